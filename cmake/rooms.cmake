@@ -1,0 +1,36 @@
+# A room sees its own headers and those of the rooms that it names: any other include fails.
+# Each room has an include root of its own in the build folder, so "engine/..." works only where engine is named.
+function(include_rooms target)
+  foreach(room ${ARGN})
+    file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/rooms/${room})
+    file(CREATE_LINK ${CMAKE_SOURCE_DIR}/${room} ${CMAKE_BINARY_DIR}/rooms/${room}/${room} SYMBOLIC)
+    target_compile_options(${target} PRIVATE -Irooms/${room})
+  endforeach()
+endfunction()
+
+# The engine's core, compiled once. Named relatively throughout, so that every work tree shares it through ccache.
+separate_arguments(flags UNIX_COMMAND "${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_${CMAKE_BUILD_TYPE}}")
+string(TOUPPER "${CMAKE_BUILD_TYPE}" type)
+separate_arguments(type_flags UNIX_COMMAND "${CMAKE_CXX_FLAGS_${type}}")
+file(GLOB core CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/engine/core/*.h)
+add_custom_command(OUTPUT core.pch
+  COMMAND ${CMAKE_CXX_COMPILER_LAUNCHER} ${CMAKE_CXX_COMPILER} ${flags} ${type_flags} -std=c++20 -Irooms/engine
+          -Xclang -fno-pch-timestamp -x c++-header rooms/engine/engine/core/core.h -o core.pch
+  DEPENDS ${core} WORKING_DIRECTORY ${CMAKE_BINARY_DIR} VERBATIM)
+add_custom_target(core_pch DEPENDS core.pch)
+
+function(use_core target)
+  add_dependencies(${target} core_pch)
+  target_compile_options(${target} PRIVATE -include-pch core.pch -Xclang -fno-pch-timestamp)
+  get_target_property(sources ${target} SOURCES)
+  set_property(SOURCE ${sources} APPEND PROPERTY OBJECT_DEPENDS ${CMAKE_BINARY_DIR}/core.pch)
+endfunction()
+
+# room(engine): every .cpp file below this folder, as one set of object files. An archive would drop
+# the classes that only a layout names.
+function(room name)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp)
+  add_library(${name} OBJECT ${sources})
+  include_rooms(${name} ${name} ${ARGN})
+  use_core(${name})
+endfunction()

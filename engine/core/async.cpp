@@ -1,0 +1,148 @@
+#include "engine/core/host.h"
+#include "engine/core/together.h"
+#include "engine/core/world.h"
+
+namespace engine {
+
+void Frame::Attach(const Host& h) { Join(h.frames), host = &h; } // at the end: those who wait stand before those awaited
+Frame::~Frame() {
+    if (result) result->frame = nullptr;
+}
+
+void Frame::End() {
+    stopping = true;
+    if (running) return; // Suspend does it
+    auto wake = waiter;
+    if (result) result->failure = std::make_exception_ptr(Gone());
+    self.destroy(); // "this" is gone from here on
+    if (wake) wake.resume();
+}
+
+bool Frame::Suspend() {
+    running = false;
+    if (stopping) End();
+    return true;
+}
+
+AsyncBase::AsyncBase(AsyncBase&& o) noexcept : frame(o.frame), failure(static_cast<std::exception_ptr&&>(o.failure)) {
+    o.frame = nullptr;
+    if (frame) frame->result = this;
+}
+AsyncBase& AsyncBase::operator=(AsyncBase&& o) noexcept {
+    Frame* next = o.frame;
+    std::exception_ptr thrown = static_cast<std::exception_ptr&&>(o.failure);
+    o.frame = nullptr;
+    if (next) next->result = nullptr;
+    Drop(); // its guards let go before the next one counts
+    failure = static_cast<std::exception_ptr&&>(thrown);
+    if ((frame = next)) frame->result = this;
+    return *this;
+}
+AsyncBase::~AsyncBase() { Drop(); }
+
+void AsyncBase::Drop() {
+    Frame* f = frame;
+    frame = nullptr;
+    if (!f) return;
+    f->result = nullptr, f->waiter = nullptr;
+    if (f->running) f->stopping = !f->outlives; // it ends at its next wait, or goes on alone
+    else if (!f->outlives || f->self.done() || world->ending) f->self.destroy();
+    else if (!f->host) f->Attach(Stage::Get<Host>());
+}
+void AsyncBase::Begin() {
+    if (!Ended() && !frame->begun) frame->begun = true, frame->self.resume();
+}
+void AsyncBase::Stop() {
+    if (!Ended()) frame->End();
+}
+bool AsyncBase::await_suspend(std::coroutine_handle<> me) {
+    Begin(); // the first step runs inside the awaiting call
+    if (Ended()) return false;
+    frame->waiter = me;
+    return true;
+}
+void detail::Promise::unhandled_exception() noexcept {
+    if (result) result->failure = std::current_exception();
+    else LogFailure(host);
+}
+
+static Async<int> Several(std::vector<Async<>> all, bool every) {
+    struct OneMore {
+        std::vector<Async<>>& all;
+        bool await_ready() { return false; }
+        void await_suspend(std::coroutine_handle<> me) {
+            for (Async<>& one : all) one.await_suspend(me);
+        }
+        void await_resume() {}
+    };
+    for (Async<>& one : all) one.Begin();
+    for (;;) {
+        int first = -1, running = 0;
+        for (int i = int(all.size()); i--;)
+            if (all[i].Ended()) all[i].await_resume(), first = i; // or throws its failure
+            else ++running;
+        if (running == 0 || (first >= 0 && !every)) co_return first;
+        co_await OneMore{all};
+    }
+}
+Async<> AllOf(std::vector<Async<>> all) { co_await Several(static_cast<std::vector<Async<>>&&>(all), true); }
+Async<int> FirstOf(std::vector<Async<>> all) { return Several(static_cast<std::vector<Async<>>&&>(all), false); }
+
+// What runs for nobody: a routine, a handler. Its failure is logged, never fatal.
+namespace {
+struct Root {
+    struct promise_type : detail::Promise {
+        promise_type(const Host& host, Async<>&, bool routine) { Attach(host), isRoutine = routine, begun = true; }
+        Root get_return_object() {
+            self = std::coroutine_handle<promise_type>::from_promise(*this);
+            return {self};
+        }
+        void return_void() {}
+    };
+    std::coroutine_handle<> self;
+};
+} // namespace
+static Root Alone(const Host&, Async<> work, bool) { co_await work; }
+void Host::Start(Async<> work) const {
+    if (!work.Ended()) Alone(*this, static_cast<Async<>&&>(work), true).self.resume();
+    else Report(work);
+}
+void Host::Run(Async<> work) const {
+    if (!work.Ended()) Alone(*this, static_cast<Async<>&&>(work), false).self.resume();
+    else Report(work);
+}
+void Host::Report(Async<>& ended) const {
+    try {
+        ended.await_resume();
+    } catch (...) { LogFailure(this); }
+}
+void Host::StopRoutines() const {
+    for (Frame* f = frames; f;)
+        if (f->isRoutine && !f->stopping) f->End(), f = frames; // which may have ended others
+        else f = f->next;
+}
+void Host::EndAll() const {
+    for (Frame* f = frames; f;)
+        if (!f->stopping) f->End(), f = frames;
+        else f = f->next;
+    while (frames) frames->host = nullptr, frames->Leave(); // still on the stack: they end at their next wait
+}
+Host::~Host() { EndAll(); }
+
+static Async<> Watched(Async<> work, Ref<const Host> host) {
+    try {
+        co_await work;
+    } catch (...) { LogFailure(host.Get()); }
+}
+void Routine::operator=(Async<> next) {
+    Stop(); // its guards let go before the new one begins
+    if (next.Ended()) return;
+    next.frame->isRoutine = true;
+    Ref<const Host> host = next.frame->host;
+    work = Watched(static_cast<Async<>&&>(next), host);
+    work.Begin();
+}
+void Routine::Stop() { work = Async<>(); }
+bool Routine::IsRunning() const { return !work.Ended(); }
+
+} // namespace engine

@@ -1,0 +1,205 @@
+// Async<T> is one result that comes later. A function that returns it may
+// co_await; one that need not wait returns the value as ever. Nothing runs
+// before it is awaited, and then at once, inside that call. A coroutine that is
+// a member of a component or a manager ends with it: its guards let go, and
+// whoever waits for it gets Gone, which ends that chain in silence.
+#pragma once
+#include <coroutine>
+#include <exception>
+
+namespace engine {
+
+class Host;                             // what coroutines belong to
+class AsyncBase;
+namespace detail { struct Promise; }
+
+class Gone {                            // an await's other side has ended; nobody else can throw it
+    Gone() = default;
+    friend class Frame;
+    friend class Signal;
+};
+
+template <class T> class Linked {       // stands in one list at most, and leaves it when it goes
+  public:
+    Linked() = default;
+    Linked(const Linked&) {}
+    ~Linked() { Leave(); }
+    void Join(T*& list) {               // at its end
+        T** at = &list;
+        while (*at) at = &(*at)->next;
+        *(link = at) = static_cast<T*>(this);
+    }
+    void Leave() {
+        if (link && (*link = next)) next->link = link;
+        next = nullptr, link = nullptr;
+    }
+    static void Take(T*& from, T*& to) { if ((to = from)) to->link = &to, from = nullptr; }
+    T *next = nullptr, **link = nullptr;
+};
+
+class Frame : public Linked<Frame> {    // a coroutine, as the engine sees it
+  public:
+    Frame() = default;
+    Frame(const Frame&) = delete;
+    ~Frame();
+    void Attach(const Host& host);
+    void End();                         // destroys it and wakes whoever waits for it; one that runs goes to its next wait first
+    bool Suspend();                     // it has reached a wait
+
+    std::coroutine_handle<> self, waiter;
+    const Host* host = nullptr;
+    AsyncBase* result = nullptr;        // none: it goes on alone
+    bool begun = false, running = false, stopping = false, isRoutine = false, outlives = false;
+};
+
+class AsyncBase {
+  public:
+    AsyncBase() = default;
+    AsyncBase(AsyncBase&& other) noexcept;
+    AsyncBase& operator=(AsyncBase&& other) noexcept;      // ends what was there
+    ~AsyncBase();
+    void Begin();                       // runs it to its first wait; to await it later is fine
+    void Stop();                        // ends it; whoever waits for it gets Gone
+    bool Ended() const { return !frame || frame->self.done(); }
+
+    bool await_ready() const { return Ended(); }
+    bool await_suspend(std::coroutine_handle<> me);
+
+  protected:
+    friend class Frame;
+    friend class Routine;
+    friend struct detail::Promise;
+    explicit AsyncBase(Frame& f) : frame(&f) { f.result = this; }
+    void Check() { if (failure) std::rethrow_exception(failure); }
+    void Drop();
+    Frame* frame = nullptr;
+    std::exception_ptr failure;
+};
+
+struct End {};                          // "co_await End();" ends without a result, and with it whoever waits
+struct Outlive {};                      // "co_await Outlive();" goes on from here even when whoever waits has gone
+
+namespace detail {
+
+template <class T> struct Box {         // room for one value
+    Box() {}
+    Box(T&& v) { Put(static_cast<T&&>(v)); }
+    Box(Box&& o) { if (o.full) Put(static_cast<T&&>(o.value)); }
+    Box& operator=(Box&& o) { this->~Box(); return *::new (static_cast<void*>(this)) Box(static_cast<Box&&>(o)); }
+    ~Box() { if (full) value.~T(); }
+    void Put(T&& v) { ::new (static_cast<void*>(&value)) T(static_cast<T&&>(v)); full = true; }
+    union { T value; };
+    bool full = false;
+};
+
+// What a coroutine may take: values, and one host by reference.
+template <class T> concept Whole = requires { sizeof(T); };     // a lambda is not, inside its own body
+template <class T> concept Hosting = Whole<T> && __is_base_of(Host, T);
+template <class T> concept View = requires(T t) { t.remove_prefix(1); };
+template <class T> concept Record = __is_aggregate(T) && !__is_trivially_destructible(T);
+template <class A> constexpr int hosts = 0;
+template <Hosting A> constexpr int hosts<A&> = 1;
+template <class A> constexpr bool kept = !View<A> && !Record<A>;
+template <class A> constexpr bool kept<A*> = false;
+template <class A> constexpr bool kept<A&&> = false;
+template <class A> constexpr bool kept<A&> = Hosting<A>;
+
+struct First {
+    Frame& frame;
+    bool await_ready() noexcept { return false; }
+    void await_suspend(std::coroutine_handle<>) noexcept {}
+    void await_resume() noexcept { frame.running = true; }
+};
+
+struct Last {                           // the result goes out only here, when the body is over
+    bool await_ready() noexcept { return false; }
+    template <class P> void await_suspend(std::coroutine_handle<P> h) noexcept {
+        h.promise().running = false;
+        h.promise().Leave();
+        if (!h.promise().result) h.destroy();
+        else if (auto waiter = h.promise().waiter) waiter.resume();
+    }
+    void await_resume() noexcept {}
+};
+
+template <class W> struct Awaiting {    // a wait, and the coroutine that knows by it whether it runs
+    W what;
+    Frame& frame;
+    bool await_ready() { return !frame.stopping && what.await_ready(); }
+    bool await_suspend(std::coroutine_handle<> h) {
+        if (frame.stopping) return frame.Suspend();
+        if constexpr (requires { bool(what.await_suspend(h)); }) {
+            if (!what.await_suspend(h) && !frame.stopping) return false;
+        } else what.await_suspend(h);
+        return frame.Suspend();
+    }
+    decltype(auto) await_resume() { frame.running = true; return what.await_resume(); }
+};
+struct Nothing {                        // waits for nothing
+    bool await_ready() { return true; }
+    void await_suspend(std::coroutine_handle<>) {}
+    void await_resume() {}
+};
+
+struct Promise : Frame {
+    Promise() = default;
+    template <class... A> explicit Promise(A&... a) { (Look(a), ...); }
+    template <class A> void Look(A&) {}
+    template <Hosting A> void Look(A& a) { Attach(a); }
+    First initial_suspend() noexcept { return {*this}; }
+    Last final_suspend() noexcept { return {}; }
+    void unhandled_exception() noexcept;
+    template <class W> auto await_transform(W&& what) {
+        if constexpr (requires { what.operator co_await(); }) return Awaiting<decltype(what.operator co_await())>{what.operator co_await(), *this};
+        else return Awaiting<W&>{what, *this};
+    }
+    Awaiting<Nothing> await_transform(engine::End) { stopping = true; return {{}, *this}; }
+    Awaiting<Nothing> await_transform(Outlive) { outlives = true; return {{}, *this}; }
+};
+
+}  // namespace detail
+
+template <class T = void> class [[nodiscard]] Async : public AsyncBase {
+  public:
+    Async(T value) : box(static_cast<T&&>(value)) {}
+    T await_resume() { Check(); return static_cast<T&&>(box.value); }
+
+    struct promise_type : detail::Promise {
+        using Promise::Promise;
+        Async get_return_object() {
+            self = std::coroutine_handle<promise_type>::from_promise(*this);
+            return Async(static_cast<Frame&>(*this));
+        }
+        void return_value(T value) { if (result) static_cast<Async*>(result)->box.Put(static_cast<T&&>(value)); }
+    };
+
+  private:
+    explicit Async(Frame& f) : AsyncBase(f) {}
+    detail::Box<T> box;
+};
+
+template <> class [[nodiscard]] Async<void> : public AsyncBase {
+  public:
+    Async() = default;                  // "return {};" in a function that need not wait
+    void await_resume() { Check(); }
+
+    struct promise_type : detail::Promise {
+        using Promise::Promise;
+        Async get_return_object() {
+            self = std::coroutine_handle<promise_type>::from_promise(*this);
+            return Async(static_cast<Frame&>(*this));
+        }
+        void return_void() {}
+    };
+
+  private:
+    explicit Async(Frame& f) : AsyncBase(f) {}
+};
+
+}  // namespace engine
+
+template <class T, class... A> struct std::coroutine_traits<engine::Async<T>, A...> {
+    static_assert((engine::detail::kept<A> && ...) && (engine::detail::hosts<A> + ... + 0) <= 1,
+                  "a coroutine takes plain values: no reference, pointer, view or record; and a lambda cannot be one");
+    using promise_type = typename engine::Async<T>::promise_type;
+};

@@ -1,0 +1,192 @@
+// DESCRIBE tells the registry what a class is made of, in its .cpp file: a table of constants, a line a field.
+// Layouts, JSON, stories, live copies and logs read it. NAMES does the same for an enumeration.
+// (NULL_, "NULL"): the true text of what is no C++ name.
+#pragma once
+#include "engine/core/component.h"
+#include <cstdlib>
+#include <memory>
+#include <optional>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+enum class Kind : unsigned char { Bool, Int, Float, Double, Text, Enum, Parsed, Object, Widget, Record, List, Maybe, Map, Method };
+
+struct EnumName {
+    const char* name = nullptr;
+    long value = 0;
+    const char* text = ""; // its true text, where that is no C++ name
+    const char* Text() const { return *text ? text : name; }
+};
+
+struct Items { // how to walk and fill a list, or what may be there (a list of one at most), or a map
+    int (*size)(const void* list);
+    void* (*at)(void* list, int index);
+    void* (*add)(void* list, const std::string& key); // the key of a map's item
+    void (*clear)(void* list);
+    std::string (*key)(const void* map, int index);
+};
+
+struct Parsing { // of a type that has a text form of its own: bool Parse(std::string_view, T&), std::string Print(const T&)
+    bool (*parse)(std::string_view text, void* value);
+    std::string (*print)(const void* value);
+};
+
+struct Shape { // of a field's value
+    Kind kind;
+    unsigned char bytes = 0;
+    bool isSigned = false;
+    const TypeInfo& (*type)() = nullptr; // of a record or a widget
+    const Shape* item = nullptr;
+    const Items* items = nullptr;
+    const EnumName* (*names)() = nullptr;
+    const Parsing* parsing = nullptr;
+    void (*copy)(void* to, const void* from) = nullptr;
+};
+
+struct Member {
+    const char* name = nullptr;
+    Shape shape{};
+    unsigned offset = 0;
+    const char* path = ""; // a widget's place below the component's object, or a field's true name in JSON
+    bool optional = false;
+    void (*call)(Host& host, const std::string& argument) = nullptr;
+};
+
+struct TypeInfo {
+    const char* name;
+    const TypeInfo& (*base)();
+    const Member* members;
+    void* (*create)();
+    const std::type_info* id;
+    bool Is(const TypeInfo& other) const;
+    const Member* FindMember(std::string_view member) const; // its bases' too
+    std::string FullName() const { return engine::FullName(*id); }
+};
+
+const TypeInfo* FindType(std::string_view name);  // "Text", or "game::CardManagement::Text" where several rooms have one
+std::vector<const TypeInfo*> AllTypes();
+const char* NameOf(const EnumName* names, long value); // none: ""
+bool CallMethod(Component& component, std::string_view method, const std::string& argument = ""); // false, and a log line: not registered
+
+struct Listed {
+    explicit Listed(const TypeInfo& (*type)());
+};
+
+// The shape of each type that a field can have.
+template <class T> void CopyValue(void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); }
+template <class T> constexpr Shape Plain(Kind kind) { return {.kind = kind, .bytes = sizeof(T), .isSigned = T(-1) < T(0), .copy = &CopyValue<T>}; }
+template <class T> concept HasText = requires(std::string_view text, T& value, const T& given) { { Parse(text, value) } -> std::same_as<bool>; };
+
+template <class T> struct ItemsOf;
+template <class T> struct ItemsOf<std::vector<T>> {
+    using L = std::vector<T>;
+    static constexpr Items items{[](const void* l) { return int(static_cast<const L*>(l)->size()); },
+                                 [](void* l, int i) -> void* { return &(*static_cast<L*>(l))[i]; },
+                                 [](void* l, const std::string&) -> void* { return &static_cast<L*>(l)->emplace_back(); },
+                                 [](void* l) { static_cast<L*>(l)->clear(); }, nullptr};
+};
+template <class T> struct ItemsOf<std::optional<T>> {
+    using L = std::optional<T>;
+    static constexpr Items items{[](const void* l) { return int(static_cast<const L*>(l)->has_value()); },
+                                 [](void* l, int) -> void* { return &**static_cast<L*>(l); },
+                                 [](void* l, const std::string&) -> void* { return &static_cast<L*>(l)->emplace(); },
+                                 [](void* l) { static_cast<L*>(l)->reset(); }, nullptr};
+};
+template <class T> struct ParsingOf {
+    static constexpr Parsing parsing{[](std::string_view text, void* value) { return Parse(text, *static_cast<T*>(value)); },
+                                     [](const void* value) -> std::string {
+                                         if constexpr (requires { Print(*static_cast<const T*>(value)); }) return Print(*static_cast<const T*>(value));
+                                         else return "";
+                                     }};
+};
+
+template <class T> constexpr Shape ShapeOf() {
+    if constexpr (std::is_same_v<T, bool>) return Plain<T>(Kind::Bool);
+    else if constexpr (std::is_same_v<T, float>) return Plain<T>(Kind::Float);
+    else if constexpr (std::is_same_v<T, double>) return Plain<T>(Kind::Double);
+    else if constexpr (std::is_integral_v<T>) return Plain<T>(Kind::Int);
+    else if constexpr (std::is_same_v<T, std::string>) return {.kind = Kind::Text, .copy = &CopyValue<T>};
+    else if constexpr (std::is_enum_v<T>) {
+        Shape shape{.kind = Kind::Enum, .bytes = sizeof(T), .isSigned = true, .copy = &CopyValue<T>};
+        if constexpr (requires { NamesOf(T()); }) shape.names = [] { return NamesOf(T()); };
+        return shape;
+    } else if constexpr (HasText<T>) return {.kind = Kind::Parsed, .parsing = &ParsingOf<T>::parsing, .copy = &CopyValue<T>};
+    else return {.kind = Kind::Record, .type = &T::Type, .copy = &CopyValue<T>};
+}
+template <class T> constexpr Shape shape = ShapeOf<T>();
+template <> inline constexpr Shape shape<Ref<Object>> = {.kind = Kind::Object, .copy = &CopyValue<Ref<Object>>};
+template <class T> constexpr Shape shape<Ref<T>> = {.kind = Kind::Widget, .type = &T::Type, .copy = &CopyValue<Ref<T>>};
+template <class T> constexpr Shape shape<std::vector<T>> = {.kind = Kind::List, .item = &shape<T>, .items = &ItemsOf<std::vector<T>>::items, .copy = &CopyValue<std::vector<T>>};
+template <class T> constexpr Shape shape<std::optional<T>> = {.kind = Kind::Maybe, .item = &shape<T>, .items = &ItemsOf<std::optional<T>>::items, .copy = &CopyValue<std::optional<T>>};
+
+template <class T> void* Create() {
+    if constexpr (std::is_abstract_v<T>) return nullptr;
+    else if constexpr (std::is_base_of_v<Component, T>) return static_cast<Component*>(new T);
+    else return new T;
+}
+
+template <class T> T FromText(const std::string& text) {
+    if constexpr (std::is_same_v<T, std::string>) return text;
+    else if constexpr (std::is_floating_point_v<T>) return T(std::strtod(text.c_str(), nullptr));
+    else return T(std::strtol(text.c_str(), nullptr, 10));
+}
+template <auto M> struct Caller;
+template <class C, class R, R (C::*M)()> struct Caller<M> {
+    static void Call(Host& host, const std::string&) { Finish(host, [&] { return (static_cast<C&>(host).*M)(); }); }
+    template <class F> static void Finish(Host& host, F call) {
+        if constexpr (requires { host.Run(call()); }) host.Run(call());
+        else call();
+    }
+};
+template <class C, class R, class A, R (C::*M)(A)> struct Caller<M> {
+    static void Call(Host& host, const std::string& argument) {
+        auto call = [&] { return (static_cast<C&>(host).*M)(FromText<std::remove_cvref_t<A>>(argument)); };
+        if constexpr (requires { host.Run(call()); }) host.Run(call());
+        else call();
+    }
+};
+
+struct Record { // the base of records that have none
+    static const TypeInfo& Type();
+};
+inline constexpr bool Optional = true;
+
+} // namespace engine
+
+#define DESCRIBE(T, Base, ...)                                                                                                            \
+    _Pragma("GCC diagnostic push") _Pragma("GCC diagnostic ignored \"-Winvalid-offsetof\"") const engine::TypeInfo& T::Type() {           \
+        static constexpr engine::Member members[] = {__VA_ARGS__ __VA_OPT__(, ){}};                                                       \
+        static constexpr engine::TypeInfo type{#T, &Base::Type, members, &engine::Create<T>, &typeid(T)};                                 \
+        return type;                                                                                                                      \
+    }                                                                                                                                     \
+    _Pragma("GCC diagnostic pop") static const engine::Listed ENGINE_UNIQUE(listed)(&T::Type)
+#define FIELDS(T, ...) DESCRIBE(T, engine::Record, ENGINE_EACH(FIELD, __VA_ARGS__)) // a record: its members by name
+#define FIELD(name, ...) {#name, engine::shape<decltype(Self::name)>, __builtin_offsetof(Self, name) __VA_OPT__(, ) __VA_ARGS__}
+#define METHOD(name) {#name, {engine::Kind::Method}, 0, "", false, &engine::Caller<&Self::name>::Call}
+#define NAMES(T, ...)                                                                                                                     \
+    const engine::EnumName* NamesOf(T) {                                                                                                  \
+        using enum T;                                                                                                                     \
+        static constexpr engine::EnumName names[] = {ENGINE_X3(ENGINE_X3(ENGINE_X3(ENGINE_EACH(ENGINE_NAME, __VA_ARGS__)))), {}};         \
+        return names;                                                                                                                     \
+    }
+#define ENGINE_NAME(name, ...) {#name, long(name) __VA_OPT__(, ) __VA_ARGS__}
+
+// ENGINE_EACH(F, a, (b, "true name")): F(a), F(b, "true name")
+#define ENGINE_EACH(F, ...) __VA_OPT__(ENGINE_X3(ENGINE_STEP(F, __VA_ARGS__)))
+#define ENGINE_STEP(F, item, ...) ENGINE_PICK(ENGINE_PAIR item, ENGINE_OF_PAIR, ENGINE_OF_NAME)(F, item) __VA_OPT__(, ENGINE_AGAIN ENGINE_NONE(F, __VA_ARGS__))
+#define ENGINE_AGAIN() ENGINE_STEP
+#define ENGINE_NONE ()
+#define ENGINE_PAIR(...) ,
+#define ENGINE_PICK(...) ENGINE_THIRD(__VA_ARGS__, )
+#define ENGINE_THIRD(a, b, c, ...) c
+#define ENGINE_OF_PAIR(F, item) F item
+#define ENGINE_OF_NAME(F, item) F(item)
+#define ENGINE_UNIQUE(name) ENGINE_JOIN(name, __COUNTER__)
+#define ENGINE_JOIN(a, b) ENGINE_JOINED(a, b)
+#define ENGINE_JOINED(a, b) a##b
+#define ENGINE_X3(...) ENGINE_X2(ENGINE_X2(ENGINE_X2(ENGINE_X2(__VA_ARGS__))))
+#define ENGINE_X2(...) ENGINE_X1(ENGINE_X1(ENGINE_X1(ENGINE_X1(__VA_ARGS__))))
+#define ENGINE_X1(...) ENGINE_X0(ENGINE_X0(ENGINE_X0(ENGINE_X0(__VA_ARGS__))))
+#define ENGINE_X0(...) __VA_ARGS__

@@ -1,0 +1,74 @@
+#include "engine/core/geometry.h"
+#include <charconv>
+#include <string>
+
+namespace engine {
+
+Affine Affine::Inverse() const {
+    float area = a * d - b * c;
+    if (area == 0) return {0, 0, 0, 0, 0, 0};
+    Affine m{d / area, -b / area, -c / area, a / area, 0, 0};
+    m.tx = -(m.a * tx + m.c * ty);
+    m.ty = -(m.b * tx + m.d * ty);
+    return m;
+}
+
+static unsigned char Mix(int from, int to, float part) { return static_cast<unsigned char>(Lerp(float(from), float(to), part) + 0.5f); }
+Color Color::Toward(Color o, float part) const { return {Mix(r, o.r, part), Mix(g, o.g, part), Mix(b, o.b, part), Mix(a, o.a, part)}; }
+static unsigned char Both(int x, int y) { return static_cast<unsigned char>((x * y + 127) / 255); }
+Color Color::Times(Color o) const { return {Both(r, o.r), Both(g, o.g), Both(b, o.b), Both(a, o.a)}; }
+
+// Reads up to four numbers; how many there were, or 0 for anything else.
+static int Numbers(std::string_view text, float (&out)[4]) {
+    int count = 0;
+    const char *at = text.data(), *end = at + text.size();
+    for (;;) {
+        while (at < end && (*at == ' ' || *at == ',')) ++at;
+        if (at == end) return count;
+        if (count == 4) return 0;
+        auto [next, error] = std::from_chars(at, end, out[count++]);
+        if (error != std::errc() || (next < end && *next != ' ' && *next != ',')) return 0;
+        at = next;
+    }
+}
+bool Parse(std::string_view text, Vec2& v) {
+    float n[4];
+    int count = Numbers(text, n);
+    if (count == 1) return v = {n[0], n[0]}, true;
+    return count == 2 ? v = {n[0], n[1]}, true : false;
+}
+bool Parse(std::string_view text, Vec3& v) {
+    float n[4];
+    int count = Numbers(text, n);
+    if (count == 1) return v = {n[0], n[0], n[0]}, true;
+    if (count == 2) return v = {n[0], n[1], v.z}, true;
+    return count == 3 ? v = {n[0], n[1], n[2]}, true : false;
+}
+bool Parse(std::string_view text, Rect& r) {
+    float n[4];
+    return Numbers(text, n) == 4 ? r = {n[0], n[1], n[2], n[3]}, true : false;
+}
+bool Parse(std::string_view text, Edges& e) {
+    float n[4];
+    int count = Numbers(text, n);
+    if (count == 1) return e = {n[0], n[0], n[0], n[0]}, true;
+    if (count == 2) return e = {n[0], n[0], n[1], n[1]}, true;
+    return count == 4 ? e = {n[0], n[1], n[2], n[3]}, true : false;
+}
+bool Parse(std::string_view text, Color& color) {
+    if (text.starts_with('#')) text.remove_prefix(1);
+    unsigned value = 0;
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value, 16);
+    if (error != std::errc() || end != text.data() + text.size()) return false;
+    if (text.size() == 6) return color = Color(value), true;
+    if (text.size() != 8) return false;
+    color = Color(value >> 8);
+    color.a = static_cast<unsigned char>(value);
+    return true;
+}
+
+float Clamp(float value, float low, float high) { return value < low ? low : value > high ? high : value; }
+float Lerp(float from, float to, float part) { return from + (to - from) * Clamp(part, 0, 1); }
+float Over(float value, float divisor) { return divisor == 0 ? 0 : value / divisor; }
+
+} // namespace engine

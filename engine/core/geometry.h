@@ -1,0 +1,78 @@
+// Points, boxes, turns and colours. The y axis points up; one canvas unit is 0.01 world units.
+#pragma once
+#include <string_view>
+
+namespace engine {
+
+constexpr float WorldUnits = 0.01f; // a canvas unit
+
+struct Vec2 {
+    float x = 0, y = 0;
+    constexpr Vec2 operator+(Vec2 b) const { return {x + b.x, y + b.y}; }
+    constexpr Vec2 operator-(Vec2 b) const { return {x - b.x, y - b.y}; }
+    constexpr Vec2 operator*(Vec2 b) const { return {x * b.x, y * b.y}; }
+    constexpr Vec2 operator*(float f) const { return {x * f, y * f}; }
+    constexpr bool operator==(const Vec2&) const = default;
+    float Length() const { return __builtin_sqrtf(x * x + y * y); }
+};
+
+struct Vec3 {
+    float x = 0, y = 0, z = 0;
+    constexpr Vec3() = default;
+    constexpr Vec3(float x, float y, float z = 0) : x(x), y(y), z(z) {}
+    constexpr Vec3(Vec2 v) : x(v.x), y(v.y) {}
+    constexpr operator Vec2() const { return {x, y}; }
+    constexpr Vec3 operator+(Vec3 b) const { return {x + b.x, y + b.y, z + b.z}; }
+    constexpr Vec3 operator-(Vec3 b) const { return {x - b.x, y - b.y, z - b.z}; }
+    constexpr Vec3 operator*(float f) const { return {x * f, y * f, z * f}; }
+    constexpr bool operator==(const Vec3&) const = default;
+};
+
+struct Rect { // from its lower left corner
+    float x = 0, y = 0, width = 0, height = 0;
+    constexpr float Right() const { return x + width; }
+    constexpr float Top() const { return y + height; }
+    constexpr Vec2 Center() const { return {x + width / 2, y + height / 2}; }
+    constexpr bool Contains(Vec2 p) const { return p.x >= x && p.y >= y && p.x < Right() && p.y < Top(); }
+    constexpr bool operator==(const Rect&) const = default;
+};
+
+struct Edges { // of padding and insets
+    float left = 0, right = 0, top = 0, bottom = 0;
+    constexpr bool operator==(const Edges&) const = default;
+};
+
+struct Affine { // (x, y) goes to (a x + c y + tx, b x + d y + ty)
+    float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
+    constexpr Vec2 operator*(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
+    constexpr Affine operator*(const Affine& m) const {
+        return {a * m.a + c * m.b, b * m.a + d * m.b, a * m.c + c * m.d, b * m.c + d * m.d, a * m.tx + c * m.ty + tx, b * m.tx + d * m.ty + ty};
+    }
+    Affine Inverse() const; // of a flat one: all to its own origin
+    constexpr bool operator==(const Affine&) const = default;
+};
+
+struct Color { // 0xRRGGBB is opaque; the four parts are 0 to 255
+    unsigned char r = 255, g = 255, b = 255, a = 255;
+    constexpr Color() = default;
+    constexpr Color(unsigned rgb) : r(rgb >> 16), g(rgb >> 8), b(rgb) {}
+    constexpr Color(unsigned char r, unsigned char g, unsigned char b, unsigned char a) : r(r), g(g), b(b), a(a) {}
+    constexpr bool operator==(const Color&) const = default;
+    constexpr Color WithAlpha(float alpha) const { return {r, g, b, static_cast<unsigned char>(alpha <= 0 ? 0 : alpha >= 1 ? 255 : alpha * 255 + 0.5f)}; }
+    constexpr float Alpha() const { return a / 255.f; }
+    Color Toward(Color other, float part) const;
+    Color Times(Color other) const;
+};
+
+// "12 40", "#59B8EB" or "#59B8EB80"; one number for all parts of a vector or of edges.
+bool Parse(std::string_view text, Vec2& value);
+bool Parse(std::string_view text, Vec3& value);
+bool Parse(std::string_view text, Rect& value);
+bool Parse(std::string_view text, Edges& value); // left, right, top, bottom
+bool Parse(std::string_view text, Color& value);
+
+float Lerp(float from, float to, float part); // the part is held between 0 and 1
+float Clamp(float value, float low, float high);
+float Over(float value, float divisor); // 0 for a divisor of 0
+
+} // namespace engine

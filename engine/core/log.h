@@ -1,0 +1,10 @@
+// What the system has to say to its developers. Whoever wants the lines binds to Stage's log event.
+#pragma once
+#include <string_view>
+
+namespace engine {
+
+enum class LogLevel { Debug, Info, Warning, Error };
+void Log(LogLevel level, std::string_view text); // from any thread
+
+} // namespace engine

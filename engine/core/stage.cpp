@@ -1,0 +1,173 @@
+#include "engine/core/stage.h"
+#include "engine/core/worker.h"
+#include "engine/core/world.h"
+#include "engine/ui/layout.h"
+#include <chrono>
+#include <cstdio>
+
+namespace engine {
+
+World* world = nullptr;
+
+Stage::Stage(StageSettings settings) : owned(std::make_unique<World>()) {
+    world = owned.get();
+    world->settings = std::move(settings);
+    world->utcAtStart = world->settings.now;
+    if (!world->utcAtStart) {
+        auto now = std::chrono::system_clock::now().time_since_epoch();
+        world->utcAtStart = std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
+    }
+}
+
+Stage::~Stage() {
+    world->quitting = world->ending = true; // nothing outlives it
+    world->Each([](Component& component) { component.OnQuit(); });
+    for (Ref<Object> root : Roots()) root->Destroy();
+    world->RemoveDying();
+    for (; !world->managers.empty(); world->managers.pop_back()) {
+        world->managers.back().second->EndAll();
+        delete world->managers.back().second;
+        while (world->orphans) world->orphans->Wake(nullptr);
+    }
+    world->posted.clear();
+    owned.reset();
+    world = nullptr;
+}
+
+// One frame, from its input to its picture.
+void Stage::Step(double seconds) {
+    World& w = *world;
+    ++w.frameNumber;
+    w.frameSeconds = seconds;
+    w.real += seconds;
+    if (!Time::IsStopped()) w.game += seconds;
+
+    w.RunPosted();
+    for (w.fixedDue += seconds; w.fixedDue >= Time::Fixed; w.fixedDue -= Time::Fixed) {
+        w.StepAll(&Component::wantsFixed, &Component::OnFixed);
+        w.Wake(Clock::FixedStep);
+    }
+    w.StartNew();
+    w.StepAll(&Component::wantsFrame, &Component::OnFrame);
+    w.Wake(Clock::NextFrame);
+    w.Wake(Clock::Game);
+    w.Wake(Clock::Real);
+    w.StepAll(&Component::wantsLate, &Component::OnLate);
+
+    // Nothing is drawn that has not started, and nothing that has gone.
+    for (int round = 0; round < 8 && w.HasNews(); ++round) {
+        w.StartNew();
+        w.RemoveDying();
+        Layout::Settle();
+    }
+    w.Wake(Clock::EndOfFrame);
+}
+
+bool World::HasNews() const { return !starting.empty() || !dying.empty() || !touched.empty() || orphans; }
+
+void World::StartNew() {
+    for (unsigned i = 0; i < starting.size(); ++i) { // starting one may wake others
+        Component* component = starting[i].Get();
+        if (!component || !component->running || component->started) continue;
+        component->started = true;
+        StepFromNowOn(*component);
+        try {
+            component->OnStart();
+        } catch (...) { LogFailure(component); }
+    }
+    starting.clear();
+}
+
+void World::StepFromNowOn(Component& component) {
+    if (component.isStepped) return;
+    component.isStepped = true;
+    stepped.push_back(&component);
+}
+
+// Who wants no step at all leaves the list; who joins meanwhile waits for the next one.
+void World::StepAll(bool Component::*wants, void (Component::*step)()) {
+    size_t kept = 0, count = stepped.size();
+    for (size_t i = 0; i < count; ++i) {
+        Ref<Component> ref = stepped[i];
+        Component* component = ref.Get();
+        if (!component) continue;
+        bool any = component->wantsFrame || component->wantsFixed || component->wantsLate;
+        if (!component->running || !any) {
+            component->isStepped = false;
+            continue;
+        }
+        stepped[kept++] = ref;
+        if (!(component->*wants)) continue;
+        try {
+            (component->*step)();
+        } catch (...) { LogFailure(component); }
+    }
+    stepped.erase(stepped.begin() + kept, stepped.begin() + count);
+}
+
+void World::RunPosted() {
+    std::vector<std::function<void()>> due;
+    {
+        std::lock_guard lock(mutex);
+        due.swap(posted);
+    }
+    for (auto& work : due) {
+        try {
+            work();
+        } catch (...) { LogFailure(nullptr); }
+    }
+}
+
+template <class F> void World::Each(F visit) {
+    for (Ref<Object> root : Stage::Roots())
+        if (root) root->Each(false, [&](Component& component) {
+            if (!component.awake) return;
+            try {
+                visit(component);
+            } catch (...) { LogFailure(&component); }
+        });
+}
+
+Host& Stage::Get(Host* (*make)()) {
+    for (auto& [made, manager] : world->managers)
+        if (made == make) return *manager;
+    Host* manager = make();
+    world->managers.push_back({make, manager});
+    return *manager;
+}
+void Stage::Use(Host* (*make)(), Host* manager) {
+    for (auto& [made, old] : world->managers)
+        if (made == make) return old->EndAll(), delete old, void(old = manager);
+    world->managers.push_back({make, manager});
+}
+Component* Stage::Find(const TypeInfo& type, bool inactiveToo) {
+    for (Object* root : world->roots)
+        if (Component* found = root->InChildren(type, inactiveToo)) return found;
+    return nullptr;
+}
+std::vector<Ref<Object>> Stage::Roots() { return {world->roots.begin(), world->roots.end()}; }
+
+const StageSettings& Stage::Settings() { return world->settings; }
+bool Stage::IsQuitting() { return world->quitting; }
+void Stage::Quit() { world->quitting = true; }
+void Stage::Pause(bool paused) {
+    world->Each([paused](Component& component) { component.OnPause(paused); });
+}
+void Stage::Focus(bool focused) {
+    world->Each([focused](Component& component) { component.OnFocus(focused); });
+}
+const Event<LogLine>& Stage::Logged() { return world->logged; }
+int Stage::Failures() { return world->failures; }
+bool Stage::IsBusy() { return world->underWay.use_count() > 1; }
+void Stage::Post(std::function<void()> work) {
+    std::lock_guard lock(world->mutex);
+    world->posted.push_back(std::move(work));
+}
+
+void Log(LogLevel level, std::string_view text) {
+    static constexpr const char* names[] = {"debug", "info", "warning", "error"};
+    std::fprintf(stderr, "%s: %.*s\n", names[int(level)], int(text.size()), text.data());
+    if (world) Stage::Post([line = LogLine{level, std::string(text)}] { world->logged(line); });
+}
+
+} // namespace engine

@@ -1,0 +1,47 @@
+#include "engine/core/world.h"
+#include <cstdlib>
+#include <cxxabi.h>
+
+namespace engine {
+
+Thing::Thing() {
+    if (world->freeSlots.empty()) {
+        slot = unsigned(world->things.size());
+        world->things.push_back(this);
+        world->generations.push_back(1);
+    } else {
+        slot = world->freeSlots.back();
+        world->freeSlots.pop_back();
+        world->things[slot] = this;
+    }
+    generation = world->generations[slot];
+}
+Thing::~Thing() {
+    world->things[slot] = nullptr;
+    ++world->generations[slot];
+    world->freeSlots.push_back(slot);
+}
+
+Thing* Handle::Look() const { return world && slot < world->generations.size() && world->generations[slot] == generation ? world->things[slot] : nullptr; }
+Thing* Handle::Need(const std::type_info& type) const {
+    if (Thing* thing = Look()) return thing;
+    throw Missing(type);
+}
+
+std::string FullName(const std::type_info& type) {
+    std::unique_ptr<char, decltype(&std::free)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), &std::free);
+    return name ? name.get() : type.name();
+}
+Missing::Missing(const std::type_info& type) : text("a " + FullName(type) + " is none") {}
+
+void LogFailure(const Host* place) {
+    try {
+        throw;
+    } catch (const Gone&) {
+    } catch (const std::exception& e) {
+        ++world->failures;
+        Log(LogLevel::Error, (place ? FullName(typeid(*place)) : "a handler") + ": " + e.what());
+    }
+}
+
+} // namespace engine

@@ -1,0 +1,36 @@
+#include "engine/core/time.h"
+#include "engine/core/world.h"
+
+namespace engine {
+
+void Wait::await_suspend(std::coroutine_handle<> h) {
+    waiter = h;
+    if (clock == Clock::Game) seconds += world->game;
+    if (clock == Clock::Real) seconds += world->real;
+    Join(world->waits[int(clock)]);
+}
+
+// Those that a frame's waits begin stand behind, and wait for the next one.
+void World::Wake(Clock clock) {
+    double now = clock == Clock::Game ? game : clock == Clock::Real ? real : 0;
+    Wait* due;
+    Wait::Take(waits[int(clock)], due);
+    while (Wait* wait = due) {
+        wait->Leave();
+        if (clock < Clock::Game || wait->seconds <= now + 1e-6) wait->waiter.resume();
+        else wait->Join(waits[int(clock)]);
+    }
+}
+
+float Time::Frame() { return IsStopped() ? 0 : float(world->frameSeconds); }
+float Time::RealFrame() { return float(world->frameSeconds); }
+double Time::Game() { return world->game; }
+double Time::Real() { return world->real; }
+long Time::FrameNumber() { return world->frameNumber; }
+std::int64_t Time::Utc() { return world->utcAtStart + std::int64_t(world->real * 1000); }
+int Time::ZoneMinutes() { return world->settings.zoneMinutes; }
+bool Time::IsStopped() { return world->timeStops > 0; }
+
+TimeStopped::TimeStopped() : Hold(world->timeStops) {}
+
+} // namespace engine

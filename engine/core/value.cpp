@@ -1,0 +1,63 @@
+#include "engine/core/value.h"
+#include "engine/core/world.h"
+#include <algorithm>
+#include <cstring>
+
+namespace engine {
+
+struct Signal::Listeners {
+    std::vector<Handler> handlers;
+    Wait* waits = nullptr;
+};
+
+bool Handler::operator==(const Handler& o) const {
+    return owner == o.owner && call == o.call && (!isMethod || !std::memcmp(what, o.what, 16));
+}
+void Handler::Run(const void* value) const {
+    Ref<Host> host = owner;
+    if (!host) return;
+    try {
+        host->Run((*this)(value));
+    } catch (...) { LogFailure(host.Get()); }
+}
+
+Signal::~Signal() {
+    while (listeners && listeners->waits) {
+        Wait* wait = listeners->waits;
+        wait->Leave(), wait->Join(world->orphans);
+    }
+    delete listeners;
+}
+void Signal::Attach(Handler handler, const void* now) const {
+    if (!listeners) listeners = new Listeners;
+    auto& all = listeners->handlers;
+    std::erase_if(all, [](const Handler& old) { return !old; });
+    auto same = std::find(all.begin(), all.end(), handler);
+    if (same != all.end()) *same = handler;
+    else all.push_back(handler);
+    if (now) handler.Run(now);
+}
+void Signal::Detach(const Host* owner) const {
+    if (listeners) std::erase_if(listeners->handlers, [owner](const Handler& h) { return h.BelongsTo(owner); });
+}
+void Signal::Tell(const void* value) const {
+    if (!listeners) return;
+    auto handlers = listeners->handlers;
+    Wait* due; // who waits from now on waits for the next time
+    Wait::Take(listeners->waits, due);
+    for (const Handler& handler : handlers) handler.Run(value);
+    while (due) due->Wake(value);
+}
+
+void Signal::Wait::await_suspend(std::coroutine_handle<> h) {
+    waiter = h;
+    if (!signal->listeners) signal->listeners = new Listeners;
+    Join(signal->listeners->waits);
+}
+void Signal::Wait::Wake(const void* told) { Leave(), value = told, waiter.resume(); }
+const void* Signal::Wait::Told() const {
+    if (!value) throw Gone();
+    return value;
+}
+
+} // namespace engine

@@ -1,0 +1,125 @@
+// Values, lists and events that can be watched. A binding has an owner and ends
+// with it; the same owner binding the same method again replaces, never doubles.
+#pragma once
+#include "engine/core/host.h"
+#include <new>
+#include <vector>
+
+namespace engine {
+
+class Handler {                          // a method or a small lambda, and the component or manager it belongs to
+  public:
+    Handler() = default;
+    template <class V, class C, class F> static Handler Of(C* owner, F f) {
+        static_assert(sizeof(F) <= sizeof(Handler::what) && __is_trivially_copyable(F), "capture this and an id or two, no records");
+        Handler h;
+        h.owner = owner;
+        h.isMethod = std::is_member_function_pointer_v<F>;
+        ::new (static_cast<void*>(h.what)) F(f);
+        h.call = [](Host& c, const void* f, const void* v) -> Async<> {
+            return Run(static_cast<C&>(c), *static_cast<const F*>(f), *static_cast<const V*>(v));
+        };
+        return h;
+    }
+
+    explicit operator bool() const { return bool(owner); }
+    bool BelongsTo(const Host* host) const { return owner == Ref<Host>(const_cast<Host*>(host)); }
+    bool operator==(const Handler& other) const;           // the same method, or lambda, of the same owner
+    Async<> operator()(const void* value) const { return call(*owner, what, value); }
+    void Run(const void* value) const;                     // for its owner; a failure is logged
+
+  private:
+    template <class C, class F, class... V> static auto Call(C& c, F f, const V&... v) -> decltype((c.*f)(v...)) { return (c.*f)(v...); }
+    template <class C, class F, class... V> static auto Call(C&, F f, const V&... v) -> decltype(f(v...)) { return f(v...); }
+    template <class C, class F, class V> static Async<> Run(C& c, F f, const V& v) {
+        if constexpr (requires { Async<>(Call(c, f, v)); }) return Call(c, f, v);
+        else if constexpr (requires { Async<>(Call(c, f)); }) return Call(c, f);
+        else if constexpr (requires { Call(c, f, v); }) Call(c, f, v);
+        else Call(c, f);
+        return {};
+    }
+    Ref<Host> owner;
+    bool isMethod = false;
+    Async<> (*call)(Host&, const void*, const void*) = nullptr;
+    alignas(8) char what[24];
+};
+
+class Signal {
+  public:
+    class Wait : public Linked<Wait> {   // the next time it happens
+      public:
+        explicit Wait(const Signal& s) : signal(&s) {}
+        bool await_ready() const { return false; }
+        void await_suspend(std::coroutine_handle<> h);
+        void Wake(const void* told);     // none: the signal has gone
+
+      protected:
+        const void* Told() const;
+        const Signal* signal;
+        const void* value = nullptr;
+        std::coroutine_handle<> waiter;
+    };
+
+    Signal() = default;
+    Signal(const Signal&) = delete;
+    ~Signal();
+
+  protected:
+    void Attach(Handler handler, const void* now) const;   // a value's present state, or none
+    void Detach(const Host* owner) const;
+    void Tell(const void* value) const;
+    struct Listeners;
+    mutable Listeners* listeners = nullptr;                // none until somebody listens
+};
+
+template <class T> class Event : public Signal {
+  public:
+    struct Next : Wait { using Wait::Wait; T await_resume() { return *static_cast<const T*>(this->Told()); } };
+    void operator()(T value) const { Tell(&value); }
+    template <class C, class F> void Bind(C* owner, F f) const { Attach(Handler::Of<T>(owner, f), nullptr); }
+    Next operator co_await() const { return Next(*this); }
+};
+
+template <class T> class Value : public Signal {
+  public:
+    Value(T v = {}) : value(v) {}
+    operator const T&() const { return value; }
+    Value& operator=(T v) { if (!(v == value)) { value = v; Tell(); } return *this; }
+    Value& operator+=(T v) { return *this = value + v; }
+    void Tell() const { Signal::Tell(&value); }            // also when nothing has changed
+    template <class C, class F> void Bind(C* owner, F f) const { Attach(Handler::Of<T>(owner, f), &value); }   // tells its present state first
+    template <class C, class F> void BindChanges(C* owner, F f) const { Attach(Handler::Of<T>(owner, f), nullptr); }
+    typename Event<T>::Next operator co_await() const { return typename Event<T>::Next(*this); }          // the next change
+
+  private:
+    T value;
+};
+
+template <class T> class ValueList {
+  public:
+    Value<int> Count;                    // tells after the event of what changed it
+    Event<T> Added, Removed;
+    void Add(T item) { items.push_back(item); Added(item); Count = int(items.size()); }
+    void Remove(T item) {                // the first that equals it
+        for (unsigned i = 0; i < items.size(); ++i)
+            if (items[i] == item) { items.erase(items.begin() + i); Removed(item); Count = int(items.size()); return; }
+    }
+    void Clear() { items.clear(); Count = 0; }
+    const std::vector<T>& Items() const { return items; }
+
+  private:
+    std::vector<T> items;
+};
+
+// What several may ask for at once is on while any of its guards lives, in whatever order they go.
+class Hold {
+  public:
+    [[nodiscard]] explicit Hold(Value<int>& holders) : holders(holders) { holders += 1; }
+    Hold(const Hold&) = delete;
+    ~Hold() { holders += -1; }
+
+  private:
+    Value<int>& holders;
+};
+
+}  // namespace engine

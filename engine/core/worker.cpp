@@ -1,0 +1,74 @@
+#include "engine/core/worker.h"
+#include "engine/core/world.h"
+#include <condition_variable>
+#include <deque>
+#include <thread>
+
+namespace engine {
+
+namespace {
+
+class Workers : public Host { // four threads for all jobs; they end with the stage
+  public:
+    Workers() {
+        for (std::thread& thread : threads) thread = std::thread([this] { Work(); });
+    }
+    ~Workers() override {
+        {
+            std::lock_guard lock(mutex);
+            ending = true;
+        }
+        waiting.notify_all();
+        for (std::thread& thread : threads) thread.join();
+    }
+    void Add(std::function<void()> job) {
+        {
+            std::lock_guard lock(mutex);
+            jobs.push_back(std::move(job));
+        }
+        waiting.notify_one();
+    }
+
+  private:
+    void Work() {
+        for (std::unique_lock lock(mutex);;) {
+            waiting.wait(lock, [this] { return ending || !jobs.empty(); });
+            if (ending) return;
+            auto job = std::move(jobs.front());
+            jobs.pop_front();
+            lock.unlock();
+            job();
+            job = nullptr; // what it holds goes here, not under the lock
+            lock.lock();
+        }
+    }
+    std::mutex mutex;
+    std::condition_variable waiting;
+    std::deque<std::function<void()>> jobs;
+    bool ending = false;
+    std::thread threads[4];
+};
+
+} // namespace
+
+UnderWay::UnderWay() : share(world->underWay) {}
+
+void Job::await_suspend(std::coroutine_handle<> h) {
+    here = std::make_shared<Job*>(this);
+    UnderWay busy;
+    Stage::Get<Workers>().Add([busy, here = here, work = std::move(work), h] {
+        std::exception_ptr failure;
+        try {
+            work();
+        } catch (...) { failure = std::current_exception(); }
+        Stage::Post([busy, here, failure, h] {
+            if (!*here) return; // nobody waits any longer
+            (*here)->failure = failure;
+            h.resume();
+        });
+    });
+}
+
+Async<> detail::Elsewhere(std::function<void()> work) { co_await Job(std::move(work)); }
+
+} // namespace engine

@@ -1,0 +1,52 @@
+// Work on another thread. What it needs goes in by value and what it finds comes out by value: the threads share nothing.
+#pragma once
+#include "engine/core/time.h"
+#include <functional>
+#include <memory>
+#include <optional>
+#include <type_traits>
+
+namespace engine {
+
+class UnderWay { // while any of these lives, a clock that runs as fast as possible stands still
+  public:
+    UnderWay();
+
+  private:
+    std::shared_ptr<const int> share;
+};
+
+class Job { // one piece of work under way; whoever no longer waits for it need not care
+  public:
+    explicit Job(std::function<void()> work) : work(static_cast<std::function<void()>&&>(work)) {}
+    bool await_ready() const { return false; }
+    void await_suspend(std::coroutine_handle<> h);
+    void await_resume() const { if (failure) std::rethrow_exception(failure); }
+    ~Job() { if (here) *here = nullptr; }
+
+  private:
+    std::function<void()> work;
+    std::exception_ptr failure;
+    std::shared_ptr<Job*> here; // none once this has gone
+};
+
+namespace detail {
+Async<> Elsewhere(std::function<void()> work);
+template <class R> Async<R> Elsewhere(std::function<R()> work) {
+    auto result = std::make_shared<std::optional<R>>();
+    co_await Job([=] { *result = work(); });
+    co_return static_cast<R&&>(**result);
+}
+template <class T> constexpr bool shares = std::is_reference_v<T> || std::is_pointer_v<T> || std::is_base_of_v<Handle, T> || View<T>;
+} // namespace detail
+
+template <class R, class... P> Async<R> OnWorker(R (*work)(P...), std::type_identity_t<P>... data) {
+    static_assert(!(detail::shares<P> || ... || detail::shares<R>), "a worker takes and gives values: no reference, pointer, view or handle");
+    return detail::Elsewhere(std::function<R()>([=] { return work(data...); }));
+}
+template <class... P> Async<> OnWorker(void (*work)(P...), std::type_identity_t<P>... data) {
+    static_assert(!(detail::shares<P> || ...), "a worker takes values: no reference, pointer, view or handle");
+    return detail::Elsewhere(std::function<void()>([=] { work(data...); }));
+}
+
+} // namespace engine

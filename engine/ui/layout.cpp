@@ -1,0 +1,132 @@
+#include "engine/ui/layout.h"
+#include "engine/core/describe.h"
+#include "engine/core/world.h"
+#include "engine/ui/layout_group.h"
+#include <algorithm>
+
+namespace engine {
+
+DESCRIBE(Widget, Component);
+
+static float& Along(Vec2& v, Axis axis) { return axis == Axis::X ? v.x : v.y; }
+static float& Start(Rect& r, Axis axis) { return axis == Axis::X ? r.x : r.y; }
+static float& Length(Rect& r, Axis axis) { return axis == Axis::X ? r.width : r.height; }
+
+template <class W> static W* Enabled(const std::vector<Component*>& components) {
+    for (Component* component : components)
+        if (component->IsEnabled() && &component->GetType() == &W::Type()) return static_cast<W*>(component);
+    return nullptr;
+}
+
+// What others hang on: the object whose place does not depend on the changed one.
+Object& Layout::RootOf(Object& changed) {
+    Object* root = &changed;
+    for (Object* above = changed.parent; above; above = above->parent) {
+        bool depends = false;
+        for (Component* component : above->components)
+            if (Widget* widget = component->AsWidget(); widget && component->enabled) depends |= widget->Arranges() || &widget->GetType() == &SizeFitter::Type();
+        if (!depends) break;
+        above->changes |= Object::Wish; // the pass must come by here
+        root = above;
+    }
+    return *root;
+}
+
+void Layout::Settle() {
+    World& w = *world;
+    if (w.touched.empty() || w.isSettling) return;
+    Set settling(w.isSettling, true, false);
+    std::vector<std::pair<int, Ref<Object>>> roots;
+    for (int round = 0; round < 8 && !w.touched.empty(); ++round) {
+        std::vector<Ref<Object>> touched;
+        touched.swap(w.touched);
+        roots.clear();
+        for (Ref<Object> ref : touched) {
+            Object* object = ref.Get();
+            if (!object) continue;
+            Object& root = RootOf(*object);
+            int depth = 0;
+            for (Object* above = root.parent; above; above = above->parent) ++depth;
+            roots.push_back({depth, &root});
+        }
+        std::stable_sort(roots.begin(), roots.end(), [](auto& a, auto& b) { return a.first < b.first; });
+        for (auto& [depth, ref] : roots) {
+            Object* root = ref.Get();
+            if (!root || !root->changes) continue; // laid out with one above it
+            ++w.asking;
+            Pass(*root, Axis::X, true);
+            ++w.asking;
+            Pass(*root, Axis::Y, true);
+        }
+        for (Ref<Object> ref : touched)
+            if (ref) ref->changes = 0;
+        std::vector<Ref<Component>> resized;
+        resized.swap(w.resized);
+        for (Ref<Component> ref : resized)
+            if (ref && ref->awake) ref->AsWidget()->OnResize();
+    }
+}
+
+void Layout::Pass(Object& object, Axis axis, bool forced) {
+    bool resized = Resize(object, axis);
+    bool changed = object.changes;
+    if (axis == Axis::Y) object.changes = 0;
+    if (!resized && !changed && !forced) return;
+    for (Component* component : object.components)
+        if (Widget* widget = component->AsWidget(); widget && component->enabled) widget->Arrange(axis);
+    for (Object* child : object.children) Pass(*child, axis, false);
+}
+
+bool Layout::Resize(Object& object, Axis axis) {
+    Placement& p = object.placement;
+    Rect space = object.parent ? object.parent->rect : world->canvas;
+    float between = (Along(p.anchorMax, axis) - Along(p.anchorMin, axis)) * Length(space, axis);
+    if (SizeFitter* fitter = Enabled<SizeFitter>(object.components); fitter && (axis == Axis::X ? fitter->x : fitter->y))
+        Along(p.size, axis) = Ask(object, axis).preferred - between;
+    float length = std::max(0.f, between + Along(p.size, axis));
+    Start(object.rect, axis) = -Along(p.pivot, axis) * length;
+    if (Length(object.rect, axis) == length) return false;
+    Length(object.rect, axis) = length;
+    object.Redraw(Object::Moved);
+    for (Component* component : object.components)
+        if (component->AsWidget()) world->resized.push_back(component);
+    return true;
+}
+
+Wish Layout::Ask(Object& object, Axis axis) {
+    Wish& wish = object.wishes.wish[int(axis)];
+    if (object.wishes.asked[int(axis)] == world->asking) return wish;
+    object.wishes.asked[int(axis)] = world->asking;
+    wish = {};
+    bool wishes = false;
+    for (Component* component : object.components) {
+        Widget* widget = component->enabled ? component->AsWidget() : nullptr;
+        Wish one;
+        if (!widget || !widget->Measure(axis, one)) continue;
+        wish = {std::max(wish.least, one.least), std::max(wish.preferred, one.preferred), std::max(wish.grow, one.grow)};
+        wishes = true;
+    }
+    LayoutElement* element = Enabled<LayoutElement>(object.components);
+    if (!wishes && !element) wish.least = wish.preferred = Along(object.placement.size, axis);
+    if (element) {
+        auto [least, preferred, grow] = axis == Axis::X ? std::tuple(element->leastWidth, element->width, element->grow)
+                                                        : std::tuple(element->leastHeight, element->height, element->growY);
+        if (preferred >= 0) wish.least = wish.preferred = preferred;
+        if (least >= 0) wish.least = least;
+        wish.preferred = std::max(wish.preferred, wish.least);
+        wish.grow = grow;
+    }
+    return wish;
+}
+
+void Layout::SetAlong(Object& child, Axis axis, float start, float size) {
+    Placement& p = child.placement;
+    Placement before = p;
+    Along(p.anchorMin, axis) = Along(p.anchorMax, axis) = axis == Axis::X ? 0 : 1;
+    Along(p.size, axis) = size;
+    if (axis == Axis::X) p.position.x = start + p.pivot.x * size;
+    else p.position.y = -start - (1 - p.pivot.y) * size;
+    if (!(p == before)) child.Redraw(Object::Moved);
+}
+
+} // namespace engine

@@ -1,0 +1,19 @@
+// Gives every object its rectangle. Only what changed since the last time is laid out again.
+#pragma once
+#include "engine/core/object.h"
+
+namespace engine {
+
+class Layout {
+  public:
+    static void Settle(); // all sizes are right when this returns
+    static Wish Ask(Object& object, Axis axis);
+    static void SetAlong(Object& child, Axis axis, float start, float size); // for groups: from the parent's left or top edge
+
+  private:
+    static Object& RootOf(Object& changed);
+    static void Pass(Object& object, Axis axis, bool forced);
+    static bool Resize(Object& object, Axis axis);
+};
+
+} // namespace engine

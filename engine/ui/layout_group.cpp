@@ -1,0 +1,100 @@
+#include "engine/ui/layout_group.h"
+#include "engine/core/describe.h"
+#include "engine/ui/layout.h"
+#include <algorithm>
+
+namespace engine {
+
+NAMES(Axis, X, Y);
+NAMES(Anchor, (TopLeft, "top-left"), (Top, "top"), (TopRight, "top-right"), (Left, "left"), (Center, "center"), (Right, "right"),
+      (BottomLeft, "bottom-left"), (Bottom, "bottom"), (BottomRight, "bottom-right"));
+NAMES(LayoutKind, (Row, "row"), (Column, "column"), (Grid, "grid"));
+DESCRIBE(LayoutGroup, Widget, FIELD(kind, "layout"), FIELD(gap), FIELD(padding), FIELD(align), FIELD(stretch), FIELD(columns), FIELD(cell), FIELD(reversed));
+DESCRIBE(LayoutElement, Widget, FIELD(width), FIELD(height), FIELD(leastWidth), FIELD(leastHeight), FIELD(grow), FIELD(growY), FIELD(ignored));
+DESCRIBE(SizeFitter, Widget, FIELD(x), FIELD(y));
+
+void LayoutGroup::SetAlign(Anchor to) { align = to, GetObject().Touch(Object::Wish); }
+void LayoutGroup::SetGap(float to) { gap = to, GetObject().Touch(Object::Wish); }
+void LayoutGroup::SetPadding(Edges to) { padding = to, GetObject().Touch(Object::Wish); }
+void LayoutGroup::OnEnable() { GetObject().Touch(Object::Wish); }
+void LayoutGroup::OnDisable() { GetObject().Touch(Object::Wish); }
+
+static float Before(const Edges& e, Axis axis) { return axis == Axis::X ? e.left : e.top; }
+static float Around(const Edges& e, Axis axis) { return axis == Axis::X ? e.left + e.right : e.top + e.bottom; }
+static float Part(Anchor align, Axis axis) { return (axis == Axis::X ? int(align) % 3 : int(align) / 3) / 2.f; } // of the free room, before
+
+std::vector<Object*> LayoutGroup::Shown() const {
+    std::vector<Object*> shown;
+    for (Ref<Object> child : GetObject().Children()) {
+        if (!child->IsActiveSelf()) continue;
+        Ref<LayoutElement> element = child->Get<LayoutElement>();
+        if (!element || !element->ignored || !element->IsEnabled()) shown.push_back(child.Get());
+    }
+    if (reversed) std::reverse(shown.begin(), shown.end());
+    return shown;
+}
+
+bool LayoutGroup::Measure(Axis axis, Wish& wish) {
+    std::vector<Object*> children = Shown();
+    float around = Around(padding, axis);
+    if (kind == LayoutKind::Grid) {
+        int lines = (int(children.size()) + columns - 1) / std::max(1, columns), cells = axis == Axis::X ? columns : lines;
+        wish.least = wish.preferred = around + std::max(0.f, cells * (axis == Axis::X ? cell.x : cell.y) + (cells - 1) * gap);
+        return true;
+    }
+    bool along = (kind == LayoutKind::Row) == (axis == Axis::X);
+    for (Object* child : children) {
+        Wish one = Layout::Ask(*child, axis);
+        if (along) wish.least += one.least, wish.preferred += one.preferred;
+        else wish.least = std::max(wish.least, one.least), wish.preferred = std::max(wish.preferred, one.preferred);
+    }
+    if (along && !children.empty()) around += gap * float(children.size() - 1);
+    wish.least += around, wish.preferred += around;
+    return true;
+}
+
+void LayoutGroup::Arrange(Axis axis) {
+    std::vector<Object*> children = Shown();
+    Rect rect = GetObject().GetRect();
+    float room = (axis == Axis::X ? rect.width : rect.height) - Around(padding, axis), at = Before(padding, axis);
+
+    if (kind == LayoutKind::Grid) {
+        float size = axis == Axis::X ? cell.x : cell.y;
+        int lines = (int(children.size()) + columns - 1) / std::max(1, columns), cells = axis == Axis::X ? columns : lines;
+        at += (room - (cells * (size + gap) - gap)) * Part(align, axis);
+        for (int i = 0; i < int(children.size()); ++i)
+            Layout::SetAlong(*children[i], axis, at + float(axis == Axis::X ? i % columns : i / columns) * (size + gap), size);
+        return;
+    }
+    if ((kind == LayoutKind::Row) != (axis == Axis::X)) { // across
+        for (Object* child : children) {
+            Wish wish = Layout::Ask(*child, axis);
+            bool isFixed = wish.least == wish.preferred && wish.grow == 0 && wish.preferred > 0;
+            float size = stretch && !isFixed ? room : std::min(wish.preferred, std::max(room, wish.least));
+            Layout::SetAlong(*child, axis, at + (room - size) * Part(align, axis), size);
+        }
+        return;
+    }
+
+    float preferred = 0, least = 0, grow = 0;
+    for (Object* child : children) {
+        Wish wish = Layout::Ask(*child, axis);
+        preferred += wish.preferred, least += wish.least, grow += wish.grow;
+    }
+    if (!children.empty()) room -= gap * float(children.size() - 1);
+    float spare = room - preferred;
+    float give = spare > 0 ? Over(spare, grow) : 0;                                 // to those that grow
+    float take = spare < 0 ? Clamp(Over(-spare, preferred - least), 0, 1) : 0; // of what each has above its least
+    if (spare > 0 && grow <= 0) at += spare * Part(align, axis);
+    for (Object* child : children) {
+        Wish wish = Layout::Ask(*child, axis);
+        float size = wish.preferred + std::max(0.f, wish.grow) * give - (wish.preferred - wish.least) * take;
+        Layout::SetAlong(*child, axis, at, size);
+        at += size + gap;
+    }
+}
+
+void LayoutElement::SetGrow(float x, float y) { grow = x, growY = y, GetObject().Touch(Object::Wish); }
+void LayoutElement::SetPreferred(float w, float h) { width = w, height = h, GetObject().Touch(Object::Wish); }
+
+} // namespace engine

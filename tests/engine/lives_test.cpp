@@ -1,0 +1,285 @@
+// What becomes of waits, guards and bindings when things end.
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+struct Popup : Component {
+    COMPONENT(Popup)
+  public:
+    int open = 0, taps = 0, last = -1;
+    Event<int> Pressed;
+    Value<int> Level = 5;
+    Async<int> Answer() {
+        Set guard(open, 1, 0);
+        int button = co_await Pressed;
+        co_return button;
+    }
+    void OnTap() { ++taps; }
+    void OnLevel(int level) { last = level; }
+};
+
+struct Screen : Component {
+    COMPONENT(Screen)
+  public:
+    Ref<Popup> popup;
+    int got = 0, gone = 0, busy = 0;
+    Routine slot;
+    std::string name = "a text that does not fit into a small string";
+
+    Async<> Ask() {
+        Set guard(busy, 1, 0);
+        try {
+            got = co_await popup->Answer();
+        } catch (const Gone&) { ++gone; }
+        co_await Seconds(0.1);
+        ++got;
+    }
+    Async<> Listen() { got = co_await popup->Pressed; }
+    Async<> Rival(Ref<Screen> other) {
+        co_await popup->Pressed;
+        other->slot.Stop();
+    }
+    Async<> Show(int n) {
+        Set guard(busy, n, 0);
+        co_await Seconds(1);
+    }
+    Async<> Pause() {
+        TimeStopped pause;
+        co_await popup->Answer();
+    }
+    Async<> Fails() {
+        co_await NextFrame();
+        throw std::runtime_error("it fails");
+    }
+    Async<int> Deep(int n) {
+        if (n == 0) co_return 0;
+        int below = co_await Deep(n - 1);
+        co_return below + 1;
+    }
+    Async<int> Ready(int i) { co_return i; }
+    Async<> Many() {
+        for (int i = 0; i < 200000; ++i) got = co_await Ready(i);
+    }
+    Async<> DeepOne() { got = co_await Deep(1000); }
+    Async<> Ended() {
+        co_await NextFrame();
+        co_await End();
+    }
+    Async<> GivesUp() {
+        Set guard(busy, 1, 0);
+        co_await Ended();
+        got = -1;
+    }
+    Async<int> Save() {
+        co_await Outlive();
+        Set guard(busy, 1, 0);
+        co_await Seconds(0.1);
+        ++got;
+        co_return 1;
+    }
+    Async<> Saves(Ref<Screen> other) { got = co_await other->Save(); }
+    Async<> Both() {
+        co_await AllOf(popup->Answer(), Seconds(0.2));
+        got = 2;
+    }
+    Async<> Fail() { co_await AllOf(Fails(), Show(4)); }
+    Async<> Either() { got = co_await FirstOf(popup->Answer(), popup->Level, Seconds(0.2)); }
+    Async<> Elsewhere() { name = co_await OnWorker(Repeat, name, 3); }
+    static std::string Repeat(std::string text, int times) {
+        std::string all;
+        while (times--) all += text;
+        return all;
+    }
+    Async<> HidesItself() { // on its first step, and after a wait
+        Set guard(busy, 1, 0);
+        SetActive(false);
+        got = 1;
+        co_await NextFrame();
+        got = 2;
+    }
+    Async<> HidesItselfBelow() {
+        Set guard(busy, 2, 0);
+        co_await HidesItself();
+        got = 3;
+    }
+    Async<> ReplacesItself(int n) {
+        Set guard(busy, n, 0);
+        if (n < 3) slot = ReplacesItself(n + 1);
+        got = n;
+        co_await NextFrame();
+        got = n * 10;
+    }
+};
+DESCRIBE(Popup, Component);
+DESCRIBE(Screen, Component);
+
+struct Lives : testing::Test {
+    Stage stage;
+    Ref<Popup> popup = Object::Create("popup")->Add<Popup>();
+    Ref<Screen> screen = Object::Create("screen")->Add<Screen>();
+    Ref<Screen> other = Object::Create("other")->Add<Screen>();
+    Lives() { screen->popup = other->popup = popup; }
+    void Steps(int n) {
+        while (n--) stage.Step();
+    }
+    void Remove(Component& component) {
+        component.GetObject().Destroy();
+        stage.Step(0);
+    }
+};
+
+TEST_F(Lives, AnAnswerGoesOnInsideTheCallThatGivesIt) {
+    screen->Run(screen->Ask());
+    EXPECT_TRUE(popup->open == 1 && screen->busy == 1);
+    popup->Pressed(3);
+    EXPECT_TRUE(screen->got == 3 && popup->open == 0);
+    Steps(5);
+    EXPECT_TRUE(screen->got == 4 && screen->busy == 0);
+
+    screen->Run(screen->Listen()); // one button wakes all who wait for it
+    other->Run(other->Listen());
+    popup->Pressed(5);
+    EXPECT_TRUE(screen->got == 5 && other->got == 5);
+    screen->Run(screen->Rival(other)); // and the first may end the second
+    other->slot = other->Listen();
+    popup->Pressed(6);
+    EXPECT_TRUE(other->got == 5 && !other->slot.IsRunning());
+}
+
+TEST_F(Lives, WhoeverWaitsForWhatHasGoneIsEndedInSilence) {
+    screen->Run(screen->Ask());
+    other->Run(other->Listen());
+    Remove(*popup);
+    EXPECT_TRUE(screen->gone == 1 && other->got == 0 && !other->popup);
+    EXPECT_EQ(Stage::Failures(), 0);
+    other->Run(other->Listen()); // a handle that is none: ends that handler, and is logged
+    EXPECT_EQ(Stage::Failures(), 1);
+    other->Run(other->GivesUp());
+    Steps(1);
+    EXPECT_TRUE(other->busy == 0 && other->got == 0);
+    EXPECT_EQ(Stage::Failures(), 1);
+}
+
+TEST_F(Lives, TheWaitingSideTakesWhatItWaitsForWithIt) {
+    screen->Run(screen->Ask());
+    EXPECT_EQ(popup->open, 1);
+    Remove(*screen);
+    EXPECT_EQ(popup->open, 0);
+    popup->Pressed(1);
+    other->Run(other->Saves(other)); // but a save goes on when whoever waits for it has gone
+    Ref<Screen> keeper = Object::Create("keeper")->Add<Screen>();
+    other->Run(other->Saves(keeper));
+    Remove(*other);
+    EXPECT_EQ(keeper->busy, 1);
+    Steps(5);
+    EXPECT_TRUE(keeper->busy == 0 && keeper->got == 1);
+}
+
+TEST_F(Lives, ASlotEndsTheOldOneFirstAndHidingEndsRoutinesOnly) {
+    screen->slot = screen->Show(1);
+    screen->slot = screen->Show(2);
+    EXPECT_EQ(screen->busy, 2);
+    screen->slot.Stop();
+    EXPECT_EQ(screen->busy, 0);
+    screen->slot = screen->Show(1);
+    screen->Start(screen->Show(2));
+    other->Run(other->Show(3));
+    other->Start(screen->Show(4));
+    screen->SetActive(false);
+    other->SetActive(false);
+    EXPECT_TRUE(!screen->slot.IsRunning() && screen->busy == 0 && other->busy == 3);
+}
+
+TEST_F(Lives, OneThatStopsItselfRunsToItsNextWait) {
+    screen->Start(screen->HidesItself());
+    EXPECT_TRUE(screen->got == 1 && screen->busy == 0);
+    Steps(2);
+    EXPECT_EQ(screen->got, 1);
+    screen->SetActive(true);
+    screen->Start(screen->HidesItselfBelow());
+    Steps(2);
+    EXPECT_TRUE(screen->got == 1 && screen->busy == 0);
+    screen->SetActive(true);
+    screen->slot = screen->ReplacesItself(1);
+    EXPECT_TRUE(screen->got == 1);
+    Steps(2);
+    EXPECT_EQ(screen->got, 30);
+}
+
+TEST_F(Lives, NoStackGrowsHoweverManyAwaitsEndAtOnce) {
+    screen->Run(screen->Many());
+    EXPECT_EQ(screen->got, 199999);
+    screen->Run(screen->DeepOne());
+    EXPECT_EQ(screen->got, 1000);
+}
+
+TEST_F(Lives, BindingAgainReplaces) {
+    popup->Pressed.Bind(popup.Get(), &Popup::OnTap);
+    popup->Pressed.Bind(popup.Get(), &Popup::OnTap);
+    for (int i = 0; i < 2; ++i) popup->Pressed.Bind(popup.Get(), [p = popup.Get()] { p->taps += 10; });
+    popup->Pressed(1);
+    EXPECT_EQ(popup->taps, 11);
+    popup->Level.Bind(popup.Get(), &Popup::OnLevel);
+    EXPECT_EQ(popup->last, 5); // a value tells its present state first
+    popup->Level = 6;
+    EXPECT_EQ(popup->last, 6);
+    Handler click = Handler::Of<int>(popup.Get(), &Popup::OnTap), lent = click;
+    lent.Run(&popup->last);
+    EXPECT_TRUE(popup->taps == 12 && lent == click);
+}
+
+TEST_F(Lives, TimeRunsAgainWhenTheLastThatStoppedItHasGone) {
+    Ref<Popup> question = Object::Create("question")->Add<Popup>();
+    screen->popup = question;
+    screen->Run(screen->Pause());
+    other->Run(other->Pause());
+    other->Run(other->Show(3));
+    question->Pressed(1);
+    Steps(60);
+    EXPECT_EQ(other->busy, 3);
+    popup->Pressed(1);
+    Steps(60);
+    EXPECT_EQ(other->busy, 0);
+}
+
+TEST_F(Lives, SeveralThingsAreAwaitedTogether) {
+    screen->Run(screen->Both());
+    Steps(20);
+    EXPECT_EQ(screen->got, 0);
+    popup->Pressed(1);
+    EXPECT_EQ(screen->got, 2);
+    screen->Run(screen->Either()); // the first ends the others
+    popup->Level = 7;
+    EXPECT_TRUE(screen->got == 1 && popup->open == 0);
+    screen->Run(screen->Fail()); // one fails: the others are ended, and the failure goes on
+    EXPECT_EQ(screen->busy, 4);
+    Steps(1);
+    EXPECT_TRUE(screen->busy == 0 && Stage::Failures() == 1);
+}
+
+TEST_F(Lives, WorkersHandTheirResultToTheMainThread) {
+    screen->Run(screen->Elsewhere());
+    other->Run(other->Elsewhere());
+    Remove(*other); // whoever does not wait for it may go
+    while (Stage::IsBusy()) stage.Step(0);
+    EXPECT_EQ(screen->name.size(), 132u);
+}
+
+struct Scores : Singleton<Scores> {
+    int best = 0;
+};
+struct Saver : Singleton<Saver> { // needs the first to its end
+    Saver() { Scores::Instance().best = 7; }
+    ~Saver() override { EXPECT_EQ(Scores::Instance().best, 7); }
+};
+TEST(Stages, EachGameHasItsOwnManagers) {
+    for (int game = 0; game < 2; ++game) {
+        Stage stage;
+        EXPECT_EQ(Scores::Instance().best, 0);
+        Saver::Instance();
+    }
+}
+
+} // namespace

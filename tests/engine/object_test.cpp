@@ -1,0 +1,121 @@
+// Objects: their tree, their two active states, their callbacks, their copies and their end.
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+struct Diary : Component { // writes down what happens to it
+    COMPONENT(Diary)
+  public:
+    static std::string& Text() { return Stage::Get<Book>().text; }
+    Ref<Object> friend_;
+    Ref<Diary> next;
+    std::vector<Ref<Diary>> all;
+    int page = 0;
+    bool hidesAtWake = false;
+
+  private:
+    struct Book : Host {
+        std::string text;
+    };
+    void Write(const char* what) { Text() += GetObject().GetName() + what + " "; }
+    void OnWake() override {
+        Write(".wake");
+        if (hidesAtWake) SetActive(false);
+    }
+    void OnEnable() override { Write(".on"); }
+    void OnStart() override { Write(".start"); }
+    void OnFrame() override {
+        if (page++ == 0) Write(".frame");
+    }
+    void OnDisable() override { Write(".off"); }
+    void OnDestroy() override { Write(".end"); }
+};
+DESCRIBE(Diary, Component, FIELD(friend_), FIELD(next), FIELD(all), FIELD(page), FIELD(hidesAtWake));
+
+struct Objects : testing::Test {
+    Stage stage;
+    Ref<Object> root = Object::Create("root");
+    std::string Took() { return std::exchange(Diary::Text(), ""); }
+};
+
+TEST_F(Objects, CallbacksComeInOrderParentsFirst) {
+    root->SetActive(false);
+    Ref<Object> a = Object::Create("a", root), b = Object::Create("b", a);
+    b->Add<Diary>();
+    a->Add<Diary>();
+    EXPECT_EQ(Took(), "");
+    EXPECT_TRUE(a->IsActiveSelf() && !a->IsActive());
+    root->SetActive(true);
+    EXPECT_EQ(Took(), "a.wake a.on b.wake b.on ");
+    stage.Step();
+    EXPECT_EQ(Took(), "a.start b.start a.frame b.frame ");
+    a->SetActive(false);
+    a->SetActive(true);
+    EXPECT_EQ(Took(), "a.off b.off a.on b.on ");
+    a->Destroy();
+    a->Destroy();
+    EXPECT_TRUE(a->IsActive() && Took().empty()); // stays as it is until the frame ends
+    stage.Step();
+    EXPECT_EQ(Took(), "a.off b.off a.end b.end ");
+    EXPECT_TRUE(!a && !b && root->ChildCount() == 0);
+}
+
+TEST_F(Objects, OneThatIsHiddenAgainAtOnceNeverStarts) {
+    Ref<Object> a = Object::Create("a", root);
+    a->Add<Diary>([](Diary& diary) { diary.hidesAtWake = true; });
+    Object::Create("b", root)->Add<Diary>()->SetActive(false);
+    stage.Step();
+    EXPECT_EQ(Took(), "a.wake b.wake b.on b.off ");
+}
+
+TEST_F(Objects, AreFoundByPathNameAndComponent) {
+    Ref<Object> a = Object::Create("TimesOff", root), b = Object::Create(" TimesOn", a), c = Object::Create("bg", b);
+    Object::Create("BG", b)->Add<Diary>()->SetActive(false);
+    EXPECT_TRUE(root->Find("TimesOff/ TimesOn/bg") == c);
+    EXPECT_TRUE(!root->Find("TimesOff/TimesOn"));
+    EXPECT_TRUE(root->FindDeep("BG") == b->Child(1));
+    EXPECT_TRUE(Object::FindRoot("/root/TimesOff") == a);
+    EXPECT_TRUE(!root->InChildren<Diary>() && root->InChildren<Diary>(true));
+    EXPECT_TRUE(!Stage::Find<Diary>() && Stage::Find<Diary>(true)->GetObject().InParents<Diary>());
+}
+
+TEST_F(Objects, ACopyPointsIntoItselfAndKeepsItsState) {
+    Ref<Object> a = Object::Create("a", root), b = Object::Create("b", a);
+    Ref<Diary> first = a->Add<Diary>(), second = b->Add<Diary>();
+    first->next = second, first->friend_ = b, second->friend_ = root, first->page = 7;
+    first->all = {first, second};
+    b->SetActive(false);
+    Took();
+    Ref<Object> copy = a->Copy(root);
+    Ref<Diary> twin = copy->Get<Diary>();
+    EXPECT_EQ(copy->GetName(), "a(Clone)");
+    EXPECT_EQ(Took(), "a(Clone).wake a(Clone).on ");
+    EXPECT_TRUE(twin->page == 7 && twin->friend_ == copy->Child(0) && twin->next == copy->Child(0)->Get<Diary>());
+    EXPECT_TRUE(twin->all.size() == 2 && twin->all[0] == twin && twin->all[1] == twin->next);
+    EXPECT_TRUE(twin->next->friend_ == root && !copy->Child(0)->IsActiveSelf());
+}
+
+TEST_F(Objects, StandWhereTheirPlacementSays) {
+    root->Fill();
+    Ref<Object> a = Object::Create("a", root), b = Object::Create("b", a);
+    a->Place({.anchorMin = {0, 1}, .anchorMax = {0, 1}, .pivot = {0, 1}, .position = {10, -20}, .size = {200, 100}});
+    b->Fill({.left = 5, .right = 15, .top = 10, .bottom = 20});
+    EXPECT_TRUE(root->GetSize() == (Vec2{1080, 1920}));
+    EXPECT_TRUE(b->GetSize() == (Vec2{180, 70}));
+    EXPECT_TRUE(a->GetWorldPosition() == (Vec2{-530, 940}));
+    EXPECT_TRUE(b->GetWorldPosition() == (Vec2{-530 + 5 + 90, 940 - 10 - 35}));
+    a->SetAngles({0, 0, 90});
+    a->SetScale({2, 2, 1});
+    Vec2 before = b->GetWorldPosition();
+    {
+        Lifted guard(b, root);
+        EXPECT_NEAR(b->GetWorldPosition().x, before.x, 0.01f);
+        EXPECT_NEAR(b->GetWorldPosition().y, before.y, 0.01f);
+        EXPECT_NEAR(b->GetPlacement().angles.z, 90, 0.01f);
+    }
+    EXPECT_TRUE(&b->Parent() == a.Get() && b->GetSize() == (Vec2{180, 70}));
+}
+
+} // namespace
