@@ -1,0 +1,56 @@
+// A value on its way. Every tween has an owner and ends with it; awaited, it also ends with whoever waits.
+#pragma once
+#include "engine/core/time.h"
+#include "engine/core/geometry.h"
+
+namespace engine {
+
+class Object;
+
+enum class Ease { Linear, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InSine, OutSine, InOutSine, InQuint, OutQuint, InExpo, OutExpo, InOutExpo, InBack, OutBack, InOutBack, InBounce, OutBounce, InElastic, OutElastic };
+constexpr Ease UsualEase = Ease::OutQuad;
+float Eased(Ease ease, float part); // both 0 to 1
+
+enum class Loop { Restart, ToAndFro };
+
+class Tween { // a handle: may be let go, then the tween runs on by itself
+  public:
+    // Calls step with every value on the way, the last one exactly "to". The owner is a component or a manager.
+    template <class C, class F> static Tween Of(C* owner, double from, double to, double seconds, F step, Ease ease = UsualEase) {
+        return Begin(owner, from, to, seconds, ease, Handler::Of<double>(owner, step));
+    }
+    Tween& After(double seconds);                   // a delay
+    Tween& Repeat(int times = -1, Loop loop = Loop::Restart); // -1: endless
+    Tween& InRealTime();                            // also while the game's time stands still
+    template <class C, class F> Tween& EachStep(C* owner, F f) { return Watch(Handler::Of<float>(owner, f), Handler()); } // told the part done, 0 to 1
+    template <class C, class F> Tween& AtEnd(C* owner, F f) { return Watch(Handler(), Handler::Of<float>(owner, f)); }   // not when it is stopped
+
+    void Stop() const;   // where it stands, without an end
+    void Finish() const; // jumps to its end, and tells so
+    void Pause(bool paused) const;
+    bool IsPlaying() const;
+    static void StopAll(const Host* owner);
+
+    bool await_ready() const { return !IsPlaying(); }
+    void await_suspend(std::coroutine_handle<> h);
+    void await_resume() const; // stopped, or gone with its owner: whoever waits is ended too
+    ~Tween();
+
+  private:
+    friend class Tweens;
+    static Tween Begin(const Host* owner, double from, double to, double seconds, Ease ease, Handler step);
+    Tween& Watch(Handler step, Handler end);
+    Ref<class RunningTween> running;
+};
+
+// The usual ones. All of an object end with it; a new one of the same kind replaces the old.
+Tween MoveTo(Object& object, Vec3 position, float seconds, Ease ease = UsualEase); // as placed in its parent
+Tween MoveToWorld(Object& object, Vec2 position, float seconds, Ease ease = UsualEase);
+Tween MoveAlong(Object& object, Vec2 from, Vec2 control1, Vec2 control2, Vec2 to, float seconds, Ease ease = UsualEase, bool turned = false); // a Bezier curve, in world places
+Tween ScaleTo(Object& object, Vec3 scale, float seconds, Ease ease = UsualEase);
+Tween TurnTo(Object& object, Vec3 angles, float seconds, Ease ease = UsualEase); // the shortest way
+Tween SizeTo(Object& object, Vec2 size, float seconds, Ease ease = UsualEase);
+Tween FadeTo(Object& object, float alpha, float seconds, Ease ease = UsualEase); // its group, else its graphic
+Tween PunchScale(Object& object, Vec3 strength, float seconds, int vibrations = 10, float elasticity = 1);
+
+} // namespace engine

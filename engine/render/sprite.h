@@ -1,0 +1,35 @@
+// Pictures. A sprite is a whole picture or a part of a sheet; whoever shows it keeps it, whatever pool lets go of it.
+#pragma once
+#include "engine/core/geometry.h"
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace engine {
+
+struct Pixels { // four bytes a pixel, red first, from the top row down; not premultiplied
+    int width = 0, height = 0;
+    std::vector<unsigned char> rgba;
+};
+
+class Sprite {
+  public:
+    Sprite() = default;
+    static Sprite Of(Pixels pixels, std::string name = "", Edges border = {}); // an image made or loaded at run time
+    Sprite Part(std::string name, Rect part, Edges border = {}) const;         // of a sheet, in pixels from its lower left corner
+
+    explicit operator bool() const { return bool(picture); }
+    bool operator==(const Sprite&) const = default;
+    const std::string& Name() const;
+    Vec2 Size() const;    // in pixels, which are canvas units
+    Edges Border() const; // what keeps its size when the sprite is stretched
+
+  private:
+    friend class Painter;
+    friend class Pictures;
+    std::shared_ptr<const struct Picture> picture;
+};
+bool Parse(std::string_view path, Sprite& sprite); // a built-in one, or one of a loaded package
+std::string Print(const Sprite& sprite);
+
+} // namespace engine

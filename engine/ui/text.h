@@ -1,0 +1,58 @@
+// Text in any of the game's languages.
+#pragma once
+#include "engine/ui/graphic.h"
+#include "engine/ui/layout_group.h"
+#include <memory>
+#include <string_view>
+
+namespace engine {
+
+enum class Overflow { Show, Cut, Ellipsis, Shrink };
+
+class Text : public Graphic {
+    COMPONENT(Text)
+  public:
+    ~Text() override;
+    const std::string& GetText() const { return text; }
+    void SetText(std::string_view text);        // markup counts, where it is on
+    void SetPlayerText(std::string_view text);  // written by players: never markup
+    void SetNumber(long number);                // with the separators of the player's language
+    void SetFont(std::string_view font);
+    void SetFontSize(float size);
+    void SetAlign(Anchor align);
+    void SetShown(int characters);              // the first of them; -1: all. The place of the others is kept
+
+    int LineCount() const;                      // right in the call after the text changed
+    int CharacterCount() const;
+    Vec2 SizeOf(std::string_view trial) const;  // on one line
+    Vec2 SizeOf(std::string_view trial, float width) const; // broken into lines of this width
+
+    std::string text, key; // a key is a text of the string tables, set when this wakes
+    std::string font = "regular";
+    float fontSize = 32, leastFontSize = 12; // to which it may shrink
+    float lineSpacing = 1, letterSpacing = 0;
+    Anchor align = Anchor::Center;
+    bool wrap = false, markup = true;
+    Overflow overflow = Overflow::Show;
+    Color outline{0, 0, 0, 0}, shadow{0, 0, 0, 0};
+    float outlineWidth = 0;
+
+  protected:
+    void OnWake() override;
+    void Draw(Painter& painter) const override;
+    bool Measure(Axis axis, Wish& wish) override;
+    void OnResize() override;
+
+  private:
+    const class TextLines& Lines() const;
+    void Renew();
+    int shown = -1;
+    bool literal = false;
+    mutable std::unique_ptr<TextLines> lines; // none until asked for
+};
+
+class RichText : public Text { // the same under another name: some look-ups take only the one or only the other
+    COMPONENT(RichText)
+};
+
+} // namespace engine
