@@ -1,9 +1,9 @@
 // Pictures. A sprite is a whole picture or a part of a sheet; whoever shows it keeps it, whatever pool lets go of it.
 #pragma once
-#include "engine/core/geometry.h"
 #include <memory>
 #include <string>
 #include <vector>
+#include "engine/core/geometry.h"
 
 namespace engine {
 
@@ -21,8 +21,9 @@ class Sprite {
     explicit operator bool() const { return bool(picture); }
     bool operator==(const Sprite&) const = default;
     const std::string& Name() const;
-    Vec2 Size() const;    // in pixels, which are canvas units
-    Edges Border() const; // what keeps its size when the sprite is stretched
+    Vec2 Size() const;           // in pixels, which are canvas units
+    Edges Border() const;        // what keeps its size when the sprite is stretched
+    bool Shows(Vec2 part) const; // can it be seen there? (0, 0) is its lower left corner, (1, 1) its upper right
 
   private:
     friend class Painter;
