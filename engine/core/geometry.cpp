@@ -52,7 +52,7 @@ bool Parse(std::string_view text, Edges& e) {
     float n[4];
     int count = Numbers(text, n);
     if (count == 1) return e = {n[0], n[0], n[0], n[0]}, true;
-    if (count == 2) return e = {n[0], n[0], n[1], n[1]}, true;
+    if (count == 2) return e = {n[0], n[1], n[0], n[1]}, true;
     return count == 4 ? e = {n[0], n[1], n[2], n[3]}, true : false;
 }
 bool Parse(std::string_view text, Color& color) {
