@@ -26,6 +26,8 @@ float Bounce(float t) {
     return 1 - (7.5625f * left * left + peak);
 }
 
+float Spring(float t) { return 1 - Cubic(1 - t) * std::cos(2.5f * Pi * t); }
+
 float Formed(float (*in)(float), Form form, float t) {
     if (form == Form::In) return in(t);
     if (form == Form::Out) return 1 - in(1 - t);
@@ -35,12 +37,20 @@ float Formed(float (*in)(float), Form form, float t) {
 
 NAMES(Ease, Linear, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint,
       InSine, OutSine, InOutSine, InExpo, OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc, InBack, OutBack, InOutBack, InBounce, OutBounce,
-      InOutBounce, InElastic, OutElastic, InOutElastic);
+      InOutBounce, InElastic, OutElastic, InOutElastic, Spring, Punch);
+
+float Punched(float part, int vibrations, float elasticity) {
+    if (part <= 0 || part >= 1 || vibrations <= 0) return 0;
+    float swing = std::sin(part * float(vibrations) * Pi) * (1 - part + 0.5f / float(vibrations));
+    return swing < 0 ? swing * elasticity : swing;
+}
 
 float Eased(Ease ease, float part) {
+    if (ease == Ease::Punch) return Punched(part);
     if (part <= 0 || part >= 1) return part <= 0 ? 0 : 1;
     static constexpr float (*curves[])(float) = {Quad, Cubic, Quart, Quint, Sine, Expo, Circ, Back, Bounce, Elastic};
     if (ease == Ease::Linear) return part;
+    if (ease == Ease::Spring) return Spring(part);
     int index = int(ease) - int(Ease::InQuad);
     return Formed(curves[index / 3], Form(index % 3), part);
 }

@@ -6,14 +6,14 @@ namespace engine {
 
 NAMES(Loop, Restart, ToAndFro);
 
-RunningTween::RunningTween(double seconds, Ease ease) : seconds(seconds), clock(Time::Game()), ease(ease) {}
+RunningTween::RunningTween(Thing* owner, double seconds, Ease ease) : owner(owner), seconds(seconds), clock(Time::Game()), ease(ease) {}
 
 void RunningTween::Step(bool isNew) {
     if (over) return;
     double now = isReal ? Time::Real() : Time::Game();
     if (!paused) elapsed += now - clock;
     clock = now;
-    if (!IsAlive()) over = true;
+    if (!owner) over = true;
     if (over || paused || elapsed < 0) return;
     double plays = seconds > 0 ? elapsed / seconds : INFINITY;
     if (!isNew && (seconds <= 0 || (times >= 0 && elapsed >= times * seconds - 1e-6))) return Finish();
@@ -28,7 +28,7 @@ void RunningTween::Tell(double part) {
         float told = float(part);
         if (!over) progress.Run(&told);
     } catch (...) { // or it would fail anew in every frame
-        LogFailure(Owner());
+        LogFailure(dynamic_cast<Host*>(owner.Get()));
         over = true;
     }
 }
@@ -44,36 +44,51 @@ void RunningTween::Finish() {
     Ended(true);
 }
 
+void RunningTween::GiveWay() {
+    if (returns && IsPlaying() && elapsed > 0) Show(Eased(ease, 1));
+    over = true;
+}
+
 // The list. Tweens that a step begins join at its end.
-Tween Tweens::Add(std::unique_ptr<RunningTween> tween) { return Tween(Instance().all.emplace_back(std::move(tween)).get()); }
+Tween Tweens::Add(std::unique_ptr<RunningTween> tween) {
+    RunningTween* added = Instance().all.emplace_back(std::move(tween)).get();
+    if (added->place) {
+        RunningTween*& there = Instance().places[added->place];
+        if (there) there->GiveWay();
+        there = added;
+    }
+    return Tween(added);
+}
 void Tweens::Step() {
     size_t old = all.size();
     for (size_t i = 0; i < all.size(); ++i) all[i]->Step(i >= old);
-    std::erase_if(all, [](auto& tween) { return tween->over; });
+    std::erase_if(all, [this](auto& tween) {
+        if (!tween->over) return false;
+        auto place = places.find(tween->place);
+        if (place != places.end() && place->second == tween.get()) places.erase(place);
+        return true;
+    });
 }
-void Tweens::StopAll(const Host* owner) {
+void Tweens::StopAll(const Thing* owner) {
     for (auto& tween : all)
-        if (tween->Owner() == owner) tween->over = true;
+        if (tween->owner.Get() == owner) tween->over = true;
 }
 
 // From one number to another, for a component or a manager.
 namespace {
 struct NumberTween : RunningTween {
-    NumberTween(const Host* owner, double from, double to, double seconds, Ease ease, Handler step)
-        : RunningTween(seconds, ease), owner(owner), from(from), to(to), step(step) {}
-    const Host* Owner() const override { return owner.Get(); }
-    bool IsAlive() const override { return bool(owner); }
+    NumberTween(Host* owner, double from, double to, double seconds, Ease ease, Handler step)
+        : RunningTween(owner, seconds, ease), from(from), to(to), step(step) {}
     void Show(double part) override {
         double value = part == 1 ? to : from + (to - from) * part;
-        owner->Run(step(&value));
+        static_cast<Host&>(*owner).Run(step(&value));
     }
-    Ref<const Host> owner;
     double from, to;
     Handler step;
 };
 } // namespace
 
-Tween Tween::Begin(const Host* owner, double from, double to, double seconds, Ease ease, Handler step) {
+Tween Tween::Begin(Host* owner, double from, double to, double seconds, Ease ease, Handler step) {
     return Tweens::Add(std::make_unique<NumberTween>(owner, from, to, seconds, ease, step));
 }
 Tween::Tween(RunningTween* running) : running(running) {}
@@ -105,7 +120,7 @@ void Tween::Pause(bool paused) const {
     if (running) running->paused = paused;
 }
 bool Tween::IsPlaying() const { return running && running->IsPlaying(); }
-void Tween::StopAll(const Host* owner) { Tweens::Instance().StopAll(owner); }
+void Tween::StopAll(const Thing* owner) { Tweens::Instance().StopAll(owner); }
 
 Tween::Wait::Wait(const Tween& tween) {
     if (tween.IsPlaying()) running = tween.running, signal = &running->Ended;

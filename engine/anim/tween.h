@@ -13,12 +13,14 @@ class RunningTween;
 enum class Ease {
     Linear, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint,
     InSine, OutSine, InOutSine, InExpo, OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc,
-    InBack, OutBack, InOutBack, InBounce, OutBounce, InOutBounce, InElastic, OutElastic, InOutElastic
+    InBack, OutBack, InOutBack, InBounce, OutBounce, InOutBounce, InElastic, OutElastic, InOutElastic,
+    Spring, Punch // the one beyond its end and back to it, the other away from its start and back to that
 };
 // clang-format on
 const struct EnumName* NamesOf(Ease);
 constexpr Ease UsualEase = Ease::OutQuad;
-float Eased(Ease ease, float part); // both 0 to 1
+float Eased(Ease ease, float part);                                   // 0 to 1 and a little beyond, for 0 to 1
+float Punched(float part, int vibrations = 10, float elasticity = 1); // elasticity: how much of a swing goes to the other side
 
 enum class Loop { Restart, ToAndFro };
 const EnumName* NamesOf(Loop);
@@ -44,7 +46,7 @@ class Tween { // a handle: may be let go, then the tween runs on by itself
     void Finish() const; // jumps to its end, and tells so
     void Pause(bool paused) const;
     bool IsPlaying() const;
-    static void StopAll(const Host* owner);
+    static void StopAll(const Thing* owner); // of an object: the usual ones, below
 
     class Wait : public Signal::Wait { // stopped, or gone with its owner: whoever waits is ended too
       public:
@@ -63,7 +65,7 @@ class Tween { // a handle: may be let go, then the tween runs on by itself
   private:
     friend class Tweens;
     explicit Tween(RunningTween* running);
-    static Tween Begin(const Host* owner, double from, double to, double seconds, Ease ease, Handler step);
+    static Tween Begin(Host* owner, double from, double to, double seconds, Ease ease, Handler step);
     Tween& Watch(Handler step, Handler end);
     Ref<RunningTween> running;
 };

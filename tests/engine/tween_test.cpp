@@ -111,10 +111,44 @@ TEST_F(Tweening, EndsWithItsOwnerAndWithWhoeverWaits) {
     EXPECT_EQ(Stage::Failures(), 0);
 }
 
+TEST_F(Tweening, MovesAnObjectAndReplacesItsOwnKind) {
+    Ref<Object> box = Object::Create("box", root);
+    box->SetAngles({0, 0, 350});
+    Tween old = MoveTo(*box, Vec2(100, 0), 1);
+    Tween tall = ScaleTo(*box, {2, 2, 1}, 1);
+    TurnTo(*box, {0, 0, 30}, 1, Ease::Linear);
+    Run(0.5);
+    EXPECT_NEAR(box->GetPlacement().angles.z, 10, 1e-3);
+    MoveToWorld(*box, {0, 200}, 0.5);
+    EXPECT_TRUE(!old.IsPlaying() && tall.IsPlaying());
+    Run(0.5);
+    EXPECT_EQ(box->GetWorldPosition(), Vec2(0, 200));
+    EXPECT_EQ(box->GetPlacement().angles.z, 30);
+
+    MoveAlong(*box, {0, 0}, {0, 100}, {100, 100}, {100, 0}, 1, Ease::Linear, true);
+    Run(0.5);
+    EXPECT_NEAR(box->GetWorldPosition().y, 75, 1e-3);
+    EXPECT_NEAR(box->GetPlacement().angles.z, 0, 1e-3);
+
+    for (int i = 0; i < 3; ++i) { // one punch upon another never lets it grow
+        PunchScale(*box, {1, 1, 0}, 1, 2, 0);
+        Run(0.3);
+        EXPECT_GT(box->GetPlacement().scale.x, 2.5f);
+    }
+    Run(0.8);
+    EXPECT_EQ(box->GetPlacement().scale, Vec3(2, 2, 1));
+
+    MoveTo(*box, {}, 1);
+    box->Destroy();
+    Run(0.5);
+    EXPECT_EQ(Stage::Failures(), 0);
+}
+
 TEST(Eases, GoFromNothingToAllAndMirror) {
     for (const EnumName* ease = NamesOf(Ease()); ease->name; ++ease) {
         Ease e = Ease(ease->value);
         EXPECT_EQ(Eased(e, 0), 0) << ease->name;
+        if (e == Ease::Punch) continue;
         EXPECT_EQ(Eased(e, 1), 1) << ease->name;
         EXPECT_NEAR(Eased(e, 0.001f), 0, 0.05) << ease->name;
         EXPECT_NEAR(Eased(e, 0.999f), 1, 0.05) << ease->name;
@@ -123,6 +157,7 @@ TEST(Eases, GoFromNothingToAllAndMirror) {
     EXPECT_FLOAT_EQ(Eased(Ease::OutQuad, 0.5f), 0.75f);
     EXPECT_FLOAT_EQ(Eased(Ease::OutBounce, 0.5f), 0.765625f);
     EXPECT_GT(Eased(Ease::OutBack, 0.7f), 1);
+    EXPECT_EQ(Eased(Ease::Punch, 1), 0);
 }
 
 } // namespace
