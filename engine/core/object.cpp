@@ -224,7 +224,7 @@ void Object::DetachAndDestroy() {
 void Object::KeepAlive() { Top().keptAlive = true; }
 
 void World::RemoveDying() {
-    while (!dying.empty()) {
+    while (!dying.empty() || orphans) {
         std::vector<Ref<Object>> due;
         due.swap(dying);
         for (Ref<Object> ref : due)
