@@ -1,6 +1,6 @@
-// The window on the machine's screen, for the program that runs the game: a test draws into one that nobody sees.
+// The window on the machine's screen, for the program that runs the game. Offscreen, nobody sees it, and it needs no display.
 #pragma once
-#include <string>
+#include "engine/core/geometry.h"
 
 struct SDL_Window;
 
@@ -8,13 +8,15 @@ namespace engine {
 
 class Window {
   public:
-    Window(const std::string& title, int width, int height); // before the stage that draws in it; throws std::runtime_error
+    Window(int width, int height, bool offscreen = false); // before the stage that draws in it; throws std::runtime_error
     Window(const Window&) = delete;
     ~Window();
-    bool Listen(); // hands over what has happened since the last time; false: the player has closed it
-    void Show();   // the last frame, if it is a new one
+    bool Pump(); // shows the last frame, and hands over what the player has done since; false: the window has been closed
 
   private:
+    void Show();
+    void Resize() const;
+    Vec2 PlaceOf(float x, float y) const; // from parts of the window
     SDL_Window* window = nullptr;
     void* context = nullptr;
     long shown = 0;

@@ -1,4 +1,4 @@
-#include "engine/render/picture_file.h"
+#include "engine/render/sprite.h"
 #include <png.h>
 #include <csetjmp>
 #include <cstdio>
@@ -71,7 +71,7 @@ static Pixels DecodeJpeg(const std::string& bytes) {
     return pixels;
 }
 
-Pixels DecodePicture(std::string bytes) {
+Pixels ReadPicture(std::string bytes) {
     if (bytes.starts_with("\x89PNG")) return DecodePng(bytes);
     Need(bytes.starts_with("\xFF\xD8"), "neither a PNG nor a JPG picture");
     return DecodeJpeg(bytes);
@@ -79,10 +79,10 @@ Pixels DecodePicture(std::string bytes) {
 Pixels LoadPicture(std::string file) {
     std::ifstream in(file, std::ios::binary);
     if (!in) throw PictureError("no picture " + file);
-    return DecodePicture({std::istreambuf_iterator<char>(in), {}});
+    return ReadPicture({std::istreambuf_iterator<char>(in), {}});
 }
 
-std::string EncodePng(Pixels pixels) {
+std::string ToPng(const Pixels& pixels) {
     PngImage image;
     image.width = pixels.width, image.height = pixels.height, image.format = PNG_FORMAT_RGBA;
     png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
@@ -91,10 +91,10 @@ std::string EncodePng(Pixels pixels) {
     bytes.resize(size);
     return bytes;
 }
-void SavePng(Pixels pixels, std::string file) {
-    std::string bytes = EncodePng(std::move(pixels));
+bool WritePng(const std::string& file, const Pixels& pixels) {
+    std::string bytes = ToPng(pixels);
     std::ofstream out(file, std::ios::binary);
-    if (!out.write(bytes.data(), bytes.size()).flush()) throw PictureError("cannot write " + file);
+    return bool(out.write(bytes.data(), std::streamsize(bytes.size())).flush());
 }
 
 } // namespace engine

@@ -4,7 +4,6 @@
 #include <sstream>
 #include <utility>
 #include "engine/render/picture.h"
-#include "engine/render/picture_file.h"
 
 namespace engine {
 

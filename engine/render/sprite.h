@@ -12,6 +12,22 @@ struct Pixels { // four bytes a pixel, red first, from the top row down; not pre
     std::vector<unsigned char> rgba;
 };
 
+class PictureError : public std::exception { // what is wrong with a picture
+  public:
+    explicit PictureError(std::string text) : text(std::move(text)) {}
+    const char* what() const noexcept override { return text.c_str(); }
+
+  private:
+    std::string text;
+};
+
+// PNG and JPG. Plain functions, so a worker can do it: co_await OnWorker(ReadPicture, bytes). They throw PictureError.
+constexpr long MostPixels = 4096 * 4096; // of one picture; a larger one is refused before any memory is taken
+Pixels ReadPicture(std::string bytes);
+Pixels LoadPicture(std::string file);
+std::string ToPng(const Pixels& pixels);
+bool WritePng(const std::string& file, const Pixels& pixels);
+
 class Sprite {
   public:
     Sprite() = default;

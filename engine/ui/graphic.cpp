@@ -1,5 +1,6 @@
 #include "engine/ui/graphic.h"
 #include <algorithm>
+#include "engine/anim/tweens.h"
 #include "engine/core/describe.h"
 #include "engine/render/quads.h"
 #include "engine/ui/screen.h"
@@ -25,10 +26,29 @@ void Graphic::SetGrey(float part) {
     Changed();
 }
 
+Tween Graphic::FadeTo(float alpha, float seconds, Ease ease) {
+    return Animate(*this, &color, seconds, ease, [this, alpha, from = -1.f](float part) mutable {
+        if (from < 0) from = color.Alpha();
+        SetAlpha(Lerp(from, alpha, part));
+    });
+}
+Tween Graphic::ColorTo(Color to, float seconds, Ease ease) {
+    return Animate(*this, &color, seconds, ease, [this, to, from = std::optional<Color>()](float part) mutable {
+        if (!from) from = color;
+        SetColor(from->Toward(to, part));
+    });
+}
+
 void Group::SetAlpha(float to) {
     if (alpha == to) return;
     alpha = to;
     GetObject().Redraw(Object::Moved);
+}
+Tween Group::FadeTo(float to, float seconds, Ease ease) {
+    return Animate(*this, &alpha, seconds, ease, [this, to, from = -1.f](float part) mutable {
+        if (from < 0) from = alpha;
+        SetAlpha(Lerp(from, to, part));
+    });
 }
 void Group::Surround(Standing& standing) const { standing.alpha *= Clamp(alpha, 0, 1); }
 

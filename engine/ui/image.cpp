@@ -1,6 +1,7 @@
 #include "engine/ui/image.h"
 #include <algorithm>
 #include <cmath>
+#include "engine/anim/tweens.h"
 #include "engine/core/describe.h"
 #include "engine/render/painter.h"
 
@@ -29,6 +30,13 @@ void Image::SetFill(float part) {
     if (fill == part) return;
     fill = part;
     Changed();
+}
+
+Tween Image::FillTo(float to, float seconds, Ease ease) {
+    return Animate(*this, &fill, seconds, ease, [this, to, from = -1.f](float part) mutable {
+        if (from < 0) from = fill;
+        SetFill(Lerp(from, to, part));
+    });
 }
 
 namespace {

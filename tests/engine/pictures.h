@@ -1,15 +1,13 @@
 // For tests that look at pictures: a stage that draws in a window that nobody sees.
 #pragma once
 #include <gtest/gtest.h>
-#include <cstdlib>
 #include "engine/device/window.h"
 #include "engine/ui/image.h"
 #include "engine/ui/screen.h"
 
 struct Pictures : testing::Test {
     static constexpr int Width = 270, Height = 480; // a quarter of the canvas
-    int hidden = setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    engine::Window window{"test", Width, Height};
+    engine::Window window{Width, Height, true};
     engine::Stage stage{{.width = Width, .height = Height, .draws = true}};
     engine::Ref<engine::Object> root = engine::Object::Create("root");
     Pictures() { root->Fill(); }
