@@ -1,13 +1,15 @@
-#include "engine/render/sprite.h"
 #include <png.h>
 #include <csetjmp>
 #include <cstdio>
 #include <fstream>
 #include <iterator>
+#include "engine/render/sprite.h"
 // After <cstdio>: it needs FILE.
 #include <jpeglib.h>
 
 namespace engine {
+
+constexpr long MostPixels = 4096 * 4096; // of one picture; a larger one is refused before any memory is taken
 
 static void Need(bool fine, const char* problem) {
     if (!fine) throw PictureError(problem);

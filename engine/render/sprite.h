@@ -22,7 +22,6 @@ class PictureError : public std::exception { // what is wrong with a picture
 };
 
 // PNG and JPG. Plain functions, so a worker can do it: co_await OnWorker(ReadPicture, bytes). They throw PictureError.
-constexpr long MostPixels = 4096 * 4096; // of one picture; a larger one is refused before any memory is taken
 Pixels ReadPicture(std::string bytes);
 Pixels LoadPicture(std::string file);
 std::string ToPng(const Pixels& pixels);

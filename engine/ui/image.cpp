@@ -63,8 +63,7 @@ Piece Fitted(Vec2 size, const Rect& space, Fit fit) {
     return Cut({{0, 0, 1, 1}, {middle.x - shown.x / 2, middle.y - shown.y / 2, shown.x, shown.y}}, space);
 }
 
-template <class F>
-void Slices(const Sprite& sprite, const Rect& space, F each) {
+template <class F> void Slices(const Sprite& sprite, const Rect& space, F each) {
     Vec2 size = sprite.Size();
     Edges b = sprite.Border();
     float x = std::min(1.f, Over(space.width, b.left + b.right)), y = std::min(1.f, Over(space.height, b.top + b.bottom));
@@ -81,16 +80,14 @@ void Slices(const Sprite& sprite, const Rect& space, F each) {
                            {across[column], up[row], across[column + 1] - across[column], up[row + 1] - up[row]}});
 }
 
-template <class F>
-void Tiles(const Sprite& sprite, const Rect& space, F each) {
+template <class F> void Tiles(const Sprite& sprite, const Rect& space, F each) {
     constexpr float most = 64; // each way
     Vec2 size{std::max(sprite.Size().x, space.width / most), std::max(sprite.Size().y, space.height / most)};
     for (float y = space.y; y < space.Top(); y += size.y)
         for (float x = space.x; x < space.Right(); x += size.x) each(Cut({{0, 0, 1, 1}, {x, y, size.x, size.y}}, space));
 }
 
-template <class F>
-void Pieces(const Image& image, const Rect& space, F each) {
+template <class F> void Pieces(const Image& image, const Rect& space, F each) {
     const Sprite& sprite = image.GetSprite();
     if (image.kind == ImageKind::Tiled && sprite) return Tiles(sprite, space, each);
     Rect filled = space;
@@ -111,8 +108,7 @@ void Pieces(const Image& image, const Rect& space, F each) {
 }
 
 // A clock's hand sweeps over a piece: triangles from the point around which it turns to the edge that it meets.
-template <class F>
-void Sweep(const Rect& where, Vec2 center, float from, float by, F triangle) {
+template <class F> void Sweep(const Rect& where, Vec2 center, float from, float by, F triangle) {
     constexpr float whole = 6.2831853f;
     auto edge = [&](float angle) {
         Vec2 way{std::sin(angle), std::cos(angle)}; // from the top, with the clock

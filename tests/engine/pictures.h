@@ -6,7 +6,7 @@
 #include "engine/ui/screen.h"
 
 struct Pictures : testing::Test {
-    static constexpr int Width = 270, Height = 480; // a quarter of the canvas
+    static constexpr int Width = 540, Height = 960;
     engine::Window window{Width, Height, true};
     engine::Stage stage{{.width = Width, .height = Height, .draws = true}};
     engine::Ref<engine::Object> root = engine::Object::Create("root");
