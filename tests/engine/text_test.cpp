@@ -35,10 +35,10 @@ TEST_F(TextTest, IsMeasuredInTheCallThatChangesIt) {
     EXPECT_EQ(text->LineCount(), 2);
     EXPECT_EQ(text->CharacterCount(), 9);
     text->wrap = true;
-    object->SetSize({300, 100});
+    object->SetSize({200, 100});
     text->SetText("one two three four five six seven eight");
     int narrow = text->LineCount();
-    object->SetSize({450, 100});
+    object->SetSize({400, 100});
     EXPECT_TRUE(narrow > text->LineCount() && text->LineCount() > 1);
     EXPECT_GT(text->SizeOf("<b>wide</b>").x, text->SizeOf("wide").x);
     EXPECT_NEAR(text->SizeOf("<size=64>wide</size>").x, text->SizeOf("wide").x * 2, 0.01);
