@@ -1,0 +1,93 @@
+#include "engine/input/input.h"
+#include "engine/core/describe.h"
+#include "engine/core/world.h"
+#include "engine/input/press.h"
+#include "engine/ui/control.h"
+#include <algorithm>
+
+namespace engine {
+
+DESCRIBE(TapWatcher, Component);
+DESCRIBE(PointerEvents, Component, FIELD(dragsAlone));
+
+struct Input::Given {
+    enum What { Down, Move, Up, Cancel, Key, Text } what;
+    int finger = 0;
+    Vec2 place;
+    engine::Key key{};
+    std::string text;
+};
+Input::Input() = default;
+Input::~Input() = default;
+
+void Input::Down(int finger, Vec2 place) { Instance().given.push_back({Given::Down, finger, place}); }
+void Input::Move(int finger, Vec2 place) { Instance().given.push_back({Given::Move, finger, place}); }
+void Input::Up(int finger, Vec2 place) { Instance().given.push_back({Given::Up, finger, place}); }
+void Input::Cancel(int finger) { Instance().given.push_back({Given::Cancel, finger}); }
+void Input::Press(Key key) { Instance().given.push_back({.what = Given::Key, .key = key}); }
+void Input::Type(std::string_view text) { Instance().given.push_back({.what = Given::Text, .text = std::string(text)}); }
+
+const std::vector<Finger>& Input::Fingers() { return Instance().fingers; }
+bool Input::IsPressed(Key key) { return std::count(Instance().keys.begin(), Instance().keys.end(), key) > 0; }
+void Input::SetManyFingers(bool on) { Instance().manyFingers = on; }
+Ref<Component> Input::Focused() { return Instance().FocusChanged; }
+void Input::Focus(Ref<Component> control) { Instance().FocusChanged = control; }
+
+// A frame's input, before anything else of the frame.
+void Input::Step() {
+    keys.clear();
+    std::erase_if(fingers, [](const Finger& f) { return f.phase == Phase::Ended || f.phase == Phase::Cancelled; });
+    for (Finger& finger : fingers) finger.phase = Phase::Still, finger.frame = Time::FrameNumber();
+    std::vector<Given> due;
+    due.swap(given);
+    auto guarded = [this](auto work) {
+        try {
+            work();
+        } catch (...) { LogFailure(this); }
+    };
+    for (const Given& one : due) guarded([&] { Take(one); });
+    for (auto& press : presses) guarded([&] { press->Rest(); });
+}
+
+void Input::Take(const Given& one) {
+    Control* control = dynamic_cast<Control*>(Focused().Get());
+    if (one.what == Given::Key) {
+        keys.push_back(one.key);
+        if (control) control->OnKey(one.key);
+    } else if (one.what == Given::Text) {
+        if (control) control->OnType(one.text);
+    } else {
+        TakeFinger(one);
+    }
+}
+
+void Input::TakeFinger(const Given& one) {
+    auto known = std::find_if(fingers.rbegin(), fingers.rend(), [&](const Finger& f) { return f.id == one.finger; });
+    bool isDown = known != fingers.rend() && known->phase != Phase::Ended && known->phase != Phase::Cancelled;
+    if (one.what == Given::Down) {
+        if (isDown || (!manyFingers && !presses.empty())) return;
+        fingers.push_back({one.finger, one.place, Phase::Began, Time::FrameNumber()});
+        presses.push_back(std::make_unique<class Press>(one.finger, one.place));
+        return presses.back()->Begin();
+    }
+    if (!isDown) return; // a finger that did not count
+    Vec2 place = one.what == Given::Cancel ? known->place : one.place;
+    known->place = place;
+    if (one.what == Given::Move) {
+        if (known->phase != Phase::Began) known->phase = Phase::Moved;
+    } else {
+        Phase end = one.what == Given::Up ? Phase::Ended : Phase::Cancelled;
+        if (known->phase == Phase::Began) fingers.push_back({one.finger, place, end, Time::FrameNumber()});
+        else known->phase = end;
+    }
+
+    auto at = std::find_if(presses.begin(), presses.end(), [&](auto& press) { return press->GetFinger() == one.finger; });
+    if (at == presses.end()) return;
+    (*at)->Move(place);
+    if (one.what == Given::Move) return;
+    std::unique_ptr<class Press> press = std::move(*at);
+    presses.erase(at);
+    press->End(one.what == Given::Cancel);
+}
+
+} // namespace engine
