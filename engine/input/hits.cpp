@@ -1,10 +1,10 @@
 // What can be touched at a place. The tree's order is the order of drawing, so the last that is met lies on top.
+#include <algorithm>
 #include "engine/core/describe.h"
 #include "engine/input/input.h"
 #include "engine/ui/control.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/scroll_view.h"
-#include <algorithm>
 
 namespace engine {
 
@@ -33,7 +33,9 @@ struct Input::Search {
             } else if (&type == &Clip::Type()) {
                 const Edges& inset = static_cast<Clip&>(*component).inset;
                 const Rect& r = object.rect;
-                if (!Rect{r.x + inset.left, r.y + inset.bottom, r.width - inset.left - inset.right, r.height - inset.top - inset.bottom}.Contains(at)) return;
+                if (!Rect{r.x + inset.left, r.y + inset.bottom, r.width - inset.left - inset.right, r.height - inset.top - inset.bottom}
+                         .Contains(at))
+                    return;
             } else if (&type == &Canvas::Type()) {
                 auto& canvas = static_cast<Canvas&>(*component);
                 if (!canvas.touchable) return;
@@ -43,7 +45,8 @@ struct Input::Search {
         // What has no picture of its own is touched all over: the gaps between a list's rows, a button that is only its text.
         if (isInside && !hasGraphic)
             for (Component* component : object.components)
-                isTouched |= component->IsEnabled() && (component->GetType().Is(Control::Type()) || component->GetType().Is(ScrollView::Type()));
+                isTouched |=
+                    component->IsEnabled() && (component->GetType().Is(Control::Type()) || component->GetType().Is(ScrollView::Type()));
         if (isTouched) hits.push_back({order, &object});
         for (Object* child : object.children) Visit(*child, space, order);
     }

@@ -1,9 +1,9 @@
 #include "engine/input/input.h"
+#include <algorithm>
 #include "engine/core/describe.h"
 #include "engine/core/world.h"
 #include "engine/input/press.h"
 #include "engine/ui/control.h"
-#include <algorithm>
 
 namespace engine {
 
@@ -36,8 +36,8 @@ void Input::Focus(Ref<Component> control) { Instance().FocusChanged = control; }
 // A frame's input, before anything else of the frame.
 void Input::Step() {
     keys.clear();
-    std::erase_if(fingers, [](const Finger& f) { return f.phase == Phase::Ended || f.phase == Phase::Cancelled; });
-    for (Finger& finger : fingers) finger.phase = Phase::Still, finger.frame = Time::FrameNumber();
+    fingers.clear();
+    for (auto& press : presses) fingers.push_back({press->GetFinger(), press->GetPlace(), Phase::Still, Time::FrameNumber()});
     std::vector<Given> due;
     due.swap(given);
     auto guarded = [this](auto work) {
@@ -62,32 +62,31 @@ void Input::Take(const Given& one) {
 }
 
 void Input::TakeFinger(const Given& one) {
-    auto known = std::find_if(fingers.rbegin(), fingers.rend(), [&](const Finger& f) { return f.id == one.finger; });
-    bool isDown = known != fingers.rend() && known->phase != Phase::Ended && known->phase != Phase::Cancelled;
+    auto at = std::find_if(presses.begin(), presses.end(), [&](auto& press) { return press->GetFinger() == one.finger; });
     if (one.what == Given::Down) {
-        if (isDown || (!manyFingers && !presses.empty())) return;
-        fingers.push_back({one.finger, one.place, Phase::Began, Time::FrameNumber()});
+        if (at != presses.end() || (!manyFingers && !presses.empty())) return;
+        Tell(one.finger, one.place, Phase::Began);
         presses.push_back(std::make_unique<class Press>(one.finger, one.place));
         return presses.back()->Begin();
     }
-    if (!isDown) return; // a finger that did not count
-    Vec2 place = one.what == Given::Cancel ? known->place : one.place;
-    known->place = place;
-    if (one.what == Given::Move) {
-        if (known->phase != Phase::Began) known->phase = Phase::Moved;
-    } else {
-        Phase end = one.what == Given::Up ? Phase::Ended : Phase::Cancelled;
-        if (known->phase == Phase::Began) fingers.push_back({one.finger, place, end, Time::FrameNumber()});
-        else known->phase = end;
-    }
+    if (at == presses.end()) return; // a finger that did not count
+    std::unique_ptr<class Press> ended;
+    class Press& press = **at;
+    Vec2 place = one.what == Given::Cancel ? press.GetPlace() : one.place;
+    if (one.what != Given::Move) ended = std::move(*at), presses.erase(at);
+    Tell(one.finger, place, one.what == Given::Move ? Phase::Moved : one.what == Given::Up ? Phase::Ended : Phase::Cancelled);
+    press.Move(place);
+    if (ended) ended->End(one.what == Given::Cancel);
+}
 
-    auto at = std::find_if(presses.begin(), presses.end(), [&](auto& press) { return press->GetFinger() == one.finger; });
-    if (at == presses.end()) return;
-    (*at)->Move(place);
-    if (one.what == Given::Move) return;
-    std::unique_ptr<class Press> press = std::move(*at);
-    presses.erase(at);
-    press->End(one.what == Given::Cancel);
+// One that came within this frame is seen to come, wherever it moved since, and to go.
+void Input::Tell(int finger, Vec2 place, Phase phase) {
+    auto told = std::find_if(fingers.rbegin(), fingers.rend(), [finger](const Finger& f) { return f.id == finger; });
+    if (phase == Phase::Began || told->phase == Phase::Began) {
+        if (phase != Phase::Moved) return fingers.push_back({finger, place, phase, Time::FrameNumber()});
+        phase = Phase::Began;
+    }
+    told->place = place, told->phase = phase;
 }
 
 } // namespace engine

@@ -1,8 +1,8 @@
 // Fingers, keys and the back key: handed in by the window, a tour or a test, handed out by the frame.
 #pragma once
+#include <string>
 #include "engine/core/stage.h"
 #include "engine/input/pointer.h"
-#include <string>
 
 namespace engine {
 
@@ -34,7 +34,7 @@ class Input : public Singleton<Input> {
     static bool IsPressed(Key key);                     // one edge a press
     static std::vector<Ref<Object>> HitsAt(Vec2 place); // what can be touched there, from the top down
     static void SetManyFingers(bool on);
-    static Ref<Component> Focused(); // the control that keys go to
+    static Ref<Component> Focused();           // the control that keys go to
     static void Focus(Ref<Component> control); // none: no control has them
 
     Value<Ref<Component>> FocusChanged;
@@ -47,7 +47,7 @@ class Input : public Singleton<Input> {
     void Step();
     void Take(const Given& given);
     void TakeFinger(const Given& given);
-    void TakeKey(Key key);
+    void Tell(int finger, Vec2 place, Phase phase);
     std::vector<Given> given;
     std::vector<Finger> fingers;
     std::vector<std::unique_ptr<class Press>> presses;

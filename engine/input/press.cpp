@@ -6,7 +6,7 @@
 
 namespace engine {
 
-constexpr float DragThreshold = 24;   // canvas units: less is a finger that trembles
+constexpr float DragThreshold = 24; // canvas units: less is a finger that trembles
 constexpr double TrailSeconds = 0.1;
 
 static Ref<Object> TopAt(Vec2 place) {
@@ -33,7 +33,8 @@ Ref<Object> Press::TakerOf(Ref<Object> from) {
     return {};
 }
 
-Press::Press(int finger, Vec2 place) : touch{.finger = finger, .place = place, .began = place}, since(Time::Real()), trail{{since, place}} {}
+Press::Press(int finger, Vec2 place)
+    : touch{.finger = finger, .place = place, .began = place}, since(Time::Real()), trail{{since, place}} {}
 
 void Press::Tell(const Ref<PointerEvents>& events, Told event) {
     touch.seconds = Time::Real() - since;
@@ -128,7 +129,8 @@ void Press::Tap(Ref<Object> now) {
 Vec2 Press::Speed() const {
     double now = Time::Real();
     for (const Sample& sample : trail)
-        if (sample.time >= now - TrailSeconds - 1e-6) return now > sample.time ? (touch.place - sample.place) * float(1 / (now - sample.time)) : Vec2();
+        if (sample.time >= now - TrailSeconds - 1e-6)
+            return now > sample.time ? (touch.place - sample.place) * float(1 / (now - sample.time)) : Vec2();
     return {};
 }
 

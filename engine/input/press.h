@@ -1,8 +1,8 @@
 // One finger on the screen, from its first touch to its last: it becomes a tap, a hold or a drag.
 #pragma once
-#include "engine/input/pointer.h"
 #include <deque>
 #include <initializer_list>
+#include "engine/input/pointer.h"
 
 namespace engine {
 
@@ -13,6 +13,7 @@ class Press {
   public:
     Press(int finger, Vec2 place);
     int GetFinger() const { return touch.finger; }
+    Vec2 GetPlace() const { return touch.place; }
     void Begin();
     void Move(Vec2 place);
     void Rest(); // each frame
@@ -35,11 +36,11 @@ class Press {
         double time;
         Vec2 place;
     };
-    std::deque<Sample> trail;         // of the last moment: a finger that rests before it lifts throws nothing
-    Ref<Object> top, taker;           // the topmost object below its first place, and the one above that takes its tap
-    Ref<Control> control;             // of the taker
+    std::deque<Sample> trail; // of the last moment: a finger that rests before it lifts throws nothing
+    Ref<Object> top, taker;   // the topmost object below its first place, and the one above that takes its tap
+    Ref<Control> control;     // of the taker
     Ref<PointerEvents> watched, over, draggable;
-    Ref<ScrollView> view;             // that it scrolls
+    Ref<ScrollView> view; // that it scrolls
     bool onControl = false, rested = true, dragging = false, ownDrag = false;
 };
 

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-DESCRIBE(Button, Control, FIELD(holdAfter), FIELD(target), FIELD(pressedColor), FIELD(offColor), FIELD(pressedScale), FIELD(offGrey), FIELD(sound),
-         FIELD(method), FIELD(argument));
+DESCRIBE(Button, Control, FIELD(holdAfter), FIELD(target), FIELD(pressedColor), FIELD(offColor), FIELD(pressedScale), FIELD(offGrey),
+         FIELD(sound), FIELD(method), FIELD(argument));
 
 void Button::OnWake() {
     if (!target) target = GetObject().Get<Graphic>();
@@ -39,7 +39,8 @@ void Button::Click() {
 void Button::CallMethodAbove() {
     for (Object* at = &GetObject();; at = &at->Parent()) {
         for (Ref<Component> component : at->All())
-            if (const Member* member = component->GetType().FindMember(method); member && member->call) return member->call(*component, argument);
+            if (const Member* member = component->GetType().FindMember(method); member && member->call)
+                return member->call(*component, argument);
         if (at->IsRoot()) return Log(LogLevel::Warning, "no method " + method + " above the button " + GetObject().GetName());
     }
 }

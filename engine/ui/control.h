@@ -17,12 +17,12 @@ class Control : public Widget {
   protected:
     friend class Press;
     friend class Input;
-    virtual void OnPress(Vec2) {}                // a finger rests on it from now on
-    virtual void OnHold(double) {}               // each frame from then on: for how many seconds
-    virtual bool OnDrag(Vec2) { return false; }  // true: this drag is its own, no list moves
-    virtual void OnRelease() {}                  // lifted, gone elsewhere, or become the drag of a list
+    virtual void OnPress(Vec2) {}               // a finger rests on it from now on
+    virtual void OnRest(double) {}              // each frame from then on: for how many seconds
+    virtual bool OnDrag(Vec2) { return false; } // true: this drag is its own, no list moves
+    virtual void OnRelease() {}                 // lifted, gone elsewhere, or become the drag of a list
     virtual void OnTap() {}
-    virtual void OnKey(Key key);                 // while it has the focus; "Enter" taps it
+    virtual void OnKey(Key key); // while it has the focus; "Enter" taps it
     virtual void OnType(std::string_view) {}
 };
 

@@ -17,11 +17,7 @@ INTERIM(Canvas, Widget)
 __attribute__((weak)) void Graphic::SetColor(Color to) { color = to; }
 __attribute__((weak)) void Graphic::SetGrey(float part) { grey = part; }
 
-__attribute__((weak)) Tween Tween::Begin(const Host*, double, double, double, Ease, Handler) { return {}; }
-__attribute__((weak)) Tween& Tween::InRealTime() { return *this; }
 __attribute__((weak)) void Tween::Stop() const {}
 __attribute__((weak)) bool Tween::IsPlaying() const { return false; }
-__attribute__((weak)) void Tween::StopAll(const Host*) {}
-__attribute__((weak)) Tween::~Tween() {}
 
 } // namespace engine

@@ -1,10 +1,11 @@
 #include "engine/ui/list_view.h"
-#include "engine/core/describe.h"
-#include "engine/core/world.h"
-#include "engine/ui/layout.h"
 #include <algorithm>
 #include <cmath>
 #include <stdexcept>
+#include <utility>
+#include "engine/core/describe.h"
+#include "engine/core/world.h"
+#include "engine/ui/layout.h"
 
 namespace engine {
 
@@ -47,7 +48,7 @@ void ListView::OnResize() {
     for (Row& row : shown) Learn(row);
     Fit();
 }
-void ListView::Set(Ref<Component> to, RowGetter rowAt) { owner = to, getter = rowAt; }
+void ListView::BindRows(Ref<Component> to, RowGetter rowAt) { owner = to, getter = rowAt; }
 void ListView::SetCount(int rows) {
     if (count < 0) { // a copy of a list that was in use has brought rows along
         if (content) content->SetActive(false), content->Destroy();
@@ -99,7 +100,8 @@ Component* ListView::Take(const char* name, const TypeInfo& type) {
     taken = {asked, int(found - templates.begin()), {}};
 
     auto fits = [this](const Row& row) { return row.kind == taken.kind; };
-    auto again = std::find_if(spare.begin(), spare.end(), [&](const Row& row) { return fits(row) && row.index == asked; }); // nothing flickers
+    auto again =
+        std::find_if(spare.begin(), spare.end(), [&](const Row& row) { return fits(row) && row.index == asked; }); // nothing flickers
     if (again == spare.end()) again = std::find_if(spare.begin(), spare.end(), fits);
     if (again != spare.end()) taken.object = again->object, spare.erase(again);
     else taken.object = (*found)->Copy(content);
@@ -168,7 +170,8 @@ void ListView::Fill(int from) {
     };
     trim();
     if (shown.empty() && count > 0 && frame > 0) shown.push_back(RowFor(from >= 0 ? from : sizes.RowAt(place - Before(padding, axis))));
-    while (!shown.empty() && shown.back().index + 1 < count && StartOf(shown.back().index + 1) < place + frame) shown.push_back(RowFor(shown.back().index + 1));
+    while (!shown.empty() && shown.back().index + 1 < count && StartOf(shown.back().index + 1) < place + frame)
+        shown.push_back(RowFor(shown.back().index + 1));
     while (!shown.empty() && shown.front().index > 0 && StartOf(shown.front().index) > place) {
         int first = shown.front().index;
         double before = StartOf(first);

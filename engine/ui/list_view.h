@@ -10,45 +10,45 @@ namespace engine {
 class ListView : public ScrollView {
     COMPONENT(ListView)
   public:
-    template <class C> void Bind(C* owner, Component* (C::*rowAt)(int)) { Set(owner, static_cast<RowGetter>(rowAt)); }
-    void SetCount(int rows);              // keeps the place, and fills the shown rows anew
+    template <class C> void Bind(C* owner, Component* (C::*rowAt)(int)) { BindRows(owner, static_cast<RowGetter>(rowAt)); }
+    void SetCount(int rows); // keeps the place, and fills the shown rows anew
     int GetCount() const { return count; }
     bool IsSetUp() const { return count >= 0; }
     void MoveTo(int row, float offset = 0); // it begins this far behind the frame's beginning
     Tween SlideTo(int row, float seconds, float offset = 0);
-    void Refresh();                       // fills the shown rows anew
-    void Resized(int row);                // the others move at once
-    void Reset();                         // as before the first count
-    float GetHeight() const;              // of all rows; those never shown count as the usual one
+    void Refresh();          // fills the shown rows anew
+    void Resized(int row);   // the others move at once
+    void Reset();            // as before the first count
+    float GetHeight() const; // of all rows; those never shown count as the usual one
 
     template <class R> R* Take(const char* name) { return static_cast<R*>(Take(name, R::Type())); } // added, where the template has none
-    Component* Take(const char* name);    // a row of this template; for those that have no class of their own
+    Component* Take(const char* name); // a row of this template; for those that have no class of their own
 
     Ref<Object> ShownRow(int index) const; // none: not on show
     int FirstShown() const;                // -1: none is
     int LastShown() const;
     std::vector<Ref<Object>> ShownRows() const; // in order
-    float PlaceOf(int row) const;          // of its beginning, from the frame's
+    float PlaceOf(int row) const;               // of its beginning, from the frame's
 
     // Comes to rest with a row in the middle.
     void SnapTo(int row, bool atOnce = false); // -1: to the nearest
-    Value<int> Nearest = -1;              // to the middle; told after the first layout too
+    Value<int> Nearest = -1;                   // to the middle; told after the first layout too
     Event<int> Rested;
 
     Axis axis = Axis::Y;
     float gap = 0;
     Edges padding;
     bool snaps = false;
-    std::vector<Ref<Object>> templates;   // asleep; a layout's <Template> elements
+    std::vector<Ref<Object>> templates; // asleep; a layout's <Template> elements
 
   private:
     using RowGetter = Component* (Component::*)(int);
     struct Row {
         int index = -1;
-        int kind = -1;                    // its place among the templates; -1: shows nothing
+        int kind = -1; // its place among the templates; -1: shows nothing
         Ref<Object> object;
     };
-    void Set(Ref<Component> owner, RowGetter getter);
+    void BindRows(Ref<Component> owner, RowGetter getter);
     Component* Take(const char* name, const TypeInfo& type);
     void OnWake() override;
     void OnEnable() override;
@@ -59,10 +59,10 @@ class ListView : public ScrollView {
     void Grabbed() override;
     void Released() override;
 
-    void Fit();                           // fills it, held between its ends
-    void Fill(int from = -1);             // what came into the frame, and takes back what left it
+    void Fit();               // fills it, held between its ends
+    void Fill(int from = -1); // what came into the frame, and takes back what left it
     Row RowFor(int index);
-    void Learn(const Row& row);           // its size
+    void Learn(const Row& row); // its size
     void Give(Row row);
     void GiveAll();
     void Publish();
@@ -73,17 +73,17 @@ class ListView : public ScrollView {
     float Frame() const;
     double StartOf(int row) const;
     double Total() const;
-    double End() const;                   // the farthest place
-    double SnapPlace(int row) const;      // with this row in the middle
+    double End() const;              // the farthest place
+    double SnapPlace(int row) const; // with this row in the middle
     int RowAtMiddle(double place) const;
 
     Ref<Component> owner;
     RowGetter getter = nullptr;
-    RowSizes sizes;                       // each with the gap behind it
+    RowSizes sizes; // each with the gap behind it
     std::vector<Row> shown, spare;
-    Row taken;                            // by the getter, in the call that asks it
+    Row taken; // by the getter, in the call that asks it
     int count = -1, asked = -1, snapRow = -1;
-    double place = 0;                     // the offset along the list, finer than the view's own: rows must not shake far from the start
+    double place = 0; // the offset along the list, finer than the view's own: rows must not shake far from the start
     double slidden = 0;
     bool filling = false, stale = false, resting = false;
 };

@@ -1,12 +1,12 @@
 #include "engine/ui/scroll_view.h"
-#include "engine/core/describe.h"
 #include <cmath>
+#include "engine/core/describe.h"
 
 namespace engine {
 
 DESCRIBE(ScrollView, Widget, FIELD(content), FIELD(x), FIELD(y), FIELD(inertia), FIELD(clamped), FIELD(deceleration), FIELD(scrollable));
 
-constexpr float EndStrength = 20;    // of the pull back to an end
+constexpr float EndStrength = 20; // of the pull back to an end
 constexpr float EndResistance = 0.55f;
 
 void Spring(float& away, float& speed, float seconds, float strength) {

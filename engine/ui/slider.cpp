@@ -1,6 +1,6 @@
 #include "engine/ui/slider.h"
-#include "engine/core/describe.h"
 #include <cmath>
+#include "engine/core/describe.h"
 
 namespace engine {
 

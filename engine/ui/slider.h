@@ -13,13 +13,13 @@ class Slider : public Control {
     void SetLimits(float minimum, float maximum);
     void SetFillColor(Color color);
     Tween SlideTo(float value, float seconds, Ease ease = UsualEase);
-    Value<float> Now;           // as it shows
+    Value<float> Now; // as it shows
     Event<float> DragBegan, DragEnded;
 
     float value = 0, minimum = 0, maximum = 1;
-    bool whole = false;         // whole numbers only
+    bool whole = false; // whole numbers only
     Axis axis = Axis::X;
-    Ref<Object> fill, handle;   // either may be none
+    Ref<Object> fill, handle; // either may be none
 
   private:
     void OnWake() override;

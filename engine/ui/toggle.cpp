@@ -1,6 +1,6 @@
 #include "engine/ui/toggle.h"
-#include "engine/core/describe.h"
 #include <algorithm>
+#include "engine/core/describe.h"
 
 namespace engine {
 

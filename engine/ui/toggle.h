@@ -11,7 +11,7 @@ class Toggle : public Control {
     void SetOn(bool on); // tells only of a real change
     Value<bool> IsOn;    // as it shows
 
-    bool on = false;     // at the start
+    bool on = false;                 // at the start
     Ref<Object> onObject, offObject; // shown by state; either may be none
     Ref<class ToggleGroup> group;    // none: the nearest above, if there is one
 
