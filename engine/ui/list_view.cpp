@@ -97,7 +97,7 @@ Component* ListView::Take(const char* name, const TypeInfo& type) {
     if (found == templates.end()) throw std::runtime_error("the list " + GetObject().GetName() + " has no template " + name);
     if (asked < 0) throw std::runtime_error("a row is taken only when the list asks for it");
     if (taken.object) spare.push_back(taken);
-    taken = {asked, int(found - templates.begin()), {}};
+    taken = {.index = asked, .kind = int(found - templates.begin())};
 
     auto fits = [this](const Row& row) { return row.kind == taken.kind; };
     auto again =
@@ -123,11 +123,12 @@ ListView::Row ListView::RowFor(int index) {
     Learn(taken);
     return taken;
 }
-void ListView::Learn(const Row& row) {
+void ListView::Learn(Row& row) {
     if (!row.object) return sizes.Set(row.index, 0);
     const Placement& p = templates[row.kind]->GetPlacement();
     float part = Along(p.anchorMax) - Along(p.anchorMin); // of the frame, where the template says so
-    sizes.Set(row.index, gap + (part > 0 ? part * Frame() + Along(p.size) : Along(row.object->GetSize())));
+    row.size = part > 0 ? part * Frame() + Along(p.size) : Along(row.object->GetSize());
+    sizes.Set(row.index, row.size + gap);
 }
 void ListView::Give(Row row) {
     if (!row.object) return;
@@ -181,7 +182,7 @@ void ListView::Fill(int from) {
     trim();
     for (const Row& row : spare) row.object->SetActive(false);
     for (const Row& row : shown)
-        if (row.object) Layout::SetAlong(*row.object, axis, PlaceOf(row.index), sizes.Get(row.index) - gap);
+        if (row.object) Layout::SetAlong(*row.object, axis, PlaceOf(row.index), row.size);
 }
 void ListView::Publish() {
     float by = float(place) - Along(offset);

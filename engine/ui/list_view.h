@@ -47,6 +47,7 @@ class ListView : public ScrollView {
         int index = -1;
         int kind = -1; // its place among the templates; -1: shows nothing
         Ref<Object> object;
+        float size = 0;
     };
     void BindRows(Ref<Component> owner, RowGetter getter);
     Component* Take(const char* name, const TypeInfo& type);
@@ -62,7 +63,7 @@ class ListView : public ScrollView {
     void Fit();               // fills it, held between its ends
     void Fill(int from = -1); // what came into the frame, and takes back what left it
     Row RowFor(int index);
-    void Learn(const Row& row); // its size
+    void Learn(Row& row); // its size
     void Give(Row row);
     void GiveAll();
     void Publish();
