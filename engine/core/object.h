@@ -118,6 +118,8 @@ class Object final : public Thing {
     friend class LayoutReader;
     friend class Screen;
     friend class Layout;
+    friend class Input;
+    friend class ListView;
     friend struct World;
     explicit Object(std::string_view name) : name(name) {}
     ~Object() override;

@@ -2,6 +2,7 @@
 #include "engine/anim/tweens.h"
 #include "engine/core/worker.h"
 #include "engine/core/world.h"
+#include "engine/input/input.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/screen.h"
 #include <chrono>
@@ -45,6 +46,7 @@ void Stage::Step(double seconds) {
     w.real += seconds;
     if (!Time::IsStopped()) w.game += seconds;
 
+    Input::Instance().Step();
     w.RunPosted();
     for (w.fixedDue += seconds; w.fixedDue >= Time::Fixed; w.fixedDue -= Time::Fixed) {
         w.StepAll(&Component::wantsFixed, &Component::OnFixed);
