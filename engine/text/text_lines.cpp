@@ -22,8 +22,7 @@ class Breaks : public Singleton<Breaks> { // where a text may be parted; to open
     ~Breaks() override {
         for (auto& [key, one] : opened) ubrk_close(one);
     }
-    template <class F>
-    void Each(UBreakIteratorType type, const std::string& language, std::u16string_view text, F visit) {
+    template <class F> void Each(UBreakIteratorType type, const std::string& language, std::u16string_view text, F visit) {
         UErrorCode error = U_ZERO_ERROR;
         auto [at, isNew] = opened.try_emplace({type, language}, nullptr);
         if (isNew) at->second = ubrk_open(type, language.c_str(), nullptr, 0, &error);
@@ -117,7 +116,8 @@ void TextLines::Shape(std::u16string_view text, const Run& run, std::vector<Lett
     if (run.begin == run.end) return;
     if (!run.face) { // a picture, or a control character
         Letter letter{.begin = run.begin, .end = run.end, .span = run.span, .level = run.level};
-        if (const Sprite& picture = marked.spans[size_t(run.span)].picture) letter.width = PictureHeight * Over(picture.Size().x, picture.Size().y);
+        if (const Sprite& picture = marked.spans[size_t(run.span)].picture)
+            letter.width = PictureHeight * Over(picture.Size().x, picture.Size().y);
         else letter.blank = true, letter.width = text[size_t(run.begin)] == u'\t' ? 1 : 0;
         if (IsNewLine(text[size_t(run.end) - 1])) letter.after = Gap::MustBreak;
         to.push_back(letter);
@@ -390,7 +390,8 @@ void TextLines::Draw(Painter& painter, Rect space, const TextPaint& paint) const
         else {
             Vec2 size = ink.span->picture.Size();
             float height = PictureHeight * ink.size;
-            painter.Draw(ink.span->picture, {ink.pen.x, ink.pen.y + PictureBase * ink.size, height * Over(size.x, size.y), height}, Color().WithAlpha(color.Alpha()));
+            painter.Draw(ink.span->picture, {ink.pen.x, ink.pen.y + PictureBase * ink.size, height * Over(size.x, size.y), height},
+                         Color().WithAlpha(color.Alpha()));
         }
     }
 }

@@ -35,8 +35,8 @@ class TextLines {
     int CharacterCount() const { return int(marked.text.size()); } // in UTF-16 units
     int FittingCount() const { return lines.empty() ? 0 : lines.back().unitsEnd; }
     void Draw(Painter& painter, Rect space, const TextPaint& paint) const;
-    Rect CaretAt(int unit, Rect space, Vec2 align) const;  // the place for a line before this unit
-    int UnitAt(Vec2 place, Rect space, Vec2 align) const;  // before which a caret at this place stands
+    Rect CaretAt(int unit, Rect space, Vec2 align) const; // the place for a line before this unit
+    int UnitAt(Vec2 place, Rect space, Vec2 align) const; // before which a caret at this place stands
     std::string LinkAt(Vec2 place, Rect space, Vec2 align) const;
 
   private:
