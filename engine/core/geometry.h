@@ -70,6 +70,7 @@ bool Parse(std::string_view text, Vec3& value);
 bool Parse(std::string_view text, Rect& value);
 bool Parse(std::string_view text, Edges& value); // top, right, bottom, left; or two: top and bottom, left and right
 bool Parse(std::string_view text, Color& value);
+int ParseNumbers(std::string_view text, float (&out)[4]); // how many there were; 0 for anything else
 
 float Lerp(float from, float to, float part); // the part is held between 0 and 1
 float Clamp(float value, float low, float high);

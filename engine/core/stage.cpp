@@ -1,4 +1,5 @@
 #include "engine/core/stage.h"
+#include "engine/anim/tweens.h"
 #include "engine/core/worker.h"
 #include "engine/core/world.h"
 #include "engine/ui/layout.h"
@@ -52,6 +53,7 @@ void Stage::Step(double seconds) {
     w.Wake(Clock::NextFrame);
     w.Wake(Clock::Game);
     w.Wake(Clock::Real);
+    Tweens::Instance().Step();
     w.StepAll(&Component::wantsLate, &Component::OnLate);
 
     // Nothing is drawn that has not started, and nothing that has gone.

@@ -48,6 +48,7 @@ class Signal {
   public:
     class Wait : public Linked<Wait> {   // the next time it happens
       public:
+        Wait() = default;
         explicit Wait(const Signal& s) : signal(&s) {}
         bool await_ready() const { return false; }
         void await_suspend(std::coroutine_handle<> h);
@@ -55,7 +56,7 @@ class Signal {
 
       protected:
         const void* Told() const;
-        const Signal* signal;
+        const Signal* signal = nullptr;
         const void* value = nullptr;
         std::coroutine_handle<> waiter;
     };
