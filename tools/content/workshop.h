@@ -25,8 +25,7 @@ class Workshop {
     void Write(const Path& made, const std::string& bytes);                   // whole or not at all
     void Keep(const Path& made) { wanted.insert(made); }
 
-    template <class Work>
-    void Try(Work work) { // a mistake in one thing does not hide those in the next
+    template <class Work> void Try(Work work) { // a mistake in one thing does not hide those in the next
         try {
             work();
         } catch (const Mistake& mistake) { Tell(mistake); }
