@@ -224,6 +224,16 @@ TEST_F(Lists, AHiddenOneIsFilledWhenItIsShownAndAResetOneStartsAnew) {
     list->SetActive(false);
     list->SetCount(100);
     EXPECT_TRUE(list->IsSetUp() && reader->asked == 0);
+    list->MoveTo(50, 300);
+    list->SetActive(true);
+    EXPECT_EQ(TopOf(50), 300);
+    ExpectWhole();
+    list->SetPart({0, 1});
+    EXPECT_EQ(TopOf(99), 900);
+    list->SetActive(false);
+    list->SetCount(3);
+    list->SetOffset({0, 100});
+    EXPECT_TRUE(list->ShownRows().empty());
     list->SetActive(true);
     ExpectWhole();
     list->Reset();
