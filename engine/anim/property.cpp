@@ -1,6 +1,7 @@
 #include "engine/anim/property.h"
 #include "engine/core/describe.h"
 #include "engine/core/object.h"
+#include "engine/ui/image.h"
 #include <charconv>
 #include <cmath>
 
@@ -47,7 +48,16 @@ Numbers NumbersOf(const Object& object, Property property) {
         case Property::Angles: return placement.angles;
         case Property::Size: return placement.size;
         case Property::Active: return float(object.IsActiveSelf());
-        default: return {};
+        case Property::Alpha:
+            if (Ref<Group> group = object.Get<Group>()) return group->alpha;
+            else if (Ref<Graphic> graphic = object.Get<Graphic>()) return graphic->GetColor().Alpha();
+            return 1;
+        case Property::Color:
+            if (Ref<Graphic> graphic = object.Get<Graphic>()) return graphic->GetColor();
+            return {};
+        case Property::Fill:
+            if (Ref<Image> image = object.Get<Image>()) return image->fill;
+            return {};
     }
 }
 void SetNumbers(Object& object, Property property, const Numbers& to) {
@@ -58,7 +68,16 @@ void SetNumbers(Object& object, Property property, const Numbers& to) {
         case Property::Angles: return object.SetAngles(to);
         case Property::Size: return object.SetSize(to);
         case Property::Active: return object.SetActive(to.part[0] > 0.5f);
-        default: return;
+        case Property::Alpha:
+            if (Ref<Graphic> graphic = object.Get<Graphic>(); graphic && !object.Get<Group>()) graphic->SetAlpha(to.part[0]);
+            else object.GetOrAdd<Group>()->SetAlpha(to.part[0]);
+            return;
+        case Property::Color:
+            if (Ref<Graphic> graphic = object.Get<Graphic>()) graphic->SetColor(to);
+            return;
+        case Property::Fill:
+            if (Ref<Image> image = object.Get<Image>()) image->SetFill(to.part[0]);
+            return;
     }
 }
 

@@ -46,4 +46,16 @@ class Tweens : public Singleton<Tweens> {
     std::unordered_map<std::uintptr_t, RunningTween*> places;
 };
 
+// Of one part of its owner, told by that part's address: a new tween of the same part replaces the old.
+template <class F> Tween Animate(Host& owner, const void* part, double seconds, Ease ease, F show) {
+    struct PartTween : RunningTween {
+        PartTween(Host& owner, double seconds, Ease ease, F show) : RunningTween(&owner, seconds, ease), show(show) {}
+        void Show(double part) override { show(float(part)); }
+        F show;
+    };
+    auto tween = std::make_unique<PartTween>(owner, seconds, ease, show);
+    tween->place = reinterpret_cast<std::uintptr_t>(part);
+    return Tweens::Add(std::move(tween));
+}
+
 } // namespace engine

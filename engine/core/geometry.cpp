@@ -81,7 +81,6 @@ Vec2 Slerp(Vec2 from, Vec2 to, float part) {
     Vec2 along = from * (Lerp(length, to.Length(), t) / length);
     return {along.x * std::cos(turn) - along.y * std::sin(turn), along.x * std::sin(turn) + along.y * std::cos(turn)};
 }
-double RoundToEven(double value) { return std::nearbyint(value); }
 float Over(float value, float divisor) { return divisor == 0 ? 0 : value / divisor; }
 
 } // namespace engine

@@ -75,7 +75,6 @@ int ParseNumbers(std::string_view text, float (&out)[4]); // how many there were
 float Lerp(float from, float to, float part); // the part is held between 0 and 1
 float Smooth(float part); // of a way: slow at both its ends; the part is held between 0 and 1
 Vec2 Slerp(Vec2 from, Vec2 to, float part); // turns the direction and changes the length; the part is held between 0 and 1
-double RoundToEven(double value);           // halves go to the even neighbour
 float Clamp(float value, float low, float high);
 float Over(float value, float divisor); // 0 for a divisor of 0
 

@@ -118,6 +118,8 @@ class Object final : public Thing {
     friend class LayoutReader;
     friend class Screen;
     friend class Layout;
+    friend class Input;
+    friend class ListView;
     friend struct World;
     explicit Object(std::string_view name) : name(name) {}
     ~Object() override;
@@ -150,6 +152,7 @@ class Object final : public Thing {
     Rect rect; // as last laid out
     Wishes wishes;
     unsigned char changes = 0, redraw = 0;
+    unsigned shown = 0; // its place among what the screen keeps, if that still says so
     bool activeSelf = true, active = false, asleep = false /* a template */, dying = false, keptAlive = false;
 };
 

@@ -6,10 +6,7 @@ using namespace engine;
 
 namespace {
 
-TEST(Numbers, RoundTurnAndSmooth) {
-    EXPECT_EQ(RoundToEven(0.5), 0);
-    EXPECT_EQ(RoundToEven(1.5), 2);
-    EXPECT_EQ(RoundToEven(-2.5), -2);
+TEST(Numbers, TurnAndSmooth) {
     EXPECT_FLOAT_EQ(Smooth(0.25f), 0.15625f);
     EXPECT_EQ(Smooth(7), 1);
     Vec2 half = Slerp({1, 0}, {0, 3}, 0.5f);
