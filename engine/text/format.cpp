@@ -243,6 +243,5 @@ static std::optional<T> Read(std::string_view text) {
 }
 std::optional<long> ToInteger(std::string_view text) { return Read<long>(text); }
 std::optional<double> ToNumber(std::string_view text) { return Read<double>(text); }
-long RoundToEven(double value) { return std::fabs(value) < 9.2e18 ? long(std::nearbyint(value)) : 0; }
 
 } // namespace engine

@@ -38,6 +38,5 @@ std::string GroupDigits(long number, std::string_view language); // 1,234,567 or
 
 std::optional<long> ToInteger(std::string_view text); // digits with a sign, blanks around them
 std::optional<double> ToNumber(std::string_view text);
-long RoundToEven(double value); // to the nearest whole number, halves to the even one; 0: it is no such number
 
 } // namespace engine

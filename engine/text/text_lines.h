@@ -1,10 +1,12 @@
 // A text in lines: shaped once, then broken, shrunk or cut as often as its box changes. Measuring draws nothing.
 #pragma once
+#include "engine/render/sprite.h"
 #include "engine/text/markup.h"
 
 namespace engine {
 
 class Face;
+using FaceOrder = std::vector<Face*>;
 class Painter;
 
 struct TextStyle {
@@ -44,13 +46,13 @@ class TextLines {
         Face* face = nullptr;
         bool Continues(const Run& one) const { return span == one.span && script == one.script && level == one.level && face == one.face; }
     };
-    struct Letter {     // what is never split
-        int begin, end; // UTF-16 units
-        int firstGlyph, glyphCount;
-        Face* face;
-        float width; // a part of its font size
-        int span;
-        unsigned char level;
+    struct Letter {             // what is never split
+        int begin = 0, end = 0; // UTF-16 units
+        int firstGlyph = 0, glyphCount = 0;
+        Face* face = nullptr;
+        float width = 0; // a part of its font size
+        int span = 0;
+        unsigned char level = 0;
         Gap after = Gap::None;
         bool blank = false;
     };
@@ -62,11 +64,12 @@ class TextLines {
         int begin, end; // letters
         int unitsEnd;
         float width, height;
-        int dots = -1; // the ellipsis after it
+        Letter dots{}; // after it, where something was left out
     };
     struct Ink;
 
     void FindRuns();
+    const FaceOrder& FacesOf(int span, std::string_view language) const;
     void Shape(std::u16string_view text, const Run& run, std::vector<Letter>& to);
     void FindGaps();
     void BreakAgain();
@@ -81,9 +84,11 @@ class TextLines {
     std::string language;
     float size, lineSpacing, letterSpacing; // the letters' as a part of the font size
     bool light, bold;
-    std::vector<Letter> letters, dots;
+    std::vector<Letter> letters;
     std::vector<Placed> glyphs;
     std::vector<Line> lines;
+    mutable std::vector<Sprite> drawn; // kept as long as they may be on show
+    int ownGlyphs = 0;
     float scale = 1, width = Endless;
     bool knowsGaps = false, isTorn = false, isMixed = false; // mixed: some of it is read leftward
 };

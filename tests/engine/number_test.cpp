@@ -6,7 +6,7 @@ using namespace engine;
 
 namespace {
 
-TEST(Numbers, TurnAndSmooth) {
+TEST(Numbers, RoundTurnAndSmooth) {
     EXPECT_FLOAT_EQ(Smooth(0.25f), 0.15625f);
     EXPECT_EQ(Smooth(7), 1);
     Vec2 half = Slerp({1, 0}, {0, 3}, 0.5f);
