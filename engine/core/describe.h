@@ -71,6 +71,8 @@ const char* NameOf(const EnumName* names, long value); // none: ""
 bool Fill(void* value, const Shape& shape, std::string_view text); // as layouts and stories write it; a list's items stand between "|"
 bool CallMethod(Component& component, std::string_view method, const std::string& argument = ""); // false, and a log line: not registered
 
+bool CallMethod(const Object& object, std::string_view method, const std::string& argument = ""); // of the first component that has it
+
 struct Listed {
     explicit Listed(const TypeInfo& (*type)());
 };

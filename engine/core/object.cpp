@@ -224,7 +224,7 @@ void Object::DetachAndDestroy() {
 void Object::KeepAlive() { Top().keptAlive = true; }
 
 void World::RemoveDying() {
-    while (!dying.empty()) {
+    while (!dying.empty() || orphans) {
         std::vector<Ref<Object>> due;
         due.swap(dying);
         for (Ref<Object> ref : due)
@@ -279,6 +279,7 @@ Ref<Object> Object::Copy(Ref<Object> to, std::string_view newName) const {
         object->placement = from.placement;
         object->activeSelf = from.activeSelf;
         if (parentOfCopy) object->parent = parentOfCopy, parentOfCopy->children.push_back(object), object->asleep = from.asleep;
+        object->Touch(Moved);
         copying.copies[&from] = object;
         for (const Component* component : from.components) {
             Component* twin = object->Make(component->GetType());

@@ -76,6 +76,7 @@ class Object final : public Thing {
         });
         return all;
     }
+    std::vector<Ref<Component>> All() const { return {components.begin(), components.end()}; }
     template <class I> I* As() const { // a component by an interface; not to be kept
         for (Component* c : components)
             if (I* found = dynamic_cast<I*>(c)) return found;
@@ -85,7 +86,8 @@ class Object final : public Thing {
     // The end, and copies.
     void Destroy();       // stays as it is until the end of the frame; then its handles read as none
     void DetachAndDestroy(); // the parent's child count drops at once
-    void KeepAlive();     // survives the change of scenes
+    void KeepAlive(); // survives the change of scenes
+    bool IsKeptAlive() const { return keptAlive; }
     Ref<Object> Copy(Ref<Object> parent) const { return Copy(parent, name + "(Clone)"); }
     Ref<Object> Copy(Ref<Object> parent, std::string_view name) const; // with all children and their present state
 
@@ -116,6 +118,8 @@ class Object final : public Thing {
     friend class LayoutReader;
     friend class Screen;
     friend class Layout;
+    friend class Input;
+    friend class ListView;
     friend struct World;
     explicit Object(std::string_view name) : name(name) {}
     ~Object() override;
@@ -148,6 +152,7 @@ class Object final : public Thing {
     Rect rect; // as last laid out
     Wishes wishes;
     unsigned char changes = 0, redraw = 0;
+    unsigned shown = 0; // its place among what the screen keeps, if that still says so
     bool activeSelf = true, active = false, asleep = false /* a template */, dying = false, keptAlive = false;
 };
 

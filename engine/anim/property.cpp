@@ -1,0 +1,104 @@
+#include "engine/anim/property.h"
+#include "engine/core/describe.h"
+#include "engine/core/object.h"
+#include "engine/ui/image.h"
+#include <charconv>
+#include <cmath>
+
+namespace engine {
+
+NAMES(Property, Position, World, Scale, Angles, Size, Alpha, Color, Fill, Active);
+
+Numbers::operator Color() const {
+    auto byte = [this](int i) { return static_cast<unsigned char>(std::lround(Clamp(part[i], 0, 255))); };
+    return {byte(0), byte(1), byte(2), byte(3)};
+}
+Numbers Numbers::Toward(const Numbers& other, float by) const {
+    Numbers mixed = other;
+    if (by != 1)
+        for (int i = 0; i < count; ++i) mixed.part[i] = part[i] + (other.part[i] - part[i]) * by;
+    return mixed;
+}
+
+bool Parse(std::string_view text, Numbers& numbers) {
+    if (text.starts_with('#')) {
+        Color color;
+        return Parse(text, color) ? numbers = color, true : false;
+    }
+    Numbers read;
+    read.count = ParseNumbers(text, read.part);
+    return read ? numbers = read, true : false;
+}
+std::string Print(const Numbers& numbers) {
+    std::string text;
+    for (int i = 0; i < numbers.count; ++i) {
+        char buffer[32];
+        auto end = std::to_chars(buffer, buffer + sizeof buffer, numbers.part[i]).ptr;
+        text.append(i ? " " : "").append(buffer, end);
+    }
+    return text;
+}
+
+Numbers NumbersOf(const Object& object, Property property) {
+    const Placement& placement = object.GetPlacement();
+    switch (property) {
+        case Property::Position: return placement.position;
+        case Property::World: return object.GetWorldPosition();
+        case Property::Scale: return placement.scale;
+        case Property::Angles: return placement.angles;
+        case Property::Size: return placement.size;
+        case Property::Active: return float(object.IsActiveSelf());
+        case Property::Alpha:
+            if (Ref<Group> group = object.Get<Group>()) return group->alpha;
+            else if (Ref<Graphic> graphic = object.Get<Graphic>()) return graphic->GetColor().Alpha();
+            return 1;
+        case Property::Color:
+            if (Ref<Graphic> graphic = object.Get<Graphic>()) return graphic->GetColor();
+            return {};
+        case Property::Fill:
+            if (Ref<Image> image = object.Get<Image>()) return image->fill;
+            return {};
+    }
+}
+void SetNumbers(Object& object, Property property, const Numbers& to) {
+    switch (property) {
+        case Property::Position: return object.SetPosition(to);
+        case Property::World: return object.SetWorldPosition(to);
+        case Property::Scale: return object.SetScale(to);
+        case Property::Angles: return object.SetAngles(to);
+        case Property::Size: return object.SetSize(to);
+        case Property::Active: return object.SetActive(to.part[0] > 0.5f);
+        case Property::Alpha:
+            if (Ref<Graphic> graphic = object.Get<Graphic>(); graphic && !object.Get<Group>()) graphic->SetAlpha(to.part[0]);
+            else object.GetOrAdd<Group>()->SetAlpha(to.part[0]);
+            return;
+        case Property::Color:
+            if (Ref<Graphic> graphic = object.Get<Graphic>()) graphic->SetColor(to);
+            return;
+        case Property::Fill:
+            if (Ref<Image> image = object.Get<Image>()) image->SetFill(to.part[0]);
+            return;
+    }
+}
+
+void Joint::Take() {
+    if (object && !(shown && NumbersOf(*object, property) == shown)) layout = NumbersOf(*object, property);
+}
+void Joint::Show(const Numbers& from, const Numbers& to, float part) { Set(Whole(from).Toward(Whole(to), part)); }
+void Joint::Restore() { Set(layout); }
+void Joint::Set(const Numbers& to) {
+    if (!object) return;
+    SetNumbers(*object, property, to);
+    shown = NumbersOf(*object, property);
+}
+Numbers Joint::Whole(const Numbers& written) const {
+    Numbers whole = layout;
+    if (written.count == 1 && property == Property::Angles) return whole.part[2] = written.part[0], whole;
+    for (int i = 0; i < (written.count == 1 ? whole.count : written.count); ++i) {
+        float part = written.part[written.count == 1 ? 0 : i];
+        whole.part[i] = property == Property::Position ? layout.part[i] + part : part;
+    }
+    return whole;
+}
+
+} // namespace engine

@@ -1,0 +1,221 @@
+#include "engine/media/decoder.h"
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+extern "C" {
+#include <libavcodec/avcodec.h>
+#include <libavformat/avformat.h>
+#include <libswresample/swresample.h>
+#include <libswscale/swscale.h>
+}
+
+namespace engine {
+
+namespace {
+
+template <auto Free>
+struct Freed {
+    template <class T>
+    void operator()(T* owned) const {
+        Free(&owned);
+    }
+};
+void FreeReader(AVIOContext** reader) {
+    av_freep(&(*reader)->buffer);
+    avio_context_free(reader);
+}
+
+struct Bytes { // a file in memory, as the library reads it
+    std::shared_ptr<const std::string> all;
+    std::int64_t at = 0;
+
+    static int Read(void* self, std::uint8_t* to, int size) {
+        Bytes& bytes = *static_cast<Bytes*>(self);
+        std::int64_t count = std::min<std::int64_t>(size, std::int64_t(bytes.all->size()) - bytes.at);
+        if (count <= 0) return AVERROR_EOF;
+        std::memcpy(to, bytes.all->data() + bytes.at, count);
+        bytes.at += count;
+        return int(count);
+    }
+    static std::int64_t Seek(void* self, std::int64_t offset, int whence) {
+        Bytes& bytes = *static_cast<Bytes*>(self);
+        std::int64_t size = std::int64_t(bytes.all->size());
+        if (whence & AVSEEK_SIZE) return size;
+        std::int64_t to = offset + (whence == SEEK_CUR ? bytes.at : whence == SEEK_END ? size : 0);
+        if (to < 0 || to > size) return AVERROR(EINVAL);
+        return bytes.at = to;
+    }
+};
+
+// A list of other files is no media file: nothing but what was asked for is opened.
+constexpr const char* Formats = "mov,matroska,webm,ogg,mp3,wav,aac,flac,avi,mpegts";
+constexpr int MostPixels = 4096 * 4096;
+
+} // namespace
+
+struct Decoder::Library {
+    Bytes bytes;
+    std::unique_ptr<AVIOContext, Freed<FreeReader>> reader; // outlives the format
+    std::unique_ptr<AVFormatContext, Freed<avformat_close_input>> format;
+    std::unique_ptr<AVCodecContext, Freed<avcodec_free_context>> codec;
+    std::unique_ptr<AVPacket, Freed<av_packet_free>> packet{av_packet_alloc()};
+    std::unique_ptr<AVFrame, Freed<av_frame_free>> frame{av_frame_alloc()};
+    std::unique_ptr<SwrContext, Freed<swr_free>> resampler;
+    SwsContext* scaler = nullptr;
+    int track = -1, other = -1, resampledRate = 0, resampledChannels = 0, resampledFormat = -1;
+    double from = 0, next = 0; // where the wanted part begins; where the next piece does, if it does not say
+    bool any = false;
+
+    ~Library() { sws_freeContext(scaler); }
+    void Open(const MediaSource& source, const std::atomic<bool>& abandoned);
+    bool NextFrame();
+    double FrameTime() const;
+    void Sound(std::vector<float>& samples);
+    void Picture(Pixels& pixels);
+};
+
+void Decoder::Library::Open(const MediaSource& source, const std::atomic<bool>& abandoned) {
+    av_log_set_level(AV_LOG_FATAL); // what is wrong with a file, whoever opens it says
+    AVFormatContext* opening = avformat_alloc_context();
+    opening->interrupt_callback = {[](void* flag) { return int(*static_cast<const std::atomic<bool>*>(flag)); },
+                                   const_cast<std::atomic<bool>*>(&abandoned)};
+    std::string address = source.address;
+    bool isRemote = address.starts_with("http://") || address.starts_with("https://");
+    if (source.bytes) {
+        bytes.all = source.bytes;
+        constexpr int size = 32768;
+        reader.reset(
+            avio_alloc_context(static_cast<unsigned char*>(av_malloc(size)), size, 0, &bytes, &Bytes::Read, nullptr, &Bytes::Seek));
+        opening->pb = reader.get();
+    } else if (!isRemote) address = "file:" + address;
+
+    AVDictionary* options = nullptr;
+    av_dict_set(&options, "format_whitelist", Formats, 0);
+    av_dict_set(&options, "protocol_whitelist", isRemote ? "http,https,tcp,tls" : "file", 0);
+    if (isRemote) av_dict_set(&options, "tls_verify", "1", 0);
+    int failed = avformat_open_input(&opening, address.c_str(), nullptr, &options); // frees what it cannot open
+    av_dict_free(&options);
+    if (failed) throw MediaError::LoadFailed;
+    format.reset(opening);
+    if (avformat_find_stream_info(opening, nullptr) < 0) throw MediaError::LoadFailed;
+}
+
+Decoder::Decoder(const MediaSource& source, Track track, const std::atomic<bool>& abandoned) : library(std::make_unique<Library>()) {
+    Library& l = *library;
+    l.Open(source, abandoned);
+    AVMediaType wanted = track == Track::Sound ? AVMEDIA_TYPE_AUDIO : AVMEDIA_TYPE_VIDEO;
+    AVMediaType unwanted = track == Track::Sound ? AVMEDIA_TYPE_VIDEO : AVMEDIA_TYPE_AUDIO;
+    auto find = [&l](AVMediaType type) {
+        int found = av_find_best_stream(l.format.get(), type, -1, -1, nullptr, 0);
+        bool isCover = found >= 0 && l.format->streams[found]->disposition & AV_DISPOSITION_ATTACHED_PIC;
+        return isCover ? -1 : found;
+    };
+    l.track = find(wanted);
+    l.other = find(unwanted);
+    if (l.track < 0 && l.other < 0) throw MediaError::LoadFailed;
+    for (unsigned i = 0; i < l.format->nb_streams; ++i)
+        if (int(i) != l.track) l.format->streams[i]->discard = AVDISCARD_ALL;
+    if (l.track < 0) return;
+
+    const AVCodecParameters* parameters = l.format->streams[l.track]->codecpar;
+    const AVCodec* codec = avcodec_find_decoder(parameters->codec_id);
+    l.codec.reset(avcodec_alloc_context3(codec));
+    l.codec->max_pixels = MostPixels;
+    l.codec->pkt_timebase = l.format->streams[l.track]->time_base;
+    if (!codec || avcodec_parameters_to_context(l.codec.get(), parameters) < 0 || avcodec_open2(l.codec.get(), codec, nullptr) < 0)
+        throw MediaError::DecodeFailed;
+}
+Decoder::~Decoder() = default;
+bool Decoder::HasTrack() const { return library->track >= 0; }
+bool Decoder::HasOther() const { return library->other >= 0; }
+double Decoder::Length() const { return library->format->duration > 0 ? double(library->format->duration) / AV_TIME_BASE : 0; }
+
+void Decoder::Seek(double seconds) {
+    Library& l = *library;
+    l.from = l.next = std::max(seconds, 0.0);
+    std::int64_t start = l.format->start_time == AV_NOPTS_VALUE ? 0 : l.format->start_time;
+    avformat_seek_file(l.format.get(), -1, INT64_MIN, start + std::int64_t(l.from * AV_TIME_BASE),
+                       start + std::int64_t(l.from * AV_TIME_BASE), 0);
+    if (l.codec) avcodec_flush_buffers(l.codec.get());
+    l.resampler.reset();
+}
+
+// A damaged packet costs its own moment only; a file of nothing else fails.
+bool Decoder::Library::NextFrame() {
+    for (;;) {
+        int got = avcodec_receive_frame(codec.get(), frame.get());
+        if (got == 0) return any = true;
+        if (got == AVERROR_EOF) {
+            if (!any) throw MediaError::DecodeFailed;
+            return false;
+        }
+        int read = av_read_frame(format.get(), packet.get());
+        if (read < 0) avcodec_send_packet(codec.get(), nullptr); // gives out what it still holds
+        else if (packet->stream_index == track) avcodec_send_packet(codec.get(), packet.get());
+        av_packet_unref(packet.get());
+    }
+}
+double Decoder::Library::FrameTime() const {
+    if (frame->best_effort_timestamp == AV_NOPTS_VALUE) return next;
+    double start = format->start_time == AV_NOPTS_VALUE ? 0 : double(format->start_time) / AV_TIME_BASE;
+    return frame->best_effort_timestamp * av_q2d(format->streams[track]->time_base) - start;
+}
+
+bool Decoder::Next(MediaPiece& piece) {
+    Library& l = *library;
+    while (l.track >= 0 && l.NextFrame()) {
+        piece.time = l.FrameTime();
+        if (l.codec->codec_type == AVMEDIA_TYPE_VIDEO) {
+            double length = l.frame->pkt_duration * av_q2d(l.format->streams[l.track]->time_base);
+            l.next = piece.time + length;
+            if (l.next <= l.from && length > 0) continue;
+            l.Picture(piece.pixels);
+            return true;
+        }
+        l.Sound(piece.samples);
+        l.next = piece.time + double(piece.samples.size() / 2) / SoundRate;
+        if (piece.time < l.from) {
+            size_t early = std::min(size_t(std::lround((l.from - piece.time) * SoundRate)) * 2, piece.samples.size());
+            piece.samples.erase(piece.samples.begin(), piece.samples.begin() + early);
+            piece.time = l.from;
+        }
+        if (!piece.samples.empty()) return true;
+    }
+    return false;
+}
+
+void Decoder::Library::Sound(std::vector<float>& samples) {
+    const AVFrame& f = *frame;
+    bool same = resampler && f.sample_rate == resampledRate && f.ch_layout.nb_channels == resampledChannels && f.format == resampledFormat;
+    if (!same) {
+        AVChannelLayout stereo = AV_CHANNEL_LAYOUT_STEREO, given = f.ch_layout;
+        if (given.order == AV_CHANNEL_ORDER_UNSPEC) av_channel_layout_default(&given, f.ch_layout.nb_channels);
+        SwrContext* made = nullptr;
+        swr_alloc_set_opts2(&made, &stereo, AV_SAMPLE_FMT_FLT, SoundRate, &given, AVSampleFormat(f.format), f.sample_rate, 0, nullptr);
+        resampler.reset(made);
+        constexpr double full[] = {1, 1}; // one channel sounds as loud as it was made, on both sides
+        if (made && given.nb_channels == 1) swr_set_matrix(made, full, 1);
+        if (!made || swr_init(made) < 0) throw MediaError::DecodeFailed;
+        resampledRate = f.sample_rate, resampledChannels = f.ch_layout.nb_channels, resampledFormat = f.format;
+    }
+    int room = swr_get_out_samples(resampler.get(), f.nb_samples);
+    samples.resize(size_t(std::max(room, 0)) * 2);
+    auto* to = reinterpret_cast<std::uint8_t*>(samples.data());
+    int count = swr_convert(resampler.get(), &to, room, const_cast<const std::uint8_t**>(f.extended_data), f.nb_samples);
+    if (count < 0) throw MediaError::DecodeFailed;
+    samples.resize(size_t(count) * 2);
+}
+
+void Decoder::Library::Picture(Pixels& pixels) {
+    const AVFrame& f = *frame;
+    scaler = sws_getCachedContext(scaler, f.width, f.height, AVPixelFormat(f.format), f.width, f.height, AV_PIX_FMT_RGBA, SWS_BILINEAR,
+                                  nullptr, nullptr, nullptr);
+    if (!scaler) throw MediaError::DecodeFailed;
+    pixels.width = f.width, pixels.height = f.height;
+    pixels.rgba.resize(size_t(f.width) * f.height * 4);
+    std::uint8_t* rows[] = {pixels.rgba.data()};
+    int pitch[] = {f.width * 4};
+    sws_scale(scaler, f.data, f.linesize, 0, f.height, rows, pitch);
+}
+
+} // namespace engine

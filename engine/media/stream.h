@@ -1,0 +1,38 @@
+// One track of a file, decoded a little ahead on a thread of its own. The thread ends when the stream has gone;
+// one that hangs is left behind, and touches nothing but what it shares with the stream.
+#pragma once
+#include <optional>
+#include "engine/media/decoder.h"
+
+namespace engine {
+
+class Stream {
+  public:
+    struct State {
+        bool isOpen = false, isFilled = false, hasEnded = false; // filled: as far ahead as it goes; ended: all has been taken
+        bool hasTrack = false, hasOther = false;
+        double length = 0; // as the file says; 0: nobody knows
+        double end = 0;    // of what has been decoded so far
+        long pieces = 0;   // a sign of life
+        MediaError error = MediaError::None;
+    };
+
+    Stream(MediaSource source, Track track, double from = 0, bool loops = false);
+    Stream(const Stream&) = delete;
+    ~Stream();
+    State Look() const;
+    void SetLoops(bool loops);
+
+    // Sound, in order: how many frames wait, and where in the file the next one stands.
+    int Waiting() const;
+    int Read(float* to, int frames);
+    double Position() const;
+
+    std::optional<MediaPiece> Take(double time); // the newest picture that is due; older ones are dropped
+
+  private:
+    struct Shared;
+    std::shared_ptr<Shared> shared;
+};
+
+} // namespace engine
