@@ -1,6 +1,7 @@
 #include "engine/core/describe.h"
 #include "engine/core/log.h"
 #include <algorithm>
+#include <charconv>
 #include <cstring>
 
 namespace engine {
@@ -65,6 +66,49 @@ const char* NameOf(const EnumName* names, long value) {
     for (; names && names->name; ++names)
         if (names->value == value) return names->Text();
     return "";
+}
+
+template <class T> static bool Number(std::string_view text, void* value) {
+    T number{};
+    if (text.starts_with('+')) text.remove_prefix(1);
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size()) return false;
+    return *static_cast<T*>(value) = number, true;
+}
+static bool Whole(std::string_view text, void* value, const Shape& shape) {
+    long number = 0;
+    if (!Number<long>(text, &number)) return false;
+    if (shape.bytes < 8) {
+        long limit = 1L << (shape.bytes * 8 - shape.isSigned);
+        if (number >= limit || number < (shape.isSigned ? -limit : 0)) return false;
+    }
+    return std::memcpy(value, &number, shape.bytes), true; // little-endian, as every machine of ours
+}
+
+bool Fill(void* value, const Shape& shape, std::string_view text) {
+    switch (shape.kind) {
+    case Kind::Bool:
+        if (text != "true" && text != "false" && text != "1" && text != "0") return false;
+        return *static_cast<bool*>(value) = text == "true" || text == "1", true;
+    case Kind::Int: return Whole(text, value, shape);
+    case Kind::Float: return Number<float>(text, value);
+    case Kind::Double: return Number<double>(text, value);
+    case Kind::Text: return static_cast<std::string*>(value)->assign(text), true;
+    case Kind::Enum:
+        for (const EnumName* n = shape.names ? shape.names() : nullptr; n && n->name; ++n)
+            if (text == n->Text() || text == n->name) return std::memcpy(value, &n->value, shape.bytes), true;
+        return Whole(text, value, shape);
+    case Kind::Parsed: return shape.parsing->parse(text, value);
+    case Kind::Maybe: return Fill(shape.items->add(value, ""), *shape.item, text);
+    case Kind::List:
+        for (shape.items->clear(value); !text.empty();) {
+            size_t bar = text.find('|');
+            if (!Fill(shape.items->add(value, ""), *shape.item, text.substr(0, bar))) return false;
+            text = bar == text.npos ? "" : text.substr(bar + 1);
+        }
+        return true;
+    default: return false;
+    }
 }
 
 bool CallMethod(Component& component, std::string_view method, const std::string& argument) {

@@ -18,8 +18,7 @@ Color Color::Toward(Color o, float part) const { return {Mix(r, o.r, part), Mix(
 static unsigned char Both(int x, int y) { return static_cast<unsigned char>((x * y + 127) / 255); }
 Color Color::Times(Color o) const { return {Both(r, o.r), Both(g, o.g), Both(b, o.b), Both(a, o.a)}; }
 
-// Reads up to four numbers; how many there were, or 0 for anything else.
-static int Numbers(std::string_view text, float (&out)[4]) {
+int ParseNumbers(std::string_view text, float (&out)[4]) {
     int count = 0;
     const char *at = text.data(), *end = at + text.size();
     for (;;) {
@@ -33,26 +32,26 @@ static int Numbers(std::string_view text, float (&out)[4]) {
 }
 bool Parse(std::string_view text, Vec2& v) {
     float n[4];
-    int count = Numbers(text, n);
+    int count = ParseNumbers(text, n);
     if (count == 1) return v = {n[0], n[0]}, true;
     return count == 2 ? v = {n[0], n[1]}, true : false;
 }
 bool Parse(std::string_view text, Vec3& v) {
     float n[4];
-    int count = Numbers(text, n);
+    int count = ParseNumbers(text, n);
     if (count == 1) return v = {n[0], n[0], n[0]}, true;
     if (count == 2) return v = {n[0], n[1], v.z}, true;
     return count == 3 ? v = {n[0], n[1], n[2]}, true : false;
 }
 bool Parse(std::string_view text, Rect& r) {
     float n[4];
-    return Numbers(text, n) == 4 ? r = {n[0], n[1], n[2], n[3]}, true : false;
+    return ParseNumbers(text, n) == 4 ? r = {n[0], n[1], n[2], n[3]}, true : false;
 }
 bool Parse(std::string_view text, Edges& e) {
     float n[4];
-    int count = Numbers(text, n);
+    int count = ParseNumbers(text, n);
     if (count == 1) return e = {n[0], n[0], n[0], n[0]}, true;
-    if (count == 2) return e = {n[0], n[0], n[1], n[1]}, true;
+    if (count == 2) return e = {n[0], n[1], n[0], n[1]}, true;
     return count == 4 ? e = {n[0], n[1], n[2], n[3]}, true : false;
 }
 bool Parse(std::string_view text, Color& color) {

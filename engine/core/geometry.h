@@ -38,7 +38,7 @@ struct Rect { // from its lower left corner
 };
 
 struct Edges { // of padding and insets
-    float left = 0, right = 0, top = 0, bottom = 0;
+    float top = 0, right = 0, bottom = 0, left = 0;
     constexpr bool operator==(const Edges&) const = default;
 };
 
@@ -68,8 +68,9 @@ struct Color { // 0xRRGGBB is opaque; the four parts are 0 to 255
 bool Parse(std::string_view text, Vec2& value);
 bool Parse(std::string_view text, Vec3& value);
 bool Parse(std::string_view text, Rect& value);
-bool Parse(std::string_view text, Edges& value); // left, right, top, bottom
+bool Parse(std::string_view text, Edges& value); // top, right, bottom, left; or two: top and bottom, left and right
 bool Parse(std::string_view text, Color& value);
+int ParseNumbers(std::string_view text, float (&out)[4]); // how many there were; 0 for anything else
 
 float Lerp(float from, float to, float part); // the part is held between 0 and 1
 float Clamp(float value, float low, float high);

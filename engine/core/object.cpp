@@ -153,7 +153,7 @@ void Object::SetActive(bool on) {
     Refresh();
 }
 void Object::Refresh() {
-    bool on = activeSelf && (!parent || parent->active) && !asleep;
+    bool on = IsActiveSelf() && (!parent || parent->active);
     if (on == active) return;
     SetFlags(on);
     Touch(Tree);
@@ -163,7 +163,7 @@ void Object::Refresh() {
 void Object::SetFlags(bool on) {
     active = on;
     for (Object* child : children)
-        if (child->activeSelf) child->SetFlags(on);
+        if (child->IsActiveSelf()) child->SetFlags(on);
 }
 void Object::Wake() {
     for (unsigned i = 0; i < components.size(); ++i) components[i]->Wake();
@@ -173,7 +173,7 @@ void Object::Wake() {
 void Object::Sleep() {
     for (unsigned i = 0; i < components.size(); ++i) components[i]->Disable();
     for (unsigned i = 0; i < children.size(); ++i)
-        if (children[i]->activeSelf) children[i]->Sleep();
+        if (children[i]->IsActiveSelf()) children[i]->Sleep();
 }
 
 // Components.
@@ -224,7 +224,7 @@ void Object::DetachAndDestroy() {
 void Object::KeepAlive() { Top().keptAlive = true; }
 
 void World::RemoveDying() {
-    while (!dying.empty()) {
+    while (!dying.empty() || orphans) {
         std::vector<Ref<Object>> due;
         due.swap(dying);
         for (Ref<Object> ref : due)
@@ -271,14 +271,15 @@ struct Copying {
 };
 } // namespace
 
-Ref<Object> Object::Copy(Ref<Object> to) const {
+Ref<Object> Object::Copy(Ref<Object> to, std::string_view newName) const {
     Copying copying;
     std::vector<std::pair<Component*, const Component*>> made;
     auto copy = [&](auto& copy, const Object& from, Object* parentOfCopy) -> Object* {
         Object* object = new Object(from.name);
         object->placement = from.placement;
         object->activeSelf = from.activeSelf;
-        if (parentOfCopy) object->parent = parentOfCopy, parentOfCopy->children.push_back(object);
+        if (parentOfCopy) object->parent = parentOfCopy, parentOfCopy->children.push_back(object), object->asleep = from.asleep;
+        object->Touch(Moved);
         copying.copies[&from] = object;
         for (const Component* component : from.components) {
             Component* twin = object->Make(component->GetType());
@@ -291,7 +292,7 @@ Ref<Object> Object::Copy(Ref<Object> to) const {
         return object;
     };
     Object* root = copy(copy, *this, nullptr);
-    root->name += "(Clone)";
+    root->name = newName;
     for (auto [twin, from] : made) copying.Fill(twin, from, from->GetType());
     for (auto [twin, from] : made) copying.Repoint(twin, from->GetType());
     root->Join(to.Get());

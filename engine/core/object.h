@@ -54,7 +54,7 @@ class Object final : public Thing {
 
     // The two active states.
     void SetActive(bool active);
-    bool IsActiveSelf() const { return activeSelf; }
+    bool IsActiveSelf() const { return activeSelf && !asleep; }
     bool IsActive() const { return active; } // with all its ancestors
 
     // Its components.
@@ -76,6 +76,7 @@ class Object final : public Thing {
         });
         return all;
     }
+    std::vector<Ref<Component>> All() const { return {components.begin(), components.end()}; }
     template <class I> I* As() const { // a component by an interface; not to be kept
         for (Component* c : components)
             if (I* found = dynamic_cast<I*>(c)) return found;
@@ -85,8 +86,10 @@ class Object final : public Thing {
     // The end, and copies.
     void Destroy();       // stays as it is until the end of the frame; then its handles read as none
     void DetachAndDestroy(); // the parent's child count drops at once
-    void KeepAlive();     // survives the change of scenes
-    Ref<Object> Copy(Ref<Object> parent) const; // with all children and their present state; called "<name>(Clone)"
+    void KeepAlive(); // survives the change of scenes
+    bool IsKeptAlive() const { return keptAlive; }
+    Ref<Object> Copy(Ref<Object> parent) const { return Copy(parent, name + "(Clone)"); }
+    Ref<Object> Copy(Ref<Object> parent, std::string_view name) const; // with all children and their present state
 
     // Its place. Sizes are right in the call after the one that changed them.
     const Placement& GetPlacement() const { return placement; }
@@ -112,8 +115,11 @@ class Object final : public Thing {
     friend class Component;
     friend class Stage;
     friend class Template;
+    friend class LayoutReader;
     friend class Screen;
     friend class Layout;
+    friend class Input;
+    friend class ListView;
     friend struct World;
     explicit Object(std::string_view name) : name(name) {}
     ~Object() override;
@@ -146,7 +152,8 @@ class Object final : public Thing {
     Rect rect; // as last laid out
     Wishes wishes;
     unsigned char changes = 0, redraw = 0;
-    bool activeSelf = true, active = false, asleep = false, dying = false, keptAlive = false;
+    unsigned shown = 0; // its place among what the screen keeps, if that still says so
+    bool activeSelf = true, active = false, asleep = false /* a template */, dying = false, keptAlive = false;
 };
 
 class Shown { // an object that is shown while any of these lives

@@ -15,6 +15,7 @@ struct World;
 struct StageSettings {           // what differs from one run to another; nothing else reads the machine it runs on
     std::string content;         // the folder of layouts and built-in assets
     std::string data;            // the persistent data folder
+    std::string server;          // the address of the game server, where the settings of the build are not to count
     int width = 1080, height = 1920;
     bool draws = false;          // a test that looks at no picture needs no drawing
     bool sounds = false;         // unheard ones take their time by the stage's clock, however fast it runs

@@ -23,6 +23,7 @@ class Handler {                          // a method or a small lambda, and the 
     }
 
     explicit operator bool() const { return bool(owner); }
+    const Ref<Host>& Owner() const { return owner; }
     bool BelongsTo(const Host* host) const { return owner == Ref<Host>(const_cast<Host*>(host)); }
     bool operator==(const Handler& other) const;           // the same method, or lambda, of the same owner
     Async<> operator()(const void* value) const { return call(*owner, what, value); }
@@ -48,6 +49,7 @@ class Signal {
   public:
     class Wait : public Linked<Wait> {   // the next time it happens
       public:
+        Wait() = default;
         explicit Wait(const Signal& s) : signal(&s) {}
         bool await_ready() const { return false; }
         void await_suspend(std::coroutine_handle<> h);
@@ -55,7 +57,7 @@ class Signal {
 
       protected:
         const void* Told() const;
-        const Signal* signal;
+        const Signal* signal = nullptr;
         const void* value = nullptr;
         std::coroutine_handle<> waiter;
     };
@@ -63,6 +65,7 @@ class Signal {
     Signal() = default;
     Signal(const Signal&) = delete;
     ~Signal();
+    bool IsWatched() const;              // somebody is bound to it, or waits for it
 
   protected:
     void Attach(Handler handler, const void* now) const;   // a value's present state, or none

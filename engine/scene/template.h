@@ -1,7 +1,7 @@
-// A layout, read once and copied from then on.
+// A layout, read once and copied from then on. In a layout an element with a name is an object, one without is a further
+// component of the object around it; what is no component is an item of a list field.
 #pragma once
 #include "engine/core/object.h"
-#include <memory>
 #include <string>
 
 namespace engine {
@@ -15,24 +15,22 @@ class LayoutError : public std::exception { // "UI/Popup/Popup.xml:12: no style 
     std::string text;
 };
 
-class Template {
+class Template : public Thing {
   public:
     // By its path without ending, as "UI/Popup/Popup"; from the built-in content or a loaded package. Throws LayoutError.
-    static std::shared_ptr<const Template> Load(std::string_view path);
-    static std::shared_ptr<const Template> Read(std::string_view xml, std::string name);
-    static bool Exists(std::string_view path);
-    static void ForgetAll(); // they are read anew when next asked for
+    static Ref<Template> Load(std::string_view path);
+    static Ref<Template> Read(std::string_view xml, std::string name); // not kept under its name
+    static void ForgetAll();                                          // they are read anew when next asked for; copies live on
 
-    Ref<Object> Copy(Ref<Object> parent = {}) const;                  // "<name>(Clone)", awake
-    Ref<Object> Copy(Ref<Object> parent, std::string_view name) const; // under a name of its own
-    const std::string& GetName() const { return name; }
+    Ref<Object> Copy(Ref<Object> parent = {}) const { return prototype->Copy(parent); } // awake
+    Ref<Object> Copy(Ref<Object> parent, std::string_view name) const { return prototype->Copy(parent, name); }
+
+    ~Template() override;
 
   private:
-    struct Node;
-    friend class LayoutReader;
-    std::string name;
-    std::shared_ptr<const Node> root;
+    friend class Templates;
+    explicit Template(Object* prototype) : prototype(prototype) {}
+    Object* prototype; // asleep
 };
-bool Parse(std::string_view path, std::shared_ptr<const Template>& layout);
 
 } // namespace engine

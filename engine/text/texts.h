@@ -1,7 +1,7 @@
 // Where layouts and widgets get the player's language from. The game puts its string tables here.
 #pragma once
-#include "engine/core/stage.h"
 #include <string_view>
+#include "engine/core/stage.h"
 
 namespace engine {
 
@@ -9,7 +9,7 @@ class Texts : public Host {
   public:
     virtual std::string Find(std::string_view key) { return std::string(key); }
     virtual std::string_view LanguageTag() { return "en-US"; } // of number formats, faces and line breaks
-    Event<int> Changed; // another language: what shows keys asks for them anew
+    Event<int> Changed;                                        // another language: what shows keys asks for them anew
 };
 
 } // namespace engine

@@ -3,6 +3,7 @@
 #include "engine/core/world.h"
 #include "engine/ui/layout_group.h"
 #include <algorithm>
+#include <optional>
 
 namespace engine {
 
@@ -35,9 +36,9 @@ Object& Layout::RootOf(Object& changed) {
 void Layout::Settle() {
     World& w = *world;
     if (w.touched.empty() || w.isSettling) return;
-    Set settling(w.isSettling, true, false);
     std::vector<std::pair<int, Ref<Object>>> roots;
     for (int round = 0; round < 8 && !w.touched.empty(); ++round) {
+        std::optional<Set<bool>> settling(std::in_place, w.isSettling, true, false);
         std::vector<Ref<Object>> touched;
         touched.swap(w.touched);
         roots.clear();
@@ -62,6 +63,7 @@ void Layout::Settle() {
             if (ref) ref->changes = 0;
         std::vector<Ref<Component>> resized;
         resized.swap(w.resized);
+        settling.reset(); // who is told now may ask for sizes again
         for (Ref<Component> ref : resized)
             if (ref && ref->awake) ref->AsWidget()->OnResize();
     }

@@ -6,6 +6,7 @@ namespace engine {
 
 enum class Anchor { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight }; // nine places in a box
 enum class LayoutKind { Row, Column, Grid };
+const struct EnumName* NamesOf(Anchor);
 
 class LayoutGroup : public Widget { // places its children; those switched off take no room
     COMPONENT(LayoutGroup)

@@ -1,9 +1,9 @@
 // Text in any of the game's languages.
 #pragma once
-#include "engine/ui/graphic.h"
-#include "engine/ui/layout_group.h"
 #include <memory>
 #include <string_view>
+#include "engine/ui/graphic.h"
+#include "engine/ui/layout_group.h"
 
 namespace engine {
 
@@ -14,18 +14,19 @@ class Text : public Graphic {
   public:
     ~Text() override;
     const std::string& GetText() const { return text; }
-    void SetText(std::string_view text);        // markup counts, where it is on
-    void SetPlayerText(std::string_view text);  // written by players: never markup
-    void SetNumber(long number);                // with the separators of the player's language
+    void SetText(std::string_view text);       // markup counts, where it is on
+    void SetPlayerText(std::string_view text); // written by players: never markup
+    void SetNumber(long number);               // with the separators of the player's language
     void SetFont(std::string_view font);
     void SetFontSize(float size);
     void SetAlign(Anchor align);
-    void SetShown(int characters);              // the first of them; -1: all. The place of the others is kept
+    void SetShown(int characters); // the first of them; -1: all. The place of the others is kept
 
-    int LineCount() const;                      // right in the call after the text changed
+    int LineCount() const; // right in the call after the text changed
     int CharacterCount() const;
-    Vec2 SizeOf(std::string_view trial) const;  // on one line
-    Vec2 SizeOf(std::string_view trial, float width) const; // broken into lines of this width
+    Vec2 SizeOf(std::string_view trial) const;                 // on one line
+    Vec2 SizeOf(std::string_view trial, float width) const;    // broken into lines of this width
+    int CountThatFits(std::string_view trial, Vec2 box) const; // in UTF-16 units, as all characters here are counted
 
     std::string text, key; // a key is a text of the string tables, set when this wakes
     std::string font = "regular";
@@ -44,11 +45,16 @@ class Text : public Graphic {
     void OnResize() override;
 
   private:
-    const class TextLines& Lines() const;
+    class TextLines Make(std::string_view text) const;
+    TextLines& Shaped() const;
+    const TextLines& Lines() const; // as they stand in the present rectangle
+    void Show(std::string_view text, bool isLiteral);
+    void FindKey();
     void Renew();
     int shown = -1;
     bool literal = false;
     mutable std::unique_ptr<TextLines> lines; // none until asked for
+    mutable Vec2 fitted{-1, -1};              // the size that the lines were made for
 };
 
 class RichText : public Text { // the same under another name: some look-ups take only the one or only the other

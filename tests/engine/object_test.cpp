@@ -101,7 +101,7 @@ TEST_F(Objects, StandWhereTheirPlacementSays) {
     root->Fill();
     Ref<Object> a = Object::Create("a", root), b = Object::Create("b", a);
     a->Place({.anchorMin = {0, 1}, .anchorMax = {0, 1}, .pivot = {0, 1}, .position = {10, -20}, .size = {200, 100}});
-    b->Fill({.left = 5, .right = 15, .top = 10, .bottom = 20});
+    b->Fill({.top = 10, .right = 15, .bottom = 20, .left = 5});
     EXPECT_TRUE(root->GetSize() == (Vec2{1080, 1920}));
     EXPECT_TRUE(b->GetSize() == (Vec2{180, 70}));
     EXPECT_TRUE(a->GetWorldPosition() == (Vec2{-530, 940}));

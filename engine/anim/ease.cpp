@@ -1,0 +1,58 @@
+#include <cmath>
+#include "engine/anim/tween.h"
+
+namespace engine {
+
+// Each curve is written once, as it sets out; its other two forms are made from it.
+namespace {
+constexpr float Pi = 3.14159265f;
+enum class Form { In, Out, InOut };
+
+float Quad(float t) { return t * t; }
+float Cubic(float t) { return t * t * t; }
+float Quart(float t) { return t * t * t * t; }
+float Quint(float t) { return t * t * t * t * t; }
+float Sine(float t) { return 1 - std::cos(t * Pi / 2); }
+float Expo(float t) { return t <= 0 ? 0 : std::exp2(10 * t - 10); }
+float Circ(float t) { return 1 - std::sqrt(1 - t * t); }
+float Back(float t) { return t * t * (2.70158f * t - 1.70158f); }
+float Elastic(float t) { return t <= 0 || t >= 1 ? t : -std::exp2(10 * t - 10) * std::sin((t * 10 - 10.75f) * 2 * Pi / 3); }
+float Bounce(float t) {
+    float left = 1 - t, peak = 0; // of the hop it is in, counted from the end
+    if (left < 1 / 2.75f) return 1 - 7.5625f * left * left;
+    if (left < 2 / 2.75f) left -= 1.5f / 2.75f, peak = 0.75f;
+    else if (left < 2.5f / 2.75f) left -= 2.25f / 2.75f, peak = 0.9375f;
+    else left -= 2.625f / 2.75f, peak = 0.984375f;
+    return 1 - (7.5625f * left * left + peak);
+}
+
+float Spring(float t) { return 1 - Cubic(1 - t) * std::cos(2.5f * Pi * t); }
+
+float Formed(float (*in)(float), Form form, float t) {
+    if (form == Form::In) return in(t);
+    if (form == Form::Out) return 1 - in(1 - t);
+    return t < 0.5f ? in(2 * t) / 2 : 1 - in(2 - 2 * t) / 2;
+}
+} // namespace
+
+NAMES(Ease, Linear, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint,
+      InSine, OutSine, InOutSine, InExpo, OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc, InBack, OutBack, InOutBack, InBounce, OutBounce,
+      InOutBounce, InElastic, OutElastic, InOutElastic, Spring, Punch);
+
+float Punched(float part, int vibrations, float elasticity) {
+    if (part <= 0 || part >= 1 || vibrations <= 0) return 0;
+    float swing = std::sin(part * float(vibrations) * Pi) * (1 - part + 0.5f / float(vibrations));
+    return swing < 0 ? swing * elasticity : swing;
+}
+
+float Eased(Ease ease, float part) {
+    if (ease == Ease::Punch) return Punched(part);
+    if (part <= 0 || part >= 1) return part <= 0 ? 0 : 1;
+    static constexpr float (*curves[])(float) = {Quad, Cubic, Quart, Quint, Sine, Expo, Circ, Back, Bounce, Elastic};
+    if (ease == Ease::Linear) return part;
+    if (ease == Ease::Spring) return Spring(part);
+    int index = int(ease) - int(Ease::InQuad);
+    return Formed(curves[index / 3], Form(index % 3), part);
+}
+
+} // namespace engine

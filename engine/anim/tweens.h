@@ -1,0 +1,58 @@
+// The tweens under way. For the engine's own rooms; the game holds them as Tween.
+#pragma once
+#include <unordered_map>
+#include "engine/anim/tween.h"
+#include "engine/core/stage.h"
+
+namespace engine {
+
+class RunningTween : public Thing {
+  public:
+    RunningTween(Thing* owner, double seconds, Ease ease);
+    void Step(bool isNew); // one that began in this very step shows its first picture and cannot end yet
+    void Finish();
+    void GiveWay();
+    bool IsPlaying() const { return !over && owner; }
+
+    Ref<Thing> owner;                   // an object, a component or a manager
+    double seconds, elapsed = 0, clock; // elapsed: below 0 while it is delayed
+    Ease ease;
+    Loop loop = Loop::Restart;
+    int times = 1;
+    bool isReal = false, paused = false, over = false;
+    std::uintptr_t place = 0; // only one tween runs in each, but for 0
+    bool returns = false;     // replaced half-way, it still goes to its end
+    Handler progress, end;
+    Event<bool> Ended;
+
+  protected:
+    virtual void Show(double part) = 0; // eased: a little beyond 0 and 1, too
+
+  private:
+    void Tell(double part);
+};
+
+class Tweens : public Singleton<Tweens> {
+  public:
+    static Tween Add(std::unique_ptr<RunningTween> tween);
+    void Step();
+    void StopAll(const Thing* owner);
+
+  private:
+    std::vector<std::unique_ptr<RunningTween>> all;
+    std::unordered_map<std::uintptr_t, RunningTween*> places;
+};
+
+// Of one part of its owner, told by that part's address: a new tween of the same part replaces the old.
+template <class F> Tween Animate(Host& owner, const void* part, double seconds, Ease ease, F show) {
+    struct PartTween : RunningTween {
+        PartTween(Host& owner, double seconds, Ease ease, F show) : RunningTween(&owner, seconds, ease), show(show) {}
+        void Show(double part) override { show(float(part)); }
+        F show;
+    };
+    auto tween = std::make_unique<PartTween>(owner, seconds, ease, show);
+    tween->place = reinterpret_cast<std::uintptr_t>(part);
+    return Tweens::Add(std::move(tween));
+}
+
+} // namespace engine

@@ -1,0 +1,43 @@
+// Patterns from tables, filled in: Format("{0} / {1:n0}", name, count). Nothing here throws: what makes no sense stays as it
+// stands. Numbers are written and read in one way everywhere, unless a language is named.
+#pragma once
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+class Argument { // of a pattern, for the time of the call
+  public:
+    template <class T>
+    Argument(const T& value) {
+        if constexpr (std::is_same_v<T, bool>) text = value ? "True" : "False";
+        else if constexpr (std::is_floating_point_v<T>) kind = sizeof(T) == sizeof(float) ? Kind::Float : Kind::Double, real = value;
+        else if constexpr (std::is_integral_v<T>)
+            kind = std::is_signed_v<T> ? Kind::Int : Kind::Unsigned, bytes = sizeof(T), whole = static_cast<long>(value);
+        else text = value;
+    }
+
+  private:
+    friend class NumberText;
+    enum class Kind : unsigned char { Text, Int, Unsigned, Float, Double } kind = Kind::Text;
+    unsigned char bytes = 0;
+    long whole = 0;
+    double real = 0;
+    std::string_view text;
+};
+
+std::string Fill(std::string_view pattern, std::span<const Argument> arguments, std::string_view language = "");
+template <class... A>
+std::string Format(std::string_view pattern, const A&... arguments) {
+    const Argument all[] = {arguments..., ""};
+    return Fill(pattern, {all, sizeof...(A)});
+}
+std::string GroupDigits(long number, std::string_view language); // 1,234,567 or 1.234.567: by a tag as "de-DE"
+
+std::optional<long> ToInteger(std::string_view text); // digits with a sign, blanks around them
+std::optional<double> ToNumber(std::string_view text);
+long RoundToEven(double value); // to the nearest whole number, halves to the even one; 0: it is no such number
+
+} // namespace engine

@@ -1,0 +1,103 @@
+#include "engine/text/markup.h"
+#include <algorithm>
+#include <charconv>
+#include <utility>
+#include "engine/text/utf.h"
+
+namespace engine {
+
+constexpr char16_t LiteralLess = u'\uFDD0'; // no character: stands for a "<" that begins no tag
+constexpr float MostSize = 1000;
+constexpr size_t LongestTag = 64;
+
+constexpr std::pair<const char*, unsigned> ColorNames[] = {
+    {"aqua", 0x00FFFF},    {"black", 0x000000}, {"blue", 0x0000FF},  {"brown", 0xA52A2A},     {"cyan", 0x00FFFF},   {"darkblue", 0x0000A0},
+    {"fuchsia", 0xFF00FF}, {"green", 0x008000}, {"grey", 0x808080},  {"lightblue", 0xADD8E6}, {"lime", 0x00FF00},   {"magenta", 0xFF00FF},
+    {"maroon", 0x800000},  {"navy", 0x000080},  {"olive", 0x808000}, {"orange", 0xFFA500},    {"purple", 0x800080}, {"red", 0xFF0000},
+    {"silver", 0xC0C0C0},  {"teal", 0x008080},  {"white", 0xFFFFFF}, {"yellow", 0xFFFF00}};
+
+static bool ReadColor(std::string_view text, Color& color) {
+    for (auto& [name, value] : ColorNames)
+        if (text == name) return color = value, true;
+    return text.starts_with('#') && Parse(text, color);
+}
+
+namespace {
+class Reader {
+  public:
+    Reader(std::string_view text, float size) : sizes{size} {
+        std::u16string from = ToUtf16(text);
+        made.text.reserve(from.size());
+        Begin();
+        for (size_t at = 0; at < from.size();) {
+            std::u16string_view tag = std::u16string_view(from).substr(at, from[at] == u'<' ? LongestTag : 0);
+            size_t end = tag.find(u'>');
+            if (end != tag.npos && Take(ToUtf8(tag.substr(1, end - 1)))) at += end + 1;
+            else made.text += from[at++];
+        }
+    }
+    MarkedText made;
+
+  private:
+    bool Take(std::string tag) {
+        std::transform(tag.begin(), tag.end(), tag.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; });
+        size_t equals = tag.find('=');
+        std::string_view name = std::string_view(tag).substr(0, equals), value;
+        if (equals != tag.npos) value = std::string_view(tag).substr(equals + 1);
+        if (value.size() >= 2 && value.front() == value.back() && (value.front() == '"' || value.front() == '\''))
+            value = value.substr(1, value.size() - 2);
+        if (!Apply(name, value, equals != tag.npos)) return false;
+        Begin();
+        return true;
+    }
+    bool Apply(std::string_view name, std::string_view value, bool hasValue) {
+        if (name == "color" && hasValue) {
+            Color color;
+            if (!ReadColor(value, color)) return false;
+            colors.push_back(color);
+            return true;
+        }
+        if (name == "size" && hasValue) {
+            float size = 0;
+            auto [end, error] = std::from_chars(value.data(), value.data() + value.size(), size);
+            if (error != std::errc() || end != value.data() + value.size() || !(size > 0 && size <= MostSize)) return false;
+            sizes.push_back(size);
+            return true;
+        }
+        if (hasValue) return false;
+        if (name == "b") return ++bold;
+        if (name == "i") return ++slanted;
+        if (name == "/b") return bold > 0 && bold--;
+        if (name == "/i") return slanted > 0 && slanted--;
+        if (name == "/color" && !colors.empty()) return colors.pop_back(), true;
+        if (name == "/size" && sizes.size() > 1) return sizes.pop_back(), true;
+        return false;
+    }
+    void Begin() {
+        int at = int(made.text.size());
+        if (made.spans.empty() || made.spans.back().begin < at) made.spans.emplace_back();
+        made.spans.back() = {at, sizes.back(), bold > 0, slanted > 0, !colors.empty(), colors.empty() ? Color() : colors.back()};
+    }
+    std::vector<float> sizes;
+    std::vector<Color> colors;
+    int bold = 0, slanted = 0;
+};
+} // namespace
+
+static MarkedText Finish(MarkedText text) {
+    std::replace(text.text.begin(), text.text.end(), LiteralLess, u'<');
+    return text;
+}
+MarkedText ReadMarkup(std::string_view text, float size) {
+    if (text.find('<') == text.npos) return ReadPlain(text, size);
+    return Finish(std::move(Reader(text, size).made));
+}
+MarkedText ReadPlain(std::string_view text, float size) { return Finish({ToUtf16(text), {{.size = size}}}); }
+
+std::string Literal(std::string_view playerText) {
+    std::string safe;
+    for (char c : playerText) c == '<' ? safe += "\uFDD0" : safe += c;
+    return safe;
+}
+
+} // namespace engine

@@ -1,0 +1,96 @@
+#include "engine/text/utf.h"
+#include <unicode/ubrk.h>
+#include <unicode/uchar.h>
+#include <unicode/utext.h>
+#include <unicode/utf16.h>
+#include <unicode/utf8.h>
+#include <algorithm>
+
+namespace engine {
+
+std::u16string ToUtf16(std::string_view text) {
+    std::u16string units;
+    units.reserve(text.size());
+    for (int at = 0, end = int(text.size()); at < end;) {
+        UChar32 c;
+        U8_NEXT_OR_FFFD(text.data(), at, end, c);
+        if (c >= 0x10000) units += char16_t(U16_LEAD(c)), c = U16_TRAIL(c);
+        units += char16_t(c);
+    }
+    return units;
+}
+
+std::string ToUtf8(std::u16string_view text) {
+    std::string bytes;
+    bytes.reserve(text.size());
+    for (int at = 0, end = int(text.size()); at < end;) {
+        UChar32 c;
+        U16_NEXT_OR_FFFD(text.data(), at, end, c);
+        char one[U8_MAX_LENGTH];
+        int length = 0;
+        U8_APPEND_UNSAFE(one, length, c);
+        bytes.append(one, length);
+    }
+    return bytes;
+}
+
+static int UnitsOf(std::string_view text, int& at) {
+    UChar32 c;
+    U8_NEXT_OR_FFFD(text.data(), at, int(text.size()), c);
+    return U16_LENGTH(c);
+}
+
+int Length(std::string_view text) {
+    int units = 0;
+    for (int at = 0; at < int(text.size());) units += UnitsOf(text, at);
+    return units;
+}
+
+std::string ToKey(std::string_view text) {
+    std::u16string key = ToUtf16(text);
+    auto isInk = [](char16_t unit) { return !u_isUWhiteSpace(unit); };
+    key.erase(std::find_if(key.rbegin(), key.rend(), isInk).base(), key.end());
+    key.erase(key.begin(), std::find_if(key.begin(), key.end(), isInk));
+    for (char16_t& unit : key) unit = char16_t(u_tolower(unit));
+    return ToUtf8(key);
+}
+
+namespace {
+class Characters { // the places between them
+  public:
+    explicit Characters(std::string_view text) {
+        utext_openUTF8(&source, text.data(), int64_t(text.size()), &error);
+        breaks = ubrk_open(UBRK_CHARACTER, "", nullptr, 0, &error);
+        ubrk_setUText(breaks, &source, &error);
+    }
+    ~Characters() {
+        ubrk_close(breaks);
+        utext_close(&source);
+    }
+    int Next() { return U_SUCCESS(error) ? ubrk_next(breaks) : UBRK_DONE; }
+    int AtOrBefore(int place) {
+        return U_FAILURE(error) || ubrk_isBoundary(breaks, place) ? place : std::max(0, ubrk_preceding(breaks, place));
+    }
+
+  private:
+    UErrorCode error = U_ZERO_ERROR;
+    UText source = UTEXT_INITIALIZER;
+    UBreakIterator* breaks;
+};
+} // namespace
+
+int CountCharacters(std::string_view text) {
+    Characters characters(text);
+    int count = 0;
+    while (characters.Next() != UBRK_DONE) ++count;
+    return count;
+}
+
+std::string_view Cut(std::string_view text, int units) {
+    int at = 0, size = int(text.size());
+    for (int next = 0; at < size; at = next)
+        if ((units -= UnitsOf(text, next)) < 0) break;
+    return at == size ? text : text.substr(0, Characters(text).AtOrBefore(at));
+}
+
+} // namespace engine

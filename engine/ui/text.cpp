@@ -1,0 +1,111 @@
+#include "engine/ui/text.h"
+#include "engine/core/describe.h"
+#include "engine/render/painter.h"
+#include "engine/text/format.h"
+#include "engine/text/text_lines.h"
+#include "engine/text/texts.h"
+
+namespace engine {
+
+NAMES(Overflow, (Show, "show"), (Cut, "cut"), (Ellipsis, "ellipsis"), (Shrink, "shrink"));
+DESCRIBE(Text, Graphic, FIELD(text), FIELD(key), FIELD(font), FIELD(fontSize), FIELD(leastFontSize), FIELD(lineSpacing),
+         FIELD(letterSpacing), FIELD(align), FIELD(wrap), FIELD(markup), FIELD(overflow), FIELD(outline), FIELD(shadow),
+         FIELD(outlineWidth), FIELD(shown), FIELD(literal));
+DESCRIBE(RichText, Text);
+
+Text::~Text() = default;
+
+void Text::OnWake() {
+    if (key.empty()) return;
+    FindKey();
+    Stage::Get<Texts>().Changed.Bind(this, &Text::FindKey);
+}
+void Text::FindKey() {
+    if (!key.empty()) Show(Stage::Get<Texts>().Find(key), false);
+}
+
+void Text::SetText(std::string_view to) {
+    key.clear(); // another language does not bring the old text back
+    Show(to, false);
+}
+void Text::SetPlayerText(std::string_view to) {
+    key.clear();
+    Show(to, true);
+}
+void Text::SetNumber(long number) { SetText(GroupDigits(number, Stage::Get<Texts>().LanguageTag())); }
+void Text::Show(std::string_view to, bool isLiteral) {
+    if (to == text && isLiteral == literal) return;
+    text = to, literal = isLiteral;
+    Renew();
+}
+
+void Text::SetFont(std::string_view to) { font = to, Renew(); }
+void Text::SetFontSize(float to) { fontSize = to, Renew(); }
+void Text::SetAlign(Anchor to) { align = to, Changed(); }
+void Text::SetShown(int characters) {
+    if (shown == characters) return;
+    shown = characters;
+    Changed();
+}
+
+void Text::Renew() {
+    lines.reset();
+    GetObject().Touch(Object::Wish);
+    Changed();
+}
+void Text::OnResize() { Changed(); }
+
+TextLines Text::Make(std::string_view from) const {
+    return TextLines(from, {.font = font,
+                            .language = Stage::Get<Texts>().LanguageTag(),
+                            .size = fontSize,
+                            .lineSpacing = lineSpacing,
+                            .letterSpacing = letterSpacing,
+                            .markup = markup && !literal});
+}
+
+TextLines& Text::Shaped() const {
+    if (!lines) lines = std::make_unique<TextLines>(Make(text)), fitted = {-1, -1};
+    return *lines;
+}
+
+const TextLines& Text::Lines() const {
+    Vec2 size = GetObject().GetSize();
+    TextLines& made = Shaped();
+    if (fitted == size) return made;
+    fitted = size;
+    made.Break(wrap ? size.x : TextLines::Endless);
+    if (overflow == Overflow::Shrink) made.Shrink(size, leastFontSize);
+    if (overflow != Overflow::Show) made.Cut(size, overflow != Overflow::Cut);
+    return made;
+}
+
+bool Text::Measure(Axis axis, Wish& wish) {
+    TextLines& made = Shaped();
+    made.Break(wrap && axis == Axis::Y ? GetObject().GetSize().x : TextLines::Endless);
+    fitted = {-1, -1};
+    wish.preferred = axis == Axis::X ? made.Size().x : made.Size().y;
+    return true;
+}
+
+int Text::LineCount() const { return Lines().LineCount(); }
+int Text::CharacterCount() const { return Shaped().CharacterCount(); }
+Vec2 Text::SizeOf(std::string_view trial) const { return Make(trial).Size(); }
+Vec2 Text::SizeOf(std::string_view trial, float width) const {
+    TextLines made = Make(trial);
+    made.Break(width);
+    return made.Size();
+}
+int Text::CountThatFits(std::string_view trial, Vec2 box) const {
+    TextLines made = Make(trial);
+    made.Break(wrap ? box.x : TextLines::Endless);
+    made.Cut(box, false);
+    return made.FittingCount();
+}
+
+void Text::Draw(Painter& painter) const {
+    Vec2 before{float(int(align) % 3) / 2, float(int(align) / 3) / 2};
+    Lines().Draw(painter, painter.Space(), {before, color, outline, shadow, outlineWidth, shown});
+}
+
+} // namespace engine

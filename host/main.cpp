@@ -1,0 +1,83 @@
+// The program that a player starts: a window, a clock, and the game's first scene.
+#include "engine/data/files.h"
+#include "engine/device/window.h"
+#include "engine/scene/scenes.h"
+#include "engine/scene/template.h"
+#include "host/options.h"
+#include "host/server_program.h"
+#include "host/tour.h"
+#include <chrono>
+#include <cstdio>
+#include <optional>
+#include <thread>
+
+using namespace engine;
+
+namespace host {
+
+class Player : public Host { // what the host itself has to do while the game runs
+  public:
+    Async<> Open(std::string scene) { co_await Scenes::Load(scene); }
+    Async<> Play(std::string file, std::string shots, ServerProgram* server) {
+        Tour tour(file, shots, server);
+        std::string failure;
+        try {
+            co_await tour.Play();
+        } catch (const std::exception& e) { failure = e.what(); }
+        if (!failure.empty()) {
+            std::fprintf(stderr, "%s\n", failure.c_str());
+            Tour::Shoot(shots + "/failed.png");
+            exitCode = 1;
+        }
+        Stage::Quit();
+    }
+    int exitCode = 0;
+};
+
+// One frame after another, at the clock's speed. As fast as possible: it waits for other threads without letting time pass.
+static void Run(Stage& stage, Window& window, double speed) {
+    using namespace std::chrono;
+    constexpr double frame = 1.0 / Time::FramesPerSecond;
+    auto next = steady_clock::now();
+    while (!Stage::IsQuitting() && window.Pump()) {
+        if (speed == 0 && Stage::IsBusy()) {
+            stage.Step(0);
+            std::this_thread::sleep_for(microseconds(200));
+            continue;
+        }
+        stage.Step(frame);
+        if (speed == 0) continue;
+        next += duration_cast<steady_clock::duration>(duration<double>(frame / speed));
+        next = std::max(next, steady_clock::now() - milliseconds(100)); // after a long frame nothing is made up for
+        std::this_thread::sleep_until(next);
+    }
+}
+
+static int Main(const Options& options) {
+    std::optional<ServerProgram> server;
+    if (!options.serverProgram.empty()) {
+        server.emplace(options.serverProgram, std::vector<std::string>{"--content", "build/content/cdn", "--state", options.stage.data + "/server"});
+        server->Start();
+    }
+    StageSettings settings = options.stage;
+    settings.server = server ? server->Address() : options.server;
+    Window window(settings.width, settings.height, options.offscreen);
+    Stage stage(settings);
+    Player& player = Stage::Get<Player>();
+    if (!options.look.empty()) Template::Load(options.look)->Copy(Object::Create("look"));
+    else player.Run(player.Open("first"));
+    if (!options.tour.empty()) player.Run(player.Play(options.tour, options.shots, server ? &*server : nullptr));
+    Run(stage, window, options.speed);
+    return player.exitCode;
+}
+
+} // namespace host
+
+int main(int count, char** words) {
+    try {
+        return host::Main(host::Options::Read(count, words));
+    } catch (const std::exception& e) {
+        std::fprintf(stderr, "%s\n\n%s", e.what(), host::Options::Usage);
+        return 2;
+    }
+}

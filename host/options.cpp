@@ -1,0 +1,85 @@
+#include "host/options.h"
+#include <chrono>
+#include <functional>
+#include <map>
+#include <sstream>
+#include <stdexcept>
+
+namespace host {
+
+const char* const Options::Usage = R"(game [options]
+  --content DIR      what the application ships
+  --data DIR         where it keeps its files
+  --server URL       the server's address
+  --server-program F starts this server itself, and stops it again
+  --offscreen        without a window
+  --size WxH         of the picture, in pixels
+  --speed N          the clock runs N times as fast; 0: as fast as possible
+  --now TIME         the wall clock at the start: 2026-01-31T08:00
+  --zone +HH:MM      the player's time zone
+  --lang CODE        the device's language
+  --seed N           of all random numbers
+  --shots DIR        where pictures go
+  --tour FILE        plays this script and ends
+  --look LAYOUT      shows one layout alone
+)";
+
+static std::int64_t TimeOf(const std::string& text) {
+    std::istringstream in(text);
+    std::tm time{};
+    int year, month, day, hour = 0, minute = 0;
+    char a, b, t, colon;
+    if (!(in >> year >> a >> month >> b >> day) || a != '-' || b != '-') throw std::runtime_error("--now " + text + ": expected 2026-01-31T08:00");
+    if (in >> t >> hour >> colon >> minute && colon != ':') throw std::runtime_error("--now " + text + ": expected 2026-01-31T08:00");
+    using namespace std::chrono;
+    sys_days days = std::chrono::year(year) / month / day;
+    return duration_cast<milliseconds>((days + hours(hour) + minutes(minute)).time_since_epoch()).count();
+}
+
+static int ZoneOf(const std::string& text) {
+    int hours = 0, minutes = 0;
+    char sign = '+';
+    if (std::sscanf(text.c_str(), "%c%d:%d", &sign, &hours, &minutes) != 3) throw std::runtime_error("--zone " + text + ": expected +09:00");
+    return (hours * 60 + minutes) * (sign == '-' ? -1 : 1);
+}
+
+Options Options::Read(int count, char** words) {
+    Options o;
+    o.stage.draws = true;
+    o.stage.content = "build/content/builtin";
+    o.stage.data = "data/player";
+    const std::map<std::string, std::function<void(const std::string&)>> known{
+        {"--content", [&](auto& v) { o.stage.content = v; }},
+        {"--data", [&](auto& v) { o.stage.data = v; }},
+        {"--server", [&](auto& v) { o.server = v; }},
+        {"--server-program", [&](auto& v) { o.serverProgram = v; }},
+        {"--size",
+         [&](auto& v) {
+             if (std::sscanf(v.c_str(), "%dx%d", &o.stage.width, &o.stage.height) != 2) throw std::runtime_error("--size " + v + ": expected 1080x1920");
+         }},
+        {"--speed", [&](auto& v) { o.speed = std::stod(v); }},
+        {"--now", [&](auto& v) { o.stage.now = TimeOf(v); }},
+        {"--zone", [&](auto& v) { o.stage.zoneMinutes = ZoneOf(v); }},
+        {"--lang", [&](auto& v) { o.stage.language = v; }},
+        {"--seed", [&](auto& v) { o.stage.seed = unsigned(std::stoul(v)); }},
+        {"--shots", [&](auto& v) { o.shots = v; }},
+        {"--tour", [&](auto& v) { o.tour = v; }},
+        {"--look", [&](auto& v) { o.look = v; }},
+    };
+    for (int i = 1; i < count; ++i) {
+        std::string word = words[i];
+        if (word == "--offscreen") {
+            o.offscreen = true;
+            continue;
+        }
+        auto option = known.find(word);
+        if (option == known.end()) throw std::runtime_error("unknown option " + word);
+        if (++i == count) throw std::runtime_error(word + " needs a value");
+        try {
+            option->second(words[i]);
+        } catch (const std::logic_error&) { throw std::runtime_error(word + " " + words[i] + ": not a number"); }
+    }
+    return o;
+}
+
+} // namespace host

@@ -1,0 +1,49 @@
+#include "server/cdn.h"
+
+#include <chrono>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+namespace server {
+
+namespace {
+
+constexpr std::string_view Config = "/sarvi/config/aos/release/config_v2.conf";
+
+std::string VersionOf(const std::filesystem::path& list) { // when it last changed
+    std::error_code missing;
+    auto time = last_write_time(list, missing);
+    if (missing) return "0";
+    return std::to_string(std::chrono::floor<std::chrono::milliseconds>(std::chrono::file_clock::to_sys(time)).time_since_epoch().count());
+}
+
+void Replace(std::string& text, std::string_view what, const std::string& with) {
+    for (size_t at = 0; (at = text.find(what, at)) != text.npos; at += with.size()) text.replace(at, what.size(), with);
+}
+
+} // namespace
+
+std::string Cdn::TableVersion() const { return VersionOf(folder + "/gd/table_list.cn"); }
+std::string Cdn::ResourceVersion() const { return VersionOf(folder + "/resources/android/resources_list.json"); }
+
+Response Cdn::Serve(const Request& request) const {
+    if (request.method != "GET" && request.method != "HEAD") return {.status = 405};
+    if (request.path == Config) {
+        std::stringstream text;
+        text << std::ifstream(folder + "/config.json").rdbuf();
+        std::string config = text.str();
+        if (config.empty()) return {.status = 404};
+        Replace(config, "{server}", "http://" + std::string(request.Header("Host")));
+        Replace(config, "{tables}", TableVersion());
+        Replace(config, "{resources}", ResourceVersion());
+        return {.type = "application/json", .body = config};
+    }
+    // /cdn/<kind>/<version>/<file>: there is only ever one version, the present one.
+    std::string_view path = request.path;
+    size_t kind = path.find('/', 5), version = path.find('/', kind + 1);
+    if (!path.starts_with("/cdn/") || version >= path.size() || path.find("/..") != path.npos) return {.status = 404};
+    return {.type = "application/octet-stream", .file = folder + std::string(path.substr(4, kind - 4)) + std::string(path.substr(version))};
+}
+
+} // namespace server

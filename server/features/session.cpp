@@ -1,0 +1,106 @@
+// From the first check of an account to the lobby.
+#include "server/packets.h"
+
+#include <iomanip>
+#include <random>
+#include <sstream>
+
+namespace server {
+
+namespace {
+
+std::string Secret() {
+    std::random_device random;
+    std::ostringstream text;
+    for (int i = 0; i < 4; ++i) text << std::hex << std::setfill('0') << std::setw(8) << random();
+    return text.str();
+}
+
+std::string Date(long seconds) {
+    std::ostringstream text;
+    text << std::put_time(std::gmtime(&seconds), "%Y-%m-%d %H:%M:%S");
+    return text.str();
+}
+
+void Check(Call& call) {
+    if (!call.Player.Info()) throw Refused{111};
+    call.Data.Set("chk", Json::Object({{"nick", call.Player.Info()["nick"]}, {"lv", call.Player.Info("lv")}, {"china_name_check", 0}}));
+}
+
+void SignIn(Call& call) {
+    std::string nick = call.Request["nick"].Text();
+    if (nick.empty()) throw Refused{102};
+    if (call.Player.Info()) throw Refused{113};
+    if (call.All.HasNick(nick)) throw Refused{112};
+    Json intimacy = Json::List();
+    for (int member = 1; member <= 7; ++member) intimacy.Add(Json::Object({{"btid", member}, {"lv", 1}, {"exp", 0}, {"exp_max", 100}}));
+    call.Player.State.Set("uinfo", Json::Object({{"uid", call.Player.State["uid"]},
+                                                 {"nick", nick},
+                                                 {"comment", ""},
+                                                 {"pic", 0},
+                                                 {"lv", 1},
+                                                 {"exp", 0},
+                                                 {"exp_total", 0},
+                                                 {"exp_max", 100},
+                                                 {"achv", Json::Object({{"lv", 1}, {"exp", 0}, {"exp_max", 100}})},
+                                                 {"gold", 10000},
+                                                 {"gem", 300},
+                                                 {"gem_e", 300},
+                                                 {"gem_p", 0},
+                                                 {"ap", 60},
+                                                 {"ap_max", 60},
+                                                 {"ap_leave_secs", 0},
+                                                 {"ap_loop_secs", 300},
+                                                 {"mileage", 0},
+                                                 {"mileage_max", 100},
+                                                 {"starpt", 0},
+                                                 {"cloud", 0},
+                                                 {"coppa_status", 2},
+                                                 {"tutorial", 0},
+                                                 {"tutorial_random", Json::List()},
+                                                 {"intimacy", intimacy},
+                                                 {"agent", Json::List()},
+                                                 {"sovel", "S" + call.Player.State["uid"].Text()}}));
+    call.Player.State.Set("joined", call.Now);
+    call.Player.State.Set("secret", Secret());
+    call.Data.Set("sign", Json::Object({{"uid", call.Player.State["uid"]}, {"secret", call.Player.State["secret"]}}));
+}
+
+void Greet(Call& call) { // what the client must know from now on
+    call.Common.Set("tkn", Json::Object({{"new", call.Player.State["token"]}}));
+    call.Common.Set("cdate", Date(call.Player.State["joined"].Int()));
+    call.Common.Set("uinfo", call.Player.Info());
+}
+
+void GameSign(Call& call) {
+    call.Player.State.Set("token", Secret());
+    Greet(call);
+}
+
+void LogIn(Call& call) {
+    if (!call.Player.Info()) throw Refused{111};
+    call.Player.State.Set("token", Secret());
+    call.Data.Set("login", Json::Object({{"uid", call.Player.State["uid"].Int()}}));
+    Greet(call);
+}
+
+void OnLogin(Call& call) {
+    call.Common.Set("uinfo", call.Player.Info());
+    Json items = call.Player.State["items"];
+    call.Data.Set("main", Json::Object({{"inven", items ? items : Json::List()}}));
+}
+
+void Versions(Call& call) {
+    call.Data.Set("rev", Json::Object({{"gd", call.Content.TableVersion()}, {"res", call.Content.ResourceVersion()}}));
+}
+
+void Top(Call& call) {
+    call.Common.Set("uinfo", call.Player.Info());
+    call.Data.Set("main", Json::Object({{"scrollBanner", Json::List()}, {"buff", Json::List()}, {"attendance", Json::List()}}));
+}
+
+const Packets table{{10, LogIn}, {20, SignIn}, {30, Check}, {100, Top}, {101, Versions}, {109, OnLogin}, {180, GameSign}};
+
+} // namespace
+
+} // namespace server

@@ -1,0 +1,42 @@
+// HTTP on one loopback port, by one thread: a handler answers each request, files go out as they lie on the disk.
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace server {
+
+using Headers = std::vector<std::pair<std::string, std::string>>;
+
+struct Request {
+    std::string method, path, body; // the path without its query
+    Headers headers;
+    std::string_view Header(std::string_view name) const; // whatever its case; none: ""
+};
+
+struct Response {
+    int status = 200;
+    std::string type = "text/plain";
+    std::string body;
+    std::string file; // its path: sent in place of a body, whole or the range that was asked for
+    std::string raw;  // goes out as it is, status line included, and ends the connection
+};
+
+class HttpServer {
+  public:
+    using Handler = std::function<Response(const Request&)>;
+    HttpServer(int port, Handler handler); // 0: any free one
+    ~HttpServer();
+    int Port() const { return port; }
+    void Run();
+
+  private:
+    struct Connection;
+    void Accept();
+    Handler handler;
+    int port, listener, events;
+};
+
+} // namespace server
