@@ -1,8 +1,7 @@
 // Makes what the game reads out of what people write: content [--source DIR] [--out DIR]
 #include <iostream>
 
-#include "tools/content/pictures.h"
-#include "tools/content/sounds.h"
+#include "tools/content/films.h"
 #include "tools/content/tables.h"
 
 using namespace content;
@@ -24,6 +23,8 @@ int main(int count, char** arguments) try {
         for (const Path& name : pictures.Names()) workshop.Try([&] { pictures.Make(name, "builtin" / Path(name.string() + ".png")); });
         Sounds sounds(workshop);
         for (const std::string& name : sounds.Names()) workshop.Try([&] { sounds.Make(name, "builtin" / Path(name + ".ogg")); });
+        Films films(workshop, pictures, sounds);
+        for (const std::string& name : films.Names()) workshop.Try([&] { films.Make(name, "builtin" / Path(name + ".mp4")); });
     });
     return workshop.Close() ? 1 : 0;
 } catch (const std::exception& error) {

@@ -3,6 +3,7 @@
 extern "C" {
 #include <libavcodec/avcodec.h>
 #include <libavformat/avformat.h>
+#include <libavutil/opt.h>
 #include <libswscale/swscale.h>
 }
 
@@ -78,13 +79,16 @@ void AddSound(Track& track, const std::vector<float>& sound) {
 void AddFrames(Track& track, const Frames& frames) {
     Owned<SwsContext> scaler(sws_getContext(frames.width, frames.height, AV_PIX_FMT_BGRA, frames.width, frames.height, AV_PIX_FMT_YUV420P,
                                             SWS_BILINEAR, nullptr, nullptr, nullptr));
+    Owned<AVFrame> frame;
     for (int i = 0; i < frames.count; ++i) {
-        Owned<AVFrame> frame(av_frame_alloc());
-        frame->width = frames.width, frame->height = frames.height, frame->format = AV_PIX_FMT_YUV420P, frame->pts = i;
-        av_frame_get_buffer(frame.get(), 0);
-        const unsigned char* pixels = frames.draw(i);
-        int stride = frames.width * 4;
-        sws_scale(scaler.get(), &pixels, &stride, 0, frames.height, frame->data, frame->linesize);
+        if (const unsigned char* pixels = frames.draw(i)) {
+            frame.reset(av_frame_alloc());
+            frame->width = frames.width, frame->height = frames.height, frame->format = AV_PIX_FMT_YUV420P;
+            av_frame_get_buffer(frame.get(), 0);
+            int stride = frames.width * 4;
+            sws_scale(scaler.get(), &pixels, &stride, 0, frames.height, frame->data, frame->linesize);
+        }
+        frame->pts = i;
         track.Add(frame.get());
     }
     track.Add(nullptr);
@@ -107,7 +111,7 @@ void WriteMedia(const Path& file, const std::vector<float>& sound, const Frames&
         AVCodecContext& codec = *picture->codec;
         codec.width = frames.width, codec.height = frames.height, codec.pix_fmt = AV_PIX_FMT_YUV420P;
         codec.time_base = {1, FilmRate}, codec.framerate = {FilmRate, 1}, codec.bit_rate = 600'000, codec.gop_size = FilmRate;
-        codec.thread_count = 1;
+        av_opt_set(codec.priv_data, "preset", "veryfast", 0);
         picture->Open();
     }
     Track voice(made, frames.count ? AV_CODEC_ID_AAC : AV_CODEC_ID_VORBIS);

@@ -10,7 +10,7 @@ constexpr int SoundRate = 44100, FilmRate = 24; // a second
 
 struct Frames { // four bytes a pixel, blue first
     int width = 0, height = 0, count = 0;
-    std::function<const unsigned char*(int frame)> draw;
+    std::function<const unsigned char*(int frame)> draw; // none: the same as before
 };
 
 void WriteMedia(const Path& file, const std::vector<float>& sound, const Frames& frames = {}); // throws Mistake

@@ -26,7 +26,22 @@ std::string Inner(const std::string& svg) { // on one line, so that the lines ar
     return inner;
 }
 
+struct Surface : std::unique_ptr<cairo_surface_t, Freed<cairo_surface_destroy>> {
+    explicit Surface(Drawing& drawing)
+        : unique_ptr(cairo_image_surface_create_for_data(drawing.pixels.data(), CAIRO_FORMAT_ARGB32, drawing.width, drawing.height, drawing.width * 4)) {}
+};
+
 } // namespace
+
+std::string ToPng(Drawing& drawing) {
+    std::string png;
+    auto add = [](void* png, const unsigned char* bytes, unsigned count) {
+        static_cast<std::string*>(png)->append(reinterpret_cast<const char*>(bytes), count);
+        return CAIRO_STATUS_SUCCESS;
+    };
+    cairo_surface_write_to_png_stream(Surface(drawing).get(), add, &png);
+    return png;
+}
 
 Pictures::Pictures(Workshop& workshop)
     : workshop(workshop), shared{workshop.Source / "style.xml", workshop.Source / "art/parts.svg", workshop.Source / "art/colors.css"} {
@@ -47,31 +62,33 @@ std::vector<Path> Pictures::Names() const {
     return names;
 }
 
-bool Pictures::Has(const Path& name) const { return exists(workshop.Source / "art" / (name.string() + ".svg")); }
+Path Pictures::File(const Path& name) const { return workshop.Source / "art" / (name.string() + ".svg"); }
 
-void Pictures::Make(const Path& name, const Path& made) {
-    Path file = workshop.Source / "art" / (name.string() + ".svg");
+Drawing Pictures::Draw(const Path& name) const { return Draw(ReadFile(File(name)), File(name)); }
+
+void Pictures::Make(const Path& name, const Path& made) const {
     std::vector<Path> from = shared;
-    from.push_back(file);
-    if (!workshop.IsFresh(made, from)) workshop.Write(made, Draw(ReadFile(file), file));
+    from.push_back(File(name));
+    if (workshop.IsFresh(made, from)) return;
+    Drawing drawing = Draw(name);
+    workshop.Write(made, ToPng(drawing));
 }
 
-void Pictures::Stand(const Path& name, const Path& made) {
+void Pictures::Stand(const Path& name, const Path& made) const {
     workshop.Lacks(name);
     if (workshop.IsFresh(made, {})) return;
-    workshop.Write(
-        made, Draw("<svg xmlns='http://www.w3.org/2000/svg' width='256' height='256'><rect width='240' height='240' x='8' y='8' rx='40' "
-                   "fill='#F0E3DA' stroke='#857C93' stroke-width='4' stroke-dasharray='14 10'/><text x='128' y='138' "
-                   "font-family='Noto Sans' font-size='22' text-anchor='middle' fill='#857C93'>" +
-                       name.filename().string() + "</text></svg>",
-                   name));
+    Drawing card = Draw("<svg xmlns='http://www.w3.org/2000/svg' width='256' height='256'><rect width='240' height='240' x='8' y='8' rx='40' "
+                        "fill='#F0E3DA' stroke='#857C93' stroke-width='4' stroke-dasharray='14 10'/><text x='128' y='138' "
+                        "font-family='Noto Sans' font-size='22' text-anchor='middle' fill='#857C93'>" +
+                            name.filename().string() + "</text></svg>",
+                        name);
+    workshop.Write(made, ToPng(card));
 }
 
-std::string Pictures::Draw(const std::string& svg, const Path& file) const {
-    std::string text = svg;
-    size_t begin = text.find("<svg"), end = text.find('>', begin);
-    if (begin == text.npos || end == text.npos) throw Mistake{file, 1, "expected <svg> ... </svg>"};
-    text.insert(end + 1, parts);
+Drawing Pictures::Draw(std::string svg, const Path& file) const {
+    size_t begin = svg.find("<svg"), end = svg.find('>', begin);
+    if (begin == svg.npos || end == svg.npos) throw Mistake{file, 1, "expected <svg> ... </svg>"};
+    svg.insert(end + 1, parts);
 
     GError* error = nullptr;
     auto fail = [&](const char* what) {
@@ -80,27 +97,19 @@ std::string Pictures::Draw(const std::string& svg, const Path& file) const {
         throw Mistake{file, LineIn(message), message};
     };
     std::unique_ptr<RsvgHandle, Freed<g_object_unref>> drawing(
-        rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), &error));
+        rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error));
     if (!drawing) fail("expected a drawing");
     if (!rsvg_handle_set_stylesheet(drawing.get(), reinterpret_cast<const guint8*>(colors.data()), colors.size(), &error))
         fail("expected colours");
     double width = 0, height = 0;
     if (!rsvg_handle_get_intrinsic_size_in_pixels(drawing.get(), &width, &height)) fail("expected <svg> to have a width and a height");
 
-    std::unique_ptr<cairo_surface_t, Freed<cairo_surface_destroy>> surface(
-        cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(width), int(height)));
+    Drawing drawn{int(width), int(height), std::vector<unsigned char>(size_t(width) * size_t(height) * 4)};
+    Surface surface(drawn);
     std::unique_ptr<cairo_t, Freed<cairo_destroy>> pen(cairo_create(surface.get()));
     RsvgRectangle whole{0, 0, width, height};
     if (!rsvg_handle_render_document(drawing.get(), pen.get(), &whole, &error)) fail("expected a drawing");
-    std::string png;
-    cairo_surface_write_to_png_stream(
-        surface.get(),
-        [](void* png, const unsigned char* bytes, unsigned count) {
-            static_cast<std::string*>(png)->append(reinterpret_cast<const char*>(bytes), count);
-            return CAIRO_STATUS_SUCCESS;
-        },
-        &png);
-    return png;
+    return drawn;
 }
 
 } // namespace content

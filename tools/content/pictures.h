@@ -4,15 +4,23 @@
 
 namespace content {
 
+struct Drawing { // four bytes a pixel, blue first
+    int width = 0, height = 0;
+    std::vector<unsigned char> pixels;
+};
+std::string ToPng(Drawing& drawing);
+
 class Pictures {
   public:
     explicit Pictures(Workshop& workshop);
-    bool Has(const Path& name) const; // "ui/panel": is it drawn?
-    void Make(const Path& name, const Path& made);
-    void Stand(const Path& name, const Path& made); // in for one that nobody has drawn yet: a card with its name
-    std::vector<Path> Names() const;
+    std::vector<Path> Names() const;   // "ui/panel"
+    Path File(const Path& name) const; // where it is drawn
+    bool Has(const Path& name) const { return exists(File(name)); }
+    void Make(const Path& name, const Path& made) const;
+    void Stand(const Path& name, const Path& made) const; // in for one that nobody has drawn yet: a card with its name
 
-    std::string Draw(const std::string& svg, const Path& file) const; // throws Mistake
+    Drawing Draw(const Path& name) const;
+    Drawing Draw(std::string svg, const Path& file) const; // throws Mistake
 
   private:
     Workshop& workshop;

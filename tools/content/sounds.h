@@ -14,6 +14,7 @@ class Sounds {
   public:
     explicit Sounds(Workshop& workshop);
     bool Has(const std::string& name) const { return recipes.count(name); }
+    std::vector<float> Play(const std::string& name) const { return Mix(recipes.at(name)); }
     void Make(const std::string& name, const Path& made) const;
     void Stand(const std::string& name, const Path& made) const; // in for one that nobody has written yet: two soft tones
     std::vector<std::string> Names() const;
