@@ -72,6 +72,7 @@ void Layout::Settle() {
 
 void Layout::Pass(Object& object, Axis axis, bool forced) {
     bool resized = Resize(object, axis);
+    if (resized && axis == Axis::X) object.changes |= Object::Wish; // its height may depend on its width
     bool changed = object.changes;
     if (axis == Axis::Y) object.changes = 0;
     if (!resized && !changed && !forced) return;
