@@ -90,7 +90,7 @@ void World::StepFromNowOn(Component& component) {
 }
 
 // Who wants no step at all leaves the list; who joins meanwhile waits for the next one.
-void World::StepAll(bool Component::*wants, void (Component::*step)()) {
+void World::StepAll(bool Component::* wants, void (Component::*step)()) {
     size_t kept = 0, count = stepped.size();
     for (size_t i = 0; i < count; ++i) {
         Ref<Component> ref = stepped[i];
@@ -125,12 +125,13 @@ void World::RunPosted() {
 
 template <class F> void World::Each(F visit) {
     for (Ref<Object> root : Stage::Roots())
-        if (root) root->Each(false, [&](Component& component) {
-            if (!component.awake) return;
-            try {
-                visit(component);
-            } catch (...) { LogFailure(&component); }
-        });
+        if (root)
+            root->Each(false, [&](Component& component) {
+                if (!component.awake) return;
+                try {
+                    visit(component);
+                } catch (...) { LogFailure(&component); }
+            });
 }
 
 Host& Stage::Get(Host* (*make)()) {
