@@ -1,10 +1,10 @@
 // What can be touched at a place. The tree's order is the order of drawing, so the last that is met lies on top.
-#include <algorithm>
 #include "engine/core/describe.h"
 #include "engine/input/input.h"
 #include "engine/ui/control.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/scroll_view.h"
+#include <algorithm>
 
 namespace engine {
 

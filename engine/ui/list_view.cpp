@@ -1,11 +1,11 @@
 #include "engine/ui/list_view.h"
+#include "engine/core/describe.h"
+#include "engine/core/world.h"
+#include "engine/ui/layout.h"
 #include <algorithm>
 #include <cmath>
 #include <stdexcept>
 #include <utility>
-#include "engine/core/describe.h"
-#include "engine/core/world.h"
-#include "engine/ui/layout.h"
 
 namespace engine {
 
@@ -46,6 +46,7 @@ void ListView::OnEnable() {
 }
 void ListView::OnResize() {
     for (Row& row : shown) Learn(row);
+    if (snaps && resting) place = SnapPlace(Nearest);
     Fit();
 }
 void ListView::BindRows(Ref<Component> to, RowGetter rowAt) { owner = to, getter = rowAt; }
@@ -59,6 +60,7 @@ void ListView::SetCount(int rows) {
         else across.top = across.bottom = 0;
         content->Fill(across);
     }
+    if (rows != count) resting = false;
     count = std::max(0, rows);
     sizes.SetCount(count);
     Refresh();
@@ -78,7 +80,6 @@ void ListView::Reset() {
 void ListView::Refresh() {
     CheckIdle();
     GiveAll();
-    resting = false;
     stale = false;
     if (IsHidden()) return;
     Fit();
@@ -108,7 +109,7 @@ Component* ListView::Take(const char* name, const TypeInfo& type) {
     auto found = std::find_if(templates.begin(), templates.end(), [name](const Ref<Object>& t) { return t && t->GetName() == name; });
     if (found == templates.end()) throw std::runtime_error("the list " + GetObject().GetName() + " has no template " + name);
     if (asked < 0) throw std::runtime_error("a row is taken only when the list asks for it");
-    if (taken.object) spare.push_back(taken);
+    Give(taken);
     taken = {.index = asked, .kind = int(found - templates.begin())};
 
     auto fits = [this](const Row& row) { return row.kind == taken.kind; };
@@ -130,7 +131,7 @@ ListView::Row ListView::RowFor(int index) {
         if (owner) filled = ((*owner).*getter)(index);
     } catch (...) { LogFailure(owner.Get()); }
     asked = -1;
-    if (!filled && taken.object) spare.push_back(taken), taken = {};
+    if (!filled) Give(taken), taken = {};
     taken.index = index;
     Learn(taken);
     return taken;
@@ -167,6 +168,7 @@ void ListView::GiveAll() {
 // Which rows are there.
 void ListView::Moved() {
     place += double(Along(offset)) - float(place);
+    resting = false;
     if (filling || count < 0 || IsHidden()) return;
     Fill(), Publish();
 }
@@ -204,10 +206,12 @@ void ListView::Fill(int from) {
         place += StartOf(first) - before; // what is on show stays where it is
     }
     Trim();
+    std::erase_if(spare, [](const Row& row) { return !row.object; });
     for (const Row& row : spare) row.object->SetActive(false);
     double at = shown.empty() ? 0 : StartOf(FirstShown()) - place;
     for (const Row& row : shown) {
-        if (row.object) Layout::SetAlong(*row.object, axis, float(at), row.size);
+        if (row.object && row.object->parent == content.Get())
+            Layout::SetAlong(*row.object, axis, float(at), row.size); // else a guide has lifted it out
         at += row.room;
     }
 }
@@ -229,7 +233,7 @@ void ListView::Publish() {
     float by = float(place) - Along(offset);
     (axis == Axis::X ? offset.x : offset.y) += by;
     (axis == Axis::X ? finger.x : finger.y) += by;
-    if (count > 0 && !shown.empty()) Nearest = RowAtMiddle(place);
+    Nearest = shown.empty() ? -1 : RowAtMiddle(place);
 }
 
 void ListView::MoveTo(int row, float behind) {
@@ -249,7 +253,7 @@ void ListView::Jump(int row, double to) {
 }
 Tween ListView::SlideTo(int row, float seconds, float behind) {
     Stop();
-    slidden = 0;
+    slidden = 0, resting = false;
     sliding = Tween::Of(this, 0, 1, seconds, [this, row, behind](double part) { Slide(row, behind, part); });
     return sliding.InRealTime();
 }
