@@ -71,7 +71,7 @@ void ListView::Reset() {
     GiveAll();
     if (content) content->SetActive(false), content->Destroy();
     content = {};
-    spare.clear();
+    pool = {};
     sizes = {}, isGuessed = false;
     count = snapRow = -1, place = 0, offset = finger = {};
     due = {};
@@ -101,68 +101,38 @@ void ListView::Resized(int index) {
 }
 
 // Rows.
-Component* ListView::Take(const char* name) {
-    Component* row = Take(name, Component::Type());
-    return row ? row : taken.object->Add<PlainRow>().Get();
-}
+Component* ListView::Take(const char* name) { return Take(name, PlainRow::Type()); }
 Component* ListView::Take(const char* name, const TypeInfo& type) {
-    auto found = std::find_if(templates.begin(), templates.end(), [name](const Ref<Object>& t) { return t && t->GetName() == name; });
-    if (found == templates.end()) throw std::runtime_error("the list " + GetObject().GetName() + " has no template " + name);
     if (asked < 0) throw std::runtime_error("a row is taken only when the list asks for it");
-    Give(taken);
-    taken = {.index = asked, .kind = int(found - templates.begin())};
-
-    auto fits = [this](const Row& row) { return row.kind == taken.kind; };
-    auto again =
-        std::find_if(spare.begin(), spare.end(), [&](const Row& row) { return fits(row) && row.index == asked; }); // nothing flickers
-    if (again == spare.end()) again = std::find_if(spare.begin(), spare.end(), fits);
-    if (again != spare.end()) taken.object = again->object, spare.erase(again);
-    else taken.object = (*found)->Copy(content);
-    taken.object->SetActive(true);
-
-    if (Component* component = taken.object->InChildren(type, true)) return component;
-    return type.create ? taken.object->Add(type) : nullptr;
+    auto pattern = std::find_if(templates.begin(), templates.end(), [name](const Ref<Object>& t) { return t && t->GetName() == name; });
+    if (pattern == templates.end()) throw std::runtime_error("the list " + GetObject().GetName() + " has no template " + name);
+    pool.Give(taken);
+    taken = pool.Take(*pattern, asked, content);
+    return RowPool::Find(*taken.object, type);
 }
 
-ListView::Row ListView::RowFor(int index) {
+Row ListView::RowFor(int index) {
     Component* filled = nullptr;
     asked = index, taken = {};
     try {
         if (owner) filled = ((*owner).*getter)(index);
     } catch (...) { LogFailure(owner.Get()); }
     asked = -1;
-    if (!filled) Give(taken), taken = {};
+    if (!filled) pool.Give(taken), taken = {};
     taken.index = index;
     Learn(taken);
     return taken;
 }
 void ListView::Learn(Row& row) {
     if (!row.object) return row.size = row.room = 0, sizes.Set(row.index, 0);
-    const Placement& p = templates[row.kind]->GetPlacement();
+    const Placement& p = row.pattern->GetPlacement();
     float part = Along(p.anchorMax) - Along(p.anchorMin); // of the frame, where the template says so
     row.size = part > 0 ? part * Frame() + Along(p.size) : Along(row.object->GetSize());
     row.room = row.size + gap;
     sizes.Set(row.index, row.room);
 }
-void ListView::Give(Row row) {
-    if (!row.object) return;
-    Recycle(*row.object);
-    spare.push_back(row);
-}
-void ListView::Recycle(Object& object) {
-    Tween::StopAll(&object);
-    for (unsigned i = 0; i < object.components.size(); ++i) {
-        Component& component = *object.components[i];
-        try {
-            if (component.IsAwake()) component.OnRecycle();
-        } catch (...) { LogFailure(&component); }
-        component.StopRoutines();
-        Tween::StopAll(&component);
-    }
-    for (unsigned i = 0; i < object.children.size(); ++i) Recycle(*object.children[i]);
-}
 void ListView::GiveAll() {
-    for (const Row& row : std::exchange(shown, {})) Give(row);
+    for (const Row& row : std::exchange(shown, {})) pool.Give(row);
 }
 
 // Which rows are there.
@@ -206,12 +176,11 @@ void ListView::Fill(int from) {
         place += StartOf(first) - before; // what is on show stays where it is
     }
     Trim();
-    std::erase_if(spare, [](const Row& row) { return !row.object; });
-    for (const Row& row : spare) row.object->SetActive(false);
+    pool.HideSpare();
     double at = shown.empty() ? 0 : StartOf(FirstShown()) - place;
     for (const Row& row : shown) {
-        if (row.object && row.object->parent == content.Get())
-            Layout::SetAlong(*row.object, axis, float(at), row.size); // else a guide has lifted it out
+        bool isHere = row.object && !row.object->IsRoot() && content == Ref(&row.object->Parent()); // else a guide has lifted it out
+        if (isHere) Layout::SetAlong(*row.object, axis, float(at), row.size);
         at += row.room;
     }
 }
@@ -220,12 +189,12 @@ void ListView::Trim() {
     double start = StartOf(FirstShown()), end = StartOf(LastShown() + 1);
     for (; !shown.empty() && end - shown.back().room >= place + Frame(); shown.pop_back()) {
         end -= shown.back().room;
-        Give(shown.back());
+        pool.Give(shown.back());
     }
     auto inside = shown.begin();
     for (; inside != shown.end() && start + inside->room <= place; ++inside) {
         start += inside->room;
-        Give(*inside);
+        pool.Give(*inside);
     }
     shown.erase(shown.begin(), inside);
 }
