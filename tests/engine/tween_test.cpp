@@ -21,6 +21,12 @@ struct Gauge : Component {
         co_await Go(seconds);
         text = "over";
     }
+    Async<> Race(Ref<Gauge> other) {
+        co_await AllOf(Go(0.2), other->Go(0.4));
+        text = "both";
+        int first = co_await FirstOf(Go(5), Seconds(0.2));
+        text = "first " + std::to_string(first);
+    }
     Async<> WaitFor(Ref<Gauge> other) {
         Set<std::string> left(text, "waits", "left");
         co_await other->Go(1);
@@ -109,6 +115,20 @@ TEST_F(Tweening, EndsWithItsOwnerAndWithWhoeverWaits) {
     EXPECT_NEAR(other->value, 2, 1e-4);
     EXPECT_EQ(other->ends, 0);
     EXPECT_EQ(Stage::Failures(), 0);
+}
+
+TEST_F(Tweening, CanBeAwaitedWithOthers) {
+    Ref<Gauge> other = Object::Create("other")->Add<Gauge>();
+    gauge->Run(gauge->Race(other));
+    Run(0.3);
+    EXPECT_EQ(gauge->text, "");
+    Run(0.2);
+    EXPECT_EQ(gauge->text, "both");
+    Run(0.2);
+    EXPECT_EQ(gauge->text, "first 1");
+    double left = gauge->value;
+    Run(0.5);
+    EXPECT_EQ(gauge->value, left); // it ended with the race
 }
 
 TEST_F(Tweening, MovesAnObjectAndReplacesItsOwnKind) {
