@@ -1,5 +1,6 @@
 // Tweens: what they tell, how they end, and what ends with them.
 #include "engine/anim/tween.h"
+#include "engine/ui/graphic.h"
 #include <gtest/gtest.h>
 
 using namespace engine;
@@ -157,6 +158,16 @@ TEST_F(Tweening, MovesAnObjectAndReplacesItsOwnKind) {
     }
     Run(0.8);
     EXPECT_EQ(box->GetPlacement().scale, Vec3(2, 2, 1));
+
+    Tween fade = FadeTo(*box, 0, 1, Ease::Linear), move = MoveTo(*box, {}, 1);
+    Run(0.5);
+    EXPECT_NEAR(box->Get<Group>()->alpha, 0.5f, 1e-3);
+    box->Get<Group>()->FadeTo(1, 0.1f);
+    EXPECT_TRUE(!fade.IsPlaying() && move.IsPlaying());
+    Tween::StopAll(box.Get());
+    EXPECT_FALSE(move.IsPlaying());
+    Run(0.5);
+    EXPECT_NEAR(box->Get<Group>()->alpha, 0.5f, 1e-3);
 
     MoveTo(*box, {}, 1);
     box->Destroy();
