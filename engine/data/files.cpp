@@ -7,7 +7,6 @@
 #include <cerrno>
 #include <cstring>
 #include <filesystem>
-#include "engine/core/log.h"
 
 namespace engine {
 
@@ -74,14 +73,11 @@ bool TryToReplace(const std::string& path, const std::string& content) {
 
 std::optional<std::string> ReadFile(std::string path) {
     Opened file(path, O_RDONLY | O_NONBLOCK);
-    if (file.number < 0 && errno == ENOENT) return {};
     struct stat status;
-    if (!::fstat(file.number, &status) && S_ISREG(status.st_mode)) {
-        std::string content(status.st_size, 0);
-        if (Get(file.number, content)) return content;
-    }
-    Log(LogLevel::Warning, path + " cannot be read");
-    return {};
+    if (::fstat(file.number, &status) || !S_ISREG(status.st_mode)) return {};
+    std::string content(status.st_size, 0);
+    if (!Get(file.number, content)) return {};
+    return content;
 }
 
 void WriteFile(std::string path, std::string content) {

@@ -189,7 +189,7 @@ template <class F> std::string Written(bool indented, F tell) {
         rapidjson::Writer<rapidjson::StringBuffer> out(buffer);
         tell(out);
     }
-    return ToUtf8({buffer.GetString(), buffer.GetSize()});
+    return MendUtf8({buffer.GetString(), buffer.GetSize()});
 }
 
 // What a part is worth as something else.
@@ -273,7 +273,7 @@ Json Json::Object(std::vector<std::pair<std::string, Json>> members) {
 }
 
 Json Json::Parse(std::string_view text, std::string* error) {
-    if (!IsUtf8(text)) return Parse(ToUtf8(std::string(text)), error);
+    if (!IsUtf8(text)) return Parse(MendUtf8(std::string(text)), error);
     using namespace rapidjson;
     Reader reader;
     bool isWhole = false;
@@ -406,7 +406,7 @@ class Reading {
         switch (shape.kind) {
             case Kind::Bool: return Store<bool>(BoolOf(from), value);
             case Kind::Int: return Store(IntOf(from), value, shape);
-            case Kind::Enum: return from.kind == Is::Text ? Fill(value, shape, from.Chars()) : Store(IntOf(from), value, shape);
+            case Kind::Enum: return Store(EnumOf(from, shape), value, shape);
             case Kind::Float: return Store<float>(NumberOf(from), value);
             case Kind::Double: return Store<double>(NumberOf(from), value);
             case Kind::Text: *static_cast<std::string*>(value) = TextOf(from); return true;
@@ -421,6 +421,12 @@ class Reading {
             case Kind::Maybe: return Maybe(value, shape, from);
             default: return false;
         }
+    }
+    static std::optional<long> EnumOf(const JsonNode& from, const Shape& shape) {
+        if (from.kind == Is::Text && shape.names)
+            for (const EnumName* name = shape.names(); name->name; ++name)
+                if (from.Chars() == name->Text()) return name->value;
+        return IntOf(from);
     }
     bool Maybe(void* value, const Shape& shape, const JsonNode& from) const {
         bool isThere = shape.items->size(value);
