@@ -89,7 +89,8 @@ void Puppet::Show(const ClipData& clip, float time) {
     }
 }
 void Puppet::Restore() {
-    for (Joint& joint : joints) joint.Restore();
+    for (size_t i = 0; i < joints.size(); ++i)
+        if (std::find(moved.begin(), moved.end(), int(i)) == moved.end()) joints[i].Restore();
 }
 
 } // namespace engine

@@ -48,7 +48,7 @@ class Puppet { // what a clip moves
   public:
     void Take(Object& object, const ClipData& clip);
     void Show(const ClipData& clip, float time);
-    void Restore(); // all as the layout had it
+    void Restore(); // what the present clip does not move: as the layout had it
 
   private:
     int JointOf(Object& object, Property property);

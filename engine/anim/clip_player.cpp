@@ -1,5 +1,6 @@
 #include "engine/anim/clip_player.h"
 #include "engine/core/describe.h"
+#include <utility>
 
 namespace engine {
 
@@ -8,18 +9,21 @@ DESCRIBE(ClipPlayer, Playback, FIELD(usual), FIELD(whenShown), METHOD(Play), MET
 void ClipPlayer::Play(std::string clip) {
     queue.clear();
     if (clip.empty()) clip = !usual.empty() || clips.empty() ? usual : clips.front().name;
+    speed = 1;
     Run(IndexOf(clip));
-    if (current < 0) Log(LogLevel::Warning, GetObject().GetName() + " has no clip " + clip);
+    if (Current()) return;
+    running = false;
+    Log(LogLevel::Warning, GetObject().GetName() + " has no clip " + clip);
 }
 void ClipPlayer::Queue(std::string clip) {
     if (IsPlaying()) queue.push_back(clip);
     else Play(clip);
 }
-void ClipPlayer::Stop() { queue.clear(), current = -1; }
+void ClipPlayer::Stop() { queue.clear(), running = false; }
 void ClipPlayer::SetLoops(bool on) {
     if (IsPlaying()) clips[current].loops = on;
 }
-bool ClipPlayer::IsPlaying(std::string_view clip) const { return Current() && (clip.empty() || Current()->name == clip); }
+bool ClipPlayer::IsPlaying(std::string_view clip) const { return running && (clip.empty() || Current()->name == clip); }
 Async<> ClipPlayer::End() {
     while (IsPlaying()) co_await NextFrame();
 }
@@ -31,12 +35,11 @@ void ClipPlayer::OnDisable() {
     if (!GetObject().IsActive()) Stop(); // switched off alone it only holds
 }
 void ClipPlayer::OnClip() {
-    const ClipData* clip = Current();
-    if (!clip || clip->loops || time < clip->Length()) return;
+    if (!running || Current()->loops || time < Current()->Length()) return;
     if (queue.empty()) return Stop();
-    std::vector<std::string> rest(queue.begin() + 1, queue.end());
-    Play(std::string(queue.front()));
-    queue = rest;
+    std::vector<std::string> rest = std::exchange(queue, {});
+    Play(rest.front());
+    queue.assign(rest.begin() + 1, rest.end());
 }
 
 } // namespace engine

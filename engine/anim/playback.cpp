@@ -30,8 +30,8 @@ void Playback::OnWake() {
 }
 
 void Playback::Run(int clip, double from) {
-    current = clip, speed = 1;
-    if (const ClipData* now = Current()) puppet.Take(GetObject(), *now);
+    current = clip, running = true;
+    puppet.Take(GetObject(), Current() ? *Current() : ClipData());
     SetTime(from);
 }
 void Playback::SetTime(double seconds) {
@@ -46,7 +46,7 @@ void Playback::Show() {
     puppet.Show(*clip, clip->loops && length > 0 ? float(std::fmod(time, length)) : float(time));
 }
 void Playback::OnFrame() {
-    if (current < 0) return;
+    if (!running) return;
     time += double(realTime ? Time::RealFrame() : Time::Frame()) * speed;
     Show();
     TellEvents();

@@ -28,7 +28,8 @@ class Playback : public Component {
 
     Puppet puppet;
     int current = -1;
-    double time = 0; // runs on past the clip's end
+    bool running = false;
+    double time = 0; // goes on past the clip's end
     float speed = 1;
 
   private:

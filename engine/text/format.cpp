@@ -233,8 +233,7 @@ static std::string_view Bare(std::string_view text) { // as number readers take 
     if (text.size() > 1 && text[0] == '+' && text[1] != '-') text.remove_prefix(1);
     return text;
 }
-template <class T>
-static std::optional<T> Read(std::string_view text) {
+template <class T> static std::optional<T> Read(std::string_view text) {
     text = Bare(text);
     T value;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);

@@ -37,8 +37,10 @@ bool Workshop::IsFresh(const Path& made, const std::vector<Path>& from) {
     Keep(made);
     std::error_code missing;
     auto time = fs::last_write_time(Out / made, missing);
-    return !missing && time > ownTime &&
-           std::all_of(from.begin(), from.end(), [&](const Path& file) { return fs::last_write_time(file) < time; });
+    bool isFresh = !missing && time > ownTime;
+    for (const Path& file : from) isFresh = isFresh && fs::last_write_time(file) < time;
+    if (!isFresh) anew.insert(made);
+    return isFresh;
 }
 
 void Workshop::Write(const Path& made, const std::string& bytes) {
@@ -51,7 +53,7 @@ void Workshop::Write(const Path& made, const std::string& bytes) {
     out << bytes << std::flush;
     if (!out) throw Mistake{next, 1, "expected to be able to write here"};
     fs::rename(next, file);
-    ++written;
+    anew.insert(made);
 }
 
 void Workshop::Tell(const Mistake& mistake) {
@@ -66,7 +68,7 @@ int Workshop::Close() {
             if (entry.is_regular_file() && !wanted.count(fs::relative(entry.path(), Out))) stale.push_back(entry.path());
         for (const Path& file : stale) fs::remove(file);
     }
-    std::cout << written << " of " << wanted.size() << " files made anew";
+    std::cout << anew.size() << " of " << wanted.size() << " files made anew";
     if (!placeholders.empty()) std::cout << ", " << placeholders.size() << " pictures, sounds and films are placeholders";
     std::cout << "\n";
     return mistakes;

@@ -36,9 +36,9 @@ class Workshop {
 
   private:
     std::filesystem::file_time_type ownTime;
-    std::set<Path> wanted;
+    std::set<Path> wanted, anew;
     std::set<std::string> placeholders;
-    int mistakes = 0, written = 0;
+    int mistakes = 0;
 };
 
 std::string ReadFile(const Path& file);
