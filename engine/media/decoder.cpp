@@ -14,12 +14,8 @@ namespace engine {
 
 namespace {
 
-template <auto Free>
-struct Freed {
-    template <class T>
-    void operator()(T* owned) const {
-        Free(&owned);
-    }
+template <auto Free> struct Freed {
+    template <class T> void operator()(T* owned) const { Free(&owned); }
 };
 void FreeReader(AVIOContext** reader) {
     av_freep(&(*reader)->buffer);
@@ -223,7 +219,7 @@ void Decoder::Library::Picture(Pixels& pixels) {
     scaler = sws_getCachedContext(scaler, f.width, f.height, AVPixelFormat(f.format), f.width, f.height, AV_PIX_FMT_RGBA, SWS_BILINEAR,
                                   nullptr, nullptr, nullptr);
     if (!scaler) throw MediaError::DecodeFailed;
-    pixels.width = f.width, pixels.height = f.height;
+    pixels.width = f.width, pixels.height = f.height, pixels.isOpaque = true;
     pixels.rgba.resize(size_t(f.width) * f.height * 4);
     std::uint8_t* rows[] = {pixels.rgba.data()};
     int pitch[] = {f.width * 4};

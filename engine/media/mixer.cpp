@@ -134,8 +134,7 @@ Async<> Mixer::Work() {
 }
 
 // Both run on the thread that mixes; without a device that is the main one.
-template <class F>
-void Mixer::Each(F goesOn) {
+template <class F> void Mixer::Each(F goesOn) {
     {
         std::lock_guard lock(mutex);
         for (auto& voice : coming) playing.push_back(std::move(voice));
