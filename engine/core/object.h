@@ -23,6 +23,7 @@ enum class Axis : bool { X, Y };
 
 struct Wish { // of an object in a row or column
     float least = 0, preferred = 0, grow = 0; // its part of the room that is left
+    bool isFixed = false;                     // a size that was given, not one that its content asks for
 };
 struct Wishes { // as last asked for, on each axis
     Wish wish[2];

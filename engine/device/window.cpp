@@ -43,8 +43,8 @@ bool Window::Pump() {
 }
 
 void Window::Show() {
-    if (shown == Screen::Frames()) return;
-    shown = Screen::Frames();
+    if (shown == Screen::Work().frames) return;
+    shown = Screen::Work().frames;
     Screen::Instance().Show();
     SDL_GL_SwapWindow(window);
 }

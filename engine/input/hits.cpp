@@ -16,39 +16,44 @@ struct Input::Search {
     Vec2 place;
     std::vector<Hit> hits;
 
-    void Visit(Object& object, const Affine& parent, int order) {
+    void Visit(Object& object, const Affine& above, int order) {
         if (!object.active) return;
-        Affine space = parent * object.ToParent();
+        Affine space = above * object.ToParent();
         Vec2 at = space.Inverse() * place;
-        bool isInside = object.rect.Contains(at), isTouched = false, hasGraphic = false;
+        bool isClipped = false;
+        for (Component* component : object.components) {
+            if (!component->IsEnabled()) continue;
+            const TypeInfo& type = component->GetType();
+            if (&type == &Group::Type() && !static_cast<Group&>(*component).touchable) return;
+            if (&type == &Canvas::Type()) {
+                if (!static_cast<Canvas&>(*component).touchable) return;
+                order += static_cast<Canvas&>(*component).order;
+            }
+            if (&type == &Clip::Type()) isClipped = !IsInside(object.rect, static_cast<Clip&>(*component).inset, at);
+        }
+        if (object.rect.Contains(at) && IsTouched(object, at)) hits.push_back({order, &object});
+        if (isClipped) return;
+        for (Object* child : object.children) Visit(*child, space, order);
+    }
+    static bool IsInside(const Rect& r, const Edges& inset, Vec2 at) {
+        return at.x >= r.x + inset.left && at.x < r.Right() - inset.right && at.y >= r.y + inset.bottom && at.y < r.Top() - inset.top;
+    }
+
+    // Its pictures decide. A control or a list that has none is touched all over: also in the gaps between its rows.
+    static bool IsTouched(const Object& object, Vec2 at) {
+        bool hasGraphic = false, isControl = false;
         for (Component* component : object.components) {
             if (!component->IsEnabled()) continue;
             const TypeInfo& type = component->GetType();
             if (type.Is(Graphic::Type())) {
                 auto& graphic = static_cast<Graphic&>(*component);
+                if (graphic.touchable && graphic.Hits(at)) return true;
                 hasGraphic = true;
-                isTouched |= isInside && graphic.touchable && graphic.Hits(at);
-            } else if (&type == &Group::Type()) {
-                if (!static_cast<Group&>(*component).touchable) return;
-            } else if (&type == &Clip::Type()) {
-                const Edges& inset = static_cast<Clip&>(*component).inset;
-                const Rect& r = object.rect;
-                if (!Rect{r.x + inset.left, r.y + inset.bottom, r.width - inset.left - inset.right, r.height - inset.top - inset.bottom}
-                         .Contains(at))
-                    return;
-            } else if (&type == &Canvas::Type()) {
-                auto& canvas = static_cast<Canvas&>(*component);
-                if (!canvas.touchable) return;
-                order = canvas.order;
+            } else {
+                isControl |= type.Is(Control::Type()) || type.Is(ScrollView::Type());
             }
         }
-        // What has no picture of its own is touched all over: the gaps between a list's rows, a button that is only its text.
-        if (isInside && !hasGraphic)
-            for (Component* component : object.components)
-                isTouched |=
-                    component->IsEnabled() && (component->GetType().Is(Control::Type()) || component->GetType().Is(ScrollView::Type()));
-        if (isTouched) hits.push_back({order, &object});
-        for (Object* child : object.children) Visit(*child, space, order);
+        return isControl && !hasGraphic;
     }
 };
 

@@ -54,14 +54,17 @@ void Press::Move(Vec2 place) {
     if (place == touch.place) return;
     touch.moved = place - touch.place, touch.place = place;
     trail.push_back({Time::Real(), place});
+    Vec2 by = touch.moved, all = place - touch.began;
+    if (!dragging && all.Length() >= DragThreshold) {
+        BeginDrag();
+        by = all * (1 - DragThreshold / all.Length()); // so that nothing jumps
+    }
     if (!ownDrag && !view) GoOver(TopAt(place));
-
-    if (!dragging && (place - touch.began).Length() >= DragThreshold) BeginDrag();
     if (!dragging) return;
     if (ownDrag && control) control->OnDrag(place);
     Tell(draggable, &PointerEvents::Dragged);
     if (view && draggable && draggable->dragsAlone) view->EndDrag({}), view = {};
-    if (view) view->Drag(touch.moved);
+    if (view) view->Drag(by);
 }
 
 // The control may want it, then whoever watches drags, then the nearest list that moves this way.

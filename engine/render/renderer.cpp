@@ -130,7 +130,7 @@ void Renderer::SetOrder(const std::vector<unsigned>& indices) {
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, count * sizeof(unsigned), indices.data(), GL_DYNAMIC_DRAW);
 }
 
-void Renderer::Draw(Rect canvas, Color background) {
+int Renderer::Draw(Rect canvas, Color background) {
     if (arrays != pages.ArrayCount()) Compile();
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glViewport(0, 0, width, height);
@@ -144,6 +144,7 @@ void Renderer::Draw(Rect canvas, Color background) {
     pages.Use();
     glBindVertexArray(layout);
     glDrawElements(GL_TRIANGLES, count, GL_UNSIGNED_INT, nullptr);
+    return 1;
 }
 
 void Renderer::Show() const {

@@ -20,8 +20,8 @@ class Renderer {
     void Resize(int width, int height);
     void Upload(const std::vector<Vertex>& vertices, size_t from, size_t to); // what changed
     void SetOrder(const std::vector<unsigned>& indices);
-    void Draw(Rect canvas, Color background);
-    void Show() const; // in the window
+    int Draw(Rect canvas, Color background); // in how many calls
+    void Show() const;                       // in the window
     Pixels Read() const;
     Pages pages;
 

@@ -1,6 +1,5 @@
 // A text in lines: shaped once, then broken, shrunk or cut as often as its box changes. Measuring draws nothing.
 #pragma once
-#include "engine/render/sprite.h"
 #include "engine/text/markup.h"
 
 namespace engine {
@@ -36,6 +35,9 @@ class TextLines {
     int CharacterCount() const { return int(marked.text.size()); } // in UTF-16 units
     int FittingCount() const { return lines.empty() ? 0 : lines.back().unitsEnd; }
     void Draw(Painter& painter, Rect space, const TextPaint& paint) const;
+    Rect CaretAt(int unit, Rect space, Vec2 align) const; // the place for a line before this unit
+    int UnitAt(Vec2 place, Rect space, Vec2 align) const; // before which a caret at this place stands
+    std::string LinkAt(Vec2 place, Rect space, Vec2 align) const;
 
   private:
     enum class Gap : unsigned char { None, MayBreak, MustBreak };
@@ -66,6 +68,11 @@ class TextLines {
         float width, height;
         Letter dots{}; // after it, where something was left out
     };
+    struct Row { // a line at its place
+        const Line& line;
+        std::vector<const Letter*> letters; // from the left
+        float x, top;
+    };
     struct Ink;
 
     void FindRuns();
@@ -76,6 +83,9 @@ class TextLines {
     Line MakeLine(int begin, int end) const;
     int FittingEnd(const Line& line, float room) const; // the letter after the last that fits
     void EndWithDots(Line& line, float width);
+    std::vector<const Letter*> FromTheLeft(const Line& line) const;
+    std::vector<Row> Rows(Rect space, Vec2 align) const;
+    template <class F> void Find(Vec2 place, Rect space, Vec2 align, F found) const;
     std::vector<Ink> Set(Rect space, Vec2 align, int shown) const;
     float SizeOf(const Letter& letter) const { return marked.spans[size_t(letter.span)].size * scale; }
     float WidthOf(const Letter& letter) const { return letter.width * SizeOf(letter); }

@@ -25,7 +25,8 @@ Object& Layout::RootOf(Object& changed) {
     for (Object* above = changed.parent; above; above = above->parent) {
         bool depends = false;
         for (Component* component : above->components)
-            if (Widget* widget = component->AsWidget(); widget && component->enabled) depends |= widget->Arranges() || &widget->GetType() == &SizeFitter::Type();
+            if (Widget* widget = component->AsWidget(); widget && component->enabled)
+                depends |= widget->Arranges() || &widget->GetType() == &SizeFitter::Type();
         if (!depends) break;
         above->changes |= Object::Wish; // the pass must come by here
         root = above;
@@ -71,6 +72,7 @@ void Layout::Settle() {
 
 void Layout::Pass(Object& object, Axis axis, bool forced) {
     bool resized = Resize(object, axis);
+    if (resized && axis == Axis::X) object.changes |= Object::Wish; // its height may depend on its width
     bool changed = object.changes;
     if (axis == Axis::Y) object.changes = 0;
     if (!resized && !changed && !forced) return;
@@ -109,11 +111,12 @@ Wish Layout::Ask(Object& object, Axis axis) {
         wishes = true;
     }
     LayoutElement* element = Enabled<LayoutElement>(object.components);
-    if (!wishes && !element) wish.least = wish.preferred = Along(object.placement.size, axis);
+    if (!wishes && !element)
+        wish = {.least = Along(object.placement.size, axis), .preferred = Along(object.placement.size, axis), .isFixed = true};
     if (element) {
         auto [least, preferred, grow] = axis == Axis::X ? std::tuple(element->leastWidth, element->width, element->grow)
                                                         : std::tuple(element->leastHeight, element->height, element->growY);
-        if (preferred >= 0) wish.least = wish.preferred = preferred;
+        if (preferred >= 0) wish.least = wish.preferred = preferred, wish.isFixed = true;
         if (least >= 0) wish.least = least;
         wish.preferred = std::max(wish.preferred, wish.least);
         wish.grow = grow;

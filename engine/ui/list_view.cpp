@@ -50,6 +50,7 @@ void ListView::OnResize() {
 }
 void ListView::BindRows(Ref<Component> to, RowGetter rowAt) { owner = to, getter = rowAt; }
 void ListView::SetCount(int rows) {
+    CheckIdle();
     if (count < 0) { // a copy of a list that was in use has brought rows along
         if (content) content->SetActive(false), content->Destroy();
         content = Object::Create("Content", &GetObject());
@@ -63,21 +64,32 @@ void ListView::SetCount(int rows) {
     Refresh();
 }
 void ListView::Reset() {
+    CheckIdle();
     Stop();
     GiveAll();
     if (content) content->SetActive(false), content->Destroy();
     content = {};
     spare.clear();
-    sizes = {};
+    sizes = {}, isGuessed = false;
     count = snapRow = -1, place = 0, offset = finger = {};
+    due = {};
     Nearest = -1;
 }
 void ListView::Refresh() {
-    stale = !GetObject().IsActive(); // then when it is shown
-    if (stale || count < 0) return;
+    CheckIdle();
     GiveAll();
     resting = false;
+    stale = false;
+    if (IsHidden()) return;
     Fit();
+    auto [row, behind, isSnap] = std::exchange(due, {});
+    if (row >= 0) isSnap ? SnapTo(row, true) : MoveTo(row, behind);
+}
+bool ListView::IsHidden() { // then it is filled when it is shown
+    return stale |= !GetObject().IsActive();
+}
+void ListView::CheckIdle() const {
+    if (filling) throw std::runtime_error("the list " + GetObject().GetName() + " is changed while it asks for its rows");
 }
 void ListView::Resized(int index) {
     for (Row& row : shown)
@@ -124,22 +136,29 @@ ListView::Row ListView::RowFor(int index) {
     return taken;
 }
 void ListView::Learn(Row& row) {
-    if (!row.object) return sizes.Set(row.index, 0);
+    if (!row.object) return row.size = row.room = 0, sizes.Set(row.index, 0);
     const Placement& p = templates[row.kind]->GetPlacement();
     float part = Along(p.anchorMax) - Along(p.anchorMin); // of the frame, where the template says so
     row.size = part > 0 ? part * Frame() + Along(p.size) : Along(row.object->GetSize());
-    sizes.Set(row.index, row.size + gap);
+    row.room = row.size + gap;
+    sizes.Set(row.index, row.room);
 }
 void ListView::Give(Row row) {
     if (!row.object) return;
-    row.object->Each(true, [](Component& component) {
+    Recycle(*row.object);
+    spare.push_back(row);
+}
+void ListView::Recycle(Object& object) {
+    Tween::StopAll(&object);
+    for (unsigned i = 0; i < object.components.size(); ++i) {
+        Component& component = *object.components[i];
         try {
             if (component.IsAwake()) component.OnRecycle();
         } catch (...) { LogFailure(&component); }
         component.StopRoutines();
         Tween::StopAll(&component);
-    });
-    spare.push_back(row);
+    }
+    for (unsigned i = 0; i < object.children.size(); ++i) Recycle(*object.children[i]);
 }
 void ListView::GiveAll() {
     for (const Row& row : std::exchange(shown, {})) Give(row);
@@ -148,28 +167,33 @@ void ListView::GiveAll() {
 // Which rows are there.
 void ListView::Moved() {
     place += double(Along(offset)) - float(place);
-    if (count >= 0 && !filling) Fill(), Publish();
+    if (filling || count < 0 || IsHidden()) return;
+    Fill(), Publish();
 }
 void ListView::Fit() {
-    if (count < 0 || filling || !GetObject().IsActive()) return;
+    if (filling || count < 0 || IsHidden()) return;
     for (int round = 0; round < 8; ++round) { // what it learns of its rows moves its end
         Fill();
+        if (!isGuessed) Guess();
         double held = std::clamp(place, 0., End());
         if (held == place || dragged) break;
         place = held;
     }
     Publish();
 }
+void ListView::Guess() { // the first rows say what to expect of the others
+    float all = 0;
+    for (const Row& row : shown) all += row.room;
+    if (all <= 0) return;
+    double before = StartOf(FirstShown());
+    sizes.SetUsual(all / float(shown.size()));
+    place += StartOf(FirstShown()) - before;
+    isGuessed = true;
+}
 void ListView::Fill(int from) {
     Set guard(filling, true, false);
     double frame = Frame();
-    auto trim = [&] {
-        while (!shown.empty() && StartOf(shown.back().index) >= place + frame) Give(shown.back()), shown.pop_back();
-        auto inside = std::find_if(shown.begin(), shown.end(), [&](const Row& row) { return StartOf(row.index + 1) > place; });
-        for (auto row = shown.begin(); row != inside; ++row) Give(*row);
-        shown.erase(shown.begin(), inside);
-    };
-    trim();
+    Trim();
     if (shown.empty() && count > 0 && frame > 0) shown.push_back(RowFor(from >= 0 ? from : sizes.RowAt(place - Before(padding, axis))));
     while (!shown.empty() && shown.back().index + 1 < count && StartOf(shown.back().index + 1) < place + frame)
         shown.push_back(RowFor(shown.back().index + 1));
@@ -179,10 +203,27 @@ void ListView::Fill(int from) {
         shown.insert(shown.begin(), RowFor(first - 1));
         place += StartOf(first) - before; // what is on show stays where it is
     }
-    trim();
+    Trim();
     for (const Row& row : spare) row.object->SetActive(false);
-    for (const Row& row : shown)
-        if (row.object) Layout::SetAlong(*row.object, axis, PlaceOf(row.index), row.size);
+    double at = shown.empty() ? 0 : StartOf(FirstShown()) - place;
+    for (const Row& row : shown) {
+        if (row.object) Layout::SetAlong(*row.object, axis, float(at), row.size);
+        at += row.room;
+    }
+}
+void ListView::Trim() {
+    if (shown.empty()) return;
+    double start = StartOf(FirstShown()), end = StartOf(LastShown() + 1);
+    for (; !shown.empty() && end - shown.back().room >= place + Frame(); shown.pop_back()) {
+        end -= shown.back().room;
+        Give(shown.back());
+    }
+    auto inside = shown.begin();
+    for (; inside != shown.end() && start + inside->room <= place; ++inside) {
+        start += inside->room;
+        Give(*inside);
+    }
+    shown.erase(shown.begin(), inside);
 }
 void ListView::Publish() {
     float by = float(place) - Along(offset);
@@ -192,7 +233,9 @@ void ListView::Publish() {
 }
 
 void ListView::MoveTo(int row, float behind) {
-    if (count <= 0) return;
+    CheckIdle();
+    if (IsHidden()) due = {row, behind, false};
+    if (stale || count <= 0) return;
     Stop();
     row = std::clamp(row, 0, count - 1);
     Jump(row, StartOf(row) - behind);
@@ -238,7 +281,8 @@ int ListView::RowAtMiddle(double at) const { return sizes.RowAt(at + (Frame() + 
 double ListView::SnapPlace(int row) const { return std::clamp(StartOf(row) + (sizes.Get(row) - gap - Frame()) / 2, 0., End()); }
 void ListView::SnapTo(int row, bool atOnce) {
     snapRow = std::min(row, count - 1), resting = false;
-    if (!atOnce || count <= 0) return;
+    if (IsHidden() && atOnce) due = {row, 0, true};
+    if (stale || !atOnce || count <= 0) return;
     if (snapRow < 0) snapRow = Nearest;
     int to = snapRow;
     MoveTo(to);

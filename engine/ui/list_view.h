@@ -47,7 +47,7 @@ class ListView : public ScrollView {
         int index = -1;
         int kind = -1; // its place among the templates; -1: shows nothing
         Ref<Object> object;
-        float size = 0;
+        float size = 0, room = 0; // without and with the gap behind it
     };
     void BindRows(Ref<Component> owner, RowGetter getter);
     Component* Take(const char* name, const TypeInfo& type);
@@ -65,8 +65,13 @@ class ListView : public ScrollView {
     Row RowFor(int index);
     void Learn(Row& row); // its size
     void Give(Row row);
+    static void Recycle(Object& object);
     void GiveAll();
+    void Trim();
+    void Guess();
     void Publish();
+    bool IsHidden();
+    void CheckIdle() const;
     void Jump(int row, double to);
     void Slide(int row, float behind, double part);
     void Rest();
@@ -86,7 +91,12 @@ class ListView : public ScrollView {
     int count = -1, asked = -1, snapRow = -1;
     double place = 0; // the offset along the list, finer than the view's own: rows must not shake far from the start
     double slidden = 0;
-    bool filling = false, stale = false, resting = false;
+    struct Due { // a place asked for while it is hidden
+        int row = -1;
+        float behind = 0;
+        bool isSnap = false;
+    } due;
+    bool filling = false, stale = false, resting = false, isGuessed = false;
 };
 
 } // namespace engine

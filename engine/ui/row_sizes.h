@@ -1,5 +1,8 @@
 // Where each row of a long list begins. A row that was never shown counts with the usual size until it is known.
+// Rows stand in blocks that are made when the first of their sizes is known, so ten thousand rows open as fast as ten.
 #pragma once
+#include <array>
+#include <memory>
 #include <vector>
 
 namespace engine {
@@ -7,22 +10,20 @@ namespace engine {
 class RowSizes {
   public:
     void SetCount(int rows); // keeps what is known
+    void SetUsual(float size);
     void Set(int row, float size);
-    float Get(int row) const { return IsKnown(row) ? sizes[row] : usual; }
-    bool IsKnown(int row) const { return sizes[row] >= 0; }
+    float Get(int row) const;
     double StartOf(int row) const; // of the one behind the last: the end
     int RowAt(double place) const; // the first or the last row for what lies outside
 
-    float usual = 100;
-
   private:
-    struct Sum { // of a power of two of rows, as a Fenwick tree keeps them
-        double size = 0;
-        int known = 0;
-    };
-    void Add(int row, double size, int known);
-    std::vector<float> sizes; // below 0: not known
-    std::vector<Sum> sums;    // the first stands for nothing
+    static constexpr int BlockRows = 128;
+    void Sum();
+    void Add(int block, double more);
+    int count = 0;
+    float usual = 100;
+    std::vector<std::unique_ptr<std::array<float, BlockRows>>> blocks; // below 0: not known
+    std::vector<double> sums; // what is known, over and above the usual, as a Fenwick tree keeps it; the first stands for nothing
 };
 
 } // namespace engine

@@ -1,5 +1,6 @@
 #include "engine/ui/screen.h"
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <utility>
 #include "engine/core/describe.h"
@@ -41,7 +42,6 @@ struct Screen::Kept {
     Standing around; // all roots
     unsigned walk = 0;
     bool isOrdered = false, isStale = true;
-    long frames = 0;
 
     bool Has(const Object& object) const { return shown[object.shown].object == &object; }
     void Update();
@@ -160,10 +160,12 @@ void Screen::Step() {
     if (world->redrawn.empty() && kept->roots == world->roots && kept->around.rect == world->canvas && !kept->isStale) return;
     kept->Update();
     if (!kept->quads.Upload(kept->renderer) && !kept->isStale) return;
+    auto start = std::chrono::steady_clock::now();
     kept->renderer.Resize(world->settings.width, world->settings.height);
-    kept->renderer.Draw(kept->around.rect, background);
+    work.calls = kept->renderer.Draw(kept->around.rect, background);
+    work.seconds += std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    ++work.frames;
     kept->isStale = false;
-    ++kept->frames;
 }
 
 void Screen::Show() const {
@@ -202,6 +204,5 @@ void Screen::SetBackground(Color color) {
     if (Instance().kept) Instance().kept->isStale = true;
 }
 Pixels Screen::Read() { return Instance().kept ? Instance().kept->renderer.Read() : Pixels(); }
-long Screen::Frames() { return Instance().kept ? Instance().kept->frames : 0; }
 
 } // namespace engine

@@ -21,7 +21,13 @@ class Screen : public Singleton<Screen> {
     static void SetBackground(Color color);
 
     static Pixels Read(); // the last frame, as it was drawn
-    static long Frames(); // how many have been drawn
+
+    struct Drawing {
+        long frames = 0;    // since the start
+        int calls = 0;      // of the last frame
+        double seconds = 0; // in all, apart from bringing the picture up to date
+    };
+    static const Drawing& Work() { return Instance().work; }
 
   private:
     friend class Stage;
@@ -30,6 +36,7 @@ class Screen : public Singleton<Screen> {
     void Step();
     void Show() const; // in the window
     std::unique_ptr<Kept> kept;
+    Drawing work;
     Color background = 0x000000;
 };
 

@@ -67,7 +67,9 @@ Vec2 ScrollView::GetPart() const {
     Vec2 range = Range();
     return {Clamp(Over(offset.x, range.x), 0, 1), Clamp(Over(offset.y, range.y), 0, 1)};
 }
-void ScrollView::SetPart(Vec2 part) { SetOffset(part * Range()); }
+void ScrollView::SetPart(Vec2 part) {
+    for (int round = 0; round < 4; ++round) SetOffset(part * Range()); // a list learns of its rows on the way
+}
 Tween ScrollView::ScrollTo(Vec2 to, float seconds, Ease ease) {
     Stop();
     sliding = Tween::Of(this, 0, 1, seconds, [this, from = offset, to](double part) { Go(from + (to - from) * float(part)); }, ease);

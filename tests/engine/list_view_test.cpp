@@ -138,6 +138,52 @@ TEST_F(Lists, TenThousandRowsOfManyHeightsKeepTheirPlaceWhenRowsResize) {
     }
 }
 
+struct Story : Component { // rows as high as their content wishes, which depends on their width
+    COMPONENT(Story)
+  public:
+    Ref<ListView> list;
+    Component* RowAt(int) { return list->Take("Page"); }
+};
+DESCRIBE(Story, Component);
+struct Wrapped : Widget {
+    COMPONENT(Wrapped)
+  public:
+    bool Measure(Axis axis, Wish& wish) override {
+        if (axis == Axis::Y) wish.least = wish.preferred = 60000 / GetObject().GetSize().x;
+        return axis == Axis::Y;
+    }
+};
+DESCRIBE(Wrapped, Widget);
+
+TEST_F(Lists, RowsAreAsHighAsTheirContentAlsoWhenTheFrameChanges) {
+    Ref<Story> story = Object::Create("story")->Add<Story>();
+    Ref<Object> page = Object::Create("Page", &list->GetObject());
+    page->SetActive(false);
+    page->Fill();
+    Placement p = page->GetPlacement();
+    p.anchorMin.y = p.anchorMax.y = 1, p.size.y = 0;
+    page->Place(p);
+    page->Add<Wrapped>();
+    page->Add<SizeFitter>()->y = true;
+    story->list = list;
+    list->templates.push_back(page);
+    list->Bind(story.Get(), &Story::RowAt);
+    list->SetCount(50);
+    EXPECT_EQ(list->LastShown(), 9);
+    EXPECT_EQ(TopOf(9), 900);
+    list->GetObject().SetSize({300, 1000});
+    EXPECT_EQ(TopOf(4), 800); // right in the next call, and no row is missing in the picture
+    stage.Step(0);
+    EXPECT_EQ(list->LastShown(), 4);
+    list->GetObject().SetSize({1200, 1000});
+    stage.Step(0);
+    EXPECT_EQ(list->LastShown(), 19);
+    EXPECT_EQ(TopOf(19), 950);
+    list->SlideTo(40, 0.3f, 100);
+    Steps(20);
+    EXPECT_EQ(TopOf(40), 500); // it is held at its end: the last ten rows fill the frame's second half
+}
+
 TEST_F(Lists, CostNoMoreForTenThousandRowsThanForAHundred) {
     auto open = [&](int rows) { // asked for, not timed: a busy machine does not count
         list->Reset();
@@ -224,6 +270,16 @@ TEST_F(Lists, AHiddenOneIsFilledWhenItIsShownAndAResetOneStartsAnew) {
     list->SetActive(false);
     list->SetCount(100);
     EXPECT_TRUE(list->IsSetUp() && reader->asked == 0);
+    list->MoveTo(50, 300);
+    list->SetActive(true);
+    EXPECT_EQ(TopOf(50), 300);
+    ExpectWhole();
+    list->SetPart({0, 1});
+    EXPECT_EQ(TopOf(99), 900);
+    list->SetActive(false);
+    list->SetCount(3);
+    list->SetOffset({0, 100});
+    EXPECT_TRUE(list->ShownRows().empty());
     list->SetActive(true);
     ExpectWhole();
     list->Reset();

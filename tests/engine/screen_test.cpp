@@ -12,7 +12,7 @@ TEST_F(Pictures, LaterObjectsLieOnTopAndOnlyChangesAreDrawn) {
     EXPECT_EQ(At({50, 50}), Color(0x0000FF));
     EXPECT_EQ(At({-300, 0}), Color(0x000000));
     stage.Step();
-    EXPECT_EQ(Screen::Frames(), 1);
+    EXPECT_EQ(Screen::Work().frames, 1);
     back->GetObject().ToFront();
     front->SetColor(0x00FF00);
     stage.Step();
@@ -20,7 +20,7 @@ TEST_F(Pictures, LaterObjectsLieOnTopAndOnlyChangesAreDrawn) {
     back->SetActive(false);
     stage.Step();
     EXPECT_EQ(At({50, 50}), Color(0x00FF00));
-    EXPECT_EQ(Screen::Frames(), 3);
+    EXPECT_EQ(Screen::Work().frames, 3);
 }
 
 } // namespace
