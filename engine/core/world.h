@@ -24,7 +24,7 @@ struct World {
     std::vector<Ref<Component>> starting, stepped;
     void StartNew();
     void StepFromNowOn(Component& component);
-    void StepAll(bool Component::*wants, void (Component::*step)());
+    void StepAll(bool Component::* wants, void (Component::*step)());
     void RemoveDying();
     bool HasNews() const;
     template <class F> void Each(F visit); // every component that is awake and shown
