@@ -26,7 +26,6 @@ const char* const Options::Usage = R"(game [options]
 
 static std::int64_t TimeOf(const std::string& text) {
     std::istringstream in(text);
-    std::tm time{};
     int year, month, day, hour = 0, minute = 0;
     char a, b, t, colon;
     if (!(in >> year >> a >> month >> b >> day) || a != '-' || b != '-') throw std::runtime_error("--now " + text + ": expected 2026-01-31T08:00");

@@ -66,7 +66,7 @@ void Tour::ReadLines(const std::string& text) {
 }
 
 Async<> Tour::Play() {
-    std::optional<std::string> text = ReadText(file);
+    std::optional<std::string> text = ReadFile(file);
     if (!text) throw TourFailed(file + ": cannot be read");
     ReadLines(*text);
     for (int i = 0; i < int(lines.size()) && lines[i].words[0] != "quit"; ++i) {

@@ -1,7 +1,7 @@
-#include <cmath>
 #include "engine/anim/property.h"
 #include "engine/anim/tweens.h"
 #include "engine/core/object.h"
+#include <cmath>
 
 namespace engine {
 

@@ -1,10 +1,13 @@
 // The tweens under way. For the engine's own rooms; the game holds them as Tween.
 #pragma once
-#include <unordered_map>
 #include "engine/anim/tween.h"
 #include "engine/core/stage.h"
+#include <unordered_map>
 
 namespace engine {
+
+// How far a tween is at this time: 0 at its first picture, 1 at its last.
+double PartOf(double elapsed, double seconds, int times, Loop loop);
 
 class RunningTween : public Thing {
   public:
@@ -42,5 +45,17 @@ class Tweens : public Singleton<Tweens> {
     std::vector<std::unique_ptr<RunningTween>> all;
     std::unordered_map<std::uintptr_t, RunningTween*> places;
 };
+
+// Of one part of its owner, told by that part's address: a new tween of the same part replaces the old.
+template <class F> Tween Animate(Host& owner, const void* part, double seconds, Ease ease, F show) {
+    struct PartTween : RunningTween {
+        PartTween(Host& owner, double seconds, Ease ease, F show) : RunningTween(&owner, seconds, ease), show(show) {}
+        void Show(double part) override { show(float(part)); }
+        F show;
+    };
+    auto tween = std::make_unique<PartTween>(owner, seconds, ease, show);
+    tween->place = reinterpret_cast<std::uintptr_t>(part);
+    return Tweens::Add(std::move(tween));
+}
 
 } // namespace engine

@@ -41,6 +41,8 @@ class Component : public Host {
     friend class Stage;
     friend struct World;
     friend class Layout;
+    friend class Screen;
+    friend class ListView;
     Component* Find(const char* path, const TypeInfo& type) const;
     void Wake();
     void Disable();

@@ -1,5 +1,6 @@
 #include "engine/core/describe.h"
 #include "engine/core/log.h"
+#include "engine/core/object.h"
 #include <algorithm>
 #include <charconv>
 #include <cstring>
@@ -115,6 +116,12 @@ bool CallMethod(Component& component, std::string_view method, const std::string
     const Member* member = component.GetType().FindMember(method);
     if (member && member->call) return member->call(component, argument), true;
     Log(LogLevel::Warning, std::string(component.GetType().name) + " has no method " + std::string(method));
+    return false;
+}
+bool CallMethod(const Object& object, std::string_view method, const std::string& argument) {
+    for (Ref<Component> component : object.All())
+        if (const Member* member = component->GetType().FindMember(method); member && member->call) return member->call(*component, argument), true;
+    Log(LogLevel::Warning, object.GetName() + " has no method " + std::string(method));
     return false;
 }
 

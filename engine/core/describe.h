@@ -71,6 +71,8 @@ const char* NameOf(const EnumName* names, long value); // none: ""
 bool Fill(void* value, const Shape& shape, std::string_view text); // as layouts and stories write it; a list's items stand between "|"
 bool CallMethod(Component& component, std::string_view method, const std::string& argument = ""); // false, and a log line: not registered
 
+bool CallMethod(const Object& object, std::string_view method, const std::string& argument = ""); // of the first component that has it
+
 struct Listed {
     explicit Listed(const TypeInfo& (*type)());
 };
@@ -110,7 +112,7 @@ template <class T> constexpr Shape ShapeOf() {
     else if constexpr (std::is_integral_v<T>) return Plain<T>(Kind::Int);
     else if constexpr (std::is_same_v<T, std::string>) return {.kind = Kind::Text, .copy = &CopyValue<T>};
     else if constexpr (std::is_enum_v<T>) {
-        Shape shape{.kind = Kind::Enum, .bytes = sizeof(T), .isSigned = true, .copy = &CopyValue<T>};
+        Shape shape{.kind = Kind::Enum, .bytes = sizeof(T), .isSigned = std::is_signed_v<std::underlying_type_t<T>>, .copy = &CopyValue<T>};
         if constexpr (requires { NamesOf(T()); }) shape.names = [] { return NamesOf(T()); };
         return shape;
     } else if constexpr (HasText<T>) return {.kind = Kind::Parsed, .parsing = &ParsingOf<T>::parsing, .copy = &CopyValue<T>};

@@ -1,5 +1,6 @@
 #include "engine/core/geometry.h"
 #include <charconv>
+#include <cmath>
 #include <string>
 
 namespace engine {
@@ -68,6 +69,19 @@ bool Parse(std::string_view text, Color& color) {
 
 float Clamp(float value, float low, float high) { return value < low ? low : value > high ? high : value; }
 float Lerp(float from, float to, float part) { return from + (to - from) * Clamp(part, 0, 1); }
+float Smooth(float part) {
+    float t = Clamp(part, 0, 1);
+    return t * t * (3 - 2 * t);
+}
+Vec2 Slerp(Vec2 from, Vec2 to, float part) {
+    float t = Clamp(part, 0, 1), length = from.Length();
+    if (t == 1) return to;
+    if (length == 0 || to.Length() == 0) return from + (to - from) * t;
+    float turn = t * std::atan2(from.x * to.y - from.y * to.x, from.x * to.x + from.y * to.y);
+    Vec2 along = from * (Lerp(length, to.Length(), t) / length);
+    return {along.x * std::cos(turn) - along.y * std::sin(turn), along.x * std::sin(turn) + along.y * std::cos(turn)};
+}
+long RoundToEven(double value) { return std::fabs(value) < 9.2e18 ? long(std::nearbyint(value)) : 0; }
 float Over(float value, float divisor) { return divisor == 0 ? 0 : value / divisor; }
 
 } // namespace engine

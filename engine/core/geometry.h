@@ -73,6 +73,9 @@ bool Parse(std::string_view text, Color& value);
 int ParseNumbers(std::string_view text, float (&out)[4]); // how many there were; 0 for anything else
 
 float Lerp(float from, float to, float part); // the part is held between 0 and 1
+float Smooth(float part); // of a way: slow at both its ends; the part is held between 0 and 1
+Vec2 Slerp(Vec2 from, Vec2 to, float part); // turns the direction and changes the length; the part is held between 0 and 1
+long RoundToEven(double value);             // to the nearest whole number, halves to the even one; 0: it is no such number
 float Clamp(float value, float low, float high);
 float Over(float value, float divisor); // 0 for a divisor of 0
 

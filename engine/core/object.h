@@ -23,6 +23,7 @@ enum class Axis : bool { X, Y };
 
 struct Wish { // of an object in a row or column
     float least = 0, preferred = 0, grow = 0; // its part of the room that is left
+    bool isFixed = false;                     // a size that was given, not one that its content asks for
 };
 struct Wishes { // as last asked for, on each axis
     Wish wish[2];
@@ -118,6 +119,8 @@ class Object final : public Thing {
     friend class LayoutReader;
     friend class Screen;
     friend class Layout;
+    friend class Input;
+    friend class ListView;
     friend struct World;
     explicit Object(std::string_view name) : name(name) {}
     ~Object() override;
@@ -150,6 +153,7 @@ class Object final : public Thing {
     Rect rect; // as last laid out
     Wishes wishes;
     unsigned char changes = 0, redraw = 0;
+    unsigned shown = 0; // its place among what the screen keeps, if that still says so
     bool activeSelf = true, active = false, asleep = false /* a template */, dying = false, keptAlive = false;
 };
 

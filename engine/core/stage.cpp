@@ -2,7 +2,9 @@
 #include "engine/anim/tweens.h"
 #include "engine/core/worker.h"
 #include "engine/core/world.h"
+#include "engine/input/input.h"
 #include "engine/ui/layout.h"
+#include "engine/ui/screen.h"
 #include <chrono>
 #include <cstdio>
 
@@ -18,6 +20,7 @@ Stage::Stage(StageSettings settings) : owned(std::make_unique<World>()) {
         auto now = std::chrono::system_clock::now().time_since_epoch();
         world->utcAtStart = std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
     }
+    Screen::Resize(world->settings.width, world->settings.height);
 }
 
 Stage::~Stage() {
@@ -43,6 +46,7 @@ void Stage::Step(double seconds) {
     w.real += seconds;
     if (!Time::IsStopped()) w.game += seconds;
 
+    Input::Instance().Step();
     w.RunPosted();
     for (w.fixedDue += seconds; w.fixedDue >= Time::Fixed; w.fixedDue -= Time::Fixed) {
         w.StepAll(&Component::wantsFixed, &Component::OnFixed);
@@ -62,6 +66,7 @@ void Stage::Step(double seconds) {
         w.RemoveDying();
         Layout::Settle();
     }
+    if (w.settings.draws) Stage::Get<Screen>().Step();
     w.Wake(Clock::EndOfFrame);
 }
 

@@ -23,6 +23,7 @@ class Handler {                          // a method or a small lambda, and the 
     }
 
     explicit operator bool() const { return bool(owner); }
+    const Ref<Host>& Owner() const { return owner; }
     bool BelongsTo(const Host* host) const { return owner == Ref<Host>(const_cast<Host*>(host)); }
     bool operator==(const Handler& other) const;           // the same method, or lambda, of the same owner
     Async<> operator()(const void* value) const { return call(*owner, what, value); }
@@ -64,6 +65,7 @@ class Signal {
     Signal() = default;
     Signal(const Signal&) = delete;
     ~Signal();
+    bool IsWatched() const;              // somebody is bound to it, or waits for it
 
   protected:
     void Attach(Handler handler, const void* now) const;   // a value's present state, or none

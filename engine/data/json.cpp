@@ -3,11 +3,13 @@
 #include <rapidjson/prettywriter.h>
 #include <rapidjson/reader.h>
 #include <algorithm>
+#include <bit>
 #include <charconv>
 #include <cmath>
 #include <cstring>
 #include <memory_resource>
 #include "engine/core/describe.h"
+#include "engine/data/utf8.h"
 
 namespace engine {
 
@@ -63,7 +65,7 @@ struct JsonDocument : JsonNode {
     JsonNode* Add() { // room for one more item
         unsigned width = Width(), used = size * width;
         if (isTight || !(size & (size - 1))) {
-            JsonNode* grown = Take<JsonNode>(std::max(2 * used, width));
+            JsonNode* grown = Take<JsonNode>(std::bit_ceil(size + 1) * width);
             std::copy(items, items + used, grown);
             items = grown, isTight = false;
         }
@@ -196,7 +198,7 @@ std::string Written(bool indented, F tell) {
         rapidjson::Writer<rapidjson::StringBuffer> out(buffer);
         tell(out);
     }
-    return {buffer.GetString(), buffer.GetSize()};
+    return ToUtf8({buffer.GetString(), buffer.GetSize()});
 }
 
 // What a part is worth as something else.
@@ -281,6 +283,7 @@ Json Json::Object(std::vector<std::pair<std::string, Json>> members) {
 }
 
 Json Json::Parse(std::string_view text, std::string* error) {
+    if (!IsUtf8(text)) return Parse(ToUtf8(std::string(text)), error);
     using namespace rapidjson;
     Reader reader;
     bool isWhole = false;
@@ -414,7 +417,7 @@ class Reading {
         switch (shape.kind) {
             case Kind::Bool: return Store<bool>(BoolOf(from), value);
             case Kind::Int: return Store(IntOf(from), value, shape);
-            case Kind::Enum: return Store(EnumOf(from, shape), value, shape);
+            case Kind::Enum: return from.kind == Is::Text ? Fill(value, shape, from.Chars()) : Store(IntOf(from), value, shape);
             case Kind::Float: return Store<float>(NumberOf(from), value);
             case Kind::Double: return Store<double>(NumberOf(from), value);
             case Kind::Text: *static_cast<std::string*>(value) = TextOf(from); return true;
@@ -428,12 +431,6 @@ class Reading {
             case Kind::Maybe: return Maybe(value, shape, from);
             default: return false;
         }
-    }
-    static std::optional<long> EnumOf(const JsonNode& from, const Shape& shape) {
-        if (from.kind == Is::Text && shape.names)
-            for (const EnumName* name = shape.names(); name->name; ++name)
-                if (from.Chars() == name->Text()) return name->value;
-        return IntOf(from);
     }
     bool Maybe(void* value, const Shape& shape, const JsonNode& from) const {
         bool isThere = shape.items->size(value);

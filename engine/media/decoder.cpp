@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <filesystem>
 extern "C" {
 #include <libavcodec/avcodec.h>
 #include <libavformat/avformat.h>
@@ -53,6 +54,12 @@ constexpr int MostPixels = 4096 * 4096;
 
 } // namespace
 
+MediaSource MediaSource::In(const std::string& folder, std::string_view path) {
+    bool leaves = path.empty() || path.starts_with('/') || path.find('\\') != path.npos;
+    for (const auto& part : std::filesystem::path(path)) leaves = leaves || part == "..";
+    return {leaves ? "" : folder + "/" + std::string(path)};
+}
+
 struct Decoder::Library {
     Bytes bytes;
     std::unique_ptr<AVIOContext, Freed<FreeReader>> reader; // outlives the format
@@ -64,7 +71,7 @@ struct Decoder::Library {
     SwsContext* scaler = nullptr;
     int track = -1, other = -1, resampledRate = 0, resampledChannels = 0, resampledFormat = -1;
     double from = 0, next = 0; // where the wanted part begins; where the next piece does, if it does not say
-    bool any = false;
+    bool any = false, isDrained = false;
 
     ~Library() { sws_freeContext(scaler); }
     void Open(const MediaSource& source, const std::atomic<bool>& abandoned);
@@ -138,19 +145,21 @@ void Decoder::Seek(double seconds) {
                        start + std::int64_t(l.from * AV_TIME_BASE), 0);
     if (l.codec) avcodec_flush_buffers(l.codec.get());
     l.resampler.reset();
+    l.isDrained = false;
 }
 
-// A damaged packet costs its own moment only; a file of nothing else fails.
+// A damaged packet costs its own moment only; a file of nothing else fails, and so does one that breaks off.
 bool Decoder::Library::NextFrame() {
     for (;;) {
         int got = avcodec_receive_frame(codec.get(), frame.get());
         if (got == 0) return any = true;
-        if (got == AVERROR_EOF) {
-            if (!any) throw MediaError::DecodeFailed;
+        if (isDrained) {
+            if (!any && from <= 0) throw MediaError::DecodeFailed;
             return false;
         }
         int read = av_read_frame(format.get(), packet.get());
-        if (read < 0) avcodec_send_packet(codec.get(), nullptr); // gives out what it still holds
+        if (read < 0 && read != AVERROR_EOF) throw MediaError::DecodeFailed;
+        if (read < 0) isDrained = true, avcodec_send_packet(codec.get(), nullptr); // gives out what it still holds
         else if (packet->stream_index == track) avcodec_send_packet(codec.get(), packet.get());
         av_packet_unref(packet.get());
     }
@@ -166,18 +175,21 @@ bool Decoder::Next(MediaPiece& piece) {
     while (l.track >= 0 && l.NextFrame()) {
         piece.time = l.FrameTime();
         if (l.codec->codec_type == AVMEDIA_TYPE_VIDEO) {
-            double length = l.frame->pkt_duration * av_q2d(l.format->streams[l.track]->time_base);
-            l.next = piece.time + length;
-            if (l.next <= l.from && length > 0) continue;
+            const AVStream& stream = *l.format->streams[l.track];
+            piece.length = l.frame->pkt_duration * av_q2d(stream.time_base);
+            if (piece.length <= 0) piece.length = Over(1, float(av_q2d(stream.avg_frame_rate)));
+            l.next = piece.time + piece.length;
+            if (l.next <= l.from) continue;
             l.Picture(piece.pixels);
             return true;
         }
         l.Sound(piece.samples);
-        l.next = piece.time + double(piece.samples.size() / 2) / SoundRate;
+        piece.length = double(piece.samples.size() / 2) / SoundRate;
+        l.next = piece.time + piece.length;
         if (piece.time < l.from) {
             size_t early = std::min(size_t(std::lround((l.from - piece.time) * SoundRate)) * 2, piece.samples.size());
             piece.samples.erase(piece.samples.begin(), piece.samples.begin() + early);
-            piece.time = l.from;
+            piece.time = l.from, piece.length = l.next - l.from;
         }
         if (!piece.samples.empty()) return true;
     }

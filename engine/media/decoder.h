@@ -1,25 +1,25 @@
 // Reads one track of a sound or film file, piece by piece. Only decoder.cpp knows the library that does it.
 #pragma once
 #include <atomic>
+#include "engine/media/media_error.h"
 #include "engine/render/sprite.h"
 
 namespace engine {
 
 constexpr int SoundRate = 48000; // frames a second; a frame is two floats, left and right
 
-enum class MediaError { None, LoadFailed, DecodeFailed };
-
 struct MediaSource {
-    std::string address;                      // a path, or http and https
-    std::shared_ptr<const std::string> bytes; // or a file that is held in memory
+    std::string address;                                                     // a path, or http and https
+    std::shared_ptr<const std::string> bytes;                                // or a file that is held in memory
+    static MediaSource In(const std::string& folder, std::string_view path); // none, if the path would leave the folder
 };
 
 enum class Track { Sound, Picture };
 
 struct MediaPiece {
-    double time = 0;            // in seconds from the file's beginning
-    std::vector<float> samples; // of a sound track
-    Pixels pixels;              // of a picture track
+    double time = 0, length = 0; // in seconds; the time from the file's beginning
+    std::vector<float> samples;  // of a sound track
+    Pixels pixels;               // of a picture track
 };
 
 class Decoder {

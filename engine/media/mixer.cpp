@@ -17,8 +17,9 @@ static float Limited(float sample) { // many at once grow dense, never harsh
 
 Voice::Voice(const Sound& given, double from) : sound(given.data), next(size_t(from * SoundRate)) {
     at = from;
-    if (Mixer::IsHeard() && sound->IsLong()) stream = std::make_unique<Stream>(sound->source, Track::Sound, from);
+    if (Mixer::IsHeard() && sound->IsLong()) stream = std::make_shared<Stream>(sound->source, Track::Sound, from);
 }
+Voice::Voice(std::shared_ptr<Stream> given) : stream(std::move(given)) { at = stream->Position(); }
 void Voice::SetLoops(bool on) {
     loops = on;
     if (stream) stream->SetLoops(on);

@@ -11,7 +11,8 @@ constexpr double LongestWhole = 10;                 // seconds; longer ones are 
 constexpr size_t MostSamples = 2 * SoundRate * 600; // of a file that does not say how long it is
 
 std::string FindFile(const std::string& path) {
-    std::string place = Stage::Settings().content + "/" + path;
+    std::string place = MediaSource::In(Stage::Settings().content, path).address;
+    if (place.empty()) return "";
     for (const char* ending : {"", ".ogg", ".mp3", ".wav", ".m4a"})
         if (std::error_code error; std::filesystem::is_regular_file(place + ending, error)) return place + ending;
     return "";

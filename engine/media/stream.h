@@ -9,7 +9,10 @@ namespace engine {
 class Stream {
   public:
     struct State {
-        bool isOpen = false, isFilled = false, hasEnded = false; // filled: as far ahead as it goes; ended: all has been taken
+        bool isOpen = false;
+        bool isFilled = false; // it was as far ahead as it goes, or at its end
+        bool isDry = false;    // nothing waits to be taken
+        bool hasEnded = false; // nor ever will
         bool hasTrack = false, hasOther = false;
         double length = 0; // as the file says; 0: nobody knows
         double end = 0;    // of what has been decoded so far

@@ -1,9 +1,9 @@
 // Pictures. A sprite is a whole picture or a part of a sheet; whoever shows it keeps it, whatever pool lets go of it.
 #pragma once
-#include "engine/core/geometry.h"
 #include <memory>
 #include <string>
 #include <vector>
+#include "engine/core/geometry.h"
 
 namespace engine {
 
@@ -11,6 +11,21 @@ struct Pixels { // four bytes a pixel, red first, from the top row down; not pre
     int width = 0, height = 0;
     std::vector<unsigned char> rgba;
 };
+
+class PictureError : public std::exception { // what is wrong with a picture
+  public:
+    explicit PictureError(std::string text) : text(std::move(text)) {}
+    const char* what() const noexcept override { return text.c_str(); }
+
+  private:
+    std::string text;
+};
+
+// PNG and JPG. Plain functions, so a worker can do it: co_await OnWorker(ReadPicture, bytes). They throw PictureError.
+Pixels ReadPicture(std::string bytes);
+Pixels LoadPicture(std::string file);
+std::string ToPng(const Pixels& pixels);
+bool WritePng(const std::string& file, const Pixels& pixels);
 
 class Sprite {
   public:
@@ -21,8 +36,9 @@ class Sprite {
     explicit operator bool() const { return bool(picture); }
     bool operator==(const Sprite&) const = default;
     const std::string& Name() const;
-    Vec2 Size() const;    // in pixels, which are canvas units
-    Edges Border() const; // what keeps its size when the sprite is stretched
+    Vec2 Size() const;           // in pixels, which are canvas units
+    Edges Border() const;        // what keeps its size when the sprite is stretched
+    bool Shows(Vec2 part) const; // can it be seen there? (0, 0) is its lower left corner, (1, 1) its upper right
 
   private:
     friend class Painter;

@@ -54,7 +54,7 @@ std::string_view Styles::Color(std::string_view name) const {
 
 std::string LoadLayout(std::string_view path) {
     std::optional<std::string> file = JoinSafely(Stage::Settings().content, FileOf(path));
-    std::optional<std::string> xml = file ? ReadText(*file) : std::nullopt;
+    std::optional<std::string> xml = file ? ReadFile(*file) : std::nullopt;
     if (!xml) throw LayoutError("no layout \"" + std::string(path) + "\"");
     return *xml;
 }

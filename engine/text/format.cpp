@@ -233,8 +233,7 @@ static std::string_view Bare(std::string_view text) { // as number readers take 
     if (text.size() > 1 && text[0] == '+' && text[1] != '-') text.remove_prefix(1);
     return text;
 }
-template <class T>
-static std::optional<T> Read(std::string_view text) {
+template <class T> static std::optional<T> Read(std::string_view text) {
     text = Bare(text);
     T value;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
@@ -243,6 +242,5 @@ static std::optional<T> Read(std::string_view text) {
 }
 std::optional<long> ToInteger(std::string_view text) { return Read<long>(text); }
 std::optional<double> ToNumber(std::string_view text) { return Read<double>(text); }
-long RoundToEven(double value) { return std::fabs(value) < 9.2e18 ? long(std::nearbyint(value)) : 0; }
 
 } // namespace engine

@@ -5,6 +5,7 @@
 namespace engine {
 
 class Face;
+using FaceOrder = std::vector<Face*>;
 class Painter;
 
 struct TextStyle {
@@ -34,6 +35,9 @@ class TextLines {
     int CharacterCount() const { return int(marked.text.size()); } // in UTF-16 units
     int FittingCount() const { return lines.empty() ? 0 : lines.back().unitsEnd; }
     void Draw(Painter& painter, Rect space, const TextPaint& paint) const;
+    Rect CaretAt(int unit, Rect space, Vec2 align) const; // the place for a line before this unit
+    int UnitAt(Vec2 place, Rect space, Vec2 align) const; // before which a caret at this place stands
+    std::string LinkAt(Vec2 place, Rect space, Vec2 align) const;
 
   private:
     enum class Gap : unsigned char { None, MayBreak, MustBreak };
@@ -44,13 +48,13 @@ class TextLines {
         Face* face = nullptr;
         bool Continues(const Run& one) const { return span == one.span && script == one.script && level == one.level && face == one.face; }
     };
-    struct Letter {     // what is never split
-        int begin, end; // UTF-16 units
-        int firstGlyph, glyphCount;
-        Face* face;
-        float width; // a part of its font size
-        int span;
-        unsigned char level;
+    struct Letter {             // what is never split
+        int begin = 0, end = 0; // UTF-16 units
+        int firstGlyph = 0, glyphCount = 0;
+        Face* face = nullptr;
+        float width = 0; // a part of its font size
+        int span = 0;
+        unsigned char level = 0;
         Gap after = Gap::None;
         bool blank = false;
     };
@@ -62,17 +66,26 @@ class TextLines {
         int begin, end; // letters
         int unitsEnd;
         float width, height;
-        int dots = -1; // the ellipsis after it
+        Letter dots{}; // after it, where something was left out
+    };
+    struct Row { // a line at its place
+        const Line& line;
+        std::vector<const Letter*> letters; // from the left
+        float x, top;
     };
     struct Ink;
 
     void FindRuns();
+    const FaceOrder& FacesOf(int span, std::string_view language) const;
     void Shape(std::u16string_view text, const Run& run, std::vector<Letter>& to);
     void FindGaps();
     void BreakAgain();
     Line MakeLine(int begin, int end) const;
     int FittingEnd(const Line& line, float room) const; // the letter after the last that fits
     void EndWithDots(Line& line, float width);
+    std::vector<const Letter*> FromTheLeft(const Line& line) const;
+    std::vector<Row> Rows(Rect space, Vec2 align) const;
+    template <class F> void Find(Vec2 place, Rect space, Vec2 align, F found) const;
     std::vector<Ink> Set(Rect space, Vec2 align, int shown) const;
     float SizeOf(const Letter& letter) const { return marked.spans[size_t(letter.span)].size * scale; }
     float WidthOf(const Letter& letter) const { return letter.width * SizeOf(letter); }
@@ -81,9 +94,11 @@ class TextLines {
     std::string language;
     float size, lineSpacing, letterSpacing; // the letters' as a part of the font size
     bool light, bold;
-    std::vector<Letter> letters, dots;
+    std::vector<Letter> letters;
     std::vector<Placed> glyphs;
     std::vector<Line> lines;
+    mutable std::vector<Sprite> drawn; // kept as long as they may be on show
+    int ownGlyphs = 0;
     float scale = 1, width = Endless;
     bool knowsGaps = false, isTorn = false, isMixed = false; // mixed: some of it is read leftward
 };

@@ -21,9 +21,10 @@ class Graphic : public Widget {
 
   protected:
     friend class Screen;
+    friend class Input;
     virtual void Draw(Painter& painter) const = 0; // into its own rectangle; again only after Changed
     virtual bool Hits(Vec2) const { return true; } // a point inside the rectangle
-    void Changed(); // another look, the same size
+    void Changed();                                // another look, the same size
 
     Color color;
     float grey = 0;
@@ -41,20 +42,29 @@ class Group : public Widget { // fades, switches off or makes untouchable all th
 
     float alpha = 1;
     bool interactable = true, touchable = true;
+
+  private:
+    void Surround(Standing& standing) const override;
 };
 
 class Clip : public Widget { // what is below shows only inside this rectangle
     COMPONENT(Clip)
   public:
     Edges inset;
+
+  private:
+    void Surround(Standing& standing) const override;
 };
 
 class Canvas : public Widget { // a layer of its own: the higher order is drawn later and touched first
     COMPONENT(Canvas)
   public:
     void SetOrder(int order);
-    int order = 0;
+    int order = 0; // over and above that of the canvas around it
     bool touchable = true;
+
+  private:
+    void Surround(Standing& standing) const override;
 };
 
 class SafeArea : public Widget { // keeps its object out of notches and rounded corners

@@ -23,7 +23,7 @@ class Image : public Graphic {
     Fit fit = Fit::Stretch;
     float fill = 1; // of the filled kinds
     bool fromEnd = false;
-    bool hitsPicture = false; // touches count only where the picture can be seen
+    bool hitsPicture = false;      // touches count only where the picture can be seen
     Color bottomColor{0, 0, 0, 0}; // of a gradient from the top's; none where it cannot be seen
 
   private:

@@ -1,5 +1,6 @@
 #include "engine/ui/text.h"
 #include "engine/core/describe.h"
+#include "engine/input/pointer.h"
 #include "engine/render/painter.h"
 #include "engine/text/format.h"
 #include "engine/text/text_lines.h"
@@ -12,6 +13,8 @@ DESCRIBE(Text, Graphic, FIELD(text), FIELD(key), FIELD(font), FIELD(fontSize), F
          FIELD(letterSpacing), FIELD(align), FIELD(wrap), FIELD(markup), FIELD(overflow), FIELD(outline), FIELD(shadow),
          FIELD(outlineWidth), FIELD(shown), FIELD(literal));
 DESCRIBE(RichText, Text);
+
+constexpr float CaretWidth = 3;
 
 Text::~Text() = default;
 
@@ -53,7 +56,6 @@ void Text::Renew() {
     GetObject().Touch(Object::Wish);
     Changed();
 }
-void Text::OnResize() { Changed(); }
 
 TextLines Text::Make(std::string_view from) const {
     return TextLines(from, {.font = font,
@@ -103,9 +105,28 @@ int Text::CountThatFits(std::string_view trial, Vec2 box) const {
     return made.FittingCount();
 }
 
+Vec2 Text::FreeBefore() const { return {float(int(align) % 3) / 2, float(int(align) / 3) / 2}; }
+void Text::SetCaret(int place) {
+    if (caret == place) return;
+    caret = place;
+    Changed();
+}
+int Text::PlaceAt(Vec2 world) const { return Lines().UnitAt(GetObject().ToLocal(world), GetObject().GetRect(), FreeBefore()); }
+std::string Text::LinkAt(Vec2 world) const { return Lines().LinkAt(GetObject().ToLocal(world), GetObject().GetRect(), FreeBefore()); }
+
 void Text::Draw(Painter& painter) const {
-    Vec2 before{float(int(align) % 3) / 2, float(int(align) / 3) / 2};
-    Lines().Draw(painter, painter.Space(), {before, color, outline, shadow, outlineWidth, shown});
+    const TextLines& set = Lines();
+    set.Draw(painter, painter.Space(), {FreeBefore(), color, outline, shadow, outlineWidth, shown});
+    if (caret < 0) return;
+    Rect line = set.CaretAt(caret, painter.Space(), FreeBefore());
+    painter.Fill({line.x - CaretWidth / 2, line.y, CaretWidth, line.height}, color);
+}
+
+void RichText::OnWake() {
+    Text::OnWake();
+    GetObject().GetOrAdd<PointerEvents>()->Clicked.Bind(this, [this](const Touch& touch) {
+        if (std::string link = LinkAt(touch.place); !link.empty()) LinkTapped(link);
+    });
 }
 
 } // namespace engine

@@ -4,6 +4,8 @@
 
 namespace engine {
 
+struct Standing;
+
 class Widget : public Component {
   public:
     static const TypeInfo& Type();
@@ -15,6 +17,7 @@ class Widget : public Component {
     virtual void Arrange(Axis) {}                       // places the children along one axis
     virtual bool Arranges() const { return false; }
     virtual void OnResize() {}                          // its object has another size
+    virtual void Surround(Standing&) const {}           // fades, clips or orders its object and all that is below
     Widget* AsWidget() override { return this; }
 };
 

@@ -1,0 +1,102 @@
+#include <png.h>
+#include <csetjmp>
+#include <cstdio>
+#include <fstream>
+#include <iterator>
+#include "engine/render/sprite.h"
+// After <cstdio>: it needs FILE.
+#include <jpeglib.h>
+
+namespace engine {
+
+constexpr long MostPixels = 4096 * 4096; // of one picture; a larger one is refused before any memory is taken
+
+static void Need(bool fine, const char* problem) {
+    if (!fine) throw PictureError(problem);
+}
+static Pixels Room(long width, long height) {
+    Need(width > 0 && height > 0 && width <= MostPixels / height, "a picture of this size is not taken");
+    return {int(width), int(height), std::vector<unsigned char>(size_t(width) * height * 4)};
+}
+
+namespace {
+struct PngImage : png_image {
+    PngImage() : png_image{} { version = PNG_IMAGE_VERSION; }
+    ~PngImage() { png_image_free(this); }
+};
+
+struct JpegReader : jpeg_decompress_struct {
+    jpeg_error_mgr errors;
+    std::jmp_buf failed;
+    JpegReader() {
+        err = jpeg_std_error(&errors);
+        errors.error_exit = [](j_common_ptr reader) { std::longjmp(reinterpret_cast<JpegReader*>(reader)->failed, 1); };
+        errors.output_message = [](j_common_ptr) {};
+        errors.emit_message = [](j_common_ptr reader, int level) { // a warning: the data are damaged
+            if (level < 0) std::longjmp(reinterpret_cast<JpegReader*>(reader)->failed, 1);
+        };
+    }
+    ~JpegReader() { jpeg_destroy_decompress(this); }
+    // A failure jumps out of the library, so nothing with a destructor may live in these two.
+    bool Open(const std::string& bytes) {
+        if (setjmp(failed)) return false;
+        jpeg_create_decompress(this);
+        jpeg_mem_src(this, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size());
+        return jpeg_read_header(this, TRUE) == JPEG_HEADER_OK;
+    }
+    bool Read(unsigned char* rgba) {
+        if (setjmp(failed)) return false;
+        out_color_space = JCS_EXT_RGBA;
+        jpeg_start_decompress(this);
+        while (output_scanline < output_height) {
+            unsigned char* row = rgba + size_t(output_scanline) * output_width * 4;
+            jpeg_read_scanlines(this, &row, 1);
+        }
+        return true;
+    }
+};
+} // namespace
+
+static Pixels DecodePng(const std::string& bytes) {
+    PngImage image;
+    Need(png_image_begin_read_from_memory(&image, bytes.data(), bytes.size()), image.message);
+    image.format = PNG_FORMAT_RGBA;
+    Pixels pixels = Room(image.width, image.height);
+    Need(png_image_finish_read(&image, nullptr, pixels.rgba.data(), 0, nullptr), image.message);
+    return pixels;
+}
+static Pixels DecodeJpeg(const std::string& bytes) {
+    JpegReader reader;
+    Need(reader.Open(bytes), "a damaged JPG picture");
+    Pixels pixels = Room(reader.image_width, reader.image_height);
+    Need(reader.Read(pixels.rgba.data()), "a damaged JPG picture");
+    return pixels;
+}
+
+Pixels ReadPicture(std::string bytes) {
+    if (bytes.starts_with("\x89PNG")) return DecodePng(bytes);
+    Need(bytes.starts_with("\xFF\xD8"), "neither a PNG nor a JPG picture");
+    return DecodeJpeg(bytes);
+}
+Pixels LoadPicture(std::string file) {
+    std::ifstream in(file, std::ios::binary);
+    if (!in) throw PictureError("no picture " + file);
+    return ReadPicture({std::istreambuf_iterator<char>(in), {}});
+}
+
+std::string ToPng(const Pixels& pixels) {
+    PngImage image;
+    image.width = pixels.width, image.height = pixels.height, image.format = PNG_FORMAT_RGBA;
+    png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
+    std::string bytes(size, 0);
+    Need(png_image_write_to_memory(&image, bytes.data(), &size, 0, pixels.rgba.data(), 0, nullptr), image.message);
+    bytes.resize(size);
+    return bytes;
+}
+bool WritePng(const std::string& file, const Pixels& pixels) {
+    std::string bytes = ToPng(pixels);
+    std::ofstream out(file, std::ios::binary);
+    return bool(out.write(bytes.data(), std::streamsize(bytes.size())).flush());
+}
+
+} // namespace engine

@@ -1,0 +1,79 @@
+#include "engine/render/pictures.h"
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+#include <utility>
+#include "engine/render/picture.h"
+
+namespace engine {
+
+// Clearly no finished picture: a pale tile with a frame and a cross, in a colour of its own for each name.
+static Pixels Placeholder(const std::string& name) {
+    constexpr int size = 128;
+    unsigned hash = 2166136261u;
+    for (char c : name) hash = (hash ^ static_cast<unsigned char>(c)) * 16777619u;
+    Color tone = Color(hash & 0xFFFFFF).Toward(0xFFFFFF, 0.5f), line = tone.Toward(0x303040, 0.5f);
+    Pixels pixels{size, size, {}};
+    pixels.rgba.reserve(size * size * 4);
+    for (int y = 0; y < size; ++y)
+        for (int x = 0; x < size; ++x) {
+            bool isFrame = x < 3 || y < 3 || x >= size - 3 || y >= size - 3,
+                 isCross = std::abs(x - y) < 2 || std::abs(size - 1 - x - y) < 2;
+            Color c = isFrame || isCross ? line : tone;
+            pixels.rgba.insert(pixels.rgba.end(), {c.r, c.g, c.b, 255});
+        }
+    return pixels;
+}
+
+Sprite Pictures::Known(const std::string& path) const {
+    Sprite sprite;
+    if (auto at = known.find(path); at != known.end()) sprite.picture = at->second.lock();
+    return sprite;
+}
+Sprite Pictures::Keep(const std::string& path, Sprite sprite) {
+    known[path] = sprite.picture;
+    return sprite;
+}
+
+Sprite Pictures::Find(const std::string& path) {
+    if (path.empty()) return {};
+    Pictures& all = Instance();
+    if (Sprite sprite = all.Known(path)) return sprite;
+    try {
+        return all.Keep(path, all.Load(path));
+    } catch (const PictureError& error) {
+        if (!std::exchange(all.missing[path], true)) Log(LogLevel::Warning, "a placeholder for \"" + path + "\": " + error.what());
+        return all.Keep(path, Sprite::Of(Placeholder(path), path));
+    }
+}
+
+Sprite Pictures::Load(const std::string& path) {
+    if (path.find("..") != path.npos) throw PictureError("it would leave the content folder");
+    const std::string& content = Stage::Settings().content;
+    std::string file = path, part = ".";
+    if (!std::filesystem::exists(content + "/" + path + ".png")) { // one of a sheet?
+        std::filesystem::path split(path);
+        file = split.parent_path(), part = split.filename();
+    }
+    std::ifstream sheet(content + "/" + file + ".sheet");
+    Sprite whole = Known(file);
+    if (!whole) whole = Sprite::Of(LoadPicture(content + "/" + file + ".png"), file);
+    std::string line, name;
+    while (std::getline(sheet, line)) {
+        std::istringstream words(line);
+        Rect r;
+        Edges b;
+        if (!(words >> name >> r.x >> r.y >> r.width >> r.height) || name != part) continue;
+        words >> b.left >> b.right >> b.top >> b.bottom;
+        return whole.Part(path, r, b);
+    }
+    if (part != ".") throw PictureError("no such sprite in its sheet");
+    return whole;
+}
+
+bool Parse(std::string_view path, Sprite& sprite) {
+    sprite = Pictures::Find(std::string(path));
+    return true;
+}
+
+} // namespace engine

@@ -1,0 +1,165 @@
+#include "engine/render/renderer.h"
+#include <GLES3/gl3.h>
+#include <algorithm>
+#include "engine/core/log.h"
+
+namespace engine {
+
+static constexpr char VertexShader[] = R"(
+uniform vec4 view; // the middle of the canvas, and what makes its edges 1
+layout(location = 0) in vec2 at;
+layout(location = 1) in vec2 part;
+layout(location = 2) in vec4 kind;
+layout(location = 3) in vec4 color;
+layout(location = 4) in vec4 clip;
+out vec2 place, spot;
+out vec4 tint;
+flat out vec4 look, frame;
+void main() {
+    gl_Position = vec4((at - view.xy) * view.zw, 0, 1);
+    place = at;
+    spot = part / (16.0 * 2048.0);
+    tint = vec4(color.rgb * color.a, color.a);
+    look = kind;
+    frame = clip / 8.0;
+})";
+
+static constexpr char FragmentShader[] = R"(
+precision highp float;
+precision highp sampler2DArray;
+uniform sampler2DArray pages[ARRAYS];
+in vec2 place, spot;
+in vec4 tint;
+flat in vec4 look, frame;
+out vec4 color;
+void main() {
+    vec3 where = vec3(spot, look.y);
+    color = textureLod(pages[0], where, 0.0);
+OTHERS
+    color *= tint;
+    color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), look.z / 255.0);
+    vec2 inside = step(frame.xy, place) * step(place, frame.zw);
+    color *= inside.x * inside.y;
+})";
+
+static unsigned Shader(unsigned kind, const std::string& body) {
+    unsigned shader = glCreateShader(kind);
+    std::string text = "#version 300 es\n" + body;
+    const char* source = text.c_str();
+    glShaderSource(shader, 1, &source, nullptr);
+    glCompileShader(shader);
+    int fine = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &fine);
+    if (fine) return shader;
+    char problem[1000] = "";
+    glGetShaderInfoLog(shader, sizeof problem, nullptr, problem);
+    Log(LogLevel::Error, std::string("a shader does not compile: ") + problem);
+    return shader;
+}
+
+// A program for just as many texture arrays as there are: each more costs time in every pixel.
+void Renderer::Compile() {
+    arrays = pages.ArrayCount();
+    std::string body = FragmentShader, others;
+    for (int i = 1; i < arrays; ++i) {
+        std::string n = std::to_string(i);
+        others += "    if (look.x == " + n + ".0) color = textureLod(pages[" + n + "], where, 0.0);\n";
+    }
+    body.replace(body.find("OTHERS"), 6, others);
+    body.replace(body.find("ARRAYS"), 6, std::to_string(arrays));
+    glDeleteProgram(program);
+    program = glCreateProgram();
+    for (unsigned shader : {Shader(GL_VERTEX_SHADER, VertexShader), Shader(GL_FRAGMENT_SHADER, body)}) {
+        glAttachShader(program, shader);
+        glDeleteShader(shader);
+    }
+    glLinkProgram(program);
+    glUseProgram(program);
+    for (int i = 0; i < arrays; ++i) glUniform1i(glGetUniformLocation(program, ("pages[" + std::to_string(i) + "]").c_str()), i);
+}
+
+Renderer::Renderer() {
+    glGenVertexArrays(1, &layout);
+    glGenBuffers(1, &vertexBuffer);
+    glGenBuffers(1, &indexBuffer);
+    glGenFramebuffers(1, &frame);
+    glGenRenderbuffers(1, &target);
+    glBindVertexArray(layout);
+    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
+    auto attribute = [](int index, int size, unsigned type, bool normalized, size_t offset) {
+        glEnableVertexAttribArray(index);
+        glVertexAttribPointer(index, size, type, normalized, sizeof(Vertex), reinterpret_cast<void*>(offset));
+    };
+    attribute(0, 2, GL_FLOAT, false, offsetof(Vertex, at));
+    attribute(1, 2, GL_UNSIGNED_SHORT, false, offsetof(Vertex, part));
+    attribute(2, 4, GL_UNSIGNED_BYTE, false, offsetof(Vertex, array));
+    attribute(3, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
+    attribute(4, 4, GL_SHORT, false, offsetof(Vertex, clip));
+}
+Renderer::~Renderer() {
+    glDeleteProgram(program);
+    glDeleteVertexArrays(1, &layout);
+    glDeleteBuffers(1, &vertexBuffer);
+    glDeleteBuffers(1, &indexBuffer);
+    glDeleteFramebuffers(1, &frame);
+    glDeleteRenderbuffers(1, &target);
+}
+
+void Renderer::Resize(int w, int h) {
+    if (w == width && h == height) return;
+    width = w, height = h;
+    glBindRenderbuffer(GL_RENDERBUFFER, target);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, target);
+}
+
+void Renderer::Upload(const std::vector<Vertex>& vertices, size_t from, size_t to) {
+    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
+    if (vertices.size() > room) {
+        room = vertices.capacity();
+        glBufferData(GL_ARRAY_BUFFER, room * sizeof(Vertex), nullptr, GL_DYNAMIC_DRAW);
+        from = 0, to = vertices.size();
+    }
+    glBufferSubData(GL_ARRAY_BUFFER, from * sizeof(Vertex), (to - from) * sizeof(Vertex), &vertices[from]);
+}
+void Renderer::SetOrder(const std::vector<unsigned>& indices) {
+    count = int(indices.size());
+    glBindVertexArray(layout);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, count * sizeof(unsigned), indices.data(), GL_DYNAMIC_DRAW);
+}
+
+int Renderer::Draw(Rect canvas, Color background) {
+    if (arrays != pages.ArrayCount()) Compile();
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glViewport(0, 0, width, height);
+    glClearColor(background.r / 255.f, background.g / 255.f, background.b / 255.f, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glEnable(GL_BLEND);
+    glBlendFuncSeparate(GL_ONE, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE); // colours carry their alpha; the frame is opaque
+    glUseProgram(program);
+    Vec2 middle = canvas.Center();
+    glUniform4f(glGetUniformLocation(program, "view"), middle.x, middle.y, 2 / canvas.width, 2 / canvas.height);
+    pages.Use();
+    glBindVertexArray(layout);
+    glDrawElements(GL_TRIANGLES, count, GL_UNSIGNED_INT, nullptr);
+    return 1;
+}
+
+void Renderer::Show() const {
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+Pixels Renderer::Read() const {
+    Pixels pixels{width, height, std::vector<unsigned char>(size_t(width) * height * 4)};
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.rgba.data());
+    for (int y = 0; y < height / 2; ++y) // the top row first
+        std::swap_ranges(&pixels.rgba[size_t(y) * width * 4], &pixels.rgba[size_t(y + 1) * width * 4 - 1] + 1,
+                         &pixels.rgba[size_t(height - 1 - y) * width * 4]);
+    return pixels;
+}
+
+} // namespace engine

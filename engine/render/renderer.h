@@ -1,0 +1,35 @@
+// Draws quadrilaterals into a frame that is kept: the window shows it, and it can be read at any time.
+#pragma once
+#include "engine/render/pages.h"
+
+namespace engine {
+
+struct Vertex {
+    Vec2 at;                // in canvas units
+    unsigned short part[2]; // on the page, in sixteenths of a pixel
+    unsigned char array, layer, grey, unused;
+    Color color;
+    short clip[4]; // left, bottom, right, top, in eighths of a unit
+};
+
+class Renderer {
+  public:
+    Renderer();
+    Renderer(const Renderer&) = delete;
+    ~Renderer();
+    void Resize(int width, int height);
+    void Upload(const std::vector<Vertex>& vertices, size_t from, size_t to); // what changed
+    void SetOrder(const std::vector<unsigned>& indices);
+    int Draw(Rect canvas, Color background); // in how many calls
+    void Show() const;                       // in the window
+    Pixels Read() const;
+    Pages pages;
+
+  private:
+    void Compile();
+    int width = 0, height = 0, arrays = 0, count = 0;
+    size_t room = 0;
+    unsigned program = 0, layout = 0, vertexBuffer = 0, indexBuffer = 0, frame = 0, target = 0;
+};
+
+} // namespace engine

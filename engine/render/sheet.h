@@ -1,0 +1,24 @@
+// The quadrilaterals of one graphic while it draws, in its own terms.
+#pragma once
+#include "engine/render/pages.h"
+#include "engine/render/painter.h"
+
+namespace engine {
+
+struct Quad {
+    Vec2 at[4];
+    unsigned short part[4][2]; // on the page, in sixteenths of a pixel
+    Color color[4];
+    unsigned char array, layer, grey;
+};
+
+struct Sheet {
+    Pages& pages;
+    Sprite white; // what plain colours are drawn with
+    Rect space;
+    float pixelsPerUnit = 1;
+    unsigned char grey = 0;
+    std::vector<Quad> quads;
+};
+
+} // namespace engine

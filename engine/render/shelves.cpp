@@ -1,0 +1,51 @@
+#include "engine/render/shelves.h"
+#include <algorithm>
+
+namespace engine {
+
+std::optional<Spot> Shelves::Take(int width, int height) {
+    Shelf* best = nullptr;
+    std::map<int, int>::iterator place;
+    for (Shelf& shelf : shelves) {
+        if (shelf.height < height || (best && best->height <= shelf.height)) continue;
+        if (!IsEmpty(shelf) && shelf.height > height + height / 4 + 4) continue; // too much would be wasted
+        auto gap = std::find_if(shelf.gaps.begin(), shelf.gaps.end(), [width](auto& gap) { return gap.second >= width; });
+        if (gap != shelf.gaps.end()) best = &shelf, place = gap;
+    }
+    if (!best) return {};
+    if (IsEmpty(*best) && best->height > height) { // a new shelf, just as high as needed
+        Shelf rest{best->y + height, best->height - height, {{0, size}}};
+        best->height = height;
+        auto at = shelves.insert(shelves.begin() + (best - shelves.data()) + 1, std::move(rest));
+        best = &*(at - 1), place = best->gaps.begin();
+    }
+    auto [x, room] = *place;
+    best->gaps.erase(place);
+    if (room > width) best->gaps[x + width] = room - width;
+    return Spot{x, best->y, width, height};
+}
+
+void Shelves::Give(const Spot& spot) {
+    auto shelf = std::find_if(shelves.begin(), shelves.end(), [&](const Shelf& s) { return s.y == spot.y; });
+    auto gap = shelf->gaps.emplace(spot.x, spot.width).first;
+    if (auto next = std::next(gap); next != shelf->gaps.end() && next->first == spot.x + spot.width) {
+        gap->second += next->second;
+        shelf->gaps.erase(next);
+    }
+    if (gap != shelf->gaps.begin())
+        if (auto before = std::prev(gap); before->first + before->second == gap->first) {
+            before->second += gap->second;
+            shelf->gaps.erase(gap);
+        }
+    if (!IsEmpty(*shelf)) return;
+    if (auto next = shelf + 1; next != shelves.end() && IsEmpty(*next)) {
+        shelf->height += next->height;
+        shelves.erase(next);
+    }
+    if (shelf != shelves.begin() && IsEmpty(*(shelf - 1))) {
+        (shelf - 1)->height += shelf->height;
+        shelves.erase(shelf);
+    }
+}
+
+} // namespace engine

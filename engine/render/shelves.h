@@ -1,0 +1,30 @@
+// Room for pictures on one square page: shelves of different heights, each filled from the left. Whatever is given back
+// can be taken again, and empty shelves become one.
+#pragma once
+#include <map>
+#include <optional>
+#include <vector>
+
+namespace engine {
+
+struct Spot { // in pixels, from the page's first row
+    int x = 0, y = 0, width = 0, height = 0;
+};
+
+class Shelves {
+  public:
+    explicit Shelves(int size) : size(size), shelves{{0, size, {{0, size}}}} {}
+    std::optional<Spot> Take(int width, int height); // none: no room left
+    void Give(const Spot& spot);
+
+  private:
+    struct Shelf {
+        int y, height;
+        std::map<int, int> gaps; // where they begin, and their width
+    };
+    bool IsEmpty(const Shelf& shelf) const { return shelf.gaps.size() == 1 && shelf.gaps.begin()->second == size; }
+    int size;
+    std::vector<Shelf> shelves; // from the top down, without holes
+};
+
+} // namespace engine

@@ -1,0 +1,45 @@
+#include "engine/render/sprite.h"
+#include "engine/render/picture.h"
+
+namespace engine {
+
+constexpr int LeastSeen = 26; // an alpha of 0.1
+
+Region::Region(Pixels given) : width(given.width), height(given.height), pixels(std::move(given)) {}
+Region::~Region() {
+    if (page) page->Give({spot.x - 1, spot.y - 1, spot.width + 2, spot.height + 2});
+}
+bool Region::Shows(int x, int y) const {
+    if (x < 0 || y < 0 || x >= width || y >= height) return false;
+    size_t at = size_t(y) * width + x;
+    return pixels.rgba.empty() ? seen[at] : pixels.rgba[at * 4 + 3] >= LeastSeen;
+}
+
+Sprite Sprite::Of(Pixels pixels, std::string name, Edges border) {
+    if (pixels.width <= 0 || pixels.height <= 0 || pixels.rgba.size() != size_t(pixels.width) * pixels.height * 4) return {};
+    Rect all{0, 0, float(pixels.width), float(pixels.height)};
+    Sprite made;
+    made.picture = std::make_shared<Picture>(std::move(name), all, border, std::make_shared<Region>(std::move(pixels)));
+    return made;
+}
+Sprite Sprite::Part(std::string name, Rect part, Edges border) const {
+    if (!picture) return {};
+    part.x += picture->part.x, part.y += picture->part.y;
+    Sprite made;
+    made.picture = std::make_shared<Picture>(std::move(name), part, border, picture->region);
+    return made;
+}
+const std::string& Sprite::Name() const {
+    static const std::string none;
+    return picture ? picture->name : none;
+}
+Vec2 Sprite::Size() const { return picture ? Vec2{picture->part.width, picture->part.height} : Vec2(); }
+Edges Sprite::Border() const { return picture ? picture->border : Edges(); }
+bool Sprite::Shows(Vec2 at) const {
+    if (!picture) return false;
+    const Rect& part = picture->part;
+    return picture->region->Shows(int(part.x + at.x * part.width), int(picture->region->height - part.y - at.y * part.height));
+}
+std::string Print(const Sprite& sprite) { return sprite.Name(); }
+
+} // namespace engine

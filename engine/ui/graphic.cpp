@@ -1,0 +1,80 @@
+#include "engine/ui/graphic.h"
+#include <algorithm>
+#include "engine/anim/tweens.h"
+#include "engine/core/describe.h"
+#include "engine/render/quads.h"
+#include "engine/ui/screen.h"
+
+namespace engine {
+
+DESCRIBE(Graphic, Widget, FIELD(color), FIELD(grey), FIELD(touchable));
+DESCRIBE(Group, Widget, FIELD(alpha), FIELD(interactable), FIELD(touchable));
+DESCRIBE(Clip, Widget, FIELD(inset));
+DESCRIBE(Canvas, Widget, FIELD(order), FIELD(touchable));
+DESCRIBE(SafeArea, Widget);
+
+void Graphic::Changed() { GetObject().Redraw(Object::Look); }
+void Graphic::SetColor(Color to) {
+    if (color == to) return;
+    color = to;
+    Changed();
+}
+void Graphic::SetAlpha(float alpha) { SetColor(color.WithAlpha(alpha)); }
+void Graphic::SetGrey(float part) {
+    if (grey == part) return;
+    grey = part;
+    Changed();
+}
+
+Tween Graphic::FadeTo(float alpha, float seconds, Ease ease) {
+    return Animate(*this, &color, seconds, ease, [this, alpha, from = -1.f](float part) mutable {
+        if (from < 0) from = color.Alpha();
+        SetAlpha(Lerp(from, alpha, part));
+    });
+}
+Tween Graphic::ColorTo(Color to, float seconds, Ease ease) {
+    return Animate(*this, &color, seconds, ease, [this, to, from = std::optional<Color>()](float part) mutable {
+        if (!from) from = color;
+        SetColor(from->Toward(to, part));
+    });
+}
+
+void Group::SetAlpha(float to) {
+    if (alpha == to) return;
+    alpha = to;
+    GetObject().Redraw(Object::Moved);
+}
+Tween Group::FadeTo(float to, float seconds, Ease ease) {
+    return Animate(*this, &alpha, seconds, ease, [this, to, from = -1.f](float part) mutable {
+        if (from < 0) from = alpha;
+        SetAlpha(Lerp(from, to, part));
+    });
+}
+void Group::Surround(Standing& standing) const { standing.alpha *= Clamp(alpha, 0, 1); }
+
+void Clip::Surround(Standing& standing) const {
+    const Rect& r = standing.rect;
+    Vec2 low{r.x + inset.left, r.y + inset.bottom}, high{r.Right() - inset.right, r.Top() - inset.top};
+    Vec2 corners[] = {standing.world * low, standing.world * Vec2{high.x, low.y}, standing.world * high,
+                      standing.world * Vec2{low.x, high.y}};
+    auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
+    auto [bottom, top] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
+    Rect& within = standing.within;
+    left = std::max(left, within.x), right = std::min(right, within.Right());
+    bottom = std::max(bottom, within.y), top = std::min(top, within.Top());
+    within = {left, bottom, std::max(0.f, right - left), std::max(0.f, top - bottom)};
+}
+
+void Canvas::SetOrder(int to) {
+    if (order == to) return;
+    order = to;
+    GetObject().Redraw(Object::Tree);
+}
+void Canvas::Surround(Standing& standing) const { standing.order += order; }
+
+void SafeArea::OnWake() {
+    Rect all = Screen::Space(), safe = Screen::SafeSpace();
+    GetObject().Fill({safe.x - all.x, all.Right() - safe.Right(), all.Top() - safe.Top(), safe.y - all.y});
+}
+
+} // namespace engine

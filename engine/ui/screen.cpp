@@ -1,0 +1,208 @@
+#include "engine/ui/screen.h"
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <utility>
+#include "engine/core/describe.h"
+#include "engine/core/world.h"
+#include "engine/render/quads.h"
+#include "engine/ui/graphic.h"
+
+namespace engine {
+
+constexpr Vec2 Reference{1080, 1920};
+
+// How much finer than usual an object draws its glyphs. In steps, so that one which grows does not draw anew in each frame.
+static float DetailFor(const Affine& world) {
+    float scale = std::sqrt(std::abs(world.a * world.d - world.b * world.c)), detail = 1;
+    while (scale > detail * 1.25f && detail < 4) detail *= 1.5f;
+    return detail;
+}
+
+struct Screen::Kept {
+    struct Shown { // an object on the screen
+        const Object* object = nullptr;
+        Standing standing;
+        Block block;
+        float detail = 1;
+        unsigned walk = 0; // the last one that came by
+    };
+    struct Place {
+        int order;
+        unsigned shown;
+    };
+    Renderer renderer;
+    Quads quads;
+    Sheet sheet{.pages = renderer.pages, .white = Sprite::Of({2, 2, std::vector<unsigned char>(16, 255)})};
+    std::vector<Shown> shown{1}; // Object::shown is the place in it
+    std::vector<unsigned> free, indices;
+    std::vector<Place> places; // from the back to the front
+    std::vector<Ref<Object>> changed;
+    std::vector<Object*> roots;
+    Standing around; // all roots
+    unsigned walk = 0;
+    bool isOrdered = false, isStale = true;
+
+    bool Has(const Object& object) const { return shown[object.shown].object == &object; }
+    void Update();
+    void WalkAll(bool moved);
+    void Visit(Object& object, const Standing& above, bool moved, bool all);
+    bool Stand(Object& object, const Standing& above, bool anew);
+    void Draw(const Object& object, Shown& one);
+    void Order();
+};
+
+// Looks at what has changed, and at what stands below it as long as that makes a difference there. Only a change of the
+// tree itself is followed by a walk through all of it, which draws nothing but what is new.
+void Screen::Kept::Update() {
+    World& w = *world;
+    bool resized = around.rect != w.canvas, all = resized || roots != w.roots;
+    changed.swap(w.redrawn);
+    for (Ref<Object> ref : changed)
+        if (Object* object = ref.Get()) all |= (object->redraw & Object::Tree) || (object->active && !Has(*object));
+    if (all) WalkAll(resized);
+    for (Ref<Object> ref : changed) {
+        Object* object = ref.Get();
+        if (!object || !object->redraw) continue;
+        if (object->active) Visit(*object, Standing(object->parent ? shown[object->parent->shown].standing : around), false, false);
+        else object->redraw = 0; // it is drawn anew when it is shown again
+    }
+    changed.clear();
+    if (!isOrdered) Order();
+}
+
+void Screen::Kept::WalkAll(bool moved) {
+    ++walk;
+    roots = world->roots;
+    around.rect = around.clip = around.within = world->canvas;
+    places.clear();
+    for (Object* root : roots)
+        if (root->active) Visit(*root, around, moved, true);
+    for (unsigned i = 1; i < shown.size(); ++i) {
+        if (!shown[i].object || shown[i].walk == walk) continue;
+        quads.Give(shown[i].block);
+        shown[i] = {};
+        free.push_back(i);
+    }
+    std::stable_sort(places.begin(), places.end(), [](const Place& a, const Place& b) { return a.order < b.order; });
+    isOrdered = false;
+}
+
+void Screen::Kept::Visit(Object& object, const Standing& above, bool moved, bool all) {
+    unsigned char change = std::exchange(object.redraw, 0);
+    bool isNew = !Has(object);
+    if (isNew) {
+        if (free.empty()) free.push_back(unsigned(shown.size())), shown.emplace_back();
+        object.shown = free.back();
+        free.pop_back();
+        shown[object.shown].object = &object;
+    }
+    if (isNew || moved || change) moved = Stand(object, above, isNew || change & (Object::Look | Object::Wish));
+    Standing standing = shown[object.shown].standing;
+    if (all) {
+        shown[object.shown].walk = walk;
+        places.push_back({standing.order, object.shown});
+    }
+    if (!moved && !all) return;
+    for (Object* child : object.children)
+        if (child->active) Visit(*child, standing, moved, all);
+}
+
+// Tells whether it stands otherwise than before.
+bool Screen::Kept::Stand(Object& object, const Standing& above, bool anew) {
+    Shown& one = shown[object.shown];
+    Standing now{above.world * object.ToParent(), object.rect, above.within, above.within, above.alpha, above.order};
+    for (Component* component : object.components)
+        if (Widget* widget = component->AsWidget(); widget && component->IsEnabled()) widget->Surround(now);
+    float detail = DetailFor(now.world);
+    anew |= now.rect != one.standing.rect || detail != one.detail;
+    bool moved = now != one.standing;
+    one.standing = now;
+    one.detail = detail;
+    if (anew) Draw(object, one);
+    if (anew || moved) quads.Stand(one.block, now);
+    return moved;
+}
+
+void Screen::Kept::Draw(const Object& object, Shown& one) {
+    Painter painter;
+    painter.sheet = &sheet;
+    sheet.quads.clear();
+    sheet.space = one.standing.rect;
+    sheet.pixelsPerUnit = PixelsPerUnit() * one.detail;
+    for (Component* component : object.components) {
+        if (!component->IsEnabled() || !component->GetType().Is(Graphic::Type())) continue;
+        auto* graphic = static_cast<Graphic*>(component);
+        sheet.grey = static_cast<unsigned char>(Clamp(graphic->grey, 0, 1) * 255);
+        try {
+            graphic->Draw(painter);
+        } catch (...) { LogFailure(graphic); }
+    }
+    if (quads.Put(one.block, sheet.quads)) isOrdered = false;
+}
+
+void Screen::Kept::Order() {
+    indices.clear();
+    for (const Place& place : places) {
+        Block block = shown[place.shown].block;
+        for (unsigned at = block.first * 4, end = at + block.room * 4; at < end; at += 4)
+            for (unsigned corner : {0, 1, 2, 0, 2, 3}) indices.push_back(at + corner);
+    }
+    renderer.SetOrder(indices);
+    isOrdered = isStale = true;
+}
+
+Screen::Screen() = default;
+Screen::~Screen() = default;
+
+void Screen::Step() {
+    if (!kept) kept = std::make_unique<Kept>();
+    if (world->redrawn.empty() && kept->roots == world->roots && kept->around.rect == world->canvas && !kept->isStale) return;
+    kept->Update();
+    if (!kept->quads.Upload(kept->renderer) && !kept->isStale) return;
+    auto start = std::chrono::steady_clock::now();
+    kept->renderer.Resize(world->settings.width, world->settings.height);
+    work.calls = kept->renderer.Draw(kept->around.rect, background);
+    work.seconds += std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    ++work.frames;
+    kept->isStale = false;
+}
+
+void Screen::Show() const {
+    if (kept) kept->renderer.Show();
+}
+
+// The size policy.
+void Screen::Resize(int width, int height, Edges covered) {
+    world->settings.width = width, world->settings.height = height;
+    world->covered = covered;
+    Vec2 size = width * Reference.y > height * Reference.x ? Vec2{Reference.y * width / height, Reference.y}
+                                                           : Vec2{Reference.x, Reference.x * height / width};
+    Rect canvas{-size.x / 2, -size.y / 2, size.x, size.y};
+    if (world->canvas == canvas) return;
+    world->canvas = canvas;
+    for (Object* root : world->roots) root->Touch(Object::Moved);
+}
+Rect Screen::Space() { return world->canvas; }
+Rect Screen::SafeSpace() {
+    const Rect& all = world->canvas;
+    const Edges& covered = world->covered;
+    float unit = 1 / PixelsPerUnit();
+    return {all.x + covered.left * unit, all.y + covered.bottom * unit, all.width - (covered.left + covered.right) * unit,
+            all.height - (covered.top + covered.bottom) * unit};
+}
+float Screen::PixelsPerUnit() { return world->settings.width / world->canvas.width; }
+Vec2 Screen::FromPixels(Vec2 pixel) {
+    return {world->canvas.x + pixel.x / PixelsPerUnit(), world->canvas.Top() - pixel.y / PixelsPerUnit()};
+}
+Vec2 Screen::ToPixels(Vec2 place) {
+    return {(place.x - world->canvas.x) * PixelsPerUnit(), (world->canvas.Top() - place.y) * PixelsPerUnit()};
+}
+
+void Screen::SetBackground(Color color) {
+    Instance().background = color;
+    if (Instance().kept) Instance().kept->isStale = true;
+}
+Pixels Screen::Read() { return Instance().kept ? Instance().kept->renderer.Read() : Pixels(); }
+
+} // namespace engine

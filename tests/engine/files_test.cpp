@@ -1,0 +1,104 @@
+// Files: what is written is whole or not there at all, and names from outside lead nowhere else.
+#include "engine/data/files.h"
+#include <gtest/gtest.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+#include <csignal>
+#include <filesystem>
+#include <thread>
+
+using namespace engine;
+
+namespace {
+
+struct Files : testing::Test {
+    std::string folder = std::filesystem::temp_directory_path() / ("files_test_" + std::to_string(getpid()));
+    std::string path = folder + "/Option/Option_Config";
+    Files() { DeleteAll(folder); }
+    ~Files() override { DeleteAll(folder); }
+};
+
+TEST_F(Files, AreReadAndWrittenWhole) {
+    EXPECT_FALSE(ReadFile(path));
+    EXPECT_EQ(FileLength(path), -1);
+    std::string bytes("\0\r\n\xff", 4);
+    WriteFile(path, bytes);
+    EXPECT_EQ(ReadFile(path), bytes);
+    WriteFile(path, "");
+    EXPECT_EQ(ReadFile(path), "");
+    EXPECT_FALSE(ReadFile(folder)); // a folder is no file
+    EXPECT_THROW(WriteFile(path + "/below", "a"), FileError);
+    EXPECT_GT(FreeSpace(folder + "/not/yet/there"), 0);
+}
+
+TEST_F(Files, KeepTheirOldContentWhenTheDiskIsFullOrTheWriterDies) {
+    WriteFile(path, "old");
+    int status = 0;
+    if (!fork()) { // a file that may not grow is as good as a full disk
+        std::signal(SIGXFSZ, SIG_IGN);
+        rlimit limit{1000, 1000};
+        setrlimit(RLIMIT_FSIZE, &limit);
+        try {
+            WriteFile(path, std::string(5000, 'n'));
+        } catch (const FileError&) { _exit(7); }
+        _exit(0);
+    }
+    wait(&status);
+    EXPECT_EQ(WEXITSTATUS(status), 7);
+    EXPECT_EQ(ReadFile(path), "old");
+    EXPECT_EQ(FilesBelow(folder).size(), 1u);
+
+    for (int delay = 0; delay < 20; ++delay) {
+        pid_t writer = fork();
+        if (!writer)
+            for (int i = 0;; ++i) WriteFile(path, std::string(100000, char('a' + i % 26)));
+        std::this_thread::sleep_for(std::chrono::microseconds(500 * delay));
+        kill(writer, SIGKILL);
+        waitpid(writer, &status, 0);
+        std::string now = ReadFile(path).value_or("");
+        EXPECT_TRUE(now == "old" || now == std::string(100000, now[0])) << now.size();
+    }
+    WriteFile(path, "new"); // what a dead writer has left behind is in nobody's way
+    EXPECT_EQ(ReadFile(path), "new");
+}
+
+TEST_F(Files, OneWriterAtATime) {
+    std::vector<std::thread> writers;
+    for (char c = 'a'; c < 'i'; ++c)
+        writers.emplace_back([this, c] {
+            for (int i = 0; i < 20; ++i) WriteFile(path, std::string(20000 + c, c));
+        });
+    for (std::thread& writer : writers) writer.join();
+    std::string now = *ReadFile(path);
+    EXPECT_EQ(now, std::string(20000 + now[0], now[0]));
+    EXPECT_EQ(FilesBelow(folder).size(), 1u);
+}
+
+TEST_F(Files, AreListedAndDeletedWithoutFollowingLinks) {
+    WriteFile(folder + "/outside/kept", "1");
+    for (const char* name : {"b", "a", "B/y", "A/z/1", "A/x"}) WriteFile(folder + "/in/" + name, name);
+    std::filesystem::create_directory_symlink(folder + "/outside", folder + "/in/A/link");
+    std::vector<std::string> names;
+    for (const std::string& file : FilesBelow(folder + "/in")) names.push_back(file.substr(folder.size() + 4));
+    EXPECT_EQ(names, (std::vector<std::string>{"a", "b", "A/x", "A/z/1", "B/y"}));
+    DeleteAll(folder + "/in");
+    EXPECT_TRUE(FilesBelow(folder + "/in").empty() && ReadFile(folder + "/outside/kept"));
+}
+
+TEST_F(Files, GrowPieceByPiece) {
+    WriteFile(path, "ab");
+    GrowingFile file(path);
+    file.Add("cd");
+    EXPECT_TRUE(file.Length() == 4 && ReadFile(path) == "abcd");
+}
+
+TEST_F(Files, NamesFromOutsideStayBelowTheirFolder) {
+    EXPECT_EQ(JoinSafely("data", "UI/Popup.png"), "data/UI/Popup.png");
+    EXPECT_EQ(JoinSafely("data", "..a/b.."), "data/..a/b..");
+    for (std::string_view name : {"", "/a", "a/", "a//b", ".", "a/./b", "..", "../a", "a/../../b", "a/..", "a\\b", "..\\a"})
+        EXPECT_FALSE(JoinSafely("data", name)) << name;
+    EXPECT_FALSE(JoinSafely("data", std::string_view("a\0b", 3)));
+}
+
+} // namespace

@@ -1,0 +1,103 @@
+// The kept screen: what a still one, a small change and a full one cost.
+#include "engine/ui/screen.h"
+#include "engine/device/window.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "tools/bench/bench.h"
+
+using namespace engine;
+
+namespace {
+
+struct Game {
+    static constexpr int Width = 1080, Height = 1920;
+    Window window{Width, Height, true};
+    Stage stage{{.width = Width, .height = Height, .draws = true}};
+    Ref<Object> root = Object::Create("root");
+    Game() { root->Fill(); }
+    template <class W, class F> Ref<W> Add(Ref<Object> parent, Rect where, F fill) {
+        Ref<Object> object = Object::Create("widget", parent);
+        object->Place({.position = where.Center(), .size = {where.width, where.height}});
+        return object->Add<W>(fill);
+    }
+    double Frame() { // without drawing, in milliseconds
+        double before = Screen::Work().seconds, all = Milliseconds(1, [this] { stage.Step(); });
+        double drawing = (Screen::Work().seconds - before) * 1000;
+        Screen::Read(); // the next one finds no drawing under way
+        return all - drawing;
+    }
+};
+
+Sprite Disc(int size) {
+    Pixels pixels{size, size, {}};
+    for (int y = 0; y < size; ++y)
+        for (int x = 0; x < size; ++x) {
+            float dx = x + 0.5f - size / 2.f, dy = y + 0.5f - size / 2.f;
+            pixels.rgba.insert(pixels.rgba.end(),
+                               {255, 255, 255, static_cast<unsigned char>(dx * dx + dy * dy < size * size / 4.f ? 255 : 0)});
+        }
+    return Sprite::Of(pixels);
+}
+
+const Bench still([] {
+    Game game;
+    std::vector<Ref<Text>> texts;
+    for (int i = 0; i < 3000; ++i) {
+        Rect where{i % 30 * 36.f - 540, i / 30 * 19.f - 950, 34, 17};
+        if (i % 2) game.Add<Image>(game.root, where, [i](Image& image) { image.SetColor(0x202020 + i); });
+        else texts.push_back(game.Add<Text>(game.root, where, [i](Text& text) { text.text = std::to_string(i), text.fontSize = 14; }));
+    }
+    for (int i = 0; i < 3; ++i) game.stage.Step();
+    constexpr int frames = 100;
+    long drawn = Screen::Work().frames, allocated = Allocations();
+    for (int i = 0; i < frames; ++i) game.stage.Step();
+    Tell("still.draws", double(Screen::Work().frames - drawn) / frames, "draws");
+    Tell("still.allocations", double(Allocations() - allocated) / frames, "allocations");
+
+    double time = 0;
+    for (int i = 0; i < frames; ++i) {
+        texts[i * 7]->SetNumber(i * 1237);
+        time += game.Frame();
+    }
+    Tell("text_change.ms", time / frames, "ms");
+});
+
+const Bench cells([] {
+    Game game;
+    Sprite discs[] = {Disc(30), Disc(60), Disc(90)};
+    for (int i = 0; i < 100; ++i) {
+        Rect where{i % 10 * 108.f - 540, i / 10 * 190.f - 950, 100, 180};
+        Ref<Object> cell = game.Add<Image>(game.root, where, [](Image& image) { image.SetColor(0x304050); })->GetObject().Find("");
+        for (int part = 0; part < 3; ++part)
+            game.Add<Image>(cell, {-30, part * 30.f, 60, 30}, [&](Image& image) { image.sprite = discs[part]; });
+        for (int line = 0; line < 2; ++line)
+            game.Add<Text>(cell, {-50, line * -30.f - 30, 100, 30},
+                           [i](Text& text) { text.text = "Cell " + std::to_string(i), text.fontSize = 20; });
+    }
+    game.stage.Step();
+    Tell("cells.drawcalls", Screen::Work().calls, "calls");
+});
+
+const Bench sprites([] {
+    Game game;
+    Sprite disc = Disc(32);
+    std::vector<Ref<Object>> all;
+    for (int i = 0; i < 10000; ++i) {
+        Rect where{i % 100 * 10.5f - 530, i / 100 * 19.f - 950, 32, 32};
+        all.push_back(
+            &game.Add<Image>(game.root, where, [&](Image& image) { image.sprite = disc, image.SetColor(0x102030 + i * 77); })->GetObject());
+    }
+    game.stage.Step();
+    float angle = 0;
+    constexpr int frames = 20;
+    double without = 0;
+    double time = Milliseconds(frames, [&] {
+        angle += 3;
+        for (Ref<Object> sprite : all) sprite->SetAngles({0, 0, angle});
+        without += game.Frame();
+    });
+    Tell("sprites.ms", time, "ms");
+    Tell("sprites.update.ms", without / frames, "ms");
+});
+
+} // namespace
