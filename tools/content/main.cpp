@@ -1,8 +1,7 @@
 // Makes what the game reads out of what people write: content [--source DIR] [--out DIR]
 #include <iostream>
 
-#include "tools/content/films.h"
-#include "tools/content/tables.h"
+#include "tools/content/resources.h"
 
 using namespace content;
 
@@ -19,12 +18,7 @@ int main(int count, char** arguments) try {
         Tables tables(workshop);
         tables.Check();
         tables.Write();
-        Pictures pictures(workshop);
-        for (const Path& name : pictures.Names()) workshop.Try([&] { pictures.Make(name, "builtin" / Path(name.string() + ".png")); });
-        Sounds sounds(workshop);
-        for (const std::string& name : sounds.Names()) workshop.Try([&] { sounds.Make(name, "builtin" / Path(name + ".ogg")); });
-        Films films(workshop, pictures, sounds);
-        for (const std::string& name : films.Names()) workshop.Try([&] { films.Make(name, "builtin" / Path(name + ".mp4")); });
+        Resources(workshop).Make(tables);
     });
     return workshop.Close() ? 1 : 0;
 } catch (const std::exception& error) {
