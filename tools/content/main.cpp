@@ -1,4 +1,4 @@
-// Makes what the game reads out of what people write: content [--source DIR] [--out DIR]
+// Makes what the game reads out of what people write: content content build/content
 #include <iostream>
 
 #include "tools/content/resources.h"
@@ -6,14 +6,8 @@
 using namespace content;
 
 int main(int count, char** arguments) try {
-    Path source = "content", out = "build/content";
-    for (int i = 1; i < count; i += 2) {
-        std::string name = arguments[i];
-        if (i + 1 == count || (name != "--source" && name != "--out"))
-            throw std::runtime_error("expected --source DIR or --out DIR, found " + name);
-        (name == "--source" ? source : out) = arguments[i + 1];
-    }
-    Workshop workshop(source, out);
+    if (count != 3) throw std::runtime_error("expected two folders: what people write, and where to put what is made of it");
+    Workshop workshop(arguments[1], arguments[2]);
     workshop.Try([&] {
         Tables tables(workshop);
         tables.Check();
