@@ -1,5 +1,6 @@
 // Points, boxes, turns and colours. The y axis points up; one canvas unit is 0.01 world units.
 #pragma once
+#include <string>
 #include <string_view>
 
 namespace engine {
@@ -70,6 +71,11 @@ bool Parse(std::string_view text, Vec3& value);
 bool Parse(std::string_view text, Rect& value);
 bool Parse(std::string_view text, Edges& value); // top, right, bottom, left; or two: top and bottom, left and right
 bool Parse(std::string_view text, Color& value);
+std::string Print(Vec2 value);
+std::string Print(Vec3 value);
+std::string Print(Rect value);
+std::string Print(Edges value);
+std::string Print(Color value);
 int ParseNumbers(std::string_view text, float (&out)[4]); // how many there were; 0 for anything else
 
 float Lerp(float from, float to, float part); // the part is held between 0 and 1

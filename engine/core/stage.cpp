@@ -10,8 +10,6 @@
 
 namespace engine {
 
-World* world = nullptr;
-
 Stage::Stage(StageSettings settings) : owned(std::make_unique<World>()) {
     world = owned.get();
     world->settings = std::move(settings);
@@ -169,12 +167,6 @@ bool Stage::IsBusy() { return world->underWay.use_count() > 1; }
 void Stage::Post(std::function<void()> work) {
     std::lock_guard lock(world->mutex);
     world->posted.push_back(std::move(work));
-}
-
-void Log(LogLevel level, std::string_view text) {
-    static constexpr const char* names[] = {"debug", "info", "warning", "error"};
-    std::fprintf(stderr, "%s: %.*s\n", names[int(level)], int(text.size()), text.data());
-    if (world) Stage::Post([line = LogLine{level, std::string(text)}] { world->logged(line); });
 }
 
 } // namespace engine
