@@ -18,11 +18,10 @@ namespace host {
 class Player : public Host { // what the host itself has to do while the game runs
   public:
     Async<> Open(std::string scene) { co_await Scenes::Load(scene); }
-    Async<> Play(std::string file, std::string shots, ServerProgram* server) {
-        Tour tour(file, shots, server);
+    Async<> Play(std::string shots) {
         std::string failure;
         try {
-            co_await tour.Play();
+            co_await tour->Play();
         } catch (const std::exception& e) { failure = e.what(); }
         if (!failure.empty()) {
             std::fprintf(stderr, "%s\n", failure.c_str());
@@ -31,6 +30,7 @@ class Player : public Host { // what the host itself has to do while the game ru
         }
         Stage::Quit();
     }
+    std::unique_ptr<Tour> tour;
     int exitCode = 0;
 };
 
@@ -53,10 +53,17 @@ static void Run(Stage& stage, Window& window, double speed) {
     }
 }
 
+static void Look(const std::string& layout) {
+    Ref<Object> screen = Object::Create("look");
+    screen->Fill();
+    Template::Load(layout)->Copy(screen);
+}
+
 static int Main(const Options& options) {
     std::optional<ServerProgram> server;
     if (!options.serverProgram.empty()) {
-        server.emplace(options.serverProgram, std::vector<std::string>{"--content", "build/content/cdn", "--state", options.stage.data + "/server"});
+        server.emplace(options.serverProgram,
+                       std::vector<std::string>{"--content", "build/content/cdn", "--state", options.stage.data + "/server"});
         server->Start();
     }
     StageSettings settings = options.stage;
@@ -64,9 +71,12 @@ static int Main(const Options& options) {
     Window window(settings.width, settings.height, options.offscreen);
     Stage stage(settings);
     Player& player = Stage::Get<Player>();
-    if (!options.look.empty()) Template::Load(options.look)->Copy(Object::Create("look"));
+    if (!options.look.empty()) Look(options.look);
     else player.Run(player.Open("first"));
-    if (!options.tour.empty()) player.Run(player.Play(options.tour, options.shots, server ? &*server : nullptr));
+    if (!options.tour.empty()) {
+        player.tour = std::make_unique<Tour>(options.tour, options.shots, server ? &*server : nullptr);
+        player.Run(player.Play(options.shots));
+    }
     Run(stage, window, options.speed);
     return player.exitCode;
 }
@@ -74,10 +84,17 @@ static int Main(const Options& options) {
 } // namespace host
 
 int main(int count, char** words) {
+    host::Options options;
     try {
-        return host::Main(host::Options::Read(count, words));
+        options = host::Options::Read(count, words);
     } catch (const std::exception& e) {
         std::fprintf(stderr, "%s\n\n%s", e.what(), host::Options::Usage);
         return 2;
+    }
+    try {
+        return host::Main(options);
+    } catch (const std::exception& e) {
+        std::fprintf(stderr, "%s\n", e.what());
+        return 1;
     }
 }

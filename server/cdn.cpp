@@ -1,7 +1,5 @@
 #include "server/cdn.h"
 
-#include <chrono>
-#include <filesystem>
 #include <fstream>
 #include <sstream>
 
@@ -11,12 +9,13 @@ namespace {
 
 constexpr std::string_view Config = "/sarvi/config/aos/release/config_v2.conf";
 
-std::string VersionOf(const std::filesystem::path& list) { // when it last changed
-    std::error_code missing;
-    auto time = last_write_time(list, missing);
-    if (missing) return "0";
-    return std::to_string(std::chrono::floor<std::chrono::milliseconds>(std::chrono::file_clock::to_sys(time)).time_since_epoch().count());
+std::string Read(const std::string& file) {
+    std::stringstream text;
+    text << std::ifstream(file).rdbuf();
+    return text.str();
 }
+
+std::string VersionOf(const std::string& list) { return std::to_string(std::hash<std::string>()(Read(list)) % 1000000000); }
 
 void Replace(std::string& text, std::string_view what, const std::string& with) {
     for (size_t at = 0; (at = text.find(what, at)) != text.npos; at += with.size()) text.replace(at, what.size(), with);
@@ -30,9 +29,7 @@ std::string Cdn::ResourceVersion() const { return VersionOf(folder + "/resources
 Response Cdn::Serve(const Request& request) const {
     if (request.method != "GET" && request.method != "HEAD") return {.status = 405};
     if (request.path == Config) {
-        std::stringstream text;
-        text << std::ifstream(folder + "/config.json").rdbuf();
-        std::string config = text.str();
+        std::string config = Read(folder + "/config.json");
         if (config.empty()) return {.status = 404};
         Replace(config, "{server}", "http://" + std::string(request.Header("Host")));
         Replace(config, "{tables}", TableVersion());

@@ -1,5 +1,5 @@
-#include <cmath>
 #include "engine/anim/tween.h"
+#include <cmath>
 
 namespace engine {
 

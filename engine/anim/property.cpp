@@ -1,9 +1,9 @@
 #include "engine/anim/property.h"
-#include <charconv>
-#include <cmath>
 #include "engine/core/describe.h"
 #include "engine/core/object.h"
 #include "engine/ui/image.h"
+#include <charconv>
+#include <cmath>
 
 namespace engine {
 
@@ -39,12 +39,6 @@ std::string Print(const Numbers& numbers) {
     return text;
 }
 
-// One number fits where all parts are alike; what is not given stays.
-static Vec3 Whole(const Numbers& n, Vec3 old) {
-    if (n.count == 1) return {n.part[0], n.part[0], n.part[0]};
-    return {n.part[0], n.part[1], n.count > 2 ? n.part[2] : old.z};
-}
-
 Numbers NumbersOf(const Object& object, Property property) {
     const Placement& placement = object.GetPlacement();
     switch (property) {
@@ -67,13 +61,12 @@ Numbers NumbersOf(const Object& object, Property property) {
     }
 }
 void SetNumbers(Object& object, Property property, const Numbers& to) {
-    const Placement& placement = object.GetPlacement();
     switch (property) {
-        case Property::Position: return object.SetPosition(Whole(to, placement.position));
+        case Property::Position: return object.SetPosition(to);
         case Property::World: return object.SetWorldPosition(to);
-        case Property::Scale: return object.SetScale(Whole(to, placement.scale));
-        case Property::Angles: return object.SetAngles(to.count == 1 ? Vec3(0, 0, to.part[0]) : Whole(to, placement.angles));
-        case Property::Size: return object.SetSize(Whole(to, {}));
+        case Property::Scale: return object.SetScale(to);
+        case Property::Angles: return object.SetAngles(to);
+        case Property::Size: return object.SetSize(to);
         case Property::Active: return object.SetActive(to.part[0] > 0.5f);
         case Property::Alpha:
             if (Ref<Graphic> graphic = object.Get<Graphic>(); graphic && !object.Get<Group>()) graphic->SetAlpha(to.part[0]);
@@ -86,6 +79,26 @@ void SetNumbers(Object& object, Property property, const Numbers& to) {
             if (Ref<Image> image = object.Get<Image>()) image->SetFill(to.part[0]);
             return;
     }
+}
+
+void Joint::Take() {
+    if (object && !(shown && NumbersOf(*object, property) == shown)) layout = NumbersOf(*object, property);
+}
+void Joint::Show(const Numbers& from, const Numbers& to, float part) { Set(Whole(from).Toward(Whole(to), part)); }
+void Joint::Restore() { Set(layout); }
+void Joint::Set(const Numbers& to) {
+    if (!object) return;
+    SetNumbers(*object, property, to);
+    shown = NumbersOf(*object, property);
+}
+Numbers Joint::Whole(const Numbers& written) const {
+    Numbers whole = layout;
+    if (written.count == 1 && property == Property::Angles) return whole.part[2] = written.part[0], whole;
+    for (int i = 0; i < (written.count == 1 ? whole.count : written.count); ++i) {
+        float part = written.part[written.count == 1 ? 0 : i];
+        whole.part[i] = property == Property::Position ? layout.part[i] + part : part;
+    }
+    return whole;
 }
 
 } // namespace engine

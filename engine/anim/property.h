@@ -1,11 +1,8 @@
 // What of an object can move: the one table that tweens from code, tweens in layouts and clips share.
 #pragma once
-#include <string>
-#include "engine/core/geometry.h"
+#include "engine/core/object.h"
 
 namespace engine {
-
-class Object;
 
 enum class Property { Position, World, Scale, Angles, Size, Alpha, Color, Fill, Active };
 const struct EnumName* NamesOf(Property);
@@ -24,11 +21,29 @@ struct Numbers { // of a property: up to four
 
     float part[4]{};
     int count = 0; // 0: not given
+    bool operator==(const Numbers&) const = default;
+    friend std::string Print(const Numbers& numbers); // only of these: a point is no list of numbers
 };
 bool Parse(std::string_view text, Numbers& numbers); // as vectors and colours are written
-std::string Print(const Numbers& numbers);
 
 Numbers NumbersOf(const Object& object, Property property);
-void SetNumbers(Object& object, Property property, const Numbers& numbers); // one number is enough for a scale, two for a place
+void SetNumbers(Object& object, Property property, const Numbers& numbers);
+
+class Joint { // one property of one object, moved by what stands in a layout
+  public:
+    Joint(Object& object, Property property) : object(&object), property(property) {}
+    bool Moves(const Object& other, Property what) const { return object.Get() == &other && property == what; }
+    void Take(); // before each play: it may have been moved to another place meanwhile
+    // One number may stand for all; what is not given is as in the layout, and a position counts from the one there.
+    void Show(const Numbers& from, const Numbers& to, float part);
+    void Restore(); // as the layout has it
+
+  private:
+    Numbers Whole(const Numbers& written) const;
+    void Set(const Numbers& to);
+    Ref<Object> object;
+    Property property;
+    Numbers layout, shown;
+};
 
 } // namespace engine

@@ -1,10 +1,21 @@
-#include <cmath>
+#include "engine/anim/tween.h"
 #include "engine/anim/tweens.h"
 #include "engine/core/world.h"
+#include "engine/ui/widget.h"
+#include <cmath>
 
 namespace engine {
 
 NAMES(Loop, Restart, ToAndFro);
+
+static bool IsOver(double elapsed, double seconds, int times) {
+    return std::isinf(elapsed) || seconds <= 0 || (times >= 0 && elapsed >= times * seconds - 1e-6);
+}
+double PartOf(double elapsed, double seconds, int times, Loop loop) {
+    if (IsOver(elapsed, seconds, times)) return loop == Loop::ToAndFro && times > 0 && times % 2 == 0 ? 0 : 1;
+    double plays = elapsed / seconds, part = plays - std::floor(plays);
+    return loop == Loop::ToAndFro && std::fmod(plays, 2) >= 1 ? 1 - part : part;
+}
 
 RunningTween::RunningTween(Thing* owner, double seconds, Ease ease) : owner(owner), seconds(seconds), clock(Time::Game()), ease(ease) {}
 
@@ -15,16 +26,13 @@ void RunningTween::Step(bool isNew) {
     clock = now;
     if (!owner) over = true;
     if (over || paused || elapsed < 0) return;
-    double plays = seconds > 0 ? elapsed / seconds : INFINITY;
-    if (!isNew && (seconds <= 0 || (times >= 0 && elapsed >= times * seconds - 1e-6))) return Finish();
-    double part = seconds > 0 ? plays - std::floor(plays) : 1;
-    bool goesBack = loop == Loop::ToAndFro && std::fmod(plays, 2) >= 1;
-    Tell(goesBack ? 1 - part : part);
+    if (!isNew && IsOver(elapsed, seconds, times)) return Finish();
+    Tell(PartOf(elapsed, seconds, times, loop));
 }
 
 void RunningTween::Tell(double part) {
     try {
-        Show(Eased(ease, float(part)));
+        Show(ease == Ease::Linear ? part : Eased(ease, float(part))); // a long way needs all its digits
         float told = float(part);
         if (!over) progress.Run(&told);
     } catch (...) { // or it would fail anew in every frame
@@ -35,8 +43,7 @@ void RunningTween::Tell(double part) {
 
 void RunningTween::Finish() {
     if (!IsPlaying()) return;
-    bool endsAtStart = loop == Loop::ToAndFro && times > 0 && times % 2 == 0;
-    float part = endsAtStart ? 0 : 1;
+    float part = float(PartOf(INFINITY, seconds, times, loop));
     Tell(part);
     if (over) return;
     over = true;
@@ -70,8 +77,10 @@ void Tweens::Step() {
     });
 }
 void Tweens::StopAll(const Thing* owner) {
-    for (auto& tween : all)
-        if (tween->owner.Get() == owner) tween->over = true;
+    for (auto& tween : all) {
+        auto* widget = dynamic_cast<Widget*>(tween->owner.Get());
+        if (tween->owner.Get() == owner || (widget && &widget->GetObject() == owner)) tween->over = true;
+    }
 }
 
 // From one number to another, for a component or a manager.

@@ -1,10 +1,13 @@
 // The tweens under way. For the engine's own rooms; the game holds them as Tween.
 #pragma once
-#include <unordered_map>
 #include "engine/anim/tween.h"
 #include "engine/core/stage.h"
+#include <unordered_map>
 
 namespace engine {
+
+// How far a tween is at this time: 0 at its first picture, 1 at its last.
+double PartOf(double elapsed, double seconds, int times, Loop loop);
 
 class RunningTween : public Thing {
   public:

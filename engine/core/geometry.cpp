@@ -1,8 +1,13 @@
 #include "engine/core/geometry.h"
+#include "engine/core/describe.h"
 #include <charconv>
+#include <cmath>
 #include <string>
 
 namespace engine {
+
+FIELDS(Vec2, x, y);
+FIELDS(Vec3, x, y, z);
 
 Affine Affine::Inverse() const {
     float area = a * d - b * c;
@@ -66,8 +71,40 @@ bool Parse(std::string_view text, Color& color) {
     return true;
 }
 
+static std::string Print(std::initializer_list<float> numbers) {
+    std::string text;
+    char digits[32];
+    for (float number : numbers) {
+        if (!text.empty()) text += ' ';
+        text.append(digits, std::to_chars(digits, std::end(digits), number).ptr);
+    }
+    return text;
+}
+std::string Print(Vec2 v) { return Print({v.x, v.y}); }
+std::string Print(Vec3 v) { return Print({v.x, v.y, v.z}); }
+std::string Print(Rect r) { return Print({r.x, r.y, r.width, r.height}); }
+std::string Print(Edges e) { return Print({e.top, e.right, e.bottom, e.left}); }
+std::string Print(Color color) {
+    char text[16];
+    std::snprintf(text, sizeof text, "#%02X%02X%02X%02X", color.r, color.g, color.b, color.a);
+    return text;
+}
+
 float Clamp(float value, float low, float high) { return value < low ? low : value > high ? high : value; }
 float Lerp(float from, float to, float part) { return from + (to - from) * Clamp(part, 0, 1); }
+float Smooth(float part) {
+    float t = Clamp(part, 0, 1);
+    return t * t * (3 - 2 * t);
+}
+Vec2 Slerp(Vec2 from, Vec2 to, float part) {
+    float t = Clamp(part, 0, 1), length = from.Length();
+    if (t == 1) return to;
+    if (length == 0 || to.Length() == 0) return from + (to - from) * t;
+    float turn = t * std::atan2(from.x * to.y - from.y * to.x, from.x * to.x + from.y * to.y);
+    Vec2 along = from * (Lerp(length, to.Length(), t) / length);
+    return {along.x * std::cos(turn) - along.y * std::sin(turn), along.x * std::sin(turn) + along.y * std::cos(turn)};
+}
+long RoundToEven(double value) { return std::fabs(value) < 9.2e18 ? long(std::nearbyint(value)) : 0; }
 float Over(float value, float divisor) { return divisor == 0 ? 0 : value / divisor; }
 
 } // namespace engine

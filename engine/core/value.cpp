@@ -28,6 +28,10 @@ Signal::~Signal() {
     }
     delete listeners;
 }
+bool Signal::IsWatched() const {
+    return listeners && (listeners->waits ||
+                         std::any_of(listeners->handlers.begin(), listeners->handlers.end(), [](const Handler& h) { return bool(h); }));
+}
 void Signal::Attach(Handler handler, const void* now) const {
     if (!listeners) listeners = new Listeners;
     auto& all = listeners->handlers;

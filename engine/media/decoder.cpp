@@ -13,12 +13,8 @@ namespace engine {
 
 namespace {
 
-template <auto Free>
-struct Freed {
-    template <class T>
-    void operator()(T* owned) const {
-        Free(&owned);
-    }
+template <auto Free> struct Freed {
+    template <class T> void operator()(T* owned) const { Free(&owned); }
 };
 void FreeReader(AVIOContext** reader) {
     av_freep(&(*reader)->buffer);
@@ -62,9 +58,9 @@ struct Decoder::Library {
     std::unique_ptr<AVFrame, Freed<av_frame_free>> frame{av_frame_alloc()};
     std::unique_ptr<SwrContext, Freed<swr_free>> resampler;
     SwsContext* scaler = nullptr;
-    int track = -1, other = -1, resampledRate = 0, resampledChannels = 0, resampledFormat = -1;
+    int track = -1, resampledRate = 0, resampledChannels = 0, resampledFormat = -1;
     double from = 0, next = 0; // where the wanted part begins; where the next piece does, if it does not say
-    bool any = false;
+    bool any = false, isDrained = false;
 
     ~Library() { sws_freeContext(scaler); }
     void Open(const MediaSource& source, const std::atomic<bool>& abandoned);
@@ -103,16 +99,14 @@ void Decoder::Library::Open(const MediaSource& source, const std::atomic<bool>& 
 Decoder::Decoder(const MediaSource& source, Track track, const std::atomic<bool>& abandoned) : library(std::make_unique<Library>()) {
     Library& l = *library;
     l.Open(source, abandoned);
-    AVMediaType wanted = track == Track::Sound ? AVMEDIA_TYPE_AUDIO : AVMEDIA_TYPE_VIDEO;
-    AVMediaType unwanted = track == Track::Sound ? AVMEDIA_TYPE_VIDEO : AVMEDIA_TYPE_AUDIO;
     auto find = [&l](AVMediaType type) {
         int found = av_find_best_stream(l.format.get(), type, -1, -1, nullptr, 0);
         bool isCover = found >= 0 && l.format->streams[found]->disposition & AV_DISPOSITION_ATTACHED_PIC;
         return isCover ? -1 : found;
     };
-    l.track = find(wanted);
-    l.other = find(unwanted);
-    if (l.track < 0 && l.other < 0) throw MediaError::LoadFailed;
+    int sound = find(AVMEDIA_TYPE_AUDIO), picture = find(AVMEDIA_TYPE_VIDEO);
+    if (sound < 0 && picture < 0) throw MediaError::LoadFailed;
+    l.track = track == Track::Sound ? sound : picture;
     for (unsigned i = 0; i < l.format->nb_streams; ++i)
         if (int(i) != l.track) l.format->streams[i]->discard = AVDISCARD_ALL;
     if (l.track < 0) return;
@@ -127,7 +121,6 @@ Decoder::Decoder(const MediaSource& source, Track track, const std::atomic<bool>
 }
 Decoder::~Decoder() = default;
 bool Decoder::HasTrack() const { return library->track >= 0; }
-bool Decoder::HasOther() const { return library->other >= 0; }
 double Decoder::Length() const { return library->format->duration > 0 ? double(library->format->duration) / AV_TIME_BASE : 0; }
 
 void Decoder::Seek(double seconds) {
@@ -138,19 +131,21 @@ void Decoder::Seek(double seconds) {
                        start + std::int64_t(l.from * AV_TIME_BASE), 0);
     if (l.codec) avcodec_flush_buffers(l.codec.get());
     l.resampler.reset();
+    l.isDrained = false;
 }
 
-// A damaged packet costs its own moment only; a file of nothing else fails.
+// A damaged packet costs its own moment only; a file of nothing else fails, and so does one that breaks off.
 bool Decoder::Library::NextFrame() {
     for (;;) {
         int got = avcodec_receive_frame(codec.get(), frame.get());
         if (got == 0) return any = true;
-        if (got == AVERROR_EOF) {
-            if (!any) throw MediaError::DecodeFailed;
+        if (isDrained) {
+            if (!any && from <= 0) throw MediaError::DecodeFailed;
             return false;
         }
         int read = av_read_frame(format.get(), packet.get());
-        if (read < 0) avcodec_send_packet(codec.get(), nullptr); // gives out what it still holds
+        if (read < 0 && read != AVERROR_EOF) throw MediaError::DecodeFailed;
+        if (read < 0) isDrained = true, avcodec_send_packet(codec.get(), nullptr); // gives out what it still holds
         else if (packet->stream_index == track) avcodec_send_packet(codec.get(), packet.get());
         av_packet_unref(packet.get());
     }
@@ -166,18 +161,21 @@ bool Decoder::Next(MediaPiece& piece) {
     while (l.track >= 0 && l.NextFrame()) {
         piece.time = l.FrameTime();
         if (l.codec->codec_type == AVMEDIA_TYPE_VIDEO) {
-            double length = l.frame->pkt_duration * av_q2d(l.format->streams[l.track]->time_base);
-            l.next = piece.time + length;
-            if (l.next <= l.from && length > 0) continue;
+            const AVStream& stream = *l.format->streams[l.track];
+            piece.length = l.frame->pkt_duration * av_q2d(stream.time_base);
+            if (piece.length <= 0) piece.length = Over(1, float(av_q2d(stream.avg_frame_rate)));
+            l.next = piece.time + piece.length;
+            if (l.next <= l.from) continue;
             l.Picture(piece.pixels);
             return true;
         }
         l.Sound(piece.samples);
-        l.next = piece.time + double(piece.samples.size() / 2) / SoundRate;
+        piece.length = double(piece.samples.size() / 2) / SoundRate;
+        l.next = piece.time + piece.length;
         if (piece.time < l.from) {
             size_t early = std::min(size_t(std::lround((l.from - piece.time) * SoundRate)) * 2, piece.samples.size());
             piece.samples.erase(piece.samples.begin(), piece.samples.begin() + early);
-            piece.time = l.from;
+            piece.time = l.from, piece.length = l.next - l.from;
         }
         if (!piece.samples.empty()) return true;
     }
@@ -211,11 +209,13 @@ void Decoder::Library::Picture(Pixels& pixels) {
     scaler = sws_getCachedContext(scaler, f.width, f.height, AVPixelFormat(f.format), f.width, f.height, AV_PIX_FMT_RGBA, SWS_BILINEAR,
                                   nullptr, nullptr, nullptr);
     if (!scaler) throw MediaError::DecodeFailed;
-    pixels.width = f.width, pixels.height = f.height;
-    pixels.rgba.resize(size_t(f.width) * f.height * 4);
+    pixels.width = f.width, pixels.height = f.height, pixels.isOpaque = true;
+    size_t size = size_t(f.width) * f.height * 4;
+    pixels.rgba.resize(size + 128); // the library writes whole blocks, also where the last row ends
     std::uint8_t* rows[] = {pixels.rgba.data()};
     int pitch[] = {f.width * 4};
     sws_scale(scaler, f.data, f.linesize, 0, f.height, rows, pitch);
+    pixels.rgba.resize(size);
 }
 
 } // namespace engine

@@ -14,7 +14,7 @@ struct Bus { // a level that many share
 class Voice { // one sound on its way. Whoever plays it turns the knobs; the thread that mixes reads them
   public:
     explicit Voice(const Sound& sound, double from = 0);
-    explicit Voice(std::unique_ptr<Stream> stream) : stream(std::move(stream)) {} // the sound of a film
+    explicit Voice(std::shared_ptr<Stream> stream); // the sound of a film
     void SetLoops(bool on);
     double Position() const { return at; } // in seconds
     bool HasEnded() const { return ended; }
@@ -33,7 +33,7 @@ class Voice { // one sound on its way. Whoever plays it turns the knobs; the thr
     int Left() const; // frames that are there to be read
 
     std::shared_ptr<const Sound::Data> sound;
-    std::unique_ptr<Stream> stream;
+    std::shared_ptr<Stream> stream;
     std::atomic<bool> loops = false, ended = false;
     std::atomic<double> at = 0;
     // Of the thread that mixes alone.
@@ -59,8 +59,7 @@ class Mixer : public Singleton<Mixer> {
     Async<> Work();
     void Pass(double seconds);
     void Mix(float* out, int frames);
-    template <class F>
-    void Each(F goesOn);
+    template <class F> void Each(F goesOn);
 
     std::vector<std::shared_ptr<Bus>> buses;
     std::vector<std::shared_ptr<Voice>> all; // the last to let go, so that the device's thread frees nothing

@@ -46,8 +46,7 @@ void Stream::Shared::Decode(const MediaSource& source, Track track, double from)
     {
         std::lock_guard lock(mutex);
         state.isOpen = true;
-        state.hasTrack = decoder.HasTrack(), state.hasOther = decoder.HasOther();
-        state.length = decoder.Length();
+        state.hasTrack = decoder.HasTrack(), state.length = decoder.Length();
     }
     if (from > 0) decoder.Seek(from);
     for (bool any = false; !abandoned;) {
@@ -61,7 +60,7 @@ void Stream::Shared::Add(std::list<MediaPiece> piece) {
     std::list<MediaPiece> old;
     std::unique_lock lock(mutex);
     int count = int(piece.front().samples.size() / 2);
-    state.end = piece.front().time + double(count) / SoundRate;
+    state.end = piece.front().time + piece.front().length;
     ++state.pieces;
     frames += count;
     waiting.splice(waiting.end(), piece);
@@ -78,7 +77,8 @@ void Stream::Shared::End(MediaError error) {
 Stream::State Stream::Look() const {
     std::lock_guard lock(shared->mutex);
     State state = shared->state;
-    state.hasEnded = shared->isDone && shared->waiting.empty();
+    state.isDry = shared->waiting.empty();
+    state.hasEnded = state.isDry && shared->isDone;
     return state;
 }
 void Stream::SetLoops(bool loops) { shared->loops = loops; }

@@ -18,7 +18,7 @@ constexpr Marks Languages[] = {{"ko-KR", ",", "."},      {"en-US", ",", "."},   
 static const Marks& MarksOf(std::string_view language) {
     static constexpr Marks Usual{"", ",", "."};
     for (const Marks& marks : Languages)
-        if (marks.language == language) return marks;
+        if (!language.empty() && marks.language.starts_with(language)) return marks;
     return Usual;
 }
 
@@ -233,8 +233,7 @@ static std::string_view Bare(std::string_view text) { // as number readers take 
     if (text.size() > 1 && text[0] == '+' && text[1] != '-') text.remove_prefix(1);
     return text;
 }
-template <class T>
-static std::optional<T> Read(std::string_view text) {
+template <class T> static std::optional<T> Read(std::string_view text) {
     text = Bare(text);
     T value;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
@@ -242,7 +241,9 @@ static std::optional<T> Read(std::string_view text) {
     return value;
 }
 std::optional<long> ToInteger(std::string_view text) { return Read<long>(text); }
-std::optional<double> ToNumber(std::string_view text) { return Read<double>(text); }
-long RoundToEven(double value) { return std::fabs(value) < 9.2e18 ? long(std::nearbyint(value)) : 0; }
+std::optional<double> ToNumber(std::string_view text) {
+    std::optional<double> value = Read<double>(text);
+    return value && std::isfinite(*value) ? value : std::nullopt;
+}
 
 } // namespace engine

@@ -1,14 +1,14 @@
 #include "engine/text/markup.h"
+#include "engine/text/utf.h"
 #include <algorithm>
 #include <charconv>
 #include <utility>
-#include "engine/text/utf.h"
 
 namespace engine {
 
 constexpr char16_t LiteralLess = u'\uFDD0'; // no character: stands for a "<" that begins no tag
 constexpr float MostSize = 1000;
-constexpr size_t LongestTag = 64;
+constexpr size_t LongestTag = 200;
 
 constexpr std::pair<const char*, unsigned> ColorNames[] = {
     {"aqua", 0x00FFFF},    {"black", 0x000000}, {"blue", 0x0000FF},  {"brown", 0xA52A2A},     {"cyan", 0x00FFFF},   {"darkblue", 0x0000A0},
@@ -16,7 +16,14 @@ constexpr std::pair<const char*, unsigned> ColorNames[] = {
     {"maroon", 0x800000},  {"navy", 0x000080},  {"olive", 0x808000}, {"orange", 0xFFA500},    {"purple", 0x800080}, {"red", 0xFF0000},
     {"silver", 0xC0C0C0},  {"teal", 0x008080},  {"white", 0xFFFFFF}, {"yellow", 0xFFFF00}};
 
-static bool ReadColor(std::string_view text, Color& color) {
+static std::string ToLower(std::string_view text) {
+    std::string lower(text);
+    for (char& c : lower)
+        if (c >= 'A' && c <= 'Z') c = char(c + 32);
+    return lower;
+}
+
+static bool ReadColor(const std::string& text, Color& color) {
     for (auto& [name, value] : ColorNames)
         if (text == name) return color = value, true;
     return text.starts_with('#') && Parse(text, color);
@@ -39,22 +46,29 @@ class Reader {
     MarkedText made;
 
   private:
-    bool Take(std::string tag) {
-        std::transform(tag.begin(), tag.end(), tag.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; });
+    bool Take(std::string_view tag) {
         size_t equals = tag.find('=');
-        std::string_view name = std::string_view(tag).substr(0, equals), value;
-        if (equals != tag.npos) value = std::string_view(tag).substr(equals + 1);
+        std::string_view value = equals == tag.npos ? "" : tag.substr(equals + 1);
         if (value.size() >= 2 && value.front() == value.back() && (value.front() == '"' || value.front() == '\''))
             value = value.substr(1, value.size() - 2);
-        if (!Apply(name, value, equals != tag.npos)) return false;
+        if (!Apply(ToLower(tag.substr(0, equals)), value, equals != tag.npos)) return false;
         Begin();
         return true;
     }
-    bool Apply(std::string_view name, std::string_view value, bool hasValue) {
+    bool Apply(const std::string& name, std::string_view value, bool hasValue) {
         if (name == "color" && hasValue) {
             Color color;
-            if (!ReadColor(value, color)) return false;
+            if (!ReadColor(ToLower(value), color)) return false;
             colors.push_back(color);
+            return true;
+        }
+        if (name == "link" && hasValue) return link = value, true;
+        if (name == "picture" && hasValue) {
+            Sprite picture;
+            if (!Parse(value, picture) || !picture) return false;
+            Begin();
+            made.spans.back().picture = picture;
+            made.text += u'\uFFFC';
             return true;
         }
         if (name == "size" && hasValue) {
@@ -69,6 +83,7 @@ class Reader {
         if (name == "i") return ++slanted;
         if (name == "/b") return bold > 0 && bold--;
         if (name == "/i") return slanted > 0 && slanted--;
+        if (name == "/link" && !link.empty()) return link.clear(), true;
         if (name == "/color" && !colors.empty()) return colors.pop_back(), true;
         if (name == "/size" && sizes.size() > 1) return sizes.pop_back(), true;
         return false;
@@ -76,10 +91,11 @@ class Reader {
     void Begin() {
         int at = int(made.text.size());
         if (made.spans.empty() || made.spans.back().begin < at) made.spans.emplace_back();
-        made.spans.back() = {at, sizes.back(), bold > 0, slanted > 0, !colors.empty(), colors.empty() ? Color() : colors.back()};
+        made.spans.back() = {at, sizes.back(), bold > 0, slanted > 0, !colors.empty(), colors.empty() ? Color() : colors.back(), link, {}};
     }
     std::vector<float> sizes;
     std::vector<Color> colors;
+    std::string link;
     int bold = 0, slanted = 0;
 };
 } // namespace

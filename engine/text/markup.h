@@ -1,8 +1,7 @@
-// Tags inside a text: <color=#59B8EB>, <color='red'>, <size=36>, <b>, <i> and their ends. What is no tag stays as it stands.
+// Tags inside a text: <color=#59B8EB>, <color='red'>, <size=36>, <b>, <i>, <link=name> and their ends, and <picture=path>.
+// What is no tag stays as it stands.
 #pragma once
-#include <string>
-#include <vector>
-#include "engine/core/geometry.h"
+#include "engine/render/sprite.h"
 
 namespace engine {
 
@@ -11,6 +10,8 @@ struct TextSpan { // how a part of a text looks; it ends where the next begins
     float size = 0;
     bool bold = false, slanted = false, colored = false;
     Color color;
+    std::string link; // what a tap on it means
+    Sprite picture;   // stands for its one character
 };
 
 struct MarkedText {

@@ -1,19 +1,16 @@
 #include "engine/text/text_lines.h"
+#include "engine/text/faces.h"
+#include <algorithm>
+#include <cmath>
+#include <map>
 #include <unicode/ubidi.h>
 #include <unicode/ubrk.h>
 #include <unicode/uscript.h>
 #include <unicode/utf16.h>
-#include <algorithm>
-#include <cmath>
-#include <map>
-#include "engine/render/painter.h"
-#include "engine/text/faces.h"
 
 namespace engine {
 
-constexpr float Ascent = 1.069f, LineHeight = 1.362f; // parts of the font size; the same for all faces, so that no language moves a layout
-constexpr float Slack = 0.05f;                        // rounding in a layout breaks no line
-constexpr Vec2 ShadowOffset{0.03f, -0.06f};
+constexpr float Slack = 0.05f; // rounding in a layout breaks no line
 
 namespace {
 class Breaks : public Singleton<Breaks> { // where a text may be parted; to open one of these takes longer than to use it
@@ -21,8 +18,7 @@ class Breaks : public Singleton<Breaks> { // where a text may be parted; to open
     ~Breaks() override {
         for (auto& [key, one] : opened) ubrk_close(one);
     }
-    template <class F>
-    void Each(UBreakIteratorType type, const std::string& language, std::u16string_view text, F visit) {
+    template <class F> void Each(UBreakIteratorType type, const std::string& language, std::u16string_view text, F visit) {
         UErrorCode error = U_ZERO_ERROR;
         auto [at, isNew] = opened.try_emplace({type, language}, nullptr);
         if (isNew) at->second = ubrk_open(type, language.c_str(), nullptr, 0, &error);
@@ -43,6 +39,13 @@ bool IsNewLine(char16_t unit) { return unit == u'\n' || unit == u'\u2028' || uni
 bool IsReadLeftward(char16_t unit) {
     return (unit >= 0x590 && unit < 0x900) || unit == 0x200F || (unit >= 0xFB1D && unit < 0xFF00 && unit != 0xFE0F && unit != 0xFE0E);
 }
+int ScriptOf(std::u16string_view character, int before) { // blanks, digits and marks go with what stands before them
+    UChar32 first;
+    UErrorCode error = U_ZERO_ERROR;
+    U16_GET(character.data(), 0, 0, int(character.size()), first);
+    int script = uscript_getScript(first, &error);
+    return script > USCRIPT_INHERITED ? script : before;
+}
 } // namespace
 
 TextLines::TextLines(std::string_view text, const TextStyle& style)
@@ -56,58 +59,64 @@ TextLines::TextLines(std::string_view text, const TextStyle& style)
     letters.reserve(marked.text.size());
     glyphs.reserve(marked.text.size());
     FindRuns();
+    ownGlyphs = int(glyphs.size());
     Break(Endless);
+}
+
+// Which way each unit is read: odd levels leftward. None: all of it rightward.
+static std::vector<UBiDiLevel> LevelsOf(const std::u16string& text) {
+    std::vector<UBiDiLevel> levels;
+    if (std::none_of(text.begin(), text.end(), IsReadLeftward)) return levels;
+    UErrorCode error = U_ZERO_ERROR;
+    UBiDi* bidi = ubidi_open();
+    ubidi_setPara(bidi, text.data(), int(text.size()), UBIDI_DEFAULT_LTR, nullptr, &error);
+    const UBiDiLevel* found = ubidi_getLevels(bidi, &error);
+    if (U_SUCCESS(error)) levels.assign(found, found + text.size());
+    ubidi_close(bidi);
+    return levels;
+}
+
+const FaceOrder& TextLines::FacesOf(int span, std::string_view language) const {
+    Weight weight = bold || marked.spans[size_t(span)].bold ? Weight::Bold : light ? Weight::Light : Weight::Regular;
+    return Stage::Get<Faces>().Order(weight, language);
 }
 
 void TextLines::FindRuns() {
     const std::u16string& text = marked.text;
     if (text.empty()) return;
-    std::vector<UBiDiLevel> levels;
-    if (std::any_of(text.begin(), text.end(), IsReadLeftward)) {
-        isMixed = true;
-        UErrorCode error = U_ZERO_ERROR;
-        UBiDi* bidi = ubidi_open();
-        ubidi_setPara(bidi, text.data(), int(text.size()), UBIDI_DEFAULT_LTR, nullptr, &error);
-        const UBiDiLevel* found = ubidi_getLevels(bidi, &error);
-        if (U_SUCCESS(error)) levels.assign(found, found + text.size());
-        ubidi_close(bidi);
-    }
+    std::vector<UBiDiLevel> levels = LevelsOf(text);
+    isMixed = !levels.empty();
 
     Run run;
     const FaceOrder* order = nullptr;
-    int span = 0;
     Stage::Get<Breaks>().Each(UBRK_CHARACTER, "", text, [&](int end) {
-        Run one{.begin = run.end, .end = end};
-        const auto& spans = marked.spans;
-        while (span + 1 < int(spans.size()) && spans[size_t(span) + 1].begin <= one.begin) ++span, order = nullptr;
-        if (!order)
-            order = &Stage::Get<Faces>().Order(bold || spans[size_t(span)].bold ? Weight::Bold
-                                               : light                          ? Weight::Light
-                                                                                : Weight::Regular,
-                                               language);
+        Run one{.begin = run.end, .end = end, .span = run.span};
         std::u16string_view character(&text[size_t(one.begin)], size_t(end - one.begin));
-        UChar32 first;
-        UErrorCode error = U_ZERO_ERROR;
-        U16_GET(character.data(), 0, 0, int(character.size()), first);
-        one.span = span, one.script = uscript_getScript(first, &error);
-        if (one.script <= USCRIPT_INHERITED) one.script = run.script;
-        if (!levels.empty()) one.level = levels[size_t(one.begin)];
-        if (first >= ' ' && !IsNewLine(character[0])) one.face = &Faces::Pick(*order, character); // controls have none
-        if (run.end && run.face && run.Continues(one)) run.end = end;
-        else {
-            Shape(text, run, letters);
-            run = one;
+        while (one.span + 1 < int(marked.spans.size()) && marked.spans[size_t(one.span) + 1].begin <= one.begin) ++one.span;
+        if (!order || one.span != run.span) order = &FacesOf(one.span, language);
+        one.script = ScriptOf(character, run.script);
+        if (isMixed) one.level = levels[size_t(one.begin)];
+        bool hasFace = character[0] >= ' ' && !IsNewLine(character[0]) && !marked.spans[size_t(one.span)].picture;
+        if (hasFace) one.face = &Faces::Pick(*order, character);
+        if (run.face && run.Continues(one)) {
+            run.end = end;
+            return;
         }
+        Shape(text, run, letters);
+        run = one;
     });
     Shape(text, run, letters);
 }
 
 void TextLines::Shape(std::u16string_view text, const Run& run, std::vector<Letter>& to) {
     if (run.begin == run.end) return;
-    if (!run.face) {
-        to.push_back(
-            {run.begin, run.end, 0, 0, nullptr, text[size_t(run.begin)] == u'\t' ? 1.f : 0.f, run.span, run.level, Gap::None, true});
-        if (IsNewLine(text[size_t(run.end) - 1])) to.back().after = Gap::MustBreak;
+    if (!run.face) { // a picture, or a control character
+        Letter letter{.begin = run.begin, .end = run.end, .span = run.span, .level = run.level};
+        if (const Sprite& picture = marked.spans[size_t(run.span)].picture)
+            letter.width = PictureHeight * Over(picture.Size().x, picture.Size().y);
+        else letter.blank = true, letter.width = text[size_t(run.begin)] == u'\t' ? 1 : 0;
+        if (IsNewLine(text[size_t(run.end) - 1])) letter.after = Gap::MustBreak;
+        to.push_back(letter);
         return;
     }
     bool leftward = run.level & 1;
@@ -148,7 +157,7 @@ void TextLines::Break(float newWidth) {
 void TextLines::BreakAgain() {
     if (width < Endless && !knowsGaps) FindGaps();
     lines.clear();
-    dots.clear();
+    glyphs.resize(size_t(ownGlyphs)); // without the dots of the last cut
     isTorn = false;
     int begin = 0, gap = 0, count = int(letters.size());
     float x = 0;
@@ -231,94 +240,15 @@ int TextLines::FittingEnd(const Line& line, float room) const {
 }
 
 void TextLines::EndWithDots(Line& line, float room) {
-    const Letter& last = letters[size_t(std::max(line.begin, line.end - 1))];
-    int first = int(dots.size());
-    Faces& faces = Stage::Get<Faces>();
-    Weight weight = bold || marked.spans[size_t(last.span)].bold ? Weight::Bold : light ? Weight::Light : Weight::Regular;
-    Shape(u"…", {.end = 1, .span = last.span, .level = last.level, .face = &Faces::Pick(faces.Order(weight, language), u"…")}, dots);
-    float width = WidthOf(dots.back());
+    int span = letters[size_t(std::max(line.begin, line.end - 1))].span;
+    std::vector<Letter> dots;
+    Shape(u"…", {.end = 1, .span = span, .face = FacesOf(span, "en").front()}, dots); // on the line, not in the middle
+    float width = WidthOf(dots[0]);
     int end = FittingEnd(line, room - width);
     while (end > line.begin && letters[size_t(end) - 1].blank) --end;
     line = MakeLine(line.begin, end);
-    line.dots = first;
+    line.dots = dots[0], line.dots.end = line.unitsEnd;
     line.width += width;
-}
-
-struct TextLines::Ink { // a glyph at its place
-    unsigned id;
-    Face* face;
-    const TextSpan* span;
-    float size;
-    Vec2 pen;
-};
-
-std::vector<TextLines::Ink> TextLines::Set(Rect space, Vec2 align, int shown) const {
-    std::vector<Ink> all;
-    all.reserve(glyphs.size());
-    float y = space.Top() - (space.height - Size().y) * align.y;
-    std::vector<const Letter*> row;
-    std::vector<UBiDiLevel> levels;
-    std::vector<int> order;
-    for (const Line& line : lines) {
-        row.clear();
-        for (int i = line.begin; i < line.end; ++i) row.push_back(&letters[size_t(i)]);
-        while (!row.empty() && row.back()->blank) row.pop_back();
-        if (line.dots >= 0) row.push_back(&dots[size_t(line.dots)]);
-        if (isMixed) {
-            levels.clear();
-            for (const Letter* letter : row) levels.push_back(letter->level);
-            order.resize(row.size());
-            ubidi_reorderVisual(levels.data(), int(levels.size()), order.data());
-            std::vector<const Letter*> logical = row;
-            for (size_t i = 0; i < row.size(); ++i) row[i] = logical[size_t(order[i])];
-        }
-        if (&line != &lines.front()) y -= line.height * (lineSpacing - 1);
-        float x = space.x + (space.width - line.width) * align.x, baseline = y - line.height * (Ascent / LineHeight);
-        for (const Letter* letter : row) {
-            float em = SizeOf(*letter);
-            bool isDots = !dots.empty() && letter >= dots.data() && letter < dots.data() + dots.size();
-            if (shown < 0 || (isDots ? line.unitsEnd : letter->end) <= shown)
-                for (int i = letter->firstGlyph; i < letter->firstGlyph + letter->glyphCount; ++i) {
-                    const Placed& glyph = glyphs[size_t(i)];
-                    all.push_back(
-                        {glyph.id, letter->face, &marked.spans[size_t(letter->span)], em, {x + glyph.x * em, baseline + glyph.y * em}});
-                }
-            x += em * letter->width;
-        }
-        y -= line.height;
-    }
-    return all;
-}
-
-// Glyphs stand on whole pixels from top to bottom and on quarters along the line: sharp, and evenly spaced.
-void TextLines::Draw(Painter& painter, Rect space, const TextPaint& paint) const {
-    std::vector<Ink> all = Set(space, paint.align, paint.shown);
-    float density = std::max(0.01f, painter.PixelsPerUnit());
-    Faces& faces = Stage::Get<Faces>();
-    auto draw = [&](const Ink& ink, Color color, float outline, Vec2 offset) {
-        if (!color.a) return;
-        Vec2 pen = (ink.pen + offset) * density;
-        pen = {std::round(pen.x * 4) / 4, std::round(pen.y)};
-        const GlyphPicture& picture =
-            faces.Picture(*ink.face, ink.id, {ink.size * density, pen.x - std::floor(pen.x), ink.span->slanted, outline * density});
-        if (!picture.sprite) return;
-        const Rect& place = picture.place;
-        painter.Draw(
-            picture.sprite,
-            {pen.x / density + place.x * ink.size, pen.y / density + place.y * ink.size, place.width * ink.size, place.height * ink.size},
-            color);
-    };
-    float alpha = paint.color.Alpha();
-    auto under = [&](const Ink& ink, Color color) {
-        return color.WithAlpha(color.Alpha() * alpha * (ink.span->colored ? ink.span->color.Alpha() : 1));
-    };
-    for (const Ink& ink : all) draw(ink, under(ink, paint.shadow), paint.outlineWidth, ShadowOffset * ink.size);
-    if (paint.outlineWidth > 0)
-        for (const Ink& ink : all) draw(ink, under(ink, paint.outline), paint.outlineWidth, {});
-    for (const Ink& ink : all) {
-        Color color = ink.span->colored ? ink.span->color.WithAlpha(ink.span->color.Alpha() * alpha) : paint.color;
-        draw(ink, Faces::IsColored(*ink.face) ? Color().WithAlpha(color.Alpha()) : color, 0, {});
-    }
 }
 
 } // namespace engine

@@ -5,7 +5,7 @@
 namespace engine {
 
 class Face;
-class Painter;
+using FaceOrder = std::vector<Face*>;
 
 struct TextStyle {
     std::string_view font = "regular", language = "en-US";
@@ -13,16 +13,11 @@ struct TextStyle {
     bool markup = false;
 };
 
-struct TextPaint {
-    Vec2 align{0.5f, 0.5f}; // which part of the free room lies left of the text, and above it
-    Color color, outline{0, 0, 0, 0}, shadow{0, 0, 0, 0};
-    float outlineWidth = 0;
-    int shown = -1; // UTF-16 units; -1: all
-};
-
 class TextLines {
   public:
     static constexpr float Endless = 1e9f;
+    static constexpr float LineHeight = 1.362f,
+                           PictureHeight = 1.1f; // parts of the font size, whatever the face: no language moves a layout
     TextLines(std::string_view text, const TextStyle& style);
 
     void Break(float width);                // into lines of at most this width, at full size
@@ -33,9 +28,9 @@ class TextLines {
     int LineCount() const { return int(lines.size()); }
     int CharacterCount() const { return int(marked.text.size()); } // in UTF-16 units
     int FittingCount() const { return lines.empty() ? 0 : lines.back().unitsEnd; }
-    void Draw(Painter& painter, Rect space, const TextPaint& paint) const;
 
   private:
+    friend class TextRows;
     enum class Gap : unsigned char { None, MayBreak, MustBreak };
     struct Run { // of one look, direction, script and face
         int begin = 0, end = 0;
@@ -44,13 +39,13 @@ class TextLines {
         Face* face = nullptr;
         bool Continues(const Run& one) const { return span == one.span && script == one.script && level == one.level && face == one.face; }
     };
-    struct Letter {     // what is never split
-        int begin, end; // UTF-16 units
-        int firstGlyph, glyphCount;
-        Face* face;
-        float width; // a part of its font size
-        int span;
-        unsigned char level;
+    struct Letter {             // what is never split
+        int begin = 0, end = 0; // UTF-16 units
+        int firstGlyph = 0, glyphCount = 0;
+        Face* face = nullptr;
+        float width = 0; // a part of its font size
+        int span = 0;
+        unsigned char level = 0;
         Gap after = Gap::None;
         bool blank = false;
     };
@@ -62,18 +57,17 @@ class TextLines {
         int begin, end; // letters
         int unitsEnd;
         float width, height;
-        int dots = -1; // the ellipsis after it
+        Letter dots{}; // after it, where something was left out
     };
-    struct Ink;
 
     void FindRuns();
+    const FaceOrder& FacesOf(int span, std::string_view language) const;
     void Shape(std::u16string_view text, const Run& run, std::vector<Letter>& to);
     void FindGaps();
     void BreakAgain();
     Line MakeLine(int begin, int end) const;
     int FittingEnd(const Line& line, float room) const; // the letter after the last that fits
     void EndWithDots(Line& line, float width);
-    std::vector<Ink> Set(Rect space, Vec2 align, int shown) const;
     float SizeOf(const Letter& letter) const { return marked.spans[size_t(letter.span)].size * scale; }
     float WidthOf(const Letter& letter) const { return letter.width * SizeOf(letter); }
 
@@ -81,9 +75,10 @@ class TextLines {
     std::string language;
     float size, lineSpacing, letterSpacing; // the letters' as a part of the font size
     bool light, bold;
-    std::vector<Letter> letters, dots;
+    std::vector<Letter> letters;
     std::vector<Placed> glyphs;
     std::vector<Line> lines;
+    int ownGlyphs = 0;
     float scale = 1, width = Endless;
     bool knowsGaps = false, isTorn = false, isMixed = false; // mixed: some of it is read leftward
 };

@@ -1,9 +1,10 @@
 #include "engine/text/utf.h"
+#include <algorithm>
 #include <unicode/ubrk.h>
+#include <unicode/uchar.h>
 #include <unicode/utext.h>
 #include <unicode/utf16.h>
 #include <unicode/utf8.h>
-#include <algorithm>
 
 namespace engine {
 
@@ -43,6 +44,15 @@ int Length(std::string_view text) {
     int units = 0;
     for (int at = 0; at < int(text.size());) units += UnitsOf(text, at);
     return units;
+}
+
+std::string ToKey(std::string_view text) {
+    std::u16string key = ToUtf16(text);
+    auto isInk = [](char16_t unit) { return !u_isUWhiteSpace(unit); };
+    key.erase(std::find_if(key.rbegin(), key.rend(), isInk).base(), key.end());
+    key.erase(key.begin(), std::find_if(key.begin(), key.end(), isInk));
+    for (char16_t& unit : key) unit = char16_t(u_tolower(unit));
+    return ToUtf8(key);
 }
 
 namespace {

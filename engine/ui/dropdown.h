@@ -1,11 +1,11 @@
 // A list of choices that opens below its button.
 #pragma once
 #include "engine/core/value.h"
-#include "engine/ui/graphic.h"
+#include "engine/ui/control.h"
 
 namespace engine {
 
-class Dropdown : public Widget {
+class Dropdown : public Control {
     COMPONENT(Dropdown)
   public:
     void SetOptions(std::vector<std::string> options); // keeps the choice, where it still is one
@@ -24,7 +24,11 @@ class Dropdown : public Widget {
   private:
     void OnWake() override;
     void OnDisable() override;
-    Ref<Object> list;
+    void OnTap() override;
+    void Show();
+    Component* RowAt(int index);
+    Ref<Object> cover; // all over the screen: a tap beside the list closes it
+    Ref<class ListView> list;
 };
 
 } // namespace engine

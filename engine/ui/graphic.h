@@ -21,6 +21,7 @@ class Graphic : public Widget {
 
   protected:
     friend class Screen;
+    friend class Input;
     virtual void Draw(Painter& painter) const = 0; // into its own rectangle; again only after Changed
     virtual bool Hits(Vec2) const { return true; } // a point inside the rectangle
     void Changed();                                // another look, the same size

@@ -1,13 +1,13 @@
 // A text that the player writes.
 #pragma once
 #include "engine/core/value.h"
-#include "engine/ui/graphic.h"
+#include "engine/ui/control.h"
 
 namespace engine {
 
 enum class InputKind { Any, Digits, Letters, Name, Email, Password };
 
-class InputField : public Widget {
+class InputField : public Control {
     COMPONENT(InputField)
   public:
     const std::string& GetText() const { return Typed; }
@@ -18,24 +18,40 @@ class InputField : public Widget {
     Value<std::string> Typed;
     Event<std::string> Ended, Submitted; // "Enter", where it is no character of the text
 
-    // Asked for every UTF-16 unit that would go in: gives the unit to take, or 0. What an input method composes comes finished.
-    using Filter = char16_t (*)(const std::u16string& text, int position, char16_t unit);
-    void SetFilter(Filter filter) { this->filter = filter; }
+    // Asked for every UTF-16 unit that would go in at this place: gives the unit to take, or 0. What an input method composes
+    // comes finished.
+    template <class C> void SetFilter(C* owner, char16_t (C::*filter)(const std::u16string& text, int place, char16_t unit)) {
+        judge = owner, this->filter = static_cast<Filter>(filter);
+    }
 
     std::string text;
     int limit = 0; // in UTF-16 units; 0: none
-    bool manyLines = false, interactable = true;
+    bool manyLines = false;
     InputKind kind = InputKind::Any;
     Ref<class Text> label, placeholder;
 
   private:
-    friend class Input;
+    using Filter = char16_t (Component::*)(const std::u16string&, int, char16_t);
     void OnWake() override;
     void OnDisable() override;
+    void OnPress(Vec2 place) override;
+    void OnTap() override;
+    void OnKey(Key key) override;
+    void OnType(std::string_view text) override;
+    void FocusMoved(Ref<Component> now);
     void Insert(std::u16string_view units);
-    void Erase(int units);
+    bool Takes(const std::u16string& text, char16_t& unit) const;
+    void Erase(int from, int to);
+    int Before() const; // the caret, by one character
+    int After() const;
+    void MoveTo(int place);
     void Show();
+    Async<> Blink();
+
+    Ref<Component> judge;
     Filter filter = nullptr;
+    Routine blinking;
+    Vec2 pressed;
     int caret = 0;
     bool focused = false;
 };

@@ -3,6 +3,7 @@
 #include "engine/core/world.h"
 #include "engine/ui/layout_group.h"
 #include <algorithm>
+#include <optional>
 
 namespace engine {
 
@@ -24,7 +25,8 @@ Object& Layout::RootOf(Object& changed) {
     for (Object* above = changed.parent; above; above = above->parent) {
         bool depends = false;
         for (Component* component : above->components)
-            if (Widget* widget = component->AsWidget(); widget && component->enabled) depends |= widget->Arranges() || &widget->GetType() == &SizeFitter::Type();
+            if (Widget* widget = component->AsWidget(); widget && component->enabled)
+                depends |= widget->Arranges() || &widget->GetType() == &SizeFitter::Type();
         if (!depends) break;
         above->changes |= Object::Wish; // the pass must come by here
         root = above;
@@ -35,9 +37,9 @@ Object& Layout::RootOf(Object& changed) {
 void Layout::Settle() {
     World& w = *world;
     if (w.touched.empty() || w.isSettling) return;
-    Set settling(w.isSettling, true, false);
     std::vector<std::pair<int, Ref<Object>>> roots;
     for (int round = 0; round < 8 && !w.touched.empty(); ++round) {
+        std::optional<Set<bool>> settling(std::in_place, w.isSettling, true, false);
         std::vector<Ref<Object>> touched;
         touched.swap(w.touched);
         roots.clear();
@@ -62,6 +64,7 @@ void Layout::Settle() {
             if (ref) ref->changes = 0;
         std::vector<Ref<Component>> resized;
         resized.swap(w.resized);
+        settling.reset(); // who is told now may ask for sizes again
         for (Ref<Component> ref : resized)
             if (ref && ref->awake) ref->AsWidget()->OnResize();
     }
@@ -69,6 +72,7 @@ void Layout::Settle() {
 
 void Layout::Pass(Object& object, Axis axis, bool forced) {
     bool resized = Resize(object, axis);
+    if (resized && axis == Axis::X) object.changes |= Object::Wish; // its height may depend on its width
     bool changed = object.changes;
     if (axis == Axis::Y) object.changes = 0;
     if (!resized && !changed && !forced) return;
@@ -107,11 +111,12 @@ Wish Layout::Ask(Object& object, Axis axis) {
         wishes = true;
     }
     LayoutElement* element = Enabled<LayoutElement>(object.components);
-    if (!wishes && !element) wish.least = wish.preferred = Along(object.placement.size, axis);
+    if (!wishes && !element)
+        wish = {.least = Along(object.placement.size, axis), .preferred = Along(object.placement.size, axis), .isFixed = true};
     if (element) {
         auto [least, preferred, grow] = axis == Axis::X ? std::tuple(element->leastWidth, element->width, element->grow)
                                                         : std::tuple(element->leastHeight, element->height, element->growY);
-        if (preferred >= 0) wish.least = wish.preferred = preferred;
+        if (preferred >= 0) wish.least = wish.preferred = preferred, wish.isFixed = true;
         if (least >= 0) wish.least = least;
         wish.preferred = std::max(wish.preferred, wish.least);
         wish.grow = grow;

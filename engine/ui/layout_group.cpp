@@ -9,8 +9,10 @@ NAMES(Axis, X, Y);
 NAMES(Anchor, (TopLeft, "top-left"), (Top, "top"), (TopRight, "top-right"), (Left, "left"), (Center, "center"), (Right, "right"),
       (BottomLeft, "bottom-left"), (Bottom, "bottom"), (BottomRight, "bottom-right"));
 NAMES(LayoutKind, (Row, "row"), (Column, "column"), (Grid, "grid"));
-DESCRIBE(LayoutGroup, Widget, FIELD(kind, "layout"), FIELD(gap), FIELD(padding), FIELD(align), FIELD(stretch), FIELD(columns), FIELD(cell), FIELD(reversed));
-DESCRIBE(LayoutElement, Widget, FIELD(width), FIELD(height), FIELD(leastWidth), FIELD(leastHeight), FIELD(grow), FIELD(growY), FIELD(ignored));
+DESCRIBE(LayoutGroup, Widget, FIELD(kind, "layout"), FIELD(gap), FIELD(padding), FIELD(align), FIELD(stretch), FIELD(columns), FIELD(cell),
+         FIELD(reversed));
+DESCRIBE(LayoutElement, Widget, FIELD(width), FIELD(height), FIELD(leastWidth), FIELD(leastHeight), FIELD(grow), FIELD(growY),
+         FIELD(ignored));
 DESCRIBE(SizeFitter, Widget, FIELD(x), FIELD(y));
 
 void LayoutGroup::SetAlign(Anchor to) { align = to, GetObject().Touch(Object::Wish); }
@@ -69,8 +71,7 @@ void LayoutGroup::Arrange(Axis axis) {
     if ((kind == LayoutKind::Row) != (axis == Axis::X)) { // across
         for (Object* child : children) {
             Wish wish = Layout::Ask(*child, axis);
-            bool isFixed = wish.least == wish.preferred && wish.grow == 0 && wish.preferred > 0;
-            float size = stretch && !isFixed ? room : std::min(wish.preferred, std::max(room, wish.least));
+            float size = stretch && !wish.isFixed ? room : std::min(wish.preferred, std::max(room, wish.least));
             Layout::SetAlong(*child, axis, at + (room - size) * Part(align, axis), size);
         }
         return;
@@ -83,7 +84,7 @@ void LayoutGroup::Arrange(Axis axis) {
     }
     if (!children.empty()) room -= gap * float(children.size() - 1);
     float spare = room - preferred;
-    float give = spare > 0 ? Over(spare, grow) : 0;                                 // to those that grow
+    float give = spare > 0 ? Over(spare, grow) : 0;                            // to those that grow
     float take = spare < 0 ? Clamp(Over(-spare, preferred - least), 0, 1) : 0; // of what each has above its least
     if (spare > 0 && grow <= 0) at += spare * Part(align, axis);
     for (Object* child : children) {

@@ -1,8 +1,9 @@
 #include "engine/ui/text.h"
 #include "engine/core/describe.h"
+#include "engine/input/pointer.h"
 #include "engine/render/painter.h"
 #include "engine/text/format.h"
-#include "engine/text/text_lines.h"
+#include "engine/text/text_rows.h"
 #include "engine/text/texts.h"
 
 namespace engine {
@@ -12,6 +13,8 @@ DESCRIBE(Text, Graphic, FIELD(text), FIELD(key), FIELD(font), FIELD(fontSize), F
          FIELD(letterSpacing), FIELD(align), FIELD(wrap), FIELD(markup), FIELD(overflow), FIELD(outline), FIELD(shadow),
          FIELD(outlineWidth), FIELD(shown), FIELD(literal));
 DESCRIBE(RichText, Text);
+
+constexpr float CaretWidth = 3;
 
 Text::~Text() = default;
 
@@ -53,7 +56,6 @@ void Text::Renew() {
     GetObject().Touch(Object::Wish);
     Changed();
 }
-void Text::OnResize() { Changed(); }
 
 TextLines Text::Make(std::string_view from) const {
     return TextLines(from, {.font = font,
@@ -103,9 +105,28 @@ int Text::CountThatFits(std::string_view trial, Vec2 box) const {
     return made.FittingCount();
 }
 
+TextRows Text::Rows() const { return TextRows(Lines(), GetObject().GetRect(), {float(int(align) % 3) / 2, float(int(align) / 3) / 2}); }
+int Text::PlaceAt(Vec2 world) const { return Rows().UnitAt(GetObject().ToLocal(world)); }
+std::string Text::LinkAt(Vec2 world) const { return Rows().LinkAt(GetObject().ToLocal(world)); }
+void Text::SetCaret(int place) {
+    if (caret == place) return;
+    caret = place;
+    Changed();
+}
+
 void Text::Draw(Painter& painter) const {
-    Vec2 before{float(int(align) % 3) / 2, float(int(align) / 3) / 2};
-    Lines().Draw(painter, painter.Space(), {before, color, outline, shadow, outlineWidth, shown});
+    TextRows rows = Rows();
+    drawn = rows.Draw(painter, {color, outline, shadow, outlineWidth, shown});
+    if (caret < 0) return;
+    Rect line = rows.CaretAt(caret);
+    painter.Fill({line.x - CaretWidth / 2, line.y, CaretWidth, line.height}, color);
+}
+
+void RichText::OnWake() {
+    Text::OnWake();
+    GetObject().GetOrAdd<PointerEvents>()->Clicked.Bind(this, [this](const Touch& touch) {
+        if (std::string link = LinkAt(touch.place); !link.empty()) LinkTapped(link);
+    });
 }
 
 } // namespace engine

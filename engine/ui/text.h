@@ -1,9 +1,11 @@
 // Text in any of the game's languages.
 #pragma once
-#include <memory>
-#include <string_view>
+#include "engine/core/value.h"
+#include "engine/render/sprite.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/layout_group.h"
+#include <memory>
+#include <string_view>
 
 namespace engine {
 
@@ -28,6 +30,10 @@ class Text : public Graphic {
     Vec2 SizeOf(std::string_view trial, float width) const;    // broken into lines of this width
     int CountThatFits(std::string_view trial, Vec2 box) const; // in UTF-16 units, as all characters here are counted
 
+    void SetCaret(int place);             // a line before this character; -1: none
+    int PlaceAt(Vec2 world) const;        // of a caret there
+    std::string LinkAt(Vec2 world) const; // none: ""
+
     std::string text, key; // a key is a text of the string tables, set when this wakes
     std::string font = "regular";
     float fontSize = 32, leastFontSize = 12; // to which it may shrink
@@ -42,7 +48,6 @@ class Text : public Graphic {
     void OnWake() override;
     void Draw(Painter& painter) const override;
     bool Measure(Axis axis, Wish& wish) override;
-    void OnResize() override;
 
   private:
     class TextLines Make(std::string_view text) const;
@@ -51,14 +56,21 @@ class Text : public Graphic {
     void Show(std::string_view text, bool isLiteral);
     void FindKey();
     void Renew();
-    int shown = -1;
+    class TextRows Rows() const;
+    int shown = -1, caret = -1;
     bool literal = false;
     mutable std::unique_ptr<TextLines> lines; // none until asked for
+    mutable std::vector<Sprite> drawn;        // kept as long as they are on show
     mutable Vec2 fitted{-1, -1};              // the size that the lines were made for
 };
 
-class RichText : public Text { // the same under another name: some look-ups take only the one or only the other
+class RichText : public Text { // with links; some look-ups take only plain texts, or only these
     COMPONENT(RichText)
+  public:
+    Event<std::string> LinkTapped; // by its name: <link=name>words</link>
+
+  protected:
+    void OnWake() override;
 };
 
 } // namespace engine

@@ -1,37 +1,38 @@
 // Switches, alone or one of several.
 #pragma once
 #include "engine/core/value.h"
-#include "engine/ui/graphic.h"
+#include "engine/ui/control.h"
 
 namespace engine {
 
-class Toggle : public Widget {
+class Toggle : public Control {
     COMPONENT(Toggle)
   public:
     void SetOn(bool on); // tells only of a real change
     Value<bool> IsOn;    // as it shows
 
-    bool on = false;     // at the start
-    bool interactable = true;
+    bool on = false;                 // at the start
     Ref<Object> onObject, offObject; // shown by state; either may be none
-    Ref<class ToggleGroup> group;
+    Ref<class ToggleGroup> group;    // none: its parent's, if that has one
 
   private:
-    friend class Input;
     void OnWake() override;
-    void Tap();
+    void OnTap() override;
 };
 
 class ToggleGroup : public Component { // one of its toggles is on, or none at the start
     COMPONENT(ToggleGroup)
   public:
     Value<int> Selected = -1; // its place among the toggles
-    void Select(int index);
+    void Select(int index);   // -1: none
     bool canBeNone = false;
 
   private:
     friend class Toggle;
-    void Chosen(Toggle& toggle);
+    void OnWake() override;
+    void Join(Toggle& toggle);
+    void SwitchOffAllBut(const Toggle* one);
+    void Tell();
     std::vector<Ref<Toggle>> toggles;
 };
 

@@ -9,6 +9,16 @@ namespace server {
 
 namespace {
 
+constexpr const char* NewPlayer = R"({
+    "comment": "", "pic": 0, "lv": 1, "exp": 0, "exp_total": 0, "exp_max": 100, "achv": {"lv": 1, "exp": 0, "exp_max": 100},
+    "gold": 10000, "gem": 300, "gem_e": 300, "gem_p": 0, "mileage": 0, "mileage_max": 100, "starpt": 0, "cloud": 0,
+    "ap": 60, "ap_max": 60, "ap_leave_secs": 0, "ap_loop_secs": 300, "coppa_status": 2, "tutorial": 0, "tutorial_random": [],
+    "intimacy": [{"btid": 1, "lv": 1, "exp": 0, "exp_max": 100}, {"btid": 2, "lv": 1, "exp": 0, "exp_max": 100},
+                 {"btid": 3, "lv": 1, "exp": 0, "exp_max": 100}, {"btid": 4, "lv": 1, "exp": 0, "exp_max": 100},
+                 {"btid": 5, "lv": 1, "exp": 0, "exp_max": 100}, {"btid": 6, "lv": 1, "exp": 0, "exp_max": 100},
+                 {"btid": 7, "lv": 1, "exp": 0, "exp_max": 100}]
+})";
+
 std::string Secret() {
     std::random_device random;
     std::ostringstream text;
@@ -32,35 +42,11 @@ void SignIn(Call& call) {
     if (nick.empty()) throw Refused{102};
     if (call.Player.Info()) throw Refused{113};
     if (call.All.HasNick(nick)) throw Refused{112};
-    Json intimacy = Json::List();
-    for (int member = 1; member <= 7; ++member) intimacy.Add(Json::Object({{"btid", member}, {"lv", 1}, {"exp", 0}, {"exp_max", 100}}));
-    call.Player.State.Set("uinfo", Json::Object({{"uid", call.Player.State["uid"]},
-                                                 {"nick", nick},
-                                                 {"comment", ""},
-                                                 {"pic", 0},
-                                                 {"lv", 1},
-                                                 {"exp", 0},
-                                                 {"exp_total", 0},
-                                                 {"exp_max", 100},
-                                                 {"achv", Json::Object({{"lv", 1}, {"exp", 0}, {"exp_max", 100}})},
-                                                 {"gold", 10000},
-                                                 {"gem", 300},
-                                                 {"gem_e", 300},
-                                                 {"gem_p", 0},
-                                                 {"ap", 60},
-                                                 {"ap_max", 60},
-                                                 {"ap_leave_secs", 0},
-                                                 {"ap_loop_secs", 300},
-                                                 {"mileage", 0},
-                                                 {"mileage_max", 100},
-                                                 {"starpt", 0},
-                                                 {"cloud", 0},
-                                                 {"coppa_status", 2},
-                                                 {"tutorial", 0},
-                                                 {"tutorial_random", Json::List()},
-                                                 {"intimacy", intimacy},
-                                                 {"agent", Json::List()},
-                                                 {"sovel", "S" + call.Player.State["uid"].Text()}}));
+    Json info = Json::Parse(NewPlayer);
+    info.Set("uid", call.Player.State["uid"]);
+    info.Set("sovel", "S" + call.Player.State["uid"].Text());
+    info.Set("nick", nick);
+    call.Player.State.Set("uinfo", info);
     call.Player.State.Set("joined", call.Now);
     call.Player.State.Set("secret", Secret());
     call.Data.Set("sign", Json::Object({{"uid", call.Player.State["uid"]}, {"secret", call.Player.State["secret"]}}));

@@ -1,0 +1,17 @@
+// Clips that many layouts share, each file read once.
+#pragma once
+#include "engine/anim/clip.h"
+#include "engine/core/stage.h"
+#include <map>
+
+namespace engine {
+
+class ClipLibrary : public Singleton<ClipLibrary> {
+  public:
+    static const std::vector<ClipData>& Load(const std::string& layout); // those of the player or animator in it
+
+  private:
+    std::map<std::string, std::vector<ClipData>> files;
+};
+
+} // namespace engine

@@ -1,0 +1,45 @@
+#include "engine/anim/clip_player.h"
+#include "engine/core/describe.h"
+#include <utility>
+
+namespace engine {
+
+DESCRIBE(ClipPlayer, Playback, FIELD(usual), FIELD(whenShown), METHOD(Play), METHOD(Queue), METHOD(Stop));
+
+void ClipPlayer::Play(std::string clip) {
+    queue.clear();
+    if (clip.empty()) clip = !usual.empty() || clips.empty() ? usual : clips.front().name;
+    speed = 1;
+    Run(IndexOf(clip));
+    if (Current()) return;
+    running = false;
+    Log(LogLevel::Warning, GetObject().GetName() + " has no clip " + clip);
+}
+void ClipPlayer::Queue(std::string clip) {
+    if (IsPlaying()) queue.push_back(clip);
+    else Play(clip);
+}
+void ClipPlayer::Stop() { queue.clear(), running = false; }
+void ClipPlayer::SetLoops(bool on) {
+    if (IsPlaying()) clips[current].loops = on;
+}
+bool ClipPlayer::IsPlaying(std::string_view clip) const { return running && (clip.empty() || Current()->name == clip); }
+Async<> ClipPlayer::End() {
+    while (IsPlaying()) co_await NextFrame();
+}
+
+void ClipPlayer::OnEnable() {
+    if (whenShown && !IsPlaying()) Play();
+}
+void ClipPlayer::OnDisable() {
+    if (!GetObject().IsActive()) Stop(); // switched off alone it only holds
+}
+void ClipPlayer::OnClip() {
+    if (!running || Current()->loops || time < Current()->Length()) return;
+    if (queue.empty()) return Stop();
+    std::vector<std::string> rest = std::exchange(queue, {});
+    Play(rest.front());
+    queue.assign(rest.begin() + 1, rest.end());
+}
+
+} // namespace engine

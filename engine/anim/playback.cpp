@@ -1,0 +1,72 @@
+#include "engine/anim/playback.h"
+#include "engine/anim/clip_library.h"
+#include "engine/core/describe.h"
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+namespace engine {
+
+DESCRIBE(Playback, Component, FIELD(clips), FIELD(library), FIELD(realTime));
+
+int Playback::IndexOf(std::string_view clip) const {
+    auto found = std::find_if(clips.begin(), clips.end(), [clip](const ClipData& c) { return c.name == clip; });
+    return found == clips.end() ? -1 : int(found - clips.begin());
+}
+float Playback::Length(std::string_view clip) const {
+    int index = IndexOf(clip);
+    return index < 0 ? 0 : clips[index].Length();
+}
+std::vector<std::string> Playback::Names() const {
+    std::vector<std::string> names;
+    for (const ClipData& clip : clips) names.push_back(clip.name);
+    return names;
+}
+
+void Playback::OnWake() {
+    if (library.empty()) return;
+    for (const ClipData& clip : ClipLibrary::Load(library))
+        if (!Has(clip.name)) clips.push_back(clip);
+}
+
+void Playback::Run(int clip, double from) {
+    current = clip, running = true;
+    puppet.Take(GetObject(), Current() ? *Current() : ClipData());
+    SetTime(from);
+}
+void Playback::SetTime(double seconds) {
+    time = seconds;
+    told = seconds - 1e-6; // what happens right there is told
+    Show();
+}
+void Playback::Show() {
+    const ClipData* clip = Current();
+    if (!clip) return;
+    float length = clip->Length();
+    puppet.Show(*clip, clip->loops && length > 0 ? float(std::fmod(time, length)) : float(time));
+}
+void Playback::OnFrame() {
+    if (!running) return;
+    time += double(realTime ? Time::RealFrame() : Time::Frame()) * speed;
+    Show();
+    TellEvents();
+    OnClip();
+}
+
+// One of them may play another clip: the rest of the old one's are not told.
+void Playback::TellEvents() {
+    const ClipData* clip = Current();
+    if (!clip || time <= told) return;
+    double length = clip->Length(), from = std::exchange(told, time);
+    std::vector<ClipEvent> due;
+    for (const ClipEvent& event : clip->events) {
+        bool repeats = clip->loops && length > 0;
+        auto turns = [&](double at) { return repeats ? std::floor((at - event.time) / length) : at >= event.time ? 0 : -1; };
+        if (turns(time) >= 0 && turns(time) > turns(from)) due.push_back(event);
+    }
+    int running = current;
+    for (const ClipEvent& event : due)
+        if (current == running) CallMethod(GetObject(), event.method, event.argument);
+}
+
+} // namespace engine

@@ -1,0 +1,85 @@
+// A map whose items keep the order in which they came. Replacing a value leaves it in its place.
+#pragma once
+#include "engine/core/describe.h"
+#include <bit>
+#include <functional>
+
+namespace engine {
+
+template <class K, class V> class Ordered {
+  public:
+    using Key = std::conditional_t<std::is_same_v<K, std::string>, std::string_view, K>; // to look things up without making a string
+
+    V& operator[](Key key) { // a new one goes last
+        if (V* found = Find(key)) return *found;
+        items.emplace_back(K(key), V());
+        if (slots.size() < 2 * items.size()) Index();
+        else Place(int(items.size()) - 1);
+        return items.back().second;
+    }
+    V* Find(Key key) { // none: nullptr
+        int index = At(key);
+        return index < 0 ? nullptr : &items[index].second;
+    }
+    const V* Find(Key key) const { return const_cast<Ordered*>(this)->Find(key); }
+    bool Has(Key key) const { return At(key) >= 0; }
+    void Remove(Key key) {
+        if (int index = At(key); index >= 0) items.erase(items.begin() + index), Index();
+    }
+    void Clear() { items.clear(), slots.clear(); }
+    int Size() const { return int(items.size()); }
+    bool operator==(const Ordered& other) const { return items == other.items; }
+
+    auto begin() { return items.begin(); } // for (auto& [key, value] : map); the keys stay as they are
+    auto end() { return items.end(); }
+    auto begin() const { return items.begin(); }
+    auto end() const { return items.end(); }
+
+  private:
+    static constexpr unsigned few = 8; // so many are found faster one by one
+    int At(Key key) const {
+        if (items.size() <= few) {
+            for (unsigned i = 0; i < items.size(); ++i)
+                if (items[i].first == key) return int(i);
+            return -1;
+        }
+        size_t slot = Slot(key);
+        while (slots[slot] && items[slots[slot] - 1].first != key) slot = Next(slot);
+        return slots[slot] - 1;
+    }
+    size_t Slot(Key key) const { return (std::hash<Key>()(key) * 0x9E3779B97F4A7C15u >> 32) & (slots.size() - 1); }
+    size_t Next(size_t slot) const { return (slot + 1) & (slots.size() - 1); }
+    void Place(int index) {
+        if (items.size() <= few) return;
+        size_t slot = Slot(items[index].first);
+        while (slots[slot]) slot = Next(slot);
+        slots[slot] = index + 1;
+    }
+    void Index() {
+        slots.assign(items.size() <= few ? 0 : std::bit_ceil(4 * items.size()), 0);
+        for (int i = 0; i < Size(); ++i) Place(i);
+    }
+
+    std::vector<std::pair<K, V>> items;
+    std::vector<int> slots; // where each item stands, from 1, by the hash of its key
+};
+
+template <class K, class V> struct ItemsOf<Ordered<K, V>> {
+    using L = Ordered<K, V>;
+    static void* Add(void* map, const std::string& text) { // none: the text is no such key
+        K key{};
+        return Fill(&key, shape<K>, text) ? &(*static_cast<L*>(map))[key] : nullptr;
+    }
+    static std::string KeyAt(const void* map, int index) {
+        const K& key = static_cast<const L*>(map)->begin()[index].first;
+        if constexpr (std::is_same_v<K, std::string>) return key;
+        else return std::to_string(long(key));
+    }
+    static constexpr Items items{[](const void* map) { return static_cast<const L*>(map)->Size(); },
+                                 [](void* map, int index) -> void* { return &static_cast<L*>(map)->begin()[index].second; }, &Add,
+                                 [](void* map) { static_cast<L*>(map)->Clear(); }, &KeyAt};
+};
+template <class K, class V> constexpr Shape shape<Ordered<K, V>> = {
+    .kind = Kind::Map, .item = &shape<V>, .items = &ItemsOf<Ordered<K, V>>::items, .copy = &CopyValue<Ordered<K, V>>};
+
+} // namespace engine

@@ -1,0 +1,9 @@
+// Chance. All of it comes from the stage's seed, so that the same run can be played again.
+#pragma once
+
+namespace engine {
+
+float RandomFloat(float from = 0, float to = 1);
+int RandomInt(int from, int below); // an empty range: from
+
+} // namespace engine

@@ -1,0 +1,96 @@
+#include "engine/input/input.h"
+#include "engine/core/describe.h"
+#include "engine/core/world.h"
+#include "engine/input/press.h"
+#include "engine/ui/control.h"
+#include <algorithm>
+
+namespace engine {
+
+DESCRIBE(TapWatcher, Component);
+DESCRIBE(PointerEvents, Component, FIELD(dragsAlone));
+
+struct Input::Given {
+    enum What { Down, Move, Up, Cancel, Key, Text } what;
+    int finger = 0;
+    Vec2 place;
+    engine::Key key{};
+    std::string text;
+};
+Input::Input() = default;
+Input::~Input() = default;
+
+void Input::Down(int finger, Vec2 place) { Instance().given.push_back({Given::Down, finger, place}); }
+void Input::Move(int finger, Vec2 place) { // some screens tell several a frame: the last counts
+    auto& given = Instance().given;
+    if (given.empty() || given.back().what != Given::Move || given.back().finger != finger) given.push_back({Given::Move, finger});
+    given.back().place = place;
+}
+void Input::Up(int finger, Vec2 place) { Instance().given.push_back({Given::Up, finger, place}); }
+void Input::Cancel(int finger) { Instance().given.push_back({Given::Cancel, finger}); }
+void Input::Press(Key key) { Instance().given.push_back({.what = Given::Key, .key = key}); }
+void Input::Type(std::string_view text) { Instance().given.push_back({.what = Given::Text, .text = std::string(text)}); }
+
+const std::vector<Finger>& Input::Fingers() { return Instance().fingers; }
+bool Input::IsPressed(Key key) { return std::count(Instance().keys.begin(), Instance().keys.end(), key) > 0; }
+void Input::SetManyFingers(bool on) { Instance().manyFingers = on; }
+Ref<Component> Input::Focused() { return Instance().FocusChanged; }
+void Input::Focus(Ref<Component> control) { Instance().FocusChanged = control; }
+
+// A frame's input, before anything else of the frame.
+void Input::Step() {
+    keys.clear();
+    fingers.clear();
+    for (auto& press : presses) fingers.push_back({press->GetFinger(), press->GetPlace(), Phase::Still, Time::FrameNumber()});
+    std::vector<Given> due;
+    due.swap(given);
+    auto guarded = [this](auto work) {
+        try {
+            work();
+        } catch (...) { LogFailure(this); }
+    };
+    for (const Given& one : due) guarded([&] { Take(one); });
+    for (auto& press : presses) guarded([&] { press->Rest(); });
+}
+
+void Input::Take(const Given& one) {
+    Control* control = dynamic_cast<Control*>(Focused().Get());
+    if (one.what == Given::Key) {
+        keys.push_back(one.key);
+        if (control) control->OnKey(one.key);
+    } else if (one.what == Given::Text) {
+        if (control) control->OnType(one.text);
+    } else {
+        TakeFinger(one);
+    }
+}
+
+void Input::TakeFinger(const Given& one) {
+    auto at = std::find_if(presses.begin(), presses.end(), [&](auto& press) { return press->GetFinger() == one.finger; });
+    if (one.what == Given::Down) {
+        if (at != presses.end() || (!manyFingers && !presses.empty())) return;
+        Tell(one.finger, one.place, Phase::Began);
+        presses.push_back(std::make_unique<class Press>(one.finger, one.place));
+        return presses.back()->Begin();
+    }
+    if (at == presses.end()) return; // a finger that did not count
+    std::unique_ptr<class Press> ended;
+    class Press& press = **at;
+    Vec2 place = one.what == Given::Cancel ? press.GetPlace() : one.place;
+    if (one.what != Given::Move) ended = std::move(*at), presses.erase(at);
+    Tell(one.finger, place, one.what == Given::Move ? Phase::Moved : one.what == Given::Up ? Phase::Ended : Phase::Cancelled);
+    press.Move(place);
+    if (ended) ended->End(one.what == Given::Cancel);
+}
+
+// One that came within this frame is seen to come, wherever it moved since, and to go.
+void Input::Tell(int finger, Vec2 place, Phase phase) {
+    auto told = std::find_if(fingers.rbegin(), fingers.rend(), [finger](const Finger& f) { return f.id == finger; });
+    if (phase == Phase::Began || told->phase == Phase::Began) {
+        if (phase != Phase::Moved) return fingers.push_back({finger, place, phase, Time::FrameNumber()});
+        phase = Phase::Began;
+    }
+    told->place = place, told->phase = phase;
+}
+
+} // namespace engine

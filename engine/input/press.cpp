@@ -1,0 +1,142 @@
+#include "engine/input/press.h"
+#include "engine/core/time.h"
+#include "engine/input/input.h"
+#include "engine/ui/control.h"
+#include "engine/ui/scroll_view.h"
+
+namespace engine {
+
+constexpr float DragThreshold = 24; // canvas units: less is a finger that trembles
+constexpr double TrailSeconds = 0.1;
+
+static Ref<Object> TopAt(Vec2 place) {
+    std::vector<Ref<Object>> hits = Input::HitsAt(place);
+    return hits.empty() ? nullptr : hits.front();
+}
+static Ref<Object> Above(const Object& object) { return object.IsRoot() ? nullptr : &object.Parent(); }
+
+Ref<PointerEvents> Press::Nearest(Ref<Object> from, std::initializer_list<Told> any, Ref<Object> last) {
+    for (; from; from = Above(*from)) {
+        Ref<PointerEvents> events = from->Get<PointerEvents>();
+        for (Told event : any)
+            if (events && events->IsEnabled() && ((*events).*event).IsWatched()) return events;
+        if (from == last) break;
+    }
+    return {};
+}
+Ref<Object> Press::TakerOf(Ref<Object> from) {
+    for (; from; from = Above(*from)) {
+        Ref<Control> control = from->Get<Control>();
+        Ref<TapWatcher> watcher = from->Get<TapWatcher>();
+        if ((control && control->IsEnabled()) || (watcher && watcher->IsEnabled())) return from;
+    }
+    return {};
+}
+
+Press::Press(int finger, Vec2 place)
+    : touch{.finger = finger, .place = place, .began = place}, since(Time::Real()), trail{{since, place}} {}
+
+void Press::Tell(const Ref<PointerEvents>& events, Told event) {
+    touch.seconds = Time::Real() - since;
+    if (events) ((*events).*event)(touch);
+}
+
+void Press::Begin() {
+    top = TopAt(touch.place);
+    taker = TakerOf(top);
+    if (taker) control = taker->Get<Control>();
+    watched = Nearest(top, {&PointerEvents::Down, &PointerEvents::Up, &PointerEvents::Clicked});
+    GoOver(top);
+    Tell(watched, &PointerEvents::Down);
+}
+
+void Press::Move(Vec2 place) {
+    if (place == touch.place) return;
+    touch.moved = place - touch.place, touch.place = place;
+    trail.push_back({Time::Real(), place});
+    while (trail.front().time < Time::Real() - 2 * TrailSeconds) trail.pop_front();
+    Vec2 by = touch.moved, all = place - touch.began;
+    if (!dragging && all.Length() >= DragThreshold) {
+        BeginDrag();
+        by = all * (1 - DragThreshold / all.Length()); // so that nothing jumps
+    }
+    if (!ownDrag && !view) GoOver(TopAt(place));
+    if (!dragging) return;
+    if (ownDrag && control) control->OnDrag(place);
+    Tell(draggable, &PointerEvents::Dragged);
+    if (view && draggable && draggable->dragsAlone) view->EndDrag({}), view = {};
+    if (view) view->Drag(by);
+}
+
+// The control may want it, then whoever watches drags, then the nearest list that moves this way.
+void Press::BeginDrag() {
+    dragging = true;
+    if (control && onControl && control->OnDrag(touch.place)) {
+        ownDrag = true;
+        return;
+    }
+    draggable = Nearest(top, {&PointerEvents::DragBegan, &PointerEvents::Dragged, &PointerEvents::DragEnded});
+    Tell(draggable, &PointerEvents::DragBegan);
+    if (draggable && !(taker == Ref(&draggable->GetObject()))) LeaveControl(), taker = {};
+    for (Ref<Object> at = top; at && !view; at = Above(*at)) {
+        Ref<PointerEvents> events = at->Get<PointerEvents>();
+        if (events && events->dragsAlone) return;
+        Ref<ScrollView> found = at->Get<ScrollView>();
+        if (found && found->Takes(touch.place - touch.began)) view = found;
+    }
+    if (view) LeaveControl(), taker = {};
+}
+
+void Press::GoOver(Ref<Object> now) {
+    Ref<PointerEvents> next = Nearest(now, {&PointerEvents::Entered, &PointerEvents::Left});
+    if (!(next == over)) {
+        Tell(over, &PointerEvents::Left);
+        over = next;
+        Tell(over, &PointerEvents::Entered);
+    }
+    bool on = taker && TakerOf(now) == taker;
+    if (on == onControl) return;
+    if (!on) return LeaveControl();
+    onControl = true;
+    if (control) control->OnPress(touch.place);
+}
+void Press::LeaveControl() {
+    if (onControl && control) control->OnRelease();
+    onControl = rested = false;
+}
+
+void Press::Rest() {
+    touch.moved = {};
+    if (control && onControl && !control->IsUsable()) LeaveControl();
+    if (control && onControl && rested) control->OnRest(Time::Real() - since);
+}
+
+void Press::End(bool cancelled) {
+    Ref<Object> now = TopAt(touch.place);
+    bool isTap = !cancelled && !ownDrag && !view && TakerOf(now) == taker;
+    if (view) view->EndDrag(cancelled ? Vec2() : Speed());
+    Tell(watched, &PointerEvents::Up);
+    LeaveControl();
+    if (isTap) Tap(now);
+    if (dragging) Tell(draggable, &PointerEvents::DragEnded);
+    Tell(over, &PointerEvents::Left);
+}
+void Press::Tap(Ref<Object> now) {
+    Ref<PointerEvents> clicked = Nearest(top, {&PointerEvents::Clicked}, taker); // what lies above the taker gets no tap
+    if (!(Nearest(now, {&PointerEvents::Clicked}, taker) == clicked)) clicked = {};
+    if (control && !control->IsUsable()) control = {};
+    Input::Focus(control);
+    if (control) control->OnTap();
+    if (Ref<TapWatcher> watcher = taker ? taker->Get<TapWatcher>() : nullptr) watcher->Tapped(touch.finger);
+    Tell(clicked, &PointerEvents::Clicked);
+}
+
+Vec2 Press::Speed() const {
+    double now = Time::Real();
+    for (const Sample& sample : trail)
+        if (sample.time >= now - TrailSeconds - 1e-6)
+            return now > sample.time ? (touch.place - sample.place) * float(1 / (now - sample.time)) : Vec2();
+    return {};
+}
+
+} // namespace engine

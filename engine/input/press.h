@@ -1,0 +1,47 @@
+// One finger on the screen, from its first touch to its last: it becomes a tap, a hold or a drag.
+#pragma once
+#include "engine/input/pointer.h"
+#include <deque>
+#include <initializer_list>
+
+namespace engine {
+
+class Control;
+class ScrollView;
+
+class Press {
+  public:
+    Press(int finger, Vec2 place);
+    int GetFinger() const { return touch.finger; }
+    Vec2 GetPlace() const { return touch.place; }
+    void Begin();
+    void Move(Vec2 place);
+    void Rest(); // each frame
+    void End(bool cancelled);
+
+  private:
+    using Told = Event<Touch> PointerEvents::*;
+    static Ref<PointerEvents> Nearest(Ref<Object> from, std::initializer_list<Told> any, Ref<Object> last = {});
+    static Ref<Object> TakerOf(Ref<Object> top);
+    void Tell(const Ref<PointerEvents>& events, Told event);
+    void BeginDrag();
+    void GoOver(Ref<Object> top);
+    void LeaveControl();
+    void Tap(Ref<Object> now);
+    Vec2 Speed() const;
+
+    Touch touch;
+    double since;
+    struct Sample {
+        double time;
+        Vec2 place;
+    };
+    std::deque<Sample> trail; // of the last moment: a finger that rests before it lifts throws nothing
+    Ref<Object> top, taker;   // the topmost object below its first place, and the one above that takes its tap
+    Ref<Control> control;     // of the taker
+    Ref<PointerEvents> watched, over, draggable;
+    Ref<ScrollView> view; // that it scrolls
+    bool onControl = false, rested = true, dragging = false, ownDrag = false;
+};
+
+} // namespace engine

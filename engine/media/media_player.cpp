@@ -1,0 +1,174 @@
+#include "engine/media/media_player.h"
+#include "engine/core/describe.h"
+#include "engine/data/files.h"
+#include "engine/media/mixer.h"
+#include "engine/ui/image.h"
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <utility>
+
+namespace engine {
+
+NAMES(MediaPlace, Address, StreamingAssets, Data);
+NAMES(MediaError, None, LoadFailed, DecodeFailed);
+NAMES(MediaEvent, DataKnown, Ready, Started, Paused, Stopped, Finished, Error);
+DESCRIBE(MediaPlayer, Component, FIELD(place), FIELD(path), FIELD(opensItself), FIELD(playsItself), FIELD(loop), FIELD(muted),
+         FIELD(volume), FIELD(bus), FIELD(display), FIELD(patience));
+
+void MediaPlayer::OnStart() {
+    if (opensItself && !IsOpen()) Open(place, path, playsItself);
+}
+void MediaPlayer::Open(MediaPlace where, std::string what, bool startsItself) {
+    Close();
+    place = where, path = std::move(what);
+    plays = startsItself, begun = finished = false;
+    length = 0;
+    phase = Phase::Opening;
+    Load(0);
+    if (!isWatched) Run(Watch());
+}
+void MediaPlayer::Close() {
+    if (!IsOpen()) return;
+    phase = Phase::Closed;
+    Drop();
+    Show({});
+    begun = false;
+    if (!std::exchange(finished, true)) Happened({MediaEvent::Stopped});
+}
+void MediaPlayer::Fail(MediaError error) {
+    finished = true;
+    Close();
+    Happened({MediaEvent::Error, error});
+}
+
+void MediaPlayer::Load(double from) {
+    Drop();
+    const StageSettings& folders = Stage::Settings();
+    MediaSource source{path};
+    if (place != MediaPlace::Address)
+        source.address = JoinSafely(place == MediaPlace::Data ? folders.data : folders.content, path).value_or("");
+    pictures = std::make_shared<Stream>(source, Track::Picture, from);
+    sound = std::make_shared<Stream>(source, Track::Sound, from);
+    position = from;
+    pieces = -1; // the first look begins to count
+    waiting.emplace();
+}
+void MediaPlayer::Drop() {
+    if (voice) voice->leaving = true;
+    voice = nullptr, sound = pictures = nullptr;
+    filled = false;
+    waiting.reset();
+}
+
+void MediaPlayer::Play() {
+    if (!IsOpen() || plays) return;
+    if (std::exchange(finished, false)) Load(0);
+    plays = true;
+    SetLevels();
+}
+void MediaPlayer::Pause() {
+    if (!IsPlaying()) return;
+    plays = false;
+    SetLevels();
+    Happened({MediaEvent::Paused});
+}
+void MediaPlayer::Stop() {
+    if (!IsOpen()) return;
+    Rewind(false);
+    finished = true;
+    Happened({MediaEvent::Stopped});
+}
+void MediaPlayer::Rewind(bool andPlays) {
+    if (!IsOpen()) return;
+    plays = andPlays, begun = false;
+    Seek(0);
+}
+void MediaPlayer::Seek(double milliseconds) {
+    if (!IsOpen()) return;
+    finished = false;
+    Load(std::clamp(milliseconds / 1000, 0.0, length));
+}
+void MediaPlayer::SetVolume(float percent) { volume = percent, SetLevels(); }
+void MediaPlayer::SetMuted(bool on) { muted = on, SetLevels(); }
+void MediaPlayer::SetLevels() {
+    if (!voice) return;
+    voice->level = muted ? 0 : Clamp(volume / 100, 0, 1);
+    voice->paused = !plays || !GetObject().IsActive() || !IsEnabled();
+}
+void MediaPlayer::Show(Sprite picture) {
+    if (display) display->SetInstead(picture);
+    Picture = std::move(picture);
+}
+
+Async<> MediaPlayer::Watch() {
+    Set guard(isWatched, true, false);
+    while (IsOpen()) {
+        co_await NextFrame();
+        if (IsOpen()) Step();
+    }
+}
+
+// One event at most, and last: whoever hears it may close or open anything.
+void MediaPlayer::Step() {
+    Stream::State seen = pictures->Look(), heard = sound->Look();
+    bool isLate = !seen.isFilled || !heard.isFilled || (seen.isDry && !seen.hasEnded);
+    if (isLate && Hangs(seen.pieces + heard.pieces + seen.isOpen + heard.isOpen))
+        return Fail(IsKnown() ? MediaError::DecodeFailed : MediaError::LoadFailed);
+    if (!isLate) waiting.reset(), silence = 0;
+    else if (!waiting) waiting.emplace();
+    for (const Stream::State& track : {seen, heard})
+        if (track.hasEnded && track.error != MediaError::None) return Fail(track.error);
+
+    if (phase == Phase::Opening) {
+        if (!seen.isOpen || !heard.isOpen) return;
+        length = std::max(seen.length, heard.length);
+        phase = Phase::Known;
+        return Happened({MediaEvent::DataKnown});
+    }
+    if (!filled && isLate) return;
+    if (!std::exchange(filled, true) && heard.hasTrack) BeginSound();
+    GoOn();
+}
+void MediaPlayer::BeginSound() {
+    voice = Mixer::IsHeard() ? std::make_shared<Voice>(sound) : std::make_shared<Voice>(Sound::Silence(length, ""), position);
+    SetLevels();
+    Mixer::Instance().Play(voice, bus);
+}
+void MediaPlayer::GoOn() {
+    bool runs = plays && GetObject().IsActive() && IsEnabled();
+    if (runs && begun) Advance();
+    if (auto due = pictures->Take(position + 0.001)) Show(Sprite::Of(std::move(due->pixels), path));
+    if (phase == Phase::Known) {
+        phase = Phase::Ready;
+        return Happened({MediaEvent::Ready});
+    }
+    if (!runs) return;
+    if (!std::exchange(begun, true)) return Happened({MediaEvent::Started});
+
+    Stream::State seen = pictures->Look();
+    bool isSeen = seen.hasTrack && (!seen.hasEnded || position < seen.end), isHeard = voice && !voice->HasEnded();
+    if (isSeen || isHeard) return;
+    if (loop) return Load(0);
+    plays = begun = false, finished = true;
+    Happened({MediaEvent::Finished});
+}
+
+// The stage's time counts; where there is a sound, it leads, and what is a little off comes back without a jump.
+void MediaPlayer::Advance() {
+    position += Time::RealFrame();
+    if (!voice || voice->HasEnded()) return;
+    double off = voice->Position() - position;
+    position += std::abs(off) > 0.1 ? off : off / 10;
+}
+double MediaPlayer::Position() const { return 1000 * (length > 0 ? std::min(position, length) : position); }
+
+// By the machine's time, since the stage's may stand still meanwhile; a pause between two frames counts little.
+bool MediaPlayer::Hangs(long now) {
+    double time = std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+    double passed = std::min(time - std::exchange(lastLook, time), 0.25);
+    silence = std::exchange(pieces, now) == now ? silence + passed : 0;
+    return silence > patience;
+}
+
+} // namespace engine

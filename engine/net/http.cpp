@@ -1,0 +1,60 @@
+#include "engine/net/http.h"
+#include <strings.h>
+#include <charconv>
+
+namespace engine {
+
+NAMES(HttpState, Initial, Queued, Processing, Finished, Error, Aborted, ConnectionTimedOut, TimedOut)
+
+std::string HttpResponse::Header(std::string_view name) const {
+    for (const HttpField& header : Headers)
+        if (header.Name.size() == name.size() && !strncasecmp(header.Name.data(), name.data(), name.size())) return header.Value;
+    return "";
+}
+
+std::int64_t HttpResponse::From() const {
+    if (Status != 206) return 0;
+    std::string range = Header("content-range"); // "bytes 300-999/1000"
+    std::int64_t from = -1;
+    if (!strncasecmp(range.c_str(), "bytes ", 6)) std::from_chars(range.data() + 6, range.data() + range.size(), from);
+    return from;
+}
+
+Async<HttpResponse> Http::Send(HttpRequest request) {
+    HttpTransfer transfer(std::move(request));
+    std::string body = co_await transfer.Fragment();
+    co_await transfer.Fragment(); // there is none: it has ended
+    HttpResponse response = transfer.Response();
+    if (response.State == HttpState::Finished) response.Text = std::move(body);
+    co_return response;
+}
+
+HttpTransfer::HttpTransfer(HttpRequest request, size_t fragment) : http(&Http::Instance()), id(++http->lastId), isWhole(fragment == Whole) {
+    response.State = HttpState::Queued;
+    response.Tag = request.Tag;
+    http->Begin(id, std::move(request), fragment, this);
+}
+HttpTransfer::~HttpTransfer() {
+    if (!isWhole) Abort();
+}
+void HttpTransfer::Abort() {
+    if (http && !HasEnded()) http->Abort(id);
+}
+
+Async<std::string> HttpTransfer::Fragment() {
+    while (fragments.empty() && !HasEnded()) co_await told;
+    if (fragments.empty()) co_return "";
+    std::string next = std::move(fragments.front());
+    fragments.erase(fragments.begin());
+    if (http) http->Took(id);
+    co_return next;
+}
+
+void HttpTransfer::Tell(HttpResponse news) {
+    if (!news.Text.empty()) fragments.push_back(std::exchange(news.Text, {}));
+    news.Tag = response.Tag;
+    response = std::move(news);
+    told(response.State);
+}
+
+} // namespace engine

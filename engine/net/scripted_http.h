@@ -1,0 +1,30 @@
+// The server as a function, for tests. Its answers come with the next frames, never inside the call that sent the request.
+#pragma once
+#include <functional>
+#include <map>
+#include "engine/net/http.h"
+
+namespace engine {
+
+class ScriptedHttp : public Http { // Stage::Use<Http>(std::make_unique<ScriptedHttp>(server));
+  public:
+    using Server = std::function<HttpResponse(const HttpRequest&)>; // state Initial: a plain answer; Processing: none ever comes
+    explicit ScriptedHttp(Server server) : server(std::move(server)) {}
+    std::vector<HttpRequest> Requests; // in the order in which they were sent
+
+  private:
+    struct Answer {
+        HttpResponse response; // its text: what has not been told yet
+        size_t fragment;
+        Ref<HttpTransfer> to;
+    };
+    void Begin(int id, HttpRequest request, size_t fragment, Ref<HttpTransfer> to) override;
+    void Took(int id) override;
+    void Abort(int id) override;
+    void TellMore(int id);
+
+    Server server;
+    std::map<int, Answer> answers;
+};
+
+} // namespace engine

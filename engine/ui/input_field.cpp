@@ -1,0 +1,135 @@
+#include "engine/ui/input_field.h"
+#include "engine/core/describe.h"
+#include "engine/input/input.h"
+#include "engine/text/utf.h"
+#include "engine/ui/text.h"
+#include <algorithm>
+#include <unicode/uchar.h>
+#include <unicode/utf16.h>
+
+namespace engine {
+
+NAMES(InputKind, (Any, "any"), (Digits, "digits"), (Letters, "letters"), (Name, "name"), (Email, "email"), (Password, "password"));
+DESCRIBE(InputField, Control, FIELD(text), FIELD(limit), FIELD(manyLines), FIELD(kind), FIELD(label), FIELD(placeholder));
+
+void InputField::OnWake() {
+    Typed = text;
+    caret = Length(text);
+    Typed.Bind(this, &InputField::Show);
+    Input::Instance().FocusChanged.BindChanges(this, &InputField::FocusMoved);
+}
+void InputField::OnDisable() { Unfocus(); }
+
+void InputField::SetText(std::string_view to) {
+    caret = Length(to);
+    Typed = std::string(to);
+}
+
+// The focus.
+void InputField::Focus() {
+    if (IsUsable()) Input::Focus(this);
+}
+void InputField::Unfocus() {
+    if (focused) Input::Focus({});
+}
+void InputField::FocusMoved(Ref<Component> now) {
+    bool mine = now == Ref<Component>(this);
+    if (mine == focused) return;
+    focused = mine;
+    MoveTo(caret);
+    if (!focused) Ended(Typed);
+}
+void InputField::OnPress(Vec2 place) { pressed = place; }
+void InputField::OnTap() {
+    Focus();
+    if (label) MoveTo(GetText().empty() ? 0 : label->PlaceAt(pressed));
+}
+
+// What is typed.
+void InputField::OnType(std::string_view typed) { Insert(ToUtf16(typed)); }
+void InputField::OnKey(Key key) {
+    int end = Length(GetText());
+    switch (key) {
+        case Key::Left: return MoveTo(Before());
+        case Key::Right: return MoveTo(After());
+        case Key::Home: return MoveTo(0);
+        case Key::End: return MoveTo(end);
+        case Key::Erase: return Erase(Before(), caret);
+        case Key::Delete: return Erase(caret, After());
+        case Key::Back:
+        case Key::Escape: return Unfocus();
+        case Key::Enter:
+            if (manyLines) return Insert(u"\n");
+            Submitted(Typed);
+            Unfocus();
+    }
+}
+
+static bool IsOfKind(InputKind kind, char16_t unit) {
+    bool isLetter = u_isalpha(unit) || U_GET_GC_MASK(unit) & U_GC_M_MASK;
+    switch (kind) {
+        case InputKind::Digits: return unit >= '0' && unit <= '9';
+        case InputKind::Letters: return isLetter;
+        case InputKind::Name: return isLetter || unit == ' ' || unit == '\'' || unit == '-';
+        case InputKind::Email:
+            return unit > ' ' && unit < 0x7F && std::u16string_view(u"\"(),:;<>[\\]").find(unit) == std::u16string_view::npos;
+        default: return true;
+    }
+}
+bool InputField::Takes(const std::u16string& before, char16_t& unit) const {
+    bool isControl = unit < ' ' && !(manyLines && unit == '\n');
+    if (isControl || !IsOfKind(kind, unit)) return false;
+    if (filter && judge) unit = ((*judge).*filter)(before, caret, unit);
+    return unit;
+}
+
+void InputField::Insert(std::u16string_view added) {
+    std::u16string units = ToUtf16(GetText());
+    for (size_t at = 0; at < added.size();) {
+        std::u16string one(added.substr(at, U16_IS_LEAD(added[at]) ? 2 : 1)); // both halves go in, or none
+        at += one.size();
+        if (limit && int(units.size() + one.size()) > limit) break;
+        bool isTaken = true;
+        for (char16_t& unit : one) isTaken = isTaken && Takes(units, unit);
+        if (!isTaken) continue;
+        units.insert(size_t(caret), one);
+        caret += int(one.size());
+    }
+    Typed = ToUtf8(units);
+}
+void InputField::Erase(int from, int to) {
+    std::u16string units = ToUtf16(GetText());
+    caret = from;
+    Typed = ToUtf8(units.erase(size_t(from), size_t(to - from)));
+}
+
+// The caret.
+int InputField::Before() const { return caret ? Length(Cut(GetText(), caret - 1)) : 0; }
+int InputField::After() const {
+    int end = Length(GetText()), units = caret + 1;
+    while (units < end && Length(Cut(GetText(), units)) <= caret) ++units;
+    return std::min(units, end);
+}
+void InputField::MoveTo(int place) {
+    caret = place;
+    if (focused) blinking = Blink();
+    else blinking.Stop();
+    if (label && !focused) label->SetCaret(-1);
+}
+Async<> InputField::Blink() {
+    for (bool on = true; label; on = !on) {
+        label->SetCaret(on ? caret : -1);
+        co_await RealSeconds(0.5);
+    }
+}
+
+void InputField::Show() {
+    caret = std::min(caret, Length(GetText())); // it may have been cut since
+    std::string shown = GetText();
+    if (kind == InputKind::Password) shown = ToUtf8(std::u16string(size_t(Length(shown)), u'•'));
+    if (label) label->SetPlayerText(shown);
+    if (placeholder) placeholder->SetActive(GetText().empty());
+    if (focused) MoveTo(caret);
+}
+
+} // namespace engine

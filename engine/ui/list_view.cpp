@@ -1,0 +1,287 @@
+#include "engine/ui/list_view.h"
+#include "engine/core/describe.h"
+#include "engine/core/world.h"
+#include "engine/ui/layout.h"
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+#include <utility>
+
+namespace engine {
+
+DESCRIBE(ListView, ScrollView, FIELD(axis), FIELD(gap), FIELD(padding), FIELD(snaps), FIELD(templates));
+
+namespace {
+class PlainRow : public Component { // stands for a row that has no class of its own
+    COMPONENT(PlainRow)
+};
+DESCRIBE(PlainRow, Component);
+} // namespace
+
+constexpr float SnapStrength = 2 / 0.07f;
+constexpr float SnapEnd = 2; // nearer than this it is there
+
+// Places along the list.
+static float Before(const Edges& e, Axis axis) { return axis == Axis::X ? e.left : e.top; }
+static float After(const Edges& e, Axis axis) { return axis == Axis::X ? e.right : e.bottom; }
+double ListView::StartOf(int row) const { return Before(padding, axis) + sizes.StartOf(row); }
+double ListView::Total() const { return count > 0 ? StartOf(count) - gap + After(padding, axis) : 0; }
+double ListView::End() const { return std::max(0., Total() - Frame()); }
+float ListView::Frame() const { return Along(GetObject().GetSize()); }
+float ListView::PlaceOf(int row) const { return float(StartOf(row) - place); }
+float ListView::GetHeight() const { return float(Total()); }
+Vec2 ListView::ContentSize() const {
+    Vec2 size = GetObject().GetSize();
+    (axis == Axis::X ? size.x : size.y) = float(Total());
+    return size;
+}
+
+// Its life.
+void ListView::OnWake() {
+    GetObject().GetOrAdd<Clip>();
+    x = axis == Axis::X, y = axis == Axis::Y;
+}
+void ListView::OnEnable() {
+    if (stale) Refresh();
+}
+void ListView::OnResize() {
+    for (Row& row : shown) Learn(row);
+    if (snaps && resting) place = SnapPlace(Nearest);
+    Fit();
+}
+void ListView::BindRows(Ref<Component> to, RowGetter rowAt) { owner = to, getter = rowAt; }
+void ListView::SetCount(int rows) {
+    CheckIdle();
+    if (count < 0) { // a copy of a list that was in use has brought rows along
+        if (content) content->SetActive(false), content->Destroy();
+        content = Object::Create("Content", &GetObject());
+        Edges across = padding;
+        if (axis == Axis::X) across.left = across.right = 0;
+        else across.top = across.bottom = 0;
+        content->Fill(across);
+    }
+    if (rows != count) resting = false;
+    count = std::max(0, rows);
+    sizes.SetCount(count);
+    Refresh();
+}
+void ListView::Reset() {
+    CheckIdle();
+    Stop();
+    GiveAll();
+    if (content) content->SetActive(false), content->Destroy();
+    content = {};
+    pool = {};
+    sizes = {}, isGuessed = false;
+    count = snapRow = -1, place = 0, offset = finger = {};
+    due = {};
+    Nearest = -1;
+}
+void ListView::Refresh() {
+    CheckIdle();
+    GiveAll();
+    stale = false;
+    if (IsHidden()) return;
+    Fit();
+    auto [row, behind, isSnap] = std::exchange(due, {});
+    if (row >= 0) isSnap ? SnapTo(row, true) : MoveTo(row, behind);
+}
+bool ListView::IsHidden() { // then it is filled when it is shown
+    return stale |= !GetObject().IsActive();
+}
+void ListView::CheckIdle() const {
+    if (filling) throw std::runtime_error("the list " + GetObject().GetName() + " is changed while it asks for its rows");
+}
+void ListView::Resized(int index) {
+    for (Row& row : shown)
+        if (row.index == index) {
+            Learn(row);
+            return Fit();
+        }
+}
+
+// Rows.
+Component* ListView::Take(const char* name) { return Take(name, PlainRow::Type()); }
+Component* ListView::Take(const char* name, const TypeInfo& type) {
+    if (asked < 0) throw std::runtime_error("a row is taken only when the list asks for it");
+    auto pattern = std::find_if(templates.begin(), templates.end(), [name](const Ref<Object>& t) { return t && t->GetName() == name; });
+    if (pattern == templates.end()) throw std::runtime_error("the list " + GetObject().GetName() + " has no template " + name);
+    pool.Give(taken);
+    taken = pool.Take(*pattern, asked, content);
+    return RowPool::Find(*taken.object, type);
+}
+
+Row ListView::RowFor(int index) {
+    Component* filled = nullptr;
+    asked = index, taken = {};
+    try {
+        if (owner) filled = ((*owner).*getter)(index);
+    } catch (...) { LogFailure(owner.Get()); }
+    asked = -1;
+    if (!filled) pool.Give(taken), taken = {};
+    taken.index = index;
+    Learn(taken);
+    return taken;
+}
+void ListView::Learn(Row& row) {
+    if (!row.object) return row.size = row.room = 0, sizes.Set(row.index, 0);
+    const Placement& p = row.pattern->GetPlacement();
+    float part = Along(p.anchorMax) - Along(p.anchorMin); // of the frame, where the template says so
+    row.size = part > 0 ? part * Frame() + Along(p.size) : Along(row.object->GetSize());
+    row.room = row.size + gap;
+    sizes.Set(row.index, row.room);
+}
+void ListView::GiveAll() {
+    for (const Row& row : std::exchange(shown, {})) pool.Give(row);
+}
+
+// Which rows are there.
+void ListView::Moved() {
+    place += double(Along(offset)) - float(place);
+    resting = false;
+    if (filling || count < 0 || IsHidden()) return;
+    Fill(), Publish();
+}
+void ListView::Fit() {
+    if (filling || count < 0 || IsHidden()) return;
+    for (int round = 0; round < 8; ++round) { // what it learns of its rows moves its end
+        Fill();
+        if (!isGuessed) Guess();
+        double held = std::clamp(place, 0., End());
+        if (held == place || dragged) break;
+        place = held;
+    }
+    Publish();
+}
+void ListView::Guess() { // the first rows say what to expect of the others
+    float all = 0;
+    for (const Row& row : shown) all += row.room;
+    if (all <= 0) return;
+    double before = StartOf(FirstShown());
+    sizes.SetUsual(all / float(shown.size()));
+    place += StartOf(FirstShown()) - before;
+    isGuessed = true;
+}
+void ListView::Fill(int from) {
+    Set guard(filling, true, false);
+    double frame = Frame();
+    Trim();
+    if (shown.empty() && count > 0 && frame > 0) shown.push_back(RowFor(from >= 0 ? from : sizes.RowAt(place - Before(padding, axis))));
+    while (!shown.empty() && shown.back().index + 1 < count && StartOf(shown.back().index + 1) < place + frame)
+        shown.push_back(RowFor(shown.back().index + 1));
+    while (!shown.empty() && shown.front().index > 0 && StartOf(shown.front().index) > place) {
+        int first = shown.front().index;
+        double before = StartOf(first);
+        shown.insert(shown.begin(), RowFor(first - 1));
+        place += StartOf(first) - before; // what is on show stays where it is
+    }
+    Trim();
+    pool.HideSpare();
+    double at = shown.empty() ? 0 : StartOf(FirstShown()) - place;
+    for (const Row& row : shown) {
+        bool isHere = row.object && !row.object->IsRoot() && content == Ref(&row.object->Parent()); // else a guide has lifted it out
+        if (isHere) Layout::SetAlong(*row.object, axis, float(at), row.size);
+        at += row.room;
+    }
+}
+void ListView::Trim() {
+    if (shown.empty()) return;
+    double start = StartOf(FirstShown()), end = StartOf(LastShown() + 1);
+    for (; !shown.empty() && end - shown.back().room >= place + Frame(); shown.pop_back()) {
+        end -= shown.back().room;
+        pool.Give(shown.back());
+    }
+    auto inside = shown.begin();
+    for (; inside != shown.end() && start + inside->room <= place; ++inside) {
+        start += inside->room;
+        pool.Give(*inside);
+    }
+    shown.erase(shown.begin(), inside);
+}
+void ListView::Publish() {
+    float by = float(place) - Along(offset);
+    (axis == Axis::X ? offset.x : offset.y) += by;
+    (axis == Axis::X ? finger.x : finger.y) += by;
+    Nearest = shown.empty() ? -1 : RowAtMiddle(place);
+}
+
+void ListView::MoveTo(int row, float behind) {
+    CheckIdle();
+    if (IsHidden()) due = {row, behind, false};
+    if (stale || count <= 0) return;
+    Stop();
+    row = std::clamp(row, 0, count - 1);
+    Jump(row, StartOf(row) - behind);
+}
+void ListView::Jump(int row, double to) {
+    bool isShown = FirstShown() <= row && row <= LastShown();
+    place = to, resting = false;
+    if (!isShown) GiveAll(), Fill(row);
+    Fit();
+    Scrolled(offset);
+}
+Tween ListView::SlideTo(int row, float seconds, float behind) {
+    Stop();
+    slidden = 0, resting = false;
+    sliding = Tween::Of(this, 0, 1, seconds, [this, row, behind](double part) { Slide(row, behind, part); });
+    return sliding.InRealTime();
+}
+void ListView::Slide(int row, float behind, double part) { // its aim moves while it learns of the rows on its way
+    if (row >= count) return;
+    double aim = std::clamp(StartOf(row) - behind, 0., End()), rest = 1 - slidden;
+    place += rest > 0 ? (aim - place) * (part - slidden) / rest : 0;
+    slidden = part;
+    Fit();
+    Scrolled(offset);
+}
+
+int ListView::FirstShown() const { return shown.empty() ? -1 : shown.front().index; }
+int ListView::LastShown() const { return shown.empty() ? -1 : shown.back().index; }
+Ref<Object> ListView::ShownRow(int index) const {
+    for (const Row& row : shown)
+        if (row.index == index) return row.object;
+    return {};
+}
+std::vector<Ref<Object>> ListView::ShownRows() const {
+    std::vector<Ref<Object>> rows;
+    for (const Row& row : shown)
+        if (row.object) rows.push_back(row.object);
+    return rows;
+}
+
+// Snapping.
+int ListView::RowAtMiddle(double at) const { return sizes.RowAt(at + (Frame() + gap) / 2 - Before(padding, axis)); }
+double ListView::SnapPlace(int row) const { return std::clamp(StartOf(row) + (sizes.Get(row) - gap - Frame()) / 2, 0., End()); }
+void ListView::SnapTo(int row, bool atOnce) {
+    snapRow = std::min(row, count - 1), resting = false;
+    if (IsHidden() && atOnce) due = {row, 0, true};
+    if (stale || !atOnce || count <= 0) return;
+    if (snapRow < 0) snapRow = Nearest;
+    int to = snapRow;
+    MoveTo(to);
+    Jump(to, SnapPlace(to));
+    Rest();
+}
+void ListView::Grabbed() { snapRow = -1, resting = false; }
+void ListView::Released() { // to where its speed would carry it, if nobody has named a row
+    float speed = Along(velocity);
+    if (snaps && snapRow < 0 && count > 0) snapRow = RowAtMiddle(place - speed / std::log(deceleration));
+}
+void ListView::OnFrame() {
+    if (!snaps) return ScrollView::OnFrame();
+    if (dragged || resting || sliding.IsPlaying() || shown.empty()) return;
+    double aim = SnapPlace(snapRow >= 0 ? snapRow : int(Nearest));
+    float away = float(place - aim), &speed = axis == Axis::X ? velocity.x : velocity.y;
+    Spring(away, speed, Time::RealFrame(), SnapStrength);
+    bool isThere = std::fabs(away) < SnapEnd;
+    place = isThere ? aim : aim + away;
+    Fill(), Publish();
+    Scrolled(offset);
+    if (isThere) Rest();
+}
+void ListView::Rest() {
+    resting = true, velocity = {}, snapRow = -1;
+    Rested(Nearest);
+}
+
+} // namespace engine

@@ -1,0 +1,58 @@
+#include "engine/ui/slider.h"
+#include <cmath>
+#include "engine/core/describe.h"
+
+namespace engine {
+
+DESCRIBE(Slider, Control, FIELD(value), FIELD(minimum), FIELD(maximum), FIELD(whole), FIELD(axis), FIELD(fill), FIELD(handle));
+
+void Slider::OnWake() { SetValue(value); }
+void Slider::SetLimits(float low, float high) {
+    minimum = low, maximum = high;
+    SetValue(value);
+}
+void Slider::SetValue(float to) {
+    if (whole) to = std::round(to);
+    value = Clamp(to, minimum, maximum);
+    Show();
+    Now = value;
+}
+void Slider::SetFillColor(Color color) {
+    if (fill) fill->Get<Graphic>()->SetColor(color);
+}
+Tween Slider::SlideTo(float to, float seconds, Ease ease) {
+    return Tween::Of(this, value, to, seconds, [this](double now) { SetValue(float(now)); }, ease);
+}
+
+void Slider::Show() {
+    float part = Over(value - minimum, maximum - minimum);
+    auto place = [this](Object& object, float from, float to) {
+        Placement p = object.GetPlacement();
+        (axis == Axis::X ? p.anchorMin.x : p.anchorMin.y) = from;
+        (axis == Axis::X ? p.anchorMax.x : p.anchorMax.y) = to;
+        (axis == Axis::X ? p.position.x : p.position.y) = 0;
+        if (from != to || &object == fill.Get()) (axis == Axis::X ? p.size.x : p.size.y) = 0;
+        object.Place(p);
+    };
+    if (fill) place(*fill, 0, part);
+    if (handle) place(*handle, part, part);
+}
+
+void Slider::OnPress(Vec2 place) {
+    if (!IsUsable()) return;
+    Rect rect = GetObject().GetRect();
+    Vec2 at = GetObject().ToLocal(place);
+    float part = axis == Axis::X ? Over(at.x - rect.x, rect.width) : Over(at.y - rect.y, rect.height);
+    SetValue(Lerp(minimum, maximum, part));
+}
+bool Slider::OnDrag(Vec2 place) {
+    if (!IsUsable()) return false;
+    if (!dragged) dragged = true, DragBegan(value);
+    OnPress(place);
+    return true;
+}
+void Slider::OnRelease() {
+    if (dragged) dragged = false, DragEnded(value);
+}
+
+} // namespace engine

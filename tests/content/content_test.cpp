@@ -1,0 +1,130 @@
+// What people write and what the game reads, from folder to folder.
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "tools/content/resources.h"
+
+using namespace content;
+
+namespace {
+
+namespace fs = std::filesystem;
+
+struct Content : testing::Test {
+    Content() {
+        Write("config.json", R"({"server_list": [{"applied_language": "KR,EN"}]})");
+        Write("strings/MTF_String_String_Launcher/a.txt", "STR_KEY | KR | EN\nHello | 안녕 | Hello\n");
+    }
+    ~Content() override { fs::remove_all(folder); }
+
+    void Write(const Path& file, const std::string& text) {
+        fs::create_directories((folder / "in" / file).parent_path());
+        std::ofstream(folder / "in" / file) << text;
+    }
+    std::string Made(const Path& file) { return ReadFile(folder / "out" / file); }
+    std::string Compile() { // what it complains about
+        testing::internal::CaptureStderr();
+        testing::internal::CaptureStdout();
+        Workshop workshop(folder / "in", folder / "out");
+        workshop.Try([&] {
+            Tables tables(workshop);
+            tables.Check();
+            tables.Write();
+            Resources(workshop).Make(tables);
+        });
+        workshop.Close();
+        said = testing::internal::GetCapturedStdout();
+        std::string text = testing::internal::GetCapturedStderr();
+        for (size_t at; (at = text.find(folder.string())) != text.npos;) text.erase(at, folder.string().size() + 4);
+        return text;
+    }
+    bool IsMade(const Path& file) { return fs::exists(folder / "out" / file); }
+    std::string said;
+    Path folder = fs::temp_directory_path() / ("content_" + std::to_string(getpid()));
+};
+
+std::string Number(int n) { return {char(n), 0, 0, 0}; }
+std::string Text(const std::string& text) { return Number(int(text.size())) + text; }
+
+TEST_F(Content, ATableBecomesItsBytesAndAnEntryInTheList) {
+    Write("tables/Box.txt", "# a comment\nName -> strings\n\nID | Name\n1 | Hello\n2  |  \n");
+    EXPECT_EQ(Compile(), "");
+    std::string bytes = Number(2) + Number(2) + Text("id") + Text("name") + Text("1") + Text("Hello") + Text("2") + Text("");
+    EXPECT_EQ(Made("cdn/gd/box.bytes"), bytes);
+    EXPECT_NE(Made("cdn/gd/table_list.cn").find(R"("Filename":"box","Size":)" + std::to_string(bytes.size())), std::string::npos);
+    Write("tables/Box.txt", "");
+    Compile();
+    EXPECT_EQ(Made("cdn/gd/box.bytes"), std::string(8, 0));
+    fs::remove(folder / "in/tables/Box.txt");
+    Compile();
+    EXPECT_FALSE(fs::exists(folder / "out/cdn/gd/box.bytes"));
+}
+
+TEST_F(Content, TextsMakeATableForEachLanguage) {
+    Write("strings/MTF_String_String/b.txt", "STR_KEY | KR | EN\nBye | | Bye\n");
+    EXPECT_EQ(Compile(), "");
+    EXPECT_EQ(Made("cdn/gd/mtf_string_string_kr.bytes"), // English where there is no Korean yet; the launcher's texts go along
+              Number(2) + Number(2) + Text("str_key") + Text("kr") + Text("Bye") + Text("Bye") + Text("Hello") + Text("안녕"));
+    EXPECT_EQ(Made("builtin/Data_Table/mtf_string_string_launcher_de.bytes"),
+              Number(2) + Number(1) + Text("str_key") + Text("de") + Text("Hello") + Text("Hello"));
+}
+
+TEST_F(Content, EveryMistakeIsToldWithItsPlace) {
+    Write("tables/A.txt", "Other -> B.ID\nID | Other\n1 | 7\n2 | 8\n3 | 0\n");
+    Write("tables/B.txt", "ID\n7\n");
+    Write("tables/C.txt", "ID | Name\n1\n");
+    Write("strings/MTF_String_String/b.txt", "STR_KEY | KR | EN\nhello | | Again\n");
+    EXPECT_EQ(Compile(),
+              "tables/C.txt:2: expected 2 cells, found 1\n"
+              "strings/MTF_String_String_Launcher/a.txt:2: expected each key once, found Hello again\n"
+              "tables/A.txt:4: expected Other to lead to B.ID, where there is no 8\n");
+}
+
+constexpr const char* Resource = "ID | str_Resource_Path | str_Resource_Name | str_Resource_Extension | str_Sprite_Name | From\n";
+
+TEST_F(Content, ResourcesGoWhereTheirTableSays) {
+    Write("art/parts.svg", "<svg><circle id='sun' r='4' class='gold'/></svg>");
+    Write("style.xml", "<Styles><Color name='gold' value='#ffcc00'/></Styles>");
+    Write("art/ui/panel.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8' border=\"1 2 3 4\"><use href='#sun'/></svg>");
+    Write("art/cards/a/normal/Sun.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8'><use href='#sun'/></svg>");
+    Write("sounds/a.txt", "Sound | Wave | Attack | Fade | Beat | Volume | Notes\nsounds/ping | bell | 0 | 0.1 | 0.1 | 50 | A5 C6+E6\n");
+    Write("tables/ResourceData.txt",
+          std::string(Resource) +
+              "1 | cards/a/normal | Sun | png | 0 | 2\n2 | sounds | ping | ogg | 0 | 1\n3 | movies | later | png | 0 | 4\n");
+    EXPECT_EQ(Compile(), "");
+    EXPECT_EQ(Made("builtin/ui/panel.sheet"), ". 0 0 8 8 4 2 1 3\n");
+    EXPECT_TRUE(Made("builtin/ui/panel.png").starts_with("\x89PNG"));
+    EXPECT_TRUE(Made("builtin/sounds/ping.ogg").starts_with("OggS"));
+    EXPECT_TRUE(IsMade("packages/cards/a/normal/sun/sun.png") && !IsMade("builtin/cards/a/normal/Sun.png"));
+    std::string list = Made("cdn/resources/android/resources_list.json");
+    EXPECT_NE(list.find(R"("Filename":"movies/later.png")"), list.npos) << list;
+    EXPECT_NE(list.find(R"("Tags":["resources/id/3"])"), list.npos) << list;
+    EXPECT_NE(said.find("1 pictures, sounds and films are placeholders"), said.npos) << said;
+    Compile();
+    EXPECT_TRUE(said.starts_with("0 of ")) << said;
+}
+
+TEST_F(Content, ADrawingOrARecipeThatCannotBeReadIsToldToo) {
+    Write("art/a.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8'>\n  <rect\n</svg>");
+    Write("sounds/a.txt", "Sound | Wave | Attack | Fade | Beat | Volume | Notes\nx | bell | 0 | 0.1 | 0.1 | 50 | A5 H5\n");
+    std::string mistakes = Compile();
+    EXPECT_NE(mistakes.find("art/a.svg:3: "), mistakes.npos) << mistakes;
+    EXPECT_NE(mistakes.find("sounds/a.txt:2: expected a note such as C#4, C4*2, C4+E4 or -, found H5\n"), mistakes.npos) << mistakes;
+}
+
+TEST(Place, FollowsFromThePath) {
+    auto place = [](const char* path, const char* name) {
+        Place place = Place::Of(path, name);
+        return place.package + ":" + place.asset;
+    };
+    EXPECT_EQ(place("costumes/s01", "top"), "costumes:top");
+    EXPECT_EQ(place("cards/x/normal", "Card_A"), "cards/x/normal/card_a:card_a");
+    EXPECT_EQ(place("UI/Common/Prefabs", "NewHUD"), "ui/common:NewHUD");
+    EXPECT_EQ(place("UI/scenes", "GachaUI"), "ui/scenes:GachaUI");
+    EXPECT_EQ(place("Fx_Kesh/Fx_Landing", "Fx_A"), "fx/fx_landing:Fx_A");
+    EXPECT_EQ(place("items/supplies", "a"), "items/supplies:a");
+}
+
+} // namespace

@@ -1,0 +1,327 @@
+// HTTP against a true server on the loopback: what goes out, what comes in, and every way in which it can fail.
+#include "engine/net/http.h"
+#include <arpa/inet.h>
+#include <gmock/gmock.h>
+#include <sys/socket.h>
+#include <unistd.h>
+#include <atomic>
+#include <chrono>
+#include <functional>
+#include <mutex>
+#include <thread>
+#include "engine/net/scripted_http.h"
+
+using namespace engine;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+class Server { // each connection carries one exchange; "answer" writes to its socket, which is closed afterwards
+  public:
+    using Answer = std::function<void(int socket, const std::string& request)>;
+    explicit Server(Answer answer) : answer(std::move(answer)), door(socket(AF_INET, SOCK_STREAM, 0)) {
+        sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        socklen_t size = sizeof address;
+        bind(door, reinterpret_cast<sockaddr*>(&address), size);
+        listen(door, 64);
+        getsockname(door, reinterpret_cast<sockaddr*>(&address), &size);
+        port = ntohs(address.sin_port);
+        listener = std::thread([this] { Listen(); });
+    }
+    ~Server() {
+        ending = true;
+        shutdown(door, SHUT_RDWR);
+        listener.join();
+        for (std::thread& guest : guests) guest.join();
+        close(door);
+    }
+    std::string Url(const std::string& path = "/", const char* host = "127.0.0.1") const {
+        return std::string("http://") + host + ":" + std::to_string(port) + path;
+    }
+    std::vector<std::string> Requests() {
+        std::lock_guard lock(mutex);
+        return requests;
+    }
+    std::atomic<bool> ending = false;
+    std::atomic<int> open = 0, mostOpen = 0;
+
+  private:
+    void Listen() {
+        for (int guest; (guest = accept(door, nullptr, nullptr)) >= 0;) guests.emplace_back([this, guest] { Serve(guest); });
+    }
+    void Serve(int guest) {
+        int now = ++open;
+        for (int most = mostOpen; now > most && !mostOpen.compare_exchange_weak(most, now);) {}
+        std::string request;
+        char bytes[4096];
+        for (ssize_t got; !IsWhole(request) && (got = read(guest, bytes, sizeof bytes)) > 0;) request.append(bytes, size_t(got));
+        {
+            std::lock_guard lock(mutex);
+            requests.push_back(request);
+        }
+        answer(guest, request);
+        --open;
+        close(guest);
+    }
+    static bool IsWhole(const std::string& request) {
+        size_t end = request.find("\r\n\r\n"), length = request.find("Content-Length: ");
+        if (end == request.npos) return false;
+        return length == request.npos || request.size() >= end + 4 + std::stoul(request.substr(length + 16));
+    }
+    Answer answer;
+    int door, port = 0;
+    std::thread listener;
+    std::vector<std::thread> guests;
+    std::mutex mutex;
+    std::vector<std::string> requests;
+};
+
+bool Say(int socket, const std::string& text) { return send(socket, text.data(), text.size(), MSG_NOSIGNAL) == ssize_t(text.size()); }
+std::string Reply(const std::string& body, const std::string& head = "200 OK") {
+    return "HTTP/1.1 " + head + "\r\nContent-Length: " + std::to_string(body.size()) + "\r\nConnection: close\r\n\r\n" + body;
+}
+
+struct Reader : Component { // takes a body fragment by fragment
+    COMPONENT(Reader)
+  public:
+    HttpResponse response;
+    std::string body;
+    size_t fragments = 0, bytes = 0;
+    bool ended = false;
+
+    Async<> Ask(HttpRequest request) {
+        response = co_await Http::Send(std::move(request));
+        ended = true;
+    }
+    Async<> Read(HttpRequest request, size_t fragment, bool keeps) {
+        HttpTransfer transfer(std::move(request), fragment);
+        for (std::string next; !(next = co_await transfer.Fragment()).empty(); ++fragments) {
+            bytes += next.size();
+            if (keeps) body += next;
+        }
+        response = transfer.Response();
+        ended = true;
+    }
+    Async<> AskAndAbort(HttpRequest request) {
+        HttpTransfer transfer(std::move(request));
+        co_await NextFrame();
+        transfer.Abort();
+        EXPECT_FALSE(transfer.HasEnded());
+        co_await transfer.Fragment();
+        response = transfer.Response();
+        ended = true;
+    }
+};
+DESCRIBE(Reader, Component);
+
+struct HttpTest : testing::Test {
+    Stage stage;
+    Ref<Reader> NewReader() { return Object::Create("reader")->Add<Reader>(); }
+    template <class F>
+    bool StepUntil(F holds) { // real time: the network does not know the game's clock
+        for (int i = 0; i < 10000; ++i) {
+            if (holds()) return true;
+            stage.Step(0);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return false;
+    }
+    HttpResponse Ask(HttpRequest request) {
+        Ref<Reader> reader = NewReader();
+        reader->Run(reader->Ask(std::move(request)));
+        EXPECT_FALSE(reader->ended); // never inside the call
+        EXPECT_TRUE(StepUntil([&] { return reader->ended; }));
+        return reader->response;
+    }
+};
+
+TEST_F(HttpTest, APostGoesOutUnchangedEachTime) {
+    Server server([](int guest, const std::string&) { Say(guest, Reply("{\"e\":0}")); });
+    HttpRequest request(server.Url("/api?token=secret"), R"({"uid":"7"})");
+    request.Headers = {{"accept", "application/json"}, {"evil", "a\r\nInjected: yes"}};
+    request.Tag = 910;
+    for (int i = 0; i < 2; ++i) {
+        HttpResponse response = Ask(request);
+        EXPECT_TRUE(response.State == HttpState::Finished && response.Status == 200 && response.Tag == 910);
+        EXPECT_EQ(response.Text, "{\"e\":0}");
+        EXPECT_EQ(response.Header("CONTENT-length"), "7");
+    }
+    auto sent = server.Requests();
+    ASSERT_EQ(sent.size(), 2u);
+    EXPECT_EQ(sent[0], sent[1]);
+    EXPECT_THAT(sent[0], testing::StartsWith("POST /api?token=secret HTTP/1.1\r\n"));
+    EXPECT_THAT(sent[0], HasSubstr("Content-Type: application/json\r\n"));
+    EXPECT_THAT(sent[0], testing::EndsWith("\r\n\r\n{\"uid\":\"7\"}"));
+    EXPECT_THAT(sent[0], Not(HasSubstr("Injected")));
+}
+
+TEST_F(HttpTest, CookiesStayWithTheirHostAndRedirectsWithHttp) {
+    Server other([](int guest, const std::string&) { Say(guest, Reply("there")); });
+    std::string target = other.Url("/", "localhost");
+    Server server([&target](int guest, const std::string&) { Say(guest, Reply("moved", "302 Found\r\nLocation: " + target)); });
+    HttpRequest request(server.Url("/a b.png"));
+    request.Cookies = {{"pid", "42"}, {"version", "1.2.3"}};
+    EXPECT_EQ(Ask(request).Text, "there");
+    EXPECT_THAT(server.Requests()[0], HasSubstr("GET /a%20b.png"));
+    EXPECT_THAT(server.Requests()[0], HasSubstr("pid=42"));
+    EXPECT_THAT(server.Requests()[0], HasSubstr("version=1.2.3"));
+    EXPECT_THAT(other.Requests()[0], Not(HasSubstr("pid")));
+
+    target = "file:///etc/hostname";
+    EXPECT_EQ(Ask(request).State, HttpState::Error);
+    for (const char* url : {"file:///etc/hostname", "ftp://127.0.0.1/", "nowhere", ""})
+        EXPECT_EQ(Ask(HttpRequest(url)).State, HttpState::Error) << url;
+}
+
+TEST_F(HttpTest, ABodyIsAppendedOnlyWhereItBegins) {
+    std::string range;
+    Server server([&range](int guest, const std::string&) { Say(guest, Reply("defg", range)); });
+    HttpRequest request(server.Url());
+    request.From = 3;
+    struct {
+        const char* head;
+        int from;
+    } cases[] = {{"206 Partial Content\r\nContent-Range: bytes 3-6/7", 3},
+                 {"206 Partial Content\r\ncontent-range: Bytes 0-3/7", 0},
+                 {"206 Partial Content\r\nContent-Range: bytes x", -1},
+                 {"206 Partial Content", -1},
+                 {"200 OK", 0}};
+    for (auto& [head, from] : cases) {
+        range = head;
+        EXPECT_EQ(Ask(request).From(), from) << head;
+    }
+    EXPECT_THAT(server.Requests()[0], HasSubstr("Range: bytes=3-\r\n"));
+
+    request.From = 0, request.Method = "HEAD";
+    EXPECT_EQ(Ask(request).Header("content-length"), "4");
+    EXPECT_THAT(server.Requests().back(), testing::StartsWith("HEAD"));
+}
+
+TEST_F(HttpTest, EveryFailureIsToldAsWhatItIs) {
+    Server breaksOff([](int guest, const std::string&) { Say(guest, "HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\nhalf"); });
+    Server silent([&](int guest, const std::string&) {
+        char byte;
+        while (recv(guest, &byte, 1, 0) > 0) {}
+    });
+    HttpResponse half = Ask(HttpRequest(breaksOff.Url()));
+    EXPECT_TRUE(half.State == HttpState::Error && half.Text.empty() && !half.Failure.empty());
+
+    HttpRequest request(silent.Url());
+    request.TimeOut = 0.1;
+    EXPECT_EQ(Ask(request).State, HttpState::TimedOut);
+
+    request.TimeOut = 0; // the usual one
+    Ref<Reader> reader = NewReader();
+    reader->Run(reader->AskAndAbort(request));
+    EXPECT_TRUE(StepUntil([&] { return reader->ended; }));
+    EXPECT_EQ(reader->response.State, HttpState::Aborted);
+
+    int full = socket(AF_INET, SOCK_STREAM, 0); // a server whose queue is full lets nobody in
+    sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    socklen_t size = sizeof address;
+    bind(full, reinterpret_cast<sockaddr*>(&address), size);
+    getsockname(full, reinterpret_cast<sockaddr*>(&address), &size);
+    HttpRequest refused("http://127.0.0.1:" + std::to_string(ntohs(address.sin_port)));
+    EXPECT_EQ(Ask(refused).State, HttpState::Error);
+    listen(full, 0);
+    int guests[2] = {socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK, 0), socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK, 0)};
+    for (int guest : guests) (void)!connect(guest, reinterpret_cast<sockaddr*>(&address), size);
+    refused.ConnectTimeOut = 0.1;
+    EXPECT_EQ(Ask(refused).State, HttpState::ConnectionTimedOut);
+    for (int guest : guests) close(guest);
+    close(full);
+}
+
+TEST_F(HttpTest, AFragmentedBodyFailsOnlyWhenNoByteComes) {
+    Server slow([](int guest, const std::string&) {
+        Say(guest, "HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\n");
+        for (int i = 0; i < 8; ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(50));
+            Say(guest, "x");
+        }
+        char byte;
+        while (recv(guest, &byte, 1, 0) > 0) {}
+    });
+    HttpRequest request(slow.Url());
+    request.TimeOut = 0.25;
+    Ref<Reader> reader = NewReader();
+    reader->Run(reader->Read(request, 4, true));
+    EXPECT_TRUE(StepUntil([&] { return reader->ended; }));
+    EXPECT_EQ(reader->response.State, HttpState::TimedOut);
+    EXPECT_EQ(reader->body, "xxxxxxxx"); // all that came, to go on from there
+}
+
+TEST_F(HttpTest, TheTransferWaitsForWhoeverTakesTheFragments) {
+    constexpr size_t Fragment = 1 << 20, All = 40 * Fragment;
+    std::atomic<size_t> sent = 0;
+    Server server([&](int guest, const std::string&) {
+        std::string block(1 << 16, 'x');
+        Say(guest, "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(All) + "\r\n\r\n");
+        for (; sent < All && Say(guest, block); sent += block.size()) {}
+    });
+    {
+        HttpTransfer transfer(HttpRequest(server.Url()), Fragment);
+        EXPECT_TRUE(Stage::IsBusy());
+        EXPECT_TRUE(StepUntil([] { return !Stage::IsBusy(); })); // it waits: the game's clock may run on
+        EXPECT_FALSE(transfer.HasEnded());
+        EXPECT_LT(sent, All);
+    } // and nobody will take the rest
+    EXPECT_TRUE(StepUntil([&] { return server.open == 0; }));
+    EXPECT_LT(sent, All);
+
+    sent = 0;
+    Ref<Reader> reader = NewReader();
+    reader->Run(reader->Read(HttpRequest(server.Url()), Fragment, false));
+    EXPECT_TRUE(StepUntil([&] { return reader->ended; }));
+    EXPECT_TRUE(reader->response.State == HttpState::Finished && reader->bytes == All && reader->fragments <= All / Fragment);
+}
+
+TEST_F(HttpTest, TenConnectionsAServerAndAllAreServed) {
+    std::atomic<int> waiting = 0;
+    Server server([&](int guest, const std::string&) {
+        for (++waiting; waiting < 10;) std::this_thread::yield(); // none is answered before ten have come
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        Say(guest, Reply("ok"));
+    });
+    std::vector<Ref<Reader>> readers;
+    for (int i = 0; i < 25; ++i) {
+        readers.push_back(NewReader());
+        readers.back()->Run(readers.back()->Ask(HttpRequest(server.Url())));
+    }
+    EXPECT_TRUE(StepUntil([&] { return std::all_of(readers.begin(), readers.end(), [](auto& r) { return r->ended; }); }));
+    EXPECT_EQ(server.mostOpen, 10);
+    EXPECT_EQ(server.Requests().size(), 25u);
+}
+
+TEST_F(HttpTest, ARequestReachesTheServerThoughNobodyWaitsAnyLonger) {
+    Server server([](int guest, const std::string&) { Say(guest, Reply("ok")); });
+    Ref<Reader> reader = NewReader();
+    reader->Run(reader->Ask(HttpRequest(server.Url(), "{}")));
+    reader->GetObject().Destroy();
+    EXPECT_TRUE(StepUntil([&] { return server.Requests().size() == 1 && !Stage::IsBusy(); }));
+    EXPECT_EQ(Stage::Failures(), 0);
+}
+
+TEST_F(HttpTest, ATestPlaysTheServer) {
+    auto script = std::make_unique<ScriptedHttp>([](const HttpRequest& request) -> HttpResponse {
+        if (request.Url == "silent") return {.State = HttpState::Processing};
+        if (request.Url == "slow") return {.State = HttpState::TimedOut};
+        return {.Status = 200, .Text = "hello " + request.Body};
+    });
+    ScriptedHttp& http = *script;
+    Stage::Use<Http>(std::move(script));
+    EXPECT_EQ(Ask(HttpRequest("any", "you")).Text, "hello you");
+    EXPECT_EQ(Ask(HttpRequest("slow")).State, HttpState::TimedOut);
+    Ref<Reader> reader = NewReader();
+    reader->Run(reader->Read(HttpRequest("any", "there"), 4, true));
+    EXPECT_TRUE(StepUntil([&] { return reader->ended; }));
+    EXPECT_TRUE(reader->body == "hello there" && reader->fragments == 3);
+    reader = NewReader();
+    reader->Run(reader->AskAndAbort(HttpRequest("silent")));
+    EXPECT_TRUE(StepUntil([&] { return reader->ended; }));
+    EXPECT_EQ(reader->response.State, HttpState::Aborted);
+    EXPECT_EQ(http.Requests.size(), 4u);
+}
+
+} // namespace

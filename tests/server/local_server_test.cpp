@@ -1,0 +1,172 @@
+// The server as its clients meet it: a program on a port.
+#include <arpa/inet.h>
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/prctl.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "engine/data/json.h"
+
+using engine::Json;
+
+namespace {
+
+namespace fs = std::filesystem;
+
+class LocalServer : public testing::Test {
+  protected:
+    LocalServer() {
+        for (const char* part : {"content/gd", "content/resources/android", "answers"}) fs::create_directories(folder / part);
+        Start();
+    }
+    ~LocalServer() override {
+        Kill();
+        fs::remove_all(folder);
+    }
+
+    void Start() {
+        int out[2];
+        ASSERT_EQ(pipe(out), 0);
+        pid = fork();
+        if (!pid) {
+            prctl(PR_SET_PDEATHSIG, SIGKILL);
+            dup2(out[1], 1);
+            std::string state = folder / "state", content = folder / "content", answers = folder / "answers", log = folder / "log";
+            execl(LOCAL_SERVER, "local_server", "--state", state.c_str(), "--content", content.c_str(), "--answers", answers.c_str(),
+                  "--log", log.c_str(), nullptr);
+            _exit(1);
+        }
+        close(out[1]);
+        char line[64] = "";
+        ASSERT_GT(read(out[0], line, sizeof line - 1), 0);
+        close(out[0]);
+        port = std::atoi(strrchr(line, ':') + 1);
+    }
+    void Kill() {
+        kill(pid, SIGKILL);
+        waitpid(pid, nullptr, 0);
+    }
+
+    int Connect() {
+        int socket = ::socket(AF_INET, SOCK_STREAM, 0);
+        sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        EXPECT_EQ(connect(socket, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
+        return socket;
+    }
+    static std::string ReadAll(int socket) {
+        std::string all;
+        char part[1 << 16];
+        for (ssize_t got; (got = read(socket, part, sizeof part)) > 0;) all.append(part, got);
+        close(socket);
+        return all;
+    }
+    std::string Ask(const std::string& text) {
+        int socket = Connect();
+        EXPECT_EQ(write(socket, text.data(), text.size()), ssize_t(text.size()));
+        return ReadAll(socket);
+    }
+    std::string Get(const std::string& path, const std::string& headers = "", const char* method = "GET") {
+        return Ask(std::string(method) + " " + path + " HTTP/1.1\r\nConnection: close\r\n" + headers + "\r\n");
+    }
+    static std::string Body(const std::string& answer) { return answer.substr(answer.find("\r\n\r\n") + 4); }
+
+    std::string PostRaw(const std::string& path, const std::string& body) {
+        return Ask("POST " + path + " HTTP/1.1\r\nConnection: close\r\nGame-Clock: 1700000000500\r\nContent-Length: " +
+                   std::to_string(body.size()) + "\r\n\r\n" + body);
+    }
+    Json Post(const std::string& path, Json packet) { return Json::Parse(Body(PostRaw(path, packet.Print()))); }
+    Json Packet(int id) { return Post("/pt/" + std::to_string(id) + "/", Json::Object({{"uid", uid}, {"token", token}, {"n", "4"}})); }
+
+    void SignIn() {
+        Json sign = Post("/at/20/", Json::Object({{"pid", "P1"}, {"nick", "Dawn"}}))["d"]["sign"];
+        ASSERT_EQ(Post("/pt/180/", Json::Object({{"uid", sign["uid"]}, {"secret", sign["secret"]}}))["e"].Int(), 0);
+        Json login = Post("/at/10/", Json::Object({{"pid", "P1"}}));
+        uid = login["d"]["login"]["uid"].Text();
+        token = login["c"]["tkn"]["new"].Text();
+    }
+
+    fs::path folder = fs::temp_directory_path() / ("local_server_" + std::to_string(getpid()));
+    std::string uid, token;
+    int port = 0;
+    pid_t pid = 0;
+};
+
+TEST_F(LocalServer, FilesArriveByteForByte) {
+    std::string bytes;
+    for (unsigned i = 0, x = 1; i < 3'000'000; ++i) bytes += char((x = x * 1103515245 + 12345) >> 16);
+    std::ofstream(folder / "content/resources/android/a.ab") << bytes;
+    std::string path = "/cdn/resources/17/android/a.ab";
+
+    EXPECT_TRUE(Body(Get(path)) == bytes);
+    EXPECT_TRUE(Body(Get(path, "Range: bytes=1234567-\r\n")) == bytes.substr(1234567));
+    EXPECT_TRUE(Body(Get(path, "Range: bytes=5-9\r\n")) == bytes.substr(5, 5));
+    EXPECT_TRUE(Body(Get(path, "Range: bytes=-5\r\n")) == bytes.substr(bytes.size() - 5));
+    std::string head = Get(path, "", "HEAD");
+    EXPECT_TRUE(head.find("Content-Length: 3000000\r\n") != head.npos && head.ends_with("\r\n\r\n"));
+    EXPECT_TRUE(Get(path, "Range: bytes=3000000-\r\n").starts_with("HTTP/1.1 416 "));
+    EXPECT_TRUE(Get("/cdn/gd/17/none").starts_with("HTTP/1.1 404 "));
+    EXPECT_TRUE(Get("/cdn/gd/17/../../../log").starts_with("HTTP/1.1 404 "));
+}
+
+TEST_F(LocalServer, AThousandAtOnceAreAllAnswered) {
+    std::ofstream(folder / "content/gd/table.bytes") << std::string(100'000, 'x');
+    std::vector<int> sockets;
+    for (int i = 0; i < 1000; ++i) sockets.push_back(Connect());
+    std::string ask = "GET /cdn/gd/1/table.bytes HTTP/1.1\r\nConnection: close\r\n\r\n";
+    for (int socket : sockets) ASSERT_EQ(write(socket, ask.data(), ask.size()), ssize_t(ask.size()));
+    int whole = 0;
+    for (int socket : sockets) whole += Body(ReadAll(socket)).size() == 100'000;
+    EXPECT_EQ(whole, 1000);
+}
+
+TEST_F(LocalServer, RequestsMayComeInPiecesOrTogether) {
+    int socket = Connect();
+    for (char c : std::string(
+             "POST /pt/5/ HTTP/1.1\r\nContent-Length: 2\r\n\r\n{}POST /pt/6/ HTTP/1.1\r\nContent-Length: 2\r\nConnection: close\r\n\r\n{}"))
+        ASSERT_EQ(write(socket, &c, 1), 1);
+    std::string both = ReadAll(socket);
+    EXPECT_TRUE(both.find(R"("a":5)") < both.find(R"("a":6)") && both.find(R"("a":6)") != both.npos) << both;
+    for (const char* bad : {"\r\n\r\n", "GET / HTTP/1.1\r\nnothing\r\n\r\n", "POST / HTTP/1.1\r\nContent-Length: -1\r\n\r\n"})
+        EXPECT_TRUE(Ask(bad).starts_with("HTTP/1.1 400 ")) << bad;
+}
+
+TEST_F(LocalServer, AnAccountSurvivesAKill) {
+    EXPECT_EQ(Post("/at/30/", Json::Object({{"pid", "P1"}}))["e"].Int(), 111);
+    SignIn();
+    Kill();
+    Start();
+    EXPECT_EQ(Post("/at/30/", Json::Object({{"pid", "P1"}}))["d"]["chk"]["nick"].Text(), "Dawn");
+    Json top = Packet(100);
+    EXPECT_EQ(top["n"].Int(), 4);
+    EXPECT_EQ(top["ts"].Int(), 1700000000); // the clock of whoever asks
+    EXPECT_EQ(top["c"]["uinfo"]["nick"].Text(), "Dawn");
+}
+
+TEST_F(LocalServer, OnlyTheOwnerOfATokenPlays) {
+    SignIn();
+    EXPECT_EQ(Packet(100)["e"].Int(), 0);
+    token = "";
+    EXPECT_EQ(Packet(100)["e"].Int(), 110);
+    uid = "1";
+    EXPECT_EQ(Packet(100)["e"].Int(), 103);
+    EXPECT_EQ(Post("/at/20/", Json::Object({{"pid", "P2"}, {"nick", "Dawn"}}))["e"].Int(), 112);
+}
+
+TEST_F(LocalServer, AnswersCanBeReplaced) {
+    std::ofstream(folder / "answers/100.json") << R"({"e":117})";
+    std::ofstream(folder / "answers/101.http") << "HTTP/1.1 503 Busy\r\n\r\n";
+    EXPECT_EQ(Packet(100)["e"].Int(), 117);
+    EXPECT_EQ(PostRaw("/pt/101/", "{}"), "HTTP/1.1 503 Busy\r\n\r\n");
+    std::ifstream log(folder / "log");
+    std::string line;
+    std::getline(log, line);
+    EXPECT_EQ(Json::Parse(line)["path"].Text(), "/pt/100/");
+    EXPECT_EQ(Json::Parse(line)["headers"]["Game-Clock"].Text(), "1700000000500");
+}
+
+} // namespace

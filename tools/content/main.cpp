@@ -1,0 +1,21 @@
+// Makes what the game reads out of what people write: content content build/content
+#include <iostream>
+
+#include "tools/content/resources.h"
+
+using namespace content;
+
+int main(int count, char** arguments) try {
+    if (count != 3) throw std::runtime_error("expected two folders: what people write, and where to put what is made of it");
+    Workshop workshop(arguments[1], arguments[2]);
+    workshop.Try([&] {
+        Tables tables(workshop);
+        tables.Check();
+        tables.Write();
+        Resources(workshop).Make(tables);
+    });
+    return workshop.Close() ? 1 : 0;
+} catch (const std::exception& error) {
+    std::cerr << error.what() << "\n";
+    return 1;
+}

@@ -1,0 +1,132 @@
+#include "tools/content/tables.h"
+
+#include <zlib.h>
+
+#include <algorithm>
+#include <sstream>
+
+#include "engine/data/json.h"
+
+namespace content {
+
+using engine::Json;
+
+namespace {
+
+// Every language that a device may ask for: the launcher speaks before it knows which ones are on offer.
+constexpr const char* AllLanguages = "KR,EN,JP,CN,TW,TH,ID,TR,FR,DE,IT,SP,BR-PT,RU";
+constexpr const char *Launcher = "MTF_String_String_Launcher", *Main = "MTF_String_String";
+
+std::vector<std::string> Split(const std::string& text) {
+    std::vector<std::string> parts;
+    std::istringstream in(text);
+    for (std::string part; std::getline(in, part, ',');) parts.push_back(part);
+    return parts;
+}
+
+bool IsLanguage(const std::string& column) {
+    std::vector<std::string> all = Split(AllLanguages);
+    return std::find(all.begin(), all.end(), column) != all.end();
+}
+
+long Checksum(const std::string& bytes) { // a CRC-32 as the game writes it: its upper half is counted down from the other end
+    long crc = long(crc32(0, reinterpret_cast<const Bytef*>(bytes.data()), unsigned(bytes.size())));
+    return crc < 1l << 31 ? crc : (1l << 33) - 1 - crc;
+}
+
+bool LeadsNowhere(const std::string& cell) { return cell.empty() || cell == "0" || cell == "-1"; } // and is meant to
+
+} // namespace
+
+Tables::Tables(Workshop& workshop) : workshop(workshop) {
+    for (const Path& file : workshop.Files("tables", ".txt")) workshop.Try([&] { tables[file.stem()] = ReadTable(file); });
+
+    Path config = workshop.Source / "config.json";
+    std::string error, text = ReadFile(config);
+    std::string languages = Json::Parse(text, &error)["server_list"][0]["applied_language"].Text();
+    if (languages.empty()) throw Mistake{config, 1, "expected a server with its applied_language " + error};
+    workshop.Write("cdn/config.json", text);
+
+    for (const Path& file : workshop.Files("strings", ".txt"))
+        workshop.Try([&] {
+            std::string name = file.parent_path().filename();
+            TextTable texts = ReadTable(file);
+            AddTexts(texts, name, name == Launcher ? AllLanguages : languages);
+            if (name == Launcher) AddTexts(texts, Main, languages); // what the launcher says is said again later
+        });
+}
+
+const TextTable* Tables::Find(const std::string& name) const {
+    auto found = tables.find(name);
+    return found == tables.end() ? nullptr : &found->second;
+}
+
+// strings/<name>/*.txt have a column for each language and make a table for each. Any other column goes into all of them.
+void Tables::AddTexts(const TextTable& from, const std::string& name, const std::string& languages) {
+    int key = from.Need("STR_KEY"), english = from.Need("EN");
+    for (const TextTable::Row& row : from.rows)
+        if (!row.cells[key].empty() && !keys[name].insert(Lower(row.cells[key])).second)
+            workshop.Tell({from.file, row.line, "expected each key once, found " + row.cells[key] + " again"});
+
+    for (const std::string& language : Split(languages)) {
+        std::vector<int> taken;
+        for (int column = 0; column < int(from.columns.size()); ++column)
+            if (!IsLanguage(from.columns[column])) taken.push_back(column);
+        std::vector<std::string> columns;
+        for (int column : taken) columns.push_back(from.columns[column]);
+        columns.push_back(language);
+        taken.push_back(std::max(from.Find(language), 0));
+
+        TextTable& table = tables[name + "_" + language];
+        if (table.columns.empty()) table = {.name = name + "_" + language, .file = from.file, .columns = columns};
+        if (table.columns != columns) throw Mistake{from.file, 1, "expected the same columns as in " + table.file.filename().string()};
+        for (const TextTable::Row& row : from.rows) {
+            std::vector<std::string> cells;
+            for (int column : taken) cells.push_back(row.cells[column]);
+            if (from.Find(language) < 0 || cells.back().empty()) cells.back() = row.cells[english];
+            table.rows.push_back({row.line, std::move(cells)});
+        }
+    }
+}
+
+const std::set<std::string>& Tables::Values(const TextTable& from, const std::string& goal) {
+    auto [found, isNew] = values.try_emplace(goal);
+    if (!isNew) return found->second;
+    if (goal == "strings") return found->second = keys[Main];
+    size_t dot = goal.find('.');
+    const TextTable* table = Find(goal.substr(0, dot));
+    if (dot == goal.npos || !table) throw Mistake{from.file, 1, "expected Table.Column or strings after ->, found " + goal};
+    int column = table->Need(goal.substr(dot + 1));
+    for (const TextTable::Row& row : table->rows) found->second.insert(Lower(row.cells[column]));
+    return found->second;
+}
+
+void Tables::Check() {
+    for (const auto& [name, table] : tables)
+        for (const auto& [column, goal] : table.leads)
+            workshop.Try([&] {
+                const std::set<std::string>& values = Values(table, goal);
+                int at = table.Need(column);
+                for (const TextTable::Row& row : table.rows)
+                    for (const std::string& cell : Split(row.cells[at]))
+                        if (!LeadsNowhere(cell) && !values.count(Lower(cell)))
+                            workshop.Tell(
+                                {table.file, row.line, "expected " + column + " to lead to " + goal + ", where there is no " + cell});
+            });
+}
+
+void Tables::Write() {
+    Json list = Json::List();
+    for (const auto& [name, table] : tables) {
+        std::string bytes = Pack(table), file = Lower(name);
+        if (name.starts_with(Launcher)) { // there before any download
+            workshop.Write("builtin/Data_Table/" + file + ".bytes", bytes);
+            continue;
+        }
+        workshop.Write("cdn/gd/" + file + ".bytes", bytes);
+        list.Add(Json::Object({{"CRC", Checksum(bytes)}, {"Filename", file}, {"Size", long(bytes.size())}}));
+    }
+    workshop.Write("cdn/gd/table_list.cn", list.Print());
+}
+
+} // namespace content

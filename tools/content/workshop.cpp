@@ -1,0 +1,103 @@
+#include "tools/content/workshop.h"
+
+#include <algorithm>
+#include <atomic>
+#include <fstream>
+#include <iostream>
+#include <sstream>
+#include <thread>
+
+namespace content {
+
+namespace fs = std::filesystem;
+
+std::string ReadFile(const Path& file) {
+    std::ostringstream text;
+    text << std::ifstream(file, std::ios::binary).rdbuf();
+    return text.str();
+}
+
+std::string Lower(std::string text) {
+    for (char& c : text)
+        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
+    return text;
+}
+
+Workshop::Workshop(Path source, Path out)
+    : Source(std::move(source)), Out(std::move(out)), ownTime(fs::last_write_time("/proc/self/exe")) {}
+
+std::vector<Path> Workshop::Files(const Path& folder, const char* extension) const {
+    std::vector<Path> files;
+    if (!fs::exists(Source / folder)) return files;
+    for (const auto& entry : fs::recursive_directory_iterator(Source / folder))
+        if (entry.is_regular_file() && entry.path().extension() == extension) files.push_back(entry.path());
+    std::sort(files.begin(), files.end());
+    return files;
+}
+
+void Workshop::Keep(const Path& made) {
+    std::lock_guard lock(notes);
+    wanted.insert(made);
+}
+
+void Workshop::Lacks(const std::string& name) {
+    std::lock_guard lock(notes);
+    placeholders.insert(name);
+}
+
+void Workshop::Work() {
+    std::atomic<size_t> next = 0;
+    std::vector<std::jthread> hands;
+    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
+        hands.emplace_back([&] {
+            for (size_t at; (at = next++) < waiting.size();) Try(waiting[at]);
+        });
+    hands.clear();
+    waiting.clear();
+}
+
+bool Workshop::IsFresh(const Path& made, const std::vector<Path>& from) {
+    Keep(made);
+    std::error_code missing;
+    auto time = fs::last_write_time(Out / made, missing);
+    bool isFresh = !missing && time > ownTime;
+    for (const Path& file : from) isFresh = isFresh && fs::last_write_time(file) < time;
+    std::lock_guard lock(notes);
+    if (!isFresh) anew.insert(made);
+    return isFresh;
+}
+
+void Workshop::Write(const Path& made, const std::string& bytes) {
+    Keep(made);
+    Path file = Out / made, next = file.string() + ".new";
+    if (fs::exists(file) && fs::file_size(file) == bytes.size() && ReadFile(file) == bytes)
+        return fs::last_write_time(file, fs::file_time_type::clock::now());
+    fs::create_directories(file.parent_path());
+    std::ofstream out(next, std::ios::binary);
+    out << bytes << std::flush;
+    if (!out) throw Mistake{next, 1, "expected to be able to write here"};
+    fs::rename(next, file);
+    std::lock_guard lock(notes);
+    anew.insert(made);
+}
+
+void Workshop::Tell(const Mistake& mistake) {
+    std::lock_guard lock(notes);
+    std::cerr << mistake.file.string() << ":" << mistake.line << ": " << mistake.text << "\n";
+    ++mistakes;
+}
+
+int Workshop::Close() {
+    if (!mistakes) {
+        std::vector<Path> stale;
+        for (const auto& entry : fs::recursive_directory_iterator(Out))
+            if (entry.is_regular_file() && !wanted.count(fs::relative(entry.path(), Out))) stale.push_back(entry.path());
+        for (const Path& file : stale) fs::remove(file);
+    }
+    std::cout << anew.size() << " of " << wanted.size() << " files made anew";
+    if (!placeholders.empty()) std::cout << ", " << placeholders.size() << " pictures, sounds and films are placeholders";
+    std::cout << "\n";
+    return mistakes;
+}
+
+} // namespace content
