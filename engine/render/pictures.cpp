@@ -1,9 +1,9 @@
 #include "engine/render/pictures.h"
+#include "engine/render/picture.h"
 #include <filesystem>
 #include <fstream>
 #include <sstream>
 #include <utility>
-#include "engine/render/picture.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #include "engine/render/renderer.h"
+#include "engine/core/log.h"
 #include <GLES3/gl3.h>
 #include <algorithm>
-#include "engine/core/log.h"
 
 namespace engine {
 

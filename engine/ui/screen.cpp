@@ -1,12 +1,12 @@
 #include "engine/ui/screen.h"
-#include <algorithm>
-#include <chrono>
-#include <cmath>
-#include <utility>
 #include "engine/core/describe.h"
 #include "engine/core/world.h"
 #include "engine/render/quads.h"
 #include "engine/ui/graphic.h"
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <utility>
 
 namespace engine {
 
