@@ -1,8 +1,8 @@
 // What the game asks of the device around it. A desktop answers as well as it can; in tests a ScriptedDevice does.
 #pragma once
-#include <string>
 #include "engine/core/stage.h"
 #include "engine/core/value.h"
+#include <string>
 
 namespace engine {
 

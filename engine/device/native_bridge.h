@@ -1,11 +1,11 @@
 // The way to the half of the program that is the device's own: static calls by the names of a class and an operation. Who
 // plays that half here provides the operations; answers come later, as a text for a method of an object.
 #pragma once
+#include "engine/core/stage.h"
 #include <functional>
 #include <map>
 #include <string>
 #include <variant>
-#include "engine/core/stage.h"
 
 namespace engine {
 
