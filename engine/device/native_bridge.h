@@ -9,8 +9,8 @@
 
 namespace engine {
 
-using NativeValue =
-    std::variant<std::nullptr_t, bool, int, std::string, std::vector<int>, std::vector<std::string>>; // nullptr: no text, or no result
+// An argument or a result. nullptr: no text, or no result.
+using NativeValue = std::variant<std::nullptr_t, bool, int, std::string, std::vector<int>, std::vector<std::string>>;
 
 struct NativeCall {
     std::string Class, Operation;
