@@ -1,0 +1,14 @@
+#include "game/app/core/not_built.h"
+#include "game/collections/album/photo_album_manager.h"
+#include "game/collections/album/pictorial_book_manager.h"
+
+namespace game {
+
+void CPhotoAlbumManager::LoadPhotoAlbumTable() {}
+void CPhotoAlbumManager::LoadPhotoAlbumSetTable() {}
+void PictorialBookManager::LoadTable() {}
+std::shared_ptr<const PictorialBook::CollectionData> PictorialBookManager::GetCollectionData(int, long) {
+    return NotBuilt("PictorialBookManager.GetCollectionData"), nullptr;
+}
+
+} // namespace game
