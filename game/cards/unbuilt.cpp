@@ -1,6 +1,9 @@
+#include "engine/media/media_player.h"
 #include "game/app/core/not_built.h"
+#include "game/cards/base_character_card_ui.h"
 #include "game/cards/card_management_manager.h"
 #include "game/cards/management_card_ui.h"
+#include "game/cards/popup_card_big_screen.h"
 
 namespace game {
 
@@ -16,5 +19,11 @@ void ManagementCardInfoUI::OpenUI(Ref<CMemberCardItem>, bool, bool) { NotBuilt("
 void ManagementCardInfoUI::CloseUI() { NotBuilt("ManagementCardInfoUI.CloseUI"); }
 void ManagementCardListUI::OpenUI(MEMBER_TYPE) { NotBuilt("ManagementCardListUI.OpenUI"); }
 void ManagementCardListUI::OpenCardInfo(Ref<CMemberCardItem>, bool, bool) { NotBuilt("ManagementCardListUI.OpenCardInfo"); }
+
+DESCRIBE(BaseCharacterCardUI, Component);
+DESCRIBE(CharacterCardThumItemUI, BaseCharacterCardUI);
+DESCRIBE(PopupCardBigScreen, Component);
+Ref<CMemberCardItem> BaseCharacterCardUI::GetData() const { return NotBuilt("BaseCharacterCardUI.GetData"), Ref<CMemberCardItem>(); }
+Ref<MediaPlayer> PopupCardBigScreen::GetMediaPlayer() const { return {}; }
 
 } // namespace game

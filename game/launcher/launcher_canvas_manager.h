@@ -7,7 +7,7 @@ using namespace engine;
 
 class CLauncherCanvasManager : public Component {
     COMPONENT(CLauncherCanvasManager)
-  protected:
+  public:
     void OnPause(bool paused) override; // its film waits
 };
 

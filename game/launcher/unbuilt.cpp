@@ -2,6 +2,7 @@
 #include "game/launcher/launcher_canvas_manager.h"
 #include "game/launcher/launcher_director.h"
 #include "game/launcher/launcher_manager.h"
+#include "game/launcher/popup_cdn.h"
 
 namespace game {
 
@@ -23,5 +24,9 @@ void CLauncherManager::Initialize() { NotBuilt("CLauncherManager.Initialize"); }
 void CLauncherManager::OnFinish() { GetObject().Destroy(); }
 
 void CLauncherCanvasManager::OnPause(bool) { NotBuilt("CLauncherCanvasManager.OnPause"); }
+
+DESCRIBE(PopupCDN, Component);
+void PopupCDN::Initialize(std::vector<std::string>) {}
+Async<int> PopupCDN::SelectAsObservable() { return NotBuilt("PopupCDN.SelectAsObservable"), 0; }
 
 } // namespace game

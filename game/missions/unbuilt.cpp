@@ -1,6 +1,8 @@
 #include "game/app/core/not_built.h"
 #include "game/missions/mission_data_manager.h"
 #include "game/missions/mission_manager.h"
+#include "game/missions/mission_parameter_weighted.h"
+#include "game/missions/mission_reward_item_control.h"
 
 namespace game {
 
@@ -43,5 +45,15 @@ Async<> MissionManager::ChangeSceneToMemberScenarioMapOnly(MEMBER_TYPE) {
     return NotBuilt("MissionManager.ChangeSceneToMemberScenarioMapOnly"), Async<>();
 }
 Async<> MissionManager::ChangeSceneToMission(long) { return NotBuilt("MissionManager.ChangeSceneToMission"), Async<>(); }
+
+DESCRIBE(MissionRewardItemControl, Component);
+DESCRIBE(MissionParameter_Weighted, Component);
+void MissionRewardItemControl::SetItem(ITEM_TYPE, long item, long) {
+    SetActive(item != 0);
+    NotBuilt("MissionRewardItemControl.SetItem");
+}
+void MissionParameter_Weighted::ShowPartScoreStrong_ByHighest2nd(std::vector<int>, Ref<CMemberCardItem>) {
+    NotBuilt("MissionParameter_Weighted.ShowPartScoreStrong_ByHighest2nd");
+}
 
 } // namespace game

@@ -3,6 +3,8 @@
 #include "game/patch/background_download_manager.h"
 #include "game/patch/background_download_progress.h"
 #include "game/patch/background_download_queue_data_manager.h"
+#include "game/patch/download_exceptions.h"
+#include "game/patch/popup_foreground_download.h"
 #include "game/patch/resource_download_canvas_manager.h"
 #include "game/phone/mobile_records.h"
 
@@ -31,6 +33,12 @@ Async<> CResourceDownloadCanvasManager::BundleUpdateProcess(bool) {
 }
 Async<> CResourceDownloadCanvasManager::CheckBundleUpdata() {
     return NotBuilt("CResourceDownloadCanvasManager.CheckBundleUpdata"), Async<>();
+}
+
+DESCRIBE(PopupForegroundDownload, Component);
+void PopupForegroundDownload::SetData(std::string, long, bool) { NotBuilt("PopupForegroundDownload.SetData"); }
+Async<> PopupForegroundDownload::Download(std::string, std::vector<DownloadData>) {
+    throw FileDownloadException("PopupForegroundDownload.Download is not built yet"); // never told as a success
 }
 
 } // namespace game

@@ -10,8 +10,6 @@ class CMobileCanvasManager : public Component {
   public:
     static Ref<CMobileCanvasManager> Instance() { return Stage::Find<CMobileCanvasManager>(true); } // none: the phone is not loaded
     void BackEventProcess();
-
-  protected:
     void OnPause(bool paused) override;
 };
 

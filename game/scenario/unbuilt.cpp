@@ -1,5 +1,7 @@
+#include "engine/render/sprite.h"
 #include "game/app/core/not_built.h"
 #include "game/scenario/member_history_manager.h"
+#include "game/scenario/member_intimacy_gauge.h"
 #include "game/scenario/scenario_controller.h"
 #include "game/scenario/scenario_director.h"
 #include "game/scenario/scenario_scene_manager.h"
@@ -21,5 +23,9 @@ void ScenarioSceneManager::BackPress() {}
 void ScenarioController::Pause() { NotBuilt("ScenarioController.Pause"); }
 void ScenarioController::Resume() { NotBuilt("ScenarioController.Resume"); }
 void ScenarioController::EndScenario(int) { NotBuilt("ScenarioController.EndScenario"); }
+
+DESCRIBE(MemberIntimacyGauge, Component);
+void MemberIntimacyGauge::SetData(const Sprite&, Ref<CMember>) { NotBuilt("MemberIntimacyGauge.SetData"); }
+void MemberIntimacyGauge::Release() {}
 
 } // namespace game

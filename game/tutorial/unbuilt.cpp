@@ -1,4 +1,5 @@
 #include "game/app/core/not_built.h"
+#include "game/tutorial/popup_mission_tutorial.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/tutorial/tutorial_map.h"
 
@@ -12,5 +13,8 @@ void TutorialManager::SetCurrentStep() { NotBuilt("TutorialManager.SetCurrentSte
 bool TutorialManager::IsCompletedRandomTutorial(int) { return NotBuilt("TutorialManager.IsCompletedRandomTutorial"), false; }
 Async<> TutorialManager::SaveTutorialStep(int, bool, bool) { return NotBuilt("TutorialManager.SaveTutorialStep"), Async<>(); }
 Async<> TutorialMap::TutoSkip() { return NotBuilt("TutorialMap.TutoSkip"), Async<>(); }
+
+DESCRIBE(Popup_MissionTutorial, Component);
+void Popup_MissionTutorial::DoSkip() { NotBuilt("Popup_MissionTutorial.DoSkip"); }
 
 } // namespace game

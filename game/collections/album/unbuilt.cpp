@@ -1,6 +1,7 @@
 #include "game/app/core/not_built.h"
 #include "game/collections/album/photo_album_manager.h"
 #include "game/collections/album/pictorial_book_manager.h"
+#include "game/collections/album/popup_album_big_screen.h"
 
 namespace game {
 
@@ -10,5 +11,8 @@ void PictorialBookManager::LoadTable() {}
 std::shared_ptr<const PictorialBook::CollectionData> PictorialBookManager::GetCollectionData(int, long) {
     return NotBuilt("PictorialBookManager.GetCollectionData"), nullptr;
 }
+
+DESCRIBE(PopupAlbumBigScreen, Component);
+void PopupAlbumBigScreen::OnPause(bool) { NotBuilt("PopupAlbumBigScreen.OnPause"); }
 
 } // namespace game
