@@ -80,6 +80,7 @@ TEST_F(Downloaded, ADamagedFileIsAnErrorAndNothingElse) {
     std::string whole = Package::Write(assets);
     WriteFile(file, whole);
     auto isFine = [&](const std::string& bytes) { // it opens, and every asset is there unchanged
+        std::filesystem::remove(file); // a new one is written faster than an old one is overwritten
         std::ofstream(file) << bytes;
         try {
             auto package = Package::Open(file);
