@@ -71,6 +71,25 @@ bool Parse(std::string_view text, Color& color) {
     return true;
 }
 
+static std::string Print(std::initializer_list<float> numbers) {
+    std::string text;
+    char digits[32];
+    for (float number : numbers) {
+        if (!text.empty()) text += ' ';
+        text.append(digits, std::to_chars(digits, std::end(digits), number).ptr);
+    }
+    return text;
+}
+std::string Print(Vec2 v) { return Print({v.x, v.y}); }
+std::string Print(Vec3 v) { return Print({v.x, v.y, v.z}); }
+std::string Print(Rect r) { return Print({r.x, r.y, r.width, r.height}); }
+std::string Print(Edges e) { return Print({e.top, e.right, e.bottom, e.left}); }
+std::string Print(Color color) {
+    char text[16];
+    std::snprintf(text, sizeof text, "#%02X%02X%02X%02X", color.r, color.g, color.b, color.a);
+    return text;
+}
+
 float Clamp(float value, float low, float high) { return value < low ? low : value > high ? high : value; }
 float Lerp(float from, float to, float part) { return from + (to - from) * Clamp(part, 0, 1); }
 float Smooth(float part) {

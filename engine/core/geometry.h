@@ -1,5 +1,6 @@
 // Points, boxes, turns and colours. The y axis points up; one canvas unit is 0.01 world units.
 #pragma once
+#include <string>
 #include <string_view>
 
 namespace engine {
@@ -52,7 +53,8 @@ struct Affine { // (x, y) goes to (a x + c y + tx, b x + d y + ty)
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
     constexpr Vec2 operator*(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
     constexpr Affine operator*(const Affine& m) const {
-        return {a * m.a + c * m.b, b * m.a + d * m.b, a * m.c + c * m.d, b * m.c + d * m.d, a * m.tx + c * m.ty + tx, b * m.tx + d * m.ty + ty};
+        return {a * m.a + c * m.b, b * m.a + d * m.b,        a * m.c + c * m.d,
+                b * m.c + d * m.d, a * m.tx + c * m.ty + tx, b * m.tx + d * m.ty + ty};
     }
     Affine Inverse() const; // of a flat one: all to its own origin
     constexpr bool operator==(const Affine&) const = default;
@@ -64,7 +66,9 @@ struct Color { // 0xRRGGBB is opaque; the four parts are 0 to 255
     constexpr Color(unsigned rgb) : r(rgb >> 16), g(rgb >> 8), b(rgb) {}
     constexpr Color(unsigned char r, unsigned char g, unsigned char b, unsigned char a) : r(r), g(g), b(b), a(a) {}
     constexpr bool operator==(const Color&) const = default;
-    constexpr Color WithAlpha(float alpha) const { return {r, g, b, static_cast<unsigned char>(alpha <= 0 ? 0 : alpha >= 1 ? 255 : alpha * 255 + 0.5f)}; }
+    constexpr Color WithAlpha(float alpha) const {
+        return {r, g, b, static_cast<unsigned char>(alpha <= 0 ? 0 : alpha >= 1 ? 255 : alpha * 255 + 0.5f)};
+    }
     constexpr float Alpha() const { return a / 255.f; }
     Color Toward(Color other, float part) const;
     Color Times(Color other) const;
@@ -76,12 +80,17 @@ bool Parse(std::string_view text, Vec3& value);
 bool Parse(std::string_view text, Rect& value);
 bool Parse(std::string_view text, Edges& value); // top, right, bottom, left; or two: top and bottom, left and right
 bool Parse(std::string_view text, Color& value);
+std::string Print(Vec2 value);
+std::string Print(Vec3 value);
+std::string Print(Rect value);
+std::string Print(Edges value);
+std::string Print(Color value);
 int ParseNumbers(std::string_view text, float (&out)[4]); // how many there were; 0 for anything else
 
 float Lerp(float from, float to, float part); // the part is held between 0 and 1
-float Smooth(float part); // of a way: slow at both its ends; the part is held between 0 and 1
-Vec2 Slerp(Vec2 from, Vec2 to, float part); // turns the direction and changes the length; the part is held between 0 and 1
-long RoundToEven(double value);             // to the nearest whole number, halves to the even one; 0: it is no such number
+float Smooth(float part);                     // of a way: slow at both its ends; the part is held between 0 and 1
+Vec2 Slerp(Vec2 from, Vec2 to, float part);   // turns the direction and changes the length; the part is held between 0 and 1
+long RoundToEven(double value);               // to the nearest whole number, halves to the even one; 0: it is no such number
 float Clamp(float value, float low, float high);
 float Over(float value, float divisor); // 0 for a divisor of 0
 

@@ -1,0 +1,26 @@
+// The seven members, the whole group, and who else speaks.
+#pragma once
+#include "engine/core/describe.h"
+
+namespace game {
+using namespace engine;
+
+enum class MEMBER_TYPE {
+    MEMBER_NONE = -1,
+    MEMBER_QUELT = 0, // the whole group
+    MEMBER_BEXO = 1,
+    MEMBER_PELUN = 2,
+    MEMBER_DRAVO = 3,
+    MEMBER_TOVIK = 4,
+    MEMBER_ELVO = 5,
+    MEMBER_FENRO = 6,
+    MEMBER_GAVRO = 7,
+    MEMBER_MAX = 7,
+    VOSK = 8,
+    USER = 9,
+    MEMBER_ANOTHER_S2 = 10,
+    TOTAL_MAX = 11,
+};
+const EnumName* NamesOf(MEMBER_TYPE);
+
+} // namespace game
