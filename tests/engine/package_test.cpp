@@ -18,7 +18,7 @@ struct Downloaded : testing::Test {
                               {AssetKind::Texture, "UI/scenes/icons", std::string("\x89PNG\0", 5)},
                               {AssetKind::Sheet, "UI/scenes/icons", "star 0 0 64 64\n"},
                               {AssetKind::Bytes, "UI/scenes/empty", ""},
-                              {AssetKind::Scene, "UI/more/GachaUI", "<Image/>"}};
+                              {AssetKind::Scene, "UI/scenes/more/GachaUI", "<Image/>"}};
     ~Downloaded() override { DeleteAll(data); }
 
     void Put(const std::string& name) {
@@ -46,9 +46,9 @@ TEST_F(Downloaded, AssetsAreFoundByNameAndKind) {
     WriteFile(file, Package::Write(assets));
     Packages::Opened package = Load("ui/scenes");
     ASSERT_TRUE(package);
-    EXPECT_TRUE(package->Contains("GachaUI") && package->Contains("UI/more/GachaUI") && !package->Contains("gachaui") &&
+    EXPECT_TRUE(package->Contains("GachaUI") && package->Contains("UI/scenes/more/GachaUI") && !package->Contains("gachaui") &&
                 !package->Contains("x/icons"));
-    EXPECT_EQ(package->Scenes(), (std::vector<std::string>{"UI/scenes/GachaUI", "UI/more/GachaUI"}));
+    EXPECT_EQ(package->Scenes(), (std::vector<std::string>{"UI/scenes/GachaUI", "UI/scenes/more/GachaUI"}));
     EXPECT_EQ(package->Read(AssetKind::Scene, "GachaUI"), "<Object/>");
     EXPECT_EQ(package->Read(AssetKind::Bytes, "empty"), "");
     EXPECT_FALSE(package->Read(AssetKind::Sound, "icons"));
