@@ -17,8 +17,9 @@ string(TOUPPER "${CMAKE_BUILD_TYPE}" type)
 separate_arguments(type_flags UNIX_COMMAND "${CMAKE_CXX_FLAGS_${type}}")
 file(GLOB core CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/engine/core/*.h)
 add_custom_command(OUTPUT core.pch
-  COMMAND env CCACHE_DEPEND=1 ${CMAKE_CXX_COMPILER_LAUNCHER} ${CMAKE_CXX_COMPILER} -MD -MF core.d ${flags} ${type_flags} -std=c++20 -I${here}/rooms/engine
-          -Xclang -fno-pch-timestamp -x c++-header ${here}/rooms/engine/engine/core/core.h -o core.pch
+  # By its headers' bytes: one that differs in a comment alone is another to the compiler.
+  COMMAND ${CMAKE_COMMAND} -E env CCACHE_DEPEND=1 ${CMAKE_CXX_COMPILER_LAUNCHER} ${CMAKE_CXX_COMPILER} ${flags} ${type_flags} -std=c++20
+          -I${here}/rooms/engine -MD -MF core.pch.d -Xclang -fno-pch-timestamp -x c++-header ${here}/rooms/engine/engine/core/core.h -o core.pch
   DEPENDS ${core} WORKING_DIRECTORY ${CMAKE_BINARY_DIR} VERBATIM)
 add_custom_target(core_pch DEPENDS core.pch)
 
