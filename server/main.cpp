@@ -11,7 +11,7 @@ namespace {
 
 struct Options {
     int port = 0;
-    std::string content = "build/content", state = "build/state", log, answers;
+    std::string content = "build/content/cdn", state = "build/state", log, answers;
 };
 
 Options Read(int count, char** arguments) {
@@ -40,7 +40,7 @@ std::string Line(const Request& request) {
 
 int main(int count, char** arguments) try {
     Options options = Read(count, arguments);
-    Cdn cdn(options.content + "/cdn");
+    Cdn cdn(options.content);
     Game game(options.state, cdn, options.answers);
     std::ofstream log(options.log, std::ios::app);
     HttpServer http(options.port, [&](const Request& request) -> Response {

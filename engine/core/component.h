@@ -42,7 +42,7 @@ class Component : public Host {
     friend struct World;
     friend class Layout;
     friend class Screen;
-    friend class ListView;
+    friend class RowPool;
     Component* Find(const char* path, const TypeInfo& type) const;
     void Wake();
     void Disable();

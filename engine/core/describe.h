@@ -37,7 +37,7 @@ struct Shape { // of a field's value
     Kind kind;
     unsigned char bytes = 0;
     bool isSigned = false;
-    const TypeInfo& (*type)() = nullptr; // of a record or a widget
+    const TypeInfo& (*type)() = nullptr; // of a record or a widget, and of what is a record in JSON alone
     const Shape* item = nullptr;
     const Items* items = nullptr;
     const EnumName* (*names)() = nullptr;
@@ -121,8 +121,11 @@ template <class T> constexpr Shape ShapeOf() {
         Shape shape{.kind = Kind::Enum, .bytes = sizeof(T), .isSigned = std::is_signed_v<std::underlying_type_t<T>>, .copy = &CopyValue<T>};
         if constexpr (requires { NamesOf(T()); }) shape.names = [] { return NamesOf(T()); };
         return shape;
-    } else if constexpr (HasText<T>) return {.kind = Kind::Parsed, .parsing = &ParsingOf<T>::parsing, .copy = &CopyValue<T>};
-    else return {.kind = Kind::Record, .type = &T::Type, .copy = &CopyValue<T>};
+    } else if constexpr (HasText<T>) {
+        Shape shape{.kind = Kind::Parsed, .parsing = &ParsingOf<T>::parsing, .copy = &CopyValue<T>};
+        if constexpr (requires { T::Type(); }) shape.type = &T::Type;
+        return shape;
+    } else return {.kind = Kind::Record, .type = &T::Type, .copy = &CopyValue<T>};
 }
 template <class T> constexpr Shape shape = ShapeOf<T>();
 template <> inline constexpr Shape shape<Ref<Object>> = {.kind = Kind::Object, .copy = &CopyValue<Ref<Object>>};

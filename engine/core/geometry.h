@@ -5,9 +5,13 @@
 
 namespace engine {
 
+struct TypeInfo;
+
 constexpr float WorldUnits = 0.01f; // a canvas unit
 
 struct Vec2 {
+    using Self = Vec2;
+    static const TypeInfo& Type(); // a record in JSON, a text in layouts
     float x = 0, y = 0;
     constexpr Vec2 operator+(Vec2 b) const { return {x + b.x, y + b.y}; }
     constexpr Vec2 operator-(Vec2 b) const { return {x - b.x, y - b.y}; }
@@ -18,6 +22,8 @@ struct Vec2 {
 };
 
 struct Vec3 {
+    using Self = Vec3;
+    static const TypeInfo& Type(); // a record in JSON, a text in layouts
     float x = 0, y = 0, z = 0;
     constexpr Vec3() = default;
     constexpr Vec3(float x, float y, float z = 0) : x(x), y(y), z(z) {}

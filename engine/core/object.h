@@ -120,7 +120,7 @@ class Object final : public Thing {
     friend class Screen;
     friend class Layout;
     friend class Input;
-    friend class ListView;
+    friend class RowPool;
     friend struct World;
     explicit Object(std::string_view name) : name(name) {}
     ~Object() override;

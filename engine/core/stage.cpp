@@ -6,7 +6,7 @@
 #include "engine/ui/layout.h"
 #include "engine/ui/screen.h"
 #include <chrono>
-#include <cstdio>
+#include <utility>
 
 namespace engine {
 
@@ -157,7 +157,17 @@ const StageSettings& Stage::Settings() { return world->settings; }
 bool Stage::IsQuitting() { return world->quitting; }
 void Stage::Quit() { world->quitting = true; }
 void Stage::Pause(bool paused) {
-    world->Each([paused](Component& component) { component.OnPause(paused); });
+    if (paused == world->isPaused) return;
+    world->isPaused = paused;
+    if (paused) return world->Each([](Component& component) {
+        world->toResume.push_back(&component);
+        component.OnPause(true);
+    });
+    for (Ref<Component> component : std::exchange(world->toResume, {})) { // also those that were hidden meanwhile
+        try {
+            if (component) component->OnPause(false);
+        } catch (...) { LogFailure(component.Get()); }
+    }
 }
 void Stage::Focus(bool focused) {
     world->Each([focused](Component& component) { component.OnFocus(focused); });

@@ -50,7 +50,8 @@ struct World {
 
     Event<LogLine> logged;
     int failures = 0;
-    bool quitting = false, ending = false;
+    bool quitting = false, ending = false, isPaused = false;
+    std::vector<Ref<Component>> toResume; // who has been told of the pause
 };
 
 extern World* world; // the one static that changes

@@ -4,7 +4,7 @@
 #include <filesystem>
 #include <fstream>
 
-#include "tools/content/tables.h"
+#include "tools/content/resources.h"
 
 using namespace content;
 
@@ -32,13 +32,16 @@ struct Content : testing::Test {
             Tables tables(workshop);
             tables.Check();
             tables.Write();
+            Resources(workshop).Make(tables);
         });
         workshop.Close();
-        testing::internal::GetCapturedStdout();
+        said = testing::internal::GetCapturedStdout();
         std::string text = testing::internal::GetCapturedStderr();
         for (size_t at; (at = text.find(folder.string())) != text.npos;) text.erase(at, folder.string().size() + 4);
         return text;
     }
+    bool IsMade(const Path& file) { return fs::exists(folder / "out" / file); }
+    std::string said;
     Path folder = fs::temp_directory_path() / ("content_" + std::to_string(getpid()));
 };
 
@@ -77,6 +80,51 @@ TEST_F(Content, EveryMistakeIsToldWithItsPlace) {
               "tables/C.txt:2: expected 2 cells, found 1\n"
               "strings/MTF_String_String_Launcher/a.txt:2: expected each key once, found Hello again\n"
               "tables/A.txt:4: expected Other to lead to B.ID, where there is no 8\n");
+}
+
+constexpr const char* Resource = "ID | str_Resource_Path | str_Resource_Name | str_Resource_Extension | str_Sprite_Name | From\n";
+
+TEST_F(Content, ResourcesGoWhereTheirTableSays) {
+    Write("art/parts.svg", "<svg><circle id='sun' r='4' class='gold'/></svg>");
+    Write("style.xml", "<Styles><Color name='gold' value='#ffcc00'/></Styles>");
+    Write("art/ui/panel.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8' border=\"1 2 3 4\"><use href='#sun'/></svg>");
+    Write("art/cards/a/normal/Sun.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8'><use href='#sun'/></svg>");
+    Write("sounds/a.txt", "Sound | Wave | Attack | Fade | Beat | Volume | Notes\nsounds/ping | bell | 0 | 0.1 | 0.1 | 50 | A5 C6+E6\n");
+    Write("tables/ResourceData.txt",
+          std::string(Resource) +
+              "1 | cards/a/normal | Sun | png | 0 | 2\n2 | sounds | ping | ogg | 0 | 1\n3 | movies | later | png | 0 | 4\n");
+    EXPECT_EQ(Compile(), "");
+    EXPECT_EQ(Made("builtin/ui/panel.sheet"), ". 0 0 8 8 4 2 1 3\n");
+    EXPECT_TRUE(Made("builtin/ui/panel.png").starts_with("\x89PNG"));
+    EXPECT_TRUE(Made("builtin/sounds/ping.ogg").starts_with("OggS"));
+    EXPECT_TRUE(IsMade("packages/cards/a/normal/sun/sun.png") && !IsMade("builtin/cards/a/normal/Sun.png"));
+    std::string list = Made("cdn/resources/android/resources_list.json");
+    EXPECT_NE(list.find(R"("Filename":"movies/later.png")"), list.npos) << list;
+    EXPECT_NE(list.find(R"("Tags":["resources/id/3"])"), list.npos) << list;
+    EXPECT_NE(said.find("1 pictures, sounds and films are placeholders"), said.npos) << said;
+    Compile();
+    EXPECT_TRUE(said.starts_with("0 of ")) << said;
+}
+
+TEST_F(Content, ADrawingOrARecipeThatCannotBeReadIsToldToo) {
+    Write("art/a.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8'>\n  <rect\n</svg>");
+    Write("sounds/a.txt", "Sound | Wave | Attack | Fade | Beat | Volume | Notes\nx | bell | 0 | 0.1 | 0.1 | 50 | A5 H5\n");
+    std::string mistakes = Compile();
+    EXPECT_NE(mistakes.find("art/a.svg:3: "), mistakes.npos) << mistakes;
+    EXPECT_NE(mistakes.find("sounds/a.txt:2: expected a note such as C#4, C4*2, C4+E4 or -, found H5\n"), mistakes.npos) << mistakes;
+}
+
+TEST(Place, FollowsFromThePath) {
+    auto place = [](const char* path, const char* name) {
+        Place place = Place::Of(path, name);
+        return place.package + ":" + place.asset;
+    };
+    EXPECT_EQ(place("costumes/s01", "top"), "costumes:top");
+    EXPECT_EQ(place("cards/x/normal", "Card_A"), "cards/x/normal/card_a:card_a");
+    EXPECT_EQ(place("UI/Common/Prefabs", "NewHUD"), "ui/common:NewHUD");
+    EXPECT_EQ(place("UI/scenes", "GachaUI"), "ui/scenes:GachaUI");
+    EXPECT_EQ(place("Fx_Kesh/Fx_Landing", "Fx_A"), "fx/fx_landing:Fx_A");
+    EXPECT_EQ(place("items/supplies", "a"), "items/supplies:a");
 }
 
 } // namespace

@@ -21,7 +21,7 @@ namespace fs = std::filesystem;
 class LocalServer : public testing::Test {
   protected:
     LocalServer() {
-        for (const char* part : {"content/cdn/gd", "content/cdn/resources/android", "answers"}) fs::create_directories(folder / part);
+        for (const char* part : {"content/gd", "content/resources/android", "answers"}) fs::create_directories(folder / part);
         Start();
     }
     ~LocalServer() override {
@@ -99,7 +99,7 @@ class LocalServer : public testing::Test {
 TEST_F(LocalServer, FilesArriveByteForByte) {
     std::string bytes;
     for (unsigned i = 0, x = 1; i < 3'000'000; ++i) bytes += char((x = x * 1103515245 + 12345) >> 16);
-    std::ofstream(folder / "content/cdn/resources/android/a.ab") << bytes;
+    std::ofstream(folder / "content/resources/android/a.ab") << bytes;
     std::string path = "/cdn/resources/17/android/a.ab";
 
     EXPECT_TRUE(Body(Get(path)) == bytes);
@@ -114,7 +114,7 @@ TEST_F(LocalServer, FilesArriveByteForByte) {
 }
 
 TEST_F(LocalServer, AThousandAtOnceAreAllAnswered) {
-    std::ofstream(folder / "content/cdn/gd/table.bytes") << std::string(100'000, 'x');
+    std::ofstream(folder / "content/gd/table.bytes") << std::string(100'000, 'x');
     std::vector<int> sockets;
     for (int i = 0; i < 1000; ++i) sockets.push_back(Connect());
     std::string ask = "GET /cdn/gd/1/table.bytes HTTP/1.1\r\nConnection: close\r\n\r\n";

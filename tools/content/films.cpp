@@ -24,17 +24,20 @@ std::string Escaped(const std::string& text) {
 } // namespace
 
 Films::Films(Workshop& workshop, const Pictures& pictures, const Sounds& sounds) : workshop(workshop), pictures(pictures), sounds(sounds) {
-    for (const Path& file : workshop.Files("films", ".txt")) workshop.Try([&] {
-        TextTable table = ReadTable(file);
-        for (const TextTable::Row& row : table.rows) {
-            auto cell = [&](const char* column) { return row.cells[table.Need(column)]; };
-            Recipe recipe{file, row.line, cell("Picture"), cell("Title"), cell("Ground"), cell("Sound"), std::atof(cell("Seconds").c_str())};
-            if (recipe.seconds <= 0) throw Mistake{file, row.line, "expected a number of Seconds, found " + cell("Seconds")};
-            if (!pictures.Has(recipe.picture)) throw Mistake{file, row.line, "expected a picture in art, found " + recipe.picture};
-            if (!recipe.sound.empty() && !sounds.Has(recipe.sound)) throw Mistake{file, row.line, "expected a sound in sounds, found " + recipe.sound};
-            recipes[cell("Film")] = recipe;
-        }
-    });
+    for (const Path& file : workshop.Files("films", ".txt"))
+        workshop.Try([&] {
+            TextTable table = ReadTable(file);
+            for (const TextTable::Row& row : table.rows) {
+                auto cell = [&](const char* column) { return row.cells[table.Need(column)]; };
+                Recipe recipe{
+                    file, row.line, cell("Picture"), cell("Title"), cell("Ground"), cell("Sound"), std::atof(cell("Seconds").c_str())};
+                if (recipe.seconds <= 0) throw Mistake{file, row.line, "expected a number of Seconds, found " + cell("Seconds")};
+                if (!pictures.Has(recipe.picture)) throw Mistake{file, row.line, "expected a picture in art, found " + recipe.picture};
+                if (!recipe.sound.empty() && !sounds.Has(recipe.sound))
+                    throw Mistake{file, row.line, "expected a sound in sounds, found " + recipe.sound};
+                recipes[cell("Film")] = recipe;
+            }
+        });
 }
 
 std::vector<std::string> Films::Names() const {
@@ -63,18 +66,20 @@ void Films::Shoot(const Recipe& recipe, const Path& made) const {
         g_free(text);
     }
     double size = std::min(96.0, 1100.0 / std::max<size_t>(recipe.title.size(), 1));
-    Drawing still = pictures.Draw("<svg xmlns='http://www.w3.org/2000/svg' width='" + std::to_string(Width) + "' height='" + std::to_string(Height) +
-                                      "'><rect width='100%' height='100%' fill='" + Escaped(recipe.ground) + "'/>" + picture +
-                                      "<text x='360' y='960' text-anchor='middle' font-family='Noto Sans' font-weight='800' font-size='" +
-                                      std::to_string(size) + "' class='ink'>" + Escaped(recipe.title) + "</text></svg>",
-                                  recipe.file);
+    Drawing still =
+        pictures.Draw("<svg xmlns='http://www.w3.org/2000/svg' width='" + std::to_string(Width) + "' height='" + std::to_string(Height) +
+                          "'><rect width='100%' height='100%' fill='" + Escaped(recipe.ground) + "'/>" + picture +
+                          "<text x='360' y='960' text-anchor='middle' font-family='Noto Sans' font-weight='800' font-size='" +
+                          std::to_string(size) + "' class='ink'>" + Escaped(recipe.title) + "</text></svg>",
+                      recipe.file);
 
     std::vector<unsigned char> frame(still.pixels.size());
     double shown = -1;
     auto draw = [&](int i) -> const unsigned char* {
         double t = double(i) / FilmRate, light = std::clamp(std::min(t, recipe.seconds - t) / Fade, 0.0, 1.0);
         if (light == std::exchange(shown, light)) return nullptr;
-        std::transform(still.pixels.begin(), still.pixels.end(), frame.begin(), [&](unsigned char c) { return (unsigned char)(c * light); });
+        std::transform(still.pixels.begin(), still.pixels.end(), frame.begin(),
+                       [&](unsigned char c) { return (unsigned char)(c * light); });
         return frame.data();
     };
     std::vector<float> sound(size_t(recipe.seconds * SoundRate));

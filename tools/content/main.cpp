@@ -1,30 +1,18 @@
-// Makes what the game reads out of what people write: content [--source DIR] [--out DIR]
+// Makes what the game reads out of what people write: content content build/content
 #include <iostream>
 
-#include "tools/content/films.h"
-#include "tools/content/tables.h"
+#include "tools/content/resources.h"
 
 using namespace content;
 
 int main(int count, char** arguments) try {
-    Path source = "content", out = "build/content";
-    for (int i = 1; i < count; i += 2) {
-        std::string name = arguments[i];
-        if (i + 1 == count || (name != "--source" && name != "--out"))
-            throw std::runtime_error("expected --source DIR or --out DIR, found " + name);
-        (name == "--source" ? source : out) = arguments[i + 1];
-    }
-    Workshop workshop(source, out);
+    if (count != 3) throw std::runtime_error("expected two folders: what people write, and where to put what is made of it");
+    Workshop workshop(arguments[1], arguments[2]);
     workshop.Try([&] {
         Tables tables(workshop);
         tables.Check();
         tables.Write();
-        Pictures pictures(workshop);
-        for (const Path& name : pictures.Names()) workshop.Try([&] { pictures.Make(name, "builtin" / Path(name.string() + ".png")); });
-        Sounds sounds(workshop);
-        for (const std::string& name : sounds.Names()) workshop.Try([&] { sounds.Make(name, "builtin" / Path(name + ".ogg")); });
-        Films films(workshop, pictures, sounds);
-        for (const std::string& name : films.Names()) workshop.Try([&] { films.Make(name, "builtin" / Path(name + ".mp4")); });
+        Resources(workshop).Make(tables);
     });
     return workshop.Close() ? 1 : 0;
 } catch (const std::exception& error) {

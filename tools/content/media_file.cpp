@@ -98,7 +98,7 @@ void AddFrames(Track& track, const Frames& frames) {
 
 void WriteMedia(const Path& file, const std::vector<float>& sound, const Frames& frames) try {
     create_directories(file.parent_path());
-    Path next = file.parent_path() / ("new" + file.extension().string());
+    Path next = file.parent_path() / ("new." + file.filename().string());
     av_log_set_level(AV_LOG_ERROR);
     AVFormatContext* made = nullptr;
     if (int error = avformat_alloc_output_context2(&made, nullptr, nullptr, next.c_str()); error < 0) throw Track::Text(error);

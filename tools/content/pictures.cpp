@@ -3,8 +3,10 @@
 #include <librsvg/rsvg.h>
 
 #include <algorithm>
+#include <iterator>
 #include <memory>
 #include <pugixml.hpp>
+#include <sstream>
 
 namespace content {
 
@@ -26,9 +28,21 @@ std::string Inner(const std::string& svg) { // on one line, so that the lines ar
     return inner;
 }
 
+std::string BorderOf(const std::string& svg) { // "top right bottom left" or fewer, as layouts write edges; made: left right top bottom
+    size_t at = svg.find(" border=\"");
+    if (at == svg.npos) return "";
+    std::istringstream text(svg.substr(at + 9, svg.find('"', at + 9) - at - 9));
+    std::vector<int> n(std::istream_iterator<int>(text), {});
+    if (n.size() == 1) n.push_back(n[0]);
+    if (n.size() == 2) n.insert(n.end(), {n[0], n[1]});
+    if (n.size() != 4) return "";
+    return std::to_string(n[3]) + " " + std::to_string(n[1]) + " " + std::to_string(n[0]) + " " + std::to_string(n[2]);
+}
+
 struct Surface : std::unique_ptr<cairo_surface_t, Freed<cairo_surface_destroy>> {
     explicit Surface(Drawing& drawing)
-        : unique_ptr(cairo_image_surface_create_for_data(drawing.pixels.data(), CAIRO_FORMAT_ARGB32, drawing.width, drawing.height, drawing.width * 4)) {}
+        : unique_ptr(cairo_image_surface_create_for_data(drawing.pixels.data(), CAIRO_FORMAT_ARGB32, drawing.width, drawing.height,
+                                                         drawing.width * 4)) {}
 };
 
 } // namespace
@@ -43,22 +57,23 @@ std::string ToPng(Drawing& drawing) {
     return png;
 }
 
-Pictures::Pictures(Workshop& workshop)
-    : workshop(workshop), shared{workshop.Source / "style.xml", workshop.Source / "art/parts.svg", workshop.Source / "art/colors.css"} {
+Pictures::Pictures(Workshop& workshop) : workshop(workshop), shared{workshop.Source / "art/parts.svg", workshop.Out / "colors.css"} {
     pugi::xml_document style;
-    style.load_file(shared[0].c_str());
+    style.load_file((workshop.Source / "style.xml").c_str());
     for (pugi::xml_node color : style.child("Styles").children("Color")) {
         std::string name = color.attribute("name").value(), value = color.attribute("value").value();
         colors += "." + name + "{fill:" + value + "} .line-" + name + "{stroke:" + value + "}\n";
     }
-    parts = "<defs>" + Inner(ReadFile(shared[1])) + "</defs>";
-    colors += ReadFile(shared[2]);
+    colors += ReadFile(workshop.Source / "art/colors.css");
+    workshop.Keep("colors.css");
+    if (ReadFile(shared[1]) != colors) workshop.Write("colors.css", colors); // else a new style would draw every picture anew
+    parts = "<defs>" + Inner(ReadFile(shared[0])) + "</defs>";
 }
 
 std::vector<Path> Pictures::Names() const {
     std::vector<Path> names;
     for (const Path& file : workshop.Files("art", ".svg"))
-        if (file != shared[1]) names.push_back(file.lexically_relative(workshop.Source / "art").replace_extension());
+        if (file != shared[0]) names.push_back(file.lexically_relative(workshop.Source / "art").replace_extension());
     return names;
 }
 
@@ -69,19 +84,25 @@ Drawing Pictures::Draw(const Path& name) const { return Draw(ReadFile(File(name)
 void Pictures::Make(const Path& name, const Path& made) const {
     std::vector<Path> from = shared;
     from.push_back(File(name));
+    std::string border = BorderOf(ReadFile(File(name)));
+    Path sheet = Path(made).replace_extension(".sheet");
+    if (!border.empty()) workshop.Keep(sheet);
     if (workshop.IsFresh(made, from)) return;
     Drawing drawing = Draw(name);
     workshop.Write(made, ToPng(drawing));
+    if (!border.empty())
+        workshop.Write(sheet, ". 0 0 " + std::to_string(drawing.width) + " " + std::to_string(drawing.height) + " " + border + "\n");
 }
 
 void Pictures::Stand(const Path& name, const Path& made) const {
     workshop.Lacks(name);
     if (workshop.IsFresh(made, {})) return;
-    Drawing card = Draw("<svg xmlns='http://www.w3.org/2000/svg' width='256' height='256'><rect width='240' height='240' x='8' y='8' rx='40' "
-                        "fill='#F0E3DA' stroke='#857C93' stroke-width='4' stroke-dasharray='14 10'/><text x='128' y='138' "
-                        "font-family='Noto Sans' font-size='22' text-anchor='middle' fill='#857C93'>" +
-                            name.filename().string() + "</text></svg>",
-                        name);
+    Drawing card = Draw(
+        "<svg xmlns='http://www.w3.org/2000/svg' width='256' height='256'><rect width='240' height='240' x='8' y='8' rx='40' "
+        "fill='#F0E3DA' stroke='#857C93' stroke-width='4' stroke-dasharray='14 10'/><text x='128' y='138' "
+        "font-family='Noto Sans' font-size='22' text-anchor='middle' fill='#857C93'>" +
+            name.filename().string() + "</text></svg>",
+        name);
     workshop.Write(made, ToPng(card));
 }
 

@@ -1,9 +1,11 @@
 #include "tools/content/workshop.h"
 
 #include <algorithm>
+#include <atomic>
 #include <fstream>
 #include <iostream>
 #include <sstream>
+#include <thread>
 
 namespace content {
 
@@ -33,12 +35,34 @@ std::vector<Path> Workshop::Files(const Path& folder, const char* extension) con
     return files;
 }
 
+void Workshop::Keep(const Path& made) {
+    std::lock_guard lock(notes);
+    wanted.insert(made);
+}
+
+void Workshop::Lacks(const std::string& name) {
+    std::lock_guard lock(notes);
+    placeholders.insert(name);
+}
+
+void Workshop::Work() {
+    std::atomic<size_t> next = 0;
+    std::vector<std::jthread> hands;
+    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
+        hands.emplace_back([&] {
+            for (size_t at; (at = next++) < waiting.size();) Try(waiting[at]);
+        });
+    hands.clear();
+    waiting.clear();
+}
+
 bool Workshop::IsFresh(const Path& made, const std::vector<Path>& from) {
     Keep(made);
     std::error_code missing;
     auto time = fs::last_write_time(Out / made, missing);
     bool isFresh = !missing && time > ownTime;
     for (const Path& file : from) isFresh = isFresh && fs::last_write_time(file) < time;
+    std::lock_guard lock(notes);
     if (!isFresh) anew.insert(made);
     return isFresh;
 }
@@ -53,10 +77,12 @@ void Workshop::Write(const Path& made, const std::string& bytes) {
     out << bytes << std::flush;
     if (!out) throw Mistake{next, 1, "expected to be able to write here"};
     fs::rename(next, file);
+    std::lock_guard lock(notes);
     anew.insert(made);
 }
 
 void Workshop::Tell(const Mistake& mistake) {
+    std::lock_guard lock(notes);
     std::cerr << mistake.file.string() << ":" << mistake.line << ": " << mistake.text << "\n";
     ++mistakes;
 }

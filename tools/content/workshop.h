@@ -1,6 +1,8 @@
 // Where content is made: out of the source folder, into the output folder, and only what is not there yet.
 #pragma once
 #include <filesystem>
+#include <functional>
+#include <mutex>
 #include <set>
 #include <string>
 #include <vector>
@@ -23,19 +25,23 @@ class Workshop {
     std::vector<Path> Files(const Path& folder, const char* extension) const; // of the source, sorted, without the folders' own name
     bool IsFresh(const Path& made, const std::vector<Path>& from);            // newer than all of these and than the compiler
     void Write(const Path& made, const std::string& bytes);                   // whole or not at all
-    void Keep(const Path& made) { wanted.insert(made); }
+    void Keep(const Path& made);
 
     template <class Work> void Try(Work work) { // a mistake in one thing does not hide those in the next
         try {
             work();
         } catch (const Mistake& mistake) { Tell(mistake); }
     }
+    void Later(std::function<void()> work) { waiting.push_back(std::move(work)); }
+    void Work(); // on all that waits, with all hands
     void Tell(const Mistake& mistake);
-    void Lacks(const std::string& name) { placeholders.insert(name); }
-    int Close(); // sweeps out what nobody asked for this time; says what was done, and how many mistakes there are
+    void Lacks(const std::string& name); // a placeholder stands in for it
+    int Close();                         // sweeps out what nobody asked for this time; says what was done, and how many mistakes there are
 
   private:
     std::filesystem::file_time_type ownTime;
+    std::vector<std::function<void()>> waiting;
+    std::mutex notes; // of what follows
     std::set<Path> wanted, anew;
     std::set<std::string> placeholders;
     int mistakes = 0;

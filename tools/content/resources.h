@@ -1,0 +1,34 @@
+// Where each picture, sound and film goes: into the application, into a package, or beside the packages as a file of its
+// own. The table ResourceData says so; what it does not name belongs to the application.
+#pragma once
+#include "tools/content/films.h"
+#include "tools/content/tables.h"
+
+namespace content {
+
+struct Place { // of an asset in a package, from its place in the table
+    std::string package, asset;
+    static Place Of(std::string path, std::string name);
+};
+
+class Resources {
+  public:
+    explicit Resources(Workshop& workshop);
+    void Make(const Tables& tables);
+
+  private:
+    void Make(const std::string& name, const std::string& ending, const Path& made);
+    void MakeOwn(); // what the table does not name
+    void CopyLayouts();
+    void WriteList();
+
+    Workshop& workshop;
+    Pictures pictures{workshop};
+    Sounds sounds{workshop};
+    Films films{workshop, pictures, sounds};
+    std::set<Path> making;
+    std::set<std::string> placed;                      // with their endings
+    std::map<std::string, std::set<std::string>> tags; // of the files to download, by file
+};
+
+} // namespace content
