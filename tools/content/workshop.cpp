@@ -95,7 +95,7 @@ int Workshop::Close() {
         for (const Path& file : stale) fs::remove(file);
     }
     std::cout << anew.size() << " of " << wanted.size() << " files made anew";
-    if (!placeholders.empty()) std::cout << ", " << placeholders.size() << " pictures, sounds and films are placeholders";
+    if (!placeholders.empty()) std::cout << ", placeholders for pictures, sounds and films: " << placeholders.size();
     std::cout << "\n";
     return mistakes;
 }
