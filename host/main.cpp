@@ -62,7 +62,8 @@ static void Look(const std::string& layout) {
 static int Main(const Options& options) {
     std::optional<ServerProgram> server;
     if (!options.serverProgram.empty()) {
-        server.emplace(options.serverProgram, std::vector<std::string>{"--content", "build/content/cdn", "--state", options.stage.data + "/server"});
+        server.emplace(options.serverProgram,
+                       std::vector<std::string>{"--content", "build/content/cdn", "--state", options.stage.data + "/server"});
         server->Start();
     }
     StageSettings settings = options.stage;

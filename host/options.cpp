@@ -28,7 +28,8 @@ static std::int64_t TimeOf(const std::string& text) {
     std::istringstream in(text);
     int year, month, day, hour = 0, minute = 0;
     char a, b, t, colon;
-    if (!(in >> year >> a >> month >> b >> day) || a != '-' || b != '-') throw std::runtime_error("--now " + text + ": expected 2026-01-31T08:00");
+    if (!(in >> year >> a >> month >> b >> day) || a != '-' || b != '-')
+        throw std::runtime_error("--now " + text + ": expected 2026-01-31T08:00");
     if (in >> t >> hour >> colon >> minute && colon != ':') throw std::runtime_error("--now " + text + ": expected 2026-01-31T08:00");
     using namespace std::chrono;
     sys_days days = std::chrono::year(year) / month / day;
@@ -38,7 +39,8 @@ static std::int64_t TimeOf(const std::string& text) {
 static int ZoneOf(const std::string& text) {
     int hours = 0, minutes = 0;
     char sign = '+';
-    if (std::sscanf(text.c_str(), "%c%d:%d", &sign, &hours, &minutes) != 3) throw std::runtime_error("--zone " + text + ": expected +09:00");
+    if (std::sscanf(text.c_str(), "%c%d:%d", &sign, &hours, &minutes) != 3)
+        throw std::runtime_error("--zone " + text + ": expected +09:00");
     return (hours * 60 + minutes) * (sign == '-' ? -1 : 1);
 }
 
@@ -54,7 +56,8 @@ Options Options::Read(int count, char** words) {
         {"--server-program", [&](auto& v) { o.serverProgram = v; }},
         {"--size",
          [&](auto& v) {
-             if (std::sscanf(v.c_str(), "%dx%d", &o.stage.width, &o.stage.height) != 2) throw std::runtime_error("--size " + v + ": expected 1080x1920");
+             if (std::sscanf(v.c_str(), "%dx%d", &o.stage.width, &o.stage.height) != 2)
+                 throw std::runtime_error("--size " + v + ": expected 1080x1920");
          }},
         {"--speed", [&](auto& v) { o.speed = std::stod(v); }},
         {"--now", [&](auto& v) { o.stage.now = TimeOf(v); }},

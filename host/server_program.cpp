@@ -10,7 +10,8 @@ extern char** environ;
 
 namespace host {
 
-ServerProgram::ServerProgram(std::string program, std::vector<std::string> arguments) : program(std::move(program)), arguments(std::move(arguments)) {}
+ServerProgram::ServerProgram(std::string program, std::vector<std::string> arguments)
+    : program(std::move(program)), arguments(std::move(arguments)) {}
 
 void ServerProgram::Start() {
     if (process) return;

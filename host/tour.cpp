@@ -37,8 +37,8 @@ void Dump(Object& object, int depth) {
     std::string components;
     for (Ref<Component> component : object.All()) components += std::string(" ") + component->GetType().name;
     Ref<Text> text = object.Get<Text>();
-    std::printf("%*s%s%s%s%s%s%s\n", depth * 2, "", object.GetName().c_str(), object.IsActiveSelf() ? "" : " (off)", components.empty() ? "" : " :", components.c_str(),
-                text ? " = " : "", text ? text->GetText().c_str() : "");
+    std::printf("%*s%s%s%s%s%s%s\n", depth * 2, "", object.GetName().c_str(), object.IsActiveSelf() ? "" : " (off)",
+                components.empty() ? "" : " :", components.c_str(), text ? " = " : "", text ? text->GetText().c_str() : "");
     for (Ref<Object> child : object.Children()) Dump(*child, depth + 1);
 }
 
@@ -99,7 +99,8 @@ Async<> Tour::Step(int line) {
     else if (step == "shot") Shoot(shots + "/" + w[1] + ".png");
     else if (step == "dump") {
         if (!w[1].empty()) Dump(*Need(w[1]));
-        else for (Ref<Object> root : Stage::Roots()) Dump(*root);
+        else
+            for (Ref<Object> root : Stage::Roots()) Dump(*root);
     } else if (step == "text") Compare(w[1], w[2]);
     else if (step == "call") Call(w[1], w[2], w[3]);
     else if (step == "server") {
@@ -155,7 +156,8 @@ void Tour::Call(std::string path, std::string method, std::string argument) {
 void Tour::Compare(std::string path, std::string expected) {
     Ref<Text> text = Need(path)->InChildren<Text>();
     if (!text) throw std::runtime_error("no text at \"" + path + "\"");
-    if (text->GetText() != expected) throw std::runtime_error("\"" + path + "\" shows \"" + text->GetText() + "\", not \"" + expected + "\"");
+    if (text->GetText() != expected)
+        throw std::runtime_error("\"" + path + "\" shows \"" + text->GetText() + "\", not \"" + expected + "\"");
 }
 void Tour::Shoot(const std::string& file) {
     if (!WritePng(file, Screen::Instance().Read())) throw std::runtime_error(file + " cannot be written");

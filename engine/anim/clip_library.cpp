@@ -5,14 +5,15 @@
 namespace engine {
 
 const std::vector<ClipData>& ClipLibrary::Load(const std::string& layout) {
-    auto [file, isNew] = Instance().files.try_emplace(layout);
-    if (!isNew) return file->second;
+    auto& files = Instance().files;
+    if (auto known = files.find(layout); known != files.end()) return known->second;
+    Ref<Template> file = Template::Load(layout);
     Ref<Object> shelf = Object::Create("clips"); // nothing wakes on it
     shelf->SetActive(false);
-    Template::Load(layout)->Copy(shelf);
-    if (Ref<Playback> holder = shelf->InChildren<Playback>(true)) file->second = holder->clips;
+    file->Copy(shelf);
+    if (Ref<Playback> holder = shelf->InChildren<Playback>(true)) files[layout] = holder->clips;
     shelf->Destroy();
-    return file->second;
+    return files[layout];
 }
 
 } // namespace engine

@@ -1,6 +1,6 @@
 #include "engine/anim/property.h"
 #include "engine/anim/tweens.h"
-#include "engine/core/object.h"
+#include "engine/ui/graphic.h"
 #include <cmath>
 
 namespace engine {
@@ -39,7 +39,11 @@ Tween MoveTo(Object& object, Vec3 position, float seconds, Ease ease) { return T
 Tween MoveToWorld(Object& object, Vec2 position, float seconds, Ease ease) { return To(object, Property::World, position, seconds, ease); }
 Tween ScaleTo(Object& object, Vec3 scale, float seconds, Ease ease) { return To(object, Property::Scale, scale, seconds, ease); }
 Tween SizeTo(Object& object, Vec2 size, float seconds, Ease ease) { return To(object, Property::Size, size, seconds, ease); }
-Tween FadeTo(Object& object, float alpha, float seconds, Ease ease) { return To(object, Property::Alpha, alpha, seconds, ease); }
+Tween FadeTo(Object& object, float alpha, float seconds, Ease ease) {
+    Ref<Graphic> graphic = object.Get<Graphic>();
+    if (graphic && !object.Get<Group>()) return graphic->FadeTo(alpha, seconds, ease);
+    return object.GetOrAdd<Group>()->FadeTo(alpha, seconds, ease);
+}
 
 Tween TurnTo(Object& object, Vec3 to, float seconds, Ease ease) {
     return Animate(object, Property::Angles, seconds, ease, [to, from = Numbers()](Object& o, float part) mutable {

@@ -22,9 +22,9 @@ struct Numbers { // of a property: up to four
     float part[4]{};
     int count = 0; // 0: not given
     bool operator==(const Numbers&) const = default;
+    friend std::string Print(const Numbers& numbers); // only of these: a point is no list of numbers
 };
 bool Parse(std::string_view text, Numbers& numbers); // as vectors and colours are written
-std::string Print(const Numbers& numbers);
 
 Numbers NumbersOf(const Object& object, Property property);
 void SetNumbers(Object& object, Property property, const Numbers& numbers);

@@ -48,15 +48,15 @@ void StoredTween::JumpTo(double second) {
 void StoredTween::GoTo(double second) {
     running.Stop();
     if (killed) return;
-    running = Tween::Of(this, time, second, std::abs(second - time), &StoredTween::JumpTo, Ease::Linear).AtEnd(this, &StoredTween::Arrived);
+    running = Tween::Of(this, time, second, std::abs(second - time), &StoredTween::JumpTo, Ease::Linear);
     if (realTime) running.InRealTime();
 }
 void StoredTween::Arrived() {
-    if (time > 0 && !endAction.empty()) CallMethod(GetObject(), endAction);
+    if (!endAction.empty()) CallMethod(GetObject(), endAction);
 }
 
 void StoredTween::Restart() { Rewind(), Forwards(); }
-void StoredTween::Forwards() { GoTo(Length()); }
+void StoredTween::Forwards() { GoTo(Length()), running.AtEnd(this, &StoredTween::Arrived); }
 void StoredTween::Backwards() { GoTo(0); }
 void StoredTween::Rewind() {
     Pause();

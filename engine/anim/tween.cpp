@@ -1,6 +1,7 @@
 #include "engine/anim/tween.h"
 #include "engine/anim/tweens.h"
 #include "engine/core/world.h"
+#include "engine/ui/widget.h"
 #include <cmath>
 
 namespace engine {
@@ -76,8 +77,10 @@ void Tweens::Step() {
     });
 }
 void Tweens::StopAll(const Thing* owner) {
-    for (auto& tween : all)
-        if (tween->owner.Get() == owner) tween->over = true;
+    for (auto& tween : all) {
+        auto* widget = dynamic_cast<Widget*>(tween->owner.Get());
+        if (tween->owner.Get() == owner || (widget && &widget->GetObject() == owner)) tween->over = true;
+    }
 }
 
 // From one number to another, for a component or a manager.

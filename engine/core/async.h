@@ -9,22 +9,24 @@
 
 namespace engine {
 
-class Host;                             // what coroutines belong to
+class Host; // what coroutines belong to
 class AsyncBase;
-namespace detail { struct Promise; }
+namespace detail {
+struct Promise;
+}
 
-class Gone {                            // an await's other side has ended; nobody else can throw it
+class Gone { // an await's other side has ended; nobody else can throw it
     Gone() = default;
     friend class Frame;
     friend class Signal;
 };
 
-template <class T> class Linked {       // stands in one list at most, and leaves it when it goes
+template <class T> class Linked { // stands in one list at most, and leaves it when it goes
   public:
     Linked() = default;
     Linked(const Linked&) {}
     ~Linked() { Leave(); }
-    void Join(T*& list) {               // at its end
+    void Join(T*& list) { // at its end
         T** at = &list;
         while (*at) at = &(*at)->next;
         *(link = at) = static_cast<T*>(this);
@@ -33,22 +35,24 @@ template <class T> class Linked {       // stands in one list at most, and leave
         if (link && (*link = next)) next->link = link;
         next = nullptr, link = nullptr;
     }
-    static void Take(T*& from, T*& to) { if ((to = from)) to->link = &to, from = nullptr; }
+    static void Take(T*& from, T*& to) {
+        if ((to = from)) to->link = &to, from = nullptr;
+    }
     T *next = nullptr, **link = nullptr;
 };
 
-class Frame : public Linked<Frame> {    // a coroutine, as the engine sees it
+class Frame : public Linked<Frame> { // a coroutine, as the engine sees it
   public:
     Frame() = default;
     Frame(const Frame&) = delete;
     ~Frame();
     void Attach(const Host& host);
-    void End();                         // destroys it and wakes whoever waits for it; one that runs goes to its next wait first
-    bool Suspend();                     // it has reached a wait
+    void End();     // destroys it and wakes whoever waits for it; one that runs goes to its next wait first
+    bool Suspend(); // it has reached a wait
 
     std::coroutine_handle<> self, waiter;
     const Host* host = nullptr;
-    AsyncBase* result = nullptr;        // none: it goes on alone
+    AsyncBase* result = nullptr; // none: it goes on alone
     bool begun = false, running = false, stopping = false, isRoutine = false, outlives = false;
 };
 
@@ -56,10 +60,10 @@ class AsyncBase {
   public:
     AsyncBase() = default;
     AsyncBase(AsyncBase&& other) noexcept;
-    AsyncBase& operator=(AsyncBase&& other) noexcept;      // ends what was there
+    AsyncBase& operator=(AsyncBase&& other) noexcept; // ends what was there
     ~AsyncBase();
-    void Begin();                       // runs it to its first wait; to await it later is fine
-    void Stop();                        // ends it; whoever waits for it gets Gone
+    void Begin(); // runs it to its first wait; to await it later is fine
+    void Stop();  // ends it; whoever waits for it gets Gone
     bool Ended() const { return !frame || frame->self.done(); }
 
     bool await_ready() const { return Ended(); }
@@ -70,33 +74,51 @@ class AsyncBase {
     friend class Routine;
     friend struct detail::Promise;
     explicit AsyncBase(Frame& f) : frame(&f) { f.result = this; }
-    void Check() { if (failure) std::rethrow_exception(failure); }
+    void Check() {
+        if (failure) std::rethrow_exception(failure);
+    }
     void Drop();
     Frame* frame = nullptr;
     std::exception_ptr failure;
 };
 
-struct End {};                          // "co_await End();" ends without a result, and with it whoever waits
-struct Outlive {};                      // "co_await Outlive();" goes on from here even when whoever waits has gone
+struct End {};     // "co_await End();" ends without a result, and with it whoever waits
+struct Outlive {}; // "co_await Outlive();" goes on from here even when whoever waits has gone
 
 namespace detail {
 
-template <class T> struct Box {         // room for one value
+template <class T> struct Box { // room for one value
     Box() {}
     Box(T&& v) { Put(static_cast<T&&>(v)); }
-    Box(Box&& o) { if (o.full) Put(static_cast<T&&>(o.value)); }
-    Box& operator=(Box&& o) { this->~Box(); return *::new (static_cast<void*>(this)) Box(static_cast<Box&&>(o)); }
-    ~Box() { if (full) value.~T(); }
-    void Put(T&& v) { ::new (static_cast<void*>(&value)) T(static_cast<T&&>(v)); full = true; }
-    union { T value; };
+    Box(Box&& o) {
+        if (o.full) Put(static_cast<T&&>(o.value));
+    }
+    Box& operator=(Box&& o) {
+        this->~Box();
+        return *::new (static_cast<void*>(this)) Box(static_cast<Box&&>(o));
+    }
+    ~Box() {
+        if (full) value.~T();
+    }
+    void Put(T&& v) {
+        ::new (static_cast<void*>(&value)) T(static_cast<T&&>(v));
+        full = true;
+    }
+    union {
+        T value;
+    };
     bool full = false;
 };
 
 // What a coroutine may take: values, and one host by reference.
-template <class T> concept Whole = requires { sizeof(T); };     // a lambda is not, inside its own body
-template <class T> concept Hosting = Whole<T> && __is_base_of(Host, T);
-template <class T> concept View = requires(T t) { t.remove_prefix(1); };
-template <class T> concept Record = __is_aggregate(T) && !__is_trivially_destructible(T);
+template <class T>
+concept Whole = requires { sizeof(T); }; // a lambda is not, inside its own body
+template <class T>
+concept Hosting = Whole<T> && __is_base_of(Host, T);
+template <class T>
+concept View = requires(T t) { t.remove_prefix(1); };
+template <class T>
+concept Record = __is_aggregate(T) && !__is_trivially_destructible(T);
 template <class A> constexpr int hosts = 0;
 template <Hosting A> constexpr int hosts<A&> = 1;
 template <class A> constexpr bool kept = !View<A> && !Record<A>;
@@ -111,7 +133,7 @@ struct First {
     void await_resume() noexcept { frame.running = true; }
 };
 
-struct Last {                           // the result goes out only here, when the body is over
+struct Last { // the result goes out only here, when the body is over
     bool await_ready() noexcept { return false; }
     template <class P> void await_suspend(std::coroutine_handle<P> h) noexcept {
         h.promise().running = false;
@@ -122,7 +144,7 @@ struct Last {                           // the result goes out only here, when t
     void await_resume() noexcept {}
 };
 
-template <class W> struct Awaiting {    // a wait, and the coroutine that knows by it whether it runs
+template <class W> struct Awaiting { // a wait, and the coroutine that knows by it whether it runs
     W what;
     Frame& frame;
     bool await_ready() { return !frame.stopping && what.await_ready(); }
@@ -133,9 +155,12 @@ template <class W> struct Awaiting {    // a wait, and the coroutine that knows 
         } else what.await_suspend(h);
         return frame.Suspend();
     }
-    decltype(auto) await_resume() { frame.running = true; return what.await_resume(); }
+    decltype(auto) await_resume() {
+        frame.running = true;
+        return what.await_resume();
+    }
 };
-struct Nothing {                        // waits for nothing
+struct Nothing { // waits for nothing
     bool await_ready() { return true; }
     void await_suspend(std::coroutine_handle<>) {}
     void await_resume() {}
@@ -150,19 +175,29 @@ struct Promise : Frame {
     Last final_suspend() noexcept { return {}; }
     void unhandled_exception() noexcept;
     template <class W> auto await_transform(W&& what) {
-        if constexpr (requires { what.operator co_await(); }) return Awaiting<decltype(what.operator co_await())>{what.operator co_await(), *this};
+        if constexpr (requires { what.operator co_await(); })
+            return Awaiting<decltype(what.operator co_await())>{what.operator co_await(), *this};
         else return Awaiting<W&>{what, *this};
     }
-    Awaiting<Nothing> await_transform(engine::End) { stopping = true; return {{}, *this}; }
-    Awaiting<Nothing> await_transform(Outlive) { outlives = true; return {{}, *this}; }
+    Awaiting<Nothing> await_transform(engine::End) {
+        stopping = true;
+        return {{}, *this};
+    }
+    Awaiting<Nothing> await_transform(Outlive) {
+        outlives = true;
+        return {{}, *this};
+    }
 };
 
-}  // namespace detail
+} // namespace detail
 
 template <class T = void> class [[nodiscard]] Async : public AsyncBase {
   public:
     Async(T value) : box(static_cast<T&&>(value)) {}
-    T await_resume() { Check(); return static_cast<T&&>(box.value); }
+    T await_resume() {
+        Check();
+        return static_cast<T&&>(box.value);
+    }
 
     struct promise_type : detail::Promise {
         using Promise::Promise;
@@ -170,7 +205,9 @@ template <class T = void> class [[nodiscard]] Async : public AsyncBase {
             self = std::coroutine_handle<promise_type>::from_promise(*this);
             return Async(static_cast<Frame&>(*this));
         }
-        void return_value(T value) { if (result) static_cast<Async*>(result)->box.Put(static_cast<T&&>(value)); }
+        void return_value(T value) {
+            if (result) static_cast<Async*>(result)->box.Put(static_cast<T&&>(value));
+        }
     };
 
   private:
@@ -180,7 +217,7 @@ template <class T = void> class [[nodiscard]] Async : public AsyncBase {
 
 template <> class [[nodiscard]] Async<void> : public AsyncBase {
   public:
-    Async() = default;                  // "return {};" in a function that need not wait
+    Async() = default; // "return {};" in a function that need not wait
     void await_resume() { Check(); }
 
     struct promise_type : detail::Promise {
@@ -196,7 +233,7 @@ template <> class [[nodiscard]] Async<void> : public AsyncBase {
     explicit Async(Frame& f) : AsyncBase(f) {}
 };
 
-}  // namespace engine
+} // namespace engine
 
 template <class T, class... A> struct std::coroutine_traits<engine::Async<T>, A...> {
     static_assert((engine::detail::kept<A> && ...) && (engine::detail::hosts<A> + ... + 0) <= 1,

@@ -33,7 +33,7 @@ class Component : public Host {
     virtual void OnPause(bool) {}
     virtual void OnFocus(bool) {}
     virtual void OnQuit() {}
-    virtual void OnRecycle() {} // its list takes the row back: what the last filling started ends here
+    virtual void OnRecycle() {}                          // its list takes the row back: what the last filling started ends here
     virtual class Widget* AsWidget() { return nullptr; } // those take part in layout and drawing
 
   private:
@@ -42,7 +42,7 @@ class Component : public Host {
     friend struct World;
     friend class Layout;
     friend class Screen;
-    friend class ListView;
+    friend class RowPool;
     Component* Find(const char* path, const TypeInfo& type) const;
     void Wake();
     void Disable();
@@ -56,13 +56,13 @@ class Component : public Host {
 } // namespace engine
 
 // The first line of a component class, and of a record. The other half, DESCRIBE, stands in the .cpp file.
-#define COMPONENT(T)                                                                                                                      \
-  public:                                                                                                                                 \
-    using Self = T;                                                                                                                       \
-    static const engine::TypeInfo& Type();                                                                                                \
-    const engine::TypeInfo& GetType() const override { return Type(); }                                                                   \
-                                                                                                                                          \
+#define COMPONENT(T)                                                    \
+  public:                                                               \
+    using Self = T;                                                     \
+    static const engine::TypeInfo& Type();                              \
+    const engine::TypeInfo& GetType() const override { return Type(); } \
+                                                                        \
   private:
-#define RECORD(T)                                                                                                                         \
-    using Self = T;                                                                                                                       \
+#define RECORD(T)   \
+    using Self = T; \
     static const engine::TypeInfo& Type();

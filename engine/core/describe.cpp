@@ -88,27 +88,27 @@ static bool Whole(std::string_view text, void* value, const Shape& shape) {
 
 bool Fill(void* value, const Shape& shape, std::string_view text) {
     switch (shape.kind) {
-    case Kind::Bool:
-        if (text != "true" && text != "false" && text != "1" && text != "0") return false;
-        return *static_cast<bool*>(value) = text == "true" || text == "1", true;
-    case Kind::Int: return Whole(text, value, shape);
-    case Kind::Float: return Number<float>(text, value);
-    case Kind::Double: return Number<double>(text, value);
-    case Kind::Text: return static_cast<std::string*>(value)->assign(text), true;
-    case Kind::Enum:
-        for (const EnumName* n = shape.names ? shape.names() : nullptr; n && n->name; ++n)
-            if (text == n->Text() || text == n->name) return std::memcpy(value, &n->value, shape.bytes), true;
-        return Whole(text, value, shape);
-    case Kind::Parsed: return shape.parsing->parse(text, value);
-    case Kind::Maybe: return Fill(shape.items->add(value, ""), *shape.item, text);
-    case Kind::List:
-        for (shape.items->clear(value); !text.empty();) {
-            size_t bar = text.find('|');
-            if (!Fill(shape.items->add(value, ""), *shape.item, text.substr(0, bar))) return false;
-            text = bar == text.npos ? "" : text.substr(bar + 1);
-        }
-        return true;
-    default: return false;
+        case Kind::Bool:
+            if (text != "true" && text != "false" && text != "1" && text != "0") return false;
+            return *static_cast<bool*>(value) = text == "true" || text == "1", true;
+        case Kind::Int: return Whole(text, value, shape);
+        case Kind::Float: return Number<float>(text, value);
+        case Kind::Double: return Number<double>(text, value);
+        case Kind::Text: return static_cast<std::string*>(value)->assign(text), true;
+        case Kind::Enum:
+            for (const EnumName* n = shape.names ? shape.names() : nullptr; n && n->name; ++n)
+                if (text == n->Text() || text == n->name) return std::memcpy(value, &n->value, shape.bytes), true;
+            return Whole(text, value, shape);
+        case Kind::Parsed: return shape.parsing->parse(text, value);
+        case Kind::Maybe: return Fill(shape.items->add(value, ""), *shape.item, text);
+        case Kind::List:
+            for (shape.items->clear(value); !text.empty();) {
+                size_t bar = text.find('|');
+                if (!Fill(shape.items->add(value, ""), *shape.item, text.substr(0, bar))) return false;
+                text = bar == text.npos ? "" : text.substr(bar + 1);
+            }
+            return true;
+        default: return false;
     }
 }
 
@@ -120,7 +120,8 @@ bool CallMethod(Component& component, std::string_view method, const std::string
 }
 bool CallMethod(const Object& object, std::string_view method, const std::string& argument) {
     for (Ref<Component> component : object.All())
-        if (const Member* member = component->GetType().FindMember(method); member && member->call) return member->call(*component, argument), true;
+        if (const Member* member = component->GetType().FindMember(method); member && member->call)
+            return member->call(*component, argument), true;
     Log(LogLevel::Warning, object.GetName() + " has no method " + std::string(method));
     return false;
 }

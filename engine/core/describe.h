@@ -37,7 +37,7 @@ struct Shape { // of a field's value
     Kind kind;
     unsigned char bytes = 0;
     bool isSigned = false;
-    const TypeInfo& (*type)() = nullptr; // of a record or a widget
+    const TypeInfo& (*type)() = nullptr; // of a record or a widget, and of what is a record in JSON alone
     const Shape* item = nullptr;
     const Items* items = nullptr;
     const EnumName* (*names)() = nullptr;
@@ -65,9 +65,9 @@ struct TypeInfo {
     std::string FullName() const { return engine::FullName(*id); }
 };
 
-const TypeInfo* FindType(std::string_view name);  // "Text", or "game::CardManagement::Text" where several rooms have one
+const TypeInfo* FindType(std::string_view name); // "Text", or "game::CardManagement::Text" where several rooms have one
 std::vector<const TypeInfo*> AllTypes();
-const char* NameOf(const EnumName* names, long value); // none: ""
+const char* NameOf(const EnumName* names, long value);             // none: ""
 bool Fill(void* value, const Shape& shape, std::string_view text); // as layouts and stories write it; a list's items stand between "|"
 bool CallMethod(Component& component, std::string_view method, const std::string& argument = ""); // false, and a log line: not registered
 
@@ -79,8 +79,13 @@ struct Listed {
 
 // The shape of each type that a field can have.
 template <class T> void CopyValue(void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); }
-template <class T> constexpr Shape Plain(Kind kind) { return {.kind = kind, .bytes = sizeof(T), .isSigned = T(-1) < T(0), .copy = &CopyValue<T>}; }
-template <class T> concept HasText = requires(std::string_view text, T& value, const T& given) { { Parse(text, value) } -> std::same_as<bool>; };
+template <class T> constexpr Shape Plain(Kind kind) {
+    return {.kind = kind, .bytes = sizeof(T), .isSigned = T(-1) < T(0), .copy = &CopyValue<T>};
+}
+template <class T>
+concept HasText = requires(std::string_view text, T& value, const T& given) {
+    { Parse(text, value) } -> std::same_as<bool>;
+};
 
 template <class T> struct ItemsOf;
 template <class T> struct ItemsOf<std::vector<T>> {
@@ -100,7 +105,8 @@ template <class T> struct ItemsOf<std::optional<T>> {
 template <class T> struct ParsingOf {
     static constexpr Parsing parsing{[](std::string_view text, void* value) { return Parse(text, *static_cast<T*>(value)); },
                                      [](const void* value) -> std::string {
-                                         if constexpr (requires { Print(*static_cast<const T*>(value)); }) return Print(*static_cast<const T*>(value));
+                                         if constexpr (requires { Print(*static_cast<const T*>(value)); })
+                                             return Print(*static_cast<const T*>(value));
                                          else return "";
                                      }};
 };
@@ -115,14 +121,19 @@ template <class T> constexpr Shape ShapeOf() {
         Shape shape{.kind = Kind::Enum, .bytes = sizeof(T), .isSigned = std::is_signed_v<std::underlying_type_t<T>>, .copy = &CopyValue<T>};
         if constexpr (requires { NamesOf(T()); }) shape.names = [] { return NamesOf(T()); };
         return shape;
-    } else if constexpr (HasText<T>) return {.kind = Kind::Parsed, .parsing = &ParsingOf<T>::parsing, .copy = &CopyValue<T>};
-    else return {.kind = Kind::Record, .type = &T::Type, .copy = &CopyValue<T>};
+    } else if constexpr (HasText<T>) {
+        Shape shape{.kind = Kind::Parsed, .parsing = &ParsingOf<T>::parsing, .copy = &CopyValue<T>};
+        if constexpr (requires { T::Type(); }) shape.type = &T::Type;
+        return shape;
+    } else return {.kind = Kind::Record, .type = &T::Type, .copy = &CopyValue<T>};
 }
 template <class T> constexpr Shape shape = ShapeOf<T>();
 template <> inline constexpr Shape shape<Ref<Object>> = {.kind = Kind::Object, .copy = &CopyValue<Ref<Object>>};
 template <class T> constexpr Shape shape<Ref<T>> = {.kind = Kind::Widget, .type = &T::Type, .copy = &CopyValue<Ref<T>>};
-template <class T> constexpr Shape shape<std::vector<T>> = {.kind = Kind::List, .item = &shape<T>, .items = &ItemsOf<std::vector<T>>::items, .copy = &CopyValue<std::vector<T>>};
-template <class T> constexpr Shape shape<std::optional<T>> = {.kind = Kind::Maybe, .item = &shape<T>, .items = &ItemsOf<std::optional<T>>::items, .copy = &CopyValue<std::optional<T>>};
+template <class T> constexpr Shape shape<std::vector<T>> = {
+    .kind = Kind::List, .item = &shape<T>, .items = &ItemsOf<std::vector<T>>::items, .copy = &CopyValue<std::vector<T>>};
+template <class T> constexpr Shape shape<std::optional<T>> = {
+    .kind = Kind::Maybe, .item = &shape<T>, .items = &ItemsOf<std::optional<T>>::items, .copy = &CopyValue<std::optional<T>>};
 
 template <class T> void* Create() {
     if constexpr (std::is_abstract_v<T>) return nullptr;
@@ -137,7 +148,9 @@ template <class T> T FromText(const std::string& text) {
 }
 template <auto M> struct Caller;
 template <class C, class R, R (C::*M)()> struct Caller<M> {
-    static void Call(Host& host, const std::string&) { Finish(host, [&] { return (static_cast<C&>(host).*M)(); }); }
+    static void Call(Host& host, const std::string&) {
+        Finish(host, [&] { return (static_cast<C&>(host).*M)(); });
+    }
     template <class F> static void Finish(Host& host, F call) {
         if constexpr (requires { host.Run(call()); }) host.Run(call());
         else call();
@@ -158,27 +171,28 @@ inline constexpr bool Optional = true;
 
 } // namespace engine
 
-#define DESCRIBE(T, Base, ...)                                                                                                            \
-    _Pragma("GCC diagnostic push") _Pragma("GCC diagnostic ignored \"-Winvalid-offsetof\"") const engine::TypeInfo& T::Type() {           \
-        static constexpr engine::Member members[] = {__VA_ARGS__ __VA_OPT__(, ){}};                                                       \
-        static constexpr engine::TypeInfo type{#T, &Base::Type, members, &engine::Create<T>, &typeid(T)};                                 \
-        return type;                                                                                                                      \
-    }                                                                                                                                     \
+#define DESCRIBE(T, Base, ...)                                                                                                  \
+    _Pragma("GCC diagnostic push") _Pragma("GCC diagnostic ignored \"-Winvalid-offsetof\"") const engine::TypeInfo& T::Type() { \
+        static constexpr engine::Member members[] = {__VA_ARGS__ __VA_OPT__(, ){}};                                             \
+        static constexpr engine::TypeInfo type{#T, &Base::Type, members, &engine::Create<T>, &typeid(T)};                       \
+        return type;                                                                                                            \
+    }                                                                                                                           \
     _Pragma("GCC diagnostic pop") static const engine::Listed ENGINE_UNIQUE(listed)(&T::Type)
 #define FIELDS(T, ...) DESCRIBE(T, engine::Record, ENGINE_EACH(FIELD, __VA_ARGS__)) // a record: its members by name
 #define FIELD(name, ...) {#name, engine::shape<decltype(Self::name)>, __builtin_offsetof(Self, name) __VA_OPT__(, ) __VA_ARGS__}
 #define METHOD(name) {#name, {engine::Kind::Method}, 0, "", false, &engine::Caller<&Self::name>::Call}
-#define NAMES(T, ...)                                                                                                                     \
-    const engine::EnumName* NamesOf(T) {                                                                                                  \
-        using enum T;                                                                                                                     \
-        static constexpr engine::EnumName names[] = {ENGINE_X3(ENGINE_X3(ENGINE_X3(ENGINE_EACH(ENGINE_NAME, __VA_ARGS__)))), {}};         \
-        return names;                                                                                                                     \
+#define NAMES(T, ...)                                                                                                             \
+    const engine::EnumName* NamesOf(T) {                                                                                          \
+        using enum T;                                                                                                             \
+        static constexpr engine::EnumName names[] = {ENGINE_X3(ENGINE_X3(ENGINE_X3(ENGINE_EACH(ENGINE_NAME, __VA_ARGS__)))), {}}; \
+        return names;                                                                                                             \
     }
 #define ENGINE_NAME(name, ...) {#name, long(name) __VA_OPT__(, ) __VA_ARGS__}
 
 // ENGINE_EACH(F, a, (b, "true name")): F(a), F(b, "true name")
 #define ENGINE_EACH(F, ...) __VA_OPT__(ENGINE_X3(ENGINE_STEP(F, __VA_ARGS__)))
-#define ENGINE_STEP(F, item, ...) ENGINE_PICK(ENGINE_PAIR item, ENGINE_OF_PAIR, ENGINE_OF_NAME)(F, item) __VA_OPT__(, ENGINE_AGAIN ENGINE_NONE(F, __VA_ARGS__))
+#define ENGINE_STEP(F, item, ...) \
+    ENGINE_PICK(ENGINE_PAIR item, ENGINE_OF_PAIR, ENGINE_OF_NAME)(F, item) __VA_OPT__(, ENGINE_AGAIN ENGINE_NONE(F, __VA_ARGS__))
 #define ENGINE_AGAIN() ENGINE_STEP
 #define ENGINE_NONE ()
 #define ENGINE_PAIR(...) ,

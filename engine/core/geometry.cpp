@@ -1,9 +1,13 @@
 #include "engine/core/geometry.h"
+#include "engine/core/describe.h"
 #include <charconv>
 #include <cmath>
 #include <string>
 
 namespace engine {
+
+FIELDS(Vec2, x, y);
+FIELDS(Vec3, x, y, z);
 
 Affine Affine::Inverse() const {
     float area = a * d - b * c;

@@ -5,9 +5,13 @@
 
 namespace engine {
 
+struct TypeInfo;
+
 constexpr float WorldUnits = 0.01f; // a canvas unit
 
 struct Vec2 {
+    using Self = Vec2;
+    static const TypeInfo& Type(); // a record in JSON, a text in layouts
     float x = 0, y = 0;
     constexpr Vec2 operator+(Vec2 b) const { return {x + b.x, y + b.y}; }
     constexpr Vec2 operator-(Vec2 b) const { return {x - b.x, y - b.y}; }
@@ -18,6 +22,8 @@ struct Vec2 {
 };
 
 struct Vec3 {
+    using Self = Vec3;
+    static const TypeInfo& Type(); // a record in JSON, a text in layouts
     float x = 0, y = 0, z = 0;
     constexpr Vec3() = default;
     constexpr Vec3(float x, float y, float z = 0) : x(x), y(y), z(z) {}
@@ -47,7 +53,8 @@ struct Affine { // (x, y) goes to (a x + c y + tx, b x + d y + ty)
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
     constexpr Vec2 operator*(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
     constexpr Affine operator*(const Affine& m) const {
-        return {a * m.a + c * m.b, b * m.a + d * m.b, a * m.c + c * m.d, b * m.c + d * m.d, a * m.tx + c * m.ty + tx, b * m.tx + d * m.ty + ty};
+        return {a * m.a + c * m.b, b * m.a + d * m.b,        a * m.c + c * m.d,
+                b * m.c + d * m.d, a * m.tx + c * m.ty + tx, b * m.tx + d * m.ty + ty};
     }
     Affine Inverse() const; // of a flat one: all to its own origin
     constexpr bool operator==(const Affine&) const = default;
@@ -59,7 +66,9 @@ struct Color { // 0xRRGGBB is opaque; the four parts are 0 to 255
     constexpr Color(unsigned rgb) : r(rgb >> 16), g(rgb >> 8), b(rgb) {}
     constexpr Color(unsigned char r, unsigned char g, unsigned char b, unsigned char a) : r(r), g(g), b(b), a(a) {}
     constexpr bool operator==(const Color&) const = default;
-    constexpr Color WithAlpha(float alpha) const { return {r, g, b, static_cast<unsigned char>(alpha <= 0 ? 0 : alpha >= 1 ? 255 : alpha * 255 + 0.5f)}; }
+    constexpr Color WithAlpha(float alpha) const {
+        return {r, g, b, static_cast<unsigned char>(alpha <= 0 ? 0 : alpha >= 1 ? 255 : alpha * 255 + 0.5f)};
+    }
     constexpr float Alpha() const { return a / 255.f; }
     Color Toward(Color other, float part) const;
     Color Times(Color other) const;
@@ -79,9 +88,9 @@ std::string Print(Color value);
 int ParseNumbers(std::string_view text, float (&out)[4]); // how many there were; 0 for anything else
 
 float Lerp(float from, float to, float part); // the part is held between 0 and 1
-float Smooth(float part); // of a way: slow at both its ends; the part is held between 0 and 1
-Vec2 Slerp(Vec2 from, Vec2 to, float part); // turns the direction and changes the length; the part is held between 0 and 1
-long RoundToEven(double value);             // to the nearest whole number, halves to the even one; 0: it is no such number
+float Smooth(float part);                     // of a way: slow at both its ends; the part is held between 0 and 1
+Vec2 Slerp(Vec2 from, Vec2 to, float part);   // turns the direction and changes the length; the part is held between 0 and 1
+long RoundToEven(double value);               // to the nearest whole number, halves to the even one; 0: it is no such number
 float Clamp(float value, float low, float high);
 float Over(float value, float divisor); // 0 for a divisor of 0
 

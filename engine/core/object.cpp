@@ -255,7 +255,8 @@ struct Copying {
         if (shape.kind == Kind::Object) Point<Object>(value);
         if (shape.kind == Kind::Widget) Point<Component>(value);
         if (shape.kind == Kind::Record) Repoint(value, shape.type());
-        if (shape.items && (shape.item->items || shape.item->kind == Kind::Object || shape.item->kind == Kind::Widget || shape.item->kind == Kind::Record))
+        if (shape.items &&
+            (shape.item->items || shape.item->kind == Kind::Object || shape.item->kind == Kind::Widget || shape.item->kind == Kind::Record))
             for (int i = shape.items->size(value); i--;) Repoint(shape.items->at(value, i), *shape.item);
     }
     void Repoint(void* value, const TypeInfo& type) {
@@ -316,10 +317,22 @@ void Object::Place(const Placement& to) {
     placement = to;
     Touch(Moved);
 }
-void Object::SetPosition(Vec3 position) { Placement p = placement; p.position = position, Place(p); }
-void Object::SetSize(Vec2 size) { Placement p = placement; p.size = size, Place(p); }
-void Object::SetScale(Vec3 scale) { Placement p = placement; p.scale = scale, Place(p); }
-void Object::SetAngles(Vec3 angles) { Placement p = placement; p.angles = angles, Place(p); }
+void Object::SetPosition(Vec3 position) {
+    Placement p = placement;
+    p.position = position, Place(p);
+}
+void Object::SetSize(Vec2 size) {
+    Placement p = placement;
+    p.size = size, Place(p);
+}
+void Object::SetScale(Vec3 scale) {
+    Placement p = placement;
+    p.scale = scale, Place(p);
+}
+void Object::SetAngles(Vec3 angles) {
+    Placement p = placement;
+    p.angles = angles, Place(p);
+}
 void Object::Fill(Edges inset) {
     Placement p = placement;
     p.anchorMin = {0, 0}, p.anchorMax = {1, 1};
@@ -340,7 +353,8 @@ Affine Object::ToParent() const {
     float y = space.y + (p.anchorMin.y + (p.anchorMax.y - p.anchorMin.y) * p.pivot.y) * space.height + p.position.y;
     if (p.angles == Vec3()) return {p.scale.x, 0, 0, p.scale.y, x, y};
     constexpr float degree = 3.14159265f / 180;
-    float sx = std::sin(p.angles.x * degree), cx = std::cos(p.angles.x * degree), sy = std::sin(p.angles.y * degree), cy = std::cos(p.angles.y * degree);
+    float sx = std::sin(p.angles.x * degree), cx = std::cos(p.angles.x * degree), sy = std::sin(p.angles.y * degree),
+          cy = std::cos(p.angles.y * degree);
     float sz = std::sin(p.angles.z * degree), cz = std::cos(p.angles.z * degree);
     return {(cy * cz + sy * sx * sz) * p.scale.x, cx * sz * p.scale.x, (-cy * sz + sy * sx * cz) * p.scale.y, cx * cz * p.scale.y, x, y};
 }
@@ -372,7 +386,10 @@ Shown::~Shown() {
 }
 
 Lifted::Lifted(Ref<Object> object, Ref<Object> onto)
-    : object(object), home(object->IsRoot() ? nullptr : &object->Parent()), index(object->SiblingIndex()), placement(object->GetPlacement()) {
+    : object(object),
+      home(object->IsRoot() ? nullptr : &object->Parent()),
+      index(object->SiblingIndex()),
+      placement(object->GetPlacement()) {
     object->SetParent(onto, Keep::World);
 }
 Lifted::~Lifted() {

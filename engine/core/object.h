@@ -21,7 +21,7 @@ struct Placement { // where an object stands in its parent
 
 enum class Axis : bool { X, Y };
 
-struct Wish { // of an object in a row or column
+struct Wish {                                 // of an object in a row or column
     float least = 0, preferred = 0, grow = 0; // its part of the room that is left
     bool isFixed = false;                     // a size that was given, not one that its content asks for
 };
@@ -49,8 +49,8 @@ class Object final : public Thing {
     int SiblingIndex() const;
     void SetSiblingIndex(int index); // beyond the last: the last
     void ToFront() { SetSiblingIndex(1 << 30); }
-    Ref<Object> Find(std::string_view path) const;     // "A/B/C", inactive ones too; none when there is no such child
-    Ref<Object> FindDeep(std::string_view name) const; // the first in the tree's order, itself included
+    Ref<Object> Find(std::string_view path) const;      // "A/B/C", inactive ones too; none when there is no such child
+    Ref<Object> FindDeep(std::string_view name) const;  // the first in the tree's order, itself included
     static Ref<Object> FindRoot(std::string_view name); // in all loaded scenes
 
     // The two active states.
@@ -85,9 +85,9 @@ class Object final : public Thing {
     }
 
     // The end, and copies.
-    void Destroy();       // stays as it is until the end of the frame; then its handles read as none
+    void Destroy();          // stays as it is until the end of the frame; then its handles read as none
     void DetachAndDestroy(); // the parent's child count drops at once
-    void KeepAlive(); // survives the change of scenes
+    void KeepAlive();        // survives the change of scenes
     bool IsKeptAlive() const { return keptAlive; }
     Ref<Object> Copy(Ref<Object> parent) const { return Copy(parent, name + "(Clone)"); }
     Ref<Object> Copy(Ref<Object> parent, std::string_view name) const; // with all children and their present state
@@ -102,7 +102,7 @@ class Object final : public Thing {
     void Fill(Edges inset = {}); // the whole parent
     Rect GetRect() const;        // in its own terms: the pivot is (0, 0)
     Vec2 GetSize() const { return {GetRect().width, GetRect().height}; }
-    Affine ToWorld() const;      // from its own terms to canvas units of the screen
+    Affine ToWorld() const; // from its own terms to canvas units of the screen
     Vec2 GetWorldPosition() const { return ToWorld() * Vec2(); }
     void SetWorldPosition(Vec2 position);
     Vec2 ToLocal(Vec2 world) const { return ToWorld().Inverse() * world; }
@@ -120,7 +120,7 @@ class Object final : public Thing {
     friend class Screen;
     friend class Layout;
     friend class Input;
-    friend class ListView;
+    friend class RowPool;
     friend struct World;
     explicit Object(std::string_view name) : name(name) {}
     ~Object() override;

@@ -1,13 +1,12 @@
 // A map whose items keep the order in which they came. Replacing a value leaves it in its place.
 #pragma once
+#include "engine/core/describe.h"
 #include <bit>
 #include <functional>
-#include "engine/core/describe.h"
 
 namespace engine {
 
-template <class K, class V>
-class Ordered {
+template <class K, class V> class Ordered {
   public:
     using Key = std::conditional_t<std::is_same_v<K, std::string>, std::string_view, K>; // to look things up without making a string
 
@@ -65,8 +64,7 @@ class Ordered {
     std::vector<int> slots; // where each item stands, from 1, by the hash of its key
 };
 
-template <class K, class V>
-struct ItemsOf<Ordered<K, V>> {
+template <class K, class V> struct ItemsOf<Ordered<K, V>> {
     using L = Ordered<K, V>;
     static void* Add(void* map, const std::string& text) { // none: the text is no such key
         K key{};
@@ -81,8 +79,7 @@ struct ItemsOf<Ordered<K, V>> {
                                  [](void* map, int index) -> void* { return &static_cast<L*>(map)->begin()[index].second; }, &Add,
                                  [](void* map) { static_cast<L*>(map)->Clear(); }, &KeyAt};
 };
-template <class K, class V>
-constexpr Shape shape<Ordered<K, V>> = {
+template <class K, class V> constexpr Shape shape<Ordered<K, V>> = {
     .kind = Kind::Map, .item = &shape<V>, .items = &ItemsOf<Ordered<K, V>>::items, .copy = &CopyValue<Ordered<K, V>>};
 
 } // namespace engine

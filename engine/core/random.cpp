@@ -1,6 +1,6 @@
 #include "engine/core/random.h"
-#include <random>
 #include "engine/core/stage.h"
+#include <random>
 
 namespace engine {
 

@@ -6,7 +6,7 @@
 #include "engine/ui/layout.h"
 #include "engine/ui/screen.h"
 #include <chrono>
-#include <cstdio>
+#include <utility>
 
 namespace engine {
 
@@ -90,7 +90,7 @@ void World::StepFromNowOn(Component& component) {
 }
 
 // Who wants no step at all leaves the list; who joins meanwhile waits for the next one.
-void World::StepAll(bool Component::*wants, void (Component::*step)()) {
+void World::StepAll(bool Component::* wants, void (Component::*step)()) {
     size_t kept = 0, count = stepped.size();
     for (size_t i = 0; i < count; ++i) {
         Ref<Component> ref = stepped[i];
@@ -125,12 +125,13 @@ void World::RunPosted() {
 
 template <class F> void World::Each(F visit) {
     for (Ref<Object> root : Stage::Roots())
-        if (root) root->Each(false, [&](Component& component) {
-            if (!component.awake) return;
-            try {
-                visit(component);
-            } catch (...) { LogFailure(&component); }
-        });
+        if (root)
+            root->Each(false, [&](Component& component) {
+                if (!component.awake) return;
+                try {
+                    visit(component);
+                } catch (...) { LogFailure(&component); }
+            });
 }
 
 Host& Stage::Get(Host* (*make)()) {
@@ -156,7 +157,17 @@ const StageSettings& Stage::Settings() { return world->settings; }
 bool Stage::IsQuitting() { return world->quitting; }
 void Stage::Quit() { world->quitting = true; }
 void Stage::Pause(bool paused) {
-    world->Each([paused](Component& component) { component.OnPause(paused); });
+    if (paused == world->isPaused) return;
+    world->isPaused = paused;
+    if (paused) return world->Each([](Component& component) {
+        world->toResume.push_back(&component);
+        component.OnPause(true);
+    });
+    for (Ref<Component> component : std::exchange(world->toResume, {})) { // also those that were hidden meanwhile
+        try {
+            if (component) component->OnPause(false);
+        } catch (...) { LogFailure(component.Get()); }
+    }
 }
 void Stage::Focus(bool focused) {
     world->Each([focused](Component& component) { component.OnFocus(focused); });

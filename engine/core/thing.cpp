@@ -22,7 +22,9 @@ Thing::~Thing() {
     world->freeSlots.push_back(slot);
 }
 
-Thing* Handle::Look() const { return world && slot < world->generations.size() && world->generations[slot] == generation ? world->things[slot] : nullptr; }
+Thing* Handle::Look() const {
+    return world && slot < world->generations.size() && world->generations[slot] == generation ? world->things[slot] : nullptr;
+}
 Thing* Handle::Need(const std::type_info& type) const {
     if (Thing* thing = Look()) return thing;
     throw Missing(type);

@@ -48,8 +48,8 @@ template <class T> class Ref : public Handle {
     Ref() = default;
     Ref(T* thing) : Handle(thing) {}
     template <class U>
-        requires __is_base_of(T, U)
-    Ref(const Ref<U>& other) : Handle(other) {}
+        requires __is_base_of
+    (T, U) Ref(const Ref<U>& other) : Handle(other) {}
     T* Get() const { return static_cast<T*>(Look()); }
     T* operator->() const { return static_cast<T*>(Need(typeid(T))); }
     T& operator*() const { return *operator->(); }

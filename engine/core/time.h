@@ -22,20 +22,20 @@ class Wait : public Linked<Wait> {
 };
 inline Wait NextFrame() { return Wait(Clock::NextFrame); } // never ends in the frame that began it
 inline Wait FixedStep() { return Wait(Clock::FixedStep); }
-inline Wait EndOfFrame() { return Wait(Clock::EndOfFrame); } // after drawing
-inline Wait Seconds(double s) { return Wait(Clock::Game, s); } // stands still while the game's time does
+inline Wait EndOfFrame() { return Wait(Clock::EndOfFrame); }       // after drawing
+inline Wait Seconds(double s) { return Wait(Clock::Game, s); }     // stands still while the game's time does
 inline Wait RealSeconds(double s) { return Wait(Clock::Real, s); } // never does
 
 struct Time { // as the frame sees it; one clock for all
     static constexpr float Fixed = 0.02f;
     static constexpr int FramesPerSecond = 30;
-    static float Frame();       // what the last frame took, in the game's time
-    static float RealFrame();   // the same while the game's time stands still
-    static double Game();       // since the start
+    static float Frame();     // what the last frame took, in the game's time
+    static float RealFrame(); // the same while the game's time stands still
+    static double Game();     // since the start
     static double Real();
     static long FrameNumber();
-    static std::int64_t Utc();  // the wall clock in milliseconds since 1970
-    static int ZoneMinutes();   // what the player's zone adds to it
+    static std::int64_t Utc(); // the wall clock in milliseconds since 1970
+    static int ZoneMinutes();  // what the player's zone adds to it
     static bool IsStopped();
 };
 

@@ -5,13 +5,13 @@
 
 namespace engine {
 
-Async<> AllOf(std::vector<Async<>> all);                   // until the last has ended
-Async<int> FirstOf(std::vector<Async<>> all);              // until one has: tells which, and ends the others
+Async<> AllOf(std::vector<Async<>> all);      // until the last has ended
+Async<int> FirstOf(std::vector<Async<>> all); // until one has: tells which, and ends the others
 
 namespace detail {
 template <class W> Async<> Await(W wait) { co_await wait; }
 template <class W> Async<> One(W&& wait) {
-    if constexpr (requires { wait.operator co_await(); }) return Await(wait.operator co_await());      // an event
+    if constexpr (requires { wait.operator co_await(); }) return Await(wait.operator co_await()); // an event
     else return Await(static_cast<W&&>(wait));
 }
 template <class... W> std::vector<Async<>> Each(W&&... waits) {
@@ -19,9 +19,9 @@ template <class... W> std::vector<Async<>> Each(W&&... waits) {
     (all.push_back(One(static_cast<W&&>(waits))), ...);
     return all;
 }
-}  // namespace detail
+} // namespace detail
 
 template <class... W> Async<> AllOf(W&&... waits) { return AllOf(detail::Each(static_cast<W&&>(waits)...)); }
 template <class... W> Async<int> FirstOf(W&&... waits) { return FirstOf(detail::Each(static_cast<W&&>(waits)...)); }
 
-}  // namespace engine
+} // namespace engine

@@ -29,7 +29,8 @@ Signal::~Signal() {
     delete listeners;
 }
 bool Signal::IsWatched() const {
-    return listeners && (listeners->waits || std::any_of(listeners->handlers.begin(), listeners->handlers.end(), [](const Handler& h) { return bool(h); }));
+    return listeners && (listeners->waits ||
+                         std::any_of(listeners->handlers.begin(), listeners->handlers.end(), [](const Handler& h) { return bool(h); }));
 }
 void Signal::Attach(Handler handler, const void* now) const {
     if (!listeners) listeners = new Listeners;

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-class Handler {                          // a method or a small lambda, and the component or manager it belongs to
+class Handler { // a method or a small lambda, and the component or manager it belongs to
   public:
     Handler() = default;
     template <class V, class C, class F> static Handler Of(C* owner, F f) {
@@ -25,9 +25,9 @@ class Handler {                          // a method or a small lambda, and the 
     explicit operator bool() const { return bool(owner); }
     const Ref<Host>& Owner() const { return owner; }
     bool BelongsTo(const Host* host) const { return owner == Ref<Host>(const_cast<Host*>(host)); }
-    bool operator==(const Handler& other) const;           // the same method, or lambda, of the same owner
+    bool operator==(const Handler& other) const; // the same method, or lambda, of the same owner
     Async<> operator()(const void* value) const { return call(*owner, what, value); }
-    void Run(const void* value) const;                     // for its owner; a failure is logged
+    void Run(const void* value) const; // for its owner; a failure is logged
 
   private:
     template <class C, class F, class... V> static auto Call(C& c, F f, const V&... v) -> decltype((c.*f)(v...)) { return (c.*f)(v...); }
@@ -47,13 +47,13 @@ class Handler {                          // a method or a small lambda, and the 
 
 class Signal {
   public:
-    class Wait : public Linked<Wait> {   // the next time it happens
+    class Wait : public Linked<Wait> { // the next time it happens
       public:
         Wait() = default;
         explicit Wait(const Signal& s) : signal(&s) {}
         bool await_ready() const { return false; }
         void await_suspend(std::coroutine_handle<> h);
-        void Wake(const void* told);     // none: the signal has gone
+        void Wake(const void* told); // none: the signal has gone
 
       protected:
         const void* Told() const;
@@ -65,19 +65,22 @@ class Signal {
     Signal() = default;
     Signal(const Signal&) = delete;
     ~Signal();
-    bool IsWatched() const;              // somebody is bound to it, or waits for it
+    bool IsWatched() const; // somebody is bound to it, or waits for it
 
   protected:
-    void Attach(Handler handler, const void* now) const;   // a value's present state, or none
+    void Attach(Handler handler, const void* now) const; // a value's present state, or none
     void Detach(const Host* owner) const;
     void Tell(const void* value) const;
     struct Listeners;
-    mutable Listeners* listeners = nullptr;                // none until somebody listens
+    mutable Listeners* listeners = nullptr; // none until somebody listens
 };
 
 template <class T> class Event : public Signal {
   public:
-    struct Next : Wait { using Wait::Wait; T await_resume() { return *static_cast<const T*>(this->Told()); } };
+    struct Next : Wait {
+        using Wait::Wait;
+        T await_resume() { return *static_cast<const T*>(this->Told()); }
+    };
     void operator()(T value) const { Tell(&value); }
     template <class C, class F> void Bind(C* owner, F f) const { Attach(Handler::Of<T>(owner, f), nullptr); }
     Next operator co_await() const { return Next(*this); }
@@ -87,12 +90,20 @@ template <class T> class Value : public Signal {
   public:
     Value(T v = {}) : value(v) {}
     operator const T&() const { return value; }
-    Value& operator=(T v) { if (!(v == value)) { value = v; Tell(); } return *this; }
+    Value& operator=(T v) {
+        if (!(v == value)) {
+            value = v;
+            Tell();
+        }
+        return *this;
+    }
     Value& operator+=(T v) { return *this = value + v; }
-    void Tell() const { Signal::Tell(&value); }            // also when nothing has changed
-    template <class C, class F> void Bind(C* owner, F f) const { Attach(Handler::Of<T>(owner, f), &value); }   // tells its present state first
+    void Tell() const { Signal::Tell(&value); } // also when nothing has changed
+    template <class C, class F> void Bind(C* owner, F f) const {
+        Attach(Handler::Of<T>(owner, f), &value);
+    } // tells its present state first
     template <class C, class F> void BindChanges(C* owner, F f) const { Attach(Handler::Of<T>(owner, f), nullptr); }
-    typename Event<T>::Next operator co_await() const { return typename Event<T>::Next(*this); }          // the next change
+    typename Event<T>::Next operator co_await() const { return typename Event<T>::Next(*this); } // the next change
 
   private:
     T value;
@@ -100,14 +111,26 @@ template <class T> class Value : public Signal {
 
 template <class T> class ValueList {
   public:
-    Value<int> Count;                    // tells after the event of what changed it
+    Value<int> Count; // tells after the event of what changed it
     Event<T> Added, Removed;
-    void Add(T item) { items.push_back(item); Added(item); Count = int(items.size()); }
-    void Remove(T item) {                // the first that equals it
-        for (unsigned i = 0; i < items.size(); ++i)
-            if (items[i] == item) { items.erase(items.begin() + i); Removed(item); Count = int(items.size()); return; }
+    void Add(T item) {
+        items.push_back(item);
+        Added(item);
+        Count = int(items.size());
     }
-    void Clear() { items.clear(); Count = 0; }
+    void Remove(T item) { // the first that equals it
+        for (unsigned i = 0; i < items.size(); ++i)
+            if (items[i] == item) {
+                items.erase(items.begin() + i);
+                Removed(item);
+                Count = int(items.size());
+                return;
+            }
+    }
+    void Clear() {
+        items.clear();
+        Count = 0;
+    }
     const std::vector<T>& Items() const { return items; }
 
   private:
@@ -125,4 +148,4 @@ class Hold {
     Value<int>& holders;
 };
 
-}  // namespace engine
+} // namespace engine

@@ -21,8 +21,12 @@ class Job { // one piece of work under way; whoever no longer waits for it need 
     explicit Job(std::function<void()> work) : work(static_cast<std::function<void()>&&>(work)) {}
     bool await_ready() const { return false; }
     void await_suspend(std::coroutine_handle<> h);
-    void await_resume() const { if (failure) std::rethrow_exception(failure); }
-    ~Job() { if (here) *here = nullptr; }
+    void await_resume() const {
+        if (failure) std::rethrow_exception(failure);
+    }
+    ~Job() {
+        if (here) *here = nullptr;
+    }
 
   private:
     std::function<void()> work;
@@ -41,7 +45,8 @@ template <class T> constexpr bool shares = std::is_reference_v<T> || std::is_poi
 } // namespace detail
 
 template <class R, class... P> Async<R> OnWorker(R (*work)(P...), std::type_identity_t<P>... data) {
-    static_assert(!(detail::shares<P> || ... || detail::shares<R>), "a worker takes and gives values: no reference, pointer, view or handle");
+    static_assert(!(detail::shares<P> || ... || detail::shares<R>),
+                  "a worker takes and gives values: no reference, pointer, view or handle");
     return detail::Elsewhere(std::function<R()>([=] { return work(data...); }));
 }
 template <class... P> Async<> OnWorker(void (*work)(P...), std::type_identity_t<P>... data) {

@@ -24,7 +24,7 @@ struct World {
     std::vector<Ref<Component>> starting, stepped;
     void StartNew();
     void StepFromNowOn(Component& component);
-    void StepAll(bool Component::*wants, void (Component::*step)());
+    void StepAll(bool Component::* wants, void (Component::*step)());
     void RemoveDying();
     bool HasNews() const;
     template <class F> void Each(F visit); // every component that is awake and shown
@@ -50,7 +50,8 @@ struct World {
 
     Event<LogLine> logged;
     int failures = 0;
-    bool quitting = false, ending = false;
+    bool quitting = false, ending = false, isPaused = false;
+    std::vector<Ref<Component>> toResume; // who has been told of the pause
 };
 
 extern World* world; // the one static that changes

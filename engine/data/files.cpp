@@ -1,13 +1,12 @@
 #include "engine/data/files.h"
-#include <fcntl.h>
-#include <sys/file.h>
-#include <sys/stat.h>
-#include <unistd.h>
 #include <algorithm>
 #include <cerrno>
 #include <cstring>
+#include <fcntl.h>
 #include <filesystem>
-#include "engine/core/log.h"
+#include <sys/file.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 namespace engine {
 
@@ -39,16 +38,6 @@ void Put(int file, std::string_view content, const std::string& path) {
         content.remove_prefix(written);
     }
 }
-bool Get(int file, std::string& content) {
-    for (size_t got = 0; got < content.size();) {
-        ssize_t more = ::read(file, content.data() + got, content.size() - got);
-        if (more < 0 && errno != EINTR) return false;
-        if (more == 0) content.resize(got); // it has become shorter
-        if (more > 0) got += more;
-    }
-    return true;
-}
-
 // Whoever comes second waits here for the first, and finds that its file has got its real name meanwhile.
 bool IsStillThere(int file, const std::string& path) {
     struct stat open, named;
@@ -72,16 +61,28 @@ bool TryToReplace(const std::string& path, const std::string& content) {
 
 } // namespace
 
-std::optional<std::string> ReadFile(std::string path) {
-    Opened file(path, O_RDONLY | O_NONBLOCK);
-    if (file.number < 0 && errno == ENOENT) return {};
+OpenFile::OpenFile(const std::string& path) : file(::open(path.c_str(), O_RDONLY | O_NONBLOCK | O_CLOEXEC)) {
     struct stat status;
-    if (!::fstat(file.number, &status) && S_ISREG(status.st_mode)) {
-        std::string content(status.st_size, 0);
-        if (Get(file.number, content)) return content;
+    if (!::fstat(file, &status) && S_ISREG(status.st_mode)) length = status.st_size;
+}
+OpenFile::~OpenFile() {
+    if (file >= 0) ::close(file);
+}
+bool OpenFile::Read(long start, std::string& bytes) const {
+    for (size_t got = 0; got < bytes.size();) {
+        ssize_t more = ::pread(file, bytes.data() + got, bytes.size() - got, start + long(got));
+        if (more == 0 || (more < 0 && errno != EINTR)) return false;
+        if (more > 0) got += more;
     }
-    Log(LogLevel::Warning, path + " cannot be read");
-    return {};
+    return true;
+}
+
+std::optional<std::string> ReadFile(std::string path) {
+    OpenFile file(path);
+    if (!file) return {};
+    std::string content(file.Length(), 0);
+    if (!file.Read(0, content)) return {};
+    return content;
 }
 
 void WriteFile(std::string path, std::string content) {

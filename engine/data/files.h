@@ -29,6 +29,20 @@ long FreeSpace(std::string folder);                      // in bytes
 // A name from a table, a list or a server as a path below this folder. None, if it leads anywhere else.
 std::optional<std::string> JoinSafely(std::string_view folder, std::string_view name);
 
+class OpenFile { // to read from at any place, and from any thread
+  public:
+    explicit OpenFile(const std::string& path);
+    OpenFile(const OpenFile&) = delete;
+    ~OpenFile();
+    explicit operator bool() const { return length >= 0; } // there, and a file
+    long Length() const { return length; }
+    bool Read(long start, std::string& bytes) const; // as many as this has; false: they are not all there
+
+  private:
+    int file;
+    long length = -1;
+};
+
 class GrowingFile { // appends piece by piece; a kill loses none that was added
   public:
     explicit GrowingFile(std::string path);

@@ -1,15 +1,15 @@
 #include "engine/data/json.h"
-#include <rapidjson/error/en.h>
-#include <rapidjson/prettywriter.h>
-#include <rapidjson/reader.h>
+#include "engine/core/describe.h"
+#include "engine/data/utf8.h"
 #include <algorithm>
 #include <bit>
 #include <charconv>
 #include <cmath>
 #include <cstring>
 #include <memory_resource>
-#include "engine/core/describe.h"
-#include "engine/data/utf8.h"
+#include <rapidjson/error/en.h>
+#include <rapidjson/prettywriter.h>
+#include <rapidjson/reader.h>
 
 namespace engine {
 
@@ -41,8 +41,7 @@ struct JsonDocument : JsonNode {
     explicit JsonDocument(size_t expected) : memory(expected + 64) {}
     void Be(const JsonNode& node) { JsonNode::operator=(node), isRoot = true; }
 
-    template <class T>
-    T* Take(size_t count) {
+    template <class T> T* Take(size_t count) {
         taken += count * sizeof(T);
         return static_cast<T*>(memory.allocate(count * sizeof(T), alignof(T)));
     }
@@ -79,8 +78,7 @@ struct JsonDocument : JsonNode {
 
 namespace {
 
-template <class F>
-std::shared_ptr<JsonDocument> Make(size_t expected, F fill) {
+template <class F> std::shared_ptr<JsonDocument> Make(size_t expected, F fill) {
     auto document = std::make_shared<JsonDocument>(expected);
     fill(*document);
     document->takenAtFirst = document->taken;
@@ -151,22 +149,16 @@ class Builder {
 };
 
 // Tells a value to a writer.
-template <class Out>
-void Tell(std::string_view text, Out& out) {
-    out.String(text.data() ? text.data() : "", unsigned(text.size()));
-}
-template <class Out>
-void TellDigits(std::string_view digits, Out& out) {
+template <class Out> void Tell(std::string_view text, Out& out) { out.String(text.data() ? text.data() : "", unsigned(text.size())); }
+template <class Out> void TellDigits(std::string_view digits, Out& out) {
     out.RawValue(digits.data(), digits.size(), rapidjson::kNumberType);
 }
-template <class Out, class T>
-void TellNumber(T number, Out& out) { // the shortest digits that read as the same number
+template <class Out, class T> void TellNumber(T number, Out& out) { // the shortest digits that read as the same number
     char digits[32];
     if (std::isfinite(number)) TellDigits({digits, std::to_chars(digits, std::end(digits), number).ptr}, out);
     else out.Null();
 }
-template <class Out>
-void Tell(const JsonNode& node, Out& out) {
+template <class Out> void Tell(const JsonNode& node, Out& out) {
     switch (node.kind) {
         case Is::None:
         case Is::Null: out.Null(); break;
@@ -188,8 +180,7 @@ void Tell(const JsonNode& node, Out& out) {
             out.EndObject();
     }
 }
-template <class F>
-std::string Written(bool indented, F tell) {
+template <class F> std::string Written(bool indented, F tell) {
     rapidjson::StringBuffer buffer;
     if (indented) {
         rapidjson::PrettyWriter<rapidjson::StringBuffer> out(buffer);
@@ -198,7 +189,7 @@ std::string Written(bool indented, F tell) {
         rapidjson::Writer<rapidjson::StringBuffer> out(buffer);
         tell(out);
     }
-    return ToUtf8({buffer.GetString(), buffer.GetSize()});
+    return MendUtf8({buffer.GetString(), buffer.GetSize()});
 }
 
 // What a part is worth as something else.
@@ -206,8 +197,7 @@ bool IsSame(std::string_view a, std::string_view b) { // without regard to case
     auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; };
     return std::equal(a.begin(), a.end(), b.begin(), b.end(), [&](char x, char y) { return lower(x) == lower(y); });
 }
-template <class T>
-std::optional<T> Digits(std::string_view text) {
+template <class T> std::optional<T> Digits(std::string_view text) {
     T value;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     if (error != std::errc() || end != text.data() + text.size()) return {};
@@ -283,7 +273,7 @@ Json Json::Object(std::vector<std::pair<std::string, Json>> members) {
 }
 
 Json Json::Parse(std::string_view text, std::string* error) {
-    if (!IsUtf8(text)) return Parse(ToUtf8(std::string(text)), error);
+    if (!IsUtf8(text)) return Parse(MendUtf8(std::string(text)), error);
     using namespace rapidjson;
     Reader reader;
     bool isWhole = false;
@@ -375,8 +365,7 @@ bool Store(std::optional<long> number, void* value, const Shape& shape) {
     std::memcpy(value, &before, shape.bytes); // it is too large
     return false;
 }
-template <class T, class V>
-bool Store(const std::optional<V>& found, void* value) {
+template <class T, class V> bool Store(const std::optional<V>& found, void* value) {
     if (found) *static_cast<T*>(value) = T(*found);
     return bool(found);
 }
@@ -417,11 +406,12 @@ class Reading {
         switch (shape.kind) {
             case Kind::Bool: return Store<bool>(BoolOf(from), value);
             case Kind::Int: return Store(IntOf(from), value, shape);
-            case Kind::Enum: return from.kind == Is::Text ? Fill(value, shape, from.Chars()) : Store(IntOf(from), value, shape);
+            case Kind::Enum: return Store(EnumOf(from, shape), value, shape);
             case Kind::Float: return Store<float>(NumberOf(from), value);
             case Kind::Double: return Store<double>(NumberOf(from), value);
             case Kind::Text: *static_cast<std::string*>(value) = TextOf(from); return true;
             case Kind::Parsed:
+                if (shape.type && from.kind == Is::Object) return Record(value, shape.type(), from);
                 if (shape.parsing != &ParsingOf<Json>::parsing) return shape.parsing->parse(TextOf(from), value);
                 *static_cast<Json*>(value) = Json({whole, &from});
                 return true;
@@ -431,6 +421,12 @@ class Reading {
             case Kind::Maybe: return Maybe(value, shape, from);
             default: return false;
         }
+    }
+    static std::optional<long> EnumOf(const JsonNode& from, const Shape& shape) {
+        if (from.kind == Is::Text && shape.names)
+            for (const EnumName* name = shape.names(); name->name; ++name)
+                if (from.Chars() == name->Text()) return name->value;
+        return IntOf(from);
     }
     bool Maybe(void* value, const Shape& shape, const JsonNode& from) const {
         bool isThere = shape.items->size(value);
@@ -451,8 +447,7 @@ class Reading {
     const std::shared_ptr<const JsonNode>& whole;
 };
 
-template <class Out>
-class Writing {
+template <class Out> class Writing {
   public:
     Writing(Out& out, JsonStyle style) : out(out), style(style) {}
 
@@ -470,7 +465,8 @@ class Writing {
             case Kind::Double: TellNumber(*static_cast<const double*>(value), out); break;
             case Kind::Text: Tell(std::string_view(*static_cast<const std::string*>(value)), out); break;
             case Kind::Parsed:
-                if (shape.parsing != &ParsingOf<Json>::parsing) Tell(std::string_view(shape.parsing->print(value)), out);
+                if (shape.type) Record(value, shape.type());
+                else if (shape.parsing != &ParsingOf<Json>::parsing) Tell(std::string_view(shape.parsing->print(value)), out);
                 else if (const JsonNode* inside = static_cast<const Json*>(value)->Inside()) Tell(*inside, out);
                 else out.Null();
                 break;
@@ -519,10 +515,12 @@ class Writing {
         }
     }
     static std::string PlainText(const void* value, const Shape& shape) {
-        return TextOf(*Make(0, [&](JsonDocument& d) {
-            Builder plain(d);
-            Writing<Builder>(plain, {}).Value(value, shape);
-        }));
+        return Json(Make(0,
+                         [&](JsonDocument& d) {
+                             Builder plain(d);
+                             Writing<Builder>(plain, {}).Value(value, shape);
+                         }))
+            .Text();
     }
 
     Out& out;

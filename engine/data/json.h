@@ -45,8 +45,7 @@ class Json { // never throws on a missing member: it reads as none. Each part ke
     void Add(Json value);
     void Remove(std::string_view member);
 
-    template <class T>
-    T As() const {
+    template <class T> T As() const {
         T record;
         Into(&record, T::Type());
         return record;
@@ -70,13 +69,7 @@ struct JsonStyle {          // how a record is written
 };
 std::string ToJson(const void* record, const TypeInfo& type, JsonStyle style = {});
 Json ToValue(const void* record, const TypeInfo& type, JsonStyle style = {});
-template <class T>
-std::string ToJson(const T& record, JsonStyle style = {}) {
-    return ToJson(&record, T::Type(), style);
-}
-template <class T>
-Json ToValue(const T& record, JsonStyle style = {}) {
-    return ToValue(&record, T::Type(), style);
-}
+template <class T> std::string ToJson(const T& record, JsonStyle style = {}) { return ToJson(&record, T::Type(), style); }
+template <class T> Json ToValue(const T& record, JsonStyle style = {}) { return ToValue(&record, T::Type(), style); }
 
 } // namespace engine

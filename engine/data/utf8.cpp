@@ -31,7 +31,7 @@ static size_t GoodStart(std::string_view text) {
 
 bool IsUtf8(std::string_view text) { return GoodStart(text) == text.size(); }
 
-std::string ToUtf8(std::string text) {
+std::string MendUtf8(std::string text) {
     if (IsUtf8(text)) return text;
     std::string good;
     for (std::string_view rest = text; !rest.empty();) {

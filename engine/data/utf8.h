@@ -6,6 +6,6 @@
 namespace engine {
 
 bool IsUtf8(std::string_view text);
-std::string ToUtf8(std::string text); // each byte that belongs to no character becomes U+FFFD
+std::string MendUtf8(std::string text); // each byte that belongs to no character becomes U+FFFD
 
 } // namespace engine

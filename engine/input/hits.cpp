@@ -1,10 +1,10 @@
 // What can be touched at a place. The tree's order is the order of drawing, so the last that is met lies on top.
-#include <algorithm>
 #include "engine/core/describe.h"
 #include "engine/input/input.h"
 #include "engine/ui/control.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/scroll_view.h"
+#include <algorithm>
 
 namespace engine {
 
@@ -13,13 +13,11 @@ struct Input::Search {
         int order; // of its canvas
         Object* object;
     };
-    Vec2 place;
     std::vector<Hit> hits;
 
-    void Visit(Object& object, const Affine& above, int order) {
+    void Visit(Object& object, Vec2 place, int order) { // in the parent's terms
         if (!object.active) return;
-        Affine space = above * object.ToParent();
-        Vec2 at = space.Inverse() * place;
+        Vec2 at = object.ToParent().Inverse() * place;
         bool isClipped = false;
         for (Component* component : object.components) {
             if (!component->IsEnabled()) continue;
@@ -33,7 +31,7 @@ struct Input::Search {
         }
         if (object.rect.Contains(at) && IsTouched(object, at)) hits.push_back({order, &object});
         if (isClipped) return;
-        for (Object* child : object.children) Visit(*child, space, order);
+        for (Object* child : object.children) Visit(*child, at, order);
     }
     static bool IsInside(const Rect& r, const Edges& inset, Vec2 at) {
         return at.x >= r.x + inset.left && at.x < r.Right() - inset.right && at.y >= r.y + inset.bottom && at.y < r.Top() - inset.top;
@@ -59,8 +57,8 @@ struct Input::Search {
 
 std::vector<Ref<Object>> Input::HitsAt(Vec2 place) {
     Layout::Settle();
-    Search search{place, {}};
-    for (Ref<Object> root : Stage::Roots()) search.Visit(*root, Affine(), 0);
+    Search search;
+    for (Ref<Object> root : Stage::Roots()) search.Visit(*root, place, 0);
     std::stable_sort(search.hits.begin(), search.hits.end(), [](auto& a, auto& b) { return a.order < b.order; });
     std::vector<Ref<Object>> hits;
     for (auto hit = search.hits.rbegin(); hit != search.hits.rend(); ++hit) hits.push_back(hit->object);

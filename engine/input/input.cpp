@@ -1,9 +1,9 @@
 #include "engine/input/input.h"
-#include <algorithm>
 #include "engine/core/describe.h"
 #include "engine/core/world.h"
 #include "engine/input/press.h"
 #include "engine/ui/control.h"
+#include <algorithm>
 
 namespace engine {
 
@@ -21,7 +21,11 @@ Input::Input() = default;
 Input::~Input() = default;
 
 void Input::Down(int finger, Vec2 place) { Instance().given.push_back({Given::Down, finger, place}); }
-void Input::Move(int finger, Vec2 place) { Instance().given.push_back({Given::Move, finger, place}); }
+void Input::Move(int finger, Vec2 place) { // some screens tell several a frame: the last counts
+    auto& given = Instance().given;
+    if (given.empty() || given.back().what != Given::Move || given.back().finger != finger) given.push_back({Given::Move, finger});
+    given.back().place = place;
+}
 void Input::Up(int finger, Vec2 place) { Instance().given.push_back({Given::Up, finger, place}); }
 void Input::Cancel(int finger) { Instance().given.push_back({Given::Cancel, finger}); }
 void Input::Press(Key key) { Instance().given.push_back({.what = Given::Key, .key = key}); }

@@ -1,8 +1,8 @@
 // Fingers, keys and the back key: handed in by the window, a tour or a test, handed out by the frame.
 #pragma once
-#include <string>
 #include "engine/core/stage.h"
 #include "engine/input/pointer.h"
+#include <string>
 
 namespace engine {
 

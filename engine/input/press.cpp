@@ -54,6 +54,7 @@ void Press::Move(Vec2 place) {
     if (place == touch.place) return;
     touch.moved = place - touch.place, touch.place = place;
     trail.push_back({Time::Real(), place});
+    while (trail.front().time < Time::Real() - 2 * TrailSeconds) trail.pop_front();
     Vec2 by = touch.moved, all = place - touch.began;
     if (!dragging && all.Length() >= DragThreshold) {
         BeginDrag();
@@ -123,8 +124,9 @@ void Press::End(bool cancelled) {
 void Press::Tap(Ref<Object> now) {
     Ref<PointerEvents> clicked = Nearest(top, {&PointerEvents::Clicked}, taker); // what lies above the taker gets no tap
     if (!(Nearest(now, {&PointerEvents::Clicked}, taker) == clicked)) clicked = {};
+    if (control && !control->IsUsable()) control = {};
     Input::Focus(control);
-    if (control && control->IsUsable()) control->OnTap();
+    if (control) control->OnTap();
     if (Ref<TapWatcher> watcher = taker ? taker->Get<TapWatcher>() : nullptr) watcher->Tapped(touch.finger);
     Tell(clicked, &PointerEvents::Clicked);
 }

@@ -1,8 +1,8 @@
 // One finger on the screen, from its first touch to its last: it becomes a tap, a hold or a drag.
 #pragma once
+#include "engine/input/pointer.h"
 #include <deque>
 #include <initializer_list>
-#include "engine/input/pointer.h"
 
 namespace engine {
 

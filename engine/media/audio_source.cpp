@@ -1,6 +1,6 @@
 #include "engine/media/audio_source.h"
-#include <algorithm>
 #include "engine/media/mixer.h"
+#include <algorithm>
 
 namespace engine {
 

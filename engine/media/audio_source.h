@@ -1,9 +1,9 @@
 // Plays sounds from its object: one that it holds, and any others beside it. They end with the object, or when it is hidden.
 #pragma once
-#include <vector>
 #include "engine/core/component.h"
 #include "engine/core/value.h"
 #include "engine/media/sound.h"
+#include <vector>
 
 namespace engine {
 

@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
-#include <filesystem>
 extern "C" {
 #include <libavcodec/avcodec.h>
 #include <libavformat/avformat.h>
@@ -14,12 +13,8 @@ namespace engine {
 
 namespace {
 
-template <auto Free>
-struct Freed {
-    template <class T>
-    void operator()(T* owned) const {
-        Free(&owned);
-    }
+template <auto Free> struct Freed {
+    template <class T> void operator()(T* owned) const { Free(&owned); }
 };
 void FreeReader(AVIOContext** reader) {
     av_freep(&(*reader)->buffer);
@@ -54,12 +49,6 @@ constexpr int MostPixels = 4096 * 4096;
 
 } // namespace
 
-MediaSource MediaSource::In(const std::string& folder, std::string_view path) {
-    bool leaves = path.empty() || path.starts_with('/') || path.find('\\') != path.npos;
-    for (const auto& part : std::filesystem::path(path)) leaves = leaves || part == "..";
-    return {leaves ? "" : folder + "/" + std::string(path)};
-}
-
 struct Decoder::Library {
     Bytes bytes;
     std::unique_ptr<AVIOContext, Freed<FreeReader>> reader; // outlives the format
@@ -69,7 +58,7 @@ struct Decoder::Library {
     std::unique_ptr<AVFrame, Freed<av_frame_free>> frame{av_frame_alloc()};
     std::unique_ptr<SwrContext, Freed<swr_free>> resampler;
     SwsContext* scaler = nullptr;
-    int track = -1, other = -1, resampledRate = 0, resampledChannels = 0, resampledFormat = -1;
+    int track = -1, resampledRate = 0, resampledChannels = 0, resampledFormat = -1;
     double from = 0, next = 0; // where the wanted part begins; where the next piece does, if it does not say
     bool any = false, isDrained = false;
 
@@ -110,16 +99,14 @@ void Decoder::Library::Open(const MediaSource& source, const std::atomic<bool>& 
 Decoder::Decoder(const MediaSource& source, Track track, const std::atomic<bool>& abandoned) : library(std::make_unique<Library>()) {
     Library& l = *library;
     l.Open(source, abandoned);
-    AVMediaType wanted = track == Track::Sound ? AVMEDIA_TYPE_AUDIO : AVMEDIA_TYPE_VIDEO;
-    AVMediaType unwanted = track == Track::Sound ? AVMEDIA_TYPE_VIDEO : AVMEDIA_TYPE_AUDIO;
     auto find = [&l](AVMediaType type) {
         int found = av_find_best_stream(l.format.get(), type, -1, -1, nullptr, 0);
         bool isCover = found >= 0 && l.format->streams[found]->disposition & AV_DISPOSITION_ATTACHED_PIC;
         return isCover ? -1 : found;
     };
-    l.track = find(wanted);
-    l.other = find(unwanted);
-    if (l.track < 0 && l.other < 0) throw MediaError::LoadFailed;
+    int sound = find(AVMEDIA_TYPE_AUDIO), picture = find(AVMEDIA_TYPE_VIDEO);
+    if (sound < 0 && picture < 0) throw MediaError::LoadFailed;
+    l.track = track == Track::Sound ? sound : picture;
     for (unsigned i = 0; i < l.format->nb_streams; ++i)
         if (int(i) != l.track) l.format->streams[i]->discard = AVDISCARD_ALL;
     if (l.track < 0) return;
@@ -134,7 +121,6 @@ Decoder::Decoder(const MediaSource& source, Track track, const std::atomic<bool>
 }
 Decoder::~Decoder() = default;
 bool Decoder::HasTrack() const { return library->track >= 0; }
-bool Decoder::HasOther() const { return library->other >= 0; }
 double Decoder::Length() const { return library->format->duration > 0 ? double(library->format->duration) / AV_TIME_BASE : 0; }
 
 void Decoder::Seek(double seconds) {
@@ -223,11 +209,13 @@ void Decoder::Library::Picture(Pixels& pixels) {
     scaler = sws_getCachedContext(scaler, f.width, f.height, AVPixelFormat(f.format), f.width, f.height, AV_PIX_FMT_RGBA, SWS_BILINEAR,
                                   nullptr, nullptr, nullptr);
     if (!scaler) throw MediaError::DecodeFailed;
-    pixels.width = f.width, pixels.height = f.height;
-    pixels.rgba.resize(size_t(f.width) * f.height * 4);
+    pixels.width = f.width, pixels.height = f.height, pixels.isOpaque = true;
+    size_t size = size_t(f.width) * f.height * 4;
+    pixels.rgba.resize(size + 128); // the library writes whole blocks, also where the last row ends
     std::uint8_t* rows[] = {pixels.rgba.data()};
     int pitch[] = {f.width * 4};
     sws_scale(scaler, f.data, f.linesize, 0, f.height, rows, pitch);
+    pixels.rgba.resize(size);
 }
 
 } // namespace engine

@@ -1,17 +1,16 @@
 // Reads one track of a sound or film file, piece by piece. Only decoder.cpp knows the library that does it.
 #pragma once
-#include <atomic>
 #include "engine/media/media_error.h"
 #include "engine/render/sprite.h"
+#include <atomic>
 
 namespace engine {
 
 constexpr int SoundRate = 48000; // frames a second; a frame is two floats, left and right
 
 struct MediaSource {
-    std::string address;                                                     // a path, or http and https
-    std::shared_ptr<const std::string> bytes;                                // or a file that is held in memory
-    static MediaSource In(const std::string& folder, std::string_view path); // none, if the path would leave the folder
+    std::string address;                      // a path, or http and https
+    std::shared_ptr<const std::string> bytes; // or a file that is held in memory
 };
 
 enum class Track { Sound, Picture };
@@ -27,7 +26,6 @@ class Decoder {
     Decoder(const MediaSource& source, Track track, const std::atomic<bool>& abandoned); // throws MediaError
     ~Decoder();
     bool HasTrack() const;
-    bool HasOther() const;        // the other kind of track
     double Length() const;        // in seconds; 0: nobody knows
     void Seek(double seconds);    // what lies before it is left out
     bool Next(MediaPiece& piece); // false: the end

@@ -1,11 +1,12 @@
 #include "engine/media/media_player.h"
+#include "engine/core/describe.h"
+#include "engine/data/files.h"
+#include "engine/media/mixer.h"
+#include "engine/ui/image.h"
 #include <algorithm>
 #include <chrono>
 #include <cmath>
 #include <utility>
-#include "engine/core/describe.h"
-#include "engine/media/mixer.h"
-#include "engine/ui/image.h"
 
 namespace engine {
 
@@ -32,19 +33,21 @@ void MediaPlayer::Close() {
     phase = Phase::Closed;
     Drop();
     Show({});
-    if (std::exchange(begun, false)) Happened({MediaEvent::Stopped});
+    begun = false;
+    if (!std::exchange(finished, true)) Happened({MediaEvent::Stopped});
 }
 void MediaPlayer::Fail(MediaError error) {
-    begun = false;
+    finished = true;
     Close();
     Happened({MediaEvent::Error, error});
 }
 
 void MediaPlayer::Load(double from) {
     Drop();
+    const StageSettings& folders = Stage::Settings();
     MediaSource source{path};
-    if (place == MediaPlace::StreamingAssets) source = MediaSource::In(Stage::Settings().content, path);
-    if (place == MediaPlace::Data) source = MediaSource::In(Stage::Settings().data, path);
+    if (place != MediaPlace::Address)
+        source.address = JoinSafely(place == MediaPlace::Data ? folders.data : folders.content, path).value_or("");
     pictures = std::make_shared<Stream>(source, Track::Picture, from);
     sound = std::make_shared<Stream>(source, Track::Sound, from);
     position = from;
@@ -73,6 +76,7 @@ void MediaPlayer::Pause() {
 void MediaPlayer::Stop() {
     if (!IsOpen()) return;
     Rewind(false);
+    finished = true;
     Happened({MediaEvent::Stopped});
 }
 void MediaPlayer::Rewind(bool andPlays) {
@@ -111,10 +115,10 @@ void MediaPlayer::Step() {
     bool isLate = !seen.isFilled || !heard.isFilled || (seen.isDry && !seen.hasEnded);
     if (isLate && Hangs(seen.pieces + heard.pieces + seen.isOpen + heard.isOpen))
         return Fail(IsKnown() ? MediaError::DecodeFailed : MediaError::LoadFailed);
-    for (const Stream::State& track : {seen, heard})
-        if (track.hasEnded && track.error != MediaError::None) return Fail(track.error);
     if (!isLate) waiting.reset(), silence = 0;
     else if (!waiting) waiting.emplace();
+    for (const Stream::State& track : {seen, heard})
+        if (track.hasEnded && track.error != MediaError::None) return Fail(track.error);
 
     if (phase == Phase::Opening) {
         if (!seen.isOpen || !heard.isOpen) return;
@@ -122,25 +126,27 @@ void MediaPlayer::Step() {
         phase = Phase::Known;
         return Happened({MediaEvent::DataKnown});
     }
-    if (!filled) {
-        if (isLate) return;
-        filled = true;
-        if (heard.hasTrack) {
-            voice = Mixer::IsHeard() ? std::make_shared<Voice>(sound) : std::make_shared<Voice>(Sound::Silence(length, ""), position);
-            SetLevels();
-            Mixer::Instance().Play(voice, bus);
-        }
-    }
+    if (!filled && isLate) return;
+    if (!std::exchange(filled, true) && heard.hasTrack) BeginSound();
+    GoOn();
+}
+void MediaPlayer::BeginSound() {
+    voice = Mixer::IsHeard() ? std::make_shared<Voice>(sound) : std::make_shared<Voice>(Sound::Silence(length, ""), position);
+    SetLevels();
+    Mixer::Instance().Play(voice, bus);
+}
+void MediaPlayer::GoOn() {
     bool runs = plays && GetObject().IsActive() && IsEnabled();
     if (runs && begun) Advance();
     if (auto due = pictures->Take(position + 0.001)) Show(Sprite::Of(std::move(due->pixels), path));
-
     if (phase == Phase::Known) {
         phase = Phase::Ready;
         return Happened({MediaEvent::Ready});
     }
     if (!runs) return;
     if (!std::exchange(begun, true)) return Happened({MediaEvent::Started});
+
+    Stream::State seen = pictures->Look();
     bool isSeen = seen.hasTrack && (!seen.hasEnded || position < seen.end), isHeard = voice && !voice->HasEnded();
     if (isSeen || isHeard) return;
     if (loop) return Load(0);

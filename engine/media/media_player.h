@@ -56,6 +56,8 @@ class MediaPlayer : public Component {
     void OnDestroy() override { Drop(); }
     Async<> Watch();
     void Step();
+    void BeginSound();
+    void GoOn();
     void Advance();
     void Load(double from);
     void Drop();
@@ -65,7 +67,8 @@ class MediaPlayer : public Component {
     bool Hangs(long pieces);
 
     Phase phase = Phase::Closed;
-    bool plays = false, begun = false, finished = false, filled = false, isWatched = false;
+    bool plays = false, begun = false, filled = false, isWatched = false;
+    bool finished = false;                         // its end has been told, whatever it was; to play it is to begin anew
     double position = 0, length = 0;               // in seconds
     std::shared_ptr<class Stream> sound, pictures; // read apart: neither track waits for the other
     std::shared_ptr<class Voice> voice;            // none: it has no sound track

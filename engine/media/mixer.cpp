@@ -1,8 +1,8 @@
 #include "engine/media/mixer.h"
+#include "engine/media/sound_data.h"
 #include <SDL.h>
 #include <algorithm>
 #include <cmath>
-#include "engine/media/sound_data.h"
 
 namespace engine {
 
@@ -67,8 +67,8 @@ bool Voice::Mix(float* out, int frames) {
         int frame = int(place);
         if (frame > got) break;
         float part = float(place - frame);
-        presence = std::clamp(presence + (silent ? -Fade : Fade), 0.f,
-                              std::min(1.f, float(left - frame) * Fade)); // what ends, or is late, fades too
+        float room = Clamp(float(left - frame) * Fade, 0, 1); // what ends, or is late, fades too
+        presence = Clamp(presence + (silent ? -Fade : Fade), 0, room);
         loudness += (wanted - loudness) * Glide;
         for (int side = 0; side < 2; ++side) {
             float a = source[frame * 2 + side], b = source[frame * 2 + 2 + side];
@@ -134,8 +134,7 @@ Async<> Mixer::Work() {
 }
 
 // Both run on the thread that mixes; without a device that is the main one.
-template <class F>
-void Mixer::Each(F goesOn) {
+template <class F> void Mixer::Each(F goesOn) {
     {
         std::lock_guard lock(mutex);
         for (auto& voice : coming) playing.push_back(std::move(voice));

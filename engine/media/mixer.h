@@ -59,8 +59,7 @@ class Mixer : public Singleton<Mixer> {
     Async<> Work();
     void Pass(double seconds);
     void Mix(float* out, int frames);
-    template <class F>
-    void Each(F goesOn);
+    template <class F> void Each(F goesOn);
 
     std::vector<std::shared_ptr<Bus>> buses;
     std::vector<std::shared_ptr<Voice>> all; // the last to let go, so that the device's thread frees nothing

@@ -1,21 +1,28 @@
 #include "engine/media/sound.h"
+#include "engine/data/files.h"
+#include "engine/media/sound_data.h"
 #include <filesystem>
 #include <map>
-#include "engine/media/sound_data.h"
 
 namespace engine {
 
 namespace {
 
-constexpr double LongestWhole = 10;                 // seconds; longer ones are decoded while they play
-constexpr size_t MostSamples = 2 * SoundRate * 600; // of a file that does not say how long it is
+constexpr double LongestWhole = 10; // seconds; longer ones are decoded while they play
 
 std::string FindFile(const std::string& path) {
-    std::string place = MediaSource::In(Stage::Settings().content, path).address;
-    if (place.empty()) return "";
+    std::optional<std::string> place = JoinSafely(Stage::Settings().content, path);
     for (const char* ending : {"", ".ogg", ".mp3", ".wav", ".m4a"})
-        if (std::error_code error; std::filesystem::is_regular_file(place + ending, error)) return place + ending;
+        if (std::error_code error; place && std::filesystem::is_regular_file(*place + ending, error)) return *place + ending;
     return "";
+}
+std::string NameOf(const std::string& path) { return std::filesystem::path(path).stem().string(); }
+
+double ReadWhole(Decoder& decoder, std::vector<float>& samples) { // tells its true length; of a long one, not all is kept
+    double length = 0;
+    for (MediaPiece piece; decoder.Next(piece); length += piece.length)
+        if (length <= LongestWhole) samples.insert(samples.end(), piece.samples.begin(), piece.samples.end());
+    return length;
 }
 
 } // namespace
@@ -25,10 +32,10 @@ struct BuiltInSounds : Singleton<BuiltInSounds> { // each is read once while any
         Sound sound;
         if ((sound.data = loaded[path].lock())) return sound;
         std::string file = FindFile(path);
-        if (!file.empty()) sound = Sound::Load(file);
+        if (!file.empty()) sound = Sound::Decode({file}, NameOf(path));
         if (!sound) {
-            if (file.empty()) Log(LogLevel::Warning, "no sound " + path);
-            sound = missing.emplace_back(Sound::Silence(1, std::filesystem::path(path).stem().string())); // kept: one line is enough
+            Log(LogLevel::Warning, "a placeholder for \"" + path + "\": " + (file.empty() ? "no such sound" : "it cannot be read"));
+            sound = missing.emplace_back(Sound::Silence(1, NameOf(path))); // kept: one line is enough
         }
         loaded[path] = sound.data;
         return sound;
@@ -45,28 +52,25 @@ Sound Sound::Decode(const MediaSource& source, std::string name) {
     try {
         std::atomic<bool> abandoned = false;
         Decoder decoder(source, Track::Sound, abandoned);
-        if (!decoder.HasTrack()) throw MediaError::LoadFailed;
+        if (!decoder.HasTrack()) return {};
         data->length = decoder.Length();
-        if (data->length > LongestWhole) data->source = source;
-        else {
-            for (MediaPiece piece; data->samples.size() < MostSamples && decoder.Next(piece);)
-                data->samples.insert(data->samples.end(), piece.samples.begin(), piece.samples.end());
-            data->samples.shrink_to_fit();
-            data->length = double(data->samples.size() / 2) / SoundRate;
-        }
-    } catch (MediaError) {
-        Log(LogLevel::Warning, "no sound can be read from " + (source.bytes ? data->name : source.address));
-        return {};
-    }
+        if (data->length <= LongestWhole) data->length = ReadWhole(decoder, data->samples);
+        if (data->length > LongestWhole) data->samples = {}, data->source = source;
+    } catch (MediaError) { return {}; }
     Sound sound;
     sound.data = data;
     return sound;
 }
 Sound Sound::Load(std::string path) {
-    std::string name = std::filesystem::path(path).stem().string();
-    return Decode({.address = std::move(path)}, std::move(name));
+    Sound sound = Decode({path}, NameOf(path));
+    if (!sound) Log(LogLevel::Warning, "no sound can be read from " + path);
+    return sound;
 }
-Sound Sound::Read(std::shared_ptr<const std::string> file, std::string name) { return Decode({.bytes = std::move(file)}, std::move(name)); }
+Sound Sound::Read(std::shared_ptr<const std::string> file, std::string name) {
+    Sound sound = Decode({.bytes = std::move(file)}, name);
+    if (!sound) Log(LogLevel::Warning, "no sound can be read from " + name);
+    return sound;
+}
 Sound Sound::Silence(double seconds, std::string name) {
     auto data = std::make_shared<Data>();
     data->name = std::move(name);

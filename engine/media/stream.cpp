@@ -46,8 +46,7 @@ void Stream::Shared::Decode(const MediaSource& source, Track track, double from)
     {
         std::lock_guard lock(mutex);
         state.isOpen = true;
-        state.hasTrack = decoder.HasTrack(), state.hasOther = decoder.HasOther();
-        state.length = decoder.Length();
+        state.hasTrack = decoder.HasTrack(), state.length = decoder.Length();
     }
     if (from > 0) decoder.Seek(from);
     for (bool any = false; !abandoned;) {

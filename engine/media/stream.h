@@ -1,8 +1,8 @@
 // One track of a file, decoded a little ahead on a thread of its own. The thread ends when the stream has gone;
 // one that hangs is left behind, and touches nothing but what it shares with the stream.
 #pragma once
-#include <optional>
 #include "engine/media/decoder.h"
+#include <optional>
 
 namespace engine {
 
@@ -13,7 +13,7 @@ class Stream {
         bool isFilled = false; // it was as far ahead as it goes, or at its end
         bool isDry = false;    // nothing waits to be taken
         bool hasEnded = false; // nor ever will
-        bool hasTrack = false, hasOther = false;
+        bool hasTrack = false;
         double length = 0; // as the file says; 0: nobody knows
         double end = 0;    // of what has been decoded so far
         long pieces = 0;   // a sign of life

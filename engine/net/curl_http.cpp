@@ -97,10 +97,7 @@ class Line { // one transfer; made on the main thread, then the network thread's
     std::string server;
 
   private:
-    template <class T>
-    void Set(CURLoption option, T value) {
-        curl_easy_setopt(easy, option, value);
-    }
+    template <class T> void Set(CURLoption option, T value) { curl_easy_setopt(easy, option, value); }
     void SetBody() {
         Set(CURLOPT_POSTFIELDS, request.Body.c_str());
         Set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.Body.size()));
@@ -236,8 +233,7 @@ class CurlHttp : public Http {
             curl_multi_poll(multi, nullptr, 0, UntilDue(), nullptr);
         }
     }
-    template <class F>
-    void End(CURLcode code, F which) {
+    template <class F> void End(CURLcode code, F which) {
         std::erase_if(lines, [&](std::shared_ptr<Line>& line) {
             if (!which(*line)) return false;
             line->End(code);

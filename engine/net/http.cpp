@@ -29,8 +29,7 @@ Async<HttpResponse> Http::Send(HttpRequest request) {
     co_return response;
 }
 
-HttpTransfer::HttpTransfer(HttpRequest request, size_t fragment)
-    : http(&Stage::Get<Http>()), id(++http->lastId), isWhole(fragment == Whole) {
+HttpTransfer::HttpTransfer(HttpRequest request, size_t fragment) : http(&Http::Instance()), id(++http->lastId), isWhole(fragment == Whole) {
     response.State = HttpState::Queued;
     response.Tag = request.Tag;
     http->Begin(id, std::move(request), fragment, this);

@@ -47,7 +47,7 @@ struct HttpResponse {
     std::int64_t From() const; // the byte of the file that this body begins with: append only there; -1: the server does not tell
 };
 
-class Http : public Host {
+class Http : public Singleton<Http> {
   public:
     static std::unique_ptr<Http> Create();
     static Async<HttpResponse> Send(HttpRequest request); // reaches the server even if nobody waits for the answer any longer

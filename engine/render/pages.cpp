@@ -1,5 +1,7 @@
 #include "engine/render/pages.h"
 #include <GLES3/gl3.h>
+#include <algorithm>
+#include <cstring>
 #include "engine/core/log.h"
 
 namespace engine {
@@ -41,23 +43,26 @@ static Pixels Halved(const Pixels& from) {
 // With the alpha multiplied in, so that what cannot be seen gives no colour to the pixels beside it; and with a frame that
 // repeats the outermost pixels, so that no neighbour on the page shows at the edges.
 static std::vector<unsigned char> Framed(const Pixels& from) {
-    int width = from.width + 2, height = from.height + 2;
-    std::vector<unsigned char> to(size_t(width) * height * 4);
-    unsigned char* out = to.data();
-    for (int y = 0; y < height; ++y) {
-        const unsigned char* row = &from.rgba[size_t(y == 0 ? 0 : y > from.height ? from.height - 1 : y - 1) * from.width * 4];
-        for (int x = 0; x < width; ++x, out += 4) {
-            const unsigned char* p = row + (x == 0 ? 0 : x > from.width ? from.width - 1 : x - 1) * 4;
-            for (int c = 0; c < 3; ++c) out[c] = (p[c] * p[3] + 127) / 255;
-            out[3] = p[3];
-        }
+    size_t width = size_t(from.width) * 4, height = size_t(from.height); // in bytes, in rows
+    std::vector<unsigned char> to((width + 8) * (height + 2));
+    unsigned char* out = to.data() + 4;
+    for (size_t y = 0; y < height + 2; ++y, out += width + 8) {
+        const unsigned char* row = &from.rgba[std::clamp<size_t>(y, 1, height) * width - width];
+        if (from.isOpaque) std::memcpy(out, row, width);
+        else
+            for (size_t x = 0; x < width; x += 4) {
+                for (size_t c = 0; c < 3; ++c) out[x + c] = (row[x + c] * row[x + 3] + 127) / 255;
+                out[x + 3] = row[x + 3];
+            }
+        std::memcpy(out - 4, out, 4);
+        std::memcpy(out + width, out + width - 4, 4);
     }
     return to;
 }
 
 void Pages::Place(Region& region) {
     if (region.page) return;
-    region.seen.resize(size_t(region.width) * region.height);
+    if (!region.pixels.isOpaque) region.seen.resize(size_t(region.width) * region.height);
     for (size_t i = 0; i < region.seen.size(); ++i) region.seen[i] = region.Shows(int(i % region.width), int(i / region.width));
     Pixels pixels = std::move(region.pixels);
     region.pixels = {};

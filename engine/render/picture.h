@@ -13,8 +13,8 @@ struct Region {
     bool Shows(int x, int y) const; // can this pixel be seen? From the top row down
 
     int width, height;
-    Pixels pixels; // none once they are on a page
-    std::vector<bool> seen;
+    Pixels pixels;          // none once they are on a page
+    std::vector<bool> seen; // then; none: all of them
     std::shared_ptr<Shelves> page;
     Spot spot; // on its page, without the frame of one pixel around it
     int array = 0, layer = 0;

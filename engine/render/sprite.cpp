@@ -12,6 +12,7 @@ Region::~Region() {
 bool Region::Shows(int x, int y) const {
     if (x < 0 || y < 0 || x >= width || y >= height) return false;
     size_t at = size_t(y) * width + x;
+    if (seen.empty() && pixels.rgba.empty()) return true;
     return pixels.rgba.empty() ? seen[at] : pixels.rgba[at * 4 + 3] >= LeastSeen;
 }
 

@@ -10,6 +10,7 @@ namespace engine {
 struct Pixels { // four bytes a pixel, red first, from the top row down; not premultiplied
     int width = 0, height = 0;
     std::vector<unsigned char> rgba;
+    bool isOpaque = false; // known to be, as a film's are: they are drawn without a look at each pixel
 };
 
 class PictureError : public std::exception { // what is wrong with a picture

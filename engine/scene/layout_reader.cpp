@@ -95,7 +95,8 @@ class LayoutReader {
     void Fill(Node element, Object& object, Attributes attributes) {
         if (const TypeInfo* type = ComponentOf(element)) Make(object, *type, element);
         for (Node child : element.children())
-            if (const TypeInfo* type = child.attribute("name") ? nullptr : ComponentOf(child)) FillComponent(child, Make(object, *type, child));
+            if (const TypeInfo* type = child.attribute("name") ? nullptr : ComponentOf(child))
+                FillComponent(child, Make(object, *type, child));
         if (IsIn(attributes, "layout")) Implied<LayoutGroup>(object);
         Place(element, object, attributes);
         for (auto& [name, value] : attributes) Set(element, object, name, value);
@@ -197,7 +198,8 @@ class LayoutReader {
         return value;
     }
     template <class T> T Read(Node element, std::string_view name, const std::string& value, T otherwise) const {
-        if (!value.empty() && !engine::Fill(&otherwise, shape<T>, value)) Fail(element, std::string(name) + "=\"" + value + "\" cannot be read");
+        if (!value.empty() && !engine::Fill(&otherwise, shape<T>, value))
+            Fail(element, std::string(name) + "=\"" + value + "\" cannot be read");
         return otherwise;
     }
 
@@ -207,7 +209,8 @@ class LayoutReader {
         object.activeSelf = Read(element, "active", Take(attributes, "active"), true);
         Vec2 size = Read(element, "size", Take(attributes, "size"), Vec2{-1, -1});
         bool isFixed = size.x >= 0;
-        float width = Read(element, "width", Take(attributes, "width"), size.x), height = Read(element, "height", Take(attributes, "height"), size.y);
+        float width = Read(element, "width", Take(attributes, "width"), size.x),
+              height = Read(element, "height", Take(attributes, "height"), size.y);
         std::string anchor = Take(attributes, "anchor");
         Edges inset = Read(element, "inset", Take(attributes, "inset"), Edges());
         p.angles.z = Read(element, "angle", Take(attributes, "angle"), 0.f);
@@ -218,7 +221,8 @@ class LayoutReader {
 
         Anchor side = anchor.empty() || anchor == "fill" ? Anchor::Center : Read(element, "anchor", anchor, Anchor::Center);
         float partX = float(int(side) % 3) / 2, partY = 1 - float(int(side) / 3) / 2;
-        bool fitX = width < 0 && !anchor.empty() && partX != 0.5f, fitY = height < 0 && ((!anchor.empty() && partY != 0.5f) || (hasGroup && anchor != "fill"));
+        bool fitX = width < 0 && !anchor.empty() && partX != 0.5f,
+             fitY = height < 0 && ((!anchor.empty() && partY != 0.5f) || (hasGroup && anchor != "fill"));
         PlaceAlong(p.anchorMin.x, p.anchorMax.x, p.pivot.x, p.position.x, p.size.x, partX, width, fitX, inset.left, inset.right);
         PlaceAlong(p.anchorMin.y, p.anchorMax.y, p.pivot.y, p.position.y, p.size.y, partY, height, fitY, inset.bottom, inset.top);
         p.position = p.position + Vec3(Read(element, "pos", Take(attributes, "pos"), Vec2()));
@@ -232,7 +236,8 @@ class LayoutReader {
             fitter.x = fitX, fitter.y = fitY;
         }
     }
-    static void PlaceAlong(float& anchorMin, float& anchorMax, float& pivot, float& position, float& size, float part, float length, bool fits, float before, float after) {
+    static void PlaceAlong(float& anchorMin, float& anchorMax, float& pivot, float& position, float& size, float part, float length,
+                           bool fits, float before, float after) {
         if (length < 0 && !fits) { // the parent's whole length
             anchorMin = 0, anchorMax = 1, pivot = 0.5f;
             size = -before - after, position = (before - after) / 2;
@@ -263,7 +268,8 @@ class LayoutReader {
         if (!member || !member->shape.copy) return false;
         if (IsHandle(member->shape)) return bindings.push_back({&component, member, value, element}), true;
         bool isColor = member->shape.parsing == &ParsingOf<Color>::parsing;
-        if (!engine::Fill(reinterpret_cast<char*>(&component) + member->offset, member->shape, isColor ? Styles::Instance().Color(value) : std::string_view(value)))
+        if (!engine::Fill(reinterpret_cast<char*>(&component) + member->offset, member->shape,
+                          isColor ? Styles::Instance().Color(value) : std::string_view(value)))
             Fail(element, name + "=\"" + value + "\" cannot be read");
         return true;
     }
@@ -292,7 +298,8 @@ class LayoutReader {
     }
     void FillComponent(Node element, Component& component) {
         for (auto& [name, value] : AttributesOf(element))
-            if (!SetField(element, component, name, value)) Fail(element, std::string(component.GetType().name) + " has no field \"" + name + "\"");
+            if (!SetField(element, component, name, value))
+                Fail(element, std::string(component.GetType().name) + " has no field \"" + name + "\"");
         for (Node item : element.children())
             if (item.type() == pugi::node_element) AddItem(item, component);
     }
@@ -319,19 +326,22 @@ class LayoutReader {
         for (Node item : element.children()) {
             if (item.type() != pugi::node_element) continue;
             const Member* member = type.FindMember(item.name());
-            if (!member || !member->shape.items || member->shape.item->kind != Kind::Record) Fail(item, std::string(type.name) + " has no list \"" + item.name() + "\"");
+            if (!member || !member->shape.items || member->shape.item->kind != Kind::Record)
+                Fail(item, std::string(type.name) + " has no list \"" + item.name() + "\"");
             FillRecord(item, member->shape.items->add(static_cast<char*>(record) + member->offset, ""), member->shape.item->type());
         }
     }
 
     // Handles.
     static bool IsHandle(const Shape& shape) {
-        return shape.kind == Kind::Object || shape.kind == Kind::Widget || (shape.kind == Kind::List && (shape.item->kind == Kind::Object || shape.item->kind == Kind::Widget));
+        return shape.kind == Kind::Object || shape.kind == Kind::Widget ||
+               (shape.kind == Kind::List && (shape.item->kind == Kind::Object || shape.item->kind == Kind::Widget));
     }
     void BindUsual(Component& component, Node element) { // where no attribute says otherwise
         for (const TypeInfo* type = &component.GetType(); type; type = type->base ? &type->base() : nullptr)
             for (const Member* m = type->members; m->name; ++m) {
-                bool isSet = std::any_of(bindings.begin(), bindings.end(), [&](auto& b) { return b.component == &component && b.member == m; });
+                bool isSet =
+                    std::any_of(bindings.begin(), bindings.end(), [&](auto& b) { return b.component == &component && b.member == m; });
                 if (IsHandle(m->shape) && *m->path && !isSet) bindings.push_back({&component, m, m->path, element});
             }
     }
@@ -347,13 +357,15 @@ class LayoutReader {
         if (!found && !member.optional) Fail(binding.at, Wanted(binding, member.shape));
         if (!found) return;
         for (Object* child : found->children) // a list: one for each child that fits
-            if (member.shape.item->kind == Kind::Object || child->Get(member.shape.item->type())) Point(member.shape.items->add(field, ""), *member.shape.item, *child);
+            if (member.shape.item->kind == Kind::Object || child->Get(member.shape.item->type()))
+                Point(member.shape.items->add(field, ""), *member.shape.item, *child);
     }
     void BindEach(const Binding& binding, void* field) {
         for (std::string_view paths = binding.path; !paths.empty();) {
             size_t bar = paths.find('|');
             Ref<Object> found = binding.component->GetObject().Find(paths.substr(0, bar));
-            if (!found || !Point(binding.member->shape.items->add(field, ""), *binding.member->shape.item, *found)) Fail(binding.at, Wanted(binding, *binding.member->shape.item));
+            if (!found || !Point(binding.member->shape.items->add(field, ""), *binding.member->shape.item, *found))
+                Fail(binding.at, Wanted(binding, *binding.member->shape.item));
             paths = bar == paths.npos ? "" : paths.substr(bar + 1);
         }
     }
@@ -365,7 +377,8 @@ class LayoutReader {
     }
     static std::string Wanted(const Binding& binding, const Shape& shape) {
         std::string what = shape.type ? shape.type().name : "object";
-        return std::string(binding.component->GetType().name) + "." + binding.member->name + ": no " + what + " at \"" + binding.path + "\"";
+        return std::string(binding.component->GetType().name) + "." + binding.member->name + ": no " + what + " at \"" + binding.path +
+               "\"";
     }
 
     [[noreturn]] void Fail(Node at, const std::string& what) const {

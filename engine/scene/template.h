@@ -20,7 +20,7 @@ class Template : public Thing {
     // By its path without ending, as "UI/Popup/Popup"; from the built-in content or a loaded package. Throws LayoutError.
     static Ref<Template> Load(std::string_view path);
     static Ref<Template> Read(std::string_view xml, std::string name); // not kept under its name
-    static void ForgetAll();                                          // they are read anew when next asked for; copies live on
+    static void ForgetAll();                                           // they are read anew when next asked for; copies live on
 
     Ref<Object> Copy(Ref<Object> parent = {}) const { return prototype->Copy(parent); } // awake
     Ref<Object> Copy(Ref<Object> parent, std::string_view name) const { return prototype->Copy(parent, name); }

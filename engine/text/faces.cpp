@@ -1,7 +1,7 @@
 #include "engine/text/faces.h"
-#include <ft2build.h>
 #include <algorithm>
 #include <cmath>
+#include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
 #include FT_OUTLINE_H

@@ -1,8 +1,8 @@
 // Typefaces: which of them shows a character, how a run of text is shaped, and glyphs as small pictures.
 #pragma once
-#include <unordered_map>
 #include "engine/core/stage.h"
 #include "engine/render/sprite.h"
+#include <unordered_map>
 
 namespace engine {
 

@@ -18,7 +18,7 @@ constexpr Marks Languages[] = {{"ko-KR", ",", "."},      {"en-US", ",", "."},   
 static const Marks& MarksOf(std::string_view language) {
     static constexpr Marks Usual{"", ",", "."};
     for (const Marks& marks : Languages)
-        if (marks.language == language) return marks;
+        if (!language.empty() && marks.language.starts_with(language)) return marks;
     return Usual;
 }
 
@@ -241,6 +241,9 @@ template <class T> static std::optional<T> Read(std::string_view text) {
     return value;
 }
 std::optional<long> ToInteger(std::string_view text) { return Read<long>(text); }
-std::optional<double> ToNumber(std::string_view text) { return Read<double>(text); }
+std::optional<double> ToNumber(std::string_view text) {
+    std::optional<double> value = Read<double>(text);
+    return value && std::isfinite(*value) ? value : std::nullopt;
+}
 
 } // namespace engine

@@ -32,7 +32,7 @@ template <class... A> std::string Format(std::string_view pattern, const A&... a
     const Argument all[] = {arguments..., ""};
     return Fill(pattern, {all, sizeof...(A)});
 }
-std::string GroupDigits(long number, std::string_view language); // 1,234,567 or 1.234.567: by a tag as "de-DE"
+std::string GroupDigits(long number, std::string_view language); // 1,234,567 or 1.234.567: by a tag as "de-DE", or "de"
 
 std::optional<long> ToInteger(std::string_view text); // digits with a sign, blanks around them
 std::optional<double> ToNumber(std::string_view text);

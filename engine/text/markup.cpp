@@ -1,8 +1,8 @@
 #include "engine/text/markup.h"
+#include "engine/text/utf.h"
 #include <algorithm>
 #include <charconv>
 #include <utility>
-#include "engine/text/utf.h"
 
 namespace engine {
 

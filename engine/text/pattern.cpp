@@ -1,7 +1,7 @@
 #include "engine/text/pattern.h"
-#include <unicode/uregex.h>
 #include "engine/core/log.h"
 #include "engine/text/utf.h"
+#include <unicode/uregex.h>
 
 namespace engine {
 

@@ -1,20 +1,16 @@
 #include "engine/text/text_lines.h"
+#include "engine/text/faces.h"
+#include <algorithm>
+#include <cmath>
+#include <map>
 #include <unicode/ubidi.h>
 #include <unicode/ubrk.h>
 #include <unicode/uscript.h>
 #include <unicode/utf16.h>
-#include <algorithm>
-#include <cmath>
-#include <map>
-#include "engine/render/painter.h"
-#include "engine/text/faces.h"
 
 namespace engine {
 
-constexpr float Ascent = 1.069f, LineHeight = 1.362f; // parts of the font size; the same for all faces, so that no language moves a layout
-constexpr float Slack = 0.05f;                        // rounding in a layout breaks no line
-constexpr Vec2 ShadowOffset{0.03f, -0.06f};
-constexpr float PictureHeight = 1.1f, PictureBase = -0.2f;
+constexpr float Slack = 0.05f; // rounding in a layout breaks no line
 
 namespace {
 class Breaks : public Singleton<Breaks> { // where a text may be parted; to open one of these takes longer than to use it
@@ -253,147 +249,6 @@ void TextLines::EndWithDots(Line& line, float room) {
     line = MakeLine(line.begin, end);
     line.dots = dots[0], line.dots.end = line.unitsEnd;
     line.width += width;
-}
-
-std::vector<const TextLines::Letter*> TextLines::FromTheLeft(const Line& line) const {
-    std::vector<const Letter*> row;
-    int end = line.end;
-    while (isMixed && end > line.begin && letters[size_t(end) - 1].blank) --end; // those could come to stand on the left
-    for (int i = line.begin; i < end; ++i) row.push_back(&letters[size_t(i)]);
-    if (line.dots.glyphCount) row.push_back(&line.dots);
-    if (!isMixed) return row;
-    std::vector<UBiDiLevel> levels;
-    for (const Letter* letter : row) levels.push_back(letter->level);
-    std::vector<int> order(row.size());
-    ubidi_reorderVisual(levels.data(), int(levels.size()), order.data());
-    std::vector<const Letter*> visual;
-    for (int at : order) visual.push_back(row[size_t(at)]);
-    return visual;
-}
-
-std::vector<TextLines::Row> TextLines::Rows(Rect space, Vec2 align) const {
-    std::vector<Row> rows;
-    float top = space.Top() - (space.height - Size().y) * align.y;
-    for (const Line& line : lines) {
-        if (!rows.empty()) top -= line.height * (lineSpacing - 1);
-        rows.push_back({line, FromTheLeft(line), space.x + (space.width - line.width) * align.x, top});
-        top -= line.height;
-    }
-    return rows;
-}
-
-struct TextLines::Ink { // a glyph at its place, or a picture
-    unsigned id;
-    Face* face;
-    const TextSpan* span;
-    float size;
-    Vec2 pen;
-};
-
-std::vector<TextLines::Ink> TextLines::Set(Rect space, Vec2 align, int shown) const {
-    std::vector<Ink> all;
-    all.reserve(glyphs.size());
-    for (const Row& row : Rows(space, align)) {
-        float x = row.x, baseline = row.top - row.line.height * (Ascent / LineHeight);
-        for (const Letter* letter : row.letters) {
-            float em = SizeOf(*letter);
-            const TextSpan* span = &marked.spans[size_t(letter->span)];
-            if (shown < 0 || letter->end <= shown) {
-                if (span->picture) all.push_back({0, nullptr, span, em, {x, baseline}});
-                for (int i = letter->firstGlyph; i < letter->firstGlyph + letter->glyphCount; ++i) {
-                    const Placed& glyph = glyphs[size_t(i)];
-                    all.push_back({glyph.id, letter->face, span, em, {x + glyph.x * em, baseline + glyph.y * em}});
-                }
-            }
-            x += em * letter->width;
-        }
-    }
-    return all;
-}
-
-Rect TextLines::CaretAt(int unit, Rect space, Vec2 align) const {
-    float height = size * scale * LineHeight;
-    Rect caret{space.x + space.width * align.x, space.Top() - (space.height - height) * align.y - height, 0, height};
-    for (const Row& row : Rows(space, align)) {
-        caret = {row.x, row.top - row.line.height, 0, row.line.height};
-        for (const Letter* letter : row.letters) {
-            if (letter->begin >= unit) return caret;
-            if (letter->after != Gap::MustBreak) caret.x += WidthOf(*letter);
-        }
-        if (unit < row.line.unitsEnd) break;
-    }
-    return caret;
-}
-
-// Tells the row and the letter, or none where the place lies right of all.
-template <class F> void TextLines::Find(Vec2 place, Rect space, Vec2 align, F found) const {
-    std::vector<Row> rows = Rows(space, align);
-    for (const Row& row : rows) {
-        if (place.y < row.top - row.line.height && &row != &rows.back()) continue;
-        float x = row.x;
-        for (const Letter* letter : row.letters) {
-            float width = WidthOf(*letter);
-            if (place.x < x + width) return found(row, letter, place.x - x, width);
-            x += width;
-        }
-        return found(row, nullptr, 0, 0);
-    }
-}
-
-int TextLines::UnitAt(Vec2 place, Rect space, Vec2 align) const {
-    int unit = 0;
-    Find(place, space, align, [&](const Row& row, const Letter* letter, float in, float width) {
-        if (letter) unit = in < width / 2 ? letter->begin : letter->end;
-        else unit = row.line.unitsEnd - (!row.letters.empty() && row.letters.back()->after == Gap::MustBreak);
-    });
-    return unit;
-}
-
-std::string TextLines::LinkAt(Vec2 place, Rect space, Vec2 align) const {
-    std::string link;
-    Find(place, space, align, [&](const Row& row, const Letter* letter, float in, float) {
-        if (letter && in >= 0 && place.y <= row.top && place.y > row.top - row.line.height) link = marked.spans[size_t(letter->span)].link;
-    });
-    return link;
-}
-
-// Glyphs stand on whole pixels from top to bottom and on quarters along the line: sharp, and evenly spaced.
-void TextLines::Draw(Painter& painter, Rect space, const TextPaint& paint) const {
-    std::vector<Ink> all = Set(space, paint.align, paint.shown);
-    drawn.clear();
-    float density = std::max(0.01f, painter.PixelsPerUnit());
-    Faces& faces = Stage::Get<Faces>();
-    auto draw = [&](const Ink& ink, Color color, float outline, Vec2 offset) {
-        if (!color.a || !ink.face) return;
-        Vec2 pen = (ink.pen + offset) * density;
-        pen = {std::round(pen.x * 4) / 4, std::round(pen.y)};
-        const GlyphPicture& picture =
-            faces.Picture(*ink.face, ink.id, {ink.size * density, pen.x - std::floor(pen.x), ink.span->slanted, outline * density});
-        if (!picture.sprite) return;
-        drawn.push_back(picture.sprite);
-        const Rect& place = picture.place;
-        painter.Draw(
-            picture.sprite,
-            {pen.x / density + place.x * ink.size, pen.y / density + place.y * ink.size, place.width * ink.size, place.height * ink.size},
-            color);
-    };
-    float alpha = paint.color.Alpha();
-    auto under = [&](const Ink& ink, Color color) {
-        return color.WithAlpha(color.Alpha() * alpha * (ink.span->colored ? ink.span->color.Alpha() : 1));
-    };
-    for (const Ink& ink : all) draw(ink, under(ink, paint.shadow), paint.outlineWidth, ShadowOffset * ink.size);
-    if (paint.outlineWidth > 0)
-        for (const Ink& ink : all) draw(ink, under(ink, paint.outline), paint.outlineWidth, {});
-    for (const Ink& ink : all) {
-        Color color = ink.span->colored ? ink.span->color.WithAlpha(ink.span->color.Alpha() * alpha) : paint.color;
-        if (ink.face) draw(ink, Faces::IsColored(*ink.face) ? Color().WithAlpha(color.Alpha()) : color, 0, {});
-        else {
-            Vec2 size = ink.span->picture.Size();
-            float height = PictureHeight * ink.size;
-            painter.Draw(ink.span->picture, {ink.pen.x, ink.pen.y + PictureBase * ink.size, height * Over(size.x, size.y), height},
-                         Color().WithAlpha(color.Alpha()));
-        }
-    }
 }
 
 } // namespace engine

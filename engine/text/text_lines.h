@@ -6,7 +6,6 @@ namespace engine {
 
 class Face;
 using FaceOrder = std::vector<Face*>;
-class Painter;
 
 struct TextStyle {
     std::string_view font = "regular", language = "en-US";
@@ -14,16 +13,11 @@ struct TextStyle {
     bool markup = false;
 };
 
-struct TextPaint {
-    Vec2 align{0.5f, 0.5f}; // which part of the free room lies left of the text, and above it
-    Color color, outline{0, 0, 0, 0}, shadow{0, 0, 0, 0};
-    float outlineWidth = 0;
-    int shown = -1; // UTF-16 units; -1: all
-};
-
 class TextLines {
   public:
     static constexpr float Endless = 1e9f;
+    static constexpr float LineHeight = 1.362f,
+                           PictureHeight = 1.1f; // parts of the font size, whatever the face: no language moves a layout
     TextLines(std::string_view text, const TextStyle& style);
 
     void Break(float width);                // into lines of at most this width, at full size
@@ -34,12 +28,9 @@ class TextLines {
     int LineCount() const { return int(lines.size()); }
     int CharacterCount() const { return int(marked.text.size()); } // in UTF-16 units
     int FittingCount() const { return lines.empty() ? 0 : lines.back().unitsEnd; }
-    void Draw(Painter& painter, Rect space, const TextPaint& paint) const;
-    Rect CaretAt(int unit, Rect space, Vec2 align) const; // the place for a line before this unit
-    int UnitAt(Vec2 place, Rect space, Vec2 align) const; // before which a caret at this place stands
-    std::string LinkAt(Vec2 place, Rect space, Vec2 align) const;
 
   private:
+    friend class TextRows;
     enum class Gap : unsigned char { None, MayBreak, MustBreak };
     struct Run { // of one look, direction, script and face
         int begin = 0, end = 0;
@@ -68,12 +59,6 @@ class TextLines {
         float width, height;
         Letter dots{}; // after it, where something was left out
     };
-    struct Row { // a line at its place
-        const Line& line;
-        std::vector<const Letter*> letters; // from the left
-        float x, top;
-    };
-    struct Ink;
 
     void FindRuns();
     const FaceOrder& FacesOf(int span, std::string_view language) const;
@@ -83,10 +68,6 @@ class TextLines {
     Line MakeLine(int begin, int end) const;
     int FittingEnd(const Line& line, float room) const; // the letter after the last that fits
     void EndWithDots(Line& line, float width);
-    std::vector<const Letter*> FromTheLeft(const Line& line) const;
-    std::vector<Row> Rows(Rect space, Vec2 align) const;
-    template <class F> void Find(Vec2 place, Rect space, Vec2 align, F found) const;
-    std::vector<Ink> Set(Rect space, Vec2 align, int shown) const;
     float SizeOf(const Letter& letter) const { return marked.spans[size_t(letter.span)].size * scale; }
     float WidthOf(const Letter& letter) const { return letter.width * SizeOf(letter); }
 
@@ -97,7 +78,6 @@ class TextLines {
     std::vector<Letter> letters;
     std::vector<Placed> glyphs;
     std::vector<Line> lines;
-    mutable std::vector<Sprite> drawn; // kept as long as they may be on show
     int ownGlyphs = 0;
     float scale = 1, width = Endless;
     bool knowsGaps = false, isTorn = false, isMixed = false; // mixed: some of it is read leftward

@@ -1,7 +1,7 @@
 // Where layouts and widgets get the player's language from. The game puts its string tables here.
 #pragma once
-#include <string_view>
 #include "engine/core/stage.h"
+#include <string_view>
 
 namespace engine {
 

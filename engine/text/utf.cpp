@@ -1,10 +1,10 @@
 #include "engine/text/utf.h"
+#include <algorithm>
 #include <unicode/ubrk.h>
 #include <unicode/uchar.h>
 #include <unicode/utext.h>
 #include <unicode/utf16.h>
 #include <unicode/utf8.h>
-#include <algorithm>
 
 namespace engine {
 

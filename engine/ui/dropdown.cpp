@@ -1,9 +1,9 @@
 #include "engine/ui/dropdown.h"
-#include <algorithm>
 #include "engine/core/describe.h"
 #include "engine/ui/button.h"
 #include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
+#include <algorithm>
 
 namespace engine {
 

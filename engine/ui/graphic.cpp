@@ -74,7 +74,7 @@ void Canvas::Surround(Standing& standing) const { standing.order += order; }
 
 void SafeArea::OnWake() {
     Rect all = Screen::Space(), safe = Screen::SafeSpace();
-    GetObject().Fill({safe.x - all.x, all.Right() - safe.Right(), all.Top() - safe.Top(), safe.y - all.y});
+    GetObject().Fill({.top = all.Top() - safe.Top(), .right = all.Right() - safe.Right(), .bottom = safe.y - all.y, .left = safe.x - all.x});
 }
 
 } // namespace engine

@@ -1,11 +1,11 @@
 #include "engine/ui/input_field.h"
-#include <unicode/uchar.h>
-#include <unicode/utf16.h>
-#include <algorithm>
 #include "engine/core/describe.h"
 #include "engine/input/input.h"
 #include "engine/text/utf.h"
 #include "engine/ui/text.h"
+#include <algorithm>
+#include <unicode/uchar.h>
+#include <unicode/utf16.h>
 
 namespace engine {
 

@@ -1,11 +1,11 @@
 #include "engine/ui/list_view.h"
+#include "engine/core/describe.h"
+#include "engine/core/world.h"
+#include "engine/ui/layout.h"
 #include <algorithm>
 #include <cmath>
 #include <stdexcept>
 #include <utility>
-#include "engine/core/describe.h"
-#include "engine/core/world.h"
-#include "engine/ui/layout.h"
 
 namespace engine {
 
@@ -46,6 +46,7 @@ void ListView::OnEnable() {
 }
 void ListView::OnResize() {
     for (Row& row : shown) Learn(row);
+    if (snaps && resting) place = SnapPlace(Nearest);
     Fit();
 }
 void ListView::BindRows(Ref<Component> to, RowGetter rowAt) { owner = to, getter = rowAt; }
@@ -59,6 +60,7 @@ void ListView::SetCount(int rows) {
         else across.top = across.bottom = 0;
         content->Fill(across);
     }
+    if (rows != count) resting = false;
     count = std::max(0, rows);
     sizes.SetCount(count);
     Refresh();
@@ -69,7 +71,7 @@ void ListView::Reset() {
     GiveAll();
     if (content) content->SetActive(false), content->Destroy();
     content = {};
-    spare.clear();
+    pool = {};
     sizes = {}, isGuessed = false;
     count = snapRow = -1, place = 0, offset = finger = {};
     due = {};
@@ -78,7 +80,6 @@ void ListView::Reset() {
 void ListView::Refresh() {
     CheckIdle();
     GiveAll();
-    resting = false;
     stale = false;
     if (IsHidden()) return;
     Fit();
@@ -100,73 +101,44 @@ void ListView::Resized(int index) {
 }
 
 // Rows.
-Component* ListView::Take(const char* name) {
-    Component* row = Take(name, Component::Type());
-    return row ? row : taken.object->Add<PlainRow>().Get();
-}
+Component* ListView::Take(const char* name) { return Take(name, PlainRow::Type()); }
 Component* ListView::Take(const char* name, const TypeInfo& type) {
-    auto found = std::find_if(templates.begin(), templates.end(), [name](const Ref<Object>& t) { return t && t->GetName() == name; });
-    if (found == templates.end()) throw std::runtime_error("the list " + GetObject().GetName() + " has no template " + name);
     if (asked < 0) throw std::runtime_error("a row is taken only when the list asks for it");
-    if (taken.object) spare.push_back(taken);
-    taken = {.index = asked, .kind = int(found - templates.begin())};
-
-    auto fits = [this](const Row& row) { return row.kind == taken.kind; };
-    auto again =
-        std::find_if(spare.begin(), spare.end(), [&](const Row& row) { return fits(row) && row.index == asked; }); // nothing flickers
-    if (again == spare.end()) again = std::find_if(spare.begin(), spare.end(), fits);
-    if (again != spare.end()) taken.object = again->object, spare.erase(again);
-    else taken.object = (*found)->Copy(content);
-    taken.object->SetActive(true);
-
-    if (Component* component = taken.object->InChildren(type, true)) return component;
-    return type.create ? taken.object->Add(type) : nullptr;
+    auto pattern = std::find_if(templates.begin(), templates.end(), [name](const Ref<Object>& t) { return t && t->GetName() == name; });
+    if (pattern == templates.end()) throw std::runtime_error("the list " + GetObject().GetName() + " has no template " + name);
+    pool.Give(taken);
+    taken = pool.Take(*pattern, asked, content);
+    return RowPool::Find(*taken.object, type);
 }
 
-ListView::Row ListView::RowFor(int index) {
+Row ListView::RowFor(int index) {
     Component* filled = nullptr;
     asked = index, taken = {};
     try {
         if (owner) filled = ((*owner).*getter)(index);
     } catch (...) { LogFailure(owner.Get()); }
     asked = -1;
-    if (!filled && taken.object) spare.push_back(taken), taken = {};
+    if (!filled) pool.Give(taken), taken = {};
     taken.index = index;
     Learn(taken);
     return taken;
 }
 void ListView::Learn(Row& row) {
     if (!row.object) return row.size = row.room = 0, sizes.Set(row.index, 0);
-    const Placement& p = templates[row.kind]->GetPlacement();
+    const Placement& p = row.pattern->GetPlacement();
     float part = Along(p.anchorMax) - Along(p.anchorMin); // of the frame, where the template says so
     row.size = part > 0 ? part * Frame() + Along(p.size) : Along(row.object->GetSize());
     row.room = row.size + gap;
     sizes.Set(row.index, row.room);
 }
-void ListView::Give(Row row) {
-    if (!row.object) return;
-    Recycle(*row.object);
-    spare.push_back(row);
-}
-void ListView::Recycle(Object& object) {
-    Tween::StopAll(&object);
-    for (unsigned i = 0; i < object.components.size(); ++i) {
-        Component& component = *object.components[i];
-        try {
-            if (component.IsAwake()) component.OnRecycle();
-        } catch (...) { LogFailure(&component); }
-        component.StopRoutines();
-        Tween::StopAll(&component);
-    }
-    for (unsigned i = 0; i < object.children.size(); ++i) Recycle(*object.children[i]);
-}
 void ListView::GiveAll() {
-    for (const Row& row : std::exchange(shown, {})) Give(row);
+    for (const Row& row : std::exchange(shown, {})) pool.Give(row);
 }
 
 // Which rows are there.
 void ListView::Moved() {
     place += double(Along(offset)) - float(place);
+    resting = false;
     if (filling || count < 0 || IsHidden()) return;
     Fill(), Publish();
 }
@@ -204,10 +176,11 @@ void ListView::Fill(int from) {
         place += StartOf(first) - before; // what is on show stays where it is
     }
     Trim();
-    for (const Row& row : spare) row.object->SetActive(false);
+    pool.HideSpare();
     double at = shown.empty() ? 0 : StartOf(FirstShown()) - place;
     for (const Row& row : shown) {
-        if (row.object) Layout::SetAlong(*row.object, axis, float(at), row.size);
+        bool isHere = row.object && !row.object->IsRoot() && content == Ref(&row.object->Parent()); // else a guide has lifted it out
+        if (isHere) Layout::SetAlong(*row.object, axis, float(at), row.size);
         at += row.room;
     }
 }
@@ -216,12 +189,12 @@ void ListView::Trim() {
     double start = StartOf(FirstShown()), end = StartOf(LastShown() + 1);
     for (; !shown.empty() && end - shown.back().room >= place + Frame(); shown.pop_back()) {
         end -= shown.back().room;
-        Give(shown.back());
+        pool.Give(shown.back());
     }
     auto inside = shown.begin();
     for (; inside != shown.end() && start + inside->room <= place; ++inside) {
         start += inside->room;
-        Give(*inside);
+        pool.Give(*inside);
     }
     shown.erase(shown.begin(), inside);
 }
@@ -229,7 +202,7 @@ void ListView::Publish() {
     float by = float(place) - Along(offset);
     (axis == Axis::X ? offset.x : offset.y) += by;
     (axis == Axis::X ? finger.x : finger.y) += by;
-    if (count > 0 && !shown.empty()) Nearest = RowAtMiddle(place);
+    Nearest = shown.empty() ? -1 : RowAtMiddle(place);
 }
 
 void ListView::MoveTo(int row, float behind) {
@@ -249,7 +222,7 @@ void ListView::Jump(int row, double to) {
 }
 Tween ListView::SlideTo(int row, float seconds, float behind) {
     Stop();
-    slidden = 0;
+    slidden = 0, resting = false;
     sliding = Tween::Of(this, 0, 1, seconds, [this, row, behind](double part) { Slide(row, behind, part); });
     return sliding.InRealTime();
 }

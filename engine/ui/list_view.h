@@ -2,6 +2,7 @@
 // of the list, or none. Taking a row ends the routines and tweens that its last filling started. What is bound stays, and
 // binding again replaces: bind once, or at every filling.
 #pragma once
+#include "engine/ui/row_pool.h"
 #include "engine/ui/row_sizes.h"
 #include "engine/ui/scroll_view.h"
 
@@ -43,12 +44,6 @@ class ListView : public ScrollView {
 
   private:
     using RowGetter = Component* (Component::*)(int);
-    struct Row {
-        int index = -1;
-        int kind = -1; // its place among the templates; -1: shows nothing
-        Ref<Object> object;
-        float size = 0, room = 0; // without and with the gap behind it
-    };
     void BindRows(Ref<Component> owner, RowGetter getter);
     Component* Take(const char* name, const TypeInfo& type);
     void OnWake() override;
@@ -64,8 +59,6 @@ class ListView : public ScrollView {
     void Fill(int from = -1); // what came into the frame, and takes back what left it
     Row RowFor(int index);
     void Learn(Row& row); // its size
-    void Give(Row row);
-    static void Recycle(Object& object);
     void GiveAll();
     void Trim();
     void Guess();
@@ -86,7 +79,8 @@ class ListView : public ScrollView {
     Ref<Component> owner;
     RowGetter getter = nullptr;
     RowSizes sizes; // each with the gap behind it
-    std::vector<Row> shown, spare;
+    RowPool pool;
+    std::vector<Row> shown;
     Row taken; // by the getter, in the call that asks it
     int count = -1, asked = -1, snapRow = -1;
     double place = 0; // the offset along the list, finer than the view's own: rows must not shake far from the start

@@ -3,7 +3,7 @@
 #include "engine/input/pointer.h"
 #include "engine/render/painter.h"
 #include "engine/text/format.h"
-#include "engine/text/text_lines.h"
+#include "engine/text/text_rows.h"
 #include "engine/text/texts.h"
 
 namespace engine {
@@ -105,20 +105,20 @@ int Text::CountThatFits(std::string_view trial, Vec2 box) const {
     return made.FittingCount();
 }
 
-Vec2 Text::FreeBefore() const { return {float(int(align) % 3) / 2, float(int(align) / 3) / 2}; }
+TextRows Text::Rows() const { return TextRows(Lines(), GetObject().GetRect(), {float(int(align) % 3) / 2, float(int(align) / 3) / 2}); }
+int Text::PlaceAt(Vec2 world) const { return Rows().UnitAt(GetObject().ToLocal(world)); }
+std::string Text::LinkAt(Vec2 world) const { return Rows().LinkAt(GetObject().ToLocal(world)); }
 void Text::SetCaret(int place) {
     if (caret == place) return;
     caret = place;
     Changed();
 }
-int Text::PlaceAt(Vec2 world) const { return Lines().UnitAt(GetObject().ToLocal(world), GetObject().GetRect(), FreeBefore()); }
-std::string Text::LinkAt(Vec2 world) const { return Lines().LinkAt(GetObject().ToLocal(world), GetObject().GetRect(), FreeBefore()); }
 
 void Text::Draw(Painter& painter) const {
-    const TextLines& set = Lines();
-    set.Draw(painter, painter.Space(), {FreeBefore(), color, outline, shadow, outlineWidth, shown});
+    TextRows rows = Rows();
+    drawn = rows.Draw(painter, {color, outline, shadow, outlineWidth, shown});
     if (caret < 0) return;
-    Rect line = set.CaretAt(caret, painter.Space(), FreeBefore());
+    Rect line = rows.CaretAt(caret);
     painter.Fill({line.x - CaretWidth / 2, line.y, CaretWidth, line.height}, color);
 }
 

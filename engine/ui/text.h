@@ -1,10 +1,11 @@
 // Text in any of the game's languages.
 #pragma once
-#include <memory>
-#include <string_view>
 #include "engine/core/value.h"
+#include "engine/render/sprite.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/layout_group.h"
+#include <memory>
+#include <string_view>
 
 namespace engine {
 
@@ -55,10 +56,11 @@ class Text : public Graphic {
     void Show(std::string_view text, bool isLiteral);
     void FindKey();
     void Renew();
-    Vec2 FreeBefore() const; // which part of the free room lies left of the text, and above it
+    class TextRows Rows() const;
     int shown = -1, caret = -1;
     bool literal = false;
     mutable std::unique_ptr<TextLines> lines; // none until asked for
+    mutable std::vector<Sprite> drawn;        // kept as long as they are on show
     mutable Vec2 fitted{-1, -1};              // the size that the lines were made for
 };
 

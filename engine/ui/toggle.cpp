@@ -1,15 +1,17 @@
 #include "engine/ui/toggle.h"
-#include <algorithm>
 #include "engine/core/describe.h"
+#include <algorithm>
 
 namespace engine {
 
 DESCRIBE(Toggle, Control, FIELD(on), FIELD(onObject), FIELD(offObject), FIELD(group));
 DESCRIBE(ToggleGroup, Component, FIELD(canBeNone));
 
+static Ref<ToggleGroup> GroupOf(const Toggle& toggle) {
+    return toggle.group || toggle.GetObject().IsRoot() ? toggle.group : toggle.GetObject().Parent().Get<ToggleGroup>();
+}
 void Toggle::OnWake() {
-    if (!group) group = GetObject().InParents<ToggleGroup>();
-    if (group) group->Join(*this);
+    if (Ref<ToggleGroup> its = GroupOf(*this)) its->Join(*this);
     SetOn(on);
 }
 void Toggle::SetOn(bool to) {
@@ -17,8 +19,9 @@ void Toggle::SetOn(bool to) {
     if (onObject) onObject->SetActive(to);
     if (offObject) offObject->SetActive(!to);
     if (IsOn == to) return;
+    if (group && to) group->SwitchOffAllBut(this);
     IsOn = to;
-    if (group) group->Changed(*this);
+    if (group) group->Tell();
 }
 void Toggle::OnTap() {
     if (!group || !on || group->canBeNone) SetOn(!on);
@@ -26,7 +29,7 @@ void Toggle::OnTap() {
 
 void ToggleGroup::OnWake() { // the hidden ones count too, or the places would change when they wake
     for (Ref<Toggle> toggle : GetObject().AllInChildren<Toggle>(true))
-        if (!toggle->group || toggle->group == Ref(this)) Join(*toggle);
+        if (GroupOf(*toggle) == Ref(this)) Join(*toggle);
 }
 void ToggleGroup::Join(Toggle& toggle) {
     std::erase_if(toggles, [](const Ref<Toggle>& old) { return !old; });
@@ -36,15 +39,18 @@ void ToggleGroup::Join(Toggle& toggle) {
 void ToggleGroup::Select(int index) {
     for (int i = 0; i < int(toggles.size()); ++i)
         if (toggles[i] && i == index) return toggles[i]->SetOn(true);
-    for (Ref<Toggle> toggle : std::vector(toggles))
-        if (toggle) toggle->SetOn(false);
+    SwitchOffAllBut(nullptr);
 }
-void ToggleGroup::Changed(Toggle& changed) {
+void ToggleGroup::SwitchOffAllBut(const Toggle* one) {
+    for (Ref<Toggle> toggle : std::vector(toggles))
+        if (toggle && toggle.Get() != one) toggle->SetOn(false);
+}
+void ToggleGroup::Tell() { // when the last of a change has told of itself
     int selected = -1;
     for (int i = 0; i < int(toggles.size()); ++i) {
-        Toggle* toggle = toggles[i].Get();
-        if (toggle != &changed && changed.on && toggle) toggle->SetOn(false);
-        if (toggle && toggle->on) selected = i;
+        if (!toggles[i] || !toggles[i]->on) continue;
+        if (!toggles[i]->IsOn) return;
+        selected = i;
     }
     Selected = selected;
 }

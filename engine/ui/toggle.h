@@ -13,7 +13,7 @@ class Toggle : public Control {
 
     bool on = false;                 // at the start
     Ref<Object> onObject, offObject; // shown by state; either may be none
-    Ref<class ToggleGroup> group;    // none: the nearest above, if there is one
+    Ref<class ToggleGroup> group;    // none: its parent's, if that has one
 
   private:
     void OnWake() override;
@@ -31,7 +31,8 @@ class ToggleGroup : public Component { // one of its toggles is on, or none at t
     friend class Toggle;
     void OnWake() override;
     void Join(Toggle& toggle);
-    void Changed(Toggle& toggle);
+    void SwitchOffAllBut(const Toggle* one);
+    void Tell();
     std::vector<Ref<Toggle>> toggles;
 };
 

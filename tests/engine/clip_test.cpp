@@ -4,6 +4,8 @@
 #include "engine/anim/stored_tween.h"
 #include "engine/scene/template.h"
 #include "engine/ui/graphic.h"
+#include <filesystem>
+#include <fstream>
 #include <gtest/gtest.h>
 
 using namespace engine;
@@ -181,6 +183,20 @@ TEST_F(Moving, AnAnimatorAnswersForItsStateAtOnce) {
     root->SetActive(false);
     root->SetActive(true);
     EXPECT_EQ(animator->State(), "Idle");
+}
+
+TEST(ClipLibrary, BringsTheClipsOfAnotherLayout) {
+    std::filesystem::path content = std::filesystem::path(testing::TempDir()) / "clips";
+    create_directories(content);
+    std::ofstream(content / "style.xml") << "<Styles/>";
+    std::ofstream(content / "moves.xml") << R"(<ClipPlayer><clips name="Pop"><tracks keys="0: 0; 1: 1"/></clips></ClipPlayer>)";
+    Stage stage({.content = content.string()});
+    Ref<ClipPlayer> player =
+        Template::Read(R"(<ClipPlayer library="moves" usual="Pop" whenShown="true"/>)", "test.xml")->Copy()->Get<ClipPlayer>();
+    EXPECT_TRUE(player->IsPlaying("Pop"));
+    EXPECT_EQ(player->GetObject().GetPlacement().scale.x, 0);
+    stage.Step();
+    EXPECT_EQ(Stage::Roots().size(), 1);
 }
 
 TEST(Keys, AreReadOrRefused) {

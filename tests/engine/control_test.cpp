@@ -44,10 +44,10 @@ TEST_F(Controls, OfTogglesInAGroupOneIsOnAndEachRealChangeIsToldOnce) {
     toggles[1]->SetOn(true);
     EXPECT_EQ(log->Took(), "");
     Tap({0, 0});
-    EXPECT_EQ(log->Took(), "on0 off1 =0 ");
+    EXPECT_EQ(log->Took(), "off1 on0 =0 ");
     EXPECT_TRUE(toggles[0]->onObject->IsActiveSelf() && !toggles[1]->onObject->IsActiveSelf());
     group->Select(2);
-    EXPECT_EQ(log->Took(), "on2 off0 =2 ");
+    EXPECT_EQ(log->Took(), "off0 on2 =2 ");
     toggles[2]->SetActive(true);
     EXPECT_EQ(log->Took(), "");
     toggles[1]->SetInteractable(false);

@@ -1,12 +1,12 @@
 // Files: what is written is whole or not there at all, and names from outside lead nowhere else.
 #include "engine/data/files.h"
+#include <csignal>
+#include <filesystem>
 #include <gtest/gtest.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
-#include <unistd.h>
-#include <csignal>
-#include <filesystem>
 #include <thread>
+#include <unistd.h>
 
 using namespace engine;
 

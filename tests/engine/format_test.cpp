@@ -1,8 +1,8 @@
 // Numbers, patterns and encodings: what comes out is exact, and nothing that comes in can break them.
 #include "engine/text/format.h"
-#include <gtest/gtest.h>
 #include "engine/text/pattern.h"
 #include "engine/text/utf.h"
+#include <gtest/gtest.h>
 
 using namespace engine;
 
@@ -51,7 +51,7 @@ TEST(Format, SeparatesDigitsByLanguage) {
     EXPECT_EQ(GroupDigits(1234567, "en-US"), "1,234,567");
     EXPECT_EQ(GroupDigits(1234567, "de-DE"), "1.234.567");
     EXPECT_EQ(GroupDigits(-1234, "ru-RU"), "-1\u00A0234");
-    EXPECT_EQ(GroupDigits(999, "xx"), "999");
+    EXPECT_TRUE(GroupDigits(1234, "it") == "1.234" && GroupDigits(1234, "xx") == "1,234" && GroupDigits(999, "") == "999");
     const Argument half[] = {1234.5};
     EXPECT_EQ(Fill("{0:#,##0.###}", half, "pt-BR"), "1.234,5");
 }
@@ -59,6 +59,7 @@ TEST(Format, SeparatesDigitsByLanguage) {
 TEST(Format, ReadsNumbersInOneWay) {
     EXPECT_EQ(ToInteger(" +42 "), 42);
     EXPECT_EQ(ToNumber("-1.5e3"), -1500);
+    for (const char* text : {"", "nan", "-inf", "1e999", "0x10"}) EXPECT_FALSE(ToNumber(text)) << text;
     for (const char* text : {"", "4x", "+-4", "9223372036854775808", "1.5", "."}) EXPECT_FALSE(ToInteger(text)) << text;
     EXPECT_TRUE(RoundToEven(2.5) == 2 && RoundToEven(3.5) == 4 && RoundToEven(-0.5) == 0 && RoundToEven(1e300) == 0 &&
                 RoundToEven(0.0 / 0.0) == 0);

@@ -1,8 +1,8 @@
 // JSON: free values, and records by their field lists.
 #include "engine/data/json.h"
+#include "engine/data/utf8.h"
 #include <gtest/gtest.h>
 #include <random>
-#include "engine/data/utf8.h"
 
 using namespace engine;
 
@@ -78,6 +78,12 @@ TEST(JsonRecords, AreWrittenAsTheirReaderWantsThem) {
     EXPECT_EQ(ToJson(card, {.allTexts = true}),
               R"({"gdid":"1152921504606846976","level":"1","isNew":"false","rank":"3","rate":"0.1","place":"0 0","concept":"2",)"
               R"("names":"[\"a\\\"\\n\"]","places":"{\"3\":{\"id\":4,\"name\":\"\"}}","token":"t","n":"0"})");
+              R"({"gdid":1152921504606846976,"level":1,"isNew":false,"rank":3,"rate":0.1,"place":{"x":0,"y":0},"concept":2,"extra":null,)"
+              R"("items":[],"names":["a\"\n"],"places":{"3":{"id":4,"name":""}},"memo":"","token":"t","n":0})");
+    EXPECT_EQ(
+        ToJson(card, {.allTexts = true}),
+        R"({"gdid":"1152921504606846976","level":"1","isNew":"false","rank":"3","rate":"0.1","place":"{\"x\":0,\"y\":0}","concept":"2",)"
+        R"("names":"[\"a\\\"\\n\"]","places":"{\"3\":{\"id\":4,\"name\":\"\"}}","token":"t","n":"0"})");
     EXPECT_TRUE(ToValue(card, {.withNulls = true}).Has("item") && !ToValue(card).Has("item"));
     EXPECT_EQ(ToJson(Item{.id = 3, .name = "b"}, {.indented = true}), "{\n    \"id\": 3,\n    \"name\": \"b\"\n}");
     EXPECT_EQ(ToJson(ToValue(card).As<Card>()), ToJson(card));

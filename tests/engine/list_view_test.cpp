@@ -94,6 +94,14 @@ TEST_F(Lists, ShowTheRowsInTheFrameAndNoOthers) {
     EXPECT_GE(second->recycled, 1);
     EXPECT_GE(second->fillings, 2); // taken again, with all that belongs to it
     EXPECT_LE(list->GetObject().FindDeep("Content")->ChildCount(), 13);
+    {
+        Ref<Object> row = list->ShownRow(5);
+        Vec2 place = row->GetWorldPosition();
+        Lifted lifted(row, Object::Create("guide")); // where a guide points at it
+        list->Refresh();
+        EXPECT_EQ(row->GetWorldPosition(), place);
+    }
+    ExpectWhole();
     list->SetCount(4);
     EXPECT_TRUE(list->FirstShown() == 0 && list->LastShown() == 3 && list->GetOffset() == Vec2());
     ExpectWhole();

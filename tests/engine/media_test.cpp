@@ -8,8 +8,8 @@
 #include "engine/media/decoder.h"
 #include "engine/media/media_player.h"
 #include "engine/media/mixer.h"
-#include "engine/ui/image.h"
 #include "tests/engine/film.h"
+#include "tests/engine/pictures.h"
 
 using namespace engine;
 
@@ -70,7 +70,8 @@ TEST_F(Films, TakeTheirTimeAndTellWhatHappens) {
     EXPECT_NEAR(player->Length(), 2000, 50);
     EXPECT_NEAR(player->Position(), 1000, 100);
     EXPECT_NEAR(listener->pictures, 25, 3);
-    EXPECT_TRUE(player->Picture.operator const Sprite&().Size() == (Vec2{32, 32}));
+    const Sprite& picture = player->Picture;
+    EXPECT_TRUE(picture.Size() == (Vec2{32, 32}));
     player->Pause();
     Pass(5);
     EXPECT_NEAR(player->Position(), 1000, 100);
@@ -87,7 +88,7 @@ TEST_F(Films, TakeTheirTimeAndTellWhatHappens) {
     EXPECT_EQ(Took(), "Started ");
     player->Close();
     EXPECT_EQ(Took(), "Stopped ");
-    EXPECT_FALSE(player->Picture.operator const Sprite&());
+    EXPECT_FALSE(picture);
 }
 
 TEST_F(Films, PicturesAndSoundStandWhereTheyWereMade) {
@@ -173,6 +174,30 @@ TEST_F(Films, SoundLeadsWhereItIsHeard) {
     std::ifstream(folder / "out", std::ios::binary).read(reinterpret_cast<char*>(heard.data()), std::streamsize(heard.size() * 4));
     EXPECT_NEAR(*std::max_element(heard.begin(), heard.end()), 0.25f, 0.01f);
     EXPECT_NEAR(std::count_if(heard.begin(), heard.end(), [](float s) { return s != 0; }), 2 * SoundRate, SoundRate / 10);
+}
+
+struct FilmsSeen : Pictures {};
+TEST_F(FilmsSeen, ARawImageShowsThePresentPictureInPlaceOfItsOwn) {
+    std::string path = std::filesystem::temp_directory_path() / "seen.mkv";
+    FilmMaker(path, 2, true, false);
+    Ref<RawImage> image = Add<RawImage>({-100, -100, 200, 200}, 0x00FF00);
+    stage.Step();
+    EXPECT_TRUE(At({0, 0}) == Color(0x00FF00));
+    image->SetColor(0xFFFFFF);
+    auto player = Object::Create("film")->Add<MediaPlayer>([image](MediaPlayer& player) {
+        player.display = image;
+        player.place = MediaPlace::Address, player.path = std::filesystem::temp_directory_path() / "seen.mkv";
+        player.opensItself = true;
+    });
+    const Sprite& picture = player->Picture;
+    for (int half = 0; half <= 1; ++half) {
+        do { stage.Step(Stage::IsBusy() ? 0 : 0.02); } while (!picture || player->Position() < half * 1000);
+        EXPECT_NEAR(At({0, 0}).g, 127 * half, 8);
+    }
+    player->Close();
+    stage.Step();
+    EXPECT_TRUE(At({0, 0}) == Color(0xFFFFFF));
+    std::filesystem::remove(path);
 }
 
 } // namespace

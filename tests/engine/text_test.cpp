@@ -1,11 +1,11 @@
 // Texts: their lines and sizes, markup, and that nothing written by others can break them.
 #include "engine/ui/text.h"
-#include <gtest/gtest.h>
-#include <random>
 #include "engine/text/format.h"
 #include "engine/text/markup.h"
 #include "engine/text/texts.h"
 #include "engine/text/utf.h"
+#include "tests/engine/pictures.h"
+#include <random>
 
 using namespace engine;
 
@@ -112,6 +112,47 @@ TEST(Markup, TakesTagsAndLeavesTheRest) {
         EXPECT_EQ(int(made.spans.size()), spans) << from;
     }
     EXPECT_EQ(ReadMarkup("a<color=#DF494980>b", 32).spans[1].color, Color(0xDF, 0x49, 0x49, 0x80));
+}
+
+struct DrawnText : Pictures {
+    Ref<Text> text = Add<Text>({-200, -150, 400, 300}, 0xFF0000);
+    Rect Ink() { // what is drawn, in canvas units
+        stage.Step();
+        Pixels frame = Screen::Read();
+        int left = frame.width, right = 0, top = frame.height, bottom = 0;
+        for (int y = 0; y < frame.height; ++y)
+            for (int x = 0; x < frame.width; ++x)
+                if (frame.rgba[size_t(y * frame.width + x) * 4] > 60)
+                    left = std::min(left, x), right = std::max(right, x + 1), top = std::min(top, y), bottom = std::max(bottom, y + 1);
+        if (left > right) return {};
+        Vec2 low = Screen::FromPixels({float(left), float(bottom)}), high = Screen::FromPixels({float(right), float(top)});
+        return {low.x, low.y, high.x - low.x, high.y - low.y};
+    }
+};
+
+TEST_F(DrawnText, StandsAtEachOfNinePlaces) {
+    text->SetText("HH");
+    for (int place = 0; place < 9; ++place) {
+        text->SetAlign(Anchor(place));
+        Rect ink = Ink();
+        EXPECT_NEAR(ink.Center().x, 177 * (place % 3 - 1), 4) << place;
+        EXPECT_NEAR(ink.Center().y, 128 * (1 - place / 3), 4) << place;
+    }
+    EXPECT_EQ(At(Ink().Center()).g, 0);
+}
+
+TEST_F(DrawnText, KeepsThePlaceOfWhatDoesNotShow) {
+    text->SetText("HHHH");
+    Rect whole = Ink();
+    text->SetText("<color=#FFFFFF00>HH</color>HH");
+    Rect right = Ink();
+    EXPECT_TRUE(std::fabs(right.Right() - whole.Right()) < 1 && right.x > whole.Center().x);
+    text->SetText("HHHH");
+    text->SetShown(2);
+    Rect left = Ink();
+    EXPECT_TRUE(std::fabs(left.x - whole.x) < 1 && left.Right() < whole.Center().x);
+    text->SetShown(0);
+    EXPECT_EQ(Ink(), Rect());
 }
 
 // Whatever bytes come: markup, patterns and encodings end in time, and each byte of the text is accounted for.

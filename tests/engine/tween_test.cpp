@@ -1,5 +1,6 @@
 // Tweens: what they tell, how they end, and what ends with them.
 #include "engine/anim/tween.h"
+#include "engine/ui/graphic.h"
 #include <gtest/gtest.h>
 
 using namespace engine;
@@ -20,6 +21,12 @@ struct Gauge : Component {
     Async<> Wait(double seconds) {
         co_await Go(seconds);
         text = "over";
+    }
+    Async<> Race(Ref<Gauge> other) {
+        co_await AllOf(Go(0.2), other->Go(0.4));
+        text = "both";
+        int first = co_await FirstOf(Go(5), Seconds(0.2));
+        text = "first " + std::to_string(first);
     }
     Async<> WaitFor(Ref<Gauge> other) {
         Set<std::string> left(text, "waits", "left");
@@ -111,6 +118,20 @@ TEST_F(Tweening, EndsWithItsOwnerAndWithWhoeverWaits) {
     EXPECT_EQ(Stage::Failures(), 0);
 }
 
+TEST_F(Tweening, CanBeAwaitedWithOthers) {
+    Ref<Gauge> other = Object::Create("other")->Add<Gauge>();
+    gauge->Run(gauge->Race(other));
+    Run(0.3);
+    EXPECT_EQ(gauge->text, "");
+    Run(0.2);
+    EXPECT_EQ(gauge->text, "both");
+    Run(0.2);
+    EXPECT_EQ(gauge->text, "first 1");
+    double left = gauge->value;
+    Run(0.5);
+    EXPECT_EQ(gauge->value, left); // it ended with the race
+}
+
 TEST_F(Tweening, MovesAnObjectAndReplacesItsOwnKind) {
     Ref<Object> box = Object::Create("box", root);
     box->SetAngles({0, 0, 350});
@@ -137,6 +158,16 @@ TEST_F(Tweening, MovesAnObjectAndReplacesItsOwnKind) {
     }
     Run(0.8);
     EXPECT_EQ(box->GetPlacement().scale, Vec3(2, 2, 1));
+
+    Tween fade = FadeTo(*box, 0, 1, Ease::Linear), move = MoveTo(*box, {}, 1);
+    Run(0.5);
+    EXPECT_NEAR(box->Get<Group>()->alpha, 0.5f, 1e-3);
+    box->Get<Group>()->FadeTo(1, 0.1f);
+    EXPECT_TRUE(!fade.IsPlaying() && move.IsPlaying());
+    Tween::StopAll(box.Get());
+    EXPECT_FALSE(move.IsPlaying());
+    Run(0.5);
+    EXPECT_NEAR(box->Get<Group>()->alpha, 0.5f, 1e-3);
 
     MoveTo(*box, {}, 1);
     box->Destroy();

@@ -1,0 +1,55 @@
+#include "engine/data/packages.h"
+#include "engine/core/worker.h"
+#include "engine/data/manifest.h"
+
+namespace engine {
+
+std::string Packages::Folder() { return Stage::Settings().data + "/Download/resources"; }
+
+// What has to be opened for this one, in order. It runs on a worker as well.
+Packages::All Packages::Open(std::string folder, std::string name, All known) {
+    All found;
+    auto open = [&](const std::string& wanted) -> Opened {
+        if (Opened* one = known.Find(wanted)) return *one;
+        auto path = JoinSafely(folder, wanted);
+        if (!path || FileLength(*path) < 0) return {};
+        try {
+            return found[wanted] = known[wanted] = Package::Open(*path);
+        } catch (const PackageError& error) { Log(LogLevel::Warning, error.what()); }
+        return {};
+    };
+    if (Opened manifest = open(ManifestPackage))
+        for (const std::string& needed : NeedsOf(*manifest, name))
+            if (!open(needed)) break;
+    open(name);
+    return found;
+}
+
+Packages::Opened Packages::Keep(const All& found, const std::string& name) {
+    for (const auto& [key, package] : found)
+        if (!opened.Has(key)) opened[key] = package; // another load may have been faster
+    Opened* loaded = opened.Find(name);
+    return loaded ? *loaded : Opened();
+}
+Async<Packages::Opened> Packages::Load(std::string name) {
+    All found = co_await OnWorker(Open, Folder(), name, Instance().opened);
+    co_return Instance().Keep(found, name);
+}
+Packages::Opened Packages::LoadNow(const std::string& name) { return Instance().Keep(Open(Folder(), name, Instance().opened), name); }
+
+void Packages::Unload(const std::string& name) {
+    All& opened = Instance().opened;
+    if (Opened* manifest = opened.Find(ManifestPackage))
+        for (const std::string& needed : NeedsOf(**manifest, name)) opened.Remove(needed);
+    opened.Remove(name);
+}
+void Packages::UnloadAll() { Instance().opened.Clear(); }
+
+std::optional<std::string> Packages::Read(AssetKind kind, std::string_view name) {
+    for (const auto& [key, package] : Instance().opened) try {
+            if (auto bytes = package->Read(kind, name)) return bytes;
+        } catch (const PackageError& error) { Log(LogLevel::Warning, error.what()); }
+    return {};
+}
+
+} // namespace engine

@@ -1,0 +1,30 @@
+// The downloaded content packages. Whoever looks for an asset asks here for what is not built in.
+#pragma once
+#include "engine/core/ordered.h"
+#include "engine/core/stage.h"
+#include "engine/data/package.h"
+
+namespace engine {
+
+class Packages : public Singleton<Packages> {
+  public:
+    using Opened = std::shared_ptr<const Package>; // none: it is missing or damaged
+
+    static std::string Folder();
+    // By its path below the folder, in lower case; what it needs is loaded before it. A missing need does not stop it.
+    static Async<Opened> Load(std::string name);
+    static Opened LoadNow(const std::string& name);
+    static void Unload(const std::string& name); // and what it needs. What has been read from them lives on
+    static void UnloadAll();
+
+    // An asset of a loaded package, by its whole name. None: a damaged one counts as missing, and is logged.
+    static std::optional<std::string> Read(AssetKind kind, std::string_view name);
+
+  private:
+    using All = Ordered<std::string, Opened>;
+    static All Open(std::string folder, std::string name, All known);
+    Opened Keep(const All& found, const std::string& name);
+    All opened;
+};
+
+} // namespace engine

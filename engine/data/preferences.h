@@ -1,0 +1,29 @@
+// The small things that a device remembers under a name. Kept in one file when the game ends, or now by Save.
+#pragma once
+#include "engine/core/ordered.h"
+#include "engine/core/stage.h"
+#include "engine/data/json.h"
+
+namespace engine {
+
+class Preferences : public Singleton<Preferences> {
+  public:
+    Preferences();
+    ~Preferences() override;
+    static int Int(std::string_view key, int otherwise = 0);
+    static float Float(std::string_view key, float otherwise = 0);
+    static std::string Text(std::string_view key, std::string_view otherwise = "");
+    static void Set(std::string_view key, Json value); // a number or a text
+    static bool Has(std::string_view key);
+    static void Delete(std::string_view key);
+    static void Save(); // a failure is logged, and the next call tries again
+
+  private:
+    static Json Find(std::string_view key);
+    void Write();
+    Ordered<std::string, Json> values;
+    std::string file; // none: they live in memory only
+    bool hasChanged = false;
+};
+
+} // namespace engine

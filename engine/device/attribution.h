@@ -1,0 +1,15 @@
+// Tells a service how far players come, so that it can measure where they come from.
+#pragma once
+#include <string>
+#include "engine/core/stage.h"
+
+namespace engine {
+
+class Attribution : public Singleton<Attribution> {
+  public:
+    static std::unique_ptr<Attribution> Create();
+    virtual void Start(std::string key, std::string secret) = 0;
+    virtual void Send(std::string event, std::vector<std::string> arguments = {}) = 0;
+};
+
+} // namespace engine

@@ -1,0 +1,19 @@
+// The platform's own achievements and leaderboards.
+#pragma once
+#include <string>
+#include "engine/core/stage.h"
+
+namespace engine {
+
+class GameCentre : public Singleton<GameCentre> {
+  public:
+    static std::unique_ptr<GameCentre> Create();
+    virtual Async<bool> SignIn() = 0; // answers later, also when it fails
+    virtual bool IsSignedIn() const = 0;
+    virtual void Report(std::string achievement, double percent) = 0;
+    virtual void Post(std::string leaderboard, std::int64_t score) = 0;
+    virtual void ShowAchievements() = 0;
+    virtual void ShowLeaderboard(std::string leaderboard) = 0;
+};
+
+} // namespace engine

@@ -1,0 +1,49 @@
+// The way to the half of the program that is the device's own: static calls by the names of a class and an operation. Who
+// plays that half here provides the operations; answers come later, as a text for a method of an object.
+#pragma once
+#include <functional>
+#include <map>
+#include <string>
+#include <variant>
+#include "engine/core/stage.h"
+
+namespace engine {
+
+using NativeValue =
+    std::variant<std::nullptr_t, bool, int, std::string, std::vector<int>, std::vector<std::string>>; // nullptr: no text, or no result
+
+struct NativeCall {
+    std::string Class, Operation;
+    std::vector<NativeValue> Arguments;
+};
+
+class NativeBridge : public Singleton<NativeBridge> {
+  public:
+    using Work = std::function<NativeValue(const NativeCall&)>;
+
+    // For the game. What nobody provides gives the result's initial value.
+    template <class R = void> static R Call(std::string_view type, std::string_view operation, std::vector<NativeValue> arguments = {}) {
+        NativeValue result = Instance().Do({std::string(type), std::string(operation), std::move(arguments)});
+        if constexpr (!std::is_void_v<R>) {
+            R* wanted = std::get_if<R>(&result);
+            return wanted ? std::move(*wanted) : R();
+        }
+    }
+    static std::string Text(std::string_view type, std::string_view field); // a static one; none: ""
+    static bool Has(std::string_view type);
+
+    // For whoever plays the other half.
+    void Provide(std::string_view type, std::string_view operation, Work work); // in place of the one before
+    void ProvideText(std::string_view type, std::string_view field, std::string text);
+    static void Send(std::string object, std::string method, std::string text);   // from any thread; arrives with the next frame
+    static void Answer(std::string object, std::string method, std::string json); // the same; what is no JSON object is dropped
+
+    std::function<void(const NativeCall&)> Called; // for a test: every call, in order, before it is done
+
+  private:
+    NativeValue Do(const NativeCall& call);
+    std::map<std::string, std::map<std::string, Work, std::less<>>, std::less<>> operations;
+    std::map<std::string, std::map<std::string, std::string, std::less<>>, std::less<>> texts;
+};
+
+} // namespace engine

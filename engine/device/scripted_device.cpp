@@ -1,0 +1,20 @@
+#include "engine/device/scripted_device.h"
+#include "engine/data/files.h"
+
+namespace engine {
+
+Async<std::string> ScriptedDevice::SavePicture(std::string album, std::string name, std::string png) {
+    Calls.push_back("save " + album + "/" + name);
+    std::string copy = Stage::Settings().data + "/" + name;
+    WriteFile(copy, png);
+    return copy;
+}
+
+Async<Permission> ScriptedDevice::Ask(std::string permission) {
+    Calls.push_back("ask " + permission);
+    co_await NextFrame();
+    if (Answer == Permission::Granted) Permissions.insert(permission);
+    co_return Answer;
+}
+
+} // namespace engine

@@ -1,0 +1,32 @@
+// A device that answers as a test wants it to, and keeps what it was asked to do.
+#pragma once
+#include <set>
+#include "engine/device/device.h"
+
+namespace engine {
+
+class ScriptedDevice : public Device { // Stage::Use<Device>(std::make_unique<ScriptedDevice>());
+  public:
+    int Megabytes = 100000;
+    Network Reached = Network::Local;
+    std::set<std::string> Permissions;
+    Permission Answer = Permission::Granted; // to what is not yet permitted; it comes in the next frame
+    std::string Copied;
+    std::vector<std::string> Calls; // "open https://...", "vibrate"
+
+  private:
+    int FreeStorage() const override { return Megabytes; }
+    Network GetNetwork() const override { return Reached; }
+    void Vibrate() override { Calls.push_back("vibrate"); }
+    void KeepAwake(bool awake) override { Calls.push_back(awake ? "keep awake" : "may sleep"); }
+    std::string Clipboard() const override { return Copied; }
+    void SetClipboard(std::string text) override { Copied = std::move(text); }
+    bool Launch(const std::string& address) override { return Calls.push_back("open " + address), true; }
+    void OpenSettings() override { Calls.push_back("settings"); }
+    void Share(std::string file, std::string) override { Calls.push_back("share " + file); }
+    Async<std::string> SavePicture(std::string album, std::string name, std::string png) override;
+    bool Has(std::string permission) const override { return Permissions.contains(permission); }
+    Async<Permission> Ask(std::string permission) override;
+};
+
+} // namespace engine

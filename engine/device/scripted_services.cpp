@@ -1,0 +1,63 @@
+#include "engine/device/scripted_services.h"
+
+namespace engine {
+
+void ScriptedAdverts::Tell(AdvertNews news) {
+    Stage::Post([me = Ref<ScriptedAdverts>(this), news] { me->News(news); });
+}
+void ScriptedAdverts::Start(std::string unit, std::string, std::string) {
+    Calls.push_back("start " + unit);
+    isReady = true;
+    Tell({AdvertNews::Ready});
+}
+void ScriptedAdverts::Load(std::string unit) {
+    Calls.push_back("load " + unit);
+    if (!Failure.empty()) return Tell({AdvertNews::LoadFailed, unit, Failure});
+    loaded.insert(unit);
+    Tell({AdvertNews::Loaded, unit});
+}
+void ScriptedAdverts::Show(std::string unit, std::string player) {
+    Calls.push_back("show " + unit + " " + player);
+    if (!Failure.empty() || !loaded.erase(unit)) return Tell({AdvertNews::PlayFailed, unit, Failure});
+    Tell({AdvertNews::Shown, unit});
+    Tell({AdvertNews::Counted, unit, "film-" + std::to_string(++shown)});
+    Tell({AdvertNews::Rewarded, unit, "reward", 1});
+    Tell({AdvertNews::Closed, unit});
+}
+
+void ScriptedAttribution::Send(std::string event, std::vector<std::string> arguments) {
+    for (const std::string& argument : arguments) event += " " + argument;
+    Events.push_back(event);
+}
+
+Async<bool> ScriptedGameCentre::SignIn() {
+    Calls.push_back("sign in");
+    co_await NextFrame();
+    co_return isSignedIn = Lets;
+}
+void ScriptedGameCentre::Report(std::string achievement, double percent) {
+    Calls.push_back("report " + achievement + " " + std::to_string(int(percent)));
+}
+void ScriptedGameCentre::Post(std::string leaderboard, std::int64_t score) {
+    Calls.push_back("post " + leaderboard + " " + std::to_string(score));
+}
+
+Async<bool> ScriptedSocialSignIn::Start() {
+    Calls.push_back("start");
+    co_await NextFrame();
+    co_return isStarted = true;
+}
+Async<SocialAnswer> ScriptedSocialSignIn::SignIn(std::vector<std::string> permissions) {
+    std::string call = "sign in";
+    for (const std::string& permission : permissions) call += " " + permission;
+    SocialAnswer answer = co_await Later(call);
+    if (!answer.Cancelled && answer.Failure.empty()) User = "player-1", Token = "token-1";
+    co_return answer;
+}
+Async<SocialAnswer> ScriptedSocialSignIn::Later(std::string call) {
+    Calls.push_back(call);
+    co_await NextFrame();
+    co_return Answer;
+}
+
+} // namespace engine

@@ -1,0 +1,68 @@
+// A phone's services as a test wants them: they answer with the next frame, and keep what they were asked to do.
+#pragma once
+#include <set>
+#include "engine/device/adverts.h"
+#include "engine/device/attribution.h"
+#include "engine/device/game_centre.h"
+#include "engine/device/social_sign_in.h"
+
+namespace engine {
+
+class ScriptedAdverts : public Adverts {
+  public:
+    std::vector<std::string> Calls; // "load unit-1"
+    std::string Failure;            // none: each film is there, plays, and gives its reward
+    void Tell(AdvertNews news);
+
+  private:
+    void Start(std::string unit, std::string network, std::string zones) override;
+    bool IsReady() const override { return isReady; }
+    void Load(std::string unit) override;
+    bool Has(const std::string& unit) const override { return loaded.contains(unit); }
+    void Show(std::string unit, std::string player) override;
+    std::set<std::string> loaded;
+    bool isReady = false;
+    int shown = 0;
+};
+
+class ScriptedAttribution : public Attribution {
+  public:
+    std::vector<std::string> Events; // "level_achieved level 5"
+
+  private:
+    void Start(std::string, std::string) override {}
+    void Send(std::string event, std::vector<std::string> arguments) override;
+};
+
+class ScriptedGameCentre : public GameCentre {
+  public:
+    bool Lets = true; // the player sign in
+    std::vector<std::string> Calls;
+
+  private:
+    Async<bool> SignIn() override;
+    bool IsSignedIn() const override { return isSignedIn; }
+    void Report(std::string achievement, double percent) override;
+    void Post(std::string leaderboard, std::int64_t score) override;
+    void ShowAchievements() override { Calls.push_back("achievements"); }
+    void ShowLeaderboard(std::string leaderboard) override { Calls.push_back("leaderboard " + leaderboard); }
+    bool isSignedIn = false;
+};
+
+class ScriptedSocialSignIn : public SocialSignIn {
+  public:
+    SocialAnswer Answer; // to everything
+    std::vector<std::string> Calls;
+
+  private:
+    Async<bool> Start() override;
+    bool IsStarted() const override { return isStarted; }
+    Async<SocialAnswer> SignIn(std::vector<std::string> permissions) override;
+    Async<SocialAnswer> Refresh() override { return Later("refresh"); }
+    Async<SocialAnswer> Ask(std::string path) override { return Later("ask " + path); }
+    void SignOut() override { Calls.push_back("sign out"), User = Token = ""; }
+    Async<SocialAnswer> Later(std::string call);
+    bool isStarted = false;
+};
+
+} // namespace engine

@@ -1,0 +1,47 @@
+// The server's records of the video archive.
+#pragma once
+#include "engine/data/json.h"
+
+namespace game {
+using namespace engine;
+
+struct ArchiveDataInfo {
+    RECORD(ArchiveDataInfo)
+    long Index = 0, GroupID = 0;
+    int Linked_Type = 0; // what the video belongs to
+    std::string Video_Title;
+    long Video_Thumbnail_ID = 0, Video_Resource_ID = 0;
+    std::string Video_Req_Desc_String;
+    int Req_Type = 0;
+    long Req_Value1 = 0;
+    int Req_Value2 = 0;
+    bool Video_New_Tag = false;
+    int ShortCutID = 0;
+    long ShortCutID_Sub = 0;
+    Json Linked_Navi_ID, string_title1;
+    std::string string_title2;
+};
+
+struct ArchiveInfo {
+    RECORD(ArchiveInfo)
+    long gdid = 0, now_cnt = 0, target_cnt = 0;
+    int status = 0; // 1: unlocked
+    int favorite = 0;
+    ArchiveDataInfo z;
+};
+
+struct ChannelDataInfo {
+    RECORD(ChannelDataInfo)
+    int Channel_GroupID = 0;
+    std::string Channel_Title;
+    int Channel_Order = 0;
+    long Channel_Thumnail_Id = 0, Channel_Banner_Id = 0;
+};
+
+struct ArchiveChannelInfo {
+    RECORD(ArchiveChannelInfo)
+    int now_cnt = 0, total_cnt = 0;
+    ChannelDataInfo z;
+};
+
+} // namespace game

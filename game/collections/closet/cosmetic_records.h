@@ -1,0 +1,51 @@
+// Stickers, speech bubbles and styling collections.
+#pragma once
+#include "engine/core/describe.h"
+#include "engine/core/geometry.h"
+
+namespace game {
+using namespace engine;
+
+struct CosmeticSpeechData {
+    RECORD(CosmeticSpeechData)
+    int Type_ = -1; // none
+    std::string Nick, Txt;
+    bool operator==(const CosmeticSpeechData&) const = default;
+};
+
+struct CosmeticStickerData { // one sticker that the player has placed
+    RECORD(CosmeticStickerData)
+    long gdid = 0;
+    Vec2 position;
+    float rotation = 0;
+    Vec2 scale;
+    int depth = 1; // from 1, at the bottom
+    bool operator==(const CosmeticStickerData&) const = default;
+};
+
+struct CollectionDetailData {
+    RECORD(CollectionDetailData)
+    long Index = 0;
+    std::string CollectionTitle, CollectionDesc;
+    int AndorOR = 0;
+    int MemberType1 = 0, MemberType2 = 0, MemberType3 = 0, MemberType4 = 0, MemberType5 = 0, MemberType6 = 0,
+        MemberType7 = 0; // 1: takes part
+    int Require = 0;
+    long NeedHashTagID = 0;
+    int NeedHashTagClearValue = 0;
+    int RewardType = 0;
+    long RewardID = 0;
+    int RewardVol = 0;
+    std::string hashtag_title;
+};
+
+struct CosmeticCollectionData {
+    RECORD(CosmeticCollectionData)
+    long gdid = 0;
+    int value = 0, target = 0;
+    bool rewarded = false;
+    CollectionDetailData z;
+    std::vector<bool> IncludeEachMember; // the client's own: all seven, then each
+};
+
+} // namespace game

@@ -1,0 +1,63 @@
+// The server's records of event stages and attendance boards.
+#pragma once
+#include "engine/core/describe.h"
+
+namespace game {
+using namespace engine;
+
+struct EventStageInfo { // the event that is on, as the lobby knows it
+    RECORD(EventStageInfo)
+    long id = 0;
+    long remain_time = 0; // seconds left when the record came
+};
+
+struct MissionEventStage {
+    RECORD(MissionEventStage)
+    struct Achieve { // one step of the ladder
+        RECORD(Achieve)
+        struct RewardList {
+            RECORD(RewardList)
+            int type = 0;
+            long id = 0;
+            int cnt = 0;
+        };
+        long gdid = -1;
+        int cur = -1, tar = -1;
+        std::string title, name;
+        int rewarded = 0;
+        std::vector<RewardList> reward;
+    };
+    long reset_time = 0, remain_time = -1;
+    int event_id = -1;
+    long money = -1, accum_money = -1;
+    long gdid = -1, chapter = -1;
+    int stars = -1;
+    long bg = -1, base_bg = -1, icon = -1;
+    std::string rule, main_title, main_desc, front_color;
+    std::vector<long> event_reward;
+    std::vector<Achieve> achieve_list;
+};
+
+struct AttendanceData { // one day of a board
+    RECORD(AttendanceData)
+    long ID = 0;
+    int day_value = 0;
+    long attendance_id = 0;
+    int attendance_type = 0; // 1: 28 days, 2: 7 days, 3: 28 days for a player who returns
+    long reward_type = 0, reward_sub_type = 0, reward_sub_type_1 = 0, reward_value = 0, reward_value_1 = 0;
+    long item_table_id = 0, MemberCard_id = 0;
+    std::string title_string_index;
+};
+
+struct AttendanceMainTopDB { // one board of today
+    RECORD(AttendanceMainTopDB)
+    long id = -1;
+    int cnt = -1;     // days received
+    int receive = -1; // 1: today's, too
+    long remain_time = -1, remain_day = -1;
+    int reward_type = -1;
+    long reward_value = -1;
+    std::vector<AttendanceData> info;
+};
+
+} // namespace game

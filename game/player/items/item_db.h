@@ -1,0 +1,23 @@
+// The server's records of what the player owns.
+#pragma once
+#include "engine/core/describe.h"
+
+namespace game {
+using namespace engine;
+
+struct ITEMDB {
+    RECORD(ITEMDB)
+    std::string idx = "0"; // the owned thing's own id, in decimal
+    long gdid = 0;         // what it is
+    int cnt = 0;           // how many the player owns now; below 1: it has gone
+    long Index() const { return FromText<long>(idx); }
+};
+
+struct COSTUMEDB : ITEMDB {
+    RECORD(COSTUMEDB)
+    bool status = false;
+    int read = -1; // 0: new
+    int parts = -1;
+};
+
+} // namespace game

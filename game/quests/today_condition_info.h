@@ -1,0 +1,26 @@
+// Today's condition of the members: who, which ability, how much.
+#pragma once
+#include "engine/core/describe.h"
+
+namespace game {
+using namespace engine;
+
+struct TodayConditionInfo_SlotInfo { // the result of one reel
+    RECORD(TodayConditionInfo_SlotInfo)
+    int slot_type = 0, effect_type = 0, effect_value = 0;
+    long icon = 0;
+};
+
+struct TodayConditionInfo {
+    RECORD(TodayConditionInfo)
+    long gdid = 0; // above 0: a condition is active
+    long remain_time = 0;
+    TodayConditionInfo_SlotInfo member, state, effect;
+    long result_image = 0;
+    std::string result_text1, member_text1, member_text2, member_text3, effect_text;
+    int price_type = 0;
+    long price_value = 0;
+    int reset_cnt = 0;
+};
+
+} // namespace game

@@ -1,0 +1,115 @@
+// Layouts: what their XML says, what it gives, and how mistakes are told.
+#include "engine/scene/template.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/list_view.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/text.h"
+#include <gtest/gtest.h>
+#include <random>
+
+using namespace engine;
+
+namespace {
+
+struct Page : Component {
+    COMPONENT(Page)
+  public:
+    struct Entry {
+        RECORD(Entry)
+        std::string name;
+        int count = 0;
+    };
+    Ref<Text> Title;
+    Ref<Button> Ok;
+    Ref<Object> Extra;
+    std::vector<Ref<Image>> Stars;
+    std::vector<Entry> entries;
+    std::string seen;
+
+  private:
+    void OnWake() override { seen = Title->GetText(); } // its fields are filled by then
+};
+FIELDS(Page::Entry, name, count);
+DESCRIBE(Page, Component, FIELD(Title, "Box/Title"), FIELD(Ok), FIELD(Extra, "Extra", Optional), FIELD(Stars, "Box/Stars"), FIELD(entries));
+
+const char* const page = R"(<Object name="Page">
+  <Page Ok="Box/Ok"><entries name="a" count="2"/><entries name="b"/></Page>
+  <Image name="Box" style="panel" width="900">
+    <Text name="Title" style="title" text="Hello"/>
+    <Object name="Stars" style="row">
+      <Image name="1" size="40 40"/><Image name="2" size="40 40"/><Object name="none"/>
+    </Object>
+    <Button name="Ok" style="primary" text="Yes" height="100"/>
+  </Image>
+</Object>)";
+
+struct Layouts : testing::Test {
+    Stage stage{{.content = "content"}};
+    Ref<Object> screen = Object::Create("screen");
+    Layouts() { screen->Fill(); }
+    std::string Mistake(const std::string& xml) {
+        try {
+            Template::Read(xml, "t.xml");
+        } catch (const LayoutError& error) { return error.what(); }
+        return "";
+    }
+};
+
+TEST_F(Layouts, GiveObjectsWithTheirFieldsFilled) {
+    Ref<Template> layout = Template::Read(page, "page.xml");
+    EXPECT_FALSE(Stage::Find<Page>(true)); // the layout itself is in no scene
+    for (int copy = 0; copy < 2; ++copy) {
+        Ref<Page> made = layout->Copy(screen, "Made")->Get<Page>();
+        EXPECT_EQ(made->seen, "Hello");
+        EXPECT_TRUE(made->Ok && !made->Extra && made->Stars.size() == 2);
+        EXPECT_TRUE(made->Stars[1] == made->Find<Image>("Box/Stars/2"));
+        ASSERT_EQ(made->entries.size(), 2u);
+        EXPECT_TRUE(made->entries[0].count == 2 && made->entries[1].name == "b");
+        EXPECT_EQ(made->Ok->Find<Text>("Text")->GetText(), "Yes");
+        EXPECT_EQ(made->Stars[0]->GetObject().GetSize(), (Vec2{40, 40}));
+        Vec2 box = made->GetObject().Find("Box")->GetSize(); // as wide as it says, as high as its content
+        EXPECT_EQ(box, (Vec2{900, 48 + 72 + 32 + 40 + 32 + 100 + 48}));
+    }
+}
+
+TEST_F(Layouts, TellTheirMistakesWithFileAndLine) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"<Object name='a'>\n<Text", "t.xml:2: "},
+        {"<Object name='a'>\n  <Text name='b' style='titel'/></Object>", "t.xml:2: no style \"titel\""},
+        {"<Object name='a'>\n<Text name='b' fontSiz='3'/></Object>", "t.xml:2: nothing here has a field \"fontSiz\""},
+        {"<Text name='a' fontSize='big'/>", "t.xml:1: fontSize=\"big\" cannot be read"},
+        {"<Object name='a'><Pagee/></Object>", "t.xml:1: no component or list \"Pagee\""},
+        {"<Object name='a'>\n\n<Use name='b' template='UI/none'/></Object>", "t.xml:3: no layout \"UI/none\""},
+        {"<Object name='a'><Slider fill='Gone'/></Object>", "t.xml:1: Slider.fill: no object at \"Gone\""},
+        {"<Object name='a'><Page/><Template name='b'/></Object>", "t.xml:1: only a list has templates"},
+    };
+    for (auto& [xml, mistake] : cases) EXPECT_EQ(Mistake(xml).substr(0, std::string(mistake).size()), mistake) << xml;
+}
+
+TEST_F(Layouts, GroupsShareTheirRoom) {
+    Ref<Object> row = Template::Read(R"(<Object name="row" layout="row" gap="10" padding="5 20" size="400 100">
+      <Image name="fixed" size="50 50"/><Image name="a" grow="1"/><Image name="b" grow="2"/><Image name="off" grow="5" active="false"/>
+    </Object>)",
+                                     "row.xml")
+                          ->Copy(screen);
+    EXPECT_EQ(row->Find("fixed")->GetSize(), (Vec2{50, 50}));
+    EXPECT_NEAR(row->Find("a")->GetSize().x, 290 / 3.f, 0.01f);
+    row->Find("off")->SetActive(true);
+    EXPECT_LT(row->Find("a")->GetSize().x, 40);
+}
+
+TEST_F(Layouts, DamagedOnesDoNoHarm) {
+    std::mt19937 chance(7);
+    for (int round = 0; round < 1500; ++round) {
+        std::string xml = page;
+        if (round % 2) xml.resize(chance() % xml.size());
+        else
+            for (int i = 0; i < 3; ++i) xml[chance() % xml.size()] = "<>\"/='a $|0"[chance() % 11];
+        try {
+            Template::Read(xml, "t.xml");
+        } catch (const LayoutError&) {}
+    }
+}
+
+} // namespace

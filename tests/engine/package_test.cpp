@@ -1,0 +1,101 @@
+// Content packages: what is written is read, and no damaged file does any harm.
+#include "engine/data/manifest.h"
+#include "engine/data/packages.h"
+#include <filesystem>
+#include <fstream>
+#include <gtest/gtest.h>
+#include <random>
+
+using namespace engine;
+
+namespace {
+
+struct Downloaded : testing::Test {
+    std::string data = std::filesystem::temp_directory_path() / ("package_test_" + std::to_string(getpid()));
+    Stage stage{{.data = data}};
+    std::string file = Packages::Folder() + "/ui/scenes";
+    std::vector<Asset> assets{{AssetKind::Scene, "UI/scenes/GachaUI", "<Object/>"},
+                              {AssetKind::Texture, "UI/scenes/icons", std::string("\x89PNG\0", 5)},
+                              {AssetKind::Sheet, "UI/scenes/icons", "star 0 0 64 64\n"},
+                              {AssetKind::Bytes, "UI/scenes/empty", ""},
+                              {AssetKind::Scene, "UI/more/GachaUI", "<Image/>"}};
+    ~Downloaded() override { DeleteAll(data); }
+
+    void Put(const std::string& name) {
+        WriteFile(Packages::Folder() + "/" + name, Package::Write({{AssetKind::Text, name + "/a", name}}));
+    }
+    bool IsLoaded(const std::string& name) { return bool(Packages::Read(AssetKind::Text, name + "/a")); }
+    Packages::Opened Load(const std::string& name) {
+        struct Loader : Host {
+            Async<> Go(std::string name) {
+                package = co_await Packages::Load(name);
+                ++answers;
+            }
+            Packages::Opened package;
+            int answers = 0;
+        } loader;
+        loader.Run(loader.Go(name));
+        while (Stage::IsBusy()) stage.Step(0);
+        stage.Step(0);
+        EXPECT_EQ(loader.answers, 1);
+        return loader.package;
+    }
+};
+
+TEST_F(Downloaded, AssetsAreFoundByNameAndKind) {
+    WriteFile(file, Package::Write(assets));
+    Packages::Opened package = Load("ui/scenes");
+    ASSERT_TRUE(package);
+    EXPECT_TRUE(package->Contains("GachaUI") && package->Contains("UI/more/GachaUI") && !package->Contains("gachaui") &&
+                !package->Contains("x/icons"));
+    EXPECT_EQ(package->Scenes(), (std::vector<std::string>{"UI/scenes/GachaUI", "UI/more/GachaUI"}));
+    EXPECT_EQ(package->Read(AssetKind::Scene, "GachaUI"), "<Object/>");
+    EXPECT_EQ(package->Read(AssetKind::Bytes, "empty"), "");
+    EXPECT_FALSE(package->Read(AssetKind::Sound, "icons"));
+    for (const Asset& asset : assets) EXPECT_EQ(Packages::Read(asset.Kind, asset.Name), asset.Bytes);
+    assets.push_back(assets[0]);
+    EXPECT_THROW(Package::Write(assets), PackageError);
+}
+
+TEST_F(Downloaded, WhatAPackageNeedsIsLoadedBeforeIt) {
+    for (const char* name : {"a", "b", "c", "d", "e"}) Put(name);
+    WriteFile(Packages::Folder() + "/" + ManifestPackage, WriteManifest([] {
+                  Ordered<std::string, std::vector<std::string>> needs;
+                  needs["a"] = {"b", "c"}, needs["b"] = {"d"}, needs["d"] = {"b"}, needs["e"] = {"none", "c"};
+                  return needs;
+              }()));
+    EXPECT_EQ(NeedsOf(*Package::Open(Packages::Folder() + "/" + ManifestPackage), "a"), (std::vector<std::string>{"d", "b", "c"}));
+    EXPECT_TRUE(Load("a") && IsLoaded("b") && IsLoaded("c") && IsLoaded("d") && !IsLoaded("e"));
+    Packages::Unload("a");
+    EXPECT_TRUE(!IsLoaded("a") && !IsLoaded("c") && !IsLoaded("d"));
+    EXPECT_TRUE(Packages::LoadNow("e") && !IsLoaded("c")); // after a missing one, no more are read
+    Packages::UnloadAll();
+    EXPECT_TRUE(!IsLoaded("e") && !Load("none") && !Load("../resources/a"));
+    DeleteAll(Packages::Folder() + "/" + ManifestPackage);
+    Packages::UnloadAll();
+    EXPECT_TRUE(Load("a") && !IsLoaded("b"));
+}
+
+TEST_F(Downloaded, ADamagedFileIsAnErrorAndNothingElse) {
+    std::string whole = Package::Write(assets);
+    WriteFile(file, whole);
+    auto isFine = [&](const std::string& bytes) { // it opens, and every asset is there unchanged
+        std::ofstream(file) << bytes;
+        try {
+            auto package = Package::Open(file);
+            for (const Asset& asset : assets)
+                if (package->Read(asset.Kind, asset.Name) != asset.Bytes) return false;
+            return true;
+        } catch (const PackageError&) { return false; }
+    };
+    EXPECT_TRUE(isFine(whole));
+    for (size_t size = 0; size < whole.size(); ++size) EXPECT_FALSE(isFine(whole.substr(0, size))) << size;
+    std::mt19937 random(1);
+    for (int round = 0; round < 3000; ++round) {
+        std::string damaged = whole;
+        for (int changes = random() % 3; changes >= 0; --changes) damaged[random() % damaged.size()] = char(random());
+        if (damaged != whole) EXPECT_FALSE(isFine(damaged));
+    }
+}
+
+} // namespace

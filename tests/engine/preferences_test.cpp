@@ -1,0 +1,51 @@
+// What a device remembers between two games.
+#include "engine/data/preferences.h"
+#include "engine/data/files.h"
+#include <filesystem>
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+struct Remembered : testing::Test {
+    std::string folder = std::filesystem::temp_directory_path() / ("preferences_test_" + std::to_string(getpid()));
+    std::string file = folder + "/preferences";
+    ~Remembered() override { DeleteAll(folder); }
+};
+
+TEST_F(Remembered, LastsFromOneGameToTheNext) {
+    for (int game = 0; game < 2; ++game) {
+        Stage stage({.data = folder});
+        EXPECT_EQ(Preferences::Int("volume", 50), game ? 7 : 50);
+        EXPECT_EQ(Preferences::Float("rate", 1.5f), game ? 0.1f : 1.5f);
+        EXPECT_EQ(Preferences::Text("P_1_MEMBER", "False"), game ? "True" : "False");
+        EXPECT_TRUE(!Preferences::Has("p_1_member") && !Preferences::Has("gone"));
+        Preferences::Set("volume", 7);
+        Preferences::Set("rate", 0.1f);
+        Preferences::Set("P_1_MEMBER", "True");
+        Preferences::Set("gone", 1);
+        Preferences::Delete("gone");
+    }
+}
+
+TEST_F(Remembered, SavedAtOnceOnDemandAndNeverWithoutAFolder) {
+    {
+        Stage stage({.data = folder});
+        Preferences::Set("a", 1);
+        EXPECT_FALSE(ReadFile(file));
+        Preferences::Save();
+        EXPECT_EQ(ReadFile(file), R"({"a":1})");
+    }
+    WriteFile(file, R"({"a":1)"); // damaged: as if there were none
+    {
+        Stage stage({.data = folder});
+        EXPECT_EQ(Preferences::Int("a", 3), 3);
+    }
+    Stage stage;
+    Preferences::Set("a", 1);
+    Preferences::Save();
+    EXPECT_EQ(Preferences::Int("a"), 1);
+}
+
+} // namespace
