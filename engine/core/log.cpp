@@ -1,23 +1,11 @@
 #include "engine/core/log.h"
 #include "engine/core/world.h"
+#include <algorithm>
 #include <cstdio>
 
 namespace engine {
 
 World* world = nullptr; // here, so that programs without a stage can log as well
-
-void Log(LogLevel level, std::string_view text) {
-    static constexpr const char* names[] = {"debug", "info", "warning", "error"};
-    std::fprintf(stderr, "%s: %.*s\n", names[int(level)], int(text.size()), text.data());
-    if (!world) return;
-    std::lock_guard lock(world->mutex);
-    world->posted.push_back([line = LogLine{level, std::string(text)}] { world->logged(line); });
-#include <algorithm>
-#include <cstdio>
-#include "engine/core/stage.h"
-#include "engine/core/world.h"
-
-namespace engine {
 
 static size_t EndOfValue(std::string_view text, size_t value) {
     char before = text[value - 1];
@@ -55,7 +43,9 @@ void Log(LogLevel level, std::string_view given) {
     static constexpr const char* names[] = {"debug", "info", "warning", "error"};
     std::string text = Masked(given);
     std::fprintf(stderr, "%s: %s\n", names[int(level)], text.c_str());
-    if (world) Stage::Post([line = LogLine{level, std::move(text)}] { world->logged(line); });
+    if (!world) return;
+    std::lock_guard lock(world->mutex);
+    world->posted.push_back([line = LogLine{level, std::move(text)}] { world->logged(line); });
 }
 
 } // namespace engine

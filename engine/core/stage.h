@@ -46,8 +46,6 @@ class Stage {
 
     static const StageSettings& Settings();
     static bool IsQuitting();
-    static void Quit();             // after this frame
-    static void Pause(bool paused); // told to every component, as the device does it
     static void Quit();            // after this frame
     static void Pause(bool paused); // told to every component that is shown; whoever was paused resumes
     static void Focus(bool focused);

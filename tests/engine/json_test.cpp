@@ -73,11 +73,6 @@ TEST(JsonRecords, AreWrittenAsTheirReaderWantsThem) {
     Card card;
     card.gdid = 1L << 60, card.rate = 0.1f, card.names = {"a\"\n"}, card.rank = Rank::S, card.places[3].id = 4;
     EXPECT_EQ(ToJson(card),
-              R"({"gdid":1152921504606846976,"level":1,"isNew":false,"rank":3,"rate":0.1,"place":"0 0","concept":2,"extra":null,)"
-              R"("items":[],"names":["a\"\n"],"places":{"3":{"id":4,"name":""}},"memo":"","token":"t","n":0})");
-    EXPECT_EQ(ToJson(card, {.allTexts = true}),
-              R"({"gdid":"1152921504606846976","level":"1","isNew":"false","rank":"3","rate":"0.1","place":"0 0","concept":"2",)"
-              R"("names":"[\"a\\\"\\n\"]","places":"{\"3\":{\"id\":4,\"name\":\"\"}}","token":"t","n":"0"})");
               R"({"gdid":1152921504606846976,"level":1,"isNew":false,"rank":3,"rate":0.1,"place":{"x":0,"y":0},"concept":2,"extra":null,)"
               R"("items":[],"names":["a\"\n"],"places":{"3":{"id":4,"name":""}},"memo":"","token":"t","n":0})");
     EXPECT_EQ(
