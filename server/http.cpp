@@ -170,8 +170,8 @@ struct HttpServer::Connection {
     }
 
     void Answer(Response response, const Request& request) {
-        if (!response.raw.empty()) {
-            out = std::move(response.raw), isLast = true;
+        if (response.raw) {
+            out = std::move(*response.raw), isLast = true;
             return;
         }
         std::string more;

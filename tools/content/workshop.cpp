@@ -4,18 +4,15 @@
 #include <atomic>
 #include <fstream>
 #include <iostream>
-#include <sstream>
 #include <thread>
+
+#include "engine/data/files.h"
 
 namespace content {
 
 namespace fs = std::filesystem;
 
-std::string ReadFile(const Path& file) {
-    std::ostringstream text;
-    text << std::ifstream(file, std::ios::binary).rdbuf();
-    return text.str();
-}
+std::string ReadFile(const Path& file) { return engine::ReadFile(file).value_or(""); }
 
 std::string Lower(std::string text) {
     for (char& c : text)
