@@ -24,6 +24,7 @@ struct Screen::Kept {
         const Object* object = nullptr;
         Standing standing;
         Block block;
+        std::vector<std::shared_ptr<Region>> regions;
         float detail = 1;
         unsigned walk = 0; // the last one that came by
     };
@@ -128,6 +129,7 @@ void Screen::Kept::Draw(const Object& object, Shown& one) {
     Painter painter;
     painter.sheet = &sheet;
     sheet.quads.clear();
+    sheet.regions.clear();
     sheet.space = one.standing.rect;
     sheet.pixelsPerUnit = PixelsPerUnit() * one.detail;
     for (Component* component : object.components) {
@@ -138,6 +140,7 @@ void Screen::Kept::Draw(const Object& object, Shown& one) {
             graphic->Draw(painter);
         } catch (...) { LogFailure(graphic); }
     }
+    one.regions.swap(sheet.regions);
     if (quads.Put(one.block, sheet.quads)) isOrdered = false;
 }
 
