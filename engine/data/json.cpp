@@ -7,9 +7,13 @@
 #include <cmath>
 #include <cstring>
 #include <memory_resource>
+
+// Its stacks begin with sums on a null pointer, which do no harm.
+#pragma clang attribute push(__attribute__((no_sanitize("pointer-overflow"))), apply_to = function)
 #include <rapidjson/error/en.h>
 #include <rapidjson/prettywriter.h>
 #include <rapidjson/reader.h>
+#pragma clang attribute pop
 
 namespace engine {
 

@@ -1,8 +1,8 @@
 #include "engine/render/pages.h"
+#include "engine/core/log.h"
 #include <GLES3/gl3.h>
 #include <algorithm>
 #include <cstring>
-#include "engine/core/log.h"
 
 namespace engine {
 

@@ -1,9 +1,9 @@
 #include "engine/render/pictures.h"
+#include "engine/data/packages.h"
+#include "engine/render/picture.h"
 #include <filesystem>
-#include <fstream>
 #include <sstream>
 #include <utility>
-#include "engine/render/picture.h"
 
 namespace engine {
 
@@ -48,16 +48,17 @@ Sprite Pictures::Find(const std::string& path) {
 }
 
 Sprite Pictures::Load(const std::string& path) {
-    if (path.find("..") != path.npos) throw PictureError("it would leave the content folder");
-    const std::string& content = Stage::Settings().content;
     std::string file = path, part = ".";
-    if (!std::filesystem::exists(content + "/" + path + ".png")) { // one of a sheet?
+    std::optional<std::string> bytes = ReadAsset(AssetKind::Sprite, path);
+    if (!bytes) { // one of a sheet?
         std::filesystem::path split(path);
         file = split.parent_path(), part = split.filename();
     }
-    std::ifstream sheet(content + "/" + file + ".sheet");
     Sprite whole = Known(file);
-    if (!whole) whole = Sprite::Of(LoadPicture(content + "/" + file + ".png"), file);
+    if (!whole && !bytes) bytes = ReadAsset(AssetKind::Sprite, file);
+    if (!whole && !bytes) throw PictureError("no such picture");
+    if (!whole) whole = Sprite::Of(ReadPicture(*bytes), file);
+    std::istringstream sheet(ReadAsset(AssetKind::Sheet, file).value_or(""));
     std::string line, name;
     while (std::getline(sheet, line)) {
         std::istringstream words(line);

@@ -6,9 +6,9 @@
 //   star 0 0 64 64
 //   . 0 0 128 64 12 12 12 12
 #pragma once
-#include <unordered_map>
 #include "engine/core/stage.h"
 #include "engine/render/sprite.h"
+#include <unordered_map>
 
 namespace engine {
 

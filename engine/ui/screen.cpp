@@ -1,12 +1,12 @@
 #include "engine/ui/screen.h"
-#include <algorithm>
-#include <chrono>
-#include <cmath>
-#include <utility>
 #include "engine/core/describe.h"
 #include "engine/core/world.h"
 #include "engine/render/quads.h"
 #include "engine/ui/graphic.h"
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <utility>
 
 namespace engine {
 
@@ -142,11 +142,14 @@ void Screen::Kept::Draw(const Object& object, Shown& one) {
 }
 
 void Screen::Kept::Order() {
-    indices.clear();
+    size_t count = 0;
+    for (const Place& place : places) count += shown[place.shown].block.room;
+    indices.resize(count * 6);
+    unsigned* out = indices.data();
     for (const Place& place : places) {
         Block block = shown[place.shown].block;
         for (unsigned at = block.first * 4, end = at + block.room * 4; at < end; at += 4)
-            for (unsigned corner : {0, 1, 2, 0, 2, 3}) indices.push_back(at + corner);
+            for (unsigned corner : {0, 1, 2, 0, 2, 3}) *out++ = at + corner;
     }
     renderer.SetOrder(indices);
     isOrdered = isStale = true;
