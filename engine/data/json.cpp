@@ -8,7 +8,7 @@
 #include <cstring>
 #include <memory_resource>
 
-// Its stacks begin with sums on a null pointer, which do no harm.
+// Its stacks add to a null pointer before they grow: no harm, but the address build would stop there.
 #pragma clang attribute push(__attribute__((no_sanitize("pointer-overflow"))), apply_to = function)
 #include <rapidjson/error/en.h>
 #include <rapidjson/prettywriter.h>
