@@ -9,15 +9,17 @@ function(include_rooms target)
 endfunction()
 
 # The engine's core, compiled once. Its headers are named from the folder it is used in, so that every work tree shares it
-# through ccache and still sees its own.
+# through ccache and still sees its own. By its list of headers: the preprocessed text would hide a changed comment, but
+# the compiler wants each header to be as long as it was.
 set(here /proc/self/cwd)
 separate_arguments(flags UNIX_COMMAND "${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_${CMAKE_BUILD_TYPE}}")
 string(TOUPPER "${CMAKE_BUILD_TYPE}" type)
 separate_arguments(type_flags UNIX_COMMAND "${CMAKE_CXX_FLAGS_${type}}")
 file(GLOB core CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/engine/core/*.h)
 add_custom_command(OUTPUT core.pch
-  COMMAND ${CMAKE_CXX_COMPILER_LAUNCHER} ${CMAKE_CXX_COMPILER} ${flags} ${type_flags} -std=c++20 -I${here}/rooms/engine
-          -Xclang -fno-pch-timestamp -x c++-header ${here}/rooms/engine/engine/core/core.h -o core.pch
+  # By its headers' bytes: one that differs in a comment alone is another to the compiler.
+  COMMAND ${CMAKE_COMMAND} -E env CCACHE_DEPEND=1 ${CMAKE_CXX_COMPILER_LAUNCHER} ${CMAKE_CXX_COMPILER} ${flags} ${type_flags} -std=c++20
+          -I${here}/rooms/engine -MD -MF core.pch.d -Xclang -fno-pch-timestamp -x c++-header ${here}/rooms/engine/engine/core/core.h -o core.pch
   DEPENDS ${core} WORKING_DIRECTORY ${CMAKE_BINARY_DIR} VERBATIM)
 add_custom_target(core_pch DEPENDS core.pch)
 

@@ -1,10 +1,15 @@
 #include "engine/device/window.h"
-#include <SDL2/SDL.h>
-#include <stdexcept>
 #include "engine/core/stage.h"
+#include "engine/input/input.h"
 #include "engine/ui/screen.h"
+#include <SDL2/SDL.h>
+#include <algorithm>
+#include <optional>
+#include <stdexcept>
 
 namespace engine {
+
+constexpr int Mouse = 0; // a finger beside the true ones
 
 Window::Window(int width, int height, bool offscreen) {
     if (offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
@@ -25,21 +30,84 @@ Window::~Window() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
-void Window::Resize() const {
-    int width, height;
-    SDL_GL_GetDrawableSize(window, &width, &height);
-    Screen::Resize(width, height);
-}
-
 bool Window::Pump() {
     Show();
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         if (event.type == SDL_QUIT) return false;
-        if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Resize();
-        if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_EXPOSED) shown = 0;
+        Take(event);
     }
+    if (isTyping == bool(Input::Focused())) return true;
+    isTyping = !isTyping; // a phone shows its keyboard
+    isTyping ? SDL_StartTextInput() : SDL_StopTextInput();
     return true;
+}
+
+static std::optional<Key> KeyOf(int symbol) {
+    switch (symbol) {
+        case SDLK_ESCAPE:
+        case SDLK_AC_BACK: return Key::Back;
+        case SDLK_RETURN:
+        case SDLK_KP_ENTER: return Key::Enter;
+        case SDLK_BACKSPACE: return Key::Erase;
+        case SDLK_DELETE: return Key::Delete;
+        case SDLK_LEFT: return Key::Left;
+        case SDLK_RIGHT: return Key::Right;
+        case SDLK_HOME: return Key::Home;
+        case SDLK_END: return Key::End;
+        default: return {};
+    }
+}
+
+void Window::Take(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button == SDL_BUTTON_LEFT) Input::Down(Mouse, PlaceOfMouse(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT) Input::Up(Mouse, PlaceOfMouse(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEMOTION:
+            if (event.motion.state & SDL_BUTTON_LMASK) Input::Move(Mouse, PlaceOfMouse(event.motion.x, event.motion.y));
+            break;
+        case SDL_FINGERDOWN: Input::Down(FingerOf(event.tfinger.fingerId), PlaceOf(event.tfinger.x, event.tfinger.y)); break;
+        case SDL_FINGERMOTION: Input::Move(FingerOf(event.tfinger.fingerId), PlaceOf(event.tfinger.x, event.tfinger.y)); break;
+        case SDL_FINGERUP: Input::Up(FingerOf(event.tfinger.fingerId), PlaceOf(event.tfinger.x, event.tfinger.y)); break;
+        case SDL_TEXTINPUT: Input::Type(event.text.text); break;
+        case SDL_KEYDOWN:
+            if (std::optional<Key> key = KeyOf(event.key.keysym.sym); key && (!event.key.repeat || key > Key::Enter)) Input::Press(*key);
+            break;
+        case SDL_APP_WILLENTERBACKGROUND: Stage::Pause(true); break;
+        case SDL_APP_DIDENTERFOREGROUND: Stage::Pause(false); break;
+        case SDL_WINDOWEVENT: TakeWindow(event.window.event); break;
+        default: break;
+    }
+}
+void Window::TakeWindow(int change) {
+    if (change == SDL_WINDOWEVENT_SIZE_CHANGED) {
+        int width, height;
+        SDL_GL_GetDrawableSize(window, &width, &height);
+        Screen::Resize(width, height);
+    }
+    if (change == SDL_WINDOWEVENT_EXPOSED) shown = 0; // what was there is lost
+    if (change == SDL_WINDOWEVENT_MINIMIZED || change == SDL_WINDOWEVENT_RESTORED) Stage::Pause(change == SDL_WINDOWEVENT_MINIMIZED);
+    if (change == SDL_WINDOWEVENT_FOCUS_GAINED || change == SDL_WINDOWEVENT_FOCUS_LOST)
+        Stage::Focus(change == SDL_WINDOWEVENT_FOCUS_GAINED);
+}
+
+int Window::FingerOf(std::int64_t id) {
+    auto at = std::find(fingers.begin(), fingers.end(), id);
+    if (at == fingers.end()) at = fingers.insert(at, id);
+    return int(at - fingers.begin()) + 1;
+}
+Vec2 Window::PlaceOf(float x, float y) const {
+    const StageSettings& settings = Stage::Settings();
+    return Screen::FromPixels({x * settings.width, y * settings.height});
+}
+Vec2 Window::PlaceOfMouse(int x, int y) const {
+    int width, height;
+    SDL_GetWindowSize(window, &width, &height);
+    return PlaceOf((x + 0.5f) / width, (y + 0.5f) / height);
 }
 
 void Window::Show() {

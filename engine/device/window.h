@@ -1,8 +1,11 @@
 // The window on the machine's screen, for the program that runs the game. Offscreen, nobody sees it, and it needs no display.
 #pragma once
 #include "engine/core/geometry.h"
+#include <cstdint>
+#include <vector>
 
 struct SDL_Window;
+union SDL_Event;
 
 namespace engine {
 
@@ -15,10 +18,15 @@ class Window {
 
   private:
     void Show();
-    void Resize() const;
+    void Take(const SDL_Event& event);
+    void TakeWindow(int change);
+    int FingerOf(std::int64_t id);
     Vec2 PlaceOf(float x, float y) const; // from parts of the window
+    Vec2 PlaceOfMouse(int x, int y) const;
     SDL_Window* window = nullptr;
     void* context = nullptr;
+    std::vector<std::int64_t> fingers; // the device's own numbers
+    bool isTyping = false;
     long shown = 0;
 };
 

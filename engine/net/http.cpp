@@ -1,6 +1,6 @@
 #include "engine/net/http.h"
-#include <strings.h>
 #include <charconv>
+#include <strings.h>
 
 namespace engine {
 

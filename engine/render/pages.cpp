@@ -1,8 +1,8 @@
 #include "engine/render/pages.h"
+#include "engine/core/log.h"
 #include <GLES3/gl3.h>
 #include <algorithm>
 #include <cstring>
-#include "engine/core/log.h"
 
 namespace engine {
 
@@ -62,8 +62,11 @@ static std::vector<unsigned char> Framed(const Pixels& from) {
 
 void Pages::Place(Region& region) {
     if (region.page) return;
-    if (!region.pixels.isOpaque) region.seen.resize(size_t(region.width) * region.height);
-    for (size_t i = 0; i < region.seen.size(); ++i) region.seen[i] = region.Shows(int(i % region.width), int(i / region.width));
+    std::vector<bool> seen;
+    for (int y = 0; y < region.height && !region.pixels.isOpaque; y += 4)
+        for (int x = 0; x < region.width; x += 4)
+            seen.push_back(region.Shows(std::min(x + 2, region.width - 1), std::min(y + 2, region.height - 1)));
+    region.seen = std::move(seen);
     Pixels pixels = std::move(region.pixels);
     region.pixels = {};
     while (pixels.width + 2 > Size || pixels.height + 2 > Size) pixels = Halved(pixels);

@@ -10,6 +10,7 @@ void Painter::Draw(const Sprite& sprite, const Corner (&corners)[4]) {
     const Picture& picture = *(sprite ? sprite : sheet->white).picture;
     Region& region = *picture.region;
     sheet->pages.Place(region);
+    if (sheet->regions.empty() || sheet->regions.back() != picture.region) sheet->regions.push_back(picture.region);
     float across = 16.f * region.spot.width / region.width, down = 16.f * region.spot.height / region.height;
     Quad& quad = sheet->quads.emplace_back();
     quad.array = region.array, quad.layer = region.layer, quad.grey = sheet->grey;

@@ -1,5 +1,5 @@
 // What a graphic draws with: quadrilaterals of sprites, in its own terms. Glyphs are small sprites too,
-// and no sprite is a plain colour. Whoever draws keeps its sprites: the screen does not.
+// and no sprite is a plain colour.
 #pragma once
 #include "engine/render/sprite.h"
 

@@ -14,7 +14,7 @@ struct Region {
 
     int width, height;
     Pixels pixels;          // none once they are on a page
-    std::vector<bool> seen; // then; none: all of them
+    std::vector<bool> seen; // then: of each block of 4 x 4; none: all can
     std::shared_ptr<Shelves> page;
     Spot spot; // on its page, without the frame of one pixel around it
     int array = 0, layer = 0;

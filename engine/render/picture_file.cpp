@@ -1,9 +1,9 @@
-#include <png.h>
+#include "engine/render/sprite.h"
 #include <csetjmp>
 #include <cstdio>
 #include <fstream>
 #include <iterator>
-#include "engine/render/sprite.h"
+#include <png.h>
 // After <cstdio>: it needs FILE.
 #include <jpeglib.h>
 

@@ -1,9 +1,7 @@
 #include "engine/render/pictures.h"
-#include <filesystem>
-#include <fstream>
-#include <sstream>
-#include <utility>
+#include "engine/data/packages.h"
 #include "engine/render/picture.h"
+#include <sstream>
 
 namespace engine {
 
@@ -25,41 +23,45 @@ static Pixels Placeholder(const std::string& name) {
     return pixels;
 }
 
-Sprite Pictures::Known(const std::string& path) const {
-    Sprite sprite;
-    if (auto at = known.find(path); at != known.end()) sprite.picture = at->second.lock();
-    return sprite;
-}
-Sprite Pictures::Keep(const std::string& path, Sprite sprite) {
-    known[path] = sprite.picture;
-    return sprite;
-}
-
 Sprite Pictures::Find(const std::string& path) {
     if (path.empty()) return {};
     Pictures& all = Instance();
     if (Sprite sprite = all.Known(path)) return sprite;
     try {
-        return all.Keep(path, all.Load(path));
+        Sprite sprite = all.Load(path);
+        all.known[path] = sprite.picture;
+        return sprite;
     } catch (const PictureError& error) {
-        if (!std::exchange(all.missing[path], true)) Log(LogLevel::Warning, "a placeholder for \"" + path + "\": " + error.what());
-        return all.Keep(path, Sprite::Of(Placeholder(path), path));
+        Sprite& instead = all.placeholders[path]; // not known: a package may still bring it
+        if (instead) return instead;
+        Log(LogLevel::Warning, "a placeholder for \"" + path + "\": " + error.what());
+        return instead = Sprite::Of(Placeholder(path), path);
     }
 }
 
+Sprite Pictures::Known(const std::string& path) const {
+    Sprite sprite;
+    if (auto at = known.find(path); at != known.end()) sprite.picture = at->second.lock();
+    return sprite;
+}
+
+Sprite Pictures::Whole(const std::string& path) {
+    if (Sprite sprite = Known(path)) return sprite;
+    std::optional<std::string> bytes = ReadAsset(AssetKind::Sprite, path);
+    if (!bytes) bytes = Packages::Read(AssetKind::Texture, path);
+    return bytes ? Sprite::Of(ReadPicture(*bytes), path) : Sprite();
+}
+
 Sprite Pictures::Load(const std::string& path) {
-    if (path.find("..") != path.npos) throw PictureError("it would leave the content folder");
-    const std::string& content = Stage::Settings().content;
     std::string file = path, part = ".";
-    if (!std::filesystem::exists(content + "/" + path + ".png")) { // one of a sheet?
-        std::filesystem::path split(path);
-        file = split.parent_path(), part = split.filename();
+    Sprite whole = Whole(path);
+    if (size_t slash = path.rfind('/'); !whole && slash != path.npos) {
+        file = path.substr(0, slash), part = path.substr(slash + 1);
+        whole = Whole(file);
     }
-    std::ifstream sheet(content + "/" + file + ".sheet");
-    Sprite whole = Known(file);
-    if (!whole) whole = Sprite::Of(LoadPicture(content + "/" + file + ".png"), file);
-    std::string line, name;
-    while (std::getline(sheet, line)) {
+    if (!whole) throw PictureError("no such picture");
+    std::istringstream sheet(ReadAsset(AssetKind::Sheet, file).value_or(""));
+    for (std::string line, name; std::getline(sheet, line);) {
         std::istringstream words(line);
         Rect r;
         Edges b;

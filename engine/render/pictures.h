@@ -1,14 +1,14 @@
-// The built-in pictures, by their path below the content folder and without its ending. None is read twice while a sprite
-// of it lives, and none lives longer than its sprites.
+// Pictures by their path, built in or from a loaded package. None is read twice while a sprite of it lives, and none lives
+// longer than its sprites.
 //
-// A picture may have a sheet beside it, a text file with a line for each sprite: its name, its rectangle in pixels from the
-// lower left corner, and the border that keeps its size (left, right, top, bottom). "." is the picture as a whole:
+// A picture may have a sheet beside it, a text with a line for each sprite: its name, its rectangle in pixels from the lower
+// left corner, and the border that keeps its size (left, right, top, bottom). "." is the picture as a whole:
 //   star 0 0 64 64
 //   . 0 0 128 64 12 12 12 12
 #pragma once
-#include <unordered_map>
 #include "engine/core/stage.h"
 #include "engine/render/sprite.h"
+#include <unordered_map>
 
 namespace engine {
 
@@ -18,10 +18,10 @@ class Pictures : public Singleton<Pictures> {
 
   private:
     Sprite Load(const std::string& path);
+    Sprite Whole(const std::string& path); // none: there is no such picture
     Sprite Known(const std::string& path) const;
-    Sprite Keep(const std::string& path, Sprite sprite);
     std::unordered_map<std::string, std::weak_ptr<const Picture>> known;
-    std::unordered_map<std::string, bool> missing; // told once
+    std::unordered_map<std::string, Sprite> placeholders;
 };
 
 } // namespace engine

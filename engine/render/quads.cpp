@@ -1,12 +1,10 @@
 #include "engine/render/quads.h"
 #include <algorithm>
-#include <bit>
 
 namespace engine {
 
-static unsigned RoomFor(unsigned count) { // an eighth to spare, on average
-    unsigned step = std::max(1u, std::bit_floor(count) / 4);
-    return (count + step - 1) / step * step;
+static unsigned RoomFor(unsigned count) { // a picture stays one; a text may grow a little
+    return count <= 1 ? count : (count + count / 4 + 4) / 4 * 4;
 }
 
 bool Quads::Put(Block& block, const std::vector<Quad>& drawn) {

@@ -1,7 +1,7 @@
 #include "engine/render/renderer.h"
+#include "engine/core/log.h"
 #include <GLES3/gl3.h>
 #include <algorithm>
-#include "engine/core/log.h"
 
 namespace engine {
 
@@ -127,7 +127,11 @@ void Renderer::Upload(const std::vector<Vertex>& vertices, size_t from, size_t t
 void Renderer::SetOrder(const std::vector<unsigned>& indices) {
     count = int(indices.size());
     glBindVertexArray(layout);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, count * sizeof(unsigned), indices.data(), GL_DYNAMIC_DRAW);
+    if (indices.size() > indexRoom) {
+        indexRoom = indices.capacity();
+        glBufferData(GL_ELEMENT_ARRAY_BUFFER, indexRoom * sizeof(unsigned), nullptr, GL_DYNAMIC_DRAW);
+    }
+    glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, 0, count * sizeof(unsigned), indices.data());
 }
 
 int Renderer::Draw(Rect canvas, Color background) {

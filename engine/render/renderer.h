@@ -28,7 +28,7 @@ class Renderer {
   private:
     void Compile();
     int width = 0, height = 0, arrays = 0, count = 0;
-    size_t room = 0;
+    size_t room = 0, indexRoom = 0;
     unsigned program = 0, layout = 0, vertexBuffer = 0, indexBuffer = 0, frame = 0, target = 0;
 };
 

@@ -19,6 +19,7 @@ struct Sheet {
     float pixelsPerUnit = 1;
     unsigned char grey = 0;
     std::vector<Quad> quads;
+    std::vector<std::shared_ptr<Region>> regions; // what they show; kept as long as they are
 };
 
 } // namespace engine

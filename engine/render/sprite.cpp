@@ -11,9 +11,8 @@ Region::~Region() {
 }
 bool Region::Shows(int x, int y) const {
     if (x < 0 || y < 0 || x >= width || y >= height) return false;
-    size_t at = size_t(y) * width + x;
-    if (seen.empty() && pixels.rgba.empty()) return true;
-    return pixels.rgba.empty() ? seen[at] : pixels.rgba[at * 4 + 3] >= LeastSeen;
+    if (!pixels.rgba.empty()) return pixels.rgba[(size_t(y) * width + x) * 4 + 3] >= LeastSeen;
+    return seen.empty() || seen[size_t(y / 4) * ((width + 3) / 4) + x / 4];
 }
 
 Sprite Sprite::Of(Pixels pixels, std::string name, Edges border) {
@@ -25,7 +24,9 @@ Sprite Sprite::Of(Pixels pixels, std::string name, Edges border) {
 }
 Sprite Sprite::Part(std::string name, Rect part, Edges border) const {
     if (!picture) return {};
-    part.x += picture->part.x, part.y += picture->part.y;
+    const Rect& all = picture->part; // a sheet may ask for more than there is
+    float x = Clamp(part.x, 0, all.width), y = Clamp(part.y, 0, all.height);
+    part = {all.x + x, all.y + y, Clamp(part.Right(), x, all.width) - x, Clamp(part.Top(), y, all.height) - y};
     Sprite made;
     made.picture = std::make_shared<Picture>(std::move(name), part, border, picture->region);
     return made;

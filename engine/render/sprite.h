@@ -1,9 +1,9 @@
 // Pictures. A sprite is a whole picture or a part of a sheet; whoever shows it keeps it, whatever pool lets go of it.
 #pragma once
+#include "engine/core/geometry.h"
 #include <memory>
 #include <string>
 #include <vector>
-#include "engine/core/geometry.h"
 
 namespace engine {
 

@@ -1,9 +1,9 @@
 #include "engine/ui/graphic.h"
-#include <algorithm>
 #include "engine/anim/tweens.h"
 #include "engine/core/describe.h"
 #include "engine/render/quads.h"
 #include "engine/ui/screen.h"
+#include <algorithm>
 
 namespace engine {
 
@@ -74,7 +74,8 @@ void Canvas::Surround(Standing& standing) const { standing.order += order; }
 
 void SafeArea::OnWake() {
     Rect all = Screen::Space(), safe = Screen::SafeSpace();
-    GetObject().Fill({.top = all.Top() - safe.Top(), .right = all.Right() - safe.Right(), .bottom = safe.y - all.y, .left = safe.x - all.x});
+    GetObject().Fill(
+        {.top = all.Top() - safe.Top(), .right = all.Right() - safe.Right(), .bottom = safe.y - all.y, .left = safe.x - all.x});
 }
 
 } // namespace engine

@@ -1,9 +1,9 @@
 #include "engine/ui/image.h"
-#include <algorithm>
-#include <cmath>
 #include "engine/anim/tweens.h"
 #include "engine/core/describe.h"
 #include "engine/render/painter.h"
+#include <algorithm>
+#include <cmath>
 
 namespace engine {
 

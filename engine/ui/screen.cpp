@@ -1,12 +1,12 @@
 #include "engine/ui/screen.h"
-#include <algorithm>
-#include <chrono>
-#include <cmath>
-#include <utility>
 #include "engine/core/describe.h"
 #include "engine/core/world.h"
 #include "engine/render/quads.h"
 #include "engine/ui/graphic.h"
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <utility>
 
 namespace engine {
 
@@ -24,6 +24,7 @@ struct Screen::Kept {
         const Object* object = nullptr;
         Standing standing;
         Block block;
+        std::vector<std::shared_ptr<Region>> regions;
         float detail = 1;
         unsigned walk = 0; // the last one that came by
     };
@@ -128,6 +129,7 @@ void Screen::Kept::Draw(const Object& object, Shown& one) {
     Painter painter;
     painter.sheet = &sheet;
     sheet.quads.clear();
+    sheet.regions.clear();
     sheet.space = one.standing.rect;
     sheet.pixelsPerUnit = PixelsPerUnit() * one.detail;
     for (Component* component : object.components) {
@@ -138,15 +140,19 @@ void Screen::Kept::Draw(const Object& object, Shown& one) {
             graphic->Draw(painter);
         } catch (...) { LogFailure(graphic); }
     }
+    one.regions.swap(sheet.regions);
     if (quads.Put(one.block, sheet.quads)) isOrdered = false;
 }
 
 void Screen::Kept::Order() {
-    indices.clear();
+    size_t count = 0;
+    for (const Place& place : places) count += shown[place.shown].block.room;
+    indices.resize(count * 6);
+    unsigned* out = indices.data();
     for (const Place& place : places) {
         Block block = shown[place.shown].block;
         for (unsigned at = block.first * 4, end = at + block.room * 4; at < end; at += 4)
-            for (unsigned corner : {0, 1, 2, 0, 2, 3}) indices.push_back(at + corner);
+            for (unsigned corner : {0, 1, 2, 0, 2, 3}) *out++ = at + corner;
     }
     renderer.SetOrder(indices);
     isOrdered = isStale = true;

@@ -1,9 +1,9 @@
 // For tests that look at pictures: a stage that draws in a window that nobody sees.
 #pragma once
-#include <gtest/gtest.h>
 #include "engine/device/window.h"
 #include "engine/ui/image.h"
 #include "engine/ui/screen.h"
+#include <gtest/gtest.h>
 
 struct Pictures : testing::Test {
     static constexpr int Width = 540, Height = 960;

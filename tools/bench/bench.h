@@ -1,7 +1,9 @@
 // Figures to compare from one day to the next. Each file beside this one adds its own:
-//   static const Bench sorting([] { Tell("sorting.ms", Milliseconds(100, [] { ... }), "ms"); });
+//   static const Bench sorting([] { Tell("sorting.ms", Median(100, [] { return Milliseconds(Sort); }), "ms"); });
 #pragma once
+#include <algorithm>
 #include <chrono>
+#include <vector>
 
 struct Bench {
     explicit Bench(void (*measure)());
@@ -9,8 +11,14 @@ struct Bench {
 void Tell(const char* name, double value, const char* unit);
 long Allocations(); // so far, in this thread
 
-template <class F> double Milliseconds(int times, F work) { // of one, on average
+template <class F> double Milliseconds(F work) {
     auto start = std::chrono::steady_clock::now();
-    for (int i = 0; i < times; ++i) work();
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count() / times;
+    work();
+    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+}
+template <class F> double Median(int times, F measure) { // whatever else the machine does shows least in it
+    std::vector<double> all;
+    while (times--) all.push_back(measure());
+    std::nth_element(all.begin(), all.begin() + all.size() / 2, all.end());
+    return all[all.size() / 2];
 }

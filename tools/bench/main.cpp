@@ -1,8 +1,8 @@
+#include "tools/bench/bench.h"
 #include <cstdio>
 #include <cstdlib>
 #include <new>
 #include <vector>
-#include "tools/bench/bench.h"
 
 static thread_local long allocations = 0;
 void* operator new(std::size_t size) {

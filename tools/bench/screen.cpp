@@ -21,7 +21,7 @@ struct Game {
         return object->Add<W>(fill);
     }
     double Frame() { // without drawing, in milliseconds
-        double before = Screen::Work().seconds, all = Milliseconds(1, [this] { stage.Step(); });
+        double before = Screen::Work().seconds, all = Milliseconds([this] { stage.Step(); });
         double drawing = (Screen::Work().seconds - before) * 1000;
         Screen::Read(); // the next one finds no drawing under way
         return all - drawing;
@@ -54,12 +54,15 @@ const Bench still([] {
     Tell("still.draws", double(Screen::Work().frames - drawn) / frames, "draws");
     Tell("still.allocations", double(Allocations() - allocated) / frames, "allocations");
 
-    double time = 0;
-    for (int i = 0; i < frames; ++i) {
-        texts[i * 7]->SetNumber(i * 1237);
-        time += game.Frame();
-    }
-    Tell("text_change.ms", time / frames, "ms");
+    int changes = 0;
+    Tell("text_change.ms",
+         Median(frames,
+                [&] {
+                    ++changes;
+                    double set = Milliseconds([&] { texts[changes * 7]->SetText(std::to_string(changes * 1237)); });
+                    return set + game.Frame();
+                }),
+         "ms");
 });
 
 const Bench cells([] {
@@ -89,15 +92,18 @@ const Bench sprites([] {
     }
     game.stage.Step();
     float angle = 0;
-    constexpr int frames = 20;
-    double without = 0;
-    double time = Milliseconds(frames, [&] {
-        angle += 3;
-        for (Ref<Object> sprite : all) sprite->SetAngles({0, 0, angle});
-        without += game.Frame();
+    double update = 0;
+    double whole = Median(20, [&] {
+        return Milliseconds([&] {
+            angle += 3;
+            update = Milliseconds([&] {
+                for (Ref<Object> sprite : all) sprite->SetAngles({0, 0, angle});
+            });
+            update += game.Frame();
+        });
     });
-    Tell("sprites.ms", time, "ms");
-    Tell("sprites.update.ms", without / frames, "ms");
+    Tell("sprites.ms", whole, "ms");
+    Tell("sprites.update.ms", update, "ms");
 });
 
 } // namespace
