@@ -1,9 +1,9 @@
 #include "server/game.h"
 
 #include <chrono>
-#include <fstream>
 #include <iostream>
-#include <sstream>
+
+#include "engine/data/files.h"
 
 namespace server {
 
@@ -12,12 +12,6 @@ namespace {
 std::map<int, Packet>& Table() {
     static std::map<int, Packet> table;
     return table;
-}
-
-std::string Read(const std::string& file) {
-    std::stringstream text;
-    text << std::ifstream(file).rdbuf();
-    return text.str();
 }
 
 long Clock(const Request& request) { // the host may run faster than the world, or on another day
@@ -38,7 +32,7 @@ Packet Packets::Find(int id) {
 Response Game::Serve(const Request& request) {
     int id = std::atoi(request.path.c_str() + 4); // /pt/100/
     if (!answers.empty()) {
-        if (std::string raw = Read(answers + "/" + std::to_string(id) + ".http"); !raw.empty()) return {.raw = raw};
+        if (std::optional<std::string> raw = engine::ReadFile(answers + "/" + std::to_string(id) + ".http")) return {.raw = std::move(raw)};
     }
     std::string error;
     Json packet = Json::Parse(request.body, &error);
@@ -50,7 +44,7 @@ Json Game::Answer(int id, const Json& request, long now) {
     Json answer =
         Json::Object({{"e", 0}, {"a", id}, {"n", request["n"].Int(0)}, {"ts", now}, {"c", Json::Object()}, {"d", Json::Object()}});
     if (!answers.empty()) {
-        Json given = Json::Parse(Read(answers + "/" + std::to_string(id) + ".json"));
+        Json given = Json::Parse(engine::ReadFile(answers + "/" + std::to_string(id) + ".json").value_or(""));
         for (int i = 0; i < given.Size(); ++i) answer.Set(given.Name(i), given[i]);
         if (given) return answer;
     }

@@ -70,24 +70,42 @@ struct File { // open, and what of it is still to be sent
     ~File() {
         if (handle >= 0) close(handle);
     }
+
+    // "bytes=5-", "bytes=5-9" or "bytes=-5". False: it lies outside the file. Any other form asks for the whole of it.
+    bool Narrow(std::string_view range) {
+        size_t dash = range.find('-');
+        if (!range.starts_with("bytes=") || dash == range.npos || range.find(',') != range.npos) return true;
+        std::string_view first = range.substr(6, dash - 6), last = range.substr(dash + 1);
+        long from = 0, to = size - 1;
+        if (first.empty()) {
+            if (!ToNumber(last, from)) return true;
+            from = std::max(0l, size - from);
+        } else if (!ToNumber(first, from) || (!last.empty() && !ToNumber(last, to))) return true;
+        bool isInside = from < size && from <= to;
+        at = from, left = isInside ? std::min<long>(to + 1, size) - from : 0;
+        return isInside;
+    }
+
     int handle = -1;
     off_t at = 0, left = 0, size = 0;
     bool isOpen = false;
 };
 
-// "bytes=5-", "bytes=5-9" or "bytes=-5". False: it lies outside the file. Any other form asks for the whole of it.
-bool Narrow(File& file, std::string_view range, bool& isPart) {
-    size_t dash = range.find('-');
-    if (!range.starts_with("bytes=") || dash == range.npos || range.find(',') != range.npos) return true;
-    std::string_view first = range.substr(6, dash - 6), last = range.substr(dash + 1);
-    long from = 0, to = file.size - 1;
-    if (first.empty()) {
-        if (!ToNumber(last, from)) return true;
-        from = std::max(0l, file.size - from);
-    } else if (!ToNumber(first, from) || (!last.empty() && !ToNumber(last, to))) return true;
-    if (from >= file.size || to < from) return false;
-    file.at = from, file.left = std::min<long>(to + 1, file.size) - from;
-    return isPart = true;
+bool ParseHead(std::string_view head, Request& request) {
+    std::string_view line = head.substr(0, head.find("\r\n"));
+    size_t first = line.find(' '), last = line.rfind(' ');
+    if (first == last) return false;
+    std::string_view path = line.substr(first + 1, last - first - 1);
+    request.method = line.substr(0, first);
+    request.path = path.substr(0, path.find('?'));
+    while (line.end() != head.end()) {
+        head.remove_prefix(line.size() + 2);
+        line = head.substr(0, head.find("\r\n"));
+        size_t colon = line.find(':');
+        if (colon == line.npos) return false;
+        request.headers.emplace_back(line.substr(0, colon), Trimmed(line.substr(colon + 1)));
+    }
+    return true;
 }
 
 } // namespace
@@ -141,22 +159,10 @@ struct HttpServer::Connection {
         size_t end = in.find("\r\n\r\n");
         if (end == in.npos) return in.size() > LongestHead ? 413 : 0;
         Request read;
-        std::string_view head = std::string_view(in).substr(0, end), line = head.substr(0, head.find("\r\n"));
-        size_t first = line.find(' '), last = line.rfind(' ');
-        if (first == last) return 400;
-        read.method = line.substr(0, first);
-        read.path = line.substr(first + 1, line.find('?') < last ? line.find('?') - first - 1 : last - first - 1);
-        while (line.end() != head.end()) {
-            head.remove_prefix(line.size() + 2);
-            line = head.substr(0, head.find("\r\n"));
-            size_t colon = line.find(':');
-            if (colon == line.npos) return 400;
-            read.headers.emplace_back(line.substr(0, colon), Trimmed(line.substr(colon + 1)));
-        }
         long length = 0;
-        std::string_view given = read.Header("Content-Length");
+        if (!ParseHead(std::string_view(in).substr(0, end), read)) return 400;
         if (!read.Header("Transfer-Encoding").empty()) return 411;
-        if (!given.empty() && !ToNumber(given, length)) return 400;
+        if (std::string_view given = read.Header("Content-Length"); !given.empty() && !ToNumber(given, length)) return 400;
         if (size_t(length) > LongestBody) return 413;
         if (in.size() < end + 4 + length) {
             if (SameWord(read.Header("Expect"), "100-continue") && !std::exchange(isInvited, true)) out = "HTTP/1.1 100 Continue\r\n\r\n";
@@ -170,29 +176,24 @@ struct HttpServer::Connection {
     }
 
     void Answer(Response response, const Request& request) {
-        if (!response.raw.empty()) {
-            out = std::move(response.raw), isLast = true;
-            return;
-        }
-        std::string more;
-        if (!response.file.empty()) {
-            bool isPart = false;
-            file = File(response.file);
-            if (!file.isOpen) response.status = 404;
-            else if (Narrow(file, request.Header("Range"), isPart)) more = "Accept-Ranges: bytes\r\n";
-            else response.status = 416, file.left = 0, more = "Content-Range: bytes */" + std::to_string(file.size) + "\r\n";
-            if (isPart) {
-                response.status = 206;
-                more += "Content-Range: bytes " + std::to_string(file.at) + "-" + std::to_string(file.at + file.left - 1) + "/" +
-                        std::to_string(file.size) + "\r\n";
-            }
-        }
+        isLast = response.raw || SameWord(request.Header("Connection"), "close");
+        if (response.raw) return void(out = std::move(*response.raw));
+        std::string more = response.file.empty() ? "" : Open(response, request);
         if (response.status >= 400 && response.body.empty()) response.body = Reason(response.status);
-        isLast = SameWord(request.Header("Connection"), "close");
         out = "HTTP/1.1 " + std::to_string(response.status) + " " + Reason(response.status) + "\r\nContent-Type: " + response.type +
               "\r\nContent-Length: " + std::to_string(response.body.size() + file.left) + "\r\n" + more + "\r\n";
         if (request.method == "HEAD") file.left = 0;
         else out += response.body;
+    }
+
+    std::string Open(Response& response, const Request& request) { // the headers that a file adds
+        file = File(response.file);
+        std::string size = std::to_string(file.size);
+        if (!file.isOpen) return response.status = 404, "";
+        if (!file.Narrow(request.Header("Range"))) return response.status = 416, "Content-Range: bytes */" + size + "\r\n";
+        if (file.left == file.size) return "Accept-Ranges: bytes\r\n";
+        response.status = 206;
+        return "Content-Range: bytes " + std::to_string(file.at) + "-" + std::to_string(file.at + file.left - 1) + "/" + size + "\r\n";
     }
 
     int socket;

@@ -1,6 +1,7 @@
 // HTTP on one loopback port, by one thread: a handler answers each request, files go out as they lie on the disk.
 #pragma once
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -20,8 +21,8 @@ struct Response {
     int status = 200;
     std::string type = "text/plain";
     std::string body;
-    std::string file; // its path: sent in place of a body, whole or the range that was asked for
-    std::string raw;  // goes out as it is, status line included, and ends the connection
+    std::string file;               // its path: sent in place of a body, whole or the range that was asked for
+    std::optional<std::string> raw; // goes out as it is, status line included, and ends the connection
 };
 
 class HttpServer {

@@ -1,7 +1,6 @@
 #include "server/players.h"
 
-#include <fstream>
-#include <sstream>
+#include "engine/data/files.h"
 
 namespace server {
 
@@ -22,10 +21,9 @@ Players::Players(std::filesystem::path folder) : folder(std::move(folder)) {
     create_directories(this->folder);
     for (const auto& file : std::filesystem::directory_iterator(this->folder)) {
         if (file.path().extension() != ".json") continue;
-        std::stringstream text;
-        text << std::ifstream(file.path()).rdbuf();
         Entry& player = players[file.path().stem()];
-        player.State = Json::Parse(player.kept = text.str());
+        player.kept = engine::ReadFile(file.path()).value_or("");
+        player.State = Json::Parse(player.kept);
     }
 }
 
@@ -54,11 +52,7 @@ void Players::Keep(const std::string& uid) {
     Entry& player = players.at(uid);
     std::string text = player.State.Print(true);
     if (text == player.kept) return;
-    std::filesystem::path file = folder / (uid + ".json"), next = folder / (uid + ".new");
-    std::ofstream out(next);
-    out << text << std::flush;
-    if (!out) throw std::runtime_error("cannot write " + next.string());
-    rename(next, file);
+    engine::WriteFile(folder / (uid + ".json"), text);
     player.kept = std::move(text);
 }
 

@@ -2,6 +2,7 @@
 #include "engine/core/world.h"
 #include <algorithm>
 #include <cstdio>
+#include <cstring>
 
 namespace engine {
 
@@ -31,6 +32,7 @@ std::string Masked(std::string_view text) {
         size_t sign = std::min(text.find_first_not_of(between, after), text.size());
         bool isNamed = sign < text.size() && (text[sign] == '=' || text[sign] == ':');
         size_t value = isNamed ? text.find_first_not_of(between, sign + 1) : text.npos;
+        if (value != text.npos && std::strchr(",;&)}]", text[value])) value = text.npos; // an empty one
         size_t shown = value == text.npos ? after : value;
         masked += text.substr(0, shown);
         if (value != text.npos) masked += "***", shown = EndOfValue(text, value);

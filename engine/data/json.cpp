@@ -7,9 +7,13 @@
 #include <cmath>
 #include <cstring>
 #include <memory_resource>
+
+// Its stacks add to a null pointer before they grow: no harm, but the address build would stop there.
+#pragma clang attribute push(__attribute__((no_sanitize("pointer-overflow"))), apply_to = function)
 #include <rapidjson/error/en.h>
 #include <rapidjson/prettywriter.h>
 #include <rapidjson/reader.h>
+#pragma clang attribute pop
 
 namespace engine {
 

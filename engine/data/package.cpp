@@ -30,6 +30,13 @@ template <class T> bool Take(std::string_view& bytes, T& value) {
     bytes.remove_prefix(sizeof value);
     return true;
 }
+bool EndAlike(std::string_view a, std::string_view b) { // part by part
+    if (a.size() < b.size()) std::swap(a, b);
+    return a.ends_with(b) && (a.size() == b.size() || a[a.size() - b.size() - 1] == '/');
+}
+AssetKind Plain(AssetKind kind) {
+    return kind == AssetKind::Texture ? AssetKind::Sprite : kind == AssetKind::Scene ? AssetKind::Template : kind;
+}
 std::string_view WithoutFolders(std::string_view name) { return name.substr(name.rfind('/') + 1); }
 
 } // namespace
@@ -80,8 +87,7 @@ template <class F> const Package::Entry* Package::Find(std::string_view name, F 
     auto [from, to] = byName.equal_range(WithoutFolders(name));
     for (auto at = from; at != to; ++at) {
         const Entry* entry = at->second;
-        bool isMeant = name == at->first || name == entry->name;
-        if (isMeant && fits(*entry) && (!found || entry < found)) found = entry;
+        if (EndAlike(entry->name, name) && fits(*entry) && (!found || entry < found)) found = entry;
     }
     return found;
 }
@@ -89,7 +95,7 @@ bool Package::Contains(std::string_view name) const {
     return Find(name, [](const Entry&) { return true; });
 }
 std::optional<std::string> Package::Read(AssetKind kind, std::string_view name) const {
-    const Entry* entry = Find(name, [kind](const Entry& e) { return e.kind == kind; });
+    const Entry* entry = Find(name, [kind](const Entry& e) { return Plain(e.kind) == Plain(kind); });
     if (!entry) return {};
     std::string bytes(entry->size, 0);
     if (!file.Read(entry->start, bytes) || CrcOf(bytes) != entry->crc) throw PackageError(entry->name + " is damaged in " + path);

@@ -12,9 +12,18 @@ namespace engine {
 
 enum class AssetKind : std::uint8_t { Sprite, Texture, Sheet, Sound, Bytes, Text, Template, Material, Scene };
 
+struct Ending {
+    const char* Text;
+    AssetKind Kind;
+};
+inline constexpr Ending Endings[] = { // of the files that become assets
+    {".png", AssetKind::Sprite}, {".jpg", AssetKind::Sprite},  {".sheet", AssetKind::Sheet}, {".ogg", AssetKind::Sound},
+    {".mp3", AssetKind::Sound},  {".wav", AssetKind::Sound},   {".m4a", AssetKind::Sound},   {".bytes", AssetKind::Bytes},
+    {".txt", AssetKind::Text},   {".xml", AssetKind::Template}};
+
 struct Asset {
     AssetKind Kind;
-    std::string Name; // with its folders, without an ending: "UI/scenes/GachaUI"
+    std::string Name; // without an ending; with as many of its folders as tell it from others: "GachaUI", "icons/star"
     std::string Bytes;
 };
 
@@ -31,8 +40,11 @@ class Package {
   public:
     static std::string Write(const std::vector<Asset>& assets);   // the file's bytes
     static std::shared_ptr<const Package> Open(std::string path); // throws, as Read does, where it is damaged
-    bool Contains(std::string_view name) const;                   // here and below: with its folders or without, letter by letter
-    std::optional<std::string> Read(AssetKind kind, std::string_view name) const; // none: it has no such asset. From any thread
+
+    // By name, letter by letter; more folders than it was given do no harm, nor do fewer. A texture will do as a sprite and
+    // a scene as a template, and the other way round.
+    bool Contains(std::string_view name) const;
+    std::optional<std::string> Read(AssetKind kind, std::string_view name) const; // none: there is no such asset. From any thread
     std::vector<std::string> Scenes() const;
 
     explicit Package(const std::string& path);

@@ -1,6 +1,7 @@
 #include "engine/data/packages.h"
 #include "engine/core/worker.h"
 #include "engine/data/manifest.h"
+#include <algorithm>
 
 namespace engine {
 
@@ -45,11 +46,26 @@ void Packages::Unload(const std::string& name) {
 }
 void Packages::UnloadAll() { Instance().opened.Clear(); }
 
-std::optional<std::string> Packages::Read(AssetKind kind, std::string_view name) {
-    for (const auto& [key, package] : Instance().opened) try {
-            if (auto bytes = package->Read(kind, name)) return bytes;
+static bool IsBelow(std::string_view path, std::string_view package) {
+    auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; };
+    auto [end, rest] =
+        std::mismatch(package.begin(), package.end(), path.begin(), path.end(), [lower](char p, char c) { return p == lower(c); });
+    return end == package.end() && (rest == path.end() || *rest == '/');
+}
+std::optional<std::string> Packages::Read(AssetKind kind, std::string_view path) {
+    for (const auto& [name, package] : Instance().opened) try {
+            auto bytes = IsBelow(path, name) ? package->Read(kind, path) : std::nullopt;
+            if (bytes) return bytes;
         } catch (const PackageError& error) { Log(LogLevel::Warning, error.what()); }
     return {};
+}
+
+std::optional<std::string> ReadAsset(AssetKind kind, std::string_view path) {
+    for (const Ending& ending : Endings) {
+        auto file = ending.Kind == kind ? JoinSafely(Stage::Settings().content, std::string(path) + ending.Text) : std::nullopt;
+        if (auto bytes = file ? ReadFile(*file) : std::nullopt) return bytes;
+    }
+    return Packages::Read(kind, path);
 }
 
 } // namespace engine

@@ -17,8 +17,9 @@ class Packages : public Singleton<Packages> {
     static void Unload(const std::string& name); // and what it needs. What has been read from them lives on
     static void UnloadAll();
 
-    // An asset of a loaded package, by its whole name. None: a damaged one counts as missing, and is logged.
-    static std::optional<std::string> Read(AssetKind kind, std::string_view name);
+    // An asset by its whole path, which begins with the package's name in any letter case: "UI/scenes/GachaUI" of ui/scenes.
+    // None: no loaded package has it; a damaged one counts as missing, and is logged.
+    static std::optional<std::string> Read(AssetKind kind, std::string_view path);
 
   private:
     using All = Ordered<std::string, Opened>;
@@ -26,5 +27,7 @@ class Packages : public Singleton<Packages> {
     Opened Keep(const All& found, const std::string& name);
     All opened;
 };
+
+std::optional<std::string> ReadAsset(AssetKind kind, std::string_view path); // a built-in one, else one of a loaded package
 
 } // namespace engine

@@ -1,8 +1,8 @@
 // Films that a player watches for a reward. Each has a unit, by which its news are told apart.
 #pragma once
-#include <string>
 #include "engine/core/stage.h"
 #include "engine/core/value.h"
+#include <string>
 
 namespace engine {
 

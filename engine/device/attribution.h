@@ -1,7 +1,7 @@
 // Tells a service how far players come, so that it can measure where they come from.
 #pragma once
-#include <string>
 #include "engine/core/stage.h"
+#include <string>
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #include "engine/device/crash_reports.h"
-#include <cstdlib>
 #include "engine/core/log.h"
 #include "engine/data/files.h"
+#include <cstdlib>
 
 namespace engine {
 

@@ -1,11 +1,11 @@
 // What developers need when something has failed on a player's device: what it was, and the way that led there. On a desktop
 // the reports stand in a file of the data folder.
 #pragma once
+#include "engine/core/stage.h"
 #include <deque>
 #include <exception>
 #include <mutex>
 #include <string>
-#include "engine/core/stage.h"
 
 namespace engine {
 

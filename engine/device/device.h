@@ -1,8 +1,8 @@
 // What the game asks of the device around it. A desktop answers as well as it can; in tests a ScriptedDevice does.
 #pragma once
-#include <string>
 #include "engine/core/stage.h"
 #include "engine/core/value.h"
+#include <string>
 
 namespace engine {
 
@@ -30,9 +30,8 @@ class Device : public Singleton<Device> {
     bool Open(const std::string& address); // outside the game: a web page, a text message, a page of the store; false: none of these
     virtual void OpenSettings() = 0;       // the system's page about this game
     virtual void Share(std::string file, std::string text) = 0;
-    virtual Async<std::string> SavePicture(
-        std::string album, std::string name,
-        std::string png) = 0; // to the gallery; the path of the copy that the game may use and delete, "": not saved
+    // To the gallery. Gives the path of a copy that the game may show and delete; "": not saved.
+    virtual Async<std::string> SavePicture(std::string album, std::string name, std::string png) = 0;
 
     virtual bool Has(std::string permission) const = 0;
     virtual Async<Permission> Ask(std::string permission) = 0;

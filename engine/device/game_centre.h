@@ -1,7 +1,7 @@
 // The platform's own achievements and leaderboards.
 #pragma once
-#include <string>
 #include "engine/core/stage.h"
+#include <string>
 
 namespace engine {
 

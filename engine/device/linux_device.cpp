@@ -4,6 +4,7 @@
 #include "engine/device/device.h"
 #include <SDL.h>
 #include <cstdlib>
+#include <filesystem>
 #include <ifaddrs.h>
 #include <net/if.h>
 #include <spawn.h>
@@ -72,7 +73,7 @@ class LinuxDevice : public Device {
     void OpenSettings() override { Log(LogLevel::Info, "a desktop has no settings page for a game"); }
     void Share(std::string file, std::string text) override { // from the viewer it can go anywhere
         SetClipboard(std::move(text));
-        if (FileLength(file) >= 0) Launch("file://" + file);
+        if (FileLength(file) >= 0) Launch(std::filesystem::absolute(file));
     }
     Async<std::string> SavePicture(std::string album, std::string name, std::string png) override {
         const std::string& data = Stage::Settings().data;

@@ -15,7 +15,9 @@ class NoAdverts : public Adverts {
     bool Has(const std::string&) const override { return false; }
     void Show(std::string unit, std::string) override { Tell({AdvertNews::PlayFailed, unit, "there are no films on this device"}); }
     void Tell(AdvertNews news) {
-        Stage::Post([me = Ref<NoAdverts>(this), news] { me->News(news); });
+        Stage::Post([me = Ref<NoAdverts>(this), news] {
+            if (me) me->News(news);
+        });
     }
     bool isReady = false;
 };

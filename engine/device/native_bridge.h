@@ -1,16 +1,16 @@
 // The way to the half of the program that is the device's own: static calls by the names of a class and an operation. Who
 // plays that half here provides the operations; answers come later, as a text for a method of an object.
 #pragma once
+#include "engine/core/stage.h"
 #include <functional>
 #include <map>
 #include <string>
 #include <variant>
-#include "engine/core/stage.h"
 
 namespace engine {
 
-using NativeValue =
-    std::variant<std::nullptr_t, bool, int, std::string, std::vector<int>, std::vector<std::string>>; // nullptr: no text, or no result
+// An argument or a result. nullptr: no text, or no result.
+using NativeValue = std::variant<std::nullptr_t, bool, int, std::string, std::vector<int>, std::vector<std::string>>;
 
 struct NativeCall {
     std::string Class, Operation;

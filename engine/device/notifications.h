@@ -1,7 +1,7 @@
 // Notes that the device shows while the game is away. They stay when the game ends.
 #pragma once
-#include <string>
 #include "engine/core/stage.h"
+#include <string>
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 // A device that answers as a test wants it to, and keeps what it was asked to do.
 #pragma once
-#include <set>
 #include "engine/device/device.h"
+#include <set>
 
 namespace engine {
 

@@ -3,7 +3,9 @@
 namespace engine {
 
 void ScriptedAdverts::Tell(AdvertNews news) {
-    Stage::Post([me = Ref<ScriptedAdverts>(this), news] { me->News(news); });
+    Stage::Post([me = Ref<ScriptedAdverts>(this), news] {
+        if (me) me->News(news);
+    });
 }
 void ScriptedAdverts::Start(std::string unit, std::string, std::string) {
     Calls.push_back("start " + unit);

@@ -1,10 +1,10 @@
 // A phone's services as a test wants them: they answer with the next frame, and keep what they were asked to do.
 #pragma once
-#include <set>
 #include "engine/device/adverts.h"
 #include "engine/device/attribution.h"
 #include "engine/device/game_centre.h"
 #include "engine/device/social_sign_in.h"
+#include <set>
 
 namespace engine {
 

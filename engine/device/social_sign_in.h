@@ -1,7 +1,7 @@
 // An account of a social network, used to sign in.
 #pragma once
-#include <string>
 #include "engine/core/stage.h"
+#include <string>
 
 namespace engine {
 

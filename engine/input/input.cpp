@@ -1,7 +1,7 @@
 #include "engine/input/input.h"
 #include "engine/core/describe.h"
 #include "engine/core/world.h"
-#include "engine/input/press.h"
+#include "engine/input/gesture.h"
 #include "engine/ui/control.h"
 #include <algorithm>
 
@@ -41,7 +41,7 @@ void Input::Focus(Ref<Component> control) { Instance().FocusChanged = control; }
 void Input::Step() {
     keys.clear();
     fingers.clear();
-    for (auto& press : presses) fingers.push_back({press->GetFinger(), press->GetPlace(), Phase::Still, Time::FrameNumber()});
+    for (auto& gesture : gestures) fingers.push_back({gesture->GetFinger(), gesture->GetPlace(), Phase::Still, Time::FrameNumber()});
     std::vector<Given> due;
     due.swap(given);
     auto guarded = [this](auto work) {
@@ -50,14 +50,14 @@ void Input::Step() {
         } catch (...) { LogFailure(this); }
     };
     for (const Given& one : due) guarded([&] { Take(one); });
-    for (auto& press : presses) guarded([&] { press->Rest(); });
+    for (auto& gesture : gestures) guarded([&] { gesture->Rest(); });
 }
 
 void Input::Take(const Given& one) {
     Control* control = dynamic_cast<Control*>(Focused().Get());
     if (one.what == Given::Key) {
-        keys.push_back(one.key);
         if (control) control->OnKey(one.key);
+        if (!control || Focused() == Ref<Component>(control)) keys.push_back(one.key); // else it closed the keyboard, and no popup
     } else if (one.what == Given::Text) {
         if (control) control->OnType(one.text);
     } else {
@@ -66,20 +66,20 @@ void Input::Take(const Given& one) {
 }
 
 void Input::TakeFinger(const Given& one) {
-    auto at = std::find_if(presses.begin(), presses.end(), [&](auto& press) { return press->GetFinger() == one.finger; });
+    auto at = std::find_if(gestures.begin(), gestures.end(), [&](auto& gesture) { return gesture->GetFinger() == one.finger; });
     if (one.what == Given::Down) {
-        if (at != presses.end() || (!manyFingers && !presses.empty())) return;
+        if (at != gestures.end() || (!manyFingers && !gestures.empty())) return;
         Tell(one.finger, one.place, Phase::Began);
-        presses.push_back(std::make_unique<class Press>(one.finger, one.place));
-        return presses.back()->Begin();
+        gestures.push_back(std::make_unique<Gesture>(one.finger, one.place));
+        return gestures.back()->Begin();
     }
-    if (at == presses.end()) return; // a finger that did not count
-    std::unique_ptr<class Press> ended;
-    class Press& press = **at;
-    Vec2 place = one.what == Given::Cancel ? press.GetPlace() : one.place;
-    if (one.what != Given::Move) ended = std::move(*at), presses.erase(at);
+    if (at == gestures.end()) return; // a finger that did not count
+    std::unique_ptr<Gesture> ended;
+    Gesture& gesture = **at;
+    Vec2 place = one.what == Given::Cancel ? gesture.GetPlace() : one.place;
+    if (one.what != Given::Move) ended = std::move(*at), gestures.erase(at);
     Tell(one.finger, place, one.what == Given::Move ? Phase::Moved : one.what == Given::Up ? Phase::Ended : Phase::Cancelled);
-    press.Move(place);
+    gesture.Move(place);
     if (ended) ended->End(one.what == Given::Cancel);
 }
 

@@ -50,7 +50,7 @@ class Input : public Singleton<Input> {
     void Tell(int finger, Vec2 place, Phase phase);
     std::vector<Given> given;
     std::vector<Finger> fingers;
-    std::vector<std::unique_ptr<class Press>> presses;
+    std::vector<std::unique_ptr<class Gesture>> gestures;
     std::vector<Key> keys;
     bool manyFingers = true;
 };

@@ -1,4 +1,5 @@
 #include "engine/media/audio_source.h"
+#include "engine/anim/tweens.h"
 #include "engine/media/mixer.h"
 #include <algorithm>
 
@@ -57,6 +58,12 @@ void AudioSource::SetPosition(double seconds) { // the old place fades out while
 void AudioSource::SetVolume(float to) {
     volume = Clamp(to, 0, 1);
     if (voice) voice->level = volume;
+}
+Tween AudioSource::VolumeTo(float to, float seconds, Ease ease) {
+    return Animate(*this, &volume, seconds, ease, [this, to, from = -1.f](float part) mutable {
+        if (from < 0) from = volume;
+        SetVolume(Lerp(from, to, part));
+    });
 }
 void AudioSource::SetPitch(float to) {
     pitch = to;

@@ -1,7 +1,7 @@
 // Plays sounds from its object: one that it holds, and any others beside it. They end with the object, or when it is hidden.
 #pragma once
+#include "engine/anim/tween.h"
 #include "engine/core/component.h"
-#include "engine/core/value.h"
 #include "engine/media/sound.h"
 #include <vector>
 
@@ -22,7 +22,8 @@ class AudioSource : public Component {
     void SetPosition(double seconds); // a stopped one waits there, paused
     double Length() const { return sound.Length(); }
     void SetVolume(float volume); // 0 to 1
-    void SetPitch(float pitch);   // 1: as it was made; 2: twice as fast, an octave higher
+    Tween VolumeTo(float volume, float seconds, Ease ease = Ease::Linear);
+    void SetPitch(float pitch); // 1: as it was made; 2: twice as fast, an octave higher
     void SetLoop(bool loop);
     Event<Sound> Ended; // its own sound, by itself
 

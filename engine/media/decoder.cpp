@@ -66,7 +66,8 @@ struct Decoder::Library {
     void Open(const MediaSource& source, const std::atomic<bool>& abandoned);
     bool NextFrame();
     double FrameTime() const;
-    void Sound(std::vector<float>& samples);
+    void FitResampler(); // to the present frame
+    void Resample(std::vector<float>& samples, std::uint8_t** data, int count);
     void Picture(Pixels& pixels);
 };
 
@@ -169,7 +170,8 @@ bool Decoder::Next(MediaPiece& piece) {
             l.Picture(piece.pixels);
             return true;
         }
-        l.Sound(piece.samples);
+        l.FitResampler();
+        l.Resample(piece.samples, l.frame->extended_data, l.frame->nb_samples);
         piece.length = double(piece.samples.size() / 2) / SoundRate;
         l.next = piece.time + piece.length;
         if (piece.time < l.from) {
@@ -179,29 +181,33 @@ bool Decoder::Next(MediaPiece& piece) {
         }
         if (!piece.samples.empty()) return true;
     }
-    return false;
+    if (!l.resampler) return false;
+    l.Resample(piece.samples, nullptr, 0); // the last few, without which what repeats would click
+    l.resampler.reset();
+    piece.time = l.next, piece.length = double(piece.samples.size() / 2) / SoundRate;
+    return !piece.samples.empty();
 }
 
-void Decoder::Library::Sound(std::vector<float>& samples) {
+void Decoder::Library::FitResampler() {
     const AVFrame& f = *frame;
-    bool same = resampler && f.sample_rate == resampledRate && f.ch_layout.nb_channels == resampledChannels && f.format == resampledFormat;
-    if (!same) {
-        AVChannelLayout stereo = AV_CHANNEL_LAYOUT_STEREO, given = f.ch_layout;
-        if (given.order == AV_CHANNEL_ORDER_UNSPEC) av_channel_layout_default(&given, f.ch_layout.nb_channels);
-        SwrContext* made = nullptr;
-        swr_alloc_set_opts2(&made, &stereo, AV_SAMPLE_FMT_FLT, SoundRate, &given, AVSampleFormat(f.format), f.sample_rate, 0, nullptr);
-        resampler.reset(made);
-        constexpr double full[] = {1, 1}; // one channel sounds as loud as it was made, on both sides
-        if (made && given.nb_channels == 1) swr_set_matrix(made, full, 1);
-        if (!made || swr_init(made) < 0) throw MediaError::DecodeFailed;
-        resampledRate = f.sample_rate, resampledChannels = f.ch_layout.nb_channels, resampledFormat = f.format;
-    }
-    int room = swr_get_out_samples(resampler.get(), f.nb_samples);
-    samples.resize(size_t(std::max(room, 0)) * 2);
+    if (resampler && f.sample_rate == resampledRate && f.ch_layout.nb_channels == resampledChannels && f.format == resampledFormat) return;
+    AVChannelLayout stereo = AV_CHANNEL_LAYOUT_STEREO, given = f.ch_layout;
+    if (given.order == AV_CHANNEL_ORDER_UNSPEC) av_channel_layout_default(&given, f.ch_layout.nb_channels);
+    SwrContext* made = nullptr;
+    swr_alloc_set_opts2(&made, &stereo, AV_SAMPLE_FMT_FLT, SoundRate, &given, AVSampleFormat(f.format), f.sample_rate, 0, nullptr);
+    resampler.reset(made);
+    constexpr double full[] = {1, 1}; // one channel sounds as loud as it was made, on both sides
+    if (made && given.nb_channels == 1) swr_set_matrix(made, full, 1);
+    if (!made || swr_init(made) < 0) throw MediaError::DecodeFailed;
+    resampledRate = f.sample_rate, resampledChannels = f.ch_layout.nb_channels, resampledFormat = f.format;
+}
+void Decoder::Library::Resample(std::vector<float>& samples, std::uint8_t** data, int count) {
+    int room = std::max(swr_get_out_samples(resampler.get(), count), 0);
+    samples.resize(size_t(room) * 2);
     auto* to = reinterpret_cast<std::uint8_t*>(samples.data());
-    int count = swr_convert(resampler.get(), &to, room, const_cast<const std::uint8_t**>(f.extended_data), f.nb_samples);
-    if (count < 0) throw MediaError::DecodeFailed;
-    samples.resize(size_t(count) * 2);
+    int got = swr_convert(resampler.get(), &to, room, const_cast<const std::uint8_t**>(data), count);
+    if (got < 0) throw MediaError::DecodeFailed;
+    samples.resize(size_t(got) * 2);
 }
 
 void Decoder::Library::Picture(Pixels& pixels) {

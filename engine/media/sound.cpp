@@ -1,8 +1,9 @@
 #include "engine/media/sound.h"
-#include "engine/data/files.h"
+#include "engine/data/packages.h"
 #include "engine/media/sound_data.h"
 #include <filesystem>
 #include <map>
+#include <set>
 
 namespace engine {
 
@@ -31,11 +32,16 @@ struct BuiltInSounds : Singleton<BuiltInSounds> { // each is read once while any
     Sound Get(const std::string& path) {
         Sound sound;
         if ((sound.data = loaded[path].lock())) return sound;
-        std::string file = FindFile(path);
-        if (!file.empty()) sound = Sound::Decode({file}, NameOf(path));
-        if (!sound) {
-            Log(LogLevel::Warning, "a placeholder for \"" + path + "\": " + (file.empty() ? "no such sound" : "it cannot be read"));
-            sound = missing.emplace_back(Sound::Silence(1, NameOf(path))); // kept: one line is enough
+        MediaSource source{.address = FindFile(path)};
+        if (source.address.empty())
+            if (auto packed = Packages::Read(AssetKind::Sound, path))
+                source.bytes = std::make_shared<const std::string>(std::move(*packed));
+        bool isThere = source.bytes || !source.address.empty();
+        if (isThere) sound = Sound::Decode(source, NameOf(path));
+        if (!sound) { // its package may come later
+            if (missing.insert(path).second)
+                Log(LogLevel::Warning, "a placeholder for \"" + path + "\": " + (isThere ? "it cannot be read" : "no such sound"));
+            sound = Sound::Silence(1, NameOf(path));
         }
         loaded[path] = sound.data;
         return sound;
@@ -43,7 +49,7 @@ struct BuiltInSounds : Singleton<BuiltInSounds> { // each is read once while any
 
   private:
     std::map<std::string, std::weak_ptr<const Sound::Data>> loaded;
-    std::vector<Sound> missing;
+    std::set<std::string> missing; // told once
 };
 
 Sound Sound::Decode(const MediaSource& source, std::string name) {

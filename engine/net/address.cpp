@@ -1,7 +1,7 @@
 #include "engine/net/address.h"
-#include <curl/curl.h>
 #include <algorithm>
 #include <cctype>
+#include <curl/curl.h>
 
 namespace engine {
 

@@ -1,12 +1,12 @@
 // Transfers over the network: libcurl on one thread of its own. What the main thread asks for is done there between two
 // rounds, and what comes in is posted back.
-#include <curl/curl.h>
-#include <algorithm>
-#include <chrono>
-#include <mutex>
-#include <thread>
 #include "engine/core/worker.h"
 #include "engine/net/http.h"
+#include <algorithm>
+#include <chrono>
+#include <curl/curl.h>
+#include <mutex>
+#include <thread>
 
 namespace engine {
 

@@ -1,10 +1,10 @@
 // HTTP. An exchange is a request that goes out and a response that is awaited: co_await Http::Send(request).
 // A large body comes in fragments, through an HttpTransfer.
 #pragma once
-#include <string>
-#include <utility>
 #include "engine/core/stage.h"
 #include "engine/core/value.h"
+#include <string>
+#include <utility>
 
 namespace engine {
 
@@ -54,9 +54,9 @@ class Http : public Singleton<Http> {
 
   protected:
     friend class HttpTransfer;
-    virtual void Begin(int id, HttpRequest request, size_t fragment,
-                       Ref<HttpTransfer> to) = 0; // tells "to" what comes, never inside the call
-    virtual void Took(int id) = 0;                // there is room for a further fragment
+    // Whoever carries the transfers tells "to" what comes, never inside the call.
+    virtual void Begin(int id, HttpRequest request, size_t fragment, Ref<HttpTransfer> to) = 0;
+    virtual void Took(int id) = 0; // there is room for a further fragment
     virtual void Abort(int id) = 0;
 
   private:
@@ -72,8 +72,7 @@ class HttpTransfer : public Host { // begins when it is made; one that comes in 
     Async<std::string> Fragment();                            // the next one; "": there is none more, and the response tells how it ended
     const HttpResponse& Response() const { return response; } // so far: status and headers are there with the first fragment
     bool HasEnded() const { return response.State >= HttpState::Finished; }
-    void Abort(); // told later, like any other end
-
+    void Abort();                 // told later, like any other end
     void Tell(HttpResponse news); // by whoever carries it: the response so far, with the next fragment as its text
 
   private:

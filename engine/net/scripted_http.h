@@ -1,8 +1,8 @@
 // The server as a function, for tests. Its answers come with the next frames, never inside the call that sent the request.
 #pragma once
+#include "engine/net/http.h"
 #include <functional>
 #include <map>
-#include "engine/net/http.h"
 
 namespace engine {
 

@@ -23,12 +23,6 @@ static Pixels Placeholder(const std::string& name) {
     return pixels;
 }
 
-static std::optional<std::string> Read(AssetKind kind, const std::string& path, const char* ending) {
-    std::optional<std::string> file = JoinSafely(Stage::Settings().content, path + ending);
-    std::optional<std::string> bytes = file ? ReadFile(*file) : std::nullopt;
-    return bytes ? bytes : Packages::Read(kind, path);
-}
-
 Sprite Pictures::Find(const std::string& path) {
     if (path.empty()) return {};
     Pictures& all = Instance();
@@ -53,7 +47,7 @@ Sprite Pictures::Known(const std::string& path) const {
 
 Sprite Pictures::Whole(const std::string& path) {
     if (Sprite sprite = Known(path)) return sprite;
-    std::optional<std::string> bytes = Read(AssetKind::Sprite, path, ".png");
+    std::optional<std::string> bytes = ReadAsset(AssetKind::Sprite, path);
     if (!bytes) bytes = Packages::Read(AssetKind::Texture, path);
     return bytes ? Sprite::Of(ReadPicture(*bytes), path) : Sprite();
 }
@@ -66,7 +60,7 @@ Sprite Pictures::Load(const std::string& path) {
         whole = Whole(file);
     }
     if (!whole) throw PictureError("no such picture");
-    std::istringstream sheet(Read(AssetKind::Sheet, file, ".sheet").value_or(""));
+    std::istringstream sheet(ReadAsset(AssetKind::Sheet, file).value_or(""));
     for (std::string line, name; std::getline(sheet, line);) {
         std::istringstream words(line);
         Rect r;

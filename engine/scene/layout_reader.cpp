@@ -1,6 +1,6 @@
 #include "engine/scene/layout_reader.h"
 #include "engine/core/describe.h"
-#include "engine/data/files.h"
+#include "engine/data/packages.h"
 #include "engine/scene/styles.h"
 #include "engine/scene/template.h"
 #include "engine/ui/image.h"
@@ -53,8 +53,7 @@ std::string_view Styles::Color(std::string_view name) const {
 }
 
 std::string LoadLayout(std::string_view path) {
-    std::optional<std::string> file = JoinSafely(Stage::Settings().content, FileOf(path));
-    std::optional<std::string> xml = file ? ReadFile(*file) : std::nullopt;
+    std::optional<std::string> xml = ReadAsset(AssetKind::Template, path);
     if (!xml) throw LayoutError("no layout \"" + std::string(path) + "\"");
     return *xml;
 }

@@ -1,9 +1,9 @@
 // One handler a button: a new one replaces the old. A handler that waits keeps the button dead until it ends.
 #pragma once
-#include <memory>
-#include <optional>
 #include "engine/core/value.h"
 #include "engine/ui/control.h"
+#include <memory>
+#include <optional>
 
 namespace engine {
 

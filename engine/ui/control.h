@@ -15,7 +15,7 @@ class Control : public Widget {
     bool interactable = true;
 
   protected:
-    friend class Press;
+    friend class Gesture;
     friend class Input;
     virtual void OnPress(Vec2) {}               // a finger rests on it from now on
     virtual void OnRest(double) {}              // each frame from then on: for how many seconds

@@ -1,6 +1,6 @@
 #include "engine/ui/scroll_view.h"
-#include <cmath>
 #include "engine/core/describe.h"
+#include <cmath>
 
 namespace engine {
 

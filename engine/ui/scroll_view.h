@@ -25,7 +25,7 @@ class ScrollView : public Widget {
     bool scrollable = true;
 
   protected:
-    friend class Press;
+    friend class Gesture;
     void OnWake() override;
     void OnFrame() override;
     void OnResize() override;

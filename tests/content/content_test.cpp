@@ -8,12 +8,15 @@
 
 using namespace content;
 
+extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig"; }
+
 namespace {
 
 namespace fs = std::filesystem;
 
 struct Content : testing::Test {
     Content() {
+        Write("downloads.txt", "File | Tags\ncards/* | download/on_start\n");
         Write("config.json", R"({"server_list": [{"applied_language": "KR,EN"}]})");
         Write("strings/MTF_String_String_Launcher/a.txt", "STR_KEY | KR | EN\nHello | 안녕 | Hello\n");
     }
@@ -97,11 +100,11 @@ TEST_F(Content, ResourcesGoWhereTheirTableSays) {
     EXPECT_EQ(Made("builtin/ui/panel.sheet"), ". 0 0 8 8 4 2 1 3\n");
     EXPECT_TRUE(Made("builtin/ui/panel.png").starts_with("\x89PNG"));
     EXPECT_TRUE(Made("builtin/sounds/ping.ogg").starts_with("OggS"));
-    EXPECT_TRUE(IsMade("packages/cards/a/normal/sun/sun.png") && !IsMade("builtin/cards/a/normal/Sun.png"));
+    EXPECT_TRUE(IsMade("cdn/resources/android/cards/a/normal/sun.ab") && !IsMade("builtin/cards/a/normal/Sun.png"));
     std::string list = Made("cdn/resources/android/resources_list.json");
     EXPECT_NE(list.find(R"("Filename":"movies/later.png")"), list.npos) << list;
-    EXPECT_NE(list.find(R"("Tags":["resources/id/3"])"), list.npos) << list;
-    EXPECT_NE(said.find("1 pictures, sounds and films are placeholders"), said.npos) << said;
+    EXPECT_NE(list.find(R"("IsAssetBundle":true,"Tags":["download/on_start","resources/id/1"])"), list.npos) << list;
+    EXPECT_NE(said.find("placeholders for pictures, sounds and films: 1"), said.npos) << said;
     Compile();
     EXPECT_TRUE(said.starts_with("0 of ")) << said;
 }
@@ -119,12 +122,12 @@ TEST(Place, FollowsFromThePath) {
         Place place = Place::Of(path, name);
         return place.package + ":" + place.asset;
     };
-    EXPECT_EQ(place("costumes/s01", "top"), "costumes:top");
-    EXPECT_EQ(place("cards/x/normal", "Card_A"), "cards/x/normal/card_a:card_a");
-    EXPECT_EQ(place("UI/Common/Prefabs", "NewHUD"), "ui/common:NewHUD");
-    EXPECT_EQ(place("UI/scenes", "GachaUI"), "ui/scenes:GachaUI");
-    EXPECT_EQ(place("Fx_Kesh/Fx_Landing", "Fx_A"), "fx/fx_landing:Fx_A");
-    EXPECT_EQ(place("items/supplies", "a"), "items/supplies:a");
+    EXPECT_EQ(place("costumes/s01", "top"), "costumes:costumes/top");
+    EXPECT_EQ(place("cards/x/normal", "Card_A"), "cards/x/normal/card_a:cards/x/normal/card_a/card_a");
+    EXPECT_EQ(place("UI/Common/Prefabs", "NewHUD"), "ui/common:UI/Common/Prefabs/NewHUD");
+    EXPECT_EQ(place("UI/scenes", "GachaUI"), "ui/scenes:UI/scenes/GachaUI");
+    EXPECT_EQ(place("Fx_Kesh/Fx_Landing", "Fx_A"), "fx/fx_landing:Fx_Kesh/Fx_Landing/Fx_A");
+    EXPECT_EQ(place("items/supplies", "a"), "items/supplies:items/supplies/a");
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 // Switches, sliders, scrolled contents, and touches that are told as they come.
 #include "engine/ui/button.h"
+#include "engine/ui/input_field.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/toggle.h"
@@ -178,6 +179,13 @@ TEST_F(Controls, EachFrameSeesItsFingersAndOneEdgeOfEachKey) {
     EXPECT_TRUE(Input::IsPressed(Key::Back) && !Input::IsPressed(Key::Enter));
     stage.Step();
     EXPECT_FALSE(Input::IsPressed(Key::Back));
+    Ref<InputField> field = Object::Create("field")->Add<InputField>();
+    field->Focus();
+    for (bool isFree : {false, true}) { // the first closes the keyboard
+        Input::Press(Key::Back);
+        stage.Step();
+        EXPECT_EQ(Input::IsPressed(Key::Back), isFree);
+    }
 }
 
 } // namespace

@@ -198,6 +198,7 @@ TEST(Logs, HideSecrets) {
                  {"GameToken: 12345", "GameToken: ***"},
                  {"clientSecret=a, otp=1234", "clientSecret=***, otp=***"},
                  {"the token has run out", "the token has run out"},
+                 {R"({"token":"","n":1})", R"({"token":"","n":1})"},
                  {"token=", "token="},
                  {"token", "token"},
                  {"", ""}};

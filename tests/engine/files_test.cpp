@@ -1,5 +1,6 @@
 // Files: what is written is whole or not there at all, and names from outside lead nowhere else.
 #include "engine/data/files.h"
+#include "engine/data/file_writer.h"
 #include <csignal>
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -73,6 +74,16 @@ TEST_F(Files, OneWriterAtATime) {
     std::string now = *ReadFile(path);
     EXPECT_EQ(now, std::string(20000 + now[0], now[0]));
     EXPECT_EQ(FilesBelow(folder).size(), 1u);
+}
+
+TEST_F(Files, WrittenBesideTheGameAreAllThereWhenItEnds) {
+    {
+        Stage stage;
+        for (int i = 0; i < 100; ++i) FileWriter::Write(path, std::string(1000, 'x') + std::to_string(i));
+        FileWriter::Write(folder + "/other", "1");
+        FileWriter::Write(folder + "/other/below", "fails, which is logged");
+    }
+    EXPECT_TRUE(ReadFile(path)->ends_with("x99") && ReadFile(folder + "/other") == "1");
 }
 
 TEST_F(Files, AreListedAndDeletedWithoutFollowingLinks) {

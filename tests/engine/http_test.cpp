@@ -1,15 +1,15 @@
 // HTTP against a true server on the loopback: what goes out, what comes in, and every way in which it can fail.
 #include "engine/net/http.h"
+#include "engine/net/scripted_http.h"
 #include <arpa/inet.h>
-#include <gmock/gmock.h>
-#include <sys/socket.h>
-#include <unistd.h>
 #include <atomic>
 #include <chrono>
 #include <functional>
+#include <gmock/gmock.h>
 #include <mutex>
+#include <sys/socket.h>
 #include <thread>
-#include "engine/net/scripted_http.h"
+#include <unistd.h>
 
 using namespace engine;
 using testing::HasSubstr;
@@ -118,8 +118,7 @@ DESCRIBE(Reader, Component);
 struct HttpTest : testing::Test {
     Stage stage;
     Ref<Reader> NewReader() { return Object::Create("reader")->Add<Reader>(); }
-    template <class F>
-    bool StepUntil(F holds) { // real time: the network does not know the game's clock
+    template <class F> bool StepUntil(F holds) { // real time: the network does not know the game's clock
         for (int i = 0; i < 10000; ++i) {
             if (holds()) return true;
             stage.Step(0);

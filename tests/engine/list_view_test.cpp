@@ -1,5 +1,6 @@
 // Long lists: the rows on show, their places, their lives and their rest.
 #include "engine/ui/list_view.h"
+#include "engine/scene/template.h"
 #include "engine/ui/layout_group.h"
 #include "tests/engine/touch.h"
 
@@ -190,6 +191,22 @@ TEST_F(Lists, RowsAreAsHighAsTheirContentAlsoWhenTheFrameChanges) {
     list->SlideTo(40, 0.3f, 100);
     Steps(20);
     EXPECT_EQ(TopOf(40), 500); // it is held at its end: the last ten rows fill the frame's second half
+}
+
+TEST_F(Lists, TheirTemplatesAreWrittenInTheLayout) {
+    Ref<Object> screen = Template::Read(R"(<Object name="screen"><ListView name="list" size="600 1000" gap="10">
+        <Template name="Page" height="190"><Button name="buy" anchor="right" width="100" height="100"/></Template>
+    </ListView></Object>)",
+                                        "screen")
+                             ->Copy();
+    Ref<Story> story = screen->Add<Story>();
+    list = story->list = screen->Find("list")->Get<ListView>();
+    list->Bind(story.Get(), &Story::RowAt);
+    list->SetCount(20);
+    EXPECT_EQ(list->LastShown(), 4);
+    EXPECT_EQ(TopOf(4), 800);
+    EXPECT_EQ(list->ShownRow(4)->GetSize(), Vec2(600, 190));
+    EXPECT_EQ(Input::HitsAt({250, 400})[0]->GetName(), "buy");
 }
 
 TEST_F(Lists, CostNoMoreForTenThousandRowsThanForAHundred) {

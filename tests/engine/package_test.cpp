@@ -1,6 +1,8 @@
 // Content packages: what is written is read, and no damaged file does any harm.
 #include "engine/data/manifest.h"
 #include "engine/data/packages.h"
+#include "engine/render/sprite.h"
+#include "engine/scene/template.h"
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
@@ -14,11 +16,11 @@ struct Downloaded : testing::Test {
     std::string data = std::filesystem::temp_directory_path() / ("package_test_" + std::to_string(getpid()));
     Stage stage{{.data = data}};
     std::string file = Packages::Folder() + "/ui/scenes";
-    std::vector<Asset> assets{{AssetKind::Scene, "UI/scenes/GachaUI", "<Object/>"},
+    std::vector<Asset> assets{{AssetKind::Scene, "UI/scenes/GachaUI", "<Object name=\"GachaUI\"/>"},
                               {AssetKind::Texture, "UI/scenes/icons", std::string("\x89PNG\0", 5)},
                               {AssetKind::Sheet, "UI/scenes/icons", "star 0 0 64 64\n"},
                               {AssetKind::Bytes, "UI/scenes/empty", ""},
-                              {AssetKind::Scene, "UI/more/GachaUI", "<Image/>"}};
+                              {AssetKind::Scene, "UI/scenes/more/GachaUI", "<Image/>"}};
     ~Downloaded() override { DeleteAll(data); }
 
     void Put(const std::string& name) {
@@ -46,15 +48,32 @@ TEST_F(Downloaded, AssetsAreFoundByNameAndKind) {
     WriteFile(file, Package::Write(assets));
     Packages::Opened package = Load("ui/scenes");
     ASSERT_TRUE(package);
-    EXPECT_TRUE(package->Contains("GachaUI") && package->Contains("UI/more/GachaUI") && !package->Contains("gachaui") &&
+    EXPECT_TRUE(package->Contains("GachaUI") && package->Contains("UI/scenes/more/GachaUI") && !package->Contains("gachaui") &&
                 !package->Contains("x/icons"));
-    EXPECT_EQ(package->Scenes(), (std::vector<std::string>{"UI/scenes/GachaUI", "UI/more/GachaUI"}));
-    EXPECT_EQ(package->Read(AssetKind::Scene, "GachaUI"), "<Object/>");
+    EXPECT_EQ(package->Scenes(), (std::vector<std::string>{"UI/scenes/GachaUI", "UI/scenes/more/GachaUI"}));
+    EXPECT_EQ(package->Read(AssetKind::Scene, "GachaUI"), "<Object name=\"GachaUI\"/>");
     EXPECT_EQ(package->Read(AssetKind::Bytes, "empty"), "");
     EXPECT_FALSE(package->Read(AssetKind::Sound, "icons"));
     for (const Asset& asset : assets) EXPECT_EQ(Packages::Read(asset.Kind, asset.Name), asset.Bytes);
     assets.push_back(assets[0]);
     EXPECT_THROW(Package::Write(assets), PackageError);
+}
+
+TEST_F(Downloaded, WhoeverLooksForAnAssetFindsItThere) {
+    Sprite sprite, star;
+    Parse("UI/scenes/icons/star", star); // too early: a placeholder
+    EXPECT_EQ(star.Size(), (Vec2{128, 128}));
+    star = {};
+    assets[1].Bytes = ToPng({4, 2, std::vector<unsigned char>(32, 255)});
+    assets[2].Bytes = "star 1 0 3 2\n";
+    WriteFile(file, Package::Write(assets));
+    ASSERT_TRUE(Packages::LoadNow("ui/scenes"));
+    EXPECT_EQ(Template::Load("UI/scenes/GachaUI")->Copy()->GetName(), "GachaUI(Clone)");
+    Parse("UI/scenes/icons", sprite), Parse("UI/scenes/icons/star", star);
+    EXPECT_TRUE(sprite.Size() == (Vec2{4, 2}) && star.Size() == (Vec2{3, 2}));
+    Packages::UnloadAll(); // what is shown survives
+    Parse("UI/scenes/icons/star", sprite);
+    EXPECT_TRUE(sprite == star);
 }
 
 TEST_F(Downloaded, WhatAPackageNeedsIsLoadedBeforeIt) {
@@ -80,6 +99,7 @@ TEST_F(Downloaded, ADamagedFileIsAnErrorAndNothingElse) {
     std::string whole = Package::Write(assets);
     WriteFile(file, whole);
     auto isFine = [&](const std::string& bytes) { // it opens, and every asset is there unchanged
+        std::filesystem::remove(file);            // a new one is written faster than an old one is overwritten
         std::ofstream(file) << bytes;
         try {
             auto package = Package::Open(file);

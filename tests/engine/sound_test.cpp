@@ -1,13 +1,13 @@
 // Sounds: as they are heard, measured in what SDL's disk driver writes, and as they pass unheard.
-#include <gtest/gtest.h>
+#include "engine/media/audio_source.h"
+#include "engine/media/mixer.h"
 #include <chrono>
 #include <cmath>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <gtest/gtest.h>
 #include <thread>
-#include "engine/media/audio_source.h"
-#include "engine/media/mixer.h"
 
 using namespace engine;
 
@@ -30,8 +30,8 @@ std::string Tone(double seconds, double height, int rate = 48000) { // a wav fil
     } header{.all = size + 36, .rate = std::uint32_t(rate), .bytes = std::uint32_t(rate) * 2, .size = size};
     return std::string(reinterpret_cast<char*>(&header), sizeof header) + std::string(reinterpret_cast<char*>(samples.data()), size);
 }
-Sound ToneSound(double seconds, double height, std::string name = "tone") {
-    return Sound::Read(std::make_shared<std::string>(Tone(seconds, height)), std::move(name));
+Sound ToneSound(double seconds, double height, int rate = 48000) {
+    return Sound::Read(std::make_shared<std::string>(Tone(seconds, height, rate)), "tone");
 }
 
 struct Folder { // goes with all that is in it
@@ -87,7 +87,7 @@ constexpr float ToneStep = 440 * 2 * M_PI / 48000; // of a tone of full height
 TEST(SoundOutput, LevelsReachWhatPlaysAndNothingClicks) {
     Listened listened;
     AudioSource& source = *listened.source;
-    source.SetSound(ToneSound(0.25, 0.5));
+    source.SetSound(ToneSound(0.25, 0.5, 44100));
     source.SetLoop(true);
     source.Play();
     listened.Wait(0.5);
@@ -127,7 +127,7 @@ TEST(SoundOutput, ManyAtOnceGrowDenseButNeverHarsh) {
 TEST(SoundOutput, LongOnesAreDecodedWhileTheyPlay) {
     Listened listened;
     AudioSource& source = *listened.source;
-    source.SetSound(Sound::Load(listened.Write("music.wav", Tone(12, 0.5))));
+    source.SetSound(Sound::Load(listened.Write("music.wav", Tone(12, 0.5, 44100))));
     EXPECT_EQ(source.GetSound().Name(), "music");
     EXPECT_NEAR(source.Length(), 12, 0.01);
     source.SetPosition(11);
@@ -183,6 +183,20 @@ TEST_F(Unheard, SoundsTakeTheirTimeAndEnd) {
     EXPECT_TRUE(source->IsPlaying() && listener.ended == 2);
     source->SetActive(false);
     EXPECT_FALSE(source->IsPlaying());
+    source->SetActive(true);
+    source->VolumeTo(0, 1).InRealTime();
+    Pass(0.5);
+    EXPECT_NEAR(source->volume, 0.5f, 0.05f);
+}
+
+TEST(SoundOutput, AMachineWithoutSoundOutputIsNoReasonToWait) {
+    setenv("SDL_AUDIODRIVER", "none such", 1);
+    Stage deaf({.sounds = true});
+    Ref<AudioSource> alone = Object::Create("source")->Add<AudioSource>();
+    alone->SetSound(ToneSound(0.1, 0.5));
+    alone->Play();
+    for (int i = 0; i < 10; ++i) deaf.Step(0.02);
+    EXPECT_FALSE(alone->IsPlaying());
 }
 
 TEST_F(Unheard, LayoutsNameBuiltInSoundsAndMissingOnesAreSilence) {

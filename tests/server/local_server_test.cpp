@@ -162,6 +162,8 @@ TEST_F(LocalServer, AnswersCanBeReplaced) {
     std::ofstream(folder / "answers/101.http") << "HTTP/1.1 503 Busy\r\n\r\n";
     EXPECT_EQ(Packet(100)["e"].Int(), 117);
     EXPECT_EQ(PostRaw("/pt/101/", "{}"), "HTTP/1.1 503 Busy\r\n\r\n");
+    std::ofstream(folder / "answers/109.http");
+    EXPECT_EQ(PostRaw("/pt/109/", "{}"), ""); // cut off
     std::ifstream log(folder / "log");
     std::string line;
     std::getline(log, line);

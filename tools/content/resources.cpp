@@ -1,22 +1,28 @@
 #include "tools/content/resources.h"
 
-#include <glib.h>
+#include <fnmatch.h>
 
+#include <sstream>
+
+#include "engine/data/hash.h"
 #include "engine/data/json.h"
+#include "engine/data/manifest.h"
 
 namespace content {
 
+using engine::AssetKind;
 using engine::Json;
 
 namespace {
 
 const Path Downloads = "cdn/resources/android";
 
-std::string Md5(const std::string& bytes) {
-    char* text = g_compute_checksum_for_data(G_CHECKSUM_MD5, reinterpret_cast<const guchar*>(bytes.data()), bytes.size());
-    std::string copy = text;
-    g_free(text);
-    return copy;
+AssetKind KindOf(const std::string& name, const std::string& ending) {
+    if (ending == "png") return AssetKind::Sprite;
+    if (ending == "sheet") return AssetKind::Sheet;
+    if (ending == "ogg") return AssetKind::Sound;
+    if (ending == "mp4") return AssetKind::Bytes;
+    return name.starts_with("UI/scenes/") ? AssetKind::Scene : AssetKind::Template;
 }
 
 } // namespace
@@ -28,73 +34,116 @@ Place Place::Of(std::string path, std::string name) {
         name = Lower(name);
         path += "/" + name;
     }
+    std::string asset = path + "/" + name;
     size_t first = path.find('/'), second = path.find('/', first + 1);
     std::string top = Lower(path.substr(0, first));
-    if (top == "fx_kesh") path = "fx" + path.substr(first), second -= 5;
-    if (top == "ui" || top == "fx" || top == "fx_kesh") path = Lower(path.substr(0, second));
-    return {path, name};
+    if (top == "ui" || top == "fx" || top == "fx_kesh") {
+        path = Lower(path.substr(0, second));
+        if (top == "fx_kesh") path.replace(0, top.size(), "fx");
+    }
+    return {path, asset};
 }
 
-Resources::Resources(Workshop& workshop) : workshop(workshop) {}
-
 void Resources::Make(const Tables& tables) {
-    CopyLayouts();
-    if (const TextTable* table = tables.Find("ResourceData")) {
-        int id = table->Need("ID"), path = table->Need("str_Resource_Path"), name = table->Need("str_Resource_Name"),
-            ending = table->Need("str_Resource_Extension"), sprite = table->Need("str_Sprite_Name"), from = table->Need("From");
-        for (const TextTable::Row& row : table->rows)
-            workshop.Try([&] {
-                std::string file = row.cells[path] + "/" + row.cells[name], end = row.cells[ending];
-                if (row.cells[sprite] != "0" && !row.cells[sprite].empty())
-                    file += "/" + row.cells[sprite]; // a sheet is a folder of pictures
-                placed.insert(file + "." + end);
-                if (row.cells[from] == "2") {
-                    Place place = Place::Of(row.cells[path], row.cells[name]);
-                    Make(file, end, "packages/" + place.package + "/" + place.asset + "." + end);
-                    tags[place.package].insert("resources/id/" + row.cells[id]);
-                } else if (row.cells[from] == "4") {
-                    Make(file, end, Downloads / (file + "." + end));
-                    tags[file + "." + end].insert("resources/id/" + row.cells[id]);
-                } else if (row.cells[from] == "1") Make(file, end, "builtin/" + file + "." + end);
-                else throw Mistake{table->file, row.line, "expected From to be 1, 2 or 4, found " + row.cells[from]};
-            });
-    }
+    AddLayouts();
+    if (const TextTable* table = tables.Find("ResourceData"))
+        for (const TextTable::Row& row : table->rows) workshop.Try([&] { PlaceOne(*table, row); });
     MakeOwn();
     workshop.Work();
+    WritePackages();
     WriteList();
 }
 
+// The game reads layouts from the application while they are there, and from their packages where it looks for packages.
+void Resources::AddLayouts() {
+    for (const Path& file : workshop.Files("", ".xml")) {
+        Path name = file.lexically_relative(workshop.Source);
+        std::string layout = ReadFile(file);
+        for (size_t at = 0; (at = layout.find(" sprite=\"", at)) != layout.npos;) {
+            at += 9;
+            std::string sprite = layout.substr(at, layout.find('"', at) - at);
+            if (!sprite.empty() && sprite[0] != '$') shown.insert(sprite); // a $ is for whoever uses the layout to fill
+        }
+        workshop.Write("builtin" / name, layout);
+        std::string top = Lower(*name.begin());
+        if (top != "ui" && top != "fx_kesh") continue;
+        Place place = Place::Of(name.parent_path(), name.stem());
+        packages[place.package].push_back({place.asset, "xml", "builtin" / name});
+    }
+}
+
+void Resources::PlaceOne(const TextTable& table, const TextTable::Row& row) {
+    std::string path = table.Text(row, "str_Resource_Path"), name = table.Text(row, "str_Resource_Name"), from = table.Text(row, "From"),
+                ending = table.Text(row, "str_Resource_Extension"), tag = "resources/id/" + table.Text(row, "ID"), part;
+    if (std::string sprite = table.Text(row, "str_Sprite_Name"); sprite != "0" && !sprite.empty())
+        part = "/" + sprite; // a sheet is a folder of pictures
+    std::string source = path + "/" + name + part, file = source + "." + ending;
+    bool isNew = placed.insert(file).second; // several ids may show the same
+
+    if (from == "1") Make(source, ending, "builtin/" + file);
+    else if (from == "2") {
+        Place place = Place::Of(path, name);
+        Make(source, ending, "packed/" + file);
+        if (isNew) packages[place.package].push_back({place.asset + part, ending, "packed/" + file});
+        downloads[place.package].insert(tag);
+    } else if (from == "4") {
+        Make(source, ending, Downloads / file);
+        downloads[file].insert(tag);
+    } else throw Mistake{table.file, row.line, "expected From to be 1, 2 or 4, found " + from};
+}
+
+void Resources::MakeOwn() {
+    auto make = [&](const std::string& name, const char* ending) {
+        if (!placed.count(name + "." + ending)) Make(name, ending, "builtin/" + name + "." + ending);
+    };
+    for (const Path& name : pictures.Names()) make(name, "png");
+    for (const std::string& name : shown) make(name, "png");
+    for (const std::string& name : sounds.Names()) make(name, "ogg");
+    for (const std::string& name : films.Names()) make(name, "mp4");
+}
+
 void Resources::Make(const std::string& name, const std::string& ending, const Path& made) {
-    if (!making.insert(made).second) return; // several ids may show the same
+    if (!making.insert(made).second) return;
     if (ending == "png") workshop.Later([=, this] { pictures.Has(name) ? pictures.Make(name, made) : pictures.Stand(name, made); });
     else if (ending == "ogg") workshop.Later([=, this] { sounds.Has(name) ? sounds.Make(name, made) : sounds.Stand(name, made); });
     else if (ending == "mp4") workshop.Later([=, this] { films.Has(name) ? films.Make(name, made) : films.Stand(name, made); });
     else throw Mistake{name + "." + ending, 1, "expected a png, an ogg or an mp4"};
 }
 
-void Resources::MakeOwn() {
-    auto make = [&](const std::string& name, const char* ending) {
-        if (placed.count(name + "." + ending)) return;
-        Make(name, ending, "builtin/" + name + "." + ending);
-    };
-    for (const Path& name : pictures.Names()) make(name, "png");
-    for (const std::string& name : sounds.Names()) make(name, "ogg");
-    for (const std::string& name : films.Names()) make(name, "mp4");
-}
-
-void Resources::CopyLayouts() {
-    for (const Path& file : workshop.Files("", ".xml"))
-        workshop.Write("builtin" / file.lexically_relative(workshop.Source), ReadFile(file));
+void Resources::WritePackages() {
+    engine::Ordered<std::string, std::vector<std::string>> needs; // none yet: what layouts share is built in
+    for (const auto& [package, members] : packages) {
+        std::vector<engine::Asset> assets;
+        for (const Packed& packed : members) {
+            assets.push_back({KindOf(packed.name, packed.ending), packed.name, ReadFile(workshop.Out / packed.file)});
+            Path sheet = Path(packed.file).replace_extension(".sheet");
+            if (packed.ending == "png" && exists(workshop.Out / sheet))
+                assets.push_back({AssetKind::Sheet, packed.name, ReadFile(workshop.Out / sheet)});
+        }
+        workshop.Write(Downloads / (package + ".ab"), engine::Package::Write(assets));
+        downloads[package];
+        needs[package];
+    }
+    workshop.Write(Downloads / (std::string(engine::ManifestPackage) + ".ab"), engine::WriteManifest(needs));
+    downloads[engine::ManifestPackage];
 }
 
 void Resources::WriteList() {
+    TextTable times = ReadTable(workshop.Source / "downloads.txt");
     Json list = Json::List();
-    for (const auto& [file, names] : tags) {
-        std::string bytes = ReadFile(workshop.Out / Downloads / file);
-        Json tagged = Json::List();
-        for (const std::string& name : names) tagged.Add(name);
-        list.Add(Json::Object(
-            {{"Hash", Md5(bytes)}, {"Filename", file}, {"Size", long(bytes.size())}, {"IsAssetBundle", false}, {"Tags", tagged}}));
+    for (auto& [file, tags] : downloads) {
+        for (const TextTable::Row& row : times.rows) {
+            std::istringstream more(times.Text(row, "Tags"));
+            if (!fnmatch(times.Text(row, "File").c_str(), file.c_str(), 0))
+                for (std::string tag; more >> tag;) tags.insert(tag);
+        }
+        bool isPackage = packages.count(file) || file == engine::ManifestPackage;
+        std::string bytes = ReadFile(workshop.Out / Downloads / (file + (isPackage ? ".ab" : "")));
+        list.Add(Json::Object({{"Hash", engine::Md5(bytes)},
+                               {"Filename", file},
+                               {"Size", long(bytes.size())},
+                               {"IsAssetBundle", isPackage},
+                               {"Tags", Json::List({tags.begin(), tags.end()})}}));
     }
     workshop.Write(Downloads / "resources_list.json", list.Print());
 }

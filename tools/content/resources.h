@@ -13,13 +13,19 @@ struct Place { // of an asset in a package, from its place in the table
 
 class Resources {
   public:
-    explicit Resources(Workshop& workshop);
+    explicit Resources(Workshop& workshop) : workshop(workshop) {}
     void Make(const Tables& tables);
 
   private:
-    void Make(const std::string& name, const std::string& ending, const Path& made);
+    struct Packed {
+        std::string name, ending;
+        Path file;
+    };
+    void PlaceOne(const TextTable& table, const TextTable::Row& row);
     void MakeOwn(); // what the table does not name
-    void CopyLayouts();
+    void Make(const std::string& name, const std::string& ending, const Path& made);
+    void AddLayouts();
+    void WritePackages();
     void WriteList();
 
     Workshop& workshop;
@@ -27,8 +33,10 @@ class Resources {
     Sounds sounds{workshop};
     Films films{workshop, pictures, sounds};
     std::set<Path> making;
-    std::set<std::string> placed;                      // with their endings
-    std::map<std::string, std::set<std::string>> tags; // of the files to download, by file
+    std::set<std::string> shown;  // by layouts
+    std::set<std::string> placed; // with their endings
+    std::map<std::string, std::vector<Packed>> packages;
+    std::map<std::string, std::set<std::string>> downloads; // the tags of each file, a package without its ending
 };
 
 } // namespace content

@@ -40,18 +40,11 @@ Sounds::Sounds(Workshop& workshop) : workshop(workshop) {
         workshop.Try([&] {
             TextTable table = ReadTable(file);
             for (const TextTable::Row& row : table.rows) {
-                auto cell = [&](const char* column) { return row.cells[table.Need(column)]; };
-                auto number = [&](const char* column) {
-                    char* end;
-                    double value = std::strtod(cell(column).c_str(), &end);
-                    if (*end || cell(column).empty())
-                        throw Mistake{file, row.line, std::string("expected a number as ") + column + ", found " + cell(column)};
-                    return value;
-                };
-                if (!waves.count(cell("Wave")))
-                    throw Mistake{file, row.line, "expected sine, soft, reed, bell, pad or noise, found " + cell("Wave")};
-                recipes[cell("Sound")].push_back(
-                    {file, row.line, cell("Wave"), cell("Notes"), number("Attack"), number("Fade"), number("Beat"), number("Volume")});
+                std::string wave = table.Text(row, "Wave");
+                if (!waves.count(wave)) throw Mistake{file, row.line, "expected sine, soft, reed, bell, pad or noise, found " + wave};
+                recipes[table.Text(row, "Sound")].push_back({file, row.line, wave, table.Text(row, "Notes"), table.Number(row, "Attack"),
+                                                             table.Number(row, "Fade"), table.Number(row, "Beat"),
+                                                             table.Number(row, "Volume")});
             }
         });
 }

@@ -1,10 +1,9 @@
 #include "tools/content/tables.h"
 
-#include <zlib.h>
-
 #include <algorithm>
 #include <sstream>
 
+#include "engine/data/hash.h"
 #include "engine/data/json.h"
 
 namespace content {
@@ -27,11 +26,6 @@ std::vector<std::string> Split(const std::string& text) {
 bool IsLanguage(const std::string& column) {
     std::vector<std::string> all = Split(AllLanguages);
     return std::find(all.begin(), all.end(), column) != all.end();
-}
-
-long Checksum(const std::string& bytes) { // a CRC-32 as the game writes it: its upper half is counted down from the other end
-    long crc = long(crc32(0, reinterpret_cast<const Bytef*>(bytes.data()), unsigned(bytes.size())));
-    return crc < 1l << 31 ? crc : (1l << 33) - 1 - crc;
 }
 
 bool LeadsNowhere(const std::string& cell) { return cell.empty() || cell == "0" || cell == "-1"; } // and is meant to
@@ -124,7 +118,7 @@ void Tables::Write() {
             continue;
         }
         workshop.Write("cdn/gd/" + file + ".bytes", bytes);
-        list.Add(Json::Object({{"CRC", Checksum(bytes)}, {"Filename", file}, {"Size", long(bytes.size())}}));
+        list.Add(Json::Object({{"CRC", std::stol(engine::Crc32(bytes))}, {"Filename", file}, {"Size", long(bytes.size())}}));
     }
     workshop.Write("cdn/gd/table_list.cn", list.Print());
 }

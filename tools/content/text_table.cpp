@@ -45,6 +45,14 @@ int TextTable::Need(const std::string& column) const {
     return at;
 }
 
+double TextTable::Number(const Row& row, const std::string& column) const {
+    const std::string& text = Text(row, column);
+    char* end;
+    double number = std::strtod(text.c_str(), &end);
+    if (text.empty() || *end) throw Mistake{file, row.line, "expected a number as " + column + ", found " + text};
+    return number;
+}
+
 TextTable ReadTable(const Path& file) {
     TextTable table{.name = file.stem(), .file = file};
     std::istringstream text(ReadFile(file));

@@ -23,7 +23,9 @@ struct TextTable {
     std::vector<Row> rows;
 
     int Find(const std::string& column) const; // whatever its case; -1: none
-    int Need(const std::string& column) const; // throws Mistake
+    int Need(const std::string& column) const; // throws Mistake, as the two below
+    const std::string& Text(const Row& row, const std::string& column) const { return row.cells[Need(column)]; }
+    double Number(const Row& row, const std::string& column) const;
 };
 
 TextTable ReadTable(const Path& file);    // throws Mistake

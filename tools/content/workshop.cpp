@@ -4,18 +4,15 @@
 #include <atomic>
 #include <fstream>
 #include <iostream>
-#include <sstream>
 #include <thread>
+
+#include "engine/data/files.h"
 
 namespace content {
 
 namespace fs = std::filesystem;
 
-std::string ReadFile(const Path& file) {
-    std::ostringstream text;
-    text << std::ifstream(file, std::ios::binary).rdbuf();
-    return text.str();
-}
+std::string ReadFile(const Path& file) { return engine::ReadFile(file).value_or(""); }
 
 std::string Lower(std::string text) {
     for (char& c : text)
@@ -95,7 +92,7 @@ int Workshop::Close() {
         for (const Path& file : stale) fs::remove(file);
     }
     std::cout << anew.size() << " of " << wanted.size() << " files made anew";
-    if (!placeholders.empty()) std::cout << ", " << placeholders.size() << " pictures, sounds and films are placeholders";
+    if (!placeholders.empty()) std::cout << ", placeholders for pictures, sounds and films: " << placeholders.size();
     std::cout << "\n";
     return mistakes;
 }

@@ -3,6 +3,7 @@
 namespace game {
 
 FIELDS(CosmeticSpeechData, (Type_, "Type"), Nick, Txt);
+FIELDS(StickerPair, x, y);
 FIELDS(CosmeticStickerData, gdid, position, rotation, scale, depth);
 FIELDS(CollectionDetailData, Index, CollectionTitle, CollectionDesc, AndorOR, MemberType1, MemberType2, MemberType3, MemberType4,
        MemberType5, MemberType6, MemberType7, Require, NeedHashTagID, NeedHashTagClearValue, RewardType, RewardID, RewardVol,

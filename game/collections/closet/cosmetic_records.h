@@ -1,7 +1,6 @@
 // Stickers, speech bubbles and styling collections.
 #pragma once
 #include "engine/core/describe.h"
-#include "engine/core/geometry.h"
 
 namespace game {
 using namespace engine;
@@ -13,12 +12,18 @@ struct CosmeticSpeechData {
     bool operator==(const CosmeticSpeechData&) const = default;
 };
 
+struct StickerPair {
+    RECORD(StickerPair)
+    float x = 0, y = 0;
+    bool operator==(const StickerPair&) const = default;
+};
+
 struct CosmeticStickerData { // one sticker that the player has placed
     RECORD(CosmeticStickerData)
     long gdid = 0;
-    Vec2 position;
+    StickerPair position;
     float rotation = 0;
-    Vec2 scale;
+    StickerPair scale;
     int depth = 1; // from 1, at the bottom
     bool operator==(const CosmeticStickerData&) const = default;
 };

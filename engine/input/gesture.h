@@ -9,9 +9,9 @@ namespace engine {
 class Control;
 class ScrollView;
 
-class Press {
+class Gesture {
   public:
-    Press(int finger, Vec2 place);
+    Gesture(int finger, Vec2 place);
     int GetFinger() const { return touch.finger; }
     Vec2 GetPlace() const { return touch.place; }
     void Begin();
@@ -41,7 +41,7 @@ class Press {
     Ref<Control> control;     // of the taker
     Ref<PointerEvents> watched, over, draggable;
     Ref<ScrollView> view; // that it scrolls
-    bool onControl = false, rested = true, dragging = false, ownDrag = false;
+    bool onControl = false, isSteady = true, dragging = false, ownDrag = false;
 };
 
 } // namespace engine

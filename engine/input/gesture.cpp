@@ -1,4 +1,4 @@
-#include "engine/input/press.h"
+#include "engine/input/gesture.h"
 #include "engine/core/time.h"
 #include "engine/input/input.h"
 #include "engine/ui/control.h"
@@ -15,7 +15,7 @@ static Ref<Object> TopAt(Vec2 place) {
 }
 static Ref<Object> Above(const Object& object) { return object.IsRoot() ? nullptr : &object.Parent(); }
 
-Ref<PointerEvents> Press::Nearest(Ref<Object> from, std::initializer_list<Told> any, Ref<Object> last) {
+Ref<PointerEvents> Gesture::Nearest(Ref<Object> from, std::initializer_list<Told> any, Ref<Object> last) {
     for (; from; from = Above(*from)) {
         Ref<PointerEvents> events = from->Get<PointerEvents>();
         for (Told event : any)
@@ -24,7 +24,7 @@ Ref<PointerEvents> Press::Nearest(Ref<Object> from, std::initializer_list<Told> 
     }
     return {};
 }
-Ref<Object> Press::TakerOf(Ref<Object> from) {
+Ref<Object> Gesture::TakerOf(Ref<Object> from) {
     for (; from; from = Above(*from)) {
         Ref<Control> control = from->Get<Control>();
         Ref<TapWatcher> watcher = from->Get<TapWatcher>();
@@ -33,15 +33,15 @@ Ref<Object> Press::TakerOf(Ref<Object> from) {
     return {};
 }
 
-Press::Press(int finger, Vec2 place)
+Gesture::Gesture(int finger, Vec2 place)
     : touch{.finger = finger, .place = place, .began = place}, since(Time::Real()), trail{{since, place}} {}
 
-void Press::Tell(const Ref<PointerEvents>& events, Told event) {
+void Gesture::Tell(const Ref<PointerEvents>& events, Told event) {
     touch.seconds = Time::Real() - since;
     if (events) ((*events).*event)(touch);
 }
 
-void Press::Begin() {
+void Gesture::Begin() {
     top = TopAt(touch.place);
     taker = TakerOf(top);
     if (taker) control = taker->Get<Control>();
@@ -50,7 +50,7 @@ void Press::Begin() {
     Tell(watched, &PointerEvents::Down);
 }
 
-void Press::Move(Vec2 place) {
+void Gesture::Move(Vec2 place) {
     if (place == touch.place) return;
     touch.moved = place - touch.place, touch.place = place;
     trail.push_back({Time::Real(), place});
@@ -69,7 +69,7 @@ void Press::Move(Vec2 place) {
 }
 
 // The control may want it, then whoever watches drags, then the nearest list that moves this way.
-void Press::BeginDrag() {
+void Gesture::BeginDrag() {
     dragging = true;
     if (control && onControl && control->OnDrag(touch.place)) {
         ownDrag = true;
@@ -87,7 +87,7 @@ void Press::BeginDrag() {
     if (view) LeaveControl(), taker = {};
 }
 
-void Press::GoOver(Ref<Object> now) {
+void Gesture::GoOver(Ref<Object> now) {
     Ref<PointerEvents> next = Nearest(now, {&PointerEvents::Entered, &PointerEvents::Left});
     if (!(next == over)) {
         Tell(over, &PointerEvents::Left);
@@ -100,18 +100,18 @@ void Press::GoOver(Ref<Object> now) {
     onControl = true;
     if (control) control->OnPress(touch.place);
 }
-void Press::LeaveControl() {
+void Gesture::LeaveControl() {
     if (onControl && control) control->OnRelease();
-    onControl = rested = false;
+    onControl = isSteady = false;
 }
 
-void Press::Rest() {
+void Gesture::Rest() {
     touch.moved = {};
     if (control && onControl && !control->IsUsable()) LeaveControl();
-    if (control && onControl && rested) control->OnRest(Time::Real() - since);
+    if (control && onControl && isSteady) control->OnRest(Time::Real() - since);
 }
 
-void Press::End(bool cancelled) {
+void Gesture::End(bool cancelled) {
     Ref<Object> now = TopAt(touch.place);
     bool isTap = !cancelled && !ownDrag && !view && TakerOf(now) == taker;
     if (view) view->EndDrag(cancelled ? Vec2() : Speed());
@@ -121,7 +121,7 @@ void Press::End(bool cancelled) {
     if (dragging) Tell(draggable, &PointerEvents::DragEnded);
     Tell(over, &PointerEvents::Left);
 }
-void Press::Tap(Ref<Object> now) {
+void Gesture::Tap(Ref<Object> now) {
     Ref<PointerEvents> clicked = Nearest(top, {&PointerEvents::Clicked}, taker); // what lies above the taker gets no tap
     if (!(Nearest(now, {&PointerEvents::Clicked}, taker) == clicked)) clicked = {};
     if (control && !control->IsUsable()) control = {};
@@ -131,7 +131,7 @@ void Press::Tap(Ref<Object> now) {
     Tell(clicked, &PointerEvents::Clicked);
 }
 
-Vec2 Press::Speed() const {
+Vec2 Gesture::Speed() const {
     double now = Time::Real();
     for (const Sample& sample : trail)
         if (sample.time >= now - TrailSeconds - 1e-6)

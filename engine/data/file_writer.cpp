@@ -1,0 +1,37 @@
+#include "engine/data/file_writer.h"
+#include "engine/data/files.h"
+
+namespace engine {
+
+FileWriter::~FileWriter() {
+    {
+        std::lock_guard lock(mutex);
+        isEnding = true;
+    }
+    changed.notify_one();
+    thread.join();
+}
+
+void FileWriter::Write(std::string path, std::string content) {
+    FileWriter& writer = Instance();
+    std::lock_guard lock(writer.mutex);
+    std::erase_if(writer.tasks, [&path](const Task& task) { return task.path == path; }); // nobody will miss it
+    writer.tasks.push_back({std::move(path), std::move(content), {}});
+    writer.changed.notify_one();
+}
+
+void FileWriter::Work() {
+    for (std::unique_lock lock(mutex);;) {
+        changed.wait(lock, [this] { return isEnding || !tasks.empty(); });
+        if (tasks.empty()) return;
+        Task task = std::move(tasks.front());
+        tasks.pop_front();
+        lock.unlock();
+        try {
+            WriteFile(std::move(task.path), std::move(task.content));
+        } catch (const FileError& error) { Log(LogLevel::Error, error.what()); }
+        lock.lock();
+    }
+}
+
+} // namespace engine

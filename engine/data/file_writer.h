@@ -1,0 +1,30 @@
+// Writes files beside the game, one after another: of several contents for one file the newest is the last.
+#pragma once
+#include "engine/core/stage.h"
+#include "engine/core/worker.h"
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+
+namespace engine {
+
+class FileWriter : public Singleton<FileWriter> {
+  public:
+    ~FileWriter() override;                                   // when all is written
+    static void Write(std::string path, std::string content); // returns at once; a failure is logged
+
+  private:
+    struct Task {
+        std::string path, content;
+        UnderWay busy;
+    };
+    void Work();
+    std::mutex mutex;
+    std::condition_variable changed;
+    std::deque<Task> tasks;
+    bool isEnding = false;
+    std::thread thread{[this] { Work(); }};
+};
+
+} // namespace engine

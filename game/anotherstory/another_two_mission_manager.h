@@ -1,0 +1,35 @@
+// Plays the missions of the second another-story.
+#pragma once
+#include "engine/core/stage.h"
+#include <memory>
+
+namespace game {
+using namespace engine;
+
+struct AnotherTwoChapterData {
+    long Index = 0, Chapter_No = 0;
+};
+
+struct AnotherTwoData { // a mission's row
+    long Index = 0;
+    std::shared_ptr<const AnotherTwoChapterData> Chapter;
+};
+
+struct AnotherTwoMissionPlayData { // the mission in play
+    std::shared_ptr<const AnotherTwoData> Data;
+};
+
+class AnotherTwoMissionManager : public Singleton<AnotherTwoMissionManager> {
+  public:
+    static void Initialize();                                    // forgets all that was played
+    static Async<> Load(long chapter, bool forceReload = false); // a refusal throws PacketException
+    static std::shared_ptr<const AnotherTwoChapterData> GetCurrentChapter();
+    static long GetLastArrivedMissionIndex();
+    static Async<> ChangeSceneToMainStreamMission(long mission = -1, long chapter = -1);
+
+    AnotherTwoMissionPlayData Current;
+    bool ForceReload = true;
+    bool _isPlayAnotherTwo = false;
+};
+
+} // namespace game

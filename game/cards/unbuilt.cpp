@@ -1,0 +1,29 @@
+#include "engine/media/media_player.h"
+#include "game/app/core/not_built.h"
+#include "game/cards/base_character_card_ui.h"
+#include "game/cards/card_management_manager.h"
+#include "game/cards/management_card_ui.h"
+#include "game/cards/popup_card_big_screen.h"
+
+namespace game {
+
+void CardManagementManager::LoadCustomLvUpData() {}
+void CardManagementManager::LoadCustomMakingData() {}
+void CardManagementManager::LoadCustomBreakData() {}
+void CardManagementManager::LoadCustomEvolutionData() {}
+void CardManagementManager::LoadLvData() {}
+
+DESCRIBE(ManagementCardInfoUI, Component);
+DESCRIBE(ManagementCardListUI, Component);
+void ManagementCardInfoUI::OpenUI(Ref<CMemberCardItem>, bool, bool) { NotBuilt("ManagementCardInfoUI.OpenUI"); }
+void ManagementCardInfoUI::CloseUI() { NotBuilt("ManagementCardInfoUI.CloseUI"); }
+void ManagementCardListUI::OpenUI(MEMBER_TYPE) { NotBuilt("ManagementCardListUI.OpenUI"); }
+void ManagementCardListUI::OpenCardInfo(Ref<CMemberCardItem>, bool, bool) { NotBuilt("ManagementCardListUI.OpenCardInfo"); }
+
+DESCRIBE(BaseCharacterCardUI, Component);
+DESCRIBE(CharacterCardThumItemUI, BaseCharacterCardUI);
+DESCRIBE(PopupCardBigScreen, Component);
+Ref<CMemberCardItem> BaseCharacterCardUI::GetData() const { return NotBuilt("BaseCharacterCardUI.GetData"), Ref<CMemberCardItem>(); }
+Ref<MediaPlayer> PopupCardBigScreen::GetMediaPlayer() const { return {}; }
+
+} // namespace game

@@ -1,0 +1,18 @@
+#include "game/app/core/not_built.h"
+#include "game/collections/album/photo_album_manager.h"
+#include "game/collections/album/pictorial_book_manager.h"
+#include "game/collections/album/popup_album_big_screen.h"
+
+namespace game {
+
+void CPhotoAlbumManager::LoadPhotoAlbumTable() {}
+void CPhotoAlbumManager::LoadPhotoAlbumSetTable() {}
+void PictorialBookManager::LoadTable() {}
+std::shared_ptr<const PictorialBook::CollectionData> PictorialBookManager::GetCollectionData(int, long) {
+    return NotBuilt("PictorialBookManager.GetCollectionData"), nullptr;
+}
+
+DESCRIBE(PopupAlbumBigScreen, Component);
+void PopupAlbumBigScreen::OnPause(bool) { NotBuilt("PopupAlbumBigScreen.OnPause"); }
+
+} // namespace game

@@ -1,0 +1,16 @@
+#include "game/app/core/not_built.h"
+#include "game/collections/closet/archive_canvas_manager.h"
+#include "game/collections/closet/archive_data_manager.h"
+
+namespace game {
+
+DESCRIBE(CArchiveCanvasManager, Component);
+
+void CArchiveDataManager::LoadArchiveVideoTable() {}
+void CArchiveDataManager::LoadArchiveChannelTable() {}
+std::shared_ptr<const std::vector<CSrtData>> CArchiveDataManager::GetSrtData(std::string) {
+    return NotBuilt("CArchiveDataManager.GetSrtData"), nullptr;
+}
+void CArchiveCanvasManager::BackEventProcess() { NotBuilt("CArchiveCanvasManager.BackEventProcess"); }
+
+} // namespace game

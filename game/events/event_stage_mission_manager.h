@@ -1,0 +1,21 @@
+// Plays the missions of the event that is on.
+#pragma once
+#include "engine/core/stage.h"
+#include "game/app/core/ids.h"
+#include "game/events/event_records.h"
+
+namespace game {
+
+class EventStageMissionManager : public Singleton<EventStageMissionManager> {
+  public:
+    static void Initialize();                                              // forgets all that was played
+    static Async<> Load(long chapter);                                     // a refusal throws PacketException
+    static Async<> ChangeSceneToMainStreamMission(CONTENTS_TYPE contents); // EVENT_STAGE_MAIN_STREAM_MAP or EVENT_STAGE_MAIN_MISSION
+    static Async<> ChangeSceneToMission();
+
+    bool m_isEventStage = false; // an event stage is being played
+    int CurrentMapStageIndex = -1;
+    std::optional<MissionEventStage> MissionEventStageData;
+};
+
+} // namespace game

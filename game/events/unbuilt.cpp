@@ -1,0 +1,31 @@
+#include "game/app/core/not_built.h"
+#include "game/events/attendance_data_manager.h"
+#include "game/events/event_map_canvas_manager.h"
+#include "game/events/event_stage_mission_manager.h"
+
+namespace game {
+
+DESCRIBE(ESMainStreamMapCanvasManager, Component);
+bool ESMainStreamMapCanvasManager::CheckMapBottomUI(bool) { return false; }
+
+void EventStageMissionManager::Initialize() {
+    EventStageMissionManager& manager = Instance();
+    manager.m_isEventStage = false;
+    manager.CurrentMapStageIndex = -1;
+    manager.MissionEventStageData.reset();
+}
+Async<> EventStageMissionManager::Load(long) { return NotBuilt("EventStageMissionManager.Load"), Async<>(); }
+Async<> EventStageMissionManager::ChangeSceneToMainStreamMission(CONTENTS_TYPE) {
+    return NotBuilt("EventStageMissionManager.ChangeSceneToMainStreamMission"), Async<>();
+}
+Async<> EventStageMissionManager::ChangeSceneToMission() { return NotBuilt("EventStageMissionManager.ChangeSceneToMission"), Async<>(); }
+
+Async<> AttendanceDataManager::CheckAndShowAttendance(bool) { return NotBuilt("AttendanceDataManager.CheckAndShowAttendance"), Async<>(); }
+std::optional<AttendanceData> AttendanceDataManager::GetAttandance(long board) {
+    for (const AttendanceMainTopDB& today : Instance().TodayAttendanceDB)
+        for (const AttendanceData& day : today.info)
+            if (day.attendance_id == board) return day;
+    return {};
+}
+
+} // namespace game

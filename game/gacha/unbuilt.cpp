@@ -1,0 +1,14 @@
+#include "game/app/core/not_built.h"
+#include "game/gacha/event_gacha_manager.h"
+#include "game/gacha/gacha_canvas_manager.h"
+
+namespace game {
+
+DESCRIBE(GachaCanvasManager, Component);
+DESCRIBE(EventGachaCanvasManager, Component);
+
+void CEventGachaManager::LoadGachaBoardData() {}
+Async<> GachaCanvasManager::SetData() { return NotBuilt("GachaCanvasManager.SetData"), Async<>(); }
+void EventGachaCanvasManager::InBackground() { NotBuilt("EventGachaCanvasManager.InBackground"); }
+
+} // namespace game

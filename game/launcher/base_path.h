@@ -1,0 +1,15 @@
+// Where downloads come from and where they go.
+#pragma once
+#include "engine/core/stage.h"
+
+namespace game {
+using namespace engine;
+
+struct BasePath : Singleton<BasePath> {
+    static constexpr const char* DOWNLOAD_FOLDER_NAME = "Download";
+    static std::string CdnConfigURL();
+    static std::string baseSavePath(); // the download folder
+    std::string baseURL;               // of the content network; empty until its settings are known
+};
+
+} // namespace game

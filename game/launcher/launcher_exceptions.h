@@ -1,0 +1,26 @@
+// Why the launcher does not go on.
+#pragma once
+#include <stdexcept>
+
+namespace game {
+
+class BelowMaintenanceException : public std::runtime_error { // the player has been told of the maintenance
+  public:
+    using runtime_error::runtime_error;
+};
+
+class NeedClientUpdateException : public std::runtime_error {
+  public:
+    NeedClientUpdateException(const std::string& message, bool isForceUpdate) : runtime_error(message), IsForceUpdate(isForceUpdate) {}
+    const bool IsForceUpdate;
+};
+class ForceUpdateException : public NeedClientUpdateException {
+  public:
+    explicit ForceUpdateException(const std::string& message) : NeedClientUpdateException(message, true) {}
+};
+class RecommendedUpdateException : public NeedClientUpdateException {
+  public:
+    explicit RecommendedUpdateException(const std::string& message) : NeedClientUpdateException(message, false) {}
+};
+
+} // namespace game

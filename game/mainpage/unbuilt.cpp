@@ -1,0 +1,15 @@
+#include "game/app/core/not_built.h"
+#include "game/mainpage/main_page_data_manager.h"
+#include "game/mainpage/main_page_manager.h"
+
+namespace game {
+
+DESCRIBE(CMainPageManager, Component);
+
+void CMainPageManager::Initalize() { NotBuilt("CMainPageManager.Initalize"); }
+void CMainPageManager::OnFinish() { GetObject().Destroy(); }
+
+void CMainPageDataManager::LoadMainlobbyTableData() {}
+void CMainPageDataManager::SetBadgeInfo(MainPageBadgeInfo badge) { Instance().Badge = badge; }
+
+} // namespace game

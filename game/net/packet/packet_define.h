@@ -1,0 +1,19 @@
+// Where requests go, and how long they wait. The CDN configuration sets this before the first one.
+#pragma once
+#include "engine/core/stage.h"
+#include <string>
+
+namespace game {
+using namespace engine;
+
+class PacketDefine : public Singleton<PacketDefine> {
+  public:
+    PacketDefine();
+    static constexpr int RETRY_COUNT_FOR_NETWORK_ERROR = 3;
+    static constexpr double RETRY_DELAY_FOR_NETWORK_ERROR = 1, UsualTimeOut = 60; // in seconds, as all here
+
+    std::string HOST_NAME_GAME, HOST_NAME_LOGIN; // none: nothing can be sent yet
+    double HTTP_CONNECT_TIMEOUT = UsualTimeOut, HTTP_TIMEOUT = UsualTimeOut;
+};
+
+} // namespace game

@@ -1,0 +1,27 @@
+// The server has refused a request, or its answer lacks what was asked for. The player has been told by then, if there is
+// anything to tell.
+#pragma once
+#include "game/net/packet/error_code.h"
+#include "game/net/packet/packet_id.h"
+#include <stdexcept>
+#include <string>
+
+namespace game {
+
+class PacketException : public std::runtime_error {
+  public:
+    explicit PacketException(PACKET_ID id);
+    PacketException(PACKET_ID id, ERROR_CODE code);
+    PACKET_ID Id;
+    ERROR_CODE ErrorCode = ERROR_CODE::SUCCESS; // none
+
+  protected:
+    PacketException(PACKET_ID id, ERROR_CODE code, const std::string& message) : runtime_error(message), Id(id), ErrorCode(code) {}
+};
+
+class NotFoundPacketResultException : public PacketException {
+  public:
+    NotFoundPacketResultException(PACKET_ID id, const std::string& member);
+};
+
+} // namespace game

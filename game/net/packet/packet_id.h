@@ -1,0 +1,171 @@
+// The packets by their ids. An id is the end of the address, and decides who answers: below 100 it is the login server.
+#pragma once
+
+namespace engine {
+struct EnumName;
+}
+
+namespace game {
+
+enum class PACKET_ID {
+    // Login server
+    LOGIN = 10,
+    SIGNIN = 20,
+    CHECK = 30,
+    CHINA_RNAUTH_CHECK = 32,
+    FB_LOGIN = 40,
+    DAILYPWD = 98,
+    VERSION = 99,
+
+    // Account and session
+    TOP = 100,
+    RESOURCE_DATA_VERSION = 101,
+    THEME = 102,
+    ON_LOGIN = 109,
+    PROFILE = 120,
+    MAIL_LIST = 130,
+    MAIL_READ = 131,
+    MAIL_READ_ALL = 132,
+    MAIL_CLOSE = 133,
+    GET_ATTENDANCE = 150,
+    GET_TODAYCONDITION = 151,
+    CHECK_TODAYCONDITION = 152,
+    USERNAME_CHANGE = 160,
+    TUTORIAL_STEP_SAVE = 170,
+    TUTORIAL_RANDOM_SAVE = 171,
+    GAME_SIGN = 180,
+
+    // Missions and event stages
+    CHAPTER_PLAYDATA = 200,
+    MISSION_INFO = 201,
+    CHAPTER_REWARD = 202,
+    MISSION_START = 210,
+    MISSION_REWARD = 211,
+    MISSION_AUTO = 212,
+    MISSION_COUNT_BUY = 213,
+    EVENT_STAGE = 221,
+    EVENT_STAGE_LIST = 222,
+    EVENT_STAGE_INFO = 223,
+    EVENT_STAGE_START = 224,
+    EVNET_STAGE_REWARD = 225,
+    EVENT_STAGE_AUTO = 226,
+    EVENT_STAGE_RESET = 227,
+    EVENT_STAGE_ACHIEVE_REWARD = 228,
+
+    // Member cards
+    CHARCARD_LIST = 300,
+    CARD_BREAKUP = 310,
+    CARD_BREAKUP_MUILTI = 311,
+    CARD_LVUP_CHK = 320,
+    CARD_LVUP_REWARD = 322,
+    CARD_LVUP = 323,
+    CARD_MAKING_CHK = 330,
+    CARD_MAKING = 331,
+    CARD_EVOLUTION_CHK = 341,
+    CARD_EVOLUTION = 342,
+    CARD_REPRESENT_CHANGE = 343,
+
+    // Achievements, quests, challenge, album, main quest, bingo, advert reward
+    ACHIEVE_TOP = 400,
+    ACHIEVE_LIST = 401,
+    ACHIEVE_REWARD = 402,
+    QUEST_LIST = 410,
+    QUEST_REWARD = 411,
+    QUEST_POINT_REWARD = 412,
+    CHALLENGE_LIST = 420,
+    ALBUM_TOP = 430,
+    ALBUM_SNAPSHOT = 431,
+    ALBUM_REWARD = 432,
+    ALBUM_SET_REWARD = 433,
+    ALBUM_LOCK = 434,
+    MAINQUEST_INFO = 440,
+    MAINQUEST_REWARD = 441,
+    BINGO_CHOISE = 450,
+    BINGO_MEMBER_SELECT = 451,
+    BINGO_SELECT_MISSION = 452,
+    BINGO_DAILY_MISSION_REWARD = 453,
+    BINGO_BINGO_LINE_REWARD = 454,
+    BINGO_COMPLETE_TO_GEM = 455,
+    AD_REWARD = 460,
+
+    // Phone
+    MOBILE_SMS_TOP = 500,
+    MOBILE_NOTIFICATION_CONFIRM = 508,
+    MOBILE_RESET = 509,
+    MOBILE_SMS_PAST_LIST = 510,
+    MOBILE_SMS_LAST = 511,
+    MOBILE_SMS_READ = 512,
+    MOBILE_SNS_LIST = 520,
+    MOBILE_SNS_WIRTE = 521,
+    MOBILE_SNS_COMMENT = 522,
+    MOBILE_CALL_LIST = 530,
+    MOBILE_CALL_ENTER = 531,
+    MOBILE_CALL_ACTION = 532,
+
+    // Archive
+    ARCHIVE_TOP = 600,
+    ARCHIVE_CHANNEL = 611,
+    ARCHIVE_CHANNEL_DETAIL = 612,
+    ARCHIVE_FAVORITE = 621,
+    ARCHIVE_REG_FAVORITE = 622,
+
+    // Gacha and gacha board
+    GACHA_LIST = 700,
+    GACHA_BUY = 701,
+    GACHA_TUTORIAL = 702,
+    GACHA_SELECT_LIST = 703,
+    GACHA_BOARD_LIST = 710,
+    GACHA_BOARD_INFO = 711,
+    GACHA_BOARD_START = 712,
+    GACHA_BOARD_RESET = 713,
+    GACHA_BOARD_PICK = 714,
+
+    // Friends
+    FRIEND_LIST = 800,
+    FRIEND_REQUEST = 801,
+    FRIEND_ACCEPT = 802,
+    FRIEND_BAN = 804,
+    FRIEND_DEL = 805,
+    FRIEND_DENY = 806,
+    FRIEND_AP = 807,
+    FRIEND_SEARCH = 808,
+    FRIEND_SUGGEST = 809,
+    FRIEND_FB_AP = 810,
+    FRIEND_FB_LIST = 811,
+    FRIEND_INTIMACY = 812,
+    FRIEND_DEEP_LINK = 814,
+
+    // Shop and magic shop
+    SHOP_LIST = 900,
+    SHOP_BUY = 910,
+    SHOP_MAGIC_LIST = 930,
+    SHOP_MAGIC_OPEN = 931,
+    SHOP_MAGIC_BUY = 932,
+    SHOP_MAGIC_TIME_RESET = 933,
+
+    // Costumes and collections
+    COSTUME_GET_COS = 1000,
+    COSTUME_SET_COS = 1001,
+    COSTUME_LIST = 1002,
+    COSTUME_READ = 1003,
+    COLLECTION_LIST = 1004,
+    COLLECTION_REWARD = 1005,
+    COSTUME_SHARE = 1006,
+
+    // Sound list
+    SOUND_LIST = 1200,
+
+    // Agency
+    AGENCY_TOP = 1400,
+    AGENCY_FORCE_CHECK = 1401,
+    AGENCY_FORCE = 1402,
+    AGENCY_FINISH = 1403,
+    AGENCY_FORCE_CANCEL = 1404,
+    AGENCY_SCHEDULE_REFRESH = 1405,
+    AGENCY_MEMBER_CONDITION_UP = 1411,
+    AGENCY_MEMBER_CONDITION = 1412,
+};
+const engine::EnumName* NamesOf(PACKET_ID);
+constexpr bool IsForLoginServer(PACKET_ID id) { return int(id) < 100; }
+
+} // namespace game

@@ -1,0 +1,127 @@
+// The player's account: sign-in, profile, mail, attendance, today's condition, tutorials.
+#pragma once
+#include "game/net/packet/request.h"
+#include "game/social/mail_db.h"
+
+namespace game {
+
+// To the login server. These have no base: nobody is known yet.
+struct CS_AUTH_LOGIN {
+    PACKET(CS_AUTH_LOGIN, LOGIN)
+    std::string pid, zq_token, udid, adid;
+    int n = Sender::Counter();
+    std::string region;
+};
+struct CS_AUTH_SIGNIN {
+    PACKET(CS_AUTH_SIGNIN, SIGNIN)
+    std::string pid, nick;
+    int n = Sender::Counter(), os = 1;
+    std::string country = Sender::JoinedCountry(), region = Sender::Region();
+    int coppa_status = Sender::CoppaStatus();
+    std::string lang = Sender::Language();
+};
+struct CS_AUTH_CHECK {
+    PACKET(CS_AUTH_CHECK, CHECK)
+    std::string pid;
+    int n = Sender::Counter();
+    std::string region; // also decides which login server is asked
+};
+struct CS_AUTH_CHINARNAUTH_CHECK {
+    PACKET(CS_AUTH_CHINARNAUTH_CHECK, CHINA_RNAUTH_CHECK)
+    std::string pid, region;
+    int flag = 1;
+};
+struct CS_AUTH_FB_IN {
+    PACKET(CS_AUTH_FB_IN, FB_LOGIN)
+    std::string pid, fb_id;
+    int n = Sender::Counter();
+    std::string region;
+};
+struct CS_DAILYPWD {
+    PACKET(CS_DAILYPWD, DAILYPWD)
+    std::string pwd;
+    int n = Sender::Counter();
+};
+
+// To the game server.
+struct CS_AUTH_GAME_SIGNIN { // a new account's first call, with what the login server has given it
+    PACKET(CS_AUTH_GAME_SIGNIN, GAME_SIGN)
+    std::string uid, secret;
+};
+struct CS_MAIN_TOP : CS_BaseSendData2 {
+    PACKET(CS_MAIN_TOP, TOP)
+    int inven = 0; // 1: the inventory is wanted, too
+    int os = 1;
+    std::string store_type = Sender::Store;
+    int chk_att = 1;
+};
+struct CS_RESOURCE_DATA_VERSION : CS_BaseSendData2 {
+    PACKET(CS_RESOURCE_DATA_VERSION, RESOURCE_DATA_VERSION)
+    std::string ver; // of the application
+};
+struct CS_THEME : CS_BaseSendData2 {
+    PACKET(CS_THEME, THEME)
+};
+struct CS_MAIN_ON_LOGIN : CS_BaseSendData2 { // its uid is the one that the login has just told
+    PACKET(CS_MAIN_ON_LOGIN, ON_LOGIN)
+    int os = 1;
+    std::string store_type = Sender::Store;
+};
+struct CS_USERINFO_PROFILE : CS_BaseSendData2 { // a new introduction in its language, or a new picture
+    PACKET(CS_USERINFO_PROFILE, PROFILE)
+    std::string desc, lang;
+    long pic = 0;
+};
+struct CS_USERINFO_USERNAME : CS_BaseSendData2 {
+    PACKET(CS_USERINFO_USERNAME, USERNAME_CHANGE)
+    std::string lang = Sender::Language(), nick;
+};
+
+struct ST_Mail { // one page of a tab
+    ANSWER(ST_Mail, "mail")
+    int total_cnt = 0, total_page = 0;
+    std::vector<MailDB> list;
+};
+struct CS_MAIL_LIST : CS_BaseSendData2 {
+    PACKET(CS_MAIL_LIST, MAIL_LIST, ST_Mail)
+    int page = 0;
+    int tab = 0; // 0 system, 1 friends, 2 packages
+};
+struct CS_MAIL_READ : CS_BaseSendData2 {
+    PACKET(CS_MAIL_READ, MAIL_READ)
+    long idx = 0;
+    int gacha_gdid = 0; // what the player has picked, where the mail offers a choice
+    int tab = 0;
+};
+struct CS_MAIL_READ_ALL : CS_BaseSendData2 {
+    PACKET(CS_MAIL_READ_ALL, MAIL_READ_ALL)
+    int tab = 0;
+};
+
+struct CS_GET_ATTENDANCE : CS_BaseSendData2 {
+    PACKET(CS_GET_ATTENDANCE, GET_ATTENDANCE)
+    long att_id = 0;
+};
+struct CS_TODAYCONDITION_GET : CS_BaseSendData2 {
+    PACKET(CS_TODAYCONDITION_GET, GET_TODAYCONDITION)
+    int type = 0;    // 1: another draw
+    int ad_flag = 0; // 1: earned by an advert
+    ImpressionId tid;
+};
+struct CS_SAVE_TUTORIAL : CS_BaseSendData2 { // for the main tutorial's step, and for side tutorials
+    RECORD(CS_SAVE_TUTORIAL)
+    int tutorial = 0;
+};
+
+// Declared by the protocol, asked for by nobody.
+struct SC_AUTH_CHECK {
+    RECORD(SC_AUTH_CHECK)
+    bool used = false;
+    std::string value;
+};
+struct SC_THEME {
+    RECORD(SC_THEME)
+    std::string theme;
+};
+
+} // namespace game

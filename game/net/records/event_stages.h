@@ -1,0 +1,89 @@
+// The stages of an event.
+#pragma once
+#include "game/net/packet/request.h"
+#include "game/player/items/reward_db.h"
+
+namespace game {
+
+struct SC_EVENT_STAGE_CHAPTER_PLAYDATA { // a stage, and how the player has done there
+    RECORD(SC_EVENT_STAGE_CHAPTER_PLAYDATA)
+    struct bonus_info { // what cards bring as an extra
+        RECORD(bonus_info)
+        std::string title;
+        std::vector<long> cards;
+        int para = 0;
+    };
+    long gdid = 0;
+    int type = 0;
+    int auto1 = 0, auto2 = 0, auto3 = 0, auto4 = 0;
+    int stars = 0, stars_max = 0, status = 0, score_max = 0;
+    int cnt = 0; // plays used, of play_limit and auto_limit
+    int position = 0;
+    std::string title, image, narvo_id;
+    int seq = 0; // its number on the map
+    bool IsSuccess = false;
+    int score_cur = 0;
+    int coin_type = 0, coin_id = 0, coin_value = 0;
+    int auto_limit = 0, play_limit = 0; // 0: none
+    int limit_reset_type = 0, limit_reset_value = 0;
+    long npc_icon = 0;
+    std::string npc_name, desc;
+    int para1 = 0, para2 = 0, para3 = 0, para4 = 0;
+    int clear_score1 = 0, clear_score2 = 0, clear_score3 = 0; // for each star
+    std::string clear_text1, clear_text2, clear_text3, fail_text, required_condition;
+    int slot_count = 0, need_card_idx = 0;
+    std::vector<bonus_info> bonus_Info;
+    int drop_index1 = 0, drop_index2 = 0, drop_index3 = 0, drop_index4 = 0, drop_index5 = 0;
+
+    int conceptResultValue(int sequence) const; // from 1
+};
+struct EventStageList {
+    ANSWER(EventStageList, "ems")
+    std::vector<SC_EVENT_STAGE_CHAPTER_PLAYDATA> list;
+    long coin = 0;
+    Json effect; // texts by name
+};
+struct EventStageResult {
+    ANSWER(EventStageResult, "ems")
+    SC_EVENT_STAGE_CHAPTER_PLAYDATA cur;
+    std::vector<RewardDB> rw, bonus_rw; // of a play, or of each of a sweep
+};
+struct EventStageReset {
+    ANSWER(EventStageReset, "ms")
+    SC_EVENT_STAGE_CHAPTER_PLAYDATA cur;
+};
+
+struct CS_EVNET_STAGE_TOP : CS_BaseSendData2 {
+    PACKET(CS_EVNET_STAGE_TOP, EVENT_STAGE)
+};
+struct CS_EVENT_STAGE_LIST : CS_BaseSendData2 {
+    PACKET(CS_EVENT_STAGE_LIST, EVENT_STAGE_LIST, EventStageList)
+    long chapter = 0;
+};
+struct CS_EVENT_STAGE_INFO : CS_BaseSendData2 {
+    PACKET(CS_EVENT_STAGE_INFO, EVENT_STAGE_INFO, EventStageResult)
+    long mission = 0;
+};
+struct CS_EVENT_STAGE_MISSION_START : CS_BaseSendData2 {
+    PACKET(CS_EVENT_STAGE_MISSION_START, EVENT_STAGE_START, EventStageResult)
+    long chapter = 0, mission = 0;
+};
+struct CS_EVENT_STAGE_MISSION_REWARD : CS_BaseSendData2 {
+    PACKET(CS_EVENT_STAGE_MISSION_REWARD, EVNET_STAGE_REWARD, EventStageResult)
+    long chapter = 0, mission = 0;
+    std::string cards; // JoinCards
+};
+struct CS_EVENT_STAGE_MISSION_AUTO : CS_BaseSendData2 {
+    PACKET(CS_EVENT_STAGE_MISSION_AUTO, EVENT_STAGE_AUTO, EventStageResult)
+    long chapter = 0, mission = 0;
+};
+struct CS_EVENT_STAGE_MISSIONPLAYCOUNT_BUY : CS_BaseSendData2 {
+    PACKET(CS_EVENT_STAGE_MISSIONPLAYCOUNT_BUY, EVENT_STAGE_RESET, EventStageReset)
+    long chapter = 0, mission = 0;
+};
+struct CS_EVENT_STAGE_ACHIEVE_REWARD : CS_BaseSendData2 {
+    PACKET(CS_EVENT_STAGE_ACHIEVE_REWARD, EVENT_STAGE_ACHIEVE_REWARD)
+    long gdid = 0; // a step of the ladder
+};
+
+} // namespace game

@@ -1,0 +1,16 @@
+// The phone's screen.
+#pragma once
+#include "engine/core/stage.h"
+
+namespace game {
+using namespace engine;
+
+class CMobileCanvasManager : public Component {
+    COMPONENT(CMobileCanvasManager)
+  public:
+    static Ref<CMobileCanvasManager> Instance() { return Stage::Find<CMobileCanvasManager>(true); } // none: the phone is not loaded
+    void BackEventProcess();
+    void OnPause(bool paused) override;
+};
+
+} // namespace game

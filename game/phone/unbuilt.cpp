@@ -1,0 +1,21 @@
+#include "game/app/core/not_built.h"
+#include "game/phone/mobile_canvas_manager.h"
+#include "game/phone/mobile_data_manager.h"
+#include "game/phone/mobile_string_manager.h"
+
+namespace game {
+
+DESCRIBE(CMobileCanvasManager, Component);
+
+void CMobileDataManager::LoadMobile() {}
+std::shared_ptr<const MobileData> CMobileDataManager::GetMobileDataByIndex(long) {
+    return NotBuilt("CMobileDataManager.GetMobileDataByIndex"), nullptr;
+}
+void CMobileStringManager::LoadStringData() {}
+std::shared_ptr<const std::vector<CSrtData>> CMobileStringManager::GetSrtData(std::string) {
+    return NotBuilt("CMobileStringManager.GetSrtData"), nullptr;
+}
+void CMobileCanvasManager::BackEventProcess() { NotBuilt("CMobileCanvasManager.BackEventProcess"); }
+void CMobileCanvasManager::OnPause(bool) { NotBuilt("CMobileCanvasManager.OnPause"); }
+
+} // namespace game

@@ -1,0 +1,11 @@
+// The table of daily quests.
+#pragma once
+
+namespace game {
+
+class CQuestDataManager {
+  public:
+    static void LoadQuestData();
+};
+
+} // namespace game

@@ -1,0 +1,31 @@
+#include "engine/render/sprite.h"
+#include "game/app/core/not_built.h"
+#include "game/scenario/member_history_manager.h"
+#include "game/scenario/member_intimacy_gauge.h"
+#include "game/scenario/scenario_controller.h"
+#include "game/scenario/scenario_director.h"
+#include "game/scenario/scenario_scene_manager.h"
+#include "game/scenario/scenario_string_manager.h"
+
+namespace game {
+
+DESCRIBE(ScenarioController, Component);
+DESCRIBE(ScenarioDirector, Component);
+DESCRIBE(ScenarioSceneCanvasManager, Component);
+
+void CMemberHistoryManager::LoadHistoryTable() {}
+std::shared_ptr<const std::vector<CSrtData>> CScenarioStringManager::GetSrtData(std::string) {
+    return NotBuilt("CScenarioStringManager.GetSrtData"), nullptr;
+}
+void ScenarioDirector::Prepare() { Instance(); }
+void ScenarioSceneManager::BackPress() {}
+
+void ScenarioController::Pause() { NotBuilt("ScenarioController.Pause"); }
+void ScenarioController::Resume() { NotBuilt("ScenarioController.Resume"); }
+void ScenarioController::EndScenario(int) { NotBuilt("ScenarioController.EndScenario"); }
+
+DESCRIBE(MemberIntimacyGauge, Component);
+void MemberIntimacyGauge::SetData(const Sprite&, Ref<CMember>) { NotBuilt("MemberIntimacyGauge.SetData"); }
+void MemberIntimacyGauge::Release() {}
+
+} // namespace game

@@ -1,0 +1,11 @@
+#include "game/shop/magic_shop_data_manager.h"
+#include "game/shop/shop_manager.h"
+
+namespace game {
+
+void ShopManager::LoadBuffData() {}
+void ShopManager::LoadPriceTierData() {}
+void CMagicShopDataManager::LoadMagicShopGachaItem() {}
+void CMagicShopDataManager::LoadMagicShopSlotTableData() {}
+
+} // namespace game

@@ -1,0 +1,16 @@
+// Invitations of friends, which come as links.
+#pragma once
+#include "engine/core/stage.h"
+
+namespace game {
+using namespace engine;
+
+class DeepLinkManager : public Singleton<DeepLinkManager> {
+  public:
+    static void CanProcess(bool now) { Instance().canProcess = now; } // until then they wait
+
+  private:
+    bool canProcess = false;
+};
+
+} // namespace game

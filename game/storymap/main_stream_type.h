@@ -1,0 +1,15 @@
+// Which of the stories is being played.
+#pragma once
+#include "engine/core/stage.h"
+
+namespace game {
+using namespace engine;
+
+enum class MAIN_STREAM_TYPE { None = -1, Main_Stream = 0, Event_Stage = 1, Another_Two = 2 };
+const EnumName* NamesOf(MAIN_STREAM_TYPE);
+
+struct MainStreamTYpe : Singleton<MainStreamTYpe> {
+    MAIN_STREAM_TYPE CurrentMainStreamType = MAIN_STREAM_TYPE::None;
+};
+
+} // namespace game

@@ -1,0 +1,23 @@
+#include "game/app/core/not_built.h"
+#include "game/storymap/chapter_data.h"
+#include "game/storymap/main_stream_manager.h"
+#include "game/storymap/main_stream_map_canvas_manager.h"
+
+namespace game {
+
+DESCRIBE(CMainStreamManager, Component);
+DESCRIBE(CMainStreamMapCanvasManager, Component);
+
+std::shared_ptr<const ChapterData> ChapterData::GetNextChapter() const { return NotBuilt("ChapterData.GetNextChapter"), nullptr; }
+
+void CMainStreamManager::Initalize() { NotBuilt("CMainStreamManager.Initalize"); }
+void CMainStreamManager::EnableMapUI() { NotBuilt("CMainStreamManager.EnableMapUI"); }
+void CMainStreamManager::EnableMissionUI(long) { NotBuilt("CMainStreamManager.EnableMissionUI"); }
+void CMainStreamManager::EventStageEnableMissionUI() { NotBuilt("CMainStreamManager.EventStageEnableMissionUI"); }
+void CMainStreamManager::AnotherTwoEnableMissionUI(long) { NotBuilt("CMainStreamManager.AnotherTwoEnableMissionUI"); }
+void CMainStreamManager::HideMapUI(bool, MAIN_STREAM_TYPE) { NotBuilt("CMainStreamManager.HideMapUI"); }
+
+bool CMainStreamMapCanvasManager::CheckMapBottomUI(bool) { return false; }
+Ref<Object> CMainStreamMapCanvasManager::GetTutoObj() { return NotBuilt("CMainStreamMapCanvasManager.GetTutoObj"), Ref<Object>(); }
+
+} // namespace game

@@ -1,0 +1,34 @@
+// How far the player has come in the tutorials, and what that unlocks.
+#pragma once
+#include "engine/core/ordered.h"
+#include "engine/core/stage.h"
+#include "game/player/types/check_types.h"
+
+namespace game {
+
+struct ContentOpenData { // a content that a step unlocks
+    RECORD(ContentOpenData)
+    CHECK_TYPES ContentsNumber{}, ContentsOpenReq = CHECK_TYPES::TUTORIAL;
+    int ContentsLvValue1 = 0; // the step
+    int ContentsLvValue2 = -1;
+    std::string ContentsTitle;
+};
+
+class TutorialManager : public Singleton<TutorialManager> {
+  public:
+    static void LoadTutorialData();
+    static void SetCurrentStep(); // follows the player's own step from now on
+    static int GetTutorialLastNumber() { return 2100; }
+    static bool IsCompletedRandomTutorial(int number); // a side tutorial
+    static bool IsCompletedAnotherSeason2Tutorial() { return IsCompletedRandomTutorial(40); }
+    static Async<> SaveTutorialStep(int step, bool skipped, bool compulsory = false);
+    static const Ordered<long, ContentOpenData>& GetContentOpenDataList() { return Instance().contentOpenData; }
+
+    int CurrentStep = 0; // 0 not begun, 2100 all done
+    bool IsTutorial = false;
+
+  private:
+    Ordered<long, ContentOpenData> contentOpenData;
+};
+
+} // namespace game

@@ -1,0 +1,20 @@
+#include "game/app/core/not_built.h"
+#include "game/tutorial/popup_mission_tutorial.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/tutorial/tutorial_map.h"
+
+namespace game {
+
+FIELDS(ContentOpenData, ContentsNumber, ContentsOpenReq, ContentsLvValue1, ContentsLvValue2, ContentsTitle);
+DESCRIBE(TutorialMap, Component);
+
+void TutorialManager::LoadTutorialData() {}
+void TutorialManager::SetCurrentStep() { NotBuilt("TutorialManager.SetCurrentStep"); }
+bool TutorialManager::IsCompletedRandomTutorial(int) { return NotBuilt("TutorialManager.IsCompletedRandomTutorial"), false; }
+Async<> TutorialManager::SaveTutorialStep(int, bool, bool) { return NotBuilt("TutorialManager.SaveTutorialStep"), Async<>(); }
+Async<> TutorialMap::TutoSkip() { return NotBuilt("TutorialMap.TutoSkip"), Async<>(); }
+
+DESCRIBE(Popup_MissionTutorial, Component);
+void Popup_MissionTutorial::DoSkip() { NotBuilt("Popup_MissionTutorial.DoSkip"); }
+
+} // namespace game

@@ -1,0 +1,35 @@
+#include "engine/data/files.h"
+#include "game/collections/closet/cosmetic_manager.h"
+#include <cstdlib>
+#include <gtest/gtest.h>
+
+using namespace game;
+
+namespace {
+
+TEST(Stickers, AreKeptForEachMemberOnTheDevice) {
+    char folder[] = "/tmp/stickersXXXXXX";
+    ASSERT_TRUE(mkdtemp(folder));
+    Stage stage({.data = folder});
+    const std::string file = std::string(folder) + "/cosmetic/Cosmetic_StickersInfo_4";
+    const MEMBER_TYPE member = MEMBER_TYPE::MEMBER_TOVIK;
+    std::vector<CosmeticStickerData> stickers(2);
+    stickers[0] = {.gdid = 21, .position = {12.5f, -3}, .rotation = 90, .scale = {1, 1}};
+
+    EXPECT_TRUE(CCosmeticManager::LoadStickersData(member).empty());
+    CCosmeticManager::SaveStickersDataToClient(member, stickers);
+    EXPECT_EQ(CCosmeticManager::LoadStickersData(member), stickers);
+    EXPECT_TRUE(CCosmeticManager::LoadStickersData(MEMBER_TYPE::MEMBER_ELVO).empty());
+
+    WriteFile(file, R"([{"gdid": 5, "position": {"x": 1, "y": 2}}])");
+    auto read = CCosmeticManager::LoadStickersData(member);
+    ASSERT_EQ(read.size(), 1u);
+    EXPECT_TRUE(read[0].position.y == 2 && read[0].depth == 1);
+    WriteFile(file, "not a list");
+    EXPECT_TRUE(CCosmeticManager::LoadStickersData(member).empty());
+    CCosmeticManager::RemoveStickerData(member);
+    EXPECT_EQ(FileLength(file), -1);
+    DeleteAll(folder);
+}
+
+} // namespace

@@ -1,0 +1,51 @@
+#include "game/app/core/not_built.h"
+#include "game/app/core/singleton_mono.h"
+#include "game/phone/mobile_manager.h"
+#include <gtest/gtest.h>
+
+using namespace game;
+
+namespace {
+
+class Conductor : public SingletonMono<Conductor> {
+    COMPONENT(Conductor)
+};
+DESCRIBE(Conductor, Component);
+
+TEST(SingletonMono, IsFoundOrMadeAndStaysAlone) {
+    Stage stage;
+    Ref<Conductor> placed = Object::Create("Placed")->Add<Conductor>();
+    EXPECT_EQ(Conductor::Instance(), placed);
+    EXPECT_TRUE(placed->GetObject().IsKeptAlive());
+    Ref<Conductor> copy = Object::Create("Copy")->Add<Conductor>();
+    stage.Step();
+    EXPECT_FALSE(copy);
+    EXPECT_EQ(Conductor::Instance(), placed);
+
+    placed->GetObject().Destroy();
+    stage.Step();
+    Ref<Conductor> made = Conductor::Instance();
+    EXPECT_EQ(made->GetObject().GetName(), FullName(typeid(Conductor)));
+    EXPECT_EQ(Conductor::Instance(), made);
+    Stage::Quit();
+    EXPECT_FALSE(Conductor::Instance());
+}
+
+TEST(NotBuilt, SaysSoOnceForEachOperation) {
+    Stage stage;
+    struct Listener : Host {
+        std::vector<std::string> lines;
+    } listener;
+    Stage::Logged().Bind(&listener, [&listener](const LogLine& line) { listener.lines.push_back(line.Text); });
+    NotBuilt("A.B");
+    NotBuilt("A.B");
+    NotBuilt("A.C");
+    stage.Step();
+    EXPECT_EQ(listener.lines, (std::vector<std::string>{"A.B is not built yet", "A.C is not built yet"}));
+}
+
+TEST(Phone, TextsLoseTheirColourTags) {
+    EXPECT_EQ(CMobileManager::CheckTag("Hi <color=#ff0>dear you</color>!\na > b"), "Hi dear you!\na > b");
+}
+
+} // namespace

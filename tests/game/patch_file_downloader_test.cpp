@@ -1,0 +1,61 @@
+#include "engine/net/scripted_http.h"
+#include "game/patch/download_exceptions.h"
+#include "game/patch/file_downloader.h"
+#include "game/patch/updater_factory.h"
+#include <gtest/gtest.h>
+
+using namespace game;
+
+namespace {
+
+struct Reader : Host {
+    std::string text, failure;
+    int status = 0;
+    bool ended = false;
+    Async<> Read(std::string address) {
+        try {
+            text = co_await FileDownloader::GetText(address);
+        } catch (const FileDownloadHTTPStatusExcpetion& refused) { status = refused.Status; } catch (const FileDownloadException& failed) {
+            failure = failed.what();
+        }
+        ended = true;
+    }
+};
+
+TEST(FileDownloader, ReadsATextOrTellsWhyNot) {
+    Stage stage;
+    const std::string large(3 << 20, 'x'); // several fragments
+    auto script = std::make_unique<ScriptedHttp>([&](const HttpRequest& request) -> HttpResponse {
+        if (request.Url == "gone") return {.Status = 404, .Text = "no such page"};
+        if (request.Url == "slow") return {.State = HttpState::TimedOut};
+        if (request.Url == "empty" || request.Method == "HEAD") return {.Status = 200};
+        return {.Status = 200, .Text = large};
+    });
+    ScriptedHttp& http = *script;
+    Stage::Use<Http>(std::move(script));
+    auto read = [&](const char* address) {
+        auto reader = std::make_unique<Reader>();
+        reader->Run(reader->Read(address));
+        for (int frame = 0; frame < 50 && !reader->ended; ++frame) stage.Step();
+        EXPECT_TRUE(reader->ended) << address;
+        return reader;
+    };
+    EXPECT_EQ(read("list")->text, large);
+    EXPECT_EQ(http.Requests.size(), 2u);
+    EXPECT_EQ(read("gone")->status, 404);
+    EXPECT_EQ(http.Requests.size(), 3u); // asked for its length only
+    EXPECT_EQ(read("slow")->failure, "[ slow ] request state TimedOut, execption: None, res status code: ");
+    EXPECT_NE(read("empty")->failure, "");
+}
+
+TEST(UpdaterFactory, WantsItsVersionsFirst) {
+    Stage stage({.data = "/nowhere"});
+    EXPECT_THROW(UpdaterFactory::GetResourceFileUpdater(), std::exception);
+    UpdaterFactory::InitializeUpdater("12", "");
+    EXPECT_EQ(UpdaterFactory::GetGameDataFileUpdater().CurrentVersion, "12");
+    EXPECT_EQ(UpdaterFactory::GetGameDataFileUpdater().PreviousVersion, "0"); // never patched
+    EXPECT_EQ(UpdaterFactory::GetResourceFileUpdater().CurrentVersion, "0");
+    EXPECT_EQ(GameDataUpdater::SavePath(), "/nowhere/Download/gd");
+}
+
+} // namespace
