@@ -44,6 +44,7 @@ struct Screen::Kept {
     int width = 0, height = 0;
     unsigned walk = 0;
     bool isOrdered = false, isStale = true;
+    bool isLayered = true; // all stand in the order of their canvases
 
     bool Has(const Object& object) const { return shown[object.shown].object == &object; }
     bool IsResized() const { return around.rect != world->canvas || width != world->settings.width || height != world->settings.height; }
@@ -71,6 +72,7 @@ void Screen::Kept::Update() {
         else object->redraw = 0; // it is drawn anew when it is shown again
     }
     changed.clear();
+    if (!isLayered) WalkAll(false);
     if (!isOrdered) Order();
 }
 
@@ -90,7 +92,7 @@ void Screen::Kept::WalkAll(bool moved) {
     }
     std::stable_sort(places.begin(), places.end(), [](const Place& a, const Place& b) { return a.order < b.order; });
     isOrdered = false;
-    isStale = true;
+    isLayered = isStale = true;
 }
 
 void Screen::Kept::Visit(Object& object, const Standing& above, bool moved, bool all) {
@@ -125,6 +127,7 @@ bool Screen::Kept::Stand(Object& object, const Standing& above, bool anew) {
     float detail = PixelsPerUnit() * DetailFor(now.world);
     anew |= now.rect != one.standing.rect || detail != one.detail;
     bool moved = now != one.standing;
+    isLayered &= now.order == one.standing.order;
     one.standing = now;
     one.detail = detail;
     if (anew) Draw(object, one);

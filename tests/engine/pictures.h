@@ -6,7 +6,7 @@
 #include <gtest/gtest.h>
 
 struct Pictures : testing::Test {
-    static constexpr int Width = 540, Height = 960;
+    static constexpr int Width = 540, Height = 960; // half the canvas
     engine::Window window{Width, Height, true};
     engine::Stage stage{{.width = Width, .height = Height, .draws = true}};
     engine::Ref<engine::Object> root = engine::Object::Create("root");
@@ -24,4 +24,5 @@ struct Pictures : testing::Test {
         const unsigned char* p = &frame.rgba[(int(pixel.y) * size_t(frame.width) + int(pixel.x)) * 4];
         return {p[0], p[1], p[2], p[3]};
     }
+    long Frames() const { return engine::Screen::Work().frames; }
 };
