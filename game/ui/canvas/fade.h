@@ -1,0 +1,31 @@
+// Covers the whole screen while scenes and contents change.
+#pragma once
+#include "engine/anim/tween.h"
+#include "engine/core/component.h"
+
+namespace engine {
+class Image;
+}
+
+namespace game {
+using namespace engine;
+
+enum class FADE_TYPE { IN, OUT }; // the screen comes into sight, or goes
+
+class CFade : public Component {
+    COMPONENT(CFade)
+  public:
+    // Runs whether or not it is awaited, and ends the fade before it: whoever waits for that one is ended too.
+    Tween StartFadeAnim(FADE_TYPE type, float seconds);
+    void WaitForFadeIn(); // begins at the end of this frame
+    void ResetFadeColor();
+    bool IsProgress() const; // something of it can be seen
+    bool isFadeing = false;  // from the start of a fade-out to the end of a fade-in
+
+  private:
+    void OnWake() override;
+    Async<> FadeInLater();
+    Ref<Image> fadeImage;
+};
+
+} // namespace game

@@ -1,0 +1,35 @@
+// Why the game needs a permission, before the device asks for it, and what to do once it has been refused.
+#pragma once
+#include "game/ui/popup/popup.h"
+
+namespace engine {
+class Button;
+class Text;
+} // namespace engine
+
+namespace game {
+
+class Popup_DevicePermission : public Popup {
+    POPUP(Popup_DevicePermission, DEVICE_PERMISSION)
+  public:
+    void SetText(std::string code); // a string key
+    void OnBackKeyPress() override {}
+
+  private:
+    Ref<Text> text;
+};
+
+class Popup_DevicePermissionAskAgain : public Popup { // answers once the permission is granted
+    POPUP(Popup_DevicePermissionAskAgain, DEVICE_PERMISSION2)
+  public:
+    void SetText(std::string code);
+    void OnBackKeyPress() override;
+
+  private:
+    void OnWake() override;
+    void OnPause(bool paused) override;
+    Ref<Text> text;
+    Ref<Button> MoveToSettingButton, ExitButton;
+};
+
+} // namespace game

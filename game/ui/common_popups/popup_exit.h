@@ -1,0 +1,20 @@
+// Asks whether to leave the game.
+#pragma once
+#include "game/ui/popup/popup.h"
+
+namespace engine {
+class Button;
+}
+
+namespace game {
+
+class Popup_Exit : public Popup {
+    POPUP(Popup_Exit, EXIT_POPUP)
+  private:
+    void OnWake() override;
+    Async<> ExitGame();
+    Async<> Stay();
+    Ref<Button> exit, stay, close;
+};
+
+} // namespace game

@@ -1,0 +1,20 @@
+// An object of the screen as a popup. It goes back to its place when the popup closes.
+#pragma once
+#include "game/ui/popup/popup.h"
+#include <optional>
+
+namespace game {
+
+class Popup_ShowAsPopup : public Popup {
+    POPUP(Popup_ShowAsPopup, CONTAINER_POPUP)
+  public:
+    void ShowAsPopup(Ref<Object> go);
+    void OnBackKeyPress() override { BackKey(0); }
+    Event<int> BackKey; // whoever opened it decides
+
+  private:
+    Ref<Object> Container;
+    std::optional<Lifted> lifted;
+};
+
+} // namespace game

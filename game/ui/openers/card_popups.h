@@ -1,0 +1,24 @@
+// The popups of the member cards.
+#pragma once
+#include "engine/core/thing.h"
+#include <map>
+
+namespace game {
+using namespace engine;
+
+class CMemberCardItem;
+class PopupCardAll;
+class PopupCardBigScreen;
+class PopupCardExchange;
+class PopupCardMission;
+struct CardExchangeData;
+
+struct CardPopups {
+    static Ref<PopupCardMission> ShowPopupCardMissionUI(Ref<CMemberCardItem> data);
+    static Ref<PopupCardBigScreen> ShowPopupCardBigScreen(Ref<CMemberCardItem> data);
+    static Ref<PopupCardBigScreen> ShowPopupCardBigScreen(long cardId, bool isAll);
+    static Ref<PopupCardAll> ShowPopupCardAll();
+    static Ref<PopupCardExchange> ShowPopupCardExchange(const std::map<long, CardExchangeData>& list);
+};
+
+} // namespace game

@@ -1,0 +1,27 @@
+// The popups of the phone.
+#pragma once
+#include "engine/core/async.h"
+#include "engine/core/thing.h"
+#include "game/phone/mobile_type.h"
+#include <string>
+
+namespace game {
+using namespace engine;
+
+class CMember;
+class PopupMobileReset;
+class PopupMobileResult;
+class PopupMobileTutorial;
+enum class CURRENCY_TYPE;
+enum class MEMBER_TYPE;
+struct MobileGroupDB;
+
+struct PhonePopups {
+    // Announces a phone event, above all popups: ends when the player has opened or closed it.
+    static Async<> ShowPopupMobile(MEMBER_TYPE memType, MOBILE_TYPE mobileType, const MobileGroupDB& db);
+    static Ref<PopupMobileTutorial> ShowPopupMobileTuto();
+    static Ref<PopupMobileResult> ShowPopupMobileResult(MEMBER_TYPE memType, Ref<CMember> member, std::string strBtnKey, int rwAmount);
+    static Ref<PopupMobileReset> ShowPopupMobileReset(CURRENCY_TYPE type, long cost);
+};
+
+} // namespace game

@@ -1,0 +1,51 @@
+// The popups of the player: his profile, what he owns and what he is given.
+#pragma once
+#include "engine/core/async.h"
+#include "engine/core/thing.h"
+#include <string>
+#include <vector>
+
+namespace game {
+using namespace engine;
+
+class CItem;
+class PopupIntimacyList;
+class PopupIntimacyMember;
+class PopupIntroduction;
+class PopupItemDetailInfo;
+class PopupItemPackage;
+class PopupItemSlot;
+class PopupLevelNotEnough;
+class PopupLevelUp;
+class PopupPfofileSelect;
+class PopupRewardCostume;
+class PopupRewardEffect;
+class PopupUserInfoProfile;
+class PopupUserNameChange;
+class SlotItem;
+enum class MEMBER_TYPE;
+struct CIntimacyReward;
+struct RewardDB;
+
+struct PlayerPopups {
+    static Ref<PopupUserInfoProfile> UserInfoProfile();
+    static Ref<PopupPfofileSelect> UserInfoProfileSelect();
+    static Ref<PopupIntroduction> UserInfoIntroduction();
+    static Ref<PopupUserNameChange> UserNameChange();
+    static Ref<class SlotItem> SlotItem();
+    static Ref<PopupItemSlot> ShowPopupItemSlot();
+    static Ref<PopupItemDetailInfo> ShowPopupItemDetailInfo();
+    static Ref<PopupItemPackage> ShowPopupItemPackage(const RewardDB& reward, std::string strTitle, std::string strDesc);
+    static Ref<PopupLevelUp> ShowPopupLevelUp(long curlevel, long preLevel);
+    static Ref<PopupLevelNotEnough> ShowPopupLevelNotEnough(int level);
+    static Ref<PopupRewardCostume> ShowPopupRewardCostume(Ref<CItem> item);
+    static Ref<PopupIntimacyList> ShowPopupIntimacyList();
+    static Ref<PopupIntimacyMember> ShowPopupIntimacyMember_Mission(MEMBER_TYPE memberType, long curLV, long curValue, long addValue);
+    static Ref<PopupRewardEffect> ShowRewardEffect(const std::vector<CIntimacyReward>& rewards, float fDeleyTime);
+
+    // End when the player has seen them; at once, where the content has no place for them.
+    static Async<bool> IntimacyMemberAsObservable(MEMBER_TYPE memberType, long curLV, long curValue, long addValue); // true: a level up
+    static Async<> IntimacyLevelAsObservable(MEMBER_TYPE memberType, long preLV, long curLV);
+};
+
+} // namespace game

@@ -1,0 +1,21 @@
+// The popups of the mailbox and of friends.
+#pragma once
+#include "engine/core/async.h"
+#include "engine/core/thing.h"
+#include <string>
+
+namespace game {
+using namespace engine;
+
+class PopupFriendInformation;
+class PopupMail;
+class PopupMailReward;
+struct FriendIntimacy;
+
+struct SocialPopups {
+    static Ref<PopupMail> ShowMail(int tabType); // the open one, where there is one
+    static Ref<PopupMailReward> ShowMailPopupReward();
+    static Ref<PopupFriendInformation> ShowFriendIntimacy(const FriendIntimacy& value, std::string fbName);
+};
+
+} // namespace game

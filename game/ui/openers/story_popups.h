@@ -1,0 +1,45 @@
+// The popups of the stories, their maps and their missions.
+#pragma once
+#include "engine/core/thing.h"
+#include <memory>
+
+namespace engine {
+class Object;
+}
+
+namespace game {
+using namespace engine;
+
+class PopupAnotherSeasonSelect;
+class PopupAnotherSeasonTutorial;
+class PopupAnotherTwoMissionTutorial;
+class PopupMemberLastScenario;
+class PopupMemberSelect;
+class PopupSceneTitle;
+class PopupStoryDesc;
+class Popup_Another2StoryIntro;
+class Popup_ChapterReward;
+class Popup_MissionReset;
+enum class CURRENCY_TYPE;
+enum class MEMBER_TYPE;
+struct AnotherTwoData;
+struct MissionData;
+
+struct StoryPopups {
+    static Ref<PopupSceneTitle> ShowSceneTitle(std::shared_ptr<const MissionData> data);
+    static Ref<PopupSceneTitle> ShowSceneTitle(std::shared_ptr<const AnotherTwoData> data);
+    static Ref<Popup_MissionReset> ShowScenarioMissionResetPopup(CURRENCY_TYPE type, long cost, int count);
+    static Ref<PopupStoryDesc> ShowPopupCurrentStoryDesc();
+    static Ref<PopupStoryDesc> ShowPopupCurrentAnotherTwoStoryDesc();
+    static Ref<PopupStoryDesc> ShowPopupMemeberHistory(MEMBER_TYPE type);
+    static Ref<PopupMemberLastScenario> ShowLastScenario(std::shared_ptr<const MissionData> missiondata);
+    static Ref<PopupMemberSelect> ShowMemberScenarioPopup(MEMBER_TYPE clearType);
+    static Ref<Popup_ChapterReward> ShowChapterRewardPopup();
+    static Ref<Popup_ChapterReward> ShowAnotehrTwoChapterRewardPopup();
+    static Ref<PopupAnotherSeasonSelect> ShowAnotherSeasonSelectPopup(int season, int playMemberType, int clearType);
+    static Ref<PopupAnotherSeasonTutorial> ShowAnotherSeasonTutorialPopup();
+    static Ref<Popup_Another2StoryIntro> ShowPopupAnother2Intoro(bool isTest);
+    static Ref<PopupAnotherTwoMissionTutorial> ShowPopupAnotherTwoMissionTutorial(Ref<Object> obj);
+};
+
+} // namespace game

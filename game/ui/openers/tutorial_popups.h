@@ -1,0 +1,34 @@
+// The popups of the tutorials.
+#pragma once
+#include "engine/core/thing.h"
+
+namespace game {
+using namespace engine;
+
+class PopupCardChangeTutorial;
+class PopupCardEvoTutorial;
+class PopupCardTutorial;
+class PopupGachaBoardTutorial;
+class PopupGachaTutorial;
+class PopupPhotoAlbumTutorial;
+class Popup_MissionTutorial;
+class TutorialAgency;
+class TutorialGetCard;
+class TutorialMemberStory;
+class TutorialRenewalMainLobby;
+
+struct TutorialPopups {
+    static Ref<TutorialGetCard> ShowTutorialCardGet();
+    static Ref<TutorialRenewalMainLobby> ShowTutorialMainLobby();
+    static Ref<TutorialMemberStory> ShowTutorialMemberStory();
+    static Ref<TutorialAgency> ShowTutorialAgency();
+    static Ref<Popup_MissionTutorial> MissionTutorial(int step); // below an open question
+    static Ref<PopupCardTutorial> ShowCardLevelUpTutorial(bool isFirst);
+    static Ref<PopupCardEvoTutorial> ShowCardEvoTutorial();
+    static Ref<PopupCardChangeTutorial> ShowCardChangeTutorial();
+    static Ref<PopupGachaTutorial> ShowGachaTutorial(bool isGachaPage);
+    static Ref<PopupGachaBoardTutorial> ShowGachaBoardTutorial();
+    static Ref<PopupPhotoAlbumTutorial> ShowPhotoAlbumTutorial();
+};
+
+} // namespace game

@@ -1,0 +1,39 @@
+// Questions and notices about downloads. Refused questions throw UserCancelException.
+#pragma once
+#include "engine/core/async.h"
+#include <string>
+#include <vector>
+
+namespace engine {
+template <class T> class Ref;
+}
+
+namespace game {
+using namespace engine;
+
+class BasePopup;
+struct DownloadData;
+
+struct DownloadPopups {
+    static Async<> ConfirmAutoDownloadAsObservable(); // over Wi-Fi alone, or mobile data too: stores the choice
+    static Async<> AskUseLTE();                       // stores a yes; ends either way
+    static Async<> AskDownloadAsObservable(std::string message, std::string downloadSize);
+    static Async<> AskMobileDownloadAsObservable(std::string message);
+    static Async<> AskForegroundDownloadAsObservable(std::string downloadSize);
+    static Async<> AskDeleteResourcesAsObservable();
+    static Async<> RetryDownloadByErrorAsObservable();
+    static Async<int> ConfirmDownData(std::string msg, std::string title, std::string btn1Text, std::string btn2Text, std::string btn3Text);
+    static Async<> NotEnoughFreeSpaceAsObservable();
+    static Ref<BasePopup> NotEnoughFreeSpace();
+    static Ref<BasePopup> AlreadyExistInDownloadQueue();
+    static Ref<BasePopup> CanNotDelete();
+    static void OpenDownloadCenter();
+    static void OpenDownloadList();
+
+    // Shows how far it is; the popup goes when it ends, and its failure is passed on.
+    static Async<> ResourcesForegroundDownloadAsObservable(std::string title, std::string downloadTag, std::vector<DownloadData> list);
+    static Async<> ResourcesForegroundCancelableDownloadAsObservable(std::string title, std::string downloadTag,
+                                                                     std::vector<DownloadData> list);
+};
+
+} // namespace game

@@ -1,0 +1,32 @@
+// The buttons of a standard popup: the first alone, or the second, which refuses, beside the third, which accepts.
+#pragma once
+#include "engine/core/value.h"
+
+namespace engine {
+class Button;
+}
+
+namespace game {
+using namespace engine;
+
+enum class ButtonLayOutType { ONE, TWO };
+const EnumName* NamesOf(ButtonLayOutType);
+
+class PopupButtonLayOut : public Component {
+    COMPONENT(PopupButtonLayOut)
+  public:
+    void SetLayOutType(ButtonLayOutType type);
+    ButtonLayOutType GetLayOutType() const { return CurrentLayOutType; }
+    void SetButtonText(std::string btn1, std::string btn2 = "", std::string btn3 = ""); // string keys; an empty one keeps the label
+    void SetEnabled(int button, bool enabled);                                          // 1, 2 or 3
+    Event<int> Pressed;
+
+  private:
+    void OnWake() override;
+    Async<> Press(int button);
+    Ref<Button> Of(int button) const;
+    Ref<Button> Btn1, Btn2, Btn3;
+    ButtonLayOutType CurrentLayOutType = ButtonLayOutType::ONE;
+};
+
+} // namespace game

@@ -1,0 +1,48 @@
+// The one way in which a popup comes to the screen and goes away again. Whoever opens one gets a handle to it and awaits its
+// answer; there is no "current" popup. What cannot be opened is reported, and the handle is none.
+#pragma once
+#include "engine/core/stage.h"
+#include "game/ui/openers/openers.h"
+#include "game/ui/popup/download_popups.h"
+#include "game/ui/popup/error_popups.h"
+#include "game/ui/popup/popup.h"
+#include "game/ui/popup/standard_popups.h"
+
+namespace game {
+
+enum class PopupPlace { Popups, RewardEffects, Phone, Errors }; // the layers, from below; those on Errors can be answered at any time
+
+class CPopupManager : public Singleton<CPopupManager>, public StandardPopups, public ErrorPopups, public DownloadPopups, public Openers {
+  public:
+    // Opens a popup of this class, which its layout holds or gets now. A theme's layout goes before the usual one.
+    template <class P> static Ref<P> SetPopupUI(POPUP_TYPE type, PopupPlace place = PopupPlace::Popups, std::string themePath = "") {
+        return static_cast<P*>(SetPopupUI(type, P::Type(), place, themePath).Get());
+    }
+    template <class P> static Ref<P> SetPopupUI() { return SetPopupUI<P>(P::Kind); }
+
+    static void RemovePopup(Ref<Popup> popup);
+    static void RemovePopupType(POPUP_TYPE type);
+    static void RemoveAllPopup(); // but for a network error, and what lies on other layers
+    static void RemoveErrorPopup();
+    static void RemoveMobileNoti();
+    static void RemoveRewardEffectPopup(REWARD_TYPE type); // NONE: all
+
+    static Ref<Popup> FindShowPopup(POPUP_TYPE type); // the oldest; none: there is none
+    static std::vector<Ref<Popup>> GetPopupStack();   // oldest first
+    static Ref<Popup> GetCurrentPopup();              // the one that lies on top, and gets the back key
+    static void ToFront(Ref<Popup> popup);
+    static bool HasSomePopup();
+    static bool HasErrorPopup();
+    static bool IsRewardEffectPopup();
+    static std::vector<REWARD_TYPE> GetRewardEffectTypeList(); // that are showing
+
+    static bool BackKeyEvent();    // true: a popup has taken it
+    Value<POPUP_TYPE> LoadedPopup; // the last one to be opened
+
+  private:
+    static Ref<Popup> SetPopupUI(POPUP_TYPE type, const TypeInfo& component, PopupPlace place, std::string_view themePath);
+    std::vector<Ref<Popup>> PopupStack;
+    Ref<Popup> mobilePopup;
+};
+
+} // namespace game

@@ -1,0 +1,25 @@
+// What something costs, in a standard popup.
+#pragma once
+#include "engine/core/component.h"
+
+namespace engine {
+class Text;
+}
+
+namespace game {
+using namespace engine;
+
+enum class CURRENCY_TYPE;
+
+class PopupValueAmountLayOut : public Component {
+    COMPONENT(PopupValueAmountLayOut)
+  public:
+    void SetValueTextType1(CURRENCY_TYPE type, long amount); // gold or gems, with its icon and name
+    void SetValueTextType2(long money, long gem);            // both
+
+  private:
+    Ref<Object> m_objValueType1, m_objValueType2, m_tGoldType1, m_tGemType1;
+    Ref<Text> m_BuyMoneyType1Text, m_MoneyType1Text, m_MoneyType2Text, m_GemType2Text;
+};
+
+} // namespace game
