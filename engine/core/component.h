@@ -44,6 +44,7 @@ class Component : public Host {
     friend class Screen;
     friend class RowPool;
     Component* Find(const char* path, const TypeInfo& type) const;
+    void Call(void (Component::*callback)()); // what it throws is logged
     void Wake();
     void Disable();
 

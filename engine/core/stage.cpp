@@ -76,9 +76,7 @@ void World::StartNew() {
         if (!component || !component->running || component->started) continue;
         component->started = true;
         StepFromNowOn(*component);
-        try {
-            component->OnStart();
-        } catch (...) { LogFailure(component); }
+        component->Call(&Component::OnStart);
     }
     starting.clear();
 }
@@ -102,10 +100,7 @@ void World::StepAll(bool Component::* wants, void (Component::*step)()) {
             continue;
         }
         stepped[kept++] = ref;
-        if (!(component->*wants)) continue;
-        try {
-            (component->*step)();
-        } catch (...) { LogFailure(component); }
+        if (component->*wants) component->Call(step);
     }
     stepped.erase(stepped.begin() + kept, stepped.begin() + count);
 }
@@ -159,10 +154,11 @@ void Stage::Quit() { world->quitting = true; }
 void Stage::Pause(bool paused) {
     if (paused == world->isPaused) return;
     world->isPaused = paused;
-    if (paused) return world->Each([](Component& component) {
-        world->toResume.push_back(&component);
-        component.OnPause(true);
-    });
+    if (paused)
+        return world->Each([](Component& component) {
+            world->toResume.push_back(&component);
+            component.OnPause(true);
+        });
     for (Ref<Component> component : std::exchange(world->toResume, {})) { // also those that were hidden meanwhile
         try {
             if (component) component->OnPause(false);

@@ -32,6 +32,8 @@ Async<HttpResponse> Http::Send(HttpRequest request) {
 HttpTransfer::HttpTransfer(HttpRequest request, size_t fragment) : http(&Http::Instance()), id(++http->lastId), isWhole(fragment == Whole) {
     response.State = HttpState::Queued;
     response.Tag = request.Tag;
+    const std::string& server = Stage::Settings().server; // the run's own one goes by the run's clock
+    if (!server.empty() && request.Url.starts_with(server)) request.Headers.push_back({"Game-Clock", std::to_string(Time::Utc())});
     http->Begin(id, std::move(request), fragment, this);
 }
 HttpTransfer::~HttpTransfer() {

@@ -47,5 +47,9 @@ class FirstPatchDownloadException : public BackgroundDownloadException {
     Ref<IDownloader> Downloader;
     std::string MessageStringKey = "Error_Game_Disconnect_Try_Login"; // of the popup that offers another try
 };
+class UserCancelFirstPatchException : public FirstPatchDownloadException { // the player has refused to download
+  public:
+    UserCancelFirstPatchException() : FirstPatchDownloadException("User canceled.") {}
+};
 
 } // namespace game

@@ -1,0 +1,56 @@
+#include "engine/core/component.h"
+#include "engine/core/world.h"
+#include <algorithm>
+
+namespace engine {
+
+// A callback is a handler: what it throws ends it alone.
+void Component::Call(void (Component::*callback)()) {
+    try {
+        (this->*callback)();
+    } catch (...) { LogFailure(this); }
+}
+
+void Component::OnFrame() { wantsFrame = false; }
+void Component::OnFixed() { wantsFixed = false; }
+void Component::OnLate() { wantsLate = false; }
+
+void Component::SetActive(bool active) const { object->SetActive(active); }
+void Component::SetEnabled(bool on) {
+    if (enabled == on) return;
+    enabled = on;
+    object->Touch(Object::Look);
+    if (on) Wake();
+    else if (running) running = false, Call(&Component::OnDisable);
+}
+void Component::Wake() {
+    if (!object->active) return;
+    if (!awake) {
+        awake = true;
+        Call(&Component::OnWake);
+    }
+    if (running || !enabled || !object->active) return; // it may have hidden itself
+    running = true;
+    Call(&Component::OnEnable);
+    if (!started) world->starting.push_back(this);
+    else world->StepFromNowOn(*this);
+}
+void Component::Disable() { // with its object
+    StopRoutines();
+    if (!running) return;
+    running = false;
+    Call(&Component::OnDisable);
+}
+void Component::Remove() {
+    Disable();
+    if (awake) Call(&Component::OnDestroy);
+    object->Touch(Object::Look);
+    std::erase(object->components, this);
+    object->removed.emplace_back(this); // lives as long as its object: a caller may stand in it
+}
+Component* Component::Find(const char* path, const TypeInfo& type) const {
+    Ref<Object> found = object->Find(path);
+    return found ? found->Get(type) : nullptr;
+}
+
+} // namespace engine

@@ -1,0 +1,111 @@
+#include "engine/core/describe.h"
+#include "engine/core/world.h"
+#include "engine/ui/layout.h"
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+
+FIELDS(Placement, anchorMin, anchorMax, pivot, position, size, angles, scale);
+
+void Object::Touch(Change what) {
+    if (!changes) world->touched.push_back(this);
+    changes |= what;
+    Redraw(what);
+}
+void Object::Redraw(Change what) {
+    if (!world->settings.draws) return;
+    if (!redraw) world->redrawn.push_back(this);
+    redraw |= what;
+}
+void Object::Place(const Placement& to) {
+    if (placement == to) return;
+    placement = to;
+    Touch(Moved);
+}
+void Object::SetPosition(Vec3 position) {
+    Placement p = placement;
+    p.position = position, Place(p);
+}
+void Object::SetSize(Vec2 size) {
+    Placement p = placement;
+    p.size = size, Place(p);
+}
+void Object::SetScale(Vec3 scale) {
+    Placement p = placement;
+    p.scale = scale, Place(p);
+}
+void Object::SetAngles(Vec3 angles) {
+    Placement p = placement;
+    p.angles = angles, Place(p);
+}
+void Object::Fill(Edges inset) {
+    Placement p = placement;
+    p.anchorMin = {0, 0}, p.anchorMax = {1, 1};
+    p.size = {-inset.left - inset.right, -inset.top - inset.bottom};
+    p.position = Vec2(inset.left + p.pivot.x * p.size.x, inset.bottom + p.pivot.y * p.size.y);
+    Place(p);
+}
+Rect Object::GetRect() const {
+    Layout::Settle();
+    return rect;
+}
+
+// A turn out of the picture's plane shows as the narrower picture that it makes.
+Affine Object::ToParent() const {
+    const Placement& p = placement;
+    Rect space = parent ? parent->rect : world->canvas;
+    float x = space.x + (p.anchorMin.x + (p.anchorMax.x - p.anchorMin.x) * p.pivot.x) * space.width + p.position.x;
+    float y = space.y + (p.anchorMin.y + (p.anchorMax.y - p.anchorMin.y) * p.pivot.y) * space.height + p.position.y;
+    if (p.angles == Vec3()) return {p.scale.x, 0, 0, p.scale.y, x, y};
+    constexpr float degree = 3.14159265f / 180;
+    float sx = std::sin(p.angles.x * degree), cx = std::cos(p.angles.x * degree), sy = std::sin(p.angles.y * degree),
+          cy = std::cos(p.angles.y * degree);
+    float sz = std::sin(p.angles.z * degree), cz = std::cos(p.angles.z * degree);
+    return {(cy * cz + sy * sx * sz) * p.scale.x, cx * sz * p.scale.x, (-cy * sz + sy * sx * cz) * p.scale.y, cx * cz * p.scale.y, x, y};
+}
+Affine Object::ToWorld() const {
+    Layout::Settle();
+    Affine all = ToParent();
+    for (const Object* above = parent; above; above = above->parent) all = above->ToParent() * all;
+    return all;
+}
+void Object::SetWorldPosition(Vec2 to) {
+    Affine space = parent ? parent->ToWorld() : Affine();
+    Vec2 now = ToParent() * Vec2(), wanted = space.Inverse() * to;
+    SetPosition(placement.position + Vec3(wanted - now));
+}
+void Object::StandAt(const Affine& world) { // as well as a turn in the plane and a scale can say it
+    Affine space = parent ? parent->ToWorld() : Affine();
+    Affine local = space.Inverse() * world;
+    Placement p = placement;
+    p.scale = {std::hypot(local.a, local.b), std::hypot(local.c, local.d) * (local.a * local.d < local.b * local.c ? -1 : 1), p.scale.z};
+    p.angles = {0, 0, std::atan2(local.b, local.a) * 180 / 3.14159265f};
+    Place(p);
+    SetWorldPosition({world.tx, world.ty});
+}
+
+Shown::Shown(Ref<Object> object) : object(object) { object->SetActive(true); }
+Shown::~Shown() {
+    if (object) object->SetActive(false);
+}
+
+Lifted::Lifted(Ref<Object> object, Ref<Object> onto)
+    : object(object),
+      home(object->IsRoot() ? nullptr : &object->Parent()),
+      index(object->SiblingIndex()),
+      placement(object->GetPlacement()) {
+    object->SetParent(onto, Keep::World);
+}
+Lifted::~Lifted() {
+    if (!object) return;
+    if (!home) { // its screen has gone meanwhile
+        object->Destroy();
+        return;
+    }
+    object->SetParent(home);
+    object->SetSiblingIndex(index);
+    object->Place(placement);
+}
+
+} // namespace engine

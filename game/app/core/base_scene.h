@@ -1,0 +1,32 @@
+// One of the few top-level scenes of the game. It lives for the whole run and is entered and left many times.
+#pragma once
+#include "engine/core/host.h"
+
+namespace game {
+using namespace engine;
+
+class ISceneEventListener { // what the director passes on to the current scene
+  public:
+    virtual ~ISceneEventListener() = default;
+    virtual void OnAppPaused() {}
+    virtual void OnAppResumed() {}
+    virtual void OnAppFocusGained() {}
+    virtual void OnAppFocusLost() {}
+    virtual void OnAppExit() {}
+    virtual void OnUpdate() {}
+    virtual void OnFixedUpdate() {}
+    virtual void OnLateUpdate() {}
+    virtual void OnStart(int previousSceneId) = 0;
+    virtual void OnFinish() = 0;
+};
+
+class CBaseScene : public Host, public ISceneEventListener {
+  public:
+    int GetSceneId() const { return sceneId; }
+    void SetSceneId(int id) { sceneId = id; }
+
+  private:
+    int sceneId = -1;
+};
+
+} // namespace game

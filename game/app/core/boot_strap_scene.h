@@ -1,0 +1,14 @@
+// Current for one frame: it makes the other scenes and goes to the first of them.
+#pragma once
+#include "game/app/core/base_scene.h"
+
+namespace game {
+
+class CBootStrapScene : public CBaseScene {
+  public:
+    static constexpr int ID = -9999; // stands in no table
+    void OnStart(int previousSceneId) override;
+    void OnFinish() override {}
+};
+
+} // namespace game

@@ -1,0 +1,27 @@
+// The loading screen: a tip, a member and a background, another each time it is shown.
+#pragma once
+#include "engine/core/component.h"
+#include <string>
+
+namespace engine {
+class Text;
+class Image;
+} // namespace engine
+
+namespace game {
+using namespace engine;
+
+class LoadingUI : public Component {
+    COMPONENT(LoadingUI)
+  private:
+    void OnEnable() override;
+    void OnDisable() override;
+    static std::string Show(Ref<Image> image, long resource); // tells the path to release
+    static void Clear(Ref<Image> image, std::string& path);
+
+    Ref<Text> ToolTipTitle, ToolTip;
+    Ref<Image> LoadingBG, MemberImg;
+    std::string strMemberFullPath, strBGFullPath;
+};
+
+} // namespace game

@@ -1,0 +1,15 @@
+// Loads templates out of content packages, by their paths.
+#pragma once
+#include "game/app/loading/transaction.h"
+#include <string>
+#include <vector>
+
+namespace game {
+
+class CObjectTransaction : public CTransaction {
+  public:
+    explicit CObjectTransaction(std::vector<std::string> assetPathList); // in the asset service's queue from now on
+    Async<> Excute_Transaction() override;
+};
+
+} // namespace game

@@ -1,0 +1,30 @@
+// Runs the steps that a scene's director has queued, one after another and at most one a frame.
+#pragma once
+#include "engine/core/stage.h"
+#include "game/app/loading/transaction_excutor.h"
+#include "game/app/loading/transaction_renderer.h"
+
+namespace game {
+
+class CTransactionService : public Host {
+  public:
+    Ref<CTransactionExcutor> CreateExcutor();    // none while a run is under way
+    template <class T> bool RegisterRenderer() { // false then, or when there is one
+        return !isExcuted && !transaction_renderer && (transaction_renderer = ServiceObject().Add<T>());
+    }
+    Async<> Excute();                // throws the failure of a step; the steps after it are dropped
+    void Close();                    // also ends a run that is under way
+    float GetProceedPercent() const; // the step under way counts as done
+
+  private:
+    Async<> RunSteps();
+    Object& ServiceObject();
+
+    std::deque<std::unique_ptr<CTransactionExcutor>> transaction_excutors;
+    Ref<Object> transaction_object;
+    Ref<CTransactionRenderer> transaction_renderer;
+    int total_step_count = 0, next_step = 0;
+    bool isExcuted = false;
+};
+
+} // namespace game

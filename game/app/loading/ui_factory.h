@@ -1,0 +1,25 @@
+// Screens by their id (CUIId).
+#pragma once
+#include "engine/core/host.h"
+#include <string>
+
+namespace game {
+using namespace engine;
+
+class CContentsUI;
+
+class CUIFactory : public Host {
+  public:
+    static std::string GetUIName(int uiId); // its scene's path; none: "", it has no scene of its own
+    // Both throw ResourceLoadException. A screen that is loaded already is left as it is.
+    Async<> LoadUI(int uiId, bool bUseAssetbundle = false);
+    Async<> LoadScenarioScene(int uiId, std::string sceneName); // on top of the others
+
+    static bool IsUILoaded(int uiId);
+    static Ref<CContentsUI> GetUI(int uiId);
+    static void EnableUI(int uiId);
+    static void DisableUI(int uiId);
+    static bool DestroyUI(int uiId); // false: there was none
+};
+
+} // namespace game

@@ -1,0 +1,37 @@
+// Loads assets and scenes, wherever they are: built in, in a content package or in a loose file.
+#pragma once
+#include "engine/core/host.h"
+#include "engine/media/sound.h"
+#include "engine/render/sprite.h"
+#include "engine/scene/template.h"
+#include "game/data/resources/resource_loader_data.h"
+#include <memory>
+#include <variant>
+
+namespace game {
+
+using LoadedAsset = std::variant<std::monostate, Sprite, Ref<Template>, Sound, std::string>; // none, or one of its kind; bytes
+
+class ResourceLoadException : public std::exception { // every failed load ends with one, and only one
+  public:
+    explicit ResourceLoadException(std::string text) : text(std::move(text)) {}
+    const char* what() const noexcept override { return text.c_str(); }
+
+  private:
+    std::string text;
+};
+
+class IVirtualResourceLoader : public Host {
+  public:
+    static std::unique_ptr<IVirtualResourceLoader> Create(); // the usual one
+
+    virtual Async<LoadedAsset> LoadAsync(ResourceLoaderData data) = 0; // a frame later at the earliest; throws what is missing
+    virtual Async<std::vector<LoadedAsset>> LoadAllAsync(ResourceLoaderData data) = 0;
+    virtual LoadedAsset LoadSync(const ResourceLoaderData& data) = 0;
+    virtual std::vector<LoadedAsset> LoadAllSync(const ResourceLoaderData& data) = 0;
+    virtual Async<> LoadAssetBundleFileAsync(std::string bundleName) = 0; // the whole package, to be read from later
+    // In place of all scenes; a UI above 10000, as a story's is, on top of them.
+    virtual Async<> LoadSceneAsync(ResourceLoaderData data, int uiId, bool bUseAssetbundle) = 0;
+};
+
+} // namespace game
