@@ -43,13 +43,13 @@ void Quads::Changes(const Block& block) {
 void Quads::Mask(const Sprite& mask, Vertex& vertex) {
     const Picture& picture = *mask.picture;
     Region& region = *picture.region;
-    pages.Place(region);
-    if (region.array > 6 || region.layer > 31) return; // beyond some gigabytes of pictures
-    vertex.mask = static_cast<unsigned char>(region.array << 5 | region.layer);
+    const auto& [page, spot, array, layer] = pages.Find(region);
+    if (array > 6 || layer > 31) return; // beyond some gigabytes of pictures
+    vertex.mask = static_cast<unsigned char>(array << 5 | layer);
     hasMasks = true;
-    float x = float(region.spot.width) / region.width, y = float(region.spot.height) / region.height;
+    float x = float(spot.width) / region.width, y = float(spot.height) / region.height;
     const Rect& part = picture.part;
-    float place[]{region.spot.x + part.x * x, region.spot.y + (region.height - part.Top()) * y, part.width * x, part.height * y};
+    float place[]{spot.x + part.x * x, spot.y + (region.height - part.Top()) * y, part.width * x, part.height * y};
     for (int i = 0; i < 4; ++i) vertex.maskPlace[i] = static_cast<unsigned short>(place[i]);
 }
 

@@ -7,7 +7,7 @@ constexpr int LeastSeen = 26; // an alpha of 0.1
 
 Region::Region(Pixels given) : width(given.width), height(given.height), pixels(std::move(given)) {}
 Region::~Region() {
-    if (page) page->Give({spot.x - 1, spot.y - 1, spot.width + 2, spot.height + 2});
+    for (const auto& [page, spot, array, layer] : copies) page->Give({spot.x - 1, spot.y - 1, spot.width + 2, spot.height + 2});
 }
 bool Region::Shows(int x, int y) const {
     if (x < 0 || y < 0 || x >= width || y >= height) return false;

@@ -12,11 +12,12 @@ namespace engine {
 
 constexpr Vec2 Reference{1080, 1920};
 
-// How much finer than usual an object draws its glyphs. In steps, so that one which grows does not draw anew in each frame.
+// In how many pixels an object shows a unit. In steps, so that one which grows does not draw anew in each frame.
 static float DetailFor(const Affine& world) {
     float scale = std::sqrt(std::abs(world.a * world.d - world.b * world.c)), detail = 1;
     while (scale > detail * 1.25f && detail < 4) detail *= 1.5f;
-    return detail;
+    while (scale < detail * 0.6f && detail > 0.1f) detail /= 2;
+    return detail * Screen::PixelsPerUnit();
 }
 
 struct Screen::Kept {
@@ -124,7 +125,7 @@ bool Screen::Kept::Stand(Object& object, const Standing& above, bool anew) {
     now.cut = above.within;
     for (Component* component : object.components)
         if (Widget* widget = component->AsWidget(); widget && component->IsEnabled()) widget->Surround(now);
-    float detail = PixelsPerUnit() * DetailFor(now.world);
+    float detail = DetailFor(now.world);
     anew |= now.rect != one.standing.rect || detail != one.detail;
     bool moved = now != one.standing;
     isLayered &= now.order == one.standing.order;
@@ -141,7 +142,8 @@ void Screen::Kept::Draw(const Object& object, Shown& one) {
     sheet.quads.clear();
     sheet.regions.clear();
     sheet.space = one.standing.rect;
-    sheet.pixelsPerUnit = one.detail;
+    sheet.scale = one.detail;
+    sheet.pixelsPerUnit = std::max(one.detail, PixelsPerUnit()); // glyphs of a text that grows are made once
     for (Component* component : object.components) {
         if (!component->IsEnabled() || !component->GetType().Is(Graphic::Type())) continue;
         auto* graphic = static_cast<Graphic*>(component);
