@@ -40,6 +40,8 @@ struct JsonNode {
     unsigned Width() const { return kind == Is::Object ? 2 : kind == Is::List ? 1 : 0; }
 };
 
+static_assert(sizeof(JsonNode) == 16);
+
 // A whole value and the memory of all its parts, which only grows: who writes a lot moves on to a copy now and then.
 struct JsonDocument : JsonNode {
     explicit JsonDocument(size_t expected) : memory(expected + 64) {}
