@@ -1,0 +1,69 @@
+// Loads assets once and keeps them for those who show them. The static pool has what a scene or a screen loads by its path
+// before it builds itself, until its owner removes it; the dynamic pool has what is loaded on demand by a resource's number,
+// and is emptied whenever a popup closes or a screen is left.
+#pragma once
+#include "engine/core/stage.h"
+#include "game/data/assets/virtual_resource_loader.h"
+#include "game/data/resources/asset_path_finder.h"
+#include "game/data/resources/resource_data.h"
+#include <deque>
+#include <map>
+
+namespace game {
+
+class CAssetService : public Host {
+  public:
+    struct Queued {
+        std::string path;
+        std::optional<AssetKind> type; // none: any
+        bool isAssetBundle = false;    // a whole package
+    };
+    using ResourceTable = std::map<std::string, LoadedAsset, std::less<>>;
+
+    const CAssetPathFinder& GetAssetPathFinder() const { return pathFinder; }
+
+    // The queue, and one load at a time: of all that waits in it, or of a scene. Another one meanwhile throws
+    // ResourceLoadException, as does one that fails.
+    bool Add_Object_LoadingQueue(std::string assetpath); // false: it is there, or waits already
+    void Add_AssetBundle_To_LoadQueue(std::vector<std::string> bundleNames);
+    std::deque<Queued>& GetResourceLoadingQueue() { return resources_loading_queue; }
+    Async<> ExcuteResourceLoading(bool bUseAssetbundle); // if it fails, both pools are emptied
+    Async<> ExcuteSceneLoading(ResourceLoaderData data, int uiId, bool bUseAssetbundle);
+
+    // The static pool.
+    ResourceTable& GetResourceTable() { return resources_table; }
+    Ref<Template> Get_UI_Object(std::string_view assetPath) const; // none: it is not there, or no template
+    Ref<Template> Get_Object_In_ResourcesTable(int pathpoolindex) const { return Get_UI_Object(CAssetPathFinder::Get_Path(pathpoolindex)); }
+    Async<bool> AddStaticObjectToResourcePool(std::string assetPath,
+                                              ResourcesFrom from = ResourcesFrom::ASSETBUNDLE); // false: nothing was added
+    bool RemoveStaticResourcePool(std::string_view assetPath);                                  // false: it was not there
+    bool Remove_Object_In_ResourcesTable(int pathpoolindex) { return RemoveStaticResourcePool(CAssetPathFinder::Get_Path(pathpoolindex)); }
+
+    // The dynamic pool. Its keys are CResourceData::PoolKey.
+    bool AddDynamicObjectToResourcePool(const CResourceData& resourceData);             // false: it is there already, or cannot be loaded
+    bool AddDynamicMultipleSpriteToResourcePool(const CResourceData& data);             // the same for one sprite of a sheet
+    const LoadedAsset* GetDynamicResourcePoolToObject(const CResourceData& data) const; // none: nullptr
+    const LoadedAsset* GetDynamicResourcePoolToObject(std::string_view assetPath) const;
+    template <class T> T GetDynamicResourcePool(const auto& which) const { // of another kind: none
+        const LoadedAsset* asset = GetDynamicResourcePoolToObject(which);
+        const T* wanted = asset ? std::get_if<T>(asset) : nullptr;
+        return wanted ? *wanted : T();
+    }
+    Sprite GetDynamicResourcePoolToSprite(const auto& which) const { return GetDynamicResourcePool<Sprite>(which); }
+    Ref<Template> GetDynamicResourcePoolToGameObject(const auto& which) const { return GetDynamicResourcePool<Ref<Template>>(which); }
+    bool RemoveDynamicResourcePool(std::string_view assetPath); // false: it was not there
+    void RemoveAllDynamicResourcePool() { dynamic_resource_pool.clear(); }
+
+  private:
+    struct Pooled {
+        std::string sheet; // of a sprite: two sheets may have one of the same name
+        LoadedAsset asset;
+    };
+    CAssetPathFinder pathFinder;
+    ResourceTable resources_table;
+    std::multimap<std::string, Pooled, std::less<>> dynamic_resource_pool;
+    std::deque<Queued> resources_loading_queue;
+    bool bExcuteResourceLoading = false;
+};
+
+} // namespace game

@@ -1,0 +1,41 @@
+// The downloaded data tables, and the loaders that make the features' own records of them.
+//
+// A loader runs beside the game, on a worker: it reads with GetTable, builds its records aside and hands them over with
+// Publish. It touches no manager before.
+//   void HashTagDataManager::LoadHashtagData() {
+//       auto table = CDataManager::GetTable(EDataDefine::DATA_HASHTAG);
+//       if (!table) return;
+//       Ordered<long, HashtagData> rows;
+//       ...
+//       CDataManager::Publish([rows] { Instance()._dicHashtagTable = rows; });
+//   }
+#pragma once
+#include "engine/core/stage.h"
+#include "game/data/tables/data_define.h"
+#include "game/data/tables/data_table.h"
+#include <map>
+#include <memory>
+
+namespace game {
+using namespace engine;
+
+class CDataManager : public Singleton<CDataManager> {
+  public:
+    using Table = std::shared_ptr<const DataTable>;
+    using Tables = std::map<std::string, Table, std::less<>>; // by their names, letter by letter
+
+    static Table GetTable(std::string_view tableName); // none: it was never read
+    static void Publish(std::function<void()> records);
+    static void SetTable(std::string tableName, DataTable table); // in place of one of that name
+
+    // Reads every table and runs every loader, one after another. Throws CommonClientException; the tables before the one
+    // that failed stay. One at a time: another waits for the first and shares its end.
+    static Async<> RxPrealoadByThread();
+    static void PreloadOnEditor();     // the same in one go; throws what went wrong, as it was
+    static bool IsLoadedStringTable(); // the texts of the current language are there
+
+  private:
+    Tables _tableData;
+};
+
+} // namespace game
