@@ -372,8 +372,9 @@ bool Store(std::optional<long> number, void* value, const Shape& shape) {
     return false;
 }
 template <class T, class V> bool Store(const std::optional<V>& found, void* value) {
-    if (found) *static_cast<T*>(value) = T(*found);
-    return bool(found);
+    if (!found || !std::isfinite(double(T(*found)))) return false; // too large for a float
+    *static_cast<T*>(value) = T(*found);
+    return true;
 }
 
 // Fills records from a value. What does not convert leaves its place alone.
