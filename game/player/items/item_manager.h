@@ -5,6 +5,7 @@
 #include "game/player/items/item_set.h"
 #include "game/player/items/member_card_attr.h"
 #include "game/player/types/reward_type.h"
+#include <map>
 
 namespace game {
 
