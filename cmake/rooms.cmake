@@ -9,8 +9,7 @@ function(include_rooms target)
 endfunction()
 
 # The engine's core, compiled once. Its headers are named from the folder it is used in, so that every work tree shares it
-# through ccache and still sees its own. By its list of headers: the preprocessed text would hide a changed comment, but
-# the compiler wants each header to be as long as it was.
+# through ccache and still sees its own.
 set(here /proc/self/cwd)
 separate_arguments(flags UNIX_COMMAND "${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_${CMAKE_BUILD_TYPE}}")
 string(TOUPPER "${CMAKE_BUILD_TYPE}" type)

@@ -41,6 +41,11 @@ struct Rect { // from its lower left corner
     constexpr float Top() const { return y + height; }
     constexpr Vec2 Center() const { return {x + width / 2, y + height / 2}; }
     constexpr bool Contains(Vec2 p) const { return p.x >= x && p.y >= y && p.x < Right() && p.y < Top(); }
+    constexpr Rect Within(const Rect& other) const { // what both have in common; else empty
+        float left = x > other.x ? x : other.x, right = Right() < other.Right() ? Right() : other.Right();
+        float bottom = y > other.y ? y : other.y, top = Top() < other.Top() ? Top() : other.Top();
+        return {left, bottom, right > left ? right - left : 0, top > bottom ? top - bottom : 0};
+    }
     constexpr bool operator==(const Rect&) const = default;
 };
 

@@ -27,14 +27,39 @@ bool Quads::Put(Block& block, const std::vector<Quad>& drawn) {
 }
 void Quads::Give(Block& block) {
     if (block.room) free[block.room].push_back(block.first);
+    Changes(block);
     block = {};
+}
+
+void Quads::Changes(const Block& block) {
+    if (low == high && block.room) low = high = vertices[block.first * 4].at;
+    for (unsigned i = block.first * 4, end = i + block.room * 4; i < end; ++i) {
+        Vec2 at = vertices[i].at;
+        low = {std::min(low.x, at.x), std::min(low.y, at.y)};
+        high = {std::max(high.x, at.x), std::max(high.y, at.y)};
+    }
+}
+
+void Quads::Mask(const Sprite& mask, Vertex& vertex) {
+    const Picture& picture = *mask.picture;
+    Region& region = *picture.region;
+    pages.Place(region);
+    if (region.array > 6 || region.layer > 31) return; // beyond some gigabytes of pictures
+    vertex.mask = static_cast<unsigned char>(region.array << 5 | region.layer);
+    hasMasks = true;
+    float x = float(region.spot.width) / region.width, y = float(region.spot.height) / region.height;
+    const Rect& part = picture.part;
+    float place[]{region.spot.x + part.x * x, region.spot.y + (region.height - part.Top()) * y, part.width * x, part.height * y};
+    for (int i = 0; i < 4; ++i) vertex.maskPlace[i] = static_cast<unsigned short>(place[i]);
 }
 
 void Quads::Stand(const Block& block, const Standing& standing) {
     if (!block.room) return;
-    auto eighths = [](float units) { return short(Clamp(units * 8, -32767, 32767)); };
-    const Rect& clip = standing.clip;
-    Vertex vertex{.clip = {eighths(clip.x), eighths(clip.y), eighths(clip.Right()), eighths(clip.Top())}};
+    Changes(block);
+    auto toShort = [](float value) { return short(Clamp(value, -32767, 32767)); };
+    const Rect& clip = standing.cut.clip;
+    Vertex vertex{.mask = NoMask, .clip = {toShort(clip.x * 8), toShort(clip.y * 8), toShort(clip.Right() * 8), toShort(clip.Top() * 8)}};
+    if (standing.cut.mask) Mask(standing.cut.mask, vertex);
     Vertex* out = &vertices[block.first * 4];
     for (unsigned i = block.first; i < block.first + block.room; ++i) {
         const Quad& quad = quads[i];
@@ -44,23 +69,29 @@ void Quads::Stand(const Block& block, const Standing& standing) {
             vertex.part[0] = quad.part[c][0], vertex.part[1] = quad.part[c][1];
             vertex.color = quad.color[c];
             vertex.color.a = static_cast<unsigned char>(quad.color[c].a * standing.alpha + 0.5f);
+            if (vertex.mask != NoMask) {
+                Vec2 part = standing.cut.toMask * vertex.at * 4096;
+                vertex.maskPart[0] = toShort(part.x), vertex.maskPart[1] = toShort(part.y);
+            }
             *out++ = vertex;
         }
     }
+    Changes(block);
     size_t from = block.first * 4, to = from + block.room * 4;
     if (!changed.empty() && changed.back().to == from) changed.back().to = to;
     else changed.push_back({from, to});
 }
 
-bool Quads::Upload(Renderer& renderer) {
-    if (changed.empty()) return false;
+Rect Quads::Upload(Renderer& renderer) {
     if (changed.size() > 32) { // one large transfer is quicker than many small ones
         for (const Range& range : changed) changed[0] = {std::min(changed[0].from, range.from), std::max(changed[0].to, range.to)};
         changed.resize(1);
     }
     for (const Range& range : changed) renderer.Upload(vertices, range.from, range.to);
     changed.clear();
-    return true;
+    Rect area{low.x, low.y, high.x - low.x, high.y - low.y};
+    low = high = {};
+    return area;
 }
 
 } // namespace engine

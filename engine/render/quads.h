@@ -6,10 +6,16 @@
 
 namespace engine {
 
+struct Cut {   // what of an object shows
+    Rect clip; // in canvas units
+    Sprite mask;
+    Affine toMask; // from the canvas to parts of it
+    bool operator==(const Cut&) const = default;
+};
 struct Standing { // how an object stands on the screen
     Affine world;
-    Rect rect;         // its own
-    Rect clip, within; // shown of itself, and of what is below it; in canvas units
+    Rect rect;       // its own
+    Cut cut, within; // itself, and what is below it
     float alpha = 1;
     int order = 0; // its canvas's
     bool operator==(const Standing&) const = default;
@@ -21,12 +27,19 @@ struct Block {
 
 class Quads {
   public:
+    explicit Quads(Pages& pages) : pages(pages) {}
     bool Put(Block& block, const std::vector<Quad>& drawn); // true: the block has another place, or another size
     void Stand(const Block& block, const Standing& standing);
     void Give(Block& block);
-    bool Upload(Renderer& renderer); // false: there was no change
+    Rect Upload(Renderer& renderer); // where something has changed since the last time
+    bool HasMasks() const { return hasMasks; }
 
   private:
+    void Changes(const Block& block);
+    void Mask(const Sprite& mask, Vertex& vertex);
+    Pages& pages;
+    bool hasMasks = false;
+    Vec2 low, high; // of what has changed
     std::vector<Quad> quads;
     std::vector<Vertex> vertices;
     std::map<unsigned, std::vector<unsigned>> free; // blocks by their room

@@ -2,6 +2,7 @@
 #include "engine/core/log.h"
 #include <GLES3/gl3.h>
 #include <algorithm>
+#include <cmath>
 
 namespace engine {
 
@@ -12,13 +13,17 @@ layout(location = 1) in vec2 part;
 layout(location = 2) in vec4 kind;
 layout(location = 3) in vec4 color;
 layout(location = 4) in vec4 clip;
-out vec2 place, spot;
+layout(location = 5) in vec2 maskPart;
+layout(location = 6) in vec4 maskPlace;
+out vec2 place, spot, masked;
 out vec4 tint;
-flat out vec4 look, frame;
+flat out vec4 look, frame, mask;
 void main() {
     gl_Position = vec4((at - view.xy) * view.zw, 0, 1);
     place = at;
     spot = part / (16.0 * 2048.0);
+    masked = maskPart / 4096.0;
+    mask = maskPlace / 2048.0;
     tint = vec4(color.rgb * color.a, color.a);
     look = kind;
     frame = clip / 8.0;
@@ -28,18 +33,25 @@ static constexpr char FragmentShader[] = R"(
 precision highp float;
 precision highp sampler2DArray;
 uniform sampler2DArray pages[ARRAYS];
-in vec2 place, spot;
+in vec2 place, spot, masked;
 in vec4 tint;
-flat in vec4 look, frame;
+flat in vec4 look, frame, mask;
 out vec4 color;
-void main() {
-    vec3 where = vec3(spot, look.y);
-    color = textureLod(pages[0], where, 0.0);
+vec4 Find(float array, vec3 where) {
+    vec4 found = textureLod(pages[0], where, 0.0);
 OTHERS
-    color *= tint;
+    return found;
+}
+void main() {
+    color = Find(look.x, vec3(spot, look.y)) * tint;
     color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), look.z / 255.0);
     vec2 inside = step(frame.xy, place) * step(place, frame.zw);
     color *= inside.x * inside.y;
+    if (MASKED && look.w < 255.0) {
+        vec2 part = clamp(masked, 0.0, 1.0);
+        vec2 there = mask.xy + vec2(part.x, 1.0 - part.y) * mask.zw;
+        color *= part == masked ? Find(floor(look.w / 32.0), vec3(there, mod(look.w, 32.0))).a : 0.0;
+    }
 })";
 
 static unsigned Shader(unsigned kind, const std::string& body) {
@@ -57,15 +69,17 @@ static unsigned Shader(unsigned kind, const std::string& body) {
     return shader;
 }
 
-// A program for just as many texture arrays as there are: each more costs time in every pixel.
-void Renderer::Compile() {
+// A program for just as many texture arrays as there are, and for masks only if there are any: each costs time in every pixel.
+void Renderer::Compile(bool withMasks) {
+    hasMasks = withMasks;
     arrays = pages.ArrayCount();
     std::string body = FragmentShader, others;
     for (int i = 1; i < arrays; ++i) {
         std::string n = std::to_string(i);
-        others += "    if (look.x == " + n + ".0) color = textureLod(pages[" + n + "], where, 0.0);\n";
+        others += "    if (array == " + n + ".0) found = textureLod(pages[" + n + "], where, 0.0);\n";
     }
     body.replace(body.find("OTHERS"), 6, others);
+    body.replace(body.find("MASKED"), 6, hasMasks ? "true" : "false");
     body.replace(body.find("ARRAYS"), 6, std::to_string(arrays));
     glDeleteProgram(program);
     program = glCreateProgram();
@@ -96,6 +110,8 @@ Renderer::Renderer() {
     attribute(2, 4, GL_UNSIGNED_BYTE, false, offsetof(Vertex, array));
     attribute(3, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
     attribute(4, 4, GL_SHORT, false, offsetof(Vertex, clip));
+    attribute(5, 2, GL_SHORT, false, offsetof(Vertex, maskPart));
+    attribute(6, 4, GL_UNSIGNED_SHORT, false, offsetof(Vertex, maskPlace));
 }
 Renderer::~Renderer() {
     glDeleteProgram(program);
@@ -134,10 +150,16 @@ void Renderer::SetOrder(const std::vector<unsigned>& indices) {
     glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, 0, count * sizeof(unsigned), indices.data());
 }
 
-int Renderer::Draw(Rect canvas, Color background) {
-    if (arrays != pages.ArrayCount()) Compile();
+int Renderer::Draw(const View& view) {
+    const auto& [canvas, changed, background, masks] = view;
+    if (arrays != pages.ArrayCount() || hasMasks != masks) Compile(masks);
+    float x = width / canvas.width, y = height / canvas.height;
+    int left = int(std::floor((changed.x - canvas.x) * x)), bottom = int(std::floor((changed.y - canvas.y) * y));
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glViewport(0, 0, width, height);
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(left, bottom, int(std::ceil((changed.Right() - canvas.x) * x)) - left,
+              int(std::ceil((changed.Top() - canvas.y) * y)) - bottom);
     glClearColor(background.r / 255.f, background.g / 255.f, background.b / 255.f, 1);
     glClear(GL_COLOR_BUFFER_BIT);
     glEnable(GL_BLEND);
@@ -148,6 +170,7 @@ int Renderer::Draw(Rect canvas, Color background) {
     pages.Use();
     glBindVertexArray(layout);
     glDrawElements(GL_TRIANGLES, count, GL_UNSIGNED_INT, nullptr);
+    glDisable(GL_SCISSOR_TEST); // it would cut what is shown and read
     return 1;
 }
 

@@ -7,9 +7,18 @@ namespace engine {
 struct Vertex {
     Vec2 at;                // in canvas units
     unsigned short part[2]; // on the page, in sixteenths of a pixel
-    unsigned char array, layer, grey, unused;
+    unsigned char array, layer, grey, mask;
     Color color;
-    short clip[4]; // left, bottom, right, top, in eighths of a unit
+    short clip[4];               // left, bottom, right, top, in eighths of a unit
+    short maskPart[2];           // 4096 is its whole width or height
+    unsigned short maskPlace[4]; // left, top, width, height on its page
+};
+constexpr unsigned char NoMask = 255; // else the array and the layer, in three and five bits
+
+struct View {
+    Rect canvas, changed; // in canvas units: all of it, and what has to be drawn
+    Color background;
+    bool hasMasks;
 };
 
 class Renderer {
@@ -20,14 +29,15 @@ class Renderer {
     void Resize(int width, int height);
     void Upload(const std::vector<Vertex>& vertices, size_t from, size_t to); // what changed
     void SetOrder(const std::vector<unsigned>& indices);
-    int Draw(Rect canvas, Color background); // in how many calls
-    void Show() const;                       // in the window
+    int Draw(const View& view); // in how many calls
+    void Show() const;          // in the window
     Pixels Read() const;
     Pages pages;
 
   private:
-    void Compile();
+    void Compile(bool withMasks);
     int width = 0, height = 0, arrays = 0, count = 0;
+    bool hasMasks = false;
     size_t room = 0, indexRoom = 0;
     unsigned program = 0, layout = 0, vertexBuffer = 0, indexBuffer = 0, frame = 0, target = 0;
 };

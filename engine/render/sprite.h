@@ -44,6 +44,7 @@ class Sprite {
   private:
     friend class Painter;
     friend class Pictures;
+    friend class Quads;
     std::shared_ptr<const struct Picture> picture;
 };
 bool Parse(std::string_view path, Sprite& sprite); // a built-in one, or one of a loaded package

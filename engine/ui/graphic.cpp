@@ -9,7 +9,7 @@ namespace engine {
 
 DESCRIBE(Graphic, Widget, FIELD(color), FIELD(grey), FIELD(touchable));
 DESCRIBE(Group, Widget, FIELD(alpha), FIELD(interactable), FIELD(touchable));
-DESCRIBE(Clip, Widget, FIELD(inset));
+DESCRIBE(Clip, Widget, FIELD(inset), FIELD(mask));
 DESCRIBE(Canvas, Widget, FIELD(order), FIELD(touchable));
 DESCRIBE(SafeArea, Widget);
 
@@ -59,10 +59,10 @@ void Clip::Surround(Standing& standing) const {
                       standing.world * Vec2{low.x, high.y}};
     auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
     auto [bottom, top] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
-    Rect& within = standing.within;
-    left = std::max(left, within.x), right = std::min(right, within.Right());
-    bottom = std::max(bottom, within.y), top = std::min(top, within.Top());
-    within = {left, bottom, std::max(0.f, right - left), std::max(0.f, top - bottom)};
+    standing.within.clip = Rect{left, bottom, right - left, top - bottom}.Within(standing.within.clip);
+    if (!mask) return;
+    standing.within.mask = mask;
+    standing.within.toMask = (standing.world * Affine{high.x - low.x, 0, 0, high.y - low.y, low.x, low.y}).Inverse();
 }
 
 void Canvas::SetOrder(int to) {
@@ -72,7 +72,7 @@ void Canvas::SetOrder(int to) {
 }
 void Canvas::Surround(Standing& standing) const { standing.order += order; }
 
-void SafeArea::OnWake() {
+void SafeArea::OnEnable() {
     Rect all = Screen::Space(), safe = Screen::SafeSpace();
     GetObject().Fill(
         {.top = all.Top() - safe.Top(), .right = all.Right() - safe.Right(), .bottom = safe.y - all.y, .left = safe.x - all.x});

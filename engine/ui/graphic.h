@@ -1,6 +1,7 @@
 // What can be seen: text, pictures and whatever else draws.
 #pragma once
 #include "engine/anim/tween.h"
+#include "engine/render/sprite.h"
 #include "engine/ui/widget.h"
 
 namespace engine {
@@ -51,6 +52,7 @@ class Clip : public Widget { // what is below shows only inside this rectangle
     COMPONENT(Clip)
   public:
     Edges inset;
+    Sprite mask; // and only where this can be seen, stretched over it; the innermost counts
 
   private:
     void Surround(Standing& standing) const override;
@@ -70,7 +72,8 @@ class Canvas : public Widget { // a layer of its own: the higher order is drawn 
 class SafeArea : public Widget { // keeps its object out of notches and rounded corners
     COMPONENT(SafeArea)
   private:
-    void OnWake() override;
+    friend class Screen;
+    void OnEnable() override;
 };
 
 } // namespace engine

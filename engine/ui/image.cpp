@@ -48,8 +48,7 @@ struct Piece {
 // What is left of a piece inside a rectangle.
 Piece Cut(const Piece& piece, const Rect& to) {
     const auto& [part, where] = piece;
-    Rect left{std::max(where.x, to.x), std::max(where.y, to.y), 0, 0};
-    left.width = std::min(where.Right(), to.Right()) - left.x, left.height = std::min(where.Top(), to.Top()) - left.y;
+    Rect left = where.Within(to);
     if (left.width <= 0 || left.height <= 0) return {};
     float x = part.width / where.width, y = part.height / where.height;
     return {{part.x + (left.x - where.x) * x, part.y + (left.y - where.y) * y, left.width * x, left.height * y}, left};

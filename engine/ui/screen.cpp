@@ -33,7 +33,7 @@ struct Screen::Kept {
         unsigned shown;
     };
     Renderer renderer;
-    Quads quads;
+    Quads quads{renderer.pages};
     Sheet sheet{.pages = renderer.pages, .white = Sprite::Of({2, 2, std::vector<unsigned char>(16, 255)})};
     std::vector<Shown> shown{1}; // Object::shown is the place in it
     std::vector<unsigned> free, indices;
@@ -41,10 +41,12 @@ struct Screen::Kept {
     std::vector<Ref<Object>> changed;
     std::vector<Object*> roots;
     Standing around; // all roots
+    int width = 0, height = 0;
     unsigned walk = 0;
     bool isOrdered = false, isStale = true;
 
     bool Has(const Object& object) const { return shown[object.shown].object == &object; }
+    bool IsResized() const { return around.rect != world->canvas || width != world->settings.width || height != world->settings.height; }
     void Update();
     void WalkAll(bool moved);
     void Visit(Object& object, const Standing& above, bool moved, bool all);
@@ -57,7 +59,7 @@ struct Screen::Kept {
 // tree itself is followed by a walk through all of it, which draws nothing but what is new.
 void Screen::Kept::Update() {
     World& w = *world;
-    bool resized = around.rect != w.canvas, all = resized || roots != w.roots;
+    bool resized = IsResized(), all = resized || roots != w.roots;
     changed.swap(w.redrawn);
     for (Ref<Object> ref : changed)
         if (Object* object = ref.Get()) all |= (object->redraw & Object::Tree) || (object->active && !Has(*object));
@@ -75,7 +77,8 @@ void Screen::Kept::Update() {
 void Screen::Kept::WalkAll(bool moved) {
     ++walk;
     roots = world->roots;
-    around.rect = around.clip = around.within = world->canvas;
+    width = world->settings.width, height = world->settings.height;
+    around.rect = around.within.clip = world->canvas;
     places.clear();
     for (Object* root : roots)
         if (root->active) Visit(*root, around, moved, true);
@@ -87,6 +90,7 @@ void Screen::Kept::WalkAll(bool moved) {
     }
     std::stable_sort(places.begin(), places.end(), [](const Place& a, const Place& b) { return a.order < b.order; });
     isOrdered = false;
+    isStale = true;
 }
 
 void Screen::Kept::Visit(Object& object, const Standing& above, bool moved, bool all) {
@@ -112,10 +116,13 @@ void Screen::Kept::Visit(Object& object, const Standing& above, bool moved, bool
 // Tells whether it stands otherwise than before.
 bool Screen::Kept::Stand(Object& object, const Standing& above, bool anew) {
     Shown& one = shown[object.shown];
-    Standing now{above.world * object.ToParent(), object.rect, above.within, above.within, above.alpha, above.order};
+    Standing now = above;
+    now.world = above.world * object.ToParent();
+    now.rect = object.rect;
+    now.cut = above.within;
     for (Component* component : object.components)
         if (Widget* widget = component->AsWidget(); widget && component->IsEnabled()) widget->Surround(now);
-    float detail = DetailFor(now.world);
+    float detail = PixelsPerUnit() * DetailFor(now.world);
     anew |= now.rect != one.standing.rect || detail != one.detail;
     bool moved = now != one.standing;
     one.standing = now;
@@ -131,7 +138,7 @@ void Screen::Kept::Draw(const Object& object, Shown& one) {
     sheet.quads.clear();
     sheet.regions.clear();
     sheet.space = one.standing.rect;
-    sheet.pixelsPerUnit = PixelsPerUnit() * one.detail;
+    sheet.pixelsPerUnit = one.detail;
     for (Component* component : object.components) {
         if (!component->IsEnabled() || !component->GetType().Is(Graphic::Type())) continue;
         auto* graphic = static_cast<Graphic*>(component);
@@ -155,7 +162,7 @@ void Screen::Kept::Order() {
             for (unsigned corner : {0, 1, 2, 0, 2, 3}) *out++ = at + corner;
     }
     renderer.SetOrder(indices);
-    isOrdered = isStale = true;
+    isOrdered = true;
 }
 
 Screen::Screen() = default;
@@ -163,15 +170,17 @@ Screen::~Screen() = default;
 
 void Screen::Step() {
     if (!kept) kept = std::make_unique<Kept>();
-    if (world->redrawn.empty() && kept->roots == world->roots && kept->around.rect == world->canvas && !kept->isStale) return;
-    kept->Update();
-    if (!kept->quads.Upload(kept->renderer) && !kept->isStale) return;
+    Kept& k = *kept;
+    if (world->redrawn.empty() && k.roots == world->roots && !k.IsResized() && !k.isStale) return;
+    k.Update();
+    Rect changed = k.quads.Upload(k.renderer).Within(world->canvas);
+    if (std::exchange(k.isStale, false)) changed = world->canvas;
+    if (changed.width <= 0 || changed.height <= 0) return;
     auto start = std::chrono::steady_clock::now();
-    kept->renderer.Resize(world->settings.width, world->settings.height);
-    work.calls = kept->renderer.Draw(kept->around.rect, background);
+    k.renderer.Resize(k.width, k.height);
+    work.calls = k.renderer.Draw({world->canvas, changed, background, k.quads.HasMasks()});
     work.seconds += std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
     ++work.frames;
-    kept->isStale = false;
 }
 
 void Screen::Show() const {
@@ -185,9 +194,11 @@ void Screen::Resize(int width, int height, Edges covered) {
     Vec2 size = width * Reference.y > height * Reference.x ? Vec2{Reference.y * width / height, Reference.y}
                                                            : Vec2{Reference.x, Reference.x * height / width};
     Rect canvas{-size.x / 2, -size.y / 2, size.x, size.y};
-    if (world->canvas == canvas) return;
+    if (world->canvas != canvas)
+        for (Object* root : world->roots) root->Touch(Object::Moved);
     world->canvas = canvas;
-    for (Object* root : world->roots) root->Touch(Object::Moved);
+    for (Object* root : world->roots)
+        for (Ref<SafeArea> area : root->AllInChildren<SafeArea>()) area->OnEnable();
 }
 Rect Screen::Space() { return world->canvas; }
 Rect Screen::SafeSpace() {

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/data/package.h"
 #include "tools/content/resources.h"
 
 using namespace content;
@@ -100,7 +101,9 @@ TEST_F(Content, ResourcesGoWhereTheirTableSays) {
     EXPECT_EQ(Made("builtin/ui/panel.sheet"), ". 0 0 8 8 4 2 1 3\n");
     EXPECT_TRUE(Made("builtin/ui/panel.png").starts_with("\x89PNG"));
     EXPECT_TRUE(Made("builtin/sounds/ping.ogg").starts_with("OggS"));
-    EXPECT_TRUE(IsMade("cdn/resources/android/cards/a/normal/sun.ab") && !IsMade("builtin/cards/a/normal/Sun.png"));
+    EXPECT_FALSE(IsMade("builtin/cards/a/normal/Sun.png"));
+    auto package = engine::Package::Open(folder / "out/cdn/resources/android/cards/a/normal/sun.ab");
+    EXPECT_TRUE(package->Read(engine::AssetKind::Sprite, "cards/a/normal/sun/sun"));
     std::string list = Made("cdn/resources/android/resources_list.json");
     EXPECT_NE(list.find(R"("Filename":"movies/later.png")"), list.npos) << list;
     EXPECT_NE(list.find(R"("IsAssetBundle":true,"Tags":["download/on_start","resources/id/1"])"), list.npos) << list;

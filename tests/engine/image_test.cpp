@@ -36,6 +36,16 @@ TEST_F(Pictures, Demo) {
     missing->Place({.position = {0, -800}, .size = {200, 200}});
     missing->Add<Image>([](Image& image) { Parse("UI/none", image.sprite); });
     missing->SetAngles({0, 0, 30});
+    for (int n = 0; n < 3; ++n) {
+        Ref<Image> box = Add({n * 200.f - 100, -900, 180, 180}, 0x446688);
+        Ref<Object> o = &box->GetObject();
+        o->Add<Clip>([&](Clip& c) {
+            if (n) c.mask = round;
+            c.inset = {10, 10, 10, 10};
+        });
+        Ref<Image> in = Add({-100, -100, 200, 200}, 0xFF8844, o);
+        if (n == 2) in->bottomColor = 0x22FF88, o->SetAngles({0, 0, 20});
+    }
     stage.Step();
     WritePng("/tmp/shots/demo.png", Screen::Read());
 }

@@ -78,13 +78,12 @@ void Resources::PlaceOne(const TextTable& table, const TextTable::Row& row) {
     if (std::string sprite = table.Text(row, "str_Sprite_Name"); sprite != "0" && !sprite.empty())
         part = "/" + sprite; // a sheet is a folder of pictures
     std::string source = path + "/" + name + part, file = source + "." + ending;
-    bool isNew = placed.insert(file).second; // several ids may show the same
-
+    placed.insert(file);
     if (from == "1") Make(source, ending, "builtin/" + file);
     else if (from == "2") {
         Place place = Place::Of(path, name);
+        if (!making.count("packed/" + file)) packages[place.package].push_back({place.asset + part, ending, "packed/" + file});
         Make(source, ending, "packed/" + file);
-        if (isNew) packages[place.package].push_back({place.asset + part, ending, "packed/" + file});
         downloads[place.package].insert(tag);
     } else if (from == "4") {
         Make(source, ending, Downloads / file);
@@ -103,7 +102,7 @@ void Resources::MakeOwn() {
 }
 
 void Resources::Make(const std::string& name, const std::string& ending, const Path& made) {
-    if (!making.insert(made).second) return;
+    if (!making.insert(made).second) return; // several ids may show the same
     if (ending == "png") workshop.Later([=, this] { pictures.Has(name) ? pictures.Make(name, made) : pictures.Stand(name, made); });
     else if (ending == "ogg") workshop.Later([=, this] { sounds.Has(name) ? sounds.Make(name, made) : sounds.Stand(name, made); });
     else if (ending == "mp4") workshop.Later([=, this] { films.Has(name) ? films.Make(name, made) : films.Stand(name, made); });

@@ -79,7 +79,7 @@ Sounds::Signal Sounds::Mix(const std::vector<Voice>& voices) {
     for (size_t i = 0; i < voices.size(); ++i) {
         const Part& part = parts[i];
         isMusic |= part.repeats;
-        for (double start = 0; start < whole - Instant && part.length > 0; start += part.repeats ? part.length : whole)
+        for (double start = 0; start < whole - Instant; start += part.repeats ? part.length : whole)
             for (const Note& note : part.notes)
                 if (start + note.begin < whole - Instant) Strike(mixed, voices[i], note, start);
     }
@@ -112,6 +112,7 @@ Sounds::Part Sounds::Read(const Voice& voice) {
         }
         part.length += length;
     }
+    if (part.length <= 0) throw Mistake{voice.file, voice.line, "expected notes"};
     return part;
 }
 

@@ -22,7 +22,7 @@ class Workshop {
     Workshop(Path source, Path out);
     const Path Source, Out;
 
-    std::vector<Path> Files(const Path& folder, const char* extension) const; // of the source, sorted, without the folders' own name
+    std::vector<Path> Files(const Path& folder, const char* extension) const; // of the source, in order of their names
     bool IsFresh(const Path& made, const std::vector<Path>& from);            // newer than all of these and than the compiler
     void Write(const Path& made, const std::string& bytes);                   // whole or not at all
     void Keep(const Path& made);
@@ -30,7 +30,9 @@ class Workshop {
     template <class Work> void Try(Work work) { // a mistake in one thing does not hide those in the next
         try {
             work();
-        } catch (const Mistake& mistake) { Tell(mistake); }
+        } catch (const Mistake& mistake) { Tell(mistake); } catch (const std::exception& error) {
+            Tell({Source, 1, error.what()});
+        }
     }
     void Later(std::function<void()> work) { waiting.push_back(std::move(work)); }
     void Work(); // on all that waits, with all hands

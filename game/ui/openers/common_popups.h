@@ -14,10 +14,10 @@ namespace game {
 using namespace engine;
 
 class CMemberCardItem;
+class BasePopup;
 class OptionPopup;
 class PopupAccountLink;
 class PopupDataChoice;
-class PopupInputText;
 class PopupNavigation;
 class PopupToolTip;
 class PopupUserBlock;
@@ -42,7 +42,8 @@ struct CommonPopups {
 
     static Ref<PopupNavigation> ShowPopupNavigation(int index, std::string naviNameID); // the ways to obtain something; none below 1
     static Ref<Popup_ShowAsPopup> ShowGameObjectAsPopup(Ref<Object> go);                // an object of the screen, until the popup closes
-    static Ref<PopupInputText> ShowInputTextPopup(std::string titleID, std::string MsgID, InputKind type, ButtonLayOutType btnType);
+    // Its first button can be used once there is a text.
+    static Ref<BasePopup> ShowInputTextPopup(std::string titleID, std::string MsgID, InputKind type, ButtonLayOutType btnType);
     static Ref<OptionPopup> ShowOptionPopup();
     static Ref<Popup_DevicePermission> ShowPermissionPopup(std::string textCode);                 // why the device is about to ask
     static Ref<Popup_DevicePermissionAskAgain> ShowPermissionAskAgainPopup(std::string textCode); // answers once it is granted

@@ -1,18 +1,18 @@
 // The standard popup: what is not set stays hidden. Its buttons close it and are its answer; the back key and the cross
-// answer as its refusing button does, or the only one.
+// answer as its refusing button does, or its only one.
 #pragma once
 #include "game/ui/popup/popup.h"
 #include "game/ui/popup/popup_button_layout.h"
 
 namespace engine {
-class InputField;
+class Button;
 class Slider;
 class Text;
 } // namespace engine
 
 namespace game {
 
-class PopupItemSlotLayOut;
+class PopupInputFieldLayOut;
 class PopupValueAmountLayOut;
 
 class BasePopup : public Popup {
@@ -22,24 +22,26 @@ class BasePopup : public Popup {
     void SetTitle(std::string key);
     void SetTitle2(std::string key);
     void SetMsg(std::string key, std::string key2 = "");
-    void SetButtons(ButtonLayOutType type, std::string btn1, std::string btn2 = ""); // of two: the one that refuses first
     void SetCloseButton();
     void OnBackKeyPress() override;
-
-    Ref<PopupItemSlotLayOut> InitPopupItemSlotLayout();
-    Ref<PopupValueAmountLayOut> InitPopupValueAmount();
-    Ref<InputField> InitPopupInpuyFleld();
-    Ref<Slider> InitPopupSlider();
     Ref<PopupButtonLayOut> m_ButtonLayOut;
 
-  private:
+    // Further blocks, shown from now on.
+    Ref<Object> InitPopupItemSlotLayout(); // a row for what is put into it
+    Ref<PopupValueAmountLayOut> InitPopupValueAmount();
+    Ref<PopupInputFieldLayOut> InitPopupInpuyFleld();
+    Ref<Slider> InitPopupSlider(int maximum);
+
+  protected:
     void OnWake() override;
-    void OnButton(int button) { Close(button); }
+
+  private:
+    static void ShowText(Ref<Text> text, const std::string& key);
     Ref<Text> m_TextTitleLayout, m_TextTitleLayout2, m_PopupMsgLayOut1, m_PopupMsgLayOut2;
-    Ref<Object> m_ButtonCloseLayout;
-    Ref<PopupItemSlotLayOut> m_PopupItemSlotLayerOut;
+    Ref<Button> m_ButtonCloseLayout;
+    Ref<Object> m_PopupItemSlotLayerOut;
     Ref<PopupValueAmountLayOut> m_PopupValueAmountLayOut;
-    Ref<InputField> m_InputFieldLayOut;
+    Ref<PopupInputFieldLayOut> m_InputFieldLayOut;
     Ref<Slider> m_PopupSliderLayOut;
 };
 

@@ -21,6 +21,7 @@ class Popup : public Component {
 
   private:
     Event<int> Answered;
+    bool closed = false;
 };
 
 } // namespace game

@@ -1,4 +1,4 @@
-// The buttons of a standard popup: the first alone, or the second, which refuses, beside the third, which accepts.
+// The buttons of a standard popup: the first alone; the second, which refuses, beside the third, which accepts; or all.
 #pragma once
 #include "engine/core/value.h"
 
@@ -9,7 +9,7 @@ class Button;
 namespace game {
 using namespace engine;
 
-enum class ButtonLayOutType { ONE, TWO };
+enum class ButtonLayOutType { ONE, TWO, THREE };
 const EnumName* NamesOf(ButtonLayOutType);
 
 class PopupButtonLayOut : public Component {

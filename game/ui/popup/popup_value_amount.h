@@ -19,7 +19,7 @@ class PopupValueAmountLayOut : public Component {
 
   private:
     Ref<Object> m_objValueType1, m_objValueType2, m_tGoldType1, m_tGemType1;
-    Ref<Text> m_BuyMoneyType1Text, m_MoneyType1Text, m_MoneyType2Text, m_GemType2Text;
+    Ref<Text> m_BuyMoneyType1Text, m_AmountType1Text, m_MoneyType2Text, m_GemType2Text;
 };
 
 } // namespace game

@@ -7,8 +7,6 @@
 namespace game {
 
 class BasePopup;
-class PopupInputText;
-enum class InputKind;
 
 struct StandardPopups {
     // To be awaited with Answer, or not at all. On screen top: above the network indicator, for as long as it is needed.

@@ -1,0 +1,51 @@
+#include "game/ui/popup/base_popup.h"
+#include "engine/ui/button.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/text.h"
+#include "game/data/resources/strings.h"
+#include "game/ui/popup/popup_input_field.h"
+#include "game/ui/popup/popup_value_amount.h"
+
+namespace game {
+
+// Popups of their own have only some of these parts.
+DESCRIBE(BasePopup, Popup, FIELD(m_TextTitleLayout, "Box/Title/Text", Optional), FIELD(m_TextTitleLayout2, "Box/Title02/Text", Optional),
+         FIELD(m_PopupMsgLayOut1, "Box/String2/Text", Optional), FIELD(m_PopupMsgLayOut2, "Box/String3/Text", Optional),
+         FIELD(m_ButtonCloseLayout, "Box/CloseBtn", Optional), FIELD(m_PopupItemSlotLayerOut, "Box/SlotList", Optional),
+         FIELD(m_PopupValueAmountLayOut, "Box/Value", Optional), FIELD(m_InputFieldLayOut, "Box/Input", Optional),
+         FIELD(m_PopupSliderLayOut, "Box/Slider", Optional), FIELD(m_ButtonLayOut, "Box/ButtonLayout", Optional));
+
+void BasePopup::OnWake() {
+    if (m_ButtonLayOut) m_ButtonLayOut->Pressed.Bind(this, &BasePopup::Close);
+    if (m_ButtonCloseLayout) m_ButtonCloseLayout->Bind(this, [this] { OnBackKeyPress(); });
+}
+
+void BasePopup::ShowText(Ref<Text> text, const std::string& key) {
+    text->GetObject().Parent().SetActive(!key.empty());
+    text->SetText(GetString(key));
+}
+void BasePopup::SetTitle(std::string key) { ShowText(m_TextTitleLayout, key); }
+void BasePopup::SetTitle2(std::string key) { ShowText(m_TextTitleLayout2, key); }
+void BasePopup::SetMsg(std::string key, std::string key2) {
+    ShowText(m_PopupMsgLayOut1, key);
+    ShowText(m_PopupMsgLayOut2, key2);
+}
+void BasePopup::SetCloseButton() { m_ButtonCloseLayout->SetActive(true); }
+
+void BasePopup::OnBackKeyPress() {
+    if (!m_ButtonLayOut || m_ButtonLayOut->GetLayOutType() == ButtonLayOutType::ONE) return Close(1);
+    Close(PopupType == POPUP_TYPE::PAUSE ? 3 : 2); // whoever comes back to a paused game goes on
+}
+
+Ref<Object> BasePopup::InitPopupItemSlotLayout() { return m_PopupItemSlotLayerOut->SetActive(true), m_PopupItemSlotLayerOut; }
+Ref<PopupValueAmountLayOut> BasePopup::InitPopupValueAmount() {
+    return m_PopupValueAmountLayOut->SetActive(true), m_PopupValueAmountLayOut;
+}
+Ref<PopupInputFieldLayOut> BasePopup::InitPopupInpuyFleld() { return m_InputFieldLayOut->SetActive(true), m_InputFieldLayOut; }
+Ref<Slider> BasePopup::InitPopupSlider(int maximum) {
+    m_PopupSliderLayOut->SetActive(true);
+    m_PopupSliderLayOut->SetLimits(0, float(maximum));
+    return m_PopupSliderLayOut;
+}
+
+} // namespace game

@@ -1,0 +1,15 @@
+#include "game/ui/popup/popup.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+DESCRIBE(Popup, Component, METHOD(Close));
+
+void Popup::Close(int answer) {
+    if (std::exchange(closed, true)) return;
+    CPopupManager::RemovePopup(this);
+    Answered(answer); // the popup itself lives to the end of the frame
+}
+Async<int> Popup::Answer() { co_return co_await Answered; }
+
+} // namespace game

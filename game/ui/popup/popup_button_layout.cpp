@@ -1,0 +1,34 @@
+#include "game/ui/popup/popup_button_layout.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/data/resources/strings.h"
+
+namespace game {
+
+NAMES(ButtonLayOutType, ONE, TWO, THREE);
+DESCRIBE(PopupButtonLayOut, Component, FIELD(Btn1, "Btn1"), FIELD(Btn2, "Btns/Btn2"), FIELD(Btn3, "Btns/Btn3"));
+
+void PopupButtonLayOut::OnWake() {
+    Btn1->Bind(this, [this] { return Press(1); });
+    Btn2->Bind(this, [this] { return Press(2); });
+    Btn3->Bind(this, [this] { return Press(3); });
+}
+Async<> PopupButtonLayOut::Press(int button) { // the button is dead until this ends
+    Pressed(button);
+    co_await RealSeconds(0.25f);
+}
+
+void PopupButtonLayOut::SetLayOutType(ButtonLayOutType type) {
+    CurrentLayOutType = type;
+    Btn1->SetActive(type != ButtonLayOutType::TWO);
+    Btn2->GetObject().Parent().SetActive(type != ButtonLayOutType::ONE);
+}
+void PopupButtonLayOut::SetButtonText(std::string btn1, std::string btn2, std::string btn3) {
+    const std::string* keys[] = {&btn1, &btn2, &btn3};
+    for (int button = 1; button <= 3; ++button)
+        if (const std::string& key = *keys[button - 1]; !key.empty()) Of(button)->Find<Text>("Text")->SetText(GetString(key));
+}
+void PopupButtonLayOut::SetEnabled(int button, bool enabled) { Of(button)->SetInteractable(enabled); }
+Ref<Button> PopupButtonLayOut::Of(int button) const { return button == 1 ? Btn1 : button == 2 ? Btn2 : Btn3; }
+
+} // namespace game

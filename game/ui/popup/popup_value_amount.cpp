@@ -1,0 +1,29 @@
+#include "game/ui/popup/popup_value_amount.h"
+#include "engine/ui/text.h"
+#include "game/data/resources/strings.h"
+#include "game/player/types/reward_type.h"
+
+namespace game {
+
+DESCRIBE(PopupValueAmountLayOut, Component, FIELD(m_objValueType1, "Type1"), FIELD(m_objValueType2, "Type2"),
+         FIELD(m_tGoldType1, "Type1/Gold"), FIELD(m_tGemType1, "Type1/Gem"), FIELD(m_BuyMoneyType1Text, "Type1/Name"),
+         FIELD(m_AmountType1Text, "Type1/Amount"), FIELD(m_MoneyType2Text, "Type2/Money"), FIELD(m_GemType2Text, "Type2/GemAmount"));
+
+void PopupValueAmountLayOut::SetValueTextType1(CURRENCY_TYPE type, long amount) {
+    bool isGem = type == CURRENCY_TYPE::GEM;
+    if (!isGem && type != CURRENCY_TYPE::GOLD) return;
+    m_objValueType1->SetActive(true);
+    m_objValueType2->SetActive(false);
+    m_tGemType1->SetActive(isGem);
+    m_tGoldType1->SetActive(!isGem);
+    m_BuyMoneyType1Text->SetText(GetString(isGem ? "Common_Crystal" : "Common_Gold"));
+    m_AmountType1Text->SetNumber(amount);
+}
+void PopupValueAmountLayOut::SetValueTextType2(long money, long gem) {
+    m_objValueType1->SetActive(false);
+    m_objValueType2->SetActive(true);
+    m_MoneyType2Text->SetText(std::to_string(money));
+    m_GemType2Text->SetText(std::to_string(gem));
+}
+
+} // namespace game
