@@ -1,20 +1,13 @@
 // Brings the launcher's screens up and down.
 #pragma once
-#include "engine/core/stage.h"
+#include "engine/core/async.h"
 
 namespace game {
 using namespace engine;
 
-class CLauncherDirector : public Component {
-    COMPONENT(CLauncherDirector)
-  public:
-    static Ref<CLauncherDirector> Instance(); // made when there is none
-    void Start_Enter();
-    bool CompletedTransaction() const { return finished; }
-    void Leave();
-
-  private:
-    bool finished = false;
+struct CLauncherDirector {
+    static Async<bool> Start_Enter(); // false: they could not be loaded, and the player has been told
+    static void Leave();
 };
 
 } // namespace game

@@ -4,6 +4,7 @@
 #include "game/scenario/member_intimacy_gauge.h"
 #include "game/scenario/scenario_controller.h"
 #include "game/scenario/scenario_director.h"
+#include "game/scenario/scenario_scene.h"
 #include "game/scenario/scenario_scene_manager.h"
 #include "game/scenario/scenario_string_manager.h"
 
@@ -18,6 +19,7 @@ std::shared_ptr<const std::vector<CSrtData>> CScenarioStringManager::GetSrtData(
     return NotBuilt("CScenarioStringManager.GetSrtData"), nullptr;
 }
 void ScenarioDirector::Prepare() { Instance(); }
+void ScenarioScene::OnStart(int) { NotBuilt("ScenarioScene.OnStart"); }
 void ScenarioSceneManager::BackPress() {}
 
 void ScenarioController::Pause() { NotBuilt("ScenarioController.Pause"); }

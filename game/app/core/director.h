@@ -57,7 +57,7 @@ class CDirector : public Component {
     std::unique_ptr<CBaseScene> boot_scene; // current until the first change
     std::unique_ptr<IVirtualResourceLoader> virtualResourceLoader;
     Ref<CBaseScene> currentScene;
-    Value<bool> isChanging;
+    Value<int> changes; // under way: one at most
     bool isAppPaused = false, isAppResumed = false, isAppFocused = false;
 };
 

@@ -16,12 +16,11 @@ class LoadingUI : public Component {
   private:
     void OnEnable() override;
     void OnDisable() override;
-    static std::string Show(Ref<Image> image, long resource); // tells the path to release
-    static void Clear(Ref<Image> image, std::string& path);
+    void Show(Ref<Image> image, long resource);
 
     Ref<Text> ToolTipTitle, ToolTip;
     Ref<Image> LoadingBG, MemberImg;
-    std::string strMemberFullPath, strBGFullPath;
+    std::vector<std::string> shown; // of the asset service's pool
 };
 
 } // namespace game

@@ -8,7 +8,7 @@ namespace game {
 
 class CTransactionExcutor : public Host {
   public:
-    void AddTransaction(std::unique_ptr<CTransaction> transaction) { transactions.push_back(std::move(transaction)); }
+    template <class T, class... A> void AddTransaction(A... what) { transactions.push_back(std::make_unique<T>(std::move(what)...)); }
     int GetTransactionCount() const { return int(transactions.size()); }
 
   private:

@@ -8,17 +8,16 @@ namespace game {
 
 class CTransactionService : public Host {
   public:
-    Ref<CTransactionExcutor> CreateExcutor();    // none while a run is under way
-    template <class T> bool RegisterRenderer() { // false then, or when there is one
-        return !isExcuted && !transaction_renderer && (transaction_renderer = ServiceObject().Add<T>());
+    Ref<CTransactionExcutor> CreateExcutor();                         // none while a run is under way
+    template <class T> Ref<CTransactionRenderer> RegisterRenderer() { // shows the next run, and goes with it
+        return transaction_renderer = ServiceObject().Add<T>();
     }
-    Async<> Excute();                // throws the failure of a step; the steps after it are dropped
-    void Close();                    // also ends a run that is under way
+    Async<> Excute();                // throws the failure of a step, and drops the steps after it; ends with whoever waits for it
     float GetProceedPercent() const; // the step under way counts as done
 
   private:
-    Async<> RunSteps();
     Object& ServiceObject();
+    void Close();
 
     std::deque<std::unique_ptr<CTransactionExcutor>> transaction_excutors;
     Ref<Object> transaction_object;

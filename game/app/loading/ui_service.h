@@ -20,8 +20,8 @@ class CUIService : public Host {
     void SetContentsUIRootGameObject(int uiId);        // finds it in the loaded scenes, and hides it
     void EnableUI(int uiId);
     void DisableUI(int uiId);
-    void RenewalContentsUI(int uiId);            // shows this one alone
-    bool DestroyUI(int uiId, bool fake = false); // false: there was none. Fake: only hidden and forgotten
+    void RenewalContentsUI(int uiId); // shows this one alone
+    bool DestroyUI(int uiId);         // false: there was none
 
   private:
     std::map<int, std::unique_ptr<CContentsUI>> ui_contents_group;

@@ -4,6 +4,8 @@
 
 namespace game {
 
+class CLauncherManager;
+
 class CLauncherScene : public CBaseScene {
   public:
     void OnStart(int previousSceneId) override;
@@ -12,6 +14,7 @@ class CLauncherScene : public CBaseScene {
   private:
     Async<> Enter();
     Routine visit;
+    Ref<CLauncherManager> launcher;
 };
 
 } // namespace game

@@ -1,4 +1,4 @@
-// The logo's screen: the film, then the developer's logo, then on to the launcher.
+// The logo's screen: the publisher's film, then the developer's logo, then on to the launcher.
 #pragma once
 #include "engine/core/component.h"
 
@@ -14,14 +14,12 @@ class LogoCanvasManager : public Component {
     COMPONENT(LogoCanvasManager)
   public:
     void Initialize();
-    Async<> LogoEntry(); // to the change of the scene
+    Async<> LogoEntry();
 
   private:
     Async<> PlayMovie(); // ends with the film, and when there is none
-    Async<> ShowHolletLogo();
 
-    Ref<Object> root_panel_object, video_object;
-    std::vector<Ref<Object>> logoObjectlist;
+    Ref<Object> root_panel_object, video_object, hollet_logo;
     Ref<RawImage> DisplayImg;
     Ref<MediaPlayer> player;
 };

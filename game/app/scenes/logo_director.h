@@ -1,12 +1,11 @@
 // Brings the logo's screen up and down.
 #pragma once
-#include "game/app/core/singleton_mono.h"
+#include "engine/core/async.h"
 
 namespace game {
+using namespace engine;
 
-class LogoDirector : public SingletonMono<LogoDirector> {
-    COMPONENT(LogoDirector)
-  public:
+struct LogoDirector {
     static Async<bool> Start_Enter(); // false: it could not be loaded, and the player has been told
     static void Leave();
 };

@@ -1,15 +1,13 @@
-// Loads what the map needs, and lets go of it.
+// Loads what the story map needs, and lets go of it.
 #pragma once
-#include "game/app/core/singleton_mono.h"
+#include "engine/core/async.h"
 
 namespace game {
+using namespace engine;
 
-class CMainStreamDirector : public SingletonMono<CMainStreamDirector> {
-    COMPONENT(CMainStreamDirector)
-  public:
+struct CMainStreamDirector {
     static Async<bool> Start_Enter(); // false: it could not be loaded, and the player has been told
-    static void Finish_Enter();       // lets go of the templates
-    static void Leave();              // and of the screens
+    static void Leave();
 };
 
 } // namespace game

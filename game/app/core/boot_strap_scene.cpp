@@ -1,0 +1,35 @@
+#include "game/app/core/boot_strap_scene.h"
+#include "game/app/core/core_factories.h"
+#include "game/app/core/director.h"
+#include "game/app/core/ids.h"
+#include "game/app/helpers/utility.h"
+#include "game/app/loading/ui_factory.h"
+#include "game/app/scenes/launcher_scene.h"
+#include "game/app/scenes/logo_scene.h"
+#include "game/app/scenes/main_page_scene.h"
+#include "game/app/scenes/main_stream_scene.h"
+#include "game/data/resources/resource_manager.h"
+#include "game/media/sound_manager.h"
+#include "game/publisher/corvane_sdk.h"
+#include "game/scenario/scenario_director.h"
+#include "game/scenario/scenario_scene.h"
+
+namespace game {
+
+void CBootStrapScene::OnStart(int) {
+    Utility::QualityControl(false);
+    CCoreFactories::SetUIFactory(std::make_unique<CUIFactory>());
+    CCorvaneSDK::Prepare();
+    ScenarioDirector::Prepare();
+    CResourceManager::Prepare();
+    CSoundManager::Prepare();
+
+    CDirector::RegisterScene(CSceneId::LOGO_SCENE, std::make_unique<LogoScene>());
+    CDirector::RegisterScene(CSceneId::LAUNCHER, std::make_unique<CLauncherScene>());
+    CDirector::RegisterScene(CSceneId::MAIN_PAGE_SCENE, std::make_unique<CMainPageScene>());
+    CDirector::RegisterScene(CSceneId::MAIN_STREAM_MAP_SCENE, std::make_unique<CMainStreamScene>());
+    CDirector::RegisterScene(CSceneId::SCENARIO_SCNE, std::make_unique<ScenarioScene>());
+    CDirector::ChangeScene(CSceneId::LOGO_SCENE);
+}
+
+} // namespace game

@@ -1,0 +1,8 @@
+#include "game/app/loading/transaction_renderer.h"
+#include "engine/core/describe.h"
+
+namespace game {
+
+DESCRIBE(CTransactionRenderer, Component);
+
+} // namespace game

@@ -1,0 +1,53 @@
+#include "game/app/loading/ui_service.h"
+#include "engine/scene/scenes.h"
+#include "game/app/core/core_services.h"
+#include "game/data/assets/asset_bundle_manager.h"
+#include "game/data/assets/asset_service.h"
+
+namespace game {
+
+Async<> CUIService::LoadUI(ResourceLoaderData data, int uiId, bool bUseAssetbundle) {
+    if (IsUILoaded(uiId)) co_return;
+    co_await CCoreServices::GetAssetService().ExcuteSceneLoading(data, uiId, bUseAssetbundle);
+    AddContentsUI(uiId, data.ResourceName);
+    SetContentsUIRootGameObject(uiId);
+}
+
+Async<> CUIService::AddContentScene(int uiId) {
+    std::string path = CAssetPathFinder::Get_Path(uiId), name = path.substr(path.rfind('/') + 1);
+    std::string scene = co_await AssetBundleManager::LoadScenePath(ResourceLoaderData::GetAssetBundlePath(path), name);
+    if (scene.empty()) throw ResourceLoadException("no scene \"" + path + "\"");
+    co_await Scenes::Load(scene, Loading::OnTop);
+    AddContentsUI(uiId, name);
+    SetContentsUIRootGameObject(uiId);
+}
+
+Ref<CContentsUI> CUIService::GetContentsUI(int uiId) const {
+    auto found = ui_contents_group.find(uiId);
+    return found == ui_contents_group.end() ? nullptr : found->second.get();
+}
+Ref<Object> CUIService::GetContentsRootObject(int uiId) const {
+    Ref<CContentsUI> ui = GetContentsUI(uiId);
+    return ui ? ui->GetRootGameObject() : Ref<Object>();
+}
+bool CUIService::AddContentsUI(int uiId, std::string name) {
+    return ui_contents_group.try_emplace(uiId, std::make_unique<CContentsUI>(std::move(name))).second;
+}
+void CUIService::SetContentsUIRootGameObject(int uiId) {
+    Ref<CContentsUI> ui = GetContentsUI(uiId);
+    ui->SetRootGameObject(Object::FindRoot(ui->GetName()));
+    ui->Disable();
+}
+
+void CUIService::EnableUI(int uiId) {
+    if (Ref<CContentsUI> ui = GetContentsUI(uiId)) ui->Enable();
+}
+void CUIService::DisableUI(int uiId) {
+    if (Ref<CContentsUI> ui = GetContentsUI(uiId)) ui->Disable();
+}
+void CUIService::RenewalContentsUI(int uiId) {
+    for (auto& [id, ui] : ui_contents_group) id == uiId ? ui->Enable() : ui->Disable();
+}
+bool CUIService::DestroyUI(int uiId) { return ui_contents_group.erase(uiId); }
+
+} // namespace game

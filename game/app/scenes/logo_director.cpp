@@ -1,0 +1,14 @@
+#include "game/app/scenes/logo_director.h"
+#include "game/app/core/ids.h"
+#include "game/app/loading/ui_transaction.h"
+#include "game/app/scenes/scene_loading.h"
+
+namespace game {
+
+Async<bool> LogoDirector::Start_Enter() {
+    QueueTransactions()->AddTransaction<CUITransaction>(CUIId::LOGO_UI);
+    return LoadScene();
+}
+void LogoDirector::Leave() { ReleaseScene({CUIId::LOGO_UI}); }
+
+} // namespace game

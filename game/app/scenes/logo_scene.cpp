@@ -1,0 +1,33 @@
+#include "game/app/scenes/logo_scene.h"
+#include "engine/ui/graphic.h"
+#include "game/app/core/core_services.h"
+#include "game/app/core/director.h"
+#include "game/app/core/ids.h"
+#include "game/app/loading/ui_service.h"
+#include "game/app/scenes/logo_canvas_manager.h"
+#include "game/app/scenes/logo_director.h"
+
+namespace game {
+
+static Ref<Object> Screen() { return CCoreServices::GetUIService().GetContentsRootObject(CUIId::LOGO_UI); }
+
+void LogoScene::OnStart(int) { visit = Enter(); }
+Async<> LogoScene::Enter() {
+    if (!co_await LogoDirector::Start_Enter()) co_return;
+    CCoreServices::GetUIService().EnableUI(CUIId::LOGO_UI);
+    Ref<LogoCanvasManager> logo = Screen()->Get<LogoCanvasManager>();
+    logo->Initialize();
+    co_await CDirector::UISceneFade(Screen()->Get<Group>(), true);
+    logo->Run(logo->LogoEntry());
+}
+
+void LogoScene::OnFinish() {
+    visit.Stop();
+    Run(LeaveUIScene());
+}
+Async<> LogoScene::LeaveUIScene() {
+    if (Ref<Object> screen = Screen()) co_await CDirector::UISceneFade(screen->Get<Group>(), false);
+    LogoDirector::Leave();
+}
+
+} // namespace game

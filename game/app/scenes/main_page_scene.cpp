@@ -1,0 +1,25 @@
+#include "game/app/scenes/main_page_scene.h"
+#include "game/app/scenes/main_page_director.h"
+#include "game/mainpage/main_page_manager.h"
+#include "game/ui/canvas/fade.h"
+#include "game/ui/canvas/static_canvas.h"
+
+namespace game {
+
+void CMainPageScene::OnStart(int) { visit = Enter(); }
+Async<> CMainPageScene::Enter() {
+    main_page_manager = CMainPageManager::Instance();
+    if (!co_await CMainPageDirector::Start_Enter()) co_return;
+    main_page_manager->Initalize();
+    Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
+    canvas->Fade->StartFadeAnim(FADE_TYPE::IN, 0.2f);
+    canvas->LoadingActivate(false);
+}
+
+void CMainPageScene::OnFinish() {
+    visit.Stop();
+    if (main_page_manager) main_page_manager->OnFinish();
+    CMainPageDirector::Leave();
+}
+
+} // namespace game

@@ -1,0 +1,37 @@
+#include "game/app/scenes/scene_loading.h"
+#include "game/app/core/core_factories.h"
+#include "game/app/core/core_services.h"
+#include "game/app/loading/transaction_service.h"
+#include "game/app/loading/ui_factory.h"
+#include "game/data/assets/asset_service.h"
+#include "game/media/sound_manager.h"
+#include "game/net/packet/error_code.h"
+#include "game/ui/canvas/static_canvas.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+Ref<CTransactionExcutor> QueueTransactions() {
+    CTransactionService& service = CCoreServices::GetTransactionService();
+    service.RegisterRenderer<CTransactionRenderer>();
+    return service.CreateExcutor();
+}
+
+Async<bool> LoadScene() {
+    try {
+        co_await CCoreServices::GetTransactionService().Excute();
+        co_return true;
+    } catch (const std::exception& error) { Log(LogLevel::Error, std::string("a scene cannot be loaded: ") + error.what()); }
+    CStaticCanvas::Instance()->SetSubPreProcessObject(); // the first scenes come before its layers
+    co_await CPopupManager::ShowClientErrorByCode(int(ERROR_CODE::GAME_DATA_LOAD_ERROR));
+    co_return false;
+}
+
+void ReleaseScene(std::vector<int> uiIds) {
+    for (int id : uiIds) CCoreFactories::GetUIFactory().DestroyUI(id);
+    CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
+    CSoundManager::ClearAudioClip(SoundCategory::Effect);
+    CSoundManager::ClearAudioClip(SoundCategory::Voice);
+}
+
+} // namespace game

@@ -1,0 +1,11 @@
+// What the directors of all scenes share: their steps run in one queue, and a step that fails ends in one message.
+#pragma once
+#include "game/app/loading/transaction_excutor.h"
+
+namespace game {
+
+Ref<CTransactionExcutor> QueueTransactions();
+Async<bool> LoadScene();                   // false: the player has been told, and starts again
+void ReleaseScene(std::vector<int> uiIds); // and what its pictures and sounds have left behind
+
+} // namespace game

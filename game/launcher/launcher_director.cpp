@@ -1,0 +1,19 @@
+#include "game/launcher/launcher_director.h"
+#include "game/app/core/ids.h"
+#include "game/app/loading/ui_transaction.h"
+#include "game/app/scenes/scene_loading.h"
+#include "game/ui/canvas/fade.h"
+#include "game/ui/canvas/static_canvas.h"
+
+namespace game {
+
+Async<bool> CLauncherDirector::Start_Enter() {
+    QueueTransactions()->AddTransaction<CUITransaction>(CUIId::LAUNCHER);
+    return LoadScene();
+}
+void CLauncherDirector::Leave() {
+    ReleaseScene({CUIId::AUTH_UI, CUIId::CHECK_CDN, CUIId::RESOURCE_DOWNLOAD, CUIId::LAUNCHER});
+    CStaticCanvas::Instance()->Fade->StartFadeAnim(FADE_TYPE::OUT, 0.2f);
+}
+
+} // namespace game
