@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <deque>
 #include <utility>
 
 namespace engine {
@@ -27,7 +28,7 @@ struct Screen::Kept {
         Block block;
         std::vector<std::shared_ptr<Region>> regions;
         float detail = 1;
-        unsigned walk = 0; // the last one that came by
+        unsigned walk = 0, place = 0; // the last one that came by, and after how many others
     };
     struct Place {
         int order;
@@ -36,14 +37,14 @@ struct Screen::Kept {
     Renderer renderer;
     Quads quads{renderer.pages};
     Sheet sheet{.pages = renderer.pages, .white = Sprite::Of({2, 2, std::vector<unsigned char>(16, 255)})};
-    std::vector<Shown> shown{1}; // Object::shown is the place in it
+    std::deque<Shown> shown{1}; // Object::shown is the place in it; none moves while another is added
     std::vector<unsigned> free, indices;
     std::vector<Place> places; // from the back to the front
     std::vector<Ref<Object>> changed;
     std::vector<Object*> roots;
     Standing around; // all roots
     int width = 0, height = 0;
-    unsigned walk = 0;
+    unsigned walk = 0, last = 0; // last: the place that the one before had
     bool isOrdered = false, isStale = true;
     bool isLayered = true; // all stand in the order of their canvases
 
@@ -69,7 +70,7 @@ void Screen::Kept::Update() {
     for (Ref<Object> ref : changed) {
         Object* object = ref.Get();
         if (!object || !object->redraw) continue;
-        if (object->active) Visit(*object, Standing(object->parent ? shown[object->parent->shown].standing : around), false, false);
+        if (object->active) Visit(*object, object->parent ? shown[object->parent->shown].standing : around, false, false);
         else object->redraw = 0; // it is drawn anew when it is shown again
     }
     changed.clear();
@@ -83,6 +84,8 @@ void Screen::Kept::WalkAll(bool moved) {
     width = world->settings.width, height = world->settings.height;
     around.rect = around.within.clip = world->canvas;
     places.clear();
+    last = 0;
+    isStale |= moved;
     for (Object* root : roots)
         if (root->active) Visit(*root, around, moved, true);
     for (unsigned i = 1; i < shown.size(); ++i) {
@@ -91,9 +94,11 @@ void Screen::Kept::WalkAll(bool moved) {
         shown[i] = {};
         free.push_back(i);
     }
-    std::stable_sort(places.begin(), places.end(), [](const Place& a, const Place& b) { return a.order < b.order; });
+    auto isBelow = [](const Place& a, const Place& b) { return a.order < b.order; };
+    if (!std::is_sorted(places.begin(), places.end(), isBelow)) std::stable_sort(places.begin(), places.end(), isBelow);
+    isStale |= !isLayered;
     isOrdered = false;
-    isLayered = isStale = true;
+    isLayered = true;
 }
 
 void Screen::Kept::Visit(Object& object, const Standing& above, bool moved, bool all) {
@@ -106,14 +111,16 @@ void Screen::Kept::Visit(Object& object, const Standing& above, bool moved, bool
         shown[object.shown].object = &object;
     }
     if (isNew || moved || change) moved = Stand(object, above, isNew || change & (Object::Look | Object::Wish));
-    Standing standing = shown[object.shown].standing;
+    Shown& one = shown[object.shown];
     if (all) {
-        shown[object.shown].walk = walk;
-        places.push_back({standing.order, object.shown});
+        if (one.walk) isStale |= one.place < last, last = one.place; // they have changed their order
+        one.walk = walk;
+        one.place = unsigned(places.size());
+        places.push_back({one.standing.order, object.shown});
     }
     if (!moved && !all) return;
     for (Object* child : object.children)
-        if (child->active) Visit(*child, standing, moved, all);
+        if (child->active) Visit(*child, one.standing, moved, all);
 }
 
 // Tells whether it stands otherwise than before.
@@ -163,8 +170,8 @@ void Screen::Kept::Order() {
     unsigned* out = indices.data();
     for (const Place& place : places) {
         Block block = shown[place.shown].block;
-        for (unsigned at = block.first * 4, end = at + block.room * 4; at < end; at += 4)
-            for (unsigned corner : {0, 1, 2, 0, 2, 3}) *out++ = at + corner;
+        for (unsigned at = block.first * 4, end = at + block.room * 4; at < end; at += 4, out += 6)
+            out[0] = out[3] = at, out[1] = at + 1, out[2] = out[4] = at + 2, out[5] = at + 3;
     }
     renderer.SetOrder(indices);
     isOrdered = true;

@@ -24,5 +24,4 @@ struct Pictures : testing::Test {
         const unsigned char* p = &frame.rgba[(int(pixel.y) * size_t(frame.width) + int(pixel.x)) * 4];
         return {p[0], p[1], p[2], p[3]};
     }
-    long Frames() const { return engine::Screen::Work().frames; }
 };

@@ -1,6 +1,7 @@
 // Looks at what comes out on the screen, and at how much was done for it.
 #include "engine/ui/text.h"
 #include "tests/engine/pictures.h"
+#include <random>
 
 using namespace engine;
 
@@ -14,9 +15,10 @@ TEST_F(Pictures, TheTreesOrderIsTheDrawingOrderAndStillFramesAreNotDrawn) {
     EXPECT_TRUE(At({-100, -100}) == Red && At({50, 50}) == Blue && At({-300, 0}) == Black);
     stage.Step();
     front->GetObject().SetPosition({50, 50}); // where it stands
-    back->GetObject().Copy(root)->SetActive(false);
+    Object::Create("nothing to see", root);
+    Add({2000, 0, 100, 100}, Red);
     stage.Step();
-    EXPECT_LE(Frames(), 2); // a change of the tree may be drawn once too often
+    EXPECT_EQ(Screen::Work().frames, 1);
     back->GetObject().ToFront();
     front->SetColor(Green);
     stage.Step();
@@ -92,6 +94,45 @@ TEST_F(Pictures, AChangeDrawsAgainOnlyWhatChanged) {
     fill->SetFill(0.5f);
     stage.Step();
     for (int x = -200; x < 200; x += 8) ASSERT_EQ(At({float(x), 0}), Black) << x;
+}
+
+// Whatever happens to a tree, the kept picture is that of a tree just made.
+TEST_F(Pictures, NoChangeIsForgotten) {
+    std::mt19937 random(11);
+    auto pick = [&](int count) { return int(random() % count); };
+    std::vector<Ref<Object>> all{root};
+    for (int step = 0; step < 600; ++step) {
+        std::erase_if(all, [](Ref<Object> object) { return !object; });
+        Ref<Object> object = all[pick(int(all.size()))], other = all[pick(int(all.size()))];
+        switch (object == root || all.size() < 30 ? 0 : pick(13)) {
+            case 0:
+                all.push_back(&Add({pick(400) - 200.f, pick(400) - 200.f, 50.f + pick(300), 50.f + pick(300)}, Color(pick(1 << 24)), other)
+                                   ->GetObject());
+                break;
+            case 1: object->SetPosition({pick(400) - 200.f, pick(400) - 200.f}); break;
+            case 2: object->SetActive(!object->IsActiveSelf()); break;
+            case 3: object->ToFront(); break;
+            case 4: object->SetParent(other); break;
+            case 5: object->Get<Image>()->SetColor(Color(pick(1 << 24))); break;
+            case 6: object->Destroy(); break;
+            case 7: object->GetOrAdd<Group>()->SetAlpha(pick(3) / 2.f); break;
+            case 8: object->GetOrAdd<Canvas>()->SetOrder(pick(3) - 1); break;
+            case 9: object->GetOrAdd<Clip>()->SetEnabled(pick(2)); break;
+            case 10: object->Get<Image>()->SetEnabled(pick(2)); break;
+            case 11: object->SetSize({pick(300) + 1.f, pick(300) + 1.f}); break;
+            case 12: object->SetAngles({0, 0, float(pick(4) * 90)}); break;
+        }
+        if (pick(3)) stage.Step();
+        if (step % 20) continue;
+        stage.Step();
+        Pixels kept = Screen::Read();
+        Ref<Object> copy = root->Copy({});
+        root->SetActive(false);
+        stage.Step();
+        ASSERT_TRUE(kept.rgba == Screen::Read().rgba) << step;
+        copy->Destroy();
+        root->SetActive(true);
+    }
 }
 
 TEST_F(Pictures, TheCanvasFitsEveryScreenAndFindsItsWayBack) {
