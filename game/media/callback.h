@@ -1,0 +1,22 @@
+// What is to be called once a film or a voice has come so far: request.OnFinish = {this, &Self::OnFilmEnd};
+#pragma once
+#include "engine/core/value.h"
+
+namespace game {
+using namespace engine;
+
+class Callback {
+  public:
+    Callback() = default;
+    template <class C, class F> Callback(C* owner, F f) : handler(Handler::Of<int>(owner, f)) {}
+    explicit operator bool() const { return bool(handler); } // false once its owner has gone
+    void operator()() const {
+        int nothing = 0;
+        if (handler) handler.Run(&nothing);
+    }
+
+  private:
+    Handler handler;
+};
+
+} // namespace game

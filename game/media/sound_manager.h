@@ -1,0 +1,86 @@
+// Every sound of the game: the music of a place, the effects of taps and popups, and the voices of the phone.
+//     CSoundManager::PlayEffect(SE_BTN_Touch);
+//     CSoundManager::PlayBGMSound(SoundLocationType::MAIN_LOBBY);
+#pragma once
+#include "engine/core/ordered.h"
+#include "engine/core/stage.h"
+#include "engine/media/sound.h"
+#include "game/media/callback.h"
+#include "game/media/sound_attr.h"
+#include "game/media/sound_effect_type.h"
+
+namespace game {
+
+class CSoundObject;
+class VoicePlayer;
+
+class CSoundManager : public Singleton<CSoundManager> {
+  public:
+    enum class Repeat : bool { Once, Loop };
+
+    static void Prepare() {}
+    static void LoadSoundDataTable(); // on a worker
+    static void InitSoundSystem();    // before the first sound
+
+    // Music. That of the place where the player is already goes on.
+    static void PlayBGMSound(SoundLocationType location, SoundSubType subType = SoundSubType::BGM, int index = -1);
+    static Ref<CSoundObject> PlayMusic(long soundID, float volume, bool loop, SoundRecord record = {}); // none: there is no such clip
+    static Ref<CSoundObject> PlayMusic(const Sound& clip, long soundID, float volume, bool loop, SoundRecord record = {});
+    static void PauseBGMSound(bool pause); // and the voice
+    static bool IsHaveBGM();
+
+    // Effects. One that repeats goes on until its object is stopped.
+    static Ref<CSoundObject> PlayEffect(SoundEffectType type, Repeat repeat = Repeat::Once); // none: the table has no such sound
+    static Ref<CSoundObject> PlayEffect(const Sound& clip, SoundRecord record = {});
+    static void PlayTouchSound() { PlayEffect(SE_BTN_Touch); }
+    static std::vector<SoundRecord> FindEffectSoundAttr(SoundEffectType type);
+    static void FreeEffectSoundObjects(long soundID);
+
+    // A voice of the phone: CSoundManager::PlayMobileSound(id, {this, &Self::OnVoiceEnd});
+    static Ref<VoicePlayer> PlayMobileSound(long soundID, Callback onFinish = {}); // none: it cannot be played
+    static Ref<VoicePlayer> GetVoicePlayer();                                      // made when there is none; none: its layout is missing
+    static Ref<VoicePlayer> CurrentVoicePlayer();                                  // none: there is none
+    static void VoicePlayerStop();
+
+    // A whole category.
+    static void StopSound(SoundCategory category);
+    static void VolumePause(SoundCategory category, bool pause);
+    static void GameSoundPause(bool pause); // all but the voice player
+    static void AllSoundPause(bool pause);  // with the application
+    static bool IsPause(SoundCategory category);
+    static void ControlVolume(SoundCategory category, float percent); // also of what sounds already
+    static float GetVolumeBySoundType(SOUND_TYPE type);               // 0 to 1
+
+    // Clips that have been loaded, until their screen ends.
+    static void LoadAudioClip(SoundCategory category, long soundID, Sound clip); // the first one of an id stays
+    static void FreeAudioClip(SoundCategory category, long soundID);
+    static void ClearAudioClip(SoundCategory category);
+    static Sound GetAudioClip(SoundCategory category, long soundID); // none: it is not loaded
+    static bool IsEffectAudioClipInList(long soundID);
+
+    static Ref<CSoundObject> GetSoundObject(SoundCategory category); // a new one
+    static Ref<CSoundObject> FindSoundObject(const Sound& clip, SoundCategory category);
+    static Ref<CSoundObject> FindSoundObject(long soundID, SoundCategory category); // a new one, when there is none
+
+  private:
+    using Records = Ordered<std::string, SoundRecord>;
+    struct Category { // of sounds
+        Ref<Object> node;
+        Ordered<long, Sound> clips;
+        float volume = 1;
+    };
+    Category* Find(SoundCategory category); // none: there is no such one
+    std::vector<Ref<CSoundObject>> ObjectsOf(SoundCategory category);
+    void OnTapSound(std::string name);
+
+    Records SoundDataDic;
+    std::vector<SoundRecord> effects, music; // in the table's order
+    Category categories[3];
+    Ref<Object> soundPlayer; // the parent of all sounds
+    Ref<VoicePlayer> voicePlayer;
+    SoundLocationType currentLocation = SoundLocationType::NONE;
+    int CurrentBGMIndex = -1;
+    Ref<CSoundObject> CurrentBGM;
+};
+
+} // namespace game

@@ -1,0 +1,35 @@
+// The seven members, their names, pictures and order on the screens.
+#pragma once
+#include "engine/core/stage.h"
+#include "engine/render/sprite.h"
+#include "game/player/state/member.h"
+#include "game/player/state/player_db.h"
+#include <array>
+
+namespace game {
+
+enum class MemberNameType { Title = 0, Origin = 1, Origin_Long = 2 };
+const EnumName* NamesOf(MemberNameType);
+
+class CMemberManager : public Singleton<CMemberManager> {
+  public:
+    CMemberManager();
+    static std::vector<Ref<CMember>> GetMemberDataList();
+    static Ref<CMember> GetMemberData(MEMBER_TYPE type); // none: no member, or the whole group
+
+    static void IntimacyData(); // what is now becomes what was before
+    static void SetIntimacyData(const PlayerDB& record, bool isLogin);
+
+    static std::string ConvertToMemberName(MEMBER_TYPE type, MemberNameType style = MemberNameType::Title);
+    static Sprite GetMemberIconIndex(MEMBER_TYPE type, bool hasBackground, int kind); // none: there is no such icon
+
+    // The order in which members stand on the screens; the whole group comes last.
+    static int GetMemberIndex(MEMBER_TYPE type);
+    static MEMBER_TYPE GetMemberType(int index);
+    static int GetPackerIndexFromMemberType(MEMBER_TYPE type); // of the picture in the card screens' sheet
+
+  private:
+    std::array<CMember, 7> members;
+};
+
+} // namespace game

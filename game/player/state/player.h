@@ -1,0 +1,49 @@
+// The player's account as the server last told it. Screens bind to the values; whoever has a number of one asks by that.
+#pragma once
+#include "engine/core/stage.h"
+#include "engine/core/value.h"
+#include "game/player/state/player_db.h"
+#include "game/player/types/check_types.h"
+#include "game/player/types/reward_type.h"
+#include "game/publisher/log_info_db.h"
+
+namespace game {
+
+class CPlayer : public Singleton<CPlayer> {
+  public:
+    static long GetStatusValue(PLAYER_STATUS status);             // -1: it is no number
+    static std::string GetStatusLoginValue(PLAYER_STATUS status); // "": it is no text
+    static void SetStatusValue(PLAYER_STATUS status, Json value); // what makes no sense there changes nothing
+    static void SetStatusValue(PLAYER_STATUS status, COPPA_STATUS value) { SetStatusValue(status, Json(int(value))); }
+    static void InitStatusValue(PLAYER_STATUS status); // the nickname: none
+    static void SetPlayerDB(const PlayerDB& record);
+
+    static long GetCheckStatusValue(CHECK_TYPES type);         // what a requirement compares; -1: nothing of the player's
+    static bool CheckMyMoney(CURRENCY_TYPE type, long amount); // the player can pay it
+
+    static COPPA_STATUS GetCoppaState() { return Instance().coppaState; }
+    static LogInfoDB& GetLogInfo() { return Instance().LogInfo; }
+    static void SetLogInfo(const LogInfoDB& log) { Instance().LogInfo.Copy(log); }
+    static void SetTutorialRandom(const std::vector<long>& ids); // side tutorials that the player has seen, too
+    static void ClearTutorialInfo() { Instance().TutorialRandom.clear(); }
+
+    bool isFirstPlayUser = false; // the account is new
+    Value<std::string> NickName, CorpName, IntroduceMent;
+    Value<long> Level, EXP, MAX_EXP; // the experience within this level, and to the next
+    Value<long> EXP_Total;
+    Value<long> AP, MAX_AP, AP_LEAVE_SEC, AP_LOOP_SEC; // the seconds to the next action point, and for each
+    Value<long> GameMoney, Gem, Gem_FREE, Gem_PAY, Heart, Cloud;
+    Value<long> ProfileImage; // a member card or a resource; 0: none chosen
+    Value<long> AchieveLevel, AchieveExp, AchieveMaxExp;
+    Value<long> GachaMileage, GachaMileageMax;
+    Value<int> TutorialStep;
+    std::vector<long> TutorialRandom;
+
+  private:
+    std::string pushToken, accountToken, userID, pID, joinTime, sovel;
+    COPPA_STATUS coppaState = COPPA_STATUS::NONE;
+    Value<long> preLevel, preGachaMileage; // before the last change
+    LogInfoDB LogInfo;
+};
+
+} // namespace game
