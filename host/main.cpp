@@ -67,6 +67,7 @@ static int Main(const Options& options) {
         server->Start();
     }
     StageSettings settings = options.stage;
+    settings.sounds = !options.offscreen && options.speed == 1;
     settings.server = server ? server->Address() : options.server;
     Window window(settings.width, settings.height, options.offscreen);
     Stage stage(settings);
