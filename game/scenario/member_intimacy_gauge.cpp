@@ -2,6 +2,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/count_texts.h"
 #include "game/player/state/member_manager.h"
 
 namespace game {
@@ -15,7 +16,7 @@ void MemberIntimacyGauge::SetData(const Sprite& picture, Ref<CMember> member) {
     LvValue->SetNumber(member->IntimacyLevel);
     MemberName->SetText(CMemberManager::ConvertToMemberName(member->MemberType));
     IntimacyValue->SetNumber(member->Intimacy);
-    IntimacyMaxValue->SetText("/" + Utility::GetThousandCommaText(member->Intimacy_Max));
+    IntimacyMaxValue->SetText("/" + CountTexts::GetThousandCommaText(member->Intimacy_Max));
 }
 
 } // namespace game

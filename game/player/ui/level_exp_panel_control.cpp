@@ -16,7 +16,8 @@ DESCRIBE(LevelExpPanelControl, Component, FIELD(UserNickNameText, "", Optional),
 
 void LevelExpPanelControl::OnWake() {
     slider->SetInteractable(false);
-    if (UserNickNameText) UserNickNameText->SetPlayerText(CPlayer::Instance().NickName);
+    const std::string& name = CPlayer::Instance().NickName;
+    if (UserNickNameText) UserNickNameText->SetPlayerText(name);
 }
 void LevelExpPanelControl::OnEnable() {
     if (LevelUpObject) LevelUpObject->SetActive(false);

@@ -14,7 +14,8 @@ DESCRIBE(PopupIntroduction, Popup, FIELD(InputText, "Box/Input"), FIELD(TextClea
 
 void PopupIntroduction::OnWake() {
     MaxCharCount->SetText("/" + std::to_string(PopupUserInfoProfile::MAX_CHAR));
-    InputText->SetText(CPlayer::Instance().IntroduceMent);
+    const std::string& words = CPlayer::Instance().IntroduceMent;
+    InputText->SetText(words);
     InputText->Typed.Bind(this, &PopupIntroduction::Read);
     InputText->Focus();
     TextClearBtn->Bind(this, &PopupIntroduction::Empty);

@@ -16,7 +16,7 @@ void PopupLevelNotEnough::OnWake() { m_CloseButton->Bind(this, &PopupLevelNotEno
 void PopupLevelNotEnough::Init(int requiredLevel) {
     m_Text_Title->SetText(GetStringFormat("QueltStory_UI_012", requiredLevel));
     size_t guide = 0;
-    for (const LevelGuideData& place : MissionDataManager::GetLevelGuideData()) {
+    for (const auto& [id, place] : MissionDataManager::GetLevelGuideData()) {
         if (guide == m_ListButton.size()) break;
         Ref<Button> button = m_ListButton[guide++];
         button->SetActive(true);
