@@ -1,6 +1,6 @@
 // A member card, as large as the screen. Some are films.
 #pragma once
-#include "engine/core/component.h"
+#include "game/ui/popup/popup.h"
 
 namespace engine {
 class MediaPlayer;
@@ -9,8 +9,8 @@ class MediaPlayer;
 namespace game {
 using namespace engine;
 
-class PopupCardBigScreen : public Component {
-    COMPONENT(PopupCardBigScreen)
+class PopupCardBigScreen : public Popup {
+    POPUP(PopupCardBigScreen, CARD_BIG_SCREEN)
   public:
     bool IsMovie() const { return false; }
     Ref<MediaPlayer> GetMediaPlayer() const; // none without a film

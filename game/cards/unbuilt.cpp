@@ -22,7 +22,7 @@ void ManagementCardListUI::OpenCardInfo(Ref<CMemberCardItem>, bool, bool) { NotB
 
 DESCRIBE(BaseCharacterCardUI, Component);
 DESCRIBE(CharacterCardThumItemUI, BaseCharacterCardUI);
-DESCRIBE(PopupCardBigScreen, Component);
+DESCRIBE(PopupCardBigScreen, Popup);
 Ref<CMemberCardItem> BaseCharacterCardUI::GetData() const { return NotBuilt("BaseCharacterCardUI.GetData"), Ref<CMemberCardItem>(); }
 Ref<MediaPlayer> PopupCardBigScreen::GetMediaPlayer() const { return {}; }
 

@@ -1,14 +1,14 @@
 // Asks a developer which server to play on.
 #pragma once
-#include "engine/core/component.h"
+#include "game/ui/popup/popup.h"
 #include <string>
 #include <vector>
 
 namespace game {
 using namespace engine;
 
-class PopupCDN : public Component {
-    COMPONENT(PopupCDN)
+class PopupCDN : public Popup {
+    POPUP(PopupCDN, CDN_POPUP)
   public:
     void Initialize(std::vector<std::string> servers);
     Async<int> SelectAsObservable(); // the chosen one's place in the list

@@ -22,7 +22,7 @@ void CLauncherManager::OnFinish() { GetObject().Destroy(); }
 
 void CLauncherCanvasManager::OnPause(bool) { NotBuilt("CLauncherCanvasManager.OnPause"); }
 
-DESCRIBE(PopupCDN, Component);
+DESCRIBE(PopupCDN, Popup);
 void PopupCDN::Initialize(std::vector<std::string>) {}
 Async<int> PopupCDN::SelectAsObservable() { return NotBuilt("PopupCDN.SelectAsObservable"), 0; }
 

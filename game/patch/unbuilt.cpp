@@ -35,7 +35,7 @@ Async<> CResourceDownloadCanvasManager::CheckBundleUpdata() {
     return NotBuilt("CResourceDownloadCanvasManager.CheckBundleUpdata"), Async<>();
 }
 
-DESCRIBE(PopupForegroundDownload, Component);
+DESCRIBE(PopupForegroundDownload, Popup);
 void PopupForegroundDownload::SetData(std::string, long, bool) { NotBuilt("PopupForegroundDownload.SetData"); }
 Async<> PopupForegroundDownload::Download(std::string, std::vector<DownloadData>) {
     throw FileDownloadException("PopupForegroundDownload.Download is not built yet"); // never told as a success

@@ -10,7 +10,7 @@ class CMobileCanvasManager : public Component {
   public:
     static Ref<CMobileCanvasManager> Instance() { return Stage::Find<CMobileCanvasManager>(true); } // none: the phone is not loaded
     void BackEventProcess();
-    void OnPause(bool paused) override;
+    void SetPaused(bool paused); // what plays on it
 };
 
 } // namespace game

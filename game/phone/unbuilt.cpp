@@ -16,6 +16,6 @@ std::shared_ptr<const std::vector<CSrtData>> CMobileStringManager::GetSrtData(st
     return NotBuilt("CMobileStringManager.GetSrtData"), nullptr;
 }
 void CMobileCanvasManager::BackEventProcess() { NotBuilt("CMobileCanvasManager.BackEventProcess"); }
-void CMobileCanvasManager::OnPause(bool) { NotBuilt("CMobileCanvasManager.OnPause"); }
+void CMobileCanvasManager::SetPaused(bool) { NotBuilt("CMobileCanvasManager.SetPaused"); }
 
 } // namespace game

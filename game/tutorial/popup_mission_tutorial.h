@@ -1,12 +1,12 @@
 // The tutorial that lies over the missions.
 #pragma once
-#include "engine/core/component.h"
+#include "game/ui/popup/popup.h"
 
 namespace game {
 using namespace engine;
 
-class Popup_MissionTutorial : public Component {
-    COMPONENT(Popup_MissionTutorial)
+class Popup_MissionTutorial : public Popup {
+    POPUP(Popup_MissionTutorial, MISSION_TUTORIAL)
   public:
     bool HasSkip() const { return false; } // its page now
     void DoSkip();

@@ -14,7 +14,7 @@ bool TutorialManager::IsCompletedRandomTutorial(int) { return NotBuilt("Tutorial
 Async<> TutorialManager::SaveTutorialStep(int, bool, bool) { return NotBuilt("TutorialManager.SaveTutorialStep"), Async<>(); }
 Async<> TutorialMap::TutoSkip() { return NotBuilt("TutorialMap.TutoSkip"), Async<>(); }
 
-DESCRIBE(Popup_MissionTutorial, Component);
+DESCRIBE(Popup_MissionTutorial, Popup);
 void Popup_MissionTutorial::DoSkip() { NotBuilt("Popup_MissionTutorial.DoSkip"); }
 
 } // namespace game

@@ -1,15 +1,15 @@
 // A photo or film of the album, as large as the screen.
 #pragma once
-#include "engine/core/component.h"
+#include "game/ui/popup/popup.h"
 
 namespace game {
 using namespace engine;
 
-class PopupAlbumBigScreen : public Component {
-    COMPONENT(PopupAlbumBigScreen)
+class PopupAlbumBigScreen : public Popup {
+    POPUP(PopupAlbumBigScreen, PHOTO_ALBUM_BIG_SCREEN)
   public:
     bool IsMovie() const { return false; }
-    void OnPause(bool paused) override; // the film's
+    void SetPaused(bool paused); // its film
 };
 
 } // namespace game

@@ -12,7 +12,7 @@ std::shared_ptr<const PictorialBook::CollectionData> PictorialBookManager::GetCo
     return NotBuilt("PictorialBookManager.GetCollectionData"), nullptr;
 }
 
-DESCRIBE(PopupAlbumBigScreen, Component);
-void PopupAlbumBigScreen::OnPause(bool) { NotBuilt("PopupAlbumBigScreen.OnPause"); }
+DESCRIBE(PopupAlbumBigScreen, Popup);
+void PopupAlbumBigScreen::SetPaused(bool) { NotBuilt("PopupAlbumBigScreen.SetPaused"); }
 
 } // namespace game

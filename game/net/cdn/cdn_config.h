@@ -73,8 +73,7 @@ struct ServerListData {
     float drmDelay = 0;
     bool iosIDFA = false;
 
-    // Of another region than the player's own; its own, or no settings: "". A region that is not there: none.
-    std::string GetLoginServerByRegion(const std::string& region) const;
+    std::string GetLoginServerByRegion(const std::string& region) const; // "": the usual one is right
 };
 
 struct CDNConfig {

@@ -1,5 +1,6 @@
 // Turns the CDN configuration into the settings of this run.
 #pragma once
+#include "engine/core/stage.h"
 #include "engine/core/value.h"
 #include "game/net/cdn/cdn_config.h"
 
@@ -7,18 +8,18 @@ namespace game {
 
 class CDNConfigManager : public Singleton<CDNConfigManager> {
   public:
-    // The launcher's three steps. They throw what stands in cdn_exceptions.h, and CommonClientException if the file cannot be had.
+    // The launcher's three steps. They throw what stands in cdn_exceptions.h, and CommonClientException without a configuration.
     static Async<> CDNConfigDataSave() { return Instance().ChooseServer(); }
-    static Async<> CheckCDNConfig() { return Instance().ApplyServer(); }        // NeedClientUpdateException, BelowMaintenanceException
-    static Async<> CheckCDNConfig_Region() { return Instance().ApplyRegion(); } // after the sign-in
+    static void CheckCDNConfig();        // also throws NeedClientUpdateException and BelowMaintenanceException
+    static void CheckCDNConfig_Region(); // after the sign-in
 
-    // Throw BelowMaintenanceException when the player has to stay out, and has been told.
+    // Throw BelowMaintenanceException when the player has to stay out. A notice shows by then; its button starts the game anew.
     static void MaintenanceCheck();
     static void BelowMaintenanceCheck();
 
-    static std::string GetLanguage(int index); // its code, "EN" for one that is not offered
+    static std::string GetLanguage(int index); // its code; beyond the list: "EN"
     static int GetLanguageIndex(const std::string& code);
-    static std::string LoginServerOf(const std::string& region); // "": the usual one
+    static bool IsEnbleLogin(const std::string& version, const std::string& limit); // above the limit
 
     std::optional<ServerListData> curServerData; // the chosen entry
     std::string market_url, termsofuse_url, privacy_url;
@@ -27,10 +28,14 @@ class CDNConfigManager : public Singleton<CDNConfigManager> {
 
   private:
     Async<> ChooseServer();
-    Async<> ApplyServer();
-    Async<> ApplyRegion();
+    void ApplyCountry();
+    void CheckUpdate() const;
+    void ShowMaintenancePopup(const MaintenanceMessage& texts);
+    Async<> Notice(std::string title, std::string body, std::int64_t end);
 
     std::string applied_language = "KR,EN,JP,CN,TW,TH,ID,TR,FR,DE,IT,SP,BR-PT,RU";
 };
+
+std::vector<std::string> Split(std::string_view text, std::string_view separator); // keeps empty pieces
 
 } // namespace game

@@ -12,7 +12,8 @@ class PacketDefine : public Singleton<PacketDefine> {
     static constexpr int RETRY_COUNT_FOR_NETWORK_ERROR = 3;
     static constexpr double RETRY_DELAY_FOR_NETWORK_ERROR = 1, UsualTimeOut = 60; // in seconds, as all here
 
-    std::string HOST_NAME_GAME, HOST_NAME_LOGIN; // none: nothing can be sent yet
+    void SetServers(const std::string& game, const std::string& login); // their addresses
+    std::string HOST_NAME_GAME, HOST_NAME_LOGIN;                        // none: nothing can be sent yet
     double HTTP_CONNECT_TIMEOUT = UsualTimeOut, HTTP_TIMEOUT = UsualTimeOut;
 };
 

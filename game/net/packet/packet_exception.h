@@ -21,6 +21,7 @@ class PacketException : public std::runtime_error {
 
 class NotFoundPacketResultException : public PacketException {
   public:
+    explicit NotFoundPacketResultException(PACKET_ID id);
     NotFoundPacketResultException(PACKET_ID id, const std::string& member);
 };
 

@@ -7,13 +7,29 @@
 namespace game {
 
 class CItemAttr;
+class CNormalItemAttr;
+class CCometicItemAttr;
 
 class CItem : public Thing {
   public:
     void SetItemStatus(const ITEMDB& record) { ItemCount = record.cnt; }
-    long UniqueID = 0;
+    long GetItemID() const;    // what it is; without an attribute 0, here and below
+    long GetItemResID() const; // its picture
+
+    long UniqueID = 0; // its own; the backgrounds that everybody has count down from -1
     int ItemCount = 0;
     std::shared_ptr<CItemAttr> ItemAttr; // what it is; shared by all of its kind
+};
+
+class CNormalItem : public CItem {
+  public:
+    std::shared_ptr<CNormalItemAttr> GetNormalItemAttr() const; // none: it is something else
+    bool isBonus = false;                                       // in a list of rewards: given on top
+};
+
+class CCosmeticItem : public CItem {
+  public:
+    std::shared_ptr<CCometicItemAttr> GetCCometicItemAttr() const;
 };
 
 } // namespace game

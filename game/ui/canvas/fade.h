@@ -17,15 +17,17 @@ class CFade : public Component {
   public:
     // Runs whether or not it is awaited, and ends the fade before it: whoever waits for that one is ended too.
     Tween StartFadeAnim(FADE_TYPE type, float seconds);
-    void WaitForFadeIn(); // begins at the end of this frame
+    void WaitForFadeIn(); // at the end of this frame, in 0.2 seconds
     void ResetFadeColor();
     bool IsProgress() const; // something of it can be seen
-    bool isFadeing = false;  // from the start of a fade-out to the end of a fade-in
+    bool isFadeing = false;  // from the start of a fade-out to the end of a fade-in: nothing can be touched
 
   private:
     void OnWake() override;
+    void Show(float alpha);
     Async<> FadeInLater();
     Ref<Image> fadeImage;
+    Tween running;
 };
 
 } // namespace game

@@ -1,62 +1,48 @@
-// The layers above all screens. Lives as long as the game.
+// The layers above all screens. It lives as long as the game, and is where the back key and the application's pauses come in.
 #pragma once
 #include "engine/core/stage.h"
-#include "engine/core/value.h"
-
-namespace engine {
-class Canvas;
-class Text;
-} // namespace engine
+#include "game/ui/canvas/network_loading.h"
 
 namespace game {
 using namespace engine;
 
 class CFade;
-class TimeStream;
 
 class CStaticCanvas : public Component {
     COMPONENT(CStaticCanvas)
   public:
-    enum PLUGIN_TYPE {
-        POPUP_LAYER,
-        REWARD_EFFECT_LAYER,
-        MOBILE_POPUP_LAYER,
-        TUTORIAL_TOUCH_EFFECT,
-        FACEBOOK_CREATE_OBJECT,
-        IOS_COMMUNICATE,
-        BACKGROUND_DOWNLOAD_PROGRESS,
-        LOADING,
-        NOTIFICATIONS,
-        TOUCH_FX_CONTROLLER,
-        NETWORK_LOADING,
-        ERROR_POPUP_LAYER,
-    };
+    static Ref<CStaticCanvas> Instance() { return Stage::Find<CStaticCanvas>(true); } // none before the first scene
+    void SetSubPreProcessObject(); // the launcher begins: its texts are loaded, and the back key counts
 
-    static Ref<CStaticCanvas> Instance() { return Stage::Find<CStaticCanvas>(true); }
-    void SetSubPreProcessObject(); // builds the layers, once
-    void AddStaticCanvasPluginObject(PLUGIN_TYPE type);
+    enum PLUGIN_TYPE { BACKGROUND_DOWNLOAD_PROGRESS, TUTORIAL_TOUCH_EFFECT }; // parts that come later: below and above all others
+    void AddStaticCanvasPluginObject(PLUGIN_TYPE type);                       // nothing where it is there
 
     void LoadingActivate(bool active); // the loading screen; showing it closes all popups
-    bool IsLoading() const;
-    static bool IsNetworkLoading();
+    bool IsLoading() const { return loadingObject && loadingObject->IsActiveSelf(); }
+    static bool IsNetworkLoading() { return NetworkLoadings::Instance().running > 0; } // NetworkLoading guards switch it on
 
-    void SetRealTimeNotice();   // the server's notice as a toast, again and again until it ends
-    void SetTouchable(bool on); // everything on it
-    bool IsTouchable() const;
-    Vec2 CurResolutionSize() const;
+    void SetRealTimeNotice(); // the server's notice as a toast, again and again until it ends
 
-    Ref<Object> ScreenRootObject, toast_layer_object;
-    Ref<Object> PopupLayer, RewardEffectLayer, MobilePopupLayer, ErrorPopupLayer;
-    Ref<Object> loadingObject, networkLoadingObject, touchFxControllerObject;
+    void SetStaticCanvasGraphicRaycaster(bool on); // whether anything on it can be touched
+    bool GetStaticCanvasGraphicRaycaster() const;
+    Vec2 CurResolutionSize() const { return GetObject().GetSize(); }
+
+    Ref<Object> ScreenRootObject; // of all layers, from below:
+    Ref<Object> PopupLayer, RewardEffectLayer, MobilePopupLayer, toast_layer_object, networkLoadingObject, loadingObject, ErrorPopupLayer;
     Ref<CFade> Fade;
-};
-
-class NetworkLoading { // the indicator shows, and takes every tap, while any of these lives
-  public:
-    [[nodiscard]] NetworkLoading();
 
   private:
-    Hold hold;
+    void OnWake() override;
+    void OnStart() override;
+    void OnFrame() override;
+    void OnPause(bool paused) override;
+    void ShowNetworkLoading(int running);
+    Async<> ShowNotice();
+    Async<> ClearBadge();
+
+    Routine notice, badge;
+    bool bInitialSetting = false;
+    bool pauseIsKnown = false; // to the pause manager
 };
 
 } // namespace game

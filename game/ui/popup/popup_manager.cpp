@@ -64,8 +64,11 @@ void CPopupManager::RemovePopupType(POPUP_TYPE type) {
     while (Ref<Popup> popup = FindShowPopup(type)) RemovePopup(popup);
 }
 void CPopupManager::RemoveAllPopup() {
-    for (Ref<Popup> popup : GetPopupStack())
-        if (popup->PopupType != POPUP_TYPE::NETWORK_ERROR) RemovePopup(popup);
+    bool errorsStay = !FindShowPopup(POPUP_TYPE::NETWORK_ERROR); // one of the network takes the place of all others
+    for (Ref<Popup> popup : GetPopupStack()) {
+        bool isError = popup->GetObject().Parent().GetName() == LayerOf(PopupPlace::Errors)->GetName();
+        if (popup->PopupType != POPUP_TYPE::NETWORK_ERROR && !(isError && errorsStay)) RemovePopup(popup);
+    }
 }
 void CPopupManager::RemoveErrorPopup() {
     for (Ref<Popup> popup : PopupsOn(PopupPlace::Errors)) RemovePopup(popup);
@@ -89,6 +92,7 @@ Ref<Popup> CPopupManager::GetCurrentPopup() {
 void CPopupManager::ToFront(Ref<Popup> popup) { popup->GetObject().ToFront(); }
 bool CPopupManager::HasSomePopup() { return !GetPopupStack().empty(); }
 bool CPopupManager::HasErrorPopup() { return !PopupsOn(PopupPlace::Errors).empty(); }
+bool CPopupManager::HasMobileNoti() { return bool(Instance().mobilePopup); }
 bool CPopupManager::IsRewardEffectPopup() { return !PopupsOn(PopupPlace::RewardEffects).empty(); }
 
 bool CPopupManager::BackKeyEvent() {

@@ -14,9 +14,9 @@ enum class PopupPlace { Popups, RewardEffects, Phone, Errors }; // the layers, f
 
 class CPopupManager : public Singleton<CPopupManager>, public StandardPopups, public ErrorPopups, public DownloadPopups, public Openers {
   public:
-    // Opens a popup of this class, which its layout holds or gets now. A theme's layout goes before the usual one.
+    // Opens a popup whose layout holds this class. A theme's layout goes before the usual one.
     template <class P> static Ref<P> SetPopupUI(POPUP_TYPE type, PopupPlace place = PopupPlace::Popups, std::string themePath = "") {
-        return static_cast<P*>(SetPopupUI(type, P::Type(), place, themePath).Get());
+        return static_cast<P*>(SetPopupUI(type, [](Object& layout) { return Ref<Popup>(layout.Get<P>()); }, place, themePath).Get());
     }
     template <class P> static Ref<P> SetPopupUI() { return SetPopupUI<P>(P::Kind); }
 
@@ -33,6 +33,7 @@ class CPopupManager : public Singleton<CPopupManager>, public StandardPopups, pu
     static void ToFront(Ref<Popup> popup);
     static bool HasSomePopup();
     static bool HasErrorPopup();
+    static bool HasMobileNoti(); // an announced phone event
     static bool IsRewardEffectPopup();
     static std::vector<REWARD_TYPE> GetRewardEffectTypeList(); // that are showing
 
@@ -40,7 +41,9 @@ class CPopupManager : public Singleton<CPopupManager>, public StandardPopups, pu
     Value<POPUP_TYPE> LoadedPopup; // the last one to be opened
 
   private:
-    static Ref<Popup> SetPopupUI(POPUP_TYPE type, const TypeInfo& component, PopupPlace place, std::string_view themePath);
+    using Finder = Ref<Popup> (*)(Object& layout);
+    static Ref<Popup> SetPopupUI(POPUP_TYPE type, Finder find, PopupPlace place, std::string_view themePath);
+    Ref<Popup> Open(std::string_view path, Finder find, PopupPlace place);
     std::vector<Ref<Popup>> PopupStack;
     Ref<Popup> mobilePopup;
 };

@@ -9,14 +9,13 @@ namespace game {
 class BasePopup;
 
 struct StandardPopups {
-    // To be awaited with Answer, or not at all. On screen top: above the network indicator, for as long as it is needed.
+    // To be awaited with Answer, or not at all. On screen top: above the loading indicators, which do not close it either.
     static Ref<BasePopup> ShowOneButton(std::string MsgID, std::string btn1Text, POPUP_TYPE ePopupType = POPUP_TYPE::BASE_POPUP,
                                         bool isOnScreenTop = false, std::string MsgID2 = "");
     static Ref<BasePopup> ShowTwoButton(std::string MsgID, std::string btn2Text, std::string btn3Text,
-                                        POPUP_TYPE ePopupType = POPUP_TYPE::BASE_POPUP);
+                                        POPUP_TYPE ePopupType = POPUP_TYPE::BASE_POPUP, bool isOnScreenTop = false);
     static Ref<BasePopup> TutorialSkipPopup(std::string MsgID, std::string btn2Text, std::string btn3Text); // none: one is open
-    static Ref<BasePopup> Alert(std::string msg, std::string btn = "Common_OK", std::string title = "",
-                                POPUP_TYPE ePopupType = POPUP_TYPE::BASE_POPUP, bool isOnScreenTop = false, std::string msg2 = "");
+    static Ref<BasePopup> Alert(std::string msg, std::string title = "", std::string btn = "Common_OK");
     static Ref<BasePopup> CaptureAlert(std::string msg);
     static Ref<BasePopup> ShowTitleNotice(std::string titleID, std::string MsgID, ButtonLayOutType btnType, std::string btn1Text,
                                           std::string btn2Text = "", bool IsScreenTop = false);

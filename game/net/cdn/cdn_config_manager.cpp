@@ -1,0 +1,212 @@
+#include "game/net/cdn/cdn_config_manager.h"
+#include "engine/data/json.h"
+#include "engine/text/format.h"
+#include "game/app/helpers/sarvi_version_def.h"
+#include "game/app/helpers/utility.h"
+#include "game/data/tables/internal_data_manager.h"
+#include "game/launcher/base_path.h"
+#include "game/launcher/launcher_exceptions.h"
+#include "game/net/cdn/cdn_exceptions.h"
+#include "game/net/packet/packet_define.h"
+#include "game/patch/common_client_exception.h"
+#include "game/patch/download_exceptions.h"
+#include "game/patch/file_downloader.h"
+#include "game/patch/updater_factory.h"
+#include "game/publisher/corvane_sdk.h"
+#include "game/sdk/session/configuration.h"
+#include "game/ui/popup/popup_manager.h"
+#include <algorithm>
+#include <array>
+
+namespace game {
+using enum ERROR_CODE;
+
+namespace {
+
+constexpr float LeastDrmDelay = 1.2f;
+
+Async<std::string> GetConfigFromCdn(std::string address) {
+    for (int attempt = 1;; ++attempt) {
+        bool isLast = attempt == PacketDefine::RETRY_COUNT_FOR_NETWORK_ERROR;
+        try {
+            co_return co_await FileDownloader::GetText(address);
+        } catch (const FileDownloadHTTPStatusExcpetion& failure) {
+            if (isLast) throw CommonClientException(CDN_CONFIG_HTTP_STATUS_ERROR, std::to_string(failure.Status));
+        } catch (const FileDownloadException&) {
+            if (isLast) throw CommonClientException(CDN_CONFIG_REQUEST_ERROR);
+        }
+        co_await RealSeconds(PacketDefine::RETRY_DELAY_FOR_NETWORK_ERROR);
+    }
+}
+
+CDNConfig Decode(const std::string& text) {
+    std::string error;
+    Json config = Json::Parse(text, &error);
+    if (!error.empty()) throw CDNConfigParsingExepction(error);
+    if (!config) throw CDNConfigException("config parse data is null.", CDN_CONFIG_DATA_IS_NULL);
+    return config.As<CDNConfig>();
+}
+
+std::array<long, 3> Numbers(const std::string& version) {
+    std::array<long, 3> numbers{};
+    std::vector<std::string> parts = Split(version, ".");
+    for (unsigned i = 0; i < numbers.size(); ++i) {
+        std::optional<long> number = i < parts.size() ? ToInteger(parts[i]) : std::nullopt;
+        if (!number) throw CDNConfigException("no version: \"" + version + "\"");
+        numbers[i] = *number;
+    }
+    return numbers;
+}
+
+std::vector<ServerTypeData> GetSameVersionTypes(const CDNConfig& config, const std::string& version) {
+    std::vector<ServerTypeData> types;
+    for (const ServerTypeData& type : config.server_type)
+        if (type.version == version) types.push_back(type);
+    return types;
+}
+
+// A version whose servers are not listed yet plays on those of an older one. Types and entries are paired by position here.
+const ServerListData* ConnetLowVersion(const CDNConfig& config) {
+    for (unsigned i = 0; i < std::min(config.server_type.size(), config.server_list.size()); ++i)
+        if (CDNConfigManager::IsEnbleLogin(config.server_type[0].version, config.server_type[i].version)) return &config.server_list[i];
+    return nullptr;
+}
+
+const ServerListData* EntryOf(const CDNConfig& config, const std::string& type) {
+    for (const ServerListData& entry : config.server_list)
+        if (entry.type == type) return &entry;
+    return ConnetLowVersion(config);
+}
+
+std::string Plain(std::string text) { // in capitals, without blanks around it
+    text.erase(0, text.find_first_not_of(" \t\r\n"));
+    text.erase(text.find_last_not_of(" \t\r\n") + 1);
+    for (char& c : text) c = c >= 'a' && c <= 'z' ? char(c - 32) : c;
+    return text;
+}
+
+// The row for the player's place, by a code that may only be part of its name; else the row for all others.
+template <class Row> const Row* DefaultRow(const std::vector<Row>& rows, std::string Row::* code) {
+    auto row = std::find_if(rows.begin(), rows.end(), [&](const Row& r) { return (r.*code).find("default") != std::string::npos; });
+    return row == rows.end() ? nullptr : &*row;
+}
+template <class Row> const Row* RowOf(const std::vector<Row>& rows, std::string Row::* code, const std::string& place) {
+    if (place.empty()) return nullptr;
+    std::string here = Plain(place);
+    auto row = std::find_if(rows.begin(), rows.end(), [&](const Row& r) { return here.find(Plain(r.*code)) != std::string::npos; });
+    return row == rows.end() ? nullptr : &*row;
+}
+
+} // namespace
+
+std::vector<std::string> Split(std::string_view text, std::string_view separator) {
+    std::vector<std::string> pieces;
+    for (size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + separator.size()))
+        pieces.emplace_back(text.substr(0, end));
+    pieces.emplace_back(text);
+    return pieces;
+}
+
+Async<> CDNConfigManager::ChooseServer() {
+    std::string address = BasePath::CdnConfigURL();
+    std::string text = co_await GetConfigFromCdn(Format("{0}?ts={1}&rnd={2}", address, Utility::GetTimestamp(), Utility::GetGuid()));
+    CDNConfig config = Decode(text);
+    market_url = config.market_url;
+    termsofuse_url = config.termsofuse_url;
+    privacy_url = config.privacy_url;
+
+    std::string version = SarviVersionDEF::GetAppVersion();
+    std::vector<ServerTypeData> types = GetSameVersionTypes(config, version);
+    if (types.empty()) throw NotFoundServerCDNConfigException(version);
+    ServerTypeData type = types[0];
+    if (types.size() > 1) {
+        std::vector<std::string> names;
+        for (const ServerTypeData& offered : types) names.push_back(offered.name);
+        type = types[co_await CPopupManager::ShowPopupCDN(names)];
+    }
+    const ServerListData* entry = EntryOf(config, type.name);
+    if (!entry) throw NotFoundServerInLowerVersions(version);
+    curServerData = *entry;
+
+    CorvaneS::Configuration::SetGameCode(CCorvaneSDK::GetGameCode());
+    CorvaneS::Configuration::SetZone(entry->corvaneZone);
+    CorvaneS::Configuration::SetUseLog(entry->useLog);
+}
+
+void CDNConfigManager::CheckCDNConfig() {
+    CDNConfigManager& config = Instance();
+    if (!config.curServerData) throw CDNConfigException("curServerData is null", CDN_CONFIG_DATA_IS_NULL);
+    config.ApplyCountry();
+
+    const ServerListData& server = *config.curServerData;
+    UpdaterFactory::InitializeUpdater(server.gameDataVersion, server.resourceVersion);
+    config.drmDelay = std::max(server.drmDelay, LeastDrmDelay);
+    config.isFakeAdIOS = server.iosTest;
+    config.isUseCoupon = server.coupon;
+    if (!server.applied_language.empty()) config.applied_language = server.applied_language;
+
+    if (!server.preDownload) MaintenanceCheck(); // else the launcher does it, when that is over
+    BelowMaintenanceCheck();
+    CInternalDataManager::RxPreload();
+    config.CheckUpdate();
+}
+
+void CDNConfigManager::ApplyCountry() {
+    ServerListData& server = *curServerData;
+    if (!server.countrySetting) throw CDNConfigException("curServerData.countrySetting is null", CDN_CONFIG_HAS_NOT_COUNTRY_SETTINGS);
+    const auto& rows = server.countrySetting->data;
+    const CountySettingData* country = DefaultRow(rows, &CountySettingData::countryCode);
+    if (!country) throw CDNConfigException("Not found default country setting data", CDN_CONFIG_NOT_FOUND_DEFAULT_COUNTRY_SETTING_DATA);
+    if (country->cdnAddress.empty())
+        throw CDNConfigException("Not found cdn address in default country setting data",
+                                 CDN_CONFIG_NOT_FOUND_CDN_ADDRESS_IN_DEFAULT_COUNTRY_DATA);
+    const CountySettingData* own = RowOf(rows, &CountySettingData::countryCode, CCorvaneSDK::GetCountryCode());
+    if (own && !own->cdnAddress.empty()) country = own;
+
+    server.cdnAddress = country->cdnAddress;
+    server.timeout = country->timeout;
+    server.retryCount = country->retry;
+    BasePath::Instance().baseURL = country->cdnAddress;
+    PacketDefine& times = PacketDefine::Instance();
+    times.HTTP_CONNECT_TIMEOUT = times.HTTP_TIMEOUT = country->timeout > 0 ? country->timeout : PacketDefine::UsualTimeOut;
+}
+
+void CDNConfigManager::CheckUpdate() const {
+    if (!curServerData->mustUpdateBoolean) return;
+    if (IsEnbleLogin(SarviVersionDEF::GetAppVersion(), curServerData->mustUpdate)) throw RecommendedUpdateException("");
+    throw ForceUpdateException("");
+}
+
+void CDNConfigManager::CheckCDNConfig_Region() {
+    std::optional<ServerListData>& server = Instance().curServerData;
+    if (!server || !server->regionSetting)
+        throw CDNConfigException("CheckCDNConfig_Region() curServerData == null", CDN_CONFIG_DATA_IS_NULL);
+    const auto& rows = server->regionSetting->data;
+    const RegionSettingData* region = DefaultRow(rows, &RegionSettingData::region);
+    if (!region) throw CDNConfigException("Not found default region data", CDN_CONFIG_NOT_FOUND_DEFAULT_REGION_DATA);
+    if (region->gameServerAddress.empty())
+        throw CDNConfigException("Not found game server address in default region data",
+                                 CDN_CONFIG_NOT_FOUND_GAME_SERVER_ADDRESS_IN_DEFAULT_REGION_DATA);
+    if (region->loginServerAddress.empty())
+        throw CDNConfigException("Not found login server address in default region data",
+                                 CDN_CONFIG_NOT_FOUND_LOGIN_SERVER_ADDRESS_IN_DEFAULT_REGION_DATA);
+    const RegionSettingData* own = RowOf(rows, &RegionSettingData::region, CCorvaneSDK::GetRegion());
+    if (own && !own->gameServerAddress.empty() && !own->loginServerAddress.empty()) region = own;
+
+    server->gameServerAddress = region->gameServerAddress;
+    server->loginServerAddress = region->loginServerAddress;
+    PacketDefine::Instance().SetServers(region->gameServerAddress, region->loginServerAddress);
+}
+
+std::string CDNConfigManager::GetLanguage(int index) {
+    std::vector<std::string> codes = Split(Instance().applied_language, ",");
+    return index >= 0 && index < int(codes.size()) ? codes[index] : "EN";
+}
+int CDNConfigManager::GetLanguageIndex(const std::string& code) {
+    std::vector<std::string> codes = Split(Instance().applied_language, ",");
+    auto found = std::find(codes.begin(), codes.end(), code);
+    return found == codes.end() ? 0 : int(found - codes.begin());
+}
+bool CDNConfigManager::IsEnbleLogin(const std::string& version, const std::string& limit) { return Numbers(version) > Numbers(limit); }
+
+} // namespace game

@@ -1,0 +1,91 @@
+#include "game/net/packet/common_data.h"
+#include "game/agency/agency_manager.h"
+#include "game/app/navigation/shared_parameter.h"
+#include "game/mainpage/main_page_data_manager.h"
+#include "game/player/items/inventory_manager.h"
+#include "game/player/state/member_manager.h"
+#include "game/player/state/player.h"
+#include "game/quests/achievement_manager.h"
+#include "game/settings/alram_manager.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/hud/hud_timer_manager.h"
+#include <stdexcept>
+
+namespace game {
+namespace {
+
+template <class T> T RecordOf(const Json& told) {
+    if (told.GetKind() != Json::Kind::Object) throw std::runtime_error("not a record, but " + told.Print());
+    return told.As<T>();
+}
+
+void TakeToken(PacketAnswer&, const Json& told) {
+    if (Json token = told["new"]) CPlayer::SetStatusValue(PLAYER_STATUS::ACCOUNT_TOKEN, token);
+}
+void TakeJoinTime(PacketAnswer&, const Json& told) { CPlayer::SetStatusValue(PLAYER_STATUS::JOIN_TIME, told); }
+
+void TakePlayer(PacketAnswer& answer, const Json& told) {
+    auto player = RecordOf<PlayerDB>(told);
+    bool isLogin = answer.Id == PACKET_ID::ON_LOGIN;
+    CPlayer::SetPlayerDB(player);
+    if (isLogin) {
+        CPlayer::SetStatusValue(PLAYER_STATUS::COPPA, player.coppa_status);
+        CPlayer::GetLogInfo().Init(true);
+        TutorialManager::SetCurrentStep();
+    }
+    CMemberManager::SetIntimacyData(player, isLogin);
+    HUDTimerManager::SetAPChargeTimer(CPlayer::GetStatusValue(PLAYER_STATUS::AP_LEAVE_SEC));
+    if (!player.agent.empty()) CAgencyManager::SetMyStatData(player.agent);
+}
+
+void TakeReward(PacketAnswer& answer, const Json& told) {
+    answer.Reward = RecordOf<RewardDB>(told);
+    for (const auto& item : answer.Reward.items) CInventoryManager::SetNormalInvenItem(item.inven);
+    for (const auto& card : answer.Reward.mcards) CInventoryManager::SetMemberCardInvenItem(card.inven);
+    for (const auto& costume : answer.Reward.costums) CInventoryManager::SetCostumeInvenItem(costume.inven);
+}
+
+void TakeBadges(PacketAnswer&, const Json& told) { CMainPageDataManager::SetBadgeInfo(RecordOf<MainPageBadgeInfo>(told)); }
+
+bool AnnouncesPhoneItself(PACKET_ID id) { // whoever sends it shows the new phone events, in its own time
+    return id == PACKET_ID::ALBUM_REWARD || id == PACKET_ID::ALBUM_SET_REWARD || id == PACKET_ID::CARD_LVUP_REWARD;
+}
+void TakeAlarm(PacketAnswer& answer, const Json& told) {
+    auto alarm = RecordOf<AlramData>(told);
+    if (AnnouncesPhoneItself(answer.Id)) {
+        if (alarm.mobile) alarm.mobile->Clear();
+        if (answer.Data.GetKind() == Json::Kind::Object) answer.Data.Set("alarm", told);
+    }
+    CAlramManager::SetAlram(alarm);
+
+    std::vector<ACHIEVEDB> achievements;
+    for (int i = 0; i < told["achiv"].Size(); ++i) achievements.push_back(told["achiv"][i].As<ACHIEVEDB>());
+    if (!achievements.empty()) CAchievementManager::UnlockAchievement(achievements);
+}
+
+void TakeLogContext(PacketAnswer& answer, const Json& told) {
+    if (answer.Id == PACKET_ID::LOGIN) CPlayer::GetLogInfo().Init(true);
+    CPlayer::SetLogInfo(RecordOf<LogInfoDB>(told));
+}
+
+// A new member of the common data is a line here.
+constexpr struct {
+    const char* Member;
+    void (*Take)(PacketAnswer& answer, const Json& told);
+} Takers[] = {{"tkn", TakeToken},    {"cdate", TakeJoinTime}, {"uinfo", TakePlayer},    {"rw", TakeReward},
+              {"badge", TakeBadges}, {"alarm", TakeAlarm},    {"zqlog", TakeLogContext}};
+
+} // namespace
+
+void TakeCommonData(PacketAnswer& answer, const Json& members) {
+    for (int i = 0; i < members.Size(); ++i)
+        for (const auto& taker : Takers)
+            if (members.Name(i) == taker.Member && members[i]) taker.Take(answer, members[i]);
+    if (members.Has("theme")) { // no text: none
+        Json theme = members["theme"];
+        CSharedParameter::Instance().UITheme = theme.GetKind() == Json::Kind::Text ? theme.Text() : "";
+    }
+    if (!members["zqlog"]) CPlayer::GetLogInfo().Init(false); // what the last answer told of an action is over
+}
+
+} // namespace game

@@ -1,0 +1,10 @@
+// What any answer may tell beside the data that was asked for: the player's record, what was granted, badges and alarms.
+#pragma once
+#include "game/net/packet/packet.h"
+
+namespace game {
+
+// Each member goes to the rooms that keep it, in the answer's order. Throws at one that makes no sense; those before it count.
+void TakeCommonData(PacketAnswer& answer, const Json& members);
+
+} // namespace game

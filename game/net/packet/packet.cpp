@@ -1,0 +1,106 @@
+#include "game/net/packet/packet.h"
+#include "engine/net/http.h"
+#include "engine/text/format.h"
+#include "game/app/navigation/shared_parameter.h"
+#include "game/net/cdn/cdn_config_manager.h"
+#include "game/net/packet/common_data.h"
+#include "game/net/packet/intimacy_popups.h"
+#include "game/net/packet/packet_define.h"
+#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/refusals.h"
+#include "game/net/packet/server_time_mgr.h"
+#include "game/ui/canvas/static_canvas.h"
+#include "game/ui/popup/popup_manager.h"
+#include <optional>
+
+namespace game {
+using enum ERROR_CODE;
+
+namespace {
+
+// A check of an account that lives in another region goes to that region's login server.
+std::string ServerOf(PACKET_ID id, const std::string& body) {
+    const PacketDefine& servers = PacketDefine::Instance();
+    if (!IsForLoginServer(id)) return servers.HOST_NAME_GAME;
+    const auto& server = CDNConfigManager::Instance().curServerData;
+    std::string other = id == PACKET_ID::CHECK && server ? server->GetLoginServerByRegion(Json::Parse(body)["region"].Text()) : "";
+    return other.empty() ? servers.HOST_NAME_LOGIN : other + "/at";
+}
+
+HttpRequest RequestOf(PACKET_ID id, const std::string& body) {
+    const PacketDefine& times = PacketDefine::Instance();
+    HttpRequest request(ServerOf(id, body) + "/" + std::to_string(int(id)) + "/", body);
+    request.ConnectTimeOut = times.HTTP_CONNECT_TIMEOUT;
+    request.TimeOut = times.HTTP_TIMEOUT;
+    request.Tag = int(id);
+    return request;
+}
+
+[[noreturn]] void Refuse(PACKET_ID id, ERROR_CODE code, const Json& answer = {}) {
+    ShowErrorPopup(int(answer["a"].Int(long(id))), code, answer);
+    throw PacketException(id, code);
+}
+
+Json Opened(const Json& value) { // one that came as a text
+    Json inside = value.GetKind() == Json::Kind::Text ? Json::Parse(value.Text()) : Json();
+    return inside ? inside : value;
+}
+
+// Whatever closes the question counts as a yes: a request must not wait for ever.
+Async<> PlayerAsksAgain() {
+    Async<> asked = CPopupManager::PacketRetryPopupByNetwrokError();
+    asked.Begin();
+    while (!asked.Ended()) co_await NextFrame();
+    if (CSharedParameter::Instance().isRestartApplication) co_await End();
+}
+
+PacketAnswer Take(PACKET_ID id, const std::string& text) {
+    Json answer = Json::Parse(text);
+    auto code = ERROR_CODE(answer["e"].Int(long(UNKNOWN_ERROR)));
+    if (code != SUCCESS) Refuse(id, code, answer);
+    if (Json time = answer["ts"]) ServerTimeMgr::SetServerTime(time.Int());
+    if (Json counter = answer["n"]) CSharedParameter::Instance().ResponseN = int(counter.Int()) + 1;
+
+    PacketAnswer result{PACKET_ID(answer["a"].Int(0)), Opened(answer["d"])};
+    Json common = Opened(answer["c"]);
+    if (!answer["a"] || common.GetKind() != Json::Kind::Object) Refuse(id, UNKNOWN_ERROR, answer);
+    try {
+        TakeCommonData(result, common);
+    } catch (const std::exception& failure) {
+        Log(LogLevel::Error, Format("the common data of packet {0}: {1}", int(id), failure.what()));
+        Refuse(id, UNKNOWN_ERROR, answer);
+    }
+    if (!answer.Has("d")) Refuse(id, UNKNOWN_ERROR, answer);
+    ShowIntimacyPopups(result.Reward.intimacy);
+    return result;
+}
+
+} // namespace
+
+Async<PacketAnswer> Packet::SendData(PACKET_ID packetID, std::string sendData, LoadingUI showLoadingUI) {
+    co_await Outlive(); // the answer counts even if whoever has asked is gone
+    HttpRequest request = RequestOf(packetID, sendData);
+    std::optional<NetworkLoading> loading;
+    if (showLoadingUI == LoadingUI::Shown) loading.emplace();
+
+    for (int failures = 1;; ++failures) {
+        HttpResponse response = co_await Http::Send(request);
+        if (response.State == HttpState::Finished) {
+            loading.reset();
+            co_return Take(packetID, response.Text);
+        }
+        if (packetID == PACKET_ID::SHOP_BUY) { // it may have been carried out: never sent twice
+            loading.reset();
+            Refuse(packetID, SHOP_CANT_BUYABLE);
+        }
+        if (!loading) loading.emplace();
+        if (failures <= PacketDefine::RETRY_COUNT_FOR_NETWORK_ERROR) co_await RealSeconds(PacketDefine::RETRY_DELAY_FOR_NETWORK_ERROR);
+        else if (failures <= 2 * PacketDefine::RETRY_COUNT_FOR_NETWORK_ERROR) co_await PlayerAsksAgain();
+        else {
+            loading.reset();
+            co_await CPopupManager::RestartGamePopupByNetworkError();
+        }
+    }
+}
+
+} // namespace game

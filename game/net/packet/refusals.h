@@ -1,0 +1,11 @@
+// What the player reads when the server refuses a request. A few refusals are left to whoever has asked.
+#pragma once
+#include "engine/data/json.h"
+#include "game/net/packet/error_code.h"
+
+namespace game {
+using namespace engine;
+
+void ShowErrorPopup(int answeringId, ERROR_CODE code, const Json& answer);
+
+} // namespace game

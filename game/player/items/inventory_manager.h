@@ -1,0 +1,50 @@
+// What the player owns. Nothing is counted here: the server's records tell how many there are after each change.
+#pragma once
+#include "engine/core/stage.h"
+#include "game/player/items/item.h"
+#include "game/player/types/reward_type.h"
+#include <map>
+
+namespace game {
+
+class CMemberCardItem;
+struct CARDDB;
+struct COSTUMEDB;
+
+class CInventoryManager : public Singleton<CInventoryManager> {
+  public:
+    using Items = std::vector<Ref<CItem>>;
+
+    // Records of things that no table knows, or without a number of their own, are left out.
+    static void SetInvenItems(const std::vector<ITEMDB>& records);
+    static void SetInvenItems(const std::vector<COSTUMEDB>& records);
+    static void SetInvenItems(const std::vector<CARDDB>& records);
+    static void SetNormalInvenItem(const ITEMDB& record);
+    static void SetCostumeInvenItem(const COSTUMEDB& record); // only ever adds one
+    static void SetMemberCardInvenItem(const CARDDB& record);
+    static void SetCostumeBGItem();                    // everybody has all the backgrounds
+    static void SetCostumeInvenReddotValue(long item); // the player has seen it
+
+    static Items GetInventoryItems(ITEM_TYPE type);
+    static Ref<CItem> GetItem(ITEM_TYPE type, long item); // the first of its kind; none: the player has none
+    static Ref<CMemberCardItem> GetMemberCard(long card);
+    // Of normal items by type and subtype (0: any), of cosmetics by type and member, of cards by member.
+    static Items GetItems(ITEM_TYPE type, int mainCategory, int subCategory);
+    static int GetItemStackCount(ITEM_TYPE type, long item, int mainCategory = 0, int subCategory = 0); // item 0: of all in the categories
+    static bool IsHaveMemberCardItem(long card);
+    static std::vector<long> GetMemberCardResIDs();
+    static int GetMemberCardLockCount(long album, long card); // album 0: in all of them
+
+    // Throw PacketException.
+    static Async<> SendPacket_GetMCardList(int read);
+    static Async<> SendPacket_ReadMCard(int read); // only when the player has no cards yet, or unseen ones
+    static Async<> ReqCosmeticInvenList();
+
+    bool isInvenUpdate = false; // the lobby has loaded everything once
+    void Clear();               // the game starts anew
+
+  private:
+    std::map<ITEM_TYPE, std::vector<std::unique_ptr<CItem>>> InvenItems;
+};
+
+} // namespace game

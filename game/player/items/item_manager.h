@@ -1,0 +1,67 @@
+// Knows what everything is that can be owned: items, cosmetics and member cards.
+#pragma once
+#include "engine/core/ordered.h"
+#include "engine/core/stage.h"
+#include "game/player/items/item_set.h"
+#include "game/player/items/member_card_attr.h"
+#include "game/player/types/reward_type.h"
+#include <map>
+
+namespace game {
+
+struct MailDB;
+
+class CItemManager : public Singleton<CItemManager> {
+  public:
+    template <class A> using List = std::vector<std::shared_ptr<A>>; // in the order of the table
+    using Attr = std::shared_ptr<CItemAttr>;
+
+    // On a worker. A kind that is there stays as it is until everything has been cleared.
+    static void ItemDataDicClear();
+    static void LoadNormalItemData();
+    static void LoadItemSetData();
+    static void LoadCosmeticItemData();
+    static void LoadMemberCardItemData();
+
+    // None: there is no such thing, or its table has not been loaded.
+    static Attr GetItemInfo(ITEM_TYPE type, long id);
+    static Attr GetItemInfo(REWARD_TYPE type, long id); // those that are things
+    static Attr GetItemInfoAll(long id);
+    static std::shared_ptr<CNormalItemAttr> GetNormalItemData(long id);
+    static std::shared_ptr<CCometicItemAttr> GetCosmeticData(long id);
+    static std::shared_ptr<CMemberCardItemAttr> GetMemberCardData(long id);
+    static bool IsExistItem(long id) { return bool(GetNormalItemData(id)); }
+    static MEMBER_TYPE GetItemMemberType(ITEM_TYPE type, long id);
+
+    static List<CNormalItemAttr> GetEventItemDataList();
+    static List<CCometicItemAttr> GetCosmeticItemDataList(); // all
+    static List<CCometicItemAttr> GetCosmeticItemDataList(MEMBER_TYPE member);
+    static List<CCometicItemAttr> GetAllStickerItems(); // the group's
+    static List<CCometicItemAttr> GetSpeechAllItems();
+    static List<CMemberCardItemAttr> GetMCardDataDic(MEMBER_TYPE member); // of the group: all
+    static List<CMemberCardItemAttr> GetMCardDataDic(int grade);
+    static int GetCardStackCount(MEMBER_TYPE member); // how many cards the lists show: without evolved stages
+
+    static const CItemSet* GetItemSetInfo(long id); // none: nullptr
+    static const Ordered<long, CItemSet>& GetItemSetDataDic() { return Instance().ItemSetDataDic; }
+
+    // A mail's attachment that opens a draw.
+    static bool IsCardGachaItem(const MailDB& mail);
+    static bool IsNormalGachaItem(const MailDB& mail);
+    static std::optional<long> IsSelectCardGachaItem(const MailDB& mail); // the draw among whose cards the player picks
+
+    // The stickers and speech bubbles that the player owns. By their sets as they stood when the closet was opened.
+    static List<CCometicItemAttr> GetInvenAllStickerItems();
+    static List<CCometicItemAttr> GetInvenAllSpeechItems();
+    static void SetStickerSpeechInvenData();
+    static List<CCometicItemAttr> GetStickerSetList(long setId); // 0: of every set that has a tab
+    static List<CCometicItemAttr> GetSpeechBubbleSetList(long setId);
+
+  private:
+    using Sets = std::map<long, List<CCometicItemAttr>>;
+    std::map<ITEM_TYPE, Ordered<long, Attr>> ItemDataDic;
+    Ordered<long, CItemSet> ItemSetDataDic;
+    Sets StickerSetInvenDataDic, SpeechBubbleSetInvenDataDic;
+};
+
+} // namespace game

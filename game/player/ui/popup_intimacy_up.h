@@ -1,0 +1,27 @@
+// The friendship with a member has reached a higher level. It goes at the first touch, or by itself.
+#pragma once
+#include "game/player/types/member_type.h"
+#include "game/ui/popup/popup.h"
+
+namespace engine {
+class Button;
+class Image;
+class Text;
+} // namespace engine
+
+namespace game {
+
+class PopupIntimacyUp : public Popup {
+    POPUP(PopupIntimacyUp, INTIMACY_LEVEL_POPUP)
+  public:
+    void SetLevelUpData(MEMBER_TYPE member, long previousLevel, long currentLevel);
+
+  private:
+    void OnWake() override;
+    Async<> CloseLater();
+    Ref<Text> TitleText, SubText, preLevelText, curLevelText;
+    Ref<Image> MemeberIcon;
+    Ref<Button> TouchArea;
+};
+
+} // namespace game

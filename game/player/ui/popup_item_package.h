@@ -1,0 +1,34 @@
+// What was bought or came with a package: the gains pop up one after another, and the money flies to the header.
+#pragma once
+#include "game/player/types/intimacy_reward.h"
+#include "game/ui/popup/popup.h"
+
+namespace engine {
+class Button;
+class Text;
+} // namespace engine
+
+namespace game {
+
+class RewardEffectSlot;
+struct RewardDB;
+
+class PopupItemPackage : public Popup {
+    POPUP(PopupItemPackage, ITEM_PACKAGE)
+  public:
+    void OpenUIByShop(std::string titleKey, const RewardDB& reward, std::string descriptionKey);
+    void OnBackKeyPress() override;
+
+  private:
+    void OnWake() override;
+    Async<> PlayFxAction(std::vector<CIntimacyReward> rewards); // they come
+    Async<> PlaySlotAction();                                   // and go
+    Ref<Text> _title, _desc;
+    Ref<Object> _goItemSlotBone, _goBtnOK;
+    Ref<Button> OkBtn;
+    std::vector<Ref<RewardEffectSlot>> _csClonList;
+    bool _isMoveAni = false; // some of them fly
+    Routine disposeRoutine;
+};
+
+} // namespace game

@@ -1,0 +1,35 @@
+// A new nickname. It costs a ticket; without one the way leads to the shop.
+#pragma once
+#include "game/ui/popup/popup.h"
+
+namespace engine {
+class Button;
+class InputField;
+class Text;
+} // namespace engine
+
+namespace game {
+
+class PopupUserInfoProfile;
+
+class PopupUserNameChange : public Popup {
+    POPUP(PopupUserNameChange, USERINFO_USERNAME_CHANGE)
+  public:
+    void Init(Ref<PopupUserInfoProfile> parent); // which hides meanwhile
+    void OnBackKeyPress() override;
+
+  private:
+    void OnWake() override;
+    void OnDestroy() override;
+    void Read(std::string text);
+    Async<> Confirm();
+    Async<> OfferShop(std::string message);
+    Ref<Text> haveChangeCount, text_CurName, text_CurNameByte, text_NextNameByte;
+    Ref<Button> btn_Back, btn_Shop, btn_Ok;
+    Ref<InputField> input_NextName;
+    std::string SelectedInputText;
+    bool isHaveChangeTicket = false;
+    Ref<PopupUserInfoProfile> ParentPop;
+};
+
+} // namespace game

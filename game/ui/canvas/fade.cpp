@@ -1,0 +1,40 @@
+#include "game/ui/canvas/fade.h"
+#include "engine/ui/image.h"
+#include "game/ui/hud/hud_manager.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+DESCRIBE(CFade, Component);
+
+void CFade::OnWake() {
+    fadeImage = GetObject().Get<Image>();
+    ResetFadeColor();
+}
+void CFade::ResetFadeColor() {
+    fadeImage->SetColor(Color().WithAlpha(0));
+    fadeImage->SetTouchable(isFadeing = false);
+}
+bool CFade::IsProgress() const { return fadeImage->GetColor().a > 0; }
+
+Tween CFade::StartFadeAnim(FADE_TYPE type, float seconds) {
+    running.Stop();
+    bool isOut = type == FADE_TYPE::OUT;
+    if (isOut) {
+        if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ForceSetCurrency();
+        CPopupManager::RemoveRewardEffectPopup();
+        fadeImage->SetTouchable(isFadeing = true);
+    }
+    fadeImage->SetAlpha(isOut ? 0 : 1);
+    running = fadeImage->FadeTo(isOut ? 1 : 0, seconds, Ease::Linear).InRealTime();
+    if (!isOut) running.AtEnd(this, [this] { fadeImage->SetTouchable(isFadeing = false); });
+    return running;
+}
+
+void CFade::WaitForFadeIn() { Run(FadeInLater()); }
+Async<> CFade::FadeInLater() {
+    co_await EndOfFrame();
+    StartFadeAnim(FADE_TYPE::IN, 0.2f);
+}
+
+} // namespace game

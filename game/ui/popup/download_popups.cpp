@@ -1,0 +1,82 @@
+#include "game/ui/popup/download_popups.h"
+#include "game/data/resources/strings.h"
+#include "game/patch/popup_foreground_download.h"
+#include "game/settings/option_parameter.h"
+#include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_exception.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+static Async<bool> Agrees(Async<> question) { // refused is an answer, too
+    try {
+        co_await question;
+    } catch (const UserCancelException&) { co_return false; }
+    co_return true;
+}
+
+Async<> DownloadPopups::ConfirmAutoDownloadAsObservable() {
+    bool onlyWifi = co_await Agrees(
+        CPopupManager::ConfirmAsObservable("Common_Auto_Download_Confirm", "", "Common_Auto_Download_LTE", "Common_Auto_Download_WIFI"));
+    COptionParameter::AgreeAutoDownload(true);
+    COptionParameter::UseLte(!onlyWifi);
+}
+Async<> DownloadPopups::AskUseLTE() {
+    if (co_await Agrees(CPopupManager::ConfirmAsObservable("DOWNLOAD_UI_002", "DOWNLOAD_UI_001", "Common_Cancel", "Common_OK")))
+        COptionParameter::UseLte(true);
+}
+
+Async<> DownloadPopups::AskDownloadAsObservable(std::string message, std::string downloadSize) {
+    return CPopupManager::ConfirmAsObservable(GetString(message) + "\n\n(" + downloadSize + ")", "Download_UI_007", "Common_Cancel",
+                                              "Common_Launcher_Download");
+}
+Async<> DownloadPopups::AskMobileDownloadAsObservable(std::string message) {
+    return CPopupManager::ConfirmAsObservable(message, "Mobile_SNS_UI_008", "Common_Cancel", "Common_Launcher_Download");
+}
+Async<> DownloadPopups::AskForegroundDownloadAsObservable(std::string downloadSize) {
+    return CPopupManager::ConfirmAsObservable(GetStringFormat("Common_Popup_Download_Notification", downloadSize));
+}
+Async<> DownloadPopups::AskDeleteResourcesAsObservable() {
+    return CPopupManager::ConfirmAsObservable("Download_UI_006", "Download_UI_005", "Common_Cancel", "Common_Delete");
+}
+Async<> DownloadPopups::RetryDownloadByErrorAsObservable() { return CPopupManager::ConfirmAsObservable("Error_Disconnect_Retry"); }
+
+Async<int> DownloadPopups::ConfirmDownData(std::string msg, std::string title, std::string btn1Text, std::string btn2Text,
+                                           std::string btn3Text) {
+    Ref<BasePopup> popup = CPopupManager::SetPopupUI<BasePopup>(POPUP_TYPE::DATA_DAOWNLOAD);
+    popup->SetTitle(title);
+    popup->SetMsg(msg);
+    popup->m_ButtonLayOut->SetLayOutType(ButtonLayOutType::THREE);
+    popup->m_ButtonLayOut->SetButtonText(btn1Text, btn2Text, btn3Text);
+    co_return co_await popup->Answer() - 1;
+}
+
+Ref<BasePopup> DownloadPopups::NotEnoughFreeSpace() { return CPopupManager::Alert("Download_UI_010", "Download_UI_009"); }
+Ref<BasePopup> DownloadPopups::AlreadyExistInDownloadQueue() { return CPopupManager::Alert("Download_UI_012", "Download_UI_011"); }
+Ref<BasePopup> DownloadPopups::CanNotDelete() { return CPopupManager::Alert("Download_UI_020", "Download_UI_019"); }
+
+// With the popup, an unfinished download ends too.
+static Async<> Download(Ref<PopupForegroundDownload> popup, Async<> download) {
+    std::exception_ptr failure;
+    try {
+        co_await download;
+    } catch (const std::exception&) { failure = std::current_exception(); }
+    CPopupManager::RemovePopup(popup);
+    if (failure) std::rethrow_exception(failure);
+}
+static Async<> Download(const std::string& title, const std::string& tag, const std::vector<DownloadData>& list, bool cancelable) {
+    auto popup = CPopupManager::SetPopupUI<PopupForegroundDownload>(POPUP_TYPE::FOREGROUND_DOWNLOAD_PROGRESS);
+    long bytes = 0;
+    for (const DownloadData& file : list) bytes += file.Size;
+    popup->SetData(title, bytes, cancelable);
+    return Download(popup, popup->Download(tag, list));
+}
+Async<> DownloadPopups::ResourcesForegroundDownloadAsObservable(std::string title, std::string downloadTag, std::vector<DownloadData> list) {
+    return Download(title, downloadTag, list, false);
+}
+Async<> DownloadPopups::ResourcesForegroundCancelableDownloadAsObservable(std::string title, std::string downloadTag,
+                                                                          std::vector<DownloadData> list) {
+    return Download(title, downloadTag, list, true);
+}
+
+} // namespace game

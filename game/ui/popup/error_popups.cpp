@@ -1,0 +1,62 @@
+#include "game/ui/popup/error_popups.h"
+#include "engine/device/device.h"
+#include "game/app/helpers/utility.h"
+#include "game/data/resources/strings.h"
+#include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+namespace {
+
+struct NetworkPopups : Singleton<NetworkPopups> { // one of them at most
+    Ref<BasePopup> retry, restart;
+};
+
+Async<> Restart() { // whoever waits for it is not to go on
+    Utility::RestartGame();
+    co_await End();
+}
+
+} // namespace
+
+Async<> ErrorPopups::PacketRetryPopupByNetwrokError() {
+    NetworkPopups& shown = NetworkPopups::Instance();
+    if (shown.restart) {
+        co_await shown.restart->Answer(); // the game is about to start anew
+        co_await End();
+    }
+    if (!shown.retry) {
+        CPopupManager::RemovePopupType(POPUP_TYPE::NETWORK_ERROR);
+        shown.retry = CPopupManager::ShowOneButton("Common_Server_Error_002", "Common_Server_Error_BTN_001", POPUP_TYPE::NETWORK_ERROR, true);
+    }
+    co_await shown.retry->Answer();
+}
+
+Async<> ErrorPopups::RestartGamePopupByNetworkError() {
+    NetworkPopups& shown = NetworkPopups::Instance();
+    if (!shown.restart) {
+        CPopupManager::RemovePopupType(POPUP_TYPE::NETWORK_ERROR);
+        shown.restart =
+            CPopupManager::ShowOneButton("Common_Server_Error_006", "Common_Server_Error_BTN_0002", POPUP_TYPE::NETWORK_ERROR, true);
+    }
+    co_await shown.restart->Answer();
+    co_await Restart();
+}
+
+Async<> ErrorPopups::ShowClientErrorByCode(int code, std::string extra) {
+    std::string number = std::to_string(code);
+    if (!extra.empty()) number += "-" + extra;
+    co_await CPopupManager::AlertAsObservable(GetString("Common_Server_Error_006") + "\n(" + number + ")");
+    co_await Restart();
+}
+
+Async<> ErrorPopups::FirstPatchRetryPopup(std::string messageKey) { return CPopupManager::AlertAsObservable(messageKey); }
+
+Async<> ErrorPopups::ShowClientUpdatePopup(std::string marketUrl, bool isForceUpdate) {
+    if (isForceUpdate) co_await CPopupManager::ConfirmAsObservable("Common_Launcher_NeedUpdate", "", "Common_Cancel", "Common_OK");
+    else co_await CPopupManager::ConfirmAsObservable("Common_Launcher_NeedUpdateLater", "", "Common_Close", "Button_Move_Store");
+    Device::Instance().Open(marketUrl);
+    co_await Restart();
+}
+
+} // namespace game
