@@ -57,7 +57,6 @@ void CDirector::OnQuit() {
     if (currentScene) currentScene->OnAppExit();
     registered_scenes.clear();
     boot_scene.reset();
-    virtualResourceLoader.reset();
 }
 
 // The scenes.
@@ -107,11 +106,7 @@ Async<> CDirector::Change(int targetSceneId, bool bRemainCurrentHierarchy) {
     currentScene->OnStart(previousSceneId);
 }
 
-IVirtualResourceLoader& CDirector::GetVirtualResourceLoader() {
-    auto& loader = Instance()->virtualResourceLoader;
-    if (!loader) loader = IVirtualResourceLoader::Create();
-    return *loader;
-}
+IVirtualResourceLoader& CDirector::GetVirtualResourceLoader() { return Stage::Get<IVirtualResourceLoader>(); }
 Async<> CDirector::UISceneFade(Ref<Group> canvas_group, bool bActive) {
     return Instance()->ui_fader->FadeCanvasGroup(canvas_group, bActive);
 }
