@@ -127,7 +127,7 @@ constexpr Row Rows[] = {
 
 struct Refusals : Singleton<Refusals> {
     Async<> Show(Row row, std::string message) {
-        Ref<BasePopup> popup = CPopupManager::Alert(message, row.Button, row.Title, POPUP_TYPE::BASE_POPUP, row.IsOnTop);
+        Ref<BasePopup> popup = CPopupManager::ShowTitleNotice(row.Title, message, ButtonLayOutType::ONE, row.Button, "", row.IsOnTop);
         co_await popup->Answer();
         if (row.Then) row.Then();
     }
