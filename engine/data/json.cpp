@@ -40,6 +40,8 @@ struct JsonNode {
     unsigned Width() const { return kind == Is::Object ? 2 : kind == Is::List ? 1 : 0; }
 };
 
+static_assert(sizeof(JsonNode) == 16);
+
 // A whole value and the memory of all its parts, which only grows: who writes a lot moves on to a copy now and then.
 struct JsonDocument : JsonNode {
     explicit JsonDocument(size_t expected) : memory(expected + 64) {}
@@ -370,8 +372,9 @@ bool Store(std::optional<long> number, void* value, const Shape& shape) {
     return false;
 }
 template <class T, class V> bool Store(const std::optional<V>& found, void* value) {
-    if (found) *static_cast<T*>(value) = T(*found);
-    return bool(found);
+    if (!found || !std::isfinite(double(T(*found)))) return false; // too large for a float
+    *static_cast<T*>(value) = T(*found);
+    return true;
 }
 
 // Fills records from a value. What does not convert leaves its place alone.

@@ -12,7 +12,7 @@ struct JsonNode; // the inside of a value
 
 class Json { // never throws on a missing member: it reads as none. Each part keeps the whole; copies share it
   public:
-    enum class Kind { None, Null, Bool, Int, Number, Text, List, Object };
+    enum class Kind : unsigned char { None, Null, Bool, Int, Number, Text, List, Object };
     Json() = default;
     Json(bool value);
     Json(int value) : Json(long(value)) {}

@@ -46,13 +46,31 @@ int Length(std::string_view text) {
     return units;
 }
 
+std::string_view Trimmed(std::string_view text) {
+    int from = 0, to = int(text.size());
+    UChar32 c;
+    for (int next = 0; next < to; from = next) {
+        U8_NEXT(text.data(), next, to, c);
+        if (!u_isUWhiteSpace(c)) break;
+    }
+    for (int next = to; next > from; to = next) {
+        U8_PREV(text.data(), from, next, c);
+        if (!u_isUWhiteSpace(c)) break;
+    }
+    return text.substr(size_t(from), size_t(to - from));
+}
+
 std::string ToKey(std::string_view text) {
-    std::u16string key = ToUtf16(text);
-    auto isInk = [](char16_t unit) { return !u_isUWhiteSpace(unit); };
-    key.erase(std::find_if(key.rbegin(), key.rend(), isInk).base(), key.end());
-    key.erase(key.begin(), std::find_if(key.begin(), key.end(), isInk));
-    for (char16_t& unit : key) unit = char16_t(u_tolower(unit));
-    return ToUtf8(key);
+    std::string key(Trimmed(text));
+    bool isPlain = true;
+    for (char& c : key) {
+        if (c >= 'A' && c <= 'Z') c = char(c + 32);
+        isPlain &= static_cast<signed char>(c) >= 0;
+    }
+    if (isPlain) return key;
+    std::u16string units = ToUtf16(key);
+    for (char16_t& unit : units) unit = char16_t(u_tolower(unit));
+    return ToUtf8(units);
 }
 
 namespace {

@@ -63,7 +63,7 @@ TEST(JsonRecords, AreReadByNameWhateverFormTheirValuesTake) {
 }
 
 TEST(JsonRecords, WhatDoesNotConvertLeavesItsMemberAlone) {
-    Card card = Read(R"({"gdid":"12x","level":70000,"isNew":"maybe","rank":"T","rate":"nan","place":"1","item":5,"items":{},"names":"a",
+    Card card = Read(R"({"gdid":"12x","level":70000,"isNew":"maybe","rank":"T","rate":1e39,"place":"1","item":5,"items":{},"names":"a",
         "places":[],"n":99999999999,"token":null,"concept":3})");
     EXPECT_TRUE(card.gdid == -1 && card.level == 1 && !card.isNew && card.rank == Rank::None && card.rate == 0 && !card.item);
     EXPECT_TRUE(card.items.empty() && card.names.empty() && card.n == 0 && card.token == "t" && card.concept_ == 3);

@@ -42,7 +42,7 @@ std::string Plainly(const std::string& text) {
 
 const Bench record([] {
     Inventory all;
-    for (int i = 0; i < 3000; ++i)
+    for (int i = 0; i < 200; ++i)
         all.cards.push_back({.gdid = 9007199254740993 + i,
                              .regdate = 1700000000000 + i,
                              .idx = i,
@@ -51,9 +51,9 @@ const Bench record([] {
                              .memo = "a memo in \"two\"\nlines",
                              .rewards = {{}, {}}});
     std::string text = ToJson(all), again;
-    double ours = Median(21, [&] { return Milliseconds([&] { again = ToJson(Json::Parse(text).As<Inventory>()); }); });
-    double plain = Median(21, [&] { return Milliseconds([&] { again = Plainly(text); }); });
-    Tell("record.ratio", ours / plain, "times");
+    auto ours = [&] { again = ToJson(Json::Parse(text).As<Inventory>()); };
+    auto plain = [&] { again = Plainly(text); };
+    Tell("record.ratio", Median(501, [&] { return Milliseconds(ours) / Milliseconds(plain); }), "times");
 });
 
 } // namespace

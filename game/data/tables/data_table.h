@@ -20,15 +20,13 @@ class DataTableError : public std::exception { // a file that is damaged, or no 
 
 class DataTable {
   public:
-    DataTable(int rowCount, int colCount);
     static DataTable Parse(std::string file); // from its bytes, which it keeps; throws DataTableError
+    int RowCount() const { return int(rows.size()); }
+    int ColCount() const { return int(columns.size()); }
 
-    int RowCount() const { return rowCount; }
-    int ColCount() const { return colCount; }
-
-    // Columns are found whatever their letter case.
+    // Columns are found whatever their letter case. Of two with one name the later counts.
     template <class T> T GetValue(std::string_view colName, int rowIndex) const {
-        T value{};
+        T value;
         TryGetValue(colName, rowIndex, value);
         return value;
     }
@@ -38,14 +36,10 @@ class DataTable {
     bool TryGetValue(std::string_view colName, int rowIndex, float& returnValue) const;
     bool TryGetValue(std::string_view colName, int rowIndex, std::string& returnValue) const;
 
-    void InitColumn(std::string_view colName); // one that is there stays as it is
-    void SetValue(std::string_view colName, std::string_view value, int rowIndex);
-
   private:
-    int rowCount, colCount;
-    std::string bytes;                // of the file, and behind it what SetValue brought
-    std::vector<std::uint32_t> cells; // where each begins in them; 0: never filled
-    std::vector<std::string> columns; // in lower case, by position; "": another one of that name has taken its place
+    std::vector<std::string> columns; // their names, in lower case
+    std::vector<std::uint32_t> rows;  // where each begins
+    std::string bytes;                // the file as it came: a cell's length, then its text, one after another
 };
 
 } // namespace game

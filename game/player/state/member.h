@@ -18,6 +18,7 @@ class CMember : public Thing {
     int IntimacyLevel = 0;
     long preIntimacy = 0, preIntimacyMax = 0; // before the last answer: from here the gauges move
     int preIntimacyLevel = 0;
+    void KeepIntimacy(); // what is now becomes what was before
 
     // By kind. -1: nothing is worn there; 0: nothing can be.
     void SetEquipCosmeticID(COSMETIC_ITEM_TYPE type, long id) { equip_cosmetic_Dic[type] = id; }

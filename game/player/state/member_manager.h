@@ -10,6 +10,8 @@ namespace game {
 
 enum class MemberNameType { Title = 0, Origin = 1, Origin_Long = 2 };
 const EnumName* NamesOf(MemberNameType);
+enum class MEMBER_ICON_TYPE { DEFAULT = 0, FRIENDLY = 1 }; // a portrait, a heart
+const EnumName* NamesOf(MEMBER_ICON_TYPE);
 
 class CMemberManager : public Singleton<CMemberManager> {
   public:
@@ -21,7 +23,7 @@ class CMemberManager : public Singleton<CMemberManager> {
     static void SetIntimacyData(const PlayerDB& record, bool isLogin);
 
     static std::string ConvertToMemberName(MEMBER_TYPE type, MemberNameType style = MemberNameType::Title);
-    static Sprite GetMemberIconIndex(MEMBER_TYPE type, bool hasBackground, int kind); // none: there is no such icon
+    static Sprite GetMemberIconIndex(MEMBER_TYPE type, bool hasBackground, MEMBER_ICON_TYPE kind); // none: there is no such icon
 
     // The order in which members stand on the screens; the whole group comes last.
     static int GetMemberIndex(MEMBER_TYPE type);

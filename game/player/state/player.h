@@ -22,28 +22,29 @@ class CPlayer : public Singleton<CPlayer> {
     static bool CheckMyMoney(CURRENCY_TYPE type, long amount); // the player can pay it
 
     static COPPA_STATUS GetCoppaState() { return Instance().coppaState; }
-    static LogInfoDB& GetLogInfo() { return Instance().LogInfo; }
-    static void SetLogInfo(const LogInfoDB& log) { Instance().LogInfo.Copy(log); }
-    static void SetTutorialRandom(const std::vector<long>& ids); // side tutorials that the player has seen, too
-    static void ClearTutorialInfo() { Instance().TutorialRandom.clear(); }
+    static LogInfoDB& GetLogInfo() { return Instance().logInfo; }
+    static void SetLogInfo(const LogInfoDB& log) { Instance().logInfo.Copy(log); }
+    static const std::vector<long>& TutorialRandom() { return Instance().tutorialRandom; } // side tutorials that the player has seen
+    static void SetTutorialRandom(const std::vector<long>& ids);                           // adds them
+    static void ClearTutorialInfo() { Instance().tutorialRandom.clear(); }
 
     bool isFirstPlayUser = false; // the account is new
-    Value<std::string> NickName, CorpName, IntroduceMent;
+    Value<std::string> PushToken, AccountToken, UserID, PID, JoinTime, NickName, CorpName, IntroduceMent;
+    Value<std::string> Sovel;        // by which friends find the player
     Value<long> Level, EXP, MAX_EXP; // the experience within this level, and to the next
+    Value<long> PreLevel;            // before the last change
     Value<long> EXP_Total;
     Value<long> AP, MAX_AP, AP_LEAVE_SEC, AP_LOOP_SEC; // the seconds to the next action point, and for each
     Value<long> GameMoney, Gem, Gem_FREE, Gem_PAY, Heart, Cloud;
     Value<long> ProfileImage; // a member card or a resource; 0: none chosen
     Value<long> AchieveLevel, AchieveExp, AchieveMaxExp;
-    Value<long> GachaMileage, GachaMileageMax;
-    Value<int> TutorialStep;
-    std::vector<long> TutorialRandom;
+    Value<long> GachaMileage, PreGachaMileage, GachaMileageMax;
+    Value<long> TutorialStep;
 
   private:
-    std::string pushToken, accountToken, userID, pID, joinTime, sovel;
     COPPA_STATUS coppaState = COPPA_STATUS::NONE;
-    Value<long> preLevel, preGachaMileage; // before the last change
-    LogInfoDB LogInfo;
+    LogInfoDB logInfo;
+    std::vector<long> tutorialRandom;
 };
 
 } // namespace game

@@ -1,0 +1,78 @@
+#include "game/player/state/member_manager.h"
+#include "game/app/helpers/utility.h"
+#include "game/data/resources/strings.h"
+#include "game/patch/background_download_data_manager.h"
+#include "game/publisher/corvane_log.h"
+#include <algorithm>
+#include <span>
+
+namespace game {
+
+using enum MEMBER_TYPE;
+NAMES(MemberNameType, Title, Origin, Origin_Long);
+NAMES(MEMBER_ICON_TYPE, DEFAULT, FRIENDLY);
+
+// By member type; the whole group comes first.
+static constexpr const char* Titles[] = {"Common_Quelt",        "Common_Item_Name_8",  "Common_Item_Name_9",
+                                         "Common_Item_Name_10", "Common_Item_Name_11", "Common_Item_Name_12",
+                                         "Common_Item_Name_13", "Common_Item_Name_14", "Common_Quelt_CEO"};
+static constexpr const char* Origins[] = {"Mobile_SNS_NAME_015", "Mobile_SNS_NAME_001", "Mobile_SNS_NAME_002", "Mobile_SNS_NAME_003",
+                                          "Mobile_SNS_NAME_004", "Mobile_SNS_NAME_005", "Mobile_SNS_NAME_006", "Mobile_SNS_NAME_007"};
+static constexpr const char* LongOrigins[] = {"Mobile_SNS_NAME_015", "Mobile_SNS_NAME_008", "Mobile_SNS_NAME_009", "Mobile_SNS_NAME_010",
+                                              "Mobile_SNS_NAME_011", "Mobile_SNS_NAME_012", "Mobile_SNS_NAME_013", "Mobile_SNS_NAME_014"};
+
+CMemberManager::CMemberManager()
+    : members{CMember(MEMBER_BEXO), CMember(MEMBER_PELUN), CMember(MEMBER_DRAVO), CMember(MEMBER_TOVIK),
+              CMember(MEMBER_ELVO), CMember(MEMBER_FENRO), CMember(MEMBER_GAVRO)} {
+    for (CMember& member : members)
+        member.Intimacy.Bind(this, [type = member.MemberType](long exp) { BackgroundDownloadDataManager::ChangeIntimacy(type, exp); });
+}
+
+std::vector<Ref<CMember>> CMemberManager::GetMemberDataList() {
+    std::vector<Ref<CMember>> all;
+    for (CMember& member : Instance().members) all.push_back(&member);
+    return all;
+}
+Ref<CMember> CMemberManager::GetMemberData(MEMBER_TYPE type) {
+    if (type < MEMBER_BEXO || type > MEMBER_GAVRO) return {};
+    return &Instance().members[int(type) - 1];
+}
+
+void CMemberManager::IntimacyData() {
+    for (CMember& member : Instance().members) member.KeepIntimacy();
+}
+void CMemberManager::SetIntimacyData(const PlayerDB& record, bool isLogin) {
+    if (!isLogin) IntimacyData();
+    for (const PlayerDB::intimacyDB& told : record.intimacy) {
+        Ref<CMember> member = GetMemberData(MEMBER_TYPE(told.btid));
+        if (!member) continue;
+        if (!isLogin) member->KeepIntimacy();
+        if (told.exp_max >= 0) member->Intimacy_Max = told.exp_max;
+        if (told.lv >= 0) member->IntimacyLevel = told.lv;
+        if (told.exp >= 0) member->Intimacy = told.exp; // last: this one is watched
+        if (isLogin) member->KeepIntimacy();            // nothing has been gained: no gauge is to move
+        if (member->preIntimacyLevel < member->IntimacyLevel)
+            CorvaneLog::SendCorvaneLog_IntimacyLevelUp(member->MemberType, member->IntimacyLevel);
+    }
+}
+
+std::string CMemberManager::ConvertToMemberName(MEMBER_TYPE type, MemberNameType style) {
+    std::span<const char* const> keys = Titles;
+    if (style == MemberNameType::Origin) keys = Origins;
+    if (style == MemberNameType::Origin_Long) keys = LongOrigins;
+    unsigned index = std::max(int(type), 0);
+    return index < keys.size() ? GetString(keys[index]) : "";
+}
+
+Sprite CMemberManager::GetMemberIconIndex(MEMBER_TYPE type, bool hasBackground, MEMBER_ICON_TYPE kind) {
+    if (type < MEMBER_QUELT || type > USER) return {};
+    if (kind == MEMBER_ICON_TYPE::DEFAULT) return Utility::GetSprite(110000042 + 2 * int(type) + hasBackground);
+    return GetMemberData(type) && !hasBackground ? Utility::GetSprite(110000033 + int(type)) : Sprite();
+}
+
+static int At(const int (&table)[8], int index) { return index >= 0 && index < 8 ? table[index] : 0; }
+int CMemberManager::GetMemberIndex(MEMBER_TYPE type) { return At({7, 1, 2, 3, 0, 4, 5, 6}, int(type)); }
+MEMBER_TYPE CMemberManager::GetMemberType(int index) { return MEMBER_TYPE(At({4, 1, 2, 3, 5, 6, 7, 0}, index)); }
+int CMemberManager::GetPackerIndexFromMemberType(MEMBER_TYPE type) { return At({0, 2, 3, 4, 1, 5, 6, 7}, int(type)); }
+
+} // namespace game

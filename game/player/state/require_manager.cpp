@@ -1,0 +1,50 @@
+#include "game/player/state/require_manager.h"
+#include "game/collections/album/pictorial_book_manager.h"
+#include "game/player/items/inventory_manager.h"
+#include "game/player/state/player.h"
+#include "game/quests/achieve_data_manager.h"
+#include "game/quests/achievement_manager.h"
+
+namespace game {
+namespace {
+
+bool IsCollected(int category, long id) {
+    auto entry = PictorialBookManager::GetCollectionData(category, int(id));
+    return entry && entry->isActive;
+}
+bool IsAchieved(int id) {
+    const AchieveMissionData* achievement = CAchieveDataManager::Instance().AchieveMissionDataDic.Find(id);
+    if (!achievement) return false;
+    const auto* achieved = CAchievementManager::Instance().AchieveList.Find(achievement->AchieveMissionCategory);
+    return achieved && achieved->Has(id);
+}
+long CountOwned(long item) { // below 600 it is a category: the main one, and two digits of the one within it
+    bool isCategory = item < 600;
+    return CInventoryManager::GetItemStackCount(ITEM_TYPE::NORMAL_ITEM, isCategory ? 0 : item, isCategory ? int(item / 100) : 0,
+                                                isCategory ? int(item % 100) : 0);
+}
+
+} // namespace
+
+bool CRequireManager::CheckCondition(CHECK_TYPES type, long value1, long value2) {
+    long held = CPlayer::GetCheckStatusValue(type);
+    switch (type) {
+        using enum CHECK_TYPES;
+        case GOLD:
+        case GEM:
+        case PVP_POINT:
+        case AP:
+        case HEART:
+        case GACHA_MILEAGE: return value1 == 0 && held >= value2;
+        case LEVEL:
+        case TUTORIAL: return held >= value1 && (value2 <= 0 || held <= value2);
+        case ACHIEVE_LEVEL: return held >= value1;
+        case MEMBER_CARD: return IsCollected(1, value1);
+        case COSTUME: return IsCollected(2, value1);
+        case ACHIEVEMENT: return IsAchieved(int(value1));
+        case ITEM_CUR_COUNT: return value1 >= 1 && CountOwned(value1) >= value2;
+        default: return false;
+    }
+}
+
+} // namespace game
