@@ -62,6 +62,7 @@ TEST_F(Packets, GoToTheServerOfTheirId) {
     EXPECT_EQ((*requests)[1].Url, "http://here/at/98/");
     EXPECT_EQ((*requests)[0].BodyType, "application/json");
     EXPECT_EQ((*requests)[0].Body, R"({"n":"0"})");
+    EXPECT_EQ((*requests)[0].Headers[0].Name, "Game-Clock"); // the run's own server lives in its time
 
     // The check of an account that lives elsewhere.
     CDNConfigManager::Instance().curServerData =
@@ -96,8 +97,8 @@ TEST_F(Packets, AnswersSetTheClockAndTheCounter) {
 }
 
 TEST_F(Packets, CommonDataComesBeforeTheAnswer) {
-    Answer(R"({"e": 0, "a": 109, "c": "{\"tkn\": {\"new\": \"secret\"}, \"uinfo\": {\"uid\": \"12\", \"gold\": 70}, \"theme\": \"winter\",
-               \"rw\": {\"gold\": 20, \"items\": []}, \"unknown\": 1}", "d": "{\"main\": {}}"})");
+    Answer(R"({"e": 0, "a": 109, "c": {"tkn": {"new": "secret"}, "uinfo": {"uid": "12", "gold": 70}, "theme": "winter", "unknown": 1,
+        "rw": {"gold": 20}}, "d": "{\"main\": {}}"})");
     auto caller = Ask();
     EXPECT_TRUE(caller->data.Has("main"));
     EXPECT_EQ(caller->reward.gold, 20);
@@ -139,6 +140,12 @@ TEST_F(Packets, WithoutAnAnswerAreSentAgain) {
     EXPECT_EQ(requests->size(), 4u);
     EXPECT_EQ(caller->ends, 1);
     EXPECT_EQ((*requests)[0].Body, (*requests)[3].Body);
+}
+
+TEST_F(Packets, WithoutAServerFailAtOnce) {
+    PacketDefine::Instance().HOST_NAME_GAME = "";
+    EXPECT_EQ(Ask()->code, 999);
+    EXPECT_TRUE(requests->empty());
 }
 
 TEST_F(Packets, AreNeverBoughtTwice) {

@@ -15,7 +15,7 @@ namespace game {
 namespace {
 
 template <class T> T RecordOf(const Json& told) {
-    if (told.GetKind() != Json::Kind::Object) throw std::runtime_error("not a record, but " + told.Print());
+    if (told.GetKind() != Json::Kind::Object) throw std::runtime_error(std::string("no ") + T::Type().name);
     return told.As<T>();
 }
 
