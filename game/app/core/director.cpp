@@ -6,6 +6,7 @@
 #include "game/app/core/ids.h"
 #include "game/app/core/ui_fader.h"
 #include "game/data/assets/virtual_resource_loader.h"
+#include "game/player/types/reward_type.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/feedback/toast.h"
 #include "game/ui/popup/popup_manager.h"
@@ -83,7 +84,7 @@ bool CDirector::ChangeScene(int targetSceneId, bool bRemainCurrentHierarchy) {
     Ref<CDirector> director = Instance();
     if (!director || director->changes || !GetRegisteredScene(targetSceneId)) return false;
     if (targetSceneId == GetCurrentSceneID()) return true;
-    CPopupManager::RemoveRewardEffectPopup();
+    CPopupManager::RemoveRewardEffectPopup(REWARD_TYPE::NONE);
     Toast::SetHideToast();
     director->Start(director->Change(targetSceneId, bRemainCurrentHierarchy));
     return true;

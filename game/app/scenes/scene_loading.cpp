@@ -17,14 +17,13 @@ Ref<CTransactionExcutor> QueueTransactions() {
     return service.CreateExcutor();
 }
 
-Async<bool> LoadScene() {
+Async<> LoadScene() {
     try {
         co_await CCoreServices::GetTransactionService().Excute();
-        co_return true;
+        co_return;
     } catch (const std::exception& error) { Log(LogLevel::Error, std::string("a scene cannot be loaded: ") + error.what()); }
     CStaticCanvas::Instance()->SetSubPreProcessObject(); // the first scenes come before its layers
     co_await CPopupManager::ShowClientErrorByCode(int(ERROR_CODE::GAME_DATA_LOAD_ERROR));
-    co_return false;
 }
 
 void ReleaseScene(std::vector<int> uiIds) {
