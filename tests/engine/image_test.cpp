@@ -102,6 +102,19 @@ TEST(BuiltInPictures, ComeFromTheContentFolderOrAreClearlyMissing) {
     for (const char* path : {"ui/none", "ui/icons/none", "ui/icons/broken", "../pictures_test/ui/icons"})
         EXPECT_TRUE(Parse(path, missing) && missing) << path;
     EXPECT_TRUE(Parse("", missing) && !missing);
+
+    struct Card : Host { // a picture that comes late goes to the one that asked for it
+        Sprite late;
+        Async<> Show(std::string path) { late = co_await engine::Pictures::Load(path); }
+    } first, second;
+    star = whole = {};
+    first.Run(first.Show("ui/icons/star"));
+    second.Run(second.Show("ui/icons"));
+    EXPECT_FALSE(first.late);
+    while (Stage::IsBusy()) stage.Step(0);
+    EXPECT_TRUE(first.late.Size() == (Vec2{20, 20}) && second.late.Size() == (Vec2{40, 40}));
+    first.Run(first.Show("ui/none"));
+    EXPECT_EQ(Stage::Failures(), 1);
     std::filesystem::remove_all(folder);
 }
 
