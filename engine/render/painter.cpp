@@ -41,5 +41,6 @@ void Painter::Draw(const Sprite& sprite, Rect part, Rect where, Color color) {
 }
 void Painter::Draw(const Sprite& sprite, Rect where, Color color) { Draw(sprite, {0, 0, 1, 1}, where, color); }
 void Painter::Fill(Rect where, Color color) { Draw(Sprite(), where, color); }
+void Painter::StandOnPixels() { sheet->onPixels = true; }
 
 } // namespace engine

@@ -53,7 +53,7 @@ void Quads::Mask(const Sprite& mask, Vertex& vertex) {
     for (int i = 0; i < 4; ++i) vertex.maskPlace[i] = static_cast<unsigned short>(place[i]);
 }
 
-void Quads::Stand(const Block& block, const Standing& standing) {
+void Quads::Stand(const Block& block, const Standing& standing, const Affine& world) {
     if (!block.room) return;
     Changes(block);
     auto toShort = [](float value) { return short(Clamp(value, -32767, 32767)); };
@@ -65,7 +65,7 @@ void Quads::Stand(const Block& block, const Standing& standing) {
         const Quad& quad = quads[i];
         vertex.array = quad.array, vertex.layer = quad.layer, vertex.grey = quad.grey;
         for (int c = 0; c < 4; ++c) {
-            vertex.at = standing.world * quad.at[c];
+            vertex.at = world * quad.at[c];
             vertex.part[0] = quad.part[c][0], vertex.part[1] = quad.part[c][1];
             vertex.color = quad.color[c];
             vertex.color.a = static_cast<unsigned char>(quad.color[c].a * standing.alpha + 0.5f);

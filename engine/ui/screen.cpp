@@ -21,6 +21,13 @@ static float DetailFor(const Affine& world) {
     return detail * Screen::PixelsPerUnit();
 }
 
+static Affine OnPixels(Affine world) {
+    if (world.a != 1 || world.b != 0 || world.c != 0 || world.d != 1) return world;
+    Vec2 pixel = Screen::ToPixels({world.tx, world.ty}), place = Screen::FromPixels({std::round(pixel.x), std::round(pixel.y)});
+    world.tx = place.x, world.ty = place.y;
+    return world;
+}
+
 struct Screen::Kept {
     struct Shown { // an object on the screen
         const Object* object = nullptr;
@@ -28,6 +35,7 @@ struct Screen::Kept {
         Block block;
         std::vector<std::shared_ptr<Region>> regions;
         float detail = 1;
+        bool onPixels = false;
         unsigned walk = 0, place = 0; // the last one that came by, and after how many others
     };
     struct Place {
@@ -139,7 +147,7 @@ bool Screen::Kept::Stand(Object& object, const Standing& above, bool anew) {
     one.standing = now;
     one.detail = detail;
     if (anew) Draw(object, one);
-    if (anew || moved) quads.Stand(one.block, now);
+    if (anew || moved) quads.Stand(one.block, now, one.onPixels ? OnPixels(now.world) : now.world);
     return moved;
 }
 
@@ -148,6 +156,7 @@ void Screen::Kept::Draw(const Object& object, Shown& one) {
     painter.sheet = &sheet;
     sheet.quads.clear();
     sheet.regions.clear();
+    sheet.onPixels = false;
     sheet.space = one.standing.rect;
     sheet.scale = one.detail;
     sheet.pixelsPerUnit = std::max(one.detail, PixelsPerUnit()); // glyphs of a text that grows are made once
@@ -160,6 +169,7 @@ void Screen::Kept::Draw(const Object& object, Shown& one) {
         } catch (...) { LogFailure(graphic); }
     }
     one.regions.swap(sheet.regions);
+    one.onPixels = sheet.onPixels;
     if (quads.Put(one.block, sheet.quads)) isOrdered = false;
 }
 
