@@ -60,14 +60,14 @@ static std::vector<unsigned char> Framed(const Pixels& from) {
     return to;
 }
 
-Copy Pages::Place(const Pixels& pixels) {
+PageCopy Pages::Place(const Pixels& pixels) {
     std::optional<Spot> spot;
     size_t page = 0;
     while (!spot) {
         if (page == pages.size()) AddArray();
         spot = pages[page++]->Take(pixels.width + 2, pixels.height + 2);
     }
-    Copy copy{pages[--page], {spot->x + 1, spot->y + 1, pixels.width, pixels.height}};
+    PageCopy copy{pages[--page], {spot->x + 1, spot->y + 1, pixels.width, pixels.height}};
     for (copy.layer = int(page); copy.layer >= LayersOf(copy.array); ++copy.array) copy.layer -= LayersOf(copy.array);
     glActiveTexture(GL_TEXTURE0 + copy.array);
     glBindTexture(GL_TEXTURE_2D_ARRAY, arrays[copy.array]);
@@ -82,7 +82,7 @@ static bool HasSmaller(const Pixels& pixels) {
     return !pixels.isOpaque && std::min(pixels.width, pixels.height) >= least && std::max(pixels.width, pixels.height) <= most;
 }
 
-const Copy& Pages::Find(Region& region, float scale) {
+const PageCopy& Pages::Find(Region& region, float scale) {
     if (region.copies.empty()) {
         std::vector<bool> seen;
         for (int y = 0; y < region.height && !region.pixels.isOpaque; y += 4)

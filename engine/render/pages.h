@@ -11,13 +11,13 @@ class Pages {
     Pages() = default;
     Pages(const Pages&) = delete;
     ~Pages();
-    const Copy& Find(Region& region, float scale = 1); // the copy for a picture that is shown in this scale; made when first asked for
+    const PageCopy& Find(Region& region, float scale = 1); // the copy for a picture that is shown in this scale; made when first asked for
     int ArrayCount() const { return int(arrays.size()); }
     void Use() const; // array n on texture unit n
 
   private:
     void AddArray();
-    Copy Place(const Pixels& pixels);
+    PageCopy Place(const Pixels& pixels);
     std::vector<unsigned> arrays;                // each with twice the layers of the one before: a full one never has to move
     std::vector<std::shared_ptr<Shelves>> pages; // of all arrays, in order
 };

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-struct Copy { // of the pixels on a page
+struct PageCopy { // of the pixels on a page
     std::shared_ptr<Shelves> page;
     Spot spot; // without the frame of one pixel around it
     int array = 0, layer = 0;
@@ -19,9 +19,9 @@ struct Region {
     bool Shows(int x, int y) const; // can this pixel be seen? From the top row down
 
     int width, height;
-    Pixels pixels;            // none once they are on a page
-    std::vector<bool> seen;   // then: of each block of 4 x 4; none: all can
-    std::vector<Copy> copies; // each half as large as the one before, for where it is shown small
+    Pixels pixels;                // none once they are on a page
+    std::vector<bool> seen;       // then: of each block of 4 x 4; none: all can
+    std::vector<PageCopy> copies; // each half as large as the one before, for where it is shown small
 };
 
 struct Picture {

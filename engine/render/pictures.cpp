@@ -87,7 +87,7 @@ Sprite Pictures::Read(const std::string& path) {
         Edges b;
         if (!(words >> name >> r.x >> r.y >> r.width >> r.height) || name != part) continue;
         words >> b.left >> b.right >> b.top >> b.bottom;
-        return whole.Part(path, r, b);
+        if (Sprite sprite = whole.Part(path, r, b)) return sprite;
     }
     if (part != ".") throw PictureError("no such sprite in its sheet");
     return whole;

@@ -152,7 +152,7 @@ void Renderer::SetOrder(const std::vector<unsigned>& indices) {
     glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, 0, count * sizeof(unsigned), indices.data());
 }
 
-int Renderer::Draw(const View& view) {
+void Renderer::Draw(const View& view) {
     const auto& [canvas, changed, background, masks] = view;
     if (arrays != pages.ArrayCount() || hasMasks != masks) Compile(masks);
     float x = width / canvas.width, y = height / canvas.height;
@@ -172,8 +172,8 @@ int Renderer::Draw(const View& view) {
     pages.Use();
     glBindVertexArray(layout);
     glDrawElements(GL_TRIANGLES, count, GL_UNSIGNED_INT, nullptr);
+    ++calls;
     glDisable(GL_SCISSOR_TEST); // it would cut what is shown and read
-    return 1;
 }
 
 void Renderer::Show() const {

@@ -200,8 +200,9 @@ void Screen::Step() {
     if (changed.width <= 0 || changed.height <= 0) return;
     auto start = std::chrono::steady_clock::now();
     k.renderer.Resize(k.width, k.height);
-    work.calls = k.renderer.Draw({world->canvas, changed, background, k.quads.HasMasks()});
+    k.renderer.Draw({world->canvas, changed, background, k.quads.HasMasks()});
     work.seconds += std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    work.calls = k.renderer.calls;
     ++work.frames;
 }
 

@@ -92,14 +92,14 @@ TEST_F(Images, ArtHasNoDarkEdgesAndTouchesCountWhereItIsSeen) {
 TEST(BuiltInPictures, ComeFromTheContentFolderOrAreClearlyMissing) {
     std::string folder = testing::TempDir() + "pictures_test";
     WriteFile(folder + "/ui/icons.png", ToPng(Quarters()));
-    WriteFile(folder + "/ui/icons.sheet", "star 0 20 20 20\nwide 30 0 999 10 1 2 3 4\n. 0 0 40 40 5 5 5 5\nbroken 1\n");
+    WriteFile(folder + "/ui/icons.sheet", "star 0 20 20 20\nwide 30 0 999 10 1 2 3 4\n. 0 0 40 40 5 5 5 5\nbroken 1\noutside 50 0 10 10\n");
     Stage stage({.content = folder});
     Sprite star = engine::Pictures::Find("ui/icons/star"), whole, missing;
     EXPECT_TRUE(Parse("ui/icons", whole) && whole.Border() == (Edges{5, 5, 5, 5}) && Print(whole) == "ui/icons");
     EXPECT_TRUE(star.Size() == (Vec2{20, 20}) && star.Shows({0.5f, 0.5f}));
     EXPECT_TRUE(engine::Pictures::Find("ui/icons/wide").Size() == (Vec2{10, 10}));
     EXPECT_TRUE(engine::Pictures::Find("ui/icons/star") == star);
-    for (const char* path : {"ui/none", "ui/icons/none", "ui/icons/broken", "../pictures_test/ui/icons"})
+    for (const char* path : {"ui/none", "ui/icons/none", "ui/icons/broken", "ui/icons/outside", "../pictures_test/ui/icons"})
         EXPECT_TRUE(Parse(path, missing) && missing) << path;
     EXPECT_TRUE(Parse("", missing) && !missing);
 
