@@ -1,5 +1,6 @@
 // The kinds of images, and the pictures behind them.
 #include "engine/data/files.h"
+#include "engine/render/pages.h"
 #include "engine/render/pictures.h"
 #include "engine/render/shelves.h"
 #include "tests/engine/pictures.h"
@@ -87,6 +88,25 @@ TEST_F(Images, ArtHasNoDarkEdgesAndTouchesCountWhereItIsSeen) {
     stage.Step();
     EXPECT_TRUE(hits({0.5f, 0.5f}) && !hits({0.1f, 0.5f}) && !hits({1.5f, 0.5f})); // also from the graphics card
     for (float x = -200; x < 200; x += 4) ASSERT_EQ(At({x, 0}), Color(0xFFFFFF)) << x;
+}
+
+TEST_F(Images, StandOnAsManyPagesAsTheyNeedAndGiveThemBack) {
+    Pages pages;
+    const Color colors[] = {0xFF0000, 0x00FF00, 0x0000FF, 0xFFFF00, 0x00FFFF};
+    for (int round = 0; round < 3; ++round) {
+        std::vector<std::unique_ptr<Region>> regions;
+        for (Color color : colors) {
+            regions.push_back(std::make_unique<Region>(Tile(1500, 1500, color)));
+            pages.Find(*regions.back());
+        }
+        EXPECT_EQ(pages.ArrayCount(), 2);
+    }
+    for (int i = 0; i < 5; ++i) { // one of them larger than a page
+        int size = i == 2 ? 2500 : 1500;
+        Add({i * 200.f - 500, 0, 180, 180})->sprite = Sprite::Of(Tile(size, size, colors[i]));
+    }
+    stage.Step();
+    for (int i = 0; i < 5; ++i) EXPECT_EQ(At({i * 200.f - 400, 90}), colors[i]) << i;
 }
 
 TEST(BuiltInPictures, ComeFromTheContentFolderOrAreClearlyMissing) {

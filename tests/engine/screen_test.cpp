@@ -80,6 +80,23 @@ TEST_F(Pictures, GroupsFadeClipsCutAndCanvasesLieAboveOthers) {
     EXPECT_NEAR(At({-150, -150}).g, 76, 1);
 }
 
+TEST_F(Pictures, AMaskTurnsWithItsObjectAndShowsNothingBesideIt) {
+    Pixels half{8, 8, {}}; // its left half can be seen
+    for (int i = 0; i < 64; ++i) half.rgba.insert(half.rgba.end(), {255, 255, 255, static_cast<unsigned char>(i % 8 < 4 ? 255 : 0)});
+    Ref<Object> holder = Object::Create("mask", root);
+    holder->Place({.size = {200, 200}});
+    holder->Add<Clip>([&](Clip& clip) { clip.mask = Sprite::Of(half); });
+    Add({-300, -300, 600, 600}, Red, holder);
+    stage.Step();
+    EXPECT_TRUE(At({-50, 50}) == Red && At({50, 50}) == Black && At({-150, 50}) == Black);
+    holder->SetAngles({0, 0, -90});
+    stage.Step();
+    EXPECT_TRUE(At({50, 50}) == Red && At({50, -50}) == Black);
+    holder->SetAngles({0, 0, 45});
+    stage.Step();
+    EXPECT_TRUE(At({-90, -10}) == Red && At({-90, -90}) == Black);
+}
+
 TEST_F(Pictures, AChangeDrawsAgainOnlyWhatChanged) {
     Ref<Image> fill = Add({-500, 0, 100, 100}, Red);
     Ref<Object> holder = Object::Create("text", root);
