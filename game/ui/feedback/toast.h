@@ -1,9 +1,18 @@
+// Short lines that come and go, one after another.
 #pragma once
-#include <string>
+#include "engine/core/component.h"
+#include "engine/core/value.h"
+
 namespace game {
-enum class MSG_TYPE { Normal, Notice };
-struct Toast {
-    static void MakeTextForContent(std::string, MSG_TYPE, float) {}
-    static void SetHideToast() {}
+using namespace engine;
+
+enum class MSG_TYPE { None, Notice };
+
+class Toast : public Component {
+    COMPONENT(Toast)
+  public:
+    static void MakeTextForContent(std::string text, MSG_TYPE type = MSG_TYPE::Notice, float seconds = 0.5f);
+    static void SetHideToast(); // the present one, at once; those that wait stay
 };
+
 } // namespace game
