@@ -8,6 +8,7 @@
 #include "game/net/packet/error_code.h"
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
+#include "game/ui/hud/hud_manager.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -31,6 +32,7 @@ Async<> LoadScene() {
 }
 
 void ReleaseScene(std::vector<int> uiIds) {
+    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Destroy();
     for (int id : uiIds) CCoreFactories::GetUIFactory().DestroyUI(id);
     CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
     CSoundManager::ClearAudioClip(SoundCategory::Effect);
