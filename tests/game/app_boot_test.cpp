@@ -15,9 +15,10 @@ namespace {
 
 struct Boot : testing::Test {
     Boot() {
-        for (auto& file : fs::directory_iterator("content"))
-            if (file.path().extension() == ".xml") fs::copy(file, folder / file.path().filename());
-        fs::copy("content/UI", folder / "UI", fs::copy_options::recursive);
+        for (auto& file : fs::recursive_directory_iterator("content")) {
+            fs::path copy = folder / fs::relative(file, "content");
+            if (file.path().extension() == ".xml") fs::create_directories(copy.parent_path()), fs::copy(file, copy);
+        }
     }
     ~Boot() override { fs::remove_all(folder); }
 
@@ -63,7 +64,7 @@ TEST_F(Boot, CanEndInTheMidstOfAChange) {
             Host host;
             host.Run(Scenes::Load("first"));
             do stage.Step();
-            while (Time::Real() < begin || CDirector::GetCurrentSceneID() != -1);
+            while (Time::Real() < begin || !CDirector::Instance() || CDirector::GetCurrentSceneID() != -1);
             for (int i = 0; i < frames; ++i) stage.Step();
         }
 }
