@@ -2,6 +2,10 @@
 #include "engine/core/stage.h"
 #include "engine/scene/scenes.h"
 #include "game/app/core/director.h"
+#include "game/app/core/ids.h"
+#include "game/ui/canvas/fade.h"
+#include "game/ui/canvas/static_canvas.h"
+#include "game/ui/popup/popup_manager.h"
 #include "tests/engine/film.h"
 #include <filesystem>
 #include <fstream>
@@ -55,6 +59,27 @@ TEST_F(Boot, ArrivesWithAnyFilm) {
 TEST_F(Boot, GoesOnWithoutALogo) {
     fs::remove(folder / "LogoUI.xml");
     EXPECT_LT(SecondsToTheTitle(), 1);
+}
+
+TEST_F(Boot, AFailedLoadEndsInOneMessageAndANewStart) {
+    fs::remove(folder / "MainPageUI.xml");
+    Stage stage({.content = folder});
+    Host host;
+    host.Run(Scenes::Load("first"));
+    auto reach = [&stage](int scene) {
+        do stage.Step();
+        while (CDirector::GetCurrentSceneID() != scene && Time::Real() < 60);
+    };
+    reach(CSceneId::LAUNCHER);
+    CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
+    reach(CSceneId::MAIN_PAGE_SCENE);
+    for (int i = 0; i < 10; ++i) stage.Step();
+    ASSERT_EQ(CPopupManager::GetPopupStack().size(), 1);
+    EXPECT_FALSE(CStaticCanvas::Instance()->IsLoading() || CStaticCanvas::Instance()->Fade->IsProgress());
+    CPopupManager::GetCurrentPopup()->Close(1);
+    reach(CSceneId::LOGO_SCENE);
+    reach(CSceneId::LAUNCHER);
+    EXPECT_LT(Time::Real(), 60);
 }
 
 TEST_F(Boot, CanEndInTheMidstOfAChange) {

@@ -27,7 +27,7 @@ Async<> LoadScene() {
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
     canvas->SetSubPreProcessObject(); // the first scenes come before its layers
     canvas->LoadingActivate(false);   // or the message would lie below it, as below the fade
-    canvas->Fade->ResetFadeColor();
+    canvas->Fade->StartFadeAnim(FADE_TYPE::IN, 0.2f);
     co_await CPopupManager::ShowClientErrorByCode(int(ERROR_CODE::GAME_DATA_LOAD_ERROR));
 }
 
