@@ -97,11 +97,11 @@ Async<> CDirector::Change(int targetSceneId, bool bRemainCurrentHierarchy) {
     int previousSceneId = currentScene->GetSceneId();
     currentScene->OnFinish();
     currentScene = {};
-    boot_scene.reset();
     bool isStart = targetSceneId == CSceneId::LOGO_SCENE || targetSceneId == CSceneId::LAUNCHER;
     if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance(); canvas && !isStart) canvas->LoadingActivate(true); // the target hides it
     if (bRemainCurrentHierarchy) co_await EndOfFrame();
     else co_await Scenes::Load("void");
+    boot_scene.reset();
     currentScene = GetRegisteredScene(targetSceneId);
     currentScene->OnStart(previousSceneId);
 }
