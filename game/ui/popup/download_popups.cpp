@@ -71,7 +71,8 @@ static Async<> Download(const std::string& title, const std::string& tag, const 
     popup->SetData(title, bytes, cancelable);
     return Download(popup, popup->Download(tag, list));
 }
-Async<> DownloadPopups::ResourcesForegroundDownloadAsObservable(std::string title, std::string downloadTag, std::vector<DownloadData> list) {
+Async<> DownloadPopups::ResourcesForegroundDownloadAsObservable(std::string title, std::string downloadTag,
+                                                                std::vector<DownloadData> list) {
     return Download(title, downloadTag, list, false);
 }
 Async<> DownloadPopups::ResourcesForegroundCancelableDownloadAsObservable(std::string title, std::string downloadTag,
