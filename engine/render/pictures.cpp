@@ -23,16 +23,20 @@ static Pixels Placeholder(const std::string& name) {
     return pixels;
 }
 
-Sprite Pictures::Find(const std::string& path) {
-    if (path.empty()) return {};
+Sprite Pictures::Open(const std::string& path) {
     Pictures& all = Instance();
     if (Sprite sprite = all.Known(path)) return sprite;
+    Sprite sprite = all.Load(path);
+    all.known[path] = sprite.picture;
+    return sprite;
+}
+
+Sprite Pictures::Find(const std::string& path) {
+    if (path.empty()) return {};
     try {
-        Sprite sprite = all.Load(path);
-        all.known[path] = sprite.picture;
-        return sprite;
+        return Open(path);
     } catch (const PictureError& error) {
-        Sprite& instead = all.placeholders[path]; // not known: a package may still bring it
+        Sprite& instead = Instance().placeholders[path]; // not known: a package may still bring it
         if (instead) return instead;
         Log(LogLevel::Warning, "a placeholder for \"" + path + "\": " + error.what());
         return instead = Sprite::Of(Placeholder(path), path);

@@ -15,6 +15,7 @@ namespace engine {
 class Pictures : public Singleton<Pictures> {
   public:
     static Sprite Find(const std::string& path); // "UI/common/panel", or "UI/common/icons/star" of a sheet; else a placeholder
+    static Sprite Open(const std::string& path); // the same, but where there is none it throws PictureError
 
   private:
     Sprite Load(const std::string& path);

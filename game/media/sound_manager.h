@@ -13,36 +13,35 @@ namespace game {
 
 class CSoundObject;
 class VoicePlayer;
+enum class Repeat : bool { Once, Loop };
 
 class CSoundManager : public Singleton<CSoundManager> {
   public:
-    enum class Repeat : bool { Once, Loop };
-
     static void Prepare() {}
     static void LoadSoundDataTable(); // on a worker
-    static void InitSoundSystem();    // before the first sound
+    static void InitSoundSystem();    // nothing sounds before
 
-    // Music. That of the place where the player is already goes on.
-    static void PlayBGMSound(SoundLocationType location, SoundSubType subType = SoundSubType::BGM, int index = -1);
+    // Music. Where the player is already, it goes on.
+    static void PlayBGMSound(SoundLocationType location);
     static Ref<CSoundObject> PlayMusic(long soundID, float volume, bool loop, SoundRecord record = {}); // none: there is no such clip
-    static Ref<CSoundObject> PlayMusic(const Sound& clip, long soundID, float volume, bool loop, SoundRecord record = {});
+    static Ref<CSoundObject> PlayMusic(Sound clip, long soundID, float volume, bool loop, SoundRecord record = {});
     static void PauseBGMSound(bool pause); // and the voice
     static bool IsHaveBGM();
 
     // Effects. One that repeats goes on until its object is stopped.
     static Ref<CSoundObject> PlayEffect(SoundEffectType type, Repeat repeat = Repeat::Once); // none: the table has no such sound
-    static Ref<CSoundObject> PlayEffect(const Sound& clip, SoundRecord record = {});
+    static Ref<CSoundObject> PlayEffect(std::string_view name, Repeat repeat = Repeat::Once);
+    static Ref<CSoundObject> PlayEffect(Sound clip, SoundRecord record = {});
     static void PlayTouchSound() { PlayEffect(SE_BTN_Touch); }
-    static std::vector<SoundRecord> FindEffectSoundAttr(SoundEffectType type);
     static void FreeEffectSoundObjects(long soundID);
 
     // A voice of the phone: CSoundManager::PlayMobileSound(id, {this, &Self::OnVoiceEnd});
     static Ref<VoicePlayer> PlayMobileSound(long soundID, Callback onFinish = {}); // none: it cannot be played
-    static Ref<VoicePlayer> GetVoicePlayer();                                      // made when there is none; none: its layout is missing
-    static Ref<VoicePlayer> CurrentVoicePlayer();                                  // none: there is none
+    static Ref<VoicePlayer> GetVoicePlayer();                                      // made when there is none
+    static Ref<VoicePlayer> CurrentVoicePlayer() { return Instance().voicePlayer; }
     static void VoicePlayerStop();
 
-    // A whole category.
+    // Whole categories.
     static void StopSound(SoundCategory category);
     static void VolumePause(SoundCategory category, bool pause);
     static void GameSoundPause(bool pause); // all but the voice player
@@ -51,36 +50,34 @@ class CSoundManager : public Singleton<CSoundManager> {
     static void ControlVolume(SoundCategory category, float percent); // also of what sounds already
     static float GetVolumeBySoundType(SOUND_TYPE type);               // 0 to 1
 
-    // Clips that have been loaded, until their screen ends.
+    // Clips stay loaded until their screen ends.
+    static bool GetSound(long soundID, SoundCategory category); // loads it; false: there is none. Below 0: forgets them all
     static void LoadAudioClip(SoundCategory category, long soundID, Sound clip); // the first one of an id stays
     static void FreeAudioClip(SoundCategory category, long soundID);
     static void ClearAudioClip(SoundCategory category);
     static Sound GetAudioClip(SoundCategory category, long soundID); // none: it is not loaded
-    static bool IsEffectAudioClipInList(long soundID);
 
-    static Ref<CSoundObject> GetSoundObject(SoundCategory category); // a new one
-    static Ref<CSoundObject> FindSoundObject(const Sound& clip, SoundCategory category);
-    static Ref<CSoundObject> FindSoundObject(long soundID, SoundCategory category); // a new one, when there is none
+    static Ref<CSoundObject> FindSoundObject(const Sound& clip, SoundCategory category); // one of that name
+    static Ref<CSoundObject> FindSoundObject(long soundID, SoundCategory category);
 
   private:
-    using Records = Ordered<std::string, SoundRecord>;
-    struct Category { // of sounds
-        Ref<Object> node;
+    struct Category {
+        Ref<Object> node; // the parent of its sounds
         Ordered<long, Sound> clips;
         float volume = 1;
     };
-    Category* Find(SoundCategory category); // none: there is no such one
-    std::vector<Ref<CSoundObject>> ObjectsOf(SoundCategory category);
-    void OnTapSound(std::string name);
+    static Category* Find(SoundCategory category); // none: there is no such one
+    static std::vector<Ref<CSoundObject>> ObjectsOf(SoundCategory category);
+    static Ref<CSoundObject> GetSoundObject(SoundCategory category); // a new one; none: nothing can sound yet
+    static Ref<CSoundObject> PlayEffect(Sound clip, long soundID, SoundRecord record, Repeat repeat);
+    void PlayTapSound(std::string name) { PlayEffect(name); }
 
-    Records SoundDataDic;
-    std::vector<SoundRecord> effects, music; // in the table's order
+    Ordered<std::string, SoundRecord> SoundDataDic;
+    std::vector<SoundRecord> music; // in the table's order
     Category categories[3];
     Ref<Object> soundPlayer; // the parent of all sounds
     Ref<VoicePlayer> voicePlayer;
     SoundLocationType currentLocation = SoundLocationType::NONE;
-    int CurrentBGMIndex = -1;
-    Ref<CSoundObject> CurrentBGM;
 };
 
 } // namespace game

@@ -9,7 +9,6 @@ namespace game {
 class CSoundObject : public Component {
     COMPONENT(CSoundObject)
   public:
-    void InitialzeObjectValue();
     void SetSoundAttr(SoundRecord record) { m_soundAttr = std::move(record); }
     void SetAudioClip(long soundID, Sound clip); // the one that it holds already goes on
     void SoundVolume(float volume);              // 0 to 1, of which its record takes a part
@@ -31,7 +30,7 @@ class CSoundObject : public Component {
     SoundRecord m_soundAttr;
     Ref<AudioSource> m_AudioSource;
     bool isPause = false, isPlayingBGM = false;
-    long SoundID = 0;
+    long SoundID = -1; // none
 };
 
 } // namespace game

@@ -1,4 +1,4 @@
-// Shows a film. Its object has a media player below it, a picture that displays it, and often a controller:
+// Shows a film. "UI/Common/Prefabs/VideoPlayer" is one with everything, for screens to use:
 //     VideoPlayer_Common::Data request{.VideoPath = film->GetMoviePath(), .FileLocation = MediaPlace::Data};
 //     request.OnFinish = {this, &Self::OnFilmEnd};
 //     player->Play(request);
@@ -23,28 +23,27 @@ class VideoPlayer_Common : public Component {
     struct Data {
         Rotations DefaultRotation = Rotations::PORTRAIT;
         std::string VideoPath;
-        bool IsAutoPlay = false; // a controller begins it in any case
-        Sprite DefaultTexture;   // while there is no picture
-        bool UseController = false;
-        bool UseSimpleBack = false; // nothing but a way back
+        bool IsAutoPlay = false;    // a controller begins it in any case
+        Sprite DefaultTexture;      // while there is no picture
+        bool UseController = false; // a tap brings it back
+        bool UseSimpleBack = false; // it has nothing but a way back
         bool UseCaption = true;
-        bool UseEndUI = false; // at the end the player may see it again; only then goes it on
+        bool UseEndUI = false; // at the end the player may watch it again; what comes next waits for him
         bool UseSkipUI = true;
-        Callback OnStart;
         bool IsCloseOnFinish = true;
-        Callback OnFinish;          // also after an error
-        Callback OnBack;            // none: to go back is to finish
         bool UseScaleAndFit = true; // false: it fills the display, and its edges are cut
-        Vec2 ScreenSize;            // none: that of the canvas
+        Vec2 ScreenSize;            // none: all there is
         MediaPlace FileLocation = MediaPlace::StreamingAssets;
         bool IsScenario = false, IsArchive = false;
+        Callback OnStart, OnFinish; // it has finished, too, when it could not be played
+        Callback OnBack;            // none: to go back is to finish
 
-        MediaPlace GetFileLocation() const; // an address on the network says so itself
+        MediaPlace GetFileLocation() const; // a path may as well be an address on the network
         std::string GetCaptionPath() const;
     };
 
     void Play(Data request);
-    void Play(bool crop); // what its layout names
+    void Play(bool crop); // the file that its layout names
     void SetMediaPlayerSourcePath(std::string path) { mediaPlayer->path = std::move(path); }
     void SetPaused(bool pause); // by its screen, when the game pauses and goes on
 
@@ -54,6 +53,7 @@ class VideoPlayer_Common : public Component {
 
   private:
     void OnWake() override;
+    void OnPause(bool paused) override;
     void OnDestroy() override;
     void OnMediaPlayerEvent(MediaNews news);
     Async<> ShowErrorPopup(MediaError error);
@@ -62,7 +62,7 @@ class VideoPlayer_Common : public Component {
     Ref<RawImage> mediaDisplay;
     Ref<VideoController_Common> controller;
     Data videoData;
-    bool isPausedByScreen = false;
+    bool pausedByScreen = false;
 };
 const EnumName* NamesOf(VideoPlayer_Common::Rotations);
 

@@ -14,7 +14,7 @@ static constexpr int EFFECTS[] = {CAssetPathFinder::MAIN_LOBBY_CONTENTMOVE_TRANS
                                   CAssetPathFinder::MAIN_LOBBY_CONTENTMOVE_TRANSITION_EFFECT_02,
                                   CAssetPathFinder::MAIN_LOBBY_CONTENTMOVE_TRANSITION_EFFECT_03};
 
-Async<bool> CMainPageDirector::Start_Enter() {
+Async<> CMainPageDirector::Start_Enter() {
     bool isTutorial = TutorialManager::Instance().CurrentStep < TutorialManager::GetTutorialLastNumber();
     std::string lobby = CAssetPathFinder::Get_MainLobby_Prefab_Path(isTutorial);
     Instance().mainLobbyPath = lobby;

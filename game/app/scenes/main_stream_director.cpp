@@ -9,7 +9,7 @@
 
 namespace game {
 
-Async<bool> CMainStreamDirector::Start_Enter() {
+Async<> CMainStreamDirector::Start_Enter() {
     Ref<CTransactionExcutor> steps = QueueTransactions();
     steps->AddTransaction<CUITransaction>(CUIId::MAIN_STREAM_MAP);
     steps->AddTransaction<CObjectTransaction>(CAssetPathFinder::Get_Path(CAssetPathFinder::PREFAB_HUD_ID));

@@ -1,0 +1,13 @@
+// What the player is told when a film or a voice cannot be played. It is logged, too.
+#pragma once
+#include "engine/core/async.h"
+#include "engine/media/media_error.h"
+#include <string>
+
+namespace game {
+using namespace engine;
+
+enum class MediaKind : bool { Voice, Film };
+Async<> ShowMediaError(MediaError error, std::string file, MediaKind kind); // until the player has answered
+
+} // namespace game

@@ -1,0 +1,245 @@
+#include "game/media/sound_manager.h"
+#include "engine/input/input.h"
+#include "engine/scene/template.h"
+#include "game/app/core/core_services.h"
+#include "game/app/core/director.h"
+#include "game/app/navigation/shared_parameter.h"
+#include "game/data/assets/asset_service.h"
+#include "game/data/resources/asset_paths.h"
+#include "game/data/resources/resource_manager.h"
+#include "game/data/tables/data_manager.h"
+#include "game/media/sound_object.h"
+#include "game/media/voice_player.h"
+#include "game/phone/mobile_manager.h"
+#include "game/settings/option_parameter.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+static bool IsPhoneTalking() { // on its other screens, and while the player takes a video, only the music goes on after a pause
+    const CMobileManager& phone = CMobileManager::Instance();
+    bool isOpen = phone.CurrentUIType == MOBILE_UI_TYPE::MAIN || phone.CurrentUIType == MOBILE_UI_TYPE::CALL;
+    return isOpen && phone.CurrentSubUIType != MOBILE_POPUP_UI::SNS_WIRTE && phone.CurrentSubUIType != MOBILE_POPUP_UI::VIDEO;
+}
+
+void CSoundManager::LoadSoundDataTable() {
+    auto table = CDataManager::GetTable(EDataDefine::DATA_TABLE_SOUND);
+    if (!table) return;
+    Ordered<std::string, SoundRecord> records;
+    for (int row = 0; row < table->RowCount(); ++row) {
+        auto id = table->GetValue<std::string>("ID", row);
+        if (id.empty() || records.Has(id)) continue;
+        CSoundAttr record{.ID = id, .Volume = 100};
+        record.LocationType = SoundLocationType(table->GetValue<int>("Location", row));
+        record.SubType = SoundSubType(table->GetValue<int>("Sub_Type", row));
+        record.SoundID = table->GetValue<long>("Audio_ID", row);
+        if (int volume; table->TryGetValue("Vol", row, volume)) record.Volume = volume;
+        record.Loop = table->GetValue<int>("Loop", row) == 1;
+        record.LoopDelay = table->GetValue<int>("LoopDelay", row);
+        records[id] = std::make_shared<CSoundAttr>(std::move(record));
+    }
+    std::vector<SoundRecord> music;
+    for (const auto& [id, record] : records)
+        if (record->SubType == SoundSubType::BGM) music.push_back(record);
+    CDataManager::Publish([records, music] { Instance().SoundDataDic = records, Instance().music = music; });
+}
+
+void CSoundManager::InitSoundSystem() {
+    CSoundManager& sounds = Instance();
+    if (sounds.soundPlayer) return;
+    Ref<CDirector> director = CDirector::Instance();
+    sounds.soundPlayer = Object::Create("SoundPlayer", director ? &director->GetObject() : nullptr);
+    sounds.soundPlayer->KeepAlive();
+    const SoundJsonData& options = COptionParameter::SoundData();
+    int percents[] = {options._bgmVolume, options._fxVolume, options._voiceVolume};
+    const char* names[] = {"BackgroundSound", "EffectSound", "VoiceSound"};
+    for (int i = 0; i < 3; ++i)
+        sounds.categories[i] = {.node = Object::Create(names[i], sounds.soundPlayer), .volume = percents[i] * 0.01f};
+    Input::Instance().TapSound.Bind(&sounds, &CSoundManager::PlayTapSound);
+}
+
+CSoundManager::Category* CSoundManager::Find(SoundCategory category) {
+    bool isKnown = category >= SoundCategory::Background && category <= SoundCategory::Voice;
+    return isKnown ? &Instance().categories[int(category)] : nullptr;
+}
+std::vector<Ref<CSoundObject>> CSoundManager::ObjectsOf(SoundCategory category) {
+    std::vector<Ref<CSoundObject>> objects;
+    Category* found = Find(category);
+    if (!found || !found->node) return objects;
+    for (Ref<Object> child : found->node->Children()) objects.push_back(child->Get<CSoundObject>());
+    return objects;
+}
+Ref<CSoundObject> CSoundManager::GetSoundObject(SoundCategory category) {
+    Category* found = Find(category);
+    if (!found || !found->node) return {};
+    return Object::Create("soundObject", found->node)->Add<CSoundObject>();
+}
+Ref<CSoundObject> CSoundManager::FindSoundObject(const Sound& clip, SoundCategory category) {
+    for (Ref<CSoundObject> object : ObjectsOf(category))
+        if (object->GetAudioClip() && object->GetAudioClip().Name() == clip.Name()) return object;
+    return {};
+}
+Ref<CSoundObject> CSoundManager::FindSoundObject(long soundID, SoundCategory category) {
+    for (Ref<CSoundObject> object : ObjectsOf(category))
+        if (object->GetSoundID() == soundID) return object;
+    return {};
+}
+
+// Music.
+void CSoundManager::PlayBGMSound(SoundLocationType location) {
+    CSoundManager& sounds = Instance();
+    if (location == sounds.currentLocation) return;
+    VoicePlayerStop();
+    if (!sounds.music.empty()) StopSound(SoundCategory::Background);
+    for (const SoundRecord& record : sounds.music)
+        if (record->LocationType == location) {
+            GetSound(record->SoundID, SoundCategory::Background);
+            PlayMusic(record->SoundID, 1, record->Loop, record);
+            break;
+        }
+    sounds.currentLocation = location;
+}
+Ref<CSoundObject> CSoundManager::PlayMusic(long soundID, float volume, bool loop, SoundRecord record) {
+    return PlayMusic(GetAudioClip(SoundCategory::Background, soundID), soundID, volume, loop, std::move(record));
+}
+Ref<CSoundObject> CSoundManager::PlayMusic(Sound clip, long soundID, float volume, bool loop, SoundRecord record) {
+    if (!clip) return {};
+    if (Ref<CSoundObject> playing = FindSoundObject(soundID, SoundCategory::Background)) return playing;
+    Ref<CSoundObject> object = GetSoundObject(SoundCategory::Background);
+    if (!object) return {};
+    object->SetSoundAttr(record);
+    object->SetAudioClip(soundID, std::move(clip));
+    object->SoundVolume(record ? GetVolumeBySoundType(SOUND_TYPE::BGM) : volume);
+    object->SoundPlay(loop, true);
+    return object;
+}
+void CSoundManager::PauseBGMSound(bool pause) {
+    VolumePause(SoundCategory::Background, pause);
+    if (Ref<VoicePlayer> voice = CurrentVoicePlayer()) voice->PlayPause(pause);
+}
+bool CSoundManager::IsHaveBGM() {
+    if (Ref<VoicePlayer> voice = CurrentVoicePlayer()) return voice->IsPlaying();
+    auto objects = ObjectsOf(SoundCategory::Background);
+    return !objects.empty() && objects[0]->IsPlayingBGM();
+}
+
+// Effects.
+Ref<CSoundObject> CSoundManager::PlayEffect(SoundEffectType type, Repeat repeat) {
+    return PlayEffect(NameOf(NamesOf(type), long(type)), repeat);
+}
+Ref<CSoundObject> CSoundManager::PlayEffect(std::string_view name, Repeat repeat) {
+    const SoundRecord* found = Instance().SoundDataDic.Find(name);
+    if (!found || (*found)->SubType != SoundSubType::EFFECT) return {};
+    SoundRecord record = *found;
+    if (!GetAudioClip(SoundCategory::Effect, record->SoundID)) GetSound(record->SoundID, SoundCategory::Effect);
+    return PlayEffect(GetAudioClip(SoundCategory::Effect, record->SoundID), record->SoundID, record, repeat);
+}
+Ref<CSoundObject> CSoundManager::PlayEffect(Sound clip, SoundRecord record) {
+    return PlayEffect(std::move(clip), 0, std::move(record), Repeat::Once);
+}
+Ref<CSoundObject> CSoundManager::PlayEffect(Sound clip, long soundID, SoundRecord record, Repeat repeat) {
+    Ref<CSoundObject> object = GetSoundObject(SoundCategory::Effect);
+    if (!object) return {};
+    object->SetSoundAttr(std::move(record));
+    object->SetAudioClip(soundID, std::move(clip));
+    object->SoundVolume(GetVolumeBySoundType(SOUND_TYPE::FX));
+    object->SoundPlay(repeat == Repeat::Loop, false);
+    return object;
+}
+void CSoundManager::FreeEffectSoundObjects(long soundID) {
+    for (Ref<CSoundObject> object : ObjectsOf(SoundCategory::Effect))
+        if (object->GetSoundID() == soundID) object->SoundStop();
+}
+
+// Voices.
+Ref<VoicePlayer> CSoundManager::PlayMobileSound(long soundID, Callback onFinish) {
+    Ref<VoicePlayer> voice = GetVoicePlayer();
+    if (voice) voice->Play(soundID, GetVolumeBySoundType(SOUND_TYPE::VOICE), {}, onFinish);
+    return voice;
+}
+Ref<VoicePlayer> CSoundManager::GetVoicePlayer() {
+    CSoundManager& sounds = Instance();
+    if (sounds.voicePlayer || !sounds.soundPlayer) return sounds.voicePlayer;
+    try {
+        sounds.voicePlayer = Template::Load(CPrefabPath::VOICE_PLAYER)->Copy(sounds.soundPlayer)->Get<VoicePlayer>();
+    } catch (const LayoutError& error) { Log(LogLevel::Error, error.what()); }
+    return sounds.voicePlayer;
+}
+void CSoundManager::VoicePlayerStop() {
+    CSoundManager& sounds = Instance();
+    if (!sounds.voicePlayer) return;
+    sounds.currentLocation = SoundLocationType::NONE;
+    sounds.voicePlayer->Close();
+    sounds.voicePlayer->GetObject().Destroy();
+    sounds.voicePlayer = {};
+}
+
+// Whole categories.
+void CSoundManager::StopSound(SoundCategory category) {
+    for (Ref<CSoundObject> object : ObjectsOf(category)) {
+        object->SoundStop();
+        Instance().currentLocation = SoundLocationType::NONE; // the next request for this place begins its music anew
+    }
+    if (category != SoundCategory::Effect) VoicePlayerStop();
+}
+void CSoundManager::VolumePause(SoundCategory category, bool pause) {
+    for (Ref<CSoundObject> object : ObjectsOf(category)) object->SoundPause(pause);
+}
+void CSoundManager::GameSoundPause(bool pause) {
+    for (SoundCategory category : {SoundCategory::Background, SoundCategory::Effect, SoundCategory::Voice}) VolumePause(category, pause);
+}
+void CSoundManager::AllSoundPause(bool pause) {
+    CONTENTS_TYPE contents = CSharedParameter::Instance().CurrentContents;
+    if (!pause && contents == CONTENTS_TYPE::GACHA && CPopupManager::FindShowPopup(POPUP_TYPE::GACHA_RESULT))
+        return VolumePause(SoundCategory::Effect, false);
+    if (!pause && contents == CONTENTS_TYPE::MOBILE && !IsPhoneTalking()) return VolumePause(SoundCategory::Background, false);
+    GameSoundPause(pause);
+    if (Ref<VoicePlayer> voice = CurrentVoicePlayer()) voice->PlayPause(pause);
+}
+bool CSoundManager::IsPause(SoundCategory category) {
+    if (Ref<VoicePlayer> voice = CurrentVoicePlayer(); voice && category == SoundCategory::Background) return voice->IsPause();
+    auto objects = ObjectsOf(category);
+    return !objects.empty() && objects[0]->IsPause();
+}
+
+void CSoundManager::ControlVolume(SoundCategory category, float percent) {
+    Category* found = Find(category);
+    float volume = Clamp(percent, 0, 100) * 0.01f;
+    if (!found || volume == found->volume) return;
+    found->volume = volume;
+    for (Ref<CSoundObject> object : ObjectsOf(category)) object->SoundVolume(volume);
+    if (Ref<VoicePlayer> voice = CurrentVoicePlayer(); voice && category != SoundCategory::Effect) voice->SetVolume(volume);
+}
+float CSoundManager::GetVolumeBySoundType(SOUND_TYPE type) {
+    if (type == SOUND_TYPE::FX) return Find(SoundCategory::Effect)->volume;
+    return Find(type == SOUND_TYPE::VOICE ? SoundCategory::Voice : SoundCategory::Background)->volume;
+}
+
+// Clips.
+bool CSoundManager::GetSound(long soundID, SoundCategory category) {
+    if (soundID < 0) ClearAudioClip(category);
+    CResourceManager::Resource resource = soundID > 0 ? CResourceManager::GetRourceData(soundID) : nullptr;
+    if (!resource) return false;
+    CAssetService& assets = CCoreServices::GetAssetService();
+    assets.AddDynamicObjectToResourcePool(*resource);
+    auto clip = assets.GetDynamicResourcePool<Sound>(*resource);
+    if (clip) LoadAudioClip(category, soundID, clip);
+    return bool(clip);
+}
+void CSoundManager::LoadAudioClip(SoundCategory category, long soundID, Sound clip) {
+    Category* found = Find(category);
+    if (found && !found->clips.Has(soundID)) found->clips[soundID] = std::move(clip);
+}
+void CSoundManager::FreeAudioClip(SoundCategory category, long soundID) {
+    if (Category* found = Find(category)) found->clips.Remove(soundID);
+}
+void CSoundManager::ClearAudioClip(SoundCategory category) {
+    if (Category* found = Find(category)) found->clips.Clear();
+}
+Sound CSoundManager::GetAudioClip(SoundCategory category, long soundID) {
+    Category* found = Find(category);
+    const Sound* clip = found ? found->clips.Find(soundID) : nullptr;
+    return clip ? *clip : Sound();
+}
+
+} // namespace game

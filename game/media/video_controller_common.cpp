@@ -1,0 +1,174 @@
+#include "game/media/video_controller_common.h"
+#include "engine/input/pointer.h"
+#include "engine/ui/button.h"
+#include "engine/ui/screen.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/text.h"
+#include "engine/ui/toggle.h"
+#include "game/collections/closet/archive_data_manager.h"
+#include "game/data/resources/resource_manager.h"
+#include "game/tutorial/tutorial_manager.h"
+#include <cstdio>
+
+namespace game {
+
+DESCRIBE(VideoController_Common, Component, FIELD(controls, "Controls"), FIELD(top, "Controls/Top"), FIELD(bottom, "Controls/Bottom"),
+         FIELD(back, "Controls/Top/Back"), FIELD(simpleBack, "Controls/SimpleBack", Optional), FIELD(skip, "Controls/Skip"),
+         FIELD(currentTime, "Controls/Bottom/Progress/Now"), FIELD(totalTime, "Controls/Bottom/Progress/Total"),
+         FIELD(seekbar, "Controls/Bottom/Progress/SeekBar"), FIELD(play, "Controls/Bottom/Buttons/Play"),
+         FIELD(caption, "Controls/Bottom/Buttons/Caption"), FIELD(mute, "Controls/Bottom/Buttons/Mute"),
+         FIELD(rotate, "Controls/Bottom/Buttons/Rotate"), FIELD(reRotate, "Controls/Bottom/Buttons/ReRotate", Optional),
+         FIELD(captionText, "Caption"), FIELD(endUI, "End", Optional), FIELD(rewind, "End/Buttons/Rewind", Optional),
+         FIELD(next, "End/Buttons/Next", Optional));
+
+static std::string MinutesAndSeconds(double milliseconds) { // hours are left out
+    int seconds = int(milliseconds / 1000);
+    char text[16];
+    std::snprintf(text, sizeof text, "%02d:%02d", seconds / 60 % 60, seconds % 60);
+    return text;
+}
+
+void VideoController_Common::OnWake() {
+    for (box = &GetObject(); !box->IsRoot() && box->GetName() != "Player";) box = &box->Parent();
+    GetObject().GetOrAdd<TapWatcher>()->Tapped.Bind(this, &Self::OnTap);
+    for (Ref<Button> button : {back, simpleBack, skip})
+        if (button) button->Bind(this, &Self::OnBack);
+    for (Ref<Button> button : {rotate, reRotate})
+        if (button) button->Bind(this, &Self::OnRotate);
+    if (rewind) rewind->Bind(this, [this] { Rewind(true); });
+    if (next) next->Bind(this, [this] { videoData.OnFinish(); });
+    play->IsOn.BindChanges(this, &Self::OnPlayToggle);
+    caption->IsOn.BindChanges(this, &Self::OnCaptionToggle);
+    mute->IsOn.BindChanges(this, &Self::OnMuteToggle);
+    seekbar->Now.BindChanges(this, &Self::OnSeekBar);
+    Ref<PointerEvents> fingers = seekbar->GetObject().GetOrAdd<PointerEvents>();
+    fingers->Down.Bind(this, &Self::OnSeekBarHeld);
+    fingers->Up.Bind(this, &Self::OnSeekBarLeft);
+}
+
+void VideoController_Common::Initialize(Ref<MediaPlayer> player, VideoPlayer_Common::Data request) {
+    mediaPlayer = player;
+    mediaPlayer->Happened.Bind(this, &Self::OnMediaPlayerEvent);
+    videoData = std::move(request);
+    clock = -1;
+
+    const TutorialManager& tutorial = TutorialManager::Instance();
+    bool canLeave = tutorial.CurrentStep != 0 || !tutorial.IsTutorial;
+    bool hasBars = videoData.UseController && !videoData.UseSimpleBack;
+    top->SetActive(hasBars);
+    bottom->SetActive(hasBars);
+    if (simpleBack) simpleBack->SetActive(videoData.UseSimpleBack && canLeave);
+    skip->SetActive(videoData.UseSkipUI);
+    if (endUI) endUI->SetActive(false);
+    play->SetOn(false);
+
+    VideoCaption::Lines lines = videoData.UseCaption ? GetSrtData(videoData) : nullptr;
+    captionText->SetLines(lines);
+    caption->SetActive(bool(lines));
+    caption->SetOn(bool(lines));
+    SetRotation(videoData.DefaultRotation);
+    SetShown(!videoData.UseSimpleBack);
+}
+VideoCaption::Lines VideoController_Common::GetSrtData(const VideoPlayer_Common::Data& request) {
+    std::string path = request.GetCaptionPath(), name = path.substr(path.rfind('/') + 1);
+    if (name.empty()) return {};
+    VideoCaption::Lines lines = request.IsArchive ? CArchiveDataManager::GetSrtData(name) : CResourceManager::GetSrtData(name, true);
+    return lines && !lines->empty() ? lines : nullptr;
+}
+
+// The film.
+void VideoController_Common::OnMediaPlayerEvent(MediaNews news) {
+    if (news.event == MediaEvent::DataKnown) totalTime->SetText(MinutesAndSeconds(mediaPlayer->Length()));
+    if (news.event == MediaEvent::Ready && !play->IsOn) Play();
+    if (news.event == MediaEvent::Finished && videoData.UseEndUI) ForceFinish();
+}
+void VideoController_Common::OnLate() {
+    if (!mediaPlayer || mediaPlayer->Position() == clock) return;
+    clock = mediaPlayer->Position();
+    captionText->ShowAt(clock);
+    if (!isSeekBarHeld && mediaPlayer->IsPlaying() && mediaPlayer->Length() > 0) seekbar->SetValue(float(clock / mediaPlayer->Length()));
+}
+void VideoController_Common::Rewind(bool goesOn) {
+    if (endUI) endUI->SetActive(false);
+    if (mediaPlayer->IsOpen()) mediaPlayer->Rewind(goesOn);
+    else mediaPlayer->Open(mediaPlayer->place, mediaPlayer->path, goesOn); // it was closed at its end
+    play->SetOn(!goesOn);
+}
+void VideoController_Common::ForceFinish() {
+    if (!videoData.UseEndUI) return mediaPlayer->Happened({MediaEvent::Finished});
+    play->SetOn(true);
+    SetShown(false);
+    endUI->SetActive(true);
+}
+
+// Showing and hiding.
+void VideoController_Common::SetShown(bool on) {
+    isShown = on;
+    controls->SetAlpha(on);
+    controls->SetTouchable(on);
+    captionText->Place(rotation == Rotations::LANDSCAPE, on);
+    if (on) HideLater();
+    else hiding.Stop();
+}
+Async<> VideoController_Common::Hide() {
+    co_await Seconds(5);
+    SetShown(false);
+}
+void VideoController_Common::SetRotation(Rotations to) {
+    rotation = to == Rotations::LANDSCAPE ? to : Rotations::PORTRAIT;
+    bool isTurned = rotation == Rotations::LANDSCAPE;
+    if (reRotate) rotate->SetActive(!isTurned), reRotate->SetActive(isTurned);
+
+    Rect all = Screen::Space();
+    Vec2 size = videoData.ScreenSize == Vec2() ? Vec2{all.width, all.height} : videoData.ScreenSize;
+    size.y *= Screen::SafeSpace().height / all.height;
+    box->SetAngles({0, 0, isTurned ? -90.f : 0});
+    box->SetSize(isTurned ? Vec2{size.y, size.x} : size);
+    captionText->Place(isTurned, isShown);
+}
+
+// The player's fingers. Whatever is touched, the buttons stay for another while.
+void VideoController_Common::OnBack() {
+    HideLater();
+    if (videoData.OnBack) videoData.OnBack();
+    else ForceFinish();
+}
+void VideoController_Common::OnRotate() {
+    HideLater();
+    SetRotation(rotation == Rotations::LANDSCAPE ? Rotations::PORTRAIT : Rotations::LANDSCAPE);
+}
+void VideoController_Common::OnPlayToggle(bool isPaused) {
+    HideLater();
+    if (isPaused) Pause();
+    else Play();
+}
+void VideoController_Common::OnCaptionToggle(bool isOn) {
+    HideLater();
+    captionText->SetOn(isOn);
+}
+void VideoController_Common::OnMuteToggle(bool isMuted) {
+    HideLater();
+    mediaPlayer->SetMuted(isMuted);
+}
+
+// The film follows the bar when the finger rests, and when it leaves.
+void VideoController_Common::OnSeekBar(float fraction) {
+    currentTime->SetText(MinutesAndSeconds(mediaPlayer->Length() * fraction));
+    if (isSeekBarHeld) seeking = SeekSoon(fraction);
+}
+Async<> VideoController_Common::SeekSoon(float fraction) {
+    co_await Seconds(0.125);
+    Seek(fraction);
+}
+void VideoController_Common::OnSeekBarHeld() {
+    isSeekBarHeld = true;
+    hiding.Stop();
+}
+void VideoController_Common::OnSeekBarLeft() {
+    isSeekBarHeld = false;
+    seeking.Stop();
+    Seek(seekbar->value);
+    HideLater();
+}
+
+} // namespace game

@@ -1,0 +1,78 @@
+#include "game/media/video_player_common.h"
+#include "engine/ui/image.h"
+#include "engine/ui/screen.h"
+#include "engine/ui/toggle.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/collections/closet/archive_canvas_manager.h"
+#include "game/media/media_alert.h"
+#include "game/media/video_controller_common.h"
+
+namespace game {
+
+const EnumName* NamesOf(VideoPlayer_Common::Rotations) {
+    using enum VideoPlayer_Common::Rotations;
+    static constexpr EnumName names[] = {{"NONE", -1}, {"PORTRAIT", 0}, {"LANDSCAPE", 1}, {}};
+    return names;
+}
+DESCRIBE(VideoPlayer_Common, Component, FIELD(mediaPlayer, "", Optional), FIELD(mediaDisplay, "", Optional),
+         FIELD(controller, "", Optional));
+
+MediaPlace VideoPlayer_Common::Data::GetFileLocation() const {
+    return FileLocation != MediaPlace::StreamingAssets && VideoPath.starts_with("http") ? MediaPlace::Address : FileLocation;
+}
+std::string VideoPlayer_Common::Data::GetCaptionPath() const {
+    std::string path = VideoPath;
+    for (size_t at; (at = path.find(".mp4")) != path.npos;) path.erase(at, 4);
+    return path;
+}
+
+void VideoPlayer_Common::OnWake() {
+    if (!mediaPlayer) mediaPlayer = GetObject().InChildren<MediaPlayer>(true);
+    if (!mediaDisplay) mediaDisplay = GetObject().InChildren<RawImage>(true);
+    if (!controller) controller = GetObject().InChildren<VideoController_Common>(true);
+    mediaPlayer->display = mediaDisplay;
+    mediaPlayer->Happened.Bind(this, &Self::OnMediaPlayerEvent);
+}
+void VideoPlayer_Common::OnDestroy() { Screen::SetBackground(0xFFFFFF); }
+
+void VideoPlayer_Common::Play(Data request) {
+    Screen::SetBackground(0x000000);
+    videoData = std::move(request);
+    pausedByScreen = false;
+    mediaDisplay->fit = videoData.UseScaleAndFit ? Fit::Inside : Fit::Cover;
+    mediaDisplay->SetSprite(videoData.DefaultTexture);
+    mediaPlayer->Open(videoData.GetFileLocation(), videoData.VideoPath, videoData.IsAutoPlay);
+    if (controller) controller->Initialize(mediaPlayer, videoData);
+}
+void VideoPlayer_Common::Play(bool crop) {
+    mediaDisplay->fit = crop ? Fit::Cover : Fit::Inside;
+    mediaPlayer->Open(mediaPlayer->place, mediaPlayer->path);
+}
+
+void VideoPlayer_Common::OnMediaPlayerEvent(MediaNews news) {
+    if (news.event == MediaEvent::Started) videoData.OnStart();
+    if (news.event == MediaEvent::Finished) {
+        if (!videoData.UseEndUI) videoData.OnFinish();
+        if (videoData.IsCloseOnFinish && controller) controller->Close();
+    }
+    if (news.event == MediaEvent::Error) Run(ShowErrorPopup(news.error));
+}
+Async<> VideoPlayer_Common::ShowErrorPopup(MediaError error) {
+    co_await ShowMediaError(error, mediaPlayer->path, MediaKind::Film);
+    mediaPlayer->Close();
+    videoData.OnFinish();
+}
+
+void VideoPlayer_Common::SetPaused(bool pause) {
+    if (pause && !mediaPlayer->IsPlaying()) return;
+    if (!controller) return pause ? mediaPlayer->Pause() : mediaPlayer->Play();
+    if (pause || (pausedByScreen && controller->UseSimpleBack())) controller->BtnPlay()->SetOn(pause); // else the player goes on himself
+    pausedByScreen = pause;
+}
+void VideoPlayer_Common::OnPause(bool paused) {
+    Ref<CArchiveCanvasManager> archive = CArchiveCanvasManager::Instance();
+    bool isInArchive = NavigationManager::GetCurrentContentsUIID() == CUIId::ARCHIVE && archive && archive->isPlayingMovie;
+    if (paused && isInArchive) mediaPlayer->Pause();
+}
+
+} // namespace game

@@ -1,0 +1,75 @@
+#include "game/media/voice_player.h"
+#include "game/data/resources/resource_manager.h"
+#include "game/media/media_alert.h"
+#include <cmath>
+
+namespace game {
+
+using enum MEDIA_VOICE_EVENT;
+NAMES(MEDIA_VOICE_EVENT, EVENT_NONE, EVENT_INIT_COMPLETE, EVENT_PLAYBACK_STARTED, EVENT_PLAYBACK_PAUSED, EVENT_ERROR, EVENT_STOPPED);
+DESCRIBE(VoicePlayer, Component, FIELD(mediaPlayer, "Media"));
+
+void VoicePlayer::OnWake() { mediaPlayer->Happened.Bind(this, &Self::OnMediaPlayerEvent); }
+
+void VoicePlayer::Play(long id, float volume, SoundRecord record, Callback onClose) {
+    soundAttr = std::move(record);
+    next = PlayVoice(id, volume, onClose);
+}
+Async<> VoicePlayer::PlayVoice(long id, float volume, Callback onClose) {
+    co_await Seconds(0.1);
+    resourceId = id;
+    closeEvent = onClose;
+    CResourceManager::Resource voice = CResourceManager::GetRourceData(id);
+    if (!voice) {
+        Log(LogLevel::Warning, "no voice has the number " + std::to_string(id));
+        co_return;
+    }
+    SetVolume(volume);
+    mediaPlayer->Open(MediaPlace::Data, voice->GetMoviePath());
+    isPlaying = true;
+}
+void VoicePlayer::Close() {
+    isPlaying = false;
+    mediaPlayer->Close();
+    curVoiceEvent = EVENT_STOPPED;
+}
+
+void VoicePlayer::SetVolume(float volume) { // rounded up twice: what is not silent stays so
+    float part = soundAttr ? soundAttr->Volume * 0.01f : 1;
+    mediaPlayer->SetVolume(std::ceil(part * std::ceil(volume * 100)));
+}
+void VoicePlayer::PlayPause(bool pause) {
+    if (pause && mediaPlayer->IsPlaying()) {
+        mediaPlayer->Pause();
+        curVoiceEvent = EVENT_PLAYBACK_PAUSED;
+    } else if (!pause && mediaPlayer->IsPaused()) {
+        mediaPlayer->Play();
+        curVoiceEvent = EVENT_PLAYBACK_STARTED;
+    }
+}
+Async<> VoicePlayer::CaptionDue() {
+    if (curVoiceEvent == EVENT_NONE) co_await NextFrame(); // its first voice
+    else co_await curVoiceEvent;
+}
+
+void VoicePlayer::OnMediaPlayerEvent(MediaNews news) {
+    if (news.event == MediaEvent::Ready) curVoiceEvent = EVENT_INIT_COMPLETE;
+    if (news.event == MediaEvent::Started) curVoiceEvent = EVENT_PLAYBACK_STARTED;
+    if (news.event == MediaEvent::Finished) {
+        curVoiceEvent = EVENT_STOPPED;
+        if (!closeEvent) return;
+        closeEvent();
+        Close();
+    }
+    if (news.event == MediaEvent::Error) {
+        curVoiceEvent = EVENT_ERROR;
+        Run(ShowErrorPopup(news.error));
+    }
+}
+Async<> VoicePlayer::ShowErrorPopup(MediaError error) {
+    co_await ShowMediaError(error, mediaPlayer->path, MediaKind::Voice);
+    mediaPlayer->Close();
+    closeEvent();
+}
+
+} // namespace game
