@@ -50,20 +50,20 @@ void LeaveEventStage() {
     } else CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
 }
 
-struct Told { // to the popup
+struct Refusal {
     int Id;
     const Json& Answer;
 };
-bool LacksGold(Told told) { return told.Answer["f"].Int() == 5; }
-bool LacksGems(Told told) { return told.Answer["f"].Int() == 6; }
-bool IsForAttendance(Told told) { return told.Id == int(PACKET_ID::GET_ATTENDANCE); }
-bool EndsSession(Told) { return std::exchange(CSharedParameter::Instance().IsSessionOn, false); } // said once, however many fail
+bool LacksGold(Refusal refusal) { return refusal.Answer["f"].Int() == 5; }
+bool LacksGems(Refusal refusal) { return refusal.Answer["f"].Int() == 6; }
+bool IsForAttendance(Refusal refusal) { return refusal.Id == int(PACKET_ID::GET_ATTENDANCE); }
+bool EndsSession(Refusal) { return std::exchange(CSharedParameter::Instance().IsSessionOn, false); } // said once, however many fail
 
 struct Row {
     ERROR_CODE Code;
     const char* Message = ""; // none: whoever has asked tells the player
     void (*Then)() = nullptr;
-    bool (*If)(Told) = nullptr; // else the next row of the same code counts
+    bool (*If)(Refusal) = nullptr; // else the next row of the same code counts
     const char* Title = "";
     const char* Button = "Common_OK";
     bool IsOnTop = true; // above the loading indicators
@@ -127,7 +127,7 @@ constexpr Row Rows[] = {
 
 struct Refusals : Singleton<Refusals> {
     Async<> Show(Row row, std::string message) {
-        Ref<BasePopup> popup = CPopupManager::Alert(message, row.Button, row.Title, POPUP_TYPE::BASE_POPUP, row.IsOnTop);
+        Ref<BasePopup> popup = CPopupManager::ShowTitleNotice(row.Title, message, ButtonLayOutType::ONE, row.Button, "", row.IsOnTop);
         co_await popup->Answer();
         if (row.Then) row.Then();
     }

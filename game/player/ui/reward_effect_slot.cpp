@@ -1,4 +1,5 @@
 #include "game/player/ui/reward_effect_slot.h"
+#include <utility>
 #include "engine/anim/clip_player.h"
 #include "engine/core/random.h"
 #include "engine/text/format.h"

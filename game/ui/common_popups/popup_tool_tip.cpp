@@ -3,7 +3,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/screen.h"
 #include "engine/ui/text.h"
-#include "game/app/helpers/sys_defines.h"
+#include "game/app/system/sys_defines.h"
 #include "game/app/helpers/utility.h"
 #include "game/app/loading/ui_packer_path.h"
 #include "game/cards/member_card_item.h"
@@ -30,7 +30,7 @@ void PopupToolTip::OpenUI(long itemIndex, ITEM_TYPE itemType) {
     Show(item->Name_ID, item->GetItemScript());
 }
 void PopupToolTip::OpenUI(REWARD_TYPE type) {
-    ShowPicture(Utility::GetSprite(CSysDefines::GetRewardTypeIconID(type, -1)));
+    ShowPicture(Utility::GetSprite(CSysDefines::GetRewardTypeIconID(type)));
     Show(CSysDefines::GetRewardTypeName(type), CSysDefines::GetRewardTypeScript(type));
 }
 void PopupToolTip::OpenUI(const DropTable& dropTable) {
