@@ -1,5 +1,6 @@
 #include "game/app/system/global_timer.h"
 #include <algorithm>
+#include <utility>
 
 namespace game {
 
