@@ -19,9 +19,9 @@ const Bench popup([] {
             shown = CPopupManager::ShowTwoButton("Do you want to leave the stage?", "Stay", "Leave");
             shown->SetTitle("Leave the mission");
         });
-        time += Frame(stage);
+        time += FrameTime(stage);
         time += Milliseconds([&shown] { shown->Close(2); });
-        return time + Frame(stage);
+        return time + FrameTime(stage);
     };
     for (int i = 0; i < 3; ++i) openAndClose();
     Tell("popup.ms", Median(50, openAndClose), "ms");

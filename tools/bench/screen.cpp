@@ -7,7 +7,7 @@
 
 using namespace engine;
 
-double Frame(Stage& stage) {
+double FrameTime(Stage& stage) {
     double before = Screen::Work().seconds, all = Milliseconds([&stage] { stage.Step(); });
     double drawing = (Screen::Work().seconds - before) * 1000;
     Screen::Read(); // the next one finds no drawing under way
@@ -27,7 +27,7 @@ struct Game {
         object->Place({.position = where.Center(), .size = {where.width, where.height}});
         return object->Add<W>(fill);
     }
-    double Frame() { return ::Frame(stage); }
+    double Frame() { return FrameTime(stage); }
 };
 
 Sprite Disc(int size) {
