@@ -6,8 +6,16 @@
 namespace game {
 using namespace engine;
 
-struct AlramData;
-struct ShopData;
+struct AlramData {
+    RECORD(AlramData)
+    int mail = 0;
+    bool lvup = false;
+    int scn_open = 0;
+    std::optional<MobileAlarm> mobile;
+    Json mquest;
+    std::vector<Json> shop_list; // offers, as the shop's records
+    int shop = 0;
+};
 
 class CAlramManager : public Singleton<CAlramManager> {
   public:

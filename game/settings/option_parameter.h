@@ -2,11 +2,11 @@
 #pragma once
 #include "engine/core/ordered.h"
 #include "engine/core/stage.h"
+#include "game/media/sound_type.h"
 #include "game/player/types/member_type.h"
 
 namespace game {
 
-enum class SOUND_TYPE { BGM, FX, VOICE, SOUND_MAX };
 enum class eOptionToggle { eNight, eEvent, eMobile, eFeather, ePlan, eMax }; // eMax: the switch for all
 
 struct SoundJsonData { // in percent

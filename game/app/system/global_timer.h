@@ -14,8 +14,9 @@ class GlobalTimer : public Singleton<GlobalTimer> {
 
   private:
     friend class TimeStream;
-    void Run(); // while any stream does
+    void StartCounting(); // until no stream runs any more
     Async<> TimeCount();
+    bool Tick(double elapsed); // false: none runs any more
     using Streams = std::map<std::string, std::unique_ptr<TimeStream>, std::less<>>;
     Streams TimeStreamDic;
     std::vector<std::unique_ptr<TimeStream>> removed; // perhaps in the midst of their own tick

@@ -34,11 +34,12 @@ class TimeStream : public Host {
 
   private:
     friend class GlobalTimer;
+    TimeStream* Begin(double start, double end, TimeStreamType type);
     void Tick(double elapsed);
     std::string Key;
     TimeStreamData data;
     TimeStreamType Type = TimeStreamType::INCREASE;
-    bool IsInfinite = false, IsRepeat = false;
+    bool IsInfinite = false, IsRepeat = false, isRunning = false;
 };
 
 } // namespace game

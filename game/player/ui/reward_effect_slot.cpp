@@ -1,4 +1,5 @@
 #include "game/player/ui/reward_effect_slot.h"
+#include <utility>
 #include "engine/anim/clip_player.h"
 #include "engine/core/random.h"
 #include "engine/text/format.h"
@@ -9,6 +10,7 @@
 #include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/ui/hud/hud_manager.h"
+#include <utility>
 
 namespace game {
 

@@ -31,7 +31,7 @@ class HUDManager : public Component {
     void ShowOption(bool isReturnAccountTab);
     void ShowFriend();
     void ShowMail();
-    void Destroy();
+    static void Destroy(); // at once, when there is one
 
     Ref<HUDMain> HudMain;
     Ref<HUDSub> HudSub;
