@@ -1,4 +1,5 @@
 // Screens and templates are loaded once, shown and let go; the loading screen tells what the player may know.
+#include "engine/ui/text.h"
 #include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
 #include "game/app/core/ids.h"
@@ -8,8 +9,10 @@
 #include "game/app/loading/ui_factory.h"
 #include "game/app/loading/ui_service.h"
 #include "game/data/assets/asset_service.h"
+#include "game/data/resources/resource_manager.h"
 #include "game/data/tables/data_manager.h"
 #include "game/player/state/player.h"
+#include "tests/game/content_copy.h"
 #include "tests/game/data_table_bytes.h"
 #include <gtest/gtest.h>
 #include <thread>
@@ -18,7 +21,7 @@ using namespace game;
 
 namespace {
 
-struct Loading : testing::Test {
+struct Loading : testing::Test, ContentCopy {
     Loading() { Object::Create("Director")->Add<CDirector>()->SetEnabled(false); } // no scenes of its own
     void Finish(Async<> load) {
         load.Begin();
@@ -29,7 +32,7 @@ struct Loading : testing::Test {
         ASSERT_TRUE(load.Ended());
         load.await_resume();
     }
-    Stage stage{{.content = "content"}};
+    Stage stage{{.content = folder}};
     CUIFactory factory;
     CUIService& screens = CCoreServices::GetUIService();
 };
@@ -81,6 +84,34 @@ TEST_F(Loading, PoolsReuseTheirCopies) {
     EXPECT_FALSE(first->IsActive());
     EXPECT_EQ(pools->GetPoolObject("logo"), first);
     EXPECT_NE(pools->GetPoolObject("logo"), first);
+}
+
+TEST_F(Loading, TheScreenShowsATipAndLetsGoOfItsPictures) {
+    auto set = [](const char* name, std::vector<std::string> columns, std::vector<std::string> row) {
+        CDataManager::SetTable(name, DataTable::Parse(TableBytes(columns, {row})));
+    };
+    std::filesystem::create_directories(folder / "members");
+    WritePng(folder / "members/bexo.png", {1, 1, {255, 0, 0, 255}});
+    set(EDataDefine::DATA_LOADING, {"ID", "Appearance", "title_string_index", "member_image_id_bg", "BG_ID"},
+        {"1", "1", "Hello", "7", "8"});
+    set(EDataDefine::DATA_RESOURCE, {"ID", "str_Resource_Path", "str_Resource_Name", "str_Resource_Extension", "From"},
+        {"7", "members", "bexo", "png", "1"});
+    LoadingManager::LoadingData();
+    CResourceManager::LoadResourceData();
+    CPlayer::Instance().Level = 1;
+
+    Ref<Object> screen = Template::Load("StaticCanvasSubObject/loading")->Copy();
+    Ref<Text> tip = screen->Find("ToolTip/Text")->Get<Text>();
+    std::string member = CResourceManager::GetRourceData(7)->PoolKey();
+    CAssetService& assets = CCoreServices::GetAssetService();
+    for (int visit = 0; visit < 2; ++visit) {
+        EXPECT_EQ(tip->GetText(), "Hello");
+        EXPECT_TRUE(assets.GetDynamicResourcePoolToObject(member));
+        screen->SetActive(false);
+        EXPECT_EQ(tip->GetText(), "");
+        EXPECT_FALSE(assets.GetDynamicResourcePoolToObject(member));
+        screen->SetActive(true);
+    }
 }
 
 TEST(LoadingTips, FitThePlayersLevel) {
