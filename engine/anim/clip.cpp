@@ -15,7 +15,7 @@ static std::string_view Trimmed(std::string_view text) {
     size_t from = text.find_first_not_of(" \n\t"), to = text.find_last_not_of(" \n\t");
     return from == text.npos ? "" : text.substr(from, to - from + 1);
 }
-static bool Parse(std::string_view text, Key& key) {
+static bool Parse(std::string_view text, KeyFrame& key) {
     size_t colon = text.find(':'), last = text.rfind(' ');
     if (colon == text.npos) return false;
     Numbers time;
@@ -29,18 +29,18 @@ static bool Parse(std::string_view text, Key& key) {
     return Parse(value, key.value);
 }
 bool Parse(std::string_view text, Keys& keys) {
-    std::vector<Key> read;
+    std::vector<KeyFrame> read;
     while (!Trimmed(text).empty()) {
         size_t end = std::min(text.find(';'), text.size());
         if (!Parse(Trimmed(text.substr(0, end)), read.emplace_back())) return false;
         text.remove_prefix(std::min(end + 1, text.size()));
     }
-    if (!std::is_sorted(read.begin(), read.end(), [](const Key& a, const Key& b) { return a.time < b.time; })) return false;
+    if (!std::is_sorted(read.begin(), read.end(), [](const KeyFrame& a, const KeyFrame& b) { return a.time < b.time; })) return false;
     return read.empty() ? false : (keys.all = std::move(read), true);
 }
 std::string Print(const Keys& keys) {
     std::string text;
-    for (const Key& key : keys.all) {
+    for (const KeyFrame& key : keys.all) {
         if (!text.empty()) text += "; ";
         text += Print(Numbers(key.time)) + ": " + Print(key.value);
         if (key.ease != UsualEase) text += std::string(" ") + NameOf(NamesOf(key.ease), long(key.ease));
@@ -49,8 +49,8 @@ std::string Print(const Keys& keys) {
 }
 
 Keys::Between Keys::At(float time) const {
-    auto next = std::upper_bound(all.begin(), all.end(), time, [](float t, const Key& key) { return t < key.time; });
-    const Key& before = next == all.begin() ? *next : next[-1];
+    auto next = std::upper_bound(all.begin(), all.end(), time, [](float t, const KeyFrame& key) { return t < key.time; });
+    const KeyFrame& before = next == all.begin() ? *next : next[-1];
     if (next == all.begin() || next == all.end()) return {before.value, before.value, 0};
     return {before.value, next->value, Eased(next->ease, (time - before.time) / (next->time - before.time))};
 }

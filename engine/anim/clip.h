@@ -7,13 +7,13 @@
 
 namespace engine {
 
-struct Key {
+struct KeyFrame {
     float time = 0;
     Numbers value;
     Ease ease = UsualEase; // of the way to it
 };
 struct Keys {
-    std::vector<Key> all;
+    std::vector<KeyFrame> all;
     struct Between {
         const Numbers &from, &to;
         float part;

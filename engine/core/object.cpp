@@ -133,6 +133,13 @@ Component* Object::Make(const TypeInfo& type) {
 }
 Component* Object::Add(const TypeInfo& type) {
     Component* made = Make(type);
+    for (const TypeInfo* t = &type; t; t = t->base ? &t->base() : nullptr)
+        for (const Member* m = t->members; m->name; ++m) { // its widgets, as a layout would find them
+            void* field = reinterpret_cast<char*>(made) + m->offset;
+            if (!*m->path) continue;
+            if (m->shape.kind == Kind::Object) *static_cast<Ref<Object>*>(field) = Find(m->path);
+            if (m->shape.kind == Kind::Widget) *static_cast<Ref<Component>*>(field) = made->Find(m->path, m->shape.type());
+        }
     made->Wake();
     return made;
 }

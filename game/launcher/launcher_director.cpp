@@ -7,7 +7,7 @@
 
 namespace game {
 
-Async<bool> CLauncherDirector::Start_Enter() {
+Async<> CLauncherDirector::Start_Enter() {
     QueueTransactions()->AddTransaction<CUITransaction>(CUIId::LAUNCHER);
     return LoadScene();
 }

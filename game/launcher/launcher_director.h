@@ -6,7 +6,7 @@ namespace game {
 using namespace engine;
 
 struct CLauncherDirector {
-    static Async<bool> Start_Enter(); // false: they could not be loaded, and the player has been told
+    static Async<> Start_Enter(); // never comes back from a failure
     static void Leave();
 };
 

@@ -1,14 +1,22 @@
 // The tables of the story missions. What is not there reads as none.
 #pragma once
+#include "engine/core/ordered.h"
 #include <memory>
 #include <string>
 #include <vector>
 
 namespace game {
+using namespace engine;
 
 struct ChapterData;
 struct DropTable;
 struct MissionData;
+
+struct LevelGuideData { // a place where experience is to be had
+    int ID = 0;
+    int Main_Type = 0, Sub_Type = 0; // as the navigation numbers them; main type 1: no place
+    std::string Desc;                // a string key
+};
 
 class MissionDataManager {
   public:
@@ -22,6 +30,7 @@ class MissionDataManager {
     static void LoadDropItem();
     static void LoadLevelGuideDataTable();
 
+    static const Ordered<int, LevelGuideData>& GetLevelGuideData();
     static std::shared_ptr<const MissionData> GetMissionData(long mission);
     static std::shared_ptr<const ChapterData> GetChapterData(long chapterNo);
     static std::shared_ptr<const DropTable> GetDropTable(long boxId);

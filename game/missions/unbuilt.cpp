@@ -14,7 +14,6 @@ void MissionDataManager::LoadConceptData() {}
 void MissionDataManager::LoadMemberScenarioConceptData() {}
 void MissionDataManager::LoadDropTable() {}
 void MissionDataManager::LoadDropItem() {}
-void MissionDataManager::LoadLevelGuideDataTable() {}
 std::shared_ptr<const MissionData> MissionDataManager::GetMissionData(long) {
     return NotBuilt("MissionDataManager.GetMissionData"), nullptr;
 }

@@ -3,7 +3,10 @@
 #include "engine/core/component.h"
 
 namespace engine {
+class Image;
+class Slider;
 class Sprite;
+class Text;
 }
 
 namespace game {
@@ -15,7 +18,11 @@ class MemberIntimacyGauge : public Component {
     COMPONENT(MemberIntimacyGauge)
   public:
     void SetData(const Sprite& picture, Ref<CMember> member);
-    void Release(); // its pictures
+
+  private:
+    Ref<Image> MemberImage;
+    Ref<Slider> ExpGauge;
+    Ref<Text> LvValue, MemberName, IntimacyValue, IntimacyMaxValue;
 };
 
 } // namespace game

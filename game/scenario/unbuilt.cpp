@@ -26,8 +26,4 @@ void ScenarioController::Pause() { NotBuilt("ScenarioController.Pause"); }
 void ScenarioController::Resume() { NotBuilt("ScenarioController.Resume"); }
 void ScenarioController::EndScenario(int) { NotBuilt("ScenarioController.EndScenario"); }
 
-DESCRIBE(MemberIntimacyGauge, Component);
-void MemberIntimacyGauge::SetData(const Sprite&, Ref<CMember>) { NotBuilt("MemberIntimacyGauge.SetData"); }
-void MemberIntimacyGauge::Release() {}
-
 } // namespace game

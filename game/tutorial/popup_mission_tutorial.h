@@ -10,6 +10,7 @@ class Popup_MissionTutorial : public Popup {
   public:
     bool HasSkip() const { return false; } // its page now
     void DoSkip();
+    void Process(int step); // begins there
 };
 
 } // namespace game

@@ -15,6 +15,7 @@ Async<> TutorialManager::SaveTutorialStep(int, bool, bool) { return NotBuilt("Tu
 Async<> TutorialMap::TutoSkip() { return NotBuilt("TutorialMap.TutoSkip"), Async<>(); }
 
 DESCRIBE(Popup_MissionTutorial, Popup);
+void Popup_MissionTutorial::Process(int) { NotBuilt("Popup_MissionTutorial.Process"); }
 void Popup_MissionTutorial::DoSkip() { NotBuilt("Popup_MissionTutorial.DoSkip"); }
 
 } // namespace game

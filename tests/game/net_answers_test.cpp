@@ -23,6 +23,8 @@ template <class A> void ExpectWhole(const char* data) { // every member of the t
 }
 
 TEST(Answers, HaveARecordForEachMember) {
+    ExpectWhole<AccountCheck>(R"({"chk": {"nick": "nick!", "lv": 2, "china_name_check": 3}})");
+    EXPECT_EQ(Answer<SC_AUTH_LOGIN>(R"({"login": {"uid": 7000000000001}, "chk": {"ban_ts": 2, "ban_code": 3}})")->chk->ban_code, 3);
     ExpectWhole<SC_CHAPTER_PLAYDATA>(R"({"ms": {"cur": {"reward1": 1, "reward2": 2, "reward3": 3, "reward4": 4}, "list": [],
         "timelock": {"gdid": 5, "remain_time": 6}, "reset_time": 7000000000000}})");
     ExpectWhole<SC_ANOTHERTWO_CHAPTER_PLAYDATA>(R"({"ms": {"cur": {"reward1": 1, "reward2": 2, "reward3": 3, "reward4": 4}, "list": [],

@@ -1,9 +1,7 @@
 #include "game/app/core/boot_strap_scene.h"
-#include "game/app/core/core_factories.h"
 #include "game/app/core/director.h"
 #include "game/app/core/ids.h"
 #include "game/app/helpers/utility.h"
-#include "game/app/loading/ui_factory.h"
 #include "game/app/scenes/launcher_scene.h"
 #include "game/app/scenes/logo_scene.h"
 #include "game/app/scenes/main_page_scene.h"
@@ -18,7 +16,6 @@ namespace game {
 
 void CBootStrapScene::OnStart(int) {
     Utility::QualityControl(false);
-    CCoreFactories::SetUIFactory(std::make_unique<CUIFactory>());
     CCorvaneSDK::Prepare();
     ScenarioDirector::Prepare();
     CResourceManager::Prepare();

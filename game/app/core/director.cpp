@@ -6,6 +6,7 @@
 #include "game/app/core/ids.h"
 #include "game/app/core/ui_fader.h"
 #include "game/data/assets/virtual_resource_loader.h"
+#include "game/player/types/reward_type.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/feedback/toast.h"
 #include "game/ui/popup/popup_manager.h"
@@ -56,7 +57,6 @@ void CDirector::OnQuit() {
     if (currentScene) currentScene->OnAppExit();
     registered_scenes.clear();
     boot_scene.reset();
-    virtualResourceLoader.reset();
 }
 
 // The scenes.
@@ -83,7 +83,7 @@ bool CDirector::ChangeScene(int targetSceneId, bool bRemainCurrentHierarchy) {
     Ref<CDirector> director = Instance();
     if (!director || director->changes || !GetRegisteredScene(targetSceneId)) return false;
     if (targetSceneId == GetCurrentSceneID()) return true;
-    CPopupManager::RemoveRewardEffectPopup();
+    CPopupManager::RemoveRewardEffectPopup(REWARD_TYPE::NONE);
     Toast::SetHideToast();
     director->Start(director->Change(targetSceneId, bRemainCurrentHierarchy));
     return true;
@@ -97,20 +97,16 @@ Async<> CDirector::Change(int targetSceneId, bool bRemainCurrentHierarchy) {
     int previousSceneId = currentScene->GetSceneId();
     currentScene->OnFinish();
     currentScene = {};
-    boot_scene.reset();
     bool isStart = targetSceneId == CSceneId::LOGO_SCENE || targetSceneId == CSceneId::LAUNCHER;
     if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance(); canvas && !isStart) canvas->LoadingActivate(true); // the target hides it
     if (bRemainCurrentHierarchy) co_await EndOfFrame();
     else co_await Scenes::Load("void");
+    boot_scene.reset();
     currentScene = GetRegisteredScene(targetSceneId);
     currentScene->OnStart(previousSceneId);
 }
 
-IVirtualResourceLoader& CDirector::GetVirtualResourceLoader() {
-    auto& loader = Instance()->virtualResourceLoader;
-    if (!loader) loader = IVirtualResourceLoader::Create();
-    return *loader;
-}
+IVirtualResourceLoader& CDirector::GetVirtualResourceLoader() { return Stage::Get<IVirtualResourceLoader>(); }
 Async<> CDirector::UISceneFade(Ref<Group> canvas_group, bool bActive) {
     return Instance()->ui_fader->FadeCanvasGroup(canvas_group, bActive);
 }

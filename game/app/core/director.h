@@ -55,7 +55,6 @@ class CDirector : public Component {
 
     std::map<int, std::unique_ptr<CBaseScene>> registered_scenes;
     std::unique_ptr<CBaseScene> boot_scene; // current until the first change
-    std::unique_ptr<IVirtualResourceLoader> virtualResourceLoader;
     Ref<CBaseScene> currentScene;
     Value<int> changes; // under way: one at most
     bool isAppPaused = false, isAppResumed = false, isAppFocused = false;

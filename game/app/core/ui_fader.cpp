@@ -10,6 +10,7 @@ Async<> CUIFader::FadeCanvasGroup(Ref<Group> group, bool fadeIn) {
     auto step = [group](double alpha) {
         if (group) group->SetAlpha(float(alpha));
     };
+    step(!fadeIn);
     co_await Tween::Of(this, !fadeIn, fadeIn, _DURATION, step, Ease::Linear);
 }
 

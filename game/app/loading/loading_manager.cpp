@@ -23,7 +23,7 @@ void LoadingManager::LoadingData() {
 std::optional<LodingData> LoadingManager::RandomLoading() {
     std::vector<LodingData> fitting;
     for (const LodingData& tip : Instance().listTotal)
-        if (tip.outLevel < CPlayer::Instance().GetLevel()) fitting.push_back(tip);
+        if (tip.outLevel < CPlayer::Instance().Level) fitting.push_back(tip);
     if (fitting.empty()) return {};
     return fitting[RandomInt(0, int(fitting.size()))];
 }

@@ -1,4 +1,4 @@
-// Shows how far a scene's loading has come.
+// Shows how far a scene's loading has come. This one shows nothing.
 #pragma once
 #include "engine/core/component.h"
 
@@ -8,13 +8,10 @@ using namespace engine;
 class CTransactionRenderer : public Component {
     COMPONENT(CTransactionRenderer)
   public:
-    virtual void InitStepCount(int count) { step_count = count; }
-    virtual void NextStep(int next) { next_step = next; }
+    virtual void InitStepCount(int) {}
+    virtual void NextStep(int) {} // how many are done
     virtual void Failed() {}
     virtual void Finish() {}
-
-  protected:
-    int step_count = 0, next_step = 0;
 };
 
 } // namespace game

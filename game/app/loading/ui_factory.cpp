@@ -13,10 +13,6 @@ Async<> CUIFactory::LoadScenarioScene(int uiId, std::string sceneName) {
     return CCoreServices::GetUIService().LoadUI(ResourceLoaderData::ScenarioScene(sceneName), uiId, true);
 }
 
-bool CUIFactory::IsUILoaded(int uiId) { return CCoreServices::GetUIService().IsUILoaded(uiId); }
-Ref<CContentsUI> CUIFactory::GetUI(int uiId) { return CCoreServices::GetUIService().GetContentsUI(uiId); }
-void CUIFactory::EnableUI(int uiId) { CCoreServices::GetUIService().EnableUI(uiId); }
-void CUIFactory::DisableUI(int uiId) { CCoreServices::GetUIService().DisableUI(uiId); }
 bool CUIFactory::DestroyUI(int uiId) { return CCoreServices::GetUIService().DestroyUI(uiId); }
 
 } // namespace game

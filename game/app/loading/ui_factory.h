@@ -6,8 +6,6 @@
 namespace game {
 using namespace engine;
 
-class CContentsUI;
-
 class CUIFactory : public Host {
   public:
     static std::string GetUIName(int uiId); // its scene's path; none: "", it has no scene of its own
@@ -15,10 +13,6 @@ class CUIFactory : public Host {
     Async<> LoadUI(int uiId, bool bUseAssetbundle = false);
     Async<> LoadScenarioScene(int uiId, std::string sceneName); // on top of the others
 
-    static bool IsUILoaded(int uiId);
-    static Ref<CContentsUI> GetUI(int uiId);
-    static void EnableUI(int uiId);
-    static void DisableUI(int uiId);
     static bool DestroyUI(int uiId); // false: there was none
 };
 

@@ -7,7 +7,7 @@
 namespace game {
 
 Async<> CUIService::LoadUI(ResourceLoaderData data, int uiId, bool bUseAssetbundle) {
-    if (IsUILoaded(uiId)) co_return;
+    if (GetContentsRootObject(uiId)) co_return;
     co_await CCoreServices::GetAssetService().ExcuteSceneLoading(data, uiId, bUseAssetbundle);
     AddContentsUI(uiId, data.ResourceName);
     SetContentsUIRootGameObject(uiId);

@@ -8,7 +8,7 @@ namespace game {
 
 void CLauncherScene::OnStart(int) { visit = Enter(); }
 Async<> CLauncherScene::Enter() {
-    if (!co_await CLauncherDirector::Start_Enter()) co_return;
+    co_await CLauncherDirector::Start_Enter();
     CSharedParameter::Instance().isRestartApplication = false; // a restart asked for in the logo's scene ends here
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
     canvas->SetSubPreProcessObject();

@@ -12,7 +12,7 @@
 namespace game {
 
 DESCRIBE(LogoCanvasManager, Component, FIELD(root_panel_object, "Panel"), FIELD(video_object, "Panel/Video"),
-         FIELD(DisplayImg, "Panel/Video/Display"), FIELD(player, "Panel/Video/MediaPlayer"), FIELD(hollet_logo, "Panel/HolletLogo"));
+         FIELD(DisplayImg, "Panel/Video/Display"), FIELD(player, "Panel/Video"), FIELD(hollet_logo, "Panel/HolletLogo"));
 
 static constexpr const char* MOVIE = "Movie/Login/190708_Splash_vert_3S_KR_720P.mp4";
 static constexpr float PATIENCE = 10; // seconds; the film takes three

@@ -1,13 +1,15 @@
 #include "game/app/scenes/logo_director.h"
+#include "game/app/core/core_services.h"
 #include "game/app/core/ids.h"
+#include "game/app/loading/transaction_service.h"
 #include "game/app/loading/ui_transaction.h"
 #include "game/app/scenes/scene_loading.h"
 
 namespace game {
 
-Async<bool> LogoDirector::Start_Enter() {
+Async<> LogoDirector::Start_Enter() {
     QueueTransactions()->AddTransaction<CUITransaction>(CUIId::LOGO_UI);
-    return LoadScene();
+    return CCoreServices::GetTransactionService().Excute();
 }
 void LogoDirector::Leave() { ReleaseScene({CUIId::LOGO_UI}); }
 

@@ -6,7 +6,7 @@ namespace game {
 using namespace engine;
 
 struct LogoDirector {
-    static Async<bool> Start_Enter(); // false: it could not be loaded, and the player has been told
+    static Async<> Start_Enter(); // throws what went wrong
     static void Leave();
 };
 

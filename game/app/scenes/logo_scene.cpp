@@ -13,7 +13,15 @@ static Ref<Object> Screen() { return CCoreServices::GetUIService().GetContentsRo
 
 void LogoScene::OnStart(int) { visit = Enter(); }
 Async<> LogoScene::Enter() {
-    if (!co_await LogoDirector::Start_Enter()) co_return;
+    std::string failure;
+    try {
+        co_await LogoDirector::Start_Enter();
+    } catch (const std::exception& error) { failure = error.what(); }
+    if (!failure.empty()) { // the game can do without
+        Log(LogLevel::Error, "no logo: " + failure);
+        CDirector::ChangeScene(CSceneId::LAUNCHER);
+        co_return;
+    }
     CCoreServices::GetUIService().EnableUI(CUIId::LOGO_UI);
     Ref<LogoCanvasManager> logo = Screen()->Get<LogoCanvasManager>();
     logo->Initialize();

@@ -8,7 +8,7 @@ using namespace engine;
 
 class CMainPageDirector : public Singleton<CMainPageDirector> {
   public:
-    static Async<bool> Start_Enter(); // false: it could not be loaded, and the player has been told
+    static Async<> Start_Enter(); // never comes back from a failure
     static void Leave();
 
   private:

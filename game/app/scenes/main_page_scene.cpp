@@ -9,7 +9,7 @@ namespace game {
 void CMainPageScene::OnStart(int) { visit = Enter(); }
 Async<> CMainPageScene::Enter() {
     main_page_manager = CMainPageManager::Instance();
-    if (!co_await CMainPageDirector::Start_Enter()) co_return;
+    co_await CMainPageDirector::Start_Enter();
     main_page_manager->Initalize();
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
     canvas->Fade->StartFadeAnim(FADE_TYPE::IN, 0.2f);

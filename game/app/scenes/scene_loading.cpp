@@ -6,7 +6,9 @@
 #include "game/data/assets/asset_service.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/error_code.h"
+#include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
+#include "game/ui/hud/hud_manager.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -17,17 +19,20 @@ Ref<CTransactionExcutor> QueueTransactions() {
     return service.CreateExcutor();
 }
 
-Async<bool> LoadScene() {
+Async<> LoadScene() {
     try {
         co_await CCoreServices::GetTransactionService().Excute();
-        co_return true;
+        co_return;
     } catch (const std::exception& error) { Log(LogLevel::Error, std::string("a scene cannot be loaded: ") + error.what()); }
-    CStaticCanvas::Instance()->SetSubPreProcessObject(); // the first scenes come before its layers
+    Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
+    canvas->SetSubPreProcessObject(); // the first scenes come before its layers
+    canvas->LoadingActivate(false);   // or the message would lie below it, as below the fade
+    canvas->Fade->StartFadeAnim(FADE_TYPE::IN, 0.2f);
     co_await CPopupManager::ShowClientErrorByCode(int(ERROR_CODE::GAME_DATA_LOAD_ERROR));
-    co_return false;
 }
 
 void ReleaseScene(std::vector<int> uiIds) {
+    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Destroy();
     for (int id : uiIds) CCoreFactories::GetUIFactory().DestroyUI(id);
     CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
     CSoundManager::ClearAudioClip(SoundCategory::Effect);

@@ -40,8 +40,8 @@ class CAssetService : public Host {
     bool Remove_Object_In_ResourcesTable(int pathpoolindex) { return RemoveStaticResourcePool(CAssetPathFinder::Get_Path(pathpoolindex)); }
 
     // The dynamic pool. Its keys are CResourceData::PoolKey.
-    bool AddDynamicObjectToResourcePool(const CResourceData& resourceData);             // false: it is there already, or cannot be loaded
-    bool AddDynamicMultipleSpriteToResourcePool(const CResourceData& data);             // the same for one sprite of a sheet
+    bool AddDynamicObjectToResourcePool(
+        const CResourceData& data); // or one sprite of a sheet; false: it is there already, or cannot be loaded
     const LoadedAsset* GetDynamicResourcePoolToObject(const CResourceData& data) const; // none: nullptr
     const LoadedAsset* GetDynamicResourcePoolToObject(std::string_view assetPath) const;
     template <class T> T GetDynamicResourcePool(const auto& which) const { // of another kind: none
@@ -55,6 +55,7 @@ class CAssetService : public Host {
     void RemoveAllDynamicResourcePool() { dynamic_resource_pool.clear(); }
 
   private:
+    Set<bool> Begin();
     struct Pooled {
         std::string sheet; // of a sprite: two sheets may have one of the same name
         LoadedAsset asset;

@@ -9,10 +9,10 @@ using namespace engine;
 
 class ResourceLoadHelper : public Host {
   public:
-    ~ResourceLoadHelper() override;
+    ~ResourceLoadHelper() override { Release(); }
     void AddPath(std::string path) { path_list.push_back(std::move(path)); }
     Async<> Load(); // until each path has answered: what could not be loaded is missing in the asset service's pool
-    void Release(); // also of what is still on its way
+    void Release(); // also what is still on its way
 
     static void UnloadAssetBundle(const std::string& bundlePath);
     static void UnloadCardThumbNailAssetBundles(); // but for that of the player's profile picture
@@ -20,7 +20,9 @@ class ResourceLoadHelper : public Host {
     static void UnloadPhotoAlbumThumbnails();
 
   private:
+    Async<> LoadOne(std::string path);
     std::vector<std::string> path_list;
+    int releases = 0; // what was asked for before the last one answers too late
 };
 
 } // namespace game

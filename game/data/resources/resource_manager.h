@@ -4,9 +4,11 @@
 #include "engine/core/stage.h"
 #include "game/data/resources/resource_data.h"
 #include "game/data/resources/strings.h"
+#include <unordered_map>
 
 namespace game {
 
+class DataTable;
 struct CSrtData;
 
 struct CLocalStringData { // one text
@@ -20,26 +22,34 @@ const EnumName* NamesOf(STRING_LANG);
 
 class CResourceManager : public Singleton<CResourceManager> {
   public:
-    using Resource = std::shared_ptr<const CResourceData>; // none: there is no such asset
-
     static void Prepare();        // from now on layouts and widgets find their texts here
     static void SetCurrentLang(); // as the options have it; its texts come with the next load
     static void LoadStringData();
-    static void LoadInternalStringData(); // the launcher's
+    static void LoadInternalStringData(); // the launcher's, until the others are there
 
     static std::string CheckKeyString(std::string_view keyValue);           // as keys are compared
     static const CLocalStringData* GeStringData(std::string_view keyValue); // none: nullptr
     static std::string GetString(std::string_view keyValue);
     static std::string GetString(StringData data);
     static std::string GetStringFormat(std::string_view keyValue, std::vector<StringValue>& values); // each becomes what is shown of it
-    static std::string GetStringByLang(std::string_view keyValue, STRING_LANG lang);                 // the key as it is stored; none: ""
+    static std::string GetStringByLang(std::string_view keyValue, STRING_LANG lang);                 // as the table has them both; none: ""
     static std::shared_ptr<const std::vector<CSrtData>> GetSrtData(std::string fileName, bool isScenario); // a film's subtitles
 
+    using Resource = std::shared_ptr<const CResourceData>; // none: the table has no such one
     static void LoadResourceData();
     static Resource GetRourceData(long index);
-    static Resource GetRourceData(std::string_view path); // its whole path with the extension
+    static Resource GetRourceData(std::string_view path); // whole, with the extension
     static Resource GetRourceDataBySpriteName(std::string_view spriteName);
     static std::vector<std::string> GetCosmeticAssetBundleNames(); // the package of each costume
+
+  private:
+    void Load(const DataTable* table);
+    template <class F> static Resource FindResource(F isIt);
+
+    std::string CurrentLang, loadedLang;
+    Ordered<std::string, CLocalStringData> texts; // of one language
+    std::shared_ptr<const std::vector<CResourceData>> resources;
+    std::unordered_map<long, int> ResourceDic; // where each id stands in them
 };
 
 } // namespace game

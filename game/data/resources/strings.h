@@ -9,8 +9,7 @@ namespace game {
 
 class StringValue;
 
-struct StringData { // a text to be made later, and perhaps in the midst of another
-    bool IsScenario = false;
+struct StringData { // a text to be made later, or in the midst of another
     std::string FormatStringKey;
     std::vector<StringValue> ValueStringKeys;
 };

@@ -29,13 +29,17 @@ class CDataManager : public Singleton<CDataManager> {
     static void SetTable(std::string tableName, DataTable table); // in place of one of that name
 
     // Reads every table and runs every loader, one after another. Throws CommonClientException; the tables before the one
-    // that failed stay. One at a time: another waits for the first and shares its end.
+    // that failed stay. One at a time: the next begins when the first has ended.
     static Async<> RxPrealoadByThread();
-    static void PreloadOnEditor();     // the same in one go; throws what went wrong, as it was
-    static bool IsLoadedStringTable(); // the texts of the current language are there
+    static void PreloadOnEditor(); // the same at once, in this thread; throws what went wrong as it was
+
+    static std::string OfCurrentLanguage(std::string tableName); // of which there is one for each; "": the language is no code
+    static bool IsLoadedStringTable();                           // the player's texts are there
 
   private:
+    Async<> Preload();
     Tables _tableData;
+    Value<int> preloads; // under way: one at most
 };
 
 } // namespace game

@@ -1,7 +1,9 @@
 #include "game/net/cdn/cdn_config.h"
+#include "game/net/cdn/cdn_exceptions.h"
 #include "game/publisher/corvane_sdk.h"
 
 namespace game {
+using enum ERROR_CODE;
 
 FIELDS(CountySettingData, countryCode, cdnAddress, timeout, retry);
 FIELDS(CountySetting, data);
@@ -17,6 +19,48 @@ FIELDS(ServerListData, type, corvaneZone, gameServerAddress, loginServerAddress,
        promotion, coupon, useLog, timeout, retryCount, gameDataVersion, resourceVersion, drmVersion, applied_language, iosTest, preDownload,
        notAllowMarketingSDKWhoCOPPAChild, isShowChinaRNAuth, IsADLive, drmDelay, iosIDFA);
 FIELDS(CDNConfig, market_url, termsofuse_url, privacy_url, server_type, server_list);
+
+static std::string Plain(std::string text) { // in capitals, without blanks around it
+    text.erase(0, text.find_first_not_of(" \t\r\n"));
+    text.erase(text.find_last_not_of(" \t\r\n") + 1);
+    for (char& c : text) c = c >= 'a' && c <= 'z' ? char(c - 32) : c;
+    return text;
+}
+
+// The row for a place, whose name may hold more than the row's code; and the one for all others. Both may be missing.
+template <class Row> static const Row* RowOf(const std::vector<Row>& rows, std::string Row::* code, const std::string& place) {
+    for (const Row& row : rows)
+        if (!place.empty() && Plain(place).find(Plain(row.*code)) != std::string::npos) return &row;
+    return nullptr;
+}
+template <class Row> static const Row* UsualRow(const std::vector<Row>& rows, std::string Row::* code) {
+    for (const Row& row : rows)
+        if ((row.*code).find("default") != std::string::npos) return &row;
+    return nullptr;
+}
+
+const CountySettingData& CountySetting::Of(const std::string& country) const {
+    const CountySettingData* usual = UsualRow(data, &CountySettingData::countryCode);
+    if (!usual) throw CDNConfigException("Not found default country setting data", CDN_CONFIG_NOT_FOUND_DEFAULT_COUNTRY_SETTING_DATA);
+    if (usual->cdnAddress.empty())
+        throw CDNConfigException("Not found cdn address in default country setting data",
+                                 CDN_CONFIG_NOT_FOUND_CDN_ADDRESS_IN_DEFAULT_COUNTRY_DATA);
+    const CountySettingData* own = RowOf(data, &CountySettingData::countryCode, country);
+    return own && !own->cdnAddress.empty() ? *own : *usual;
+}
+
+const RegionSettingData& RegionSetting::Of(const std::string& region) const {
+    const RegionSettingData* usual = UsualRow(data, &RegionSettingData::region);
+    if (!usual) throw CDNConfigException("Not found default region data", CDN_CONFIG_NOT_FOUND_DEFAULT_REGION_DATA);
+    if (usual->gameServerAddress.empty())
+        throw CDNConfigException("Not found game server address in default region data",
+                                 CDN_CONFIG_NOT_FOUND_GAME_SERVER_ADDRESS_IN_DEFAULT_REGION_DATA);
+    if (usual->loginServerAddress.empty())
+        throw CDNConfigException("Not found login server address in default region data",
+                                 CDN_CONFIG_NOT_FOUND_LOGIN_SERVER_ADDRESS_IN_DEFAULT_REGION_DATA);
+    const RegionSettingData* own = RowOf(data, &RegionSettingData::region, region);
+    return own && !own->gameServerAddress.empty() && !own->loginServerAddress.empty() ? *own : *usual;
+}
 
 std::string ServerListData::GetLoginServerByRegion(const std::string& region) const {
     if (!regionSetting || region == CCorvaneSDK::GetRegion()) return "";

@@ -15,6 +15,7 @@ struct CountySettingData {
 struct CountySetting {
     RECORD(CountySetting)
     std::vector<CountySettingData> data;
+    const CountySettingData& Of(const std::string& country) const; // throws CDNConfigException, here and below
 };
 
 struct RegionSettingData {
@@ -24,6 +25,7 @@ struct RegionSettingData {
 struct RegionSetting {
     RECORD(RegionSetting)
     std::vector<RegionSettingData> data;
+    const RegionSettingData& Of(const std::string& region) const;
 };
 
 struct MaintenanceMessageData {

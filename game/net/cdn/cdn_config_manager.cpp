@@ -78,25 +78,6 @@ const ServerListData* EntryOf(const CDNConfig& config, const std::string& type) 
     return ConnetLowVersion(config);
 }
 
-std::string Plain(std::string text) { // in capitals, without blanks around it
-    text.erase(0, text.find_first_not_of(" \t\r\n"));
-    text.erase(text.find_last_not_of(" \t\r\n") + 1);
-    for (char& c : text) c = c >= 'a' && c <= 'z' ? char(c - 32) : c;
-    return text;
-}
-
-// The row for the player's place, by a code that may only be part of its name; else the row for all others.
-template <class Row> const Row* DefaultRow(const std::vector<Row>& rows, std::string Row::* code) {
-    auto row = std::find_if(rows.begin(), rows.end(), [&](const Row& r) { return (r.*code).find("default") != std::string::npos; });
-    return row == rows.end() ? nullptr : &*row;
-}
-template <class Row> const Row* RowOf(const std::vector<Row>& rows, std::string Row::* code, const std::string& place) {
-    if (place.empty()) return nullptr;
-    std::string here = Plain(place);
-    auto row = std::find_if(rows.begin(), rows.end(), [&](const Row& r) { return here.find(Plain(r.*code)) != std::string::npos; });
-    return row == rows.end() ? nullptr : &*row;
-}
-
 } // namespace
 
 std::vector<std::string> Split(std::string_view text, std::string_view separator) {
@@ -154,21 +135,13 @@ void CDNConfigManager::CheckCDNConfig() {
 void CDNConfigManager::ApplyCountry() {
     ServerListData& server = *curServerData;
     if (!server.countrySetting) throw CDNConfigException("curServerData.countrySetting is null", CDN_CONFIG_HAS_NOT_COUNTRY_SETTINGS);
-    const auto& rows = server.countrySetting->data;
-    const CountySettingData* country = DefaultRow(rows, &CountySettingData::countryCode);
-    if (!country) throw CDNConfigException("Not found default country setting data", CDN_CONFIG_NOT_FOUND_DEFAULT_COUNTRY_SETTING_DATA);
-    if (country->cdnAddress.empty())
-        throw CDNConfigException("Not found cdn address in default country setting data",
-                                 CDN_CONFIG_NOT_FOUND_CDN_ADDRESS_IN_DEFAULT_COUNTRY_DATA);
-    const CountySettingData* own = RowOf(rows, &CountySettingData::countryCode, CCorvaneSDK::GetCountryCode());
-    if (own && !own->cdnAddress.empty()) country = own;
-
-    server.cdnAddress = country->cdnAddress;
-    server.timeout = country->timeout;
-    server.retryCount = country->retry;
-    BasePath::Instance().baseURL = country->cdnAddress;
+    const CountySettingData& country = server.countrySetting->Of(CCorvaneSDK::GetCountryCode());
+    server.cdnAddress = country.cdnAddress;
+    server.timeout = country.timeout;
+    server.retryCount = country.retry;
+    BasePath::Instance().baseURL = country.cdnAddress;
     PacketDefine& times = PacketDefine::Instance();
-    times.HTTP_CONNECT_TIMEOUT = times.HTTP_TIMEOUT = country->timeout > 0 ? country->timeout : PacketDefine::UsualTimeOut;
+    times.HTTP_CONNECT_TIMEOUT = times.HTTP_TIMEOUT = country.timeout > 0 ? country.timeout : PacketDefine::UsualTimeOut;
 }
 
 void CDNConfigManager::CheckUpdate() const {
@@ -181,21 +154,10 @@ void CDNConfigManager::CheckCDNConfig_Region() {
     std::optional<ServerListData>& server = Instance().curServerData;
     if (!server || !server->regionSetting)
         throw CDNConfigException("CheckCDNConfig_Region() curServerData == null", CDN_CONFIG_DATA_IS_NULL);
-    const auto& rows = server->regionSetting->data;
-    const RegionSettingData* region = DefaultRow(rows, &RegionSettingData::region);
-    if (!region) throw CDNConfigException("Not found default region data", CDN_CONFIG_NOT_FOUND_DEFAULT_REGION_DATA);
-    if (region->gameServerAddress.empty())
-        throw CDNConfigException("Not found game server address in default region data",
-                                 CDN_CONFIG_NOT_FOUND_GAME_SERVER_ADDRESS_IN_DEFAULT_REGION_DATA);
-    if (region->loginServerAddress.empty())
-        throw CDNConfigException("Not found login server address in default region data",
-                                 CDN_CONFIG_NOT_FOUND_LOGIN_SERVER_ADDRESS_IN_DEFAULT_REGION_DATA);
-    const RegionSettingData* own = RowOf(rows, &RegionSettingData::region, CCorvaneSDK::GetRegion());
-    if (own && !own->gameServerAddress.empty() && !own->loginServerAddress.empty()) region = own;
-
-    server->gameServerAddress = region->gameServerAddress;
-    server->loginServerAddress = region->loginServerAddress;
-    PacketDefine::Instance().SetServers(region->gameServerAddress, region->loginServerAddress);
+    const RegionSettingData& region = server->regionSetting->Of(CCorvaneSDK::GetRegion());
+    server->gameServerAddress = region.gameServerAddress;
+    server->loginServerAddress = region.loginServerAddress;
+    PacketDefine::Instance().SetServers(region.gameServerAddress, region.loginServerAddress);
 }
 
 std::string CDNConfigManager::GetLanguage(int index) {

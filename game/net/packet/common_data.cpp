@@ -1,6 +1,7 @@
 #include "game/net/packet/common_data.h"
 #include "game/agency/agency_manager.h"
 #include "game/app/navigation/shared_parameter.h"
+#include "game/data/assets/resource_key.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/state/member_manager.h"
@@ -15,7 +16,7 @@ namespace game {
 namespace {
 
 template <class T> T RecordOf(const Json& told) {
-    if (told.GetKind() != Json::Kind::Object) throw std::runtime_error("not a record, but " + told.Print());
+    if (told.GetKind() != Json::Kind::Object) throw std::runtime_error(std::string("no ") + T::Type().name);
     return told.As<T>();
 }
 
@@ -68,12 +69,15 @@ void TakeLogContext(PacketAnswer& answer, const Json& told) {
     CPlayer::SetLogInfo(RecordOf<LogInfoDB>(told));
 }
 
+void TakeKey(PacketAnswer&, const Json& told) { ResourceKey::Instance().KEY = told.Text(); }
+void TakeKeyStart(PacketAnswer&, const Json& told) { ResourceKey::Instance().IV = told.Text(); }
+
 // A new member of the common data is a line here.
 constexpr struct {
     const char* Member;
     void (*Take)(PacketAnswer& answer, const Json& told);
-} Takers[] = {{"tkn", TakeToken},    {"cdate", TakeJoinTime}, {"uinfo", TakePlayer},    {"rw", TakeReward},
-              {"badge", TakeBadges}, {"alarm", TakeAlarm},    {"zqlog", TakeLogContext}};
+} Takers[] = {{"tkn", TakeToken},   {"cdate", TakeJoinTime},   {"uinfo", TakePlayer}, {"rw", TakeReward},  {"badge", TakeBadges},
+              {"alarm", TakeAlarm}, {"zqlog", TakeLogContext}, {"key", TakeKey},      {"iv", TakeKeyStart}};
 
 } // namespace
 

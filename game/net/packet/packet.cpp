@@ -27,18 +27,20 @@ std::string ServerOf(PACKET_ID id, const std::string& body) {
     return other.empty() ? servers.HOST_NAME_LOGIN : other + "/at";
 }
 
+[[noreturn]] void Refuse(PACKET_ID id, ERROR_CODE code, const Json& answer = {}) {
+    ShowErrorPopup(int(answer["a"].Int(long(id))), code, answer);
+    throw PacketException(id, code);
+}
+
 HttpRequest RequestOf(PACKET_ID id, const std::string& body) {
+    std::string server = ServerOf(id, body);
+    if (server.empty()) Refuse(id, UNKNOWN_ERROR); // none is known yet
     const PacketDefine& times = PacketDefine::Instance();
-    HttpRequest request(ServerOf(id, body) + "/" + std::to_string(int(id)) + "/", body);
+    HttpRequest request(server + "/" + std::to_string(int(id)) + "/", body);
     request.ConnectTimeOut = times.HTTP_CONNECT_TIMEOUT;
     request.TimeOut = times.HTTP_TIMEOUT;
     request.Tag = int(id);
     return request;
-}
-
-[[noreturn]] void Refuse(PACKET_ID id, ERROR_CODE code, const Json& answer = {}) {
-    ShowErrorPopup(int(answer["a"].Int(long(id))), code, answer);
-    throw PacketException(id, code);
 }
 
 Json Opened(const Json& value) { // one that came as a text

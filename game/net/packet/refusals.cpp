@@ -1,9 +1,11 @@
 #include "game/net/packet/refusals.h"
 #include "engine/text/format.h"
+#include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
 #include "game/app/helpers/utility.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/app/navigation/shared_parameter.h"
+#include "game/data/assets/asset_service.h"
 #include "game/events/event_stage_mission_manager.h"
 #include "game/gacha/gacha_canvas_manager.h"
 #include "game/net/packet/packet_id.h"
@@ -46,24 +48,25 @@ void LeaveEventStage() {
     CloseAll();
     if (CDirector::GetCurrentSceneID() == CSceneId::MAIN_PAGE_SCENE) {
         NavigationManager::SetForceCurrentContentsUIID(CUIId::EVENT_STAGE);
+        CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
         NavigationManager::BackEventFromContent();
     } else CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
 }
 
-struct Told { // to the popup
+struct Refusal {
     int Id;
     const Json& Answer;
 };
-bool LacksGold(Told told) { return told.Answer["f"].Int() == 5; }
-bool LacksGems(Told told) { return told.Answer["f"].Int() == 6; }
-bool IsForAttendance(Told told) { return told.Id == int(PACKET_ID::GET_ATTENDANCE); }
-bool EndsSession(Told) { return std::exchange(CSharedParameter::Instance().IsSessionOn, false); } // said once, however many fail
+bool LacksGold(Refusal refusal) { return refusal.Answer["f"].Int() == 5; }
+bool LacksGems(Refusal refusal) { return refusal.Answer["f"].Int() == 6; }
+bool IsForAttendance(Refusal refusal) { return refusal.Id == int(PACKET_ID::GET_ATTENDANCE); }
+bool EndsSession(Refusal) { return std::exchange(CSharedParameter::Instance().IsSessionOn, false); } // said once, however many fail
 
 struct Row {
     ERROR_CODE Code;
     const char* Message = ""; // none: whoever has asked tells the player
     void (*Then)() = nullptr;
-    bool (*If)(Told) = nullptr; // else the next row of the same code counts
+    bool (*If)(Refusal) = nullptr; // else the next row of the same code counts
     const char* Title = "";
     const char* Button = "Common_OK";
     bool IsOnTop = true; // above the loading indicators
@@ -127,7 +130,7 @@ constexpr Row Rows[] = {
 
 struct Refusals : Singleton<Refusals> {
     Async<> Show(Row row, std::string message) {
-        Ref<BasePopup> popup = CPopupManager::Alert(message, row.Button, row.Title, POPUP_TYPE::BASE_POPUP, row.IsOnTop);
+        Ref<BasePopup> popup = CPopupManager::ShowTitleNotice(row.Title, message, ButtonLayOutType::ONE, row.Button, "", row.IsOnTop);
         co_await popup->Answer();
         if (row.Then) row.Then();
     }

@@ -22,6 +22,12 @@ REQUEST(CS_GET_ATTENDANCE, att_id);
 REQUEST(CS_TODAYCONDITION_GET, type, ad_flag, tid);
 REQUEST(CS_SAVE_TUTORIAL, tutorial);
 
+FIELDS(LOGINDB, uid);
+FIELDS(BANDB, ban_ts, ban_code);
+FIELDS(SC_AUTH_LOGIN, login, chk);
+FIELDS(SC_AUTH_SIGNIN, uid, secret);
+FIELDS(AccountCheck, nick, lv, china_name_check);
+FIELDS(ResourceDataVersion, gd, res);
 FIELDS(ST_Mail, total_cnt, total_page, list);
 FIELDS(SC_AUTH_CHECK, used, value);
 FIELDS(SC_THEME, theme);

@@ -5,15 +5,39 @@
 
 namespace game {
 
+struct LOGINDB {
+    RECORD(LOGINDB)
+    long uid = 0;
+};
+struct BANDB { // why the account is blocked, and for how many seconds
+    RECORD(BANDB)
+    long ban_ts = 0;
+    int ban_code = 0;
+};
+struct SC_AUTH_LOGIN {
+    RECORD(SC_AUTH_LOGIN)
+    std::optional<LOGINDB> login;
+    std::optional<BANDB> chk;
+};
+struct SC_AUTH_SIGNIN { // what the new account's first call brings back
+    ANSWER(SC_AUTH_SIGNIN, "sign")
+    std::string uid, secret;
+};
+struct AccountCheck {
+    ANSWER(AccountCheck, "chk")
+    std::string nick; // none: it has not begun to play
+    int lv = 0, china_name_check = 0;
+};
+
 // To the login server. These have no base: nobody is known yet.
 struct CS_AUTH_LOGIN {
-    PACKET(CS_AUTH_LOGIN, LOGIN)
+    PACKET(CS_AUTH_LOGIN, LOGIN, SC_AUTH_LOGIN)
     std::string pid, zq_token, udid, adid;
     int n = Sender::Counter();
     std::string region;
 };
 struct CS_AUTH_SIGNIN {
-    PACKET(CS_AUTH_SIGNIN, SIGNIN)
+    PACKET(CS_AUTH_SIGNIN, SIGNIN, SC_AUTH_SIGNIN)
     std::string pid, nick;
     int n = Sender::Counter(), os = 1;
     std::string country = Sender::JoinedCountry(), region = Sender::Region();
@@ -21,7 +45,7 @@ struct CS_AUTH_SIGNIN {
     std::string lang = Sender::Language();
 };
 struct CS_AUTH_CHECK {
-    PACKET(CS_AUTH_CHECK, CHECK)
+    PACKET(CS_AUTH_CHECK, CHECK, AccountCheck)
     std::string pid;
     int n = Sender::Counter();
     std::string region; // also decides which login server is asked
@@ -55,8 +79,12 @@ struct CS_MAIN_TOP : CS_BaseSendData2 {
     std::string store_type = Sender::Store;
     int chk_att = 1;
 };
+struct ResourceDataVersion { // of the tables and of the resources
+    ANSWER(ResourceDataVersion, "rev")
+    std::string gd, res;
+};
 struct CS_RESOURCE_DATA_VERSION : CS_BaseSendData2 {
-    PACKET(CS_RESOURCE_DATA_VERSION, RESOURCE_DATA_VERSION)
+    PACKET(CS_RESOURCE_DATA_VERSION, RESOURCE_DATA_VERSION, ResourceDataVersion)
     std::string ver; // of the application
 };
 struct CS_THEME : CS_BaseSendData2 {

@@ -44,6 +44,11 @@ class CInventoryManager : public Singleton<CInventoryManager> {
     void Clear();               // the game starts anew
 
   private:
+    static CItem* Owned(ITEM_TYPE type, long number);                                     // by their own numbers; none: nullptr
+    static CItem* Add(ITEM_TYPE type, long number, long id, std::unique_ptr<CItem> item); // nullptr: no table knows what it is
+    static void Remove(ITEM_TYPE type, long number);
+    static void AddCosmetic(long number, long id, int read);
+    template <class F> static Items Select(ITEM_TYPE type, F belongs);
     std::map<ITEM_TYPE, std::vector<std::unique_ptr<CItem>>> InvenItems;
 };
 

@@ -12,7 +12,7 @@ enum class CASH_TYPE;
 class CItemAttr {
   public:
     virtual ~CItemAttr() = default;
-    virtual const std::string& GetItemScript() const; // the key of its description; cards have none
+    virtual std::string GetItemScript() const { return ""; } // the key of its description; cards have none
 
     long Index = 0;                                    // what it is known by
     MEMBER_TYPE MemberType = MEMBER_TYPE::MEMBER_NONE; // whose it is
@@ -29,7 +29,7 @@ struct CCash {
 
 class CNormalItemAttr : public CItemAttr {
   public:
-    const std::string& GetItemScript() const override { return Script_ID; }
+    std::string GetItemScript() const override { return Script_ID; }
     bool IsCashItem() const { return int(CashPrice.Type) != 0; }
     bool IsStarPowder() const { return Type == int(NORMAL_ITEM_TYPE::MATERIAL) && SubType == M_STAR_POWDER; }
 
@@ -45,7 +45,7 @@ class CNormalItemAttr : public CItemAttr {
 
 class CCometicItemAttr : public CItemAttr {
   public:
-    const std::string& GetItemScript() const override { return Script_ID; }
+    std::string GetItemScript() const override { return Script_ID; }
 
     std::string Script_ID;
     int Cosmetic_Navi = 0; // where it can be had

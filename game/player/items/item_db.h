@@ -11,6 +11,7 @@ struct ITEMDB {
     long gdid = 0;         // what it is
     int cnt = 0;           // how many the player owns now; below 1: it has gone
     long Index() const { return FromText<long>(idx); }
+    bool HasIndex() const; // its id is a number: else the record is damaged
 };
 
 struct COSTUMEDB : ITEMDB {

@@ -58,7 +58,10 @@ class CItemManager : public Singleton<CItemManager> {
     static List<CCometicItemAttr> GetSpeechBubbleSetList(long setId);
 
   private:
+    static void Keep(ITEM_TYPE type, const Ordered<long, Attr>& attrs);
+    template <class A, class F> static List<A> Select(ITEM_TYPE type, F belongs);
     using Sets = std::map<long, List<CCometicItemAttr>>;
+    static List<CCometicItemAttr> FromSets(const Sets& sets, long setId, const std::vector<long>& tabs);
     std::map<ITEM_TYPE, Ordered<long, Attr>> ItemDataDic;
     Ordered<long, CItemSet> ItemSetDataDic;
     Sets StickerSetInvenDataDic, SpeechBubbleSetInvenDataDic;

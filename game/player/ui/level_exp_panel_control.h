@@ -26,15 +26,17 @@ class LevelExpPanelControl : public Component {
     void OnWake() override;
     void OnEnable() override;
     Async<> Run();
-    Async<> FillTo(long exp, long levelExp);
+    Async<> FillTo(long exp, long levelExp); // within a level that takes so much
     Async<> CelebrateLevel();
-    void OpenLevelUp();
+    void ShowExp(double exp);
     Ref<Text> UserNickNameText, LevelText, IncreaseExpText;
     Ref<Slider> slider;
     Ref<Object> SliderMovingEffect; // where the gauge grows
-    Ref<Object> LevelUpObject;      // none: the panel never opens the popup
+    Ref<Object> LevelUpObject;      // none: this panel never opens the popup
     long fromlevel = 0, fromexp = 0, tolevel = 0, toexp = 0;
     long increaseExp = 0, preLevel = 0;
+    long stepExp = 0, stepLevelExp = 0; // to where it fills now, and of how much
+    int steps = 0;
     bool isLevel = false; // a level was gained on the way
     Routine playing;
 };

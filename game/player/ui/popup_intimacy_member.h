@@ -4,6 +4,7 @@
 #include "game/ui/popup/popup.h"
 
 namespace engine {
+class ClipPlayer;
 class Image;
 class Text;
 } // namespace engine
@@ -18,6 +19,7 @@ class PopupIntimacyMember : public Popup {
 
   private:
     Async<> Play();
+    Ref<ClipPlayer> Animated;
     Ref<Image> MemeberIcon;
     Ref<Text> IntimacyExpUp;
     bool IsLevelUp = false;

@@ -4,7 +4,6 @@
 #include "game/ui/popup/popup.h"
 
 namespace engine {
-class Button;
 class Image;
 class Text;
 } // namespace engine
@@ -17,11 +16,9 @@ class PopupIntimacyUp : public Popup {
     void SetLevelUpData(MEMBER_TYPE member, long previousLevel, long currentLevel);
 
   private:
-    void OnWake() override;
     Async<> CloseLater();
-    Ref<Text> TitleText, SubText, preLevelText, curLevelText;
+    Ref<Text> preLevelText, curLevelText;
     Ref<Image> MemeberIcon;
-    Ref<Button> TouchArea;
 };
 
 } // namespace game

@@ -15,18 +15,18 @@ class PopupUserInfoProfile;
 class PopupIntroduction : public Popup {
     POPUP(PopupIntroduction, USERINFO_PROFILE_INTRODUCTION)
   public:
-    void Init(Ref<PopupUserInfoProfile> parent); // which hides meanwhile
-    void OnBackKeyPress() override;
+    void Init(Ref<PopupUserInfoProfile> parent); // which is hidden meanwhile
 
   private:
     void OnWake() override;
     void OnDestroy() override;
     void Read(std::string text);
+    void Empty();
     Async<> Confirm();
     Ref<Text> CurrentCharCount, MaxCharCount;
     Ref<InputField> InputText;
     Ref<Button> TextClearBtn, OkBtn, CancelBtn;
-    std::string SelectedInputText; // without the line break
+    std::string SelectedInputText; // without its line break
     Ref<PopupUserInfoProfile> ParentPop;
 };
 

@@ -14,7 +14,9 @@ namespace game {
 
 class CItemAttr;
 class SlotNaviList;
+namespace PictorialBook {
 struct MemberCollectData;
+}
 
 class PopupItemDetailInfo : public Popup {
     POPUP(PopupItemDetailInfo, ITEM_DETAIL_INFO)
@@ -25,26 +27,26 @@ class PopupItemDetailInfo : public Popup {
     void SetItemDetailInfo(const Sprite& picture, const CItemAttr& item, Shade shade);
     void SetPieceDetailInfo(long item, std::string nameKey, std::string descriptionKey, Shade shade); // of a card
     void SetItemDetailInfoStyling(const Sprite& picture, const CItemAttr& costume, MEMBER_TYPE member);
-    void SetInfoStatus(std::string titleKey, const MemberCollectData& set); // the costumes that belong together
+    void SetInfoStatus(std::string titleKey, const PictorialBook::MemberCollectData& set); // the costumes that belong together
     void SetPhotoInfo(long card);
     void GetItemInfoStatus(int navigation); // where it can be had
 
   private:
     void OnWake() override;
-    void OnBackKeyPress() override;
-    void ShowItem(const Sprite& picture, std::string_view name, std::string_view description, Shade shade);
+    void ShowPicture(Ref<Object> shown);
+    void ShowTexts(std::string_view name, std::string_view description, Shade shade);
 
     Ref<Object> ItemInfoRootObject, PhotoInfoRootObject, SetInfoRootObject, GetInfoRootObject;
     Ref<Object> ItemInfoPieceObject, ItemInfoItemObject, Opacity;
     Ref<Image> PieceImage, ItemImage, PhotoImage;
-    Ref<Text> ItemInfoNameObject, ItemInfoTextObject, SetInfoTitleObject, GetInfoTextObject, PhotoName;
-    std::vector<Ref<Object>> InfoPartsList;
-    Ref<Object> _goContent; // holds the places where it can be had
+    Ref<Text> ItemInfoNameObject, ItemInfoTextObject, SetInfoTitleObject, PhotoName;
+    std::vector<Ref<Object>> InfoPartsList; // of a set: each with its picture and what dims it
+    Ref<Object> _goContent, _templateItemGetInfoStatus;
     Ref<Button> ButtonClose;
     Ref<Object> _goCategory; // of a costume
     Ref<Image> CategoryIconImage;
     Ref<Text> MemberNameTag;
-    std::vector<Sprite> CategoryIcon;
+    std::vector<Sprite> CategoryIcon; // by kind of costume, from 1
 };
 
 } // namespace game

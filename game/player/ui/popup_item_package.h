@@ -16,19 +16,19 @@ struct RewardDB;
 class PopupItemPackage : public Popup {
     POPUP(PopupItemPackage, ITEM_PACKAGE)
   public:
-    void OpenUIByShop(std::string titleKey, const RewardDB& reward, std::string descriptionKey);
+    void OpenUIByShop(std::string titleKey, const RewardDB& reward, std::string descriptionKey); // no description: the usual one
     void OnBackKeyPress() override;
 
   private:
     void OnWake() override;
-    Async<> PlayFxAction(std::vector<CIntimacyReward> rewards); // they come
-    Async<> PlaySlotAction();                                   // and go
+    Async<> PlayFxAction();   // they come
+    Async<> PlaySlotAction(); // and go
     Ref<Text> _title, _desc;
-    Ref<Object> _goItemSlotBone, _goBtnOK;
-    Ref<Button> OkBtn;
+    Ref<Object> _goItemSlotBone, Slots;
+    Ref<Button> _goBtnOK;
+    std::vector<CIntimacyReward> _rwList;
     std::vector<Ref<RewardEffectSlot>> _csClonList;
     bool _isMoveAni = false; // some of them fly
-    Routine disposeRoutine;
 };
 
 } // namespace game

@@ -28,8 +28,9 @@ class PopupItemSlotLayOut : public Component {
   private:
     struct Made {
         Ref<SlotItem> Slot;
-        int Entry; // of those that it was made for
+        int Entry; // which of those that were given
     };
+    Ref<SlotItem> Add(bool isNew, int grade);
     std::vector<Made> _listSlotItem;
 };
 

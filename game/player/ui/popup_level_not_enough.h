@@ -15,10 +15,10 @@ class PopupLevelNotEnough : public Popup {
     void Init(int requiredLevel);
 
   private:
-    void GoTo(int mainType, long subType);
-    Ref<Text> m_Text_Title, m_Text_Tip, m_Text_Msg;
+    void OnWake() override;
+    void GoTo(int mainType, int subType); // as the navigation numbers its places
+    Ref<Text> m_Text_Title;
     std::vector<Ref<Button>> m_ListButton;
-    std::vector<Ref<Text>> m_ListTypeText;
     Ref<Button> m_CloseButton;
 };
 

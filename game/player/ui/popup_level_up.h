@@ -4,12 +4,11 @@
 
 namespace engine {
 class Button;
+class ClipPlayer;
 class Text;
 } // namespace engine
 
 namespace game {
-
-class ProfileImageControl;
 
 class PopupLevelUp : public Popup {
     POPUP(PopupLevelUp, LEVEL_UP)
@@ -19,10 +18,9 @@ class PopupLevelUp : public Popup {
   private:
     void OnWake() override;
     Async<> Celebrate();
-    Ref<ProfileImageControl> ProfileImage;
-    Ref<Text> BeforeLevelText, NextLevelText, FeatherMent, BeforeFeatherText, NextFeatherText, FeatherNotice;
-    Ref<Object> FeatherArea;
-    Ref<Button> TouchArea; // once everything has been shown
+    Ref<Text> BeforeLevelText, NextLevelText, BeforeFeatherText, NextFeatherText; // feathers: the most action points
+    Ref<ClipPlayer> Entrance;
+    Ref<Button> TouchArea; // everywhere, once all has been shown
 };
 
 } // namespace game

@@ -20,7 +20,7 @@ class PopupNotEnoughMoney : public Popup {
 
   private:
     void OnWake() override;
-    Ref<Text> Title, Notice, OkBtnText, GemText, GoldText;
+    Ref<Text> Title, OkBtnText, GemText, GoldText;
     Ref<Button> CloseBtn, OkBtn;
     Ref<Object> GemObject, GoldObject;
 };

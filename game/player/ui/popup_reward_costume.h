@@ -10,7 +10,7 @@ class Text;
 namespace game {
 
 class CCosmeticItem;
-class MissionRewardItemControl;
+class SlotItem;
 
 class PopupRewardCostume : public Popup {
     POPUP(PopupRewardCostume, REWARD_COSTUME_POPUP)
@@ -20,8 +20,8 @@ class PopupRewardCostume : public Popup {
 
   private:
     void OnWake() override;
-    Ref<Text> TitleText, ItemDescText;
-    Ref<MissionRewardItemControl> ItemSlot;
+    Ref<Text> ItemDescText;
+    Ref<SlotItem> ItemSlot;
     Ref<Button> OkButton;
 };
 

@@ -16,11 +16,10 @@ class PopupRewardEffect : public Popup {
     void OnBackKeyPress() override {}
 
   private:
-    void OnWake() override;
-    Async<> Show(std::vector<CIntimacyReward> rewards, float fDeleyTime);
+    Async<> Show(float fDeleyTime);
     std::vector<Ref<RewardEffectSlot>> Slots() const;
-    Ref<Object> _goClon;
-    Routine _routine;
+    Ref<Object> _goClon, Icons;
+    std::vector<CIntimacyReward> rewards;
 };
 
 } // namespace game

@@ -1,6 +1,5 @@
 // The player's profile: name, level, introduction, picture, and how close the members are.
 #pragma once
-#include "engine/render/sprite.h"
 #include "game/ui/popup/popup.h"
 
 namespace engine {
@@ -12,30 +11,37 @@ class Text;
 
 namespace game {
 
+class ProfileImageControl;
+
 class PopupUserInfoProfile : public Popup {
     POPUP(PopupUserInfoProfile, USERINFO_PROFILE)
   public:
-    static constexpr int MAX_CHAR = 50, WORD_WARP = 25; // of an introduction, and of its first line, in UTF-16 units
+    static constexpr int MAX_CHAR = 50, WORD_WARP = 25;   // of an introduction and of its first line, in UTF-16 units
+    static std::string InTwoLines(std::string_view text); // as introductions are shown
+    static std::string InOneLine(std::string_view text);  // and as they are kept
 
-    Async<> SaveIntroduceMent(std::string text);
+    // These end when the server has answered. What it refuses, the player has been told.
+    static Async<> SaveIntroduceMent(std::string text);
     static Async<> SaveProfileImage(long id); // a member card or a resource
-    Async<> SaveUserName(std::string name);
-    void ShowProfileObject(bool shown); // while another popup takes its place
-    void OnBackKeyPress() override;
+    static Async<> SaveUserName(std::string name);
+
+    void ShowProfileObject(bool shown) { ProfileObject->SetActive(shown); } // hidden while another popup takes its place
 
   private:
     void OnWake() override;
+    void ShowName(std::string name);
     void ShowIntroduction(std::string text);
-    void ShowPicture(long value);
+    void ShowPicture();
     void ShowExperience();
-    Async<> ResetPicture();
+    static Async<> ResetPicture();
     Async<> CopyCode();
     void EditIntroduction();
     void EditName();
 
-    Ref<Button> CloseButton, ProfileButton, UserNameButton, IntroduceMentButton, InviteBtn;
     Ref<Object> ProfileObject, Gauges;
-    Ref<Image> ProfileImage, ExpRing;
+    Ref<Button> CloseButton, ProfileButton, UserNameButton, IntroduceMentButton, InviteBtn;
+    Ref<ProfileImageControl> ProfileImage;
+    Ref<Image> ExpRing; // around the picture
     Ref<Text> UserName, Level, Exp, IntroduceMent, MycodeValue;
     Ref<Slider> ExpGauge;
 };

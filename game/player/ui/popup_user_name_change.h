@@ -15,19 +15,18 @@ class PopupUserInfoProfile;
 class PopupUserNameChange : public Popup {
     POPUP(PopupUserNameChange, USERINFO_USERNAME_CHANGE)
   public:
-    void Init(Ref<PopupUserInfoProfile> parent); // which hides meanwhile
-    void OnBackKeyPress() override;
+    void Init(Ref<PopupUserInfoProfile> parent); // which is hidden meanwhile
 
   private:
     void OnWake() override;
     void OnDestroy() override;
     void Read(std::string text);
     Async<> Confirm();
-    Async<> OfferShop(std::string message);
-    Ref<Text> haveChangeCount, text_CurName, text_CurNameByte, text_NextNameByte;
+    Async<> AskAndSave();
+    static Async<> OfferShop(std::string message);
+    Ref<Text> haveChangeCount, text_CurName, text_CurNameByte, text_NextNameByte; // the last two: lengths
     Ref<Button> btn_Back, btn_Shop, btn_Ok;
     Ref<InputField> input_NextName;
-    std::string SelectedInputText;
     bool isHaveChangeTicket = false;
     Ref<PopupUserInfoProfile> ParentPop;
 };

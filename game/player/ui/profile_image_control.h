@@ -1,6 +1,7 @@
 // The player's picture in its frame. It is drawn anew whenever it comes to the screen.
 #pragma once
 #include "engine/core/component.h"
+#include "engine/core/geometry.h"
 
 namespace engine {
 class Image;
@@ -12,12 +13,16 @@ using namespace engine;
 class ProfileImageControl : public Component {
     COMPONENT(ProfileImageControl)
   public:
-    void SetProfileImage(long value); // a member card or a resource; below 1: the usual one
+    static long CurrentPicture();     // of the player: a member card or a resource; the usual one until he has chosen
+    void SetProfileImage(long value); // the same
 
   private:
+    void OnWake() override;
     void OnEnable() override;
     Ref<Image> ProfileImage;
-    std::vector<Ref<Image>> ProfileImageBGList; // behind cards of the grades 1, 2 and 3
+    std::vector<Ref<Image>> ProfileImageBGList; // behind cards of the grades 1, 2 and 3; there may be none
+    float lift = 10;                            // how much further up a card stands here than it says itself
+    Vec3 home;                                  // of the picture
 };
 
 } // namespace game

@@ -4,6 +4,7 @@
 #include "game/player/types/intimacy_reward.h"
 
 namespace engine {
+class ClipPlayer;
 class Image;
 class Text;
 } // namespace engine
@@ -14,22 +15,20 @@ class RewardEffectSlot : public Component {
     COMPONENT(RewardEffectSlot)
   public:
     bool SetData(CIntimacyReward reward); // false: there is nothing to show, and the slot hides
-    Async<> Play();                       // as rewards come by themselves
-    Async<> PlayGachaItemEfx();           // as the player sends them on
-    void Release();                       // at once
-    const CIntimacyReward& GetReward() const { return Reward; }
+    void PopIn();                         // to stay until it is sent on its way
+    Async<> Leave();                      // as rewards do that come by themselves
+    Async<> PlayGachaItemEfx();           // as those do that the player has looked at
     REWARD_TYPE GetRewardType() const { return _rwType; }
 
   private:
-    Async<> Fly();
-    Async<> StartMovePosition(Ref<Object> flying, float seconds);
     Async<> Shrink(float after, float seconds);
+    Async<> Fly();
+    Async<> StartMovePosition(Ref<Object> flying, Ref<Object> target);
+    Ref<ClipPlayer> _ani;
     Ref<Image> _img;
     Ref<Text> _count;
-    Ref<Object> _trTarget;                   // the header's icon; none: it has none
-    REWARD_TYPE _rwType = REWARD_TYPE::NONE; // that the header counts; none: it counts none of it
-    bool _isUpdateHud = false;               // the header knows that it has arrived
-    CIntimacyReward Reward;
+    REWARD_TYPE _rwType = REWARD_TYPE::NONE; // that the header counts; none: it counts nothing of it
+    bool _isUpdateHud = false;               // the header has been told
 };
 
 } // namespace game

@@ -22,7 +22,7 @@ enum class SLOT_ITEM_TYPE { Default, Shop, CardManagement, Mail }; // how it sho
 class SlotItem : public Component {
     COMPONENT(SlotItem)
   public:
-    static Ref<SlotItem> Create(Ref<Object> parent);
+    static Ref<SlotItem> Create(Ref<Object> parent); // a new one; throws LayoutError
 
     void SetItemSlot(Ref<CNormalItem> item);
     void SetItemSlot(const CNormalItemAttr& item, int count); // held down, it tells its name
@@ -46,10 +46,12 @@ class SlotItem : public Component {
     void Enable();
     void Disable();
     Ref<CItem> GetData() const { return ItemData; }
-    void Release(); // its pictures
     Event<Ref<CItem>> TouchCallBack;
 
   private:
+    void OnWake() override;
+    void Clear();
+    void ShowPicture(Ref<Object> shown);
     void ShowCount(Ref<Text> shown, std::string_view text);
     Async<> Tap();
     Ref<Button> m_SlotButton;
@@ -58,7 +60,7 @@ class SlotItem : public Component {
     Ref<Image> m_NewIcon, m_CheckOutline, CardImg, ItemImg;
     Ref<Object> m_goPiece, m_goItemImg;
     Ref<SlotItemDetailPopup> m_SlotDetailPopup; // none until it has something to tell
-    std::string detail;
+    std::string detail;                         // a string key
     Ref<CItem> ItemData;
 };
 

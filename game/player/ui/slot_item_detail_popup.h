@@ -13,12 +13,12 @@ class SlotItemDetailPopup : public Component {
     COMPONENT(SlotItemDetailPopup)
   public:
     void Show(Ref<Object> slot, std::string key);
-    void Show(Ref<Object> slot, std::string key, bool isTop);
+    void Show(std::string key, bool isTop); // above or below
     void Hide();
-    bool IsOnPopup() const;
+    bool IsOnPopup() const { return bool(m_NowTranform); }
 
   private:
-    void Show(Ref<Object> slot, const std::string& key, Ref<Text> bubble);
+    void Show(const std::string& key, Ref<Text> bubble);
     Ref<Text> m_DescUp, m_DescDown, m_DescLeft, m_DescRight;
     Ref<Object> m_NowTranform; // the bubble now shown; none: none is
 };

@@ -3,8 +3,8 @@
 #include "engine/scene/template.h"
 #include "engine/ui/graphic.h"
 #include "game/app/core/ids.h"
-#include "game/app/core/shared_parameter.h"
 #include "game/app/navigation/navigation_manager.h"
+#include "game/app/navigation/shared_parameter.h"
 #include "game/data/tables/internal_data_manager.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/net/cdn/cdn_config_manager.h"
@@ -17,6 +17,7 @@
 #include "game/ui/feedback/toast.h"
 #include "game/ui/pause/pause_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include <utility>
 
 namespace game {
 
@@ -83,14 +84,28 @@ Async<> CStaticCanvas::ClearBadge() { // the player has come to stay
 void CStaticCanvas::SetRealTimeNotice() {
     if (!notice.IsRunning()) notice = ShowNotice();
 }
+static std::string MessageOf(const RealTimeNotice& notice) { // in the player's language; none: ""
+    std::string language = CDNConfigManager::GetLanguage(COptionParameter::GetCurrentLanguageIndex());
+    for (const RealTimeNoticeLanguage& text : notice.language) {
+        if (text.lang_code != language) continue;
+        std::string message = text.message;
+        for (size_t at; (at = message.find("\\n")) != message.npos;) message.replace(at, 2, "\n");
+        return message;
+    }
+    return "";
+}
 Async<> CStaticCanvas::ShowNotice() {
-    while (std::optional<RealTimeNotice> now = CMainPageDataManager::Instance().GetNotice()) {
-        const RealTimeNotice::Language* text = now->In(CDNConfigManager::GetLanguage(COptionParameter::GetCurrentLanguageIndex()));
-        if (!text) co_return;
-        Toast::MakeTextForContent(text->message, MSG_TYPE::Notice, text->show_time);
-        if (now->gap_time <= 0) co_return;
-        co_await RealSeconds(60.0 * now->gap_time);
-        if (Time::Utc() > now->end_ts * 1000) co_return;
+    constexpr long longest = 7 * 24 * 60; // minutes
+    for (;;) {
+        const std::optional<MainPageDB>& top = CMainPageDataManager::Instance().MainTopDB;
+        RealTimeNotice now = top ? top->realtime_notice.As<RealTimeNotice>() : RealTimeNotice();
+        std::string message = MessageOf(now);
+        int seconds = std::min(std::atoi(now.show_time.c_str()), 60);
+        if (message.empty() || seconds <= 0) co_return;
+        Toast::MakeTextForContent(message, MSG_TYPE::Notice, float(seconds));
+        if (now.gap_time <= 0) co_return;
+        co_await RealSeconds(60.0 * double(std::min(now.gap_time, longest)));
+        if (Time::Utc() > now.end_ts * 1000) co_return;
     }
 }
 

@@ -1,24 +1,50 @@
 // Shows a tooltip while a finger rests on this icon.
 #pragma once
-#include "engine/input/pointer.h"
-#include "game/ui/common_popups/popup_tool_tip.h"
+#include "engine/core/value.h"
+#include "game/data/tables/drop_table.h"
+#include "game/player/types/reward_type.h"
+#include <memory>
+#include <string>
+#include <variant>
 
 namespace game {
+
+class CMemberCardItem;
+class PopupToolTip;
+enum class MEMBER_ABILITY_TYPE;
 
 class EventToolTip : public Component {
     COMPONENT(EventToolTip)
   public:
-    // What the icon stands for; the last one counts.
-    void ClearData();
-    void SetItemInfo(long itemIndex, ITEM_TYPE itemType);
-    void SetItemInfo(std::shared_ptr<const DropTable> dropTable);
-    void SetItemInfo(REWARD_TYPE type);
-    void SetCardInfo(Ref<CMemberCardItem> card);
-    void SetAbilityType(MEMBER_ABILITY_TYPE type);
-    void SetTextInfo(std::string desc, std::string title); // string keys, or texts as they are
+    // What the icon stands for; a card's thumbnail knows it by itself.
+    void ClearData() { what = {}; }
+    void SetItemInfo(long itemIndex, ITEM_TYPE itemType) { what = Item{itemIndex, itemType}; }
+    void SetItemInfo(std::shared_ptr<const DropTable> dropTable) { what = dropTable; }
+    void SetItemInfo(REWARD_TYPE type) { what = type; }
+    void SetCardInfo(Ref<CMemberCardItem> card) { what = card; }
+    void SetAbilityType(MEMBER_ABILITY_TYPE type) { what = type; }
+    void SetTextInfo(std::string desc, std::string title) { what = Words{desc, title}; } // string keys, or texts as they are
 
   private:
+    struct Item {
+        long index;
+        ITEM_TYPE type;
+    };
+    struct Words {
+        std::string desc, title;
+    };
+    void OnWake() override;
+    void OnDisable() override { Close(); }
+    void OnDestroy() override { Close(); }
+    Async<> Open();
+    Ref<PopupToolTip> Show() const;
+    void Close();
+
+    std::variant<std::monostate, Item, std::shared_ptr<const DropTable>, REWARD_TYPE, Ref<CMemberCardItem>, MEMBER_ABILITY_TYPE, Words>
+        what;
     float _holdTime_second = 0.5f;
+    Routine hold;
+    Ref<PopupToolTip> _popupUI;
 };
 
 } // namespace game

@@ -1,4 +1,4 @@
-// Asks whether to leave the game.
+// Asks whether to leave the game. It answers when the player stays.
 #pragma once
 #include "game/ui/popup/popup.h"
 
@@ -12,8 +12,6 @@ class Popup_Exit : public Popup {
     POPUP(Popup_Exit, EXIT_POPUP)
   private:
     void OnWake() override;
-    Async<> ExitGame();
-    Async<> Stay();
     Ref<Button> exit, stay, close;
 };
 

@@ -2,15 +2,20 @@
 #pragma once
 #include "game/ui/popup/popup.h"
 
+namespace engine {
+class Image;
+class Sprite;
+class Text;
+} // namespace engine
+
 namespace game {
 
 class CMemberCardItem;
+class MissionParameter_Weighted;
 enum class ITEM_TYPE;
+enum class MEMBER_ABILITY_TYPE;
 enum class REWARD_TYPE;
 struct DropTable;
-
-enum class MEMBER_ABILITY_TYPE { NONE = 0, MAT_ACTIVE = 1, MAT_MANAGE = 2, MAT_IDEA = 3, MAT_DESIGN = 4 };
-const EnumName* NamesOf(MEMBER_ABILITY_TYPE);
 
 class PopupToolTip : public Popup {
     POPUP(PopupToolTip, TOOLTIP)
@@ -20,8 +25,19 @@ class PopupToolTip : public Popup {
     void OpenUI(const DropTable& dropTable);
     void OpenUI(Ref<CMemberCardItem> card);
     void OpenUI(MEMBER_ABILITY_TYPE type);
-    void OpenUI(std::string desc, std::string title);
+    void OpenUI(const std::string& desc, const std::string& title);
     void OnBackKeyPress() override {} // it goes when the finger lifts
+
+  private:
+    void Show(const std::string& title, const std::string& info);
+    void ShowPicture(const Sprite& picture);
+    void ShowCardPiece(long card);
+    void StandByFinger();
+
+    Ref<Object> Box, ItemBox, IconArea;
+    Ref<Text> ItemTitle, Info;
+    Ref<Image> Img, CardImg, CardBg;
+    Ref<MissionParameter_Weighted> Layout; // a card's abilities
 };
 
 } // namespace game

@@ -8,9 +8,8 @@
 namespace game {
 using namespace engine;
 
-class CItem;
+class CCosmeticItem;
 class PopupIntimacyList;
-class PopupIntimacyMember;
 class PopupIntroduction;
 class PopupItemDetailInfo;
 class PopupItemPackage;
@@ -22,7 +21,6 @@ class PopupRewardCostume;
 class PopupRewardEffect;
 class PopupUserInfoProfile;
 class PopupUserNameChange;
-class SlotItem;
 enum class MEMBER_TYPE;
 struct CIntimacyReward;
 struct RewardDB;
@@ -30,17 +28,15 @@ struct RewardDB;
 struct PlayerPopups {
     static Ref<PopupUserInfoProfile> UserInfoProfile();
     static Ref<PopupPfofileSelect> UserInfoProfileSelect();
-    static Ref<PopupIntroduction> UserInfoIntroduction();
-    static Ref<PopupUserNameChange> UserNameChange();
-    static Ref<class SlotItem> SlotItem();
+    static Ref<PopupIntroduction> UserInfoIntroduction(Ref<PopupUserInfoProfile> parent);
+    static Ref<PopupUserNameChange> UserNameChange(Ref<PopupUserInfoProfile> parent);
     static Ref<PopupItemSlot> ShowPopupItemSlot();
     static Ref<PopupItemDetailInfo> ShowPopupItemDetailInfo();
     static Ref<PopupItemPackage> ShowPopupItemPackage(const RewardDB& reward, std::string strTitle, std::string strDesc);
     static Ref<PopupLevelUp> ShowPopupLevelUp(long curlevel, long preLevel);
     static Ref<PopupLevelNotEnough> ShowPopupLevelNotEnough(int level);
-    static Ref<PopupRewardCostume> ShowPopupRewardCostume(Ref<CItem> item);
+    static Ref<PopupRewardCostume> ShowPopupRewardCostume(Ref<CCosmeticItem> item);
     static Ref<PopupIntimacyList> ShowPopupIntimacyList();
-    static Ref<PopupIntimacyMember> ShowPopupIntimacyMember_Mission(MEMBER_TYPE memberType, long curLV, long curValue, long addValue);
     static Ref<PopupRewardEffect> ShowRewardEffect(const std::vector<CIntimacyReward>& rewards, float fDeleyTime);
 
     // End when the player has seen them; at once, where the content has no place for them.

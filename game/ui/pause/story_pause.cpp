@@ -2,7 +2,7 @@
 #include "game/anotherstory/another_two_mission_manager.h"
 #include "game/app/core/director.h"
 #include "game/app/core/ids.h"
-#include "game/app/core/shared_parameter.h"
+#include "game/app/navigation/shared_parameter.h"
 #include "game/events/event_stage_mission_manager.h"
 #include "game/missions/mission_data.h"
 #include "game/missions/mission_manager.h"
@@ -58,7 +58,8 @@ static bool PauseMission(Ref<Popup>) {
         default: break;
     }
     if (CPopupManager::FindShowPopup(POPUP_TYPE::MISSION_TUTORIAL)) return false;
-    if (MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two && !TutorialManager::IsCompletedRandomTutorial(50))
+    if (MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two &&
+        !TutorialManager::IsCompletedRandomTutorial(50))
         return false;
     CPopupManager::RemoveAllPopup();
     CPauseManager::Instance().isMissionPauseState =

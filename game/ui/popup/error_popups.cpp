@@ -27,7 +27,8 @@ Async<> ErrorPopups::PacketRetryPopupByNetwrokError() {
     }
     if (!shown.retry) {
         CPopupManager::RemovePopupType(POPUP_TYPE::NETWORK_ERROR);
-        shown.retry = CPopupManager::ShowOneButton("Common_Server_Error_002", "Common_Server_Error_BTN_001", POPUP_TYPE::NETWORK_ERROR, true);
+        shown.retry =
+            CPopupManager::ShowOneButton("Common_Server_Error_002", "Common_Server_Error_BTN_001", POPUP_TYPE::NETWORK_ERROR, true);
     }
     co_await shown.retry->Answer();
 }

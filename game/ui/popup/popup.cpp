@@ -1,5 +1,6 @@
 #include "game/ui/popup/popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include <utility>
 
 namespace game {
 

@@ -1,6 +1,8 @@
 #include "game/ui/popup/popup_manager.h"
 #include "engine/scene/template.h"
+#include "game/player/ui/popup_reward_effect.h"
 #include "game/ui/canvas/static_canvas.h"
+#include <algorithm>
 
 namespace game {
 
@@ -24,34 +26,35 @@ static std::vector<Ref<Popup>> PopupsOn(PopupPlace place) { // from below
     return popups;
 }
 
+static bool IsOn(PopupPlace place, Ref<Popup> popup) {
+    std::vector<Ref<Popup>> all = PopupsOn(place);
+    return std::find(all.begin(), all.end(), popup) != all.end();
+}
+
 // Opening.
-Ref<Popup> CPopupManager::SetPopupUI(POPUP_TYPE type, Finder find, PopupPlace place, std::string_view themePath) {
-    CPopupManager& manager = Instance();
-    manager.LoadedPopup = type;
-    std::string name = NameOf(NamesOf(type), long(type)), failure = "it has no layout";
+static Ref<Template> LayoutFor(POPUP_TYPE type, std::string_view themePath) { // none: reported
+    std::string failure = "has no layout";
     for (std::string_view path : {themePath, LayoutOf(type)}) {
         if (path.empty()) continue;
         try {
-            if (Ref<Popup> popup = manager.Open(path, find, place)) {
-                popup->PopupType = type;
-                return popup;
-            }
-            failure = "\"" + std::string(path) + "\" has no such popup, or there is no place for it";
+            return Template::Load(path);
         } catch (const LayoutError& error) { failure = error.what(); }
     }
-    Log(LogLevel::Warning, "The popup " + name + " cannot be opened: " + failure);
+    Log(LogLevel::Warning, std::string("The popup ") + NameOf(NamesOf(type), long(type)) + " cannot be opened: " + failure);
     return {};
 }
-Ref<Popup> CPopupManager::Open(std::string_view path, Finder find, PopupPlace place) {
+Ref<Popup> CPopupManager::SetPopupUI(POPUP_TYPE type, Maker make, PopupPlace place, std::string_view themePath) {
+    CPopupManager& manager = Instance();
+    manager.LoadedPopup = type;
+    Ref<Template> layout = LayoutFor(type, themePath);
     Ref<Object> layer = LayerOf(place);
-    if (!layer) return {};
-    Ref<Object> object = Template::Load(path)->Copy(layer, path.substr(path.rfind('/') + 1));
-    Ref<Popup> popup = find(*object);
-    if (!popup) return object->DetachAndDestroy(), nullptr;
+    if (!layout || !layer) return {};
+    Ref<Popup> popup = make(*layout->Copy(layer));
+    popup->PopupType = type;
     if (place == PopupPlace::Phone) {
         RemoveMobileNoti();
-        mobilePopup = popup;
-    } else if (place != PopupPlace::RewardEffects) PopupStack.push_back(popup);
+        manager.mobilePopup = popup;
+    } else if (place != PopupPlace::RewardEffects) manager.PopupStack.push_back(popup);
     return popup;
 }
 
@@ -65,15 +68,16 @@ void CPopupManager::RemovePopupType(POPUP_TYPE type) {
 }
 void CPopupManager::RemoveAllPopup() {
     bool errorsStay = !FindShowPopup(POPUP_TYPE::NETWORK_ERROR); // one of the network takes the place of all others
-    for (Ref<Popup> popup : GetPopupStack()) {
-        bool isError = popup->GetObject().Parent().GetName() == LayerOf(PopupPlace::Errors)->GetName();
-        if (popup->PopupType != POPUP_TYPE::NETWORK_ERROR && !(isError && errorsStay)) RemovePopup(popup);
-    }
+    for (Ref<Popup> popup : GetPopupStack())
+        if (popup->PopupType != POPUP_TYPE::NETWORK_ERROR && !(errorsStay && IsOn(PopupPlace::Errors, popup))) RemovePopup(popup);
 }
 void CPopupManager::RemoveErrorPopup() {
     for (Ref<Popup> popup : PopupsOn(PopupPlace::Errors)) RemovePopup(popup);
 }
 void CPopupManager::RemoveMobileNoti() { RemovePopup(Instance().mobilePopup); }
+void CPopupManager::RemoveRewardEffectPopup(REWARD_TYPE type) {
+    for (Ref<Popup> popup : PopupsOn(PopupPlace::RewardEffects)) popup->GetObject().Get<PopupRewardEffect>()->Release(type);
+}
 
 // Looking.
 std::vector<Ref<Popup>> CPopupManager::GetPopupStack() {
@@ -95,8 +99,16 @@ bool CPopupManager::HasErrorPopup() { return !PopupsOn(PopupPlace::Errors).empty
 bool CPopupManager::HasMobileNoti() { return bool(Instance().mobilePopup); }
 bool CPopupManager::IsRewardEffectPopup() { return !PopupsOn(PopupPlace::RewardEffects).empty(); }
 
+std::vector<REWARD_TYPE> CPopupManager::GetRewardEffectTypeList() {
+    std::vector<REWARD_TYPE> types;
+    for (Ref<Popup> popup : PopupsOn(PopupPlace::RewardEffects))
+        for (REWARD_TYPE type : popup->GetObject().Get<PopupRewardEffect>()->GetRewardList()) types.push_back(type);
+    return types;
+}
+
 bool CPopupManager::BackKeyEvent() {
-    Ref<Popup> popup = Instance().mobilePopup;
+    Ref<Popup> popup = FindShowPopup(POPUP_TYPE::EXIT_POPUP); // no other one above the loading indicators gets the key
+    if (!popup) popup = Instance().mobilePopup;
     if (!popup) popup = GetCurrentPopup();
     if (popup) popup->OnBackKeyPress();
     return bool(popup);

@@ -2,6 +2,7 @@
 // answer; there is no "current" popup. What cannot be opened is reported, and the handle is none.
 #pragma once
 #include "engine/core/stage.h"
+#include "game/player/types/reward_type.h"
 #include "game/ui/openers/openers.h"
 #include "game/ui/popup/download_popups.h"
 #include "game/ui/popup/error_popups.h"
@@ -14,18 +15,23 @@ enum class PopupPlace { Popups, RewardEffects, Phone, Errors }; // the layers, f
 
 class CPopupManager : public Singleton<CPopupManager>, public StandardPopups, public ErrorPopups, public DownloadPopups, public Openers {
   public:
-    // Opens a popup whose layout holds this class. A theme's layout goes before the usual one.
+    // Opens a popup of this class: its layout has it, or gets it now. A theme's layout goes before the usual one.
     template <class P> static Ref<P> SetPopupUI(POPUP_TYPE type, PopupPlace place = PopupPlace::Popups, std::string themePath = "") {
-        return static_cast<P*>(SetPopupUI(type, [](Object& layout) { return Ref<Popup>(layout.Get<P>()); }, place, themePath).Get());
+        return static_cast<P*>(SetPopupUI(type, [](Object& layout) { return Ref<Popup>(layout.GetOrAdd<P>()); }, place, themePath).Get());
     }
     template <class P> static Ref<P> SetPopupUI() { return SetPopupUI<P>(P::Kind); }
+    template <class P, class F> static Ref<P> SetPopupUI(F fill) { // not called when there is none
+        Ref<P> popup = SetPopupUI<P>();
+        if (popup) fill(*popup);
+        return popup;
+    }
 
     static void RemovePopup(Ref<Popup> popup);
     static void RemovePopupType(POPUP_TYPE type);
     static void RemoveAllPopup(); // but for a network error, and what lies on other layers
     static void RemoveErrorPopup();
     static void RemoveMobileNoti();
-    static void RemoveRewardEffectPopup(REWARD_TYPE type); // NONE: all
+    static void RemoveRewardEffectPopup(REWARD_TYPE type = REWARD_TYPE::NONE); // NONE: all
 
     static Ref<Popup> FindShowPopup(POPUP_TYPE type); // the oldest; none: there is none
     static std::vector<Ref<Popup>> GetPopupStack();   // oldest first
@@ -41,9 +47,8 @@ class CPopupManager : public Singleton<CPopupManager>, public StandardPopups, pu
     Value<POPUP_TYPE> LoadedPopup; // the last one to be opened
 
   private:
-    using Finder = Ref<Popup> (*)(Object& layout);
-    static Ref<Popup> SetPopupUI(POPUP_TYPE type, Finder find, PopupPlace place, std::string_view themePath);
-    Ref<Popup> Open(std::string_view path, Finder find, PopupPlace place);
+    using Maker = Ref<Popup> (*)(Object& layout);
+    static Ref<Popup> SetPopupUI(POPUP_TYPE type, Maker make, PopupPlace place, std::string_view themePath);
     std::vector<Ref<Popup>> PopupStack;
     Ref<Popup> mobilePopup;
 };

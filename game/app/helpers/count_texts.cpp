@@ -1,0 +1,34 @@
+#include "game/app/helpers/count_texts.h"
+#include "engine/core/random.h"
+#include "engine/text/format.h"
+#include "game/player/state/player.h"
+#include "game/settings/option_parameter.h"
+
+namespace game {
+
+std::string CountTexts::GetThousandCommaText(long count) { return GroupDigits(count, COptionParameter::GetCurrentLanguageTag()); }
+std::string CountTexts::GetThousandCommaText(std::string_view count) {
+    std::optional<double> number = ToNumber(count);
+    return number ? Format("{0:#,##0.###}", *number) : std::string(count);
+}
+std::string CountTexts::GetTextOfRedColor(long count) { return "<color=#DF4949>" + GetThousandCommaText(count) + "</color>"; }
+
+std::string CountTexts::ToUserNameString(std::string text) {
+    static constexpr std::string_view Place = "{user}";
+    const std::string& name = CPlayer::Instance().NickName;
+    for (size_t at = 0; (at = text.find(Place, at)) != text.npos; at += name.size()) text.replace(at, Place.size(), name);
+    return text;
+}
+
+std::string CountTexts::GetRandomString(int length) {
+    std::string text;
+    while (int(text.size()) < length) text += char(RandomInt('A', 'Z'));
+    return text;
+}
+std::string CountTexts::GetGuid() {
+    auto part = [] { return RandomInt(0, 0x10000); };
+    return Format("{0:x4}{1:x4}-{2:x4}-4{3:x3}-{4:x4}-{5:x4}{6:x4}{7:x4}", part(), part(), part(), part() >> 4, 0x8000 | part() >> 2,
+                  part(), part(), part());
+}
+
+} // namespace game

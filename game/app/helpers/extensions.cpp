@@ -1,0 +1,50 @@
+#include "game/app/helpers/extensions.h"
+#include "engine/text/utf.h"
+#include "game/app/helpers/count_texts.h"
+
+namespace game {
+
+int Extensions::ToInt32(std::string_view text) {
+    long number = ToLong(text);
+    return number == int(number) ? int(number) : 0;
+}
+
+std::string Extensions::ThreeNonZeroDigits(double value) {
+    return Format(value >= 100 ? "{0:0,0}" : value >= 10 ? "{0:0.0}" : "{0:0.00}", value);
+}
+std::string Extensions::ToFileSize(double bytes, FileSizeUnit unit, bool forDisplay) {
+    static constexpr const char* Units[] = {"bytes", "KB", "MB", "GB", "TB", "PB", "EB", "ZB", "YB"};
+    double step = forDisplay ? 1000 : 1024;
+    if (unit != FileSizeUnit::NONE) {
+        for (int i = 0; i < int(unit); ++i) bytes /= step;
+        return ThreeNonZeroDigits(bytes) + Units[int(unit)];
+    }
+    int fitting = 0;
+    for (; bytes > step && fitting < 8; ++fitting) bytes /= step;
+    return ThreeNonZeroDigits(bytes) + " " + Units[fitting];
+}
+std::string Extensions::ToCommaString(long number) { return CountTexts::GetThousandCommaText(number); }
+
+std::string Extensions::ToMemberString(MEMBER_TYPE member) {
+    static constexpr const char* Words[] = {"main",  "main",  "bexo", "pelun", "dravo",      "tovik",   "elvo",
+                                            "fenro", "gavro", "vosk", "user",  "another_s2", "totalmax"};
+    int number = int(member);
+    return number >= -1 && number <= int(MEMBER_TYPE::TOTAL_MAX) ? Words[number + 1] : std::to_string(number);
+}
+
+std::string Extensions::ToReplaceBackSlash(std::string value, std::string_view replace) {
+    for (size_t at = 0; (at = value.find('\\', at)) != value.npos; at += replace.size()) value.replace(at, 1, replace);
+    return value;
+}
+std::vector<std::string> Extensions::ToSplitByCount(std::string_view str, int chunkSize) {
+    std::vector<std::string> pieces;
+    while (!str.empty()) {
+        std::string_view piece = Cut(str, chunkSize);
+        if (piece.empty()) piece = Cut(str, 2); // one character that counts as two
+        pieces.emplace_back(piece);
+        str.remove_prefix(piece.size());
+    }
+    return pieces;
+}
+
+} // namespace game

@@ -1,0 +1,74 @@
+// What screens do to objects and widgets again and again. Where an object may be missing, nothing happens.
+#pragma once
+#include "engine/core/object.h"
+#include "engine/core/value.h"
+#include "engine/render/sprite.h"
+#include "engine/ui/button.h"
+
+namespace engine {
+class Image;
+class Text;
+class Tween;
+} // namespace engine
+
+namespace game {
+using namespace engine;
+
+class CNormalItem;
+
+struct GameObjectHelperUtils {
+    // Parents and places.
+    static void SetParent(Ref<Object> child, Ref<Object> parent, bool keepsWorld = false);
+    static void SetWorldPosition(Ref<Object> source, Ref<Object> target) { target->SetWorldPosition(source->GetWorldPosition()); }
+    static void SetGameObjectLocalPositionToZero(Ref<Object> object) { object->SetPosition({}); }
+    static void SetGameObjectLocalPositionX(Ref<Object> object, float x);
+    static void SetGameObjectLocalPositionY(Ref<Object> object, float y);
+    static void SetGameObjectLocalPosition2D(Ref<Object> object, float x, float y);
+    static void SetGameObjectLocalPosition(Ref<Object> object, Vec3 position) { object->SetPosition(position); }
+    static void SetGameObjectLocalPosition_Z(Ref<Object> object, float z);
+    static void SetGameObjectAnchoredLocalPositionY(Ref<Object> object, float y) { SetGameObjectLocalPositionY(object, y); }
+    static void SetLocalPositionX_ParentWidthRatio(Ref<Object> object, float ratio, float maxRatio); // from the parent's left edge
+    static void SetGameObjectAngle_Z(Ref<Object> object, float angle);                               // in the world
+    static void SetGameObjectLocalAngle_Z(Ref<Object> object, float angle);
+
+    // Sizes.
+    static void SetImageSize(Ref<Image> image, float width, float height);
+    static void SetImageAlpha(Ref<Image> image, float alpha);
+    static void SetGameObjectSize(Ref<Object> object, float width, float height);
+    static void SetGameObjectSizeWidth(Ref<Object> object, float width);
+    static void SetGameObjectSizeHeight(Ref<Object> object, float height);
+    static void SetGameObjectScale(Ref<Object> object, float scale);
+    static void SetGameObjectScaleY(Ref<Object> object, float scaleY);
+    static bool IsScaleXY(Ref<Object> object, float scale);
+
+    // Objects.
+    static Ref<Object> MakeEmptyObject() { return Object::Create("New Game Object"); }
+    static Ref<Object> CopyObject(Ref<Object> source);
+    static void SetGameObjectActive(Ref<Object> object, bool active);
+    static void SetBadge(Ref<Object> object, bool enable); // its child "NewIcon"
+
+    // Of all that an object shows. Without a group its alpha counts as 0; the others add one.
+    static float GetCanvasGroupAlpha(Ref<Object> object);
+    static void SetCanvasGroupAlpha(Ref<Object> object, float alpha);
+    static void Set_RayCast(Ref<Object> object, bool on); // can be touched
+    static Tween FadeIn(Ref<Object> object, float duration, float delay = 0);
+    static Tween FadeOut(Ref<Object> object, float duration, float delay = 0);
+
+    // The tweens that stand in its layout.
+    static void PlayAllAnimation(Ref<Object> object, bool findChild = true);
+    static void RewindAllAnimation(Ref<Object> object);
+
+    // Pictures and buttons.
+    static void RemoveImageFromGameObject(Ref<Object> object);  // its own image goes; those below only let go of their sprites
+    static void RemoveButtonFromGameObject(Ref<Object> object); // and all below it
+    static void SetItemImage(Ref<Image> image, long resourceId, bool nativeSize);
+    static void SetItemImage(Ref<Image> image, Sprite sprite);
+    static void SetItemSlot(Ref<Image> image, Ref<Text> count, const CNormalItem& item);
+    static void SetItemSlot(Ref<Image> image, Ref<Object> count, const CNormalItem& item); // shown while there is any
+    template <class C, class F> static void AddClickListener(Ref<Button> button, C* owner, F f) {
+        if (button) button->Bind(owner, f);
+    }
+    static void SetImageColor(Ref<Image> image, std::string_view color); // "#33323B"
+};
+
+} // namespace game

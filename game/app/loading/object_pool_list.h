@@ -1,0 +1,28 @@
+// The pools of a screen, by their names.
+#pragma once
+#include "game/app/loading/object_pool.h"
+#include <map>
+#include <string>
+
+namespace game {
+
+struct CPoolingData {
+    RECORD(CPoolingData)
+    std::string _poolingName, _src; // the layout's path
+    int _size = 0;                  // copies made at the beginning
+};
+
+class CObjectPoolList : public Component {
+    COMPONENT(CObjectPoolList)
+  public:
+    void Initialize();
+    Ref<Object> GetPoolObject(const std::string& poolingName, Ref<Object> parent = {});
+    void ReturnObject(const std::string& poolingName, Ref<Object> copy);
+
+    std::vector<CPoolingData> _poolingDataList;
+
+  private:
+    std::map<std::string, Ref<CObjectPool>> _objectPoolTable;
+};
+
+} // namespace game

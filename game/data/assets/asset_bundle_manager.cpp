@@ -1,0 +1,29 @@
+#include "game/data/assets/asset_bundle_manager.h"
+#include "engine/data/packages.h"
+
+namespace game {
+
+NotFoundAssetBundleException::NotFoundAssetBundleException(const std::string& assetBundleName)
+    : runtime_error(assetBundleName + " Not found!!") {}
+
+Async<> AssetBundleManager::LoadAssetBundle(std::string assetBundleName) {
+    if (!co_await Packages::Load(assetBundleName)) throw NotFoundAssetBundleException(assetBundleName);
+}
+
+static std::string PathOf(const Packages::Opened& package, const std::string& sceneName) {
+    if (package)
+        for (const std::string& path : package->Scenes())
+            if (path.substr(path.rfind('/') + 1) == sceneName) return path;
+    return "";
+}
+Async<std::string> AssetBundleManager::LoadScenePath(std::string assetBundleName, std::string sceneName) {
+    co_return PathOf(co_await Packages::Load(assetBundleName), sceneName);
+}
+std::string AssetBundleManager::LoadScenePathSync(const std::string& assetBundleName, const std::string& sceneName) {
+    return PathOf(Packages::LoadNow(assetBundleName), sceneName);
+}
+
+void AssetBundleManager::Unload(const std::string& assetBundleName) { Packages::Unload(assetBundleName); }
+void AssetBundleManager::UnloadAll() { Packages::UnloadAll(); }
+
+} // namespace game

@@ -1,0 +1,95 @@
+#include "game/data/assets/asset_service.h"
+#include "game/app/loading/asset_shot.h"
+#include <algorithm>
+
+namespace game {
+
+static IVirtualResourceLoader& Loader() { return Stage::Get<IVirtualResourceLoader>(); }
+static void Tell(const ResourceLoadException& error) { Log(LogLevel::Warning, error.what()); }
+
+bool CAssetService::Add_Object_LoadingQueue(std::string assetpath) {
+    auto isIt = [&assetpath](const Queued& queued) { return queued.path == assetpath; };
+    if (resources_table.contains(assetpath)) return false;
+    if (std::any_of(resources_loading_queue.begin(), resources_loading_queue.end(), isIt)) return false;
+    resources_loading_queue.push_back({std::move(assetpath)});
+    return true;
+}
+void CAssetService::Add_AssetBundle_To_LoadQueue(std::vector<std::string> bundleNames) {
+    for (std::string& name : bundleNames) resources_loading_queue.push_back({.path = std::move(name), .isAssetBundle = true});
+}
+
+Set<bool> CAssetService::Begin() {
+    if (bExcuteResourceLoading) throw ResourceLoadException("another load is under way");
+    return Set<bool>(bExcuteResourceLoading, true, false);
+}
+Async<> CAssetService::ExcuteResourceLoading(bool bUseAssetbundle) {
+    Set<bool> busy = Begin();
+    struct Emptied { // also when nobody waits for it any longer
+        std::deque<Queued>& queue;
+        ~Emptied() { queue.clear(); }
+    } emptied{resources_loading_queue};
+    CAssetShot shot;
+    try {
+        co_await shot.SequenceLoad(bUseAssetbundle);
+    } catch (...) {
+        resources_table.clear();
+        dynamic_resource_pool.clear();
+        throw;
+    }
+}
+Async<> CAssetService::ExcuteSceneLoading(ResourceLoaderData data, int uiId, bool bUseAssetbundle) {
+    Set<bool> busy = Begin();
+    co_await Loader().LoadSceneAsync(data, uiId, bUseAssetbundle);
+}
+
+Ref<Template> CAssetService::Get_UI_Object(std::string_view assetPath) const {
+    auto found = resources_table.find(assetPath);
+    const Ref<Template>* wanted = found == resources_table.end() ? nullptr : std::get_if<Ref<Template>>(&found->second);
+    return wanted ? *wanted : Ref<Template>();
+}
+Async<bool> CAssetService::AddStaticObjectToResourcePool(std::string assetPath, ResourcesFrom from) {
+    if (resources_table.contains(assetPath)) co_return false;
+    try {
+        LoadedAsset asset = co_await Loader().LoadAsync(ResourceLoaderData::From(assetPath, {}, from));
+        resources_table.insert_or_assign(assetPath, asset);
+        co_return true;
+    } catch (const ResourceLoadException& error) { Tell(error); }
+    co_return false;
+}
+bool CAssetService::RemoveStaticResourcePool(std::string_view assetPath) {
+    auto found = resources_table.find(assetPath);
+    if (found == resources_table.end()) return false;
+    resources_table.erase(found);
+    return true;
+}
+
+static std::string SheetOf(const CResourceData& data) { return data.IsPacker() ? data.GetFullPathByFrom() : ""; }
+
+bool CAssetService::AddDynamicObjectToResourcePool(const CResourceData& data) {
+    if (GetDynamicResourcePoolToObject(data)) return false;
+    std::string path = data.GetFullPathByFrom();
+    if (data.IsPacker()) path += "/" + data.SpriteName;
+    try {
+        LoadedAsset asset = Loader().LoadSync(ResourceLoaderData::From(path, data.ResourceType(), data.From, data.IsEncrypted()));
+        dynamic_resource_pool.insert({data.PoolKey(), {SheetOf(data), asset}});
+        return true;
+    } catch (const ResourceLoadException& error) { Tell(error); }
+    return false;
+}
+const LoadedAsset* CAssetService::GetDynamicResourcePoolToObject(const CResourceData& data) const {
+    auto [from, to] = dynamic_resource_pool.equal_range(data.PoolKey());
+    auto found = std::find_if(from, to, [sheet = SheetOf(data)](const auto& pooled) { return pooled.second.sheet == sheet; });
+    return found == to ? nullptr : &found->second.asset;
+}
+const LoadedAsset* CAssetService::GetDynamicResourcePoolToObject(std::string_view assetPath) const {
+    auto found = dynamic_resource_pool.lower_bound(assetPath);
+    return found == dynamic_resource_pool.end() || found->first != assetPath ? nullptr : &found->second.asset;
+}
+bool CAssetService::RemoveDynamicResourcePool(std::string_view assetPath) {
+    auto [from, to] = dynamic_resource_pool.equal_range(assetPath);
+    if (from == to) return false;
+    dynamic_resource_pool.erase(from, to);
+    return true;
+}
+
+} // namespace game

@@ -1,0 +1,12 @@
+// What opens enciphered resources. The server sends both with its answers; they are kept in memory only, and out of every log.
+#pragma once
+#include "engine/core/stage.h"
+
+namespace game {
+using namespace engine;
+
+struct ResourceKey : Singleton<ResourceKey> {
+    std::string KEY, IV;
+};
+
+} // namespace game

@@ -1,0 +1,91 @@
+#include "game/data/assets/virtual_resource_loader.h"
+#include "engine/data/cipher.h"
+#include "engine/data/packages.h"
+#include "engine/render/pictures.h"
+#include "engine/scene/scenes.h"
+#include "game/data/assets/asset_bundle_manager.h"
+#include "game/data/assets/resource_key.h"
+#include "game/patch/resource_updater.h"
+
+namespace game {
+
+static std::string Need(std::optional<std::string> bytes) {
+    if (!bytes) throw ResourceLoadException("The loaded object is null.");
+    return *std::move(bytes);
+}
+
+// A built-in one, or one of a loaded package.
+static LoadedAsset Open(const std::string& path, AssetKind type) {
+    switch (type) {
+        case AssetKind::Sprite:
+        case AssetKind::Texture: return Pictures::Open(path);
+        case AssetKind::Template:
+        case AssetKind::Scene: return Template::Load(path);
+        case AssetKind::Sound: {
+            Sound sound = Sound::Read(std::make_shared<std::string>(Need(ReadAsset(type, path))), path);
+            return sound ? LoadedAsset(sound) : throw ResourceLoadException("no sound can be read from it");
+        }
+        default: return Need(ReadAsset(type, path));
+    }
+}
+
+static AssetKind KindOf(const std::string& path) {
+    for (AssetKind kind : {AssetKind::Template, AssetKind::Sprite, AssetKind::Sound, AssetKind::Bytes})
+        if (ReadAsset(kind, path)) return kind;
+    return AssetKind::Text;
+}
+
+static Sprite Decipher(std::string_view secret, const std::string& name) {
+    const ResourceKey& key = ResourceKey::Instance();
+    return Sprite::Of(ReadPicture(Cipher(key.KEY, key.IV).Decrypt(secret)), name);
+}
+
+static LoadedAsset LoadFile(const ResourceLoaderData& data) {
+    std::string name = data.ResourcePath;
+    if (size_t at = name.find("system_bgms"); at != name.npos) name.erase(at + std::string_view("system_bgm").size(), 1);
+    std::optional<std::string> path = JoinSafely(ResourceUpdater::SavePath(), name), bytes = path ? ReadFile(*path) : std::nullopt;
+    if (!bytes) throw ResourceLoadException("Not found");
+    if (!data.IsEncrypted) throw ResourceLoadException("of loose files only enciphered pictures are loaded");
+    return Decipher(*bytes, name);
+}
+
+class TemporaryResourceLoader : public IVirtualResourceLoader {
+  public:
+    Async<LoadedAsset> LoadAsync(ResourceLoaderData data) override {
+        if (data.IsLoadFromFile()) throw ResourceLoadException("Load from file is not implements.");
+        if (data.IsLoadFromAssetBundle()) co_await Packages::Load(data.GetAssetBundlePath());
+        else co_await NextFrame();
+        co_return Load(data);
+    }
+
+    LoadedAsset LoadSync(const ResourceLoaderData& data) override {
+        if (data.IsLoadFromAssetBundle()) Packages::LoadNow(data.GetAssetBundlePath());
+        return Load(data);
+    }
+
+    Async<> LoadAssetBundleFileAsync(std::string bundleName) override {
+        try {
+            co_await AssetBundleManager::LoadAssetBundle(bundleName);
+        } catch (const NotFoundAssetBundleException& error) { throw ResourceLoadException(error.what()); }
+    }
+
+    Async<> LoadSceneAsync(ResourceLoaderData data, int uiId, bool bUseAssetbundle) override {
+        std::string path = data.ResourceName;
+        if (bUseAssetbundle) path = co_await AssetBundleManager::LoadScenePath(data.ResourcePath, data.ResourceName);
+        if (path.empty()) throw ResourceLoadException(data.ResourceName + ": The loaded scene is invalid.");
+        try {
+            co_await Scenes::Load(path, uiId > 10000 ? Loading::OnTop : Loading::Alone);
+        } catch (const SceneMissing& error) { throw ResourceLoadException(error.what()); }
+    }
+
+  private:
+    static LoadedAsset Load(const ResourceLoaderData& data) try {
+        if (data.IsLoadFromFile()) return LoadFile(data);
+        if (data.IsEncrypted) return Decipher(Need(ReadAsset(AssetKind::Bytes, data.ResourcePath)), data.ResourcePath);
+        return Open(data.ResourcePath, data.ResourceType ? *data.ResourceType : KindOf(data.ResourcePath));
+    } catch (const std::exception& error) { throw ResourceLoadException(data.ResourcePath + ": " + error.what()); }
+};
+
+std::unique_ptr<IVirtualResourceLoader> IVirtualResourceLoader::Create() { return std::make_unique<TemporaryResourceLoader>(); }
+
+} // namespace game

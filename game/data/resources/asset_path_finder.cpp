@@ -1,0 +1,71 @@
+#include "game/data/resources/asset_path_finder.h"
+#include "game/app/core/ids.h"
+#include "game/app/navigation/shared_parameter.h"
+#include "game/data/resources/asset_paths.h"
+
+namespace game {
+
+std::string CAssetPathFinder::Get_Path(int path_index) {
+    switch (path_index) {
+        case CUIId::LOGO_UI: return "LogoUI"; // these five are built in
+        case CUIId::LAUNCHER: return "LauncherUI";
+        case CUIId::MAIN_PAGE_UI: return "MainPageUI";
+        case CUIId::MAIN_STREAM_MAP: return "MainStream_MapUI";
+        case CUIId::SCENARIO_UI: return "ScenarioUI";
+        case CUIId::GACHA_UI: return "UI/scenes/GachaUI";
+        case CUIId::MAIN_STREAM_MISSON: return "UI/scenes/MainStream_MissonUI";
+        case CUIId::MAIN_STREAM_SCENARIO: return "UI/scenes/MainStream_ScenarioUI";
+        case CUIId::AGENCY: return "UI/scenes/PlanUI";
+        case CUIId::FRIEND: return "UI/scenes/FriendUI";
+        case CUIId::COLLECTIONS: return "UI/scenes/CollectionsUI";
+        case CUIId::CARD_MANAGERMENT: return "UI/scenes/CardManagementUI";
+        case CUIId::MOBILE: return "UI/scenes/MobileUI";
+        case CUIId::COSMETIC: return "UI/scenes/CosmeticUI";
+        case CUIId::SHOP: return "UI/scenes/ShopUI";
+        case CUIId::EVENT_STAGE: return "UI/scenes/EventStageUI";
+        case CUIId::PHOTO_ALBUM: return "UI/scenes/PhotoAlbumUI";
+        case CUIId::GACHA_BOARD: return "UI/scenes/EventGachaUI";
+        case CUIId::AGENCY_ROOMS: return "UI/scenes/AgencyRoomsUI";
+        case CUIId::SHOP_MAGIC: return "UI/scenes/MagicShopUI";
+        case CUIId::ARCHIVE: return "UI/scenes/ArchiveUI";
+        case GAME_DATA_TABLE: return "Data_Table/";
+        case PREFAB_HUD_ID: return CPrefabPath::HUD;
+        case SCENARIO_UI_BACKBUTTON: return CPrefabPath::SCENARIO_BACK_BUTTON;
+        case MAIN_LOBBY_CONTENTMOVE_TRANSITION_EFFECT_01: return "Fx_Kesh/Fx_02Scenario/Fx_MemberscenarioBGFade01";
+        case MAIN_LOBBY_CONTENTMOVE_TRANSITION_EFFECT_02: return "Fx_Kesh/Fx_02Scenario/Fx_MemberscenarioBGFade02";
+        case MAIN_LOBBY_CONTENTMOVE_TRANSITION_EFFECT_03: return "Fx_Kesh/Fx_02Scenario/Fx_MemberscenarioBGFade03";
+        case STAGE_MAP_TUTO_SLOT_EFF: return "Fx_Kesh/Fx_Landing/Fx_StagePlanetRatingTutorial01";
+        case STAGE_MAP_TUTO_TEXT_EFF: return "Fx_Kesh/Fx_Landing/Fx_messageTutorial01";
+        case STAGE_MAP_TUTO_CHANGE_EFF: return "Fx_Kesh/Fx_02Scenario/Fx_MemberscenarioBGFade05";
+        case STAGE_MAP_TUTO_CARD_GET_ONE: return "Fx_Kesh/Fx_Landing/Fx_CardGacha_Tut01";
+        case STAGE_MAP_TUTO_CARD_GET_TWO: return "Fx_Kesh/Fx_Landing/Fx_CardGacha_Tut02";
+        default: return "";
+    }
+}
+
+std::string CAssetPathFinder::GetFullPathThemePrefab(std::string_view path, std::string_view ui, std::string_view theme) {
+    std::string full(path);
+    full += ui;
+    if (!theme.empty()) (full += "_") += theme;
+    return full;
+}
+static std::string Themed(const char* plain, const char* themed, const char* name, bool istutorial) {
+    std::string theme = istutorial ? "" : CSharedParameter::Instance().UITheme;
+    return CAssetPathFinder::GetFullPathThemePrefab(theme.empty() ? plain : themed, name, theme);
+}
+using P = CPrefabPath;
+std::string CAssetPathFinder::Get_MainLobby_Prefab_Path(bool istutorial) {
+    return Themed(P::MAIN_LOBBY, P::MAIN_LOBBY_THEME, "MainLobby", istutorial);
+}
+std::string CAssetPathFinder::Get_MobileMain_Prefab_Path(bool istutorial) {
+    return Themed(P::MOBILE, P::MOBILE_THEME, "MainUI", istutorial);
+}
+std::string CAssetPathFinder::Get_MobileSMS_Prefab_Path(bool istutorial) { return Themed(P::MOBILE, P::MOBILE_THEME, "SMSUI", istutorial); }
+std::string CAssetPathFinder::Get_MobileHUD_Prefab_Path(bool istutorial) {
+    return Themed(P::MOBILE, P::MOBILE_THEME, "MobileHUD", istutorial);
+}
+std::string CAssetPathFinder::GetPhotoalbum_Prefab_Path(bool istutorial) {
+    return Themed(P::PHOTOALBUM, P::PHOTOALBUM_THEME, "CollectionsUIObject", istutorial);
+}
+
+} // namespace game

@@ -1,0 +1,65 @@
+#include "engine/text/utf.h"
+#include "game/data/resources/resource_manager.h"
+#include "game/data/tables/data_manager.h"
+
+namespace game {
+
+// Some assets live elsewhere than the table's writers put them.
+static void Settle(CResourceData& data) {
+    auto isOf = [&data](std::string_view start, std::string_view end) { return data.Path.starts_with(start) && data.Path.ends_with(end); };
+    if (data.Path.starts_with("costumes")) data.Path = "costumes";
+    else if (data.IsLoadFromAssetBundle() && (isOf("cards", "normal") || isOf("photo_albums", "origins") || isOf("mobile_event", ""))) {
+        data.ResFileName = ToKey(data.ResFileName); // a package of its own for each
+        data.Path += "/" + data.ResFileName;
+    } else if (data.Path == "sounds/system_bgms" && data.ResFileExtension == "m4a") data.Path = "sounds/system_bgm";
+}
+
+void CResourceManager::LoadResourceData() {
+    auto table = CDataManager::GetTable(EDataDefine::DATA_RESOURCE);
+    if (!table) return;
+    auto rows = std::make_shared<std::vector<CResourceData>>();
+    rows->reserve(size_t(table->RowCount()));
+    auto& byId = Instance().ResourceDic;
+    byId.clear();
+    for (int row = 0; row < table->RowCount(); ++row) {
+        CResourceData data;
+        data.Index = table->GetValue<long>("ID", row);
+        if (!byId.try_emplace(data.Index, int(rows->size())).second) continue;
+        data.Path = table->GetValue<std::string>("str_Resource_Path", row);
+        data.ResFileName = table->GetValue<std::string>("str_Resource_Name", row);
+        data.ResFileExtension = table->GetValue<std::string>("str_Resource_Extension", row);
+        data.SpriteName = table->GetValue<std::string>("str_Sprite_Name", row);
+        if (data.SpriteName == "0") data.SpriteName.clear();
+        if (int from = table->GetValue<int>("From", row); from > 0) data.From = ResourcesFrom(from);
+        Settle(data);
+        rows->push_back(std::move(data));
+    }
+    Instance().resources = std::move(rows);
+}
+
+CResourceManager::Resource CResourceManager::GetRourceData(long index) {
+    const CResourceManager& all = Instance();
+    auto found = all.ResourceDic.find(index);
+    return found == all.ResourceDic.end() ? Resource() : Resource(all.resources, &(*all.resources)[size_t(found->second)]);
+}
+template <class F> CResourceManager::Resource CResourceManager::FindResource(F isIt) {
+    const auto& resources = Instance().resources;
+    if (!resources) return {};
+    auto found = std::find_if(resources->begin(), resources->end(), isIt);
+    return found == resources->end() ? Resource() : Resource(resources, &*found);
+}
+CResourceManager::Resource CResourceManager::GetRourceData(std::string_view path) {
+    return FindResource([path](const CResourceData& data) { return data.ResourceFullPathWithExtension() == path; });
+}
+CResourceManager::Resource CResourceManager::GetRourceDataBySpriteName(std::string_view spriteName) {
+    return FindResource([spriteName](const CResourceData& data) { return data.SpriteName == spriteName; });
+}
+std::vector<std::string> CResourceManager::GetCosmeticAssetBundleNames() {
+    std::vector<std::string> names;
+    if (const auto& resources = Instance().resources)
+        for (const CResourceData& data : *resources)
+            if (data.Path == "costumes") names.push_back(data.Path);
+    return names;
+}
+
+} // namespace game

@@ -1,0 +1,96 @@
+#include "game/data/resources/strings.h"
+#include "engine/text/format.h"
+#include "engine/text/texts.h"
+#include "engine/text/utf.h"
+#include "game/data/resources/resource_manager.h"
+#include "game/data/tables/internal_data_manager.h"
+#include "game/phone/mobile_string_manager.h"
+#include "game/scenario/scenario_string_manager.h"
+#include "game/settings/option_parameter.h"
+
+namespace game {
+
+NAMES(STRING_LANG, KR, EN, JP, LANG_MAX);
+
+namespace {
+class PlayerTexts : public Texts {
+  public:
+    std::string Find(std::string_view key) override { return GetString(key); }
+    std::string_view LanguageTag() override { return tag = COptionParameter::GetCurrentLanguageTag(); }
+
+  private:
+    std::string tag;
+};
+} // namespace
+
+void CResourceManager::Prepare() { Stage::Use<Texts>(std::make_unique<PlayerTexts>()); }
+void CResourceManager::SetCurrentLang() { Instance().CurrentLang = COptionParameter::GetCurrentLanguage(); }
+
+void CResourceManager::LoadStringData() {
+    Instance().Load(CDataManager::GetTable(CDataManager::OfCurrentLanguage(EDataDefine::DATA_STRING)).get());
+}
+void CResourceManager::LoadInternalStringData() {
+    Instance().Load(CInternalDataManager::GetTable(CDataManager::OfCurrentLanguage(EDataDefine::DATA_STRING_LAUNCHER)).get());
+}
+void CResourceManager::Load(const DataTable* table) {
+    SetCurrentLang();
+    if (!table) return;
+    texts.Clear();
+    loadedLang = CurrentLang;
+    for (int row = 0; row < table->RowCount(); ++row) {
+        std::string key = CheckKeyString(table->GetValue<std::string>("STR_KEY", row));
+        if (key.empty() || texts.Has(key)) continue;
+        texts[key] = {.KeyValue = key, .String = table->GetValue<std::string>(loadedLang, row)};
+    }
+    Stage::Get<Texts>().Changed(0);
+}
+
+std::string CResourceManager::CheckKeyString(std::string_view keyValue) { return ToKey(keyValue); }
+const CLocalStringData* CResourceManager::GeStringData(std::string_view keyValue) {
+    const CResourceManager& all = Instance();
+    return all.loadedLang == all.CurrentLang ? all.texts.Find(CheckKeyString(keyValue)) : nullptr;
+}
+
+static std::string WithLineBreaks(std::string text) { // the tables write them as \n
+    for (size_t at = text.find("\\n"); at != text.npos; at = text.find("\\n", at)) text.replace(at, 2, "\n");
+    return text;
+}
+std::string CResourceManager::GetString(std::string_view keyValue) {
+    const CLocalStringData* found = GeStringData(keyValue);
+    return WithLineBreaks(found ? found->String : std::string(keyValue));
+}
+std::string CResourceManager::GetString(StringData data) {
+    return data.ValueStringKeys.empty() ? GetString(data.FormatStringKey) : GetStringFormat(data.FormatStringKey, data.ValueStringKeys);
+}
+
+std::string CResourceManager::GetStringFormat(std::string_view keyValue, std::vector<StringValue>& values) {
+    std::vector<Argument> arguments;
+    for (StringValue& value : values) {
+        if (auto* number = std::get_if<int>(&value)) value = long(*number);
+        if (auto* number = std::get_if<long>(&value)) value = GroupDigits(*number, COptionParameter::GetCurrentLanguageTag());
+        else if (auto* text = std::get_if<std::string>(&value)) value = GetString(*text).empty() ? *text : GetString(*text);
+        else if (auto* data = std::get_if<StringData>(&value)) value = GetString(*data);
+    }
+    for (const StringValue& value : values) {
+        if (auto* number = std::get_if<double>(&value)) arguments.push_back(*number);
+        else arguments.push_back(std::get<std::string>(value));
+    }
+    return Fill(GetString(keyValue), arguments);
+}
+
+std::string CResourceManager::GetStringByLang(std::string_view keyValue, STRING_LANG lang) {
+    const CResourceManager& all = Instance();
+    const CLocalStringData* found = all.loadedLang == NameOf(NamesOf(lang), long(lang)) ? all.texts.Find(keyValue) : nullptr;
+    return found ? found->String : "";
+}
+
+std::shared_ptr<const std::vector<CSrtData>> CResourceManager::GetSrtData(std::string fileName, bool isScenario) {
+    return isScenario ? CScenarioStringManager::GetSrtData(fileName) : CMobileStringManager::GetSrtData(fileName);
+}
+
+std::string GetString(std::string_view key) { return CResourceManager::GetString(key); }
+std::string GetStringFormat(std::string_view key, std::vector<StringValue> values) {
+    return CResourceManager::GetStringFormat(key, values);
+}
+
+} // namespace game

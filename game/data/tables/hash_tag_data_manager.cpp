@@ -1,0 +1,61 @@
+#include "game/data/tables/hash_tag_data_manager.h"
+#include "game/data/tables/data_manager.h"
+#include <algorithm>
+
+namespace game {
+
+void HashTagDataManager::LoadHashtagData() {
+    auto table = CDataManager::GetTable(EDataDefine::DATA_HASHTAG);
+    if (!table) return;
+    Ordered<long, HashtagData> rows;
+    for (int i = 0; i < table->RowCount(); ++i) {
+        long id = table->GetValue<long>("Index", i);
+        if (rows.Has(id)) continue;
+        rows[id] = {.ID = id,
+                    .GroupID = table->GetValue<long>("GroupID", i),
+                    .HashTagTitle = table->GetValue<std::string>("HashTagTitle", i),
+                    .HashTagTitle_OnOff = table->GetValue<int>("HashTagTitle_OnOff", i),
+                    .TypeInfo = table->GetValue<int>("TypeInfo", i),
+                    .TypeInfoID = table->GetValue<int>("TypeInfoID", i)};
+    }
+    CDataManager::Publish([rows] { Instance()._dicHashtagTable = rows; });
+}
+
+const HashtagData* HashTagDataManager::GetHashtagData(long Index) { return Instance()._dicHashtagTable.Find(Index); }
+const HashtagData* HashTagDataManager::GetHashtagDataByGroupID(long groupID) {
+    for (const auto& [id, row] : Instance()._dicHashtagTable)
+        if (row.GroupID == groupID) return &row;
+    return nullptr;
+}
+
+// What the chosen rows have, each value once.
+template <class Value, class F>
+static std::vector<Value> Collect(const Ordered<long, HashtagData>& rows, Value HashtagData::* member, F isChosen) {
+    std::vector<Value> values;
+    for (const auto& [id, row] : rows)
+        if (isChosen(row) && std::find(values.begin(), values.end(), row.*member) == values.end()) values.push_back(row.*member);
+    return values;
+}
+std::vector<long> HashTagDataManager::GetSetID_ListByGroupID(long groupID) {
+    return Collect(Instance()._dicHashtagTable, &HashtagData::TypeInfoID, [=](const HashtagData& row) { return row.GroupID == groupID; });
+}
+std::vector<std::string> HashTagDataManager::GetHastagDataList() {
+    return Collect(Instance()._dicHashtagTable, &HashtagData::HashTagTitle,
+                   [](const HashtagData& row) { return row.HashTagTitle_OnOff == 1; });
+}
+std::vector<std::string> HashTagDataManager::GetHashTitleListBySetIndex(long setIndex) {
+    return Collect(Instance()._dicHashtagTable, &HashtagData::HashTagTitle,
+                   [=](const HashtagData& row) { return row.TypeInfoID == setIndex && row.HashTagTitle_OnOff == 1; });
+}
+Ordered<long, std::string> HashTagDataManager::GetHashDataList_Pair() {
+    Ordered<long, std::string> titles;
+    for (const auto& [id, row] : Instance()._dicHashtagTable)
+        if (row.HashTagTitle_OnOff == 1 && !titles.Has(row.GroupID)) titles[row.GroupID] = row.HashTagTitle;
+    return titles;
+}
+std::string HashTagDataManager::GetHashTitleListByGroupID(long groupid) {
+    const HashtagData* row = GetHashtagDataByGroupID(groupid);
+    return row ? row->HashTagTitle : "";
+}
+
+} // namespace game

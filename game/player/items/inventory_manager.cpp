@@ -1,0 +1,148 @@
+#include "game/player/items/inventory_manager.h"
+#include "game/cards/card_management_manager.h"
+#include "game/cards/member_card_item.h"
+#include "game/net/packet/send.h"
+#include "game/net/records/cards.h"
+#include "game/net/records/collections.h"
+#include "game/patch/background_download_data_manager.h"
+#include "game/player/items/item_manager.h"
+#include <algorithm>
+
+namespace game {
+
+// What the server tells.
+static long NumberOf(const std::unique_ptr<CItem>& item) { return item->UniqueID; }
+
+CItem* CInventoryManager::Owned(ITEM_TYPE type, long number) {
+    auto& items = Instance().InvenItems[type];
+    auto owned = std::ranges::find(items, number, NumberOf);
+    return owned == items.end() ? nullptr : owned->get();
+}
+void CInventoryManager::Remove(ITEM_TYPE type, long number) {
+    std::erase_if(Instance().InvenItems[type], [=](const auto& item) { return item->UniqueID == number; });
+}
+CItem* CInventoryManager::Add(ITEM_TYPE type, long number, long id, std::unique_ptr<CItem> item) {
+    item->ItemAttr = CItemManager::GetItemInfo(type, id);
+    if (!item->ItemAttr) return nullptr;
+    item->UniqueID = number;
+    return Instance().InvenItems[type].emplace_back(std::move(item)).get();
+}
+
+void CInventoryManager::SetNormalInvenItem(const ITEMDB& record) {
+    if (!record.HasIndex()) return;
+    if (record.cnt < 1) return Remove(ITEM_TYPE::NORMAL_ITEM, record.Index());
+    CItem* item = Owned(ITEM_TYPE::NORMAL_ITEM, record.Index());
+    if (!item) item = Add(ITEM_TYPE::NORMAL_ITEM, record.Index(), record.gdid, std::make_unique<CNormalItem>());
+    if (item) item->SetItemStatus(record);
+}
+void CInventoryManager::SetMemberCardInvenItem(const CARDDB& record) {
+    if (!record.HasIndex()) return;
+    if (record.cnt < 1) return Remove(ITEM_TYPE::MEMBER_CARD, record.Index());
+    if (CItem* card = Owned(ITEM_TYPE::MEMBER_CARD, record.Index())) return static_cast<CMemberCardItem*>(card)->SetCardItem(record);
+    if (CItem* card = Add(ITEM_TYPE::MEMBER_CARD, record.Index(), record.gdid, std::make_unique<CMemberCardItem>(record)))
+        BackgroundDownloadDataManager::GainMemeberCard(card->ItemAttr->MemberType, record.gdid);
+}
+void CInventoryManager::SetCostumeInvenItem(const COSTUMEDB& record) {
+    if (record.HasIndex()) AddCosmetic(record.Index(), record.gdid, record.read);
+}
+void CInventoryManager::SetCostumeBGItem() {
+    long number = 0;
+    for (const auto& item : CItemManager::GetCosmeticItemDataList())
+        if (item->Type == int(COSMETIC_ITEM_TYPE::COSMETIC_BG)) AddCosmetic(--number, item->Index, 1);
+}
+void CInventoryManager::AddCosmetic(long number, long id, int read) {
+    if (Owned(ITEM_TYPE::COSMETIC, number)) return;
+    CItem* item = Add(ITEM_TYPE::COSMETIC, number, id, std::make_unique<CCosmeticItem>());
+    if (!item) return;
+    item->ItemCount = 1;
+    static_cast<CCometicItemAttr&>(*item->ItemAttr).read = read;
+}
+void CInventoryManager::SetCostumeInvenReddotValue(long id) {
+    if (Ref<CItem> item = GetItem(ITEM_TYPE::COSMETIC, id)) static_cast<CCometicItemAttr&>(*item->ItemAttr).read = 1;
+}
+
+void CInventoryManager::SetInvenItems(const std::vector<ITEMDB>& records) { std::ranges::for_each(records, SetNormalInvenItem); }
+void CInventoryManager::SetInvenItems(const std::vector<COSTUMEDB>& records) { std::ranges::for_each(records, SetCostumeInvenItem); }
+void CInventoryManager::SetInvenItems(const std::vector<CARDDB>& records) { std::ranges::for_each(records, SetMemberCardInvenItem); }
+void CInventoryManager::Clear() {
+    InvenItems.clear();
+    isInvenUpdate = false;
+}
+
+// What is there.
+template <class F> CInventoryManager::Items CInventoryManager::Select(ITEM_TYPE type, F belongs) {
+    Items chosen;
+    for (const auto& item : Instance().InvenItems[type])
+        if (belongs(*item)) chosen.push_back(item.get());
+    return chosen;
+}
+CInventoryManager::Items CInventoryManager::GetInventoryItems(ITEM_TYPE type) {
+    return Select(type, [](const CItem&) { return true; });
+}
+Ref<CItem> CInventoryManager::GetItem(ITEM_TYPE type, long id) {
+    for (const auto& item : Instance().InvenItems[type])
+        if (item->GetItemID() == id) return item.get();
+    return {};
+}
+Ref<CMemberCardItem> CInventoryManager::GetMemberCard(long id) {
+    return static_cast<CMemberCardItem*>(GetItem(ITEM_TYPE::MEMBER_CARD, id).Get());
+}
+CInventoryManager::Items CInventoryManager::GetItems(ITEM_TYPE type, int mainCategory, int subCategory) {
+    return Select(type, [=](const CItem& item) {
+        const CItemAttr& attr = *item.ItemAttr;
+        switch (type) {
+            case ITEM_TYPE::NORMAL_ITEM: return attr.Type == mainCategory && (subCategory < 1 || attr.SubType == subCategory);
+            case ITEM_TYPE::COSMETIC: return attr.Type == mainCategory && int(attr.MemberType) == subCategory;
+            default: return int(attr.MemberType) == mainCategory;
+        }
+    });
+}
+int CInventoryManager::GetItemStackCount(ITEM_TYPE type, long id, int mainCategory, int subCategory) {
+    if (id >= 1) {
+        Ref<CItem> item = GetItem(type, id);
+        return item ? item->ItemCount : 0;
+    }
+    int count = 0;
+    for (Ref<CItem> item : GetItems(type, mainCategory, subCategory)) count += item->ItemCount;
+    return count;
+}
+bool CInventoryManager::IsHaveMemberCardItem(long card) { return GetItemStackCount(ITEM_TYPE::MEMBER_CARD, card) > 0; }
+std::vector<long> CInventoryManager::GetMemberCardResIDs() {
+    std::vector<long> resources;
+    for (const auto& card : Instance().InvenItems[ITEM_TYPE::MEMBER_CARD]) resources.push_back(card->GetItemResID());
+    return resources;
+}
+int CInventoryManager::GetMemberCardLockCount(long album, long id) {
+    Ref<CMemberCardItem> card = GetMemberCard(id);
+    int count = 0;
+    if (card)
+        for (const CARDLOCK& lock : card->album_lock)
+            if (album <= 0 || lock.gdid == album) count += lock.cnt;
+    return count;
+}
+
+// What is asked for. It counts even when whoever has asked is gone.
+Async<> CInventoryManager::SendPacket_GetMCardList(int read) {
+    co_await Outlive();
+    CS_MCARD_LIST request{.read = read};
+    auto answer = co_await Send(request);
+    if (!answer) co_return; // there are none
+    SetInvenItems(answer->list);
+    SetInvenItems(answer->ghost);
+    CardManagementManager::Instance().HideCardList = answer->no_show_list;
+}
+Async<> CInventoryManager::SendPacket_ReadMCard(int read) {
+    auto isSeen = [](const auto& card) { return static_cast<const CMemberCardItem&>(*card).Read != 0; };
+    const auto& cards = Instance().InvenItems[ITEM_TYPE::MEMBER_CARD];
+    if (!cards.empty() && std::ranges::all_of(cards, isSeen)) return {};
+    return SendPacket_GetMCardList(read);
+}
+Async<> CInventoryManager::ReqCosmeticInvenList() {
+    co_await Outlive();
+    CS_COSTUME request;
+    auto answer = co_await Send(request);
+    Json list = answer.Data["costums"]["cos_list"];
+    for (int i = 0; i < list.Size(); ++i) SetCostumeInvenItem(list[i].As<COSTUMEDB>());
+}
+
+} // namespace game

@@ -1,0 +1,170 @@
+// How the tables of items, costumes and cards become attributes.
+#include "engine/text/format.h"
+#include "game/app/system/defines.h"
+#include "game/app/system/sys_defines.h"
+#include "game/data/tables/data_manager.h"
+#include "game/player/items/item_manager.h"
+#include "game/shop/shop_data.h"
+
+namespace game {
+namespace {
+
+using Attrs = Ordered<long, CItemManager::Attr>;
+
+struct Row {
+    const DataTable& table;
+    int row;
+    long Long(std::string_view column) const { return table.GetValue<long>(column, row); }
+    int Int(std::string_view column) const { return table.GetValue<int>(column, row); }
+    float Float(std::string_view column) const { return table.GetValue<float>(column, row); }
+    std::string Text(std::string_view column) const { return table.GetValue<std::string>(column, row); }
+};
+
+// Each row under its id; the first of an id counts, and a row that is none has no attribute.
+template <class A> Attrs ReadRows(const DataTable& table, std::shared_ptr<A> (*read)(const Row&)) {
+    Attrs attrs;
+    for (int row = 0; row < table.RowCount(); ++row)
+        if (std::shared_ptr<A> attr = read({table, row}); attr && !attrs.Has(attr->Index)) attrs[attr->Index] = attr;
+    return attrs;
+}
+
+std::shared_ptr<CNormalItemAttr> ReadItem(const Row& row) {
+    auto item = std::make_shared<CNormalItemAttr>();
+    item->Index = row.Long("ID");
+    if (item->Index <= 0) return {};
+    item->Name_ID = row.Text("Name_ID");
+    item->Script_ID = row.Text("Script_ID");
+    item->Type = row.Int("ITEM_Type");
+    item->SubType = row.Int("Item_SubType_ID");
+    item->Item_Value = row.Int("Item_Value");
+    item->Item_Value2 = row.Int("Item_Value2");
+    item->ResourceID = row.Long("Resource_ID");
+    item->ThumbnailID = row.Long("Thumbnail_ID");
+    item->LinkCard = row.Long("Link_MemberCard");
+    item->Rare = ITEM_RARE_LIMIT(row.Int("Rare"));
+    item->CashPrice = {CASH_TYPE(row.Int("Price_Type")), row.Int("Price_Value")};
+    item->StackCount = row.Int("StackCount");
+    item->SetItemID = row.Long("SetItem_ID");
+    item->Sell = row.Int("Sell");
+    item->Navi = row.Int("Item_Navi");
+    return item;
+}
+
+std::shared_ptr<CCometicItemAttr> ReadCosmetic(const Row& row) {
+    auto item = std::make_shared<CCometicItemAttr>();
+    item->Index = row.Long("ID");
+    if (item->Index <= 0) return {};
+    item->MemberType = MEMBER_TYPE(row.Int("Member_Type"));
+    item->Name_ID = row.Text("Name_ID");
+    item->Script_ID = row.Text("Script_ID");
+    item->Type = row.Int("ITEM_Type");
+    item->ResourceID = row.Long("Resource_ID");
+    item->ThumbnailID = row.Long("Thumbnail_ID");
+    item->Cosmetic_Navi = row.Int("Cosmetic_Navi");
+    if (item->Type == int(COSMETIC_ITEM_TYPE::COSMETIC_STICKER) || item->Type == int(COSMETIC_ITEM_TYPE::COSMETIC_SPEECH))
+        item->SetId = row.Long("SetLink");
+    return item;
+}
+
+// The rewards of a card's levels, between those of the phone.
+void AddMobileTier(CMemberCardItemAttr& card, int type, long event) {
+    if (event > 0) card.CardMossionReward.push_back({.RewardTypeMobile = type, .RewardMobileIdx = event});
+}
+void AddLevelTier(CMemberCardItemAttr& card, const Row& row, int tier) {
+    CardMissionRewardAttr reward{.IntimacyIndex = tier - 1, .IntimacyLv = row.Int(Format("MemberCard_IntimacyLV{0}", tier))};
+    if (reward.IntimacyLv < 1) return;
+    for (int entry = 1; entry <= CSysDefines::MAX_STRENGTHEN_REWARD; ++entry)
+        reward.IntimacyRewardList.push_back({REWARD_TYPE(row.Int(Format("MemberCard_IntimacyWay{0}_{1}", tier, entry))),
+                                             row.Long(Format("MemberCard_IntimacyReward{0}_{1}", tier, entry)),
+                                             row.Long(Format("MemberCard_IntimacyRewardVol{0}_{1}", tier, entry))});
+    card.CardMossionReward.push_back(reward);
+}
+
+std::shared_ptr<CMemberCardItemAttr> ReadCard(const Row& row) {
+    using enum MEMBER_ABILITY_TYPE;
+    auto card = std::make_shared<CMemberCardItemAttr>();
+    card->Index = row.Long("index");
+    card->Name_ID = row.Text("MemberCard_Name");
+    card->ThumbnailID = row.Long("MemberCard_Thumanil");
+    card->TutorialThumbnailID = row.Long("MemberCard_Thumanil_tuto");
+    card->SmallThumanil = row.Float("MemberCard_SmallThumanil");
+    card->ResourceID = row.Long("MemberCard_Image");
+    card->MemberType = MEMBER_TYPE(row.Int("MemberCard_Member"));
+    card->Grade = row.Int("MemberCard_Grade");
+    card->Temper = row.Int("MemberCard_Temper");
+    card->LvLimit = row.Int("MemberCard_LvLimit");
+    card->EvLv = row.Int("MemberCard_ChangeLV");
+    card->EvCard = row.Long("MemberCard_Change");
+    card->EvInfo = row.Long("MemberCard_Evolution");
+    card->DicBasicAbility[MAT_ACTIVE] = row.Int("MemberCard_Active_Basic");
+    card->DicBasicAbility[MAT_MANAGE] = row.Int("MemberCard_Manage_Basic");
+    card->DicBasicAbility[MAT_IDEA] = row.Int("MemberCard_Idea_Basic");
+    card->DicBasicAbility[MAT_DESIGN] = row.Int("MemberCard_Design_Basic");
+    card->LvTableID = row.Long("MemberCard_Lv");
+    card->LvLink = row.Int("MemberCard_LvLink");
+    card->Navi = row.Int("MemberCard_Navi");
+    AddMobileTier(*card, 1, row.Long("Get_Mobile"));
+    for (int tier = 1; tier <= CSysDefines::MAX_STRENGTHEN_REWARD_LEVEL; ++tier) AddLevelTier(*card, row, tier);
+    AddMobileTier(*card, 2, row.Long("Special_Mobile"));
+    AddMobileTier(*card, 3, row.Long("Levelup_Mobile"));
+    return card;
+}
+void LinkEvolutions(Attrs& cards) {
+    for (auto& [id, card] : cards)
+        if (auto* evolved = cards.Find(static_cast<CMemberCardItemAttr&>(*card).EvCard))
+            static_cast<CMemberCardItemAttr&>(**evolved).BeforeCard = id;
+}
+
+void SetTopLevel(Attrs& cards, int level) { // of the rewards that a card gives when it can grow no further
+    for (auto& [id, card] : cards)
+        for (CardMissionRewardAttr& reward : static_cast<CMemberCardItemAttr&>(*card).CardMossionReward)
+            if (reward.RewardTypeMobile == 3) reward.IntimacyLv = level;
+}
+
+} // namespace
+
+void CItemManager::LoadNormalItemData() {
+    if (auto table = CDataManager::GetTable(EDataDefine::DATA_TABLE_ITEM))
+        CDataManager::Publish([items = ReadRows(*table, ReadItem)] { Keep(ITEM_TYPE::NORMAL_ITEM, items); });
+}
+void CItemManager::LoadCosmeticItemData() {
+    if (auto table = CDataManager::GetTable(EDataDefine::DATA_TABLE_ITEM_COSMETIC))
+        CDataManager::Publish([items = ReadRows(*table, ReadCosmetic)] { Keep(ITEM_TYPE::COSMETIC, items); });
+}
+void CItemManager::LoadMemberCardItemData() {
+    auto table = CDataManager::GetTable(EDataDefine::DATA_TABLE_MEMBER_CARD);
+    if (!table) return;
+    Attrs cards = ReadRows(*table, ReadCard);
+    LinkEvolutions(cards);
+    CDataManager::Publish([cards]() mutable {
+        SetTopLevel(cards, int(CDefines::GetConfigureValue(CONFIGURE_TYPE::MEMBERCARD_3RD_MOBILE_REWARD_LV)));
+        Keep(ITEM_TYPE::MEMBER_CARD, cards);
+    });
+}
+
+static CItemSet ReadSet(const Row& row) {
+    CItemSet set{.Index = row.Long("ID"),
+                 .Name_ID = row.Text("Name_ID"),
+                 .Script_ID = row.Text("Script_ID"),
+                 .MaxPieces = row.Int("Max_piece"),
+                 .Set_Default_ID = row.Long("Set_default_ID"),
+                 .MemberIndex = row.Int("Member")};
+    for (int piece = 1; piece <= CItemSet::ITEM_SET_PIECE_MAX; ++piece)
+        if (long item = row.Long(Format("Set_Item_{0:D2}_ID", piece))) set.Set_Item_ID_Dic.push_back(item);
+    return set;
+}
+void CItemManager::LoadItemSetData() {
+    auto table = CDataManager::GetTable(EDataDefine::DATA_TABLE_ITEM_SET);
+    if (!table) return;
+    Ordered<long, CItemSet> sets;
+    for (int row = 0; row < table->RowCount(); ++row)
+        if (CItemSet set = ReadSet({*table, row}); !sets.Has(set.Index)) sets[set.Index] = set;
+    CDataManager::Publish([sets] { Instance().ItemSetDataDic = sets; });
+}
+
+void CItemManager::ItemDataDicClear() {
+    CDataManager::Publish([] { Instance().ItemDataDic.clear(); });
+}
+void CItemManager::Keep(ITEM_TYPE type, const Ordered<long, Attr>& attrs) { Instance().ItemDataDic.try_emplace(type, attrs); }
+
+} // namespace game

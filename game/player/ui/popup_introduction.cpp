@@ -1,0 +1,46 @@
+#include "game/player/ui/popup_introduction.h"
+#include "engine/text/utf.h"
+#include "engine/ui/button.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/text.h"
+#include "game/player/state/player.h"
+#include "game/player/ui/popup_user_info_profile.h"
+
+namespace game {
+
+DESCRIBE(PopupIntroduction, Popup, FIELD(InputText, "Box/Input"), FIELD(TextClearBtn, "Box/Line/Clear"),
+         FIELD(CurrentCharCount, "Box/Line/Count"), FIELD(MaxCharCount, "Box/Line/Most"), FIELD(OkBtn, "Box/Buttons/Ok"),
+         FIELD(CancelBtn, "Box/Buttons/Cancel"));
+
+void PopupIntroduction::OnWake() {
+    MaxCharCount->SetText("/" + std::to_string(PopupUserInfoProfile::MAX_CHAR));
+    const std::string& words = CPlayer::Instance().IntroduceMent;
+    InputText->SetText(words);
+    InputText->Typed.Bind(this, &PopupIntroduction::Read);
+    InputText->Focus();
+    TextClearBtn->Bind(this, &PopupIntroduction::Empty);
+    CancelBtn->Bind(this, &PopupIntroduction::OnBackKeyPress);
+    OkBtn->Bind(this, &PopupIntroduction::Confirm);
+}
+void PopupIntroduction::Init(Ref<PopupUserInfoProfile> parent) {
+    ParentPop = parent;
+    parent->ShowProfileObject(false);
+}
+void PopupIntroduction::OnDestroy() {
+    if (ParentPop) ParentPop->ShowProfileObject(true);
+}
+
+void PopupIntroduction::Read(std::string text) {
+    std::string shown = PopupUserInfoProfile::InTwoLines(text);
+    if (shown != text) return InputText->SetText(shown); // which comes back here
+    SelectedInputText = PopupUserInfoProfile::InOneLine(text);
+    CurrentCharCount->SetText(std::to_string(Length(SelectedInputText)));
+    OkBtn->SetInteractable(!SelectedInputText.empty());
+}
+void PopupIntroduction::Empty() {
+    InputText->SetText("");
+    InputText->Focus();
+}
+Async<> PopupIntroduction::Confirm() { return PopupUserInfoProfile::SaveIntroduceMent(SelectedInputText); }
+
+} // namespace game

@@ -1,0 +1,64 @@
+// The player's settings: volumes, notification switches, language, and what was agreed to. Kept in two small files and the preferences.
+#pragma once
+#include "engine/core/ordered.h"
+#include "engine/core/stage.h"
+#include "game/media/sound_type.h"
+#include "game/player/types/member_type.h"
+
+namespace game {
+
+enum class eOptionToggle { eNight, eEvent, eMobile, eFeather, ePlan, eMax }; // eMax: the switch for all
+
+struct SoundJsonData { // in percent
+    RECORD(SoundJsonData)
+    int _bgmVolume = 0, _fxVolume = 0, _voiceVolume = 0;
+};
+struct NotificationJsonData {
+    RECORD(NotificationJsonData)
+    bool _notiAll = false;
+    std::vector<char> _notiList = std::vector<char>(int(eOptionToggle::eMax)); // by eOptionToggle
+};
+
+class COptionParameter : public Singleton<COptionParameter> {
+  public:
+    static void LoadVolumeData(bool isFirst);
+    static void SaveVolumeData();
+    static void SetSoundVolume(SOUND_TYPE type, float volume);
+    static int GetSoundVolume(SOUND_TYPE type);
+    static SoundJsonData& SoundData();
+
+    static void LoadNotiData();
+    static void SaveNotiData();
+    static NotificationJsonData& NotiData();
+
+    static std::string GetCurrentLanguage();    // its code in the server's list: "KR"
+    static std::string GetCurrentLanguageTag(); // "ko-KR"
+    static int GetCurrentLanguageIndex();
+    static void SetCurrentLanguage(int index);
+    static void SetDeviceLanguage(std::string_view language); // one that is not supported: English
+    static bool CheckSupportLanguage(std::string_view language);
+    static bool CheckSettingLanguage(); // one was chosen at the first launch
+    static void SetCheckLanguage();
+
+    static void LastPlayedId(std::string playerId);
+    static void InitializeSettingsUsedPlayerId();
+    static void SetCanUse();
+    static bool UseLte();
+    static void UseLte(bool use);
+    static bool AgreeAutoDownload();
+    static void AgreeAutoDownload(bool agree);
+    static int GetAutoDownloadChapter(); // -1: none
+    static void SetAutoDownloadChapter(int chapter);
+    static bool IsShowedChapter(int chapter);
+    static void AddShowedChapter(int chapter);
+    static void ClearChapter(MEMBER_TYPE member, int chapter);
+    static bool IsClearedChapter(MEMBER_TYPE member, int chapter);
+    static bool IsUploadedAchievements();
+    static void IsUploadedAchievements(bool uploaded);
+    static bool UseVib();
+    static void UseVib(bool use);
+
+    Value<bool> CanUseLte, CanAutoDownload;
+};
+
+} // namespace game

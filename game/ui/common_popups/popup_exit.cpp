@@ -1,0 +1,14 @@
+#include "game/ui/common_popups/popup_exit.h"
+#include "engine/ui/button.h"
+
+namespace game {
+
+DESCRIBE(Popup_Exit, Popup, FIELD(exit, "Box/BtnArea/Btn1"), FIELD(stay, "Box/BtnArea/Btn2"), FIELD(close, "Box/Close"));
+
+void Popup_Exit::OnWake() {
+    exit->Bind(this, [] { Stage::Quit(); });
+    stay->Bind(this, [this] { Close(); });
+    close->Bind(this, [this] { Close(); });
+}
+
+} // namespace game

@@ -1,0 +1,15 @@
+// What the opener of a popup gives whose screen is still to be built: it says so, and the popup is none.
+#pragma once
+#include "engine/core/async.h"
+#include "game/app/core/not_built.h"
+#include "game/ui/popup/popup_type.h"
+
+namespace game {
+
+struct Later {
+    explicit Later(POPUP_TYPE type) { NotBuilt(std::string("The popup ") + NameOf(NamesOf(type), long(type))); }
+    template <class P> operator Ref<P>() const { return {}; }
+    operator Async<>() const { return {}; } // nobody waits for it
+};
+
+} // namespace game

@@ -1,0 +1,97 @@
+// The game begins, whatever has become of its first film.
+#include "engine/core/stage.h"
+#include "engine/scene/scenes.h"
+#include "game/app/core/director.h"
+#include "game/app/core/ids.h"
+#include "game/ui/canvas/fade.h"
+#include "game/ui/canvas/static_canvas.h"
+#include "game/ui/popup/popup_manager.h"
+#include "tests/engine/film.h"
+#include <filesystem>
+#include <fstream>
+#include <gtest/gtest.h>
+#include <thread>
+
+using namespace game;
+namespace fs = std::filesystem;
+
+namespace {
+
+struct Boot : testing::Test {
+    Boot() {
+        for (auto& file : fs::recursive_directory_iterator("content")) {
+            fs::path copy = folder / fs::relative(file, "content");
+            if (file.path().extension() == ".xml") fs::create_directories(copy.parent_path()), fs::copy(file, copy);
+        }
+    }
+    ~Boot() override { fs::remove_all(folder); }
+
+    double SecondsToTheTitle() { // beyond half a minute: never
+        Stage stage({.content = folder});
+        Host host;
+        host.Run(Scenes::Load("first"));
+        while (Time::Real() < 30) {
+            if (Stage::IsBusy()) std::this_thread::sleep_for(std::chrono::microseconds(100));
+            stage.Step(Stage::IsBusy() ? 0 : 1.0 / Time::FramesPerSecond);
+            Ref<Object> title = Object::FindRoot("/LauncherUI");
+            if (title && title->IsActive()) break;
+        }
+        return Time::Real();
+    }
+    fs::path folder = [] {
+        fs::path made = fs::temp_directory_path() / ("boot_" + std::to_string(getpid()));
+        fs::create_directories(made / "Movie/Login");
+        return made;
+    }();
+    std::string film = folder / "Movie/Login/190708_Splash_vert_3S_KR_720P.mp4";
+};
+
+TEST_F(Boot, ArrivesWithAnyFilm) {
+    EXPECT_NEAR(SecondsToTheTitle(), 5, 0.5); // none
+    std::ofstream(film) << "no film at all";
+    EXPECT_NEAR(SecondsToTheTitle(), 5, 0.5);
+    FilmMaker(film, 3);
+    EXPECT_NEAR(SecondsToTheTitle(), 8, 0.5);
+    FilmMaker(film, 60);
+    EXPECT_NEAR(SecondsToTheTitle(), 15, 0.5);
+}
+
+TEST_F(Boot, GoesOnWithoutALogo) {
+    fs::remove(folder / "LogoUI.xml");
+    EXPECT_LT(SecondsToTheTitle(), 1);
+}
+
+TEST_F(Boot, AFailedLoadEndsInOneMessageAndANewStart) {
+    fs::remove(folder / "MainPageUI.xml");
+    Stage stage({.content = folder});
+    Host host;
+    host.Run(Scenes::Load("first"));
+    auto reach = [&stage](int scene) {
+        do stage.Step();
+        while (CDirector::GetCurrentSceneID() != scene && Time::Real() < 60);
+    };
+    reach(CSceneId::LAUNCHER);
+    CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
+    reach(CSceneId::MAIN_PAGE_SCENE);
+    for (int i = 0; i < 10; ++i) stage.Step();
+    ASSERT_EQ(CPopupManager::GetPopupStack().size(), 1);
+    EXPECT_FALSE(CStaticCanvas::Instance()->IsLoading() || CStaticCanvas::Instance()->Fade->IsProgress());
+    CPopupManager::GetCurrentPopup()->Close(1);
+    reach(CSceneId::LOGO_SCENE);
+    reach(CSceneId::LAUNCHER);
+    EXPECT_LT(Time::Real(), 60);
+}
+
+TEST_F(Boot, CanEndInTheMidstOfAChange) {
+    for (double begin : {0, 1}) // to the logo, and on to the title
+        for (int frames = 0; frames < 6; ++frames) {
+            Stage stage({.content = folder});
+            Host host;
+            host.Run(Scenes::Load("first"));
+            do stage.Step();
+            while (Time::Real() < begin || !CDirector::Instance() || CDirector::GetCurrentSceneID() != -1);
+            for (int i = 0; i < frames; ++i) stage.Step();
+        }
+}
+
+} // namespace

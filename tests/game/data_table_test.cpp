@@ -1,0 +1,106 @@
+// Tables: what their cells read as, and that no damaged file does harm.
+#include "game/data/tables/data_table.h"
+#include "game/data/tables/byte_reader.h"
+#include "tests/game/data_table_bytes.h"
+#include <climits>
+#include <gtest/gtest.h>
+
+namespace game {
+namespace {
+
+using namespace std::string_literals;
+
+TEST(DataTable, ReadsACellAsWhateverIsAskedFor) {
+    struct Case {
+        std::string cell, text;
+        int whole;
+        long large;
+        int byte;
+        float part;
+    };
+    const Case cases[] = {
+        {"42", "42", 42, 42, 42, 42},
+        {"  -7 ", "-7", -7, -7, 0, -7},
+        {"300", "300", 300, 300, 0, 300},
+        {"5000000000", "5000000000", 0, 5000000000, 0, 5e9f},
+        {"1.5", "1.5", 0, 0, 0, 1.5f},
+        {"0,75", "0,75", 0, 0, 0, 75}, // a comma stands between groups of digits, whatever the device's language
+        {"1,234.5e1", "1,234.5e1", 0, 0, 0, 12345},
+        {"", "", 0, 0, 0, 0},
+        {"   ", "", 0, 0, 0, 0},
+        {"12 apples", "12 apples", 0, 0, 0, 0},
+        {"7\0\0"s, "7", 7, 7, 7, 7},
+        {"ab\0c"s, "abc", 0, 0, 0, 0},
+        {"\xE3\x80\x80 \xEC\x95\x88\xEB\x85\x95 ", "\xEC\x95\x88\xEB\x85\x95", 0, 0, 0, 0},
+        {"a\xFFz", "a\xEF\xBF\xBDz", 0, 0, 0, 0},
+    };
+    for (const Case& c : cases) {
+        DataTable table = DataTable::Parse(TableBytes({"ID", "Cell"}, {{"1", c.cell}}));
+        EXPECT_EQ(table.GetValue<std::string>("cell", 0), c.text);
+        EXPECT_EQ(table.GetValue<int>("CELL", 0), c.whole) << c.text;
+        EXPECT_EQ(table.GetValue<long>("Cell", 0), c.large) << c.text;
+        EXPECT_EQ(table.GetValue<unsigned char>("Cell", 0), c.byte) << c.text;
+        EXPECT_EQ(table.GetValue<float>("Cell", 0), c.part) << c.text;
+    }
+}
+
+TEST(DataTable, WhatIsNotThereReadsAsNothing) {
+    DataTable table = DataTable::Parse(TableBytes({"ID", "Name", "name"}, {{"1", "first", "last"}, {"2", "a", "b"}}) + "more");
+    EXPECT_EQ(table.RowCount(), 2);
+    EXPECT_EQ(table.ColCount(), 3);
+    EXPECT_EQ(table.GetValue<std::string>("NAME", 0), "last");
+    int number = 5;
+    EXPECT_FALSE(table.TryGetValue("Price", 0, number));
+    EXPECT_EQ(number, 0);
+    EXPECT_EQ(table.GetValue<long>("ID", 2), 0);
+    EXPECT_EQ(DataTable::Parse(TableBytes({})).RowCount(), 0);
+}
+
+TEST(DataTable, ADamagedFileIsAnErrorAndTakesNoMemory) {
+    const std::string good = TableBytes({"ID", "Name"}, {{"1", "one"}, {"2", "two"}});
+    for (size_t length = 0; length < good.size(); ++length)
+        EXPECT_THROW(DataTable::Parse(good.substr(0, length)), DataTableError) << length;
+
+    struct Head {
+        int columns, rows;
+    };
+    for (Head head :
+         {Head{0, 1}, {0, INT_MAX}, {-1, 0}, {2, -1}, {INT_MAX, INT_MAX}, {INT_MIN, INT_MIN}, {2, INT_MAX}, {1 << 16, 1 << 16}}) {
+        std::string bytes;
+        Add(bytes, head.columns), Add(bytes, head.rows);
+        EXPECT_THROW(DataTable::Parse(bytes + good.substr(8)), DataTableError) << head.columns << " " << head.rows;
+    }
+
+    for (size_t at = 0; at + 4 <= good.size(); ++at) // a wrong number anywhere: an error, or another table
+        for (int number : {-1, 0, 1, 200, INT_MAX, INT_MIN}) {
+            std::string bytes = good;
+            memcpy(&bytes[at], &number, sizeof number);
+            try {
+                DataTable table = DataTable::Parse(bytes);
+                for (int row = 0; row < table.RowCount(); ++row) table.GetValue<std::string>("Name", row);
+            } catch (const DataTableError&) {}
+        }
+}
+
+TEST(ByteReader, ReadsEachOrderAndStopsAtTheEnd) {
+    const std::string bytes = "\x01\0\0\0\x02\xFE\xFF\0\0\xC0\x3F"s;
+    int at = 0;
+    EXPECT_EQ(CByteArrayReader::GetInt(bytes, at, true), 1);
+    EXPECT_EQ(at, 4);
+    EXPECT_TRUE(CByteArrayReader::GetBool(bytes, at));
+    EXPECT_EQ(CByteArrayReader::GetShort(bytes, at), -2);
+    EXPECT_EQ(CByteArrayReader::GetFloat(bytes, at), 1.5f);
+    EXPECT_THROW(CByteArrayReader::GetByte(bytes, at), std::out_of_range);
+    EXPECT_EQ(at, 11);
+    at = 0;
+    EXPECT_EQ(CByteArrayReader::GetInt(bytes, at, false), 0x01000000);
+    at = 8;
+    EXPECT_THROW(CByteArrayReader::GetLong(bytes, at), std::out_of_range);
+    EXPECT_EQ(at, 8);
+    at = 0;
+    EXPECT_EQ(CByteArrayReader::GetString("A\0B\0 \0"s, 6, at, TextEncoding::Utf16), "AB");
+    EXPECT_EQ(at, 6);
+}
+
+} // namespace
+} // namespace game

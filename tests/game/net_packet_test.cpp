@@ -1,0 +1,160 @@
+// Requests and answers, against a server that is a function.
+#include "engine/net/scripted_http.h"
+#include "game/app/navigation/shared_parameter.h"
+#include "game/net/cdn/cdn_config_manager.h"
+#include "game/net/packet/packet_define.h"
+#include "game/net/packet/send.h"
+#include "game/net/packet/server_time_mgr.h"
+#include "game/net/records/account.h"
+#include "game/net/records/quests.h"
+#include "game/net/records/shops.h"
+#include "game/player/state/player.h"
+#include <gtest/gtest.h>
+
+namespace game {
+namespace {
+
+constexpr const char* Empty = R"({"e": 0, "a": 410, "c": {}, "d": {}})";
+
+struct Caller : Host { // what a feature sees of a request
+    int ends = 0, code = 0;
+    Json data;
+    RewardDB reward;
+    Async<> Ask(PACKET_ID id, LoadingUI loading) {
+        try {
+            auto answer = co_await Send(id, CS_BaseSendData2(), loading);
+            data = answer.Data, reward = answer.Reward;
+        } catch (const PacketException& refusal) { code = int(refusal.ErrorCode); }
+        ++ends;
+    }
+};
+
+class Packets : public testing::Test {
+  protected:
+    Packets() {
+        auto http = std::make_unique<ScriptedHttp>([this](const HttpRequest& request) { return server(request); });
+        requests = &http->Requests;
+        Stage::Use<Http>(std::move(http));
+    }
+    void Answer(std::string text) {
+        server = [text](const HttpRequest&) { return HttpResponse{.Status = 200, .Text = text}; };
+    }
+    std::unique_ptr<Caller> Ask(PACKET_ID id = PACKET_ID::QUEST_LIST, LoadingUI loading = LoadingUI::Shown) {
+        auto caller = std::make_unique<Caller>();
+        caller->Run(caller->Ask(id, loading));
+        Wait(0.2);
+        return caller;
+    }
+    void Wait(double seconds) {
+        for (double end = Time::Real() + seconds; Time::Real() < end;) stage.Step();
+    }
+
+    Stage stage{{.server = "http://here", .now = 1'700'000'000'000}};
+    std::function<HttpResponse(const HttpRequest&)> server;
+    std::vector<HttpRequest>* requests;
+};
+
+TEST_F(Packets, GoToTheServerOfTheirId) {
+    Answer(Empty);
+    Ask(PACKET_ID::TOP);
+    Ask(PACKET_ID::DAILYPWD);
+    EXPECT_EQ((*requests)[0].Url, "http://here/pt/100/");
+    EXPECT_EQ((*requests)[1].Url, "http://here/at/98/");
+    EXPECT_EQ((*requests)[0].BodyType, "application/json");
+    EXPECT_EQ((*requests)[0].Body, R"({"n":"0"})");
+    EXPECT_EQ((*requests)[0].Headers[0].Name, "Game-Clock"); // the run's own server lives in its time
+
+    // The check of an account that lives elsewhere.
+    CDNConfigManager::Instance().curServerData =
+        Json::Parse(R"({"regionSetting": {"data": [{"region": "EU", "loginServerAddress": "http://there"}]}})").As<ServerListData>();
+    for (const char* region : {"EU", "US", ""}) {
+        CS_AUTH_CHECK request{.pid = "7", .region = region};
+        auto sent = Send(request);
+        sent.Begin();
+    }
+    EXPECT_EQ((*requests)[2].Url, "http://there/at/30/");
+    EXPECT_EQ((*requests)[3].Url, "http://here/at/30/");
+    EXPECT_EQ((*requests)[4].Url, "http://here/at/30/");
+    Wait(0.2);
+}
+
+TEST_F(Packets, AnswersSetTheClockAndTheCounter) {
+    Answer(R"({"e": 0, "a": 410, "n": 41, "ts": 1699999700, "c": {}, "d": {"dquest": 5}})");
+    auto caller = Ask();
+    EXPECT_EQ(caller->ends, 1);
+    EXPECT_EQ(caller->data["dquest"].Int(), 5);
+    EXPECT_EQ(CS_BaseSendData2().n, 42);
+    EXPECT_NEAR(double(Time::Utc() - ServerTimeMgr::GetInterpolationTime()), 300'000, 100); // the player's clock is 5 minutes fast
+    EXPECT_NEAR(double(ServerTimeMgr::ChangeServerTime2ClientTime(1699999700)), 1'700'000'000'000, 100);
+    EXPECT_EQ(ServerTimeMgr::ChangeServerTime2ClientTime(0), Time::Utc());
+
+    Answer(R"({"e": "105", "a": 410, "n": 90, "ts": 5})"); // a refusal that the feature tells about itself
+    EXPECT_EQ(Ask()->code, 105);
+    EXPECT_EQ(CS_BaseSendData2().n, 42);
+    Answer(Empty);
+    Ask();
+    EXPECT_EQ(CS_BaseSendData2().n, 42);
+}
+
+TEST_F(Packets, CommonDataComesBeforeTheAnswer) {
+    Answer(R"({"e": 0, "a": 109, "c": {"tkn": {"new": "secret"}, "uinfo": {"uid": "12", "gold": 70}, "theme": "winter", "unknown": 1,
+        "rw": {"gold": 20}}, "d": "{\"main\": {}}"})");
+    auto caller = Ask();
+    EXPECT_TRUE(caller->data.Has("main"));
+    EXPECT_EQ(caller->reward.gold, 20);
+    EXPECT_EQ(CPlayer::Instance().GameMoney, 70);
+    EXPECT_EQ(CSharedParameter::Instance().UITheme, "winter");
+    EXPECT_EQ(CS_BaseSendData2().token, "secret");
+    EXPECT_EQ(CS_BaseSendData2().uid, "12");
+    Answer(R"({"e": 0, "a": 410, "c": {"theme": null}, "d": {}})");
+    Ask();
+    EXPECT_EQ(CSharedParameter::Instance().UITheme, "");
+}
+
+TEST_F(Packets, EndOnceWhateverTheAnswerIs) {
+    for (const char* text : {"<html>502 Bad Gateway</html>", "", "[]", "5", R"({"a": 410, "c": {}, "d": {}})",
+                             R"({"e": 0, "c": {}, "d": {}})", R"({"e": 0, "a": 410, "d": {}})", R"({"e": 0, "a": 410, "c": 5, "d": {}})",
+                             R"({"e": 0, "a": 410, "c": {}})", R"({"e": 0, "a": 410, "c": {"cdate": "today", "uinfo": 5}, "d": {}})"}) {
+        SCOPED_TRACE(text);
+        Answer(text);
+        auto caller = Ask();
+        Wait(5);
+        EXPECT_EQ(caller->ends, 1);
+        EXPECT_EQ(caller->code, 999);
+    }
+    EXPECT_EQ(requests->size(), 10u);                                           // the server may have acted: none is sent again
+    EXPECT_EQ(CPlayer::GetStatusLoginValue(PLAYER_STATUS::JOIN_TIME), "today"); // what came before the fault counts
+}
+
+TEST_F(Packets, WithoutAnAnswerAreSentAgain) {
+    int failures = 3;
+    server = [&](const HttpRequest&) {
+        if (failures-- > 0) return HttpResponse{.State = failures == 1 ? HttpState::TimedOut : HttpState::Error};
+        return HttpResponse{.Status = 200, .Text = Empty};
+    };
+    auto caller = Ask(PACKET_ID::QUEST_LIST, LoadingUI::Hidden);
+    EXPECT_EQ(requests->size(), 1u);
+    Wait(1);
+    EXPECT_EQ(requests->size(), 2u);
+    Wait(2.2);
+    EXPECT_EQ(requests->size(), 4u);
+    EXPECT_EQ(caller->ends, 1);
+    EXPECT_EQ((*requests)[0].Body, (*requests)[3].Body);
+}
+
+TEST_F(Packets, WithoutAServerFailAtOnce) {
+    PacketDefine::Instance().HOST_NAME_GAME = "";
+    EXPECT_EQ(Ask()->code, 999);
+    EXPECT_TRUE(requests->empty());
+}
+
+TEST_F(Packets, AreNeverBoughtTwice) {
+    server = [](const HttpRequest&) { return HttpResponse{.State = HttpState::TimedOut}; };
+    auto caller = Ask(PACKET_ID::SHOP_BUY);
+    Wait(5);
+    EXPECT_EQ(requests->size(), 1u);
+    EXPECT_EQ(caller->ends, 1);
+}
+
+} // namespace
+} // namespace game
