@@ -28,7 +28,7 @@ namespace game {
 static Async<> ToMainPage() {
     MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::None;
     CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
-    return {};
+    co_return;
 }
 static bool IsGroupStory() { return MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Main_Stream; }
 static Async<> ToMap() {
@@ -124,12 +124,12 @@ Async<> NavigationManager::Enter(int uiId) {
         Open(uiId);
         co_return;
     } catch (const std::exception& error) { Log(LogLevel::Error, CUIFactory::GetUIName(uiId) + ": " + error.what()); }
-    CPopupManager::Alert("Common_Content_Missing");
     bool isOnMap = CSharedParameter::Instance().CurrentScene == CSceneId::MAIN_STREAM_MAP_SCENE;
     int home = isOnMap ? CUIId::MAIN_STREAM_MAP : CUIId::MAIN_PAGE_UI;
     LeaveContent(home);
     if (uiId != home && screens.IsUILoaded(home)) Open(home);
     else Arrive();
+    CPopupManager::Alert("Common_Content_Missing");
 }
 
 void NavigationManager::LeaveContent(int next) {

@@ -35,6 +35,7 @@ Async<> GlobalTimer::TimeCount() {
         co_await RealSeconds(0.1);
         now = Time::Real();
     } while (Tick(now - std::exchange(before, now)));
+    removed.clear();
 }
 bool GlobalTimer::Tick(double elapsed) {
     removed.clear();
