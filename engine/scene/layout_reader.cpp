@@ -287,7 +287,8 @@ class LayoutReader {
         auto* text = new Object("Text");
         text->parent = &object;
         object.children.push_back(text);
-        text->placement.anchorMin = {0, 0}, text->placement.anchorMax = {1, 1}, text->placement.size = {};
+        text->placement.anchorMin = {0, 0}, text->placement.anchorMax = {1, 1};
+        text->placement.size = {-48, 0}; // clear of a button's round ends
         return Implied<Text>(*text);
     }
 

@@ -32,6 +32,7 @@ void VideoPlayer_Common::OnWake() {
     if (!controller) controller = GetObject().InChildren<VideoController_Common>(true);
     mediaPlayer->display = mediaDisplay;
     mediaPlayer->Happened.Bind(this, &Self::OnMediaPlayerEvent);
+    mediaPlayer->Picture.Bind(this, &Self::OnPicture);
 }
 void VideoPlayer_Common::OnDestroy() { Screen::SetBackground(0xFFFFFF); }
 
@@ -41,6 +42,7 @@ void VideoPlayer_Common::Play(Data request) {
     pausedByScreen = false;
     mediaDisplay->fit = videoData.UseScaleAndFit ? Fit::Inside : Fit::Cover;
     mediaDisplay->SetSprite(videoData.DefaultTexture);
+    OnPicture();
     mediaPlayer->Open(videoData.GetFileLocation(), videoData.VideoPath, videoData.IsAutoPlay);
     if (controller) controller->Initialize(mediaPlayer, videoData);
 }
@@ -49,6 +51,7 @@ void VideoPlayer_Common::Play(bool crop) {
     mediaPlayer->Open(mediaPlayer->place, mediaPlayer->path);
 }
 
+void VideoPlayer_Common::OnPicture() { mediaDisplay->SetEnabled(bool(mediaDisplay->GetSprite())); } // else it would be a white box
 void VideoPlayer_Common::OnMediaPlayerEvent(MediaNews news) {
     if (news.event == MediaEvent::Started) videoData.OnStart();
     if (news.event == MediaEvent::Finished) {

@@ -55,6 +55,7 @@ class VideoPlayer_Common : public Component {
     void OnWake() override;
     void OnPause(bool paused) override;
     void OnDestroy() override;
+    void OnPicture();
     void OnMediaPlayerEvent(MediaNews news);
     Async<> ShowErrorPopup(MediaError error);
 

@@ -78,7 +78,7 @@ const Bench cells([] {
                            [i](Text& text) { text.text = "Cell " + std::to_string(i), text.fontSize = 20; });
     }
     game.stage.Step();
-    Tell("cells.drawcalls", Screen::Work().calls, "calls");
+    Tell("cells.drawcalls", double(Screen::Work().calls) / double(Screen::Work().frames), "calls");
 });
 
 const Bench sprites([] {

@@ -10,6 +10,7 @@
 #include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/ui/hud/hud_manager.h"
+#include <utility>
 
 namespace game {
 

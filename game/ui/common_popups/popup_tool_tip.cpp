@@ -72,14 +72,14 @@ void PopupToolTip::Show(const std::string& title, const std::string& info) {
 }
 
 void PopupToolTip::StandByFinger() { // above it, or below where there is no room, and all of it on the screen
-    constexpr float distance = 90;
+    constexpr float distance = 90, margin = 24;
     Box->SetActive(true);
     if (Input::Fingers().empty()) return;
     Vec2 finger = Input::Fingers().front().place, half = Box->GetSize() * 0.5f;
     Rect room = Screen::SafeSpace();
     float y = finger.y + distance + half.y;
-    if (y + half.y > room.Top()) y = finger.y - distance - half.y;
-    Box->SetWorldPosition({Clamp(finger.x, room.x + half.x, room.Right() - half.x), y});
+    if (y + half.y > room.Top() - margin) y = finger.y - distance - half.y;
+    Box->SetWorldPosition({Clamp(finger.x, room.x + margin + half.x, room.Right() - margin - half.x), y});
 }
 
 } // namespace game

@@ -51,9 +51,9 @@ Async<int> DownloadPopups::ConfirmDownData(std::string msg, std::string title, s
     co_return co_await popup->Answer() - 1;
 }
 
-Ref<BasePopup> DownloadPopups::NotEnoughFreeSpace() { return CPopupManager::Alert("Download_UI_010", "Download_UI_009"); }
-Ref<BasePopup> DownloadPopups::AlreadyExistInDownloadQueue() { return CPopupManager::Alert("Download_UI_012", "Download_UI_011"); }
-Ref<BasePopup> DownloadPopups::CanNotDelete() { return CPopupManager::Alert("Download_UI_020", "Download_UI_019"); }
+Ref<BasePopup> DownloadPopups::NotEnoughFreeSpace() { return CPopupManager::Alert("Download_UI_010", "Common_OK", "Download_UI_009"); }
+Ref<BasePopup> DownloadPopups::AlreadyExistInDownloadQueue() { return CPopupManager::Alert("Download_UI_012", "Common_OK", "Download_UI_011"); }
+Ref<BasePopup> DownloadPopups::CanNotDelete() { return CPopupManager::Alert("Download_UI_020", "Common_OK", "Download_UI_019"); }
 
 // With the popup, an unfinished download ends too.
 static Async<> Download(Ref<PopupForegroundDownload> popup, Async<> download) {

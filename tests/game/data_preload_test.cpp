@@ -1,0 +1,155 @@
+// All tables, read as the game reads them before it begins. The content is the game's own, made before the tests run.
+#include "engine/text/texts.h"
+#include "game/data/resources/resource_manager.h"
+#include "game/data/resources/strings.h"
+#include "game/data/tables/hash_tag_data_manager.h"
+#include "game/data/tables/internal_data_manager.h"
+#include "game/patch/common_client_exception.h"
+#include "game/sdk/session/configuration.h"
+#include "tests/game/data_table_bytes.h"
+#include <filesystem>
+#include <fstream>
+#include <gtest/gtest.h>
+
+namespace game {
+namespace {
+
+namespace fs = std::filesystem;
+
+struct Preload : testing::Test {
+    Preload() {
+        fs::create_directories(tables);
+        for (const auto& file : fs::directory_iterator("build/content/cdn/gd"))
+            if (file.path().extension() == ".bytes") fs::copy_file(file.path(), tables / file.path().stem());
+    }
+    ~Preload() override { fs::remove_all(data); }
+
+    void Speak(CorvaneS::Language language) { CorvaneS::Configuration::SetLanguage(language); }
+    void Write(const char* table, const std::string& bytes) { std::ofstream(tables / table) << bytes; }
+    std::string Run() { // what went wrong
+        struct Patch : Host {
+            bool ended = false;
+            std::string error;
+            Async<> Load() {
+                try {
+                    co_await CDataManager::RxPrealoadByThread();
+                } catch (const CommonClientException& failure) { error = failure.what(); }
+                ended = true;
+            }
+        } patch;
+        patch.Run(patch.Load());
+        for (int i = 0; i < 100'000 && !patch.ended; ++i) stage.Step();
+        return patch.ended ? patch.error : "it never ends";
+    }
+
+    fs::path data = fs::temp_directory_path() / ("tables_" + std::to_string(getpid())), tables = data / "Download" / "gd";
+    Stage stage{{.content = "build/content/builtin", .data = data}};
+};
+
+TEST_F(Preload, BringsTheTextsOfThePlayersLanguage) {
+    CResourceManager::Prepare();
+    struct Case {
+        CorvaneS::Language language;
+        const char *close, *card, *fans;
+    };
+    for (const Case& c : {Case{CorvaneS::Language::Korean, "닫기", "벡소의 하루", "1,234,567"},
+                          {CorvaneS::Language::English, "Close", "Bexo's day", "1,234,567"},
+                          {CorvaneS::Language::Japanese, "閉じる", "ベクソの一日", "1,234,567"}}) {
+        Speak(c.language);
+        CInternalDataManager::RxPreload(); // the launcher speaks first
+        EXPECT_EQ(GetString("common_close"), c.close);
+        EXPECT_EQ(GetString("Card_Bexo_Day"), "Card_Bexo_Day");
+        ASSERT_EQ(Run(), "");
+        EXPECT_TRUE(CDataManager::IsLoadedStringTable());
+        EXPECT_EQ(GetString(" CARD_Bexo_Day "), c.card);
+        EXPECT_EQ(GetString("Common_Close"), c.close);
+        EXPECT_EQ(Stage::Get<Texts>().Find("Card_Bexo_Day"), c.card);
+        EXPECT_EQ(GetStringFormat("{0}: {1}", "Card_Bexo_Day", 1234567), std::string(c.card) + ": " + c.fans);
+    }
+    EXPECT_EQ(CResourceManager::GetStringByLang("card_bexo_day", STRING_LANG::JP), "ベクソの一日");
+    EXPECT_EQ(CResourceManager::GetStringByLang("card_bexo_day", STRING_LANG::EN), "");
+    Speak(CorvaneS::Language::English); // chosen, but not loaded yet
+    CResourceManager::SetCurrentLang();
+    EXPECT_EQ(GetString("Common_Close"), "Common_Close");
+}
+
+TEST_F(Preload, ReadsEveryTableAndKeepsItUnderItsName) {
+    ASSERT_EQ(Run(), "");
+    EXPECT_TRUE(CDataManager::GetTable("ResourceData"));
+    EXPECT_TRUE(CDataManager::GetTable("archive_channel"));
+    EXPECT_FALSE(CDataManager::GetTable("resourcedata"));
+    EXPECT_FALSE(CDataManager::GetTable("Hidden_Event"));
+    EXPECT_EQ(HashTagDataManager::GetSetID_ListByGroupID(4).size(), 7u);
+
+    EXPECT_EQ(CResourceManager::GetRourceData(110000034)->ResourceFullPathWithExtension(), "rewards/heart_bexo.png");
+    EXPECT_EQ(CResourceManager::GetRourceData(310001001)->ResourceFullPath(), "cards/bexo/normal/bexo_day/bexo_day");
+    EXPECT_EQ(CResourceManager::GetRourceData("rewards/heart_bexo.png")->Index, 110000034);
+    EXPECT_FALSE(CResourceManager::GetRourceData(1));
+    auto before = CResourceManager::GetRourceData(110000034);
+    ASSERT_EQ(Run(), ""); // once more: what somebody still has lives on
+    EXPECT_EQ(before->ResFileName, "heart_bexo");
+}
+
+TEST_F(Preload, EndsAtTheFirstTableThatCannotBeRead) {
+    struct Case {
+        const char* table;
+        std::optional<std::string> bytes; // none: it is missing
+    };
+    for (const Case& c : {Case{"hashtag", {}}, {"hashtag", "no table"}, {"hashtag", TableBytes({"Index"}, {{"1"}}).substr(0, 18)}}) {
+        if (c.bytes) Write(c.table, *c.bytes);
+        else fs::remove(tables / c.table);
+        EXPECT_EQ(Run(), "[Error] GAME_DATA_LOAD_ERROR");
+        EXPECT_TRUE(CDataManager::GetTable("GachaBoard"));
+        EXPECT_FALSE(CDataManager::GetTable("Hashtag"));
+        EXPECT_FALSE(CDataManager::GetTable("TodayCondition"));
+    }
+    Write("hashtag", TableBytes({}));
+    EXPECT_EQ(Run(), "");
+}
+
+TEST_F(Preload, RunsOneAtATime) {
+    struct Patch : Host {
+        int ended = 0;
+        Async<> Load() {
+            co_await CDataManager::RxPrealoadByThread();
+            ++ended;
+        }
+    } patch;
+    patch.Run(patch.Load());
+    {
+        Patch gone; // whoever asked has gone: it goes on all the same
+        gone.Run(gone.Load());
+    }
+    patch.Run(patch.Load());
+    for (int i = 0; i < 100'000 && patch.ended < 2; ++i) stage.Step();
+    EXPECT_EQ(patch.ended, 2);
+    EXPECT_TRUE(CDataManager::GetTable("archive_channel"));
+    EXPECT_EQ(Stage::Failures(), 0);
+}
+
+TEST(Hashtags, AreFoundByGroupAndSet) {
+    Stage stage;
+    auto load = [](std::vector<std::vector<std::string>> rows) {
+        CDataManager::SetTable(
+            "Hashtag", DataTable::Parse(TableBytes({"Index", "GroupID", "HashTagTitle", "HashTagTitle_OnOff", "TypeInfoID"}, rows)));
+        HashTagDataManager::LoadHashtagData();
+    };
+    using H = HashTagDataManager;
+    using Texts = std::vector<std::string>;
+    load({{"1", "10", "A", "1", "100"},
+          {"2", "10", "B", "0", "100"},
+          {"3", "20", "A", "1", "200"},
+          {"4", "10", "C", "1", "300"},
+          {"4", "99", "D", "1", "1"}});
+    EXPECT_EQ(H::GetSetID_ListByGroupID(10), (std::vector<long>{100, 300}));
+    EXPECT_EQ(H::GetHastagDataList(), (Texts{"A", "C"}));
+    EXPECT_EQ(H::GetHashTitleListBySetIndex(100), Texts{"A"});
+    EXPECT_EQ(H::GetHashtagDataByGroupID(20)->ID, 3);
+    EXPECT_EQ(H::GetHashtagDataByGroupID(99), nullptr);
+    load({{"2", "10", "B", "0", "100"}, {"1", "10", "A", "1", "100"}});
+    EXPECT_EQ(*H::GetHashDataList_Pair().Find(10), "A");
+    EXPECT_EQ(H::GetHashTitleListByGroupID(10), "B");
+}
+
+} // namespace
+} // namespace game
