@@ -7,6 +7,13 @@
 
 using namespace engine;
 
+double FrameTime(Stage& stage) {
+    double before = Screen::Work().seconds, all = Milliseconds([&stage] { stage.Step(); });
+    double drawing = (Screen::Work().seconds - before) * 1000;
+    Screen::Read(); // the next one finds no drawing under way
+    return all - drawing;
+}
+
 namespace {
 
 struct Game {
@@ -20,12 +27,7 @@ struct Game {
         object->Place({.position = where.Center(), .size = {where.width, where.height}});
         return object->Add<W>(fill);
     }
-    double Frame() { // without drawing, in milliseconds
-        double before = Screen::Work().seconds, all = Milliseconds([this] { stage.Step(); });
-        double drawing = (Screen::Work().seconds - before) * 1000;
-        Screen::Read(); // the next one finds no drawing under way
-        return all - drawing;
-    }
+    double Frame() { return FrameTime(stage); }
 };
 
 Sprite Disc(int size) {

@@ -52,7 +52,9 @@ Async<int> DownloadPopups::ConfirmDownData(std::string msg, std::string title, s
 }
 
 Ref<BasePopup> DownloadPopups::NotEnoughFreeSpace() { return CPopupManager::Alert("Download_UI_010", "Common_OK", "Download_UI_009"); }
-Ref<BasePopup> DownloadPopups::AlreadyExistInDownloadQueue() { return CPopupManager::Alert("Download_UI_012", "Common_OK", "Download_UI_011"); }
+Ref<BasePopup> DownloadPopups::AlreadyExistInDownloadQueue() {
+    return CPopupManager::Alert("Download_UI_012", "Common_OK", "Download_UI_011");
+}
 Ref<BasePopup> DownloadPopups::CanNotDelete() { return CPopupManager::Alert("Download_UI_020", "Common_OK", "Download_UI_019"); }
 
 // With the popup, an unfinished download ends too.

@@ -1,5 +1,7 @@
 #include "game/ui/popup/popup_manager.h"
 #include "engine/scene/template.h"
+#include "game/app/core/core_services.h"
+#include "game/data/assets/asset_service.h"
 #include "game/player/ui/popup_reward_effect.h"
 #include "game/ui/canvas/static_canvas.h"
 #include <algorithm>
@@ -33,7 +35,7 @@ static bool IsOn(PopupPlace place, Ref<Popup> popup) {
 
 // Opening.
 static Ref<Template> LayoutFor(POPUP_TYPE type, std::string_view themePath) { // none: reported
-    std::string failure = "has no layout";
+    std::string failure = "it has no layout";
     for (std::string_view path : {themePath, LayoutOf(type)}) {
         if (path.empty()) continue;
         try {
@@ -60,8 +62,11 @@ Ref<Popup> CPopupManager::SetPopupUI(POPUP_TYPE type, Maker make, PopupPlace pla
 
 // Closing.
 void CPopupManager::RemovePopup(Ref<Popup> popup) {
-    std::erase(Instance().PopupStack, popup);
+    CPopupManager& manager = Instance();
+    std::erase(manager.PopupStack, popup); // now: the object itself lives to the end of the frame
+    if (manager.mobilePopup == popup) manager.mobilePopup = {};
     if (popup) popup->GetObject().DetachAndDestroy();
+    CCoreServices::GetAssetService().RemoveAllDynamicResourcePool(); // what it was the last to show goes, too
 }
 void CPopupManager::RemovePopupType(POPUP_TYPE type) {
     while (Ref<Popup> popup = FindShowPopup(type)) RemovePopup(popup);
