@@ -8,7 +8,6 @@
 #include "game/data/tables/internal_data_manager.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/net/cdn/cdn_config_manager.h"
-#include "game/patch/background_download_progress.h"
 #include "game/publisher/crash_report.h"
 #include "game/settings/native_manager.h"
 #include "game/settings/option_parameter.h"
@@ -40,10 +39,10 @@ void CStaticCanvas::SetSubPreProcessObject() {
 void CStaticCanvas::AddStaticCanvasPluginObject(PLUGIN_TYPE type) {
     std::string name = type == TUTORIAL_TOUCH_EFFECT ? "TutorialTouchEffectController" : "BackgroundDownloadProgress";
     if (ScreenRootObject->Find(name)) return;
-    Ref<Object> plugin = Template::Load("StaticCanvasSubObject/" + name)->Copy(ScreenRootObject, name);
-    if (type != BACKGROUND_DOWNLOAD_PROGRESS) return;
-    plugin->SetSiblingIndex(0);
-    plugin->Get<BackgroundDownloadProgress>()->Initialize();
+    try {
+        Ref<Object> plugin = Template::Load("StaticCanvasSubObject/" + name)->Copy(ScreenRootObject, name);
+        if (type == BACKGROUND_DOWNLOAD_PROGRESS) plugin->SetSiblingIndex(0);
+    } catch (const LayoutError& error) { Log(LogLevel::Warning, error.what()); }
 }
 
 void CStaticCanvas::SetStaticCanvasGraphicRaycaster(bool on) { GetObject().Get<Canvas>()->touchable = on; }
