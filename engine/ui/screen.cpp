@@ -32,7 +32,6 @@ struct Screen::Kept {
     struct Shown { // an object on the screen
         const Object* object = nullptr;
         Standing standing;
-        Block block;
         std::vector<std::shared_ptr<Region>> regions;
         float detail = 1;
         bool onPixels = false;
@@ -45,7 +44,8 @@ struct Screen::Kept {
     Renderer renderer;
     Quads quads{renderer.pages};
     Sheet sheet{.pages = renderer.pages, .white = Sprite::Of({2, 2, std::vector<unsigned char>(16, 255)})};
-    std::deque<Shown> shown{1}; // Object::shown is the place in it; none moves while another is added
+    std::deque<Shown> shown{1};   // Object::shown is the place in it; none moves while another is added
+    std::vector<Block> blocks{1}; // of each; by themselves, as ordering them reads nothing else
     std::vector<unsigned> free, indices;
     std::vector<Place> places; // from the back to the front
     std::vector<Ref<Object>> changed;
@@ -98,7 +98,7 @@ void Screen::Kept::WalkAll(bool moved) {
         if (root->active) Visit(*root, around, moved, true);
     for (unsigned i = 1; i < shown.size(); ++i) {
         if (!shown[i].object || shown[i].walk == walk) continue;
-        quads.Give(shown[i].block);
+        quads.Give(blocks[i]);
         shown[i] = {};
         free.push_back(i);
     }
@@ -113,7 +113,7 @@ void Screen::Kept::Visit(Object& object, const Standing& above, bool moved, bool
     unsigned char change = std::exchange(object.redraw, 0);
     bool isNew = !Has(object);
     if (isNew) {
-        if (free.empty()) free.push_back(unsigned(shown.size())), shown.emplace_back();
+        if (free.empty()) free.push_back(unsigned(shown.size())), shown.emplace_back(), blocks.emplace_back();
         object.shown = free.back();
         free.pop_back();
         shown[object.shown].object = &object;
@@ -147,7 +147,7 @@ bool Screen::Kept::Stand(Object& object, const Standing& above, bool anew) {
     one.standing = now;
     one.detail = detail;
     if (anew) Draw(object, one);
-    if (anew || moved) quads.Stand(one.block, now, one.onPixels ? OnPixels(now.world) : now.world);
+    if (anew || moved) quads.Stand(blocks[object.shown], now, one.onPixels ? OnPixels(now.world) : now.world);
     return moved;
 }
 
@@ -170,16 +170,16 @@ void Screen::Kept::Draw(const Object& object, Shown& one) {
     }
     one.regions.swap(sheet.regions);
     one.onPixels = sheet.onPixels;
-    if (quads.Put(one.block, sheet.quads)) isOrdered = false;
+    if (quads.Put(blocks[object.shown], sheet.quads)) isOrdered = false;
 }
 
 void Screen::Kept::Order() {
     size_t count = 0;
-    for (const Place& place : places) count += shown[place.shown].block.room;
+    for (const Place& place : places) count += blocks[place.shown].room;
     indices.resize(count * 6);
     unsigned* out = indices.data();
     for (const Place& place : places) {
-        Block block = shown[place.shown].block;
+        Block block = blocks[place.shown];
         for (unsigned at = block.first * 4, end = at + block.room * 4; at < end; at += 4, out += 6)
             out[0] = out[3] = at, out[1] = at + 1, out[2] = out[4] = at + 2, out[5] = at + 3;
     }

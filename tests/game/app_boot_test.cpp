@@ -7,7 +7,7 @@
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/engine/film.h"
-#include <filesystem>
+#include "tests/game/content_copy.h"
 #include <fstream>
 #include <gtest/gtest.h>
 #include <thread>
@@ -17,15 +17,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-struct Boot : testing::Test {
-    Boot() {
-        for (auto& file : fs::recursive_directory_iterator("content")) {
-            fs::path copy = folder / fs::relative(file, "content");
-            if (file.path().extension() == ".xml") fs::create_directories(copy.parent_path()), fs::copy(file, copy);
-        }
-    }
-    ~Boot() override { fs::remove_all(folder); }
-
+struct Boot : testing::Test, ContentCopy {
+    Boot() { fs::create_directories(folder / "Movie/Login"); }
     double SecondsToTheTitle() { // beyond half a minute: never
         Stage stage({.content = folder});
         Host host;
@@ -38,11 +31,6 @@ struct Boot : testing::Test {
         }
         return Time::Real();
     }
-    fs::path folder = [] {
-        fs::path made = fs::temp_directory_path() / ("boot_" + std::to_string(getpid()));
-        fs::create_directories(made / "Movie/Login");
-        return made;
-    }();
     std::string film = folder / "Movie/Login/190708_Splash_vert_3S_KR_720P.mp4";
 };
 

@@ -1,6 +1,7 @@
 // The player always arrives somewhere, and finds the way back.
 #include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
+#include "game/app/helpers/utility.h"
 #include "game/app/loading/ui_service.h"
 #include "game/app/navigation/canvas_manager.h"
 #include "game/app/navigation/navigation_manager.h"
@@ -240,6 +241,22 @@ TEST(BackKey, GivingUpAMissionStopsTheTimeOnlyWhileItIsAsked) {
     CPopupManager::RemoveAllPopup(); // no answer at all
     game.Step(2);
     EXPECT_FALSE(Time::IsStopped());
+}
+
+TEST(Restart, EndsWhateverIsUnderWay) {
+    for (bool duringChange : {false, true}) {
+        Game game;
+        game.Goto(CUIId::MAIN_PAGE_UI);
+        NavigationManager::GotoContent(CUIId::FRIEND); // on its way, or what it loads would lie over the logo
+        if (duringChange) CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
+        Utility::RestartGame();
+        Utility::RestartGame(); // several failures may ask for it
+        do game.Step(5);
+        while (Stage::IsBusy());
+        EXPECT_EQ(CDirector::GetCurrentSceneID(), CSceneId::LOGO_SCENE);
+        EXPECT_TRUE(game.Here() == NONE && !game.IsUnderWay() && CSharedParameter::Instance().isRestartApplication);
+        EXPECT_EQ(NavigationManager::GetCurrentContentsUIID(), CUIId::MAIN_PAGE_UI);
+    }
 }
 
 } // namespace

@@ -14,11 +14,12 @@
 
 namespace game {
 
+CBootStrapScene::CBootStrapScene() { CResourceManager::Prepare(); } // the texts of the first scene wake after it
+
 void CBootStrapScene::OnStart(int) {
     Utility::QualityControl(false);
     CCorvaneSDK::Prepare();
     ScenarioDirector::Prepare();
-    CResourceManager::Prepare();
     CSoundManager::Prepare();
 
     CDirector::RegisterScene(CSceneId::LOGO_SCENE, std::make_unique<LogoScene>());
