@@ -8,6 +8,7 @@
 #include "game/data/tables/internal_data_manager.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/net/cdn/cdn_config_manager.h"
+#include "game/patch/background_download_progress.h"
 #include "game/publisher/crash_report.h"
 #include "game/settings/native_manager.h"
 #include "game/settings/option_parameter.h"
@@ -41,7 +42,9 @@ void CStaticCanvas::AddStaticCanvasPluginObject(PLUGIN_TYPE type) {
     if (ScreenRootObject->Find(name)) return;
     try {
         Ref<Object> plugin = Template::Load("StaticCanvasSubObject/" + name)->Copy(ScreenRootObject, name);
-        if (type == BACKGROUND_DOWNLOAD_PROGRESS) plugin->SetSiblingIndex(0);
+        if (type != BACKGROUND_DOWNLOAD_PROGRESS) return;
+        plugin->SetSiblingIndex(0);
+        plugin->Get<BackgroundDownloadProgress>()->Initialize();
     } catch (const LayoutError& error) { Log(LogLevel::Warning, error.what()); }
 }
 
