@@ -26,7 +26,10 @@ Async<> Restart() { // whoever waits for it is not to go on
 
 Async<> ErrorPopups::PacketRetryPopupByNetwrokError() {
     NetworkPopups& popups = NetworkPopups::Instance();
-    if (CPopupManager::IsOpen(popups.restart)) co_await End(); // the game is about to start anew
+    if (CPopupManager::IsOpen(popups.restart)) { // the game is about to start anew
+        co_await popups.restart->Answer();
+        co_await End();
+    }
     popups.Show(popups.retry, "Common_Server_Error_002", "Common_Server_Error_BTN_001");
     co_await popups.retry->Answer();
 }
