@@ -3,6 +3,7 @@
 
 namespace game {
 
+Ref<HUDManager> HUDManager::Instance() { return {}; }
 void HUDManager::Destroy() { NotBuilt("HUDManager.Destroy"); }
 
 } // namespace game
