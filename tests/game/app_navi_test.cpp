@@ -122,8 +122,10 @@ TEST(Navigation, ComesHomeWhereAContentCannotOpen) {
     EXPECT_TRUE(game.Here() == MAIN_LOBBY && game.lobby->opened == 3 && !game.IsUnderWay());
 
     game.lobby->isBroken = true; // even then the back key lives
-    game.Goto(CUIId::MAIN_PAGE_UI);
-    EXPECT_FALSE(game.IsUnderWay());
+    for (int uiId : {CUIId::MAIN_PAGE_UI, CUIId::FRIEND}) {
+        game.Goto(uiId);
+        EXPECT_FALSE(game.IsUnderWay() || CStaticCanvas::Instance()->Fade->IsProgress());
+    }
 
     for (int noScreen : {-1, CUIId::OPTION, 999}) {
         game.Goto(noScreen);
