@@ -63,7 +63,7 @@ class Packets : public testing::Test {
         std::vector<Ref<Popup>> popups = CPopupManager::GetPopupStack();
         if (popups.empty()) return "";
         return TextOf(popups.back(), "Box/Title/Text") + "|" + TextOf(popups.back(), "Box/String2/Text") + "|" +
-               popups.back()->Find<Object>("Box/ButtonLayout/Btn1")->GetText();
+               popups.back()->Find<Text>("Box/ButtonLayout/Btn1/Text")->GetText();
     }
     static void Press() { CPopupManager::GetPopupStack().back()->Close(1); }
 
@@ -238,6 +238,24 @@ TEST_F(Packets, TellThePlayerWhyTheServerRefuses) {
     Ask(); // said once
     EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1u);
     EXPECT_EQ(Shown(), "|Error_Disconnect_Relogin|Common_OK");
+}
+
+TEST_F(Packets, ShowGainedIntimacyOneByOne) {
+    Answer(R"({"e": 0, "a": 410, "d": {},
+        "c": {"rw": {"intimacy": [{"btid": 1, "amount": 5}, {"btid": 2, "amount": 3}, {"btid": 9, "amount": 1}, {"btid": 3, "amount": 1}]}}})");
+    EXPECT_EQ(Ask()->ends, 1); // whoever has asked does not wait for it
+    for (int member : {1, 2}) {
+        Ref<Popup> popup = CPopupManager::FindShowPopup(POPUP_TYPE::INTIMACY_MEMBER_POPUP);
+        ASSERT_TRUE(popup) << member;
+        EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1u);
+        popup->Close();
+        Wait(0.1);
+    }
+    EXPECT_FALSE(CPopupManager::HasSomePopup()); // 9 is no member, and ends it
+
+    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::AGENCY;
+    Ask();
+    EXPECT_FALSE(CPopupManager::HasSomePopup());
 }
 
 TEST_F(Packets, AreNeverBoughtTwice) {
