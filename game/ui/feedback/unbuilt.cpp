@@ -4,7 +4,8 @@
 
 namespace game {
 
-void Notifications::ClearAll() { NotBuilt("Notifications.ClearAll"); }
-void Toast::SetHideToast() { NotBuilt("Toast.SetHideToast"); }
+void Toast::MakeTextForContent(std::string, MSG_TYPE, float) { NotBuilt("Toast.MakeTextForContent"); }
+void Toast::SetHideToast() {} // there is none to hide
+void Notifications::ClearAll() {}
 
 } // namespace game
