@@ -160,6 +160,17 @@ TEST_F(Packets, WithoutAnAnswerAreSentAgain) {
     EXPECT_EQ((*requests)[0].Body, (*requests)[3].Body);
 }
 
+TEST_F(Packets, OfAnEarlierStartAreForgotten) {
+    server = [](const HttpRequest&) { return HttpResponse{.State = HttpState::Error}; };
+    auto caller = Ask();
+    Packet::ForgetAll();
+    Answer(R"({"e": 0, "a": 410, "c": {"tkn": {"new": "old"}}, "d": {}})");
+    Wait(5);
+    EXPECT_EQ(caller->ends, 0);
+    EXPECT_EQ(CS_BaseSendData2().token, "");
+    EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
+}
+
 TEST_F(Packets, WithoutAServerFailAtOnce) {
     PacketDefine::Instance().HOST_NAME_GAME = "";
     EXPECT_EQ(Ask()->code, 999);
