@@ -32,6 +32,9 @@ Window::~Window() {
 
 bool Window::Pump() {
     Show();
+    int width, height; // a phone decides them alone
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    if (width != Stage::Settings().width || height != Stage::Settings().height) Screen::Resize(width, height);
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         if (event.type == SDL_QUIT) return false;
@@ -84,11 +87,6 @@ void Window::Take(const SDL_Event& event) {
     }
 }
 void Window::TakeWindow(int change) {
-    if (change == SDL_WINDOWEVENT_SIZE_CHANGED) {
-        int width, height;
-        SDL_GL_GetDrawableSize(window, &width, &height);
-        Screen::Resize(width, height);
-    }
     if (change == SDL_WINDOWEVENT_EXPOSED) shown = 0; // what was there is lost
     if (change == SDL_WINDOWEVENT_MINIMIZED || change == SDL_WINDOWEVENT_RESTORED) Stage::Pause(change == SDL_WINDOWEVENT_MINIMIZED);
     if (change == SDL_WINDOWEVENT_FOCUS_GAINED || change == SDL_WINDOWEVENT_FOCUS_LOST)

@@ -4,6 +4,7 @@
 #include "engine/net/http.h"
 #include <algorithm>
 #include <chrono>
+#include <csignal>
 #include <curl/curl.h>
 #include <mutex>
 #include <thread>
@@ -176,6 +177,7 @@ class Line { // one transfer; made on the main thread, then the network thread's
 class CurlHttp : public Http {
   public:
     CurlHttp() {
+        std::signal(SIGPIPE, SIG_IGN); // a server that hangs up ends its transfer, not the game
         curl_global_init(CURL_GLOBAL_DEFAULT);
         multi = curl_multi_init();
         thread = std::thread([this] { Work(); });

@@ -7,16 +7,17 @@ namespace engine {
 
 class Pages {
   public:
-    static constexpr int Size = 2048, MostArrays = 8;
+    static constexpr int Size = 2048;
     Pages() = default;
     Pages(const Pages&) = delete;
     ~Pages();
-    void Place(Region& region); // if it has no place yet
+    const PageCopy& Find(Region& region, float scale = 1); // the copy for a picture that is shown in this scale; made when first asked for
     int ArrayCount() const { return int(arrays.size()); }
     void Use() const; // array n on texture unit n
 
   private:
     void AddArray();
+    PageCopy Place(const Pixels& pixels);
     std::vector<unsigned> arrays;                // each with twice the layers of the one before: a full one never has to move
     std::vector<std::shared_ptr<Shelves>> pages; // of all arrays, in order
 };

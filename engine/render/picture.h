@@ -6,6 +6,12 @@
 
 namespace engine {
 
+struct PageCopy { // of the pixels on a page
+    std::shared_ptr<Shelves> page;
+    Spot spot; // without the frame of one pixel around it
+    int array = 0, layer = 0;
+};
+
 struct Region {
     explicit Region(Pixels pixels);
     Region(const Region&) = delete;
@@ -13,11 +19,9 @@ struct Region {
     bool Shows(int x, int y) const; // can this pixel be seen? From the top row down
 
     int width, height;
-    Pixels pixels;          // none once they are on a page
-    std::vector<bool> seen; // then: of each block of 4 x 4; none: all can
-    std::shared_ptr<Shelves> page;
-    Spot spot; // on its page, without the frame of one pixel around it
-    int array = 0, layer = 0;
+    Pixels pixels;                // none once they are on a page
+    std::vector<bool> seen;       // then: of each block of 4 x 4; none: all can
+    std::vector<PageCopy> copies; // each half as large as the one before, for where it is shown small
 };
 
 struct Picture {

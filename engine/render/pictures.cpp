@@ -26,7 +26,7 @@ static Pixels Placeholder(const std::string& name) {
 Sprite Pictures::Open(const std::string& path) {
     Pictures& all = Instance();
     if (Sprite sprite = all.Known(path)) return sprite;
-    Sprite sprite = all.Load(path);
+    Sprite sprite = all.Read(path);
     all.known[path] = sprite.picture;
     return sprite;
 }
@@ -49,14 +49,30 @@ Sprite Pictures::Known(const std::string& path) const {
     return sprite;
 }
 
+static std::optional<std::string> BytesOf(const std::string& path) {
+    std::optional<std::string> bytes = ReadAsset(AssetKind::Sprite, path);
+    return bytes ? bytes : Packages::Read(AssetKind::Texture, path);
+}
 Sprite Pictures::Whole(const std::string& path) {
     if (Sprite sprite = Known(path)) return sprite;
-    std::optional<std::string> bytes = ReadAsset(AssetKind::Sprite, path);
-    if (!bytes) bytes = Packages::Read(AssetKind::Texture, path);
+    std::optional<std::string> bytes = BytesOf(path);
     return bytes ? Sprite::Of(ReadPicture(*bytes), path) : Sprite();
 }
 
-Sprite Pictures::Load(const std::string& path) {
+Async<Sprite> Pictures::Load(std::string path) {
+    Sprite whole = Instance().Known(path);
+    std::string file = path;
+    std::optional<std::string> bytes = whole ? std::nullopt : BytesOf(file);
+    if (!whole && !bytes) file = path.substr(0, path.rfind('/')), whole = Instance().Known(file); // one of a sheet?
+    if (!whole && !bytes) bytes = BytesOf(file);
+    if (bytes) {
+        whole = Sprite::Of(co_await OnWorker(ReadPicture, *bytes), file);
+        if (!Instance().Known(file)) Instance().known[file] = whole.picture;
+    }
+    co_return Open(path);
+}
+
+Sprite Pictures::Read(const std::string& path) {
     std::string file = path, part = ".";
     Sprite whole = Whole(path);
     if (size_t slash = path.rfind('/'); !whole && slash != path.npos) {
@@ -71,7 +87,7 @@ Sprite Pictures::Load(const std::string& path) {
         Edges b;
         if (!(words >> name >> r.x >> r.y >> r.width >> r.height) || name != part) continue;
         words >> b.left >> b.right >> b.top >> b.bottom;
-        return whole.Part(path, r, b);
+        if (Sprite sprite = whole.Part(path, r, b)) return sprite;
     }
     if (part != ".") throw PictureError("no such sprite in its sheet");
     return whole;

@@ -16,9 +16,10 @@ class Pictures : public Singleton<Pictures> {
   public:
     static Sprite Find(const std::string& path); // "UI/common/panel", or "UI/common/icons/star" of a sheet; else a placeholder
     static Sprite Open(const std::string& path); // the same, but where there is none it throws PictureError
+    static Async<Sprite> Load(std::string path); // as Open, but decoded on another thread: no frame is late for a large one
 
   private:
-    Sprite Load(const std::string& path);
+    Sprite Read(const std::string& path);
     Sprite Whole(const std::string& path); // none: there is no such picture
     Sprite Known(const std::string& path) const;
     std::unordered_map<std::string, std::weak_ptr<const Picture>> known;

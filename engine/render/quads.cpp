@@ -43,17 +43,17 @@ void Quads::Changes(const Block& block) {
 void Quads::Mask(const Sprite& mask, Vertex& vertex) {
     const Picture& picture = *mask.picture;
     Region& region = *picture.region;
-    pages.Place(region);
-    if (region.array > 6 || region.layer > 31) return; // beyond some gigabytes of pictures
-    vertex.mask = static_cast<unsigned char>(region.array << 5 | region.layer);
+    const auto& [page, spot, array, layer] = pages.Find(region);
+    if (array > 6 || layer > 31) return; // beyond some gigabytes of pictures
+    vertex.mask = static_cast<unsigned char>(array << 5 | layer);
     hasMasks = true;
-    float x = float(region.spot.width) / region.width, y = float(region.spot.height) / region.height;
+    float x = float(spot.width) / region.width, y = float(spot.height) / region.height;
     const Rect& part = picture.part;
-    float place[]{region.spot.x + part.x * x, region.spot.y + (region.height - part.Top()) * y, part.width * x, part.height * y};
+    float place[]{spot.x + part.x * x, spot.y + (region.height - part.Top()) * y, part.width * x, part.height * y};
     for (int i = 0; i < 4; ++i) vertex.maskPlace[i] = static_cast<unsigned short>(place[i]);
 }
 
-void Quads::Stand(const Block& block, const Standing& standing) {
+void Quads::Stand(const Block& block, const Standing& standing, const Affine& world) {
     if (!block.room) return;
     Changes(block);
     auto toShort = [](float value) { return short(Clamp(value, -32767, 32767)); };
@@ -65,7 +65,7 @@ void Quads::Stand(const Block& block, const Standing& standing) {
         const Quad& quad = quads[i];
         vertex.array = quad.array, vertex.layer = quad.layer, vertex.grey = quad.grey;
         for (int c = 0; c < 4; ++c) {
-            vertex.at = standing.world * quad.at[c];
+            vertex.at = world * quad.at[c];
             vertex.part[0] = quad.part[c][0], vertex.part[1] = quad.part[c][1];
             vertex.color = quad.color[c];
             vertex.color.a = static_cast<unsigned char>(quad.color[c].a * standing.alpha + 0.5f);

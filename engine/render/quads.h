@@ -29,7 +29,7 @@ class Quads {
   public:
     explicit Quads(Pages& pages) : pages(pages) {}
     bool Put(Block& block, const std::vector<Quad>& drawn); // true: the block has another place, or another size
-    void Stand(const Block& block, const Standing& standing);
+    void Stand(const Block& block, const Standing& standing, const Affine& world);
     void Give(Block& block);
     Rect Upload(Renderer& renderer); // where something has changed since the last time
     bool HasMasks() const { return hasMasks; }

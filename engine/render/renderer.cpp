@@ -3,6 +3,7 @@
 #include <GLES3/gl3.h>
 #include <algorithm>
 #include <cmath>
+#include <stdexcept>
 
 namespace engine {
 
@@ -93,6 +94,7 @@ void Renderer::Compile(bool withMasks) {
 }
 
 Renderer::Renderer() {
+    if (!glGetString(GL_VERSION)) throw std::runtime_error("a stage that draws needs a window before it");
     glGenVertexArrays(1, &layout);
     glGenBuffers(1, &vertexBuffer);
     glGenBuffers(1, &indexBuffer);
@@ -150,7 +152,7 @@ void Renderer::SetOrder(const std::vector<unsigned>& indices) {
     glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, 0, count * sizeof(unsigned), indices.data());
 }
 
-int Renderer::Draw(const View& view) {
+void Renderer::Draw(const View& view) {
     const auto& [canvas, changed, background, masks] = view;
     if (arrays != pages.ArrayCount() || hasMasks != masks) Compile(masks);
     float x = width / canvas.width, y = height / canvas.height;
@@ -170,8 +172,8 @@ int Renderer::Draw(const View& view) {
     pages.Use();
     glBindVertexArray(layout);
     glDrawElements(GL_TRIANGLES, count, GL_UNSIGNED_INT, nullptr);
+    ++calls;
     glDisable(GL_SCISSOR_TEST); // it would cut what is shown and read
-    return 1;
 }
 
 void Renderer::Show() const {
@@ -180,7 +182,7 @@ void Renderer::Show() const {
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 Pixels Renderer::Read() const {
-    Pixels pixels{width, height, std::vector<unsigned char>(size_t(width) * height * 4)};
+    Pixels pixels{width, height, std::vector<unsigned char>(size_t(width) * height * 4), true};
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.rgba.data());
     for (int y = 0; y < height / 2; ++y) // the top row first

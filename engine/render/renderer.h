@@ -29,10 +29,11 @@ class Renderer {
     void Resize(int width, int height);
     void Upload(const std::vector<Vertex>& vertices, size_t from, size_t to); // what changed
     void SetOrder(const std::vector<unsigned>& indices);
-    int Draw(const View& view); // in how many calls
-    void Show() const;          // in the window
+    void Draw(const View& view);
+    void Show() const; // in the window
     Pixels Read() const;
     Pages pages;
+    long calls = 0; // to draw, since the start
 
   private:
     void Compile(bool withMasks);

@@ -16,8 +16,10 @@ struct Sheet {
     Pages& pages;
     Sprite white; // what plain colours are drawn with
     Rect space;
-    float pixelsPerUnit = 1;
+    float pixelsPerUnit = 1; // for what is made to measure
+    float scale = 1;         // the same where an object is shown smaller than it is
     unsigned char grey = 0;
+    bool onPixels = false;
     std::vector<Quad> quads;
     std::vector<std::shared_ptr<Region>> regions; // what they show; kept as long as they are
 };

@@ -6,9 +6,12 @@ namespace engine {
 std::optional<Spot> Shelves::Take(int width, int height) {
     Shelf* best = nullptr;
     std::map<int, int>::iterator place;
+    auto cost = [&](const Shelf& shelf) { // a shelf much too high is worse than a new one
+        bool isWasteful = shelf.height > height + height / 4 + 4 && !IsEmpty(shelf);
+        return shelf.height + (isWasteful ? size : 0);
+    };
     for (Shelf& shelf : shelves) {
-        if (shelf.height < height || (best && best->height <= shelf.height)) continue;
-        if (!IsEmpty(shelf) && shelf.height > height + height / 4 + 4) continue; // too much would be wasted
+        if (shelf.height < height || (best && cost(*best) <= cost(shelf))) continue;
         auto gap = std::find_if(shelf.gaps.begin(), shelf.gaps.end(), [width](auto& gap) { return gap.second >= width; });
         if (gap != shelf.gaps.end()) best = &shelf, place = gap;
     }

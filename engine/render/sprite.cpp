@@ -7,7 +7,7 @@ constexpr int LeastSeen = 26; // an alpha of 0.1
 
 Region::Region(Pixels given) : width(given.width), height(given.height), pixels(std::move(given)) {}
 Region::~Region() {
-    if (page) page->Give({spot.x - 1, spot.y - 1, spot.width + 2, spot.height + 2});
+    for (const auto& [page, spot, array, layer] : copies) page->Give({spot.x - 1, spot.y - 1, spot.width + 2, spot.height + 2});
 }
 bool Region::Shows(int x, int y) const {
     if (x < 0 || y < 0 || x >= width || y >= height) return false;
@@ -18,15 +18,18 @@ bool Region::Shows(int x, int y) const {
 Sprite Sprite::Of(Pixels pixels, std::string name, Edges border) {
     if (pixels.width <= 0 || pixels.height <= 0 || pixels.rgba.size() != size_t(pixels.width) * pixels.height * 4) return {};
     Rect all{0, 0, float(pixels.width), float(pixels.height)};
-    Sprite made;
-    made.picture = std::make_shared<Picture>(std::move(name), all, border, std::make_shared<Region>(std::move(pixels)));
-    return made;
+    Sprite whole;
+    whole.picture = std::make_shared<Picture>("", all, Edges(), std::make_shared<Region>(std::move(pixels)));
+    return whole.Part(std::move(name), all, border);
 }
 Sprite Sprite::Part(std::string name, Rect part, Edges border) const {
     if (!picture) return {};
-    const Rect& all = picture->part; // a sheet may ask for more than there is
-    float x = Clamp(part.x, 0, all.width), y = Clamp(part.y, 0, all.height);
-    part = {all.x + x, all.y + y, Clamp(part.Right(), x, all.width) - x, Clamp(part.Top(), y, all.height) - y};
+    const Rect& all = picture->part;
+    part = Rect{all.x + part.x, all.y + part.y, part.width, part.height}.Within(all); // a sheet may ask for more than there is
+    if (part.width < 1 || part.height < 1) return {};
+    auto hold = [](float& first, float& second, float most) { first = Clamp(first, 0, most), second = Clamp(second, 0, most - first); };
+    hold(border.left, border.right, part.width);
+    hold(border.top, border.bottom, part.height);
     Sprite made;
     made.picture = std::make_shared<Picture>(std::move(name), part, border, picture->region);
     return made;

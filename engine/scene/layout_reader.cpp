@@ -227,10 +227,12 @@ class LayoutReader {
         p.position = p.position + Vec3(Read(element, "pos", Take(attributes, "pos"), Vec2()));
         if (std::string pivot = Take(attributes, "pivot"); !pivot.empty()) p.pivot = Read(element, "pivot", pivot, p.pivot);
 
-        if (inGroup && !isFixed) {
+        bool mayJoinGroup = !object.parent && (width >= 0 || height >= 0); // used by another layout, or as a row
+        if (!isFixed && (inGroup || mayJoinGroup)) {
             LayoutElement& wish = Implied<LayoutElement>(object);
             wish.width = width, wish.height = height;
-        } else if (!inGroup && (fitX || fitY)) {
+        }
+        if (!inGroup && (fitX || fitY)) {
             SizeFitter& fitter = Implied<SizeFitter>(object);
             fitter.x = fitX, fitter.y = fitY;
         }
@@ -287,7 +289,8 @@ class LayoutReader {
         auto* text = new Object("Text");
         text->parent = &object;
         object.children.push_back(text);
-        text->placement.anchorMin = {0, 0}, text->placement.anchorMax = {1, 1}, text->placement.size = {};
+        text->placement.anchorMin = {0, 0}, text->placement.anchorMax = {1, 1};
+        text->placement.size = {-48, 0}; // clear of a button's round ends
         return Implied<Text>(*text);
     }
 

@@ -68,7 +68,7 @@ void Clip::Surround(Standing& standing) const {
 void Canvas::SetOrder(int to) {
     if (order == to) return;
     order = to;
-    GetObject().Redraw(Object::Tree);
+    GetObject().Redraw(Object::Moved);
 }
 void Canvas::Surround(Standing& standing) const { standing.order += order; }
 

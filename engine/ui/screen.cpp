@@ -6,27 +6,36 @@
 #include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <deque>
 #include <utility>
 
 namespace engine {
 
 constexpr Vec2 Reference{1080, 1920};
 
-// How much finer than usual an object draws its glyphs. In steps, so that one which grows does not draw anew in each frame.
+// In how many pixels an object shows a unit. In steps, so that one which grows does not draw anew in each frame.
 static float DetailFor(const Affine& world) {
     float scale = std::sqrt(std::abs(world.a * world.d - world.b * world.c)), detail = 1;
     while (scale > detail * 1.25f && detail < 4) detail *= 1.5f;
-    return detail;
+    while (scale < detail * 0.6f && detail > 0.1f) detail /= 2;
+    return detail * Screen::PixelsPerUnit();
+}
+
+static Affine OnPixels(Affine world) {
+    if (world.a != 1 || world.b != 0 || world.c != 0 || world.d != 1) return world;
+    Vec2 pixel = Screen::ToPixels({world.tx, world.ty}), place = Screen::FromPixels({std::round(pixel.x), std::round(pixel.y)});
+    world.tx = place.x, world.ty = place.y;
+    return world;
 }
 
 struct Screen::Kept {
     struct Shown { // an object on the screen
         const Object* object = nullptr;
         Standing standing;
-        Block block;
         std::vector<std::shared_ptr<Region>> regions;
         float detail = 1;
-        unsigned walk = 0; // the last one that came by
+        bool onPixels = false;
+        unsigned walk = 0, place = 0; // the last one that came by, and after how many others
     };
     struct Place {
         int order;
@@ -35,15 +44,17 @@ struct Screen::Kept {
     Renderer renderer;
     Quads quads{renderer.pages};
     Sheet sheet{.pages = renderer.pages, .white = Sprite::Of({2, 2, std::vector<unsigned char>(16, 255)})};
-    std::vector<Shown> shown{1}; // Object::shown is the place in it
+    std::deque<Shown> shown{1};   // Object::shown is the place in it; none moves while another is added
+    std::vector<Block> blocks{1}; // of each; by themselves, as ordering them reads nothing else
     std::vector<unsigned> free, indices;
     std::vector<Place> places; // from the back to the front
     std::vector<Ref<Object>> changed;
     std::vector<Object*> roots;
     Standing around; // all roots
     int width = 0, height = 0;
-    unsigned walk = 0;
+    unsigned walk = 0, last = 0; // last: the place that the one before had
     bool isOrdered = false, isStale = true;
+    bool isLayered = true; // all stand in the order of their canvases
 
     bool Has(const Object& object) const { return shown[object.shown].object == &object; }
     bool IsResized() const { return around.rect != world->canvas || width != world->settings.width || height != world->settings.height; }
@@ -67,10 +78,11 @@ void Screen::Kept::Update() {
     for (Ref<Object> ref : changed) {
         Object* object = ref.Get();
         if (!object || !object->redraw) continue;
-        if (object->active) Visit(*object, Standing(object->parent ? shown[object->parent->shown].standing : around), false, false);
+        if (object->active) Visit(*object, object->parent ? shown[object->parent->shown].standing : around, false, false);
         else object->redraw = 0; // it is drawn anew when it is shown again
     }
     changed.clear();
+    if (!isLayered) WalkAll(false);
     if (!isOrdered) Order();
 }
 
@@ -80,37 +92,43 @@ void Screen::Kept::WalkAll(bool moved) {
     width = world->settings.width, height = world->settings.height;
     around.rect = around.within.clip = world->canvas;
     places.clear();
+    last = 0;
+    isStale |= moved;
     for (Object* root : roots)
         if (root->active) Visit(*root, around, moved, true);
     for (unsigned i = 1; i < shown.size(); ++i) {
         if (!shown[i].object || shown[i].walk == walk) continue;
-        quads.Give(shown[i].block);
+        quads.Give(blocks[i]);
         shown[i] = {};
         free.push_back(i);
     }
-    std::stable_sort(places.begin(), places.end(), [](const Place& a, const Place& b) { return a.order < b.order; });
+    auto isBelow = [](const Place& a, const Place& b) { return a.order < b.order; };
+    if (!std::is_sorted(places.begin(), places.end(), isBelow)) std::stable_sort(places.begin(), places.end(), isBelow);
+    isStale |= !isLayered;
     isOrdered = false;
-    isStale = true;
+    isLayered = true;
 }
 
 void Screen::Kept::Visit(Object& object, const Standing& above, bool moved, bool all) {
     unsigned char change = std::exchange(object.redraw, 0);
     bool isNew = !Has(object);
     if (isNew) {
-        if (free.empty()) free.push_back(unsigned(shown.size())), shown.emplace_back();
+        if (free.empty()) free.push_back(unsigned(shown.size())), shown.emplace_back(), blocks.emplace_back();
         object.shown = free.back();
         free.pop_back();
         shown[object.shown].object = &object;
     }
     if (isNew || moved || change) moved = Stand(object, above, isNew || change & (Object::Look | Object::Wish));
-    Standing standing = shown[object.shown].standing;
+    Shown& one = shown[object.shown];
     if (all) {
-        shown[object.shown].walk = walk;
-        places.push_back({standing.order, object.shown});
+        if (one.walk) isStale |= one.place < last, last = one.place; // they have changed their order
+        one.walk = walk;
+        one.place = unsigned(places.size());
+        places.push_back({one.standing.order, object.shown});
     }
     if (!moved && !all) return;
     for (Object* child : object.children)
-        if (child->active) Visit(*child, standing, moved, all);
+        if (child->active) Visit(*child, one.standing, moved, all);
 }
 
 // Tells whether it stands otherwise than before.
@@ -122,13 +140,14 @@ bool Screen::Kept::Stand(Object& object, const Standing& above, bool anew) {
     now.cut = above.within;
     for (Component* component : object.components)
         if (Widget* widget = component->AsWidget(); widget && component->IsEnabled()) widget->Surround(now);
-    float detail = PixelsPerUnit() * DetailFor(now.world);
+    float detail = DetailFor(now.world);
     anew |= now.rect != one.standing.rect || detail != one.detail;
     bool moved = now != one.standing;
+    isLayered &= now.order == one.standing.order;
     one.standing = now;
     one.detail = detail;
     if (anew) Draw(object, one);
-    if (anew || moved) quads.Stand(one.block, now);
+    if (anew || moved) quads.Stand(blocks[object.shown], now, one.onPixels ? OnPixels(now.world) : now.world);
     return moved;
 }
 
@@ -137,8 +156,10 @@ void Screen::Kept::Draw(const Object& object, Shown& one) {
     painter.sheet = &sheet;
     sheet.quads.clear();
     sheet.regions.clear();
+    sheet.onPixels = false;
     sheet.space = one.standing.rect;
-    sheet.pixelsPerUnit = one.detail;
+    sheet.scale = one.detail;
+    sheet.pixelsPerUnit = std::max(one.detail, PixelsPerUnit()); // glyphs of a text that grows are made once
     for (Component* component : object.components) {
         if (!component->IsEnabled() || !component->GetType().Is(Graphic::Type())) continue;
         auto* graphic = static_cast<Graphic*>(component);
@@ -148,18 +169,19 @@ void Screen::Kept::Draw(const Object& object, Shown& one) {
         } catch (...) { LogFailure(graphic); }
     }
     one.regions.swap(sheet.regions);
-    if (quads.Put(one.block, sheet.quads)) isOrdered = false;
+    one.onPixels = sheet.onPixels;
+    if (quads.Put(blocks[object.shown], sheet.quads)) isOrdered = false;
 }
 
 void Screen::Kept::Order() {
     size_t count = 0;
-    for (const Place& place : places) count += shown[place.shown].block.room;
+    for (const Place& place : places) count += blocks[place.shown].room;
     indices.resize(count * 6);
     unsigned* out = indices.data();
     for (const Place& place : places) {
-        Block block = shown[place.shown].block;
-        for (unsigned at = block.first * 4, end = at + block.room * 4; at < end; at += 4)
-            for (unsigned corner : {0, 1, 2, 0, 2, 3}) *out++ = at + corner;
+        Block block = blocks[place.shown];
+        for (unsigned at = block.first * 4, end = at + block.room * 4; at < end; at += 4, out += 6)
+            out[0] = out[3] = at, out[1] = at + 1, out[2] = out[4] = at + 2, out[5] = at + 3;
     }
     renderer.SetOrder(indices);
     isOrdered = true;
@@ -178,8 +200,9 @@ void Screen::Step() {
     if (changed.width <= 0 || changed.height <= 0) return;
     auto start = std::chrono::steady_clock::now();
     k.renderer.Resize(k.width, k.height);
-    work.calls = k.renderer.Draw({world->canvas, changed, background, k.quads.HasMasks()});
+    k.renderer.Draw({world->canvas, changed, background, k.quads.HasMasks()});
     work.seconds += std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    work.calls = k.renderer.calls;
     ++work.frames;
 }
 

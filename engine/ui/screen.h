@@ -22,10 +22,9 @@ class Screen : public Singleton<Screen> {
 
     static Pixels Read(); // the last frame, as it was drawn
 
-    struct Drawing {
-        long frames = 0;    // since the start
-        int calls = 0;      // of the last frame
-        double seconds = 0; // in all, apart from bringing the picture up to date
+    struct Drawing { // all since the start
+        long frames = 0, calls = 0;
+        double seconds = 0; // apart from bringing the picture up to date
     };
     static const Drawing& Work() { return Instance().work; }
 

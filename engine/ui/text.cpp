@@ -115,6 +115,7 @@ void Text::SetCaret(int place) {
 }
 
 void Text::Draw(Painter& painter) const {
+    painter.StandOnPixels();
     TextRows rows = Rows();
     drawn = rows.Draw(painter, {color, outline, shadow, outlineWidth, shown});
     if (caret < 0) return;

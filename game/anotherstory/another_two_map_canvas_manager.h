@@ -1,13 +1,15 @@
 // The map of the second another-story.
 #pragma once
 #include "engine/core/stage.h"
+#include "game/app/navigation/canvas_manager.h"
 
 namespace game {
-using namespace engine;
 
-class AnotherTwoMainStreamMapCanvasManager : public Component {
+class AnotherTwoMainStreamMapCanvasManager : public ICanvasManager {
     COMPONENT(AnotherTwoMainStreamMapCanvasManager)
   public:
+    void Initialize() override;
+    void BackEventProcess() override;
     static bool CheckMapBottomUI(bool close); // whether its bottom panel is open; closes it, if asked to
 };
 

@@ -5,7 +5,9 @@
 
 namespace game {
 
-DESCRIBE(AnotherTwoMainStreamMapCanvasManager, Component);
+DESCRIBE(AnotherTwoMainStreamMapCanvasManager, ICanvasManager);
+void AnotherTwoMainStreamMapCanvasManager::Initialize() { NotBuilt("AnotherTwoMainStreamMapCanvasManager.Initialize"); }
+void AnotherTwoMainStreamMapCanvasManager::BackEventProcess() { NotBuilt("AnotherTwoMainStreamMapCanvasManager.BackEventProcess"); }
 bool AnotherTwoMainStreamMapCanvasManager::CheckMapBottomUI(bool) { return false; }
 
 void AnotherTwoDataManager::LoadAnotherTwoChapterData() {}

@@ -1,13 +1,15 @@
 // The event stage's map.
 #pragma once
 #include "engine/core/stage.h"
+#include "game/app/navigation/canvas_manager.h"
 
 namespace game {
-using namespace engine;
 
-class ESMainStreamMapCanvasManager : public Component {
+class ESMainStreamMapCanvasManager : public ICanvasManager {
     COMPONENT(ESMainStreamMapCanvasManager)
   public:
+    void Initialize() override;
+    void BackEventProcess() override;
     static bool CheckMapBottomUI(bool close); // whether its bottom panel is open; closes it, if asked to
 };
 

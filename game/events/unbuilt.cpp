@@ -2,10 +2,13 @@
 #include "game/events/attendance_data_manager.h"
 #include "game/events/event_map_canvas_manager.h"
 #include "game/events/event_stage_mission_manager.h"
+#include "game/net/records/event_stages.h"
 
 namespace game {
 
-DESCRIBE(ESMainStreamMapCanvasManager, Component);
+DESCRIBE(ESMainStreamMapCanvasManager, ICanvasManager);
+void ESMainStreamMapCanvasManager::Initialize() { NotBuilt("ESMainStreamMapCanvasManager.Initialize"); }
+void ESMainStreamMapCanvasManager::BackEventProcess() { NotBuilt("ESMainStreamMapCanvasManager.BackEventProcess"); }
 bool ESMainStreamMapCanvasManager::CheckMapBottomUI(bool) { return false; }
 
 void EventStageMissionManager::Initialize() {
@@ -17,6 +20,9 @@ void EventStageMissionManager::Initialize() {
 Async<> EventStageMissionManager::Load(long) { return NotBuilt("EventStageMissionManager.Load"), Async<>(); }
 Async<> EventStageMissionManager::ChangeSceneToMainStreamMission(CONTENTS_TYPE) {
     return NotBuilt("EventStageMissionManager.ChangeSceneToMainStreamMission"), Async<>();
+}
+SC_EVENT_STAGE_CHAPTER_PLAYDATA EventStageMissionManager::GetEventStageCurrentData() {
+    return NotBuilt("EventStageMissionManager.GetEventStageCurrentData"), SC_EVENT_STAGE_CHAPTER_PLAYDATA();
 }
 Async<> EventStageMissionManager::ChangeSceneToMission() { return NotBuilt("EventStageMissionManager.ChangeSceneToMission"), Async<>(); }
 

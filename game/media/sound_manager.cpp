@@ -1,12 +1,10 @@
 #include "game/media/sound_manager.h"
 #include "engine/input/input.h"
 #include "engine/scene/template.h"
-#include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
+#include "game/app/helpers/utility.h"
 #include "game/app/navigation/shared_parameter.h"
-#include "game/data/assets/asset_service.h"
 #include "game/data/resources/asset_paths.h"
-#include "game/data/resources/resource_manager.h"
 #include "game/data/tables/data_manager.h"
 #include "game/media/sound_object.h"
 #include "game/media/voice_player.h"
@@ -93,7 +91,7 @@ void CSoundManager::PlayBGMSound(SoundLocationType location) {
     if (!sounds.music.empty()) StopSound(SoundCategory::Background);
     for (const SoundRecord& record : sounds.music)
         if (record->LocationType == location) {
-            GetSound(record->SoundID, SoundCategory::Background);
+            Utility::GetSound(record->SoundID, SoundCategory::Background);
             PlayMusic(record->SoundID, 1, record->Loop, record);
             break;
         }
@@ -131,7 +129,7 @@ Ref<CSoundObject> CSoundManager::PlayEffect(std::string_view name, Repeat repeat
     const SoundRecord* found = Instance().SoundDataDic.Find(name);
     if (!found || (*found)->SubType != SoundSubType::EFFECT) return {};
     SoundRecord record = *found;
-    if (!GetAudioClip(SoundCategory::Effect, record->SoundID)) GetSound(record->SoundID, SoundCategory::Effect);
+    if (!GetAudioClip(SoundCategory::Effect, record->SoundID)) Utility::GetSound(record->SoundID, SoundCategory::Effect);
     return PlayEffect(GetAudioClip(SoundCategory::Effect, record->SoundID), record->SoundID, record, repeat);
 }
 Ref<CSoundObject> CSoundManager::PlayEffect(Sound clip, SoundRecord record) {
@@ -208,7 +206,8 @@ void CSoundManager::ControlVolume(SoundCategory category, float percent) {
     if (!found || volume == found->volume) return;
     found->volume = volume;
     for (Ref<CSoundObject> object : ObjectsOf(category)) object->SoundVolume(volume);
-    if (Ref<VoicePlayer> voice = CurrentVoicePlayer(); voice && category != SoundCategory::Effect) voice->SetVolume(volume);
+    Ref<VoicePlayer> voice = CurrentVoicePlayer();
+    if (voice && category != SoundCategory::Effect) voice->SetVolume(volume); // a voice takes the place of the music, and its level, too
 }
 float CSoundManager::GetVolumeBySoundType(SOUND_TYPE type) {
     if (type == SOUND_TYPE::FX) return Find(SoundCategory::Effect)->volume;
@@ -216,16 +215,6 @@ float CSoundManager::GetVolumeBySoundType(SOUND_TYPE type) {
 }
 
 // Clips.
-bool CSoundManager::GetSound(long soundID, SoundCategory category) {
-    if (soundID < 0) ClearAudioClip(category);
-    CResourceManager::Resource resource = soundID > 0 ? CResourceManager::GetRourceData(soundID) : nullptr;
-    if (!resource) return false;
-    CAssetService& assets = CCoreServices::GetAssetService();
-    assets.AddDynamicObjectToResourcePool(*resource);
-    auto clip = assets.GetDynamicResourcePool<Sound>(*resource);
-    if (clip) LoadAudioClip(category, soundID, clip);
-    return bool(clip);
-}
 void CSoundManager::LoadAudioClip(SoundCategory category, long soundID, Sound clip) {
     Category* found = Find(category);
     if (found && !found->clips.Has(soundID)) found->clips[soundID] = std::move(clip);

@@ -50,8 +50,7 @@ class CSoundManager : public Singleton<CSoundManager> {
     static void ControlVolume(SoundCategory category, float percent); // also of what sounds already
     static float GetVolumeBySoundType(SOUND_TYPE type);               // 0 to 1
 
-    // Clips stay loaded until their screen ends.
-    static bool GetSound(long soundID, SoundCategory category); // loads it; false: there is none. Below 0: forgets them all
+    // Clips: Utility::GetSound loads them, and they stay until their screen ends.
     static void LoadAudioClip(SoundCategory category, long soundID, Sound clip); // the first one of an id stays
     static void FreeAudioClip(SoundCategory category, long soundID);
     static void ClearAudioClip(SoundCategory category);

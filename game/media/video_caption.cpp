@@ -36,14 +36,14 @@ void VideoCaption::Show() {
     SetActive(isOn && line && !line->text.empty());
 }
 
-// Upright, the film is a band in the middle of the screen and the words stand below it; else they lie on the picture.
+// Upright, a film is a band across the middle of the screen and the words stand below it; else they lie on the picture.
 void VideoCaption::Place(bool isLandscape, bool isAboveButtons) {
-    constexpr float Usual = 9 / 16.f, Lowest = 145;
+    constexpr float Usual = 9 / 16.f;
     Vec2 screen = GetObject().Parent().GetSize();
-    float below = 350 * std::max(1.f, Over(screen.x, screen.y) / Usual);
+    float lowest = isAboveButtons ? 370 : 145, below = 350 * std::max(1.f, Over(screen.x, screen.y) / Usual);
     Placement place = GetObject().GetPlacement();
-    place.anchorMin.y = place.anchorMax.y = isLandscape ? 0 : 0.5f;
-    place.position.y = isLandscape ? (isAboveButtons ? 370 : Lowest) : -std::min(below, screen.y / 2 - Lowest);
+    place.anchorMin.y = place.anchorMax.y = 0;
+    place.position.y = isLandscape ? lowest : std::max(lowest, screen.y / 2 - below);
     GetObject().Place(place);
 }
 

@@ -2,11 +2,12 @@
 #pragma once
 #include "engine/core/ordered.h"
 #include "engine/core/stage.h"
+#include "engine/data/json.h"
+#include "game/media/sound_type.h"
 #include "game/player/types/member_type.h"
 
 namespace game {
 
-enum class SOUND_TYPE { BGM, FX, VOICE, SOUND_MAX };
 enum class eOptionToggle { eNight, eEvent, eMobile, eFeather, ePlan, eMax }; // eMax: the switch for all
 
 struct SoundJsonData { // in percent
@@ -14,22 +15,23 @@ struct SoundJsonData { // in percent
     int _bgmVolume = 0, _fxVolume = 0, _voiceVolume = 0;
 };
 struct NotificationJsonData {
-    RECORD(NotificationJsonData)
     bool _notiAll = false;
-    std::vector<char> _notiList = std::vector<char>(int(eOptionToggle::eMax)); // by eOptionToggle
+    bool _notiList[int(eOptionToggle::eMax)]{};
+    bool& operator[](eOptionToggle toggle) { return _notiList[int(toggle)]; }
 };
 
 class COptionParameter : public Singleton<COptionParameter> {
   public:
+    COptionParameter();
     static void LoadVolumeData(bool isFirst);
     static void SaveVolumeData();
     static void SetSoundVolume(SOUND_TYPE type, float volume);
     static int GetSoundVolume(SOUND_TYPE type);
-    static SoundJsonData& SoundData();
+    static const SoundJsonData& SoundData() { return Instance().sounds; }
 
     static void LoadNotiData();
     static void SaveNotiData();
-    static NotificationJsonData& NotiData();
+    static NotificationJsonData& NotiData() { return Instance().noti; } // changed in place, then saved
 
     static std::string GetCurrentLanguage();    // its code in the server's list: "KR"
     static std::string GetCurrentLanguageTag(); // "ko-KR"
@@ -59,6 +61,18 @@ class COptionParameter : public Singleton<COptionParameter> {
     static void UseVib(bool use);
 
     Value<bool> CanUseLte, CanAutoDownload;
+
+  private:
+    Async<> AskAllowedPushes();
+    Async<> TellAllowedPushes();
+    static void TellDevice();
+    std::string KeyOf(const char* key) const;
+    Json Kept(const char* key) const;
+    bool Flag(const char* key) const;
+
+    SoundJsonData sounds;
+    NotificationJsonData noti;
+    std::string playerId;
 };
 
 } // namespace game

@@ -6,7 +6,9 @@
 namespace game {
 
 DESCRIBE(CMainStreamManager, Component);
-DESCRIBE(CMainStreamMapCanvasManager, Component);
+DESCRIBE(CMainStreamMapCanvasManager, ICanvasManager);
+void CMainStreamMapCanvasManager::Initialize() { NotBuilt("CMainStreamMapCanvasManager.Initialize"); }
+void CMainStreamMapCanvasManager::BackEventProcess() { NotBuilt("CMainStreamMapCanvasManager.BackEventProcess"); }
 
 std::shared_ptr<const ChapterData> ChapterData::GetNextChapter() const { return NotBuilt("ChapterData.GetNextChapter"), nullptr; }
 

@@ -2,17 +2,9 @@
 #pragma once
 #include "engine/core/ordered.h"
 #include "engine/core/stage.h"
-#include "game/player/types/check_types.h"
+#include "game/app/navigation/content_open_data.h"
 
 namespace game {
-
-struct ContentOpenData { // a content that a step unlocks
-    RECORD(ContentOpenData)
-    CHECK_TYPES ContentsNumber{}, ContentsOpenReq = CHECK_TYPES::TUTORIAL;
-    int ContentsLvValue1 = 0; // the step
-    int ContentsLvValue2 = -1;
-    std::string ContentsTitle;
-};
 
 class TutorialManager : public Singleton<TutorialManager> {
   public:

@@ -5,7 +5,6 @@
 
 namespace game {
 
-FIELDS(ContentOpenData, ContentsNumber, ContentsOpenReq, ContentsLvValue1, ContentsLvValue2, ContentsTitle);
 DESCRIBE(TutorialMap, Component);
 
 void TutorialManager::LoadTutorialData() {}

@@ -1,53 +1,197 @@
 // The kinds of images, and the pictures behind them.
-#include "engine/ui/text.h"
+#include "engine/data/files.h"
+#include "engine/render/pages.h"
+#include "engine/render/pictures.h"
+#include "engine/render/shelves.h"
 #include "tests/engine/pictures.h"
+#include <filesystem>
+#include <random>
 
 using namespace engine;
 
 namespace {
 
-TEST_F(Pictures, Demo) {
-    Screen::SetBackground(0x203040);
-    Pixels disc{64, 64, {}};
-    for (int y = 0; y < 64; ++y)
-        for (int x = 0; x < 64; ++x) {
-            bool in = (x - 31.5f) * (x - 31.5f) + (y - 31.5f) * (y - 31.5f) < 31 * 31;
-            disc.rgba.insert(disc.rgba.end(), {static_cast<unsigned char>(in ? 255 : 0), static_cast<unsigned char>(in ? 150 + y : 0),
-                                               static_cast<unsigned char>(in ? x * 4 : 0), static_cast<unsigned char>(in ? 255 : 0)});
+struct Images : ::Pictures {};
+
+Pixels Tile(int width, int height, Color color) {
+    Pixels pixels{width, height, {}};
+    for (int i = 0; i < width * height; ++i) pixels.rgba.insert(pixels.rgba.end(), {color.r, color.g, color.b, color.a});
+    return pixels;
+}
+Pixels Quarters() { // red, green / blue, nothing to see
+    Pixels pixels = Tile(40, 40, 0xFF0000);
+    for (int y = 0; y < 40; ++y)
+        for (int x = 0; x < 40; ++x) {
+            Color c = y < 20 ? (x < 20 ? Color(0xFF0000) : Color(0x00FF00)) : x < 20 ? Color(0x0000FF) : Color(255, 255, 255, 0);
+            std::copy_n(&c.r, 4, &pixels.rgba[(y * 40 + x) * 4]);
         }
-    Sprite round = Sprite::Of(disc, "disc", {28, 28, 28, 28});
-    int i = 0;
-    for (ImageKind kind : {ImageKind::Simple, ImageKind::Sliced, ImageKind::FilledX, ImageKind::FilledY, ImageKind::FilledRound,
-                           ImageKind::FilledHalfRound, ImageKind::Tiled})
-        for (float fill : {1.f, 0.7f, 0.3f}) {
-            Ref<Image> image = Add({-500.f + 340 * (i % 3), 800.f - 170 * (i / 3), 300, 150});
-            image->sprite = round, image->kind = kind, image->fill = fill;
-            image->bottomColor = i % 2 ? Color(0, 0, 0, 0) : Color(0x8080FF);
-            image->fromEnd = fill < 0.5f;
-            ++i;
+    return pixels;
+}
+
+TEST_F(Images, EachKindOfImageShowsItsPart) {
+    Sprite sprite = Sprite::Of(Quarters(), "quarters", {10, 10, 10, 10});
+    struct Case {
+        const char* name;
+        std::function<void(Image&)> set;
+        std::vector<std::pair<Vec2, char>> seen; // at parts of the image
+    };
+    const Case cases[] = {
+        {"simple",
+         [](Image& i) { i.kind = ImageKind::Simple; },
+         {{{0.25f, 0.9f}, 'r'}, {{0.75f, 0.55f}, 'g'}, {{0.25f, 0.25f}, 'b'}, {{0.75f, 0.25f}, '.'}}},
+        {"sliced", [](Image&) {}, {{{0.02f, 0.98f}, 'r'}, {{0.98f, 0.98f}, 'g'}, {{0.02f, 0.02f}, 'b'}, {{0.98f, 0.02f}, '.'}}},
+        {"half from the left",
+         [](Image& i) { i.kind = ImageKind::FilledX, i.fill = 0.5f; },
+         {{{0.25f, 0.75f}, 'r'}, {{0.75f, 0.75f}, '.'}}},
+        {"half from the top",
+         [](Image& i) { i.kind = ImageKind::FilledY, i.fill = 0.5f, i.fromEnd = true; },
+         {{{0.25f, 0.75f}, 'r'}, {{0.25f, 0.25f}, '.'}}},
+        {"a quarter round",
+         [](Image& i) { i.kind = ImageKind::FilledRound, i.fill = 0.25f; },
+         {{{0.75f, 0.75f}, 'g'}, {{0.25f, 0.75f}, '.'}, {{0.25f, 0.25f}, '.'}}},
+        {"and back",
+         [](Image& i) { i.kind = ImageKind::FilledRound, i.fill = 0.25f, i.fromEnd = true; },
+         {{{0.75f, 0.75f}, '.'}, {{0.25f, 0.75f}, 'r'}}},
+        {"half a half round",
+         [](Image& i) { i.kind = ImageKind::FilledHalfRound, i.fill = 0.5f; },
+         {{{0.25f, 0.75f}, 'r'}, {{0.75f, 0.75f}, '.'}}},
+        {"tiled", [](Image& i) { i.kind = ImageKind::Tiled; }, {{{0.02f, 0.05f}, 'b'}, {{0.12f, 0.05f}, 'b'}, {{0.08f, 0.05f}, '.'}}},
+        {"inside", [](Image& i) { i.fit = Fit::Inside; }, {{{0.2f, 0.75f}, '.'}, {{0.4f, 0.75f}, 'r'}, {{0.6f, 0.75f}, 'g'}}},
+        {"cover", [](Image& i) { i.fit = Fit::Cover; }, {{{0.2f, 0.9f}, 'r'}, {{0.2f, 0.1f}, 'b'}, {{0.8f, 0.1f}, '.'}}},
+        {"instead", [](Image& i) { i.kind = ImageKind::Simple, i.SetInstead(Sprite::Of(Tile(4, 4, 0x00FF00))); }, {{{0.2f, 0.2f}, 'g'}}},
+    };
+    Rect where{-200, -100, 400, 200};
+    for (const Case& one : cases) {
+        SCOPED_TRACE(one.name);
+        Ref<Image> image = Add(where);
+        image->sprite = sprite;
+        one.set(*image);
+        stage.Step();
+        for (auto [part, letter] : one.seen) {
+            Color c = At({where.x + part.x * where.width, where.y + part.y * where.height});
+            EXPECT_EQ(c.r > 128 ? 'r' : c.g > 128 ? 'g' : c.b > 128 ? 'b' : '.', letter) << part.x << " " << part.y;
         }
-    Ref<Image> fit = Add({-500, -500, 300, 150}), cover = Add({-160, -500, 300, 150}), grey = Add({180, -500, 300, 150});
-    for (Ref<Image> image : {fit, cover, grey}) image->sprite = round;
-    fit->fit = Fit::Inside, cover->fit = Fit::Cover, grey->SetGrey(1);
-    Ref<Object> text = Object::Create("text", root);
-    text->Place({.position = {0, -600}, .size = {1000, 100}});
-    text->Add<Text>([](Text& text) { text.text = "Hello 안녕하세요 World", text.fontSize = 64; });
-    Ref<Object> missing = Object::Create("missing", root);
-    missing->Place({.position = {0, -800}, .size = {200, 200}});
-    missing->Add<Image>([](Image& image) { Parse("UI/none", image.sprite); });
-    missing->SetAngles({0, 0, 30});
-    for (int n = 0; n < 3; ++n) {
-        Ref<Image> box = Add({n * 200.f - 100, -900, 180, 180}, 0x446688);
-        Ref<Object> o = &box->GetObject();
-        o->Add<Clip>([&](Clip& c) {
-            if (n) c.mask = round;
-            c.inset = {10, 10, 10, 10};
-        });
-        Ref<Image> in = Add({-100, -100, 200, 200}, 0xFF8844, o);
-        if (n == 2) in->bottomColor = 0x22FF88, o->SetAngles({0, 0, 20});
+        image->GetObject().Destroy();
+    }
+}
+
+TEST_F(Images, ArtHasNoDarkEdgesAndTouchesCountWhereItIsSeen) {
+    Pixels disc = Tile(40, 40, 0xFFFFFF); // white, and a black nothing around it
+    for (int i = 0; i < 1600; ++i)
+        if (i % 40 < 10 || i % 40 >= 30) std::fill_n(&disc.rgba[i * 4], 4, 0);
+    Screen::SetBackground(0xFFFFFF);
+    Ref<Image> image = Add({-203, -201, 407, 403});
+    image->sprite = Sprite::Of(disc);
+    image->hitsPicture = true;
+    auto hits = [&](Vec2 at) { return image->GetSprite().Shows(at); };
+    EXPECT_TRUE(hits({0.5f, 0.5f}) && !hits({0.1f, 0.5f}) && !hits({1.5f, 0.5f}));
+    stage.Step();
+    EXPECT_TRUE(hits({0.5f, 0.5f}) && !hits({0.1f, 0.5f}) && !hits({1.5f, 0.5f})); // also from the graphics card
+    for (float x = -200; x < 200; x += 4) ASSERT_EQ(At({x, 0}), Color(0xFFFFFF)) << x;
+}
+
+TEST_F(Images, StandOnAsManyPagesAsTheyNeedAndGiveThemBack) {
+    Pages pages;
+    const Color colors[] = {0xFF0000, 0x00FF00, 0x0000FF, 0xFFFF00, 0x00FFFF};
+    for (int round = 0; round < 3; ++round) {
+        std::vector<std::unique_ptr<Region>> regions;
+        for (Color color : colors) {
+            regions.push_back(std::make_unique<Region>(Tile(1500, 1500, color)));
+            pages.Find(*regions.back());
+        }
+        EXPECT_EQ(pages.ArrayCount(), 2);
+    }
+    for (int i = 0; i < 5; ++i) { // one of them larger than a page
+        int size = i == 2 ? 2500 : 1500;
+        Add({i * 200.f - 500, 0, 180, 180})->sprite = Sprite::Of(Tile(size, size, colors[i]));
     }
     stage.Step();
-    WritePng("/tmp/shots/demo.png", Screen::Read());
+    for (int i = 0; i < 5; ++i) EXPECT_EQ(At({i * 200.f - 400, 90}), colors[i]) << i;
+}
+
+TEST(BuiltInPictures, ComeFromTheContentFolderOrAreClearlyMissing) {
+    std::string folder = testing::TempDir() + "pictures_test";
+    WriteFile(folder + "/ui/icons.png", ToPng(Quarters()));
+    WriteFile(folder + "/ui/icons.sheet", "star 0 20 20 20\nwide 30 0 999 10 1 2 3 4\n. 0 0 40 40 5 5 5 5\nbroken 1\noutside 50 0 10 10\n");
+    Stage stage({.content = folder});
+    Sprite star = engine::Pictures::Find("ui/icons/star"), whole, missing;
+    EXPECT_TRUE(Parse("ui/icons", whole) && whole.Border() == (Edges{5, 5, 5, 5}) && Print(whole) == "ui/icons");
+    EXPECT_TRUE(star.Size() == (Vec2{20, 20}) && star.Shows({0.5f, 0.5f}));
+    EXPECT_TRUE(engine::Pictures::Find("ui/icons/wide").Size() == (Vec2{10, 10}));
+    EXPECT_TRUE(engine::Pictures::Find("ui/icons/star") == star);
+    for (const char* path : {"ui/none", "ui/icons/none", "ui/icons/broken", "ui/icons/outside", "../pictures_test/ui/icons"})
+        EXPECT_TRUE(Parse(path, missing) && missing) << path;
+    EXPECT_TRUE(Parse("", missing) && !missing);
+
+    struct Card : Host { // a picture that comes late goes to the one that asked for it
+        Sprite late;
+        Async<> Show(std::string path) { late = co_await engine::Pictures::Load(path); }
+    } first, second;
+    star = whole = {};
+    first.Run(first.Show("ui/icons/star"));
+    second.Run(second.Show("ui/icons"));
+    EXPECT_FALSE(first.late);
+    while (Stage::IsBusy()) stage.Step(0);
+    EXPECT_TRUE(first.late.Size() == (Vec2{20, 20}) && second.late.Size() == (Vec2{40, 40}));
+    first.Run(first.Show("ui/none"));
+    EXPECT_EQ(Stage::Failures(), 1);
+    std::filesystem::remove_all(folder);
+}
+
+TEST(Shelves, GiveTheirRoomBack) {
+    Shelves shelves(256);
+    std::mt19937 random(7);
+    for (int round = 0; round < 50; ++round) {
+        std::vector<Spot> taken;
+        std::vector<bool> used(256 * 256);
+        for (int i = 0; i < 300; ++i) {
+            auto spot = shelves.Take(1 + random() % 60, 1 + random() % 60);
+            if (!spot) continue;
+            taken.push_back(*spot);
+            for (int y = spot->y; y < spot->y + spot->height; ++y)
+                for (int x = spot->x; x < spot->x + spot->width; ++x) {
+                    ASSERT_FALSE(used[y * 256 + x]);
+                    used[y * 256 + x] = true;
+                }
+        }
+        EXPECT_GT(std::count(used.begin(), used.end(), true), 256 * 256 / 2);
+        std::shuffle(taken.begin(), taken.end(), random);
+        for (const Spot& spot : taken) shelves.Give(spot);
+        std::optional<Spot> all = shelves.Take(256, 256);
+        ASSERT_TRUE(all);
+        shelves.Give(*all);
+    }
+}
+
+TEST(PictureFiles, DamagedOnesAreRefused) {
+    std::string jpg; // a grey one of 8 x 8
+    for (const char* hex =
+             "FFD8FFDB004300100B0C0E0C0A100E0D0E1211101318281A181616183123251D283A333D3C3933383740485C4E404457453738506D5157"
+             "5F626768673E4D71797064785C656763FFC0000B080008000801011100FFC40014000100000000000000000000000000000004FFC40016"
+             "1000030000000000000000000000000000000643FFDA0008010100003F001A6CCFFFD9";
+         *hex; hex += 2)
+        jpg += char(std::stoi(std::string(hex, 2), nullptr, 16));
+    std::string png = ToPng(Quarters());
+    EXPECT_EQ(ReadPicture(png).rgba, Quarters().rgba);
+    EXPECT_EQ(ReadPicture(jpg).width, 8);
+    std::mt19937 random(3);
+    for (const std::string& good : {png, jpg}) {
+        Pixels whole = ReadPicture(good);
+        for (size_t size = 0; size < good.size(); ++size) {
+            try {
+                EXPECT_EQ(ReadPicture(good.substr(0, size)).rgba, whole.rgba) << size; // only its end mark is missing
+                EXPECT_GT(size, good.size() - 30);
+            } catch (const PictureError&) {}
+        }
+        for (int i = 0; i < 2000; ++i) {
+            std::string bad = good;
+            for (int n = random() % 4 + 1; n--;) bad[random() % bad.size()] = char(random());
+            try {
+                Pixels pixels = ReadPicture(bad);
+                EXPECT_EQ(pixels.rgba.size(), size_t(pixels.width) * pixels.height * 4);
+            } catch (const PictureError&) {}
+        }
+    }
 }
 
 } // namespace

@@ -6,7 +6,7 @@
 #include <gtest/gtest.h>
 
 struct Pictures : testing::Test {
-    static constexpr int Width = 540, Height = 960;
+    static constexpr int Width = 540, Height = 960; // half the canvas
     engine::Window window{Width, Height, true};
     engine::Stage stage{{.width = Width, .height = Height, .draws = true}};
     engine::Ref<engine::Object> root = engine::Object::Create("root");

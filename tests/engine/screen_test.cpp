@@ -1,26 +1,174 @@
 // Looks at what comes out on the screen, and at how much was done for it.
+#include "engine/ui/text.h"
 #include "tests/engine/pictures.h"
+#include <random>
 
 using namespace engine;
 
 namespace {
 
-TEST_F(Pictures, LaterObjectsLieOnTopAndOnlyChangesAreDrawn) {
-    Ref<Image> back = Add({-200, -200, 400, 400}, 0xFF0000), front = Add({0, 0, 100, 100}, 0x0000FF);
+constexpr Color Red = 0xFF0000, Green = 0x00FF00, Blue = 0x0000FF, Black = 0x000000;
+
+TEST_F(Pictures, TheTreesOrderIsTheDrawingOrderAndStillFramesAreNotDrawn) {
+    Ref<Image> back = Add({-200, -200, 400, 400}, Red), front = Add({0, 0, 100, 100}, Blue);
     stage.Step();
-    EXPECT_EQ(At({-100, -100}), Color(0xFF0000));
-    EXPECT_EQ(At({50, 50}), Color(0x0000FF));
-    EXPECT_EQ(At({-300, 0}), Color(0x000000));
+    EXPECT_TRUE(At({-100, -100}) == Red && At({50, 50}) == Blue && At({-300, 0}) == Black);
+    stage.Step();
+    front->GetObject().SetPosition({50, 50}); // where it stands
+    Object::Create("nothing to see", root);
+    Add({2000, 0, 100, 100}, Red);
     stage.Step();
     EXPECT_EQ(Screen::Work().frames, 1);
     back->GetObject().ToFront();
-    front->SetColor(0x00FF00);
+    front->SetColor(Green);
     stage.Step();
-    EXPECT_EQ(At({50, 50}), Color(0xFF0000));
+    EXPECT_EQ(At({50, 50}), Red);
     back->SetActive(false);
     stage.Step();
-    EXPECT_EQ(At({50, 50}), Color(0x00FF00));
-    EXPECT_EQ(Screen::Work().frames, 3);
+    EXPECT_TRUE(At({50, 50}) == Green && At({-100, -100}) == Black);
+    back->SetActive(true);
+    back->SetEnabled(false);
+    root->GetOrAdd<Canvas>();
+    front->GetObject().Destroy();
+    stage.Step();
+    EXPECT_EQ(At({50, 50}), Black);
+}
+
+TEST_F(Pictures, AMoveTakesAlongWhatIsBelowAndLeavesNothingBehind) {
+    Ref<Object> group = Object::Create("group", root);
+    Add({0, 0, 100, 100}, Red, group);
+    Ref<Image> other = Add({-400, 0, 100, 100}, Blue);
+    stage.Step();
+    group->SetPosition({200, 0});
+    stage.Step();
+    EXPECT_TRUE(At({50, 50}) == Black && At({250, 50}) == Red && At({-350, 50}) == Blue);
+    group->SetScale({2, 2, 1});
+    group->SetAngles({0, 0, 180});
+    stage.Step();
+    EXPECT_TRUE(At({250, 50}) == Black && At({10, -190}) == Red && At({-350, 50}) == Blue);
+    group->SetParent(&other->GetObject());
+    group->SetScale({1, 1, 1});
+    group->SetAngles({});
+    stage.Step();
+    EXPECT_TRUE(At({-350 + 250, 50 + 50}) == Red && At({10, -190}) == Black);
+    Object::Create("another root")->SetPosition({1, 1});
+    root->Destroy(); // no parent learns of it
+    stage.Step();
+    EXPECT_TRUE(At({-100, 100}) == Black && At({-350, 50}) == Black);
+}
+
+TEST_F(Pictures, GroupsFadeClipsCutAndCanvasesLieAboveOthers) {
+    Ref<Object> group = Object::Create("group", root);
+    group->Place({.size = {200, 200}});
+    Ref<Image> red = Add({-200, -200, 400, 400}, Red, group);
+    Add({0, 0, 300, 300}, Blue);
+    Ref<Group> fade = group->Add<Group>();
+    fade->SetAlpha(0.5f);
+    stage.Step();
+    EXPECT_NEAR(At({-150, -150}).r, 128, 1);
+    fade->SetAlpha(1);
+    Ref<Clip> clip = group->Add<Clip>([](Clip& clip) { clip.inset = {.left = 50}; });
+    Ref<Canvas> canvas = group->Add<Canvas>([](Canvas& canvas) { canvas.order = 1; });
+    stage.Step();
+    EXPECT_TRUE(At({-150, 0}) == Black && At({-75, 0}) == Black && At({-25, 0}) == Red);
+    EXPECT_TRUE(At({50, 50}) == Red && At({150, 150}) == Blue);
+    canvas->SetOrder(-1);
+    clip->SetEnabled(false);
+    red->SetGrey(1);
+    stage.Step();
+    EXPECT_EQ(At({50, 50}), Blue);
+    EXPECT_NEAR(At({-150, -150}).g, 76, 1);
+}
+
+TEST_F(Pictures, AMaskTurnsWithItsObjectAndShowsNothingBesideIt) {
+    Pixels half{8, 8, {}}; // its left half can be seen
+    for (int i = 0; i < 64; ++i) half.rgba.insert(half.rgba.end(), {255, 255, 255, static_cast<unsigned char>(i % 8 < 4 ? 255 : 0)});
+    Ref<Object> holder = Object::Create("mask", root);
+    holder->Place({.size = {200, 200}});
+    holder->Add<Clip>([&](Clip& clip) { clip.mask = Sprite::Of(half); });
+    Add({-300, -300, 600, 600}, Red, holder);
+    stage.Step();
+    EXPECT_TRUE(At({-50, 50}) == Red && At({50, 50}) == Black && At({-150, 50}) == Black);
+    holder->SetAngles({0, 0, -90});
+    stage.Step();
+    EXPECT_TRUE(At({50, 50}) == Red && At({50, -50}) == Black);
+    holder->SetAngles({0, 0, 45});
+    stage.Step();
+    EXPECT_TRUE(At({-90, -10}) == Red && At({-90, -90}) == Black);
+}
+
+TEST_F(Pictures, AChangeDrawsAgainOnlyWhatChanged) {
+    Ref<Image> fill = Add({-500, 0, 100, 100}, Red);
+    Ref<Object> holder = Object::Create("text", root);
+    holder->Place({.size = {400, 100}});
+    Ref<Text> text = holder->Add<Text>([](Text& text) { text.text = "1"; });
+    for (int i = 0; i < 30; ++i) { // grows, shrinks and grows again
+        text->SetText(std::string(i * 7 % 20, '8'));
+        stage.Step();
+    }
+    EXPECT_EQ(At({-450, 50}), Red);
+    text->SetText("");
+    fill->SetFill(0.5f);
+    stage.Step();
+    for (int x = -200; x < 200; x += 8) ASSERT_EQ(At({float(x), 0}), Black) << x;
+}
+
+// Whatever happens to a tree, the kept picture is that of a tree just made.
+TEST_F(Pictures, NoChangeIsForgotten) {
+    std::mt19937 random(11);
+    auto pick = [&](int count) { return int(random() % count); };
+    std::vector<Ref<Object>> all{root};
+    for (int step = 0; step < 600; ++step) {
+        std::erase_if(all, [](Ref<Object> object) { return !object; });
+        Ref<Object> object = all[pick(int(all.size()))], other = all[pick(int(all.size()))];
+        switch (object == root || all.size() < 30 ? 0 : pick(13)) {
+            case 0:
+                all.push_back(&Add({pick(400) - 200.f, pick(400) - 200.f, 50.f + pick(300), 50.f + pick(300)}, Color(pick(1 << 24)), other)
+                                   ->GetObject());
+                break;
+            case 1: object->SetPosition({pick(400) - 200.f, pick(400) - 200.f}); break;
+            case 2: object->SetActive(!object->IsActiveSelf()); break;
+            case 3: object->ToFront(); break;
+            case 4: object->SetParent(other); break;
+            case 5: object->Get<Image>()->SetColor(Color(pick(1 << 24))); break;
+            case 6: object->Destroy(); break;
+            case 7: object->GetOrAdd<Group>()->SetAlpha(pick(3) / 2.f); break;
+            case 8: object->GetOrAdd<Canvas>()->SetOrder(pick(3) - 1); break;
+            case 9: object->GetOrAdd<Clip>()->SetEnabled(pick(2)); break;
+            case 10: object->Get<Image>()->SetEnabled(pick(2)); break;
+            case 11: object->SetSize({pick(300) + 1.f, pick(300) + 1.f}); break;
+            case 12: object->SetAngles({0, 0, float(pick(4) * 90)}); break;
+        }
+        if (pick(3)) stage.Step();
+        if (step % 20) continue;
+        stage.Step();
+        Pixels kept = Screen::Read();
+        Ref<Object> copy = root->Copy({});
+        root->SetActive(false);
+        stage.Step();
+        ASSERT_TRUE(kept.rgba == Screen::Read().rgba) << step;
+        copy->Destroy();
+        root->SetActive(true);
+    }
+}
+
+TEST_F(Pictures, TheCanvasFitsEveryScreenAndFindsItsWayBack) {
+    struct Case {
+        int width, height;
+        Vec2 canvas;
+    };
+    for (auto [width, height, canvas] : {Case{540, 960, {1080, 1920}}, {500, 1000, {1080, 2160}}, {1000, 500, {3840, 1920}}}) {
+        Screen::Resize(width, height, {.top = 50});
+        stage.Step();
+        EXPECT_TRUE(root->GetSize() == canvas) << width;
+        EXPECT_FLOAT_EQ(Screen::SafeSpace().height, canvas.y - 50 / Screen::PixelsPerUnit());
+        EXPECT_LT(Screen::FromPixels({width / 2.f, height / 2.f}).Length(), 0.01f);
+        EXPECT_LT(Screen::ToPixels({-canvas.x / 2, canvas.y / 2}).Length(), 0.01f);
+        Pixels frame = Screen::Read();
+        EXPECT_TRUE(frame.width == width && frame.height == height);
+    }
+    root->Add<SafeArea>();
+    EXPECT_FLOAT_EQ(root->GetSize().y, Screen::SafeSpace().height);
 }
 
 } // namespace

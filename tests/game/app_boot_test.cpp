@@ -2,8 +2,13 @@
 #include "engine/core/stage.h"
 #include "engine/scene/scenes.h"
 #include "game/app/core/director.h"
+#include "game/app/core/ids.h"
+#include "game/app/helpers/utility.h"
+#include "game/ui/canvas/fade.h"
+#include "game/ui/canvas/static_canvas.h"
+#include "game/ui/popup/popup_manager.h"
 #include "tests/engine/film.h"
-#include <filesystem>
+#include "tests/game/content_copy.h"
 #include <fstream>
 #include <gtest/gtest.h>
 #include <thread>
@@ -13,14 +18,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-struct Boot : testing::Test {
-    Boot() {
-        for (auto& file : fs::directory_iterator("content"))
-            if (file.path().extension() == ".xml") fs::copy(file, folder / file.path().filename());
-        fs::copy("content/UI", folder / "UI", fs::copy_options::recursive);
-    }
-    ~Boot() override { fs::remove_all(folder); }
-
+struct Boot : testing::Test, ContentCopy {
+    Boot() { fs::create_directories(folder / "Movie/Login"); }
     double SecondsToTheTitle() { // beyond half a minute: never
         Stage stage({.content = folder});
         Host host;
@@ -33,11 +32,6 @@ struct Boot : testing::Test {
         }
         return Time::Real();
     }
-    fs::path folder = [] {
-        fs::path made = fs::temp_directory_path() / ("boot_" + std::to_string(getpid()));
-        fs::create_directories(made / "Movie/Login");
-        return made;
-    }();
     std::string film = folder / "Movie/Login/190708_Splash_vert_3S_KR_720P.mp4";
 };
 
@@ -56,6 +50,31 @@ TEST_F(Boot, GoesOnWithoutALogo) {
     EXPECT_LT(SecondsToTheTitle(), 1);
 }
 
+TEST_F(Boot, AFailedLoadEndsInOneMessageAndANewStart) {
+    fs::remove(folder / "MainPageUI.xml");
+    Stage stage({.content = folder});
+    Host host;
+    host.Run(Scenes::Load("first"));
+    auto reach = [&stage](int scene) {
+        do stage.Step();
+        while (CDirector::GetCurrentSceneID() != scene && Time::Real() < 60);
+    };
+    reach(CSceneId::LAUNCHER);
+    CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
+    reach(CSceneId::MAIN_PAGE_SCENE);
+    for (int i = 0; i < 10; ++i) stage.Step();
+    ASSERT_EQ(CPopupManager::GetPopupStack().size(), 1);
+    EXPECT_FALSE(CStaticCanvas::Instance()->IsLoading() || CStaticCanvas::Instance()->Fade->IsProgress());
+    CPopupManager::GetCurrentPopup()->Close(1);
+    reach(CSceneId::LOGO_SCENE);
+    reach(CSceneId::LAUNCHER);
+    Utility::RestartGame(); // the title leaves the fade closing
+    reach(CSceneId::LOGO_SCENE);
+    for (int i = 0; i < 15; ++i) stage.Step();
+    EXPECT_FALSE(CStaticCanvas::Instance()->Fade->IsProgress());
+    EXPECT_LT(Time::Real(), 60);
+}
+
 TEST_F(Boot, CanEndInTheMidstOfAChange) {
     for (double begin : {0, 1}) // to the logo, and on to the title
         for (int frames = 0; frames < 6; ++frames) {
@@ -63,7 +82,7 @@ TEST_F(Boot, CanEndInTheMidstOfAChange) {
             Host host;
             host.Run(Scenes::Load("first"));
             do stage.Step();
-            while (Time::Real() < begin || CDirector::GetCurrentSceneID() != -1);
+            while (Time::Real() < begin || !CDirector::Instance() || CDirector::GetCurrentSceneID() != -1);
             for (int i = 0; i < frames; ++i) stage.Step();
         }
 }

@@ -5,11 +5,16 @@
 #include <chrono>
 #include <vector>
 
+namespace engine {
+class Stage;
+}
+
 struct Bench {
     explicit Bench(void (*measure)());
 };
 void Tell(const char* name, double value, const char* unit);
-long Allocations(); // so far, in this thread
+long Allocations();                     // so far, in this thread
+double FrameTime(engine::Stage& stage); // without drawing, in milliseconds
 
 template <class F> double Milliseconds(F work) {
     auto start = std::chrono::steady_clock::now();

@@ -7,6 +7,13 @@
 
 using namespace engine;
 
+double FrameTime(Stage& stage) {
+    double before = Screen::Work().seconds, all = Milliseconds([&stage] { stage.Step(); });
+    double drawing = (Screen::Work().seconds - before) * 1000;
+    Screen::Read(); // the next one finds no drawing under way
+    return all - drawing;
+}
+
 namespace {
 
 struct Game {
@@ -20,12 +27,7 @@ struct Game {
         object->Place({.position = where.Center(), .size = {where.width, where.height}});
         return object->Add<W>(fill);
     }
-    double Frame() { // without drawing, in milliseconds
-        double before = Screen::Work().seconds, all = Milliseconds([this] { stage.Step(); });
-        double drawing = (Screen::Work().seconds - before) * 1000;
-        Screen::Read(); // the next one finds no drawing under way
-        return all - drawing;
-    }
+    double Frame() { return FrameTime(stage); }
 };
 
 Sprite Disc(int size) {
@@ -78,7 +80,7 @@ const Bench cells([] {
                            [i](Text& text) { text.text = "Cell " + std::to_string(i), text.fontSize = 20; });
     }
     game.stage.Step();
-    Tell("cells.drawcalls", Screen::Work().calls, "calls");
+    Tell("cells.drawcalls", double(Screen::Work().calls) / double(Screen::Work().frames), "calls");
 });
 
 const Bench sprites([] {

@@ -1,4 +1,5 @@
 #include "game/app/core/boot_strap_scene.h"
+#include "engine/ui/screen.h"
 #include "game/app/core/director.h"
 #include "game/app/core/ids.h"
 #include "game/app/helpers/utility.h"
@@ -14,11 +15,15 @@
 
 namespace game {
 
+CBootStrapScene::CBootStrapScene() { // before anything of the first scene wakes
+    CResourceManager::Prepare();
+    Screen::SetBackground(0xFFF7F0); // between two scenes nothing else is seen
+}
+
 void CBootStrapScene::OnStart(int) {
     Utility::QualityControl(false);
     CCorvaneSDK::Prepare();
     ScenarioDirector::Prepare();
-    CResourceManager::Prepare();
     CSoundManager::Prepare();
 
     CDirector::RegisterScene(CSceneId::LOGO_SCENE, std::make_unique<LogoScene>());

@@ -7,6 +7,7 @@ namespace game {
 class CBootStrapScene : public CBaseScene {
   public:
     static constexpr int ID = -9999; // stands in no table
+    CBootStrapScene();
     void OnStart(int previousSceneId) override;
     void OnFinish() override {}
 };

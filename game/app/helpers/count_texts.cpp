@@ -27,8 +27,8 @@ std::string CountTexts::GetRandomString(int length) {
 }
 std::string CountTexts::GetGuid() {
     auto part = [] { return RandomInt(0, 0x10000); };
-    return Format("{0:x4}{1:x4}-{2:x4}-4{3:x3}-{4:x4}-{5:x4}{6:x4}{7:x4}", part(), part(), part(), part() >> 4, 0x8000 | part() >> 2, part(),
-                  part(), part());
+    return Format("{0:x4}{1:x4}-{2:x4}-4{3:x3}-{4:x4}-{5:x4}{6:x4}{7:x4}", part(), part(), part(), part() >> 4, 0x8000 | part() >> 2,
+                  part(), part(), part());
 }
 
 } // namespace game

@@ -61,9 +61,7 @@ void GameObjectHelperUtils::SetGameObjectScaleY(Ref<Object> object, float scaleY
     Vec3 scale = object->GetPlacement().scale;
     object->SetScale({scale.x, scaleY, scale.z});
 }
-bool GameObjectHelperUtils::IsScaleXY(Ref<Object> object, float scale) {
-    return Vec2(object->GetPlacement().scale) == Vec2{scale, scale};
-}
+bool GameObjectHelperUtils::IsScaleXY(Ref<Object> object, float scale) { return Vec2(object->GetPlacement().scale) == Vec2{scale, scale}; }
 
 // Objects.
 Ref<Object> GameObjectHelperUtils::CopyObject(Ref<Object> source) {

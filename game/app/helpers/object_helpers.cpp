@@ -1,6 +1,7 @@
 #include "game/app/helpers/object_helpers.h"
 #include "engine/core/random.h"
 #include "engine/text/utf.h"
+#include "engine/ui/screen.h"
 #include "engine/ui/text.h"
 #include "game/app/core/director.h"
 #include "game/data/assets/virtual_resource_loader.h"
@@ -20,7 +21,8 @@ Ref<Object> ObjectHelpers::AddChild(Ref<Object> parent, Ref<Template> prefab, bo
     return Settle(prefab->Copy(parent), addOnTop, keepsPlace);
 }
 Async<Ref<Object>> ObjectHelpers::AddChild(Ref<Object> parent, std::string path, bool addOnTop, bool keepsPlace) {
-    LoadedAsset asset = co_await CDirector::GetVirtualResourceLoader().LoadAsync(ResourceLoaderData::Prefab(path));
+    LoadedAsset asset = co_await CDirector::GetVirtualResourceLoader().LoadAsync(
+        ResourceLoaderData::From(path, AssetKind::Template, ResourcesFrom::ASSETBUNDLE));
     co_return AddChild(parent, std::get<Ref<Template>>(asset), addOnTop, keepsPlace);
 }
 void ObjectHelpers::DestroyAllChild(Ref<Object> parent) {
@@ -58,7 +60,8 @@ Vec3 ObjectHelpers::Bezier_3(Vec3 P0, Vec3 P1, Vec3 P2, Vec3 target, float t) {
 
 Tween ObjectHelpers::PlayBezier(Ref<Object> object, Ref<Object> target, float fTime) {
     Vec2 from = object->GetWorldPosition(), to = target->GetWorldPosition();
-    float aside = -RandomFloat(1, 3) / WorldUnits, bow = 0.3f * (to - from).Length();
+    float aside = RandomFloat(1, 3) / WorldUnits, bow = 0.3f * (to - from).Length();
+    if (from.x > Screen::Space().x) aside = -aside;
     return MoveAlong(*object, from, {from.x + aside, from.y + bow}, {to.x + aside, to.y - bow}, to, fTime, Ease::InQuad);
 }
 

@@ -16,12 +16,10 @@ Ref<Template> ResourceLookups::LoadPrefab(const CResourceData& data) {
 
 Sprite ResourceLookups::GetSprite(const CResourceData& data) {
     CAssetService& assets = CCoreServices::GetAssetService();
-    data.IsPacker() ? assets.AddDynamicMultipleSpriteToResourcePool(data) : assets.AddDynamicObjectToResourcePool(data);
+    assets.AddDynamicObjectToResourcePool(data);
     return assets.GetDynamicResourcePoolToSprite(data);
 }
-static CResourceManager::Resource Find(long resourceId) {
-    return resourceId > 0 ? CResourceManager::GetRourceData(resourceId) : nullptr;
-}
+static CResourceManager::Resource Find(long resourceId) { return resourceId > 0 ? CResourceManager::GetRourceData(resourceId) : nullptr; }
 Sprite ResourceLookups::GetSprite(long resourceId) {
     CResourceManager::Resource data = Find(resourceId);
     return data ? GetSprite(*data) : Sprite();
@@ -65,9 +63,7 @@ Async<Sprite> ResourceLookups::LoadSpriteFromDisk(std::string path) { co_return 
 Sprite ResourceLookups::GetSpriteByBytes(std::string bytes) {
     try {
         return Sprite::Of(ReadPicture(std::move(bytes)));
-    } catch (const PictureError&) {
-        return {};
-    }
+    } catch (const PictureError&) { return {}; }
 }
 
 bool ResourceLookups::GetSound(long resourceId, SoundCategory category) {

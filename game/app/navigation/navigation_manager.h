@@ -5,9 +5,12 @@
 #include "game/data/tables/navigation_data.h"
 #include "game/player/types/check_types.h"
 #include <map>
+#include <memory>
 
 namespace game {
 
+class CMemberCardItem;
+class CMemberCardItemAttr;
 class ICanvasManager;
 
 class NavigationManager : public Singleton<NavigationManager> {
@@ -23,6 +26,7 @@ class NavigationManager : public Singleton<NavigationManager> {
 
     static int GetCurrentContentsUIID() { return Instance().currentContentsUIID; }
     static void SetForceCurrentContentsUIID(int uiId) { Instance().currentContentsUIID = uiId; } // loads nothing
+    static void Reset();                                                                         // the game starts anew
     Value<bool> IsGotoContent;                                                                   // a change is under way
     CHECK_TYPES NavigationAction = CHECK_TYPES::NULL_; // what the lobby's menu does when the lobby next opens
 
@@ -40,10 +44,35 @@ class NavigationManager : public Singleton<NavigationManager> {
     static int CHECK_TYPESConvertToCUIId(CHECK_TYPES type);   // the same
 
   private:
+    Async<> LeaveScene(Async<> change);
+    Async<> Enter(int uiId);               // in the present scene
+    static Async<> Follow(Async<> change); // a refusal ends it
+    void MakeRoomFor(int next);
+    Async<> UnloadUIContentScene(int uiId);
+    void Open(int uiId);
+    void ShowHeader(int uiId);
+    void Arrive();
+    static void SetUIPage(int uiId);
+
+    void GoToGacha(long page);
+    void GoToMemberStory(long value);
+    void GoToMission(long mission);
+    void GoToAnotherTwo(long mission);
+    void GoToCards(long value);
+    Ref<CMemberCardItem> CardToShow(std::shared_ptr<CMemberCardItemAttr> attr);
+
+    void LeaveStoryMap(CONTENTS_TYPE map);
+    Async<> AskToGiveUp(std::string question);
+    Async<> GiveUpMission();
+    Async<> ReturnToEventMap();
+
+    Routine change;
     std::vector<GOTO_PAGE> GoPageList;
     std::map<int, std::vector<tNavigation>> dicNavi;
-    Ref<ICanvasManager> canvasManager; // of the content on the screen
-    int currentContentsUIID = 0;
+    Ref<ICanvasManager> canvasManager;         // of the content on the screen
+    std::shared_ptr<CMemberCardItem> notOwned; // a card that a link shows
+    int currentContentsUIID = 0;               // or on its way to it
+    int standing = 0;                          // the content that has been loaded last
 };
 
 } // namespace game

@@ -6,7 +6,6 @@
 #include "game/app/scenes/scene_loading.h"
 #include "game/data/assets/asset_service.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/ui/hud/hud_manager.h"
 
 namespace game {
 
@@ -34,7 +33,6 @@ void CMainPageDirector::Leave() {
     assets.Remove_Object_In_ResourcesTable(CAssetPathFinder::PREFAB_HUD_ID);
     for (int effect : EFFECTS) assets.Remove_Object_In_ResourcesTable(effect);
     assets.RemoveStaticResourcePool(Instance().mainLobbyPath);
-    HUDManager::Destroy();
     ReleaseScene({CUIId::MAIN_PAGE_UI, CUIId::GACHA_UI,          CUIId::AGENCY,
                   CUIId::FRIEND,       CUIId::COLLECTIONS,       CUIId::CARD_MANAGERMENT,
                   CUIId::MOBILE,       CUIId::COSMETIC,          CUIId::AUTH_UI,

@@ -5,7 +5,6 @@
 #include "game/app/loading/ui_transaction.h"
 #include "game/app/scenes/scene_loading.h"
 #include "game/data/assets/asset_service.h"
-#include "game/ui/hud/hud_manager.h"
 
 namespace game {
 
@@ -18,7 +17,6 @@ Async<> CMainStreamDirector::Start_Enter() {
 
 void CMainStreamDirector::Leave() {
     CCoreServices::GetAssetService().Remove_Object_In_ResourcesTable(CAssetPathFinder::PREFAB_HUD_ID);
-    HUDManager::Destroy();
     ReleaseScene({CUIId::MAIN_STREAM_MAP, CUIId::MAIN_STREAM_SCENARIO, CUIId::MAIN_STREAM_MISSON, CUIId::GACHA_UI, CUIId::AGENCY,
                   CUIId::FRIEND, CUIId::COLLECTIONS, CUIId::CARD_MANAGERMENT, CUIId::MOBILE, CUIId::COSMETIC, CUIId::SCENARIO_UI,
                   CUIId::DAILY_QUEST_UI, CUIId::SHOP, CUIId::PHOTO_ALBUM, CUIId::MAIN_QUEST, CUIId::EVENT_STAGE, CUIId::SHOP_MAGIC,

@@ -8,6 +8,7 @@
 #include "game/net/packet/error_code.h"
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
+#include "game/ui/hud/hud_manager.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -26,11 +27,12 @@ Async<> LoadScene() {
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
     canvas->SetSubPreProcessObject(); // the first scenes come before its layers
     canvas->LoadingActivate(false);   // or the message would lie below it, as below the fade
-    canvas->Fade->ResetFadeColor();
+    canvas->Fade->StartFadeAnim(FADE_TYPE::IN, 0.2f);
     co_await CPopupManager::ShowClientErrorByCode(int(ERROR_CODE::GAME_DATA_LOAD_ERROR));
 }
 
 void ReleaseScene(std::vector<int> uiIds) {
+    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Destroy();
     for (int id : uiIds) CCoreFactories::GetUIFactory().DestroyUI(id);
     CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
     CSoundManager::ClearAudioClip(SoundCategory::Effect);

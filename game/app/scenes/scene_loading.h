@@ -6,6 +6,6 @@ namespace game {
 
 Ref<CTransactionExcutor> QueueTransactions();
 Async<> LoadScene();                       // never comes back from a failure: the player is told, and starts again
-void ReleaseScene(std::vector<int> uiIds); // and what its pictures and sounds have left behind
+void ReleaseScene(std::vector<int> uiIds); // and the HUD, and what pictures and sounds have left behind
 
 } // namespace game

@@ -1,5 +1,6 @@
 #include "game/app/system/global_timer.h"
 #include <algorithm>
+#include <utility>
 
 namespace game {
 
@@ -34,6 +35,7 @@ Async<> GlobalTimer::TimeCount() {
         co_await RealSeconds(0.1);
         now = Time::Real();
     } while (Tick(now - std::exchange(before, now)));
+    removed.clear();
 }
 bool GlobalTimer::Tick(double elapsed) {
     removed.clear();

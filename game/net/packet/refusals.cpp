@@ -1,9 +1,11 @@
 #include "game/net/packet/refusals.h"
 #include "engine/text/format.h"
+#include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
 #include "game/app/helpers/utility.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/app/navigation/shared_parameter.h"
+#include "game/data/assets/asset_service.h"
 #include "game/events/event_stage_mission_manager.h"
 #include "game/gacha/gacha_canvas_manager.h"
 #include "game/net/packet/packet_id.h"
@@ -46,6 +48,7 @@ void LeaveEventStage() {
     CloseAll();
     if (CDirector::GetCurrentSceneID() == CSceneId::MAIN_PAGE_SCENE) {
         NavigationManager::SetForceCurrentContentsUIID(CUIId::EVENT_STAGE);
+        CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
         NavigationManager::BackEventFromContent();
     } else CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
 }
@@ -85,7 +88,7 @@ constexpr Row Rows[] = {
     {ALREADY_USED_NICK, "Account_Nick_Already_Use"},
     {ALREADY_JOINED, "Account_Nick_Already_Use"},
     {DUPLICATED_SESSION, "Common_Server_Error_004", Restart},
-    {.Code = BANNED_USER, .Message = "Service_block_01 ", .Then = Restart, .Title = "Playstopguide_title"},
+    {.Code = BANNED_USER, .Message = "Service_block_01", .Then = Restart, .Title = "Playstopguide_title"},
     {MAINTENANCE, "Alert_Mainternance_Exit", Restart},
     {GAMEDATA_INVALID_IDX, TryLogin},
     {DB_ERROR, TryLogin},

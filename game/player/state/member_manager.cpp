@@ -1,5 +1,6 @@
 #include "game/player/state/member_manager.h"
 #include "game/app/helpers/utility.h"
+#include "game/app/system/sys_defines.h"
 #include "game/data/resources/strings.h"
 #include "game/patch/background_download_data_manager.h"
 #include "game/publisher/corvane_log.h"
@@ -11,15 +12,6 @@ namespace game {
 using enum MEMBER_TYPE;
 NAMES(MemberNameType, Title, Origin, Origin_Long);
 NAMES(MEMBER_ICON_TYPE, DEFAULT, FRIENDLY);
-
-// By member type; the whole group comes first.
-static constexpr const char* Titles[] = {"Common_Quelt",        "Common_Item_Name_8",  "Common_Item_Name_9",
-                                         "Common_Item_Name_10", "Common_Item_Name_11", "Common_Item_Name_12",
-                                         "Common_Item_Name_13", "Common_Item_Name_14", "Common_Quelt_CEO"};
-static constexpr const char* Origins[] = {"Mobile_SNS_NAME_015", "Mobile_SNS_NAME_001", "Mobile_SNS_NAME_002", "Mobile_SNS_NAME_003",
-                                          "Mobile_SNS_NAME_004", "Mobile_SNS_NAME_005", "Mobile_SNS_NAME_006", "Mobile_SNS_NAME_007"};
-static constexpr const char* LongOrigins[] = {"Mobile_SNS_NAME_015", "Mobile_SNS_NAME_008", "Mobile_SNS_NAME_009", "Mobile_SNS_NAME_010",
-                                              "Mobile_SNS_NAME_011", "Mobile_SNS_NAME_012", "Mobile_SNS_NAME_013", "Mobile_SNS_NAME_014"};
 
 CMemberManager::CMemberManager()
     : members{CMember(MEMBER_BEXO), CMember(MEMBER_PELUN), CMember(MEMBER_DRAVO), CMember(MEMBER_TOVIK),
@@ -57,9 +49,9 @@ void CMemberManager::SetIntimacyData(const PlayerDB& record, bool isLogin) {
 }
 
 std::string CMemberManager::ConvertToMemberName(MEMBER_TYPE type, MemberNameType style) {
-    std::span<const char* const> keys = Titles;
-    if (style == MemberNameType::Origin) keys = Origins;
-    if (style == MemberNameType::Origin_Long) keys = LongOrigins;
+    std::span<const char* const> keys = CSysDefines::MEMBER_NAME_ID;
+    if (style == MemberNameType::Origin) keys = CSysDefines::MEMBER_NAME_ID_ORIGIN;
+    if (style == MemberNameType::Origin_Long) keys = CSysDefines::MEMBER_NAME_ID_ORIGIN_LONG;
     unsigned index = std::max(int(type), 0);
     return index < keys.size() ? GetString(keys[index]) : "";
 }

@@ -14,10 +14,7 @@ DESCRIBE(PopupIntroduction, Popup, FIELD(InputText, "Box/Input"), FIELD(TextClea
 
 void PopupIntroduction::OnWake() {
     MaxCharCount->SetText("/" + std::to_string(PopupUserInfoProfile::MAX_CHAR));
-    const std::string& words = CPlayer::Instance().IntroduceMent;
-    InputText->SetText(words);
     InputText->Typed.Bind(this, &PopupIntroduction::Read);
-    InputText->Focus();
     TextClearBtn->Bind(this, &PopupIntroduction::Empty);
     CancelBtn->Bind(this, &PopupIntroduction::OnBackKeyPress);
     OkBtn->Bind(this, &PopupIntroduction::Confirm);
@@ -25,6 +22,9 @@ void PopupIntroduction::OnWake() {
 void PopupIntroduction::Init(Ref<PopupUserInfoProfile> parent) {
     ParentPop = parent;
     parent->ShowProfileObject(false);
+    const std::string& words = CPlayer::Instance().IntroduceMent;
+    InputText->SetText(words);
+    InputText->Focus();
 }
 void PopupIntroduction::OnDestroy() {
     if (ParentPop) ParentPop->ShowProfileObject(true);

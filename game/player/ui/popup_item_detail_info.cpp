@@ -1,4 +1,5 @@
 #include "game/player/ui/popup_item_detail_info.h"
+#include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
@@ -20,10 +21,9 @@ DESCRIBE(PopupItemDetailInfo, Popup, FIELD(ItemInfoRootObject, "Box/Item"), FIEL
          FIELD(_goCategory, "Box/Item/Picture/Category"), FIELD(CategoryIconImage, "Box/Item/Picture/Category/Icon"),
          FIELD(MemberNameTag, "Box/Item/Member/Text"), FIELD(ItemInfoNameObject, "Box/Item/Name"),
          FIELD(ItemInfoTextObject, "Box/Item/Text"), FIELD(PhotoInfoRootObject, "Box/Photo"),
-         FIELD(PhotoImage, "Box/Photo/CardImage/Image"), FIELD(PhotoName, "Box/Photo/InfoText/Name"), FIELD(SetInfoRootObject, "Box/Set"),
+         FIELD(PhotoImage, "Box/Photo/CardImage/Round/Image"), FIELD(PhotoName, "Box/Photo/InfoText/Name"), FIELD(SetInfoRootObject, "Box/Set"),
          FIELD(SetInfoTitleObject, "Box/Set/Title"), FIELD(InfoPartsList, "Box/Set/Parts"), FIELD(GetInfoRootObject, "Box/Get"),
-         FIELD(_goContent, "Box/Get/Content"), FIELD(_templateItemGetInfoStatus, "Box/Get/Place"), FIELD(ButtonClose, "Box/Close"),
-         FIELD(CategoryIcon));
+         FIELD(_goContent, "Box/Get/Content"), FIELD(ButtonClose, "Box/Close"), FIELD(CategoryIcon));
 
 void PopupItemDetailInfo::OnWake() { ButtonClose->Bind(this, &PopupItemDetailInfo::OnBackKeyPress); }
 
@@ -99,7 +99,7 @@ void PopupItemDetailInfo::GetItemInfoStatus(int navigation) {
     if (!places) return;
     for (Ref<Object> shown : _goContent->Children()) shown->DetachAndDestroy();
     for (const tNavigation& place : *places)
-        if (place.eType > 0) _templateItemGetInfoStatus->Copy(_goContent)->Get<SlotNaviList>()->SetUI(place);
+        if (place.eType > 0) Template::Load("UI/Common/SlotNaviList")->Copy(_goContent)->Get<SlotNaviList>()->SetUI(place);
 }
 
 } // namespace game

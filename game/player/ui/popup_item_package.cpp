@@ -40,6 +40,7 @@ void PopupItemPackage::OpenUIByShop(std::string titleKey, const RewardDB& reward
 }
 
 Async<> PopupItemPackage::PlayFxAction() {
+    RewardEffectSlot::InEvenRows(Slots, _rwList.size());
     for (const CIntimacyReward& reward : _rwList) {
         Ref<RewardEffectSlot> slot = _goItemSlotBone->Copy(Slots)->Get<RewardEffectSlot>();
         if (slot->SetData(reward)) _csClonList.push_back(slot);

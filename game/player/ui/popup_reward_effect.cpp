@@ -16,6 +16,7 @@ void PopupRewardEffect::OpenUI(std::vector<CIntimacyReward> granted, float fDele
 Async<> PopupRewardEffect::Show(float fDeleyTime) {
     co_await Seconds(fDeleyTime);
     CSoundManager::PlayEffect(effect_item_reward);
+    RewardEffectSlot::InEvenRows(Icons, rewards.size());
     for (const CIntimacyReward& reward : rewards) {
         Ref<RewardEffectSlot> slot = _goClon->Copy(Icons)->Get<RewardEffectSlot>();
         if (slot->SetData(reward)) slot->Start(slot->Leave());

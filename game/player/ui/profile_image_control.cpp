@@ -7,7 +7,7 @@
 
 namespace game {
 
-DESCRIBE(ProfileImageControl, Component, FIELD(ProfileImage, "Image"), FIELD(ProfileImageBGList, "Frames", Optional), FIELD(lift));
+DESCRIBE(ProfileImageControl, Component, FIELD(ProfileImage, "Round/Image"), FIELD(ProfileImageBGList, "Frames", Optional), FIELD(lift));
 
 long ProfileImageControl::CurrentPicture() {
     long chosen = CPlayer::Instance().ProfileImage;

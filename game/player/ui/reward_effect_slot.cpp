@@ -3,16 +3,25 @@
 #include "engine/core/random.h"
 #include "engine/text/format.h"
 #include "engine/ui/image.h"
+#include "engine/ui/layout_group.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/utility.h"
 #include "game/app/system/sys_defines.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/ui/hud/hud_manager.h"
+#include <algorithm>
+#include <utility>
 
 namespace game {
 
-DESCRIBE(RewardEffectSlot, Component, FIELD(_ani, "Image"), FIELD(_img, "Image/Icon"), FIELD(_count, "gain_direction/Image_value"));
+DESCRIBE(RewardEffectSlot, Component, FIELD(_img, "Image/Icon"), FIELD(_count, "gain_direction/Image_value"));
+
+void RewardEffectSlot::InEvenRows(Ref<Object> slots, size_t count) {
+    int rows = std::max(1, (int(count) + 3) / 4);
+    slots->Get<LayoutGroup>()->columns = (int(count) + rows - 1) / rows;
+}
+void RewardEffectSlot::OnWake() { _ani = GetObject().Get<ClipPlayer>(); }
 
 // What it shows.
 static long ThingIcon(const CIntimacyReward& reward) { // an item by its id, or a costume; the way may leave open which
@@ -44,10 +53,11 @@ bool RewardEffectSlot::SetData(CIntimacyReward reward) {
     _rwType = isCounted ? reward.IntimacyWay : REWARD_TYPE::NONE;
     return true;
 }
-void RewardEffectSlot::PopIn() { _ani->Play("FX_item_gain_direction_01"); }
 
-// How it goes.
+// How it comes, and goes.
+void RewardEffectSlot::PopIn() { _ani->Play("FX_item_gain_direction_01"); }
 Async<> RewardEffectSlot::Leave() {
+    PopIn();
     if (_rwType <= REWARD_TYPE::ACCOUNT_EXP) return Shrink(1.3f, 0.4f);
     return Fly();
 }
@@ -58,6 +68,7 @@ Async<> RewardEffectSlot::PlayGachaItemEfx() {
 }
 Async<> RewardEffectSlot::Shrink(float after, float seconds) {
     co_await Seconds(after);
+    _count->FadeTo(0, seconds);
     co_await ScaleTo(_img->GetObject(), {0, 0, 1}, seconds, Ease::Linear);
     _img->SetActive(false);
 }
@@ -67,6 +78,7 @@ Async<> RewardEffectSlot::Fly() {
     if (!target) co_return; // the header does not show it: it stays until the popup goes
     co_await Seconds(0.1);
     co_await _ani->End();
+    _count->FadeTo(0, 0.4f);
     std::vector<Async<>> flights;
     for (int copies = RandomInt(5, 10); copies > 0; --copies)
         flights.push_back(StartMovePosition(_img->GetObject().Copy(&GetObject()), target));

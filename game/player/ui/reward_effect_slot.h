@@ -14,6 +14,7 @@ namespace game {
 class RewardEffectSlot : public Component {
     COMPONENT(RewardEffectSlot)
   public:
+    static void InEvenRows(Ref<Object> slots, size_t count); // before they are made
     bool SetData(CIntimacyReward reward); // false: there is nothing to show, and the slot hides
     void PopIn();                         // to stay until it is sent on its way
     Async<> Leave();                      // as rewards do that come by themselves
@@ -21,6 +22,7 @@ class RewardEffectSlot : public Component {
     REWARD_TYPE GetRewardType() const { return _rwType; }
 
   private:
+    void OnWake() override;
     Async<> Shrink(float after, float seconds);
     Async<> Fly();
     Async<> StartMovePosition(Ref<Object> flying, Ref<Object> target);

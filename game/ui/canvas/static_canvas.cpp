@@ -40,10 +40,12 @@ void CStaticCanvas::SetSubPreProcessObject() {
 void CStaticCanvas::AddStaticCanvasPluginObject(PLUGIN_TYPE type) {
     std::string name = type == TUTORIAL_TOUCH_EFFECT ? "TutorialTouchEffectController" : "BackgroundDownloadProgress";
     if (ScreenRootObject->Find(name)) return;
-    Ref<Object> plugin = Template::Load("StaticCanvasSubObject/" + name)->Copy(ScreenRootObject, name);
-    if (type != BACKGROUND_DOWNLOAD_PROGRESS) return;
-    plugin->SetSiblingIndex(0);
-    plugin->Get<BackgroundDownloadProgress>()->Initialize();
+    try {
+        Ref<Object> plugin = Template::Load("StaticCanvasSubObject/" + name)->Copy(ScreenRootObject, name);
+        if (type != BACKGROUND_DOWNLOAD_PROGRESS) return;
+        plugin->SetSiblingIndex(0);
+        plugin->Get<BackgroundDownloadProgress>()->Initialize();
+    } catch (const LayoutError& error) { Log(LogLevel::Warning, error.what()); }
 }
 
 void CStaticCanvas::SetStaticCanvasGraphicRaycaster(bool on) { GetObject().Get<Canvas>()->touchable = on; }

@@ -19,6 +19,7 @@ void PopupNavigation::OpenUI(int navigation, const std::string& title) {
     if (!places) return;
     Object& pattern = _prefabNaviList->GetObject();
     for (const tNavigation& place : *places) {
+        if (place.eType <= 0) continue;
         Ref<Object> way = pattern.Copy(&pattern.Parent());
         way->SetActive(true);
         way->Get<SlotNaviList>()->SetUI(place);

@@ -3,9 +3,9 @@
 #include "engine/ui/image.h"
 #include "engine/ui/screen.h"
 #include "engine/ui/text.h"
-#include "game/app/helpers/sys_defines.h"
 #include "game/app/helpers/utility.h"
 #include "game/app/loading/ui_packer_path.h"
+#include "game/app/system/sys_defines.h"
 #include "game/cards/member_card_item.h"
 #include "game/data/resources/resource_data.h"
 #include "game/data/resources/strings.h"
@@ -30,7 +30,7 @@ void PopupToolTip::OpenUI(long itemIndex, ITEM_TYPE itemType) {
     Show(item->Name_ID, item->GetItemScript());
 }
 void PopupToolTip::OpenUI(REWARD_TYPE type) {
-    ShowPicture(Utility::GetSprite(CSysDefines::GetRewardTypeIconID(type, -1)));
+    ShowPicture(Utility::GetSprite(CSysDefines::GetRewardTypeIconID(type)));
     Show(CSysDefines::GetRewardTypeName(type), CSysDefines::GetRewardTypeScript(type));
 }
 void PopupToolTip::OpenUI(const DropTable& dropTable) {
@@ -72,14 +72,14 @@ void PopupToolTip::Show(const std::string& title, const std::string& info) {
 }
 
 void PopupToolTip::StandByFinger() { // above it, or below where there is no room, and all of it on the screen
-    constexpr float distance = 90;
+    constexpr float distance = 90, margin = 24;
     Box->SetActive(true);
     if (Input::Fingers().empty()) return;
     Vec2 finger = Input::Fingers().front().place, half = Box->GetSize() * 0.5f;
     Rect room = Screen::SafeSpace();
     float y = finger.y + distance + half.y;
-    if (y + half.y > room.Top()) y = finger.y - distance - half.y;
-    Box->SetWorldPosition({Clamp(finger.x, room.x + half.x, room.Right() - half.x), y});
+    if (y + half.y > room.Top() - margin) y = finger.y - distance - half.y;
+    Box->SetWorldPosition({Clamp(finger.x, room.x + margin + half.x, room.Right() - margin - half.x), y});
 }
 
 } // namespace game

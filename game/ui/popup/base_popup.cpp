@@ -13,7 +13,8 @@ DESCRIBE(BasePopup, Popup, FIELD(m_TextTitleLayout, "Box/Title/Text", Optional),
          FIELD(m_PopupMsgLayOut1, "Box/String2/Text", Optional), FIELD(m_PopupMsgLayOut2, "Box/String3/Text", Optional),
          FIELD(m_ButtonCloseLayout, "Box/CloseBtn", Optional), FIELD(m_PopupItemSlotLayerOut, "Box/SlotList", Optional),
          FIELD(m_PopupValueAmountLayOut, "Box/Value", Optional), FIELD(m_InputFieldLayOut, "Box/Input", Optional),
-         FIELD(m_PopupSliderLayOut, "Box/Slider", Optional), FIELD(m_ButtonLayOut, "Box/ButtonLayout", Optional));
+         FIELD(m_PopupSliderLayOut, "Box/Slider/Bar", Optional), FIELD(sliderCount, "Box/Slider/Count", Optional),
+         FIELD(m_ButtonLayOut, "Box/ButtonLayout", Optional));
 
 void BasePopup::OnWake() {
     if (m_ButtonLayOut) m_ButtonLayOut->Pressed.Bind(this, &BasePopup::Close);
@@ -43,8 +44,9 @@ Ref<PopupValueAmountLayOut> BasePopup::InitPopupValueAmount() {
 }
 Ref<PopupInputFieldLayOut> BasePopup::InitPopupInpuyFleld() { return m_InputFieldLayOut->SetActive(true), m_InputFieldLayOut; }
 Ref<Slider> BasePopup::InitPopupSlider(int maximum) {
-    m_PopupSliderLayOut->SetActive(true);
+    m_PopupSliderLayOut->GetObject().Parent().SetActive(true);
     m_PopupSliderLayOut->SetLimits(0, float(maximum));
+    m_PopupSliderLayOut->Now.Bind(this, [this](float count) { sliderCount->SetNumber(long(count)); });
     return m_PopupSliderLayOut;
 }
 

@@ -37,7 +37,7 @@ class BasePopup : public Popup {
 
   private:
     static void ShowText(Ref<Text> text, const std::string& key);
-    Ref<Text> m_TextTitleLayout, m_TextTitleLayout2, m_PopupMsgLayOut1, m_PopupMsgLayOut2;
+    Ref<Text> m_TextTitleLayout, m_TextTitleLayout2, m_PopupMsgLayOut1, m_PopupMsgLayOut2, sliderCount;
     Ref<Button> m_ButtonCloseLayout;
     Ref<Object> m_PopupItemSlotLayerOut;
     Ref<PopupValueAmountLayOut> m_PopupValueAmountLayOut;

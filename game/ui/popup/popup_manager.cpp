@@ -1,5 +1,7 @@
 #include "game/ui/popup/popup_manager.h"
 #include "engine/scene/template.h"
+#include "game/app/core/core_services.h"
+#include "game/data/assets/asset_service.h"
 #include "game/player/ui/popup_reward_effect.h"
 #include "game/ui/canvas/static_canvas.h"
 #include <algorithm>
@@ -33,7 +35,7 @@ static bool IsOn(PopupPlace place, Ref<Popup> popup) {
 
 // Opening.
 static Ref<Template> LayoutFor(POPUP_TYPE type, std::string_view themePath) { // none: reported
-    std::string failure = "has no layout";
+    std::string failure = "it has no layout";
     for (std::string_view path : {themePath, LayoutOf(type)}) {
         if (path.empty()) continue;
         try {
@@ -46,22 +48,24 @@ static Ref<Template> LayoutFor(POPUP_TYPE type, std::string_view themePath) { //
 Ref<Popup> CPopupManager::SetPopupUI(POPUP_TYPE type, Maker make, PopupPlace place, std::string_view themePath) {
     CPopupManager& manager = Instance();
     manager.LoadedPopup = type;
+    if (place == PopupPlace::Phone) RemoveMobileNoti(); // there is one at most
     Ref<Template> layout = LayoutFor(type, themePath);
     Ref<Object> layer = LayerOf(place);
     if (!layout || !layer) return {};
     Ref<Popup> popup = make(*layout->Copy(layer));
     popup->PopupType = type;
-    if (place == PopupPlace::Phone) {
-        RemoveMobileNoti();
-        manager.mobilePopup = popup;
-    } else if (place != PopupPlace::RewardEffects) manager.PopupStack.push_back(popup);
+    if (place == PopupPlace::Phone) manager.mobilePopup = popup;
+    else if (place != PopupPlace::RewardEffects) manager.PopupStack.push_back(popup);
     return popup;
 }
 
 // Closing.
 void CPopupManager::RemovePopup(Ref<Popup> popup) {
-    std::erase(Instance().PopupStack, popup);
+    CPopupManager& manager = Instance();
+    std::erase(manager.PopupStack, popup); // now: the object itself lives to the end of the frame
+    if (manager.mobilePopup == popup) manager.mobilePopup = {};
     if (popup) popup->GetObject().DetachAndDestroy();
+    CCoreServices::GetAssetService().RemoveAllDynamicResourcePool(); // what it was the last to show goes, too
 }
 void CPopupManager::RemovePopupType(POPUP_TYPE type) {
     while (Ref<Popup> popup = FindShowPopup(type)) RemovePopup(popup);
@@ -83,6 +87,10 @@ void CPopupManager::RemoveRewardEffectPopup(REWARD_TYPE type) {
 std::vector<Ref<Popup>> CPopupManager::GetPopupStack() {
     std::erase(Instance().PopupStack, nullptr); // some have destroyed themselves
     return Instance().PopupStack;
+}
+bool CPopupManager::IsOpen(Ref<Popup> popup) {
+    std::vector<Ref<Popup>> all = GetPopupStack();
+    return popup && std::find(all.begin(), all.end(), popup) != all.end();
 }
 Ref<Popup> CPopupManager::FindShowPopup(POPUP_TYPE type) {
     for (Ref<Popup> popup : GetPopupStack())

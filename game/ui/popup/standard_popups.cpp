@@ -26,8 +26,8 @@ Ref<BasePopup> StandardPopups::TutorialSkipPopup(std::string MsgID, std::string 
     if (CPopupManager::FindShowPopup(TUTORIAL_SKIP)) return {};
     return ShowTwoButton(MsgID, btn2Text, btn3Text, TUTORIAL_SKIP);
 }
-Ref<BasePopup> StandardPopups::Alert(std::string msg, std::string title, std::string btn) {
-    Ref<BasePopup> popup = ShowOneButton(msg, btn);
+Ref<BasePopup> StandardPopups::Alert(std::string msg, std::string btn, std::string title, POPUP_TYPE ePopupType, bool isOnScreenTop) {
+    Ref<BasePopup> popup = ShowOneButton(msg, btn, ePopupType, isOnScreenTop);
     popup->SetTitle(title);
     return popup;
 }

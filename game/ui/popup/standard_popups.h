@@ -15,7 +15,8 @@ struct StandardPopups {
     static Ref<BasePopup> ShowTwoButton(std::string MsgID, std::string btn2Text, std::string btn3Text,
                                         POPUP_TYPE ePopupType = POPUP_TYPE::BASE_POPUP, bool isOnScreenTop = false);
     static Ref<BasePopup> TutorialSkipPopup(std::string MsgID, std::string btn2Text, std::string btn3Text); // none: one is open
-    static Ref<BasePopup> Alert(std::string msg, std::string title = "", std::string btn = "Common_OK");
+    static Ref<BasePopup> Alert(std::string msg, std::string btn = "Common_OK", std::string title = "",
+                                POPUP_TYPE ePopupType = POPUP_TYPE::BASE_POPUP, bool isOnScreenTop = false);
     static Ref<BasePopup> CaptureAlert(std::string msg);
     static Ref<BasePopup> ShowTitleNotice(std::string titleID, std::string MsgID, ButtonLayOutType btnType, std::string btn1Text,
                                           std::string btn2Text = "", bool IsScreenTop = false);

@@ -1,0 +1,75 @@
+#include "game/app/qotools/qo_file.h"
+#include "engine/core/stage.h"
+#include <algorithm>
+
+namespace game::QoTools {
+
+static constexpr std::string_view Mark = "\xEF\xBB\xBF";
+
+std::string QoFile::DataPath() { return Stage::Settings().data; }
+std::string QoFile::ProjectPath(std::string_view subPath) {
+    std::string path = Stage::Settings().content;
+    if (!subPath.empty() && subPath[0] != '/') path += '/';
+    return path.append(subPath);
+}
+
+static std::string WithSlashes(std::string path) {
+    std::replace(path.begin(), path.end(), '\\', '/');
+    return path;
+}
+std::string QoFile::GetFilePath(std::string filePathName) {
+    std::string path = WithSlashes(filePathName);
+    size_t slash = path.rfind('/');
+    return slash == path.npos ? "" : path.substr(0, slash);
+}
+std::string QoFile::GetFileName(std::string filePathName) {
+    std::string path = WithSlashes(filePathName);
+    size_t slash = path.rfind('/');
+    return slash == path.npos ? "" : path.substr(slash + 1);
+}
+std::string QoFile::GetFileExt(std::string_view filePathName) {
+    size_t dot = filePathName.rfind('.');
+    return std::string(dot == filePathName.npos ? "" : filePathName.substr(dot + 1));
+}
+std::string QoFile::GetPureFileName(std::string filePathName) {
+    std::string path = WithSlashes(filePathName), name = path.substr(path.rfind('/') + 1);
+    size_t dot = name.rfind('.');
+    return dot == name.npos ? "" : name.substr(0, dot);
+}
+
+void QoFile::SaveStringToTextFile(std::string filePath, std::string_view textData) {
+    WriteFile(filePath, std::string(Mark).append(textData));
+}
+std::optional<std::string> QoFile::LoadStringFromTextFile(std::string filePath) {
+    std::optional<std::string> text = ReadFile(filePath);
+    if (text && text->starts_with(Mark)) text->erase(0, Mark.size());
+    return text;
+}
+std::vector<std::string> QoFile::LoadStringListFromTextFile(std::string filePath) {
+    std::vector<std::string> lines;
+    std::string text = LoadStringFromTextFile(filePath).value_or("");
+    for (size_t start = 0; start < text.size();) {
+        size_t end = std::min(text.find_first_of("\r\n", start), text.size());
+        lines.push_back(text.substr(start, end - start));
+        start = end + (text.compare(end, 2, "\r\n") == 0 ? 2 : 1);
+    }
+    return lines;
+}
+
+void QoFile::SaveStringToBinFile(std::string filePath, std::string_view textData) {
+    std::string bytes;
+    size_t length = textData.size();
+    for (; length > 127; length >>= 7) bytes += char(length | 128);
+    WriteFile(filePath, (bytes += char(length)).append(textData));
+}
+std::optional<std::string> QoFile::LoadStringFromBinFile(std::string filePath) {
+    std::string bytes = ReadFile(filePath).value_or("");
+    size_t length = 0, at = 0;
+    do {
+        if (at == bytes.size() || at == 5) return {};
+        length |= size_t(bytes[at] & 127) << 7 * at;
+    } while (bytes[at++] & 128);
+    return length == bytes.size() - at ? std::optional(bytes.substr(at)) : std::nullopt;
+}
+
+} // namespace game::QoTools

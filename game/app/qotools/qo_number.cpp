@@ -1,0 +1,61 @@
+#include "game/app/qotools/qo_number.h"
+#include "engine/core/random.h"
+#include "engine/text/format.h"
+#include "engine/text/utf.h"
+#include <algorithm>
+#include <bitset>
+#include <numeric>
+
+namespace game::QoTools {
+using namespace engine;
+
+std::string QoNumber::ToBinString(int value, int strLength, char zeroChar, int sepGap, std::string_view sepStr) {
+    std::string digits = std::bitset<32>(unsigned(value)).to_string();
+    digits.erase(0, std::min(digits.find('1'), digits.size() - 1));
+    if (int(digits.size()) < strLength) digits.insert(0, size_t(strLength) - digits.size(), '0');
+    std::replace(digits.begin(), digits.end(), '0', zeroChar);
+    if (sepGap > 0)
+        for (int at = (strLength - 1) / sepGap * sepGap; at > 0; at -= sepGap) digits.insert(size_t(at), sepStr);
+    return digits;
+}
+int QoNumber::ToDecimalNumber(std::string_view hexNumString) {
+    return hexNumString.empty() ? 0 : int(std::stoul(std::string(hexNumString), nullptr, 16));
+}
+std::string QoNumber::ToFormatByte(double bytes) {
+    static constexpr const char* Units[] = {"B", "KB", "MB", "GB", "TB", "PB", "EB", "ZB", "YB"};
+    int unit = 0;
+    for (; bytes >= 1024 && unit < 8; ++unit) bytes /= 1024;
+    return Format("{0:0.00} {1}", bytes, Units[unit]);
+}
+std::string QoNumber::ToIPString(int nIP) { return Format("{0}.{1}.{2}.{3}", nIP & 255, nIP >> 8 & 255, nIP >> 16 & 255, nIP >> 24 & 255); }
+unsigned QoNumber::ToHash(std::string_view str) {
+    unsigned hash = 0, check = 0;
+    for (char16_t unit : ToUtf16(str)) {
+        hash = (hash << 8 | unit) % 16777213;
+        check ^= unit;
+    }
+    return check << 24 | hash;
+}
+std::vector<int> QoNumber::GetDigitArray(int number, bool bFoward) {
+    std::string text = std::to_string(std::abs(long(number))).substr(0, size_t(GetDigits(number)));
+    if (!bFoward) std::reverse(text.begin(), text.end());
+    std::vector<int> digits;
+    for (char digit : text) digits.push_back(digit - '0');
+    return digits;
+}
+std::vector<int> QoNumber::GetRandomNumbers(int min, int max, int neededCount, bool useDuplicate) {
+    if (min > max) std::swap(min, max);
+    std::vector<int> numbers;
+    if (!useDuplicate && max - min < neededCount) return numbers;
+    while (int(numbers.size()) < neededCount) {
+        int number = RandomInt(min, max);
+        if (useDuplicate || std::find(numbers.begin(), numbers.end(), number) == numbers.end()) numbers.push_back(number);
+    }
+    return numbers;
+}
+bool QoNumber::IsDigitOnly(std::string_view text) {
+    return std::all_of(text.begin(), text.end(), [](char c) { return c >= '0' && c <= '9'; });
+}
+int QoNumber::StringArgNum(std::string_view text) { return int(std::count(text.begin(), text.end(), '{')); }
+
+} // namespace game::QoTools

@@ -1,0 +1,37 @@
+#include "game/app/qotools/qo_object.h"
+#include "engine/core/describe.h"
+#include "engine/core/stage.h"
+#include <algorithm>
+
+namespace game::QoTools {
+
+std::vector<Ref<Object>> QoObject::GetGoDeeps(Ref<Object> go) {
+    std::vector<Ref<Object>> line;
+    for (; go; go = go->IsRoot() ? Ref<Object>() : &go->Parent()) line.insert(line.begin(), go);
+    return line;
+}
+std::string QoObject::GetGoDeepName(Ref<Object> go, std::string_view sep) {
+    std::string path;
+    for (Ref<Object> above : GetGoDeeps(go)) (path.empty() ? path : path.append(sep)) += above->GetName();
+    return path;
+}
+std::vector<Ref<Object>> QoObject::GetAllChild(Ref<Object> go) {
+    std::vector<Ref<Object>> all;
+    if (go) all.push_back(go);
+    for (size_t i = 0; i < all.size(); ++i) {
+        std::vector<Ref<Object>> children = all[i]->Children();
+        all.insert(all.begin() + long(i) + 1, children.begin(), children.end());
+    }
+    return all;
+}
+void QoObject::SetActiveRecursively(Ref<Object> rootObject, bool active) {
+    for (Ref<Object> object : GetAllChild(rootObject)) object->SetActive(active);
+}
+void QoObject::DeleteNamedGameObject(std::string_view goName) {
+    if (goName.empty()) return;
+    for (Ref<Object> root : Stage::Roots())
+        for (Ref<Object> object : GetAllChild(root))
+            if (object && object->IsActive() && object->GetName() == goName) object->DetachAndDestroy();
+}
+
+} // namespace game::QoTools

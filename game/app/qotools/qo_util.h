@@ -1,0 +1,16 @@
+// The in-house tools in one.
+#pragma once
+#include "engine/device/device.h"
+#include "game/app/qotools/qo_enum.h"
+#include "game/app/qotools/qo_file.h"
+#include "game/app/qotools/qo_number.h"
+#include "game/app/qotools/qo_object.h"
+
+namespace game::QoTools {
+
+struct QoUtil : QoEnum, QoFile, QoNumber, QoObject {
+    static void Clipboard_Copy(std::string s) { Device::Instance().SetClipboard(s); }
+    static std::string Clipboard_Paste() { return Device::Instance().Clipboard(); }
+};
+
+} // namespace game::QoTools

@@ -1,0 +1,58 @@
+#include "game/app/qotools/qo_xml.h"
+#include "engine/core/time.h"
+#include "engine/data/files.h"
+#include "engine/text/format.h"
+#include "engine/text/utf.h"
+#include <algorithm>
+#include <charconv>
+#include <ctime>
+
+namespace game::QoTools {
+
+Xml QoXml::NewDocument(std::string_view titleComment, bool bAttachRoot) {
+    Xml document = Xml::Document();
+    if (!titleComment.empty()) document.AddComment(titleComment);
+    std::time_t local = Time::Utc() / 1000 + Time::ZoneMinutes() * 60;
+    char now[32];
+    std::strftime(now, sizeof now, " %Y.%m.%d %H:%M:%S ", std::gmtime(&local));
+    document.AddComment(now);
+    if (bAttachRoot) document.Add("root");
+    return document;
+}
+void QoXml::ToXmlFile(const Xml& xdoc, std::string xmlFileName) { WriteFile(xmlFileName, "\xEF\xBB\xBF" + xdoc.Print()); }
+
+bool QoXml::Convert(std::string_view text, void* value, const Shape& shape) {
+    return Fill(value, shape, shape.kind == Kind::Text ? text : shape.kind == Kind::Bool ? std::string_view(ToKey(text)) : Trimmed(text));
+}
+static int Parts(std::string_view text, float (&parts)[4]) { // between commas
+    std::string blanks(text);
+    std::replace(blanks.begin(), blanks.end(), ',', ' ');
+    return ParseNumbers(blanks, parts);
+}
+bool QoXml::Convert(std::string_view text, Color& value) {
+    float parts[4]{0, 0, 0, 255};
+    int count = Parts(text, parts);
+    auto byte = [&parts](int i) { return static_cast<unsigned char>(Clamp(parts[i], 0, 255)); };
+    value = Color(byte(0), byte(1), byte(2), count == 3 ? 255 : byte(3));
+    return count == 3 || count == 4;
+}
+bool QoXml::Convert(std::string_view text, Vec3& value) {
+    float parts[4]{};
+    bool isWhole = Parts(text, parts) == 3;
+    value = {parts[0], parts[1], parts[2]};
+    return isWhole;
+}
+bool QoXml::Convert(std::string_view text, HexUI32& value) {
+    std::string digits = ToKey(text);
+    if (digits.starts_with("0x")) digits.erase(0, 2);
+    auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), value.value, 16);
+    return error == std::errc() && end == digits.data() + digits.size();
+}
+
+std::string QoXml::Print(float value) {
+    char text[32];
+    return {text, std::to_chars(text, text + sizeof text, value).ptr};
+}
+std::string QoXml::Print(HexUI32 value) { return Format("{0:x8}", value.value); }
+
+} // namespace game::QoTools

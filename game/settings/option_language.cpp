@@ -1,0 +1,35 @@
+#include "engine/data/preferences.h"
+#include "game/data/resources/resource_manager.h"
+#include "game/net/cdn/cdn_config_manager.h"
+#include "game/settings/languages.h"
+#include "game/settings/option_parameter.h"
+
+namespace game {
+
+using CorvaneS::Configuration;
+
+// What was chosen, else the device's own, else English.
+int COptionParameter::GetCurrentLanguageIndex() {
+    int index = LanguageIndex(Configuration::GetLanguage());
+    if (index < 0) index = LanguageIndex(Stage::Settings().language);
+    if (index >= 0) return index;
+    Configuration::SetLanguage(CorvaneS::Language::English);
+    return English;
+}
+std::string COptionParameter::GetCurrentLanguage() { return CDNConfigManager::GetLanguage(GetCurrentLanguageIndex()); }
+std::string COptionParameter::GetCurrentLanguageTag() { return LanguageAt(GetCurrentLanguageIndex()).Tag; }
+
+void COptionParameter::SetCurrentLanguage(int index) {
+    if (index < 0 || index >= LanguageCount) return;
+    Configuration::SetLanguage(LanguageAt(index).Sdk);
+    CResourceManager::SetCurrentLang();
+}
+void COptionParameter::SetDeviceLanguage(std::string_view language) {
+    int index = LanguageIndex(language);
+    SetCurrentLanguage(index < 0 ? English : index);
+}
+bool COptionParameter::CheckSupportLanguage(std::string_view language) { return LanguageIndex(language) >= 0; }
+bool COptionParameter::CheckSettingLanguage() { return Preferences::Int("Lang_Config") > 0; }
+void COptionParameter::SetCheckLanguage() { Preferences::Set("Lang_Config", 1); }
+
+} // namespace game

@@ -1,0 +1,118 @@
+#include "game/settings/option_parameter.h"
+#include "engine/data/files.h"
+#include "game/app/helpers/utility.h"
+#include "game/app/system/defines.h"
+#include "game/media/sound_manager.h"
+#include "game/publisher/corvane_sdk.h"
+#include "game/sdk/services/push_notification.h"
+#include "game/settings/native_manager.h"
+
+namespace game {
+
+using enum eOptionToggle;
+using CorvaneS::AllowType;
+
+FIELDS(SoundJsonData, _bgmVolume, _fxVolume, _voiceVolume);
+
+static constexpr SoundJsonData usualVolumes{40, 60, 50};
+
+static std::string FileAt(const char* path) { return Stage::Settings().data + "/" + path; }
+static std::string VolumeFile() { return FileAt("Option/Option_Config"); }
+static std::string NotiFile() { return FileAt("Noti/Noti_Config"); }
+
+static void Write(std::string file, const std::string& json) {
+    try {
+        WriteFile(std::move(file), json);
+    } catch (const FileError& error) { Log(LogLevel::Warning, error.what()); } // the settings hold until the game ends
+}
+
+COptionParameter::COptionParameter() : sounds(usualVolumes) {
+    CanUseLte = Flag("use_lte");
+    CanAutoDownload = Flag("agree_with_auto_download");
+}
+
+// Volumes.
+void COptionParameter::LoadVolumeData(bool isFirst) {
+    SoundJsonData& sounds = Instance().sounds;
+    Json stored = isFirst ? Json() : Json::Parse(ReadFile(VolumeFile()).value_or(""));
+    auto tuned = [isFirst](CONFIGURE_TYPE type, int usual) {
+        long value = isFirst ? 0 : CDefines::GetConfigureValue(type);
+        return value ? int(value) : usual;
+    };
+    sounds = {tuned(CONFIGURE_TYPE::volume_tune_BGM, usualVolumes._bgmVolume),
+              tuned(CONFIGURE_TYPE::volume_tune_SE, usualVolumes._fxVolume),
+              tuned(CONFIGURE_TYPE::volume_tune_Voice, usualVolumes._voiceVolume)};
+    if (stored.GetKind() == Json::Kind::Object) sounds = stored.As<SoundJsonData>();
+    for (int type = 0; type < int(SOUND_TYPE::SOUND_MAX); ++type)
+        CSoundManager::ControlVolume(SoundCategory(type), float(GetSoundVolume(SOUND_TYPE(type))));
+}
+void COptionParameter::SaveVolumeData() { Write(VolumeFile(), engine::ToJson(Instance().sounds)); }
+
+static int* VolumeOf(SoundJsonData& sounds, SOUND_TYPE type) {
+    switch (type) {
+        case SOUND_TYPE::BGM: return &sounds._bgmVolume;
+        case SOUND_TYPE::FX: return &sounds._fxVolume;
+        case SOUND_TYPE::VOICE: return &sounds._voiceVolume;
+        default: return nullptr;
+    }
+}
+void COptionParameter::SetSoundVolume(SOUND_TYPE type, float volume) {
+    if (int* kept = VolumeOf(Instance().sounds, type)) {
+        *kept = int(volume);
+        CSoundManager::ControlVolume(SoundCategory(type), volume);
+    }
+    SaveVolumeData();
+}
+int COptionParameter::GetSoundVolume(SOUND_TYPE type) {
+    const int* kept = VolumeOf(Instance().sounds, type);
+    return kept ? *kept : 0;
+}
+
+// Notification switches. The one for all is on when all but the nightly one are.
+static Json ToJson(const NotificationJsonData& noti) {
+    Json list = Json::List();
+    for (bool on : noti._notiList) list.Add(on);
+    return Json::Object({{"_notiAll", noti._notiAll}, {"_notiList", list}});
+}
+static bool Read(const Json& stored, NotificationJsonData& noti) { // a damaged file counts as missing
+    Json list = stored["_notiList"];
+    if (list.Size() != int(eMax)) return false;
+    noti._notiAll = stored["_notiAll"].Bool();
+    for (int i = 0; i < int(eMax); ++i) noti._notiList[i] = list[i].Bool();
+    return true;
+}
+
+void COptionParameter::LoadNotiData() {
+    NotificationJsonData& noti = Instance().noti;
+    if (!Read(Json::Parse(ReadFile(NotiFile()).value_or("")), noti)) {
+        noti._notiAll = true;
+        noti[eNight] = false;
+        for (eOptionToggle toggle : {eMobile, eFeather, ePlan}) noti[toggle] = true;
+    }
+    if (CCorvaneSDK::Instance()->isCreateSession) Instance().Run(Instance().AskAllowedPushes());
+    TellDevice();
+    noti._notiAll = noti[eEvent] && noti[eMobile] && noti[eFeather] && noti[ePlan];
+}
+Async<> COptionParameter::AskAllowedPushes() {
+    auto allowed = co_await CorvaneS::PushNotification::GetAllowPushNotification();
+    if (!allowed) co_return;
+    noti[eEvent] = allowed->notice == AllowType::On;
+    noti[eNight] = allowed->nightNotice == AllowType::On;
+    SaveNotiData();
+}
+void COptionParameter::SaveNotiData() {
+    NotificationJsonData& noti = Instance().noti;
+    if (FileLength(NotiFile()) > 0 || Utility::HasEnoughFreeSpace(1)) Write(NotiFile(), ToJson(noti).Print());
+    if (CCorvaneSDK::Instance()->isCreateSession) Instance().Run(Instance().TellAllowedPushes());
+    TellDevice();
+}
+Async<> COptionParameter::TellAllowedPushes() {
+    auto onOff = [](bool on) { return on ? AllowType::On : AllowType::Off; };
+    co_await CorvaneS::PushNotification::SetAllowPushNotification({.notice = onOff(noti[eEvent]), .nightNotice = onOff(noti[eNight])});
+}
+void COptionParameter::TellDevice() {
+    NotificationJsonData& noti = Instance().noti;
+    CNativeManager::SetNotification(noti._notiAll, noti[eNight], noti[ePlan], noti[eMobile], noti[eFeather]);
+}
+
+} // namespace game

@@ -1,0 +1,289 @@
+// The player always arrives somewhere, and finds the way back.
+#include "engine/scene/template.h"
+#include "game/app/core/core_services.h"
+#include "game/app/core/director.h"
+#include "game/app/helpers/utility.h"
+#include "game/app/loading/ui_service.h"
+#include "game/app/navigation/canvas_manager.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/app/navigation/shared_parameter.h"
+#include "game/data/tables/data_manager.h"
+#include "game/gacha/gacha_manager.h"
+#include "game/mainpage/main_page_menu_bottom.h"
+#include "game/missions/mission_manager.h"
+#include "game/player/state/player.h"
+#include "game/storymap/main_stream_type.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/canvas/fade.h"
+#include "game/ui/canvas/static_canvas.h"
+#include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_manager.h"
+#include "tests/game/data_table_bytes.h"
+#include <gtest/gtest.h>
+
+using namespace game;
+using enum CONTENTS_TYPE;
+
+namespace {
+
+class SomeScreen : public ICanvasManager {
+    COMPONENT(SomeScreen)
+  public:
+    void Initialize() override {
+        ++opened;
+        if (isBroken) throw std::runtime_error("a screen that cannot open");
+        CSharedParameter::Instance().CurrentContents = type;
+        if (type == COSMETIC) CStaticCanvas::Instance()->Fade->WaitForFadeIn(); // the closet chooses its moment
+    }
+    void BackEventProcess() override { NavigationManager::BackEventFromContent(); }
+    CONTENTS_TYPE type = NONE;
+    bool isBroken = false;
+    int opened = 0;
+};
+DESCRIBE(SomeScreen, ICanvasManager);
+
+struct EmptyScene : CBaseScene {
+    void OnStart(int) override { CSharedParameter::Instance().CurrentScene = GetSceneId(); }
+    void OnFinish() override {}
+};
+
+struct Game {
+    Game() {
+        Object::Create("Director")->Add<CDirector>();
+        Ref<Object> canvas = Template::Load("static_canvas")->Copy({}, "static_canvas");
+        canvas->KeepAlive();
+        for (int scene : {CSceneId::MAIN_PAGE_SCENE, CSceneId::MAIN_STREAM_MAP_SCENE, CSceneId::LOGO_SCENE})
+            CDirector::RegisterScene(scene, std::make_unique<EmptyScene>());
+        CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
+        Step(5);
+        CStaticCanvas::Instance()->LoadingActivate(false); // as the lobby does
+        lobby = Screen(CUIId::MAIN_PAGE_UI, MAIN_LOBBY);
+    }
+    Ref<SomeScreen> Screen(int uiId, CONTENTS_TYPE type) { // one that is loaded
+        std::string name = "screen " + std::to_string(uiId);
+        Ref<SomeScreen> screen = Object::Create(name)->Add<SomeScreen>();
+        screen->type = type;
+        CCoreServices::GetUIService().AddContentsUI(uiId, name);
+        CCoreServices::GetUIService().SetContentsUIRootGameObject(uiId);
+        return screen;
+    }
+    void Goto(int uiId) {
+        NavigationManager::GotoContent(uiId);
+        Settle();
+    }
+    void Back() {
+        NavigationManager::BackEventProcess();
+        Settle();
+    }
+    void Settle() { // each fade takes 0.2 seconds
+        do Step(10);
+        while (Stage::IsBusy());
+        Step(10);
+    }
+    void Step(int frames) {
+        for (int i = 0; i < frames; ++i) stage.Step();
+    }
+    CONTENTS_TYPE Here() const { return CSharedParameter::Instance().CurrentContents; }
+    bool IsUnderWay() const { return NavigationManager::Instance().IsGotoContent; }
+    static Ref<Popup> Shown(POPUP_TYPE type) { return CPopupManager::FindShowPopup(type); }
+
+    Stage stage{{.content = "content"}};
+    Ref<SomeScreen> lobby;
+};
+
+TEST(Navigation, OpensEachContentAndReturnsFromIt) {
+    const std::pair<CONTENTS_TYPE, int> contents[] = {{AGENCY, 5},   {COSMETIC, 12},    {CARD_MANAGERMENT, 9}, {MOBILE, 10},
+                                                      {ARCHIVE, 31}, {FRIEND, 6},       {COLLECTIONS, 7},      {GACHA, 1},
+                                                      {SHOP, 17},    {PHOTO_ALBUM, 23}, {EVENT_STAGE, 25},     {SHOP_MAGIC, 30}};
+    for (auto [type, uiId] : contents) {
+        Game game;
+        game.Goto(CUIId::MAIN_PAGE_UI);
+        Ref<SomeScreen> screen = game.Screen(uiId, type);
+        EXPECT_EQ(NavigationManager::ConvertContentsTypeToUiid(type), uiId);
+        type == COLLECTIONS ? NavigationManager::GotoContent(uiId) : NavigationManager::GoNavi(type, 0);
+        game.Settle();
+        EXPECT_TRUE(game.Here() == type && screen->opened == 1 && !game.IsUnderWay()) << uiId;
+        EXPECT_TRUE(screen->GetObject().IsActive() && !game.lobby->GetObject().IsActive());
+        game.Back();
+        EXPECT_EQ(game.Here(), MAIN_LOBBY) << uiId;
+        EXPECT_FALSE(screen) << "what is left is taken down";
+    }
+}
+
+TEST(Navigation, ComesHomeWhereAContentCannotOpen) {
+    Game game;
+    game.Goto(CUIId::MAIN_PAGE_UI);
+    game.Goto(CUIId::FRIEND); // its package is missing
+    EXPECT_TRUE(game.Here() == MAIN_LOBBY && game.lobby->opened == 2 && !game.IsUnderWay());
+    EXPECT_TRUE(game.Shown(POPUP_TYPE::BASE_POPUP)) << "the player is told";
+    EXPECT_EQ(NavigationManager::GetCurrentContentsUIID(), CUIId::MAIN_PAGE_UI);
+
+    game.Screen(CUIId::SHOP, SHOP)->isBroken = true;
+    game.Goto(CUIId::SHOP);
+    EXPECT_TRUE(game.Here() == MAIN_LOBBY && game.lobby->opened == 3 && !game.IsUnderWay());
+
+    game.lobby->isBroken = true; // even then the back key lives
+    for (int uiId : {CUIId::MAIN_PAGE_UI, CUIId::FRIEND}) {
+        game.Goto(uiId);
+        EXPECT_FALSE(game.IsUnderWay() || CStaticCanvas::Instance()->Fade->IsProgress());
+    }
+
+    for (int noScreen : {-1, CUIId::OPTION, 999}) {
+        game.Goto(noScreen);
+        EXPECT_TRUE(!game.IsUnderWay() && game.lobby->GetObject().IsActive()) << noScreen;
+    }
+}
+
+TEST(Navigation, AnotherSceneIsAnnouncedUntilItsContentOpens) {
+    Game game;
+    game.Goto(CUIId::MAIN_PAGE_UI);
+    game.Goto(CUIId::MAIN_STREAM_MAP); // nobody changes the scene: the way back stays open
+    EXPECT_FALSE(game.IsUnderWay());
+
+    CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
+    game.Step(5);
+    MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::Another_Two;
+    game.Goto(CUIId::MAIN_PAGE_UI);
+    EXPECT_TRUE(game.IsUnderWay() && CDirector::GetCurrentSceneID() != CSceneId::MAIN_STREAM_MAP_SCENE);
+    EXPECT_EQ(MainStreamTYpe::Instance().CurrentMainStreamType, MAIN_STREAM_TYPE::None);
+}
+
+TEST(Navigation, LinksReachIntoContents) {
+    Game game;
+    game.Goto(CUIId::MAIN_PAGE_UI);
+    game.Screen(CUIId::GACHA_UI, GACHA);
+    NavigationManager::GoNavi(GACHA, 7);
+    game.Settle();
+    NavigationManager::GoNavi(GACHA, 8); // it is there already, and follows its page
+    EXPECT_TRUE(!game.IsUnderWay() && CGachaManager::Instance().NaviGachaPage == 8);
+
+    NavigationManager::GoNavi(MAIN_LOBBY, 160);
+    game.Settle();
+    EXPECT_TRUE(game.Here() == MAIN_LOBBY && NavigationManager::Instance().NavigationAction == CHECK_TYPES::DAILY_WEEKLY_QUEST);
+
+    for (auto [type, value] : {std::pair(SHOP_CURRENCY, 3L),
+                               {CARD_MANAGERMENT, 123456L},
+                               {QUEST, 0L},
+                               {ACHIEVEMENTS, 0L},
+                               {NONE, 0L},
+                               {CONTENTS_TYPE(77), -1L}}) {
+        NavigationManager::GoNavi(type, value);
+        EXPECT_TRUE(!game.IsUnderWay() && game.Here() == MAIN_LOBBY) << int(type);
+    }
+}
+
+TEST(Navigation, LinksComeFromTheirTable) {
+    Stage stage;
+    auto load = [](std::vector<std::vector<std::string>> rows) {
+        CDataManager::SetTable(
+            EDataDefine::DATA_TABLE_NAVIGATION_DATA,
+            DataTable::Parse(
+                TableBytes({"ID", "Navi1_Type", "Navi1_Title", "Navi1_SubType", "Navi4_Type", "Navi4_Title", "Navi4_SubType"}, rows)));
+        NavigationManager::LoadNavigationData();
+    };
+    load({{"5", "4", "To the draw", "12", "17", "Nowhere", "1"},
+          {"5", "9", "Again", "0", "0", "", ""},
+          {"0", "9", "No number", "0", "0", "", ""},
+          {"6", "", "", "", "-1", "", ""}});
+    const std::vector<tNavigation>* links = NavigationManager::GetNavigationData(5);
+    ASSERT_TRUE(links && links->size() == 2);
+    EXPECT_TRUE(links->at(0).strTitle == "To the draw" && links->at(0).eType == int(GACHA) && links->at(0).lsubType == 12);
+    EXPECT_EQ(links->at(1).eType, int(NONE));
+    EXPECT_TRUE(NavigationManager::GetNavigationData(6)->empty() && !NavigationManager::GetNavigationData(0));
+    load({});
+    EXPECT_FALSE(NavigationManager::GetNavigationData(5));
+}
+
+TEST(Navigation, ContentsOpenAsThePlayerComesAlong) {
+    Stage stage;
+    CPlayer::SetStatusValue(PLAYER_STATUS::COPPA, COPPA_STATUS::ADULT);
+    CSharedParameter::Instance().CurrentEventStageInfo = EventStageInfo{.id = 9};
+    const std::tuple<CONTENTS_TYPE, long, long> opens[] = {
+        // with the first step at which it is open
+        {MOBILE, 0, 801},  {CARD_MANAGERMENT, 0, 1001}, {MAIN_LOBBY, 0, 1501},      {COSMETIC, 0, 1501},
+        {GACHA, 0, 1501},  {ARCHIVE, 0, 1501},          {FRIEND, 0, 1501},          {MAIN_QUEST, 0, 1501},
+        {AGENCY, 0, 1721}, {EVENT_STAGE, 9, 1800},      {MEMBER_SCENARIO, 0, 1801}, {PHOTO_ALBUM, 0, 2100}};
+    for (auto [type, value, step] : opens) {
+        CPlayer::Instance().TutorialStep = step - 1;
+        EXPECT_FALSE(NavigationManager::CheckOpenContent(type, value)) << int(type);
+        CPlayer::Instance().TutorialStep = step;
+        EXPECT_TRUE(NavigationManager::CheckOpenContent(type, value)) << int(type);
+    }
+    EXPECT_FALSE(NavigationManager::CheckOpenContent(EVENT_STAGE, 8) || NavigationManager::CheckOpenContent(SHOP));
+    CPlayer::SetStatusValue(PLAYER_STATUS::COPPA, COPPA_STATUS::CHILD_ALLOW);
+    EXPECT_FALSE(NavigationManager::CheckOpenContent(FRIEND));
+}
+
+TEST(BackKey, GoesToWhatLiesOnTop) {
+    Game game;
+    game.Goto(CUIId::MAIN_PAGE_UI);
+    Ref<BasePopup> popup = CPopupManager::Alert("Hello");
+    MainPageMenuBottom::Instance().FoldingState = true;
+    {
+        NetworkLoading underWay;
+        game.Back(); // lost
+        EXPECT_TRUE(popup);
+    }
+    game.Back();
+    EXPECT_TRUE(!popup && MainPageMenuBottom::Instance().FoldingState);
+    game.Back();
+    EXPECT_TRUE(!MainPageMenuBottom::Instance().FoldingState && !game.Shown(POPUP_TYPE::EXIT_POPUP));
+    game.Back();
+    EXPECT_TRUE(game.Shown(POPUP_TYPE::EXIT_POPUP));
+    game.Back();
+    EXPECT_FALSE(game.Shown(POPUP_TYPE::EXIT_POPUP)) << "the player stays";
+}
+
+TEST(BackKey, ReturnsAsThePlayerCame) {
+    Game game;
+    game.Goto(CUIId::MAIN_PAGE_UI);
+    for (auto [type, uiId] : {std::pair(FRIEND, CUIId::FRIEND), {COLLECTIONS, CUIId::COLLECTIONS}, {ARCHIVE, CUIId::ARCHIVE}}) {
+        game.Screen(uiId, type);
+        game.Goto(uiId);
+        game.Goto(uiId); // the same again is one page
+    }
+    game.Screen(CUIId::COLLECTIONS, COLLECTIONS);
+    game.Back();
+    EXPECT_EQ(game.Here(), COLLECTIONS);
+
+    game.Screen(CUIId::AGENCY, AGENCY);
+    game.Screen(CUIId::AGENCY_ROOMS, AGENCY_ROOMS);
+    NavigationManager::ReturnPageClear();
+    game.Goto(CUIId::AGENCY_ROOMS);
+    game.Back();
+    EXPECT_EQ(game.Here(), AGENCY) << "rooms belong to the agency";
+}
+
+TEST(BackKey, GivingUpAMissionStopsTheTimeOnlyWhileItIsAsked) {
+    Game game;
+    CSharedParameter::Instance().CurrentContents = MAINSTREAM_MISSION;
+    MissionManager::Instance().Current.Data = std::make_shared<MissionData>();
+    auto close = [&game](int how) {
+        Ref<Popup> question = game.Shown(POPUP_TYPE::BASE_POPUP);
+        how ? question->Close(how) : CPopupManager::RemoveAllPopup(); // he goes on, or never answers
+    };
+    for (int how : {0, 2}) {
+        game.Back();
+        EXPECT_TRUE(Time::IsStopped());
+        close(how);
+        game.Step(1);
+        EXPECT_FALSE(Time::IsStopped() || game.Shown(POPUP_TYPE::BASE_POPUP)) << how;
+    }
+}
+
+TEST(Restart, EndsWhateverIsUnderWay) {
+    for (bool duringChange : {false, true}) {
+        Game game;
+        game.Goto(CUIId::MAIN_PAGE_UI);
+        NavigationManager::GotoContent(CUIId::FRIEND); // on its way, or what it loads would lie over the logo
+        if (duringChange) CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
+        Utility::RestartGame();
+        Utility::RestartGame(); // several failures may ask for it
+        game.Settle();
+        EXPECT_EQ(CDirector::GetCurrentSceneID(), CSceneId::LOGO_SCENE);
+        EXPECT_TRUE(game.Here() == NONE && !game.IsUnderWay() && CSharedParameter::Instance().isRestartApplication);
+        EXPECT_EQ(NavigationManager::GetCurrentContentsUIID(), CUIId::MAIN_PAGE_UI);
+    }
+}
+
+} // namespace

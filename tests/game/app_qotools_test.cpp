@@ -1,0 +1,111 @@
+// The in-house tools.
+#include "game/app/qotools/qo_progress_data.h"
+#include "game/app/qotools/qo_screen_util.h"
+#include "game/app/qotools/qo_tick_stop_timer.h"
+#include "game/app/qotools/qo_util.h"
+#include "game/app/qotools/qo_xml.h"
+#include "game/media/sound_type.h"
+#include <filesystem>
+#include <gtest/gtest.h>
+
+using namespace game;
+using namespace game::QoTools;
+
+namespace {
+
+TEST(QoUtil, NumbersAndNames) {
+    const std::pair<std::string, const char*> cases[] = {
+        {QoUtil::ToBinString(5, 8, '0', 4, " "), "0000 0101"},
+        {QoUtil::ToBinString(5, 8, '.'), ".....1.1"},
+        {QoUtil::ToBinString(5, 10, '0', 4, "-"), "0000-0001-01"},
+        {QoUtil::ToBinString(0, 1), "0"},
+        {QoUtil::ToFormatByte(1536), "1.50 KB"},
+        {QoUtil::ToFormatByte(500), "500.00 B"},
+        {QoUtil::ToIPString(127 | 1 << 24), "127.0.0.1"},
+        {QoUtil::GetFileName("a\\b.txt") + QoUtil::GetFileName("b.txt"), "b.txt"},
+        {QoUtil::GetPureFileName("dir/file.tar.gz") + QoUtil::GetPureFileName("a.b/c"), "file.tar"},
+        {QoUtil::GetFilePath("a/b/c") + QoUtil::GetFileExt("x.y/z.png"), "a/bpng"},
+        {QoUtil::EnumName<SoundCategory>(2), "Voice"},
+    };
+    for (auto& [made, expected] : cases) EXPECT_EQ(made, expected);
+    EXPECT_EQ(QoUtil::GetDigitArray(907, true), (std::vector<int>{9, 0, 7}));
+    EXPECT_EQ(QoUtil::GetDigitArray(907, false), (std::vector<int>{7, 0, 9}));
+    EXPECT_TRUE(!QoUtil::HasFraction(-1.5f) && QoUtil::GetFraction(-1.5f) == -0.5f);
+    EXPECT_EQ(QoUtil::ToDecimalNumber("fF"), 255);
+    EXPECT_EQ(QoUtil::FindEnumValue2("voice", SoundCategory::None), SoundCategory::None);
+    EXPECT_EQ(QoUtil::FindEnumValue2("voice", SoundCategory::None, true), SoundCategory::Voice);
+    EXPECT_EQ(QoUtil::EnumNames<SoundCategory>().back(), "None");
+
+    Stage stage;
+    std::vector<int> drawn = QoUtil::GetRandomNumbers(5, 1, 4, false);
+    std::sort(drawn.begin(), drawn.end());
+    EXPECT_EQ(drawn, (std::vector<int>{1, 2, 3, 4}));
+    EXPECT_TRUE(QoUtil::GetRandomNumbers(1, 3, 3, false).empty());
+}
+
+TEST(QoUtil, FilesAndObjects) {
+    std::string file = std::filesystem::temp_directory_path() / ("qo_" + std::to_string(getpid()));
+    std::string longText(300, 'x');
+    QoUtil::SaveStringToBinFile(file, longText);
+    EXPECT_EQ(FileLength(file), 302);
+    EXPECT_EQ(QoUtil::LoadStringFromBinFile(file), longText);
+    QoUtil::SaveBytesToBinFile(file,
+                               "\x05"
+                               "cut");
+    EXPECT_FALSE(QoUtil::LoadStringFromBinFile(file));
+    QoUtil::SaveStringToTextFile(file, "one\r\ntwo\n\nthree");
+    EXPECT_EQ(QoUtil::LoadStringListFromTextFile(file), (std::vector<std::string>{"one", "two", "", "three"}));
+    DeleteAll(file);
+    EXPECT_TRUE(!QoUtil::LoadStringFromTextFile(file) && !QoUtil::LoadStringFromBinFile(file));
+
+    Stage stage;
+    Ref<Object> a = Object::Create("a"), b = Object::Create("b", a), c = Object::Create("c", b), d = Object::Create("d", a);
+    EXPECT_EQ(QoUtil::GetGoDeepName(c), "a/b/c");
+    EXPECT_EQ(QoUtil::GetAllChild(a), (std::vector<Ref<Object>>{a, b, c, d}));
+    QoUtil::DeleteNamedGameObject("b");
+    EXPECT_EQ(a->ChildCount(), 1);
+}
+
+TEST(QoXml, ReadsAndWritesValues) {
+    Stage stage({.now = 1'700'000'000'000});
+    Xml document = QoXml::NewDocument("settings", true), root = document.Find("root");
+    QoXml::SetAttr(root, "mask", HexUI32{255});
+    QoXml::SetAttr(root, "kind", SoundCategory::Voice);
+    QoXml::SetAttr(root, "part", 0.1f);
+    QoXml::SetAttr(root, "colour", "255,128,0");
+    QoXml::SetAttr(root, "broken", "12a");
+    QoXml::SetAttr(root, "empty", "");
+    root.Add("name", "Mina & \"co\"");
+
+    std::string text = document.Print();
+    EXPECT_NE(text.find("<!-- 2023.11.14 22:13:20 -->"), text.npos) << text;
+    EXPECT_NE(text.find("mask=\"000000ff\" kind=\"Voice\" part=\"0.1\""), text.npos) << text;
+    root = Xml::Parse(text).Find("root");
+    EXPECT_EQ(QoXml::GetAttrVal<HexUI32>(root, "mask"), HexUI32{255});
+    EXPECT_EQ(QoXml::GetAttrVal(root, "kind", SoundCategory::None), SoundCategory::Voice);
+    EXPECT_EQ(QoXml::GetAttrVal<Color>(root, "colour"), Color(255, 128, 0, 255));
+    EXPECT_EQ(QoXml::GetElemVal<std::string>(root, "name", ""), "Mina & \"co\"");
+    EXPECT_EQ(QoXml::GetElemVal(root, "age", 7), 7);
+    EXPECT_EQ(QoXml::GetAttrVal(root, "empty", 5) + QoXml::GetAttrVal(root, "missing", 1), 6);
+    EXPECT_THROW(QoXml::GetAttrVal(root, "broken", 5), XmlError);
+    EXPECT_THROW(QoXml::GetAttrVal<int>(root, "missing"), XmlError);
+    EXPECT_THROW(Xml::Parse("<a><b></a>"), XmlError);
+    EXPECT_THROW(root.Find("///"), XmlError);
+}
+
+TEST(QoTools, ProgressAndTime) {
+    QoProgressData progress(1, 4);
+    EXPECT_EQ(progress.GetProgressString2(), "    1 /     4 ( 25.00 % )");
+    progress.Advance(1);
+    EXPECT_TRUE(progress.IsProgressAdvanced(1) && !progress.IsProgressAdvanced(1));
+    EXPECT_TRUE(!progress.IsPercentAdvanced(30) && progress.IsPercentAdvanced(25) && !progress.IsProgressDone());
+
+    Stage stage({.width = 1080, .height = 1920});
+    QoTickStopTimer timer;
+    stage.Step(61.005);
+    EXPECT_EQ(timer.ElapsedTimeString3(), "1 Min 1.5 Seconds");
+    QoScreenUtil::ApplyScreen(720, 1280);
+    EXPECT_EQ(QoScreenUtil::Ratio(), Vec2(1.5f, 1.5f));
+}
+
+} // namespace

@@ -1,0 +1,206 @@
+// Films: their buttons, subtitles and callbacks, and what becomes of those that cannot be played.
+#include "engine/input/input.h"
+#include "engine/scene/template.h"
+#include "engine/ui/button.h"
+#include "engine/ui/graphic.h"
+#include "engine/ui/text.h"
+#include "engine/ui/toggle.h"
+#include "game/media/sound_manager.h"
+#include "game/media/video_controller_common.h"
+#include "game/ui/popup/popup_manager.h"
+#include "tests/game/media_files.h"
+
+using namespace game;
+
+namespace {
+
+struct Calls : Host { // of the callbacks of a request
+    std::string heard;
+    Ref<VideoPlayer_Common> again; // plays the film once more at its end
+    void OnStart() { heard += "start "; }
+    void OnFinish() {
+        heard += "finish ";
+        if (Ref<VideoPlayer_Common> player = std::exchange(again, nullptr))
+            player->Play({.VideoPath = "film.mkv", .FileLocation = MediaPlace::Data});
+    }
+    void OnBack() { heard += "back "; }
+};
+
+struct GameFilms : MediaFiles {
+    Ref<VideoPlayer_Common> player;
+    Calls* calls = nullptr;
+    using Data = VideoPlayer_Common::Data;
+
+    GameFilms() {
+        Begin({.content = "content", .data = folder});
+        calls = &Stage::Get<Calls>();
+        Template::Load("static_canvas")->Copy();
+        player = Template::Load("UI/Common/Prefabs/VideoPlayer")->Copy()->Get<VideoPlayer_Common>();
+        Make("film.mkv", 2);
+    }
+    Data Request(const std::string& path = "film.mkv") {
+        Data request{.VideoPath = path, .UseController = true, .FileLocation = MediaPlace::Data};
+        request.OnStart = {calls, &Calls::OnStart}, request.OnFinish = {calls, &Calls::OnFinish};
+        return request;
+    }
+    Ref<Object> Part(const char* path) { return player->Control()->GetObject().Find(path); }
+    bool HasButtons() { return Part("Controls")->Get<Group>()->alpha > 0; }
+    std::string Took() { return std::exchange(calls->heard, ""); }
+};
+
+TEST_F(GameFilms, TellOnceOfTheirBeginningAndTheirEnd) {
+    for (int time = 0; time < 2; ++time) { // a second film does not tell the first one's callers
+        player->Play(Request());
+        Pass(1);
+        EXPECT_EQ(Took(), "start ");
+        EXPECT_EQ(Part("Controls/Bottom/Progress/Now")->Get<Text>()->GetText(), "00:00");
+        EXPECT_EQ(Part("Controls/Bottom/Progress/Total")->Get<Text>()->GetText(), "00:02");
+        Pass(1.5);
+        EXPECT_EQ(Took(), "finish ");
+        EXPECT_FALSE(player->GetMediaPlayer()->IsOpen());
+    }
+    calls->again = player;
+    player->Play(Request());
+    Pass(3);
+    EXPECT_EQ(Took(), "start finish ");
+    EXPECT_TRUE(player->GetMediaPlayer()->IsPlaying());
+
+    Data request = Request();
+    request.OnBack = {calls, &Calls::OnBack};
+    player->Play(request);
+    Pass(0.5);
+    Part("Controls/Top/Back")->Get<Button>()->Click();
+    request.OnBack = {};
+    player->Play(request);
+    Part("Controls/Skip")->Get<Button>()->Click(); // is to finish
+    EXPECT_EQ(Took(), "start back finish ");
+}
+
+TEST_F(GameFilms, MayBeSeenAgainAtTheirEnd) {
+    Data request = Request();
+    request.UseEndUI = true;
+    player->Play(request);
+    Pass(2.5);
+    EXPECT_TRUE(Part("End")->IsActive() && !HasButtons());
+    Part("End/Buttons/Rewind")->Get<Button>()->Click();
+    Pass(1);
+    EXPECT_TRUE(!Part("End")->IsActive() && player->GetMediaPlayer()->IsPlaying());
+    EXPECT_EQ(Took(), "start start ");
+    Pass(2);
+    Part("End/Buttons/Next")->Get<Button>()->Click();
+    EXPECT_EQ(Took(), "finish ");
+}
+
+TEST_F(GameFilms, TheirButtonsComeAndGo) {
+    Make("long.mkv", 20);
+    player->Play(Request("long.mkv"));
+    Pass(4.5);
+    EXPECT_TRUE(HasButtons());
+    Part("Controls/Bottom/Buttons/Mute")->Get<Toggle>()->SetOn(true); // whoever uses them wants to see them
+    Pass(4.5);
+    EXPECT_TRUE(HasButtons());
+    Pass(1);
+    EXPECT_FALSE(HasButtons());
+    for (bool expected : {true, false, true}) {
+        Input::Down(0, {0, 300});
+        Input::Up(0, {0, 300});
+        stage->Step();
+        EXPECT_EQ(HasButtons(), expected);
+    }
+    Pass(5.1);
+    EXPECT_FALSE(HasButtons());
+}
+
+TEST_F(GameFilms, GoOnAfterAPauseAsTheyWere) {
+    Ref<Toggle> pause = player->Control()->BtnPlay();
+    auto isPlaying = [this] { return player->GetMediaPlayer()->IsPlaying(); };
+    Data request = Request();
+    request.UseSimpleBack = true;
+    player->Play(request);
+    player->SetPaused(true); // while it loads
+    player->SetPaused(false);
+    Pass(0.5);
+    EXPECT_TRUE(isPlaying() && !pause->IsOn);
+    player->SetPaused(true);
+    EXPECT_FALSE(isPlaying());
+    player->SetPaused(false);
+    EXPECT_TRUE(isPlaying());
+
+    request.UseSimpleBack = false; // with all its buttons it waits for the player
+    player->Play(request);
+    Pass(0.5);
+    player->SetPaused(true);
+    player->SetPaused(false);
+    EXPECT_TRUE(!isPlaying() && pause->IsOn);
+    pause->SetOn(false);
+    EXPECT_TRUE(isPlaying());
+}
+
+TEST_F(GameFilms, TurnByAQuarterAndBack) {
+    Ref<Object> box = player->GetObject().FindDeep("Player");
+    Data request = Request();
+    request.DefaultRotation = VideoPlayer_Common::Rotations::LANDSCAPE;
+    for (int time = 0; time < 2; ++time) {
+        player->Play(request);
+        EXPECT_EQ(box->GetPlacement().angles.z, -90);
+        EXPECT_TRUE(box->GetSize() == (Vec2{1920, 1080}));
+    }
+    Part("Controls/Bottom/Buttons/Rotate")->Get<Button>()->Click();
+    EXPECT_EQ(box->GetPlacement().angles.z, 0);
+    EXPECT_TRUE(box->GetSize() == (Vec2{1080, 1920}));
+}
+
+TEST_F(GameFilms, SubtitlesFollowTheClock) {
+    auto line = [](const char* text, const char* times) {
+        CSrtData made{.text = text};
+        EXPECT_TRUE(made.SetTimes(times));
+        return made;
+    };
+    CSrtData late = line("", "00:01:02,500/00:01:04,000"), wrong = line("", "01:02,500/00:00:04,000/x");
+    EXPECT_TRUE(late.timeStartMs == 62500 && late.timeEndMs == 64000 && wrong.timeStartMs == 0 && wrong.timeEndMs == 4000);
+    EXPECT_FALSE(late.SetTimes("00:00:04,000"));
+
+    Ref<VideoCaption> caption = Part("Caption")->Get<VideoCaption>();
+    caption->SetLines(std::make_shared<const std::vector<CSrtData>>(
+        std::vector{line("<font color=\"#FF0000\">one</font>", "00:00:00,000/00:00:02,000"),
+                    line("<u>two</u>", "00:00:02,000/00:00:03,500"), line("never", "00:00:02,500/00:00:03,000")}));
+    struct {
+        double Time;
+        const char* Text;
+    } const cases[] = {
+        {0, "<color=\"#FF0000\">one</color>"}, {1999, "<color=\"#FF0000\">one</color>"}, {2000, "two"}, {2700, "two"}, {3500, ""}};
+    for (auto [time, text] : cases) {
+        caption->ShowAt(time);
+        EXPECT_EQ(Part("Caption")->IsActive() ? Part("Caption/Text")->Get<Text>()->GetText() : "", text) << time;
+    }
+    caption->ShowAt(100);
+    caption->SetOn(false);
+    EXPECT_FALSE(Part("Caption")->IsActive());
+    caption->SetOn(true);
+    EXPECT_TRUE(Part("Caption")->IsActive());
+}
+
+TEST_F(GameFilms, WhatCannotBePlayedIsToldAndThenOver) {
+    Make("broken.mkv", 0.1);
+    std::filesystem::resize_file(folder + "/broken.mkv", 100);
+    auto answer = [this] {
+        Ref<Popup> alert = CPopupManager::FindShowPopup(POPUP_TYPE::NETWORK_ERROR);
+        ASSERT_TRUE(alert);
+        EXPECT_EQ(Took(), "");
+        alert->Close();
+        Pass(0.1);
+        EXPECT_EQ(Took(), "finish ");
+    };
+    for (const char* path : {"missing.mkv", "broken.mkv", "../film.mkv", "/etc/hostname"}) {
+        SCOPED_TRACE(path);
+        player->Play(Request(path));
+        Pass(0.5);
+        answer();
+    }
+    CSoundManager::InitSoundSystem();
+    CSoundManager::PlayMobileSound(1, {calls, &Calls::OnFinish});
+    Pass(0.5);
+    answer();
+}
+
+} // namespace

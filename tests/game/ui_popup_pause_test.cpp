@@ -1,0 +1,145 @@
+// Leaving the game for a moment, and the canvas on which that and the back key come in.
+#include "engine/device/native_bridge.h"
+#include "engine/scene/template.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "game/app/core/ids.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/app/navigation/shared_parameter.h"
+#include "game/media/sound_manager.h"
+#include "game/ui/canvas/fade.h"
+#include "game/ui/canvas/static_canvas.h"
+#include "game/ui/pause/pause_manager.h"
+#include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_manager.h"
+#include <gtest/gtest.h>
+
+using namespace game;
+
+namespace {
+
+struct Pauses : testing::Test {
+    Stage stage{{.content = "content"}};
+    Ref<CStaticCanvas> canvas = Template::Load("static_canvas")->Copy({}, "static_canvas")->Get<CStaticCanvas>();
+    CPauseManager& pauses = CPauseManager::Instance();
+    CSharedParameter& shared = CSharedParameter::Instance();
+    Pauses() {
+        CSoundManager::InitSoundSystem();
+        CSoundManager::PlayMusic(Sound::Silence(100, "music"), 1, 1, true);
+        shared.CurrentScene = CSceneId::MAIN_PAGE_SCENE;
+        stage.Step();
+    }
+    void Leave() { Stage::Pause(true), stage.Step(); }
+    void Return() { Stage::Pause(false), stage.Step(); }
+    void PlayMission() {
+        shared.CurrentContents = CONTENTS_TYPE::MAINSTREAM_MISSION;
+        NavigationManager::SetForceCurrentContentsUIID(CUIId::MAIN_STREAM_MISSON);
+    }
+    static bool IsSilent() { return CSoundManager::IsPause(SoundCategory::Background); }
+    static Ref<Popup> Question() { return CPopupManager::FindShowPopup(POPUP_TYPE::PAUSE); }
+};
+
+TEST_F(Pauses, WhereNothingPlaysOnlyTheSoundsStop) {
+    Leave();
+    EXPECT_TRUE(IsSilent());
+    Return();
+    EXPECT_FALSE(IsSilent() || Question());
+
+    PlayMission();
+    shared.CurrentContents = CONTENTS_TYPE::MAINSTREAM_MISSION_ENTER; // it has not begun
+    Leave();
+    EXPECT_FALSE(Question());
+    Return();
+
+    shared.CurrentScene = CSceneId::LAUNCHER;
+    Leave();
+    EXPECT_FALSE(IsSilent());
+}
+
+TEST_F(Pauses, AMissionWaitsForTheAnswer) {
+    PlayMission();
+    Ref<Popup> other = CPopupManager::ShowOneButton("message", "ok");
+    Leave();
+    Return();
+    stage.Step();
+    EXPECT_FALSE(other);
+    EXPECT_TRUE(Question() && CPauseManager::GetPauseState() && pauses.isMissionPauseState && Time::IsStopped() && IsSilent());
+    Leave(); // again, while it is open
+    Return();
+    EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1);
+
+    CPopupManager::BackKeyEvent(); // goes on
+    stage.Step();
+    EXPECT_FALSE(Question() || CPauseManager::GetPauseState() || pauses.isMissionPauseState || Time::IsStopped() || IsSilent());
+    EXPECT_FALSE(pauses.IsStopEvent);
+}
+
+TEST_F(Pauses, EndWithTheirPopupWhateverClosesIt) {
+    PlayMission();
+    Leave();
+    EXPECT_TRUE(Time::IsStopped());
+    canvas->LoadingActivate(true);
+    Return(); // a return is told even now
+    EXPECT_FALSE(CPauseManager::GetPauseState() || pauses.isMissionPauseState || Time::IsStopped() || IsSilent());
+    Leave(); // but not that the player leaves while a screen loads
+    EXPECT_FALSE(Question() || IsSilent());
+}
+
+TEST_F(Pauses, TheBadgeGoesOnceThePlayerHasComeToStay) {
+    int cleared = 0;
+    NativeBridge::Instance().Called = [&cleared](const NativeCall& call) { cleared += call.Operation == "SetBadgeCount"; };
+    auto run = [this](double seconds) {
+        for (int i = 0; i < seconds * Time::FramesPerSecond; ++i) stage.Step();
+    };
+    Leave();
+    Return(); // not signed in
+    run(4);
+    EXPECT_EQ(cleared, 0);
+    shared.IsSessionOn = true;
+    for (int i = 0; i < 2; ++i) {
+        Leave();
+        Return();
+        run(2);
+    }
+    EXPECT_EQ(cleared, 0);
+    run(2);
+    EXPECT_EQ(cleared, 1);
+}
+
+TEST_F(Pauses, TheIndicatorShowsUntilTheLastRequestHasEnded) {
+    auto first = std::make_unique<NetworkLoading>(), second = std::make_unique<NetworkLoading>();
+    EXPECT_TRUE(canvas->networkLoadingObject->IsActive());
+    first.reset();
+    EXPECT_TRUE(canvas->networkLoadingObject->IsActive() && CStaticCanvas::IsNetworkLoading());
+    second.reset();
+    EXPECT_FALSE(canvas->networkLoadingObject->IsActive() || CStaticCanvas::IsNetworkLoading());
+}
+
+TEST_F(Pauses, ANewFadeEndsTheOneBefore) {
+    struct Watcher : Host {
+        Async<> Watch(Tween fade) {
+            co_await fade;
+            ++ended;
+        }
+        int ended = 0;
+    } watcher;
+    Ref<CFade> fade = canvas->Fade;
+    auto run = [&](double seconds) {
+        for (int i = 0; i < seconds * Time::FramesPerSecond; ++i) stage.Step();
+    };
+    TimeStopped time; // fades go on
+    EXPECT_FALSE(fade->IsProgress());
+    fade->StartFadeAnim(FADE_TYPE::IN, 0.2f);
+    watcher.Run(watcher.Watch(fade->StartFadeAnim(FADE_TYPE::OUT, 0.2f)));
+    EXPECT_TRUE(fade->isFadeing && fade->GetObject().Get<Image>()->IsTouchable());
+    run(0.3);
+    EXPECT_EQ(watcher.ended, 1);
+    EXPECT_TRUE(fade->IsProgress() && fade->isFadeing); // covered until the next one
+    watcher.Run(watcher.Watch(fade->StartFadeAnim(FADE_TYPE::OUT, 0.2f)));
+    fade->WaitForFadeIn();
+    run(0.3);
+    EXPECT_EQ(watcher.ended, 1); // whoever waited is ended, too
+    EXPECT_FALSE(fade->IsProgress() || fade->isFadeing || fade->GetObject().Get<Image>()->IsTouchable());
+}
+
+} // namespace

@@ -1,0 +1,187 @@
+// Popups: their stack, their answers, and that every wait for one ends.
+#include "engine/scene/template.h"
+#include "engine/ui/button.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/text.h"
+#include "game/app/navigation/shared_parameter.h"
+#include "game/ui/canvas/static_canvas.h"
+#include "game/ui/common_popups/popup_exit.h"
+#include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_exception.h"
+#include "game/ui/popup/popup_input_field.h"
+#include "game/ui/popup/popup_manager.h"
+#include <gtest/gtest.h>
+
+using namespace game;
+
+namespace {
+
+struct Asker : Host {
+    Async<> Ask(std::string name, Async<> question) {
+        NetworkLoading guard; // lets go, however the question ends
+        std::string answer = "yes ";
+        try {
+            co_await question;
+        } catch (const UserCancelException&) { answer = "no "; }
+        heard += name + answer;
+    }
+    Async<> Listen(std::string name, Ref<Popup> popup) { heard += name + std::to_string(co_await popup->Answer()) + " "; }
+    std::string heard;
+};
+
+struct Popups : testing::Test {
+    Stage stage{{.content = "content"}};
+    Asker asker;
+    Popups() {
+        Template::Load("static_canvas")->Copy({}, "static_canvas");
+        stage.Step();
+    }
+    void Ask(std::string name, Async<> question) { asker.Run(asker.Ask(name, std::move(question))); }
+    static void Press(Ref<Popup> popup, std::string button) {
+        popup->GetObject().Find("Box/ButtonLayout/" + button)->Get<Button>()->Click();
+    }
+    std::string Heard() { return std::exchange(asker.heard, ""); }
+    static int Open() { return int(CPopupManager::GetPopupStack().size()); }
+};
+
+TEST_F(Popups, CloseByThemselvesWhateverLiesOnTop) {
+    Ref<BasePopup> first = CPopupManager::ShowTwoButton("one", "no", "yes"), second = CPopupManager::ShowOneButton("two", "ok");
+    CPopupManager::ToFront(first);
+    EXPECT_EQ(CPopupManager::GetCurrentPopup(), first);
+    EXPECT_EQ(CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP), first); // the oldest
+    asker.Run(asker.Listen("first ", first));
+    asker.Run(asker.Listen("also ", first));
+    asker.Run(asker.Listen("second ", second));
+    Press(first, "Btns/Btn3");
+    Press(first, "Btns/Btn2"); // too late
+    EXPECT_EQ(Heard(), "first 3 also 3 ");
+    EXPECT_EQ(Open(), 1);
+    stage.Step();
+    EXPECT_FALSE(first);
+    EXPECT_EQ(CPopupManager::GetCurrentPopup(), second);
+
+    second->GetObject().Destroy(); // by itself: nobody is left waiting, and it is no longer found
+    stage.Step();
+    EXPECT_EQ(Heard(), "");
+    EXPECT_FALSE(CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP));
+    EXPECT_FALSE(CPopupManager::HasSomePopup());
+}
+
+TEST_F(Popups, QuestionsEndWithAYesANoOrTheirPopup) {
+    Ask("a ", CPopupManager::ConfirmAsObservable("msg"));
+    Ask("b ", CPopupManager::ConfirmAsObservable("msg"));
+    Ask("c ", CPopupManager::AlertAsObservable("msg"));
+    Ask("d ", CPopupManager::ConfirmAsObservable("msg"));
+    EXPECT_TRUE(CStaticCanvas::IsNetworkLoading());
+    std::vector<Ref<Popup>> popups = CPopupManager::GetPopupStack();
+    ASSERT_EQ(popups.size(), 4);
+    Press(popups[0], "Btns/Btn3");
+    Press(popups[1], "Btns/Btn2");
+    popups[2]->OnBackKeyPress();
+    EXPECT_EQ(Heard(), "a yes b no c yes ");
+    CStaticCanvas::Instance()->LoadingActivate(true); // closes them all
+    EXPECT_EQ(Open(), 0);
+    stage.Step();
+    EXPECT_EQ(Heard(), "");
+    EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
+}
+
+TEST_F(Popups, OneRetryPopupServesAllWhoWait) {
+    Ref<BasePopup> other = CPopupManager::ShowOneButton("on top", "ok", POPUP_TYPE::BASE_POPUP, true);
+    Ask("first ", CPopupManager::PacketRetryPopupByNetwrokError());
+    Ask("second ", CPopupManager::PacketRetryPopupByNetwrokError());
+    EXPECT_EQ(Open(), 2);
+    CPopupManager::RemoveAllPopup(); // the network's error stays, alone
+    stage.Step();
+    EXPECT_FALSE(other);
+    Ref<Popup> retry = CPopupManager::FindShowPopup(POPUP_TYPE::NETWORK_ERROR);
+    Press(retry, "Btn1");
+    EXPECT_EQ(Heard(), "first yes second yes ");
+    stage.Step();
+
+    struct Sender : Asker {
+        Async<> Send() { // fails again at once
+            for (int i = 0; i < 3; ++i) co_await CPopupManager::PacketRetryPopupByNetwrokError();
+            heard += "sent ";
+        }
+    } sender;
+    sender.Run(sender.Send());
+    for (int i = 0; i < 3; ++i) Press(CPopupManager::FindShowPopup(POPUP_TYPE::NETWORK_ERROR), "Btn1");
+    EXPECT_EQ(sender.heard, "sent ");
+    stage.Step();
+
+    Ask("third ", CPopupManager::PacketRetryPopupByNetwrokError());
+    Ask("restart ", CPopupManager::RestartGamePopupByNetworkError()); // takes its place
+    Ask("fourth ", CPopupManager::PacketRetryPopupByNetwrokError());  // too late for another try
+    EXPECT_EQ(Open(), 1);
+    Press(CPopupManager::FindShowPopup(POPUP_TYPE::NETWORK_ERROR), "Btn1");
+    stage.Step();
+    EXPECT_TRUE(CSharedParameter::Instance().isRestartApplication);
+    EXPECT_EQ(Heard(), ""); // nobody goes on
+    EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
+}
+
+TEST_F(Popups, TheBackKeyGoesToTheExitQuestionThenToThePhoneThenToTheTop) {
+    EXPECT_FALSE(CPopupManager::BackKeyEvent());
+    asker.Run(asker.Listen("low ", CPopupManager::ShowTwoButton("low", "no", "yes")));
+    Ref<BasePopup> top = CPopupManager::ShowOneButton("top", "ok");
+    asker.Run(asker.Listen("top ", top));
+    Ref<BasePopup> phone = CPopupManager::SetPopupUI<BasePopup>(POPUP_TYPE::BASE_POPUP, PopupPlace::Phone);
+    asker.Run(asker.Listen("phone ", phone));
+    asker.Run(asker.Listen("error ", CPopupManager::ShowOneButton("error", "ok", POPUP_TYPE::BASE_POPUP, true)));
+    Ref<Popup_Exit> exit = CPopupManager::ShowExitPopup();
+    asker.Run(asker.Listen("exit ", exit));
+    EXPECT_FALSE(CPopupManager::ShowExitPopup()); // it is open
+    for (int i = 0; i < 4; ++i) EXPECT_TRUE(CPopupManager::BackKeyEvent());
+    EXPECT_EQ(Heard(), "exit 0 phone 1 top 1 low 2 ");
+    EXPECT_FALSE(CPopupManager::BackKeyEvent()); // errors have to be answered
+    EXPECT_TRUE(CPopupManager::HasErrorPopup());
+}
+
+TEST_F(Popups, OneThatCannotBeOpenedIsReportedAndNone) {
+    stage.Step();
+    Stage::Logged().Bind(&asker, [this](const LogLine& line) { asker.heard += line.Text + "\n"; });
+    EXPECT_FALSE(CPopupManager::SetPopupUI<BasePopup>(POPUP_TYPE::MAX_COUNT));
+    EXPECT_FALSE(CPopupManager::SetPopupUI<BasePopup>(POPUP_TYPE::PHOTO_ALBUM));
+    EXPECT_FALSE(CPopupManager::ShowPopupCardAll());
+    stage.Step();
+    EXPECT_EQ(Heard(),
+              "The popup MAX_COUNT cannot be opened: it has no layout\n"
+              "The popup PHOTO_ALBUM cannot be opened: no layout \"UI/Popup/Popup_PhotoAlbum\"\n"
+              "The popup CARD_ALLVIEW is not built yet\n");
+    EXPECT_EQ(Open(), 0);
+    Ref<BasePopup> themed = CPopupManager::SetPopupUI<BasePopup>(POPUP_TYPE::BASE_POPUP, PopupPlace::Popups, "UI/Popup_Theme/None");
+    EXPECT_TRUE(themed); // the usual layout stands in
+}
+
+TEST_F(Popups, ShowTextsAsTheyAreWhateverIsInThem) {
+    for (std::string text :
+         {"100% {0} {1} %s %n", "<b>bold</b> & <color=#ff0>", "back\\slash \"quotes\"", "\xED\x95\x9C\xEA\xB5\xAD", "\xFF\xC0 cut"}) {
+        Ref<BasePopup> popup = CPopupManager::ShowTwoButton(text, text, text);
+        popup->SetTitle(text);
+        EXPECT_EQ(popup->Find<Text>("Box/String2/Text")->GetText(), text);
+        EXPECT_EQ(popup->Find<Text>("Box/Title/Text")->GetText(), text);
+        stage.Step();
+        CPopupManager::RemovePopup(popup);
+    }
+}
+
+TEST_F(Popups, AnInputIsCutBetweenCharactersAndOpensTheButton) {
+    Ref<BasePopup> popup = CPopupManager::ShowInputTextPopup("title", "", InputKind::Any, ButtonLayOutType::ONE);
+    Ref<PopupInputFieldLayOut> input = popup->InitPopupInpuyFleld();
+    Ref<Button> ok = popup->Find<Button>("Box/ButtonLayout/Btn1");
+    EXPECT_FALSE(ok->CanBeTapped());
+    const std::string han = "\xED\x95\x9C"; // three bytes
+    std::string ten;
+    for (int i = 0; i < 10; ++i) ten += han;
+    for (auto& [typed, kept] : std::vector<std::pair<std::string, std::string>>{
+             {std::string(31, 'a'), std::string(30, 'a')}, {ten, ten}, {ten + han, ten}, {"aa" + ten, "aa" + ten.substr(3)}}) {
+        input->GetField()->SetText(typed);
+        EXPECT_EQ(input->GetSelectedInputText(), kept);
+        EXPECT_TRUE(ok->CanBeTapped());
+    }
+    input->GetField()->SetText("");
+    EXPECT_FALSE(ok->CanBeTapped());
+}
+
+} // namespace
