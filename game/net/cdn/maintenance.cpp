@@ -79,7 +79,7 @@ void CDNConfigManager::ShowMaintenancePopup(const MaintenanceMessage& texts) {
 }
 
 Async<> CDNConfigManager::Notice(std::string title, std::string body, std::int64_t end) {
-    Ref<BasePopup> popup = CPopupManager::Alert(Format(body, TimeLeft(end)), title);
+    Ref<BasePopup> popup = CPopupManager::ShowTitleNotice(title, Format(body, TimeLeft(end)), ButtonLayOutType::ONE, "Common_OK");
     Async<int> answer = popup->Answer();
     for (answer.Begin(); !answer.Ended(); co_await RealSeconds(0.1)) popup->SetMsg(Format(body, TimeLeft(end)));
     co_await answer;
