@@ -100,6 +100,7 @@ void COptionParameter::LoadNotiData() {
     if (CCorvaneSDK::Instance()->isCreateSession) Instance().Run(Instance().AskAllowedPushes());
     TellDevice();
     noti.Switch(eEvent, noti[eEvent]); // the device has heard of the first defaults; from here on the rule for all holds
+    Instance().NotiChanged(noti._notiAll);
 }
 Async<> COptionParameter::AskAllowedPushes() {
     auto allowed = co_await CorvaneS::PushNotification::GetAllowPushNotification();
@@ -117,6 +118,7 @@ void COptionParameter::SaveNotiData() {
     }
     if (CCorvaneSDK::Instance()->isCreateSession) Instance().Run(Instance().TellAllowedPushes());
     TellDevice();
+    Instance().NotiChanged(noti._notiAll);
 }
 Async<> COptionParameter::TellAllowedPushes() {
     auto onOff = [](bool on) { return on ? AllowType::On : AllowType::Off; };

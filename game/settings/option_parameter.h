@@ -62,8 +62,10 @@ class COptionParameter : public Singleton<COptionParameter> {
     static void UseVib(bool use);
 
     Value<bool> CanUseLte, CanAutoDownload;
+    Event<bool> NotiChanged; // the switches have been loaded or saved: whether all are on
 
   private:
+    static int LanguageChosen(); // of all that the game speaks
     void ApplyVolumes() const;
     Async<> AskAllowedPushes();
     Async<> TellAllowedPushes();

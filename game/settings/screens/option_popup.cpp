@@ -9,7 +9,7 @@
 namespace game {
 
 DESCRIBE(OptionPopup, Popup, FIELD(tabs, "Box/Tabs"), FIELD(gamePage, "Box/Pages/Game"), FIELD(accountPage, "Box/Pages/Account"),
-         FIELD(notifications, "Notification"), FIELD(account, "Box/Pages/Account"), FIELD(ok, "Box/OkBtn"));
+         FIELD(notifications, "Notification"), FIELD(account, "Box/Pages/Account"), FIELD(ok, "Box/Ok/OkBtn"), METHOD(OpenNotification));
 
 void OptionPopup::OnWake() {
     tabs->Selected.BindChanges(this, &OptionPopup::ShowPage);
@@ -21,6 +21,7 @@ void OptionPopup::ShowPage(int tab) {
     gamePage->SetActive(tab == 0);
     accountPage->SetActive(tab == 1);
 }
+void OptionPopup::OpenNotification() { notifications->Open(); }
 
 void OptionPopup::OnBackKeyPress() {
     if (account->IsZoom()) account->ZoomOutMembershipCard();

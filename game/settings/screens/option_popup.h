@@ -15,12 +15,13 @@ class OptionNotification;
 class OptionPopup : public Popup {
     POPUP(OptionPopup, OPTION_POPUP)
   public:
-    void SwitchingTab(bool isGame);  // else to the account
+    void SwitchingTab(bool isGame); // else to the account
     void OnBackKeyPress() override; // one step: what lies over the pages closes first
 
   private:
     void OnWake() override;
     void ShowPage(int tab);
+    void OpenNotification();
     void CloseOptions();
 
     Ref<ToggleGroup> tabs;
