@@ -71,6 +71,10 @@ Ref<Object> Object::Find(std::string_view path) const {
         std::string_view step = path.substr(0, slash);
         path = slash == path.npos ? "" : path.substr(slash + 1);
         if (step.empty() || step == ".") continue;
+        if (step == "..") {
+            if (!(at = at->parent)) return {};
+            continue;
+        }
         auto child = std::find_if(at->children.begin(), at->children.end(), [step](Object* c) { return c->name == step; });
         if (child == at->children.end()) return {};
         at = *child;
