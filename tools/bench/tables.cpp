@@ -53,7 +53,7 @@ std::string StringTable(const std::string& language) {
 
 const Bench finding([] { // against a plain map that has the same key
     Stage stage;
-    std::string language = "EN", name = CDataManager::OfCurrentLanguage(EDataDefine::DATA_STRING);
+    std::string language = "EN", name = CDataManager::OfLanguage(EDataDefine::DATA_STRING);
     CDataManager::SetTable(name, DataTable::Parse(StringTable(name.substr(name.rfind('_') + 1))));
     CResourceManager::LoadStringData();
     std::unordered_map<std::string, std::string> plain;
@@ -87,7 +87,7 @@ const Bench preloading([] {
     {
         Stage stage{{.data = data}};
         for (const Preloaded& next : PreloadList()) {
-            std::string name = next.hasLanguage ? CDataManager::OfCurrentLanguage(next.table) : next.table;
+            std::string name = next.hasLanguage ? CDataManager::OfLanguage(next.table) : next.table;
             std::string bytes = Table({"ID", "Index", "Name"}, 5000, [](int row, int) { return std::to_string(row + 1); });
             if (next.hasLanguage) bytes = StringTable(name.substr(name.rfind('_') + 1));
             if (next.table == std::string_view(EDataDefine::DATA_RESOURCE))
