@@ -15,6 +15,7 @@
 #include "game/settings/invitation.h"
 #include "game/settings/option_parameter.h"
 #include "game/settings/screens/option_popup.h"
+#include "game/ui/canvas/static_canvas.h"
 #include "game/ui/feedback/toast.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
@@ -142,6 +143,18 @@ TEST_F(OptionScreens, TheBackKeyClosesWhatLiesOnTop) {
     CPopupManager::BackKeyEvent();
     EXPECT_FALSE(CPopupManager::HasSomePopup());
     EXPECT_FLOAT_EQ(CSoundManager::GetVolumeBySoundType(SOUND_TYPE::BGM), 0.24f); // it stays in the background
+}
+
+TEST_F(OptionScreens, ClosingEndsWhateverIsUnderWay) {
+    Tap(At("Box/Tabs/Account"));
+    Tap(At("Box/Pages/Account/Social/Btn/GoogleOff")); // nobody links it
+    EXPECT_TRUE(At("Box/Pages/Account/Social/Btn/GoogleOff")->IsActive());
+    EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
+    Tap(At("Box/Pages/Account/Profile/Buttons/Zoom"));
+    Ref<Object> card = At("CardZoom/Card");
+    CPopupManager::RemoveAllPopup();
+    Wait(0.1);
+    EXPECT_FALSE(card || options);
 }
 
 TEST(Invitations, CarryALinkWhereThereIsOne) {
