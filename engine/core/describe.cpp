@@ -26,12 +26,12 @@ const TypeInfo& Record::Type() {
 }
 
 bool TypeInfo::Is(const TypeInfo& other) const {
-    for (const TypeInfo* type = this; type; type = type->base ? &type->base() : nullptr)
+    for (const TypeInfo* type = this; type; type = type->Base())
         if (type == &other) return true;
     return false;
 }
 const Member* TypeInfo::FindMember(std::string_view member) const {
-    for (const TypeInfo* type = this; type; type = type->base ? &type->base() : nullptr)
+    for (const TypeInfo* type = this; type; type = type->Base())
         for (const Member* m = type->members; m->name; ++m)
             if (member == m->name) return m;
     return nullptr;

@@ -60,6 +60,7 @@ struct TypeInfo {
     const Member* members;
     void* (*create)();
     const std::type_info* id;
+    const TypeInfo* Base() const { return base ? &base() : nullptr; }
     bool Is(const TypeInfo& other) const;
     const Member* FindMember(std::string_view member) const; // its bases' too
     std::string FullName() const { return engine::FullName(*id); }

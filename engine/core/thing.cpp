@@ -15,8 +15,10 @@ Thing::Thing() {
         world->things[slot] = this;
     }
     generation = world->generations[slot];
+    ++world->alive.things;
 }
 Thing::~Thing() {
+    --world->alive.things;
     world->things[slot] = nullptr;
     ++world->generations[slot];
     world->freeSlots.push_back(slot);

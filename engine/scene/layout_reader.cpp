@@ -263,7 +263,7 @@ class LayoutReader {
     }
     bool SetField(Node element, Component& component, const std::string& name, const std::string& value) {
         const Member* member = component.GetType().FindMember(name);
-        for (const TypeInfo* type = &component.GetType(); !member && type; type = type->base ? &type->base() : nullptr)
+        for (const TypeInfo* type = &component.GetType(); !member && type; type = type->Base())
             for (const Member* m = type->members; m->name; ++m)
                 if (!IsHandle(m->shape) && name == m->path) member = m;
         if (!member || !member->shape.copy) return false;
@@ -340,7 +340,7 @@ class LayoutReader {
                (shape.kind == Kind::List && (shape.item->kind == Kind::Object || shape.item->kind == Kind::Widget));
     }
     void BindUsual(Component& component, Node element) { // where no attribute says otherwise
-        for (const TypeInfo* type = &component.GetType(); type; type = type->base ? &type->base() : nullptr)
+        for (const TypeInfo* type = &component.GetType(); type; type = type->Base())
             for (const Member* m = type->members; m->name; ++m) {
                 bool isSet =
                     std::any_of(bindings.begin(), bindings.end(), [&](auto& b) { return b.component == &component && b.member == m; });

@@ -108,7 +108,7 @@ template <class F> void Pieces(const Image& image, const Rect& space, F each) {
 
 // A clock's hand sweeps over a piece: triangles from the point around which it turns to the edge that it meets.
 template <class F> void Sweep(const Rect& where, Vec2 center, float from, float by, F triangle) {
-    constexpr float whole = 6.2831853f;
+    constexpr float whole = 2 * Pi;
     auto edge = [&](float angle) {
         Vec2 way{std::sin(angle), std::cos(angle)}; // from the top, with the clock
         float x = way.x > 0 ? (where.Right() - center.x) / way.x : way.x < 0 ? (where.x - center.x) / way.x : 1e9f;
@@ -144,10 +144,9 @@ void Image::Draw(Painter& painter) const {
     if (kind != ImageKind::FilledRound && kind != ImageKind::FilledHalfRound) return Pieces(*this, space, draw);
 
     auto [part, where] = Fitted(shown.Size(), space, fit);
-    constexpr float halfTurn = 3.14159265f;
     bool isHalf = kind == ImageKind::FilledHalfRound;
     Vec2 center{where.Center().x, isHalf ? where.y : where.Center().y};
-    float sweep = Clamp(fill, 0, 1) * (isHalf ? halfTurn : 2 * halfTurn), from = isHalf ? -halfTurn / 2 : 0;
+    float sweep = Clamp(fill, 0, 1) * (isHalf ? Pi : 2 * Pi), from = isHalf ? -Pi / 2 : 0;
     auto corner = [&, part = part, where = where](Vec2 at) {
         return Corner{at,
                       {part.x + (at.x - where.x) / where.width * part.width, part.y + (at.y - where.y) / where.height * part.height},
