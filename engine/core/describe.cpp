@@ -57,12 +57,6 @@ const TypeInfo* FindType(std::string_view name) {
     return found;
 }
 
-std::vector<const TypeInfo*> AllTypes() {
-    std::vector<const TypeInfo*> all;
-    for (TypeOf type : Types()) all.push_back(&type());
-    return all;
-}
-
 const char* NameOf(const EnumName* names, long value) {
     for (; names && names->name; ++names)
         if (names->value == value) return names->Text();

@@ -219,7 +219,7 @@ class LayoutReader {
         bool hasGroup = bool(object.Get<LayoutGroup>());
 
         Anchor side = anchor.empty() || anchor == "fill" ? Anchor::Center : Read(element, "anchor", anchor, Anchor::Center);
-        float partX = float(int(side) % 3) / 2, partY = 1 - float(int(side) / 3) / 2;
+        float partX = PartOf(side).x, partY = 1 - PartOf(side).y;
         bool fitX = width < 0 && !anchor.empty() && partX != 0.5f,
              fitY = height < 0 && ((!anchor.empty() && partY != 0.5f) || (hasGroup && anchor != "fill"));
         PlaceAlong(p.anchorMin.x, p.anchorMax.x, p.pivot.x, p.position.x, p.size.x, partX, width, fitX, inset.left, inset.right);

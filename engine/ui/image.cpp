@@ -32,12 +32,7 @@ void Image::SetFill(float part) {
     Changed();
 }
 
-Tween Image::FillTo(float to, float seconds, Ease ease) {
-    return Animate(*this, &fill, seconds, ease, [this, to, from = -1.f](float part) mutable {
-        if (from < 0) from = fill;
-        SetFill(Lerp(from, to, part));
-    });
-}
+Tween Image::FillTo(float to, float seconds, Ease ease) { return Animate(*this, &Image::fill, &Image::SetFill, to, seconds, ease); }
 
 namespace {
 
@@ -65,12 +60,12 @@ Piece Fitted(Vec2 size, const Rect& space, Fit fit) {
 template <class F> void Slices(const Sprite& sprite, const Rect& space, F each) {
     Vec2 size = sprite.Size();
     Edges b = sprite.Border();
-    float x = std::min(1.f, Over(space.width, b.left + b.right)), y = std::min(1.f, Over(space.height, b.top + b.bottom));
-    if (b.left + b.right <= 0) x = 1;
-    if (b.top + b.bottom <= 0) y = 1;
-    float across[] = {space.x, space.x + b.left * x, space.Right() - b.right * x, space.Right()},
+    auto fits = [](float borders, float room) { return borders > room ? room / borders : 1; };
+    float scale =
+        std::min(fits(b.left + b.right, space.width), fits(b.top + b.bottom, space.height)); // one for both: what is round stays so
+    float across[] = {space.x, space.x + b.left * scale, space.Right() - b.right * scale, space.Right()},
           u[] = {0, b.left / size.x, 1 - b.right / size.x, 1};
-    float up[] = {space.y, space.y + b.bottom * y, space.Top() - b.top * y, space.Top()},
+    float up[] = {space.y, space.y + b.bottom * scale, space.Top() - b.top * scale, space.Top()},
           v[] = {0, b.bottom / size.y, 1 - b.top / size.y, 1};
     for (int row = 0; row < 3; ++row)
         for (int column = 0; column < 3; ++column)
