@@ -7,7 +7,7 @@
 //       if (!table) return;
 //       Ordered<long, HashtagData> rows;
 //       ...
-//       CDataManager::Publish([rows] { Instance()._dicHashtagTable = rows; });
+//       CDataManager::Publish([rows = std::move(rows)]() mutable { Instance()._dicHashtagTable = std::move(rows); });
 //   }
 #pragma once
 #include "engine/core/stage.h"
