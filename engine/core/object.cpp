@@ -137,7 +137,7 @@ Component* Object::Make(const TypeInfo& type) {
 }
 Component* Object::Add(const TypeInfo& type) {
     Component* made = Make(type);
-    for (const TypeInfo* t = &type; t; t = t->base ? &t->base() : nullptr)
+    for (const TypeInfo* t = &type; t; t = t->Base())
         for (const Member* m = t->members; m->name; ++m) { // its widgets, as a layout would find them
             void* field = reinterpret_cast<char*>(made) + m->offset;
             if (!*m->path) continue;
@@ -181,12 +181,12 @@ void Object::DetachAndDestroy() {
 void Object::KeepAlive() { Top().keptAlive = true; }
 
 void World::RemoveDying() {
-    while (!dying.empty() || orphans) {
+    while (!dying.empty() || orphans.First()) {
         std::vector<Ref<Object>> due;
         due.swap(dying);
         for (Ref<Object> ref : due)
             if (Object* object = ref.Get()) object->End(); // it may have gone with its parent
-        while (orphans) orphans->Wake(nullptr);
+        while (Signal::Wait* orphan = orphans.First()) orphan->Wake(nullptr);
     }
 }
 void Object::End() {

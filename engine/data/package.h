@@ -6,6 +6,7 @@
 #include "engine/data/files.h"
 #include <cstdint>
 #include <memory>
+#include <stdexcept>
 #include <unordered_map>
 
 namespace engine {
@@ -27,13 +28,8 @@ struct Asset {
     std::string Bytes;
 };
 
-class PackageError : public std::exception {
-  public:
-    explicit PackageError(std::string text) : text(std::move(text)) {}
-    const char* what() const noexcept override { return text.c_str(); }
-
-  private:
-    std::string text;
+struct PackageError : std::runtime_error {
+    using std::runtime_error::runtime_error;
 };
 
 class Package {
