@@ -398,7 +398,7 @@ class Reading {
   private:
     static const Member* FindMember(const TypeInfo& type, std::string_view name, const JsonNode& from) {
         const Member* similar = nullptr;
-        for (const TypeInfo* t = &type; t; t = t->base ? &t->base() : nullptr)
+        for (const TypeInfo* t = &type; t; t = t->Base())
             for (const Member* m = t->members; m->name; ++m) {
                 if (NameOf(*m) == name) return m;
                 if (!similar && IsSame(NameOf(*m), name)) similar = m;

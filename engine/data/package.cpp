@@ -94,6 +94,9 @@ template <class F> const Package::Entry* Package::Find(std::string_view name, F 
 bool Package::Contains(std::string_view name) const {
     return Find(name, [](const Entry&) { return true; });
 }
+bool Package::Holds(std::string_view path) const {
+    return Find(path, [path](const Entry& e) { return e.name == path; });
+}
 std::optional<std::string> Package::Read(AssetKind kind, std::string_view name) const {
     const Entry* entry = Find(name, [kind](const Entry& e) { return Plain(e.kind) == Plain(kind); });
     if (!entry) return {};

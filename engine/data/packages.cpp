@@ -54,7 +54,7 @@ static bool IsBelow(std::string_view path, std::string_view package) {
 }
 std::optional<std::string> Packages::Read(AssetKind kind, std::string_view path) {
     for (const auto& [name, package] : Instance().opened) try {
-            auto bytes = IsBelow(path, name) ? package->Read(kind, path) : std::nullopt;
+            auto bytes = IsBelow(path, name) || package->Holds(path) ? package->Read(kind, path) : std::nullopt;
             if (bytes) return bytes;
         } catch (const PackageError& error) { Log(LogLevel::Warning, error.what()); }
     return {};

@@ -219,7 +219,7 @@ class LayoutReader {
         bool hasGroup = bool(object.Get<LayoutGroup>());
 
         Anchor side = anchor.empty() || anchor == "fill" ? Anchor::Center : Read(element, "anchor", anchor, Anchor::Center);
-        float partX = float(int(side) % 3) / 2, partY = 1 - float(int(side) / 3) / 2;
+        float partX = PartOf(side).x, partY = 1 - PartOf(side).y;
         bool fitX = width < 0 && !anchor.empty() && partX != 0.5f,
              fitY = height < 0 && ((!anchor.empty() && partY != 0.5f) || (hasGroup && anchor != "fill"));
         PlaceAlong(p.anchorMin.x, p.anchorMax.x, p.pivot.x, p.position.x, p.size.x, partX, width, fitX, inset.left, inset.right);
@@ -263,7 +263,7 @@ class LayoutReader {
     }
     bool SetField(Node element, Component& component, const std::string& name, const std::string& value) {
         const Member* member = component.GetType().FindMember(name);
-        for (const TypeInfo* type = &component.GetType(); !member && type; type = type->base ? &type->base() : nullptr)
+        for (const TypeInfo* type = &component.GetType(); !member && type; type = type->Base())
             for (const Member* m = type->members; m->name; ++m)
                 if (!IsHandle(m->shape) && name == m->path) member = m;
         if (!member || !member->shape.copy) return false;
@@ -340,7 +340,7 @@ class LayoutReader {
                (shape.kind == Kind::List && (shape.item->kind == Kind::Object || shape.item->kind == Kind::Widget));
     }
     void BindUsual(Component& component, Node element) { // where no attribute says otherwise
-        for (const TypeInfo* type = &component.GetType(); type; type = type->base ? &type->base() : nullptr)
+        for (const TypeInfo* type = &component.GetType(); type; type = type->Base())
             for (const Member* m = type->members; m->name; ++m) {
                 bool isSet =
                     std::any_of(bindings.begin(), bindings.end(), [&](auto& b) { return b.component == &component && b.member == m; });

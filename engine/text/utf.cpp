@@ -104,6 +104,14 @@ int CountCharacters(std::string_view text) {
     return count;
 }
 
+std::vector<std::string> Split(std::string_view text, std::string_view separator) {
+    std::vector<std::string> pieces;
+    for (size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + separator.size()))
+        pieces.emplace_back(text.substr(0, end));
+    pieces.emplace_back(text);
+    return pieces;
+}
+
 std::string_view Cut(std::string_view text, int units) {
     int at = 0, size = int(text.size());
     for (int next = 0; at < size; at = next)

@@ -2,6 +2,7 @@
 #pragma once
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 
@@ -12,5 +13,7 @@ int CountCharacters(std::string_view text);             // as a reader counts th
 std::string_view Trimmed(std::string_view text);        // without the white space around it
 std::string ToKey(std::string_view text);               // trimmed and in lower case: texts that are the same as keys are equal then
 std::string_view Cut(std::string_view text, int units); // at most its first; no character is split
+
+std::vector<std::string> Split(std::string_view text, std::string_view separator); // empty pieces count, too
 
 } // namespace engine

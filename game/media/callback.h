@@ -11,8 +11,9 @@ class Callback {
     template <class C, class F> Callback(C* owner, F f) : handler(Handler::Of<int>(owner, f)) {}
     explicit operator bool() const { return bool(handler); } // false once its owner has gone
     void operator()() const {
+        Handler called = handler; // which may itself replace what holds this
         int nothing = 0;
-        if (handler) handler.Run(&nothing);
+        if (called) called.Run(&nothing);
     }
 
   private:

@@ -206,7 +206,8 @@ void CSoundManager::ControlVolume(SoundCategory category, float percent) {
     if (!found || volume == found->volume) return;
     found->volume = volume;
     for (Ref<CSoundObject> object : ObjectsOf(category)) object->SoundVolume(volume);
-    if (Ref<VoicePlayer> voice = CurrentVoicePlayer(); voice && category != SoundCategory::Effect) voice->SetVolume(volume);
+    Ref<VoicePlayer> voice = CurrentVoicePlayer();
+    if (voice && category != SoundCategory::Effect) voice->SetVolume(volume); // a voice takes the place of the music, and its level, too
 }
 float CSoundManager::GetVolumeBySoundType(SOUND_TYPE type) {
     if (type == SOUND_TYPE::FX) return Find(SoundCategory::Effect)->volume;

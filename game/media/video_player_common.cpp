@@ -1,6 +1,5 @@
 #include "game/media/video_player_common.h"
 #include "engine/ui/image.h"
-#include "engine/ui/screen.h"
 #include "engine/ui/toggle.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/collections/closet/archive_canvas_manager.h"
@@ -34,10 +33,8 @@ void VideoPlayer_Common::OnWake() {
     mediaPlayer->Happened.Bind(this, &Self::OnMediaPlayerEvent);
     mediaPlayer->Picture.Bind(this, &Self::OnPicture);
 }
-void VideoPlayer_Common::OnDestroy() { Screen::SetBackground(0xFFFFFF); }
 
 void VideoPlayer_Common::Play(Data request) {
-    Screen::SetBackground(0x000000);
     videoData = std::move(request);
     pausedByScreen = false;
     mediaDisplay->fit = videoData.UseScaleAndFit ? Fit::Inside : Fit::Cover;
@@ -55,8 +52,8 @@ void VideoPlayer_Common::OnPicture() { mediaDisplay->SetEnabled(bool(mediaDispla
 void VideoPlayer_Common::OnMediaPlayerEvent(MediaNews news) {
     if (news.event == MediaEvent::Started) videoData.OnStart();
     if (news.event == MediaEvent::Finished) {
-        if (!videoData.UseEndUI) videoData.OnFinish();
         if (videoData.IsCloseOnFinish && controller) controller->Close();
+        if (!videoData.UseEndUI) videoData.OnFinish(); // last: it may begin the next film
     }
     if (news.event == MediaEvent::Error) Run(ShowErrorPopup(news.error));
 }
@@ -75,7 +72,7 @@ void VideoPlayer_Common::SetPaused(bool pause) {
 void VideoPlayer_Common::OnPause(bool paused) {
     Ref<CArchiveCanvasManager> archive = CArchiveCanvasManager::Instance();
     bool isInArchive = NavigationManager::GetCurrentContentsUIID() == CUIId::ARCHIVE && archive && archive->isPlayingMovie;
-    if (paused && isInArchive) mediaPlayer->Pause();
+    if (paused && isInArchive) SetPaused(true);
 }
 
 } // namespace game

@@ -54,7 +54,6 @@ class VideoPlayer_Common : public Component {
   private:
     void OnWake() override;
     void OnPause(bool paused) override;
-    void OnDestroy() override;
     void OnPicture();
     void OnMediaPlayerEvent(MediaNews news);
     Async<> ShowErrorPopup(MediaError error);

@@ -1,6 +1,8 @@
 // The shop's products and tables.
 #pragma once
 #include "engine/core/stage.h"
+#include "engine/data/json.h"
+#include "game/shop/shop_data.h"
 
 namespace game {
 using namespace engine;
@@ -9,6 +11,7 @@ class ShopManager : public Singleton<ShopManager> {
   public:
     static void LoadBuffData();
     static void LoadPriceTierData();
+    static ShopData ProductOf(const Json& record); // of an offer that the server makes
     static void ForceUpdateShopList() { Instance().isReloadWanted = true; }
 
   private:

@@ -3,6 +3,7 @@
 #include "engine/scene/scenes.h"
 #include "game/app/core/director.h"
 #include "game/app/core/ids.h"
+#include "game/app/helpers/utility.h"
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
@@ -67,6 +68,10 @@ TEST_F(Boot, AFailedLoadEndsInOneMessageAndANewStart) {
     CPopupManager::GetCurrentPopup()->Close(1);
     reach(CSceneId::LOGO_SCENE);
     reach(CSceneId::LAUNCHER);
+    Utility::RestartGame(); // the title leaves the fade closing
+    reach(CSceneId::LOGO_SCENE);
+    for (int i = 0; i < 15; ++i) stage.Step();
+    EXPECT_FALSE(CStaticCanvas::Instance()->Fade->IsProgress());
     EXPECT_LT(Time::Real(), 60);
 }
 

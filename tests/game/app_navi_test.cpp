@@ -1,4 +1,5 @@
 // The player always arrives somewhere, and finds the way back.
+#include "engine/scene/template.h"
 #include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
 #include "game/app/helpers/utility.h"
@@ -9,9 +10,13 @@
 #include "game/data/tables/data_manager.h"
 #include "game/gacha/gacha_manager.h"
 #include "game/mainpage/main_page_menu_bottom.h"
+#include "game/missions/mission_manager.h"
 #include "game/player/state/player.h"
 #include "game/storymap/main_stream_type.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/canvas/fade.h"
+#include "game/ui/canvas/static_canvas.h"
+#include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
 #include <gtest/gtest.h>
@@ -28,6 +33,7 @@ class SomeScreen : public ICanvasManager {
         ++opened;
         if (isBroken) throw std::runtime_error("a screen that cannot open");
         CSharedParameter::Instance().CurrentContents = type;
+        if (type == COSMETIC) CStaticCanvas::Instance()->Fade->WaitForFadeIn(); // the closet chooses its moment
     }
     void BackEventProcess() override { NavigationManager::BackEventFromContent(); }
     CONTENTS_TYPE type = NONE;
@@ -44,10 +50,13 @@ struct EmptyScene : CBaseScene {
 struct Game {
     Game() {
         Object::Create("Director")->Add<CDirector>();
+        Ref<Object> canvas = Template::Load("static_canvas")->Copy({}, "static_canvas");
+        canvas->KeepAlive();
         for (int scene : {CSceneId::MAIN_PAGE_SCENE, CSceneId::MAIN_STREAM_MAP_SCENE, CSceneId::LOGO_SCENE})
             CDirector::RegisterScene(scene, std::make_unique<EmptyScene>());
         CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
         Step(5);
+        CStaticCanvas::Instance()->LoadingActivate(false); // as the lobby does
         lobby = Screen(CUIId::MAIN_PAGE_UI, MAIN_LOBBY);
     }
     Ref<SomeScreen> Screen(int uiId, CONTENTS_TYPE type) { // one that is loaded
@@ -60,21 +69,25 @@ struct Game {
     }
     void Goto(int uiId) {
         NavigationManager::GotoContent(uiId);
-        do Step(3);
-        while (Stage::IsBusy());
+        Settle();
     }
     void Back() {
         NavigationManager::BackEventProcess();
-        Step(3);
+        Settle();
+    }
+    void Settle() { // each fade takes 0.2 seconds
+        do Step(10);
+        while (Stage::IsBusy());
+        Step(10);
     }
     void Step(int frames) {
         for (int i = 0; i < frames; ++i) stage.Step();
     }
     CONTENTS_TYPE Here() const { return CSharedParameter::Instance().CurrentContents; }
     bool IsUnderWay() const { return NavigationManager::Instance().IsGotoContent; }
-    POPUP_TYPE Popup() const { return CPopupManager::Instance().LoadedPopup; }
+    static Ref<Popup> Shown(POPUP_TYPE type) { return CPopupManager::FindShowPopup(type); }
 
-    Stage stage;
+    Stage stage{{.content = "content"}};
     Ref<SomeScreen> lobby;
 };
 
@@ -88,7 +101,7 @@ TEST(Navigation, OpensEachContentAndReturnsFromIt) {
         Ref<SomeScreen> screen = game.Screen(uiId, type);
         EXPECT_EQ(NavigationManager::ConvertContentsTypeToUiid(type), uiId);
         type == COLLECTIONS ? NavigationManager::GotoContent(uiId) : NavigationManager::GoNavi(type, 0);
-        game.Step(3);
+        game.Settle();
         EXPECT_TRUE(game.Here() == type && screen->opened == 1 && !game.IsUnderWay()) << uiId;
         EXPECT_TRUE(screen->GetObject().IsActive() && !game.lobby->GetObject().IsActive());
         game.Back();
@@ -102,7 +115,7 @@ TEST(Navigation, ComesHomeWhereAContentCannotOpen) {
     game.Goto(CUIId::MAIN_PAGE_UI);
     game.Goto(CUIId::FRIEND); // its package is missing
     EXPECT_TRUE(game.Here() == MAIN_LOBBY && game.lobby->opened == 2 && !game.IsUnderWay());
-    EXPECT_EQ(game.Popup(), POPUP_TYPE::BASE_POPUP) << "the player is told";
+    EXPECT_TRUE(game.Shown(POPUP_TYPE::BASE_POPUP)) << "the player is told";
     EXPECT_EQ(NavigationManager::GetCurrentContentsUIID(), CUIId::MAIN_PAGE_UI);
 
     game.Screen(CUIId::SHOP, SHOP)->isBroken = true;
@@ -110,8 +123,10 @@ TEST(Navigation, ComesHomeWhereAContentCannotOpen) {
     EXPECT_TRUE(game.Here() == MAIN_LOBBY && game.lobby->opened == 3 && !game.IsUnderWay());
 
     game.lobby->isBroken = true; // even then the back key lives
-    game.Goto(CUIId::MAIN_PAGE_UI);
-    EXPECT_FALSE(game.IsUnderWay());
+    for (int uiId : {CUIId::MAIN_PAGE_UI, CUIId::FRIEND}) {
+        game.Goto(uiId);
+        EXPECT_FALSE(game.IsUnderWay() || CStaticCanvas::Instance()->Fade->IsProgress());
+    }
 
     for (int noScreen : {-1, CUIId::OPTION, 999}) {
         game.Goto(noScreen);
@@ -138,12 +153,12 @@ TEST(Navigation, LinksReachIntoContents) {
     game.Goto(CUIId::MAIN_PAGE_UI);
     game.Screen(CUIId::GACHA_UI, GACHA);
     NavigationManager::GoNavi(GACHA, 7);
-    game.Step(3);
+    game.Settle();
     NavigationManager::GoNavi(GACHA, 8); // it is there already, and follows its page
     EXPECT_TRUE(!game.IsUnderWay() && CGachaManager::Instance().NaviGachaPage == 8);
 
     NavigationManager::GoNavi(MAIN_LOBBY, 160);
-    game.Step(3);
+    game.Settle();
     EXPECT_TRUE(game.Here() == MAIN_LOBBY && NavigationManager::Instance().NavigationAction == CHECK_TYPES::DAILY_WEEKLY_QUEST);
 
     for (auto [type, value] : {std::pair(SHOP_CURRENCY, 3L),
@@ -199,18 +214,24 @@ TEST(Navigation, ContentsOpenAsThePlayerComesAlong) {
     EXPECT_FALSE(NavigationManager::CheckOpenContent(FRIEND));
 }
 
-TEST(BackKey, FoldsTheMenuBeforeItAsksToLeave) {
+TEST(BackKey, GoesToWhatLiesOnTop) {
     Game game;
     game.Goto(CUIId::MAIN_PAGE_UI);
+    Ref<BasePopup> popup = CPopupManager::Alert("Hello");
     MainPageMenuBottom::Instance().FoldingState = true;
-    NavigationManager::Instance().IsGotoContent = true;
-    game.Back(); // lost: something is under way
-    EXPECT_TRUE(MainPageMenuBottom::Instance().FoldingState);
-    NavigationManager::Instance().IsGotoContent = false;
+    {
+        NetworkLoading underWay;
+        game.Back(); // lost
+        EXPECT_TRUE(popup);
+    }
     game.Back();
-    EXPECT_TRUE(!MainPageMenuBottom::Instance().FoldingState && game.Popup() != POPUP_TYPE::EXIT_POPUP);
+    EXPECT_TRUE(!popup && MainPageMenuBottom::Instance().FoldingState);
     game.Back();
-    EXPECT_EQ(game.Popup(), POPUP_TYPE::EXIT_POPUP);
+    EXPECT_TRUE(!MainPageMenuBottom::Instance().FoldingState && !game.Shown(POPUP_TYPE::EXIT_POPUP));
+    game.Back();
+    EXPECT_TRUE(game.Shown(POPUP_TYPE::EXIT_POPUP));
+    game.Back();
+    EXPECT_FALSE(game.Shown(POPUP_TYPE::EXIT_POPUP)) << "the player stays";
 }
 
 TEST(BackKey, ReturnsAsThePlayerCame) {
@@ -236,11 +257,18 @@ TEST(BackKey, ReturnsAsThePlayerCame) {
 TEST(BackKey, GivingUpAMissionStopsTheTimeOnlyWhileItIsAsked) {
     Game game;
     CSharedParameter::Instance().CurrentContents = MAINSTREAM_MISSION;
-    NavigationManager::BackEventProcess();
-    game.Step(2);
-    CPopupManager::RemoveAllPopup(); // no answer at all
-    game.Step(2);
-    EXPECT_FALSE(Time::IsStopped());
+    MissionManager::Instance().Current.Data = std::make_shared<MissionData>();
+    auto close = [&game](int how) {
+        Ref<Popup> question = game.Shown(POPUP_TYPE::BASE_POPUP);
+        how ? question->Close(how) : CPopupManager::RemoveAllPopup(); // he goes on, or never answers
+    };
+    for (int how : {0, 2}) {
+        game.Back();
+        EXPECT_TRUE(Time::IsStopped());
+        close(how);
+        game.Step(1);
+        EXPECT_FALSE(Time::IsStopped() || game.Shown(POPUP_TYPE::BASE_POPUP)) << how;
+    }
 }
 
 TEST(Restart, EndsWhateverIsUnderWay) {
@@ -251,8 +279,7 @@ TEST(Restart, EndsWhateverIsUnderWay) {
         if (duringChange) CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
         Utility::RestartGame();
         Utility::RestartGame(); // several failures may ask for it
-        do game.Step(5);
-        while (Stage::IsBusy());
+        game.Settle();
         EXPECT_EQ(CDirector::GetCurrentSceneID(), CSceneId::LOGO_SCENE);
         EXPECT_TRUE(game.Here() == NONE && !game.IsUnderWay() && CSharedParameter::Instance().isRestartApplication);
         EXPECT_EQ(NavigationManager::GetCurrentContentsUIID(), CUIId::MAIN_PAGE_UI);

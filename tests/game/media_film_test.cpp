@@ -16,8 +16,13 @@ namespace {
 
 struct Calls : Host { // of the callbacks of a request
     std::string heard;
+    Ref<VideoPlayer_Common> again; // plays the film once more at its end
     void OnStart() { heard += "start "; }
-    void OnFinish() { heard += "finish "; }
+    void OnFinish() {
+        heard += "finish ";
+        if (Ref<VideoPlayer_Common> player = std::exchange(again, nullptr))
+            player->Play({.VideoPath = "film.mkv", .FileLocation = MediaPlace::Data});
+    }
     void OnBack() { heard += "back "; }
 };
 
@@ -54,6 +59,12 @@ TEST_F(GameFilms, TellOnceOfTheirBeginningAndTheirEnd) {
         EXPECT_EQ(Took(), "finish ");
         EXPECT_FALSE(player->GetMediaPlayer()->IsOpen());
     }
+    calls->again = player;
+    player->Play(Request());
+    Pass(3);
+    EXPECT_EQ(Took(), "start finish ");
+    EXPECT_TRUE(player->GetMediaPlayer()->IsPlaying());
+
     Data request = Request();
     request.OnBack = {calls, &Calls::OnBack};
     player->Play(request);

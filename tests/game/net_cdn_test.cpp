@@ -1,14 +1,18 @@
 // Which servers a client plays on, and whether it may come in.
 #include "engine/data/json.h"
 #include "engine/net/scripted_http.h"
+#include "engine/scene/template.h"
 #include "engine/text/format.h"
+#include "engine/ui/text.h"
 #include "game/app/helpers/sarvi_version_def.h"
+#include "game/app/navigation/shared_parameter.h"
 #include "game/launcher/base_path.h"
 #include "game/launcher/launcher_exceptions.h"
 #include "game/net/cdn/cdn_config_manager.h"
 #include "game/net/cdn/cdn_exceptions.h"
 #include "game/net/packet/packet_define.h"
 #include "game/patch/common_client_exception.h"
+#include "game/ui/popup/popup_manager.h"
 #include <gtest/gtest.h>
 
 namespace game {
@@ -52,7 +56,7 @@ class CdnConfig : public testing::Test {
         return "";
     }
 
-    Stage stage{{.server = "http://here", .now = 1'700'000'000'000}};
+    Stage stage{{.content = "content", .server = "http://here", .now = 1'700'000'000'000}};
     const std::string version = SarviVersionDEF::GetAppVersion();
     std::string address;
 };
@@ -142,6 +146,39 @@ TEST_F(CdnConfig, TellsWhoHasToStayOut) {
         {R"("belowMaintenanceVersion": "")", ""},
     };
     for (const auto& one : cases) EXPECT_EQ(Check("{" + countries + Format(one.Entry, version) + "}"), one.Outcome) << one.Entry;
+}
+
+TEST_F(CdnConfig, TheNoticeTellsTheTimeLeft) {
+    Template::Load("static_canvas")->Copy({}, "static_canvas");
+    stage.Step();
+    const struct {
+        const char *End, *Texts, *Title, *Body;
+        bool CountsDown = false;
+    } cases[] = {
+        {"2023/11/15 12:43", R"({"language_key": "EN", "message": "Closed||Back in@{0}"})", "Closed", "Back in\n05 :29 :", true},
+        {"2023/11/16 09:13", R"({"language_key": "KR", "message": "x"}, {"language_key": "EN", "message": "All of it\\n{0}"})", "",
+         "All of it\n25 :59 :", true},
+        {"2023/11/15 07:08", R"({"language_key": "EN", "message": "a||b||{0}"})", "", "a"},
+        {"2023/11/15 07:08", R"({"language_key": "EN", "message": "{0}"})", "", "00 :00 :00"}, // over
+        {"", R"({"language_key": "KR", "message": "x"})", "", "Alert_Mainternance_Exit"},
+    };
+    auto text = [](Ref<Popup> popup, const char* part) { return popup->Find<Text>(part)->GetText(); };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.Texts);
+        EXPECT_EQ(Check("{" + std::string(Countries) + R"(7}]}, "maintenance": true, "maintenance_complete_time": ")" + one.End +
+                        R"(", "maintenanceMessage": {"language": [)" + one.Texts + "]}}"),
+                  "closed");
+        ASSERT_EQ(CPopupManager::GetPopupStack().size(), 1u);
+        Ref<Popup> popup = CPopupManager::GetCurrentPopup();
+        EXPECT_EQ(text(popup, "Box/Title/Text"), one.Title);
+        std::string body = text(popup, "Box/String2/Text");
+        EXPECT_TRUE(body.starts_with(one.Body)) << body;
+        for (int frame = 0; frame < 35; ++frame) stage.Step();
+        EXPECT_EQ(body != text(popup, "Box/String2/Text"), one.CountsDown);
+        popup->Close(1);
+        for (int frame = 0; frame < 5; ++frame) stage.Step();
+        EXPECT_TRUE(CSharedParameter::Instance().isRestartApplication);
+    }
 }
 
 } // namespace

@@ -1,5 +1,7 @@
 // Requests and answers, against a server that is a function.
 #include "engine/net/scripted_http.h"
+#include "engine/scene/template.h"
+#include "engine/ui/text.h"
 #include "game/app/navigation/shared_parameter.h"
 #include "game/net/cdn/cdn_config_manager.h"
 #include "game/net/packet/packet_define.h"
@@ -9,6 +11,8 @@
 #include "game/net/records/quests.h"
 #include "game/net/records/shops.h"
 #include "game/player/state/player.h"
+#include "game/ui/canvas/static_canvas.h"
+#include "game/ui/popup/popup_manager.h"
 #include <gtest/gtest.h>
 
 namespace game {
@@ -35,6 +39,8 @@ class Packets : public testing::Test {
         auto http = std::make_unique<ScriptedHttp>([this](const HttpRequest& request) { return server(request); });
         requests = &http->Requests;
         Stage::Use<Http>(std::move(http));
+        Template::Load("static_canvas")->Copy({}, "static_canvas");
+        stage.Step();
     }
     void Answer(std::string text) {
         server = [text](const HttpRequest&) { return HttpResponse{.Status = 200, .Text = text}; };
@@ -49,7 +55,19 @@ class Packets : public testing::Test {
         for (double end = Time::Real() + seconds; Time::Real() < end;) stage.Step();
     }
 
-    Stage stage{{.server = "http://here", .now = 1'700'000'000'000}};
+    static std::string TextOf(Ref<Popup> popup, const char* part) {
+        Ref<Text> text = popup->Find<Text>(part);
+        return text->GetObject().Parent().IsActive() ? text->GetText() : "";
+    }
+    static std::string Shown() { // "title|message|button" of the popup that was opened last; none: ""
+        std::vector<Ref<Popup>> popups = CPopupManager::GetPopupStack();
+        if (popups.empty()) return "";
+        return TextOf(popups.back(), "Box/Title/Text") + "|" + TextOf(popups.back(), "Box/String2/Text") + "|" +
+               popups.back()->Find<Text>("Box/ButtonLayout/Btn1/Text")->GetText();
+    }
+    static void Press() { CPopupManager::GetPopupStack().back()->Close(1); }
+
+    Stage stage{{.content = "content", .server = "http://here", .now = 1'700'000'000'000}};
     std::function<HttpResponse(const HttpRequest&)> server;
     std::vector<HttpRequest>* requests;
 };
@@ -142,10 +160,113 @@ TEST_F(Packets, WithoutAnAnswerAreSentAgain) {
     EXPECT_EQ((*requests)[0].Body, (*requests)[3].Body);
 }
 
+TEST_F(Packets, OfAnEarlierStartAreForgotten) {
+    server = [](const HttpRequest&) { return HttpResponse{.State = HttpState::Error}; };
+    auto caller = Ask();
+    Packet::ForgetAll();
+    Answer(R"({"e": 0, "a": 410, "c": {"tkn": {"new": "old"}}, "d": {}})");
+    Wait(5);
+    EXPECT_EQ(caller->ends, 0);
+    EXPECT_EQ(CS_BaseSendData2().token, "");
+    EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
+}
+
 TEST_F(Packets, WithoutAServerFailAtOnce) {
     PacketDefine::Instance().HOST_NAME_GAME = "";
     EXPECT_EQ(Ask()->code, 999);
     EXPECT_TRUE(requests->empty());
+}
+
+TEST_F(Packets, AskThePlayerOnceForAllOfThem) {
+    server = [](const HttpRequest&) { return HttpResponse{.State = HttpState::Error}; };
+    auto first = Ask(), second = Ask(PACKET_ID::TOP);
+    for (size_t sent : {8u, 10u, 12u}) { // after the silent ones, three questions
+        Wait(4);
+        EXPECT_EQ(requests->size(), sent);
+        EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1u);
+        EXPECT_EQ(Shown(), "|Common_Server_Error_002|Common_Server_Error_BTN_001");
+        EXPECT_TRUE(CStaticCanvas::IsNetworkLoading());
+        sent == 10 ? CPopupManager::RemoveErrorPopup() : Press(); // another error's popup may take it away
+    }
+    Wait(1);
+    EXPECT_EQ(requests->size(), 14u);
+    EXPECT_EQ(Shown(), "|Common_Server_Error_006|Common_Server_Error_BTN_0002");
+    EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
+    Press();
+    Wait(9);
+    EXPECT_TRUE(CSharedParameter::Instance().isRestartApplication);
+    EXPECT_EQ(requests->size(), 14u);
+    EXPECT_EQ(first->ends + second->ends, 0);
+}
+
+TEST_F(Packets, ShowTheIndicatorUntilTheLastAnswer) {
+    server = [](const HttpRequest& request) {
+        if (request.Url.ends_with("/100/")) return HttpResponse{.State = HttpState::Processing}; // never answers
+        return HttpResponse{.Status = 200, .Text = Empty};
+    };
+    Ask(PACKET_ID::QUEST_LIST, LoadingUI::Hidden);
+    EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
+    auto slow = Ask(PACKET_ID::TOP), quick = Ask();
+    EXPECT_EQ(quick->ends, 1);
+    EXPECT_TRUE(CStaticCanvas::IsNetworkLoading());
+}
+
+TEST_F(Packets, TellThePlayerWhyTheServerRefuses) {
+    const struct {
+        const char *Answer, *Shown;
+        bool Restarts = false;
+    } cases[] = {
+        {R"("e": 88, "a": 410)", "|Common_Server_Error_006|Common_OK", true},
+        {R"("e": 88)", "|Common_Server_Error_006|Common_OK", true},
+        {R"("e": 101, "a": 410)", "|Error_Game_Disconnect_Try_Login|Common_OK"},
+        {R"("e": 105, "a": 410)", ""},
+        {R"("e": 110, "a": 410)", ""}, // nobody was signed in
+        {R"("e": 116, "a": 410)", "Playstopguide_title|Service_block_01|Common_OK", true},
+        {R"("e": 200, "a": 410, "f": 5)", "|Account_Not_Enough_Money|Common_OK"},
+        {R"("e": 200, "a": 410, "f": 6)", "|Shop_Crystal_Limit|Common_OK"},
+        {R"("e": 200, "a": 410, "f": 7)", "|PACKET ID : [410]\nERROR CODE : [200]|Common_OK"},
+        {R"("e": 250, "a": 150)", "Common_Info_Push|Popup_Error_Abusing_RewardMail|Common_OK"},
+        {R"("e": 250, "a": 151)", "Common_Info_Push|Popup_Error_Abusing|Setting_Service_Center", true},
+        {R"("e": 502, "a": 910)", "|shop_purchase_fail|Common_OK"},
+        {R"("e": 999, "a": 410)", "|PACKET ID : [410]\nERROR CODE : [999]|Common_OK"},
+    };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.Answer);
+        CSharedParameter::Instance().isRestartApplication = false;
+        Answer("{" + std::string(one.Answer) + "}");
+        EXPECT_EQ(Ask()->ends, 1);
+        EXPECT_EQ(Shown(), one.Shown);
+        EXPECT_EQ(CPopupManager::GetPopupStack().size(), *one.Shown ? 1u : 0u);
+        if (*one.Shown) Press();
+        Wait(0.2);
+        EXPECT_EQ(CSharedParameter::Instance().isRestartApplication, one.Restarts);
+        EXPECT_EQ(Shown(), "");
+    }
+
+    CSharedParameter::Instance().IsSessionOn = true;
+    Answer(R"({"e": 110, "a": 410})");
+    Ask();
+    Ask(); // said once
+    EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1u);
+    EXPECT_EQ(Shown(), "|Error_Disconnect_Relogin|Common_OK");
+}
+
+TEST_F(Packets, ShowGainedIntimacyOneByOne) {
+    Answer(R"({"e": 0, "a": 410, "d": {},
+        "c": {"rw": {"intimacy": [{"btid": 1, "amount": 5}, {"btid": 2, "amount": 3}, {"btid": 9, "amount": 1}, {"btid": 3, "amount": 1}]}}})");
+    EXPECT_EQ(Ask()->ends, 1); // whoever has asked does not wait for it
+    for (int member : {1, 2}) {
+        Ref<Popup> popup = CPopupManager::FindShowPopup(POPUP_TYPE::INTIMACY_MEMBER_POPUP);
+        ASSERT_TRUE(popup) << member;
+        EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1u);
+        popup->Close();
+        Wait(0.1);
+    }
+    EXPECT_FALSE(CPopupManager::HasSomePopup()); // 9 is no member, and ends it
+
+    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::AGENCY;
+    Ask();
+    EXPECT_FALSE(CPopupManager::HasSomePopup());
 }
 
 TEST_F(Packets, AreNeverBoughtTwice) {
@@ -154,6 +275,9 @@ TEST_F(Packets, AreNeverBoughtTwice) {
     Wait(5);
     EXPECT_EQ(requests->size(), 1u);
     EXPECT_EQ(caller->ends, 1);
+    EXPECT_NE(caller->code, 0);
+    EXPECT_EQ(Shown(), "|shop_purchase_fail|Common_OK");
+    EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
 }
 
 } // namespace

@@ -99,6 +99,17 @@ TEST_F(Popups, OneRetryPopupServesAllWhoWait) {
     EXPECT_EQ(Heard(), "first yes second yes ");
     stage.Step();
 
+    struct Sender : Asker {
+        Async<> Send() { // fails again at once
+            for (int i = 0; i < 3; ++i) co_await CPopupManager::PacketRetryPopupByNetwrokError();
+            heard += "sent ";
+        }
+    } sender;
+    sender.Run(sender.Send());
+    for (int i = 0; i < 3; ++i) Press(CPopupManager::FindShowPopup(POPUP_TYPE::NETWORK_ERROR), "Btn1");
+    EXPECT_EQ(sender.heard, "sent ");
+    stage.Step();
+
     Ask("third ", CPopupManager::PacketRetryPopupByNetwrokError());
     Ask("restart ", CPopupManager::RestartGamePopupByNetworkError()); // takes its place
     Ask("fourth ", CPopupManager::PacketRetryPopupByNetwrokError());  // too late for another try

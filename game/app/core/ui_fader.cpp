@@ -11,7 +11,7 @@ Async<> CUIFader::FadeCanvasGroup(Ref<Group> group, bool fadeIn) {
         if (group) group->SetAlpha(float(alpha));
     };
     step(!fadeIn);
-    co_await Tween::Of(this, !fadeIn, fadeIn, _DURATION, step, Ease::Linear);
+    co_await Tween::Of(this, !fadeIn, fadeIn, _DURATION, step, Ease::Linear).InRealTime();
 }
 
 } // namespace game

@@ -116,9 +116,10 @@ static Ref<CFade> Fade() {
 Async<> NavigationManager::Enter(int uiId) {
     IsGotoContent = true;
     Toast::SetHideToast();
-    LeaveContent(uiId);
+    currentContentsUIID = uiId;
     CUIService& screens = CCoreServices::GetUIService();
     if (Ref<CFade> fade = Fade()) co_await fade->StartFadeAnim(FADE_TYPE::OUT, 0.2f);
+    MakeRoomFor(uiId);
     try {
         if (!screens.IsUILoaded(uiId)) co_await screens.AddContentScene(uiId);
         Open(uiId);
@@ -126,14 +127,15 @@ Async<> NavigationManager::Enter(int uiId) {
     } catch (const std::exception& error) { Log(LogLevel::Error, CUIFactory::GetUIName(uiId) + ": " + error.what()); }
     bool isOnMap = CSharedParameter::Instance().CurrentScene == CSceneId::MAIN_STREAM_MAP_SCENE;
     int home = isOnMap ? CUIId::MAIN_STREAM_MAP : CUIId::MAIN_PAGE_UI;
-    LeaveContent(home);
-    if (uiId != home && screens.IsUILoaded(home)) Open(home);
-    else Arrive();
+    currentContentsUIID = home;
+    MakeRoomFor(home);
+    Arrive(); // whatever becomes of the rest
     CPopupManager::Alert("Common_Content_Missing");
+    if (uiId != home && screens.IsUILoaded(home)) Open(home);
 }
 
-void NavigationManager::LeaveContent(int next) {
-    int left = std::exchange(currentContentsUIID, next);
+void NavigationManager::MakeRoomFor(int next) {
+    int left = std::exchange(standing, next);
     if (left != next && !IsBuiltIn(left) && CUIFactory::DestroyUI(left)) Run(UnloadUIContentScene(left));
 }
 Async<> NavigationManager::UnloadUIContentScene(int uiId) {

@@ -47,7 +47,7 @@ class NavigationManager : public Singleton<NavigationManager> {
     Async<> LeaveScene(Async<> change);
     Async<> Enter(int uiId);               // in the present scene
     static Async<> Follow(Async<> change); // a refusal ends it
-    void LeaveContent(int next);
+    void MakeRoomFor(int next);
     Async<> UnloadUIContentScene(int uiId);
     void Open(int uiId);
     void ShowHeader(int uiId);
@@ -71,7 +71,8 @@ class NavigationManager : public Singleton<NavigationManager> {
     std::map<int, std::vector<tNavigation>> dicNavi;
     Ref<ICanvasManager> canvasManager;         // of the content on the screen
     std::shared_ptr<CMemberCardItem> notOwned; // a card that a link shows
-    int currentContentsUIID = 0;
+    int currentContentsUIID = 0;               // or on its way to it
+    int standing = 0;                          // the content that has been loaded last
 };
 
 } // namespace game

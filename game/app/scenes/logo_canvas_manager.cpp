@@ -28,12 +28,14 @@ void LogoCanvasManager::Initialize() {
 Async<> LogoCanvasManager::LogoEntry() {
     Ref<CFade> fade = CStaticCanvas::Instance()->Fade;
     co_await FirstOf(PlayMovie(), RealSeconds(PATIENCE));
-    co_await fade->StartFadeAnim(FADE_TYPE::OUT, 1);
+    fade->StartFadeAnim(FADE_TYPE::OUT, 1); // the clock leads on: another fade would end whoever waits for this one
+    co_await RealSeconds(1);
     video_object->SetActive(false);
     hollet_logo->SetActive(true);
     fade->StartFadeAnim(FADE_TYPE::IN, 1);
-    co_await Seconds(2);
-    co_await fade->StartFadeAnim(FADE_TYPE::OUT, 1);
+    co_await RealSeconds(2);
+    fade->StartFadeAnim(FADE_TYPE::OUT, 1);
+    co_await RealSeconds(1);
     CDirector::ChangeScene(CSceneId::LAUNCHER);
 }
 

@@ -12,6 +12,7 @@ void CFade::OnWake() {
     ResetFadeColor();
 }
 void CFade::ResetFadeColor() {
+    running.Stop();
     fadeImage->SetColor(Color().WithAlpha(0));
     fadeImage->SetTouchable(isFadeing = false);
 }

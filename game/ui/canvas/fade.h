@@ -24,7 +24,6 @@ class CFade : public Component {
 
   private:
     void OnWake() override;
-    void Show(float alpha);
     Async<> FadeInLater();
     Ref<Image> fadeImage;
     Tween running;

@@ -17,6 +17,7 @@
 #include "game/ui/feedback/toast.h"
 #include "game/ui/pause/pause_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include <algorithm>
 #include <utility>
 
 namespace game {
@@ -40,10 +41,12 @@ void CStaticCanvas::SetSubPreProcessObject() {
 void CStaticCanvas::AddStaticCanvasPluginObject(PLUGIN_TYPE type) {
     std::string name = type == TUTORIAL_TOUCH_EFFECT ? "TutorialTouchEffectController" : "BackgroundDownloadProgress";
     if (ScreenRootObject->Find(name)) return;
-    Ref<Object> plugin = Template::Load("StaticCanvasSubObject/" + name)->Copy(ScreenRootObject, name);
-    if (type != BACKGROUND_DOWNLOAD_PROGRESS) return;
-    plugin->SetSiblingIndex(0);
-    plugin->Get<BackgroundDownloadProgress>()->Initialize();
+    try {
+        Ref<Object> plugin = Template::Load("StaticCanvasSubObject/" + name)->Copy(ScreenRootObject, name);
+        if (type != BACKGROUND_DOWNLOAD_PROGRESS) return;
+        plugin->SetSiblingIndex(0);
+        plugin->Get<BackgroundDownloadProgress>()->Initialize();
+    } catch (const LayoutError& error) { Log(LogLevel::Warning, error.what()); }
 }
 
 void CStaticCanvas::SetStaticCanvasGraphicRaycaster(bool on) { GetObject().Get<Canvas>()->touchable = on; }
@@ -103,9 +106,8 @@ Async<> CStaticCanvas::ShowNotice() {
         int seconds = std::min(std::atoi(now.show_time.c_str()), 60);
         if (message.empty() || seconds <= 0) co_return;
         Toast::MakeTextForContent(message, MSG_TYPE::Notice, float(seconds));
-        if (now.gap_time <= 0) co_return;
-        co_await RealSeconds(60.0 * double(std::min(now.gap_time, longest)));
-        if (Time::Utc() > now.end_ts * 1000) co_return;
+        co_await RealSeconds(60.0 * double(std::clamp(now.gap_time, 1L, longest)));
+        if (now.gap_time <= 0 || Time::Utc() / 1000 > now.end_ts) co_return;
     }
 }
 

@@ -2,17 +2,38 @@
 #pragma once
 #include "engine/core/component.h"
 #include "engine/core/value.h"
+#include <deque>
+#include <string>
+
+namespace engine {
+class Group;
+class Text;
+} // namespace engine
 
 namespace game {
 using namespace engine;
 
-enum class MSG_TYPE { None, Notice };
+enum class MSG_TYPE { None, Notice }; // at the bottom of the screen, or in its middle
+
+struct Msg {
+    std::string message;
+    MSG_TYPE msgType;
+    float time; // in seconds, between its coming and its going
+};
 
 class Toast : public Component {
     COMPONENT(Toast)
   public:
     static void MakeTextForContent(std::string text, MSG_TYPE type = MSG_TYPE::Notice, float seconds = 0.5f);
     static void SetHideToast(); // the present one, at once; those that wait stay
+
+  private:
+    Async<> ShowAll();
+    Ref<Object> center, bottom, objToast;
+    Ref<Text> textToastText;
+    Ref<Group> group;
+    std::deque<Msg> messages;
+    Routine showing;
 };
 
 } // namespace game

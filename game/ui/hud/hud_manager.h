@@ -1,12 +1,17 @@
-// The header of the lobby and of the content screens: level, action points, gold and gems.
+// The header of the lobby and of the content screens: level, action points, gold and gems. What the player is given is held
+// back until it has flown there; what is spent goes at once.
 #pragma once
 #include "engine/core/object.h"
+#include "engine/core/value.h"
 #include "game/player/types/reward_type.h"
+#include <map>
 #include <string_view>
+#include <vector>
 
 namespace game {
 using namespace engine;
 
+class HUDCurrency;
 class HUDMain;
 class HUDSub;
 enum class HUD_TYPE { MAIN, SUB };
@@ -15,26 +20,41 @@ class HUDManager : public Component {
     COMPONENT(HUDManager)
   public:
     static Ref<HUDManager> Instance(); // none: there is no header now
-    void InitObserve();
-    void Show(HUD_TYPE type, std::string_view subTitlekey = "");
+    void InitObserve();                // once, when it has been made
+
+    void Show(HUD_TYPE type, std::string_view subTitlekey = ""); // "": the title stays as it was
     void SetType(HUD_TYPE type, std::string_view subTitlekey = "");
     void Hide();
-    void ShowAnimation();
-    void HideAnimation();
+    void ShowAnimation(); // back to its place
+    void HideAnimation(); // up and away
     bool IsHudActive() const;
-    void ForceSetCurrency(); // without effects
-    void SetForceCurrencyObservable();
+    static void Destroy(); // at once, when there is one
+
+    void ForceSetCurrency();                             // all as the player has it, without effects, unless rewards are flying
+    void SetForceCurrencyObservable();                   // nothing is held back any more
     void ActionIconAni(REWARD_TYPE type);                // a reward's icon has arrived
     Ref<Object> GetIconPosition(REWARD_TYPE type) const; // where rewards fly to; none: nowhere
-    void ShowAPPopup();
+
+    void ShowAPPopup() { ShowMoneyPopup(CURRENCY_TYPE::AP); }
     void ShowMoneyPopup(CURRENCY_TYPE type);
     void ShowOption(bool isReturnAccountTab);
     void ShowFriend();
     void ShowMail();
-    static void Destroy(); // at once, when there is one
 
     Ref<HUDMain> HudMain;
     Ref<HUDSub> HudSub;
+
+  private:
+    struct Rises {
+        std::vector<long> held;
+        bool hasArrived = false; // an icon, for which nothing was held: the next rise need not wait
+    };
+    void OnWake() override;
+    void OnLevel(long level);
+    void OnCurrency(REWARD_TYPE type, long value);
+    void Release(REWARD_TYPE type);
+    Ref<HUDCurrency> Find(REWARD_TYPE type) const; // in the form that is on the screen
+    std::map<REWARD_TYPE, Rises> rises;
 };
 
 } // namespace game

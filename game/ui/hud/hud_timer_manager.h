@@ -5,16 +5,23 @@
 namespace game {
 using namespace engine;
 
+struct TimeStreamData;
+
 class HUDTimerManager : public Singleton<HUDTimerManager> {
   public:
-    static void SetAPChargeTimer(long seconds);
+    static void SetAPChargeTimer(long seconds); // to the next point; 0, or the player has all: nothing is counted
     static void SetTodayConditionTimer(long seconds);
-    static void SetNativeNoti(long seconds);
+    static void SetNativeNoti(long seconds); // the device tells when the player will have all points
     static void RemoveNativeNoti();
 
+    static constexpr int AP_MAX_TIME = -9999999; // no point is on its way
     Value<int> APTime;
     Value<long> TodayConditionTime;
     Value<bool> IsTodayconditionTimeOut;
+
+  private:
+    void CountAP(TimeStreamData tick);
+    void CountTodayCondition(TimeStreamData tick);
 };
 
 } // namespace game

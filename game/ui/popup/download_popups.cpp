@@ -2,6 +2,7 @@
 #include "game/data/resources/strings.h"
 #include "game/patch/popup_foreground_download.h"
 #include "game/settings/option_parameter.h"
+#include "game/ui/openers/later.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
@@ -57,21 +58,15 @@ Ref<BasePopup> DownloadPopups::AlreadyExistInDownloadQueue() {
 }
 Ref<BasePopup> DownloadPopups::CanNotDelete() { return CPopupManager::Alert("Download_UI_020", "Common_OK", "Download_UI_019"); }
 
-// With the popup, an unfinished download ends too.
-static Async<> Download(Ref<PopupForegroundDownload> popup, Async<> download) {
-    std::exception_ptr failure;
-    try {
-        co_await download;
-    } catch (const std::exception&) { failure = std::current_exception(); }
-    CPopupManager::RemovePopup(popup);
-    if (failure) std::rethrow_exception(failure);
-}
-static Async<> Download(const std::string& title, const std::string& tag, const std::vector<DownloadData>& list, bool cancelable) {
-    auto popup = CPopupManager::SetPopupUI<PopupForegroundDownload>(POPUP_TYPE::FOREGROUND_DOWNLOAD_PROGRESS);
+static Async<> Download(std::string title, std::string tag, std::vector<DownloadData> list, bool cancelable) {
+    struct Closing { // however the download ends, and also when nobody waits for it any more
+        ~Closing() { CPopupManager::RemovePopup(popup); }
+        Ref<PopupForegroundDownload> popup;
+    } open{CPopupManager::SetPopupUI<PopupForegroundDownload>()};
     long bytes = 0;
     for (const DownloadData& file : list) bytes += file.Size;
-    popup->SetData(title, bytes, cancelable);
-    return Download(popup, popup->Download(tag, list));
+    open.popup->SetData(title, bytes, cancelable);
+    co_await open.popup->Download(tag, list);
 }
 Async<> DownloadPopups::ResourcesForegroundDownloadAsObservable(std::string title, std::string downloadTag,
                                                                 std::vector<DownloadData> list) {
@@ -81,5 +76,7 @@ Async<> DownloadPopups::ResourcesForegroundCancelableDownloadAsObservable(std::s
                                                                           std::vector<DownloadData> list) {
     return Download(title, downloadTag, list, true);
 }
+Ref<PopupDownloadCenter> DownloadPopups::OpenDownloadCenter() { return Later(POPUP_TYPE::DOWNLOAD_CENTER); }
+Ref<PopupDownloadList> DownloadPopups::OpenDownloadList() { return Later(POPUP_TYPE::DOWNLOAD_LIST); }
 
 } // namespace game

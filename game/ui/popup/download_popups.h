@@ -12,6 +12,8 @@ namespace game {
 using namespace engine;
 
 class BasePopup;
+class PopupDownloadCenter;
+class PopupDownloadList;
 struct DownloadData;
 
 struct DownloadPopups {
@@ -27,8 +29,8 @@ struct DownloadPopups {
     static Ref<BasePopup> NotEnoughFreeSpace();
     static Ref<BasePopup> AlreadyExistInDownloadQueue();
     static Ref<BasePopup> CanNotDelete();
-    static void OpenDownloadCenter();
-    static void OpenDownloadList();
+    static Ref<PopupDownloadCenter> OpenDownloadCenter();
+    static Ref<PopupDownloadList> OpenDownloadList();
 
     // Shows how far it is; the popup goes when it ends, and its failure is passed on.
     static Async<> ResourcesForegroundDownloadAsObservable(std::string title, std::string downloadTag, std::vector<DownloadData> list);

@@ -8,8 +8,13 @@
 namespace game {
 namespace {
 
-struct NetworkPopups : Singleton<NetworkPopups> { // one of them at most
+struct NetworkPopups : Singleton<NetworkPopups> { // one of them at most, for all who need it
     Ref<BasePopup> retry, restart;
+    static void Show(Ref<BasePopup>& popup, std::string message, std::string button) {
+        if (CPopupManager::IsOpen(popup)) return;
+        CPopupManager::RemovePopupType(POPUP_TYPE::NETWORK_ERROR);
+        popup = CPopupManager::ShowOneButton(message, button, POPUP_TYPE::NETWORK_ERROR, true);
+    }
 };
 
 Async<> Restart() { // whoever waits for it is not to go on
@@ -20,27 +25,19 @@ Async<> Restart() { // whoever waits for it is not to go on
 } // namespace
 
 Async<> ErrorPopups::PacketRetryPopupByNetwrokError() {
-    NetworkPopups& shown = NetworkPopups::Instance();
-    if (shown.restart) {
-        co_await shown.restart->Answer(); // the game is about to start anew
+    NetworkPopups& popups = NetworkPopups::Instance();
+    if (CPopupManager::IsOpen(popups.restart)) { // the game is about to start anew
+        co_await popups.restart->Answer();
         co_await End();
     }
-    if (!shown.retry) {
-        CPopupManager::RemovePopupType(POPUP_TYPE::NETWORK_ERROR);
-        shown.retry =
-            CPopupManager::ShowOneButton("Common_Server_Error_002", "Common_Server_Error_BTN_001", POPUP_TYPE::NETWORK_ERROR, true);
-    }
-    co_await shown.retry->Answer();
+    popups.Show(popups.retry, "Common_Server_Error_002", "Common_Server_Error_BTN_001");
+    co_await popups.retry->Answer();
 }
 
 Async<> ErrorPopups::RestartGamePopupByNetworkError() {
-    NetworkPopups& shown = NetworkPopups::Instance();
-    if (!shown.restart) {
-        CPopupManager::RemovePopupType(POPUP_TYPE::NETWORK_ERROR);
-        shown.restart =
-            CPopupManager::ShowOneButton("Common_Server_Error_006", "Common_Server_Error_BTN_0002", POPUP_TYPE::NETWORK_ERROR, true);
-    }
-    co_await shown.restart->Answer();
+    NetworkPopups& popups = NetworkPopups::Instance();
+    popups.Show(popups.restart, "Common_Server_Error_006", "Common_Server_Error_BTN_0002");
+    co_await popups.restart->Answer();
     co_await Restart();
 }
 

@@ -48,15 +48,14 @@ static Ref<Template> LayoutFor(POPUP_TYPE type, std::string_view themePath) { //
 Ref<Popup> CPopupManager::SetPopupUI(POPUP_TYPE type, Maker make, PopupPlace place, std::string_view themePath) {
     CPopupManager& manager = Instance();
     manager.LoadedPopup = type;
+    if (place == PopupPlace::Phone) RemoveMobileNoti(); // there is one at most
     Ref<Template> layout = LayoutFor(type, themePath);
     Ref<Object> layer = LayerOf(place);
     if (!layout || !layer) return {};
     Ref<Popup> popup = make(*layout->Copy(layer));
     popup->PopupType = type;
-    if (place == PopupPlace::Phone) {
-        RemoveMobileNoti();
-        manager.mobilePopup = popup;
-    } else if (place != PopupPlace::RewardEffects) manager.PopupStack.push_back(popup);
+    if (place == PopupPlace::Phone) manager.mobilePopup = popup;
+    else if (place != PopupPlace::RewardEffects) manager.PopupStack.push_back(popup);
     return popup;
 }
 
@@ -88,6 +87,10 @@ void CPopupManager::RemoveRewardEffectPopup(REWARD_TYPE type) {
 std::vector<Ref<Popup>> CPopupManager::GetPopupStack() {
     std::erase(Instance().PopupStack, nullptr); // some have destroyed themselves
     return Instance().PopupStack;
+}
+bool CPopupManager::IsOpen(Ref<Popup> popup) {
+    std::vector<Ref<Popup>> all = GetPopupStack();
+    return popup && std::find(all.begin(), all.end(), popup) != all.end();
 }
 Ref<Popup> CPopupManager::FindShowPopup(POPUP_TYPE type) {
     for (Ref<Popup> popup : GetPopupStack())

@@ -35,6 +35,7 @@ class CPopupManager : public Singleton<CPopupManager>, public StandardPopups, pu
 
     static Ref<Popup> FindShowPopup(POPUP_TYPE type); // the oldest; none: there is none
     static std::vector<Ref<Popup>> GetPopupStack();   // oldest first
+    static bool IsOpen(Ref<Popup> popup);             // one that has been closed lives to the end of the frame
     static Ref<Popup> GetCurrentPopup();              // the one that lies on top, and gets the back key
     static void ToFront(Ref<Popup> popup);
     static bool HasSomePopup();

@@ -1,0 +1,44 @@
+#include "game/settings/local_alarms.h"
+#include "engine/data/json.h"
+#include "engine/device/native_bridge.h"
+#include "engine/device/notifications.h"
+#include "game/settings/notification_params.h"
+
+namespace game {
+
+static int Number(const NativeCall& call, int index) { return std::get<int>(call.Arguments.at(index)); }
+static std::string Words(const NativeCall& call, int index) { return std::get<std::string>(call.Arguments.at(index)); }
+
+static NativeValue Set(const NativeCall& call) {
+    Notification note{.Kind = Number(call, 0), .Title = Words(call, 2), .Text = Words(call, 3), .Ticker = Words(call, 1)};
+    note.At = Time::Utc() + 1000L * Number(call, 5);
+    return engine::Notifications::Instance().Set(note);
+}
+static NativeValue List(const NativeCall& call) {
+    NotiList all;
+    for (const Notification& note : engine::Notifications::Instance().List(Number(call, 0)))
+        all.list.push_back({.request_code = note.Code,
+                            .title = note.Title,
+                            .content = note.Text,
+                            .ticker = note.Ticker,
+                            .noti_type = eNotiType(note.Kind)});
+    return ToJson(all);
+}
+
+void LocalAlarms::Provide() {
+    NativeBridge& bridge = NativeBridge::Instance();
+    bridge.Provide(Class, "setAlarm", Set);
+    bridge.Provide(Class, "getAlarmList", List);
+    bridge.Provide(Class, "cancelAlarm", [](const NativeCall& call) -> NativeValue {
+        engine::Notifications::Instance().Cancel(Number(call, 0), Number(call, 1));
+        return nullptr;
+    });
+    bridge.Provide(Class, "setNotification",
+                   [](const NativeCall&) -> NativeValue { return nullptr; }); // all kinds are kept; none is shown here
+    bridge.Provide(Class, "SetBadgeCount", [](const NativeCall& call) -> NativeValue {
+        engine::Notifications::Instance().SetBadge(Number(call, 0));
+        return nullptr;
+    });
+}
+
+} // namespace game

@@ -1,0 +1,73 @@
+#include "game/ui/feedback/notifications.h"
+#include "engine/core/stage.h"
+#include "engine/core/together.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+
+namespace game {
+
+DESCRIBE(Notifications, Component, FIELD(Contents, "Contents"), FIELD(text, "Contents/Message"), FIELD(group, "Contents"),
+         FIELD(button, "Contents"), FIELD(topMargin));
+
+struct Quiet : Singleton<Quiet> { // how many screens want it
+    Value<int> Wait, Ignore;
+};
+DESCRIBE(NotificationsWait, Component);
+DESCRIBE(NotificationsIgnore, Component);
+void NotificationsWait::OnEnable() { waiting.emplace(Quiet::Instance().Wait); }
+void NotificationsIgnore::OnEnable() { ignoring.emplace(Quiet::Instance().Ignore); }
+
+void Notifications::OnWake() {
+    originPosition = Contents->GetPlacement().position.y;
+    button->Bind(this, &Notifications::Tap);
+}
+
+void Notifications::Show(std::string text, Handler OnClick) {
+    Ref<Notifications> banner = Stage::Find<Notifications>(true);
+    if (!banner || text.empty()) return;
+    banner->messages.push_back({std::move(text), OnClick});
+    if (!banner->showing.IsRunning()) banner->showing = banner->ShowAll();
+}
+void Notifications::ClearAll() {
+    Ref<Notifications> banner = Stage::Find<Notifications>(true);
+    if (!banner) return;
+    banner->showing.Stop();
+    banner->messages.clear();
+}
+bool Notifications::IsShow() {
+    Ref<Notifications> banner = Stage::Find<Notifications>(true);
+    return banner && banner->Contents->IsActiveSelf();
+}
+
+Async<> Notifications::ShowAll() {
+    Quiet& quiet = Quiet::Instance();
+    for (; !messages.empty(); messages.pop_front()) {
+        co_await FixedStep();
+        while (quiet.Wait > 0) co_await quiet.Wait;
+        if (quiet.Ignore > 0) co_await Seconds(5);
+        else co_await ShowNotification();
+    }
+}
+Async<> Notifications::ShowNotification() {
+    text->SetText(messages.front().Value);
+    Shown visible(Contents);
+    co_await Slide(true);
+    co_await FirstOf(Seconds(3), goOn);
+    co_await Slide(false);
+}
+Async<> Notifications::Slide(bool in) {
+    co_await FirstOf(Tween::Of(this, !in, in, 1, &Notifications::Place, Ease::Linear), goOn);
+    Place(in);
+}
+void Notifications::Place(double shown) {
+    Contents->SetPosition({Contents->GetPlacement().position.x, Lerp(originPosition, topMargin, float(shown))});
+    group->SetAlpha(float(shown));
+}
+
+void Notifications::Tap() {
+    Handler OnClick = messages.front().OnClick;
+    goOn(0);
+    if (OnClick && IsShow()) OnClick.Run(nullptr);
+}
+
+} // namespace game

@@ -1,0 +1,35 @@
+#include "game/ui/feedback/toast.h"
+#include "engine/core/stage.h"
+#include "engine/ui/text.h"
+
+namespace game {
+
+DESCRIBE(Toast, Component, FIELD(center, "center"), FIELD(bottom, "bottom"), FIELD(objToast, "center/Toast"),
+         FIELD(textToastText, "center/Toast/Text"), FIELD(group, "center/Toast"));
+
+void Toast::MakeTextForContent(std::string text, MSG_TYPE type, float seconds) {
+    Ref<Toast> toast = Stage::Find<Toast>(true);
+    if (!toast || text.empty()) return;
+    toast->messages.push_back({std::move(text), type, seconds});
+    if (!toast->showing.IsRunning()) toast->showing = toast->ShowAll();
+}
+void Toast::SetHideToast() {
+    if (Ref<Toast> toast = Stage::Find<Toast>(true)) toast->showing = toast->ShowAll();
+}
+
+Async<> Toast::ShowAll() {
+    while (!messages.empty()) {
+        co_await FixedStep(); // whoever speaks and then changes the scene is still heard
+        Msg now = std::move(messages.front());
+        messages.pop_front();
+        textToastText->SetText(now.message);
+        objToast->SetParent(now.msgType == MSG_TYPE::Notice ? center : bottom);
+        Shown visible(objToast);
+        group->SetAlpha(0);
+        co_await group->FadeTo(1, 0.5f);
+        co_await Seconds(now.time);
+        co_await group->FadeTo(0, 0.5f);
+    }
+}
+
+} // namespace game

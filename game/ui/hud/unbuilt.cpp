@@ -1,8 +1,0 @@
-#include "game/app/core/not_built.h"
-#include "game/ui/hud/hud_manager.h"
-
-namespace game {
-
-void HUDManager::Destroy() { NotBuilt("HUDManager.Destroy"); }
-
-} // namespace game
