@@ -46,16 +46,17 @@ int Length(std::string_view text) {
     return units;
 }
 
+static bool IsBlank(UChar32 c) { return (c <= ' ' || c > '~') && u_isUWhiteSpace(c); }
 std::string_view Trimmed(std::string_view text) {
     int from = 0, to = int(text.size());
     UChar32 c;
     for (int next = 0; next < to; from = next) {
         U8_NEXT(text.data(), next, to, c);
-        if (!u_isUWhiteSpace(c)) break;
+        if (!IsBlank(c)) break;
     }
     for (int next = to; next > from; to = next) {
         U8_PREV(text.data(), from, next, c);
-        if (!u_isUWhiteSpace(c)) break;
+        if (!IsBlank(c)) break;
     }
     return text.substr(size_t(from), size_t(to - from));
 }
