@@ -1,4 +1,5 @@
 #include "engine/text/utf.h"
+#include "engine/data/words.h"
 #include <algorithm>
 #include <unicode/ubrk.h>
 #include <unicode/uchar.h>
@@ -65,7 +66,7 @@ std::string ToKey(std::string_view text) {
     std::string key(Trimmed(text));
     bool isPlain = true;
     for (char& c : key) {
-        if (c >= 'A' && c <= 'Z') c = char(c + 32);
+        c = ToLower(c);
         isPlain &= static_cast<signed char>(c) >= 0;
     }
     if (isPlain) return key;
