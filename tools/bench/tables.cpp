@@ -58,21 +58,19 @@ const Bench finding([] { // against a plain map that has the same key
     CResourceManager::LoadStringData();
     std::unordered_map<std::string, std::string> plain;
     std::vector<std::string> keys;
-    for (int i = 0; i < Texts; ++i) {
-        const std::string& key = keys.emplace_back(Key(i * 7919 % Texts));
-        plain[key] = GetString(key);
-    }
+    for (int i = 0; i < Texts; ++i) plain[Key(i)] = GetString(Key(i));
+    for (int i = 0; i < Texts; ++i) keys.push_back(Key(i * 7919 % Texts));
     size_t length = 0;
     auto time = [&](auto find) {
-        return Median(9, [&] {
-            return Milliseconds([&] {
-                for (const std::string& key : keys) length += std::string(find(key)).size();
-            });
+        return Milliseconds([&] {
+            for (const std::string& key : keys) length += std::string(find(key)).size();
         });
     };
-    double map = time([&](const std::string& key) -> const std::string& { return plain.find(key)->second; });
-    double text = time([](const std::string& key) { return GetString(key); });
-    Tell("string.ratio", length ? text / map : -1, "of a plain map");
+    double ratio = Median(25, [&] { // side by side: whatever else the machine does meets both
+        double map = time([&](const std::string& key) -> const std::string& { return plain.find(key)->second; });
+        return time([](const std::string& key) { return GetString(key); }) / map;
+    });
+    Tell("string.ratio", length ? ratio : -1, "of a plain map");
 });
 
 struct Patch : Host {

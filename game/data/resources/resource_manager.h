@@ -45,8 +45,7 @@ class CResourceManager : public Singleton<CResourceManager> {
   private:
     struct Dictionary { // of one language
         std::string language;
-        std::vector<CLocalStringData> all;
-        Ordered<std::string, int> places; // in it, of each key: as the table writes it, and as keys are compared
+        Ordered<std::string, CLocalStringData> all; // by their keys, as keys are compared
     };
     struct Resources {
         std::vector<CResourceData> all;

@@ -34,10 +34,9 @@ void CResourceManager::Load(CDataManager::Table table) {
     if (!table) return;
     Dictionary texts{.language = CDataManager::GetLanguage()};
     for (int row = 0; row < table->RowCount(); ++row) {
-        std::string written = table->GetValue<std::string>("STR_KEY", row), key = CheckKeyString(written);
-        if (key.empty() || texts.places.Has(key)) continue; // the first row of a key counts
-        texts.places[written] = texts.places[key] = int(texts.all.size());
-        texts.all.push_back({.KeyValue = key, .String = table->GetValue<std::string>(texts.language, row)});
+        std::string key = CheckKeyString(table->GetValue<std::string>("STR_KEY", row));
+        if (key.empty() || texts.all.Has(key)) continue; // the first row of a key counts
+        texts.all[key] = {.KeyValue = key, .String = table->GetValue<std::string>(texts.language, row)};
     }
     CDataManager::Publish([texts = std::move(texts)]() mutable {
         Instance().CurrentLang = texts.language;
@@ -49,10 +48,7 @@ void CResourceManager::Load(CDataManager::Table table) {
 std::string CResourceManager::CheckKeyString(std::string_view keyValue) { return ToKey(keyValue); }
 const CLocalStringData* CResourceManager::GeStringData(std::string_view keyValue) {
     const CResourceManager& all = Instance();
-    if (all.texts.language != all.CurrentLang) return nullptr;
-    const int* place = all.texts.places.Find(keyValue);
-    if (!place) place = all.texts.places.Find(CheckKeyString(keyValue));
-    return place ? &all.texts.all[size_t(*place)] : nullptr;
+    return all.texts.language == all.CurrentLang ? all.texts.all.Find(CheckKeyString(keyValue)) : nullptr;
 }
 
 static std::string WithLineBreaks(std::string text) { // the tables write them as \n
@@ -84,8 +80,8 @@ std::string CResourceManager::GetStringFormat(std::string_view keyValue, std::ve
 
 std::string CResourceManager::GetStringByLang(std::string_view keyValue, STRING_LANG lang) {
     const Dictionary& texts = Instance().texts;
-    const int* place = texts.language == NameOf(NamesOf(lang), long(lang)) ? texts.places.Find(keyValue) : nullptr;
-    return place && texts.all[size_t(*place)].KeyValue == keyValue ? texts.all[size_t(*place)].String : "";
+    const CLocalStringData* found = texts.language == NameOf(NamesOf(lang), long(lang)) ? texts.all.Find(keyValue) : nullptr;
+    return found ? found->String : "";
 }
 
 std::shared_ptr<const std::vector<CSrtData>> CResourceManager::GetSrtData(std::string fileName, bool isScenario) {

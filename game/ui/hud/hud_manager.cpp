@@ -47,6 +47,7 @@ static constexpr REWARD_TYPE Currencies[] = {REWARD_TYPE::AP, REWARD_TYPE::GOLD,
 void HUDManager::InitObserve() {
     CPlayer::Instance().Level.BindChanges(this, &HUDManager::OnLevel);
     for (REWARD_TYPE type : Currencies) HUDCurrency::Held(type).BindChanges(this, [this, type](long value) { OnCurrency(type, value); });
+    ForceSetCurrency();
 }
 void HUDManager::OnLevel(long level) {
     Bramo_Assets::PlayGameCenterManager::PostToLeaderboard(level, "");

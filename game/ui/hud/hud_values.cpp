@@ -10,7 +10,7 @@
 namespace game {
 
 DESCRIBE(HUDValues, Component, FIELD(AP, "Layout/AP"), FIELD(Gold, "Layout/Gold"), FIELD(Cash, "Layout/Cash"),
-         FIELD(MAX_AP, "Layout/AP/MAX_AP"), FIELD(ChargeTime, "Layout/AP/ChargeTime"));
+         FIELD(MAX_AP, "Layout/AP/Points/MAX_AP"), FIELD(ChargeTime, "Layout/AP/ChargeTime"));
 
 void HUDValues::OnWake() {
     CPlayer::Instance().MAX_AP.Bind(this, &HUDValues::ShowMaxAP);
