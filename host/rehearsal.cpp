@@ -15,6 +15,7 @@
 #include "game/player/state/player.h"
 #include "game/player/types/intimacy_reward.h"
 #include "game/ui/canvas/static_canvas.h"
+#include "game/ui/hud/hud_manager.h"
 #include "game/ui/popup/popup_manager.h"
 
 using namespace game;
@@ -70,6 +71,9 @@ Async<> Rehearsal::SignIn(std::string nick) {
     auto main = co_await Send(login);
     for (int i = 0; i < main.Data["main"]["inven"].Size(); ++i)
         CInventoryManager::SetNormalInvenItem(main.Data["main"]["inven"][i].As<ITEMDB>());
+    Ref<HUDManager> header = Template::Load("UI/Common/Prefabs/NewHUD")->Copy(&GetObject())->Get<HUDManager>();
+    header->InitObserve();
+    header->Show(HUD_TYPE::MAIN);
     co_await CInventoryManager::SendPacket_GetMCardList(0);
     co_await CInventoryManager::ReqCosmeticInvenList();
     Object::Create("Ready"); // for the tour to wait for
