@@ -104,6 +104,9 @@ int CountCharacters(std::string_view text) {
     return count;
 }
 
+bool IsSymbol(char16_t unit) { return U_GET_GC_MASK(unit) & (U_GC_S_MASK | U_GC_P_MASK); }
+bool IsSpace(char16_t unit) { return u_isUWhiteSpace(unit); }
+
 std::string_view Cut(std::string_view text, int units) {
     int at = 0, size = int(text.size());
     for (int next = 0; at < size; at = next)
