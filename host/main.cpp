@@ -2,7 +2,7 @@
 #include "engine/data/files.h"
 #include "engine/device/window.h"
 #include "engine/scene/scenes.h"
-#include "engine/scene/template.h"
+#include "host/look.h"
 #include "host/options.h"
 #include "host/server_program.h"
 #include "host/tour.h"
@@ -53,12 +53,6 @@ static void Run(Stage& stage, Window& window, double speed) {
     }
 }
 
-static void Look(const std::string& layout) {
-    Ref<Object> screen = Object::Create("look");
-    screen->Fill();
-    Template::Load(layout)->Copy(screen);
-}
-
 static int Main(const Options& options) {
     std::optional<ServerProgram> server;
     if (!options.serverProgram.empty()) {
@@ -72,7 +66,8 @@ static int Main(const Options& options) {
     Window window(settings.width, settings.height, options.offscreen);
     Stage stage(settings);
     Player& player = Stage::Get<Player>();
-    if (!options.look.empty()) Look(options.look);
+    if (options.check) return CheckLayouts() > 0;
+    if (!options.look.empty()) Look::Open(options.look);
     else player.Run(player.Open("first"));
     if (!options.tour.empty()) {
         player.tour = std::make_unique<Tour>(options.tour, options.shots, server ? &*server : nullptr);

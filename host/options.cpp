@@ -22,6 +22,7 @@ const char* const Options::Usage = R"(game [options]
   --shots DIR        where pictures go
   --tour FILE        plays this script and ends
   --look LAYOUT      shows one layout alone
+  --check            reads all layouts and tells their mistakes
 )";
 
 static std::int64_t TimeOf(const std::string& text) {
@@ -70,8 +71,8 @@ Options Options::Read(int count, char** words) {
     };
     for (int i = 1; i < count; ++i) {
         std::string word = words[i];
-        if (word == "--offscreen") {
-            o.offscreen = true;
+        if (word == "--offscreen" || word == "--check") {
+            (word == "--check" ? o.check : o.offscreen) = true;
             continue;
         }
         auto option = known.find(word);

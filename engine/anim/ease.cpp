@@ -5,7 +5,6 @@ namespace engine {
 
 // Each curve is written once, as it sets out; its other two forms are made from it.
 namespace {
-constexpr float Pi = 3.14159265f;
 enum class Form { In, Out, InOut };
 
 float Quad(float t) { return t * t; }

@@ -58,7 +58,7 @@ Tween MoveAlong(Object& object, Vec2 from, Vec2 control1, Vec2 control2, Vec2 to
         float u = 1 - t;
         o.SetWorldPosition(from * (u * u * u) + control1 * (3 * u * u * t) + control2 * (3 * u * t * t) + to * (t * t * t));
         Vec2 way = (control1 - from) * (u * u) + (control2 - control1) * (2 * u * t) + (to - control2) * (t * t);
-        if (turned && way.Length() > 0) o.SetAngles({0, 0, std::atan2(way.y, way.x) * 180 / 3.14159265f});
+        if (turned && way.Length() > 0) o.SetAngles({0, 0, std::atan2(way.y, way.x) / Degree});
     });
 }
 

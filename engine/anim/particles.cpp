@@ -11,7 +11,6 @@ DESCRIBE(Particles, Graphic, FIELD(sprite), FIELD(colors), FIELD(burst), FIELD(r
          FIELD(lives), FIELD(area), FIELD(sizes), FIELD(swell), FIELD(speeds), FIELD(direction), FIELD(spread), FIELD(fall), FIELD(drag),
          FIELD(sway), FIELD(spins), FIELD(tumbles), FIELD(whenShown), FIELD(realTime), METHOD(Play), METHOD(Stop), METHOD(Clear));
 
-constexpr float Degree = 3.14159265f / 180;
 constexpr size_t Most = 1000; // of one cloud, whatever its numbers say
 
 static float Between(Vec2 ends) { return RandomFloat(ends.x, ends.y); }
@@ -65,7 +64,7 @@ void Particles::Add() {
                    .size = Between(sizes),
                    .angle = spins == Vec2() ? 0 : RandomFloat(0, 360),
                    .spin = Between(spins),
-                   .phase = RandomFloat(0, 6.28f),
+                   .phase = RandomFloat(0, 2 * Pi),
                    .color = colors.empty() ? Color() : colors[RandomInt(0, int(colors.size()))]});
 }
 void Particles::Move(float seconds) {

@@ -135,7 +135,7 @@ Tween::Wait::Wait(const Tween& tween) {
     if (tween.IsPlaying()) running = tween.running, signal = &running->Ended;
 }
 Tween::Wait::~Wait() {
-    if (link && running) running->over = true; // whoever waited has gone
+    if (IsLinked() && running) running->over = true; // whoever waited has gone
 }
 
 } // namespace engine

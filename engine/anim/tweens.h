@@ -57,5 +57,12 @@ template <class F> Tween Animate(Host& owner, const void* part, double seconds, 
     tween->place = reinterpret_cast<std::uintptr_t>(part);
     return Tweens::Add(std::move(tween));
 }
+// A field, from what it is when the tween begins, which a delay puts off.
+template <class C> Tween Animate(C& owner, float C::* field, void (C::*set)(float), float to, double seconds, Ease ease) {
+    return Animate(owner, &(owner.*field), seconds, ease, [=, &owner, from = std::optional<float>()](float part) mutable {
+        if (!from) from = owner.*field;
+        (owner.*set)(Lerp(*from, to, part));
+    });
+}
 
 } // namespace engine

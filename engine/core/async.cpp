@@ -1,11 +1,16 @@
 #include "engine/core/host.h"
 #include "engine/core/together.h"
 #include "engine/core/world.h"
+#include <utility>
 
 namespace engine {
 
-void Frame::Attach(const Host& h) { Join(h.frames), host = &h; } // at the end: those who wait stand before those awaited
+void Frame::Attach(const Host& h) { h.frames.Add(*this), host = &h; } // at the end: those who wait stand before those awaited
+Frame::Frame() {
+    if (world) ++world->alive.coroutines;
+}
 Frame::~Frame() {
+    if (world) --world->alive.coroutines;
     if (result) result->frame = nullptr;
 }
 
@@ -24,17 +29,17 @@ bool Frame::Suspend() {
     return true;
 }
 
-AsyncBase::AsyncBase(AsyncBase&& o) noexcept : frame(o.frame), failure(static_cast<std::exception_ptr&&>(o.failure)) {
+AsyncBase::AsyncBase(AsyncBase&& o) noexcept : frame(o.frame), failure(std::move(o.failure)) {
     o.frame = nullptr;
     if (frame) frame->result = this;
 }
 AsyncBase& AsyncBase::operator=(AsyncBase&& o) noexcept {
     Frame* next = o.frame;
-    std::exception_ptr thrown = static_cast<std::exception_ptr&&>(o.failure);
+    std::exception_ptr thrown = std::move(o.failure);
     o.frame = nullptr;
     if (next) next->result = nullptr;
     Drop(); // its guards let go before the next one counts
-    failure = static_cast<std::exception_ptr&&>(thrown);
+    failure = std::move(thrown);
     if ((frame = next)) frame->result = this;
     return *this;
 }
@@ -85,8 +90,8 @@ static Async<int> Several(std::vector<Async<>> all, bool every) {
         co_await OneMore{all};
     }
 }
-Async<> AllOf(std::vector<Async<>> all) { co_await Several(static_cast<std::vector<Async<>>&&>(all), true); }
-Async<int> FirstOf(std::vector<Async<>> all) { return Several(static_cast<std::vector<Async<>>&&>(all), false); }
+Async<> AllOf(std::vector<Async<>> all) { co_await Several(std::move(all), true); }
+Async<int> FirstOf(std::vector<Async<>> all) { return Several(std::move(all), false); }
 
 // What runs for nobody: a routine, a handler. Its failure is logged, never fatal.
 namespace {
@@ -103,29 +108,24 @@ struct Root {
 };
 } // namespace
 static Root Alone(const Host&, Async<> work, bool) { co_await work; }
-void Host::Start(Async<> work) const {
-    if (!work.Ended()) Alone(*this, static_cast<Async<>&&>(work), true).self.resume();
-    else Report(work);
-}
-void Host::Run(Async<> work) const {
-    if (!work.Ended()) Alone(*this, static_cast<Async<>&&>(work), false).self.resume();
-    else Report(work);
-}
-void Host::Report(Async<>& ended) const {
+void Host::Start(Async<> work) const { Begin(std::move(work), true); }
+void Host::Run(Async<> work) const { Begin(std::move(work), false); }
+void Host::Begin(Async<> work, bool isRoutine) const {
+    if (!work.Ended()) return Alone(*this, std::move(work), isRoutine).self.resume();
     try {
-        ended.await_resume();
+        work.await_resume();
     } catch (...) { LogFailure(this); }
 }
 void Host::StopRoutines() const {
-    for (Frame* f = frames; f;)
-        if (f->isRoutine && !f->stopping) f->End(), f = frames; // which may have ended others
-        else f = f->next;
+    for (Frame* f = frames.First(); f;)
+        if (f->isRoutine && !f->stopping) f->End(), f = frames.First(); // which may have ended others
+        else f = frames.After(*f);
 }
 void Host::EndAll() const {
-    for (Frame* f = frames; f;)
-        if (!f->stopping) f->End(), f = frames;
-        else f = f->next;
-    while (frames) frames->host = nullptr, frames->Leave(); // still on the stack: they end at their next wait
+    for (Frame* f = frames.First(); f;)
+        if (!f->stopping) f->End(), f = frames.First();
+        else f = frames.After(*f);
+    while (Frame* f = frames.First()) f->host = nullptr, f->Leave(); // still on the stack: they end at their next wait
 }
 Host::~Host() { EndAll(); }
 
@@ -139,7 +139,7 @@ void Routine::operator=(Async<> next) {
     if (next.Ended()) return;
     next.frame->isRoutine = true;
     Ref<const Host> host = next.frame->host;
-    work = Watched(static_cast<Async<>&&>(next), host);
+    work = Watched(std::move(next), host);
     work.Begin();
 }
 void Routine::Stop() { work = Async<>(); }

@@ -21,29 +21,40 @@ class Gone { // an await's other side has ended; nobody else can throw it
     friend class Signal;
 };
 
-template <class T> class Linked { // stands in one list at most, and leaves it when it goes
+template <class T> class Linked { // stands in one chain at most, and leaves it when it goes
   public:
     Linked() = default;
     Linked(const Linked&) {}
     ~Linked() { Leave(); }
-    void Join(T*& list) { // at its end
-        T** at = &list;
-        while (*at) at = &(*at)->next;
-        *(link = at) = static_cast<T*>(this);
-    }
+    bool IsLinked() const { return next != this; }
     void Leave() {
-        if (link && (*link = next)) next->link = link;
-        next = nullptr, link = nullptr;
+        before->next = next, next->before = before;
+        before = next = this;
     }
-    static void Take(T*& from, T*& to) {
-        if ((to = from)) to->link = &to, from = nullptr;
+
+  private:
+    template <class> friend class Chain;
+    Linked *before = this, *next = this;
+};
+
+template <class T> class Chain { // in the order in which they joined
+  public:
+    T* First() const { return After(ends); }
+    T* After(const Linked<T>& one) const { return one.next == &ends ? nullptr : static_cast<T*>(one.next); }
+    void Add(Linked<T>& one) { // from wherever it stood
+        one.Leave();
+        one.before = ends.before, one.next = &ends;
+        ends.before = ends.before->next = &one;
     }
-    T *next = nullptr, **link = nullptr;
+    void Take(Chain& from) { from.Add(ends), from.ends.Leave(); } // all of them, into an empty one
+
+  private:
+    Linked<T> ends;
 };
 
 class Frame : public Linked<Frame> { // a coroutine, as the engine sees it
   public:
-    Frame() = default;
+    Frame();
     Frame(const Frame&) = delete;
     ~Frame();
     void Attach(const Host& host);

@@ -26,12 +26,12 @@ const TypeInfo& Record::Type() {
 }
 
 bool TypeInfo::Is(const TypeInfo& other) const {
-    for (const TypeInfo* type = this; type; type = type->base ? &type->base() : nullptr)
+    for (const TypeInfo* type = this; type; type = type->Base())
         if (type == &other) return true;
     return false;
 }
 const Member* TypeInfo::FindMember(std::string_view member) const {
-    for (const TypeInfo* type = this; type; type = type->base ? &type->base() : nullptr)
+    for (const TypeInfo* type = this; type; type = type->Base())
         for (const Member* m = type->members; m->name; ++m)
             if (member == m->name) return m;
     return nullptr;
@@ -55,12 +55,6 @@ const TypeInfo* FindType(std::string_view name) {
         found = at->second;
     }
     return found;
-}
-
-std::vector<const TypeInfo*> AllTypes() {
-    std::vector<const TypeInfo*> all;
-    for (TypeOf type : Types()) all.push_back(&type());
-    return all;
 }
 
 const char* NameOf(const EnumName* names, long value) {

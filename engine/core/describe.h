@@ -60,13 +60,13 @@ struct TypeInfo {
     const Member* members;
     void* (*create)();
     const std::type_info* id;
+    const TypeInfo* Base() const { return base ? &base() : nullptr; }
     bool Is(const TypeInfo& other) const;
     const Member* FindMember(std::string_view member) const; // its bases' too
     std::string FullName() const { return engine::FullName(*id); }
 };
 
-const TypeInfo* FindType(std::string_view name); // "Text", or "game::CardManagement::Text" where several rooms have one
-std::vector<const TypeInfo*> AllTypes();
+const TypeInfo* FindType(std::string_view name);                   // "Text", or "game::CardManagement::Text" where several rooms have one
 const char* NameOf(const EnumName* names, long value);             // none: ""
 bool Fill(void* value, const Shape& shape, std::string_view text); // as layouts and stories write it; a list's items stand between "|"
 bool CallMethod(Component& component, std::string_view method, const std::string& argument = ""); // false, and a log line: not registered

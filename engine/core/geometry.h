@@ -8,6 +8,7 @@ namespace engine {
 struct TypeInfo;
 
 constexpr float WorldUnits = 0.01f; // a canvas unit
+constexpr float Pi = 3.14159265f, Degree = Pi / 180;
 
 struct Vec2 {
     using Self = Vec2;

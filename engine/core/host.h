@@ -18,8 +18,8 @@ class Host : public Thing {
     friend class Object;
     friend struct World;
     void EndAll() const; // before the delete: guards and waits still need the members
-    void Report(Async<>& ended) const;
-    mutable Frame* frames = nullptr;
+    void Begin(Async<> work, bool isRoutine) const;
+    mutable Chain<Frame> frames;
 };
 
 class Routine { // a routine under a name: a new one ends the one before

@@ -71,6 +71,10 @@ Ref<Object> Object::Find(std::string_view path) const {
         std::string_view step = path.substr(0, slash);
         path = slash == path.npos ? "" : path.substr(slash + 1);
         if (step.empty() || step == ".") continue;
+        if (step == "..") {
+            if (!(at = at->parent)) return {};
+            continue;
+        }
         auto child = std::find_if(at->children.begin(), at->children.end(), [step](Object* c) { return c->name == step; });
         if (child == at->children.end()) return {};
         at = *child;
@@ -133,7 +137,7 @@ Component* Object::Make(const TypeInfo& type) {
 }
 Component* Object::Add(const TypeInfo& type) {
     Component* made = Make(type);
-    for (const TypeInfo* t = &type; t; t = t->base ? &t->base() : nullptr)
+    for (const TypeInfo* t = &type; t; t = t->Base())
         for (const Member* m = t->members; m->name; ++m) { // its widgets, as a layout would find them
             void* field = reinterpret_cast<char*>(made) + m->offset;
             if (!*m->path) continue;
@@ -177,12 +181,12 @@ void Object::DetachAndDestroy() {
 void Object::KeepAlive() { Top().keptAlive = true; }
 
 void World::RemoveDying() {
-    while (!dying.empty() || orphans) {
+    while (!dying.empty() || orphans.First()) {
         std::vector<Ref<Object>> due;
         due.swap(dying);
         for (Ref<Object> ref : due)
             if (Object* object = ref.Get()) object->End(); // it may have gone with its parent
-        while (orphans) orphans->Wake(nullptr);
+        while (Signal::Wait* orphan = orphans.First()) orphan->Wake(nullptr);
     }
 }
 void Object::End() {

@@ -58,10 +58,9 @@ Affine Object::ToParent() const {
     float x = space.x + (p.anchorMin.x + (p.anchorMax.x - p.anchorMin.x) * p.pivot.x) * space.width + p.position.x;
     float y = space.y + (p.anchorMin.y + (p.anchorMax.y - p.anchorMin.y) * p.pivot.y) * space.height + p.position.y;
     if (p.angles == Vec3()) return {p.scale.x, 0, 0, p.scale.y, x, y};
-    constexpr float degree = 3.14159265f / 180;
-    float sx = std::sin(p.angles.x * degree), cx = std::cos(p.angles.x * degree), sy = std::sin(p.angles.y * degree),
-          cy = std::cos(p.angles.y * degree);
-    float sz = std::sin(p.angles.z * degree), cz = std::cos(p.angles.z * degree);
+    float sx = std::sin(p.angles.x * Degree), cx = std::cos(p.angles.x * Degree), sy = std::sin(p.angles.y * Degree),
+          cy = std::cos(p.angles.y * Degree);
+    float sz = std::sin(p.angles.z * Degree), cz = std::cos(p.angles.z * Degree);
     return {(cy * cz + sy * sx * sz) * p.scale.x, cx * sz * p.scale.x, (-cy * sz + sy * sx * cz) * p.scale.y, cx * cz * p.scale.y, x, y};
 }
 Affine Object::ToWorld() const {
@@ -80,7 +79,7 @@ void Object::StandAt(const Affine& world) { // as well as a turn in the plane an
     Affine local = space.Inverse() * world;
     Placement p = placement;
     p.scale = {std::hypot(local.a, local.b), std::hypot(local.c, local.d) * (local.a * local.d < local.b * local.c ? -1 : 1), p.scale.z};
-    p.angles = {0, 0, std::atan2(local.b, local.a) * 180 / 3.14159265f};
+    p.angles = {0, 0, std::atan2(local.b, local.a) / Degree};
     Place(p);
     SetWorldPosition({world.tx, world.ty});
 }

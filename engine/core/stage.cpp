@@ -2,6 +2,7 @@
 #include "engine/anim/tweens.h"
 #include "engine/core/worker.h"
 #include "engine/core/world.h"
+#include "engine/data/preferences.h"
 #include "engine/input/input.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/screen.h"
@@ -29,7 +30,7 @@ Stage::~Stage() {
     for (; !world->managers.empty(); world->managers.pop_back()) {
         world->managers.back().second->EndAll();
         delete world->managers.back().second;
-        while (world->orphans) world->orphans->Wake(nullptr);
+        while (Signal::Wait* orphan = world->orphans.First()) orphan->Wake(nullptr);
     }
     world->posted.clear();
     owned.reset();
@@ -68,7 +69,7 @@ void Stage::Step(double seconds) {
     w.Wake(Clock::EndOfFrame);
 }
 
-bool World::HasNews() const { return !starting.empty() || !dying.empty() || !touched.empty() || orphans; }
+bool World::HasNews() const { return !starting.empty() || !dying.empty() || !touched.empty() || orphans.First(); }
 
 void World::StartNew() {
     for (unsigned i = 0; i < starting.size(); ++i) { // starting one may wake others
@@ -154,11 +155,13 @@ void Stage::Quit() { world->quitting = true; }
 void Stage::Pause(bool paused) {
     if (paused == world->isPaused) return;
     world->isPaused = paused;
-    if (paused)
-        return world->Each([](Component& component) {
+    if (paused) {
+        world->Each([](Component& component) {
             world->toResume.push_back(&component);
             component.OnPause(true);
         });
+        return Preferences::Save(); // a game in the background may be ended without a word
+    }
     for (Ref<Component> component : std::exchange(world->toResume, {})) { // also those that were hidden meanwhile
         try {
             if (component) component->OnPause(false);

@@ -46,7 +46,7 @@ class Stage {
 
     static const StageSettings& Settings();
     static bool IsQuitting();
-    static void Quit();            // after this frame
+    static void Quit();             // after this frame
     static void Pause(bool paused); // told to every component that is shown; whoever was paused resumes
     static void Focus(bool focused);
     static const Event<LogLine>& Logged();

@@ -15,8 +15,10 @@ Thing::Thing() {
         world->things[slot] = this;
     }
     generation = world->generations[slot];
+    ++world->alive.things;
 }
 Thing::~Thing() {
+    --world->alive.things;
     world->things[slot] = nullptr;
     ++world->generations[slot];
     world->freeSlots.push_back(slot);
@@ -34,7 +36,7 @@ std::string FullName(const std::type_info& type) {
     std::unique_ptr<char, decltype(&std::free)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), &std::free);
     return name ? name.get() : type.name();
 }
-Missing::Missing(const std::type_info& type) : text("a " + FullName(type) + " is none") {}
+Missing::Missing(const std::type_info& type) : std::runtime_error("a " + FullName(type) + " is none") {}
 
 void LogFailure(const Host* place) {
     try {

@@ -1,6 +1,6 @@
 // Things and the weak handles to them. A handle may be kept as long as you like: what has been destroyed reads as none.
 #pragma once
-#include <exception>
+#include <stdexcept>
 #include <string>
 #include <typeinfo>
 
@@ -19,13 +19,8 @@ class Thing { // what a handle can point to
     unsigned slot, generation;
 };
 
-class Missing : public std::exception { // a handle that is none was used: ends that handler, never the game
-  public:
-    explicit Missing(const std::type_info& type);
-    const char* what() const noexcept override { return text.c_str(); } // the class; the log adds the place
-
-  private:
-    std::string text;
+struct Missing : std::runtime_error {             // a handle that is none was used: ends that handler, never the game
+    explicit Missing(const std::type_info& type); // the log adds the place
 };
 
 class Handle {

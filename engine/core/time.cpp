@@ -7,18 +7,18 @@ void Wait::await_suspend(std::coroutine_handle<> h) {
     waiter = h;
     if (clock == Clock::Game) seconds += world->game;
     if (clock == Clock::Real) seconds += world->real;
-    Join(world->waits[int(clock)]);
+    world->waits[int(clock)].Add(*this);
 }
 
 // Those that a frame's waits begin stand behind, and wait for the next one.
 void World::Wake(Clock clock) {
     double now = clock == Clock::Game ? game : clock == Clock::Real ? real : 0;
-    Wait* due;
-    Wait::Take(waits[int(clock)], due);
-    while (Wait* wait = due) {
+    Chain<Wait> due;
+    due.Take(waits[int(clock)]);
+    while (Wait* wait = due.First()) {
         wait->Leave();
         if (clock < Clock::Game || wait->seconds <= now + 1e-6) wait->waiter.resume();
-        else wait->Join(waits[int(clock)]);
+        else waits[int(clock)].Add(*wait);
     }
 }
 

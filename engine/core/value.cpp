@@ -7,7 +7,7 @@ namespace engine {
 
 struct Signal::Listeners {
     std::vector<Handler> handlers;
-    Wait* waits = nullptr;
+    Chain<Wait> waits;
 };
 
 bool Handler::operator==(const Handler& o) const {
@@ -22,41 +22,41 @@ void Handler::Run(const void* value) const {
 }
 
 Signal::~Signal() {
-    while (listeners && listeners->waits) {
-        Wait* wait = listeners->waits;
-        wait->Leave(), wait->Join(world->orphans);
-    }
+    if (!listeners) return;
+    while (Wait* wait = listeners->waits.First()) world->orphans.Add(*wait);
+    if (world) world->alive.handlers -= int(listeners->handlers.size());
     delete listeners;
 }
 bool Signal::IsWatched() const {
-    return listeners && (listeners->waits ||
+    return listeners && (listeners->waits.First() ||
                          std::any_of(listeners->handlers.begin(), listeners->handlers.end(), [](const Handler& h) { return bool(h); }));
 }
 void Signal::Attach(Handler handler, const void* now) const {
     if (!listeners) listeners = new Listeners;
     auto& all = listeners->handlers;
-    std::erase_if(all, [](const Handler& old) { return !old; });
+    world->alive.handlers -= int(std::erase_if(all, [](const Handler& old) { return !old; }));
     auto same = std::find(all.begin(), all.end(), handler);
     if (same != all.end()) *same = handler;
-    else all.push_back(handler);
+    else all.push_back(handler), ++world->alive.handlers;
     if (now) handler.Run(now);
 }
-void Signal::Detach(const Host* owner) const {
-    if (listeners) std::erase_if(listeners->handlers, [owner](const Handler& h) { return h.BelongsTo(owner); });
+void Signal::Unbind(const Host* owner) const {
+    if (!listeners) return;
+    world->alive.handlers -= int(std::erase_if(listeners->handlers, [owner](const Handler& h) { return h.Owner() == Handle(owner); }));
 }
 void Signal::Tell(const void* value) const {
     if (!listeners) return;
     auto handlers = listeners->handlers;
-    Wait* due; // who waits from now on waits for the next time
-    Wait::Take(listeners->waits, due);
+    Chain<Wait> due; // who waits from now on waits for the next time
+    due.Take(listeners->waits);
     for (const Handler& handler : handlers) handler.Run(value);
-    while (due) due->Wake(value);
+    while (Wait* wait = due.First()) wait->Wake(value);
 }
 
 void Signal::Wait::await_suspend(std::coroutine_handle<> h) {
     waiter = h;
     if (!signal->listeners) signal->listeners = new Listeners;
-    Join(signal->listeners->waits);
+    signal->listeners->waits.Add(*this);
 }
 void Signal::Wait::Wake(const void* told) { Leave(), value = told, waiter.resume(); }
 const void* Signal::Wait::Told() const {

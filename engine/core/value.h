@@ -24,7 +24,6 @@ class Handler { // a method or a small lambda, and the component or manager it b
 
     explicit operator bool() const { return bool(owner); }
     const Ref<Host>& Owner() const { return owner; }
-    bool BelongsTo(const Host* host) const { return owner == Ref<Host>(const_cast<Host*>(host)); }
     bool operator==(const Handler& other) const; // the same method, or lambda, of the same owner
     Async<> operator()(const void* value) const { return call(*owner, what, value); }
     void Run(const void* value) const; // for its owner; a failure is logged
@@ -66,10 +65,10 @@ class Signal {
     Signal(const Signal&) = delete;
     ~Signal();
     bool IsWatched() const; // somebody is bound to it, or waits for it
+    void Unbind(const Host* owner) const;
 
   protected:
     void Attach(Handler handler, const void* now) const; // a value's present state, or none
-    void Detach(const Host* owner) const;
     void Tell(const void* value) const;
     struct Listeners;
     mutable Listeners* listeners = nullptr; // none until somebody listens

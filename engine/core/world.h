@@ -8,6 +8,10 @@ namespace engine {
 struct World {
     StageSettings settings;
 
+    struct { // what is there at the moment: a screen that has closed leaves none of it behind
+        int things = 0, coroutines = 0, handlers = 0, pictures = 0;
+    } alive;
+
     // Handles.
     std::vector<Thing*> things{nullptr};
     std::vector<unsigned> generations{0}, freeSlots;
@@ -37,8 +41,8 @@ struct World {
     std::int64_t utcAtStart = 0;
     long frameNumber = 0;
     Value<int> timeStops;
-    Wait* waits[5]{};
-    Signal::Wait* orphans = nullptr; // their signals have gone
+    Chain<Wait> waits[5];
+    Chain<Signal::Wait> orphans; // their signals have gone
     void Sleep(Wait& wait);
     void Wake(Clock clock);
 

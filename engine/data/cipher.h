@@ -1,18 +1,13 @@
 // Enciphers and deciphers whole pieces of data: AES in CBC mode with PKCS#7 padding.
 #pragma once
-#include <exception>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 
 namespace engine {
 
-class CipherError : public std::exception { // tells neither key nor data
-  public:
-    explicit CipherError(const char* text) : text(text) {}
-    const char* what() const noexcept override { return text; }
-
-  private:
-    const char* text;
+struct CipherError : std::runtime_error { // tells neither key nor data
+    using std::runtime_error::runtime_error;
 };
 
 class Cipher {

@@ -12,7 +12,8 @@ namespace engine {
 
 namespace fs = std::filesystem;
 
-FileError::FileError(std::string_view path, int reason) : Reason(reason), text(std::string(path) + ": " + std::strerror(reason)) {}
+FileError::FileError(std::string_view path, int reason)
+    : std::runtime_error(std::string(path) + ": " + std::strerror(reason)), Reason(reason) {}
 
 namespace {
 

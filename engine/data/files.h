@@ -1,22 +1,17 @@
 // Files. Whoever reads finds a whole file or none: what is written takes its place only when it is complete.
 // All take values, so that a worker can run them.
 #pragma once
-#include <exception>
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
 
 namespace engine {
 
-class FileError : public std::exception { // "Option/Option_Config: No space left on device"
-  public:
+struct FileError : std::runtime_error { // "Option/Option_Config: No space left on device"
     FileError(std::string_view path, int reason);
-    const char* what() const noexcept override { return text.c_str(); }
     const int Reason; // an errno
-
-  private:
-    std::string text;
 };
 
 std::optional<std::string> ReadFile(std::string path);   // text or bytes; what cannot be read counts as missing

@@ -6,6 +6,7 @@
 #include "engine/data/files.h"
 #include <cstdint>
 #include <memory>
+#include <stdexcept>
 #include <unordered_map>
 
 namespace engine {
@@ -27,13 +28,8 @@ struct Asset {
     std::string Bytes;
 };
 
-class PackageError : public std::exception {
-  public:
-    explicit PackageError(std::string text) : text(std::move(text)) {}
-    const char* what() const noexcept override { return text.c_str(); }
-
-  private:
-    std::string text;
+struct PackageError : std::runtime_error {
+    using std::runtime_error::runtime_error;
 };
 
 class Package {
@@ -44,6 +40,7 @@ class Package {
     // By name, letter by letter; more folders than it was given do no harm, nor do fewer. A texture will do as a sprite and
     // a scene as a template, and the other way round.
     bool Contains(std::string_view name) const;
+    bool Holds(std::string_view path) const;                                      // under exactly this name
     std::optional<std::string> Read(AssetKind kind, std::string_view name) const; // none: there is no such asset. From any thread
     std::vector<std::string> Scenes() const;
 

@@ -17,7 +17,8 @@ class Packages : public Singleton<Packages> {
     static void Unload(const std::string& name); // and what it needs. What has been read from them lives on
     static void UnloadAll();
 
-    // An asset by its whole path, which begins with the package's name in any letter case: "UI/scenes/GachaUI" of ui/scenes.
+    // An asset by its whole path, which begins with the package's name in any letter case, "UI/scenes/GachaUI" of ui/scenes, or
+    // is what the package calls it.
     // None: no loaded package has it; a damaged one counts as missing, and is logged.
     static std::optional<std::string> Read(AssetKind kind, std::string_view path);
 

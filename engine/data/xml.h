@@ -1,21 +1,16 @@
 // XML documents, to be read, made and written. Each part keeps the whole; one that is not there reads as none.
 #pragma once
-#include <exception>
 #include <memory>
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
 
 namespace engine {
 
-class XmlError : public std::exception {
-  public:
-    explicit XmlError(std::string text) : text(std::move(text)) {}
-    const char* what() const noexcept override { return text.c_str(); }
-
-  private:
-    std::string text;
+struct XmlError : std::runtime_error {
+    using std::runtime_error::runtime_error;
 };
 
 class Xml {

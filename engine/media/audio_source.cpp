@@ -60,10 +60,7 @@ void AudioSource::SetVolume(float to) {
     if (voice) voice->level = volume;
 }
 Tween AudioSource::VolumeTo(float to, float seconds, Ease ease) {
-    return Animate(*this, &volume, seconds, ease, [this, to, from = -1.f](float part) mutable {
-        if (from < 0) from = volume;
-        SetVolume(Lerp(from, to, part));
-    });
+    return Animate(*this, &AudioSource::volume, &AudioSource::SetVolume, to, seconds, ease);
 }
 void AudioSource::SetPitch(float to) {
     pitch = to;

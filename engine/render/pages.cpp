@@ -1,4 +1,5 @@
 #include "engine/render/pages.h"
+#include "engine/core/world.h"
 #include <GLES3/gl3.h>
 #include <algorithm>
 #include <cstring>
@@ -94,6 +95,7 @@ const PageCopy& Pages::Find(Region& region, float scale) {
         while (pixels.width + 2 > Size || pixels.height + 2 > Size) pixels = Halved(pixels);
         region.copies.push_back(Place(pixels));
         while (HasSmaller(pixels)) region.copies.push_back(Place(pixels = Halved(pixels)));
+        ++world->alive.pictures;
     }
     size_t copy = 0;
     for (; scale < 0.6f && copy + 1 < region.copies.size(); scale *= 2) ++copy;

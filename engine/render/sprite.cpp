@@ -1,4 +1,5 @@
 #include "engine/render/sprite.h"
+#include "engine/core/world.h"
 #include "engine/render/picture.h"
 
 namespace engine {
@@ -7,6 +8,7 @@ constexpr int LeastSeen = 26; // an alpha of 0.1
 
 Region::Region(Pixels given) : width(given.width), height(given.height), pixels(std::move(given)) {}
 Region::~Region() {
+    if (world && !copies.empty()) --world->alive.pictures;
     for (const auto& [page, spot, array, layer] : copies) page->Give({spot.x - 1, spot.y - 1, spot.width + 2, spot.height + 2});
 }
 bool Region::Shows(int x, int y) const {

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/core/geometry.h"
 #include <memory>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -13,13 +14,8 @@ struct Pixels { // four bytes a pixel, red first, from the top row down; not pre
     bool isOpaque = false; // known to be, as a film's are: they are drawn without a look at each pixel
 };
 
-class PictureError : public std::exception { // what is wrong with a picture
-  public:
-    explicit PictureError(std::string text) : text(std::move(text)) {}
-    const char* what() const noexcept override { return text.c_str(); }
-
-  private:
-    std::string text;
+struct PictureError : std::runtime_error { // what is wrong with a picture
+    using std::runtime_error::runtime_error;
 };
 
 // PNG and JPG. Plain functions, so a worker can do it: co_await OnWorker(ReadPicture, bytes). They throw PictureError.

@@ -1,19 +1,15 @@
 // Scenes: layouts loaded whole, alone or on top of others. What was loaded with a scene goes with it.
 #pragma once
 #include "engine/core/stage.h"
+#include <stdexcept>
 #include <string>
 
 namespace engine {
 
 enum class Loading : bool { Alone, OnTop };
 
-class SceneMissing : public std::exception { // nothing has changed
-  public:
-    explicit SceneMissing(std::string text) : text(std::move(text)) {}
-    const char* what() const noexcept override { return text.c_str(); }
-
-  private:
-    std::string text;
+struct SceneMissing : std::runtime_error { // nothing has changed
+    using std::runtime_error::runtime_error;
 };
 
 class Scenes : public Singleton<Scenes> {

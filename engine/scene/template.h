@@ -2,17 +2,13 @@
 // component of the object around it; what is no component is an item of a list field.
 #pragma once
 #include "engine/core/object.h"
+#include <stdexcept>
 #include <string>
 
 namespace engine {
 
-class LayoutError : public std::exception { // "UI/Popup/Popup.xml:12: no style "titel""
-  public:
-    explicit LayoutError(std::string text) : text(std::move(text)) {}
-    const char* what() const noexcept override { return text.c_str(); }
-
-  private:
-    std::string text;
+struct LayoutError : std::runtime_error { // "UI/Popup/Popup.xml:12: no style "titel""
+    using std::runtime_error::runtime_error;
 };
 
 class Template : public Thing {

@@ -108,10 +108,8 @@ std::vector<TextRows::Ink> TextRows::Set(int shown) const {
     return all;
 }
 
-std::vector<Sprite> TextRows::Draw(Painter& painter, const TextPaint& paint) const {
-    std::vector<Sprite> drawn;
+void TextRows::Draw(Painter& painter, const TextPaint& paint) const {
     std::vector<Ink> all = Set(paint.shown);
-    drawn.reserve(all.size());
     Faces& faces = Stage::Get<Faces>();
     float density = std::max(0.01f, painter.PixelsPerUnit());
     // Glyphs stand on whole pixels from top to bottom and on quarters along the line: sharp, and evenly spaced.
@@ -122,7 +120,6 @@ std::vector<Sprite> TextRows::Draw(Painter& painter, const TextPaint& paint) con
         GlyphLook look{ink.size * density, pen.x - std::floor(pen.x), ink.span.slanted, outline * density};
         const GlyphPicture& picture = faces.Picture(*ink.face, ink.glyph, look);
         if (!picture.sprite) return;
-        drawn.push_back(picture.sprite);
         Vec2 corner = pen * (1 / density) + Vec2{picture.place.x, picture.place.y} * ink.size;
         painter.Draw(picture.sprite, {corner.x, corner.y, picture.place.width * ink.size, picture.place.height * ink.size}, color);
     };
@@ -143,7 +140,6 @@ std::vector<Sprite> TextRows::Draw(Painter& painter, const TextPaint& paint) con
         if (!ink.face) drawPicture(ink, Color().WithAlpha(color.Alpha()));
         else draw(ink, Faces::IsColored(*ink.face) ? Color().WithAlpha(color.Alpha()) : color, 0, {});
     }
-    return drawn;
 }
 
 } // namespace engine

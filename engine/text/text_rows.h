@@ -15,7 +15,7 @@ struct TextPaint {
 class TextRows {
   public:
     TextRows(const TextLines& lines, Rect space, Vec2 before); // which part of the free room lies left of the text, and above it
-    std::vector<Sprite> Draw(Painter& painter, const TextPaint& paint) const; // gives what it drew, to be kept
+    void Draw(Painter& painter, const TextPaint& paint) const;
     Rect CaretAt(int unit) const;
     int UnitAt(Vec2 place) const; // of the caret that is nearest
     std::string LinkAt(Vec2 place) const;

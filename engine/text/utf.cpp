@@ -1,4 +1,5 @@
 #include "engine/text/utf.h"
+#include "engine/data/words.h"
 #include <algorithm>
 #include <unicode/ubrk.h>
 #include <unicode/uchar.h>
@@ -46,16 +47,17 @@ int Length(std::string_view text) {
     return units;
 }
 
+static bool IsBlank(UChar32 c) { return (c <= ' ' || c > '~') && u_isUWhiteSpace(c); }
 std::string_view Trimmed(std::string_view text) {
     int from = 0, to = int(text.size());
     UChar32 c;
     for (int next = 0; next < to; from = next) {
         U8_NEXT(text.data(), next, to, c);
-        if (!u_isUWhiteSpace(c)) break;
+        if (!IsBlank(c)) break;
     }
     for (int next = to; next > from; to = next) {
         U8_PREV(text.data(), from, next, c);
-        if (!u_isUWhiteSpace(c)) break;
+        if (!IsBlank(c)) break;
     }
     return text.substr(size_t(from), size_t(to - from));
 }
@@ -64,7 +66,7 @@ std::string ToKey(std::string_view text) {
     std::string key(Trimmed(text));
     bool isPlain = true;
     for (char& c : key) {
-        if (c >= 'A' && c <= 'Z') c = char(c + 32);
+        c = ToLower(c);
         isPlain &= static_cast<signed char>(c) >= 0;
     }
     if (isPlain) return key;
@@ -106,6 +108,14 @@ int CountCharacters(std::string_view text) {
 
 bool IsSymbol(char16_t unit) { return U_GET_GC_MASK(unit) & (U_GC_S_MASK | U_GC_P_MASK); }
 bool IsSpace(char16_t unit) { return u_isUWhiteSpace(unit); }
+
+std::vector<std::string> Split(std::string_view text, std::string_view separator) {
+    std::vector<std::string> pieces;
+    for (size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + separator.size()))
+        pieces.emplace_back(text.substr(0, end));
+    pieces.emplace_back(text);
+    return pieces;
+}
 
 std::string_view Cut(std::string_view text, int units) {
     int at = 0, size = int(text.size());

@@ -2,6 +2,7 @@
 #pragma once
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 
@@ -14,5 +15,7 @@ std::string ToKey(std::string_view text);               // trimmed and in lower 
 bool IsSymbol(char16_t unit);                           // or punctuation, of any script
 bool IsSpace(char16_t unit);                            // white space of any kind
 std::string_view Cut(std::string_view text, int units); // at most its first; no character is split
+
+std::vector<std::string> Split(std::string_view text, std::string_view separator); // empty pieces count, too
 
 } // namespace engine

@@ -44,12 +44,7 @@ void Group::SetAlpha(float to) {
     alpha = to;
     GetObject().Redraw(Object::Moved);
 }
-Tween Group::FadeTo(float to, float seconds, Ease ease) {
-    return Animate(*this, &alpha, seconds, ease, [this, to, from = -1.f](float part) mutable {
-        if (from < 0) from = alpha;
-        SetAlpha(Lerp(from, to, part));
-    });
-}
+Tween Group::FadeTo(float to, float seconds, Ease ease) { return Animate(*this, &Group::alpha, &Group::SetAlpha, to, seconds, ease); }
 void Group::Surround(Standing& standing) const { standing.alpha *= Clamp(alpha, 0, 1); }
 
 void Clip::Surround(Standing& standing) const {

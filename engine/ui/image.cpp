@@ -32,12 +32,7 @@ void Image::SetFill(float part) {
     Changed();
 }
 
-Tween Image::FillTo(float to, float seconds, Ease ease) {
-    return Animate(*this, &fill, seconds, ease, [this, to, from = -1.f](float part) mutable {
-        if (from < 0) from = fill;
-        SetFill(Lerp(from, to, part));
-    });
-}
+Tween Image::FillTo(float to, float seconds, Ease ease) { return Animate(*this, &Image::fill, &Image::SetFill, to, seconds, ease); }
 
 namespace {
 
@@ -65,12 +60,12 @@ Piece Fitted(Vec2 size, const Rect& space, Fit fit) {
 template <class F> void Slices(const Sprite& sprite, const Rect& space, F each) {
     Vec2 size = sprite.Size();
     Edges b = sprite.Border();
-    float x = std::min(1.f, Over(space.width, b.left + b.right)), y = std::min(1.f, Over(space.height, b.top + b.bottom));
-    if (b.left + b.right <= 0) x = 1;
-    if (b.top + b.bottom <= 0) y = 1;
-    float across[] = {space.x, space.x + b.left * x, space.Right() - b.right * x, space.Right()},
+    auto fits = [](float borders, float room) { return borders > room ? room / borders : 1; };
+    float scale =
+        std::min(fits(b.left + b.right, space.width), fits(b.top + b.bottom, space.height)); // one for both: what is round stays so
+    float across[] = {space.x, space.x + b.left * scale, space.Right() - b.right * scale, space.Right()},
           u[] = {0, b.left / size.x, 1 - b.right / size.x, 1};
-    float up[] = {space.y, space.y + b.bottom * y, space.Top() - b.top * y, space.Top()},
+    float up[] = {space.y, space.y + b.bottom * scale, space.Top() - b.top * scale, space.Top()},
           v[] = {0, b.bottom / size.y, 1 - b.top / size.y, 1};
     for (int row = 0; row < 3; ++row)
         for (int column = 0; column < 3; ++column)
@@ -108,7 +103,7 @@ template <class F> void Pieces(const Image& image, const Rect& space, F each) {
 
 // A clock's hand sweeps over a piece: triangles from the point around which it turns to the edge that it meets.
 template <class F> void Sweep(const Rect& where, Vec2 center, float from, float by, F triangle) {
-    constexpr float whole = 6.2831853f;
+    constexpr float whole = 2 * Pi;
     auto edge = [&](float angle) {
         Vec2 way{std::sin(angle), std::cos(angle)}; // from the top, with the clock
         float x = way.x > 0 ? (where.Right() - center.x) / way.x : way.x < 0 ? (where.x - center.x) / way.x : 1e9f;
@@ -144,10 +139,9 @@ void Image::Draw(Painter& painter) const {
     if (kind != ImageKind::FilledRound && kind != ImageKind::FilledHalfRound) return Pieces(*this, space, draw);
 
     auto [part, where] = Fitted(shown.Size(), space, fit);
-    constexpr float halfTurn = 3.14159265f;
     bool isHalf = kind == ImageKind::FilledHalfRound;
     Vec2 center{where.Center().x, isHalf ? where.y : where.Center().y};
-    float sweep = Clamp(fill, 0, 1) * (isHalf ? halfTurn : 2 * halfTurn), from = isHalf ? -halfTurn / 2 : 0;
+    float sweep = Clamp(fill, 0, 1) * (isHalf ? Pi : 2 * Pi), from = isHalf ? -Pi / 2 : 0;
     auto corner = [&, part = part, where = where](Vec2 at) {
         return Corner{at,
                       {part.x + (at.x - where.x) / where.width * part.width, part.y + (at.y - where.y) / where.height * part.height},

@@ -1,6 +1,7 @@
 #include "engine/ui/layout.h"
 #include "engine/core/describe.h"
 #include "engine/core/world.h"
+#include "engine/ui/axis.h"
 #include "engine/ui/layout_group.h"
 #include <algorithm>
 #include <optional>
@@ -9,7 +10,6 @@ namespace engine {
 
 DESCRIBE(Widget, Component);
 
-static float& Along(Vec2& v, Axis axis) { return axis == Axis::X ? v.x : v.y; }
 static float& Start(Rect& r, Axis axis) { return axis == Axis::X ? r.x : r.y; }
 static float& Length(Rect& r, Axis axis) { return axis == Axis::X ? r.width : r.height; }
 

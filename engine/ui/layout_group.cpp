@@ -1,5 +1,6 @@
 #include "engine/ui/layout_group.h"
 #include "engine/core/describe.h"
+#include "engine/ui/axis.h"
 #include "engine/ui/layout.h"
 #include <algorithm>
 
@@ -21,9 +22,7 @@ void LayoutGroup::SetPadding(Edges to) { padding = to, GetObject().Touch(Object:
 void LayoutGroup::OnEnable() { GetObject().Touch(Object::Wish); }
 void LayoutGroup::OnDisable() { GetObject().Touch(Object::Wish); }
 
-static float Before(const Edges& e, Axis axis) { return axis == Axis::X ? e.left : e.top; }
-static float Around(const Edges& e, Axis axis) { return axis == Axis::X ? e.left + e.right : e.top + e.bottom; }
-static float Part(Anchor align, Axis axis) { return (axis == Axis::X ? int(align) % 3 : int(align) / 3) / 2.f; } // of the free room, before
+Vec2 PartOf(Anchor anchor) { return {float(int(anchor) % 3) / 2, float(int(anchor) / 3) / 2}; }
 
 std::vector<Object*> LayoutGroup::Shown() const {
     std::vector<Object*> shown;
@@ -41,7 +40,7 @@ bool LayoutGroup::Measure(Axis axis, Wish& wish) {
     float around = Around(padding, axis);
     if (kind == LayoutKind::Grid) {
         int lines = (int(children.size()) + columns - 1) / std::max(1, columns), cells = axis == Axis::X ? columns : lines;
-        wish.least = wish.preferred = around + std::max(0.f, cells * (axis == Axis::X ? cell.x : cell.y) + (cells - 1) * gap);
+        wish.least = wish.preferred = around + std::max(0.f, cells * Along(cell, axis) + (cells - 1) * gap);
         return true;
     }
     bool along = (kind == LayoutKind::Row) == (axis == Axis::X);
@@ -59,11 +58,12 @@ void LayoutGroup::Arrange(Axis axis) {
     std::vector<Object*> children = Shown();
     Rect rect = GetObject().GetRect();
     float room = (axis == Axis::X ? rect.width : rect.height) - Around(padding, axis), at = Before(padding, axis);
+    float part = Along(PartOf(align), axis); // of the free room, that lies before the content
 
     if (kind == LayoutKind::Grid) {
-        float size = axis == Axis::X ? cell.x : cell.y;
+        float size = Along(cell, axis);
         int lines = (int(children.size()) + columns - 1) / std::max(1, columns), cells = axis == Axis::X ? columns : lines;
-        at += (room - (cells * (size + gap) - gap)) * Part(align, axis);
+        at += (room - (cells * (size + gap) - gap)) * part;
         for (int i = 0; i < int(children.size()); ++i)
             Layout::SetAlong(*children[i], axis, at + float(axis == Axis::X ? i % columns : i / columns) * (size + gap), size);
         return;
@@ -72,7 +72,7 @@ void LayoutGroup::Arrange(Axis axis) {
         for (Object* child : children) {
             Wish wish = Layout::Ask(*child, axis);
             float size = stretch && !wish.isFixed ? room : std::min(wish.preferred, std::max(room, wish.least));
-            Layout::SetAlong(*child, axis, at + (room - size) * Part(align, axis), size);
+            Layout::SetAlong(*child, axis, at + (room - size) * part, size);
         }
         return;
     }
@@ -86,7 +86,7 @@ void LayoutGroup::Arrange(Axis axis) {
     float spare = room - preferred;
     float give = spare > 0 ? Over(spare, grow) : 0;                            // to those that grow
     float take = spare < 0 ? Clamp(Over(-spare, preferred - least), 0, 1) : 0; // of what each has above its least
-    if (spare > 0 && grow <= 0) at += spare * Part(align, axis);
+    if (spare > 0 && grow <= 0) at += spare * part;
     for (Object* child : children) {
         Wish wish = Layout::Ask(*child, axis);
         float size = wish.preferred + std::max(0.f, wish.grow) * give - (wish.preferred - wish.least) * take;

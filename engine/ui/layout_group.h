@@ -7,6 +7,7 @@ namespace engine {
 enum class Anchor { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight }; // nine places in a box
 enum class LayoutKind { Row, Column, Grid };
 const struct EnumName* NamesOf(Anchor);
+Vec2 PartOf(Anchor anchor); // of the free room, that lies left of it and above
 
 class LayoutGroup : public Widget { // places its children; those switched off take no room
     COMPONENT(LayoutGroup)
@@ -19,9 +20,9 @@ class LayoutGroup : public Widget { // places its children; those switched off t
     float gap = 0;
     Edges padding;
     Anchor align = Anchor::Center;
-    bool stretch = true;  // across: children fill the group
-    int columns = 1;      // of a grid
-    Vec2 cell{100, 100};  // of a grid
+    bool stretch = true; // across: children fill the group
+    int columns = 1;     // of a grid
+    Vec2 cell{100, 100}; // of a grid
     bool reversed = false;
 
   private:

@@ -1,6 +1,7 @@
 #include "engine/ui/list_view.h"
 #include "engine/core/describe.h"
 #include "engine/core/world.h"
+#include "engine/ui/axis.h"
 #include "engine/ui/layout.h"
 #include <algorithm>
 #include <cmath>
@@ -22,17 +23,15 @@ constexpr float SnapStrength = 2 / 0.07f;
 constexpr float SnapEnd = 2; // nearer than this it is there
 
 // Places along the list.
-static float Before(const Edges& e, Axis axis) { return axis == Axis::X ? e.left : e.top; }
-static float After(const Edges& e, Axis axis) { return axis == Axis::X ? e.right : e.bottom; }
 double ListView::StartOf(int row) const { return Before(padding, axis) + sizes.StartOf(row); }
 double ListView::Total() const { return count > 0 ? StartOf(count) - gap + After(padding, axis) : 0; }
 double ListView::End() const { return std::max(0., Total() - Frame()); }
-float ListView::Frame() const { return Along(GetObject().GetSize()); }
+float ListView::Frame() const { return Along(GetObject().GetSize(), axis); }
 float ListView::PlaceOf(int row) const { return float(StartOf(row) - place); }
 float ListView::GetHeight() const { return float(Total()); }
 Vec2 ListView::ContentSize() const {
     Vec2 size = GetObject().GetSize();
-    (axis == Axis::X ? size.x : size.y) = float(Total());
+    Along(size, axis) = float(Total());
     return size;
 }
 
@@ -126,8 +125,8 @@ Row ListView::RowFor(int index) {
 void ListView::Learn(Row& row) {
     if (!row.object) return row.size = row.room = 0, sizes.Set(row.index, 0);
     const Placement& p = row.pattern->GetPlacement();
-    float part = Along(p.anchorMax) - Along(p.anchorMin); // of the frame, where the template says so
-    row.size = part > 0 ? part * Frame() + Along(p.size) : Along(row.object->GetSize());
+    float part = Along(p.anchorMax, axis) - Along(p.anchorMin, axis); // of the frame, where the template says so
+    row.size = part > 0 ? part * Frame() + Along(p.size, axis) : Along(row.object->GetSize(), axis);
     row.room = row.size + gap;
     sizes.Set(row.index, row.room);
 }
@@ -137,7 +136,7 @@ void ListView::GiveAll() {
 
 // Which rows are there.
 void ListView::Moved() {
-    place += double(Along(offset)) - float(place);
+    place += double(Along(offset, axis)) - float(place);
     resting = false;
     if (filling || count < 0 || IsHidden()) return;
     Fill(), Publish();
@@ -199,9 +198,9 @@ void ListView::Trim() {
     shown.erase(shown.begin(), inside);
 }
 void ListView::Publish() {
-    float by = float(place) - Along(offset);
-    (axis == Axis::X ? offset.x : offset.y) += by;
-    (axis == Axis::X ? finger.x : finger.y) += by;
+    float by = float(place) - Along(offset, axis);
+    Along(offset, axis) += by;
+    Along(finger, axis) += by;
     Nearest = shown.empty() ? -1 : RowAtMiddle(place);
 }
 
@@ -264,14 +263,14 @@ void ListView::SnapTo(int row, bool atOnce) {
 }
 void ListView::Grabbed() { snapRow = -1, resting = false; }
 void ListView::Released() { // to where its speed would carry it, if nobody has named a row
-    float speed = Along(velocity);
+    float speed = Along(velocity, axis);
     if (snaps && snapRow < 0 && count > 0) snapRow = RowAtMiddle(place - speed / std::log(deceleration));
 }
 void ListView::OnFrame() {
     if (!snaps) return ScrollView::OnFrame();
     if (dragged || resting || sliding.IsPlaying() || shown.empty()) return;
     double aim = SnapPlace(snapRow >= 0 ? snapRow : int(Nearest));
-    float away = float(place - aim), &speed = axis == Axis::X ? velocity.x : velocity.y;
+    float away = float(place - aim), &speed = Along(velocity, axis);
     Spring(away, speed, Time::RealFrame(), SnapStrength);
     bool isThere = std::fabs(away) < SnapEnd;
     place = isThere ? aim : aim + away;

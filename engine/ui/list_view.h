@@ -68,7 +68,6 @@ class ListView : public ScrollView {
     void Jump(int row, double to);
     void Slide(int row, float behind, double part);
     void Rest();
-    float Along(Vec2 v) const { return axis == Axis::X ? v.x : v.y; }
     float Frame() const;
     double StartOf(int row) const;
     double Total() const;

@@ -1,5 +1,6 @@
 #include "engine/ui/slider.h"
 #include "engine/core/describe.h"
+#include "engine/ui/axis.h"
 #include <cmath>
 
 namespace engine {
@@ -28,10 +29,9 @@ void Slider::Show() {
     float part = Over(value - minimum, maximum - minimum);
     auto place = [this](Object& object, float from, float to) {
         Placement p = object.GetPlacement();
-        (axis == Axis::X ? p.anchorMin.x : p.anchorMin.y) = from;
-        (axis == Axis::X ? p.anchorMax.x : p.anchorMax.y) = to;
-        (axis == Axis::X ? p.position.x : p.position.y) = 0;
-        if (from != to || &object == fill.Get()) (axis == Axis::X ? p.size.x : p.size.y) = 0;
+        Along(p.anchorMin, axis) = from, Along(p.anchorMax, axis) = to;
+        Along(p.position, axis) = 0;
+        if (from != to || &object == fill.Get()) Along(p.size, axis) = 0;
         object.Place(p);
     };
     if (fill) place(*fill, 0, part);

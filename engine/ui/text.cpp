@@ -105,7 +105,7 @@ int Text::CountThatFits(std::string_view trial, Vec2 box) const {
     return made.FittingCount();
 }
 
-TextRows Text::Rows() const { return TextRows(Lines(), GetObject().GetRect(), {float(int(align) % 3) / 2, float(int(align) / 3) / 2}); }
+TextRows Text::Rows() const { return TextRows(Lines(), GetObject().GetRect(), PartOf(align)); }
 int Text::PlaceAt(Vec2 world) const { return Rows().UnitAt(GetObject().ToLocal(world)); }
 std::string Text::LinkAt(Vec2 world) const { return Rows().LinkAt(GetObject().ToLocal(world)); }
 void Text::SetCaret(int place) {
@@ -117,7 +117,7 @@ void Text::SetCaret(int place) {
 void Text::Draw(Painter& painter) const {
     painter.StandOnPixels();
     TextRows rows = Rows();
-    drawn = rows.Draw(painter, {color, outline, shadow, outlineWidth, shown});
+    rows.Draw(painter, {color, outline, shadow, outlineWidth, shown});
     if (caret < 0) return;
     Rect line = rows.CaretAt(caret);
     painter.Fill({line.x - CaretWidth / 2, line.y, CaretWidth, line.height}, color);

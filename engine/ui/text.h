@@ -1,7 +1,6 @@
 // Text in any of the game's languages.
 #pragma once
 #include "engine/core/value.h"
-#include "engine/render/sprite.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/layout_group.h"
 #include <memory>
@@ -60,7 +59,6 @@ class Text : public Graphic {
     int shown = -1, caret = -1;
     bool literal = false;
     mutable std::unique_ptr<TextLines> lines; // none until asked for
-    mutable std::vector<Sprite> drawn;        // kept as long as they are on show
     mutable Vec2 fitted{-1, -1};              // the size that the lines were made for
 };
 

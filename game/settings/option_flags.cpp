@@ -29,18 +29,18 @@ void COptionParameter::LastPlayedId(std::string playerId) {
     Instance().playerId = playerId;
     Store("last_played_id", playerId);
 }
+static void Announce(Value<bool>& value, bool now) { // of another player, perhaps: also when it is the same
+    if (value == now) value.Tell();
+    else value = now;
+}
 void COptionParameter::InitializeSettingsUsedPlayerId() {
     std::string id = CCorvaneSDK::GetPlayerID();
     if (id == Instance().playerId) return;
     LastPlayedId(id);
     SetCanUse();
-    Instance().CanAutoDownload = AgreeAutoDownload();
-    Instance().CanAutoDownload.Tell();
+    Announce(Instance().CanAutoDownload, AgreeAutoDownload());
 }
-void COptionParameter::SetCanUse() {
-    Instance().CanUseLte = UseLte();
-    Instance().CanUseLte.Tell();
-}
+void COptionParameter::SetCanUse() { Announce(Instance().CanUseLte, UseLte()); }
 
 bool COptionParameter::UseLte() { return Instance().Flag("use_lte"); }
 void COptionParameter::UseLte(bool use) {
@@ -71,17 +71,18 @@ void COptionParameter::AddShowedChapter(int chapter) {
 
 // The highest chapter that each member has cleared: {"MEMBER_BEXO": 4}.
 static const char* NameOf(MEMBER_TYPE member) { return engine::NameOf(NamesOf(member), long(std::max(member, MEMBER_TYPE::MEMBER_QUELT))); }
+Json COptionParameter::ClearedChapters() { // damaged ones: none
+    Json cleared = Json::Parse(Preferences::Text(Instance().KeyOf("cleared_chapters")));
+    return cleared.GetKind() == Json::Kind::Object ? cleared : Json::Object();
+}
 
 void COptionParameter::ClearChapter(MEMBER_TYPE member, int chapter) {
-    if (IsClearedChapter(member, chapter)) return;
-    Json cleared = Json::Parse(Preferences::Text(Instance().KeyOf("cleared_chapters")));
-    if (!cleared) cleared = Json::Object();
+    Json cleared = ClearedChapters();
+    if (cleared[NameOf(member)].Int(0) >= chapter) return;
     cleared.Set(NameOf(member), chapter);
     Store(Instance().KeyOf("cleared_chapters"), cleared.Print());
 }
-bool COptionParameter::IsClearedChapter(MEMBER_TYPE member, int chapter) {
-    return Json::Parse(Preferences::Text(Instance().KeyOf("cleared_chapters")))[NameOf(member)].Int(0) >= chapter;
-}
+bool COptionParameter::IsClearedChapter(MEMBER_TYPE member, int chapter) { return ClearedChapters()[NameOf(member)].Int(-1) >= chapter; }
 
 bool COptionParameter::UseVib() {
     if (!Preferences::Int("check_vib")) { // on, until the player turns it off

@@ -9,15 +9,16 @@ namespace game {
 using CorvaneS::Configuration;
 
 // What was chosen, else the device's own, else English.
-int COptionParameter::GetCurrentLanguageIndex() {
+int COptionParameter::LanguageChosen() {
     int index = LanguageIndex(Configuration::GetLanguage());
     if (index < 0) index = LanguageIndex(Stage::Settings().language);
     if (index >= 0) return index;
     Configuration::SetLanguage(CorvaneS::Language::English);
     return English;
 }
-std::string COptionParameter::GetCurrentLanguage() { return CDNConfigManager::GetLanguage(GetCurrentLanguageIndex()); }
-std::string COptionParameter::GetCurrentLanguageTag() { return LanguageAt(GetCurrentLanguageIndex()).Tag; }
+std::string COptionParameter::GetCurrentLanguage() { return CDNConfigManager::GetLanguage(LanguageChosen()); }
+std::string COptionParameter::GetCurrentLanguageTag() { return LanguageAt(LanguageChosen()).Tag; }
+int COptionParameter::GetCurrentLanguageIndex() { return CDNConfigManager::GetLanguageIndex(GetCurrentLanguage()); }
 
 void COptionParameter::SetCurrentLanguage(int index) {
     if (index < 0 || index >= LanguageCount) return;

@@ -1,4 +1,5 @@
 #include "game/settings/option_parameter.h"
+#include "engine/data/file_writer.h"
 #include "engine/data/files.h"
 #include "game/app/helpers/utility.h"
 #include "game/app/system/defines.h"
@@ -14,39 +15,39 @@ using CorvaneS::AllowType;
 
 FIELDS(SoundJsonData, _bgmVolume, _fxVolume, _voiceVolume);
 
-static constexpr SoundJsonData usualVolumes{40, 60, 50};
-
 static std::string FileAt(const char* path) { return Stage::Settings().data + "/" + path; }
 static std::string VolumeFile() { return FileAt("Option/Option_Config"); }
 static std::string NotiFile() { return FileAt("Noti/Noti_Config"); }
 
-static void Write(std::string file, const std::string& json) {
-    try {
-        WriteFile(std::move(file), json);
-    } catch (const FileError& error) { Log(LogLevel::Warning, error.what()); } // the settings hold until the game ends
-}
+static constexpr SoundJsonData usualVolumes{40, 60, 50};
 
 COptionParameter::COptionParameter() : sounds(usualVolumes) {
+    ApplyVolumes();
     CanUseLte = Flag("use_lte");
     CanAutoDownload = Flag("agree_with_auto_download");
 }
 
-// Volumes.
-void COptionParameter::LoadVolumeData(bool isFirst) {
-    SoundJsonData& sounds = Instance().sounds;
-    Json stored = isFirst ? Json() : Json::Parse(ReadFile(VolumeFile()).value_or(""));
-    auto tuned = [isFirst](CONFIGURE_TYPE type, int usual) {
-        long value = isFirst ? 0 : CDefines::GetConfigureValue(type);
+// Volumes: the player's, else those that the tables wish for.
+void COptionParameter::LoadVolumeData() {
+    auto tuned = [](CONFIGURE_TYPE type, int usual) {
+        long value = CDefines::GetConfigureValue(type);
         return value ? int(value) : usual;
     };
-    sounds = {tuned(CONFIGURE_TYPE::volume_tune_BGM, usualVolumes._bgmVolume),
-              tuned(CONFIGURE_TYPE::volume_tune_SE, usualVolumes._fxVolume),
-              tuned(CONFIGURE_TYPE::volume_tune_Voice, usualVolumes._voiceVolume)};
+    SoundJsonData& sounds = Instance().sounds;
+    Json stored = Json::Parse(ReadFile(VolumeFile()).value_or(""));
     if (stored.GetKind() == Json::Kind::Object) sounds = stored.As<SoundJsonData>();
-    for (int type = 0; type < int(SOUND_TYPE::SOUND_MAX); ++type)
-        CSoundManager::ControlVolume(SoundCategory(type), float(GetSoundVolume(SOUND_TYPE(type))));
+    else
+        sounds = {tuned(CONFIGURE_TYPE::volume_tune_BGM, usualVolumes._bgmVolume),
+                  tuned(CONFIGURE_TYPE::volume_tune_SE, usualVolumes._fxVolume),
+                  tuned(CONFIGURE_TYPE::volume_tune_Voice, usualVolumes._voiceVolume)};
+    Instance().ApplyVolumes();
 }
-void COptionParameter::SaveVolumeData() { Write(VolumeFile(), engine::ToJson(Instance().sounds)); }
+void COptionParameter::ApplyVolumes() const {
+    CSoundManager::ControlVolume(SoundCategory::Background, float(sounds._bgmVolume));
+    CSoundManager::ControlVolume(SoundCategory::Effect, float(sounds._fxVolume));
+    CSoundManager::ControlVolume(SoundCategory::Voice, float(sounds._voiceVolume));
+}
+void COptionParameter::SaveVolumeData() { FileWriter::Write(VolumeFile(), engine::ToJson(Instance().sounds)); } // at each step of a slider
 
 static int* VolumeOf(SoundJsonData& sounds, SOUND_TYPE type) {
     switch (type) {
@@ -68,7 +69,14 @@ int COptionParameter::GetSoundVolume(SOUND_TYPE type) {
     return kept ? *kept : 0;
 }
 
-// Notification switches. The one for all is on when all but the nightly one are.
+// Notification switches.
+void NotificationJsonData::Switch(eOptionToggle toggle, bool on) {
+    if (toggle != eMax) (*this)[toggle] = on;
+    else
+        for (eOptionToggle each : {eEvent, eMobile, eFeather, ePlan}) (*this)[each] = on;
+    _notiAll = (*this)[eEvent] && (*this)[eMobile] && (*this)[eFeather] && (*this)[ePlan];
+}
+
 static Json ToJson(const NotificationJsonData& noti) {
     Json list = Json::List();
     for (bool on : noti._notiList) list.Add(on);
@@ -76,7 +84,7 @@ static Json ToJson(const NotificationJsonData& noti) {
 }
 static bool Read(const Json& stored, NotificationJsonData& noti) { // a damaged file counts as missing
     Json list = stored["_notiList"];
-    if (list.Size() != int(eMax)) return false;
+    if (list.Size() < int(eMax)) return false;
     noti._notiAll = stored["_notiAll"].Bool();
     for (int i = 0; i < int(eMax); ++i) noti._notiList[i] = list[i].Bool();
     return true;
@@ -91,7 +99,8 @@ void COptionParameter::LoadNotiData() {
     }
     if (CCorvaneSDK::Instance()->isCreateSession) Instance().Run(Instance().AskAllowedPushes());
     TellDevice();
-    noti._notiAll = noti[eEvent] && noti[eMobile] && noti[eFeather] && noti[ePlan];
+    noti.Switch(eEvent, noti[eEvent]); // the device has heard of the first defaults; from here on the rule for all holds
+    Instance().NotiChanged(noti._notiAll);
 }
 Async<> COptionParameter::AskAllowedPushes() {
     auto allowed = co_await CorvaneS::PushNotification::GetAllowPushNotification();
@@ -102,9 +111,14 @@ Async<> COptionParameter::AskAllowedPushes() {
 }
 void COptionParameter::SaveNotiData() {
     NotificationJsonData& noti = Instance().noti;
-    if (FileLength(NotiFile()) > 0 || Utility::HasEnoughFreeSpace(1)) Write(NotiFile(), ToJson(noti).Print());
+    if (FileLength(NotiFile()) > 0 || Utility::HasEnoughFreeSpace(1)) {
+        try {
+            WriteFile(NotiFile(), ToJson(noti).Print());
+        } catch (const FileError& error) { Log(LogLevel::Warning, error.what()); } // the switches hold until the game ends
+    }
     if (CCorvaneSDK::Instance()->isCreateSession) Instance().Run(Instance().TellAllowedPushes());
     TellDevice();
+    Instance().NotiChanged(noti._notiAll);
 }
 Async<> COptionParameter::TellAllowedPushes() {
     auto onOff = [](bool on) { return on ? AllowType::On : AllowType::Off; };

@@ -17,13 +17,14 @@ struct SoundJsonData { // in percent
 struct NotificationJsonData {
     bool _notiAll = false;
     bool _notiList[int(eOptionToggle::eMax)]{};
-    bool& operator[](eOptionToggle toggle) { return _notiList[int(toggle)]; }
+    bool& operator[](eOptionToggle toggle) { return toggle == eOptionToggle::eMax ? _notiAll : _notiList[int(toggle)]; }
+    void Switch(eOptionToggle toggle, bool on); // the one for all is on when all but the nightly one are
 };
 
 class COptionParameter : public Singleton<COptionParameter> {
   public:
     COptionParameter();
-    static void LoadVolumeData(bool isFirst);
+    static void LoadVolumeData(); // once the tables are there
     static void SaveVolumeData();
     static void SetSoundVolume(SOUND_TYPE type, float volume);
     static int GetSoundVolume(SOUND_TYPE type);
@@ -31,7 +32,7 @@ class COptionParameter : public Singleton<COptionParameter> {
 
     static void LoadNotiData();
     static void SaveNotiData();
-    static NotificationJsonData& NotiData() { return Instance().noti; } // changed in place, then saved
+    static NotificationJsonData& NotiData() { return Instance().noti; } // to be changed in place, then saved
 
     static std::string GetCurrentLanguage();    // its code in the server's list: "KR"
     static std::string GetCurrentLanguageTag(); // "ko-KR"
@@ -61,14 +62,18 @@ class COptionParameter : public Singleton<COptionParameter> {
     static void UseVib(bool use);
 
     Value<bool> CanUseLte, CanAutoDownload;
+    Event<bool> NotiChanged; // the switches have been loaded or saved: whether all are on
 
   private:
+    static int LanguageChosen(); // of all that the game speaks
+    void ApplyVolumes() const;
     Async<> AskAllowedPushes();
     Async<> TellAllowedPushes();
     static void TellDevice();
     std::string KeyOf(const char* key) const;
     Json Kept(const char* key) const;
     bool Flag(const char* key) const;
+    static Json ClearedChapters();
 
     SoundJsonData sounds;
     NotificationJsonData noti;

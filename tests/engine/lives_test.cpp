@@ -225,6 +225,9 @@ TEST_F(Lives, BindingAgainReplaces) {
     EXPECT_EQ(popup->last, 5); // a value tells its present state first
     popup->Level = 6;
     EXPECT_EQ(popup->last, 6);
+    popup->Level.Unbind(popup.Get());
+    popup->Level = 7;
+    EXPECT_EQ(popup->last, 6);
     Handler click = Handler::Of<int>(popup.Get(), &Popup::OnTap), lent = click;
     lent.Run(&popup->last);
     EXPECT_TRUE(popup->taps == 12 && lent == click);

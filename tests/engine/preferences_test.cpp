@@ -36,6 +36,9 @@ TEST_F(Remembered, SavedAtOnceOnDemandAndNeverWithoutAFolder) {
         EXPECT_FALSE(ReadFile(file));
         Preferences::Save();
         EXPECT_EQ(ReadFile(file), R"({"a":1})");
+        Preferences::Set("a", 2);
+        Stage::Pause(true); // it may never come back
+        EXPECT_EQ(ReadFile(file), R"({"a":2})");
     }
     WriteFile(file, R"({"a":1)"); // damaged: as if there were none
     {

@@ -75,9 +75,10 @@ struct Game {
         NavigationManager::BackEventProcess();
         Settle();
     }
-    void Settle() { // both fades take 0.2 seconds
-        do Step(20);
+    void Settle() { // each fade takes 0.2 seconds
+        do Step(10);
         while (Stage::IsBusy());
+        Step(10);
     }
     void Step(int frames) {
         for (int i = 0; i < frames; ++i) stage.Step();

@@ -10,6 +10,7 @@
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
+#include <thread>
 
 namespace game {
 namespace {
@@ -38,8 +39,14 @@ struct Preload : testing::Test {
             }
         } patch;
         patch.Run(patch.Load());
-        for (int i = 0; i < 100'000 && !patch.ended; ++i) stage.Step();
+        StepUntil([&patch] { return patch.ended; });
         return patch.ended ? patch.error : "it never ends";
+    }
+    template <class F> void StepUntil(F holds) {
+        for (int frame = 0; frame < 10'000 && !holds(); ++frame) {
+            while (Stage::IsBusy()) stage.Step(0), std::this_thread::yield();
+            stage.Step();
+        }
     }
 
     fs::path data = fs::temp_directory_path() / ("tables_" + std::to_string(getpid())), tables = data / "Download" / "gd";
@@ -121,7 +128,7 @@ TEST_F(Preload, RunsOneAtATime) {
         gone.Run(gone.Load());
     }
     patch.Run(patch.Load());
-    for (int i = 0; i < 100'000 && patch.ended < 2; ++i) stage.Step();
+    StepUntil([&patch] { return patch.ended == 2; });
     EXPECT_EQ(patch.ended, 2);
     EXPECT_TRUE(CDataManager::GetTable("archive_channel"));
     EXPECT_EQ(Stage::Failures(), 0);

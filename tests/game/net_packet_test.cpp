@@ -160,6 +160,17 @@ TEST_F(Packets, WithoutAnAnswerAreSentAgain) {
     EXPECT_EQ((*requests)[0].Body, (*requests)[3].Body);
 }
 
+TEST_F(Packets, OfAnEarlierStartAreForgotten) {
+    server = [](const HttpRequest&) { return HttpResponse{.State = HttpState::Error}; };
+    auto caller = Ask();
+    Packet::ForgetAll();
+    Answer(R"({"e": 0, "a": 410, "c": {"tkn": {"new": "old"}}, "d": {}})");
+    Wait(5);
+    EXPECT_EQ(caller->ends, 0);
+    EXPECT_EQ(CS_BaseSendData2().token, "");
+    EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
+}
+
 TEST_F(Packets, WithoutAServerFailAtOnce) {
     PacketDefine::Instance().HOST_NAME_GAME = "";
     EXPECT_EQ(Ask()->code, 999);
@@ -210,7 +221,7 @@ TEST_F(Packets, TellThePlayerWhyTheServerRefuses) {
         {R"("e": 101, "a": 410)", "|Error_Game_Disconnect_Try_Login|Common_OK"},
         {R"("e": 105, "a": 410)", ""},
         {R"("e": 110, "a": 410)", ""}, // nobody was signed in
-        {R"("e": 116, "a": 410)", "Playstopguide_title|Service_block_01 |Common_OK", true},
+        {R"("e": 116, "a": 410)", "Playstopguide_title|Service_block_01|Common_OK", true},
         {R"("e": 200, "a": 410, "f": 5)", "|Account_Not_Enough_Money|Common_OK"},
         {R"("e": 200, "a": 410, "f": 6)", "|Shop_Crystal_Limit|Common_OK"},
         {R"("e": 200, "a": 410, "f": 7)", "|PACKET ID : [410]\nERROR CODE : [200]|Common_OK"},

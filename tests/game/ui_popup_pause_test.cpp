@@ -1,5 +1,5 @@
 // Leaving the game for a moment, and the canvas on which that and the back key come in.
-#include "engine/input/input.h"
+#include "engine/device/native_bridge.h"
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
@@ -83,6 +83,27 @@ TEST_F(Pauses, EndWithTheirPopupWhateverClosesIt) {
     EXPECT_FALSE(CPauseManager::GetPauseState() || pauses.isMissionPauseState || Time::IsStopped() || IsSilent());
     Leave(); // but not that the player leaves while a screen loads
     EXPECT_FALSE(Question() || IsSilent());
+}
+
+TEST_F(Pauses, TheBadgeGoesOnceThePlayerHasComeToStay) {
+    int cleared = 0;
+    NativeBridge::Instance().Called = [&cleared](const NativeCall& call) { cleared += call.Operation == "SetBadgeCount"; };
+    auto run = [this](double seconds) {
+        for (int i = 0; i < seconds * Time::FramesPerSecond; ++i) stage.Step();
+    };
+    Leave();
+    Return(); // not signed in
+    run(4);
+    EXPECT_EQ(cleared, 0);
+    shared.IsSessionOn = true;
+    for (int i = 0; i < 2; ++i) {
+        Leave();
+        Return();
+        run(2);
+    }
+    EXPECT_EQ(cleared, 0);
+    run(2);
+    EXPECT_EQ(cleared, 1);
 }
 
 TEST_F(Pauses, TheIndicatorShowsUntilTheLastRequestHasEnded) {

@@ -1,26 +1,35 @@
-// Reading a large data table, against one look at each of its bytes.
-#include "game/data/tables/data_table.h"
+// The game's data: reading a large table, finding a text, and how long a frame takes while all tables are read.
+#include "engine/data/files.h"
+#include "game/data/resources/resource_manager.h"
+#include "game/data/tables/data_manager.h"
+#include "game/data/tables/preload_list.h"
+#include "game/patch/game_data_updater.h"
 #include "tools/bench/bench.h"
+#include <filesystem>
+#include <thread>
+#include <unistd.h>
+#include <unordered_map>
 #include <zlib.h>
 
 using namespace game;
 
 namespace {
 
-constexpr int Rows = 200'000, Columns = 10;
-
-std::string LargeTable() { // cells of 16 bytes on average
+template <class F> std::string Table(std::vector<std::string> columns, int rows, F cell) {
     std::string bytes;
     auto add = [&bytes](int number) { bytes.append(reinterpret_cast<const char*>(&number), sizeof number); };
     auto addText = [&](const std::string& text) { add(int(text.size())), bytes += text; };
-    add(Columns), add(Rows);
-    for (int column = 0; column < Columns; ++column) addText("column" + std::to_string(column));
-    for (int cell = 0; cell < Rows * Columns; ++cell) addText(std::string(size_t(cell * 7919 % 33), char('a' + cell % 26)));
+    add(int(columns.size())), add(rows);
+    for (const std::string& name : columns) addText(name);
+    for (int row = 0; row < rows; ++row)
+        for (int column = 0; column < int(columns.size()); ++column) addText(cell(row, column));
     return bytes;
 }
 
-const Bench reading([] {
-    const std::string bytes = LargeTable();
+const Bench reading([] { // against one look at each of its bytes
+    const std::string bytes = Table({"a", "b", "c", "d", "e", "f", "g", "h", "i", "j"}, 200'000, [](int row, int column) {
+        return std::string(size_t((row * 10 + column) * 7919 % 33), 'x'); // 16 bytes on average
+    });
     double crc = Median(9, [&] {
         return Milliseconds([&] {
             volatile auto sum = crc32_z(0, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size());
@@ -32,8 +41,81 @@ const Bench reading([] {
         DataTable table;
         return Milliseconds([&] { table = DataTable::Parse(std::move(file)); });
     });
-    Tell("crc", crc, "ms"); Tell("parse", parse, "ms");
     Tell("table.ratio", parse / crc, "of a CRC-32");
+});
+
+constexpr int Texts = 20'000;
+std::string Key(int i) { return "Popup_Message_" + std::to_string(i); }
+std::string StringTable(const std::string& language) {
+    return Table({"STR_KEY", language}, Texts,
+                 [](int row, int column) { return column ? "What the popup says, number " + std::to_string(row) : Key(row); });
+}
+
+const Bench finding([] { // against a plain map that has the same key
+    Stage stage;
+    std::string language = "EN", name = CDataManager::OfLanguage(EDataDefine::DATA_STRING);
+    CDataManager::SetTable(name, DataTable::Parse(StringTable(name.substr(name.rfind('_') + 1))));
+    CResourceManager::LoadStringData();
+    std::unordered_map<std::string, std::string> plain;
+    std::vector<std::string> keys;
+    for (int i = 0; i < Texts; ++i) plain[Key(i)] = GetString(Key(i));
+    for (int i = 0; i < Texts; ++i) keys.push_back(Key(i * 7919 % Texts));
+    size_t length = 0;
+    auto time = [&](auto find) {
+        return Milliseconds([&] {
+            for (const std::string& key : keys) length += std::string(find(key)).size();
+        });
+    };
+    double ratio = Median(25, [&] { // side by side: whatever else the machine does meets both
+        double map = time([&](const std::string& key) -> const std::string& { return plain.find(key)->second; });
+        return time([](const std::string& key) { return GetString(key); }) / map;
+    });
+    Tell("string.ratio", length ? ratio : -1, "of a plain map");
+});
+
+struct Patch : Host {
+    bool ended = false;
+    Async<> Load() {
+        co_await CDataManager::RxPrealoadByThread();
+        ended = true;
+    }
+};
+const Bench preloading([] {
+    std::string data = std::filesystem::temp_directory_path() / ("bench_tables_" + std::to_string(getpid()));
+    {
+        Stage stage{{.data = data}};
+        for (const Preloaded& next : PreloadList()) {
+            std::string name = next.hasLanguage ? CDataManager::OfLanguage(next.table) : next.table;
+            std::string bytes = Table({"ID", "Index", "Name"}, 5000, [](int row, int) { return std::to_string(row + 1); });
+            if (next.hasLanguage) bytes = StringTable(name.substr(name.rfind('_') + 1));
+            if (next.table == std::string_view(EDataDefine::DATA_RESOURCE))
+                bytes = Table({"ID", "str_Resource_Path", "str_Resource_Name", "str_Resource_Extension", "str_Sprite_Name", "From"}, Texts,
+                              [](int row, int column) {
+                                  return column == 0   ? std::to_string(row)
+                                         : column == 1 ? "cards/bexo/normal"
+                                         : column == 2 ? Key(row)
+                                         : column == 3 ? "png"
+                                         : column == 4 ? "0"
+                                                       : "2";
+                              });
+            std::transform(name.begin(), name.end(), name.begin(), [](unsigned char c) { return std::tolower(c); });
+            WriteFile(GameDataUpdater::SavePath() + "/" + name, bytes);
+        }
+        Tell("preload.frame.ms",
+             Median(5,
+                    [&] {
+                        double longest = 0;
+                        Patch patch;
+                        patch.Run(patch.Load());
+                        while (!patch.ended) {
+                            longest = std::max(longest, Milliseconds([&] { stage.Step(); }));
+                            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+                        }
+                        return longest;
+                    }),
+             "ms");
+    }
+    DeleteAll(data);
 });
 
 } // namespace

@@ -1,4 +1,5 @@
 #include "game/app/core/boot_strap_scene.h"
+#include "engine/ui/screen.h"
 #include "game/app/core/director.h"
 #include "game/app/core/ids.h"
 #include "game/app/helpers/utility.h"
@@ -14,7 +15,10 @@
 
 namespace game {
 
-CBootStrapScene::CBootStrapScene() { CResourceManager::Prepare(); } // the texts of the first scene wake after it
+CBootStrapScene::CBootStrapScene() { // before anything of the first scene wakes
+    CResourceManager::Prepare();
+    Screen::SetBackground(0xFFF7F0); // between two scenes nothing else is seen
+}
 
 void CBootStrapScene::OnStart(int) {
     Utility::QualityControl(false);

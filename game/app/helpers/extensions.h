@@ -3,7 +3,6 @@
 #include "engine/data/hash.h"
 #include "engine/text/format.h"
 #include "game/player/types/member_type.h"
-#include <set>
 #include <vector>
 
 namespace game {

@@ -9,6 +9,7 @@
 #include "game/events/event_stage_mission_manager.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_manager.h"
+#include "game/net/packet/packet.h"
 #include "game/patch/background_download_manager.h"
 #include "game/patch/background_download_queue_data_manager.h"
 #include "game/player/items/inventory_manager.h"
@@ -25,6 +26,7 @@ namespace game {
 
 // What belongs to the player who was signed in. Tables, texts, options and downloads live on.
 static void ForgetSession() {
+    Packet::ForgetAll();
     DeepLinkManager::CanProcess(false);
     BackgroundDownloadQueueDataManager::Clear();
     BackgroundDownloadManager::ForceClearQueue();

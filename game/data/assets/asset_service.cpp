@@ -67,10 +67,9 @@ static std::string SheetOf(const CResourceData& data) { return data.IsPacker() ?
 
 bool CAssetService::AddDynamicObjectToResourcePool(const CResourceData& data) {
     if (GetDynamicResourcePoolToObject(data)) return false;
-    std::string path = data.GetFullPathByFrom();
-    if (data.IsPacker()) path += "/" + data.SpriteName;
     try {
-        LoadedAsset asset = Loader().LoadSync(ResourceLoaderData::From(path, data.ResourceType(), data.From, data.IsEncrypted()));
+        LoadedAsset asset = Loader().LoadSync(
+            {data.GetFullPathByFrom(), data.ResourceType(), data.IsPacker() ? data.SpriteName : "", data.From, data.IsEncrypted()});
         dynamic_resource_pool.insert({data.PoolKey(), {SheetOf(data), asset}});
         return true;
     } catch (const ResourceLoadException& error) { Tell(error); }

@@ -82,7 +82,8 @@ class TemporaryResourceLoader : public IVirtualResourceLoader {
     static LoadedAsset Load(const ResourceLoaderData& data) try {
         if (data.IsLoadFromFile()) return LoadFile(data);
         if (data.IsEncrypted) return Decipher(Need(ReadAsset(AssetKind::Bytes, data.ResourcePath)), data.ResourcePath);
-        return Open(data.ResourcePath, data.ResourceType ? *data.ResourceType : KindOf(data.ResourcePath));
+        std::string path = data.ResourceName.empty() ? data.ResourcePath : data.ResourcePath + "/" + data.ResourceName;
+        return Open(path, data.ResourceType ? *data.ResourceType : KindOf(path));
     } catch (const std::exception& error) { throw ResourceLoadException(data.ResourcePath + ": " + error.what()); }
 };
 

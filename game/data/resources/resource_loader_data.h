@@ -28,7 +28,7 @@ class ResourceLoaderData {
 
     std::string ResourcePath;
     std::optional<AssetKind> ResourceType; // none: any
-    std::string ResourceName;              // of a scene
+    std::string ResourceName;              // of a scene, or of a sprite in its sheet
     ResourcesFrom LoadFrom = ResourcesFrom::INTERNAL;
     bool IsEncrypted = false;
 };

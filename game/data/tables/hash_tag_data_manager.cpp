@@ -18,7 +18,7 @@ void HashTagDataManager::LoadHashtagData() {
                     .TypeInfo = table->GetValue<int>("TypeInfo", i),
                     .TypeInfoID = table->GetValue<int>("TypeInfoID", i)};
     }
-    CDataManager::Publish([rows] { Instance()._dicHashtagTable = rows; });
+    CDataManager::Publish([rows = std::move(rows)]() mutable { Instance()._dicHashtagTable = std::move(rows); });
 }
 
 const HashtagData* HashTagDataManager::GetHashtagData(long Index) { return Instance()._dicHashtagTable.Find(Index); }

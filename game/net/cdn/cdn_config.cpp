@@ -1,4 +1,5 @@
 #include "game/net/cdn/cdn_config.h"
+#include "engine/text/utf.h"
 #include "game/net/cdn/cdn_exceptions.h"
 #include "game/publisher/corvane_sdk.h"
 
@@ -20,17 +21,10 @@ FIELDS(ServerListData, type, corvaneZone, gameServerAddress, loginServerAddress,
        notAllowMarketingSDKWhoCOPPAChild, isShowChinaRNAuth, IsADLive, drmDelay, iosIDFA);
 FIELDS(CDNConfig, market_url, termsofuse_url, privacy_url, server_type, server_list);
 
-static std::string Plain(std::string text) { // in capitals, without blanks around it
-    text.erase(0, text.find_first_not_of(" \t\r\n"));
-    text.erase(text.find_last_not_of(" \t\r\n") + 1);
-    for (char& c : text) c = c >= 'a' && c <= 'z' ? char(c - 32) : c;
-    return text;
-}
-
 // The row for a place, whose name may hold more than the row's code; and the one for all others. Both may be missing.
 template <class Row> static const Row* RowOf(const std::vector<Row>& rows, std::string Row::* code, const std::string& place) {
     for (const Row& row : rows)
-        if (!place.empty() && Plain(place).find(Plain(row.*code)) != std::string::npos) return &row;
+        if (!place.empty() && ToKey(place).find(ToKey(row.*code)) != std::string::npos) return &row;
     return nullptr;
 }
 template <class Row> static const Row* UsualRow(const std::vector<Row>& rows, std::string Row::* code) {

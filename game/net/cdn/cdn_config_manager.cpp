@@ -1,6 +1,7 @@
 #include "game/net/cdn/cdn_config_manager.h"
 #include "engine/data/json.h"
 #include "engine/text/format.h"
+#include "engine/text/utf.h"
 #include "game/app/helpers/sarvi_version_def.h"
 #include "game/app/helpers/utility.h"
 #include "game/data/tables/internal_data_manager.h"
@@ -79,14 +80,6 @@ const ServerListData* EntryOf(const CDNConfig& config, const std::string& type) 
 }
 
 } // namespace
-
-std::vector<std::string> Split(std::string_view text, std::string_view separator) {
-    std::vector<std::string> pieces;
-    for (size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + separator.size()))
-        pieces.emplace_back(text.substr(0, end));
-    pieces.emplace_back(text);
-    return pieces;
-}
 
 Async<> CDNConfigManager::ChooseServer() {
     std::string address = BasePath::CdnConfigURL();

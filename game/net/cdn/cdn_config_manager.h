@@ -36,6 +36,4 @@ class CDNConfigManager : public Singleton<CDNConfigManager> {
     std::string applied_language = "KR,EN,JP,CN,TW,TH,ID,TR,FR,DE,IT,SP,BR-PT,RU";
 };
 
-std::vector<std::string> Split(std::string_view text, std::string_view separator); // keeps empty pieces
-
 } // namespace game

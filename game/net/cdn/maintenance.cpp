@@ -1,5 +1,6 @@
 // Who may come in while the servers are closed, or with an old client, and what all others read.
 #include "engine/text/format.h"
+#include "engine/text/utf.h"
 #include "game/app/helpers/sarvi_version_def.h"
 #include "game/app/helpers/utility.h"
 #include "game/launcher/launcher_exceptions.h"
@@ -26,7 +27,7 @@ std::int64_t EndOf(const std::string& time) { // in milliseconds since 1970; unr
 bool CheckLoginPID(const std::string& skipped) { // may come in all the same
     std::string player = CCorvaneSDK::GetPlayerID();
     std::erase(player, ' ');
-    for (const std::string& id : Split(skipped, ","))
+    for (const std::string& id : Split(Trimmed(skipped), ","))
         if (!player.empty() && id == player) return true;
     return false;
 }
@@ -82,8 +83,7 @@ Async<> CDNConfigManager::Notice(std::string title, std::string body, std::int64
     Ref<BasePopup> popup = CPopupManager::ShowTitleNotice(title, Format(body, TimeLeft(end)), ButtonLayOutType::ONE, "Common_OK");
     Async<int> answer = popup->Answer();
     for (answer.Begin(); !answer.Ended(); co_await RealSeconds(0.1)) popup->SetMsg(Format(body, TimeLeft(end)));
-    co_await answer;
-    Utility::RestartGame();
+    Utility::RestartGame(); // however it was closed: there is no other way on
 }
 
 } // namespace game

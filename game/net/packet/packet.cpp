@@ -18,6 +18,10 @@ using enum ERROR_CODE;
 
 namespace {
 
+struct Sessions : Singleton<Sessions> {
+    int count = 0;
+};
+
 // A check of an account that lives in another region goes to that region's login server.
 std::string ServerOf(PACKET_ID id, const std::string& body) {
     const PacketDefine& servers = PacketDefine::Instance();
@@ -79,14 +83,18 @@ PacketAnswer Take(PACKET_ID id, const std::string& text) {
 
 } // namespace
 
+void Packet::ForgetAll() { ++Sessions::Instance().count; }
+
 Async<PacketAnswer> Packet::SendData(PACKET_ID packetID, std::string sendData, LoadingUI showLoadingUI) {
     co_await Outlive(); // the answer counts even if whoever has asked is gone
     HttpRequest request = RequestOf(packetID, sendData);
     std::optional<NetworkLoading> loading;
     if (showLoadingUI == LoadingUI::Shown) loading.emplace();
 
+    int session = Sessions::Instance().count;
     for (int failures = 1;; ++failures) {
         HttpResponse response = co_await Http::Send(request);
+        if (session != Sessions::Instance().count) co_await End();
         if (response.State == HttpState::Finished) {
             loading.reset();
             co_return Take(packetID, response.Text);

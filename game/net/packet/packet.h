@@ -17,6 +17,7 @@ struct PacketAnswer {
 class Packet {
   public:
     static Async<PacketAnswer> SendData(PACKET_ID packetID, std::string sendData, LoadingUI showLoadingUI);
+    static void ForgetAll(); // the game starts anew: answers that are still to come are for nobody
 };
 
 } // namespace game

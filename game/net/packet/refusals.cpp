@@ -88,7 +88,7 @@ constexpr Row Rows[] = {
     {ALREADY_USED_NICK, "Account_Nick_Already_Use"},
     {ALREADY_JOINED, "Account_Nick_Already_Use"},
     {DUPLICATED_SESSION, "Common_Server_Error_004", Restart},
-    {.Code = BANNED_USER, .Message = "Service_block_01 ", .Then = Restart, .Title = "Playstopguide_title"},
+    {.Code = BANNED_USER, .Message = "Service_block_01", .Then = Restart, .Title = "Playstopguide_title"},
     {MAINTENANCE, "Alert_Mainternance_Exit", Restart},
     {GAMEDATA_INVALID_IDX, TryLogin},
     {DB_ERROR, TryLogin},

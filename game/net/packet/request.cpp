@@ -1,4 +1,5 @@
 #include "game/net/packet/request.h"
+#include "engine/text/utf.h"
 #include "game/app/navigation/shared_parameter.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_sdk.h"
@@ -31,11 +32,8 @@ std::string BodyOf(const void* request, const TypeInfo& type) { return ToJson(re
 
 Json DataAt(const Json& data, std::string_view place) {
     Json at = data;
-    while (!place.empty()) {
-        size_t end = std::min(place.find('/'), place.size());
-        at = at[place.substr(0, end)];
-        place.remove_prefix(std::min(end + 1, place.size()));
-    }
+    if (!place.empty())
+        for (const std::string& member : Split(place, "/")) at = at[member];
     return at;
 }
 

@@ -1,4 +1,5 @@
 #include "game/net/records/collections.h"
+#include "engine/text/utf.h"
 
 namespace game {
 
@@ -32,7 +33,7 @@ FIELDS(SC_SOUND_LIST, sound_list);
 REQUEST(CS_ITEM_LIST, gdid);
 REQUEST(CS_SOUND_LIST, kind);
 
-static std::string UnlessBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos ? "" : text; }
+static std::string UnlessBlank(const std::string& text) { return Trimmed(text).empty() ? "" : text; }
 
 void CS_COSTUME_SET_COS::SetSpeech(const CosmeticSpeechData& speech) {
     txt_box = speech.Type_;

@@ -30,6 +30,7 @@ const EnumName* NamesOf(Language);
 
 class Configuration : public Singleton<Configuration> {
   public:
+    Configuration();
     static std::string GetGameCode() { return Instance().gameCode; }
     static void SetGameCode(std::string code) { Instance().gameCode = std::move(code); }
     static std::string GetZone() { return Instance().zone; }
@@ -37,12 +38,12 @@ class Configuration : public Singleton<Configuration> {
     static bool GetUseLog() { return Instance().useLog; }
     static void SetUseLog(bool use) { Instance().useLog = use; }
     static Language GetLanguage() { return Instance().language; }
-    static void SetLanguage(Language language) { Instance().language = language; }
+    static void SetLanguage(Language language); // kept from one run to the next
 
   private:
     std::string gameCode, zone;
     bool useLog = false;
-    Language language = Language::None;
+    Language language;
 };
 
 } // namespace CorvaneS

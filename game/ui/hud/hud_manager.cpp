@@ -5,6 +5,7 @@
 #include "game/app/navigation/shared_parameter.h"
 #include "game/player/state/player.h"
 #include "game/publisher/play_game_center_manager.h"
+#include "game/settings/screens/option_popup.h"
 #include "game/ui/hud/hud_currency.h"
 #include "game/ui/hud/hud_main.h"
 #include "game/ui/hud/hud_sub.h"
@@ -100,7 +101,10 @@ void HUDManager::SetForceCurrencyObservable() {
 void HUDManager::ShowMoneyPopup(CURRENCY_TYPE type) {
     if (!CPopupManager::FindShowPopup(POPUP_TYPE::BUY_MONEY)) CPopupManager::BuyMoney(type);
 }
-void HUDManager::ShowOption(bool) { CPopupManager::ShowOptionPopup(); }
+void HUDManager::ShowOption(bool isReturnAccountTab) {
+    Ref<OptionPopup> options = CPopupManager::ShowOptionPopup();
+    if (isReturnAccountTab) options->SwitchingTab(false);
+}
 void HUDManager::ShowFriend() { NavigationManager::GotoContent(CUIId::FRIEND); }
 void HUDManager::ShowMail() { CPopupManager::ShowMail(0); }
 

@@ -1,6 +1,7 @@
 #include "game/ui/openers/common_popups.h"
 #include "engine/ui/input_field.h"
 #include "game/launcher/popup_cdn.h"
+#include "game/settings/screens/option_popup.h"
 #include "game/ui/common_popups/device_permission_popups.h"
 #include "game/ui/common_popups/popup_exit.h"
 #include "game/ui/common_popups/popup_navigation.h"
@@ -47,7 +48,9 @@ Ref<BasePopup> CommonPopups::ShowInputTextPopup(std::string titleID, std::string
     input->HasText.Bind(popup->m_ButtonLayOut.Get(), [buttons = popup->m_ButtonLayOut](bool has) { buttons->SetEnabled(1, has); });
     return popup;
 }
-Ref<OptionPopup> CommonPopups::ShowOptionPopup() { return Later(OPTION_POPUP); }
+Ref<OptionPopup> CommonPopups::ShowOptionPopup() {
+    return CPopupManager::SetPopupUI<OptionPopup>([](OptionPopup& popup) { popup.SwitchingTab(true); });
+}
 Ref<Popup_DevicePermission> CommonPopups::ShowPermissionPopup(std::string textCode) {
     return CPopupManager::SetPopupUI<Popup_DevicePermission>([&](Popup_DevicePermission& popup) { popup.SetText(textCode); });
 }

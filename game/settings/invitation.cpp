@@ -1,0 +1,39 @@
+#include "game/settings/invitation.h"
+#include "engine/data/json.h"
+#include "engine/device/device.h"
+#include "engine/net/address.h"
+#include "engine/net/http.h"
+#include "game/data/resources/strings.h"
+#include "game/net/cdn/cdn_config_manager.h"
+#include "game/player/state/player.h"
+#include "game/settings/option_parameter.h"
+#include "game/settings/publisher_sites.h"
+
+namespace game {
+
+static std::string Form() {
+    std::string player = Escaped(CPlayer::GetStatusLoginValue(PLAYER_STATUS::P_ID));
+    return "gameCode=sarvi&gameScheme=zqsarvi&appNum=" + std::string(PublisherSites::AppNumber) +
+           "&lang=" + Escaped(CDNConfigManager::GetLanguage(COptionParameter::GetCurrentLanguageIndex())) + "&hostPid=" + player +
+           "&Pid=" + player;
+}
+static std::string LinkIn(const Json& answer) { // {"result": true, "url": "..."}
+    for (int i = 0; i < answer.Size(); ++i)
+        if (answer[i].Bool()) return answer["url"].Text();
+    return "";
+}
+Async<std::string> Invitation::GetDeepLinkUrl() {
+    std::string service = PublisherSites::Tickets();
+    if (service.empty()) co_return "";
+    HttpRequest request(service + "/ver1/ticket/url", Form(), "application/x-www-form-urlencoded");
+    request.Headers.push_back({"Accept", "application/json"});
+    HttpResponse answer = co_await Http::Send(request);
+    co_return LinkIn(Json::Parse(answer.Text));
+}
+Async<> Invitation::SmsCall() {
+    std::string text = GetStringFormat("Friend_Invitation", co_await GetDeepLinkUrl());
+    Device::Instance().SetClipboard(text);
+    Device::Instance().Open("sms:?body=" + Escaped(text));
+}
+
+} // namespace game

@@ -1,0 +1,128 @@
+#include "game/settings/screens/option_account_ui.h"
+#include "engine/anim/tween.h"
+#include "engine/core/together.h"
+#include "engine/net/http.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/app/helpers/sarvi_version_def.h"
+#include "game/data/resources/strings.h"
+#include "game/player/state/player.h"
+#include "game/publisher/corvane_sdk.h"
+#include "game/quests/achievement_manager.h"
+#include "game/sdk/session/channels.h"
+#include "game/settings/invitation.h"
+#include "game/ui/canvas/network_loading.h"
+#include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+DESCRIBE(OptionAccountUI, Component, FIELD(_membershipCard, "Profile/Card"), FIELD(_zoomBtn, "Profile/Buttons/Zoom"),
+         FIELD(_inviteBtn, "Profile/Buttons/Invite"), FIELD(_nickName, "Profile/Card/NickName"), FIELD(_idCode, "Profile/Card/Code"),
+         FIELD(_dateTxt, "Profile/Card/Date"), FIELD(_versionTxt, "Version"),
+         FIELD(_socialBtn,
+               "Social/Btn/GoogleOn|Social/Btn/GoogleOff|Social/Btn/EmailOn|Social/Btn/EmailOff|"
+               "Social/Btn/FaceBookOn|Social/Btn/FaceBookOff|Social/Btn/TwitterOn|Social/Btn/TwitterOff"),
+         FIELD(_emailSetting, "Social/EmailSetting"), FIELD(service, "BtnLayout/Service"), FIELD(coupon, "BtnLayout/Coupon"),
+         FIELD(reward, "BtnLayout/Reward"), FIELD(guide, "BtnLayout/Guide"));
+
+void OptionAccountUI::OnWake() {
+    SetCard();
+    SetSocial();
+    SetEtcButton();
+    _versionTxt->SetText(GetStringFormat("Setting_Version_Info", SarviVersionDEF::GetBuildVersion(-1)));
+}
+
+// The profile card.
+static std::string ShortDate(const std::string& joined) { // "2019-06-26 12:30:00": 26/06/19
+    return joined.size() < 10 ? "" : joined.substr(8, 2) + "/" + joined.substr(5, 2) + "/" + joined.substr(2, 2);
+}
+void OptionAccountUI::SetCard() {
+    _nickName->SetPlayerText(CPlayer::GetStatusLoginValue(PLAYER_STATUS::NICK));
+    _idCode->SetPlayerText(CPlayer::GetStatusLoginValue(PLAYER_STATUS::SOVEL));
+    _dateTxt->SetText(ShortDate(CPlayer::GetStatusLoginValue(PLAYER_STATUS::JOIN_TIME)));
+    _inviteBtn->Bind(this, &OptionAccountUI::Invite);
+
+    _cardZoomBG = GetObject().InParents<Popup>()->GetObject().Find("CardZoom");
+    _zoomBtn->Bind(this, &OptionAccountUI::ZoomInMembershipCard);
+    _membershipCard->Bind(this, &OptionAccountUI::ZoomOutMembershipCard);
+    _cardZoomBG->Find("Dimm")->Get<Button>()->Bind(this, &OptionAccountUI::ZoomOutMembershipCard);
+}
+void OptionAccountUI::ZoomInMembershipCard() {
+    Object& card = _membershipCard->GetObject();
+    zoomed.emplace(&card, _cardZoomBG);
+    _cardZoomBG->SetActive(true);
+    MoveToWorld(card, _cardZoomBG->GetWorldPosition(), 1);
+    TurnTo(card, {0, 0, 90}, 1);
+    ScaleTo(card, {3.5f, 3.5f, 1}, 1);
+}
+void OptionAccountUI::ZoomOutMembershipCard() {
+    if (!IsZoom()) return;
+    Object& card = _membershipCard->GetObject();
+    Tween::StopAll(&card);
+    Placement large = card.GetPlacement();
+    zoomed.reset(); // it stands where it belongs, and shrinks there
+    _cardZoomBG->SetActive(false);
+    card.SetScale(large.scale);
+    card.SetAngles(large.angles);
+    TurnTo(card, {}, 1);
+    ScaleTo(card, {1, 1, 1}, 1);
+}
+
+Async<> OptionAccountUI::Invite() {
+    Ref<BasePopup> question =
+        CPopupManager::ShowTitleNotice("Common_SMS_Invite", "Common_SMS_Invite_Desc", ButtonLayOutType::TWO, "Common_Cancel", "Common_OK");
+    if (co_await question->Answer() == 2) co_return;
+    NetworkLoading loading;
+    co_await Invitation::SmsCall();
+    CPopupManager::RemoveAllPopup();
+}
+
+// Channels.
+static constexpr int channels[] = {CorvaneS::Google::CHANNEL_CODE, CorvaneS::EmailAuth::CHANNEL_CODE, CorvaneS::Facebook::CHANNEL_CODE,
+                                   CorvaneS::Twitter::CHANNEL_CODE};
+
+void OptionAccountUI::SetSocial() {
+    for (int i = 0; i < int(std::size(channels)); ++i) {
+        _socialBtn[2 * i]->Bind(this, [this, i] { return PressChannel(i, false); });
+        _socialBtn[2 * i + 1]->Bind(this, [this, i] { return PressChannel(i, true); });
+    }
+    ReplaceChannerlConnectRewardLink();
+    _emailSetting->Bind(this, &OptionAccountUI::SettingEmail);
+}
+void OptionAccountUI::ReplaceChannerlConnectRewardLink() {
+    for (int i = 0; i < int(std::size(channels)); ++i) SetChannelConnectingButtonState(i, CCorvaneSDK::IsExistChannelID(channels[i]));
+}
+void OptionAccountUI::SetChannelConnectingButtonState(int channel, bool isLinked) {
+    _socialBtn[2 * channel]->SetActive(isLinked);
+    _socialBtn[2 * channel + 1]->SetActive(!isLinked);
+}
+
+Async<> OptionAccountUI::PressChannel(int channel, bool connect) {
+    {
+        NetworkLoading loading;
+        if (connect) co_await ConnectChannel(channel, true);
+        else co_await FirstOf(ConnectChannel(channel, false), RealSeconds(HttpRequest::UsualTimeOut)); // some refusals have no answer
+    }
+    co_await RealSeconds(1); // no second tap follows by mistake
+}
+Async<> OptionAccountUI::ConnectChannel(int channel, bool connect) {
+    int code = channels[channel];
+    bool isLinked = connect ? co_await CCorvaneSDK::ConnectToChannel(code) : co_await CCorvaneSDK::DisconnectFromChannel(code);
+    SetChannelConnectingButtonState(channel, isLinked);
+    if (isLinked) CAchievementManager::SetAchieveDataToLeaderBoard(code);
+}
+Async<> OptionAccountUI::SettingEmail() {
+    NetworkLoading loading;
+    co_await CCorvaneSDK::SettingEmailAccount();
+}
+
+// The publisher's pages.
+void OptionAccountUI::SetEtcButton() {
+    service->Bind(this, [] { return CCorvaneSDK::ShowCustomerSupport(); });
+    coupon->Bind(this, [] { return CCorvaneSDK::ShowCoupon(); });
+    reward->Bind(this, [] { return CCorvaneSDK::ShowChannerlConnectRewardLink(); });
+    guide->Bind(this, [] { return CCorvaneSDK::ShowGameGuide(); });
+}
+
+} // namespace game

@@ -1,0 +1,36 @@
+#include "game/settings/screens/option_popup.h"
+#include "engine/ui/button.h"
+#include "engine/ui/toggle.h"
+#include "game/media/sound_manager.h"
+#include "game/settings/option_parameter.h"
+#include "game/settings/screens/option_account_ui.h"
+#include "game/settings/screens/option_notification.h"
+
+namespace game {
+
+DESCRIBE(OptionPopup, Popup, FIELD(tabs, "Box/Tabs"), FIELD(gamePage, "Box/Pages/Game"), FIELD(accountPage, "Box/Pages/Account"),
+         FIELD(notifications, "Notification"), FIELD(account, "Box/Pages/Account"), FIELD(ok, "Box/Ok/OkBtn"), METHOD(OpenNotification));
+
+void OptionPopup::OnWake() {
+    tabs->Selected.BindChanges(this, &OptionPopup::ShowPage);
+    ok->Bind(this, &OptionPopup::CloseOptions);
+}
+void OptionPopup::SwitchingTab(bool isGame) { tabs->Select(isGame ? 0 : 1); }
+void OptionPopup::ShowPage(int tab) {
+    CSoundManager::PlayEffect(SE_BTN_Tab);
+    gamePage->SetActive(tab == 0);
+    accountPage->SetActive(tab == 1);
+}
+void OptionPopup::OpenNotification() { notifications->Open(); }
+
+void OptionPopup::OnBackKeyPress() {
+    if (account->IsZoom()) account->ZoomOutMembershipCard();
+    else if (notifications->IsOpen()) notifications->Close();
+    else CloseOptions();
+}
+void OptionPopup::CloseOptions() {
+    Close();
+    CSoundManager::ControlVolume(SoundCategory::Background, float(COptionParameter::GetSoundVolume(SOUND_TYPE::BGM)) * 0.6f);
+}
+
+} // namespace game

@@ -1,0 +1,23 @@
+#include "game/settings/screens/option_slider.h"
+#include "engine/ui/button.h"
+#include "engine/ui/slider.h"
+#include "game/settings/option_parameter.h"
+
+namespace game {
+
+DESCRIBE(OptionSlider, Component, FIELD(type), FIELD(slider, "Slider"), FIELD(_plusBtn, "Plus"), FIELD(_minusBtn, "Minus"));
+
+void OptionSlider::OnWake() {
+    slider->SetLimits(0, 100);
+    slider->SetValue(float(COptionParameter::GetSoundVolume(type)));
+    slider->Now.Bind(this, &OptionSlider::OnMove);
+    _plusBtn->Bind(this, [this] { slider->SetValue(slider->value + 1); });
+    _minusBtn->Bind(this, [this] { slider->SetValue(slider->value - 1); });
+}
+void OptionSlider::OnMove(float volume) {
+    _plusBtn->SetInteractable(volume < slider->maximum);
+    _minusBtn->SetInteractable(volume > slider->minimum);
+    if (int(volume) != COptionParameter::GetSoundVolume(type)) COptionParameter::SetSoundVolume(type, volume); // heard at once
+}
+
+} // namespace game

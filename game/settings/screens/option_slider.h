@@ -1,0 +1,23 @@
+// A volume: its slider, and a button for each of its ends that moves it by one.
+#pragma once
+#include "engine/core/component.h"
+#include "game/media/sound_type.h"
+
+namespace engine {
+class Button;
+class Slider;
+} // namespace engine
+
+namespace game {
+
+class OptionSlider : public Component {
+    COMPONENT(OptionSlider)
+  private:
+    void OnWake() override;
+    void OnMove(float volume);
+    SOUND_TYPE type{}; // set in the layout
+    Ref<Slider> slider;
+    Ref<Button> _plusBtn, _minusBtn;
+};
+
+} // namespace game

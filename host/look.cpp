@@ -1,0 +1,88 @@
+#include "host/look.h"
+#include "engine/core/describe.h"
+#include "engine/core/stage.h"
+#include "engine/data/files.h"
+#include "engine/scene/styles.h"
+#include "engine/scene/template.h"
+#include "engine/ui/list_view.h"
+#include "engine/ui/text.h"
+#include <cstdio>
+#include <filesystem>
+
+namespace host {
+using namespace engine;
+
+namespace {
+
+class SampleRows : public Component { // fills the list beside it
+    COMPONENT(SampleRows)
+  private:
+    void OnStart() override {
+        list = GetObject().Get<ListView>();
+        if (list->IsSetUp() || list->templates.empty()) return; // its screen has done so
+        list->Bind(this, &SampleRows::RowAt);
+        list->SetCount(12);
+    }
+    Component* RowAt(int row) { return list->Take(list->templates[row % list->templates.size()]->GetName().c_str()); }
+    Ref<ListView> list;
+};
+
+std::string NameOf(const std::string& layout) { return layout.substr(layout.rfind('/') + 1); }
+
+void AddSamples(Object& shown) {
+    for (Ref<Text> text : shown.AllInChildren<Text>())
+        if (text->GetText().empty())
+            text->SetText(text->wrap ? "A sample text that is long enough for a second line, and says so" : "Sample");
+    for (Ref<ListView> list : shown.AllInChildren<ListView>()) list->GetObject().Add<SampleRows>();
+}
+
+} // namespace
+DESCRIBE(SampleRows, Component);
+DESCRIBE(Look, Component);
+
+void Look::Open(const std::string& layout) {
+    Ref<Object> screen = Object::Create("look");
+    screen->Fill();
+    Ref<Look> look = screen->Add<Look>();
+    look->layout = layout;
+    Template::Load(layout);
+    look->Show();
+}
+
+void Look::Show() {
+    shown = SavedAt();
+    try {
+        Ref<Template> fresh = Template::Load(layout);
+        for (Ref<Object> old : GetObject().Children()) old->Destroy();
+        AddSamples(*fresh->Copy(&GetObject(), NameOf(layout)));
+    } catch (const LayoutError& error) { std::fprintf(stderr, "%s\n", error.what()); } // the last good one stays
+}
+void Look::OnFrame() {
+    if (Time::FrameNumber() % 6 || SavedAt() == shown) return;
+    Stage::Use(std::make_unique<Styles>());
+    Template::ForgetAll();
+    Show();
+}
+std::int64_t Look::SavedAt() const {
+    std::int64_t last = 0;
+    for (const std::string& name : {layout, std::string("style")}) {
+        std::error_code missing;
+        auto time = std::filesystem::last_write_time(Stage::Settings().content + "/" + name + ".xml", missing);
+        if (!missing) last = std::max<std::int64_t>(last, time.time_since_epoch().count());
+    }
+    return last;
+}
+
+int CheckLayouts() {
+    int mistakes = 0;
+    const std::string& folder = Stage::Settings().content;
+    for (const std::string& file : FilesBelow(folder)) {
+        if (!file.ends_with(".xml") || file.ends_with("/style.xml")) continue;
+        try {
+            Template::Load(file.substr(folder.size() + 1, file.size() - folder.size() - 5));
+        } catch (const LayoutError& error) { ++mistakes, std::fprintf(stderr, "%s\n", error.what()); }
+    }
+    return mistakes;
+}
+
+} // namespace host

@@ -1,0 +1,191 @@
+// Where assets come from, how long they are kept, and that every load ends.
+#include "engine/data/cipher.h"
+#include "engine/data/packages.h"
+#include "engine/scene/scenes.h"
+#include "game/app/core/core_services.h"
+#include "game/data/assets/asset_service.h"
+#include "game/data/assets/resource_data_save.h"
+#include "game/data/assets/resource_key.h"
+#include "game/data/assets/resource_load_helper.h"
+#include <filesystem>
+#include <gtest/gtest.h>
+
+namespace game {
+namespace {
+
+struct Assets : testing::Test {
+    std::string data = std::filesystem::temp_directory_path() / ("assets_" + std::to_string(getpid()));
+    Stage stage{{.content = data + "/builtin", .data = data}};
+    CAssetService& service = CCoreServices::GetAssetService();
+    ~Assets() override { DeleteAll(data); }
+
+    static std::string Png(int width) { return ToPng({width, 1, std::vector<unsigned char>(size_t(width) * 4, 255)}); }
+    static void Pack(const std::string& name, std::vector<Asset> assets) {
+        WriteFile(Packages::Folder() + "/" + name, Package::Write(assets));
+    }
+
+    struct Screen : Host {
+        std::string answers; // "+" and "-" for loads that ended well or not
+        Async<> Await(Async<> load) {
+            try {
+                co_await load;
+                answers += '+';
+            } catch (const ResourceLoadException&) { answers += '-'; }
+        }
+    } screen;
+    std::string Ended(Async<> load) {
+        screen.Run(screen.Await(std::move(load)));
+        return Answers();
+    }
+    std::string Answers() {
+        for (int frame = 0; frame < 5; ++frame) {
+            while (Stage::IsBusy()) stage.Step(0);
+            stage.Step();
+        }
+        return std::exchange(screen.answers, "");
+    }
+};
+
+TEST_F(Assets, ComeFromWhereTheirRecordSays) {
+    ResourceKey::Instance().KEY = std::string(32, 'k'), ResourceKey::Instance().IV = std::string(16, 'i');
+    std::string secret = Cipher(std::string(32, 'k'), std::string(16, 'i')).Encrypt(Png(4));
+    WriteFile(data + "/builtin/ui/in.png", Png(1));
+    Pack("cards/x", {{AssetKind::Sprite, "cards/x/day", Png(2)},
+                     {AssetKind::Sprite, "cards/x/sheet/star", Png(3)},
+                     {AssetKind::Bytes, "cards/x/secret", secret}});
+    WriteFile(Packages::Folder() + "/photos/a.bytes", secret);
+    WriteFile(Packages::Folder() + "/photos/b.bytes", secret.substr(1));
+    WriteFile(Packages::Folder() + "/photos/plain.png", Png(5));
+    WriteFile(data + "/stolen.bytes", secret);
+
+    struct Case {
+        const char *path, *name, *extension, *sprite;
+        ResourcesFrom from;
+        float width; // 0: it cannot be loaded
+    };
+    using enum ResourcesFrom;
+    for (const Case& c : {Case{"ui", "in", "png", "", INTERNAL, 1},
+                          {"ui", "out", "png", "", INTERNAL, 0},
+                          {"cards/x", "day", "png", "", ASSETBUNDLE, 2},
+                          {"cards/x", "sheet", "png", "star", ASSETBUNDLE, 3},
+                          {"cards/x", "sheet", "png", "moon", ASSETBUNDLE, 0},
+                          {"cards/x", "secret", "bytes", "", ASSETBUNDLE, 4},
+                          {"cards/none", "day", "png", "", ASSETBUNDLE, 0},
+                          {"photos", "a", "bytes", "", DOWNLOAD, 4},
+                          {"photos", "b", "bytes", "", DOWNLOAD, 0},
+                          {"photos", "plain", "png", "", DOWNLOAD, 0},
+                          {"../..", "stolen", "bytes", "", DOWNLOAD, 0},
+                          {"", "/etc/passwd", "bytes", "", DOWNLOAD, 0}}) {
+        CResourceData record;
+        record.Path = c.path, record.ResFileName = c.name, record.ResFileExtension = c.extension, record.SpriteName = c.sprite,
+        record.From = c.from;
+        EXPECT_EQ(service.AddDynamicObjectToResourcePool(record), c.width > 0) << record.ResourceFullPath();
+        Sprite sprite = service.GetDynamicResourcePoolToSprite(record);
+        EXPECT_EQ(sprite ? sprite.Size().x : 0, c.width) << record.ResourceFullPath();
+        EXPECT_FALSE(service.AddDynamicObjectToResourcePool(record));
+    }
+}
+
+TEST_F(Assets, TwoSheetsMayHaveASpriteOfOneName) {
+    WriteFile(data + "/builtin/ui/one/star.png", Png(1));
+    WriteFile(data + "/builtin/ui/two/star.png", Png(2));
+    CResourceData one = CResourceData::CreateWithUIPacker("ui\\one", "star", true),
+                  two = CResourceData::CreateWithUIPacker("ui/two", "star", true);
+    EXPECT_TRUE(service.AddDynamicObjectToResourcePool(one));
+    EXPECT_TRUE(service.AddDynamicObjectToResourcePool(two));
+    EXPECT_EQ(service.GetDynamicResourcePoolToSprite(one).Size().x, 1);
+    EXPECT_EQ(service.GetDynamicResourcePoolToSprite(two).Size().x, 2);
+    EXPECT_EQ(service.GetDynamicResourcePoolToSprite("star").Size().x, 1); // by its name alone: the first
+    EXPECT_TRUE(service.RemoveDynamicResourcePool(two.PoolKey()));
+    EXPECT_FALSE(service.GetDynamicResourcePoolToSprite(one));
+}
+
+TEST_F(Assets, ALoadEndsOnceAndTheNextOneCanBegin) {
+    Pack("ui/common",
+         {{AssetKind::Template, "UI/Common/HUD", "<Object name=\"HUD\"/>"}, {AssetKind::Template, "UI/Common/Broken", "<Object"}});
+    Pack("ui/scenes", {{AssetKind::Scene, "UI/scenes/ShopUI", "<Object name=\"ShopUI\"/>"}});
+    Pack("fx/fx_landing", {{AssetKind::Template, "Fx_Kesh/Fx_Landing/Stars", "<Object/>"}});
+    EXPECT_EQ(Ended(service.ExcuteResourceLoading(true)), "+"); // nothing to do
+
+    EXPECT_TRUE(service.Add_Object_LoadingQueue("Fx_Kesh/Fx_Landing/Stars"));
+    EXPECT_TRUE(service.Add_Object_LoadingQueue("UI/Common/HUD"));
+    EXPECT_FALSE(service.Add_Object_LoadingQueue("UI/Common/HUD"));
+    service.Add_AssetBundle_To_LoadQueue({"ui/scenes"});
+    screen.Run(screen.Await(service.ExcuteResourceLoading(true)));
+    EXPECT_EQ(Ended(service.ExcuteResourceLoading(true)), "-+"); // one at a time
+    EXPECT_TRUE(service.Get_UI_Object("UI/Common/HUD"));
+    EXPECT_FALSE(service.Add_Object_LoadingQueue("UI/Common/HUD"));
+
+    for (const char* wrong : {"UI/Common/Broken", "UI/Common/None", "UI/None/None", "None"}) {
+        service.Add_Object_LoadingQueue(wrong);
+        service.Add_Object_LoadingQueue("UI/Common/HUD");
+        EXPECT_EQ(Ended(service.ExcuteResourceLoading(true)), "-") << wrong;
+        EXPECT_TRUE(service.GetResourceLoadingQueue().empty() && service.GetResourceTable().empty());
+    }
+
+    EXPECT_EQ(Ended(service.ExcuteSceneLoading({"ui/scenes", {}, "GachaUI", ResourcesFrom::ASSETBUNDLE, false}, 1, true)), "-");
+    EXPECT_EQ(Ended(service.ExcuteSceneLoading({"ui/none", {}, "ShopUI", ResourcesFrom::ASSETBUNDLE, false}, 1, true)), "-");
+    EXPECT_EQ(Ended(service.ExcuteSceneLoading(ResourceLoaderData::UI("NoUI"), 1, false)), "-");
+    EXPECT_EQ(Ended(service.ExcuteSceneLoading({"ui/scenes", {}, "ShopUI", ResourcesFrom::ASSETBUNDLE, false}, 10015, true)), "+");
+    EXPECT_TRUE(Object::FindRoot("ShopUI"));
+    {
+        Screen gone; // it leaves in the middle
+        gone.Run(gone.Await(service.ExcuteSceneLoading(ResourceLoaderData::UI("void"), 1, false)));
+    }
+    EXPECT_EQ(Ended(service.ExcuteSceneLoading(ResourceLoaderData::UI("void"), 1, false)), "+");
+}
+
+TEST_F(Assets, AScreenGivesBackWhatItLoaded) {
+    Pack("ui/phone", {{AssetKind::Template, "UI/Phone/Main", "<Object/>"}, {AssetKind::Template, "UI/Phone/HUD", "<Object/>"}});
+    ResourceLoadHelper helper;
+    auto ask = [&helper] {
+        for (const char* path : {"UI/Phone/Main", "UI/Phone/None", "UI/Phone/HUD"}) helper.AddPath(path);
+        return helper.Load();
+    };
+    EXPECT_EQ(Ended(ask()), "+"); // what is missing has answered as well
+    EXPECT_EQ(service.GetResourceTable().size(), 2u);
+    helper.Release();
+    EXPECT_TRUE(service.GetResourceTable().empty());
+
+    screen.Run(screen.Await(ask()));
+    helper.Release(); // before any of them has answered
+    EXPECT_EQ(Answers(), "");
+    EXPECT_TRUE(service.GetResourceTable().empty());
+    EXPECT_EQ(Ended(ask()), "+");
+    EXPECT_EQ(service.GetResourceTable().size(), 2u);
+    EXPECT_EQ(Stage::Failures(), 0);
+}
+
+TEST_F(Assets, AWidgetLetsGoOfWhatItShowed) {
+    Pack("cards/x", {{AssetKind::Sprite, "cards/x/day", Png(2)}});
+    auto record = std::make_shared<CResourceData>(CResourceData::CreateTexture2dDataByPath("cards/x/day", false));
+    EXPECT_TRUE(service.AddDynamicObjectToResourcePool(*record));
+    Ref<Object> widget = Object::Create("card");
+    widget->Add<ResourceDataSave>()->SaveResourceData(record);
+    widget->Destroy();
+    stage.Step();
+    EXPECT_FALSE(service.GetDynamicResourcePoolToObject(*record));
+    EXPECT_FALSE(Packages::Read(AssetKind::Sprite, "cards/x/day"));
+}
+
+TEST(ResourcePaths, LeadToTheirPackages) {
+    struct Case {
+        const char *path, *package;
+    };
+    for (const Case& c : {Case{"UI/Common/Prefabs/NewHUD", "ui/common"},
+                          {"Fx_Kesh/Fx_Landing/Fx_CardGacha_Tut01", "fx/fx_landing"},
+                          {"costumes/top", "costumes"},
+                          {"cards/x/normal/card_a/card_a", "cards/x/normal/card_a"},
+                          {"music_player/a", "music_player/a"},
+                          {"UI", ""},
+                          {"", ""}})
+        EXPECT_EQ(ResourceLoaderData::GetAssetBundlePath(c.path), c.package);
+    for (const Case& c : {Case{"bexo_03_a", "mission/bexo/03/scenario"},
+                          {"another_01_02", "mission/another_01/02/scenario"},
+                          {"event_1_2", "mission/event_1/2/scenario"},
+                          {"short", "mission/short//scenario"}})
+        EXPECT_EQ(ResourceLoaderData::ScenarioScene(c.path).ResourcePath, c.package);
+}
+
+} // namespace
+} // namespace game
