@@ -1,5 +1,6 @@
 #include "engine/anim/animator.h"
 #include "engine/core/describe.h"
+#include "engine/data/words.h"
 #include <algorithm>
 #include <charconv>
 
@@ -39,15 +40,6 @@ void Animator::OnDisable() {
 }
 
 // Transitions.
-static std::vector<std::string_view> Words(std::string_view text) {
-    std::vector<std::string_view> words;
-    for (size_t from = 0; from < text.size();) {
-        size_t end = std::min(text.find(' ', from), text.size());
-        if (end > from) words.push_back(text.substr(from, end - from));
-        from = end + 1;
-    }
-    return words;
-}
 // "name", "!name", or a name with =, < or > and a number.
 bool Animator::Holds(std::string_view condition) const {
     bool isNot = condition.starts_with('!');

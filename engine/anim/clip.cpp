@@ -1,6 +1,7 @@
 #include "engine/anim/clip.h"
 #include "engine/core/describe.h"
 #include "engine/core/log.h"
+#include "engine/text/utf.h"
 #include <algorithm>
 #include <cmath>
 
@@ -11,10 +12,6 @@ FIELDS(ClipEvent, time, method, argument);
 FIELDS(ClipData, name, length, loops, tracks, events);
 
 // Keys.
-static std::string_view Trimmed(std::string_view text) {
-    size_t from = text.find_first_not_of(" \n\t"), to = text.find_last_not_of(" \n\t");
-    return from == text.npos ? "" : text.substr(from, to - from + 1);
-}
 static bool Parse(std::string_view text, KeyFrame& key) {
     size_t colon = text.find(':'), last = text.rfind(' ');
     if (colon == text.npos) return false;

@@ -28,7 +28,7 @@ std::string Masked(std::string_view text) {
             auto at = size_t(std::search(text.begin(), text.end(), secret.begin(), secret.end(), isSame) - text.begin());
             if (at < name) name = at, after = at + secret.size();
         }
-        while (after < text.size() && (std::isalnum((unsigned char)text[after]) || text[after] == '_')) ++after;
+        while (after < text.size() && (std::isalnum(static_cast<unsigned char>(text[after])) || text[after] == '_')) ++after;
         size_t sign = std::min(text.find_first_not_of(between, after), text.size());
         bool isNamed = sign < text.size() && (text[sign] == '=' || text[sign] == ':');
         size_t value = isNamed ? text.find_first_not_of(between, sign + 1) : text.npos;

@@ -1,6 +1,7 @@
 #include "engine/data/json.h"
 #include "engine/core/describe.h"
 #include "engine/data/utf8.h"
+#include "engine/data/words.h"
 #include <algorithm>
 #include <bit>
 #include <charconv>
@@ -18,7 +19,7 @@
 namespace engine {
 
 using Is = Json::Kind;
-static constexpr unsigned deepest = 200; // whoever walks a value calls itself for each level
+constexpr unsigned Deepest = 200; // whoever walks a value calls itself for each level
 
 struct JsonNode {
     union {
@@ -138,7 +139,7 @@ class Builder {
     }
     bool Open() {
         starts.push_back(open.size());
-        return starts.size() <= deepest;
+        return starts.size() <= Deepest;
     }
     bool Close(Is kind) {
         size_t start = starts.back(), count = open.size() - start;
@@ -199,10 +200,6 @@ template <class F> std::string Written(bool indented, F tell) {
 }
 
 // What a part is worth as something else.
-bool IsSame(std::string_view a, std::string_view b) { // without regard to case
-    auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; };
-    return std::equal(a.begin(), a.end(), b.begin(), b.end(), [&](char x, char y) { return lower(x) == lower(y); });
-}
 template <class T> std::optional<T> Digits(std::string_view text) {
     T value;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);

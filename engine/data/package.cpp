@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-constexpr std::string_view mark("PACKAGE1", 8);
+constexpr std::string_view Mark("PACKAGE1", 8);
 struct Head {
     char mark[8];
     std::uint32_t tableSize, tableCrc;
@@ -51,7 +51,7 @@ std::string Package::Write(const std::vector<Asset>& assets) {
         table += asset.Name;
         data += asset.Bytes;
     }
-    std::string bytes(mark);
+    std::string bytes(Mark);
     Put(bytes, std::uint32_t(table.size()));
     Put(bytes, CrcOf(table));
     return bytes + table + data;
@@ -65,7 +65,7 @@ Package::Package(const std::string& path) : path(path), file(path) {
     Head is;
     need(file.Read(0, head));
     std::memcpy(&is, head.data(), sizeof is);
-    need(std::string_view(is.mark, sizeof is.mark) == mark && is.tableSize <= file.Length() - long(sizeof is));
+    need(std::string_view(is.mark, sizeof is.mark) == Mark && is.tableSize <= file.Length() - long(sizeof is));
     std::string table(is.tableSize, 0);
     need(file.Read(sizeof is, table) && CrcOf(table) == is.tableCrc);
 

@@ -40,7 +40,7 @@ class Package {
     // By name, letter by letter; more folders than it was given do no harm, nor do fewer. A texture will do as a sprite and
     // a scene as a template, and the other way round.
     bool Contains(std::string_view name) const;
-    bool Holds(std::string_view path) const; // under exactly this name
+    bool Holds(std::string_view path) const;                                      // under exactly this name
     std::optional<std::string> Read(AssetKind kind, std::string_view name) const; // none: there is no such asset. From any thread
     std::vector<std::string> Scenes() const;
 

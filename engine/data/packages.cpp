@@ -1,6 +1,7 @@
 #include "engine/data/packages.h"
 #include "engine/core/worker.h"
 #include "engine/data/manifest.h"
+#include "engine/data/words.h"
 #include <algorithm>
 
 namespace engine {
@@ -47,10 +48,7 @@ void Packages::Unload(const std::string& name) {
 void Packages::UnloadAll() { Instance().opened.Clear(); }
 
 static bool IsBelow(std::string_view path, std::string_view package) {
-    auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; };
-    auto [end, rest] =
-        std::mismatch(package.begin(), package.end(), path.begin(), path.end(), [lower](char p, char c) { return p == lower(c); });
-    return end == package.end() && (rest == path.end() || *rest == '/');
+    return IsSame(path.substr(0, package.size()), package) && (path.size() == package.size() || path[package.size()] == '/');
 }
 std::optional<std::string> Packages::Read(AssetKind kind, std::string_view path) {
     for (const auto& [name, package] : Instance().opened) try {

@@ -1,4 +1,5 @@
 #include "engine/net/address.h"
+#include "engine/data/words.h"
 #include <algorithm>
 #include <cctype>
 #include <curl/curl.h>
@@ -14,9 +15,8 @@ static std::string Take(char* text) {
 // "scheme://host:80/path?query#place"; without "//" there is no host, as in "sms:?body=..."
 Address Address::Parse(std::string_view text) {
     size_t scheme = text.find_first_not_of("abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789+-.");
-    if (scheme == text.npos || text[scheme] != ':' || !std::isalpha((unsigned char)text[0])) return {};
-    Address address{.Scheme = std::string(text.substr(0, scheme))};
-    for (char& letter : address.Scheme) letter = char(std::tolower(letter));
+    if (scheme == text.npos || text[scheme] != ':' || !std::isalpha(static_cast<unsigned char>(text[0]))) return {};
+    Address address{.Scheme = ToLower(text.substr(0, scheme))};
     text = text.substr(scheme + 1);
     text = text.substr(0, text.find('#'));
     size_t query = text.find('?');

@@ -6,7 +6,6 @@ namespace engine {
 
 class Object;
 
-std::string LoadLayout(std::string_view path);                       // the XML; throws LayoutError when there is none
-Object* ReadLayout(const std::string& xml, const std::string& file); // throws LayoutError
+Object* ReadLayout(const std::string& file, const std::string& xml); // throws LayoutError
 
 } // namespace engine

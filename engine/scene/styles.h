@@ -1,15 +1,17 @@
 // The one style sheet: named colours, and sets of attributes under a name.
 #pragma once
+#include "engine/core/ordered.h"
 #include "engine/core/stage.h"
 #include <map>
 #include <string>
 
 namespace engine {
 
+using Attributes = Ordered<std::string, std::string>; // of an element, by name
+
 class Styles : public Singleton<Styles> {
   public:
     Styles(); // reads "style.xml"; throws LayoutError
-    using Attributes = std::vector<std::pair<std::string, std::string>>;
     const Attributes* Find(std::string_view style) const;
     std::string_view Color(std::string_view name) const; // what is no name stays as it stands
 

@@ -1,4 +1,5 @@
 #include "engine/text/markup.h"
+#include "engine/data/words.h"
 #include "engine/text/utf.h"
 #include <algorithm>
 #include <charconv>
@@ -15,13 +16,6 @@ constexpr std::pair<const char*, unsigned> ColorNames[] = {
     {"fuchsia", 0xFF00FF}, {"green", 0x008000}, {"grey", 0x808080},  {"lightblue", 0xADD8E6}, {"lime", 0x00FF00},   {"magenta", 0xFF00FF},
     {"maroon", 0x800000},  {"navy", 0x000080},  {"olive", 0x808000}, {"orange", 0xFFA500},    {"purple", 0x800080}, {"red", 0xFF0000},
     {"silver", 0xC0C0C0},  {"teal", 0x008080},  {"white", 0xFFFFFF}, {"yellow", 0xFFFF00}};
-
-static std::string ToLower(std::string_view text) {
-    std::string lower(text);
-    for (char& c : lower)
-        if (c >= 'A' && c <= 'Z') c = char(c + 32);
-    return lower;
-}
 
 static bool ReadColor(const std::string& text, Color& color) {
     for (auto& [name, value] : ColorNames)

@@ -1,4 +1,5 @@
 #include "engine/text/utf.h"
+#include "engine/data/words.h"
 #include <algorithm>
 #include <unicode/ubrk.h>
 #include <unicode/uchar.h>
@@ -65,7 +66,7 @@ std::string ToKey(std::string_view text) {
     std::string key(Trimmed(text));
     bool isPlain = true;
     for (char& c : key) {
-        if (c >= 'A' && c <= 'Z') c = char(c + 32);
+        c = ToLower(c);
         isPlain &= static_cast<signed char>(c) >= 0;
     }
     if (isPlain) return key;
@@ -104,6 +105,9 @@ int CountCharacters(std::string_view text) {
     while (characters.Next() != UBRK_DONE) ++count;
     return count;
 }
+
+bool IsSymbol(char16_t unit) { return U_GET_GC_MASK(unit) & (U_GC_S_MASK | U_GC_P_MASK); }
+bool IsSpace(char16_t unit) { return u_isUWhiteSpace(unit); }
 
 std::vector<std::string> Split(std::string_view text, std::string_view separator) {
     std::vector<std::string> pieces;

@@ -1,0 +1,64 @@
+#include "engine/scene/layout_handles.h"
+#include "engine/core/object.h"
+#include <algorithm>
+
+namespace engine {
+
+bool LayoutHandles::IsHandle(const Shape& shape) {
+    if (shape.kind == Kind::List) return IsHandle(*shape.item);
+    return shape.kind == Kind::Object || shape.kind == Kind::Widget;
+}
+
+void LayoutHandles::Add(Component& component, const Member& member, std::string path, pugi::xml_node at) {
+    all.push_back({&component, &member, std::move(path), at});
+}
+void LayoutHandles::AddUsual(Component& component, pugi::xml_node at) {
+    for (const TypeInfo* type = &component.GetType(); type; type = type->Base())
+        for (const Member* m = type->members; m->name; ++m) {
+            auto isThis = [&](const Wanted& one) { return one.component == &component && one.member == m; };
+            if (*m->path && IsHandle(m->shape) && std::none_of(all.begin(), all.end(), isThis)) Add(component, *m, m->path, at);
+        }
+}
+
+static Handle FindIn(Ref<Object> object, const Shape& shape) { // itself, or its component of this type
+    if (!object || shape.kind == Kind::Object) return object;
+    for (Ref<Component> component : object->All())
+        if (component->GetType().Is(shape.type())) return component;
+    return {};
+}
+
+// A list has one for each child of its path that fits, or one for each of several paths.
+bool LayoutHandles::Wanted::Fill() const {
+    const Object& from = component->GetObject();
+    const Shape& shape = member->shape;
+    void* field = reinterpret_cast<char*>(component) + member->offset;
+    auto fill = [](void* to, Handle found) { return found && (*static_cast<Handle*>(to) = found, true); };
+    if (shape.kind != Kind::List) return fill(field, FindIn(from.Find(path), shape));
+    auto add = [&](Ref<Object> object) {
+        Handle found = FindIn(object, *shape.item);
+        return found && fill(shape.items->add(field, ""), found);
+    };
+    if (path.find('|') == path.npos) {
+        Ref<Object> parent = from.Find(path);
+        for (Ref<Object> child : parent ? parent->Children() : std::vector<Ref<Object>>()) add(child);
+        return bool(parent);
+    }
+    for (std::string_view rest = path; !rest.empty();) {
+        size_t bar = std::min(rest.find('|'), rest.size());
+        if (!add(from.Find(rest.substr(0, bar)))) return false;
+        rest.remove_prefix(std::min(bar + 1, rest.size()));
+    }
+    return true;
+}
+
+void LayoutHandles::Fill(const LayoutFile& file) const {
+    for (const Wanted& one : all) {
+        if (one.Fill() || one.member->optional) continue;
+        const Shape& shape = one.member->shape.item ? *one.member->shape.item : one.member->shape;
+        std::string what = shape.type ? shape.type().name : "object";
+        file.Fail(one.at,
+                  std::string(one.component->GetType().name) + "." + one.member->name + ": no " + what + " at \"" + one.path + "\"");
+    }
+}
+
+} // namespace engine

@@ -1,0 +1,26 @@
+// The fields of a layout's components that hold objects and other components. They are filled when all of it stands.
+#pragma once
+#include "engine/core/describe.h"
+#include "engine/scene/layout_file.h"
+
+namespace engine {
+
+class LayoutHandles {
+  public:
+    static bool IsHandle(const Shape& shape); // or a list of them
+    void Add(Component& component, const Member& member, std::string path, pugi::xml_node at);
+    void AddUsual(Component& component, pugi::xml_node at); // for those that nothing was added for
+    void Fill(const LayoutFile& file) const;                // throws LayoutError
+
+  private:
+    struct Wanted {
+        Component* component;
+        const Member* member;
+        std::string path;
+        pugi::xml_node at;
+        bool Fill() const; // false: there is no such thing
+    };
+    std::vector<Wanted> all;
+};
+
+} // namespace engine
