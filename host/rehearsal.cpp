@@ -4,6 +4,7 @@
 #include "engine/data/files.h"
 #include "engine/data/packages.h"
 #include "engine/scene/template.h"
+#include "game/app/core/director.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/tables/data_manager.h"
 #include "game/net/packet/packet_define.h"
@@ -33,6 +34,7 @@ class Rehearsal : public Component {
     Async<> SignIn(std::string nick);
     Async<> Give(std::string wanted);     // as the server's Reward takes it; shown as a package
     Async<> GiveFlying(std::string gold); // shown as icons that fly to the header
+    void Options();
     void Profile() { CPopupManager::UserInfoProfile(); }
     void Friendships() { CPopupManager::ShowPopupIntimacyList(); }
     void LevelUp() { CPopupManager::ShowPopupLevelUp(CPlayer::Instance().Level, CPlayer::GetStatusValue(PLAYER_STATUS::PRE_LV)); }
@@ -40,7 +42,8 @@ class Rehearsal : public Component {
   private:
     static void Download();
 };
-DESCRIBE(Rehearsal, Component, METHOD(SignIn), METHOD(Give), METHOD(GiveFlying), METHOD(Profile), METHOD(Friendships), METHOD(LevelUp));
+DESCRIBE(Rehearsal, Component, METHOD(SignIn), METHOD(Give), METHOD(GiveFlying), METHOD(Options), METHOD(Profile), METHOD(Friendships),
+         METHOD(LevelUp));
 
 void Rehearsal::Download() {
     const std::string cdn = "build/content/cdn/", resources = cdn + "resources/android/";
@@ -86,6 +89,11 @@ Async<> Rehearsal::GiveFlying(std::string gold) {
     request.wanted = "{\"gold\": " + gold + "}";
     auto answer = co_await Send(PACKET_ID(9999), request);
     CPopupManager::ShowRewardEffect({{REWARD_TYPE::GOLD, 0, answer.Reward.gold.value_or(0)}}, 0);
+}
+
+void Rehearsal::Options() {
+    Object::Create("Director")->Add<CDirector>()->SetEnabled(false); // another language clears the screen, and no scene follows
+    CPopupManager::ShowOptionPopup();
 }
 
 } // namespace host

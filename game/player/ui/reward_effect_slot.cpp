@@ -16,13 +16,13 @@
 
 namespace game {
 
-DESCRIBE(RewardEffectSlot, Component, FIELD(Glow, "Image/Glow"), FIELD(_img, "Image/Icon"), FIELD(_count, "gain_direction/Image_value"));
+DESCRIBE(RewardEffectSlot, Component, FIELD(_ani, "."), FIELD(Glow, "Image/Glow"), FIELD(_img, "Image/Icon"),
+         FIELD(_count, "gain_direction/Image_value"));
 
 void RewardEffectSlot::InEvenRows(Ref<Object> slots, size_t count) {
     int rows = std::max(1, (int(count) + 3) / 4);
     slots->Get<LayoutGroup>()->columns = (int(count) + rows - 1) / rows;
 }
-void RewardEffectSlot::OnWake() { _ani = GetObject().Get<ClipPlayer>(); }
 
 // What it shows.
 static long ThingIcon(const CIntimacyReward& reward) { // an item by its id, or a costume; the way may leave open which

@@ -23,7 +23,6 @@ class RewardEffectSlot : public Component {
     REWARD_TYPE GetRewardType() const { return _rwType; }
 
   private:
-    void OnWake() override;
     void FadeRest(float seconds);
     Async<> Shrink(float after, float seconds);
     Async<> Fly();
