@@ -47,16 +47,17 @@ int Length(std::string_view text) {
     return units;
 }
 
+static bool IsBlank(UChar32 c) { return (c <= ' ' || c > '~') && u_isUWhiteSpace(c); }
 std::string_view Trimmed(std::string_view text) {
     int from = 0, to = int(text.size());
     UChar32 c;
     for (int next = 0; next < to; from = next) {
         U8_NEXT(text.data(), next, to, c);
-        if (!u_isUWhiteSpace(c)) break;
+        if (!IsBlank(c)) break;
     }
     for (int next = to; next > from; to = next) {
         U8_PREV(text.data(), from, next, c);
-        if (!u_isUWhiteSpace(c)) break;
+        if (!IsBlank(c)) break;
     }
     return text.substr(size_t(from), size_t(to - from));
 }
@@ -104,6 +105,9 @@ int CountCharacters(std::string_view text) {
     while (characters.Next() != UBRK_DONE) ++count;
     return count;
 }
+
+bool IsSymbol(char16_t unit) { return U_GET_GC_MASK(unit) & (U_GC_S_MASK | U_GC_P_MASK); }
+bool IsSpace(char16_t unit) { return u_isUWhiteSpace(unit); }
 
 std::vector<std::string> Split(std::string_view text, std::string_view separator) {
     std::vector<std::string> pieces;

@@ -75,35 +75,32 @@ void CAlramManager::OnDownloaded(std::string tag) {
 }
 void CAlramManager::ClearMobileEvent() { Instance().ready.Clear(); }
 
+static bool IsMessage(MOBILE_TYPE type) { return type == MOBILE_TYPE::SMS; }
+static bool IsCall(MOBILE_TYPE type) { return type == MOBILE_TYPE::VOICE_CALL || type == MOBILE_TYPE::VIDEO_CALL; }
+static bool IsPost(MOBILE_TYPE type) { return type == MOBILE_TYPE::SNS; }
+
 Async<> CAlramManager::AnnounceWhenFree() {
     for (;;) {
         co_await RealSeconds(1);
         if (WaitCount > 0 || announcing.IsRunning() || ready.Size() == 0) continue;
-        MobileAlarm alarm;
-        for (auto& [group, event] : ready) {
-            if (event.Type_ == MOBILE_TYPE::SMS) alarm.sms.push_back(event);
-            if (event.Type_ == MOBILE_TYPE::VOICE_CALL || event.Type_ == MOBILE_TYPE::VIDEO_CALL) alarm.call.push_back(event);
-            if (event.Type_ == MOBILE_TYPE::SNS) alarm.sns.push_back(event);
-        }
+        std::vector<MobileGroupDB> events; // messages first, then calls, then posts
+        for (auto isNext : {IsMessage, IsCall, IsPost})
+            for (auto& [group, event] : ready)
+                if (isNext(event.Type_)) events.push_back(event);
         ready.Clear();
-        announcing = SetMobileprocess(alarm);
+        announcing = SetMobileprocess(events);
     }
-}
-Async<> CAlramManager::SetMobileprocess(const MobileAlarm& alarm) {
-    std::vector<MobileGroupDB> events = alarm.sms;
-    events.insert(events.end(), alarm.call.begin(), alarm.call.end());
-    events.insert(events.end(), alarm.sns.begin(), alarm.sns.end());
-    return Instance().Announce(events);
 }
 
 static bool IsOpenInPhone(const MobileGroupDB& event) {
     const CMobileManager& phone = CMobileManager::Instance();
-    if (event.Type_ == MOBILE_TYPE::SNS || phone.CurMemberType != event.Member) return false;
-    return phone.CurrentUIType == (event.Type_ == MOBILE_TYPE::SMS ? MOBILE_UI_TYPE::SMS : MOBILE_UI_TYPE::CALL);
+    if (phone.CurMemberType != event.Member) return false;
+    return phone.CurrentUIType == MOBILE_UI_TYPE::SMS ? IsMessage(event.Type_)
+                                                      : phone.CurrentUIType == MOBILE_UI_TYPE::CALL && IsCall(event.Type_);
 }
-Async<> CAlramManager::Announce(std::vector<MobileGroupDB> events) {
+Async<> CAlramManager::SetMobileprocess(std::vector<MobileGroupDB> events) {
     for (const MobileGroupDB& event : events) {
-        MOBILE_TYPE type = event.Type_ == MOBILE_TYPE::VIDEO_CALL ? MOBILE_TYPE::VOICE_CALL : event.Type_;
+        MOBILE_TYPE type = IsCall(event.Type_) ? MOBILE_TYPE::VOICE_CALL : event.Type_;
         if (!IsOpenInPhone(event)) co_await CPopupManager::ShowPopupMobile(event.Member, type, event);
     }
 }

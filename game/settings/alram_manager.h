@@ -31,8 +31,7 @@ class CAlramManager : public Singleton<CAlramManager> {
     static void SetAlram(const AlramData& alarm);
     static void SetMobileAlarm(MobileAlarm alarm); // announced once what they need is downloaded
     static void ClearMobileEvent();
-    static Async<> SetMobileprocess(const MobileAlarm& alarm); // announces them one after another
-    static Async<> ConfirmMobileNotification(long group);      // throws PacketException
+    static Async<> ConfirmMobileNotification(long group); // throws PacketException
     static void LevelupAlramProcess();
     static bool IsHookShop() { return !Instance().offers.empty(); }
     static Async<> ShowHookShop();               // the next offer: done when it is closed, or when there is none
@@ -47,7 +46,7 @@ class CAlramManager : public Singleton<CAlramManager> {
     void OnWaitCount(int holders);
     void OnDownloaded(std::string tag);
     Async<> AnnounceWhenFree();
-    Async<> Announce(std::vector<MobileGroupDB> events);
+    Async<> SetMobileprocess(std::vector<MobileGroupDB> events); // announces them one after another
 
     Ordered<long, MobileGroupDB> downloading, ready; // phone events, by their group
     std::deque<Json> offers;

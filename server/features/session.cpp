@@ -1,4 +1,5 @@
 // From the first check of an account to the lobby.
+#include "server/belongings.h"
 #include "server/packets.h"
 
 #include <iomanip>
@@ -49,6 +50,7 @@ void SignIn(Call& call) {
     call.Player.State.Set("uinfo", info);
     call.Player.State.Set("joined", call.Now);
     call.Player.State.Set("secret", Secret());
+    GiveFirstThings(call.Player);
     call.Data.Set("sign", Json::Object({{"uid", call.Player.State["uid"]}, {"secret", call.Player.State["secret"]}}));
 }
 
@@ -72,8 +74,7 @@ void LogIn(Call& call) {
 
 void OnLogin(Call& call) {
     call.Common.Set("uinfo", call.Player.Info());
-    Json items = call.Player.State["items"];
-    call.Data.Set("main", Json::Object({{"inven", items ? items : Json::List()}}));
+    call.Data.Set("main", Json::Object({{"inven", Belongings(call.Player, "items")}}));
 }
 
 void Versions(Call& call) {

@@ -53,26 +53,24 @@ std::string StringTable(const std::string& language) {
 
 const Bench finding([] { // against a plain map that has the same key
     Stage stage;
-    std::string language = "EN", name = CDataManager::OfCurrentLanguage(EDataDefine::DATA_STRING);
+    std::string language = "EN", name = CDataManager::OfLanguage(EDataDefine::DATA_STRING);
     CDataManager::SetTable(name, DataTable::Parse(StringTable(name.substr(name.rfind('_') + 1))));
     CResourceManager::LoadStringData();
     std::unordered_map<std::string, std::string> plain;
     std::vector<std::string> keys;
-    for (int i = 0; i < Texts; ++i) {
-        const std::string& key = keys.emplace_back(Key(i * 7919 % Texts));
-        plain[key] = GetString(key);
-    }
+    for (int i = 0; i < Texts; ++i) plain[Key(i)] = GetString(Key(i));
+    for (int i = 0; i < Texts; ++i) keys.push_back(Key(i * 7919 % Texts));
     size_t length = 0;
     auto time = [&](auto find) {
-        return Median(9, [&] {
-            return Milliseconds([&] {
-                for (const std::string& key : keys) length += std::string(find(key)).size();
-            });
+        return Milliseconds([&] {
+            for (const std::string& key : keys) length += std::string(find(key)).size();
         });
     };
-    double map = time([&](const std::string& key) -> const std::string& { return plain.find(key)->second; });
-    double text = time([](const std::string& key) { return GetString(key); });
-    Tell("string.ratio", length ? text / map : -1, "of a plain map");
+    double ratio = Median(25, [&] { // side by side: whatever else the machine does meets both
+        double map = time([&](const std::string& key) -> const std::string& { return plain.find(key)->second; });
+        return time([](const std::string& key) { return GetString(key); }) / map;
+    });
+    Tell("string.ratio", length ? ratio : -1, "of a plain map");
 });
 
 struct Patch : Host {
@@ -87,7 +85,7 @@ const Bench preloading([] {
     {
         Stage stage{{.data = data}};
         for (const Preloaded& next : PreloadList()) {
-            std::string name = next.hasLanguage ? CDataManager::OfCurrentLanguage(next.table) : next.table;
+            std::string name = next.hasLanguage ? CDataManager::OfLanguage(next.table) : next.table;
             std::string bytes = Table({"ID", "Index", "Name"}, 5000, [](int row, int) { return std::to_string(row + 1); });
             if (next.hasLanguage) bytes = StringTable(name.substr(name.rfind('_') + 1));
             if (next.table == std::string_view(EDataDefine::DATA_RESOURCE))

@@ -4,11 +4,11 @@
 #include "engine/core/stage.h"
 #include "game/data/resources/resource_data.h"
 #include "game/data/resources/strings.h"
+#include "game/data/tables/data_manager.h"
 #include <unordered_map>
 
 namespace game {
 
-class DataTable;
 struct CSrtData;
 
 struct CLocalStringData { // one text
@@ -43,13 +43,20 @@ class CResourceManager : public Singleton<CResourceManager> {
     static std::vector<std::string> GetCosmeticAssetBundleNames(); // the package of each costume
 
   private:
-    void Load(const DataTable* table);
-    template <class F> static Resource FindResource(F isIt);
+    struct Dictionary { // of one language
+        std::string language;
+        Ordered<std::string, CLocalStringData> all; // by their keys, as keys are compared
+    };
+    struct Resources {
+        std::vector<CResourceData> all;
+        std::unordered_map<long, int> places; // in it, by their ids
+    };
+    static void Load(CDataManager::Table table);
+    template <class F> static Resource Find(F isIt);
 
-    std::string CurrentLang, loadedLang;
-    Ordered<std::string, CLocalStringData> texts; // of one language
-    std::shared_ptr<const std::vector<CResourceData>> resources;
-    std::unordered_map<long, int> ResourceDic; // where each id stands in them
+    std::string CurrentLang;
+    Dictionary texts;
+    std::shared_ptr<const Resources> resources;
 };
 
 } // namespace game

@@ -17,14 +17,11 @@ static void Settle(CResourceData& data) {
 void CResourceManager::LoadResourceData() {
     auto table = CDataManager::GetTable(EDataDefine::DATA_RESOURCE);
     if (!table) return;
-    auto rows = std::make_shared<std::vector<CResourceData>>();
-    rows->reserve(size_t(table->RowCount()));
-    auto& byId = Instance().ResourceDic;
-    byId.clear();
+    auto resources = std::make_shared<Resources>();
     for (int row = 0; row < table->RowCount(); ++row) {
         CResourceData data;
         data.Index = table->GetValue<long>("ID", row);
-        if (!byId.try_emplace(data.Index, int(rows->size())).second) continue;
+        if (!resources->places.try_emplace(data.Index, int(resources->all.size())).second) continue; // the first row of an id counts
         data.Path = table->GetValue<std::string>("str_Resource_Path", row);
         data.ResFileName = table->GetValue<std::string>("str_Resource_Name", row);
         data.ResFileExtension = table->GetValue<std::string>("str_Resource_Extension", row);
@@ -32,32 +29,33 @@ void CResourceManager::LoadResourceData() {
         if (data.SpriteName == "0") data.SpriteName.clear();
         if (int from = table->GetValue<int>("From", row); from > 0) data.From = ResourcesFrom(from);
         Settle(data);
-        rows->push_back(std::move(data));
+        resources->all.push_back(std::move(data));
     }
-    Instance().resources = std::move(rows);
+    CDataManager::Publish([resources] { Instance().resources = resources; });
 }
 
 CResourceManager::Resource CResourceManager::GetRourceData(long index) {
-    const CResourceManager& all = Instance();
-    auto found = all.ResourceDic.find(index);
-    return found == all.ResourceDic.end() ? Resource() : Resource(all.resources, &(*all.resources)[size_t(found->second)]);
-}
-template <class F> CResourceManager::Resource CResourceManager::FindResource(F isIt) {
     const auto& resources = Instance().resources;
     if (!resources) return {};
-    auto found = std::find_if(resources->begin(), resources->end(), isIt);
-    return found == resources->end() ? Resource() : Resource(resources, &*found);
+    auto found = resources->places.find(index);
+    return found == resources->places.end() ? Resource() : Resource(resources, &resources->all[size_t(found->second)]);
+}
+template <class F> CResourceManager::Resource CResourceManager::Find(F isIt) {
+    const auto& resources = Instance().resources;
+    if (!resources) return {};
+    auto found = std::find_if(resources->all.begin(), resources->all.end(), isIt);
+    return found == resources->all.end() ? Resource() : Resource(resources, &*found);
 }
 CResourceManager::Resource CResourceManager::GetRourceData(std::string_view path) {
-    return FindResource([path](const CResourceData& data) { return data.ResourceFullPathWithExtension() == path; });
+    return Find([path](const CResourceData& data) { return data.ResourceFullPathWithExtension() == path; });
 }
 CResourceManager::Resource CResourceManager::GetRourceDataBySpriteName(std::string_view spriteName) {
-    return FindResource([spriteName](const CResourceData& data) { return data.SpriteName == spriteName; });
+    return Find([spriteName](const CResourceData& data) { return data.SpriteName == spriteName; });
 }
 std::vector<std::string> CResourceManager::GetCosmeticAssetBundleNames() {
     std::vector<std::string> names;
     if (const auto& resources = Instance().resources)
-        for (const CResourceData& data : *resources)
+        for (const CResourceData& data : resources->all)
             if (data.Path == "costumes") names.push_back(data.Path);
     return names;
 }

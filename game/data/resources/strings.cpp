@@ -26,29 +26,29 @@ class PlayerTexts : public Texts {
 void CResourceManager::Prepare() { Stage::Use<Texts>(std::make_unique<PlayerTexts>()); }
 void CResourceManager::SetCurrentLang() { Instance().CurrentLang = COptionParameter::GetCurrentLanguage(); }
 
-void CResourceManager::LoadStringData() {
-    Instance().Load(CDataManager::GetTable(CDataManager::OfCurrentLanguage(EDataDefine::DATA_STRING)).get());
-}
+void CResourceManager::LoadStringData() { Load(CDataManager::GetTable(CDataManager::OfLanguage(EDataDefine::DATA_STRING))); }
 void CResourceManager::LoadInternalStringData() {
-    Instance().Load(CInternalDataManager::GetTable(CDataManager::OfCurrentLanguage(EDataDefine::DATA_STRING_LAUNCHER)).get());
+    Load(CInternalDataManager::GetTable(CDataManager::OfLanguage(EDataDefine::DATA_STRING_LAUNCHER)));
 }
-void CResourceManager::Load(const DataTable* table) {
-    SetCurrentLang();
+void CResourceManager::Load(CDataManager::Table table) {
     if (!table) return;
-    texts.Clear();
-    loadedLang = CurrentLang;
+    Dictionary texts{.language = CDataManager::GetLanguage()};
     for (int row = 0; row < table->RowCount(); ++row) {
         std::string key = CheckKeyString(table->GetValue<std::string>("STR_KEY", row));
-        if (key.empty() || texts.Has(key)) continue;
-        texts[key] = {.KeyValue = key, .String = table->GetValue<std::string>(loadedLang, row)};
+        if (key.empty() || texts.all.Has(key)) continue; // the first row of a key counts
+        texts.all[key] = {.KeyValue = key, .String = table->GetValue<std::string>(texts.language, row)};
     }
-    Stage::Get<Texts>().Changed(0);
+    CDataManager::Publish([texts = std::move(texts)]() mutable {
+        Instance().CurrentLang = texts.language;
+        Instance().texts = std::move(texts);
+        Stage::Get<Texts>().Changed(0);
+    });
 }
 
 std::string CResourceManager::CheckKeyString(std::string_view keyValue) { return ToKey(keyValue); }
 const CLocalStringData* CResourceManager::GeStringData(std::string_view keyValue) {
     const CResourceManager& all = Instance();
-    return all.loadedLang == all.CurrentLang ? all.texts.Find(CheckKeyString(keyValue)) : nullptr;
+    return all.texts.language == all.CurrentLang ? all.texts.all.Find(CheckKeyString(keyValue)) : nullptr;
 }
 
 static std::string WithLineBreaks(std::string text) { // the tables write them as \n
@@ -79,8 +79,8 @@ std::string CResourceManager::GetStringFormat(std::string_view keyValue, std::ve
 }
 
 std::string CResourceManager::GetStringByLang(std::string_view keyValue, STRING_LANG lang) {
-    const CResourceManager& all = Instance();
-    const CLocalStringData* found = all.loadedLang == NameOf(NamesOf(lang), long(lang)) ? all.texts.Find(keyValue) : nullptr;
+    const Dictionary& texts = Instance().texts;
+    const CLocalStringData* found = texts.language == NameOf(NamesOf(lang), long(lang)) ? texts.all.Find(keyValue) : nullptr;
     return found ? found->String : "";
 }
 

@@ -12,36 +12,44 @@
 
 namespace game {
 
+namespace {
 // A worker may touch no manager, and a loader takes no argument: what the one in this thread may read.
-static thread_local const CDataManager::Tables* given = nullptr;
+struct Reading {
+    CDataManager::Tables tables;
+    std::string language;
+};
+thread_local const Reading* reading = nullptr;
+} // namespace
 
 CDataManager::Table CDataManager::GetTable(std::string_view tableName) {
-    const Tables& tables = given ? *given : Instance()._tableData;
+    const Tables& tables = reading ? reading->tables : Instance()._tableData;
     auto found = tables.find(tableName);
     return found == tables.end() ? nullptr : found->second;
 }
 void CDataManager::SetTable(std::string tableName, DataTable table) {
     Instance()._tableData.insert_or_assign(std::move(tableName), std::make_shared<DataTable>(std::move(table)));
 }
-void CDataManager::Publish(std::function<void()> records) { given ? Stage::Post(std::move(records)) : records(); }
+void CDataManager::Publish(std::function<void()> records) { reading ? Stage::Post(std::move(records)) : records(); }
 
-std::string CDataManager::OfCurrentLanguage(std::string tableName) {
+std::string CDataManager::GetLanguage() {
+    if (reading) return reading->language;
     std::string code = COptionParameter::GetCurrentLanguage(); // a server names them, and files are found by them
     auto isPart = [](unsigned char c) { return std::isalpha(c) || c == '-'; };
-    return code.size() >= 2 && code.size() <= 8 && std::all_of(code.begin(), code.end(), isPart) ? tableName + "_" + code : "";
+    return code.size() >= 2 && code.size() <= 8 && std::all_of(code.begin(), code.end(), isPart) ? code : "";
 }
-bool CDataManager::IsLoadedStringTable() { return bool(GetTable(OfCurrentLanguage(EDataDefine::DATA_STRING))); }
+std::string CDataManager::OfLanguage(const char* tableName) { return std::string(tableName) + "_" + GetLanguage(); }
+bool CDataManager::IsLoadedStringTable() { return bool(GetTable(OfLanguage(EDataDefine::DATA_STRING))); }
 
-static CDataManager::Table Read(std::string folder, std::string tableName) {
-    std::optional<std::string> file = ReadFile(folder + "/" + ToKey(tableName));
+static CDataManager::Table Read(const std::string& tableName) {
+    std::optional<std::string> file = ReadFile(GameDataUpdater::SavePath() + "/" + ToKey(tableName));
     if (!file) throw DataTableError("there is no such table");
     return std::make_shared<DataTable>(DataTable::Parse(std::move(*file)));
 }
 
 // On a worker: the table, when its loader has made records of it.
-static CDataManager::Table ReadAndLoad(std::string folder, std::string tableName, std::function<void()> load, CDataManager::Tables tables) {
-    CDataManager::Table table = tables[tableName] = Read(folder, tableName);
-    Set<const CDataManager::Tables*> reading(given, &tables, nullptr);
+static CDataManager::Table ReadAndLoad(std::string tableName, std::function<void()> load, Reading known) {
+    CDataManager::Table table = known.tables[tableName] = Read(tableName);
+    Set<const Reading*> now(reading, &known, nullptr);
     load();
     return table;
 }
@@ -58,11 +66,8 @@ Async<> CDataManager::Preload() {
     try {
         for (const Preloaded& next : PreloadList()) {
             co_await FixedStep();
-            tableName = next.hasLanguage ? OfCurrentLanguage(next.table) : next.table;
-            bool isHere = next.thread == Thread::Main;
-            _tableData[tableName] =
-                co_await OnWorker(ReadAndLoad, GameDataUpdater::SavePath(), tableName, isHere ? [] {} : next.load, _tableData);
-            if (isHere) next.load();
+            tableName = next.hasLanguage ? OfLanguage(next.table) : next.table;
+            _tableData[tableName] = co_await OnWorker(ReadAndLoad, tableName, next.load, Reading{_tableData, GetLanguage()});
         }
     } catch (const std::exception& error) {
         Log(LogLevel::Error, "the table " + tableName + ": " + error.what());
@@ -74,8 +79,8 @@ void CDataManager::PreloadOnEditor() {
     Instance()._tableData.clear();
     CItemManager::ItemDataDicClear();
     for (const Preloaded& next : PreloadList()) {
-        std::string tableName = next.hasLanguage ? OfCurrentLanguage(next.table) : next.table;
-        Instance()._tableData[tableName] = Read(GameDataUpdater::SavePath(), tableName);
+        std::string tableName = next.hasLanguage ? OfLanguage(next.table) : next.table;
+        Instance()._tableData[tableName] = Read(tableName);
         next.load();
     }
 }

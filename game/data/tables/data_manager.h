@@ -33,8 +33,9 @@ class CDataManager : public Singleton<CDataManager> {
     static Async<> RxPrealoadByThread();
     static void PreloadOnEditor(); // the same at once, in this thread; throws what went wrong as it was
 
-    static std::string OfCurrentLanguage(std::string tableName); // of which there is one for each; "": the language is no code
-    static bool IsLoadedStringTable();                           // the player's texts are there
+    static std::string GetLanguage();                     // the player's, as tables and columns are named; "": it is no code
+    static std::string OfLanguage(const char* tableName); // of which there is one for each
+    static bool IsLoadedStringTable();                    // the player's texts are there
 
   private:
     Async<> Preload();

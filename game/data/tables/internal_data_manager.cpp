@@ -6,7 +6,7 @@
 
 namespace game {
 
-static std::string Name() { return CDataManager::OfCurrentLanguage(EDataDefine::DATA_STRING_LAUNCHER); }
+static std::string Name() { return CDataManager::OfLanguage(EDataDefine::DATA_STRING_LAUNCHER); }
 
 void CInternalDataManager::RxPreload() {
     CDataManager::Tables& tables = Instance()._tableData;

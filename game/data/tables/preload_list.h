@@ -4,12 +4,9 @@
 
 namespace game {
 
-enum class Thread : bool { Worker, Main }; // where the loader runs
-
 struct Preloaded {
     const char* table;
     void (*load)();
-    Thread thread = Thread::Worker;
     bool hasLanguage = false; // one table for each
 };
 std::span<const Preloaded> PreloadList();

@@ -140,9 +140,11 @@ Async<> CInventoryManager::SendPacket_ReadMCard(int read) {
 Async<> CInventoryManager::ReqCosmeticInvenList() {
     co_await Outlive();
     CS_COSTUME request;
-    auto answer = co_await Send(request);
-    Json list = answer.Data["costums"]["cos_list"];
-    for (int i = 0; i < list.Size(); ++i) SetCostumeInvenItem(list[i].As<COSTUMEDB>());
+    try {
+        auto answer = co_await Send(request);
+        Json list = answer.Data["costums"]["cos_list"];
+        for (int i = 0; i < list.Size(); ++i) SetCostumeInvenItem(list[i].As<COSTUMEDB>());
+    } catch (const PacketException&) {} // the player has been told, and goes on without them
 }
 
 } // namespace game

@@ -35,10 +35,9 @@ class CInventoryManager : public Singleton<CInventoryManager> {
     static std::vector<long> GetMemberCardResIDs();
     static int GetMemberCardLockCount(long album, long card); // album 0: in all of them
 
-    // Throw PacketException.
-    static Async<> SendPacket_GetMCardList(int read);
-    static Async<> SendPacket_ReadMCard(int read); // only when the player has no cards yet, or unseen ones
-    static Async<> ReqCosmeticInvenList();
+    static Async<> SendPacket_GetMCardList(int read); // throws PacketException
+    static Async<> SendPacket_ReadMCard(int read);    // the same, when the player has no cards yet, or unseen ones
+    static Async<> ReqCosmeticInvenList();            // what the server refuses is not there
 
     bool isInvenUpdate = false; // the lobby has loaded everything once
     void Clear();               // the game starts anew

@@ -67,7 +67,7 @@ void SetNumber(CPlayer& player, PLAYER_STATUS status, Value<long>& held, const J
     if (status == LV) {
         bool isFirst = number <= 1 && player.PreLevel <= 1;
         if (isFirst) player.PreLevel = 1;
-        else if (number != player.Level) player.PreLevel = player.Level;
+        else if (number != player.Level) player.PreLevel = long(player.Level);
     }
     if (number < 0 || (status == ACHIEVE_LEVEL && number == 0)) return;
 

@@ -32,15 +32,12 @@ void LevelExpPanelControl::FromLevel(long level, long exp) {
     playing.Stop();
     fromlevel = preLevel = level;
     fromexp = exp;
+    gained = 0;
     isLevel = false;
     IncreaseExpText->SetNumber(0);
     UpdateLevelExp(level, exp, ExpOf(level));
 }
-void LevelExpPanelControl::ToLevel(long level, long exp) {
-    tolevel = level, toexp = exp;
-    increaseExp = tolevel < fromlevel ? 0 : toexp - fromexp;
-    for (long passed = fromlevel; passed < tolevel; ++passed) increaseExp += ExpOf(passed);
-}
+void LevelExpPanelControl::ToLevel(long level, long exp) { tolevel = level, toexp = exp; }
 void LevelExpPanelControl::UpdateLevelExp(long level, long exp, long levelExp) {
     LevelText->SetNumber(level);
     slider->SetValue(Over(float(exp), float(levelExp)));
@@ -64,15 +61,16 @@ Async<> LevelExpPanelControl::Run() {
 }
 
 Async<> LevelExpPanelControl::FillTo(long exp, long levelExp) {
-    stepExp = exp, stepLevelExp = levelExp, steps = 0;
+    stepLevelExp = levelExp, steps = 0;
     SliderMovingEffect->SetScale({0, 0, 1});
     ScaleTo(*SliderMovingEffect, {1, 1, 1}, 0.3f);
     co_await Tween::Of(this, double(fromexp), double(exp), 1, &LevelExpPanelControl::ShowExp);
+    gained += exp - fromexp;
     fromexp = exp;
 }
 void LevelExpPanelControl::ShowExp(double exp) {
     UpdateLevelExp(fromlevel, long(exp), stepLevelExp);
-    IncreaseExpText->SetText(" " + Utility::GetThousandCommaText(increaseExp + long(exp) - stepExp));
+    IncreaseExpText->SetText(" " + Utility::GetThousandCommaText(gained + long(exp) - fromexp));
     if (++steps % 3 == 0 && !Time::IsStopped()) CSoundManager::PlayEffect(SE_Score_Increase);
 }
 Async<> LevelExpPanelControl::CelebrateLevel() {

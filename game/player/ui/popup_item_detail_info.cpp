@@ -21,9 +21,9 @@ DESCRIBE(PopupItemDetailInfo, Popup, FIELD(ItemInfoRootObject, "Box/Item"), FIEL
          FIELD(_goCategory, "Box/Item/Picture/Category"), FIELD(CategoryIconImage, "Box/Item/Picture/Category/Icon"),
          FIELD(MemberNameTag, "Box/Item/Member/Text"), FIELD(ItemInfoNameObject, "Box/Item/Name"),
          FIELD(ItemInfoTextObject, "Box/Item/Text"), FIELD(PhotoInfoRootObject, "Box/Photo"),
-         FIELD(PhotoImage, "Box/Photo/CardImage/Round/Image"), FIELD(PhotoName, "Box/Photo/InfoText/Name"), FIELD(SetInfoRootObject, "Box/Set"),
-         FIELD(SetInfoTitleObject, "Box/Set/Title"), FIELD(InfoPartsList, "Box/Set/Parts"), FIELD(GetInfoRootObject, "Box/Get"),
-         FIELD(_goContent, "Box/Get/Content"), FIELD(ButtonClose, "Box/Close"), FIELD(CategoryIcon));
+         FIELD(PhotoImage, "Box/Photo/CardImage/Round/Image"), FIELD(PhotoName, "Box/Photo/InfoText/Name"),
+         FIELD(SetInfoRootObject, "Box/Set"), FIELD(SetInfoTitleObject, "Box/Set/Title"), FIELD(InfoPartsList, "Box/Set/Parts"),
+         FIELD(GetInfoRootObject, "Box/Get"), FIELD(_goContent, "Box/Get/Content"), FIELD(ButtonClose, "Box/Close"), FIELD(CategoryIcon));
 
 void PopupItemDetailInfo::OnWake() { ButtonClose->Bind(this, &PopupItemDetailInfo::OnBackKeyPress); }
 

@@ -1,5 +1,6 @@
 #include "game/player/ui/popup_item_slot_layout.h"
 #include "engine/core/object.h"
+#include "game/player/items/item.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/items/reward_db.h"
 #include "game/player/ui/slot_item.h"
@@ -47,6 +48,16 @@ void PopupItemSlotLayOut::ChangeSlotItemCount(const std::vector<int>& counts) {
         if (made.Entry < int(counts.size())) made.Slot->SetCountText(Default, counts[made.Entry]);
 }
 
+void PopupItemSlotLayOut::SetItemSlot(const std::vector<Ref<CNormalItem>>& items) {
+    DestroyAllChild();
+    for (Ref<CNormalItem> item : items) {
+        Ref<SlotItem> slot = Add(false, 0);
+        slot->SetActive(bool(item));
+        if (!item) continue;
+        slot->SetItemImage(item->ItemAttr->ThumbnailID);
+        if (item->ItemCount > 0) slot->SetCountText(Default, item->ItemCount);
+    }
+}
 void PopupItemSlotLayOut::SetItemSlot(const Sprite& picture) { Add(false, 0)->SetItemImage(picture); }
 void PopupItemSlotLayOut::SetItemSlot(long resourceID) {
     DestroyAllChild();

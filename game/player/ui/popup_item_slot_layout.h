@@ -6,6 +6,7 @@
 namespace game {
 using namespace engine;
 
+class CNormalItem;
 class SlotItem;
 struct RewardDB;
 
@@ -20,6 +21,7 @@ class PopupItemSlotLayOut : public Component {
     void SetItemSlot(int count, int grade, std::string key, long resourceID); // the same one several times, all new
     void SetItemSlot(const RewardDB& reward);                                 // its items
     void SetItemSlot(const std::vector<Entry>& entries);
+    void SetItemSlot(const std::vector<Ref<CNormalItem>>& items); // none: an empty place
     void SetItemSlot(const Sprite& picture);
     void SetItemSlot(long resourceID);
     void ChangeSlotItemCount(const std::vector<int>& counts); // of the entries, in their order

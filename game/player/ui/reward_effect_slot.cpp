@@ -1,5 +1,6 @@
 #include "game/player/ui/reward_effect_slot.h"
 #include "engine/anim/clip_player.h"
+#include "engine/anim/particles.h"
 #include "engine/core/random.h"
 #include "engine/text/format.h"
 #include "engine/ui/image.h"
@@ -15,13 +16,13 @@
 
 namespace game {
 
-DESCRIBE(RewardEffectSlot, Component, FIELD(_img, "Image/Icon"), FIELD(_count, "gain_direction/Image_value"));
+DESCRIBE(RewardEffectSlot, Component, FIELD(_ani, "."), FIELD(Glow, "Image/Glow"), FIELD(_img, "Image/Icon"),
+         FIELD(_count, "gain_direction/Image_value"));
 
 void RewardEffectSlot::InEvenRows(Ref<Object> slots, size_t count) {
     int rows = std::max(1, (int(count) + 3) / 4);
     slots->Get<LayoutGroup>()->columns = (int(count) + rows - 1) / rows;
 }
-void RewardEffectSlot::OnWake() { _ani = GetObject().Get<ClipPlayer>(); }
 
 // What it shows.
 static long ThingIcon(const CIntimacyReward& reward) { // an item by its id, or a costume; the way may leave open which
@@ -66,9 +67,13 @@ Async<> RewardEffectSlot::PlayGachaItemEfx() {
     if (_rwType == REWARD_TYPE::NONE) return Shrink(0.35f, 0.2f);
     return Fly();
 }
+void RewardEffectSlot::FadeRest(float seconds) { // all but the icon
+    _count->FadeTo(0, seconds);
+    Glow->FadeTo(0, seconds);
+}
 Async<> RewardEffectSlot::Shrink(float after, float seconds) {
     co_await Seconds(after);
-    _count->FadeTo(0, seconds);
+    FadeRest(seconds);
     co_await ScaleTo(_img->GetObject(), {0, 0, 1}, seconds, Ease::Linear);
     _img->SetActive(false);
 }
@@ -78,7 +83,7 @@ Async<> RewardEffectSlot::Fly() {
     if (!target) co_return; // the header does not show it: it stays until the popup goes
     co_await Seconds(0.1);
     co_await _ani->End();
-    _count->FadeTo(0, 0.4f);
+    FadeRest(0.4f);
     std::vector<Async<>> flights;
     for (int copies = RandomInt(5, 10); copies > 0; --copies)
         flights.push_back(StartMovePosition(_img->GetObject().Copy(&GetObject()), target));

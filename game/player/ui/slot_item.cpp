@@ -13,20 +13,17 @@
 
 namespace game {
 
-DESCRIBE(SlotItem, Component, FIELD(m_TextDesc, "Name", Optional), FIELD(m_TextCountType1, "Count/Text", Optional),
-         FIELD(m_TextCountType2, "ShopCount/Text", Optional), FIELD(m_TextCountType3, "MailCount/Text", Optional),
-         FIELD(m_StarGradeArray, "Stars", Optional), FIELD(m_NewIcon, "New", Optional), FIELD(m_CheckOutline, "Outline", Optional),
-         FIELD(m_goPiece, "Piece", Optional), FIELD(CardImg, "Piece/CardImg", Optional), FIELD(m_goItemImg, "Item"),
-         FIELD(ItemImg, "Item/ItemImg"));
+DESCRIBE(SlotItem, Component, FIELD(m_SlotButton, "."), FIELD(m_TextDesc, "Name", Optional),
+         FIELD(m_TextCountType1, "Count/Text", Optional), FIELD(m_TextCountType2, "ShopCount/Text", Optional),
+         FIELD(m_TextCountType3, "MailCount/Text", Optional), FIELD(m_StarGradeArray, "Stars", Optional), FIELD(m_NewIcon, "New", Optional),
+         FIELD(m_CheckOutline, "Outline", Optional), FIELD(m_goPiece, "Piece", Optional), FIELD(CardImg, "Piece/CardImg", Optional),
+         FIELD(m_goItemImg, "Item"), FIELD(ItemImg, "Item/ItemImg"));
 
 Ref<SlotItem> SlotItem::Create(Ref<Object> parent) {
     return Template::Load(LayoutOf(POPUP_TYPE::SLOT_ITEM))->Copy(parent, "SlotItem")->Get<SlotItem>();
 }
 
-void SlotItem::OnWake() {
-    m_SlotButton = GetObject().Get<Button>();
-    m_SlotButton->Bind(this, &SlotItem::Tap);
-}
+void SlotItem::OnWake() { m_SlotButton->Bind(this, &SlotItem::Tap); }
 Async<> SlotItem::Tap() {
     if (ItemData) TouchCallBack(ItemData);
     if (m_SlotDetailPopup) m_SlotDetailPopup->Hide();

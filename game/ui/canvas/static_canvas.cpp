@@ -17,6 +17,7 @@
 #include "game/ui/feedback/toast.h"
 #include "game/ui/pause/pause_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include <algorithm>
 #include <utility>
 
 namespace game {
@@ -105,9 +106,8 @@ Async<> CStaticCanvas::ShowNotice() {
         int seconds = std::min(std::atoi(now.show_time.c_str()), 60);
         if (message.empty() || seconds <= 0) co_return;
         Toast::MakeTextForContent(message, MSG_TYPE::Notice, float(seconds));
-        if (now.gap_time <= 0) co_return;
-        co_await RealSeconds(60.0 * double(std::min(now.gap_time, longest)));
-        if (Time::Utc() > now.end_ts * 1000) co_return;
+        co_await RealSeconds(60.0 * double(std::clamp(now.gap_time, 1L, longest)));
+        if (now.gap_time <= 0 || Time::Utc() / 1000 > now.end_ts) co_return;
     }
 }
 

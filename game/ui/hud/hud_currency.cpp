@@ -1,6 +1,6 @@
 #include "game/ui/hud/hud_currency.h"
-#include "engine/anim/animator.h"
 #include "engine/anim/clip_player.h"
+#include "engine/anim/particles.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/utility.h"
@@ -25,10 +25,6 @@ static Async<> OpenShop(CURRENCY_TYPE type) {
 void HUDCurrency::OnWake() {
     button->Bind(this, [this] { return OpenShop(CURRENCY_TYPE(type)); });
 }
-void HUDCurrency::OnEnable() {
-    Ani->SetActive(false);
-    NoEffectForceSet(Held(type));
-}
 
 void HUDCurrency::NoEffectForceSet(long value) {
     counting.Stop();
@@ -36,10 +32,8 @@ void HUDCurrency::NoEffectForceSet(long value) {
 }
 void HUDCurrency::Set(long value) {
     if (value > std::exchange(shown, value)) {
-        Ani->SetActive(true);
-        Ani->Play("Fx_Play");
+        Ani->Play();
         Ani2->Play("Fx_UIApAdd_position01");
-        Ani2->Queue("Fx_UIApAdd_position_idle");
     }
     counting.Stop();
     counting = Tween::Of(this, count, double(value), aniTime, &HUDCurrency::Print);

@@ -5,9 +5,9 @@
 #include "game/player/types/reward_type.h"
 
 namespace engine {
-class Animator;
 class Button;
 class ClipPlayer;
+class Particles;
 class Text;
 } // namespace engine
 
@@ -27,11 +27,11 @@ class HUDCurrency : public Component {
 
   private:
     void OnWake() override;
-    void OnEnable() override;
+    void OnEnable() override { NoEffectForceSet(Held(type)); }
     void Print(double value);
 
     Ref<Text> text;
-    Ref<Animator> Ani;    // sparkles
+    Ref<Particles> Ani;
     Ref<ClipPlayer> Ani2; // the icon bounces
     long most = 0;        // that there is room for; 0: any number
     float aniTime = 1;

@@ -1,28 +1,22 @@
 #include "game/ui/hud/hud_manager.h"
-#include "engine/core/stage.h"
 #include "game/app/core/ids.h"
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/app/navigation/shared_parameter.h"
 #include "game/player/state/player.h"
 #include "game/publisher/play_game_center_manager.h"
+#include "game/settings/screens/option_popup.h"
 #include "game/ui/hud/hud_currency.h"
 #include "game/ui/hud/hud_main.h"
 #include "game/ui/hud/hud_sub.h"
 #include "game/ui/popup/popup_manager.h"
-#include <utility>
 
 namespace game {
 
 DESCRIBE(HUDManager, Component, FIELD(HudMain, "Main"), FIELD(HudSub, "Sub"), METHOD(ShowFriend), METHOD(ShowMail), METHOD(ShowOption));
 
-struct Header : Singleton<Header> {
-    Ref<HUDManager> live;
-};
-Ref<HUDManager> HUDManager::Instance() { return Header::Instance().live; }
-void HUDManager::OnWake() { Header::Instance().live = this; }
 void HUDManager::Destroy() {
-    if (Ref<HUDManager> hud = std::exchange(Header::Instance().live, {})) hud->GetObject().DetachAndDestroy();
+    if (Ref<HUDManager> hud = Instance()) hud->GetObject().DetachAndDestroy();
 }
 
 // Its two forms.
@@ -46,19 +40,20 @@ static constexpr REWARD_TYPE Currencies[] = {REWARD_TYPE::AP, REWARD_TYPE::GOLD,
 void HUDManager::InitObserve() {
     CPlayer::Instance().Level.BindChanges(this, &HUDManager::OnLevel);
     for (REWARD_TYPE type : Currencies) HUDCurrency::Held(type).BindChanges(this, [this, type](long value) { OnCurrency(type, value); });
+    ForceSetCurrency();
 }
 void HUDManager::OnLevel(long level) {
     Bramo_Assets::PlayGameCenterManager::PostToLeaderboard(level, "");
     ActionIconAni(REWARD_TYPE::AP); // a new level's points do not fly
 }
 
-Ref<HUDCurrency> HUDManager::Find(REWARD_TYPE type) const {
-    if (HudMain->GetObject().IsActive()) return HudMain->Find(type);
-    if (HudSub->GetObject().IsActive()) return HudSub->Find(type);
+Ref<HUDCurrency> HUDManager::Currency(REWARD_TYPE type) const {
+    if (HudMain->GetObject().IsActive()) return HudMain->Currency(type);
+    if (HudSub->GetObject().IsActive()) return HudSub->Currency(type);
     return {};
 }
 Ref<Object> HUDManager::GetIconPosition(REWARD_TYPE type) const {
-    Ref<HUDCurrency> currency = Find(type);
+    Ref<HUDCurrency> currency = Currency(type);
     return currency ? currency->Icon : Ref<Object>();
 }
 
@@ -72,7 +67,7 @@ void HUDManager::OnCurrency(REWARD_TYPE type, long value) {
     if (value < Before(type)) {
         held.clear();
         CPopupManager::RemoveRewardEffectPopup(type);
-        if (Ref<HUDCurrency> currency = Find(type)) currency->Set(value);
+        if (Ref<HUDCurrency> currency = Currency(type)) currency->Set(value);
         return;
     }
     held.push_back(value);
@@ -85,7 +80,7 @@ void HUDManager::ActionIconAni(REWARD_TYPE type) {
 void HUDManager::Release(REWARD_TYPE type) {
     Rises& rise = rises[type];
     if (rise.held.empty()) return;
-    if (Ref<HUDCurrency> currency = Find(type)) currency->Set(rise.held.front());
+    if (Ref<HUDCurrency> currency = Currency(type)) currency->Set(rise.held.front());
     rise.held.erase(rise.held.begin());
     rise.hasArrived = false;
 }
@@ -93,20 +88,23 @@ void HUDManager::Release(REWARD_TYPE type) {
 void HUDManager::ForceSetCurrency() {
     if (CPopupManager::IsRewardEffectPopup()) return;
     for (REWARD_TYPE type : Currencies)
-        if (Ref<HUDCurrency> currency = Find(type)) currency->NoEffectForceSet(HUDCurrency::Held(type));
+        if (Ref<HUDCurrency> currency = Currency(type)) currency->NoEffectForceSet(HUDCurrency::Held(type));
     SetForceCurrencyObservable();
 }
 void HUDManager::SetForceCurrencyObservable() {
     rises.clear();
     for (REWARD_TYPE type : Currencies)
-        if (Ref<HUDCurrency> currency = Find(type)) currency->Set(HUDCurrency::Held(type));
+        if (Ref<HUDCurrency> currency = Currency(type)) currency->Set(HUDCurrency::Held(type));
 }
 
 // What it opens.
 void HUDManager::ShowMoneyPopup(CURRENCY_TYPE type) {
     if (!CPopupManager::FindShowPopup(POPUP_TYPE::BUY_MONEY)) CPopupManager::BuyMoney(type);
 }
-void HUDManager::ShowOption(bool) { CPopupManager::ShowOptionPopup(); }
+void HUDManager::ShowOption(bool isReturnAccountTab) {
+    Ref<OptionPopup> options = CPopupManager::ShowOptionPopup();
+    if (isReturnAccountTab) options->SwitchingTab(false);
+}
 void HUDManager::ShowFriend() { NavigationManager::GotoContent(CUIId::FRIEND); }
 void HUDManager::ShowMail() { CPopupManager::ShowMail(0); }
 

@@ -10,7 +10,7 @@
 namespace game {
 
 DESCRIBE(HUDValues, Component, FIELD(AP, "Layout/AP"), FIELD(Gold, "Layout/Gold"), FIELD(Cash, "Layout/Cash"),
-         FIELD(MAX_AP, "Layout/AP/MAX_AP"), FIELD(ChargeTime, "Layout/AP/ChargeTime"));
+         FIELD(MAX_AP, "Layout/AP/Points/MAX_AP"), FIELD(ChargeTime, "Layout/AP/ChargeTime"));
 
 void HUDValues::OnWake() {
     CPlayer::Instance().MAX_AP.Bind(this, &HUDValues::ShowMaxAP);
@@ -22,7 +22,7 @@ void HUDValues::CountTime(int seconds) {
     ChargeTime->SetText(isFull ? GetString("Common_Info_Max") : Utility::GetMMSSTimeHUD(seconds));
 }
 
-Ref<HUDCurrency> HUDValues::Find(REWARD_TYPE type) const {
+Ref<HUDCurrency> HUDValues::Currency(REWARD_TYPE type) const {
     switch (type) {
         case REWARD_TYPE::AP: return AP;
         case REWARD_TYPE::GOLD: return Gold;

@@ -1,0 +1,99 @@
+// Where tours try what no road leads to yet. A new player is signed in at the local server, with all tables and cards on the
+// device; then whatever is wanted is given or shown by name.
+//     --look dev/rehearsal --server-program build/server/local_server --tour tests/tours/profile.tour
+#include "engine/data/files.h"
+#include "engine/data/packages.h"
+#include "engine/scene/template.h"
+#include "game/app/core/director.h"
+#include "game/data/resources/resource_manager.h"
+#include "game/data/tables/data_manager.h"
+#include "game/net/packet/packet_define.h"
+#include "game/net/packet/send.h"
+#include "game/net/records/account.h"
+#include "game/patch/game_data_updater.h"
+#include "game/player/items/inventory_manager.h"
+#include "game/player/items/reward_db.h"
+#include "game/player/state/player.h"
+#include "game/player/types/intimacy_reward.h"
+#include "game/ui/canvas/static_canvas.h"
+#include "game/ui/popup/popup_manager.h"
+
+using namespace game;
+
+namespace host {
+
+struct Wanted : CS_BaseSendData2 {
+    RECORD(Wanted)
+    std::string wanted;
+};
+REQUEST(Wanted, wanted);
+
+class Rehearsal : public Component {
+    COMPONENT(Rehearsal)
+  public:
+    Async<> SignIn(std::string nick);
+    Async<> Give(std::string wanted);     // as the server's Reward takes it; shown as a package
+    Async<> GiveFlying(std::string gold); // shown as icons that fly to the header
+    void Options();
+    void Profile() { CPopupManager::UserInfoProfile(); }
+    void Friendships() { CPopupManager::ShowPopupIntimacyList(); }
+    void LevelUp() { CPopupManager::ShowPopupLevelUp(CPlayer::Instance().Level, CPlayer::GetStatusValue(PLAYER_STATUS::PRE_LV)); }
+
+  private:
+    static void Download();
+};
+DESCRIBE(Rehearsal, Component, METHOD(SignIn), METHOD(Give), METHOD(GiveFlying), METHOD(Options), METHOD(Profile), METHOD(Friendships),
+         METHOD(LevelUp));
+
+void Rehearsal::Download() {
+    const std::string cdn = "build/content/cdn/", resources = cdn + "resources/android/";
+    for (const std::string& file : FilesBelow(cdn + "gd"))
+        if (file.ends_with(".bytes"))
+            WriteFile(GameDataUpdater::SavePath() + file.substr(file.rfind('/'), file.rfind('.') - file.rfind('/')), *ReadFile(file));
+    for (const std::string& file : FilesBelow(resources)) {
+        std::string name = file.substr(resources.size(), file.rfind('.') - resources.size());
+        if (!file.ends_with(".ab")) continue;
+        WriteFile(Packages::Folder() + "/" + name, *ReadFile(file));
+        if (name.starts_with("cards/")) Packages::LoadNow(name);
+    }
+}
+
+Async<> Rehearsal::SignIn(std::string nick) {
+    Download();
+    CResourceManager::Prepare();
+    Template::Load("static_canvas")->Copy({}, "static_canvas")->Get<CStaticCanvas>()->SetSubPreProcessObject();
+    CDataManager::PreloadOnEditor();
+    PacketDefine::Instance().SetServers(Stage::Settings().server, Stage::Settings().server);
+    CS_AUTH_SIGNIN account{.pid = nick, .nick = nick};
+    auto signedIn = co_await Send(account);
+    CPlayer::SetStatusValue(PLAYER_STATUS::USER_ID, signedIn.Data["sign"]["uid"].Text());
+    CS_AUTH_GAME_SIGNIN first{.uid = signedIn.Data["sign"]["uid"].Text(), .secret = signedIn.Data["sign"]["secret"].Text()};
+    co_await Send(first);
+    CS_MAIN_ON_LOGIN login;
+    auto main = co_await Send(login);
+    for (int i = 0; i < main.Data["main"]["inven"].Size(); ++i)
+        CInventoryManager::SetNormalInvenItem(main.Data["main"]["inven"][i].As<ITEMDB>());
+    co_await CInventoryManager::SendPacket_GetMCardList(0);
+    co_await CInventoryManager::ReqCosmeticInvenList();
+    Object::Create("Ready"); // for the tour to wait for
+}
+
+Async<> Rehearsal::Give(std::string wanted) {
+    Wanted request;
+    request.wanted = wanted;
+    auto answer = co_await Send(PACKET_ID(9999), request);
+    if (answer.Reward.intimacy.empty()) CPopupManager::ShowPopupItemPackage(answer.Reward, "", "");
+}
+Async<> Rehearsal::GiveFlying(std::string gold) {
+    Wanted request;
+    request.wanted = "{\"gold\": " + gold + "}";
+    auto answer = co_await Send(PACKET_ID(9999), request);
+    CPopupManager::ShowRewardEffect({{REWARD_TYPE::GOLD, 0, answer.Reward.gold.value_or(0)}}, 0);
+}
+
+void Rehearsal::Options() {
+    Object::Create("Director")->Add<CDirector>()->SetEnabled(false); // another language clears the screen, and no scene follows
+    CPopupManager::ShowOptionPopup();
+}
+
+} // namespace host

@@ -1,0 +1,258 @@
+// The player's popups, as a hand on the screen and the server's answers move them.
+#include "engine/data/json.h"
+#include "engine/input/pointer.h"
+#include "engine/net/scripted_http.h"
+#include "engine/scene/template.h"
+#include "engine/text/utf.h"
+#include "engine/ui/button.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/text.h"
+#include "game/app/system/defines.h"
+#include "game/data/tables/data_manager.h"
+#include "game/net/packet/packet_define.h"
+#include "game/player/items/inventory_manager.h"
+#include "game/player/items/item_manager.h"
+#include "game/player/items/reward_db.h"
+#include "game/player/state/member_manager.h"
+#include "game/player/state/player.h"
+#include "game/player/state/player_data_manager.h"
+#include "game/player/ui/level_exp_panel_control.h"
+#include "game/player/ui/popup_intimacy_list.h"
+#include "game/player/ui/popup_introduction.h"
+#include "game/player/ui/popup_item_package.h"
+#include "game/player/ui/popup_item_slot_layout.h"
+#include "game/player/ui/popup_level_up.h"
+#include "game/player/ui/popup_reward_effect.h"
+#include "game/player/ui/popup_user_info_profile.h"
+#include "game/player/ui/popup_user_name_change.h"
+#include "game/player/ui/slot_item.h"
+#include "game/player/ui/slot_item_detail_popup.h"
+#include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_manager.h"
+#include "tests/game/data_table_bytes.h"
+#include <gtest/gtest.h>
+
+namespace game {
+namespace {
+
+class PlayerPopup : public testing::Test {
+  protected:
+    PlayerPopup() {
+        Template::Load("static_canvas")->Copy({}, "static_canvas");
+        CDataManager::SetTable(EDataDefine::DATA_TABLE_ITEM,
+                               DataTable::Parse(TableBytes({"ID", "Name_ID", "ITEM_Type", "Item_SubType_ID", "Resource_ID", "Thumbnail_ID"},
+                                                           {{"1", "one", "2", "1", "11", "12"}, {"3", "tag", "4", "1", "31", "32"}})));
+        CItemManager::LoadNormalItemData();
+        CDataManager::SetTable(
+            EDataDefine::DATA_TABLE_EXP,
+            DataTable::Parse(TableBytes({"Lv", "EXP", "Max_AP"}, {{"3", "200", "60"}, {"4", "300", "61"}, {"5", "400", "62"}})));
+        CPlayerDataManager::LoadExpData();
+        CDataManager::SetTable(EDataDefine::DATA_TABLE_CONFIGURE,
+                               DataTable::Parse(TableBytes({"str_Type", "value_ID", "str_value"}, {{"Plan_MAX_LV", "60", ""}})));
+        CDefines::LoadConfigure();
+        PacketDefine::Instance().SetServers("http://here", "http://here");
+        Stage::Use<Http>(std::make_unique<ScriptedHttp>([this](const HttpRequest& request) {
+            requests += request.Url.substr(11) + request.Body;
+            return HttpResponse{.Status = 200, .Text = answer};
+        }));
+    }
+    void Run(double seconds) {
+        for (; seconds > 0; seconds -= 1.0 / 30) stage.Step();
+    }
+    static std::string TextAt(Ref<Object> object, const char* path) { return object->Find(path)->Get<Text>()->GetText(); }
+
+    std::string answer = R"({"e": 0, "a": 120, "c": {}, "d": {}})", requests;
+    Stage stage{{.content = "content"}};
+};
+
+TEST_F(PlayerPopup, IntroductionsStandOnTwoLines) {
+    std::string smile = "😀"; // two units
+    struct {
+        std::string Typed, Shown;
+    } const cases[] = {
+        {"short", "short"},
+        {std::string(30, 'a'), std::string(25, 'a') + "\n" + std::string(5, 'a')},
+        {std::string(60, 'a'), std::string(25, 'a') + "\n" + std::string(25, 'a')},
+        {"a\r\nb\n", "ab"},
+        {std::string(24, 'a') + smile + "b", std::string(24, 'a') + "\n" + smile + "b"},
+        {std::string(49, 'a') + smile, std::string(25, 'a') + "\n" + std::string(24, 'a')},
+    };
+    for (const auto& each : cases) EXPECT_EQ(PopupUserInfoProfile::InTwoLines(each.Typed), each.Shown);
+}
+
+TEST_F(PlayerPopup, AnIntroductionIsSentInOneLineAndClosesItsOwnPopup) {
+    Ref<PopupUserInfoProfile> profile = CPopupManager::UserInfoProfile();
+    Ref<PopupIntroduction> popup = CPopupManager::UserInfoIntroduction(profile);
+    Ref<Object> box = popup->GetObject().Find("Box");
+    Ref<Button> ok = box->Find("Buttons/Ok")->Get<Button>();
+    EXPECT_TRUE(!ok->CanBeTapped() && !profile->GetObject().Find("Box")->IsActive());
+    box->Find("Input")->Get<InputField>()->SetText(std::string(60, 'a'));
+    EXPECT_EQ(TextAt(box, "Line/Count"), "50");
+
+    answer = R"({"e": 105, "a": 120})"; // a forbidden word: the popup stays, and says so
+    ok->Click();
+    Run(0.5);
+    EXPECT_TRUE(popup && CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP));
+    CPopupManager::RemovePopupType(POPUP_TYPE::BASE_POPUP);
+
+    answer = R"({"e": 0, "a": 120, "c": {"uinfo": {"comment": "hello there"}}, "d": {}})";
+    requests.clear();
+    ok->Click();
+    Ref<BasePopup> other = CPopupManager::Alert("meanwhile");
+    Run(0.5);
+    EXPECT_NE(requests.find("\"desc\":\"" + std::string(50, 'a') + "\""), std::string::npos) << requests;
+    EXPECT_TRUE(!popup && other && profile->GetObject().Find("Box")->IsActive());
+    EXPECT_EQ(TextAt(profile->GetObject().Find("Box"), "Words/Text"), "hello there");
+}
+
+TEST_F(PlayerPopup, ANameNeedsTwoLettersAndATag) {
+    Ref<PopupUserInfoProfile> profile = CPopupManager::UserInfoProfile();
+    auto open = [&] { return CPopupManager::UserNameChange(profile)->GetObject().Find("Box"); };
+    Ref<Object> box = open();
+    EXPECT_TRUE(box->Find("Buttons/Ok")->Get<Button>()->CanBeTapped()); // leads to the shop
+    CPopupManager::RemovePopupType(POPUP_TYPE::USERINFO_USERNAME_CHANGE);
+
+    CInventoryManager::SetNormalInvenItem(Json::Parse(R"({"idx": "1", "gdid": 3, "cnt": 2})").As<ITEMDB>());
+    box = open();
+    EXPECT_EQ(TextAt(box, "Ticket/Count"), "2");
+    Ref<Button> ok = box->Find("Buttons/Ok")->Get<Button>();
+    for (auto [name, isOpen] : {std::pair("", false), {"a", false}, {"별빛", true}, {"b", false}, {"moon", true}}) {
+        box->Find("Next/Input")->Get<InputField>()->SetText(name);
+        EXPECT_EQ(ok->CanBeTapped(), isOpen) << name;
+    }
+    answer = R"({"e": 0, "a": 160, "c": {"uinfo": {"nick": "moon"}}, "d": {}})";
+    ok->Click();
+    Ref<Popup> question = CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP);
+    question->Close(3);
+    Run(0.5);
+    EXPECT_FALSE(CPopupManager::FindShowPopup(POPUP_TYPE::USERINFO_USERNAME_CHANGE));
+    EXPECT_EQ(TextAt(profile->GetObject().Find("Box"), "Top/About/Name/Text"), "moon");
+}
+
+TEST_F(PlayerPopup, GaugesWithoutAMaximumAreEmpty) {
+    Ref<Object> rows = CPopupManager::ShowPopupIntimacyList()->GetObject().Find("Box/Layout/MemberFriendlyContainer");
+    EXPECT_EQ(rows->Child(0)->Find("Info/Gauge")->Get<Slider>()->value, 0);
+    EXPECT_EQ(rows->ChildCount(), 7);
+}
+
+TEST_F(PlayerPopup, SlotsKeepTheCountsOfTheirItems) {
+    Ref<PopupItemSlotLayOut> slots = Object::Create("slots")->Add<PopupItemSlotLayOut>();
+    slots->SetItemSlot(std::vector<PopupItemSlotLayOut::Entry>{{0, 5}, {1, 6}, {999, 7}, {3, 8}});
+    auto counts = [&] {
+        std::string all;
+        for (Ref<Object> slot : slots->GetObject().Children()) all += TextAt(slot, "Count/Text") + " ";
+        return all;
+    };
+    EXPECT_EQ(counts(), "6 8 ");
+    slots->ChangeSlotItemCount({50, 60, 70, 80});
+    EXPECT_EQ(counts(), "60 80 ");
+}
+
+TEST_F(PlayerPopup, ASlotFilledAgainTellsOnce) {
+    struct Listener : Host {
+        int taps = 0;
+        void Tapped() { ++taps; }
+    } listener;
+    Ref<SlotItem> slot = SlotItem::Create(Object::Create("list"));
+    slot->TouchCallBack.Bind(&listener, &Listener::Tapped);
+    CInventoryManager::SetNormalInvenItem(Json::Parse(R"({"idx": "1", "gdid": 1, "cnt": 2})").As<ITEMDB>());
+    for (int i = 0; i < 3; ++i) {
+        slot->SetAPSlot(CInventoryManager::GetItem(ITEM_TYPE::NORMAL_ITEM, 1));
+        slot->SetBasePopup("one");
+    }
+    EXPECT_EQ(slot->GetObject().AllInChildren<SlotItemDetailPopup>().size(), 1u);
+    slot->GetObject().Get<Button>()->Click();
+    slot->GetObject().Get<Button>()->Click(); // too soon
+    EXPECT_EQ(listener.taps, 1);
+}
+
+TEST_F(PlayerPopup, TheLevelGaugeFillsLevelByLevel) {
+    Ref<Object> object = Template::Load("UI/Common/LevelExpPanel")->Copy();
+    Ref<LevelExpPanelControl> panel = object->Get<LevelExpPanelControl>();
+    CPlayer::SetPlayerDB(Json::Parse(R"({"lv": 5, "ap_max": 62})").As<PlayerDB>());
+    struct {
+        long Level, Exp, ToLevel, ToExp;
+        const char* Gained;
+        bool OpensPopup;
+    } const cases[] = {
+        {3, 50, 3, 150, " 100", false}, {3, 50, 5, 30, " 480", true}, {3, 50, 5, 0, " 450", false}, {2, 0, 3, 10, " 10", false}};
+    for (const auto& each : cases) {
+        panel->FromLevel(each.Level, each.Exp);
+        panel->ToLevel(each.ToLevel, each.ToExp);
+        panel->Play();
+        Run(5);
+        EXPECT_EQ(TextAt(object, "Info/Line/Gain"), each.Gained);
+        EXPECT_EQ(TextAt(object, "Level/Text"), std::to_string(each.ToLevel));
+        Ref<Popup> popup = CPopupManager::FindShowPopup(POPUP_TYPE::LEVEL_UP);
+        EXPECT_EQ(bool(popup), each.OpensPopup) << each.Gained;
+        if (popup) EXPECT_EQ(TextAt(&popup->GetObject(), "Box/Level/01/BeforeLV"), "3");
+        CPopupManager::RemovePopupType(POPUP_TYPE::LEVEL_UP);
+    }
+}
+
+TEST_F(PlayerPopup, RewardsGoByThemselvesOrWithTheirCurrency) {
+    using enum REWARD_TYPE;
+    CPopupManager::ShowRewardEffect({{NONE, 1, 5}, {GOLD, 0, 0}}, 0);
+    Run(1.9);
+    EXPECT_EQ(CPopupManager::GetRewardEffectTypeList(), std::vector{NONE});
+    Run(0.3);
+    EXPECT_FALSE(CPopupManager::IsRewardEffectPopup());
+
+    CPopupManager::ShowRewardEffect({{GOLD, 0, 5}, {GEM, 0, 5}, {GOLD, 0, 7}, {PICTURE, 0, 7}}, 1);
+    Run(0.5);
+    CPopupManager::RemoveRewardEffectPopup(GOLD); // there is none yet
+    Run(1);
+    EXPECT_EQ(CPopupManager::GetRewardEffectTypeList(), (std::vector{GOLD, GEM, GOLD}));
+    CPopupManager::RemoveRewardEffectPopup(GOLD);
+    EXPECT_EQ(CPopupManager::GetRewardEffectTypeList(), std::vector{GEM});
+    CPopupManager::RemoveRewardEffectPopup(NONE);
+    EXPECT_FALSE(CPopupManager::IsRewardEffectPopup());
+}
+
+struct Buyer : Host {
+    int answers = 0;
+    Async<> Wait(Ref<PopupItemPackage> popup) {
+        co_await popup->Answer();
+        ++answers;
+    }
+};
+TEST_F(PlayerPopup, APackageAnswersOnceHoweverItCloses) {
+    RewardDB reward = Json::Parse(R"({"gold": 0, "ap": 3, "items": [{"gdid": 1, "cnt": 2}, {"gdid": 999, "cnt": 1}]})").As<RewardDB>();
+    for (bool isBack : {false, true}) {
+        Buyer buyer;
+        Ref<PopupItemPackage> popup = CPopupManager::ShowPopupItemPackage(reward, "", "");
+        buyer.Run(buyer.Wait(popup));
+        EXPECT_EQ(popup->GetObject().Find("FX_Item_gain/ItemGroup")->AllInChildren<Text>().size(), 2u); // feathers and the item
+        Run(0.5);
+        if (isBack) popup->OnBackKeyPress();
+        else popup->GetObject().Find("FX_Item_gain/ButtonLayout/Btn00")->Get<Button>()->Click();
+        Run(isBack ? 0.1 : 3);
+        EXPECT_TRUE(buyer.answers == 1 && !popup);
+    }
+}
+
+// Gains that the server grants, one after another; a level only where one was gained.
+TEST_F(PlayerPopup, FriendsComeCloserOneAfterAnother) {
+    CMemberManager::SetIntimacyData(Json::Parse(R"({"intimacy": [{"btid": 2, "lv": 3, "exp": 1, "exp_max": 9}]})").As<PlayerDB>(), true);
+    answer = R"({"e": 0, "a": 120, "d": {}, "c": {"uinfo": {"intimacy": [{"btid": 2, "lv": 5, "exp": 1, "exp_max": 9}]},
+                 "rw": {"intimacy": [{"btid": 2, "amount": 40}, {"btid": 4, "amount": 5}]}}})";
+    CPlayer& player = CPlayer::Instance();
+    player.Run(PopupUserInfoProfile::SaveProfileImage(77));
+    std::string seen;
+    for (int frame = 0; frame < 30 * 12; ++frame) {
+        stage.Step();
+        for (POPUP_TYPE type : {POPUP_TYPE::INTIMACY_MEMBER_POPUP, POPUP_TYPE::INTIMACY_LEVEL_POPUP})
+            if (Ref<Popup> popup = CPopupManager::FindShowPopup(type)) {
+                std::string now = type == POPUP_TYPE::INTIMACY_LEVEL_POPUP
+                                      ? TextAt(&popup->GetObject(), "Box/LevelStatus/PresentLevel/PresentLevelMeshPro") + ">" +
+                                            TextAt(&popup->GetObject(), "Box/LevelStatus/PreviousLevel/PreviousLevelMeshPro")
+                                      : popup->GetObject().FindDeep("GaugeCount")->Get<Text>()->GetText();
+                if (!seen.ends_with(now + " ")) seen += now + " ";
+            }
+    }
+    EXPECT_EQ(seen, "+40 3>5 +5 ");
+}
+
+} // namespace
+} // namespace game

@@ -1,0 +1,117 @@
+// What the server has to tell between two screens: each thing once, and when nobody minds.
+#include "engine/scene/template.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/app/navigation/shared_parameter.h"
+#include "game/app/system/defines.h"
+#include "game/data/tables/data_manager.h"
+#include "game/patch/background_download_manager.h"
+#include "game/phone/mobile_manager.h"
+#include "game/player/state/player.h"
+#include "game/settings/alram_manager.h"
+#include "game/ui/popup/popup_manager.h"
+#include "tests/game/data_table_bytes.h"
+#include <gtest/gtest.h>
+
+using namespace game;
+
+namespace {
+
+struct Alarms : testing::Test {
+    Stage stage{{.content = "content"}};
+    Host player;
+    std::string log;
+    Alarms() {
+        Template::Load("static_canvas")->Copy({}, "static_canvas");
+        stage.Step();
+        CDataManager::SetTable(EDataDefine::DATA_TABLE_CONFIGURE,
+                               DataTable::Parse(TableBytes({"str_Type", "value_ID", "str_value"}, {{"Plan_MAX_LV", "50", ""}})));
+        CDefines::LoadConfigure();
+        CAlramManager::Instance();
+        Stage::Logged().Bind(&player, [this](const LogLine& line) { log += line.Text + "\n"; });
+    }
+    void Wait(double seconds) {
+        for (double end = Time::Real() + seconds; Time::Real() < end;) stage.Step();
+    }
+    bool Heard(std::string_view what) { // since it was last asked
+        stage.Step();
+        return std::exchange(log, "").find(what) != log.npos;
+    }
+};
+
+TEST_F(Alarms, ALevelUpShowsOnceWhereItMay) {
+    auto show = [](long level) {
+        CPlayer::SetStatusValue(PLAYER_STATUS::LV, level);
+        CAlramManager::SetAlram({.lvup = true});
+    };
+    auto popups = [] { return CPopupManager::GetPopupStack().size(); };
+    show(12);
+    EXPECT_TRUE(Heard("SendCorvaneLog_LevelUp"));
+    EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::LEVEL_UP));
+    EXPECT_FALSE(CAlramManager::Instance().LevelUp);
+    CPopupManager::RemoveAllPopup();
+    show(51); // above the last level that has something to show
+    EXPECT_EQ(popups(), 0u);
+
+    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAINSTREAM_MAP;
+    for (int twice : {20, 21}) show(twice);
+    EXPECT_EQ(popups(), 0u);
+    EXPECT_TRUE(CAlramManager::Instance().LevelUp); // the map tells of it
+    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAIN_LOBBY;
+    show(21);
+    EXPECT_EQ(popups(), 0u); // the same one still
+    CAlramManager::SetAlram({});
+    show(22);
+    EXPECT_EQ(popups(), 1u);
+}
+
+TEST_F(Alarms, PhoneEventsWaitUntilNobodyHoldsThemBack) {
+    const std::string announced = "MOBILE_CALL";
+    auto arrive = [](long group, MOBILE_TYPE type) {
+        MobileAlarm alarm;
+        (type == MOBILE_TYPE::SMS ? alarm.sms : alarm.call)
+            .push_back({.Type_ = type, .GroupID = group, .Member = MEMBER_TYPE::MEMBER_BEXO});
+        CAlramManager::SetAlram({.mobile = alarm});
+    };
+    {
+        AlarmsHeldBack web, effect;
+        arrive(1, MOBILE_TYPE::SMS);
+        arrive(1, MOBILE_TYPE::SMS);
+        Wait(3);
+        EXPECT_FALSE(Heard(announced));
+        CMobileManager::Instance().CurrentUIType = MOBILE_UI_TYPE::SMS; // the player reads it already
+        CMobileManager::Instance().CurMemberType = MEMBER_TYPE::MEMBER_BEXO;
+    }
+    Wait(1.1);
+    EXPECT_FALSE(Heard(announced));
+
+    NavigationManager::Instance().IsGotoContent = true;
+    arrive(2, MOBILE_TYPE::VIDEO_CALL);
+    BackgroundDownloadManager::Instance()->onDownloaded("mobile_event/id/3"); // of no event
+    Wait(3);
+    EXPECT_FALSE(Heard(announced));
+    NavigationManager::Instance().IsGotoContent = false;
+    Wait(1.1);
+    EXPECT_TRUE(Heard(announced));
+
+    arrive(4, MOBILE_TYPE::SMS);
+    CAlramManager::ClearMobileEvent(); // the game starts anew
+    CMobileManager::Instance().CurrentUIType = MOBILE_UI_TYPE::NULL_;
+    Wait(3);
+    EXPECT_FALSE(Heard(announced));
+}
+
+TEST_F(Alarms, OffersComeOneAfterAnother) {
+    CAlramManager::SetAlram({.shop_list = {Json(1)}}); // none is asked for
+    EXPECT_FALSE(CAlramManager::IsHookShop());
+    CAlramManager::SetAlram({.shop_list = {Json(1), Json(2)}, .shop = 1});
+    CAlramManager::SetAlram({.shop_list = {Json(3)}, .shop = 1}); // the same news
+    for (int offer : {1, 2}) {
+        EXPECT_TRUE(CAlramManager::IsHookShop()) << offer;
+        player.Run(CAlramManager::ShowHookShop());
+    }
+    EXPECT_FALSE(CAlramManager::IsHookShop());
+    CAlramManager::SetAlram({.shop_list = {Json(3)}, .shop = 1});
+    EXPECT_TRUE(CAlramManager::IsHookShop());
+}
+
+} // namespace

@@ -1,0 +1,214 @@
+// The player's settings: what a start finds again, whatever happened before it.
+#include "engine/data/files.h"
+#include "engine/data/preferences.h"
+#include "engine/device/native_bridge.h"
+#include "game/app/system/defines.h"
+#include "game/data/tables/data_manager.h"
+#include "game/media/sound_manager.h"
+#include "game/net/cdn/cdn_config_manager.h"
+#include "game/player/state/player.h"
+#include "game/sdk/session/configuration.h"
+#include "game/settings/option_parameter.h"
+#include "tests/game/data_table_bytes.h"
+#include <csignal>
+#include <filesystem>
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+
+using namespace game;
+using enum eOptionToggle;
+namespace fs = std::filesystem;
+
+namespace {
+
+struct Options : testing::Test {
+    Options() { Start(); }
+    ~Options() override {
+        stage.reset();
+        fs::remove_all(folder);
+    }
+    void Start(std::string language = "en") { // anew, with the same files
+        stage.reset();
+        stage = std::make_unique<Stage>(StageSettings{.data = folder, .language = language});
+    }
+    static std::string Volumes() {
+        std::string text;
+        for (SOUND_TYPE type : {SOUND_TYPE::BGM, SOUND_TYPE::FX, SOUND_TYPE::VOICE})
+            text += std::to_string(COptionParameter::GetSoundVolume(type)) + " ";
+        return text;
+    }
+    static std::string Switches() { // all: night, event, mobile, feather, plan
+        NotificationJsonData& noti = COptionParameter::NotiData();
+        std::string text = noti._notiAll ? "1:" : "0:";
+        for (bool on : noti._notiList) text += on ? '1' : '0';
+        return text;
+    }
+    const std::string folder = fs::temp_directory_path() / ("options_" + std::to_string(getpid()));
+    const std::string volumeFile = folder + "/Option/Option_Config", notiFile = folder + "/Noti/Noti_Config";
+    std::unique_ptr<Stage> stage;
+};
+
+TEST_F(Options, AKillLeavesTheOldOrTheNewOnes) {
+    stage.reset();
+    int last = 0;
+    for (int life = 0; life < 40; ++life) {
+        pid_t child = fork();
+        if (child == 0) { // plays with the options until it is killed
+            Stage game({.data = folder});
+            COptionParameter::SetSoundVolume(SOUND_TYPE::FX, 7);
+            for (int step = last + 1;; ++step) {
+                COptionParameter::SetSoundVolume(SOUND_TYPE::BGM, float(step));
+                COptionParameter::NotiData().Switch(eMax, true);
+                COptionParameter::NotiData().Switch(eNight, step % 2);
+                COptionParameter::SaveNotiData();
+                COptionParameter::SetAutoDownloadChapter(step);
+            }
+        }
+        for (int i = 0; i < 100'000 && !(fs::exists(volumeFile) && fs::exists(notiFile) && fs::exists(folder + "/preferences")); ++i)
+            usleep(100);
+        usleep(unsigned(life) * 7919 % 30000);
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+
+        Start();
+        COptionParameter::LoadVolumeData();
+        COptionParameter::LoadNotiData();
+        ASSERT_EQ(COptionParameter::GetSoundVolume(SOUND_TYPE::FX), 7);
+        ASSERT_EQ(Switches().substr(3), "1111");
+        ASSERT_GE(COptionParameter::GetAutoDownloadChapter(), last);
+        last = COptionParameter::GetAutoDownloadChapter();
+        stage.reset();
+    }
+    EXPECT_GT(last, 0);
+}
+
+TEST_F(Options, VolumesAreThePlayersElseTheTables) {
+    EXPECT_EQ(Volumes(), "40 60 50 ");
+    EXPECT_FLOAT_EQ(CSoundManager::GetVolumeBySoundType(SOUND_TYPE::BGM), 0.4f);
+    CDataManager::SetTable(
+        EDataDefine::DATA_TABLE_CONFIGURE,
+        DataTable::Parse(TableBytes({"str_Type", "value_ID", "str_value"},
+                                    {{"volume_tune_BGM", "80", ""}, {"volume_tune_SE", "0", ""}, {"volume_tune_Voice", "35", ""}})));
+    CDefines::LoadConfigure();
+    for (const char* damaged : {"", "null", "[1, 2]", "{\"_bgmVolume\": 1", "\xff\xfe"}) {
+        if (*damaged) WriteFile(volumeFile, damaged);
+        COptionParameter::LoadVolumeData();
+        EXPECT_EQ(Volumes(), "80 60 35 ") << damaged;
+    }
+    COptionParameter::SetSoundVolume(SOUND_TYPE::FX, 12.9f);
+    EXPECT_FLOAT_EQ(CSoundManager::GetVolumeBySoundType(SOUND_TYPE::FX), 0.129f); // heard at once
+
+    Start();
+    EXPECT_EQ(Volumes(), "40 60 50 ");
+    COptionParameter::LoadVolumeData();
+    EXPECT_EQ(Volumes(), "80 12 35 ");
+    EXPECT_FLOAT_EQ(CSoundManager::GetVolumeBySoundType(SOUND_TYPE::VOICE), 0.35f);
+    EXPECT_EQ(ReadFile(volumeFile), R"({"_bgmVolume":80,"_fxVolume":12,"_voiceVolume":35})");
+}
+
+TEST_F(Options, TheDeviceHearsOfEverySwitch) {
+    std::string told; // noti, night, plan, mobile, feather
+    auto listen = [&told] {
+        NativeBridge::Instance().Called = [&told](const NativeCall& call) {
+            if (call.Operation != "setNotification") return;
+            told.clear();
+            for (const NativeValue& value : call.Arguments) told += std::to_string(std::get<int>(value));
+        };
+    };
+    listen();
+    COptionParameter::LoadNotiData();
+    EXPECT_EQ(told, "10111"); // reminders are on from the first start
+    EXPECT_EQ(Switches(), "0:00111");
+    EXPECT_FALSE(fs::exists(notiFile));
+
+    struct Case {
+        eOptionToggle toggle;
+        bool on;
+        const char *switches, *told;
+    };
+    for (const Case& c : {Case{eEvent, true, "1:01111", "10111"},
+                          {eNight, true, "1:11111", "11111"},
+                          {eFeather, false, "0:11101", "01110"},
+                          {eMax, false, "0:10000", "01000"},
+                          {eMax, true, "1:11111", "11111"},
+                          {eNight, false, "1:01111", "10111"}}) {
+        COptionParameter::NotiData().Switch(c.toggle, c.on);
+        COptionParameter::SaveNotiData();
+        EXPECT_EQ(Switches(), c.switches);
+        EXPECT_EQ(told, c.told) << c.switches;
+    }
+    EXPECT_EQ(ReadFile(notiFile), R"({"_notiAll":true,"_notiList":[false,true,true,true,true]})");
+
+    for (auto [file, switches] : {std::pair{R"({"_notiAll":false,"_notiList":[true,true,true,true,true]})", "1:11111"},
+                                  {R"({"_notiAll":true,"_notiList":[true,true,true]})", "0:00111"}, // damaged: as at the first start
+                                  {R"({"_notiAll":true,"_notiList":null})", "0:00111"},
+                                  {"null", "0:00111"}}) {
+        WriteFile(notiFile, file);
+        Start();
+        COptionParameter::LoadNotiData();
+        EXPECT_EQ(Switches(), switches) << file;
+    }
+}
+
+TEST_F(Options, LanguagesHaveOneOrder) {
+    using CorvaneS::Language;
+    struct Case {
+        const char* device;
+        Language chosen;
+        const char *code, *tag;
+    };
+    for (const Case& c : {Case{"ko", Language::None, "KR", "ko-KR"},
+                          {"ja-JP", Language::None, "JP", "ja-JP"},
+                          {"zh-TW", Language::None, "TW", "zh-tw"},
+                          {"zh-CN", Language::None, "CN", "zh-CN"},
+                          {"pt_BR", Language::None, "BR-PT", "pt-BR"},
+                          {"nl", Language::None, "EN", "en-US"},
+                          {"ko", Language::Spanish, "SP", "es-ES"},
+                          {"ko", Language::Dutch, "KR", "ko-KR"}, // the publisher speaks it, the game doesn't
+                          {"ko", Language::Russian, "RU", "ru-RU"}}) {
+        Start(c.device);
+        CorvaneS::Configuration::SetLanguage(c.chosen);
+        EXPECT_EQ(COptionParameter::GetCurrentLanguage(), c.code);
+        EXPECT_EQ(COptionParameter::GetCurrentLanguageTag(), c.tag) << c.code;
+        EXPECT_EQ(CDNConfigManager::GetLanguage(COptionParameter::GetCurrentLanguageIndex()), c.code);
+    }
+    for (int none : {14, -1}) COptionParameter::SetCurrentLanguage(none);
+    EXPECT_EQ(COptionParameter::GetCurrentLanguage(), "RU");
+    COptionParameter::SetDeviceLanguage("sv");
+    EXPECT_EQ(COptionParameter::GetCurrentLanguage(), "EN");
+    COptionParameter::SetCurrentLanguage(2);
+    Start("ko");
+    EXPECT_EQ(COptionParameter::GetCurrentLanguage(), "JP"); // as chosen
+}
+
+TEST_F(Options, EachPlayerHasHisOwnFlags) {
+    COptionParameter::LastPlayedId(""); // nobody has signed in yet
+    CPlayer::SetStatusValue(PLAYER_STATUS::USER_ID, "77");
+    for (const char* key : {"77_use_lte", "77_uploaded_achievements"}) Preferences::Set(key, 1); // of an earlier version
+    Preferences::Set("77_auto_download_chapter", 4);
+    Preferences::Set("77_showed_chapters", "3,12");
+    COptionParameter::LastPlayedId("P");
+    EXPECT_TRUE(COptionParameter::UseLte() && COptionParameter::IsUploadedAchievements() && !COptionParameter::AgreeAutoDownload());
+    EXPECT_EQ(COptionParameter::GetAutoDownloadChapter(), 4);
+    EXPECT_TRUE(COptionParameter::IsShowedChapter(12) && !COptionParameter::IsShowedChapter(1));
+    EXPECT_TRUE(Preferences::Int("P_use_lte") == 1 && !Preferences::Has("77_use_lte") && !Preferences::Has("77_showed_chapters"));
+    for (int twice : {5, 5}) COptionParameter::AddShowedChapter(twice);
+    EXPECT_EQ(Preferences::Text("P_showed_chapters"), "3,12,5");
+
+    COptionParameter::ClearChapter(MEMBER_TYPE::MEMBER_QUELT, 7);
+    COptionParameter::ClearChapter(MEMBER_TYPE::MEMBER_NONE, 5);
+    COptionParameter::ClearChapter(MEMBER_TYPE::MEMBER_BEXO, 2);
+    EXPECT_EQ(Preferences::Text("P_cleared_chapters"), R"({"MEMBER_QUELT":7,"MEMBER_BEXO":2})");
+    EXPECT_TRUE(COptionParameter::IsClearedChapter(MEMBER_TYPE::MEMBER_QUELT, 7));
+    EXPECT_FALSE(COptionParameter::IsClearedChapter(MEMBER_TYPE::MEMBER_QUELT, 8));
+    Preferences::Set("P_cleared_chapters", "{\"MEMBER");
+    EXPECT_FALSE(COptionParameter::IsClearedChapter(MEMBER_TYPE::MEMBER_BEXO, 1));
+
+    EXPECT_TRUE(COptionParameter::UseVib());
+    COptionParameter::UseVib(false);
+    COptionParameter::LastPlayedId("Q");
+    EXPECT_FALSE(COptionParameter::UseLte() || COptionParameter::UseVib());
+    EXPECT_EQ(COptionParameter::GetAutoDownloadChapter(), -1);
+}
+
+} // namespace

@@ -1,0 +1,192 @@
+// The options as a player uses them: with a finger, on the game's own layouts, tables and texts.
+#include "engine/device/scripted_device.h"
+#include "engine/input/input.h"
+#include "engine/net/scripted_http.h"
+#include "engine/scene/template.h"
+#include "engine/ui/list_view.h"
+#include "engine/ui/text.h"
+#include "game/app/core/director.h"
+#include "game/app/navigation/shared_parameter.h"
+#include "game/data/resources/resource_manager.h"
+#include "game/data/tables/data_manager.h"
+#include "game/media/sound_manager.h"
+#include "game/player/state/player.h"
+#include "game/sdk/session/configuration.h"
+#include "game/settings/invitation.h"
+#include "game/settings/option_parameter.h"
+#include "game/settings/screens/option_popup.h"
+#include "game/ui/canvas/static_canvas.h"
+#include "game/ui/feedback/toast.h"
+#include "game/ui/popup/popup_manager.h"
+#include "tests/game/data_table_bytes.h"
+#include <filesystem>
+#include <gtest/gtest.h>
+
+using namespace game;
+using enum eOptionToggle;
+namespace fs = std::filesystem;
+
+namespace {
+
+struct OptionScreens : testing::Test {
+    OptionScreens() {
+        fs::create_directories(folder + "/Download/gd");
+        for (const auto& file : fs::directory_iterator("build/content/cdn/gd"))
+            if (file.path().extension() == ".bytes") fs::copy_file(file.path(), folder + "/Download/gd/" + file.path().stem().string());
+        stage = std::make_unique<Stage>(StageSettings{.content = "build/content/builtin", .data = folder, .now = 1'800'000'000'000});
+        Template::Load("static_canvas")->Copy({}, "static_canvas");
+        Object::Create("Director")->Add<CDirector>()->SetEnabled(false);
+        stage->Step();
+        CResourceManager::Prepare();
+        CDataManager::PreloadOnEditor();
+        stage->Step();
+        CPlayer::SetStatusValue(PLAYER_STATUS::JOIN_TIME, "2019-06-26 12:30:00");
+        options = CPopupManager::ShowOptionPopup();
+        Wait(0.5);
+    }
+    ~OptionScreens() override {
+        stage.reset();
+        fs::remove_all(folder);
+    }
+    void Wait(double seconds) {
+        for (double end = Time::Real() + seconds; Time::Real() < end;) stage->Step();
+    }
+    static Vec2 MiddleOf(Ref<Object> object) { return object->ToWorld() * object->GetRect().Center(); }
+    void Drag(Ref<Object> object, float x) {
+        Vec2 from = MiddleOf(object);
+        Input::Down(0, from);
+        for (int i = 1; i <= 10; ++i) stage->Step(), Input::Move(0, from + Vec2{x * float(i) / 10, 0});
+        stage->Step();
+        Input::Up(0, from + Vec2{x, 0});
+        Wait(0.5);
+    }
+    void Tap(Ref<Object> object) { Drag(object, 0); }
+    Ref<Object> At(std::string path) { return options->GetObject().Find(path); }
+    static std::string TextOf(Ref<Object> object) { return object->InChildren<Text>()->GetText(); }
+    void Choose(int language) {
+        Tap(At("Box/Pages/Game/Common/Language/Choice"));
+        Tap(Object::FindRoot("static_canvas")->FindDeep("Choices")->InChildren<ListView>()->ShownRow(language));
+    }
+    const std::string folder = fs::temp_directory_path() / ("option_screens_" + std::to_string(getpid()));
+    std::unique_ptr<Stage> stage;
+    Ref<OptionPopup> options;
+};
+
+TEST_F(OptionScreens, ATourOfThePagesEndsInAnotherLanguage) {
+    auto music = [] { return CSoundManager::GetVolumeBySoundType(SOUND_TYPE::BGM); };
+    Drag(At("Box/Pages/Game/Sound/BGM/Slider/Handle"), 2000);
+    EXPECT_FLOAT_EQ(music(), 1);
+    Tap(At("Box/Pages/Game/Sound/BGM/Plus")); // there is no more
+    Tap(At("Box/Pages/Game/Sound/BGM/Minus"));
+    EXPECT_FLOAT_EQ(music(), 0.99f);
+    EXPECT_EQ(COptionParameter::GetSoundVolume(SOUND_TYPE::BGM), 99);
+    Tap(At("Box/Pages/Game/Common/Vibration/Switch"));
+    EXPECT_FALSE(COptionParameter::UseVib());
+
+    Choose(1); // the present one
+    EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1u);
+    Choose(2);
+    CPopupManager::GetCurrentPopup()->OnBackKeyPress();
+    Wait(0.1);
+    EXPECT_EQ(TextOf(At("Box/Pages/Game/Common/Language/Choice")), "English");
+    Choose(2);
+    EXPECT_EQ(TextOf(CPopupManager::GetCurrentPopup()->GetObject().Find("Box/String2")),
+              "The game starts again in the new language. Change it?");
+    Tap(CPopupManager::GetCurrentPopup()->GetObject().Find("Box/ButtonLayout/Btns/Btn3"));
+    EXPECT_EQ(COptionParameter::GetCurrentLanguage(), "JP");
+    EXPECT_TRUE(CSharedParameter::Instance().isRestartApplication);
+    EXPECT_FALSE(options);
+}
+
+TEST_F(OptionScreens, SwitchesFollowEachOther) {
+    auto toggle = [this](const char* name) { Tap(At(std::string("Notification/Box/") + name + "/Switch")); };
+    auto shown = [this] { // all: night, event, mobile, feather, plan
+        std::string text;
+        for (const char* name : {"All", "Night", "Event", "Mobile", "Feather", "Plan"})
+            text += At(std::string("Notification/Box/") + name + "/Switch/On")->IsActiveSelf() ? '1' : '0';
+        return text;
+    };
+    auto state = [this] { return TextOf(At("Box/Pages/Game/Common/Notification/State")); };
+    EXPECT_EQ(state(), "All notifications Off");
+    Tap(At("Box/Pages/Game/Common/Notification"));
+    EXPECT_EQ(shown(), "000111");
+    toggle("Event");
+    EXPECT_EQ(shown(), "101111");
+    EXPECT_EQ(Stage::Find<Toast>(true)->GetObject().InChildren<Text>(true)->GetText(), "[Sarvi] 2027-01-15 You will get events and news.");
+    EXPECT_EQ(state(), "All notifications On");
+    toggle("All");
+    EXPECT_EQ(shown(), "000000");
+    toggle("Night");
+    toggle("All");
+    toggle("Plan");
+    EXPECT_EQ(shown(), "011110");
+    EXPECT_TRUE(COptionParameter::NotiData()[eNight] && !COptionParameter::NotiData()[ePlan]);
+}
+
+TEST_F(OptionScreens, TheBackKeyClosesWhatLiesOnTop) {
+    Tap(At("Box/Pages/Game/Common/Notification"));
+    CPopupManager::BackKeyEvent();
+    EXPECT_FALSE(At("Notification")->IsActive());
+    Tap(At("Box/Tabs/Account"));
+    EXPECT_FALSE(At("Box/Pages/Game")->IsActive());
+    EXPECT_EQ(TextOf(At("Box/Pages/Account/Profile/Card/Date")), "26/06/19");
+    Tap(At("Box/Pages/Account/Profile/Buttons/Zoom"));
+    Wait(1);
+    Ref<Object> card = At("CardZoom/Card");
+    ASSERT_TRUE(card);
+    EXPECT_NEAR(MiddleOf(card).x, 0, 1);
+    EXPECT_NEAR(MiddleOf(card).y, 0, 1);
+    CPopupManager::BackKeyEvent();
+    Wait(1.1);
+    EXPECT_EQ(At("Box/Pages/Account/Profile/Card"), card);
+    EXPECT_EQ(card->GetPlacement().scale, Vec3(1, 1, 1));
+    CPopupManager::BackKeyEvent();
+    EXPECT_FALSE(CPopupManager::HasSomePopup());
+    EXPECT_FLOAT_EQ(CSoundManager::GetVolumeBySoundType(SOUND_TYPE::BGM), 0.24f); // it stays in the background
+}
+
+TEST_F(OptionScreens, ClosingEndsWhateverIsUnderWay) {
+    Tap(At("Box/Tabs/Account"));
+    Tap(At("Box/Pages/Account/Social/Btn/GoogleOff")); // nobody links it
+    EXPECT_TRUE(At("Box/Pages/Account/Social/Btn/GoogleOff")->IsActive());
+    EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
+    Tap(At("Box/Pages/Account/Profile/Buttons/Zoom"));
+    Ref<Object> card = At("CardZoom/Card");
+    CPopupManager::RemoveAllPopup();
+    Wait(0.1);
+    EXPECT_FALSE(card || options);
+}
+
+TEST(Invitations, CarryALinkWhereThereIsOne) {
+    struct Case {
+        const char *zone, *answer, *message;
+    };
+    for (const Case& c :
+         {Case{"dev", R"({"result": true, "url": "https:\/\/go.example\/?a=1&b=2"})", "https%3A%2F%2Fgo.example%2F%3Fa%3D1%26b%3D2"},
+          {"real", R"({"url": "https://no", "result": false})", ""},
+          {"real", "<html>true url</html>", ""},
+          {"sandbox", R"({"result": true, "url": "https://no"})", ""}}) {
+        Stage stage({.server = "http://server"});
+        auto http = std::make_unique<ScriptedHttp>([&c](const HttpRequest&) { return HttpResponse{.Status = 200, .Text = c.answer}; });
+        ScriptedHttp& server = *http;
+        Stage::Use<Http>(std::move(http));
+        auto made = std::make_unique<ScriptedDevice>();
+        ScriptedDevice& device = *made;
+        Stage::Use<Device>(std::move(made));
+        CDataManager::SetTable("MTF_String_String_EN",
+                               DataTable::Parse(TableBytes({"STR_KEY", "EN"}, {{"Friend_Invitation", "Come! {0}"}})));
+        CResourceManager::LoadStringData();
+        CorvaneS::Configuration::SetZone(c.zone);
+        CPlayer::SetStatusValue(PLAYER_STATUS::P_ID, "a&b=c");
+        Host player;
+        player.Run(Invitation::SmsCall());
+        for (int i = 0; i < 5; ++i) stage.Step();
+        EXPECT_EQ(device.Calls, std::vector<std::string>{std::string("open sms:?body=Come%21%20") + c.message}) << c.answer;
+        EXPECT_TRUE(device.Copied.starts_with("Come! "));
+        ASSERT_EQ(server.Requests.size(), *c.zone == 's' ? 0u : 1u);
+        if (*c.zone == 's') continue;
+        EXPECT_EQ(server.Requests[0].Body, "gameCode=sarvi&gameScheme=zqsarvi&appNum=1&lang=EN&hostPid=a%26b%3Dc&Pid=a%26b%3Dc");
+    }
+}
+
+} // namespace
