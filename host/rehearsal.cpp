@@ -4,6 +4,8 @@
 #include "engine/data/files.h"
 #include "engine/data/packages.h"
 #include "engine/scene/template.h"
+#include "game/app/core/director.h"
+#include "game/data/resources/asset_paths.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/tables/data_manager.h"
 #include "game/net/packet/packet_define.h"
@@ -15,6 +17,8 @@
 #include "game/player/state/player.h"
 #include "game/player/types/intimacy_reward.h"
 #include "game/ui/canvas/static_canvas.h"
+#include "game/ui/feedback/notifications.h"
+#include "game/ui/feedback/toast.h"
 #include "game/ui/hud/hud_manager.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -34,6 +38,10 @@ class Rehearsal : public Component {
     Async<> SignIn(std::string nick);
     Async<> Give(std::string wanted);     // as the server's Reward takes it; shown as a package
     Async<> GiveFlying(std::string gold); // shown as icons that fly to the header
+    void Options();
+    void Header(std::string form); // "MAIN" or "SUB"
+    void Say(std::string text) { Toast::MakeTextForContent(text, MSG_TYPE::Notice, 2); }
+    void Warn(std::string text) { Notifications::Show(text); }
     void Profile() { CPopupManager::UserInfoProfile(); }
     void Friendships() { CPopupManager::ShowPopupIntimacyList(); }
     void LevelUp() { CPopupManager::ShowPopupLevelUp(CPlayer::Instance().Level, CPlayer::GetStatusValue(PLAYER_STATUS::PRE_LV)); }
@@ -41,7 +49,8 @@ class Rehearsal : public Component {
   private:
     static void Download();
 };
-DESCRIBE(Rehearsal, Component, METHOD(SignIn), METHOD(Give), METHOD(GiveFlying), METHOD(Profile), METHOD(Friendships), METHOD(LevelUp));
+DESCRIBE(Rehearsal, Component, METHOD(SignIn), METHOD(Give), METHOD(GiveFlying), METHOD(Options), METHOD(Header), METHOD(Say), METHOD(Warn),
+         METHOD(Profile), METHOD(Friendships), METHOD(LevelUp));
 
 void Rehearsal::Download() {
     const std::string cdn = "build/content/cdn/", resources = cdn + "resources/android/";
@@ -71,14 +80,18 @@ Async<> Rehearsal::SignIn(std::string nick) {
     auto main = co_await Send(login);
     for (int i = 0; i < main.Data["main"]["inven"].Size(); ++i)
         CInventoryManager::SetNormalInvenItem(main.Data["main"]["inven"][i].As<ITEMDB>());
-    Ref<HUDManager> header = Template::Load("UI/Common/Prefabs/NewHUD")->Copy(&GetObject())->Get<HUDManager>();
-    header->InitObserve();
-    header->Show(HUD_TYPE::MAIN);
     co_await CInventoryManager::SendPacket_GetMCardList(0);
     co_await CInventoryManager::ReqCosmeticInvenList();
     Object::Create("Ready"); // for the tour to wait for
 }
 
+void Rehearsal::Header(std::string form) {
+    if (!HUDManager::Instance()) {
+        Template::Load(CPrefabPath::HUD)->Copy(CStaticCanvas::Instance()->ScreenRootObject)->SetSiblingIndex(0);
+        HUDManager::Instance()->InitObserve();
+    }
+    HUDManager::Instance()->Show(form == "SUB" ? HUD_TYPE::SUB : HUD_TYPE::MAIN, "Common_Obtain_Way");
+}
 Async<> Rehearsal::Give(std::string wanted) {
     Wanted request;
     request.wanted = wanted;
@@ -90,6 +103,11 @@ Async<> Rehearsal::GiveFlying(std::string gold) {
     request.wanted = "{\"gold\": " + gold + "}";
     auto answer = co_await Send(PACKET_ID(9999), request);
     CPopupManager::ShowRewardEffect({{REWARD_TYPE::GOLD, 0, answer.Reward.gold.value_or(0)}}, 0);
+}
+
+void Rehearsal::Options() {
+    Object::Create("Director")->Add<CDirector>()->SetEnabled(false); // another language clears the screen, and no scene follows
+    CPopupManager::ShowOptionPopup();
 }
 
 } // namespace host

@@ -106,6 +106,9 @@ int CountCharacters(std::string_view text) {
     return count;
 }
 
+bool IsSymbol(char16_t unit) { return U_GET_GC_MASK(unit) & (U_GC_S_MASK | U_GC_P_MASK); }
+bool IsSpace(char16_t unit) { return u_isUWhiteSpace(unit); }
+
 std::vector<std::string> Split(std::string_view text, std::string_view separator) {
     std::vector<std::string> pieces;
     for (size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + separator.size()))

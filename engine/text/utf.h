@@ -12,6 +12,8 @@ int Length(std::string_view text);                      // in UTF-16 units
 int CountCharacters(std::string_view text);             // as a reader counts them: an emoji is one, however it is put together
 std::string_view Trimmed(std::string_view text);        // without the white space around it
 std::string ToKey(std::string_view text);               // trimmed and in lower case: texts that are the same as keys are equal then
+bool IsSymbol(char16_t unit);                           // or punctuation, of any script
+bool IsSpace(char16_t unit);                            // white space of any kind
 std::string_view Cut(std::string_view text, int units); // at most its first; no character is split
 
 std::vector<std::string> Split(std::string_view text, std::string_view separator); // empty pieces count, too

@@ -281,7 +281,7 @@ TEST_F(HttpTest, TenConnectionsAServerAndAllAreServed) {
     Server server([&](int guest, const std::string&) {
         for (++waiting; waiting < 10;) std::this_thread::yield(); // none is answered before ten have come
         std::this_thread::sleep_for(std::chrono::milliseconds(20));
-        Say(guest, Reply("ok"));
+        Say(guest, "HTTP/1.1 200 OK\r\n\r\nok"); // ends with the connection: the next one comes when this has been counted
     });
     std::vector<Ref<Reader>> readers;
     for (int i = 0; i < 25; ++i) {

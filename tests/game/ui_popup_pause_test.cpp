@@ -3,10 +3,14 @@
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "engine/ui/text.h"
 #include "game/app/core/ids.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/app/navigation/shared_parameter.h"
+#include "game/mainpage/main_page_data_manager.h"
 #include "game/media/sound_manager.h"
+#include "game/net/cdn/cdn_config_manager.h"
+#include "game/settings/option_parameter.h"
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/pause/pause_manager.h"
@@ -104,6 +108,36 @@ TEST_F(Pauses, TheBadgeGoesOnceThePlayerHasComeToStay) {
     EXPECT_EQ(cleared, 0);
     run(2);
     EXPECT_EQ(cleared, 1);
+}
+
+TEST_F(Pauses, ANoticeComesAgainUntilItEnds) {
+    Ref<Object> toast = canvas->toast_layer_object->FindDeep("Toast");
+    auto showings = [&](double minutes) { // how often it has come
+        int count = 0;
+        bool shown = toast->IsActive();
+        for (double end = Time::Real() + minutes * 60; Time::Real() < end; stage.Step(0.1))
+            if (std::exchange(shown, toast->IsActive()) < toast->IsActive()) ++count;
+        return count;
+    };
+    auto notice = [&](std::string gap, std::string seconds, std::string language) {
+        std::string end = std::to_string(Time::Utc() / 1000 + 310);
+        MainPageDB top;
+        top.realtime_notice = Json::Parse(R"({"end_ts": )" + end + R"(, "gap_time": )" + gap + R"(, "show_time": ")" + seconds +
+                                          R"(", "language": [{"lang_code": ")" + language + R"(", "message": "Hello\\nthere"}]})");
+        CMainPageDataManager::Instance().MainTopDB = top;
+        canvas->SetRealTimeNotice();
+        canvas->SetRealTimeNotice(); // once is enough
+    };
+    std::string language = CDNConfigManager::GetLanguage(COptionParameter::GetCurrentLanguageIndex());
+    notice("2", "5", language);
+    EXPECT_EQ(showings(20), 3); // now, and after two and four minutes
+    EXPECT_EQ(toast->Find("Text")->Get<Text>()->GetText(), "Hello\nthere");
+    notice("0", "5", language);
+    EXPECT_EQ(showings(20), 1);
+    notice("2", "soon", language);
+    EXPECT_EQ(showings(5), 0);
+    notice("2", "5", "??");
+    EXPECT_EQ(showings(5), 0);
 }
 
 TEST_F(Pauses, TheIndicatorShowsUntilTheLastRequestHasEnded) {

@@ -1,5 +1,4 @@
 #include "game/ui/feedback/notifications.h"
-#include "engine/core/stage.h"
 #include "engine/core/together.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
@@ -23,19 +22,19 @@ void Notifications::OnWake() {
 }
 
 void Notifications::Show(std::string text, Handler OnClick) {
-    Ref<Notifications> banner = Stage::Find<Notifications>(true);
+    Ref<Notifications> banner = Instance();
     if (!banner || text.empty()) return;
     banner->messages.push_back({std::move(text), OnClick});
     if (!banner->showing.IsRunning()) banner->showing = banner->ShowAll();
 }
 void Notifications::ClearAll() {
-    Ref<Notifications> banner = Stage::Find<Notifications>(true);
+    Ref<Notifications> banner = Instance();
     if (!banner) return;
     banner->showing.Stop();
     banner->messages.clear();
 }
 bool Notifications::IsShow() {
-    Ref<Notifications> banner = Stage::Find<Notifications>(true);
+    Ref<Notifications> banner = Instance();
     return banner && banner->Contents->IsActiveSelf();
 }
 
@@ -66,8 +65,9 @@ void Notifications::Place(double shown) {
 
 void Notifications::Tap() {
     Handler OnClick = messages.front().OnClick;
-    goOn(0);
-    if (OnClick && IsShow()) OnClick.Run(nullptr);
+    int tap = 1;
+    goOn(tap);
+    if (OnClick && IsShow()) OnClick.Run(&tap);
 }
 
 } // namespace game

@@ -1,7 +1,6 @@
 // Banners at the top of the screen, one after another.
 #pragma once
-#include "engine/core/component.h"
-#include "engine/core/value.h"
+#include "game/app/core/singleton_not_create.h"
 #include <deque>
 #include <optional>
 #include <string>
@@ -15,7 +14,7 @@ class Text;
 namespace game {
 using namespace engine;
 
-class Notifications : public Component {
+class Notifications : public SingletonNotCreate<Notifications> {
     COMPONENT(Notifications)
   public:
     static void Show(std::string text, Handler OnClick = {}); // a tap sends the banner away, and then calls this

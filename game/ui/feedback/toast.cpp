@@ -1,5 +1,4 @@
 #include "game/ui/feedback/toast.h"
-#include "engine/core/stage.h"
 #include "engine/ui/text.h"
 
 namespace game {
@@ -8,13 +7,13 @@ DESCRIBE(Toast, Component, FIELD(center, "center"), FIELD(bottom, "bottom"), FIE
          FIELD(textToastText, "center/Toast/Text"), FIELD(group, "center/Toast"));
 
 void Toast::MakeTextForContent(std::string text, MSG_TYPE type, float seconds) {
-    Ref<Toast> toast = Stage::Find<Toast>(true);
+    Ref<Toast> toast = Instance();
     if (!toast || text.empty()) return;
     toast->messages.push_back({std::move(text), type, seconds});
     if (!toast->showing.IsRunning()) toast->showing = toast->ShowAll();
 }
 void Toast::SetHideToast() {
-    if (Ref<Toast> toast = Stage::Find<Toast>(true)) toast->showing = toast->ShowAll();
+    if (Ref<Toast> toast = Instance()) toast->showing = toast->ShowAll();
 }
 
 Async<> Toast::ShowAll() {

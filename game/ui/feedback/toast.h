@@ -1,7 +1,6 @@
 // Short lines that come and go, one after another.
 #pragma once
-#include "engine/core/component.h"
-#include "engine/core/value.h"
+#include "game/app/core/singleton_not_create.h"
 #include <deque>
 #include <string>
 
@@ -21,7 +20,7 @@ struct Msg {
     float time; // in seconds, between its coming and its going
 };
 
-class Toast : public Component {
+class Toast : public SingletonNotCreate<Toast> {
     COMPONENT(Toast)
   public:
     static void MakeTextForContent(std::string text, MSG_TYPE type = MSG_TYPE::Notice, float seconds = 0.5f);

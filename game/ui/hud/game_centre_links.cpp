@@ -1,7 +1,6 @@
 #include "game/ui/hud/game_centre_links.h"
 #include "engine/core/together.h"
 #include "engine/ui/button.h"
-#include "game/player/state/player.h"
 #include "game/publisher/play_game_center_manager.h"
 
 namespace game {
@@ -12,7 +11,6 @@ DESCRIBE(GameCentreLinks, Component, FIELD(GooglePlay, "GooglePlay"), FIELD(GPLe
          FIELD(GPAchievement, "Achievement"));
 
 void GameCentreLinks::OnWake() {
-    SetActive(CPlayer::GetCoppaState() == COPPA_STATUS::ADULT);
     GooglePlay->Bind(this, &GameCentreLinks::Toggle);
     GPLeaderBoard->Bind(this, &PlayGameCenterManager::ShowLeaderboardUI);
     GPAchievement->Bind(this, &PlayGameCenterManager::ShowAchievementsUI);

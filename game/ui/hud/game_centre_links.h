@@ -1,4 +1,4 @@
-// The ways to the platform's leaderboard and achievements, behind one button. Only adults have them.
+// The ways to the platform's leaderboard and achievements, behind one button.
 #pragma once
 #include "engine/core/component.h"
 

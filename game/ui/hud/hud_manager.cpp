@@ -1,5 +1,4 @@
 #include "game/ui/hud/hud_manager.h"
-#include "engine/core/stage.h"
 #include "game/app/core/ids.h"
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/app/navigation/navigation_manager.h"
@@ -11,19 +10,13 @@
 #include "game/ui/hud/hud_main.h"
 #include "game/ui/hud/hud_sub.h"
 #include "game/ui/popup/popup_manager.h"
-#include <utility>
 
 namespace game {
 
 DESCRIBE(HUDManager, Component, FIELD(HudMain, "Main"), FIELD(HudSub, "Sub"), METHOD(ShowFriend), METHOD(ShowMail), METHOD(ShowOption));
 
-struct Header : Singleton<Header> {
-    Ref<HUDManager> live;
-};
-Ref<HUDManager> HUDManager::Instance() { return Header::Instance().live; }
-void HUDManager::OnWake() { Header::Instance().live = this; }
 void HUDManager::Destroy() {
-    if (Ref<HUDManager> hud = std::exchange(Header::Instance().live, {})) hud->GetObject().DetachAndDestroy();
+    if (Ref<HUDManager> hud = Instance()) hud->GetObject().DetachAndDestroy();
 }
 
 // Its two forms.
@@ -54,13 +47,13 @@ void HUDManager::OnLevel(long level) {
     ActionIconAni(REWARD_TYPE::AP); // a new level's points do not fly
 }
 
-Ref<HUDCurrency> HUDManager::Find(REWARD_TYPE type) const {
-    if (HudMain->GetObject().IsActive()) return HudMain->Find(type);
-    if (HudSub->GetObject().IsActive()) return HudSub->Find(type);
+Ref<HUDCurrency> HUDManager::Currency(REWARD_TYPE type) const {
+    if (HudMain->GetObject().IsActive()) return HudMain->Currency(type);
+    if (HudSub->GetObject().IsActive()) return HudSub->Currency(type);
     return {};
 }
 Ref<Object> HUDManager::GetIconPosition(REWARD_TYPE type) const {
-    Ref<HUDCurrency> currency = Find(type);
+    Ref<HUDCurrency> currency = Currency(type);
     return currency ? currency->Icon : Ref<Object>();
 }
 
@@ -74,7 +67,7 @@ void HUDManager::OnCurrency(REWARD_TYPE type, long value) {
     if (value < Before(type)) {
         held.clear();
         CPopupManager::RemoveRewardEffectPopup(type);
-        if (Ref<HUDCurrency> currency = Find(type)) currency->Set(value);
+        if (Ref<HUDCurrency> currency = Currency(type)) currency->Set(value);
         return;
     }
     held.push_back(value);
@@ -87,7 +80,7 @@ void HUDManager::ActionIconAni(REWARD_TYPE type) {
 void HUDManager::Release(REWARD_TYPE type) {
     Rises& rise = rises[type];
     if (rise.held.empty()) return;
-    if (Ref<HUDCurrency> currency = Find(type)) currency->Set(rise.held.front());
+    if (Ref<HUDCurrency> currency = Currency(type)) currency->Set(rise.held.front());
     rise.held.erase(rise.held.begin());
     rise.hasArrived = false;
 }
@@ -95,13 +88,13 @@ void HUDManager::Release(REWARD_TYPE type) {
 void HUDManager::ForceSetCurrency() {
     if (CPopupManager::IsRewardEffectPopup()) return;
     for (REWARD_TYPE type : Currencies)
-        if (Ref<HUDCurrency> currency = Find(type)) currency->NoEffectForceSet(HUDCurrency::Held(type));
+        if (Ref<HUDCurrency> currency = Currency(type)) currency->NoEffectForceSet(HUDCurrency::Held(type));
     SetForceCurrencyObservable();
 }
 void HUDManager::SetForceCurrencyObservable() {
     rises.clear();
     for (REWARD_TYPE type : Currencies)
-        if (Ref<HUDCurrency> currency = Find(type)) currency->Set(HUDCurrency::Held(type));
+        if (Ref<HUDCurrency> currency = Currency(type)) currency->Set(HUDCurrency::Held(type));
 }
 
 // What it opens.

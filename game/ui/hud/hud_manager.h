@@ -1,8 +1,7 @@
 // The header of the lobby and of the content screens: level, action points, gold and gems. What the player is given is held
 // back until it has flown there; what is spent goes at once.
 #pragma once
-#include "engine/core/object.h"
-#include "engine/core/value.h"
+#include "game/app/core/singleton_not_create.h"
 #include "game/player/types/reward_type.h"
 #include <map>
 #include <string_view>
@@ -16,11 +15,10 @@ class HUDMain;
 class HUDSub;
 enum class HUD_TYPE { MAIN, SUB };
 
-class HUDManager : public Component {
+class HUDManager : public SingletonNotCreate<HUDManager> {
     COMPONENT(HUDManager)
   public:
-    static Ref<HUDManager> Instance(); // none: there is no header now
-    void InitObserve();                // once, when it has been made
+    void InitObserve(); // once, when it has been made
 
     void Show(HUD_TYPE type, std::string_view subTitlekey = ""); // "": the title stays as it was
     void SetType(HUD_TYPE type, std::string_view subTitlekey = "");
@@ -49,11 +47,10 @@ class HUDManager : public Component {
         std::vector<long> held;
         bool hasArrived = false; // an icon, for which nothing was held: the next rise need not wait
     };
-    void OnWake() override;
     void OnLevel(long level);
     void OnCurrency(REWARD_TYPE type, long value);
     void Release(REWARD_TYPE type);
-    Ref<HUDCurrency> Find(REWARD_TYPE type) const; // in the form that is on the screen
+    Ref<HUDCurrency> Currency(REWARD_TYPE type) const; // in the form that is on the screen
     std::map<REWARD_TYPE, Rises> rises;
 };
 

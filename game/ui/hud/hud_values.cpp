@@ -22,7 +22,7 @@ void HUDValues::CountTime(int seconds) {
     ChargeTime->SetText(isFull ? GetString("Common_Info_Max") : Utility::GetMMSSTimeHUD(seconds));
 }
 
-Ref<HUDCurrency> HUDValues::Find(REWARD_TYPE type) const {
+Ref<HUDCurrency> HUDValues::Currency(REWARD_TYPE type) const {
     switch (type) {
         case REWARD_TYPE::AP: return AP;
         case REWARD_TYPE::GOLD: return Gold;

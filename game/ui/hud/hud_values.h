@@ -14,7 +14,7 @@ class HUDCurrency;
 class HUDValues : public Component {
     COMPONENT(HUDValues)
   public:
-    Ref<HUDCurrency> Find(REWARD_TYPE type) const; // none: it is not in the header
+    Ref<HUDCurrency> Currency(REWARD_TYPE type) const; // none: it is not in the header
     void SetEnabledButton(bool isOn);              // the ways to get more
 
   protected:

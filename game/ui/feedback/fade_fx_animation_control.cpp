@@ -1,0 +1,28 @@
+#include "game/ui/feedback/fade_fx_animation_control.h"
+#include "engine/anim/animator.h"
+
+namespace game {
+
+DESCRIBE(FadeFXAnimationControl, Component, FIELD(animator, "."), FIELD(animstate_name), FIELD(PreventTouch));
+
+Async<> FadeFXAnimationControl::Play(float ratio, bool isActiveOut) {
+    animator->SetActive(true);
+    if (PreventTouch) PreventTouch->SetActive(true);
+    animator->Reset();
+    animator->Play(animstate_name);
+    playing = End(isActiveOut);
+    co_await animator->Reach(ratio);
+}
+Async<> FadeFXAnimationControl::End(bool isActiveOut) {
+    co_await animator->Reach();
+    co_await NextFrame(); // after whoever waits for the end
+    if (PreventTouch) PreventTouch->SetActive(false);
+    if (isActiveOut) animator->SetActive(false);
+}
+void FadeFXAnimationControl::SetDeactive() {
+    playing.Stop();
+    animator->SetActive(false);
+    if (PreventTouch) PreventTouch->SetActive(false);
+}
+
+} // namespace game

@@ -1,0 +1,44 @@
+// A wheel of rows, turned by a finger: the stages of a chapter. It runs on, springs back at its ends and comes to rest.
+#pragma once
+#include "game/ui/widgets/simple_container.h"
+
+namespace engine {
+struct Touch;
+}
+
+namespace game {
+
+struct WheelTurn {
+    float angle;    // as it stands now
+    float delta;    // by which it has turned back
+    float maxAngle; // its lower end; the upper one is 0
+};
+
+class CircleScrollViewControl : public SimpleContainer {
+    COMPONENT(CircleScrollViewControl)
+  public:
+    void Init() override;
+    void AddItem(Ref<Object> row) override;
+    void RotateToMaxPosition(int openedStage); // so that this stage can be seen; nobody is told
+    float GetMaxAngle() const;
+    float GetFocusAngle(int openedStage) const;
+    Event<WheelTurn> Turned;
+
+  private:
+    void OnWake() override;
+    void OnEnable() override;
+    void OnFrame() override;
+    void OnDrag(Touch touch);
+    bool HasCoverObject() const;
+    float VisibleRows() const { return (Visible_Max_Angle - Visible_Min_Angle) / ANGLE_PER_ROW + 1; }
+    float Pull() const; // back into its limits, or to its next place of rest
+    void RotateMove();
+
+    float Visible_Min_Angle = -20, Visible_Max_Angle = 5, ANGLE_PER_ROW = 5, Radius = 1000;
+    int MaxStageCount = 20;
+    std::vector<Ref<Object>> CoverObjects; // while one is shown, the wheel can't be turned
+    bool pressed = false;
+    float moved = 0, DeltaY = 0, currentAngle = 0; // the finger since the last frame, and the speed
+};
+
+} // namespace game

@@ -1,0 +1,26 @@
+#include "game/ui/widgets/simple_scroll_script.h"
+#include "engine/ui/scroll_view.h"
+
+namespace game {
+
+DESCRIBE(SimpleScrollScript, SimpleContainer, FIELD(scroll, "."), FIELD(ScrollingPointObject), FIELD(ReverseScroll));
+
+void SimpleScrollScript::OnWake() {
+    SimpleContainer::OnWake();
+    if (!ScrollingPointObject) return;
+    ScrollingPointObject->SetActive(false);
+    scroll->Scrolled.Bind(this, &SimpleScrollScript::OnScroll);
+}
+void SimpleScrollScript::OnScroll() {
+    int away = int(scroll->GetOffset().y);
+    ScrollingPointObject->SetActive(ReverseScroll ? away < 0 : away > 0);
+}
+
+void SimpleScrollScript::SetVerticalScrollPosition(float value) { scroll->SetPart({scroll->GetPart().x, 1 - Clamp(value, 0, 1)}); }
+void SimpleScrollScript::SetHorizontalScrollPosition(float value) {
+    sliding.Stop();
+    sliding = Tween::Of(this, scroll->GetPart().x, Clamp(value, 0, 1), 0.2,
+                        [this](double part) { scroll->SetPart({float(part), scroll->GetPart().y}); });
+}
+
+} // namespace game

@@ -1,0 +1,30 @@
+#include "game/ui/widgets/type_writer_effect.h"
+#include "engine/ui/text.h"
+#include "game/media/sound_manager.h"
+#include "game/phone/mobile_manager.h"
+
+namespace game {
+
+DESCRIBE(TypeWriterEffect, Component, FIELD(mText, "."), FIELD(mTypeSpeed));
+
+void TypeWriterEffect::SetType(std::string text, bool isTyping) {
+    StopPlay();
+    mText->SetShown(isTyping ? 0 : -1);
+    mText->SetText(CMobileManager::CheckTag(std::move(text)));
+    if (isTyping) typing = Typing();
+}
+void TypeWriterEffect::StopPlay() { typing.Stop(); }
+
+Async<> TypeWriterEffect::Typing() {
+    int count = mText->CharacterCount();
+    for (int shown = 1; shown <= count; ++shown) {
+        co_await Seconds(mTypeSpeed);
+        CSoundManager::PlayEffect(SE_BTN_mobiletyping);
+        mText->SetShown(shown);
+        actTyping(shown);
+    }
+    co_await FixedStep(); // an empty text ends, too, after its caller has begun to wait
+    CallTypeEnd(count);
+}
+
+} // namespace game

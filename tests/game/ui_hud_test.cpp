@@ -1,0 +1,177 @@
+// The header: what the player is given shows when it has flown there, and the countdowns go on while the game sleeps.
+#include "engine/scene/template.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/app/navigation/shared_parameter.h"
+#include "game/app/system/defines.h"
+#include "game/player/state/player.h"
+#include "game/settings/native_manager.h"
+#include "game/ui/hud/hud_currency.h"
+#include "game/ui/hud/hud_main.h"
+#include "game/ui/hud/hud_manager.h"
+#include "game/ui/hud/hud_sub.h"
+#include "game/ui/hud/hud_timer_manager.h"
+#include <gtest/gtest.h>
+
+using namespace game;
+
+namespace {
+
+struct Headers : testing::Test {
+    Stage stage{{.content = "content"}};
+    const CPlayer& player = CPlayer::Instance();
+    Ref<HUDManager> hud;
+    Headers() {
+        for (auto [status, value] : {std::pair{PLAYER_STATUS::LV, 3L},
+                                     {PLAYER_STATUS::EXP, 50L},
+                                     {PLAYER_STATUS::MAX_EXP, 100L},
+                                     {PLAYER_STATUS::GAME_MONEY, 5000L},
+                                     {PLAYER_STATUS::GEM, 7L},
+                                     {PLAYER_STATUS::AP_MAX, 15L},
+                                     {PLAYER_STATUS::AP, 10L},
+                                     {PLAYER_STATUS::AP_LOOP_SEC, 300L}})
+            CPlayer::SetStatusValue(status, value);
+        hud = Template::Load("UI/Common/Prefabs/NewHUD")->Copy()->Get<HUDManager>();
+        hud->InitObserve();
+        Play(0.1);
+    }
+    void Play(double seconds) {
+        for (; seconds > 0; seconds -= 1.0 / 30) stage.Step();
+    }
+    std::string Shown(std::string value) const { // in the form that is on the screen
+        return (hud->HudMain->GetObject().IsActive() ? hud->HudMain->GetObject() : hud->HudSub->GetObject())
+            .Find("Layout/" + value)
+            ->Get<Text>()
+            ->GetText();
+    }
+};
+
+TEST_F(Headers, WhatIsGivenCountsUpWhenItsIconArrives) {
+    EXPECT_EQ(Shown("Gold/Value"), "5,000");
+    CPlayer::SetStatusValue(PLAYER_STATUS::GAME_MONEY, 6000L);
+    Play(2);
+    EXPECT_EQ(Shown("Gold/Value"), "5,000") << "it is still flying";
+    hud->ActionIconAni(REWARD_TYPE::GOLD);
+    Play(0.2);
+    EXPECT_NE(Shown("Gold/Value"), "5,000");
+    EXPECT_NE(Shown("Gold/Value"), "6,000");
+    Play(1);
+    EXPECT_EQ(Shown("Gold/Value"), "6,000");
+
+    CPlayer::SetStatusValue(PLAYER_STATUS::GAME_MONEY, 7000L); // and spent before it has arrived
+    CPlayer::SetStatusValue(PLAYER_STATUS::GAME_MONEY, 3000L);
+    Play(1.1);
+    EXPECT_EQ(Shown("Gold/Value"), "3,000");
+    hud->ActionIconAni(REWARD_TYPE::GOLD);
+    Play(1.1);
+    EXPECT_EQ(Shown("Gold/Value"), "3,000") << "no old number comes back";
+}
+
+TEST_F(Headers, ALevelBringsItsPointsAtOnceAndManyAreShortened) {
+    CPlayer::SetStatusValue(PLAYER_STATUS::LV, 4L);
+    CPlayer::SetStatusValue(PLAYER_STATUS::AP, 12000L);
+    Play(1.1);
+    EXPECT_EQ(Shown("AP/Points/Value"), "9,999+");
+    hud->Show(HUD_TYPE::SUB, "Story");
+    EXPECT_EQ(Shown("AP/Points/Value"), "9,999+");
+    EXPECT_EQ(hud->GetIconPosition(REWARD_TYPE::GOLD), hud->HudSub->Currency(REWARD_TYPE::GOLD)->Icon);
+    EXPECT_FALSE(hud->GetIconPosition(REWARD_TYPE::CLOUD));
+    CPlayer::SetStatusValue(PLAYER_STATUS::GAME_MONEY, 9000L);
+    hud->Show(HUD_TYPE::MAIN);
+    EXPECT_EQ(Shown("Gold/Value"), "9,000") << "another form shows what the player has";
+}
+
+TEST_F(Headers, TheGaugeFillsAndBeginsAnewWithALevel) {
+    Ref<Image> gauge = hud->HudMain->Find<Image>("ProfileImage/ProfileExpGaugeBG/ExpGauge");
+    auto gain = [&](long level, long exp, long most) {
+        CPlayer::SetStatusValue(PLAYER_STATUS::LV, level);
+        CPlayer::SetStatusValue(PLAYER_STATUS::EXP, exp);
+        CPlayer::SetStatusValue(PLAYER_STATUS::MAX_EXP, most);
+        float highest = 0;
+        for (int frame = 0; frame < 45; ++frame) stage.Step(), highest = std::max(highest, gauge->fill);
+        return highest;
+    };
+    EXPECT_FLOAT_EQ(gauge->fill, 0.5f);
+    EXPECT_FLOAT_EQ(gain(3, 80, 100), 0.8f) << "the first gain is no new level";
+    EXPECT_GT(gain(4, 50, 200), 0.9f);
+    EXPECT_FLOAT_EQ(gauge->fill, 0.25f);
+    gain(5, 0, 200);
+    EXPECT_FLOAT_EQ(gauge->fill, 0);
+    gain(6, 0, 0); // the last level
+    EXPECT_FLOAT_EQ(gauge->fill, 1);
+}
+
+TEST_F(Headers, TheWayBackFromTheMapUnlocks) {
+    hud->Show(HUD_TYPE::SUB);
+    EXPECT_TRUE(hud->HudSub->trBackButton()->IsActive());
+    hud->HudSub->HideLayout(false);
+    EXPECT_FALSE(hud->HudSub->Currency(REWARD_TYPE::GEM)->GetObject().IsActive());
+    EXPECT_TRUE(hud->HudSub->trBackButton()->IsActive());
+    HUDManager::Destroy();
+    stage.Step();
+    EXPECT_FALSE(HUDManager::Instance());
+}
+
+struct Countdowns : testing::Test {
+    Stage stage{{.content = "content"}};
+    HUDTimerManager& timers = HUDTimerManager::Instance();
+    const CPlayer& player = CPlayer::Instance();
+    void Give(long points, long most, long loop) {
+        CPlayer::SetStatusValue(PLAYER_STATUS::AP_MAX, most);
+        CPlayer::SetStatusValue(PLAYER_STATUS::AP, points);
+        CPlayer::SetStatusValue(PLAYER_STATUS::AP_LOOP_SEC, loop);
+    }
+};
+
+TEST_F(Countdowns, PointsComeWhileTheGameSleeps) {
+    CDefines::LoadConfigure();
+    long step = CDefines::GetConfigureValue(CONFIGURE_TYPE::AP_CHARGING_MIMUTE);
+    Give(10, 1000, 300);
+    HUDTimerManager::SetAPChargeTimer(100);
+    stage.Step(1.05);
+    EXPECT_EQ(timers.APTime, 98);
+    EXPECT_EQ(player.AP_LEAVE_SEC, 98);
+    stage.Step(1500 - 1.05);
+    EXPECT_EQ(player.AP, 10 + 1 + 4 * step);
+    stage.Step(0.2);
+    EXPECT_NEAR(timers.APTime, 100, 2);
+
+    Give(14, 15, 300);
+    HUDTimerManager::SetAPChargeTimer(1);
+    stage.Step(3 * 86400); // days later
+    EXPECT_EQ(player.AP, 15);
+    EXPECT_EQ(timers.APTime, HUDTimerManager::AP_MAX_TIME);
+
+    Give(3, 15, 0); // no length of a period: one point, and no more
+    HUDTimerManager::SetAPChargeTimer(1);
+    stage.Step(2);
+    EXPECT_EQ(player.AP, 4);
+    EXPECT_EQ(timers.APTime, HUDTimerManager::AP_MAX_TIME);
+}
+
+TEST_F(Countdowns, TheDeviceTellsWhenAllPointsAreThere) {
+    auto waiting = [] { return CNativeManager::GetAlarmList(eNotiType::FEATHER).size(); };
+    Give(10, 15, 300);
+    HUDTimerManager::SetAPChargeTimer(120);
+    HUDTimerManager::SetAPChargeTimer(110);
+    EXPECT_EQ(waiting(), 1u);
+    HUDTimerManager::SetAPChargeTimer(0);
+    EXPECT_EQ(waiting(), 0u);
+}
+
+TEST_F(Countdowns, TodaysConditionEnds) {
+    HUDTimerManager::SetTodayConditionTimer(90);
+    stage.Step(0.5);
+    EXPECT_EQ(timers.TodayConditionTime, 89);
+    EXPECT_FALSE(timers.IsTodayconditionTimeOut);
+    stage.Step(100);
+    EXPECT_EQ(timers.TodayConditionTime, 0);
+    EXPECT_TRUE(timers.IsTodayconditionTimeOut);
+    HUDTimerManager::SetTodayConditionTimer(5);
+    stage.Step(0.5);
+    EXPECT_FALSE(timers.IsTodayconditionTimeOut);
+    HUDTimerManager::SetTodayConditionTimer(0);
+    EXPECT_TRUE(timers.IsTodayconditionTimeOut);
+}
+
+} // namespace

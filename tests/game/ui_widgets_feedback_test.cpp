@@ -1,0 +1,106 @@
+// Toasts and banners come one after another, and none is left over.
+#include "engine/input/input.h"
+#include "engine/scene/template.h"
+#include "engine/ui/graphic.h"
+#include "engine/ui/text.h"
+#include "game/ui/feedback/notifications.h"
+#include "game/ui/feedback/toast.h"
+#include <gtest/gtest.h>
+
+using namespace game;
+
+namespace {
+
+struct Lines : testing::Test {
+    Stage stage{{.content = "content"}};
+    Ref<Object> canvas = Template::Load("static_canvas")->Copy({}, "static_canvas");
+    Ref<Object> toast = canvas->FindDeep("Toast"), banner = canvas->FindDeep("Contents");
+    void Play(double seconds) {
+        for (; seconds > 0.001; seconds -= 0.02) stage.Step(0.02);
+    }
+    static std::string Said(Ref<Object> line) { return line->IsActive() ? line->InChildren<Text>()->GetText() : ""; }
+};
+
+TEST_F(Lines, ToastsWaitForEachOther) {
+    Toast::MakeTextForContent("one");
+    Toast::MakeTextForContent("");
+    Toast::MakeTextForContent("two", MSG_TYPE::None, 2);
+    Toast::MakeTextForContent("three");
+    Play(1);
+    EXPECT_EQ(Said(toast), "one");
+    float middle = toast->GetWorldPosition().y;
+    Play(1);
+    EXPECT_EQ(Said(toast), "two");
+    EXPECT_LT(toast->GetWorldPosition().y, middle);
+    Toast::SetHideToast();
+    EXPECT_EQ(Said(toast), "");
+    Play(0.6);
+    EXPECT_EQ(Said(toast), "three");
+    EXPECT_FLOAT_EQ(toast->Get<Group>()->GetAlpha(), 1) << "the end of the one before does not reach it";
+    Play(1.2);
+    EXPECT_EQ(Said(toast), "");
+}
+
+TEST_F(Lines, AToastOutlivesTheChangeOfSceneThatFollowsIt) {
+    Toast::MakeTextForContent("saved");
+    Toast::SetHideToast();
+    Play(0.5);
+    EXPECT_EQ(Said(toast), "saved");
+}
+
+TEST_F(Lines, BannersSlideInWaitAndGo) {
+    Notifications::Show("one");
+    Notifications::Show("two");
+    Play(1.1);
+    EXPECT_EQ(Said(banner), "one");
+    EXPECT_FLOAT_EQ(banner->GetPlacement().position.y, -20);
+    Play(4.2);
+    EXPECT_EQ(Said(banner), "two");
+    Notifications::ClearAll();
+    EXPECT_FALSE(Notifications::IsShow());
+    Notifications::ClearAll(); // while there is none
+    Notifications::Show("three");
+    Play(3);
+    EXPECT_EQ(Said(banner), "three");
+}
+
+TEST_F(Lines, ATapSendsABannerAwayAndRunsItsHandler) {
+    struct Owner : Host {
+        int taps = 0;
+    } owner;
+    Notifications::Show("tap me", Handler::Of<int>(&owner, [&owner] { ++owner.taps; }));
+    Play(1.5);
+    Vec2 place = banner->ToWorld() * banner->GetRect().Center();
+    Input::Down(0, place);
+    Play(0.04);
+    Input::Up(0, place);
+    Play(1.1);
+    EXPECT_EQ(owner.taps, 1);
+    EXPECT_FALSE(Notifications::IsShow());
+}
+
+TEST_F(Lines, ScreensHoldBannersBackOrLoseThem) {
+    Ref<Object> one = Object::Create("one"), other = Object::Create("other");
+    one->Add<NotificationsWait>(), other->Add<NotificationsWait>();
+    Notifications::Show("later");
+    one->SetActive(false);
+    Play(0.5);
+    EXPECT_FALSE(Notifications::IsShow()) << "the other screen still wants quiet";
+    other->SetActive(false);
+    Play(0.5);
+    EXPECT_TRUE(Notifications::IsShow());
+    Notifications::ClearAll();
+
+    other->Add<NotificationsIgnore>();
+    other->SetActive(true);
+    one->Destroy();
+    other->Get<NotificationsWait>()->Remove();
+    Notifications::Show("lost");
+    Play(5.1);
+    other->SetActive(false);
+    Notifications::Show("seen");
+    Play(0.5);
+    EXPECT_EQ(Said(banner), "seen");
+}
+
+} // namespace

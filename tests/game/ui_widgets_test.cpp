@@ -1,0 +1,211 @@
+// The game's own widgets: wheel, tabs, one of several, typed texts, and what players may write.
+#include "engine/input/input.h"
+#include "engine/scene/template.h"
+#include "engine/ui/button.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/text.h"
+#include "game/ui/widgets/circle_scroll_view_control.h"
+#include "game/ui/widgets/input_filters.h"
+#include "game/ui/widgets/rect_transform_extensions.h"
+#include "game/ui/widgets/select_item_control.h"
+#include "game/ui/widgets/sell_slider.h"
+#include "game/ui/widgets/tab_control.h"
+#include "game/ui/widgets/type_writer_effect.h"
+#include <cmath>
+#include <gtest/gtest.h>
+
+using namespace game;
+
+namespace {
+
+struct Widgets : testing::Test {
+    Stage stage{{.content = "content"}};
+    Ref<Object> Make(std::string_view xml) { return Template::Read(xml, "test")->Copy(); }
+    void Play(int frames) {
+        while (frames-- > 0) stage.Step();
+    }
+};
+
+struct Wheel : Widgets {
+    Ref<CircleScrollViewControl> wheel = Make(R"(<Object name="Wheel" size="1000 1000"><CircleScrollViewControl/>
+        <Image name="Ground"/><Object name="CopyItem" size="100 100"/><Object name="Content" size="0 0"/></Object>)")
+                                             ->Get<CircleScrollViewControl>();
+    float lastTurn = 0;
+    int turns = 0;
+    void Fill(int rows) {
+        wheel->Init();
+        while (rows-- > 0) wheel->AddItem(wheel->CreateAndGetNewItem());
+        wheel->Turned.Bind(wheel.Get(), [this](const WheelTurn& turn) { lastTurn = turn.delta, ++turns; });
+    }
+    float Angle() const { return wheel->GetContainer()->GetPlacement().angles.z; }
+    void Drag(float y, int frames) { // and lets go
+        Input::Down(0, {0, 0});
+        for (int i = 1; i <= frames; ++i) stage.Step(), Input::Move(0, {0, y * float(i) / float(frames)});
+        stage.Step();
+        Input::Up(0, {0, y});
+    }
+};
+
+TEST_F(Wheel, ItsRowsStandOnAnArc) {
+    Fill(20);
+    EXPECT_FLOAT_EQ(wheel->GetMaxAngle(), -70);
+    EXPECT_FLOAT_EQ(wheel->GetFocusAngle(2), 0);
+    EXPECT_FLOAT_EQ(wheel->GetFocusAngle(10), -25);
+    EXPECT_FLOAT_EQ(wheel->GetFocusAngle(20), -70);
+    EXPECT_FLOAT_EQ(wheel->GetItemList()[1]->GetPlacement().angles.z, -15);
+    wheel->RotateToMaxPosition(20);
+    EXPECT_FALSE(wheel->GetItemList()[0]->IsActive());
+    EXPECT_TRUE(wheel->GetItemList()[19]->IsActive());
+    Fill(6);
+    EXPECT_FLOAT_EQ(wheel->GetMaxAngle(), 0);
+}
+
+TEST_F(Wheel, ItComesToRest) {
+    Fill(20);
+    wheel->RotateToMaxPosition(10); // -25: between two places of rest
+    Play(60);
+    EXPECT_NEAR(Angle(), -30, 0.01f);
+    turns = 0;
+    Play(60);
+    EXPECT_EQ(turns, 0) << "nobody is told of a wheel that rests";
+
+    for (float way : {6000.f, -6000.f}) { // beyond both ends
+        Drag(way, 10);
+        Play(200);
+        EXPECT_NEAR(Angle(), way > 0 ? 0 : -70, 0.01f);
+        turns = 0;
+        Play(60);
+        EXPECT_EQ(turns, 0);
+    }
+}
+
+TEST_F(Wheel, AFingerTurnsItUnlessSomethingCoversIt) {
+    Fill(20);
+    wheel->RotateToMaxPosition(10);
+    float before = Angle();
+    Drag(900, 10);
+    EXPECT_GT(Angle(), before + 10);
+}
+
+TEST_F(Widgets, OneOfSeveralIsShown) {
+    Ref<Object> object = Make(R"(<Object name="Group"><SelectItemControl Item_List="A|B|C" Button_List="1|2|3"/>
+        <Object name="A"/><Object name="B"/><Object name="C"/><Button name="1"/><Button name="2"/><Button name="3"/></Object>)");
+    Ref<SelectItemControl> group = object->Get<SelectItemControl>();
+    EXPECT_EQ(group->GetActiveIndex(), 0);
+    int told = 0;
+    group->OnSelectFunc.Bind(group.Get(), [&told](int index) { told += 1 + index; });
+    object->Find("3")->Get<Button>()->Click();
+    EXPECT_EQ(group->GetActiveObject(), object->Find("C"));
+    EXPECT_EQ(told, 3);
+    group->SelectNext(false);
+    EXPECT_EQ(group->CurrentIndex, 2);
+    group->SelectNext(true);
+    EXPECT_EQ(group->CurrentIndex, 0);
+    group->DeselectAll();
+    EXPECT_FALSE(group->GetActiveObject());
+    group->Init({object->Find("B"), object->Find("C")});
+    EXPECT_EQ(group->GetActiveObject(), object->Find("B"));
+}
+
+TEST_F(Widgets, TabsKnowTheirNeighbours) {
+    Ref<Object> object = Make(R"(<Object name="Tabs"><TabControl LeftButton="Left" RightButton="Right" HideNextPrevButton="true"/>
+        <Button name="Left"/><Button name="Right"/><Object name="Content"/>
+        <Button name="CopyItem"><Object name="On"/><Object name="Off"/></Button></Object>)");
+    Ref<TabControl> tabs = object->Get<TabControl>();
+    for (int i = 0; i < 3; ++i) tabs->AddItem(tabs->CreateAndGetNewItem());
+    int told = 0;
+    tabs->CurrentIndex.BindChanges(tabs.Get(), [&told] { ++told; });
+    tabs->GetItemList()[0]->Get<Button>()->Click();
+    tabs->GetItemList()[0]->Get<Button>()->Click();
+    EXPECT_EQ(told, 1);
+    EXPECT_FALSE(object->Find("Left")->IsActive());
+    EXPECT_TRUE(object->Find("Right")->IsActive());
+    object->Find("Right")->Get<Button>()->Click();
+    object->Find("Right")->Get<Button>()->Click();
+    EXPECT_EQ(tabs->CurrentIndex, 2);
+    EXPECT_FALSE(object->Find("Right")->IsActive());
+    EXPECT_TRUE(tabs->GetItemList()[2]->Find("On")->IsActive());
+    EXPECT_FALSE(tabs->GetItemList()[0]->Find("On")->IsActive());
+
+    object = Make(R"(<Object name="Bar"><TabController/><Object name="Content">
+        <Button name="A"><Text name="On"/><Text name="Off"/></Button><Button name="B"><Text name="On"/><Text name="Off"/></Button>
+        </Object></Object>)");
+    Ref<TabController> bar = object->Get<TabController>();
+    EXPECT_EQ(bar->CurrentIndex, 0);
+    bar->SetTabName({"Gold", "Gems", "one too many"});
+    bar->Select(1);
+    EXPECT_EQ(object->Find("Content/B/On")->Get<Text>()->GetText(), "Gems");
+    EXPECT_TRUE(object->Find("Content/B/On")->IsActive());
+}
+
+TEST_F(Widgets, ATextIsTyped) {
+    Ref<TypeWriterEffect> writer =
+        Make(R"(<Text name="Text" size="300 100"><TypeWriterEffect mTypeSpeed="0.1"/></Text>)")->Get<TypeWriterEffect>();
+    int letters = 0, ends = 0;
+    writer->actTyping.Bind(writer.Get(), [&letters](int shown) { letters = shown; });
+    writer->CallTypeEnd.Bind(writer.Get(), [&ends] { ++ends; });
+    writer->SetType("Hello", true);
+    Play(8);
+    EXPECT_EQ(letters, 2);
+    writer->StopPlay();
+    Play(30);
+    EXPECT_EQ(letters, 2);
+    EXPECT_EQ(ends, 0);
+    writer->SetType("Hello", true);
+    Play(30);
+    EXPECT_EQ(letters, 5);
+    EXPECT_EQ(ends, 1);
+    writer->SetType("", true);
+    EXPECT_EQ(ends, 1);
+    Play(3);
+    EXPECT_EQ(ends, 2);
+}
+
+TEST_F(Widgets, PlayersWriteTheGamesScripts) {
+    PreventUnsupportLanguageScript* texts = Object::Create("texts")->Add<PreventUnsupportLanguageScript>().Get();
+    for (char16_t unit : u"a\u00E9\u0436\uAC00\u3042\u30A2\u4E2D\u0E01\u00B7\u2022@#\\ ")
+        EXPECT_EQ(texts->OnValidateInput(u"", 0, unit), unit);
+    for (char16_t unit : u"\u00BF\u30FB\u20A9\u2019\xD83D\xDE00") EXPECT_EQ(texts->OnValidateInput(u"", 0, unit), 0) << int(unit);
+
+    struct Case {
+        const char *rules, *typed, *taken;
+    };
+    for (auto [rules, typed, taken] : {
+             Case{"", "Ann a.b,c\xF0\x9F\x98\x80!", "Annabc"},
+             Case{R"(AllowDot="true")", "a.b,c", "a.bc"},
+             Case{R"(AllowWhiteSpace="true")", "a b\xE2\x80\xA2", "a b\xE2\x80\xA2"},
+             Case{R"(UseOnlyNickName="true")", "가나다라마바사아자", "가나다라마바사아"},
+             Case{R"(MaxChar="20")", "abcdefghijklmnopqrstuvwxyz", "abcdefghijklmnopqrst"},
+         }) {
+        std::string xml = std::string(R"(<InputField name="Field" size="500 100" label="Text"><PreventUnsupportLanguageEmojiScript )") +
+                          rules + R"(/><Text name="Text"/></InputField>)";
+        Ref<InputField> field = Make(xml)->Get<InputField>();
+        field->Focus();
+        Input::Type(typed);
+        stage.Step();
+        EXPECT_EQ(field->GetText(), taken) << rules;
+    }
+}
+
+TEST_F(Widgets, ACountStaysWithinItsLimits) {
+    Ref<Object> object = Make(R"(<Object name="Count"><SellSlider/><Slider name="Slider" whole="true"/><Button name="Minus"/>
+        <Button name="Plus"/><Text name="MinText"/><Text name="MaxText"/></Object>)");
+    Ref<SellSlider> count = object->Get<SellSlider>();
+    count->SetSliderValue(0, 3);
+    for (int taps = 0; taps < 5; ++taps) object->Find("Plus")->Get<Button>()->Click();
+    EXPECT_EQ(count->SliderValue, 3);
+    for (int taps = 0; taps < 5; ++taps) object->Find("Minus")->Get<Button>()->Click();
+    EXPECT_EQ(count->SliderValue, 0);
+    EXPECT_EQ(object->Find("MinText")->Get<Text>()->GetText(), "0");
+}
+
+TEST_F(Widgets, EdgesMoveAlone) {
+    Ref<Object> box = Make(R"(<Object name="Outer" size="400 400"><Object name="Inner" inset="10 20 30 40"/></Object>)")->Find("Inner");
+    RectTransformExtensions::SetBottom(box, 100);
+    RectTransformExtensions::SetRight(box, 0);
+    EXPECT_EQ(box->GetSize(), Vec2(360, 290));
+    EXPECT_FLOAT_EQ(box->GetPlacement().position.x, 20);
+}
+
+} // namespace
