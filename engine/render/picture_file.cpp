@@ -1,8 +1,7 @@
+#include "engine/data/files.h"
 #include "engine/render/sprite.h"
 #include <csetjmp>
 #include <cstdio>
-#include <fstream>
-#include <iterator>
 #include <png.h>
 // After <cstdio>: it needs FILE.
 #include <jpeglib.h>
@@ -79,9 +78,9 @@ Pixels ReadPicture(std::string bytes) {
     return DecodeJpeg(bytes);
 }
 Pixels LoadPicture(std::string file) {
-    std::ifstream in(file, std::ios::binary);
-    if (!in) throw PictureError("no picture " + file);
-    return ReadPicture({std::istreambuf_iterator<char>(in), {}});
+    std::optional<std::string> bytes = ReadFile(file);
+    if (!bytes) throw PictureError("no picture " + file);
+    return ReadPicture(*bytes);
 }
 
 std::string ToPng(const Pixels& pixels) {
@@ -98,9 +97,10 @@ std::string ToPng(const Pixels& pixels) {
     return bytes;
 }
 bool WritePng(const std::string& file, const Pixels& pixels) {
-    std::string bytes = ToPng(pixels);
-    std::ofstream out(file, std::ios::binary);
-    return bool(out.write(bytes.data(), std::streamsize(bytes.size())).flush());
+    try {
+        WriteFile(file, ToPng(pixels));
+        return true;
+    } catch (const FileError&) { return false; }
 }
 
 } // namespace engine
