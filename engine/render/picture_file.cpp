@@ -1,3 +1,4 @@
+#include "engine/data/files.h"
 #include "engine/render/sprite.h"
 #include <csetjmp>
 #include <cstdio>
@@ -97,10 +98,9 @@ std::string ToPng(const Pixels& pixels) {
     bytes.resize(size);
     return bytes;
 }
-bool WritePng(const std::string& file, const Pixels& pixels) {
-    std::string bytes = ToPng(pixels);
-    std::ofstream out(file, std::ios::binary);
-    return bool(out.write(bytes.data(), std::streamsize(bytes.size())).flush());
-}
+bool WritePng(const std::string& file, const Pixels& pixels) try {
+    WriteFile(file, ToPng(pixels));
+    return true;
+} catch (const FileError&) { return false; }
 
 } // namespace engine
