@@ -12,9 +12,11 @@
 #include "game/data/tables/data_manager.h"
 #include "game/launcher/launcher_exceptions.h"
 #include "game/net/cdn/cdn_config_manager.h"
+#include "game/net/cdn/cdn_exceptions.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
 #include "game/net/records/shops.h"
+#include "game/patch/common_client_exception.h"
 #include "game/patch/game_data_updater.h"
 #include "game/player/state/player.h"
 #include "game/ui/canvas/fade.h"
@@ -102,7 +104,7 @@ Async<std::string> PutInPlace() {
     co_return "all is on the device";
 }
 Async<std::string> Damage() { // half a table, half a package
-    for (const std::string& file : {GameDataUpdater::SavePath() + "/configure", Packages::Folder() + "/cards/bexo"}) {
+    for (const std::string& file : {GameDataUpdater::SavePath() + "/configure", Packages::Folder() + "/cards/bexo/normal/bexo_snow"}) {
         std::string bytes = ReadFile(file).value_or("");
         WriteFile(file, bytes.substr(0, bytes.size() / 2));
     }
@@ -114,7 +116,7 @@ Async<std::string> Tables() {
     co_return "all tables are loaded";
 }
 Async<std::string> Picture() {
-    constexpr long card = 310001003;
+    constexpr long card = 310001006;
     co_return Utility::GetSprite(card) ? "the card has its picture" : "the card has no picture";
 }
 
@@ -139,13 +141,17 @@ Async<> Desk::Try(std::string name) {
     auto feature = std::find_if(std::begin(Features), std::end(Features), [&](const Feature& known) { return known.name == name; });
     Outcome->SetText("...");
     std::string outcome;
+    std::optional<CommonClientException> own; // a failure of the client's own
     try {
         outcome = co_await feature->use();
     } catch (const std::exception& failure) {
         outcome = failure.what();
         if (outcome.empty()) outcome = FullName(typeid(failure));
+        if (auto* client = dynamic_cast<const CommonClientException*>(&failure)) own = *client;
+        if (auto* config = dynamic_cast<const CDNConfigException*>(&failure)) own.emplace(config->Code);
     }
     Outcome->SetText(outcome);
+    if (own) co_await CPopupManager::ShowClientErrorByCode(int(own->Code), own->ExtraCode);
 }
 
 } // namespace host

@@ -44,8 +44,7 @@ DESCRIBE(Rehearsal, Component, METHOD(SignIn), METHOD(Give), METHOD(GiveFlying),
 
 Async<> Rehearsal::SignIn(std::string nick) {
     Download();
-    for (const std::string& package : FilesBelow(Packages::Folder() + "/cards"))
-        Packages::LoadNow("cards" + package.substr(package.rfind('/')));
+    for (const std::string& file : FilesBelow(Packages::Folder() + "/cards")) Packages::LoadNow(file.substr(Packages::Folder().size() + 1));
     CResourceManager::Prepare();
     Template::Load("static_canvas")->Copy({}, "static_canvas")->Get<CStaticCanvas>()->SetSubPreProcessObject();
     CDataManager::PreloadOnEditor();
