@@ -25,7 +25,8 @@ class Player : public Host { // what the host itself has to do while the game ru
         try {
             co_await tour->Play();
         } catch (const std::exception& e) { failure = e.what(); }
-        if (!failure.empty()) {
+        if (failure.empty()) std::printf("The tour is over. Its pictures are in %s\n", shots.c_str());
+        else {
             std::fprintf(stderr, "%s\n", failure.c_str());
             exitCode = 1;
             Run(Tour::Shoot(shots + "/failed.png"));
@@ -57,6 +58,7 @@ static void Run(Stage& stage, Window& window, double speed) {
 }
 
 static int Main(const Options& options) {
+    if (options.help) return std::fputs(Options::Usage, stdout) < 0;
     if (options.fresh) DeleteAll(options.stage.data);
     std::optional<ServerProgram> server;
     if (!options.serverProgram.empty()) {

@@ -13,10 +13,10 @@ namespace host {
 const char* const Options::Usage = R"(game [options]
   --content DIR      what the application ships
   --data DIR         where it keeps its files
+  --fresh            forgets what earlier runs have left there, the server's players too
   --server URL       the server's address
   --server-program F starts this server itself, and stops it again
-  --fresh            forgets all that is kept there, the server's players too
-  --offscreen        without a window
+  --offscreen        without a window, for tours
   --size WxH         of the picture, in pixels
   --speed N          the clock runs N times as fast; 0: as fast as possible
   --now TIME         the wall clock at the start: 2026-01-31T08:00
@@ -89,7 +89,7 @@ Options Options::Read(int count, char** arguments) {
         {"--look", [&](auto& v) { o.look = v; }},
     };
     const std::map<std::string, bool*> switches{
-        {"--offscreen", &o.offscreen}, {"--check", &o.check}, {"--fresh", &o.fresh}, {"--desk", &o.desk}};
+        {"--offscreen", &o.offscreen}, {"--check", &o.check}, {"--fresh", &o.fresh}, {"--desk", &o.desk}, {"--help", &o.help}};
     std::vector<std::string> words = WithThoseOfTheTour({arguments + 1, arguments + count});
     for (size_t i = 0; i < words.size(); ++i) {
         const std::string& word = words[i];
@@ -104,6 +104,8 @@ Options Options::Read(int count, char** arguments) {
             option->second(words[i]);
         } catch (const std::logic_error&) { throw std::runtime_error(word + " " + words[i] + ": not a number"); }
     }
+    if (o.offscreen && o.tour.empty() && !o.check && !o.help)
+        throw std::runtime_error("--offscreen needs a --tour: there is nobody else to play");
     return o;
 }
 
