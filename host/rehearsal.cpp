@@ -5,6 +5,7 @@
 #include "engine/data/packages.h"
 #include "engine/scene/template.h"
 #include "game/app/core/director.h"
+#include "game/data/resources/asset_paths.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/tables/data_manager.h"
 #include "game/net/packet/packet_define.h"
@@ -15,6 +16,9 @@
 #include "game/player/state/player.h"
 #include "game/player/types/intimacy_reward.h"
 #include "game/ui/canvas/static_canvas.h"
+#include "game/ui/feedback/notifications.h"
+#include "game/ui/feedback/toast.h"
+#include "game/ui/hud/hud_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "host/download.h"
 
@@ -35,12 +39,15 @@ class Rehearsal : public Component {
     Async<> Give(std::string wanted);     // as the server's Reward takes it; shown as a package
     Async<> GiveFlying(std::string gold); // shown as icons that fly to the header
     void Options();
+    void Header(std::string form); // "MAIN" or "SUB"
+    void Say(std::string text) { Toast::MakeTextForContent(text, MSG_TYPE::Notice, 2); }
+    void Warn(std::string text) { Notifications::Show(text); }
     void Profile() { CPopupManager::UserInfoProfile(); }
     void Friendships() { CPopupManager::ShowPopupIntimacyList(); }
     void LevelUp() { CPopupManager::ShowPopupLevelUp(CPlayer::Instance().Level, CPlayer::GetStatusValue(PLAYER_STATUS::PRE_LV)); }
 };
-DESCRIBE(Rehearsal, Component, METHOD(SignIn), METHOD(Give), METHOD(GiveFlying), METHOD(Options), METHOD(Profile), METHOD(Friendships),
-         METHOD(LevelUp));
+DESCRIBE(Rehearsal, Component, METHOD(SignIn), METHOD(Give), METHOD(GiveFlying), METHOD(Options), METHOD(Header), METHOD(Say), METHOD(Warn),
+         METHOD(Profile), METHOD(Friendships), METHOD(LevelUp));
 
 Async<> Rehearsal::SignIn(std::string nick) {
     Download();
@@ -63,6 +70,13 @@ Async<> Rehearsal::SignIn(std::string nick) {
     Object::Create("Ready"); // for the tour to wait for
 }
 
+void Rehearsal::Header(std::string form) {
+    if (!HUDManager::Instance()) {
+        Template::Load(CPrefabPath::HUD)->Copy(CStaticCanvas::Instance()->ScreenRootObject)->SetSiblingIndex(0);
+        HUDManager::Instance()->InitObserve();
+    }
+    HUDManager::Instance()->Show(form == "SUB" ? HUD_TYPE::SUB : HUD_TYPE::MAIN, "Common_Obtain_Way");
+}
 Async<> Rehearsal::Give(std::string wanted) {
     Wanted request;
     request.wanted = wanted;

@@ -149,9 +149,7 @@ Async<> Tour::Drag(std::string path, float x, float y) {
     co_await NextFrame();
 }
 void Tour::Call(std::string path, std::string method, std::string argument) {
-    for (Ref<Component> component : Need(path)->All())
-        if (component->GetType().FindMember(method)) return void(CallMethod(*component, method, argument));
-    throw std::runtime_error("nothing at \"" + path + "\" has a method \"" + method + "\"");
+    if (!TryMethod(*Need(path), method, argument)) throw std::runtime_error("nothing at \"" + path + "\" has a method \"" + method + "\"");
 }
 static bool Fits(std::string_view text, std::string_view expected) {
     size_t star = expected.find('*');

@@ -2,7 +2,6 @@
 #include "engine/core/describe.h"
 #include "engine/core/object.h"
 #include "engine/ui/image.h"
-#include <charconv>
 #include <cmath>
 
 namespace engine {
@@ -29,15 +28,7 @@ bool Parse(std::string_view text, Numbers& numbers) {
     read.count = ParseNumbers(text, read.part);
     return read ? numbers = read, true : false;
 }
-std::string Print(const Numbers& numbers) {
-    std::string text;
-    for (int i = 0; i < numbers.count; ++i) {
-        char buffer[32];
-        auto end = std::to_chars(buffer, buffer + sizeof buffer, numbers.part[i]).ptr;
-        text.append(i ? " " : "").append(buffer, end);
-    }
-    return text;
-}
+std::string Print(const Numbers& numbers) { return PrintNumbers(numbers.part, numbers.count); }
 
 Numbers NumbersOf(const Object& object, Property property) {
     const Placement& placement = object.GetPlacement();

@@ -106,18 +106,14 @@ bool Fill(void* value, const Shape& shape, std::string_view text) {
     }
 }
 
-bool CallMethod(Component& component, std::string_view method, const std::string& argument) {
-    const Member* member = component.GetType().FindMember(method);
-    if (member && member->call) return member->call(component, argument), true;
-    Log(LogLevel::Warning, std::string(component.GetType().name) + " has no method " + std::string(method));
-    return false;
-}
-bool CallMethod(const Object& object, std::string_view method, const std::string& argument) {
+bool TryMethod(const Object& object, std::string_view method, const std::string& argument) {
     for (Ref<Component> component : object.All())
         if (const Member* member = component->GetType().FindMember(method); member && member->call)
             return member->call(*component, argument), true;
-    Log(LogLevel::Warning, object.GetName() + " has no method " + std::string(method));
     return false;
+}
+void CallMethod(const Object& object, std::string_view method, const std::string& argument) {
+    if (!TryMethod(object, method, argument)) Log(LogLevel::Warning, object.GetName() + " has no method " + std::string(method));
 }
 
 } // namespace engine

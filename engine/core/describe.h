@@ -69,9 +69,10 @@ struct TypeInfo {
 const TypeInfo* FindType(std::string_view name);                   // "Text", or "game::CardManagement::Text" where several rooms have one
 const char* NameOf(const EnumName* names, long value);             // none: ""
 bool Fill(void* value, const Shape& shape, std::string_view text); // as layouts and stories write it; a list's items stand between "|"
-bool CallMethod(Component& component, std::string_view method, const std::string& argument = ""); // false, and a log line: not registered
 
-bool CallMethod(const Object& object, std::string_view method, const std::string& argument = ""); // of the first component that has it
+// Of the first component that has it. TryMethod tells whether there is one, CallMethod the log.
+bool TryMethod(const Object& object, std::string_view method, const std::string& argument = "");
+void CallMethod(const Object& object, std::string_view method, const std::string& argument = "");
 
 struct Listed {
     explicit Listed(const TypeInfo& (*type)());

@@ -71,15 +71,13 @@ bool Parse(std::string_view text, Color& color) {
     return true;
 }
 
-static std::string Print(std::initializer_list<float> numbers) {
+std::string PrintNumbers(const float* numbers, int count) {
     std::string text;
     char digits[32];
-    for (float number : numbers) {
-        if (!text.empty()) text += ' ';
-        text.append(digits, std::to_chars(digits, std::end(digits), number).ptr);
-    }
+    for (int i = 0; i < count; ++i) text.append(i ? " " : "").append(digits, std::to_chars(digits, std::end(digits), numbers[i]).ptr);
     return text;
 }
+template <int N> static std::string Print(const float (&numbers)[N]) { return PrintNumbers(numbers, N); }
 std::string Print(Vec2 v) { return Print({v.x, v.y}); }
 std::string Print(Vec3 v) { return Print({v.x, v.y, v.z}); }
 std::string Print(Rect r) { return Print({r.x, r.y, r.width, r.height}); }

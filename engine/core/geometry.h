@@ -92,6 +92,7 @@ std::string Print(Rect value);
 std::string Print(Edges value);
 std::string Print(Color value);
 int ParseNumbers(std::string_view text, float (&out)[4]); // how many there were; 0 for anything else
+std::string PrintNumbers(const float* numbers, int count);
 
 float Lerp(float from, float to, float part); // the part is held between 0 and 1
 float Smooth(float part);                     // of a way: slow at both its ends; the part is held between 0 and 1

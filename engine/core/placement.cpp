@@ -23,22 +23,11 @@ void Object::Place(const Placement& to) {
     placement = to;
     Touch(Moved);
 }
-void Object::SetPosition(Vec3 position) {
-    Placement p = placement;
-    p.position = position, Place(p);
-}
-void Object::SetSize(Vec2 size) {
-    Placement p = placement;
-    p.size = size, Place(p);
-}
-void Object::SetScale(Vec3 scale) {
-    Placement p = placement;
-    p.scale = scale, Place(p);
-}
-void Object::SetAngles(Vec3 angles) {
-    Placement p = placement;
-    p.angles = angles, Place(p);
-}
+template <class V> static Placement With(Placement placement, V Placement::* part, const V& to) { return placement.*part = to, placement; }
+void Object::SetPosition(Vec3 position) { Place(With(placement, &Placement::position, position)); }
+void Object::SetSize(Vec2 size) { Place(With(placement, &Placement::size, size)); }
+void Object::SetScale(Vec3 scale) { Place(With(placement, &Placement::scale, scale)); }
+void Object::SetAngles(Vec3 angles) { Place(With(placement, &Placement::angles, angles)); }
 void Object::Fill(Edges inset) {
     Placement p = placement;
     p.anchorMin = {0, 0}, p.anchorMax = {1, 1};

@@ -65,7 +65,7 @@ void Stage::Step(double seconds) {
         w.RemoveDying();
         Layout::Settle();
     }
-    if (w.settings.draws) Stage::Get<Screen>().Step();
+    if (w.settings.draws) Screen::Instance().Step();
     w.Wake(Clock::EndOfFrame);
 }
 

@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-class Workers : public Host { // four threads for all jobs; they end with the stage
+class Workers : public Singleton<Workers> { // four threads for all jobs; they end with the stage
   public:
     Workers() {
         for (std::thread& thread : threads) thread = std::thread([this] { Work(); });
@@ -56,7 +56,7 @@ UnderWay::UnderWay() : share(world->underWay) {}
 void Job::await_suspend(std::coroutine_handle<> h) {
     here = std::make_shared<Job*>(this);
     UnderWay busy;
-    Stage::Get<Workers>().Add([busy, here = here, work = std::move(work), h] {
+    Workers::Instance().Add([busy, here = here, work = std::move(work), h] {
         std::exception_ptr failure;
         try {
             work();

@@ -31,15 +31,8 @@ void NativeBridge::ProvideText(std::string_view type, std::string_view field, st
 }
 
 static void Deliver(const std::string& name, const std::string& method, const std::string& text) {
-    for (Ref<Object> root : Stage::Roots()) {
-        Ref<Object> object = root ? root->FindDeep(name) : nullptr;
-        if (!object) continue;
-        for (Ref<Component> component : object->AllInChildren<Component>(true)) {
-            if (!component || &component->GetObject() != object.Get()) continue;
-            const Member* member = component->GetType().FindMember(method);
-            if (member && member->call) return void(CallMethod(*component, method, text));
-        }
-    }
+    for (Ref<Object> root : Stage::Roots())
+        if (Ref<Object> object = root->FindDeep(name); object && TryMethod(*object, method, text)) return;
     Log(LogLevel::Warning, "a message for " + name + "." + method + " finds nobody");
 }
 

@@ -2,7 +2,7 @@
 #include "engine/core/stage.h"
 #include "engine/input/input.h"
 #include "engine/ui/screen.h"
-#include <SDL2/SDL.h>
+#include <SDL.h>
 #include <algorithm>
 #include <optional>
 #include <stdexcept>

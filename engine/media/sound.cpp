@@ -11,10 +11,11 @@ namespace {
 
 constexpr double LongestWhole = 10; // seconds; longer ones are decoded while they play
 
-std::string FindFile(const std::string& path) {
+std::string FindFile(const std::string& path) { // with or without its ending
     std::optional<std::string> place = JoinSafely(Stage::Settings().content, path);
-    for (const char* ending : {"", ".ogg", ".mp3", ".wav", ".m4a"})
-        if (std::error_code error; place && std::filesystem::is_regular_file(*place + ending, error)) return *place + ending;
+    if (!place || FileLength(*place) >= 0) return place.value_or("");
+    for (const Ending& ending : Endings)
+        if (ending.Kind == AssetKind::Sound && FileLength(*place + ending.Text) >= 0) return *place + ending.Text;
     return "";
 }
 std::string NameOf(const std::string& path) { return std::filesystem::path(path).stem().string(); }

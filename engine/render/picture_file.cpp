@@ -2,8 +2,6 @@
 #include "engine/render/sprite.h"
 #include <csetjmp>
 #include <cstdio>
-#include <fstream>
-#include <iterator>
 #include <png.h>
 // After <cstdio>: it needs FILE.
 #include <jpeglib.h>
@@ -80,9 +78,9 @@ Pixels ReadPicture(std::string bytes) {
     return DecodeJpeg(bytes);
 }
 Pixels LoadPicture(std::string file) {
-    std::ifstream in(file, std::ios::binary);
-    if (!in) throw PictureError("no picture " + file);
-    return ReadPicture({std::istreambuf_iterator<char>(in), {}});
+    std::optional<std::string> bytes = ReadFile(file);
+    if (!bytes) throw PictureError("no picture " + file);
+    return ReadPicture(*bytes);
 }
 
 std::string ToPng(const Pixels& pixels) {
@@ -98,9 +96,18 @@ std::string ToPng(const Pixels& pixels) {
     bytes.resize(size);
     return bytes;
 }
+<<<<<<< HEAD
+bool WritePng(const std::string& file, const Pixels& pixels) {
+    try {
+        WriteFile(file, ToPng(pixels));
+        return true;
+    } catch (const FileError&) { return false; }
+}
+=======
 bool WritePng(const std::string& file, const Pixels& pixels) try {
     WriteFile(file, ToPng(pixels));
     return true;
 } catch (const FileError&) { return false; }
+>>>>>>> tours
 
 } // namespace engine

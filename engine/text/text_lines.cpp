@@ -78,7 +78,7 @@ static std::vector<UBiDiLevel> LevelsOf(const std::u16string& text) {
 
 const FaceOrder& TextLines::FacesOf(int span, std::string_view language) const {
     Weight weight = bold || marked.spans[size_t(span)].bold ? Weight::Bold : light ? Weight::Light : Weight::Regular;
-    return Stage::Get<Faces>().Order(weight, language);
+    return Faces::Instance().Order(weight, language);
 }
 
 void TextLines::FindRuns() {
@@ -89,7 +89,7 @@ void TextLines::FindRuns() {
 
     Run run;
     const FaceOrder* order = nullptr;
-    Stage::Get<Breaks>().Each(UBRK_CHARACTER, "", text, [&](int end) {
+    Breaks::Instance().Each(UBRK_CHARACTER, "", text, [&](int end) {
         Run one{.begin = run.end, .end = end, .span = run.span};
         std::u16string_view character(&text[size_t(one.begin)], size_t(end - one.begin));
         while (one.span + 1 < int(marked.spans.size()) && marked.spans[size_t(one.span) + 1].begin <= one.begin) ++one.span;
@@ -120,7 +120,7 @@ void TextLines::Shape(std::u16string_view text, const Run& run, std::vector<Lett
         return;
     }
     bool leftward = run.level & 1;
-    std::vector<Glyph> shaped = Stage::Get<Faces>().Shape(*run.face, text, run.begin, run.end, leftward, language);
+    std::vector<Glyph> shaped = Faces::Instance().Shape(*run.face, text, run.begin, run.end, leftward, language);
     size_t before = to.size();
     for (const Glyph& glyph : shaped) {
         if (to.size() == before || to.back().begin != glyph.at)
@@ -141,7 +141,7 @@ void TextLines::FindGaps() {
     const std::u16string& text = marked.text;
     bool isKorean = language.starts_with("ko");
     size_t letter = 0;
-    Stage::Get<Breaks>().Each(UBRK_LINE, language, text, [&](int place) {
+    Breaks::Instance().Each(UBRK_LINE, language, text, [&](int place) {
         while (letter < letters.size() && letters[letter].end < place) ++letter;
         if (letter == letters.size() || letters[letter].end != place || letters[letter].after == Gap::MustBreak) return;
         if (isKorean && size_t(place) < text.size() && IsHangul(text[size_t(place) - 1]) && IsHangul(text[size_t(place)])) return;

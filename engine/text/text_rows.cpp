@@ -110,7 +110,7 @@ std::vector<TextRows::Ink> TextRows::Set(int shown) const {
 
 void TextRows::Draw(Painter& painter, const TextPaint& paint) const {
     std::vector<Ink> all = Set(paint.shown);
-    Faces& faces = Stage::Get<Faces>();
+    Faces& faces = Faces::Instance();
     float density = std::max(0.01f, painter.PixelsPerUnit());
     // Glyphs stand on whole pixels from top to bottom and on quarters along the line: sharp, and evenly spaced.
     auto draw = [&](const Ink& ink, Color color, float outline, Vec2 offset) {

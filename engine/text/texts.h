@@ -5,7 +5,7 @@
 
 namespace engine {
 
-class Texts : public Host {
+class Texts : public Singleton<Texts> {
   public:
     virtual std::string Find(std::string_view key) { return std::string(key); }
     virtual std::string_view LanguageTag() { return "en-US"; } // of number formats, faces and line breaks

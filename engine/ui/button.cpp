@@ -37,12 +37,8 @@ void Button::Click() {
     if (!method.empty()) CallMethodAbove();
 }
 void Button::CallMethodAbove() {
-    for (Object* at = &GetObject();; at = &at->Parent()) {
-        for (Ref<Component> component : at->All())
-            if (const Member* member = component->GetType().FindMember(method); member && member->call)
-                return member->call(*component, argument);
+    for (Object* at = &GetObject(); !TryMethod(*at, method, argument); at = &at->Parent())
         if (at->IsRoot()) return Log(LogLevel::Warning, "no method " + method + " above the button " + GetObject().GetName());
-    }
 }
 
 void Button::OnTap() {

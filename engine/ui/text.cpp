@@ -21,10 +21,10 @@ Text::~Text() = default;
 void Text::OnWake() {
     if (key.empty()) return;
     FindKey();
-    Stage::Get<Texts>().Changed.Bind(this, &Text::FindKey);
+    Texts::Instance().Changed.Bind(this, &Text::FindKey);
 }
 void Text::FindKey() {
-    if (!key.empty()) Show(Stage::Get<Texts>().Find(key), false);
+    if (!key.empty()) Show(Texts::Instance().Find(key), false);
 }
 
 void Text::SetText(std::string_view to) {
@@ -35,7 +35,7 @@ void Text::SetPlayerText(std::string_view to) {
     key.clear();
     Show(to, true);
 }
-void Text::SetNumber(long number) { SetText(GroupDigits(number, Stage::Get<Texts>().LanguageTag())); }
+void Text::SetNumber(long number) { SetText(GroupDigits(number, Texts::Instance().LanguageTag())); }
 void Text::Show(std::string_view to, bool isLiteral) {
     if (to == text && isLiteral == literal) return;
     text = to, literal = isLiteral;
@@ -59,7 +59,7 @@ void Text::Renew() {
 
 TextLines Text::Make(std::string_view from) const {
     return TextLines(from, {.font = font,
-                            .language = Stage::Get<Texts>().LanguageTag(),
+                            .language = Texts::Instance().LanguageTag(),
                             .size = fontSize,
                             .lineSpacing = lineSpacing,
                             .letterSpacing = letterSpacing,

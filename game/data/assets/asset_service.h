@@ -30,18 +30,16 @@ class CAssetService : public Host {
     Async<> ExcuteResourceLoading(bool bUseAssetbundle); // if it fails, both pools are emptied
     Async<> ExcuteSceneLoading(ResourceLoaderData data, int uiId, bool bUseAssetbundle);
 
-    // The static pool.
+    // The static pool. What is added must be new to it and there to be loaded, what is removed must be in it: else false.
     ResourceTable& GetResourceTable() { return resources_table; }
     Ref<Template> Get_UI_Object(std::string_view assetPath) const; // none: it is not there, or no template
     Ref<Template> Get_Object_In_ResourcesTable(int pathpoolindex) const { return Get_UI_Object(CAssetPathFinder::Get_Path(pathpoolindex)); }
-    Async<bool> AddStaticObjectToResourcePool(std::string assetPath,
-                                              ResourcesFrom from = ResourcesFrom::ASSETBUNDLE); // false: nothing was added
-    bool RemoveStaticResourcePool(std::string_view assetPath);                                  // false: it was not there
+    Async<bool> AddStaticObjectToResourcePool(std::string assetPath, ResourcesFrom from = ResourcesFrom::ASSETBUNDLE);
+    bool RemoveStaticResourcePool(std::string_view assetPath);
     bool Remove_Object_In_ResourcesTable(int pathpoolindex) { return RemoveStaticResourcePool(CAssetPathFinder::Get_Path(pathpoolindex)); }
 
-    // The dynamic pool. Its keys are CResourceData::PoolKey.
-    bool AddDynamicObjectToResourcePool(
-        const CResourceData& data); // or one sprite of a sheet; false: it is there already, or cannot be loaded
+    // The dynamic pool, in the same way. Its keys are CResourceData::PoolKey; an asset may be one sprite of a sheet.
+    bool AddDynamicObjectToResourcePool(const CResourceData& data);
     const LoadedAsset* GetDynamicResourcePoolToObject(const CResourceData& data) const; // none: nullptr
     const LoadedAsset* GetDynamicResourcePoolToObject(std::string_view assetPath) const;
     template <class T> T GetDynamicResourcePool(const auto& which) const { // of another kind: none
@@ -51,7 +49,7 @@ class CAssetService : public Host {
     }
     Sprite GetDynamicResourcePoolToSprite(const auto& which) const { return GetDynamicResourcePool<Sprite>(which); }
     Ref<Template> GetDynamicResourcePoolToGameObject(const auto& which) const { return GetDynamicResourcePool<Ref<Template>>(which); }
-    bool RemoveDynamicResourcePool(std::string_view assetPath); // false: it was not there
+    bool RemoveDynamicResourcePool(std::string_view assetPath);
     void RemoveAllDynamicResourcePool() { dynamic_resource_pool.clear(); }
 
   private:

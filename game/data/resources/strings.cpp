@@ -63,15 +63,17 @@ std::string CResourceManager::GetString(StringData data) {
     return data.ValueStringKeys.empty() ? GetString(data.FormatStringKey) : GetStringFormat(data.FormatStringKey, data.ValueStringKeys);
 }
 
+static void Resolve(StringValue& value) {
+    if (auto* small = std::get_if<int>(&value)) value = long(*small);
+    if (auto* number = std::get_if<long>(&value)) value = GroupDigits(*number, COptionParameter::GetCurrentLanguageTag());
+    else if (auto* data = std::get_if<StringData>(&value)) value = CResourceManager::GetString(*data);
+    else if (auto* key = std::get_if<std::string>(&value))
+        if (std::string text = GetString(*key); !text.empty()) value = text;
+}
 std::string CResourceManager::GetStringFormat(std::string_view keyValue, std::vector<StringValue>& values) {
     std::vector<Argument> arguments;
     for (StringValue& value : values) {
-        if (auto* number = std::get_if<int>(&value)) value = long(*number);
-        if (auto* number = std::get_if<long>(&value)) value = GroupDigits(*number, COptionParameter::GetCurrentLanguageTag());
-        else if (auto* text = std::get_if<std::string>(&value)) value = GetString(*text).empty() ? *text : GetString(*text);
-        else if (auto* data = std::get_if<StringData>(&value)) value = GetString(*data);
-    }
-    for (const StringValue& value : values) {
+        Resolve(value);
         if (auto* number = std::get_if<double>(&value)) arguments.push_back(*number);
         else arguments.push_back(std::get<std::string>(value));
     }
