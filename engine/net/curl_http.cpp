@@ -65,6 +65,7 @@ class Line { // one transfer; made on the main thread, then the network thread's
         Set(CURLOPT_WRITEDATA, this);
         if (request.Method == "HEAD") Set(CURLOPT_NOBODY, 1L);
         if (request.Method == "POST") SetBody();
+        if (request.IsSentOnce) Set(CURLOPT_FRESH_CONNECT, 1L);
         if (request.From > 0) Set(CURLOPT_RANGE, (std::to_string(request.From) + "-").c_str());
         for (const HttpField& header : request.Headers) AddHeader(header);
         Set(CURLOPT_HTTPHEADER, headers);

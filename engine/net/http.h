@@ -32,6 +32,7 @@ class HttpRequest { // a plain value: sent again, it goes out unchanged
     double ConnectTimeOut = UsualTimeOut;    // in real seconds, however fast the game's clock runs; 0 or less: the usual ones
     double TimeOut = UsualTimeOut;           // for the whole exchange; of a body in fragments: without a byte
     int Tag = 0;                             // comes back with the response
+    bool IsSentOnce = false; // else one that finds its kept connection broken goes out again, though the server may have taken it
 };
 
 struct HttpResponse {

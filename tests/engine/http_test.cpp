@@ -7,6 +7,7 @@
 #include <functional>
 #include <gmock/gmock.h>
 #include <mutex>
+#include <poll.h>
 #include <sys/socket.h>
 #include <thread>
 #include <unistd.h>
@@ -153,6 +154,22 @@ TEST_F(HttpTest, APostGoesOutUnchangedEachTime) {
     EXPECT_THAT(sent[0], HasSubstr("Content-Type: application/json\r\n"));
     EXPECT_THAT(sent[0], testing::EndsWith("\r\n\r\n{\"uid\":\"7\"}"));
     EXPECT_THAT(sent[0], Not(HasSubstr("Injected")));
+}
+
+TEST_F(HttpTest, WhatIsSentOnceGoesOutOnceThoughItsConnectionBreaks) {
+    std::atomic<int> purchases = 0;
+    Server server([&](int guest, const std::string& request) {
+        if (request.starts_with("POST")) return void(++purchases); // it is taken, and not answered
+        Say(guest, "HTTP/1.1 200 OK\r\nContent-Length: 2\r\n\r\nok");
+        pollfd next{.fd = guest, .events = POLLIN}; // the connection is kept for another one
+        char bytes[4096];
+        if (poll(&next, 1, 300) > 0 && read(guest, bytes, sizeof bytes) > 0) ++purchases;
+    });
+    Ask(HttpRequest(server.Url()));
+    HttpRequest purchase(server.Url(), "{}");
+    purchase.IsSentOnce = true;
+    EXPECT_EQ(Ask(purchase).State, HttpState::Error);
+    EXPECT_EQ(purchases, 1);
 }
 
 TEST_F(HttpTest, CookiesStayWithTheirHostAndRedirectsWithHttp) {

@@ -44,6 +44,7 @@ HttpRequest RequestOf(PACKET_ID id, const std::string& body) {
     request.ConnectTimeOut = times.HTTP_CONNECT_TIMEOUT;
     request.TimeOut = times.HTTP_TIMEOUT;
     request.Tag = int(id);
+    request.IsSentOnce = id == PACKET_ID::SHOP_BUY; // it may have been carried out
     return request;
 }
 
@@ -99,7 +100,7 @@ Async<PacketAnswer> Packet::SendData(PACKET_ID packetID, std::string sendData, L
             loading.reset();
             co_return Take(packetID, response.Text);
         }
-        if (packetID == PACKET_ID::SHOP_BUY) { // it may have been carried out: never sent twice
+        if (request.IsSentOnce) {
             loading.reset();
             Refuse(packetID, SHOP_CANT_BUYABLE);
         }
