@@ -2,6 +2,8 @@
 #include "engine/data/files.h"
 #include "engine/device/window.h"
 #include "engine/scene/scenes.h"
+#include "engine/ui/screen.h"
+#include "host/desk.h"
 #include "host/look.h"
 #include "host/options.h"
 #include "host/server_program.h"
@@ -23,10 +25,12 @@ class Player : public Host { // what the host itself has to do while the game ru
         try {
             co_await tour->Play();
         } catch (const std::exception& e) { failure = e.what(); }
-        if (!failure.empty()) {
+        if (failure.empty()) std::printf("The tour is over. Its pictures are in %s\n", shots.c_str());
+        else {
             std::fprintf(stderr, "%s\n", failure.c_str());
-            Tour::Shoot(shots + "/failed.png");
             exitCode = 1;
+            Run(Tour::Shoot(shots + "/failed.png"));
+            co_await EndOfFrame();
         }
         Stage::Quit();
     }
@@ -54,6 +58,8 @@ static void Run(Stage& stage, Window& window, double speed) {
 }
 
 static int Main(const Options& options) {
+    if (options.help) return std::fputs(Options::Usage, stdout) < 0;
+    if (options.fresh) DeleteAll(options.stage.data);
     std::optional<ServerProgram> server;
     if (!options.serverProgram.empty()) {
         server.emplace(options.serverProgram,
@@ -66,9 +72,11 @@ static int Main(const Options& options) {
     Window window(settings.width, settings.height, options.offscreen);
     Stage stage(settings);
     Player& player = Stage::Get<Player>();
+    if (options.offscreen) Screen::DrawOnlyToRead();
     if (options.check) return CheckLayouts() > 0;
     if (!options.look.empty()) Look::Open(options.look);
     else player.Run(player.Open("first"));
+    if (options.desk) player.Run(Desk::Keep());
     if (!options.tour.empty()) {
         player.tour = std::make_unique<Tour>(options.tour, options.shots, server ? &*server : nullptr);
         player.Run(player.Play(options.shots));

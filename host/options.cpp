@@ -1,6 +1,9 @@
 #include "host/options.h"
+#include <algorithm>
 #include <chrono>
+#include <fstream>
 #include <functional>
+#include <iterator>
 #include <map>
 #include <sstream>
 #include <stdexcept>
@@ -10,9 +13,10 @@ namespace host {
 const char* const Options::Usage = R"(game [options]
   --content DIR      what the application ships
   --data DIR         where it keeps its files
+  --fresh            forgets what earlier runs have left there, the server's players too
   --server URL       the server's address
   --server-program F starts this server itself, and stops it again
-  --offscreen        without a window
+  --offscreen        without a window, for tours
   --size WxH         of the picture, in pixels
   --speed N          the clock runs N times as fast; 0: as fast as possible
   --now TIME         the wall clock at the start: 2026-01-31T08:00
@@ -20,7 +24,8 @@ const char* const Options::Usage = R"(game [options]
   --lang CODE        the device's language
   --seed N           of all random numbers
   --shots DIR        where pictures go
-  --tour FILE        plays this script and ends
+  --tour FILE        plays this script and ends; its line "# --..." holds options of its own
+  --desk             with a desk for developers on the title
   --look LAYOUT      shows one layout alone
   --check            reads all layouts and tells their mistakes
 )";
@@ -45,7 +50,21 @@ static int ZoneOf(const std::string& text) {
     return (hours * 60 + minutes) * (sign == '-' ? -1 : 1);
 }
 
-Options Options::Read(int count, char** words) {
+// What the tour asks for, then what the command line says: the last word counts.
+static std::vector<std::string> WithThoseOfTheTour(std::vector<std::string> words) {
+    auto option = std::find(words.begin(), words.end(), "--tour");
+    if (words.end() - option < 2) return words;
+    std::ifstream tour(option[1]);
+    for (std::string line; std::getline(tour, line);) {
+        if (!line.starts_with("# --")) continue;
+        std::istringstream given(line.substr(2));
+        words.insert(words.begin(), std::istream_iterator<std::string>(given), {});
+        break;
+    }
+    return words;
+}
+
+Options Options::Read(int count, char** arguments) {
     Options o;
     o.stage.draws = true;
     o.stage.content = "build/content/builtin";
@@ -69,19 +88,24 @@ Options Options::Read(int count, char** words) {
         {"--tour", [&](auto& v) { o.tour = v; }},
         {"--look", [&](auto& v) { o.look = v; }},
     };
-    for (int i = 1; i < count; ++i) {
-        std::string word = words[i];
-        if (word == "--offscreen" || word == "--check") {
-            (word == "--check" ? o.check : o.offscreen) = true;
+    const std::map<std::string, bool*> switches{
+        {"--offscreen", &o.offscreen}, {"--check", &o.check}, {"--fresh", &o.fresh}, {"--desk", &o.desk}, {"--help", &o.help}};
+    std::vector<std::string> words = WithThoseOfTheTour({arguments + 1, arguments + count});
+    for (size_t i = 0; i < words.size(); ++i) {
+        const std::string& word = words[i];
+        if (auto found = switches.find(word); found != switches.end()) {
+            *found->second = true;
             continue;
         }
         auto option = known.find(word);
         if (option == known.end()) throw std::runtime_error("unknown option " + word);
-        if (++i == count) throw std::runtime_error(word + " needs a value");
+        if (++i == words.size()) throw std::runtime_error(word + " needs a value");
         try {
             option->second(words[i]);
         } catch (const std::logic_error&) { throw std::runtime_error(word + " " + words[i] + ": not a number"); }
     }
+    if (o.offscreen && o.tour.empty() && !o.check && !o.help)
+        throw std::runtime_error("--offscreen needs a --tour: there is nobody else to play");
     return o;
 }
 

@@ -11,7 +11,6 @@
 #include "game/net/packet/packet_define.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
-#include "game/patch/game_data_updater.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/reward_db.h"
 #include "game/player/state/player.h"
@@ -21,6 +20,7 @@
 #include "game/ui/feedback/toast.h"
 #include "game/ui/hud/hud_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "host/download.h"
 
 using namespace game;
 
@@ -45,28 +45,13 @@ class Rehearsal : public Component {
     void Profile() { CPopupManager::UserInfoProfile(); }
     void Friendships() { CPopupManager::ShowPopupIntimacyList(); }
     void LevelUp() { CPopupManager::ShowPopupLevelUp(CPlayer::Instance().Level, CPlayer::GetStatusValue(PLAYER_STATUS::PRE_LV)); }
-
-  private:
-    static void Download();
 };
 DESCRIBE(Rehearsal, Component, METHOD(SignIn), METHOD(Give), METHOD(GiveFlying), METHOD(Options), METHOD(Header), METHOD(Say), METHOD(Warn),
          METHOD(Profile), METHOD(Friendships), METHOD(LevelUp));
 
-void Rehearsal::Download() {
-    const std::string cdn = "build/content/cdn/", resources = cdn + "resources/android/";
-    for (const std::string& file : FilesBelow(cdn + "gd"))
-        if (file.ends_with(".bytes"))
-            WriteFile(GameDataUpdater::SavePath() + file.substr(file.rfind('/'), file.rfind('.') - file.rfind('/')), *ReadFile(file));
-    for (const std::string& file : FilesBelow(resources)) {
-        std::string name = file.substr(resources.size(), file.rfind('.') - resources.size());
-        if (!file.ends_with(".ab")) continue;
-        WriteFile(Packages::Folder() + "/" + name, *ReadFile(file));
-        if (name.starts_with("cards/")) Packages::LoadNow(name);
-    }
-}
-
 Async<> Rehearsal::SignIn(std::string nick) {
     Download();
+    for (const std::string& file : FilesBelow(Packages::Folder() + "/cards")) Packages::LoadNow(file.substr(Packages::Folder().size() + 1));
     CResourceManager::Prepare();
     Template::Load("static_canvas")->Copy({}, "static_canvas")->Get<CStaticCanvas>()->SetSubPreProcessObject();
     CDataManager::PreloadOnEditor();

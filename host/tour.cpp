@@ -91,12 +91,12 @@ Async<> Tour::Step(int line) {
     if (step == "press") return Press(w[1], seconds(2, 1));
     if (step == "drag") return Drag(w[1], std::stof(w[2]), std::stof(w[3]));
     if (step == "sleep") return Sleep(seconds(1, 1));
+    if (step == "shot") return Shoot(shots + "/" + w[1] + ".png");
     if (step == "type") {
         Need(w[1]);
         Input::Type(w[2]);
     } else if (step == "back") Input::Press(Key::Back);
     else if (step == "pause" || step == "resume") Stage::Pause(step == "pause");
-    else if (step == "shot") Shoot(shots + "/" + w[1] + ".png");
     else if (step == "dump") {
         if (!w[1].empty()) Dump(*Need(w[1]));
         else
@@ -105,7 +105,7 @@ Async<> Tour::Step(int line) {
     else if (step == "call") Call(w[1], w[2], w[3]);
     else if (step == "server") {
         if (!server) throw std::runtime_error("the host has started no server");
-        w[1] == "OFF" ? server->Stop() : server->Start();
+        w[1] == "OFF" ? server->Stop() : server->Start(w[2]);
     } else throw std::runtime_error("no step \"" + step + "\"");
     return Sleep(0.03);
 }
@@ -151,13 +151,22 @@ Async<> Tour::Drag(std::string path, float x, float y) {
 void Tour::Call(std::string path, std::string method, std::string argument) {
     if (!TryMethod(*Need(path), method, argument)) throw std::runtime_error("nothing at \"" + path + "\" has a method \"" + method + "\"");
 }
+static bool Fits(std::string_view text, std::string_view expected) {
+    size_t star = expected.find('*');
+    if (star == expected.npos) return text == expected;
+    if (!text.starts_with(expected.substr(0, star))) return false;
+    for (size_t at = star; at <= text.size(); ++at)
+        if (Fits(text.substr(at), expected.substr(star + 1))) return true;
+    return false;
+}
 void Tour::Compare(std::string path, std::string expected) {
     Ref<Text> text = Need(path)->InChildren<Text>();
     if (!text) throw std::runtime_error("no text at \"" + path + "\"");
-    if (text->GetText() != expected)
+    if (!Fits(text->GetText(), expected))
         throw std::runtime_error("\"" + path + "\" shows \"" + text->GetText() + "\", not \"" + expected + "\"");
 }
-void Tour::Shoot(const std::string& file) {
+Async<> Tour::Shoot(std::string file) {
+    co_await EndOfFrame();
     if (!WritePng(file, Screen::Instance().Read())) throw std::runtime_error(file + " cannot be written");
 }
 

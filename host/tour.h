@@ -1,4 +1,12 @@
 // A script that drives the game as a player would, a step a line. A step that fails ends the program and names the line.
+//     wait PATH [SECONDS]       until it is there and shown
+//     gone PATH [SECONDS]
+//     tap PATH                  press PATH SECONDS        drag PATH DX DY        type PATH "TEXT"        back
+//     text PATH "EXPECTED"      what it shows; a * stands for anything
+//     call PATH METHOD [TEXT]   a described method, where no road leads yet
+//     server OFF                server ON [FOLDER]        with the answers in it instead of its own
+//     sleep SECONDS             pause                     resume                 quit
+//     shot NAME                 a picture                 dump [PATH]            the objects, to find paths in
 #pragma once
 #include "engine/core/stage.h"
 #include <string>
@@ -20,7 +28,7 @@ class Tour : public engine::Host {
   public:
     Tour(std::string file, std::string shots, ServerProgram* server);
     engine::Async<> Play(); // throws TourFailed
-    static void Shoot(const std::string& file);
+    static engine::Async<> Shoot(std::string file);
 
   private:
     struct Line {

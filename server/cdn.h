@@ -6,13 +6,14 @@ namespace server {
 
 class Cdn {
   public:
-    Cdn(std::string folder) : folder(std::move(folder)) {}
+    Cdn(std::string folder, std::string answers) : folder(std::move(folder)), answers(std::move(answers)) {}
     Response Serve(const Request& request) const;
     std::string TableVersion() const;
     std::string ResourceVersion() const;
 
   private:
-    std::string folder;
+    std::string Config(const std::string& server) const;
+    std::string folder, answers;
 };
 
 } // namespace server

@@ -40,7 +40,7 @@ std::string Line(const Request& request) {
 
 int main(int count, char** arguments) try {
     Options options = Read(count, arguments);
-    Cdn cdn(options.content);
+    Cdn cdn(options.content, options.answers);
     Game game(options.state, cdn, options.answers);
     std::ofstream log(options.log, std::ios::app);
     HttpServer http(options.port, [&](const Request& request) -> Response {

@@ -190,7 +190,7 @@ void Screen::Kept::Order() {
 Screen::Screen() = default;
 Screen::~Screen() = default;
 
-void Screen::Step() {
+void Screen::Draw() {
     if (!kept) kept = std::make_unique<Kept>();
     Kept& k = *kept;
     if (world->redrawn.empty() && k.roots == world->roots && !k.IsResized() && !k.isStale) return;
@@ -243,6 +243,11 @@ void Screen::SetBackground(Color color) {
     Instance().background = color;
     if (Instance().kept) Instance().kept->isStale = true;
 }
-Pixels Screen::Read() { return Instance().kept ? Instance().kept->renderer.Read() : Pixels(); }
+
+void Screen::DrawOnlyToRead() { Instance().isWatched = false; }
+Pixels Screen::Read() {
+    if (!Instance().isWatched) Instance().Draw();
+    return Instance().kept ? Instance().kept->renderer.Read() : Pixels();
+}
 
 } // namespace engine

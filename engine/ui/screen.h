@@ -20,7 +20,8 @@ class Screen : public Singleton<Screen> {
     static Vec2 ToPixels(Vec2 place);
     static void SetBackground(Color color);
 
-    static Pixels Read(); // the last frame, as it was drawn
+    static Pixels Read();         // the last frame, as it was drawn
+    static void DrawOnlyToRead(); // nobody watches: from now on a frame costs nothing unless it is read, at its end
 
     struct Drawing { // all since the start
         long frames = 0, calls = 0;
@@ -32,11 +33,15 @@ class Screen : public Singleton<Screen> {
     friend class Stage;
     friend class Window;
     struct Kept;
-    void Step();
+    void Step() { // at the end of each frame
+        if (isWatched) Draw();
+    }
+    void Draw();
     void Show() const; // in the window
     std::unique_ptr<Kept> kept;
     Drawing work;
     Color background = 0x000000;
+    bool isWatched = true;
 };
 
 } // namespace engine

@@ -6,8 +6,8 @@ namespace game::Bramo_Assets {
 
 class PlayGameCenterManager {
   public:
-    static void PostToLeaderboard(long score, std::string leaderboardId); // when the player is signed in
-    static void ShowLeaderboardUI();                                      // here and below: signs in first
+    static void PostToLeaderboard(long score, std::string leaderboardId = ""); // when the player is signed in; "": the game's own
+    static void ShowLeaderboardUI();                                           // here and below: signs in first
     static void ShowAchievementsUI();
 };
 

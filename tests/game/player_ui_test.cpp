@@ -1,6 +1,6 @@
 // The player's popups, as a hand on the screen and the server's answers move them.
 #include "engine/data/json.h"
-#include "engine/input/pointer.h"
+#include "engine/input/input.h"
 #include "engine/net/scripted_http.h"
 #include "engine/scene/template.h"
 #include "engine/text/utf.h"
@@ -165,6 +165,30 @@ TEST_F(PlayerPopup, ASlotFilledAgainTellsOnce) {
     slot->GetObject().Get<Button>()->Click();
     slot->GetObject().Get<Button>()->Click(); // too soon
     EXPECT_EQ(listener.taps, 1);
+}
+
+TEST_F(PlayerPopup, ASlotHeldDownTellsWhatItIs) {
+    Ref<Object> list = Object::Create("list");
+    list->Fill();
+    Ref<SlotItem> slot = SlotItem::Create(list);
+    slot->SetBasePopup("one");
+    struct {
+        Vec3 Place;
+        const char* Bubble;
+    } const cases[] = {{{-200, 300}, "Right"}, {{200, 300}, "Left"}, {{200, -300}, "Up"}, {{0, 300}, "Up"}};
+    for (const auto& each : cases) {
+        slot->GetObject().SetPosition(each.Place);
+        Run(0.1);
+        Ref<Object> bubble = slot->GetObject().Find("SlotItemDetailPopup(Clone)")->Find(each.Bubble);
+        Input::Down(0, each.Place);
+        Run(0.5);
+        EXPECT_FALSE(bubble->IsActive());
+        Run(0.4);
+        EXPECT_TRUE(bubble->IsActive()) << each.Bubble;
+        Input::Up(0, each.Place);
+        Run(0.1);
+        EXPECT_FALSE(bubble->IsActive());
+    }
 }
 
 TEST_F(PlayerPopup, TheLevelGaugeFillsLevelByLevel) {

@@ -101,9 +101,15 @@ TEST_F(Headers, TheGaugeFillsAndBeginsAnewWithALevel) {
     EXPECT_FLOAT_EQ(gauge->fill, 1);
 }
 
-TEST_F(Headers, TheWayBackFromTheMapUnlocks) {
+TEST_F(Headers, TheWayBackStaysWhenTheRestGoes) {
     hud->Show(HUD_TYPE::SUB);
     EXPECT_TRUE(hud->HudSub->trBackButton()->IsActive());
+    float place = hud->GetObject().GetWorldPosition().y;
+    hud->HideAnimation();
+    Play(0.5);
+    EXPECT_GT(hud->GetObject().GetWorldPosition().y, place + 268);
+    hud->ShowAnimation();
+    EXPECT_FLOAT_EQ(hud->GetObject().GetWorldPosition().y, place);
     hud->HudSub->HideLayout(false);
     EXPECT_FALSE(hud->HudSub->Currency(REWARD_TYPE::GEM)->GetObject().IsActive());
     EXPECT_TRUE(hud->HudSub->trBackButton()->IsActive());

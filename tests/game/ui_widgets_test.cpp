@@ -2,9 +2,13 @@
 #include "engine/input/input.h"
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
+#include "engine/ui/image.h"
 #include "engine/ui/input_field.h"
+#include "engine/ui/screen.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
+#include "game/player/state/player.h"
+#include "game/ui/feedback/fade_fx_animation_control.h"
 #include "game/ui/widgets/circle_scroll_view_control.h"
 #include "game/ui/widgets/input_filters.h"
 #include "game/ui/widgets/rect_transform_extensions.h"
@@ -198,6 +202,42 @@ TEST_F(Widgets, ACountStaysWithinItsLimits) {
     for (int taps = 0; taps < 5; ++taps) object->Find("Minus")->Get<Button>()->Click();
     EXPECT_EQ(count->SliderValue, 0);
     EXPECT_EQ(object->Find("MinText")->Get<Text>()->GetText(), "0");
+}
+
+TEST_F(Widgets, LooksFollowTheScreenAndThePlayer) {
+    Screen::Resize(1080, 2340);
+    EXPECT_NEAR(Make(R"(<Object name="Sky"><AutoReSize/></Object>)")->GetPlacement().scale.x, 1.219f, 0.001f);
+    Screen::Resize(1536, 2048);
+    EXPECT_FLOAT_EQ(Make(R"(<Object name="Sky"><AutoReSize/></Object>)")->GetPlacement().scale.x, 1);
+
+    for (COPPA_STATUS status : {COPPA_STATUS::NOT_VIEW, COPPA_STATUS::ADULT}) {
+        CPlayer::SetStatusValue(PLAYER_STATUS::COPPA, status);
+        EXPECT_EQ(Make(R"(<Object name="Adults"><CoppaButtonUIControl/></Object>)")->IsActive(), status == COPPA_STATUS::ADULT);
+    }
+
+    Ref<Object> list = Make(R"(<Object name="List"><ToggleScrollGradationImage scroll="Scroll" gradation="Shade"/>
+        <ScrollView name="Scroll" size="100 200"><Object name="Content" anchor="top" height="200"/></ScrollView><Image name="Shade"/></Object>)");
+    Ref<Image> shade = list->Find("Shade")->Get<Image>();
+    Play(2);
+    EXPECT_FALSE(shade->IsEnabled());
+    list->Find("Scroll/Content")->SetSize({0, 201});
+    Play(2);
+    EXPECT_TRUE(shade->IsEnabled());
+}
+
+TEST_F(Widgets, APageChangesInTheMidstOfItsEffect) {
+    Ref<Object> page = Make(R"(<Object name="Page"><Object name="Fx" active="false"><FadeFXAnimationControl PreventTouch="Cover"/>
+        <Animator><clips name="Fx_Play" length="1"/></Animator><Object name="Cover"/></Object></Object>)");
+    Ref<FadeFXAnimationControl> fx = page->Find("Fx")->Get<FadeFXAnimationControl>();
+    Async<> change = fx->Play(0.8f);
+    change.Begin();
+    Play(20);
+    EXPECT_FALSE(change.Ended());
+    Play(6);
+    EXPECT_TRUE(change.Ended());
+    EXPECT_TRUE(fx->GetObject().IsActive());
+    Play(8);
+    EXPECT_FALSE(fx->GetObject().IsActive());
 }
 
 TEST_F(Widgets, EdgesMoveAlone) {

@@ -38,12 +38,12 @@ bool HUDManager::IsHudActive() const { return GetObject().IsActive(); }
 static constexpr REWARD_TYPE Currencies[] = {REWARD_TYPE::AP, REWARD_TYPE::GOLD, REWARD_TYPE::GEM};
 
 void HUDManager::InitObserve() {
-    CPlayer::Instance().Level.BindChanges(this, &HUDManager::OnLevel);
+    CPlayer::Instance().Level.Bind(this, &HUDManager::OnLevel);
     for (REWARD_TYPE type : Currencies) HUDCurrency::Held(type).BindChanges(this, [this, type](long value) { OnCurrency(type, value); });
     ForceSetCurrency();
 }
 void HUDManager::OnLevel(long level) {
-    Bramo_Assets::PlayGameCenterManager::PostToLeaderboard(level, "");
+    Bramo_Assets::PlayGameCenterManager::PostToLeaderboard(level);
     ActionIconAni(REWARD_TYPE::AP); // a new level's points do not fly
 }
 

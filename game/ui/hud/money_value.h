@@ -19,10 +19,4 @@ class MoneyValue : public Component {
     Ref<Text> GoldValue, GemValue;
 };
 
-class ToMainstreamButton : public Component { // its button leads to the story map
-    COMPONENT(ToMainstreamButton)
-  private:
-    void OnWake() override;
-};
-
 } // namespace game

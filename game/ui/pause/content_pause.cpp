@@ -36,7 +36,7 @@ const PauseCase GachaBoardPause = {PauseGachaBoard};
 
 static bool PauseArchive(Ref<Popup>) {
     Ref<CArchiveCanvasManager> archive = CArchiveCanvasManager::Instance();
-    return archive && (CPauseManager::Instance().isArchivePauseState = archive->isPlayingMovie);
+    return archive && (CPauseManager::Instance().isArchivePauseState = bool(archive->isPlayingMovie));
 }
 static Async<> QuitArchive(Ref<Popup>) {
     if (Ref<CArchiveCanvasManager> archive = CArchiveCanvasManager::Instance()) archive->BackEventProcess();

@@ -31,7 +31,8 @@ struct CPauseManager::Pause { // ends with the popup, whatever closes it
     Pause(const Pause&) = delete;
     ~Pause() {
         manager.IsPause = false;
-        manager.isMissionPauseState = manager.isArchivePauseState = false;
+        manager.isMissionPauseState = false;
+        manager.isArchivePauseState = false;
         CSoundManager::AllSoundPause(false);
     }
     CPauseManager& manager;

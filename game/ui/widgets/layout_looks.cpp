@@ -1,10 +1,13 @@
-#include "game/ui/widgets/layout_looks.h"
+// Small things that only layouts name.
 #include "engine/input/pointer.h"
 #include "engine/text/format.h"
+#include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/screen.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
+#include "game/app/core/director.h"
+#include "game/app/core/ids.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/navigation/shared_parameter.h"
 #include "game/data/resources/resource_data.h"
@@ -13,10 +16,60 @@
 
 namespace game {
 
+class ActiveObjectByButtonPress : public Component { // shows one object while another is pressed
+    COMPONENT(ActiveObjectByButtonPress)
+  private:
+    void OnWake() override;
+    void OnDisable() override;
+    Ref<Object> shown;
+};
+
+class CoppaButtonUIControl : public Component { // there for adults only
+    COMPONENT(CoppaButtonUIControl)
+  private:
+    void OnWake() override;
+};
+
+class ToggleScrollGradationImage : public Component { // shades the end of a list that is longer than its frame
+    COMPONENT(ToggleScrollGradationImage)
+  private:
+    void OnFrame() override;
+    Ref<ScrollView> scroll;
+    Ref<Image> gradation;
+};
+
+class AutoReSize : public Component { // grows on screens that are taller than the usual one, to reach their ends
+    COMPONENT(AutoReSize)
+  private:
+    void OnWake() override;
+    void OnEnable() override;
+    Vec3 _oldScale;
+};
+
+class NickNameTextControl : public Component { // writes the player's name into its text
+    COMPONENT(NickNameTextControl)
+  private:
+    void OnWake() override;
+};
+
+class ChangeToImageByCountry : public Component { // a picture with words in it, in the player's language
+    COMPONENT(ChangeToImageByCountry)
+  private:
+    void OnWake() override;
+    std::string DefaultSpriteName, PackerPath; // "Title" stands for "Title_KR" and so on
+};
+
+class ToMainstreamButton : public Component { // its button leads to the story map
+    COMPONENT(ToMainstreamButton)
+  private:
+    void OnWake() override;
+};
+
 DESCRIBE(ActiveObjectByButtonPress, Component, FIELD(shown));
 DESCRIBE(CoppaButtonUIControl, Component);
 DESCRIBE(ToggleScrollGradationImage, Component, FIELD(scroll), FIELD(gradation));
 DESCRIBE(AutoReSize, Component);
+DESCRIBE(ToMainstreamButton, Component);
 DESCRIBE(NickNameTextControl, Component);
 DESCRIBE(ChangeToImageByCountry, Component, FIELD(DefaultSpriteName), FIELD(PackerPath));
 
@@ -52,6 +105,10 @@ void ChangeToImageByCountry::OnWake() {
     if (std::ranges::find(drawn, language) == std::end(drawn)) language = "EN";
     std::string sprite = Format("{0}_{1}", DefaultSpriteName, language);
     GetObject().Get<Image>()->SetSprite(ResourceLookups::GetSprite(CResourceData::CreateWithUIPacker(PackerPath, sprite, false)));
+}
+
+void ToMainstreamButton::OnWake() {
+    GetObject().Get<Button>()->Bind(this, [] { CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE); });
 }
 
 } // namespace game

@@ -24,15 +24,4 @@ class AnimatorOnComplete : public Component {
     Ref<Animator> animator;
 };
 
-class FXStarRatingControl : public Component { // up to three stars, one after another
-    COMPONENT(FXStarRatingControl)
-  public:
-    void Play(int stars);
-    void PlayNoStar();
-    Async<> PlayNew(); // ends when the page below may change
-
-  private:
-    Ref<Animator> animator;
-};
-
 } // namespace game

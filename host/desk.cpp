@@ -1,0 +1,157 @@
+#include "host/desk.h"
+#include "engine/core/describe.h"
+#include "engine/data/files.h"
+#include "engine/data/packages.h"
+#include "engine/scene/template.h"
+#include "engine/text/format.h"
+#include "engine/ui/text.h"
+#include "game/app/core/director.h"
+#include "game/app/core/ids.h"
+#include "game/app/helpers/utility.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/data/tables/data_manager.h"
+#include "game/launcher/launcher_exceptions.h"
+#include "game/net/cdn/cdn_config_manager.h"
+#include "game/net/cdn/cdn_exceptions.h"
+#include "game/net/packet/send.h"
+#include "game/net/records/account.h"
+#include "game/net/records/shops.h"
+#include "game/patch/common_client_exception.h"
+#include "game/patch/game_data_updater.h"
+#include "game/player/state/player.h"
+#include "game/ui/canvas/fade.h"
+#include "game/ui/canvas/static_canvas.h"
+#include "game/ui/popup/popup_exception.h"
+#include "game/ui/popup/popup_manager.h"
+#include "host/download.h"
+#include "host/tour.h"
+#include <algorithm>
+#include <iterator>
+
+namespace host {
+using namespace game;
+
+namespace {
+
+constexpr const char* Account = "desk";
+std::string Nick() { return CPlayer::Instance().NickName; }
+
+Async<std::string> Settings() { // the launcher's steps
+    std::optional<bool> isForced;
+    try {
+        co_await CDNConfigManager::CDNConfigDataSave();
+        CDNConfigManager::CheckCDNConfig();
+    } catch (const NeedClientUpdateException& update) { isForced = update.IsForceUpdate; }
+    try {
+        if (isForced) co_await CPopupManager::ShowClientUpdatePopup(CDNConfigManager::Instance().market_url, *isForced);
+    } catch (const UserCancelException&) {
+        if (*isForced) throw;
+    }
+    CDNConfigManager::CheckCDNConfig_Region();
+    const ServerListData& server = *CDNConfigManager::Instance().curServerData;
+    co_return Format("{0}, {1}, {2} s, {3}", server.type, server.corvaneZone, server.timeout,
+                     server.cdnAddress.substr(server.cdnAddress.find('/', 8)));
+}
+
+Async<std::string> Check() {
+    CS_AUTH_CHECK request{.pid = Account};
+    auto answer = co_await Send(request);
+    co_return answer->nick + " plays";
+}
+Async<std::string> SignUp() {
+    CS_AUTH_SIGNIN request{.pid = Account, .nick = "Comet"};
+    auto account = co_await Send<SC_AUTH_SIGNIN>(request.Id, request);
+    CS_AUTH_GAME_SIGNIN first{.uid = account->uid, .secret = account->secret};
+    co_await Send(first);
+    co_return Nick() + " is new";
+}
+Async<std::string> LogIn() {
+    CS_AUTH_LOGIN request{.pid = Account};
+    co_await Send(request);
+    co_return Nick() + " is back";
+}
+
+Async<std::string> Top() {
+    CS_MAIN_TOP request;
+    co_await Send(request);
+    co_return Format("{0} has {1} gems", Nick(), long(CPlayer::Instance().Gem));
+}
+Async<std::string> Quietly() {
+    CS_RESOURCE_DATA_VERSION request;
+    auto answer = co_await Send(request, LoadingUI::Hidden);
+    co_return answer->gd.empty() ? "no version" : "the versions are known";
+}
+Async<std::string> Buy() {
+    CS_SHOP_BUY request;
+    request.cnt = 1;
+    co_await Send(request);
+    co_return "bought";
+}
+
+Async<std::string> Popups() {
+    CPopupManager::Alert("This one lies below.");
+    co_await CPopupManager::ConfirmAsObservable("Go on?", "A question");
+    co_return "agreed";
+}
+Async<std::string> Lobby() { co_return CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE) ? "on the way" : "refused"; }
+Async<std::string> Gacha() {
+    NavigationManager::GotoContent(CUIId::GACHA_UI);
+    co_return "on the way";
+}
+
+Async<std::string> PutInPlace() {
+    Download();
+    co_return "all is on the device";
+}
+Async<std::string> Damage() { // half a table, half a package
+    for (const std::string& file : {GameDataUpdater::SavePath() + "/configure", Packages::Folder() + "/cards/bexo/normal/bexo_snow"}) {
+        std::string bytes = ReadFile(file).value_or("");
+        WriteFile(file, bytes.substr(0, bytes.size() / 2));
+    }
+    Packages::UnloadAll();
+    co_return "a table and a package are cut in half";
+}
+Async<std::string> Tables() {
+    co_await CDataManager::RxPrealoadByThread();
+    co_return "all tables are loaded";
+}
+Async<std::string> Picture() {
+    constexpr long card = 310001006;
+    co_return Utility::GetSprite(card) ? "the card has its picture" : "the card has no picture";
+}
+
+struct Feature {
+    std::string_view name;
+    Async<std::string> (*use)();
+};
+constexpr Feature Features[] = {{"Settings", Settings},   {"Check", Check},   {"SignUp", SignUp}, {"LogIn", LogIn},    {"Top", Top},
+                                {"Quietly", Quietly},     {"Buy", Buy},       {"Popups", Popups}, {"Lobby", Lobby},    {"Gacha", Gacha},
+                                {"Download", PutInPlace}, {"Damage", Damage}, {"Tables", Tables}, {"Picture", Picture}};
+
+} // namespace
+DESCRIBE(Desk, Component, FIELD(Outcome, "Outcome"), METHOD(Try));
+
+Async<> Desk::Keep() {
+    for (;; co_await NextFrame())
+        if (FindShown("/LauncherUI") && !CStaticCanvas::Instance()->Fade->isFadeing && !FindShown("/Desk"))
+            Template::Load("dev/desk")->Copy({}, "Desk");
+}
+
+Async<> Desk::Try(std::string name) {
+    auto feature = std::find_if(std::begin(Features), std::end(Features), [&](const Feature& known) { return known.name == name; });
+    Outcome->SetText("...");
+    std::string outcome;
+    std::optional<CommonClientException> own; // a failure of the client's own
+    try {
+        outcome = co_await feature->use();
+    } catch (const std::exception& failure) {
+        outcome = failure.what();
+        if (outcome.empty()) outcome = FullName(typeid(failure));
+        if (auto* client = dynamic_cast<const CommonClientException*>(&failure)) own = *client;
+        if (auto* config = dynamic_cast<const CDNConfigException*>(&failure)) own.emplace(config->Code);
+    }
+    Outcome->SetText(outcome);
+    if (own) co_await CPopupManager::ShowClientErrorByCode(int(own->Code), own->ExtraCode);
+}
+
+} // namespace host
