@@ -96,18 +96,9 @@ std::string ToPng(const Pixels& pixels) {
     bytes.resize(size);
     return bytes;
 }
-<<<<<<< HEAD
-bool WritePng(const std::string& file, const Pixels& pixels) {
-    try {
-        WriteFile(file, ToPng(pixels));
-        return true;
-    } catch (const FileError&) { return false; }
-}
-=======
 bool WritePng(const std::string& file, const Pixels& pixels) try {
     WriteFile(file, ToPng(pixels));
     return true;
 } catch (const FileError&) { return false; }
->>>>>>> tours
 
 } // namespace engine

@@ -31,6 +31,7 @@ void HUDCurrency::NoEffectForceSet(long value) {
     Print(double(shown = value));
 }
 void HUDCurrency::Set(long value) {
+    if (value == shown) return;
     if (value > std::exchange(shown, value)) {
         Ani->Play();
         Ani2->Play("Fx_UIApAdd_position01");
