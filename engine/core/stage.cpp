@@ -27,9 +27,12 @@ Stage::~Stage() {
     world->Each([](Component& component) { component.OnQuit(); });
     for (Ref<Object> root : Roots()) root->Destroy();
     world->RemoveDying();
-    for (; !world->managers.empty(); world->managers.pop_back()) {
-        world->managers.back().second->EndAll();
-        delete world->managers.back().second;
+    while (!world->managers.empty()) { // the last first; what one still makes at its end goes next
+        auto last = world->managers.back();
+        last.second->EndAll();
+        delete last.second;
+        std::erase(world->managers, last);
+        world->managerOf.erase(last.first);
         while (Signal::Wait* orphan = world->orphans.First()) orphan->Wake(nullptr);
     }
     world->posted.clear();
@@ -131,15 +134,19 @@ template <class F> void World::Each(F visit) {
 }
 
 Host& Stage::Get(Host* (*make)()) {
-    for (auto& [made, manager] : world->managers)
-        if (made == make) return *manager;
-    Host* manager = make();
-    world->managers.push_back({make, manager});
-    return *manager;
+    auto made = world->managerOf.find(make);
+    if (made != world->managerOf.end()) return *made->second;
+    Use(make, make());
+    return *world->managerOf[make];
 }
 void Stage::Use(Host* (*make)(), Host* manager) {
-    for (auto& [made, old] : world->managers)
-        if (made == make) return old->EndAll(), delete old, void(old = manager);
+    Host*& there = world->managerOf[make];
+    if (there) {
+        there->EndAll();
+        delete there;
+        std::erase(world->managers, std::pair(make, there));
+    }
+    there = manager;
     world->managers.push_back({make, manager});
 }
 Component* Stage::Find(const TypeInfo& type, bool inactiveToo) {

@@ -63,6 +63,7 @@ class Signal {
 
     Signal() = default;
     Signal(const Signal&) = delete;
+    Signal& operator=(const Signal&) = delete;
     ~Signal();
     bool IsWatched() const; // somebody is bound to it, or waits for it
     void Unbind(const Host* owner) const;
@@ -96,6 +97,7 @@ template <class T> class Value : public Signal {
         }
         return *this;
     }
+    Value& operator=(const Value& other) { return *this = other.value; } // who listens here stays here
     Value& operator+=(T v) { return *this = value + v; }
     void Tell() const { Signal::Tell(&value); } // also when nothing has changed
     template <class C, class F> void Bind(C* owner, F f) const {

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/core/stage.h"
 #include <mutex>
+#include <unordered_map>
 
 namespace engine {
 
@@ -16,8 +17,10 @@ struct World {
     std::vector<Thing*> things{nullptr};
     std::vector<unsigned> generations{0}, freeSlots;
 
-    // Managers, in the order of their making.
-    std::vector<std::pair<Host* (*)(), Host*>> managers;
+    // Managers, in the order of their making, and by what makes them.
+    using Make = Host* (*)();
+    std::vector<std::pair<Make, Host*>> managers;
+    std::unordered_map<Make, Host*> managerOf;
 
     // Objects.
     std::vector<Object*> roots;

@@ -5,6 +5,7 @@
 #include "engine/ui/layout_group.h"
 #include <algorithm>
 #include <optional>
+#include <utility>
 
 namespace engine {
 
@@ -34,38 +35,36 @@ Object& Layout::RootOf(Object& changed) {
     return *root;
 }
 
+std::vector<Ref<Object>> Layout::RootsOf(const std::vector<Ref<Object>>& touched) { // the outermost first
+    std::vector<std::pair<int, Ref<Object>>> byDepth;
+    for (Ref<Object> ref : touched) {
+        Object* object = ref.Get();
+        if (!object) continue;
+        Object& root = RootOf(*object);
+        int depth = 0;
+        for (Object* above = root.parent; above; above = above->parent) ++depth;
+        byDepth.push_back({depth, &root});
+    }
+    std::stable_sort(byDepth.begin(), byDepth.end(), [](auto& a, auto& b) { return a.first < b.first; });
+    std::vector<Ref<Object>> roots;
+    for (auto& [depth, root] : byDepth) roots.push_back(root);
+    return roots;
+}
+
 void Layout::Settle() {
     World& w = *world;
     if (w.touched.empty() || w.isSettling) return;
-    std::vector<std::pair<int, Ref<Object>>> roots;
     for (int round = 0; round < 8 && !w.touched.empty(); ++round) {
         std::optional<Set<bool>> settling(std::in_place, w.isSettling, true, false);
-        std::vector<Ref<Object>> touched;
-        touched.swap(w.touched);
-        roots.clear();
-        for (Ref<Object> ref : touched) {
-            Object* object = ref.Get();
-            if (!object) continue;
-            Object& root = RootOf(*object);
-            int depth = 0;
-            for (Object* above = root.parent; above; above = above->parent) ++depth;
-            roots.push_back({depth, &root});
-        }
-        std::stable_sort(roots.begin(), roots.end(), [](auto& a, auto& b) { return a.first < b.first; });
-        for (auto& [depth, ref] : roots) {
-            Object* root = ref.Get();
-            if (!root || !root->changes) continue; // laid out with one above it
-            ++w.asking;
-            Pass(*root, Axis::X, true);
-            ++w.asking;
-            Pass(*root, Axis::Y, true);
+        std::vector<Ref<Object>> touched = std::exchange(w.touched, {});
+        for (Ref<Object> root : RootsOf(touched)) {
+            if (!root->changes) continue; // laid out with one above it
+            for (Axis axis : {Axis::X, Axis::Y}) ++w.asking, Pass(*root, axis, true);
         }
         for (Ref<Object> ref : touched)
             if (ref) ref->changes = 0;
-        std::vector<Ref<Component>> resized;
-        resized.swap(w.resized);
         settling.reset(); // who is told now may ask for sizes again
-        for (Ref<Component> ref : resized)
+        for (Ref<Component> ref : std::exchange(w.resized, {}))
             if (ref && ref->awake) ref->AsWidget()->OnResize();
     }
 }

@@ -12,6 +12,7 @@ class Layout {
 
   private:
     static Object& RootOf(Object& changed);
+    static std::vector<Ref<Object>> RootsOf(const std::vector<Ref<Object>>& touched);
     static void Pass(Object& object, Axis axis, bool forced);
     static bool Resize(Object& object, Axis axis);
 };

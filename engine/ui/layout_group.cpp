@@ -35,11 +35,16 @@ std::vector<Object*> LayoutGroup::Shown() const {
     return shown;
 }
 
+static int CellsOf(const LayoutGroup& grid, const std::vector<Object*>& children, Axis axis) {
+    int columns = std::max(1, grid.columns);
+    return axis == Axis::X ? columns : (int(children.size()) + columns - 1) / columns;
+}
+
 bool LayoutGroup::Measure(Axis axis, Wish& wish) {
     std::vector<Object*> children = Shown();
     float around = Around(padding, axis);
     if (kind == LayoutKind::Grid) {
-        int lines = (int(children.size()) + columns - 1) / std::max(1, columns), cells = axis == Axis::X ? columns : lines;
+        int cells = CellsOf(*this, children, axis);
         wish.least = wish.preferred = around + std::max(0.f, cells * Along(cell, axis) + (cells - 1) * gap);
         return true;
     }
@@ -54,45 +59,44 @@ bool LayoutGroup::Measure(Axis axis, Wish& wish) {
     return true;
 }
 
-void LayoutGroup::Arrange(Axis axis) {
-    std::vector<Object*> children = Shown();
-    Rect rect = GetObject().GetRect();
-    float room = (axis == Axis::X ? rect.width : rect.height) - Around(padding, axis), at = Before(padding, axis);
-    float part = Along(PartOf(align), axis); // of the free room, that lies before the content
-
-    if (kind == LayoutKind::Grid) {
-        float size = Along(cell, axis);
-        int lines = (int(children.size()) + columns - 1) / std::max(1, columns), cells = axis == Axis::X ? columns : lines;
-        at += (room - (cells * (size + gap) - gap)) * part;
-        for (int i = 0; i < int(children.size()); ++i)
-            Layout::SetAlong(*children[i], axis, at + float(axis == Axis::X ? i % columns : i / columns) * (size + gap), size);
-        return;
-    }
-    if ((kind == LayoutKind::Row) != (axis == Axis::X)) { // across
-        for (Object* child : children) {
-            Wish wish = Layout::Ask(*child, axis);
-            float size = stretch && !wish.isFixed ? room : std::min(wish.preferred, std::max(room, wish.least));
-            Layout::SetAlong(*child, axis, at + (room - size) * part, size);
-        }
-        return;
-    }
-
+static void SetCells(const LayoutGroup& grid, const std::vector<Object*>& children, Axis axis, float at, float room) {
+    float size = Along(grid.cell, axis), step = size + grid.gap;
+    int cells = CellsOf(grid, children, axis), columns = std::max(1, grid.columns);
+    at += (room - (float(cells) * step - grid.gap)) * Along(PartOf(grid.align), axis);
+    for (int i = 0; i < int(children.size()); ++i)
+        Layout::SetAlong(*children[i], axis, at + float(axis == Axis::X ? i % columns : i / columns) * step, size);
+}
+static void SetOneByOne(const LayoutGroup& group, const std::vector<Object*>& children, Axis axis, float at, float room) {
     float preferred = 0, least = 0, grow = 0;
     for (Object* child : children) {
         Wish wish = Layout::Ask(*child, axis);
         preferred += wish.preferred, least += wish.least, grow += wish.grow;
     }
-    if (!children.empty()) room -= gap * float(children.size() - 1);
+    if (!children.empty()) room -= group.gap * float(children.size() - 1);
     float spare = room - preferred;
     float give = spare > 0 ? Over(spare, grow) : 0;                            // to those that grow
     float take = spare < 0 ? Clamp(Over(-spare, preferred - least), 0, 1) : 0; // of what each has above its least
-    if (spare > 0 && grow <= 0) at += spare * part;
+    if (spare > 0 && grow <= 0) at += spare * Along(PartOf(group.align), axis);
     for (Object* child : children) {
         Wish wish = Layout::Ask(*child, axis);
         float size = wish.preferred + std::max(0.f, wish.grow) * give - (wish.preferred - wish.least) * take;
         Layout::SetAlong(*child, axis, at, size);
-        at += size + gap;
+        at += size + group.gap;
     }
+}
+static void SetAbreast(const LayoutGroup& group, const std::vector<Object*>& children, Axis axis, float at, float room) {
+    for (Object* child : children) {
+        Wish wish = Layout::Ask(*child, axis);
+        float size = group.stretch && !wish.isFixed ? room : std::min(wish.preferred, std::max(room, wish.least));
+        Layout::SetAlong(*child, axis, at + (room - size) * Along(PartOf(group.align), axis), size);
+    }
+}
+void LayoutGroup::Arrange(Axis axis) {
+    Rect rect = GetObject().GetRect();
+    float at = Before(padding, axis), room = (axis == Axis::X ? rect.width : rect.height) - Around(padding, axis);
+    bool isAlong = (kind == LayoutKind::Row) == (axis == Axis::X);
+    auto arrange = kind == LayoutKind::Grid ? SetCells : isAlong ? SetOneByOne : SetAbreast;
+    arrange(*this, Shown(), axis, at, room);
 }
 
 void LayoutElement::SetGrow(float x, float y) { grow = x, growY = y, GetObject().Touch(Object::Wish); }

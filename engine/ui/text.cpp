@@ -23,8 +23,10 @@ void Text::OnWake() {
     FindKey();
     Texts::Instance().Changed.Bind(this, &Text::FindKey);
 }
-void Text::FindKey() {
-    if (!key.empty()) Show(Texts::Instance().Find(key), false);
+void Text::FindKey() { // the same words may be drawn otherwise in another language
+    if (key.empty()) return;
+    text = Texts::Instance().Find(key), literal = false;
+    Renew();
 }
 
 void Text::SetText(std::string_view to) {

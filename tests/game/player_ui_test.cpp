@@ -23,6 +23,7 @@
 #include "game/player/ui/popup_item_package.h"
 #include "game/player/ui/popup_item_slot_layout.h"
 #include "game/player/ui/popup_level_up.h"
+#include "game/player/ui/popup_not_enough_money.h"
 #include "game/player/ui/popup_reward_effect.h"
 #include "game/player/ui/popup_user_info_profile.h"
 #include "game/player/ui/popup_user_name_change.h"
@@ -134,6 +135,23 @@ TEST_F(PlayerPopup, GaugesWithoutAMaximumAreEmpty) {
     Ref<Object> rows = CPopupManager::ShowPopupIntimacyList()->GetObject().Find("Box/Layout/MemberFriendlyContainer");
     EXPECT_EQ(rows->Child(0)->Find("Info/Gauge")->Get<Slider>()->value, 0);
     EXPECT_EQ(rows->ChildCount(), 7);
+}
+
+struct Spender : Host {
+    int answer = 0;
+    Async<> Ask(CURRENCY_TYPE type, long cost) { answer = co_await CPopupManager::BuyMoneyNotEnough(type, cost)->Answer(); }
+};
+TEST_F(PlayerPopup, WhatIsMissingCanBeBought) {
+    CPlayer::SetPlayerDB(Json::Parse(R"({"gold": 1200, "gem": 5})").As<PlayerDB>());
+    for (auto [type, cost, box, missing] :
+         {std::tuple(CURRENCY_TYPE::GOLD, 2500L, "Gold", "1,300"), {CURRENCY_TYPE::GEM, 12L, "Gem", "7"}}) {
+        Spender spender;
+        spender.Run(spender.Ask(type, cost));
+        Ref<Object> shown = CPopupManager::FindShowPopup(POPUP_TYPE::BUY_MONEY_NOTENOUGH)->GetObject().Find("Box");
+        EXPECT_EQ(TextAt(shown->Find("Missing")->Find(box), "Text"), missing);
+        shown->Find("Buy")->Get<Button>()->Click();
+        EXPECT_EQ(spender.answer, 1);
+    }
 }
 
 TEST_F(PlayerPopup, SlotsKeepTheCountsOfTheirItems) {
