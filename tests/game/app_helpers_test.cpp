@@ -161,12 +161,19 @@ TEST_F(Pictures, ProfilesStayWhereTheyAreHoweverOftenTheyAreFilled) {
 TEST_F(Pictures, FromFilesMayBeBroken) {
     EXPECT_TRUE(Utility::GetSpriteByBytes(*ReadFile(folder.path + "/cards/stage.png")));
     EXPECT_FALSE(Utility::GetSpriteByBytes("no picture"));
-    Async<Sprite> there = Utility::LoadSpriteFromDisk(folder.path + "/cards/stage.png"), none = Utility::LoadSpriteFromDisk("none.png");
-    there.Begin();
-    none.Begin();
-    while (!there.Ended() || !none.Ended()) stage.Step();
-    EXPECT_TRUE(there.await_resume());
-    EXPECT_THROW(none.await_resume(), PictureError);
+    Utility::WriteFile("cut off", folder.path, "broken.png");
+    auto load = [this](const std::string& name) {
+        Async<Sprite> sprite = Utility::LoadSpriteFromDisk(name);
+        sprite.Begin();
+        while (!sprite.Ended()) stage.Step();
+        return sprite.await_resume();
+    };
+    EXPECT_TRUE(load(folder.path + "/cards/stage.png"));
+    EXPECT_THROW(load(folder.path + "/broken.png"), PictureError); // whoever meets this one deletes it
+    try {
+        load("none.png");
+        FAIL();
+    } catch (const FileMissing& error) { EXPECT_STREQ(error.what(), "none.png not exist!"); }
 }
 
 TEST(FileHelpers, KeepListsAndRefuseDamagedOnes) {
@@ -185,6 +192,10 @@ TEST(FileHelpers, KeepListsAndRefuseDamagedOnes) {
     Utility::DirectoryCopy(folder.path + "/new", folder.path + "/flat", false);
     EXPECT_EQ(Utility::ReadFile(folder.path + "/copy/lists/read"), "[1,2");
     EXPECT_TRUE(fs::exists(folder.path + "/flat") && FilesBelow(folder.path + "/flat").empty());
+    auto isInCopy = [](const std::string& path) { return path.find("/copy") != path.npos; };
+    EXPECT_EQ(Extensions::GetFilenamesByRecursive(folder.path, isInCopy), std::vector{folder.path + "/copy/lists/read"});
+    EXPECT_EQ(Extensions::GetDirectoryNamesByRecursive(folder.path, isInCopy),
+              (std::vector{folder.path + "/copy", folder.path + "/copy/lists"}));
 
     AES256 cipher(std::string(32, 'k'), std::string(16, 'v'));
     cipher.EncryptFile(lists + "/read", lists + "/secret");

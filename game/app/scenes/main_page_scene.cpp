@@ -11,9 +11,10 @@ Async<> CMainPageScene::Enter() {
     main_page_manager = CMainPageManager::Instance();
     co_await CMainPageDirector::Start_Enter();
     main_page_manager->Initalize();
-    Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
-    canvas->Fade->StartFadeAnim(FADE_TYPE::IN, 0.2f);
-    canvas->LoadingActivate(false);
+    if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance()) {
+        canvas->Fade->StartFadeAnim(FADE_TYPE::IN, 0.2f);
+        canvas->LoadingActivate(false);
+    }
 }
 
 void CMainPageScene::OnFinish() {

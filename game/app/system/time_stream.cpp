@@ -26,7 +26,7 @@ void TimeStream::Tick(double elapsed) {
     data.RealCurrentTime += isCountdown ? -elapsed : elapsed;
     data.CurrentTime = std::floor(data.RealCurrentTime);
     if (!IsInfinite && (isCountdown ? data.RealCurrentTime <= 0 : data.RealCurrentTime >= data.EndTime)) data.IsEnd = true;
-    Ticked(data);
+    OnTimeStreamObservable(data);
     if (isRunning && data.IsEnd && !IsRepeat) Remove();
 }
 
