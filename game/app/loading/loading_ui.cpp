@@ -31,7 +31,7 @@ void LoadingUI::OnDisable() {
 }
 
 void LoadingUI::Show(Ref<Image> image, long resource) {
-    image->SetSprite(Utility::GetSprite(resource));
+    Utility::GetSprite(resource, image, false);
     if (CResourceManager::Resource data = CResourceManager::GetRourceData(resource)) shown.push_back(data->PoolKey());
 }
 

@@ -8,7 +8,7 @@ namespace game {
 
 void CMainPageScene::OnStart(int) { visit = Enter(); }
 Async<> CMainPageScene::Enter() {
-    main_page_manager = CMainPageManager::Instance();
+    main_page_manager = Object::Create("MainPageManager")->Add<CMainPageManager>();
     co_await CMainPageDirector::Start_Enter();
     main_page_manager->Initalize();
     if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance()) {
