@@ -53,7 +53,11 @@ TEST(GlobalTimer, StreamsEndEachInTheirWay) {
     stage.Step(0.5);
     EXPECT_TRUE(up.last.CurrentTime == 0 && up.last.RealCurrentTime == 0.5 && !up.last.IsEnd);
     EXPECT_FALSE(GlobalTimer::HasTimeStream("again")) << "somebody who heard of a tick has removed it";
-    GlobalTimer::RemoveTimeStream("removed");
+    Ref<TimeStream> spent = GlobalTimer::GetTimeStream("removed");
+    spent->Remove();
+    GlobalTimer::GetTimeStream("removed")->SetTime(9, 0, DECREASE);
+    spent->Remove();
+    EXPECT_TRUE(GlobalTimer::HasTimeStream("removed")) << "the name is another's by now";
 
     GlobalTimer::GetTimeStream("again")->SetTime(1, 0, DECREASE, true)->OnTimeStreamObservable.Bind(&again, &Listener::OnTick);
     stage.Step(1.5);

@@ -19,7 +19,9 @@ TimeStream* TimeStream::Begin(double start, double end, TimeStreamType type) {
     GlobalTimer::Instance().StartCounting();
     return this;
 }
-void TimeStream::Remove() { GlobalTimer::RemoveTimeStream(Key); }
+void TimeStream::Remove() {
+    if (isRunning) GlobalTimer::RemoveTimeStream(Key); // else its name may be another's by now
+}
 
 void TimeStream::Tick(double elapsed) {
     bool isCountdown = Type == TimeStreamType::DECREASE;
