@@ -74,7 +74,8 @@ TEST(ObjectHelpers, TextsEndInDotsWhereTheyDoNotFit) {
     std::string words = "A long sentence about seven friends on a stage";
     int fitting = label->CountThatFits(words, {300, 40});
     ASSERT_TRUE(fitting > 4 && fitting < int(words.size()));
-    EXPECT_EQ(Utility::SetEllipsisText(words, label), words.substr(0, size_t(fitting) - 3) + "...");
+    EXPECT_EQ(Utility::SetEllipsisText(words, label, 0, 0, true), words.substr(0, size_t(fitting) - 3) + "...");
+    EXPECT_GT(Utility::SetEllipsisText(words, label, 300, 90).size(), size_t(fitting)) << "there is room for a second line";
     EXPECT_EQ(Utility::SetEllipsisText(words, label, 5000, 40), words);
     EXPECT_EQ(Utility::SetEllipsisText("one\ntwo", label, 5000, 400, true), "one");
     EXPECT_EQ(Utility::SetEllipsisText("", label) + Utility::SetEllipsisText(words, {}), "");
