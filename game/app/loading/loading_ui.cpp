@@ -24,8 +24,7 @@ void LoadingUI::OnEnable() {
 void LoadingUI::OnDisable() {
     ToolTipTitle->SetText("");
     ToolTip->SetText("");
-    LoadingBG->SetSprite({});
-    MemberImg->SetSprite({});
+    for (Ref<Image> image : {LoadingBG, MemberImg}) Utility::GetSprite(0L, image);
     for (const std::string& path : shown) CCoreServices::GetAssetService().RemoveDynamicResourcePool(path);
     shown.clear();
 }
