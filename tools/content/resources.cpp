@@ -39,7 +39,7 @@ template <class F> void EachValue(const std::string& layout, const std::string& 
 } // namespace
 
 Place Place::Of(std::string path, std::string name) {
-    if (path.starts_with("costumes")) path = "costumes";
+    if (path.starts_with("costumes")) path = path.substr(0, path.find('/'));
     if ((path.starts_with("cards") && path.ends_with("normal")) || (path.starts_with("photo_albums") && path.ends_with("origins")) ||
         path.starts_with("mobile_event")) { // big ones: a package each
         name = Lower(name);
