@@ -71,9 +71,10 @@ void Resources::AddLayouts(const Tables& tables) {
         Path name = file.lexically_relative(workshop.Source);
         std::string layout = ReadFile(file);
         EachValue(layout, "sprite", [&](const std::string& sprite, int) { shown.insert(sprite); });
-        EachValue(layout, "key", [&](const std::string& key, int line) {
-            if (!tables.HasText(key)) workshop.Tell({file, line, "expected the key of a text, found " + key});
-        });
+        for (const char* attribute : {"key", "stringCode"})
+            EachValue(layout, attribute, [&](const std::string& key, int line) {
+                if (!tables.HasText(key)) workshop.Tell({file, line, "expected the key of a text, found " + key});
+            });
         workshop.Write("builtin" / name, layout);
         std::string top = Lower(*name.begin());
         if (top != "ui" && top != "fx_kesh") continue;
