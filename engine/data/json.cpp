@@ -1,5 +1,6 @@
 #include "engine/data/json.h"
 #include "engine/core/describe.h"
+#include "engine/data/json_reader.h"
 #include "engine/data/utf8.h"
 #include "engine/data/words.h"
 #include <algorithm>
@@ -11,15 +12,12 @@
 
 // Its stacks add to a null pointer before they grow: no harm, but the address build would stop there.
 #pragma clang attribute push(__attribute__((no_sanitize("pointer-overflow"))), apply_to = function)
-#include <rapidjson/error/en.h>
 #include <rapidjson/prettywriter.h>
-#include <rapidjson/reader.h>
 #pragma clang attribute pop
 
 namespace engine {
 
 using Is = Json::Kind;
-constexpr unsigned Deepest = 200; // whoever walks a value calls itself for each level
 
 struct JsonNode {
     union {
@@ -92,67 +90,60 @@ template <class F> std::shared_ptr<JsonDocument> Make(size_t expected, F fill) {
     return document;
 }
 
-// Takes what a reader or a record tells, and builds the value from it.
+// Takes what a record tells, and builds the value from it.
 class Builder {
   public:
     explicit Builder(JsonDocument& document) : document(document) {}
 
-    bool Null() { return Add(JsonNode(Is::Null)); }
-    bool Bool(bool yes) {
+    void Null() { Add(JsonNode(Is::Null)); }
+    void Bool(bool yes) {
         JsonNode node(Is::Bool);
         node.yes = yes;
-        return Add(node);
+        Add(node);
     }
-    bool Int64(long value) {
+    void Int64(long value) {
         JsonNode node(Is::Int);
         node.whole = value;
-        return Add(node);
+        Add(node);
     }
-    bool RawNumber(const char* digits, unsigned size, bool copy) {
+    void RawValue(const char* digits, size_t size, rapidjson::Type) {
         long whole;
         auto [end, error] = std::from_chars(digits, digits + size, whole);
-        if (error == std::errc() && end == digits + size) return Int64(whole);
-        return Add({Is::Number, Chars(digits, size, copy)});
+        if (error == std::errc() && end == digits + size) Int64(whole);
+        else Add({Is::Number, document.Keep({digits, size})});
     }
-    bool RawValue(const char* digits, size_t size, rapidjson::Type) { return RawNumber(digits, unsigned(size), true); }
-    bool String(const char* text, unsigned size, bool copy = true) { return Add({Is::Text, Chars(text, size, copy)}); }
-    bool Key(const char* text, unsigned size, bool copy = true) { return String(text, size, copy); }
-    bool StartObject() { return Open(); }
-    bool StartArray() { return Open(); }
-    bool EndObject(unsigned = 0) { return Close(Is::Object); }
-    bool EndArray(unsigned = 0) { return Close(Is::List); }
+    void String(const char* text, unsigned size) { Add({Is::Text, document.Keep({text, size})}); }
+    void Key(const char* text, unsigned size) { String(text, size); }
+    void StartObject() { starts.push_back(open.size()); }
+    void StartArray() { starts.push_back(open.size()); }
+    void EndObject() { Close(Is::Object); }
+    void EndArray() { Close(Is::List); }
 
-    bool Int(int) { return false; } // the reader hands on the digits instead
-    bool Uint(unsigned) { return false; }
-    bool Uint64(unsigned long) { return false; }
-    bool Double(double) { return false; }
-
-  private:
-    std::string_view Chars(const char* text, unsigned size, bool copy) {
-        std::string_view chars(text, size);
-        return copy ? document.Keep(chars) : chars;
-    }
-    bool Add(const JsonNode& node) {
+  protected:
+    void Add(const JsonNode& node) {
         if (starts.empty()) document.Be(node);
         else open.push_back(node);
-        return true;
     }
-    bool Open() {
-        starts.push_back(open.size());
-        return starts.size() <= Deepest;
-    }
-    bool Close(Is kind) {
+
+  private:
+    void Close(Is kind) {
         size_t start = starts.back(), count = open.size() - start;
         JsonNode node(kind);
         node.size = unsigned(kind == Is::Object ? count / 2 : count);
         if (count) std::copy(open.begin() + start, open.end(), node.items = document.Take<JsonNode>(count));
         open.resize(start);
         starts.pop_back();
-        return Add(node);
+        Add(node);
     }
     JsonDocument& document;
     std::vector<JsonNode> open; // the items of all that has begun and not ended
     std::vector<size_t> starts;
+};
+struct InPlace : Builder { // from a text that the document has already
+    using Builder::Builder;
+    void String(std::string_view text) { Add({Is::Text, text}); }
+    void Key(std::string_view text) { Add({Is::Text, text}); }
+    void Digits(std::string_view digits) { Add({Is::Number, digits}); }
 };
 
 // Tells a value to a writer.
@@ -277,19 +268,15 @@ Json Json::Object(std::vector<std::pair<std::string, Json>> members) {
 
 Json Json::Parse(std::string_view text, std::string* error) {
     if (!IsUtf8(text)) return Parse(MendUtf8(std::string(text)), error);
-    using namespace rapidjson;
-    Reader reader;
-    bool isWhole = false;
-    auto document = Make(3 * text.size(), [&](JsonDocument& d) { // texts and digits stay where they stand in this copy
-        InsituStringStream in(const_cast<char*>(d.Keep(text).data()));
-        Builder builder(d);
-        reader.Parse<kParseInsituFlag | kParseIterativeFlag | kParseNumbersAsStringsFlag>(in, builder);
-        isWhole = in.Tell() == text.size(); // a zero ends it early
-    });
-    if (!reader.HasParseError() && isWhole) return Json(document);
-    const char* what = reader.HasParseError() ? GetParseError_En(reader.GetParseErrorCode()) : "A zero ends the text.";
-    if (error) *error = std::string(what) + " (at byte " + std::to_string(reader.GetErrorOffset()) + ")";
-    return {};
+    try {
+        return Json(Make(3 * text.size(), [text](JsonDocument& d) {
+            InPlace parts(d);
+            JsonReader(const_cast<char*>(d.Keep(text).data()), text.size(), parts).Read();
+        }));
+    } catch (const JsonError& wrong) {
+        if (error) *error = wrong.what();
+        return {};
+    }
 }
 bool Parse(std::string_view text, Json& value) { return (value = Json::Parse(text)).GetKind() != Is::None; }
 std::string Json::Print(bool indented) const {

@@ -18,11 +18,8 @@ namespace game {
 
 FIELDS(AlramData, mail, lvup, scn_open, mobile, mquest, shop_list, shop);
 
-AlarmsHeldBack::AlarmsHeldBack() : Hold(CAlramManager::Instance().WaitCount) {}
-
 CAlramManager::CAlramManager() {
     LevelUp.BindChanges(this, &CAlramManager::OnLevelUp);
-    WaitCount.BindChanges(this, &CAlramManager::OnWaitCount);
     NavigationManager::Instance().IsGotoContent.BindChanges(this, &CAlramManager::OnContentChange);
     BackgroundDownloadManager::Instance()->onDownloaded.Bind(this, &CAlramManager::OnDownloaded);
     BackgroundDownloadDataManager::Instance()->onValidate.Bind(this, &CAlramManager::OnDownloaded);
@@ -35,7 +32,8 @@ void CAlramManager::SetAlram(const AlramData& alarm) {
     hub.LevelUp = alarm.lvup;
     hub.ScenarioOpen = alarm.scn_open;
     if (alarm.mobile) SetMobileAlarm(*alarm.mobile);
-    if (alarm.shop > 0 && hub.Shop != alarm.shop) hub.offers.insert(hub.offers.end(), alarm.shop_list.begin(), alarm.shop_list.end());
+    if (alarm.shop > 0 && hub.Shop != alarm.shop)
+        for (const Json& offer : alarm.shop_list) hub.offers.push_back(ShopManager::ProductOf(offer));
     hub.Shop = alarm.shop;
 }
 
@@ -75,41 +73,51 @@ void CAlramManager::OnDownloaded(std::string tag) {
 }
 void CAlramManager::ClearMobileEvent() { Instance().ready.Clear(); }
 
-static bool IsMessage(MOBILE_TYPE type) { return type == MOBILE_TYPE::SMS; }
 static bool IsCall(MOBILE_TYPE type) { return type == MOBILE_TYPE::VOICE_CALL || type == MOBILE_TYPE::VIDEO_CALL; }
-static bool IsPost(MOBILE_TYPE type) { return type == MOBILE_TYPE::SNS; }
 
 Async<> CAlramManager::AnnounceWhenFree() {
     for (;;) {
         co_await RealSeconds(1);
         if (WaitCount > 0 || announcing.IsRunning() || ready.Size() == 0) continue;
-        std::vector<MobileGroupDB> events; // messages first, then calls, then posts
-        for (auto isNext : {IsMessage, IsCall, IsPost})
-            for (auto& [group, event] : ready)
-                if (isNext(event.Type_)) events.push_back(event);
+        MobileAlarm events;
+        for (auto& [group, event] : ready) {
+            if (event.Type_ == MOBILE_TYPE::SMS) events.sms.push_back(event);
+            else if (IsCall(event.Type_)) events.call.push_back(event);
+            else if (event.Type_ == MOBILE_TYPE::SNS) events.sns.push_back(event);
+        }
         ready.Clear();
         announcing = SetMobileprocess(events);
     }
+}
+Async<> CAlramManager::SetMobileprocess(const MobileAlarm& alarm) {
+    std::vector<MobileGroupDB> events;
+    for (auto* list : {&alarm.sms, &alarm.call, &alarm.sns}) events.insert(events.end(), list->begin(), list->end());
+    return Instance().Announce(events);
 }
 
 static bool IsOpenInPhone(const MobileGroupDB& event) {
     const CMobileManager& phone = CMobileManager::Instance();
     if (phone.CurMemberType != event.Member) return false;
-    return phone.CurrentUIType == MOBILE_UI_TYPE::SMS ? IsMessage(event.Type_)
+    return phone.CurrentUIType == MOBILE_UI_TYPE::SMS ? event.Type_ == MOBILE_TYPE::SMS
                                                       : phone.CurrentUIType == MOBILE_UI_TYPE::CALL && IsCall(event.Type_);
 }
-Async<> CAlramManager::SetMobileprocess(std::vector<MobileGroupDB> events) {
+Async<> CAlramManager::Announce(std::vector<MobileGroupDB> events) {
     for (const MobileGroupDB& event : events) {
         MOBILE_TYPE type = IsCall(event.Type_) ? MOBILE_TYPE::VOICE_CALL : event.Type_;
         if (!IsOpenInPhone(event)) co_await CPopupManager::ShowPopupMobile(event.Member, type, event);
     }
 }
-void CAlramManager::OnWaitCount(int holders) {
-    if (holders > 0) announcing.Stop();
+void CAlramManager::AddWaitCount() {
+    ++Instance().WaitCount;
+    Instance().announcing.Stop();
 }
-void CAlramManager::OnContentChange(bool under) {
-    if (!under) return changing.reset();
-    changing.emplace();
+void CAlramManager::RemoveWaitCount() {
+    int& holders = Instance().WaitCount;
+    if (holders > 0) --holders;
+}
+void CAlramManager::OnContentChange(bool isUnderWay) {
+    if (!isUnderWay) return RemoveWaitCount();
+    AddWaitCount();
     CPopupManager::RemoveMobileNoti();
 }
 
@@ -123,7 +131,7 @@ Async<> CAlramManager::ConfirmMobileNotification(long group) {
 Async<> CAlramManager::ShowHookShop() {
     auto& offers = Instance().offers;
     if (offers.empty()) co_return;
-    ShopData offer = ShopManager::ProductOf(offers.front());
+    ShopData offer = offers.front();
     offers.pop_front();
     Ref<PopupShopItemBuy> popup = CPopupManager::ShowShopItemBuyPopup(offer, true);
     Instance().Shop = 0;

@@ -4,6 +4,7 @@
 #include "engine/core/stage.h"
 #include "engine/data/json.h"
 #include "game/phone/mobile_records.h"
+#include "game/shop/shop_data.h"
 #include <deque>
 #include <optional>
 
@@ -21,37 +22,52 @@ struct AlramData {
     int shop = 0;
 };
 
-struct AlarmsHeldBack : Hold { // no phone event is announced while any of these lives; one that is under way ends
-    [[nodiscard]] AlarmsHeldBack();
-};
-
 class CAlramManager : public Singleton<CAlramManager> {
   public:
     CAlramManager();
     static void SetAlram(const AlramData& alarm);
-    static void SetMobileAlarm(MobileAlarm alarm); // announced once what they need is downloaded
+    static void SetMobileAlarm(MobileAlarm alarm);             // announced once what they need is downloaded
+    static Async<> SetMobileprocess(const MobileAlarm& alarm); // announces them now, one after another
     static void ClearMobileEvent();
     static Async<> ConfirmMobileNotification(long group); // throws PacketException
     static void LevelupAlramProcess();
+
+    // While somebody holds them back, no phone event is announced, and one that is under way ends.
+    static void AddWaitCount();
+    static void RemoveWaitCount();
+    static void ClearWaitCount() { Instance().WaitCount = 0; }
+    int WaitCount = 0;
+
     static bool IsHookShop() { return !Instance().offers.empty(); }
+    static const std::deque<ShopData>& GetHookShopList() { return Instance().offers; }
     static Async<> ShowHookShop();               // the next offer: done when it is closed, or when there is none
     static Async<> OfferBought(int packageType); // asks where to go; 1: the next offer may follow
 
-    Value<int> Mail, ScenarioOpen, Shop, WaitCount;
+    Value<int> Mail, ScenarioOpen, Shop;
     Value<bool> LevelUp;
 
   private:
     void OnLevelUp(bool up);
-    void OnContentChange(bool under);
-    void OnWaitCount(int holders);
+    void OnContentChange(bool isUnderWay);
     void OnDownloaded(std::string tag);
     Async<> AnnounceWhenFree();
-    Async<> SetMobileprocess(std::vector<MobileGroupDB> events); // announces them one after another
+    Async<> Announce(std::vector<MobileGroupDB> events);
 
     Ordered<long, MobileGroupDB> downloading, ready; // phone events, by their group
-    std::deque<Json> offers;
-    std::optional<AlarmsHeldBack> changing; // while the content changes
+    std::deque<ShopData> offers;
     Routine announcing;
+};
+
+class AlarmsHeldBack { // for as long as it lives
+  public:
+    [[nodiscard]] AlarmsHeldBack() : hub(&CAlramManager::Instance()) { CAlramManager::AddWaitCount(); }
+    AlarmsHeldBack(const AlarmsHeldBack&) = delete;
+    ~AlarmsHeldBack() {
+        if (hub) CAlramManager::RemoveWaitCount();
+    }
+
+  private:
+    Ref<CAlramManager> hub; // it may go first
 };
 
 } // namespace game

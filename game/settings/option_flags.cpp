@@ -27,7 +27,7 @@ bool COptionParameter::Flag(const char* key) const { return Kept(key).Int(0) == 
 
 void COptionParameter::LastPlayedId(std::string playerId) {
     Instance().playerId = playerId;
-    Store("last_played_id", playerId);
+    Store(OPTION_LAST_PLAYED_ID, playerId);
 }
 static void Announce(Value<bool>& value, bool now) { // of another player, perhaps: also when it is the same
     if (value == now) value.Tell();
@@ -42,55 +42,68 @@ void COptionParameter::InitializeSettingsUsedPlayerId() {
 }
 void COptionParameter::SetCanUse() { Announce(Instance().CanUseLte, UseLte()); }
 
-bool COptionParameter::UseLte() { return Instance().Flag("use_lte"); }
+bool COptionParameter::UseLte() { return Instance().Flag(OPTION_USE_LTE); }
 void COptionParameter::UseLte(bool use) {
     Instance().CanUseLte = use;
-    Store(Instance().KeyOf("use_lte"), int(use));
+    Store(Instance().KeyOf(OPTION_USE_LTE), int(use));
 }
-bool COptionParameter::AgreeAutoDownload() { return Instance().Flag("agree_with_auto_download"); }
+bool COptionParameter::AgreeAutoDownload() { return Instance().Flag(OPTION_AGREE_AUTO_DOWNLOAD); }
 void COptionParameter::AgreeAutoDownload(bool agree) {
     Instance().CanAutoDownload = agree;
-    Store(Instance().KeyOf("agree_with_auto_download"), int(agree));
+    Store(Instance().KeyOf(OPTION_AGREE_AUTO_DOWNLOAD), int(agree));
 }
-bool COptionParameter::IsUploadedAchievements() { return Instance().Flag("uploaded_achievements"); }
-void COptionParameter::IsUploadedAchievements(bool uploaded) { Store(Instance().KeyOf("uploaded_achievements"), int(uploaded)); }
+bool COptionParameter::IsUploadedAchievements() { return Instance().Flag(KEY_FOR_ACHIEVEMENT_UPLOAD); }
+void COptionParameter::IsUploadedAchievements(bool uploaded) { Store(Instance().KeyOf(KEY_FOR_ACHIEVEMENT_UPLOAD), int(uploaded)); }
 
-int COptionParameter::GetAutoDownloadChapter() { return int(Instance().Kept("auto_download_chapter").Int(-1)); }
-void COptionParameter::SetAutoDownloadChapter(int chapter) { Store(Instance().KeyOf("auto_download_chapter"), chapter); }
+int COptionParameter::GetAutoDownloadChapter() { return int(Instance().Kept(OPTION_AUTO_DOWNLOAD_CHAPTER).Int(-1)); }
+void COptionParameter::SetAutoDownloadChapter(int chapter) { Store(Instance().KeyOf(OPTION_AUTO_DOWNLOAD_CHAPTER), chapter); }
 
-// The chapters whose question has been shown: "3,12".
+std::string COptionParameter::GetShowedChapters() { return Instance().Kept(KEY_SHOW_CONFRIM_AUTO_DOWNLOADED_CHAPTER).Text(); }
+void COptionParameter::SetShowedChapters(std::string chapters) {
+    Store(Instance().KeyOf(KEY_SHOW_CONFRIM_AUTO_DOWNLOADED_CHAPTER), chapters);
+}
 bool COptionParameter::IsShowedChapter(int chapter) {
-    std::string all = "," + Instance().Kept("showed_chapters").Text() + ",";
-    return all.find("," + std::to_string(chapter) + ",") != all.npos;
+    return ("," + GetShowedChapters() + ",").find("," + std::to_string(chapter) + ",") != std::string::npos;
 }
 void COptionParameter::AddShowedChapter(int chapter) {
     if (IsShowedChapter(chapter)) return;
-    std::string all = Instance().Kept("showed_chapters").Text();
-    Store(Instance().KeyOf("showed_chapters"), (all.empty() ? "" : all + ",") + std::to_string(chapter));
+    std::string all = GetShowedChapters();
+    SetShowedChapters((all.empty() ? "" : all + ",") + std::to_string(chapter));
 }
 
-// The highest chapter that each member has cleared: {"MEMBER_BEXO": 4}.
-static const char* NameOf(MEMBER_TYPE member) { return engine::NameOf(NamesOf(member), long(std::max(member, MEMBER_TYPE::MEMBER_QUELT))); }
-Json COptionParameter::ClearedChapters() { // damaged ones: none
-    Json cleared = Json::Parse(Preferences::Text(Instance().KeyOf("cleared_chapters")));
-    return cleared.GetKind() == Json::Kind::Object ? cleared : Json::Object();
+// Kept by the members' names: {"MEMBER_BEXO": 4}.
+COptionParameter::Chapters COptionParameter::GetClearedChapters() {
+    Chapters cleared;
+    Json stored = Json::Parse(Preferences::Text(Instance().KeyOf(CLEARED_CHAPTERS))); // damaged: none
+    for (const EnumName* member = NamesOf(MEMBER_TYPE()); member->name; ++member)
+        if (Json chapter = stored[member->name]) cleared[MEMBER_TYPE(member->value)] = int(chapter.Int(0));
+    return cleared;
 }
-
+void COptionParameter::SetClearedChapters(const Chapters& cleared) {
+    Json all = Json::Object();
+    for (auto& [member, chapter] : cleared) all.Set(NameOf(NamesOf(member), long(member)), chapter);
+    Store(Instance().KeyOf(CLEARED_CHAPTERS), all.Print());
+}
 void COptionParameter::ClearChapter(MEMBER_TYPE member, int chapter) {
-    Json cleared = ClearedChapters();
-    if (cleared[NameOf(member)].Int(0) >= chapter) return;
-    cleared.Set(NameOf(member), chapter);
-    Store(Instance().KeyOf("cleared_chapters"), cleared.Print());
+    Chapters cleared = GetClearedChapters();
+    int& highest = cleared[std::max(member, MEMBER_TYPE::MEMBER_QUELT)];
+    if (highest >= chapter) return;
+    highest = chapter;
+    SetClearedChapters(cleared);
 }
-bool COptionParameter::IsClearedChapter(MEMBER_TYPE member, int chapter) { return ClearedChapters()[NameOf(member)].Int(-1) >= chapter; }
+bool COptionParameter::IsClearedChapter(MEMBER_TYPE member, int chapter) {
+    Chapters cleared = GetClearedChapters();
+    const int* highest = cleared.Find(member);
+    return highest && *highest >= chapter;
+}
 
 bool COptionParameter::UseVib() {
-    if (!Preferences::Int("check_vib")) { // on, until the player turns it off
-        Preferences::Set("check_vib", 1);
-        Store("use_vib", 1);
+    if (!Preferences::Int(FIRST_CHECK_VIB)) { // on, until the player turns it off
+        Preferences::Set(FIRST_CHECK_VIB, 1);
+        Store(OPTION_USE_VIB, 1);
     }
-    return Preferences::Int("use_vib") == 1;
+    return Preferences::Int(OPTION_USE_VIB) == 1;
 }
-void COptionParameter::UseVib(bool use) { Store("use_vib", int(use)); }
+void COptionParameter::UseVib(bool use) { Store(OPTION_USE_VIB, int(use)); }
 
 } // namespace game

@@ -25,12 +25,12 @@ void COptionParameter::SetCurrentLanguage(int index) {
     Configuration::SetLanguage(LanguageAt(index).Sdk);
     CResourceManager::SetCurrentLang();
 }
-void COptionParameter::SetDeviceLanguage(std::string_view language) {
-    int index = LanguageIndex(language);
+void COptionParameter::SetCurrentLanguage(std::string_view device) {
+    int index = LanguageIndex(device);
     SetCurrentLanguage(index < 0 ? English : index);
 }
-bool COptionParameter::CheckSupportLanguage(std::string_view language) { return LanguageIndex(language) >= 0; }
-bool COptionParameter::CheckSettingLanguage() { return Preferences::Int("Lang_Config") > 0; }
-void COptionParameter::SetCheckLanguage() { Preferences::Set("Lang_Config", 1); }
+bool COptionParameter::CheckSupportLanguage(std::string_view device) { return LanguageIndex(device) >= 0; }
+bool COptionParameter::CheckSettingLanguage() { return Preferences::Int(OPTION_LANG_FILE_NAME) > 0; }
+void COptionParameter::SetCheckLanguage() { Preferences::Set(OPTION_LANG_FILE_NAME, 1); }
 
 } // namespace game

@@ -23,8 +23,8 @@ static constexpr SoundJsonData usualVolumes{40, 60, 50};
 
 COptionParameter::COptionParameter() : sounds(usualVolumes) {
     ApplyVolumes();
-    CanUseLte = Flag("use_lte");
-    CanAutoDownload = Flag("agree_with_auto_download");
+    CanUseLte = Flag(OPTION_USE_LTE);
+    CanAutoDownload = Flag(OPTION_AGREE_AUTO_DOWNLOAD);
 }
 
 // Volumes: the player's, else those that the tables wish for.

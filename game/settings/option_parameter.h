@@ -24,6 +24,7 @@ struct NotificationJsonData {
 class COptionParameter : public Singleton<COptionParameter> {
   public:
     COptionParameter();
+    static constexpr int OPTION_MAX_VOLUME = 100;
     static void LoadVolumeData(); // once the tables are there
     static void SaveVolumeData();
     static void SetSoundVolume(SOUND_TYPE type, float volume);
@@ -38,8 +39,8 @@ class COptionParameter : public Singleton<COptionParameter> {
     static std::string GetCurrentLanguageTag(); // "ko-KR"
     static int GetCurrentLanguageIndex();
     static void SetCurrentLanguage(int index);
-    static void SetDeviceLanguage(std::string_view language); // one that is not supported: English
-    static bool CheckSupportLanguage(std::string_view language);
+    static void SetCurrentLanguage(std::string_view device); // as the device calls it; one that is not supported: English
+    static bool CheckSupportLanguage(std::string_view device);
     static bool CheckSettingLanguage(); // one was chosen at the first launch
     static void SetCheckLanguage();
 
@@ -52,8 +53,13 @@ class COptionParameter : public Singleton<COptionParameter> {
     static void AgreeAutoDownload(bool agree);
     static int GetAutoDownloadChapter(); // -1: none
     static void SetAutoDownloadChapter(int chapter);
+    static std::string GetShowedChapters(); // whose question has been shown: "3,12"
+    static void SetShowedChapters(std::string chapters);
     static bool IsShowedChapter(int chapter);
     static void AddShowedChapter(int chapter);
+    using Chapters = Ordered<MEMBER_TYPE, int>; // the highest that each member has cleared
+    static Chapters GetClearedChapters();
+    static void SetClearedChapters(const Chapters& cleared);
     static void ClearChapter(MEMBER_TYPE member, int chapter);
     static bool IsClearedChapter(MEMBER_TYPE member, int chapter);
     static bool IsUploadedAchievements();
@@ -65,6 +71,14 @@ class COptionParameter : public Singleton<COptionParameter> {
     Event<bool> NotiChanged; // the switches have been loaded or saved: whether all are on
 
   private:
+    // What the preferences call it. A player's own follow his id.
+    static constexpr const char *OPTION_USE_LTE = "use_lte", *OPTION_AGREE_AUTO_DOWNLOAD = "agree_with_auto_download";
+    static constexpr const char* OPTION_AUTO_DOWNLOAD_CHAPTER = "auto_download_chapter";
+    static constexpr const char* KEY_SHOW_CONFRIM_AUTO_DOWNLOADED_CHAPTER = "showed_chapters";
+    static constexpr const char *CLEARED_CHAPTERS = "cleared_chapters", *KEY_FOR_ACHIEVEMENT_UPLOAD = "uploaded_achievements";
+    static constexpr const char *OPTION_LAST_PLAYED_ID = "last_played_id", *OPTION_LANG_FILE_NAME = "Lang_Config";
+    static constexpr const char *OPTION_USE_VIB = "use_vib", *FIRST_CHECK_VIB = "check_vib";
+
     static int LanguageChosen(); // of all that the game speaks
     void ApplyVolumes() const;
     Async<> AskAllowedPushes();
@@ -73,7 +87,6 @@ class COptionParameter : public Singleton<COptionParameter> {
     std::string KeyOf(const char* key) const;
     Json Kept(const char* key) const;
     bool Flag(const char* key) const;
-    static Json ClearedChapters();
 
     SoundJsonData sounds;
     NotificationJsonData noti;

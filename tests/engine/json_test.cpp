@@ -110,12 +110,25 @@ TEST(JsonValues, CopiesStayAsTheyAre) {
     EXPECT_EQ(Json::Object({{"a", Json::List({1, 0.5, "x", Json()})}}).Print(), R"({"a":[1,0.5,"x",null]})");
 }
 
+TEST(JsonValues, TextsMayBeWrittenInManyWays) {
+    for (auto [written, text] : {std::pair(R"("\"\\\/\b\f\n\r\t")", "\"\\/\b\f\n\r\t"),
+                                 {R"("\u0041\u00E9\u20ac\ud83d\ude00.")", "Aé€😀."},
+                                 {R"("é€😀")", "é€😀"},
+                                 {R"("\ud83d\u0041\ud83d")", "\uFFFDA\uFFFD"}, // halves of pairs
+                                 {R"("\ude00\n")", "\uFFFD\n"}})
+        EXPECT_EQ(Json::Parse(written).Text(), text) << written;
+    EXPECT_EQ(Json::Parse(R"("a\u0000b")").Text(), std::string("a\0b", 3));
+    EXPECT_EQ(Json::Parse(" [ 1 ,\r\n\t-0.5e+3 , { } ] ").Print(), "[1,-0.5e+3,{}]");
+}
+
 TEST(JsonValues, TellWhereATextIsNone) {
     std::string error;
     EXPECT_EQ(Json::Parse(R"({"a":})", &error).GetKind(), Json::Kind::None);
     EXPECT_EQ(error, "Invalid value. (at byte 5)");
-    for (std::string text :
-         {std::string(), std::string("{} x"), std::string("{}\0{}", 5), std::string(100000, '['), std::string("[1,]"), std::string("nan")})
+    for (std::string text : {"",   "{} x", "[1,]", "[1 2]", "{\"a\":1,}", "{\"a\" 1}", "{a:1}",   "nan",         "nulL", "01",     "1.",
+                             ".5", "-",    "+1",   "1e",    "\"a",        "\"\t\"",    "\"\\x\"", "\"\\u12g4\"", "\"\\", "\"\\u00"})
+        EXPECT_EQ(Json::Parse(text).GetKind(), Json::Kind::None) << text;
+    for (std::string text : {std::string("{}\0{}", 5), std::string(100000, '[')})
         EXPECT_EQ(Json::Parse(text).GetKind(), Json::Kind::None) << text.substr(0, 9);
     EXPECT_EQ(Json::Parse("\"a\xff\xe2\x82\"").Text(), "a\uFFFD\uFFFD\uFFFD"); // a text that was cut in a character
 }

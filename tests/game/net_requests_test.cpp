@@ -163,6 +163,7 @@ TEST(Requests, GoOutMemberByMember) {
         Row<CS_MANAGEMENT_LVUP_REWARD>(0, "gdid:long feel:int"),
         Row<CS_ITEM_LIST>(0, "gdid:int"),
         Row<CS_SHOP_CHARGE_AP>(0, ""),
+        Row<CS_TEST_STAT>(0, "msg:text"),
     };
     for (const Request& request : requests) {
         SCOPED_TRACE(request.Name);

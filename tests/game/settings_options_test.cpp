@@ -174,7 +174,7 @@ TEST_F(Options, LanguagesHaveOneOrder) {
     }
     for (int none : {14, -1}) COptionParameter::SetCurrentLanguage(none);
     EXPECT_EQ(COptionParameter::GetCurrentLanguage(), "RU");
-    COptionParameter::SetDeviceLanguage("sv");
+    COptionParameter::SetCurrentLanguage("sv");
     EXPECT_EQ(COptionParameter::GetCurrentLanguage(), "EN");
     COptionParameter::SetCurrentLanguage(2);
     Start("ko");

@@ -20,6 +20,10 @@ FIELDS(ServerListData, type, corvaneZone, gameServerAddress, loginServerAddress,
        promotion, coupon, useLog, timeout, retryCount, gameDataVersion, resourceVersion, drmVersion, applied_language, iosTest, preDownload,
        notAllowMarketingSDKWhoCOPPAChild, isShowChinaRNAuth, IsADLive, drmDelay, iosIDFA);
 FIELDS(CDNConfig, market_url, termsofuse_url, privacy_url, server_type, server_list);
+FIELDS(CDN_Config_DB::ServerType, type);
+FIELDS(CDN_Config_DB::ServerInfo, type, corvaneZone, serverAddress, serverPort, patchURL, mustUpdate, recommendedUpdate, maintenance,
+       maintenanceMessage, maintenanceSkipPID, notice, promotion, coupon, gameReview, useLog);
+FIELDS(CDN_Config_DB, market_url, termsofuse_url, privacy_url, server_type, server_list, server_info);
 
 // The row for a place, whose name may hold more than the row's code; and the one for all others. Both may be missing.
 template <class Row> static const Row* RowOf(const std::vector<Row>& rows, std::string Row::* code, const std::string& place) {

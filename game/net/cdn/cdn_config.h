@@ -85,4 +85,22 @@ struct CDNConfig {
     std::vector<ServerListData> server_list;
 };
 
+struct CDN_Config_DB { // its earlier form, for a single server. No server sends it any more
+    RECORD(CDN_Config_DB)
+    struct ServerType {
+        RECORD(ServerType)
+        std::string type;
+    };
+    struct ServerInfo {
+        RECORD(ServerInfo)
+        std::string type, corvaneZone, serverAddress, serverPort, patchURL, mustUpdate, recommendedUpdate;
+        std::string maintenance, maintenanceMessage, maintenanceSkipPID;
+        bool notice = false, promotion = false, coupon = false, gameReview = false, useLog = false;
+    };
+    std::string market_url, termsofuse_url, privacy_url;
+    ServerType server_type;
+    Ordered<std::string, std::string> server_list;
+    ServerInfo server_info;
+};
+
 } // namespace game

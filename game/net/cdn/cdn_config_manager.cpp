@@ -1,9 +1,11 @@
 #include "game/net/cdn/cdn_config_manager.h"
 #include "engine/data/json.h"
+#include "engine/data/packages.h"
 #include "engine/text/format.h"
 #include "engine/text/utf.h"
 #include "game/app/helpers/sarvi_version_def.h"
 #include "game/app/helpers/utility.h"
+#include "game/data/resources/asset_path_finder.h"
 #include "game/data/tables/internal_data_manager.h"
 #include "game/launcher/base_path.h"
 #include "game/launcher/launcher_exceptions.h"
@@ -25,20 +27,6 @@ using enum ERROR_CODE;
 namespace {
 
 constexpr float LeastDrmDelay = 1.2f;
-
-Async<std::string> GetConfigFromCdn(std::string address) {
-    for (int attempt = 1;; ++attempt) {
-        bool isLast = attempt == PacketDefine::RETRY_COUNT_FOR_NETWORK_ERROR;
-        try {
-            co_return co_await FileDownloader::GetText(address);
-        } catch (const FileDownloadHTTPStatusExcpetion& failure) {
-            if (isLast) throw CommonClientException(CDN_CONFIG_HTTP_STATUS_ERROR, std::to_string(failure.Status));
-        } catch (const FileDownloadException&) {
-            if (isLast) throw CommonClientException(CDN_CONFIG_REQUEST_ERROR);
-        }
-        co_await RealSeconds(PacketDefine::RETRY_DELAY_FOR_NETWORK_ERROR);
-    }
-}
 
 CDNConfig Decode(const std::string& text) {
     std::string error;
@@ -81,10 +69,27 @@ const ServerListData* EntryOf(const CDNConfig& config, const std::string& type) 
 
 } // namespace
 
+Async<std::string> CDNConfigManager::GetConfigFromCdn(std::string address) {
+    for (int attempt = 1;; ++attempt) {
+        bool isLast = attempt == PacketDefine::RETRY_COUNT_FOR_NETWORK_ERROR;
+        try {
+            co_return co_await FileDownloader::GetText(address);
+        } catch (const FileDownloadHTTPStatusExcpetion& failure) {
+            if (isLast) throw CommonClientException(CDN_CONFIG_HTTP_STATUS_ERROR, std::to_string(failure.Status));
+        } catch (const FileDownloadException&) {
+            if (isLast) throw CommonClientException(CDN_CONFIG_REQUEST_ERROR);
+        }
+        co_await RealSeconds(PacketDefine::RETRY_DELAY_FOR_NETWORK_ERROR);
+    }
+}
+std::string CDNConfigManager::GetConfigFromResources() {
+    return ReadAsset(AssetKind::Text, CAssetPathFinder::Get_Game_Data_Table() + "config").value_or("");
+}
+
 Async<> CDNConfigManager::ChooseServer() {
     std::string address = BasePath::CdnConfigURL();
     std::string text = co_await GetConfigFromCdn(Format("{0}?ts={1}&rnd={2}", address, Utility::GetTimestamp(), Utility::GetGuid()));
-    CDNConfig config = Decode(text);
+    const CDNConfig& config = m_CdnConfigData = Decode(text);
     market_url = config.market_url;
     termsofuse_url = config.termsofuse_url;
     privacy_url = config.privacy_url;
@@ -153,6 +158,16 @@ void CDNConfigManager::CheckCDNConfig_Region() {
     PacketDefine::Instance().SetServers(region.gameServerAddress, region.loginServerAddress);
 }
 
+std::vector<std::string> CDNConfigManager::GetSamServerName() {
+    std::vector<std::string> names;
+    for (const ServerTypeData& type : GetSameVersionTypes(Instance().m_CdnConfigData, SarviVersionDEF::GetAppVersion()))
+        if (std::find(names.begin(), names.end(), type.name) == names.end()) names.push_back(type.name);
+    return names.size() > 1 ? names : std::vector<std::string>();
+}
+std::string CDNConfigManager::GetTimeFormat(double seconds) {
+    constexpr double TwoDays = 2 * 24 * 60 * 60;
+    return seconds < TwoDays ? Utility::GetHHMMSSTime(seconds) : Utility::GetDDHHMMSSTime(seconds);
+}
 std::string CDNConfigManager::GetLanguage(int index) {
     std::vector<std::string> codes = Split(Instance().applied_language, ",");
     return index >= 0 && index < int(codes.size()) ? codes[index] : "EN";

@@ -17,6 +17,11 @@ class CDNConfigManager : public Singleton<CDNConfigManager> {
     static void MaintenanceCheck();
     static void BelowMaintenanceCheck();
 
+    static Async<std::string> GetConfigFromCdn(std::string address); // throws CommonClientException
+    static std::string GetConfigFromResources();                     // the one that this build has brought along; none: ""
+    static std::vector<std::string> GetSamServerName();              // of this client's version, where there is a choice
+    static std::string GetTimeFormat(double seconds);                // with days from the second one on
+
     static std::string GetLanguage(int index); // its code; beyond the list: "EN"
     static int GetLanguageIndex(const std::string& code);
     static bool IsEnbleLogin(const std::string& version, const std::string& limit); // above the limit
@@ -33,6 +38,7 @@ class CDNConfigManager : public Singleton<CDNConfigManager> {
     void ShowMaintenancePopup(const MaintenanceMessage& texts);
     Async<> Notice(std::string title, std::string body, std::int64_t end);
 
+    CDNConfig m_CdnConfigData;
     std::string applied_language = "KR,EN,JP,CN,TW,TH,ID,TR,FR,DE,IT,SP,BR-PT,RU";
 };
 

@@ -28,4 +28,6 @@ class NotFoundServerInLowerVersions : public CDNConfigException {
                              ERROR_CODE::CDN_CONFIG_NOT_FOUND_SERVER_IN_LOWER_VERSIONS) {}
 };
 
+class MaintenanceException : public std::exception {}; // ends the launcher's check as a BelowMaintenanceException does
+
 } // namespace game

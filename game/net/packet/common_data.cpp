@@ -3,6 +3,7 @@
 #include "game/app/navigation/shared_parameter.h"
 #include "game/data/assets/resource_key.h"
 #include "game/mainpage/main_page_data_manager.h"
+#include "game/net/packet/answer_keys.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/state/member_manager.h"
 #include "game/player/state/player.h"
@@ -14,6 +15,8 @@
 
 namespace game {
 namespace {
+
+using Key = AnswerKeys;
 
 template <class T> T RecordOf(const Json& told) {
     if (told.GetKind() != Json::Kind::Object) throw std::runtime_error(std::string("no ") + T::Type().name);
@@ -55,12 +58,13 @@ void TakeAlarm(PacketAnswer& answer, const Json& told) {
     auto alarm = RecordOf<AlramData>(told);
     if (AnnouncesPhoneItself(answer.Id)) {
         if (alarm.mobile) alarm.mobile->Clear();
-        if (answer.Data.GetKind() == Json::Kind::Object) answer.Data.Set("alarm", told);
+        if (answer.Data.GetKind() == Json::Kind::Object) answer.Data.Set(Key::STR_RESP_ALARM, told);
     }
     CAlramManager::SetAlram(alarm);
 
     std::vector<ACHIEVEDB> achievements;
-    for (int i = 0; i < told["achiv"].Size(); ++i) achievements.push_back(told["achiv"][i].As<ACHIEVEDB>());
+    Json reached = told[Key::STR_RESP_ACHIEVE];
+    for (int i = 0; i < reached.Size(); ++i) achievements.push_back(reached[i].As<ACHIEVEDB>());
     if (!achievements.empty()) CAchievementManager::UnlockAchievement(achievements);
 }
 
@@ -76,8 +80,15 @@ void TakeKeyStart(PacketAnswer&, const Json& told) { ResourceKey::Instance().IV 
 constexpr struct {
     const char* Member;
     void (*Take)(PacketAnswer& answer, const Json& told);
-} Takers[] = {{"tkn", TakeToken},   {"cdate", TakeJoinTime},   {"uinfo", TakePlayer}, {"rw", TakeReward},  {"badge", TakeBadges},
-              {"alarm", TakeAlarm}, {"zqlog", TakeLogContext}, {"key", TakeKey},      {"iv", TakeKeyStart}};
+} Takers[] = {{Key::STR_RESP_TOKEN, TakeToken},
+              {Key::STR_RESP_JOIN_TIME, TakeJoinTime},
+              {Key::STR_RESP_INFO, TakePlayer},
+              {Key::STR_RESP_RW, TakeReward},
+              {Key::STR_RESP_BADGE, TakeBadges},
+              {Key::STR_RESP_ALARM, TakeAlarm},
+              {Key::STR_RESP_LOG, TakeLogContext},
+              {"key", TakeKey},
+              {"iv", TakeKeyStart}};
 
 } // namespace
 
@@ -85,11 +96,11 @@ void TakeCommonData(PacketAnswer& answer, const Json& members) {
     for (int i = 0; i < members.Size(); ++i)
         for (const auto& taker : Takers)
             if (members.Name(i) == taker.Member && members[i]) taker.Take(answer, members[i]);
-    if (members.Has("theme")) { // no text: none
-        Json theme = members["theme"];
+    if (members.Has(Key::STR_RESP_THEME)) { // no text: none
+        Json theme = members[Key::STR_RESP_THEME];
         CSharedParameter::Instance().UITheme = theme.GetKind() == Json::Kind::Text ? theme.Text() : "";
     }
-    if (!members["zqlog"]) CPlayer::GetLogInfo().Init(false); // what the last answer told of an action is over
+    if (!members[Key::STR_RESP_LOG]) CPlayer::GetLogInfo().Init(false); // what the last answer told of an action is over
 }
 
 } // namespace game

@@ -15,6 +15,7 @@
 
 namespace game {
 using enum ERROR_CODE;
+using Key = AnswerKeys;
 
 namespace {
 
@@ -32,7 +33,7 @@ std::string ServerOf(PACKET_ID id, const std::string& body) {
 }
 
 [[noreturn]] void Refuse(PACKET_ID id, ERROR_CODE code, const Json& answer = {}) {
-    ShowErrorPopup(int(answer["a"].Int(long(id))), code, answer);
+    ShowErrorPopup(int(answer[Key::STR_RESP_ID].Int(long(id))), code, answer);
     throw PacketException(id, code);
 }
 
@@ -63,21 +64,21 @@ Async<> PlayerAsksAgain() {
 
 PacketAnswer Take(PACKET_ID id, const std::string& text) {
     Json answer = Json::Parse(text);
-    auto code = ERROR_CODE(answer["e"].Int(long(UNKNOWN_ERROR)));
+    auto code = ERROR_CODE(answer[Key::STR_RESP_ERROR].Int(long(UNKNOWN_ERROR)));
     if (code != SUCCESS) Refuse(id, code, answer);
-    if (Json time = answer["ts"]) ServerTimeMgr::SetServerTime(time.Int());
-    if (Json counter = answer["n"]) CSharedParameter::Instance().ResponseN = int(counter.Int()) + 1;
+    if (Json time = answer[Key::STR_RESP_TIME]) ServerTimeMgr::SetServerTime(time.Int());
+    if (Json counter = answer[Key::STR_RESP_NEXT]) CSharedParameter::Instance().ResponseN = int(counter.Int()) + 1;
 
-    PacketAnswer result{PACKET_ID(answer["a"].Int(0)), Opened(answer["d"])};
-    Json common = Opened(answer["c"]);
-    if (!answer["a"] || common.GetKind() != Json::Kind::Object) Refuse(id, UNKNOWN_ERROR, answer);
+    PacketAnswer result{PACKET_ID(answer[Key::STR_RESP_ID].Int(0)), Opened(answer[Key::STR_RESP_SYSTEM_DATA])};
+    Json common = Opened(answer[Key::STR_RESP_COMMON_DATA]);
+    if (!answer[Key::STR_RESP_ID] || common.GetKind() != Json::Kind::Object) Refuse(id, UNKNOWN_ERROR, answer);
     try {
         TakeCommonData(result, common);
     } catch (const std::exception& failure) {
         Log(LogLevel::Error, Format("the common data of packet {0}: {1}", int(id), failure.what()));
         Refuse(id, UNKNOWN_ERROR, answer);
     }
-    if (!answer.Has("d")) Refuse(id, UNKNOWN_ERROR, answer);
+    if (!answer.Has(Key::STR_RESP_SYSTEM_DATA)) Refuse(id, UNKNOWN_ERROR, answer);
     ShowIntimacyPopups(result.Reward.intimacy);
     return result;
 }

@@ -6,6 +6,8 @@
 
 namespace game {
 
+struct MailDB;
+
 enum class LoadingUI : bool { Hidden, Shown }; // the indicator, which takes every tap while the request is under way
 
 struct PacketAnswer {
@@ -18,6 +20,14 @@ class Packet {
   public:
     static Async<PacketAnswer> SendData(PACKET_ID packetID, std::string sendData, LoadingUI showLoadingUI);
     static void ForgetAll(); // the game starts anew: answers that are still to come are for nobody
+
+    // What was got and used, as texts for the game logs: "<id>-<count>" of each, with "," between them.
+    using Items = std::vector<RewardDB::itemReward>;
+    static std::string Log_GetItemIdx(const Items& items, bool bInvenInfo = false); // bInvenInfo: what the player owns of all of them
+    static std::string Log_UseItemIdx(const Items& items);
+    static std::string Log_BefItemIdx(const Items& items);                         // what the player owned before
+    static std::string Log_GeMailIdx(const std::vector<MailDB>& mails, bool bIdx); // bIdx: their own ids, else what they bring
+    static void SendCorvaneLog(int logId, int detailId, const Json& log);          // an empty one is none
 };
 
 } // namespace game

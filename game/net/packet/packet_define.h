@@ -1,12 +1,13 @@
-// Where requests go, and how long they wait. The CDN configuration sets this before the first one.
+// Where requests go, how long they wait, and the names in answers. The CDN configuration sets the first two before anything is sent.
 #pragma once
 #include "engine/core/stage.h"
+#include "game/net/packet/answer_keys.h"
 #include <string>
 
 namespace game {
 using namespace engine;
 
-class PacketDefine : public Singleton<PacketDefine> {
+class PacketDefine : public Singleton<PacketDefine>, public AnswerKeys {
   public:
     PacketDefine();
     static constexpr int RETRY_COUNT_FOR_NETWORK_ERROR = 3;

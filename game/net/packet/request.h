@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/core/describe.h"
 #include "engine/data/json.h"
+#include "game/net/packet/answer_keys.h"
 #include "game/net/packet/packet_id.h"
 
 namespace game {
@@ -12,10 +13,10 @@ using namespace engine;
     RECORD(T)                                      \
     static constexpr PACKET_ID Id = PACKET_ID::id; \
     using Answer = game::AnswerOf<__VA_ARGS__>;
-// The first line of an answer record: where in the answer's data it stands.
-#define ANSWER(T, place) \
-    RECORD(T)            \
-    static constexpr const char* Place = place;
+// The first line of an answer record: where in the answer's data it stands, one of AnswerKeys.
+#define ANSWER(T, key) \
+    RECORD(T)          \
+    static constexpr const char* Place = game::AnswerKeys::key;
 // A request's members in the order in which they go out; those of its base follow.
 #define REQUEST(T, ...) DESCRIBE(T, game::CS_BaseSendData2, ENGINE_EACH(FIELD, __VA_ARGS__))
 

@@ -31,5 +31,6 @@ FIELDS(ResourceDataVersion, gd, res);
 FIELDS(ST_Mail, total_cnt, total_page, list);
 FIELDS(SC_AUTH_CHECK, used, value);
 FIELDS(SC_THEME, theme);
+REQUEST(CS_TEST_STAT, msg);
 
 } // namespace game

@@ -20,11 +20,11 @@ struct SC_AUTH_LOGIN {
     std::optional<BANDB> chk;
 };
 struct SC_AUTH_SIGNIN { // what the new account's first call brings back
-    ANSWER(SC_AUTH_SIGNIN, "sign")
+    ANSWER(SC_AUTH_SIGNIN, STR_RESP_SIGN)
     std::string uid, secret;
 };
 struct AccountCheck {
-    ANSWER(AccountCheck, "chk")
+    ANSWER(AccountCheck, STR_RESP_CHECK)
     std::string nick; // none: it has not begun to play
     int lv = 0, china_name_check = 0;
 };
@@ -80,7 +80,7 @@ struct CS_MAIN_TOP : CS_BaseSendData2 {
     int chk_att = 1;
 };
 struct ResourceDataVersion { // of the tables and of the resources
-    ANSWER(ResourceDataVersion, "rev")
+    ANSWER(ResourceDataVersion, STR_RESP_REV)
     std::string gd, res;
 };
 struct CS_RESOURCE_DATA_VERSION : CS_BaseSendData2 {
@@ -106,7 +106,8 @@ struct CS_USERINFO_USERNAME : CS_BaseSendData2 {
 };
 
 struct ST_Mail { // one page of a tab
-    ANSWER(ST_Mail, "mail")
+    RECORD(ST_Mail)
+    static constexpr const char* Place = "mail";
     int total_cnt = 0, total_page = 0;
     std::vector<MailDB> list;
 };
@@ -150,6 +151,10 @@ struct SC_AUTH_CHECK {
 struct SC_THEME {
     RECORD(SC_THEME)
     std::string theme;
+};
+struct CS_TEST_STAT : CS_BaseSendData2 {
+    RECORD(CS_TEST_STAT)
+    std::string msg;
 };
 
 } // namespace game

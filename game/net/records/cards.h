@@ -7,16 +7,17 @@
 namespace game {
 
 struct SC_MCARD_LIST {
-    ANSWER(SC_MCARD_LIST, "mcard")
+    ANSWER(SC_MCARD_LIST, STR_RESP_MCARD)
     std::vector<CARDDB> list, ghost;
     std::vector<long> no_show_list;
 };
 struct SC_MANAGEMENT_BREAK_MUILTI {
-    ANSWER(SC_MANAGEMENT_BREAK_MUILTI, "mcard")
+    ANSWER(SC_MANAGEMENT_BREAK_MUILTI, STR_RESP_MCARD)
     std::vector<CARDDB> list;
 };
 struct SC_MANAGEMENT_CARD { // what an action costs and needs
-    ANSWER(SC_MANAGEMENT_CARD, "mcard/check")
+    RECORD(SC_MANAGEMENT_CARD)
+    static constexpr const char* Place = "mcard/check";
     CheckPriceMCARD price;
     std::vector<CheckItemsMCARD> items;
     std::vector<ChecklvSpecMCARD> lv_spec;

@@ -20,7 +20,7 @@ REQUEST(CS_ARCHIVE_CHANNEL_LIST, gdid);
 REQUEST(CS_ARCHIVE_FAVORITE, gdid, favorite);
 
 REQUEST(SC_COSTUME_GET_COS);
-REQUEST(SC_COLLECTION_LIST);
+REQUEST(SC_COLLECTION_LIST, list);
 REQUEST(CS_COSTUME_SET_COS, btid, suit, head, upper, bottom, bg, txt_box, nick, txt, sticker, lang);
 REQUEST(CS_COSTUME, gdid);
 REQUEST(CS_COSTUME_READ, gdids);

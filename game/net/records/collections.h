@@ -10,15 +10,15 @@ namespace game {
 
 // Photo album.
 struct SC_ALBUM_TOP {
-    ANSWER(SC_ALBUM_TOP, "album")
+    ANSWER(SC_ALBUM_TOP, STR_RESP_ALBUM)
     std::vector<AlbumTop> list;
 };
 struct SC_ALBUM_SNAPSHOT {
-    ANSWER(SC_ALBUM_SNAPSHOT, "album")
+    ANSWER(SC_ALBUM_SNAPSHOT, STR_RESP_ALBUM)
     AlbumTop cur;
 };
 struct SC_ALBUM_SET_REWARD {
-    ANSWER(SC_ALBUM_SET_REWARD, "album")
+    ANSWER(SC_ALBUM_SET_REWARD, STR_RESP_ALBUM)
     AlbumTop cur;
 };
 struct CS_ALBUM_TOP : CS_BaseSendData2 {
@@ -41,19 +41,19 @@ struct CS_ALBUM_LOCK : CS_BaseSendData2 {
 
 // Video archive.
 struct SC_ARCHIVE_TOP {
-    ANSWER(SC_ARCHIVE_TOP, "archive")
+    ANSWER(SC_ARCHIVE_TOP, STR_RESP_ARCHIVE)
     std::vector<ArchiveInfo> list;
 };
 struct SC_ARCHIVE_CHANNEL {
-    ANSWER(SC_ARCHIVE_CHANNEL, "archive")
+    ANSWER(SC_ARCHIVE_CHANNEL, STR_RESP_ARCHIVE)
     std::vector<ArchiveChannelInfo> list;
 };
 struct SC_ARCHIVE_CHANNEL_LIST {
-    ANSWER(SC_ARCHIVE_CHANNEL_LIST, "archive")
+    ANSWER(SC_ARCHIVE_CHANNEL_LIST, STR_RESP_ARCHIVE)
     std::vector<ArchiveInfo> list;
 };
 struct SC_ARCHIVE_FAVORITE {
-    ANSWER(SC_ARCHIVE_FAVORITE, "archive")
+    ANSWER(SC_ARCHIVE_FAVORITE, STR_RESP_ARCHIVE)
     std::vector<ArchiveInfo> list;
 };
 struct CS_ARCHIVE_TOP : CS_BaseSendData2 {
@@ -76,6 +76,7 @@ struct SC_COSTUME_GET_COS : CS_BaseSendData2 {
 };
 struct SC_COLLECTION_LIST : CS_BaseSendData2 {
     PACKET(SC_COLLECTION_LIST, COLLECTION_LIST)
+    std::vector<CosmeticCollectionData> list; // means nothing here
 };
 struct CS_COSTUME_SET_COS : CS_BaseSendData2 {
     PACKET(CS_COSTUME_SET_COS, COSTUME_SET_COS)

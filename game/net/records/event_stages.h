@@ -38,18 +38,18 @@ struct SC_EVENT_STAGE_CHAPTER_PLAYDATA { // a stage, and how the player has done
     int conceptResultValue(int sequence) const; // from 1
 };
 struct EventStageList {
-    ANSWER(EventStageList, "ems")
+    ANSWER(EventStageList, STR_RESP_EVENT_STAGE_MISSION_RESULT)
     std::vector<SC_EVENT_STAGE_CHAPTER_PLAYDATA> list;
     long coin = 0;
     Json effect; // texts by name
 };
 struct EventStageResult {
-    ANSWER(EventStageResult, "ems")
+    ANSWER(EventStageResult, STR_RESP_EVENT_STAGE_MISSION_RESULT)
     SC_EVENT_STAGE_CHAPTER_PLAYDATA cur;
     std::vector<RewardDB> rw, bonus_rw; // of a play, or of each of a sweep
 };
 struct EventStageReset {
-    ANSWER(EventStageReset, "ms")
+    ANSWER(EventStageReset, STR_RESP_MS_MISSION_RESULT)
     SC_EVENT_STAGE_CHAPTER_PLAYDATA cur;
 };
 

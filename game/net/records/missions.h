@@ -15,14 +15,14 @@ struct StageLock {
     int gdid = 0, remain_time = 0;
 };
 struct SC_CHAPTER_PLAYDATA {
-    ANSWER(SC_CHAPTER_PLAYDATA, "ms")
+    ANSWER(SC_CHAPTER_PLAYDATA, STR_RESP_MS_MISSION_RESULT)
     std::optional<CHAPTER_REWARD> cur;
     std::vector<MissionPlayLog> list;
     std::optional<StageLock> timelock;
     long reset_time = 0;
 };
 struct SC_ANOTHERTWO_CHAPTER_PLAYDATA { // the same for the second another-story
-    ANSWER(SC_ANOTHERTWO_CHAPTER_PLAYDATA, "ms")
+    ANSWER(SC_ANOTHERTWO_CHAPTER_PLAYDATA, STR_RESP_MS_MISSION_RESULT)
     std::optional<CHAPTER_REWARD> cur;
     std::vector<AnotherTwoMissionPlayLog> list;
     std::optional<StageLock> timelock;

@@ -7,6 +7,7 @@ FIELDS(SC_MOBILE_RESET, sns_result, sms_result, call_result);
 FIELDS(SC_MOBILE_SMS_GROUP_LIST, sms_groups, sms_groups_next);
 FIELDS(SC_MOBILE_SMS_LIST::MobileSMSPrevDB, count);
 FIELDS(SC_MOBILE_SMS_LIST, sel_grade, sms_result, sms_prev);
+FIELDS(SC_MOBILE_SMS_READ);
 FIELDS(SC_MOBILE_SNS_LIST, sns_list, sns_articles, sns_list_next, badge);
 FIELDS(SC_MOBILE_SNS_WIRTE, sns_result, sns_articles, badge);
 FIELDS(SC_MOBILE_SNS_COMMENT, sel_grade, sns_result, sns_articles, badge);

@@ -7,23 +7,23 @@ namespace game {
 
 // "sel_grade": the intimacy that the player's answer has earned. "last": a page, from 0. "branch": the choice, from 1.
 struct SC_MOBILE_SMS_TOP {
-    ANSWER(SC_MOBILE_SMS_TOP, "mobile")
+    ANSWER(SC_MOBILE_SMS_TOP, STR_RESP_MOBILE)
     std::vector<MobileTopDB> sms_top;
     MobileBadge badge;
 };
 struct SC_MOBILE_RESET { // one of the three
-    ANSWER(SC_MOBILE_RESET, "mobile")
+    ANSWER(SC_MOBILE_RESET, STR_RESP_MOBILE)
     std::optional<MobileSNSDB> sns_result;
     std::optional<MobileSMSDB> sms_result;
     std::optional<MobileCallDB> call_result;
 };
 struct SC_MOBILE_SMS_GROUP_LIST {
-    ANSWER(SC_MOBILE_SMS_GROUP_LIST, "mobile")
+    ANSWER(SC_MOBILE_SMS_GROUP_LIST, STR_RESP_MOBILE)
     std::vector<MobileGroupDB> sms_groups;
     bool sms_groups_next = false;
 };
 struct SC_MOBILE_SMS_LIST {
-    ANSWER(SC_MOBILE_SMS_LIST, "mobile")
+    ANSWER(SC_MOBILE_SMS_LIST, STR_RESP_MOBILE)
     struct MobileSMSPrevDB {
         RECORD(MobileSMSPrevDB)
         int count = 0; // of earlier messages
@@ -32,39 +32,42 @@ struct SC_MOBILE_SMS_LIST {
     MobileSMSDB sms_result;
     MobileSMSPrevDB sms_prev;
 };
+struct SC_MOBILE_SMS_READ { // nothing reads it: the answer to a message is an SC_MOBILE_SMS_LIST
+    RECORD(SC_MOBILE_SMS_READ)
+};
 struct SC_MOBILE_SNS_LIST {
-    ANSWER(SC_MOBILE_SNS_LIST, "mobile")
+    ANSWER(SC_MOBILE_SNS_LIST, STR_RESP_MOBILE)
     std::vector<MobileSNSDB> sns_list;
     std::vector<MobileBaseDB> sns_articles;
     bool sns_list_next = false;
     MobileBadge badge;
 };
 struct SC_MOBILE_SNS_WIRTE {
-    ANSWER(SC_MOBILE_SNS_WIRTE, "mobile")
+    ANSWER(SC_MOBILE_SNS_WIRTE, STR_RESP_MOBILE)
     MobileSNSDB sns_result;
     std::vector<MobileBaseDB> sns_articles;
     MobileBadge badge;
 };
 struct SC_MOBILE_SNS_COMMENT {
-    ANSWER(SC_MOBILE_SNS_COMMENT, "mobile")
+    ANSWER(SC_MOBILE_SNS_COMMENT, STR_RESP_MOBILE)
     int sel_grade = 0;
     MobileSNSDB sns_result;
     std::vector<MobileBaseDB> sns_articles;
     MobileBadge badge;
 };
 struct SC_MOBILE_CALL_LIST {
-    ANSWER(SC_MOBILE_CALL_LIST, "mobile")
+    ANSWER(SC_MOBILE_CALL_LIST, STR_RESP_MOBILE)
     std::vector<MobileGroupDB> call_groups;
     bool call_groups_next = false;
     MobileBadge badge;
 };
 struct SC_MOBILE_CALL_ENTER {
-    ANSWER(SC_MOBILE_CALL_ENTER, "mobile")
+    ANSWER(SC_MOBILE_CALL_ENTER, STR_RESP_MOBILE)
     int sel_grade = 0;
     MobileCallDB call_result;
 };
 struct SC_MOBILE_CALL_ACTION {
-    ANSWER(SC_MOBILE_CALL_ACTION, "mobile")
+    ANSWER(SC_MOBILE_CALL_ACTION, STR_RESP_MOBILE)
     int sel_grade = 0;
     MobileCallDB call_result;
 };

@@ -7,31 +7,31 @@
 namespace game {
 
 struct SC_ACHIEVE_TOP {
-    ANSWER(SC_ACHIEVE_TOP, "achiv")
+    ANSWER(SC_ACHIEVE_TOP, STR_RESP_ACHIEVE)
     std::vector<ACHIEVETOP> top;
 };
 struct SC_ACHIEVE_LIST {
-    ANSWER(SC_ACHIEVE_LIST, "achiv")
+    ANSWER(SC_ACHIEVE_LIST, STR_RESP_ACHIEVE)
     std::vector<ACHIEVEDB> list;
 };
 struct SC_ACHIEVE_REWARD {
-    ANSWER(SC_ACHIEVE_REWARD, "achiv")
+    ANSWER(SC_ACHIEVE_REWARD, STR_RESP_ACHIEVE)
     ACHIEVEDB result;
 };
 struct SC_QUEST_REWARD {
-    ANSWER(SC_QUEST_REWARD, "dquest")
+    ANSWER(SC_QUEST_REWARD, STR_RESP_QUEST)
     ACHIEVEDB result;
 };
 struct SC_CHALLENGE_LIST {
-    ANSWER(SC_CHALLENGE_LIST, "achiv")
+    ANSWER(SC_CHALLENGE_LIST, STR_RESP_ACHIEVE)
     std::vector<ACHIEVEDB> list;
 };
 struct SC_MAINQUEST_INFO {
-    ANSWER(SC_MAINQUEST_INFO, "mquest")
+    ANSWER(SC_MAINQUEST_INFO, STR_RESP_MAINQUEST)
     std::optional<MainQuestCurrntInfo> cur;
 };
 struct SC_MAINQUEST_REWARD {
-    ANSWER(SC_MAINQUEST_REWARD, "mquest")
+    ANSWER(SC_MAINQUEST_REWARD, STR_RESP_MAINQUEST)
     std::optional<MainQuestCurrntInfo> cur;
     int badge = 0;
 };
@@ -90,7 +90,7 @@ struct CompleteBingoList { // the lines that are complete
     int cnt = 0, max = 0;
 };
 struct SC_BINGO_TOP_DATA {
-    ANSWER(SC_BINGO_TOP_DATA, "challenge")
+    ANSWER(SC_BINGO_TOP_DATA, STR_RESP_BINGO)
     int btid = 0;
     long remain_time = 0;
     int cur_seq = 0;

@@ -8,7 +8,7 @@ namespace game {
 DESCRIBE(OptionSlider, Component, FIELD(type), FIELD(slider, "Slider"), FIELD(_plusBtn, "Plus"), FIELD(_minusBtn, "Minus"));
 
 void OptionSlider::OnWake() {
-    slider->SetLimits(0, 100);
+    slider->SetLimits(0, COptionParameter::OPTION_MAX_VOLUME);
     slider->SetValue(float(COptionParameter::GetSoundVolume(type)));
     slider->Now.Bind(this, &OptionSlider::OnMove);
     _plusBtn->Bind(this, [this] { slider->SetValue(slider->value + 1); });
