@@ -138,6 +138,23 @@ TEST_F(Popups, TheBackKeyGoesToTheExitQuestionThenToThePhoneThenToTheTop) {
     EXPECT_TRUE(CPopupManager::HasErrorPopup());
 }
 
+TEST_F(Popups, CloseFromTheLastOpenedOrAllWithWhatLiesAmongThem) {
+    CPopupManager::RemoveCurrentPopup(); // there is none
+    Ref<BasePopup> first = CPopupManager::ShowOneButton("one", "ok"), second = CPopupManager::ShowOneButton("two", "ok");
+    CPopupManager::ToFront(first);
+    CPopupManager::RemoveCurrentPopup();
+    stage.Step();
+    EXPECT_TRUE(first && !second);
+
+    Ref<BasePopup> error = CPopupManager::ShowOneButton("error", "ok", POPUP_TYPE::BASE_POPUP, true);
+    Ref<Object> film = Object::Create("Film", CStaticCanvas::Instance()->PopupLayer);
+    CPopupManager::RemoveAllPopup();
+    stage.Step();
+    EXPECT_TRUE(error && !film && !first);
+    error->Close();
+    EXPECT_FALSE(CPopupManager::HasSomePopup());
+}
+
 TEST_F(Popups, OneThatCannotBeOpenedIsReportedAndNone) {
     stage.Step();
     Stage::Logged().Bind(&asker, [this](const LogLine& line) { asker.heard += line.Text + "\n"; });
