@@ -40,7 +40,7 @@ Ref<PopupToolTip> EventToolTip::Show() const {
     if (auto* words = std::get_if<Words>(&what)) return P::ShowToolTip(words->desc, words->title);
     auto* known = std::get_if<Ref<CMemberCardItem>>(&what);
     Ref<CharacterCardThumItemUI> thumbnail = GetObject().Get<CharacterCardThumItemUI>();
-    Ref<CMemberCardItem> card = known ? *known : thumbnail ? thumbnail->GetData() : nullptr;
+    Ref<CMemberCardItem> card = thumbnail ? thumbnail->GetData() : known ? *known : nullptr; // a thumbnail may show another by now
     return card ? P::ShowTootip(card) : nullptr;
 }
 

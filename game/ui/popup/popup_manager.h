@@ -32,7 +32,7 @@ class CPopupManager : public Singleton<CPopupManager>, public StandardPopups, pu
     static void RemovePopup(Ref<Popup> popup);
     static void RemoveCurrentPopup(); // the last one that was opened; a popup that goes by itself calls Close
     static void RemovePopupType(POPUP_TYPE type);
-    static void RemoveAllPopup(); // but for a network error; without one, what lies above the phone stays, too
+    static void RemoveAllPopup(); // but for a network error or, without one, those on Errors
     static void RemoveErrorPopup();
     static void RemoveMobileNoti();
     static void RemoveRewardEffectPopup(REWARD_TYPE type = REWARD_TYPE::NONE); // NONE: all
