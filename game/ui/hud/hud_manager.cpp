@@ -34,6 +34,11 @@ void HUDManager::ShowAnimation() { GameObjectHelperUtils::RewindAllAnimation(&Ge
 void HUDManager::HideAnimation() { GameObjectHelperUtils::PlayAllAnimation(&GetObject()); }
 bool HUDManager::IsHudActive() const { return GetObject().IsActive(); }
 
+void HUDManager::ShowContentTitle(std::string_view key) { HudSub->ShowContentTitle(key); }
+void HUDManager::SetActiveContentTitle(bool isOn) { HudSub->SetActiveContentTitle(isOn); }
+void HUDManager::ChangeTitleColor(Color color) { HudSub->ChangeTitleColor(color); }
+void HUDManager::HideHudSubLayout(bool, bool IsSimple) { HudSub->HideLayout(IsSimple); }
+
 // Currencies.
 static constexpr REWARD_TYPE Currencies[] = {REWARD_TYPE::AP, REWARD_TYPE::GOLD, REWARD_TYPE::GEM};
 

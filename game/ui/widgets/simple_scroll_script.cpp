@@ -1,5 +1,6 @@
 #include "game/ui/widgets/simple_scroll_script.h"
 #include "engine/ui/scroll_view.h"
+#include "game/ui/widgets/rect_transform_extensions.h"
 
 namespace game {
 
@@ -22,5 +23,6 @@ void SimpleScrollScript::SetHorizontalScrollPosition(float value) {
     sliding = Tween::Of(this, scroll->GetPart().x, Clamp(value, 0, 1), 0.2,
                         [this](double part) { scroll->SetPart({float(part), scroll->GetPart().y}); });
 }
+void SimpleScrollScript::SetTransformBottom(float bottom) { RectTransformExtensions::SetBottom(&GetObject(), bottom); }
 
 } // namespace game

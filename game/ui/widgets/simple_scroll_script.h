@@ -13,8 +13,10 @@ class SimpleScrollScript : public SimpleContainer {
     COMPONENT(SimpleScrollScript)
   public:
     Ref<ScrollView> GetScrollRect() const { return scroll; }
+    Ref<Object> GetContentArea() const { return GetContainer(); }
     void SetVerticalScrollPosition(float value);   // 1: its start; 0: its end
     void SetHorizontalScrollPosition(float value); // 0: its start; 1: its end. It slides there
+    void SetTransformBottom(float bottom);         // how high its own lower edge stands
 
   private:
     void OnWake() override;
