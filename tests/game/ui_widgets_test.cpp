@@ -116,7 +116,7 @@ TEST_F(Widgets, OneOfSeveralIsShown) {
 TEST_F(Widgets, TabsKnowTheirNeighbours) {
     Ref<Object> object = Make(R"(<Object name="Tabs"><TabControl Container="." LeftButton="Left" RightButton="Right"
         HideNextPrevButton="true"/><SimpleContainer/><Button name="Left"/><Button name="Right"/><Object name="Content"/>
-        <Button name="CopyItem"><TabButtonControl/><Image name="On"/><Image name="Off"/></Button></Object>)");
+        <Button name="CopyItem"><TabButtonControl/><Image name="On" active="false"/><Image name="Off"/></Button></Object>)");
     Ref<TabControl> tabs = object->Get<TabControl>();
     Ref<Object> first = tabs->AddItem();
     for (int i = 0; i < 2; ++i) tabs->AddItem();

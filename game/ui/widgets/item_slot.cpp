@@ -42,7 +42,10 @@ void ItemSlot::SetItemSlot(Ref<CNormalItem> item, bool isZeroDisable) {
     if (isZeroDisable) m_TextArea->SetActive(item->ItemCount > 0);
     m_CountText->SetNumber(item->ItemCount);
 }
-void ItemSlot::SetItemImage(long resourceID) { Utility::GetSprite(resourceID, m_ItemImg, false); }
+void ItemSlot::SetItemImage(long resourceID) {
+    m_ItemImg->SetActive(true);
+    Utility::GetSprite(resourceID, m_ItemImg, false);
+}
 void ItemSlot::SetItemImage(const Sprite& picture) {
     m_ItemImg->SetActive(true);
     m_ItemImg->SetSprite(picture);

@@ -18,8 +18,10 @@ class SimpleScrollScript : public SimpleContainer {
     void SetHorizontalScrollPosition(float value); // 0: its start; 1: its end. It slides there
     void SetTransformBottom(float bottom);         // how high its own lower edge stands
 
-  private:
+  protected:
     void OnWake() override;
+
+  private:
     void OnScroll();
     Ref<ScrollView> scroll;
     Ref<Object> ScrollingPointObject; // none, or shown while it is away from its start
