@@ -3,6 +3,7 @@
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/app/navigation/shared_parameter.h"
+#include "game/app/system/defines.h"
 #include "game/player/state/player.h"
 #include "game/publisher/play_game_center_manager.h"
 #include "game/settings/screens/option_popup.h"
@@ -42,7 +43,12 @@ void HUDManager::HideHudSubLayout(bool, bool IsSimple) { HudSub->HideLayout(IsSi
 // Currencies.
 static constexpr REWARD_TYPE Currencies[] = {REWARD_TYPE::AP, REWARD_TYPE::GOLD, REWARD_TYPE::GEM};
 
+static void ChooseUsualPicture(long picture) { // for whoever has never chosen one
+    if (picture == -1)
+        CPlayer::SetStatusValue(PLAYER_STATUS::PROFILEIMAGE, CDefines::GetConfigureValue(CONFIGURE_TYPE::DEFAULT_PROFILE_IMAGE));
+}
 void HUDManager::InitObserve() {
+    CPlayer::Instance().ProfileImage.Bind(this, &ChooseUsualPicture);
     CPlayer::Instance().Level.Bind(this, &HUDManager::OnLevel);
     for (REWARD_TYPE type : Currencies) HUDCurrency::Held(type).BindChanges(this, [this, type](long value) { OnCurrency(type, value); });
     ForceSetCurrency();
