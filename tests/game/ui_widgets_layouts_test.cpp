@@ -26,13 +26,13 @@ using namespace game;
 
 namespace {
 
-class Menu : public Component { // a screen whose buttons get their pictures from its layout
-    COMPONENT(Menu)
+class PicturedMenu : public Component { // a screen whose buttons get their pictures from its layout
+    COMPONENT(PicturedMenu)
   public:
     ButtonSpriteTables Pictures;
     ButtonStringIndexTables Names;
 };
-DESCRIBE(Menu, Component, FIELD(Pictures.list), FIELD(Names.list));
+DESCRIBE(PicturedMenu, Component, FIELD(Pictures.list), FIELD(Names.list));
 
 struct Layouts : testing::Test {
     Stage stage{{.content = "content"}};
@@ -74,9 +74,9 @@ TEST_F(Layouts, LinksAreToldByTheirDescription) {
 }
 
 TEST_F(Layouts, AListOfPairsIsATable) {
-    Menu& menu = *Make(R"(<Object name="Menu"><Menu><Pictures.list Key="MAIN_LOBBY" Value="icons/back"/>
-        <Names.list Key="MAIN_LOBBY" Value="Common_OK"/></Menu></Object>)")
-                      ->Get<Menu>();
+    PicturedMenu& menu = *Make(R"(<Object name="Menu"><PicturedMenu><Pictures.list Key="MAIN_LOBBY" Value="icons/back"/>
+        <Names.list Key="MAIN_LOBBY" Value="Common_OK"/></PicturedMenu></Object>)")
+                              ->Get<PicturedMenu>();
     EXPECT_TRUE(menu.Pictures.GetTable().at(CHECK_TYPES::MAIN_LOBBY));
     EXPECT_EQ(menu.Names.GetTable().at(CHECK_TYPES::MAIN_LOBBY), "Common_OK");
 }

@@ -1,5 +1,4 @@
 #include "game/ui/widgets/select_item_control.h"
-#include "engine/input/pointer.h"
 #include "engine/ui/button.h"
 
 namespace game {
@@ -20,11 +19,11 @@ void SelectItemControl::Init(std::vector<Ref<Object>> items) {
     Init();
 }
 void SelectItemControl::Bind() {
-    for (int i = 0; i < int(Item_List.size()); ++i)
-        if (Ref<Button> button = Item_List[i] ? Item_List[i]->InChildren<Button>(true) : Ref<Button>())
-            button->GetObject().GetOrAdd<TapWatcher>()->Tapped.Bind(this, [this, i, button] {
-                if (button->interactable) OnCLickFunc(i);
-            });
+    for (int i = 0; i < int(Item_List.size()); ++i) {
+        Ref<Button> button = Item_List[i] ? Item_List[i]->InChildren<Button>(true) : Ref<Button>();
+        bool isFree = button && (!button->OnClick || button->OnClick.Owner().Get() == this);
+        if (isFree) button->Bind(this, [this, i] { OnCLickFunc(i); });
+    }
     for (int i = 0; i < int(Button_List.size()); ++i)
         Button_List[i]->Bind(this, [this, i] {
             OnSelectFunc(i);

@@ -26,7 +26,7 @@ class SelectItemControl : public Component {
     const std::vector<Ref<Object>>& GetObjectAll() const { return Item_List; }
     int CurrentIndex = 0; // -1: none
 
-    Event<int> OnCLickFunc;  // an item's own button was tapped; what that does itself stays its own affair
+    Event<int> OnCLickFunc;  // an item's own button was tapped, which has nothing else to do
     Event<int> OnSelectFunc; // so was the button that selects it
 
   private:
