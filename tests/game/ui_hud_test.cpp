@@ -1,5 +1,6 @@
 // The header: what the player is given shows when it has flown there, and the countdowns go on while the game sleeps.
 #include "engine/scene/template.h"
+#include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/navigation/shared_parameter.h"
@@ -116,6 +117,20 @@ TEST_F(Headers, TheWayBackStaysWhenTheRestGoes) {
     HUDManager::Destroy();
     stage.Step();
     EXPECT_FALSE(HUDManager::Instance());
+}
+
+TEST_F(Headers, TheWaysToTheLeaderboardUnfold) {
+    CPlayer::SetStatusValue(PLAYER_STATUS::COPPA, COPPA_STATUS::ADULT);
+    hud->GetObject().Destroy();
+    hud = Template::Load("UI/Common/Prefabs/NewHUD")->Copy()->Get<HUDManager>();
+    Play(0.1);
+    Object& links = *hud->GetHUDMain()->GetObject().Find("Buttons/LinkIcon");
+    Ref<Object> board = links.Find("ReaderBoard"), button = links.Find("GooglePlay");
+    for (bool isOpen : {true, false, true}) {
+        button->Get<Button>()->Click();
+        Play(0.4);
+        EXPECT_EQ(board->IsActive(), isOpen);
+    }
 }
 
 struct Countdowns : testing::Test {

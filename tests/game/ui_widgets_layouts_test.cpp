@@ -149,6 +149,20 @@ TEST_F(Layouts, SomeListsHaveNoEnds) {
     EXPECT_EQ(top(), "8");
 }
 
+TEST_F(Layouts, AListGivesWayBelowAsItIsScrolled) {
+    Ref<Object> list = Make(R"(<ScrollView name="List" size="300 400"><ChangeScrollViewHeightByScroll/>
+        <Object name="Content" anchor="top" height="1000"/></ScrollView>)");
+    Play(2);
+    Ref<ScrollView> scroll = list->Get<ScrollView>();
+    auto upperEdge = [&list] { return list->GetWorldPosition().y + list->GetRect().Center().y + list->GetSize().y / 2; };
+    scroll->SetPart({0, 1});
+    Play(30);
+    EXPECT_NEAR(list->GetSize().y, 210, 1);
+    EXPECT_NEAR(upperEdge(), 200, 0.1f);
+    scroll->SetPart({});
+    EXPECT_NEAR(list->GetSize().y, 400, 0.1f);
+}
+
 TEST_F(Layouts, AListRestsWithARowInItsMiddle) {
     Ref<Object> object = Make(R"(<ScrollView name="List" size="300 400"><SimpleVerticalScrollCenterSorted/>
         <Object name="Content" layout="column" anchor="top"><SizeFitter y="true"/></Object><Object name="CopyItem" height="100"/></ScrollView>)");
