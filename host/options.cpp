@@ -13,7 +13,7 @@ namespace host {
 const char* const Options::Usage = R"(game [options]
   --content DIR      what the application ships
   --data DIR         where it keeps its files
-  --fresh            forgets what earlier runs have left there, the server's players too
+  --fresh            begins anew, in a folder of its own there
   --server URL       the server's address
   --server-program F starts this server itself, and stops it again
   --offscreen        without a window, for tours
@@ -104,6 +104,7 @@ Options Options::Read(int count, char** arguments) {
             option->second(words[i]);
         } catch (const std::logic_error&) { throw std::runtime_error(word + " " + words[i] + ": not a number"); }
     }
+    if (o.fresh) o.stage.data += "/fresh"; // nothing else may be deleted
     if (o.offscreen && o.tour.empty() && !o.check && !o.help)
         throw std::runtime_error("--offscreen needs a --tour: there is nobody else to play");
     return o;

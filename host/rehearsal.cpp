@@ -5,9 +5,14 @@
 #include "engine/data/packages.h"
 #include "engine/scene/template.h"
 #include "game/app/core/director.h"
+#include "game/app/core/ids.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/collections/closet/archive_canvas_manager.h"
 #include "game/data/resources/asset_paths.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/tables/data_manager.h"
+#include "game/media/video_caption.h"
+#include "game/media/video_player_common.h"
 #include "game/net/packet/packet_define.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
@@ -44,10 +49,11 @@ class Rehearsal : public Component {
     void Warn(std::string text) { Notifications::Show(text); }
     void Profile() { CPopupManager::UserInfoProfile(); }
     void Friendships() { CPopupManager::ShowPopupIntimacyList(); }
+    void Film(std::string file); // as the archive shows them
     void LevelUp() { CPopupManager::ShowPopupLevelUp(CPlayer::Instance().Level, CPlayer::GetStatusValue(PLAYER_STATUS::PRE_LV)); }
 };
 DESCRIBE(Rehearsal, Component, METHOD(SignIn), METHOD(Give), METHOD(GiveFlying), METHOD(Options), METHOD(Header), METHOD(Say), METHOD(Warn),
-         METHOD(Profile), METHOD(Friendships), METHOD(LevelUp));
+         METHOD(Profile), METHOD(Friendships), METHOD(Film), METHOD(LevelUp));
 
 Async<> Rehearsal::SignIn(std::string nick) {
     Download();
@@ -88,6 +94,17 @@ Async<> Rehearsal::GiveFlying(std::string gold) {
     request.wanted = "{\"gold\": " + gold + "}";
     auto answer = co_await Send(PACKET_ID(9999), request);
     CPopupManager::ShowRewardEffect({{REWARD_TYPE::GOLD, 0, answer.Reward.gold.value_or(0)}}, 0);
+}
+
+void Rehearsal::Film(std::string file) {
+    NavigationManager::SetForceCurrentContentsUIID(CUIId::ARCHIVE);
+    Object::Create("Archive")->Add<CArchiveCanvasManager>()->isPlayingMovie = true;
+    Ref<Object> screen = Template::Load("UI/Common/Prefabs/VideoPlayer")->Copy(CStaticCanvas::Instance()->PopupLayer);
+    screen->Get<VideoPlayer_Common>()->Play({.VideoPath = file, .UseController = true, .UseSkipUI = false, .IsArchive = true});
+    std::vector<CSrtData> lines(2); // the archive has none yet
+    lines[0].text = "Seven voices, one stage.", lines[0].SetTimes("00:00:00,500/00:00:03,000");
+    lines[1].text = "Nobody knew where it would lead:\nnot even the seven.", lines[1].SetTimes("00:00:03,000/00:00:07,500");
+    screen->InChildren<VideoCaption>(true)->SetLines(std::make_shared<const std::vector<CSrtData>>(lines));
 }
 
 void Rehearsal::Options() {

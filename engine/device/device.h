@@ -22,6 +22,7 @@ class Device : public Singleton<Device> {
     virtual Network GetNetwork() const = 0;
     virtual void Vibrate() = 0;
     virtual void KeepAwake(bool awake) = 0; // the screen neither dims nor sleeps
+    virtual void ShowMouse(bool shown) = 0;
     ScreenRotation Rotation;
 
     virtual std::string Clipboard() const = 0;

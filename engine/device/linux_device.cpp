@@ -48,6 +48,7 @@ class LinuxDevice : public Device {
 
     void Vibrate() override {} // a desktop has no motor
     void KeepAwake(bool awake) override { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+    void ShowMouse(bool shown) override { SDL_ShowCursor(shown); }
 
     std::string Clipboard() const override {
         if (!SDL_WasInit(SDL_INIT_VIDEO)) return clipboard;

@@ -19,6 +19,7 @@ class ScriptedDevice : public Device { // Stage::Use<Device>(std::make_unique<Sc
     Network GetNetwork() const override { return Reached; }
     void Vibrate() override { Calls.push_back("vibrate"); }
     void KeepAwake(bool awake) override { Calls.push_back(awake ? "keep awake" : "may sleep"); }
+    void ShowMouse(bool shown) override { Calls.push_back(shown ? "show the mouse" : "hide the mouse"); }
     std::string Clipboard() const override { return Copied; }
     void SetClipboard(std::string text) override { Copied = std::move(text); }
     bool Launch(const std::string& address) override { return Calls.push_back("open " + address), true; }

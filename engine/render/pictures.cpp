@@ -53,22 +53,32 @@ static std::optional<std::string> BytesOf(const std::string& path) {
     std::optional<std::string> bytes = ReadAsset(AssetKind::Sprite, path);
     return bytes ? bytes : Packages::Read(AssetKind::Texture, path);
 }
-Sprite Pictures::Whole(const std::string& path) {
-    if (Sprite sprite = Known(path)) return sprite;
-    std::optional<std::string> bytes = BytesOf(path);
-    return bytes ? Sprite::Of(ReadPicture(*bytes), path) : Sprite();
+Sprite Pictures::Decoded(const std::string& file) const {
+    Sprite whole;
+    auto at = decoded.find(file);
+    if (auto region = at == decoded.end() ? nullptr : at->second.lock())
+        whole.picture = std::make_shared<Picture>(file, Rect{0, 0, float(region->width), float(region->height)}, Edges(), region);
+    return whole;
+}
+Sprite Pictures::Keep(const std::string& file, Pixels pixels) {
+    if (Sprite faster = Decoded(file)) return faster;
+    Sprite whole = Sprite::Of(std::move(pixels), file);
+    if (whole) decoded[file] = whole.picture->region;
+    return whole;
+}
+Sprite Pictures::Whole(const std::string& file) {
+    if (Sprite whole = Decoded(file)) return whole;
+    std::optional<std::string> bytes = BytesOf(file);
+    return bytes ? Keep(file, ReadPicture(*bytes)) : Sprite();
 }
 
 Async<Sprite> Pictures::Load(std::string path) {
-    Sprite whole = Instance().Known(path);
     std::string file = path;
+    Sprite whole = Instance().Decoded(file);
     std::optional<std::string> bytes = whole ? std::nullopt : BytesOf(file);
-    if (!whole && !bytes) file = path.substr(0, path.rfind('/')), whole = Instance().Known(file); // one of a sheet?
+    if (!whole && !bytes) file = path.substr(0, path.rfind('/')), whole = Instance().Decoded(file); // one of a sheet?
     if (!whole && !bytes) bytes = BytesOf(file);
-    if (bytes) {
-        whole = Sprite::Of(co_await OnWorker(ReadPicture, *bytes), file);
-        if (!Instance().Known(file)) Instance().known[file] = whole.picture;
-    }
+    if (bytes) whole = Instance().Keep(file, co_await OnWorker(ReadPicture, *bytes));
     co_return Open(path);
 }
 

@@ -20,9 +20,12 @@ class Pictures : public Singleton<Pictures> {
 
   private:
     Sprite Read(const std::string& path);
-    Sprite Whole(const std::string& path); // none: there is no such picture
+    Sprite Whole(const std::string& file); // without what its sheet says; none: there is no such picture
+    Sprite Decoded(const std::string& file) const;
+    Sprite Keep(const std::string& file, Pixels pixels);
     Sprite Known(const std::string& path) const;
     std::unordered_map<std::string, std::weak_ptr<const Picture>> known;
+    std::unordered_map<std::string, std::weak_ptr<struct Region>> decoded; // by file: all sprites of a sheet share its pixels
     std::unordered_map<std::string, Sprite> placeholders;
 };
 

@@ -107,6 +107,7 @@ int CountCharacters(std::string_view text) {
 }
 
 bool IsSymbol(char16_t unit) { return U_GET_GC_MASK(unit) & (U_GC_S_MASK | U_GC_P_MASK); }
+bool IsNumber(char16_t unit) { return U_GET_GC_MASK(unit) & U_GC_N_MASK; }
 bool IsSpace(char16_t unit) { return u_isUWhiteSpace(unit); }
 
 std::vector<std::string> Split(std::string_view text, std::string_view separator) {

@@ -13,6 +13,7 @@ int CountCharacters(std::string_view text);             // as a reader counts th
 std::string_view Trimmed(std::string_view text);        // without the white space around it
 std::string ToKey(std::string_view text);               // trimmed and in lower case: texts that are the same as keys are equal then
 bool IsSymbol(char16_t unit);                           // or punctuation, of any script
+bool IsNumber(char16_t unit);                           // a digit of any script, or another sign for a number
 bool IsSpace(char16_t unit);                            // white space of any kind
 std::string_view Cut(std::string_view text, int units); // at most its first; no character is split
 

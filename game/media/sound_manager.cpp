@@ -125,11 +125,14 @@ bool CSoundManager::IsHaveBGM() {
 Ref<CSoundObject> CSoundManager::PlayEffect(SoundEffectType type, Repeat repeat) {
     return PlayEffect(NameOf(NamesOf(type), long(type)), repeat);
 }
-Ref<CSoundObject> CSoundManager::PlayEffect(std::string_view name, Repeat repeat) {
+SoundRecord CSoundManager::FindEffectSoundAttr(std::string_view name) {
     const SoundRecord* found = Instance().SoundDataDic.Find(name);
-    if (!found || (*found)->SubType != SoundSubType::EFFECT) return {};
-    SoundRecord record = *found;
-    if (!GetAudioClip(SoundCategory::Effect, record->SoundID)) Utility::GetSound(record->SoundID, SoundCategory::Effect);
+    return found && (*found)->SubType == SoundSubType::EFFECT ? *found : nullptr;
+}
+Ref<CSoundObject> CSoundManager::PlayEffect(std::string_view name, Repeat repeat) {
+    SoundRecord record = FindEffectSoundAttr(name);
+    if (!record) return {};
+    if (!IsEffectAudioClipInList(record->SoundID)) Utility::GetSound(record->SoundID, SoundCategory::Effect);
     return PlayEffect(GetAudioClip(SoundCategory::Effect, record->SoundID), record->SoundID, record, repeat);
 }
 Ref<CSoundObject> CSoundManager::PlayEffect(Sound clip, SoundRecord record) {

@@ -32,6 +32,7 @@ class CSoundManager : public Singleton<CSoundManager> {
     static Ref<CSoundObject> PlayEffect(SoundEffectType type, Repeat repeat = Repeat::Once); // none: the table has no such sound
     static Ref<CSoundObject> PlayEffect(std::string_view name, Repeat repeat = Repeat::Once);
     static Ref<CSoundObject> PlayEffect(Sound clip, SoundRecord record = {});
+    static SoundRecord FindEffectSoundAttr(std::string_view name); // none: as above
     static void PlayTouchSound() { PlayEffect(SE_BTN_Touch); }
     static void FreeEffectSoundObjects(long soundID);
 
@@ -55,6 +56,7 @@ class CSoundManager : public Singleton<CSoundManager> {
     static void FreeAudioClip(SoundCategory category, long soundID);
     static void ClearAudioClip(SoundCategory category);
     static Sound GetAudioClip(SoundCategory category, long soundID); // none: it is not loaded
+    static bool IsEffectAudioClipInList(long soundID) { return bool(GetAudioClip(SoundCategory::Effect, soundID)); }
 
     static Ref<CSoundObject> FindSoundObject(const Sound& clip, SoundCategory category); // one of that name
     static Ref<CSoundObject> FindSoundObject(long soundID, SoundCategory category);

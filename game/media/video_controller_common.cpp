@@ -8,6 +8,7 @@
 #include "game/collections/closet/archive_data_manager.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/tutorial/tutorial_manager.h"
+#include <cmath>
 #include <cstdio>
 
 namespace game {
@@ -88,6 +89,10 @@ void VideoController_Common::OnLate() {
     captionText->ShowAt(clock);
     if (!isSeekBarHeld && mediaPlayer->IsPlaying() && mediaPlayer->Length() > 0) seekbar->SetValue(float(clock / mediaPlayer->Length()));
 }
+void VideoController_Common::Seek() {
+    double there = mediaPlayer->Length() * seekbar->value;
+    if (GetObject().IsActive() && std::abs(there - mediaPlayer->Position()) > 1000) mediaPlayer->Seek(there);
+}
 void VideoController_Common::Rewind(bool goesOn) {
     if (endUI) endUI->SetActive(false);
     if (mediaPlayer->IsOpen()) mediaPlayer->Rewind(goesOn);
@@ -109,6 +114,9 @@ void VideoController_Common::SetShown(bool on) {
     captionText->Place(rotation == Rotations::LANDSCAPE, on);
     if (on) HideLater();
     else hiding.Stop();
+}
+void VideoController_Common::OnTap() {
+    if (!endUI || !endUI->IsActive()) SetShown(!isShown && videoData.UseController);
 }
 Async<> VideoController_Common::Hide() {
     co_await Seconds(5);

@@ -25,6 +25,7 @@ class VideoController_Common : public Component {
     void Close() { mediaPlayer->Close(); }
     void Rewind(bool play);
     void Seek(float fraction) { mediaPlayer->Seek(mediaPlayer->Length() * fraction); }
+    void Seek();        // to where the bar stands, unless that is within a second
     void ForceFinish(); // as if the film had come to its end
 
     Ref<Toggle> BtnPlay() const { return play; } // on: paused
@@ -36,7 +37,7 @@ class VideoController_Common : public Component {
     void OnLate() override;
     void OnMediaPlayerEvent(MediaNews news);
 
-    void OnTap() { SetShown(!isShown && videoData.UseController); }
+    void OnTap();
     void SetShown(bool on);
     void HideLater() { hiding = Hide(); } // whoever touches something wants to see it for another while
     Async<> Hide();

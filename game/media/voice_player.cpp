@@ -47,9 +47,11 @@ void VoicePlayer::PlayPause(bool pause) {
         curVoiceEvent = EVENT_PLAYBACK_STARTED;
     }
 }
-Async<> VoicePlayer::CaptionDue() {
+void VoicePlayer::ShowCaption(Callback show) { caption = WaitForCaption(show); }
+Async<> VoicePlayer::WaitForCaption(Callback show) {
     if (curVoiceEvent == EVENT_NONE) co_await NextFrame(); // its first voice
     else co_await curVoiceEvent;
+    show();
 }
 
 void VoicePlayer::OnMediaPlayerEvent(MediaNews news) {

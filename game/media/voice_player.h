@@ -26,7 +26,7 @@ class VoicePlayer : public Component {
     void SetVolume(float volume); // 0 to 1
     void PlayPause(bool pause);
     void Close();
-    Async<> CaptionDue(); // the moment to show the words of the voice that was just asked for
+    void ShowCaption(Callback show); // called once: when the voice that was just asked for is ready for its words
 
     bool IsPlaying() const { return isPlaying; } // until it is closed; nobody closes a voice that ends without a callback
     bool IsPause() const { return mediaPlayer->IsPaused(); }
@@ -38,11 +38,13 @@ class VoicePlayer : public Component {
   private:
     void OnWake() override;
     Async<> PlayVoice(long resourceId, float volume, Callback onClose);
+    Async<> WaitForCaption(Callback show);
     void OnMediaPlayerEvent(MediaNews news);
     Async<> ShowErrorPopup(MediaError error);
 
     Ref<MediaPlayer> mediaPlayer;
-    Routine next; // the voice that is about to begin
+    Routine next;    // the voice that is about to begin
+    Routine caption; // its words
     Value<MEDIA_VOICE_EVENT> curVoiceEvent = MEDIA_VOICE_EVENT::EVENT_NONE;
     SoundRecord soundAttr;
     long resourceId = 0;

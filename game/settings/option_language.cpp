@@ -3,6 +3,7 @@
 #include "game/net/cdn/cdn_config_manager.h"
 #include "game/settings/languages.h"
 #include "game/settings/option_parameter.h"
+#include "game/ui/widgets/global_font.h"
 
 namespace game {
 
@@ -24,6 +25,7 @@ void COptionParameter::SetCurrentLanguage(int index) {
     if (index < 0 || index >= LanguageCount) return;
     Configuration::SetLanguage(LanguageAt(index).Sdk);
     CResourceManager::SetCurrentLang();
+    Corvane::GlobalFont::GlobalFontManager::SetCurrentLanguage(GetCurrentLanguage());
 }
 void COptionParameter::SetCurrentLanguage(std::string_view device) {
     int index = LanguageIndex(device);

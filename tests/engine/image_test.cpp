@@ -133,6 +133,7 @@ TEST(BuiltInPictures, ComeFromTheContentFolderOrAreClearlyMissing) {
     EXPECT_FALSE(first.late);
     while (Stage::IsBusy()) stage.Step(0);
     EXPECT_TRUE(first.late.Size() == (Vec2{20, 20}) && second.late.Size() == (Vec2{40, 40}));
+    EXPECT_EQ(second.late.Border(), (Edges{5, 5, 5, 5}));
     first.Run(first.Show("ui/none"));
     EXPECT_EQ(Stage::Failures(), 1);
     std::filesystem::remove_all(folder);

@@ -1,6 +1,6 @@
 // Helpers for numbers, and chance.
-#include <gtest/gtest.h>
 #include "engine/core/random.h"
+#include <gtest/gtest.h>
 
 using namespace engine;
 

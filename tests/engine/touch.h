@@ -1,8 +1,8 @@
 // What tests of fingers and lists share: a stage with plates to touch.
 #pragma once
-#include <gtest/gtest.h>
 #include "engine/input/input.h"
 #include "engine/ui/graphic.h"
+#include <gtest/gtest.h>
 
 namespace engine {
 

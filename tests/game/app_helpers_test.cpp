@@ -74,7 +74,8 @@ TEST(ObjectHelpers, TextsEndInDotsWhereTheyDoNotFit) {
     std::string words = "A long sentence about seven friends on a stage";
     int fitting = label->CountThatFits(words, {300, 40});
     ASSERT_TRUE(fitting > 4 && fitting < int(words.size()));
-    EXPECT_EQ(Utility::SetEllipsisText(words, label), words.substr(0, size_t(fitting) - 3) + "...");
+    EXPECT_EQ(Utility::SetEllipsisText(words, label, 0, 0, true), words.substr(0, size_t(fitting) - 3) + "...");
+    EXPECT_GT(Utility::SetEllipsisText(words, label, 300, 90).size(), size_t(fitting)) << "there is room for a second line";
     EXPECT_EQ(Utility::SetEllipsisText(words, label, 5000, 40), words);
     EXPECT_EQ(Utility::SetEllipsisText("one\ntwo", label, 5000, 400, true), "one");
     EXPECT_EQ(Utility::SetEllipsisText("", label) + Utility::SetEllipsisText(words, {}), "");
@@ -161,12 +162,19 @@ TEST_F(Pictures, ProfilesStayWhereTheyAreHoweverOftenTheyAreFilled) {
 TEST_F(Pictures, FromFilesMayBeBroken) {
     EXPECT_TRUE(Utility::GetSpriteByBytes(*ReadFile(folder.path + "/cards/stage.png")));
     EXPECT_FALSE(Utility::GetSpriteByBytes("no picture"));
-    Async<Sprite> there = Utility::LoadSpriteFromDisk(folder.path + "/cards/stage.png"), none = Utility::LoadSpriteFromDisk("none.png");
-    there.Begin();
-    none.Begin();
-    while (!there.Ended() || !none.Ended()) stage.Step();
-    EXPECT_TRUE(there.await_resume());
-    EXPECT_THROW(none.await_resume(), PictureError);
+    Utility::WriteFile("cut off", folder.path, "broken.png");
+    auto load = [this](const std::string& name) {
+        Async<Sprite> sprite = Utility::LoadSpriteFromDisk(name);
+        sprite.Begin();
+        while (!sprite.Ended()) stage.Step();
+        return sprite.await_resume();
+    };
+    EXPECT_TRUE(load(folder.path + "/cards/stage.png"));
+    EXPECT_THROW(load(folder.path + "/broken.png"), PictureError); // whoever meets this one deletes it
+    try {
+        load("none.png");
+        FAIL();
+    } catch (const FileMissing& error) { EXPECT_STREQ(error.what(), "none.png not exist!"); }
 }
 
 TEST(FileHelpers, KeepListsAndRefuseDamagedOnes) {
@@ -185,6 +193,10 @@ TEST(FileHelpers, KeepListsAndRefuseDamagedOnes) {
     Utility::DirectoryCopy(folder.path + "/new", folder.path + "/flat", false);
     EXPECT_EQ(Utility::ReadFile(folder.path + "/copy/lists/read"), "[1,2");
     EXPECT_TRUE(fs::exists(folder.path + "/flat") && FilesBelow(folder.path + "/flat").empty());
+    auto isInCopy = [](const std::string& path) { return path.find("/copy") != path.npos; };
+    EXPECT_EQ(Extensions::GetFilenamesByRecursive(folder.path, isInCopy), std::vector{folder.path + "/copy/lists/read"});
+    EXPECT_EQ(Extensions::GetDirectoryNamesByRecursive(folder.path, isInCopy),
+              (std::vector{folder.path + "/copy", folder.path + "/copy/lists"}));
 
     AES256 cipher(std::string(32, 'k'), std::string(16, 'v'));
     cipher.EncryptFile(lists + "/read", lists + "/secret");

@@ -2,6 +2,7 @@
 #include "game/app/helpers/extensions.h"
 #include "game/app/helpers/sarvi_version_def.h"
 #include "game/app/helpers/utility.h"
+#include "game/app/system/debug.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/tables/data_manager.h"
 #include "game/net/packet/server_time_mgr.h"
@@ -111,8 +112,19 @@ TEST(Extensions, SizesAndNumbers) {
     for (auto [text, number] : {std::pair("12a", 0), {"", 0}, {" -7 ", -7}, {"2147483648", 0}, {"2147483647", 2147483647}})
         EXPECT_EQ(Extensions::ToInt32(text), number) << text;
     EXPECT_EQ(Extensions::ToLong("9223372036854775808"), 0);
+    EXPECT_TRUE(Extensions::ToInt32(2.5) == 2 && Extensions::ToInt32(-3.5) == -4 && Extensions::ToInt32(3e9) == 0);
+    EXPECT_EQ(Extensions::DistinctBy(std::vector<std::string>{"a1", "b1", "a2"}, [](const std::string& text) { return text[0]; }),
+              (std::vector<std::string>{"a1", "b1"}));
     EXPECT_EQ(Extensions::ToSplitByCount("abcdefg", 3), (std::vector<std::string>{"abc", "def", "g"}));
     EXPECT_EQ(Extensions::ToSplitByCount("a😀b", 1), (std::vector<std::string>{"a", "😀", "b"}));
+}
+
+TEST(Debug, LinesBeginWithTheirTag) {
+    using enum CDebug::TAG;
+    Check({{CDebug::GetTAGString(PHOTO_ALBUM), "[PHOTO_ALBUM] "},
+           {CDebug::GetTAGString(CDIRECTOR), "<color=#f3a162>[CDIRECTOR] </color>"},
+           {CDebug::GetTAGString(CARDMANAGER), "<color=#A4FF00>[CARDMANAGER] </color>"},
+           {CDebug::ConvertToWebColor(100, 200, 254), "#64C8FE"}});
 }
 
 } // namespace

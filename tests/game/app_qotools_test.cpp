@@ -87,6 +87,14 @@ TEST(QoXml, ReadsAndWritesValues) {
     EXPECT_EQ(QoXml::GetElemVal<std::string>(root, "name", ""), "Mina & \"co\"");
     EXPECT_EQ(QoXml::GetElemVal(root, "age", 7), 7);
     EXPECT_EQ(QoXml::GetAttrVal(root, "empty", 5) + QoXml::GetAttrVal(root, "missing", 1), 6);
+    EXPECT_EQ(QoXml::GetAttrVal<std::string>(root, "empty", "none"), "");
+    EXPECT_EQ(QoXml::GetAttrVal(root, "broken", SoundCategory::Effect), SoundCategory::Effect);
+    EXPECT_EQ(QoXml::GetAttrVal(root, "broken", Color(1, 2, 3, 4)), Color(1, 2, 3, 4));
+    QoXml::SetAttr_Date(root, "born", 1'700'000'000, "yyyy-MM-dd HH:mm");
+    EXPECT_EQ(root.Attribute("born"), "2023-11-14 22:13");
+    EXPECT_EQ(QoXml::GetAttrVal_Date(root, "born", "yyyy-MM-dd HH:mm", 0), 1'700'000'000 - 20);
+    EXPECT_EQ(QoXml::GetAttrVal_Date(root, "missing", "yyyy", 5), 5);
+    EXPECT_THROW(QoXml::GetAttrVal_Date(root, "born", "yyyy-MM-dd", 0), XmlError);
     EXPECT_THROW(QoXml::GetAttrVal(root, "broken", 5), XmlError);
     EXPECT_THROW(QoXml::GetAttrVal<int>(root, "missing"), XmlError);
     EXPECT_THROW(Xml::Parse("<a><b></a>"), XmlError);

@@ -22,7 +22,7 @@ TEST(GlobalTimer, CountsDownOverDaysWithoutFallingBehind) {
     Listener bingo;
     constexpr double Days = 30 * 86400;
     Ref<TimeStream> timer = GlobalTimer::GetTimeStream("BingoRemainTime");
-    timer->SetTime(Days, 0, DECREASE)->Ticked.Bind(&bingo, &Listener::OnTick);
+    timer->SetTime(Days, 0, DECREASE)->OnTimeStreamObservable.Bind(&bingo, &Listener::OnTick);
     for (int i = 0; i < 10 * 60; ++i) stage.Step(0.1);
     EXPECT_NEAR(bingo.last.RealCurrentTime, Days - 60, 0.11);
     EXPECT_GT(bingo.ticks, 500);
@@ -43,17 +43,23 @@ TEST(GlobalTimer, CountsDownOverDaysWithoutFallingBehind) {
 TEST(GlobalTimer, StreamsEndEachInTheirWay) {
     Stage stage;
     Listener up, endless, again, removed;
-    GlobalTimer::GetTimeStream("up")->SetTime(0, 2, INCREASE)->Ticked.Bind(&up, &Listener::OnTick);
-    GlobalTimer::GetTimeStream("endless")->SetTimeInfinite(5, INCREASE)->Ticked.Bind(&endless, &Listener::OnTick);
-    GlobalTimer::GetTimeStream("again")->SetTime(1, 0, DECREASE, true)->Ticked.Bind(&again, &Listener::OnTick);
-    GlobalTimer::GetTimeStream("removed")->SetTime(9, 0, DECREASE)->Ticked.Bind(&removed, [] { GlobalTimer::RemoveTimeStream("again"); });
+    GlobalTimer::GetTimeStream("up")->SetTime(0, 2, INCREASE)->OnTimeStreamObservable.Bind(&up, &Listener::OnTick);
+    GlobalTimer::GetTimeStream("endless")->SetTimeInfinite(5, INCREASE)->OnTimeStreamObservable.Bind(&endless, &Listener::OnTick);
+    GlobalTimer::GetTimeStream("again")->SetTime(1, 0, DECREASE, true)->OnTimeStreamObservable.Bind(&again, &Listener::OnTick);
+    GlobalTimer::GetTimeStream("removed")->SetTime(9, 0, DECREASE)->OnTimeStreamObservable.Bind(&removed, [] {
+        GlobalTimer::RemoveTimeStream("again");
+    });
     GlobalTimer::RemoveTimeStream("unknown");
     stage.Step(0.5);
     EXPECT_TRUE(up.last.CurrentTime == 0 && up.last.RealCurrentTime == 0.5 && !up.last.IsEnd);
     EXPECT_FALSE(GlobalTimer::HasTimeStream("again")) << "somebody who heard of a tick has removed it";
-    GlobalTimer::RemoveTimeStream("removed");
+    Ref<TimeStream> spent = GlobalTimer::GetTimeStream("removed");
+    spent->Remove();
+    GlobalTimer::GetTimeStream("removed")->SetTime(9, 0, DECREASE);
+    spent->Remove();
+    EXPECT_TRUE(GlobalTimer::HasTimeStream("removed")) << "the name is another's by now";
 
-    GlobalTimer::GetTimeStream("again")->SetTime(1, 0, DECREASE, true)->Ticked.Bind(&again, &Listener::OnTick);
+    GlobalTimer::GetTimeStream("again")->SetTime(1, 0, DECREASE, true)->OnTimeStreamObservable.Bind(&again, &Listener::OnTick);
     stage.Step(1.5);
     EXPECT_TRUE(up.last.IsEnd && !GlobalTimer::HasTimeStream("up"));
     stage.Step(1000);

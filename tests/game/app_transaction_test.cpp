@@ -45,7 +45,7 @@ struct Transactions : testing::Test {
             Ref<CTransactionExcutor> steps = service.CreateExcutor();
             for (Plan step : queue) steps->AddTransaction<Step>(step);
         }
-        service.RegisterRenderer<View>();
+        EXPECT_TRUE(service.RegisterRenderer<View>() && !service.RegisterRenderer<View>());
         return service.Excute();
     }
     std::string Lines() { return std::exchange(Diary::Instance().lines, ""); }

@@ -1,4 +1,5 @@
 #include "game/app/core/not_built.h"
+#include "game/app/core/singleton_for_game_object.h"
 #include "game/app/core/singleton_mono.h"
 #include "game/phone/mobile_manager.h"
 #include <gtest/gtest.h>
@@ -29,6 +30,26 @@ TEST(SingletonMono, IsFoundOrMadeAndStaysAlone) {
     EXPECT_EQ(Conductor::Instance(), made);
     Stage::Quit();
     EXPECT_FALSE(Conductor::Instance());
+}
+
+class Jukebox : public Corvane::Utilities::SingletonForGameObject<Jukebox> {
+    COMPONENT(Jukebox)
+  public:
+    int plays = 0;
+
+  private:
+    void Initialize() override { ++plays; }
+    void Terminate() override { --plays; }
+};
+DESCRIBE(Jukebox, Component);
+
+TEST(SingletonForGameObject, IsTheFirstThatWakes) {
+    Stage stage;
+    EXPECT_FALSE(Jukebox::Instance());
+    Object::Create("Off")->Add<Jukebox>([](Jukebox& off) { off.SetEnabled(false); });
+    Ref<Jukebox> first = Object::Create("First")->Add<Jukebox>(), second = Object::Create("Second")->Add<Jukebox>();
+    EXPECT_TRUE(Jukebox::Instance() == first && first->GetObject().IsKeptAlive() && !second->GetObject().IsKeptAlive());
+    EXPECT_TRUE(first->plays == 1 && second->plays == 0);
 }
 
 TEST(NotBuilt, SaysSoOnceForEachOperation) {

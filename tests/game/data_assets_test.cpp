@@ -105,18 +105,21 @@ TEST_F(Assets, ALoadEndsOnceAndTheNextOneCanBegin) {
          {{AssetKind::Template, "UI/Common/HUD", "<Object name=\"HUD\"/>"}, {AssetKind::Template, "UI/Common/Broken", "<Object"}});
     Pack("ui/scenes", {{AssetKind::Scene, "UI/scenes/ShopUI", "<Object name=\"ShopUI\"/>"}});
     Pack("fx/fx_landing", {{AssetKind::Template, "Fx_Kesh/Fx_Landing/Stars", "<Object/>"}});
+    Pack("cards/x", {{AssetKind::Sprite, "cards/x/day", Png(2)}, {AssetKind::Sprite, "cards/x/torn", Png(2).substr(0, 40)}});
     EXPECT_EQ(Ended(service.ExcuteResourceLoading(true)), "+"); // nothing to do
 
     EXPECT_TRUE(service.Add_Object_LoadingQueue("Fx_Kesh/Fx_Landing/Stars"));
     EXPECT_TRUE(service.Add_Object_LoadingQueue("UI/Common/HUD"));
     EXPECT_FALSE(service.Add_Object_LoadingQueue("UI/Common/HUD"));
+    service.Add_Object_LoadingQueue("cards/x/day");
     service.Add_AssetBundle_To_LoadQueue({"ui/scenes"});
     screen.Run(screen.Await(service.ExcuteResourceLoading(true)));
     EXPECT_EQ(Ended(service.ExcuteResourceLoading(true)), "-+"); // one at a time
     EXPECT_TRUE(service.Get_UI_Object("UI/Common/HUD"));
+    EXPECT_EQ(std::get<Sprite>(service.GetResourceTable().at("cards/x/day")).Size().x, 2);
     EXPECT_FALSE(service.Add_Object_LoadingQueue("UI/Common/HUD"));
 
-    for (const char* wrong : {"UI/Common/Broken", "UI/Common/None", "UI/None/None", "None"}) {
+    for (const char* wrong : {"UI/Common/Broken", "UI/Common/None", "UI/None/None", "None", "cards/x/torn"}) {
         service.Add_Object_LoadingQueue(wrong);
         service.Add_Object_LoadingQueue("UI/Common/HUD");
         EXPECT_EQ(Ended(service.ExcuteResourceLoading(true)), "-") << wrong;

@@ -114,6 +114,37 @@ TEST_F(Preload, EndsAtTheFirstTableThatCannotBeRead) {
     EXPECT_EQ(Run(), "");
 }
 
+TEST_F(Preload, TakesItsTablesFromAnywhere) {
+    fs::remove_all(tables);
+    auto source = [](std::string table) -> std::optional<std::string> {
+        if (table == "Hashtag") return TableBytes({"Index", "GroupID", "TypeInfoID"}, {{"1", "7", "70"}});
+        if (table == "ResourceData") return TableBytes({});
+        return {}; // the rest is left out
+    };
+    struct Tool : Host {
+        bool ended = false;
+        Async<> Load(Async<> preload) {
+            co_await preload;
+            ended = true;
+        }
+    };
+    auto run = [this](Async<> preload) {
+        Tool tool;
+        tool.Run(tool.Load(std::move(preload)));
+        StepUntil([&tool] { return tool.ended; });
+        return tool.ended;
+    };
+    for (int form = 0; form < 3; ++form) {
+        CDataManager::SetTable("Mobile", DataTable::Parse(TableBytes({})));
+        if (form == 0) CDataManager::PreloadOnEditor(source);
+        else EXPECT_TRUE(run(form == 1 ? CDataManager::RxPreload(source) : CDataManager::RxPrealoadByThread(source)));
+        EXPECT_TRUE(CDataManager::GetTable("ResourceData"));
+        EXPECT_FALSE(CDataManager::GetTable("Mobile"));
+        EXPECT_EQ(HashTagDataManager::GetSetID_ListByGroupID(7), std::vector<long>{70});
+    }
+    EXPECT_THROW(CDataManager::PreloadOnEditor(), DataTableError);
+}
+
 TEST_F(Preload, RunsOneAtATime) {
     struct Patch : Host {
         int ended = 0;

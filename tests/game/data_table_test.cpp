@@ -93,12 +93,12 @@ TEST(ByteReader, ReadsEachOrderAndStopsAtTheEnd) {
     EXPECT_THROW(CByteArrayReader::GetByte(bytes, at), std::out_of_range);
     EXPECT_EQ(at, 11);
     at = 0;
-    EXPECT_EQ(CByteArrayReader::GetInt(bytes, at, false), 0x01000000);
+    EXPECT_EQ(CByteArrayReader::GetInt32(bytes, at, false), 0x01000000);
     at = 8;
     EXPECT_THROW(CByteArrayReader::GetLong(bytes, at), std::out_of_range);
     EXPECT_EQ(at, 8);
     at = 0;
-    EXPECT_EQ(CByteArrayReader::GetString("A\0B\0 \0"s, 6, at, TextEncoding::Utf16), "AB");
+    EXPECT_EQ(CByteArrayReader::GetStringFromUnicode("A\0B\0 \0"s, 6, at), "AB");
     EXPECT_EQ(at, 6);
 }
 

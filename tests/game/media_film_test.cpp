@@ -3,6 +3,7 @@
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/graphic.h"
+#include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "engine/ui/toggle.h"
 #include "game/media/sound_manager.h"
@@ -45,6 +46,11 @@ struct GameFilms : MediaFiles {
     }
     Ref<Object> Part(const char* path) { return player->Control()->GetObject().Find(path); }
     bool HasButtons() { return Part("Controls")->Get<Group>()->alpha > 0; }
+    void Tap() {
+        Input::Down(0, {0, 300});
+        Input::Up(0, {0, 300});
+        stage->Step();
+    }
     std::string Took() { return std::exchange(calls->heard, ""); }
 };
 
@@ -81,6 +87,7 @@ TEST_F(GameFilms, MayBeSeenAgainAtTheirEnd) {
     request.UseEndUI = true;
     player->Play(request);
     Pass(2.5);
+    Tap(); // beside its buttons
     EXPECT_TRUE(Part("End")->IsActive() && !HasButtons());
     Part("End/Buttons/Rewind")->Get<Button>()->Click();
     Pass(1);
@@ -102,13 +109,23 @@ TEST_F(GameFilms, TheirButtonsComeAndGo) {
     Pass(1);
     EXPECT_FALSE(HasButtons());
     for (bool expected : {true, false, true}) {
-        Input::Down(0, {0, 300});
-        Input::Up(0, {0, 300});
-        stage->Step();
+        Tap();
         EXPECT_EQ(HasButtons(), expected);
     }
     Pass(5.1);
     EXPECT_FALSE(HasButtons());
+}
+
+TEST_F(GameFilms, GoWhereTheirBarStands) {
+    Make("long.mkv", 20);
+    player->Play(Request("long.mkv"));
+    Pass(0.5);
+    Ref<Slider> bar = Part("Controls/Bottom/Progress/SeekBar")->Get<Slider>();
+    for (auto [value, second] : {std::pair(0.5f, 10.0), {0.53f, 10.0}, {0.6f, 12.0}}) { // what is that near is no other place
+        bar->SetValue(value);
+        player->Control()->Seek();
+        EXPECT_NEAR(player->GetMediaPlayer()->Position() / 1000, second, 0.05);
+    }
 }
 
 TEST_F(GameFilms, GoOnAfterAPauseAsTheyWere) {

@@ -152,12 +152,13 @@ TEST_F(GameSounds, AllFollowTheSlidersWhileTheySound) {
 }
 
 struct Heard : Host {
-    int ends = 0;
+    int ends = 0, captions = 0;
     long next = 0;
     void OnEnd() {
         ++ends;
         if (next) CSoundManager::PlayMobileSound(std::exchange(next, 0), {this, &Heard::OnEnd});
     }
+    void OnCaption() { ++captions; }
 };
 
 TEST_F(GameSounds, VoicesFollowOneAnother) {
@@ -185,6 +186,18 @@ TEST_F(GameSounds, VoicesFollowOneAnother) {
     CSoundManager::PlayBGMSound(SoundLocationType::MAIN_LOBBY);
     Pass(0.02);
     EXPECT_FALSE(voice);
+}
+
+TEST_F(GameSounds, TheWordsOfAVoiceComeOnce) {
+    Begin();
+    MakeVoice(1, 0.3);
+    Heard& heard = Stage::Get<Heard>();
+    for (int voices = 1; voices <= 2; ++voices) {
+        CSoundManager::PlayMobileSound(1)->ShowCaption({&heard, &Heard::OnCaption});
+        EXPECT_EQ(heard.captions, voices - 1);
+        Pass(1);
+        EXPECT_EQ(heard.captions, voices);
+    }
 }
 
 TEST_F(GameSounds, EveryPercentReachesTheVoiceAsItIs) {

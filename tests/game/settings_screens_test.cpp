@@ -1,8 +1,10 @@
 // The options as a player uses them: with a finger, on the game's own layouts, tables and texts.
+#include "engine/data/files.h"
 #include "engine/device/scripted_device.h"
 #include "engine/input/input.h"
 #include "engine/net/scripted_http.h"
 #include "engine/scene/template.h"
+#include "engine/text/utf.h"
 #include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
 #include "game/app/core/director.h"
@@ -30,15 +32,12 @@ namespace {
 
 struct OptionScreens : testing::Test {
     OptionScreens() {
-        fs::create_directories(folder + "/Download/gd");
-        for (const auto& file : fs::directory_iterator("build/content/cdn/gd"))
-            if (file.path().extension() == ".bytes") fs::copy_file(file.path(), folder + "/Download/gd/" + file.path().stem().string());
         stage = std::make_unique<Stage>(StageSettings{.content = "build/content/builtin", .data = folder, .now = 1'800'000'000'000});
         Template::Load("static_canvas")->Copy({}, "static_canvas");
         Object::Create("Director")->Add<CDirector>()->SetEnabled(false);
         stage->Step();
         CResourceManager::Prepare();
-        CDataManager::PreloadOnEditor();
+        CDataManager::PreloadOnEditor([](std::string table) { return ReadFile("build/content/cdn/gd/" + ToKey(table) + ".bytes"); });
         stage->Step();
         CPlayer::SetStatusValue(PLAYER_STATUS::JOIN_TIME, "2019-06-26 12:30:00");
         options = CPopupManager::ShowOptionPopup();

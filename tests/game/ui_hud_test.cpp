@@ -1,5 +1,6 @@
 // The header: what the player is given shows when it has flown there, and the countdowns go on while the game sleeps.
 #include "engine/scene/template.h"
+#include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/navigation/shared_parameter.h"
@@ -39,7 +40,7 @@ struct Headers : testing::Test {
         for (; seconds > 0; seconds -= 1.0 / 30) stage.Step();
     }
     std::string Shown(std::string value) const { // in the form that is on the screen
-        return (hud->HudMain->GetObject().IsActive() ? hud->HudMain->GetObject() : hud->HudSub->GetObject())
+        return (hud->GetHUDMain()->GetObject().IsActive() ? hud->GetHUDMain()->GetObject() : hud->GetHUDSub()->GetObject())
             .Find("Layout/" + value)
             ->Get<Text>()
             ->GetText();
@@ -74,7 +75,7 @@ TEST_F(Headers, ALevelBringsItsPointsAtOnceAndManyAreShortened) {
     EXPECT_EQ(Shown("AP/Points/Value"), "9,999+");
     hud->Show(HUD_TYPE::SUB, "Story");
     EXPECT_EQ(Shown("AP/Points/Value"), "9,999+");
-    EXPECT_EQ(hud->GetIconPosition(REWARD_TYPE::GOLD), hud->HudSub->Currency(REWARD_TYPE::GOLD)->Icon);
+    EXPECT_EQ(hud->GetIconPosition(REWARD_TYPE::GOLD), hud->GetHUDSub()->Currency(REWARD_TYPE::GOLD)->Icon);
     EXPECT_FALSE(hud->GetIconPosition(REWARD_TYPE::CLOUD));
     CPlayer::SetStatusValue(PLAYER_STATUS::GAME_MONEY, 9000L);
     hud->Show(HUD_TYPE::MAIN);
@@ -82,7 +83,7 @@ TEST_F(Headers, ALevelBringsItsPointsAtOnceAndManyAreShortened) {
 }
 
 TEST_F(Headers, TheGaugeFillsAndBeginsAnewWithALevel) {
-    Ref<Image> gauge = hud->HudMain->Find<Image>("ProfileImage/ProfileExpGaugeBG/ExpGauge");
+    Ref<Image> gauge = hud->GetHUDMain()->Find<Image>("ProfileImage/ProfileExpGaugeBG/ExpGauge");
     auto gain = [&](long level, long exp, long most) {
         CPlayer::SetStatusValue(PLAYER_STATUS::LV, level);
         CPlayer::SetStatusValue(PLAYER_STATUS::EXP, exp);
@@ -103,19 +104,33 @@ TEST_F(Headers, TheGaugeFillsAndBeginsAnewWithALevel) {
 
 TEST_F(Headers, TheWayBackStaysWhenTheRestGoes) {
     hud->Show(HUD_TYPE::SUB);
-    EXPECT_TRUE(hud->HudSub->trBackButton()->IsActive());
+    EXPECT_TRUE(hud->GetHUDSub()->trBackButton()->IsActive());
     float place = hud->GetObject().GetWorldPosition().y;
     hud->HideAnimation();
     Play(0.5);
     EXPECT_GT(hud->GetObject().GetWorldPosition().y, place + 268);
     hud->ShowAnimation();
     EXPECT_FLOAT_EQ(hud->GetObject().GetWorldPosition().y, place);
-    hud->HudSub->HideLayout(false);
-    EXPECT_FALSE(hud->HudSub->Currency(REWARD_TYPE::GEM)->GetObject().IsActive());
-    EXPECT_TRUE(hud->HudSub->trBackButton()->IsActive());
+    hud->GetHUDSub()->HideLayout(false);
+    EXPECT_FALSE(hud->GetHUDSub()->Currency(REWARD_TYPE::GEM)->GetObject().IsActive());
+    EXPECT_TRUE(hud->GetHUDSub()->trBackButton()->IsActive());
     HUDManager::Destroy();
     stage.Step();
     EXPECT_FALSE(HUDManager::Instance());
+}
+
+TEST_F(Headers, TheWaysToTheLeaderboardUnfold) {
+    CPlayer::SetStatusValue(PLAYER_STATUS::COPPA, COPPA_STATUS::ADULT);
+    hud->GetObject().Destroy();
+    hud = Template::Load("UI/Common/Prefabs/NewHUD")->Copy()->Get<HUDManager>();
+    Play(0.1);
+    Object& links = *hud->GetHUDMain()->GetObject().Find("Buttons/LinkIcon");
+    Ref<Object> board = links.Find("ReaderBoard"), button = links.Find("GooglePlay");
+    for (bool isOpen : {true, false, true}) {
+        button->Get<Button>()->Click();
+        Play(0.4);
+        EXPECT_EQ(board->IsActive(), isOpen);
+    }
 }
 
 struct Countdowns : testing::Test {

@@ -78,6 +78,17 @@ TEST_F(Pauses, AMissionWaitsForTheAnswer) {
     EXPECT_FALSE(pauses.IsStopEvent);
 }
 
+TEST_F(Pauses, WhatWasDrawnWaitsAndStepsBackWhenThePlayerLeavesIt) {
+    Ref<BasePopup> drawn = CPopupManager::ShowOneButton("drawn", "ok");
+    drawn->PopupType = POPUP_TYPE::GACHA_RESULT;
+    Leave();
+    Return();
+    ASSERT_TRUE(Question());
+    Question()->Close(2);
+    stage.Step();
+    EXPECT_FALSE(drawn || IsSilent());
+}
+
 TEST_F(Pauses, EndWithTheirPopupWhateverClosesIt) {
     PlayMission();
     Leave();

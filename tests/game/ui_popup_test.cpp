@@ -123,6 +123,7 @@ TEST_F(Popups, OneRetryPopupServesAllWhoWait) {
 
 TEST_F(Popups, TheBackKeyGoesToTheExitQuestionThenToThePhoneThenToTheTop) {
     EXPECT_FALSE(CPopupManager::BackKeyEvent());
+    asker.Run(asker.Listen("three ", CPopupManager::ShowDataDown("lowest", "title", "all", "some", "none")));
     asker.Run(asker.Listen("low ", CPopupManager::ShowTwoButton("low", "no", "yes")));
     Ref<BasePopup> top = CPopupManager::ShowOneButton("top", "ok");
     asker.Run(asker.Listen("top ", top));
@@ -132,10 +133,27 @@ TEST_F(Popups, TheBackKeyGoesToTheExitQuestionThenToThePhoneThenToTheTop) {
     Ref<Popup_Exit> exit = CPopupManager::ShowExitPopup();
     asker.Run(asker.Listen("exit ", exit));
     EXPECT_FALSE(CPopupManager::ShowExitPopup()); // it is open
-    for (int i = 0; i < 4; ++i) EXPECT_TRUE(CPopupManager::BackKeyEvent());
-    EXPECT_EQ(Heard(), "exit 0 phone 1 top 1 low 2 ");
+    for (int i = 0; i < 5; ++i) EXPECT_TRUE(CPopupManager::BackKeyEvent());
+    EXPECT_EQ(Heard(), "exit 0 phone 1 top 1 low 2 three 3 ");
     EXPECT_FALSE(CPopupManager::BackKeyEvent()); // errors have to be answered
     EXPECT_TRUE(CPopupManager::HasErrorPopup());
+}
+
+TEST_F(Popups, CloseFromTheLastOpenedOrAllWithWhatLiesAmongThem) {
+    CPopupManager::RemoveCurrentPopup(); // there is none
+    Ref<BasePopup> first = CPopupManager::ShowOneButton("one", "ok"), second = CPopupManager::ShowOneButton("two", "ok");
+    CPopupManager::ToFront(first);
+    CPopupManager::RemoveCurrentPopup();
+    stage.Step();
+    EXPECT_TRUE(first && !second);
+
+    Ref<BasePopup> error = CPopupManager::ShowOneButton("error", "ok", POPUP_TYPE::BASE_POPUP, true);
+    Ref<Object> film = Object::Create("Film", CStaticCanvas::Instance()->PopupLayer);
+    CPopupManager::RemoveAllPopup();
+    stage.Step();
+    EXPECT_TRUE(error && !film && !first);
+    error->Close();
+    EXPECT_FALSE(CPopupManager::HasSomePopup());
 }
 
 TEST_F(Popups, OneThatCannotBeOpenedIsReportedAndNone) {

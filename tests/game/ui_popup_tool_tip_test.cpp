@@ -50,6 +50,14 @@ TEST_F(ToolTips, ComeAfterHalfASecondAndGoWithTheFinger) {
     EXPECT_FALSE(Tip());
 }
 
+TEST_F(ToolTips, DoNotComeWhileTheFingerDrags) {
+    Input::Down(0, {-490, 890});
+    Run(0.1);
+    Input::Move(0, {-490, 850});
+    Run(0.8);
+    EXPECT_FALSE(Tip());
+}
+
 TEST_F(ToolTips, GoWithTheirIcon) {
     Input::Down(0, {-490, 890});
     Run(0.8);

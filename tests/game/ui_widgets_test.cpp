@@ -15,6 +15,7 @@
 #include "game/ui/widgets/select_item_control.h"
 #include "game/ui/widgets/sell_slider.h"
 #include "game/ui/widgets/tab_control.h"
+#include "game/ui/widgets/tab_controller.h"
 #include "game/ui/widgets/type_writer_effect.h"
 #include <cmath>
 #include <gtest/gtest.h>
@@ -40,7 +41,7 @@ struct Wheel : Widgets {
     void Fill(int rows) {
         wheel->Init();
         while (rows-- > 0) wheel->AddItem(wheel->CreateAndGetNewItem());
-        wheel->Turned.Bind(wheel.Get(), [this](const WheelTurn& turn) { lastTurn = turn.delta, ++turns; });
+        wheel->AddToFunc(wheel.Get(), [this](const WheelTurn& turn) { lastTurn = turn.delta, ++turns; });
     }
     float Angle() const { return wheel->GetContainer()->GetPlacement().angles.z; }
     void Drag(float y, int frames) { // and lets go
@@ -113,34 +114,54 @@ TEST_F(Widgets, OneOfSeveralIsShown) {
 }
 
 TEST_F(Widgets, TabsKnowTheirNeighbours) {
-    Ref<Object> object = Make(R"(<Object name="Tabs"><TabControl LeftButton="Left" RightButton="Right" HideNextPrevButton="true"/>
-        <Button name="Left"/><Button name="Right"/><Object name="Content"/>
-        <Button name="CopyItem"><Object name="On"/><Object name="Off"/></Button></Object>)");
+    Ref<Object> object = Make(R"(<Object name="Tabs"><TabControl Container="." LeftButton="Left" RightButton="Right"
+        HideNextPrevButton="true"/><SimpleContainer/><Button name="Left"/><Button name="Right"/><Object name="Content"/>
+        <Button name="CopyItem"><TabButtonControl/><Image name="On" active="false"/><Image name="Off"/></Button></Object>)");
     Ref<TabControl> tabs = object->Get<TabControl>();
-    for (int i = 0; i < 3; ++i) tabs->AddItem(tabs->CreateAndGetNewItem());
+    Ref<Object> first = tabs->AddItem();
+    for (int i = 0; i < 2; ++i) tabs->AddItem();
     int told = 0;
-    tabs->CurrentIndex.BindChanges(tabs.Get(), [&told] { ++told; });
-    tabs->GetItemList()[0]->Get<Button>()->Click();
-    tabs->GetItemList()[0]->Get<Button>()->Click();
+    tabs->OnSelectFunc.Bind(tabs.Get(), [&told] { ++told; });
+    tabs->Init();
+    Play(2);
+    first->Get<Button>()->Click();
+    first->Get<Button>()->Click();
     EXPECT_EQ(told, 1);
     EXPECT_FALSE(object->Find("Left")->IsActive());
     EXPECT_TRUE(object->Find("Right")->IsActive());
     object->Find("Right")->Get<Button>()->Click();
     object->Find("Right")->Get<Button>()->Click();
+    object->Find("Right")->Get<Button>()->Click();
     EXPECT_EQ(tabs->CurrentIndex, 2);
+    EXPECT_EQ(told, 3);
     EXPECT_FALSE(object->Find("Right")->IsActive());
     EXPECT_TRUE(tabs->GetItemList()[2]->Find("On")->IsActive());
-    EXPECT_FALSE(tabs->GetItemList()[0]->Find("On")->IsActive());
+    EXPECT_FALSE(first->Find("On")->IsActive());
+    tabs->Initialize();
+    EXPECT_EQ(object->Find("Content")->ChildCount(), 0);
+}
 
-    object = Make(R"(<Object name="Bar"><TabController/><Object name="Content">
-        <Button name="A"><Text name="On"/><Text name="Off"/></Button><Button name="B"><Text name="On"/><Text name="Off"/></Button>
-        </Object></Object>)");
+TEST_F(Widgets, ABarOfTabsTellsWhichIsSelected) {
+    Ref<Object> object = Make(R"(<Object name="Bar"><TabController TabBtnList="A|B"/>
+        <Button name="A"><TabBtn/><Object name="On"><Text name="Text"/></Object><Object name="Off"><Text name="Text"/></Object></Button>
+        <Button name="B"><TabBtn/><Object name="On"><Text name="Text"/></Object><Object name="Off"><Text name="Text"/></Object></Button>
+        </Object>)");
     Ref<TabController> bar = object->Get<TabController>();
-    EXPECT_EQ(bar->CurrentIndex, 0);
     bar->SetTabName({"Gold", "Gems", "one too many"});
-    bar->Select(1);
-    EXPECT_EQ(object->Find("Content/B/On")->Get<Text>()->GetText(), "Gems");
-    EXPECT_TRUE(object->Find("Content/B/On")->IsActive());
+    Play(1);
+    EXPECT_EQ(bar->SelectedTabIndex, 0);
+    bar->SelectTab(1);
+    EXPECT_EQ(bar->SelectedTabIndex, 1);
+    EXPECT_EQ(object->Find("B/On/Text")->Get<Text>()->GetText(), "Gems");
+    EXPECT_FALSE(object->Find("A/On")->IsActive());
+    object->Find("A")->Get<Button>()->Click();
+    object->Find("B")->Get<Button>()->Click();
+    EXPECT_EQ(bar->SelectedTabIndex, 1);
+    object->Find("B")->Get<Button>()->Click();
+    object->Find("A")->Get<Button>()->Click();
+    EXPECT_EQ(bar->SelectedTabIndex, 1) << "a tab is dead for a moment after a tap";
+    bar->SetUnUseTab(0);
+    EXPECT_FALSE(bar->CheckTabActive(0));
 }
 
 TEST_F(Widgets, ATextIsTyped) {

@@ -2,6 +2,7 @@
 
 #include <fnmatch.h>
 
+#include <algorithm>
 #include <sstream>
 
 #include "engine/data/hash.h"
@@ -25,10 +26,20 @@ AssetKind KindOf(const std::string& name, const std::string& ending) {
     return name.starts_with("UI/scenes/") ? AssetKind::Scene : AssetKind::Template;
 }
 
+// Tells each value that an attribute has in a layout, and its line. A $ is for whoever uses the layout to fill.
+template <class F> void EachValue(const std::string& layout, const std::string& attribute, F tell) {
+    std::string start = " " + attribute + "=\"";
+    for (size_t at = 0; (at = layout.find(start, at)) != layout.npos;) {
+        at += start.size();
+        std::string value = layout.substr(at, layout.find('"', at) - at);
+        if (!value.empty() && value[0] != '$') tell(value, int(std::count(layout.begin(), layout.begin() + long(at), '\n')) + 1);
+    }
+}
+
 } // namespace
 
 Place Place::Of(std::string path, std::string name) {
-    if (path.starts_with("costumes")) path = "costumes";
+    if (path.starts_with("costumes")) path = path.substr(0, path.find('/'));
     if ((path.starts_with("cards") && path.ends_with("normal")) || (path.starts_with("photo_albums") && path.ends_with("origins")) ||
         path.starts_with("mobile_event")) { // big ones: a package each
         name = Lower(name);
@@ -45,7 +56,7 @@ Place Place::Of(std::string path, std::string name) {
 }
 
 void Resources::Make(const Tables& tables) {
-    AddLayouts();
+    AddLayouts(tables);
     if (const TextTable* table = tables.Find("ResourceData"))
         for (const TextTable::Row& row : table->rows) workshop.Try([&] { PlaceOne(*table, row); });
     MakeOwn();
@@ -55,15 +66,15 @@ void Resources::Make(const Tables& tables) {
 }
 
 // The game reads layouts from the application while they are there, and from their packages where it looks for packages.
-void Resources::AddLayouts() {
+void Resources::AddLayouts(const Tables& tables) {
     for (const Path& file : workshop.Files("", ".xml")) {
         Path name = file.lexically_relative(workshop.Source);
         std::string layout = ReadFile(file);
-        for (size_t at = 0; (at = layout.find(" sprite=\"", at)) != layout.npos;) {
-            at += 9;
-            std::string sprite = layout.substr(at, layout.find('"', at) - at);
-            if (!sprite.empty() && sprite[0] != '$') shown.insert(sprite); // a $ is for whoever uses the layout to fill
-        }
+        EachValue(layout, "sprite", [&](const std::string& sprite, int) { shown.insert(sprite); });
+        for (const char* attribute : {"key", "stringCode"})
+            EachValue(layout, attribute, [&](const std::string& key, int line) {
+                if (!tables.HasText(key)) workshop.Tell({file, line, "expected the key of a text, found " + key});
+            });
         workshop.Write("builtin" / name, layout);
         std::string top = Lower(*name.begin());
         if (top != "ui" && top != "fx_kesh") continue;

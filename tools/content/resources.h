@@ -24,7 +24,7 @@ class Resources {
     void PlaceOne(const TextTable& table, const TextTable::Row& row);
     void MakeOwn(); // what the table does not name
     void Make(const std::string& name, const std::string& ending, const Path& made);
-    void AddLayouts();
+    void AddLayouts(const Tables& tables);
     void WritePackages();
     void WriteList();
 

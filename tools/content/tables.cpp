@@ -55,6 +55,11 @@ const TextTable* Tables::Find(const std::string& name) const {
     return found == tables.end() ? nullptr : &found->second;
 }
 
+bool Tables::HasText(const std::string& key) const {
+    auto found = keys.find(Main);
+    return found != keys.end() && found->second.count(Lower(key));
+}
+
 // strings/<name>/*.txt have a column for each language and make a table for each. Any other column goes into all of them.
 void Tables::AddTexts(const TextTable& from, const std::string& name, const std::string& languages) {
     int key = from.Need("STR_KEY"), english = from.Need("EN");

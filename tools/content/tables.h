@@ -10,6 +10,7 @@ class Tables {
     void Check(); // every id and key leads somewhere
     void Write(); // and the list of them
     const TextTable* Find(const std::string& name) const;
+    bool HasText(const std::string& key) const;
 
   private:
     void AddTexts(const TextTable& from, const std::string& name, const std::string& languages);

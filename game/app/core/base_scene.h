@@ -16,6 +16,7 @@ class ISceneEventListener { // what the director passes on to the current scene
     virtual void OnUpdate() {}
     virtual void OnFixedUpdate() {}
     virtual void OnLateUpdate() {}
+    virtual void OnGUI() {} // last in a frame, where the director's GUIEventEnabled is on
     virtual void OnStart(int previousSceneId) = 0;
     virtual void OnFinish() = 0;
 };

@@ -13,7 +13,7 @@
 
 namespace game {
 
-DESCRIBE(CDirector, Component, FIELD(ui_fader, "MainCamera"));
+DESCRIBE(CDirector, Component, FIELD(ui_fader, "MainCamera"), FIELD(GUIEventEnabled));
 
 CDirector::CDirector() = default;
 CDirector::~CDirector() = default;
@@ -43,6 +43,7 @@ void CDirector::OnFixed() {
 }
 void CDirector::OnLate() {
     if (currentScene) currentScene->OnLateUpdate();
+    if (currentScene && GUIEventEnabled) currentScene->OnGUI();
 }
 void CDirector::OnPause(bool paused) {
     isAppPaused = paused, isAppResumed = !paused;

@@ -41,6 +41,7 @@ class CDirector : public Component {
     bool IsAppFocused() const { return isAppFocused; }
 
     Ref<CUIFader> ui_fader; // on the main camera
+    bool GUIEventEnabled = false;
 
   private:
     void OnWake() override;

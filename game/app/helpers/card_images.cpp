@@ -3,6 +3,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/resource_lookups.h"
+#include "game/app/loading/ui_packer_path.h"
 #include "game/data/resources/resource_data.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/items/member_card_attr.h"
@@ -35,23 +36,25 @@ static Sprite BackgroundOf(int grade) { return FromSheet(Backgrounds, Format("05
 
 // A card's picture in a small window: which part of it can be seen is up to the card. How far it is moved up; none: it has no
 // picture.
-static std::optional<float> ShowThumbnail(const CMemberCardItemAttr& card, Ref<Image> image) {
+static std::optional<float> ShowPart(const CMemberCardItemAttr& card, Ref<Image> image) {
     if (!ResourceLookups::GetSprite(card.ThumbnailID, image, false)) return {};
     return image->GetObject().GetPlacement().size.y * card.SmallThumanil / image->GetSprite().Size().y;
+}
+void CardImages::ShowThumbnail(const CMemberCardItemAttr& card, Ref<Image> image) {
+    if (std::optional<float> up = ShowPart(card, image)) image->GetObject().SetPosition({0, *up});
 }
 
 void CardImages::SetCardPieceSpriteFromItemIndex(long item, Ref<Image> piece) {
     auto attr = CItemManager::GetNormalItemData(item);
     auto card = attr ? CItemManager::GetMemberCardData(attr->LinkCard) : nullptr;
-    if (!card) return;
-    if (std::optional<float> up = ShowThumbnail(*card, piece)) piece->GetObject().SetPosition({0, *up});
+    if (card) ShowThumbnail(*card, piece);
 }
 void CardImages::SetCardPieceSpriteFromCardIndex(long card, Ref<Image> piece, Ref<Image> background) {
     auto attr = CItemManager::GetMemberCardData(card);
     if (!attr) return;
     background->SetActive(attr->Grade < 4);
     if (attr->Grade < 4) background->SetSprite(BackgroundOf(attr->Grade));
-    if (std::optional<float> up = ShowThumbnail(*attr, piece)) piece->GetObject().SetPosition({0, *up});
+    ShowThumbnail(*attr, piece);
 }
 
 class ProfileHome : public Component { // where the layout has a profile's picture: rows of a list are filled again and again
@@ -74,10 +77,18 @@ void CardImages::GetProfileSprite(long id, Ref<Image> image, Ref<Image> backgrou
     if (card->Grade < 4 && background)
         background->SetSprite(isProfile ? FromSheet(profileSheet, Format("CardBG{0:D2}", card->Grade)) : BackgroundOf(card->Grade));
     float home = image->GetObject().GetOrAdd<ProfileHome>()->y;
-    if (std::optional<float> up = ShowThumbnail(*card, image)) {
+    if (std::optional<float> up = ShowPart(*card, image)) {
         Vec3 position = image->GetObject().GetPlacement().position;
         image->GetObject().SetPosition({position.x, (home + *up) * 0.48f, position.z});
     }
+}
+
+// Friendships.
+Sprite CardImages::GetFriendlySprite(MEMBER_TYPE member) {
+    return FromSheet(CUIPackerPath::MOBILE_INTIMACY, Format("MobileIntimacy_friendly_{0:D2}", int(member)));
+}
+Sprite CardImages::GetBigFriendlySprite(MEMBER_TYPE member) {
+    return FromSheet(CUIPackerPath::MOBILE_INTIMACY_BIG, Format("MobileIntimacy_friendly_B{0:D2}", int(member)));
 }
 
 // Chapters.

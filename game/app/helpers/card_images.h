@@ -5,12 +5,14 @@
 
 namespace engine {
 class Image;
+class Sprite;
 class Text;
 } // namespace engine
 
 namespace game {
 using namespace engine;
 
+class CMemberCardItemAttr;
 enum class ITEM_TYPE;
 enum class MEMBER_TYPE;
 
@@ -26,6 +28,11 @@ struct CardImages {
     // A card, or a picture by its own number. The background may be none.
     static void GetProfileSprite(long id, Ref<Image> image, Ref<Image> background, ITEM_TYPE type, bool isProfile = false,
                                  std::string profileSheet = CardManagementPacker);
+
+    static void ShowThumbnail(const CMemberCardItemAttr& card, Ref<Image> image); // in a window: the card says which part of it is seen
+
+    static Sprite GetFriendlySprite(MEMBER_TYPE member); // as popups show whom the player has come closer to
+    static Sprite GetBigFriendlySprite(MEMBER_TYPE member);
 
     static std::string GetStoryPackerName_By_6(std::string sheet, int chapter); // a sheet holds six chapters
     static void GetChapterIcon(Ref<Image> image, bool isMemberStory, int member, int chapter);

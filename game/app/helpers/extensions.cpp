@@ -1,12 +1,23 @@
 #include "game/app/helpers/extensions.h"
 #include "engine/text/utf.h"
 #include "game/app/helpers/count_texts.h"
+#include <cmath>
+#include <filesystem>
+#include <functional>
 
 namespace game {
 
 int Extensions::ToInt32(std::string_view text) {
     long number = ToLong(text);
     return number == int(number) ? int(number) : 0;
+}
+int Extensions::ToInt32(double number) {
+    double whole = std::nearbyint(number);
+    return std::abs(whole) <= INT32_MAX ? int(whole) : 0;
+}
+unsigned Extensions::ToUInt32(std::string_view text) {
+    long number = ToLong(text);
+    return number == unsigned(number) ? unsigned(number) : 0;
 }
 
 std::string Extensions::ThreeNonZeroDigits(double value) {
@@ -45,6 +56,23 @@ std::vector<std::string> Extensions::ToSplitByCount(std::string_view str, int ch
         str.remove_prefix(piece.size());
     }
     return pieces;
+}
+
+std::vector<std::string> Extensions::GetFilenamesByRecursive(std::string folder, Filter filter) {
+    std::vector<std::string> files = FilesBelow(folder);
+    if (filter) std::erase_if(files, std::not_fn(filter));
+    return files;
+}
+std::vector<std::string> Extensions::GetDirectoryNamesByRecursive(std::string folder, Filter filter) {
+    std::vector<std::string> folders, below;
+    for (const auto& entry : std::filesystem::directory_iterator(folder))
+        if (entry.is_directory() && !entry.is_symlink()) folders.push_back(entry.path());
+    std::sort(folders.begin(), folders.end());
+    for (const std::string& inner : folders)
+        for (std::string& name : GetDirectoryNamesByRecursive(inner, filter)) below.push_back(std::move(name));
+    if (filter) std::erase_if(folders, std::not_fn(filter));
+    folders.insert(folders.end(), below.begin(), below.end());
+    return folders;
 }
 
 } // namespace game

@@ -28,12 +28,12 @@ void FileHelpers::WriteFileList(std::vector<long> list, std::string folder, std:
 void FileHelpers::CreatePathIfNotExist(std::string folder) { std::filesystem::create_directories(folder); }
 void FileHelpers::FileCopy(std::string source, std::string destination, bool isOverwrite) {
     std::optional<std::string> content = engine::ReadFile(source);
-    if (!content) throw FileError(source, ENOENT);
+    if (!content) throw FileMissing(source + " not found!");
     if (!isOverwrite && FileLength(destination) >= 0) throw FileError(destination, EEXIST);
     engine::WriteFile(destination, *content);
 }
 void FileHelpers::DirectoryCopy(std::string source, std::string destination, bool copySubDirs) {
-    if (!std::filesystem::is_directory(source)) throw FileError(source, ENOENT);
+    if (!std::filesystem::is_directory(source)) throw FileMissing("Source directory does not exist or could not be found: " + source);
     CreatePathIfNotExist(destination);
     for (const std::string& file : FilesBelow(source)) {
         std::string name = file.substr(source.size() + 1);

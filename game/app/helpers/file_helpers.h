@@ -6,6 +6,15 @@
 namespace game {
 using namespace engine;
 
+class FileMissing : public FileError { // says so in the words of whoever looked for it
+  public:
+    explicit FileMissing(std::string text) : FileError("", ENOENT), text(std::move(text)) {}
+    const char* what() const noexcept override { return text.c_str(); }
+
+  private:
+    std::string text;
+};
+
 struct FileHelpers {
     static std::string ReadFile(std::string path) { return engine::ReadFile(path).value_or(""); } // none: ""
     static void WriteFile(std::string strData, std::string folder, std::string name) { engine::WriteFile(folder + "/" + name, strData); }
@@ -20,6 +29,8 @@ struct FileHelpers {
     }
 
     static void CreatePathIfNotExist(std::string folder);
+    static std::string CreatePathIfEmpty(std::string folder) { return CreatePathIfNotExist(folder), folder; }
+    static void IOSSetNoBackupFlag(std::string) {} // this system copies no game's files to anywhere
     static void FileCopy(std::string source, std::string destination, bool isOverwrite = true); // these throw FileError
     static void DirectoryCopy(std::string source, std::string destination, bool copySubDirs);   // replaces no file
 

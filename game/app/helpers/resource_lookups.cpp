@@ -2,6 +2,7 @@
 #include "engine/core/worker.h"
 #include "engine/ui/image.h"
 #include "game/app/core/core_services.h"
+#include "game/app/helpers/file_helpers.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/media/sound_manager.h"
@@ -59,7 +60,14 @@ void ResourceLookups::ReleaseChildImg(Ref<Object> object) {
     for (Ref<Image> image : object->AllInChildren<Image>(true)) image->SetSprite({});
 }
 
-Async<Sprite> ResourceLookups::LoadSpriteFromDisk(std::string path) { co_return Sprite::Of(co_await OnWorker(LoadPicture, path)); }
+static Pixels PictureAt(std::string path) {
+    std::optional<std::string> bytes = ReadFile(path);
+    if (!bytes) throw FileMissing(path + " not exist!");
+    try {
+        return ReadPicture(*bytes);
+    } catch (const PictureError&) { throw PictureError(path + " load fail!"); }
+}
+Async<Sprite> ResourceLookups::LoadSpriteFromDisk(std::string path) { co_return Sprite::Of(co_await OnWorker(PictureAt, path)); }
 Sprite ResourceLookups::GetSpriteByBytes(std::string bytes) {
     try {
         return Sprite::Of(ReadPicture(std::move(bytes)));

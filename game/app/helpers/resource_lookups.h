@@ -32,7 +32,7 @@ struct ResourceLookups {
     static void ResizeRatioWidthImg(Ref<Image> image, float fMaxWidth = 0, bool useMaxScale = true); // false: never larger
     static void ReleaseChildImg(Ref<Object> object); // all images in it let go of their sprites
 
-    static Async<Sprite> LoadSpriteFromDisk(std::string path); // throws PictureError
+    static Async<Sprite> LoadSpriteFromDisk(std::string path); // throws FileMissing, or PictureError: it is damaged
     static Sprite GetSpriteByBytes(std::string bytes);
 
     // Hands a sound to the sound manager, or takes it out of the pool. Below 0: all of its category leave the manager.

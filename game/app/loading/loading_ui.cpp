@@ -24,14 +24,13 @@ void LoadingUI::OnEnable() {
 void LoadingUI::OnDisable() {
     ToolTipTitle->SetText("");
     ToolTip->SetText("");
-    LoadingBG->SetSprite({});
-    MemberImg->SetSprite({});
+    for (Ref<Image> image : {LoadingBG, MemberImg}) Utility::GetSprite(0L, image);
     for (const std::string& path : shown) CCoreServices::GetAssetService().RemoveDynamicResourcePool(path);
     shown.clear();
 }
 
 void LoadingUI::Show(Ref<Image> image, long resource) {
-    image->SetSprite(Utility::GetSprite(resource));
+    Utility::GetSprite(resource, image, false);
     if (CResourceManager::Resource data = CResourceManager::GetRourceData(resource)) shown.push_back(data->PoolKey());
 }
 

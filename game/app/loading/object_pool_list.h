@@ -1,5 +1,6 @@
 // The pools of a screen, by their names.
 #pragma once
+#include "game/app/core/singleton_not_create.h"
 #include "game/app/loading/object_pool.h"
 #include <map>
 #include <string>
@@ -12,7 +13,7 @@ struct CPoolingData {
     int _size = 0;                  // copies made at the beginning
 };
 
-class CObjectPoolList : public Component {
+class CObjectPoolList : public SingletonNotCreate<CObjectPoolList> {
     COMPONENT(CObjectPoolList)
   public:
     void Initialize();

@@ -4,5 +4,6 @@
 namespace game {
 
 DESCRIBE(CTransactionRenderer, Component);
+DESCRIBE(CAssetTransactionRenderer, CTransactionRenderer);
 
 } // namespace game

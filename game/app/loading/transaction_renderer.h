@@ -1,4 +1,4 @@
-// Shows how far a scene's loading has come. This one shows nothing.
+// Shows how far a scene's loading has come.
 #pragma once
 #include "engine/core/component.h"
 
@@ -12,6 +12,10 @@ class CTransactionRenderer : public Component {
     virtual void NextStep(int) {} // how many are done
     virtual void Failed() {}
     virtual void Finish() {}
+};
+
+class CAssetTransactionRenderer : public CTransactionRenderer { // of all scenes so far: the loading screen says enough
+    COMPONENT(CAssetTransactionRenderer)
 };
 
 } // namespace game

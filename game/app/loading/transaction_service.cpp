@@ -36,7 +36,8 @@ void CTransactionService::Close() {
     transaction_excutors.clear();
     total_step_count = next_step = 0;
     if (transaction_object) transaction_object->Destroy();
-    transaction_object = {};
+    transaction_object = {}; // it stands until the end of the frame, and its view with it
+    transaction_renderer = {};
     isExcuted = false;
 }
 

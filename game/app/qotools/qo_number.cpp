@@ -54,7 +54,8 @@ std::vector<int> QoNumber::GetRandomNumbers(int min, int max, int neededCount, b
     return numbers;
 }
 bool QoNumber::IsDigitOnly(std::string_view text) {
-    return std::all_of(text.begin(), text.end(), [](char c) { return c >= '0' && c <= '9'; });
+    std::u16string units = ToUtf16(text);
+    return std::all_of(units.begin(), units.end(), IsNumber);
 }
 int QoNumber::StringArgNum(std::string_view text) { return int(std::count(text.begin(), text.end(), '{')); }
 

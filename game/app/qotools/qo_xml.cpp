@@ -5,17 +5,37 @@
 #include "engine/text/utf.h"
 #include <algorithm>
 #include <charconv>
+#include <cstring>
 #include <ctime>
 
 namespace game::QoTools {
 
+// Dates.
+static std::string Pattern(std::string format) { // as the C library writes it
+    for (auto [part, sign] : {std::pair("yyyy", "%Y"), {"MM", "%m"}, {"dd", "%d"}, {"HH", "%H"}, {"mm", "%M"}, {"ss", "%S"}})
+        if (size_t at = format.find(part); at != format.npos) format.replace(at, strlen(part), sign);
+    return format;
+}
+static std::string DateText(long date, std::string format) {
+    char text[100];
+    return {text, std::strftime(text, sizeof text, Pattern(format).c_str(), std::gmtime(&date))};
+}
+long QoXml::GetAttrVal_Date(const Xml& node, std::string_view attrName, std::string dateFormat, long dtDefValue) {
+    std::string text = node.Attribute(attrName).value_or("");
+    if (text.empty() || dateFormat.empty()) return dtDefValue;
+    std::tm date{};
+    const char* end = strptime(text.c_str(), Pattern(dateFormat).c_str(), &date);
+    if (!end || *end) throw XmlError(std::string(attrName) + ": \"" + text + "\"");
+    return timegm(&date);
+}
+void QoXml::SetAttr_Date(Xml& xe, std::string_view attrName, long date, std::string dateFormat) {
+    xe.Set(attrName, DateText(date, dateFormat));
+}
+
 Xml QoXml::NewDocument(std::string_view titleComment, bool bAttachRoot) {
     Xml document = Xml::Document();
     if (!titleComment.empty()) document.AddComment(titleComment);
-    std::time_t local = Time::Utc() / 1000 + Time::ZoneMinutes() * 60;
-    char now[32];
-    std::strftime(now, sizeof now, " %Y.%m.%d %H:%M:%S ", std::gmtime(&local));
-    document.AddComment(now);
+    document.AddComment(DateText(Time::Utc() / 1000 + Time::ZoneMinutes() * 60, " yyyy.MM.dd HH:mm:ss "));
     if (bAttachRoot) document.Add("root");
     return document;
 }

@@ -1,5 +1,5 @@
 // Values in XML, by their types: GetAttrVal<int>(node, "width", 100). Besides numbers, texts, switches and enumerations these
-// are colours ("255,128,0" or with an alpha), places ("1,2.5,0") and hexadecimal numbers.
+// are colours ("255,128,0" or with an alpha), places ("1,2.5,0") and hexadecimal numbers. Dates have a pattern: "yyyy-MM-dd".
 #pragma once
 #include "engine/core/describe.h"
 #include "engine/core/geometry.h"
@@ -18,9 +18,9 @@ struct QoXml {
 
     template <class T> static T GetElemVal(const Xml& xnParent, std::string_view elemName, T defValue) { // by an XPath expression
         Xml element = xnParent ? xnParent.Find(elemName) : Xml();
-        return element ? Read<T>(element.Text(), elemName) : defValue;
+        return element ? Read<T>(element.Text(), elemName, &defValue) : defValue;
     }
-    // What does not convert throws XmlError; so does a missing attribute where there is no default.
+    // What is no such value throws XmlError; so does a missing attribute where there is no default.
     template <class T> static T GetAttrVal(const Xml& node, std::string_view attrName) {
         std::optional<std::string> text = node.Attribute(attrName);
         if (!text) throw XmlError("no " + std::string(attrName));
@@ -31,19 +31,26 @@ struct QoXml {
         return defValue;
     }
     template <class T> static bool GetAttrVal(const Xml& node, std::string_view attrName, T& value, T defValue) { // false: the default
-        std::string text = node.Attribute(attrName).value_or("");
-        value = text.empty() ? defValue : Read<T>(text, attrName);
-        return !text.empty();
+        std::optional<std::string> text = node.Attribute(attrName);
+        bool isGiven = text && (!text->empty() || std::is_same_v<T, std::string>);
+        value = isGiven ? Read<T>(*text, attrName, &defValue) : defValue;
+        return isGiven;
     }
     template <class T> static void SetAttr(Xml& xe, std::string_view attrName, const T& value) { xe.Set(attrName, TextOf(value)); }
+
+    // In seconds since 1970, in whatever zone they are meant.
+    static long GetAttrVal_Date(const Xml& node, std::string_view attrName, std::string dateFormat, long dtDefValue);
+    static void SetAttr_Date(Xml& xe, std::string_view attrName, long date, std::string dateFormat);
 
     static void ToXmlFile(const Xml& xdoc, std::string xmlFileName); // with the mark of UTF-8
 
   private:
-    template <class T> static T Read(std::string_view text, std::string_view name) {
+    template <class T> static T Read(std::string_view text, std::string_view name, const T* defValue = nullptr) {
         T value{};
-        if (!Convert(text, value)) throw XmlError(std::string(name) + ": \"" + std::string(text) + "\"");
-        return value;
+        if (Convert(text, value)) return value;
+        if (defValue && (std::is_enum_v<T> || std::is_same_v<T, Color> || std::is_same_v<T, Vec3>))
+            return *defValue; // as if none were given
+        throw XmlError(std::string(name) + ": \"" + std::string(text) + "\"");
     }
     template <class T> static bool Convert(std::string_view text, T& value) { return Convert(text, &value, shape<T>); }
     static bool Convert(std::string_view text, void* value, const Shape& shape);

@@ -8,12 +8,13 @@ namespace game {
 
 void CMainPageScene::OnStart(int) { visit = Enter(); }
 Async<> CMainPageScene::Enter() {
-    main_page_manager = CMainPageManager::Instance();
+    main_page_manager = Object::Create("MainPageManager")->Add<CMainPageManager>();
     co_await CMainPageDirector::Start_Enter();
     main_page_manager->Initalize();
-    Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
-    canvas->Fade->StartFadeAnim(FADE_TYPE::IN, 0.2f);
-    canvas->LoadingActivate(false);
+    if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance()) {
+        canvas->Fade->StartFadeAnim(FADE_TYPE::IN, 0.2f);
+        canvas->LoadingActivate(false);
+    }
 }
 
 void CMainPageScene::OnFinish() {

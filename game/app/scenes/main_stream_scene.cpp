@@ -6,7 +6,7 @@ namespace game {
 
 void CMainStreamScene::OnStart(int) { visit = Enter(); }
 Async<> CMainStreamScene::Enter() {
-    main_stream_manager = CMainStreamManager::Instance();
+    main_stream_manager = Object::Create("MainStreamManager")->Add<CMainStreamManager>();
     co_await CMainStreamDirector::Start_Enter();
     main_stream_manager->Initalize(); // it takes the loading screen away when the map stands
 }

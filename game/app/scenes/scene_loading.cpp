@@ -15,7 +15,7 @@ namespace game {
 
 Ref<CTransactionExcutor> QueueTransactions() {
     CTransactionService& service = CCoreServices::GetTransactionService();
-    service.RegisterRenderer<CTransactionRenderer>();
+    service.RegisterRenderer<CAssetTransactionRenderer>();
     return service.CreateExcutor();
 }
 

@@ -54,7 +54,8 @@ class CDebug {
     template <class... A> static void LogError(TAG tag, std::string_view msg, const A&... args) {
         Write(LogLevel::Error, tag, msg, args...);
     }
-    static std::string GetTAGString(TAG tag); // "[MAIL] "
+    static std::string GetTAGString(TAG tag); // "<color=#D68910>[MAIL] </color>"
+    static std::string ConvertToWebColor(int r, int g, int b);
 
   private:
     static bool IsHeard();

@@ -36,6 +36,13 @@ struct CSysDefines {
     static constexpr const char* ABILITY_NAME_KEY[] = {"Agency_Parameter_Title_Empathy", "Agency_Parameter_Title_Passion",
                                                        "Agency_Parameter_Title_Stamina", "Agency_Parameter_Title_Wisdom"};
 
+    // Resources, by MEMBER_ICON_TYPE and MEMBER_TYPE. None: 0.
+    static constexpr long MEMBER_ICON[][10] = {
+        {110000042, 110000044, 110000046, 110000048, 110000050, 110000052, 110000054, 110000056, 110000058, 110000060},
+        {0, 110000034, 110000035, 110000036, 110000037, 110000038, 110000039, 110000040, 0, 0}};
+    static constexpr long MEMBER_BG_ICON[][10] = {
+        {110000043, 110000045, 110000047, 110000049, 110000051, 110000053, 110000055, 110000057, 110000059, 110000061}, {}};
+
     // What a reward is called, its icon, and its tooltip. The member counts for intimacy alone. None: "" and 0.
     static std::string GetRewardTypeStringID(REWARD_TYPE type, MEMBER_TYPE member = MEMBER_TYPE::MEMBER_NONE);
     static long GetRewardTypeIconID(REWARD_TYPE type, MEMBER_TYPE member = MEMBER_TYPE::MEMBER_NONE);

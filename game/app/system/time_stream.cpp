@@ -19,14 +19,16 @@ TimeStream* TimeStream::Begin(double start, double end, TimeStreamType type) {
     GlobalTimer::Instance().StartCounting();
     return this;
 }
-void TimeStream::Remove() { GlobalTimer::RemoveTimeStream(Key); }
+void TimeStream::Remove() {
+    if (isRunning) GlobalTimer::RemoveTimeStream(Key); // else its name may be another's by now
+}
 
 void TimeStream::Tick(double elapsed) {
     bool isCountdown = Type == TimeStreamType::DECREASE;
     data.RealCurrentTime += isCountdown ? -elapsed : elapsed;
     data.CurrentTime = std::floor(data.RealCurrentTime);
     if (!IsInfinite && (isCountdown ? data.RealCurrentTime <= 0 : data.RealCurrentTime >= data.EndTime)) data.IsEnd = true;
-    Ticked(data);
+    OnTimeStreamObservable(data);
     if (isRunning && data.IsEnd && !IsRepeat) Remove();
 }
 

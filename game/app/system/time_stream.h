@@ -19,9 +19,9 @@ struct TimeStreamData { // in seconds
 
 class TimeStream : public Host {
   public:
-    // Set it up, bind to Ticked, then let it run:
+    // Set it up, bind to OnTimeStreamObservable, then let it run:
     //   Ref<TimeStream> timer = GlobalTimer::GetTimeStream("BingoRemainTime");
-    //   timer->SetTime(seconds, 0, TimeStreamType::DECREASE)->Ticked.Bind(this, &Self::OnTick);
+    //   timer->SetTime(seconds, 0, TimeStreamType::DECREASE)->OnTimeStreamObservable.Bind(this, &Self::OnTick);
     // Setting one that runs begins its time anew. An ended one goes away unless it repeats: it then runs on past its end.
     TimeStream* SetTime(double start, double end, TimeStreamType type, bool repeat = false);
     TimeStream* SetTimeInfinite(double start, TimeStreamType type);
@@ -30,7 +30,7 @@ class TimeStream : public Host {
     const std::string& GetKey() const { return Key; }
     TimeStreamType GetStreamType() const { return Type; }
     const TimeStreamData& GetTimeStreamData() const { return data; }
-    Event<TimeStreamData> Ticked;
+    Event<TimeStreamData> OnTimeStreamObservable;
 
   private:
     friend class GlobalTimer;

@@ -3,11 +3,11 @@
 
 namespace game {
 
-NotFoundAssetBundleException::NotFoundAssetBundleException(const std::string& assetBundleName)
-    : runtime_error(assetBundleName + " Not found!!") {}
+NotFoundAssetBundleException::NotFoundAssetBundleException(const std::string& folder, const std::string& assetBundleName)
+    : AssetBundleServiceException(folder + "/" + assetBundleName + " Not found!!") {}
 
 Async<> AssetBundleManager::LoadAssetBundle(std::string assetBundleName) {
-    if (!co_await Packages::Load(assetBundleName)) throw NotFoundAssetBundleException(assetBundleName);
+    if (!co_await Packages::Load(assetBundleName)) throw NotFoundAssetBundleException(Packages::Folder(), assetBundleName);
 }
 
 static std::string PathOf(const Packages::Opened& package, const std::string& sceneName) {

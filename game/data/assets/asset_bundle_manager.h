@@ -7,9 +7,13 @@
 namespace game {
 using namespace engine;
 
-class NotFoundAssetBundleException : public std::runtime_error { // or a damaged one
+class AssetBundleServiceException : public std::runtime_error {
   public:
-    explicit NotFoundAssetBundleException(const std::string& assetBundleName);
+    using runtime_error::runtime_error;
+};
+class NotFoundAssetBundleException : public AssetBundleServiceException { // or a damaged one
+  public:
+    NotFoundAssetBundleException(const std::string& folder, const std::string& assetBundleName);
 };
 
 class AssetBundleManager {

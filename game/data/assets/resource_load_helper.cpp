@@ -25,8 +25,7 @@ void ResourceLoadHelper::Release() {
     if (path_list.empty()) return;
     for (const std::string& path : path_list) CCoreServices::GetAssetService().RemoveStaticResourcePool(path);
     CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
-    path_list.clear();
-    ++releases;
+    Init();
 }
 
 void ResourceLoadHelper::UnloadAssetBundle(const std::string& bundlePath) { AssetBundleManager::Unload(bundlePath); }

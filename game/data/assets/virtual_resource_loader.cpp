@@ -29,7 +29,12 @@ static LoadedAsset Open(const std::string& path, AssetKind type) {
     }
 }
 
-static AssetKind KindOf(const std::string& path) {
+static std::string PathOf(const ResourceLoaderData& data) { // a sheet is a folder of sprites
+    return data.ResourceName.empty() ? data.ResourcePath : data.ResourcePath + "/" + data.ResourceName;
+}
+static AssetKind KindOf(const ResourceLoaderData& data) {
+    if (data.ResourceType) return *data.ResourceType;
+    std::string path = PathOf(data);
     for (AssetKind kind : {AssetKind::Template, AssetKind::Sprite, AssetKind::Sound, AssetKind::Bytes})
         if (ReadAsset(kind, path)) return kind;
     return AssetKind::Text;
@@ -55,7 +60,11 @@ class TemporaryResourceLoader : public IVirtualResourceLoader {
         if (data.IsLoadFromFile()) throw ResourceLoadException("Load from file is not implements.");
         if (data.IsLoadFromAssetBundle()) co_await Packages::Load(data.GetAssetBundlePath());
         else co_await NextFrame();
-        co_return Load(data);
+        AssetKind kind = KindOf(data);
+        if (kind != AssetKind::Sprite && kind != AssetKind::Texture) co_return Load(data);
+        try {
+            co_return co_await Pictures::Load(PathOf(data));
+        } catch (const PictureError& error) { throw ResourceLoadException(data.ResourcePath + ": " + error.what()); }
     }
 
     LoadedAsset LoadSync(const ResourceLoaderData& data) override {
@@ -82,8 +91,7 @@ class TemporaryResourceLoader : public IVirtualResourceLoader {
     static LoadedAsset Load(const ResourceLoaderData& data) try {
         if (data.IsLoadFromFile()) return LoadFile(data);
         if (data.IsEncrypted) return Decipher(Need(ReadAsset(AssetKind::Bytes, data.ResourcePath)), data.ResourcePath);
-        std::string path = data.ResourceName.empty() ? data.ResourcePath : data.ResourcePath + "/" + data.ResourceName;
-        return Open(path, data.ResourceType ? *data.ResourceType : KindOf(path));
+        return Open(PathOf(data), KindOf(data));
     } catch (const std::exception& error) { throw ResourceLoadException(data.ResourcePath + ": " + error.what()); }
 };
 

@@ -26,7 +26,7 @@ class IVirtualResourceLoader : public Host {
     static std::unique_ptr<IVirtualResourceLoader> Create(); // the usual one
 
     virtual Async<LoadedAsset> LoadAsync(ResourceLoaderData data) = 0;    // a frame later at the earliest; throws what is missing
-    virtual LoadedAsset LoadSync(const ResourceLoaderData& data) = 0;     // the only one for loose files and what is enciphered
+    virtual LoadedAsset LoadSync(const ResourceLoaderData& data) = 0;     // the only one for loose files
     virtual Async<> LoadAssetBundleFileAsync(std::string bundleName) = 0; // the whole package, to be read from later
     // In place of all scenes; a UI above 10000, as a story's is, on top of them.
     virtual Async<> LoadSceneAsync(ResourceLoaderData data, int uiId, bool bUseAssetbundle) = 0;

@@ -7,7 +7,7 @@ namespace game {
 // Some assets live elsewhere than the table's writers put them.
 static void Settle(CResourceData& data) {
     auto isOf = [&data](std::string_view start, std::string_view end) { return data.Path.starts_with(start) && data.Path.ends_with(end); };
-    if (data.Path.starts_with("costumes")) data.Path = "costumes";
+    if (data.Path.starts_with("costumes")) data.Path = data.Path.substr(0, data.Path.find('/'));
     else if (data.IsLoadFromAssetBundle() && (isOf("cards", "normal") || isOf("photo_albums", "origins") || isOf("mobile_event", ""))) {
         data.ResFileName = ToKey(data.ResFileName); // a package of its own for each
         data.Path += "/" + data.ResFileName;

@@ -53,5 +53,11 @@ std::string R::GetString(std::string_view buffer, int length, int& offset, TextE
     if (bIgnoreNullTermination) std::erase(text, '\0');
     return std::string(engine::Trimmed(text));
 }
+std::string R::GetStringFromUTF8(std::string_view buffer, int length, int& offset, bool bIgnoreNullTermination) {
+    return GetString(buffer, length, offset, TextEncoding::Utf8, bIgnoreNullTermination);
+}
+std::string R::GetStringFromUnicode(std::string_view buffer, int length, int& offset, bool bIgnoreNullTermination) {
+    return GetString(buffer, length, offset, TextEncoding::Utf16, bIgnoreNullTermination);
+}
 
 } // namespace game

@@ -24,6 +24,19 @@ class CByteArrayReader {
     static double GetDouble(std::string_view buffer, int& offset, bool bBufferWrittenLittleEndian = true);
     static bool GetBool(std::string_view buffer, int& offset);
     static std::string GetString(std::string_view buffer, int length, int& offset, TextEncoding enc, bool bIgnoreNullTermination = true);
+    static std::string GetStringFromUTF8(std::string_view buffer, int length, int& offset, bool bIgnoreNullTermination = true);
+    static std::string GetStringFromUnicode(std::string_view buffer, int length, int& offset, bool bIgnoreNullTermination = true);
+
+    // The same by their widths.
+    static constexpr auto GetUInt8 = &GetByte;
+    static constexpr auto GetInt8 = &GetSByte;
+    static constexpr auto GetUInt16 = &GetUShort;
+    static constexpr auto GetInt16 = &GetShort;
+    static constexpr auto GetUInt32 = &GetUInt;
+    static constexpr auto GetInt32 = &GetInt;
+    static constexpr auto GetUInt64 = &GetULong;
+    static constexpr auto GetInt64 = &GetLong;
+    static constexpr auto GetSingle = &GetFloat;
 };
 
 } // namespace game

@@ -40,34 +40,42 @@ std::string CDataManager::GetLanguage() {
 std::string CDataManager::OfLanguage(const char* tableName) { return std::string(tableName) + "_" + GetLanguage(); }
 bool CDataManager::IsLoadedStringTable() { return bool(GetTable(OfLanguage(EDataDefine::DATA_STRING))); }
 
-static CDataManager::Table Read(const std::string& tableName) {
+std::string CDataManager::LoadTableRawData(std::string tableName) {
     std::optional<std::string> file = ReadFile(GameDataUpdater::SavePath() + "/" + ToKey(tableName));
-    if (!file) throw DataTableError("there is no such table");
-    return std::make_shared<DataTable>(DataTable::Parse(std::move(*file)));
+    return file ? *std::move(file) : throw DataTableError("there is no such table");
+}
+static CDataManager::Table Read(const std::string& tableName, const CDataManager::AddBytes& addBytes) {
+    std::optional<std::string> file = addBytes(tableName);
+    return file ? std::make_shared<DataTable>(DataTable::Parse(*std::move(file))) : nullptr;
 }
 
 // On a worker: the table, when its loader has made records of it.
-static CDataManager::Table ReadAndLoad(std::string tableName, std::function<void()> load, Reading known) {
-    CDataManager::Table table = known.tables[tableName] = Read(tableName);
+static CDataManager::Table ReadAndLoad(std::string tableName, CDataManager::AddBytes addBytes, std::function<void()> load, Reading known) {
+    CDataManager::Table table = known.tables[tableName] = Read(tableName, addBytes);
     Set<const Reading*> now(reading, &known, nullptr);
     load();
     return table;
 }
 
-Async<> CDataManager::RxPrealoadByThread() { return Instance().Preload(); }
+static std::string NameOf(const Preloaded& next) { return next.hasLanguage ? CDataManager::OfLanguage(next.table) : next.table; }
 
-Async<> CDataManager::Preload() {
+void CDataManager::Restart() {
+    _tableData.clear();
+    CItemManager::ItemDataDicClear();
+}
+
+Async<> CDataManager::RxPrealoadByThread(AddBytes addBytes) { return Instance().PrealoadByThread(std::move(addBytes)); }
+Async<> CDataManager::PrealoadByThread(AddBytes addBytes) {
     co_await Outlive();
     while (preloads) co_await preloads;
     Hold one(preloads);
-    _tableData.clear();
-    CItemManager::ItemDataDicClear();
+    Restart();
     std::string tableName;
     try {
         for (const Preloaded& next : PreloadList()) {
             co_await FixedStep();
-            tableName = next.hasLanguage ? OfLanguage(next.table) : next.table;
-            _tableData[tableName] = co_await OnWorker(ReadAndLoad, tableName, next.load, Reading{_tableData, GetLanguage()});
+            tableName = NameOf(next);
+            _tableData[tableName] = co_await OnWorker(ReadAndLoad, tableName, addBytes, next.load, Reading{_tableData, GetLanguage()});
         }
     } catch (const std::exception& error) {
         Log(LogLevel::Error, "the table " + tableName + ": " + error.what());
@@ -75,14 +83,24 @@ Async<> CDataManager::Preload() {
     }
 }
 
-void CDataManager::PreloadOnEditor() {
-    Instance()._tableData.clear();
-    CItemManager::ItemDataDicClear();
+void CDataManager::LoadTable(const Preloaded& next, const AddBytes& addBytes) {
+    std::string tableName = NameOf(next);
+    _tableData[tableName] = Read(tableName, addBytes);
+    next.load();
+}
+Async<> CDataManager::RxPreload(AddBytes addBytes) { return Instance().PreloadByCoroutine(std::move(addBytes)); }
+Async<> CDataManager::PreloadByCoroutine(AddBytes addBytes) {
+    while (preloads) co_await preloads;
+    Hold one(preloads);
+    Restart();
     for (const Preloaded& next : PreloadList()) {
-        std::string tableName = next.hasLanguage ? OfLanguage(next.table) : next.table;
-        Instance()._tableData[tableName] = Read(tableName);
-        next.load();
+        LoadTable(next, addBytes);
+        co_await NextFrame();
     }
+}
+void CDataManager::PreloadOnEditor(AddBytes addBytes) {
+    Instance().Restart();
+    for (const Preloaded& next : PreloadList()) Instance().LoadTable(next, addBytes);
 }
 
 } // namespace game

@@ -28,17 +28,26 @@ class CDataManager : public Singleton<CDataManager> {
     static void Publish(std::function<void()> records);
     static void SetTable(std::string tableName, DataTable table); // in place of one of that name
 
+    // Where the bytes of a table come from. None: it is left out, and its loader finds no table.
+    using AddBytes = std::function<std::optional<std::string>(std::string tableName)>;
+    static std::string LoadTableRawData(std::string tableName); // out of the downloaded ones; throws DataTableError if it is not there
+
     // Reads every table and runs every loader, one after another. Throws CommonClientException; the tables before the one
     // that failed stay. One at a time: the next begins when the first has ended.
-    static Async<> RxPrealoadByThread();
-    static void PreloadOnEditor(); // the same at once, in this thread; throws what went wrong as it was
+    static Async<> RxPrealoadByThread(AddBytes addBytes = LoadTableRawData);
+    // The same without a worker, a table a frame, and all at once. Both throw what went wrong as it was.
+    static Async<> RxPreload(AddBytes addBytes = LoadTableRawData);
+    static void PreloadOnEditor(AddBytes addBytes = LoadTableRawData);
 
     static std::string GetLanguage();                     // the player's, as tables and columns are named; "": it is no code
     static std::string OfLanguage(const char* tableName); // of which there is one for each
     static bool IsLoadedStringTable();                    // the player's texts are there
 
   private:
-    Async<> Preload();
+    Async<> PrealoadByThread(AddBytes addBytes);
+    Async<> PreloadByCoroutine(AddBytes addBytes);
+    void Restart();
+    void LoadTable(const struct Preloaded& next, const AddBytes& addBytes);
     Tables _tableData;
     Value<int> preloads; // under way: one at most
 };

@@ -29,7 +29,7 @@ DataTable DataTable::Parse(std::string file) try {
     DataTable table;
     for (long i = 0; i < colCount; ++i) {
         int length = CByteArrayReader::GetInt(file, at);
-        std::string& name = table.columns.emplace_back(CByteArrayReader::GetString(file, length, at, TextEncoding::Utf8));
+        std::string& name = table.columns.emplace_back(CByteArrayReader::GetStringFromUTF8(file, length, at));
         std::transform(name.begin(), name.end(), name.begin(), Lower);
     }
 
@@ -59,7 +59,7 @@ bool DataTable::TryGetValue(std::string_view colName, int rowIndex, std::string&
     size_t cell = rows[size_t(rowIndex)];
     for (auto before = columns.rend() - column; before > 1; --before) cell = NextCell(bytes, cell);
     int at = int(cell), length = CByteArrayReader::GetInt(bytes, at);
-    returnValue = CByteArrayReader::GetString(bytes, length, at, TextEncoding::Utf8);
+    returnValue = CByteArrayReader::GetStringFromUTF8(bytes, length, at);
     return true;
 }
 

@@ -47,7 +47,7 @@ void CInventoryManager::SetCostumeInvenItem(const COSTUMEDB& record) {
 }
 void CInventoryManager::SetCostumeBGItem() {
     long number = 0;
-    for (const auto& item : CItemManager::GetCosmeticItemDataList())
+    for (const auto& item : CItemManager::GetCosmeticDataDic())
         if (item->Type == int(COSMETIC_ITEM_TYPE::COSMETIC_BG)) AddCosmetic(--number, item->Index, 1);
 }
 void CInventoryManager::AddCosmetic(long number, long id, int read) {

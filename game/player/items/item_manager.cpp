@@ -50,12 +50,15 @@ template <class A, class F> CItemManager::List<A> CItemManager::Select(ITEM_TYPE
             if (belongs(static_cast<const A&>(*attr))) chosen.push_back(std::static_pointer_cast<A>(attr));
     return chosen;
 }
+static bool IsAny(const CItemAttr&) { return true; }
+CItemManager::List<CNormalItemAttr> CItemManager::GetNormalItemDataDic() { return Select<CNormalItemAttr>(ITEM_TYPE::NORMAL_ITEM, IsAny); }
+CItemManager::List<CCometicItemAttr> CItemManager::GetCosmeticDataDic() { return Select<CCometicItemAttr>(ITEM_TYPE::COSMETIC, IsAny); }
+CItemManager::List<CMemberCardItemAttr> CItemManager::GetMemberCardDataDic() {
+    return Select<CMemberCardItemAttr>(ITEM_TYPE::MEMBER_CARD, IsAny);
+}
 CItemManager::List<CNormalItemAttr> CItemManager::GetEventItemDataList() {
     return Select<CNormalItemAttr>(ITEM_TYPE::NORMAL_ITEM,
                                    [](const CItemAttr& item) { return item.Type == int(NORMAL_ITEM_TYPE::EVENT_ITEM); });
-}
-CItemManager::List<CCometicItemAttr> CItemManager::GetCosmeticItemDataList() {
-    return Select<CCometicItemAttr>(ITEM_TYPE::COSMETIC, [](const CItemAttr&) { return true; });
 }
 CItemManager::List<CCometicItemAttr> CItemManager::GetCosmeticItemDataList(MEMBER_TYPE member) {
     return Select<CCometicItemAttr>(ITEM_TYPE::COSMETIC, [=](const CItemAttr& item) { return item.MemberType == member; });

@@ -33,8 +33,10 @@ class CItemManager : public Singleton<CItemManager> {
     static bool IsExistItem(long id) { return bool(GetNormalItemData(id)); }
     static MEMBER_TYPE GetItemMemberType(ITEM_TYPE type, long id);
 
+    static List<CNormalItemAttr> GetNormalItemDataDic(); // all there are, here and below
+    static List<CCometicItemAttr> GetCosmeticDataDic();
+    static List<CMemberCardItemAttr> GetMemberCardDataDic();
     static List<CNormalItemAttr> GetEventItemDataList();
-    static List<CCometicItemAttr> GetCosmeticItemDataList(); // all
     static List<CCometicItemAttr> GetCosmeticItemDataList(MEMBER_TYPE member);
     static List<CCometicItemAttr> GetAllStickerItems(); // the group's
     static List<CCometicItemAttr> GetSpeechAllItems();

@@ -26,6 +26,7 @@ class CMember : public Thing {
     long GetEquipCosmeticID(COSMETIC_ITEM_TYPE type) const;
     long GetDefaultCosmeticID(COSMETIC_ITEM_TYPE type) const;
 
+    void SetCosmeticSpeechData(CosmeticSpeechData speech) { equip_cosmetic_speech_Data = std::move(speech); }
     void SetCosmeticStickerData(const std::vector<long>& ids); // as the server lists them; their places are known here alone
     CosmeticSpeechData equip_cosmetic_speech_Data;
     std::vector<CosmeticStickerData> equip_cosmetic_sticker_Data; // from the bottom up

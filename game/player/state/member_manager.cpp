@@ -58,8 +58,7 @@ std::string CMemberManager::ConvertToMemberName(MEMBER_TYPE type, MemberNameType
 
 Sprite CMemberManager::GetMemberIconIndex(MEMBER_TYPE type, bool hasBackground, MEMBER_ICON_TYPE kind) {
     if (type < MEMBER_QUELT || type > USER) return {};
-    if (kind == MEMBER_ICON_TYPE::DEFAULT) return Utility::GetSprite(110000042 + 2 * int(type) + hasBackground);
-    return GetMemberData(type) && !hasBackground ? Utility::GetSprite(110000033 + int(type)) : Sprite();
+    return Utility::GetSprite((hasBackground ? CSysDefines::MEMBER_BG_ICON : CSysDefines::MEMBER_ICON)[int(kind)][int(type)]);
 }
 
 static int At(const int (&table)[8], int index) { return index >= 0 && index < 8 ? table[index] : 0; }

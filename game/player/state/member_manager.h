@@ -17,6 +17,7 @@ class CMemberManager : public Singleton<CMemberManager> {
   public:
     CMemberManager();
     static std::vector<Ref<CMember>> GetMemberDataList();
+    static int GetMemeberCount() { return int(Instance().members.size()); }
     static Ref<CMember> GetMemberData(MEMBER_TYPE type); // none: no member, or the whole group
 
     static void IntimacyData(); // what is now becomes what was before

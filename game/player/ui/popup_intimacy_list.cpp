@@ -1,6 +1,7 @@
 #include "game/player/ui/popup_intimacy_list.h"
 #include "engine/core/object.h"
 #include "engine/ui/button.h"
+#include "game/app/helpers/utility.h"
 #include "game/app/system/defines.h"
 #include "game/player/state/member_manager.h"
 #include "game/publisher/corvane_sdk.h"
@@ -20,8 +21,7 @@ void PopupIntimacyList::SetData(Ref<Object> rows) {
     std::vector<Ref<MemberIntimacyGauge>> gauges = rows->AllInChildren<MemberIntimacyGauge>(true);
     for (size_t i = 0; i < std::min(gauges.size(), std::size(CDefines::Member_Show_List)); ++i) {
         MEMBER_TYPE member = CDefines::Member_Show_List[i];
-        gauges[i]->SetData(CMemberManager::GetMemberIconIndex(member, false, MEMBER_ICON_TYPE::DEFAULT),
-                           CMemberManager::GetMemberData(member));
+        gauges[i]->SetData(Utility::GetFriendlySprite(member), CMemberManager::GetMemberData(member));
     }
 }
 

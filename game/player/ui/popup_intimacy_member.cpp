@@ -3,6 +3,7 @@
 #include "engine/text/format.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/utility.h"
 #include "game/player/state/member_manager.h"
 
 namespace game {
@@ -15,7 +16,7 @@ void PopupIntimacyMember::SetIntimacy(MEMBER_TYPE type, long gained) {
     Ref<CMember> member = CMemberManager::GetMemberData(type);
     Animated->SetActive(bool(member)); // nobody: it goes at once
     if (member) {
-        MemeberIcon->SetSprite(CMemberManager::GetMemberIconIndex(type, false, MEMBER_ICON_TYPE::DEFAULT));
+        MemeberIcon->SetSprite(Utility::GetFriendlySprite(type));
         if (IntimacyExpUp) IntimacyExpUp->SetText(Format("+{0}", gained));
         IsLevelUp = member->preIntimacyLevel < member->IntimacyLevel;
     }

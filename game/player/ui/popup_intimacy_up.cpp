@@ -2,7 +2,7 @@
 #include "engine/input/pointer.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/player/state/member_manager.h"
+#include "game/app/helpers/utility.h"
 
 namespace game {
 
@@ -11,7 +11,7 @@ DESCRIBE(PopupIntimacyUp, Popup, FIELD(preLevelText, "Box/LevelStatus/PresentLev
          FIELD(curLevelText, "Box/LevelStatus/PreviousLevel/PreviousLevelMeshPro"), FIELD(MemeberIcon, "Box/MemberImage/Image"));
 
 void PopupIntimacyUp::SetLevelUpData(MEMBER_TYPE member, long previousLevel, long currentLevel) {
-    MemeberIcon->SetSprite(CMemberManager::GetMemberIconIndex(member, false, MEMBER_ICON_TYPE::DEFAULT));
+    MemeberIcon->SetSprite(Utility::GetBigFriendlySprite(member));
     preLevelText->SetText(std::to_string(previousLevel));
     curLevelText->SetText(std::to_string(currentLevel));
     GetObject().GetOrAdd<PointerEvents>()->Up.Bind(this, &PopupIntimacyUp::OnBackKeyPress);

@@ -88,7 +88,7 @@ void PopupItemDetailInfo::SetPhotoInfo(long id) {
     if (!card) return Close();
     ItemInfoRootObject->SetActive(false);
     PhotoInfoRootObject->SetActive(true);
-    Utility::GetSprite(card->ThumbnailID, PhotoImage, false);
+    Utility::ShowThumbnail(*card, PhotoImage);
     PhotoName->SetText(GetString(card->Name_ID));
     GetItemInfoStatus(card->Navi);
 }

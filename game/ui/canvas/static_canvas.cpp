@@ -24,12 +24,13 @@ namespace game {
 
 DESCRIBE(CStaticCanvas, Component, FIELD(ScreenRootObject, "Screen"), FIELD(PopupLayer, "Screen/PopupLayer"),
          FIELD(RewardEffectLayer, "Screen/RewardEffectLayer"), FIELD(MobilePopupLayer, "Screen/MobilePopupLayer"),
-         FIELD(toast_layer_object, "Screen/ToastLayer"), FIELD(networkLoadingObject, "Screen/NetworkLoading"),
-         FIELD(loadingObject, "Screen/loading"), FIELD(ErrorPopupLayer, "Screen/ErrorPopupLayer"), FIELD(Fade, "Fade"));
+         FIELD(toast_layer_object, "Screen/ToastLayer"), FIELD(touchFxControllerObject, "Screen/TouchFxController"),
+         FIELD(networkLoadingObject, "Screen/NetworkLoading"), FIELD(loadingObject, "Screen/loading"),
+         FIELD(ErrorPopupLayer, "Screen/ErrorPopupLayer"), FIELD(Fade, "Fade"));
 
 void CStaticCanvas::OnWake() {
     Input::SetManyFingers(false);
-    NetworkLoadings::Instance().running.Bind(this, &CStaticCanvas::ShowNetworkLoading);
+    NetworkLoadings::Instance().running.Bind(this, &CStaticCanvas::NetworkLoadingActivate);
 }
 void CStaticCanvas::OnStart() { CCorvaneCrashReport::Init(); }
 
@@ -60,7 +61,7 @@ void CStaticCanvas::LoadingActivate(bool active) {
     CPopupManager::RemoveAllPopup();
     CPopupManager::RemoveMobileNoti();
 }
-void CStaticCanvas::ShowNetworkLoading(int running) { networkLoadingObject->SetActive(running > 0); }
+void CStaticCanvas::NetworkLoadingActivate(int running) { networkLoadingObject->SetActive(running > 0); }
 
 // The back key, and the application in the background.
 void CStaticCanvas::OnFrame() {
@@ -97,17 +98,20 @@ static std::string MessageOf(const RealTimeNotice& notice) { // in the player's 
     }
     return "";
 }
+static RealTimeNotice NoticeNow() { // the server's last word; none: an empty one, which has ended
+    const std::optional<MainPageDB>& top = CMainPageDataManager::Instance().MainTopDB;
+    return top ? top->realtime_notice.As<RealTimeNotice>() : RealTimeNotice();
+}
 Async<> CStaticCanvas::ShowNotice() {
     constexpr long longest = 7 * 24 * 60; // minutes
     for (;;) {
-        const std::optional<MainPageDB>& top = CMainPageDataManager::Instance().MainTopDB;
-        RealTimeNotice now = top ? top->realtime_notice.As<RealTimeNotice>() : RealTimeNotice();
+        RealTimeNotice now = NoticeNow();
         std::string message = MessageOf(now);
         int seconds = std::min(std::atoi(now.show_time.c_str()), 60);
         if (message.empty() || seconds <= 0) co_return;
         Toast::MakeTextForContent(message, MSG_TYPE::Notice, float(seconds));
         co_await RealSeconds(60.0 * double(std::clamp(now.gap_time, 1L, longest)));
-        if (now.gap_time <= 0 || Time::Utc() / 1000 > now.end_ts) co_return;
+        if (now.gap_time <= 0 || Time::Utc() / 1000 > NoticeNow().end_ts) co_return;
     }
 }
 

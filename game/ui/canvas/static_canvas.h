@@ -25,10 +25,12 @@ class CStaticCanvas : public Component {
 
     void SetStaticCanvasGraphicRaycaster(bool on); // whether anything on it can be touched
     bool GetStaticCanvasGraphicRaycaster() const;
+    void MovingAnotherBetweenMainLobbyEventSystemEnable(bool on) { SetStaticCanvasGraphicRaycaster(on); }
     Vec2 CurResolutionSize() const { return GetObject().GetSize(); }
 
     Ref<Object> ScreenRootObject; // of all layers, from below:
-    Ref<Object> PopupLayer, RewardEffectLayer, MobilePopupLayer, toast_layer_object, networkLoadingObject, loadingObject, ErrorPopupLayer;
+    Ref<Object> PopupLayer, RewardEffectLayer, MobilePopupLayer, toast_layer_object, touchFxControllerObject, networkLoadingObject,
+        loadingObject, ErrorPopupLayer;
     Ref<CFade> Fade;
 
   private:
@@ -36,7 +38,7 @@ class CStaticCanvas : public Component {
     void OnStart() override;
     void OnFrame() override;
     void OnPause(bool paused) override;
-    void ShowNetworkLoading(int running);
+    void NetworkLoadingActivate(int running);
     Async<> ShowNotice();
     Async<> ClearBadge();
 

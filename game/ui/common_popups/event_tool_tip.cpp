@@ -1,6 +1,6 @@
 #include "game/ui/common_popups/event_tool_tip.h"
 #include "engine/anim/tween.h"
-#include "engine/input/pointer.h"
+#include "engine/input/input.h"
 #include "game/cards/base_character_card_ui.h"
 #include "game/cards/member_card_item.h"
 #include "game/media/sound_manager.h"
@@ -12,15 +12,20 @@ namespace game {
 DESCRIBE(EventToolTip, Component, FIELD(_holdTime_second));
 
 void EventToolTip::OnWake() {
-    Ref<PointerEvents> finger = GetObject().GetOrAdd<PointerEvents>();
+    finger = GetObject().GetOrAdd<PointerEvents>();
     finger->Down.Bind(this, [this] { hold = Open(); });
     finger->Up.Bind(this, &EventToolTip::Close);
 }
 
+static Vec2 FingerPlace() { return Input::Fingers().empty() ? Vec2() : Input::Fingers().front().place; }
 Async<> EventToolTip::Open() {
+    constexpr float steady = 24; // canvas units: a finger that goes further drags something
+    Vec2 began = FingerPlace();
     co_await RealSeconds(_holdTime_second);
+    if ((FingerPlace() - began).Length() > steady) co_return;
     _popupUI = Show();
     if (!_popupUI) co_return;
+    finger->dragsAlone = true; // the list below stays where it is
     CSoundManager::PlayEffect(SE_BTN_longpopup);
     _popupUI->GetObject().SetScale({});
     ScaleTo(_popupUI->GetObject(), {1, 1, 1}, 0.1f).InRealTime();
@@ -35,7 +40,7 @@ Ref<PopupToolTip> EventToolTip::Show() const {
     if (auto* words = std::get_if<Words>(&what)) return P::ShowToolTip(words->desc, words->title);
     auto* known = std::get_if<Ref<CMemberCardItem>>(&what);
     Ref<CharacterCardThumItemUI> thumbnail = GetObject().Get<CharacterCardThumItemUI>();
-    Ref<CMemberCardItem> card = known ? *known : thumbnail ? thumbnail->GetData() : nullptr;
+    Ref<CMemberCardItem> card = thumbnail ? thumbnail->GetData() : known ? *known : nullptr; // a thumbnail may show another by now
     return card ? P::ShowTootip(card) : nullptr;
 }
 
@@ -45,6 +50,7 @@ static Async<> Vanish(Ref<PopupToolTip> tip) {
 }
 void EventToolTip::Close() { // also when the icon goes before the finger lifts
     hold.Stop();
+    if (finger) finger->dragsAlone = false;
     if (_popupUI) CPopupManager::Instance().Run(Vanish(_popupUI));
     _popupUI = {};
 }

@@ -7,6 +7,10 @@
 #include <string>
 #include <variant>
 
+namespace engine {
+class PointerEvents;
+}
+
 namespace game {
 
 class CMemberCardItem;
@@ -43,6 +47,7 @@ class EventToolTip : public Component {
     std::variant<std::monostate, Item, std::shared_ptr<const DropTable>, REWARD_TYPE, Ref<CMemberCardItem>, MEMBER_ABILITY_TYPE, Words>
         what;
     float _holdTime_second = 0.5f;
+    Ref<PointerEvents> finger;
     Routine hold;
     Ref<PopupToolTip> _popupUI;
 };

@@ -10,7 +10,8 @@ class PositionBehavior : public Component {
     COMPONENT(PositionBehavior)
   public:
     Async<> Move(float speed, float postDelay = 0); // in units a frame; ends after the delay
-    Vec2 Target_Position;                           // in the parent
+    void MoveStart(float speed, float postDelay = 0) { Start(Move(speed, postDelay)); }
+    Vec2 Target_Position; // in the parent
 };
 
 } // namespace game

@@ -3,10 +3,10 @@
 
 namespace game {
 
-DESCRIBE(FadeFXAnimationControl, Component, FIELD(animator, "."), FIELD(animstate_name), FIELD(PreventTouch));
+DESCRIBE(FadeFXAnimationControl, Component, FIELD(animator, ".", Optional), FIELD(animstate_name), FIELD(PreventTouch));
 
 Async<> FadeFXAnimationControl::Play(float ratio, bool isActiveOut) {
-    animator->SetActive(true);
+    SetActive(true);
     if (PreventTouch) PreventTouch->SetActive(true);
     animator->Reset();
     animator->Play(animstate_name);
@@ -17,12 +17,17 @@ Async<> FadeFXAnimationControl::End(bool isActiveOut) {
     co_await animator->Reach();
     co_await NextFrame(); // after whoever waits for the end
     if (PreventTouch) PreventTouch->SetActive(false);
-    if (isActiveOut) animator->SetActive(false);
+    if (isActiveOut) SetActive(false);
 }
 void FadeFXAnimationControl::SetDeactive() {
     playing.Stop();
-    animator->SetActive(false);
+    SetActive(false);
     if (PreventTouch) PreventTouch->SetActive(false);
+}
+void FadeFXAnimationControl::Release() {
+    animator->GetObject().Destroy();
+    if (PreventTouch) PreventTouch->Destroy();
+    GetObject().Destroy();
 }
 
 } // namespace game

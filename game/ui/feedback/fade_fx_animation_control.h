@@ -17,6 +17,7 @@ class FadeFXAnimationControl : public Component {
     // Ends when this part of it has played; the rest plays on. Nothing below can be touched until its end.
     Async<> Play(float ratio = 1, bool isActiveOut = true); // true: it is hidden then
     void SetDeactive();
+    void Release(); // it goes, with its cover
 
     Ref<Animator> animator;
     std::string animstate_name = "Fx_Play";

@@ -3,6 +3,7 @@
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/app/navigation/shared_parameter.h"
+#include "game/app/system/defines.h"
 #include "game/player/state/player.h"
 #include "game/publisher/play_game_center_manager.h"
 #include "game/settings/screens/option_popup.h"
@@ -34,10 +35,20 @@ void HUDManager::ShowAnimation() { GameObjectHelperUtils::RewindAllAnimation(&Ge
 void HUDManager::HideAnimation() { GameObjectHelperUtils::PlayAllAnimation(&GetObject()); }
 bool HUDManager::IsHudActive() const { return GetObject().IsActive(); }
 
+void HUDManager::ShowContentTitle(std::string_view key) { HudSub->ShowContentTitle(key); }
+void HUDManager::SetActiveContentTitle(bool isOn) { HudSub->SetActiveContentTitle(isOn); }
+void HUDManager::ChangeTitleColor(Color color) { HudSub->ChangeTitleColor(color); }
+void HUDManager::HideHudSubLayout(bool, bool IsSimple) { HudSub->HideLayout(IsSimple); }
+
 // Currencies.
 static constexpr REWARD_TYPE Currencies[] = {REWARD_TYPE::AP, REWARD_TYPE::GOLD, REWARD_TYPE::GEM};
 
+static void ChooseUsualPicture(long picture) { // for whoever has never chosen one
+    if (picture == -1)
+        CPlayer::SetStatusValue(PLAYER_STATUS::PROFILEIMAGE, CDefines::GetConfigureValue(CONFIGURE_TYPE::DEFAULT_PROFILE_IMAGE));
+}
 void HUDManager::InitObserve() {
+    CPlayer::Instance().ProfileImage.Bind(this, &ChooseUsualPicture);
     CPlayer::Instance().Level.Bind(this, &HUDManager::OnLevel);
     for (REWARD_TYPE type : Currencies) HUDCurrency::Held(type).BindChanges(this, [this, type](long value) { OnCurrency(type, value); });
     ForceSetCurrency();

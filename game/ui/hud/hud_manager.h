@@ -1,6 +1,7 @@
 // The header of the lobby and of the content screens: level, action points, gold and gems. What the player is given is held
 // back until it has flown there; what is spent goes at once.
 #pragma once
+#include "engine/core/geometry.h"
 #include "game/app/core/singleton_not_create.h"
 #include "game/player/types/reward_type.h"
 #include <map>
@@ -28,6 +29,13 @@ class HUDManager : public SingletonNotCreate<HUDManager> {
     bool IsHudActive() const;
     static void Destroy(); // at once, when there is one
 
+    // Of the form for content screens, also while the other one is on the screen.
+    void ShowContentTitle(std::string_view key);
+    void SetActiveContentTitle(bool isOn);
+    void HideContentTitle() { SetActiveContentTitle(false); }
+    void ChangeTitleColor(Color color);
+    void HideHudSubLayout(bool useMiniBack, bool IsSimple); // the latter: its background stays
+
     void ForceSetCurrency();                             // all as the player has it, without effects, unless rewards are flying
     void SetForceCurrencyObservable();                   // nothing is held back any more
     void ActionIconAni(REWARD_TYPE type);                // a reward's icon has arrived
@@ -39,8 +47,8 @@ class HUDManager : public SingletonNotCreate<HUDManager> {
     void ShowFriend();
     void ShowMail();
 
-    Ref<HUDMain> HudMain;
-    Ref<HUDSub> HudSub;
+    Ref<HUDMain> GetHUDMain() const { return HudMain; }
+    Ref<HUDSub> GetHUDSub() const { return HudSub; }
 
   private:
     struct Rises {
@@ -52,6 +60,8 @@ class HUDManager : public SingletonNotCreate<HUDManager> {
     void Release(REWARD_TYPE type);
     Ref<HUDCurrency> Currency(REWARD_TYPE type) const; // in the form that is on the screen
     std::map<REWARD_TYPE, Rises> rises;
+    Ref<HUDMain> HudMain;
+    Ref<HUDSub> HudSub;
 };
 
 } // namespace game

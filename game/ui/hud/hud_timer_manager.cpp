@@ -27,7 +27,7 @@ void HUDTimerManager::SetAPChargeTimer(long seconds) {
     SetNativeNoti(seconds);
     GlobalTimer::GetTimeStream(AP_TIMER_KEY)
         ->SetTime(double(seconds), 0, TimeStreamType::DECREASE, true)
-        ->Ticked.Bind(&self, &HUDTimerManager::CountAP);
+        ->OnTimeStreamObservable.Bind(&self, &HUDTimerManager::CountAP);
 }
 
 void HUDTimerManager::CountAP(TimeStreamData tick) {
@@ -63,7 +63,7 @@ void HUDTimerManager::SetTodayConditionTimer(long seconds) {
     if (seconds > 0) {
         GlobalTimer::GetTimeStream(TODAYCONDITION_TIMER_KEY)
             ->SetTime(double(seconds), 0, TimeStreamType::DECREASE)
-            ->Ticked.Bind(&self, &HUDTimerManager::CountTodayCondition);
+            ->OnTimeStreamObservable.Bind(&self, &HUDTimerManager::CountTodayCondition);
         return;
     }
     GlobalTimer::RemoveTimeStream(TODAYCONDITION_TIMER_KEY);

@@ -16,7 +16,7 @@ void HUDValues::OnWake() {
     CPlayer::Instance().MAX_AP.Bind(this, &HUDValues::ShowMaxAP);
     HUDTimerManager::Instance().APTime.Bind(this, &HUDValues::CountTime);
 }
-void HUDValues::ShowMaxAP(long value) { MAX_AP->SetText("/" + Utility::GetThousandCommaText(value)); }
+void HUDValues::ShowMaxAP(long value) { MAX_AP->SetNumber(value); }
 void HUDValues::CountTime(int seconds) {
     bool isFull = seconds == HUDTimerManager::AP_MAX_TIME;
     ChargeTime->SetText(isFull ? GetString("Common_Info_Max") : Utility::GetMMSSTimeHUD(seconds));

@@ -1,6 +1,8 @@
 #include "game/ui/openers/common_popups.h"
 #include "engine/ui/input_field.h"
+#include "engine/ui/text.h"
 #include "game/launcher/popup_cdn.h"
+#include "game/player/state/player.h"
 #include "game/settings/screens/option_popup.h"
 #include "game/ui/common_popups/device_permission_popups.h"
 #include "game/ui/common_popups/popup_exit.h"
@@ -45,6 +47,7 @@ Ref<BasePopup> CommonPopups::ShowInputTextPopup(std::string titleID, std::string
     popup->m_ButtonLayOut->SetLayOutType(btnType);
     Ref<PopupInputFieldLayOut> input = popup->InitPopupInpuyFleld();
     input->GetField()->kind = type;
+    if (const std::string& own = CPlayer::Instance().IntroduceMent; !own.empty()) input->GetField()->placeholder->SetText(own);
     input->HasText.Bind(popup->m_ButtonLayOut.Get(), [buttons = popup->m_ButtonLayOut](bool has) { buttons->SetEnabled(1, has); });
     return popup;
 }

@@ -53,15 +53,18 @@ Ref<PopupRewardEffect> PlayerPopups::ShowRewardEffect(const std::vector<CIntimac
 // Intimacy.
 Ref<PopupIntimacyList> PlayerPopups::ShowPopupIntimacyList() { return CPopupManager::SetPopupUI<PopupIntimacyList>(); }
 
+Ref<PopupIntimacyMember> PlayerPopups::ShowPopupIntimacyMember_Mission(MEMBER_TYPE memberType, long, long, long addValue) {
+    return CPopupManager::SetPopupUI<PopupIntimacyMember>([=](PopupIntimacyMember& popup) { popup.SetIntimacy(memberType, addValue); });
+}
+
 static bool IsInStory() {
     CONTENTS_TYPE contents = CSharedParameter::Instance().CurrentContents;
     return contents == CONTENTS_TYPE::MAINSTREAM_MAP || contents == CONTENTS_TYPE::MAINSTREAM_MISSION ||
            contents == CONTENTS_TYPE::MEMBER_SCENARIO;
 }
-Async<bool> PlayerPopups::IntimacyMemberAsObservable(MEMBER_TYPE memberType, long, long, long addValue) {
+Async<bool> PlayerPopups::IntimacyMemberAsObservable(MEMBER_TYPE memberType, long curLV, long curValue, long addValue) {
     if (IsInStory() || CSharedParameter::Instance().CurrentContents == CONTENTS_TYPE::MOBILE) co_return false;
-    auto popup =
-        CPopupManager::SetPopupUI<PopupIntimacyMember>([=](PopupIntimacyMember& shown) { shown.SetIntimacy(memberType, addValue); });
+    Ref<PopupIntimacyMember> popup = ShowPopupIntimacyMember_Mission(memberType, curLV, curValue, addValue);
     co_return popup&& co_await popup->Answer();
 }
 Async<> PlayerPopups::IntimacyLevelAsObservable(MEMBER_TYPE memberType, long preLV, long curLV) {

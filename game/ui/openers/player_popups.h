@@ -10,6 +10,7 @@ using namespace engine;
 
 class CCosmeticItem;
 class PopupIntimacyList;
+class PopupIntimacyMember;
 class PopupIntroduction;
 class PopupItemDetailInfo;
 class PopupItemPackage;
@@ -37,6 +38,7 @@ struct PlayerPopups {
     static Ref<PopupLevelNotEnough> ShowPopupLevelNotEnough(int level);
     static Ref<PopupRewardCostume> ShowPopupRewardCostume(Ref<CCosmeticItem> item);
     static Ref<PopupIntimacyList> ShowPopupIntimacyList();
+    static Ref<PopupIntimacyMember> ShowPopupIntimacyMember_Mission(MEMBER_TYPE memberType, long curLV, long curValue, long addValue);
     static Ref<PopupRewardEffect> ShowRewardEffect(const std::vector<CIntimacyReward>& rewards, float fDeleyTime);
 
     // End when the player has seen them; at once, where the content has no place for them.

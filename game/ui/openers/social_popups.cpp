@@ -5,7 +5,7 @@ namespace game {
 using enum POPUP_TYPE;
 
 Ref<PopupMail> SocialPopups::ShowMail(int) { return Later(MAIL); }
-Ref<PopupMailReward> SocialPopups::ShowMailPopupReward() { return Later(MAIL_REWARD_POPUP); }
+Ref<PopupMailReward> SocialPopups::ShowMailPopupRewardAsObservable() { return Later(MAIL_REWARD_POPUP); }
 Ref<PopupFriendInformation> SocialPopups::ShowFriendIntimacy(const FriendIntimacy&, std::string) { return Later(FRIEND_INTIMEAY); }
 
 } // namespace game

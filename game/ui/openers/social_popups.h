@@ -14,7 +14,7 @@ struct FriendIntimacy;
 
 struct SocialPopups {
     static Ref<PopupMail> ShowMail(int tabType); // the open one, where there is one
-    static Ref<PopupMailReward> ShowMailPopupReward();
+    static Ref<PopupMailReward> ShowMailPopupRewardAsObservable();
     static Ref<PopupFriendInformation> ShowFriendIntimacy(const FriendIntimacy& value, std::string fbName);
 };
 

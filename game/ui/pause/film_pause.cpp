@@ -1,4 +1,4 @@
-// Popups that show a film.
+// Popups that show a film, or what was drawn.
 #include "engine/media/media_player.h"
 #include "game/cards/popup_card_big_screen.h"
 #include "game/collections/album/popup_album_big_screen.h"
@@ -13,6 +13,12 @@ static void StepBack(Ref<Popup> from) { // the tutorial that lies over a film le
     Ref<Popup> tutorial = CPopupManager::FindShowPopup(POPUP_TYPE::TUTORIAL_GACHA);
     if (tutorial || from) (tutorial ? tutorial : from)->OnBackKeyPress();
 }
+
+static Async<> QuitGachaResult(Ref<Popup> popup) {
+    StepBack(popup);
+    return {};
+}
+const PauseCase GachaResultPause = {[](Ref<Popup>) { return true; }, nullptr, QuitGachaResult};
 
 static bool PauseCard(Ref<Popup> popup) {
     Ref<PopupCardBigScreen> card = As<PopupCardBigScreen>(popup);

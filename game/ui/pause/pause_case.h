@@ -14,7 +14,7 @@ struct PauseCase {
 };
 
 extern const PauseCase StoryPause, MissionPause, PhonePause, GachaBoardPause, ArchivePause;
-extern const PauseCase CardFilmPause, AlbumFilmPause, MissionTutorialPause; // of popups
+extern const PauseCase GachaResultPause, CardFilmPause, AlbumFilmPause, MissionTutorialPause; // of popups
 
 const PauseCase* PauseCaseOfScene(int sceneId); // none: nullptr, here and below
 const PauseCase* PauseCaseOfContent(int uiId);

@@ -17,6 +17,7 @@ static const Row<int> contents[] = {
     {CUIId::ARCHIVE, ArchivePause},
 };
 static const Row<POPUP_TYPE> popups[] = {
+    {POPUP_TYPE::GACHA_RESULT, GachaResultPause},
     {POPUP_TYPE::CARD_BIG_SCREEN, CardFilmPause},
     {POPUP_TYPE::PHOTO_ALBUM_BIG_SCREEN, AlbumFilmPause},
     {POPUP_TYPE::MISSION_TUTORIAL, MissionTutorialPause},

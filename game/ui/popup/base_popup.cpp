@@ -4,13 +4,14 @@
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
 #include "game/ui/popup/popup_input_field.h"
+#include "game/ui/popup/popup_msg_layout.h"
 #include "game/ui/popup/popup_value_amount.h"
 
 namespace game {
 
 // Popups of their own have only some of these parts.
 DESCRIBE(BasePopup, Popup, FIELD(m_TextTitleLayout, "Box/Title/Text", Optional), FIELD(m_TextTitleLayout2, "Box/Title02/Text", Optional),
-         FIELD(m_PopupMsgLayOut1, "Box/String2/Text", Optional), FIELD(m_PopupMsgLayOut2, "Box/String3/Text", Optional),
+         FIELD(m_PopupMsgLayOut1, "Box/String2", Optional), FIELD(m_PopupMsgLayOut2, "Box/String3", Optional),
          FIELD(m_ButtonCloseLayout, "Box/CloseBtn", Optional), FIELD(m_PopupItemSlotLayerOut, "Box/SlotList", Optional),
          FIELD(m_PopupValueAmountLayOut, "Box/Value", Optional), FIELD(m_InputFieldLayOut, "Box/Input", Optional),
          FIELD(m_PopupSliderLayOut, "Box/Slider/Bar", Optional), FIELD(sliderCount, "Box/Slider/Count", Optional),
@@ -21,21 +22,29 @@ void BasePopup::OnWake() {
     if (m_ButtonCloseLayout) m_ButtonCloseLayout->Bind(this, [this] { OnBackKeyPress(); });
 }
 
-void BasePopup::ShowText(Ref<Text> text, const std::string& key) {
-    text->GetObject().Parent().SetActive(!key.empty());
-    text->SetText(GetString(key));
+static void ShowTitle(Ref<Text> title, const std::string& key) {
+    title->GetObject().Parent().SetActive(!key.empty());
+    title->SetText(GetString(key));
 }
-void BasePopup::SetTitle(std::string key) { ShowText(m_TextTitleLayout, key); }
-void BasePopup::SetTitle2(std::string key) { ShowText(m_TextTitleLayout2, key); }
+void BasePopup::SetTitle(std::string key) { ShowTitle(m_TextTitleLayout, key); }
+void BasePopup::SetTitle2(std::string key) { ShowTitle(m_TextTitleLayout2, key); }
+
+static void ShowMsg(Ref<PopupMsgLayOut> block, const std::string& key) {
+    block->SetActive(!key.empty());
+    block->SetMsg(key);
+}
 void BasePopup::SetMsg(std::string key, std::string key2) {
-    ShowText(m_PopupMsgLayOut1, key);
-    ShowText(m_PopupMsgLayOut2, key2);
+    ShowMsg(m_PopupMsgLayOut1, key);
+    ShowMsg(m_PopupMsgLayOut2, key2);
 }
 void BasePopup::SetCloseButton() { m_ButtonCloseLayout->SetActive(true); }
 
 void BasePopup::OnBackKeyPress() {
-    if (!m_ButtonLayOut || m_ButtonLayOut->GetLayOutType() == ButtonLayOutType::ONE) return Close(1);
-    Close(PopupType == POPUP_TYPE::PAUSE ? 3 : 2); // whoever comes back to a paused game goes on
+    switch (m_ButtonLayOut ? m_ButtonLayOut->GetLayOutType() : ButtonLayOutType::ONE) {
+        case ButtonLayOutType::ONE: return Close(1);
+        case ButtonLayOutType::TWO: return Close(PopupType == POPUP_TYPE::PAUSE ? 3 : 2); // whoever comes back to a paused game goes on
+        case ButtonLayOutType::THREE: return Close(3);
+    }
 }
 
 Ref<Object> BasePopup::InitPopupItemSlotLayout() { return m_PopupItemSlotLayerOut->SetActive(true), m_PopupItemSlotLayerOut; }

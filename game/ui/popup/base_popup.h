@@ -13,6 +13,7 @@ class Text;
 namespace game {
 
 class PopupInputFieldLayOut;
+class PopupMsgLayOut;
 class PopupValueAmountLayOut;
 
 class BasePopup : public Popup {
@@ -36,8 +37,8 @@ class BasePopup : public Popup {
     void OnWake() override;
 
   private:
-    static void ShowText(Ref<Text> text, const std::string& key);
-    Ref<Text> m_TextTitleLayout, m_TextTitleLayout2, m_PopupMsgLayOut1, m_PopupMsgLayOut2, sliderCount;
+    Ref<Text> m_TextTitleLayout, m_TextTitleLayout2, sliderCount;
+    Ref<PopupMsgLayOut> m_PopupMsgLayOut1, m_PopupMsgLayOut2;
     Ref<Button> m_ButtonCloseLayout;
     Ref<Object> m_PopupItemSlotLayerOut;
     Ref<PopupValueAmountLayOut> m_PopupValueAmountLayOut;

@@ -23,7 +23,8 @@ Async<> DownloadPopups::ConfirmAutoDownloadAsObservable() {
     COptionParameter::UseLte(!onlyWifi);
 }
 Async<> DownloadPopups::AskUseLTE() {
-    if (co_await Agrees(CPopupManager::ConfirmAsObservable("DOWNLOAD_UI_002", "DOWNLOAD_UI_001", "Common_Cancel", "Common_OK")))
+    if (co_await Agrees(CPopupManager::ConfirmCallCancelWhenBackKeyPressedAsObservable("DOWNLOAD_UI_002", "DOWNLOAD_UI_001",
+                                                                                       "Common_Cancel", "Common_OK")))
         COptionParameter::UseLte(true);
 }
 
@@ -35,21 +36,26 @@ Async<> DownloadPopups::AskMobileDownloadAsObservable(std::string message) {
     return CPopupManager::ConfirmAsObservable(message, "Mobile_SNS_UI_008", "Common_Cancel", "Common_Launcher_Download");
 }
 Async<> DownloadPopups::AskForegroundDownloadAsObservable(std::string downloadSize) {
-    return CPopupManager::ConfirmAsObservable(GetStringFormat("Common_Popup_Download_Notification", downloadSize));
+    return CPopupManager::ConfirmCallCancelWhenBackKeyPressedAsObservable(
+        GetStringFormat("Common_Popup_Download_Notification", downloadSize), "", "Common_Cancel", "Common_Ok");
 }
 Async<> DownloadPopups::AskDeleteResourcesAsObservable() {
     return CPopupManager::ConfirmAsObservable("Download_UI_006", "Download_UI_005", "Common_Cancel", "Common_Delete");
 }
 Async<> DownloadPopups::RetryDownloadByErrorAsObservable() { return CPopupManager::ConfirmAsObservable("Error_Disconnect_Retry"); }
 
-Async<int> DownloadPopups::ConfirmDownData(std::string msg, std::string title, std::string btn1Text, std::string btn2Text,
-                                           std::string btn3Text) {
+Ref<BasePopup> DownloadPopups::ShowDataDown(std::string strMsg, std::string strTitle, std::string btn1Text, std::string btn2Text,
+                                            std::string btn3Text) {
     Ref<BasePopup> popup = CPopupManager::SetPopupUI<BasePopup>(POPUP_TYPE::DATA_DAOWNLOAD);
-    popup->SetTitle(title);
-    popup->SetMsg(msg);
+    popup->SetTitle(strTitle);
+    popup->SetMsg(strMsg);
     popup->m_ButtonLayOut->SetLayOutType(ButtonLayOutType::THREE);
     popup->m_ButtonLayOut->SetButtonText(btn1Text, btn2Text, btn3Text);
-    co_return co_await popup->Answer() - 1;
+    return popup;
+}
+Async<int> DownloadPopups::ConfirmDownData(std::string msg, std::string title, std::string btn1Text, std::string btn2Text,
+                                           std::string btn3Text) {
+    co_return co_await ShowDataDown(msg, title, btn1Text, btn2Text, btn3Text)->Answer() - 1;
 }
 
 Ref<BasePopup> DownloadPopups::NotEnoughFreeSpace() { return CPopupManager::Alert("Download_UI_010", "Common_OK", "Download_UI_009"); }
@@ -77,6 +83,6 @@ Async<> DownloadPopups::ResourcesForegroundCancelableDownloadAsObservable(std::s
     return Download(title, downloadTag, list, true);
 }
 Ref<PopupDownloadCenter> DownloadPopups::OpenDownloadCenter() { return Later(POPUP_TYPE::DOWNLOAD_CENTER); }
-Ref<PopupDownloadList> DownloadPopups::OpenDownloadList() { return Later(POPUP_TYPE::DOWNLOAD_LIST); }
+Ref<PopupDownloadList> DownloadPopups::OpenDownloadListAsObservable() { return Later(POPUP_TYPE::DOWNLOAD_LIST); }
 
 } // namespace game

@@ -24,13 +24,16 @@ struct DownloadPopups {
     static Async<> AskForegroundDownloadAsObservable(std::string downloadSize);
     static Async<> AskDeleteResourcesAsObservable();
     static Async<> RetryDownloadByErrorAsObservable();
-    static Async<int> ConfirmDownData(std::string msg, std::string title, std::string btn1Text, std::string btn2Text, std::string btn3Text);
+    static Ref<BasePopup> ShowDataDown(std::string strMsg, std::string strTitle, std::string btn1Text, std::string btn2Text,
+                                       std::string btn3Text);
+    static Async<int> ConfirmDownData(std::string msg, std::string title, std::string btn1Text, std::string btn2Text,
+                                      std::string btn3Text); // 0, 1 or 2
     static Async<> NotEnoughFreeSpaceAsObservable();
     static Ref<BasePopup> NotEnoughFreeSpace();
     static Ref<BasePopup> AlreadyExistInDownloadQueue();
     static Ref<BasePopup> CanNotDelete();
     static Ref<PopupDownloadCenter> OpenDownloadCenter();
-    static Ref<PopupDownloadList> OpenDownloadList();
+    static Ref<PopupDownloadList> OpenDownloadListAsObservable();
 
     // Shows how far it is; the popup goes when it ends, and its failure is passed on.
     static Async<> ResourcesForegroundDownloadAsObservable(std::string title, std::string downloadTag, std::vector<DownloadData> list);

@@ -67,6 +67,9 @@ void CPopupManager::RemovePopup(Ref<Popup> popup) {
     if (popup) popup->GetObject().DetachAndDestroy();
     CCoreServices::GetAssetService().RemoveAllDynamicResourcePool(); // what it was the last to show goes, too
 }
+void CPopupManager::RemoveCurrentPopup() {
+    if (std::vector<Ref<Popup>> popups = GetPopupStack(); !popups.empty()) RemovePopup(popups.back());
+}
 void CPopupManager::RemovePopupType(POPUP_TYPE type) {
     while (Ref<Popup> popup = FindShowPopup(type)) RemovePopup(popup);
 }
@@ -74,6 +77,8 @@ void CPopupManager::RemoveAllPopup() {
     bool errorsStay = !FindShowPopup(POPUP_TYPE::NETWORK_ERROR); // one of the network takes the place of all others
     for (Ref<Popup> popup : GetPopupStack())
         if (popup->PopupType != POPUP_TYPE::NETWORK_ERROR && !(errorsStay && IsOn(PopupPlace::Errors, popup))) RemovePopup(popup);
+    if (Ref<Object> layer = LayerOf(PopupPlace::Popups); layer && errorsStay)
+        for (Ref<Object> left : layer->Children()) left->DetachAndDestroy(); // films and effects that lie among them
 }
 void CPopupManager::RemoveErrorPopup() {
     for (Ref<Popup> popup : PopupsOn(PopupPlace::Errors)) RemovePopup(popup);
@@ -102,7 +107,10 @@ Ref<Popup> CPopupManager::GetCurrentPopup() {
     return popups.empty() ? nullptr : popups.back();
 }
 void CPopupManager::ToFront(Ref<Popup> popup) { popup->GetObject().ToFront(); }
-bool CPopupManager::HasSomePopup() { return !GetPopupStack().empty(); }
+bool CPopupManager::HasSomePopup() {
+    Ref<Object> layer = LayerOf(PopupPlace::Popups);
+    return !GetPopupStack().empty() || (layer && layer->ChildCount());
+}
 bool CPopupManager::HasErrorPopup() { return !PopupsOn(PopupPlace::Errors).empty(); }
 bool CPopupManager::HasMobileNoti() { return bool(Instance().mobilePopup); }
 bool CPopupManager::IsRewardEffectPopup() { return !PopupsOn(PopupPlace::RewardEffects).empty(); }

@@ -25,10 +25,14 @@ class CPopupManager : public Singleton<CPopupManager>, public StandardPopups, pu
         if (popup) fill(*popup);
         return popup;
     }
+    template <class P> static Ref<P> SetMobileNotificationsUI(POPUP_TYPE type) { // announces a phone event, in place of the last one
+        return SetPopupUI<P>(type, PopupPlace::Phone);
+    }
 
     static void RemovePopup(Ref<Popup> popup);
+    static void RemoveCurrentPopup(); // the last one that was opened; a popup that goes by itself calls Close
     static void RemovePopupType(POPUP_TYPE type);
-    static void RemoveAllPopup(); // but for a network error, and what lies on other layers
+    static void RemoveAllPopup(); // but for a network error or, without one, those on Errors
     static void RemoveErrorPopup();
     static void RemoveMobileNoti();
     static void RemoveRewardEffectPopup(REWARD_TYPE type = REWARD_TYPE::NONE); // NONE: all

@@ -10,10 +10,12 @@ namespace game {
 using namespace engine;
 
 enum class CURRENCY_TYPE;
+enum class POPUP_VALUE_AMOUNT_TYPE { Type1, Type2 }; // one currency, or gold and gems
 
 class PopupValueAmountLayOut : public Component {
     COMPONENT(PopupValueAmountLayOut)
   public:
+    void SetValueTypeEnable(POPUP_VALUE_AMOUNT_TYPE type);
     void SetValueTextType1(CURRENCY_TYPE type, long amount); // gold or gems, with its icon and name
     void SetValueTextType2(long money, long gem);            // both
 

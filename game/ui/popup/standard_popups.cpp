@@ -1,3 +1,4 @@
+#include "game/data/resources/resource_manager.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
@@ -26,8 +27,9 @@ Ref<BasePopup> StandardPopups::TutorialSkipPopup(std::string MsgID, std::string 
     if (CPopupManager::FindShowPopup(TUTORIAL_SKIP)) return {};
     return ShowTwoButton(MsgID, btn2Text, btn3Text, TUTORIAL_SKIP);
 }
-Ref<BasePopup> StandardPopups::Alert(std::string msg, std::string btn, std::string title, POPUP_TYPE ePopupType, bool isOnScreenTop) {
-    Ref<BasePopup> popup = ShowOneButton(msg, btn, ePopupType, isOnScreenTop);
+Ref<BasePopup> StandardPopups::Alert(std::string msg, std::string btn, std::string title, POPUP_TYPE ePopupType, bool isOnScreenTop,
+                                     std::string msg2) {
+    Ref<BasePopup> popup = ShowOneButton(msg, btn, ePopupType, isOnScreenTop, msg2);
     popup->SetTitle(title);
     return popup;
 }
@@ -52,6 +54,14 @@ Async<> StandardPopups::AlertAsObservable(std::string msg, std::string btn1Text,
 }
 Async<> StandardPopups::ConfirmAsObservable(std::string msg, std::string title, std::string btn1Text, std::string btn2Text) {
     co_await Ask(ShowTwoButton(msg, btn1Text, btn2Text), title);
+}
+Async<> StandardPopups::ConfirmWithMessageDataAsObservable(std::string title, StringData messageData, std::string btn1Text,
+                                                           std::string btn2Text) {
+    return ConfirmAsObservable(CResourceManager::GetString(messageData), title, btn1Text, btn2Text);
+}
+Async<> StandardPopups::ConfirmCallCancelWhenBackKeyPressedAsObservable(std::string msg, std::string title, std::string btn1Text,
+                                                                        std::string btn2Text) {
+    co_await Ask(ShowTwoButton(msg, btn1Text, btn2Text, CONFIRM_CALL_CANCEL_CALLBACK_WHEN_BACK_KEY_PRESSED), title);
 }
 Async<> StandardPopups::ShowPausePopup(std::string msg, std::string title, std::string btn1Text, std::string btn2Text) {
     Ref<BasePopup> popup = btn2Text.empty() ? ShowOneButton(msg, btn1Text) : ShowTwoButton(msg, btn1Text, btn2Text);

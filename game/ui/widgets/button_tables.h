@@ -1,4 +1,5 @@
-// Pictures and texts of buttons by the content that they lead to: lists of pairs in a layout.
+// Pictures and texts of buttons by the content that they lead to. A screen describes the list of such a field,
+// FIELD(Pictures.list), and its layout fills that: <Pictures.list Key="MAIL" Value="icons/mail"/>
 #pragma once
 #include "engine/render/sprite.h"
 #include "game/data/tables/serialize.h"
@@ -13,7 +14,9 @@ struct ButtonSpritePairs : Serialize::KeyAndValue<CHECK_TYPES, Sprite> {
 struct ButtonStringIndexPairs : Serialize::KeyAndValue<CHECK_TYPES, std::string> {
     RECORD(ButtonStringIndexPairs)
 };
-using ButtonSpriteTables = Serialize::TableBase<CHECK_TYPES, Sprite, ButtonSpritePairs>;
-using ButtonStringIndexTables = Serialize::TableBase<CHECK_TYPES, std::string, ButtonStringIndexPairs>;
+struct ButtonSpriteTables : Serialize::TableBase<CHECK_TYPES, Sprite, ButtonSpritePairs> {
+    void Release() { list.clear(); }
+};
+struct ButtonStringIndexTables : Serialize::TableBase<CHECK_TYPES, std::string, ButtonStringIndexPairs> {};
 
 } // namespace game

@@ -3,7 +3,9 @@
 #include "engine/ui/screen.h"
 #include "game/events/event_map_canvas_manager.h"
 #include "game/events/event_stage_mission_manager.h"
+#include "game/media/sound_manager.h"
 #include "game/missions/mission_manager.h"
+#include "game/settings/option_parameter.h"
 #include "game/storymap/main_stream_map_canvas_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
@@ -61,7 +63,10 @@ void CircleScrollViewControl::OnWake() {
     pointer->Up.Bind(this, [this] { pressed = false; });
     pointer->Dragged.Bind(this, &CircleScrollViewControl::OnDrag);
 }
-void CircleScrollViewControl::OnEnable() { pressed = false; }
+void CircleScrollViewControl::OnEnable() {
+    pressed = false;
+    CSoundManager::ControlVolume(SoundCategory::Background, float(COptionParameter::SoundData()._bgmVolume));
+}
 void CircleScrollViewControl::OnDrag(Touch touch) { moved += touch.moved.y * ScreenHeight / Screen::Space().height; }
 
 bool CircleScrollViewControl::HasCoverObject() const {
@@ -93,7 +98,7 @@ void CircleScrollViewControl::OnFrame() {
     if (!pressed && before < lowest) currentAngle = std::min(currentAngle, lowest);
     if (currentAngle == before) return;
     RotateMove();
-    Turned({currentAngle, before - currentAngle, lowest});
+    Rotate_Object_Function_List({currentAngle, before - currentAngle, lowest});
 }
 
 } // namespace game

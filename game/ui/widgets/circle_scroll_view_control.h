@@ -22,7 +22,8 @@ class CircleScrollViewControl : public SimpleContainer {
     void RotateToMaxPosition(int openedStage); // so that this stage can be seen; nobody is told
     float GetMaxAngle() const;
     float GetFocusAngle(int openedStage) const;
-    Event<WheelTurn> Turned;
+    template <class C, class F> void AddToFunc(C* owner, F f) { Rotate_Object_Function_List.Bind(owner, f); } // told of each turn
+    void RemoveFunc(const Host* owner) { Rotate_Object_Function_List.Unbind(owner); }
 
   private:
     void OnWake() override;
@@ -33,6 +34,7 @@ class CircleScrollViewControl : public SimpleContainer {
     float VisibleRows() const { return (Visible_Max_Angle - Visible_Min_Angle) / ANGLE_PER_ROW + 1; }
     float Pull() const; // back into its limits, or to its next place of rest
     void RotateMove();
+    Event<WheelTurn> Rotate_Object_Function_List;
 
     float Visible_Min_Angle = -20, Visible_Max_Angle = 5, ANGLE_PER_ROW = 5, Radius = 1000;
     int MaxStageCount = 20;

@@ -9,7 +9,7 @@
 
 namespace game {
 
-DESCRIBE(ItemSlot, Component, FIELD(m_TextArea, "Count"), FIELD(m_ItemImg, "Item"), FIELD(m_CountText, "Count/Text"));
+DESCRIBE(ItemSlot, Component, FIELD(m_TextArea, "Count", Optional), FIELD(m_ItemImg, "Item"), FIELD(m_CountText, "Count/Text", Optional));
 
 static long PictureOf(REWARD_TYPE type, long id) { // 0: none
     switch (type) {
@@ -31,7 +31,7 @@ void ItemSlot::SetItem(REWARD_TYPE type, long id, long count) {
     m_ItemImg->SetActive(picture > 0);
     if (picture <= 0) return;
     SetItemImage(picture);
-    m_CountText->SetNumber(count);
+    ShowCount(count);
     if (Ref<EventToolTip> toolTip = GetObject().Get<EventToolTip>(); toolTip && type == REWARD_TYPE::COSTUME)
         toolTip->SetItemInfo(id, ITEM_TYPE::COSMETIC);
 }
@@ -39,14 +39,22 @@ void ItemSlot::SetItem(REWARD_TYPE type, long id, long count) {
 void ItemSlot::SetItemSlot(Ref<CNormalItem> item, bool isZeroDisable) {
     ItemData = item;
     if (item->ItemAttr) SetItemImage(item->ItemAttr->ThumbnailID);
-    if (isZeroDisable) m_TextArea->SetActive(item->ItemCount > 0);
-    m_CountText->SetNumber(item->ItemCount);
+    if (isZeroDisable && m_TextArea) m_TextArea->SetActive(item->ItemCount > 0);
+    ShowCount(item->ItemCount);
 }
-void ItemSlot::SetItemImage(long resourceID) { Utility::GetSprite(resourceID, m_ItemImg, false); }
+void ItemSlot::ShowCount(long count) {
+    if (m_CountText) m_CountText->SetNumber(count);
+}
+void ItemSlot::SetItemImage(long resourceID) {
+    m_ItemImg->SetActive(true);
+    Utility::GetSprite(resourceID, m_ItemImg, false);
+}
 void ItemSlot::SetItemImage(const Sprite& picture) {
     m_ItemImg->SetActive(true);
     m_ItemImg->SetSprite(picture);
 }
-void ItemSlot::DisableCountText() { m_TextArea->SetActive(false); }
+void ItemSlot::DisableCountText() {
+    if (m_TextArea) m_TextArea->SetActive(false);
+}
 
 } // namespace game

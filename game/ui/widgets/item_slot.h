@@ -24,8 +24,9 @@ class ItemSlot : public Component {
     Ref<CNormalItem> GetData() const { return ItemData; }
 
   private:
-    Ref<Object> m_TextArea;
+    void ShowCount(long count);
     Ref<Image> m_ItemImg;
+    Ref<Object> m_TextArea; // here and below: none where a slot has no count
     Ref<Text> m_CountText;
     Ref<CNormalItem> ItemData;
 };

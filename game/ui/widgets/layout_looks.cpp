@@ -1,5 +1,4 @@
 // Small things that only layouts name.
-#include "engine/input/pointer.h"
 #include "engine/text/format.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
@@ -11,18 +10,13 @@
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/navigation/shared_parameter.h"
 #include "game/data/resources/resource_data.h"
+#include "game/data/resources/strings.h"
 #include "game/player/state/player.h"
+#include "game/sdk/session/channels.h"
+#include "game/ui/widgets/rect_transform_extensions.h"
 #include <algorithm>
 
 namespace game {
-
-class ActiveObjectByButtonPress : public Component { // shows one object while another is pressed
-    COMPONENT(ActiveObjectByButtonPress)
-  private:
-    void OnWake() override;
-    void OnDisable() override;
-    Ref<Object> shown;
-};
 
 class CoppaButtonUIControl : public Component { // there for adults only
     COMPONENT(CoppaButtonUIControl)
@@ -59,28 +53,65 @@ class ChangeToImageByCountry : public Component { // a picture with words in it,
     std::string DefaultSpriteName, PackerPath; // "Title" stands for "Title_KR" and so on
 };
 
+class StringConvert : public Component { // writes a text by its key, once
+    COMPONENT(StringConvert)
+  private:
+    void OnStart() override;
+    std::string stringKey;
+};
+
+class ChangeScrollViewHeightByScroll : public Component { // its list gives way below, the farther it has been scrolled
+    COMPONENT(ChangeScrollViewHeightByScroll)
+  private:
+    void OnStart() override;
+    void OnScroll();
+    float changeValue = 190; // at the end of the list
+    float origin = 0;        // its lower edge
+    Ref<ScrollView> scroll;
+};
+
+class SizeFit3DMaskScript : public Component { // as large as another object
+    COMPONENT(SizeFit3DMaskScript)
+  private:
+    void OnStart() override;
+    Ref<Object> target;
+};
+
+class TopArea3DMaskScript : public Component { // stands on the middle of another object
+    COMPONENT(TopArea3DMaskScript)
+  private:
+    void OnEnable() override;
+    Ref<Object> ViewportObject;
+};
+
+class NestedScrollView : public ScrollView { // every list leaves drags across its direction to those around it
+    COMPONENT(NestedScrollView)
+};
+
+class FaceBookCreateGameObject : public Component { // lets the sign-in channel make what it needs
+    COMPONENT(FaceBookCreateGameObject)
+  private:
+    void OnStart() override { CorvaneS::Facebook::CreateGameObject(); }
+};
+
 class ToMainstreamButton : public Component { // its button leads to the story map
     COMPONENT(ToMainstreamButton)
   private:
     void OnWake() override;
 };
 
-DESCRIBE(ActiveObjectByButtonPress, Component, FIELD(shown));
 DESCRIBE(CoppaButtonUIControl, Component);
 DESCRIBE(ToggleScrollGradationImage, Component, FIELD(scroll), FIELD(gradation));
 DESCRIBE(AutoReSize, Component);
 DESCRIBE(ToMainstreamButton, Component);
+DESCRIBE(StringConvert, Component, FIELD(stringKey));
+DESCRIBE(ChangeScrollViewHeightByScroll, Component, FIELD(changeValue), FIELD(scroll, "."));
+DESCRIBE(SizeFit3DMaskScript, Component, FIELD(target));
+DESCRIBE(TopArea3DMaskScript, Component, FIELD(ViewportObject));
+DESCRIBE(NestedScrollView, ScrollView);
+DESCRIBE(FaceBookCreateGameObject, Component);
 DESCRIBE(NickNameTextControl, Component);
 DESCRIBE(ChangeToImageByCountry, Component, FIELD(DefaultSpriteName), FIELD(PackerPath));
-
-void ActiveObjectByButtonPress::OnWake() {
-    shown->SetActive(false);
-    Ref<PointerEvents> pointer = GetObject().GetOrAdd<PointerEvents>();
-    pointer->Down.Bind(this, [this] { shown->SetActive(true); });
-    pointer->Up.Bind(this, [this] { shown->SetActive(false); });
-    pointer->Left.Bind(this, [this] { shown->SetActive(false); });
-}
-void ActiveObjectByButtonPress::OnDisable() { shown->SetActive(false); }
 
 void CoppaButtonUIControl::OnWake() { SetActive(CPlayer::GetCoppaState() == COPPA_STATUS::ADULT); }
 
@@ -105,6 +136,27 @@ void ChangeToImageByCountry::OnWake() {
     if (std::ranges::find(drawn, language) == std::end(drawn)) language = "EN";
     std::string sprite = Format("{0}_{1}", DefaultSpriteName, language);
     GetObject().Get<Image>()->SetSprite(ResourceLookups::GetSprite(CResourceData::CreateWithUIPacker(PackerPath, sprite, false)));
+}
+
+void StringConvert::OnStart() { GetObject().Get<Text>()->SetText(GetString(stringKey)); }
+
+void ChangeScrollViewHeightByScroll::OnStart() {
+    const Placement& place = GetObject().GetPlacement();
+    origin = place.position.y - place.size.y * place.pivot.y;
+    scroll->Scrolled.Bind(this, &ChangeScrollViewHeightByScroll::OnScroll);
+}
+void ChangeScrollViewHeightByScroll::OnScroll() {
+    float part = scroll->y ? scroll->GetPart().y : scroll->GetPart().x;
+    RectTransformExtensions::SetBottom(&GetObject(), origin + changeValue * part);
+}
+
+void SizeFit3DMaskScript::OnStart() {
+    if (target) GetObject().SetSize(target->GetPlacement().size);
+}
+void TopArea3DMaskScript::OnEnable() {
+    Placement place = GetObject().GetPlacement();
+    place.position.y = ViewportObject->GetPlacement().position.y + place.scale.y / 2;
+    GetObject().Place(place);
 }
 
 void ToMainstreamButton::OnWake() {

@@ -6,18 +6,24 @@ namespace game {
 DESCRIBE(SelectItemControl, Component, FIELD(Item_List), FIELD(Button_List), FIELD(Auto), FIELD(IsRemoveDeselect));
 
 void SelectItemControl::OnWake() {
+    if (Auto) Init();
+    else Bind();
+}
+void SelectItemControl::Init(int defaultsel) {
     Bind();
-    if (Auto) Select(0);
+    if (defaultsel == -1) DeselectAll();
+    else Select(0);
 }
 void SelectItemControl::Init(std::vector<Ref<Object>> items) {
     Item_List = std::move(items);
-    Bind();
-    Select(0);
+    Init();
 }
 void SelectItemControl::Bind() {
-    for (int i = 0; i < int(Item_List.size()); ++i)
-        if (Ref<Button> button = Item_List[i] ? Item_List[i]->InChildren<Button>(true) : Ref<Button>())
-            button->Bind(this, [this, i] { OnCLickFunc(i); });
+    for (int i = 0; i < int(Item_List.size()); ++i) {
+        Ref<Button> button = Item_List[i] ? Item_List[i]->InChildren<Button>(true) : Ref<Button>();
+        bool isFree = button && (!button->OnClick || button->OnClick.Owner().Get() == this);
+        if (isFree) button->Bind(this, [this, i] { OnCLickFunc(i); });
+    }
     for (int i = 0; i < int(Button_List.size()); ++i)
         Button_List[i]->Bind(this, [this, i] {
             OnSelectFunc(i);
@@ -44,6 +50,12 @@ void SelectItemControl::SelectAll() {
 void SelectItemControl::DeselectAll() {
     CurrentIndex = -1;
     Show(0, 0);
+}
+void SelectItemControl::Release() {
+    for (Ref<Object> item : Item_List)
+        if (item) item->Destroy();
+    Item_List.clear();
+    Button_List.clear();
 }
 
 int SelectItemControl::GetActiveIndex() const {

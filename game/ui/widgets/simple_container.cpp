@@ -13,6 +13,11 @@ void SimpleContainer::Init() {
     ObjectList.clear();
     Utility::DestroyAllChild(ContentContainer);
 }
+void SimpleContainer::Release() {
+    ObjectList.clear();
+    if (ContentContainer) ContentContainer->Destroy();
+    if (CopyItem) CopyItem->Destroy();
+}
 Ref<Object> SimpleContainer::CreateAndGetNewItem() const {
     Ref<Object> row = CopyItem->Copy(&CopyItem->Parent());
     row->SetScale({1, 1, 1});

@@ -1,26 +1,32 @@
 #include "game/ui/widgets/simple_scroll_script.h"
 #include "engine/ui/scroll_view.h"
+#include "game/ui/widgets/rect_transform_extensions.h"
 
 namespace game {
 
-DESCRIBE(SimpleScrollScript, SimpleContainer, FIELD(scroll, "."), FIELD(ScrollingPointObject), FIELD(ReverseScroll));
+DESCRIBE(SimpleScrollScript, SimpleContainer, FIELD(scroll, ".", Optional), FIELD(ScrollingPointObject), FIELD(ReverseScroll));
 
 void SimpleScrollScript::OnWake() {
     SimpleContainer::OnWake();
+    if (!scroll) scroll = GetObject().InChildren<ScrollView>(true);
     if (!ScrollingPointObject) return;
     ScrollingPointObject->SetActive(false);
-    scroll->Scrolled.Bind(this, &SimpleScrollScript::OnScroll);
+    if (scroll) scroll->Scrolled.Bind(this, &SimpleScrollScript::OnScroll);
 }
 void SimpleScrollScript::OnScroll() {
     int away = int(scroll->GetOffset().y);
     ScrollingPointObject->SetActive(ReverseScroll ? away < 0 : away > 0);
 }
 
-void SimpleScrollScript::SetVerticalScrollPosition(float value) { scroll->SetPart({scroll->GetPart().x, 1 - Clamp(value, 0, 1)}); }
+void SimpleScrollScript::SetVerticalScrollPosition(float value) {
+    if (scroll) scroll->SetPart({scroll->GetPart().x, 1 - Clamp(value, 0, 1)});
+}
 void SimpleScrollScript::SetHorizontalScrollPosition(float value) {
+    if (!scroll) return;
     sliding.Stop();
     sliding = Tween::Of(this, scroll->GetPart().x, Clamp(value, 0, 1), 0.2,
                         [this](double part) { scroll->SetPart({float(part), scroll->GetPart().y}); });
 }
+void SimpleScrollScript::SetTransformBottom(float bottom) { RectTransformExtensions::SetBottom(&GetObject(), bottom); }
 
 } // namespace game

@@ -1,9 +1,7 @@
-// A row of tabs, of which one is chosen. Each is a Button with a look for "On" and one for "Off"; they stand in the layout or
-// are made from its template.
+// A row of tabs, of which one is selected, perhaps with arrows to its neighbours.
 #pragma once
-#include "engine/core/value.h"
 #include "game/media/sound_effect_type.h"
-#include "game/ui/widgets/simple_container.h"
+#include "game/ui/widgets/select_item_dynamic_control.h"
 
 namespace engine {
 class Button;
@@ -11,36 +9,22 @@ class Button;
 
 namespace game {
 
-class TabControl : public SimpleContainer {
+class TabButtonControl;
+
+class TabControl : public SelectItemDynamicControl {
     COMPONENT(TabControl)
   public:
-    void Init() override; // none is left
-    void AddItem(Ref<Object> tab) override;
-    void Select(int index);
-    void SelectNext(bool isReverse);                    // true: after the last comes the first
-    Value<int> CurrentIndex = -1;                       // -1: none
+    void Init(); // once, when its tabs are there: none is selected
+    Ref<Object> AddItem() override;
+    void Select(int index) override;
     SoundEffectType TabSoundId = SoundEffectType::NONE; // of a tap on another tab
-
-  protected:
-    void OnWake() override;
+    bool HideNextPrevButton = false;                    // an arrow goes where there is no neighbour
 
   private:
-    void OnTab(int index);
-    void ShowArrows();
-    Ref<Button> LeftButton, RightButton; // to the neighbours; either may be none
-    bool HideNextPrevButton = false;     // where there is no neighbour
-};
-
-class TabController : public TabControl { // a bar of them, with names; the first one is chosen at the start
-    COMPONENT(TabController)
-  public:
-    void SetTabName(const std::vector<std::string>& keys); // a string key for each, in their order
-    void SetUseTab(int index) { ObjectList.at(index)->SetActive(true); }
-    void SetUnUseTab(int index) { ObjectList.at(index)->SetActive(false); }
-    bool CheckTabActive(int index) const { return ObjectList.at(index)->IsActive(); }
-
-  private:
-    void OnWake() override;
+    void Join(Ref<Object> tab);
+    void OnSelect(Ref<TabButtonControl> tab);
+    Ref<Button> LeftButton, RightButton; // either may be none
+    bool isInit = false;
 };
 
 } // namespace game

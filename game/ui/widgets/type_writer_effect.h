@@ -10,6 +10,8 @@ class Text;
 namespace game {
 using namespace engine;
 
+class CSoundObject;
+
 class TypeWriterEffect : public Component {
     COMPONENT(TypeWriterEffect)
   public:
@@ -24,6 +26,7 @@ class TypeWriterEffect : public Component {
     Ref<Text> mText;
     float mTypeSpeed = 1; // seconds before each letter
     Routine typing;
+    Ref<CSoundObject> sound; // of the last letter
 };
 
 } // namespace game

@@ -1,0 +1,60 @@
+// Events that come too often, at a calmer pace. Each stands as a member beside what it listens to; times are real ones.
+//     Settled<Vec2> Rested{Scrolled, 0.125};      Rested.Bind(this, &Self::OnRested);
+#pragma once
+#include "engine/core/time.h"
+#include <vector>
+
+namespace engine {
+
+template <class T> class Settled : public Host, public Event<T> { // the last value, once no other has come for so long
+  public:
+    template <class S> Settled(const S& source, double seconds) : seconds(seconds) { source.Bind(this, &Settled::Hear); }
+
+  private:
+    void Hear(T value) {
+        last = value;
+        resting = Rest();
+    }
+    Async<> Rest() {
+        co_await RealSeconds(seconds);
+        (*this)(last);
+    }
+    double seconds;
+    T last{};
+    Routine resting;
+};
+
+template <class T> class Gathered : public Host, public Event<std::vector<T>> { // all values, once no other has come for so long
+  public:
+    template <class S> Gathered(const S& source, double seconds) : seconds(seconds) { source.Bind(this, &Gathered::Hear); }
+
+  private:
+    void Hear(T value) {
+        all.push_back(value);
+        resting = Rest();
+    }
+    Async<> Rest() {
+        co_await RealSeconds(seconds);
+        std::vector<T> told;
+        told.swap(all);
+        (*this)(told);
+    }
+    double seconds;
+    std::vector<T> all;
+    Routine resting;
+};
+
+template <class T> class Spaced : public Host, public Event<T> { // a value, and then none for so long
+  public:
+    template <class S> Spaced(const S& source, double seconds) : seconds(seconds) { source.Bind(this, &Spaced::Hear); }
+
+  private:
+    void Hear(T value) {
+        if (Time::Real() < deafUntil) return;
+        deafUntil = Time::Real() + seconds;
+        (*this)(value);
+    }
+    double seconds, deafUntil = 0;
+};
+
+} // namespace engine

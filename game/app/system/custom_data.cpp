@@ -1,0 +1,7 @@
+#include "game/app/system/custom_data.h"
+
+namespace game {
+
+FIELDS(CustomData, uid);
+
+} // namespace game

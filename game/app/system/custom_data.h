@@ -1,0 +1,12 @@
+// What an advert's network gives back to the game's server: for whom it was shown.
+#pragma once
+#include "engine/core/describe.h"
+
+namespace game {
+
+struct CustomData {
+    RECORD(CustomData)
+    std::string uid; // the player's
+};
+
+} // namespace game

@@ -1,0 +1,29 @@
+#include "game/ui/feedback/dissolve_ui.h"
+#include "engine/ui/graphic.h"
+#include <cmath>
+
+namespace game {
+
+NAMES(ColorMode, None, Set, Add, Sub);
+DESCRIBE(DissolveUI, Component, FIELD(location), FIELD(width), FIELD(softness), FIELD(color), FIELD(colorMode), FIELD(graphic, "."));
+
+void DissolveUI::OnEnable() {
+    whole = graphic->GetColor().Alpha();
+    SetLocation(location);
+}
+void DissolveUI::OnDisable() { graphic->SetAlpha(whole); }
+void DissolveUI::SetLocation(float part) {
+    location = Clamp(part, 0, 1);
+    if (GetObject().IsActive()) graphic->SetAlpha(whole * (1 - location));
+}
+
+static float Pack(float a, float b, float c, float d) { // six bits each
+    return std::floor(a * 63) + std::floor(b * 63) * 64 + std::floor(c * 63) * 4096 + std::floor(d * 63) * 262144;
+}
+Vec2 DissolveUI::Packed(Vec2 point) const {
+    Vec2 size = GetObject().GetSize();
+    float x = Clamp(Over(point.x, size.x) + 0.5f, 0, 1), y = Clamp(Over(point.y, size.y) + 0.5f, 0, 1);
+    return {Pack(x, y, location, width), Pack(color.r / 255.f, color.g / 255.f, color.b / 255.f, softness)};
+}
+
+} // namespace game

@@ -1,0 +1,25 @@
+// Fades one picture or one text, when it is told to.
+#pragma once
+#include "engine/anim/tween.h"
+#include "engine/core/component.h"
+
+namespace engine {
+class Graphic;
+}
+
+namespace game {
+using namespace engine;
+
+class FadeIn : public Component {
+    COMPONENT(FadeIn)
+  public:
+    static constexpr float animTime = 0.3f;
+    void StartFadeAnim(); // nothing while it runs
+
+  private:
+    Ref<Graphic> graphic;
+    float start = 1, end = 0; // alpha
+    Tween playing;
+};
+
+} // namespace game

@@ -1,0 +1,118 @@
+// Looks that follow a finger on a button or a toggle. Layouts put them there.
+#include "engine/input/pointer.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "engine/ui/toggle.h"
+
+namespace game {
+using namespace engine;
+
+class ButtonStateEvent : public Component { // shows that its button or toggle is pressed, or switched off
+    COMPONENT(ButtonStateEvent)
+  private:
+    void OnWake() override;
+    void OnFrame() override { Show(mObjDisable, !control->interactable); }
+    void OnDisable() override { Show(mObjPress, false); }
+    void SetPressed(bool isPressed);
+    static void Show(Ref<Object> object, bool isShown) {
+        if (object) object->SetActive(isShown);
+    }
+    Ref<Object> mObjPress, mObjDisable;
+    Ref<Text> mText;
+    Color mNormalTextColor, mPressTextColor;
+    bool IsUsed = true; // false: a button that already shows taps is left as it is
+    Ref<Control> control;
+};
+
+class SwapImageByToggleState : public Component { // a picture for each state of its toggle
+    COMPONENT(SwapImageByToggleState)
+  private:
+    void OnWake() override;
+    void Swap(bool isOn);
+    Ref<Image> on, off;
+};
+
+enum class SelectableState { NORMAL, HIGHLIGHT, PRESS, DISABLE };
+
+class ChangeColorBySelectableState : public Component { // colours its graphic as the control around it stands
+    COMPONENT(ChangeColorBySelectableState)
+  private:
+    void OnWake() override;
+    void OnFrame() override;
+    void SetState(SelectableState now);
+    void OnPointer(SelectableState now);
+    Color normalColor, highlightedColor, pressedColor, disabledColor;
+    Ref<Graphic> graphic;
+    Ref<Control> control;
+    bool wasInteractable = true;
+};
+
+class ActiveObjectByButtonPress : public Component { // its object is there only while the control around it is pressed
+    COMPONENT(ActiveObjectByButtonPress)
+  private:
+    void OnWake() override;
+    Ref<Control> control;
+};
+
+DESCRIBE(ButtonStateEvent, Component, FIELD(mObjPress), FIELD(mObjDisable), FIELD(mText), FIELD(mNormalTextColor), FIELD(mPressTextColor),
+         FIELD(IsUsed), FIELD(control, "."));
+DESCRIBE(SwapImageByToggleState, Component, FIELD(on), FIELD(off));
+DESCRIBE(ChangeColorBySelectableState, Component, FIELD(normalColor), FIELD(highlightedColor), FIELD(pressedColor), FIELD(disabledColor),
+         FIELD(graphic, "."));
+DESCRIBE(ActiveObjectByButtonPress, Component);
+
+void ButtonStateEvent::OnWake() {
+    Ref<Button> button = GetObject().Get<Button>();
+    if (!button) mText = {};
+    else if (!IsUsed && (button->pressedScale != 1 || button->pressedColor != Color())) return SetEnabled(false);
+    SetPressed(false);
+    Ref<PointerEvents> pointer = GetObject().GetOrAdd<PointerEvents>();
+    pointer->Down.Bind(this, [this] { SetPressed(control->interactable); });
+    pointer->Up.Bind(this, [this] { SetPressed(false); });
+    pointer->Left.Bind(this, [this] { SetPressed(false); });
+}
+void ButtonStateEvent::SetPressed(bool isPressed) {
+    Show(mObjPress, isPressed);
+    if (mText) mText->SetColor(isPressed ? mPressTextColor : mNormalTextColor);
+}
+
+void SwapImageByToggleState::OnWake() { GetObject().Get<Toggle>()->IsOn.Bind(this, &SwapImageByToggleState::Swap); }
+void SwapImageByToggleState::Swap(bool isOn) {
+    on->SetEnabled(isOn);
+    off->SetEnabled(!isOn);
+}
+
+void ChangeColorBySelectableState::OnWake() {
+    using enum SelectableState;
+    control = GetObject().InParents<Control>();
+    normalColor = graphic->GetColor();
+    Ref<PointerEvents> pointer = control->GetObject().GetOrAdd<PointerEvents>();
+    pointer->Down.Bind(this, [this] { OnPointer(PRESS); });
+    pointer->Up.Bind(this, [this] { OnPointer(HIGHLIGHT); });
+    pointer->Entered.Bind(this, [this] { OnPointer(HIGHLIGHT); });
+    pointer->Left.Bind(this, [this] { OnPointer(NORMAL); });
+}
+void ChangeColorBySelectableState::OnPointer(SelectableState now) {
+    if (control->interactable) SetState(now);
+}
+void ChangeColorBySelectableState::OnFrame() {
+    if (control->interactable == wasInteractable) return;
+    wasInteractable = control->interactable;
+    SetState(wasInteractable ? SelectableState::NORMAL : SelectableState::DISABLE);
+}
+void ChangeColorBySelectableState::SetState(SelectableState now) {
+    const Color colors[] = {normalColor, highlightedColor, pressedColor, disabledColor};
+    graphic->SetColor(colors[int(now)]);
+}
+
+void ActiveObjectByButtonPress::OnWake() {
+    control = GetObject().Parent().InParents<Control>();
+    SetActive(false);
+    Ref<PointerEvents> pointer = control->GetObject().GetOrAdd<PointerEvents>();
+    pointer->Down.Bind(this, [this] { SetActive(control->interactable); });
+    pointer->Up.Bind(this, [this] { SetActive(false); });
+    pointer->Left.Bind(this, [this] { SetActive(false); });
+}
+
+} // namespace game

@@ -1,0 +1,24 @@
+// A button with two looks: there is more, or it can be closed again.
+#pragma once
+#include "engine/core/object.h"
+
+namespace engine {
+class Button;
+}
+
+namespace game {
+using namespace engine;
+
+class FoldingButton : public Component {
+    COMPONENT(FoldingButton)
+  public:
+    void ShowMore();
+    void ShowClose();
+    Ref<Button> Btn;
+
+  private:
+    void OnStart() override { ShowMore(); }
+    Ref<Object> More, Close;
+};
+
+} // namespace game

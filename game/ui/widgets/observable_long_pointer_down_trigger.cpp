@@ -1,0 +1,31 @@
+#include "game/ui/widgets/observable_long_pointer_down_trigger.h"
+#include "engine/core/time.h"
+#include "engine/input/pointer.h"
+
+namespace game {
+
+DESCRIBE(ObservableLongPointerDownTrigger, Component, FIELD(IntervalSecond));
+
+void ObservableLongPointerDownTrigger::OnWake() {
+    Ref<PointerEvents> pointer = GetObject().GetOrAdd<PointerEvents>();
+    pointer->Down.Bind(this, &ObservableLongPointerDownTrigger::OnPointerDown);
+    pointer->Up.Bind(this, &ObservableLongPointerDownTrigger::ForceOnPointerUp);
+}
+void ObservableLongPointerDownTrigger::OnPointerDown() { raiseTime = downUpdateTime = Time::Real() + IntervalSecond; }
+void ObservableLongPointerDownTrigger::ForceOnPointerUp() {
+    raiseTime.reset();
+    downUpdateTime.reset();
+    onLongPointerUp(1);
+}
+void ObservableLongPointerDownTrigger::OnFrame() {
+    double now = Time::Real();
+    if (raiseTime && now >= *raiseTime) {
+        raiseTime.reset();
+        onLongPointerDown(1);
+    }
+    if (!downUpdateTime || now <= *downUpdateTime) return;
+    downUpdateTime = now + 0.013;
+    onLongPointerDownUpdate(1);
+}
+
+} // namespace game

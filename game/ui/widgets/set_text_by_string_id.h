@@ -1,0 +1,27 @@
+// Shows a string key as soon as the texts are loaded: screens of the launcher are there before them.
+#pragma once
+#include "engine/core/value.h"
+#include <string>
+
+namespace engine {
+class Text;
+}
+
+namespace game {
+using namespace engine;
+
+class SetTextByStringId : public Component {
+    COMPONENT(SetTextByStringId)
+  public:
+    void SetStringCode(std::string key);
+
+  private:
+    void OnWake() override;
+    Async<> ShowWhenLoaded();
+    bool isLauncherString = true; // of the texts that the launcher brings itself
+    std::string stringCode;
+    Ref<Text> text;
+    bool isLoaded = false;
+};
+
+} // namespace game

@@ -1,0 +1,68 @@
+#include "game/ui/widgets/tab_controller.h"
+#include "engine/core/time.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/data/resources/strings.h"
+#include "game/media/sound_manager.h"
+#include <algorithm>
+
+namespace game {
+
+DESCRIBE(TabBtn, Component, FIELD(Btn, "."), FIELD(OnObject, "On"), FIELD(OffObject, "Off"), FIELD(BtnNameOn, "On/Text", Optional),
+         FIELD(BtnNameOff, "Off/Text", Optional), FIELD(NewIcon, "NewIcon", Optional));
+DESCRIBE(TabController, Component, FIELD(TabBtnList));
+
+// One tab.
+void TabBtn::SetName(std::string_view key) {
+    name = GetString(key);
+    Show();
+}
+void TabBtn::SetNewIcon(bool isOn) {
+    isNew = isOn;
+    Show();
+}
+void TabBtn::Show() {
+    for (Ref<Text> text : {BtnNameOn, BtnNameOff})
+        if (text) text->SetText(name);
+    if (NewIcon) NewIcon->SetActive(isNew);
+}
+void TabBtn::Select() {
+    IsSelected = true;
+    OnObject->SetActive(true);
+    OffObject->SetActive(false);
+}
+void TabBtn::Deselect() {
+    IsSelected = false;
+    OnObject->SetActive(false);
+    OffObject->SetActive(true);
+}
+
+// The bar.
+void TabController::SetTabBtnAndObserve() {
+    for (int i = 0; i < int(TabBtnList.size()); ++i) {
+        TabBtnList[i]->Index = i;
+        TabBtnList[i]->Btn->Bind(this, [this, i] { return Press(i); });
+        TabBtnList[i]->IsSelected.Bind(this, [this, i](bool isSelected) {
+            if (isSelected) SelectedTabIndex = i;
+        });
+    }
+}
+Async<> TabController::Press(int index) {
+    SelectTab(index);
+    CSoundManager::PlayEffect(SE_BTN_Tab);
+    co_await RealSeconds(0.25);
+}
+void TabController::SelectTab(int index) {
+    for (Ref<TabBtn> tab : TabBtnList) tab->Deselect();
+    TabBtnList.at(index)->Select();
+}
+
+void TabController::SetTabName(const std::vector<std::string>& names) {
+    for (size_t i = 0; i < std::min(names.size(), TabBtnList.size()); ++i) TabBtnList[i]->SetName(names[i]);
+}
+void TabController::SetUseTab(int index) { TabBtnList.at(index)->SetActive(true); }
+void TabController::SetUnUseTab(int index) { TabBtnList.at(index)->SetActive(false); }
+bool TabController::CheckTabActive(int index) const { return TabBtnList.at(index)->GetObject().IsActive(); }
+void TabController::Release() { TabBtnList.clear(); }
+
+} // namespace game

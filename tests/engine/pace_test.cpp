@@ -1,0 +1,38 @@
+// Events at a calmer pace.
+#include "engine/core/pace.h"
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+struct Ear : Host {
+    Event<int> Source;
+    Settled<int> Last{Source, 0.5};
+    Gathered<int> All{Source, 0.5};
+    Spaced<int> First{Source, 0.5};
+    std::string heard;
+    void Hear(const char* what, int value) { heard += what + std::to_string(value) + " "; }
+    void Listen() {
+        Last.Bind(this, [this](int v) { Hear("last", v); });
+        All.Bind(this, [this](std::vector<int> v) { Hear("all", int(v.size())); });
+        First.Bind(this, [this](int v) { Hear("first", v); });
+    }
+};
+
+TEST(Pace, ValuesAreToldWhenTheyHaveSettledOrAreFarEnoughApart) {
+    Stage stage;
+    Ear& ear = Stage::Get<Ear>();
+    ear.Listen();
+    auto step = [&stage](int frames) {
+        while (frames--) stage.Step();
+    };
+    for (int value : {1, 2, 3}) ear.Source(value), step(6);
+    EXPECT_EQ(ear.heard, "first1 ");
+    step(20);
+    EXPECT_EQ(ear.heard, "first1 last3 all3 ");
+    ear.Source(4);
+    EXPECT_EQ(ear.heard, "first1 last3 all3 first4 ");
+}
+
+} // namespace
