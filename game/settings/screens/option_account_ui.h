@@ -18,8 +18,6 @@ class OptionAccountUI : public Component {
     void ZoomOutMembershipCard();
     void ReplaceChannerlConnectRewardLink(); // the channels, as they are linked now
     void ReplaceGameCenterStatus();
-    // A channel that has no buttons here is none of this page's business.
-    void SetChannelConnectingButtonState(int channelCode, bool isLinked);
 
   private:
     void OnWake() override;
@@ -28,6 +26,7 @@ class OptionAccountUI : public Component {
     void SetEtcButton();
     void ZoomInMembershipCard();
     Async<> Invite();
+    void SetChannelConnectingButtonState(int channelCode, bool isLinked); // not every channel has buttons here
     Async<> PressChannel(int channelCode, bool connect);
     Async<> ConnectChannel(int channelCode, bool connect);
     Async<> SettingEmail();
