@@ -114,6 +114,20 @@ TEST_F(Packets, AnswersSetTheClockAndTheCounter) {
     EXPECT_EQ(CS_BaseSendData2().n, 42);
 }
 
+TEST(PacketLogs, TellWhatWasGotAndUsed) {
+    auto item = [](long id, int count, int owned) {
+        return RewardDB::itemReward{.gdid = id, .cnt = count, .inven = {.gdid = id, .cnt = owned}};
+    };
+    Packet::Items items{item(1, 3, 10), item(2, -4, 6), item(3, 0, 5)};
+    EXPECT_EQ(Packet::Log_GetItemIdx(items), "1-3");
+    EXPECT_EQ(Packet::Log_GetItemIdx(items, true), "1-10,2-6,3-5");
+    EXPECT_EQ(Packet::Log_UseItemIdx(items), "2-4");
+    EXPECT_EQ(Packet::Log_BefItemIdx(items), "1-7,2-10,3-5");
+    std::vector<MailDB> mails{{.idx = 8, .att_type = 5, .att_id = 6, .att_cnt = 7}, {.idx = 9}};
+    EXPECT_EQ(Packet::Log_GeMailIdx(mails, true), "8,9");
+    EXPECT_EQ(Packet::Log_GeMailIdx(mails, false), "5-6-7,0-0-0");
+}
+
 TEST_F(Packets, CommonDataComesBeforeTheAnswer) {
     Answer(R"({"e": 0, "a": 109, "c": {"tkn": {"new": "secret"}, "uinfo": {"uid": "12", "gold": 70}, "theme": "winter", "unknown": 1,
         "rw": {"gold": 20}}, "d": "{\"main\": {}}"})");

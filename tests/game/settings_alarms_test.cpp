@@ -84,6 +84,14 @@ TEST_F(Alarms, PhoneEventsWaitUntilNobodyHoldsThemBack) {
     Wait(1.1);
     EXPECT_FALSE(Heard(announced));
 
+    {
+        AlarmsHeldBack page;
+        CAlramManager::AddWaitCount();
+        CAlramManager::ClearWaitCount(); // whatever was forgotten
+        CAlramManager::AddWaitCount();
+    }
+    EXPECT_EQ(CAlramManager::Instance().WaitCount, 0);
+
     NavigationManager::Instance().IsGotoContent = true;
     arrive(2, MOBILE_TYPE::VIDEO_CALL);
     BackgroundDownloadManager::Instance()->onDownloaded("mobile_event/id/3"); // of no event

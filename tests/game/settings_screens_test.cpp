@@ -63,7 +63,7 @@ struct OptionScreens : testing::Test {
     Ref<Object> At(std::string path) { return options->GetObject().Find(path); }
     static std::string TextOf(Ref<Object> object) { return object->InChildren<Text>()->GetText(); }
     void Choose(int language) {
-        Tap(At("Box/Pages/Game/Common/Language/Choice"));
+        Tap(At("Box/Game/Common/Language/Choice"));
         Tap(Object::FindRoot("static_canvas")->FindDeep("Choices")->InChildren<ListView>()->ShownRow(language));
     }
     const std::string folder = fs::temp_directory_path() / ("option_screens_" + std::to_string(getpid()));
@@ -73,13 +73,13 @@ struct OptionScreens : testing::Test {
 
 TEST_F(OptionScreens, ATourOfThePagesEndsInAnotherLanguage) {
     auto music = [] { return CSoundManager::GetVolumeBySoundType(SOUND_TYPE::BGM); };
-    Drag(At("Box/Pages/Game/Sound/BGM/Slider/Handle"), 2000);
+    Drag(At("Box/Game/Sound/BGM/Slider/Handle"), 2000);
     EXPECT_FLOAT_EQ(music(), 1);
-    Tap(At("Box/Pages/Game/Sound/BGM/Plus")); // there is no more
-    Tap(At("Box/Pages/Game/Sound/BGM/Minus"));
+    Tap(At("Box/Game/Sound/BGM/Plus")); // there is no more
+    Tap(At("Box/Game/Sound/BGM/Minus"));
     EXPECT_FLOAT_EQ(music(), 0.99f);
     EXPECT_EQ(COptionParameter::GetSoundVolume(SOUND_TYPE::BGM), 99);
-    Tap(At("Box/Pages/Game/Common/Vibration/Switch"));
+    Tap(At("Box/Game/Common/Vibration/Switch"));
     EXPECT_FALSE(COptionParameter::UseVib());
 
     Choose(1); // the present one
@@ -87,7 +87,7 @@ TEST_F(OptionScreens, ATourOfThePagesEndsInAnotherLanguage) {
     Choose(2);
     CPopupManager::GetCurrentPopup()->OnBackKeyPress();
     Wait(0.1);
-    EXPECT_EQ(TextOf(At("Box/Pages/Game/Common/Language/Choice")), "English");
+    EXPECT_EQ(TextOf(At("Box/Game/Common/Language/Choice")), "English");
     Choose(2);
     EXPECT_EQ(TextOf(CPopupManager::GetCurrentPopup()->GetObject().Find("Box/String2")),
               "The game starts again in the new language. Change it?");
@@ -105,9 +105,9 @@ TEST_F(OptionScreens, SwitchesFollowEachOther) {
             text += At(std::string("Notification/Box/") + name + "/Switch/On")->IsActiveSelf() ? '1' : '0';
         return text;
     };
-    auto state = [this] { return TextOf(At("Box/Pages/Game/Common/Notification/State")); };
+    auto state = [this] { return TextOf(At("Box/Game/Common/Notification/State")); };
     EXPECT_EQ(state(), "All notifications Off");
-    Tap(At("Box/Pages/Game/Common/Notification"));
+    Tap(At("Box/Game/Common/Notification"));
     EXPECT_EQ(shown(), "000111");
     toggle("Event");
     EXPECT_EQ(shown(), "101111");
@@ -123,13 +123,13 @@ TEST_F(OptionScreens, SwitchesFollowEachOther) {
 }
 
 TEST_F(OptionScreens, TheBackKeyClosesWhatLiesOnTop) {
-    Tap(At("Box/Pages/Game/Common/Notification"));
+    Tap(At("Box/Game/Common/Notification"));
     CPopupManager::BackKeyEvent();
     EXPECT_FALSE(At("Notification")->IsActive());
     Tap(At("Box/Tabs/Account"));
-    EXPECT_FALSE(At("Box/Pages/Game")->IsActive());
-    EXPECT_EQ(TextOf(At("Box/Pages/Account/Profile/Card/Date")), "26/06/19");
-    Tap(At("Box/Pages/Account/Profile/Buttons/Zoom"));
+    EXPECT_FALSE(At("Box/Game")->IsActive());
+    EXPECT_EQ(TextOf(At("Box/Account/AccountContent/Profile/Card/Date")), "26/06/19");
+    Tap(At("Box/Account/AccountContent/Profile/Buttons/Zoom"));
     Wait(1);
     Ref<Object> card = At("CardZoom/Card");
     ASSERT_TRUE(card);
@@ -137,7 +137,7 @@ TEST_F(OptionScreens, TheBackKeyClosesWhatLiesOnTop) {
     EXPECT_NEAR(MiddleOf(card).y, 0, 1);
     CPopupManager::BackKeyEvent();
     Wait(1.1);
-    EXPECT_EQ(At("Box/Pages/Account/Profile/Card"), card);
+    EXPECT_EQ(At("Box/Account/AccountContent/Profile/Card"), card);
     EXPECT_EQ(card->GetPlacement().scale, Vec3(1, 1, 1));
     CPopupManager::BackKeyEvent();
     EXPECT_FALSE(CPopupManager::HasSomePopup());
@@ -146,10 +146,10 @@ TEST_F(OptionScreens, TheBackKeyClosesWhatLiesOnTop) {
 
 TEST_F(OptionScreens, ClosingEndsWhateverIsUnderWay) {
     Tap(At("Box/Tabs/Account"));
-    Tap(At("Box/Pages/Account/Social/Btn/GoogleOff")); // nobody links it
-    EXPECT_TRUE(At("Box/Pages/Account/Social/Btn/GoogleOff")->IsActive());
+    Tap(At("Box/Account/AccountContent/Social/Btn/GoogleOff")); // nobody links it
+    EXPECT_TRUE(At("Box/Account/AccountContent/Social/Btn/GoogleOff")->IsActive());
     EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
-    Tap(At("Box/Pages/Account/Profile/Buttons/Zoom"));
+    Tap(At("Box/Account/AccountContent/Profile/Buttons/Zoom"));
     Ref<Object> card = At("CardZoom/Card");
     CPopupManager::RemoveAllPopup();
     Wait(0.1);

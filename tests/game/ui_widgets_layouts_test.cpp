@@ -102,6 +102,8 @@ TEST_F(Layouts, AHeldFingerCountsUntilItGoes) {
     EXPECT_EQ(downs, 1);
     EXPECT_NEAR(counts, 39, 2);
     EXPECT_EQ(ups, 2);
+    plus->SetActive(false);
+    EXPECT_EQ(ups, 3) << "whoever counts must hear of an end";
 }
 
 TEST_F(Layouts, LooksFollowAFingerOnAButton) {

@@ -25,8 +25,7 @@ std::string Packet::Log_UseItemIdx(const Items& items) {
     return Joined(items, [](const RewardDB::itemReward& item) { return item.cnt < 0 ? Counted(item.gdid, -item.cnt) : ""; });
 }
 std::string Packet::Log_BefItemIdx(const Items& items) {
-    return Joined(items,
-                  [](const RewardDB::itemReward& item) { return Counted(item.inven.gdid, std::abs(item.inven.cnt) - std::abs(item.cnt)); });
+    return Joined(items, [](const RewardDB::itemReward& item) { return Counted(item.inven.gdid, item.inven.cnt - item.cnt); });
 }
 std::string Packet::Log_GeMailIdx(const std::vector<MailDB>& mails, bool bIdx) {
     return Joined(mails, [bIdx](const MailDB& mail) {

@@ -10,10 +10,12 @@
 #include "game/publisher/corvane_sdk.h"
 #include "game/quests/achievement_manager.h"
 #include "game/sdk/session/channels.h"
+#include "game/sdk/session/session.h"
 #include "game/settings/invitation.h"
 #include "game/ui/canvas/network_loading.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include <algorithm>
 
 namespace game {
 
@@ -84,33 +86,41 @@ static constexpr int channels[] = {CorvaneS::Google::CHANNEL_CODE, CorvaneS::Ema
 
 void OptionAccountUI::SetSocial() {
     for (int i = 0; i < int(std::size(channels)); ++i) {
-        _socialBtn[2 * i]->Bind(this, [this, i] { return PressChannel(i, false); });
-        _socialBtn[2 * i + 1]->Bind(this, [this, i] { return PressChannel(i, true); });
+        _socialBtn[2 * i]->Bind(this, [this, i] { return PressChannel(channels[i], false); });
+        _socialBtn[2 * i + 1]->Bind(this, [this, i] { return PressChannel(channels[i], true); });
     }
     ReplaceChannerlConnectRewardLink();
     _emailSetting->Bind(this, &OptionAccountUI::SettingEmail);
 }
 void OptionAccountUI::ReplaceChannerlConnectRewardLink() {
-    for (int i = 0; i < int(std::size(channels)); ++i) SetChannelConnectingButtonState(i, CCorvaneSDK::IsExistChannelID(channels[i]));
+    for (int code : channels) SetChannelConnectingButtonState(code, CCorvaneSDK::IsExistChannelID(code));
 }
-void OptionAccountUI::SetChannelConnectingButtonState(int channel, bool isLinked) {
+void OptionAccountUI::ReplaceGameCenterStatus() {
+    using CorvaneS::GameCenter;
+    bool isLinked = CCorvaneSDK::IsExistChannelID(GameCenter::CHANNEL_CODE) && GameCenter::IsAuthenticated() &&
+                    !CorvaneS::Session::GetConnectedChannelsByAuthServer().empty();
+    SetChannelConnectingButtonState(GameCenter::CHANNEL_CODE, isLinked);
+}
+void OptionAccountUI::SetChannelConnectingButtonState(int channelCode, bool isLinked) {
+    int channel = int(std::find(std::begin(channels), std::end(channels), channelCode) - std::begin(channels));
+    if (channel == int(std::size(channels))) return;
     _socialBtn[2 * channel]->SetActive(isLinked);
     _socialBtn[2 * channel + 1]->SetActive(!isLinked);
 }
 
-Async<> OptionAccountUI::PressChannel(int channel, bool connect) {
+Async<> OptionAccountUI::PressChannel(int channelCode, bool connect) {
     {
         NetworkLoading loading;
-        if (connect) co_await ConnectChannel(channel, true);
-        else co_await FirstOf(ConnectChannel(channel, false), RealSeconds(HttpRequest::UsualTimeOut)); // some refusals have no answer
+        if (connect) co_await ConnectChannel(channelCode, true);
+        else co_await FirstOf(ConnectChannel(channelCode, false), RealSeconds(HttpRequest::UsualTimeOut)); // some refusals have no answer
     }
     co_await RealSeconds(1); // no second tap follows by mistake
 }
-Async<> OptionAccountUI::ConnectChannel(int channel, bool connect) {
-    int code = channels[channel];
-    bool isLinked = connect ? co_await CCorvaneSDK::ConnectToChannel(code) : co_await CCorvaneSDK::DisconnectFromChannel(code);
-    SetChannelConnectingButtonState(channel, isLinked);
-    if (isLinked) CAchievementManager::SetAchieveDataToLeaderBoard(code);
+Async<> OptionAccountUI::ConnectChannel(int channelCode, bool connect) {
+    bool isLinked =
+        connect ? co_await CCorvaneSDK::ConnectToChannel(channelCode) : co_await CCorvaneSDK::DisconnectFromChannel(channelCode);
+    SetChannelConnectingButtonState(channelCode, isLinked);
+    if (isLinked) CAchievementManager::SetAchieveDataToLeaderBoard(channelCode);
 }
 Async<> OptionAccountUI::SettingEmail() {
     NetworkLoading loading;

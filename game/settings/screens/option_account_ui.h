@@ -17,6 +17,7 @@ class OptionAccountUI : public Component {
     bool IsZoom() const { return zoomed.has_value(); }
     void ZoomOutMembershipCard();
     void ReplaceChannerlConnectRewardLink(); // the channels, as they are linked now
+    void ReplaceGameCenterStatus();
 
   private:
     void OnWake() override;
@@ -25,9 +26,9 @@ class OptionAccountUI : public Component {
     void SetEtcButton();
     void ZoomInMembershipCard();
     Async<> Invite();
-    void SetChannelConnectingButtonState(int channel, bool isLinked);
-    Async<> PressChannel(int channel, bool connect);
-    Async<> ConnectChannel(int channel, bool connect);
+    void SetChannelConnectingButtonState(int channelCode, bool isLinked); // not every channel has buttons here
+    Async<> PressChannel(int channelCode, bool connect);
+    Async<> ConnectChannel(int channelCode, bool connect);
     Async<> SettingEmail();
 
     Ref<Button> _membershipCard, _zoomBtn, _inviteBtn;

@@ -8,8 +8,9 @@
 
 namespace game {
 
-DESCRIBE(OptionPopup, Popup, FIELD(tabs, "Box/Tabs"), FIELD(gamePage, "Box/Pages/Game"), FIELD(accountPage, "Box/Pages/Account"),
-         FIELD(notifications, "Notification"), FIELD(account, "Box/Pages/Account"), FIELD(ok, "Box/Ok/OkBtn"), METHOD(OpenNotification));
+DESCRIBE(OptionPopup, Popup, FIELD(tabs, "Box/Tabs"), FIELD(gamePage, "Box/Game"), FIELD(accountPage, "Box/Account"),
+         FIELD(notifications, "Notification"), FIELD(account, "Box/Account/AccountContent"), FIELD(ok, "Box/Ok/OkBtn"),
+         METHOD(OpenNotification));
 
 void OptionPopup::OnWake() {
     tabs->Selected.BindChanges(this, &OptionPopup::ShowPage);

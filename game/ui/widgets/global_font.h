@@ -2,17 +2,18 @@
 // characters of all languages by itself.
 #pragma once
 #include "engine/core/value.h"
-#include "game/app/core/singleton_not_create.h"
+#include "game/app/core/singleton_for_game_object.h"
 #include <string>
 
 namespace game::Corvane::GlobalFont {
+using namespace engine;
 
 struct GlobalFontInfo {
     RECORD(GlobalFontInfo)
     std::string language, font;
 };
 
-class GlobalFontManager : public SingletonNotCreate<GlobalFontManager> { // there is none unless a layout has one
+class GlobalFontManager : public Utilities::SingletonForGameObject<GlobalFontManager> { // there is none unless a layout has one
     COMPONENT(GlobalFontManager)
   public:
     static void SetCurrentLanguage(std::string_view language); // as in the options: "KR"
