@@ -99,6 +99,19 @@ TEST_F(Layouts, GroupsShareTheirRoom) {
     EXPECT_LT(row->Find("a")->GetSize().x, 40);
 }
 
+TEST_F(Layouts, AShortLastRowIsAlignedAsTheGridIs) {
+    for (auto [align, last] : {std::pair("top-left", -110.f), {"center", 0.f}, {"right", 110.f}}) {
+        Ref<Object> grid =
+            Template::Read("<Object name=\"g\" layout=\"grid\" columns=\"3\" cell=\"100 50\" gap=\"10\" size=\"320 110\" align=\"" +
+                               std::string(align) +
+                               "\"><Object name=\"1\"/><Object name=\"2\"/><Object name=\"3\"/><Object name=\"4\"/></Object>",
+                           "g")
+                ->Copy(screen);
+        Vec2 place = grid->ToWorld().Inverse() * (grid->Find("4")->ToWorld() * Vec2{});
+        EXPECT_NEAR(place.x, last, 0.01) << align;
+    }
+}
+
 TEST_F(Layouts, DamagedOnesDoNoHarm) {
     std::mt19937 chance(7);
     for (int round = 0; round < 1500; ++round) {
