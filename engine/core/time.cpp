@@ -24,6 +24,7 @@ void World::Wake(Clock clock) {
 
 float Time::Frame() { return IsStopped() ? 0 : float(world->frameSeconds); }
 float Time::RealFrame() { return float(world->frameSeconds); }
+float Time::Smooth() { return IsStopped() ? 0 : float(world->smoothSeconds); }
 double Time::Game() { return world->game; }
 double Time::Real() { return world->real; }
 long Time::FrameNumber() { return world->frameNumber; }
