@@ -5,6 +5,7 @@ namespace engine {
 
 void Wait::await_suspend(std::coroutine_handle<> h) {
     waiter = h;
+    if (clock == Clock::NextFrame) seconds = double(world->frameNumber + 1);
     if (clock == Clock::Game) seconds += world->game;
     if (clock == Clock::Real) seconds += world->real;
     world->waits[int(clock)].Add(*this);
@@ -12,12 +13,12 @@ void Wait::await_suspend(std::coroutine_handle<> h) {
 
 // Those that a frame's waits begin stand behind, and wait for the next one.
 void World::Wake(Clock clock) {
-    double now = clock == Clock::Game ? game : clock == Clock::Real ? real : 0;
+    double now = clock == Clock::NextFrame ? double(frameNumber) : clock == Clock::Game ? game : clock == Clock::Real ? real : 0;
     Chain<Wait> due;
     due.Take(waits[int(clock)]);
     while (Wait* wait = due.First()) {
         wait->Leave();
-        if (clock < Clock::Game || wait->seconds <= now + 1e-6) wait->waiter.resume();
+        if (wait->seconds <= now + 1e-6) wait->waiter.resume();
         else waits[int(clock)].Add(*wait);
     }
 }

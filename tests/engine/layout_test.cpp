@@ -101,6 +101,9 @@ TEST_F(Layouts, GroupsShareTheirRoom) {
                           ->Copy(screen);
     EXPECT_EQ(row->Find("fixed")->GetSize(), (Vec2{50, 50}));
     EXPECT_NEAR(row->Find("a")->GetSize().x, 290 / 3.f, 0.01f);
+    row->Find("b")->Get<LayoutElement>()->SetGrow(-2); // less than nothing is nothing
+    EXPECT_EQ(row->Find("a")->GetSize().x, 290);
+    row->Find("b")->Get<LayoutElement>()->SetGrow(2);
     row->Find("off")->SetActive(true);
     EXPECT_LT(row->Find("a")->GetSize().x, 40);
 }
