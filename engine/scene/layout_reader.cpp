@@ -3,6 +3,7 @@
 #include "engine/scene/layout_handles.h"
 #include "engine/scene/styles.h"
 #include "engine/scene/template.h"
+#include "engine/text/utf.h"
 #include "engine/ui/image.h"
 #include "engine/ui/layout_group.h"
 #include "engine/ui/text.h"
@@ -196,11 +197,16 @@ class LayoutReader {
                 if (!LayoutHandles::IsHandle(m->shape) && name == m->path) member = m;
         if (!member || !member->shape.copy) return false;
         if (LayoutHandles::IsHandle(member->shape)) return handles.Add({&component}, *member, value, element), true;
-        bool isColor = member->shape.parsing == &ParsingOf<Color>::parsing;
-        if (!engine::Fill(reinterpret_cast<char*>(&component) + member->offset, member->shape,
-                          isColor ? Styles::Instance().Color(value) : std::string_view(value)))
-            file.Fail(element, name + "=\"" + value + "\" cannot be read");
+        if (!FillField(&component, *member, value)) file.Fail(element, name + "=\"" + value + "\" cannot be read");
         return true;
+    }
+    static bool FillField(void* whole, const Member& member, const std::string& value) { // colours may stand there by their names
+        void* field = static_cast<char*>(whole) + member.offset;
+        const Shape& shape = member.shape;
+        if ((shape.item ? shape.item : &shape)->parsing != &ParsingOf<Color>::parsing) return engine::Fill(field, shape, value);
+        std::string colors;
+        for (const std::string& name : Split(value, "|")) colors.append(colors.empty() ? "" : "|").append(Styles::Instance().Color(name));
+        return engine::Fill(field, shape, colors);
     }
     void SetAlpha(Node element, Object& object, const std::string& value) {
         float alpha = Read(element, "alpha", value, 1.f);
@@ -252,7 +258,7 @@ class LayoutReader {
             const Member* member = type.FindMember(a.name());
             std::string value = ValueOf(a);
             if (member && LayoutHandles::IsHandle(member->shape)) handles.Add(record, *member, value, element);
-            else if (!member || !engine::Fill(static_cast<char*>(record.Find()) + member->offset, member->shape, value))
+            else if (!member || !FillField(record.Find(), *member, value))
                 file.Fail(element, std::string(type.name) + "." + a.name() + "=\"" + value + "\" cannot be read");
         }
         for (Node item : element.children())

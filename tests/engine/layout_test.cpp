@@ -27,6 +27,7 @@ struct Page : Component {
     std::vector<Ref<Image>> Stars;
     std::vector<Entry> entries;
     Ordered<std::string, int> prices;
+    std::vector<Color> colors;
     std::string seen;
 
   private:
@@ -34,10 +35,10 @@ struct Page : Component {
 };
 FIELDS(Page::Entry, name, count, star);
 DESCRIBE(Page, Component, FIELD(Title, "Box/Title"), FIELD(Ok), FIELD(Extra, "Extra", Optional), FIELD(Stars, "Box/Stars"), FIELD(entries),
-         FIELD(prices));
+         FIELD(prices), FIELD(colors));
 
 const char* const page = R"(<Object name="Page">
-  <Page Ok="Box/Ok" prices="gold=5|gems=7"><entries name="a" count="2" star="Box/Stars/1"/><entries name="b"/></Page>
+  <Page Ok="Box/Ok" prices="gold=5|gems=7" colors="sun|#123456"><entries name="a" count="2" star="Box/Stars/1"/><entries name="b"/></Page>
   <Image name="Box" style="panel" width="900">
     <Text name="Title" style="title" text="Hello"/>
     <Object name="Stars" style="row">
@@ -70,6 +71,7 @@ TEST_F(Layouts, GiveObjectsWithTheirFieldsFilled) {
         ASSERT_EQ(made->entries.size(), 2u);
         EXPECT_TRUE(made->entries[0].count == 2 && made->entries[1].name == "b");
         EXPECT_TRUE(made->entries[0].star == made->Stars[0] && !made->entries[1].star);
+        EXPECT_EQ(made->colors, (std::vector<Color>{0xFFC04A, 0x123456})); // by its name in the style sheet
         EXPECT_TRUE(made->prices.Size() == 2 && made->prices["gems"] == 7);
         EXPECT_EQ(made->Ok->Find<Text>("Text")->GetText(), "Yes");
         EXPECT_EQ(made->Stars[0]->GetObject().GetSize(), (Vec2{40, 40}));
