@@ -11,12 +11,16 @@ DESCRIBE(MemberIntimacyGauge, Component, FIELD(MemberImage, "Picture"), FIELD(Ex
          FIELD(MemberName, "Info/Line/Name"), FIELD(IntimacyValue, "Info/Line/Value"), FIELD(IntimacyMaxValue, "Info/Line/Max"));
 
 void MemberIntimacyGauge::SetData(const Sprite& picture, Ref<CMember> member) {
+    SetData(picture,
+            {.btid = int(member->MemberType), .lv = member->IntimacyLevel, .exp = member->Intimacy, .exp_max = member->Intimacy_Max});
+}
+void MemberIntimacyGauge::SetData(const Sprite& picture, const PlayerDB::intimacyDB& friendship) {
     MemberImage->SetSprite(picture);
-    ExpGauge->SetValue(Over(float(member->Intimacy), float(member->Intimacy_Max)));
-    LvValue->SetNumber(member->IntimacyLevel);
-    MemberName->SetText(CMemberManager::ConvertToMemberName(member->MemberType));
-    IntimacyValue->SetNumber(member->Intimacy);
-    IntimacyMaxValue->SetText("/" + CountTexts::GetThousandCommaText(member->Intimacy_Max));
+    ExpGauge->SetValue(Over(float(friendship.exp), float(friendship.exp_max)));
+    LvValue->SetNumber(friendship.lv);
+    MemberName->SetText(CMemberManager::ConvertToMemberName(MEMBER_TYPE(friendship.btid)));
+    IntimacyValue->SetNumber(friendship.exp);
+    IntimacyMaxValue->SetText("/" + CountTexts::GetThousandCommaText(friendship.exp_max));
 }
 
 } // namespace game

@@ -1,13 +1,14 @@
 // A member's picture with his intimacy.
 #pragma once
 #include "engine/core/component.h"
+#include "game/player/state/player_db.h"
 
 namespace engine {
 class Image;
 class Slider;
 class Sprite;
 class Text;
-}
+} // namespace engine
 
 namespace game {
 using namespace engine;
@@ -18,6 +19,7 @@ class MemberIntimacyGauge : public Component {
     COMPONENT(MemberIntimacyGauge)
   public:
     void SetData(const Sprite& picture, Ref<CMember> member);
+    void SetData(const Sprite& picture, const PlayerDB::intimacyDB& friendship); // also somebody else's
 
   private:
     Ref<Image> MemberImage;

@@ -12,7 +12,9 @@ class CCometicItemAttr;
 
 class CItem : public Thing {
   public:
+    template <class T> Ref<T> Casting() { return dynamic_cast<T*>(this); } // none: it is something else
     void SetItemStatus(const ITEMDB& record) { ItemCount = record.cnt; }
+    long GetUniqueID() const { return UniqueID; }
     long GetItemID() const;    // what it is; without an attribute 0, here and below
     long GetItemResID() const; // its picture
 

@@ -12,7 +12,8 @@ enum class CASH_TYPE;
 class CItemAttr {
   public:
     virtual ~CItemAttr() = default;
-    virtual std::string GetItemScript() const { return ""; } // the key of its description; cards have none
+    template <class T> const T* Casting() const { return dynamic_cast<const T*>(this); } // nullptr: it is something else
+    virtual std::string GetItemScript() const { return ""; }                             // the key of its description; cards have none
 
     long Index = 0;                                    // what it is known by
     MEMBER_TYPE MemberType = MEMBER_TYPE::MEMBER_NONE; // whose it is

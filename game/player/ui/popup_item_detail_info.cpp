@@ -52,7 +52,7 @@ void PopupItemDetailInfo::SetPieceDetailInfo(long item, std::string nameKey, std
 static std::string KeyAt(std::span<const char* const> keys, int index) { return index >= 0 && index < int(keys.size()) ? keys[index] : ""; }
 void PopupItemDetailInfo::SetItemDetailInfo(const Sprite& picture, const CItemAttr& attr, Shade shade) {
     SetItemDetailInfo(picture, attr.Name_ID, attr.GetItemScript(), shade);
-    auto* item = dynamic_cast<const CNormalItemAttr*>(&attr);
+    auto* item = attr.Casting<CNormalItemAttr>();
     if (!item || !item->IsStarPowder()) return;
     std::string member = KeyAt(CSysDefines::MEMBER_NAME_ID, item->Item_Value),
                 ability = KeyAt(CSysDefines::ABILITY_NAME_KEY, item->Item_Value2 - 1);

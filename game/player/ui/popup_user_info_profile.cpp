@@ -119,7 +119,7 @@ Async<> PopupUserInfoProfile::SaveProfileImage(long id) {
     CS_USERINFO_PROFILE request{.pic = id};
     if (co_await Outcome(Send(request)) != ERROR_CODE::SUCCESS) co_return;
     for (Ref<CItem> card : CInventoryManager::GetInventoryItems(ITEM_TYPE::MEMBER_CARD))
-        static_cast<CMemberCardItem&>(*card).ProfileUsed = card->GetItemID() == id;
+        card->Casting<CMemberCardItem>()->ProfileUsed = card->GetItemID() == id;
 }
 
 } // namespace game

@@ -132,5 +132,6 @@ void SlotItem::Disable() {
     SetActive(false);
     ItemData = {};
 }
+void SlotItem::Release() { Utility::ReleaseChildImg(&GetObject()); }
 
 } // namespace game

@@ -45,6 +45,7 @@ class SlotItem : public Component {
     void Deselect();
     void Enable();
     void Disable();
+    void Release(); // lets all its pictures go
     Ref<CItem> GetData() const { return ItemData; }
     Event<Ref<CItem>> TouchCallBack;
 

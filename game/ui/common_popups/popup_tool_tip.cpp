@@ -24,7 +24,7 @@ DESCRIBE(PopupToolTip, Popup, FIELD(Box, "Box"), FIELD(ItemBox, "Box/ItemBox", O
 void PopupToolTip::OpenUI(long itemIndex, ITEM_TYPE itemType) {
     CItemManager::Attr item = CItemManager::GetItemInfo(itemType, itemIndex);
     if (!item) return;
-    auto* normal = dynamic_cast<const CNormalItemAttr*>(item.get());
+    auto* normal = item->Casting<CNormalItemAttr>();
     if (normal && normal->LinkCard > 0) ShowCardPiece(normal->LinkCard);
     else ShowPicture(Utility::GetSprite(item->ThumbnailID));
     Show(item->Name_ID, item->GetItemScript());
