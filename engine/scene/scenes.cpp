@@ -67,6 +67,7 @@ Async<> Scenes::Load(std::string name, Loading how) {
         scenes.Changed(name);
     }
     scenes.Progress = 1;
+    Template::ForgetAll(); // what was read for the old scenes
 }
 
 Async<> Scenes::Unload(std::string name) {
@@ -76,6 +77,7 @@ Async<> Scenes::Unload(std::string name) {
     if (scene->root) scene->root->Destroy();
     all.erase(scene);
     co_await NextFrame();
+    Template::ForgetAll();
 }
 
 } // namespace engine

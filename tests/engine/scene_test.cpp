@@ -1,5 +1,6 @@
 // Scenes: whatever asks for one, it comes whole or not at all.
 #include "engine/data/files.h"
+#include "engine/render/pictures.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/image.h"
 #include <gtest/gtest.h>
@@ -50,6 +51,11 @@ TEST_F(LoadedScenes, ComeThoughWhoeverAskedGoesWithTheOldOne) {
     Settle(stage);
     EXPECT_TRUE(!door && Object::FindRoot("kept") && Scenes::ActiveName() == "town" && Scenes::Instance().Progress == 1);
     EXPECT_EQ(Object::FindRoot("/town/Sky")->Get<Image>()->GetSprite().Size(), (Vec2{2, 1}));
+
+    Object::FindRoot("/town/Sky")->Destroy();
+    stage.Step();
+    WriteFile(content + "/blue.png", ToPng({1, 1, {0, 0, 255, 255}}));
+    EXPECT_EQ(Pictures::Find("blue").Size(), (Vec2{1, 1})); // nobody keeps what nobody shows
 
     door = Object::Create("new")->Add<Door>();
     door->Run(door->Open("shop", Loading::OnTop));
