@@ -155,7 +155,7 @@ class Object final : public Thing {
     Wishes wishes;
     unsigned char changes = 0, redraw = 0;
     unsigned shown = 0;         // its place among what the screen keeps, if that still says so
-    unsigned short showing = 0; // guards that do
+    unsigned short showing = 0; // how many guards show it
     bool activeSelf = true, active = false, asleep = false /* a template */, dying = false, keptAlive = false;
 };
 

@@ -176,12 +176,12 @@ struct Lua::State : std::enable_shared_from_this<State> {
             default: return nullptr;
         }
     }
-    LuaValue Pop(lua_State* from) {
+    static LuaValue Pop(lua_State* from) {
         LuaValue value = Take(from, -1);
         lua_pop(from, 1);
         return value;
     }
-    [[noreturn]] void Fail(lua_State* from) {
+    [[noreturn]] static void Fail(lua_State* from) {
         std::string what = luaL_tolstring(from, -1, nullptr);
         lua_pop(from, 2);
         throw LuaError(what);
@@ -245,32 +245,39 @@ void Lua::Provide(std::string_view name, Function function) {
 LuaValue Lua::Get(std::string_view name) const {
     state->PushPlace(name);
     lua_rawget(state->lua, -2);
-    LuaValue value = state->Pop(state->lua);
+    LuaValue value = State::Pop(state->lua);
     lua_pop(state->lua, 1);
     return value;
 }
 
 LuaPart Lua::Load(std::string_view text, const std::string& name) {
-    if (luaL_loadbufferx(state->lua, text.data(), text.size(), ("=" + name).c_str(), "t")) state->Fail(state->lua);
-    return std::get<LuaPart>(state->Pop(state->lua));
+    if (luaL_loadbufferx(state->lua, text.data(), text.size(), ("=" + name).c_str(), "t")) State::Fail(state->lua);
+    return std::get<LuaPart>(State::Pop(state->lua));
 }
 LuaValue Lua::Call(LuaPart function, std::vector<LuaValue> arguments) {
     lua_State* lua = state->lua;
     luaL_checkstack(lua, int(arguments.size()) + 10, nullptr);
     State::Push(lua, function);
     for (const LuaValue& argument : arguments) State::Push(lua, argument);
-    int failure = (State::Watch(*state, lua), lua_pcall(lua, int(arguments.size()), 1, 0));
-    if (failure) state->Fail(lua);
-    return state->Pop(lua);
+    int status;
+    {
+        State::Watch watch(*state, lua);
+        status = lua_pcall(lua, int(arguments.size()), 1, 0);
+    }
+    if (status != LUA_OK) State::Fail(lua);
+    return State::Pop(lua);
 }
 Async<LuaValue> Lua::Run(LuaPart function) {
     lua_State* thread = lua_newthread(state->lua);
-    LuaValue kept = state->Pop(state->lua);
+    LuaValue kept = State::Pop(state->lua);
     State::Push(thread, function);
     for (int results, status;; lua_pop(thread, results)) {
-        status = (State::Watch(*state, thread), lua_resume(thread, state->lua, 0, &results));
+        {
+            State::Watch watch(*state, thread);
+            status = lua_resume(thread, state->lua, 0, &results);
+        }
         if (status == LUA_OK) co_return results ? State::Take(thread, -results) : LuaValue();
-        if (status != LUA_YIELD) state->Fail(thread);
+        if (status != LUA_YIELD) State::Fail(thread);
         co_await NextFrame();
     }
 }
