@@ -75,7 +75,7 @@ static void SetOneByOne(const LayoutGroup& group, const std::vector<Object*>& ch
     float preferred = 0, least = 0, grow = 0;
     for (Object* child : children) {
         Wish wish = Layout::Ask(*child, axis);
-        preferred += wish.preferred, least += wish.least, grow += wish.grow;
+        preferred += wish.preferred, least += wish.least, grow += std::max(0.f, wish.grow);
     }
     if (!children.empty()) room -= group.gap * float(children.size() - 1);
     float spare = room - preferred;
