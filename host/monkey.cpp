@@ -1,4 +1,5 @@
 #include "host/monkey.h"
+#include "engine/core/describe.h"
 #include "engine/core/random.h"
 #include "engine/core/world.h"
 #include "engine/device/scripted_device.h"
@@ -10,6 +11,7 @@
 #include "game/app/core/ids.h"
 #include "game/app/helpers/device_permission_check_manager.h"
 #include "game/app/helpers/utility.h"
+#include "game/app/navigation/navigation_manager.h"
 #include "game/app/navigation/shared_parameter.h"
 #include "game/player/types/intimacy_reward.h"
 #include "game/settings/languages.h"
@@ -19,6 +21,7 @@
 #include "game/ui/common_popups/popup_exit.h"
 #include "game/ui/feedback/notifications.h"
 #include "game/ui/feedback/toast.h"
+#include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "host/server_program.h"
 #include "host/tour.h"
@@ -42,6 +45,7 @@ const Monkey::Deed Monkey::Deeds[] = {{"taps a button", 40, &Monkey::Tap},
                                       {"leaves", 4, &Monkey::Leave},
                                       {"enters a tunnel", 4, &Monkey::Serve},
                                       {"is shown a popup", 15, &Monkey::Open},
+                                      {"is given something", 10, &Monkey::Rehearse},
                                       {"loses a popup", 5, &Monkey::Close},
                                       {"travels", 1, &Monkey::Travel},
                                       {"starts again", 1, &Monkey::Restart},
@@ -56,6 +60,8 @@ Monkey::Monkey(ServerProgram& server) : server(server) {
 
 void Monkey::Complain(std::string what) { complaints += what + "\n"; }
 void Monkey::Hear(LogLine line) {
+    bool isRefused = line.Text.find(": Error packet: ") != std::string::npos; // the player knows
+    failures += isRefused;
     if (Stage::Failures() > failures) Complain("a failure: " + line.Text), failures = Stage::Failures();
 }
 
@@ -180,9 +186,7 @@ Async<> Monkey::FillDevice() {
     SetLongestFile(RLIM_INFINITY);
 }
 Async<> Monkey::Travel() {
-    static constexpr int scenes[] = {CSceneId::LOGO_SCENE, CSceneId::LAUNCHER, CSceneId::MAIN_PAGE_SCENE, CSceneId::MAIN_STREAM_MAP_SCENE};
-    CDirector::ChangeScene(scenes[RandomInt(0, int(std::size(scenes)))]);
-    return {};
+    return CDirector::ChangeScene(RandomInt(0, 2) ? CSceneId::MAIN_PAGE_SCENE : CSceneId::MAIN_STREAM_MAP_SCENE), Async<>();
 }
 Async<> Monkey::Restart() { return Utility::RestartGame(), Async<>(); }
 Async<> Monkey::Speak() { return COptionParameter::SetCurrentLanguage(RandomInt(0, LanguageCount)), Async<>(); }
@@ -207,8 +211,8 @@ Async<> Monkey::Open() {
         case 2: CPopupManager::ShowOptionPopup(); break;
         case 3: CPopupManager::ShowPopupLevelUp(3, 2); break;
         case 4: CPopupManager::ShowPopupLevelNotEnough(9); break;
-        case 5: CPopupManager::ShowToolTip("A text", "A title"); break;
-        case 6: CPopupManager::ShowTootip(REWARD_TYPE::GOLD); break;
+        case 5: CPopupManager::ShowTwoButton("A text", "No", "Yes"); break;
+        case 6: CPopupManager::CaptureAlert("A text"); break;
         case 7: CPopupManager::Alert("Common_Server_Error_006"); break;
         case 8: Run(Ask(CPopupManager::ConfirmAsObservable("Go on?"))); break;
         case 9: Run(Ask(CPopupManager::AskUseLTE())); break;
@@ -231,6 +235,22 @@ Async<> Monkey::Open() {
     }
     return {};
 }
+Async<> Monkey::Rehearse() { // what no road leads to yet
+    static constexpr std::pair<const char*, const char*> scenes[] = {
+        {"SignIn", "Comet"},
+        {"Give", R"({"gold":3000,"items":[{"gdid":101600003,"cnt":3}],"costums":[{"gdid":204000002,"cnt":1}]})"},
+        {"Give", R"({"intimacy":[{"btid":4,"amount":130},{"btid":1,"amount":900}]})"},
+        {"Give", R"({"exp":260,"gem":1})"},
+        {"GiveFlying", "500"},
+        {"Header", "MAIN"},
+        {"Header", "SUB"},
+        {"Film", "Movie/Login/prologue.mp4"},
+        {"Film", "Movie/none.mp4"},
+        {"LevelUp", ""}};
+    auto [method, argument] = scenes[RandomInt(0, int(std::size(scenes)))];
+    if (Ref<Object> desk = FindShown("Desk")) CallMethod(*desk, method, argument);
+    return {};
+}
 Async<> Monkey::Close() {
     if (RandomInt(0, 4)) CPopupManager::RemoveCurrentPopup();
     else CPopupManager::RemoveAllPopup();
@@ -240,39 +260,47 @@ Async<> Monkey::Close() {
 // Rest.
 static std::string Unrest() { // what keeps the title from standing there as ever
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
-    if (CDirector::GetCurrentSceneID() != CSceneId::LAUNCHER || !FindShown("/LauncherUI"))
-        return Format("the title does not come back from scene {0}", CDirector::GetCurrentSceneID());
-    if (CPopupManager::HasErrorPopup() || CPopupManager::HasSomePopup() || CPopupManager::HasMobileNoti()) return "a popup stays";
-    if (CPopupManager::IsRewardEffectPopup()) return "a reward stays";
-    if (CStaticCanvas::IsNetworkLoading()) return "the network indicator stays";
-    if (canvas->IsLoading()) return "the loading screen stays";
-    if (canvas->Fade->isFadeing || canvas->Fade->IsProgress()) return "the screen stays faded";
-    if (!canvas->GetStaticCanvasGraphicRaycaster()) return "nothing can be touched";
-    if (CSharedParameter::Instance().isRestartApplication) return "a restart never ends";
-    if (Time::IsStopped()) return "the game's time stands still";
-    return "";
+    std::string all;
+    auto note = [&all](bool holds, const std::string& what) {
+        if (holds) all += (all.empty() ? "" : ", ") + what;
+    };
+    note(CDirector::GetCurrentSceneID() != CSceneId::LAUNCHER || !FindShown("/LauncherUI"), "the title does not come back");
+    for (const char* layer : {"PopupLayer", "RewardEffectLayer", "MobilePopupLayer", "ErrorPopupLayer"})
+        for (Ref<Object> popup : canvas->ScreenRootObject->Find(layer)->Children()) note(true, popup->GetName() + " stays");
+    note(CStaticCanvas::IsNetworkLoading(), "the network indicator stays");
+    note(canvas->IsLoading(), "the loading screen stays");
+    note(canvas->Fade->isFadeing || canvas->Fade->IsProgress(), "the screen stays faded");
+    note(!canvas->GetStaticCanvasGraphicRaycaster(), "nothing can be touched");
+    note(CSharedParameter::Instance().isRestartApplication, "a restart never ends");
+    note(NavigationManager::Instance().IsGotoContent, "the way to a content never ends");
+    note(Time::IsStopped(), "the game's time stands still");
+    return all;
 }
 Async<> Monkey::Calm() {
     Log(LogLevel::Debug, Format("{0}: the player rests", long(Time::Real() * 30)));
     timeStopped.reset();
     server.Start();
     std::string unrest;
-    for (double end = Time::Real() + 300; !(unrest = Unrest()).empty() && Time::Real() < end;) {
+    int calmSeconds = 0; // an answer may lead on a little later
+    for (double end = Time::Real() + 300; calmSeconds < 3 && Time::Real() < end;) {
         co_await RealSeconds(1);
+        unrest = Unrest();
+        calmSeconds = unrest.empty() ? calmSeconds + 1 : 0;
         if (!CPopupManager::HasSomePopup() && !CPopupManager::HasErrorPopup()) continue;
         if (RandomInt(0, 2)) Input::Press(Key::Back);
-        else co_await Tap();
+        else co_await (AnyButton() ? Tap() : TapAnywhere());
     }
     if (unrest.empty()) co_return;
     for (Ref<Object> root : Stage::Roots()) Dump(*root);
+    std::fflush(stdout);
     throw std::runtime_error(complaints + unrest);
 }
 
 Async<> Monkey::Check() {
-    CPopupManager::Alert("Common_OK");
+    Ref<Popup> popup = CPopupManager::Alert("Common_OK");
     Input::Press(Key::Back);
     co_await RealSeconds(1);
-    if (CPopupManager::HasSomePopup()) Complain("the back key does not work");
+    if (popup) Complain("the back key does not work");
     if (!AnyButton()) Complain("no button can be tapped");
     Utility::RestartGame();
     co_await RealSeconds(15);

@@ -25,6 +25,7 @@ class Monkey : public engine::Host {
     engine::Async<> Leave();
     engine::Async<> Serve();
     engine::Async<> Open();
+    engine::Async<> Rehearse();
     engine::Async<> Close();
     engine::Async<> Travel();
     engine::Async<> Restart();

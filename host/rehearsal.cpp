@@ -50,7 +50,14 @@ class Rehearsal : public Component {
     void Profile() { CPopupManager::UserInfoProfile(); }
     void Friendships() { CPopupManager::ShowPopupIntimacyList(); }
     void Film(std::string file); // as the archive shows them
+    void EndFilm() {
+        if (screen) screen->Destroy();
+    }
     void LevelUp() { CPopupManager::ShowPopupLevelUp(CPlayer::Instance().Level, CPlayer::GetStatusValue(PLAYER_STATUS::PRE_LV)); }
+
+  private:
+    Ref<Object> screen; // of the film
+    Ref<CArchiveCanvasManager> archive;
 };
 DESCRIBE(Rehearsal, Component, METHOD(SignIn), METHOD(Give), METHOD(GiveFlying), METHOD(Options), METHOD(Header), METHOD(Say), METHOD(Warn),
          METHOD(Profile), METHOD(Friendships), METHOD(Film), METHOD(LevelUp));
@@ -58,8 +65,10 @@ DESCRIBE(Rehearsal, Component, METHOD(SignIn), METHOD(Give), METHOD(GiveFlying),
 Async<> Rehearsal::SignIn(std::string nick) {
     Download();
     for (const std::string& file : FilesBelow(Packages::Folder() + "/cards")) Packages::LoadNow(file.substr(Packages::Folder().size() + 1));
-    CResourceManager::Prepare();
-    Template::Load("static_canvas")->Copy({}, "static_canvas")->Get<CStaticCanvas>()->SetSubPreProcessObject();
+    if (!CStaticCanvas::Instance()) { // on the title there is one
+        CResourceManager::Prepare();
+        Template::Load("static_canvas")->Copy({}, "static_canvas")->Get<CStaticCanvas>()->SetSubPreProcessObject();
+    }
     CDataManager::PreloadOnEditor();
     PacketDefine::Instance().SetServers(Stage::Settings().server, Stage::Settings().server);
     CS_AUTH_SIGNIN account{.pid = nick, .nick = nick};
@@ -98,9 +107,12 @@ Async<> Rehearsal::GiveFlying(std::string gold) {
 
 void Rehearsal::Film(std::string file) {
     NavigationManager::SetForceCurrentContentsUIID(CUIId::ARCHIVE);
-    Object::Create("Archive")->Add<CArchiveCanvasManager>()->isPlayingMovie = true;
-    Ref<Object> screen = Template::Load("UI/Common/Prefabs/VideoPlayer")->Copy(CStaticCanvas::Instance()->PopupLayer);
-    screen->Get<VideoPlayer_Common>()->Play({.VideoPath = file, .UseController = true, .UseSkipUI = false, .IsArchive = true});
+    if (!archive) archive = Object::Create("Archive")->Add<CArchiveCanvasManager>();
+    archive->isPlayingMovie = true;
+    EndFilm();
+    screen = Template::Load("UI/Common/Prefabs/VideoPlayer")->Copy(CStaticCanvas::Instance()->PopupLayer);
+    screen->Get<VideoPlayer_Common>()->Play(
+        {.VideoPath = file, .UseController = true, .UseSkipUI = false, .IsArchive = true, .OnFinish = {this, &Self::EndFilm}});
     std::vector<CSrtData> lines(2); // the archive has none yet
     lines[0].text = "Seven voices, one stage.", lines[0].SetTimes("00:00:00,500/00:00:03,000");
     lines[1].text = "Nobody knew where it would lead:\nnot even the seven.", lines[1].SetTimes("00:00:03,000/00:00:07,500");

@@ -39,8 +39,8 @@ static void ForgetSession() {
     CPlayer::ClearTutorialInfo();
 }
 static void ClearScreen() {
+    CPopupManager::RemoveErrorPopup(); // first: one of the network would keep films and effects in place
     CPopupManager::RemoveAllPopup();
-    CPopupManager::RemoveErrorPopup();
     Notifications::ClearAll();
     CAlramManager::ClearMobileEvent();
     CPopupManager::RemoveMobileNoti();
