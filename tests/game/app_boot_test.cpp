@@ -65,13 +65,15 @@ TEST_F(Boot, AFailedLoadEndsInOneMessageAndANewStart) {
     for (int i = 0; i < 10; ++i) stage.Step();
     ASSERT_EQ(CPopupManager::GetPopupStack().size(), 1);
     EXPECT_FALSE(CStaticCanvas::Instance()->IsLoading() || CStaticCanvas::Instance()->Fade->IsProgress());
-    CPopupManager::GetCurrentPopup()->Close(1);
+    CPopupManager::RemoveAllPopup(); // whatever closes it
     reach(CSceneId::LOGO_SCENE);
     reach(CSceneId::LAUNCHER);
-    Utility::RestartGame(); // the title leaves the fade closing
+    Utility::RestartGame(); // the title leaves the fade closing, and the first logo has not faded yet
     reach(CSceneId::LOGO_SCENE);
-    for (int i = 0; i < 15; ++i) stage.Step();
+    EXPECT_FALSE(CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE)); // nothing leads away from a restart
+    for (int i = 0; i < 20; ++i) stage.Step();
     EXPECT_FALSE(CStaticCanvas::Instance()->Fade->IsProgress());
+    EXPECT_TRUE(Object::FindRoot("/LogoUI"));
     EXPECT_LT(Time::Real(), 60);
 }
 

@@ -181,6 +181,7 @@ TEST_F(Packets, OfAnEarlierStartAreForgotten) {
     Answer(R"({"e": 0, "a": 410, "c": {"tkn": {"new": "old"}}, "d": {}})");
     Wait(5);
     EXPECT_EQ(caller->ends, 0);
+    EXPECT_EQ(requests->size(), 1u);
     EXPECT_EQ(CS_BaseSendData2().token, "");
     EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
 }
@@ -223,6 +224,8 @@ TEST_F(Packets, ShowTheIndicatorUntilTheLastAnswer) {
     auto slow = Ask(PACKET_ID::TOP), quick = Ask();
     EXPECT_EQ(quick->ends, 1);
     EXPECT_TRUE(CStaticCanvas::IsNetworkLoading());
+    Packet::ForgetAll(); // a restart waits for nobody
+    EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
 }
 
 TEST_F(Packets, TellThePlayerWhyTheServerRefuses) {

@@ -19,8 +19,11 @@ using Key = AnswerKeys;
 
 namespace {
 
+struct Session : Host { // whatever is under way ends with it, indicators and questions included
+    Async<PacketAnswer> Exchange(PACKET_ID id, std::string body, LoadingUI showLoadingUI);
+};
 struct Sessions : Singleton<Sessions> {
-    int count = 0;
+    std::unique_ptr<Session> now = std::make_unique<Session>();
 };
 
 // A check of an account that lives in another region goes to that region's login server.
@@ -59,7 +62,6 @@ Async<> PlayerAsksAgain() {
     Async<> asked = CPopupManager::PacketRetryPopupByNetwrokError();
     asked.Begin();
     while (!asked.Ended()) co_await NextFrame();
-    if (CSharedParameter::Instance().isRestartApplication) co_await End();
 }
 
 PacketAnswer Take(PACKET_ID id, const std::string& text) {
@@ -83,27 +85,21 @@ PacketAnswer Take(PACKET_ID id, const std::string& text) {
     return result;
 }
 
-} // namespace
-
-void Packet::ForgetAll() { ++Sessions::Instance().count; }
-
-Async<PacketAnswer> Packet::SendData(PACKET_ID packetID, std::string sendData, LoadingUI showLoadingUI) {
+Async<PacketAnswer> Session::Exchange(PACKET_ID id, std::string body, LoadingUI showLoadingUI) {
     co_await Outlive(); // the answer counts even if whoever has asked is gone
-    HttpRequest request = RequestOf(packetID, sendData);
+    HttpRequest request = RequestOf(id, body);
     std::optional<NetworkLoading> loading;
     if (showLoadingUI == LoadingUI::Shown) loading.emplace();
 
-    int session = Sessions::Instance().count;
     for (int failures = 1;; ++failures) {
         HttpResponse response = co_await Http::Send(request);
-        if (session != Sessions::Instance().count) co_await End();
         if (response.State == HttpState::Finished) {
             loading.reset();
-            co_return Take(packetID, response.Text);
+            co_return Take(id, response.Text);
         }
         if (request.IsSentOnce) {
             loading.reset();
-            Refuse(packetID, SHOP_CANT_BUYABLE);
+            Refuse(id, SHOP_CANT_BUYABLE);
         }
         if (!loading) loading.emplace();
         if (failures <= PacketDefine::RETRY_COUNT_FOR_NETWORK_ERROR) co_await RealSeconds(PacketDefine::RETRY_DELAY_FOR_NETWORK_ERROR);
@@ -114,5 +110,12 @@ Async<PacketAnswer> Packet::SendData(PACKET_ID packetID, std::string sendData, L
         }
     }
 }
+
+} // namespace
+
+Async<PacketAnswer> Packet::SendData(PACKET_ID packetID, std::string sendData, LoadingUI showLoadingUI) {
+    return Sessions::Instance().now->Exchange(packetID, std::move(sendData), showLoadingUI);
+}
+void Packet::ForgetAll() { Sessions::Instance().now = std::make_unique<Session>(); }
 
 } // namespace game
