@@ -60,9 +60,9 @@ Monkey::Monkey(ServerProgram& server) : server(server) {
 
 void Monkey::Complain(std::string what) { complaints += what + "\n"; }
 void Monkey::Hear(LogLine line) {
-    bool isRefused = line.Text.find(": Error packet: ") != std::string::npos; // the player knows
-    failures += isRefused;
-    if (Stage::Failures() > failures) Complain("a failure: " + line.Text), failures = Stage::Failures();
+    if (line.Level != LogLevel::Error) return;
+    if (line.Text.find(": Error packet: ") != std::string::npos) ++refusals; // a handler ended with it, and the player knows
+    else errors += line.Text + "\n";
 }
 
 static void SetLongestFile(rlim_t bytes) { // 0: nothing can be written, as on a full device
@@ -301,6 +301,7 @@ Async<> Monkey::Check() {
     Input::Press(Key::Back);
     co_await RealSeconds(1);
     if (popup) Complain("the back key does not work");
+    if (Stage::Failures() > refusals) Complain("a handler has failed:\n" + errors);
     if (!AnyButton()) Complain("no button can be tapped");
     Utility::RestartGame();
     co_await RealSeconds(15);

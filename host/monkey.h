@@ -40,8 +40,8 @@ class Monkey : public engine::Host {
 
     ServerProgram& server;
     std::optional<engine::TimeStopped> timeStopped;
-    std::string complaints;
-    int failures = 0;
+    std::string complaints, errors;
+    int refusals = 0;
 };
 
 } // namespace host

@@ -62,6 +62,8 @@ static Async<> Restart() {
     ForgetSession();
     AssetBundleManager::UnloadAll();
     CDirector::ChangeScene(CSceneId::LOGO_SCENE);
+    co_await CDirector::ChangeEnded();
+    ClearScreen(); // of what the old scene has opened on its way out
 }
 void Utility::RestartGame() {
     bool& isUnderWay = CSharedParameter::Instance().isRestartApplication; // the first screen clears it
