@@ -166,6 +166,7 @@ Async<> Monkey::Type() {
 Async<> Monkey::Leave() {
     Stage::Pause(true);
     if (RandomInt(0, 3)) co_await RealSeconds(RandomFloat(0, 20));
+    else world->utcAtStart += RandomInt(0, 40) * 86'400'000L; // for days
     Stage::Pause(false);
 }
 Async<> Monkey::Serve() {

@@ -6,19 +6,22 @@
 #include "engine/input/input.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/screen.h"
+#include <algorithm>
 #include <chrono>
 #include <utility>
 
 namespace engine {
 
+static std::int64_t MachineClock() {
+    auto now = std::chrono::system_clock::now().time_since_epoch();
+    return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
+}
+
 Stage::Stage(StageSettings settings) : owned(std::make_unique<World>()) {
     world = owned.get();
     world->settings = std::move(settings);
     world->utcAtStart = world->settings.now;
-    if (!world->utcAtStart) {
-        auto now = std::chrono::system_clock::now().time_since_epoch();
-        world->utcAtStart = std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
-    }
+    if (!world->utcAtStart) world->utcAtStart = MachineClock();
     Screen::Resize(world->settings.width, world->settings.height);
 }
 
@@ -48,6 +51,8 @@ void Stage::Step(double seconds) {
     w.smoothSeconds += (seconds - w.smoothSeconds) / 5;
     w.real += seconds;
     if (!Time::IsStopped()) w.game += seconds;
+    if (!w.settings.now) // frames do not count while the device sleeps, but the days do
+        w.utcAtStart = std::max(w.utcAtStart, MachineClock() - std::int64_t(w.real * 1000) - 1000);
 
     Input::Instance().Step();
     w.RunPosted();

@@ -1,5 +1,6 @@
-// Events at a calmer pace.
+// Events at a calmer pace, and the clock after a night.
 #include "engine/core/pace.h"
+#include "engine/core/world.h"
 #include <gtest/gtest.h>
 
 using namespace engine;
@@ -33,6 +34,17 @@ TEST(Pace, ValuesAreToldWhenTheyHaveSettledOrAreFarEnoughApart) {
     EXPECT_EQ(ear.heard, "first1 last3 all3 ");
     ear.Source(4);
     EXPECT_EQ(ear.heard, "first1 last3 all3 first4 ");
+}
+
+TEST(Clock, TheDaysGoOnWhileTheDeviceSleeps) {
+    constexpr std::int64_t day = 86'400'000, first = 1'700'000'000'000;
+    for (std::int64_t given : {std::int64_t(0), first}) {
+        Stage stage({.now = given});
+        std::int64_t evening = Time::Utc();
+        world->utcAtStart -= day; // as if it were the morning after
+        stage.Step();
+        EXPECT_NEAR(double(Time::Utc()), double(given ? evening - day : evening), 2000); // a clock that was given follows the frames alone
+    }
 }
 
 } // namespace
