@@ -47,7 +47,7 @@ const Monkey::Deed Monkey::Deeds[] = {{"taps a button", 40, &Monkey::Tap},
                                       {"is shown a popup", 15, &Monkey::Open},
                                       {"is given something", 10, &Monkey::Rehearse},
                                       {"loses a popup", 5, &Monkey::Close},
-                                      {"travels", 1, &Monkey::Travel},
+                                      {"travels", 3, &Monkey::Travel},
                                       {"starts again", 1, &Monkey::Restart},
                                       {"speaks otherwise", 2, &Monkey::Speak},
                                       {"finds time stopped", 2, &Monkey::StopTime},
@@ -187,7 +187,9 @@ Async<> Monkey::FillDevice() {
     SetLongestFile(RLIM_INFINITY);
 }
 Async<> Monkey::Travel() {
-    return CDirector::ChangeScene(RandomInt(0, 2) ? CSceneId::MAIN_PAGE_SCENE : CSceneId::MAIN_STREAM_MAP_SCENE), Async<>();
+    if (RandomInt(0, 3)) NavigationManager::GotoContent(RandomInt(0, CUIId::ARCHIVE + 1));
+    else CDirector::ChangeScene(RandomInt(0, 2) ? CSceneId::MAIN_PAGE_SCENE : CSceneId::MAIN_STREAM_MAP_SCENE);
+    return {};
 }
 Async<> Monkey::Restart() { return Utility::RestartGame(), Async<>(); }
 Async<> Monkey::Speak() { return COptionParameter::SetCurrentLanguage(RandomInt(0, LanguageCount)), Async<>(); }

@@ -71,7 +71,7 @@ TEST_F(Boot, AFailedLoadEndsInOneMessageAndANewStart) {
     Utility::RestartGame(); // the title leaves the fade closing, and the first logo has not faded yet
     reach(CSceneId::LOGO_SCENE);
     EXPECT_FALSE(CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE)); // nothing leads away from a restart
-    for (int i = 0; i < 20; ++i) stage.Step();
+    for (int i = 0; i < 15; ++i) stage.Step();
     EXPECT_FALSE(CStaticCanvas::Instance()->Fade->IsProgress());
     EXPECT_TRUE(Object::FindRoot("/LogoUI"));
     EXPECT_LT(Time::Real(), 60);

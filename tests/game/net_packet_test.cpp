@@ -266,6 +266,9 @@ TEST_F(Packets, TellThePlayerWhyTheServerRefuses) {
     Ask(); // said once
     EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1u);
     EXPECT_EQ(Shown(), "|Error_Disconnect_Relogin|Common_OK");
+    CPopupManager::RemoveErrorPopup(); // as another refusal's popup does
+    Wait(0.1);
+    EXPECT_TRUE(CSharedParameter::Instance().isRestartApplication);
 }
 
 TEST_F(Packets, ShowGainedIntimacyOneByOne) {

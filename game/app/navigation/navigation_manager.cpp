@@ -118,7 +118,10 @@ Async<> NavigationManager::Enter(int uiId) {
     Toast::SetHideToast();
     currentContentsUIID = uiId;
     CUIService& screens = CCoreServices::GetUIService();
-    if (Ref<CFade> fade = Fade()) co_await fade->StartFadeAnim(FADE_TYPE::OUT, 0.2f);
+    if (Ref<CFade> fade = Fade()) {
+        fade->StartFadeAnim(FADE_TYPE::OUT, 0.2f); // the clock leads on: another fade would end whoever waits for this one
+        co_await RealSeconds(0.2f);
+    }
     MakeRoomFor(uiId);
     try {
         if (!screens.IsUILoaded(uiId)) co_await screens.AddContentScene(uiId);

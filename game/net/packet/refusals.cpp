@@ -131,7 +131,9 @@ constexpr Row Rows[] = {
 struct Refusals : Singleton<Refusals> {
     Async<> Show(Row row, std::string message) {
         Ref<BasePopup> popup = CPopupManager::ShowTitleNotice(row.Title, message, ButtonLayOutType::ONE, row.Button, "", row.IsOnTop);
-        co_await popup->Answer();
+        if (row.Then != Restart) co_await popup->Answer();
+        else // whatever closes it: the server refuses all that would follow
+            while (CPopupManager::IsOpen(popup)) co_await NextFrame();
         if (row.Then) row.Then();
     }
 };
