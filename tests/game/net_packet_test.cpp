@@ -24,9 +24,9 @@ struct Caller : Host { // what a feature sees of a request
     int ends = 0, code = 0;
     Json data;
     RewardDB reward;
-    Async<> Ask(PACKET_ID id, LoadingUI loading) {
+    Async<> Ask(PACKET_ID id, Indicator indicator) {
         try {
-            auto answer = co_await Send(id, CS_BaseSendData2(), loading);
+            auto answer = co_await Send(id, CS_BaseSendData2(), indicator);
             data = answer.Data, reward = answer.Reward;
         } catch (const PacketException& refusal) { code = int(refusal.ErrorCode); }
         ++ends;
@@ -45,9 +45,9 @@ class Packets : public testing::Test {
     void Answer(std::string text) {
         server = [text](const HttpRequest&) { return HttpResponse{.Status = 200, .Text = text}; };
     }
-    std::unique_ptr<Caller> Ask(PACKET_ID id = PACKET_ID::QUEST_LIST, LoadingUI loading = LoadingUI::Shown) {
+    std::unique_ptr<Caller> Ask(PACKET_ID id = PACKET_ID::QUEST_LIST, Indicator indicator = Indicator::Shown) {
         auto caller = std::make_unique<Caller>();
-        caller->Run(caller->Ask(id, loading));
+        caller->Run(caller->Ask(id, indicator));
         Wait(0.2);
         return caller;
     }
@@ -164,7 +164,7 @@ TEST_F(Packets, WithoutAnAnswerAreSentAgain) {
         if (failures-- > 0) return HttpResponse{.State = failures == 1 ? HttpState::TimedOut : HttpState::Error};
         return HttpResponse{.Status = 200, .Text = Empty};
     };
-    auto caller = Ask(PACKET_ID::QUEST_LIST, LoadingUI::Hidden);
+    auto caller = Ask(PACKET_ID::QUEST_LIST, Indicator::Hidden);
     EXPECT_EQ(requests->size(), 1u);
     Wait(1);
     EXPECT_EQ(requests->size(), 2u);
@@ -218,7 +218,7 @@ TEST_F(Packets, ShowTheIndicatorUntilTheLastAnswer) {
         if (request.Url.ends_with("/100/")) return HttpResponse{.State = HttpState::Processing}; // never answers
         return HttpResponse{.Status = 200, .Text = Empty};
     };
-    Ask(PACKET_ID::QUEST_LIST, LoadingUI::Hidden);
+    Ask(PACKET_ID::QUEST_LIST, Indicator::Hidden);
     EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
     auto slow = Ask(PACKET_ID::TOP), quick = Ask();
     EXPECT_EQ(quick->ends, 1);

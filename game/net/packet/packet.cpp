@@ -87,11 +87,11 @@ PacketAnswer Take(PACKET_ID id, const std::string& text) {
 
 void Packet::ForgetAll() { ++Sessions::Instance().count; }
 
-Async<PacketAnswer> Packet::SendData(PACKET_ID packetID, std::string sendData, LoadingUI showLoadingUI) {
+Async<PacketAnswer> Packet::SendData(PACKET_ID packetID, std::string sendData, Indicator showLoadingUI) {
     co_await Outlive(); // the answer counts even if whoever has asked is gone
     HttpRequest request = RequestOf(packetID, sendData);
     std::optional<NetworkLoading> loading;
-    if (showLoadingUI == LoadingUI::Shown) loading.emplace();
+    if (showLoadingUI == Indicator::Shown) loading.emplace();
 
     int session = Sessions::Instance().count;
     for (int failures = 1;; ++failures) {
