@@ -68,7 +68,7 @@ TEST_F(Lines, ATapSendsABannerAwayAndRunsItsHandler) {
     struct Owner : Host {
         int taps = 0;
     } owner;
-    Notifications::Show("tap me", Handler::Of<int>(&owner, [&owner] { ++owner.taps; }));
+    Notifications::Show("tap me", {&owner, [&owner] { ++owner.taps; }});
     Play(1.5);
     Vec2 place = banner->ToWorld() * banner->GetRect().Center();
     Input::Down(0, place);

@@ -124,7 +124,6 @@ int NavigationManager::CHECK_TYPESConvertToCUIId(CHECK_TYPES type) {
 }
 
 // Values of 1 to 7 are members; above them are missions, cards and pages.
-static bool IsMember(long value) { return value >= 1 && value <= 7; }
 static bool IsOnMap() { return CDirector::GetCurrentSceneID() == CSceneId::MAIN_STREAM_MAP_SCENE; }
 
 void NavigationManager::GoNavi(CONTENTS_TYPE type, long value) {

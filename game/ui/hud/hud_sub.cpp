@@ -8,6 +8,7 @@
 #include "game/player/state/player.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hud/hud_currency.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -22,7 +23,7 @@ static bool IsOnMap() { return CSharedParameter::Instance().CurrentContents == C
 
 static Async<> GoBack() {
     NavigationManager::BackEventProcess();
-    co_await RealSeconds(0.25);
+    co_await TapPause();
 }
 void HUDSub::OnWake() {
     HUDValues::OnWake();
