@@ -116,11 +116,6 @@ void NavigationManager::BackEventFromContent() {
 }
 
 // The story maps.
-static int StepThatOpensLobby() {
-    for (auto& [index, content] : TutorialManager::GetContentOpenDataList())
-        if (content.ContentsNumber == CHECK_TYPES::MAIN_LOBBY) return content.ContentsLvValue1;
-    return 0;
-}
 static void RememberStory() { // the lobby opens that map again
     MissionManager& missions = MissionManager::Instance();
     bool isAnotherTwo = MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two;
@@ -149,34 +144,40 @@ static Async<bool> AgreesTo(std::string question) {
     } catch (const UserCancelException&) { co_return false; }
     co_return true;
 }
+static int ModeOf(MAIN_STREAM_TYPE story) { // as the game's log numbers them
+    switch (story) {
+        case MAIN_STREAM_TYPE::Event_Stage: return 3;
+        case MAIN_STREAM_TYPE::Another_Two: return 4;
+        default: return MissionManager::Instance().Current.Data->IsMemberScenario() ? 2 : 1;
+    }
+}
 Async<> NavigationManager::AskToGiveUp(std::string question) {
     bool gaveUp = co_await AgreesTo(question);
     CSoundManager::PlayTouchSound();
     if (!gaveUp) co_return;
+    MAIN_STREAM_TYPE story = EventStageMissionManager::Instance().m_isEventStage ? MAIN_STREAM_TYPE::Event_Stage
+                                                                                 : MainStreamTYpe::Instance().CurrentMainStreamType;
     CorvaneLog::SendCorvaneLog_Mission_Result(nullptr, 2, 0);
-    co_await Follow(GiveUpMission());
+    CorvaneLog::SendCorvaneLog_Mission_Fail(5, ModeOf(story));
+    co_await Follow(ReturnToMissionEntry(story));
 }
 
-enum StageMode { MainStory = 1, MemberStory, EventStage, AnotherTwo }; // of the game's log
-static void LogFailureIn(StageMode mode) { CorvaneLog::SendCorvaneLog_Mission_Fail(5, mode); }
 static Async<> ReloadEventChapter() {
     const std::optional<MissionEventStage>& stage = EventStageMissionManager::Instance().MissionEventStageData;
     return EventStageMissionManager::Load(stage ? stage->chapter : -1);
 }
-
-Async<> NavigationManager::GiveUpMission() {
-    if (EventStageMissionManager::Instance().m_isEventStage) {
-        LogFailureIn(EventStage);
+Async<> NavigationManager::ReturnToMissionEntry(MAIN_STREAM_TYPE story) {
+    if (story == MAIN_STREAM_TYPE::Event_Stage) {
         co_await ReloadEventChapter();
         CMainStreamManager::EventStageEnableMissionUI();
-    } else if (MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two) {
-        LogFailureIn(AnotherTwo);
+    } else if (story == MAIN_STREAM_TYPE::Another_Two) {
+        long mission = AnotherTwoMissionManager::Instance().Current.Data->Index;
         co_await AnotherTwoMissionManager::Load(AnotherTwoMissionManager::GetCurrentChapter()->Index, true);
-        CMainStreamManager::AnotherTwoEnableMissionUI(AnotherTwoMissionManager::Instance().Current.Data->Index);
+        CMainStreamManager::AnotherTwoEnableMissionUI(mission);
     } else {
-        LogFailureIn(MissionManager::Instance().Current.Data->IsMemberScenario() ? MemberStory : MainStory);
+        long mission = MissionManager::Instance().Current.Data->Index;
         co_await MissionManager::Load(MissionManager::GetCurrentChapter()->Index, true);
-        CMainStreamManager::EnableMissionUI(MissionManager::Instance().Current.Data->Index);
+        CMainStreamManager::EnableMissionUI(mission);
     }
 }
 Async<> NavigationManager::ReturnToEventMap() {

@@ -123,9 +123,9 @@ int NavigationManager::CHECK_TYPESConvertToCUIId(CHECK_TYPES type) {
     }
 }
 
-// Values of 1 to 7 are members; above them are missions, cards and pages.
 static bool IsOnMap() { return CDirector::GetCurrentSceneID() == CSceneId::MAIN_STREAM_MAP_SCENE; }
 
+// What the value means is up to the content. Where members have their place, those above 7 are missions or cards.
 void NavigationManager::GoNavi(CONTENTS_TYPE type, long value) {
     NavigationManager& self = Instance();
     switch (type) {

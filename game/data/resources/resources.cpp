@@ -1,3 +1,4 @@
+// The assets that the tables name by numbers.
 #include "engine/text/utf.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/tables/data_manager.h"

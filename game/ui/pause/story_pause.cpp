@@ -2,6 +2,7 @@
 #include "game/anotherstory/another_two_mission_manager.h"
 #include "game/app/core/director.h"
 #include "game/app/core/ids.h"
+#include "game/app/navigation/navigation_manager.h"
 #include "game/app/navigation/shared_parameter.h"
 #include "game/events/event_stage_mission_manager.h"
 #include "game/missions/mission_data.h"
@@ -66,20 +67,11 @@ static bool PauseMission(Ref<Popup>) {
         contents == CONTENTS_TYPE::MAINSTREAM_MISSION || contents == CONTENTS_TYPE::EVENT_STAGE_MAIN_MISSION;
     return true;
 }
-static Async<> QuitMission(Ref<Popup>) { // back to its entry, with its chapter as the server has it now
+static Async<> QuitMission(Ref<Popup>) {
     const EventStageMissionManager& event = EventStageMissionManager::Instance();
-    if (event.m_isEventStage || event.MissionEventStageData) {
-        co_await EventStageMissionManager::Load(event.MissionEventStageData ? event.MissionEventStageData->chapter : 0);
-        CMainStreamManager::EventStageEnableMissionUI();
-    } else if (MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two) {
-        long mission = AnotherTwoMissionManager::Instance().Current.Data->Index;
-        co_await AnotherTwoMissionManager::Load(AnotherTwoMissionManager::GetCurrentChapter()->Index, true);
-        CMainStreamManager::AnotherTwoEnableMissionUI(mission);
-    } else {
-        long mission = MissionManager::Instance().Current.Data->Index;
-        co_await MissionManager::Load(MissionManager::GetCurrentChapter()->Index, true);
-        CMainStreamManager::EnableMissionUI(mission);
-    }
+    bool isEvent = event.m_isEventStage || event.MissionEventStageData;
+    return NavigationManager::ReturnToMissionEntry(isEvent ? MAIN_STREAM_TYPE::Event_Stage
+                                                           : MainStreamTYpe::Instance().CurrentMainStreamType);
 }
 const PauseCase MissionPause = {PauseMission, nullptr, QuitMission};
 
