@@ -2,7 +2,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/player/ui/profile_image_control.h"
 #include "game/ui/popup/popup_manager.h"

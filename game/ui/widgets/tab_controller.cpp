@@ -1,5 +1,4 @@
 #include "game/ui/widgets/tab_controller.h"
-#include "engine/core/time.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
