@@ -29,6 +29,29 @@ static bool IsBusy() {
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
     return canvas && (canvas->IsLoading() || canvas->Fade->IsProgress());
 }
+static bool IsContentScreen(CONTENTS_TYPE contents) { // over the lobby or the map, to which the player returns from it
+    switch (contents) {
+        using enum CONTENTS_TYPE;
+        case AGENCY:
+        case COSMETIC:
+        case FRIEND:
+        case COLLECTIONS:
+        case GACHA:
+        case CARD_MANAGERMENT:
+        case MOBILE:
+        case MUSIC_PLAYER:
+        case SHOP:
+        case QUEST:
+        case OPTION:
+        case PHOTO_ALBUM:
+        case EVENT_STAGE:
+        case EVENT_GACHA:
+        case AGENCY_ROOMS:
+        case ARCHIVE:
+        case SHOP_MAGIC: return true;
+        default: return false;
+    }
+}
 static const char* EventQuestion() {
     bool costsCoins = EventStageMissionManager::GetEventStageCurrentData().coin_type == 4;
     return costsCoins ? "Event_Stage_Popup_Giveup2" : "Event_Stage_Popup_Giveup";
@@ -63,56 +86,19 @@ void NavigationManager::BackEventProcess() {
                 return;
             }
             [[fallthrough]];
-        case AGENCY:
-        case COSMETIC:
-        case FRIEND:
-        case COLLECTIONS:
-        case GACHA:
-        case CARD_MANAGERMENT:
-        case MOBILE:
-        case MUSIC_PLAYER:
-        case SHOP:
-        case QUEST:
-        case OPTION:
-        case PHOTO_ALBUM:
-        case EVENT_GACHA:
-        case AGENCY_ROOMS:
-        case ARCHIVE:
-        case SHOP_MAGIC:
-            if (self.canvasManager) self.canvasManager->BackEventProcess();
-            return;
-        default: return;
+        default:
+            if (IsContentScreen(contents) && self.canvasManager) self.canvasManager->BackEventProcess();
     }
 }
 
 void NavigationManager::BackEventFromContent() {
     if (Instance().IsGotoContent || CheckReturnPage()) return;
     int scene = CSharedParameter::Instance().CurrentScene;
-    switch (CSharedParameter::Instance().CurrentContents) {
-        using enum CONTENTS_TYPE;
-        case AGENCY_ROOMS: return GotoContent(CUIId::AGENCY);
-        case MAIN_LOBBY:
-        case AGENCY:
-        case COSMETIC:
-        case FRIEND:
-        case COLLECTIONS:
-        case GACHA:
-        case CARD_MANAGERMENT:
-        case MOBILE:
-        case MUSIC_PLAYER:
-        case SHOP:
-        case QUEST:
-        case OPTION:
-        case PHOTO_ALBUM:
-        case EVENT_STAGE:
-        case EVENT_GACHA:
-        case ARCHIVE:
-        case SHOP_MAGIC:
-            if (scene == CSceneId::MAIN_PAGE_SCENE) GotoContent(CUIId::MAIN_PAGE_UI);
-            if (scene == CSceneId::MAIN_STREAM_MAP_SCENE) GotoContent(CUIId::MAIN_STREAM_MAP);
-            return;
-        default: return;
-    }
+    CONTENTS_TYPE contents = CSharedParameter::Instance().CurrentContents;
+    if (contents == CONTENTS_TYPE::AGENCY_ROOMS) return GotoContent(CUIId::AGENCY);
+    if (contents != CONTENTS_TYPE::MAIN_LOBBY && !IsContentScreen(contents)) return;
+    if (scene == CSceneId::MAIN_PAGE_SCENE) GotoContent(CUIId::MAIN_PAGE_UI);
+    if (scene == CSceneId::MAIN_STREAM_MAP_SCENE) GotoContent(CUIId::MAIN_STREAM_MAP);
 }
 
 // The story maps.
