@@ -110,14 +110,12 @@ struct Pictures : testing::Test {
         Object::Create("Director")->Add<CDirector>();
         fs::create_directories(folder.path + "/cards");
         WritePng(folder.path + "/cards/stage.png", {200, 100, std::vector<unsigned char>(80000, 255)});
-        CDataManager::SetTable(EDataDefine::DATA_RESOURCE,
-                               DataTable::Parse(TableBytes(
-                                   {"ID", "str_Resource_Path", "str_Resource_Name", "str_Resource_Extension", "str_Sprite_Name", "From"},
-                                   {{"7", "cards", "stage", "png", "0", "1"}, {"8", "cards", "lost", "png", "0", "1"}})));
+        SetTable(EDataDefine::DATA_RESOURCE,
+                 {"ID", "str_Resource_Path", "str_Resource_Name", "str_Resource_Extension", "str_Sprite_Name", "From"},
+                 {{"7", "cards", "stage", "png", "0", "1"}, {"8", "cards", "lost", "png", "0", "1"}});
         CResourceManager::LoadResourceData();
-        CDataManager::SetTable(EDataDefine::DATA_TABLE_MEMBER_CARD,
-                               DataTable::Parse(TableBytes({"index", "MemberCard_Grade", "MemberCard_Thumanil", "MemberCard_SmallThumanil"},
-                                                           {{"1001", "3", "7", "20"}, {"1002", "5", "7", "20"}})));
+        SetTable(EDataDefine::DATA_TABLE_MEMBER_CARD, {"index", "MemberCard_Grade", "MemberCard_Thumanil", "MemberCard_SmallThumanil"},
+                 {{"1001", "3", "7", "20"}, {"1002", "5", "7", "20"}});
         CItemManager::LoadMemberCardItemData();
         image = Object::Create("Picture")->Add<Image>();
         background = Object::Create("Background")->Add<Image>();

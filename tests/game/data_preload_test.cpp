@@ -135,7 +135,7 @@ TEST_F(Preload, TakesItsTablesFromAnywhere) {
         return tool.ended;
     };
     for (int form = 0; form < 3; ++form) {
-        CDataManager::SetTable("Mobile", DataTable::Parse(TableBytes({})));
+        SetTable("Mobile", {});
         if (form == 0) CDataManager::PreloadOnEditor(source);
         else EXPECT_TRUE(run(form == 1 ? CDataManager::RxPreload(source) : CDataManager::RxPrealoadByThread(source)));
         EXPECT_TRUE(CDataManager::GetTable("ResourceData"));
@@ -168,8 +168,7 @@ TEST_F(Preload, RunsOneAtATime) {
 TEST(Hashtags, AreFoundByGroupAndSet) {
     Stage stage;
     auto load = [](std::vector<std::vector<std::string>> rows) {
-        CDataManager::SetTable(
-            "Hashtag", DataTable::Parse(TableBytes({"Index", "GroupID", "HashTagTitle", "HashTagTitle_OnOff", "TypeInfoID"}, rows)));
+        SetTable("Hashtag", {"Index", "GroupID", "HashTagTitle", "HashTagTitle_OnOff", "TypeInfoID"}, rows);
         HashTagDataManager::LoadHashtagData();
     };
     using H = HashTagDataManager;

@@ -26,10 +26,8 @@ struct MediaFiles : testing::Test {
         stage.emplace(std::move(settings));
         std::vector<std::vector<std::string>> voices;
         for (const char* id : {"1", "2", "77"}) voices.push_back({id, "voices", id, "mkv", "0", "4"});
-        CDataManager::SetTable(
-            EDataDefine::DATA_RESOURCE,
-            DataTable::Parse(
-                TableBytes({"ID", "str_Resource_Path", "str_Resource_Name", "str_Resource_Extension", "str_Sprite_Name", "From"}, voices)));
+        SetTable(EDataDefine::DATA_RESOURCE,
+                 {"ID", "str_Resource_Path", "str_Resource_Name", "str_Resource_Extension", "str_Sprite_Name", "From"}, voices);
         CResourceManager::LoadResourceData();
     }
     std::string Make(const std::string& name, double seconds, bool hasPicture = true) { // below the data folder

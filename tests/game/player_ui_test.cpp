@@ -41,16 +41,12 @@ class PlayerPopup : public testing::Test {
   protected:
     PlayerPopup() {
         Template::Load("static_canvas")->Copy({}, "static_canvas");
-        CDataManager::SetTable(EDataDefine::DATA_TABLE_ITEM,
-                               DataTable::Parse(TableBytes({"ID", "Name_ID", "ITEM_Type", "Item_SubType_ID", "Resource_ID", "Thumbnail_ID"},
-                                                           {{"1", "one", "2", "1", "11", "12"}, {"3", "tag", "4", "1", "31", "32"}})));
+        SetTable(EDataDefine::DATA_TABLE_ITEM, {"ID", "Name_ID", "ITEM_Type", "Item_SubType_ID", "Resource_ID", "Thumbnail_ID"},
+                 {{"1", "one", "2", "1", "11", "12"}, {"3", "tag", "4", "1", "31", "32"}});
         CItemManager::LoadNormalItemData();
-        CDataManager::SetTable(
-            EDataDefine::DATA_TABLE_EXP,
-            DataTable::Parse(TableBytes({"Lv", "EXP", "Max_AP"}, {{"3", "200", "60"}, {"4", "300", "61"}, {"5", "400", "62"}})));
+        SetTable(EDataDefine::DATA_TABLE_EXP, {"Lv", "EXP", "Max_AP"}, {{"3", "200", "60"}, {"4", "300", "61"}, {"5", "400", "62"}});
         CPlayerDataManager::LoadExpData();
-        CDataManager::SetTable(EDataDefine::DATA_TABLE_CONFIGURE,
-                               DataTable::Parse(TableBytes({"str_Type", "value_ID", "str_value"}, {{"Plan_MAX_LV", "60", ""}})));
+        SetTable(EDataDefine::DATA_TABLE_CONFIGURE, {"str_Type", "value_ID", "str_value"}, {{"Plan_MAX_LV", "60", ""}});
         CDefines::LoadConfigure();
         PacketDefine::Instance().SetServers("http://here", "http://here");
         Stage::Use<Http>(std::make_unique<ScriptedHttp>([this](const HttpRequest& request) {

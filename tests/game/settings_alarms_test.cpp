@@ -23,8 +23,7 @@ struct Alarms : testing::Test {
     Alarms() {
         Template::Load("static_canvas")->Copy({}, "static_canvas");
         stage.Step();
-        CDataManager::SetTable(EDataDefine::DATA_TABLE_CONFIGURE,
-                               DataTable::Parse(TableBytes({"str_Type", "value_ID", "str_value"}, {{"Plan_MAX_LV", "50", ""}})));
+        SetTable(EDataDefine::DATA_TABLE_CONFIGURE, {"str_Type", "value_ID", "str_value"}, {{"Plan_MAX_LV", "50", ""}});
         CDefines::LoadConfigure();
         CAlramManager::Instance();
         Stage::Logged().Bind(&player, [this](const LogLine& line) { log += line.Text + "\n"; });

@@ -85,10 +85,8 @@ TEST_F(Options, AKillLeavesTheOldOrTheNewOnes) {
 TEST_F(Options, VolumesAreThePlayersElseTheTables) {
     EXPECT_EQ(Volumes(), "40 60 50 ");
     EXPECT_FLOAT_EQ(CSoundManager::GetVolumeBySoundType(SOUND_TYPE::BGM), 0.4f);
-    CDataManager::SetTable(
-        EDataDefine::DATA_TABLE_CONFIGURE,
-        DataTable::Parse(TableBytes({"str_Type", "value_ID", "str_value"},
-                                    {{"volume_tune_BGM", "80", ""}, {"volume_tune_SE", "0", ""}, {"volume_tune_Voice", "35", ""}})));
+    SetTable(EDataDefine::DATA_TABLE_CONFIGURE, {"str_Type", "value_ID", "str_value"},
+             {{"volume_tune_BGM", "80", ""}, {"volume_tune_SE", "0", ""}, {"volume_tune_Voice", "35", ""}});
     CDefines::LoadConfigure();
     for (const char* damaged : {"", "null", "[1, 2]", "{\"_bgmVolume\": 1", "\xff\xfe"}) {
         if (*damaged) WriteFile(volumeFile, damaged);

@@ -172,8 +172,7 @@ TEST(Invitations, CarryALinkWhereThereIsOne) {
         auto made = std::make_unique<ScriptedDevice>();
         ScriptedDevice& device = *made;
         Stage::Use<Device>(std::move(made));
-        CDataManager::SetTable("MTF_String_String_EN",
-                               DataTable::Parse(TableBytes({"STR_KEY", "EN"}, {{"Friend_Invitation", "Come! {0}"}})));
+        SetTable("MTF_String_String_EN", {"STR_KEY", "EN"}, {{"Friend_Invitation", "Come! {0}"}});
         CResourceManager::LoadStringData();
         CorvaneS::Configuration::SetZone(c.zone);
         CPlayer::SetStatusValue(PLAYER_STATUS::P_ID, "a&b=c");
