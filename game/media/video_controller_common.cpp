@@ -22,7 +22,9 @@ DESCRIBE(VideoController_Common, Component, FIELD(controls, "Controls"), FIELD(t
          FIELD(captionText, "Caption"), FIELD(endUI, "End", Optional), FIELD(rewind, "End/Buttons/Rewind", Optional),
          FIELD(next, "End/Buttons/Next", Optional));
 
-static std::string MinutesAndSeconds(double milliseconds) { return TimeTexts::GetMMSSTimeHUD(milliseconds / 1000); }
+static std::string MinutesAndSeconds(double milliseconds) { // that have passed in full
+    return TimeTexts::GetMMSSTimeHUD(std::floor(milliseconds / 1000));
+}
 
 void VideoController_Common::OnWake() {
     for (box = &GetObject(); !box->IsRoot() && box->GetName() != "Player";) box = &box->Parent();
