@@ -102,6 +102,15 @@ bool Fill(void* value, const Shape& shape, std::string_view text) {
                 text = bar == text.npos ? "" : text.substr(bar + 1);
             }
             return true;
+        case Kind::Map: // "gold=5|gems=7"
+            for (shape.items->clear(value); !text.empty();) {
+                std::string_view item = text.substr(0, text.find('|'));
+                size_t equals = item.find('=');
+                void* to = equals == item.npos ? nullptr : shape.items->add(value, std::string(item.substr(0, equals)));
+                if (!to || !Fill(to, *shape.item, item.substr(equals + 1))) return false;
+                text.remove_prefix(std::min(item.size() + 1, text.size()));
+            }
+            return true;
         default: return false;
     }
 }

@@ -46,10 +46,11 @@ void Object::SetParent(Ref<Object> to, Keep keep) {
     for (Object* above = to.Get(); above; above = above->parent)
         if (above == this) return Log(LogLevel::Warning, name + " cannot stand below itself");
     Affine before = keep == Keep::World ? ToWorld() : Affine();
+    Vec2 size{rect.width, rect.height};
     Leave();
     Join(to.Get());
     Refresh();
-    if (keep == Keep::World) StandAt(before);
+    if (keep == Keep::World) StandAt(before, size);
 }
 Ref<Object> Object::Child(int index) const { return index >= 0 && index < ChildCount() ? children[index] : nullptr; }
 std::vector<Ref<Object>> Object::Children() const { return {children.begin(), children.end()}; }
@@ -173,9 +174,10 @@ void Object::Destroy() {
 }
 void Object::DetachAndDestroy() {
     Affine at = ToWorld();
+    Vec2 size{rect.width, rect.height};
     Leave();
     Join(nullptr);
-    StandAt(at);
+    StandAt(at, size);
     Destroy();
 }
 void Object::KeepAlive() { Top().keptAlive = true; }

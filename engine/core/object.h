@@ -121,6 +121,7 @@ class Object final : public Thing {
     friend class Layout;
     friend class Input;
     friend class RowPool;
+    friend class Shown;
     friend struct World;
     explicit Object(std::string_view name) : name(name) {}
     ~Object() override;
@@ -142,7 +143,7 @@ class Object final : public Thing {
     void Join(Object* parent);
     void End();
     Affine ToParent() const;
-    void StandAt(const Affine& world);
+    void StandAt(const Affine& world, Vec2 size);
 
     std::string name;
     Object* parent = nullptr;
@@ -153,7 +154,8 @@ class Object final : public Thing {
     Rect rect; // as last laid out
     Wishes wishes;
     unsigned char changes = 0, redraw = 0;
-    unsigned shown = 0; // its place among what the screen keeps, if that still says so
+    unsigned shown = 0;         // its place among what the screen keeps, if that still says so
+    unsigned short showing = 0; // how many guards show it
     bool activeSelf = true, active = false, asleep = false /* a template */, dying = false, keptAlive = false;
 };
 
@@ -167,15 +169,14 @@ class Shown { // an object that is shown while any of these lives
     Ref<Object> object;
 };
 
-class Lifted { // out of its screen and onto another parent, at the same place; goes back when this guard goes
+class Lifted { // out of its screen and onto another parent, at the same place; its own stays free until this guard goes
   public:
     [[nodiscard]] Lifted(Ref<Object> object, Ref<Object> onto);
     Lifted(const Lifted&) = delete;
     ~Lifted();
 
   private:
-    Ref<Object> object, home;
-    int index;
+    Ref<Object> object, standIn;
     Placement placement;
 };
 

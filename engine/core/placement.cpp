@@ -1,6 +1,7 @@
 #include "engine/core/describe.h"
 #include "engine/core/world.h"
 #include "engine/ui/layout.h"
+#include "engine/ui/layout_group.h"
 #include <algorithm>
 #include <cmath>
 
@@ -63,37 +64,50 @@ void Object::SetWorldPosition(Vec2 to) {
     Vec2 now = ToParent() * Vec2(), wanted = space.Inverse() * to;
     SetPosition(placement.position + Vec3(wanted - now));
 }
-void Object::StandAt(const Affine& world) { // as well as a turn in the plane and a scale can say it
+void Object::StandAt(const Affine& at, Vec2 size) { // as well as a turn in the plane and a scale can say it
     Affine space = parent ? parent->ToWorld() : Affine();
-    Affine local = space.Inverse() * world;
+    Affine local = space.Inverse() * at;
+    Rect around = parent ? parent->rect : world->canvas;
     Placement p = placement;
+    p.size = size - (p.anchorMax - p.anchorMin) * Vec2(around.width, around.height);
     p.scale = {std::hypot(local.a, local.b), std::hypot(local.c, local.d) * (local.a * local.d < local.b * local.c ? -1 : 1), p.scale.z};
     p.angles = {0, 0, std::atan2(local.b, local.a) / Degree};
     Place(p);
-    SetWorldPosition({world.tx, world.ty});
+    SetWorldPosition({at.tx, at.ty});
 }
 
-Shown::Shown(Ref<Object> object) : object(object) { object->SetActive(true); }
+Shown::Shown(Ref<Object> object) : object(object) {
+    ++object->showing;
+    object->SetActive(true);
+}
 Shown::~Shown() {
-    if (object) object->SetActive(false);
+    if (object && !--object->showing) object->SetActive(false);
 }
 
-Lifted::Lifted(Ref<Object> object, Ref<Object> onto)
-    : object(object),
-      home(object->IsRoot() ? nullptr : &object->Parent()),
-      index(object->SiblingIndex()),
-      placement(object->GetPlacement()) {
+// An empty object keeps its place among its siblings, which stay where they are.
+Lifted::Lifted(Ref<Object> object, Ref<Object> onto) : object(object), placement(object->GetPlacement()) {
+    Ref<Object> home = object->IsRoot() ? nullptr : &object->Parent();
+    int index = object->SiblingIndex();
     object->SetParent(onto, Keep::World);
+    standIn = Object::Create("", home);
+    standIn->SetSiblingIndex(index);
+    standIn->Place(placement);
+    Ref<LayoutElement> element = object->Get<LayoutElement>();
+    standIn->SetActive(object->IsActiveSelf() && !(element && element->ignored));
 }
 Lifted::~Lifted() {
-    if (!object) return;
-    if (!home) { // its screen has gone meanwhile
+    if (!object) {
+        if (standIn) standIn->Destroy();
+        return;
+    }
+    if (!standIn) { // its screen has gone meanwhile
         object->Destroy();
         return;
     }
-    object->SetParent(home);
-    object->SetSiblingIndex(index);
+    object->SetParent(standIn->IsRoot() ? nullptr : &standIn->Parent());
+    object->SetSiblingIndex(standIn->SiblingIndex());
     object->Place(placement);
+    standIn->DetachAndDestroy();
 }
 
 } // namespace engine

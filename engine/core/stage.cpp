@@ -45,6 +45,7 @@ void Stage::Step(double seconds) {
     World& w = *world;
     ++w.frameNumber;
     w.frameSeconds = seconds;
+    w.smoothSeconds += (seconds - w.smoothSeconds) / 5;
     w.real += seconds;
     if (!Time::IsStopped()) w.game += seconds;
 

@@ -5,6 +5,7 @@ namespace engine {
 
 void Wait::await_suspend(std::coroutine_handle<> h) {
     waiter = h;
+    if (clock == Clock::NextFrame) seconds = double(world->frameNumber + 1);
     if (clock == Clock::Game) seconds += world->game;
     if (clock == Clock::Real) seconds += world->real;
     world->waits[int(clock)].Add(*this);
@@ -12,18 +13,19 @@ void Wait::await_suspend(std::coroutine_handle<> h) {
 
 // Those that a frame's waits begin stand behind, and wait for the next one.
 void World::Wake(Clock clock) {
-    double now = clock == Clock::Game ? game : clock == Clock::Real ? real : 0;
+    double now = clock == Clock::NextFrame ? double(frameNumber) : clock == Clock::Game ? game : clock == Clock::Real ? real : 0;
     Chain<Wait> due;
     due.Take(waits[int(clock)]);
     while (Wait* wait = due.First()) {
         wait->Leave();
-        if (clock < Clock::Game || wait->seconds <= now + 1e-6) wait->waiter.resume();
+        if (wait->seconds <= now + 1e-6) wait->waiter.resume();
         else waits[int(clock)].Add(*wait);
     }
 }
 
 float Time::Frame() { return IsStopped() ? 0 : float(world->frameSeconds); }
 float Time::RealFrame() { return float(world->frameSeconds); }
+float Time::Smooth() { return IsStopped() ? 0 : float(world->smoothSeconds); }
 double Time::Game() { return world->game; }
 double Time::Real() { return world->real; }
 long Time::FrameNumber() { return world->frameNumber; }

@@ -31,6 +31,7 @@ struct Time { // as the frame sees it; one clock for all
     static constexpr int FramesPerSecond = 30;
     static float Frame();     // what the last frame took, in the game's time
     static float RealFrame(); // the same while the game's time stands still
+    static float Smooth();    // as Frame, but one late frame makes no leap
     static double Game();     // since the start
     static double Real();
     static long FrameNumber();

@@ -112,12 +112,17 @@ template <class T> class Value : public Signal {
 
 template <class T> class ValueList {
   public:
-    Value<int> Count; // tells after the event of what changed it
-    Event<T> Added, Removed;
-    void Add(T item) {
-        items.push_back(item);
+    Value<int> Count;                  // tells after the event of what changed it
+    Event<T> Added, Removed, Replaced; // Replaced: by this one
+    void Add(T item) { Insert(int(items.size()), item); }
+    void Insert(int index, T item) { // before the one that stands there
+        items.insert(items.begin() + index, item);
         Added(item);
         Count = int(items.size());
+    }
+    void Replace(int index, T item) {
+        items.at(size_t(index)) = item;
+        Replaced(item);
     }
     void Remove(T item) { // the first that equals it
         for (unsigned i = 0; i < items.size(); ++i)

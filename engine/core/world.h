@@ -40,7 +40,7 @@ struct World {
     Edges covered;                       // of the window, by notches and rounded corners; in pixels
 
     // Time.
-    double real = 0, game = 0, fixedDue = 0, frameSeconds = 0;
+    double real = 0, game = 0, fixedDue = 0, frameSeconds = 0, smoothSeconds = 1.0 / Time::FramesPerSecond;
     std::int64_t utcAtStart = 0;
     long frameNumber = 0;
     Value<int> timeStops;

@@ -4,19 +4,32 @@
 
 namespace engine {
 
+static void* FieldOf(void* whole, const Member& member) { return static_cast<char*>(whole) + member.offset; }
+
+void* Filled::Find() const {
+    void* whole = component;
+    for (auto [list, index] : inside) whole = list->shape.items->at(FieldOf(whole, *list), index);
+    return whole;
+}
+Filled Filled::Last(const Member& list) const {
+    Filled item = *this;
+    item.inside.push_back({&list, list.shape.items->size(FieldOf(Find(), list)) - 1});
+    return item;
+}
+
 bool LayoutHandles::IsHandle(const Shape& shape) {
     if (shape.kind == Kind::List) return IsHandle(*shape.item);
     return shape.kind == Kind::Object || shape.kind == Kind::Widget;
 }
 
-void LayoutHandles::Add(Component& component, const Member& member, std::string path, pugi::xml_node at) {
-    all.push_back({&component, &member, std::move(path), at});
+void LayoutHandles::Add(Filled whole, const Member& member, std::string path, pugi::xml_node at) {
+    all.push_back({std::move(whole), &member, std::move(path), at});
 }
 void LayoutHandles::AddUsual(Component& component, pugi::xml_node at) {
     for (const TypeInfo* type = &component.GetType(); type; type = type->Base())
         for (const Member* m = type->members; m->name; ++m) {
-            auto isThis = [&](const Wanted& one) { return one.component == &component && one.member == m; };
-            if (*m->path && IsHandle(m->shape) && std::none_of(all.begin(), all.end(), isThis)) Add(component, *m, m->path, at);
+            auto isThis = [&](const Wanted& one) { return one.whole.component == &component && one.member == m; };
+            if (*m->path && IsHandle(m->shape) && std::none_of(all.begin(), all.end(), isThis)) Add({&component}, *m, m->path, at);
         }
 }
 
@@ -29,9 +42,9 @@ static Handle FindIn(Ref<Object> object, const Shape& shape) { // itself, or its
 
 // A list has one for each child of its path that fits, or one for each of several paths.
 bool LayoutHandles::Wanted::Fill() const {
-    const Object& from = component->GetObject();
+    const Object& from = whole.component->GetObject();
     const Shape& shape = member->shape;
-    void* field = reinterpret_cast<char*>(component) + member->offset;
+    void* field = FieldOf(whole.Find(), *member);
     auto fill = [](void* to, Handle found) { return found && (*static_cast<Handle*>(to) = found, true); };
     if (shape.kind != Kind::List) return fill(field, FindIn(from.Find(path), shape));
     auto add = [&](Ref<Object> object) {
@@ -57,7 +70,7 @@ void LayoutHandles::Fill(const LayoutFile& file) const {
         const Shape& shape = one.member->shape.item ? *one.member->shape.item : one.member->shape;
         std::string what = shape.type ? shape.type().name : "object";
         file.Fail(one.at,
-                  std::string(one.component->GetType().name) + "." + one.member->name + ": no " + what + " at \"" + one.path + "\"");
+                  std::string(one.whole.component->GetType().name) + "." + one.member->name + ": no " + what + " at \"" + one.path + "\"");
     }
 }
 

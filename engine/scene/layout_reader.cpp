@@ -3,6 +3,7 @@
 #include "engine/scene/layout_handles.h"
 #include "engine/scene/styles.h"
 #include "engine/scene/template.h"
+#include "engine/text/utf.h"
 #include "engine/ui/image.h"
 #include "engine/ui/layout_group.h"
 #include "engine/ui/text.h"
@@ -195,12 +196,17 @@ class LayoutReader {
             for (const Member* m = type->members; m->name; ++m)
                 if (!LayoutHandles::IsHandle(m->shape) && name == m->path) member = m;
         if (!member || !member->shape.copy) return false;
-        if (LayoutHandles::IsHandle(member->shape)) return handles.Add(component, *member, value, element), true;
-        bool isColor = member->shape.parsing == &ParsingOf<Color>::parsing;
-        if (!engine::Fill(reinterpret_cast<char*>(&component) + member->offset, member->shape,
-                          isColor ? Styles::Instance().Color(value) : std::string_view(value)))
-            file.Fail(element, name + "=\"" + value + "\" cannot be read");
+        if (LayoutHandles::IsHandle(member->shape)) return handles.Add({&component}, *member, value, element), true;
+        if (!FillField(&component, *member, value)) file.Fail(element, name + "=\"" + value + "\" cannot be read");
         return true;
+    }
+    static bool FillField(void* whole, const Member& member, const std::string& value) { // colours may stand there by their names
+        void* field = static_cast<char*>(whole) + member.offset;
+        const Shape& shape = member.shape;
+        if ((shape.item ? shape.item : &shape)->parsing != &ParsingOf<Color>::parsing) return engine::Fill(field, shape, value);
+        std::string colors;
+        for (const std::string& name : Split(value, "|")) colors.append(colors.empty() ? "" : "|").append(Styles::Instance().Color(name));
+        return engine::Fill(field, shape, colors);
     }
     void SetAlpha(Node element, Object& object, const std::string& value) {
         float alpha = Read(element, "alpha", value, 1.f);
@@ -231,26 +237,28 @@ class LayoutReader {
             if (!SetField(element, component, name, value))
                 file.Fail(element, std::string(component.GetType().name) + " has no field \"" + name + "\"");
         for (Node item : element.children())
-            if (item.type() == pugi::node_element) AddItem(item, &component, component.GetType());
+            if (item.type() == pugi::node_element) AddItem(item, {&component}, component.GetType());
     }
 
     // An item of a list field: <states name="open" .../>
     void ReadItem(Node element, Object& object) {
         for (Component* component : object.components)
-            if (component->GetType().FindMember(element.name())) return AddItem(element, component, component->GetType());
+            if (component->GetType().FindMember(element.name())) return AddItem(element, {component}, component->GetType());
         file.Fail(element, "no component or list \"" + std::string(element.name()) + "\"");
     }
-    void AddItem(Node element, void* whole, const TypeInfo& type) { // of a component or of another item
+    void AddItem(Node element, const Filled& whole, const TypeInfo& type) { // of a component or of another item
         const Member* member = type.FindMember(element.name());
-        if (!member || !member->shape.items || member->shape.item->kind != Kind::Record)
+        if (!member || !member->shape.items || member->shape.kind == Kind::Map || member->shape.item->kind != Kind::Record)
             file.Fail(element, std::string(type.name) + " has no list \"" + element.name() + "\"");
-        FillRecord(element, member->shape.items->add(static_cast<char*>(whole) + member->offset, ""), member->shape.item->type());
+        member->shape.items->add(static_cast<char*>(whole.Find()) + member->offset, "");
+        FillRecord(element, whole.Last(*member), member->shape.item->type());
     }
-    void FillRecord(Node element, void* record, const TypeInfo& type) {
+    void FillRecord(Node element, const Filled& record, const TypeInfo& type) {
         for (pugi::xml_attribute a : element.attributes()) {
             const Member* member = type.FindMember(a.name());
             std::string value = ValueOf(a);
-            if (!member || !engine::Fill(static_cast<char*>(record) + member->offset, member->shape, value))
+            if (member && LayoutHandles::IsHandle(member->shape)) handles.Add(record, *member, value, element);
+            else if (!member || !FillField(record.Find(), *member, value))
                 file.Fail(element, std::string(type.name) + "." + a.name() + "=\"" + value + "\" cannot be read");
         }
         for (Node item : element.children())

@@ -1,6 +1,9 @@
 #include "engine/scene/scenes.h"
+#include "engine/render/pictures.h"
+#include "engine/scene/layout_file.h"
 #include "engine/scene/template.h"
 #include <algorithm>
+#include <set>
 
 namespace engine {
 
@@ -9,14 +12,46 @@ bool Scenes::IsLoaded(std::string_view name) {
     return std::any_of(all.begin(), all.end(), [name](const Scene& scene) { return scene.name == name && scene.root; });
 }
 
-Async<> Scenes::Load(std::string name, Loading how) {
-    Ref<Template> layout;
-    if (name != "void") { // the empty one
-        try {
-            layout = Template::Load(name);
-        } catch (const LayoutError& error) { throw SceneMissing(error.what()); }
+constexpr const char* Empty = "void";
+
+static void FindPictures(const std::string& layout, std::set<std::string>& layouts, std::set<std::string>& pictures) {
+    if (!layouts.insert(layout).second) return;
+    LayoutFile file(layout, LayoutFile::Load(layout));
+    for (pugi::xpath_node found : file.Root().select_nodes("//@sprite | //@mask | //@template | //@use")) {
+        std::string name = found.attribute().name(), value = found.attribute().value();
+        if (value.empty() || value[0] == '$') continue;
+        if (name == "sprite" || name == "mask") pictures.insert(value);
+        else FindPictures(value, layouts, pictures);
     }
-    co_await NextFrame(); // never inside the call: whoever asked may still stand in what goes
+}
+
+// Pictures take longest, so other threads read them: no frame is late for a scene.
+Async<> Scenes::Prepare(std::string name) {
+    Value<float>& progress = Instance().Progress;
+    progress = 0;
+    std::set<std::string> layouts, paths;
+    std::vector<Async<Sprite>> pictures;
+    std::vector<Sprite> read; // theirs until the layout has them
+    try {
+        if (name != Empty) FindPictures(name, layouts, paths);
+        for (const std::string& path : paths) pictures.push_back(Pictures::Load(path));
+        for (Async<Sprite>& picture : pictures) picture.Begin();
+        for (Async<Sprite>& picture : pictures) {
+            try {
+                read.push_back(co_await picture);
+            } catch (const PictureError&) {} // a placeholder stands for it
+            progress += Read / float(pictures.size());
+        }
+        if (name != Empty) Template::Load(name);
+    } catch (const LayoutError& error) { throw SceneMissing(error.what()); }
+    progress = Read;
+}
+
+Async<> Scenes::Load(std::string name, Loading how) {
+    co_await Outlive(); // whoever asked may stand in what goes
+    co_await Prepare(name);
+    co_await NextFrame();
+    Ref<Template> layout = name == Empty ? Ref<Template>() : Template::Load(name);
     Scenes& scenes = Instance();
     if (how == Loading::Alone) {
         for (Ref<Object> root : Stage::Roots())
@@ -31,6 +66,8 @@ Async<> Scenes::Load(std::string name, Loading how) {
         scenes.active = name;
         scenes.Changed(name);
     }
+    scenes.Progress = 1;
+    Template::ForgetAll(); // what was read for the old scenes
 }
 
 Async<> Scenes::Unload(std::string name) {
@@ -40,6 +77,7 @@ Async<> Scenes::Unload(std::string name) {
     if (scene->root) scene->root->Destroy();
     all.erase(scene);
     co_await NextFrame();
+    Template::ForgetAll();
 }
 
 } // namespace engine

@@ -3,29 +3,38 @@
 #include "engine/scene/layout_file.h"
 #include "engine/scene/layout_reader.h"
 #include <map>
+#include <utility>
 
 namespace engine {
 
 class Templates : public Singleton<Templates> { // owns them all
   public:
-    Ref<Template> Keep(std::string path, const std::string& file, const std::string& xml) {
-        all.push_back(std::unique_ptr<Template>(new Template(ReadLayout(file, xml))));
-        if (!path.empty()) byPath[std::move(path)] = all.back().get();
-        return all.back().get();
-    }
-    std::vector<std::unique_ptr<Template>> all;
-    std::map<std::string, Ref<Template>, std::less<>> byPath;
+    std::map<std::string, std::unique_ptr<Template>> byPath;
+    std::vector<std::unique_ptr<Template>> others;
 };
 
-Template::~Template() { prototype->End(); }
+Template::~Template() { Forget(); }
+void Template::Forget() const {
+    if (Object* old = std::exchange(prototype, nullptr)) old->End();
+}
+Object& Template::Prototype() const {
+    if (!prototype) prototype = ReadLayout(path + ".xml", LayoutFile::Load(path));
+    return *prototype;
+}
 
 Ref<Template> Template::Load(std::string_view path) {
-    auto& byPath = Templates::Instance().byPath;
-    auto known = byPath.find(path);
-    if (known != byPath.end()) return known->second;
-    return Templates::Instance().Keep(std::string(path), std::string(path) + ".xml", LayoutFile::Load(path));
+    std::unique_ptr<Template>& one = Templates::Instance().byPath[std::string(path)];
+    if (!one) one.reset(new Template(std::string(path)));
+    one->Prototype();
+    return one.get();
 }
-Ref<Template> Template::Read(std::string_view xml, std::string name) { return Templates::Instance().Keep("", name, std::string(xml)); }
-void Template::ForgetAll() { Templates::Instance().byPath.clear(); }
+Ref<Template> Template::Read(std::string_view xml, std::string name) {
+    auto& all = Templates::Instance().others;
+    all.push_back(std::unique_ptr<Template>(new Template("", ReadLayout(name, std::string(xml)))));
+    return all.back().get();
+}
+void Template::ForgetAll() {
+    for (auto& [path, one] : Templates::Instance().byPath) one->Forget();
+}
 
 } // namespace engine

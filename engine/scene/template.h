@@ -16,17 +16,20 @@ class Template : public Thing {
     // By its path without ending, as "UI/Popup/Popup"; from the built-in content or a loaded package. Throws LayoutError.
     static Ref<Template> Load(std::string_view path);
     static Ref<Template> Read(std::string_view xml, std::string name); // not kept under its name
-    static void ForgetAll();                                           // they are read anew when next asked for; copies live on
+    static void ForgetAll(); // with their pictures, but for what copies show: they are read anew when next asked for
 
-    Ref<Object> Copy(Ref<Object> parent = {}) const { return prototype->Copy(parent); } // awake
-    Ref<Object> Copy(Ref<Object> parent, std::string_view name) const { return prototype->Copy(parent, name); }
+    Ref<Object> Copy(Ref<Object> parent = {}) const { return Prototype().Copy(parent); } // awake
+    Ref<Object> Copy(Ref<Object> parent, std::string_view name) const { return Prototype().Copy(parent, name); }
 
     ~Template() override;
 
   private:
     friend class Templates;
-    explicit Template(Object* prototype) : prototype(prototype) {}
-    Object* prototype; // asleep
+    explicit Template(std::string path, Object* prototype = nullptr) : path(std::move(path)), prototype(prototype) {}
+    Object& Prototype() const;
+    void Forget() const;
+    std::string path;          // none: it cannot be read again
+    mutable Object* prototype; // asleep
 };
 
 } // namespace engine

@@ -135,13 +135,13 @@ void TextLines::Shape(std::u16string_view text, const Run& run, std::vector<Lett
     for (size_t i = before; i + 1 < to.size(); ++i) to[i].end = to[i + 1].begin;
 }
 
-// Korean words stay whole, as readers expect it of a screen.
+// Korean words stay whole, as readers expect it of a screen, and so do Japanese phrases.
 void TextLines::FindGaps() {
     knowsGaps = true;
     const std::u16string& text = marked.text;
     bool isKorean = language.starts_with("ko");
     size_t letter = 0;
-    Breaks::Instance().Each(UBRK_LINE, language, text, [&](int place) {
+    Breaks::Instance().Each(UBRK_LINE, language.starts_with("ja") ? "ja-u-lw-phrase" : language, text, [&](int place) {
         while (letter < letters.size() && letters[letter].end < place) ++letter;
         if (letter == letters.size() || letters[letter].end != place || letters[letter].after == Gap::MustBreak) return;
         if (isKorean && size_t(place) < text.size() && IsHangul(text[size_t(place) - 1]) && IsHangul(text[size_t(place)])) return;
@@ -213,6 +213,19 @@ void TextLines::Shrink(Vec2 box, float leastSize) {
         (fits() ? low : high) = scale;
     }
     scale = low;
+    BreakAgain();
+}
+
+void TextLines::Balance() {
+    if (lines.size() < 2 || isTorn || width >= Endless) return;
+    size_t count = lines.size();
+    float low = width / 2, high = width;
+    for (int step = 0; step < 6; ++step) {
+        width = (low + high) / 2;
+        BreakAgain();
+        (lines.size() == count && !isTorn ? high : low) = width;
+    }
+    width = high;
     BreakAgain();
 }
 

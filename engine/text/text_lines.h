@@ -22,6 +22,7 @@ class TextLines {
 
     void Break(float width);                // into lines of at most this width, at full size
     void Shrink(Vec2 box, float leastSize); // until it fits and no word is torn
+    void Balance();                         // no last word alone: lines of like length, as many as before
     void Cut(Vec2 box, bool ellipsis);      // leaves out what does not fit; one line stays
 
     Vec2 Size() const;

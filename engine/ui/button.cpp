@@ -1,6 +1,7 @@
 #include "engine/ui/button.h"
 #include "engine/core/describe.h"
 #include "engine/input/input.h"
+#include "engine/ui/text.h"
 
 namespace engine {
 
@@ -72,7 +73,9 @@ void Button::Look() {
         if (object.GetPlacement().scale == painted->scale) object.SetScale(painted->scaleBefore);
         painted.reset();
     }
-    if (target) target->SetGrey(interactable ? 0 : offGrey);
+    float grey = interactable ? 0 : offGrey;
+    if (target) target->SetGrey(grey);
+    for (Ref<Text> caption : object.AllInChildren<Text>(true)) caption->SetGrey(grey);
     if (interactable && !pressed) return;
     Color color = target ? target->GetColor() : Color();
     Vec3 scale = object.GetPlacement().scale;

@@ -14,7 +14,7 @@ class Graphic : public Widget {
     Color GetColor() const { return color; }
     void SetColor(Color color);
     void SetAlpha(float alpha);
-    void SetGrey(float part); // 0 to 1: the look of what is switched off
+    void SetGrey(float part); // 0 to 1: the look of what is switched off; words fade
     void SetTouchable(bool on) { touchable = on; }
     bool IsTouchable() const { return touchable; }
     Tween FadeTo(float alpha, float seconds, Ease ease = UsualEase);

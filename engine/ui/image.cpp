@@ -10,7 +10,8 @@ namespace engine {
 NAMES(ImageKind, (Simple, "simple"), (Sliced, "sliced"), (FilledX, "filled-x"), (FilledY, "filled-y"), (FilledRound, "filled-round"),
       (FilledHalfRound, "filled-half-round"), (Tiled, "tiled"));
 NAMES(Fit, (Stretch, "stretch"), (Inside, "inside"), (Cover, "cover"));
-DESCRIBE(Image, Graphic, FIELD(sprite), FIELD(kind), FIELD(fit), FIELD(fill), FIELD(fromEnd), FIELD(hitsPicture), FIELD(bottomColor));
+DESCRIBE(Image, Graphic, FIELD(sprite), FIELD(kind), FIELD(fit), FIELD(fill), FIELD(fromEnd), FIELD(hitsPicture), FIELD(bottomColor),
+         FIELD(instead));
 DESCRIBE(RawImage, Image);
 
 void Image::SetSprite(Sprite to) {
@@ -21,6 +22,11 @@ void Image::SetSprite(Sprite to) {
 void Image::SetInstead(Sprite to) {
     if (instead == to) return;
     instead = std::move(to);
+    Changed();
+}
+void Image::SetBottomColor(Color to) {
+    if (bottomColor == to) return;
+    bottomColor = to;
     Changed();
 }
 void Image::SetNativeSize() {

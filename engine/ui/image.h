@@ -13,7 +13,8 @@ class Image : public Graphic {
   public:
     const Sprite& GetSprite() const { return instead ? instead : sprite; }
     void SetSprite(Sprite sprite);
-    void SetInstead(Sprite sprite); // shown while it is there; none: the usual one again
+    void SetInstead(Sprite sprite);   // shown while it is there; none: the usual one again
+    void SetBottomColor(Color color); // of a gradient from the top's; none where it cannot be seen
     void SetNativeSize();
     void SetFill(float part);
     Tween FillTo(float part, float seconds, Ease ease = UsualEase);
@@ -23,8 +24,8 @@ class Image : public Graphic {
     Fit fit = Fit::Stretch;
     float fill = 1; // of the filled kinds
     bool fromEnd = false;
-    bool hitsPicture = false;      // touches count only where the picture can be seen
-    Color bottomColor{0, 0, 0, 0}; // of a gradient from the top's; none where it cannot be seen
+    bool hitsPicture = false; // touches count only where the picture can be seen
+    Color bottomColor{0, 0, 0, 0};
 
   private:
     void Draw(Painter& painter) const override;

@@ -62,15 +62,20 @@ bool LayoutGroup::Measure(Axis axis, Wish& wish) {
 static void SetCells(const LayoutGroup& grid, const std::vector<Object*>& children, Axis axis, float at, float room) {
     float size = Along(grid.cell, axis), step = size + grid.gap;
     int cells = CellsOf(grid, children, axis), columns = std::max(1, grid.columns);
-    at += (room - (float(cells) * step - grid.gap)) * Along(PartOf(grid.align), axis);
-    for (int i = 0; i < int(children.size()); ++i)
-        Layout::SetAlong(*children[i], axis, at + float(axis == Axis::X ? i % columns : i / columns) * step, size);
+    float aligned = Along(PartOf(grid.align), axis);
+    at += (room - (float(cells) * step - grid.gap)) * aligned;
+    int count = int(children.size()), full = count - count % columns;
+    for (int i = 0; i < count; ++i) {
+        float missing = i < full ? 0 : float(columns - count % columns); // in a short last row
+        float place = axis == Axis::X ? float(i % columns) + missing * aligned : float(i / columns);
+        Layout::SetAlong(*children[i], axis, at + place * step, size);
+    }
 }
 static void SetOneByOne(const LayoutGroup& group, const std::vector<Object*>& children, Axis axis, float at, float room) {
     float preferred = 0, least = 0, grow = 0;
     for (Object* child : children) {
         Wish wish = Layout::Ask(*child, axis);
-        preferred += wish.preferred, least += wish.least, grow += wish.grow;
+        preferred += wish.preferred, least += wish.least, grow += std::max(0.f, wish.grow);
     }
     if (!children.empty()) room -= group.gap * float(children.size() - 1);
     float spare = room - preferred;

@@ -80,6 +80,7 @@ const TextLines& Text::Lines() const {
     fitted = size;
     made.Break(wrap ? size.x : TextLines::Endless);
     if (overflow == Overflow::Shrink) made.Shrink(size, leastFontSize);
+    if (PartOf(align).x == 0.5f) made.Balance();
     if (overflow != Overflow::Show) made.Cut(size, overflow != Overflow::Cut);
     return made;
 }
@@ -119,7 +120,7 @@ void Text::SetCaret(int place) {
 void Text::Draw(Painter& painter) const {
     painter.StandOnPixels();
     TextRows rows = Rows();
-    rows.Draw(painter, {color, outline, shadow, outlineWidth, shown});
+    rows.Draw(painter, {color.WithAlpha(color.Alpha() * (1 - grey / 2)), outline, shadow, outlineWidth, shown});
     if (caret < 0) return;
     Rect line = rows.CaretAt(caret);
     painter.Fill({line.x - CaretWidth / 2, line.y, CaretWidth, line.height}, color);

@@ -19,22 +19,26 @@ struct Page : Component {
         RECORD(Entry)
         std::string name;
         int count = 0;
+        Ref<Image> star;
     };
     Ref<Text> Title;
     Ref<Button> Ok;
     Ref<Object> Extra;
     std::vector<Ref<Image>> Stars;
     std::vector<Entry> entries;
+    Ordered<std::string, int> prices;
+    std::vector<Color> colors;
     std::string seen;
 
   private:
     void OnWake() override { seen = Title->GetText(); } // its fields are filled by then
 };
-FIELDS(Page::Entry, name, count);
-DESCRIBE(Page, Component, FIELD(Title, "Box/Title"), FIELD(Ok), FIELD(Extra, "Extra", Optional), FIELD(Stars, "Box/Stars"), FIELD(entries));
+FIELDS(Page::Entry, name, count, star);
+DESCRIBE(Page, Component, FIELD(Title, "Box/Title"), FIELD(Ok), FIELD(Extra, "Extra", Optional), FIELD(Stars, "Box/Stars"), FIELD(entries),
+         FIELD(prices), FIELD(colors));
 
 const char* const page = R"(<Object name="Page">
-  <Page Ok="Box/Ok"><entries name="a" count="2"/><entries name="b"/></Page>
+  <Page Ok="Box/Ok" prices="gold=5|gems=7" colors="sun|#123456"><entries name="a" count="2" star="Box/Stars/1"/><entries name="b"/></Page>
   <Image name="Box" style="panel" width="900">
     <Text name="Title" style="title" text="Hello"/>
     <Object name="Stars" style="row">
@@ -66,6 +70,9 @@ TEST_F(Layouts, GiveObjectsWithTheirFieldsFilled) {
         EXPECT_TRUE(made->Stars[1] == made->Find<Image>("Box/Stars/2"));
         ASSERT_EQ(made->entries.size(), 2u);
         EXPECT_TRUE(made->entries[0].count == 2 && made->entries[1].name == "b");
+        EXPECT_TRUE(made->entries[0].star == made->Stars[0] && !made->entries[1].star);
+        EXPECT_EQ(made->colors, (std::vector<Color>{0xFFC04A, 0x123456})); // by its name in the style sheet
+        EXPECT_TRUE(made->prices.Size() == 2 && made->prices["gems"] == 7);
         EXPECT_EQ(made->Ok->Find<Text>("Text")->GetText(), "Yes");
         EXPECT_EQ(made->Stars[0]->GetObject().GetSize(), (Vec2{40, 40}));
         Vec2 box = made->GetObject().Find("Box")->GetSize(); // as wide as it says, as high as its content
@@ -82,6 +89,7 @@ TEST_F(Layouts, TellTheirMistakesWithFileAndLine) {
         {"<Object name='a'><Pagee/></Object>", "t.xml:1: no component or list \"Pagee\""},
         {"<Object name='a'>\n\n<Use name='b' template='UI/none'/></Object>", "t.xml:3: no layout \"UI/none\""},
         {"<Object name='a'><Slider fill='Gone'/></Object>", "t.xml:1: Slider.fill: no object at \"Gone\""},
+        {"<Page name='a' prices='gold'/>", "t.xml:1: prices=\"gold\" cannot be read"},
         {"<Object name='a'><Page/><Template name='b'/></Object>", "t.xml:1: only a list has templates"},
     };
     for (auto& [xml, mistake] : cases) EXPECT_EQ(Mistake(xml).substr(0, std::string(mistake).size()), mistake) << xml;
@@ -95,8 +103,24 @@ TEST_F(Layouts, GroupsShareTheirRoom) {
                           ->Copy(screen);
     EXPECT_EQ(row->Find("fixed")->GetSize(), (Vec2{50, 50}));
     EXPECT_NEAR(row->Find("a")->GetSize().x, 290 / 3.f, 0.01f);
+    row->Find("b")->Get<LayoutElement>()->SetGrow(-2); // less than nothing is nothing
+    EXPECT_EQ(row->Find("a")->GetSize().x, 290);
+    row->Find("b")->Get<LayoutElement>()->SetGrow(2);
     row->Find("off")->SetActive(true);
     EXPECT_LT(row->Find("a")->GetSize().x, 40);
+}
+
+TEST_F(Layouts, AShortLastRowIsAlignedAsTheGridIs) {
+    for (auto [align, last] : {std::pair("top-left", -110.f), {"center", 0.f}, {"right", 110.f}}) {
+        Ref<Object> grid =
+            Template::Read("<Object name=\"g\" layout=\"grid\" columns=\"3\" cell=\"100 50\" gap=\"10\" size=\"320 110\" align=\"" +
+                               std::string(align) +
+                               "\"><Object name=\"1\"/><Object name=\"2\"/><Object name=\"3\"/><Object name=\"4\"/></Object>",
+                           "g")
+                ->Copy(screen);
+        Vec2 place = grid->ToWorld().Inverse() * (grid->Find("4")->ToWorld() * Vec2{});
+        EXPECT_NEAR(place.x, last, 0.01) << align;
+    }
 }
 
 TEST_F(Layouts, DamagedOnesDoNoHarm) {

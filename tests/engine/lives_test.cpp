@@ -285,4 +285,28 @@ TEST(Stages, EachGameHasItsOwnManagers) {
     }
 }
 
+struct Sleeper : Component { // writes down how many frames it slept, from wherever it lay down
+    COMPONENT(Sleeper)
+  public:
+    std::string slept;
+    Async<> Sleep() {
+        long since = Time::FrameNumber();
+        co_await NextFrame();
+        slept += std::to_string(Time::FrameNumber() - since);
+    }
+    void OnStart() override { Run(Sleep()); }
+    void OnFixed() override { Run(Sleep()); }
+    void OnFrame() override { Run(Sleep()); }
+    void OnLate() override { Run(Sleep()); }
+};
+DESCRIBE(Sleeper, Component);
+
+TEST(Waits, ForTheNextFrameNeverEndInTheirOwn) {
+    Stage stage;
+    Ref<Sleeper> sleeper = Object::Create("sleeper")->Add<Sleeper>();
+    Stage::Post([sleeper] { sleeper->Run(sleeper->Sleep()); });
+    for (int i = 0; i < 3; ++i) stage.Step(Time::Fixed);
+    EXPECT_EQ(sleeper->slept, "1111111");
+}
+
 } // namespace

@@ -1,4 +1,5 @@
 // Objects: their tree, their two active states, their callbacks, their copies and their end.
+#include "engine/ui/layout_group.h"
 #include <gtest/gtest.h>
 
 using namespace engine;
@@ -116,6 +117,33 @@ TEST_F(Objects, StandWhereTheirPlacementSays) {
         EXPECT_NEAR(b->GetPlacement().angles.z, 90, 0.01f);
     }
     EXPECT_TRUE(&b->Parent() == a.Get() && b->GetSize() == (Vec2{180, 70}));
+}
+
+TEST_F(Objects, WhatIsLiftedOutKeepsItsLookAndItsPlaceInTheRow) {
+    root->Fill();
+    Ref<Object> row = Object::Create("row", root), narrow = Object::Create("narrow"), items[3];
+    row->SetSize({330, 100});
+    row->Add<LayoutGroup>([](LayoutGroup& group) { group.gap = 15; });
+    for (Ref<Object>& item : items) item = Object::Create("item", row);
+    Ref<Object> wide = Object::Create("wide", items[1]);
+    wide->Fill();
+    auto expectAllInPlace = [&] {
+        for (int i = 0; i < 3; ++i) EXPECT_EQ(items[i]->GetWorldPosition(), (Vec2{115.f * float(i - 1), 0}));
+        EXPECT_EQ(wide->GetSize(), (Vec2{100, 100}));
+    };
+    {
+        Lifted middle(items[1], narrow), first(items[0], narrow), part(wide, narrow);
+        stage.Step();
+        expectAllInPlace();
+    }
+    expectAllInPlace();
+    EXPECT_TRUE(row->ChildCount() == 3 && row->Child(1) == items[1]);
+
+    std::optional<Shown> one(items[0]), other(items[0]);
+    one.reset();
+    EXPECT_TRUE(items[0]->IsActive());
+    other.reset();
+    EXPECT_FALSE(items[0]->IsActive());
 }
 
 } // namespace

@@ -2,6 +2,7 @@
 #include "engine/ui/text.h"
 #include "engine/text/format.h"
 #include "engine/text/markup.h"
+#include "engine/text/text_lines.h"
 #include "engine/text/texts.h"
 #include "engine/text/utf.h"
 #include "tests/engine/pictures.h"
@@ -68,6 +69,15 @@ TEST_F(TextTest, FitsItsBoxAsToldTo) {
     text->overflow = Overflow::Cut;
     text->SetFontSize(40);
     EXPECT_TRUE(shrunk > 1 && text->LineCount() == 1);
+}
+
+TEST_F(TextTest, LeavesNoLastWordAlone) {
+    TextLines lines("Thank you for the music, you all", {});
+    float whole = lines.Size().x;
+    lines.Break(whole * 0.9f);
+    lines.Balance();
+    EXPECT_EQ(lines.LineCount(), 2);
+    EXPECT_LT(lines.Size().x, whole * 0.65f);
 }
 
 TEST_F(TextTest, ShowsTheTextOfAKeyInEachLanguage) {

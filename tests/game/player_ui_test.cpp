@@ -21,6 +21,7 @@
 #include "game/player/ui/popup_intimacy_list.h"
 #include "game/player/ui/popup_introduction.h"
 #include "game/player/ui/popup_item_package.h"
+#include "game/player/ui/popup_item_slot.h"
 #include "game/player/ui/popup_item_slot_layout.h"
 #include "game/player/ui/popup_level_up.h"
 #include "game/player/ui/popup_not_enough_money.h"
@@ -161,6 +162,14 @@ TEST_F(PlayerPopup, SlotsKeepTheCountsOfTheirItems) {
     EXPECT_EQ(counts(), "6 8 ");
     slots->ChangeSlotItemCount({50, 60, 70, 80});
     EXPECT_EQ(counts(), "60 80 ");
+}
+
+TEST_F(PlayerPopup, SlotsStandInAStandardPopup) {
+    Ref<PopupItemSlot> popup = CPopupManager::ShowPopupItemSlot();
+    popup->SetSlotItem(3, 2, "one", 0);
+    EXPECT_EQ(popup->GetObject().Find("Box/SlotList")->ChildCount(), 3);
+    popup->OnBackKeyPress();
+    EXPECT_FALSE(CPopupManager::HasSomePopup());
 }
 
 TEST_F(PlayerPopup, ASlotFilledAgainTellsOnce) {

@@ -90,7 +90,7 @@ TEST_F(OptionScreens, ATourOfThePagesEndsInAnotherLanguage) {
     EXPECT_EQ(TextOf(At("Box/Game/Common/Language/Choice")), "English");
     Choose(2);
     EXPECT_EQ(TextOf(CPopupManager::GetCurrentPopup()->GetObject().Find("Box/String2")),
-              "The game starts again in the new language. Change it?");
+              "The game restarts in the new language.\nShall we?");
     Tap(CPopupManager::GetCurrentPopup()->GetObject().Find("Box/ButtonLayout/Btns/Btn3"));
     EXPECT_EQ(COptionParameter::GetCurrentLanguage(), "JP");
     EXPECT_TRUE(CSharedParameter::Instance().isRestartApplication);
@@ -111,7 +111,7 @@ TEST_F(OptionScreens, SwitchesFollowEachOther) {
     EXPECT_EQ(shown(), "000111");
     toggle("Event");
     EXPECT_EQ(shown(), "101111");
-    EXPECT_EQ(Stage::Find<Toast>(true)->GetObject().InChildren<Text>(true)->GetText(), "[Sarvi] 2027-01-15 You will get events and news.");
+    EXPECT_EQ(Stage::Find<Toast>(true)->GetObject().InChildren<Text>(true)->GetText(), "[Sarvi] 2027-01-15 We'll tell you about events and news.");
     EXPECT_EQ(state(), "All notifications On");
     toggle("All");
     EXPECT_EQ(shown(), "000000");

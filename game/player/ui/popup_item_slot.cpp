@@ -1,14 +1,13 @@
 #include "game/player/ui/popup_item_slot.h"
 #include "engine/core/object.h"
 #include "game/player/ui/popup_item_slot_layout.h"
-#include "game/ui/popup/base_popup.h"
 
 namespace game {
 
-DESCRIBE(PopupItemSlot, Popup);
+DESCRIBE(PopupItemSlot, BasePopup);
 
 Ref<PopupItemSlotLayOut> PopupItemSlot::SetSlotItem(int count, int grade, std::string key, long resourceID) {
-    Ref<PopupItemSlotLayOut> slots = GetObject().Get<BasePopup>()->InitPopupItemSlotLayout()->GetOrAdd<PopupItemSlotLayOut>();
+    Ref<PopupItemSlotLayOut> slots = InitPopupItemSlotLayout()->GetOrAdd<PopupItemSlotLayOut>();
     slots->SetItemSlot(count, grade, key, resourceID);
     return slots;
 }

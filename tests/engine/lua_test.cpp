@@ -1,0 +1,98 @@
+// Scripts: what they are given works, and nothing else is to be had.
+#include "engine/script/lua.h"
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+namespace {
+
+struct Block : Component {
+    COMPONENT(Block)
+  public:
+    int count = -3;
+    std::string label = "first";
+    Ref<Object> next;
+    std::string ran;
+    void Execute(std::string name) { ran += name + ";"; }
+    void Stop(int code) {
+        if (code < 0) throw std::runtime_error("below 0");
+        ran += std::to_string(code);
+    }
+};
+DESCRIBE(Block, Component, FIELD(count), FIELD(label), FIELD(next), METHOD(Execute), METHOD(Stop));
+
+struct Scripts : testing::Test {
+    Stage stage;
+    Ref<Block> block = Object::Create("block")->Add<Block>();
+    Lua& lua = Stage::Get<Lua>();
+    Scripts() {
+        lua.Set("story.block", Ref<Component>(block));
+        lua.Set("object", Ref<Object>(&block->GetObject()));
+    }
+    LuaValue Do(const char* text) { return lua.Call(lua.Load(text, "story")); }
+    std::string Mistake(const char* text) {
+        try {
+            Do(text);
+        } catch (const LuaError& error) { return error.what(); }
+        return "";
+    }
+};
+
+TEST_F(Scripts, ReachRegisteredMembersOfWhatTheyAreGiven) {
+    EXPECT_EQ(Do("local b = story.block  b:Execute('Start')  object:Stop(7)  return b.label .. b.count"), LuaValue(std::string("first-3")));
+    EXPECT_EQ(block->ran, "Start;7");
+    EXPECT_EQ(Do("return story.block.next == nil and object ~= story.block"), LuaValue(true));
+    EXPECT_EQ(Mistake("\nstory.block:Destroy()"), "story:2: nothing here has a \"Destroy\"");
+    EXPECT_EQ(Mistake("story.block:Stop(-1)"), "story:1: below 0");
+    EXPECT_EQ(Mistake("story.block.count = 5").substr(0, 8), "story:1:");
+
+    lua.Provide("story.sum", [](std::vector<LuaValue> n) { return std::get<long>(n.at(0)) + std::get<long>(n.at(1)); });
+    EXPECT_EQ(Do("return story.sum(2, 3)"), LuaValue(5L));
+    EXPECT_EQ(Do("return (pcall(story.sum, 2))"), LuaValue(false));
+    LuaValue table = Do("return {5}"); // goes through unseen
+    lua.Set("kept", table);
+    EXPECT_EQ(Do("return kept[1]"), LuaValue(5L));
+
+    block->GetObject().Destroy();
+    stage.Step();
+    EXPECT_NE(Mistake("story.block:Execute('late')"), "");
+}
+
+TEST_F(Scripts, GoOnInTheNextFrameWhereverTheyYield) {
+    LuaPart story = lua.Load("for i = 1, 3 do object:Stop(i) coroutine.yield() end error('end')", "story");
+    struct Reader : Host {
+        std::string failure;
+        Async<> Read(Ref<Lua> lua, LuaPart story) {
+            try {
+                co_await lua->Run(story);
+            } catch (const LuaError& error) { failure = error.what(); }
+        }
+    };
+    Reader& reader = Stage::Get<Reader>();
+    reader.Run(reader.Read(&lua, story));
+    EXPECT_EQ(block->ran, "1");
+    for (int i = 0; i < 3; ++i) stage.Step();
+    EXPECT_EQ(block->ran, "123");
+    EXPECT_EQ(reader.failure, "story:1: end");
+}
+
+TEST_F(Scripts, HaveTheirLimits) {
+    for (const char* name : {"io", "os", "debug", "package", "require", "load", "loadfile", "dofile", "string.dump"})
+        EXPECT_EQ(lua.Get(name), LuaValue()) << name;
+    EXPECT_THROW(lua.Load("\x1bLua", "compiled"), LuaError);
+    EXPECT_THROW(lua.Load("if", "half"), LuaError);
+    const char* const endless[] = {
+        "while true do end",
+        "while true do pcall(function() while true do end end) end",
+        "while true do pcall(coroutine.wrap(function() while true do end end)) end",
+        "setmetatable({}, {__gc = function() while true do end end})",
+        "local s = 'x' while true do s = s .. s end",
+        "local t = {} for i = 1, 1e9 do t[i] = {i} end",
+        "local function f() return 1 + f() end f()",
+        "string.rep('x', 1 << 40)",
+    };
+    for (const char* text : endless) EXPECT_NE(Mistake(text), "") << text;
+    EXPECT_EQ(Do("return 1"), LuaValue(1L)); // the next one has its full share again
+}
+
+} // namespace
