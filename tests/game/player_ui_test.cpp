@@ -33,15 +33,14 @@
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
+#include "tests/game/game_screen.h"
 #include <gtest/gtest.h>
 
 namespace game {
 namespace {
 
-class PlayerPopup : public testing::Test {
-  protected:
+struct PlayerPopup : GameScreen {
     PlayerPopup() {
-        Template::Load("static_canvas")->Copy({}, "static_canvas");
         SetTable(EDataDefine::DATA_TABLE_ITEM, {"ID", "Name_ID", "ITEM_Type", "Item_SubType_ID", "Resource_ID", "Thumbnail_ID"},
                  {{"1", "one", "2", "1", "11", "12"}, {"3", "tag", "4", "1", "31", "32"}});
         CItemManager::LoadNormalItemData();
@@ -55,13 +54,9 @@ class PlayerPopup : public testing::Test {
             return HttpResponse{.Status = 200, .Text = answer};
         }));
     }
-    void Run(double seconds) {
-        for (; seconds > 0; seconds -= 1.0 / 30) stage.Step();
-    }
     static std::string TextAt(Ref<Object> object, const char* path) { return object->Find(path)->Get<Text>()->GetText(); }
 
     std::string answer = R"({"e": 0, "a": 120, "c": {}, "d": {}})", requests;
-    Stage stage{{.content = "content"}};
 };
 
 TEST_F(PlayerPopup, IntroductionsStandOnTwoLines) {
@@ -90,7 +85,7 @@ TEST_F(PlayerPopup, AnIntroductionIsSentInOneLineAndClosesItsOwnPopup) {
 
     answer = R"({"e": 105, "a": 120})"; // a forbidden word: the popup stays, and says so
     ok->Click();
-    Run(0.5);
+    Play(0.5);
     EXPECT_TRUE(popup && CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP));
     CPopupManager::RemovePopupType(POPUP_TYPE::BASE_POPUP);
 
@@ -98,7 +93,7 @@ TEST_F(PlayerPopup, AnIntroductionIsSentInOneLineAndClosesItsOwnPopup) {
     requests.clear();
     ok->Click();
     Ref<BasePopup> other = CPopupManager::Alert("meanwhile");
-    Run(0.5);
+    Play(0.5);
     EXPECT_NE(requests.find("\"desc\":\"" + std::string(50, 'a') + "\""), std::string::npos) << requests;
     EXPECT_TRUE(!popup && other && profile->GetObject().Find("Box")->IsActive());
     EXPECT_EQ(TextAt(profile->GetObject().Find("Box"), "Words/Text"), "hello there");
@@ -123,7 +118,7 @@ TEST_F(PlayerPopup, ANameNeedsTwoLettersAndATag) {
     ok->Click();
     Ref<Popup> question = CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP);
     question->Close(3);
-    Run(0.5);
+    Play(0.5);
     EXPECT_FALSE(CPopupManager::FindShowPopup(POPUP_TYPE::USERINFO_USERNAME_CHANGE));
     EXPECT_EQ(TextAt(profile->GetObject().Find("Box"), "Top/About/Name/Text"), "moon");
 }
@@ -201,15 +196,15 @@ TEST_F(PlayerPopup, ASlotHeldDownTellsWhatItIs) {
     } const cases[] = {{{-200, 300}, "Right"}, {{200, 300}, "Left"}, {{200, -300}, "Up"}, {{0, 300}, "Up"}};
     for (const auto& each : cases) {
         slot->GetObject().SetPosition(each.Place);
-        Run(0.1);
+        Play(0.1);
         Ref<Object> bubble = slot->GetObject().Find("SlotItemDetailPopup(Clone)")->Find(each.Bubble);
         Input::Down(0, each.Place);
-        Run(0.5);
+        Play(0.5);
         EXPECT_FALSE(bubble->IsActive());
-        Run(0.4);
+        Play(0.4);
         EXPECT_TRUE(bubble->IsActive()) << each.Bubble;
         Input::Up(0, each.Place);
-        Run(0.1);
+        Play(0.1);
         EXPECT_FALSE(bubble->IsActive());
     }
 }
@@ -228,7 +223,7 @@ TEST_F(PlayerPopup, TheLevelGaugeFillsLevelByLevel) {
         panel->FromLevel(each.Level, each.Exp);
         panel->ToLevel(each.ToLevel, each.ToExp);
         panel->Play();
-        Run(5);
+        Play(5);
         EXPECT_EQ(TextAt(object, "Info/Line/Gain"), each.Gained);
         EXPECT_EQ(TextAt(object, "Level/Text"), std::to_string(each.ToLevel));
         Ref<Popup> popup = CPopupManager::FindShowPopup(POPUP_TYPE::LEVEL_UP);
@@ -241,15 +236,15 @@ TEST_F(PlayerPopup, TheLevelGaugeFillsLevelByLevel) {
 TEST_F(PlayerPopup, RewardsGoByThemselvesOrWithTheirCurrency) {
     using enum REWARD_TYPE;
     CPopupManager::ShowRewardEffect({{NONE, 1, 5}, {GOLD, 0, 0}}, 0);
-    Run(1.9);
+    Play(1.9);
     EXPECT_EQ(CPopupManager::GetRewardEffectTypeList(), std::vector{NONE});
-    Run(0.3);
+    Play(0.3);
     EXPECT_FALSE(CPopupManager::IsRewardEffectPopup());
 
     CPopupManager::ShowRewardEffect({{GOLD, 0, 5}, {GEM, 0, 5}, {GOLD, 0, 7}, {PICTURE, 0, 7}}, 1);
-    Run(0.5);
+    Play(0.5);
     CPopupManager::RemoveRewardEffectPopup(GOLD); // there is none yet
-    Run(1);
+    Play(1);
     EXPECT_EQ(CPopupManager::GetRewardEffectTypeList(), (std::vector{GOLD, GEM, GOLD}));
     CPopupManager::RemoveRewardEffectPopup(GOLD);
     EXPECT_EQ(CPopupManager::GetRewardEffectTypeList(), std::vector{GEM});
@@ -271,10 +266,10 @@ TEST_F(PlayerPopup, APackageAnswersOnceHoweverItCloses) {
         Ref<PopupItemPackage> popup = CPopupManager::ShowPopupItemPackage(reward, "", "");
         buyer.Run(buyer.Wait(popup));
         EXPECT_EQ(popup->GetObject().Find("FX_Item_gain/ItemGroup")->AllInChildren<Text>().size(), 2u); // feathers and the item
-        Run(0.5);
+        Play(0.5);
         if (isBack) popup->OnBackKeyPress();
         else popup->GetObject().Find("FX_Item_gain/ButtonLayout/Btn00")->Get<Button>()->Click();
-        Run(isBack ? 0.1 : 3);
+        Play(isBack ? 0.1 : 3);
         EXPECT_TRUE(buyer.answers == 1 && !popup);
     }
 }

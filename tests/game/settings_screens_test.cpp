@@ -111,7 +111,8 @@ TEST_F(OptionScreens, SwitchesFollowEachOther) {
     EXPECT_EQ(shown(), "000111");
     toggle("Event");
     EXPECT_EQ(shown(), "101111");
-    EXPECT_EQ(Stage::Find<Toast>(true)->GetObject().InChildren<Text>(true)->GetText(), "[Sarvi] 2027-01-15 We'll tell you about events and news.");
+    EXPECT_EQ(Stage::Find<Toast>(true)->GetObject().InChildren<Text>(true)->GetText(),
+              "[Sarvi] 2027-01-15 We'll tell you about events and news.");
     EXPECT_EQ(state(), "All notifications On");
     toggle("All");
     EXPECT_EQ(shown(), "000000");
