@@ -168,12 +168,19 @@ TEST_F(Packets, WithoutAnAnswerAreSentAgain) {
 }
 
 TEST_F(Packets, OfAnEarlierStartAreForgotten) {
+    const char* old = R"({"e": 0, "a": 410, "c": {"tkn": {"new": "old"}}, "d": {}})";
+    Answer(old);
+    Caller answered;
+    answered.Run(answered.Ask(PACKET_ID::QUEST_LIST, Indicator::Shown));
+    Packet::ForgetAll(); // the answer is on its way
+
     server = [](const HttpRequest&) { return HttpResponse{.State = HttpState::Error}; };
-    auto caller = Ask();
-    Packet::ForgetAll();
-    Answer(R"({"e": 0, "a": 410, "c": {"tkn": {"new": "old"}}, "d": {}})");
+    auto failed = Ask();
+    Packet::ForgetAll(); // it is about to be sent again
+    Answer(old);
     Play(5);
-    EXPECT_EQ(caller->ends, 0);
+    EXPECT_EQ(requests->size(), 2u);
+    EXPECT_TRUE(answered.ends == 0 && failed->ends == 0);
     EXPECT_EQ(CS_BaseSendData2().token, "");
     EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
 }

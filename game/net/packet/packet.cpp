@@ -93,10 +93,10 @@ Async<PacketAnswer> Packet::SendData(PACKET_ID packetID, std::string sendData, I
     std::optional<NetworkLoading> loading;
     if (showLoadingUI == Indicator::Shown) loading.emplace();
 
-    int session = Sessions::Instance().count;
+    auto isForgotten = [session = Sessions::Instance().count] { return session != Sessions::Instance().count; };
     for (int failures = 1;; ++failures) {
         HttpResponse response = co_await Http::Send(request);
-        if (session != Sessions::Instance().count) co_await End();
+        if (isForgotten()) co_await End();
         if (response.State == HttpState::Finished) {
             loading.reset();
             co_return Take(packetID, response.Text);
@@ -112,6 +112,7 @@ Async<PacketAnswer> Packet::SendData(PACKET_ID packetID, std::string sendData, I
             loading.reset();
             co_await CPopupManager::RestartGamePopupByNetworkError();
         }
+        if (isForgotten()) co_await End();
     }
 }
 
