@@ -88,8 +88,8 @@ TEST_F(Loading, PoolsReuseTheirCopies) {
 
 TEST_F(Loading, TheScreenShowsATipAndLetsGoOfItsPictures) {
     auto set = [](const char* name, std::vector<std::string> columns, std::vector<std::string> row) { SetTable(name, columns, {row}); };
-    std::filesystem::create_directories(folder / "members");
-    WritePng(folder / "members/bexo.png", {1, 1, {255, 0, 0, 255}});
+    std::filesystem::create_directories(folder + "/members");
+    WritePng(folder + "/members/bexo.png", {1, 1, {255, 0, 0, 255}});
     set(EDataDefine::DATA_LOADING, {"ID", "Appearance", "title_string_index", "member_image_id_bg", "BG_ID"},
         {"1", "1", "Hello", "7", "8"});
     set(EDataDefine::DATA_RESOURCE, {"ID", "str_Resource_Path", "str_Resource_Name", "str_Resource_Extension", "From"},
