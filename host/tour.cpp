@@ -5,6 +5,7 @@
 #include "engine/render/sprite.h"
 #include "engine/ui/screen.h"
 #include "engine/ui/text.h"
+#include "host/monkey.h"
 #include "host/server_program.h"
 #include <cstdio>
 #include <sstream>
@@ -91,6 +92,7 @@ Async<> Tour::Step(int line) {
     if (step == "press") return Press(w[1], seconds(2, 1));
     if (step == "drag") return Drag(w[1], std::stof(w[2]), std::stof(w[3]));
     if (step == "sleep") return Sleep(seconds(1, 1));
+    if (step == "chance") return Chance(seconds(1, 60));
     if (step == "shot") return Shoot(shots + "/" + w[1] + ".png");
     if (step == "type") {
         Need(w[1]);
@@ -108,6 +110,12 @@ Async<> Tour::Step(int line) {
         w[1] == "OFF" ? server->Stop() : server->Start(w[2]);
     } else throw std::runtime_error("no step \"" + step + "\"");
     return Sleep(0.03);
+}
+
+Async<> Tour::Chance(double seconds) {
+    if (!server) throw std::runtime_error("the host has started no server");
+    Monkey monkey(*server);
+    co_await monkey.Play(seconds);
 }
 
 Ref<Object> Tour::Need(const std::string& path) const {

@@ -5,6 +5,7 @@
 //     text PATH "EXPECTED"      what it shows; a * stands for anything
 //     call PATH METHOD [TEXT]   a described method, where no road leads yet
 //     server OFF                server ON [FOLDER]        with the answers in it instead of its own
+//     chance SECONDS            an impatient player's steps, by the seed; then the title must be as good as new
 //     sleep SECONDS             pause                     resume                 quit
 //     shot NAME                 a picture                 dump [PATH]            the objects, to find paths in
 #pragma once
@@ -39,6 +40,7 @@ class Tour : public engine::Host {
     engine::Async<> Wait(std::string path, double seconds);
     engine::Async<> Gone(std::string path, double seconds);
     engine::Async<> Press(std::string path, double seconds);
+    engine::Async<> Chance(double seconds);
     engine::Async<> Drag(std::string path, float x, float y);
     void Call(std::string path, std::string method, std::string argument);
     void Compare(std::string path, std::string expected);

@@ -5,6 +5,7 @@
 #include "game/app/core/boot_strap_scene.h"
 #include "game/app/core/ids.h"
 #include "game/app/core/ui_fader.h"
+#include "game/app/navigation/shared_parameter.h"
 #include "game/data/assets/virtual_resource_loader.h"
 #include "game/player/types/reward_type.h"
 #include "game/ui/canvas/static_canvas.h"
@@ -80,9 +81,12 @@ int CDirector::GetCurrentSceneID() {
     return scene ? scene->GetSceneId() : -1;
 }
 
+static bool IsStart(int sceneId) { return sceneId == CSceneId::LOGO_SCENE || sceneId == CSceneId::LAUNCHER; }
+
 bool CDirector::ChangeScene(int targetSceneId, bool bRemainCurrentHierarchy) {
     Ref<CDirector> director = Instance();
     if (!director || director->changes || !GetRegisteredScene(targetSceneId)) return false;
+    if (CSharedParameter::Instance().isRestartApplication && !IsStart(targetSceneId)) return false; // whoever led there belongs to the past
     if (targetSceneId == GetCurrentSceneID()) return true;
     CPopupManager::RemoveRewardEffectPopup(REWARD_TYPE::NONE);
     Toast::SetHideToast();
@@ -98,8 +102,8 @@ Async<> CDirector::Change(int targetSceneId, bool bRemainCurrentHierarchy) {
     int previousSceneId = currentScene->GetSceneId();
     currentScene->OnFinish();
     currentScene = {};
-    bool isStart = targetSceneId == CSceneId::LOGO_SCENE || targetSceneId == CSceneId::LAUNCHER;
-    if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance(); canvas && !isStart) canvas->LoadingActivate(true); // the target hides it
+    if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance(); canvas && !IsStart(targetSceneId))
+        canvas->LoadingActivate(true); // the target hides it
     if (bRemainCurrentHierarchy) co_await EndOfFrame();
     else co_await Scenes::Load("void");
     boot_scene.reset();

@@ -22,7 +22,7 @@ class CDirector : public Component {
     ~CDirector() override;
     static Ref<CDirector> Instance(); // none: the game has not begun
 
-    // Begins the change, which takes some frames. False: there is no such scene, or another change is under way.
+    // Begins the change, which takes some frames. False: there is no such scene, or another change or a restart is under way.
     static bool ChangeScene(int targetSceneId, bool bRemainCurrentHierarchy = false);
     static Async<> ChangeEnded(); // at once, when none is under way
 

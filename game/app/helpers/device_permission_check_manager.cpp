@@ -7,10 +7,20 @@ namespace game {
 
 static constexpr const char *Storage = "android.permission.WRITE_EXTERNAL_STORAGE", *Camera = "android.permission.CAMERA";
 
+namespace {
+struct Explained { // the player cannot close it, so it must not outlive the question
+    [[nodiscard]] explicit Explained(const std::string& reason) : popup(CPopupManager::ShowPermissionPopup(reason)) {}
+    Explained(const Explained&) = delete;
+    ~Explained() {
+        if (popup) popup->Close();
+    }
+    Ref<Popup_DevicePermission> popup;
+};
+} // namespace
+
 static Async<bool> Ask(std::string permission, std::string reason) {
-    Ref<Popup_DevicePermission> popup = CPopupManager::ShowPermissionPopup(reason);
+    Explained why(reason);
     Permission answer = co_await Device::Instance().Ask(permission);
-    if (popup) popup->Close();
     co_return answer == Permission::Granted;
 }
 

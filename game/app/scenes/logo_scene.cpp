@@ -11,7 +11,10 @@ namespace game {
 
 static Ref<Object> Screen() { return CCoreServices::GetUIService().GetContentsRootObject(CUIId::LOGO_UI); }
 
-void LogoScene::OnStart(int) { visit = Enter(); }
+void LogoScene::OnStart(int) {
+    leaving.Stop(); // or it would take the new screen away
+    visit = Enter();
+}
 Async<> LogoScene::Enter() {
     std::string failure;
     try {
@@ -31,7 +34,7 @@ Async<> LogoScene::Enter() {
 
 void LogoScene::OnFinish() {
     visit.Stop();
-    Run(LeaveUIScene());
+    leaving = LeaveUIScene();
 }
 Async<> LogoScene::LeaveUIScene() {
     if (Ref<Object> screen = Screen()) co_await CDirector::UISceneFade(screen->Get<Group>(), false);

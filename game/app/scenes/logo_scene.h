@@ -12,7 +12,7 @@ class LogoScene : public CBaseScene {
   private:
     Async<> Enter();
     Async<> LeaveUIScene();
-    Routine visit;
+    Routine visit, leaving;
 };
 
 } // namespace game

@@ -22,6 +22,11 @@ Async<> Restart() { // whoever waits for it is not to go on
     co_await End();
 }
 
+Async<> RestartAfter(Ref<BasePopup> message) { // whatever closes it: nothing else leads on
+    while (CPopupManager::IsOpen(message)) co_await NextFrame();
+    co_await Restart();
+}
+
 } // namespace
 
 Async<> ErrorPopups::PacketRetryPopupByNetwrokError() {
@@ -37,15 +42,13 @@ Async<> ErrorPopups::PacketRetryPopupByNetwrokError() {
 Async<> ErrorPopups::RestartGamePopupByNetworkError() {
     NetworkPopups& popups = NetworkPopups::Instance();
     popups.Show(popups.restart, "Common_Server_Error_006", "Common_Server_Error_BTN_0002");
-    co_await popups.restart->Answer();
-    co_await Restart();
+    co_await RestartAfter(popups.restart);
 }
 
 Async<> ErrorPopups::ShowClientErrorByCode(int code, std::string extra) {
     std::string number = std::to_string(code);
     if (!extra.empty()) number += "-" + extra;
-    co_await CPopupManager::AlertAsObservable(GetString("Common_Server_Error_006") + "\n(" + number + ")");
-    co_await Restart();
+    co_await RestartAfter(CPopupManager::Alert(GetString("Common_Server_Error_006") + "\n(" + number + ")"));
 }
 
 Async<> ErrorPopups::FirstPatchRetryPopup(std::string messageKey) { return CPopupManager::AlertAsObservable(messageKey); }

@@ -1,0 +1,46 @@
+// An impatient player, by chance: he taps before he reads, has several fingers, leaves in the middle of everything and comes
+// back in a tunnel, on a device that is full. Whenever he rests, the game must be as good as new.
+#pragma once
+#include "engine/core/stage.h"
+#include <optional>
+#include <string>
+
+namespace host {
+
+class ServerProgram;
+
+class Monkey : public engine::Host {
+  public:
+    explicit Monkey(ServerProgram& server);
+    engine::Async<> Play(double seconds); // on the title; throws std::runtime_error with all that was wrong when he rested
+
+  private:
+    struct Deed;
+    static const Deed Deeds[];
+    engine::Async<> Tap();
+    engine::Async<> TapAnywhere();
+    engine::Async<> Fingers();
+    engine::Async<> Back();
+    engine::Async<> Type();
+    engine::Async<> Leave();
+    engine::Async<> Serve();
+    engine::Async<> Open();
+    engine::Async<> Close();
+    engine::Async<> Travel();
+    engine::Async<> Restart();
+    engine::Async<> Speak();
+    engine::Async<> StopTime();
+    engine::Async<> FillDevice();
+
+    engine::Async<> Calm();  // what he has switched off is on again, and he answers what is asked
+    engine::Async<> Check(); // of what must always hold
+    void Complain(std::string what);
+    void Hear(engine::LogLine line);
+
+    ServerProgram& server;
+    std::optional<engine::TimeStopped> timeStopped;
+    std::string complaints;
+    int failures = 0;
+};
+
+} // namespace host
