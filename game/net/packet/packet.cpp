@@ -58,7 +58,7 @@ Json Opened(const Json& value) { // one that came as a text
 Async<> PlayerAsksAgain() {
     Async<> asked = CPopupManager::PacketRetryPopupByNetwrokError();
     asked.Begin();
-    while (!asked.Ended()) co_await NextFrame();
+    co_await Until([&asked] { return asked.Ended(); });
     if (CSharedParameter::Instance().isRestartApplication) co_await End();
 }
 
