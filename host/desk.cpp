@@ -78,7 +78,7 @@ Async<std::string> Top() {
 }
 Async<std::string> Quietly() {
     CS_RESOURCE_DATA_VERSION request;
-    auto answer = co_await Send(request, LoadingUI::Hidden);
+    auto answer = co_await Send(request, Indicator::Hidden);
     co_return answer->gd.empty() ? "no version" : "the versions are known";
 }
 Async<std::string> Buy() {

@@ -15,8 +15,8 @@ class Monkey : public engine::Host {
     engine::Async<> Play(double seconds); // on the title; throws std::runtime_error with all that was wrong when he rested
 
   private:
-    struct Deed;
-    static const Deed Deeds[];
+    engine::Async<> Act(); // one thing, by chance
+    static bool CanTap();
     engine::Async<> Tap();
     engine::Async<> TapAnywhere();
     engine::Async<> Fingers();
@@ -42,6 +42,7 @@ class Monkey : public engine::Host {
     std::optional<engine::TimeStopped> timeStopped;
     std::string complaints, errors;
     int refusals = 0;
+    int things = 0, coroutines = 0; // alive when he first rested
 };
 
 } // namespace host

@@ -110,6 +110,10 @@ bool IsSymbol(char16_t unit) { return U_GET_GC_MASK(unit) & (U_GC_S_MASK | U_GC_
 bool IsNumber(char16_t unit) { return U_GET_GC_MASK(unit) & U_GC_N_MASK; }
 bool IsSpace(char16_t unit) { return u_isUWhiteSpace(unit); }
 
+std::string Replaced(std::string text, std::string_view what, std::string_view by) {
+    for (size_t at = 0; (at = text.find(what, at)) != text.npos; at += by.size()) text.replace(at, what.size(), by);
+    return text;
+}
 std::vector<std::string> Split(std::string_view text, std::string_view separator) {
     std::vector<std::string> pieces;
     for (size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + separator.size()))

@@ -17,6 +17,7 @@ bool IsNumber(char16_t unit);                           // a digit of any script
 bool IsSpace(char16_t unit);                            // white space of any kind
 std::string_view Cut(std::string_view text, int units); // at most its first; no character is split
 
+std::string Replaced(std::string text, std::string_view what, std::string_view by); // each of them
 std::vector<std::string> Split(std::string_view text, std::string_view separator); // empty pieces count, too
 
 } // namespace engine

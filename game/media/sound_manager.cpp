@@ -24,16 +24,16 @@ void CSoundManager::LoadSoundDataTable() {
     auto table = CDataManager::GetTable(EDataDefine::DATA_TABLE_SOUND);
     if (!table) return;
     Ordered<std::string, SoundRecord> records;
-    for (int row = 0; row < table->RowCount(); ++row) {
-        auto id = table->GetValue<std::string>("ID", row);
+    for (DataRow row : *table) {
+        std::string id = row.Text("ID");
         if (id.empty() || records.Has(id)) continue;
         CSoundAttr record{.ID = id, .Volume = 100};
-        record.LocationType = SoundLocationType(table->GetValue<int>("Location", row));
-        record.SubType = SoundSubType(table->GetValue<int>("Sub_Type", row));
-        record.SoundID = table->GetValue<long>("Audio_ID", row);
-        if (int volume; table->TryGetValue("Vol", row, volume)) record.Volume = volume;
-        record.Loop = table->GetValue<int>("Loop", row) == 1;
-        record.LoopDelay = table->GetValue<int>("LoopDelay", row);
+        record.LocationType = SoundLocationType(row.Int("Location"));
+        record.SubType = SoundSubType(row.Int("Sub_Type"));
+        record.SoundID = row.Long("Audio_ID");
+        if (int volume; row.Read("Vol", volume)) record.Volume = volume;
+        record.Loop = row.Int("Loop") == 1;
+        record.LoopDelay = row.Int("LoopDelay");
         records[id] = std::make_shared<CSoundAttr>(std::move(record));
     }
     std::vector<SoundRecord> music;

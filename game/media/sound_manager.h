@@ -5,7 +5,7 @@
 #include "engine/core/ordered.h"
 #include "engine/core/stage.h"
 #include "engine/media/sound.h"
-#include "game/media/callback.h"
+#include "game/app/core/callback.h"
 #include "game/media/sound_attr.h"
 #include "game/media/sound_effect_type.h"
 
@@ -17,7 +17,6 @@ enum class Repeat : bool { Once, Loop };
 
 class CSoundManager : public Singleton<CSoundManager> {
   public:
-    static void Prepare() {}
     static void LoadSoundDataTable(); // on a worker
     static void InitSoundSystem();    // nothing sounds before
 

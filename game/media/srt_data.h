@@ -1,6 +1,5 @@
 // One line of a film's subtitles, as the string tables hold them.
 #pragma once
-#include <optional>
 #include <string>
 #include <string_view>
 

@@ -1,4 +1,5 @@
 #include "game/media/video_caption.h"
+#include "engine/text/utf.h"
 #include "engine/ui/text.h"
 #include <algorithm>
 
@@ -9,8 +10,7 @@ DESCRIBE(VideoCaption, Component, FIELD(text, "Text"));
 static std::string WithOurTags(std::string text) { // they were written for another player
     constexpr std::pair<std::string_view, std::string_view> Tags[] = {
         {"<font color=", "<color="}, {"</font>", "</color>"}, {"<u>", ""}, {"</u>", ""}};
-    for (auto [theirs, ours] : Tags)
-        for (size_t at = 0; (at = text.find(theirs, at)) != text.npos; at += ours.size()) text.replace(at, theirs.size(), ours);
+    for (auto [theirs, ours] : Tags) text = Replaced(std::move(text), theirs, ours);
     return text;
 }
 

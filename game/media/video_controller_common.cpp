@@ -5,11 +5,11 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "engine/ui/toggle.h"
+#include "game/app/helpers/time_texts.h"
 #include "game/collections/closet/archive_data_manager.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include <cmath>
-#include <cstdio>
 
 namespace game {
 
@@ -22,11 +22,8 @@ DESCRIBE(VideoController_Common, Component, FIELD(controls, "Controls"), FIELD(t
          FIELD(captionText, "Caption"), FIELD(endUI, "End", Optional), FIELD(rewind, "End/Buttons/Rewind", Optional),
          FIELD(next, "End/Buttons/Next", Optional));
 
-static std::string MinutesAndSeconds(double milliseconds) { // hours are left out
-    int seconds = int(milliseconds / 1000);
-    char text[16];
-    std::snprintf(text, sizeof text, "%02d:%02d", seconds / 60 % 60, seconds % 60);
-    return text;
+static std::string MinutesAndSeconds(double milliseconds) { // that have passed in full
+    return TimeTexts::GetMMSSTimeHUD(std::floor(milliseconds / 1000));
 }
 
 void VideoController_Common::OnWake() {

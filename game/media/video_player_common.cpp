@@ -1,4 +1,5 @@
 #include "game/media/video_player_common.h"
+#include "engine/text/utf.h"
 #include "engine/ui/image.h"
 #include "engine/ui/toggle.h"
 #include "game/app/navigation/navigation_manager.h"
@@ -19,11 +20,7 @@ DESCRIBE(VideoPlayer_Common, Component, FIELD(mediaPlayer, "", Optional), FIELD(
 MediaPlace VideoPlayer_Common::Data::GetFileLocation() const {
     return FileLocation != MediaPlace::StreamingAssets && VideoPath.starts_with("http") ? MediaPlace::Address : FileLocation;
 }
-std::string VideoPlayer_Common::Data::GetCaptionPath() const {
-    std::string path = VideoPath;
-    for (size_t at; (at = path.find(".mp4")) != path.npos;) path.erase(at, 4);
-    return path;
-}
+std::string VideoPlayer_Common::Data::GetCaptionPath() const { return Replaced(VideoPath, ".mp4", ""); }
 
 void VideoPlayer_Common::OnWake() {
     if (!mediaPlayer) mediaPlayer = GetObject().InChildren<MediaPlayer>(true);

@@ -5,7 +5,7 @@
 #pragma once
 #include "engine/core/component.h"
 #include "engine/media/media_player.h"
-#include "game/media/callback.h"
+#include "game/app/core/callback.h"
 
 namespace engine {
 class RawImage;

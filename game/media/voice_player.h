@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/core/component.h"
 #include "engine/media/media_player.h"
-#include "game/media/callback.h"
+#include "game/app/core/callback.h"
 #include "game/media/sound_attr.h"
 
 namespace game {

@@ -5,21 +5,18 @@
 namespace game {
 
 struct LevelGuide : Singleton<LevelGuide> {
-    Ordered<int, LevelGuideData> rows;
+    Ordered<int, LevelGuideData> places;
 };
 
 void MissionDataManager::LoadLevelGuideDataTable() {
     auto table = CDataManager::GetTable(EDataDefine::DATA_LEVEL_GUIDE);
     if (!table) return;
-    Ordered<int, LevelGuideData> rows;
-    for (int row = 0; row < table->RowCount(); ++row) {
-        int id = table->GetValue<int>("ID", row);
-        if (id > 0 && !rows.Has(id))
-            rows[id] = {id, table->GetValue<int>("Main_Type", row), table->GetValue<int>("Sub_Type", row),
-                        table->GetValue<std::string>("Desc", row)};
-    }
-    CDataManager::Publish([rows] { LevelGuide::Instance().rows = rows; });
+    Ordered<int, LevelGuideData> places;
+    for (DataRow row : *table)
+        if (int id = row.Int("ID"); id > 0 && !places.Has(id))
+            places[id] = {id, row.Int("Main_Type"), row.Int("Sub_Type"), row.Text("Desc")};
+    CDataManager::Publish([places] { LevelGuide::Instance().places = places; });
 }
-const Ordered<int, LevelGuideData>& MissionDataManager::GetLevelGuideData() { return LevelGuide::Instance().rows; }
+const Ordered<int, LevelGuideData>& MissionDataManager::GetLevelGuideData() { return LevelGuide::Instance().places; }
 
 } // namespace game

@@ -124,7 +124,7 @@ void CAlramManager::OnContentChange(bool isUnderWay) {
 Async<> CAlramManager::ConfirmMobileNotification(long group) {
     CS_MOBILE_CONFIRM_NOTIFICATION request;
     request.gdid = group;
-    co_await Send(request, LoadingUI::Hidden);
+    co_await Send(request, Indicator::Hidden);
 }
 
 // Offers.

@@ -1,3 +1,4 @@
+// The player's language.
 #include "engine/data/preferences.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/net/cdn/cdn_config_manager.h"

@@ -19,7 +19,7 @@ namespace fs = std::filesystem;
 namespace {
 
 struct Boot : testing::Test, ContentCopy {
-    Boot() { fs::create_directories(folder / "Movie/Login"); }
+    Boot() { fs::create_directories(folder + "/Movie/Login"); }
     double SecondsToTheTitle() { // beyond half a minute: never
         Stage stage({.content = folder});
         Host host;
@@ -32,7 +32,7 @@ struct Boot : testing::Test, ContentCopy {
         }
         return Time::Real();
     }
-    std::string film = folder / "Movie/Login/190708_Splash_vert_3S_KR_720P.mp4";
+    std::string film = folder + "/Movie/Login/190708_Splash_vert_3S_KR_720P.mp4";
 };
 
 TEST_F(Boot, ArrivesWithAnyFilm) {
@@ -46,12 +46,12 @@ TEST_F(Boot, ArrivesWithAnyFilm) {
 }
 
 TEST_F(Boot, GoesOnWithoutALogo) {
-    fs::remove(folder / "LogoUI.xml");
+    fs::remove(folder + "/LogoUI.xml");
     EXPECT_LT(SecondsToTheTitle(), 1);
 }
 
 TEST_F(Boot, AFailedLoadEndsInOneMessageAndANewStart) {
-    fs::remove(folder / "MainPageUI.xml");
+    fs::remove(folder + "/MainPageUI.xml");
     Stage stage({.content = folder});
     Host host;
     host.Run(Scenes::Load("first"));

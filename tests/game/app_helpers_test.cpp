@@ -15,6 +15,7 @@
 #include "game/patch/download_exceptions.h"
 #include "game/player/items/item_manager.h"
 #include "tests/game/data_table_bytes.h"
+#include "tests/game/temp_folder.h"
 #include <filesystem>
 #include <gtest/gtest.h>
 
@@ -22,12 +23,6 @@ using namespace game;
 namespace fs = std::filesystem;
 
 namespace {
-
-struct Folder { // of one test
-    Folder() { fs::create_directories(path); }
-    ~Folder() { fs::remove_all(path); }
-    std::string path = fs::temp_directory_path() / ("helpers_" + std::to_string(getpid()));
-};
 
 TEST(ObjectHelpers, PlaceAndMeasure) {
     Stage stage;
@@ -105,25 +100,22 @@ TEST(Conversions, OneKindOfRewardADraw) {
     EXPECT_EQ(Utility::GetEnumValue<SoundCategory>(""), 0);
 }
 
-struct Pictures : testing::Test {
+struct Pictures : testing::Test, TempFolder {
     Pictures() {
         Object::Create("Director")->Add<CDirector>();
-        fs::create_directories(folder.path + "/cards");
-        WritePng(folder.path + "/cards/stage.png", {200, 100, std::vector<unsigned char>(80000, 255)});
-        CDataManager::SetTable(EDataDefine::DATA_RESOURCE,
-                               DataTable::Parse(TableBytes(
-                                   {"ID", "str_Resource_Path", "str_Resource_Name", "str_Resource_Extension", "str_Sprite_Name", "From"},
-                                   {{"7", "cards", "stage", "png", "0", "1"}, {"8", "cards", "lost", "png", "0", "1"}})));
+        fs::create_directories(folder + "/cards");
+        WritePng(folder + "/cards/stage.png", {200, 100, std::vector<unsigned char>(80000, 255)});
+        SetTable(EDataDefine::DATA_RESOURCE,
+                 {"ID", "str_Resource_Path", "str_Resource_Name", "str_Resource_Extension", "str_Sprite_Name", "From"},
+                 {{"7", "cards", "stage", "png", "0", "1"}, {"8", "cards", "lost", "png", "0", "1"}});
         CResourceManager::LoadResourceData();
-        CDataManager::SetTable(EDataDefine::DATA_TABLE_MEMBER_CARD,
-                               DataTable::Parse(TableBytes({"index", "MemberCard_Grade", "MemberCard_Thumanil", "MemberCard_SmallThumanil"},
-                                                           {{"1001", "3", "7", "20"}, {"1002", "5", "7", "20"}})));
+        SetTable(EDataDefine::DATA_TABLE_MEMBER_CARD, {"index", "MemberCard_Grade", "MemberCard_Thumanil", "MemberCard_SmallThumanil"},
+                 {{"1001", "3", "7", "20"}, {"1002", "5", "7", "20"}});
         CItemManager::LoadMemberCardItemData();
         image = Object::Create("Picture")->Add<Image>();
         background = Object::Create("Background")->Add<Image>();
     }
-    Folder folder;
-    Stage stage{{.content = folder.path}};
+    Stage stage{{.content = folder}};
     Ref<Image> image, background;
 };
 
@@ -160,26 +152,27 @@ TEST_F(Pictures, ProfilesStayWhereTheyAreHoweverOftenTheyAreFilled) {
 }
 
 TEST_F(Pictures, FromFilesMayBeBroken) {
-    EXPECT_TRUE(Utility::GetSpriteByBytes(*ReadFile(folder.path + "/cards/stage.png")));
+    EXPECT_TRUE(Utility::GetSpriteByBytes(*ReadFile(folder + "/cards/stage.png")));
     EXPECT_FALSE(Utility::GetSpriteByBytes("no picture"));
-    Utility::WriteFile("cut off", folder.path, "broken.png");
+    Utility::WriteFile("cut off", folder, "broken.png");
     auto load = [this](const std::string& name) {
         Async<Sprite> sprite = Utility::LoadSpriteFromDisk(name);
         sprite.Begin();
         while (!sprite.Ended()) stage.Step();
         return sprite.await_resume();
     };
-    EXPECT_TRUE(load(folder.path + "/cards/stage.png"));
-    EXPECT_THROW(load(folder.path + "/broken.png"), PictureError); // whoever meets this one deletes it
+    EXPECT_TRUE(load(folder + "/cards/stage.png"));
+    EXPECT_THROW(load(folder + "/broken.png"), PictureError); // whoever meets this one deletes it
     try {
         load("none.png");
         FAIL();
     } catch (const FileMissing& error) { EXPECT_STREQ(error.what(), "none.png not exist!"); }
 }
 
-TEST(FileHelpers, KeepListsAndRefuseDamagedOnes) {
-    Folder folder;
-    std::string lists = folder.path + "/new/lists";
+struct FileHelpers : testing::Test, TempFolder {};
+
+TEST_F(FileHelpers, KeepListsAndRefuseDamagedOnes) {
+    std::string lists = folder + "/new/lists";
     Utility::WriteFileList({1, 2, 3}, lists, "read");
     EXPECT_EQ(Utility::ReadFile(lists + "/read"), "[1,2,3]");
     Utility::WriteFileList({}, lists, "read");
@@ -189,14 +182,13 @@ TEST(FileHelpers, KeepListsAndRefuseDamagedOnes) {
 
     EXPECT_THROW(Utility::FileCopy(lists + "/none", lists + "/copy"), FileError);
     EXPECT_THROW(Utility::FileCopy(lists + "/read", lists + "/read", false), FileError);
-    Utility::DirectoryCopy(folder.path + "/new", folder.path + "/copy", true);
-    Utility::DirectoryCopy(folder.path + "/new", folder.path + "/flat", false);
-    EXPECT_EQ(Utility::ReadFile(folder.path + "/copy/lists/read"), "[1,2");
-    EXPECT_TRUE(fs::exists(folder.path + "/flat") && FilesBelow(folder.path + "/flat").empty());
+    Utility::DirectoryCopy(folder + "/new", folder + "/copy", true);
+    Utility::DirectoryCopy(folder + "/new", folder + "/flat", false);
+    EXPECT_EQ(Utility::ReadFile(folder + "/copy/lists/read"), "[1,2");
+    EXPECT_TRUE(fs::exists(folder + "/flat") && FilesBelow(folder + "/flat").empty());
     auto isInCopy = [](const std::string& path) { return path.find("/copy") != path.npos; };
-    EXPECT_EQ(Extensions::GetFilenamesByRecursive(folder.path, isInCopy), std::vector{folder.path + "/copy/lists/read"});
-    EXPECT_EQ(Extensions::GetDirectoryNamesByRecursive(folder.path, isInCopy),
-              (std::vector{folder.path + "/copy", folder.path + "/copy/lists"}));
+    EXPECT_EQ(Extensions::GetFilenamesByRecursive(folder, isInCopy), std::vector{folder + "/copy/lists/read"});
+    EXPECT_EQ(Extensions::GetDirectoryNamesByRecursive(folder, isInCopy), (std::vector{folder + "/copy", folder + "/copy/lists"}));
 
     AES256 cipher(std::string(32, 'k'), std::string(16, 'v'));
     cipher.EncryptFile(lists + "/read", lists + "/secret");

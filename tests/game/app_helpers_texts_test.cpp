@@ -43,15 +43,15 @@ TEST(TimeTexts, CountDownInFixedPlaces) {
 
 TEST(TimeTexts, SaysWhatRemainsInTheTwoLargestUnits) {
     Stage stage({.now = 1'700'000'000'000});
-    DataTable texts = DataTable::Parse(TableBytes({"STR_KEY", "EN"}, {{"Shop_Time_Remaining_1", "{0}d {1}h"},
-                                                                      {"Shop_Time_Remaining_2", "{0}h {1}m"},
-                                                                      {"Shop_Time_Remaining_3", "{0}m {1}s"},
-                                                                      {"Shop_Time_Remaining_4", "{0}h {1}m left"},
-                                                                      {"Shop_Time_Remaining_5", "{0}m {1}s left"},
-                                                                      {"shop_Time_Remaining_6", "{0}d {1}h in all"},
-                                                                      {"Mail_Time_Remaining_Day", "{0} days {1}"},
-                                                                      {"Common_Notification_Remaining_Sec", "{0}s"}}));
-    CDataManager::SetTable("MTF_String_String_EN", std::move(texts));
+    SetTable("MTF_String_String_EN", {"STR_KEY", "EN"},
+             {{"Shop_Time_Remaining_1", "{0}d {1}h"},
+              {"Shop_Time_Remaining_2", "{0}h {1}m"},
+              {"Shop_Time_Remaining_3", "{0}m {1}s"},
+              {"Shop_Time_Remaining_4", "{0}h {1}m left"},
+              {"Shop_Time_Remaining_5", "{0}m {1}s left"},
+              {"shop_Time_Remaining_6", "{0}d {1}h in all"},
+              {"Mail_Time_Remaining_Day", "{0} days {1}"},
+              {"Common_Notification_Remaining_Sec", "{0}s"}});
     CResourceManager::LoadStringData();
     Check({{Utility::GetTimeFormat(Day), "1d 0h"},
            {Utility::GetTimeFormat(Hour), "1h 0m left"},

@@ -87,11 +87,9 @@ TEST_F(Loading, PoolsReuseTheirCopies) {
 }
 
 TEST_F(Loading, TheScreenShowsATipAndLetsGoOfItsPictures) {
-    auto set = [](const char* name, std::vector<std::string> columns, std::vector<std::string> row) {
-        CDataManager::SetTable(name, DataTable::Parse(TableBytes(columns, {row})));
-    };
-    std::filesystem::create_directories(folder / "members");
-    WritePng(folder / "members/bexo.png", {1, 1, {255, 0, 0, 255}});
+    auto set = [](const char* name, std::vector<std::string> columns, std::vector<std::string> row) { SetTable(name, columns, {row}); };
+    std::filesystem::create_directories(folder + "/members");
+    WritePng(folder + "/members/bexo.png", {1, 1, {255, 0, 0, 255}});
     set(EDataDefine::DATA_LOADING, {"ID", "Appearance", "title_string_index", "member_image_id_bg", "BG_ID"},
         {"1", "1", "Hello", "7", "8"});
     set(EDataDefine::DATA_RESOURCE, {"ID", "str_Resource_Path", "str_Resource_Name", "str_Resource_Extension", "From"},
@@ -118,13 +116,12 @@ TEST(LoadingTips, FitThePlayersLevel) {
     Stage stage;
     LoadingManager::LoadingData();
     EXPECT_FALSE(LoadingManager::RandomLoading());
-    CDataManager::SetTable(
-        EDataDefine::DATA_LOADING,
-        DataTable::Parse(TableBytes({"ID", "Appearance", "title_string_index", "output_level_type"}, {{"1", "1", "first", "0"},
-                                                                                                      {"2", "1", "later", "10"},
-                                                                                                      {"0", "1", "no number", "0"},
-                                                                                                      {"4", "2", "hidden", "0"},
-                                                                                                      {"5", "1", "below", "-1"}})));
+    SetTable(EDataDefine::DATA_LOADING, {"ID", "Appearance", "title_string_index", "output_level_type"},
+             {{"1", "1", "first", "0"},
+              {"2", "1", "later", "10"},
+              {"0", "1", "no number", "0"},
+              {"4", "2", "hidden", "0"},
+              {"5", "1", "below", "-1"}});
     LoadingManager::LoadingData();
     auto seen = [](long level) {
         CPlayer::Instance().Level = level;

@@ -175,10 +175,8 @@ TEST(Navigation, LinksReachIntoContents) {
 TEST(Navigation, LinksComeFromTheirTable) {
     Stage stage;
     auto load = [](std::vector<std::vector<std::string>> rows) {
-        CDataManager::SetTable(
-            EDataDefine::DATA_TABLE_NAVIGATION_DATA,
-            DataTable::Parse(
-                TableBytes({"ID", "Navi1_Type", "Navi1_Title", "Navi1_SubType", "Navi4_Type", "Navi4_Title", "Navi4_SubType"}, rows)));
+        SetTable(EDataDefine::DATA_TABLE_NAVIGATION_DATA,
+                 {"ID", "Navi1_Type", "Navi1_Title", "Navi1_SubType", "Navi4_Type", "Navi4_Title", "Navi4_SubType"}, rows);
         NavigationManager::LoadNavigationData();
     };
     load({{"5", "4", "To the draw", "12", "17", "Nowhere", "1"},

@@ -5,7 +5,7 @@
 #include "game/app/qotools/qo_util.h"
 #include "game/app/qotools/qo_xml.h"
 #include "game/media/sound_type.h"
-#include <filesystem>
+#include "tests/game/temp_folder.h"
 #include <gtest/gtest.h>
 
 using namespace game;
@@ -44,7 +44,8 @@ TEST(QoUtil, NumbersAndNames) {
 }
 
 TEST(QoUtil, FilesAndObjects) {
-    std::string file = std::filesystem::temp_directory_path() / ("qo_" + std::to_string(getpid()));
+    TempFolder data;
+    std::string file = data.folder + "/file";
     std::string longText(300, 'x');
     QoUtil::SaveStringToBinFile(file, longText);
     EXPECT_EQ(FileLength(file), 302);

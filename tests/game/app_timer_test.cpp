@@ -69,13 +69,13 @@ TEST(GlobalTimer, StreamsEndEachInTheirWay) {
 
 TEST(Defines, TheFirstRowOfATypeCounts) {
     Stage stage;
-    CDataManager::SetTable(EDataDefine::DATA_TABLE_CONFIGURE,
-                           DataTable::Parse(TableBytes({"str_Type", "value_ID", "str_value"}, {{"FRIEND_MAX_FRIEND", "40", ""},
-                                                                                               {"FRIEND_MAX_FRIEND", "50", ""},
-                                                                                               {"mobile_sns_tag", "1", "night"},
-                                                                                               {"96", "1", "a number is no name"},
-                                                                                               {"MAX_LV", "60", "sixty"},
-                                                                                               {"CONFIGURE_DEV_FIRST", "1", ""}})));
+    SetTable(EDataDefine::DATA_TABLE_CONFIGURE, {"str_Type", "value_ID", "str_value"},
+             {{"FRIEND_MAX_FRIEND", "40", ""},
+              {"FRIEND_MAX_FRIEND", "50", ""},
+              {"mobile_sns_tag", "1", "night"},
+              {"96", "1", "a number is no name"},
+              {"MAX_LV", "60", "sixty"},
+              {"CONFIGURE_DEV_FIRST", "1", ""}});
     CDefines::LoadConfigure();
     EXPECT_EQ(CDefines::GetConfigureValue(CONFIGURE_TYPE::FRIEND_MAX_FRIEND), 40);
     EXPECT_EQ(CDefines::GetConfigureString(CONFIGURE_TYPE::CONFIGURE_DEV_FIRST), "sixty");

@@ -7,17 +7,15 @@
 #include "game/data/assets/resource_data_save.h"
 #include "game/data/assets/resource_key.h"
 #include "game/data/assets/resource_load_helper.h"
-#include <filesystem>
+#include "tests/game/temp_folder.h"
 #include <gtest/gtest.h>
 
 namespace game {
 namespace {
 
-struct Assets : testing::Test {
-    std::string data = std::filesystem::temp_directory_path() / ("assets_" + std::to_string(getpid()));
-    Stage stage{{.content = data + "/builtin", .data = data}};
+struct Assets : testing::Test, TempFolder {
+    Stage stage{{.content = folder + "/builtin", .data = folder}};
     CAssetService& service = CCoreServices::GetAssetService();
-    ~Assets() override { DeleteAll(data); }
 
     static std::string Png(int width) { return ToPng({width, 1, std::vector<unsigned char>(size_t(width) * 4, 255)}); }
     static void Pack(const std::string& name, std::vector<Asset> assets) {
@@ -49,14 +47,14 @@ struct Assets : testing::Test {
 TEST_F(Assets, ComeFromWhereTheirRecordSays) {
     ResourceKey::Instance().KEY = std::string(32, 'k'), ResourceKey::Instance().IV = std::string(16, 'i');
     std::string secret = Cipher(std::string(32, 'k'), std::string(16, 'i')).Encrypt(Png(4));
-    WriteFile(data + "/builtin/ui/in.png", Png(1));
+    WriteFile(folder + "/builtin/ui/in.png", Png(1));
     Pack("cards/x", {{AssetKind::Sprite, "cards/x/day", Png(2)},
                      {AssetKind::Sprite, "cards/x/sheet/star", Png(3)},
                      {AssetKind::Bytes, "cards/x/secret", secret}});
     WriteFile(Packages::Folder() + "/photos/a.bytes", secret);
     WriteFile(Packages::Folder() + "/photos/b.bytes", secret.substr(1));
     WriteFile(Packages::Folder() + "/photos/plain.png", Png(5));
-    WriteFile(data + "/stolen.bytes", secret);
+    WriteFile(folder + "/stolen.bytes", secret);
 
     struct Case {
         const char *path, *name, *extension, *sprite;
@@ -87,8 +85,8 @@ TEST_F(Assets, ComeFromWhereTheirRecordSays) {
 }
 
 TEST_F(Assets, TwoSheetsMayHaveASpriteOfOneName) {
-    WriteFile(data + "/builtin/ui/one/star.png", Png(1));
-    WriteFile(data + "/builtin/ui/two/star.png", Png(2));
+    WriteFile(folder + "/builtin/ui/one/star.png", Png(1));
+    WriteFile(folder + "/builtin/ui/two/star.png", Png(2));
     CResourceData one = CResourceData::CreateWithUIPacker("ui\\one", "star", true),
                   two = CResourceData::CreateWithUIPacker("ui/two", "star", true);
     EXPECT_TRUE(service.AddDynamicObjectToResourcePool(one));

@@ -7,6 +7,7 @@
 #include "game/patch/common_client_exception.h"
 #include "game/sdk/session/configuration.h"
 #include "tests/game/data_table_bytes.h"
+#include "tests/game/temp_folder.h"
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
@@ -17,13 +18,12 @@ namespace {
 
 namespace fs = std::filesystem;
 
-struct Preload : testing::Test {
+struct Preload : testing::Test, TempFolder {
     Preload() {
         fs::create_directories(tables);
         for (const auto& file : fs::directory_iterator("build/content/cdn/gd"))
             if (file.path().extension() == ".bytes") fs::copy_file(file.path(), tables / file.path().stem());
     }
-    ~Preload() override { fs::remove_all(data); }
 
     void Speak(CorvaneS::Language language) { CorvaneS::Configuration::SetLanguage(language); }
     void Write(const char* table, const std::string& bytes) { std::ofstream(tables / table) << bytes; }
@@ -49,8 +49,8 @@ struct Preload : testing::Test {
         }
     }
 
-    fs::path data = fs::temp_directory_path() / ("tables_" + std::to_string(getpid())), tables = data / "Download" / "gd";
-    Stage stage{{.content = "build/content/builtin", .data = data}};
+    const fs::path tables = folder + "/Download/gd";
+    Stage stage{{.content = "build/content/builtin", .data = folder}};
 };
 
 TEST_F(Preload, BringsTheTextsOfThePlayersLanguage) {
@@ -135,7 +135,7 @@ TEST_F(Preload, TakesItsTablesFromAnywhere) {
         return tool.ended;
     };
     for (int form = 0; form < 3; ++form) {
-        CDataManager::SetTable("Mobile", DataTable::Parse(TableBytes({})));
+        SetTable("Mobile", {});
         if (form == 0) CDataManager::PreloadOnEditor(source);
         else EXPECT_TRUE(run(form == 1 ? CDataManager::RxPreload(source) : CDataManager::RxPrealoadByThread(source)));
         EXPECT_TRUE(CDataManager::GetTable("ResourceData"));
@@ -168,8 +168,7 @@ TEST_F(Preload, RunsOneAtATime) {
 TEST(Hashtags, AreFoundByGroupAndSet) {
     Stage stage;
     auto load = [](std::vector<std::vector<std::string>> rows) {
-        CDataManager::SetTable(
-            "Hashtag", DataTable::Parse(TableBytes({"Index", "GroupID", "HashTagTitle", "HashTagTitle_OnOff", "TypeInfoID"}, rows)));
+        SetTable("Hashtag", {"Index", "GroupID", "HashTagTitle", "HashTagTitle_OnOff", "TypeInfoID"}, rows);
         HashTagDataManager::LoadHashtagData();
     };
     using H = HashTagDataManager;

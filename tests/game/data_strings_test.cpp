@@ -1,6 +1,5 @@
 // Texts by their keys, and what is put into them.
 #include "game/data/resources/resource_manager.h"
-#include "game/data/tables/data_manager.h"
 #include "tests/game/data_table_bytes.h"
 #include <gtest/gtest.h>
 
@@ -10,15 +9,15 @@ namespace {
 struct Strings : testing::Test {
     Strings() { Load("EN"); }
     static void Load(const char* column) {
-        std::string table = TableBytes({"STR_KEY", column}, {{"Hello", "Hello!\\nHow are you?"},
-                                                             {" hello ", "the second of one key"},
-                                                             {"", "no key"},
-                                                             {"Name", "Bexo"},
-                                                             {"Empty", ""},
-                                                             {"Fans", "{0} has {1} fans"},
-                                                             {"Odd", "{0} {1} {2} {x} } {"},
-                                                             {"Nested", "<{0}>"}});
-        CDataManager::SetTable("MTF_String_String_EN", DataTable::Parse(table));
+        SetTable("MTF_String_String_EN", {"STR_KEY", column},
+                 {{"Hello", "Hello!\\nHow are you?"},
+                  {" hello ", "the second of one key"},
+                  {"", "no key"},
+                  {"Name", "Bexo"},
+                  {"Empty", ""},
+                  {"Fans", "{0} has {1} fans"},
+                  {"Odd", "{0} {1} {2} {x} } {"},
+                  {"Nested", "<{0}>"}});
         CResourceManager::LoadStringData();
     }
     Stage stage{{.language = "en"}};

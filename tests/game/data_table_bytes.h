@@ -1,5 +1,6 @@
 // Tables as the game reads them, made by a test.
 #pragma once
+#include "game/data/tables/data_manager.h"
 #include <string>
 #include <vector>
 
@@ -16,6 +17,9 @@ inline std::string TableBytes(const std::vector<std::string>& columns, const std
     add(columns);
     for (const auto& row : rows) add(row);
     return bytes;
+}
+inline void SetTable(const char* name, const std::vector<std::string>& columns, const std::vector<std::vector<std::string>>& rows = {}) {
+    CDataManager::SetTable(name, DataTable::Parse(TableBytes(columns, rows)));
 }
 
 } // namespace game

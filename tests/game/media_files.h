@@ -5,6 +5,7 @@
 #include "game/data/tables/data_manager.h"
 #include "tests/engine/film.h"
 #include "tests/game/data_table_bytes.h"
+#include "tests/game/temp_folder.h"
 #include <chrono>
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -12,24 +13,15 @@
 
 namespace game {
 
-struct MediaFiles : testing::Test {
-    std::string folder = std::filesystem::temp_directory_path() /
-                         ("gamemedia" + std::to_string(std::chrono::steady_clock::now().time_since_epoch().count()));
+struct MediaFiles : testing::Test, TempFolder {
     std::optional<Stage> stage;
 
-    MediaFiles() { std::filesystem::create_directories(folder); }
-    ~MediaFiles() override {
-        stage.reset();
-        std::filesystem::remove_all(folder);
-    }
     void Begin(StageSettings settings) {
         stage.emplace(std::move(settings));
         std::vector<std::vector<std::string>> voices;
         for (const char* id : {"1", "2", "77"}) voices.push_back({id, "voices", id, "mkv", "0", "4"});
-        CDataManager::SetTable(
-            EDataDefine::DATA_RESOURCE,
-            DataTable::Parse(
-                TableBytes({"ID", "str_Resource_Path", "str_Resource_Name", "str_Resource_Extension", "str_Sprite_Name", "From"}, voices)));
+        SetTable(EDataDefine::DATA_RESOURCE,
+                 {"ID", "str_Resource_Path", "str_Resource_Name", "str_Resource_Extension", "str_Sprite_Name", "From"}, voices);
         CResourceManager::LoadResourceData();
     }
     std::string Make(const std::string& name, double seconds, bool hasPicture = true) { // below the data folder

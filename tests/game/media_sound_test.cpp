@@ -22,15 +22,14 @@ using enum SoundCategory;
 struct GameSounds : MediaFiles {
     void Begin(bool isHeard = false) {
         MediaFiles::Begin({.content = "content", .data = folder, .sounds = isHeard});
-        CDataManager::SetTable(EDataDefine::DATA_TABLE_SOUND,
-                               DataTable::Parse(TableBytes({"ID", "Location", "Sub_Type", "Audio_ID", "Vol", "Loop"},
-                                                           {{"SE_BTN_Touch", "-1", "0", "1", "", "2"},
-                                                            {"SE_BTN_OK", "-1", "0", "2", "50", "1"},
-                                                            {"SE_BTN_OK", "-1", "0", "3", "0", "0"},
-                                                            {"SE_BTN_Back", "-1", "0", "0", "100", "0"},
-                                                            {"", "1", "1", "9", "100", "1"},
-                                                            {"lobby", "1", "1", "10", "100", "1"},
-                                                            {"phone", "8", "1", "11", "80", "1"}})));
+        SetTable(EDataDefine::DATA_TABLE_SOUND, {"ID", "Location", "Sub_Type", "Audio_ID", "Vol", "Loop"},
+                 {{"SE_BTN_Touch", "-1", "0", "1", "", "2"},
+                  {"SE_BTN_OK", "-1", "0", "2", "50", "1"},
+                  {"SE_BTN_OK", "-1", "0", "3", "0", "0"},
+                  {"SE_BTN_Back", "-1", "0", "0", "100", "0"},
+                  {"", "1", "1", "9", "100", "1"},
+                  {"lobby", "1", "1", "10", "100", "1"},
+                  {"phone", "8", "1", "11", "80", "1"}});
         CSoundManager::LoadSoundDataTable();
         CSoundManager::InitSoundSystem();
         for (SoundCategory category : {Background, Effect, Voice}) CSoundManager::ControlVolume(category, 100);

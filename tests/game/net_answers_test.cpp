@@ -89,6 +89,7 @@ TEST(Answers, HaveAPlaceForEachMember) {
         Row<SC_ARCHIVE_CHANNEL_LIST>("archive", "list:list"),
         Row<SC_ARCHIVE_FAVORITE>("archive", "list:list"),
         Row<SC_COSTUME>("", "list:list"),
+        Row<OwnedCostumes>("costums", "cos_list:list"),
         Row<SC_ITEM_LIST>("", "list:list"),
         Row<SC_SOUND_LIST>("", "sound_list:list"),
         Row<SC_MOBILE_SMS_TOP>("mobile", "sms_top:list badge:record"),

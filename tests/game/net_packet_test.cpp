@@ -1,6 +1,5 @@
 // Requests and answers, against a server that is a function.
 #include "engine/net/scripted_http.h"
-#include "engine/scene/template.h"
 #include "engine/ui/text.h"
 #include "game/app/navigation/shared_parameter.h"
 #include "game/net/cdn/cdn_config_manager.h"
@@ -13,6 +12,7 @@
 #include "game/player/state/player.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
+#include "tests/game/game_screen.h"
 #include <gtest/gtest.h>
 
 namespace game {
@@ -24,35 +24,29 @@ struct Caller : Host { // what a feature sees of a request
     int ends = 0, code = 0;
     Json data;
     RewardDB reward;
-    Async<> Ask(PACKET_ID id, LoadingUI loading) {
+    Async<> Ask(PACKET_ID id, Indicator indicator) {
         try {
-            auto answer = co_await Send(id, CS_BaseSendData2(), loading);
+            auto answer = co_await Send(id, CS_BaseSendData2(), indicator);
             data = answer.Data, reward = answer.Reward;
         } catch (const PacketException& refusal) { code = int(refusal.ErrorCode); }
         ++ends;
     }
 };
 
-class Packets : public testing::Test {
-  protected:
-    Packets() {
+struct Packets : GameScreen {
+    Packets() : GameScreen({.content = "content", .server = "http://here", .now = 1'700'000'000'000}) {
         auto http = std::make_unique<ScriptedHttp>([this](const HttpRequest& request) { return server(request); });
         requests = &http->Requests;
         Stage::Use<Http>(std::move(http));
-        Template::Load("static_canvas")->Copy({}, "static_canvas");
-        stage.Step();
     }
     void Answer(std::string text) {
         server = [text](const HttpRequest&) { return HttpResponse{.Status = 200, .Text = text}; };
     }
-    std::unique_ptr<Caller> Ask(PACKET_ID id = PACKET_ID::QUEST_LIST, LoadingUI loading = LoadingUI::Shown) {
+    std::unique_ptr<Caller> Ask(PACKET_ID id = PACKET_ID::QUEST_LIST, Indicator indicator = Indicator::Shown) {
         auto caller = std::make_unique<Caller>();
-        caller->Run(caller->Ask(id, loading));
-        Wait(0.2);
+        caller->Run(caller->Ask(id, indicator));
+        Play(0.2);
         return caller;
-    }
-    void Wait(double seconds) {
-        for (double end = Time::Real() + seconds; Time::Real() < end;) stage.Step();
     }
 
     static std::string TextOf(Ref<Popup> popup, const char* part) {
@@ -67,7 +61,6 @@ class Packets : public testing::Test {
     }
     static void Press() { CPopupManager::GetPopupStack().back()->Close(1); }
 
-    Stage stage{{.content = "content", .server = "http://here", .now = 1'700'000'000'000}};
     std::function<HttpResponse(const HttpRequest&)> server;
     std::vector<HttpRequest>* requests;
 };
@@ -93,7 +86,7 @@ TEST_F(Packets, GoToTheServerOfTheirId) {
     EXPECT_EQ((*requests)[2].Url, "http://there/at/30/");
     EXPECT_EQ((*requests)[3].Url, "http://here/at/30/");
     EXPECT_EQ((*requests)[4].Url, "http://here/at/30/");
-    Wait(0.2);
+    Play(0.2);
 }
 
 TEST_F(Packets, AnswersSetTheClockAndTheCounter) {
@@ -150,7 +143,7 @@ TEST_F(Packets, EndOnceWhateverTheAnswerIs) {
         SCOPED_TRACE(text);
         Answer(text);
         auto caller = Ask();
-        Wait(5);
+        Play(5);
         EXPECT_EQ(caller->ends, 1);
         EXPECT_EQ(caller->code, 999);
     }
@@ -164,24 +157,30 @@ TEST_F(Packets, WithoutAnAnswerAreSentAgain) {
         if (failures-- > 0) return HttpResponse{.State = failures == 1 ? HttpState::TimedOut : HttpState::Error};
         return HttpResponse{.Status = 200, .Text = Empty};
     };
-    auto caller = Ask(PACKET_ID::QUEST_LIST, LoadingUI::Hidden);
+    auto caller = Ask(PACKET_ID::QUEST_LIST, Indicator::Hidden);
     EXPECT_EQ(requests->size(), 1u);
-    Wait(1);
+    Play(1);
     EXPECT_EQ(requests->size(), 2u);
-    Wait(2.2);
+    Play(2.2);
     EXPECT_EQ(requests->size(), 4u);
     EXPECT_EQ(caller->ends, 1);
     EXPECT_EQ((*requests)[0].Body, (*requests)[3].Body);
 }
 
 TEST_F(Packets, OfAnEarlierStartAreForgotten) {
+    const char* old = R"({"e": 0, "a": 410, "c": {"tkn": {"new": "old"}}, "d": {}})";
+    Answer(old);
+    Caller answered;
+    answered.Run(answered.Ask(PACKET_ID::QUEST_LIST, Indicator::Shown));
+    Packet::ForgetAll(); // the answer is on its way
+
     server = [](const HttpRequest&) { return HttpResponse{.State = HttpState::Error}; };
-    auto caller = Ask();
-    Packet::ForgetAll();
-    Answer(R"({"e": 0, "a": 410, "c": {"tkn": {"new": "old"}}, "d": {}})");
-    Wait(5);
-    EXPECT_EQ(caller->ends, 0);
-    EXPECT_EQ(requests->size(), 1u);
+    auto failed = Ask();
+    Packet::ForgetAll(); // it is about to be sent again
+    Answer(old);
+    Play(5);
+    EXPECT_EQ(requests->size(), 2u);
+    EXPECT_TRUE(answered.ends == 0 && failed->ends == 0);
     EXPECT_EQ(CS_BaseSendData2().token, "");
     EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
 }
@@ -196,19 +195,19 @@ TEST_F(Packets, AskThePlayerOnceForAllOfThem) {
     server = [](const HttpRequest&) { return HttpResponse{.State = HttpState::Error}; };
     auto first = Ask(), second = Ask(PACKET_ID::TOP);
     for (size_t sent : {8u, 10u, 12u}) { // after the silent ones, three questions
-        Wait(4);
+        Play(4);
         EXPECT_EQ(requests->size(), sent);
         EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1u);
         EXPECT_EQ(Shown(), "|Common_Server_Error_002|Common_Server_Error_BTN_001");
         EXPECT_TRUE(CStaticCanvas::IsNetworkLoading());
         sent == 10 ? CPopupManager::RemoveErrorPopup() : Press(); // another error's popup may take it away
     }
-    Wait(1);
+    Play(1);
     EXPECT_EQ(requests->size(), 14u);
     EXPECT_EQ(Shown(), "|Common_Server_Error_006|Common_Server_Error_BTN_0002");
     EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
     Press();
-    Wait(9);
+    Play(9);
     EXPECT_TRUE(CSharedParameter::Instance().isRestartApplication);
     EXPECT_EQ(requests->size(), 14u);
     EXPECT_EQ(first->ends + second->ends, 0);
@@ -219,7 +218,7 @@ TEST_F(Packets, ShowTheIndicatorUntilTheLastAnswer) {
         if (request.Url.ends_with("/100/")) return HttpResponse{.State = HttpState::Processing}; // never answers
         return HttpResponse{.Status = 200, .Text = Empty};
     };
-    Ask(PACKET_ID::QUEST_LIST, LoadingUI::Hidden);
+    Ask(PACKET_ID::QUEST_LIST, Indicator::Hidden);
     EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
     auto slow = Ask(PACKET_ID::TOP), quick = Ask();
     EXPECT_EQ(quick->ends, 1);
@@ -255,7 +254,7 @@ TEST_F(Packets, TellThePlayerWhyTheServerRefuses) {
         EXPECT_EQ(Shown(), one.Shown);
         EXPECT_EQ(CPopupManager::GetPopupStack().size(), *one.Shown ? 1u : 0u);
         if (*one.Shown) Press();
-        Wait(0.2);
+        Play(0.2);
         EXPECT_EQ(CSharedParameter::Instance().isRestartApplication, one.Restarts);
         EXPECT_EQ(Shown(), "");
     }
@@ -267,7 +266,7 @@ TEST_F(Packets, TellThePlayerWhyTheServerRefuses) {
     EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1u);
     EXPECT_EQ(Shown(), "|Error_Disconnect_Relogin|Common_OK");
     CPopupManager::RemoveErrorPopup(); // as another refusal's popup does
-    Wait(0.1);
+    Play(0.1);
     EXPECT_TRUE(CSharedParameter::Instance().isRestartApplication);
 }
 
@@ -280,7 +279,7 @@ TEST_F(Packets, ShowGainedIntimacyOneByOne) {
         ASSERT_TRUE(popup) << member;
         EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1u);
         popup->Close();
-        Wait(0.1);
+        Play(0.1);
     }
     EXPECT_FALSE(CPopupManager::HasSomePopup()); // 9 is no member, and ends it
 
@@ -292,7 +291,7 @@ TEST_F(Packets, ShowGainedIntimacyOneByOne) {
 TEST_F(Packets, AreNeverBoughtTwice) {
     server = [](const HttpRequest&) { return HttpResponse{.State = HttpState::TimedOut}; };
     auto caller = Ask(PACKET_ID::SHOP_BUY);
-    Wait(5);
+    Play(5);
     EXPECT_EQ(requests->size(), 1u);
     EXPECT_EQ(caller->ends, 1);
     EXPECT_NE(caller->code, 0);

@@ -60,7 +60,7 @@ class Items : public testing::Test {
     }
     static void Table(const char* name, const std::vector<std::string>& columns, std::vector<std::vector<std::string>> rows) {
         for (auto& row : rows) row.resize(columns.size());
-        CDataManager::SetTable(name, DataTable::Parse(TableBytes(columns, rows)));
+        SetTable(name, columns, rows);
     }
     template <class R> static void Take(std::vector<const char*> records) {
         std::vector<R> all;

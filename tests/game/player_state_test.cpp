@@ -171,9 +171,8 @@ TEST(Members, OrderOnTheScreens) {
 
 TEST(PlayerLevels, TheFirstRowOfALevelCounts) {
     Stage stage;
-    DataTable table = DataTable::Parse(TableBytes({"Lv", "EXP", "Intimacy_Exp"}, {{"10", "500", "900"}, {"2", "120", "150"}, {"2", "7", "7"}}));
-    CDataManager::SetTable(EDataDefine::DATA_TABLE_EXP, table);
-    CDataManager::SetTable(EDataDefine::DATA_TABLE_INTIMACY_EXP, table);
+    for (const char* table : {EDataDefine::DATA_TABLE_EXP, EDataDefine::DATA_TABLE_INTIMACY_EXP})
+        SetTable(table, {"Lv", "EXP", "Intimacy_Exp"}, {{"10", "500", "900"}, {"2", "120", "150"}, {"2", "7", "7"}});
     CPlayerDataManager::LoadExpData();
     CPlayerDataManager::LoadIntimacyData();
     stage.Step();

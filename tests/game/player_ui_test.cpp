@@ -33,25 +33,20 @@
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
+#include "tests/game/game_screen.h"
 #include <gtest/gtest.h>
 
 namespace game {
 namespace {
 
-class PlayerPopup : public testing::Test {
-  protected:
+struct PlayerPopup : GameScreen {
     PlayerPopup() {
-        Template::Load("static_canvas")->Copy({}, "static_canvas");
-        CDataManager::SetTable(EDataDefine::DATA_TABLE_ITEM,
-                               DataTable::Parse(TableBytes({"ID", "Name_ID", "ITEM_Type", "Item_SubType_ID", "Resource_ID", "Thumbnail_ID"},
-                                                           {{"1", "one", "2", "1", "11", "12"}, {"3", "tag", "4", "1", "31", "32"}})));
+        SetTable(EDataDefine::DATA_TABLE_ITEM, {"ID", "Name_ID", "ITEM_Type", "Item_SubType_ID", "Resource_ID", "Thumbnail_ID"},
+                 {{"1", "one", "2", "1", "11", "12"}, {"3", "tag", "4", "1", "31", "32"}});
         CItemManager::LoadNormalItemData();
-        CDataManager::SetTable(
-            EDataDefine::DATA_TABLE_EXP,
-            DataTable::Parse(TableBytes({"Lv", "EXP", "Max_AP"}, {{"3", "200", "60"}, {"4", "300", "61"}, {"5", "400", "62"}})));
+        SetTable(EDataDefine::DATA_TABLE_EXP, {"Lv", "EXP", "Max_AP"}, {{"3", "200", "60"}, {"4", "300", "61"}, {"5", "400", "62"}});
         CPlayerDataManager::LoadExpData();
-        CDataManager::SetTable(EDataDefine::DATA_TABLE_CONFIGURE,
-                               DataTable::Parse(TableBytes({"str_Type", "value_ID", "str_value"}, {{"Plan_MAX_LV", "60", ""}})));
+        SetTable(EDataDefine::DATA_TABLE_CONFIGURE, {"str_Type", "value_ID", "str_value"}, {{"Plan_MAX_LV", "60", ""}});
         CDefines::LoadConfigure();
         PacketDefine::Instance().SetServers("http://here", "http://here");
         Stage::Use<Http>(std::make_unique<ScriptedHttp>([this](const HttpRequest& request) {
@@ -59,13 +54,9 @@ class PlayerPopup : public testing::Test {
             return HttpResponse{.Status = 200, .Text = answer};
         }));
     }
-    void Run(double seconds) {
-        for (; seconds > 0; seconds -= 1.0 / 30) stage.Step();
-    }
     static std::string TextAt(Ref<Object> object, const char* path) { return object->Find(path)->Get<Text>()->GetText(); }
 
     std::string answer = R"({"e": 0, "a": 120, "c": {}, "d": {}})", requests;
-    Stage stage{{.content = "content"}};
 };
 
 TEST_F(PlayerPopup, IntroductionsStandOnTwoLines) {
@@ -94,7 +85,7 @@ TEST_F(PlayerPopup, AnIntroductionIsSentInOneLineAndClosesItsOwnPopup) {
 
     answer = R"({"e": 105, "a": 120})"; // a forbidden word: the popup stays, and says so
     ok->Click();
-    Run(0.5);
+    Play(0.5);
     EXPECT_TRUE(popup && CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP));
     CPopupManager::RemovePopupType(POPUP_TYPE::BASE_POPUP);
 
@@ -102,7 +93,7 @@ TEST_F(PlayerPopup, AnIntroductionIsSentInOneLineAndClosesItsOwnPopup) {
     requests.clear();
     ok->Click();
     Ref<BasePopup> other = CPopupManager::Alert("meanwhile");
-    Run(0.5);
+    Play(0.5);
     EXPECT_NE(requests.find("\"desc\":\"" + std::string(50, 'a') + "\""), std::string::npos) << requests;
     EXPECT_TRUE(!popup && other && profile->GetObject().Find("Box")->IsActive());
     EXPECT_EQ(TextAt(profile->GetObject().Find("Box"), "Words/Text"), "hello there");
@@ -127,7 +118,7 @@ TEST_F(PlayerPopup, ANameNeedsTwoLettersAndATag) {
     ok->Click();
     Ref<Popup> question = CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP);
     question->Close(3);
-    Run(0.5);
+    Play(0.5);
     EXPECT_FALSE(CPopupManager::FindShowPopup(POPUP_TYPE::USERINFO_USERNAME_CHANGE));
     EXPECT_EQ(TextAt(profile->GetObject().Find("Box"), "Top/About/Name/Text"), "moon");
 }
@@ -205,15 +196,15 @@ TEST_F(PlayerPopup, ASlotHeldDownTellsWhatItIs) {
     } const cases[] = {{{-200, 300}, "Right"}, {{200, 300}, "Left"}, {{200, -300}, "Up"}, {{0, 300}, "Up"}};
     for (const auto& each : cases) {
         slot->GetObject().SetPosition(each.Place);
-        Run(0.1);
+        Play(0.1);
         Ref<Object> bubble = slot->GetObject().Find("SlotItemDetailPopup(Clone)")->Find(each.Bubble);
         Input::Down(0, each.Place);
-        Run(0.5);
+        Play(0.5);
         EXPECT_FALSE(bubble->IsActive());
-        Run(0.4);
+        Play(0.4);
         EXPECT_TRUE(bubble->IsActive()) << each.Bubble;
         Input::Up(0, each.Place);
-        Run(0.1);
+        Play(0.1);
         EXPECT_FALSE(bubble->IsActive());
     }
 }
@@ -232,7 +223,7 @@ TEST_F(PlayerPopup, TheLevelGaugeFillsLevelByLevel) {
         panel->FromLevel(each.Level, each.Exp);
         panel->ToLevel(each.ToLevel, each.ToExp);
         panel->Play();
-        Run(5);
+        Play(5);
         EXPECT_EQ(TextAt(object, "Info/Line/Gain"), each.Gained);
         EXPECT_EQ(TextAt(object, "Level/Text"), std::to_string(each.ToLevel));
         Ref<Popup> popup = CPopupManager::FindShowPopup(POPUP_TYPE::LEVEL_UP);
@@ -245,15 +236,15 @@ TEST_F(PlayerPopup, TheLevelGaugeFillsLevelByLevel) {
 TEST_F(PlayerPopup, RewardsGoByThemselvesOrWithTheirCurrency) {
     using enum REWARD_TYPE;
     CPopupManager::ShowRewardEffect({{NONE, 1, 5}, {GOLD, 0, 0}}, 0);
-    Run(1.9);
+    Play(1.9);
     EXPECT_EQ(CPopupManager::GetRewardEffectTypeList(), std::vector{NONE});
-    Run(0.3);
+    Play(0.3);
     EXPECT_FALSE(CPopupManager::IsRewardEffectPopup());
 
     CPopupManager::ShowRewardEffect({{GOLD, 0, 5}, {GEM, 0, 5}, {GOLD, 0, 7}, {PICTURE, 0, 7}}, 1);
-    Run(0.5);
+    Play(0.5);
     CPopupManager::RemoveRewardEffectPopup(GOLD); // there is none yet
-    Run(1);
+    Play(1);
     EXPECT_EQ(CPopupManager::GetRewardEffectTypeList(), (std::vector{GOLD, GEM, GOLD}));
     CPopupManager::RemoveRewardEffectPopup(GOLD);
     EXPECT_EQ(CPopupManager::GetRewardEffectTypeList(), std::vector{GEM});
@@ -275,10 +266,10 @@ TEST_F(PlayerPopup, APackageAnswersOnceHoweverItCloses) {
         Ref<PopupItemPackage> popup = CPopupManager::ShowPopupItemPackage(reward, "", "");
         buyer.Run(buyer.Wait(popup));
         EXPECT_EQ(popup->GetObject().Find("FX_Item_gain/ItemGroup")->AllInChildren<Text>().size(), 2u); // feathers and the item
-        Run(0.5);
+        Play(0.5);
         if (isBack) popup->OnBackKeyPress();
         else popup->GetObject().Find("FX_Item_gain/ButtonLayout/Btn00")->Get<Button>()->Click();
-        Run(isBack ? 0.1 : 3);
+        Play(isBack ? 0.1 : 3);
         EXPECT_TRUE(buyer.answers == 1 && !popup);
     }
 }

@@ -1,5 +1,4 @@
 // What the server has to tell between two screens: each thing once, and when nobody minds.
-#include "engine/scene/template.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/app/navigation/shared_parameter.h"
 #include "game/app/system/defines.h"
@@ -10,27 +9,21 @@
 #include "game/settings/alram_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
+#include "tests/game/game_screen.h"
 #include <gtest/gtest.h>
 
 using namespace game;
 
 namespace {
 
-struct Alarms : testing::Test {
-    Stage stage{{.content = "content"}};
+struct Alarms : GameScreen {
     Host player;
     std::string log;
     Alarms() {
-        Template::Load("static_canvas")->Copy({}, "static_canvas");
-        stage.Step();
-        CDataManager::SetTable(EDataDefine::DATA_TABLE_CONFIGURE,
-                               DataTable::Parse(TableBytes({"str_Type", "value_ID", "str_value"}, {{"Plan_MAX_LV", "50", ""}})));
+        SetTable(EDataDefine::DATA_TABLE_CONFIGURE, {"str_Type", "value_ID", "str_value"}, {{"Plan_MAX_LV", "50", ""}});
         CDefines::LoadConfigure();
         CAlramManager::Instance();
         Stage::Logged().Bind(&player, [this](const LogLine& line) { log += line.Text + "\n"; });
-    }
-    void Wait(double seconds) {
-        for (double end = Time::Real() + seconds; Time::Real() < end;) stage.Step();
     }
     bool Heard(std::string_view what) { // since it was last asked
         stage.Step();
@@ -76,12 +69,12 @@ TEST_F(Alarms, PhoneEventsWaitUntilNobodyHoldsThemBack) {
         AlarmsHeldBack web, effect;
         arrive(1, MOBILE_TYPE::SMS);
         arrive(1, MOBILE_TYPE::SMS);
-        Wait(3);
+        Play(3);
         EXPECT_FALSE(Heard(announced));
         CMobileManager::Instance().CurrentUIType = MOBILE_UI_TYPE::SMS; // the player reads it already
         CMobileManager::Instance().CurMemberType = MEMBER_TYPE::MEMBER_BEXO;
     }
-    Wait(1.1);
+    Play(1.1);
     EXPECT_FALSE(Heard(announced));
 
     {
@@ -95,16 +88,16 @@ TEST_F(Alarms, PhoneEventsWaitUntilNobodyHoldsThemBack) {
     NavigationManager::Instance().IsGotoContent = true;
     arrive(2, MOBILE_TYPE::VIDEO_CALL);
     BackgroundDownloadManager::Instance()->onDownloaded("mobile_event/id/3"); // of no event
-    Wait(3);
+    Play(3);
     EXPECT_FALSE(Heard(announced));
     NavigationManager::Instance().IsGotoContent = false;
-    Wait(1.1);
+    Play(1.1);
     EXPECT_TRUE(Heard(announced));
 
     arrive(4, MOBILE_TYPE::SMS);
     CAlramManager::ClearMobileEvent(); // the game starts anew
     CMobileManager::Instance().CurrentUIType = MOBILE_UI_TYPE::NULL_;
-    Wait(3);
+    Play(3);
     EXPECT_FALSE(Heard(announced));
 }
 

@@ -1,26 +1,26 @@
 // Notifications while the game is closed.
 #include "engine/device/notifications.h"
 #include "game/settings/native_manager.h"
-#include <filesystem>
+#include "tests/game/temp_folder.h"
 #include <gtest/gtest.h>
 
 using namespace game;
 
 TEST(Reminders, AreListedByKindAndCancelled) {
-    const std::string folder = std::filesystem::temp_directory_path() / ("reminders_" + std::to_string(getpid()));
+    TempFolder data;
     constexpr std::int64_t now = 1'800'000'000'000;
     auto set = [](eNotiType type, const char* title, const char* content, int seconds) {
         return CNativeManager::RegisterNotification({.title = title, .content = content, .noti_type = type}, seconds);
     };
     {
-        Stage stage({.data = folder, .now = now});
+        Stage stage({.data = data.folder, .now = now});
         EXPECT_EQ(set(eNotiType::FEATHER, " \n", "full", 60), 0);
         EXPECT_EQ(set(eNotiType::FEATHER, "Feathers", "", 60), 0);
         EXPECT_FALSE(CNativeManager::checkHaveNativeNoti(eNotiType::FEATHER));
         EXPECT_NE(set(eNotiType::FEATHER, "Feathers", "full", 60), set(eNotiType::FEATHER, "Feathers", "fuller", 90));
         set(eNotiType::SCHEDULE_2, "Schedule", "done", 60);
     }
-    Stage stage({.data = folder, .now = now + 30'000}); // they outlive the game
+    Stage stage({.data = data.folder, .now = now + 30'000}); // they outlive the game
     std::vector<NotificationParams> feathers = CNativeManager::GetAlarmList(eNotiType::FEATHER);
     ASSERT_EQ(feathers.size(), 2u);
     EXPECT_TRUE(feathers[0].title == "Feathers" && feathers[0].content == "full" && feathers[0].noti_type == eNotiType::FEATHER);
@@ -30,5 +30,4 @@ TEST(Reminders, AreListedByKindAndCancelled) {
     CNativeManager::RemoveNativeNoti(eNotiType::FEATHER);
     EXPECT_FALSE(CNativeManager::checkHaveNativeNoti(eNotiType::FEATHER));
     EXPECT_TRUE(CNativeManager::checkHaveNativeNoti(eNotiType::SCHEDULE_2));
-    std::filesystem::remove_all(folder);
 }

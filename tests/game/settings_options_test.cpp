@@ -10,6 +10,7 @@
 #include "game/sdk/session/configuration.h"
 #include "game/settings/option_parameter.h"
 #include "tests/game/data_table_bytes.h"
+#include "tests/game/temp_folder.h"
 #include <csignal>
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -21,12 +22,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-struct Options : testing::Test {
+struct Options : testing::Test, TempFolder {
     Options() { Start(); }
-    ~Options() override {
-        stage.reset();
-        fs::remove_all(folder);
-    }
     void Start(std::string language = "en") { // anew, with the same files
         stage.reset();
         stage = std::make_unique<Stage>(StageSettings{.data = folder, .language = language});
@@ -43,7 +40,6 @@ struct Options : testing::Test {
         for (bool on : noti._notiList) text += on ? '1' : '0';
         return text;
     }
-    const std::string folder = fs::temp_directory_path() / ("options_" + std::to_string(getpid()));
     const std::string volumeFile = folder + "/Option/Option_Config", notiFile = folder + "/Noti/Noti_Config";
     std::unique_ptr<Stage> stage;
 };
@@ -85,10 +81,8 @@ TEST_F(Options, AKillLeavesTheOldOrTheNewOnes) {
 TEST_F(Options, VolumesAreThePlayersElseTheTables) {
     EXPECT_EQ(Volumes(), "40 60 50 ");
     EXPECT_FLOAT_EQ(CSoundManager::GetVolumeBySoundType(SOUND_TYPE::BGM), 0.4f);
-    CDataManager::SetTable(
-        EDataDefine::DATA_TABLE_CONFIGURE,
-        DataTable::Parse(TableBytes({"str_Type", "value_ID", "str_value"},
-                                    {{"volume_tune_BGM", "80", ""}, {"volume_tune_SE", "0", ""}, {"volume_tune_Voice", "35", ""}})));
+    SetTable(EDataDefine::DATA_TABLE_CONFIGURE, {"str_Type", "value_ID", "str_value"},
+             {{"volume_tune_BGM", "80", ""}, {"volume_tune_SE", "0", ""}, {"volume_tune_Voice", "35", ""}});
     CDefines::LoadConfigure();
     for (const char* damaged : {"", "null", "[1, 2]", "{\"_bgmVolume\": 1", "\xff\xfe"}) {
         if (*damaged) WriteFile(volumeFile, damaged);

@@ -3,7 +3,6 @@
 #include "engine/device/scripted_device.h"
 #include "engine/input/input.h"
 #include "engine/net/scripted_http.h"
-#include "engine/scene/template.h"
 #include "engine/text/utf.h"
 #include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
@@ -21,53 +20,42 @@
 #include "game/ui/feedback/toast.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
-#include <filesystem>
+#include "tests/game/game_screen.h"
+#include "tests/game/temp_folder.h"
 #include <gtest/gtest.h>
 
 using namespace game;
 using enum eOptionToggle;
-namespace fs = std::filesystem;
 
 namespace {
 
-struct OptionScreens : testing::Test {
-    OptionScreens() {
-        stage = std::make_unique<Stage>(StageSettings{.content = "build/content/builtin", .data = folder, .now = 1'800'000'000'000});
-        Template::Load("static_canvas")->Copy({}, "static_canvas");
+struct OptionScreens : TempFolder, GameScreen {
+    OptionScreens() : GameScreen({.content = "build/content/builtin", .data = folder, .now = 1'800'000'000'000}) {
         Object::Create("Director")->Add<CDirector>()->SetEnabled(false);
-        stage->Step();
+        stage.Step();
         CResourceManager::Prepare();
         CDataManager::PreloadOnEditor([](std::string table) { return ReadFile("build/content/cdn/gd/" + ToKey(table) + ".bytes"); });
-        stage->Step();
+        stage.Step();
         CPlayer::SetStatusValue(PLAYER_STATUS::JOIN_TIME, "2019-06-26 12:30:00");
         options = CPopupManager::ShowOptionPopup();
-        Wait(0.5);
-    }
-    ~OptionScreens() override {
-        stage.reset();
-        fs::remove_all(folder);
-    }
-    void Wait(double seconds) {
-        for (double end = Time::Real() + seconds; Time::Real() < end;) stage->Step();
+        Play(0.5);
     }
     static Vec2 MiddleOf(Ref<Object> object) { return object->ToWorld() * object->GetRect().Center(); }
     void Drag(Ref<Object> object, float x) {
         Vec2 from = MiddleOf(object);
         Input::Down(0, from);
-        for (int i = 1; i <= 10; ++i) stage->Step(), Input::Move(0, from + Vec2{x * float(i) / 10, 0});
-        stage->Step();
+        for (int i = 1; i <= 10; ++i) stage.Step(), Input::Move(0, from + Vec2{x * float(i) / 10, 0});
+        stage.Step();
         Input::Up(0, from + Vec2{x, 0});
-        Wait(0.5);
+        Play(0.5);
     }
     void Tap(Ref<Object> object) { Drag(object, 0); }
     Ref<Object> At(std::string path) { return options->GetObject().Find(path); }
     static std::string TextOf(Ref<Object> object) { return object->InChildren<Text>()->GetText(); }
     void Choose(int language) {
         Tap(At("Box/Game/Common/Language/Choice"));
-        Tap(Object::FindRoot("static_canvas")->FindDeep("Choices")->InChildren<ListView>()->ShownRow(language));
+        Tap(canvas->GetObject().FindDeep("Choices")->InChildren<ListView>()->ShownRow(language));
     }
-    const std::string folder = fs::temp_directory_path() / ("option_screens_" + std::to_string(getpid()));
-    std::unique_ptr<Stage> stage;
     Ref<OptionPopup> options;
 };
 
@@ -86,7 +74,7 @@ TEST_F(OptionScreens, ATourOfThePagesEndsInAnotherLanguage) {
     EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1u);
     Choose(2);
     CPopupManager::GetCurrentPopup()->OnBackKeyPress();
-    Wait(0.1);
+    Play(0.1);
     EXPECT_EQ(TextOf(At("Box/Game/Common/Language/Choice")), "English");
     Choose(2);
     EXPECT_EQ(TextOf(CPopupManager::GetCurrentPopup()->GetObject().Find("Box/String2")),
@@ -111,7 +99,8 @@ TEST_F(OptionScreens, SwitchesFollowEachOther) {
     EXPECT_EQ(shown(), "000111");
     toggle("Event");
     EXPECT_EQ(shown(), "101111");
-    EXPECT_EQ(Stage::Find<Toast>(true)->GetObject().InChildren<Text>(true)->GetText(), "[Sarvi] 2027-01-15 We'll tell you about events and news.");
+    EXPECT_EQ(Stage::Find<Toast>(true)->GetObject().InChildren<Text>(true)->GetText(),
+              "[Sarvi] 2027-01-15 We'll tell you about events and news.");
     EXPECT_EQ(state(), "All notifications On");
     toggle("All");
     EXPECT_EQ(shown(), "000000");
@@ -130,13 +119,13 @@ TEST_F(OptionScreens, TheBackKeyClosesWhatLiesOnTop) {
     EXPECT_FALSE(At("Box/Game")->IsActive());
     EXPECT_EQ(TextOf(At("Box/Account/AccountContent/Profile/Card/Date")), "26/06/19");
     Tap(At("Box/Account/AccountContent/Profile/Buttons/Zoom"));
-    Wait(1);
+    Play(1);
     Ref<Object> card = At("CardZoom/Card");
     ASSERT_TRUE(card);
     EXPECT_NEAR(MiddleOf(card).x, 0, 1);
     EXPECT_NEAR(MiddleOf(card).y, 0, 1);
     CPopupManager::BackKeyEvent();
-    Wait(1.1);
+    Play(1.1);
     EXPECT_EQ(At("Box/Account/AccountContent/Profile/Card"), card);
     EXPECT_EQ(card->GetPlacement().scale, Vec3(1, 1, 1));
     CPopupManager::BackKeyEvent();
@@ -152,7 +141,7 @@ TEST_F(OptionScreens, ClosingEndsWhateverIsUnderWay) {
     Tap(At("Box/Account/AccountContent/Profile/Buttons/Zoom"));
     Ref<Object> card = At("CardZoom/Card");
     CPopupManager::RemoveAllPopup();
-    Wait(0.1);
+    Play(0.1);
     EXPECT_FALSE(card || options);
 }
 
@@ -172,8 +161,7 @@ TEST(Invitations, CarryALinkWhereThereIsOne) {
         auto made = std::make_unique<ScriptedDevice>();
         ScriptedDevice& device = *made;
         Stage::Use<Device>(std::move(made));
-        CDataManager::SetTable("MTF_String_String_EN",
-                               DataTable::Parse(TableBytes({"STR_KEY", "EN"}, {{"Friend_Invitation", "Come! {0}"}})));
+        SetTable("MTF_String_String_EN", {"STR_KEY", "EN"}, {{"Friend_Invitation", "Come! {0}"}});
         CResourceManager::LoadStringData();
         CorvaneS::Configuration::SetZone(c.zone);
         CPlayer::SetStatusValue(PLAYER_STATUS::P_ID, "a&b=c");

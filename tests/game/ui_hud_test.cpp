@@ -12,14 +12,14 @@
 #include "game/ui/hud/hud_manager.h"
 #include "game/ui/hud/hud_sub.h"
 #include "game/ui/hud/hud_timer_manager.h"
+#include "tests/game/game_screen.h"
 #include <gtest/gtest.h>
 
 using namespace game;
 
 namespace {
 
-struct Headers : testing::Test {
-    Stage stage{{.content = "content"}};
+struct Headers : GameScreen {
     const CPlayer& player = CPlayer::Instance();
     Ref<HUDManager> hud;
     Headers() {
@@ -35,9 +35,6 @@ struct Headers : testing::Test {
         hud = Template::Load("UI/Common/Prefabs/NewHUD")->Copy()->Get<HUDManager>();
         hud->InitObserve();
         Play(0.1);
-    }
-    void Play(double seconds) {
-        for (; seconds > 0; seconds -= 1.0 / 30) stage.Step();
     }
     std::string Shown(std::string value) const { // in the form that is on the screen
         return (hud->GetHUDMain()->GetObject().IsActive() ? hud->GetHUDMain()->GetObject() : hud->GetHUDSub()->GetObject())

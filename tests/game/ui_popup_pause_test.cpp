@@ -1,6 +1,5 @@
 // Leaving the game for a moment, and the canvas on which that and the back key come in.
 #include "engine/device/native_bridge.h"
-#include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
@@ -16,15 +15,14 @@
 #include "game/ui/pause/pause_manager.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "tests/game/game_screen.h"
 #include <gtest/gtest.h>
 
 using namespace game;
 
 namespace {
 
-struct Pauses : testing::Test {
-    Stage stage{{.content = "content"}};
-    Ref<CStaticCanvas> canvas = Template::Load("static_canvas")->Copy({}, "static_canvas")->Get<CStaticCanvas>();
+struct Pauses : GameScreen {
     CPauseManager& pauses = CPauseManager::Instance();
     CSharedParameter& shared = CSharedParameter::Instance();
     Pauses() {
@@ -103,21 +101,18 @@ TEST_F(Pauses, EndWithTheirPopupWhateverClosesIt) {
 TEST_F(Pauses, TheBadgeGoesOnceThePlayerHasComeToStay) {
     int cleared = 0;
     NativeBridge::Instance().Called = [&cleared](const NativeCall& call) { cleared += call.Operation == "SetBadgeCount"; };
-    auto run = [this](double seconds) {
-        for (int i = 0; i < seconds * Time::FramesPerSecond; ++i) stage.Step();
-    };
     Leave();
     Return(); // not signed in
-    run(4);
+    Play(4);
     EXPECT_EQ(cleared, 0);
     shared.IsSessionOn = true;
     for (int i = 0; i < 2; ++i) {
         Leave();
         Return();
-        run(2);
+        Play(2);
     }
     EXPECT_EQ(cleared, 0);
-    run(2);
+    Play(2);
     EXPECT_EQ(cleared, 1);
 }
 
@@ -169,20 +164,17 @@ TEST_F(Pauses, ANewFadeEndsTheOneBefore) {
         int ended = 0;
     } watcher;
     Ref<CFade> fade = canvas->Fade;
-    auto run = [&](double seconds) {
-        for (int i = 0; i < seconds * Time::FramesPerSecond; ++i) stage.Step();
-    };
     TimeStopped time; // fades go on
     EXPECT_FALSE(fade->IsProgress());
     fade->StartFadeAnim(FADE_TYPE::IN, 0.2f);
     watcher.Run(watcher.Watch(fade->StartFadeAnim(FADE_TYPE::OUT, 0.2f)));
     EXPECT_TRUE(fade->isFadeing && fade->GetObject().Get<Image>()->IsTouchable());
-    run(0.3);
+    Play(0.3);
     EXPECT_EQ(watcher.ended, 1);
     EXPECT_TRUE(fade->IsProgress() && fade->isFadeing); // covered until the next one
     watcher.Run(watcher.Watch(fade->StartFadeAnim(FADE_TYPE::OUT, 0.2f)));
     fade->WaitForFadeIn();
-    run(0.3);
+    Play(0.3);
     EXPECT_EQ(watcher.ended, 1); // whoever waited is ended, too
     EXPECT_FALSE(fade->IsProgress() || fade->isFadeing || fade->GetObject().Get<Image>()->IsTouchable());
 }

@@ -1,5 +1,4 @@
 // Popups: their stack, their answers, and that every wait for one ends.
-#include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/text.h"
@@ -10,6 +9,7 @@
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_input_field.h"
 #include "game/ui/popup/popup_manager.h"
+#include "tests/game/game_screen.h"
 #include <gtest/gtest.h>
 
 using namespace game;
@@ -29,13 +29,8 @@ struct Asker : Host {
     std::string heard;
 };
 
-struct Popups : testing::Test {
-    Stage stage{{.content = "content"}};
+struct Popups : GameScreen {
     Asker asker;
-    Popups() {
-        Template::Load("static_canvas")->Copy({}, "static_canvas");
-        stage.Step();
-    }
     void Ask(std::string name, Async<> question) { asker.Run(asker.Ask(name, std::move(question))); }
     static void Press(Ref<Popup> popup, std::string button) {
         popup->GetObject().Find("Box/ButtonLayout/" + button)->Get<Button>()->Click();

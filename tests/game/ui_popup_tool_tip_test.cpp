@@ -7,36 +7,32 @@
 #include "game/ui/common_popups/event_tool_tip.h"
 #include "game/ui/common_popups/popup_tool_tip.h"
 #include "game/ui/popup/popup_manager.h"
+#include "tests/game/game_screen.h"
 #include <gtest/gtest.h>
 
 using namespace game;
 
 namespace {
 
-struct ToolTips : testing::Test {
-    Stage stage{{.content = "content"}};
+struct ToolTips : GameScreen {
     Ref<Object> icon =
         Template::Read(R"(<Button name="Icon" color="#FFFFFF" size="200 200" pos="-500 900"><EventToolTip/></Button>)", "icon")->Copy();
     ToolTips() {
-        Template::Load("static_canvas")->Copy({}, "static_canvas");
         icon->Get<EventToolTip>()->SetTextInfo("what it is", "its name");
         stage.Step();
-    }
-    void Run(double seconds) {
-        for (int i = 0; i < seconds * Time::FramesPerSecond; ++i) stage.Step();
     }
     static Ref<Popup> Tip() { return CPopupManager::FindShowPopup(POPUP_TYPE::TOOLTIP); }
 };
 
 TEST_F(ToolTips, ComeAfterHalfASecondAndGoWithTheFinger) {
     Input::Down(0, {-490, 890});
-    Run(0.4);
+    Play(0.4);
     Input::Up(0, {-490, 890});
-    Run(0.3);
+    Play(0.3);
     EXPECT_FALSE(Tip());
 
     Input::Down(0, {-490, 890});
-    Run(0.8);
+    Play(0.8);
     ASSERT_TRUE(Tip());
     EXPECT_EQ(Tip()->Find<Text>("Box/Texts/Info")->GetText(), "what it is");
     Object& box = *Tip()->GetObject().Find("Box");
@@ -46,31 +42,31 @@ TEST_F(ToolTips, ComeAfterHalfASecondAndGoWithTheFinger) {
     EXPECT_TRUE(room.Contains(low) && room.Contains(high)); // all of it
     EXPECT_LT(high.y, 890);                                 // below the finger, where there is no room above
     Input::Up(0, {-490, 890});
-    Run(0.2);
+    Play(0.2);
     EXPECT_FALSE(Tip());
 }
 
 TEST_F(ToolTips, DoNotComeWhileTheFingerDrags) {
     Input::Down(0, {-490, 890});
-    Run(0.1);
+    Play(0.1);
     Input::Move(0, {-490, 850});
-    Run(0.8);
+    Play(0.8);
     EXPECT_FALSE(Tip());
 }
 
 TEST_F(ToolTips, GoWithTheirIcon) {
     Input::Down(0, {-490, 890});
-    Run(0.8);
+    Play(0.8);
     EXPECT_TRUE(Tip());
     icon->Destroy();
-    Run(0.2);
+    Play(0.2);
     EXPECT_FALSE(Tip() || CPopupManager::HasSomePopup());
 }
 
 TEST_F(ToolTips, AnIconWithoutAMeaningHasNone) {
     icon->Get<EventToolTip>()->ClearData();
     Input::Down(0, {-490, 890});
-    Run(0.8);
+    Play(0.8);
     EXPECT_FALSE(CPopupManager::HasSomePopup());
 }
 

@@ -1,23 +1,18 @@
 // Toasts and banners come one after another, and none is left over.
 #include "engine/input/input.h"
-#include "engine/scene/template.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/text.h"
 #include "game/ui/feedback/notifications.h"
 #include "game/ui/feedback/toast.h"
+#include "tests/game/game_screen.h"
 #include <gtest/gtest.h>
 
 using namespace game;
 
 namespace {
 
-struct Lines : testing::Test {
-    Stage stage{{.content = "content"}};
-    Ref<Object> canvas = Template::Load("static_canvas")->Copy({}, "static_canvas");
-    Ref<Object> toast = canvas->FindDeep("Toast"), banner = canvas->FindDeep("Contents");
-    void Play(double seconds) {
-        for (; seconds > 0.001; seconds -= 0.02) stage.Step(0.02);
-    }
+struct Lines : GameScreen {
+    Ref<Object> toast = canvas->GetObject().FindDeep("Toast"), banner = canvas->GetObject().FindDeep("Contents");
     static std::string Said(Ref<Object> line) { return line->IsActive() ? line->InChildren<Text>()->GetText() : ""; }
 };
 
@@ -68,7 +63,7 @@ TEST_F(Lines, ATapSendsABannerAwayAndRunsItsHandler) {
     struct Owner : Host {
         int taps = 0;
     } owner;
-    Notifications::Show("tap me", Handler::Of<int>(&owner, [&owner] { ++owner.taps; }));
+    Notifications::Show("tap me", {&owner, [&owner] { ++owner.taps; }});
     Play(1.5);
     Vec2 place = banner->ToWorld() * banner->GetRect().Center();
     Input::Down(0, place);

@@ -19,3 +19,7 @@ int main(int count, char** arguments) try {
     std::cerr << error.what() << "\n";
     return 1;
 }
+
+#if __has_feature(address_sanitizer)
+extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; } // it keeps its list of faces to the end
+#endif

@@ -8,7 +8,6 @@
 #include "game/app/scenes/main_page_scene.h"
 #include "game/app/scenes/main_stream_scene.h"
 #include "game/data/resources/resource_manager.h"
-#include "game/media/sound_manager.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/scenario/scenario_director.h"
 #include "game/scenario/scenario_scene.h"
@@ -24,7 +23,6 @@ void CBootStrapScene::OnStart(int) {
     Utility::QualityControl(false);
     CCorvaneSDK::Prepare();
     ScenarioDirector::Prepare();
-    CSoundManager::Prepare();
 
     CDirector::RegisterScene(CSceneId::LOGO_SCENE, std::make_unique<LogoScene>());
     CDirector::RegisterScene(CSceneId::LAUNCHER, std::make_unique<CLauncherScene>());

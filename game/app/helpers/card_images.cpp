@@ -3,8 +3,8 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/resource_lookups.h"
-#include "game/app/loading/ui_packer_path.h"
 #include "game/data/resources/resource_data.h"
+#include "game/data/resources/ui_packer_path.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/items/member_card_attr.h"
 #include "game/player/state/member_manager.h"
@@ -12,27 +12,25 @@
 
 namespace game {
 
+using Sheet = CUIPackerPath;
+
 static Sprite FromSheet(std::string sheet, std::string name) {
     return ResourceLookups::GetSprite(CResourceData::CreateWithUIPacker(std::move(sheet), std::move(name), false));
 }
 
 // Frames, names and backgrounds.
-static constexpr const char *Frames = "UI/CardManagement/Images/New/CardFrame0820",
-                            *Properties = "UI/CardManagement/Images/New/charactercardpacker",
-                            *Backgrounds = "UI/CardManagement/Images/New/charactercardbgpacker";
-
 void CardImages::GetCardFrameSprite(int grade, Ref<Image> top, Ref<Image> bottom) {
     GetCardFrameSpriteThum(grade, top, true);
     GetCardFrameSpriteThum(grade, bottom, false);
 }
 void CardImages::GetCardFrameSpriteThum(int grade, Ref<Image> image, bool isTop) {
-    image->SetSprite(FromSheet(Frames, Format("CardFrame{0}{1:00}", isTop ? "Top" : "Bottom", grade - 1)));
+    image->SetSprite(FromSheet(Sheet::CARD_FRAME, Format("CardFrame{0}{1:00}", isTop ? "Top" : "Bottom", grade - 1)));
 }
 void CardImages::GetCardFrameSprite(int temper, MEMBER_TYPE member, Ref<Text> name, Ref<Image> property) {
     if (name) name->SetText(CMemberManager::ConvertToMemberName(member));
-    if (property) property->SetSprite(FromSheet(Properties, Format("05_CardFrame_property_icon_{0:D2}", temper - 1)));
+    if (property) property->SetSprite(FromSheet(Sheet::CHARACTER_CARD, Format("05_CardFrame_property_icon_{0:D2}", temper - 1)));
 }
-static Sprite BackgroundOf(int grade) { return FromSheet(Backgrounds, Format("05_CardFrame_card_bg_{0:D2}", grade)); }
+static Sprite BackgroundOf(int grade) { return FromSheet(Sheet::CARD_MANAGEMENT_BG, Format("05_CardFrame_card_bg_{0:D2}", grade)); }
 
 // A card's picture in a small window: which part of it can be seen is up to the card. How far it is moved up; none: it has no
 // picture.
@@ -85,36 +83,52 @@ void CardImages::GetProfileSprite(long id, Ref<Image> image, Ref<Image> backgrou
 
 // Friendships.
 Sprite CardImages::GetFriendlySprite(MEMBER_TYPE member) {
-    return FromSheet(CUIPackerPath::MOBILE_INTIMACY, Format("MobileIntimacy_friendly_{0:D2}", int(member)));
+    return FromSheet(Sheet::MOBILE_INTIMACY, Format("MobileIntimacy_friendly_{0:D2}", int(member)));
 }
 Sprite CardImages::GetBigFriendlySprite(MEMBER_TYPE member) {
-    return FromSheet(CUIPackerPath::MOBILE_INTIMACY_BIG, Format("MobileIntimacy_friendly_B{0:D2}", int(member)));
+    return FromSheet(Sheet::MOBILE_INTIMACY_BIG, Format("MobileIntimacy_friendly_B{0:D2}", int(member)));
 }
 
 // Chapters.
 std::string CardImages::GetStoryPackerName_By_6(std::string sheet, int chapter) {
     return chapter < 7 ? sheet : Format("{0}_{1}", sheet, (chapter - 1) / 6);
 }
-static Sprite ChapterPicture(std::string sheet, std::string name, int chapter) {
-    return FromSheet(CardImages::GetStoryPackerName_By_6("UI/MainStream/Images/New/" + sheet, chapter), Format(name, chapter));
+static Sprite ChapterPicture(const char* sheet, std::string name, int chapter) {
+    return FromSheet(CardImages::GetStoryPackerName_By_6(sheet, chapter), Format(name, chapter));
 }
-static constexpr const char *Members[] = {"bexo", "pelun", "dravo", "tovik", "elvo", "fenro", "gavro"},
-                            *MemberSheets[] = {"01bexo", "02pelun", "03dravo", "04tovik", "05elvo", "06fenro", "07zuvi"};
-static Sprite MemberChapterPicture(int member, int chapter, const std::string& kind) {
-    if (member < 1 || member > 7) return {};
-    return ChapterPicture(std::string("member_scenario/") + MemberSheets[member - 1] + kind,
-                          std::string(Members[member - 1]) + "_chtitle_0{0:D2}" + kind, chapter);
-}
+static constexpr struct {
+    const char *name, *banners, *icons;
+} Members[] = {
+    {"bexo", Sheet::MEMBER_SCENARIO_NEW_MAP_TOP_IMAGE_BEXO, Sheet::MEMBER_SCENARIO_NEW_CHAPTER_ICON_BEXO},
+    {"pelun", Sheet::MEMBER_SCENARIO_NEW_MAP_TOP_IMAGE_PELUN, Sheet::MEMBER_SCENARIO_NEW_CHAPTER_ICON_PELUN},
+    {"dravo", Sheet::MEMBER_SCENARIO_NEW_MAP_TOP_IMAGE_DRAVO, Sheet::MEMBER_SCENARIO_NEW_CHAPTER_ICON_DRAVO},
+    {"tovik", Sheet::MEMBER_SCENARIO_NEW_MAP_TOP_IMAGEN_TOVIK, Sheet::MEMBER_SCENARIO_NEW_CHAPTER_ICON_TOVIK},
+    {"elvo", Sheet::MEMBER_SCENARIO_NEW_MAP_TOP_IMAGEN_ELVO, Sheet::MEMBER_SCENARIO_NEW_CHAPTER_ICON_ELVO},
+    {"fenro", Sheet::MEMBER_SCENARIO_NEW_MAP_TOP_IMAGE_FENRO, Sheet::MEMBER_SCENARIO_NEW_CHAPTER_ICON_FENRO},
+    {"gavro", Sheet::MEMBER_SCENARIO_NEW_MAP_TOP_IMAGE_ZUVI, Sheet::MEMBER_SCENARIO_NEW_CHAPTER_ICON_ZUVI},
+};
 
+static Sprite ChapterIcon(bool isMemberStory, int member, int chapter) { // none: there is no such member
+    if (!isMemberStory) {
+        if (MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two)
+            return ChapterPicture(Sheet::MAIN_STREAM_ANOTHER_TWO_CHAPTER_ICON, "another_s2_0{0:D2}_chtitle_circle", chapter);
+        return ChapterPicture(Sheet::MAIN_STREAM_NEW_CHAPTER_ICON, "main_chtitle_0{0:D2}_circle", chapter);
+    }
+    if (!IsMember(member)) return {};
+    const auto& of = Members[member - 1];
+    return ChapterPicture(of.icons, of.name + std::string("_chtitle_0{0:D2}_circle"), chapter);
+}
+static Sprite ChapterBanner(bool isMemberStory, int member, int chapter) { // none: as above
+    if (!isMemberStory) return ChapterPicture(Sheet::MAIN_STREAM_NEW_CHAPTER_MAP_TOP_IMAGE, "main_chtitle_0{0:D2}", chapter);
+    if (!IsMember(member)) return {};
+    const auto& of = Members[member - 1];
+    return ChapterPicture(of.banners, of.name + std::string("_chtitle_0{0:D2}"), chapter);
+}
 void CardImages::GetChapterIcon(Ref<Image> image, bool isMemberStory, int member, int chapter) {
-    if (isMemberStory) image->SetSprite(MemberChapterPicture(member, chapter, "_circle"));
-    else if (MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two)
-        image->SetSprite(ChapterPicture("member_scenario/anotherstory2_circle_01", "another_s2_0{0:D2}_chtitle_circle", chapter));
-    else image->SetSprite(ChapterPicture("chapter_img02", "main_chtitle_0{0:D2}_circle", chapter));
+    image->SetSprite(ChapterIcon(isMemberStory, member, chapter));
 }
 void CardImages::GetChapterMapTopImage(Ref<Image> image, bool isMemberStory, int member, int chapter) {
-    image->SetSprite(isMemberStory ? MemberChapterPicture(member, chapter, "")
-                                   : ChapterPicture("chapter_img01", "main_chtitle_0{0:D2}", chapter));
+    image->SetSprite(ChapterBanner(isMemberStory, member, chapter));
 }
 
 } // namespace game

@@ -1,6 +1,7 @@
 // The recurring pictures of cards, profiles and chapters.
 #pragma once
 #include "engine/core/thing.h"
+#include "game/data/resources/ui_packer_path.h"
 #include <string>
 
 namespace engine {
@@ -17,8 +18,6 @@ enum class ITEM_TYPE;
 enum class MEMBER_TYPE;
 
 struct CardImages {
-    static constexpr const char* CardManagementPacker = "UI/CardManagement/Images/New/CardManagementPacker";
-
     static void GetCardFrameSprite(int grade, Ref<Image> top, Ref<Image> bottom);
     static void GetCardFrameSpriteThum(int grade, Ref<Image> image, bool isTop);
     static void GetCardFrameSprite(int temper, MEMBER_TYPE member, Ref<Text> name, Ref<Image> property);
@@ -27,7 +26,7 @@ struct CardImages {
     static void SetCardPieceSpriteFromCardIndex(long card, Ref<Image> piece, Ref<Image> background);
     // A card, or a picture by its own number. The background may be none.
     static void GetProfileSprite(long id, Ref<Image> image, Ref<Image> background, ITEM_TYPE type, bool isProfile = false,
-                                 std::string profileSheet = CardManagementPacker);
+                                 std::string profileSheet = CUIPackerPath::CARD_MANAGEMENT);
 
     static void ShowThumbnail(const CMemberCardItemAttr& card, Ref<Image> image); // in a window: the card says which part of it is seen
 

@@ -1,6 +1,7 @@
 #include "game/app/helpers/count_texts.h"
 #include "engine/core/random.h"
 #include "engine/text/format.h"
+#include "engine/text/utf.h"
 #include "game/player/state/player.h"
 #include "game/settings/option_parameter.h"
 
@@ -14,10 +15,8 @@ std::string CountTexts::GetThousandCommaText(std::string_view count) {
 std::string CountTexts::GetTextOfRedColor(long count) { return "<color=#DF4949>" + GetThousandCommaText(count) + "</color>"; }
 
 std::string CountTexts::ToUserNameString(std::string text) {
-    static constexpr std::string_view Place = "{user}";
     const std::string& name = CPlayer::Instance().NickName;
-    for (size_t at = 0; (at = text.find(Place, at)) != text.npos; at += name.size()) text.replace(at, Place.size(), name);
-    return text;
+    return Replaced(std::move(text), "{user}", name);
 }
 
 std::string CountTexts::GetRandomString(int length) {

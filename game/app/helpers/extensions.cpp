@@ -44,8 +44,7 @@ std::string Extensions::ToMemberString(MEMBER_TYPE member) {
 }
 
 std::string Extensions::ToReplaceBackSlash(std::string value, std::string_view replace) {
-    for (size_t at = 0; (at = value.find('\\', at)) != value.npos; at += replace.size()) value.replace(at, 1, replace);
-    return value;
+    return Replaced(std::move(value), "\\", replace);
 }
 std::vector<std::string> Extensions::ToSplitByCount(std::string_view str, int chunkSize) {
     std::vector<std::string> pieces;

@@ -8,16 +8,16 @@ namespace game {
 void LoadingManager::LoadingData() {
     auto table = CDataManager::GetTable(EDataDefine::DATA_LOADING);
     if (!table) return;
-    std::vector<LodingData> rows;
-    for (int i = 0; i < table->RowCount(); ++i) {
-        LodingData row{.Index = table->GetValue<long>("ID", i),
-                       .strToolTipText = table->GetValue<std::string>("title_string_index", i),
-                       .outLevel = table->GetValue<int>("output_level_type", i),
-                       .memberID = table->GetValue<long>("member_image_id_bg", i),
-                       .bgID = table->GetValue<long>("BG_ID", i)};
-        if (row.Index > 0 && table->GetValue<int>("Appearance", i) == 1 && row.outLevel >= 0) rows.push_back(row);
+    std::vector<LodingData> tips;
+    for (DataRow row : *table) {
+        LodingData tip{.Index = row.Long("ID"),
+                       .strToolTipText = row.Text("title_string_index"),
+                       .outLevel = row.Int("output_level_type"),
+                       .memberID = row.Long("member_image_id_bg"),
+                       .bgID = row.Long("BG_ID")};
+        if (tip.Index > 0 && row.Int("Appearance") == 1 && tip.outLevel >= 0) tips.push_back(tip);
     }
-    CDataManager::Publish([rows] { Instance().listTotal = rows; });
+    CDataManager::Publish([tips] { Instance().listTotal = tips; });
 }
 
 std::optional<LodingData> LoadingManager::RandomLoading() {

@@ -13,12 +13,15 @@ Async<> CUIService::LoadUI(ResourceLoaderData data, int uiId, bool bUseAssetbund
     SetContentsUIRootGameObject(uiId);
 }
 
+Async<std::string> CUIService::ContentSceneOf(int uiId) {
+    std::string path = CAssetPathFinder::Get_Path(uiId);
+    return AssetBundleManager::LoadScenePath(ResourceLoaderData::GetAssetBundlePath(path), path.substr(path.rfind('/') + 1));
+}
 Async<> CUIService::AddContentScene(int uiId) {
-    std::string path = CAssetPathFinder::Get_Path(uiId), name = path.substr(path.rfind('/') + 1);
-    std::string scene = co_await AssetBundleManager::LoadScenePath(ResourceLoaderData::GetAssetBundlePath(path), name);
-    if (scene.empty()) throw ResourceLoadException("no scene \"" + path + "\"");
+    std::string scene = co_await ContentSceneOf(uiId);
+    if (scene.empty()) throw ResourceLoadException("no scene \"" + CAssetPathFinder::Get_Path(uiId) + "\"");
     co_await Scenes::Load(scene, Loading::OnTop);
-    AddContentsUI(uiId, name);
+    AddContentsUI(uiId, scene.substr(scene.rfind('/') + 1));
     SetContentsUIRootGameObject(uiId);
 }
 

@@ -11,7 +11,8 @@ class CUIService : public Host {
   public:
     // Throw ResourceLoadException. What they load is hidden and waits for EnableUI.
     Async<> LoadUI(ResourceLoaderData data, int uiId, bool bUseAssetbundle);
-    Async<> AddContentScene(int uiId); // out of its content package, on top of what is loaded
+    Async<> AddContentScene(int uiId);                  // out of its content package, on top of what is loaded
+    static Async<std::string> ContentSceneOf(int uiId); // its path for Scenes; none: ""
 
     bool IsUILoaded(int uiId) const { return ui_contents_group.contains(uiId); }
     Ref<CContentsUI> GetContentsUI(int uiId) const;    // none: not loaded

@@ -29,6 +29,29 @@ static bool IsBusy() {
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
     return canvas && (canvas->IsLoading() || canvas->Fade->IsProgress());
 }
+static bool IsContentScreen(CONTENTS_TYPE contents) { // over the lobby or the map, to which the player returns from it
+    switch (contents) {
+        using enum CONTENTS_TYPE;
+        case AGENCY:
+        case COSMETIC:
+        case FRIEND:
+        case COLLECTIONS:
+        case GACHA:
+        case CARD_MANAGERMENT:
+        case MOBILE:
+        case MUSIC_PLAYER:
+        case SHOP:
+        case QUEST:
+        case OPTION:
+        case PHOTO_ALBUM:
+        case EVENT_STAGE:
+        case EVENT_GACHA:
+        case AGENCY_ROOMS:
+        case ARCHIVE:
+        case SHOP_MAGIC: return true;
+        default: return false;
+    }
+}
 static const char* EventQuestion() {
     bool costsCoins = EventStageMissionManager::GetEventStageCurrentData().coin_type == 4;
     return costsCoins ? "Event_Stage_Popup_Giveup2" : "Event_Stage_Popup_Giveup";
@@ -63,64 +86,22 @@ void NavigationManager::BackEventProcess() {
                 return;
             }
             [[fallthrough]];
-        case AGENCY:
-        case COSMETIC:
-        case FRIEND:
-        case COLLECTIONS:
-        case GACHA:
-        case CARD_MANAGERMENT:
-        case MOBILE:
-        case MUSIC_PLAYER:
-        case SHOP:
-        case QUEST:
-        case OPTION:
-        case PHOTO_ALBUM:
-        case EVENT_GACHA:
-        case AGENCY_ROOMS:
-        case ARCHIVE:
-        case SHOP_MAGIC:
-            if (self.canvasManager) self.canvasManager->BackEventProcess();
-            return;
-        default: return;
+        default:
+            if (IsContentScreen(contents) && self.canvasManager) self.canvasManager->BackEventProcess();
     }
 }
 
 void NavigationManager::BackEventFromContent() {
     if (Instance().IsGotoContent || CheckReturnPage()) return;
     int scene = CSharedParameter::Instance().CurrentScene;
-    switch (CSharedParameter::Instance().CurrentContents) {
-        using enum CONTENTS_TYPE;
-        case AGENCY_ROOMS: return GotoContent(CUIId::AGENCY);
-        case MAIN_LOBBY:
-        case AGENCY:
-        case COSMETIC:
-        case FRIEND:
-        case COLLECTIONS:
-        case GACHA:
-        case CARD_MANAGERMENT:
-        case MOBILE:
-        case MUSIC_PLAYER:
-        case SHOP:
-        case QUEST:
-        case OPTION:
-        case PHOTO_ALBUM:
-        case EVENT_STAGE:
-        case EVENT_GACHA:
-        case ARCHIVE:
-        case SHOP_MAGIC:
-            if (scene == CSceneId::MAIN_PAGE_SCENE) GotoContent(CUIId::MAIN_PAGE_UI);
-            if (scene == CSceneId::MAIN_STREAM_MAP_SCENE) GotoContent(CUIId::MAIN_STREAM_MAP);
-            return;
-        default: return;
-    }
+    CONTENTS_TYPE contents = CSharedParameter::Instance().CurrentContents;
+    if (contents == CONTENTS_TYPE::AGENCY_ROOMS) return GotoContent(CUIId::AGENCY);
+    if (contents != CONTENTS_TYPE::MAIN_LOBBY && !IsContentScreen(contents)) return;
+    if (scene == CSceneId::MAIN_PAGE_SCENE) GotoContent(CUIId::MAIN_PAGE_UI);
+    if (scene == CSceneId::MAIN_STREAM_MAP_SCENE) GotoContent(CUIId::MAIN_STREAM_MAP);
 }
 
 // The story maps.
-static int StepThatOpensLobby() {
-    for (auto& [index, content] : TutorialManager::GetContentOpenDataList())
-        if (content.ContentsNumber == CHECK_TYPES::MAIN_LOBBY) return content.ContentsLvValue1;
-    return 0;
-}
 static void RememberStory() { // the lobby opens that map again
     MissionManager& missions = MissionManager::Instance();
     bool isAnotherTwo = MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two;
@@ -149,34 +130,40 @@ static Async<bool> AgreesTo(std::string question) {
     } catch (const UserCancelException&) { co_return false; }
     co_return true;
 }
+static int ModeOf(MAIN_STREAM_TYPE story) { // as the game's log numbers them
+    switch (story) {
+        case MAIN_STREAM_TYPE::Event_Stage: return 3;
+        case MAIN_STREAM_TYPE::Another_Two: return 4;
+        default: return MissionManager::Instance().Current.Data->IsMemberScenario() ? 2 : 1;
+    }
+}
 Async<> NavigationManager::AskToGiveUp(std::string question) {
     bool gaveUp = co_await AgreesTo(question);
     CSoundManager::PlayTouchSound();
     if (!gaveUp) co_return;
+    MAIN_STREAM_TYPE story = EventStageMissionManager::Instance().m_isEventStage ? MAIN_STREAM_TYPE::Event_Stage
+                                                                                 : MainStreamTYpe::Instance().CurrentMainStreamType;
     CorvaneLog::SendCorvaneLog_Mission_Result(nullptr, 2, 0);
-    co_await Follow(GiveUpMission());
+    CorvaneLog::SendCorvaneLog_Mission_Fail(5, ModeOf(story));
+    co_await Follow(ReturnToMissionEntry(story));
 }
 
-enum StageMode { MainStory = 1, MemberStory, EventStage, AnotherTwo }; // of the game's log
-static void LogFailureIn(StageMode mode) { CorvaneLog::SendCorvaneLog_Mission_Fail(5, mode); }
 static Async<> ReloadEventChapter() {
     const std::optional<MissionEventStage>& stage = EventStageMissionManager::Instance().MissionEventStageData;
     return EventStageMissionManager::Load(stage ? stage->chapter : -1);
 }
-
-Async<> NavigationManager::GiveUpMission() {
-    if (EventStageMissionManager::Instance().m_isEventStage) {
-        LogFailureIn(EventStage);
+Async<> NavigationManager::ReturnToMissionEntry(MAIN_STREAM_TYPE story) {
+    if (story == MAIN_STREAM_TYPE::Event_Stage) {
         co_await ReloadEventChapter();
         CMainStreamManager::EventStageEnableMissionUI();
-    } else if (MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two) {
-        LogFailureIn(AnotherTwo);
+    } else if (story == MAIN_STREAM_TYPE::Another_Two) {
+        long mission = AnotherTwoMissionManager::Instance().Current.Data->Index;
         co_await AnotherTwoMissionManager::Load(AnotherTwoMissionManager::GetCurrentChapter()->Index, true);
-        CMainStreamManager::AnotherTwoEnableMissionUI(AnotherTwoMissionManager::Instance().Current.Data->Index);
+        CMainStreamManager::AnotherTwoEnableMissionUI(mission);
     } else {
-        LogFailureIn(MissionManager::Instance().Current.Data->IsMemberScenario() ? MemberStory : MainStory);
+        long mission = MissionManager::Instance().Current.Data->Index;
         co_await MissionManager::Load(MissionManager::GetCurrentChapter()->Index, true);
-        CMainStreamManager::EnableMissionUI(MissionManager::Instance().Current.Data->Index);
+        CMainStreamManager::EnableMissionUI(mission);
     }
 }
 Async<> NavigationManager::ReturnToEventMap() {

@@ -26,15 +26,15 @@ void NavigationManager::LoadNavigationData() {
     CDataManager::Table table = CDataManager::GetTable(EDataDefine::DATA_TABLE_NAVIGATION_DATA);
     if (!table) return;
     std::map<int, std::vector<tNavigation>> links;
-    for (int row = 0; row < table->RowCount(); ++row) {
-        int id = table->GetValue<int>("ID", row);
+    for (DataRow row : *table) {
+        int id = row.Int("ID");
         if (id <= 0 || links.contains(id)) continue;
         std::vector<tNavigation>& list = links[id];
         for (int slot = 1; slot <= CSysDefines::MAX_NAVIGATION_SLOT_LIST; ++slot) {
-            int kind = table->GetValue<int>(Format("Navi{0}_Type", slot), row);
+            int kind = row.Int(Format("Navi{0}_Type", slot));
             if (kind > 0)
-                list.push_back({table->GetValue<std::string>(Format("Navi{0}_Title", slot), row), int(returnMainType(kind)),
-                                table->GetValue<long>(Format("Navi{0}_SubType", slot), row)});
+                list.push_back(
+                    {row.Text(Format("Navi{0}_Title", slot)), int(returnMainType(kind)), row.Long(Format("Navi{0}_SubType", slot))});
         }
     }
     CDataManager::Publish([links] { Instance().dicNavi = links; });
@@ -123,10 +123,9 @@ int NavigationManager::CHECK_TYPESConvertToCUIId(CHECK_TYPES type) {
     }
 }
 
-// Values of 1 to 7 are members; above them are missions, cards and pages.
-static bool IsMember(long value) { return value >= 1 && value <= 7; }
 static bool IsOnMap() { return CDirector::GetCurrentSceneID() == CSceneId::MAIN_STREAM_MAP_SCENE; }
 
+// What the value means is up to the content. Where members have their place, those above 7 are missions or cards.
 void NavigationManager::GoNavi(CONTENTS_TYPE type, long value) {
     NavigationManager& self = Instance();
     switch (type) {

@@ -9,7 +9,6 @@
 #include "game/app/navigation/canvas_manager.h"
 #include "game/app/navigation/content_factory.h"
 #include "game/app/navigation/shared_parameter.h"
-#include "game/data/assets/asset_bundle_manager.h"
 #include "game/events/event_stage_mission_manager.h"
 #include "game/missions/mission_manager.h"
 #include "game/net/packet/packet_exception.h"
@@ -141,10 +140,7 @@ void NavigationManager::MakeRoomFor(int next) {
     int left = std::exchange(standing, next);
     if (left != next && !IsBuiltIn(left) && CUIFactory::DestroyUI(left)) Run(UnloadUIContentScene(left));
 }
-Async<> NavigationManager::UnloadUIContentScene(int uiId) {
-    std::string path = CUIFactory::GetUIName(uiId), name = path.substr(path.rfind('/') + 1);
-    co_await Scenes::Unload(co_await AssetBundleManager::LoadScenePath(ResourceLoaderData::GetAssetBundlePath(path), name));
-}
+Async<> NavigationManager::UnloadUIContentScene(int uiId) { co_await Scenes::Unload(co_await CUIService::ContentSceneOf(uiId)); }
 
 void NavigationManager::Open(int uiId) {
     canvasManager = ContentFactory::GetContentCanvasManager(uiId);

@@ -12,6 +12,7 @@ namespace game {
 class CMemberCardItem;
 class CMemberCardItemAttr;
 class ICanvasManager;
+enum class MAIN_STREAM_TYPE;
 
 class NavigationManager : public Singleton<NavigationManager> {
   public:
@@ -19,10 +20,12 @@ class NavigationManager : public Singleton<NavigationManager> {
     static void GotoContent(int uiId);
     static void GoNavi(CONTENTS_TYPE type, long value);
     static bool CheckOpenContent(CONTENTS_TYPE type, long value = 0); // has the player come so far? The value is an event's id
+    static int StepThatOpensLobby();                                  // of the tutorial: before it nobody leaves the story map
 
     // The way out.
     static void BackEventProcess();     // the back key, and all buttons that mean the same
     static void BackEventFromContent(); // what most contents answer to it: to the return page, or else to the lobby or the map
+    static Async<> ReturnToMissionEntry(MAIN_STREAM_TYPE story); // out of a mission, with its chapter as the server has it now
 
     static int GetCurrentContentsUIID() { return Instance().currentContentsUIID; }
     static void SetForceCurrentContentsUIID(int uiId) { Instance().currentContentsUIID = uiId; } // loads nothing
@@ -63,7 +66,6 @@ class NavigationManager : public Singleton<NavigationManager> {
 
     void LeaveStoryMap(CONTENTS_TYPE map);
     Async<> AskToGiveUp(std::string question);
-    Async<> GiveUpMission();
     Async<> ReturnToEventMap();
 
     Routine change;

@@ -11,6 +11,11 @@ static bool IsEventOn(long id) {
     return event && event->id == id;
 }
 
+int NavigationManager::StepThatOpensLobby() {
+    for (const auto& [index, content] : TutorialManager::GetContentOpenDataList())
+        if (content.ContentsNumber == CHECK_TYPES::MAIN_LOBBY) return content.ContentsLvValue1;
+    return 0;
+}
 bool NavigationManager::CheckOpenContent(CONTENTS_TYPE type, long value) {
     long step = CPlayer::Instance().TutorialStep;
     switch (type) {

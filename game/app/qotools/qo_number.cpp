@@ -4,7 +4,6 @@
 #include "engine/text/utf.h"
 #include <algorithm>
 #include <bitset>
-#include <numeric>
 
 namespace game::QoTools {
 using namespace engine;

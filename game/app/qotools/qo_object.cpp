@@ -1,7 +1,5 @@
 #include "game/app/qotools/qo_object.h"
-#include "engine/core/describe.h"
 #include "engine/core/stage.h"
-#include <algorithm>
 
 namespace game::QoTools {
 

@@ -1,7 +1,6 @@
 // How far a task of many steps has come, and whether that is worth another report.
 #pragma once
 #include "engine/text/format.h"
-#include <utility>
 
 namespace game::QoTools {
 

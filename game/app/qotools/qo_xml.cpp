@@ -1,8 +1,8 @@
 #include "game/app/qotools/qo_xml.h"
 #include "engine/core/time.h"
-#include "engine/data/files.h"
 #include "engine/text/format.h"
 #include "engine/text/utf.h"
+#include "game/app/qotools/qo_file.h"
 #include <algorithm>
 #include <charconv>
 #include <cstring>
@@ -39,7 +39,7 @@ Xml QoXml::NewDocument(std::string_view titleComment, bool bAttachRoot) {
     if (bAttachRoot) document.Add("root");
     return document;
 }
-void QoXml::ToXmlFile(const Xml& xdoc, std::string xmlFileName) { WriteFile(xmlFileName, "\xEF\xBB\xBF" + xdoc.Print()); }
+void QoXml::ToXmlFile(const Xml& xdoc, std::string xmlFileName) { QoFile::SaveStringToTextFile(xmlFileName, xdoc.Print()); }
 
 bool QoXml::Convert(std::string_view text, void* value, const Shape& shape) {
     return Fill(value, shape, shape.kind == Kind::Text ? text : shape.kind == Kind::Bool ? std::string_view(ToKey(text)) : Trimmed(text));

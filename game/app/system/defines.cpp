@@ -30,10 +30,9 @@ static std::optional<CONFIGURE_TYPE> TypeOf(const std::string& name) {
 void CDefines::LoadConfigure() {
     std::map<CONFIGURE_TYPE, ConfigureData> list;
     if (CDataManager::Table table = CDataManager::GetTable(EDataDefine::DATA_TABLE_CONFIGURE))
-        for (int row = 0; row < table->RowCount(); ++row) {
-            std::optional<CONFIGURE_TYPE> type = TypeOf(table->GetValue<std::string>("str_Type", row));
-            if (type) list.try_emplace(*type, table->GetValue<long>("value_ID", row), table->GetValue<std::string>("str_value", row));
-        }
+        for (DataRow row : *table)
+            if (std::optional<CONFIGURE_TYPE> type = TypeOf(row.Text("str_Type")))
+                list.try_emplace(*type, row.Long("value_ID"), row.Text("str_value"));
     CDataManager::Publish([list] { Instance().ConfigureList = list; });
 }
 

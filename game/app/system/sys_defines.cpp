@@ -32,7 +32,6 @@ static constexpr const char* Intimacies[] = {"",
                                              "Common_Elvo_Intimacy_Exp",
                                              "Common_Fenro_Intimacy_Exp",
                                              "Common_Gavro_Intimacy_Exp"};
-static bool IsMember(MEMBER_TYPE member) { return member >= MEMBER_TYPE::MEMBER_BEXO && member <= MEMBER_TYPE::MEMBER_GAVRO; }
 
 std::string CSysDefines::GetIntimacyStringID(MEMBER_TYPE member) { return IsMember(member) ? Intimacies[int(member)] : ""; }
 long CSysDefines::GetIntimacyIconID(MEMBER_TYPE member) { return IsMember(member) ? 420000041 + int(member) : 0; }

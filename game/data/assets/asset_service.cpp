@@ -1,5 +1,4 @@
 #include "game/data/assets/asset_service.h"
-#include "game/app/loading/asset_shot.h"
 #include <algorithm>
 
 namespace game {
@@ -28,13 +27,20 @@ Async<> CAssetService::ExcuteResourceLoading(bool bUseAssetbundle) {
         std::deque<Queued>& queue;
         ~Emptied() { queue.clear(); }
     } emptied{resources_loading_queue};
-    CAssetShot shot;
     try {
-        co_await shot.SequenceLoad(bUseAssetbundle);
+        co_await LoadQueued(bUseAssetbundle ? ResourcesFrom::ASSETBUNDLE : ResourcesFrom::INTERNAL);
     } catch (...) {
         resources_table.clear();
         dynamic_resource_pool.clear();
         throw;
+    }
+}
+Async<> CAssetService::LoadQueued(ResourcesFrom from) {
+    while (!resources_loading_queue.empty()) {
+        Queued next = std::move(resources_loading_queue.front());
+        resources_loading_queue.pop_front();
+        if (next.isAssetBundle) co_await Loader().LoadAssetBundleFileAsync(next.path);
+        else resources_table.insert_or_assign(next.path, co_await Loader().LoadAsync(ResourceLoaderData::From(next.path, {}, from)));
     }
 }
 Async<> CAssetService::ExcuteSceneLoading(ResourceLoaderData data, int uiId, bool bUseAssetbundle) {

@@ -15,8 +15,7 @@ class CAssetService : public Host {
   public:
     struct Queued {
         std::string path;
-        std::optional<AssetKind> type; // none: any
-        bool isAssetBundle = false;    // a whole package
+        bool isAssetBundle = false; // a whole package
     };
     using ResourceTable = std::map<std::string, LoadedAsset, std::less<>>;
 
@@ -26,12 +25,12 @@ class CAssetService : public Host {
     // ResourceLoadException, as does one that fails.
     bool Add_Object_LoadingQueue(std::string assetpath); // false: it is there, or waits already
     void Add_AssetBundle_To_LoadQueue(std::vector<std::string> bundleNames);
-    std::deque<Queued>& GetResourceLoadingQueue() { return resources_loading_queue; }
+    const std::deque<Queued>& GetResourceLoadingQueue() const { return resources_loading_queue; }
     Async<> ExcuteResourceLoading(bool bUseAssetbundle); // if it fails, both pools are emptied
     Async<> ExcuteSceneLoading(ResourceLoaderData data, int uiId, bool bUseAssetbundle);
 
     // The static pool. What is added must be new to it and there to be loaded, what is removed must be in it: else false.
-    ResourceTable& GetResourceTable() { return resources_table; }
+    const ResourceTable& GetResourceTable() const { return resources_table; }
     Ref<Template> Get_UI_Object(std::string_view assetPath) const; // none: it is not there, or no template
     Ref<Template> Get_Object_In_ResourcesTable(int pathpoolindex) const { return Get_UI_Object(CAssetPathFinder::Get_Path(pathpoolindex)); }
     Async<bool> AddStaticObjectToResourcePool(std::string assetPath, ResourcesFrom from = ResourcesFrom::ASSETBUNDLE);
@@ -54,6 +53,7 @@ class CAssetService : public Host {
 
   private:
     Set<bool> Begin();
+    Async<> LoadQueued(ResourcesFrom from);
     struct Pooled {
         std::string sheet; // of a sprite: two sheets may have one of the same name
         LoadedAsset asset;

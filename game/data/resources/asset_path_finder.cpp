@@ -2,6 +2,7 @@
 #include "game/app/core/ids.h"
 #include "game/app/navigation/shared_parameter.h"
 #include "game/data/resources/asset_paths.h"
+#include "game/data/resources/theme_ui.h"
 
 namespace game {
 
@@ -55,17 +56,19 @@ static std::string Themed(const char* plain, const char* themed, const char* nam
 }
 using P = CPrefabPath;
 std::string CAssetPathFinder::Get_MainLobby_Prefab_Path(bool istutorial) {
-    return Themed(P::MAIN_LOBBY, P::MAIN_LOBBY_THEME, "MainLobby", istutorial);
+    return Themed(P::MAIN_LOBBY, P::MAIN_LOBBY_THEME, ThemeUI::MAIN_LOBBY_UI, istutorial);
 }
 std::string CAssetPathFinder::Get_MobileMain_Prefab_Path(bool istutorial) {
-    return Themed(P::MOBILE, P::MOBILE_THEME, "MainUI", istutorial);
+    return Themed(P::MOBILE, P::MOBILE_THEME, ThemeUI::MOBILE_MAIN, istutorial);
 }
-std::string CAssetPathFinder::Get_MobileSMS_Prefab_Path(bool istutorial) { return Themed(P::MOBILE, P::MOBILE_THEME, "SMSUI", istutorial); }
+std::string CAssetPathFinder::Get_MobileSMS_Prefab_Path(bool istutorial) {
+    return Themed(P::MOBILE, P::MOBILE_THEME, ThemeUI::MOBILE_SMS, istutorial);
+}
 std::string CAssetPathFinder::Get_MobileHUD_Prefab_Path(bool istutorial) {
-    return Themed(P::MOBILE, P::MOBILE_THEME, "MobileHUD", istutorial);
+    return Themed(P::MOBILE, P::MOBILE_THEME, ThemeUI::MOBILE_HUD, istutorial);
 }
 std::string CAssetPathFinder::GetPhotoalbum_Prefab_Path(bool istutorial) {
-    return Themed(P::PHOTOALBUM, P::PHOTOALBUM_THEME, "CollectionsUIObject", istutorial);
+    return Themed(P::PHOTOALBUM, P::PHOTOALBUM_THEME, ThemeUI::PHOTOALBUM_COLLECTIONUI, istutorial);
 }
 
 } // namespace game

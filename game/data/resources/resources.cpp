@@ -1,3 +1,4 @@
+// The assets that the tables name by numbers.
 #include "engine/text/utf.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/tables/data_manager.h"
@@ -18,16 +19,16 @@ void CResourceManager::LoadResourceData() {
     auto table = CDataManager::GetTable(EDataDefine::DATA_RESOURCE);
     if (!table) return;
     auto resources = std::make_shared<Resources>();
-    for (int row = 0; row < table->RowCount(); ++row) {
+    for (DataRow row : *table) {
         CResourceData data;
-        data.Index = table->GetValue<long>("ID", row);
+        data.Index = row.Long("ID");
         if (!resources->places.try_emplace(data.Index, int(resources->all.size())).second) continue; // the first row of an id counts
-        data.Path = table->GetValue<std::string>("str_Resource_Path", row);
-        data.ResFileName = table->GetValue<std::string>("str_Resource_Name", row);
-        data.ResFileExtension = table->GetValue<std::string>("str_Resource_Extension", row);
-        data.SpriteName = table->GetValue<std::string>("str_Sprite_Name", row);
+        data.Path = row.Text("str_Resource_Path");
+        data.ResFileName = row.Text("str_Resource_Name");
+        data.ResFileExtension = row.Text("str_Resource_Extension");
+        data.SpriteName = row.Text("str_Sprite_Name");
         if (data.SpriteName == "0") data.SpriteName.clear();
-        if (int from = table->GetValue<int>("From", row); from > 0) data.From = ResourcesFrom(from);
+        if (int from = row.Int("From"); from > 0) data.From = ResourcesFrom(from);
         Settle(data);
         resources->all.push_back(std::move(data));
     }

@@ -33,10 +33,10 @@ void CResourceManager::LoadInternalStringData() {
 void CResourceManager::Load(CDataManager::Table table) {
     if (!table) return;
     Dictionary texts{.language = CDataManager::GetLanguage()};
-    for (int row = 0; row < table->RowCount(); ++row) {
-        std::string key = CheckKeyString(table->GetValue<std::string>("STR_KEY", row));
+    for (DataRow row : *table) {
+        std::string key = CheckKeyString(row.Text("STR_KEY"));
         if (key.empty() || texts.all.Has(key)) continue; // the first row of a key counts
-        texts.all[key] = {.KeyValue = key, .String = table->GetValue<std::string>(texts.language, row)};
+        texts.all[key] = {.KeyValue = key, .String = row.Text(texts.language)};
     }
     CDataManager::Publish([texts = std::move(texts)]() mutable {
         Instance().CurrentLang = texts.language;
@@ -51,13 +51,9 @@ const CLocalStringData* CResourceManager::GeStringData(std::string_view keyValue
     return all.texts.language == all.CurrentLang ? all.texts.all.Find(CheckKeyString(keyValue)) : nullptr;
 }
 
-static std::string WithLineBreaks(std::string text) { // the tables write them as \n
-    for (size_t at = text.find("\\n"); at != text.npos; at = text.find("\\n", at)) text.replace(at, 2, "\n");
-    return text;
-}
 std::string CResourceManager::GetString(std::string_view keyValue) {
     const CLocalStringData* found = GeStringData(keyValue);
-    return WithLineBreaks(found ? found->String : std::string(keyValue));
+    return Replaced(found ? found->String : std::string(keyValue), "\\n", "\n"); // the tables write line breaks so
 }
 std::string CResourceManager::GetString(StringData data) {
     return data.ValueStringKeys.empty() ? GetString(data.FormatStringKey) : GetStringFormat(data.FormatStringKey, data.ValueStringKeys);

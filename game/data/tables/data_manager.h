@@ -5,9 +5,9 @@
 //   void HashTagDataManager::LoadHashtagData() {
 //       auto table = CDataManager::GetTable(EDataDefine::DATA_HASHTAG);
 //       if (!table) return;
-//       Ordered<long, HashtagData> rows;
-//       ...
-//       CDataManager::Publish([rows = std::move(rows)]() mutable { Instance()._dicHashtagTable = std::move(rows); });
+//       Ordered<long, HashtagData> tags;
+//       for (DataRow row : *table) tags[row.Long("Index")] = {.HashTagTitle = row.Text("HashTagTitle"), ...};
+//       CDataManager::Publish([tags] { Instance()._dicHashtagTable = tags; });
 //   }
 #pragma once
 #include "engine/core/stage.h"

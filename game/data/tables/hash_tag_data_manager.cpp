@@ -7,18 +7,18 @@ namespace game {
 void HashTagDataManager::LoadHashtagData() {
     auto table = CDataManager::GetTable(EDataDefine::DATA_HASHTAG);
     if (!table) return;
-    Ordered<long, HashtagData> rows;
-    for (int i = 0; i < table->RowCount(); ++i) {
-        long id = table->GetValue<long>("Index", i);
-        if (rows.Has(id)) continue;
-        rows[id] = {.ID = id,
-                    .GroupID = table->GetValue<long>("GroupID", i),
-                    .HashTagTitle = table->GetValue<std::string>("HashTagTitle", i),
-                    .HashTagTitle_OnOff = table->GetValue<int>("HashTagTitle_OnOff", i),
-                    .TypeInfo = table->GetValue<int>("TypeInfo", i),
-                    .TypeInfoID = table->GetValue<int>("TypeInfoID", i)};
+    Ordered<long, HashtagData> tags;
+    for (DataRow row : *table) {
+        long id = row.Long("Index");
+        if (tags.Has(id)) continue;
+        tags[id] = {.ID = id,
+                    .GroupID = row.Long("GroupID"),
+                    .HashTagTitle = row.Text("HashTagTitle"),
+                    .HashTagTitle_OnOff = row.Int("HashTagTitle_OnOff"),
+                    .TypeInfo = row.Int("TypeInfo"),
+                    .TypeInfoID = row.Int("TypeInfoID")};
     }
-    CDataManager::Publish([rows = std::move(rows)]() mutable { Instance()._dicHashtagTable = std::move(rows); });
+    CDataManager::Publish([tags] { Instance()._dicHashtagTable = tags; });
 }
 
 const HashtagData* HashTagDataManager::GetHashtagData(long Index) { return Instance()._dicHashtagTable.Find(Index); }

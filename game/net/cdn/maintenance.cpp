@@ -73,8 +73,7 @@ void CDNConfigManager::ShowMaintenancePopup(const MaintenanceMessage& texts) {
     std::vector<std::string> parts = Split(GetMessageData(texts.language), "||");
     std::string title = parts.size() == 2 ? parts[0] : "";
     std::string body = parts.size() == 2 ? parts[1] : parts[0];
-    for (std::string_view lineBreak : {"\\n", "@"})
-        for (size_t at = 0; (at = body.find(lineBreak, at)) != body.npos;) body.replace(at, lineBreak.size(), "\n");
+    for (std::string_view lineBreak : {"\\n", "@"}) body = Replaced(body, lineBreak, "\n");
     Run(Notice(title, body, EndOf(curServerData->maintenance_complete_time)));
     throw BelowMaintenanceException("");
 }

@@ -20,7 +20,7 @@ using Key = AnswerKeys;
 namespace {
 
 struct Session : Host { // whatever is under way ends with it, indicators and questions included
-    Async<PacketAnswer> Exchange(PACKET_ID id, std::string body, LoadingUI showLoadingUI);
+    Async<PacketAnswer> Exchange(PACKET_ID id, std::string body, Indicator showLoadingUI);
 };
 struct Sessions : Singleton<Sessions> {
     std::unique_ptr<Session> now = std::make_unique<Session>();
@@ -61,7 +61,7 @@ Json Opened(const Json& value) { // one that came as a text
 Async<> PlayerAsksAgain() {
     Async<> asked = CPopupManager::PacketRetryPopupByNetwrokError();
     asked.Begin();
-    while (!asked.Ended()) co_await NextFrame();
+    co_await Until([&asked] { return asked.Ended(); });
 }
 
 PacketAnswer Take(PACKET_ID id, const std::string& text) {
@@ -85,11 +85,11 @@ PacketAnswer Take(PACKET_ID id, const std::string& text) {
     return result;
 }
 
-Async<PacketAnswer> Session::Exchange(PACKET_ID id, std::string body, LoadingUI showLoadingUI) {
+Async<PacketAnswer> Session::Exchange(PACKET_ID id, std::string body, Indicator showLoadingUI) {
     co_await Outlive(); // the answer counts even if whoever has asked is gone
     HttpRequest request = RequestOf(id, body);
     std::optional<NetworkLoading> loading;
-    if (showLoadingUI == LoadingUI::Shown) loading.emplace();
+    if (showLoadingUI == Indicator::Shown) loading.emplace();
 
     for (int failures = 1;; ++failures) {
         HttpResponse response = co_await Http::Send(request);
@@ -113,7 +113,7 @@ Async<PacketAnswer> Session::Exchange(PACKET_ID id, std::string body, LoadingUI 
 
 } // namespace
 
-Async<PacketAnswer> Packet::SendData(PACKET_ID packetID, std::string sendData, LoadingUI showLoadingUI) {
+Async<PacketAnswer> Packet::SendData(PACKET_ID packetID, std::string sendData, Indicator showLoadingUI) {
     return Sessions::Instance().now->Exchange(packetID, std::move(sendData), showLoadingUI);
 }
 void Packet::ForgetAll() { Sessions::Instance().now = std::make_unique<Session>(); }

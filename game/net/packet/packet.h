@@ -8,7 +8,7 @@ namespace game {
 
 struct MailDB;
 
-enum class LoadingUI : bool { Hidden, Shown }; // the indicator, which takes every tap while the request is under way
+enum class Indicator : bool { Hidden, Shown }; // that something is under way: it takes every tap
 
 struct PacketAnswer {
     PACKET_ID Id;
@@ -18,7 +18,7 @@ struct PacketAnswer {
 
 class Packet {
   public:
-    static Async<PacketAnswer> SendData(PACKET_ID packetID, std::string sendData, LoadingUI showLoadingUI);
+    static Async<PacketAnswer> SendData(PACKET_ID packetID, std::string sendData, Indicator showLoadingUI);
     static void ForgetAll(); // the game starts anew: answers that are still to come are for nobody
 
     // What was got and used, as texts for the game logs: "<id>-<count>" of each, with "," between them.

@@ -1,3 +1,4 @@
+// What was got and used, as the game logs write it.
 #include "engine/text/format.h"
 #include "game/net/packet/packet.h"
 #include "game/player/state/player.h"

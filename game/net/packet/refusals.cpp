@@ -132,8 +132,7 @@ struct Refusals : Singleton<Refusals> {
     Async<> Show(Row row, std::string message) {
         Ref<BasePopup> popup = CPopupManager::ShowTitleNotice(row.Title, message, ButtonLayOutType::ONE, row.Button, "", row.IsOnTop);
         if (row.Then != Restart) co_await popup->Answer();
-        else // whatever closes it: the server refuses all that would follow
-            while (CPopupManager::IsOpen(popup)) co_await NextFrame();
+        else co_await Until([popup] { return !CPopupManager::IsOpen(popup); }); // whatever closes it: the server refuses all that follows
         if (row.Then) row.Then();
     }
 };

@@ -41,13 +41,14 @@ template <class A> class [[nodiscard]] Sending : public Async<PacketAnswer> {
     Answered<A> await_resume() { return Answered<A>(Async::await_resume()); }
 };
 
-template <class R> auto Send(const R& request, LoadingUI loading = LoadingUI::Shown) {
-    return Sending<typename R::Answer>(Packet::SendData(R::Id, BodyOf(&request, R::Type()), loading));
+template <class R> auto Send(const R& request, Indicator indicator = Indicator::Shown) {
+    return Sending<typename R::Answer>(Packet::SendData(R::Id, BodyOf(&request, R::Type()), indicator));
 }
 
 // For packets that share a record, or need none.
-template <class A = Json, class R = CS_BaseSendData2> auto Send(PACKET_ID id, const R& request = {}, LoadingUI loading = LoadingUI::Shown) {
-    return Sending<A>(Packet::SendData(id, BodyOf(&request, R::Type()), loading));
+template <class A = Json, class R = CS_BaseSendData2>
+auto Send(PACKET_ID id, const R& request = {}, Indicator indicator = Indicator::Shown) {
+    return Sending<A>(Packet::SendData(id, BodyOf(&request, R::Type()), indicator));
 }
 
 } // namespace game

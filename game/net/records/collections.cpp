@@ -23,6 +23,7 @@ REQUEST(SC_COSTUME_GET_COS);
 REQUEST(SC_COLLECTION_LIST, list);
 REQUEST(CS_COSTUME_SET_COS, btid, suit, head, upper, bottom, bg, txt_box, nick, txt, sticker, lang);
 REQUEST(CS_COSTUME, gdid);
+FIELDS(OwnedCostumes, cos_list);
 REQUEST(CS_COSTUME_READ, gdids);
 REQUEST(CS_COLLECTION_REWARD, gdid);
 REQUEST(CS_COSTUME_SHARE, btid);

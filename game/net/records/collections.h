@@ -88,8 +88,12 @@ struct CS_COSTUME_SET_COS : CS_BaseSendData2 {
     std::string sticker; // JoinIds
     std::string lang = Sender::Language();
 };
+struct OwnedCostumes {
+    ANSWER(OwnedCostumes, STR_RESP_COSTUM)
+    std::vector<COSTUMEDB> cos_list;
+};
 struct CS_COSTUME : CS_BaseSendData2 {
-    PACKET(CS_COSTUME, COSTUME_LIST)
+    PACKET(CS_COSTUME, COSTUME_LIST, OwnedCostumes)
     int gdid = 0;
 };
 struct CS_COSTUME_READ : CS_BaseSendData2 { // these are no longer new

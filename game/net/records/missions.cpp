@@ -4,7 +4,6 @@
 namespace game {
 
 FIELDS(CHAPTER_REWARD, reward1, reward2, reward3, reward4);
-FIELDS(StageLock, gdid, remain_time);
 FIELDS(SC_CHAPTER_PLAYDATA, cur, list, timelock, reset_time);
 FIELDS(SC_ANOTHERTWO_CHAPTER_PLAYDATA, cur, list, timelock, reset_time);
 

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/anotherstory/another_two_records.h"
 #include "game/net/packet/request.h"
+#include "game/player/items/reward_db.h"
 
 namespace game {
 
@@ -9,10 +10,6 @@ namespace game {
 struct CHAPTER_REWARD { // the state of its reward steps
     RECORD(CHAPTER_REWARD)
     int reward1 = 0, reward2 = 0, reward3 = 0, reward4 = 0;
-};
-struct StageLock {
-    RECORD(StageLock)
-    int gdid = 0, remain_time = 0;
 };
 struct SC_CHAPTER_PLAYDATA {
     ANSWER(SC_CHAPTER_PLAYDATA, STR_RESP_MS_MISSION_RESULT)

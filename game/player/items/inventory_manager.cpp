@@ -141,9 +141,7 @@ Async<> CInventoryManager::ReqCosmeticInvenList() {
     co_await Outlive();
     CS_COSTUME request;
     try {
-        auto answer = co_await Send(request);
-        Json list = answer.Data["costums"]["cos_list"];
-        for (int i = 0; i < list.Size(); ++i) SetCostumeInvenItem(list[i].As<COSTUMEDB>());
+        if (auto answer = co_await Send(request)) SetInvenItems(answer->cos_list);
     } catch (const PacketException&) {} // the player has been told, and goes on without them
 }
 

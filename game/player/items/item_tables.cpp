@@ -11,24 +11,15 @@ namespace {
 
 using Attrs = Ordered<long, CItemManager::Attr>;
 
-struct Row {
-    const DataTable& table;
-    int row;
-    long Long(std::string_view column) const { return table.GetValue<long>(column, row); }
-    int Int(std::string_view column) const { return table.GetValue<int>(column, row); }
-    float Float(std::string_view column) const { return table.GetValue<float>(column, row); }
-    std::string Text(std::string_view column) const { return table.GetValue<std::string>(column, row); }
-};
-
 // Each row under its id; the first of an id counts, and a row that is none has no attribute.
-template <class A> Attrs ReadRows(const DataTable& table, std::shared_ptr<A> (*read)(const Row&)) {
+template <class A> Attrs ReadRows(const DataTable& table, std::shared_ptr<A> (*read)(DataRow)) {
     Attrs attrs;
-    for (int row = 0; row < table.RowCount(); ++row)
-        if (std::shared_ptr<A> attr = read({table, row}); attr && !attrs.Has(attr->Index)) attrs[attr->Index] = attr;
+    for (DataRow row : table)
+        if (std::shared_ptr<A> attr = read(row); attr && !attrs.Has(attr->Index)) attrs[attr->Index] = attr;
     return attrs;
 }
 
-std::shared_ptr<CNormalItemAttr> ReadItem(const Row& row) {
+std::shared_ptr<CNormalItemAttr> ReadItem(DataRow row) {
     auto item = std::make_shared<CNormalItemAttr>();
     item->Index = row.Long("ID");
     if (item->Index <= 0) return {};
@@ -50,7 +41,7 @@ std::shared_ptr<CNormalItemAttr> ReadItem(const Row& row) {
     return item;
 }
 
-std::shared_ptr<CCometicItemAttr> ReadCosmetic(const Row& row) {
+std::shared_ptr<CCometicItemAttr> ReadCosmetic(DataRow row) {
     auto item = std::make_shared<CCometicItemAttr>();
     item->Index = row.Long("ID");
     if (item->Index <= 0) return {};
@@ -70,7 +61,7 @@ std::shared_ptr<CCometicItemAttr> ReadCosmetic(const Row& row) {
 void AddMobileTier(CMemberCardItemAttr& card, int type, long event) {
     if (event > 0) card.CardMossionReward.push_back({.RewardTypeMobile = type, .RewardMobileIdx = event});
 }
-void AddLevelTier(CMemberCardItemAttr& card, const Row& row, int tier) {
+void AddLevelTier(CMemberCardItemAttr& card, DataRow row, int tier) {
     CardMissionRewardAttr reward{.IntimacyIndex = tier - 1, .IntimacyLv = row.Int(Format("MemberCard_IntimacyLV{0}", tier))};
     if (reward.IntimacyLv < 1) return;
     for (int entry = 1; entry <= CSysDefines::MAX_STRENGTHEN_REWARD; ++entry)
@@ -80,7 +71,7 @@ void AddLevelTier(CMemberCardItemAttr& card, const Row& row, int tier) {
     card.CardMossionReward.push_back(reward);
 }
 
-std::shared_ptr<CMemberCardItemAttr> ReadCard(const Row& row) {
+std::shared_ptr<CMemberCardItemAttr> ReadCard(DataRow row) {
     using enum MEMBER_ABILITY_TYPE;
     auto card = std::make_shared<CMemberCardItemAttr>();
     card->Index = row.Long("index");
@@ -142,7 +133,7 @@ void CItemManager::LoadMemberCardItemData() {
     });
 }
 
-static CItemSet ReadSet(const Row& row) {
+static CItemSet ReadSet(DataRow row) {
     CItemSet set{.Index = row.Long("ID"),
                  .Name_ID = row.Text("Name_ID"),
                  .Script_ID = row.Text("Script_ID"),
@@ -157,8 +148,8 @@ void CItemManager::LoadItemSetData() {
     auto table = CDataManager::GetTable(EDataDefine::DATA_TABLE_ITEM_SET);
     if (!table) return;
     Ordered<long, CItemSet> sets;
-    for (int row = 0; row < table->RowCount(); ++row)
-        if (CItemSet set = ReadSet({*table, row}); !sets.Has(set.Index)) sets[set.Index] = set;
+    for (DataRow row : *table)
+        if (CItemSet set = ReadSet(row); !sets.Has(set.Index)) sets[set.Index] = set;
     CDataManager::Publish([sets] { Instance().ItemSetDataDic = sets; });
 }
 

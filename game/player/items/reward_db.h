@@ -5,6 +5,11 @@
 
 namespace game {
 
+struct StageLock { // a stage that opens later
+    RECORD(StageLock)
+    int gdid = 0, remain_time = 0;
+};
+
 struct RewardDB {
     RECORD(RewardDB)
     struct intimacyReward {
@@ -30,10 +35,6 @@ struct RewardDB {
         long gdid = 0;
         int cnt = 0;
         COSTUMEDB inven;
-    };
-    struct StageLock {
-        RECORD(StageLock)
-        int gdid = 0, remain_time = 0;
     };
 
     std::optional<long> exp, ap;

@@ -25,10 +25,7 @@ std::vector<Ref<CMember>> CMemberManager::GetMemberDataList() {
     for (CMember& member : Instance().members) all.push_back(&member);
     return all;
 }
-Ref<CMember> CMemberManager::GetMemberData(MEMBER_TYPE type) {
-    if (type < MEMBER_BEXO || type > MEMBER_GAVRO) return {};
-    return &Instance().members[int(type) - 1];
-}
+Ref<CMember> CMemberManager::GetMemberData(MEMBER_TYPE type) { return IsMember(type) ? &Instance().members[int(type) - 1] : nullptr; }
 
 void CMemberManager::IntimacyData() {
     for (CMember& member : Instance().members) member.KeepIntimacy();

@@ -5,26 +5,24 @@
 namespace game {
 namespace {
 
-template <class Row> Ordered<long, Row> ByLevel(std::string_view name, Row (*read)(const DataTable& table, int row)) {
-    Ordered<long, Row> levels;
-    auto table = CDataManager::GetTable(name);
-    for (int i = 0; table && i < table->RowCount(); ++i)
-        if (Row row = read(*table, i); !levels.Has(row.Lv)) levels[row.Lv] = row;
+template <class Level> Ordered<long, Level> ByLevel(std::string_view name, Level (*read)(DataRow)) {
+    Ordered<long, Level> levels;
+    if (auto table = CDataManager::GetTable(name))
+        for (DataRow row : *table)
+            if (Level level = read(row); !levels.Has(level.Lv)) levels[level.Lv] = level;
     return levels;
 }
 
 } // namespace
 
 void CPlayerDataManager::LoadExpData() {
-    auto levels = ByLevel<ExpData>(EDataDefine::DATA_TABLE_EXP, [](const DataTable& table, int row) {
-        return ExpData{table.GetValue<long>("Lv", row), table.GetValue<long>("EXP", row), table.GetValue<long>("Max_AP", row)};
-    });
+    auto levels = ByLevel<ExpData>(EDataDefine::DATA_TABLE_EXP,
+                                   [](DataRow row) { return ExpData{row.Long("Lv"), row.Long("EXP"), row.Long("Max_AP")}; });
     CDataManager::Publish([levels] { Instance().ExpDataDic = levels; });
 }
 void CPlayerDataManager::LoadIntimacyData() {
-    auto levels = ByLevel<IntimacyExpData>(EDataDefine::DATA_TABLE_INTIMACY_EXP, [](const DataTable& table, int row) {
-        return IntimacyExpData{table.GetValue<long>("Lv", row), table.GetValue<long>("Intimacy_Exp", row)};
-    });
+    auto levels = ByLevel<IntimacyExpData>(EDataDefine::DATA_TABLE_INTIMACY_EXP,
+                                           [](DataRow row) { return IntimacyExpData{row.Long("Lv"), row.Long("Intimacy_Exp")}; });
     CDataManager::Publish([levels] { Instance().IntimacyExpDataDic = levels; });
 }
 

@@ -4,7 +4,6 @@
 #include "engine/ui/input_field.h"
 #include "engine/ui/text.h"
 #include "game/player/state/player.h"
-#include "game/player/ui/popup_user_info_profile.h"
 
 namespace game {
 
@@ -20,14 +19,10 @@ void PopupIntroduction::OnWake() {
     OkBtn->Bind(this, &PopupIntroduction::Confirm);
 }
 void PopupIntroduction::Init(Ref<PopupUserInfoProfile> parent) {
-    ParentPop = parent;
-    parent->ShowProfileObject(false);
+    parentHidden.emplace(parent);
     const std::string& words = CPlayer::Instance().IntroduceMent;
     InputText->SetText(words);
     InputText->Focus();
-}
-void PopupIntroduction::OnDestroy() {
-    if (ParentPop) ParentPop->ShowProfileObject(true);
 }
 
 void PopupIntroduction::Read(std::string text) {

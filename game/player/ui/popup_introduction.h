@@ -1,6 +1,7 @@
 // Where the player writes a few words about himself.
 #pragma once
-#include "game/ui/popup/popup.h"
+#include "game/player/ui/popup_user_info_profile.h"
+#include <optional>
 
 namespace engine {
 class Button;
@@ -10,16 +11,13 @@ class Text;
 
 namespace game {
 
-class PopupUserInfoProfile;
-
 class PopupIntroduction : public Popup {
     POPUP(PopupIntroduction, USERINFO_PROFILE_INTRODUCTION)
   public:
-    void Init(Ref<PopupUserInfoProfile> parent); // which is hidden meanwhile
+    void Init(Ref<PopupUserInfoProfile> parent); // hidden meanwhile
 
   private:
     void OnWake() override;
-    void OnDestroy() override;
     void Read(std::string text);
     void Empty();
     Async<> Confirm();
@@ -27,7 +25,7 @@ class PopupIntroduction : public Popup {
     Ref<InputField> InputText;
     Ref<Button> TextClearBtn, OkBtn, CancelBtn;
     std::string SelectedInputText; // without its line break
-    Ref<PopupUserInfoProfile> ParentPop;
+    std::optional<ProfileHidden> parentHidden;
 };
 
 } // namespace game

@@ -25,7 +25,7 @@ class PopupUserInfoProfile : public Popup {
     static Async<> SaveProfileImage(long id); // a member card or a resource
     static Async<> SaveUserName(std::string name);
 
-    void ShowProfileObject(bool shown) { ProfileObject->SetActive(shown); } // hidden while another popup takes its place
+    void ShowProfileObject(bool shown) { ProfileObject->SetActive(shown); }
 
   private:
     void OnWake() override;
@@ -44,6 +44,18 @@ class PopupUserInfoProfile : public Popup {
     Ref<Image> ExpRing; // around the picture
     Ref<Text> UserName, Level, Exp, IntroduceMent, MycodeValue;
     Ref<Slider> ExpGauge;
+};
+
+class ProfileHidden { // while another popup takes its place
+  public:
+    [[nodiscard]] explicit ProfileHidden(Ref<PopupUserInfoProfile> profile) : profile(profile) { profile->ShowProfileObject(false); }
+    ProfileHidden(const ProfileHidden&) = delete;
+    ~ProfileHidden() {
+        if (profile) profile->ShowProfileObject(true);
+    }
+
+  private:
+    Ref<PopupUserInfoProfile> profile;
 };
 
 } // namespace game

@@ -7,7 +7,6 @@
 #include "game/media/sound_manager.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/state/player.h"
-#include "game/player/ui/popup_user_info_profile.h"
 #include "game/shop/shop_manager.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
@@ -34,13 +33,7 @@ void PopupUserNameChange::OnWake() {
     btn_Back->Bind(this, &PopupUserNameChange::OnBackKeyPress);
     btn_Shop->Bind(this, [this] { return OfferShop(isHaveChangeTicket ? "nickname_popup_3" : "nickname_popup_4"); });
 }
-void PopupUserNameChange::Init(Ref<PopupUserInfoProfile> parent) {
-    ParentPop = parent;
-    parent->ShowProfileObject(false);
-}
-void PopupUserNameChange::OnDestroy() {
-    if (ParentPop) ParentPop->ShowProfileObject(true);
-}
+void PopupUserNameChange::Init(Ref<PopupUserInfoProfile> parent) { parentHidden.emplace(parent); }
 
 void PopupUserNameChange::Read(std::string text) {
     int length = Length(text);

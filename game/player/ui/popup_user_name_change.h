@@ -1,6 +1,7 @@
 // A new nickname. It costs a ticket; without one the way leads to the shop.
 #pragma once
-#include "game/ui/popup/popup.h"
+#include "game/player/ui/popup_user_info_profile.h"
+#include <optional>
 
 namespace engine {
 class Button;
@@ -10,16 +11,13 @@ class Text;
 
 namespace game {
 
-class PopupUserInfoProfile;
-
 class PopupUserNameChange : public Popup {
     POPUP(PopupUserNameChange, USERINFO_USERNAME_CHANGE)
   public:
-    void Init(Ref<PopupUserInfoProfile> parent); // which is hidden meanwhile
+    void Init(Ref<PopupUserInfoProfile> parent); // hidden meanwhile
 
   private:
     void OnWake() override;
-    void OnDestroy() override;
     void Read(std::string text);
     Async<> Confirm();
     Async<> AskAndSave();
@@ -28,7 +26,7 @@ class PopupUserNameChange : public Popup {
     Ref<Button> btn_Back, btn_Shop, btn_Ok;
     Ref<InputField> input_NextName;
     bool isHaveChangeTicket = false;
-    Ref<PopupUserInfoProfile> ParentPop;
+    std::optional<ProfileHidden> parentHidden;
 };
 
 } // namespace game

@@ -2,7 +2,6 @@
 #include "engine/anim/clip_player.h"
 #include "engine/anim/particles.h"
 #include "engine/core/random.h"
-#include "engine/text/format.h"
 #include "engine/ui/image.h"
 #include "engine/ui/layout_group.h"
 #include "engine/ui/text.h"

@@ -10,6 +10,7 @@
 #include "game/player/items/item_attr.h"
 #include "game/player/ui/slot_item_detail_popup.h"
 #include "game/ui/popup/popup_type.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -27,7 +28,7 @@ void SlotItem::OnWake() { m_SlotButton->Bind(this, &SlotItem::Tap); }
 Async<> SlotItem::Tap() {
     if (ItemData) TouchCallBack(ItemData);
     if (m_SlotDetailPopup) m_SlotDetailPopup->Hide();
-    co_await RealSeconds(0.25);
+    co_await TapPause();
 }
 
 // Whole fillings.

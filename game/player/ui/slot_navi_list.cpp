@@ -47,8 +47,7 @@ void SlotNaviBtn::SetDefaultUI(CONTENTS_TYPE type, long value) {
 void SlotNaviBtn::SetScenarioUI(CONTENTS_TYPE type, long value) {
     _eType = type, _iValue = value;
     bool isStory = type == CONTENTS_TYPE::MEMBER_SCENARIO;
-    if (isStory && value >= int(MEMBER_TYPE::MEMBER_BEXO) && value <= int(MEMBER_TYPE::MEMBER_MAX))
-        return Show(GetString("Costume_UI_002"), NavigationManager::CheckOpenContent(type, 0));
+    if (isStory && IsMember(value)) return Show(GetString("Costume_UI_002"), NavigationManager::CheckOpenContent(type, 0));
     if (!isStory && value == 0) return Show(GetString("Costume_UI_002"), true);
     std::shared_ptr<const MissionData> mission = MissionDataManager::GetMissionData(value);
     std::shared_ptr<const ChapterData> chapter = mission ? MissionDataManager::GetChapterData(mission->Mission_ChapterNo) : nullptr;

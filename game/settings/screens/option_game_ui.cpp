@@ -9,7 +9,6 @@
 #include "game/app/system/defines.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
-#include "game/net/cdn/cdn_config_manager.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/settings/option_parameter.h"
 #include "game/settings/publisher_sites.h"

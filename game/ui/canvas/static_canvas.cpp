@@ -1,6 +1,7 @@
 #include "game/ui/canvas/static_canvas.h"
 #include "engine/input/input.h"
 #include "engine/scene/template.h"
+#include "engine/text/utf.h"
 #include "engine/ui/graphic.h"
 #include "game/app/core/ids.h"
 #include "game/app/navigation/navigation_manager.h"
@@ -90,12 +91,8 @@ void CStaticCanvas::SetRealTimeNotice() {
 }
 static std::string MessageOf(const RealTimeNotice& notice) { // in the player's language; none: ""
     std::string language = CDNConfigManager::GetLanguage(COptionParameter::GetCurrentLanguageIndex());
-    for (const RealTimeNoticeLanguage& text : notice.language) {
-        if (text.lang_code != language) continue;
-        std::string message = text.message;
-        for (size_t at; (at = message.find("\\n")) != message.npos;) message.replace(at, 2, "\n");
-        return message;
-    }
+    for (const RealTimeNoticeLanguage& text : notice.language)
+        if (text.lang_code == language) return Replaced(text.message, "\\n", "\n");
     return "";
 }
 static RealTimeNotice NoticeNow() { // the server's last word; none: an empty one, which has ended

@@ -21,7 +21,7 @@ void Notifications::OnWake() {
     button->Bind(this, &Notifications::Tap);
 }
 
-void Notifications::Show(std::string text, Handler OnClick) {
+void Notifications::Show(std::string text, Callback OnClick) {
     Ref<Notifications> banner = Instance();
     if (!banner || text.empty()) return;
     banner->messages.push_back({std::move(text), OnClick});
@@ -64,10 +64,9 @@ void Notifications::Place(double shown) {
 }
 
 void Notifications::Tap() {
-    Handler OnClick = messages.front().OnClick;
-    int tap = 1;
-    goOn(tap);
-    if (OnClick && IsShow()) OnClick.Run(&tap);
+    Callback OnClick = messages.front().OnClick;
+    goOn(1);
+    if (IsShow()) OnClick();
 }
 
 } // namespace game

@@ -1,5 +1,6 @@
 // Banners at the top of the screen, one after another.
 #pragma once
+#include "game/app/core/callback.h"
 #include "game/app/core/singleton_not_create.h"
 #include <deque>
 #include <optional>
@@ -17,14 +18,14 @@ using namespace engine;
 class Notifications : public SingletonNotCreate<Notifications> {
     COMPONENT(Notifications)
   public:
-    static void Show(std::string text, Handler OnClick = {}); // a tap sends the banner away, and then calls this
-    static void ClearAll();                                   // the present one, too
+    static void Show(std::string text, Callback OnClick = {}); // a tap sends the banner away, and then calls this
+    static void ClearAll();                                    // the present one, too
     static bool IsShow();
 
   private:
     struct Message {
         std::string Value;
-        Handler OnClick;
+        Callback OnClick;
     };
     void OnWake() override;
     Async<> ShowAll();

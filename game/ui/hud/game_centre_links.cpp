@@ -1,5 +1,4 @@
 #include "game/ui/hud/game_centre_links.h"
-#include "engine/core/together.h"
 #include "engine/ui/button.h"
 #include "game/publisher/play_game_center_manager.h"
 

@@ -6,6 +6,7 @@
 #include "game/app/helpers/utility.h"
 #include "game/player/state/player.h"
 #include "game/ui/hud/hud_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 #include <utility>
 
 namespace game {
@@ -20,7 +21,7 @@ const Value<long>& HUDCurrency::Held(REWARD_TYPE type) {
 
 static Async<> OpenShop(CURRENCY_TYPE type) {
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ShowMoneyPopup(type);
-    co_await RealSeconds(0.25);
+    co_await TapPause();
 }
 void HUDCurrency::OnWake() {
     button->Bind(this, [this] { return OpenShop(CURRENCY_TYPE(type)); });

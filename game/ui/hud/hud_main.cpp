@@ -2,10 +2,10 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/player/ui/profile_image_control.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 #include <utility>
 
 namespace game {
@@ -27,7 +27,7 @@ void HUDMain::OnWake() {
 void HUDMain::ShowPicture() { ProfileImage->SetProfileImage(ProfileImageControl::CurrentPicture()); }
 Async<> HUDMain::OpenProfile() {
     CPopupManager::UserInfoProfile();
-    co_await RealSeconds(0.25);
+    co_await TapPause();
 }
 
 // The gauge around the picture.

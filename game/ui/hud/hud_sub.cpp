@@ -6,28 +6,23 @@
 #include "game/app/navigation/shared_parameter.h"
 #include "game/data/resources/strings.h"
 #include "game/player/state/player.h"
-#include "game/tutorial/tutorial_manager.h"
 #include "game/ui/hud/hud_currency.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
 DESCRIBE(HUDSub, HUDValues, FIELD(TopBg, "TopBg"), FIELD(BackButton, "Bottom/BackButton"), FIELD(ContentTitle, "ContentTitle"));
 
-static int FirstStepOfLobby() {
-    for (const auto& [index, content] : TutorialManager::GetContentOpenDataList())
-        if (content.ContentsNumber == CHECK_TYPES::MAIN_LOBBY) return content.ContentsLvValue1;
-    return 0;
-}
 static bool IsOnMap() { return CSharedParameter::Instance().CurrentContents == CONTENTS_TYPE::MAINSTREAM_MAP; }
 
 static Async<> GoBack() {
     NavigationManager::BackEventProcess();
-    co_await RealSeconds(0.25);
+    co_await TapPause();
 }
 void HUDSub::OnWake() {
     HUDValues::OnWake();
     BackButton->Bind(this, &GoBack);
-    mainlobbyTutorialNumber = FirstStepOfLobby();
+    mainlobbyTutorialNumber = NavigationManager::StepThatOpensLobby();
     CPlayer::Instance().TutorialStep.Bind(this, &HUDSub::OnTutorialStep);
 }
 

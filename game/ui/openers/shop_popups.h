@@ -1,7 +1,6 @@
 // The popups of the shops and of what is bought for gold, gems and money.
 #pragma once
 #include "engine/core/thing.h"
-#include <string>
 
 namespace engine {
 class Object;

@@ -1,18 +1,15 @@
 // The stories: the scenes that play them, their missions, and the tutorial that lies over those.
-#include "game/anotherstory/another_two_mission_manager.h"
 #include "game/app/core/director.h"
 #include "game/app/core/ids.h"
+#include "game/app/navigation/navigation_manager.h"
 #include "game/app/navigation/shared_parameter.h"
 #include "game/events/event_stage_mission_manager.h"
-#include "game/missions/mission_data.h"
 #include "game/missions/mission_manager.h"
 #include "game/scenario/scenario_controller.h"
 #include "game/scenario/scenario_scene_manager.h"
-#include "game/storymap/main_stream_manager.h"
 #include "game/storymap/main_stream_type.h"
 #include "game/tutorial/popup_mission_tutorial.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/ui/common_popups/popup_exit.h"
 #include "game/ui/pause/pause_case.h"
 #include "game/ui/pause/pause_manager.h"
 #include "game/ui/popup/popup_manager.h"
@@ -66,20 +63,11 @@ static bool PauseMission(Ref<Popup>) {
         contents == CONTENTS_TYPE::MAINSTREAM_MISSION || contents == CONTENTS_TYPE::EVENT_STAGE_MAIN_MISSION;
     return true;
 }
-static Async<> QuitMission(Ref<Popup>) { // back to its entry, with its chapter as the server has it now
+static Async<> QuitMission(Ref<Popup>) {
     const EventStageMissionManager& event = EventStageMissionManager::Instance();
-    if (event.m_isEventStage || event.MissionEventStageData) {
-        co_await EventStageMissionManager::Load(event.MissionEventStageData ? event.MissionEventStageData->chapter : 0);
-        CMainStreamManager::EventStageEnableMissionUI();
-    } else if (MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two) {
-        long mission = AnotherTwoMissionManager::Instance().Current.Data->Index;
-        co_await AnotherTwoMissionManager::Load(AnotherTwoMissionManager::GetCurrentChapter()->Index, true);
-        CMainStreamManager::AnotherTwoEnableMissionUI(mission);
-    } else {
-        long mission = MissionManager::Instance().Current.Data->Index;
-        co_await MissionManager::Load(MissionManager::GetCurrentChapter()->Index, true);
-        CMainStreamManager::EnableMissionUI(mission);
-    }
+    bool isEvent = event.m_isEventStage || event.MissionEventStageData;
+    return NavigationManager::ReturnToMissionEntry(isEvent ? MAIN_STREAM_TYPE::Event_Stage
+                                                           : MainStreamTYpe::Instance().CurrentMainStreamType);
 }
 const PauseCase MissionPause = {PauseMission, nullptr, QuitMission};
 

@@ -59,6 +59,7 @@ Async<int> DownloadPopups::ConfirmDownData(std::string msg, std::string title, s
 }
 
 Ref<BasePopup> DownloadPopups::NotEnoughFreeSpace() { return CPopupManager::Alert("Download_UI_010", "Common_OK", "Download_UI_009"); }
+Async<> DownloadPopups::NotEnoughFreeSpaceAsObservable() { co_await NotEnoughFreeSpace()->Answer(); }
 Ref<BasePopup> DownloadPopups::AlreadyExistInDownloadQueue() {
     return CPopupManager::Alert("Download_UI_012", "Common_OK", "Download_UI_011");
 }

@@ -28,8 +28,8 @@ struct DownloadPopups {
                                        std::string btn3Text);
     static Async<int> ConfirmDownData(std::string msg, std::string title, std::string btn1Text, std::string btn2Text,
                                       std::string btn3Text); // 0, 1 or 2
-    static Async<> NotEnoughFreeSpaceAsObservable();
     static Ref<BasePopup> NotEnoughFreeSpace();
+    static Async<> NotEnoughFreeSpaceAsObservable(); // until the player has read it
     static Ref<BasePopup> AlreadyExistInDownloadQueue();
     static Ref<BasePopup> CanNotDelete();
     static Ref<PopupDownloadCenter> OpenDownloadCenter();

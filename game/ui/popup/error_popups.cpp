@@ -23,7 +23,7 @@ Async<> Restart() { // whoever waits for it is not to go on
 }
 
 Async<> RestartAfter(Ref<BasePopup> message) { // whatever closes it: nothing else leads on
-    while (CPopupManager::IsOpen(message)) co_await NextFrame();
+    co_await Until([message] { return !CPopupManager::IsOpen(message); });
     co_await Restart();
 }
 

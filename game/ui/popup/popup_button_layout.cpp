@@ -2,6 +2,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -13,9 +14,9 @@ void PopupButtonLayOut::OnWake() {
     Btn2->Bind(this, [this] { return Press(2); });
     Btn3->Bind(this, [this] { return Press(3); });
 }
-Async<> PopupButtonLayOut::Press(int button) { // the button is dead until this ends
+Async<> PopupButtonLayOut::Press(int button) {
     Pressed(button);
-    co_await RealSeconds(0.25f);
+    co_await TapPause();
 }
 
 void PopupButtonLayOut::SetLayOutType(ButtonLayOutType type) {

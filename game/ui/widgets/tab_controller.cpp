@@ -1,9 +1,9 @@
 #include "game/ui/widgets/tab_controller.h"
-#include "engine/core/time.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {
@@ -50,7 +50,7 @@ void TabController::SetTabBtnAndObserve() {
 Async<> TabController::Press(int index) {
     SelectTab(index);
     CSoundManager::PlayEffect(SE_BTN_Tab);
-    co_await RealSeconds(0.25);
+    co_await TapPause();
 }
 void TabController::SelectTab(int index) {
     for (Ref<TabBtn> tab : TabBtnList) tab->Deselect();

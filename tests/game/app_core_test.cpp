@@ -1,7 +1,7 @@
+// Objects of which there is one, and what says that it is not built yet.
 #include "game/app/core/not_built.h"
 #include "game/app/core/singleton_for_game_object.h"
 #include "game/app/core/singleton_mono.h"
-#include "game/phone/mobile_manager.h"
 #include <gtest/gtest.h>
 
 using namespace game;
@@ -63,10 +63,6 @@ TEST(NotBuilt, SaysSoOnceForEachOperation) {
     NotBuilt("A.C");
     stage.Step();
     EXPECT_EQ(listener.lines, (std::vector<std::string>{"A.B is not built yet", "A.C is not built yet"}));
-}
-
-TEST(Phone, TextsLoseTheirColourTags) {
-    EXPECT_EQ(CMobileManager::CheckTag("Hi <color=#ff0>dear you</color>!\na > b"), "Hi dear you!\na > b");
 }
 
 } // namespace

@@ -1,4 +1,4 @@
-// What is to be called once a film or a voice has come so far: request.OnFinish = {this, &Self::OnFilmEnd};
+// What is to be called back, without an argument: request.OnFinish = {this, &Self::OnFilmEnd};
 #pragma once
 #include "engine/core/value.h"
 
