@@ -69,7 +69,7 @@ static int Main(const Options& options) {
     StageSettings settings = options.stage;
     settings.sounds = !options.offscreen && options.speed == 1;
     settings.server = server ? server->Address() : options.server;
-    Window window(settings.width, settings.height, options.offscreen);
+    Window window(settings.width, settings.height, options.offscreen, "quelt");
     Stage stage(settings);
     Player& player = Stage::Get<Player>();
     if (options.offscreen) Screen::DrawOnlyToRead();

@@ -11,7 +11,13 @@ namespace engine {
 
 constexpr int Mouse = 0; // a finger beside the true ones
 
-Window::Window(int width, int height, bool offscreen) {
+static double FitOf(int width, int height) { // a tall picture is made smaller, until it and its title bar have room
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room)) return 1;
+    return std::min({1.0, double(room.w) / width, 0.94 * room.h / height});
+}
+
+Window::Window(int width, int height, bool offscreen, const char* title) {
     if (offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
@@ -19,7 +25,8 @@ Window::Window(int width, int height, bool offscreen) {
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
         unsigned flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-        window = SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+        double fit = offscreen ? 1 : FitOf(width, height);
+        window = SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(width * fit), int(height * fit), flags);
         if (window) context = SDL_GL_CreateContext(window);
     }
     if (!context) throw std::runtime_error(std::string("no window to draw in: ") + SDL_GetError());

@@ -11,7 +11,8 @@ namespace engine {
 
 class Window {
   public:
-    Window(int width, int height, bool offscreen = false); // before the stage that draws in it; throws std::runtime_error
+    Window(int width, int height, bool offscreen = false,
+           const char* title = ""); // before the stage that draws in it; throws std::runtime_error
     Window(const Window&) = delete;
     ~Window();
     bool Pump(); // shows the last frame, and hands over what the player has done since; false: the window has been closed
