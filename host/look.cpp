@@ -4,6 +4,7 @@
 #include "engine/data/files.h"
 #include "engine/scene/styles.h"
 #include "engine/scene/template.h"
+#include "engine/ui/input_field.h"
 #include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
 #include <cstdio>
@@ -31,7 +32,7 @@ std::string NameOf(const std::string& layout) { return layout.substr(layout.rfin
 
 void AddSamples(Object& shown) {
     for (Ref<Text> text : shown.AllInChildren<Text>())
-        if (text->GetText().empty())
+        if (text->GetText().empty() && !text->GetObject().InParents<InputField>())
             text->SetText(text->wrap ? "A sample text that is long enough for a second line, and says so" : "Sample");
     for (Ref<ListView> list : shown.AllInChildren<ListView>()) list->GetObject().Add<SampleRows>();
 }
@@ -64,13 +65,13 @@ void Look::OnFrame() {
     Show();
 }
 std::int64_t Look::SavedAt() const {
-    std::int64_t last = 0;
+    auto last = std::filesystem::file_time_type::min();
     for (const std::string& name : {layout, std::string("style")}) {
         std::error_code missing;
         auto time = std::filesystem::last_write_time(Stage::Settings().content + "/" + name + ".xml", missing);
-        if (!missing) last = std::max<std::int64_t>(last, time.time_since_epoch().count());
+        if (!missing) last = std::max(last, time);
     }
-    return last;
+    return last.time_since_epoch().count();
 }
 
 int CheckLayouts() {

@@ -1,0 +1,12 @@
+#!/bin/bash
+# A layout that is looked at shows its new form within a second after it has been saved. For example: tests/tours/saved.sh build
+set -eu
+build=$1 world=$1/tours/saved
+layout=$world/content/dev/saved.xml
+mkdir -p "$(dirname "$layout")"
+cp content/style.xml "$world/content/"
+printf 'wait saved\ntext saved "First"\nsleep 1.5\ntext saved "Second"\n' >"$world/saved.tour"
+
+echo '<Text name="saved" text="First"/>' >"$layout"
+(sleep 0.5; echo '<Text name="saved" text="Second"/>' >"$layout") &
+"$build/host/game_program" --offscreen --content "$world/content" --data "$world/player" --look dev/saved --tour "$world/saved.tour" --shots "$world"
