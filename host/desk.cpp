@@ -5,20 +5,26 @@
 #include "engine/scene/template.h"
 #include "engine/text/format.h"
 #include "engine/ui/text.h"
+#include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
 #include "game/app/core/ids.h"
 #include "game/app/helpers/utility.h"
+#include "game/app/loading/object_transaction.h"
 #include "game/app/navigation/navigation_manager.h"
+#include "game/app/scenes/scene_loading.h"
+#include "game/data/assets/asset_service.h"
 #include "game/data/tables/data_manager.h"
 #include "game/launcher/launcher_exceptions.h"
 #include "game/net/cdn/cdn_config_manager.h"
 #include "game/net/cdn/cdn_exceptions.h"
+#include "game/net/packet/packet_define.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
 #include "game/net/records/shops.h"
 #include "game/patch/common_client_exception.h"
 #include "game/patch/game_data_updater.h"
 #include "game/player/state/player.h"
+#include "game/publisher/corvane_sdk.h"
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_exception.h"
@@ -34,6 +40,7 @@ using namespace game;
 namespace {
 
 constexpr const char* Account = "desk";
+constexpr const char* DamagedPackage = "cards/bexo/normal/bexo_snow";
 std::string Nick() { return CPlayer::Instance().NickName; }
 
 Async<std::string> Settings() { // the launcher's steps
@@ -49,8 +56,13 @@ Async<std::string> Settings() { // the launcher's steps
     }
     CDNConfigManager::CheckCDNConfig_Region();
     const ServerListData& server = *CDNConfigManager::Instance().curServerData;
-    co_return Format("{0}, {1}, {2} s, {3}", server.type, server.corvaneZone, server.timeout,
-                     server.cdnAddress.substr(server.cdnAddress.find('/', 8)));
+    auto pathOf = [](const std::string& address) { return address.substr(address.find('/', 8)); };
+    co_return Format("{0}, {1}, {2} s, {3}, {4}", server.type, server.corvaneZone, server.timeout, pathOf(server.cdnAddress),
+                     pathOf(PacketDefine::Instance().HOST_NAME_GAME));
+}
+Async<std::string> Korea() {
+    CCorvaneSDK::Instance()->region = CCorvaneSDK::Instance()->countryCode = "KR";
+    co_return "the player is in Korea";
 }
 
 Async<std::string> Check() {
@@ -104,7 +116,7 @@ Async<std::string> PutInPlace() {
     co_return "all is on the device";
 }
 Async<std::string> Damage() { // half a table, half a package
-    for (const std::string& file : {GameDataUpdater::SavePath() + "/configure", Packages::Folder() + "/cards/bexo/normal/bexo_snow"}) {
+    for (const std::string& file : {GameDataUpdater::SavePath() + "/configure", Packages::Folder() + "/" + DamagedPackage}) {
         std::string bytes = ReadFile(file).value_or("");
         WriteFile(file, bytes.substr(0, bytes.size() / 2));
     }
@@ -120,13 +132,27 @@ Async<std::string> Picture() {
     co_return Utility::GetSprite(card) ? "the card has its picture" : "the card has no picture";
 }
 
+// What a scene loads before it enters. Where that fails, the game tells the player itself.
+Async<std::string> Package() {
+    CCoreServices::GetAssetService().Add_AssetBundle_To_LoadQueue({DamagedPackage});
+    QueueTransactions()->AddTransaction<CObjectTransaction>(std::vector<std::string>());
+    co_await LoadScene();
+    co_return "the package is loaded";
+}
+Async<std::string> Missing() {
+    QueueTransactions()->AddTransaction<CObjectTransaction>("UI/Nowhere");
+    co_await LoadScene();
+    co_return "it is there";
+}
+
 struct Feature {
     std::string_view name;
     Async<std::string> (*use)();
 };
-constexpr Feature Features[] = {{"Settings", Settings},   {"Check", Check},   {"SignUp", SignUp}, {"LogIn", LogIn},    {"Top", Top},
-                                {"Quietly", Quietly},     {"Buy", Buy},       {"Popups", Popups}, {"Lobby", Lobby},    {"Gacha", Gacha},
-                                {"Download", PutInPlace}, {"Damage", Damage}, {"Tables", Tables}, {"Picture", Picture}};
+constexpr Feature Features[] = {{"Settings", Settings},   {"Check", Check},    {"SignUp", SignUp}, {"LogIn", LogIn},     {"Top", Top},
+                                {"Quietly", Quietly},     {"Buy", Buy},        {"Popups", Popups}, {"Lobby", Lobby},     {"Gacha", Gacha},
+                                {"Download", PutInPlace}, {"Damage", Damage},  {"Tables", Tables}, {"Picture", Picture}, {"Korea", Korea},
+                                {"Package", Package},     {"Missing", Missing}};
 
 } // namespace
 DESCRIBE(Desk, Component, FIELD(Outcome, "Outcome"), METHOD(Try));

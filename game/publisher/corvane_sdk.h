@@ -13,13 +13,14 @@ class CCorvaneSDK : public SingletonMono<CCorvaneSDK> {
     // The session. Without one, the texts are empty.
     static std::string GetPlayerID();
     static std::string GetGameToken();
-    static std::string GetRegion();
-    static std::string GetCountryCode();
-    static std::string GetJoinedCountryCode();
+    static std::string GetRegion() { return Instance()->region; }
+    static std::string GetCountryCode() { return Instance()->countryCode; }
+    static std::string GetJoinedCountryCode() { return Instance()->joinedCountryCode; }
     static std::string GetGameCode();
     static bool IsExistChannelID(int channel);
     bool isCreateSession = false;
     int CoppaStatus = 0;
+    std::string region, countryCode, joinedCountryCode; // where the player is, as the session tells
 
     // Channels: whether the account is linked to it afterwards.
     static Async<bool> ConnectToChannel(int channel);

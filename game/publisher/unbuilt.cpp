@@ -16,9 +16,6 @@ void CCorvaneSDK::Prepare() {
 }
 std::string CCorvaneSDK::GetPlayerID() { return NotBuilt("CCorvaneSDK.GetPlayerID"), ""; }
 std::string CCorvaneSDK::GetGameToken() { return NotBuilt("CCorvaneSDK.GetGameToken"), ""; }
-std::string CCorvaneSDK::GetRegion() { return NotBuilt("CCorvaneSDK.GetRegion"), ""; }
-std::string CCorvaneSDK::GetCountryCode() { return NotBuilt("CCorvaneSDK.GetCountryCode"), ""; }
-std::string CCorvaneSDK::GetJoinedCountryCode() { return NotBuilt("CCorvaneSDK.GetJoinedCountryCode"), ""; }
 std::string CCorvaneSDK::GetGameCode() { return CorvaneS::Configuration::GetGameCode(); }
 bool CCorvaneSDK::IsExistChannelID(int) { return NotBuilt("CCorvaneSDK.IsExistChannelID"), false; }
 Async<bool> CCorvaneSDK::ConnectToChannel(int) { return NotBuilt("CCorvaneSDK.ConnectToChannel"), false; }

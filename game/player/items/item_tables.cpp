@@ -19,18 +19,22 @@ template <class A> Attrs ReadRows(const DataTable& table, std::shared_ptr<A> (*r
     return attrs;
 }
 
+void ReadCommon(CItemAttr& item, DataRow row) { // what things and costumes share
+    item.Name_ID = row.Text("Name_ID");
+    item.Type = row.Int("ITEM_Type");
+    item.ResourceID = row.Long("Resource_ID");
+    item.ThumbnailID = row.Long("Thumbnail_ID");
+}
+
 std::shared_ptr<CNormalItemAttr> ReadItem(DataRow row) {
     auto item = std::make_shared<CNormalItemAttr>();
     item->Index = row.Long("ID");
     if (item->Index <= 0) return {};
-    item->Name_ID = row.Text("Name_ID");
+    ReadCommon(*item, row);
     item->Script_ID = row.Text("Script_ID");
-    item->Type = row.Int("ITEM_Type");
     item->SubType = row.Int("Item_SubType_ID");
     item->Item_Value = row.Int("Item_Value");
     item->Item_Value2 = row.Int("Item_Value2");
-    item->ResourceID = row.Long("Resource_ID");
-    item->ThumbnailID = row.Long("Thumbnail_ID");
     item->LinkCard = row.Long("Link_MemberCard");
     item->Rare = ITEM_RARE_LIMIT(row.Int("Rare"));
     item->CashPrice = {CASH_TYPE(row.Int("Price_Type")), row.Int("Price_Value")};
@@ -46,11 +50,8 @@ std::shared_ptr<CCometicItemAttr> ReadCosmetic(DataRow row) {
     item->Index = row.Long("ID");
     if (item->Index <= 0) return {};
     item->MemberType = MEMBER_TYPE(row.Int("Member_Type"));
-    item->Name_ID = row.Text("Name_ID");
+    ReadCommon(*item, row);
     item->Script_ID = row.Text("Script_ID");
-    item->Type = row.Int("ITEM_Type");
-    item->ResourceID = row.Long("Resource_ID");
-    item->ThumbnailID = row.Long("Thumbnail_ID");
     item->Cosmetic_Navi = row.Int("Cosmetic_Navi");
     if (item->Type == int(COSMETIC_ITEM_TYPE::COSMETIC_STICKER) || item->Type == int(COSMETIC_ITEM_TYPE::COSMETIC_SPEECH))
         item->SetId = row.Long("SetLink");
