@@ -1,7 +1,7 @@
 // The agency: its schedules, the members' conditions and the player's stats.
 #pragma once
 #include "engine/core/stage.h"
-#include "game/agency/agency_records.h"
+#include "game/common/records/agency_records.h"
 
 namespace game {
 

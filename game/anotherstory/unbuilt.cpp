@@ -1,7 +1,7 @@
 #include "game/anotherstory/another_two_data_manager.h"
 #include "game/anotherstory/another_two_map_canvas_manager.h"
 #include "game/anotherstory/another_two_mission_manager.h"
-#include "game/app/core/not_built.h"
+#include "game/common/not_built.h"
 
 namespace game {
 

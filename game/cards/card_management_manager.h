@@ -1,7 +1,7 @@
 // The member cards' tables, and where their screen opens.
 #pragma once
 #include "engine/core/stage.h"
-#include "game/player/types/member_type.h"
+#include "game/common/types/member_type.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 // The list of a member's cards, and the view of one.
 #pragma once
 #include "engine/core/stage.h"
-#include "game/player/types/member_type.h"
+#include "game/common/types/member_type.h"
 
 namespace game {
 

@@ -1,5 +1,5 @@
 #include "engine/media/media_player.h"
-#include "game/app/core/not_built.h"
+#include "game/common/not_built.h"
 #include "game/cards/base_character_card_ui.h"
 #include "game/cards/card_management_manager.h"
 #include "game/cards/management_card_ui.h"

@@ -1,7 +1,7 @@
 // Today's attendance boards.
 #pragma once
 #include "engine/core/stage.h"
-#include "game/events/event_records.h"
+#include "game/common/records/event_records.h"
 
 namespace game {
 

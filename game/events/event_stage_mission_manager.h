@@ -1,8 +1,8 @@
 // Plays the missions of the event that is on.
 #pragma once
 #include "engine/core/stage.h"
-#include "game/app/core/ids.h"
-#include "game/events/event_records.h"
+#include "game/common/types/ids.h"
+#include "game/common/records/event_records.h"
 
 namespace game {
 

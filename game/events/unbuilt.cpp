@@ -1,8 +1,8 @@
-#include "game/app/core/not_built.h"
+#include "game/common/not_built.h"
 #include "game/events/attendance_data_manager.h"
 #include "game/events/event_map_canvas_manager.h"
 #include "game/events/event_stage_mission_manager.h"
-#include "game/net/records/event_stages.h"
+#include "game/events/packets.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/app/core/not_built.h"
+#include "game/common/not_built.h"
 #include "game/gacha/event_gacha_manager.h"
 #include "game/gacha/gacha_canvas_manager.h"
 

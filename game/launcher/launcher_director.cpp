@@ -1,7 +1,7 @@
 #include "game/launcher/launcher_director.h"
-#include "game/app/core/ids.h"
+#include "game/common/types/ids.h"
 #include "game/app/loading/ui_transaction.h"
-#include "game/app/scenes/scene_loading.h"
+#include "game/shared_ui/loading/scene_loading.h"
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
 

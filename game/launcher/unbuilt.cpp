@@ -1,6 +1,6 @@
 #include "game/app/core/core_services.h"
-#include "game/app/core/ids.h"
-#include "game/app/core/not_built.h"
+#include "game/common/types/ids.h"
+#include "game/common/not_built.h"
 #include "game/app/loading/ui_service.h"
 #include "game/launcher/launcher_canvas_manager.h"
 #include "game/launcher/launcher_manager.h"

@@ -1,7 +1,7 @@
 // The lobby's records, as the server sends them.
 #pragma once
 #include "engine/data/json.h"
-#include "game/events/event_records.h"
+#include "game/common/records/event_records.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/app/core/not_built.h"
+#include "game/common/not_built.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/mainpage/main_page_manager.h"
 

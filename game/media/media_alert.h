@@ -8,6 +8,7 @@ namespace game {
 using namespace engine;
 
 enum class MediaKind : bool { Voice, Film };
+// Defined in wiring/media.cpp.
 Async<> ShowMediaError(MediaError error, std::string file, MediaKind kind); // until the player has answered
 
 } // namespace game

@@ -2,23 +2,14 @@
 #include "engine/input/input.h"
 #include "engine/scene/template.h"
 #include "game/app/core/director.h"
-#include "game/app/helpers/utility.h"
-#include "game/app/navigation/shared_parameter.h"
+#include "game/media/sound_lookups.h"
 #include "game/data/resources/asset_paths.h"
 #include "game/data/tables/data_manager.h"
 #include "game/media/sound_object.h"
 #include "game/media/voice_player.h"
-#include "game/phone/mobile_manager.h"
-#include "game/settings/option_parameter.h"
-#include "game/ui/popup/popup_manager.h"
 
 namespace game {
 
-static bool IsPhoneTalking() { // on its other screens, and while the player takes a video, only the music goes on after a pause
-    const CMobileManager& phone = CMobileManager::Instance();
-    bool isOpen = phone.CurrentUIType == MOBILE_UI_TYPE::MAIN || phone.CurrentUIType == MOBILE_UI_TYPE::CALL;
-    return isOpen && phone.CurrentSubUIType != MOBILE_POPUP_UI::SNS_WIRTE && phone.CurrentSubUIType != MOBILE_POPUP_UI::VIDEO;
-}
 
 void CSoundManager::LoadSoundDataTable() {
     auto table = CDataManager::GetTable(EDataDefine::DATA_TABLE_SOUND);
@@ -48,8 +39,7 @@ void CSoundManager::InitSoundSystem() {
     Ref<CDirector> director = CDirector::Instance();
     sounds.soundPlayer = Object::Create("SoundPlayer", director ? &director->GetObject() : nullptr);
     sounds.soundPlayer->KeepAlive();
-    const SoundJsonData& options = COptionParameter::SoundData();
-    int percents[] = {options._bgmVolume, options._fxVolume, options._voiceVolume};
+    std::array<int, 3> percents = OptionVolumePercents();
     const char* names[] = {"BackgroundSound", "EffectSound", "VoiceSound"};
     for (int i = 0; i < 3; ++i)
         sounds.categories[i] = {.node = Object::Create(names[i], sounds.soundPlayer), .volume = percents[i] * 0.01f};
@@ -91,7 +81,7 @@ void CSoundManager::PlayBGMSound(SoundLocationType location) {
     if (!sounds.music.empty()) StopSound(SoundCategory::Background);
     for (const SoundRecord& record : sounds.music)
         if (record->LocationType == location) {
-            Utility::GetSound(record->SoundID, SoundCategory::Background);
+            SoundLookups::GetSound(record->SoundID, SoundCategory::Background);
             PlayMusic(record->SoundID, 1, record->Loop, record);
             break;
         }
@@ -132,7 +122,7 @@ SoundRecord CSoundManager::FindEffectSoundAttr(std::string_view name) {
 Ref<CSoundObject> CSoundManager::PlayEffect(std::string_view name, Repeat repeat) {
     SoundRecord record = FindEffectSoundAttr(name);
     if (!record) return {};
-    if (!IsEffectAudioClipInList(record->SoundID)) Utility::GetSound(record->SoundID, SoundCategory::Effect);
+    if (!IsEffectAudioClipInList(record->SoundID)) SoundLookups::GetSound(record->SoundID, SoundCategory::Effect);
     return PlayEffect(GetAudioClip(SoundCategory::Effect, record->SoundID), record->SoundID, record, repeat);
 }
 Ref<CSoundObject> CSoundManager::PlayEffect(Sound clip, SoundRecord record) {
@@ -188,14 +178,6 @@ void CSoundManager::VolumePause(SoundCategory category, bool pause) {
 }
 void CSoundManager::GameSoundPause(bool pause) {
     for (SoundCategory category : {SoundCategory::Background, SoundCategory::Effect, SoundCategory::Voice}) VolumePause(category, pause);
-}
-void CSoundManager::AllSoundPause(bool pause) {
-    CONTENTS_TYPE contents = CSharedParameter::Instance().CurrentContents;
-    if (!pause && contents == CONTENTS_TYPE::GACHA && CPopupManager::FindShowPopup(POPUP_TYPE::GACHA_RESULT))
-        return VolumePause(SoundCategory::Effect, false);
-    if (!pause && contents == CONTENTS_TYPE::MOBILE && !IsPhoneTalking()) return VolumePause(SoundCategory::Background, false);
-    GameSoundPause(pause);
-    if (Ref<VoicePlayer> voice = CurrentVoicePlayer()) voice->PlayPause(pause);
 }
 bool CSoundManager::IsPause(SoundCategory category) {
     if (Ref<VoicePlayer> voice = CurrentVoicePlayer(); voice && category == SoundCategory::Background) return voice->IsPause();

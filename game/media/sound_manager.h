@@ -8,6 +8,7 @@
 #include "game/app/core/callback.h"
 #include "game/media/sound_attr.h"
 #include "game/media/sound_effect_type.h"
+#include <array>
 
 namespace game {
 
@@ -45,6 +46,7 @@ class CSoundManager : public Singleton<CSoundManager> {
     static void StopSound(SoundCategory category);
     static void VolumePause(SoundCategory category, bool pause);
     static void GameSoundPause(bool pause); // all but the voice player
+    // Defined in wiring/media.cpp.
     static void AllSoundPause(bool pause);  // with the application
     static bool IsPause(SoundCategory category);
     static void ControlVolume(SoundCategory category, float percent); // also of what sounds already
@@ -61,6 +63,8 @@ class CSoundManager : public Singleton<CSoundManager> {
     static Ref<CSoundObject> FindSoundObject(long soundID, SoundCategory category);
 
   private:
+    // Returns the volumes of the options, by category. Defined in wiring/media.cpp.
+    static std::array<int, 3> OptionVolumePercents();
     struct Category {
         Ref<Object> node; // the parent of its sounds
         Ordered<long, Sound> clips;

@@ -6,9 +6,6 @@
 #include "engine/ui/text.h"
 #include "engine/ui/toggle.h"
 #include "game/app/helpers/time_texts.h"
-#include "game/collections/closet/archive_data_manager.h"
-#include "game/data/resources/resource_manager.h"
-#include "game/tutorial/tutorial_manager.h"
 #include <cmath>
 
 namespace game {
@@ -50,8 +47,7 @@ void VideoController_Common::Initialize(Ref<MediaPlayer> player, VideoPlayer_Com
     videoData = std::move(request);
     clock = -1;
 
-    const TutorialManager& tutorial = TutorialManager::Instance();
-    bool canLeave = tutorial.CurrentStep != 0 || !tutorial.IsTutorial;
+    bool canLeave = CanLeaveVideo();
     bool hasBars = videoData.UseController && !videoData.UseSimpleBack;
     top->SetActive(hasBars);
     bottom->SetActive(hasBars);
@@ -66,12 +62,6 @@ void VideoController_Common::Initialize(Ref<MediaPlayer> player, VideoPlayer_Com
     caption->SetOn(bool(lines));
     SetRotation(videoData.DefaultRotation);
     SetShown(!videoData.UseSimpleBack);
-}
-VideoCaption::Lines VideoController_Common::GetSrtData(const VideoPlayer_Common::Data& request) {
-    std::string path = request.GetCaptionPath(), name = path.substr(path.rfind('/') + 1);
-    if (name.empty()) return {};
-    VideoCaption::Lines lines = request.IsArchive ? CArchiveDataManager::GetSrtData(name) : CResourceManager::GetSrtData(name, true);
-    return lines && !lines->empty() ? lines : nullptr;
 }
 
 // The film.

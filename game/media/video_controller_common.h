@@ -30,9 +30,12 @@ class VideoController_Common : public Component {
 
     Ref<Toggle> BtnPlay() const { return play; } // on: paused
     bool UseSimpleBack() const { return videoData.UseSimpleBack; }
+    // Defined in wiring/media.cpp.
     static VideoCaption::Lines GetSrtData(const VideoPlayer_Common::Data& request); // none: the film has no subtitles
 
   private:
+    // Returns false during the first tutorial story. Defined in wiring/media.cpp.
+    static bool CanLeaveVideo();
     void OnWake() override;
     void OnLate() override;
     void OnMediaPlayerEvent(MediaNews news);

@@ -2,8 +2,6 @@
 #include "engine/text/utf.h"
 #include "engine/ui/image.h"
 #include "engine/ui/toggle.h"
-#include "game/app/navigation/navigation_manager.h"
-#include "game/collections/closet/archive_canvas_manager.h"
 #include "game/media/media_alert.h"
 #include "game/media/video_controller_common.h"
 
@@ -67,9 +65,7 @@ void VideoPlayer_Common::SetPaused(bool pause) {
     pausedByScreen = pause;
 }
 void VideoPlayer_Common::OnPause(bool paused) {
-    Ref<CArchiveCanvasManager> archive = CArchiveCanvasManager::Instance();
-    bool isInArchive = NavigationManager::GetCurrentContentsUIID() == CUIId::ARCHIVE && archive && archive->isPlayingMovie;
-    if (paused && isInArchive) SetPaused(true);
+    if (paused && IsArchivePlaying()) SetPaused(true);
 }
 
 } // namespace game

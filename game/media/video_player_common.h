@@ -52,6 +52,7 @@ class VideoPlayer_Common : public Component {
     Ref<MediaPlayer> GetMediaPlayer() const { return mediaPlayer; }
 
   private:
+    static bool IsArchivePlaying(); // Defined in wiring/media.cpp.
     void OnWake() override;
     void OnPause(bool paused) override;
     void OnPicture();

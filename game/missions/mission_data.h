@@ -1,6 +1,6 @@
 // A story mission's row.
 #pragma once
-#include "game/storymap/chapter_data.h"
+#include "game/missions/chapter_data.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 // A reward's slot: its picture and how many there are.
 #pragma once
 #include "engine/core/component.h"
-#include "game/player/types/reward_type.h"
+#include "game/common/types/reward_type.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
-#include "game/app/core/not_built.h"
+#include "game/common/not_built.h"
 #include "game/missions/mission_data_manager.h"
 #include "game/missions/mission_manager.h"
-#include "game/missions/mission_parameter_weighted.h"
+#include "game/shared_ui/tips/mission_parameter_weighted.h"
 #include "game/missions/mission_reward_item_control.h"
 
 namespace game {

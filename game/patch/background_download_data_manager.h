@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/core/value.h"
 #include "game/app/core/singleton_mono.h"
-#include "game/player/types/member_type.h"
+#include "game/common/types/member_type.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "game/patch/file_downloader.h"
 #include "engine/net/http.h"
 #include "engine/text/format.h"
-#include "game/patch/download_exceptions.h"
+#include "game/common/errors/download_exceptions.h"
 
 namespace game {
 namespace {

@@ -1,12 +1,12 @@
-#include "game/app/core/not_built.h"
+#include "game/common/not_built.h"
 #include "game/patch/background_download_data_manager.h"
 #include "game/patch/background_download_manager.h"
 #include "game/patch/background_download_progress.h"
 #include "game/patch/background_download_queue_data_manager.h"
-#include "game/patch/download_exceptions.h"
+#include "game/common/errors/download_exceptions.h"
 #include "game/patch/popup_foreground_download.h"
 #include "game/patch/resource_download_canvas_manager.h"
-#include "game/phone/mobile_records.h"
+#include "game/common/records/mobile_records.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "game/patch/updater_factory.h"
 #include "engine/data/files.h"
 #include "engine/data/json.h"
-#include "game/launcher/base_path.h"
+#include "game/common/base_path.h"
 #include <stdexcept>
 
 namespace game {
@@ -12,13 +12,13 @@ void GameDataUpdater::Initialize(std::string previousVersion, std::string curren
     Keep(PreviousVersion, std::move(previousVersion));
     Keep(CurrentVersion, std::move(currentVersion));
 }
-std::string GameDataUpdater::SavePath() { return BasePath::baseSavePath() + "/gd"; }
+std::string GameDataUpdater::SavePath() { return BasePath::TablesPath(); }
 
 void ResourceUpdater::Initialize(std::string previousVersion, std::string currentVersion) {
     Keep(PreviousVersion, std::move(previousVersion));
     Keep(CurrentVersion, std::move(currentVersion));
 }
-std::string ResourceUpdater::ResourcesSavePath() { return Stage::Settings().data + "/" + RelativeSavePath; }
+std::string ResourceUpdater::ResourcesSavePath() { return BasePath::ResourcesPath(); }
 
 void UpdaterFactory::InitializeUpdater(std::string gameDataVersion, std::string resourceVersion) {
     Json versions = Json::Parse(ReadFile(BasePath::baseSavePath() + "/versions").value_or(""));

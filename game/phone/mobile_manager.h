@@ -1,7 +1,7 @@
 // The phone: which of its screens is open, and whose.
 #pragma once
 #include "engine/core/stage.h"
-#include "game/phone/mobile_records.h"
+#include "game/common/records/mobile_records.h"
 
 namespace game {
 

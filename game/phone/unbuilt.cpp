@@ -1,4 +1,4 @@
-#include "game/app/core/not_built.h"
+#include "game/common/not_built.h"
 #include "game/phone/mobile_canvas_manager.h"
 #include "game/phone/mobile_data_manager.h"
 #include "game/phone/mobile_string_manager.h"

@@ -1,6 +1,6 @@
 // The game logs. Each is sent and forgotten.
 #pragma once
-#include "game/player/types/member_type.h"
+#include "game/common/types/member_type.h"
 #include <string>
 
 namespace game {

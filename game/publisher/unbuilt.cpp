@@ -1,4 +1,4 @@
-#include "game/app/core/not_built.h"
+#include "game/common/not_built.h"
 #include "game/publisher/corvane_log.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/publisher/crash_report.h"

@@ -1,4 +1,4 @@
-#include "game/app/core/not_built.h"
+#include "game/common/not_built.h"
 #include "game/quests/achieve_data_manager.h"
 #include "game/quests/achievement_manager.h"
 #include "game/quests/main_quest_manager.h"

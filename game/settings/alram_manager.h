@@ -1,10 +1,11 @@
 // What the server has to tell between two screens: mail, level-ups, new stories, calls and offers.
+// Defined in wiring/alram_manager.cpp.
 #pragma once
 #include "engine/core/ordered.h"
 #include "engine/core/stage.h"
 #include "engine/data/json.h"
-#include "game/phone/mobile_records.h"
-#include "game/shop/shop_data.h"
+#include "game/common/records/mobile_records.h"
+#include "game/common/types/shop_data.h"
 #include <deque>
 #include <optional>
 

@@ -1,8 +1,7 @@
 // The player's language.
 #include "engine/data/preferences.h"
 #include "game/data/resources/resource_manager.h"
-#include "game/net/cdn/cdn_config_manager.h"
-#include "game/settings/languages.h"
+#include "game/data/resources/languages.h"
 #include "game/settings/option_parameter.h"
 #include "game/ui/widgets/global_font.h"
 
@@ -10,17 +9,9 @@ namespace game {
 
 using CorvaneS::Configuration;
 
-// What was chosen, else the device's own, else English.
-int COptionParameter::LanguageChosen() {
-    int index = LanguageIndex(Configuration::GetLanguage());
-    if (index < 0) index = LanguageIndex(Stage::Settings().language);
-    if (index >= 0) return index;
-    Configuration::SetLanguage(CorvaneS::Language::English);
-    return English;
-}
-std::string COptionParameter::GetCurrentLanguage() { return CDNConfigManager::GetLanguage(LanguageChosen()); }
-std::string COptionParameter::GetCurrentLanguageTag() { return LanguageAt(LanguageChosen()).Tag; }
-int COptionParameter::GetCurrentLanguageIndex() { return CDNConfigManager::GetLanguageIndex(GetCurrentLanguage()); }
+std::string COptionParameter::GetCurrentLanguage() { return Languages::CurrentCode(); }
+std::string COptionParameter::GetCurrentLanguageTag() { return Languages::CurrentTag(); }
+int COptionParameter::GetCurrentLanguageIndex() { return Languages::IndexOfCode(GetCurrentLanguage()); }
 
 void COptionParameter::SetCurrentLanguage(int index) {
     if (index < 0 || index >= LanguageCount) return;

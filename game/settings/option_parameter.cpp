@@ -1,7 +1,7 @@
 #include "game/settings/option_parameter.h"
 #include "engine/data/file_writer.h"
 #include "engine/data/files.h"
-#include "game/app/helpers/utility.h"
+#include "game/app/helpers/file_helpers.h"
 #include "game/app/system/defines.h"
 #include "game/media/sound_manager.h"
 #include "game/publisher/corvane_sdk.h"
@@ -111,7 +111,7 @@ Async<> COptionParameter::AskAllowedPushes() {
 }
 void COptionParameter::SaveNotiData() {
     NotificationJsonData& noti = Instance().noti;
-    if (FileLength(NotiFile()) > 0 || Utility::HasEnoughFreeSpace(1)) {
+    if (FileLength(NotiFile()) > 0 || FileHelpers::HasEnoughFreeSpace(1)) {
         try {
             WriteFile(NotiFile(), ToJson(noti).Print());
         } catch (const FileError& error) { Log(LogLevel::Warning, error.what()); } // the switches hold until the game ends

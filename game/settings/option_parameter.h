@@ -4,7 +4,7 @@
 #include "engine/core/stage.h"
 #include "engine/data/json.h"
 #include "game/media/sound_type.h"
-#include "game/player/types/member_type.h"
+#include "game/common/types/member_type.h"
 
 namespace game {
 
@@ -79,7 +79,6 @@ class COptionParameter : public Singleton<COptionParameter> {
     static constexpr const char *OPTION_LAST_PLAYED_ID = "last_played_id", *OPTION_LANG_FILE_NAME = "Lang_Config";
     static constexpr const char *OPTION_USE_VIB = "use_vib", *FIRST_CHECK_VIB = "check_vib";
 
-    static int LanguageChosen(); // of all that the game speaks
     void ApplyVolumes() const;
     Async<> AskAllowedPushes();
     Async<> TellAllowedPushes();

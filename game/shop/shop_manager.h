@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/core/stage.h"
 #include "engine/data/json.h"
-#include "game/shop/shop_data.h"
+#include "game/common/types/shop_data.h"
 
 namespace game {
 using namespace engine;

@@ -1,4 +1,4 @@
-#include "game/app/core/not_built.h"
+#include "game/common/not_built.h"
 #include "game/shop/magic_shop_data_manager.h"
 #include "game/shop/shop_manager.h"
 

@@ -1,7 +1,7 @@
 // Runs the story map while its scene is open.
 #pragma once
 #include "game/app/core/singleton_mono.h"
-#include "game/storymap/main_stream_type.h"
+#include "game/common/types/main_stream_type.h"
 
 namespace game {
 

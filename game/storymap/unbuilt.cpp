@@ -1,5 +1,5 @@
-#include "game/app/core/not_built.h"
-#include "game/storymap/chapter_data.h"
+#include "game/common/not_built.h"
+#include "game/missions/chapter_data.h"
 #include "game/storymap/main_stream_manager.h"
 #include "game/storymap/main_stream_map_canvas_manager.h"
 

@@ -1,4 +1,4 @@
-#include "game/app/core/not_built.h"
+#include "game/common/not_built.h"
 #include "game/tutorial/popup_mission_tutorial.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/tutorial/tutorial_map.h"

@@ -1,5 +1,5 @@
 // Objects of which there is one, and what says that it is not built yet.
-#include "game/app/core/not_built.h"
+#include "game/common/not_built.h"
 #include "game/app/core/singleton_for_game_object.h"
 #include "game/app/core/singleton_mono.h"
 #include <gtest/gtest.h>

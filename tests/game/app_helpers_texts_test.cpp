@@ -1,11 +1,11 @@
 // Counts, times and sizes as the screens write them.
 #include "game/app/helpers/extensions.h"
 #include "game/app/helpers/sarvi_version_def.h"
-#include "game/app/helpers/utility.h"
+#include "game/shared_ui/helpers/utility.h"
 #include "game/app/system/debug.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/tables/data_manager.h"
-#include "game/net/packet/server_time_mgr.h"
+#include "game/common/server_time_mgr.h"
 #include "game/player/state/player.h"
 #include "game/settings/option_parameter.h"
 #include "tests/game/data_table_bytes.h"

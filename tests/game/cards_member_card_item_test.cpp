@@ -1,5 +1,5 @@
 #include "engine/data/json.h"
-#include "game/cards/member_card_item.h"
+#include "game/player/items/member_card_item.h"
 #include <gtest/gtest.h>
 
 using namespace game;

@@ -4,9 +4,9 @@
 #include "engine/scene/scenes.h"
 #include "game/app/core/core_services.h"
 #include "game/data/assets/asset_service.h"
-#include "game/data/assets/resource_data_save.h"
+#include "game/app/loading/resource_data_save.h"
 #include "game/data/assets/resource_key.h"
-#include "game/data/assets/resource_load_helper.h"
+#include "game/app/loading/resource_load_helper.h"
 #include "tests/game/temp_folder.h"
 #include <gtest/gtest.h>
 

@@ -4,7 +4,7 @@
 #include "game/data/resources/strings.h"
 #include "game/data/tables/hash_tag_data_manager.h"
 #include "game/data/tables/internal_data_manager.h"
-#include "game/patch/common_client_exception.h"
+#include "game/common/errors/common_client_exception.h"
 #include "game/sdk/session/configuration.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/temp_folder.h"

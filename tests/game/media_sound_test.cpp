@@ -1,6 +1,6 @@
 // Music, effects and voices: what the table, the sliders and the screens make of them.
 #include "engine/input/input.h"
-#include "game/app/navigation/shared_parameter.h"
+#include "game/data/shared_parameter.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/tables/data_manager.h"
 #include "game/media/sound_manager.h"

@@ -3,13 +3,15 @@
 #include "engine/text/utf.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
-#include "game/net/records/agency.h"
-#include "game/net/records/cards.h"
-#include "game/net/records/collections.h"
-#include "game/net/records/event_stages.h"
-#include "game/net/records/missions.h"
-#include "game/net/records/phone.h"
-#include "game/net/records/quests.h"
+#include "game/agency/packets.h"
+#include "game/cards/packets.h"
+#include "game/collections/packets.h"
+#include "game/events/packets.h"
+#include "game/missions/packets.h"
+#include "game/phone/packets.h"
+#include "game/quests/packets.h"
+#include "game/anotherstory/packets.h"
+#include "game/net/records/inventory.h"
 #include <gtest/gtest.h>
 #include <sstream>
 

@@ -5,13 +5,13 @@
 #include "engine/text/format.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/sarvi_version_def.h"
-#include "game/app/navigation/shared_parameter.h"
-#include "game/launcher/base_path.h"
+#include "game/data/shared_parameter.h"
+#include "game/common/base_path.h"
 #include "game/launcher/launcher_exceptions.h"
 #include "game/net/cdn/cdn_config_manager.h"
 #include "game/net/cdn/cdn_exceptions.h"
 #include "game/net/packet/packet_define.h"
-#include "game/patch/common_client_exception.h"
+#include "game/common/errors/common_client_exception.h"
 #include "game/ui/popup/popup_manager.h"
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
 #include "engine/net/scripted_http.h"
-#include "game/patch/download_exceptions.h"
+#include "game/common/errors/download_exceptions.h"
 #include "game/patch/file_downloader.h"
 #include "game/patch/updater_factory.h"
 #include <gtest/gtest.h>

@@ -4,14 +4,14 @@
 #include "engine/scene/template.h"
 #include "game/app/system/defines.h"
 #include "game/cards/card_management_manager.h"
-#include "game/cards/member_card_item.h"
+#include "game/player/items/member_card_item.h"
 #include "game/collections/closet/cosmetic_manager.h"
 #include "game/data/tables/data_manager.h"
 #include "game/net/packet/packet_define.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
-#include "game/social/mail_db.h"
+#include "game/common/records/mail_db.h"
 #include "tests/game/data_table_bytes.h"
 #include <gtest/gtest.h>
 

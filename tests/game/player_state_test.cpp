@@ -1,6 +1,6 @@
 // The player and the members, as the server's answers change them.
 #include "engine/data/files.h"
-#include "game/app/navigation/shared_parameter.h"
+#include "game/data/shared_parameter.h"
 #include "game/collections/closet/cosmetic_manager.h"
 #include "game/data/tables/data_manager.h"
 #include "game/player/state/member_manager.h"

@@ -1,5 +1,5 @@
 #include "engine/data/json.h"
-#include "game/publisher/log_info_db.h"
+#include "game/common/records/log_info_db.h"
 #include <gtest/gtest.h>
 
 using namespace game;

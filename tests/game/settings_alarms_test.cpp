@@ -1,6 +1,6 @@
 // What the server has to tell between two screens: each thing once, and when nobody minds.
 #include "game/app/navigation/navigation_manager.h"
-#include "game/app/navigation/shared_parameter.h"
+#include "game/data/shared_parameter.h"
 #include "game/app/system/defines.h"
 #include "game/data/tables/data_manager.h"
 #include "game/patch/background_download_manager.h"

@@ -7,7 +7,7 @@
 #include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
 #include "game/app/core/director.h"
-#include "game/app/navigation/shared_parameter.h"
+#include "game/data/shared_parameter.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/tables/data_manager.h"
 #include "game/media/sound_manager.h"

@@ -4,8 +4,8 @@
 #include "engine/ui/screen.h"
 #include "engine/ui/text.h"
 #include "game/ui/canvas/static_canvas.h"
-#include "game/ui/common_popups/event_tool_tip.h"
-#include "game/ui/common_popups/popup_tool_tip.h"
+#include "game/shared_ui/tips/event_tool_tip.h"
+#include "game/shared_ui/tips/popup_tool_tip.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/game_screen.h"
 #include <gtest/gtest.h>

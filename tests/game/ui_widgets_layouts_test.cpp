@@ -7,7 +7,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
-#include "game/settings/languages.h"
+#include "game/data/resources/languages.h"
 #include "game/settings/option_parameter.h"
 #include "game/ui/feedback/dissolve_ui.h"
 #include "game/ui/feedback/fade_fx_animation_control.h"

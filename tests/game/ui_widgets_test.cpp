@@ -9,14 +9,14 @@
 #include "engine/ui/text.h"
 #include "game/player/state/player.h"
 #include "game/ui/feedback/fade_fx_animation_control.h"
-#include "game/ui/widgets/circle_scroll_view_control.h"
+#include "game/storymap/circle_scroll_view_control.h"
 #include "game/ui/widgets/input_filters.h"
 #include "game/ui/widgets/rect_transform_extensions.h"
 #include "game/ui/widgets/select_item_control.h"
 #include "game/ui/widgets/sell_slider.h"
 #include "game/ui/widgets/tab_control.h"
 #include "game/ui/widgets/tab_controller.h"
-#include "game/ui/widgets/type_writer_effect.h"
+#include "game/phone/type_writer_effect.h"
 #include <cmath>
 #include <gtest/gtest.h>
 

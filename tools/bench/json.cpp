@@ -1,6 +1,6 @@
 // The largest record that a server sends: read from its text and written again, against what a plain parser takes for the text alone.
 #include "engine/data/json.h"
-#include "game/net/records/event_stages.h"
+#include "game/events/packets.h"
 #include "tools/bench/bench.h"
 #include <rapidjson/reader.h>
 #include <rapidjson/writer.h>

@@ -1,4 +1,5 @@
 // The root of the run: owns the scenes, passes each frame on to the current one, and changes from one to the next.
+// Defined in wiring/director.cpp.
 #pragma once
 #include "engine/core/component.h"
 #include "engine/core/value.h"

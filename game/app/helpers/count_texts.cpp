@@ -2,22 +2,18 @@
 #include "engine/core/random.h"
 #include "engine/text/format.h"
 #include "engine/text/utf.h"
-#include "game/player/state/player.h"
-#include "game/settings/option_parameter.h"
+#include "game/data/resources/languages.h"
 
 namespace game {
+using namespace engine;
 
-std::string CountTexts::GetThousandCommaText(long count) { return GroupDigits(count, COptionParameter::GetCurrentLanguageTag()); }
+std::string CountTexts::GetThousandCommaText(long count) { return GroupDigits(count, Languages::CurrentTag()); }
 std::string CountTexts::GetThousandCommaText(std::string_view count) {
     std::optional<double> number = ToNumber(count);
     return number ? Format("{0:#,##0.###}", *number) : std::string(count);
 }
 std::string CountTexts::GetTextOfRedColor(long count) { return "<color=#DF4949>" + GetThousandCommaText(count) + "</color>"; }
 
-std::string CountTexts::ToUserNameString(std::string text) {
-    const std::string& name = CPlayer::Instance().NickName;
-    return Replaced(std::move(text), "{user}", name);
-}
 
 std::string CountTexts::GetRandomString(int length) {
     std::string text;

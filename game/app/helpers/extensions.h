@@ -3,7 +3,7 @@
 #include "engine/data/files.h"
 #include "engine/data/hash.h"
 #include "engine/text/format.h"
-#include "game/player/types/member_type.h"
+#include "game/common/types/member_type.h"
 #include <algorithm>
 #include <set>
 #include <vector>

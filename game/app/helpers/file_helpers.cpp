@@ -1,6 +1,6 @@
 #include "game/app/helpers/file_helpers.h"
 #include "engine/device/device.h"
-#include "game/patch/download_exceptions.h"
+#include "game/common/errors/download_exceptions.h"
 #include <cerrno>
 #include <filesystem>
 

@@ -4,8 +4,6 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/object_helpers.h"
 #include "game/app/helpers/resource_lookups.h"
-#include "game/player/items/item.h"
-#include "game/player/items/item_attr.h"
 #include <algorithm>
 
 namespace game {
@@ -123,17 +121,6 @@ void GameObjectHelperUtils::SetItemImage(Ref<Image> image, Sprite sprite) {
     if (!image) return;
     image->SetActive(true);
     image->SetSprite(sprite);
-}
-static void ShowThumbnail(Ref<Image> image, const CNormalItem& item) {
-    if (auto attr = item.GetNormalItemAttr()) ResourceLookups::GetSprite(attr->ThumbnailID, image, false);
-}
-void GameObjectHelperUtils::SetItemSlot(Ref<Image> image, Ref<Text> count, const CNormalItem& item) {
-    ShowThumbnail(image, item);
-    count->SetNumber(item.ItemCount);
-}
-void GameObjectHelperUtils::SetItemSlot(Ref<Image> image, Ref<Object> count, const CNormalItem& item) {
-    ShowThumbnail(image, item);
-    count->SetActive(item.ItemCount > 0);
 }
 void GameObjectHelperUtils::SetImageColor(Ref<Image> image, std::string_view color) {
     if (image) image->SetColor(ObjectHelpers::HexToColor(color));

@@ -63,6 +63,7 @@ struct GameObjectHelperUtils {
     static void RemoveButtonFromGameObject(Ref<Object> object); // and all below it
     static void SetItemImage(Ref<Image> image, long resourceId, bool nativeSize);
     static void SetItemImage(Ref<Image> image, Sprite sprite);
+    // Both forms are defined in wiring/app_helpers.cpp.
     static void SetItemSlot(Ref<Image> image, Ref<Text> count, const CNormalItem& item);
     static void SetItemSlot(Ref<Image> image, Ref<Object> count, const CNormalItem& item); // shown while there is any
     template <class C, class F> static void AddClickListener(Ref<Button> button, C* owner, F f) {

@@ -5,7 +5,6 @@
 #include "game/app/helpers/file_helpers.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/resources/resource_manager.h"
-#include "game/media/sound_manager.h"
 
 namespace game {
 
@@ -74,19 +73,5 @@ Sprite ResourceLookups::GetSpriteByBytes(std::string bytes) {
     } catch (const PictureError&) { return {}; }
 }
 
-bool ResourceLookups::GetSound(long resourceId, SoundCategory category) {
-    if (resourceId < 0) CSoundManager::ClearAudioClip(category);
-    CResourceManager::Resource data = Find(resourceId);
-    if (!data) return false;
-    CAssetService& assets = CCoreServices::GetAssetService();
-    assets.AddDynamicObjectToResourcePool(*data);
-    Sound clip = assets.GetDynamicResourcePool<Sound>(*data);
-    if (clip) CSoundManager::LoadAudioClip(category, resourceId, clip);
-    return bool(clip);
-}
-bool ResourceLookups::DeleteSound(long resourceId) {
-    CResourceManager::Resource data = Find(resourceId);
-    return data && CCoreServices::GetAssetService().RemoveDynamicResourcePool(data->PoolKey());
-}
 
 } // namespace game

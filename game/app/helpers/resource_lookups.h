@@ -1,4 +1,4 @@
-// From a resource's number, record or name to the loaded picture, template or sound. What has been loaded stays in the asset
+// From a resource's number, record or name to the loaded picture or template. What has been loaded stays in the asset
 // service's pool until that lets go of it.
 #pragma once
 #include "engine/core/object.h"
@@ -13,7 +13,6 @@ namespace game {
 using namespace engine;
 
 class CResourceData;
-enum class SoundCategory;
 
 struct ResourceLookups {
     static Ref<Template> LoadPrefab(const CResourceData& data); // none, here and below: there is no such thing
@@ -34,10 +33,6 @@ struct ResourceLookups {
 
     static Async<Sprite> LoadSpriteFromDisk(std::string path); // throws FileMissing, or PictureError: it is damaged
     static Sprite GetSpriteByBytes(std::string bytes);
-
-    // Hands a sound to the sound manager, or takes it out of the pool. Below 0: all of its category leave the manager.
-    static bool GetSound(long resourceId, SoundCategory category);
-    static bool DeleteSound(long resourceId);
 };
 
 } // namespace game

@@ -3,7 +3,7 @@
 #include "engine/text/format.h"
 #include "game/app/helpers/extensions.h"
 #include "game/data/resources/strings.h"
-#include "game/net/packet/server_time_mgr.h"
+#include "game/common/server_time_mgr.h"
 #include <algorithm>
 #include <cmath>
 

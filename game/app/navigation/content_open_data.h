@@ -1,6 +1,6 @@
 // When a content unlocks, and whether the player has seen that it did.
 #pragma once
-#include "game/player/types/check_types.h"
+#include "game/common/types/check_types.h"
 
 namespace game {
 

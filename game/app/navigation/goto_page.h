@@ -1,7 +1,7 @@
 // A page to return to when the player leaves a content.
 #pragma once
 #include "engine/core/value.h"
-#include "game/app/core/ids.h"
+#include "game/common/types/ids.h"
 
 namespace game {
 

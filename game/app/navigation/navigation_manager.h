@@ -1,9 +1,10 @@
 // Takes the player from one content to another, and back.
+// Defined in wiring/navigation/.
 #pragma once
 #include "engine/core/stage.h"
 #include "game/app/navigation/goto_page.h"
 #include "game/data/tables/navigation_data.h"
-#include "game/player/types/check_types.h"
+#include "game/common/types/check_types.h"
 #include <map>
 #include <memory>
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/core/stage.h"
 #include "game/data/tables/configure_data.h"
-#include "game/player/types/member_type.h"
+#include "game/common/types/member_type.h"
 #include <map>
 
 namespace game {

@@ -1,7 +1,7 @@
 // Numbers and keys that are fixed with the program.
 #pragma once
-#include "game/player/types/member_type.h"
-#include "game/player/types/reward_type.h"
+#include "game/common/types/member_type.h"
+#include "game/common/types/reward_type.h"
 #include <string>
 
 namespace game {

@@ -1,21 +1,10 @@
 // The book of all cards and styling items.
 #pragma once
+#include "game/common/records/pictorial_book_records.h"
 #include <memory>
 #include <vector>
 
 namespace game {
-
-namespace PictorialBook {
-
-struct CollectionData {
-    long ItemIndex = 0;
-    bool isActive = false; // the player has it
-};
-struct MemberCollectData { // a member's set
-    std::vector<std::shared_ptr<const CollectionData>> dataList;
-};
-
-} // namespace PictorialBook
 
 class PictorialBookManager {
   public:

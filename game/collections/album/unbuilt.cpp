@@ -1,4 +1,4 @@
-#include "game/app/core/not_built.h"
+#include "game/common/not_built.h"
 #include "game/collections/album/photo_album_manager.h"
 #include "game/collections/album/pictorial_book_manager.h"
 #include "game/collections/album/popup_album_big_screen.h"

@@ -1,8 +1,8 @@
 // Dresses the members, and keeps on the device where the player has put their stickers.
 #pragma once
 #include "engine/core/stage.h"
-#include "game/collections/closet/cosmetic_records.h"
-#include "game/player/types/member_type.h"
+#include "game/common/records/cosmetic_records.h"
+#include "game/common/types/member_type.h"
 
 namespace game {
 

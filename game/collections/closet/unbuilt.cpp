@@ -1,4 +1,4 @@
-#include "game/app/core/not_built.h"
+#include "game/common/not_built.h"
 #include "game/collections/closet/archive_canvas_manager.h"
 #include "game/collections/closet/archive_data_manager.h"
 

@@ -5,7 +5,7 @@
 #include "engine/scene/scenes.h"
 #include "game/data/assets/asset_bundle_manager.h"
 #include "game/data/assets/resource_key.h"
-#include "game/patch/resource_updater.h"
+#include "game/common/base_path.h"
 
 namespace game {
 
@@ -48,7 +48,7 @@ static Sprite Decipher(std::string_view secret, const std::string& name) {
 static LoadedAsset LoadFile(const ResourceLoaderData& data) {
     std::string name = data.ResourcePath;
     if (size_t at = name.find("system_bgms"); at != name.npos) name.erase(at + std::string_view("system_bgm").size(), 1);
-    std::optional<std::string> path = JoinSafely(ResourceUpdater::SavePath(), name), bytes = path ? ReadFile(*path) : std::nullopt;
+    std::optional<std::string> path = JoinSafely(BasePath::ResourcesPath(), name), bytes = path ? ReadFile(*path) : std::nullopt;
     if (!bytes) throw ResourceLoadException("Not found");
     if (!data.IsEncrypted) throw ResourceLoadException("of loose files only enciphered pictures are loaded");
     return Decipher(*bytes, name);

@@ -1,6 +1,6 @@
 #include "game/data/resources/asset_path_finder.h"
-#include "game/app/core/ids.h"
-#include "game/app/navigation/shared_parameter.h"
+#include "game/common/types/ids.h"
+#include "game/data/shared_parameter.h"
 #include "game/data/resources/asset_paths.h"
 #include "game/data/resources/theme_ui.h"
 

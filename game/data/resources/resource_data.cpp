@@ -1,5 +1,5 @@
 #include "game/data/resources/resource_data.h"
-#include "game/patch/resource_updater.h"
+#include "game/common/base_path.h"
 #include <algorithm>
 
 namespace game {
@@ -7,7 +7,7 @@ namespace game {
 std::string CResourceData::GetFullPathByFrom() const { return IsLoadFromFile() ? ResourceFullPathWithExtension() : ResourceFullPath(); }
 std::string CResourceData::PoolKey() const { return IsPacker() ? SpriteName : GetFullPathByFrom(); }
 std::string CResourceData::GetMoviePath() const {
-    return std::string(ResourceUpdater::RelativeSavePath) + "/" + ResourceFullPathWithExtension();
+    return std::string(BasePath::RelativeResourcesPath) + "/" + ResourceFullPathWithExtension();
 }
 
 static bool IsOneOf(std::string_view extension, std::initializer_list<std::string_view> all) {

@@ -33,6 +33,7 @@ class CResourceManager : public Singleton<CResourceManager> {
     static std::string GetString(StringData data);
     static std::string GetStringFormat(std::string_view keyValue, std::vector<StringValue>& values); // each becomes what is shown of it
     static std::string GetStringByLang(std::string_view keyValue, STRING_LANG lang);                 // as the table has them both; none: ""
+    // Defined in wiring/media.cpp.
     static std::shared_ptr<const std::vector<CSrtData>> GetSrtData(std::string fileName, bool isScenario); // a film's subtitles
 
     using Resource = std::shared_ptr<const CResourceData>; // none: the table has no such one

@@ -4,9 +4,7 @@
 #include "engine/text/utf.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/tables/internal_data_manager.h"
-#include "game/phone/mobile_string_manager.h"
-#include "game/scenario/scenario_string_manager.h"
-#include "game/settings/option_parameter.h"
+#include "game/data/resources/languages.h"
 
 namespace game {
 
@@ -16,7 +14,7 @@ namespace {
 class PlayerTexts : public Texts {
   public:
     std::string Find(std::string_view key) override { return GetString(key); }
-    std::string_view LanguageTag() override { return tag = COptionParameter::GetCurrentLanguageTag(); }
+    std::string_view LanguageTag() override { return tag = Languages::CurrentTag(); }
 
   private:
     std::string tag;
@@ -24,7 +22,7 @@ class PlayerTexts : public Texts {
 } // namespace
 
 void CResourceManager::Prepare() { Stage::Use<Texts>(std::make_unique<PlayerTexts>()); }
-void CResourceManager::SetCurrentLang() { Instance().CurrentLang = COptionParameter::GetCurrentLanguage(); }
+void CResourceManager::SetCurrentLang() { Instance().CurrentLang = Languages::CurrentCode(); }
 
 void CResourceManager::LoadStringData() { Load(CDataManager::GetTable(CDataManager::OfLanguage(EDataDefine::DATA_STRING))); }
 void CResourceManager::LoadInternalStringData() {
@@ -61,7 +59,7 @@ std::string CResourceManager::GetString(StringData data) {
 
 static void Resolve(StringValue& value) {
     if (auto* small = std::get_if<int>(&value)) value = long(*small);
-    if (auto* number = std::get_if<long>(&value)) value = GroupDigits(*number, COptionParameter::GetCurrentLanguageTag());
+    if (auto* number = std::get_if<long>(&value)) value = GroupDigits(*number, Languages::CurrentTag());
     else if (auto* data = std::get_if<StringData>(&value)) value = CResourceManager::GetString(*data);
     else if (auto* key = std::get_if<std::string>(&value))
         if (std::string text = GetString(*key); !text.empty()) value = text;
@@ -82,9 +80,6 @@ std::string CResourceManager::GetStringByLang(std::string_view keyValue, STRING_
     return found ? found->String : "";
 }
 
-std::shared_ptr<const std::vector<CSrtData>> CResourceManager::GetSrtData(std::string fileName, bool isScenario) {
-    return isScenario ? CScenarioStringManager::GetSrtData(fileName) : CMobileStringManager::GetSrtData(fileName);
-}
 
 std::string GetString(std::string_view key) { return CResourceManager::GetString(key); }
 std::string GetStringFormat(std::string_view key, std::vector<StringValue> values) {

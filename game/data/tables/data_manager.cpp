@@ -3,11 +3,10 @@
 #include "engine/data/files.h"
 #include "engine/text/utf.h"
 #include "game/data/tables/preload_list.h"
-#include "game/net/packet/error_code.h"
-#include "game/patch/common_client_exception.h"
-#include "game/patch/game_data_updater.h"
-#include "game/player/items/item_manager.h"
-#include "game/settings/option_parameter.h"
+#include "game/common/errors/error_code.h"
+#include "game/common/errors/common_client_exception.h"
+#include "game/common/base_path.h"
+#include "game/data/resources/languages.h"
 #include <algorithm>
 
 namespace game {
@@ -33,7 +32,7 @@ void CDataManager::Publish(std::function<void()> records) { reading ? Stage::Pos
 
 std::string CDataManager::GetLanguage() {
     if (reading) return reading->language;
-    std::string code = COptionParameter::GetCurrentLanguage(); // a server names them, and files are found by them
+    std::string code = Languages::CurrentCode(); // a server names them, and files are found by them
     auto isPart = [](unsigned char c) { return std::isalpha(c) || c == '-'; };
     return code.size() >= 2 && code.size() <= 8 && std::all_of(code.begin(), code.end(), isPart) ? code : "";
 }
@@ -41,7 +40,7 @@ std::string CDataManager::OfLanguage(const char* tableName) { return std::string
 bool CDataManager::IsLoadedStringTable() { return bool(GetTable(OfLanguage(EDataDefine::DATA_STRING))); }
 
 std::string CDataManager::LoadTableRawData(std::string tableName) {
-    std::optional<std::string> file = ReadFile(GameDataUpdater::SavePath() + "/" + ToKey(tableName));
+    std::optional<std::string> file = ReadFile(BasePath::TablesPath() + "/" + ToKey(tableName));
     return file ? *std::move(file) : throw DataTableError("there is no such table");
 }
 static CDataManager::Table Read(const std::string& tableName, const CDataManager::AddBytes& addBytes) {
@@ -59,10 +58,6 @@ static CDataManager::Table ReadAndLoad(std::string tableName, CDataManager::AddB
 
 static std::string NameOf(const Preloaded& next) { return next.hasLanguage ? CDataManager::OfLanguage(next.table) : next.table; }
 
-void CDataManager::Restart() {
-    _tableData.clear();
-    CItemManager::ItemDataDicClear();
-}
 
 Async<> CDataManager::RxPrealoadByThread(AddBytes addBytes) { return Instance().PrealoadByThread(std::move(addBytes)); }
 Async<> CDataManager::PrealoadByThread(AddBytes addBytes) {

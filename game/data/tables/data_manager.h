@@ -46,6 +46,7 @@ class CDataManager : public Singleton<CDataManager> {
   private:
     Async<> PrealoadByThread(AddBytes addBytes);
     Async<> PreloadByCoroutine(AddBytes addBytes);
+    // Defined in wiring/preload_list.cpp.
     void Restart();
     void LoadTable(const struct Preloaded& next, const AddBytes& addBytes);
     Tables _tableData;

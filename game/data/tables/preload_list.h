@@ -1,4 +1,5 @@
 // Which tables are read before the game begins, in which order, and who makes records of them.
+// Defined in wiring/preload_list.cpp.
 #pragma once
 #include <span>
 

@@ -1,7 +1,7 @@
 #include "game/net/cdn/cdn_config.h"
 #include "engine/text/utf.h"
 #include "game/net/cdn/cdn_exceptions.h"
-#include "game/publisher/corvane_sdk.h"
+#include "game/net/packet/request.h"
 
 namespace game {
 using enum ERROR_CODE;
@@ -61,7 +61,7 @@ const RegionSettingData& RegionSetting::Of(const std::string& region) const {
 }
 
 std::string ServerListData::GetLoginServerByRegion(const std::string& region) const {
-    if (!regionSetting || region == CCorvaneSDK::GetRegion()) return "";
+    if (!regionSetting || region == Sender::Region()) return "";
     for (const RegionSettingData& row : regionSetting->data)
         if (row.region == region) return row.loginServerAddress;
     return "";

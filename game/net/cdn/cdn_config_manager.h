@@ -1,4 +1,5 @@
 // Turns the CDN configuration into the settings of this run.
+// Defined in wiring/cdn/.
 #pragma once
 #include "engine/core/stage.h"
 #include "engine/core/value.h"
@@ -39,7 +40,6 @@ class CDNConfigManager : public Singleton<CDNConfigManager> {
     Async<> Notice(std::string title, std::string body, std::int64_t end);
 
     CDNConfig m_CdnConfigData;
-    std::string applied_language = "KR,EN,JP,CN,TW,TH,ID,TR,FR,DE,IT,SP,BR-PT,RU";
 };
 
 } // namespace game

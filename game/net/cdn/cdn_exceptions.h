@@ -1,6 +1,6 @@
 // What can be wrong with the CDN configuration. The launcher shows the code.
 #pragma once
-#include "game/net/packet/error_code.h"
+#include "game/common/errors/error_code.h"
 #include <stdexcept>
 #include <string>
 

@@ -1,4 +1,5 @@
 // What any answer may tell beside the data that was asked for: the player's record, what was granted, badges and alarms.
+// Defined in wiring/packets/common_data.cpp.
 #pragma once
 #include "game/net/packet/packet.h"
 

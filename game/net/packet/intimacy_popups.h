@@ -1,6 +1,7 @@
 // The gains in intimacy that an answer has brought, shown one after another.
+// Defined in wiring/packets/intimacy_popups.cpp.
 #pragma once
-#include "game/player/items/reward_db.h"
+#include "game/common/records/reward_db.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/data/json.h"
 #include "game/net/packet/packet_id.h"
-#include "game/player/items/reward_db.h"
+#include "game/common/records/reward_db.h"
 
 namespace game {
 

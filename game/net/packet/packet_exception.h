@@ -1,7 +1,7 @@
 // The server has refused a request, or its answer lacks what was asked for. The player has been told by then, if there is
 // anything to tell.
 #pragma once
-#include "game/net/packet/error_code.h"
+#include "game/common/errors/error_code.h"
 #include "game/net/packet/packet_id.h"
 #include <stdexcept>
 #include <string>

@@ -1,26 +1,14 @@
 #include "game/net/packet/request.h"
 #include "engine/text/utf.h"
-#include "game/app/navigation/shared_parameter.h"
-#include "game/player/state/player.h"
-#include "game/publisher/corvane_sdk.h"
-#include "game/settings/option_parameter.h"
+#include "game/data/shared_parameter.h"
+#include "game/data/resources/languages.h"
 
 namespace game {
 
-CS_BaseSendData2::CS_BaseSendData2()
-    : uid(CPlayer::GetStatusLoginValue(PLAYER_STATUS::USER_ID)),
-      n(Sender::Counter()),
-      token(CPlayer::GetStatusLoginValue(PLAYER_STATUS::ACCOUNT_TOKEN)) {}
 FIELDS(CS_BaseSendData2, uid, n, token);
 
 int Sender::Counter() { return CSharedParameter::Instance().ResponseN; }
-std::string Sender::Language() { return COptionParameter::GetCurrentLanguage(); }
-std::string Sender::Region() { return CCorvaneSDK::GetRegion(); }
-std::string Sender::JoinedCountry() {
-    std::string country = CCorvaneSDK::GetJoinedCountryCode();
-    return country.empty() ? "null" : country;
-}
-int Sender::CoppaStatus() { return CCorvaneSDK::Instance()->CoppaStatus; }
+std::string Sender::Language() { return Languages::CurrentCode(); }
 
 bool Parse(std::string_view text, ImpressionId& value) {
     value.id = text;

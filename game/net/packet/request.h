@@ -24,7 +24,7 @@ template <class A = Json> using AnswerOf = A;
 
 struct CS_BaseSendData2 { // who asks: the base of nearly all requests
     RECORD(CS_BaseSendData2)
-    CS_BaseSendData2();
+    CS_BaseSendData2(); // Defined in wiring/packets/sender.cpp.
     std::string uid;
     int n; // numbers the requests: what the last answer carried, plus 1
     std::string token;
@@ -33,7 +33,10 @@ struct CS_BaseSendData2 { // who asks: the base of nearly all requests
 // What requests tell of the player's device and account.
 struct Sender {
     static int Counter(); // "n", for requests without the base
-    static std::string Language(), Region(), JoinedCountry();
+    static std::string Language();
+    // These three are defined in wiring/packets/sender.cpp.
+    static std::string Region();
+    static std::string JoinedCountry();
     static int CoppaStatus();
     static constexpr const char* Store = "googleplay";
 };

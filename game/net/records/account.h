@@ -1,7 +1,7 @@
 // The player's account: sign-in, profile, mail, attendance, today's condition, tutorials.
 #pragma once
 #include "game/net/packet/request.h"
-#include "game/social/mail_db.h"
+#include "game/common/records/mail_db.h"
 
 namespace game {
 

@@ -1,10 +1,7 @@
 #include "game/player/items/inventory_manager.h"
-#include "game/cards/card_management_manager.h"
-#include "game/cards/member_card_item.h"
+#include "game/player/items/member_card_item.h"
 #include "game/net/packet/send.h"
-#include "game/net/records/cards.h"
-#include "game/net/records/collections.h"
-#include "game/patch/background_download_data_manager.h"
+#include "game/net/records/inventory.h"
 #include "game/player/items/item_manager.h"
 #include <algorithm>
 
@@ -40,7 +37,7 @@ void CInventoryManager::SetMemberCardInvenItem(const CARDDB& record) {
     if (record.cnt < 1) return Remove(ITEM_TYPE::MEMBER_CARD, record.Index());
     if (CItem* card = Owned(ITEM_TYPE::MEMBER_CARD, record.Index())) return static_cast<CMemberCardItem*>(card)->SetCardItem(record);
     if (CItem* card = Add(ITEM_TYPE::MEMBER_CARD, record.Index(), record.gdid, std::make_unique<CMemberCardItem>(record)))
-        BackgroundDownloadDataManager::GainMemeberCard(card->ItemAttr->MemberType, record.gdid);
+        OnCardGained(card->ItemAttr->MemberType, record.gdid);
 }
 void CInventoryManager::SetCostumeInvenItem(const COSTUMEDB& record) {
     if (record.HasIndex()) AddCosmetic(record.Index(), record.gdid, record.read);
@@ -129,7 +126,7 @@ Async<> CInventoryManager::SendPacket_GetMCardList(int read) {
     if (!answer) co_return; // there are none
     SetInvenItems(answer->list);
     SetInvenItems(answer->ghost);
-    CardManagementManager::Instance().HideCardList = answer->no_show_list;
+    OnHiddenCardsListed(answer->no_show_list);
 }
 Async<> CInventoryManager::SendPacket_ReadMCard(int read) {
     auto isSeen = [](const auto& card) { return static_cast<const CMemberCardItem&>(*card).Read != 0; };

@@ -2,7 +2,8 @@
 #pragma once
 #include "engine/core/stage.h"
 #include "game/player/items/item.h"
-#include "game/player/types/reward_type.h"
+#include "game/common/types/member_type.h"
+#include "game/common/types/reward_type.h"
 #include <map>
 
 namespace game {
@@ -43,6 +44,10 @@ class CInventoryManager : public Singleton<CInventoryManager> {
     void Clear();               // the game starts anew
 
   private:
+    // Both are defined in wiring/player.cpp.
+    static void OnCardGained(MEMBER_TYPE member, long card);
+    static void OnHiddenCardsListed(const std::vector<long>& cards);
+    
     static CItem* Owned(ITEM_TYPE type, long number);                                     // by their own numbers; none: nullptr
     static CItem* Add(ITEM_TYPE type, long number, long id, std::unique_ptr<CItem> item); // nullptr: no table knows what it is
     static void Remove(ITEM_TYPE type, long number);

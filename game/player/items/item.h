@@ -1,7 +1,7 @@
 // Something that the player owns. It belongs to the inventory; others hold a Ref.
 #pragma once
 #include "engine/core/thing.h"
-#include "game/player/items/item_db.h"
+#include "game/common/records/item_db.h"
 #include <memory>
 
 namespace game {

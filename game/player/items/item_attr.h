@@ -2,8 +2,8 @@
 // it outlives its table where somebody still owns such a thing.
 #pragma once
 #include "game/player/items/item_type.h"
-#include "game/player/types/cosmetic_item_type.h"
-#include "game/player/types/member_type.h"
+#include "game/common/types/cosmetic_item_type.h"
+#include "game/common/types/member_type.h"
 
 namespace game {
 

@@ -1,8 +1,6 @@
 #include "game/player/items/item_manager.h"
-#include "game/cards/card_management_manager.h"
-#include "game/collections/closet/cosmetic_manager.h"
 #include "game/player/items/inventory_manager.h"
-#include "game/social/mail_db.h"
+#include "game/common/records/mail_db.h"
 #include <algorithm>
 
 namespace game {
@@ -81,11 +79,6 @@ CItemManager::List<CMemberCardItemAttr> CItemManager::GetMCardDataDic(MEMBER_TYP
 CItemManager::List<CMemberCardItemAttr> CItemManager::GetMCardDataDic(int grade) {
     return Select<CMemberCardItemAttr>(ITEM_TYPE::MEMBER_CARD, [=](const CMemberCardItemAttr& card) { return card.Grade == grade; });
 }
-int CItemManager::GetCardStackCount(MEMBER_TYPE member) {
-    const std::vector<long>& hidden = CardManagementManager::Instance().HideCardList;
-    return int(std::ranges::count_if(GetMCardDataDic(member),
-                                     [&](const auto& card) { return !card->IsEvoCard() && !std::ranges::count(hidden, card->Index); }));
-}
 
 // Draws that come by mail. Their subtypes go by number: 2 draws at once, 3 lets the player pick.
 static std::shared_ptr<CNormalItemAttr> DrawIn(const MailDB& mail) {
@@ -127,12 +120,6 @@ CItemManager::List<CCometicItemAttr> CItemManager::FromSets(const Sets& sets, lo
     for (const auto& [id, owned] : sets)
         if (setId ? id == setId : bool(std::ranges::count(tabs, id))) items.insert(items.end(), owned.begin(), owned.end());
     return items;
-}
-CItemManager::List<CCometicItemAttr> CItemManager::GetStickerSetList(long setId) {
-    return FromSets(Instance().StickerSetInvenDataDic, setId, CCosmeticManager::Instance().HaveStickerTabSetList);
-}
-CItemManager::List<CCometicItemAttr> CItemManager::GetSpeechBubbleSetList(long setId) {
-    return FromSets(Instance().SpeechBubbleSetInvenDataDic, setId, CCosmeticManager::Instance().HaveSpeechTabSetList);
 }
 
 } // namespace game

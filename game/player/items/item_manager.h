@@ -4,7 +4,7 @@
 #include "engine/core/stage.h"
 #include "game/player/items/item_set.h"
 #include "game/player/items/member_card_attr.h"
-#include "game/player/types/reward_type.h"
+#include "game/common/types/reward_type.h"
 #include <map>
 
 namespace game {
@@ -42,6 +42,7 @@ class CItemManager : public Singleton<CItemManager> {
     static List<CCometicItemAttr> GetSpeechAllItems();
     static List<CMemberCardItemAttr> GetMCardDataDic(MEMBER_TYPE member); // of the group: all
     static List<CMemberCardItemAttr> GetMCardDataDic(int grade);
+    // Defined in wiring/player.cpp.
     static int GetCardStackCount(MEMBER_TYPE member); // how many cards the lists show: without evolved stages
 
     static const CItemSet* GetItemSetInfo(long id); // none: nullptr
@@ -56,7 +57,9 @@ class CItemManager : public Singleton<CItemManager> {
     static List<CCometicItemAttr> GetInvenAllStickerItems();
     static List<CCometicItemAttr> GetInvenAllSpeechItems();
     static void SetStickerSpeechInvenData();
+    // Defined in wiring/player.cpp.
     static List<CCometicItemAttr> GetStickerSetList(long setId); // 0: of every set that has a tab
+    // Defined in wiring/player.cpp.
     static List<CCometicItemAttr> GetSpeechBubbleSetList(long setId);
 
   private:

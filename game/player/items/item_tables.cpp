@@ -4,7 +4,7 @@
 #include "game/app/system/sys_defines.h"
 #include "game/data/tables/data_manager.h"
 #include "game/player/items/item_manager.h"
-#include "game/shop/shop_data.h"
+#include "game/common/types/shop_data.h"
 
 namespace game {
 namespace {

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/core/ordered.h"
 #include "game/player/items/item_attr.h"
-#include "game/player/types/intimacy_reward.h"
+#include "game/common/types/intimacy_reward.h"
 
 namespace game {
 

@@ -1,5 +1,4 @@
 #include "game/player/state/member.h"
-#include "game/collections/closet/cosmetic_manager.h"
 #include <algorithm>
 
 namespace game {
@@ -20,19 +19,5 @@ static long At(const std::map<COSMETIC_ITEM_TYPE, long>& slots, COSMETIC_ITEM_TY
 long CMember::GetEquipCosmeticID(COSMETIC_ITEM_TYPE type) const { return At(equip_cosmetic_Dic, type); }
 long CMember::GetDefaultCosmeticID(COSMETIC_ITEM_TYPE type) const { return At(default_cosmetic_Dic, type); }
 
-void CMember::SetCosmeticStickerData(const std::vector<long>& ids) {
-    auto placed = CCosmeticManager::LoadStickersData(MemberType);
-    if (!ids.empty() && std::ranges::equal(placed, ids, {}, &CosmeticStickerData::gdid)) {
-        equip_cosmetic_sticker_Data = placed;
-        return;
-    }
-    CCosmeticManager::RemoveStickerData(MemberType);
-    equip_cosmetic_sticker_Data.clear();
-    for (long id : ids) {
-        int depth = int(equip_cosmetic_sticker_Data.size()) + 1;
-        equip_cosmetic_sticker_Data.push_back({.gdid = id, .scale = {1, 1}, .depth = depth});
-    }
-    if (!ids.empty()) CCosmeticManager::SaveStickersDataToClient(MemberType, equip_cosmetic_sticker_Data);
-}
 
 } // namespace game

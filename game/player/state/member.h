@@ -1,9 +1,9 @@
 // A member of the group: how close the player is to them, and what they wear.
 #pragma once
 #include "engine/core/value.h"
-#include "game/collections/closet/cosmetic_records.h"
-#include "game/player/types/cosmetic_item_type.h"
-#include "game/player/types/member_type.h"
+#include "game/common/records/cosmetic_records.h"
+#include "game/common/types/cosmetic_item_type.h"
+#include "game/common/types/member_type.h"
 #include <map>
 
 namespace game {
@@ -27,6 +27,7 @@ class CMember : public Thing {
     long GetDefaultCosmeticID(COSMETIC_ITEM_TYPE type) const;
 
     void SetCosmeticSpeechData(CosmeticSpeechData speech) { equip_cosmetic_speech_Data = std::move(speech); }
+    // Defined in wiring/player.cpp.
     void SetCosmeticStickerData(const std::vector<long>& ids); // as the server lists them; their places are known here alone
     CosmeticSpeechData equip_cosmetic_speech_Data;
     std::vector<CosmeticStickerData> equip_cosmetic_sticker_Data; // from the bottom up

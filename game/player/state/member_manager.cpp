@@ -1,9 +1,7 @@
 #include "game/player/state/member_manager.h"
-#include "game/app/helpers/utility.h"
+#include "game/app/helpers/resource_lookups.h"
 #include "game/app/system/sys_defines.h"
 #include "game/data/resources/strings.h"
-#include "game/patch/background_download_data_manager.h"
-#include "game/publisher/corvane_log.h"
 #include <algorithm>
 #include <span>
 
@@ -17,7 +15,7 @@ CMemberManager::CMemberManager()
     : members{CMember(MEMBER_BEXO), CMember(MEMBER_PELUN), CMember(MEMBER_DRAVO), CMember(MEMBER_TOVIK),
               CMember(MEMBER_ELVO), CMember(MEMBER_FENRO), CMember(MEMBER_GAVRO)} {
     for (CMember& member : members)
-        member.Intimacy.Bind(this, [type = member.MemberType](long exp) { BackgroundDownloadDataManager::ChangeIntimacy(type, exp); });
+        member.Intimacy.Bind(this, [type = member.MemberType](long exp) { OnIntimacyChanged(type, exp); });
 }
 
 std::vector<Ref<CMember>> CMemberManager::GetMemberDataList() {
@@ -41,7 +39,7 @@ void CMemberManager::SetIntimacyData(const PlayerDB& record, bool isLogin) {
         if (told.exp >= 0) member->Intimacy = told.exp; // last: this one is watched
         if (isLogin) member->KeepIntimacy();            // nothing has been gained: no gauge is to move
         if (member->preIntimacyLevel < member->IntimacyLevel)
-            CorvaneLog::SendCorvaneLog_IntimacyLevelUp(member->MemberType, member->IntimacyLevel);
+            OnIntimacyLevelUp(member->MemberType, member->IntimacyLevel);
     }
 }
 
@@ -55,7 +53,7 @@ std::string CMemberManager::ConvertToMemberName(MEMBER_TYPE type, MemberNameType
 
 Sprite CMemberManager::GetMemberIconIndex(MEMBER_TYPE type, bool hasBackground, MEMBER_ICON_TYPE kind) {
     if (type < MEMBER_QUELT || type > USER) return {};
-    return Utility::GetSprite((hasBackground ? CSysDefines::MEMBER_BG_ICON : CSysDefines::MEMBER_ICON)[int(kind)][int(type)]);
+    return ResourceLookups::GetSprite((hasBackground ? CSysDefines::MEMBER_BG_ICON : CSysDefines::MEMBER_ICON)[int(kind)][int(type)]);
 }
 
 static int At(const int (&table)[8], int index) { return index >= 0 && index < 8 ? table[index] : 0; }

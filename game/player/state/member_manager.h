@@ -32,6 +32,10 @@ class CMemberManager : public Singleton<CMemberManager> {
     static int GetPackerIndexFromMemberType(MEMBER_TYPE type); // of the picture in the card screens' sheet
 
   private:
+    // Both are defined in wiring/player.cpp.
+    static void OnIntimacyChanged(MEMBER_TYPE member, long exp);
+    static void OnIntimacyLevelUp(MEMBER_TYPE member, int level);
+    
     std::array<CMember, 7> members;
 };
 

@@ -1,6 +1,5 @@
 #include "game/player/state/player.h"
-#include "game/agency/plan_manager.h"
-#include "game/app/navigation/shared_parameter.h"
+#include "game/data/shared_parameter.h"
 #include "game/player/state/require_manager.h"
 #include <algorithm>
 
@@ -76,8 +75,7 @@ void SetNumber(CPlayer& player, PLAYER_STATUS status, Value<long>& held, const J
     else if (status == GEM) CSharedParameter::Instance().prevGem = held;
     else if (status == GACHA_MILEAGE) player.PreGachaMileage = number > 0 || player.PreGachaMileage > 0 ? long(held) : 0;
     held = number;
-    if (status == LV) CPlanManager::SetPlanLv(number);
-    else if (status == EXP) CPlanManager::SetPlanExp(number);
+    CPlayer::OnNumberSet(status, number);
 }
 
 PLAYER_STATUS StatusOf(CHECK_TYPES type) {

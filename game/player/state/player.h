@@ -3,9 +3,9 @@
 #include "engine/core/stage.h"
 #include "engine/core/value.h"
 #include "game/player/state/player_db.h"
-#include "game/player/types/check_types.h"
-#include "game/player/types/reward_type.h"
-#include "game/publisher/log_info_db.h"
+#include "game/common/types/check_types.h"
+#include "game/common/types/reward_type.h"
+#include "game/common/records/log_info_db.h"
 
 namespace game {
 
@@ -27,6 +27,8 @@ class CPlayer : public Singleton<CPlayer> {
     static const std::vector<long>& TutorialRandom() { return Instance().tutorialRandom; } // side tutorials that the player has seen
     static void SetTutorialRandom(const std::vector<long>& ids);                           // adds them
     static void ClearTutorialInfo() { Instance().tutorialRandom.clear(); }
+    // Tells the agency of a new level or experience. Defined in wiring/player.cpp.
+    static void OnNumberSet(PLAYER_STATUS status, long number);
 
     bool isFirstPlayUser = false; // the account is new
     Value<std::string> PushToken, AccountToken, UserID, PID, JoinTime, NickName, CorpName, IntroduceMent;

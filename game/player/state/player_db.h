@@ -2,8 +2,8 @@
 // changes nothing.
 #pragma once
 #include "engine/data/json.h"
-#include "game/agency/agency_records.h"
-#include "game/player/types/player_status.h"
+#include "game/common/records/agency_records.h"
+#include "game/common/types/player_status.h"
 
 namespace game {
 

@@ -1,6 +1,7 @@
 // Whether the player has what a content or a price asks for. To ask changes nothing.
+// Defined in wiring/require_manager.cpp.
 #pragma once
-#include "game/player/types/check_types.h"
+#include "game/common/types/check_types.h"
 
 namespace game {
 

@@ -1,4 +1,4 @@
-#include "game/app/core/not_built.h"
+#include "game/common/not_built.h"
 #include "game/sdk/services/common_log.h"
 #include "game/sdk/services/push_notification.h"
 #include "game/sdk/services/util.h"

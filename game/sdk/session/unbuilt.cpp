@@ -1,4 +1,4 @@
-#include "game/app/core/not_built.h"
+#include "game/common/not_built.h"
 #include "game/sdk/session/channels.h"
 #include "game/sdk/session/session.h"
 

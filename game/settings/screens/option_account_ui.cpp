@@ -8,7 +8,6 @@
 #include "game/data/resources/strings.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_sdk.h"
-#include "game/quests/achievement_manager.h"
 #include "game/sdk/session/channels.h"
 #include "game/sdk/session/session.h"
 #include "game/settings/invitation.h"
@@ -120,7 +119,7 @@ Async<> OptionAccountUI::ConnectChannel(int channelCode, bool connect) {
     bool isLinked =
         connect ? co_await CCorvaneSDK::ConnectToChannel(channelCode) : co_await CCorvaneSDK::DisconnectFromChannel(channelCode);
     SetChannelConnectingButtonState(channelCode, isLinked);
-    if (isLinked) CAchievementManager::SetAchieveDataToLeaderBoard(channelCode);
+    if (isLinked) OnChannelLinked(channelCode);
 }
 Async<> OptionAccountUI::SettingEmail() {
     NetworkLoading loading;

@@ -20,6 +20,7 @@ class OptionAccountUI : public Component {
     void ReplaceGameCenterStatus();
 
   private:
+    static void OnChannelLinked(int channelCode); // Defined in wiring/ui.cpp.
     void OnWake() override;
     void SetCard();
     void SetSocial();

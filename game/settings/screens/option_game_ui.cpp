@@ -5,7 +5,7 @@
 #include "engine/ui/dropdown.h"
 #include "engine/ui/text.h"
 #include "engine/ui/toggle.h"
-#include "game/app/helpers/utility.h"
+#include "game/app/core/restart.h"
 #include "game/app/system/defines.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
@@ -47,7 +47,7 @@ Async<> OptionGameUI::ChangeLanguage(int to) {
     Ref<BasePopup> question = CPopupManager::ShowTwoButton("Common_Setting_Change_Language", "Common_Cancel", "Common_OK");
     if (co_await question->Answer() == 2) co_return language->Select(now);
     COptionParameter::SetCurrentLanguage(to);
-    Utility::RestartGame();
+    RestartGame();
 }
 
 void OptionGameUI::SetQuality() { // it can be chosen, and changes nothing yet

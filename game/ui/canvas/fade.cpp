@@ -1,6 +1,5 @@
 #include "game/ui/canvas/fade.h"
 #include "engine/ui/image.h"
-#include "game/ui/hud/hud_manager.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -22,7 +21,7 @@ Tween CFade::StartFadeAnim(FADE_TYPE type, float seconds) {
     running.Stop();
     bool isOut = type == FADE_TYPE::OUT;
     if (isOut) {
-        if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ForceSetCurrency();
+        SettleHudCurrency();
         CPopupManager::RemoveRewardEffectPopup();
         fadeImage->SetTouchable(isFadeing = true);
     }

@@ -23,6 +23,7 @@ class CFade : public Component {
     bool isFadeing = false;  // from the start of a fade-out to the end of a fade-in: nothing can be touched
 
   private:
+    static void SettleHudCurrency(); // Defined in wiring/ui.cpp.
     void OnWake() override;
     Async<> FadeInLater();
     Ref<Image> fadeImage;

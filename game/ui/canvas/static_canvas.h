@@ -1,4 +1,5 @@
 // The layers above all screens. It lives as long as the game, and is where the back key and the application's pauses come in.
+// Its start, the plugins, the notice and the app badge are defined in wiring/static_canvas.cpp.
 #pragma once
 #include "engine/core/stage.h"
 #include "game/ui/canvas/network_loading.h"

@@ -1,7 +1,7 @@
 #include "game/ui/common_popups/device_permission_popups.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
-#include "game/app/helpers/device_permission_check_manager.h"
+#include "game/ui/common_popups/device_permission_check_manager.h"
 #include "game/data/resources/strings.h"
 
 namespace game {

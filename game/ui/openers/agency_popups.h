@@ -1,4 +1,5 @@
 // The popups of the agency.
+// Defined in agency/openers.cpp.
 #pragma once
 #include "engine/core/thing.h"
 #include <vector>

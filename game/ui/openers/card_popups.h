@@ -1,4 +1,5 @@
 // The popups of the member cards.
+// Defined in cards/openers.cpp.
 #pragma once
 #include "engine/core/thing.h"
 #include <map>

@@ -1,4 +1,5 @@
 // The popups of the photo album, the closet and the archive.
+// Defined in collections/openers.cpp.
 #pragma once
 #include "engine/core/thing.h"
 

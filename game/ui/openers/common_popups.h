@@ -1,4 +1,5 @@
 // Popups that all rooms share: tooltips, options, permissions, and those of the launcher.
+// Defined in shared_ui/openers.cpp.
 #pragma once
 #include "engine/core/async.h"
 #include "engine/core/thing.h"
@@ -49,6 +50,7 @@ struct CommonPopups {
     static Ref<Popup_DevicePermissionAskAgain> ShowPermissionAskAgainPopup(std::string textCode); // answers once it is granted
     static Ref<Popup_Exit> ShowExitPopup();                                                       // none: it is open
 
+    // These four are defined in launcher/openers.cpp.
     static Async<int> ShowPopupCDN(std::vector<std::string> data); // the chosen server's place in the list
     static Ref<PopupDataChoice> ShowPopupDataChoice();
     static Ref<PopupAccountLink> ShowPopupAccountLink();

@@ -1,4 +1,5 @@
 // The popups of events, attendance and quests.
+// Defined in events/openers.cpp.
 #pragma once
 #include "engine/core/thing.h"
 #include <string>

@@ -1,4 +1,5 @@
 // The popups of the draws and of the gacha boards.
+// Defined in gacha/openers.cpp.
 #pragma once
 #include "engine/core/thing.h"
 #include <string>

@@ -1,7 +1,7 @@
 // What the opener of a popup gives whose screen is still to be built: it says so, and the popup is none.
 #pragma once
 #include "engine/core/async.h"
-#include "game/app/core/not_built.h"
+#include "game/common/not_built.h"
 #include "game/ui/popup/popup_type.h"
 
 namespace game {

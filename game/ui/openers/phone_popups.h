@@ -1,8 +1,9 @@
 // The popups of the phone.
+// Defined in phone/openers.cpp.
 #pragma once
 #include "engine/core/async.h"
 #include "engine/core/thing.h"
-#include "game/phone/mobile_type.h"
+#include "game/common/types/mobile_type.h"
 #include <string>
 
 namespace game {

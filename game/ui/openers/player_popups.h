@@ -1,4 +1,5 @@
 // The popups of the player: his profile, what he owns and what he is given.
+// Defined in shared_ui/player/openers.cpp.
 #pragma once
 #include "engine/core/async.h"
 #include "engine/core/thing.h"
@@ -35,6 +36,7 @@ struct PlayerPopups {
     static Ref<PopupItemDetailInfo> ShowPopupItemDetailInfo();
     static Ref<PopupItemPackage> ShowPopupItemPackage(const RewardDB& reward, std::string strTitle, std::string strDesc);
     static Ref<PopupLevelUp> ShowPopupLevelUp(long curlevel, long preLevel);
+    // Defined in missions/openers.cpp.
     static Ref<PopupLevelNotEnough> ShowPopupLevelNotEnough(int level);
     static Ref<PopupRewardCostume> ShowPopupRewardCostume(Ref<CCosmeticItem> item);
     static Ref<PopupIntimacyList> ShowPopupIntimacyList();

@@ -1,4 +1,5 @@
 // The popups of the shops and of what is bought for gold, gems and money.
+// Defined in shop/openers.cpp.
 #pragma once
 #include "engine/core/thing.h"
 

@@ -1,4 +1,5 @@
 // The popups of the mailbox and of friends.
+// Defined in social/openers.cpp.
 #pragma once
 #include "engine/core/async.h"
 #include "engine/core/thing.h"

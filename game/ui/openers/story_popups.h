@@ -1,4 +1,5 @@
 // The popups of the stories, their maps and their missions.
+// Defined in storymap/openers.cpp.
 #pragma once
 #include "engine/core/thing.h"
 #include <memory>

@@ -1,4 +1,5 @@
 // The popups of the tutorials.
+// Defined in tutorial/openers.cpp.
 #pragma once
 #include "engine/core/thing.h"
 

@@ -1,5 +1,6 @@
 // What happens when the player leaves the game for a moment. Sounds stop, and so does what plays; on his return a popup asks
 // whether to go on or to leave it.
+// Defined in wiring/pause/.
 #pragma once
 #include "engine/core/stage.h"
 #include "engine/core/value.h"

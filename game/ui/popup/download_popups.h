@@ -1,4 +1,5 @@
 // Questions and notices about downloads. Refused questions throw UserCancelException.
+// Defined in patch/openers.cpp.
 #pragma once
 #include "engine/core/async.h"
 #include <string>

@@ -1,6 +1,6 @@
 #include "game/ui/popup/error_popups.h"
 #include "engine/device/device.h"
-#include "game/app/helpers/utility.h"
+#include "game/app/core/restart.h"
 #include "game/data/resources/strings.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
@@ -18,7 +18,7 @@ struct NetworkPopups : Singleton<NetworkPopups> { // one of them at most, for al
 };
 
 Async<> Restart() { // whoever waits for it is not to go on
-    Utility::RestartGame();
+    RestartGame();
     co_await End();
 }
 

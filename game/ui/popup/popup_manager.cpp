@@ -2,7 +2,6 @@
 #include "engine/scene/template.h"
 #include "game/app/core/core_services.h"
 #include "game/data/assets/asset_service.h"
-#include "game/player/ui/popup_reward_effect.h"
 #include "game/ui/canvas/static_canvas.h"
 #include <algorithm>
 
@@ -20,7 +19,7 @@ static Ref<Object> LayerOf(PopupPlace place) { // none: the game has no canvas y
     return {};
 }
 
-static std::vector<Ref<Popup>> PopupsOn(PopupPlace place) { // from below
+std::vector<Ref<Popup>> CPopupManager::PopupsOn(PopupPlace place) { // from below
     std::vector<Ref<Popup>> popups;
     if (Ref<Object> layer = LayerOf(place))
         for (Ref<Object> child : layer->Children())
@@ -29,7 +28,7 @@ static std::vector<Ref<Popup>> PopupsOn(PopupPlace place) { // from below
 }
 
 static bool IsOn(PopupPlace place, Ref<Popup> popup) {
-    std::vector<Ref<Popup>> all = PopupsOn(place);
+    std::vector<Ref<Popup>> all = CPopupManager::PopupsOn(place);
     return std::find(all.begin(), all.end(), popup) != all.end();
 }
 
@@ -84,9 +83,6 @@ void CPopupManager::RemoveErrorPopup() {
     for (Ref<Popup> popup : PopupsOn(PopupPlace::Errors)) RemovePopup(popup);
 }
 void CPopupManager::RemoveMobileNoti() { RemovePopup(Instance().mobilePopup); }
-void CPopupManager::RemoveRewardEffectPopup(REWARD_TYPE type) {
-    for (Ref<Popup> popup : PopupsOn(PopupPlace::RewardEffects)) popup->GetObject().Get<PopupRewardEffect>()->Release(type);
-}
 
 // Looking.
 std::vector<Ref<Popup>> CPopupManager::GetPopupStack() {
@@ -115,12 +111,6 @@ bool CPopupManager::HasErrorPopup() { return !PopupsOn(PopupPlace::Errors).empty
 bool CPopupManager::HasMobileNoti() { return bool(Instance().mobilePopup); }
 bool CPopupManager::IsRewardEffectPopup() { return !PopupsOn(PopupPlace::RewardEffects).empty(); }
 
-std::vector<REWARD_TYPE> CPopupManager::GetRewardEffectTypeList() {
-    std::vector<REWARD_TYPE> types;
-    for (Ref<Popup> popup : PopupsOn(PopupPlace::RewardEffects))
-        for (REWARD_TYPE type : popup->GetObject().Get<PopupRewardEffect>()->GetRewardList()) types.push_back(type);
-    return types;
-}
 
 bool CPopupManager::BackKeyEvent() {
     Ref<Popup> popup = FindShowPopup(POPUP_TYPE::EXIT_POPUP); // no other one above the loading indicators gets the key

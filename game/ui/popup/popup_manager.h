@@ -2,7 +2,7 @@
 // answer; there is no "current" popup. What cannot be opened is reported, and the handle is none.
 #pragma once
 #include "engine/core/stage.h"
-#include "game/player/types/reward_type.h"
+#include "game/common/types/reward_type.h"
 #include "game/ui/openers/openers.h"
 #include "game/ui/popup/download_popups.h"
 #include "game/ui/popup/error_popups.h"
@@ -35,10 +35,12 @@ class CPopupManager : public Singleton<CPopupManager>, public StandardPopups, pu
     static void RemoveAllPopup(); // but for a network error or, without one, those on Errors
     static void RemoveErrorPopup();
     static void RemoveMobileNoti();
+    // Defined in shared_ui/player/openers.cpp.
     static void RemoveRewardEffectPopup(REWARD_TYPE type = REWARD_TYPE::NONE); // NONE: all
 
     static Ref<Popup> FindShowPopup(POPUP_TYPE type); // the oldest; none: there is none
     static std::vector<Ref<Popup>> GetPopupStack();   // oldest first
+    static std::vector<Ref<Popup>> PopupsOn(PopupPlace place);
     static bool IsOpen(Ref<Popup> popup);             // one that has been closed lives to the end of the frame
     static Ref<Popup> GetCurrentPopup();              // the one that lies on top, and gets the back key
     static void ToFront(Ref<Popup> popup);
@@ -46,6 +48,7 @@ class CPopupManager : public Singleton<CPopupManager>, public StandardPopups, pu
     static bool HasErrorPopup();
     static bool HasMobileNoti(); // an announced phone event
     static bool IsRewardEffectPopup();
+    // Defined in shared_ui/player/openers.cpp.
     static std::vector<REWARD_TYPE> GetRewardEffectTypeList(); // that are showing
 
     static bool BackKeyEvent();    // true: a popup has taken it

@@ -1,7 +1,7 @@
 #include "game/ui/popup/popup_value_amount.h"
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
-#include "game/player/types/reward_type.h"
+#include "game/common/types/reward_type.h"
 
 namespace game {
 

@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/render/sprite.h"
 #include "game/data/tables/serialize.h"
-#include "game/player/types/check_types.h"
+#include "game/common/types/check_types.h"
 #include <string>
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "game/ui/widgets/change_to_font_by_country.h"
 #include "engine/ui/text.h"
-#include "game/settings/option_parameter.h"
+#include "game/data/resources/languages.h"
 #include "game/ui/widgets/global_font.h"
 #include <algorithm>
 
@@ -16,13 +16,13 @@ static bool NeedsPlainText(std::string_view language) {
 }
 
 void ChangeToFontByCountry::OnStart() {
-    _language = COptionParameter::GetCurrentLanguage();
+    _language = Languages::CurrentCode();
     if (!NeedsPlainText(_language)) return;
     if (Ref<RichText> rich = GetObject().Get<RichText>()) Run(MakePlain(rich));
     else SetFont();
 }
 void ChangeToFontByCountry::OnEnable() {
-    std::string now = COptionParameter::GetCurrentLanguage();
+    std::string now = Languages::CurrentCode();
     if (_language.empty() || now == _language || !NeedsPlainText(now)) return;
     _language = now;
     SetFont();

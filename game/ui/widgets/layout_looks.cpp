@@ -6,23 +6,17 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/app/core/director.h"
-#include "game/app/core/ids.h"
+#include "game/common/types/ids.h"
 #include "game/app/helpers/resource_lookups.h"
-#include "game/app/navigation/shared_parameter.h"
+#include "game/data/shared_parameter.h"
 #include "game/data/resources/resource_data.h"
 #include "game/data/resources/strings.h"
-#include "game/player/state/player.h"
 #include "game/sdk/session/channels.h"
 #include "game/ui/widgets/rect_transform_extensions.h"
 #include <algorithm>
 
 namespace game {
 
-class CoppaButtonUIControl : public Component { // there for adults only
-    COMPONENT(CoppaButtonUIControl)
-  private:
-    void OnWake() override;
-};
 
 class ToggleScrollGradationImage : public Component { // shades the end of a list that is longer than its frame
     COMPONENT(ToggleScrollGradationImage)
@@ -40,11 +34,6 @@ class AutoReSize : public Component { // grows on screens that are taller than t
     Vec3 _oldScale;
 };
 
-class NickNameTextControl : public Component { // writes the player's name into its text
-    COMPONENT(NickNameTextControl)
-  private:
-    void OnWake() override;
-};
 
 class ChangeToImageByCountry : public Component { // a picture with words in it, in the player's language
     COMPONENT(ChangeToImageByCountry)
@@ -100,7 +89,6 @@ class ToMainstreamButton : public Component { // its button leads to the story m
     void OnWake() override;
 };
 
-DESCRIBE(CoppaButtonUIControl, Component);
 DESCRIBE(ToggleScrollGradationImage, Component, FIELD(scroll), FIELD(gradation));
 DESCRIBE(AutoReSize, Component);
 DESCRIBE(ToMainstreamButton, Component);
@@ -110,10 +98,8 @@ DESCRIBE(SizeFit3DMaskScript, Component, FIELD(target));
 DESCRIBE(TopArea3DMaskScript, Component, FIELD(ViewportObject));
 DESCRIBE(NestedScrollView, ScrollView);
 DESCRIBE(FaceBookCreateGameObject, Component);
-DESCRIBE(NickNameTextControl, Component);
 DESCRIBE(ChangeToImageByCountry, Component, FIELD(DefaultSpriteName), FIELD(PackerPath));
 
-void CoppaButtonUIControl::OnWake() { SetActive(CPlayer::GetCoppaState() == COPPA_STATUS::ADULT); }
 
 void ToggleScrollGradationImage::OnFrame() { gradation->SetEnabled(scroll->content->GetSize().y > scroll->GetObject().GetSize().y); }
 
@@ -125,10 +111,6 @@ void AutoReSize::OnEnable() {
     GetObject().SetScale({_oldScale.x * taller, _oldScale.y * taller, 1});
 }
 
-void NickNameTextControl::OnWake() {
-    const std::string& name = CPlayer::Instance().NickName;
-    GetObject().Get<Text>()->SetPlayerText(name);
-}
 
 void ChangeToImageByCountry::OnWake() {
     constexpr std::string_view drawn[] = {"JP", "KR", "CN", "EN", "DE", "RU"};

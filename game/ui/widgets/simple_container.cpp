@@ -1,5 +1,5 @@
 #include "game/ui/widgets/simple_container.h"
-#include "game/app/helpers/utility.h"
+#include "game/app/helpers/object_helpers.h"
 #include <algorithm>
 
 namespace game {
@@ -11,7 +11,7 @@ void SimpleContainer::OnWake() {
 }
 void SimpleContainer::Init() {
     ObjectList.clear();
-    Utility::DestroyAllChild(ContentContainer);
+    ObjectHelpers::DestroyAllChild(ContentContainer);
 }
 void SimpleContainer::Release() {
     ObjectList.clear();

@@ -1,7 +1,7 @@
 #include "game/ui/widgets/text_from_code.h"
 #include "engine/text/utf.h"
 #include "engine/ui/text.h"
-#include "game/app/helpers/utility.h"
+#include "game/app/helpers/count_texts.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/resources/strings.h"
 
@@ -27,7 +27,7 @@ void TextFromCode::SetText(Ref<Text> text, std::string_view key) {
     if (text) text->SetText(GetString(key));
 }
 void TextFromCode::SetThousondCommaText(Ref<Text> text, long number, std::string_view prefix, std::string_view suffix) {
-    SetText(text, std::string(prefix) + Utility::GetThousandCommaText(number) + std::string(suffix));
+    SetText(text, std::string(prefix) + CountTexts::GetThousandCommaText(number) + std::string(suffix));
 }
 
 } // namespace game

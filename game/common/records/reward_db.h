@@ -1,0 +1,56 @@
+// What an answer has granted: amounts, not balances.
+#pragma once
+#include "game/common/records/card_db.h"
+#include "game/common/records/item_db.h"
+
+namespace game {
+
+struct StageLock { // a stage that opens later
+    RECORD(StageLock)
+    int gdid = 0, remain_time = 0;
+};
+
+struct RewardDB {
+    RECORD(RewardDB)
+    struct intimacyReward {
+        RECORD(intimacyReward)
+        int btid = 0; // the member
+        int amount = -1;
+    };
+    struct itemReward {
+        RECORD(itemReward)
+        long gdid = 0;
+        int cnt = 0;
+        bool isBonus = false;
+        ITEMDB inven; // the owned thing after the grant, here and below
+    };
+    struct cardReward {
+        RECORD(cardReward)
+        long gdid = 0;
+        int cnt = 0;
+        CARDDB inven;
+    };
+    struct costumeReward {
+        RECORD(costumeReward)
+        long gdid = 0;
+        int cnt = 0;
+        COSTUMEDB inven;
+    };
+
+    std::optional<long> exp, ap;
+    std::optional<int> gold, gem, cloud, mileage, pvpticket;
+    std::vector<intimacyReward> intimacy;
+    std::vector<itemReward> items;
+    std::vector<cardReward> mcards;
+    std::vector<costumeReward> costums;
+    StageLock timelock;
+};
+
+struct ChangeStylingReward { // a reward by its type, id and count
+    RECORD(ChangeStylingReward)
+    int rw_t = 0;
+    long rw_i = 0;
+    int rw_cnt = 0;
+};
+
+} // namespace game

@@ -1,0 +1,7 @@
+#include "game/common/types/main_stream_type.h"
+
+namespace game {
+
+NAMES(MAIN_STREAM_TYPE, None, Main_Stream, Event_Stage, Another_Two);
+
+} // namespace game

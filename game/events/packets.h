@@ -1,0 +1,152 @@
+// The stages of an event.
+#pragma once
+#include "game/net/packet/request.h"
+#include "game/common/records/reward_db.h"
+
+namespace game {
+
+struct SC_EVENT_STAGE_CHAPTER_PLAYDATA { // a stage, and how the player has done there
+    RECORD(SC_EVENT_STAGE_CHAPTER_PLAYDATA)
+    struct bonus_info { // what cards bring as an extra
+        RECORD(bonus_info)
+        std::string title;
+        std::vector<long> cards;
+        int para = 0;
+    };
+    long gdid = 0;
+    int type = 0;
+    int auto1 = 0, auto2 = 0, auto3 = 0, auto4 = 0;
+    int stars = 0, stars_max = 0, status = 0, score_max = 0;
+    int cnt = 0; // plays used, of play_limit and auto_limit
+    int position = 0;
+    std::string title, image, narvo_id;
+    int seq = 0; // its number on the map
+    bool IsSuccess = false;
+    int score_cur = 0;
+    int coin_type = 0, coin_id = 0, coin_value = 0;
+    int auto_limit = 0, play_limit = 0; // 0: none
+    int limit_reset_type = 0, limit_reset_value = 0;
+    long npc_icon = 0;
+    std::string npc_name, desc;
+    int para1 = 0, para2 = 0, para3 = 0, para4 = 0;
+    int clear_score1 = 0, clear_score2 = 0, clear_score3 = 0; // for each star
+    std::string clear_text1, clear_text2, clear_text3, fail_text, required_condition;
+    int slot_count = 0, need_card_idx = 0;
+    std::vector<bonus_info> bonus_Info;
+    int drop_index1 = 0, drop_index2 = 0, drop_index3 = 0, drop_index4 = 0, drop_index5 = 0;
+
+    int conceptResultValue(int sequence) const; // from 1
+};
+struct EventStageList {
+    ANSWER(EventStageList, STR_RESP_EVENT_STAGE_MISSION_RESULT)
+    std::vector<SC_EVENT_STAGE_CHAPTER_PLAYDATA> list;
+    long coin = 0;
+    Json effect; // texts by name
+};
+struct EventStageResult {
+    ANSWER(EventStageResult, STR_RESP_EVENT_STAGE_MISSION_RESULT)
+    SC_EVENT_STAGE_CHAPTER_PLAYDATA cur;
+    std::vector<RewardDB> rw, bonus_rw; // of a play, or of each of a sweep
+};
+struct EventStageReset {
+    ANSWER(EventStageReset, STR_RESP_MS_MISSION_RESULT)
+    SC_EVENT_STAGE_CHAPTER_PLAYDATA cur;
+};
+
+struct CS_EVNET_STAGE_TOP : CS_BaseSendData2 {
+    PACKET(CS_EVNET_STAGE_TOP, EVENT_STAGE)
+};
+struct CS_EVENT_STAGE_LIST : CS_BaseSendData2 {
+    PACKET(CS_EVENT_STAGE_LIST, EVENT_STAGE_LIST, EventStageList)
+    long chapter = 0;
+};
+struct CS_EVENT_STAGE_INFO : CS_BaseSendData2 {
+    PACKET(CS_EVENT_STAGE_INFO, EVENT_STAGE_INFO, EventStageResult)
+    long mission = 0;
+};
+struct CS_EVENT_STAGE_MISSION_START : CS_BaseSendData2 {
+    PACKET(CS_EVENT_STAGE_MISSION_START, EVENT_STAGE_START, EventStageResult)
+    long chapter = 0, mission = 0;
+};
+struct CS_EVENT_STAGE_MISSION_REWARD : CS_BaseSendData2 {
+    PACKET(CS_EVENT_STAGE_MISSION_REWARD, EVNET_STAGE_REWARD, EventStageResult)
+    long chapter = 0, mission = 0;
+    std::string cards; // JoinCards
+};
+struct CS_EVENT_STAGE_MISSION_AUTO : CS_BaseSendData2 {
+    PACKET(CS_EVENT_STAGE_MISSION_AUTO, EVENT_STAGE_AUTO, EventStageResult)
+    long chapter = 0, mission = 0;
+};
+struct CS_EVENT_STAGE_MISSIONPLAYCOUNT_BUY : CS_BaseSendData2 {
+    PACKET(CS_EVENT_STAGE_MISSIONPLAYCOUNT_BUY, EVENT_STAGE_RESET, EventStageReset)
+    long chapter = 0, mission = 0;
+};
+struct CS_EVENT_STAGE_ACHIEVE_REWARD : CS_BaseSendData2 {
+    PACKET(CS_EVENT_STAGE_ACHIEVE_REWARD, EVENT_STAGE_ACHIEVE_REWARD)
+    long gdid = 0; // a step of the ladder
+};
+
+// Bingo.
+struct BingoSlotInfo {
+    RECORD(BingoSlotInfo)
+    int seq = 0;
+    int selected = 0; // 1: its mission is the chosen one
+    long mission_gdid = 0;
+    int value = 0, target = 0;
+    int reward_no = 0, reward_type = 0;
+    long reward_id = 0;
+    int reward_value = 0, rewarded = 0;
+    std::string str_key;
+    int short_cut = 0, require_sub = 0;
+    int str_key_vol = 0; // how its text is put together
+    int bingo_state = 0;
+};
+struct BingoRewardInfo { // for a line
+    RECORD(BingoRewardInfo)
+    int inx = 0, index = 0;
+    int challengItem_Type1 = 0, challengItem1 = 0, challengItem1_Value = 0;
+    int challengItem_Type2 = 0, challengItem2 = 0, challengItem2_Value = 0;
+    int challengItem_Type3 = 0, challengItem3 = 0, challengItem3_Value = 0;
+    int rewarded = 0;
+};
+struct CompleteBingoList { // the lines that are complete
+    RECORD(CompleteBingoList)
+    std::vector<int> w, h, d;
+    int cnt = 0, max = 0;
+};
+struct SC_BINGO_TOP_DATA {
+    ANSWER(SC_BINGO_TOP_DATA, STR_RESP_BINGO)
+    int btid = 0;
+    long remain_time = 0;
+    int cur_seq = 0;
+    std::string rw_string;
+    std::vector<BingoSlotInfo> list; // none: no board is in play
+    std::vector<BingoRewardInfo> reward;
+    CompleteBingoList complete;
+};
+struct CS_BINGO_TOP : CS_BaseSendData2 {
+    PACKET(CS_BINGO_TOP, BINGO_CHOISE, SC_BINGO_TOP_DATA)
+    long tab = 0;
+};
+struct CS_BINGO_MEMBER_SELECT : CS_BaseSendData2 {
+    PACKET(CS_BINGO_MEMBER_SELECT, BINGO_MEMBER_SELECT, SC_BINGO_TOP_DATA)
+    int btid = 0;
+};
+struct CS_BINGO_SELECT_MISSION : CS_BaseSendData2 {
+    PACKET(CS_BINGO_SELECT_MISSION, BINGO_SELECT_MISSION, SC_BINGO_TOP_DATA)
+    int seq = 0;
+};
+struct CS_BINGO_DAILY_MISSION_REWARD : CS_BaseSendData2 {
+    PACKET(CS_BINGO_DAILY_MISSION_REWARD, BINGO_DAILY_MISSION_REWARD, SC_BINGO_TOP_DATA)
+    int seq = 0;
+};
+struct CS_BINGO_REWARD : CS_BaseSendData2 {
+    PACKET(CS_BINGO_REWARD, BINGO_BINGO_LINE_REWARD, SC_BINGO_TOP_DATA)
+    int number = 0;
+};
+struct CS_BINGO_COMPLETE_TO_GEM : CS_BaseSendData2 {
+    PACKET(CS_BINGO_COMPLETE_TO_GEM, BINGO_COMPLETE_TO_GEM, SC_BINGO_TOP_DATA)
+    int seq = 0;
+};
+
+} // namespace game

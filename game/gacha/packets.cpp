@@ -1,0 +1,13 @@
+#include "game/gacha/packets.h"
+
+namespace game {
+
+REQUEST(CS_GACHA_LIST, gdid);
+REQUEST(CS_GACHA_BUY, gdid, gacha_gdid, for_free, ad_flag, tid);
+REQUEST(CS_GACHA_TUTORIAL_BUY);
+REQUEST(CS_GACHA_SELECT_LIST, box_id);
+REQUEST(CS_GACHA_BOARD_LIST);
+REQUEST(CS_GACHA_BOARD, evt_idx, board_id, deal_card);
+REQUEST(CS_GACHA_BOARD_PICK, evt_idx, board_id, pick_no);
+
+} // namespace game

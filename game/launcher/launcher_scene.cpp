@@ -1,0 +1,26 @@
+#include "game/launcher/launcher_scene.h"
+#include "game/data/shared_parameter.h"
+#include "game/launcher/launcher_director.h"
+#include "game/launcher/launcher_manager.h"
+#include "game/ui/canvas/static_canvas.h"
+
+namespace game {
+
+void CLauncherScene::OnStart(int) { visit = Enter(); }
+Async<> CLauncherScene::Enter() {
+    co_await CLauncherDirector::Start_Enter();
+    CSharedParameter::Instance().isRestartApplication = false; // a restart asked for in the logo's scene ends here
+    Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
+    canvas->SetSubPreProcessObject();
+    canvas->LoadingActivate(false);
+    launcher = CLauncherManager::Instance();
+    launcher->Initialize();
+}
+
+void CLauncherScene::OnFinish() {
+    visit.Stop();
+    if (launcher) launcher->OnFinish();
+    CLauncherDirector::Leave();
+}
+
+} // namespace game

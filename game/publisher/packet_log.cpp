@@ -1,0 +1,41 @@
+// What was got and used, as the game logs write it.
+#include "engine/text/format.h"
+#include "game/net/packet/packet.h"
+#include "game/player/state/player.h"
+#include "game/sdk/services/common_log.h"
+#include "game/common/records/mail_db.h"
+#include <cstdlib>
+
+namespace game {
+
+template <class T, class F> static std::string Joined(const std::vector<T>& entries, F textOf) { // none where a text is empty
+    std::string all;
+    for (const T& entry : entries)
+        if (std::string text = textOf(entry); !text.empty()) all += (all.empty() ? "" : ",") + text;
+    return all;
+}
+static std::string Counted(long id, int count) { return Format("{0}-{1}", id, count); }
+
+std::string Packet::Log_GetItemIdx(const Items& items, bool bInvenInfo) {
+    return Joined(items, [bInvenInfo](const RewardDB::itemReward& item) {
+        if (bInvenInfo) return Counted(item.inven.gdid, std::abs(item.inven.cnt));
+        return item.cnt > 0 ? Counted(item.gdid, item.cnt) : "";
+    });
+}
+std::string Packet::Log_UseItemIdx(const Items& items) {
+    return Joined(items, [](const RewardDB::itemReward& item) { return item.cnt < 0 ? Counted(item.gdid, -item.cnt) : ""; });
+}
+std::string Packet::Log_BefItemIdx(const Items& items) {
+    return Joined(items, [](const RewardDB::itemReward& item) { return Counted(item.inven.gdid, item.inven.cnt - item.cnt); });
+}
+std::string Packet::Log_GeMailIdx(const std::vector<MailDB>& mails, bool bIdx) {
+    return Joined(mails, [bIdx](const MailDB& mail) {
+        return bIdx ? std::to_string(mail.idx) : Format("{0}-{1}-{2}", mail.att_type, mail.att_id, mail.att_cnt);
+    });
+}
+
+void Packet::SendCorvaneLog(int logId, int detailId, const Json& log) {
+    if (log.Size() > 0) CorvaneS::CommonLog::SendGameLog(logId, detailId, CPlayer::GetStatusLoginValue(PLAYER_STATUS::USER_ID), log);
+}
+
+} // namespace game

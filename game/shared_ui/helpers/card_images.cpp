@@ -1,0 +1,134 @@
+#include "game/shared_ui/helpers/card_images.h"
+#include "engine/text/format.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/app/helpers/resource_lookups.h"
+#include "game/data/resources/resource_data.h"
+#include "game/data/resources/ui_packer_path.h"
+#include "game/player/items/item_manager.h"
+#include "game/player/items/member_card_attr.h"
+#include "game/player/state/member_manager.h"
+#include "game/common/types/main_stream_type.h"
+
+namespace game {
+
+using Sheet = CUIPackerPath;
+
+static Sprite FromSheet(std::string sheet, std::string name) {
+    return ResourceLookups::GetSprite(CResourceData::CreateWithUIPacker(std::move(sheet), std::move(name), false));
+}
+
+// Frames, names and backgrounds.
+void CardImages::GetCardFrameSprite(int grade, Ref<Image> top, Ref<Image> bottom) {
+    GetCardFrameSpriteThum(grade, top, true);
+    GetCardFrameSpriteThum(grade, bottom, false);
+}
+void CardImages::GetCardFrameSpriteThum(int grade, Ref<Image> image, bool isTop) {
+    image->SetSprite(FromSheet(Sheet::CARD_FRAME, Format("CardFrame{0}{1:00}", isTop ? "Top" : "Bottom", grade - 1)));
+}
+void CardImages::GetCardFrameSprite(int temper, MEMBER_TYPE member, Ref<Text> name, Ref<Image> property) {
+    if (name) name->SetText(CMemberManager::ConvertToMemberName(member));
+    if (property) property->SetSprite(FromSheet(Sheet::CHARACTER_CARD, Format("05_CardFrame_property_icon_{0:D2}", temper - 1)));
+}
+static Sprite BackgroundOf(int grade) { return FromSheet(Sheet::CARD_MANAGEMENT_BG, Format("05_CardFrame_card_bg_{0:D2}", grade)); }
+
+// A card's picture in a small window: which part of it can be seen is up to the card. How far it is moved up; none: it has no
+// picture.
+static std::optional<float> ShowPart(const CMemberCardItemAttr& card, Ref<Image> image) {
+    if (!ResourceLookups::GetSprite(card.ThumbnailID, image, false)) return {};
+    return image->GetObject().GetPlacement().size.y * card.SmallThumanil / image->GetSprite().Size().y;
+}
+void CardImages::ShowThumbnail(const CMemberCardItemAttr& card, Ref<Image> image) {
+    if (std::optional<float> up = ShowPart(card, image)) image->GetObject().SetPosition({0, *up});
+}
+
+void CardImages::SetCardPieceSpriteFromItemIndex(long item, Ref<Image> piece) {
+    auto attr = CItemManager::GetNormalItemData(item);
+    auto card = attr ? CItemManager::GetMemberCardData(attr->LinkCard) : nullptr;
+    if (card) ShowThumbnail(*card, piece);
+}
+void CardImages::SetCardPieceSpriteFromCardIndex(long card, Ref<Image> piece, Ref<Image> background) {
+    auto attr = CItemManager::GetMemberCardData(card);
+    if (!attr) return;
+    background->SetActive(attr->Grade < 4);
+    if (attr->Grade < 4) background->SetSprite(BackgroundOf(attr->Grade));
+    ShowThumbnail(*attr, piece);
+}
+
+class ProfileHome : public Component { // where the layout has a profile's picture: rows of a list are filled again and again
+    COMPONENT(ProfileHome)
+  public:
+    float y = 0;
+
+  private:
+    void OnWake() override { y = GetObject().GetPlacement().position.y; }
+};
+DESCRIBE(ProfileHome, Component);
+
+void CardImages::GetProfileSprite(long id, Ref<Image> image, Ref<Image> background, ITEM_TYPE type, bool isProfile,
+                                  std::string profileSheet) {
+    auto card = type == ITEM_TYPE::MEMBER_CARD ? CItemManager::GetMemberCardData(id) : nullptr;
+    if (!card) {
+        ResourceLookups::GetSprite(id, image, false);
+        return;
+    }
+    if (card->Grade < 4 && background)
+        background->SetSprite(isProfile ? FromSheet(profileSheet, Format("CardBG{0:D2}", card->Grade)) : BackgroundOf(card->Grade));
+    float home = image->GetObject().GetOrAdd<ProfileHome>()->y;
+    if (std::optional<float> up = ShowPart(*card, image)) {
+        Vec3 position = image->GetObject().GetPlacement().position;
+        image->GetObject().SetPosition({position.x, (home + *up) * 0.48f, position.z});
+    }
+}
+
+// Friendships.
+Sprite CardImages::GetFriendlySprite(MEMBER_TYPE member) {
+    return FromSheet(Sheet::MOBILE_INTIMACY, Format("MobileIntimacy_friendly_{0:D2}", int(member)));
+}
+Sprite CardImages::GetBigFriendlySprite(MEMBER_TYPE member) {
+    return FromSheet(Sheet::MOBILE_INTIMACY_BIG, Format("MobileIntimacy_friendly_B{0:D2}", int(member)));
+}
+
+// Chapters.
+std::string CardImages::GetStoryPackerName_By_6(std::string sheet, int chapter) {
+    return chapter < 7 ? sheet : Format("{0}_{1}", sheet, (chapter - 1) / 6);
+}
+static Sprite ChapterPicture(const char* sheet, std::string name, int chapter) {
+    return FromSheet(CardImages::GetStoryPackerName_By_6(sheet, chapter), Format(name, chapter));
+}
+static constexpr struct {
+    const char *name, *banners, *icons;
+} Members[] = {
+    {"bexo", Sheet::MEMBER_SCENARIO_NEW_MAP_TOP_IMAGE_BEXO, Sheet::MEMBER_SCENARIO_NEW_CHAPTER_ICON_BEXO},
+    {"pelun", Sheet::MEMBER_SCENARIO_NEW_MAP_TOP_IMAGE_PELUN, Sheet::MEMBER_SCENARIO_NEW_CHAPTER_ICON_PELUN},
+    {"dravo", Sheet::MEMBER_SCENARIO_NEW_MAP_TOP_IMAGE_DRAVO, Sheet::MEMBER_SCENARIO_NEW_CHAPTER_ICON_DRAVO},
+    {"tovik", Sheet::MEMBER_SCENARIO_NEW_MAP_TOP_IMAGEN_TOVIK, Sheet::MEMBER_SCENARIO_NEW_CHAPTER_ICON_TOVIK},
+    {"elvo", Sheet::MEMBER_SCENARIO_NEW_MAP_TOP_IMAGEN_ELVO, Sheet::MEMBER_SCENARIO_NEW_CHAPTER_ICON_ELVO},
+    {"fenro", Sheet::MEMBER_SCENARIO_NEW_MAP_TOP_IMAGE_FENRO, Sheet::MEMBER_SCENARIO_NEW_CHAPTER_ICON_FENRO},
+    {"gavro", Sheet::MEMBER_SCENARIO_NEW_MAP_TOP_IMAGE_ZUVI, Sheet::MEMBER_SCENARIO_NEW_CHAPTER_ICON_ZUVI},
+};
+
+static Sprite ChapterIcon(bool isMemberStory, int member, int chapter) { // none: there is no such member
+    if (!isMemberStory) {
+        if (MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two)
+            return ChapterPicture(Sheet::MAIN_STREAM_ANOTHER_TWO_CHAPTER_ICON, "another_s2_0{0:D2}_chtitle_circle", chapter);
+        return ChapterPicture(Sheet::MAIN_STREAM_NEW_CHAPTER_ICON, "main_chtitle_0{0:D2}_circle", chapter);
+    }
+    if (!IsMember(member)) return {};
+    const auto& of = Members[member - 1];
+    return ChapterPicture(of.icons, of.name + std::string("_chtitle_0{0:D2}_circle"), chapter);
+}
+static Sprite ChapterBanner(bool isMemberStory, int member, int chapter) { // none: as above
+    if (!isMemberStory) return ChapterPicture(Sheet::MAIN_STREAM_NEW_CHAPTER_MAP_TOP_IMAGE, "main_chtitle_0{0:D2}", chapter);
+    if (!IsMember(member)) return {};
+    const auto& of = Members[member - 1];
+    return ChapterPicture(of.banners, of.name + std::string("_chtitle_0{0:D2}"), chapter);
+}
+void CardImages::GetChapterIcon(Ref<Image> image, bool isMemberStory, int member, int chapter) {
+    image->SetSprite(ChapterIcon(isMemberStory, member, chapter));
+}
+void CardImages::GetChapterMapTopImage(Ref<Image> image, bool isMemberStory, int member, int chapter) {
+    image->SetSprite(ChapterBanner(isMemberStory, member, chapter));
+}
+
+} // namespace game

@@ -1,0 +1,16 @@
+#include "game/shared_ui/helpers/utility.h"
+#include "engine/device/device.h"
+#include "game/app/core/restart.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+void Utility::RestartGame() { game::RestartGame(); }
+
+Ref<Popup_Exit> Utility::ShowExitPopup() { return CPopupManager::ShowExitPopup(); }
+
+void Utility::Vibrate() { Device::Instance().Vibrate(); }
+
+void Utility::QualityControl(bool) { Device::Instance().KeepAwake(true); }
+
+} // namespace game

@@ -1,0 +1,49 @@
+#include "game/shared_ui/hud/hud_currency.h"
+#include "engine/anim/clip_player.h"
+#include "engine/anim/particles.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/player/state/player.h"
+#include "game/shared_ui/hud/hud_manager.h"
+#include "game/ui/widgets/tap_pause.h"
+#include <utility>
+
+namespace game {
+
+DESCRIBE(HUDCurrency, Component, FIELD(type), FIELD(Icon, "Image/Icon"), FIELD(button, "."), FIELD(text, "Value"),
+         FIELD(Ani, "Image/Effect"), FIELD(Ani2, "Image/Icon"), FIELD(most), FIELD(aniTime));
+
+const Value<long>& HUDCurrency::Held(REWARD_TYPE type) {
+    const CPlayer& player = CPlayer::Instance();
+    return type == REWARD_TYPE::AP ? player.AP : type == REWARD_TYPE::GEM ? player.Gem : player.GameMoney;
+}
+
+static Async<> OpenShop(CURRENCY_TYPE type) {
+    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ShowMoneyPopup(type);
+    co_await TapPause();
+}
+void HUDCurrency::OnWake() {
+    button->Bind(this, [this] { return OpenShop(CURRENCY_TYPE(type)); });
+}
+
+void HUDCurrency::NoEffectForceSet(long value) {
+    counting.Stop();
+    Print(double(shown = value));
+}
+void HUDCurrency::Set(long value) {
+    if (value == shown) return;
+    if (value > std::exchange(shown, value)) {
+        Ani->Play();
+        Ani2->Play("Fx_UIApAdd_position01");
+    }
+    counting.Stop();
+    counting = Tween::Of(this, count, double(value), aniTime, &HUDCurrency::Print);
+}
+void HUDCurrency::Print(double value) {
+    count = value;
+    long number = long(value);
+    text->SetText(most > 0 && number > most ? Utility::GetThousandCommaText(most) + "+" : Utility::GetThousandCommaText(number));
+}
+
+} // namespace game

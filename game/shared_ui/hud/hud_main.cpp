@@ -1,0 +1,56 @@
+#include "game/shared_ui/hud/hud_main.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/player/state/player.h"
+#include "game/shared_ui/player/profile_image_control.h"
+#include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
+#include <utility>
+
+namespace game {
+
+DESCRIBE(HUDMain, HUDValues, FIELD(ProfileImage, "ProfileImage/Picture"), FIELD(ExpGauge, "ProfileImage/ProfileExpGaugeBG/ExpGauge"),
+         FIELD(Level, "ProfileImage/Level/Text"), FIELD(NickName, "NickName"), FIELD(ProfileButton, "ProfileImage"), FIELD(aniTime));
+
+void HUDMain::OnWake() {
+    HUDValues::OnWake();
+    const CPlayer& player = CPlayer::Instance();
+    player.NickName.Bind(this, [this](const std::string& name) { NickName->SetPlayerText(name); });
+    player.Level.Bind(this, [this](long level) { Level->SetText(std::to_string(level)); });
+    player.ProfileImage.BindChanges(this, &HUDMain::ShowPicture);
+    player.Level.BindChanges(this, &HUDMain::OnExp);
+    player.EXP.BindChanges(this, &HUDMain::OnExp);
+    player.MAX_EXP.BindChanges(this, &HUDMain::OnExp);
+    ProfileButton->Bind(this, &HUDMain::OpenProfile);
+}
+void HUDMain::ShowPicture() { ProfileImage->SetProfileImage(ProfileImageControl::CurrentPicture()); }
+Async<> HUDMain::OpenProfile() {
+    CPopupManager::UserInfoProfile();
+    co_await TapPause();
+}
+
+// The gauge around the picture.
+float HUDMain::Progress::Part() const { return maxExp > 0 ? float(exp) / float(maxExp) : 1; }
+HUDMain::Progress HUDMain::Now() {
+    const CPlayer& player = CPlayer::Instance();
+    return {player.Level, player.EXP, player.MAX_EXP};
+}
+void HUDMain::OnEnable() { ExpGauge->SetFill((shown = Now()).Part()); }
+void HUDMain::OnExp() {
+    if (GetObject().IsActive()) filling = FillGauge();
+}
+Async<> HUDMain::FillGauge() {
+    co_await EndOfFrame(); // level, experience and what the next level takes come one after another
+    Progress before = std::exchange(shown, Now()), now = shown;
+    float seconds = aniTime;
+    if (now.level > before.level) {
+        float rest = float(before.maxExp - before.exp), total = rest + float(now.exp);
+        co_await ExpGauge->FillTo(1, aniTime * Over(rest, total), Ease::Linear);
+        ExpGauge->SetFill(0);
+        seconds = aniTime * Over(float(now.exp), total);
+    }
+    co_await ExpGauge->FillTo(now.Part(), seconds);
+}
+
+} // namespace game

@@ -1,0 +1,38 @@
+// The header of the lobby: the player's picture, name and level as well.
+#pragma once
+#include "game/shared_ui/hud/hud_values.h"
+
+namespace engine {
+class Button;
+class Image;
+} // namespace engine
+
+namespace game {
+
+class ProfileImageControl;
+
+class HUDMain : public HUDValues {
+    COMPONENT(HUDMain)
+  private:
+    struct Progress {
+        long level = 0, exp = 0, maxExp = 0;
+        float Part() const; // of the way to the next level
+    };
+    static Progress Now();
+    void OnWake() override;
+    void OnEnable() override;
+    void ShowPicture();
+    void OnExp();
+    Async<> FillGauge();
+    Async<> OpenProfile();
+
+    Ref<ProfileImageControl> ProfileImage;
+    Ref<Image> ExpGauge;
+    Ref<Text> Level, NickName;
+    Ref<Button> ProfileButton;
+    float aniTime = 1;
+    Progress shown;
+    Routine filling;
+};
+
+} // namespace game

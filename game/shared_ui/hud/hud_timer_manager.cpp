@@ -1,0 +1,78 @@
+#include "game/shared_ui/hud/hud_timer_manager.h"
+#include "game/app/system/defines.h"
+#include "game/app/system/global_timer.h"
+#include "game/data/resources/strings.h"
+#include "game/player/state/player.h"
+#include "game/settings/native_manager.h"
+#include "game/shared_ui/hud/hud_manager.h"
+#include <algorithm>
+#include <limits>
+
+namespace game {
+
+static constexpr const char *AP_TIMER_KEY = "aptimerkey", *TODAYCONDITION_TIMER_KEY = "todayconditiontimerkey";
+
+// Action points.
+static long PointsPerPeriod() { return CDefines::GetConfigureValue(CONFIGURE_TYPE::AP_CHARGING_MIMUTE); }
+
+void HUDTimerManager::SetAPChargeTimer(long seconds) {
+    HUDTimerManager& self = Instance();
+    const CPlayer& player = CPlayer::Instance();
+    if (seconds <= 0 || player.AP >= player.MAX_AP) {
+        GlobalTimer::RemoveTimeStream(AP_TIMER_KEY);
+        RemoveNativeNoti();
+        self.APTime = AP_MAX_TIME;
+        return;
+    }
+    SetNativeNoti(seconds);
+    GlobalTimer::GetTimeStream(AP_TIMER_KEY)
+        ->SetTime(double(seconds), 0, TimeStreamType::DECREASE, true)
+        ->OnTimeStreamObservable.Bind(&self, &HUDTimerManager::CountAP);
+}
+
+void HUDTimerManager::CountAP(TimeStreamData tick) {
+    long left = long(tick.CurrentTime);
+    CPlayer::SetStatusValue(PLAYER_STATUS::AP_LEAVE_SEC, left);
+    APTime = int(left);
+    if (!tick.IsEnd) return;
+
+    const CPlayer& player = CPlayer::Instance(); // the game may have slept for hours: whole periods have passed since
+    long loop = player.AP_LOOP_SEC, late = -left, passed = loop > 0 ? late / loop : 0;
+    long points = std::min(player.AP + 1 + passed * PointsPerPeriod(), long(player.MAX_AP));
+    CPlayer::SetStatusValue(PLAYER_STATUS::AP, std::max(points, long(player.AP)));
+    SetAPChargeTimer(loop > 0 ? loop - late % loop : 0);
+    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ActionIconAni(REWARD_TYPE::AP);
+}
+
+void HUDTimerManager::SetNativeNoti(long seconds) {
+    RemoveNativeNoti();
+    const CPlayer& player = CPlayer::Instance();
+    long missing = player.MAX_AP - player.AP - 1, step = PointsPerPeriod(), periods = 0; // after the one that is on its way
+    if (missing > 0) periods = step > 0 ? std::min((missing + step - 1) / step, 9999L) : 9999;
+    long delay = player.AP_LOOP_SEC * periods + seconds;
+    if (delay > std::numeric_limits<int>::max()) delay = 0;
+    NotificationParams noti{.title = GetString("Service_Push_Title"), .content = GetString("Service_Push_Feather")};
+    noti.noti_type = eNotiType::FEATHER;
+    CNativeManager::RegisterNotification(noti, int(delay));
+}
+void HUDTimerManager::RemoveNativeNoti() { CNativeManager::RemoveNativeNoti(eNotiType::FEATHER); }
+
+// Today's condition.
+void HUDTimerManager::SetTodayConditionTimer(long seconds) {
+    HUDTimerManager& self = Instance();
+    if (seconds > 0) {
+        GlobalTimer::GetTimeStream(TODAYCONDITION_TIMER_KEY)
+            ->SetTime(double(seconds), 0, TimeStreamType::DECREASE)
+            ->OnTimeStreamObservable.Bind(&self, &HUDTimerManager::CountTodayCondition);
+        return;
+    }
+    GlobalTimer::RemoveTimeStream(TODAYCONDITION_TIMER_KEY);
+    self.TodayConditionTime = 0;
+    self.IsTodayconditionTimeOut = true;
+}
+void HUDTimerManager::CountTodayCondition(TimeStreamData tick) {
+    TodayConditionTime = std::max(0L, long(tick.CurrentTime));
+    IsTodayconditionTimeOut = tick.IsEnd;
+}
+
+} // namespace game

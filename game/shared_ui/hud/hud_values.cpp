@@ -1,0 +1,37 @@
+#include "game/shared_ui/hud/hud_values.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/data/resources/strings.h"
+#include "game/player/state/player.h"
+#include "game/shared_ui/hud/hud_currency.h"
+#include "game/shared_ui/hud/hud_timer_manager.h"
+
+namespace game {
+
+DESCRIBE(HUDValues, Component, FIELD(AP, "Layout/AP"), FIELD(Gold, "Layout/Gold"), FIELD(Cash, "Layout/Cash"),
+         FIELD(MAX_AP, "Layout/AP/Points/MAX_AP"), FIELD(ChargeTime, "Layout/AP/ChargeTime"));
+
+void HUDValues::OnWake() {
+    CPlayer::Instance().MAX_AP.Bind(this, &HUDValues::ShowMaxAP);
+    HUDTimerManager::Instance().APTime.Bind(this, &HUDValues::CountTime);
+}
+void HUDValues::ShowMaxAP(long value) { MAX_AP->SetNumber(value); }
+void HUDValues::CountTime(int seconds) {
+    bool isFull = seconds == HUDTimerManager::AP_MAX_TIME;
+    ChargeTime->SetText(isFull ? GetString("Common_Info_Max") : Utility::GetMMSSTimeHUD(seconds));
+}
+
+Ref<HUDCurrency> HUDValues::Currency(REWARD_TYPE type) const {
+    switch (type) {
+        case REWARD_TYPE::AP: return AP;
+        case REWARD_TYPE::GOLD: return Gold;
+        case REWARD_TYPE::GEM: return Cash;
+        default: return {};
+    }
+}
+void HUDValues::SetEnabledButton(bool isOn) {
+    for (Ref<HUDCurrency> currency : {AP, Gold, Cash}) currency->button->SetInteractable(isOn);
+}
+
+} // namespace game

@@ -1,0 +1,25 @@
+// An amount of gold or of gems, each with its own look.
+#pragma once
+#include "engine/core/object.h"
+#include "game/common/types/reward_type.h"
+
+namespace engine {
+class Text;
+}
+
+namespace game {
+
+enum class CASH_TYPE;
+
+class MoneyValue : public Component {
+    COMPONENT(MoneyValue)
+  public:
+    void SetMoneyType(CURRENCY_TYPE type, long value); // any other currency is not shown
+    void SetMoneyType(CASH_TYPE type, long value) { SetMoneyType(CURRENCY_TYPE(type), value); }
+
+  private:
+    Ref<Object> Gold, Gem;
+    Ref<Text> GoldValue, GemValue;
+};
+
+} // namespace game

@@ -1,0 +1,31 @@
+#include "game/shared_ui/loading/loading_manager.h"
+#include "engine/core/random.h"
+#include "game/data/tables/data_manager.h"
+#include "game/player/state/player.h"
+
+namespace game {
+
+void LoadingManager::LoadingData() {
+    auto table = CDataManager::GetTable(EDataDefine::DATA_LOADING);
+    if (!table) return;
+    std::vector<LodingData> tips;
+    for (DataRow row : *table) {
+        LodingData tip{.Index = row.Long("ID"),
+                       .strToolTipText = row.Text("title_string_index"),
+                       .outLevel = row.Int("output_level_type"),
+                       .memberID = row.Long("member_image_id_bg"),
+                       .bgID = row.Long("BG_ID")};
+        if (tip.Index > 0 && row.Int("Appearance") == 1 && tip.outLevel >= 0) tips.push_back(tip);
+    }
+    CDataManager::Publish([tips] { Instance().listTotal = tips; });
+}
+
+std::optional<LodingData> LoadingManager::RandomLoading() {
+    std::vector<LodingData> fitting;
+    for (const LodingData& tip : Instance().listTotal)
+        if (tip.outLevel < CPlayer::Instance().Level) fitting.push_back(tip);
+    if (fitting.empty()) return {};
+    return fitting[RandomInt(0, int(fitting.size()))];
+}
+
+} // namespace game

@@ -1,0 +1,89 @@
+#include "game/shared_ui/player/level_exp_panel_control.h"
+#include "engine/anim/stored_tween.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/text.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/app/system/defines.h"
+#include "game/media/sound_manager.h"
+#include "game/player/state/player.h"
+#include "game/player/state/player_data_manager.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+DESCRIBE(LevelExpPanelControl, Component, FIELD(UserNickNameText, "", Optional), FIELD(LevelText), FIELD(IncreaseExpText), FIELD(slider),
+         FIELD(SliderMovingEffect), FIELD(LevelUpObject, "", Optional));
+
+void LevelExpPanelControl::OnWake() {
+    slider->SetInteractable(false);
+    const std::string& name = CPlayer::Instance().NickName;
+    if (UserNickNameText) UserNickNameText->SetPlayerText(name);
+}
+void LevelExpPanelControl::OnEnable() {
+    if (LevelUpObject) LevelUpObject->SetActive(false);
+}
+
+static long ExpOf(long level) { // that it takes; of a level that the table lacks: 0
+    const ExpData* data = CPlayerDataManager::GetExpData(level);
+    return data ? data->Exp : 0;
+}
+
+void LevelExpPanelControl::FromLevel(long level, long exp) {
+    playing.Stop();
+    fromlevel = preLevel = level;
+    fromexp = exp;
+    gained = 0;
+    isLevel = false;
+    IncreaseExpText->SetNumber(0);
+    UpdateLevelExp(level, exp, ExpOf(level));
+}
+void LevelExpPanelControl::ToLevel(long level, long exp) { tolevel = level, toexp = exp; }
+void LevelExpPanelControl::UpdateLevelExp(long level, long exp, long levelExp) {
+    LevelText->SetNumber(level);
+    slider->SetValue(Over(float(exp), float(levelExp)));
+}
+
+void LevelExpPanelControl::Play() { playing = Run(); }
+Async<> LevelExpPanelControl::Run() {
+    while (fromlevel < tolevel) {
+        if (long exp = ExpOf(fromlevel); exp > 0) {
+            co_await FillTo(exp, exp);
+            co_await CelebrateLevel();
+        }
+        ++fromlevel, fromexp = 0;
+        UpdateLevelExp(fromlevel, 0, ExpOf(fromlevel));
+    }
+    bool isFilled = toexp > 0 && toexp != fromexp;
+    if (isFilled) co_await FillTo(toexp, ExpOf(fromlevel));
+    ScaleTo(*SliderMovingEffect, {0, 0, 1}, 0.1f);
+    long highest = CDefines::GetConfigureValue(CONFIGURE_TYPE::Plan_MAX_LV), level = CPlayer::Instance().Level;
+    if (isLevel && level <= highest && (isFilled || tolevel == highest)) CPopupManager::ShowPopupLevelUp(level, preLevel);
+}
+
+Async<> LevelExpPanelControl::FillTo(long exp, long levelExp) {
+    stepLevelExp = levelExp, steps = 0;
+    SliderMovingEffect->SetScale({0, 0, 1});
+    ScaleTo(*SliderMovingEffect, {1, 1, 1}, 0.3f);
+    co_await Tween::Of(this, double(fromexp), double(exp), 1, &LevelExpPanelControl::ShowExp);
+    gained += exp - fromexp;
+    fromexp = exp;
+}
+void LevelExpPanelControl::ShowExp(double exp) {
+    UpdateLevelExp(fromlevel, long(exp), stepLevelExp);
+    IncreaseExpText->SetText(" " + Utility::GetThousandCommaText(gained + long(exp) - fromexp));
+    if (++steps % 3 == 0 && !Time::IsStopped()) CSoundManager::PlayEffect(SE_Score_Increase);
+}
+Async<> LevelExpPanelControl::CelebrateLevel() {
+    SliderMovingEffect->SetScale({0, 0, 1});
+    if (LevelUpObject) {
+        isLevel = true;
+        LevelUpObject->SetActive(false); // its tweens begin when it is shown
+        LevelUpObject->SetActive(true);
+    }
+    std::vector<Ref<StoredTween>> flashes = StoredTween::On(*slider->fill);
+    for (Ref<StoredTween> flash : flashes) flash->Restart();
+    if (!flashes.empty()) co_await flashes[0]->End();
+    for (Ref<StoredTween> flash : flashes) flash->Rewind();
+}
+
+} // namespace game

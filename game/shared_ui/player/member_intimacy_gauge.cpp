@@ -1,0 +1,26 @@
+#include "game/shared_ui/player/member_intimacy_gauge.h"
+#include "engine/ui/image.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/text.h"
+#include "game/app/helpers/count_texts.h"
+#include "game/player/state/member_manager.h"
+
+namespace game {
+
+DESCRIBE(MemberIntimacyGauge, Component, FIELD(MemberImage, "Picture"), FIELD(ExpGauge, "Info/Gauge"), FIELD(LvValue, "Level/Text"),
+         FIELD(MemberName, "Info/Line/Name"), FIELD(IntimacyValue, "Info/Line/Value"), FIELD(IntimacyMaxValue, "Info/Line/Max"));
+
+void MemberIntimacyGauge::SetData(const Sprite& picture, Ref<CMember> member) {
+    SetData(picture,
+            {.btid = int(member->MemberType), .lv = member->IntimacyLevel, .exp = member->Intimacy, .exp_max = member->Intimacy_Max});
+}
+void MemberIntimacyGauge::SetData(const Sprite& picture, const PlayerDB::intimacyDB& friendship) {
+    MemberImage->SetSprite(picture);
+    ExpGauge->SetValue(Over(float(friendship.exp), float(friendship.exp_max)));
+    LvValue->SetNumber(friendship.lv);
+    MemberName->SetText(CMemberManager::ConvertToMemberName(MEMBER_TYPE(friendship.btid)));
+    IntimacyValue->SetNumber(friendship.exp);
+    IntimacyMaxValue->SetText("/" + CountTexts::GetThousandCommaText(friendship.exp_max));
+}
+
+} // namespace game

@@ -1,0 +1,31 @@
+#include "game/shared_ui/player/popup_intimacy_member.h"
+#include "engine/anim/clip_player.h"
+#include "engine/text/format.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/player/state/member_manager.h"
+
+namespace game {
+
+#define ANIMATED "Member_Silhoutte/Fx_MobileIntimacyMember01/Fx_MobileIntimacyMember01"
+DESCRIBE(PopupIntimacyMember, Popup, FIELD(Animated, ANIMATED), FIELD(MemeberIcon, ANIMATED "/Character"),
+         FIELD(IntimacyExpUp, ANIMATED "/GaugeCount", Optional));
+
+void PopupIntimacyMember::SetIntimacy(MEMBER_TYPE type, long gained) {
+    Ref<CMember> member = CMemberManager::GetMemberData(type);
+    Animated->SetActive(bool(member)); // nobody: it goes at once
+    if (member) {
+        MemeberIcon->SetSprite(Utility::GetFriendlySprite(type));
+        if (IntimacyExpUp) IntimacyExpUp->SetText(Format("+{0}", gained));
+        IsLevelUp = member->preIntimacyLevel < member->IntimacyLevel;
+    }
+    Start(Play());
+}
+Async<> PopupIntimacyMember::Play() {
+    co_await NextFrame(); // whoever opened it waits for its answer by then
+    co_await Animated->End();
+    Close(IsLevelUp);
+}
+
+} // namespace game

@@ -1,0 +1,28 @@
+// A member has come closer to the player. It goes by itself; its answer 1: by a whole level.
+#pragma once
+#include "game/common/types/member_type.h"
+#include "game/ui/popup/popup.h"
+
+namespace engine {
+class ClipPlayer;
+class Image;
+class Text;
+} // namespace engine
+
+namespace game {
+
+class PopupIntimacyMember : public Popup {
+    POPUP(PopupIntimacyMember, INTIMACY_MEMBER_POPUP)
+  public:
+    void SetIntimacy(MEMBER_TYPE member, long gained);
+    void OnBackKeyPress() override { Close(IsLevelUp); }
+
+  private:
+    Async<> Play();
+    Ref<ClipPlayer> Animated;
+    Ref<Image> MemeberIcon;
+    Ref<Text> IntimacyExpUp;
+    bool IsLevelUp = false;
+};
+
+} // namespace game

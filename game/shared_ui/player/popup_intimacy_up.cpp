@@ -1,0 +1,25 @@
+#include "game/shared_ui/player/popup_intimacy_up.h"
+#include "engine/input/pointer.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/shared_ui/helpers/utility.h"
+
+namespace game {
+
+// The old level stands under "PresentLevel".
+DESCRIBE(PopupIntimacyUp, Popup, FIELD(preLevelText, "Box/LevelStatus/PresentLevel/PresentLevelMeshPro"),
+         FIELD(curLevelText, "Box/LevelStatus/PreviousLevel/PreviousLevelMeshPro"), FIELD(MemeberIcon, "Box/MemberImage/Image"));
+
+void PopupIntimacyUp::SetLevelUpData(MEMBER_TYPE member, long previousLevel, long currentLevel) {
+    MemeberIcon->SetSprite(Utility::GetBigFriendlySprite(member));
+    preLevelText->SetText(std::to_string(previousLevel));
+    curLevelText->SetText(std::to_string(currentLevel));
+    GetObject().GetOrAdd<PointerEvents>()->Up.Bind(this, &PopupIntimacyUp::OnBackKeyPress);
+    Start(CloseLater());
+}
+Async<> PopupIntimacyUp::CloseLater() {
+    co_await Seconds(3.5);
+    Close();
+}
+
+} // namespace game

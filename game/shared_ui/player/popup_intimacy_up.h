@@ -1,0 +1,24 @@
+// The friendship with a member has reached a higher level. It goes at the first touch, or by itself.
+#pragma once
+#include "game/common/types/member_type.h"
+#include "game/ui/popup/popup.h"
+
+namespace engine {
+class Image;
+class Text;
+} // namespace engine
+
+namespace game {
+
+class PopupIntimacyUp : public Popup {
+    POPUP(PopupIntimacyUp, INTIMACY_LEVEL_POPUP)
+  public:
+    void SetLevelUpData(MEMBER_TYPE member, long previousLevel, long currentLevel);
+
+  private:
+    Async<> CloseLater();
+    Ref<Text> preLevelText, curLevelText;
+    Ref<Image> MemeberIcon;
+};
+
+} // namespace game

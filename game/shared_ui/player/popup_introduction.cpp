@@ -1,0 +1,41 @@
+#include "game/shared_ui/player/popup_introduction.h"
+#include "engine/text/utf.h"
+#include "engine/ui/button.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/text.h"
+#include "game/player/state/player.h"
+
+namespace game {
+
+DESCRIBE(PopupIntroduction, Popup, FIELD(InputText, "Box/Input"), FIELD(TextClearBtn, "Box/Line/Clear"),
+         FIELD(CurrentCharCount, "Box/Line/Count"), FIELD(MaxCharCount, "Box/Line/Most"), FIELD(OkBtn, "Box/Buttons/Ok"),
+         FIELD(CancelBtn, "Box/Buttons/Cancel"));
+
+void PopupIntroduction::OnWake() {
+    MaxCharCount->SetText("/" + std::to_string(PopupUserInfoProfile::MAX_CHAR));
+    InputText->Typed.Bind(this, &PopupIntroduction::Read);
+    TextClearBtn->Bind(this, &PopupIntroduction::Empty);
+    CancelBtn->Bind(this, &PopupIntroduction::OnBackKeyPress);
+    OkBtn->Bind(this, &PopupIntroduction::Confirm);
+}
+void PopupIntroduction::Init(Ref<PopupUserInfoProfile> parent) {
+    parentHidden.emplace(parent);
+    const std::string& words = CPlayer::Instance().IntroduceMent;
+    InputText->SetText(words);
+    InputText->Focus();
+}
+
+void PopupIntroduction::Read(std::string text) {
+    std::string shown = PopupUserInfoProfile::InTwoLines(text);
+    if (shown != text) return InputText->SetText(shown); // which comes back here
+    SelectedInputText = PopupUserInfoProfile::InOneLine(text);
+    CurrentCharCount->SetText(std::to_string(Length(SelectedInputText)));
+    OkBtn->SetInteractable(!SelectedInputText.empty());
+}
+void PopupIntroduction::Empty() {
+    InputText->SetText("");
+    InputText->Focus();
+}
+Async<> PopupIntroduction::Confirm() { return PopupUserInfoProfile::SaveIntroduceMent(SelectedInputText); }
+
+} // namespace game

@@ -1,0 +1,67 @@
+#include "game/shared_ui/player/popup_item_package.h"
+#include "engine/core/object.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/data/resources/strings.h"
+#include "game/common/records/reward_db.h"
+#include "game/shared_ui/player/reward_effect_slot.h"
+#include "game/shared_ui/hud/hud_manager.h"
+
+namespace game {
+
+DESCRIBE(PopupItemPackage, Popup, FIELD(_title, "TextBox/Text"), FIELD(_desc, "TextBox/Text2"), FIELD(Slots, "FX_Item_gain/ItemGroup"),
+         FIELD(_goItemSlotBone, "FX_Item_gain/Fx_Bone"), FIELD(_goBtnOK, "FX_Item_gain/ButtonLayout/Btn00"));
+
+void PopupItemPackage::OnWake() {
+    _goBtnOK->Bind(this, [this] {
+        _goBtnOK->SetActive(false);
+        Start(PlaySlotAction());
+    });
+}
+
+static void UpdateHeader() { // to what the player has now
+    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ForceSetCurrency();
+}
+
+void PopupItemPackage::OpenUIByShop(std::string titleKey, const RewardDB& reward, std::string descriptionKey) {
+    _title->SetText(GetString(titleKey));
+    if (!descriptionKey.empty()) _desc->SetText(GetString(descriptionKey));
+    auto add = [this](REWARD_TYPE way, long id, long amount) {
+        if (amount > 0) _rwList.push_back({way, id, amount});
+    };
+    add(REWARD_TYPE::AP, 0, reward.ap.value_or(0));
+    add(REWARD_TYPE::GOLD, 0, reward.gold.value_or(0));
+    add(REWARD_TYPE::GEM, 0, reward.gem.value_or(0));
+    _isMoveAni = !_rwList.empty();
+    if (!_isMoveAni) UpdateHeader();
+    for (const auto& item : reward.items) add(REWARD_TYPE::NONE, item.gdid, item.cnt);
+    for (const auto& costume : reward.costums) add(REWARD_TYPE::NONE, costume.gdid, costume.cnt);
+    Start(PlayFxAction());
+}
+
+Async<> PopupItemPackage::PlayFxAction() {
+    RewardEffectSlot::InEvenRows(Slots, _rwList.size());
+    for (const CIntimacyReward& reward : _rwList) {
+        Ref<RewardEffectSlot> slot = _goItemSlotBone->Copy(Slots)->Get<RewardEffectSlot>();
+        if (slot->SetData(reward)) _csClonList.push_back(slot);
+    }
+    for (Ref<RewardEffectSlot> slot : _csClonList) {
+        slot->PopIn();
+        co_await Seconds(0.1);
+    }
+    _goBtnOK->SetActive(true);
+}
+Async<> PopupItemPackage::PlaySlotAction() {
+    for (Ref<RewardEffectSlot> slot : _csClonList) {
+        slot->Start(slot->PlayGachaItemEfx());
+        co_await Seconds(0.1);
+    }
+    co_await Seconds(_isMoveAni ? 2.5 : 1);
+    Close();
+}
+void PopupItemPackage::OnBackKeyPress() {
+    Close();
+    UpdateHeader(); // its icons may not have arrived
+}
+
+} // namespace game

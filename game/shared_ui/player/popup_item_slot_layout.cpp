@@ -1,0 +1,71 @@
+#include "game/shared_ui/player/popup_item_slot_layout.h"
+#include "engine/core/object.h"
+#include "game/player/items/item.h"
+#include "game/player/items/item_manager.h"
+#include "game/common/records/reward_db.h"
+#include "game/shared_ui/player/slot_item.h"
+
+namespace game {
+using enum SLOT_ITEM_TYPE;
+
+DESCRIBE(PopupItemSlotLayOut, Component);
+
+Ref<SlotItem> PopupItemSlotLayOut::Add(bool isNew, int grade) {
+    Ref<SlotItem> slot = SlotItem::Create(&GetObject());
+    slot->DisableCountText();
+    slot->SetNewIcon(isNew);
+    slot->SetStarGrade(grade);
+    return slot;
+}
+
+void PopupItemSlotLayOut::SetItemSlot(int count, int grade, std::string key, long resourceID) {
+    for (int i = 0; i < count; ++i) {
+        Ref<SlotItem> slot = Add(true, grade);
+        slot->SetBasePopup(key);
+        slot->SetItemImage(resourceID);
+    }
+}
+void PopupItemSlotLayOut::SetItemSlot(const RewardDB& reward) {
+    std::vector<Entry> entries;
+    for (const RewardDB::itemReward& item : reward.items) entries.push_back({item.gdid, item.cnt});
+    SetItemSlot(entries);
+}
+void PopupItemSlotLayOut::SetItemSlot(const std::vector<Entry>& entries) {
+    _listSlotItem.clear();
+    for (int i = 0; i < int(entries.size()); ++i) {
+        std::shared_ptr<CNormalItemAttr> item = CItemManager::GetNormalItemData(entries[i].Item);
+        long resource = entries[i].Resource ? entries[i].Resource : item ? item->ThumbnailID : 0;
+        if (resource <= 0) continue;
+        Ref<SlotItem> slot = Add(false, 0);
+        if (item) slot->SetBasePopup(item->Name_ID);
+        slot->SetItemImage(resource);
+        slot->SetCountText(Default, entries[i].Count);
+        _listSlotItem.push_back({slot, i});
+    }
+}
+void PopupItemSlotLayOut::ChangeSlotItemCount(const std::vector<int>& counts) {
+    for (const Made& made : _listSlotItem)
+        if (made.Entry < int(counts.size())) made.Slot->SetCountText(Default, counts[made.Entry]);
+}
+
+void PopupItemSlotLayOut::SetItemSlot(const std::vector<Ref<CNormalItem>>& items) {
+    DestroyAllChild();
+    for (Ref<CNormalItem> item : items) {
+        Ref<SlotItem> slot = Add(false, 0);
+        slot->SetActive(bool(item));
+        if (!item) continue;
+        slot->SetItemImage(item->ItemAttr->ThumbnailID);
+        if (item->ItemCount > 0) slot->SetCountText(Default, item->ItemCount);
+    }
+}
+void PopupItemSlotLayOut::SetItemSlot(const Sprite& picture) { Add(false, 0)->SetItemImage(picture); }
+void PopupItemSlotLayOut::SetItemSlot(long resourceID) {
+    DestroyAllChild();
+    Add(false, 0)->SetItemImage(resourceID);
+}
+void PopupItemSlotLayOut::DestroyAllChild() {
+    _listSlotItem.clear();
+    for (Ref<Object> child : GetObject().Children()) child->DetachAndDestroy();
+}
+
+} // namespace game

@@ -1,0 +1,44 @@
+#include "game/shared_ui/player/popup_reward_effect.h"
+#include "engine/core/object.h"
+#include "game/media/sound_manager.h"
+#include "game/shared_ui/player/reward_effect_slot.h"
+#include <algorithm>
+
+namespace game {
+
+DESCRIBE(PopupRewardEffect, Popup, FIELD(_goClon, "Fx_Bone"), FIELD(Icons, "Icons"));
+
+void PopupRewardEffect::OpenUI(std::vector<CIntimacyReward> granted, float fDeleyTime) {
+    rewards = std::move(granted);
+    std::erase_if(rewards, [](const CIntimacyReward& reward) { return reward.IntimacyRewardVol < 1; });
+    Start(Show(fDeleyTime));
+}
+Async<> PopupRewardEffect::Show(float fDeleyTime) {
+    co_await Seconds(fDeleyTime);
+    CSoundManager::PlayEffect(effect_item_reward);
+    RewardEffectSlot::InEvenRows(Icons, rewards.size());
+    for (const CIntimacyReward& reward : rewards) {
+        Ref<RewardEffectSlot> slot = _goClon->Copy(Icons)->Get<RewardEffectSlot>();
+        if (slot->SetData(reward)) slot->Start(slot->Leave());
+    }
+    bool takesLong = std::ranges::any_of(rewards, [](auto& reward) { return reward.IntimacyWay > REWARD_TYPE::ACCOUNT_EXP; });
+    co_await Seconds(takesLong ? 4 : 2);
+    Close();
+}
+
+std::vector<Ref<RewardEffectSlot>> PopupRewardEffect::Slots() const { return Icons->AllInChildren<RewardEffectSlot>(); }
+std::vector<REWARD_TYPE> PopupRewardEffect::GetRewardList() const {
+    std::vector<REWARD_TYPE> types;
+    for (Ref<RewardEffectSlot> slot : Slots()) types.push_back(slot->GetRewardType());
+    return types;
+}
+void PopupRewardEffect::Release(REWARD_TYPE rwType) {
+    if (rwType == REWARD_TYPE::NONE) return Close();
+    std::vector<Ref<RewardEffectSlot>> slots = Slots();
+    size_t released = 0;
+    for (Ref<RewardEffectSlot> slot : slots)
+        if (slot->GetRewardType() == rwType) slot->GetObject().DetachAndDestroy(), ++released;
+    if (released && released == slots.size()) Close();
+}
+
+} // namespace game

@@ -1,0 +1,62 @@
+#include "game/shared_ui/player/popup_user_name_change.h"
+#include "engine/text/utf.h"
+#include "engine/ui/button.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/text.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/media/sound_manager.h"
+#include "game/player/items/inventory_manager.h"
+#include "game/player/state/player.h"
+#include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+DESCRIBE(PopupUserNameChange, Popup, FIELD(haveChangeCount, "Box/Ticket/Count"), FIELD(btn_Shop, "Box/Ticket/Shop"),
+         FIELD(text_CurName, "Box/Now/Name"), FIELD(text_CurNameByte, "Box/Now/Length"), FIELD(input_NextName, "Box/Next/Input"),
+         FIELD(text_NextNameByte, "Box/Next/Length"), FIELD(btn_Ok, "Box/Buttons/Ok"), FIELD(btn_Back, "Box/Buttons/Back"));
+
+static constexpr int LeastLength = 2;
+
+void PopupUserNameChange::OnWake() {
+    const std::string& name = CPlayer::Instance().NickName;
+    text_CurName->SetPlayerText(name);
+    text_CurNameByte->SetText(std::to_string(Length(name)));
+    int tickets = CInventoryManager::GetItemStackCount(ITEM_TYPE::NORMAL_ITEM, 0, 4, 1);
+    isHaveChangeTicket = tickets > 0;
+    haveChangeCount->SetText(std::to_string(tickets));
+    if (!isHaveChangeTicket) haveChangeCount->SetColor(0xDF4949);
+    input_NextName->Typed.Bind(this, &PopupUserNameChange::Read);
+    btn_Ok->SetInteractable(!isHaveChangeTicket); // without one it leads to the shop at once
+    btn_Ok->Bind(this, &PopupUserNameChange::Confirm);
+    btn_Back->Bind(this, &PopupUserNameChange::OnBackKeyPress);
+    btn_Shop->Bind(this, [this] { return OfferShop(isHaveChangeTicket ? "nickname_popup_3" : "nickname_popup_4"); });
+}
+void PopupUserNameChange::Init(Ref<PopupUserInfoProfile> parent) { parentHidden.emplace(parent); }
+
+void PopupUserNameChange::Read(std::string text) {
+    int length = Length(text);
+    text_NextNameByte->SetText(std::to_string(length));
+    btn_Ok->SetInteractable(length >= LeastLength);
+}
+
+Async<> PopupUserNameChange::Confirm() {
+    CSoundManager::PlayEffect(isHaveChangeTicket ? SE_BTN_OK : SE_BTN_None);
+    if (!isHaveChangeTicket) return OfferShop("nickname_popup_4");
+    return AskAndSave();
+}
+Async<> PopupUserNameChange::AskAndSave() {
+    std::string name = input_NextName->GetText();
+    if (Length(name) < LeastLength) co_return;
+    auto question =
+        CPopupManager::ShowTitleNotice("Common_Info_Push", "nickname_popup_2", ButtonLayOutType::TWO, "Common_Cancel", "Common_OK");
+    if (co_await question->Answer() == 3) co_await PopupUserInfoProfile::SaveUserName(name);
+}
+Async<> PopupUserNameChange::OfferShop(std::string message) {
+    auto offer = CPopupManager::ShowTitleNotice("Common_Info_Push", message, ButtonLayOutType::TWO, "Common_Cancel", "Common_OK");
+    if (co_await offer->Answer() != 3) co_return;
+    CPopupManager::RemoveAllPopup();
+    GoToTicketShop();
+}
+
+} // namespace game

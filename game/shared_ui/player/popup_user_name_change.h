@@ -1,0 +1,33 @@
+// A new nickname. It costs a ticket; without one the way leads to the shop.
+#pragma once
+#include "game/shared_ui/player/popup_user_info_profile.h"
+#include <optional>
+
+namespace engine {
+class Button;
+class InputField;
+class Text;
+} // namespace engine
+
+namespace game {
+
+class PopupUserNameChange : public Popup {
+    POPUP(PopupUserNameChange, USERINFO_USERNAME_CHANGE)
+  public:
+    void Init(Ref<PopupUserInfoProfile> parent); // hidden meanwhile
+
+  private:
+    static void GoToTicketShop(); // Defined in wiring/ui.cpp.
+    void OnWake() override;
+    void Read(std::string text);
+    Async<> Confirm();
+    Async<> AskAndSave();
+    static Async<> OfferShop(std::string message);
+    Ref<Text> haveChangeCount, text_CurName, text_CurNameByte, text_NextNameByte; // the last two: lengths
+    Ref<Button> btn_Back, btn_Shop, btn_Ok;
+    Ref<InputField> input_NextName;
+    bool isHaveChangeTicket = false;
+    std::optional<ProfileHidden> parentHidden;
+};
+
+} // namespace game

@@ -1,0 +1,102 @@
+#include "game/shared_ui/player/reward_effect_slot.h"
+#include "engine/anim/clip_player.h"
+#include "engine/anim/particles.h"
+#include "engine/core/random.h"
+#include "engine/ui/image.h"
+#include "engine/ui/layout_group.h"
+#include "engine/ui/text.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/app/system/sys_defines.h"
+#include "game/media/sound_manager.h"
+#include "game/player/items/item_manager.h"
+#include "game/shared_ui/hud/hud_manager.h"
+#include <algorithm>
+#include <utility>
+
+namespace game {
+
+DESCRIBE(RewardEffectSlot, Component, FIELD(_ani, "."), FIELD(Glow, "Image/Glow"), FIELD(_img, "Image/Icon"),
+         FIELD(_count, "gain_direction/Image_value"));
+
+void RewardEffectSlot::InEvenRows(Ref<Object> slots, size_t count) {
+    int rows = std::max(1, (int(count) + 3) / 4);
+    slots->Get<LayoutGroup>()->columns = (int(count) + rows - 1) / rows;
+}
+
+// What it shows.
+static long ThingIcon(const CIntimacyReward& reward) { // an item by its id, or a costume; the way may leave open which
+    bool isAny = reward.IntimacyWay <= REWARD_TYPE::NONE;
+    if (isAny || reward.IntimacyWay == REWARD_TYPE::ITEM)
+        if (auto item = CItemManager::GetNormalItemData(reward.IntimacyReward)) return item->ResourceID;
+    if (isAny || reward.IntimacyWay == REWARD_TYPE::COSTUME)
+        if (auto costume = CItemManager::GetCosmeticData(reward.IntimacyReward)) return costume->ThumbnailID;
+    return 0;
+}
+static long IconOf(const CIntimacyReward& reward) { // 0: none
+    using enum REWARD_TYPE;
+    if (reward.IntimacyReward <= 0) return CSysDefines::GetRewardTypeIconID(reward.IntimacyWay);
+    switch (reward.IntimacyWay) {
+        case ACCOUNT_EXP:
+        case PVP_TICKECT:
+        case CLOUD:
+        case MEMBER_CARD: return CSysDefines::GetRewardTypeIconID(reward.IntimacyWay);
+        default: return ThingIcon(reward);
+    }
+}
+bool RewardEffectSlot::SetData(CIntimacyReward reward) {
+    long icon = IconOf(reward);
+    SetActive(icon > 0);
+    if (icon <= 0) return false;
+    Utility::GetSprite(icon, _img, false);
+    _count->SetText("+ " + Utility::GetThousandCommaText(reward.IntimacyRewardVol));
+    bool isCounted = reward.IntimacyReward <= 0 && reward.IntimacyWay != REWARD_TYPE::GACHA_MILEAGE;
+    _rwType = isCounted ? reward.IntimacyWay : REWARD_TYPE::NONE;
+    return true;
+}
+
+// How it comes, and goes.
+void RewardEffectSlot::PopIn() { _ani->Play("FX_item_gain_direction_01"); }
+Async<> RewardEffectSlot::Leave() {
+    PopIn();
+    if (_rwType <= REWARD_TYPE::ACCOUNT_EXP) return Shrink(1.3f, 0.4f);
+    return Fly();
+}
+Async<> RewardEffectSlot::PlayGachaItemEfx() {
+    _ani->Play("FX_item_gain_direction_03");
+    if (_rwType == REWARD_TYPE::NONE) return Shrink(0.35f, 0.2f);
+    return Fly();
+}
+void RewardEffectSlot::FadeRest(float seconds) { // all but the icon
+    _count->FadeTo(0, seconds);
+    Glow->FadeTo(0, seconds);
+}
+Async<> RewardEffectSlot::Shrink(float after, float seconds) {
+    co_await Seconds(after);
+    FadeRest(seconds);
+    co_await ScaleTo(_img->GetObject(), {0, 0, 1}, seconds, Ease::Linear);
+    _img->SetActive(false);
+}
+Async<> RewardEffectSlot::Fly() {
+    Ref<HUDManager> hud = HUDManager::Instance();
+    Ref<Object> target = hud ? hud->GetIconPosition(_rwType) : nullptr;
+    if (!target) co_return; // the header does not show it: it stays until the popup goes
+    co_await Seconds(0.1);
+    co_await _ani->End();
+    FadeRest(0.4f);
+    std::vector<Async<>> flights;
+    for (int copies = RandomInt(5, 10); copies > 0; --copies)
+        flights.push_back(StartMovePosition(_img->GetObject().Copy(&GetObject()), target));
+    flights.push_back(StartMovePosition(&_img->GetObject(), target));
+    co_await AllOf(std::move(flights));
+}
+Async<> RewardEffectSlot::StartMovePosition(Ref<Object> flying, Ref<Object> target) {
+    float seconds = RandomFloat(0.8f, 1.5f);
+    ScaleTo(*flying, {0.6f, 0.6f, 1}, seconds, Ease::Linear);
+    co_await Utility::PlayBezier(flying, target, seconds);
+    flying->SetActive(false);
+    CSoundManager::PlayEffect(SE_Score_Increase);
+    if (std::exchange(_isUpdateHud, true)) co_return; // the header counts up with the first one
+    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ActionIconAni(_rwType);
+}
+
+} // namespace game

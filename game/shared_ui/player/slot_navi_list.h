@@ -1,0 +1,44 @@
+// A place where something can be had: the way there, or a lock.
+#pragma once
+#include "engine/core/component.h"
+
+namespace engine {
+class Button;
+class Text;
+} // namespace engine
+
+namespace game {
+using namespace engine;
+
+enum class CONTENTS_TYPE;
+struct tNavigation;
+
+class SlotNaviBtn : public Component {
+    COMPONENT(SlotNaviBtn)
+  public:
+    void SetDefaultUI(CONTENTS_TYPE type, long value);
+    // Defined in wiring/ui.cpp.
+    void SetScenarioUI(CONTENTS_TYPE type, long value); // a member's story, or a mission
+
+  private:
+    void OnWake() override;
+    void OnClickBtn();
+    void Show(std::string_view label, bool isOpen);
+    Ref<Text> _btnName, _goLockName;
+    Ref<Button> _goBtns;
+    Ref<Object> _goLockIcon;
+    CONTENTS_TYPE _eType{};
+    long _iValue = 0;
+};
+
+class SlotNaviList : public Component {
+    COMPONENT(SlotNaviList)
+  public:
+    void SetUI(const tNavigation& place);
+
+  private:
+    Ref<Text> _contentsName;
+    Ref<SlotNaviBtn> _csSlotBtn;
+};
+
+} // namespace game

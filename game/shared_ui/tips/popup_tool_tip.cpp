@@ -1,0 +1,85 @@
+#include "game/shared_ui/tips/popup_tool_tip.h"
+#include "engine/input/input.h"
+#include "engine/ui/image.h"
+#include "engine/ui/screen.h"
+#include "engine/ui/text.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/app/system/sys_defines.h"
+#include "game/player/items/member_card_item.h"
+#include "game/data/resources/resource_data.h"
+#include "game/data/resources/strings.h"
+#include "game/data/resources/ui_packer_path.h"
+#include "game/data/tables/drop_table.h"
+#include "game/shared_ui/tips/mission_parameter_weighted.h"
+#include "game/player/items/item_manager.h"
+
+namespace game {
+
+DESCRIBE(PopupToolTip, Popup, FIELD(Box, "Box"), FIELD(ItemBox, "Box/ItemBox", Optional), FIELD(Img, "Box/ItemBox/Img", Optional),
+         FIELD(IconArea, "Box/IconArea", Optional), FIELD(CardImg, "Box/IconArea/CardImg", Optional),
+         FIELD(CardBg, "Box/IconArea/CardBg", Optional), FIELD(ItemTitle, "Box/Texts/ItemTitle", Optional),
+         FIELD(Info, "Box/Texts/Info", Optional), FIELD(Layout, "Box/Layout", Optional));
+
+// What it shows. An unknown thing shows nothing.
+void PopupToolTip::OpenUI(long itemIndex, ITEM_TYPE itemType) {
+    CItemManager::Attr item = CItemManager::GetItemInfo(itemType, itemIndex);
+    if (!item) return;
+    auto* normal = item->Casting<CNormalItemAttr>();
+    if (normal && normal->LinkCard > 0) ShowCardPiece(normal->LinkCard);
+    else ShowPicture(Utility::GetSprite(item->ThumbnailID));
+    Show(item->Name_ID, item->GetItemScript());
+}
+void PopupToolTip::OpenUI(REWARD_TYPE type) {
+    ShowPicture(Utility::GetSprite(CSysDefines::GetRewardTypeIconID(type)));
+    Show(CSysDefines::GetRewardTypeName(type), CSysDefines::GetRewardTypeScript(type));
+}
+void PopupToolTip::OpenUI(const DropTable& dropTable) {
+    if (dropTable.LinkCard_ID > 0) ShowCardPiece(dropTable.LinkCard_ID);
+    else ShowPicture(Utility::GetSprite(dropTable.Thumbnail_ID));
+    Show(dropTable.Name_ID, dropTable.Script_ID);
+}
+void PopupToolTip::OpenUI(Ref<CMemberCardItem> card) {
+    if (!card) return;
+    auto scores = card->GetAbilityOriginalValueParams();
+    Layout->ShowPartScoreStrong_ByHighest2nd({scores.begin(), scores.end()}, card);
+    StandByFinger();
+}
+void PopupToolTip::OpenUI(MEMBER_ABILITY_TYPE type) {
+    int number = int(type) - 1;
+    if (number < 0) return;
+    ShowPicture(Utility::GetSprite(
+        CResourceData::CreateWithUIPacker(CUIPackerPath::CHARACTER_CARD, "05_CardFrame_property_icon_0" + std::to_string(number), false)));
+    Show(CSysDefines::ABILITY_NAME_KEY[number], "");
+}
+void PopupToolTip::OpenUI(const std::string& desc, const std::string& title) { Show(title, desc); }
+
+void PopupToolTip::ShowPicture(const Sprite& picture) {
+    ItemBox->SetActive(true);
+    Img->SetSprite(picture);
+}
+void PopupToolTip::ShowCardPiece(long card) {
+    IconArea->SetActive(true);
+    Utility::SetCardPieceSpriteFromCardIndex(card, CardImg, CardBg);
+}
+void PopupToolTip::Show(const std::string& title, const std::string& info) {
+    auto show = [](Ref<Text> text, const std::string& key) {
+        text->SetActive(key.find_first_not_of(' ') != key.npos);
+        text->SetText(GetString(key));
+    };
+    show(ItemTitle, title);
+    show(Info, info);
+    StandByFinger();
+}
+
+void PopupToolTip::StandByFinger() { // above it, or below where there is no room, and all of it on the screen
+    constexpr float distance = 90, margin = 24;
+    Box->SetActive(true);
+    if (Input::Fingers().empty()) return;
+    Vec2 finger = Input::Fingers().front().place, half = Box->GetSize() * 0.5f;
+    Rect room = Screen::SafeSpace();
+    float y = finger.y + distance + half.y;
+    if (y + half.y > room.Top() - margin) y = finger.y - distance - half.y;
+    Box->SetWorldPosition({Clamp(finger.x, room.x + margin + half.x, room.Right() - margin - half.x), y});
+}
+
+} // namespace game

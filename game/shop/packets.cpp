@@ -1,0 +1,13 @@
+#include "game/shop/packets.h"
+
+namespace game {
+
+
+REQUEST(CS_SHOP_LIST, kind, gdid);
+REQUEST(CS_SHOP_BUY, gdid, promote, cnt, btid, for_free, store_type, buy_limit);
+REQUEST(CS_SHOP_MAGIC_LIST);
+REQUEST(CS_SHOP_MAGIC_OPEN, type);
+REQUEST(CS_SHOP_MAGIC_BUY, btid, gdid, cnt);
+REQUEST(CS_SHOP_CHARGE_AP);
+
+} // namespace game

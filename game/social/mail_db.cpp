@@ -1,7 +1,0 @@
-#include "game/social/mail_db.h"
-
-namespace game {
-
-FIELDS(MailDB, idx, tag, subject, contents, arguments, att_type, att_id, att_cnt, remain_time, read, status, icon_id, expired_in_secs);
-
-} // namespace game

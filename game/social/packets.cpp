@@ -1,0 +1,20 @@
+#include "game/social/packets.h"
+
+namespace game {
+
+REQUEST(CS_My_Friend_List, type, page);
+REQUEST(CS_FRIEND_REQUEST, who);
+REQUEST(CS_FRIEND_ACCEPT, who);
+REQUEST(CS_FRIEND_DEL, who);
+REQUEST(CS_FRIEND_DENY, who);
+REQUEST(CS_FRIEND_SEND_AP, who);
+REQUEST(CS_FRIEND_SEARCH, nick);
+REQUEST(CS_FRIEND_SUGGEST);
+REQUEST(CS_FRIEND_INTIMACY, who);
+REQUEST(CS_FRIEND_DEEP_LINK, t_pid);
+REQUEST(CS_FRIEND_FACEBOOK_SEND_AP, fb_id, fb_ids);
+REQUEST(CS_FRIEND_FACEBOOK_LIST, fb_ids);
+
+REQUEST(CS_AD_REWARD, gdid, tid);
+
+} // namespace game

@@ -1,0 +1,104 @@
+#include "game/storymap/circle_scroll_view_control.h"
+#include "engine/input/pointer.h"
+#include "engine/ui/screen.h"
+#include "game/events/event_map_canvas_manager.h"
+#include "game/events/event_stage_mission_manager.h"
+#include "game/media/sound_manager.h"
+#include "game/missions/mission_manager.h"
+#include "game/settings/option_parameter.h"
+#include "game/storymap/main_stream_map_canvas_manager.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/popup_manager.h"
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+namespace game {
+
+DESCRIBE(CircleScrollViewControl, SimpleContainer, FIELD(Visible_Min_Angle), FIELD(Visible_Max_Angle), FIELD(ANGLE_PER_ROW), FIELD(Radius),
+         FIELD(MaxStageCount), FIELD(CoverObjects));
+
+static constexpr float ScreenHeight = 1920; // that its speeds are made for
+
+// Its rows.
+void CircleScrollViewControl::Init() {
+    SimpleContainer::Init();
+    pressed = false;
+}
+void CircleScrollViewControl::AddItem(Ref<Object> row) {
+    SimpleContainer::AddItem(row);
+    float angle = Visible_Min_Angle + ANGLE_PER_ROW * float(ObjectList.size() - 1), radians = angle * 0.017453292f;
+    row->SetPosition({Radius * std::cos(radians), Radius * std::sin(radians), row->GetPlacement().position.z});
+    row->SetAngles({0, 0, angle});
+}
+void CircleScrollViewControl::RotateMove() {
+    ContentContainer->SetAngles({0, 0, currentAngle});
+    float low = -(currentAngle + Visible_Min_Angle) + 3 * ANGLE_PER_ROW, high = -(currentAngle + Visible_Max_Angle) - 3 * ANGLE_PER_ROW;
+    for (int row = 0; row < int(ObjectList.size()); ++row) {
+        float angle = Visible_Min_Angle + ANGLE_PER_ROW * float(row);
+        ObjectList[row]->SetActive(angle <= low && angle >= high);
+    }
+}
+
+// Where it can stand.
+float CircleScrollViewControl::GetMaxAngle() const { return std::min(0.f, -ANGLE_PER_ROW * (float(ObjectList.size()) - VisibleRows())); }
+float CircleScrollViewControl::GetFocusAngle(int openedStage) const {
+    if (ObjectList.empty() || openedStage < 3) return 0;
+    const EventStageMissionManager& event = EventStageMissionManager::Instance();
+    int index = event.m_isEventStage ? event.CurrentMapStageIndex : MissionManager::Instance().CurrentMapStageIndex;
+    int stage = index >= 1 ? index + 1 : openedStage, last = openedStage == MaxStageCount ? stage : stage + 1;
+    return -ANGLE_PER_ROW * (float(last) - VisibleRows());
+}
+void CircleScrollViewControl::RotateToMaxPosition(int openedStage) {
+    currentAngle = GetFocusAngle(openedStage);
+    RotateMove();
+}
+
+// Fingers.
+void CircleScrollViewControl::OnWake() {
+    SimpleContainer::OnWake();
+    Ref<PointerEvents> pointer = GetObject().GetOrAdd<PointerEvents>();
+    pointer->dragsAlone = true;
+    pointer->Down.Bind(this, [this] { pressed = true; });
+    pointer->Up.Bind(this, [this] { pressed = false; });
+    pointer->Dragged.Bind(this, &CircleScrollViewControl::OnDrag);
+}
+void CircleScrollViewControl::OnEnable() {
+    pressed = false;
+    CSoundManager::ControlVolume(SoundCategory::Background, float(COptionParameter::SoundData()._bgmVolume));
+}
+void CircleScrollViewControl::OnDrag(Touch touch) { moved += touch.moved.y * ScreenHeight / Screen::Space().height; }
+
+bool CircleScrollViewControl::HasCoverObject() const {
+    if (CPopupManager::HasSomePopup() || CPopupManager::GetCurrentPopup() || TutorialManager::Instance().CurrentStep == 100) return true;
+    bool isEvent = EventStageMissionManager::Instance().m_isEventStage;
+    if (isEvent ? ESMainStreamMapCanvasManager::CheckMapBottomUI(false) : CMainStreamMapCanvasManager::CheckMapBottomUI(false)) return true;
+    return std::ranges::any_of(CoverObjects, [](const Ref<Object>& cover) { return cover && cover->IsActiveSelf(); });
+}
+
+// One frame.
+float CircleScrollViewControl::Pull() const {
+    constexpr float Step = 15;
+    float lowest = GetMaxAngle();
+    if (currentAngle > 0) return -Clamp(currentAngle / 3, 0.01f, 20); // never so little that it creeps for ever
+    if (currentAngle < lowest) return Clamp((lowest - currentAngle) / 3, 0.01f, 20);
+    float target = std::max(std::floor(currentAngle / Step + 0.5f) * Step, lowest), away = target - currentAngle;
+    float speed = 3 * (1 - std::abs(away) / Step), rest = std::trunc(std::abs(away) * 1000) / 1000;
+    return std::copysign(std::min(speed, rest), away); // quickest at the end of its way
+}
+void CircleScrollViewControl::OnFrame() {
+    if (pressed) DeltaY = -std::exchange(moved, 0.f);
+    if (HasCoverObject()) pressed = false, DeltaY = 0;
+    DeltaY *= 0.95f;
+    if (std::abs(DeltaY) < 0.1f) DeltaY = 0;
+
+    float before = currentAngle, lowest = GetMaxAngle();
+    currentAngle += (pressed ? 0 : Pull()) - DeltaY / 30;
+    if (!pressed && before > 0) currentAngle = std::max(currentAngle, 0.f);
+    if (!pressed && before < lowest) currentAngle = std::min(currentAngle, lowest);
+    if (currentAngle == before) return;
+    RotateMove();
+    Rotate_Object_Function_List({currentAngle, before - currentAngle, lowest});
+}
+
+} // namespace game

@@ -1,7 +1,0 @@
-#include "game/storymap/main_stream_type.h"
-
-namespace game {
-
-NAMES(MAIN_STREAM_TYPE, None, Main_Stream, Event_Stage, Another_Two);
-
-} // namespace game

@@ -1,0 +1,149 @@
+#include "game/settings/alram_manager.h"
+#include "game/app/core/director.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/data/shared_parameter.h"
+#include "game/app/system/defines.h"
+#include "game/net/packet/send.h"
+#include "game/phone/packets.h"
+#include "game/patch/background_download_data_manager.h"
+#include "game/patch/background_download_manager.h"
+#include "game/phone/mobile_manager.h"
+#include "game/player/state/player.h"
+#include "game/publisher/corvane_log.h"
+#include "game/shop/shop_manager.h"
+#include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+FIELDS(AlramData, mail, lvup, scn_open, mobile, mquest, shop_list, shop);
+
+CAlramManager::CAlramManager() {
+    LevelUp.BindChanges(this, &CAlramManager::OnLevelUp);
+    NavigationManager::Instance().IsGotoContent.BindChanges(this, &CAlramManager::OnContentChange);
+    BackgroundDownloadManager::Instance()->onDownloaded.Bind(this, &CAlramManager::OnDownloaded);
+    BackgroundDownloadDataManager::Instance()->onValidate.Bind(this, &CAlramManager::OnDownloaded);
+    Run(AnnounceWhenFree());
+}
+
+void CAlramManager::SetAlram(const AlramData& alarm) {
+    CAlramManager& hub = Instance();
+    hub.Mail = alarm.mail;
+    hub.LevelUp = alarm.lvup;
+    hub.ScenarioOpen = alarm.scn_open;
+    if (alarm.mobile) SetMobileAlarm(*alarm.mobile);
+    if (alarm.shop > 0 && hub.Shop != alarm.shop)
+        for (const Json& offer : alarm.shop_list) hub.offers.push_back(ShopManager::ProductOf(offer));
+    hub.Shop = alarm.shop;
+}
+
+// The story map and the missions tell of the new level themselves.
+void CAlramManager::OnLevelUp(bool up) {
+    if (!up) return;
+    CorvaneLog::SendCorvaneLog_LevelUp();
+    int scene = CDirector::GetCurrentSceneID();
+    CONTENTS_TYPE contents = CSharedParameter::Instance().CurrentContents;
+    if (scene == CSceneId::MAIN_STREAM_MAP_SCENE || scene == CSceneId::MAIN_STREAM_MISSION_SCENE) return;
+    if (contents == CONTENTS_TYPE::MAINSTREAM_MAP || contents == CONTENTS_TYPE::MAINSTREAM_MISSION_INFO ||
+        contents == CONTENTS_TYPE::MAINSTREAM_MISSION)
+        return;
+    LevelUp = false;
+    LevelupAlramProcess();
+}
+void CAlramManager::LevelupAlramProcess() {
+    long level = CPlayer::GetStatusValue(PLAYER_STATUS::LV);
+    if (level <= CDefines::GetConfigureValue(CONFIGURE_TYPE::Plan_MAX_LV))
+        CPopupManager::ShowPopupLevelUp(level, CPlayer::GetStatusValue(PLAYER_STATUS::PRE_LV));
+}
+
+// Phone events: downloading, then ready, then announced when nobody holds them back.
+void CAlramManager::SetMobileAlarm(MobileAlarm alarm) {
+    if (alarm.GetEventId() < 0) return;
+    for (auto* list : {&alarm.call, &alarm.sms, &alarm.sns})
+        for (MobileGroupDB& event : *list) Instance().downloading[event.GroupID] = event;
+    BackgroundDownloadDataManager::OnReceivedMobileEvent(alarm);
+}
+void CAlramManager::OnDownloaded(std::string tag) {
+    if (!tag.starts_with("mobile_event")) return;
+    long group = std::atol(tag.c_str() + tag.rfind('/') + 1);
+    const MobileGroupDB* event = downloading.Find(group);
+    if (!event) return;
+    ready[group] = *event;
+    downloading.Remove(group);
+}
+void CAlramManager::ClearMobileEvent() { Instance().ready.Clear(); }
+
+static bool IsCall(MOBILE_TYPE type) { return type == MOBILE_TYPE::VOICE_CALL || type == MOBILE_TYPE::VIDEO_CALL; }
+
+Async<> CAlramManager::AnnounceWhenFree() {
+    for (;;) {
+        co_await RealSeconds(1);
+        if (WaitCount > 0 || announcing.IsRunning() || ready.Size() == 0) continue;
+        MobileAlarm events;
+        for (auto& [group, event] : ready) {
+            if (event.Type_ == MOBILE_TYPE::SMS) events.sms.push_back(event);
+            else if (IsCall(event.Type_)) events.call.push_back(event);
+            else if (event.Type_ == MOBILE_TYPE::SNS) events.sns.push_back(event);
+        }
+        ready.Clear();
+        announcing = SetMobileprocess(events);
+    }
+}
+Async<> CAlramManager::SetMobileprocess(const MobileAlarm& alarm) {
+    std::vector<MobileGroupDB> events;
+    for (auto* list : {&alarm.sms, &alarm.call, &alarm.sns}) events.insert(events.end(), list->begin(), list->end());
+    return Instance().Announce(events);
+}
+
+static bool IsOpenInPhone(const MobileGroupDB& event) {
+    const CMobileManager& phone = CMobileManager::Instance();
+    if (phone.CurMemberType != event.Member) return false;
+    return phone.CurrentUIType == MOBILE_UI_TYPE::SMS ? event.Type_ == MOBILE_TYPE::SMS
+                                                      : phone.CurrentUIType == MOBILE_UI_TYPE::CALL && IsCall(event.Type_);
+}
+Async<> CAlramManager::Announce(std::vector<MobileGroupDB> events) {
+    for (const MobileGroupDB& event : events) {
+        MOBILE_TYPE type = IsCall(event.Type_) ? MOBILE_TYPE::VOICE_CALL : event.Type_;
+        if (!IsOpenInPhone(event)) co_await CPopupManager::ShowPopupMobile(event.Member, type, event);
+    }
+}
+void CAlramManager::AddWaitCount() {
+    ++Instance().WaitCount;
+    Instance().announcing.Stop();
+}
+void CAlramManager::RemoveWaitCount() {
+    int& holders = Instance().WaitCount;
+    if (holders > 0) --holders;
+}
+void CAlramManager::OnContentChange(bool isUnderWay) {
+    if (!isUnderWay) return RemoveWaitCount();
+    AddWaitCount();
+    CPopupManager::RemoveMobileNoti();
+}
+
+Async<> CAlramManager::ConfirmMobileNotification(long group) {
+    CS_MOBILE_CONFIRM_NOTIFICATION request;
+    request.gdid = group;
+    co_await Send(request, Indicator::Hidden);
+}
+
+// Offers.
+Async<> CAlramManager::ShowHookShop() {
+    auto& offers = Instance().offers;
+    if (offers.empty()) co_return;
+    ShopData offer = offers.front();
+    offers.pop_front();
+    Ref<PopupShopItemBuy> popup = CPopupManager::ShowShopItemBuyPopup(offer, true);
+    Instance().Shop = 0;
+    co_await Until([popup] { return !popup; });
+}
+Async<> CAlramManager::OfferBought(int packageType) {
+    ShopManager::ForceUpdateShopList();
+    Ref<BasePopup> question = CPopupManager::ShowTwoButton("Shop_PackageBuy_PopupDesc", "Shop_PackageBuy_Later", "Shop_PackageBuy_Enter");
+    question->SetTitle("Shop_PackageBuy_PopupTitle");
+    int button = co_await question->Answer();
+    if (button != 2) CPopupManager::ShowMail(2);
+    else if (packageType == 1) co_await ShowHookShop();
+}
+
+} // namespace game

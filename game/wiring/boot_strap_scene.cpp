@@ -1,0 +1,35 @@
+#include "game/wiring/boot_strap_scene.h"
+#include "engine/ui/screen.h"
+#include "game/app/core/director.h"
+#include "game/common/types/ids.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/launcher/launcher_scene.h"
+#include "game/launcher/logo_scene.h"
+#include "game/mainpage/main_page_scene.h"
+#include "game/storymap/main_stream_scene.h"
+#include "game/data/resources/resource_manager.h"
+#include "game/publisher/corvane_sdk.h"
+#include "game/scenario/scenario_director.h"
+#include "game/scenario/scenario_scene.h"
+
+namespace game {
+
+CBootStrapScene::CBootStrapScene() { // before anything of the first scene wakes
+    CResourceManager::Prepare();
+    Screen::SetBackground(0xFFF7F0); // between two scenes nothing else is seen
+}
+
+void CBootStrapScene::OnStart(int) {
+    Utility::QualityControl(false);
+    CCorvaneSDK::Prepare();
+    ScenarioDirector::Prepare();
+
+    CDirector::RegisterScene(CSceneId::LOGO_SCENE, std::make_unique<LogoScene>());
+    CDirector::RegisterScene(CSceneId::LAUNCHER, std::make_unique<CLauncherScene>());
+    CDirector::RegisterScene(CSceneId::MAIN_PAGE_SCENE, std::make_unique<CMainPageScene>());
+    CDirector::RegisterScene(CSceneId::MAIN_STREAM_MAP_SCENE, std::make_unique<CMainStreamScene>());
+    CDirector::RegisterScene(CSceneId::SCENARIO_SCNE, std::make_unique<ScenarioScene>());
+    CDirector::ChangeScene(CSceneId::LOGO_SCENE);
+}
+
+} // namespace game

@@ -1,0 +1,177 @@
+#include "game/net/cdn/cdn_config_manager.h"
+#include "engine/data/json.h"
+#include "engine/data/packages.h"
+#include "engine/text/format.h"
+#include "engine/text/utf.h"
+#include "game/app/helpers/sarvi_version_def.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/data/resources/asset_path_finder.h"
+#include "game/data/tables/internal_data_manager.h"
+#include "game/common/base_path.h"
+#include "game/launcher/launcher_exceptions.h"
+#include "game/net/cdn/cdn_exceptions.h"
+#include "game/net/packet/packet_define.h"
+#include "game/common/errors/common_client_exception.h"
+#include "game/common/errors/download_exceptions.h"
+#include "game/patch/file_downloader.h"
+#include "game/patch/updater_factory.h"
+#include "game/publisher/corvane_sdk.h"
+#include "game/sdk/session/configuration.h"
+#include "game/ui/popup/popup_manager.h"
+#include "game/data/resources/languages.h"
+#include <algorithm>
+#include <array>
+
+namespace game {
+using enum ERROR_CODE;
+
+namespace {
+
+constexpr float LeastDrmDelay = 1.2f;
+
+CDNConfig Decode(const std::string& text) {
+    std::string error;
+    Json config = Json::Parse(text, &error);
+    if (!error.empty()) throw CDNConfigParsingExepction(error);
+    if (!config) throw CDNConfigException("config parse data is null.", CDN_CONFIG_DATA_IS_NULL);
+    return config.As<CDNConfig>();
+}
+
+std::array<long, 3> Numbers(const std::string& version) {
+    std::array<long, 3> numbers{};
+    std::vector<std::string> parts = Split(version, ".");
+    for (unsigned i = 0; i < numbers.size(); ++i) {
+        std::optional<long> number = i < parts.size() ? ToInteger(parts[i]) : std::nullopt;
+        if (!number) throw CDNConfigException("no version: \"" + version + "\"");
+        numbers[i] = *number;
+    }
+    return numbers;
+}
+
+std::vector<ServerTypeData> GetSameVersionTypes(const CDNConfig& config, const std::string& version) {
+    std::vector<ServerTypeData> types;
+    for (const ServerTypeData& type : config.server_type)
+        if (type.version == version) types.push_back(type);
+    return types;
+}
+
+// A version whose servers are not listed yet plays on those of an older one. Types and entries are paired by position here.
+const ServerListData* ConnetLowVersion(const CDNConfig& config) {
+    for (unsigned i = 0; i < std::min(config.server_type.size(), config.server_list.size()); ++i)
+        if (CDNConfigManager::IsEnbleLogin(config.server_type[0].version, config.server_type[i].version)) return &config.server_list[i];
+    return nullptr;
+}
+
+const ServerListData* EntryOf(const CDNConfig& config, const std::string& type) {
+    for (const ServerListData& entry : config.server_list)
+        if (entry.type == type) return &entry;
+    return ConnetLowVersion(config);
+}
+
+} // namespace
+
+Async<std::string> CDNConfigManager::GetConfigFromCdn(std::string address) {
+    for (int attempt = 1;; ++attempt) {
+        bool isLast = attempt == PacketDefine::RETRY_COUNT_FOR_NETWORK_ERROR;
+        try {
+            co_return co_await FileDownloader::GetText(address);
+        } catch (const FileDownloadHTTPStatusExcpetion& failure) {
+            if (isLast) throw CommonClientException(CDN_CONFIG_HTTP_STATUS_ERROR, std::to_string(failure.Status));
+        } catch (const FileDownloadException&) {
+            if (isLast) throw CommonClientException(CDN_CONFIG_REQUEST_ERROR);
+        }
+        co_await RealSeconds(PacketDefine::RETRY_DELAY_FOR_NETWORK_ERROR);
+    }
+}
+std::string CDNConfigManager::GetConfigFromResources() {
+    return ReadAsset(AssetKind::Text, CAssetPathFinder::Get_Game_Data_Table() + "config").value_or("");
+}
+
+Async<> CDNConfigManager::ChooseServer() {
+    std::string address = BasePath::CdnConfigURL();
+    std::string text = co_await GetConfigFromCdn(Format("{0}?ts={1}&rnd={2}", address, Utility::GetTimestamp(), Utility::GetGuid()));
+    const CDNConfig& config = m_CdnConfigData = Decode(text);
+    market_url = config.market_url;
+    termsofuse_url = config.termsofuse_url;
+    privacy_url = config.privacy_url;
+
+    std::string version = SarviVersionDEF::GetAppVersion();
+    std::vector<ServerTypeData> types = GetSameVersionTypes(config, version);
+    if (types.empty()) throw NotFoundServerCDNConfigException(version);
+    ServerTypeData type = types[0];
+    if (types.size() > 1) {
+        std::vector<std::string> names;
+        for (const ServerTypeData& offered : types) names.push_back(offered.name);
+        type = types[co_await CPopupManager::ShowPopupCDN(names)];
+    }
+    const ServerListData* entry = EntryOf(config, type.name);
+    if (!entry) throw NotFoundServerInLowerVersions(version);
+    curServerData = *entry;
+
+    CorvaneS::Configuration::SetGameCode(CCorvaneSDK::GetGameCode());
+    CorvaneS::Configuration::SetZone(entry->corvaneZone);
+    CorvaneS::Configuration::SetUseLog(entry->useLog);
+}
+
+void CDNConfigManager::CheckCDNConfig() {
+    CDNConfigManager& config = Instance();
+    if (!config.curServerData) throw CDNConfigException("curServerData is null", CDN_CONFIG_DATA_IS_NULL);
+    config.ApplyCountry();
+
+    const ServerListData& server = *config.curServerData;
+    UpdaterFactory::InitializeUpdater(server.gameDataVersion, server.resourceVersion);
+    config.drmDelay = std::max(server.drmDelay, LeastDrmDelay);
+    config.isFakeAdIOS = server.iosTest;
+    config.isUseCoupon = server.coupon;
+    if (!server.applied_language.empty()) Languages::SetCodes(server.applied_language);
+
+    if (!server.preDownload) MaintenanceCheck(); // else the launcher does it, when that is over
+    BelowMaintenanceCheck();
+    CInternalDataManager::RxPreload();
+    config.CheckUpdate();
+}
+
+void CDNConfigManager::ApplyCountry() {
+    ServerListData& server = *curServerData;
+    if (!server.countrySetting) throw CDNConfigException("curServerData.countrySetting is null", CDN_CONFIG_HAS_NOT_COUNTRY_SETTINGS);
+    const CountySettingData& country = server.countrySetting->Of(CCorvaneSDK::GetCountryCode());
+    server.cdnAddress = country.cdnAddress;
+    server.timeout = country.timeout;
+    server.retryCount = country.retry;
+    BasePath::Instance().baseURL = country.cdnAddress;
+    PacketDefine& times = PacketDefine::Instance();
+    times.HTTP_CONNECT_TIMEOUT = times.HTTP_TIMEOUT = country.timeout > 0 ? country.timeout : PacketDefine::UsualTimeOut;
+}
+
+void CDNConfigManager::CheckUpdate() const {
+    if (!curServerData->mustUpdateBoolean) return;
+    if (IsEnbleLogin(SarviVersionDEF::GetAppVersion(), curServerData->mustUpdate)) throw RecommendedUpdateException("");
+    throw ForceUpdateException("");
+}
+
+void CDNConfigManager::CheckCDNConfig_Region() {
+    std::optional<ServerListData>& server = Instance().curServerData;
+    if (!server || !server->regionSetting)
+        throw CDNConfigException("CheckCDNConfig_Region() curServerData == null", CDN_CONFIG_DATA_IS_NULL);
+    const RegionSettingData& region = server->regionSetting->Of(CCorvaneSDK::GetRegion());
+    server->gameServerAddress = region.gameServerAddress;
+    server->loginServerAddress = region.loginServerAddress;
+    PacketDefine::Instance().SetServers(region.gameServerAddress, region.loginServerAddress);
+}
+
+std::vector<std::string> CDNConfigManager::GetSamServerName() {
+    std::vector<std::string> names;
+    for (const ServerTypeData& type : GetSameVersionTypes(Instance().m_CdnConfigData, SarviVersionDEF::GetAppVersion()))
+        if (std::find(names.begin(), names.end(), type.name) == names.end()) names.push_back(type.name);
+    return names.size() > 1 ? names : std::vector<std::string>();
+}
+std::string CDNConfigManager::GetTimeFormat(double seconds) {
+    constexpr double TwoDays = 2 * 24 * 60 * 60;
+    return seconds < TwoDays ? Utility::GetHHMMSSTime(seconds) : Utility::GetDDHHMMSSTime(seconds);
+}
+bool CDNConfigManager::IsEnbleLogin(const std::string& version, const std::string& limit) { return Numbers(version) > Numbers(limit); }
+
+std::string CDNConfigManager::GetLanguage(int index) { return Languages::CodeAt(index); }
+int CDNConfigManager::GetLanguageIndex(const std::string& code) { return Languages::IndexOfCode(code); }
+
+} // namespace game

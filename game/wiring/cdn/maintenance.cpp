@@ -1,0 +1,88 @@
+// Who may come in while the servers are closed, or with an old client, and what all others read.
+#include "engine/text/format.h"
+#include "engine/text/utf.h"
+#include "game/app/helpers/sarvi_version_def.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/launcher/launcher_exceptions.h"
+#include "game/net/cdn/cdn_config_manager.h"
+#include "game/publisher/corvane_sdk.h"
+#include "game/settings/option_parameter.h"
+#include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_manager.h"
+#include <chrono>
+#include <cstdio>
+
+namespace game {
+namespace {
+
+constexpr int ZoneHours = 9; // the configuration's times are Korean ones
+
+std::int64_t EndOf(const std::string& time) { // in milliseconds since 1970; unreadable: long ago
+    int year = 0, month = 0, day = 0, hour = 0, minute = 0;
+    std::sscanf(time.c_str(), "%d/%d/%d %d:%d", &year, &month, &day, &hour, &minute);
+    std::chrono::sys_days date = std::chrono::year(year) / month / day;
+    return std::chrono::milliseconds(date.time_since_epoch() + std::chrono::hours(hour - ZoneHours) + std::chrono::minutes(minute)).count();
+}
+
+bool CheckLoginPID(const std::string& skipped) { // may come in all the same
+    std::string player = CCorvaneSDK::GetPlayerID();
+    std::erase(player, ' ');
+    for (const std::string& id : Split(Trimmed(skipped), ","))
+        if (!player.empty() && id == player) return true;
+    return false;
+}
+
+// The text in the player's language, else in English. An empty one counts only where the list begins with it.
+std::string GetMessageData(const std::vector<MaintenanceMessageData>& texts) {
+    std::string language = CDNConfigManager::GetLanguage(COptionParameter::GetCurrentLanguageIndex());
+    const MaintenanceMessageData *own = nullptr, *english = nullptr;
+    for (const MaintenanceMessageData& text : texts) {
+        if (!own && text.language_key == language) own = &text;
+        if (!english && text.language_key == "EN") english = &text;
+    }
+    if (own && own != &texts[0] && own->message.empty()) own = nullptr;
+    if (const MaintenanceMessageData* text = own ? own : english) return text->message;
+    return "Alert_Mainternance_Exit";
+}
+
+std::string TimeLeft(std::int64_t end) {
+    std::int64_t seconds = std::max<std::int64_t>(end - Time::Utc(), 0) / 1000;
+    return Format("{0:D2} :{1:D2} :{2:D2}", seconds / 3600, seconds / 60 % 60, seconds % 60);
+}
+
+} // namespace
+
+void CDNConfigManager::MaintenanceCheck() {
+    CDNConfigManager& config = Instance();
+    if (!config.curServerData) return;
+    const ServerListData& server = *config.curServerData;
+    config.isMaintenance = server.maintenance;
+    if (server.maintenance && !CheckLoginPID(server.maintenanceSkipPID)) config.ShowMaintenancePopup(server.maintenanceMessage);
+}
+
+void CDNConfigManager::BelowMaintenanceCheck() {
+    CDNConfigManager& config = Instance();
+    if (!config.curServerData || config.curServerData->belowMaintenanceVersion.empty()) return;
+    const ServerListData& server = *config.curServerData;
+    if (CheckLoginPID(server.maintenanceSkipPID)) return;
+    if (!IsEnbleLogin(SarviVersionDEF::GetAppVersion(), server.belowMaintenanceVersion))
+        config.ShowMaintenancePopup(server.belowMaintenanceMessage);
+}
+
+void CDNConfigManager::ShowMaintenancePopup(const MaintenanceMessage& texts) {
+    std::vector<std::string> parts = Split(GetMessageData(texts.language), "||");
+    std::string title = parts.size() == 2 ? parts[0] : "";
+    std::string body = parts.size() == 2 ? parts[1] : parts[0];
+    for (std::string_view lineBreak : {"\\n", "@"}) body = Replaced(body, lineBreak, "\n");
+    Run(Notice(title, body, EndOf(curServerData->maintenance_complete_time)));
+    throw BelowMaintenanceException("");
+}
+
+Async<> CDNConfigManager::Notice(std::string title, std::string body, std::int64_t end) {
+    Ref<BasePopup> popup = CPopupManager::ShowTitleNotice(title, Format(body, TimeLeft(end)), ButtonLayOutType::ONE, "Common_OK");
+    Async<int> answer = popup->Answer();
+    for (answer.Begin(); !answer.Ended(); co_await RealSeconds(0.1)) popup->SetMsg(Format(body, TimeLeft(end)));
+    Utility::RestartGame(); // however it was closed: there is no other way on
+}
+
+} // namespace game

@@ -1,0 +1,174 @@
+// Who answers the back key: nobody while something is under way, else an open popup, the lobby's menu, or the content.
+#include "game/anotherstory/another_two_map_canvas_manager.h"
+#include "game/anotherstory/another_two_mission_manager.h"
+#include "game/app/core/director.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/app/navigation/canvas_manager.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/data/shared_parameter.h"
+#include "game/events/event_stage_mission_manager.h"
+#include "game/mainpage/main_page_menu_bottom.h"
+#include "game/media/sound_manager.h"
+#include "game/missions/mission_manager.h"
+#include "game/events/packets.h"
+#include "game/publisher/corvane_log.h"
+#include "game/scenario/scenario_scene_manager.h"
+#include "game/storymap/main_stream_manager.h"
+#include "game/storymap/main_stream_map_canvas_manager.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/tutorial/tutorial_map.h"
+#include "game/ui/canvas/fade.h"
+#include "game/ui/canvas/static_canvas.h"
+#include "game/ui/popup/popup_exception.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+static bool IsBusy() {
+    if (NavigationManager::Instance().IsGotoContent || CStaticCanvas::IsNetworkLoading()) return true;
+    Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
+    return canvas && (canvas->IsLoading() || canvas->Fade->IsProgress());
+}
+static bool IsContentScreen(CONTENTS_TYPE contents) { // over the lobby or the map, to which the player returns from it
+    switch (contents) {
+        using enum CONTENTS_TYPE;
+        case AGENCY:
+        case COSMETIC:
+        case FRIEND:
+        case COLLECTIONS:
+        case GACHA:
+        case CARD_MANAGERMENT:
+        case MOBILE:
+        case MUSIC_PLAYER:
+        case SHOP:
+        case QUEST:
+        case OPTION:
+        case PHOTO_ALBUM:
+        case EVENT_STAGE:
+        case EVENT_GACHA:
+        case AGENCY_ROOMS:
+        case ARCHIVE:
+        case SHOP_MAGIC: return true;
+        default: return false;
+    }
+}
+static const char* EventQuestion() {
+    bool costsCoins = EventStageMissionManager::GetEventStageCurrentData().coin_type == 4;
+    return costsCoins ? "Event_Stage_Popup_Giveup2" : "Event_Stage_Popup_Giveup";
+}
+
+void NavigationManager::BackEventProcess() {
+    if (IsBusy() || CPopupManager::BackKeyEvent()) return;
+    bool isInLobby = CDirector::GetCurrentSceneID() == CSceneId::MAIN_PAGE_SCENE;
+    if (Value<bool>& menuIsOpen = MainPageMenuBottom::Instance().FoldingState; isInLobby && menuIsOpen) {
+        menuIsOpen = false;
+        return;
+    }
+    NavigationManager& self = Instance();
+    CONTENTS_TYPE contents = CSharedParameter::Instance().CurrentContents;
+    switch (contents) {
+        using enum CONTENTS_TYPE;
+        case MAIN_LOBBY: Utility::ShowExitPopup(); return;
+        case MAINSTREAM_MAP:
+        case ANOTHER_TWO: return self.LeaveStoryMap(contents);
+        case MAINSTREAM_MISSION_ENTER: return CMainStreamManager::EnableMapUI();
+        case MAINSTREAM_MISSION_INFO:
+        case MAINSTREAM_MISSION: return self.Run(self.AskToGiveUp("Error_Mission_Exit_Lose_Feather"));
+        case EVENT_STAGE_MAIN_MISSION_INFO:
+        case EVENT_STAGE_MAIN_MISSION: return self.Run(self.AskToGiveUp(EventQuestion()));
+        case EVENT_STAGE_MAIN_MISSION_ENTER: return self.Run(Follow(self.ReturnToEventMap()));
+        case EVENT_STAGE_MAIN_STREAM_MAP: return GotoContent(CUIId::EVENT_STAGE);
+        case SCENARIO: return ScenarioSceneManager::BackPress();
+        case EVENT_STAGE:
+            EventStageMissionManager::Instance().m_isEventStage = false;
+            if (!isInLobby) {
+                CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
+                return;
+            }
+            [[fallthrough]];
+        default:
+            if (IsContentScreen(contents) && self.canvasManager) self.canvasManager->BackEventProcess();
+    }
+}
+
+void NavigationManager::BackEventFromContent() {
+    if (Instance().IsGotoContent || CheckReturnPage()) return;
+    int scene = CSharedParameter::Instance().CurrentScene;
+    CONTENTS_TYPE contents = CSharedParameter::Instance().CurrentContents;
+    if (contents == CONTENTS_TYPE::AGENCY_ROOMS) return GotoContent(CUIId::AGENCY);
+    if (contents != CONTENTS_TYPE::MAIN_LOBBY && !IsContentScreen(contents)) return;
+    if (scene == CSceneId::MAIN_PAGE_SCENE) GotoContent(CUIId::MAIN_PAGE_UI);
+    if (scene == CSceneId::MAIN_STREAM_MAP_SCENE) GotoContent(CUIId::MAIN_STREAM_MAP);
+}
+
+// The story maps.
+static void RememberStory() { // the lobby opens that map again
+    MissionManager& missions = MissionManager::Instance();
+    bool isAnotherTwo = MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two;
+    std::shared_ptr<const ChapterData> chapter = MissionManager::GetCurrentChapter();
+    AnotherTwoMissionManager::Instance()._isPlayAnotherTwo = isAnotherTwo;
+    missions._isPlayingMemberScenario = !isAnotherTwo && chapter && chapter->IsMemberScenario();
+    if (missions._isPlayingMemberScenario) missions._playingMember = missions.MemberType;
+}
+void NavigationManager::LeaveStoryMap(CONTENTS_TYPE map) {
+    bool hadPanel = map == CONTENTS_TYPE::ANOTHER_TWO ? AnotherTwoMainStreamMapCanvasManager::CheckMapBottomUI(true)
+                                                      : CMainStreamMapCanvasManager::CheckMapBottomUI(true);
+    if (hadPanel) return;
+    const TutorialManager& tutorial = TutorialManager::Instance();
+    if (!tutorial.IsTutorial || tutorial.CurrentStep >= StepThatOpensLobby()) {
+        RememberStory();
+        CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
+    } else if (tutorial.CurrentStep == 100) Run(CMainStreamMapCanvasManager::Instance()->GetTutoObj()->Get<TutorialMap>()->TutoSkip());
+    else Utility::ShowExitPopup();
+}
+
+// Missions: whoever leaves one loses what it cost.
+static Async<bool> AgreesTo(std::string question) {
+    TimeStopped whileAsked;
+    try {
+        co_await CPopupManager::ConfirmAsObservable(question, "Common_Mission_End", "Common_Continue", "Common_Mission_End");
+    } catch (const UserCancelException&) { co_return false; }
+    co_return true;
+}
+static int ModeOf(MAIN_STREAM_TYPE story) { // as the game's log numbers them
+    switch (story) {
+        case MAIN_STREAM_TYPE::Event_Stage: return 3;
+        case MAIN_STREAM_TYPE::Another_Two: return 4;
+        default: return MissionManager::Instance().Current.Data->IsMemberScenario() ? 2 : 1;
+    }
+}
+Async<> NavigationManager::AskToGiveUp(std::string question) {
+    bool gaveUp = co_await AgreesTo(question);
+    CSoundManager::PlayTouchSound();
+    if (!gaveUp) co_return;
+    MAIN_STREAM_TYPE story = EventStageMissionManager::Instance().m_isEventStage ? MAIN_STREAM_TYPE::Event_Stage
+                                                                                 : MainStreamTYpe::Instance().CurrentMainStreamType;
+    CorvaneLog::SendCorvaneLog_Mission_Result(nullptr, 2, 0);
+    CorvaneLog::SendCorvaneLog_Mission_Fail(5, ModeOf(story));
+    co_await Follow(ReturnToMissionEntry(story));
+}
+
+static Async<> ReloadEventChapter() {
+    const std::optional<MissionEventStage>& stage = EventStageMissionManager::Instance().MissionEventStageData;
+    return EventStageMissionManager::Load(stage ? stage->chapter : -1);
+}
+Async<> NavigationManager::ReturnToMissionEntry(MAIN_STREAM_TYPE story) {
+    if (story == MAIN_STREAM_TYPE::Event_Stage) {
+        co_await ReloadEventChapter();
+        CMainStreamManager::EventStageEnableMissionUI();
+    } else if (story == MAIN_STREAM_TYPE::Another_Two) {
+        long mission = AnotherTwoMissionManager::Instance().Current.Data->Index;
+        co_await AnotherTwoMissionManager::Load(AnotherTwoMissionManager::GetCurrentChapter()->Index, true);
+        CMainStreamManager::AnotherTwoEnableMissionUI(mission);
+    } else {
+        long mission = MissionManager::Instance().Current.Data->Index;
+        co_await MissionManager::Load(MissionManager::GetCurrentChapter()->Index, true);
+        CMainStreamManager::EnableMissionUI(mission);
+    }
+}
+Async<> NavigationManager::ReturnToEventMap() {
+    co_await ReloadEventChapter();
+    CMainStreamManager::EnableMapUI();
+}
+
+} // namespace game

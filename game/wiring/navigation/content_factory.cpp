@@ -1,0 +1,33 @@
+#include "game/wiring/navigation/content_factory.h"
+#include "game/anotherstory/another_two_map_canvas_manager.h"
+#include "game/app/core/core_services.h"
+#include "game/common/types/ids.h"
+#include "game/app/loading/ui_service.h"
+#include "game/events/event_map_canvas_manager.h"
+#include "game/events/event_stage_mission_manager.h"
+#include "game/storymap/main_stream_map_canvas_manager.h"
+#include "game/common/types/main_stream_type.h"
+
+namespace game {
+
+// One screen serves three kinds of stories. That of an event lasts only as long as the event is played.
+static Ref<ICanvasManager> StoryMapOn(Object& root) {
+    MAIN_STREAM_TYPE& story = MainStreamTYpe::Instance().CurrentMainStreamType;
+    if (EventStageMissionManager::Instance().m_isEventStage) {
+        story = MAIN_STREAM_TYPE::Event_Stage;
+        return root.Get<ESMainStreamMapCanvasManager>();
+    }
+    if (story == MAIN_STREAM_TYPE::Another_Two) return root.GetOrAdd<AnotherTwoMainStreamMapCanvasManager>();
+    story = MAIN_STREAM_TYPE::Main_Stream;
+    return root.Get<CMainStreamMapCanvasManager>();
+}
+
+Ref<ICanvasManager> ContentFactory::GetContentCanvasManager(int uiId) {
+    CUIService& screens = CCoreServices::GetUIService();
+    screens.RenewalContentsUI(uiId);
+    Ref<Object> root = screens.GetContentsRootObject(uiId);
+    if (!root) return {};
+    return uiId == CUIId::MAIN_STREAM_MAP ? StoryMapOn(*root) : root->Get<ICanvasManager>();
+}
+
+} // namespace game

@@ -1,0 +1,231 @@
+// Links to the places where things can be got. They reach into a content, to a member's cards or to one mission.
+#include "engine/text/format.h"
+#include "game/anotherstory/another_two_mission_manager.h"
+#include "game/app/core/director.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/data/shared_parameter.h"
+#include "game/app/system/sys_defines.h"
+#include "game/cards/card_management_manager.h"
+#include "game/cards/management_card_ui.h"
+#include "game/player/items/member_card_item.h"
+#include "game/data/tables/data_manager.h"
+#include "game/events/attendance_data_manager.h"
+#include "game/events/event_stage_mission_manager.h"
+#include "game/gacha/gacha_manager.h"
+#include "game/missions/mission_manager.h"
+#include "game/player/items/inventory_manager.h"
+#include "game/player/items/item_manager.h"
+#include "game/common/types/main_stream_type.h"
+#include "game/ui/canvas/static_canvas.h"
+#include "game/shared_ui/hud/hud_manager.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+void NavigationManager::LoadNavigationData() {
+    CDataManager::Table table = CDataManager::GetTable(EDataDefine::DATA_TABLE_NAVIGATION_DATA);
+    if (!table) return;
+    std::map<int, std::vector<tNavigation>> links;
+    for (DataRow row : *table) {
+        int id = row.Int("ID");
+        if (id <= 0 || links.contains(id)) continue;
+        std::vector<tNavigation>& list = links[id];
+        for (int slot = 1; slot <= CSysDefines::MAX_NAVIGATION_SLOT_LIST; ++slot) {
+            int kind = row.Int(Format("Navi{0}_Type", slot));
+            if (kind > 0)
+                list.push_back(
+                    {row.Text(Format("Navi{0}_Title", slot)), int(returnMainType(kind)), row.Long(Format("Navi{0}_SubType", slot))});
+        }
+    }
+    CDataManager::Publish([links] { Instance().dicNavi = links; });
+}
+const std::vector<tNavigation>* NavigationManager::GetNavigationData(int id) {
+    auto& links = Instance().dicNavi;
+    auto found = links.find(id);
+    return found == links.end() ? nullptr : &found->second;
+}
+
+// Numbers of links, contents and screens.
+CONTENTS_TYPE NavigationManager::returnMainType(int linkKind) {
+    switch (linkKind) {
+        using enum CONTENTS_TYPE;
+        case 1: return MAINSTREAM_MISSION;
+        case 2: return MEMBER_SCENARIO;
+        case 3: return CARD_MANAGERMENT;
+        case 4: return GACHA;
+        case 5: return ACHIEVEMENTS;
+        case 6: return AGENCY;
+        case 7: return FRIEND;
+        case 8: return MOBILE;
+        case 9: return SHOP;
+        case 10: return QUEST;
+        case 11: return PHOTO_ALBUM;
+        case 12: return SHOP_CURRENCY;
+        case 13: return ATTENDANCE;
+        case 14: return COSMETIC;
+        case 15: return ANOTHER_TWO;
+        case 16: return SHOP_MAGIC;
+        case 20: return EVENT_STAGE;
+        case 100: return MAIN_LOBBY;
+        default: return NONE;
+    }
+}
+int NavigationManager::ConvertContentsTypeToUiid(CONTENTS_TYPE type) {
+    switch (type) {
+        using enum CONTENTS_TYPE;
+        case MAIN_LOBBY:
+        case MAIN_STREAM: return CUIId::MAIN_PAGE_UI;
+        case AGENCY: return CUIId::AGENCY;
+        case COSMETIC: return CUIId::COSMETIC;
+        case MEMBER_SCENARIO: return CUIId::MAIN_STREAM_SCENARIO;
+        case CARD_MANAGERMENT: return CUIId::CARD_MANAGERMENT;
+        case MOBILE: return CUIId::MOBILE;
+        case ARCHIVE: return CUIId::ARCHIVE;
+        case FRIEND: return CUIId::FRIEND;
+        case COLLECTIONS: return CUIId::COLLECTIONS;
+        case GACHA: return CUIId::GACHA_UI;
+        case SHOP: return CUIId::SHOP;
+        case QUEST: return CUIId::DAILY_QUEST_UI;
+        case MAINSTREAM_MAP:
+        case EVENT_STAGE_MAIN_STREAM_MAP: return CUIId::MAIN_STREAM_MAP;
+        case MAINSTREAM_MISSION: return CUIId::MAIN_STREAM_MISSON;
+        case PHOTO_ALBUM: return CUIId::PHOTO_ALBUM;
+        case EVENT_STAGE: return CUIId::EVENT_STAGE;
+        case AGENCY_ROOMS: return CUIId::AGENCY_ROOMS;
+        case SHOP_MAGIC: return CUIId::SHOP_MAGIC;
+        default: return -1;
+    }
+}
+int NavigationManager::CHECK_TYPESConvertToCUIId(CHECK_TYPES type) {
+    switch (type) {
+        using enum CHECK_TYPES;
+        case COSTUME: return CUIId::COSMETIC;
+        case MEMBER_CARD: return CUIId::CARD_MANAGERMENT;
+        case SHOP: return CUIId::SHOP;
+        case COLLECTION: return CUIId::COLLECTIONS;
+        case ATTENDENCE: return CUIId::MAIN_PAGE_UI;
+        case FRIEND: return CUIId::FRIEND;
+        case AGENCY: return CUIId::AGENCY;
+        case OPTION: return CUIId::OPTION;
+        case MAIN_STREAM_CHAPTER: return CUIId::MAIN_STREAM_MAP;
+        case MAIN_STREAM_MISSION: return CUIId::MAIN_STREAM_MISSON;
+        case SCENARIO_MISSION: return CUIId::MAIN_STREAM_SCENARIO;
+        case EVENT_STAGE: return CUIId::EVENT_STAGE;
+        case DAILY_WEEKLY_QUEST: return CUIId::DAILY_QUEST_UI;
+        case MOBILE: return CUIId::MOBILE;
+        case PHOTO_ALBUM: return CUIId::PHOTO_ALBUM;
+        case GACHA: return CUIId::GACHA_UI;
+        case GACHA_BOARD: return CUIId::GACHA_BOARD;
+        case AGENCY_ROOMS: return CUIId::AGENCY_ROOMS;
+        case SHOP_MAGIC: return CUIId::SHOP_MAGIC;
+        case ARCHIVE: return CUIId::ARCHIVE;
+        default: return -1;
+    }
+}
+
+static bool IsOnMap() { return CDirector::GetCurrentSceneID() == CSceneId::MAIN_STREAM_MAP_SCENE; }
+
+// What the value means is up to the content. Where members have their place, those above 7 are missions or cards.
+void NavigationManager::GoNavi(CONTENTS_TYPE type, long value) {
+    NavigationManager& self = Instance();
+    switch (type) {
+        using enum CONTENTS_TYPE;
+        case MAIN_LOBBY:
+            if (value > 0) self.NavigationAction = CHECK_TYPES(value);
+            return GotoContent(CUIId::MAIN_PAGE_UI);
+        case AGENCY:
+        case COSMETIC:
+        case FRIEND:
+        case MOBILE:
+        case SHOP:
+        case QUEST:
+        case PHOTO_ALBUM:
+        case AGENCY_ROOMS:
+        case ARCHIVE:
+        case SHOP_MAGIC:
+        case EVENT_STAGE: return GotoContent(ConvertContentsTypeToUiid(type));
+        case ACHIEVEMENTS: CPopupManager::ShowPopupDailyQuest(1); return;
+        case GACHA: return self.GoToGacha(value);
+        case CARD_MANAGERMENT: return self.GoToCards(value);
+        case MEMBER_SCENARIO: return self.GoToMemberStory(value);
+        case MAINSTREAM_MISSION: return self.GoToMission(value > 0 ? value : -1);
+        case ANOTHER_TWO: return self.GoToAnotherTwo(value);
+        case EVENT_STAGE_MAIN_STREAM_MAP: return self.Run(Follow(EventStageMissionManager::ChangeSceneToMainStreamMission(type)));
+        case EVENT_STAGE_MAIN_MISSION:
+            return self.Run(Follow(IsOnMap() ? EventStageMissionManager::ChangeSceneToMission()
+                                             : EventStageMissionManager::ChangeSceneToMainStreamMission(type)));
+        case SHOP_CURRENCY:
+            if (Ref<HUDManager> hud = HUDManager::Instance(); hud && value >= 0 && value <= 2)
+                hud->ShowMoneyPopup(CURRENCY_TYPE(int(CURRENCY_TYPE::AP) + value));
+            return;
+        case ATTENDANCE: return self.Run(AttendanceDataManager::CheckAndShowAttendance(true));
+        default: return;
+    }
+}
+
+void NavigationManager::GoToGacha(long page) {
+    CGachaManager::Instance().NaviGachaPage = page;
+    if (CSharedParameter::Instance().CurrentContents == CONTENTS_TYPE::GACHA) CPopupManager::RemoveAllPopup(); // it follows its page
+    else GotoContent(CUIId::GACHA_UI);
+}
+
+// Stories. The present content stays until the next one opens: the server may refuse.
+void NavigationManager::GoToMemberStory(long value) {
+    if (value <= 0) {
+        CPopupManager::ShowAnotherSeasonSelectPopup(1, -1, -1);
+    } else if (IsMember(value)) {
+        if (IsOnMap()) GotoContent(CUIId::MAIN_STREAM_MAP);
+        Run(Follow(MissionManager::ChangeSceneToMemberScenarioMap(MEMBER_TYPE(value))));
+    } else Run(Follow(MissionManager::ChangeSceneToMainStreamMission(value)));
+}
+void NavigationManager::GoToMission(long mission) {
+    Run(Follow(IsOnMap() ? MissionManager::ChangeSceneToMission(mission) : MissionManager::ChangeSceneToMainStreamMission(mission)));
+}
+void NavigationManager::GoToAnotherTwo(long mission) {
+    if (mission > 0) return Run(Follow(AnotherTwoMissionManager::ChangeSceneToMainStreamMission(mission)));
+    AnotherTwoMissionManager::Instance().ForceReload = true;
+    MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::Another_Two;
+    CStaticCanvas::Instance()->LoadingActivate(true);
+    GotoContent(CUIId::MAIN_STREAM_MAP);
+}
+
+// Cards: the list of a member's, or one card, which the player need not own.
+Ref<CMemberCardItem> NavigationManager::CardToShow(std::shared_ptr<CMemberCardItemAttr> attr) {
+    Ref<CMemberCardItem> owned = CInventoryManager::GetMemberCard(attr->Index);
+    if (owned) return owned->status ? owned : CInventoryManager::GetMemberCard(attr->EvCard); // its evolved stage has taken its place
+    notOwned = std::make_shared<CMemberCardItem>();
+    notOwned->ItemAttr = attr;
+    return notOwned.get();
+}
+void NavigationManager::GoToCards(long value) {
+    CardManagementManager& cards = CardManagementManager::Instance();
+    Ref<CMemberCardItem> card;
+    MEMBER_TYPE member = IsMember(value) ? MEMBER_TYPE(value) : MEMBER_TYPE::MEMBER_NONE;
+    if (value > 7) {
+        auto attr = CItemManager::GetMemberCardData(value);
+        if (!attr) return;
+        card = CardToShow(attr);
+        member = attr->MemberType;
+    }
+    if (CSharedParameter::Instance().CurrentContents != CONTENTS_TYPE::CARD_MANAGERMENT) {
+        cards._NaviMemberType = member; // the screen opens there
+        cards._NaviMemberData = card;
+        return GotoContent(CUIId::CARD_MANAGERMENT);
+    }
+    if (card) {
+        cards._NaviMemberData = card;
+        if (cards._NaviMemberType == member) ManagementCardInfoUI::Instance()->OpenUI(card, true);
+        else {
+            ManagementCardListUI::Instance()->OpenUI(member);
+            ManagementCardListUI::Instance()->OpenCardInfo(card, true);
+        }
+    } else if (IsMember(value)) {
+        cards._NaviMemberType = MEMBER_TYPE::MEMBER_NONE;
+        cards._NaviMemberData = {};
+        ManagementCardInfoUI::Instance()->CloseUI();
+        ManagementCardListUI::Instance()->OpenUI(member);
+    }
+    CPopupManager::RemoveAllPopup();
+}
+
+} // namespace game

@@ -1,0 +1,169 @@
+#include "game/app/navigation/navigation_manager.h"
+#include "engine/core/log.h"
+#include "engine/scene/scenes.h"
+#include "game/anotherstory/another_two_mission_manager.h"
+#include "game/app/core/core_services.h"
+#include "game/app/core/director.h"
+#include "game/app/loading/ui_factory.h"
+#include "game/app/loading/ui_service.h"
+#include "game/app/navigation/canvas_manager.h"
+#include "game/wiring/navigation/content_factory.h"
+#include "game/data/shared_parameter.h"
+#include "game/events/event_stage_mission_manager.h"
+#include "game/missions/mission_manager.h"
+#include "game/net/packet/packet_exception.h"
+#include "game/storymap/main_stream_manager.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/canvas/fade.h"
+#include "game/ui/canvas/static_canvas.h"
+#include "game/ui/feedback/toast.h"
+#include "game/shared_ui/hud/hud_manager.h"
+#include "game/ui/popup/popup_manager.h"
+#include <utility>
+
+namespace game {
+
+// The contents that stand in a scene of their own: the way there from any other.
+static Async<> ToMainPage() {
+    MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::None;
+    CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
+    co_return;
+}
+static bool IsGroupStory() { return MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Main_Stream; }
+static Async<> ToMap() {
+    return IsGroupStory() ? MissionManager::ChangeSceneToMainStreamMission() : AnotherTwoMissionManager::ChangeSceneToMainStreamMission();
+}
+static Async<> ToLastMission() {
+    if (IsGroupStory()) return MissionManager::ChangeSceneToMainStreamMission(MissionManager::GetLastArrivedMissionIndex());
+    return AnotherTwoMissionManager::ChangeSceneToMainStreamMission(AnotherTwoMissionManager::GetLastArrivedMissionIndex());
+}
+static Async<> ToEventMap() { return EventStageMissionManager::ChangeSceneToMainStreamMission(CONTENTS_TYPE::EVENT_STAGE_MAIN_STREAM_MAP); }
+static Async<> ToEventMission() {
+    return EventStageMissionManager::ChangeSceneToMainStreamMission(CONTENTS_TYPE::EVENT_STAGE_MAIN_MISSION);
+}
+
+using Way = Async<> (*)();
+static Way WayToSceneOf(int uiId) { // none: the content opens in this one
+    int scene = CSharedParameter::Instance().CurrentScene;
+    if (uiId == CUIId::MAIN_PAGE_UI) return scene == CSceneId::MAIN_PAGE_SCENE ? nullptr : ToMainPage;
+    if (scene == CSceneId::MAIN_STREAM_MAP_SCENE) return nullptr;
+    switch (uiId) {
+        case CUIId::MAIN_STREAM_MAP: return ToMap;
+        case CUIId::MAIN_STREAM_MISSON: return ToLastMission;
+        case CUIId::EVENT_STAGE_MAIN_STREAM_MAP: return ToEventMap;
+        case CUIId::EVENT_STAGE_MAIN_MISSON: return ToEventMission;
+        default: return nullptr;
+    }
+}
+
+void NavigationManager::GotoContent(int uiId) {
+    NavigationManager& self = Instance();
+    bool isOnMap = CSharedParameter::Instance().CurrentScene == CSceneId::MAIN_STREAM_MAP_SCENE;
+    if (uiId == CUIId::DAILY_QUEST_UI) CPopupManager::ShowPopupDailyQuest(0);
+    else if (uiId == CUIId::MAIN_STREAM_SCENARIO && !isOnMap) CPopupManager::ShowAnotherSeasonSelectPopup(1, -1, -1);
+    else if (Way way = WayToSceneOf(uiId)) self.Run(self.LeaveScene(way()));
+    else if (!CUIFactory::GetUIName(uiId).empty()) self.change = self.Enter(uiId);
+}
+
+void NavigationManager::Reset() {
+    NavigationManager& self = Instance();
+    self.change.Stop();
+    self.IsGotoContent = false;
+    self.currentContentsUIID = CUIId::MAIN_PAGE_UI;
+    ReturnPageClear();
+}
+
+// Another scene.
+class Leaving { // the present screen steps back. It stays after all where the change fails
+  public:
+    explicit Leaving(Value<bool>& isGotoContent) : isGotoContent(isGotoContent) {
+        isGotoContent = true;
+        Toast::SetHideToast();
+        if (hud && hud->IsHudActive()) hud->Hide();
+        else hud = {};
+    }
+    Leaving(const Leaving&) = delete;
+    ~Leaving() {
+        if (Stage::IsQuitting() || CDirector::GetCurrentSceneID() != scene) return; // what comes next says when it is there
+        isGotoContent = false;
+        if (hud) hud->SetActive(true);
+        if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance()) canvas->LoadingActivate(false);
+    }
+
+  private:
+    Value<bool>& isGotoContent;
+    Ref<HUDManager> hud = HUDManager::Instance();
+    int scene = CDirector::GetCurrentSceneID();
+};
+Async<> NavigationManager::LeaveScene(Async<> change) {
+    Leaving leaving(IsGotoContent);
+    co_await Follow(std::move(change));
+}
+Async<> NavigationManager::Follow(Async<> change) {
+    try {
+        co_await change;
+    } catch (const PacketException&) {} // the player has been told
+}
+
+// Another content in the same scene.
+static bool IsBuiltIn(int uiId) { return uiId == CUIId::MAIN_PAGE_UI || uiId == CUIId::MAIN_STREAM_MAP; } // comes with its scene
+static Ref<CFade> Fade() {
+    Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
+    return canvas ? canvas->Fade : Ref<CFade>();
+}
+
+Async<> NavigationManager::Enter(int uiId) {
+    IsGotoContent = true;
+    Toast::SetHideToast();
+    currentContentsUIID = uiId;
+    CUIService& screens = CCoreServices::GetUIService();
+    if (Ref<CFade> fade = Fade()) {
+        fade->StartFadeAnim(FADE_TYPE::OUT, 0.2f); // the clock leads on: another fade would end whoever waits for this one
+        co_await RealSeconds(0.2f);
+    }
+    MakeRoomFor(uiId);
+    try {
+        if (!screens.IsUILoaded(uiId)) co_await screens.AddContentScene(uiId);
+        Open(uiId);
+        co_return;
+    } catch (const std::exception& error) { Log(LogLevel::Error, CUIFactory::GetUIName(uiId) + ": " + error.what()); }
+    bool isOnMap = CSharedParameter::Instance().CurrentScene == CSceneId::MAIN_STREAM_MAP_SCENE;
+    int home = isOnMap ? CUIId::MAIN_STREAM_MAP : CUIId::MAIN_PAGE_UI;
+    currentContentsUIID = home;
+    MakeRoomFor(home);
+    Arrive(); // whatever becomes of the rest
+    CPopupManager::Alert("Common_Content_Missing");
+    if (uiId != home && screens.IsUILoaded(home)) Open(home);
+}
+
+void NavigationManager::MakeRoomFor(int next) {
+    int left = std::exchange(standing, next);
+    if (left != next && !IsBuiltIn(left) && CUIFactory::DestroyUI(left)) Run(UnloadUIContentScene(left));
+}
+Async<> NavigationManager::UnloadUIContentScene(int uiId) { co_await Scenes::Unload(co_await CUIService::ContentSceneOf(uiId)); }
+
+void NavigationManager::Open(int uiId) {
+    canvasManager = ContentFactory::GetContentCanvasManager(uiId);
+    canvasManager->Initialize();
+    if (uiId != CUIId::MOBILE) ShowHeader(uiId); // the phone has its own
+    SetUIPage(uiId);
+    if (uiId == CUIId::MAIN_STREAM_MAP && TutorialManager::Instance().CurrentStep == 700) GotoContent(CUIId::MOBILE);
+    else if (uiId == CUIId::COSMETIC) IsGotoContent = false; // the closet fades in by itself
+    else Arrive();
+}
+void NavigationManager::Arrive() {
+    IsGotoContent = false;
+    if (Ref<CFade> fade = Fade()) fade->WaitForFadeIn();
+}
+
+void NavigationManager::ShowHeader(int uiId) {
+    bool isMapTutorial = uiId == CUIId::MAIN_STREAM_MAP && TutorialManager::Instance().CurrentStep == 100;
+    if (Ref<HUDManager> hud = HUDManager::Instance()) {
+        hud->Show(uiId == CUIId::MAIN_PAGE_UI ? HUD_TYPE::MAIN : HUD_TYPE::SUB);
+        if (uiId == CUIId::COSMETIC) hud->ShowAnimation();
+        if (isMapTutorial) hud->Hide();
+    }
+    if (isMapTutorial) CMainStreamManager::HideMapUI(false, MAIN_STREAM_TYPE::Main_Stream);
+}
+
+} // namespace game

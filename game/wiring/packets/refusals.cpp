@@ -1,0 +1,154 @@
+#include "game/net/packet/refusals.h"
+#include "engine/text/format.h"
+#include "game/app/core/core_services.h"
+#include "game/app/core/director.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/data/shared_parameter.h"
+#include "game/data/assets/asset_service.h"
+#include "game/events/event_stage_mission_manager.h"
+#include "game/gacha/gacha_canvas_manager.h"
+#include "game/net/packet/packet_id.h"
+#include "game/publisher/corvane_sdk.h"
+#include "game/shop/shop_manager.h"
+#include "game/ui/canvas/static_canvas.h"
+#include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_manager.h"
+#include <utility>
+
+namespace game {
+using enum ERROR_CODE;
+
+namespace {
+
+// What follows when the player has closed the popup.
+void Restart() {
+    if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance()) canvas->LoadingActivate(false);
+    Utility::RestartGame();
+}
+void CloseAll() {
+    CPopupManager::RemoveErrorPopup();
+    CPopupManager::RemoveAllPopup();
+}
+void ReloadGacha() {
+    if (auto gacha = Stage::Find<GachaCanvasManager>()) gacha->Run(gacha->SetData());
+}
+void ReloadShop() { ShopManager::ForceUpdateShopList(); }
+void CloseAllAndReloadShop() {
+    CloseAll();
+    ReloadShop();
+}
+Async<> SupportAndRestart() {
+    co_await CCorvaneSDK::ShowCustomerSupport();
+    Restart();
+}
+void AskSupport() { CCorvaneSDK::Instance()->Run(SupportAndRestart()); }
+void LeaveEventStage() {
+    EventStageMissionManager::Instance().m_isEventStage = false;
+    CloseAll();
+    if (CDirector::GetCurrentSceneID() == CSceneId::MAIN_PAGE_SCENE) {
+        NavigationManager::SetForceCurrentContentsUIID(CUIId::EVENT_STAGE);
+        CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
+        NavigationManager::BackEventFromContent();
+    } else CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
+}
+
+struct Refusal {
+    int Id;
+    const Json& Answer;
+};
+bool LacksGold(Refusal refusal) { return refusal.Answer["f"].Int() == 5; }
+bool LacksGems(Refusal refusal) { return refusal.Answer["f"].Int() == 6; }
+bool IsForAttendance(Refusal refusal) { return refusal.Id == int(PACKET_ID::GET_ATTENDANCE); }
+bool EndsSession(Refusal) { return std::exchange(CSharedParameter::Instance().IsSessionOn, false); } // said once, however many fail
+
+struct Row {
+    ERROR_CODE Code;
+    const char* Message = ""; // none: whoever has asked tells the player
+    void (*Then)() = nullptr;
+    bool (*If)(Refusal) = nullptr; // else the next row of the same code counts
+    const char* Title = "";
+    const char* Button = "Common_OK";
+    bool IsOnTop = true; // above the loading indicators
+};
+constexpr const char* TryLogin = "Error_Game_Disconnect_Try_Login";
+
+constexpr Row Rows[] = {
+    {SERVER_RESTART, "Common_Server_Error_006", Restart},
+    {SERVER_ERROR, TryLogin},
+    {INVALID_ACTION, TryLogin},
+    {INVALID_ARGUMENT, TryLogin},
+    {BAD_STRING_FORM, "Account_Nick_Cannot_Usable"},
+    {INVALID_UID, TryLogin},
+    {PROHIBITED_WORD},
+    {BAD_PROFILE, "Common_Profile_Info_Prohibit"},
+    {.Code = NO_SESSION_ERROR, .Message = "Error_Disconnect_Relogin", .Then = Restart, .If = EndsSession},
+    {NO_SESSION_ERROR},
+    {NOT_EXIST_ACCOUNT},
+    {ALREADY_USED_NICK, "Account_Nick_Already_Use"},
+    {ALREADY_JOINED, "Account_Nick_Already_Use"},
+    {DUPLICATED_SESSION, "Common_Server_Error_004", Restart},
+    {.Code = BANNED_USER, .Message = "Service_block_01", .Then = Restart, .Title = "Playstopguide_title"},
+    {MAINTENANCE, "Alert_Mainternance_Exit", Restart},
+    {GAMEDATA_INVALID_IDX, TryLogin},
+    {DB_ERROR, TryLogin},
+    {DB_DUPLICATE, TryLogin},
+    {INVALID_ACCESS, TryLogin},
+    {.Code = LEAKAGE_GAMEMONEY, .Message = "Account_Not_Enough_Money", .If = LacksGold},
+    {.Code = LEAKAGE_GAMEMONEY, .Message = "Shop_Crystal_Limit", .If = LacksGems},
+    {LEAKAGE_AP, "Error_Need_AP_Fail"},
+    {LEAKAGE_LV, "Error_Need_Level_Fail"},
+    {LEAKAGE_INTIMACY, "Error_Need_Intimacy_Fail"},
+    {LEAKAGE_AD, "Advert_Limit_Cooldown_Text", ReloadGacha},
+    {.Code = EXCEED_GM_LIMIT, .Message = "Popup_Error_Abusing_RewardMail", .If = IsForAttendance, .Title = "Common_Info_Push"},
+    {.Code = EXCEED_GM_LIMIT,
+     .Message = "Popup_Error_Abusing",
+     .Then = AskSupport,
+     .Title = "Common_Info_Push",
+     .Button = "Setting_Service_Center"},
+    {EXCEED_MAX_COUNT},
+    {PURCHASE_LIMIT_EXCEED, "Shop_BuyFail_CountExcess"},
+    {DAILY_MISSION_TIME_OUT, "DailyMission_Time_Out", CloseAll},
+    {.Code = SHOP_TIME_OVER, .Message = "Shop_Price_TimeOver_Desc", .Then = ReloadShop, .Title = "Shop_Price_TimeOver"},
+    {.Code = SHOP_CANT_BUYABLE, .Message = "shop_purchase_fail", .Then = CloseAllAndReloadShop, .IsOnTop = false},
+    {.Code = MAGIC_SHOP_TIME_RESET, .Message = "AnotherStory_Shop_Item_Refresh_Error", .Then = CloseAll, .IsOnTop = false},
+    {GACHA_TIME_OVER},
+    {GACHA_BOARD_TIME_OVER},
+    {GACHA_NOT_EXIST},
+    {.Code = EVENT_MISSION_TIME_OVER, .Message = "Event_Popup_TimeOut_Desc", .Then = LeaveEventStage, .IsOnTop = false},
+    {CONDITION_RESET},
+    {FRIEND_MAX_COUNT, "Error_Friend_NoMore_Accept"},
+    {.Code = FRIEND_NOT_EXIST, .Message = "Friend_Invite_Link_Fail", .Title = "Friend_Invite_Link_Fail_Title"},
+    {FRIEND_MAX_RECEIVE, "Error_Friend_Cannot_Add"},
+    {FRIEND_NO_BY_SELF, "Error_Friend_Cannot_Add_User"},
+    {FRIEND_ALREADY_FRIEND, "Error_Friend_Cannot_Add2"},
+    {FRIEND_MAX_COUNT_TARGET, "Error_Friend_Cannot_Add"},
+    {ARCHIVE_FAVORITE_MAX},
+    {CHALLENGE_REWARD_TIME_OUT, "ChallengeMission_Time_Out", CloseAll},
+    {CHALLENGE_TIME_OUT, "Agency_Next_TimeLimit", CloseAll},
+};
+
+struct Refusals : Singleton<Refusals> {
+    Async<> Show(Row row, std::string message) {
+        Ref<BasePopup> popup = CPopupManager::ShowTitleNotice(row.Title, message, ButtonLayOutType::ONE, row.Button, "", row.IsOnTop);
+        if (row.Then != Restart) co_await popup->Answer();
+        else co_await Until([popup] { return !CPopupManager::IsOpen(popup); }); // whatever closes it: the server refuses all that follows
+        if (row.Then) row.Then();
+    }
+};
+
+} // namespace
+
+void ShowErrorPopup(int answeringId, ERROR_CODE code, const Json& answer) {
+    Row row{code};
+    std::string message = Format("PACKET ID : [{0}]\nERROR CODE : [{1}]", answeringId, int(code));
+    for (const Row& known : Rows)
+        if (known.Code == code && (!known.If || known.If({answeringId, answer}))) {
+            row = known, message = known.Message;
+            break;
+        }
+    Refusals& refusals = Refusals::Instance();
+    if (!message.empty()) refusals.Run(refusals.Show(row, message));
+}
+
+} // namespace game

@@ -1,0 +1,56 @@
+// Popups that show a film, or what was drawn.
+#include "engine/media/media_player.h"
+#include "game/cards/popup_card_big_screen.h"
+#include "game/collections/album/popup_album_big_screen.h"
+#include "game/wiring/pause/pause_case.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+template <class P> static Ref<P> As(Ref<Popup> popup) { return popup ? popup->GetObject().Get<P>() : nullptr; }
+
+static void StepBack(Ref<Popup> from) { // the tutorial that lies over a film leads on from it
+    Ref<Popup> tutorial = CPopupManager::FindShowPopup(POPUP_TYPE::TUTORIAL_GACHA);
+    if (tutorial || from) (tutorial ? tutorial : from)->OnBackKeyPress();
+}
+
+static Async<> QuitGachaResult(Ref<Popup> popup) {
+    StepBack(popup);
+    return {};
+}
+const PauseCase GachaResultPause = {[](Ref<Popup>) { return true; }, nullptr, QuitGachaResult};
+
+static bool PauseCard(Ref<Popup> popup) {
+    Ref<PopupCardBigScreen> card = As<PopupCardBigScreen>(popup);
+    if (!card || !card->IsMovie()) return false;
+    card->GetMediaPlayer()->Pause();
+    return true;
+}
+static Async<> GoOnWithCard(Ref<Popup> popup) {
+    if (Ref<PopupCardBigScreen> card = As<PopupCardBigScreen>(popup)) card->GetMediaPlayer()->Play();
+    return {};
+}
+static Async<> QuitCard(Ref<Popup> popup) {
+    if (Ref<PopupCardBigScreen> card = As<PopupCardBigScreen>(popup)) card->GetMediaPlayer()->Close();
+    StepBack(popup);
+    return {};
+}
+const PauseCase CardFilmPause = {PauseCard, GoOnWithCard, QuitCard};
+
+static bool PauseAlbum(Ref<Popup> popup) {
+    Ref<PopupAlbumBigScreen> album = As<PopupAlbumBigScreen>(popup);
+    if (!album || !album->IsMovie()) return false;
+    album->SetPaused(true);
+    return true;
+}
+static Async<> GoOnWithAlbum(Ref<Popup> popup) {
+    if (Ref<PopupAlbumBigScreen> album = As<PopupAlbumBigScreen>(popup)) album->SetPaused(false);
+    return {};
+}
+static Async<> QuitAlbum(Ref<Popup> popup) {
+    if (popup) popup->OnBackKeyPress();
+    return {};
+}
+const PauseCase AlbumFilmPause = {PauseAlbum, GoOnWithAlbum, QuitAlbum};
+
+} // namespace game

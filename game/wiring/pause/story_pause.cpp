@@ -1,0 +1,84 @@
+// The stories: the scenes that play them, their missions, and the tutorial that lies over those.
+#include "game/app/core/director.h"
+#include "game/common/types/ids.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/data/shared_parameter.h"
+#include "game/events/event_stage_mission_manager.h"
+#include "game/missions/mission_manager.h"
+#include "game/scenario/scenario_controller.h"
+#include "game/scenario/scenario_scene_manager.h"
+#include "game/common/types/main_stream_type.h"
+#include "game/tutorial/popup_mission_tutorial.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/wiring/pause/pause_case.h"
+#include "game/ui/pause/pause_manager.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+// A story.
+static void ShowEndQuestion(bool shown) { // the story's own, whether to leave it, makes room for the pause popup
+    if (Ref<Popup> question = CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP)) question->SetActive(shown);
+}
+static bool PauseStory(Ref<Popup>) {
+    Ref<ScenarioSceneCanvasManager> canvas = Stage::Find<ScenarioSceneCanvasManager>(true);
+    if (canvas && canvas->isActiveEndPopup) ShowEndQuestion(false);
+    else CPopupManager::RemoveAllPopup();
+    if (Ref<ScenarioController> story = Stage::Find<ScenarioController>(true)) story->Pause();
+    return true;
+}
+static Async<> GoOnWithStory(Ref<Popup>) {
+    ShowEndQuestion(true);
+    if (Ref<ScenarioController> story = Stage::Find<ScenarioController>(true)) story->Resume();
+    return {};
+}
+static Async<> QuitStory(Ref<Popup>) {
+    const TutorialManager& tutorial = TutorialManager::Instance();
+    if (!tutorial.IsTutorial || tutorial.CurrentStep != 0) {
+        if (Ref<ScenarioController> story = Stage::Find<ScenarioController>(true)) story->EndScenario(-1);
+        co_return;
+    }
+    co_await TutorialManager::SaveTutorialStep(100, false, true); // the first story of all counts as seen
+    co_await MissionManager::Mission_Reward();
+    CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
+}
+const PauseCase StoryPause = {PauseStory, GoOnWithStory, QuitStory};
+
+// A mission.
+static bool PauseMission(Ref<Popup>) {
+    CONTENTS_TYPE contents = CSharedParameter::Instance().CurrentContents;
+    switch (contents) {
+        case CONTENTS_TYPE::MAINSTREAM_MISSION_ENTER:
+        case CONTENTS_TYPE::MAINSTREAM_MISSION_INFO:
+        case CONTENTS_TYPE::EVENT_STAGE_MAIN_MISSION_ENTER:
+        case CONTENTS_TYPE::EVENT_STAGE_MAIN_MISSION_INFO: return false; // it has not begun
+        default: break;
+    }
+    if (CPopupManager::FindShowPopup(POPUP_TYPE::MISSION_TUTORIAL)) return false;
+    if (MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two &&
+        !TutorialManager::IsCompletedRandomTutorial(50))
+        return false;
+    CPopupManager::RemoveAllPopup();
+    CPauseManager::Instance().isMissionPauseState =
+        contents == CONTENTS_TYPE::MAINSTREAM_MISSION || contents == CONTENTS_TYPE::EVENT_STAGE_MAIN_MISSION;
+    return true;
+}
+static Async<> QuitMission(Ref<Popup>) {
+    const EventStageMissionManager& event = EventStageMissionManager::Instance();
+    bool isEvent = event.m_isEventStage || event.MissionEventStageData;
+    return NavigationManager::ReturnToMissionEntry(isEvent ? MAIN_STREAM_TYPE::Event_Stage
+                                                           : MainStreamTYpe::Instance().CurrentMainStreamType);
+}
+const PauseCase MissionPause = {PauseMission, nullptr, QuitMission};
+
+// Its tutorial.
+static Async<> QuitMissionTutorial(Ref<Popup> popup) {
+    Ref<Popup_MissionTutorial> tutorial = popup ? popup->GetObject().Get<Popup_MissionTutorial>() : nullptr;
+    if (!tutorial) return {};
+    if (tutorial->HasSkip()) tutorial->DoSkip();
+    else CPopupManager::ShowExitPopup();
+    return {};
+}
+const PauseCase MissionTutorialPause = {[](Ref<Popup>) { return true; }, nullptr, QuitMissionTutorial};
+
+} // namespace game

@@ -1,0 +1,73 @@
+#include "game/app/core/restart.h"
+#include "engine/data/preferences.h"
+#include "game/anotherstory/another_two_mission_manager.h"
+#include "game/app/core/director.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/data/shared_parameter.h"
+#include "game/data/assets/asset_bundle_manager.h"
+#include "game/events/event_stage_mission_manager.h"
+#include "game/media/sound_manager.h"
+#include "game/missions/mission_manager.h"
+#include "game/net/packet/packet.h"
+#include "game/patch/background_download_manager.h"
+#include "game/patch/background_download_queue_data_manager.h"
+#include "game/player/items/inventory_manager.h"
+#include "game/player/state/player.h"
+#include "game/settings/alram_manager.h"
+#include "game/social/deep_link_manager.h"
+#include "game/ui/canvas/static_canvas.h"
+#include "game/ui/feedback/notifications.h"
+#include "game/shared_ui/hud/hud_manager.h"
+#include "game/ui/popup/popup_manager.h"
+#include <utility>
+
+namespace game {
+
+// What belongs to the player who was signed in. Tables, texts, options and downloads live on.
+static void ForgetSession() {
+    Packet::ForgetAll();
+    DeepLinkManager::CanProcess(false);
+    BackgroundDownloadQueueDataManager::Clear();
+    BackgroundDownloadManager::ForceClearQueue();
+    Preferences::Delete("NICK_NAME");
+    NavigationManager::Reset();
+    MissionManager::Initialize();
+    EventStageMissionManager::Initialize();
+    AnotherTwoMissionManager::Initialize();
+    CInventoryManager::Instance().Clear();
+    CPlayer::ClearTutorialInfo();
+}
+static void ClearScreen() {
+    CPopupManager::RemoveErrorPopup(); // first: one of the network would keep films and effects in place
+    CPopupManager::RemoveAllPopup();
+    Notifications::ClearAll();
+    CAlramManager::ClearMobileEvent();
+    CPopupManager::RemoveMobileNoti();
+    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Hide();
+    if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance(); canvas && canvas->loadingObject) canvas->loadingObject->SetActive(false);
+}
+static void Silence() {
+    CSoundManager::VoicePlayerStop();
+    CSoundManager::StopSound(SoundCategory::Background);
+    for (SoundCategory category : {SoundCategory::Background, SoundCategory::Effect, SoundCategory::Voice})
+        CSoundManager::ClearAudioClip(category);
+}
+
+static Async<> Restart() {
+    co_await CDirector::ChangeEnded(); // in its midst another one would be refused
+    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::NONE;
+    ClearScreen();
+    Silence();
+    ForgetSession();
+    AssetBundleManager::UnloadAll();
+    CDirector::ChangeScene(CSceneId::LOGO_SCENE);
+    co_await CDirector::ChangeEnded();
+    ClearScreen(); // of what the old scene has opened on its way out
+}
+void RestartGame() {
+    bool& isUnderWay = CSharedParameter::Instance().isRestartApplication; // the first screen clears it
+    if (!std::exchange(isUnderWay, true)) CDirector::Instance()->Run(Restart());
+}
+
+
+} // namespace game

@@ -1,0 +1,47 @@
+// What the shared screens and widgets need of the features above them.
+#include "engine/text/format.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/cards/base_character_card_ui.h"
+#include "game/data/resources/strings.h"
+#include "game/missions/mission_data_manager.h"
+#include "game/missions/mission_manager.h"
+#include "game/player/items/member_card_item.h"
+#include "game/quests/achievement_manager.h"
+#include "game/settings/screens/option_account_ui.h"
+#include "game/shared_ui/hud/hud_manager.h"
+#include "game/shared_ui/player/popup_user_name_change.h"
+#include "game/shared_ui/player/slot_navi_list.h"
+#include "game/shared_ui/tips/event_tool_tip.h"
+#include "game/shop/shop_manager.h"
+#include "game/ui/canvas/fade.h"
+
+namespace game {
+
+void CFade::SettleHudCurrency() {
+    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ForceSetCurrency();
+}
+
+void OptionAccountUI::OnChannelLinked(int channelCode) { CAchievementManager::SetAchieveDataToLeaderBoard(channelCode); }
+
+void PopupUserNameChange::GoToTicketShop() {
+    ShopCanvasManager::Instance().TabKind = 3;
+    NavigationManager::GotoContent(CUIId::SHOP);
+}
+
+void SlotNaviBtn::SetScenarioUI(CONTENTS_TYPE type, long value) {
+    _eType = type, _iValue = value;
+    bool isStory = type == CONTENTS_TYPE::MEMBER_SCENARIO;
+    if (isStory && IsMember(value)) return Show(GetString("Costume_UI_002"), NavigationManager::CheckOpenContent(type, 0));
+    if (!isStory && value == 0) return Show(GetString("Costume_UI_002"), true);
+    std::shared_ptr<const MissionData> mission = MissionDataManager::GetMissionData(value);
+    std::shared_ptr<const ChapterData> chapter = mission ? MissionDataManager::GetChapterData(mission->Mission_ChapterNo) : nullptr;
+    if (chapter) Show(Format("{0}-{1}", chapter->Chapter_No, mission->Mission_Branch), MissionManager::IsOpenedMissionGlobal(value));
+}
+
+Ref<CMemberCardItem> EventToolTip::CardToShow() const {
+    if (auto thumbnail = GetObject().Get<CharacterCardThumItemUI>()) return thumbnail->GetData(); // It may show another card by now.
+    auto* known = std::get_if<Ref<CMemberCardItem>>(&what);
+    return known ? *known : nullptr;
+}
+
+} // namespace game
