@@ -17,7 +17,7 @@ double PartOf(double elapsed, double seconds, int times, Loop loop) {
     return loop == Loop::ToAndFro && std::fmod(plays, 2) >= 1 ? 1 - part : part;
 }
 
-RunningTween::RunningTween(Thing* owner, double seconds, Ease ease) : owner(owner), seconds(seconds), clock(Time::Game()), ease(ease) {}
+RunningTween::RunningTween(RefTarget* owner, double seconds, Ease ease) : owner(owner), seconds(seconds), clock(Time::Game()), ease(ease) {}
 
 void RunningTween::Step(bool isNew) {
     if (over) return;
@@ -76,7 +76,7 @@ void Tweens::Step() {
         return true;
     });
 }
-void Tweens::StopAll(const Thing* owner) {
+void Tweens::StopAll(const RefTarget* owner) {
     for (auto& tween : all) {
         auto* widget = dynamic_cast<Widget*>(tween->owner.Get());
         if (tween->owner.Get() == owner || (widget && &widget->GetObject() == owner)) tween->over = true;
@@ -129,7 +129,7 @@ void Tween::Pause(bool paused) const {
     if (running) running->paused = paused;
 }
 bool Tween::IsPlaying() const { return running && running->IsPlaying(); }
-void Tween::StopAll(const Thing* owner) { Tweens::Instance().StopAll(owner); }
+void Tween::StopAll(const RefTarget* owner) { Tweens::Instance().StopAll(owner); }
 
 Tween::Wait::Wait(const Tween& tween) {
     if (tween.IsPlaying()) running = tween.running, signal = &running->Ended;

@@ -46,7 +46,7 @@ class Tween { // a handle: may be let go, then the tween runs on by itself
     void Finish() const; // jumps to its end, and tells so
     void Pause(bool paused) const;
     bool IsPlaying() const;
-    static void StopAll(const Thing* owner); // of an object: the usual ones, below, and those of its widgets
+    static void StopAll(const RefTarget* owner); // of an object: the usual ones, below, and those of its widgets
 
     class Wait : public Signal::Wait { // stopped, or gone with its owner: whoever waits is ended too
       public:

@@ -1,4 +1,4 @@
-// The tweens under way. For the engine's own rooms; the game holds them as Tween.
+// The tweens under way. For the engine's own modules; the game holds them as Tween.
 #pragma once
 #include "engine/anim/tween.h"
 #include "engine/core/stage.h"
@@ -9,15 +9,15 @@ namespace engine {
 // How far a tween is at this time: 0 at its first picture, 1 at its last.
 double PartOf(double elapsed, double seconds, int times, Loop loop);
 
-class RunningTween : public Thing {
+class RunningTween : public RefTarget {
   public:
-    RunningTween(Thing* owner, double seconds, Ease ease);
+    RunningTween(RefTarget* owner, double seconds, Ease ease);
     void Step(bool isNew); // one that began in this very step shows its first picture and cannot end yet
     void Finish();
     void GiveWay();
     bool IsPlaying() const { return !over && owner; }
 
-    Ref<Thing> owner;                   // an object, a component or a manager
+    Ref<RefTarget> owner;                   // an object, a component or a manager
     double seconds, elapsed = 0, clock; // elapsed: below 0 while it is delayed
     Ease ease;
     Loop loop = Loop::Restart;
@@ -39,7 +39,7 @@ class Tweens : public Singleton<Tweens> {
   public:
     static Tween Add(std::unique_ptr<RunningTween> tween);
     void Step();
-    void StopAll(const Thing* owner);
+    void StopAll(const RefTarget* owner);
 
   private:
     std::vector<std::unique_ptr<RunningTween>> all;

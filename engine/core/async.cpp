@@ -18,7 +18,7 @@ void Frame::End() {
     stopping = true;
     if (running) return; // Suspend does it
     auto wake = waiter;
-    if (result) result->failure = std::make_exception_ptr(Gone());
+    if (result) result->failure = std::make_exception_ptr(Cancelled());
     self.destroy(); // "this" is gone from here on
     if (wake) wake.resume();
 }

@@ -2,7 +2,7 @@
 // co_await; one that need not wait returns the value as ever. Nothing runs
 // before it is awaited, and then at once, inside that call. A coroutine that is
 // a member of a component or a manager ends with it: its guards let go, and
-// whoever waits for it gets Gone, which ends that chain in silence.
+// whoever waits for it gets Cancelled, which ends that chain in silence.
 #pragma once
 #include <coroutine>
 #include <exception>
@@ -15,17 +15,17 @@ namespace detail {
 struct Promise;
 }
 
-class Gone { // an await's other side has ended; nobody else can throw it
-    Gone() = default;
+class Cancelled { // an await's other side has ended; nobody else can throw it
+    Cancelled() = default;
     friend class Frame;
     friend class Signal;
 };
 
-template <class T> class Linked { // stands in one chain at most, and leaves it when it goes
+template <class T> class ListNode { // stands in one chain at most, and leaves it when it goes
   public:
-    Linked() = default;
-    Linked(const Linked&) {}
-    ~Linked() { Leave(); }
+    ListNode() = default;
+    ListNode(const ListNode&) {}
+    ~ListNode() { Leave(); }
     bool IsLinked() const { return next != this; }
     void Leave() {
         before->next = next, next->before = before;
@@ -33,26 +33,26 @@ template <class T> class Linked { // stands in one chain at most, and leaves it 
     }
 
   private:
-    template <class> friend class Chain;
-    Linked *before = this, *next = this;
+    template <class> friend class IntrusiveList;
+    ListNode *before = this, *next = this;
 };
 
-template <class T> class Chain { // in the order in which they joined
+template <class T> class IntrusiveList { // in the order in which they joined
   public:
     T* First() const { return After(ends); }
-    T* After(const Linked<T>& one) const { return one.next == &ends ? nullptr : static_cast<T*>(one.next); }
-    void Add(Linked<T>& one) { // from wherever it stood
+    T* After(const ListNode<T>& one) const { return one.next == &ends ? nullptr : static_cast<T*>(one.next); }
+    void Add(ListNode<T>& one) { // from wherever it stood
         one.Leave();
         one.before = ends.before, one.next = &ends;
         ends.before = ends.before->next = &one;
     }
-    void Take(Chain& from) { from.Add(ends), from.ends.Leave(); } // all of them, into an empty one
+    void Take(IntrusiveList& from) { from.Add(ends), from.ends.Leave(); } // all of them, into an empty one
 
   private:
-    Linked<T> ends;
+    ListNode<T> ends;
 };
 
-class Frame : public Linked<Frame> { // a coroutine, as the engine sees it
+class Frame : public ListNode<Frame> { // a coroutine, as the engine sees it
   public:
     Frame();
     Frame(const Frame&) = delete;
@@ -74,7 +74,7 @@ class AsyncBase {
     AsyncBase& operator=(AsyncBase&& other) noexcept; // ends what was there
     ~AsyncBase();
     void Begin(); // runs it to its first wait; to await it later is fine
-    void Stop();  // ends it; whoever waits for it gets Gone
+    void Stop();  // ends it; whoever waits for it gets Cancelled
     bool Ended() const { return !frame || frame->self.done(); }
 
     bool await_ready() const { return Ended(); }

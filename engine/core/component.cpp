@@ -19,7 +19,7 @@ void Component::SetActive(bool active) const { object->SetActive(active); }
 void Component::SetEnabled(bool on) {
     if (enabled == on) return;
     enabled = on;
-    object->Touch(Object::Look);
+    object->Touch(Object::Appearance);
     if (on) Wake();
     else if (running) running = false, Call(&Component::OnDisable);
 }
@@ -44,7 +44,7 @@ void Component::Disable() { // with its object
 void Component::Remove() {
     Disable();
     if (awake) Call(&Component::OnDestroy);
-    object->Touch(Object::Look);
+    object->Touch(Object::Appearance);
     std::erase(object->components, this);
     object->removed.emplace_back(this); // lives as long as its object: a caller may stand in it
 }

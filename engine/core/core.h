@@ -5,7 +5,7 @@
 #include "engine/core/describe.h"
 #include "engine/core/geometry.h"
 #include "engine/core/object.h"
-#include "engine/core/ordered.h"
+#include "engine/core/ordered_map.h"
 #include "engine/core/stage.h"
 #include "engine/core/time.h"
 #include "engine/core/together.h"

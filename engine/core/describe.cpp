@@ -51,7 +51,7 @@ const TypeInfo* FindType(std::string_view name) {
     const TypeInfo* found = nullptr;
     for (; at != sorted.end() && at->first == last; ++at) {
         if (colon != name.npos && !at->second->FullName().ends_with(name)) continue;
-        if (found) return nullptr; // two rooms have one: the full name tells them apart
+        if (found) return nullptr; // two features have one: the full name tells them apart
         found = at->second;
     }
     return found;

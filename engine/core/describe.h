@@ -66,7 +66,7 @@ struct TypeInfo {
     std::string FullName() const { return engine::FullName(*id); }
 };
 
-const TypeInfo* FindType(std::string_view name);                   // "Text", or "game::CardManagement::Text" where several rooms have one
+const TypeInfo* FindType(std::string_view name);                   // "Text", or "game::CardManagement::Text" where several features have one
 const char* NameOf(const EnumName* names, long value);             // none: ""
 bool Fill(void* value, const Shape& shape, std::string_view text); // as layouts and stories write it; a list's items stand between "|"
 

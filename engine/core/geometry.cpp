@@ -103,6 +103,6 @@ Vec2 Slerp(Vec2 from, Vec2 to, float part) {
     return {along.x * std::cos(turn) - along.y * std::sin(turn), along.x * std::sin(turn) + along.y * std::cos(turn)};
 }
 long RoundToEven(double value) { return std::fabs(value) < 9.2e18 ? long(std::nearbyint(value)) : 0; }
-float Over(float value, float divisor) { return divisor == 0 ? 0 : value / divisor; }
+float DivideOrZero(float value, float divisor) { return divisor == 0 ? 0 : value / divisor; }
 
 } // namespace engine

@@ -99,6 +99,6 @@ float Smooth(float part);                     // of a way: slow at both its ends
 Vec2 Slerp(Vec2 from, Vec2 to, float part);   // turns the direction and changes the length; the part is held between 0 and 1
 long RoundToEven(double value);               // to the nearest whole number, halves to the even one; 0: it is no such number
 float Clamp(float value, float low, float high);
-float Over(float value, float divisor); // 0 for a divisor of 0
+float DivideOrZero(float value, float divisor); // 0 for a divisor of 0
 
 } // namespace engine

@@ -1,11 +1,11 @@
 // What coroutines and handlers belong to: a component or a manager.
 #pragma once
 #include "engine/core/async.h"
-#include "engine/core/thing.h"
+#include "engine/core/ref.h"
 
 namespace engine {
 
-class Host : public Thing {
+class Host : public RefTarget {
   public:
     ~Host() override;
     void Start(Async<> work) const; // a routine: ends when its object is hidden, by StopRoutines, or with its host
@@ -19,7 +19,7 @@ class Host : public Thing {
     friend struct World;
     void EndAll() const; // before the delete: guards and waits still need the members
     void Begin(Async<> work, bool isRoutine) const;
-    mutable Chain<Frame> frames;
+    mutable IntrusiveList<Frame> frames;
 };
 
 class Routine { // a routine under a name: a new one ends the one before
@@ -32,11 +32,11 @@ class Routine { // a routine under a name: a new one ends the one before
     Async<> work;
 };
 
-template <class T> class Set { // sets a variable, and sets it again when it goes
+template <class T> class ScopedValue { // sets a variable, and sets it again when it goes
   public:
-    [[nodiscard]] Set(T& variable, T now, T after) : variable(variable), after(after) { variable = now; }
-    Set(const Set&) = delete;
-    ~Set() { variable = after; }
+    [[nodiscard]] ScopedValue(T& variable, T now, T after) : variable(variable), after(after) { variable = now; }
+    ScopedValue(const ScopedValue&) = delete;
+    ~ScopedValue() { variable = after; }
 
   private:
     T& variable;

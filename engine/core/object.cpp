@@ -23,7 +23,7 @@ Object::~Object() {
     removed.clear();
 }
 Object& Object::Parent() const {
-    if (!parent) throw Missing(typeid(Object));
+    if (!parent) throw NullRefError(typeid(Object));
     return *parent;
 }
 Object& Object::Top() {
@@ -130,10 +130,10 @@ void Object::Sleep() {
 // Components.
 Component* Object::Make(const TypeInfo& type) {
     auto* made = type.create ? static_cast<Component*>(type.create()) : nullptr;
-    if (!made) throw Missing(*type.id);
+    if (!made) throw NullRefError(*type.id);
     made->object = this;
     components.push_back(made);
-    Touch(Look);
+    Touch(Appearance);
     return made;
 }
 Component* Object::Add(const TypeInfo& type) {

@@ -21,25 +21,25 @@ struct Placement { // where an object stands in its parent
 
 enum class Axis : bool { X, Y };
 
-struct Wish {                                 // of an object in a row or column
+struct SizeHint {                                 // of an object in a row or column
     float least = 0, preferred = 0, grow = 0; // its part of the room that is left
     bool isFixed = false;                     // a size that was given, not one that its content asks for
 };
-struct Wishes { // as last asked for, on each axis
-    Wish wish[2];
+struct SizeHints { // as last asked for, on each axis
+    SizeHint hint[2];
     unsigned asked[2]{};
 };
 
 enum class Keep : bool { Local, World }; // what stays when the parent changes
 
-class Object final : public Thing {
+class Object final : public RefTarget {
   public:
     static Ref<Object> Create(std::string_view name, Ref<Object> parent = {});
 
     // Names and the tree.
     const std::string& GetName() const { return name; }
     void SetName(std::string_view newName) { name = newName; }
-    Object& Parent() const; // of a root: throws Missing
+    Object& Parent() const; // of a root: throws NullRefError
     bool IsRoot() const { return !parent; }
     Object& Top();
     void SetParent(Ref<Object> parent, Keep keep = Keep::Local); // becomes the last child
@@ -107,8 +107,8 @@ class Object final : public Thing {
     void SetWorldPosition(Vec2 position);
     Vec2 ToLocal(Vec2 world) const { return ToWorld().Inverse() * world; }
 
-    // For the engine's own rooms: what has changed since the screen was last settled.
-    enum Change : unsigned char { Moved = 1, Tree = 2, Look = 4, Wish = 8 };
+    // For the engine's own modules: what has changed since the screen was last settled.
+    enum Change : unsigned char { Moved = 1, Tree = 2, Appearance = 4, SizeChanged = 8 };
     void Touch(Change what);
     void Redraw(Change what); // without laying out
 
@@ -152,7 +152,7 @@ class Object final : public Thing {
     std::vector<std::unique_ptr<Component>> removed;
     Placement placement;
     Rect rect; // as last laid out
-    Wishes wishes;
+    SizeHints hints;
     unsigned char changes = 0, redraw = 0;
     unsigned shown = 0;         // its place among what the screen keeps, if that still says so
     unsigned short showing = 0; // how many guards show it

@@ -1,14 +1,14 @@
 // Events that come too often, at a calmer pace. Each stands as a member beside what it listens to; times are real ones.
-//     Settled<Vec2> Rested{Scrolled, 0.125};      Rested.Bind(this, &Self::OnRested);
+//     Debounced<Vec2> Rested{Scrolled, 0.125};      Rested.Bind(this, &Self::OnRested);
 #pragma once
 #include "engine/core/time.h"
 #include <vector>
 
 namespace engine {
 
-template <class T> class Settled : public Host, public Event<T> { // the last value, once no other has come for so long
+template <class T> class Debounced : public Host, public Event<T> { // the last value, once no other has come for so long
   public:
-    template <class S> Settled(const S& source, double seconds) : seconds(seconds) { source.Bind(this, &Settled::Hear); }
+    template <class S> Debounced(const S& source, double seconds) : seconds(seconds) { source.Bind(this, &Debounced::Hear); }
 
   private:
     void Hear(T value) {
@@ -24,9 +24,9 @@ template <class T> class Settled : public Host, public Event<T> { // the last va
     Routine resting;
 };
 
-template <class T> class Gathered : public Host, public Event<std::vector<T>> { // all values, once no other has come for so long
+template <class T> class Batched : public Host, public Event<std::vector<T>> { // all values, once no other has come for so long
   public:
-    template <class S> Gathered(const S& source, double seconds) : seconds(seconds) { source.Bind(this, &Gathered::Hear); }
+    template <class S> Batched(const S& source, double seconds) : seconds(seconds) { source.Bind(this, &Batched::Hear); }
 
   private:
     void Hear(T value) {
@@ -44,9 +44,9 @@ template <class T> class Gathered : public Host, public Event<std::vector<T>> { 
     Routine resting;
 };
 
-template <class T> class Spaced : public Host, public Event<T> { // a value, and then none for so long
+template <class T> class Throttled : public Host, public Event<T> { // a value, and then none for so long
   public:
-    template <class S> Spaced(const S& source, double seconds) : seconds(seconds) { source.Bind(this, &Spaced::Hear); }
+    template <class S> Throttled(const S& source, double seconds) : seconds(seconds) { source.Bind(this, &Throttled::Hear); }
 
   private:
     void Hear(T value) {

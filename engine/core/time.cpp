@@ -14,7 +14,7 @@ void Wait::await_suspend(std::coroutine_handle<> h) {
 // Those that a frame's waits begin stand behind, and wait for the next one.
 void World::Wake(Clock clock) {
     double now = clock == Clock::NextFrame ? double(frameNumber) : clock == Clock::Game ? game : clock == Clock::Real ? real : 0;
-    Chain<Wait> due;
+    IntrusiveList<Wait> due;
     due.Take(waits[int(clock)]);
     while (Wait* wait = due.First()) {
         wait->Leave();

@@ -7,7 +7,7 @@ namespace engine {
 
 enum class Clock { NextFrame, FixedStep, EndOfFrame, Game, Real };
 
-class Wait : public Linked<Wait> {
+class Wait : public ListNode<Wait> {
   public:
     explicit Wait(Clock clock, double seconds = 0) : clock(clock), seconds(seconds) {}
     bool await_ready() const { return clock >= Clock::Game && seconds <= 0; }

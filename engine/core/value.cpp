@@ -7,7 +7,7 @@ namespace engine {
 
 struct Signal::Listeners {
     std::vector<Handler> handlers;
-    Chain<Wait> waits;
+    IntrusiveList<Wait> waits;
 };
 
 bool Handler::operator==(const Handler& o) const {
@@ -47,7 +47,7 @@ void Signal::Unbind(const Host* owner) const {
 void Signal::Tell(const void* value) const {
     if (!listeners) return;
     auto handlers = listeners->handlers;
-    Chain<Wait> due; // who waits from now on waits for the next time
+    IntrusiveList<Wait> due; // who waits from now on waits for the next time
     due.Take(listeners->waits);
     for (const Handler& handler : handlers) handler.Run(value);
     while (Wait* wait = due.First()) wait->Wake(value);
@@ -60,7 +60,7 @@ void Signal::Wait::await_suspend(std::coroutine_handle<> h) {
 }
 void Signal::Wait::Wake(const void* told) { Leave(), value = told, waiter.resume(); }
 const void* Signal::Wait::Told() const {
-    if (!value) throw Gone();
+    if (!value) throw Cancelled();
     return value;
 }
 

@@ -46,7 +46,7 @@ class Handler { // a method or a small lambda, and the component or manager it b
 
 class Signal {
   public:
-    class Wait : public Linked<Wait> { // the next time it happens
+    class Wait : public ListNode<Wait> { // the next time it happens
       public:
         Wait() = default;
         explicit Wait(const Signal& s) : signal(&s) {}

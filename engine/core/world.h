@@ -1,4 +1,4 @@
-// All that changes while a game runs. For the engine's own rooms; the game sees Stage.
+// All that changes while a game runs. For the engine's own modules; the game sees Stage.
 #pragma once
 #include "engine/core/stage.h"
 #include <mutex>
@@ -14,7 +14,7 @@ struct World {
     } alive;
 
     // Handles.
-    std::vector<Thing*> things{nullptr};
+    std::vector<RefTarget*> things{nullptr};
     std::vector<unsigned> generations{0}, freeSlots;
 
     // Managers, in the order of their making, and by what makes them.
@@ -44,8 +44,8 @@ struct World {
     std::int64_t utcAtStart = 0;
     long frameNumber = 0;
     Value<int> timeStops;
-    Chain<Wait> waits[5];
-    Chain<Signal::Wait> orphans; // their signals have gone
+    IntrusiveList<Wait> waits[5];
+    IntrusiveList<Signal::Wait> orphans; // their signals have gone
     void Sleep(Wait& wait);
     void Wake(Clock clock);
 

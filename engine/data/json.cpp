@@ -214,8 +214,8 @@ std::optional<long> IntOf(const JsonNode& node) {
     return std::lrint(*number);
 }
 std::optional<bool> BoolOf(const JsonNode& node) {
-    if (node.kind == Is::Text && IsSame(node.Chars(), "true")) return true;
-    if (node.kind == Is::Text && IsSame(node.Chars(), "false")) return false;
+    if (node.kind == Is::Text && EqualsIgnoreCase(node.Chars(), "true")) return true;
+    if (node.kind == Is::Text && EqualsIgnoreCase(node.Chars(), "false")) return false;
     auto number = NumberOf(node);
     if (!number) return {};
     return *number != 0;
@@ -231,7 +231,7 @@ const JsonNode* Find(const JsonNode* object, std::string_view name) {
     for (const JsonNode* item = items; item != end; item += 2)
         if (item->Chars() == name) return item + 1;
     for (const JsonNode* item = items; item != end; item += 2)
-        if (IsSame(item->Chars(), name)) return item + 1;
+        if (EqualsIgnoreCase(item->Chars(), name)) return item + 1;
     return nullptr;
 }
 
@@ -385,7 +385,7 @@ class Reading {
         for (const TypeInfo* t = &type; t; t = t->Base())
             for (const Member* m = t->members; m->name; ++m) {
                 if (NameOf(*m) == name) return m;
-                if (!similar && IsSame(NameOf(*m), name)) similar = m;
+                if (!similar && EqualsIgnoreCase(NameOf(*m), name)) similar = m;
             }
         if (!similar) return nullptr;
         bool isAlsoThere = Find(&from, NameOf(*similar))[-1].Chars() == NameOf(*similar); // under its own name

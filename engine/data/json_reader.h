@@ -51,7 +51,7 @@ template <class Out> class JsonReader {
         if (!Takes('}')) {
             do {
                 SkipBlanks();
-                if (*at != '"') Fail("Missing a name for object member.");
+                if (*at != '"') Fail("NullRefError a name for object member.");
                 out.Key(Text());
                 if (!Takes(':')) Fail("Missing a colon after a name of object member.");
                 Value();

@@ -6,7 +6,7 @@ namespace engine {
 
 using Names = std::vector<std::string>;
 
-static void AddNeeds(const Ordered<std::string, Names>& needs, const std::string& name, Names& all) {
+static void AddNeeds(const OrderedMap<std::string, Names>& needs, const std::string& name, Names& all) {
     const Names* direct = needs.Find(name);
     for (const std::string& needed : direct ? *direct : Names()) {
         if (std::find(all.begin(), all.end(), needed) != all.end()) continue;
@@ -17,7 +17,7 @@ static void AddNeeds(const Ordered<std::string, Names>& needs, const std::string
     }
 }
 
-std::string WriteManifest(const Ordered<std::string, Names>& needs) {
+std::string WriteManifest(const OrderedMap<std::string, Names>& needs) {
     Json manifest = Json::Object();
     for (const auto& [name, direct] : needs) {
         Names all{name};

@@ -1,6 +1,6 @@
 // Which packages each package needs. It is the one asset of a package of its own.
 #pragma once
-#include "engine/core/ordered.h"
+#include "engine/core/ordered_map.h"
 #include "engine/data/package.h"
 
 namespace engine {
@@ -8,7 +8,7 @@ namespace engine {
 constexpr const char* ManifestPackage = "android";
 
 std::string WriteManifest(
-    const Ordered<std::string, std::vector<std::string>>& needs);                 // the package's bytes, from what each needs directly
+    const OrderedMap<std::string, std::vector<std::string>>& needs);                 // the package's bytes, from what each needs directly
 std::vector<std::string> NeedsOf(const Package& manifest, std::string_view name); // the indirect ones too, each after its own needs
 
 } // namespace engine

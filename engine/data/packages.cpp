@@ -48,7 +48,7 @@ void Packages::Unload(const std::string& name) {
 void Packages::UnloadAll() { Instance().opened.Clear(); }
 
 static bool IsBelow(std::string_view path, std::string_view package) {
-    return IsSame(path.substr(0, package.size()), package) && (path.size() == package.size() || path[package.size()] == '/');
+    return EqualsIgnoreCase(path.substr(0, package.size()), package) && (path.size() == package.size() || path[package.size()] == '/');
 }
 std::optional<std::string> Packages::Read(AssetKind kind, std::string_view path) {
     for (const auto& [name, package] : Instance().opened) try {

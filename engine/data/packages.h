@@ -1,6 +1,6 @@
 // The downloaded content packages. Whoever looks for an asset asks here for what is not built in.
 #pragma once
-#include "engine/core/ordered.h"
+#include "engine/core/ordered_map.h"
 #include "engine/core/stage.h"
 #include "engine/data/package.h"
 
@@ -23,7 +23,7 @@ class Packages : public Singleton<Packages> {
     static std::optional<std::string> Read(AssetKind kind, std::string_view path);
 
   private:
-    using All = Ordered<std::string, Opened>;
+    using All = OrderedMap<std::string, Opened>;
     static All Open(std::string folder, std::string name, All known);
     Opened Keep(const All& found, const std::string& name);
     All opened;

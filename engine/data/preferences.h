@@ -1,6 +1,6 @@
 // The small things that a device remembers under a name. Kept in one file when the game ends, or now by Save.
 #pragma once
-#include "engine/core/ordered.h"
+#include "engine/core/ordered_map.h"
 #include "engine/core/stage.h"
 #include "engine/data/json.h"
 
@@ -21,7 +21,7 @@ class Preferences : public Singleton<Preferences> {
   private:
     static Json Find(std::string_view key);
     void Write();
-    Ordered<std::string, Json> values;
+    OrderedMap<std::string, Json> values;
     std::string file; // none: they live in memory only
     bool hasChanged = false;
 };

@@ -8,7 +8,7 @@ std::string ToLower(std::string_view text) {
     for (char& c : lower) c = ToLower(c);
     return lower;
 }
-bool IsSame(std::string_view a, std::string_view b) {
+bool EqualsIgnoreCase(std::string_view a, std::string_view b) {
     return std::equal(a.begin(), a.end(), b.begin(), b.end(), [](char x, char y) { return ToLower(x) == ToLower(y); });
 }
 std::vector<std::string_view> Words(std::string_view text) {

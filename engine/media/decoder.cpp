@@ -164,7 +164,7 @@ bool Decoder::Next(MediaPiece& piece) {
         if (l.codec->codec_type == AVMEDIA_TYPE_VIDEO) {
             const AVStream& stream = *l.format->streams[l.track];
             piece.length = l.frame->pkt_duration * av_q2d(stream.time_base);
-            if (piece.length <= 0) piece.length = Over(1, float(av_q2d(stream.avg_frame_rate)));
+            if (piece.length <= 0) piece.length = DivideOrZero(1, float(av_q2d(stream.avg_frame_rate)));
             l.next = piece.time + piece.length;
             if (l.next <= l.from) continue;
             l.Picture(piece.pixels);

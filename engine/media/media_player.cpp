@@ -102,7 +102,7 @@ void MediaPlayer::Show(Sprite picture) {
 }
 
 Async<> MediaPlayer::Watch() {
-    Set guard(isWatched, true, false);
+    ScopedValue guard(isWatched, true, false);
     while (IsOpen()) {
         co_await NextFrame();
         if (IsOpen()) Step();

@@ -50,7 +50,7 @@ class Mixer : public Singleton<Mixer> {
     static void SetLevel(std::string_view bus, float level); // 0 to 1; also of what plays already
     static float GetLevel(std::string_view bus);
 
-    // For the engine's own rooms.
+    // For the engine's own modules.
     static bool IsHeard() { return Instance().device; }
     void Play(std::shared_ptr<Voice> voice, std::string_view bus);
 

@@ -8,7 +8,7 @@ NAMES(HttpState, Initial, Queued, Processing, Finished, Error, Aborted, Connecti
 
 std::string HttpResponse::Header(std::string_view name) const {
     for (const HttpField& header : Headers)
-        if (IsSame(header.Name, name)) return header.Value;
+        if (EqualsIgnoreCase(header.Name, name)) return header.Value;
     return "";
 }
 
@@ -16,7 +16,7 @@ std::int64_t HttpResponse::From() const {
     if (Status != 206) return 0;
     std::string range = Header("content-range"); // "bytes 300-999/1000"
     std::int64_t from = -1;
-    if (IsSame(range.substr(0, 6), "bytes ")) std::from_chars(range.data() + 6, range.data() + range.size(), from);
+    if (EqualsIgnoreCase(range.substr(0, 6), "bytes ")) std::from_chars(range.data() + 6, range.data() + range.size(), from);
     return from;
 }
 

@@ -1,14 +1,14 @@
 // What stands behind a sprite: a part of some pixels, which wait in memory until they are first drawn and then live on a
 // page in the graphics card, until the last sprite of them has gone.
 #pragma once
-#include "engine/render/shelves.h"
+#include "engine/render/shelf_packer.h"
 #include "engine/render/sprite.h"
 
 namespace engine {
 
 struct PageCopy { // of the pixels on a page
-    std::shared_ptr<Shelves> page;
-    Spot spot; // without the frame of one pixel around it
+    std::shared_ptr<ShelfPacker> page;
+    AtlasRect spot; // without the frame of one pixel around it
     int array = 0, layer = 0;
 };
 

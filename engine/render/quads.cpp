@@ -43,7 +43,7 @@ void Quads::Changes(const Block& block) {
 void Quads::Mask(const Sprite& mask, Vertex& vertex) {
     const Picture& picture = *mask.picture;
     Region& region = *picture.region;
-    const auto& [page, spot, array, layer] = pages.Find(region);
+    const auto& [page, spot, array, layer] = atlas.Find(region);
     if (array > 6 || layer > 31) return; // beyond some gigabytes of pictures
     vertex.mask = static_cast<unsigned char>(array << 5 | layer);
     hasMasks = true;

@@ -27,7 +27,7 @@ struct Block {
 
 class Quads {
   public:
-    explicit Quads(Pages& pages) : pages(pages) {}
+    explicit Quads(TextureAtlas& atlas) : pages(atlas) {}
     bool Put(Block& block, const std::vector<Quad>& drawn); // true: the block has another place, or another size
     void Stand(const Block& block, const Standing& standing, const Affine& world);
     void Give(Block& block);
@@ -37,7 +37,7 @@ class Quads {
   private:
     void Changes(const Block& block);
     void Mask(const Sprite& mask, Vertex& vertex);
-    Pages& pages;
+    TextureAtlas& atlas;
     bool hasMasks = false;
     Vec2 low, high; // of what has changed
     std::vector<Quad> quads;

@@ -33,13 +33,13 @@ void main() {
 static constexpr char FragmentShader[] = R"(
 precision highp float;
 precision highp sampler2DArray;
-uniform sampler2DArray pages[ARRAYS];
+uniform sampler2DArray atlas[ARRAYS];
 in vec2 place, spot, masked;
 in vec4 tint;
 flat in vec4 look, frame, mask;
 out vec4 color;
 vec4 Find(float array, vec3 where) {
-    vec4 found = textureLod(pages[0], where, 0.0);
+    vec4 found = textureLod(atlas[0], where, 0.0);
 OTHERS
     return found;
 }
@@ -73,11 +73,11 @@ static unsigned Shader(unsigned kind, const std::string& body) {
 // A program for just as many texture arrays as there are, and for masks only if there are any: each costs time in every pixel.
 void Renderer::Compile(bool withMasks) {
     hasMasks = withMasks;
-    arrays = pages.ArrayCount();
+    arrays = atlas.ArrayCount();
     std::string body = FragmentShader, others;
     for (int i = 1; i < arrays; ++i) {
         std::string n = std::to_string(i);
-        others += "    if (array == " + n + ".0) found = textureLod(pages[" + n + "], where, 0.0);\n";
+        others += "    if (array == " + n + ".0) found = textureLod(atlas[" + n + "], where, 0.0);\n";
     }
     body.replace(body.find("OTHERS"), 6, others);
     body.replace(body.find("MASKED"), 6, hasMasks ? "true" : "false");
@@ -90,7 +90,7 @@ void Renderer::Compile(bool withMasks) {
     }
     glLinkProgram(program);
     glUseProgram(program);
-    for (int i = 0; i < arrays; ++i) glUniform1i(glGetUniformLocation(program, ("pages[" + std::to_string(i) + "]").c_str()), i);
+    for (int i = 0; i < arrays; ++i) glUniform1i(glGetUniformLocation(program, ("atlas[" + std::to_string(i) + "]").c_str()), i);
 }
 
 Renderer::Renderer() {
@@ -154,7 +154,7 @@ void Renderer::SetOrder(const std::vector<unsigned>& indices) {
 
 void Renderer::Draw(const View& view) {
     const auto& [canvas, changed, background, masks] = view;
-    if (arrays != pages.ArrayCount() || hasMasks != masks) Compile(masks);
+    if (arrays != atlas.ArrayCount() || hasMasks != masks) Compile(masks);
     float x = width / canvas.width, y = height / canvas.height;
     int left = int(std::floor((changed.x - canvas.x) * x)), bottom = int(std::floor((changed.y - canvas.y) * y));
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
@@ -169,7 +169,7 @@ void Renderer::Draw(const View& view) {
     glUseProgram(program);
     Vec2 middle = canvas.Center();
     glUniform4f(glGetUniformLocation(program, "view"), middle.x, middle.y, 2 / canvas.width, 2 / canvas.height);
-    pages.Use();
+    atlas.Use();
     glBindVertexArray(layout);
     glDrawElements(GL_TRIANGLES, count, GL_UNSIGNED_INT, nullptr);
     ++calls;

@@ -1,6 +1,6 @@
 // Draws quadrilaterals into a frame that is kept: the window shows it, and it can be read at any time.
 #pragma once
-#include "engine/render/pages.h"
+#include "engine/render/texture_atlas.h"
 
 namespace engine {
 
@@ -32,7 +32,7 @@ class Renderer {
     void Draw(const View& view);
     void Show() const; // in the window
     Pixels Read() const;
-    Pages pages;
+    TextureAtlas atlas;
     long calls = 0; // to draw, since the start
 
   private:

@@ -1,6 +1,6 @@
 // The quadrilaterals of one graphic while it draws, in its own terms.
 #pragma once
-#include "engine/render/pages.h"
+#include "engine/render/texture_atlas.h"
 #include "engine/render/painter.h"
 
 namespace engine {
@@ -13,7 +13,7 @@ struct Quad {
 };
 
 struct Sheet {
-    Pages& pages;
+    TextureAtlas& pages;
     Sprite white; // what plain colours are drawn with
     Rect space;
     float pixelsPerUnit = 1; // for what is made to measure

@@ -158,8 +158,8 @@ class LayoutReader {
 
         bool mayJoinGroup = !object.parent && (width >= 0 || height >= 0); // used by another layout, or as a row
         if (!isFixed && (inGroup || mayJoinGroup)) {
-            LayoutElement& wish = Implied<LayoutElement>(object);
-            wish.width = width, wish.height = height;
+            LayoutElement& hint = Implied<LayoutElement>(object);
+            hint.width = width, hint.height = height;
         }
         if (!inGroup && (fitX || fitY)) {
             SizeFitter& fitter = Implied<SizeFitter>(object);

@@ -1,13 +1,13 @@
 // The one style sheet: named colours, and sets of attributes under a name.
 #pragma once
-#include "engine/core/ordered.h"
+#include "engine/core/ordered_map.h"
 #include "engine/core/stage.h"
 #include <map>
 #include <string>
 
 namespace engine {
 
-using Attributes = Ordered<std::string, std::string>; // of an element, by name
+using Attributes = OrderedMap<std::string, std::string>; // of an element, by name
 
 class Styles : public Singleton<Styles> {
   public:

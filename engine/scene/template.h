@@ -11,7 +11,7 @@ struct LayoutError : std::runtime_error { // "UI/Popup/Popup.xml:12: no style "t
     using std::runtime_error::runtime_error;
 };
 
-class Template : public Thing {
+class Template : public RefTarget {
   public:
     // By its path without ending, as "UI/Popup/Popup"; from the built-in content or a loaded package. Throws LayoutError.
     static Ref<Template> Load(std::string_view path);

@@ -62,7 +62,7 @@ struct Lua::State : std::enable_shared_from_this<State> {
     template <void (*work)(lua_State*)> static int Serve(lua_State* lua) {
         bool isDone = false;
         {
-            engine::Set<bool> host(Of(lua).isScript, false, true);
+            engine::ScopedValue<bool> host(Of(lua).isScript, false, true);
             try {
                 work(lua);
                 isDone = true;

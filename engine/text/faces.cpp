@@ -235,7 +235,7 @@ const GlyphPicture& Faces::Picture(Face& face, unsigned glyph, const GlyphLook& 
     auto quarters = [](float value, float most) { return std::uint64_t(std::lround(Clamp(value, 0, most) * 4)); };
     std::uint64_t size = std::max<std::uint64_t>(4, quarters(look.pixels, MostPixels)),
                   shift = face.colored ? 0 : quarters(look.shift, 0.75f);
-    std::uint64_t outline = quarters(look.outline * Over(float(size) / 4, look.pixels), 63);
+    std::uint64_t outline = quarters(look.outline * DivideOrZero(float(size) / 4, look.pixels), 63);
     std::uint64_t key = ((((std::uint64_t(face.number) << 16 | glyph) << 12 | size) << 2 | shift) << 8 | outline) << 1 | look.slanted;
     if (auto known = pictures.find(key); known != pictures.end()) return known->second;
 

@@ -53,7 +53,7 @@ TextLines::TextLines(std::string_view text, const TextStyle& style)
       language(style.language),
       size(style.size),
       lineSpacing(style.lineSpacing),
-      letterSpacing(Over(style.letterSpacing, style.size)),
+      letterSpacing(DivideOrZero(style.letterSpacing, style.size)),
       light(style.font == "light"),
       bold(style.font == "bold") {
     letters.reserve(marked.text.size());
@@ -113,7 +113,7 @@ void TextLines::Shape(std::u16string_view text, const Run& run, std::vector<Lett
     if (!run.face) { // a picture, or a control character
         Letter letter{.begin = run.begin, .end = run.end, .span = run.span, .level = run.level};
         if (const Sprite& picture = marked.spans[size_t(run.span)].picture)
-            letter.width = PictureHeight * Over(picture.Size().x, picture.Size().y);
+            letter.width = PictureHeight * DivideOrZero(picture.Size().x, picture.Size().y);
         else letter.blank = true, letter.width = text[size_t(run.begin)] == u'\t' ? 1 : 0;
         if (IsNewLine(text[size_t(run.end) - 1])) letter.after = Gap::MustBreak;
         to.push_back(letter);
@@ -206,7 +206,7 @@ void TextLines::Shrink(Vec2 box, float leastSize) {
         return !isTorn && whole.x <= box.x + Slack && whole.y <= box.y + Slack;
     };
     if (fits()) return;
-    float low = std::min(1.f, Over(leastSize, size)), high = 1;
+    float low = std::min(1.f, DivideOrZero(leastSize, size)), high = 1;
     for (int step = 0; step < 7; ++step) {
         scale = (low + high) / 2;
         BreakAgain();

@@ -126,7 +126,7 @@ void TextRows::Draw(Painter& painter, const TextPaint& paint) const {
     auto drawPicture = [&](const Ink& ink, Color color) {
         Vec2 size = ink.span.picture.Size();
         float height = TextLines::PictureHeight * ink.size;
-        painter.Draw(ink.span.picture, {ink.pen.x, ink.pen.y + PictureBase * ink.size, height * Over(size.x, size.y), height}, color);
+        painter.Draw(ink.span.picture, {ink.pen.x, ink.pen.y + PictureBase * ink.size, height * DivideOrZero(size.x, size.y), height}, color);
     };
     auto faded = [&](const Ink& ink, Color color) { // as the text and the part are
         return color.WithAlpha(color.Alpha() * paint.color.Alpha() * (ink.span.colored ? ink.span.color.Alpha() : 1));

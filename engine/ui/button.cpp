@@ -28,7 +28,7 @@ void Button::SetOn(bool on) {
 
 // The handler belongs to its owner: it goes on when the button goes, as a list's row may do while its request is under way.
 static Async<> Handle(Handler handler, std::shared_ptr<bool> running) {
-    Set guard(*running, true, false);
+    ScopedValue guard(*running, true, false);
     int tap = 1;
     co_await handler(&tap);
 }

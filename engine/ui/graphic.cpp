@@ -13,7 +13,7 @@ DESCRIBE(Clip, Widget, FIELD(inset), FIELD(mask));
 DESCRIBE(Canvas, Widget, FIELD(order), FIELD(touchable));
 DESCRIBE(SafeArea, Widget);
 
-void Graphic::Changed() { GetObject().Redraw(Object::Look); }
+void Graphic::Changed() { GetObject().Redraw(Object::Appearance); }
 void Graphic::SetColor(Color to) {
     if (color == to) return;
     color = to;

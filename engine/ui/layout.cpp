@@ -29,7 +29,7 @@ Object& Layout::RootOf(Object& changed) {
             if (Widget* widget = component->AsWidget(); widget && component->enabled)
                 depends |= widget->Arranges() || &widget->GetType() == &SizeFitter::Type();
         if (!depends) break;
-        above->changes |= Object::Wish; // the pass must come by here
+        above->changes |= Object::SizeChanged; // the pass must come by here
         root = above;
     }
     return *root;
@@ -55,7 +55,7 @@ void Layout::Settle() {
     World& w = *world;
     if (w.touched.empty() || w.isSettling) return;
     for (int round = 0; round < 8 && !w.touched.empty(); ++round) {
-        std::optional<Set<bool>> settling(std::in_place, w.isSettling, true, false);
+        std::optional<ScopedValue<bool>> settling(std::in_place, w.isSettling, true, false);
         std::vector<Ref<Object>> touched = std::exchange(w.touched, {});
         for (Ref<Object> root : RootsOf(touched)) {
             if (!root->changes) continue; // laid out with one above it
@@ -71,7 +71,7 @@ void Layout::Settle() {
 
 void Layout::Pass(Object& object, Axis axis, bool forced) {
     bool resized = Resize(object, axis);
-    if (resized && axis == Axis::X) object.changes |= Object::Wish; // its height may depend on its width
+    if (resized && axis == Axis::X) object.changes |= Object::SizeChanged; // its height may depend on its width
     bool changed = object.changes;
     if (axis == Axis::Y) object.changes = 0;
     if (!resized && !changed && !forced) return;
@@ -96,31 +96,31 @@ bool Layout::Resize(Object& object, Axis axis) {
     return true;
 }
 
-Wish Layout::Ask(Object& object, Axis axis) {
-    Wish& wish = object.wishes.wish[int(axis)];
-    if (object.wishes.asked[int(axis)] == world->asking) return wish;
-    object.wishes.asked[int(axis)] = world->asking;
-    wish = {};
-    bool wishes = false;
+SizeHint Layout::Ask(Object& object, Axis axis) {
+    SizeHint& hint = object.hints.hint[int(axis)];
+    if (object.hints.asked[int(axis)] == world->asking) return hint;
+    object.hints.asked[int(axis)] = world->asking;
+    hint = {};
+    bool hasHint = false;
     for (Component* component : object.components) {
         Widget* widget = component->enabled ? component->AsWidget() : nullptr;
-        Wish one;
+        SizeHint one;
         if (!widget || !widget->Measure(axis, one)) continue;
-        wish = {std::max(wish.least, one.least), std::max(wish.preferred, one.preferred), std::max(wish.grow, one.grow)};
-        wishes = true;
+        hint = {std::max(hint.least, one.least), std::max(hint.preferred, one.preferred), std::max(hint.grow, one.grow)};
+        hasHint = true;
     }
     LayoutElement* element = Enabled<LayoutElement>(object.components);
-    if (!wishes && !element)
-        wish = {.least = Along(object.placement.size, axis), .preferred = Along(object.placement.size, axis), .isFixed = true};
+    if (!hasHint && !element)
+        hint = {.least = Along(object.placement.size, axis), .preferred = Along(object.placement.size, axis), .isFixed = true};
     if (element) {
         auto [least, preferred, grow] = axis == Axis::X ? std::tuple(element->leastWidth, element->width, element->grow)
                                                         : std::tuple(element->leastHeight, element->height, element->growY);
-        if (preferred >= 0) wish.least = wish.preferred = preferred, wish.isFixed = true;
-        if (least >= 0) wish.least = least;
-        wish.preferred = std::max(wish.preferred, wish.least);
-        wish.grow = grow;
+        if (preferred >= 0) hint.least = hint.preferred = preferred, hint.isFixed = true;
+        if (least >= 0) hint.least = least;
+        hint.preferred = std::max(hint.preferred, hint.least);
+        hint.grow = grow;
     }
-    return wish;
+    return hint;
 }
 
 void Layout::SetAlong(Object& child, Axis axis, float start, float size) {

@@ -7,7 +7,7 @@ namespace engine {
 class Layout {
   public:
     static void Settle(); // all sizes are right when this returns
-    static Wish Ask(Object& object, Axis axis);
+    static SizeHint Ask(Object& object, Axis axis);
     static void SetAlong(Object& child, Axis axis, float start, float size); // for groups: from the parent's left or top edge
 
   private:

@@ -16,11 +16,11 @@ DESCRIBE(LayoutElement, Widget, FIELD(width), FIELD(height), FIELD(leastWidth), 
          FIELD(ignored));
 DESCRIBE(SizeFitter, Widget, FIELD(x), FIELD(y));
 
-void LayoutGroup::SetAlign(Anchor to) { align = to, GetObject().Touch(Object::Wish); }
-void LayoutGroup::SetGap(float to) { gap = to, GetObject().Touch(Object::Wish); }
-void LayoutGroup::SetPadding(Edges to) { padding = to, GetObject().Touch(Object::Wish); }
-void LayoutGroup::OnEnable() { GetObject().Touch(Object::Wish); }
-void LayoutGroup::OnDisable() { GetObject().Touch(Object::Wish); }
+void LayoutGroup::SetAlign(Anchor to) { align = to, GetObject().Touch(Object::SizeChanged); }
+void LayoutGroup::SetGap(float to) { gap = to, GetObject().Touch(Object::SizeChanged); }
+void LayoutGroup::SetPadding(Edges to) { padding = to, GetObject().Touch(Object::SizeChanged); }
+void LayoutGroup::OnEnable() { GetObject().Touch(Object::SizeChanged); }
+void LayoutGroup::OnDisable() { GetObject().Touch(Object::SizeChanged); }
 
 Vec2 PartOf(Anchor anchor) { return {float(int(anchor) % 3) / 2, float(int(anchor) / 3) / 2}; }
 
@@ -40,22 +40,22 @@ static int CellsOf(const LayoutGroup& grid, const std::vector<Object*>& children
     return axis == Axis::X ? columns : (int(children.size()) + columns - 1) / columns;
 }
 
-bool LayoutGroup::Measure(Axis axis, Wish& wish) {
+bool LayoutGroup::Measure(Axis axis, SizeHint& hint) {
     std::vector<Object*> children = Shown();
     float around = Around(padding, axis);
     if (kind == LayoutKind::Grid) {
         int cells = CellsOf(*this, children, axis);
-        wish.least = wish.preferred = around + std::max(0.f, cells * Along(cell, axis) + (cells - 1) * gap);
+        hint.least = hint.preferred = around + std::max(0.f, cells * Along(cell, axis) + (cells - 1) * gap);
         return true;
     }
     bool along = (kind == LayoutKind::Row) == (axis == Axis::X);
     for (Object* child : children) {
-        Wish one = Layout::Ask(*child, axis);
-        if (along) wish.least += one.least, wish.preferred += one.preferred;
-        else wish.least = std::max(wish.least, one.least), wish.preferred = std::max(wish.preferred, one.preferred);
+        SizeHint one = Layout::Ask(*child, axis);
+        if (along) hint.least += one.least, hint.preferred += one.preferred;
+        else hint.least = std::max(hint.least, one.least), hint.preferred = std::max(hint.preferred, one.preferred);
     }
     if (along && !children.empty()) around += gap * float(children.size() - 1);
-    wish.least += around, wish.preferred += around;
+    hint.least += around, hint.preferred += around;
     return true;
 }
 
@@ -74,25 +74,25 @@ static void SetCells(const LayoutGroup& grid, const std::vector<Object*>& childr
 static void SetOneByOne(const LayoutGroup& group, const std::vector<Object*>& children, Axis axis, float at, float room) {
     float preferred = 0, least = 0, grow = 0;
     for (Object* child : children) {
-        Wish wish = Layout::Ask(*child, axis);
-        preferred += wish.preferred, least += wish.least, grow += std::max(0.f, wish.grow);
+        SizeHint hint = Layout::Ask(*child, axis);
+        preferred += hint.preferred, least += hint.least, grow += std::max(0.f, hint.grow);
     }
     if (!children.empty()) room -= group.gap * float(children.size() - 1);
     float spare = room - preferred;
-    float give = spare > 0 ? Over(spare, grow) : 0;                            // to those that grow
-    float take = spare < 0 ? Clamp(Over(-spare, preferred - least), 0, 1) : 0; // of what each has above its least
+    float give = spare > 0 ? DivideOrZero(spare, grow) : 0;                            // to those that grow
+    float take = spare < 0 ? Clamp(DivideOrZero(-spare, preferred - least), 0, 1) : 0; // of what each has above its least
     if (spare > 0 && grow <= 0) at += spare * Along(PartOf(group.align), axis);
     for (Object* child : children) {
-        Wish wish = Layout::Ask(*child, axis);
-        float size = wish.preferred + std::max(0.f, wish.grow) * give - (wish.preferred - wish.least) * take;
+        SizeHint hint = Layout::Ask(*child, axis);
+        float size = hint.preferred + std::max(0.f, hint.grow) * give - (hint.preferred - hint.least) * take;
         Layout::SetAlong(*child, axis, at, size);
         at += size + group.gap;
     }
 }
 static void SetAbreast(const LayoutGroup& group, const std::vector<Object*>& children, Axis axis, float at, float room) {
     for (Object* child : children) {
-        Wish wish = Layout::Ask(*child, axis);
-        float size = group.stretch && !wish.isFixed ? room : std::min(wish.preferred, std::max(room, wish.least));
+        SizeHint hint = Layout::Ask(*child, axis);
+        float size = group.stretch && !hint.isFixed ? room : std::min(hint.preferred, std::max(room, hint.least));
         Layout::SetAlong(*child, axis, at + (room - size) * Along(PartOf(group.align), axis), size);
     }
 }
@@ -104,7 +104,7 @@ void LayoutGroup::Arrange(Axis axis) {
     arrange(*this, Shown(), axis, at, room);
 }
 
-void LayoutElement::SetGrow(float x, float y) { grow = x, growY = y, GetObject().Touch(Object::Wish); }
-void LayoutElement::SetPreferred(float w, float h) { width = w, height = h, GetObject().Touch(Object::Wish); }
+void LayoutElement::SetGrow(float x, float y) { grow = x, growY = y, GetObject().Touch(Object::SizeChanged); }
+void LayoutElement::SetPreferred(float w, float h) { width = w, height = h, GetObject().Touch(Object::SizeChanged); }
 
 } // namespace engine

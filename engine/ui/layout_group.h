@@ -26,7 +26,7 @@ class LayoutGroup : public Widget { // places its children; those switched off t
     bool reversed = false;
 
   private:
-    bool Measure(Axis axis, Wish& wish) override;
+    bool Measure(Axis axis, SizeHint& hint) override;
     void Arrange(Axis axis) override;
     bool Arranges() const override { return true; }
     void OnEnable() override;
@@ -34,7 +34,7 @@ class LayoutGroup : public Widget { // places its children; those switched off t
     std::vector<Object*> Shown() const;
 };
 
-class LayoutElement : public Widget { // goes before what the object's other widgets wish for; -1 leaves it to them
+class LayoutElement : public Widget { // goes before what the object's other widgets hint for; -1 leaves it to them
     COMPONENT(LayoutElement)
   public:
     void SetGrow(float x, float y = 0);

@@ -162,7 +162,7 @@ void ListView::Guess() { // the first rows say what to expect of the others
     isGuessed = true;
 }
 void ListView::Fill(int from) {
-    Set guard(filling, true, false);
+    ScopedValue guard(filling, true, false);
     double frame = Frame();
     Trim();
     if (shown.empty() && count > 0 && frame > 0) shown.push_back(RowFor(from >= 0 ? from : sizes.RowAt(place - Before(padding, axis))));

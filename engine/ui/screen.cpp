@@ -43,7 +43,7 @@ struct Screen::Kept {
     };
     Renderer renderer;
     Quads quads{renderer.pages};
-    Sheet sheet{.pages = renderer.pages, .white = Sprite::Of({2, 2, std::vector<unsigned char>(16, 255)})};
+    Sheet sheet{.pages = renderer.atlas, .white = Sprite::Of({2, 2, std::vector<unsigned char>(16, 255)})};
     std::deque<Shown> shown{1};   // Object::shown is the place in it; none moves while another is added
     std::vector<Block> blocks{1}; // of each; by themselves, as ordering them reads nothing else
     std::vector<unsigned> free, indices;
@@ -118,7 +118,7 @@ void Screen::Kept::Visit(Object& object, const Standing& above, bool moved, bool
         free.pop_back();
         shown[object.shown].object = &object;
     }
-    if (isNew || moved || change) moved = Stand(object, above, isNew || change & (Object::Look | Object::Wish));
+    if (isNew || moved || change) moved = Stand(object, above, isNew || change & (Object::Appearance | Object::SizeChanged));
     Shown& one = shown[object.shown];
     if (all) {
         if (one.walk) isStale |= one.place < last, last = one.place; // they have changed their order

@@ -65,7 +65,7 @@ void ScrollView::SetOffset(Vec2 to) {
 }
 Vec2 ScrollView::GetPart() const {
     Vec2 range = Range();
-    return {Clamp(Over(offset.x, range.x), 0, 1), Clamp(Over(offset.y, range.y), 0, 1)};
+    return {Clamp(DivideOrZero(offset.x, range.x), 0, 1), Clamp(DivideOrZero(offset.y, range.y), 0, 1)};
 }
 void ScrollView::SetPart(Vec2 part) {
     for (int round = 0; round < 4; ++round) SetOffset(part * Range()); // a list learns of its rows on the way

@@ -26,7 +26,7 @@ Tween Slider::SlideTo(float to, float seconds, Ease ease) {
 }
 
 void Slider::Show() {
-    float part = Over(value - minimum, maximum - minimum);
+    float part = DivideOrZero(value - minimum, maximum - minimum);
     auto place = [this](Object& object, float from, float to) {
         Placement p = object.GetPlacement();
         Along(p.anchorMin, axis) = from, Along(p.anchorMax, axis) = to;
@@ -42,7 +42,7 @@ void Slider::OnPress(Vec2 place) {
     if (!IsUsable()) return;
     Rect rect = GetObject().GetRect();
     Vec2 at = GetObject().ToLocal(place);
-    float part = axis == Axis::X ? Over(at.x - rect.x, rect.width) : Over(at.y - rect.y, rect.height);
+    float part = axis == Axis::X ? DivideOrZero(at.x - rect.x, rect.width) : DivideOrZero(at.y - rect.y, rect.height);
     SetValue(Lerp(minimum, maximum, part));
 }
 bool Slider::OnDrag(Vec2 place) {

@@ -55,7 +55,7 @@ void Text::SetShown(int characters) {
 
 void Text::Renew() {
     lines.reset();
-    GetObject().Touch(Object::Wish);
+    GetObject().Touch(Object::SizeChanged);
     Changed();
 }
 
@@ -85,11 +85,11 @@ const TextLines& Text::Lines() const {
     return made;
 }
 
-bool Text::Measure(Axis axis, Wish& wish) {
+bool Text::Measure(Axis axis, SizeHint& hint) {
     TextLines& made = Shaped();
     made.Break(wrap && axis == Axis::Y ? GetObject().GetSize().x : TextLines::Endless);
     fitted = {-1, -1};
-    wish.preferred = axis == Axis::X ? made.Size().x : made.Size().y;
+    hint.preferred = axis == Axis::X ? made.Size().x : made.Size().y;
     return true;
 }
 

@@ -46,7 +46,7 @@ class Text : public Graphic {
   protected:
     void OnWake() override;
     void Draw(Painter& painter) const override;
-    bool Measure(Axis axis, Wish& wish) override;
+    bool Measure(Axis axis, SizeHint& hint) override;
 
   private:
     class TextLines Make(std::string_view text) const;

@@ -1,4 +1,4 @@
-// Rooms that are still to be built say so when somebody calls them, once for each operation.
+// Features that are still to be built say so when somebody calls them, once for each operation.
 #pragma once
 #include <string_view>
 

@@ -1,4 +1,4 @@
-// What several rooms share and none of them owns.
+// What several features share and none of them owns.
 #pragma once
 #include "engine/core/stage.h"
 #include "game/common/types/ids.h"

@@ -14,7 +14,7 @@ namespace game {
 void CSoundManager::LoadSoundDataTable() {
     auto table = CDataManager::GetTable(EDataDefine::DATA_TABLE_SOUND);
     if (!table) return;
-    Ordered<std::string, SoundRecord> records;
+    OrderedMap<std::string, SoundRecord> records;
     for (DataRow row : *table) {
         std::string id = row.Text("ID");
         if (id.empty() || records.Has(id)) continue;

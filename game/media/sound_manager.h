@@ -2,7 +2,7 @@
 //     CSoundManager::PlayEffect(SE_BTN_Touch);
 //     CSoundManager::PlayBGMSound(SoundLocationType::MAIN_LOBBY);
 #pragma once
-#include "engine/core/ordered.h"
+#include "engine/core/ordered_map.h"
 #include "engine/core/stage.h"
 #include "engine/media/sound.h"
 #include "game/app/core/callback.h"
@@ -67,7 +67,7 @@ class CSoundManager : public Singleton<CSoundManager> {
     static std::array<int, 3> OptionVolumePercents();
     struct Category {
         Ref<Object> node; // the parent of its sounds
-        Ordered<long, Sound> clips;
+        OrderedMap<long, Sound> clips;
         float volume = 1;
     };
     static Category* Find(SoundCategory category); // none: there is no such one
@@ -76,7 +76,7 @@ class CSoundManager : public Singleton<CSoundManager> {
     static Ref<CSoundObject> PlayEffect(Sound clip, long soundID, SoundRecord record, Repeat repeat);
     void PlayTapSound(std::string name) { PlayEffect(name); }
 
-    Ordered<std::string, SoundRecord> SoundDataDic;
+    OrderedMap<std::string, SoundRecord> SoundDataDic;
     std::vector<SoundRecord> music; // in the table's order
     Category categories[3];
     Ref<Object> soundPlayer; // the parent of all sounds

@@ -40,7 +40,7 @@ void VideoCaption::Show() {
 void VideoCaption::Place(bool isLandscape, bool isAboveButtons) {
     constexpr float Usual = 9 / 16.f;
     Vec2 screen = GetObject().Parent().GetSize();
-    float lowest = isAboveButtons ? 370 : 145, below = 350 * std::max(1.f, Over(screen.x, screen.y) / Usual);
+    float lowest = isAboveButtons ? 370 : 145, below = 350 * std::max(1.f, DivideOrZero(screen.x, screen.y) / Usual);
     Placement place = GetObject().GetPlacement();
     place.anchorMin.y = place.anchorMax.y = 0;
     place.position.y = isLandscape ? lowest : std::max(lowest, screen.y / 2 - below);

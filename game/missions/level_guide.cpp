@@ -5,18 +5,18 @@
 namespace game {
 
 struct LevelGuide : Singleton<LevelGuide> {
-    Ordered<int, LevelGuideData> places;
+    OrderedMap<int, LevelGuideData> places;
 };
 
 void MissionDataManager::LoadLevelGuideDataTable() {
     auto table = CDataManager::GetTable(EDataDefine::DATA_LEVEL_GUIDE);
     if (!table) return;
-    Ordered<int, LevelGuideData> places;
+    OrderedMap<int, LevelGuideData> places;
     for (DataRow row : *table)
         if (int id = row.Int("ID"); id > 0 && !places.Has(id))
             places[id] = {id, row.Int("Main_Type"), row.Int("Sub_Type"), row.Text("Desc")};
     CDataManager::Publish([places] { LevelGuide::Instance().places = places; });
 }
-const Ordered<int, LevelGuideData>& MissionDataManager::GetLevelGuideData() { return LevelGuide::Instance().places; }
+const OrderedMap<int, LevelGuideData>& MissionDataManager::GetLevelGuideData() { return LevelGuide::Instance().places; }
 
 } // namespace game

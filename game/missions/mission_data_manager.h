@@ -1,6 +1,6 @@
 // The tables of the story missions. What is not there reads as none.
 #pragma once
-#include "engine/core/ordered.h"
+#include "engine/core/ordered_map.h"
 #include <memory>
 #include <string>
 #include <vector>
@@ -30,7 +30,7 @@ class MissionDataManager {
     static void LoadDropItem();
     static void LoadLevelGuideDataTable();
 
-    static const Ordered<int, LevelGuideData>& GetLevelGuideData();
+    static const OrderedMap<int, LevelGuideData>& GetLevelGuideData();
     static std::shared_ptr<const MissionData> GetMissionData(long mission);
     static std::shared_ptr<const ChapterData> GetChapterData(long chapterNo);
     static std::shared_ptr<const DropTable> GetDropTable(long boxId);

@@ -1,6 +1,6 @@
 // The table of achievements.
 #pragma once
-#include "engine/core/ordered.h"
+#include "engine/core/ordered_map.h"
 #include "engine/core/stage.h"
 
 namespace game {
@@ -13,7 +13,7 @@ struct AchieveMissionData {
 class CAchieveDataManager : public Singleton<CAchieveDataManager> {
   public:
     static void LoadMissionData();
-    Ordered<int, AchieveMissionData> AchieveMissionDataDic;
+    OrderedMap<int, AchieveMissionData> AchieveMissionDataDic;
 };
 
 } // namespace game

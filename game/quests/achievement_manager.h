@@ -1,6 +1,6 @@
 // The player's achievements.
 #pragma once
-#include "engine/core/ordered.h"
+#include "engine/core/ordered_map.h"
 #include "engine/core/stage.h"
 #include "game/quests/achieve_db.h"
 
@@ -10,7 +10,7 @@ class CAchievementManager : public Singleton<CAchievementManager> {
   public:
     static void UnlockAchievement(std::vector<ACHIEVEDB> achievements); // on the device's own platform
     static void SetAchieveDataToLeaderBoard(int channel);
-    Ordered<int, Ordered<int, ACHIEVEDB>> AchieveList; // by category and id
+    OrderedMap<int, OrderedMap<int, ACHIEVEDB>> AchieveList; // by category and id
 };
 
 } // namespace game

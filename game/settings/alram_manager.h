@@ -1,7 +1,7 @@
 // What the server has to tell between two screens: mail, level-ups, new stories, calls and offers.
 // Defined in wiring/alram_manager.cpp.
 #pragma once
-#include "engine/core/ordered.h"
+#include "engine/core/ordered_map.h"
 #include "engine/core/stage.h"
 #include "engine/data/json.h"
 #include "game/common/records/mobile_records.h"
@@ -54,7 +54,7 @@ class CAlramManager : public Singleton<CAlramManager> {
     Async<> AnnounceWhenFree();
     Async<> Announce(std::vector<MobileGroupDB> events);
 
-    Ordered<long, MobileGroupDB> downloading, ready; // phone events, by their group
+    OrderedMap<long, MobileGroupDB> downloading, ready; // phone events, by their group
     std::deque<ShopData> offers;
     Routine announcing;
 };

@@ -1,6 +1,6 @@
 // The player's settings: volumes, notification switches, language, and what was agreed to. Kept in two small files and the preferences.
 #pragma once
-#include "engine/core/ordered.h"
+#include "engine/core/ordered_map.h"
 #include "engine/core/stage.h"
 #include "engine/data/json.h"
 #include "game/media/sound_type.h"
@@ -57,7 +57,7 @@ class COptionParameter : public Singleton<COptionParameter> {
     static void SetShowedChapters(std::string chapters);
     static bool IsShowedChapter(int chapter);
     static void AddShowedChapter(int chapter);
-    using Chapters = Ordered<MEMBER_TYPE, int>; // the highest that each member has cleared
+    using Chapters = OrderedMap<MEMBER_TYPE, int>; // the highest that each member has cleared
     static Chapters GetClearedChapters();
     static void SetClearedChapters(const Chapters& cleared);
     static void ClearChapter(MEMBER_TYPE member, int chapter);

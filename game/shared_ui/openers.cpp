@@ -30,7 +30,7 @@ Ref<PopupToolTip> CommonPopups::ShowTootip(Ref<CMemberCardItem> card) {
     return tip;
 }
 
-// Shared by all rooms.
+// Shared by all features.
 Ref<PopupNavigation> CommonPopups::ShowPopupNavigation(int index, std::string naviNameID) {
     if (index < 1) return {};
     return CPopupManager::SetPopupUI<PopupNavigation>([&](PopupNavigation& popup) { popup.OpenUI(index, naviNameID); });

@@ -1,6 +1,6 @@
 // How far the player has come in the tutorials, and what that unlocks.
 #pragma once
-#include "engine/core/ordered.h"
+#include "engine/core/ordered_map.h"
 #include "engine/core/stage.h"
 #include "game/app/navigation/content_open_data.h"
 
@@ -14,13 +14,13 @@ class TutorialManager : public Singleton<TutorialManager> {
     static bool IsCompletedRandomTutorial(int number); // a side tutorial
     static bool IsCompletedAnotherSeason2Tutorial() { return IsCompletedRandomTutorial(40); }
     static Async<> SaveTutorialStep(int step, bool skipped, bool compulsory = false);
-    static const Ordered<long, ContentOpenData>& GetContentOpenDataList() { return Instance().contentOpenData; }
+    static const OrderedMap<long, ContentOpenData>& GetContentOpenDataList() { return Instance().contentOpenData; }
 
     int CurrentStep = 0; // 0 not begun, 2100 all done
     bool IsTutorial = false;
 
   private:
-    Ordered<long, ContentOpenData> contentOpenData;
+    OrderedMap<long, ContentOpenData> contentOpenData;
 };
 
 } // namespace game

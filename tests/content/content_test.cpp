@@ -31,14 +31,14 @@ struct Content : testing::Test {
     std::string Compile() { // what it complains about
         testing::internal::CaptureStderr();
         testing::internal::CaptureStdout();
-        Workshop workshop(folder / "in", folder / "out");
-        workshop.Try([&] {
-            Tables tables(workshop);
+        ContentBuilder builder(folder / "in", folder / "out");
+        builder.Try([&] {
+            Tables tables(builder);
             tables.Check();
             tables.Write();
-            Resources(workshop).Make(tables);
+            Resources(builder).Make(tables);
         });
-        workshop.Close();
+        builder.Close();
         said = testing::internal::GetCapturedStdout();
         std::string text = testing::internal::GetCapturedStderr();
         for (size_t at; (at = text.find(folder.string())) != text.npos;) text.erase(at, folder.string().size() + 4);
@@ -117,9 +117,9 @@ TEST_F(Content, ResourcesGoWhereTheirTableSays) {
 TEST_F(Content, ADrawingOrARecipeThatCannotBeReadIsToldToo) {
     Write("art/a.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8'>\n  <rect\n</svg>");
     Write("sounds/a.txt", "Sound | Wave | Attack | Fade | Beat | Volume | Notes\nx | bell | 0 | 0.1 | 0.1 | 50 | A5 H5\n");
-    std::string mistakes = Compile();
-    EXPECT_NE(mistakes.find("art/a.svg:3: "), mistakes.npos) << mistakes;
-    EXPECT_NE(mistakes.find("sounds/a.txt:2: expected a note such as C#4, C4*2, C4+E4 or -, found H5\n"), mistakes.npos) << mistakes;
+    std::string errors = Compile();
+    EXPECT_NE(errors.find("art/a.svg:3: "), errors.npos) << errors;
+    EXPECT_NE(errors.find("sounds/a.txt:2: expected a note such as C#4, C4*2, C4+E4 or -, found H5\n"), errors.npos) << errors;
 }
 
 TEST(Place, FollowsFromThePath) {

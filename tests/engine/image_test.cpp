@@ -1,8 +1,8 @@
 // The kinds of images, and the pictures behind them.
 #include "engine/data/files.h"
-#include "engine/render/pages.h"
+#include "engine/render/texture_atlas.h"
 #include "engine/render/pictures.h"
-#include "engine/render/shelves.h"
+#include "engine/render/shelf_packer.h"
 #include "tests/engine/pictures.h"
 #include <filesystem>
 #include <random>
@@ -91,7 +91,7 @@ TEST_F(Images, ArtHasNoDarkEdgesAndTouchesCountWhereItIsSeen) {
 }
 
 TEST_F(Images, StandOnAsManyPagesAsTheyNeedAndGiveThemBack) {
-    Pages pages;
+    TextureAtlas pages;
     const Color colors[] = {0xFF0000, 0x00FF00, 0x0000FF, 0xFFFF00, 0x00FFFF};
     for (int round = 0; round < 3; ++round) {
         std::vector<std::unique_ptr<Region>> regions;
@@ -139,11 +139,11 @@ TEST(BuiltInPictures, ComeFromTheContentFolderOrAreClearlyMissing) {
     std::filesystem::remove_all(folder);
 }
 
-TEST(Shelves, GiveTheirRoomBack) {
-    Shelves shelves(256);
+TEST(ShelfPacker, GiveTheirRoomBack) {
+    ShelfPacker shelves(256);
     std::mt19937 random(7);
     for (int round = 0; round < 50; ++round) {
-        std::vector<Spot> taken;
+        std::vector<AtlasRect> taken;
         std::vector<bool> used(256 * 256);
         for (int i = 0; i < 300; ++i) {
             auto spot = shelves.Take(1 + random() % 60, 1 + random() % 60);
@@ -157,8 +157,8 @@ TEST(Shelves, GiveTheirRoomBack) {
         }
         EXPECT_GT(std::count(used.begin(), used.end(), true), 256 * 256 / 2);
         std::shuffle(taken.begin(), taken.end(), random);
-        for (const Spot& spot : taken) shelves.Give(spot);
-        std::optional<Spot> all = shelves.Take(256, 256);
+        for (const AtlasRect& spot : taken) shelves.Give(spot);
+        std::optional<AtlasRect> all = shelves.Take(256, 256);
         ASSERT_TRUE(all);
         shelves.Give(*all);
     }

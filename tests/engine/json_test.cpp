@@ -34,7 +34,7 @@ struct Card : Base {
     std::optional<Item> item;
     std::vector<Item> items;
     std::vector<std::string> names;
-    Ordered<int, Item> places;
+    OrderedMap<int, Item> places;
     std::string memo;
 };
 FIELDS(Item, id, name);
@@ -156,7 +156,7 @@ TEST(JsonValues, NoTextCanBreakThem) {
 }
 
 TEST(OrderedMaps, KeepTheOrderInWhichTheirKeysCame) {
-    Ordered<std::string, int> map;
+    OrderedMap<std::string, int> map;
     for (int i = 0; i < 1000; ++i) map[std::to_string(i * 7 % 1000)] = i;
     map["0"] = -1;
     for (int i = 1; i < 1000; i += 2) map.Remove(std::to_string(i * 7 % 1000));

@@ -26,7 +26,7 @@ struct Page : Component {
     Ref<Object> Extra;
     std::vector<Ref<Image>> Stars;
     std::vector<Entry> entries;
-    Ordered<std::string, int> prices;
+    OrderedMap<std::string, int> prices;
     std::vector<Color> colors;
     std::string seen;
 
@@ -52,7 +52,7 @@ struct Layouts : testing::Test {
     Stage stage{{.content = "content"}};
     Ref<Object> screen = Object::Create("screen");
     Layouts() { screen->Fill(); }
-    std::string Mistake(const std::string& xml) {
+    std::string ContentError(const std::string& xml) {
         try {
             Template::Read(xml, "t.xml");
         } catch (const LayoutError& error) { return error.what(); }
@@ -92,7 +92,7 @@ TEST_F(Layouts, TellTheirMistakesWithFileAndLine) {
         {"<Page name='a' prices='gold'/>", "t.xml:1: prices=\"gold\" cannot be read"},
         {"<Object name='a'><Page/><Template name='b'/></Object>", "t.xml:1: only a list has templates"},
     };
-    for (auto& [xml, mistake] : cases) EXPECT_EQ(Mistake(xml).substr(0, std::string(mistake).size()), mistake) << xml;
+    for (auto& [xml, mistake] : cases) EXPECT_EQ(ContentError(xml).substr(0, std::string(mistake).size()), mistake) << xml;
 }
 
 TEST_F(Layouts, GroupsShareTheirRoom) {

@@ -13,7 +13,7 @@ struct Line : Component { // of a list: tells what becomes of it
   public:
     int index = -1, fillings = 0, recycled = 0, running = 0;
     Async<> Run() {
-        Set guard(running, 1, 0);
+        ScopedValue guard(running, 1, 0);
         co_await Seconds(1000);
     }
     void OnRecycle() override { ++recycled; }
@@ -157,8 +157,8 @@ DESCRIBE(Story, Component);
 struct Wrapped : Widget {
     COMPONENT(Wrapped)
   public:
-    bool Measure(Axis axis, Wish& wish) override {
-        if (axis == Axis::Y) wish.least = wish.preferred = 60000 / GetObject().GetSize().x;
+    bool Measure(Axis axis, SizeHint& hint) override {
+        if (axis == Axis::Y) hint.least = hint.preferred = 60000 / GetObject().GetSize().x;
         return axis == Axis::Y;
     }
 };

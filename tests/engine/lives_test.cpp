@@ -12,7 +12,7 @@ struct Popup : Component {
     Event<int> Pressed;
     Value<int> Level = 5;
     Async<int> Answer() {
-        Set guard(open, 1, 0);
+        ScopedValue guard(open, 1, 0);
         int button = co_await Pressed;
         co_return button;
     }
@@ -29,10 +29,10 @@ struct Screen : Component {
     std::string name = "a text that does not fit into a small string";
 
     Async<> Ask() {
-        Set guard(busy, 1, 0);
+        ScopedValue guard(busy, 1, 0);
         try {
             got = co_await popup->Answer();
-        } catch (const Gone&) { ++gone; }
+        } catch (const Cancelled&) { ++gone; }
         co_await Seconds(0.1);
         ++got;
     }
@@ -42,7 +42,7 @@ struct Screen : Component {
         other->slot.Stop();
     }
     Async<> Show(int n) {
-        Set guard(busy, n, 0);
+        ScopedValue guard(busy, n, 0);
         co_await Seconds(1);
     }
     Async<> Pause() {
@@ -68,13 +68,13 @@ struct Screen : Component {
         co_await End();
     }
     Async<> GivesUp() {
-        Set guard(busy, 1, 0);
+        ScopedValue guard(busy, 1, 0);
         co_await Ended();
         got = -1;
     }
     Async<int> Save() {
         co_await Outlive();
-        Set guard(busy, 1, 0);
+        ScopedValue guard(busy, 1, 0);
         co_await Seconds(0.1);
         ++got;
         co_return 1;
@@ -93,19 +93,19 @@ struct Screen : Component {
         return all;
     }
     Async<> HidesItself() { // on its first step, and after a wait
-        Set guard(busy, 1, 0);
+        ScopedValue guard(busy, 1, 0);
         SetActive(false);
         got = 1;
         co_await NextFrame();
         got = 2;
     }
     Async<> HidesItselfBelow() {
-        Set guard(busy, 2, 0);
+        ScopedValue guard(busy, 2, 0);
         co_await HidesItself();
         got = 3;
     }
     Async<> ReplacesItself(int n) {
-        Set guard(busy, n, 0);
+        ScopedValue guard(busy, n, 0);
         if (n < 3) slot = ReplacesItself(n + 1);
         got = n;
         co_await NextFrame();

@@ -30,7 +30,7 @@ struct Scripts : testing::Test {
         lua.Set("object", Ref<Object>(&block->GetObject()));
     }
     LuaValue Do(const char* text) { return lua.Call(lua.Load(text, "story")); }
-    std::string Mistake(const char* text) {
+    std::string ContentError(const char* text) {
         try {
             Do(text);
         } catch (const LuaError& error) { return error.what(); }
@@ -42,9 +42,9 @@ TEST_F(Scripts, ReachRegisteredMembersOfWhatTheyAreGiven) {
     EXPECT_EQ(Do("local b = story.block  b:Execute('Start')  object:Stop(7)  return b.label .. b.count"), LuaValue(std::string("first-3")));
     EXPECT_EQ(block->ran, "Start;7");
     EXPECT_EQ(Do("return story.block.next == nil and object ~= story.block"), LuaValue(true));
-    EXPECT_EQ(Mistake("\nstory.block:Destroy()"), "story:2: nothing here has a \"Destroy\"");
-    EXPECT_EQ(Mistake("story.block:Stop(-1)"), "story:1: below 0");
-    EXPECT_EQ(Mistake("story.block.count = 5").substr(0, 8), "story:1:");
+    EXPECT_EQ(ContentError("\nstory.block:Destroy()"), "story:2: nothing here has a \"Destroy\"");
+    EXPECT_EQ(ContentError("story.block:Stop(-1)"), "story:1: below 0");
+    EXPECT_EQ(ContentError("story.block.count = 5").substr(0, 8), "story:1:");
 
     lua.Provide("story.sum", [](std::vector<LuaValue> n) { return std::get<long>(n.at(0)) + std::get<long>(n.at(1)); });
     EXPECT_EQ(Do("return story.sum(2, 3)"), LuaValue(5L));
@@ -55,7 +55,7 @@ TEST_F(Scripts, ReachRegisteredMembersOfWhatTheyAreGiven) {
 
     block->GetObject().Destroy();
     stage.Step();
-    EXPECT_NE(Mistake("story.block:Execute('late')"), "");
+    EXPECT_NE(ContentError("story.block:Execute('late')"), "");
 }
 
 TEST_F(Scripts, GoOnInTheNextFrameWhereverTheyYield) {
@@ -91,7 +91,7 @@ TEST_F(Scripts, HaveTheirLimits) {
         "local function f() return 1 + f() end f()",
         "string.rep('x', 1 << 40)",
     };
-    for (const char* text : endless) EXPECT_NE(Mistake(text), "") << text;
+    for (const char* text : endless) EXPECT_NE(ContentError(text), "") << text;
     EXPECT_EQ(Do("return 1"), LuaValue(1L)); // the next one has its full share again
 }
 

@@ -9,9 +9,9 @@ namespace {
 
 struct Ear : Host {
     Event<int> Source;
-    Settled<int> Last{Source, 0.5};
-    Gathered<int> All{Source, 0.5};
-    Spaced<int> First{Source, 0.5};
+    Debounced<int> Last{Source, 0.5};
+    Batched<int> All{Source, 0.5};
+    Throttled<int> First{Source, 0.5};
     std::string heard;
     void Hear(const char* what, int value) { heard += what + std::to_string(value) + " "; }
     void Listen() {

@@ -79,7 +79,7 @@ TEST_F(Downloaded, WhoeverLooksForAnAssetFindsItThere) {
 TEST_F(Downloaded, WhatAPackageNeedsIsLoadedBeforeIt) {
     for (const char* name : {"a", "b", "c", "d", "e"}) Put(name);
     WriteFile(Packages::Folder() + "/" + ManifestPackage, WriteManifest([] {
-                  Ordered<std::string, std::vector<std::string>> needs;
+                  OrderedMap<std::string, std::vector<std::string>> needs;
                   needs["a"] = {"b", "c"}, needs["b"] = {"d"}, needs["d"] = {"b"}, needs["e"] = {"none", "c"};
                   return needs;
               }()));

@@ -29,7 +29,7 @@ struct Gauge : Component {
         text = "first " + std::to_string(first);
     }
     Async<> WaitFor(Ref<Gauge> other) {
-        Set<std::string> left(text, "waits", "left");
+        ScopedValue<std::string> left(text, "waits", "left");
         co_await other->Go(1);
         text = "never";
     }

@@ -23,18 +23,18 @@ std::string Escaped(const std::string& text) {
 
 } // namespace
 
-Films::Films(Workshop& workshop, const Pictures& pictures, const Sounds& sounds) : workshop(workshop), pictures(pictures), sounds(sounds) {
-    for (const Path& file : workshop.Files("films", ".txt"))
-        workshop.Try([&] {
+Films::Films(ContentBuilder& builder, const Pictures& pictures, const Sounds& sounds) : builder(builder), pictures(pictures), sounds(sounds) {
+    for (const Path& file : builder.Files("films", ".txt"))
+        builder.Try([&] {
             TextTable table = ReadTable(file);
             for (const TextTable::Row& row : table.rows) {
                 auto cell = [&](const char* column) { return row.cells[table.Need(column)]; };
                 Recipe recipe{
                     file, row.line, cell("Picture"), cell("Title"), cell("Ground"), cell("Sound"), std::atof(cell("Seconds").c_str())};
-                if (recipe.seconds <= 0) throw Mistake{file, row.line, "expected a number of Seconds, found " + cell("Seconds")};
-                if (!pictures.Has(recipe.picture)) throw Mistake{file, row.line, "expected a picture in art, found " + recipe.picture};
+                if (recipe.seconds <= 0) throw ContentError{file, row.line, "expected a number of Seconds, found " + cell("Seconds")};
+                if (!pictures.Has(recipe.picture)) throw ContentError{file, row.line, "expected a picture in art, found " + recipe.picture};
                 if (!recipe.sound.empty() && !sounds.Has(recipe.sound))
-                    throw Mistake{file, row.line, "expected a sound in sounds, found " + recipe.sound};
+                    throw ContentError{file, row.line, "expected a sound in sounds, found " + recipe.sound};
                 recipes[cell("Film")] = recipe;
             }
         });
@@ -48,12 +48,12 @@ std::vector<std::string> Films::Names() const {
 
 void Films::Make(const std::string& name, const Path& made) const {
     const Recipe& recipe = recipes.at(name);
-    if (!workshop.IsFresh(made, {recipe.file, pictures.File(recipe.picture)})) Shoot(recipe, made);
+    if (!builder.IsFresh(made, {recipe.file, pictures.File(recipe.picture)})) Shoot(recipe, made);
 }
 
 void Films::Stand(const std::string& name, const Path& made) const {
-    workshop.Lacks(name);
-    if (!workshop.IsFresh(made, {})) Shoot({.title = Path(name).filename(), .ground = "#F0E3DA"}, made);
+    builder.Lacks(name);
+    if (!builder.IsFresh(made, {})) Shoot({.title = Path(name).filename(), .ground = "#F0E3DA"}, made);
 }
 
 void Films::Shoot(const Recipe& recipe, const Path& made) const {
@@ -87,7 +87,7 @@ void Films::Shoot(const Recipe& recipe, const Path& made) const {
         std::vector<float> played = sounds.Play(recipe.sound);
         std::copy_n(played.begin(), std::min(played.size(), sound.size()), sound.begin());
     }
-    WriteMedia(workshop.Out / made, sound, {Width, Height, int(recipe.seconds * FilmRate), draw});
+    WriteMedia(builder.Out / made, sound, {Width, Height, int(recipe.seconds * FilmRate), draw});
 }
 
 } // namespace content

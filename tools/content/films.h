@@ -10,7 +10,7 @@ namespace content {
 
 class Films {
   public:
-    Films(Workshop& workshop, const Pictures& pictures, const Sounds& sounds);
+    Films(ContentBuilder& builder, const Pictures& pictures, const Sounds& sounds);
     bool Has(const std::string& name) const { return recipes.count(name); }
     void Make(const std::string& name, const Path& made) const;
     void Stand(const std::string& name, const Path& made) const; // in for one that nobody has written yet: its name
@@ -24,7 +24,7 @@ class Films {
         double seconds = 2;
     };
     void Shoot(const Recipe& recipe, const Path& made) const;
-    Workshop& workshop;
+    ContentBuilder& builder;
     const Pictures& pictures;
     const Sounds& sounds;
     std::map<std::string, Recipe> recipes;

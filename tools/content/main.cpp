@@ -7,14 +7,14 @@ using namespace content;
 
 int main(int count, char** arguments) try {
     if (count != 3) throw std::runtime_error("expected two folders: what people write, and where to put what is made of it");
-    Workshop workshop(arguments[1], arguments[2]);
-    workshop.Try([&] {
-        Tables tables(workshop);
+    ContentBuilder builder(arguments[1], arguments[2]);
+    builder.Try([&] {
+        Tables tables(builder);
         tables.Check();
         tables.Write();
-        Resources(workshop).Make(tables);
+        Resources(builder).Make(tables);
     });
-    return workshop.Close() ? 1 : 0;
+    return builder.Close() ? 1 : 0;
 } catch (const std::exception& error) {
     std::cerr << error.what() << "\n";
     return 1;

@@ -126,6 +126,6 @@ void WriteMedia(const Path& file, const std::vector<float>& sound, const Frames&
     if (int error = av_write_trailer(made)) throw Track::Text(error);
     out.reset();
     rename(next, file);
-} catch (const std::string& error) { throw Mistake{file, 1, error}; }
+} catch (const std::string& error) { throw ContentError{file, 1, error}; }
 
 } // namespace content

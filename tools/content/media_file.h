@@ -1,6 +1,6 @@
 // A sound or a film as a file: samples and frames in, ogg or mp4 out.
 #pragma once
-#include "tools/content/workshop.h"
+#include "tools/content/content_builder.h"
 
 #include <functional>
 
@@ -13,6 +13,6 @@ struct Frames { // four bytes a pixel, blue first
     std::function<const unsigned char*(int frame)> draw; // none: the same as before
 };
 
-void WriteMedia(const Path& file, const std::vector<float>& sound, const Frames& frames = {}); // throws Mistake
+void WriteMedia(const Path& file, const std::vector<float>& sound, const Frames& frames = {}); // throws ContentError
 
 } // namespace content

@@ -57,27 +57,27 @@ std::string ToPng(Drawing& drawing) {
     return png;
 }
 
-Pictures::Pictures(Workshop& workshop) : workshop(workshop), shared{workshop.Source / "art/parts.svg", workshop.Out / "colors.css"} {
+Pictures::Pictures(ContentBuilder& builder) : builder(builder), shared{builder.Source / "art/parts.svg", builder.Out / "colors.css"} {
     pugi::xml_document style;
-    style.load_file((workshop.Source / "style.xml").c_str());
+    style.load_file((builder.Source / "style.xml").c_str());
     for (pugi::xml_node color : style.child("Styles").children("Color")) {
         std::string name = color.attribute("name").value(), value = color.attribute("value").value();
         colors += "." + name + "{fill:" + value + "} .line-" + name + "{stroke:" + value + "}\n";
     }
-    colors += ReadFile(workshop.Source / "art/colors.css");
-    workshop.Keep("colors.css");
-    if (ReadFile(shared[1]) != colors) workshop.Write("colors.css", colors); // else a new style would draw every picture anew
+    colors += ReadFile(builder.Source / "art/colors.css");
+    builder.Keep("colors.css");
+    if (ReadFile(shared[1]) != colors) builder.Write("colors.css", colors); // else a new style would draw every picture anew
     parts = "<defs>" + Inner(ReadFile(shared[0])) + "</defs>";
 }
 
 std::vector<Path> Pictures::Names() const {
     std::vector<Path> names;
-    for (const Path& file : workshop.Files("art", ".svg"))
-        if (file != shared[0]) names.push_back(file.lexically_relative(workshop.Source / "art").replace_extension());
+    for (const Path& file : builder.Files("art", ".svg"))
+        if (file != shared[0]) names.push_back(file.lexically_relative(builder.Source / "art").replace_extension());
     return names;
 }
 
-Path Pictures::File(const Path& name) const { return workshop.Source / "art" / (name.string() + ".svg"); }
+Path Pictures::File(const Path& name) const { return builder.Source / "art" / (name.string() + ".svg"); }
 
 Drawing Pictures::Draw(const Path& name) const { return Draw(ReadFile(File(name)), File(name)); }
 
@@ -86,36 +86,36 @@ void Pictures::Make(const Path& name, const Path& made) const {
     from.push_back(File(name));
     std::string border = BorderOf(ReadFile(File(name)));
     Path sheet = Path(made).replace_extension(".sheet");
-    if (!border.empty()) workshop.Keep(sheet);
-    if (workshop.IsFresh(made, from)) return;
+    if (!border.empty()) builder.Keep(sheet);
+    if (builder.IsFresh(made, from)) return;
     Drawing drawing = Draw(name);
-    workshop.Write(made, ToPng(drawing));
+    builder.Write(made, ToPng(drawing));
     if (!border.empty())
-        workshop.Write(sheet, ". 0 0 " + std::to_string(drawing.width) + " " + std::to_string(drawing.height) + " " + border + "\n");
+        builder.Write(sheet, ". 0 0 " + std::to_string(drawing.width) + " " + std::to_string(drawing.height) + " " + border + "\n");
 }
 
 void Pictures::Stand(const Path& name, const Path& made) const {
-    workshop.Lacks(name);
-    if (workshop.IsFresh(made, {})) return;
+    builder.Lacks(name);
+    if (builder.IsFresh(made, {})) return;
     Drawing card = Draw(
         "<svg xmlns='http://www.w3.org/2000/svg' width='256' height='256'><rect width='240' height='240' x='8' y='8' rx='40' "
         "fill='#F0E3DA' stroke='#857C93' stroke-width='4' stroke-dasharray='14 10'/><text x='128' y='138' "
         "font-family='Noto Sans' font-size='22' text-anchor='middle' fill='#857C93'>" +
             name.filename().string() + "</text></svg>",
         name);
-    workshop.Write(made, ToPng(card));
+    builder.Write(made, ToPng(card));
 }
 
 Drawing Pictures::Draw(std::string svg, const Path& file) const {
     size_t begin = svg.find("<svg"), end = svg.find('>', begin);
-    if (begin == svg.npos || end == svg.npos) throw Mistake{file, 1, "expected <svg> ... </svg>"};
+    if (begin == svg.npos || end == svg.npos) throw ContentError{file, 1, "expected <svg> ... </svg>"};
     svg.insert(end + 1, parts);
 
     GError* error = nullptr;
     auto fail = [&](const char* what) {
         std::string message = error ? error->message : what;
         g_clear_error(&error);
-        throw Mistake{file, LineIn(message), message};
+        throw ContentError{file, LineIn(message), message};
     };
     std::unique_ptr<RsvgHandle, Freed<g_object_unref>> drawing(
         rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error));

@@ -1,6 +1,6 @@
 // Pictures: SVG drawings that share parts and colours, made into PNG.
 #pragma once
-#include "tools/content/workshop.h"
+#include "tools/content/content_builder.h"
 
 namespace content {
 
@@ -12,7 +12,7 @@ std::string ToPng(Drawing& drawing);
 
 class Pictures {
   public:
-    explicit Pictures(Workshop& workshop);
+    explicit Pictures(ContentBuilder& builder);
     std::vector<Path> Names() const;   // "ui/panel"
     Path File(const Path& name) const; // where it is drawn
     bool Has(const Path& name) const { return exists(File(name)); }
@@ -20,10 +20,10 @@ class Pictures {
     void Stand(const Path& name, const Path& made) const; // in for one that nobody has drawn yet: a card with its name
 
     Drawing Draw(const Path& name) const;
-    Drawing Draw(std::string svg, const Path& file) const; // throws Mistake
+    Drawing Draw(std::string svg, const Path& file) const; // throws ContentError
 
   private:
-    Workshop& workshop;
+    ContentBuilder& builder;
     std::vector<Path> shared; // what every picture is made of, besides its own file
     std::string parts, colors;
 };

@@ -58,24 +58,24 @@ Place Place::Of(std::string path, std::string name) {
 void Resources::Make(const Tables& tables) {
     AddLayouts(tables);
     if (const TextTable* table = tables.Find("ResourceData"))
-        for (const TextTable::Row& row : table->rows) workshop.Try([&] { PlaceOne(*table, row); });
+        for (const TextTable::Row& row : table->rows) builder.Try([&] { PlaceOne(*table, row); });
     MakeOwn();
-    workshop.Work();
+    builder.Work();
     WritePackages();
     WriteList();
 }
 
 // The game reads layouts from the application while they are there, and from their packages where it looks for packages.
 void Resources::AddLayouts(const Tables& tables) {
-    for (const Path& file : workshop.Files("", ".xml")) {
-        Path name = file.lexically_relative(workshop.Source);
+    for (const Path& file : builder.Files("", ".xml")) {
+        Path name = file.lexically_relative(builder.Source);
         std::string layout = ReadFile(file);
         EachValue(layout, "sprite", [&](const std::string& sprite, int) { shown.insert(sprite); });
         for (const char* attribute : {"key", "stringCode"})
             EachValue(layout, attribute, [&](const std::string& key, int line) {
-                if (!tables.HasText(key)) workshop.Tell({file, line, "expected the key of a text, found " + key});
+                if (!tables.HasText(key)) builder.Tell({file, line, "expected the key of a text, found " + key});
             });
-        workshop.Write("builtin" / name, layout);
+        builder.Write("builtin" / name, layout);
         std::string top = Lower(*name.begin());
         if (top != "ui" && top != "fx_kesh") continue;
         Place place = Place::Of(name.parent_path(), name.stem());
@@ -99,7 +99,7 @@ void Resources::PlaceOne(const TextTable& table, const TextTable::Row& row) {
     } else if (from == "4") {
         Make(source, ending, Downloads / file);
         downloads[file].insert(tag);
-    } else throw Mistake{table.file, row.line, "expected From to be 1, 2 or 4, found " + from};
+    } else throw ContentError{table.file, row.line, "expected From to be 1, 2 or 4, found " + from};
 }
 
 void Resources::MakeOwn() {
@@ -114,32 +114,32 @@ void Resources::MakeOwn() {
 
 void Resources::Make(const std::string& name, const std::string& ending, const Path& made) {
     if (!making.insert(made).second) return; // several ids may show the same
-    if (ending == "png") workshop.Later([=, this] { pictures.Has(name) ? pictures.Make(name, made) : pictures.Stand(name, made); });
-    else if (ending == "ogg") workshop.Later([=, this] { sounds.Has(name) ? sounds.Make(name, made) : sounds.Stand(name, made); });
-    else if (ending == "mp4") workshop.Later([=, this] { films.Has(name) ? films.Make(name, made) : films.Stand(name, made); });
-    else throw Mistake{name + "." + ending, 1, "expected a png, an ogg or an mp4"};
+    if (ending == "png") builder.Later([=, this] { pictures.Has(name) ? pictures.Make(name, made) : pictures.Stand(name, made); });
+    else if (ending == "ogg") builder.Later([=, this] { sounds.Has(name) ? sounds.Make(name, made) : sounds.Stand(name, made); });
+    else if (ending == "mp4") builder.Later([=, this] { films.Has(name) ? films.Make(name, made) : films.Stand(name, made); });
+    else throw ContentError{name + "." + ending, 1, "expected a png, an ogg or an mp4"};
 }
 
 void Resources::WritePackages() {
-    engine::Ordered<std::string, std::vector<std::string>> needs; // none yet: what layouts share is built in
+    engine::OrderedMap<std::string, std::vector<std::string>> needs; // none yet: what layouts share is built in
     for (const auto& [package, members] : packages) {
         std::vector<engine::Asset> assets;
         for (const Packed& packed : members) {
-            assets.push_back({KindOf(packed.name, packed.ending), packed.name, ReadFile(workshop.Out / packed.file)});
+            assets.push_back({KindOf(packed.name, packed.ending), packed.name, ReadFile(builder.Out / packed.file)});
             Path sheet = Path(packed.file).replace_extension(".sheet");
-            if (packed.ending == "png" && exists(workshop.Out / sheet))
-                assets.push_back({AssetKind::Sheet, packed.name, ReadFile(workshop.Out / sheet)});
+            if (packed.ending == "png" && exists(builder.Out / sheet))
+                assets.push_back({AssetKind::Sheet, packed.name, ReadFile(builder.Out / sheet)});
         }
-        workshop.Write(Downloads / (package + ".ab"), engine::Package::Write(assets));
+        builder.Write(Downloads / (package + ".ab"), engine::Package::Write(assets));
         downloads[package];
         needs[package];
     }
-    workshop.Write(Downloads / (std::string(engine::ManifestPackage) + ".ab"), engine::WriteManifest(needs));
+    builder.Write(Downloads / (std::string(engine::ManifestPackage) + ".ab"), engine::WriteManifest(needs));
     downloads[engine::ManifestPackage];
 }
 
 void Resources::WriteList() {
-    TextTable times = ReadTable(workshop.Source / "downloads.txt");
+    TextTable times = ReadTable(builder.Source / "downloads.txt");
     Json list = Json::List();
     for (auto& [file, tags] : downloads) {
         for (const TextTable::Row& row : times.rows) {
@@ -148,14 +148,14 @@ void Resources::WriteList() {
                 for (std::string tag; more >> tag;) tags.insert(tag);
         }
         bool isPackage = packages.count(file) || file == engine::ManifestPackage;
-        std::string bytes = ReadFile(workshop.Out / Downloads / (file + (isPackage ? ".ab" : "")));
+        std::string bytes = ReadFile(builder.Out / Downloads / (file + (isPackage ? ".ab" : "")));
         list.Add(Json::Object({{"Hash", engine::Md5(bytes)},
                                {"Filename", file},
                                {"Size", long(bytes.size())},
                                {"IsAssetBundle", isPackage},
                                {"Tags", Json::List({tags.begin(), tags.end()})}}));
     }
-    workshop.Write(Downloads / "resources_list.json", list.Print());
+    builder.Write(Downloads / "resources_list.json", list.Print());
 }
 
 } // namespace content

@@ -13,7 +13,7 @@ struct Place { // of an asset in a package, from its place in the table
 
 class Resources {
   public:
-    explicit Resources(Workshop& workshop) : workshop(workshop) {}
+    explicit Resources(ContentBuilder& builder) : builder(builder) {}
     void Make(const Tables& tables);
 
   private:
@@ -28,10 +28,10 @@ class Resources {
     void WritePackages();
     void WriteList();
 
-    Workshop& workshop;
-    Pictures pictures{workshop};
-    Sounds sounds{workshop};
-    Films films{workshop, pictures, sounds};
+    ContentBuilder& builder;
+    Pictures pictures{builder};
+    Sounds sounds{builder};
+    Films films{builder, pictures, sounds};
     std::set<Path> making;
     std::set<std::string> shown;  // by layouts
     std::set<std::string> placed; // with their endings

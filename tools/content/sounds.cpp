@@ -35,13 +35,13 @@ double Pitch(const std::string& name) { // "C#4"; 0: no such note
 
 } // namespace
 
-Sounds::Sounds(Workshop& workshop) : workshop(workshop) {
-    for (const Path& file : workshop.Files("sounds", ".txt"))
-        workshop.Try([&] {
+Sounds::Sounds(ContentBuilder& builder) : builder(builder) {
+    for (const Path& file : builder.Files("sounds", ".txt"))
+        builder.Try([&] {
             TextTable table = ReadTable(file);
             for (const TextTable::Row& row : table.rows) {
                 std::string wave = table.Text(row, "Wave");
-                if (!waves.count(wave)) throw Mistake{file, row.line, "expected sine, soft, reed, bell, pad or noise, found " + wave};
+                if (!waves.count(wave)) throw ContentError{file, row.line, "expected sine, soft, reed, bell, pad or noise, found " + wave};
                 recipes[table.Text(row, "Sound")].push_back({file, row.line, wave, table.Text(row, "Notes"), table.Number(row, "Attack"),
                                                              table.Number(row, "Fade"), table.Number(row, "Beat"),
                                                              table.Number(row, "Volume")});
@@ -57,13 +57,13 @@ std::vector<std::string> Sounds::Names() const {
 
 void Sounds::Make(const std::string& name, const Path& made) const {
     const std::vector<Voice>& voices = recipes.at(name);
-    if (workshop.IsFresh(made, {voices[0].file})) return;
-    WriteMedia(workshop.Out / made, Mix(voices));
+    if (builder.IsFresh(made, {voices[0].file})) return;
+    WriteMedia(builder.Out / made, Mix(voices));
 }
 
 void Sounds::Stand(const std::string& name, const Path& made) const {
-    workshop.Lacks(name);
-    if (!workshop.IsFresh(made, {})) WriteMedia(workshop.Out / made, Mix({{"", 1, "sine", "A4 E4", .01, .3, .2, 20}}));
+    builder.Lacks(name);
+    if (!builder.IsFresh(made, {})) WriteMedia(builder.Out / made, Mix({{"", 1, "sine", "A4 E4", .01, .3, .2, 20}}));
 }
 
 Sounds::Signal Sounds::Mix(const std::vector<Voice>& voices) {
@@ -96,7 +96,7 @@ Sounds::Part Sounds::Read(const Voice& voice) {
     Part part;
     std::istringstream text(voice.notes);
     for (std::string word; text >> word;) {
-        if (part.repeats) throw Mistake{voice.file, voice.line, "expected ... at the end, found " + word + " behind it"};
+        if (part.repeats) throw ContentError{voice.file, voice.line, "expected ... at the end, found " + word + " behind it"};
         if (word == "...") {
             part.repeats = true;
             continue;
@@ -107,12 +107,12 @@ Sounds::Part Sounds::Read(const Voice& voice) {
         for (std::string name; std::getline(chord, name, '+');) {
             double pitch = Pitch(name);
             if (length <= 0 || (!pitch && name != "-"))
-                throw Mistake{voice.file, voice.line, "expected a note such as C#4, C4*2, C4+E4 or -, found " + word};
+                throw ContentError{voice.file, voice.line, "expected a note such as C#4, C4*2, C4+E4 or -, found " + word};
             if (pitch) part.notes.push_back({part.length, length, pitch});
         }
         part.length += length;
     }
-    if (part.length <= 0) throw Mistake{voice.file, voice.line, "expected notes"};
+    if (part.length <= 0) throw ContentError{voice.file, voice.line, "expected notes"};
     return part;
 }
 

@@ -12,7 +12,7 @@ namespace content {
 
 class Sounds {
   public:
-    explicit Sounds(Workshop& workshop);
+    explicit Sounds(ContentBuilder& builder);
     bool Has(const std::string& name) const { return recipes.count(name); }
     std::vector<float> Play(const std::string& name) const { return Mix(recipes.at(name)); }
     void Make(const std::string& name, const Path& made) const;
@@ -36,9 +36,9 @@ class Sounds {
     };
     using Signal = std::vector<float>;
     static Signal Mix(const std::vector<Voice>& voices);
-    static Part Read(const Voice& voice); // throws Mistake
+    static Part Read(const Voice& voice); // throws ContentError
     static void Strike(Signal& mixed, const Voice& voice, const Note& note, double start);
-    Workshop& workshop;
+    ContentBuilder& builder;
     std::map<std::string, std::vector<Voice>> recipes;
 };
 

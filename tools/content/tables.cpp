@@ -32,17 +32,17 @@ bool LeadsNowhere(const std::string& cell) { return cell.empty() || cell == "0" 
 
 } // namespace
 
-Tables::Tables(Workshop& workshop) : workshop(workshop) {
-    for (const Path& file : workshop.Files("tables", ".txt")) workshop.Try([&] { tables[file.stem()] = ReadTable(file); });
+Tables::Tables(ContentBuilder& builder) : builder(builder) {
+    for (const Path& file : builder.Files("tables", ".txt")) builder.Try([&] { tables[file.stem()] = ReadTable(file); });
 
-    Path config = workshop.Source / "config.json";
+    Path config = builder.Source / "config.json";
     std::string error, text = ReadFile(config);
     std::string languages = Json::Parse(text, &error)["server_list"][0]["applied_language"].Text();
-    if (languages.empty()) throw Mistake{config, 1, "expected a server with its applied_language " + error};
-    workshop.Write("cdn/config.json", text);
+    if (languages.empty()) throw ContentError{config, 1, "expected a server with its applied_language " + error};
+    builder.Write("cdn/config.json", text);
 
-    for (const Path& file : workshop.Files("strings", ".txt"))
-        workshop.Try([&] {
+    for (const Path& file : builder.Files("strings", ".txt"))
+        builder.Try([&] {
             std::string name = file.parent_path().filename();
             TextTable texts = ReadTable(file);
             AddTexts(texts, name, name == Launcher ? AllLanguages : languages);
@@ -65,7 +65,7 @@ void Tables::AddTexts(const TextTable& from, const std::string& name, const std:
     int key = from.Need("STR_KEY"), english = from.Need("EN");
     for (const TextTable::Row& row : from.rows)
         if (!row.cells[key].empty() && !keys[name].insert(Lower(row.cells[key])).second)
-            workshop.Tell({from.file, row.line, "expected each key once, found " + row.cells[key] + " again"});
+            builder.Tell({from.file, row.line, "expected each key once, found " + row.cells[key] + " again"});
 
     for (const std::string& language : Split(languages)) {
         std::vector<int> taken;
@@ -78,7 +78,7 @@ void Tables::AddTexts(const TextTable& from, const std::string& name, const std:
 
         TextTable& table = tables[name + "_" + language];
         if (table.columns.empty()) table = {.name = name + "_" + language, .file = from.file, .columns = columns};
-        if (table.columns != columns) throw Mistake{from.file, 1, "expected the same columns as in " + table.file.filename().string()};
+        if (table.columns != columns) throw ContentError{from.file, 1, "expected the same columns as in " + table.file.filename().string()};
         for (const TextTable::Row& row : from.rows) {
             std::vector<std::string> cells;
             for (int column : taken) cells.push_back(row.cells[column]);
@@ -94,7 +94,7 @@ const std::set<std::string>& Tables::Values(const TextTable& from, const std::st
     if (goal == "strings") return found->second = keys[Main];
     size_t dot = goal.find('.');
     const TextTable* table = Find(goal.substr(0, dot));
-    if (dot == goal.npos || !table) throw Mistake{from.file, 1, "expected Table.Column or strings after ->, found " + goal};
+    if (dot == goal.npos || !table) throw ContentError{from.file, 1, "expected Table.Column or strings after ->, found " + goal};
     int column = table->Need(goal.substr(dot + 1));
     for (const TextTable::Row& row : table->rows) found->second.insert(Lower(row.cells[column]));
     return found->second;
@@ -103,13 +103,13 @@ const std::set<std::string>& Tables::Values(const TextTable& from, const std::st
 void Tables::Check() {
     for (const auto& [name, table] : tables)
         for (const auto& [column, goal] : table.leads)
-            workshop.Try([&] {
+            builder.Try([&] {
                 const std::set<std::string>& values = Values(table, goal);
                 int at = table.Need(column);
                 for (const TextTable::Row& row : table.rows)
                     for (const std::string& cell : Split(row.cells[at]))
                         if (!LeadsNowhere(cell) && !values.count(Lower(cell)))
-                            workshop.Tell(
+                            builder.Tell(
                                 {table.file, row.line, "expected " + column + " to lead to " + goal + ", where there is no " + cell});
             });
 }
@@ -119,13 +119,13 @@ void Tables::Write() {
     for (const auto& [name, table] : tables) {
         std::string bytes = Pack(table), file = Lower(name);
         if (name.starts_with(Launcher)) { // there before any download
-            workshop.Write("builtin/Data_Table/" + file + ".bytes", bytes);
+            builder.Write("builtin/Data_Table/" + file + ".bytes", bytes);
             continue;
         }
-        workshop.Write("cdn/gd/" + file + ".bytes", bytes);
+        builder.Write("cdn/gd/" + file + ".bytes", bytes);
         list.Add(Json::Object({{"CRC", std::stol(engine::Crc32(bytes))}, {"Filename", file}, {"Size", long(bytes.size())}}));
     }
-    workshop.Write("cdn/gd/table_list.cn", list.Print());
+    builder.Write("cdn/gd/table_list.cn", list.Print());
 }
 
 } // namespace content

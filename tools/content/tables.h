@@ -6,7 +6,7 @@ namespace content {
 
 class Tables {
   public:
-    explicit Tables(Workshop& workshop);
+    explicit Tables(ContentBuilder& builder);
     void Check(); // every id and key leads somewhere
     void Write(); // and the list of them
     const TextTable* Find(const std::string& name) const;
@@ -16,7 +16,7 @@ class Tables {
     void AddTexts(const TextTable& from, const std::string& name, const std::string& languages);
     const std::set<std::string>& Values(const TextTable& from, const std::string& goal);
 
-    Workshop& workshop;
+    ContentBuilder& builder;
     std::map<std::string, TextTable> tables;             // by name
     std::map<std::string, std::set<std::string>> keys;   // of the texts, by the name that their tables share
     std::map<std::string, std::set<std::string>> values; // of the columns that others lead to

@@ -41,7 +41,7 @@ int TextTable::Find(const std::string& column) const {
 
 int TextTable::Need(const std::string& column) const {
     int at = Find(column);
-    if (at < 0) throw Mistake{file, 1, "expected a column " + column};
+    if (at < 0) throw ContentError{file, 1, "expected a column " + column};
     return at;
 }
 
@@ -49,7 +49,7 @@ double TextTable::Number(const Row& row, const std::string& column) const {
     const std::string& text = Text(row, column);
     char* end;
     double number = std::strtod(text.c_str(), &end);
-    if (text.empty() || *end) throw Mistake{file, row.line, "expected a number as " + column + ", found " + text};
+    if (text.empty() || *end) throw ContentError{file, row.line, "expected a number as " + column + ", found " + text};
     return number;
 }
 
@@ -68,18 +68,18 @@ TextTable ReadTable(const Path& file) {
         std::vector<std::string> cells = Cells(line);
         if (!table.columns.empty()) {
             if (cells.size() != table.columns.size())
-                throw Mistake{file, number,
+                throw ContentError{file, number,
                               "expected " + std::to_string(table.columns.size()) + " cells, found " + std::to_string(cells.size())};
             table.rows.push_back({number, std::move(cells)});
             continue;
         }
         for (const std::string& name : cells) {
-            if (name.empty()) throw Mistake{file, number, "expected a name for each column"};
-            if (table.Find(name) >= 0) throw Mistake{file, number, "expected each column once, found " + name + " again"};
+            if (name.empty()) throw ContentError{file, number, "expected a name for each column"};
+            if (table.Find(name) >= 0) throw ContentError{file, number, "expected each column once, found " + name + " again"};
             table.columns.push_back(name);
         }
         for (const auto& [column, goal] : table.leads)
-            if (table.Find(column) < 0) throw Mistake{file, number, "expected the column " + column + ", which leads to " + goal};
+            if (table.Find(column) < 0) throw ContentError{file, number, "expected the column " + column + ", which leads to " + goal};
     }
     return table;
 }

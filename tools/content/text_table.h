@@ -5,7 +5,7 @@
 //     box_id | Name_ID     | Image_ID
 //     1      | Box_Cookies | 1203
 #pragma once
-#include "tools/content/workshop.h"
+#include "tools/content/content_builder.h"
 
 #include <map>
 
@@ -23,12 +23,12 @@ struct TextTable {
     std::vector<Row> rows;
 
     int Find(const std::string& column) const; // whatever its case; -1: none
-    int Need(const std::string& column) const; // throws Mistake, as the two below
+    int Need(const std::string& column) const; // throws ContentError, as the two below
     const std::string& Text(const Row& row, const std::string& column) const { return row.cells[Need(column)]; }
     double Number(const Row& row, const std::string& column) const;
 };
 
-TextTable ReadTable(const Path& file);    // throws Mistake
+TextTable ReadTable(const Path& file);    // throws ContentError
 std::string Pack(const TextTable& table); // as the game reads it
 
 } // namespace content

@@ -1,6 +1,6 @@
 // How downloads and updates fail. Whoever ends the chain turns these into a popup.
 #pragma once
-#include "engine/core/thing.h"
+#include "engine/core/ref.h"
 #include <stdexcept>
 #include <string>
 

@@ -1,4 +1,4 @@
-// The ids by which the rooms of the game name scenes, screens and contents.
+// The ids by which the features of the game name scenes, screens and contents.
 #pragma once
 #include "engine/core/describe.h"
 

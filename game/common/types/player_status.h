@@ -1,4 +1,4 @@
-// The player's values, by the numbers under which all rooms ask for them.
+// The player's values, by the numbers under which all features ask for them.
 #pragma once
 #include "engine/core/describe.h"
 

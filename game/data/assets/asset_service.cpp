@@ -17,12 +17,12 @@ void CAssetService::Add_AssetBundle_To_LoadQueue(std::vector<std::string> bundle
     for (std::string& name : bundleNames) resources_loading_queue.push_back({.path = std::move(name), .isAssetBundle = true});
 }
 
-Set<bool> CAssetService::Begin() {
+ScopedValue<bool> CAssetService::Begin() {
     if (bExcuteResourceLoading) throw ResourceLoadException("another load is under way");
-    return Set<bool>(bExcuteResourceLoading, true, false);
+    return ScopedValue<bool>(bExcuteResourceLoading, true, false);
 }
 Async<> CAssetService::ExcuteResourceLoading(bool bUseAssetbundle) {
-    Set<bool> busy = Begin();
+    ScopedValue<bool> busy = Begin();
     struct Emptied { // also when nobody waits for it any longer
         std::deque<Queued>& queue;
         ~Emptied() { queue.clear(); }
@@ -44,7 +44,7 @@ Async<> CAssetService::LoadQueued(ResourcesFrom from) {
     }
 }
 Async<> CAssetService::ExcuteSceneLoading(ResourceLoaderData data, int uiId, bool bUseAssetbundle) {
-    Set<bool> busy = Begin();
+    ScopedValue<bool> busy = Begin();
     co_await Loader().LoadSceneAsync(data, uiId, bUseAssetbundle);
 }
 

@@ -52,7 +52,7 @@ class CAssetService : public Host {
     void RemoveAllDynamicResourcePool() { dynamic_resource_pool.clear(); }
 
   private:
-    Set<bool> Begin();
+    ScopedValue<bool> Begin();
     Async<> LoadQueued(ResourcesFrom from);
     struct Pooled {
         std::string sheet; // of a sprite: two sheets may have one of the same name

@@ -1,4 +1,4 @@
-// The paths of templates and packages that several rooms load. Those that end with "/" go on with a name.
+// The paths of templates and packages that several features load. Those that end with "/" go on with a name.
 #pragma once
 
 namespace game {

@@ -1,6 +1,6 @@
 // The texts of the player's language, and the assets that the tables name by numbers. Short ways to a text: strings.h.
 #pragma once
-#include "engine/core/ordered.h"
+#include "engine/core/ordered_map.h"
 #include "engine/core/stage.h"
 #include "game/data/resources/resource_data.h"
 #include "game/data/resources/strings.h"
@@ -46,7 +46,7 @@ class CResourceManager : public Singleton<CResourceManager> {
   private:
     struct Dictionary { // of one language
         std::string language;
-        Ordered<std::string, CLocalStringData> all; // by their keys, as keys are compared
+        OrderedMap<std::string, CLocalStringData> all; // by their keys, as keys are compared
     };
     struct Resources {
         std::vector<CResourceData> all;

@@ -51,7 +51,7 @@ static CDataManager::Table Read(const std::string& tableName, const CDataManager
 // On a worker: the table, when its loader has made records of it.
 static CDataManager::Table ReadAndLoad(std::string tableName, CDataManager::AddBytes addBytes, std::function<void()> load, Reading known) {
     CDataManager::Table table = known.tables[tableName] = Read(tableName, addBytes);
-    Set<const Reading*> now(reading, &known, nullptr);
+    ScopedValue<const Reading*> now(reading, &known, nullptr);
     load();
     return table;
 }

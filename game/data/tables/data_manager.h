@@ -5,7 +5,7 @@
 //   void HashTagDataManager::LoadHashtagData() {
 //       auto table = CDataManager::GetTable(EDataDefine::DATA_HASHTAG);
 //       if (!table) return;
-//       Ordered<long, HashtagData> tags;
+//       OrderedMap<long, HashtagData> tags;
 //       for (DataRow row : *table) tags[row.Long("Index")] = {.HashTagTitle = row.Text("HashTagTitle"), ...};
 //       CDataManager::Publish([tags] { Instance()._dicHashtagTable = tags; });
 //   }

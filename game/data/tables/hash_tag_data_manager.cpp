@@ -7,7 +7,7 @@ namespace game {
 void HashTagDataManager::LoadHashtagData() {
     auto table = CDataManager::GetTable(EDataDefine::DATA_HASHTAG);
     if (!table) return;
-    Ordered<long, HashtagData> tags;
+    OrderedMap<long, HashtagData> tags;
     for (DataRow row : *table) {
         long id = row.Long("Index");
         if (tags.Has(id)) continue;
@@ -30,7 +30,7 @@ const HashtagData* HashTagDataManager::GetHashtagDataByGroupID(long groupID) {
 
 // What the chosen rows have, each value once.
 template <class Value, class F>
-static std::vector<Value> Collect(const Ordered<long, HashtagData>& rows, Value HashtagData::* member, F isChosen) {
+static std::vector<Value> Collect(const OrderedMap<long, HashtagData>& rows, Value HashtagData::* member, F isChosen) {
     std::vector<Value> values;
     for (const auto& [id, row] : rows)
         if (isChosen(row) && std::find(values.begin(), values.end(), row.*member) == values.end()) values.push_back(row.*member);
@@ -47,8 +47,8 @@ std::vector<std::string> HashTagDataManager::GetHashTitleListBySetIndex(long set
     return Collect(Instance()._dicHashtagTable, &HashtagData::HashTagTitle,
                    [=](const HashtagData& row) { return row.TypeInfoID == setIndex && row.HashTagTitle_OnOff == 1; });
 }
-Ordered<long, std::string> HashTagDataManager::GetHashDataList_Pair() {
-    Ordered<long, std::string> titles;
+OrderedMap<long, std::string> HashTagDataManager::GetHashDataList_Pair() {
+    OrderedMap<long, std::string> titles;
     for (const auto& [id, row] : Instance()._dicHashtagTable)
         if (row.HashTagTitle_OnOff == 1 && !titles.Has(row.GroupID)) titles[row.GroupID] = row.HashTagTitle;
     return titles;

@@ -1,6 +1,6 @@
 // The hashtags that group cards and photos into sets.
 #pragma once
-#include "engine/core/ordered.h"
+#include "engine/core/ordered_map.h"
 #include "engine/core/stage.h"
 
 namespace game {
@@ -23,12 +23,12 @@ class HashTagDataManager : public Singleton<HashTagDataManager> {
     static const HashtagData* GetHashtagDataByGroupID(long groupID);
     static std::vector<long> GetSetID_ListByGroupID(long groupID);
     static std::vector<std::string> GetHastagDataList();
-    static Ordered<long, std::string> GetHashDataList_Pair(); // a title for each group
+    static OrderedMap<long, std::string> GetHashDataList_Pair(); // a title for each group
     static std::vector<std::string> GetHashTitleListBySetIndex(long setIndex);
     static std::string GetHashTitleListByGroupID(long groupid);
 
   private:
-    Ordered<long, HashtagData> _dicHashtagTable;
+    OrderedMap<long, HashtagData> _dicHashtagTable;
 };
 
 } // namespace game

@@ -99,7 +99,7 @@ struct CDN_Config_DB { // its earlier form, for a single server. No server sends
     };
     std::string market_url, termsofuse_url, privacy_url;
     ServerType server_type;
-    Ordered<std::string, std::string> server_list;
+    OrderedMap<std::string, std::string> server_list;
     ServerInfo server_info;
 };
 

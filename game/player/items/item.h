@@ -1,6 +1,6 @@
 // Something that the player owns. It belongs to the inventory; others hold a Ref.
 #pragma once
-#include "engine/core/thing.h"
+#include "engine/core/ref.h"
 #include "game/common/records/item_db.h"
 #include <memory>
 
@@ -10,7 +10,7 @@ class CItemAttr;
 class CNormalItemAttr;
 class CCometicItemAttr;
 
-class CItem : public Thing {
+class CItem : public RefTarget {
   public:
     template <class T> Ref<T> Casting() { return dynamic_cast<T*>(this); } // none: it is something else
     void SetItemStatus(const ITEMDB& record) { ItemCount = record.cnt; }

@@ -1,6 +1,6 @@
 // Knows what everything is that can be owned: items, cosmetics and member cards.
 #pragma once
-#include "engine/core/ordered.h"
+#include "engine/core/ordered_map.h"
 #include "engine/core/stage.h"
 #include "game/player/items/item_set.h"
 #include "game/player/items/member_card_attr.h"
@@ -46,7 +46,7 @@ class CItemManager : public Singleton<CItemManager> {
     static int GetCardStackCount(MEMBER_TYPE member); // how many cards the lists show: without evolved stages
 
     static const CItemSet* GetItemSetInfo(long id); // none: nullptr
-    static const Ordered<long, CItemSet>& GetItemSetDataDic() { return Instance().ItemSetDataDic; }
+    static const OrderedMap<long, CItemSet>& GetItemSetDataDic() { return Instance().ItemSetDataDic; }
 
     // A mail's attachment that opens a draw.
     static bool IsCardGachaItem(const MailDB& mail);
@@ -63,12 +63,12 @@ class CItemManager : public Singleton<CItemManager> {
     static List<CCometicItemAttr> GetSpeechBubbleSetList(long setId);
 
   private:
-    static void Keep(ITEM_TYPE type, const Ordered<long, Attr>& attrs);
+    static void Keep(ITEM_TYPE type, const OrderedMap<long, Attr>& attrs);
     template <class A, class F> static List<A> Select(ITEM_TYPE type, F belongs);
     using Sets = std::map<long, List<CCometicItemAttr>>;
     static List<CCometicItemAttr> FromSets(const Sets& sets, long setId, const std::vector<long>& tabs);
-    std::map<ITEM_TYPE, Ordered<long, Attr>> ItemDataDic;
-    Ordered<long, CItemSet> ItemSetDataDic;
+    std::map<ITEM_TYPE, OrderedMap<long, Attr>> ItemDataDic;
+    OrderedMap<long, CItemSet> ItemSetDataDic;
     Sets StickerSetInvenDataDic, SpeechBubbleSetInvenDataDic;
 };
 

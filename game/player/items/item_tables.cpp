@@ -9,7 +9,7 @@
 namespace game {
 namespace {
 
-using Attrs = Ordered<long, CItemManager::Attr>;
+using Attrs = OrderedMap<long, CItemManager::Attr>;
 
 // Each row under its id; the first of an id counts, and a row that is none has no attribute.
 template <class A> Attrs ReadRows(const DataTable& table, std::shared_ptr<A> (*read)(DataRow)) {
@@ -148,7 +148,7 @@ static CItemSet ReadSet(DataRow row) {
 void CItemManager::LoadItemSetData() {
     auto table = CDataManager::GetTable(EDataDefine::DATA_TABLE_ITEM_SET);
     if (!table) return;
-    Ordered<long, CItemSet> sets;
+    OrderedMap<long, CItemSet> sets;
     for (DataRow row : *table)
         if (CItemSet set = ReadSet(row); !sets.Has(set.Index)) sets[set.Index] = set;
     CDataManager::Publish([sets] { Instance().ItemSetDataDic = sets; });
@@ -157,6 +157,6 @@ void CItemManager::LoadItemSetData() {
 void CItemManager::ItemDataDicClear() {
     CDataManager::Publish([] { Instance().ItemDataDic.clear(); });
 }
-void CItemManager::Keep(ITEM_TYPE type, const Ordered<long, Attr>& attrs) { Instance().ItemDataDic.try_emplace(type, attrs); }
+void CItemManager::Keep(ITEM_TYPE type, const OrderedMap<long, Attr>& attrs) { Instance().ItemDataDic.try_emplace(type, attrs); }
 
 } // namespace game

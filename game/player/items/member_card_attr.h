@@ -1,6 +1,6 @@
 // What a member card is: its picture, grade and abilities, what it evolves into, and the rewards on its way.
 #pragma once
-#include "engine/core/ordered.h"
+#include "engine/core/ordered_map.h"
 #include "game/player/items/item_attr.h"
 #include "game/common/types/intimacy_reward.h"
 
@@ -33,7 +33,7 @@ class CMemberCardItemAttr : public CItemAttr {
     long EvCard = 0, BeforeCard = 0; // into what, and from what
     long EvInfo = 0;                 // the recipe
     int Grade = 0, LvLimit = 0, Temper = 0;
-    Ordered<MEMBER_ABILITY_TYPE, int> DicBasicAbility;
+    OrderedMap<MEMBER_ABILITY_TYPE, int> DicBasicAbility;
     long LvTableID = 0; // how it grows
     int LvLink = 0;
     std::vector<CardMissionRewardAttr> CardMossionReward;

@@ -8,7 +8,7 @@
 
 namespace game {
 
-class CMember : public Thing {
+class CMember : public RefTarget {
   public:
     explicit CMember(MEMBER_TYPE type);
     const MEMBER_TYPE MemberType;

@@ -5,8 +5,8 @@
 namespace game {
 namespace {
 
-template <class Level> Ordered<long, Level> ByLevel(std::string_view name, Level (*read)(DataRow)) {
-    Ordered<long, Level> levels;
+template <class Level> OrderedMap<long, Level> ByLevel(std::string_view name, Level (*read)(DataRow)) {
+    OrderedMap<long, Level> levels;
     if (auto table = CDataManager::GetTable(name))
         for (DataRow row : *table)
             if (Level level = read(row); !levels.Has(level.Lv)) levels[level.Lv] = level;

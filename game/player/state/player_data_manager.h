@@ -1,6 +1,6 @@
 // How much experience each level takes, of the player and of the friendship with a member.
 #pragma once
-#include "engine/core/ordered.h"
+#include "engine/core/ordered_map.h"
 #include "engine/core/stage.h"
 
 namespace game {
@@ -23,8 +23,8 @@ class CPlayerDataManager : public Singleton<CPlayerDataManager> {
     static long GetIntimacyMaxLevel(); // 0: there is no table
 
   private:
-    Ordered<long, ExpData> ExpDataDic;
-    Ordered<long, IntimacyExpData> IntimacyExpDataDic;
+    OrderedMap<long, ExpData> ExpDataDic;
+    OrderedMap<long, IntimacyExpData> IntimacyExpDataDic;
 };
 
 } // namespace game

@@ -1,6 +1,6 @@
 // The recurring pictures of cards, profiles and chapters.
 #pragma once
-#include "engine/core/thing.h"
+#include "engine/core/ref.h"
 #include "game/data/resources/ui_packer_path.h"
 #include <string>
 

@@ -46,9 +46,9 @@ Async<> HUDMain::FillGauge() {
     float seconds = aniTime;
     if (now.level > before.level) {
         float rest = float(before.maxExp - before.exp), total = rest + float(now.exp);
-        co_await ExpGauge->FillTo(1, aniTime * Over(rest, total), Ease::Linear);
+        co_await ExpGauge->FillTo(1, aniTime * DivideOrZero(rest, total), Ease::Linear);
         ExpGauge->SetFill(0);
-        seconds = aniTime * Over(float(now.exp), total);
+        seconds = aniTime * DivideOrZero(float(now.exp), total);
     }
     co_await ExpGauge->FillTo(now.Part(), seconds);
 }

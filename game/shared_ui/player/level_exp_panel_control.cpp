@@ -40,7 +40,7 @@ void LevelExpPanelControl::FromLevel(long level, long exp) {
 void LevelExpPanelControl::ToLevel(long level, long exp) { tolevel = level, toexp = exp; }
 void LevelExpPanelControl::UpdateLevelExp(long level, long exp, long levelExp) {
     LevelText->SetNumber(level);
-    slider->SetValue(Over(float(exp), float(levelExp)));
+    slider->SetValue(DivideOrZero(float(exp), float(levelExp)));
 }
 
 void LevelExpPanelControl::Play() { playing = Run(); }

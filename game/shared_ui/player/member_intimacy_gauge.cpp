@@ -16,7 +16,7 @@ void MemberIntimacyGauge::SetData(const Sprite& picture, Ref<CMember> member) {
 }
 void MemberIntimacyGauge::SetData(const Sprite& picture, const PlayerDB::intimacyDB& friendship) {
     MemberImage->SetSprite(picture);
-    ExpGauge->SetValue(Over(float(friendship.exp), float(friendship.exp_max)));
+    ExpGauge->SetValue(DivideOrZero(float(friendship.exp), float(friendship.exp_max)));
     LvValue->SetNumber(friendship.lv);
     MemberName->SetText(CMemberManager::ConvertToMemberName(MEMBER_TYPE(friendship.btid)));
     IntimacyValue->SetNumber(friendship.exp);

@@ -52,7 +52,7 @@ void PopupUserInfoProfile::ShowIntroduction(std::string text) {
 void PopupUserInfoProfile::ShowPicture() { ProfileImage->SetProfileImage(ProfileImageControl::CurrentPicture()); }
 void PopupUserInfoProfile::ShowExperience() {
     const CPlayer& player = CPlayer::Instance();
-    float part = Over(float(player.EXP), float(player.MAX_EXP));
+    float part = DivideOrZero(float(player.EXP), float(player.MAX_EXP));
     ExpRing->SetFill(part);
     ExpGauge->SetValue(part);
     Level->SetNumber(player.Level);

@@ -21,7 +21,7 @@ void ProfileImageControl::SetProfileImage(long value) {
     Object& picture = ProfileImage->GetObject();
     std::shared_ptr<CMemberCardItemAttr> card = CItemManager::GetMemberCardData(value);
     bool isShown = Utility::GetSprite(card ? card->ThumbnailID : value, ProfileImage, false);
-    float up = card && isShown ? (card->SmallThumanil + lift) * Over(picture.GetSize().y, ProfileImage->GetSprite().Size().y) : 0;
+    float up = card && isShown ? (card->SmallThumanil + lift) * DivideOrZero(picture.GetSize().y, ProfileImage->GetSprite().Size().y) : 0;
     picture.SetPosition(home + Vec3(0, up));
     for (int frame = 0; frame < int(ProfileImageBGList.size()); ++frame)
         ProfileImageBGList[frame]->SetActive(card && card->Grade == frame + 1);

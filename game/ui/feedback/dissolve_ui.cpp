@@ -22,7 +22,7 @@ static float Pack(float a, float b, float c, float d) { // six bits each
 }
 Vec2 DissolveUI::Packed(Vec2 point) const {
     Vec2 size = GetObject().GetSize();
-    float x = Clamp(Over(point.x, size.x) + 0.5f, 0, 1), y = Clamp(Over(point.y, size.y) + 0.5f, 0, 1);
+    float x = Clamp(DivideOrZero(point.x, size.x) + 0.5f, 0, 1), y = Clamp(DivideOrZero(point.y, size.y) + 0.5f, 0, 1);
     return {Pack(x, y, location, width), Pack(color.r / 255.f, color.g / 255.f, color.b / 255.f, softness)};
 }
 

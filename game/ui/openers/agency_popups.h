@@ -1,7 +1,7 @@
 // The popups of the agency.
 // Defined in agency/openers.cpp.
 #pragma once
-#include "engine/core/thing.h"
+#include "engine/core/ref.h"
 #include <vector>
 
 namespace game {

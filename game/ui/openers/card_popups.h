@@ -1,7 +1,7 @@
 // The popups of the member cards.
 // Defined in cards/openers.cpp.
 #pragma once
-#include "engine/core/thing.h"
+#include "engine/core/ref.h"
 #include <map>
 
 namespace game {

@@ -1,7 +1,7 @@
 // The popups of the photo album, the closet and the archive.
 // Defined in collections/openers.cpp.
 #pragma once
-#include "engine/core/thing.h"
+#include "engine/core/ref.h"
 
 namespace game {
 using namespace engine;

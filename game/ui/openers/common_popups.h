@@ -1,8 +1,8 @@
-// Popups that all rooms share: tooltips, options, permissions, and those of the launcher.
+// Popups that all features share: tooltips, options, permissions, and those of the launcher.
 // Defined in shared_ui/openers.cpp.
 #pragma once
 #include "engine/core/async.h"
-#include "engine/core/thing.h"
+#include "engine/core/ref.h"
 #include <string>
 #include <vector>
 

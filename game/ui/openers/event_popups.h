@@ -1,7 +1,7 @@
 // The popups of events, attendance and quests.
 // Defined in events/openers.cpp.
 #pragma once
-#include "engine/core/thing.h"
+#include "engine/core/ref.h"
 #include <string>
 #include <vector>
 

@@ -1,7 +1,7 @@
 // The popups of the draws and of the gacha boards.
 // Defined in gacha/openers.cpp.
 #pragma once
-#include "engine/core/thing.h"
+#include "engine/core/ref.h"
 #include <string>
 #include <vector>
 

@@ -2,7 +2,7 @@
 // Defined in phone/openers.cpp.
 #pragma once
 #include "engine/core/async.h"
-#include "engine/core/thing.h"
+#include "engine/core/ref.h"
 #include "game/common/types/mobile_type.h"
 #include <string>
 

@@ -2,7 +2,7 @@
 // Defined in shared_ui/player/openers.cpp.
 #pragma once
 #include "engine/core/async.h"
-#include "engine/core/thing.h"
+#include "engine/core/ref.h"
 #include <string>
 #include <vector>
 

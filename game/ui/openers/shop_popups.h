@@ -1,7 +1,7 @@
 // The popups of the shops and of what is bought for gold, gems and money.
 // Defined in shop/openers.cpp.
 #pragma once
-#include "engine/core/thing.h"
+#include "engine/core/ref.h"
 
 namespace engine {
 class Object;

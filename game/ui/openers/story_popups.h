@@ -1,7 +1,7 @@
 // The popups of the stories, their maps and their missions.
 // Defined in storymap/openers.cpp.
 #pragma once
-#include "engine/core/thing.h"
+#include "engine/core/ref.h"
 #include <memory>
 
 namespace engine {

@@ -47,7 +47,7 @@ Async<> CPauseManager::Ask(PauseCase paused, Ref<Popup> popup) {
             co_await CPopupManager::ShowPausePopup("Common_Continue_Playing", "Common_Pause", "Common_Quit", "Common_Continue");
         } catch (const UserCancelException&) { quits = true; }
     }
-    Set answering(IsStopEvent, true, false);
+    ScopedValue answering(IsStopEvent, true, false);
     if (auto answer = quits ? paused.Quit : paused.GoOn) co_await answer(popup);
 }
 

@@ -1,9 +1,9 @@
-#include "engine/render/shelves.h"
+#include "engine/render/shelf_packer.h"
 #include <algorithm>
 
 namespace engine {
 
-std::optional<Spot> Shelves::Take(int width, int height) {
+std::optional<AtlasRect> ShelfPacker::Take(int width, int height) {
     Shelf* best = nullptr;
     std::map<int, int>::iterator place;
     auto cost = [&](const Shelf& shelf) { // a shelf much too high is worse than a new one
@@ -25,13 +25,13 @@ std::optional<Spot> Shelves::Take(int width, int height) {
     auto [x, room] = *place;
     best->gaps.erase(place);
     if (room > width) best->gaps[x + width] = room - width;
-    return Spot{x, best->y, width, height};
+    return AtlasRect{x, best->y, width, height};
 }
 
-void Shelves::Give(const Spot& spot) {
-    auto shelf = std::find_if(shelves.begin(), shelves.end(), [&](const Shelf& s) { return s.y == spot.y; });
-    auto gap = shelf->gaps.emplace(spot.x, spot.width).first;
-    if (auto next = std::next(gap); next != shelf->gaps.end() && next->first == spot.x + spot.width) {
+void ShelfPacker::Give(const AtlasRect& rect) {
+    auto shelf = std::find_if(shelves.begin(), shelves.end(), [&](const Shelf& s) { return s.y == rect.y; });
+    auto gap = shelf->gaps.emplace(rect.x, rect.width).first;
+    if (auto next = std::next(gap); next != shelf->gaps.end() && next->first == rect.x + rect.width) {
         gap->second += next->second;
         shelf->gaps.erase(next);
     }

@@ -1,10 +1,10 @@
-# A room sees its own headers and those of the rooms that it names: any other include fails.
-# Each room has an include root of its own in the build folder, so "engine/..." works only where engine is named.
-function(include_rooms target)
-  foreach(room ${ARGN})
-    file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/rooms/${room})
-    file(CREATE_LINK ${CMAKE_SOURCE_DIR}/${room} ${CMAKE_BINARY_DIR}/rooms/${room}/${room} SYMBOLIC)
-    target_compile_options(${target} PRIVATE -Irooms/${room})
+# A module sees its own headers and those of the modules that it names: any other include fails.
+# Each module has an include root of its own in the build folder, so "engine/..." works only where engine is named.
+function(include_modules target)
+  foreach(module ${ARGN})
+    file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/modules/${module})
+    file(CREATE_LINK ${CMAKE_SOURCE_DIR}/${module} ${CMAKE_BINARY_DIR}/modules/${module}/${module} SYMBOLIC)
+    target_compile_options(${target} PRIVATE -Imodules/${module})
   endforeach()
 endfunction()
 
@@ -18,7 +18,7 @@ file(GLOB core CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/engine/core/*.h)
 add_custom_command(OUTPUT core.pch
   # By its headers' bytes: one that differs in a comment alone is another to the compiler.
   COMMAND ${CMAKE_COMMAND} -E env CCACHE_DEPEND=1 ${CMAKE_CXX_COMPILER_LAUNCHER} ${CMAKE_CXX_COMPILER} ${flags} ${type_flags} -std=c++20
-          -I${here}/rooms/engine -MD -MF core.pch.d -Xclang -fno-pch-timestamp -x c++-header ${here}/rooms/engine/engine/core/core.h -o core.pch
+          -I${here}/modules/engine -MD -MF core.pch.d -Xclang -fno-pch-timestamp -x c++-header ${here}/modules/engine/engine/core/core.h -o core.pch
   DEPENDS ${core} WORKING_DIRECTORY ${CMAKE_BINARY_DIR} VERBATIM)
 add_custom_target(core_pch DEPENDS core.pch)
 
@@ -29,11 +29,11 @@ function(use_core target)
   set_property(SOURCE ${sources} APPEND PROPERTY OBJECT_DEPENDS ${CMAKE_BINARY_DIR}/core.pch)
 endfunction()
 
-# room(engine): every .cpp file below this folder, as one set of object files. An archive would drop
+# add_module(engine): every .cpp file below this folder, as one set of object files. An archive would drop
 # the classes that only a layout names.
-function(room name)
+function(module name)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp)
   add_library(${name} OBJECT ${sources})
-  include_rooms(${name} ${name} ${ARGN})
+  include_modules(${name} ${name} ${ARGN})
   use_core(${name})
 endfunction()

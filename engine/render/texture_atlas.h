@@ -5,12 +5,12 @@
 
 namespace engine {
 
-class Pages {
+class TextureAtlas {
   public:
     static constexpr int Size = 2048;
-    Pages() = default;
-    Pages(const Pages&) = delete;
-    ~Pages();
+    TextureAtlas() = default;
+    TextureAtlas(const TextureAtlas&) = delete;
+    ~TextureAtlas();
     const PageCopy& Find(Region& region, float scale = 1); // the copy for a picture that is shown in this scale; made when first asked for
     int ArrayCount() const { return int(arrays.size()); }
     void Use() const; // array n on texture unit n
@@ -19,7 +19,7 @@ class Pages {
     void AddArray();
     PageCopy Place(const Pixels& pixels);
     std::vector<unsigned> arrays;                // each with twice the layers of the one before: a full one never has to move
-    std::vector<std::shared_ptr<Shelves>> pages; // of all arrays, in order
+    std::vector<std::shared_ptr<ShelfPacker>> pages; // of all arrays, in order
 };
 
 } // namespace engine

@@ -11,15 +11,15 @@ namespace content {
 
 using Path = std::filesystem::path;
 
-struct Mistake { // thrown, or told to the workshop, which goes on
+struct ContentError { // thrown, or told to the builder, which goes on
     Path file;
     int line;
     std::string text;
 };
 
-class Workshop {
+class ContentBuilder {
   public:
-    Workshop(Path source, Path out);
+    ContentBuilder(Path source, Path out);
     const Path Source, Out;
 
     std::vector<Path> Files(const Path& folder, const char* extension) const; // of the source, in order of their names
@@ -27,18 +27,18 @@ class Workshop {
     void Write(const Path& made, const std::string& bytes);                   // whole or not at all
     void Keep(const Path& made);
 
-    template <class Work> void Try(Work work) { // a mistake in one thing does not hide those in the next
+    template <class Work> void Try(Work work) { // a problem in one thing does not hide those in the next
         try {
             work();
-        } catch (const Mistake& mistake) { Tell(mistake); } catch (const std::exception& error) {
+        } catch (const ContentError& problem) { Tell(problem); } catch (const std::exception& error) {
             Tell({Source, 1, error.what()});
         }
     }
     void Later(std::function<void()> work) { waiting.push_back(std::move(work)); }
     void Work(); // on all that waits, with all hands
-    void Tell(const Mistake& mistake);
+    void Tell(const ContentError& problem);
     void Lacks(const std::string& name); // a placeholder stands in for it
-    int Close();                         // sweeps out what nobody asked for this time; says what was done, and how many mistakes there are
+    int Close();                         // sweeps out what nobody asked for this time; says what was done, and how many errors there are
 
   private:
     std::filesystem::file_time_type ownTime;
@@ -46,7 +46,7 @@ class Workshop {
     std::mutex notes; // of what follows
     std::set<Path> wanted, anew;
     std::set<std::string> placeholders;
-    int mistakes = 0;
+    int errors = 0;
 };
 
 std::string ReadFile(const Path& file);

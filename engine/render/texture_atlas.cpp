@@ -1,4 +1,4 @@
-#include "engine/render/pages.h"
+#include "engine/render/texture_atlas.h"
 #include "engine/core/world.h"
 #include <GLES3/gl3.h>
 #include <algorithm>
@@ -10,18 +10,18 @@ namespace engine {
 constexpr int FirstLayers = 2;
 constexpr int LayersOf(int array) { return FirstLayers << array; }
 
-Pages::~Pages() { glDeleteTextures(GLsizei(arrays.size()), arrays.data()); }
+TextureAtlas::~TextureAtlas() { glDeleteTextures(GLsizei(arrays.size()), arrays.data()); }
 
-void Pages::AddArray() {
+void TextureAtlas::AddArray() {
     int layers = LayersOf(ArrayCount());
     glGenTextures(1, &arrays.emplace_back());
     glActiveTexture(GL_TEXTURE0 + ArrayCount() - 1);
     glBindTexture(GL_TEXTURE_2D_ARRAY, arrays.back());
     glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, GL_RGBA8, Size, Size, layers);
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    while (layers--) pages.push_back(std::make_shared<Shelves>(Size));
+    while (layers--) pages.push_back(std::make_shared<ShelfPacker>(Size));
 }
-void Pages::Use() const {
+void TextureAtlas::Use() const {
     for (int i = 0; i < ArrayCount(); ++i) {
         glActiveTexture(GL_TEXTURE0 + i);
         glBindTexture(GL_TEXTURE_2D_ARRAY, arrays[i]);
@@ -61,8 +61,8 @@ static std::vector<unsigned char> Framed(const Pixels& from) {
     return to;
 }
 
-PageCopy Pages::Place(const Pixels& pixels) {
-    std::optional<Spot> spot;
+PageCopy TextureAtlas::Place(const Pixels& pixels) {
+    std::optional<AtlasRect> spot;
     size_t page = 0;
     while (!spot) {
         if (page == pages.size()) AddArray();
@@ -83,7 +83,7 @@ static bool HasSmaller(const Pixels& pixels) {
     return !pixels.isOpaque && std::min(pixels.width, pixels.height) >= least && std::max(pixels.width, pixels.height) <= most;
 }
 
-const PageCopy& Pages::Find(Region& region, float scale) {
+const PageCopy& TextureAtlas::Find(Region& region, float scale) {
     if (region.copies.empty()) {
         std::vector<bool> seen;
         for (int y = 0; y < region.height && !region.pixels.isOpaque; y += 4)

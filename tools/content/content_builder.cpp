@@ -1,4 +1,4 @@
-#include "tools/content/workshop.h"
+#include "tools/content/content_builder.h"
 
 #include <algorithm>
 #include <atomic>
@@ -20,10 +20,10 @@ std::string Lower(std::string text) {
     return text;
 }
 
-Workshop::Workshop(Path source, Path out)
+ContentBuilder::ContentBuilder(Path source, Path out)
     : Source(std::move(source)), Out(std::move(out)), ownTime(fs::last_write_time("/proc/self/exe")) {}
 
-std::vector<Path> Workshop::Files(const Path& folder, const char* extension) const {
+std::vector<Path> ContentBuilder::Files(const Path& folder, const char* extension) const {
     std::vector<Path> files;
     if (!fs::exists(Source / folder)) return files;
     for (const auto& entry : fs::recursive_directory_iterator(Source / folder))
@@ -32,17 +32,17 @@ std::vector<Path> Workshop::Files(const Path& folder, const char* extension) con
     return files;
 }
 
-void Workshop::Keep(const Path& made) {
+void ContentBuilder::Keep(const Path& made) {
     std::lock_guard lock(notes);
     wanted.insert(made);
 }
 
-void Workshop::Lacks(const std::string& name) {
+void ContentBuilder::Lacks(const std::string& name) {
     std::lock_guard lock(notes);
     placeholders.insert(name);
 }
 
-void Workshop::Work() {
+void ContentBuilder::Work() {
     std::atomic<size_t> next = 0;
     std::vector<std::jthread> hands;
     for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
@@ -53,7 +53,7 @@ void Workshop::Work() {
     waiting.clear();
 }
 
-bool Workshop::IsFresh(const Path& made, const std::vector<Path>& from) {
+bool ContentBuilder::IsFresh(const Path& made, const std::vector<Path>& from) {
     Keep(made);
     std::error_code missing;
     auto time = fs::last_write_time(Out / made, missing);
@@ -64,7 +64,7 @@ bool Workshop::IsFresh(const Path& made, const std::vector<Path>& from) {
     return isFresh;
 }
 
-void Workshop::Write(const Path& made, const std::string& bytes) {
+void ContentBuilder::Write(const Path& made, const std::string& bytes) {
     Keep(made);
     Path file = Out / made, next = file.string() + ".new";
     if (fs::exists(file) && fs::file_size(file) == bytes.size() && ReadFile(file) == bytes)
@@ -72,20 +72,20 @@ void Workshop::Write(const Path& made, const std::string& bytes) {
     fs::create_directories(file.parent_path());
     std::ofstream out(next, std::ios::binary);
     out << bytes << std::flush;
-    if (!out) throw Mistake{next, 1, "expected to be able to write here"};
+    if (!out) throw ContentError{next, 1, "expected to be able to write here"};
     fs::rename(next, file);
     std::lock_guard lock(notes);
     anew.insert(made);
 }
 
-void Workshop::Tell(const Mistake& mistake) {
+void ContentBuilder::Tell(const ContentError& problem) {
     std::lock_guard lock(notes);
-    std::cerr << mistake.file.string() << ":" << mistake.line << ": " << mistake.text << "\n";
-    ++mistakes;
+    std::cerr << problem.file.string() << ":" << problem.line << ": " << problem.text << "\n";
+    ++errors;
 }
 
-int Workshop::Close() {
-    if (!mistakes) {
+int ContentBuilder::Close() {
+    if (!errors) {
         std::vector<Path> stale;
         for (const auto& entry : fs::recursive_directory_iterator(Out))
             if (entry.is_regular_file() && !wanted.count(fs::relative(entry.path(), Out))) stale.push_back(entry.path());
@@ -94,7 +94,7 @@ int Workshop::Close() {
     std::cout << anew.size() << " of " << wanted.size() << " files made anew";
     if (!placeholders.empty()) std::cout << ", placeholders for pictures, sounds and films: " << placeholders.size();
     std::cout << "\n";
-    return mistakes;
+    return errors;
 }
 
 } // namespace content

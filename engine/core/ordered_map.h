@@ -6,7 +6,7 @@
 
 namespace engine {
 
-template <class K, class V> class Ordered {
+template <class K, class V> class OrderedMap {
   public:
     using Key = std::conditional_t<std::is_same_v<K, std::string>, std::string_view, K>; // to look things up without making a string
 
@@ -21,14 +21,14 @@ template <class K, class V> class Ordered {
         int index = At(key);
         return index < 0 ? nullptr : &items[index].second;
     }
-    const V* Find(Key key) const { return const_cast<Ordered*>(this)->Find(key); }
+    const V* Find(Key key) const { return const_cast<OrderedMap*>(this)->Find(key); }
     bool Has(Key key) const { return At(key) >= 0; }
     void Remove(Key key) {
         if (int index = At(key); index >= 0) items.erase(items.begin() + index), Index();
     }
     void Clear() { items.clear(), slots.clear(); }
     int Size() const { return int(items.size()); }
-    bool operator==(const Ordered& other) const { return items == other.items; }
+    bool operator==(const OrderedMap& other) const { return items == other.items; }
 
     auto begin() { return items.begin(); } // for (auto& [key, value] : map); the keys stay as they are
     auto end() { return items.end(); }
@@ -64,8 +64,8 @@ template <class K, class V> class Ordered {
     std::vector<int> slots; // where each item stands, from 1, by the hash of its key
 };
 
-template <class K, class V> struct ItemsOf<Ordered<K, V>> {
-    using L = Ordered<K, V>;
+template <class K, class V> struct ItemsOf<OrderedMap<K, V>> {
+    using L = OrderedMap<K, V>;
     static void* Add(void* map, const std::string& text) { // none: the text is no such key
         K key{};
         return Fill(&key, shape<K>, text) ? &(*static_cast<L*>(map))[key] : nullptr;
@@ -79,7 +79,7 @@ template <class K, class V> struct ItemsOf<Ordered<K, V>> {
                                  [](void* map, int index) -> void* { return &static_cast<L*>(map)->begin()[index].second; }, &Add,
                                  [](void* map) { static_cast<L*>(map)->Clear(); }, &KeyAt};
 };
-template <class K, class V> constexpr Shape shape<Ordered<K, V>> = {
-    .kind = Kind::Map, .item = &shape<V>, .items = &ItemsOf<Ordered<K, V>>::items, .copy = &CopyValue<Ordered<K, V>>};
+template <class K, class V> constexpr Shape shape<OrderedMap<K, V>> = {
+    .kind = Kind::Map, .item = &shape<V>, .items = &ItemsOf<OrderedMap<K, V>>::items, .copy = &CopyValue<OrderedMap<K, V>>};
 
 } // namespace engine

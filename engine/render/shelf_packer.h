@@ -7,15 +7,15 @@
 
 namespace engine {
 
-struct Spot { // in pixels, from the page's first row
+struct AtlasRect { // in pixels, from the page's first row
     int x = 0, y = 0, width = 0, height = 0;
 };
 
-class Shelves {
+class ShelfPacker {
   public:
-    explicit Shelves(int size) : size(size), shelves{{0, size, {{0, size}}}} {}
-    std::optional<Spot> Take(int width, int height); // none: no room left
-    void Give(const Spot& spot);
+    explicit ShelfPacker(int size) : size(size), shelves{{0, size, {{0, size}}}} {}
+    std::optional<AtlasRect> Take(int width, int height); // none: no room left
+    void Give(const AtlasRect& rect);
 
   private:
     struct Shelf {

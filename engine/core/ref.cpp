@@ -4,7 +4,7 @@
 
 namespace engine {
 
-Thing::Thing() {
+RefTarget::RefTarget() {
     if (world->freeSlots.empty()) {
         slot = unsigned(world->things.size());
         world->things.push_back(this);
@@ -17,31 +17,31 @@ Thing::Thing() {
     generation = world->generations[slot];
     ++world->alive.things;
 }
-Thing::~Thing() {
+RefTarget::~RefTarget() {
     --world->alive.things;
     world->things[slot] = nullptr;
     ++world->generations[slot];
     world->freeSlots.push_back(slot);
 }
 
-Thing* Handle::Look() const {
+RefTarget* Handle::Look() const {
     return world && slot < world->generations.size() && world->generations[slot] == generation ? world->things[slot] : nullptr;
 }
-Thing* Handle::Need(const std::type_info& type) const {
-    if (Thing* thing = Look()) return thing;
-    throw Missing(type);
+RefTarget* Handle::Need(const std::type_info& type) const {
+    if (RefTarget* thing = Look()) return target;
+    throw NullRefError(type);
 }
 
 std::string FullName(const std::type_info& type) {
     std::unique_ptr<char, decltype(&std::free)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), &std::free);
     return name ? name.get() : type.name();
 }
-Missing::Missing(const std::type_info& type) : std::runtime_error("a " + FullName(type) + " is none") {}
+NullRefError::NullRefError(const std::type_info& type) : std::runtime_error("a " + FullName(type) + " is none") {}
 
 void LogFailure(const Host* place) {
     try {
         throw;
-    } catch (const Gone&) {
+    } catch (const Cancelled&) {
     } catch (const std::exception& e) {
         ++world->failures;
         Log(LogLevel::Error, (place ? FullName(typeid(*place)) : "a handler") + ": " + e.what());
