@@ -31,7 +31,7 @@ endfunction()
 
 # add_module(engine): every .cpp file below this folder, as one set of object files. An archive would drop
 # the classes that only a layout names.
-function(module name)
+function(add_module name)
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS *.cpp)
   add_library(${name} OBJECT ${sources})
   include_modules(${name} ${name} ${ARGN})

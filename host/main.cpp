@@ -4,7 +4,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/ui/screen.h"
 #include "host/desk.h"
-#include "host/look.h"
+#include "host/layout_preview.h"
 #include "host/options.h"
 #include "host/server_program.h"
 #include "host/tour.h"
@@ -74,7 +74,7 @@ static int Main(const Options& options) {
     Player& player = Stage::Get<Player>();
     if (options.offscreen) Screen::DrawOnlyToRead();
     if (options.check) return CheckLayouts() > 0;
-    if (!options.look.empty()) Look::Open(options.look);
+    if (!options.look.empty()) LayoutPreview::Open(options.look);
     else player.Run(player.Open("first"));
     if (options.desk) player.Run(Desk::Keep());
     if (!options.tour.empty()) {

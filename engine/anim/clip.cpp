@@ -20,7 +20,7 @@ static bool Parse(std::string_view text, KeyFrame& key) {
     key.time = time.part[0];
     std::string_view value = Trimmed(text.substr(colon + 1));
     if (last != text.npos && last > colon && std::isalpha(static_cast<unsigned char>(text[last + 1]))) {
-        if (!Fill(&key.ease, shape<Ease>, text.substr(last + 1))) return false;
+        if (!ParseInto(&key.ease, shape<Ease>, text.substr(last + 1))) return false;
         value = Trimmed(text.substr(colon + 1, last - colon));
     }
     return Parse(value, key.value);

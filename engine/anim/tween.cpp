@@ -27,10 +27,10 @@ void RunningTween::Step(bool isNew) {
     if (!owner) over = true;
     if (over || paused || elapsed < 0) return;
     if (!isNew && IsOver(elapsed, seconds, times)) return Finish();
-    Tell(PartOf(elapsed, seconds, times, loop));
+    ApplyProgress(PartOf(elapsed, seconds, times, loop));
 }
 
-void RunningTween::Tell(double part) {
+void RunningTween::ApplyProgress(double part) {
     try {
         Show(ease == Ease::Linear ? part : Eased(ease, float(part))); // a long way needs all its digits
         float told = float(part);
@@ -44,7 +44,7 @@ void RunningTween::Tell(double part) {
 void RunningTween::Finish() {
     if (!IsPlaying()) return;
     float part = float(PartOf(INFINITY, seconds, times, loop));
-    Tell(part);
+    ApplyProgress(part);
     if (over) return;
     over = true;
     end.Run(&part);

@@ -32,7 +32,7 @@ class RunningTween : public RefTarget {
     virtual void Show(double part) = 0; // eased: a little beyond 0 and 1, too
 
   private:
-    void Tell(double part);
+    void ApplyProgress(double part);
 };
 
 class Tweens : public Singleton<Tweens> {

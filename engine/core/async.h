@@ -179,9 +179,9 @@ struct Nothing { // waits for nothing
 
 struct Promise : Frame {
     Promise() = default;
-    template <class... A> explicit Promise(A&... a) { (Look(a), ...); }
-    template <class A> void Look(A&) {}
-    template <Hosting A> void Look(A& a) { Attach(a); }
+    template <class... A> explicit Promise(A&... a) { (AttachIfHost(a), ...); }
+    template <class A> void AttachIfHost(A&) {}
+    template <Hosting A> void AttachIfHost(A& a) { Attach(a); }
     First initial_suspend() noexcept { return {*this}; }
     Last final_suspend() noexcept { return {}; }
     void unhandled_exception() noexcept;

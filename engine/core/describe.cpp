@@ -80,7 +80,7 @@ static bool Whole(std::string_view text, void* value, const Shape& shape) {
     return std::memcpy(value, &number, shape.bytes), true; // little-endian, as every machine of ours
 }
 
-bool Fill(void* value, const Shape& shape, std::string_view text) {
+bool ParseInto(void* value, const Shape& shape, std::string_view text) {
     switch (shape.kind) {
         case Kind::Bool:
             if (text != "true" && text != "false" && text != "1" && text != "0") return false;
@@ -94,11 +94,11 @@ bool Fill(void* value, const Shape& shape, std::string_view text) {
                 if (text == n->Text() || text == n->name) return std::memcpy(value, &n->value, shape.bytes), true;
             return Whole(text, value, shape);
         case Kind::Parsed: return shape.parsing->parse(text, value);
-        case Kind::Maybe: return Fill(shape.items->add(value, ""), *shape.item, text);
+        case Kind::Maybe: return ParseInto(shape.items->add(value, ""), *shape.item, text);
         case Kind::List:
             for (shape.items->clear(value); !text.empty();) {
                 size_t bar = text.find('|');
-                if (!Fill(shape.items->add(value, ""), *shape.item, text.substr(0, bar))) return false;
+                if (!ParseInto(shape.items->add(value, ""), *shape.item, text.substr(0, bar))) return false;
                 text = bar == text.npos ? "" : text.substr(bar + 1);
             }
             return true;
@@ -107,7 +107,7 @@ bool Fill(void* value, const Shape& shape, std::string_view text) {
                 std::string_view item = text.substr(0, text.find('|'));
                 size_t equals = item.find('=');
                 void* to = equals == item.npos ? nullptr : shape.items->add(value, std::string(item.substr(0, equals)));
-                if (!to || !Fill(to, *shape.item, item.substr(equals + 1))) return false;
+                if (!to || !ParseInto(to, *shape.item, item.substr(equals + 1))) return false;
                 text.remove_prefix(std::min(item.size() + 1, text.size()));
             }
             return true;

@@ -68,7 +68,7 @@ struct TypeInfo {
 
 const TypeInfo* FindType(std::string_view name);                   // "Text", or "game::CardManagement::Text" where several features have one
 const char* NameOf(const EnumName* names, long value);             // none: ""
-bool Fill(void* value, const Shape& shape, std::string_view text); // as layouts and stories write it; a list's items stand between "|"
+bool ParseInto(void* value, const Shape& shape, std::string_view text); // as layouts and stories write it; a list's items stand between "|"
 
 // Of the first component that has it. TryMethod tells whether there is one, CallMethod the log.
 bool TryMethod(const Object& object, std::string_view method, const std::string& argument = "");

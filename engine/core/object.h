@@ -99,7 +99,7 @@ class Object final : public RefTarget {
     void SetSize(Vec2 size);
     void SetScale(Vec3 scale);
     void SetAngles(Vec3 angles);
-    void Fill(Edges inset = {}); // the whole parent
+    void FillParent(Edges inset = {}); // the whole parent
     Rect GetRect() const;        // in its own terms: the pivot is (0, 0)
     Vec2 GetSize() const { return {GetRect().width, GetRect().height}; }
     Affine ToWorld() const; // from its own terms to canvas units of the screen

@@ -26,8 +26,8 @@ struct Copying {
             if (m->shape.copy) Repoint(static_cast<char*>(value) + m->offset, m->shape);
         if (type.base) Repoint(value, type.base());
     }
-    void Fill(void* to, const void* from, const TypeInfo& type) {
-        if (type.base) Fill(to, from, type.base());
+    void CopyFields(void* to, const void* from, const TypeInfo& type) {
+        if (type.base) CopyFields(to, from, type.base());
         for (const Member* m = type.members; m->name; ++m)
             if (m->shape.copy) m->shape.copy(static_cast<char*>(to) + m->offset, static_cast<const char*>(from) + m->offset);
     }
@@ -56,7 +56,7 @@ Ref<Object> Object::Copy(Ref<Object> to, std::string_view newName) const {
     };
     Object* root = copy(copy, *this, nullptr);
     root->name = newName;
-    for (auto [twin, from] : made) copying.Fill(twin, from, from->GetType());
+    for (auto [twin, from] : made) copying.CopyFields(twin, from, from->GetType());
     for (auto [twin, from] : made) copying.Repoint(twin, from->GetType());
     root->Join(to.Get());
     root->Refresh();

@@ -68,7 +68,7 @@ template <class K, class V> struct ItemsOf<OrderedMap<K, V>> {
     using L = OrderedMap<K, V>;
     static void* Add(void* map, const std::string& text) { // none: the text is no such key
         K key{};
-        return Fill(&key, shape<K>, text) ? &(*static_cast<L*>(map))[key] : nullptr;
+        return ParseInto(&key, shape<K>, text) ? &(*static_cast<L*>(map))[key] : nullptr;
     }
     static std::string KeyAt(const void* map, int index) {
         const K& key = static_cast<const L*>(map)->begin()[index].first;

@@ -8,14 +8,14 @@ namespace engine {
 
 template <class T> class Debounced : public Host, public Event<T> { // the last value, once no other has come for so long
   public:
-    template <class S> Debounced(const S& source, double seconds) : seconds(seconds) { source.Bind(this, &Debounced::Hear); }
+    template <class S> Debounced(const S& source, double seconds) : seconds(seconds) { source.Bind(this, &Debounced::OnValue); }
 
   private:
-    void Hear(T value) {
+    void OnValue(T value) {
         last = value;
-        resting = Rest();
+        resting = AwaitQuiet();
     }
-    Async<> Rest() {
+    Async<> AwaitQuiet() {
         co_await RealSeconds(seconds);
         (*this)(last);
     }
@@ -26,14 +26,14 @@ template <class T> class Debounced : public Host, public Event<T> { // the last 
 
 template <class T> class Batched : public Host, public Event<std::vector<T>> { // all values, once no other has come for so long
   public:
-    template <class S> Batched(const S& source, double seconds) : seconds(seconds) { source.Bind(this, &Batched::Hear); }
+    template <class S> Batched(const S& source, double seconds) : seconds(seconds) { source.Bind(this, &Batched::OnValue); }
 
   private:
-    void Hear(T value) {
+    void OnValue(T value) {
         all.push_back(value);
-        resting = Rest();
+        resting = AwaitQuiet();
     }
-    Async<> Rest() {
+    Async<> AwaitQuiet() {
         co_await RealSeconds(seconds);
         std::vector<T> told;
         told.swap(all);
@@ -46,10 +46,10 @@ template <class T> class Batched : public Host, public Event<std::vector<T>> { /
 
 template <class T> class Throttled : public Host, public Event<T> { // a value, and then none for so long
   public:
-    template <class S> Throttled(const S& source, double seconds) : seconds(seconds) { source.Bind(this, &Throttled::Hear); }
+    template <class S> Throttled(const S& source, double seconds) : seconds(seconds) { source.Bind(this, &Throttled::OnValue); }
 
   private:
-    void Hear(T value) {
+    void OnValue(T value) {
         if (Time::Real() < deafUntil) return;
         deafUntil = Time::Real() + seconds;
         (*this)(value);

@@ -29,7 +29,7 @@ void Object::SetPosition(Vec3 position) { Place(With(placement, &Placement::posi
 void Object::SetSize(Vec2 size) { Place(With(placement, &Placement::size, size)); }
 void Object::SetScale(Vec3 scale) { Place(With(placement, &Placement::scale, scale)); }
 void Object::SetAngles(Vec3 angles) { Place(With(placement, &Placement::angles, angles)); }
-void Object::Fill(Edges inset) {
+void Object::FillParent(Edges inset) {
     Placement p = placement;
     p.anchorMin = {0, 0}, p.anchorMax = {1, 1};
     p.size = {-inset.left - inset.right, -inset.top - inset.bottom};

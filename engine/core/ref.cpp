@@ -24,11 +24,11 @@ RefTarget::~RefTarget() {
     world->freeSlots.push_back(slot);
 }
 
-RefTarget* Handle::Look() const {
+RefTarget* Handle::Resolve() const {
     return world && slot < world->generations.size() && world->generations[slot] == generation ? world->things[slot] : nullptr;
 }
 RefTarget* Handle::Need(const std::type_info& type) const {
-    if (RefTarget* thing = Look()) return target;
+    if (RefTarget* target = Resolve()) return target;
     throw NullRefError(type);
 }
 

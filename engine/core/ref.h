@@ -30,11 +30,11 @@ class Handle {
     Handle(const RefTarget* target) {
         if (target) slot = target->slot, generation = target->generation;
     }
-    explicit operator bool() const { return Look(); }
-    bool operator==(const Handle& other) const { return Look() == other.Look(); }
+    explicit operator bool() const { return Resolve(); }
+    bool operator==(const Handle& other) const { return Resolve() == other.Resolve(); }
 
   protected:
-    RefTarget* Look() const;                           // none: nullptr
+    RefTarget* Resolve() const;                           // none: nullptr
     RefTarget* Need(const std::type_info& type) const; // none: throws NullRefError
     unsigned slot = 0, generation = 0;
 };
@@ -46,7 +46,7 @@ template <class T> class Ref : public Handle {
     template <class U>
         requires std::is_base_of_v<T, U>
     Ref(const Ref<U>& other) : Handle(other) {}
-    T* Get() const { return static_cast<T*>(Look()); }
+    T* Get() const { return static_cast<T*>(Resolve()); }
     T* operator->() const { return static_cast<T*>(Need(typeid(T))); }
     T& operator*() const { return *operator->(); }
 };

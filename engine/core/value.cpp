@@ -44,7 +44,7 @@ void Signal::Unbind(const Host* owner) const {
     if (!listeners) return;
     world->alive.handlers -= int(std::erase_if(listeners->handlers, [owner](const Handler& h) { return h.Owner() == Handle(owner); }));
 }
-void Signal::Tell(const void* value) const {
+void Signal::Notify(const void* value) const {
     if (!listeners) return;
     auto handlers = listeners->handlers;
     IntrusiveList<Wait> due; // who waits from now on waits for the next time

@@ -70,7 +70,7 @@ class Signal {
 
   protected:
     void Attach(Handler handler, const void* now) const; // a value's present state, or none
-    void Tell(const void* value) const;
+    void Notify(const void* value) const;
     struct Listeners;
     mutable Listeners* listeners = nullptr; // none until somebody listens
 };
@@ -81,7 +81,7 @@ template <class T> class Event : public Signal {
         using Wait::Wait;
         T await_resume() { return *static_cast<const T*>(this->Told()); }
     };
-    void operator()(T value) const { Tell(&value); }
+    void operator()(T value) const { Notify(&value); }
     template <class C, class F> void Bind(C* owner, F f) const { Attach(Handler::Of<T>(owner, f), nullptr); }
     Next operator co_await() const { return Next(*this); }
 };
@@ -93,13 +93,13 @@ template <class T> class Value : public Signal {
     Value& operator=(T v) {
         if (!(v == value)) {
             value = v;
-            Tell();
+            Notify();
         }
         return *this;
     }
     Value& operator=(const Value& other) { return *this = other.value; } // who listens here stays here
     Value& operator+=(T v) { return *this = value + v; }
-    void Tell() const { Signal::Tell(&value); } // also when nothing has changed
+    void Notify() const { Signal::Notify(&value); } // also when nothing has changed
     template <class C, class F> void Bind(C* owner, F f) const {
         Attach(Handler::Of<T>(owner, f), &value);
     } // tells its present state first

@@ -147,7 +147,7 @@ struct InPlace : Builder { // from a text that the document has already
 };
 
 // Tells a value to a writer.
-template <class Out> void Tell(std::string_view text, Out& out) { out.String(text.data() ? text.data() : "", unsigned(text.size())); }
+template <class Out> void WriteJson(std::string_view text, Out& out) { out.String(text.data() ? text.data() : "", unsigned(text.size())); }
 template <class Out> void TellDigits(std::string_view digits, Out& out) {
     out.RawValue(digits.data(), digits.size(), rapidjson::kNumberType);
 }
@@ -156,24 +156,24 @@ template <class Out, class T> void TellNumber(T number, Out& out) { // the short
     if (std::isfinite(number)) TellDigits({digits, std::to_chars(digits, std::end(digits), number).ptr}, out);
     else out.Null();
 }
-template <class Out> void Tell(const JsonNode& node, Out& out) {
+template <class Out> void WriteJson(const JsonNode& node, Out& out) {
     switch (node.kind) {
         case Is::None:
         case Is::Null: out.Null(); break;
         case Is::Bool: out.Bool(node.yes); break;
         case Is::Int: out.Int64(node.whole); break;
         case Is::Number: node.size ? TellDigits(node.Chars(), out) : TellNumber(node.number, out); break;
-        case Is::Text: Tell(node.Chars(), out); break;
+        case Is::Text: WriteJson(node.Chars(), out); break;
         case Is::List:
             out.StartArray();
-            for (unsigned i = 0; i < node.size; ++i) Tell(node.items[i], out);
+            for (unsigned i = 0; i < node.size; ++i) WriteJson(node.items[i], out);
             out.EndArray();
             break;
         case Is::Object:
             out.StartObject();
             for (unsigned i = 0; i < 2 * node.size; i += 2) {
                 out.Key(node.items[i].text, node.items[i].size);
-                Tell(node.items[i + 1], out);
+                WriteJson(node.items[i + 1], out);
             }
             out.EndObject();
     }
@@ -222,7 +222,7 @@ std::optional<bool> BoolOf(const JsonNode& node) {
 }
 std::string TextOf(const JsonNode& node) {
     if (node.kind == Is::Text) return std::string(node.Chars());
-    return Written(false, [&node](auto& out) { Tell(node, out); });
+    return Written(false, [&node](auto& out) { WriteJson(node, out); });
 }
 
 const JsonNode* Find(const JsonNode* object, std::string_view name) {
@@ -281,7 +281,7 @@ Json Json::Parse(std::string_view text, std::string* error) {
 bool Parse(std::string_view text, Json& value) { return (value = Json::Parse(text)).GetKind() != Is::None; }
 std::string Json::Print(bool indented) const {
     if (!node) return "";
-    return Written(indented, [this](auto& out) { Tell(*node, out); });
+    return Written(indented, [this](auto& out) { WriteJson(*node, out); });
 }
 
 Json::Kind Json::GetKind() const { return node ? node->kind : Kind::None; }
@@ -454,11 +454,11 @@ template <class Out> class Writing {
             case Kind::Enum: out.Int64(Load(value, shape)); break;
             case Kind::Float: TellNumber(*static_cast<const float*>(value), out); break;
             case Kind::Double: TellNumber(*static_cast<const double*>(value), out); break;
-            case Kind::Text: Tell(std::string_view(*static_cast<const std::string*>(value)), out); break;
+            case Kind::Text: WriteJson(std::string_view(*static_cast<const std::string*>(value)), out); break;
             case Kind::Parsed:
                 if (shape.type) Record(value, shape.type());
-                else if (shape.parsing != &ParsingOf<Json>::parsing) Tell(std::string_view(shape.parsing->print(value)), out);
-                else if (const JsonNode* inside = static_cast<const Json*>(value)->Inside()) Tell(*inside, out);
+                else if (shape.parsing != &ParsingOf<Json>::parsing) WriteJson(std::string_view(shape.parsing->print(value)), out);
+                else if (const JsonNode* inside = static_cast<const Json*>(value)->Inside()) WriteJson(*inside, out);
                 else out.Null();
                 break;
             case Kind::Record: Record(value, shape.type()); break;
@@ -499,7 +499,7 @@ template <class Out> class Writing {
             std::string text = isNone ? "" : PlainText(value, member.shape);
             if (text.empty()) return;
             Key(NameOf(member));
-            Tell(std::string_view(text), out);
+            WriteJson(std::string_view(text), out);
         } else if (!isNone || member.shape.kind != Kind::Maybe || style.withNulls) {
             Key(NameOf(member));
             Value(value, member.shape);

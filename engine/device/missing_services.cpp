@@ -9,12 +9,12 @@ namespace engine {
 namespace {
 
 class NoAdverts : public Adverts {
-    void Start(std::string, std::string, std::string) override { isReady = true, Tell({AdvertNews::Ready}); }
+    void Start(std::string, std::string, std::string) override { isReady = true, RaiseEvent({AdvertNews::Ready}); }
     bool IsReady() const override { return isReady; }
-    void Load(std::string unit) override { Tell({AdvertNews::LoadFailed, unit, "there are no films on this device"}); }
+    void Load(std::string unit) override { RaiseEvent({AdvertNews::LoadFailed, unit, "there are no films on this device"}); }
     bool Has(const std::string&) const override { return false; }
-    void Show(std::string unit, std::string) override { Tell({AdvertNews::PlayFailed, unit, "there are no films on this device"}); }
-    void Tell(AdvertNews news) {
+    void Show(std::string unit, std::string) override { RaiseEvent({AdvertNews::PlayFailed, unit, "there are no films on this device"}); }
+    void RaiseEvent(AdvertNews news) {
         Stage::Post([me = Ref<NoAdverts>(this), news] {
             if (me) me->News(news);
         });

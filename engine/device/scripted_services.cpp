@@ -2,7 +2,7 @@
 
 namespace engine {
 
-void ScriptedAdverts::Tell(AdvertNews news) {
+void ScriptedAdverts::RaiseEvent(AdvertNews news) {
     Stage::Post([me = Ref<ScriptedAdverts>(this), news] {
         if (me) me->News(news);
     });
@@ -10,21 +10,21 @@ void ScriptedAdverts::Tell(AdvertNews news) {
 void ScriptedAdverts::Start(std::string unit, std::string, std::string) {
     Calls.push_back("start " + unit);
     isReady = true;
-    Tell({AdvertNews::Ready});
+    RaiseEvent({AdvertNews::Ready});
 }
 void ScriptedAdverts::Load(std::string unit) {
     Calls.push_back("load " + unit);
-    if (!Failure.empty()) return Tell({AdvertNews::LoadFailed, unit, Failure});
+    if (!Failure.empty()) return RaiseEvent({AdvertNews::LoadFailed, unit, Failure});
     loaded.insert(unit);
-    Tell({AdvertNews::Loaded, unit});
+    RaiseEvent({AdvertNews::Loaded, unit});
 }
 void ScriptedAdverts::Show(std::string unit, std::string player) {
     Calls.push_back("show " + unit + " " + player);
-    if (!Failure.empty() || !loaded.erase(unit)) return Tell({AdvertNews::PlayFailed, unit, Failure});
-    Tell({AdvertNews::Shown, unit});
-    Tell({AdvertNews::Counted, unit, "film-" + std::to_string(++shown)});
-    Tell({AdvertNews::Rewarded, unit, "reward", 1});
-    Tell({AdvertNews::Closed, unit});
+    if (!Failure.empty() || !loaded.erase(unit)) return RaiseEvent({AdvertNews::PlayFailed, unit, Failure});
+    RaiseEvent({AdvertNews::Shown, unit});
+    RaiseEvent({AdvertNews::Counted, unit, "film-" + std::to_string(++shown)});
+    RaiseEvent({AdvertNews::Rewarded, unit, "reward", 1});
+    RaiseEvent({AdvertNews::Closed, unit});
 }
 
 void ScriptedAttribution::Send(std::string event, std::vector<std::string> arguments) {

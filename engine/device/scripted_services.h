@@ -12,7 +12,7 @@ class ScriptedAdverts : public Adverts {
   public:
     std::vector<std::string> Calls; // "load unit-1"
     std::string Failure;            // none: each film is there, plays, and gives its reward
-    void Tell(AdvertNews news);
+    void RaiseEvent(AdvertNews news);
 
   private:
     void Start(std::string unit, std::string network, std::string zones) override;

@@ -36,7 +36,7 @@ Ref<Object> Gesture::TakerOf(Ref<Object> from) {
 Gesture::Gesture(int finger, Vec2 place)
     : touch{.finger = finger, .place = place, .began = place}, since(Time::Real()), trail{{since, place}} {}
 
-void Gesture::Tell(const Ref<PointerEvents>& events, Told event) {
+void Gesture::RaiseEvent(const Ref<PointerEvents>& events, Told event) {
     touch.seconds = Time::Real() - since;
     if (events) ((*events).*event)(touch);
 }
@@ -47,7 +47,7 @@ void Gesture::Begin() {
     if (taker) control = taker->Get<Control>();
     watched = Nearest(top, {&PointerEvents::Down, &PointerEvents::Up, &PointerEvents::Clicked});
     GoOver(top);
-    Tell(watched, &PointerEvents::Down);
+    RaiseEvent(watched, &PointerEvents::Down);
 }
 
 void Gesture::Move(Vec2 place) {
@@ -63,7 +63,7 @@ void Gesture::Move(Vec2 place) {
     if (!ownDrag && !view) GoOver(TopAt(place));
     if (!dragging) return;
     if (ownDrag && control) control->OnDrag(place);
-    Tell(draggable, &PointerEvents::Dragged);
+    RaiseEvent(draggable, &PointerEvents::Dragged);
     if (view && draggable && draggable->dragsAlone) view->EndDrag({}), view = {};
     if (view) view->Drag(by);
 }
@@ -76,7 +76,7 @@ void Gesture::BeginDrag() {
         return;
     }
     draggable = Nearest(top, {&PointerEvents::DragBegan, &PointerEvents::Dragged, &PointerEvents::DragEnded});
-    Tell(draggable, &PointerEvents::DragBegan);
+    RaiseEvent(draggable, &PointerEvents::DragBegan);
     if (draggable && !(taker == Ref(&draggable->GetObject()))) LeaveControl(), taker = {};
     for (Ref<Object> at = top; at && !view; at = Above(*at)) {
         Ref<PointerEvents> events = at->Get<PointerEvents>();
@@ -90,9 +90,9 @@ void Gesture::BeginDrag() {
 void Gesture::GoOver(Ref<Object> now) {
     Ref<PointerEvents> next = Nearest(now, {&PointerEvents::Entered, &PointerEvents::Left});
     if (!(next == over)) {
-        Tell(over, &PointerEvents::Left);
+        RaiseEvent(over, &PointerEvents::Left);
         over = next;
-        Tell(over, &PointerEvents::Entered);
+        RaiseEvent(over, &PointerEvents::Entered);
     }
     bool on = taker && TakerOf(now) == taker;
     if (on == onControl) return;
@@ -115,11 +115,11 @@ void Gesture::End(bool cancelled) {
     Ref<Object> now = TopAt(touch.place);
     bool isTap = !cancelled && !ownDrag && !view && TakerOf(now) == taker;
     if (view) view->EndDrag(cancelled ? Vec2() : Speed());
-    Tell(watched, &PointerEvents::Up);
+    RaiseEvent(watched, &PointerEvents::Up);
     LeaveControl();
     if (isTap) Tap(now);
-    if (dragging) Tell(draggable, &PointerEvents::DragEnded);
-    Tell(over, &PointerEvents::Left);
+    if (dragging) RaiseEvent(draggable, &PointerEvents::DragEnded);
+    RaiseEvent(over, &PointerEvents::Left);
 }
 void Gesture::Tap(Ref<Object> now) {
     Ref<PointerEvents> clicked = Nearest(top, {&PointerEvents::Clicked}, taker); // what lies above the taker gets no tap
@@ -128,7 +128,7 @@ void Gesture::Tap(Ref<Object> now) {
     Input::Focus(control);
     if (control) control->OnTap();
     if (Ref<TapWatcher> watcher = taker ? taker->Get<TapWatcher>() : nullptr) watcher->Tapped(touch.finger);
-    Tell(clicked, &PointerEvents::Clicked);
+    RaiseEvent(clicked, &PointerEvents::Clicked);
 }
 
 Vec2 Gesture::Speed() const {

@@ -23,7 +23,7 @@ class Gesture {
     using Told = Event<Touch> PointerEvents::*;
     static Ref<PointerEvents> Nearest(Ref<Object> from, std::initializer_list<Told> any, Ref<Object> last = {});
     static Ref<Object> TakerOf(Ref<Object> top);
-    void Tell(const Ref<PointerEvents>& events, Told event);
+    void RaiseEvent(const Ref<PointerEvents>& events, Told event);
     void BeginDrag();
     void GoOver(Ref<Object> top);
     void LeaveControl();

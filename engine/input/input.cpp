@@ -69,7 +69,7 @@ void Input::TakeFinger(const Given& one) {
     auto at = std::find_if(gestures.begin(), gestures.end(), [&](auto& gesture) { return gesture->GetFinger() == one.finger; });
     if (one.what == Given::Down) {
         if (at != gestures.end() || (!manyFingers && !gestures.empty())) return;
-        Tell(one.finger, one.place, Phase::Began);
+        QueueTouch(one.finger, one.place, Phase::Began);
         gestures.push_back(std::make_unique<Gesture>(one.finger, one.place));
         return gestures.back()->Begin();
     }
@@ -78,13 +78,13 @@ void Input::TakeFinger(const Given& one) {
     Gesture& gesture = **at;
     Vec2 place = one.what == Given::Cancel ? gesture.GetPlace() : one.place;
     if (one.what != Given::Move) ended = std::move(*at), gestures.erase(at);
-    Tell(one.finger, place, one.what == Given::Move ? Phase::Moved : one.what == Given::Up ? Phase::Ended : Phase::Cancelled);
+    QueueTouch(one.finger, place, one.what == Given::Move ? Phase::Moved : one.what == Given::Up ? Phase::Ended : Phase::Cancelled);
     gesture.Move(place);
     if (ended) ended->End(one.what == Given::Cancel);
 }
 
 // One that came within this frame is seen to come, wherever it moved since, and to go.
-void Input::Tell(int finger, Vec2 place, Phase phase) {
+void Input::QueueTouch(int finger, Vec2 place, Phase phase) {
     auto told = std::find_if(fingers.rbegin(), fingers.rend(), [finger](const Finger& f) { return f.id == finger; });
     if (phase == Phase::Began || told->phase == Phase::Began) {
         if (phase != Phase::Moved) return fingers.push_back({finger, place, phase, Time::FrameNumber()});

@@ -47,7 +47,7 @@ class Input : public Singleton<Input> {
     void Step();
     void Take(const Given& given);
     void TakeFinger(const Given& given);
-    void Tell(int finger, Vec2 place, Phase phase);
+    void QueueTouch(int finger, Vec2 place, Phase phase);
     std::vector<Given> given;
     std::vector<Finger> fingers;
     std::vector<std::unique_ptr<class Gesture>> gestures;

@@ -111,7 +111,7 @@ Async<> MediaPlayer::Watch() {
 
 // One event at most, and last: whoever hears it may close or open anything.
 void MediaPlayer::Step() {
-    Stream::State seen = pictures->Look(), heard = sound->Look();
+    Stream::State seen = pictures->GetState(), heard = sound->GetState();
     bool isLate = !seen.isFilled || !heard.isFilled || (seen.isDry && !seen.hasEnded);
     if (isLate && Hangs(seen.pieces + heard.pieces + seen.isOpen + heard.isOpen))
         return Fail(IsKnown() ? MediaError::DecodeFailed : MediaError::LoadFailed);
@@ -146,7 +146,7 @@ void MediaPlayer::GoOn() {
     if (!runs) return;
     if (!std::exchange(begun, true)) return Happened({MediaEvent::Started});
 
-    Stream::State seen = pictures->Look();
+    Stream::State seen = pictures->GetState();
     bool isSeen = seen.hasTrack && (!seen.hasEnded || position < seen.end), isHeard = voice && !voice->HasEnded();
     if (isSeen || isHeard) return;
     if (loop) return Load(0);

@@ -33,7 +33,7 @@ int Voice::Read(float* to, int frames) {
     if (stream) {
         int got = stream->Read(to, frames);
         at = stream->Position();
-        if (got < frames) ended = stream->Look().hasEnded;
+        if (got < frames) ended = stream->GetState().hasEnded;
         return got;
     }
     const std::vector<float>& samples = sound->samples;

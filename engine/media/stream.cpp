@@ -74,7 +74,7 @@ void Stream::Shared::End(MediaError error) {
     state.isFilled = isDone = true;
 }
 
-Stream::State Stream::Look() const {
+Stream::State Stream::GetState() const {
     std::lock_guard lock(shared->mutex);
     State state = shared->state;
     state.isDry = shared->waiting.empty();

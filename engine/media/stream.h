@@ -23,7 +23,7 @@ class Stream {
     Stream(MediaSource source, Track track, double from = 0, bool loops = false);
     Stream(const Stream&) = delete;
     ~Stream();
-    State Look() const;
+    State GetState() const;
     void SetLoops(bool loops);
 
     // Sound, in order: how many frames wait, and where in the file the next one stands.

@@ -72,7 +72,7 @@ class Line { // one transfer; made on the main thread, then the network thread's
         for (const auto& [name, value] : request.Cookies) // as a line of a cookie file: the form that binds it to its host
             if (IsOneLine(name + value)) Set(CURLOPT_COOKIELIST, (host + "\tFALSE\t/\tFALSE\t0\t" + name + "\t" + value).c_str());
         heard = Now();
-        Tell({.State = HttpState::Processing});
+        Deliver({.State = HttpState::Processing});
         curl_multi_add_handle(multi, easy);
     }
     bool IsOpen() const { return easy; }
@@ -92,7 +92,7 @@ class Line { // one transfer; made on the main thread, then the network thread's
         const char* failure = code ? curl_easy_strerror(code) : "";
         if (state != HttpState::Finished && state != HttpState::Aborted) // without the query, which may hold a token
             Log(LogLevel::Warning, request.Method + " " + server + path + ": " + failure);
-        Tell({.State = state, .Failure = failure});
+        Deliver({.State = state, .Failure = failure});
     }
 
     const int id;
@@ -148,15 +148,15 @@ class Line { // one transfer; made on the main thread, then the network thread's
     }
     void TellFragment() {
         ++held;
-        Tell({.State = HttpState::Processing, .Text = std::exchange(body, {})});
+        Deliver({.State = HttpState::Processing, .Text = std::exchange(body, {})});
     }
-    void Tell(HttpResponse news) {
+    void Deliver(HttpResponse news) {
         long status = 0;
         if (easy) curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
         news.Status = int(status);
         news.Headers = received;
         Stage::Post([to = to, busy = busy, news = std::move(news)]() mutable {
-            if (HttpTransfer* transfer = to.Get()) transfer->Tell(std::move(news));
+            if (HttpTransfer* transfer = to.Get()) transfer->Deliver(std::move(news));
         });
     }
 

@@ -52,7 +52,7 @@ Async<std::string> HttpTransfer::Fragment() {
     co_return next;
 }
 
-void HttpTransfer::Tell(HttpResponse news) {
+void HttpTransfer::Deliver(HttpResponse news) {
     if (!news.Text.empty()) fragments.push_back(std::exchange(news.Text, {}));
     news.Tag = response.Tag;
     response = std::move(news);

@@ -74,7 +74,7 @@ class HttpTransfer : public Host { // begins when it is made; one that comes in 
     const HttpResponse& Response() const { return response; } // so far: status and headers are there with the first fragment
     bool HasEnded() const { return response.State >= HttpState::Finished; }
     void Abort();                 // told later, like any other end
-    void Tell(HttpResponse news); // by whoever carries it: the response so far, with the next fragment as its text
+    void Deliver(HttpResponse news); // by whoever carries it: the response so far, with the next fragment as its text
 
   private:
     Ref<Http> http;

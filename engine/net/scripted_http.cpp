@@ -32,7 +32,7 @@ void ScriptedHttp::TellMore(int id) {
         news.Text = answer.response.Text.substr(0, answer.fragment);
         answer.response.Text.erase(0, answer.fragment);
     }
-    if (to) to->Tell(std::move(news));
+    if (to) to->Deliver(std::move(news));
 }
 
 } // namespace engine

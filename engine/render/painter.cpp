@@ -40,7 +40,7 @@ void Painter::Draw(const Sprite& sprite, Rect part, Rect where, Color color) {
                   {{where.x, where.Top()}, {part.x, part.Top()}, color}});
 }
 void Painter::Draw(const Sprite& sprite, Rect where, Color color) { Draw(sprite, {0, 0, 1, 1}, where, color); }
-void Painter::Fill(Rect where, Color color) { Draw(Sprite(), where, color); }
+void Painter::FillRect(Rect where, Color color) { Draw(Sprite(), where, color); }
 void Painter::StandOnPixels() { sheet->onPixels = true; }
 
 } // namespace engine

@@ -17,7 +17,7 @@ class Painter {
     void Draw(const Sprite& sprite, Rect where, Color color);
     void Draw(const Sprite& sprite, Rect part, Rect where, Color color); // the part in the same terms as a corner's
     void Draw(const Sprite& sprite, const Corner (&corners)[4]);         // from the lower left, against the clock
-    void Fill(Rect where, Color color);
+    void FillRect(Rect where, Color color);
     void StandOnPixels(); // its place is rounded to whole ones, unless it is turned or scaled: what is made to measure stays sharp
 
   private:

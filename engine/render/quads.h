@@ -27,7 +27,7 @@ struct Block {
 
 class Quads {
   public:
-    explicit Quads(TextureAtlas& atlas) : pages(atlas) {}
+    explicit Quads(TextureAtlas& atlas) : atlas(atlas) {}
     bool Put(Block& block, const std::vector<Quad>& drawn); // true: the block has another place, or another size
     void Stand(const Block& block, const Standing& standing, const Affine& world);
     void Give(Block& block);

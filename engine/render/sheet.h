@@ -13,7 +13,7 @@ struct Quad {
 };
 
 struct Sheet {
-    TextureAtlas& pages;
+    TextureAtlas& atlas;
     Sprite white; // what plain colours are drawn with
     Rect space;
     float pixelsPerUnit = 1; // for what is made to measure

@@ -41,7 +41,7 @@ static Handle FindIn(Ref<Object> object, const Shape& shape) { // itself, or its
 }
 
 // A list has one for each child of its path that fits, or one for each of several paths.
-bool LayoutHandles::Wanted::Fill() const {
+bool LayoutHandles::Wanted::Resolve() const {
     const Object& from = whole.component->GetObject();
     const Shape& shape = member->shape;
     void* field = FieldOf(whole.Find(), *member);
@@ -64,9 +64,9 @@ bool LayoutHandles::Wanted::Fill() const {
     return true;
 }
 
-void LayoutHandles::Fill(const LayoutFile& file) const {
+void LayoutHandles::ResolveAll(const LayoutFile& file) const {
     for (const Wanted& one : all) {
-        if (one.Fill() || one.member->optional) continue;
+        if (one.Resolve() || one.member->optional) continue;
         const Shape& shape = one.member->shape.item ? *one.member->shape.item : one.member->shape;
         std::string what = shape.type ? shape.type().name : "object";
         file.Fail(one.at,

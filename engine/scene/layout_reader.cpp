@@ -19,8 +19,8 @@ class LayoutReader {
         auto* root = new Object(element.attribute("name").value());
         root->asleep = true;
         try {
-            Fill(element, *root, AttributesOf(element));
-            handles.Fill(file);
+            ApplyElement(element, *root, AttributesOf(element));
+            handles.ResolveAll(file);
         } catch (...) {
             delete root;
             throw;
@@ -32,7 +32,7 @@ class LayoutReader {
     using Node = pugi::xml_node;
 
     // An object: its place, its components, its children.
-    void Fill(Node element, Object& object, Attributes attributes) {
+    void ApplyElement(Node element, Object& object, Attributes attributes) {
         if (const TypeInfo* type = ComponentOf(element)) Make(object, *type, element);
         for (Node child : element.children())
             if (const TypeInfo* type = child.attribute("name") ? nullptr : ComponentOf(child))
@@ -66,7 +66,7 @@ class LayoutReader {
         child->parent = &parent;
         parent.children.push_back(child);
         child->asleep = tag == "Template";
-        if (!*layout) Fill(element, *child, AttributesOf(element));
+        if (!*layout) ApplyElement(element, *child, AttributesOf(element));
         if (tag == "Template") AddTemplate(element, parent, *child);
         --depth;
     }
@@ -125,7 +125,7 @@ class LayoutReader {
         return value;
     }
     template <class T> T Read(Node element, std::string_view name, const std::string& value, T otherwise) const {
-        if (!value.empty() && !engine::Fill(&otherwise, shape<T>, value))
+        if (!value.empty() && !engine::ParseInto(&otherwise, shape<T>, value))
             file.Fail(element, std::string(name) + "=\"" + value + "\" cannot be read");
         return otherwise;
     }
@@ -203,10 +203,10 @@ class LayoutReader {
     static bool FillField(void* whole, const Member& member, const std::string& value) { // colours may stand there by their names
         void* field = static_cast<char*>(whole) + member.offset;
         const Shape& shape = member.shape;
-        if ((shape.item ? shape.item : &shape)->parsing != &ParsingOf<Color>::parsing) return engine::Fill(field, shape, value);
+        if ((shape.item ? shape.item : &shape)->parsing != &ParsingOf<Color>::parsing) return engine::ParseInto(field, shape, value);
         std::string colors;
         for (const std::string& name : Split(value, "|")) colors.append(colors.empty() ? "" : "|").append(Styles::Instance().Color(name));
-        return engine::Fill(field, shape, colors);
+        return engine::ParseInto(field, shape, colors);
     }
     void SetAlpha(Node element, Object& object, const std::string& value) {
         float alpha = Read(element, "alpha", value, 1.f);

@@ -207,7 +207,7 @@ static std::optional<std::string> FillOne(std::string_view place, std::span<cons
     return text;
 }
 
-std::string Fill(std::string_view pattern, std::span<const Argument> arguments, std::string_view language) {
+std::string FormatWith(std::string_view pattern, std::span<const Argument> arguments, std::string_view language) {
     std::string text;
     text.reserve(pattern.size() + 16);
     for (size_t at = 0; at < pattern.size();) {
@@ -224,7 +224,7 @@ std::string Fill(std::string_view pattern, std::span<const Argument> arguments, 
 
 std::string GroupDigits(long number, std::string_view language) {
     const Argument all[] = {number};
-    return Fill("{0:n0}", all, language);
+    return FormatWith("{0:n0}", all, language);
 }
 
 static std::string_view Bare(std::string_view text) { // as number readers take it: no blanks, no plus sign

@@ -27,10 +27,10 @@ class Argument { // of a pattern, for the time of the call
     std::string_view text;
 };
 
-std::string Fill(std::string_view pattern, std::span<const Argument> arguments, std::string_view language = "");
+std::string FormatWith(std::string_view pattern, std::span<const Argument> arguments, std::string_view language = "");
 template <class... A> std::string Format(std::string_view pattern, const A&... arguments) {
     const Argument all[] = {arguments..., ""};
-    return Fill(pattern, {all, sizeof...(A)});
+    return FormatWith(pattern, {all, sizeof...(A)});
 }
 std::string GroupDigits(long number, std::string_view language); // 1,234,567 or 1.234.567: by a tag as "de-DE", or "de"
 

@@ -10,7 +10,7 @@ DESCRIBE(Button, Control, FIELD(holdAfter), FIELD(target), FIELD(pressedColor), 
 
 void Button::OnWake() {
     if (!target) target = GetObject().Get<Graphic>();
-    Look();
+    UpdateAppearance();
 }
 void Button::OnDisable() { OnRelease(); }
 
@@ -19,7 +19,7 @@ void Button::ShareGate(Ref<Button> other) { running = other->running; }
 void Button::SetInteractable(bool on) {
     if (interactable == on) return;
     interactable = on;
-    if (IsAwake()) Look();
+    if (IsAwake()) UpdateAppearance();
 }
 void Button::SetOn(bool on) {
     if (Ref<Object> look = GetObject().Find("On")) look->SetActive(on);
@@ -51,7 +51,7 @@ void Button::OnPress(Vec2) {
     held = false;
     if (!CanBeTapped()) return;
     pressed = true;
-    Look();
+    UpdateAppearance();
 }
 void Button::OnRest(double seconds) {
     if (!pressed || !OnHold || seconds < holdAfter) return;
@@ -62,11 +62,11 @@ void Button::OnRest(double seconds) {
 void Button::OnRelease() {
     if (!pressed) return;
     pressed = false;
-    Look();
+    UpdateAppearance();
 }
 
 // What somebody else has changed meanwhile stays as it is.
-void Button::Look() {
+void Button::UpdateAppearance() {
     Object& object = GetObject();
     if (painted) {
         if (target && target->GetColor() == painted->color) target->SetColor(painted->before);

@@ -34,7 +34,7 @@ class Button : public Control {
     void OnRelease() override;
     void OnTap() override;
     void CallMethodAbove();
-    void Look();
+    void UpdateAppearance();
 
     struct Painted { // what a state changed, and what it found: only that is put back
         Color color, before;

@@ -38,7 +38,7 @@ void Dropdown::Show() {
 void Dropdown::Open() {
     if (list || !row || options.empty()) return;
     cover = Object::Create("Choices", &GetObject().Top());
-    cover->Fill();
+    cover->FillParent();
     cover->Add<Canvas>([](Canvas& canvas) { canvas.order = AboveAll; });
     cover->Add<Button>()->Bind(this, &Dropdown::Close);
 

@@ -69,7 +69,7 @@ void Canvas::Surround(Standing& standing) const { standing.order += order; }
 
 void SafeArea::OnEnable() {
     Rect all = Screen::Space(), safe = Screen::SafeSpace();
-    GetObject().Fill(
+    GetObject().FillParent(
         {.top = all.Top() - safe.Top(), .right = all.Right() - safe.Right(), .bottom = safe.y - all.y, .left = safe.x - all.x});
 }
 

@@ -25,8 +25,8 @@ constexpr float SnapEnd = 2; // nearer than this it is there
 // Places along the list.
 double ListView::StartOf(int row) const { return Before(padding, axis) + sizes.StartOf(row); }
 double ListView::Total() const { return count > 0 ? StartOf(count) - gap + After(padding, axis) : 0; }
-double ListView::End() const { return std::max(0., Total() - Frame()); }
-float ListView::Frame() const { return Along(GetObject().GetSize(), axis); }
+double ListView::End() const { return std::max(0., Total() - ViewportLength()); }
+float ListView::ViewportLength() const { return Along(GetObject().GetSize(), axis); }
 float ListView::PlaceOf(int row) const { return float(StartOf(row) - place); }
 float ListView::GetHeight() const { return float(Total()); }
 Vec2 ListView::ContentSize() const {
@@ -44,9 +44,9 @@ void ListView::OnEnable() {
     if (stale) Refresh();
 }
 void ListView::OnResize() {
-    for (Row& row : shown) Learn(row);
+    for (Row& row : shown) MeasureRow(row);
     if (snaps && resting) place = SnapPlace(Nearest);
-    Fit();
+    PopulateAndClamp();
 }
 void ListView::BindRows(Ref<Component> to, RowGetter rowAt) { owner = to, getter = rowAt; }
 void ListView::SetCount(int rows) {
@@ -57,7 +57,7 @@ void ListView::SetCount(int rows) {
         Edges across = padding;
         if (axis == Axis::X) across.left = across.right = 0;
         else across.top = across.bottom = 0;
-        content->Fill(across);
+        content->FillParent(across);
     }
     if (rows != count) resting = false;
     count = std::max(0, rows);
@@ -67,7 +67,7 @@ void ListView::SetCount(int rows) {
 void ListView::Reset() {
     CheckIdle();
     Stop();
-    GiveAll();
+    RecycleAllRows();
     if (content) content->SetActive(false), content->Destroy();
     content = {};
     pool = {};
@@ -78,15 +78,16 @@ void ListView::Reset() {
 }
 void ListView::Refresh() {
     CheckIdle();
-    GiveAll();
+    RecycleAllRows();
     stale = false;
-    if (IsHidden()) return;
-    Fit();
+    if (DeferIfHidden()) return;
+    PopulateAndClamp();
     auto [row, behind, isSnap] = std::exchange(due, {});
     if (row >= 0) isSnap ? SnapTo(row, true) : MoveTo(row, behind);
 }
-bool ListView::IsHidden() { // then it is filled when it is shown
-    return stale |= !GetObject().IsActive();
+bool ListView::DeferIfHidden() { // A stale list is populated when it is shown again.
+    if (!GetObject().IsActive()) stale = true;
+    return stale;
 }
 void ListView::CheckIdle() const {
     if (filling) throw std::runtime_error("the list " + GetObject().GetName() + " is changed while it asks for its rows");
@@ -94,8 +95,8 @@ void ListView::CheckIdle() const {
 void ListView::Resized(int index) {
     for (Row& row : shown)
         if (row.index == index) {
-            Learn(row);
-            return Fit();
+            MeasureRow(row);
+            return PopulateAndClamp();
         }
 }
 
@@ -119,18 +120,18 @@ Row ListView::RowFor(int index) {
     asked = -1;
     if (!filled) pool.Give(taken), taken = {};
     taken.index = index;
-    Learn(taken);
+    MeasureRow(taken);
     return taken;
 }
-void ListView::Learn(Row& row) {
+void ListView::MeasureRow(Row& row) {
     if (!row.object) return row.size = row.room = 0, sizes.Set(row.index, 0);
     const Placement& p = row.pattern->GetPlacement();
     float part = Along(p.anchorMax, axis) - Along(p.anchorMin, axis); // of the frame, where the template says so
-    row.size = part > 0 ? part * Frame() + Along(p.size, axis) : Along(row.object->GetSize(), axis);
+    row.size = part > 0 ? part * ViewportLength() + Along(p.size, axis) : Along(row.object->GetSize(), axis);
     row.room = row.size + gap;
     sizes.Set(row.index, row.room);
 }
-void ListView::GiveAll() {
+void ListView::RecycleAllRows() {
     for (const Row& row : std::exchange(shown, {})) pool.Give(row);
 }
 
@@ -138,21 +139,21 @@ void ListView::GiveAll() {
 void ListView::Moved() {
     place += double(Along(offset, axis)) - float(place);
     resting = false;
-    if (filling || count < 0 || IsHidden()) return;
-    Fill(), Publish();
+    if (filling || count < 0 || DeferIfHidden()) return;
+    PopulateViewport(), PublishOffset();
 }
-void ListView::Fit() {
-    if (filling || count < 0 || IsHidden()) return;
+void ListView::PopulateAndClamp() {
+    if (filling || count < 0 || DeferIfHidden()) return;
     for (int round = 0; round < 8; ++round) { // what it learns of its rows moves its end
-        Fill();
-        if (!isGuessed) Guess();
+        PopulateViewport();
+        if (!isGuessed) EstimateRowSize();
         double held = std::clamp(place, 0., End());
         if (held == place || dragged) break;
         place = held;
     }
-    Publish();
+    PublishOffset();
 }
-void ListView::Guess() { // the first rows say what to expect of the others
+void ListView::EstimateRowSize() { // the first rows say what to expect of the others
     float all = 0;
     for (const Row& row : shown) all += row.room;
     if (all <= 0) return;
@@ -161,10 +162,10 @@ void ListView::Guess() { // the first rows say what to expect of the others
     place += StartOf(FirstShown()) - before;
     isGuessed = true;
 }
-void ListView::Fill(int from) {
+void ListView::PopulateViewport(int from) {
     ScopedValue guard(filling, true, false);
-    double frame = Frame();
-    Trim();
+    double frame = ViewportLength();
+    RecycleRowsOutOfView();
     if (shown.empty() && count > 0 && frame > 0) shown.push_back(RowFor(from >= 0 ? from : sizes.RowAt(place - Before(padding, axis))));
     while (!shown.empty() && shown.back().index + 1 < count && StartOf(shown.back().index + 1) < place + frame)
         shown.push_back(RowFor(shown.back().index + 1));
@@ -174,7 +175,7 @@ void ListView::Fill(int from) {
         shown.insert(shown.begin(), RowFor(first - 1));
         place += StartOf(first) - before; // what is on show stays where it is
     }
-    Trim();
+    RecycleRowsOutOfView();
     pool.HideSpare();
     double at = shown.empty() ? 0 : StartOf(FirstShown()) - place;
     for (const Row& row : shown) {
@@ -183,10 +184,10 @@ void ListView::Fill(int from) {
         at += row.room;
     }
 }
-void ListView::Trim() {
+void ListView::RecycleRowsOutOfView() {
     if (shown.empty()) return;
     double start = StartOf(FirstShown()), end = StartOf(LastShown() + 1);
-    for (; !shown.empty() && end - shown.back().room >= place + Frame(); shown.pop_back()) {
+    for (; !shown.empty() && end - shown.back().room >= place + ViewportLength(); shown.pop_back()) {
         end -= shown.back().room;
         pool.Give(shown.back());
     }
@@ -197,7 +198,7 @@ void ListView::Trim() {
     }
     shown.erase(shown.begin(), inside);
 }
-void ListView::Publish() {
+void ListView::PublishOffset() {
     float by = float(place) - Along(offset, axis);
     Along(offset, axis) += by;
     Along(finger, axis) += by;
@@ -206,7 +207,7 @@ void ListView::Publish() {
 
 void ListView::MoveTo(int row, float behind) {
     CheckIdle();
-    if (IsHidden()) due = {row, behind, false};
+    if (DeferIfHidden()) due = {row, behind, false};
     if (stale || count <= 0) return;
     Stop();
     row = std::clamp(row, 0, count - 1);
@@ -215,8 +216,8 @@ void ListView::MoveTo(int row, float behind) {
 void ListView::Jump(int row, double to) {
     bool isShown = FirstShown() <= row && row <= LastShown();
     place = to, resting = false;
-    if (!isShown) GiveAll(), Fill(row);
-    Fit();
+    if (!isShown) RecycleAllRows(), PopulateViewport(row);
+    PopulateAndClamp();
     Scrolled(offset);
 }
 Tween ListView::SlideTo(int row, float seconds, float behind) {
@@ -230,7 +231,7 @@ void ListView::Slide(int row, float behind, double part) { // its aim moves whil
     double aim = std::clamp(StartOf(row) - behind, 0., End()), rest = 1 - slidden;
     place += rest > 0 ? (aim - place) * (part - slidden) / rest : 0;
     slidden = part;
-    Fit();
+    PopulateAndClamp();
     Scrolled(offset);
 }
 
@@ -249,17 +250,17 @@ std::vector<Ref<Object>> ListView::ShownRows() const {
 }
 
 // Snapping.
-int ListView::RowAtMiddle(double at) const { return sizes.RowAt(at + (Frame() + gap) / 2 - Before(padding, axis)); }
-double ListView::SnapPlace(int row) const { return std::clamp(StartOf(row) + (sizes.Get(row) - gap - Frame()) / 2, 0., End()); }
+int ListView::RowAtMiddle(double at) const { return sizes.RowAt(at + (ViewportLength() + gap) / 2 - Before(padding, axis)); }
+double ListView::SnapPlace(int row) const { return std::clamp(StartOf(row) + (sizes.Get(row) - gap - ViewportLength()) / 2, 0., End()); }
 void ListView::SnapTo(int row, bool atOnce) {
     snapRow = std::min(row, count - 1), resting = false;
-    if (IsHidden() && atOnce) due = {row, 0, true};
+    if (DeferIfHidden() && atOnce) due = {row, 0, true};
     if (stale || !atOnce || count <= 0) return;
     if (snapRow < 0) snapRow = Nearest;
     int to = snapRow;
     MoveTo(to);
     Jump(to, SnapPlace(to));
-    Rest();
+    ComeToRest();
 }
 void ListView::Grabbed() { snapRow = -1, resting = false; }
 void ListView::Released() { // to where its speed would carry it, if nobody has named a row
@@ -274,11 +275,11 @@ void ListView::OnFrame() {
     Spring(away, speed, Time::RealFrame(), SnapStrength);
     bool isThere = std::fabs(away) < SnapEnd;
     place = isThere ? aim : aim + away;
-    Fill(), Publish();
+    PopulateViewport(), PublishOffset();
     Scrolled(offset);
-    if (isThere) Rest();
+    if (isThere) ComeToRest();
 }
-void ListView::Rest() {
+void ListView::ComeToRest() {
     resting = true, velocity = {}, snapRow = -1;
     Rested(Nearest);
 }

@@ -55,20 +55,20 @@ class ListView : public ScrollView {
     void Grabbed() override;
     void Released() override;
 
-    void Fit();               // fills it, held between its ends
-    void Fill(int from = -1); // what came into the frame, and takes back what left it
+    void PopulateAndClamp();               // fills it, held between its ends
+    void PopulateViewport(int from = -1); // what came into the frame, and takes back what left it
     Row RowFor(int index);
-    void Learn(Row& row); // its size
-    void GiveAll();
-    void Trim();
-    void Guess();
-    void Publish();
-    bool IsHidden();
+    void MeasureRow(Row& row); // its size
+    void RecycleAllRows();
+    void RecycleRowsOutOfView();
+    void EstimateRowSize();
+    void PublishOffset();
+    bool DeferIfHidden();
     void CheckIdle() const;
     void Jump(int row, double to);
     void Slide(int row, float behind, double part);
-    void Rest();
-    float Frame() const;
+    void ComeToRest();
+    float ViewportLength() const;
     double StartOf(int row) const;
     double Total() const;
     double End() const;              // the farthest place

@@ -42,8 +42,8 @@ struct Screen::Kept {
         unsigned shown;
     };
     Renderer renderer;
-    Quads quads{renderer.pages};
-    Sheet sheet{.pages = renderer.atlas, .white = Sprite::Of({2, 2, std::vector<unsigned char>(16, 255)})};
+    Quads quads{renderer.atlas};
+    Sheet sheet{.atlas = renderer.atlas, .white = Sprite::Of({2, 2, std::vector<unsigned char>(16, 255)})};
     std::deque<Shown> shown{1};   // Object::shown is the place in it; none moves while another is added
     std::vector<Block> blocks{1}; // of each; by themselves, as ordering them reads nothing else
     std::vector<unsigned> free, indices;

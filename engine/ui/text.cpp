@@ -123,7 +123,7 @@ void Text::Draw(Painter& painter) const {
     rows.Draw(painter, {color.WithAlpha(color.Alpha() * (1 - grey / 2)), outline, shadow, outlineWidth, shown});
     if (caret < 0) return;
     Rect line = rows.CaretAt(caret);
-    painter.Fill({line.x - CaretWidth / 2, line.y, CaretWidth, line.height}, color);
+    painter.FillRect({line.x - CaretWidth / 2, line.y, CaretWidth, line.height}, color);
 }
 
 void RichText::OnWake() {

@@ -21,7 +21,7 @@ void Toggle::SetOn(bool to) {
     if (IsOn == to) return;
     if (group && to) group->SwitchOffAllBut(this);
     IsOn = to;
-    if (group) group->Tell();
+    if (group) group->NotifySelection();
 }
 void Toggle::OnTap() {
     if (!group || !on || group->canBeNone) SetOn(!on);
@@ -45,7 +45,7 @@ void ToggleGroup::SwitchOffAllBut(const Toggle* one) {
     for (Ref<Toggle> toggle : std::vector(toggles))
         if (toggle && toggle.Get() != one) toggle->SetOn(false);
 }
-void ToggleGroup::Tell() { // when the last of a change has told of itself
+void ToggleGroup::NotifySelection() { // when the last of a change has told of itself
     int selected = -1;
     for (int i = 0; i < int(toggles.size()); ++i) {
         if (!toggles[i] || !toggles[i]->on) continue;

@@ -32,7 +32,7 @@ class ToggleGroup : public Component { // one of its toggles is on, or none at t
     void OnWake() override;
     void Join(Toggle& toggle);
     void SwitchOffAllBut(const Toggle* one);
-    void Tell();
+    void NotifySelection();
     std::vector<Ref<Toggle>> toggles;
 };
 

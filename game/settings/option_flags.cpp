@@ -30,7 +30,7 @@ void COptionParameter::LastPlayedId(std::string playerId) {
     Store(OPTION_LAST_PLAYED_ID, playerId);
 }
 static void Announce(Value<bool>& value, bool now) { // of another player, perhaps: also when it is the same
-    if (value == now) value.Tell();
+    if (value == now) value.Notify();
     else value = now;
 }
 void COptionParameter::InitializeSettingsUsedPlayerId() {

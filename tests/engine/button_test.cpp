@@ -39,7 +39,7 @@ struct Buttons : Touching {
 
 TEST_F(Buttons, OnlyTheTopmostAtThePlaceIsTapped) {
     Ref<Object> low = Object::Create("low"), high = Object::Create("high");
-    for (Ref<Object> layer : {low, high}) layer->Fill();
+    for (Ref<Object> layer : {low, high}) layer->FillParent();
     Ref<Button> button = MakeButton("button", {0, 300}, low);
     auto isReached = [&] {
         int before = screen->taps;

@@ -23,10 +23,10 @@ DESCRIBE(Listener, Component);
 struct Fields : Touching {
     Ref<Object> root = Object::Create("root");
     Ref<Listener> listener = root->Add<Listener>();
-    Fields() { root->Fill(); }
+    Fields() { root->FillParent(); }
     Ref<Text> MakeText(const char* name, Ref<Object> parent) {
         Ref<Object> object = Object::Create(name, parent);
-        object->Fill();
+        object->FillParent();
         return object->Add<Text>([](Text& text) { text.align = Anchor::Left; });
     }
     template <class F> Ref<InputField> MakeField(F fill) {

@@ -53,7 +53,7 @@ TEST(Format, SeparatesDigitsByLanguage) {
     EXPECT_EQ(GroupDigits(-1234, "ru-RU"), "-1\u00A0234");
     EXPECT_TRUE(GroupDigits(1234, "it") == "1.234" && GroupDigits(1234, "xx") == "1,234" && GroupDigits(999, "") == "999");
     const Argument half[] = {1234.5};
-    EXPECT_EQ(Fill("{0:#,##0.###}", half, "pt-BR"), "1.234,5");
+    EXPECT_EQ(FormatWith("{0:#,##0.###}", half, "pt-BR"), "1.234,5");
 }
 
 TEST(Format, ReadsNumbersInOneWay) {

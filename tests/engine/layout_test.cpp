@@ -51,7 +51,7 @@ const char* const page = R"(<Object name="Page">
 struct Layouts : testing::Test {
     Stage stage{{.content = "content"}};
     Ref<Object> screen = Object::Create("screen");
-    Layouts() { screen->Fill(); }
+    Layouts() { screen->FillParent(); }
     std::string ContentError(const std::string& xml) {
         try {
             Template::Read(xml, "t.xml");

@@ -168,7 +168,7 @@ TEST_F(Lists, RowsAreAsHighAsTheirContentAlsoWhenTheFrameChanges) {
     Ref<Story> story = Object::Create("story")->Add<Story>();
     Ref<Object> page = Object::Create("Page", &list->GetObject());
     page->SetActive(false);
-    page->Fill();
+    page->FillParent();
     Placement p = page->GetPlacement();
     p.anchorMin.y = p.anchorMax.y = 1, p.size.y = 0;
     page->Place(p);

@@ -99,10 +99,10 @@ TEST_F(Objects, ACopyPointsIntoItselfAndKeepsItsState) {
 }
 
 TEST_F(Objects, StandWhereTheirPlacementSays) {
-    root->Fill();
+    root->FillParent();
     Ref<Object> a = Object::Create("a", root), b = Object::Create("b", a);
     a->Place({.anchorMin = {0, 1}, .anchorMax = {0, 1}, .pivot = {0, 1}, .position = {10, -20}, .size = {200, 100}});
-    b->Fill({.top = 10, .right = 15, .bottom = 20, .left = 5});
+    b->FillParent({.top = 10, .right = 15, .bottom = 20, .left = 5});
     EXPECT_TRUE(root->GetSize() == (Vec2{1080, 1920}));
     EXPECT_TRUE(b->GetSize() == (Vec2{180, 70}));
     EXPECT_TRUE(a->GetWorldPosition() == (Vec2{-530, 940}));
@@ -120,13 +120,13 @@ TEST_F(Objects, StandWhereTheirPlacementSays) {
 }
 
 TEST_F(Objects, WhatIsLiftedOutKeepsItsLookAndItsPlaceInTheRow) {
-    root->Fill();
+    root->FillParent();
     Ref<Object> row = Object::Create("row", root), narrow = Object::Create("narrow"), items[3];
     row->SetSize({330, 100});
     row->Add<LayoutGroup>([](LayoutGroup& group) { group.gap = 15; });
     for (Ref<Object>& item : items) item = Object::Create("item", row);
     Ref<Object> wide = Object::Create("wide", items[1]);
-    wide->Fill();
+    wide->FillParent();
     auto expectAllInPlace = [&] {
         for (int i = 0; i < 3; ++i) EXPECT_EQ(items[i]->GetWorldPosition(), (Vec2{115.f * float(i - 1), 0}));
         EXPECT_EQ(wide->GetSize(), (Vec2{100, 100}));

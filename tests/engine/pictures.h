@@ -10,7 +10,7 @@ struct Pictures : testing::Test {
     engine::Window window{Width, Height, true};
     engine::Stage stage{{.width = Width, .height = Height, .draws = true}};
     engine::Ref<engine::Object> root = engine::Object::Create("root");
-    Pictures() { root->Fill(); }
+    Pictures() { root->FillParent(); }
 
     template <class W = engine::Image>
     engine::Ref<W> Add(engine::Rect where, engine::Color color = {}, engine::Ref<engine::Object> parent = {}) {

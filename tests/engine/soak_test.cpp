@@ -96,7 +96,7 @@ TEST(Soak, NothingOfAClosedScreenStaysBehind) {
     Stage stage({.content = "content", .width = 270, .height = 480, .draws = true});
     Ref<Template> layout = Template::Read(shop, "shop.xml");
     Ref<Object> root = Object::Create("root");
-    root->Fill();
+    root->FillParent();
     auto spend = [&](int minutes) {
         for (int visit = 0; visit < minutes * Visits; ++visit) {
             Purse::Instance().Coins = 1000 + visit % Visits;

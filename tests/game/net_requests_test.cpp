@@ -34,7 +34,7 @@ template <class R> std::string Body(const std::vector<std::string>& values) {
     R request;
     for (unsigned i = 0; i < values.size() && R::Type().members[i].name; ++i) {
         const Member& member = R::Type().members[i];
-        Fill(reinterpret_cast<char*>(&request) + member.offset, member.shape, values[i]);
+        ParseInto(reinterpret_cast<char*>(&request) + member.offset, member.shape, values[i]);
     }
     return BodyOf(&request, R::Type());
 }

@@ -187,7 +187,7 @@ TEST_F(PlayerPopup, ASlotFilledAgainTellsOnce) {
 
 TEST_F(PlayerPopup, ASlotHeldDownTellsWhatItIs) {
     Ref<Object> list = Object::Create("list");
-    list->Fill();
+    list->FillParent();
     Ref<SlotItem> slot = SlotItem::Create(list);
     slot->SetBasePopup("one");
     struct {

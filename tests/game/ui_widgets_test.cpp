@@ -38,7 +38,7 @@ struct Wheel : Widgets {
                                              ->Get<CircleScrollViewControl>();
     float lastTurn = 0;
     int turns = 0;
-    void Fill(int rows) {
+    void AddRows(int rows) {
         wheel->Init();
         while (rows-- > 0) wheel->AddItem(wheel->CreateAndGetNewItem());
         wheel->AddToFunc(wheel.Get(), [this](const WheelTurn& turn) { lastTurn = turn.delta, ++turns; });
@@ -53,7 +53,7 @@ struct Wheel : Widgets {
 };
 
 TEST_F(Wheel, ItsRowsStandOnAnArc) {
-    Fill(20);
+    AddRows(20);
     EXPECT_FLOAT_EQ(wheel->GetMaxAngle(), -70);
     EXPECT_FLOAT_EQ(wheel->GetFocusAngle(2), 0);
     EXPECT_FLOAT_EQ(wheel->GetFocusAngle(10), -25);
@@ -62,12 +62,12 @@ TEST_F(Wheel, ItsRowsStandOnAnArc) {
     wheel->RotateToMaxPosition(20);
     EXPECT_FALSE(wheel->GetItemList()[0]->IsActive());
     EXPECT_TRUE(wheel->GetItemList()[19]->IsActive());
-    Fill(6);
+    AddRows(6);
     EXPECT_FLOAT_EQ(wheel->GetMaxAngle(), 0);
 }
 
 TEST_F(Wheel, ItComesToRest) {
-    Fill(20);
+    AddRows(20);
     wheel->RotateToMaxPosition(10); // -25: between two places of rest
     Play(60);
     EXPECT_NEAR(Angle(), -30, 0.01f);
@@ -86,7 +86,7 @@ TEST_F(Wheel, ItComesToRest) {
 }
 
 TEST_F(Wheel, AFingerTurnsItUnlessSomethingCoversIt) {
-    Fill(20);
+    AddRows(20);
     wheel->RotateToMaxPosition(10);
     float before = Angle();
     Drag(900, 10);

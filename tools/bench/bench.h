@@ -1,5 +1,5 @@
 // Figures to compare from one day to the next. Each file beside this one adds its own:
-//   static const Bench sorting([] { Tell("sorting.ms", Median(100, [] { return Milliseconds(Sort); }), "ms"); });
+//   static const Bench sorting([] { ReportFigure("sorting.ms", Median(100, [] { return Milliseconds(Sort); }), "ms"); });
 #pragma once
 #include <algorithm>
 #include <chrono>
@@ -12,7 +12,7 @@ class Stage;
 struct Bench {
     explicit Bench(void (*measure)());
 };
-void Tell(const char* name, double value, const char* unit);
+void ReportFigure(const char* name, double value, const char* unit);
 long Allocations();                     // so far, in this thread
 double FrameTime(engine::Stage& stage); // without drawing, in milliseconds
 

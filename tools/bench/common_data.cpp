@@ -38,7 +38,7 @@ const Bench commonData([] {
     CItemManager::LoadCosmeticItemData();
     CItemManager::LoadMemberCardItemData();
     std::string text = Answer();
-    Tell("common_data.ms",
+    ReportFigure("common_data.ms",
          Median(30,
                 [&text] {
                     CInventoryManager::Instance().Clear();

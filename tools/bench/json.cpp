@@ -37,7 +37,7 @@ const Bench record([] {
     std::string text = ToJson(event), again;
     auto ours = [&] { again = ToJson(Json::Parse(text).As<EventStageList>()); };
     auto plain = [&] { again = Plainly(text); };
-    Tell("record.ratio", Median(501, [&] { return Milliseconds(ours) / Milliseconds(plain); }), "times");
+    ReportFigure("record.ratio", Median(501, [&] { return Milliseconds(ours) / Milliseconds(plain); }), "times");
 });
 
 } // namespace

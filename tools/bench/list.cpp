@@ -38,7 +38,7 @@ const Bench lists([] {
             stage.Step();
         });
     };
-    Tell("list.open.ratio", Median(101, [&] { return open(Many) / open(Few); }), "times");
+    ReportFigure("list.open.ratio", Median(101, [&] { return open(Many) / open(Few); }), "times");
 
     Ref<ListView> few = layout->Copy(root)->Get<ListView>(), many = layout->Copy(root)->Get<ListView>();
     few->SetCount(Few), many->SetCount(Many);
@@ -50,7 +50,7 @@ const Bench lists([] {
             }
         });
     };
-    Tell("list.scroll.ratio", Median(51, [&] { return scroll(many) / scroll(few); }), "times");
+    ReportFigure("list.scroll.ratio", Median(51, [&] { return scroll(many) / scroll(few); }), "times");
 });
 
 } // namespace

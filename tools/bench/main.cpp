@@ -19,7 +19,7 @@ static std::vector<void (*)()>& All() {
     return all;
 }
 Bench::Bench(void (*measure)()) { All().push_back(measure); }
-void Tell(const char* name, double value, const char* unit) {
+void ReportFigure(const char* name, double value, const char* unit) {
     std::printf("%s %.4g %s\n", name, value, unit);
     std::fflush(stdout);
 }

@@ -24,7 +24,7 @@ const Bench popup([] {
         return time + FrameTime(stage);
     };
     for (int i = 0; i < 3; ++i) openAndClose();
-    Tell("popup.ms", Median(50, openAndClose), "ms");
+    ReportFigure("popup.ms", Median(50, openAndClose), "ms");
 });
 
 } // namespace

@@ -21,7 +21,7 @@ struct Game {
     Window window{Width, Height, true};
     Stage stage{{.width = Width, .height = Height, .draws = true}};
     Ref<Object> root = Object::Create("root");
-    Game() { root->Fill(); }
+    Game() { root->FillParent(); }
     template <class W, class F> Ref<W> Add(Ref<Object> parent, Rect where, F fill) {
         Ref<Object> object = Object::Create("widget", parent);
         object->Place({.position = where.Center(), .size = {where.width, where.height}});
@@ -53,11 +53,11 @@ const Bench still([] {
     constexpr int frames = 100;
     long drawn = Screen::Work().frames, allocated = Allocations();
     for (int i = 0; i < frames; ++i) game.stage.Step();
-    Tell("still.draws", double(Screen::Work().frames - drawn) / frames, "draws");
-    Tell("still.allocations", double(Allocations() - allocated) / frames, "allocations");
+    ReportFigure("still.draws", double(Screen::Work().frames - drawn) / frames, "draws");
+    ReportFigure("still.allocations", double(Allocations() - allocated) / frames, "allocations");
 
     int changes = 0;
-    Tell("text_change.ms",
+    ReportFigure("text_change.ms",
          Median(frames,
                 [&] {
                     ++changes;
@@ -80,7 +80,7 @@ const Bench cells([] {
                            [i](Text& text) { text.text = "Cell " + std::to_string(i), text.fontSize = 20; });
     }
     game.stage.Step();
-    Tell("cells.drawcalls", double(Screen::Work().calls) / double(Screen::Work().frames), "calls");
+    ReportFigure("cells.drawcalls", double(Screen::Work().calls) / double(Screen::Work().frames), "calls");
 });
 
 const Bench sprites([] {
@@ -104,8 +104,8 @@ const Bench sprites([] {
             update += game.Frame();
         });
     });
-    Tell("sprites.ms", whole, "ms");
-    Tell("sprites.update.ms", update, "ms");
+    ReportFigure("sprites.ms", whole, "ms");
+    ReportFigure("sprites.update.ms", update, "ms");
 });
 
 } // namespace

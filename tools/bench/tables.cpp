@@ -41,7 +41,7 @@ const Bench reading([] { // against one look at each of its bytes
         DataTable table;
         return Milliseconds([&] { table = DataTable::Parse(std::move(file)); });
     });
-    Tell("table.ratio", parse / crc, "of a CRC-32");
+    ReportFigure("table.ratio", parse / crc, "of a CRC-32");
 });
 
 constexpr int Texts = 20'000;
@@ -70,7 +70,7 @@ const Bench finding([] { // against a plain map that has the same key
         double map = time([&](const std::string& key) -> const std::string& { return plain.find(key)->second; });
         return time([](const std::string& key) { return GetString(key); }) / map;
     });
-    Tell("string.ratio", length ? ratio : -1, "of a plain map");
+    ReportFigure("string.ratio", length ? ratio : -1, "of a plain map");
 });
 
 struct Patch : Host {
@@ -101,7 +101,7 @@ const Bench preloading([] {
             std::transform(name.begin(), name.end(), name.begin(), [](unsigned char c) { return std::tolower(c); });
             WriteFile(GameDataUpdater::SavePath() + "/" + name, bytes);
         }
-        Tell("preload.frame.ms",
+        ReportFigure("preload.frame.ms",
              Median(5,
                     [&] {
                         double longest = 0;

@@ -59,7 +59,7 @@ const Bench transfer([] {
     while (!taker.ended) stage.Step(0);
     server.join();
     close(door);
-    Tell("transfer.held.mb", taker.taken == Size ? double(PeakKilobytes() - before) / 1024 : -1, "MB");
+    ReportFigure("transfer.held.mb", taker.taken == Size ? double(PeakKilobytes() - before) / 1024 : -1, "MB");
 });
 
 } // namespace

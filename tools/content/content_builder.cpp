@@ -78,7 +78,7 @@ void ContentBuilder::Write(const Path& made, const std::string& bytes) {
     anew.insert(made);
 }
 
-void ContentBuilder::Tell(const ContentError& problem) {
+void ContentBuilder::ReportError(const ContentError& problem) {
     std::lock_guard lock(notes);
     std::cerr << problem.file.string() << ":" << problem.line << ": " << problem.text << "\n";
     ++errors;

@@ -30,13 +30,13 @@ class ContentBuilder {
     template <class Work> void Try(Work work) { // a problem in one thing does not hide those in the next
         try {
             work();
-        } catch (const ContentError& problem) { Tell(problem); } catch (const std::exception& error) {
-            Tell({Source, 1, error.what()});
+        } catch (const ContentError& problem) { ReportError(problem); } catch (const std::exception& error) {
+            ReportError({Source, 1, error.what()});
         }
     }
     void Later(std::function<void()> work) { waiting.push_back(std::move(work)); }
     void Work(); // on all that waits, with all hands
-    void Tell(const ContentError& problem);
+    void ReportError(const ContentError& problem);
     void Lacks(const std::string& name); // a placeholder stands in for it
     int Close();                         // sweeps out what nobody asked for this time; says what was done, and how many errors there are
 

@@ -73,7 +73,7 @@ void Resources::AddLayouts(const Tables& tables) {
         EachValue(layout, "sprite", [&](const std::string& sprite, int) { shown.insert(sprite); });
         for (const char* attribute : {"key", "stringCode"})
             EachValue(layout, attribute, [&](const std::string& key, int line) {
-                if (!tables.HasText(key)) builder.Tell({file, line, "expected the key of a text, found " + key});
+                if (!tables.HasText(key)) builder.ReportError({file, line, "expected the key of a text, found " + key});
             });
         builder.Write("builtin" / name, layout);
         std::string top = Lower(*name.begin());

@@ -65,7 +65,7 @@ void Tables::AddTexts(const TextTable& from, const std::string& name, const std:
     int key = from.Need("STR_KEY"), english = from.Need("EN");
     for (const TextTable::Row& row : from.rows)
         if (!row.cells[key].empty() && !keys[name].insert(Lower(row.cells[key])).second)
-            builder.Tell({from.file, row.line, "expected each key once, found " + row.cells[key] + " again"});
+            builder.ReportError({from.file, row.line, "expected each key once, found " + row.cells[key] + " again"});
 
     for (const std::string& language : Split(languages)) {
         std::vector<int> taken;
@@ -109,7 +109,7 @@ void Tables::Check() {
                 for (const TextTable::Row& row : table.rows)
                     for (const std::string& cell : Split(row.cells[at]))
                         if (!LeadsNowhere(cell) && !values.count(Lower(cell)))
-                            builder.Tell(
+                            builder.ReportError(
                                 {table.file, row.line, "expected " + column + " to lead to " + goal + ", where there is no " + cell});
             });
 }

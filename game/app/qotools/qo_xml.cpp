@@ -42,7 +42,7 @@ Xml QoXml::NewDocument(std::string_view titleComment, bool bAttachRoot) {
 void QoXml::ToXmlFile(const Xml& xdoc, std::string xmlFileName) { QoFile::SaveStringToTextFile(xmlFileName, xdoc.Print()); }
 
 bool QoXml::Convert(std::string_view text, void* value, const Shape& shape) {
-    return Fill(value, shape, shape.kind == Kind::Text ? text : shape.kind == Kind::Bool ? std::string_view(ToKey(text)) : Trimmed(text));
+    return ParseInto(value, shape, shape.kind == Kind::Text ? text : shape.kind == Kind::Bool ? std::string_view(ToKey(text)) : Trimmed(text));
 }
 static int Parts(std::string_view text, float (&parts)[4]) { // between commas
     std::string blanks(text);

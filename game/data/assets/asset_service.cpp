@@ -4,7 +4,7 @@
 namespace game {
 
 static IVirtualResourceLoader& Loader() { return Stage::Get<IVirtualResourceLoader>(); }
-static void Tell(const ResourceLoadException& error) { Log(LogLevel::Warning, error.what()); }
+static void LogLoadFailure(const ResourceLoadException& error) { Log(LogLevel::Warning, error.what()); }
 
 bool CAssetService::Add_Object_LoadingQueue(std::string assetpath) {
     auto isIt = [&assetpath](const Queued& queued) { return queued.path == assetpath; };
@@ -59,7 +59,7 @@ Async<bool> CAssetService::AddStaticObjectToResourcePool(std::string assetPath, 
         LoadedAsset asset = co_await Loader().LoadAsync(ResourceLoaderData::From(assetPath, {}, from));
         resources_table.insert_or_assign(assetPath, asset);
         co_return true;
-    } catch (const ResourceLoadException& error) { Tell(error); }
+    } catch (const ResourceLoadException& error) { LogLoadFailure(error); }
     co_return false;
 }
 bool CAssetService::RemoveStaticResourcePool(std::string_view assetPath) {
@@ -78,7 +78,7 @@ bool CAssetService::AddDynamicObjectToResourcePool(const CResourceData& data) {
             {data.GetFullPathByFrom(), data.ResourceType(), data.IsPacker() ? data.SpriteName : "", data.From, data.IsEncrypted()});
         dynamic_resource_pool.insert({data.PoolKey(), {SheetOf(data), asset}});
         return true;
-    } catch (const ResourceLoadException& error) { Tell(error); }
+    } catch (const ResourceLoadException& error) { LogLoadFailure(error); }
     return false;
 }
 const LoadedAsset* CAssetService::GetDynamicResourcePoolToObject(const CResourceData& data) const {

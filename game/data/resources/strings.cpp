@@ -71,7 +71,7 @@ std::string CResourceManager::GetStringFormat(std::string_view keyValue, std::ve
         if (auto* number = std::get_if<double>(&value)) arguments.push_back(*number);
         else arguments.push_back(std::get<std::string>(value));
     }
-    return Fill(GetString(keyValue), arguments);
+    return FormatWith(GetString(keyValue), arguments);
 }
 
 std::string CResourceManager::GetStringByLang(std::string_view keyValue, STRING_LANG lang) {

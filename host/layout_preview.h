@@ -4,8 +4,8 @@
 
 namespace host {
 
-class Look : public engine::Component {
-    COMPONENT(Look)
+class LayoutPreview : public engine::Component {
+    COMPONENT(LayoutPreview)
   public:
     static void Open(const std::string& layout); // throws LayoutError
 

@@ -1,4 +1,4 @@
-#include "host/look.h"
+#include "host/layout_preview.h"
 #include "engine/core/describe.h"
 #include "engine/core/stage.h"
 #include "engine/data/files.h"
@@ -39,18 +39,18 @@ void AddSamples(Object& shown) {
 
 } // namespace
 DESCRIBE(SampleRows, Component);
-DESCRIBE(Look, Component);
+DESCRIBE(LayoutPreview, Component);
 
-void Look::Open(const std::string& layout) {
+void LayoutPreview::Open(const std::string& layout) {
     Ref<Object> screen = Object::Create("look");
-    screen->Fill();
-    Ref<Look> look = screen->Add<Look>();
+    screen->FillParent();
+    Ref<LayoutPreview> look = screen->Add<LayoutPreview>();
     look->layout = layout;
     Template::Load(layout);
     look->Show();
 }
 
-void Look::Show() {
+void LayoutPreview::Show() {
     shown = SavedAt();
     try {
         Ref<Template> fresh = Template::Load(layout);
@@ -58,13 +58,13 @@ void Look::Show() {
         AddSamples(*fresh->Copy(&GetObject(), NameOf(layout)));
     } catch (const LayoutError& error) { std::fprintf(stderr, "%s\n", error.what()); } // the last good one stays
 }
-void Look::OnFrame() {
+void LayoutPreview::OnFrame() {
     if (Time::FrameNumber() % 6 || SavedAt() == shown) return;
     Stage::Use(std::make_unique<Styles>());
     Template::ForgetAll();
     Show();
 }
-std::int64_t Look::SavedAt() const {
+std::int64_t LayoutPreview::SavedAt() const {
     auto last = std::filesystem::file_time_type::min();
     for (const std::string& name : {layout, std::string("style")}) {
         std::error_code missing;
