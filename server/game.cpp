@@ -9,8 +9,8 @@ namespace server {
 
 namespace {
 
-std::map<int, Packet>& Table() {
-    static std::map<int, Packet> table;
+std::map<PacketId, Packet>& Table() {
+    static std::map<PacketId, Packet> table;
     return table;
 }
 
@@ -22,9 +22,9 @@ long Clock(const Request& request) { // the host may run faster than the world, 
 
 } // namespace
 
-Packets::Packets(std::initializer_list<std::pair<const int, Packet>> table) { Table().insert(table); }
+Packets::Packets(std::initializer_list<std::pair<const PacketId, Packet>> table) { Table().insert(table); }
 
-Packet Packets::Find(int id) {
+Packet Packets::Find(PacketId id) {
     auto found = Table().find(id);
     return found == Table().end() ? nullptr : found->second;
 }
@@ -49,10 +49,10 @@ Json Game::Answer(int id, const Json& request, long now) {
         if (given) return answer;
     }
     try {
-        Packet packet = Packets::Find(id);
+        Packet packet = Packets::Find(PacketId(id));
         if (!packet) {
             std::cerr << "packet " << id << " has no answer yet\n";
-            throw Refused{999};
+            throw Refused{UNKNOWN_ERROR};
         }
         Player& player = Sender(id, request);
         Player before = player;
@@ -67,16 +67,16 @@ Json Game::Answer(int id, const Json& request, long now) {
         players.Keep(player.State["uid"].Text());
         answer.Set("c", call.Common);
         answer.Set("d", call.Data);
-    } catch (const Refused& refused) { answer = Json::Object({{"e", refused.Code}, {"a", id}}); }
+    } catch (const Refused& refused) { answer = Json::Object({{"e", int(refused.Code)}, {"a", id}}); }
     return answer;
 }
 
 Player& Game::Sender(int id, const Json& request) {
-    if (id < 100) return players.OfAccount(request["pid"].Text());
+    if (id < int(PacketId::TOP)) return players.OfAccount(request["pid"].Text());
     Player* player = players.Find(request["uid"].Text());
-    if (!player) throw Refused{103};
-    const char* proof = id == 180 ? "secret" : "token"; // the first call of a new account has no token yet
-    if (request[proof].Text().empty() || request[proof].Text() != player->State[proof].Text()) throw Refused{110};
+    if (!player) throw Refused{INVALID_UID};
+    const char* proof = PacketId(id) == PacketId::GAME_SIGN ? "secret" : "token"; // the first call of a new account has no token yet
+    if (request[proof].Text().empty() || request[proof].Text() != player->State[proof].Text()) throw Refused{NO_SESSION_ERROR};
     return *player;
 }
 

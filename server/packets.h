@@ -2,6 +2,7 @@
 #pragma once
 #include "server/cdn.h"
 #include "server/players.h"
+#include "server/protocol.h"
 
 namespace server {
 
@@ -16,15 +17,15 @@ struct Call { // one packet and its answer, in the protocol's own member names
 };
 
 struct Refused { // thrown: the answer is this error code, and nothing of the call is kept
-    int Code;
+    ErrorCode Code;
 };
 
 using Packet = void (*)(Call& call);
 
 class Packets { // a feature's table; being there is enough
   public:
-    Packets(std::initializer_list<std::pair<const int, Packet>> table);
-    static Packet Find(int id); // none: nullptr
+    Packets(std::initializer_list<std::pair<const PacketId, Packet>> table);
+    static Packet Find(PacketId id); // none: nullptr
 };
 
 } // namespace server

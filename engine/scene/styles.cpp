@@ -1,5 +1,6 @@
 #include "engine/scene/styles.h"
 #include "engine/scene/layout_file.h"
+#include "engine/scene/template.h"
 
 namespace engine {
 
@@ -23,6 +24,15 @@ const Attributes* Styles::Find(std::string_view style) const {
 std::string_view Styles::Color(std::string_view name) const {
     auto found = colors.find(name);
     return found == colors.end() ? name : std::string_view(found->second);
+}
+
+Color StyleColor(std::string_view name) {
+    constexpr Color Magenta = 0xFF00FF;
+    try {
+        if (Color color; Parse(Styles::Instance().Color(name), color)) return color;
+        Log(LogLevel::Error, "style.xml has no colour \"" + std::string(name) + "\"");
+    } catch (const LayoutError& error) { Log(LogLevel::Error, error.what()); }
+    return Magenta;
 }
 
 } // namespace engine

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/core/ordered_map.h"
 #include "engine/core/stage.h"
+#include "engine/core/geometry.h"
 #include <map>
 #include <string>
 
@@ -19,5 +20,8 @@ class Styles : public Singleton<Styles> {
     std::map<std::string, Attributes, std::less<>> styles;
     std::map<std::string, std::string, std::less<>> colors;
 };
+
+// Returns the colour that the style sheet has under this name. An unknown name is logged as an error and gives magenta.
+Color StyleColor(std::string_view name);
 
 } // namespace engine

@@ -55,7 +55,7 @@ Ref<BasePopup> DownloadPopups::ShowDataDown(std::string strMsg, std::string strT
 }
 Async<int> DownloadPopups::ConfirmDownData(std::string msg, std::string title, std::string btn1Text, std::string btn2Text,
                                            std::string btn3Text) {
-    co_return co_await ShowDataDown(msg, title, btn1Text, btn2Text, btn3Text)->Answer() - 1;
+    co_return co_await ShowDataDown(msg, title, btn1Text, btn2Text, btn3Text)->Answer() - FirstButton;
 }
 
 Ref<BasePopup> DownloadPopups::NotEnoughFreeSpace() { return CPopupManager::Alert("Download_UI_010", "Common_OK", "Download_UI_009"); }

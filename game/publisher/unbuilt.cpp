@@ -31,14 +31,14 @@ Async<> CCorvaneSDK::ShowCustomerSupport(CorvaneS::Contents::CustomerSupport) {
     return NotBuilt("CCorvaneSDK.ShowCustomerSupport"), Async<>();
 }
 
-void CorvaneLog::SendCorvaneLog_Mission_Fail(int, int) { NotBuilt("CorvaneLog.SendCorvaneLog_Mission_Fail"); }
-void CorvaneLog::SendCorvaneLog_Mission_Result(const RewardDB*, int, int) { NotBuilt("CorvaneLog.SendCorvaneLog_Mission_Result"); }
+void CorvaneLog::SendCorvaneLog_Mission_Fail(LogFailAction, LogStageMode) { NotBuilt("CorvaneLog.SendCorvaneLog_Mission_Fail"); }
+void CorvaneLog::SendCorvaneLog_Mission_Result(const RewardDB*, LogMissionResult, int) { NotBuilt("CorvaneLog.SendCorvaneLog_Mission_Result"); }
 void CorvaneLog::SendCorvaneLog_LevelUp() { NotBuilt("CorvaneLog.SendCorvaneLog_LevelUp"); }
 void CorvaneLog::SendCorvaneLog_Cosmetic_ShareCosmetic() { NotBuilt("CorvaneLog.SendCorvaneLog_Cosmetic_ShareCosmetic"); }
 void CorvaneLog::SendCorvaneLog_PlayerError(std::string, std::string, bool) { NotBuilt("CorvaneLog.SendCorvaneLog_PlayerError"); }
 void CorvaneLog::SendCorvaneLog_IntimacyLevelUp(MEMBER_TYPE, int) { NotBuilt("CorvaneLog.SendCorvaneLog_IntimacyLevelUp"); }
-void CorvaneLog::SendCorvaneLog_CreateNickNameStart(int) { NotBuilt("CorvaneLog.SendCorvaneLog_CreateNickNameStart"); }
-void CorvaneLog::SendCorvaneLog_MakeNickNameEnd(int) { NotBuilt("CorvaneLog.SendCorvaneLog_MakeNickNameEnd"); }
+void CorvaneLog::SendCorvaneLog_CreateNickNameStart(LogNicknameOrigin) { NotBuilt("CorvaneLog.SendCorvaneLog_CreateNickNameStart"); }
+void CorvaneLog::SendCorvaneLog_MakeNickNameEnd(LogNicknameOrigin) { NotBuilt("CorvaneLog.SendCorvaneLog_MakeNickNameEnd"); }
 
 void CCorvaneCrashReport::Init() { NotBuilt("CCorvaneCrashReport.Init"); }
 void CCorvaneCrashReport::ReportCrashLog(std::string name, std::string description) {

@@ -46,7 +46,7 @@ Ref<BasePopup> CommonPopups::ShowInputTextPopup(std::string titleID, std::string
     Ref<PopupInputFieldLayOut> input = popup->InitPopupInpuyFleld();
     input->GetField()->kind = type;
     if (const std::string& own = CPlayer::Instance().IntroduceMent; !own.empty()) input->GetField()->placeholder->SetText(own);
-    input->HasText.Bind(popup->m_ButtonLayOut.Get(), [buttons = popup->m_ButtonLayOut](bool has) { buttons->SetEnabled(1, has); });
+    input->HasText.Bind(popup->m_ButtonLayOut.Get(), [buttons = popup->m_ButtonLayOut](bool has) { buttons->SetEnabled(FirstButton, has); });
     return popup;
 }
 Ref<OptionPopup> CommonPopups::ShowOptionPopup() {

@@ -19,7 +19,8 @@ class ShopManager : public Singleton<ShopManager> {
 };
 
 struct ShopCanvasManager : Singleton<ShopCanvasManager> {
-    int TabKind = 0; // the tab on which the shop opens, from 1; used once
+    // The tab on which the shop opens. The shop resets it after use.
+    SUB_CATEGORY TabKind = SUB_CATEGORY::NONE;
 };
 
 } // namespace game

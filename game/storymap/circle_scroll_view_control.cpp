@@ -70,7 +70,7 @@ void CircleScrollViewControl::OnEnable() {
 void CircleScrollViewControl::OnDrag(Touch touch) { moved += touch.moved.y * ScreenHeight / Screen::Space().height; }
 
 bool CircleScrollViewControl::HasCoverObject() const {
-    if (CPopupManager::HasSomePopup() || CPopupManager::GetCurrentPopup() || TutorialManager::Instance().CurrentStep == 100) return true;
+    if (CPopupManager::HasSomePopup() || CPopupManager::GetCurrentPopup() || TutorialManager::Instance().CurrentStep == TutorialSteps::FirstStory) return true;
     bool isEvent = EventStageMissionManager::Instance().m_isEventStage;
     if (isEvent ? ESMainStreamMapCanvasManager::CheckMapBottomUI(false) : CMainStreamMapCanvasManager::CheckMapBottomUI(false)) return true;
     return std::ranges::any_of(CoverObjects, [](const Ref<Object>& cover) { return cover && cover->IsActiveSelf(); });

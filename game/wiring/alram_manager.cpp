@@ -141,8 +141,7 @@ Async<> CAlramManager::OfferBought(int packageType) {
     ShopManager::ForceUpdateShopList();
     Ref<BasePopup> question = CPopupManager::ShowTwoButton("Shop_PackageBuy_PopupDesc", "Shop_PackageBuy_Later", "Shop_PackageBuy_Enter");
     question->SetTitle("Shop_PackageBuy_PopupTitle");
-    int button = co_await question->Answer();
-    if (button != 2) CPopupManager::ShowMail(2);
+    if (co_await question->Confirmed()) CPopupManager::ShowMail(2);
     else if (packageType == 1) co_await ShowHookShop();
 }
 

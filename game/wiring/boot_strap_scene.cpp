@@ -11,12 +11,13 @@
 #include "game/publisher/corvane_sdk.h"
 #include "game/scenario/scenario_director.h"
 #include "game/scenario/scenario_scene.h"
+#include "engine/scene/styles.h"
 
 namespace game {
 
 CBootStrapScene::CBootStrapScene() { // before anything of the first scene wakes
     CResourceManager::Prepare();
-    Screen::SetBackground(0xFFF7F0); // between two scenes nothing else is seen
+    Screen::SetBackground(StyleColor("cream")); // between two scenes nothing else is seen
 }
 
 void CBootStrapScene::OnStart(int) {

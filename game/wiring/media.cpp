@@ -40,7 +40,7 @@ VideoCaption::Lines VideoController_Common::GetSrtData(const VideoPlayer_Common:
 
 bool VideoController_Common::CanLeaveVideo() {
     const TutorialManager& tutorial = TutorialManager::Instance();
-    return tutorial.CurrentStep != 0 || !tutorial.IsTutorial;
+    return tutorial.CurrentStep != TutorialSteps::NewPlayer || !tutorial.IsTutorial;
 }
 
 bool VideoPlayer_Common::IsArchivePlaying() {

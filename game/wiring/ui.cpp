@@ -24,7 +24,8 @@ void CFade::SettleHudCurrency() {
 void OptionAccountUI::OnChannelLinked(int channelCode) { CAchievementManager::SetAchieveDataToLeaderBoard(channelCode); }
 
 void PopupUserNameChange::GoToTicketShop() {
-    ShopCanvasManager::Instance().TabKind = 3;
+    constexpr auto ThirdTab = SUB_CATEGORY(3);
+    ShopCanvasManager::Instance().TabKind = ThirdTab;
     NavigationManager::GotoContent(CUIId::SHOP);
 }
 

@@ -7,6 +7,9 @@ namespace server {
 namespace {
 
 constexpr long NameTag = 101640001;
+constexpr int MaxCommentLength = 50;
+constexpr int MinNameLength = 2;
+constexpr int MaxNameLength = 10;
 
 bool IsRude(const std::string& text) { return text.find("stupid") != std::string::npos; } // the word to try it with
 int Length(const std::string& text) {                                                     // in UTF-16 units, as the game counts
@@ -18,8 +21,8 @@ int Length(const std::string& text) {                                           
 void ChangeProfile(Call& call) {
     std::string words = call.Request["desc"].Text();
     long picture = call.Request["pic"].Int(0);
-    if (Length(words) > 50) throw Refused{101};
-    if (IsRude(words)) throw Refused{106};
+    if (Length(words) > MaxCommentLength) throw Refused{INVALID_ARGUMENT};
+    if (IsRude(words)) throw Refused{BAD_PROFILE};
     if (!words.empty()) call.Player.SetInfo("comment", words);
     if (picture > 0) call.Player.SetInfo("pic", picture);
 }
@@ -27,11 +30,11 @@ void ChangeProfile(Call& call) {
 void ChangeName(Call& call) {
     std::string name = call.Request["nick"].Text();
     int length = Length(name);
-    if (length < 2 || length > 10) throw Refused{102};
-    if (IsRude(name)) throw Refused{105};
-    if (call.All.HasNick(name)) throw Refused{112};
+    if (length < MinNameLength || length > MaxNameLength) throw Refused{BAD_STRING_FORM};
+    if (IsRude(name)) throw Refused{PROHIBITED_WORD};
+    if (call.All.HasNick(name)) throw Refused{ALREADY_USED_NICK};
     Json tag = GiveItem(call.Player, NameTag, -1);
-    if (!tag) throw Refused{100};
+    if (!tag) throw Refused{INVALID_ACTION};
     call.Player.SetInfo("nick", name);
     call.Common.Set("rw",
                     Json::Object({{"items", Json::List({Json::Object({{"gdid", NameTag}, {"cnt", 0}, {"inven", tag}})})}})); // one less
@@ -54,7 +57,7 @@ void ListCostumes(Call& call) { call.Data.Set("costums", Json::Object({{"cos_lis
 // No packet of the game: tours ask for what they need. {"wanted": ...} as Reward takes it.
 void GiveWhatIsWanted(Call& call) { call.Common.Set("rw", Reward(call.Player, Json::Parse(call.Request["wanted"].Text()))); }
 
-const Packets table{{120, ChangeProfile}, {160, ChangeName}, {300, ListCards}, {1002, ListCostumes}, {9999, GiveWhatIsWanted}};
+const Packets table{{PacketId::PROFILE, ChangeProfile}, {PacketId::USERNAME_CHANGE, ChangeName}, {PacketId::CHARCARD_LIST, ListCards}, {PacketId::COSTUME_LIST, ListCostumes}, {PacketId::TOUR_GIVE, GiveWhatIsWanted}};
 
 } // namespace
 

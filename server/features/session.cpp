@@ -34,15 +34,15 @@ std::string Date(long seconds) {
 }
 
 void Check(Call& call) {
-    if (!call.Player.Info()) throw Refused{111};
+    if (!call.Player.Info()) throw Refused{NOT_EXIST_ACCOUNT};
     call.Data.Set("chk", Json::Object({{"nick", call.Player.Info()["nick"]}, {"lv", call.Player.Info("lv")}, {"china_name_check", 0}}));
 }
 
 void SignIn(Call& call) {
     std::string nick = call.Request["nick"].Text();
-    if (nick.empty()) throw Refused{102};
-    if (call.Player.Info()) throw Refused{113};
-    if (call.All.HasNick(nick)) throw Refused{112};
+    if (nick.empty()) throw Refused{BAD_STRING_FORM};
+    if (call.Player.Info()) throw Refused{ALREADY_JOINED};
+    if (call.All.HasNick(nick)) throw Refused{ALREADY_USED_NICK};
     Json info = Json::Parse(NewPlayer);
     info.Set("uid", call.Player.State["uid"]);
     info.Set("sovel", "S" + call.Player.State["uid"].Text());
@@ -66,7 +66,7 @@ void GameSign(Call& call) {
 }
 
 void LogIn(Call& call) {
-    if (!call.Player.Info()) throw Refused{111};
+    if (!call.Player.Info()) throw Refused{NOT_EXIST_ACCOUNT};
     call.Player.State.Set("token", Secret());
     call.Data.Set("login", Json::Object({{"uid", call.Player.State["uid"].Int()}}));
     Greet(call);
@@ -86,7 +86,7 @@ void Top(Call& call) {
     call.Data.Set("main", Json::Object({{"scrollBanner", Json::List()}, {"buff", Json::List()}, {"attendance", Json::List()}}));
 }
 
-const Packets table{{10, LogIn}, {20, SignIn}, {30, Check}, {100, Top}, {101, Versions}, {109, OnLogin}, {180, GameSign}};
+const Packets table{{PacketId::LOGIN, LogIn}, {PacketId::SIGNIN, SignIn}, {PacketId::CHECK, Check}, {PacketId::TOP, Top}, {PacketId::RESOURCE_DATA_VERSION, Versions}, {PacketId::ON_LOGIN, OnLogin}, {PacketId::GAME_SIGN, GameSign}};
 
 } // namespace
 

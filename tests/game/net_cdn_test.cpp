@@ -175,7 +175,7 @@ TEST_F(CdnConfig, TheNoticeTellsTheTimeLeft) {
         EXPECT_TRUE(body.starts_with(one.Body)) << body;
         for (int frame = 0; frame < 35; ++frame) stage.Step();
         EXPECT_EQ(body != text(popup, "Box/String2/Text"), one.CountsDown);
-        popup->Close(1);
+        popup->Close(FirstButton);
         for (int frame = 0; frame < 5; ++frame) stage.Step();
         EXPECT_TRUE(CSharedParameter::Instance().isRestartApplication);
     }

@@ -59,7 +59,7 @@ struct Packets : GameScreen {
         return TextOf(popups.back(), "Box/Title/Text") + "|" + TextOf(popups.back(), "Box/String2/Text") + "|" +
                popups.back()->Find<Text>("Box/ButtonLayout/Btn1/Text")->GetText();
     }
-    static void Press() { CPopupManager::GetPopupStack().back()->Close(1); }
+    static void Press() { CPopupManager::GetPopupStack().back()->Close(FirstButton); }
 
     std::function<HttpResponse(const HttpRequest&)> server;
     std::vector<HttpRequest>* requests;

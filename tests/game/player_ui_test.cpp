@@ -117,7 +117,7 @@ TEST_F(PlayerPopup, ANameNeedsTwoLettersAndATag) {
     answer = R"({"e": 0, "a": 160, "c": {"uinfo": {"nick": "moon"}}, "d": {}})";
     ok->Click();
     Ref<Popup> question = CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP);
-    question->Close(3);
+    question->Close(ThirdButton);
     Play(0.5);
     EXPECT_FALSE(CPopupManager::FindShowPopup(POPUP_TYPE::USERINFO_USERNAME_CHANGE));
     EXPECT_EQ(TextAt(profile->GetObject().Find("Box"), "Top/About/Name/Text"), "moon");

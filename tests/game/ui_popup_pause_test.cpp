@@ -82,7 +82,7 @@ TEST_F(Pauses, WhatWasDrawnWaitsAndStepsBackWhenThePlayerLeavesIt) {
     Leave();
     Return();
     ASSERT_TRUE(Question());
-    Question()->Close(2);
+    Question()->Close(SecondButton);
     stage.Step();
     EXPECT_FALSE(drawn || IsSilent());
 }

@@ -73,7 +73,7 @@ void OptionAccountUI::ZoomOutMembershipCard() {
 Async<> OptionAccountUI::Invite() {
     Ref<BasePopup> question =
         CPopupManager::ShowTitleNotice("Common_SMS_Invite", "Common_SMS_Invite_Desc", ButtonLayOutType::TWO, "Common_Cancel", "Common_OK");
-    if (co_await question->Answer() == 2) co_return;
+    if (!co_await question->Confirmed()) co_return;
     NetworkLoading loading;
     co_await Invitation::SmsCall();
     CPopupManager::RemoveAllPopup();

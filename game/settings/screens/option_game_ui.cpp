@@ -45,7 +45,7 @@ Async<> OptionGameUI::ChangeLanguage(int to) {
     int now = COptionParameter::GetCurrentLanguageIndex();
     if (to == now) co_return;
     Ref<BasePopup> question = CPopupManager::ShowTwoButton("Common_Setting_Change_Language", "Common_Cancel", "Common_OK");
-    if (co_await question->Answer() == 2) co_return language->Select(now);
+    if (!co_await question->Confirmed()) co_return language->Select(now);
     COptionParameter::SetCurrentLanguage(to);
     RestartGame();
 }

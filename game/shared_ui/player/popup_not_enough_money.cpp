@@ -14,7 +14,7 @@ DESCRIBE(PopupNotEnoughMoney, Popup, FIELD(Title, "Box/Title"), FIELD(CloseBtn, 
 
 void PopupNotEnoughMoney::OnWake() {
     CloseBtn->Bind(this, &PopupNotEnoughMoney::OnBackKeyPress);
-    OkBtn->Bind(this, [this] { Close(1); });
+    OkBtn->Bind(this, [this] { Close(FirstButton); });
 }
 
 void PopupNotEnoughMoney::SetData(const ShopData& product) {

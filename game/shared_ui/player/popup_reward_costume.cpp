@@ -12,7 +12,7 @@ namespace game {
 DESCRIBE(PopupRewardCostume, Popup, FIELD(ItemDescText, "Box/Text"), FIELD(ItemSlot, "Box/Slot/SlotItem"), FIELD(OkButton, "Box/Ok"));
 
 void PopupRewardCostume::OnWake() {
-    OkButton->Bind(this, [this] { Close(1); });
+    OkButton->Bind(this, [this] { Close(FirstButton); });
 }
 void PopupRewardCostume::SetData(Ref<CCosmeticItem> item) {
     ItemSlot->SetItemImage(item->ItemAttr->ThumbnailID);

@@ -73,7 +73,7 @@ std::string PopupUserInfoProfile::InTwoLines(std::string_view text) {
 // What the player changes.
 void PopupUserInfoProfile::EditIntroduction() { CPopupManager::UserInfoIntroduction(this); }
 void PopupUserInfoProfile::EditName() {
-    CorvaneLog::SendCorvaneLog_CreateNickNameStart(2);
+    CorvaneLog::SendCorvaneLog_CreateNickNameStart(LogNicknameOrigin::Profile);
     CPopupManager::UserNameChange(this);
 }
 Async<> PopupUserInfoProfile::ResetPicture() {
@@ -83,7 +83,7 @@ Async<> PopupUserInfoProfile::ResetPicture() {
         co_return;
     }
     Ref<BasePopup> question = CPopupManager::ShowTwoButton("Popup_Player_Default_Icon_Desc", "Common_Cancel", "Common_OK");
-    if (co_await question->Answer() == 3) co_await SaveProfileImage(usual);
+    if (co_await question->Confirmed()) co_await SaveProfileImage(usual);
 }
 Async<> PopupUserInfoProfile::CopyCode() {
     Device::Instance().SetClipboard(CPlayer::GetStatusLoginValue(PLAYER_STATUS::SOVEL));
@@ -108,7 +108,7 @@ Async<> PopupUserInfoProfile::SaveUserName(std::string name) {
     CS_USERINFO_USERNAME request{.nick = name};
     ERROR_CODE outcome = co_await Outcome(Send(request));
     if (outcome == ERROR_CODE::SUCCESS) {
-        CorvaneLog::SendCorvaneLog_MakeNickNameEnd(2);
+        CorvaneLog::SendCorvaneLog_MakeNickNameEnd(LogNicknameOrigin::Profile);
         CPopupManager::RemovePopupType(POPUP_TYPE::USERINFO_USERNAME_CHANGE);
     }
     if (outcome == ERROR_CODE::PROHIBITED_WORD)

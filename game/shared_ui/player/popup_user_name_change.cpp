@@ -9,6 +9,7 @@
 #include "game/player/state/player.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "engine/scene/styles.h"
 
 namespace game {
 
@@ -25,7 +26,7 @@ void PopupUserNameChange::OnWake() {
     int tickets = CInventoryManager::GetItemStackCount(ITEM_TYPE::NORMAL_ITEM, 0, 4, 1);
     isHaveChangeTicket = tickets > 0;
     haveChangeCount->SetText(std::to_string(tickets));
-    if (!isHaveChangeTicket) haveChangeCount->SetColor(0xDF4949);
+    if (!isHaveChangeTicket) haveChangeCount->SetColor(StyleColor("shortage"));
     input_NextName->Typed.Bind(this, &PopupUserNameChange::Read);
     btn_Ok->SetInteractable(!isHaveChangeTicket); // without one it leads to the shop at once
     btn_Ok->Bind(this, &PopupUserNameChange::Confirm);
@@ -50,11 +51,11 @@ Async<> PopupUserNameChange::AskAndSave() {
     if (Length(name) < LeastLength) co_return;
     auto question =
         CPopupManager::ShowTitleNotice("Common_Info_Push", "nickname_popup_2", ButtonLayOutType::TWO, "Common_Cancel", "Common_OK");
-    if (co_await question->Answer() == 3) co_await PopupUserInfoProfile::SaveUserName(name);
+    if (co_await question->Confirmed()) co_await PopupUserInfoProfile::SaveUserName(name);
 }
 Async<> PopupUserNameChange::OfferShop(std::string message) {
     auto offer = CPopupManager::ShowTitleNotice("Common_Info_Push", message, ButtonLayOutType::TWO, "Common_Cancel", "Common_OK");
-    if (co_await offer->Answer() != 3) co_return;
+    if (!co_await offer->Confirmed()) co_return;
     CPopupManager::RemoveAllPopup();
     GoToTicketShop();
 }

@@ -39,11 +39,17 @@ void BasePopup::SetMsg(std::string key, std::string key2) {
 }
 void BasePopup::SetCloseButton() { m_ButtonCloseLayout->SetActive(true); }
 
+bool BasePopup::IsAccepting(int answer) const {
+    bool hasTwoButtons = m_ButtonLayOut && m_ButtonLayOut->GetLayOutType() == ButtonLayOutType::TWO;
+    int refusal = hasTwoButtons ? SecondButton : ThirdButton;
+    return answer != NoButton && answer != refusal;
+}
+
 void BasePopup::OnBackKeyPress() {
     switch (m_ButtonLayOut ? m_ButtonLayOut->GetLayOutType() : ButtonLayOutType::ONE) {
-        case ButtonLayOutType::ONE: return Close(1);
-        case ButtonLayOutType::TWO: return Close(PopupType == POPUP_TYPE::PAUSE ? 3 : 2); // whoever comes back to a paused game goes on
-        case ButtonLayOutType::THREE: return Close(3);
+        case ButtonLayOutType::ONE: return Close(FirstButton);
+        case ButtonLayOutType::TWO: return Close(PopupType == POPUP_TYPE::PAUSE ? ThirdButton : SecondButton); // whoever comes back to a paused game goes on
+        case ButtonLayOutType::THREE: return Close(ThirdButton);
     }
 }
 

@@ -36,6 +36,9 @@ class BasePopup : public Popup {
   protected:
     void OnWake() override;
 
+  protected:
+    bool IsAccepting(int answer) const override;
+
   private:
     Ref<Text> m_TextTitleLayout, m_TextTitleLayout2, sliderCount;
     Ref<PopupMsgLayOut> m_PopupMsgLayOut1, m_PopupMsgLayOut2;

@@ -10,14 +10,25 @@
 
 namespace game {
 
+// The answers of a standard popup: which of its buttons closed it. A popup with one button shows the first. One with two
+// shows the second, which refuses, and the third, which accepts. Of three buttons, the third refuses.
+enum PopupButton { NoButton, FirstButton, SecondButton, ThirdButton };
+
 class Popup : public Component {
     COMPONENT(Popup)
   public:
     virtual void OnBackKeyPress() { Close(); }
-    void Close(int answer = 0); // takes it off the screen, and tells whoever waits for its answer
-    Async<int> Answer();        // the popup is closed by then; closed by anything but itself, it ends whoever waits in silence
+    // Takes the popup off the screen and hands the answer to whoever awaits it.
+    void Close(int answer = NoButton);
+    // Waits until the popup has closed itself. If anything else removes it, the awaiting coroutine is cancelled.
+    Async<int> Answer();
+    // Waits like Answer, and returns whether the player accepted.
+    Async<bool> Confirmed();
 
     POPUP_TYPE PopupType = POPUP_TYPE::BASE_POPUP;
+
+  protected:
+    virtual bool IsAccepting(int answer) const { return answer == FirstButton; }
 
   private:
     Event<int> Answered;

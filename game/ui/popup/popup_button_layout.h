@@ -18,7 +18,7 @@ class PopupButtonLayOut : public Component {
     void SetLayOutType(ButtonLayOutType type);
     ButtonLayOutType GetLayOutType() const { return CurrentLayOutType; }
     void SetButtonText(std::string btn1, std::string btn2 = "", std::string btn3 = ""); // string keys; an empty one keeps the label
-    void SetEnabled(int button, bool enabled);                                          // 1, 2 or 3
+    void SetEnabled(int button, bool enabled);                                          // a PopupButton
     Event<int> Pressed;
 
   private:

@@ -46,7 +46,7 @@ Ref<BasePopup> StandardPopups::ShowTitleNotice(std::string titleID, std::string 
 
 static Async<> Ask(Ref<BasePopup> popup, std::string title) {
     popup->SetTitle(title);
-    if (co_await popup->Answer() == 2) throw UserCancelException();
+    if (co_await popup->Answer() == SecondButton) throw UserCancelException();
 }
 Async<> StandardPopups::AlertAsObservable(std::string msg, std::string btn1Text, std::string title, POPUP_TYPE ePopupType,
                                           bool isOnScreenTop) {

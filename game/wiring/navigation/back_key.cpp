@@ -118,7 +118,7 @@ void NavigationManager::LeaveStoryMap(CONTENTS_TYPE map) {
     if (!tutorial.IsTutorial || tutorial.CurrentStep >= StepThatOpensLobby()) {
         RememberStory();
         CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
-    } else if (tutorial.CurrentStep == 100) Run(CMainStreamMapCanvasManager::Instance()->GetTutoObj()->Get<TutorialMap>()->TutoSkip());
+    } else if (tutorial.CurrentStep == TutorialSteps::FirstStory) Run(CMainStreamMapCanvasManager::Instance()->GetTutoObj()->Get<TutorialMap>()->TutoSkip());
     else Utility::ShowExitPopup();
 }
 
@@ -130,11 +130,11 @@ static Async<bool> AgreesTo(std::string question) {
     } catch (const UserCancelException&) { co_return false; }
     co_return true;
 }
-static int ModeOf(MAIN_STREAM_TYPE story) { // as the game's log numbers them
+static LogStageMode ModeOf(MAIN_STREAM_TYPE story) {
     switch (story) {
-        case MAIN_STREAM_TYPE::Event_Stage: return 3;
-        case MAIN_STREAM_TYPE::Another_Two: return 4;
-        default: return MissionManager::Instance().Current.Data->IsMemberScenario() ? 2 : 1;
+        case MAIN_STREAM_TYPE::Event_Stage: return LogStageMode::EventStage;
+        case MAIN_STREAM_TYPE::Another_Two: return LogStageMode::SecondSeason;
+        default: return MissionManager::Instance().Current.Data->IsMemberScenario() ? LogStageMode::MemberStory : LogStageMode::GroupStory;
     }
 }
 Async<> NavigationManager::AskToGiveUp(std::string question) {
@@ -143,8 +143,8 @@ Async<> NavigationManager::AskToGiveUp(std::string question) {
     if (!gaveUp) co_return;
     MAIN_STREAM_TYPE story = EventStageMissionManager::Instance().m_isEventStage ? MAIN_STREAM_TYPE::Event_Stage
                                                                                  : MainStreamTYpe::Instance().CurrentMainStreamType;
-    CorvaneLog::SendCorvaneLog_Mission_Result(nullptr, 2, 0);
-    CorvaneLog::SendCorvaneLog_Mission_Fail(5, ModeOf(story));
+    CorvaneLog::SendCorvaneLog_Mission_Result(nullptr, LogMissionResult::GivenUp, 0);
+    CorvaneLog::SendCorvaneLog_Mission_Fail(LogFailAction::GivenUp, ModeOf(story));
     co_await Follow(ReturnToMissionEntry(story));
 }
 

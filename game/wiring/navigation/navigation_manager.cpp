@@ -147,7 +147,7 @@ void NavigationManager::Open(int uiId) {
     canvasManager->Initialize();
     if (uiId != CUIId::MOBILE) ShowHeader(uiId); // the phone has its own
     SetUIPage(uiId);
-    if (uiId == CUIId::MAIN_STREAM_MAP && TutorialManager::Instance().CurrentStep == 700) GotoContent(CUIId::MOBILE);
+    if (uiId == CUIId::MAIN_STREAM_MAP && TutorialManager::Instance().CurrentStep == TutorialSteps::PhoneTalk) GotoContent(CUIId::MOBILE);
     else if (uiId == CUIId::COSMETIC) IsGotoContent = false; // the closet fades in by itself
     else Arrive();
 }
@@ -157,7 +157,7 @@ void NavigationManager::Arrive() {
 }
 
 void NavigationManager::ShowHeader(int uiId) {
-    bool isMapTutorial = uiId == CUIId::MAIN_STREAM_MAP && TutorialManager::Instance().CurrentStep == 100;
+    bool isMapTutorial = uiId == CUIId::MAIN_STREAM_MAP && TutorialManager::Instance().CurrentStep == TutorialSteps::FirstStory;
     if (Ref<HUDManager> hud = HUDManager::Instance()) {
         hud->Show(uiId == CUIId::MAIN_PAGE_UI ? HUD_TYPE::MAIN : HUD_TYPE::SUB);
         if (uiId == CUIId::COSMETIC) hud->ShowAnimation();

@@ -20,20 +20,20 @@ bool NavigationManager::CheckOpenContent(CONTENTS_TYPE type, long value) {
     long step = CPlayer::Instance().TutorialStep;
     switch (type) {
         using enum CONTENTS_TYPE;
-        case MOBILE: return step > 800;
-        case CARD_MANAGERMENT: return step > 1000;
+        case MOBILE: return step > TutorialSteps::PhoneHome;
+        case CARD_MANAGERMENT: return step > TutorialSteps::CardLevelUp;
         case MAIN_LOBBY:
         case COSMETIC:
         case GACHA:
         case ARCHIVE:
-        case MAIN_QUEST: return step > 1500;
-        case FRIEND: return step > 1500 && CPlayer::GetCoppaState() == COPPA_STATUS::ADULT;
-        case AGENCY: return step > 1720;
-        case MEMBER_SCENARIO: return step > 1800;
-        case EVENT_STAGE: return step >= 1800 && IsEventOn(value);
-        case PHOTO_ALBUM: return step > 2099;
+        case MAIN_QUEST: return step > TutorialSteps::Lobby;
+        case FRIEND: return step > TutorialSteps::Lobby && CPlayer::GetCoppaState() == COPPA_STATUS::ADULT;
+        case AGENCY: return step > TutorialSteps::Agency;
+        case MEMBER_SCENARIO: return step > TutorialSteps::MemberStory;
+        case EVENT_STAGE: return step >= TutorialSteps::MemberStory && IsEventOn(value);
+        case PHOTO_ALBUM: return step >= TutorialSteps::Finished;
         case ANOTHER_TWO: return TutorialManager::IsCompletedAnotherSeason2Tutorial();
-        case SHOP_MAGIC: return TutorialManager::IsCompletedRandomTutorial(50);
+        case SHOP_MAGIC: return TutorialManager::IsCompletedRandomTutorial(SideTutorials::SecondSeasonMission);
         default: return false;
     }
 }

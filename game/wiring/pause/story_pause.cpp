@@ -34,11 +34,11 @@ static Async<> GoOnWithStory(Ref<Popup>) {
 }
 static Async<> QuitStory(Ref<Popup>) {
     const TutorialManager& tutorial = TutorialManager::Instance();
-    if (!tutorial.IsTutorial || tutorial.CurrentStep != 0) {
+    if (!tutorial.IsTutorial || tutorial.CurrentStep != TutorialSteps::NewPlayer) {
         if (Ref<ScenarioController> story = Stage::Find<ScenarioController>(true)) story->EndScenario(-1);
         co_return;
     }
-    co_await TutorialManager::SaveTutorialStep(100, false, true); // the first story of all counts as seen
+    co_await TutorialManager::SaveTutorialStep(TutorialSteps::FirstStory, false, true); // the first story of all counts as seen
     co_await MissionManager::Mission_Reward();
     CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
 }
@@ -56,7 +56,7 @@ static bool PauseMission(Ref<Popup>) {
     }
     if (CPopupManager::FindShowPopup(POPUP_TYPE::MISSION_TUTORIAL)) return false;
     if (MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two &&
-        !TutorialManager::IsCompletedRandomTutorial(50))
+        !TutorialManager::IsCompletedRandomTutorial(SideTutorials::SecondSeasonMission))
         return false;
     CPopupManager::RemoveAllPopup();
     CPauseManager::Instance().isMissionPauseState =
