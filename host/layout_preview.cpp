@@ -81,7 +81,7 @@ int CheckLayouts() {
         if (!file.ends_with(".xml") || file.ends_with("/style.xml")) continue;
         try {
             Template::Load(file.substr(folder.size() + 1, file.size() - folder.size() - 5));
-        } catch (const LayoutError& error) { ++mistakes, std::fprintf(stderr, "%s\n", error.what()); }
+        } catch (const LayoutError& error) { ++mistakes; std::fprintf(stderr, "%s\n", error.what()); }
     }
     return mistakes;
 }

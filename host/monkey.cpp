@@ -92,7 +92,7 @@ Async<> Monkey::Check() {
     co_await RealSeconds(15);
     if (std::string unrest = Unrest(); !unrest.empty()) Complain("after a restart " + unrest);
     Log(LogLevel::Info, Format("{0} things and {1} coroutines are alive", world->alive.things, world->alive.coroutines));
-    if (!things) things = world->alive.things, coroutines = world->alive.coroutines;
+    if (!things) { things = world->alive.things; coroutines = world->alive.coroutines; }
     if (world->alive.things > things + 60 || world->alive.coroutines > coroutines + 10) // some managers come late
         Complain("what has been closed lives on");
 }

@@ -162,8 +162,8 @@ Async<> Monkey::Travel() {
     else CDirector::ChangeScene(RandomInt(0, 2) ? CSceneId::MAIN_PAGE_SCENE : CSceneId::MAIN_STREAM_MAP_SCENE);
     return {};
 }
-Async<> Monkey::Restart() { return Utility::RestartGame(), Async<>(); }
-Async<> Monkey::Speak() { return COptionParameter::SetCurrentLanguage(RandomInt(0, LanguageCount)), Async<>(); }
+Async<> Monkey::Restart() { Utility::RestartGame(); return Async<>(); }
+Async<> Monkey::Speak() { COptionParameter::SetCurrentLanguage(RandomInt(0, LanguageCount)); return Async<>(); }
 
 // The game's own popups, whenever they may come.
 static Async<> Ask(Async<> question) {

@@ -114,8 +114,8 @@ void Rehearsal::Film(std::string file) {
     screen->Get<VideoPlayer_Common>()->Play(
         {.VideoPath = file, .UseController = true, .UseSkipUI = false, .IsArchive = true, .OnFinish = {this, &Self::EndFilm}});
     std::vector<CSrtData> lines(2); // the archive has none yet
-    lines[0].text = "Seven voices, one stage.", lines[0].SetTimes("00:00:00,500/00:00:03,000");
-    lines[1].text = "Nobody knew where it would lead:\nnot even the seven.", lines[1].SetTimes("00:00:03,000/00:00:07,500");
+    lines[0].text = "Seven voices, one stage."; lines[0].SetTimes("00:00:00,500/00:00:03,000");
+    lines[1].text = "Nobody knew where it would lead:\nnot even the seven."; lines[1].SetTimes("00:00:03,000/00:00:07,500");
     screen->InChildren<VideoCaption>(true)->SetLines(std::make_shared<const std::vector<CSrtData>>(lines));
 }
 

@@ -36,7 +36,8 @@ void Animator::OnEnable() {
     if (state.empty() && !clips.empty()) Play(clips.front().name);
 }
 void Animator::OnDisable() {
-    if (!GetObject().IsActive()) state.clear(), running = false; // shown again it begins anew; switched off alone it only holds
+    if (!GetObject().IsActive()) { // shown again it begins anew; switched off alone it only holds
+state.clear(); running = false; }
 }
 
 // Transitions.

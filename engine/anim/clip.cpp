@@ -33,7 +33,9 @@ bool Parse(std::string_view text, Keys& keys) {
         text.remove_prefix(std::min(end + 1, text.size()));
     }
     if (!std::is_sorted(read.begin(), read.end(), [](const KeyFrame& a, const KeyFrame& b) { return a.time < b.time; })) return false;
-    return read.empty() ? false : (keys.all = std::move(read), true);
+    if (read.empty()) return false;
+    keys.all = std::move(read);
+    return true;
 }
 std::string Print(const Keys& keys) {
     std::string text;

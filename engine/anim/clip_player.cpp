@@ -19,7 +19,7 @@ void ClipPlayer::Queue(std::string clip) {
     if (IsPlaying()) queue.push_back(clip);
     else Play(clip);
 }
-void ClipPlayer::Stop() { queue.clear(), running = false; }
+void ClipPlayer::Stop() { queue.clear(); running = false; }
 void ClipPlayer::SetLoops(bool on) {
     if (IsPlaying()) clips[current].loops = on;
 }

@@ -19,9 +19,9 @@ float Elastic(float t) { return t <= 0 || t >= 1 ? t : -std::exp2(10 * t - 10) *
 float Bounce(float t) {
     float left = 1 - t, peak = 0; // of the hop it is in, counted from the end
     if (left < 1 / 2.75f) return 1 - 7.5625f * left * left;
-    if (left < 2 / 2.75f) left -= 1.5f / 2.75f, peak = 0.75f;
-    else if (left < 2.5f / 2.75f) left -= 2.25f / 2.75f, peak = 0.9375f;
-    else left -= 2.625f / 2.75f, peak = 0.984375f;
+    if (left < 2 / 2.75f) { left -= 1.5f / 2.75f; peak = 0.75f; }
+    else if (left < 2.5f / 2.75f) { left -= 2.25f / 2.75f; peak = 0.9375f; }
+    else { left -= 2.625f / 2.75f; peak = 0.984375f; }
     return 1 - (7.5625f * left * left + peak);
 }
 

@@ -30,7 +30,7 @@ void Playback::OnWake() {
 }
 
 void Playback::Run(int clip, double from) {
-    current = clip, running = true;
+    current = clip; running = true;
     puppet.Take(GetObject(), Current() ? *Current() : ClipData());
     SetTime(from);
 }

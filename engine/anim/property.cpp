@@ -22,11 +22,15 @@ Numbers Numbers::Toward(const Numbers& other, float by) const {
 bool Parse(std::string_view text, Numbers& numbers) {
     if (text.starts_with('#')) {
         Color color;
-        return Parse(text, color) ? numbers = color, true : false;
+        if (!Parse(text, color)) return false;
+        numbers = color;
+        return true;
     }
     Numbers read;
     read.count = ParseNumbers(text, read.part);
-    return read ? numbers = read, true : false;
+    if (!read) return false;
+    numbers = read;
+    return true;
 }
 std::string Print(const Numbers& numbers) { return PrintNumbers(numbers.part, numbers.count); }
 
@@ -84,7 +88,7 @@ void Joint::Set(const Numbers& to) {
 }
 Numbers Joint::Whole(const Numbers& written) const {
     Numbers whole = layout;
-    if (written.count == 1 && property == Property::Angles) return whole.part[2] = written.part[0], whole;
+    if (written.count == 1 && property == Property::Angles) { whole.part[2] = written.part[0]; return whole; }
     for (int i = 0; i < (written.count == 1 ? whole.count : written.count); ++i) {
         float part = written.part[written.count == 1 ? 0 : i];
         whole.part[i] = property == Property::Position ? layout.part[i] + part : part;

@@ -40,7 +40,7 @@ double StoredTween::Length() const {
 
 void StoredTween::JumpTo(double second) {
     time = second;
-    if (!joint) joint.emplace(target ? *target : GetObject(), kind), joint->Take();
+    if (!joint) { joint.emplace(target ? *target : GetObject(), kind); joint->Take(); }
     double part = second > delay ? PartOf(second - delay, duration, times, loop) : 0;
     joint->Show(from, to, Eased(ease, float(part)));
 }
@@ -55,8 +55,8 @@ void StoredTween::Arrived() {
     if (!endAction.empty()) CallMethod(GetObject(), endAction);
 }
 
-void StoredTween::Restart() { Rewind(), Forwards(); }
-void StoredTween::Forwards() { GoTo(Length()), running.AtEnd(this, &StoredTween::Arrived); }
+void StoredTween::Restart() { Rewind(); Forwards(); }
+void StoredTween::Forwards() { GoTo(Length()); running.AtEnd(this, &StoredTween::Arrived); }
 void StoredTween::Backwards() { GoTo(0); }
 void StoredTween::Rewind() {
     Pause();
@@ -64,8 +64,8 @@ void StoredTween::Rewind() {
     JumpTo(0);
 }
 void StoredTween::Pause() { running.Stop(); }
-void StoredTween::Complete() { Pause(), JumpTo(Length()); }
-void StoredTween::Kill() { Pause(), killed = true; }
+void StoredTween::Complete() { Pause(); JumpTo(Length()); }
+void StoredTween::Kill() { Pause(); killed = true; }
 Async<> StoredTween::End() {
     while (IsPlaying()) co_await NextFrame();
 }

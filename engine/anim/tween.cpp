@@ -107,11 +107,11 @@ Tween& Tween::After(double seconds) {
     return *this;
 }
 Tween& Tween::Repeat(int times, Loop loop) {
-    if (running) running->times = times, running->loop = loop;
+    if (running) { running->times = times; running->loop = loop; }
     return *this;
 }
 Tween& Tween::InRealTime() {
-    if (running) running->isReal = true, running->clock = Time::Real();
+    if (running) { running->isReal = true; running->clock = Time::Real(); }
     return *this;
 }
 Tween& Tween::Watch(Handler step, Handler end) {
@@ -132,7 +132,7 @@ bool Tween::IsPlaying() const { return running && running->IsPlaying(); }
 void Tween::StopAll(const RefTarget* owner) { Tweens::Instance().StopAll(owner); }
 
 Tween::Wait::Wait(const Tween& tween) {
-    if (tween.IsPlaying()) running = tween.running, signal = &running->Ended;
+    if (tween.IsPlaying()) { running = tween.running; signal = &running->Ended; }
 }
 Tween::Wait::~Wait() {
     if (IsLinked() && running) running->over = true; // whoever waited has gone

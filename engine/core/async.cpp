@@ -5,7 +5,7 @@
 
 namespace engine {
 
-void Frame::Attach(const Host& h) { h.frames.Add(*this), host = &h; } // at the end: those who wait stand before those awaited
+void Frame::Attach(const Host& h) { h.frames.Add(*this); host = &h; } // at the end: those who wait stand before those awaited
 Frame::Frame() {
     if (world) ++world->alive.coroutines;
 }
@@ -49,13 +49,13 @@ void AsyncBase::Drop() {
     Frame* f = frame;
     frame = nullptr;
     if (!f) return;
-    f->result = nullptr, f->waiter = nullptr;
+    f->result = nullptr; f->waiter = nullptr;
     if (f->running) f->stopping = !f->outlives; // it ends at its next wait, or goes on alone
     else if (!f->outlives || f->self.done() || world->ending) f->self.destroy();
     else if (!f->host) f->Attach(Stage::Get<Host>());
 }
 void AsyncBase::Begin() {
-    if (!Ended() && !frame->begun) frame->begun = true, frame->self.resume();
+    if (!Ended() && !frame->begun) { frame->begun = true; frame->self.resume(); }
 }
 void AsyncBase::Stop() {
     if (!Ended()) frame->End();
@@ -84,7 +84,8 @@ static Async<int> Several(std::vector<Async<>> all, bool every) {
     for (;;) {
         int first = -1, running = 0;
         for (int i = int(all.size()); i--;)
-            if (all[i].Ended()) all[i].await_resume(), first = i; // or throws its failure
+            if (all[i].Ended()) { // or throws its failure
+all[i].await_resume(); first = i; }
             else ++running;
         if (running == 0 || (first >= 0 && !every)) co_return first;
         co_await OneMore{all};
@@ -97,7 +98,7 @@ Async<int> FirstOf(std::vector<Async<>> all) { return Several(std::move(all), fa
 namespace {
 struct Root {
     struct promise_type : detail::Promise {
-        promise_type(const Host& host, Async<>&, bool routine) { Attach(host), isRoutine = routine, begun = true; }
+        promise_type(const Host& host, Async<>&, bool routine) { Attach(host); isRoutine = routine; begun = true; }
         Root get_return_object() {
             self = std::coroutine_handle<promise_type>::from_promise(*this);
             return {self};
@@ -118,14 +119,16 @@ void Host::Begin(Async<> work, bool isRoutine) const {
 }
 void Host::StopRoutines() const {
     for (Frame* f = frames.First(); f;)
-        if (f->isRoutine && !f->stopping) f->End(), f = frames.First(); // which may have ended others
+        if (f->isRoutine && !f->stopping) { // which may have ended others
+f->End(); f = frames.First(); }
         else f = frames.After(*f);
 }
 void Host::EndAll() const {
     for (Frame* f = frames.First(); f;)
-        if (!f->stopping) f->End(), f = frames.First();
+        if (!f->stopping) { f->End(); f = frames.First(); }
         else f = frames.After(*f);
-    while (Frame* f = frames.First()) f->host = nullptr, f->Leave(); // still on the stack: they end at their next wait
+    while (Frame* f = frames.First()) { // still on the stack: they end at their next wait
+f->host = nullptr; f->Leave(); }
 }
 Host::~Host() { EndAll(); }
 

@@ -28,7 +28,7 @@ template <class T> class ListNode { // stands in one chain at most, and leaves i
     ~ListNode() { Leave(); }
     bool IsLinked() const { return next != this; }
     void Leave() {
-        before->next = next, next->before = before;
+        before->next = next; next->before = before;
         before = next = this;
     }
 
@@ -43,10 +43,10 @@ template <class T> class IntrusiveList { // in the order in which they joined
     T* After(const ListNode<T>& one) const { return one.next == &ends ? nullptr : static_cast<T*>(one.next); }
     void Add(ListNode<T>& one) { // from wherever it stood
         one.Leave();
-        one.before = ends.before, one.next = &ends;
+        one.before = ends.before; one.next = &ends;
         ends.before = ends.before->next = &one;
     }
-    void Take(IntrusiveList& from) { from.Add(ends), from.ends.Leave(); } // all of them, into an empty one
+    void Take(IntrusiveList& from) { from.Add(ends); from.ends.Leave(); } // all of them, into an empty one
 
   private:
     ListNode<T> ends;

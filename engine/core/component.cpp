@@ -21,7 +21,7 @@ void Component::SetEnabled(bool on) {
     enabled = on;
     object->Touch(Object::Appearance);
     if (on) Wake();
-    else if (running) running = false, Call(&Component::OnDisable);
+    else if (running) { running = false; Call(&Component::OnDisable); }
 }
 void Component::Wake() {
     if (!object->active) return;

@@ -68,7 +68,7 @@ template <class T> static bool Number(std::string_view text, void* value) {
     if (text.starts_with('+')) text.remove_prefix(1);
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error != std::errc() || end != text.data() + text.size()) return false;
-    return *static_cast<T*>(value) = number, true;
+    *static_cast<T*>(value) = number; return true;
 }
 static bool Whole(std::string_view text, void* value, const Shape& shape) {
     long number = 0;
@@ -77,21 +77,21 @@ static bool Whole(std::string_view text, void* value, const Shape& shape) {
         long limit = 1L << (shape.bytes * 8 - shape.isSigned);
         if (number >= limit || number < (shape.isSigned ? -limit : 0)) return false;
     }
-    return std::memcpy(value, &number, shape.bytes), true; // little-endian, as every machine of ours
+    std::memcpy(value, &number, shape.bytes); return true; // little-endian, as every machine of ours
 }
 
 bool ParseInto(void* value, const Shape& shape, std::string_view text) {
     switch (shape.kind) {
         case Kind::Bool:
             if (text != "true" && text != "false" && text != "1" && text != "0") return false;
-            return *static_cast<bool*>(value) = text == "true" || text == "1", true;
+            *static_cast<bool*>(value) = text == "true" || text == "1"; return true;
         case Kind::Int: return Whole(text, value, shape);
         case Kind::Float: return Number<float>(text, value);
         case Kind::Double: return Number<double>(text, value);
-        case Kind::Text: return static_cast<std::string*>(value)->assign(text), true;
+        case Kind::Text: static_cast<std::string*>(value)->assign(text); return true;
         case Kind::Enum:
             for (const EnumName* n = shape.names ? shape.names() : nullptr; n && n->name; ++n)
-                if (text == n->Text() || text == n->name) return std::memcpy(value, &n->value, shape.bytes), true;
+                if (text == n->Text() || text == n->name) { std::memcpy(value, &n->value, shape.bytes); return true; }
             return Whole(text, value, shape);
         case Kind::Parsed: return shape.parsing->parse(text, value);
         case Kind::Maybe: return ParseInto(shape.items->add(value, ""), *shape.item, text);
@@ -118,7 +118,7 @@ bool ParseInto(void* value, const Shape& shape, std::string_view text) {
 bool TryMethod(const Object& object, std::string_view method, const std::string& argument) {
     for (Ref<Component> component : object.All())
         if (const Member* member = component->GetType().FindMember(method); member && member->call)
-            return member->call(*component, argument), true;
+            { member->call(*component, argument); return true; }
     return false;
 }
 void CallMethod(const Object& object, std::string_view method, const std::string& argument) {

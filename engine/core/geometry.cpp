@@ -38,33 +38,41 @@ int ParseNumbers(std::string_view text, float (&out)[4]) {
 bool Parse(std::string_view text, Vec2& v) {
     float n[4];
     int count = ParseNumbers(text, n);
-    if (count == 1) return v = {n[0], n[0]}, true;
-    return count == 2 ? v = {n[0], n[1]}, true : false;
+    if (count == 1) { v = {n[0], n[0]}; return true; }
+    if (count != 2) return false;
+    v = {n[0], n[1]};
+    return true;
 }
 bool Parse(std::string_view text, Vec3& v) {
     float n[4];
     int count = ParseNumbers(text, n);
-    if (count == 1) return v = {n[0], n[0], n[0]}, true;
-    if (count == 2) return v = {n[0], n[1], v.z}, true;
-    return count == 3 ? v = {n[0], n[1], n[2]}, true : false;
+    if (count == 1) { v = {n[0], n[0], n[0]}; return true; }
+    if (count == 2) { v = {n[0], n[1], v.z}; return true; }
+    if (count != 3) return false;
+    v = {n[0], n[1], n[2]};
+    return true;
 }
 bool Parse(std::string_view text, Rect& r) {
     float n[4];
-    return ParseNumbers(text, n) == 4 ? r = {n[0], n[1], n[2], n[3]}, true : false;
+    if (ParseNumbers(text, n) != 4) return false;
+    r = {n[0], n[1], n[2], n[3]};
+    return true;
 }
 bool Parse(std::string_view text, Edges& e) {
     float n[4];
     int count = ParseNumbers(text, n);
-    if (count == 1) return e = {n[0], n[0], n[0], n[0]}, true;
-    if (count == 2) return e = {n[0], n[1], n[0], n[1]}, true;
-    return count == 4 ? e = {n[0], n[1], n[2], n[3]}, true : false;
+    if (count == 1) { e = {n[0], n[0], n[0], n[0]}; return true; }
+    if (count == 2) { e = {n[0], n[1], n[0], n[1]}; return true; }
+    if (count != 4) return false;
+    e = {n[0], n[1], n[2], n[3]};
+    return true;
 }
 bool Parse(std::string_view text, Color& color) {
     if (text.starts_with('#')) text.remove_prefix(1);
     unsigned value = 0;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value, 16);
     if (error != std::errc() || end != text.data() + text.size()) return false;
-    if (text.size() == 6) return color = Color(value), true;
+    if (text.size() == 6) { color = Color(value); return true; }
     if (text.size() != 8) return false;
     color = Color(value >> 8);
     color.a = static_cast<unsigned char>(value);

@@ -193,7 +193,7 @@ void World::RemoveDying() {
 }
 void Object::End() {
     Leave();
-    if (active) SetFlags(false), Sleep();
+    if (active) { SetFlags(false); Sleep(); }
     Each(true, [](Component& component) {
         if (component.awake) component.Call(&Component::OnDestroy);
         component.EndAll(); // whoever waits here is told while all still stands

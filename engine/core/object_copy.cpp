@@ -41,7 +41,7 @@ Ref<Object> Object::Copy(Ref<Object> to, std::string_view newName) const {
         Object* object = new Object(from.name);
         object->placement = from.placement;
         object->activeSelf = from.activeSelf;
-        if (parentOfCopy) object->parent = parentOfCopy, parentOfCopy->children.push_back(object), object->asleep = from.asleep;
+        if (parentOfCopy) { object->parent = parentOfCopy; parentOfCopy->children.push_back(object); object->asleep = from.asleep; }
         object->Touch(Moved);
         copying.copies[&from] = object;
         for (const Component* component : from.components) {

@@ -24,9 +24,9 @@ template <class K, class V> class OrderedMap {
     const V* Find(Key key) const { return const_cast<OrderedMap*>(this)->Find(key); }
     bool Has(Key key) const { return At(key) >= 0; }
     void Remove(Key key) {
-        if (int index = At(key); index >= 0) items.erase(items.begin() + index), Index();
+        if (int index = At(key); index >= 0) { items.erase(items.begin() + index); Index(); }
     }
-    void Clear() { items.clear(), slots.clear(); }
+    void Clear() { items.clear(); slots.clear(); }
     int Size() const { return int(items.size()); }
     bool operator==(const OrderedMap& other) const { return items == other.items; }
 

@@ -24,14 +24,14 @@ void Object::Place(const Placement& to) {
     placement = to;
     Touch(Moved);
 }
-template <class V> static Placement With(Placement placement, V Placement::* part, const V& to) { return placement.*part = to, placement; }
+template <class V> static Placement With(Placement placement, V Placement::* part, const V& to) { placement.*part = to; return placement; }
 void Object::SetPosition(Vec3 position) { Place(With(placement, &Placement::position, position)); }
 void Object::SetSize(Vec2 size) { Place(With(placement, &Placement::size, size)); }
 void Object::SetScale(Vec3 scale) { Place(With(placement, &Placement::scale, scale)); }
 void Object::SetAngles(Vec3 angles) { Place(With(placement, &Placement::angles, angles)); }
 void Object::FillParent(Edges inset) {
     Placement p = placement;
-    p.anchorMin = {0, 0}, p.anchorMax = {1, 1};
+    p.anchorMin = {0, 0}; p.anchorMax = {1, 1};
     p.size = {-inset.left - inset.right, -inset.top - inset.bottom};
     p.position = Vec2(inset.left + p.pivot.x * p.size.x, inset.bottom + p.pivot.y * p.size.y);
     Place(p);

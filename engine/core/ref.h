@@ -28,7 +28,7 @@ class Handle {
   public:
     Handle() = default;
     Handle(const RefTarget* target) {
-        if (target) slot = target->slot, generation = target->generation;
+        if (target) { slot = target->slot; generation = target->generation; }
     }
     explicit operator bool() const { return Resolve(); }
     bool operator==(const Handle& other) const { return Resolve() == other.Resolve(); }

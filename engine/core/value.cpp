@@ -37,7 +37,7 @@ void Signal::Attach(Handler handler, const void* now) const {
     world->alive.handlers -= int(std::erase_if(all, [](const Handler& old) { return !old; }));
     auto same = std::find(all.begin(), all.end(), handler);
     if (same != all.end()) *same = handler;
-    else all.push_back(handler), ++world->alive.handlers;
+    else { all.push_back(handler); ++world->alive.handlers; }
     if (now) handler.Run(now);
 }
 void Signal::Unbind(const Host* owner) const {
@@ -58,7 +58,7 @@ void Signal::Wait::await_suspend(std::coroutine_handle<> h) {
     if (!signal->listeners) signal->listeners = new Listeners;
     signal->listeners->waits.Add(*this);
 }
-void Signal::Wait::Wake(const void* told) { Leave(), value = told, waiter.resume(); }
+void Signal::Wait::Wake(const void* told) { Leave(); value = told; waiter.resume(); }
 const void* Signal::Wait::Told() const {
     if (!value) throw Cancelled();
     return value;

@@ -44,7 +44,7 @@ static_assert(sizeof(JsonNode) == 16);
 // A whole value and the memory of all its parts, which only grows: who writes a lot moves on to a copy now and then.
 struct JsonDocument : JsonNode {
     explicit JsonDocument(size_t expected) : memory(expected + 64) {}
-    void Be(const JsonNode& node) { JsonNode::operator=(node), isRoot = true; }
+    void Be(const JsonNode& node) { JsonNode::operator=(node); isRoot = true; }
 
     template <class T> T* Take(size_t count) {
         taken += count * sizeof(T);
@@ -57,7 +57,7 @@ struct JsonDocument : JsonNode {
     }
     JsonNode Keep(const JsonNode& from) {
         JsonNode copy = from;
-        copy.isRoot = false, copy.isTight = true;
+        copy.isRoot = false; copy.isTight = true;
         if (copy.kind == Is::None) copy.kind = Is::Null;
         if (copy.kind == Is::Text || (copy.kind == Is::Number && copy.size)) copy.text = Keep(from.Chars()).data();
         if (unsigned count = copy.size * copy.Width()) {
@@ -71,7 +71,7 @@ struct JsonDocument : JsonNode {
         if (isTight || !(size & (size - 1))) {
             JsonNode* grown = Take<JsonNode>(std::bit_ceil(size + 1) * width);
             std::copy(items, items + used, grown);
-            items = grown, isTight = false;
+            items = grown; isTight = false;
         }
         ++size;
         return items + used;

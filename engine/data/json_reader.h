@@ -87,7 +87,7 @@ template <class Out> class JsonReader {
         if (*at == '-') ++at;
         if (*at == '0') ++at;
         else Digits();
-        if (*at == '.') ++at, Digits();
+        if (*at == '.') { ++at; Digits(); }
         if (*at == 'e' || *at == 'E') {
             ++at;
             if (*at == '+' || *at == '-') ++at;

@@ -1,41 +1,38 @@
 #include "engine/data/utf8.h"
 #include <cstdint>
 #include <cstring>
+#include <unicode/utf8.h>
 
 namespace engine {
 
-static size_t CharacterAt(std::string_view text) { // its length; 0: it is none
-    auto byte = [text](size_t i) { return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u; };
-    auto follows = [&](size_t i, unsigned from = 0x80, unsigned to = 0xBF) { return byte(i) >= from && byte(i) <= to; };
-    unsigned first = byte(0);
-    if (first < 0x80) return 1;
-    if (first >= 0xC2 && first <= 0xDF) return follows(1) ? 2 : 0;
-    if (first >= 0xE0 && first <= 0xEF) // not in more bytes than it needs, and no half of a pair
-        return follows(1, first == 0xE0 ? 0xA0 : 0x80, first == 0xED ? 0x9F : 0xBF) && follows(2) ? 3 : 0;
-    if (first >= 0xF0 && first <= 0xF4)
-        return follows(1, first == 0xF0 ? 0x90 : 0x80, first == 0xF4 ? 0x8F : 0xBF) && follows(2) && follows(3) ? 4 : 0;
-    return 0;
+static bool AreEightAscii(const char* bytes) {
+    std::uint64_t eight;
+    std::memcpy(&eight, bytes, sizeof eight);
+    return !(eight & 0x8080808080808080u);
 }
 
-static size_t GoodStart(std::string_view text) {
+// Returns the length of the longest prefix that is valid UTF-8.
+static size_t ValidPrefix(std::string_view text) {
     for (size_t at = 0; at < text.size();) {
-        std::uint64_t eight;
-        while (at + 8 <= text.size() && (std::memcpy(&eight, text.data() + at, 8), !(eight & 0x8080808080808080u))) at += 8;
-        if (at == text.size()) break;
-        size_t length = CharacterAt(text.substr(at));
-        if (!length) return at;
-        at += length;
+        if (at + 8 <= text.size() && AreEightAscii(text.data() + at)) {
+            at += 8;
+            continue;
+        }
+        size_t start = at;
+        UChar32 character;
+        U8_NEXT(text.data(), at, text.size(), character);
+        if (character < 0) return start;
     }
     return text.size();
 }
 
-bool IsUtf8(std::string_view text) { return GoodStart(text) == text.size(); }
+bool IsUtf8(std::string_view text) { return ValidPrefix(text) == text.size(); }
 
 std::string MendUtf8(std::string text) {
     if (IsUtf8(text)) return text;
     std::string good;
     for (std::string_view rest = text; !rest.empty();) {
-        size_t start = GoodStart(rest);
+        size_t start = ValidPrefix(rest);
         good += rest.substr(0, start);
         if (start == rest.size()) break;
         good += "\xEF\xBF\xBD";

@@ -22,7 +22,7 @@ std::string KeepPicture(std::string gallery, std::string data, std::string album
         WriteFile(*picture, png);
         WriteFile(*copy, png);
         return *copy;
-    } catch (const FileError& failure) { return Log(LogLevel::Warning, failure.what()), ""; }
+    } catch (const FileError& failure) { Log(LogLevel::Warning, failure.what()); return ""; }
 }
 
 class LinuxDevice : public Device {

@@ -9,7 +9,7 @@ namespace engine {
 namespace {
 
 class NoAdverts : public Adverts {
-    void Start(std::string, std::string, std::string) override { isReady = true, RaiseEvent({AdvertNews::Ready}); }
+    void Start(std::string, std::string, std::string) override { isReady = true; RaiseEvent({AdvertNews::Ready}); }
     bool IsReady() const override { return isReady; }
     void Load(std::string unit) override { RaiseEvent({AdvertNews::LoadFailed, unit, "there are no films on this device"}); }
     bool Has(const std::string&) const override { return false; }

@@ -22,7 +22,7 @@ class ScriptedDevice : public Device { // Stage::Use<Device>(std::make_unique<Sc
     void ShowMouse(bool shown) override { Calls.push_back(shown ? "show the mouse" : "hide the mouse"); }
     std::string Clipboard() const override { return Copied; }
     void SetClipboard(std::string text) override { Copied = std::move(text); }
-    bool Launch(const std::string& address) override { return Calls.push_back("open " + address), true; }
+    bool Launch(const std::string& address) override { Calls.push_back("open " + address); return true; }
     void OpenSettings() override { Calls.push_back("settings"); }
     void Share(std::string file, std::string) override { Calls.push_back("share " + file); }
     Async<std::string> SavePicture(std::string album, std::string name, std::string png) override;

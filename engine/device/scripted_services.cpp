@@ -53,7 +53,7 @@ Async<SocialAnswer> ScriptedSocialSignIn::SignIn(std::vector<std::string> permis
     std::string call = "sign in";
     for (const std::string& permission : permissions) call += " " + permission;
     SocialAnswer answer = co_await Later(call);
-    if (!answer.Cancelled && answer.Failure.empty()) User = "player-1", Token = "token-1";
+    if (!answer.Cancelled && answer.Failure.empty()) { User = "player-1"; Token = "token-1"; }
     co_return answer;
 }
 Async<SocialAnswer> ScriptedSocialSignIn::Later(std::string call) {

@@ -60,7 +60,7 @@ class ScriptedSocialSignIn : public SocialSignIn {
     Async<SocialAnswer> SignIn(std::vector<std::string> permissions) override;
     Async<SocialAnswer> Refresh() override { return Later("refresh"); }
     Async<SocialAnswer> Ask(std::string path) override { return Later("ask " + path); }
-    void SignOut() override { Calls.push_back("sign out"), User = Token = ""; }
+    void SignOut() override { Calls.push_back("sign out"); User = Token = ""; }
     Async<SocialAnswer> Later(std::string call);
     bool isStarted = false;
 };

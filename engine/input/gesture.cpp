@@ -52,7 +52,7 @@ void Gesture::Begin() {
 
 void Gesture::Move(Vec2 place) {
     if (place == touch.place) return;
-    touch.moved = place - touch.place, touch.place = place;
+    touch.moved = place - touch.place; touch.place = place;
     trail.push_back({Time::Real(), place});
     while (trail.front().time < Time::Real() - 2 * TrailSeconds) trail.pop_front();
     Vec2 by = touch.moved, all = place - touch.began;
@@ -64,7 +64,7 @@ void Gesture::Move(Vec2 place) {
     if (!dragging) return;
     if (ownDrag && control) control->OnDrag(place);
     RaiseEvent(draggable, &PointerEvents::Dragged);
-    if (view && draggable && draggable->dragsAlone) view->EndDrag({}), view = {};
+    if (view && draggable && draggable->dragsAlone) { view->EndDrag({}); view = {}; }
     if (view) view->Drag(by);
 }
 
@@ -77,14 +77,14 @@ void Gesture::BeginDrag() {
     }
     draggable = Nearest(top, {&PointerEvents::DragBegan, &PointerEvents::Dragged, &PointerEvents::DragEnded});
     RaiseEvent(draggable, &PointerEvents::DragBegan);
-    if (draggable && !(taker == Ref(&draggable->GetObject()))) LeaveControl(), taker = {};
+    if (draggable && !(taker == Ref(&draggable->GetObject()))) { LeaveControl(); taker = {}; }
     for (Ref<Object> at = top; at && !view; at = Above(*at)) {
         Ref<PointerEvents> events = at->Get<PointerEvents>();
         if (events && events->dragsAlone) return;
         Ref<ScrollView> found = at->Get<ScrollView>();
         if (found && found->Takes(touch.place - touch.began)) view = found;
     }
-    if (view) LeaveControl(), taker = {};
+    if (view) { LeaveControl(); taker = {}; }
 }
 
 void Gesture::GoOver(Ref<Object> now) {

@@ -77,7 +77,7 @@ void Input::TakeFinger(const Given& one) {
     std::unique_ptr<Gesture> ended;
     Gesture& gesture = **at;
     Vec2 place = one.what == Given::Cancel ? gesture.GetPlace() : one.place;
-    if (one.what != Given::Move) ended = std::move(*at), gestures.erase(at);
+    if (one.what != Given::Move) { ended = std::move(*at); gestures.erase(at); }
     QueueTouch(one.finger, place, one.what == Given::Move ? Phase::Moved : one.what == Given::Up ? Phase::Ended : Phase::Cancelled);
     gesture.Move(place);
     if (ended) ended->End(one.what == Given::Cancel);
@@ -90,7 +90,7 @@ void Input::QueueTouch(int finger, Vec2 place, Phase phase) {
         if (phase != Phase::Moved) return fingers.push_back({finger, place, phase, Time::FrameNumber()});
         phase = Phase::Began;
     }
-    told->place = place, told->phase = phase;
+    told->place = place; told->phase = phase;
 }
 
 } // namespace engine

@@ -10,7 +10,7 @@ DESCRIBE(AudioSource, Component, FIELD(sound), FIELD(volume), FIELD(pitch), FIEL
 AudioSource::Playing AudioSource::Begin(const Sound& what, double from) {
     if (!what || !IsEnabled() || !GetObject().IsActive()) return {};
     auto begun = std::make_shared<Voice>(what, from);
-    begun->level = Clamp(volume, 0, 1), begun->pitch = pitch;
+    begun->level = Clamp(volume, 0, 1); begun->pitch = pitch;
     return begun;
 }
 void AudioSource::SetSound(Sound next) {

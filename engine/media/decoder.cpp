@@ -146,7 +146,8 @@ bool Decoder::Library::NextFrame() {
         }
         int read = av_read_frame(format.get(), packet.get());
         if (read < 0 && read != AVERROR_EOF) throw MediaError::DecodeFailed;
-        if (read < 0) isDrained = true, avcodec_send_packet(codec.get(), nullptr); // gives out what it still holds
+        if (read < 0) { // gives out what it still holds
+isDrained = true; avcodec_send_packet(codec.get(), nullptr); }
         else if (packet->stream_index == track) avcodec_send_packet(codec.get(), packet.get());
         av_packet_unref(packet.get());
     }
@@ -177,14 +178,14 @@ bool Decoder::Next(MediaPiece& piece) {
         if (piece.time < l.from) {
             size_t early = std::min(size_t(std::lround((l.from - piece.time) * SoundRate)) * 2, piece.samples.size());
             piece.samples.erase(piece.samples.begin(), piece.samples.begin() + early);
-            piece.time = l.from, piece.length = l.next - l.from;
+            piece.time = l.from; piece.length = l.next - l.from;
         }
         if (!piece.samples.empty()) return true;
     }
     if (!l.resampler) return false;
     l.Resample(piece.samples, nullptr, 0); // the last few, without which what repeats would click
     l.resampler.reset();
-    piece.time = l.next, piece.length = double(piece.samples.size() / 2) / SoundRate;
+    piece.time = l.next; piece.length = double(piece.samples.size() / 2) / SoundRate;
     return !piece.samples.empty();
 }
 
@@ -199,7 +200,7 @@ void Decoder::Library::FitResampler() {
     constexpr double full[] = {1, 1}; // one channel sounds as loud as it was made, on both sides
     if (made && given.nb_channels == 1) swr_set_matrix(made, full, 1);
     if (!made || swr_init(made) < 0) throw MediaError::DecodeFailed;
-    resampledRate = f.sample_rate, resampledChannels = f.ch_layout.nb_channels, resampledFormat = f.format;
+    resampledRate = f.sample_rate; resampledChannels = f.ch_layout.nb_channels; resampledFormat = f.format;
 }
 void Decoder::Library::Resample(std::vector<float>& samples, std::uint8_t** data, int count) {
     int room = std::max(swr_get_out_samples(resampler.get(), count), 0);
@@ -215,7 +216,7 @@ void Decoder::Library::Picture(Pixels& pixels) {
     scaler = sws_getCachedContext(scaler, f.width, f.height, AVPixelFormat(f.format), f.width, f.height, AV_PIX_FMT_RGBA, SWS_BILINEAR,
                                   nullptr, nullptr, nullptr);
     if (!scaler) throw MediaError::DecodeFailed;
-    pixels.width = f.width, pixels.height = f.height, pixels.isOpaque = true;
+    pixels.width = f.width; pixels.height = f.height; pixels.isOpaque = true;
     size_t size = size_t(f.width) * f.height * 4;
     pixels.rgba.resize(size + 128); // the library writes whole blocks, also where the last row ends
     std::uint8_t* rows[] = {pixels.rgba.data()};

@@ -21,8 +21,8 @@ void MediaPlayer::OnStart() {
 }
 void MediaPlayer::Open(MediaPlace where, std::string what, bool startsItself) {
     Close();
-    place = where, path = std::move(what);
-    plays = startsItself, begun = finished = false;
+    place = where; path = std::move(what);
+    plays = startsItself; begun = finished = false;
     length = 0;
     phase = Phase::Opening;
     Load(0);
@@ -56,7 +56,7 @@ void MediaPlayer::Load(double from) {
 }
 void MediaPlayer::Drop() {
     if (voice) voice->leaving = true;
-    voice = nullptr, sound = pictures = nullptr;
+    voice = nullptr; sound = pictures = nullptr;
     filled = false;
     waiting.reset();
 }
@@ -81,7 +81,7 @@ void MediaPlayer::Stop() {
 }
 void MediaPlayer::Rewind(bool andPlays) {
     if (!IsOpen()) return;
-    plays = andPlays, begun = false;
+    plays = andPlays; begun = false;
     Seek(0);
 }
 void MediaPlayer::Seek(double milliseconds) {
@@ -89,8 +89,8 @@ void MediaPlayer::Seek(double milliseconds) {
     finished = false;
     Load(std::clamp(milliseconds / 1000, 0.0, length));
 }
-void MediaPlayer::SetVolume(float percent) { volume = percent, SetLevels(); }
-void MediaPlayer::SetMuted(bool on) { muted = on, SetLevels(); }
+void MediaPlayer::SetVolume(float percent) { volume = percent; SetLevels(); }
+void MediaPlayer::SetMuted(bool on) { muted = on; SetLevels(); }
 void MediaPlayer::SetLevels() {
     if (!voice) return;
     voice->level = muted ? 0 : Clamp(volume / 100, 0, 1);
@@ -115,7 +115,7 @@ void MediaPlayer::Step() {
     bool isLate = !seen.isFilled || !heard.isFilled || (seen.isDry && !seen.hasEnded);
     if (isLate && Hangs(seen.pieces + heard.pieces + seen.isOpen + heard.isOpen))
         return Fail(IsKnown() ? MediaError::DecodeFailed : MediaError::LoadFailed);
-    if (!isLate) waiting.reset(), silence = 0;
+    if (!isLate) { waiting.reset(); silence = 0; }
     else if (!waiting) waiting.emplace();
     for (const Stream::State& track : {seen, heard})
         if (track.hasEnded && track.error != MediaError::None) return Fail(track.error);
@@ -150,7 +150,7 @@ void MediaPlayer::GoOn() {
     bool isSeen = seen.hasTrack && (!seen.hasEnded || position < seen.end), isHeard = voice && !voice->HasEnded();
     if (isSeen || isHeard) return;
     if (loop) return Load(0);
-    plays = begun = false, finished = true;
+    plays = begun = false; finished = true;
     Happened({MediaEvent::Finished});
 }
 

@@ -44,7 +44,7 @@ int Voice::Read(float* to, int frames) {
         size_t count = std::min(size_t(frames - got), total - std::min(next, total));
         if (!count) break;
         std::copy_n(samples.begin() + next * 2, count * 2, to + got * 2);
-        next += count, got += int(count);
+        next += count; got += int(count);
     }
     at = double(next) / SoundRate;
     ended = got < frames;
@@ -93,7 +93,7 @@ Mixer::Mixer() {
     playing.reserve(256);
     if (Stage::Settings().sounds) {
         SDL_AudioSpec wanted{};
-        wanted.freq = SoundRate, wanted.format = AUDIO_F32SYS, wanted.channels = 2, wanted.samples = 1024;
+        wanted.freq = SoundRate; wanted.format = AUDIO_F32SYS; wanted.channels = 2; wanted.samples = 1024;
         wanted.userdata = this;
         wanted.callback = [](void* self, Uint8* out, int size) {
             static_cast<Mixer*>(self)->Mix(reinterpret_cast<float*>(out), size / int(2 * sizeof(float)));

@@ -62,7 +62,7 @@ Sound Sound::Decode(const MediaSource& source, std::string name) {
         if (!decoder.HasTrack()) return {};
         data->length = decoder.Length();
         if (data->length <= LongestWhole) data->length = ReadWhole(decoder, data->samples);
-        if (data->length > LongestWhole) data->samples = {}, data->source = source;
+        if (data->length > LongestWhole) { data->samples = {}; data->source = source; }
     } catch (MediaError) { return {}; }
     Sound sound;
     sound.data = data;

@@ -46,13 +46,13 @@ void Stream::Shared::Decode(const MediaSource& source, Track track, double from)
     {
         std::lock_guard lock(mutex);
         state.isOpen = true;
-        state.hasTrack = decoder.HasTrack(), state.length = decoder.Length();
+        state.hasTrack = decoder.HasTrack(); state.length = decoder.Length();
     }
     if (from > 0) decoder.Seek(from);
     for (bool any = false; !abandoned;) {
         std::list<MediaPiece> piece(1);
-        if (decoder.Next(piece.front())) any = true, Add(std::move(piece));
-        else if (loops && any) decoder.Seek(0), any = false;
+        if (decoder.Next(piece.front())) { any = true; Add(std::move(piece)); }
+        else if (loops && any) { decoder.Seek(0); any = false; }
         else return;
     }
 }

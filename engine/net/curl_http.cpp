@@ -48,7 +48,7 @@ class Line { // one transfer; made on the main thread, then the network thread's
     }
 
     void Open(CURLM* all) {
-        multi = all, easy = curl_easy_init();
+        multi = all; easy = curl_easy_init();
         Set(CURLOPT_PRIVATE, this);
         Set(CURLOPT_URL, request.Url.c_str());
         Set(CURLOPT_PROTOCOLS_STR, "http,https");
@@ -83,7 +83,7 @@ class Line { // one transfer; made on the main thread, then the network thread's
     void Took(UnderWay now) {
         --held;
         if (!isPaused) return;
-        busy = now, isPaused = false, heard = Now();
+        busy = now; isPaused = false; heard = Now();
         curl_easy_pause(easy, CURLPAUSE_CONT);
     }
     void End(CURLcode code) {

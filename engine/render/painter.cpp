@@ -24,7 +24,7 @@ void Painter::Draw(const Sprite& sprite, const Corner (&corners)[4]) {
     if (sheet->regions.empty() || sheet->regions.back() != picture.region) sheet->regions.push_back(picture.region);
     float across = 16.f * spot.width / region.width, down = 16.f * spot.height / region.height;
     Quad& quad = sheet->quads.emplace_back();
-    quad.array = static_cast<unsigned char>(array), quad.layer = static_cast<unsigned char>(layer), quad.grey = sheet->grey;
+    quad.array = static_cast<unsigned char>(array); quad.layer = static_cast<unsigned char>(layer); quad.grey = sheet->grey;
     for (int i = 0; i < 4; ++i) {
         float x = picture.part.x + corners[i].part.x * picture.part.width, y = picture.part.y + corners[i].part.y * picture.part.height;
         quad.at[i] = corners[i].at;

@@ -88,7 +88,7 @@ std::string ToPng(const Pixels& pixels) {
     if (pixels.isOpaque) // three bytes a pixel say all
         for (size_t i = 0; i < pixels.rgba.size(); i += 4) rgb.insert(rgb.end(), &pixels.rgba[i], &pixels.rgba[i] + 3);
     PngImage image;
-    image.width = pixels.width, image.height = pixels.height, image.format = pixels.isOpaque ? PNG_FORMAT_RGB : PNG_FORMAT_RGBA;
+    image.width = pixels.width; image.height = pixels.height; image.format = pixels.isOpaque ? PNG_FORMAT_RGB : PNG_FORMAT_RGBA;
     const void* rows = pixels.isOpaque ? rgb.data() : pixels.rgba.data();
     png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
     std::string bytes(size, 0);

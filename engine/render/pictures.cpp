@@ -76,7 +76,8 @@ Async<Sprite> Pictures::Load(std::string path) {
     std::string file = path;
     Sprite whole = Instance().Decoded(file);
     std::optional<std::string> bytes = whole ? std::nullopt : BytesOf(file);
-    if (!whole && !bytes) file = path.substr(0, path.rfind('/')), whole = Instance().Decoded(file); // one of a sheet?
+    if (!whole && !bytes) { // one of a sheet?
+file = path.substr(0, path.rfind('/')); whole = Instance().Decoded(file); }
     if (!whole && !bytes) bytes = BytesOf(file);
     if (bytes) whole = Instance().Keep(file, co_await OnWorker(ReadPicture, *bytes));
     co_return Open(path);
@@ -86,7 +87,7 @@ Sprite Pictures::Read(const std::string& path) {
     std::string file = path, part = ".";
     Sprite whole = Whole(path);
     if (size_t slash = path.rfind('/'); !whole && slash != path.npos) {
-        file = path.substr(0, slash), part = path.substr(slash + 1);
+        file = path.substr(0, slash); part = path.substr(slash + 1);
         whole = Whole(file);
     }
     if (!whole) throw PictureError("no such picture");

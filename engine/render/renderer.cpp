@@ -126,7 +126,7 @@ Renderer::~Renderer() {
 
 void Renderer::Resize(int w, int h) {
     if (w == width && h == height) return;
-    width = w, height = h;
+    width = w; height = h;
     glBindRenderbuffer(GL_RENDERBUFFER, target);
     glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
@@ -138,7 +138,7 @@ void Renderer::Upload(const std::vector<Vertex>& vertices, size_t from, size_t t
     if (vertices.size() > room) {
         room = vertices.capacity();
         glBufferData(GL_ARRAY_BUFFER, room * sizeof(Vertex), nullptr, GL_DYNAMIC_DRAW);
-        from = 0, to = vertices.size();
+        from = 0; to = vertices.size();
     }
     glBufferSubData(GL_ARRAY_BUFFER, from * sizeof(Vertex), (to - from) * sizeof(Vertex), &vertices[from]);
 }

@@ -29,7 +29,7 @@ Sprite Sprite::Part(std::string name, Rect part, Edges border) const {
     const Rect& all = picture->part;
     part = Rect{all.x + part.x, all.y + part.y, part.width, part.height}.Within(all); // a sheet may ask for more than there is
     if (part.width < 1 || part.height < 1) return {};
-    auto hold = [](float& first, float& second, float most) { first = Clamp(first, 0, most), second = Clamp(second, 0, most - first); };
+    auto hold = [](float& first, float& second, float most) { first = Clamp(first, 0, most); second = Clamp(second, 0, most - first); };
     hold(border.left, border.right, part.width);
     hold(border.top, border.bottom, part.height);
     Sprite made;

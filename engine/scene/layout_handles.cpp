@@ -45,7 +45,7 @@ bool LayoutHandles::Wanted::Resolve() const {
     const Object& from = whole.component->GetObject();
     const Shape& shape = member->shape;
     void* field = FieldOf(whole.Find(), *member);
-    auto fill = [](void* to, Handle found) { return found && (*static_cast<Handle*>(to) = found, true); };
+    auto fill = [](void* to, Handle found) { if (found) *static_cast<Handle*>(to) = found; return bool(found); };
     if (shape.kind != Kind::List) return fill(field, FindIn(from.Find(path), shape));
     auto add = [&](Ref<Object> object) {
         Handle found = FindIn(object, *shape.item);

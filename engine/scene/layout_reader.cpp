@@ -159,22 +159,22 @@ class LayoutReader {
         bool mayJoinGroup = !object.parent && (width >= 0 || height >= 0); // used by another layout, or as a row
         if (!isFixed && (inGroup || mayJoinGroup)) {
             LayoutElement& hint = Implied<LayoutElement>(object);
-            hint.width = width, hint.height = height;
+            hint.width = width; hint.height = height;
         }
         if (!inGroup && (fitX || fitY)) {
             SizeFitter& fitter = Implied<SizeFitter>(object);
-            fitter.x = fitX, fitter.y = fitY;
+            fitter.x = fitX; fitter.y = fitY;
         }
     }
     static void PlaceAlong(float& anchorMin, float& anchorMax, float& pivot, float& position, float& size, float part, float length,
                            bool fits, float before, float after) {
         if (length < 0 && !fits) { // the parent's whole length
-            anchorMin = 0, anchorMax = 1, pivot = 0.5f;
-            size = -before - after, position = (before - after) / 2;
+            anchorMin = 0; anchorMax = 1; pivot = 0.5f;
+            size = -before - after; position = (before - after) / 2;
             return;
         }
         anchorMin = anchorMax = pivot = part;
-        size = std::max(length, 0.f), position = part == 0 ? before : part == 1 ? -after : before - after;
+        size = std::max(length, 0.f); position = part == 0 ? before : part == 1 ? -after : before - after;
     }
 
     // A field of the object's components; or of one that the attribute implies; or of a button's caption.
@@ -196,7 +196,7 @@ class LayoutReader {
             for (const Member* m = type->members; m->name; ++m)
                 if (!LayoutHandles::IsHandle(m->shape) && name == m->path) member = m;
         if (!member || !member->shape.copy) return false;
-        if (LayoutHandles::IsHandle(member->shape)) return handles.Add({&component}, *member, value, element), true;
+        if (LayoutHandles::IsHandle(member->shape)) { handles.Add({&component}, *member, value, element); return true; }
         if (!FillField(&component, *member, value)) file.Fail(element, name + "=\"" + value + "\" cannot be read");
         return true;
     }
@@ -223,7 +223,7 @@ class LayoutReader {
         auto* text = new Object("Text");
         text->parent = &object;
         object.children.push_back(text);
-        text->placement.anchorMin = {0, 0}, text->placement.anchorMax = {1, 1};
+        text->placement.anchorMin = {0, 0}; text->placement.anchorMax = {1, 1};
         text->placement.size = {-48, 0}; // clear of a button's round ends
         return Implied<Text>(*text);
     }

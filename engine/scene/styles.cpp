@@ -13,7 +13,7 @@ Styles::Styles() {
         Attributes style;
         if (const Attributes* base = Find(node.attribute("base").value())) style = *base;
         for (pugi::xml_attribute a : node.attributes()) style[a.name()] = a.value();
-        style.Remove("name"), style.Remove("base");
+        style.Remove("name"); style.Remove("base");
         styles[name] = std::move(style);
     }
 }

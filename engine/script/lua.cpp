@@ -30,7 +30,7 @@ struct Lua::State : std::enable_shared_from_this<State> {
             state.isScript = true;
             lua_sethook(lua, &Count, LUA_MASKCOUNT, StepsAtOnce);
         }
-        ~Watch() { --state.depth, state.isScript = false; }
+        ~Watch() { --state.depth; state.isScript = false; }
         State& state;
     };
 
@@ -212,7 +212,7 @@ Lua::Lua() : state(std::make_shared<State>()) {
     *static_cast<State**>(lua_getextraspace(lua)) = state.get();
     const luaL_Reg libraries[] = {{LUA_GNAME, luaopen_base},       {LUA_STRLIBNAME, luaopen_string}, {LUA_TABLIBNAME, luaopen_table},
                                   {LUA_MATHLIBNAME, luaopen_math}, {LUA_UTF8LIBNAME, luaopen_utf8},  {LUA_COLIBNAME, luaopen_coroutine}};
-    for (const luaL_Reg& library : libraries) luaL_requiref(lua, library.name, library.func, 1), lua_pop(lua, 1);
+    for (const luaL_Reg& library : libraries) { luaL_requiref(lua, library.name, library.func, 1); lua_pop(lua, 1); }
     lua_register(lua, "print", &State::Serve<State::Print>);
 
     luaL_newmetatable(lua, State::GivenType);

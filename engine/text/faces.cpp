@@ -91,7 +91,7 @@ Face* Faces::Open(std::string_view file, int part, bool light) {
     if (path.empty()) Log(LogLevel::Error, "There is no font file " + std::string(file));
     faces.push_back(std::make_unique<Face>(path, part));
     Face& face = *faces.back();
-    face.file = file, face.light = light, face.colored = file == Emoji, face.number = unsigned(faces.size());
+    face.file = file; face.light = light; face.colored = file == Emoji; face.number = unsigned(faces.size());
     return &face;
 }
 

@@ -29,7 +29,7 @@ class NumberText {
         if (IsWhole()) {
             bool negative = from.kind == Argument::Kind::Int && from.whole < 0;
             digits = std::to_string(negative ? 0 - static_cast<unsigned long>(from.whole) : static_cast<unsigned long>(from.whole));
-            point = int(digits.size()), minus = negative;
+            point = int(digits.size()); minus = negative;
         } else if (std::isfinite(from.real)) {
             char text[40];
             char* end = std::to_chars(text, text + sizeof text, std::fabs(from.real), std::chars_format::scientific, Precision() - 1).ptr;
@@ -37,7 +37,7 @@ class NumberText {
             digits.assign(1, text[0]);
             if (e > text + 2) digits.append(text + 2, e);
             std::from_chars(e + 1 + (e[1] == '+'), end, point);
-            ++point, minus = std::signbit(from.real);
+            ++point; minus = std::signbit(from.real);
         }
         Trim();
     }
@@ -59,7 +59,7 @@ class NumberText {
     int Precision() const { return from.kind == Argument::Kind::Float ? 7 : 15; }
     void Trim() {
         while (!digits.empty() && digits.back() == '0') digits.pop_back();
-        if (digits.empty()) point = 0, minus = false;
+        if (digits.empty()) { point = 0; minus = false; }
     }
     char Digit(int place) const { // counted from the point: 0 is the first after it, -1 the last before it
         int at = point + place;
@@ -74,7 +74,7 @@ class NumberText {
         if (up) {
             while (at >= 0 && digits[size_t(at)] == '9') digits[size_t(at--)] = '0';
             if (at >= 0) ++digits[size_t(at)];
-            else digits.insert(0, 1, '1'), ++point;
+            else { digits.insert(0, 1, '1'); ++point; }
         }
         Trim();
     }
@@ -212,12 +212,12 @@ std::string FormatWith(std::string_view pattern, std::span<const Argument> argum
     text.reserve(pattern.size() + 16);
     for (size_t at = 0; at < pattern.size();) {
         char c = pattern[at];
-        if ((c == '{' || c == '}') && at + 1 < pattern.size() && pattern[at + 1] == c) text += c, at += 2;
+        if ((c == '{' || c == '}') && at + 1 < pattern.size() && pattern[at + 1] == c) { text += c; at += 2; }
         else if (size_t end = c == '{' ? pattern.find_first_of("{}", at + 1) : pattern.npos; end != pattern.npos && pattern[end] == '}') {
             std::optional<std::string> one = FillOne(pattern.substr(at + 1, end - at - 1), arguments, language);
             text += one ? *one : pattern.substr(at, end + 1 - at);
             at = end + 1;
-        } else text += c, ++at;
+        } else { text += c; ++at; }
     }
     return text;
 }

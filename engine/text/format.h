@@ -12,9 +12,9 @@ class Argument { // of a pattern, for the time of the call
   public:
     template <class T> Argument(const T& value) {
         if constexpr (std::is_same_v<T, bool>) text = value ? "True" : "False";
-        else if constexpr (std::is_floating_point_v<T>) kind = sizeof(T) == sizeof(float) ? Kind::Float : Kind::Double, real = value;
+        else if constexpr (std::is_floating_point_v<T>) { kind = sizeof(T) == sizeof(float) ? Kind::Float : Kind::Double; real = value; }
         else if constexpr (std::is_integral_v<T>)
-            kind = std::is_signed_v<T> ? Kind::Int : Kind::Unsigned, bytes = sizeof(T), whole = static_cast<long>(value);
+            { kind = std::is_signed_v<T> ? Kind::Int : Kind::Unsigned; bytes = sizeof(T); whole = static_cast<long>(value); }
         else text = value;
     }
 

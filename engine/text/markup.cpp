@@ -19,7 +19,7 @@ constexpr std::pair<const char*, unsigned> ColorNames[] = {
 
 static bool ReadColor(const std::string& text, Color& color) {
     for (auto& [name, value] : ColorNames)
-        if (text == name) return color = value, true;
+        if (text == name) { color = value; return true; }
     return text.starts_with('#') && Parse(text, color);
 }
 
@@ -56,7 +56,7 @@ class Reader {
             colors.push_back(color);
             return true;
         }
-        if (name == "link" && hasValue) return link = value, true;
+        if (name == "link" && hasValue) { link = value; return true; }
         if (name == "picture" && hasValue) {
             Sprite picture;
             if (!Parse(value, picture) || !picture) return false;
@@ -77,9 +77,9 @@ class Reader {
         if (name == "i") return ++slanted;
         if (name == "/b") return bold > 0 && bold--;
         if (name == "/i") return slanted > 0 && slanted--;
-        if (name == "/link" && !link.empty()) return link.clear(), true;
-        if (name == "/color" && !colors.empty()) return colors.pop_back(), true;
-        if (name == "/size" && sizes.size() > 1) return sizes.pop_back(), true;
+        if (name == "/link" && !link.empty()) { link.clear(); return true; }
+        if (name == "/color" && !colors.empty()) { colors.pop_back(); return true; }
+        if (name == "/size" && sizes.size() > 1) { sizes.pop_back(); return true; }
         return false;
     }
     void Begin() {

@@ -114,7 +114,7 @@ void TextLines::Shape(std::u16string_view text, const Run& run, std::vector<Lett
         Letter letter{.begin = run.begin, .end = run.end, .span = run.span, .level = run.level};
         if (const Sprite& picture = marked.spans[size_t(run.span)].picture)
             letter.width = PictureHeight * DivideOrZero(picture.Size().x, picture.Size().y);
-        else letter.blank = true, letter.width = text[size_t(run.begin)] == u'\t' ? 1 : 0;
+        else { letter.blank = true; letter.width = text[size_t(run.begin)] == u'\t' ? 1 : 0; }
         if (IsNewLine(text[size_t(run.end) - 1])) letter.after = Gap::MustBreak;
         to.push_back(letter);
         return;
@@ -150,7 +150,7 @@ void TextLines::FindGaps() {
 }
 
 void TextLines::Break(float newWidth) {
-    width = newWidth, scale = 1;
+    width = newWidth; scale = 1;
     BreakAgain();
 }
 
@@ -168,10 +168,10 @@ void TextLines::BreakAgain() {
             isTorn |= gap <= begin;
             int end = gap > begin ? gap : i;
             lines.push_back(MakeLine(begin, end));
-            begin = end, i = end - 1, x = 0;
+            begin = end; i = end - 1; x = 0;
         } else if (letter.after == Gap::MustBreak) {
             lines.push_back(MakeLine(begin, i + 1));
-            begin = i + 1, x = 0;
+            begin = i + 1; x = 0;
         } else if (letter.after == Gap::MayBreak) gap = i + 1;
     }
     if (count && (begin < count || letters.back().after == Gap::MustBreak)) lines.push_back(MakeLine(begin, count));
@@ -185,7 +185,7 @@ TextLines::Line TextLines::MakeLine(int begin, int end) const {
         const Letter& letter = letters[size_t(i)];
         line.height = std::max(line.height, SizeOf(letter) * LineHeight);
         blanks += WidthOf(letter);
-        if (!letter.blank) line.width += blanks, blanks = 0;
+        if (!letter.blank) { line.width += blanks; blanks = 0; }
     }
     if (line.width > 0) line.width -= letterSpacing * size * scale;
     return line;
@@ -260,7 +260,7 @@ void TextLines::EndWithDots(Line& line, float room) {
     int end = FittingEnd(line, room - width);
     while (end > line.begin && letters[size_t(end) - 1].blank) --end;
     line = MakeLine(line.begin, end);
-    line.dots = dots[0], line.dots.end = line.unitsEnd;
+    line.dots = dots[0]; line.dots.end = line.unitsEnd;
     line.width += width;
 }
 

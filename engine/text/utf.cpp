@@ -15,7 +15,7 @@ std::u16string ToUtf16(std::string_view text) {
     for (int at = 0, end = int(text.size()); at < end;) {
         UChar32 c;
         U8_NEXT_OR_FFFD(text.data(), at, end, c);
-        if (c >= 0x10000) units += char16_t(U16_LEAD(c)), c = U16_TRAIL(c);
+        if (c >= 0x10000) { units += char16_t(U16_LEAD(c)); c = U16_TRAIL(c); }
         units += char16_t(c);
     }
     return units;

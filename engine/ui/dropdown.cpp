@@ -57,7 +57,7 @@ void Dropdown::Open() {
 }
 void Dropdown::Close() {
     if (cover) cover->Destroy();
-    cover = {}, list = {};
+    cover = {}; list = {};
 }
 
 Component* Dropdown::RowAt(int index) {

@@ -21,7 +21,7 @@ class InputField : public Control {
     // Asked for every UTF-16 unit that would go in at this place: gives the unit to take, or 0. What an input method composes
     // comes finished.
     template <class C> void SetFilter(C* owner, char16_t (C::*filter)(const std::u16string& text, int place, char16_t unit)) {
-        judge = owner, this->filter = static_cast<Filter>(filter);
+        judge = owner; this->filter = static_cast<Filter>(filter);
     }
 
     std::string text;

@@ -16,9 +16,9 @@ DESCRIBE(LayoutElement, Widget, FIELD(width), FIELD(height), FIELD(leastWidth), 
          FIELD(ignored));
 DESCRIBE(SizeFitter, Widget, FIELD(x), FIELD(y));
 
-void LayoutGroup::SetAlign(Anchor to) { align = to, GetObject().Touch(Object::SizeChanged); }
-void LayoutGroup::SetGap(float to) { gap = to, GetObject().Touch(Object::SizeChanged); }
-void LayoutGroup::SetPadding(Edges to) { padding = to, GetObject().Touch(Object::SizeChanged); }
+void LayoutGroup::SetAlign(Anchor to) { align = to; GetObject().Touch(Object::SizeChanged); }
+void LayoutGroup::SetGap(float to) { gap = to; GetObject().Touch(Object::SizeChanged); }
+void LayoutGroup::SetPadding(Edges to) { padding = to; GetObject().Touch(Object::SizeChanged); }
 void LayoutGroup::OnEnable() { GetObject().Touch(Object::SizeChanged); }
 void LayoutGroup::OnDisable() { GetObject().Touch(Object::SizeChanged); }
 
@@ -51,11 +51,11 @@ bool LayoutGroup::Measure(Axis axis, SizeHint& hint) {
     bool along = (kind == LayoutKind::Row) == (axis == Axis::X);
     for (Object* child : children) {
         SizeHint one = Layout::Ask(*child, axis);
-        if (along) hint.least += one.least, hint.preferred += one.preferred;
-        else hint.least = std::max(hint.least, one.least), hint.preferred = std::max(hint.preferred, one.preferred);
+        if (along) { hint.least += one.least; hint.preferred += one.preferred; }
+        else { hint.least = std::max(hint.least, one.least); hint.preferred = std::max(hint.preferred, one.preferred); }
     }
     if (along && !children.empty()) around += gap * float(children.size() - 1);
-    hint.least += around, hint.preferred += around;
+    hint.least += around; hint.preferred += around;
     return true;
 }
 
@@ -75,7 +75,7 @@ static void SetOneByOne(const LayoutGroup& group, const std::vector<Object*>& ch
     float preferred = 0, least = 0, grow = 0;
     for (Object* child : children) {
         SizeHint hint = Layout::Ask(*child, axis);
-        preferred += hint.preferred, least += hint.least, grow += std::max(0.f, hint.grow);
+        preferred += hint.preferred; least += hint.least; grow += std::max(0.f, hint.grow);
     }
     if (!children.empty()) room -= group.gap * float(children.size() - 1);
     float spare = room - preferred;
@@ -104,7 +104,7 @@ void LayoutGroup::Arrange(Axis axis) {
     arrange(*this, Shown(), axis, at, room);
 }
 
-void LayoutElement::SetGrow(float x, float y) { grow = x, growY = y, GetObject().Touch(Object::SizeChanged); }
-void LayoutElement::SetPreferred(float w, float h) { width = w, height = h, GetObject().Touch(Object::SizeChanged); }
+void LayoutElement::SetGrow(float x, float y) { grow = x; growY = y; GetObject().Touch(Object::SizeChanged); }
+void LayoutElement::SetPreferred(float w, float h) { width = w; height = h; GetObject().Touch(Object::SizeChanged); }
 
 } // namespace engine

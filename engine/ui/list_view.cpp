@@ -38,7 +38,7 @@ Vec2 ListView::ContentSize() const {
 // Its life.
 void ListView::OnWake() {
     GetObject().GetOrAdd<Clip>();
-    x = axis == Axis::X, y = axis == Axis::Y;
+    x = axis == Axis::X; y = axis == Axis::Y;
 }
 void ListView::OnEnable() {
     if (stale) Refresh();
@@ -48,11 +48,11 @@ void ListView::OnResize() {
     if (snaps && resting) place = SnapPlace(Nearest);
     PopulateAndClamp();
 }
-void ListView::BindRows(Ref<Component> to, RowGetter rowAt) { owner = to, getter = rowAt; }
+void ListView::BindRows(Ref<Component> to, RowGetter rowAt) { owner = to; getter = rowAt; }
 void ListView::SetCount(int rows) {
     CheckIdle();
     if (count < 0) { // a copy of a list that was in use has brought rows along
-        if (content) content->SetActive(false), content->Destroy();
+        if (content) { content->SetActive(false); content->Destroy(); }
         content = Object::Create("Content", &GetObject());
         Edges across = padding;
         if (axis == Axis::X) across.left = across.right = 0;
@@ -68,11 +68,11 @@ void ListView::Reset() {
     CheckIdle();
     Stop();
     RecycleAllRows();
-    if (content) content->SetActive(false), content->Destroy();
+    if (content) { content->SetActive(false); content->Destroy(); }
     content = {};
     pool = {};
-    sizes = {}, isGuessed = false;
-    count = snapRow = -1, place = 0, offset = finger = {};
+    sizes = {}; isGuessed = false;
+    count = snapRow = -1; place = 0; offset = finger = {};
     due = {};
     Nearest = -1;
 }
@@ -113,18 +113,18 @@ Component* ListView::Take(const char* name, const TypeInfo& type) {
 
 Row ListView::RowFor(int index) {
     Component* filled = nullptr;
-    asked = index, taken = {};
+    asked = index; taken = {};
     try {
         if (owner) filled = ((*owner).*getter)(index);
     } catch (...) { LogFailure(owner.Get()); }
     asked = -1;
-    if (!filled) pool.Give(taken), taken = {};
+    if (!filled) { pool.Give(taken); taken = {}; }
     taken.index = index;
     MeasureRow(taken);
     return taken;
 }
 void ListView::MeasureRow(Row& row) {
-    if (!row.object) return row.size = row.room = 0, sizes.Set(row.index, 0);
+    if (!row.object) { row.size = row.room = 0; return sizes.Set(row.index, 0); }
     const Placement& p = row.pattern->GetPlacement();
     float part = Along(p.anchorMax, axis) - Along(p.anchorMin, axis); // of the frame, where the template says so
     row.size = part > 0 ? part * ViewportLength() + Along(p.size, axis) : Along(row.object->GetSize(), axis);
@@ -140,7 +140,7 @@ void ListView::Moved() {
     place += double(Along(offset, axis)) - float(place);
     resting = false;
     if (filling || count < 0 || DeferIfHidden()) return;
-    PopulateViewport(), PublishOffset();
+    PopulateViewport(); PublishOffset();
 }
 void ListView::PopulateAndClamp() {
     if (filling || count < 0 || DeferIfHidden()) return;
@@ -215,14 +215,14 @@ void ListView::MoveTo(int row, float behind) {
 }
 void ListView::Jump(int row, double to) {
     bool isShown = FirstShown() <= row && row <= LastShown();
-    place = to, resting = false;
-    if (!isShown) RecycleAllRows(), PopulateViewport(row);
+    place = to; resting = false;
+    if (!isShown) { RecycleAllRows(); PopulateViewport(row); }
     PopulateAndClamp();
     Scrolled(offset);
 }
 Tween ListView::SlideTo(int row, float seconds, float behind) {
     Stop();
-    slidden = 0, resting = false;
+    slidden = 0; resting = false;
     sliding = Tween::Of(this, 0, 1, seconds, [this, row, behind](double part) { Slide(row, behind, part); });
     return sliding.InRealTime();
 }
@@ -253,7 +253,7 @@ std::vector<Ref<Object>> ListView::ShownRows() const {
 int ListView::RowAtMiddle(double at) const { return sizes.RowAt(at + (ViewportLength() + gap) / 2 - Before(padding, axis)); }
 double ListView::SnapPlace(int row) const { return std::clamp(StartOf(row) + (sizes.Get(row) - gap - ViewportLength()) / 2, 0., End()); }
 void ListView::SnapTo(int row, bool atOnce) {
-    snapRow = std::min(row, count - 1), resting = false;
+    snapRow = std::min(row, count - 1); resting = false;
     if (DeferIfHidden() && atOnce) due = {row, 0, true};
     if (stale || !atOnce || count <= 0) return;
     if (snapRow < 0) snapRow = Nearest;
@@ -262,7 +262,7 @@ void ListView::SnapTo(int row, bool atOnce) {
     Jump(to, SnapPlace(to));
     ComeToRest();
 }
-void ListView::Grabbed() { snapRow = -1, resting = false; }
+void ListView::Grabbed() { snapRow = -1; resting = false; }
 void ListView::Released() { // to where its speed would carry it, if nobody has named a row
     float speed = Along(velocity, axis);
     if (snaps && snapRow < 0 && count > 0) snapRow = RowAtMiddle(place - speed / std::log(deceleration));
@@ -275,12 +275,12 @@ void ListView::OnFrame() {
     Spring(away, speed, Time::RealFrame(), SnapStrength);
     bool isThere = std::fabs(away) < SnapEnd;
     place = isThere ? aim : aim + away;
-    PopulateViewport(), PublishOffset();
+    PopulateViewport(); PublishOffset();
     Scrolled(offset);
     if (isThere) ComeToRest();
 }
 void ListView::ComeToRest() {
-    resting = true, velocity = {}, snapRow = -1;
+    resting = true; velocity = {}; snapRow = -1;
     Rested(Nearest);
 }
 

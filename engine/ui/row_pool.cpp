@@ -11,7 +11,7 @@ Row RowPool::Take(Ref<Object> pattern, int index, Ref<Object> parent) {
     auto fits = [&](const Row& old) { return old.object && old.pattern == pattern; };
     auto old = std::find_if(spare.begin(), spare.end(), [&](const Row& r) { return fits(r) && r.index == index; }); // so nothing flickers
     if (old == spare.end()) old = std::find_if(spare.begin(), spare.end(), fits);
-    if (old != spare.end()) row.object = old->object, spare.erase(old);
+    if (old != spare.end()) { row.object = old->object; spare.erase(old); }
     else row.object = pattern->Copy(parent);
     row.object->SetActive(true);
     return row;

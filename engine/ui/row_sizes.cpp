@@ -30,7 +30,7 @@ void RowSizes::Add(int block, double more) {
 }
 void RowSizes::Set(int row, float size) {
     auto& block = blocks[row / BlockRows];
-    if (!block) block = std::make_unique<std::array<float, BlockRows>>(), block->fill(-1);
+    if (!block) { block = std::make_unique<std::array<float; BlockRows>>(); block->fill(-1); }
     Add(row / BlockRows, double(size) - Get(row));
     (*block)[row % BlockRows] = size;
 }
@@ -51,7 +51,7 @@ int RowSizes::RowAt(double place) const {
     for (int step = int(std::bit_floor(blocks.size())); step; step /= 2) {
         if (block + step >= int(sums.size())) continue;
         double size = sums[block + step] + double(step) * BlockRows * usual;
-        if (size <= place) place -= size, block += step;
+        if (size <= place) { place -= size; block += step; }
     }
     int row = block * BlockRows;
     while (row < count && Get(row) <= place) place -= Get(row++);

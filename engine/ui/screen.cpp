@@ -24,7 +24,7 @@ static float DetailFor(const Affine& world) {
 static Affine OnPixels(Affine world) {
     if (world.a != 1 || world.b != 0 || world.c != 0 || world.d != 1) return world;
     Vec2 pixel = Screen::ToPixels({world.tx, world.ty}), place = Screen::FromPixels({std::round(pixel.x), std::round(pixel.y)});
-    world.tx = place.x, world.ty = place.y;
+    world.tx = place.x; world.ty = place.y;
     return world;
 }
 
@@ -89,7 +89,7 @@ void Screen::Kept::Update() {
 void Screen::Kept::WalkAll(bool moved) {
     ++walk;
     roots = world->roots;
-    width = world->settings.width, height = world->settings.height;
+    width = world->settings.width; height = world->settings.height;
     around.rect = around.within.clip = world->canvas;
     places.clear();
     last = 0;
@@ -113,7 +113,7 @@ void Screen::Kept::Visit(Object& object, const Standing& above, bool moved, bool
     unsigned char change = std::exchange(object.redraw, 0);
     bool isNew = !Has(object);
     if (isNew) {
-        if (free.empty()) free.push_back(unsigned(shown.size())), shown.emplace_back(), blocks.emplace_back();
+        if (free.empty()) { free.push_back(unsigned(shown.size())); shown.emplace_back(); blocks.emplace_back(); }
         object.shown = free.back();
         free.pop_back();
         shown[object.shown].object = &object;
@@ -121,7 +121,8 @@ void Screen::Kept::Visit(Object& object, const Standing& above, bool moved, bool
     if (isNew || moved || change) moved = Stand(object, above, isNew || change & (Object::Appearance | Object::SizeChanged));
     Shown& one = shown[object.shown];
     if (all) {
-        if (one.walk) isStale |= one.place < last, last = one.place; // they have changed their order
+        if (one.walk) { // they have changed their order
+isStale |= one.place < last; last = one.place; }
         one.walk = walk;
         one.place = unsigned(places.size());
         places.push_back({one.standing.order, object.shown});
@@ -181,7 +182,7 @@ void Screen::Kept::Order() {
     for (const Place& place : places) {
         Block block = blocks[place.shown];
         for (unsigned at = block.first * 4, end = at + block.room * 4; at < end; at += 4, out += 6)
-            out[0] = out[3] = at, out[1] = at + 1, out[2] = out[4] = at + 2, out[5] = at + 3;
+            { out[0] = out[3] = at; out[1] = at + 1; out[2] = out[4] = at + 2; out[5] = at + 3; }
     }
     renderer.SetOrder(indices);
     isOrdered = true;
@@ -212,7 +213,7 @@ void Screen::Show() const {
 
 // The size policy.
 void Screen::Resize(int width, int height, Edges covered) {
-    world->settings.width = width, world->settings.height = height;
+    world->settings.width = width; world->settings.height = height;
     world->covered = covered;
     Vec2 size = width * Reference.y > height * Reference.x ? Vec2{Reference.y * width / height, Reference.y}
                                                            : Vec2{Reference.x, Reference.x * height / width};

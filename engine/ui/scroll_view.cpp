@@ -22,8 +22,8 @@ void ScrollView::OnWake() {
     if (!content) return;
     Vec2 size = content->GetSize();
     Placement p = content->GetPlacement(); // held at its start, whatever it grows to
-    if (x) p.anchorMin.x = p.anchorMax.x = p.pivot.x = 0, p.size.x = size.x;
-    if (y) p.anchorMin.y = p.anchorMax.y = p.pivot.y = 1, p.size.y = size.y;
+    if (x) { p.anchorMin.x = p.anchorMax.x = p.pivot.x = 0; p.size.x = size.x; }
+    if (y) { p.anchorMin.y = p.anchorMax.y = p.pivot.y = 1; p.size.y = size.y; }
     content->Place(p);
     Moved();
 }
@@ -138,7 +138,7 @@ void ScrollView::Glide(float& at, float& speed, float end, float seconds) const 
         speed *= left;
         if (std::fabs(speed) < 5) speed = 0;
     }
-    if (clamped && at != Clamp(at, 0, end)) at = Clamp(at, 0, end), speed = 0;
+    if (clamped && at != Clamp(at, 0, end)) { at = Clamp(at, 0, end); speed = 0; }
 }
 
 } // namespace engine

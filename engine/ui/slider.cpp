@@ -9,7 +9,7 @@ DESCRIBE(Slider, Control, FIELD(value), FIELD(minimum), FIELD(maximum), FIELD(wh
 
 void Slider::OnWake() { SetValue(value); }
 void Slider::SetLimits(float low, float high) {
-    minimum = low, maximum = high;
+    minimum = low; maximum = high;
     SetValue(value);
 }
 void Slider::SetValue(float to) {
@@ -29,7 +29,7 @@ void Slider::Show() {
     float part = DivideOrZero(value - minimum, maximum - minimum);
     auto place = [this](Object& object, float from, float to) {
         Placement p = object.GetPlacement();
-        Along(p.anchorMin, axis) = from, Along(p.anchorMax, axis) = to;
+        Along(p.anchorMin, axis) = from; Along(p.anchorMax, axis) = to;
         Along(p.position, axis) = 0;
         if (from != to || &object == fill.Get()) Along(p.size, axis) = 0;
         object.Place(p);
@@ -47,12 +47,12 @@ void Slider::OnPress(Vec2 place) {
 }
 bool Slider::OnDrag(Vec2 place) {
     if (!IsUsable()) return false;
-    if (!dragged) dragged = true, DragBegan(value);
+    if (!dragged) { dragged = true; DragBegan(value); }
     OnPress(place);
     return true;
 }
 void Slider::OnRelease() {
-    if (dragged) dragged = false, DragEnded(value);
+    if (dragged) { dragged = false; DragEnded(value); }
 }
 
 } // namespace engine

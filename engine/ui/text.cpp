@@ -25,7 +25,7 @@ void Text::OnWake() {
 }
 void Text::FindKey() { // the same words may be drawn otherwise in another language
     if (key.empty()) return;
-    text = Texts::Instance().Find(key), literal = false;
+    text = Texts::Instance().Find(key); literal = false;
     Renew();
 }
 
@@ -40,13 +40,13 @@ void Text::SetPlayerText(std::string_view to) {
 void Text::SetNumber(long number) { SetText(GroupDigits(number, Texts::Instance().LanguageTag())); }
 void Text::Show(std::string_view to, bool isLiteral) {
     if (to == text && isLiteral == literal) return;
-    text = to, literal = isLiteral;
+    text = to; literal = isLiteral;
     Renew();
 }
 
-void Text::SetFont(std::string_view to) { font = to, Renew(); }
-void Text::SetFontSize(float to) { fontSize = to, Renew(); }
-void Text::SetAlign(Anchor to) { align = to, Changed(); }
+void Text::SetFont(std::string_view to) { font = to; Renew(); }
+void Text::SetFontSize(float to) { fontSize = to; Renew(); }
+void Text::SetAlign(Anchor to) { align = to; Changed(); }
 void Text::SetShown(int characters) {
     if (shown == characters) return;
     shown = characters;
@@ -69,7 +69,7 @@ TextLines Text::Make(std::string_view from) const {
 }
 
 TextLines& Text::Shaped() const {
-    if (!lines) lines = std::make_unique<TextLines>(Make(text)), fitted = {-1, -1};
+    if (!lines) { lines = std::make_unique<TextLines>(Make(text)); fitted = {-1, -1}; }
     return *lines;
 }
 

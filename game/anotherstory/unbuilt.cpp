@@ -20,13 +20,13 @@ void AnotherTwoMissionManager::Initialize() {
     manager.ForceReload = true;
     manager._isPlayAnotherTwo = false;
 }
-Async<> AnotherTwoMissionManager::Load(long, bool) { return NotBuilt("AnotherTwoMissionManager.Load"), Async<>(); }
+Async<> AnotherTwoMissionManager::Load(long, bool) { NotBuilt("AnotherTwoMissionManager.Load"); return Async<>(); }
 std::shared_ptr<const AnotherTwoChapterData> AnotherTwoMissionManager::GetCurrentChapter() {
-    return NotBuilt("AnotherTwoMissionManager.GetCurrentChapter"), nullptr;
+    NotBuilt("AnotherTwoMissionManager.GetCurrentChapter"); return nullptr;
 }
-long AnotherTwoMissionManager::GetLastArrivedMissionIndex() { return NotBuilt("AnotherTwoMissionManager.GetLastArrivedMissionIndex"), 0; }
+long AnotherTwoMissionManager::GetLastArrivedMissionIndex() { NotBuilt("AnotherTwoMissionManager.GetLastArrivedMissionIndex"); return 0; }
 Async<> AnotherTwoMissionManager::ChangeSceneToMainStreamMission(long, long) {
-    return NotBuilt("AnotherTwoMissionManager.ChangeSceneToMainStreamMission"), Async<>();
+    NotBuilt("AnotherTwoMissionManager.ChangeSceneToMainStreamMission"); return Async<>();
 }
 
 } // namespace game

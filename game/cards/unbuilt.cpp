@@ -23,7 +23,7 @@ void ManagementCardListUI::OpenCardInfo(Ref<CMemberCardItem>, bool, bool) { NotB
 DESCRIBE(BaseCharacterCardUI, Component);
 DESCRIBE(CharacterCardThumItemUI, BaseCharacterCardUI);
 DESCRIBE(PopupCardBigScreen, Popup);
-Ref<CMemberCardItem> BaseCharacterCardUI::GetData() const { return NotBuilt("BaseCharacterCardUI.GetData"), Ref<CMemberCardItem>(); }
+Ref<CMemberCardItem> BaseCharacterCardUI::GetData() const { NotBuilt("BaseCharacterCardUI.GetData"); return Ref<CMemberCardItem>(); }
 Ref<MediaPlayer> PopupCardBigScreen::GetMediaPlayer() const { return {}; }
 
 } // namespace game

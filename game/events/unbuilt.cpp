@@ -17,16 +17,16 @@ void EventStageMissionManager::Initialize() {
     manager.CurrentMapStageIndex = -1;
     manager.MissionEventStageData.reset();
 }
-Async<> EventStageMissionManager::Load(long) { return NotBuilt("EventStageMissionManager.Load"), Async<>(); }
+Async<> EventStageMissionManager::Load(long) { NotBuilt("EventStageMissionManager.Load"); return Async<>(); }
 Async<> EventStageMissionManager::ChangeSceneToMainStreamMission(CONTENTS_TYPE) {
-    return NotBuilt("EventStageMissionManager.ChangeSceneToMainStreamMission"), Async<>();
+    NotBuilt("EventStageMissionManager.ChangeSceneToMainStreamMission"); return Async<>();
 }
 SC_EVENT_STAGE_CHAPTER_PLAYDATA EventStageMissionManager::GetEventStageCurrentData() {
-    return NotBuilt("EventStageMissionManager.GetEventStageCurrentData"), SC_EVENT_STAGE_CHAPTER_PLAYDATA();
+    NotBuilt("EventStageMissionManager.GetEventStageCurrentData"); return SC_EVENT_STAGE_CHAPTER_PLAYDATA();
 }
-Async<> EventStageMissionManager::ChangeSceneToMission() { return NotBuilt("EventStageMissionManager.ChangeSceneToMission"), Async<>(); }
+Async<> EventStageMissionManager::ChangeSceneToMission() { NotBuilt("EventStageMissionManager.ChangeSceneToMission"); return Async<>(); }
 
-Async<> AttendanceDataManager::CheckAndShowAttendance(bool) { return NotBuilt("AttendanceDataManager.CheckAndShowAttendance"), Async<>(); }
+Async<> AttendanceDataManager::CheckAndShowAttendance(bool) { NotBuilt("AttendanceDataManager.CheckAndShowAttendance"); return Async<>(); }
 std::optional<AttendanceData> AttendanceDataManager::GetAttandance(long board) {
     for (const AttendanceMainTopDB& today : Instance().TodayAttendanceDB)
         for (const AttendanceData& day : today.info)

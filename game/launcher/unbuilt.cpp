@@ -24,6 +24,6 @@ void CLauncherCanvasManager::OnPause(bool) { NotBuilt("CLauncherCanvasManager.On
 
 DESCRIBE(PopupCDN, Popup);
 void PopupCDN::Initialize(std::vector<std::string>) {}
-Async<int> PopupCDN::SelectAsObservable() { return NotBuilt("PopupCDN.SelectAsObservable"), 0; }
+Async<int> PopupCDN::SelectAsObservable() { NotBuilt("PopupCDN.SelectAsObservable"); return 0; }
 
 } // namespace game

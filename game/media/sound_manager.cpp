@@ -30,7 +30,7 @@ void CSoundManager::LoadSoundDataTable() {
     std::vector<SoundRecord> music;
     for (const auto& [id, record] : records)
         if (record->SubType == SoundSubType::BGM) music.push_back(record);
-    CDataManager::Publish([records, music] { Instance().SoundDataDic = records, Instance().music = music; });
+    CDataManager::Publish([records, music] { Instance().SoundDataDic = records; Instance().music = music; });
 }
 
 void CSoundManager::InitSoundSystem() {

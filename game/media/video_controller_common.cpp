@@ -112,7 +112,7 @@ Async<> VideoController_Common::Hide() {
 void VideoController_Common::SetRotation(Rotations to) {
     rotation = to == Rotations::LANDSCAPE ? to : Rotations::PORTRAIT;
     bool isTurned = rotation == Rotations::LANDSCAPE;
-    if (reRotate) rotate->SetActive(!isTurned), reRotate->SetActive(isTurned);
+    if (reRotate) { rotate->SetActive(!isTurned); reRotate->SetActive(isTurned); }
 
     Rect all = Screen::Space();
     Vec2 size = videoData.ScreenSize == Vec2() ? Vec2{all.width, all.height} : videoData.ScreenSize;

@@ -15,12 +15,12 @@ void MissionDataManager::LoadMemberScenarioConceptData() {}
 void MissionDataManager::LoadDropTable() {}
 void MissionDataManager::LoadDropItem() {}
 std::shared_ptr<const MissionData> MissionDataManager::GetMissionData(long) {
-    return NotBuilt("MissionDataManager.GetMissionData"), nullptr;
+    NotBuilt("MissionDataManager.GetMissionData"); return nullptr;
 }
 std::shared_ptr<const ChapterData> MissionDataManager::GetChapterData(long) {
-    return NotBuilt("MissionDataManager.GetChapterData"), nullptr;
+    NotBuilt("MissionDataManager.GetChapterData"); return nullptr;
 }
-std::shared_ptr<const DropTable> MissionDataManager::GetDropTable(long) { return NotBuilt("MissionDataManager.GetDropTable"), nullptr; }
+std::shared_ptr<const DropTable> MissionDataManager::GetDropTable(long) { NotBuilt("MissionDataManager.GetDropTable"); return nullptr; }
 
 void MissionManager::Initialize() {
     MissionManager& manager = Instance();
@@ -29,21 +29,21 @@ void MissionManager::Initialize() {
     manager._playingMember = MEMBER_TYPE::MEMBER_TOVIK;
     manager._isPlayingMemberScenario = false;
 }
-Async<> MissionManager::Load(long, bool) { return NotBuilt("MissionManager.Load"), Async<>(); }
-Async<> MissionManager::Mission_Reward() { return NotBuilt("MissionManager.Mission_Reward"), Async<>(); }
-std::shared_ptr<const ChapterData> MissionManager::GetCurrentChapter() { return NotBuilt("MissionManager.GetCurrentChapter"), nullptr; }
-long MissionManager::GetLastArrivedMissionIndex(MEMBER_TYPE) { return NotBuilt("MissionManager.GetLastArrivedMissionIndex"), 0; }
-bool MissionManager::IsOpenedMissionGlobal(long) { return NotBuilt("MissionManager.IsOpenedMissionGlobal"), false; }
+Async<> MissionManager::Load(long, bool) { NotBuilt("MissionManager.Load"); return Async<>(); }
+Async<> MissionManager::Mission_Reward() { NotBuilt("MissionManager.Mission_Reward"); return Async<>(); }
+std::shared_ptr<const ChapterData> MissionManager::GetCurrentChapter() { NotBuilt("MissionManager.GetCurrentChapter"); return nullptr; }
+long MissionManager::GetLastArrivedMissionIndex(MEMBER_TYPE) { NotBuilt("MissionManager.GetLastArrivedMissionIndex"); return 0; }
+bool MissionManager::IsOpenedMissionGlobal(long) { NotBuilt("MissionManager.IsOpenedMissionGlobal"); return false; }
 Async<> MissionManager::ChangeSceneToMainStreamMission(long, long) {
-    return NotBuilt("MissionManager.ChangeSceneToMainStreamMission"), Async<>();
+    NotBuilt("MissionManager.ChangeSceneToMainStreamMission"); return Async<>();
 }
 Async<> MissionManager::ChangeSceneToMemberScenarioMap(MEMBER_TYPE) {
-    return NotBuilt("MissionManager.ChangeSceneToMemberScenarioMap"), Async<>();
+    NotBuilt("MissionManager.ChangeSceneToMemberScenarioMap"); return Async<>();
 }
 Async<> MissionManager::ChangeSceneToMemberScenarioMapOnly(MEMBER_TYPE) {
-    return NotBuilt("MissionManager.ChangeSceneToMemberScenarioMapOnly"), Async<>();
+    NotBuilt("MissionManager.ChangeSceneToMemberScenarioMapOnly"); return Async<>();
 }
-Async<> MissionManager::ChangeSceneToMission(long) { return NotBuilt("MissionManager.ChangeSceneToMission"), Async<>(); }
+Async<> MissionManager::ChangeSceneToMission(long) { NotBuilt("MissionManager.ChangeSceneToMission"); return Async<>(); }
 
 DESCRIBE(MissionRewardItemControl, Component);
 DESCRIBE(MissionParameter_Weighted, Component);

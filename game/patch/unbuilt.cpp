@@ -29,10 +29,10 @@ void BackgroundDownloadDataManager::GainMemeberCard(MEMBER_TYPE, long) { NotBuil
 void BackgroundDownloadProgress::Initialize() { SetActive(false); }
 
 Async<> CResourceDownloadCanvasManager::BundleUpdateProcess(bool) {
-    return NotBuilt("CResourceDownloadCanvasManager.BundleUpdateProcess"), Async<>();
+    NotBuilt("CResourceDownloadCanvasManager.BundleUpdateProcess"); return Async<>();
 }
 Async<> CResourceDownloadCanvasManager::CheckBundleUpdata() {
-    return NotBuilt("CResourceDownloadCanvasManager.CheckBundleUpdata"), Async<>();
+    NotBuilt("CResourceDownloadCanvasManager.CheckBundleUpdata"); return Async<>();
 }
 
 DESCRIBE(PopupForegroundDownload, Popup);

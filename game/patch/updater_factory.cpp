@@ -23,7 +23,7 @@ std::string ResourceUpdater::ResourcesSavePath() { return BasePath::ResourcesPat
 void UpdaterFactory::InitializeUpdater(std::string gameDataVersion, std::string resourceVersion) {
     Json versions = Json::Parse(ReadFile(BasePath::baseSavePath() + "/versions").value_or(""));
     UpdaterFactory& factory = Instance();
-    if (!factory.gameData) factory.gameData.emplace(), factory.resources.emplace();
+    if (!factory.gameData) { factory.gameData.emplace(); factory.resources.emplace(); }
     factory.gameData->Initialize(versions["GAME_DATA"].Text(), std::move(gameDataVersion));
     factory.resources->Initialize(versions["RESOURCES"].Text(), std::move(resourceVersion));
 }

@@ -9,11 +9,11 @@ DESCRIBE(CMobileCanvasManager, Component);
 
 void CMobileDataManager::LoadMobile() {}
 std::shared_ptr<const MobileData> CMobileDataManager::GetMobileDataByIndex(long) {
-    return NotBuilt("CMobileDataManager.GetMobileDataByIndex"), nullptr;
+    NotBuilt("CMobileDataManager.GetMobileDataByIndex"); return nullptr;
 }
 void CMobileStringManager::LoadStringData() {}
 std::shared_ptr<const std::vector<CSrtData>> CMobileStringManager::GetSrtData(std::string) {
-    return NotBuilt("CMobileStringManager.GetSrtData"), nullptr;
+    NotBuilt("CMobileStringManager.GetSrtData"); return nullptr;
 }
 void CMobileCanvasManager::BackEventProcess() { NotBuilt("CMobileCanvasManager.BackEventProcess"); }
 void CMobileCanvasManager::SetPaused(bool) { NotBuilt("CMobileCanvasManager.SetPaused"); }

@@ -14,21 +14,21 @@ void CCorvaneSDK::Prepare() {
     sdk->isSelectChannelOption = false;
     sdk->cancel_channel_connection_id = 0;
 }
-std::string CCorvaneSDK::GetPlayerID() { return NotBuilt("CCorvaneSDK.GetPlayerID"), ""; }
-std::string CCorvaneSDK::GetGameToken() { return NotBuilt("CCorvaneSDK.GetGameToken"), ""; }
+std::string CCorvaneSDK::GetPlayerID() { NotBuilt("CCorvaneSDK.GetPlayerID"); return ""; }
+std::string CCorvaneSDK::GetGameToken() { NotBuilt("CCorvaneSDK.GetGameToken"); return ""; }
 std::string CCorvaneSDK::GetGameCode() { return CorvaneS::Configuration::GetGameCode(); }
-bool CCorvaneSDK::IsExistChannelID(int) { return NotBuilt("CCorvaneSDK.IsExistChannelID"), false; }
-Async<bool> CCorvaneSDK::ConnectToChannel(int) { return NotBuilt("CCorvaneSDK.ConnectToChannel"), false; }
-Async<bool> CCorvaneSDK::DisconnectFromChannel(int) { return NotBuilt("CCorvaneSDK.DisconnectFromChannel"), false; }
-Async<> CCorvaneSDK::SetSelectChannelConnectOptionID(int) { return NotBuilt("CCorvaneSDK.SetSelectChannelConnectOptionID"), Async<>(); }
+bool CCorvaneSDK::IsExistChannelID(int) { NotBuilt("CCorvaneSDK.IsExistChannelID"); return false; }
+Async<bool> CCorvaneSDK::ConnectToChannel(int) { NotBuilt("CCorvaneSDK.ConnectToChannel"); return false; }
+Async<bool> CCorvaneSDK::DisconnectFromChannel(int) { NotBuilt("CCorvaneSDK.DisconnectFromChannel"); return false; }
+Async<> CCorvaneSDK::SetSelectChannelConnectOptionID(int) { NotBuilt("CCorvaneSDK.SetSelectChannelConnectOptionID"); return Async<>(); }
 void CCorvaneSDK::CheckLauncherStateCallback() { NotBuilt("CCorvaneSDK.CheckLauncherStateCallback"); }
-Async<> CCorvaneSDK::ShowWebView(std::string) { return NotBuilt("CCorvaneSDK.ShowWebView"), Async<>(); }
-Async<> CCorvaneSDK::ShowCoupon() { return NotBuilt("CCorvaneSDK.ShowCoupon"), Async<>(); }
-Async<> CCorvaneSDK::ShowChannerlConnectRewardLink() { return NotBuilt("CCorvaneSDK.ShowChannerlConnectRewardLink"), Async<>(); }
-Async<> CCorvaneSDK::ShowGameGuide(std::string) { return NotBuilt("CCorvaneSDK.ShowGameGuide"), Async<>(); }
-Async<int> CCorvaneSDK::SettingEmailAccount() { return NotBuilt("CCorvaneSDK.SettingEmailAccount"), -1; }
+Async<> CCorvaneSDK::ShowWebView(std::string) { NotBuilt("CCorvaneSDK.ShowWebView"); return Async<>(); }
+Async<> CCorvaneSDK::ShowCoupon() { NotBuilt("CCorvaneSDK.ShowCoupon"); return Async<>(); }
+Async<> CCorvaneSDK::ShowChannerlConnectRewardLink() { NotBuilt("CCorvaneSDK.ShowChannerlConnectRewardLink"); return Async<>(); }
+Async<> CCorvaneSDK::ShowGameGuide(std::string) { NotBuilt("CCorvaneSDK.ShowGameGuide"); return Async<>(); }
+Async<int> CCorvaneSDK::SettingEmailAccount() { NotBuilt("CCorvaneSDK.SettingEmailAccount"); return -1; }
 Async<> CCorvaneSDK::ShowCustomerSupport(CorvaneS::Contents::CustomerSupport) {
-    return NotBuilt("CCorvaneSDK.ShowCustomerSupport"), Async<>();
+    NotBuilt("CCorvaneSDK.ShowCustomerSupport"); return Async<>();
 }
 
 void CorvaneLog::SendCorvaneLog_Mission_Fail(LogFailAction, LogStageMode) { NotBuilt("CorvaneLog.SendCorvaneLog_Mission_Fail"); }

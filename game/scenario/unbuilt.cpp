@@ -16,7 +16,7 @@ DESCRIBE(ScenarioSceneCanvasManager, Component);
 
 void CMemberHistoryManager::LoadHistoryTable() {}
 std::shared_ptr<const std::vector<CSrtData>> CScenarioStringManager::GetSrtData(std::string) {
-    return NotBuilt("CScenarioStringManager.GetSrtData"), nullptr;
+    NotBuilt("CScenarioStringManager.GetSrtData"); return nullptr;
 }
 void ScenarioDirector::Prepare() { Instance(); }
 void ScenarioScene::OnStart(int) { NotBuilt("ScenarioScene.OnStart"); }

@@ -88,7 +88,7 @@ float CircleScrollViewControl::Pull() const {
 }
 void CircleScrollViewControl::OnFrame() {
     if (pressed) DeltaY = -std::exchange(moved, 0.f);
-    if (HasCoverObject()) pressed = false, DeltaY = 0;
+    if (HasCoverObject()) { pressed = false; DeltaY = 0; }
     DeltaY *= 0.95f;
     if (std::abs(DeltaY) < 0.1f) DeltaY = 0;
 

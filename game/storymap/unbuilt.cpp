@@ -10,7 +10,7 @@ DESCRIBE(CMainStreamMapCanvasManager, ICanvasManager);
 void CMainStreamMapCanvasManager::Initialize() { NotBuilt("CMainStreamMapCanvasManager.Initialize"); }
 void CMainStreamMapCanvasManager::BackEventProcess() { NotBuilt("CMainStreamMapCanvasManager.BackEventProcess"); }
 
-std::shared_ptr<const ChapterData> ChapterData::GetNextChapter() const { return NotBuilt("ChapterData.GetNextChapter"), nullptr; }
+std::shared_ptr<const ChapterData> ChapterData::GetNextChapter() const { NotBuilt("ChapterData.GetNextChapter"); return nullptr; }
 
 void CMainStreamManager::Initalize() { NotBuilt("CMainStreamManager.Initalize"); }
 void CMainStreamManager::EnableMapUI() { NotBuilt("CMainStreamManager.EnableMapUI"); }
@@ -20,6 +20,6 @@ void CMainStreamManager::AnotherTwoEnableMissionUI(long) { NotBuilt("CMainStream
 void CMainStreamManager::HideMapUI(bool, MAIN_STREAM_TYPE) { NotBuilt("CMainStreamManager.HideMapUI"); }
 
 bool CMainStreamMapCanvasManager::CheckMapBottomUI(bool) { return false; }
-Ref<Object> CMainStreamMapCanvasManager::GetTutoObj() { return NotBuilt("CMainStreamMapCanvasManager.GetTutoObj"), Ref<Object>(); }
+Ref<Object> CMainStreamMapCanvasManager::GetTutoObj() { NotBuilt("CMainStreamMapCanvasManager.GetTutoObj"); return Ref<Object>(); }
 
 } // namespace game

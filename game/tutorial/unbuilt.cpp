@@ -9,9 +9,9 @@ DESCRIBE(TutorialMap, Component);
 
 void TutorialManager::LoadTutorialData() {}
 void TutorialManager::SetCurrentStep() { NotBuilt("TutorialManager.SetCurrentStep"); }
-bool TutorialManager::IsCompletedRandomTutorial(int) { return NotBuilt("TutorialManager.IsCompletedRandomTutorial"), false; }
-Async<> TutorialManager::SaveTutorialStep(int, bool, bool) { return NotBuilt("TutorialManager.SaveTutorialStep"), Async<>(); }
-Async<> TutorialMap::TutoSkip() { return NotBuilt("TutorialMap.TutoSkip"), Async<>(); }
+bool TutorialManager::IsCompletedRandomTutorial(int) { NotBuilt("TutorialManager.IsCompletedRandomTutorial"); return false; }
+Async<> TutorialManager::SaveTutorialStep(int, bool, bool) { NotBuilt("TutorialManager.SaveTutorialStep"); return Async<>(); }
+Async<> TutorialMap::TutoSkip() { NotBuilt("TutorialMap.TutoSkip"); return Async<>(); }
 
 DESCRIBE(Popup_MissionTutorial, Popup);
 void Popup_MissionTutorial::Process(int) { NotBuilt("Popup_MissionTutorial.Process"); }

@@ -47,7 +47,7 @@ void CDirector::OnLate() {
     if (currentScene && GUIEventEnabled) currentScene->OnGUI();
 }
 void CDirector::OnPause(bool paused) {
-    isAppPaused = paused, isAppResumed = !paused;
+    isAppPaused = paused; isAppResumed = !paused;
     if (currentScene) paused ? currentScene->OnAppPaused() : currentScene->OnAppResumed();
 }
 void CDirector::OnFocus(bool focused) {

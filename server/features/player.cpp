@@ -14,7 +14,7 @@ constexpr int MaxNameLength = 10;
 bool IsRude(const std::string& text) { return text.find("stupid") != std::string::npos; } // the word to try it with
 int Length(const std::string& text) {                                                     // in UTF-16 units, as the game counts
     int units = 0;
-    for (unsigned char byte : text) units += (byte & 0xC0) != 0x80, units += byte >= 0xF0;
+    for (unsigned char byte : text) { units += (byte & 0xC0) != 0x80; units += byte >= 0xF0; }
     return units;
 }
 

@@ -16,8 +16,8 @@ struct Counter : Component {
     int taps = 0, watched = 0, holds = 0, tab = 0;
     std::string order;
     Event<int> Answer;
-    void OnTap() { ++taps, order += "b"; }
-    void OnWatched() { ++watched, order += "w"; }
+    void OnTap() { ++taps; order += "b"; }
+    void OnWatched() { ++watched; order += "w"; }
     void OnHold() { ++holds; }
     void OnTab(int to) { tab = to; }
     Async<> Wait() {
@@ -154,7 +154,7 @@ TEST_F(Buttons, AHoldRepeatsUntilTheFingerLiftsOrLeavesOrTheButtonGoesOff) {
 
 TEST_F(Buttons, CallAMethodOfTheNearestComponentAboveThatHasIt) {
     Ref<Button> button = MakeButton("tab", {0, 0}, &screen->GetObject());
-    button->OnClick = {}, button->method = "OnTab", button->argument = "2";
+    button->OnClick = {}; button->method = "OnTab"; button->argument = "2";
     Tap({0, 0});
     EXPECT_EQ(screen->tab, 2);
 }

@@ -97,7 +97,7 @@ TEST_F(Fields, OfferChoices) {
     MakeText("text", row);
     Ref<Text> label = MakeText("label", object);
     Ref<Dropdown> dropdown = object->Add<Dropdown>([&](Dropdown& made) {
-        made.row = row, made.label = label;
+        made.row = row; made.label = label;
         made.options = {"one", "two", "three"};
     });
     EXPECT_EQ(label->GetText(), "one");

@@ -209,7 +209,7 @@ TEST_F(HttpTest, ABodyIsAppendedOnlyWhereItBegins) {
     }
     EXPECT_THAT(server.Requests()[0], HasSubstr("Range: bytes=3-\r\n"));
 
-    request.From = 0, request.Method = "HEAD";
+    request.From = 0; request.Method = "HEAD";
     EXPECT_EQ(Ask(request).Header("content-length"), "4");
     EXPECT_THAT(server.Requests().back(), testing::StartsWith("HEAD"));
 }

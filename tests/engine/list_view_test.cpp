@@ -38,7 +38,7 @@ struct Reader : Component {
         return line;
     }
     void OnNearest(int row) { nearest = row; }
-    void OnRested(int row) { rested = row, ++rests; }
+    void OnRested(int row) { rested = row; ++rests; }
 };
 DESCRIBE(Reader, Component);
 
@@ -53,7 +53,7 @@ struct Lists : Touching {
             Ref<Object> row = Object::Create(name, frame);
             row->SetActive(false);
             Placement p;
-            (axis == Axis::Y ? p.anchorMin.x : p.anchorMin.y) = 0, (axis == Axis::Y ? p.anchorMax.x : p.anchorMax.y) = 1;
+            (axis == Axis::Y ? p.anchorMin.x : p.anchorMin.y) = 0; (axis == Axis::Y ? p.anchorMax.x : p.anchorMax.y) = 1;
             p.size = axis == Axis::Y ? Vec2{0, 100} : Vec2{100, 0};
             row->Place(p);
             row->Add<Plate>();
@@ -170,7 +170,7 @@ TEST_F(Lists, RowsAreAsHighAsTheirContentAlsoWhenTheFrameChanges) {
     page->SetActive(false);
     page->FillParent();
     Placement p = page->GetPlacement();
-    p.anchorMin.y = p.anchorMax.y = 1, p.size.y = 0;
+    p.anchorMin.y = p.anchorMax.y = 1; p.size.y = 0;
     page->Place(p);
     page->Add<Wrapped>();
     page->Add<SizeFitter>()->y = true;

@@ -97,7 +97,7 @@ TEST_F(Films, PicturesAndSoundStandWhereTheyWereMade) {
     Decoder pictures({path}, Track::Picture, abandoned), sound({path}, Track::Sound, abandoned);
     MediaPiece picture, tone;
     for (double from : {0.0, 1.51, 0.3}) {
-        pictures.Seek(from), sound.Seek(from);
+        pictures.Seek(from); sound.Seek(from);
         ASSERT_TRUE(pictures.Next(picture) && sound.Next(tone));
         EXPECT_TRUE(picture.time <= from && picture.time + picture.length > from) << picture.time;
         EXPECT_NEAR(picture.pixels.rgba[0], 255 * picture.time / 2, 6);
@@ -186,7 +186,7 @@ TEST_F(FilmsSeen, ARawImageShowsThePresentPictureInPlaceOfItsOwn) {
     image->SetColor(0xFFFFFF);
     auto player = Object::Create("film")->Add<MediaPlayer>([image](MediaPlayer& player) {
         player.display = image;
-        player.place = MediaPlace::Address, player.path = std::filesystem::temp_directory_path() / "seen.mkv";
+        player.place = MediaPlace::Address; player.path = std::filesystem::temp_directory_path() / "seen.mkv";
         player.opensItself = true;
     });
     const Sprite& picture = player->Picture;

@@ -85,7 +85,7 @@ TEST_F(Objects, AreFoundByPathNameAndComponent) {
 TEST_F(Objects, ACopyPointsIntoItselfAndKeepsItsState) {
     Ref<Object> a = Object::Create("a", root), b = Object::Create("b", a);
     Ref<Diary> first = a->Add<Diary>(), second = b->Add<Diary>();
-    first->next = second, first->friend_ = b, second->friend_ = root, first->page = 7;
+    first->next = second; first->friend_ = b; second->friend_ = root; first->page = 7;
     first->all = {first, second};
     b->SetActive(false);
     Took();

@@ -28,7 +28,7 @@ TEST(Pace, ValuesAreToldWhenTheyHaveSettledOrAreFarEnoughApart) {
     auto step = [&stage](int frames) {
         while (frames--) stage.Step();
     };
-    for (int value : {1, 2, 3}) ear.Source(value), step(6);
+    for (int value : {1, 2, 3}) { ear.Source(value); step(6); }
     EXPECT_EQ(ear.heard, "first1 ");
     step(20);
     EXPECT_EQ(ear.heard, "first1 last3 all3 ");

@@ -69,7 +69,7 @@ TEST_F(Downloaded, WhoeverLooksForAnAssetFindsItThere) {
     WriteFile(file, Package::Write(assets));
     ASSERT_TRUE(Packages::LoadNow("ui/scenes"));
     EXPECT_EQ(Template::Load("UI/scenes/GachaUI")->Copy()->GetName(), "GachaUI(Clone)");
-    Parse("UI/scenes/icons", sprite), Parse("UI/scenes/icons/star", star);
+    Parse("UI/scenes/icons", sprite); Parse("UI/scenes/icons/star", star);
     EXPECT_TRUE(sprite.Size() == (Vec2{4, 2}) && star.Size() == (Vec2{3, 2}));
     Packages::UnloadAll(); // what is shown survives
     Parse("UI/scenes/icons/star", sprite);
@@ -80,7 +80,7 @@ TEST_F(Downloaded, WhatAPackageNeedsIsLoadedBeforeIt) {
     for (const char* name : {"a", "b", "c", "d", "e"}) Put(name);
     WriteFile(Packages::Folder() + "/" + ManifestPackage, WriteManifest([] {
                   OrderedMap<std::string, std::vector<std::string>> needs;
-                  needs["a"] = {"b", "c"}, needs["b"] = {"d"}, needs["d"] = {"b"}, needs["e"] = {"none", "c"};
+                  needs["a"] = {"b", "c"}; needs["b"] = {"d"}; needs["d"] = {"b"}; needs["e"] = {"none", "c"};
                   return needs;
               }()));
     EXPECT_EQ(NeedsOf(*Package::Open(Packages::Folder() + "/" + ManifestPackage), "a"), (std::vector<std::string>{"d", "b", "c"}));

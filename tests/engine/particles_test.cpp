@@ -12,7 +12,7 @@ struct Cloud : testing::Test {
     int stops = 0;
     Ref<Particles> Add(float duration, float rate, bool loops) {
         Ref<Particles> cloud = object->Add<Particles>(
-            [=](Particles& p) { p.burst = 10, p.rate = rate, p.duration = duration, p.loops = loops, p.delay = 0.2f; });
+            [=](Particles& p) { p.burst = 10; p.rate = rate; p.duration = duration; p.loops = loops; p.delay = 0.2f; });
         cloud->Stopped.Bind(cloud.Get(), [this] { ++stops; });
         return cloud;
     }

@@ -32,7 +32,7 @@ struct LoadedScenes : testing::Test {
     }
     ~LoadedScenes() override { DeleteAll(content); }
     void Settle(Stage& stage) {
-        for (int more = 4; more; more = Stage::IsBusy() ? 4 : more - 1) stage.Step(), usleep(Stage::IsBusy() ? 500 : 0);
+        for (int more = 4; more; more = Stage::IsBusy() ? 4 : more - 1) { stage.Step(); usleep(Stage::IsBusy() ? 500 : 0); }
     }
 };
 

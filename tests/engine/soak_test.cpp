@@ -47,7 +47,7 @@ struct Shop : Component {
         Photo->SetSprite(Sprite::Of({64, 64, std::vector<unsigned char>(64 * 64 * 4, static_cast<unsigned char>(visit))}));
         FadeTo(GetObject(), 1, 0.3f);
         ScaleTo(Photo->GetObject(), {1.2f, 1.2f, 1}, 0.4f).Repeat(-1, Loop::ToAndFro);
-        GetObject().Add<AudioSource>([](AudioSource& source) { source.sound = Sound::Silence(5, "music"), source.loop = true; })->Play();
+        GetObject().Add<AudioSource>([](AudioSource& source) { source.sound = Sound::Silence(5, "music"); source.loop = true; })->Play();
         Start(Haggle());
         Run(Haggle()); // an offer that never comes
     }

@@ -57,7 +57,7 @@ struct Listened : Folder { // a stage in real time, whose output goes to a file 
     }
     void Wait(double seconds) { // as the output counts them
         size_t size = Size() + size_t(seconds * SoundRate) * 8;
-        while (Size() < size) std::this_thread::sleep_for(std::chrono::milliseconds(1)), stage->Step(0.02);
+        while (Size() < size) { std::this_thread::sleep_for(std::chrono::milliseconds(1)); stage->Step(0.02); }
     }
     size_t Size() const {
         std::error_code error;

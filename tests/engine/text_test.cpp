@@ -63,7 +63,7 @@ TEST_F(TextTest, FitsItsBoxAsToldTo) {
     std::string words = "many words that do not fit into this small box at all";
     object->SetSize({200, 100});
     text->SetText(words);
-    text->overflow = Overflow::Shrink, text->wrap = true;
+    text->overflow = Overflow::Shrink; text->wrap = true;
     text->SetFontSize(40);
     int shrunk = text->LineCount();
     text->overflow = Overflow::Cut;
@@ -133,7 +133,7 @@ struct DrawnText : Pictures {
         for (int y = 0; y < frame.height; ++y)
             for (int x = 0; x < frame.width; ++x)
                 if (frame.rgba[size_t(y * frame.width + x) * 4] > 60)
-                    left = std::min(left, x), right = std::max(right, x + 1), top = std::min(top, y), bottom = std::max(bottom, y + 1);
+                    { left = std::min(left, x); right = std::max(right, x + 1); top = std::min(top, y); bottom = std::max(bottom, y + 1); }
         if (left > right) return {};
         Vec2 low = Screen::FromPixels({float(left), float(bottom)}), high = Screen::FromPixels({float(right), float(top)});
         return {low.x, low.y, high.x - low.x, high.y - low.y};
@@ -172,7 +172,7 @@ TEST_F(TextTest, SurvivesWhatIsMalformed) {
                                  "שלום <b>مرحبا</b> abc {0:#,##0.###%} नमस्ते", "{0:D2}.:{1:X8}<i>1️⃣</i>…"};
     std::mt19937 random(7);
     auto below = [&](size_t n) { return std::uniform_int_distribution<size_t>(0, n - 1)(random); };
-    text->wrap = true, text->overflow = Overflow::Ellipsis;
+    text->wrap = true; text->overflow = Overflow::Ellipsis;
     for (int round = 0; round < 3000; ++round) {
         std::string mutant = seeds[below(std::size(seeds))];
         for (size_t changes = below(6); changes-- && !mutant.empty();) {

@@ -32,7 +32,7 @@ struct Touching : testing::Test {
     void Drag(Vec2 from, Vec2 to, int frames = 5, int rest = 5) { // the finger rests before it lifts, or throws
         Input::Down(0, from);
         stage.Step();
-        for (int i = 1; i <= frames; ++i) Input::Move(0, from + (to - from) * (float(i) / float(frames))), stage.Step();
+        for (int i = 1; i <= frames; ++i) { Input::Move(0, from + (to - from) * (float(i) / float(frames))); stage.Step(); }
         Steps(rest);
         Input::Up(0, to);
         stage.Step();

@@ -16,7 +16,7 @@ struct Gauge : Component {
     Tween Go(double seconds, Ease ease = Ease::Linear) {
         return Tween::Of(this, 0, 10, seconds, &Gauge::Show, ease).AtEnd(this, &Gauge::Ended);
     }
-    void Show(double v) { value = v, ++steps; }
+    void Show(double v) { value = v; ++steps; }
     void Ended() { ++ends; }
     Async<> Wait(double seconds) {
         co_await Go(seconds);

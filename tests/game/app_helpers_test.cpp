@@ -87,10 +87,10 @@ TEST(ObjectHelpers, ColoursAndCurves) {
 TEST(Conversions, OneKindOfRewardADraw) {
     using enum REWARD_TYPE;
     std::vector<GachaReward> draws(5);
-    draws[0].gold = 500, draws[0].gem = 10;
+    draws[0].gold = 500; draws[0].gem = 10;
     draws[1].ap = 3;
-    draws[3].items = {{.gdid = 7, .cnt = 1}, {.gdid = 8, .cnt = 2}}, draws[3].costums = {{.gdid = 9, .cnt = 1}};
-    draws[4].costums = {{.gdid = 9, .cnt = 1}}, draws[4].gold = 5;
+    draws[3].items = {{.gdid = 7, .cnt = 1}, {.gdid = 8, .cnt = 2}}; draws[3].costums = {{.gdid = 9, .cnt = 1}};
+    draws[4].costums = {{.gdid = 9, .cnt = 1}}; draws[4].gold = 5;
     std::vector<std::tuple<REWARD_TYPE, long, long>> made;
     for (const CIntimacyReward& entry : Utility::ToIntimacyReward(draws))
         made.push_back({entry.IntimacyWay, entry.IntimacyReward, entry.IntimacyRewardVol});

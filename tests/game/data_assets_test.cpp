@@ -45,7 +45,7 @@ struct Assets : testing::Test, TempFolder {
 };
 
 TEST_F(Assets, ComeFromWhereTheirRecordSays) {
-    ResourceKey::Instance().KEY = std::string(32, 'k'), ResourceKey::Instance().IV = std::string(16, 'i');
+    ResourceKey::Instance().KEY = std::string(32, 'k'); ResourceKey::Instance().IV = std::string(16, 'i');
     std::string secret = Cipher(std::string(32, 'k'), std::string(16, 'i')).Encrypt(Png(4));
     WriteFile(folder + "/builtin/ui/in.png", Png(1));
     Pack("cards/x", {{AssetKind::Sprite, "cards/x/day", Png(2)},
@@ -75,8 +75,7 @@ TEST_F(Assets, ComeFromWhereTheirRecordSays) {
                           {"../..", "stolen", "bytes", "", DOWNLOAD, 0},
                           {"", "/etc/passwd", "bytes", "", DOWNLOAD, 0}}) {
         CResourceData record;
-        record.Path = c.path, record.ResFileName = c.name, record.ResFileExtension = c.extension, record.SpriteName = c.sprite,
-        record.From = c.from;
+        record.Path = c.path; record.ResFileName = c.name; record.ResFileExtension = c.extension; record.SpriteName = c.sprite; record.From = c.from;
         EXPECT_EQ(service.AddDynamicObjectToResourcePool(record), c.width > 0) << record.ResourceFullPath();
         Sprite sprite = service.GetDynamicResourcePoolToSprite(record);
         EXPECT_EQ(sprite ? sprite.Size().x : 0, c.width) << record.ResourceFullPath();

@@ -44,7 +44,7 @@ struct Preload : testing::Test, TempFolder {
     }
     template <class F> void StepUntil(F holds) {
         for (int frame = 0; frame < 10'000 && !holds(); ++frame) {
-            while (Stage::IsBusy()) stage.Step(0), std::this_thread::yield();
+            while (Stage::IsBusy()) { stage.Step(0); std::this_thread::yield(); }
             stage.Step();
         }
     }

@@ -12,7 +12,7 @@ inline std::string TableBytes(const std::vector<std::string>& columns, const std
     Add(bytes, int(columns.size()));
     Add(bytes, int(rows.size()));
     auto add = [&bytes](const std::vector<std::string>& texts) {
-        for (const std::string& text : texts) Add(bytes, int(text.size())), bytes += text;
+        for (const std::string& text : texts) { Add(bytes, int(text.size())); bytes += text; }
     };
     add(columns);
     for (const auto& row : rows) add(row);

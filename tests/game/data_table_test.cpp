@@ -67,7 +67,7 @@ TEST(DataTable, ADamagedFileIsAnErrorAndTakesNoMemory) {
     for (Head head :
          {Head{0, 1}, {0, INT_MAX}, {-1, 0}, {2, -1}, {INT_MAX, INT_MAX}, {INT_MIN, INT_MIN}, {2, INT_MAX}, {1 << 16, 1 << 16}}) {
         std::string bytes;
-        Add(bytes, head.columns), Add(bytes, head.rows);
+        Add(bytes, head.columns); Add(bytes, head.rows);
         EXPECT_THROW(DataTable::Parse(bytes + good.substr(8)), DataTableError) << head.columns << " " << head.rows;
     }
 

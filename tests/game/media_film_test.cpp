@@ -41,7 +41,7 @@ struct GameFilms : MediaFiles {
     }
     Data Request(const std::string& path = "film.mkv") {
         Data request{.VideoPath = path, .UseController = true, .FileLocation = MediaPlace::Data};
-        request.OnStart = {calls, &Calls::OnStart}, request.OnFinish = {calls, &Calls::OnFinish};
+        request.OnStart = {calls, &Calls::OnStart}; request.OnFinish = {calls, &Calls::OnFinish};
         return request;
     }
     Ref<Object> Part(const char* path) { return player->Control()->GetObject().Find(path); }

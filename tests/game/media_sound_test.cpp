@@ -162,7 +162,7 @@ struct Heard : Host {
 
 TEST_F(GameSounds, VoicesFollowOneAnother) {
     Begin();
-    MakeVoice(1, 0.5), MakeVoice(2, 0.5);
+    MakeVoice(1, 0.5); MakeVoice(2, 0.5);
     Heard& heard = Stage::Get<Heard>();
     heard.next = 2;
     Ref<VoicePlayer> voice = CSoundManager::PlayMobileSound(1, {&heard, &Heard::OnEnd});

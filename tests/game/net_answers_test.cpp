@@ -178,7 +178,7 @@ TEST(Answers, WithoutTheirRecordTellSo) {
 
 TEST(Answers, TheResultOfAConcept) {
     SC_EVENT_STAGE_CHAPTER_PLAYDATA stage;
-    stage.auto1 = 10, stage.auto4 = 40;
+    stage.auto1 = 10; stage.auto4 = 40;
     EXPECT_EQ(stage.conceptResultValue(1), 10);
     EXPECT_EQ(stage.conceptResultValue(4), 40);
     for (int none : {0, 5, -1}) EXPECT_EQ(stage.conceptResultValue(none), 0);

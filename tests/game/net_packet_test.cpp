@@ -27,7 +27,7 @@ struct Caller : Host { // what a feature sees of a request
     Async<> Ask(PACKET_ID id, Indicator indicator) {
         try {
             auto answer = co_await Send(id, CS_BaseSendData2(), indicator);
-            data = answer.Data, reward = answer.Reward;
+            data = answer.Data; reward = answer.Reward;
         } catch (const PacketException& refusal) { code = int(refusal.ErrorCode); }
         ++ends;
     }

@@ -94,7 +94,7 @@ TEST_F(Items, AreWhatTheirTablesSay) {
         {12, 21, true, true, 0}, {12, 22, true, false, 6}, {12, 23, false, false, 0}, {12, 1, false, false, 0}, {5, 21, false, false, 0}};
     for (const auto& each : mails) {
         MailDB mail;
-        mail.att_type = each.Kind, mail.att_id = each.Item;
+        mail.att_type = each.Kind; mail.att_id = each.Item;
         EXPECT_EQ(CItemManager::IsCardGachaItem(mail), each.Any) << each.Item;
         EXPECT_EQ(CItemManager::IsNormalGachaItem(mail), each.AtOnce) << each.Item;
         EXPECT_EQ(CItemManager::IsSelectCardGachaItem(mail).value_or(0), each.Picked) << each.Item;
@@ -208,7 +208,7 @@ TEST_F(Items, TheLobbyGoesOnWhateverTheServerSays) {
          7}, // all are seen: not asked
     };
     for (const auto& each : cases) {
-        cards = each.Cards, costumes = each.Costumes;
+        cards = each.Cards; costumes = each.Costumes;
         Lobby lobby;
         lobby.Run(lobby.Load(0));
         for (int i = 0; i < 30; ++i) stage.Step();

@@ -44,7 +44,7 @@ struct OptionScreens : TempFolder, GameScreen {
     void Drag(Ref<Object> object, float x) {
         Vec2 from = MiddleOf(object);
         Input::Down(0, from);
-        for (int i = 1; i <= 10; ++i) stage.Step(), Input::Move(0, from + Vec2{x * float(i) / 10, 0});
+        for (int i = 1; i <= 10; ++i) { stage.Step(); Input::Move(0, from + Vec2{x * float(i) / 10, 0}); }
         stage.Step();
         Input::Up(0, from + Vec2{x, 0});
         Play(0.5);

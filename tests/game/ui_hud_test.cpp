@@ -86,7 +86,7 @@ TEST_F(Headers, TheGaugeFillsAndBeginsAnewWithALevel) {
         CPlayer::SetStatusValue(PLAYER_STATUS::EXP, exp);
         CPlayer::SetStatusValue(PLAYER_STATUS::MAX_EXP, most);
         float highest = 0;
-        for (int frame = 0; frame < 45; ++frame) stage.Step(), highest = std::max(highest, gauge->fill);
+        for (int frame = 0; frame < 45; ++frame) { stage.Step(); highest = std::max(highest, gauge->fill); }
         return highest;
     };
     EXPECT_FLOAT_EQ(gauge->fill, 0.5f);

@@ -31,8 +31,8 @@ struct Pauses : GameScreen {
         shared.CurrentScene = CSceneId::MAIN_PAGE_SCENE;
         stage.Step();
     }
-    void Leave() { Stage::Pause(true), stage.Step(); }
-    void Return() { Stage::Pause(false), stage.Step(); }
+    void Leave() { Stage::Pause(true); stage.Step(); }
+    void Return() { Stage::Pause(false); stage.Step(); }
     void PlayMission() {
         shared.CurrentContents = CONTENTS_TYPE::MAINSTREAM_MISSION;
         NavigationManager::SetForceCurrentContentsUIID(CUIId::MAIN_STREAM_MISSON);

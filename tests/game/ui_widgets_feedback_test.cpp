@@ -76,7 +76,7 @@ TEST_F(Lines, ATapSendsABannerAwayAndRunsItsHandler) {
 
 TEST_F(Lines, ScreensHoldBannersBackOrLoseThem) {
     Ref<Object> one = Object::Create("one"), other = Object::Create("other");
-    one->Add<NotificationsWait>(), other->Add<NotificationsWait>();
+    one->Add<NotificationsWait>(); other->Add<NotificationsWait>();
     Notifications::Show("later");
     one->SetActive(false);
     Play(0.5);

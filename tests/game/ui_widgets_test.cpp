@@ -41,12 +41,12 @@ struct Wheel : Widgets {
     void AddRows(int rows) {
         wheel->Init();
         while (rows-- > 0) wheel->AddItem(wheel->CreateAndGetNewItem());
-        wheel->AddToFunc(wheel.Get(), [this](const WheelTurn& turn) { lastTurn = turn.delta, ++turns; });
+        wheel->AddToFunc(wheel.Get(), [this](const WheelTurn& turn) { lastTurn = turn.delta; ++turns; });
     }
     float Angle() const { return wheel->GetContainer()->GetPlacement().angles.z; }
     void Drag(float y, int frames) { // and lets go
         Input::Down(0, {0, 0});
-        for (int i = 1; i <= frames; ++i) stage.Step(), Input::Move(0, {0, y * float(i) / float(frames)});
+        for (int i = 1; i <= frames; ++i) { stage.Step(); Input::Move(0, {0, y * float(i) / float(frames)}); }
         stage.Step();
         Input::Up(0, {0, y});
     }

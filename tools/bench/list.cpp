@@ -12,7 +12,7 @@ struct Reader : Component {
     COMPONENT(Reader)
   public:
     Ref<ListView> list;
-    void OnWake() override { list = GetObject().Get<ListView>(), list->Bind(this, &Reader::RowAt); }
+    void OnWake() override { list = GetObject().Get<ListView>(); list->Bind(this, &Reader::RowAt); }
     Component* RowAt(int index) {
         Component* row = list->Take("Row");
         row->Find<Text>("Name")->SetNumber(index);
@@ -41,7 +41,7 @@ const Bench lists([] {
     ReportFigure("list.open.ratio", Median(101, [&] { return open(Many) / open(Few); }), "times");
 
     Ref<ListView> few = layout->Copy(root)->Get<ListView>(), many = layout->Copy(root)->Get<ListView>();
-    few->SetCount(Few), many->SetCount(Many);
+    few->SetCount(Few); many->SetCount(Many);
     auto scroll = [&](Ref<ListView> list) { // around its middle
         return Milliseconds([&] {
             for (int step = -20; step < 20; ++step) {

@@ -47,7 +47,7 @@ const Bench still([] {
     for (int i = 0; i < 3000; ++i) {
         Rect where{i % 30 * 36.f - 540, i / 30 * 19.f - 950, 34, 17};
         if (i % 2) game.Add<Image>(game.root, where, [i](Image& image) { image.SetColor(0x202020 + i); });
-        else texts.push_back(game.Add<Text>(game.root, where, [i](Text& text) { text.text = std::to_string(i), text.fontSize = 14; }));
+        else texts.push_back(game.Add<Text>(game.root, where, [i](Text& text) { text.text = std::to_string(i); text.fontSize = 14; }));
     }
     for (int i = 0; i < 3; ++i) game.stage.Step();
     constexpr int frames = 100;
@@ -77,7 +77,7 @@ const Bench cells([] {
             game.Add<Image>(cell, {-30, part * 30.f, 60, 30}, [&](Image& image) { image.sprite = discs[part]; });
         for (int line = 0; line < 2; ++line)
             game.Add<Text>(cell, {-50, line * -30.f - 30, 100, 30},
-                           [i](Text& text) { text.text = "Cell " + std::to_string(i), text.fontSize = 20; });
+                           [i](Text& text) { text.text = "Cell " + std::to_string(i); text.fontSize = 20; });
     }
     game.stage.Step();
     ReportFigure("cells.drawcalls", double(Screen::Work().calls) / double(Screen::Work().frames), "calls");
@@ -90,7 +90,7 @@ const Bench sprites([] {
     for (int i = 0; i < 10000; ++i) {
         Rect where{i % 100 * 10.5f - 530, i / 100 * 19.f - 950, 32, 32};
         all.push_back(
-            &game.Add<Image>(game.root, where, [&](Image& image) { image.sprite = disc, image.SetColor(0x102030 + i * 77); })->GetObject());
+            &game.Add<Image>(game.root, where, [&](Image& image) { image.sprite = disc; image.SetColor(0x102030 + i * 77); })->GetObject());
     }
     game.stage.Step();
     float angle = 0;

@@ -18,8 +18,8 @@ namespace {
 template <class F> std::string Table(std::vector<std::string> columns, int rows, F cell) {
     std::string bytes;
     auto add = [&bytes](int number) { bytes.append(reinterpret_cast<const char*>(&number), sizeof number); };
-    auto addText = [&](const std::string& text) { add(int(text.size())), bytes += text; };
-    add(int(columns.size())), add(rows);
+    auto addText = [&](const std::string& text) { add(int(text.size())); bytes += text; };
+    add(int(columns.size())); add(rows);
     for (const std::string& name : columns) addText(name);
     for (int row = 0; row < rows; ++row)
         for (int column = 0; column < int(columns.size()); ++column) addText(cell(row, column));

@@ -83,7 +83,7 @@ void AddFrames(Track& track, const Frames& frames) {
     for (int i = 0; i < frames.count; ++i) {
         if (const unsigned char* pixels = frames.draw(i)) {
             frame.reset(av_frame_alloc());
-            frame->width = frames.width, frame->height = frames.height, frame->format = AV_PIX_FMT_YUV420P;
+            frame->width = frames.width; frame->height = frames.height; frame->format = AV_PIX_FMT_YUV420P;
             av_frame_get_buffer(frame.get(), 0);
             int stride = frames.width * 4;
             sws_scale(scaler.get(), &pixels, &stride, 0, frames.height, frame->data, frame->linesize);
@@ -109,14 +109,14 @@ void WriteMedia(const Path& file, const std::vector<float>& sound, const Frames&
     if (frames.count) {
         picture = std::make_unique<Track>(made, AV_CODEC_ID_H264);
         AVCodecContext& codec = *picture->codec;
-        codec.width = frames.width, codec.height = frames.height, codec.pix_fmt = AV_PIX_FMT_YUV420P;
-        codec.time_base = {1, FilmRate}, codec.framerate = {FilmRate, 1}, codec.bit_rate = 600'000, codec.gop_size = FilmRate;
+        codec.width = frames.width; codec.height = frames.height; codec.pix_fmt = AV_PIX_FMT_YUV420P;
+        codec.time_base = {1, FilmRate}; codec.framerate = {FilmRate, 1}; codec.bit_rate = 600'000; codec.gop_size = FilmRate;
         av_opt_set(codec.priv_data, "preset", "veryfast", 0);
         picture->Open();
     }
     Track voice(made, frames.count ? AV_CODEC_ID_AAC : AV_CODEC_ID_VORBIS);
-    voice.codec->sample_fmt = AV_SAMPLE_FMT_FLTP, voice.codec->sample_rate = SoundRate, voice.codec->time_base = {1, SoundRate};
-    voice.codec->ch_layout = AV_CHANNEL_LAYOUT_MONO, voice.codec->bit_rate = 64'000;
+    voice.codec->sample_fmt = AV_SAMPLE_FMT_FLTP; voice.codec->sample_rate = SoundRate; voice.codec->time_base = {1, SoundRate};
+    voice.codec->ch_layout = AV_CHANNEL_LAYOUT_MONO; voice.codec->bit_rate = 64'000;
     voice.Open();
 
     if (int error = avio_open(&out->pb, next.c_str(), AVIO_FLAG_WRITE); error < 0) throw Track::Text(error);

@@ -29,7 +29,7 @@ struct FileHelpers {
     }
 
     static void CreatePathIfNotExist(std::string folder);
-    static std::string CreatePathIfEmpty(std::string folder) { return CreatePathIfNotExist(folder), folder; }
+    static std::string CreatePathIfEmpty(std::string folder) { CreatePathIfNotExist(folder); return folder; }
     static void IOSSetNoBackupFlag(std::string) {} // this system copies no game's files to anywhere
     static void FileCopy(std::string source, std::string destination, bool isOverwrite = true); // these throw FileError
     static void DirectoryCopy(std::string source, std::string destination, bool copySubDirs);   // replaces no file

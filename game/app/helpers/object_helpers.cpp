@@ -10,7 +10,7 @@
 namespace game {
 
 static Ref<Object> Settle(Ref<Object> copy, bool addOnTop, bool keepsPlace) {
-    if (!keepsPlace) copy->SetPosition({}), copy->SetScale({1, 1, 1});
+    if (!keepsPlace) { copy->SetPosition({}); copy->SetScale({1, 1, 1}); }
     if (addOnTop) copy->SetSiblingIndex(0);
     return copy;
 }

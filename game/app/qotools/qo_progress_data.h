@@ -8,7 +8,7 @@ class QoProgressData {
   public:
     QoProgressData(int progCur, int progTotal) { InitValue(progCur, progTotal); }
     void InitValue(int progCur, int progTotal) {
-        _progTotal = progTotal, _progCur = _progOld = progCur;
+        _progTotal = progTotal; _progCur = _progOld = progCur;
         _percentOld = Percent();
     }
     void Advance(int adv) { _progCur += adv; }

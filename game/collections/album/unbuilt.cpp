@@ -9,7 +9,7 @@ void CPhotoAlbumManager::LoadPhotoAlbumTable() {}
 void CPhotoAlbumManager::LoadPhotoAlbumSetTable() {}
 void PictorialBookManager::LoadTable() {}
 std::shared_ptr<const PictorialBook::CollectionData> PictorialBookManager::GetCollectionData(int, long) {
-    return NotBuilt("PictorialBookManager.GetCollectionData"), nullptr;
+    NotBuilt("PictorialBookManager.GetCollectionData"); return nullptr;
 }
 
 DESCRIBE(PopupAlbumBigScreen, Popup);

@@ -9,7 +9,7 @@ DESCRIBE(CArchiveCanvasManager, Component);
 void CArchiveDataManager::LoadArchiveVideoTable() {}
 void CArchiveDataManager::LoadArchiveChannelTable() {}
 std::shared_ptr<const std::vector<CSrtData>> CArchiveDataManager::GetSrtData(std::string) {
-    return NotBuilt("CArchiveDataManager.GetSrtData"), nullptr;
+    NotBuilt("CArchiveDataManager.GetSrtData"); return nullptr;
 }
 void CArchiveCanvasManager::BackEventProcess() { NotBuilt("CArchiveCanvasManager.BackEventProcess"); }
 

@@ -57,7 +57,7 @@ class DataRow { // as loaders read it; lives no longer than its table
 
     // It leads to the next one.
     const DataRow& operator*() const { return *this; }
-    DataRow& operator++() { return ++index, *this; }
+    DataRow& operator++() { ++index; return *this; }
     bool operator==(const DataRow& other) const = default;
 
   private:

@@ -10,7 +10,7 @@ CMember::CMember(MEMBER_TYPE type) : MemberType(type) {
         equip_cosmetic_Dic[slot] = default_cosmetic_Dic[slot] = -1;
 }
 
-void CMember::KeepIntimacy() { preIntimacy = Intimacy, preIntimacyMax = Intimacy_Max, preIntimacyLevel = IntimacyLevel; }
+void CMember::KeepIntimacy() { preIntimacy = Intimacy; preIntimacyMax = Intimacy_Max; preIntimacyLevel = IntimacyLevel; }
 
 static long At(const std::map<COSMETIC_ITEM_TYPE, long>& slots, COSMETIC_ITEM_TYPE slot) {
     auto found = slots.find(slot);

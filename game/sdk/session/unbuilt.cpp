@@ -5,8 +5,8 @@
 namespace CorvaneS {
 using game::NotBuilt;
 
-std::string Session::GetConnectedChannelsByAuthServer() { return NotBuilt("Session.GetConnectedChannelsByAuthServer"), ""; }
-bool Facebook::CreateGameObject() { return NotBuilt("Facebook.CreateGameObject"), false; }
-bool GameCenter::IsAuthenticated() { return NotBuilt("GameCenter.IsAuthenticated"), false; }
+std::string Session::GetConnectedChannelsByAuthServer() { NotBuilt("Session.GetConnectedChannelsByAuthServer"); return ""; }
+bool Facebook::CreateGameObject() { NotBuilt("Facebook.CreateGameObject"); return false; }
+bool GameCenter::IsAuthenticated() { NotBuilt("GameCenter.IsAuthenticated"); return false; }
 
 } // namespace CorvaneS

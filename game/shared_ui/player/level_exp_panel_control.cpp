@@ -37,7 +37,7 @@ void LevelExpPanelControl::FromLevel(long level, long exp) {
     IncreaseExpText->SetNumber(0);
     UpdateLevelExp(level, exp, ExpOf(level));
 }
-void LevelExpPanelControl::ToLevel(long level, long exp) { tolevel = level, toexp = exp; }
+void LevelExpPanelControl::ToLevel(long level, long exp) { tolevel = level; toexp = exp; }
 void LevelExpPanelControl::UpdateLevelExp(long level, long exp, long levelExp) {
     LevelText->SetNumber(level);
     slider->SetValue(DivideOrZero(float(exp), float(levelExp)));
@@ -50,7 +50,7 @@ Async<> LevelExpPanelControl::Run() {
             co_await FillTo(exp, exp);
             co_await CelebrateLevel();
         }
-        ++fromlevel, fromexp = 0;
+        ++fromlevel; fromexp = 0;
         UpdateLevelExp(fromlevel, 0, ExpOf(fromlevel));
     }
     bool isFilled = toexp > 0 && toexp != fromexp;
@@ -61,7 +61,7 @@ Async<> LevelExpPanelControl::Run() {
 }
 
 Async<> LevelExpPanelControl::FillTo(long exp, long levelExp) {
-    stepLevelExp = levelExp, steps = 0;
+    stepLevelExp = levelExp; steps = 0;
     SliderMovingEffect->SetScale({0, 0, 1});
     ScaleTo(*SliderMovingEffect, {1, 1, 1}, 0.3f);
     co_await Tween::Of(this, double(fromexp), double(exp), 1, &LevelExpPanelControl::ShowExp);

@@ -37,7 +37,7 @@ void PopupRewardEffect::Release(REWARD_TYPE rwType) {
     std::vector<Ref<RewardEffectSlot>> slots = Slots();
     size_t released = 0;
     for (Ref<RewardEffectSlot> slot : slots)
-        if (slot->GetRewardType() == rwType) slot->GetObject().DetachAndDestroy(), ++released;
+        if (slot->GetRewardType() == rwType) { slot->GetObject().DetachAndDestroy(); ++released; }
     if (released && released == slots.size()) Close();
 }
 

@@ -38,7 +38,7 @@ static bool HasEventStage() { // and it has not ended
     return stage && stage->remain_time > 0;
 }
 void SlotNaviBtn::SetDefaultUI(CONTENTS_TYPE type, long value) {
-    _eType = type, _iValue = value;
+    _eType = type; _iValue = value;
     Show(GetString("Costume_UI_002"),
          NavigationManager::CheckOpenContent(type, value) && (type != CONTENTS_TYPE::EVENT_STAGE || HasEventStage()));
 }

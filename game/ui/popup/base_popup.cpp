@@ -53,11 +53,11 @@ void BasePopup::OnBackKeyPress() {
     }
 }
 
-Ref<Object> BasePopup::InitPopupItemSlotLayout() { return m_PopupItemSlotLayerOut->SetActive(true), m_PopupItemSlotLayerOut; }
+Ref<Object> BasePopup::InitPopupItemSlotLayout() { m_PopupItemSlotLayerOut->SetActive(true); return m_PopupItemSlotLayerOut; }
 Ref<PopupValueAmountLayOut> BasePopup::InitPopupValueAmount() {
-    return m_PopupValueAmountLayOut->SetActive(true), m_PopupValueAmountLayOut;
+    m_PopupValueAmountLayOut->SetActive(true); return m_PopupValueAmountLayOut;
 }
-Ref<PopupInputFieldLayOut> BasePopup::InitPopupInpuyFleld() { return m_InputFieldLayOut->SetActive(true), m_InputFieldLayOut; }
+Ref<PopupInputFieldLayOut> BasePopup::InitPopupInpuyFleld() { m_InputFieldLayOut->SetActive(true); return m_InputFieldLayOut; }
 Ref<Slider> BasePopup::InitPopupSlider(int maximum) {
     m_PopupSliderLayOut->GetObject().Parent().SetActive(true);
     m_PopupSliderLayOut->SetLimits(0, float(maximum));

@@ -33,9 +33,9 @@ Async<> ChangeToFontByCountry::MakePlain(Ref<RichText> rich) {
     co_await NextFrame();
     Ref<Text> old = rich;
     GetObject().Add<Text>([&old](Text& plain) {
-        plain.text = old->text, plain.key = old->key;
-        plain.font = old->font, plain.fontSize = old->fontSize * smaller, plain.leastFontSize = old->leastFontSize;
-        plain.align = old->align, plain.overflow = old->overflow;
+        plain.text = old->text; plain.key = old->key;
+        plain.font = old->font; plain.fontSize = old->fontSize * smaller; plain.leastFontSize = old->leastFontSize;
+        plain.align = old->align; plain.overflow = old->overflow;
         plain.wrap = old->overflow != Overflow::Show;
         plain.SetColor(old->GetColor());
     });

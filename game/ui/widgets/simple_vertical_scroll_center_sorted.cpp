@@ -42,7 +42,7 @@ void SimpleVerticalScrollCenterSorted::CheckCenterItem() {
     centerPositionIndex = -1;
     for (int row = 0; row < int(ObjectList.size()); ++row) {
         float away = std::fabs(OffsetOf(row) - now);
-        if (centerPositionIndex < 0 || away < nearest) centerPositionIndex = row, nearest = away;
+        if (centerPositionIndex < 0 || away < nearest) { centerPositionIndex = row; nearest = away; }
     }
     for (int row = 0; row < int(ObjectList.size()); ++row)
         (row == centerPositionIndex ? centerItemAction : otherItemAction)(ObjectList[row]);

@@ -144,7 +144,7 @@ void ShowErrorPopup(int answeringId, ERROR_CODE code, const Json& answer) {
     std::string message = Format("PACKET ID : [{0}]\nERROR CODE : [{1}]", answeringId, int(code));
     for (const Row& known : Rows)
         if (known.Code == code && (!known.If || known.If({answeringId, answer}))) {
-            row = known, message = known.Message;
+            row = known; message = known.Message;
             break;
         }
     Refusals& refusals = Refusals::Instance();

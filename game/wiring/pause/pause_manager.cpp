@@ -17,7 +17,7 @@ void CPauseManager::ShowPausePopup(bool pause) {
     const PauseCase* due = nullptr;
     Ref<Popup> asked;
     auto stop = [&](const PauseCase* found, Ref<Popup> popup = {}) {
-        if (found && found->Pause(popup)) due = found, asked = popup;
+        if (found && found->Pause(popup)) { due = found; asked = popup; }
     };
     stop(PauseCaseOfScene(CDirector::GetCurrentSceneID()));
     stop(PauseCaseOfContent(NavigationManager::GetCurrentContentsUIID()));
