@@ -7,11 +7,10 @@
 #include "engine/ui/text.h"
 #include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
-#include "game/common/types/ids.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/app/loading/object_transaction.h"
 #include "game/app/navigation/navigation_manager.h"
-#include "game/shared_ui/loading/scene_loading.h"
+#include "game/common/errors/common_client_exception.h"
+#include "game/common/types/ids.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/tables/data_manager.h"
 #include "game/launcher/launcher_exceptions.h"
@@ -20,11 +19,12 @@
 #include "game/net/packet/packet_define.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
-#include "game/shop/packets.h"
-#include "game/common/errors/common_client_exception.h"
 #include "game/patch/game_data_updater.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_sdk.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/shared_ui/loading/scene_loading.h"
+#include "game/shop/packets.h"
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_exception.h"
@@ -41,6 +41,7 @@ namespace {
 
 constexpr const char* Account = "desk";
 constexpr const char* DamagedPackage = "cards/bexo/normal/bexo_snow";
+
 std::string Nick() { return CPlayer::Instance().NickName; }
 
 Async<std::string> Settings() { // the launcher's steps
@@ -48,7 +49,9 @@ Async<std::string> Settings() { // the launcher's steps
     try {
         co_await CDNConfigManager::CDNConfigDataSave();
         CDNConfigManager::CheckCDNConfig();
-    } catch (const NeedClientUpdateException& update) { isForced = update.IsForceUpdate; }
+    } catch (const NeedClientUpdateException& update) {
+        isForced = update.IsForceUpdate;
+    }
     try {
         if (isForced) co_await CPopupManager::ShowClientUpdatePopup(CDNConfigManager::Instance().market_url, *isForced);
     } catch (const UserCancelException&) {
@@ -60,6 +63,7 @@ Async<std::string> Settings() { // the launcher's steps
     co_return Format("{0}, {1}, {2} s, {3}, {4}", server.type, server.corvaneZone, server.timeout, pathOf(server.cdnAddress),
                      pathOf(PacketDefine::Instance().HOST_NAME_GAME));
 }
+
 Async<std::string> Korea() {
     CCorvaneSDK::Instance()->region = CCorvaneSDK::Instance()->countryCode = "KR";
     co_return "the player is in Korea";
@@ -70,6 +74,7 @@ Async<std::string> Check() {
     auto answer = co_await Send(request);
     co_return answer->nick + " plays";
 }
+
 Async<std::string> SignUp() {
     CS_AUTH_SIGNIN request{.pid = Account, .nick = "Comet"};
     auto account = co_await Send<SC_AUTH_SIGNIN>(request.Id, request);
@@ -77,6 +82,7 @@ Async<std::string> SignUp() {
     co_await Send(first);
     co_return Nick() + " is new";
 }
+
 Async<std::string> LogIn() {
     CS_AUTH_LOGIN request{.pid = Account};
     co_await Send(request);
@@ -88,11 +94,13 @@ Async<std::string> Top() {
     co_await Send(request);
     co_return Format("{0} has {1} gems", Nick(), long(CPlayer::Instance().Gem));
 }
+
 Async<std::string> Quietly() {
     CS_RESOURCE_DATA_VERSION request;
     auto answer = co_await Send(request, Indicator::Hidden);
     co_return answer->gd.empty() ? "no version" : "the versions are known";
 }
+
 Async<std::string> Buy() {
     CS_SHOP_BUY request;
     request.cnt = 1;
@@ -105,7 +113,9 @@ Async<std::string> Popups() {
     co_await CPopupManager::ConfirmAsObservable("Go on?", "A question");
     co_return "agreed";
 }
+
 Async<std::string> Lobby() { co_return CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE) ? "on the way" : "refused"; }
+
 Async<std::string> Gacha() {
     NavigationManager::GotoContent(CUIId::GACHA_UI);
     co_return "on the way";
@@ -115,6 +125,7 @@ Async<std::string> PutInPlace() {
     Download();
     co_return "all is on the device";
 }
+
 Async<std::string> Damage() { // half a table, half a package
     for (const std::string& file : {GameDataUpdater::SavePath() + "/configure", Packages::Folder() + "/" + DamagedPackage}) {
         std::string bytes = ReadFile(file).value_or("");
@@ -123,10 +134,12 @@ Async<std::string> Damage() { // half a table, half a package
     Packages::UnloadAll();
     co_return "a table and a package are cut in half";
 }
+
 Async<std::string> Tables() {
     co_await CDataManager::RxPrealoadByThread();
     co_return "all tables are loaded";
 }
+
 Async<std::string> Picture() {
     constexpr long card = 310001006;
     co_return Utility::GetSprite(card) ? "the card has its picture" : "the card has no picture";
@@ -139,6 +152,7 @@ Async<std::string> Package() {
     co_await LoadScene();
     co_return "the package is loaded";
 }
+
 Async<std::string> Missing() {
     QueueTransactions()->AddTransaction<CObjectTransaction>("UI/Nowhere");
     co_await LoadScene();
@@ -149,12 +163,14 @@ struct Feature {
     std::string_view name;
     Async<std::string> (*use)();
 };
+
 constexpr Feature Features[] = {{"Settings", Settings},   {"Check", Check},    {"SignUp", SignUp}, {"LogIn", LogIn},     {"Top", Top},
                                 {"Quietly", Quietly},     {"Buy", Buy},        {"Popups", Popups}, {"Lobby", Lobby},     {"Gacha", Gacha},
                                 {"Download", PutInPlace}, {"Damage", Damage},  {"Tables", Tables}, {"Picture", Picture}, {"Korea", Korea},
                                 {"Package", Package},     {"Missing", Missing}};
 
 } // namespace
+
 DESCRIBE(Desk, Component, FIELD(Outcome, "Outcome"), METHOD(Try));
 
 Async<> Desk::Keep() {

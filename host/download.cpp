@@ -10,6 +10,7 @@ static void Copy(const std::string& from, const std::string& ending, const std::
     for (const std::string& file : FilesBelow(from))
         if (file.ends_with(ending)) WriteFile(to + file.substr(from.size(), file.size() - from.size() - ending.size()), *ReadFile(file));
 }
+
 void Download() {
     Copy("build/content/cdn/gd", ".bytes", game::GameDataUpdater::SavePath());
     Copy("build/content/cdn/resources/android", ".ab", Packages::Folder());

@@ -24,7 +24,9 @@ class SampleRows : public Component { // fills the list beside it
         list->Bind(this, &SampleRows::RowAt);
         list->SetCount(12);
     }
+
     Component* RowAt(int row) { return list->Take(list->templates[row % list->templates.size()]->GetName().c_str()); }
+
     Ref<ListView> list;
 };
 
@@ -38,6 +40,7 @@ void AddSamples(Object& shown) {
 }
 
 } // namespace
+
 DESCRIBE(SampleRows, Component);
 DESCRIBE(LayoutPreview, Component);
 
@@ -56,14 +59,18 @@ void LayoutPreview::Show() {
         Ref<Template> fresh = Template::Load(layout);
         for (Ref<Object> old : GetObject().Children()) old->Destroy();
         AddSamples(*fresh->Copy(&GetObject(), NameOf(layout)));
-    } catch (const LayoutError& error) { std::fprintf(stderr, "%s\n", error.what()); } // the last good one stays
+    } catch (const LayoutError& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+    } // the last good one stays
 }
+
 void LayoutPreview::OnFrame() {
     if (Time::FrameNumber() % 6 || SavedAt() == shown) return;
     Stage::Use(std::make_unique<Styles>());
     Template::ForgetAll();
     Show();
 }
+
 std::int64_t LayoutPreview::SavedAt() const {
     auto last = std::filesystem::file_time_type::min();
     for (const std::string& name : {layout, std::string("style")}) {
@@ -81,7 +88,10 @@ int CheckLayouts() {
         if (!file.ends_with(".xml") || file.ends_with("/style.xml")) continue;
         try {
             Template::Load(file.substr(folder.size() + 1, file.size() - folder.size() - 5));
-        } catch (const LayoutError& error) { ++mistakes; std::fprintf(stderr, "%s\n", error.what()); }
+        } catch (const LayoutError& error) {
+            ++mistakes;
+            std::fprintf(stderr, "%s\n", error.what());
+        }
     }
     return mistakes;
 }

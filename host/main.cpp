@@ -20,11 +20,14 @@ namespace host {
 class Player : public Host { // what the host itself has to do while the game runs
   public:
     Async<> Open(std::string scene) { co_await Scenes::Load(scene); }
+
     Async<> Play(std::string shots) {
         std::string failure;
         try {
             co_await tour->Play();
-        } catch (const std::exception& e) { failure = e.what(); }
+        } catch (const std::exception& e) {
+            failure = e.what();
+        }
         if (failure.empty()) std::printf("The tour is over. Its pictures are in %s\n", shots.c_str());
         else {
             std::fprintf(stderr, "%s\n", failure.c_str());
@@ -34,6 +37,7 @@ class Player : public Host { // what the host itself has to do while the game ru
         }
         Stage::Quit();
     }
+
     std::unique_ptr<Tour> tour;
     int exitCode = 0;
 };

@@ -5,10 +5,10 @@
 #include "engine/input/input.h"
 #include "engine/text/format.h"
 #include "game/app/core/director.h"
-#include "game/common/types/ids.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/app/navigation/navigation_manager.h"
+#include "game/common/types/ids.h"
 #include "game/data/shared_parameter.h"
+#include "game/shared_ui/helpers/utility.h"
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/base_popup.h"
@@ -25,6 +25,7 @@ Monkey::Monkey(ServerProgram& server) : server(server) {
 }
 
 void Monkey::Complain(std::string what) { complaints += what + "\n"; }
+
 void Monkey::Hear(LogLine line) {
     if (line.Level != LogLevel::Error) return;
     if (line.Text.find(": Error packet: ") != std::string::npos) ++refusals; // a handler ended with it, and the player knows
@@ -61,6 +62,7 @@ static std::string Unrest() { // what keeps the title from standing there as eve
     note(Time::IsStopped(), "the game's time stands still");
     return all;
 }
+
 Async<> Monkey::Calm() {
     Log(LogLevel::Debug, Format("{0}: the player rests", Time::FrameNumber()));
     timeStopped.reset();
@@ -92,7 +94,10 @@ Async<> Monkey::Check() {
     co_await RealSeconds(15);
     if (std::string unrest = Unrest(); !unrest.empty()) Complain("after a restart " + unrest);
     Log(LogLevel::Info, Format("{0} things and {1} coroutines are alive", world->alive.things, world->alive.coroutines));
-    if (!things) { things = world->alive.things; coroutines = world->alive.coroutines; }
+    if (!things) {
+        things = world->alive.things;
+        coroutines = world->alive.coroutines;
+    }
     if (world->alive.things > things + 60 || world->alive.coroutines > coroutines + 10) // some managers come late
         Complain("what has been closed lives on");
 }

@@ -33,7 +33,7 @@ class Monkey : public engine::Host {
     engine::Async<> StopTime();
     engine::Async<> FillDevice();
 
-    engine::Async<> Calm();  // what he has switched off is on again, and he answers what is asked
+    engine::Async<> Calm(); // what he has switched off is on again, and he answers what is asked
     engine::Async<> Check(); // of what must always hold
     void Complain(std::string what);
     void Hear(engine::LogLine line);

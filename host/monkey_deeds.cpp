@@ -8,13 +8,13 @@
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "game/app/core/director.h"
-#include "game/common/types/ids.h"
-#include "game/ui/common_popups/device_permission_check_manager.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/app/navigation/navigation_manager.h"
+#include "game/common/types/ids.h"
 #include "game/common/types/intimacy_reward.h"
 #include "game/data/resources/languages.h"
 #include "game/settings/option_parameter.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/ui/common_popups/device_permission_check_manager.h"
 #include "game/ui/common_popups/popup_exit.h"
 #include "game/ui/feedback/notifications.h"
 #include "game/ui/feedback/toast.h"
@@ -52,6 +52,7 @@ Async<> Monkey::Act() {
         {10, "is given something", &Monkey::Rehearse},
         {5, "loses a popup", &Monkey::Close},
     };
+
     int all = 0;
     for (auto& deed : deeds) all += deed.weight;
     auto* deed = deeds;
@@ -62,15 +63,19 @@ Async<> Monkey::Act() {
 
 // His fingers.
 static Vec2 AnyPlace() { return {RandomFloat(-540, 540), RandomFloat(-960, 960)}; }
+
 static Ref<Button> ButtonAt(Vec2 place) {
     std::vector<Ref<Object>> hits = Input::HitsAt(place);
     Ref<Button> button = hits.empty() ? Ref<Button>() : hits[0]->InParents<Button>();
     return button && button->CanBeTapped() ? button : Ref<Button>();
 }
+
 static bool LeadsOut(Ref<Button> button) { // he does not leave the game for good
     return button && button->GetObject().GetName() == "Btn1" && button->GetObject().InParents<Popup_Exit>();
 }
+
 static Vec2 MiddleOf(Ref<Button> button) { return button->GetObject().ToWorld() * button->GetObject().GetRect().Center(); }
+
 static Ref<Button> AnyButton() { // that his finger would reach
     std::vector<Ref<Button>> all;
     for (Ref<Object> root : Stage::Roots())
@@ -78,20 +83,25 @@ static Ref<Button> AnyButton() { // that his finger would reach
             if (!LeadsOut(button) && ButtonAt(MiddleOf(button)) == button) all.push_back(button);
     return all.empty() ? Ref<Button>() : all[RandomInt(0, int(all.size()))];
 }
+
 static Async<> TapAt(Vec2 place, int finger, double seconds) {
     if (LeadsOut(ButtonAt(place))) co_return;
     Input::Down(finger, place);
     if (seconds > 0) co_await RealSeconds(seconds);
     Input::Up(finger, place);
 }
+
 bool Monkey::CanTap() { return bool(AnyButton()); }
+
 Async<> Monkey::Tap() {
     Ref<Button> button = AnyButton();
     if (!button) co_return co_await TapAnywhere();
     Vec2 place = MiddleOf(button);
     for (int taps = RandomInt(1, 4); taps--;) co_await TapAt(place, 0, RandomInt(0, 3) ? 0.05 : 1);
 }
+
 Async<> Monkey::TapAnywhere() { co_await TapAt(AnyPlace(), 0, 0.05); }
+
 Async<> Monkey::Fingers() {
     int fingers = RandomInt(1, 4);
     for (int finger = 0; finger < fingers; ++finger)
@@ -104,12 +114,14 @@ Async<> Monkey::Fingers() {
         if (Vec2 place = AnyPlace(); RandomInt(0, 3) && !LeadsOut(ButtonAt(place))) Input::Up(finger, place);
         else Input::Cancel(finger);
 }
+
 Async<> Monkey::Back() {
     for (int times = RandomInt(1, 4); times--;) {
         Input::Press(Key::Back);
         if (RandomInt(0, 2)) co_await NextFrame();
     }
 }
+
 Async<> Monkey::Type() {
     static constexpr const char* texts[] = {"Comet",      "🌙👩‍🎤", "\xF0\x9F", "\x99\xE2", /* halves */ "a\nb\t",
                                             "<size=900>", "{0} %s%n",        "\"\\'",    " "};
@@ -131,6 +143,7 @@ Async<> Monkey::Leave() {
     else world->utcAtStart += RandomInt(0, 40) * 86'400'000L; // for days
     Stage::Pause(false);
 }
+
 Async<> Monkey::Serve() {
     static constexpr const char* answers[] = {"", "", "odd", "closed", "must_update", "may_update", "servers"};
     server.Stop();
@@ -138,23 +151,27 @@ Async<> Monkey::Serve() {
     std::string chosen = answers[RandomInt(0, int(std::size(answers)))];
     if (RandomInt(0, 5)) server.Start(chosen.empty() ? "" : "tests/tours/answers/" + chosen);
 }
+
 Async<> Monkey::StopTime() {
     if (timeStopped) timeStopped.reset();
     else timeStopped.emplace();
     return {};
 }
+
 static void SetLongestFile(rlim_t bytes) { // 0: nothing can be written, as on a full device
     rlimit limit{};
     getrlimit(RLIMIT_FSIZE, &limit);
     limit.rlim_cur = std::min(bytes, limit.rlim_max);
     setrlimit(RLIMIT_FSIZE, &limit);
 }
+
 Async<> Monkey::FillDevice() {
     std::signal(SIGXFSZ, SIG_IGN);
     SetLongestFile(0);
     co_await RealSeconds(RandomFloat(0, 5));
     SetLongestFile(RLIM_INFINITY);
 }
+
 Async<> Monkey::Travel() {
     static constexpr int contents[] = {CUIId::GACHA_UI, CUIId::AGENCY, CUIId::MOBILE,      CUIId::COSMETIC,
                                        CUIId::SHOP,     CUIId::FRIEND, CUIId::EVENT_STAGE, CUIId::MAIN_STREAM_MAP};
@@ -162,8 +179,16 @@ Async<> Monkey::Travel() {
     else CDirector::ChangeScene(RandomInt(0, 2) ? CSceneId::MAIN_PAGE_SCENE : CSceneId::MAIN_STREAM_MAP_SCENE);
     return {};
 }
-Async<> Monkey::Restart() { Utility::RestartGame(); return Async<>(); }
-Async<> Monkey::Speak() { COptionParameter::SetCurrentLanguage(RandomInt(0, LanguageCount)); return Async<>(); }
+
+Async<> Monkey::Restart() {
+    Utility::RestartGame();
+    return Async<>();
+}
+
+Async<> Monkey::Speak() {
+    COptionParameter::SetCurrentLanguage(RandomInt(0, LanguageCount));
+    return Async<>();
+}
 
 // The game's own popups, whenever they may come.
 static Async<> Ask(Async<> question) {
@@ -171,12 +196,14 @@ static Async<> Ask(Async<> question) {
         co_await question;
     } catch (const std::exception&) {} // refused
 }
+
 static Async<> MayWrite() {
     auto& device = static_cast<ScriptedDevice&>(Device::Instance());
     device.Permissions.clear();
     device.Answer = Permission(RandomInt(0, 3));
     co_await DevicePermissionCheckManager::CheckExternalStoragePermissionAndPass();
 }
+
 Async<> Monkey::Open() {
     auto member = MEMBER_TYPE(RandomInt(1, 8));
     switch (RandomInt(0, 26)) {
@@ -209,6 +236,7 @@ Async<> Monkey::Open() {
     }
     return {};
 }
+
 Async<> Monkey::Rehearse() { // what no road leads to yet
     static constexpr std::pair<const char*, const char*> scenes[] = {
         {"SignIn", "Comet"},
@@ -225,6 +253,7 @@ Async<> Monkey::Rehearse() { // what no road leads to yet
     if (Ref<Object> desk = FindShown("Desk")) CallMethod(*desk, method, argument);
     return {};
 }
+
 Async<> Monkey::Close() {
     if (RandomInt(0, 4)) CPopupManager::RemoveCurrentPopup();
     else CPopupManager::RemoveAllPopup();

@@ -102,7 +102,9 @@ Options Options::Read(int count, char** arguments) {
         if (++i == words.size()) throw std::runtime_error(word + " needs a value");
         try {
             option->second(words[i]);
-        } catch (const std::logic_error&) { throw std::runtime_error(word + " " + words[i] + ": not a number"); }
+        } catch (const std::logic_error&) {
+            throw std::runtime_error(word + " " + words[i] + ": not a number");
+        }
     }
     if (o.fresh) o.stage.data += "/fresh"; // nothing else may be deleted
     if (o.offscreen && o.tour.empty() && !o.check && !o.help)

@@ -5,9 +5,11 @@
 #include "engine/data/packages.h"
 #include "engine/scene/template.h"
 #include "game/app/core/director.h"
-#include "game/common/types/ids.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/collections/closet/archive_canvas_manager.h"
+#include "game/common/records/reward_db.h"
+#include "game/common/types/ids.h"
+#include "game/common/types/intimacy_reward.h"
 #include "game/data/resources/asset_paths.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/tables/data_manager.h"
@@ -17,13 +19,11 @@
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
 #include "game/player/items/inventory_manager.h"
-#include "game/common/records/reward_db.h"
 #include "game/player/state/player.h"
-#include "game/common/types/intimacy_reward.h"
+#include "game/shared_ui/hud/hud_manager.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/feedback/notifications.h"
 #include "game/ui/feedback/toast.h"
-#include "game/shared_ui/hud/hud_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "host/download.h"
 
@@ -35,30 +35,39 @@ struct Wanted : CS_BaseSendData2 {
     RECORD(Wanted)
     std::string wanted;
 };
+
 REQUEST(Wanted, wanted);
 
 class Rehearsal : public Component {
     COMPONENT(Rehearsal)
   public:
     Async<> SignIn(std::string nick);
-    Async<> Give(std::string wanted);     // as the server's Reward takes it; shown as a package
+    Async<> Give(std::string wanted); // as the server's Reward takes it; shown as a package
     Async<> GiveFlying(std::string gold); // shown as icons that fly to the header
     void Options();
     void Header(std::string form); // "MAIN" or "SUB"
+
     void Say(std::string text) { Toast::MakeTextForContent(text, MSG_TYPE::Notice, 2); }
+
     void Warn(std::string text) { Notifications::Show(text); }
+
     void Profile() { CPopupManager::UserInfoProfile(); }
+
     void Friendships() { CPopupManager::ShowPopupIntimacyList(); }
+
     void Film(std::string file); // as the archive shows them
+
     void EndFilm() {
         if (screen) screen->Destroy();
     }
+
     void LevelUp() { CPopupManager::ShowPopupLevelUp(CPlayer::Instance().Level, CPlayer::GetStatusValue(PLAYER_STATUS::PRE_LV)); }
 
   private:
     Ref<Object> screen; // of the film
     Ref<CArchiveCanvasManager> archive;
 };
+
 DESCRIBE(Rehearsal, Component, METHOD(SignIn), METHOD(Give), METHOD(GiveFlying), METHOD(Options), METHOD(Header), METHOD(Say), METHOD(Warn),
          METHOD(Profile), METHOD(Friendships), METHOD(Film), METHOD(LevelUp));
 
@@ -92,12 +101,14 @@ void Rehearsal::Header(std::string form) {
     }
     HUDManager::Instance()->Show(form == "SUB" ? HUD_TYPE::SUB : HUD_TYPE::MAIN, "Common_Obtain_Way");
 }
+
 Async<> Rehearsal::Give(std::string wanted) {
     Wanted request;
     request.wanted = wanted;
     auto answer = co_await Send(PACKET_ID(9999), request);
     if (answer.Reward.intimacy.empty()) CPopupManager::ShowPopupItemPackage(answer.Reward, "", "");
 }
+
 Async<> Rehearsal::GiveFlying(std::string gold) {
     Wanted request;
     request.wanted = "{\"gold\": " + gold + "}";
@@ -114,8 +125,10 @@ void Rehearsal::Film(std::string file) {
     screen->Get<VideoPlayer_Common>()->Play(
         {.VideoPath = file, .UseController = true, .UseSkipUI = false, .IsArchive = true, .OnFinish = {this, &Self::EndFilm}});
     std::vector<CSrtData> lines(2); // the archive has none yet
-    lines[0].text = "Seven voices, one stage."; lines[0].SetTimes("00:00:00,500/00:00:03,000");
-    lines[1].text = "Nobody knew where it would lead:\nnot even the seven."; lines[1].SetTimes("00:00:03,000/00:00:07,500");
+    lines[0].text = "Seven voices, one stage.";
+    lines[0].SetTimes("00:00:00,500/00:00:03,000");
+    lines[1].text = "Nobody knew where it would lead:\nnot even the seven.";
+    lines[1].SetTimes("00:00:03,000/00:00:07,500");
     screen->InChildren<VideoCaption>(true)->SetLines(std::make_shared<const std::vector<CSrtData>>(lines));
 }
 

@@ -9,9 +9,12 @@ class ServerProgram {
   public:
     ServerProgram(std::string program, std::vector<std::string> arguments);
     ServerProgram(const ServerProgram&) = delete;
+
     ~ServerProgram() { Stop(); }
+
     void Start(const std::string& answers = ""); // with faults out of this folder. Waits until it listens; throws std::runtime_error
     void Stop();
+
     const std::string& Address() const { return address; }
 
   private:

@@ -22,6 +22,7 @@ static Ref<Object> Shown(Object& at, std::string_view first, std::string_view re
         if (Ref<Object> found = Shown(*child, first, rest)) return found;
     return {};
 }
+
 Ref<Object> FindShown(std::string_view path) {
     if (path.starts_with('/')) {
         Ref<Object> found = Object::FindRoot(path);
@@ -74,7 +75,9 @@ Async<> Tour::Play() {
         std::string place = file + ":" + std::to_string(lines[i].number) + ": ", failure;
         try {
             co_await Step(i);
-        } catch (const std::exception& e) { failure = e.what(); }
+        } catch (const std::exception& e) {
+            failure = e.what();
+        }
         if (!failure.empty()) throw TourFailed(place + failure);
     }
 }
@@ -122,18 +125,21 @@ Ref<Object> Tour::Need(const std::string& path) const {
     if (Ref<Object> found = FindShown(path)) return found;
     throw std::runtime_error("nothing shown at \"" + path + "\"");
 }
+
 Async<> Tour::Wait(std::string path, double seconds) {
     for (double end = Time::Real() + seconds; !FindShown(path);) {
         if (Time::Real() > end) throw std::runtime_error("\"" + path + "\" has not come");
         co_await NextFrame();
     }
 }
+
 Async<> Tour::Gone(std::string path, double seconds) {
     for (double end = Time::Real() + seconds; FindShown(path);) {
         if (Time::Real() > end) throw std::runtime_error("\"" + path + "\" is still there");
         co_await NextFrame();
     }
 }
+
 static Vec2 MiddleOf(Object& object) { return object.ToWorld() * object.GetRect().Center(); }
 
 Async<> Tour::Press(std::string path, double seconds) {
@@ -144,6 +150,7 @@ Async<> Tour::Press(std::string path, double seconds) {
     co_await NextFrame();
     co_await NextFrame();
 }
+
 Async<> Tour::Drag(std::string path, float x, float y) {
     constexpr int steps = 10;
     Vec2 from = MiddleOf(*Need(path));
@@ -156,9 +163,11 @@ Async<> Tour::Drag(std::string path, float x, float y) {
     Input::Up(0, from + Vec2{x, y});
     co_await NextFrame();
 }
+
 void Tour::Call(std::string path, std::string method, std::string argument) {
     if (!TryMethod(*Need(path), method, argument)) throw std::runtime_error("nothing at \"" + path + "\" has a method \"" + method + "\"");
 }
+
 static bool Fits(std::string_view text, std::string_view expected) {
     size_t star = expected.find('*');
     if (star == expected.npos) return text == expected;
@@ -167,12 +176,14 @@ static bool Fits(std::string_view text, std::string_view expected) {
         if (Fits(text.substr(at), expected.substr(star + 1))) return true;
     return false;
 }
+
 void Tour::Compare(std::string path, std::string expected) {
     Ref<Text> text = Need(path)->InChildren<Text>();
     if (!text) throw std::runtime_error("no text at \"" + path + "\"");
     if (!Fits(text->GetText(), expected))
         throw std::runtime_error("\"" + path + "\" shows \"" + text->GetText() + "\", not \"" + expected + "\"");
 }
+
 Async<> Tour::Shoot(std::string file) {
     co_await EndOfFrame();
     if (!WritePng(file, Screen::Instance().Read())) throw std::runtime_error(file + " cannot be written");

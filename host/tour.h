@@ -19,6 +19,7 @@ class ServerProgram;
 class TourFailed : public std::exception { // "first.tour:12: nothing at "/Box/Ok""
   public:
     explicit TourFailed(std::string text) : text(std::move(text)) {}
+
     const char* what() const noexcept override { return text.c_str(); }
 
   private:
@@ -36,6 +37,7 @@ class Tour : public engine::Host {
         int number = 0;
         std::vector<std::string> words;
     };
+
     engine::Async<> Step(int line);
     engine::Async<> Wait(std::string path, double seconds);
     engine::Async<> Gone(std::string path, double seconds);
@@ -53,6 +55,6 @@ class Tour : public engine::Host {
 };
 
 engine::Ref<engine::Object> FindShown(std::string_view path); // "/root/child", or any object's name and a path below it
-void Dump(engine::Object& object, int depth = 0);             // the live tree on standard output
+void Dump(engine::Object& object, int depth = 0); // the live tree on standard output
 
 } // namespace host

@@ -32,16 +32,18 @@ static Json Give(Player& player, const char* kind, long gdid, int count, Json fr
 }
 
 Json GiveItem(Player& player, long gdid, int count) { return Give(player, "items", gdid, count, {}); }
+
 Json GiveCard(Player& player, long gdid, int count) {
     return Give(player, "mcards", gdid, count, Json::Object({{"lv", 1}, {"exp", 0}, {"exp_max", 100}, {"read", 0}, {"status", 1}}));
 }
+
 Json GiveCostume(Player& player, long gdid) { return Give(player, "costumes", gdid, 1, Json::Object({{"read", 0}})); }
 
 void GiveFirstThings(Player& player) {
     GiveItem(player, 101600001, 5); // practice books
     GiveItem(player, 101640001, 1); // a name tag
     for (long card : {301100007, 302100003, 303100005, 304100004, 305100001, 306100003, 307100005})
-        GiveCard(player, card, 1);                                                                  // a day of each
+        GiveCard(player, card, 1); // a day of each
     for (long member = 1; member <= 7; ++member) GiveCostume(player, 200000003 + member * 1000000); // and what they wear then
 }
 
@@ -53,6 +55,7 @@ static void Grow(Json& record, long amount, long highest, long (*stepAt)(long le
     record.Set("exp", std::min(exp, stepAt(level)));
     record.Set("exp_max", stepAt(level));
 }
+
 static void GainExperience(Player& player, long amount) {
     Json info = player.Info();
     long before = info["lv"].Int();
@@ -64,6 +67,7 @@ static void GainExperience(Player& player, long amount) {
     }
     player.State.Set("uinfo", info);
 }
+
 static void GainIntimacy(Player& player, long member, long amount) {
     Json all = player.Info()["intimacy"], now = Json::List();
     for (int i = 0; i < all.Size(); ++i) {
@@ -83,6 +87,7 @@ static Json GiveEach(const Json& wanted, Player& player, Json (*give)(Player&, l
     }
     return given;
 }
+
 Json Reward(Player& player, const Json& wanted) {
     for (const char* money : {"gold", "gem", "ap", "cloud", "mileage"}) player.Gain(money, wanted[money].Int(0));
     if (long exp = wanted["exp"].Int(0)) GainExperience(player, exp);

@@ -5,7 +5,7 @@
 namespace server {
 
 Json Belongings(const Player& player, const char* kind); // a list: "items", "mcards" or "costumes"
-void GiveFirstThings(Player& player);                    // what a new account begins with
+void GiveFirstThings(Player& player); // what a new account begins with
 
 // These give the thing's record as it is then. Taking more than there is takes nothing and gives none.
 Json GiveItem(Player& player, long gdid, int count); // below 0: takes

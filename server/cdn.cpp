@@ -47,6 +47,7 @@ std::string Cdn::Config(const std::string& server) const {
 }
 
 std::string Cdn::TableVersion() const { return VersionOf(folder + "/gd/table_list.cn"); }
+
 std::string Cdn::ResourceVersion() const { return VersionOf(folder + "/resources/android/resources_list.json"); }
 
 Response Cdn::Serve(const Request& request) const {

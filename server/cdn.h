@@ -7,6 +7,7 @@ namespace server {
 class Cdn {
   public:
     Cdn(std::string folder, std::string answers) : folder(std::move(folder)), answers(std::move(answers)) {}
+
     Response Serve(const Request& request) const;
     std::string TableVersion() const;
     std::string ResourceVersion() const;

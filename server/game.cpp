@@ -67,7 +67,9 @@ Json Game::Answer(int id, const Json& request, long now) {
         players.Keep(player.State["uid"].Text());
         answer.Set("c", call.Common);
         answer.Set("d", call.Data);
-    } catch (const Refused& refused) { answer = Json::Object({{"e", int(refused.Code)}, {"a", id}}); }
+    } catch (const Refused& refused) {
+        answer = Json::Object({{"e", int(refused.Code)}, {"a", id}});
+    }
     return answer;
 }
 

@@ -7,6 +7,7 @@ namespace server {
 class Game {
   public:
     Game(const std::string& state, const Cdn& cdn, std::string answers) : players(state), cdn(cdn), answers(std::move(answers)) {}
+
     Response Serve(const Request& request);
 
   private:

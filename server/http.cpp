@@ -55,18 +55,25 @@ const char* Reason(int status) {
 
 struct File { // open, and what of it is still to be sent
     File() = default;
+
     explicit File(const std::string& path) : handle(open(path.c_str(), O_RDONLY | O_CLOEXEC)) {
         struct stat about;
         if (handle < 0 || fstat(handle, &about) || !S_ISREG(about.st_mode)) return;
         size = left = about.st_size;
         isOpen = true;
     }
+
     File(File&& other) noexcept { *this = std::move(other); }
+
     File& operator=(File&& other) noexcept {
         std::swap(handle, other.handle);
-        at = other.at; left = other.left; size = other.size; isOpen = other.isOpen;
+        at = other.at;
+        left = other.left;
+        size = other.size;
+        isOpen = other.isOpen;
         return *this;
     }
+
     ~File() {
         if (handle >= 0) close(handle);
     }
@@ -82,7 +89,8 @@ struct File { // open, and what of it is still to be sent
             from = std::max(0l, size - from);
         } else if (!ToNumber(first, from) || (!last.empty() && !ToNumber(last, to))) return true;
         bool isInside = from < size && from <= to;
-        at = from; left = isInside ? std::min<long>(to + 1, size) - from : 0;
+        at = from;
+        left = isInside ? std::min<long>(to + 1, size) - from : 0;
         return isInside;
     }
 
@@ -118,6 +126,7 @@ std::string_view Request::Header(std::string_view name) const {
 
 struct HttpServer::Connection {
     explicit Connection(int socket) : socket(socket) {}
+
     ~Connection() { close(socket); }
 
     bool Go(const Handler& handler) { // as far as it goes without waiting; false: it has ended
@@ -125,8 +134,10 @@ struct HttpServer::Connection {
             if (!Send()) return !isBroken;
             if (isLast) return false;
             Request request;
-            if (int refused = Read(request)) { Answer({.status = refused}, request); isLast = true; }
-            else if (!request.method.empty()) Answer(handler(request), request);
+            if (int refused = Read(request)) {
+                Answer({.status = refused}, request);
+                isLast = true;
+            } else if (!request.method.empty()) Answer(handler(request), request);
             else if (out.empty() && !Receive()) return !isBroken;
         }
     }
@@ -189,8 +200,14 @@ struct HttpServer::Connection {
     std::string Open(Response& response, const Request& request) { // the headers that a file adds
         file = File(response.file);
         std::string size = std::to_string(file.size);
-        if (!file.isOpen) { response.status = 404; return ""; }
-        if (!file.Narrow(request.Header("Range"))) { response.status = 416; return "Content-Range: bytes */" + size + "\r\n"; }
+        if (!file.isOpen) {
+            response.status = 404;
+            return "";
+        }
+        if (!file.Narrow(request.Header("Range"))) {
+            response.status = 416;
+            return "Content-Range: bytes */" + size + "\r\n";
+        }
         if (file.left == file.size) return "Accept-Ranges: bytes\r\n";
         response.status = 206;
         return "Content-Range: bytes " + std::to_string(file.at) + "-" + std::to_string(file.at + file.left - 1) + "/" + size + "\r\n";

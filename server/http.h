@@ -21,7 +21,7 @@ struct Response {
     int status = 200;
     std::string type = "text/plain";
     std::string body;
-    std::string file;               // its path: sent in place of a body, whole or the range that was asked for
+    std::string file; // its path: sent in place of a body, whole or the range that was asked for
     std::optional<std::string> raw; // goes out as it is, status line included, and ends the connection
 };
 
@@ -30,7 +30,9 @@ class HttpServer {
     using Handler = std::function<Response(const Request&)>;
     HttpServer(int port, Handler handler); // 0: any free one
     ~HttpServer();
+
     int Port() const { return port; }
+
     void Run();
 
   private:

@@ -11,8 +11,8 @@ struct Call { // one packet and its answer, in the protocol's own member names
     class Player& Player;
     const Players& All;
     const Cdn& Content;
-    long Now;                     // in seconds since 1970, by the clock of whoever asks
-    Json Data = Json::Object();   // "d", the packet's own
+    long Now; // in seconds since 1970, by the clock of whoever asks
+    Json Data = Json::Object(); // "d", the packet's own
     Json Common = Json::Object(); // "c": "rw", "badge", "alarm" ... "uinfo" is there whenever it has changed
 };
 

@@ -11,9 +11,12 @@ using engine::Json;
 
 class Player {
   public:
-    Json State = Json::Object();                 // a member for each feature
+    Json State = Json::Object(); // a member for each feature
+
     Json Info() const { return State["uinfo"]; } // the player's record, as every answer may carry it
+
     long Info(const char* member) const { return Info()[member].Int(0); }
+
     void SetInfo(const char* member, Json value);
     bool Gain(const char* member, long amount); // gold, gems ...; false, and nothing is taken, if that is more than there is
 };
@@ -30,6 +33,7 @@ class Players {
     struct Entry : Player {
         std::string kept;
     };
+
     std::filesystem::path folder;
     std::map<std::string, Entry> players; // by user id
 };

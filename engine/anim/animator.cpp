@@ -16,28 +16,35 @@ void Animator::Play(std::string next, float from) {
     Run(clip, double(from) * (clip < 0 ? 1 : clips[clip].Length()));
     puppet.Restore();
 }
+
 float Animator::Part() const {
     float length = Length(state);
     return length > 0 ? float(time / length) : 1 + float(time);
 }
+
 Async<> Animator::Reach(float part) {
     std::string awaited = state;
     while (GetObject().IsActive() && state == awaited && Part() < part - 1e-4f) co_await NextFrame();
 }
+
 void Animator::Reset() {
     parameters.clear();
     if (!clips.empty()) Play(clips.front().name);
 }
 
 void Animator::Set(std::string parameter, float value) { parameters[parameter] = {value, false}; }
+
 void Animator::Trigger(std::string parameter) { parameters[parameter] = {1, true}; }
 
 void Animator::OnEnable() {
     if (state.empty() && !clips.empty()) Play(clips.front().name);
 }
+
 void Animator::OnDisable() {
     if (!GetObject().IsActive()) { // shown again it begins anew; switched off alone it only holds
-state.clear(); running = false; }
+        state.clear();
+        running = false;
+    }
 }
 
 // Transitions.
@@ -52,12 +59,14 @@ bool Animator::Holds(std::string_view condition) const {
     std::from_chars(condition.data() + sign + 1, condition.data() + condition.size(), wanted);
     return condition[sign] == '=' ? value == wanted : condition[sign] == '<' ? value < wanted : value > wanted;
 }
+
 bool Animator::IsDue(const Transition& transition) const {
     if (transition.from.empty() ? transition.to == state : transition.from != state) return false;
     float after = transition.when.empty() ? std::max(transition.after, 1.f) : transition.after;
     std::vector<std::string_view> conditions = Words(transition.when);
     return Part() >= after && std::all_of(conditions.begin(), conditions.end(), [this](std::string_view c) { return Holds(c); });
 }
+
 void Animator::OnClip() {
     auto due = std::find_if(transitions.begin(), transitions.end(), [this](const Transition& t) { return IsDue(t); });
     if (due == transitions.end()) return;

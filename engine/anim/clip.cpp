@@ -25,6 +25,7 @@ static bool Parse(std::string_view text, KeyFrame& key) {
     }
     return Parse(value, key.value);
 }
+
 bool Parse(std::string_view text, Keys& keys) {
     std::vector<KeyFrame> read;
     while (!Trimmed(text).empty()) {
@@ -37,6 +38,7 @@ bool Parse(std::string_view text, Keys& keys) {
     keys.all = std::move(read);
     return true;
 }
+
 std::string Print(const Keys& keys) {
     std::string text;
     for (const KeyFrame& key : keys.all) {
@@ -70,6 +72,7 @@ int Puppet::JointOf(Object& object, Property property) {
     joints.emplace_back(object, property);
     return int(joints.size()) - 1;
 }
+
 void Puppet::Take(Object& object, const ClipData& clip) {
     moved.clear();
     for (const ClipTrack& track : clip.tracks) {
@@ -79,6 +82,7 @@ void Puppet::Take(Object& object, const ClipData& clip) {
         if (moved.back() >= 0) joints[moved.back()].Take();
     }
 }
+
 void Puppet::Show(const ClipData& clip, float time) {
     for (size_t i = 0; i < moved.size() && i < clip.tracks.size(); ++i) {
         if (moved[i] < 0) continue;
@@ -87,6 +91,7 @@ void Puppet::Show(const ClipData& clip, float time) {
         joints[moved[i]].Show(from, to, canStandBetween ? part : 0);
     }
 }
+
 void Puppet::Restore() {
     for (size_t i = 0; i < joints.size(); ++i)
         if (std::find(moved.begin(), moved.end(), int(i)) == moved.end()) joints[i].Restore();

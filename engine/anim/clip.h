@@ -12,14 +12,18 @@ struct KeyFrame {
     Numbers value;
     Ease ease = UsualEase; // of the way to it
 };
+
 struct Keys {
     std::vector<KeyFrame> all;
+
     struct Between {
         const Numbers &from, &to;
         float part;
     };
+
     Between At(float time) const;
 };
+
 bool Parse(std::string_view text, Keys& keys); // "0: 0 -80; 0.3: 0 OutBack", in the order of time
 std::string Print(const Keys& keys);
 
@@ -29,11 +33,13 @@ struct ClipTrack {
     Property property = Property::Scale;
     Keys keys;
 };
+
 struct ClipEvent {
     RECORD(ClipEvent)
     float time = 0;
     std::string method, argument; // of a component on the object that plays the clip
 };
+
 struct ClipData {
     RECORD(ClipData)
     std::string name;
@@ -53,7 +59,7 @@ class Puppet { // what a clip moves
   private:
     int JointOf(Object& object, Property property);
     std::vector<Joint> joints; // all that ever moved
-    std::vector<int> moved;    // by each track of the present clip; -1: its object is missing
+    std::vector<int> moved; // by each track of the present clip; -1: its object is missing
 };
 
 } // namespace engine

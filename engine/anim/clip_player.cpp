@@ -15,15 +15,23 @@ void ClipPlayer::Play(std::string clip) {
     running = false;
     Log(LogLevel::Warning, GetObject().GetName() + " has no clip " + clip);
 }
+
 void ClipPlayer::Queue(std::string clip) {
     if (IsPlaying()) queue.push_back(clip);
     else Play(clip);
 }
-void ClipPlayer::Stop() { queue.clear(); running = false; }
+
+void ClipPlayer::Stop() {
+    queue.clear();
+    running = false;
+}
+
 void ClipPlayer::SetLoops(bool on) {
     if (IsPlaying()) clips[current].loops = on;
 }
+
 bool ClipPlayer::IsPlaying(std::string_view clip) const { return running && (clip.empty() || Current()->name == clip); }
+
 Async<> ClipPlayer::End() {
     while (IsPlaying()) co_await NextFrame();
 }
@@ -31,9 +39,11 @@ Async<> ClipPlayer::End() {
 void ClipPlayer::OnEnable() {
     if (whenShown && !IsPlaying()) Play();
 }
+
 void ClipPlayer::OnDisable() {
     if (!GetObject().IsActive()) Stop(); // switched off alone it only holds
 }
+
 void ClipPlayer::OnClip() {
     if (!running || Current()->loops || time < Current()->Length()) return;
     if (queue.empty()) return Stop();

@@ -8,20 +8,36 @@ namespace {
 enum class Form { In, Out, InOut };
 
 float Quad(float t) { return t * t; }
+
 float Cubic(float t) { return t * t * t; }
+
 float Quart(float t) { return t * t * t * t; }
+
 float Quint(float t) { return t * t * t * t * t; }
+
 float Sine(float t) { return 1 - std::cos(t * Pi / 2); }
+
 float Expo(float t) { return t <= 0 ? 0 : std::exp2(10 * t - 10); }
+
 float Circ(float t) { return 1 - std::sqrt(1 - t * t); }
+
 float Back(float t) { return t * t * (2.70158f * t - 1.70158f); }
+
 float Elastic(float t) { return t <= 0 || t >= 1 ? t : -std::exp2(10 * t - 10) * std::sin((t * 10 - 10.75f) * 2 * Pi / 3); }
+
 float Bounce(float t) {
     float left = 1 - t, peak = 0; // of the hop it is in, counted from the end
     if (left < 1 / 2.75f) return 1 - 7.5625f * left * left;
-    if (left < 2 / 2.75f) { left -= 1.5f / 2.75f; peak = 0.75f; }
-    else if (left < 2.5f / 2.75f) { left -= 2.25f / 2.75f; peak = 0.9375f; }
-    else { left -= 2.625f / 2.75f; peak = 0.984375f; }
+    if (left < 2 / 2.75f) {
+        left -= 1.5f / 2.75f;
+        peak = 0.75f;
+    } else if (left < 2.5f / 2.75f) {
+        left -= 2.25f / 2.75f;
+        peak = 0.9375f;
+    } else {
+        left -= 2.625f / 2.75f;
+        peak = 0.984375f;
+    }
     return 1 - (7.5625f * left * left + peak);
 }
 

@@ -11,12 +11,16 @@ template <class F> struct ObjectTween : RunningTween {
     ObjectTween(Object& object, Property property, double seconds, Ease ease, F show) : RunningTween(&object, seconds, ease), show(show) {
         place = PlaceOf(object, property);
     }
+
     static std::uintptr_t PlaceOf(Object& object, Property property) { // no two objects stand as near as that
         return reinterpret_cast<std::uintptr_t>(&object) + (property == Property::World ? 0 : int(property));
     }
+
     void Show(double part) override { show(static_cast<Object&>(*owner), float(part)); }
+
     F show;
 };
+
 template <class F> Tween Animate(Object& object, Property property, double seconds, Ease ease, F show, bool returns = false) {
     auto tween = std::make_unique<ObjectTween<F>>(object, property, seconds, ease, show);
     tween->returns = returns;
@@ -36,9 +40,13 @@ float ShortestWay(float from, float to) { return from + std::remainder(to - from
 } // namespace
 
 Tween MoveTo(Object& object, Vec3 position, float seconds, Ease ease) { return To(object, Property::Position, position, seconds, ease); }
+
 Tween MoveToWorld(Object& object, Vec2 position, float seconds, Ease ease) { return To(object, Property::World, position, seconds, ease); }
+
 Tween ScaleTo(Object& object, Vec3 scale, float seconds, Ease ease) { return To(object, Property::Scale, scale, seconds, ease); }
+
 Tween SizeTo(Object& object, Vec2 size, float seconds, Ease ease) { return To(object, Property::Size, size, seconds, ease); }
+
 Tween FadeTo(Object& object, float alpha, float seconds, Ease ease) {
     Ref<Graphic> graphic = object.Get<Graphic>();
     if (graphic && !object.Get<Group>()) return graphic->FadeTo(alpha, seconds, ease);

@@ -20,17 +20,21 @@ void Particles::Play() {
     playing = true;
     time = -delay;
 }
+
 void Particles::Clear() {
     playing = false;
     all.clear();
     Changed();
 }
+
 Async<> Particles::End() {
     while (IsAlive()) co_await NextFrame();
 }
+
 void Particles::OnEnable() {
     if (whenShown) Play();
 }
+
 void Particles::OnDisable() { Clear(); }
 
 void Particles::OnFrame() {
@@ -53,6 +57,7 @@ void Particles::Emit(float seconds) {
     playing = loops;
     time = 0;
 }
+
 void Particles::Add() {
     Rect space = GetObject().GetRect();
     Vec2 offset{RandomFloat(-0.5f, 0.5f) * area.x * space.width, RandomFloat(-0.5f, 0.5f) * area.y * space.height};
@@ -67,6 +72,7 @@ void Particles::Add() {
                    .phase = RandomFloat(0, 2 * Pi),
                    .color = colors.empty() ? Color() : colors[RandomInt(0, int(colors.size()))]});
 }
+
 void Particles::Move(float seconds) {
     for (Particle& p : all) {
         p.age += seconds;

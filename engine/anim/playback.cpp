@@ -13,10 +13,12 @@ int Playback::IndexOf(std::string_view clip) const {
     auto found = std::find_if(clips.begin(), clips.end(), [clip](const ClipData& c) { return c.name == clip; });
     return found == clips.end() ? -1 : int(found - clips.begin());
 }
+
 float Playback::Length(std::string_view clip) const {
     int index = IndexOf(clip);
     return index < 0 ? 0 : clips[index].Length();
 }
+
 std::vector<std::string> Playback::Names() const {
     std::vector<std::string> names;
     for (const ClipData& clip : clips) names.push_back(clip.name);
@@ -30,21 +32,25 @@ void Playback::OnWake() {
 }
 
 void Playback::Run(int clip, double from) {
-    current = clip; running = true;
+    current = clip;
+    running = true;
     puppet.Take(GetObject(), Current() ? *Current() : ClipData());
     SetTime(from);
 }
+
 void Playback::SetTime(double seconds) {
     time = seconds;
     told = seconds - 1e-6; // what happens right there is told
     Show();
 }
+
 void Playback::Show() {
     const ClipData* clip = Current();
     if (!clip) return;
     float length = clip->Length();
     puppet.Show(*clip, clip->loops && length > 0 ? float(std::fmod(time, length)) : float(time));
 }
+
 void Playback::OnFrame() {
     if (!running) return;
     time += double(realTime ? Time::RealFrame() : Time::Frame()) * speed;

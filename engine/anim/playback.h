@@ -8,14 +8,18 @@ class Playback : public Component {
     COMPONENT(Playback)
   public:
     bool Has(std::string_view clip) const { return IndexOf(clip) >= 0; }
+
     float Length(std::string_view clip) const; // 0: no such clip
-    std::vector<std::string> Names() const;    // in their order
-    double GetTime() const { return time; }    // of the clip that runs
-    void SetTime(double seconds);              // to the picture of this time; the events before it are not told
-    void SetSpeed(float now) { speed = now; }  // of the clip that runs; 0 holds the picture
+    std::vector<std::string> Names() const; // in their order
+
+    double GetTime() const { return time; } // of the clip that runs
+
+    void SetTime(double seconds); // to the picture of this time; the events before it are not told
+
+    void SetSpeed(float now) { speed = now; } // of the clip that runs; 0 holds the picture
 
     std::vector<ClipData> clips;
-    std::string library;   // a layout whose clips are to be had here, too
+    std::string library; // a layout whose clips are to be had here, too
     bool realTime = false; // also while the game's time stands still
 
   protected:
@@ -24,6 +28,7 @@ class Playback : public Component {
     virtual void OnClip() = 0; // it has gone on
     int IndexOf(std::string_view clip) const;
     void Run(int clip, double from = 0);
+
     const ClipData* Current() const { return current >= 0 && current < int(clips.size()) ? &clips[current] : nullptr; }
 
     Puppet puppet;

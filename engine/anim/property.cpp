@@ -12,6 +12,7 @@ Numbers::operator Color() const {
     auto byte = [this](int i) { return static_cast<unsigned char>(std::lround(Clamp(part[i], 0, 255))); };
     return {byte(0), byte(1), byte(2), byte(3)};
 }
+
 Numbers Numbers::Toward(const Numbers& other, float by) const {
     Numbers mixed = other;
     if (by != 1)
@@ -32,6 +33,7 @@ bool Parse(std::string_view text, Numbers& numbers) {
     numbers = read;
     return true;
 }
+
 std::string Print(const Numbers& numbers) { return PrintNumbers(numbers.part, numbers.count); }
 
 Numbers NumbersOf(const Object& object, Property property) {
@@ -55,6 +57,7 @@ Numbers NumbersOf(const Object& object, Property property) {
             return {};
     }
 }
+
 void SetNumbers(Object& object, Property property, const Numbers& to) {
     switch (property) {
         case Property::Position: return object.SetPosition(to);
@@ -79,16 +82,23 @@ void SetNumbers(Object& object, Property property, const Numbers& to) {
 void Joint::Take() {
     if (object && !(shown && NumbersOf(*object, property) == shown)) layout = NumbersOf(*object, property);
 }
+
 void Joint::Show(const Numbers& from, const Numbers& to, float part) { Set(Whole(from).Toward(Whole(to), part)); }
+
 void Joint::Restore() { Set(layout); }
+
 void Joint::Set(const Numbers& to) {
     if (!object) return;
     SetNumbers(*object, property, to);
     shown = NumbersOf(*object, property);
 }
+
 Numbers Joint::Whole(const Numbers& written) const {
     Numbers whole = layout;
-    if (written.count == 1 && property == Property::Angles) { whole.part[2] = written.part[0]; return whole; }
+    if (written.count == 1 && property == Property::Angles) {
+        whole.part[2] = written.part[0];
+        return whole;
+    }
     for (int i = 0; i < (written.count == 1 ? whole.count : written.count); ++i) {
         float part = written.part[written.count == 1 ? 0 : i];
         whole.part[i] = property == Property::Position ? layout.part[i] + part : part;

@@ -17,6 +17,7 @@ std::vector<Ref<StoredTween>> StoredTween::On(const Object& object, std::string_
     });
     return all;
 }
+
 std::vector<Ref<StoredTween>> StoredTween::AimedAt(Object& object, std::string_view id) {
     std::vector<Ref<StoredTween>> all = object.Top().AllInChildren<StoredTween>(true);
     std::erase_if(all, [&](Ref<StoredTween> tween) {
@@ -29,6 +30,7 @@ std::vector<Ref<StoredTween>> StoredTween::AimedAt(Object& object, std::string_v
 void StoredTween::OnEnable() {
     if (whenShown) Restart();
 }
+
 void StoredTween::OnDisable() {
     if (whenShown) running.Stop();
 }
@@ -40,7 +42,10 @@ double StoredTween::Length() const {
 
 void StoredTween::JumpTo(double second) {
     time = second;
-    if (!joint) { joint.emplace(target ? *target : GetObject(), kind); joint->Take(); }
+    if (!joint) {
+        joint.emplace(target ? *target : GetObject(), kind);
+        joint->Take();
+    }
     double part = second > delay ? PartOf(second - delay, duration, times, loop) : 0;
     joint->Show(from, to, Eased(ease, float(part)));
 }
@@ -51,21 +56,41 @@ void StoredTween::GoTo(double second) {
     running = Tween::Of(this, time, second, std::abs(second - time), &StoredTween::JumpTo, Ease::Linear);
     if (realTime) running.InRealTime();
 }
+
 void StoredTween::Arrived() {
     if (!endAction.empty()) CallMethod(GetObject(), endAction);
 }
 
-void StoredTween::Restart() { Rewind(); Forwards(); }
-void StoredTween::Forwards() { GoTo(Length()); running.AtEnd(this, &StoredTween::Arrived); }
+void StoredTween::Restart() {
+    Rewind();
+    Forwards();
+}
+
+void StoredTween::Forwards() {
+    GoTo(Length());
+    running.AtEnd(this, &StoredTween::Arrived);
+}
+
 void StoredTween::Backwards() { GoTo(0); }
+
 void StoredTween::Rewind() {
     Pause();
     if (joint) joint->Take();
     JumpTo(0);
 }
+
 void StoredTween::Pause() { running.Stop(); }
-void StoredTween::Complete() { Pause(); JumpTo(Length()); }
-void StoredTween::Kill() { Pause(); killed = true; }
+
+void StoredTween::Complete() {
+    Pause();
+    JumpTo(Length());
+}
+
+void StoredTween::Kill() {
+    Pause();
+    killed = true;
+}
+
 Async<> StoredTween::End() {
     while (IsPlaying()) co_await NextFrame();
 }

@@ -13,15 +13,17 @@ class StoredTween : public Component {
     static std::vector<Ref<StoredTween>> On(const Object& object, std::string_view id = "", bool childrenToo = false);
     static std::vector<Ref<StoredTween>> AimedAt(Object& object, std::string_view id = "");
 
-    void Restart();             // from its beginning, with its delay
-    void Forwards();            // from where it stands
-    void Backwards();           // the same way back
-    void Rewind();              // to its first picture
-    void Pause();               // Forwards or Backwards goes on
-    void Complete();            // to its last picture, without the end action
-    void Kill();                // for good
+    void Restart(); // from its beginning, with its delay
+    void Forwards(); // from where it stands
+    void Backwards(); // the same way back
+    void Rewind(); // to its first picture
+    void Pause(); // Forwards or Backwards goes on
+    void Complete(); // to its last picture, without the end action
+    void Kill(); // for good
     void JumpTo(double second); // to the picture of this time, the delay included
+
     bool IsPlaying() const { return running.IsPlaying(); }
+
     Async<> End(); // until it plays no more
 
     std::string id;

@@ -11,6 +11,7 @@ NAMES(Loop, Restart, ToAndFro);
 static bool IsOver(double elapsed, double seconds, int times) {
     return std::isinf(elapsed) || seconds <= 0 || (times >= 0 && elapsed >= times * seconds - 1e-6);
 }
+
 double PartOf(double elapsed, double seconds, int times, Loop loop) {
     if (IsOver(elapsed, seconds, times)) return loop == Loop::ToAndFro && times > 0 && times % 2 == 0 ? 0 : 1;
     double plays = elapsed / seconds, part = plays - std::floor(plays);
@@ -66,6 +67,7 @@ Tween Tweens::Add(std::unique_ptr<RunningTween> tween) {
     }
     return Tween(added);
 }
+
 void Tweens::Step() {
     size_t old = all.size();
     for (size_t i = 0; i < all.size(); ++i) all[i]->Step(i >= old);
@@ -76,6 +78,7 @@ void Tweens::Step() {
         return true;
     });
 }
+
 void Tweens::StopAll(const RefTarget* owner) {
     for (auto& tween : all) {
         auto* widget = dynamic_cast<Widget*>(tween->owner.Get());
@@ -88,10 +91,12 @@ namespace {
 struct NumberTween : RunningTween {
     NumberTween(Host* owner, double from, double to, double seconds, Ease ease, Handler step)
         : RunningTween(owner, seconds, ease), from(from), to(to), step(step) {}
+
     void Show(double part) override {
         double value = part == 1 ? to : from + (to - from) * part;
         static_cast<Host&>(*owner).Run(step(&value));
     }
+
     double from, to;
     Handler step;
 };
@@ -100,40 +105,59 @@ struct NumberTween : RunningTween {
 Tween Tween::Begin(Host* owner, double from, double to, double seconds, Ease ease, Handler step) {
     return Tweens::Add(std::make_unique<NumberTween>(owner, from, to, seconds, ease, step));
 }
+
 Tween::Tween(RunningTween* running) : running(running) {}
 
 Tween& Tween::After(double seconds) {
     if (running) running->elapsed -= seconds;
     return *this;
 }
+
 Tween& Tween::Repeat(int times, Loop loop) {
-    if (running) { running->times = times; running->loop = loop; }
+    if (running) {
+        running->times = times;
+        running->loop = loop;
+    }
     return *this;
 }
+
 Tween& Tween::InRealTime() {
-    if (running) { running->isReal = true; running->clock = Time::Real(); }
+    if (running) {
+        running->isReal = true;
+        running->clock = Time::Real();
+    }
     return *this;
 }
+
 Tween& Tween::Watch(Handler step, Handler end) {
     if (running && step) running->progress = step;
     if (running && end) running->end = end;
     return *this;
 }
+
 void Tween::Stop() const {
     if (running) running->over = true;
 }
+
 void Tween::Finish() const {
     if (running) running->Finish();
 }
+
 void Tween::Pause(bool paused) const {
     if (running) running->paused = paused;
 }
+
 bool Tween::IsPlaying() const { return running && running->IsPlaying(); }
+
 void Tween::StopAll(const RefTarget* owner) { Tweens::Instance().StopAll(owner); }
 
 Tween::Wait::Wait(const Tween& tween) {
-    if (tween.IsPlaying()) { running = tween.running; signal = &running->Ended; }
+    if (tween.IsPlaying()) {
+        running = tween.running;
+        signal = &running->Ended;
+    }
 }
+
 Tween::Wait::~Wait() {
     if (IsLinked() && running) running->over = true; // whoever waited has gone
 }

@@ -19,7 +19,7 @@ enum class Ease {
 // clang-format on
 const struct EnumName* NamesOf(Ease);
 constexpr Ease UsualEase = Ease::OutQuad;
-float Eased(Ease ease, float part);                                   // 0 to 1 and a little beyond, for 0 to 1
+float Eased(Ease ease, float part); // 0 to 1 and a little beyond, for 0 to 1
 float Punched(float part, int vibrations = 10, float elasticity = 1); // elasticity: how much of a swing goes to the other side
 
 enum class Loop { Restart, ToAndFro };
@@ -28,21 +28,25 @@ const EnumName* NamesOf(Loop);
 class Tween { // a handle: may be let go, then the tween runs on by itself
   public:
     Tween() = default;
+
     // Calls step with every value on the way, the last one exactly "to". The owner is a component or a manager.
     template <class C, class F> static Tween Of(C* owner, double from, double to, double seconds, F step, Ease ease = UsualEase) {
         return Begin(owner, from, to, seconds, ease, Handler::Of<double>(owner, step));
     }
-    Tween& After(double seconds);                                // a delay
-    Tween& Repeat(int times = -1, Loop loop = Loop::Restart);    // how often it plays in all; -1: endless
-    Tween& InRealTime();                                         // also while the game's time stands still
+
+    Tween& After(double seconds); // a delay
+    Tween& Repeat(int times = -1, Loop loop = Loop::Restart); // how often it plays in all; -1: endless
+    Tween& InRealTime(); // also while the game's time stands still
+
     template <class C, class F> Tween& EachStep(C* owner, F f) { // told the part done, 0 to 1
         return Watch(Handler::Of<float>(owner, f), Handler());
     }
+
     template <class C, class F> Tween& AtEnd(C* owner, F f) { // not when it is stopped
         return Watch(Handler(), Handler::Of<float>(owner, f));
     }
 
-    void Stop() const;   // where it stands, without an end
+    void Stop() const; // where it stands, without an end
     void Finish() const; // jumps to its end, and tells so
     void Pause(bool paused) const;
     bool IsPlaying() const;
@@ -52,7 +56,9 @@ class Tween { // a handle: may be let go, then the tween runs on by itself
       public:
         explicit Wait(const Tween& tween);
         ~Wait();
+
         bool await_ready() const { return !signal; }
+
         void await_resume() const {
             if (signal) Told();
         }
@@ -60,6 +66,7 @@ class Tween { // a handle: may be let go, then the tween runs on by itself
       private:
         Ref<RunningTween> running;
     };
+
     Wait operator co_await() const { return Wait(*this); }
 
   private:

@@ -15,16 +15,17 @@ class RunningTween : public RefTarget {
     void Step(bool isNew); // one that began in this very step shows its first picture and cannot end yet
     void Finish();
     void GiveWay();
+
     bool IsPlaying() const { return !over && owner; }
 
-    Ref<RefTarget> owner;                   // an object, a component or a manager
+    Ref<RefTarget> owner; // an object, a component or a manager
     double seconds, elapsed = 0, clock; // elapsed: below 0 while it is delayed
     Ease ease;
     Loop loop = Loop::Restart;
     int times = 1;
     bool isReal = false, paused = false, over = false;
     std::uintptr_t place = 0; // only one tween runs in each, but for 0
-    bool returns = false;     // replaced half-way, it still goes to its end
+    bool returns = false; // replaced half-way, it still goes to its end
     Handler progress, end;
     Event<bool> Ended;
 
@@ -50,13 +51,17 @@ class Tweens : public Singleton<Tweens> {
 template <class F> Tween Animate(Host& owner, const void* part, double seconds, Ease ease, F show) {
     struct PartTween : RunningTween {
         PartTween(Host& owner, double seconds, Ease ease, F show) : RunningTween(&owner, seconds, ease), show(show) {}
+
         void Show(double part) override { show(float(part)); }
+
         F show;
     };
+
     auto tween = std::make_unique<PartTween>(owner, seconds, ease, show);
     tween->place = reinterpret_cast<std::uintptr_t>(part);
     return Tweens::Add(std::move(tween));
 }
+
 // A field, from what it is when the tween begins, which a delay puts off.
 template <class C> Tween Animate(C& owner, float C::* field, void (C::*set)(float), float to, double seconds, Ease ease) {
     return Animate(owner, &(owner.*field), seconds, ease, [=, &owner, from = std::optional<float>()](float part) mutable {

@@ -5,10 +5,15 @@
 
 namespace engine {
 
-void Frame::Attach(const Host& h) { h.frames.Add(*this); host = &h; } // at the end: those who wait stand before those awaited
+void Frame::Attach(const Host& h) {
+    h.frames.Add(*this);
+    host = &h;
+} // at the end: those who wait stand before those awaited
+
 Frame::Frame() {
     if (world) ++world->alive.coroutines;
 }
+
 Frame::~Frame() {
     if (world) --world->alive.coroutines;
     if (result) result->frame = nullptr;
@@ -33,6 +38,7 @@ AsyncBase::AsyncBase(AsyncBase&& o) noexcept : frame(o.frame), failure(std::move
     o.frame = nullptr;
     if (frame) frame->result = this;
 }
+
 AsyncBase& AsyncBase::operator=(AsyncBase&& o) noexcept {
     Frame* next = o.frame;
     std::exception_ptr thrown = std::move(o.failure);
@@ -43,29 +49,38 @@ AsyncBase& AsyncBase::operator=(AsyncBase&& o) noexcept {
     if ((frame = next)) frame->result = this;
     return *this;
 }
+
 AsyncBase::~AsyncBase() { Drop(); }
 
 void AsyncBase::Drop() {
     Frame* f = frame;
     frame = nullptr;
     if (!f) return;
-    f->result = nullptr; f->waiter = nullptr;
+    f->result = nullptr;
+    f->waiter = nullptr;
     if (f->running) f->stopping = !f->outlives; // it ends at its next wait, or goes on alone
     else if (!f->outlives || f->self.done() || world->ending) f->self.destroy();
     else if (!f->host) f->Attach(Stage::Get<Host>());
 }
+
 void AsyncBase::Begin() {
-    if (!Ended() && !frame->begun) { frame->begun = true; frame->self.resume(); }
+    if (!Ended() && !frame->begun) {
+        frame->begun = true;
+        frame->self.resume();
+    }
 }
+
 void AsyncBase::Stop() {
     if (!Ended()) frame->End();
 }
+
 bool AsyncBase::await_suspend(std::coroutine_handle<> me) {
     Begin(); // the first step runs inside the awaiting call
     if (Ended()) return false;
     frame->waiter = me;
     return true;
 }
+
 void detail::Promise::unhandled_exception() noexcept {
     if (result) result->failure = std::current_exception();
     else LogFailure(host);
@@ -74,69 +89,100 @@ void detail::Promise::unhandled_exception() noexcept {
 static Async<int> Several(std::vector<Async<>> all, bool every) {
     struct OneMore {
         std::vector<Async<>>& all;
+
         bool await_ready() { return false; }
+
         void await_suspend(std::coroutine_handle<> me) {
             for (Async<>& one : all) one.await_suspend(me);
         }
+
         void await_resume() {}
     };
+
     for (Async<>& one : all) one.Begin();
     for (;;) {
         int first = -1, running = 0;
         for (int i = int(all.size()); i--;)
             if (all[i].Ended()) { // or throws its failure
-all[i].await_resume(); first = i; }
-            else ++running;
+                all[i].await_resume();
+                first = i;
+            } else ++running;
         if (running == 0 || (first >= 0 && !every)) co_return first;
         co_await OneMore{all};
     }
 }
+
 Async<> AllOf(std::vector<Async<>> all) { co_await Several(std::move(all), true); }
+
 Async<int> FirstOf(std::vector<Async<>> all) { return Several(std::move(all), false); }
 
 // What runs for nobody: a routine, a handler. Its failure is logged, never fatal.
 namespace {
 struct Root {
     struct promise_type : detail::Promise {
-        promise_type(const Host& host, Async<>&, bool routine) { Attach(host); isRoutine = routine; begun = true; }
+        promise_type(const Host& host, Async<>&, bool routine) {
+            Attach(host);
+            isRoutine = routine;
+            begun = true;
+        }
+
         Root get_return_object() {
             self = std::coroutine_handle<promise_type>::from_promise(*this);
             return {self};
         }
+
         void return_void() {}
     };
+
     std::coroutine_handle<> self;
 };
 } // namespace
+
 static Root Alone(const Host&, Async<> work, bool) { co_await work; }
+
 void Host::Start(Async<> work) const { Begin(std::move(work), true); }
+
 void Host::Run(Async<> work) const { Begin(std::move(work), false); }
+
 void Host::Begin(Async<> work, bool isRoutine) const {
     if (!work.Ended()) return Alone(*this, std::move(work), isRoutine).self.resume();
     try {
         work.await_resume();
-    } catch (...) { LogFailure(this); }
+    } catch (...) {
+        LogFailure(this);
+    }
 }
+
 void Host::StopRoutines() const {
     for (Frame* f = frames.First(); f;)
         if (f->isRoutine && !f->stopping) { // which may have ended others
-f->End(); f = frames.First(); }
-        else f = frames.After(*f);
+            f->End();
+            f = frames.First();
+        } else f = frames.After(*f);
 }
+
 void Host::EndAll() const {
     for (Frame* f = frames.First(); f;)
-        if (!f->stopping) { f->End(); f = frames.First(); }
-        else f = frames.After(*f);
+        if (!f->stopping) {
+            f->End();
+            f = frames.First();
+        } else f = frames.After(*f);
     while (Frame* f = frames.First()) { // still on the stack: they end at their next wait
-f->host = nullptr; f->Leave(); }
+        f->host = nullptr;
+        f->Leave();
+    }
 }
+
 Host::~Host() { EndAll(); }
 
 static Async<> Watched(Async<> work, Ref<const Host> host) {
     try {
         co_await work;
-    } catch (...) { LogFailure(host.Get()); }
+    } catch (...) {
+        LogFailure(host.Get());
+    }
 }
+
 void Routine::operator=(Async<> next) {
     Stop(); // its guards let go before the new one begins
     if (next.Ended()) return;
@@ -145,7 +191,9 @@ void Routine::operator=(Async<> next) {
     work = Watched(std::move(next), host);
     work.Begin();
 }
+
 void Routine::Stop() { work = Async<>(); }
+
 bool Routine::IsRunning() const { return !work.Ended(); }
 
 } // namespace engine

@@ -11,6 +11,7 @@ namespace engine {
 
 class Host; // what coroutines belong to
 class AsyncBase;
+
 namespace detail {
 struct Promise;
 }
@@ -24,11 +25,16 @@ class Cancelled { // an await's other side has ended; nobody else can throw it
 template <class T> class ListNode { // stands in one chain at most, and leaves it when it goes
   public:
     ListNode() = default;
+
     ListNode(const ListNode&) {}
+
     ~ListNode() { Leave(); }
+
     bool IsLinked() const { return next != this; }
+
     void Leave() {
-        before->next = next; next->before = before;
+        before->next = next;
+        next->before = before;
         before = next = this;
     }
 
@@ -40,13 +46,20 @@ template <class T> class ListNode { // stands in one chain at most, and leaves i
 template <class T> class IntrusiveList { // in the order in which they joined
   public:
     T* First() const { return After(ends); }
+
     T* After(const ListNode<T>& one) const { return one.next == &ends ? nullptr : static_cast<T*>(one.next); }
+
     void Add(ListNode<T>& one) { // from wherever it stood
         one.Leave();
-        one.before = ends.before; one.next = &ends;
+        one.before = ends.before;
+        one.next = &ends;
         ends.before = ends.before->next = &one;
     }
-    void Take(IntrusiveList& from) { from.Add(ends); from.ends.Leave(); } // all of them, into an empty one
+
+    void Take(IntrusiveList& from) {
+        from.Add(ends);
+        from.ends.Leave();
+    } // all of them, into an empty one
 
   private:
     ListNode<T> ends;
@@ -58,7 +71,7 @@ class Frame : public ListNode<Frame> { // a coroutine, as the engine sees it
     Frame(const Frame&) = delete;
     ~Frame();
     void Attach(const Host& host);
-    void End();     // destroys it and wakes whoever waits for it; one that runs goes to its next wait first
+    void End(); // destroys it and wakes whoever waits for it; one that runs goes to its next wait first
     bool Suspend(); // it has reached a wait
 
     std::coroutine_handle<> self, waiter;
@@ -74,50 +87,64 @@ class AsyncBase {
     AsyncBase& operator=(AsyncBase&& other) noexcept; // ends what was there
     ~AsyncBase();
     void Begin(); // runs it to its first wait; to await it later is fine
-    void Stop();  // ends it; whoever waits for it gets Cancelled
+    void Stop(); // ends it; whoever waits for it gets Cancelled
+
     bool Ended() const { return !frame || frame->self.done(); }
 
     bool await_ready() const { return Ended(); }
+
     bool await_suspend(std::coroutine_handle<> me);
 
   protected:
     friend class Frame;
     friend class Routine;
     friend struct detail::Promise;
+
     explicit AsyncBase(Frame& f) : frame(&f) { f.result = this; }
+
     void Check() {
         if (failure) std::rethrow_exception(failure);
     }
+
     void Drop();
     Frame* frame = nullptr;
     std::exception_ptr failure;
 };
 
-struct End {};     // "co_await End();" ends without a result, and with it whoever waits
+struct End {}; // "co_await End();" ends without a result, and with it whoever waits
+
 struct Outlive {}; // "co_await Outlive();" goes on from here even when whoever waits has gone
 
 namespace detail {
 
 template <class T> struct Box { // room for one value
+
     Box() {}
+
     Box(T&& v) { Put(static_cast<T&&>(v)); }
+
     Box(Box&& o) {
         if (o.full) Put(static_cast<T&&>(o.value));
     }
+
     Box& operator=(Box&& o) {
         this->~Box();
         return *::new (static_cast<void*>(this)) Box(static_cast<Box&&>(o));
     }
+
     ~Box() {
         if (full) value.~T();
     }
+
     void Put(T&& v) {
         ::new (static_cast<void*>(&value)) T(static_cast<T&&>(v));
         full = true;
     }
+
     union {
         T value;
     };
+
     bool full = false;
 };
 
@@ -139,26 +166,34 @@ template <class A> constexpr bool kept<A&> = Hosting<A>;
 
 struct First {
     Frame& frame;
+
     bool await_ready() noexcept { return false; }
+
     void await_suspend(std::coroutine_handle<>) noexcept {}
+
     void await_resume() noexcept { frame.running = true; }
 };
 
 struct Last { // the result goes out only here, when the body is over
+
     bool await_ready() noexcept { return false; }
+
     template <class P> void await_suspend(std::coroutine_handle<P> h) noexcept {
         h.promise().running = false;
         h.promise().Leave();
         if (!h.promise().result) h.destroy();
         else if (auto waiter = h.promise().waiter) waiter.resume();
     }
+
     void await_resume() noexcept {}
 };
 
 template <class W> struct Awaiting { // a wait, and the coroutine that knows by it whether it runs
     W what;
     Frame& frame;
+
     bool await_ready() { return !frame.stopping && what.await_ready(); }
+
     bool await_suspend(std::coroutine_handle<> h) {
         if (frame.stopping) return frame.Suspend();
         if constexpr (requires { bool(what.await_suspend(h)); }) {
@@ -166,34 +201,48 @@ template <class W> struct Awaiting { // a wait, and the coroutine that knows by 
         } else what.await_suspend(h);
         return frame.Suspend();
     }
+
     decltype(auto) await_resume() {
         frame.running = true;
         return what.await_resume();
     }
 };
+
 struct Nothing { // waits for nothing
+
     bool await_ready() { return true; }
+
     void await_suspend(std::coroutine_handle<>) {}
+
     void await_resume() {}
 };
 
 struct Promise : Frame {
     Promise() = default;
+
     template <class... A> explicit Promise(A&... a) { (AttachIfHost(a), ...); }
+
     template <class A> void AttachIfHost(A&) {}
+
     template <Hosting A> void AttachIfHost(A& a) { Attach(a); }
+
     First initial_suspend() noexcept { return {*this}; }
+
     Last final_suspend() noexcept { return {}; }
+
     void unhandled_exception() noexcept;
+
     template <class W> auto await_transform(W&& what) {
         if constexpr (requires { what.operator co_await(); })
             return Awaiting<decltype(what.operator co_await())>{what.operator co_await(), *this};
         else return Awaiting<W&>{what, *this};
     }
+
     Awaiting<Nothing> await_transform(engine::End) {
         stopping = true;
         return {{}, *this};
     }
+
     Awaiting<Nothing> await_transform(Outlive) {
         outlives = true;
         return {{}, *this};
@@ -205,6 +254,7 @@ struct Promise : Frame {
 template <class T = void> class [[nodiscard]] Async : public AsyncBase {
   public:
     Async(T value) : box(static_cast<T&&>(value)) {}
+
     T await_resume() {
         Check();
         return static_cast<T&&>(box.value);
@@ -212,10 +262,12 @@ template <class T = void> class [[nodiscard]] Async : public AsyncBase {
 
     struct promise_type : detail::Promise {
         using Promise::Promise;
+
         Async get_return_object() {
             self = std::coroutine_handle<promise_type>::from_promise(*this);
             return Async(static_cast<Frame&>(*this));
         }
+
         void return_value(T value) {
             if (result) static_cast<Async*>(result)->box.Put(static_cast<T&&>(value));
         }
@@ -223,20 +275,24 @@ template <class T = void> class [[nodiscard]] Async : public AsyncBase {
 
   private:
     explicit Async(Frame& f) : AsyncBase(f) {}
+
     detail::Box<T> box;
 };
 
 template <> class [[nodiscard]] Async<void> : public AsyncBase {
   public:
     Async() = default; // "return {};" in a function that need not wait
+
     void await_resume() { Check(); }
 
     struct promise_type : detail::Promise {
         using Promise::Promise;
+
         Async get_return_object() {
             self = std::coroutine_handle<promise_type>::from_promise(*this);
             return Async(static_cast<Frame&>(*this));
         }
+
         void return_void() {}
     };
 

@@ -8,21 +8,30 @@ namespace engine {
 void Component::Call(void (Component::*callback)()) {
     try {
         (this->*callback)();
-    } catch (...) { LogFailure(this); }
+    } catch (...) {
+        LogFailure(this);
+    }
 }
 
 void Component::OnFrame() { wantsFrame = false; }
+
 void Component::OnFixed() { wantsFixed = false; }
+
 void Component::OnLate() { wantsLate = false; }
 
 void Component::SetActive(bool active) const { object->SetActive(active); }
+
 void Component::SetEnabled(bool on) {
     if (enabled == on) return;
     enabled = on;
     object->Touch(Object::Appearance);
     if (on) Wake();
-    else if (running) { running = false; Call(&Component::OnDisable); }
+    else if (running) {
+        running = false;
+        Call(&Component::OnDisable);
+    }
 }
+
 void Component::Wake() {
     if (!object->active) return;
     if (!awake) {
@@ -35,12 +44,14 @@ void Component::Wake() {
     if (!started) world->starting.push_back(this);
     else world->StepFromNowOn(*this);
 }
+
 void Component::Disable() { // with its object
     StopRoutines();
     if (!running) return;
     running = false;
     Call(&Component::OnDisable);
 }
+
 void Component::Remove() {
     Disable();
     if (awake) Call(&Component::OnDestroy);
@@ -48,6 +59,7 @@ void Component::Remove() {
     std::erase(object->components, this);
     object->removed.emplace_back(this); // lives as long as its object: a caller may stand in it
 }
+
 Component* Component::Find(const char* path, const TypeInfo& type) const {
     Ref<Object> found = object->Find(path);
     return found ? found->Get(type) : nullptr;

@@ -14,26 +14,42 @@ class Component : public Host {
     virtual const TypeInfo& GetType() const = 0;
 
     Object& GetObject() const { return *object; }
+
     void SetActive(bool active) const; // the object, not the component
+
     bool IsEnabled() const { return enabled; }
+
     void SetEnabled(bool enabled); // stops its steps and its drawing; its routines go on
+
     bool IsAwake() const { return awake; }
+
     void Remove(); // the component alone; its object stays
+
     template <class T> Ref<T> Find(const char* path) const { return static_cast<T*>(Find(path, T::Type())); } // "A/B/C", from here
 
   protected:
     virtual void OnWake() {} // once, inside the call that adds or first shows it; its fields are filled by then
+
     virtual void OnEnable() {}
+
     virtual void OnStart() {} // once, before its first frame: after its creator's own calls
+
     virtual void OnFrame();
     virtual void OnFixed(); // each 0.02 s
     virtual void OnLate();
+
     virtual void OnDisable() {}
+
     virtual void OnDestroy() {} // only if it has woken
+
     virtual void OnPause(bool) {}
+
     virtual void OnFocus(bool) {}
+
     virtual void OnQuit() {}
-    virtual void OnRecycle() {}                          // its list takes the row back: what the last filling started ends here
+
+    virtual void OnRecycle() {} // its list takes the row back: what the last filling started ends here
+
     virtual class Widget* AsWidget() { return nullptr; } // those take part in layout and drawing
 
   private:

@@ -8,10 +8,12 @@
 namespace engine {
 
 using TypeOf = const TypeInfo& (*)();
+
 static std::vector<TypeOf>& Types() { // filled before main, constant from then on
     static std::vector<TypeOf> types;
     return types;
 }
+
 Listed::Listed(TypeOf type) { Types().push_back(type); }
 
 const TypeInfo& Component::Type() {
@@ -19,6 +21,7 @@ const TypeInfo& Component::Type() {
     static constexpr TypeInfo type{"Component", nullptr, none, nullptr, &typeid(Component)};
     return type;
 }
+
 const TypeInfo& Record::Type() {
     static constexpr Member none[] = {{}};
     static constexpr TypeInfo type{"Record", nullptr, none, nullptr, &typeid(Record)};
@@ -30,6 +33,7 @@ bool TypeInfo::Is(const TypeInfo& other) const {
         if (type == &other) return true;
     return false;
 }
+
 const Member* TypeInfo::FindMember(std::string_view member) const {
     for (const TypeInfo* type = this; type; type = type->Base())
         for (const Member* m = type->members; m->name; ++m)
@@ -68,8 +72,10 @@ template <class T> static bool Number(std::string_view text, void* value) {
     if (text.starts_with('+')) text.remove_prefix(1);
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error != std::errc() || end != text.data() + text.size()) return false;
-    *static_cast<T*>(value) = number; return true;
+    *static_cast<T*>(value) = number;
+    return true;
 }
+
 static bool Whole(std::string_view text, void* value, const Shape& shape) {
     long number = 0;
     if (!Number<long>(text, &number)) return false;
@@ -77,21 +83,26 @@ static bool Whole(std::string_view text, void* value, const Shape& shape) {
         long limit = 1L << (shape.bytes * 8 - shape.isSigned);
         if (number >= limit || number < (shape.isSigned ? -limit : 0)) return false;
     }
-    std::memcpy(value, &number, shape.bytes); return true; // little-endian, as every machine of ours
+    std::memcpy(value, &number, shape.bytes);
+    return true; // little-endian, as every machine of ours
 }
 
 bool ParseInto(void* value, const Shape& shape, std::string_view text) {
     switch (shape.kind) {
         case Kind::Bool:
             if (text != "true" && text != "false" && text != "1" && text != "0") return false;
-            *static_cast<bool*>(value) = text == "true" || text == "1"; return true;
+            *static_cast<bool*>(value) = text == "true" || text == "1";
+            return true;
         case Kind::Int: return Whole(text, value, shape);
         case Kind::Float: return Number<float>(text, value);
         case Kind::Double: return Number<double>(text, value);
         case Kind::Text: static_cast<std::string*>(value)->assign(text); return true;
         case Kind::Enum:
             for (const EnumName* n = shape.names ? shape.names() : nullptr; n && n->name; ++n)
-                if (text == n->Text() || text == n->name) { std::memcpy(value, &n->value, shape.bytes); return true; }
+                if (text == n->Text() || text == n->name) {
+                    std::memcpy(value, &n->value, shape.bytes);
+                    return true;
+                }
             return Whole(text, value, shape);
         case Kind::Parsed: return shape.parsing->parse(text, value);
         case Kind::Maybe: return ParseInto(shape.items->add(value, ""), *shape.item, text);
@@ -117,10 +128,13 @@ bool ParseInto(void* value, const Shape& shape, std::string_view text) {
 
 bool TryMethod(const Object& object, std::string_view method, const std::string& argument) {
     for (Ref<Component> component : object.All())
-        if (const Member* member = component->GetType().FindMember(method); member && member->call)
-            { member->call(*component, argument); return true; }
+        if (const Member* member = component->GetType().FindMember(method); member && member->call) {
+            member->call(*component, argument);
+            return true;
+        }
     return false;
 }
+
 void CallMethod(const Object& object, std::string_view method, const std::string& argument) {
     if (!TryMethod(object, method, argument)) Log(LogLevel::Warning, object.GetName() + " has no method " + std::string(method));
 }

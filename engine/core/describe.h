@@ -17,6 +17,7 @@ struct EnumName {
     const char* name = nullptr;
     long value = 0;
     const char* text = ""; // its true text, where that is no C++ name
+
     const char* Text() const { return *text ? text : name; }
 };
 
@@ -60,14 +61,17 @@ struct TypeInfo {
     const Member* members;
     void* (*create)();
     const std::type_info* id;
+
     const TypeInfo* Base() const { return base ? &base() : nullptr; }
+
     bool Is(const TypeInfo& other) const;
     const Member* FindMember(std::string_view member) const; // its bases' too
+
     std::string FullName() const { return engine::FullName(*id); }
 };
 
-const TypeInfo* FindType(std::string_view name);                   // "Text", or "game::CardManagement::Text" where several features have one
-const char* NameOf(const EnumName* names, long value);             // none: ""
+const TypeInfo* FindType(std::string_view name); // "Text", or "game::CardManagement::Text" where several features have one
+const char* NameOf(const EnumName* names, long value); // none: ""
 bool ParseInto(void* value, const Shape& shape, std::string_view text); // as layouts and stories write it; a list's items stand between "|"
 
 // Of the first component that has it. TryMethod tells whether there is one, CallMethod the log.
@@ -80,6 +84,7 @@ struct Listed {
 
 // The shape of each type that a field can have.
 template <class T> void CopyValue(void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); }
+
 template <class T> constexpr Shape Plain(Kind kind) {
     return {.kind = kind, .bytes = sizeof(T), .isSigned = T(-1) < T(0), .copy = &CopyValue<T>};
 }
@@ -89,6 +94,7 @@ concept HasText = requires(std::string_view text, T& value, const T& given) {
 };
 
 template <class T> struct ItemsOf;
+
 template <class T> struct ItemsOf<std::vector<T>> {
     using L = std::vector<T>;
     static constexpr Items items{[](const void* l) { return int(static_cast<const L*>(l)->size()); },
@@ -96,6 +102,7 @@ template <class T> struct ItemsOf<std::vector<T>> {
                                  [](void* l, const std::string&) -> void* { return &static_cast<L*>(l)->emplace_back(); },
                                  [](void* l) { static_cast<L*>(l)->clear(); }, nullptr};
 };
+
 template <class T> struct ItemsOf<std::optional<T>> {
     using L = std::optional<T>;
     static constexpr Items items{[](const void* l) { return int(static_cast<const L*>(l)->has_value()); },
@@ -103,6 +110,7 @@ template <class T> struct ItemsOf<std::optional<T>> {
                                  [](void* l, const std::string&) -> void* { return &static_cast<L*>(l)->emplace(); },
                                  [](void* l) { static_cast<L*>(l)->reset(); }, nullptr};
 };
+
 template <class T> struct ParsingOf {
     static constexpr Parsing parsing{[](std::string_view text, void* value) { return Parse(text, *static_cast<T*>(value)); },
                                      [](const void* value) -> std::string {
@@ -148,15 +156,18 @@ template <class T> T FromText(const std::string& text) {
     else return T(std::strtol(text.c_str(), nullptr, 10));
 }
 template <auto M> struct Caller;
+
 template <class C, class R, R (C::*M)()> struct Caller<M> {
     static void Call(Host& host, const std::string&) {
         Finish(host, [&] { return (static_cast<C&>(host).*M)(); });
     }
+
     template <class F> static void Finish(Host& host, F call) {
         if constexpr (requires { host.Run(call()); }) host.Run(call());
         else call();
     }
 };
+
 template <class C, class R, class A, R (C::*M)(A)> struct Caller<M> {
     static void Call(Host& host, const std::string& argument) {
         auto call = [&] { return (static_cast<C&>(host).*M)(FromText<std::remove_cvref_t<A>>(argument)); };
@@ -168,6 +179,7 @@ template <class C, class R, class A, R (C::*M)(A)> struct Caller<M> {
 struct Record { // the base of records that have none
     static const TypeInfo& Type();
 };
+
 inline constexpr bool Optional = true;
 
 } // namespace engine

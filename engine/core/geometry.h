@@ -14,11 +14,17 @@ struct Vec2 {
     using Self = Vec2;
     static const TypeInfo& Type(); // a record in JSON, a text in layouts
     float x = 0, y = 0;
+
     constexpr Vec2 operator+(Vec2 b) const { return {x + b.x, y + b.y}; }
+
     constexpr Vec2 operator-(Vec2 b) const { return {x - b.x, y - b.y}; }
+
     constexpr Vec2 operator*(Vec2 b) const { return {x * b.x, y * b.y}; }
+
     constexpr Vec2 operator*(float f) const { return {x * f, y * f}; }
+
     constexpr bool operator==(const Vec2&) const = default;
+
     float Length() const { return __builtin_sqrtf(x * x + y * y); }
 };
 
@@ -27,26 +33,39 @@ struct Vec3 {
     static const TypeInfo& Type(); // a record in JSON, a text in layouts
     float x = 0, y = 0, z = 0;
     constexpr Vec3() = default;
+
     constexpr Vec3(float x, float y, float z = 0) : x(x), y(y), z(z) {}
+
     constexpr Vec3(Vec2 v) : x(v.x), y(v.y) {}
+
     constexpr operator Vec2() const { return {x, y}; }
+
     constexpr Vec3 operator+(Vec3 b) const { return {x + b.x, y + b.y, z + b.z}; }
+
     constexpr Vec3 operator-(Vec3 b) const { return {x - b.x, y - b.y, z - b.z}; }
+
     constexpr Vec3 operator*(float f) const { return {x * f, y * f, z * f}; }
+
     constexpr bool operator==(const Vec3&) const = default;
 };
 
 struct Rect { // from its lower left corner
     float x = 0, y = 0, width = 0, height = 0;
+
     constexpr float Right() const { return x + width; }
+
     constexpr float Top() const { return y + height; }
+
     constexpr Vec2 Center() const { return {x + width / 2, y + height / 2}; }
+
     constexpr bool Contains(Vec2 p) const { return p.x >= x && p.y >= y && p.x < Right() && p.y < Top(); }
+
     constexpr Rect Within(const Rect& other) const { // what both have in common; else empty
         float left = x > other.x ? x : other.x, right = Right() < other.Right() ? Right() : other.Right();
         float bottom = y > other.y ? y : other.y, top = Top() < other.Top() ? Top() : other.Top();
         return {left, bottom, right > left ? right - left : 0, top > bottom ? top - bottom : 0};
     }
+
     constexpr bool operator==(const Rect&) const = default;
 };
 
@@ -57,11 +76,14 @@ struct Edges { // of padding and insets
 
 struct Affine { // (x, y) goes to (a x + c y + tx, b x + d y + ty)
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
+
     constexpr Vec2 operator*(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
+
     constexpr Affine operator*(const Affine& m) const {
         return {a * m.a + c * m.b, b * m.a + d * m.b,        a * m.c + c * m.d,
                 b * m.c + d * m.d, a * m.tx + c * m.ty + tx, b * m.tx + d * m.ty + ty};
     }
+
     Affine Inverse() const; // of a flat one: all to its own origin
     constexpr bool operator==(const Affine&) const = default;
 };
@@ -69,13 +91,19 @@ struct Affine { // (x, y) goes to (a x + c y + tx, b x + d y + ty)
 struct Color { // 0xRRGGBB is opaque; the four parts are 0 to 255
     unsigned char r = 255, g = 255, b = 255, a = 255;
     constexpr Color() = default;
+
     constexpr Color(unsigned rgb) : r(rgb >> 16), g(rgb >> 8), b(rgb) {}
+
     constexpr Color(unsigned char r, unsigned char g, unsigned char b, unsigned char a) : r(r), g(g), b(b), a(a) {}
+
     constexpr bool operator==(const Color&) const = default;
+
     constexpr Color WithAlpha(float alpha) const {
         return {r, g, b, static_cast<unsigned char>(alpha <= 0 ? 0 : alpha >= 1 ? 255 : alpha * 255 + 0.5f)};
     }
+
     constexpr float Alpha() const { return a / 255.f; }
+
     Color Toward(Color other, float part) const;
     Color Times(Color other) const;
 };
@@ -95,9 +123,9 @@ int ParseNumbers(std::string_view text, float (&out)[4]); // how many there were
 std::string PrintNumbers(const float* numbers, int count);
 
 float Lerp(float from, float to, float part); // the part is held between 0 and 1
-float Smooth(float part);                     // of a way: slow at both its ends; the part is held between 0 and 1
-Vec2 Slerp(Vec2 from, Vec2 to, float part);   // turns the direction and changes the length; the part is held between 0 and 1
-long RoundToEven(double value);               // to the nearest whole number, halves to the even one; 0: it is no such number
+float Smooth(float part); // of a way: slow at both its ends; the part is held between 0 and 1
+Vec2 Slerp(Vec2 from, Vec2 to, float part); // turns the direction and changes the length; the part is held between 0 and 1
+long RoundToEven(double value); // to the nearest whole number, halves to the even one; 0: it is no such number
 float Clamp(float value, float low, float high);
 float DivideOrZero(float value, float divisor); // 0 for a divisor of 0
 

@@ -9,7 +9,7 @@ class Host : public RefTarget {
   public:
     ~Host() override;
     void Start(Async<> work) const; // a routine: ends when its object is hidden, by StopRoutines, or with its host
-    void Run(Async<> work) const;   // a one-shot stream, as a tap's handler is one: ends with its host only
+    void Run(Async<> work) const; // a one-shot stream, as a tap's handler is one: ends with its host only
     void StopRoutines() const;
 
   private:
@@ -35,7 +35,9 @@ class Routine { // a routine under a name: a new one ends the one before
 template <class T> class ScopedValue { // sets a variable, and sets it again when it goes
   public:
     [[nodiscard]] ScopedValue(T& variable, T now, T after) : variable(variable), after(after) { variable = now; }
+
     ScopedValue(const ScopedValue&) = delete;
+
     ~ScopedValue() { variable = after; }
 
   private:

@@ -26,7 +26,10 @@ std::string Masked(std::string_view text) {
         size_t name = text.size(), after = name; // of the next secret
         for (std::string_view secret : secrets) {
             auto at = size_t(std::search(text.begin(), text.end(), secret.begin(), secret.end(), isSame) - text.begin());
-            if (at < name) { name = at; after = at + secret.size(); }
+            if (at < name) {
+                name = at;
+                after = at + secret.size();
+            }
         }
         while (after < text.size() && (std::isalnum(static_cast<unsigned char>(text[after])) || text[after] == '_')) ++after;
         size_t sign = std::min(text.find_first_not_of(between, after), text.size());
@@ -35,7 +38,10 @@ std::string Masked(std::string_view text) {
         if (value != text.npos && std::strchr(",;&)}]", text[value])) value = text.npos; // an empty one
         size_t shown = value == text.npos ? after : value;
         masked += text.substr(0, shown);
-        if (value != text.npos) { masked += "***"; shown = EndOfValue(text, value); }
+        if (value != text.npos) {
+            masked += "***";
+            shown = EndOfValue(text, value);
+        }
         text.remove_prefix(shown);
     }
     return masked;

@@ -7,6 +7,6 @@ namespace engine {
 
 enum class LogLevel { Debug, Info, Warning, Error };
 void Log(LogLevel level, std::string_view text); // from any thread; secrets are masked
-std::string Masked(std::string_view text);       // the values of tokens, passwords and the like as "***"
+std::string Masked(std::string_view text); // the values of tokens, passwords and the like as "***"
 
 } // namespace engine

@@ -12,6 +12,7 @@ Ref<Object> Object::Create(std::string_view name, Ref<Object> parent) {
     made->Refresh();
     return made;
 }
+
 Object::~Object() {
     while (!children.empty()) {
         Object* last = children.back();
@@ -22,26 +23,31 @@ Object::~Object() {
     for (; !components.empty(); components.pop_back()) delete components.back();
     removed.clear();
 }
+
 Object& Object::Parent() const {
     if (!parent) throw NullRefError(typeid(Object));
     return *parent;
 }
+
 Object& Object::Top() {
     Object* top = this;
     while (top->parent) top = top->parent;
     return *top;
 }
+
 void Object::Join(Object* to) {
     parent = to;
     (to ? to->children : world->roots).push_back(this);
     Touch(Moved);
     if (to) to->Touch(Tree);
 }
+
 void Object::Leave() {
     std::erase(parent ? parent->children : world->roots, this);
     if (parent) parent->Touch(Tree);
     parent = nullptr;
 }
+
 void Object::SetParent(Ref<Object> to, Keep keep) {
     for (Object* above = to.Get(); above; above = above->parent)
         if (above == this) return Log(LogLevel::Warning, name + " cannot stand below itself");
@@ -52,12 +58,16 @@ void Object::SetParent(Ref<Object> to, Keep keep) {
     Refresh();
     if (keep == Keep::World) StandAt(before, size);
 }
+
 Ref<Object> Object::Child(int index) const { return index >= 0 && index < ChildCount() ? children[index] : nullptr; }
+
 std::vector<Ref<Object>> Object::Children() const { return {children.begin(), children.end()}; }
+
 int Object::SiblingIndex() const {
     auto& all = parent ? parent->children : world->roots;
     return int(std::find(all.begin(), all.end(), this) - all.begin());
 }
+
 void Object::SetSiblingIndex(int index) {
     auto& all = parent ? parent->children : world->roots;
     std::erase(all, this);
@@ -82,12 +92,14 @@ Ref<Object> Object::Find(std::string_view path) const {
     }
     return const_cast<Object*>(at);
 }
+
 Ref<Object> Object::FindDeep(std::string_view wanted) const {
     if (name == wanted) return const_cast<Object*>(this);
     for (Object* child : children)
         if (Ref<Object> found = child->FindDeep(wanted)) return found;
     return {};
 }
+
 Ref<Object> Object::FindRoot(std::string_view path) {
     if (path.starts_with('/')) path.remove_prefix(1);
     size_t slash = path.find('/');
@@ -103,6 +115,7 @@ void Object::SetActive(bool on) {
     if (parent) parent->Touch(Tree);
     Refresh();
 }
+
 void Object::Refresh() {
     bool on = IsActiveSelf() && (!parent || parent->active);
     if (on == active) return;
@@ -111,16 +124,19 @@ void Object::Refresh() {
     if (on) Wake();
     else Sleep();
 }
+
 void Object::SetFlags(bool on) {
     active = on;
     for (Object* child : children)
         if (child->IsActiveSelf()) child->SetFlags(on);
 }
+
 void Object::Wake() {
     for (unsigned i = 0; i < components.size(); ++i) components[i]->Wake();
     for (unsigned i = 0; i < children.size(); ++i)
         if (children[i]->active) children[i]->Wake();
 }
+
 void Object::Sleep() {
     for (unsigned i = 0; i < components.size(); ++i) components[i]->Disable();
     for (unsigned i = 0; i < children.size(); ++i)
@@ -136,6 +152,7 @@ Component* Object::Make(const TypeInfo& type) {
     Touch(Appearance);
     return made;
 }
+
 Component* Object::Add(const TypeInfo& type) {
     Component* made = Make(type);
     for (const TypeInfo* t = &type; t; t = t->Base())
@@ -148,11 +165,13 @@ Component* Object::Add(const TypeInfo& type) {
     made->Wake();
     return made;
 }
+
 Component* Object::Get(const TypeInfo& type) const {
     for (Component* component : components)
         if (component->GetType().Is(type)) return component;
     return nullptr;
 }
+
 Component* Object::InChildren(const TypeInfo& type, bool inactiveToo) const {
     if (!active && !inactiveToo) return nullptr;
     if (Component* found = Get(type)) return found;
@@ -160,6 +179,7 @@ Component* Object::InChildren(const TypeInfo& type, bool inactiveToo) const {
         if (Component* found = child->InChildren(type, inactiveToo)) return found;
     return nullptr;
 }
+
 Component* Object::InParents(const TypeInfo& type) const {
     for (const Object* at = this; at; at = at->parent)
         if (Component* found = at->Get(type)) return found;
@@ -172,6 +192,7 @@ void Object::Destroy() {
     dying = true;
     world->dying.push_back(this);
 }
+
 void Object::DetachAndDestroy() {
     Affine at = ToWorld();
     Vec2 size{rect.width, rect.height};
@@ -180,6 +201,7 @@ void Object::DetachAndDestroy() {
     StandAt(at, size);
     Destroy();
 }
+
 void Object::KeepAlive() { Top().keptAlive = true; }
 
 void World::RemoveDying() {
@@ -191,9 +213,13 @@ void World::RemoveDying() {
         while (Signal::Wait* orphan = orphans.First()) orphan->Wake(nullptr);
     }
 }
+
 void Object::End() {
     Leave();
-    if (active) { SetFlags(false); Sleep(); }
+    if (active) {
+        SetFlags(false);
+        Sleep();
+    }
     Each(true, [](Component& component) {
         if (component.awake) component.Call(&Component::OnDestroy);
         component.EndAll(); // whoever waits here is told while all still stands

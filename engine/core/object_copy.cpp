@@ -8,11 +8,13 @@ namespace engine {
 namespace {
 struct Copying {
     std::unordered_map<const void*, Handle> copies; // of objects and components
+
     template <class T> void Point(void* field) {
         auto& ref = *static_cast<Ref<T>*>(field);
         auto copy = copies.find(ref.Get());
         if (copy != copies.end()) static_cast<Handle&>(ref) = copy->second;
     }
+
     void Repoint(void* value, const Shape& shape) {
         if (shape.kind == Kind::Object) Point<Object>(value);
         if (shape.kind == Kind::Widget) Point<Component>(value);
@@ -21,11 +23,13 @@ struct Copying {
             (shape.item->items || shape.item->kind == Kind::Object || shape.item->kind == Kind::Widget || shape.item->kind == Kind::Record))
             for (int i = shape.items->size(value); i--;) Repoint(shape.items->at(value, i), *shape.item);
     }
+
     void Repoint(void* value, const TypeInfo& type) {
         for (const Member* m = type.members; m->name; ++m)
             if (m->shape.copy) Repoint(static_cast<char*>(value) + m->offset, m->shape);
         if (type.base) Repoint(value, type.base());
     }
+
     void CopyFields(void* to, const void* from, const TypeInfo& type) {
         if (type.base) CopyFields(to, from, type.base());
         for (const Member* m = type.members; m->name; ++m)
@@ -41,7 +45,11 @@ Ref<Object> Object::Copy(Ref<Object> to, std::string_view newName) const {
         Object* object = new Object(from.name);
         object->placement = from.placement;
         object->activeSelf = from.activeSelf;
-        if (parentOfCopy) { object->parent = parentOfCopy; parentOfCopy->children.push_back(object); object->asleep = from.asleep; }
+        if (parentOfCopy) {
+            object->parent = parentOfCopy;
+            parentOfCopy->children.push_back(object);
+            object->asleep = from.asleep;
+        }
         object->Touch(Moved);
         copying.copies[&from] = object;
         for (const Component* component : from.components) {

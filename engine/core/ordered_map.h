@@ -17,26 +17,43 @@ template <class K, class V> class OrderedMap {
         else Place(int(items.size()) - 1);
         return items.back().second;
     }
+
     V* Find(Key key) { // none: nullptr
         int index = At(key);
         return index < 0 ? nullptr : &items[index].second;
     }
+
     const V* Find(Key key) const { return const_cast<OrderedMap*>(this)->Find(key); }
+
     bool Has(Key key) const { return At(key) >= 0; }
+
     void Remove(Key key) {
-        if (int index = At(key); index >= 0) { items.erase(items.begin() + index); Index(); }
+        if (int index = At(key); index >= 0) {
+            items.erase(items.begin() + index);
+            Index();
+        }
     }
-    void Clear() { items.clear(); slots.clear(); }
+
+    void Clear() {
+        items.clear();
+        slots.clear();
+    }
+
     int Size() const { return int(items.size()); }
+
     bool operator==(const OrderedMap& other) const { return items == other.items; }
 
     auto begin() { return items.begin(); } // for (auto& [key, value] : map); the keys stay as they are
+
     auto end() { return items.end(); }
+
     auto begin() const { return items.begin(); }
+
     auto end() const { return items.end(); }
 
   private:
     static constexpr unsigned few = 8; // so many are found faster one by one
+
     int At(Key key) const {
         if (items.size() <= few) {
             for (unsigned i = 0; i < items.size(); ++i)
@@ -47,14 +64,18 @@ template <class K, class V> class OrderedMap {
         while (slots[slot] && items[slots[slot] - 1].first != key) slot = Next(slot);
         return slots[slot] - 1;
     }
+
     size_t Slot(Key key) const { return (std::hash<Key>()(key) * 0x9E3779B97F4A7C15u >> 32) & (slots.size() - 1); }
+
     size_t Next(size_t slot) const { return (slot + 1) & (slots.size() - 1); }
+
     void Place(int index) {
         if (items.size() <= few) return;
         size_t slot = Slot(items[index].first);
         while (slots[slot]) slot = Next(slot);
         slots[slot] = index + 1;
     }
+
     void Index() {
         slots.assign(items.size() <= few ? 0 : std::bit_ceil(4 * items.size()), 0);
         for (int i = 0; i < Size(); ++i) Place(i);
@@ -66,15 +87,18 @@ template <class K, class V> class OrderedMap {
 
 template <class K, class V> struct ItemsOf<OrderedMap<K, V>> {
     using L = OrderedMap<K, V>;
+
     static void* Add(void* map, const std::string& text) { // none: the text is no such key
         K key{};
         return ParseInto(&key, shape<K>, text) ? &(*static_cast<L*>(map))[key] : nullptr;
     }
+
     static std::string KeyAt(const void* map, int index) {
         const K& key = static_cast<const L*>(map)->begin()[index].first;
         if constexpr (std::is_same_v<K, std::string>) return key;
         else return std::to_string(long(key));
     }
+
     static constexpr Items items{[](const void* map) { return static_cast<const L*>(map)->Size(); },
                                  [](void* map, int index) -> void* { return &static_cast<L*>(map)->begin()[index].second; }, &Add,
                                  [](void* map) { static_cast<L*>(map)->Clear(); }, &KeyAt};

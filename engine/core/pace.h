@@ -15,10 +15,12 @@ template <class T> class Debounced : public Host, public Event<T> { // the last 
         last = value;
         resting = AwaitQuiet();
     }
+
     Async<> AwaitQuiet() {
         co_await RealSeconds(seconds);
         (*this)(last);
     }
+
     double seconds;
     T last{};
     Routine resting;
@@ -33,12 +35,14 @@ template <class T> class Batched : public Host, public Event<std::vector<T>> { /
         all.push_back(value);
         resting = AwaitQuiet();
     }
+
     Async<> AwaitQuiet() {
         co_await RealSeconds(seconds);
         std::vector<T> told;
         told.swap(all);
         (*this)(told);
     }
+
     double seconds;
     std::vector<T> all;
     Routine resting;
@@ -54,6 +58,7 @@ template <class T> class Throttled : public Host, public Event<T> { // a value, 
         deafUntil = Time::Real() + seconds;
         (*this)(value);
     }
+
     double seconds, deafUntil = 0;
 };
 

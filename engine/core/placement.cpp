@@ -14,28 +14,41 @@ void Object::Touch(Change what) {
     changes |= what;
     Redraw(what);
 }
+
 void Object::Redraw(Change what) {
     if (!world->settings.draws) return;
     if (!redraw) world->redrawn.push_back(this);
     redraw |= what;
 }
+
 void Object::Place(const Placement& to) {
     if (placement == to) return;
     placement = to;
     Touch(Moved);
 }
-template <class V> static Placement With(Placement placement, V Placement::* part, const V& to) { placement.*part = to; return placement; }
+
+template <class V> static Placement With(Placement placement, V Placement::* part, const V& to) {
+    placement.*part = to;
+    return placement;
+}
+
 void Object::SetPosition(Vec3 position) { Place(With(placement, &Placement::position, position)); }
+
 void Object::SetSize(Vec2 size) { Place(With(placement, &Placement::size, size)); }
+
 void Object::SetScale(Vec3 scale) { Place(With(placement, &Placement::scale, scale)); }
+
 void Object::SetAngles(Vec3 angles) { Place(With(placement, &Placement::angles, angles)); }
+
 void Object::FillParent(Edges inset) {
     Placement p = placement;
-    p.anchorMin = {0, 0}; p.anchorMax = {1, 1};
+    p.anchorMin = {0, 0};
+    p.anchorMax = {1, 1};
     p.size = {-inset.left - inset.right, -inset.top - inset.bottom};
     p.position = Vec2(inset.left + p.pivot.x * p.size.x, inset.bottom + p.pivot.y * p.size.y);
     Place(p);
 }
+
 Rect Object::GetRect() const {
     Layout::Settle();
     return rect;
@@ -53,17 +66,20 @@ Affine Object::ToParent() const {
     float sz = std::sin(p.angles.z * Degree), cz = std::cos(p.angles.z * Degree);
     return {(cy * cz + sy * sx * sz) * p.scale.x, cx * sz * p.scale.x, (-cy * sz + sy * sx * cz) * p.scale.y, cx * cz * p.scale.y, x, y};
 }
+
 Affine Object::ToWorld() const {
     Layout::Settle();
     Affine all = ToParent();
     for (const Object* above = parent; above; above = above->parent) all = above->ToParent() * all;
     return all;
 }
+
 void Object::SetWorldPosition(Vec2 to) {
     Affine space = parent ? parent->ToWorld() : Affine();
     Vec2 now = ToParent() * Vec2(), wanted = space.Inverse() * to;
     SetPosition(placement.position + Vec3(wanted - now));
 }
+
 void Object::StandAt(const Affine& at, Vec2 size) { // as well as a turn in the plane and a scale can say it
     Affine space = parent ? parent->ToWorld() : Affine();
     Affine local = space.Inverse() * at;
@@ -80,6 +96,7 @@ Shown::Shown(Ref<Object> object) : object(object) {
     ++object->showing;
     object->SetActive(true);
 }
+
 Shown::~Shown() {
     if (object && !--object->showing) object->SetActive(false);
 }
@@ -95,6 +112,7 @@ Lifted::Lifted(Ref<Object> object, Ref<Object> onto) : object(object), placement
     Ref<LayoutElement> element = object->Get<LayoutElement>();
     standIn->SetActive(object->IsActiveSelf() && !(element && element->ignored));
 }
+
 Lifted::~Lifted() {
     if (!object) {
         if (standIn) standIn->Destroy();

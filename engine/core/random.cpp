@@ -11,6 +11,7 @@ struct Chance : Singleton<Chance> {
 } // namespace
 
 float RandomFloat(float from, float to) { return from + (to - from) * float(Chance::Instance().next() >> 8) / float((1 << 24) - 1); }
+
 int RandomInt(int from, int below) {
     if (below <= from) return from;
     std::uint64_t range = std::uint64_t(std::int64_t(below) - from);

@@ -17,6 +17,7 @@ RefTarget::RefTarget() {
     generation = world->generations[slot];
     ++world->alive.things;
 }
+
 RefTarget::~RefTarget() {
     --world->alive.things;
     world->things[slot] = nullptr;
@@ -27,6 +28,7 @@ RefTarget::~RefTarget() {
 RefTarget* Handle::Resolve() const {
     return world && slot < world->generations.size() && world->generations[slot] == generation ? world->things[slot] : nullptr;
 }
+
 RefTarget* Handle::Need(const std::type_info& type) const {
     if (RefTarget* target = Resolve()) return target;
     throw NullRefError(type);
@@ -36,6 +38,7 @@ std::string FullName(const std::type_info& type) {
     std::unique_ptr<char, decltype(&std::free)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), &std::free);
     return name ? name.get() : type.name();
 }
+
 NullRefError::NullRefError(const std::type_info& type) : std::runtime_error("a " + FullName(type) + " is none") {}
 
 void LogFailure(const Host* place) {

@@ -124,7 +124,9 @@ void World::RunPosted() {
     for (auto& work : due) {
         try {
             work();
-        } catch (...) { LogFailure(nullptr); }
+        } catch (...) {
+            LogFailure(nullptr);
+        }
     }
 }
 
@@ -135,7 +137,9 @@ template <class F> void World::Each(F visit) {
                 if (!component.awake) return;
                 try {
                     visit(component);
-                } catch (...) { LogFailure(&component); }
+                } catch (...) {
+                    LogFailure(&component);
+                }
             });
 }
 
@@ -145,6 +149,7 @@ Host& Stage::Get(Host* (*make)()) {
     Use(make, make());
     return *world->managerOf[make];
 }
+
 void Stage::Use(Host* (*make)(), Host* manager) {
     Host*& there = world->managerOf[make];
     if (there) {
@@ -155,16 +160,21 @@ void Stage::Use(Host* (*make)(), Host* manager) {
     there = manager;
     world->managers.push_back({make, manager});
 }
+
 Component* Stage::Find(const TypeInfo& type, bool inactiveToo) {
     for (Object* root : world->roots)
         if (Component* found = root->InChildren(type, inactiveToo)) return found;
     return nullptr;
 }
+
 std::vector<Ref<Object>> Stage::Roots() { return {world->roots.begin(), world->roots.end()}; }
 
 const StageSettings& Stage::Settings() { return world->settings; }
+
 bool Stage::IsQuitting() { return world->quitting; }
+
 void Stage::Quit() { world->quitting = true; }
+
 void Stage::Pause(bool paused) {
     if (paused == world->isPaused) return;
     world->isPaused = paused;
@@ -178,15 +188,22 @@ void Stage::Pause(bool paused) {
     for (Ref<Component> component : std::exchange(world->toResume, {})) { // also those that were hidden meanwhile
         try {
             if (component) component->OnPause(false);
-        } catch (...) { LogFailure(component.Get()); }
+        } catch (...) {
+            LogFailure(component.Get());
+        }
     }
 }
+
 void Stage::Focus(bool focused) {
     world->Each([focused](Component& component) { component.OnFocus(focused); });
 }
+
 const Event<LogLine>& Stage::Logged() { return world->logged; }
+
 int Stage::Failures() { return world->failures; }
+
 bool Stage::IsBusy() { return world->underWay.use_count() > 1; }
+
 void Stage::Post(std::function<void()> work) {
     std::lock_guard lock(world->mutex);
     world->posted.push_back(std::move(work));

@@ -12,13 +12,13 @@ namespace engine {
 
 struct World;
 
-struct StageSettings {   // what differs from one run to another; nothing else reads the machine it runs on
+struct StageSettings { // what differs from one run to another; nothing else reads the machine it runs on
     std::string content; // the folder of layouts and built-in assets
-    std::string data;    // the persistent data folder
-    std::string server;  // the address of the game server, where the settings of the build are not to count
+    std::string data; // the persistent data folder
+    std::string server; // the address of the game server, where the settings of the build are not to count
     int width = 1080, height = 1920;
-    bool draws = false;   // a test that looks at no picture needs no drawing
-    bool sounds = false;  // unheard ones take their time by the stage's clock, however fast it runs
+    bool draws = false; // a test that looks at no picture needs no drawing
+    bool sounds = false; // unheard ones take their time by the stage's clock, however fast it runs
     std::int64_t now = 0; // the wall clock at the start, in milliseconds since 1970; 0: the machine's own
     int zoneMinutes = 0;
     std::string language = "en"; // of the device
@@ -37,21 +37,24 @@ class Stage {
     ~Stage();
     void Step(double seconds = 1.0 / Time::FramesPerSecond); // one frame
 
-    template <class T> static T& Get() { return static_cast<T&>(Get(&Make<T>)); }                        // the manager of this class
+    template <class T> static T& Get() { return static_cast<T&>(Get(&Make<T>)); } // the manager of this class
+
     template <class T> static void Use(std::unique_ptr<T> manager) { Use(&Make<T>, manager.release()); } // instead of the usual one
+
     template <class T> static Ref<T> Find(bool inactiveToo = false) {
         return static_cast<T*>(Find(T::Type(), inactiveToo));
     } // in the loaded scenes
+
     static std::vector<Ref<Object>> Roots();
 
     static const StageSettings& Settings();
     static bool IsQuitting();
-    static void Quit();             // after this frame
+    static void Quit(); // after this frame
     static void Pause(bool paused); // told to every component that is shown; whoever was paused resumes
     static void Focus(bool focused);
     static const Event<LogLine>& Logged();
-    static int Failures();                        // handlers that ended with one
-    static bool IsBusy();                         // work is under way on other threads
+    static int Failures(); // handlers that ended with one
+    static bool IsBusy(); // work is under way on other threads
     static void Post(std::function<void()> work); // from any thread: runs on the main thread, in order
 
   private:
@@ -59,6 +62,7 @@ class Stage {
         if constexpr (requires { T::Create(); }) return T::Create().release(); // one that stands behind an interface
         else return new T;
     }
+
     static Host& Get(Host* (*make)());
     static void Use(Host* (*make)(), Host* manager);
     static Component* Find(const TypeInfo& type, bool inactiveToo);

@@ -24,13 +24,21 @@ void World::Wake(Clock clock) {
 }
 
 float Time::Frame() { return IsStopped() ? 0 : float(world->frameSeconds); }
+
 float Time::RealFrame() { return float(world->frameSeconds); }
+
 float Time::Smooth() { return IsStopped() ? 0 : float(world->smoothSeconds); }
+
 double Time::Game() { return world->game; }
+
 double Time::Real() { return world->real; }
+
 long Time::FrameNumber() { return world->frameNumber; }
+
 std::int64_t Time::Utc() { return world->utcAtStart + std::int64_t(world->real * 1000); }
+
 int Time::ZoneMinutes() { return world->settings.zoneMinutes; }
+
 bool Time::IsStopped() { return world->timeStops > 0; }
 
 TimeStopped::TimeStopped() : Hold(world->timeStops) {}

@@ -5,15 +5,17 @@
 
 namespace engine {
 
-Async<> AllOf(std::vector<Async<>> all);      // until the last has ended
+Async<> AllOf(std::vector<Async<>> all); // until the last has ended
 Async<int> FirstOf(std::vector<Async<>> all); // until one has: tells which, and ends the others
 
 namespace detail {
 template <class W> Async<> Await(W wait) { co_await wait; }
+
 template <class W> Async<> One(W&& wait) {
     if constexpr (requires { wait.operator co_await(); }) return Await(wait.operator co_await()); // an event
     else return Await(static_cast<W&&>(wait));
 }
+
 template <class... W> std::vector<Async<>> Each(W&&... waits) {
     std::vector<Async<>> all;
     (all.push_back(One(static_cast<W&&>(waits))), ...);
@@ -22,6 +24,7 @@ template <class... W> std::vector<Async<>> Each(W&&... waits) {
 } // namespace detail
 
 template <class... W> Async<> AllOf(W&&... waits) { return AllOf(detail::Each(static_cast<W&&>(waits)...)); }
+
 template <class... W> Async<int> FirstOf(W&&... waits) { return FirstOf(detail::Each(static_cast<W&&>(waits)...)); }
 
 } // namespace engine

@@ -10,6 +10,7 @@ namespace engine {
 class Handler { // a method or a small lambda, and the component or manager it belongs to
   public:
     Handler() = default;
+
     template <class V, class C, class F> static Handler Of(C* owner, F f) {
         static_assert(sizeof(F) <= sizeof(Handler::what) && __is_trivially_copyable(F), "capture this and an id or two, no records");
         Handler h;
@@ -23,14 +24,20 @@ class Handler { // a method or a small lambda, and the component or manager it b
     }
 
     explicit operator bool() const { return bool(owner); }
+
     const Ref<Host>& Owner() const { return owner; }
+
     bool operator==(const Handler& other) const; // the same method, or lambda, of the same owner
+
     Async<> operator()(const void* value) const { return call(*owner, what, value); }
+
     void Run(const void* value) const; // for its owner; a failure is logged
 
   private:
     template <class C, class F, class... V> static auto Call(C& c, F f, const V&... v) -> decltype((c.*f)(v...)) { return (c.*f)(v...); }
+
     template <class C, class F, class... V> static auto Call(C&, F f, const V&... v) -> decltype(f(v...)) { return f(v...); }
+
     template <class C, class F, class V> static Async<> Run(C& c, F f, const V& v) {
         if constexpr (requires { Async<>(Call(c, f, v)); }) return Call(c, f, v);
         else if constexpr (requires { Async<>(Call(c, f)); }) return Call(c, f);
@@ -38,6 +45,7 @@ class Handler { // a method or a small lambda, and the component or manager it b
         else Call(c, f);
         return {};
     }
+
     Ref<Host> owner;
     bool isMethod = false;
     Async<> (*call)(Host&, const void*, const void*) = nullptr;
@@ -49,8 +57,11 @@ class Signal {
     class Wait : public ListNode<Wait> { // the next time it happens
       public:
         Wait() = default;
+
         explicit Wait(const Signal& s) : signal(&s) {}
+
         bool await_ready() const { return false; }
+
         void await_suspend(std::coroutine_handle<> h);
         void Wake(const void* told); // none: the signal has gone
 
@@ -79,17 +90,23 @@ template <class T> class Event : public Signal {
   public:
     struct Next : Wait {
         using Wait::Wait;
+
         T await_resume() { return *static_cast<const T*>(this->Told()); }
     };
+
     void operator()(T value) const { Notify(&value); }
+
     template <class C, class F> void Bind(C* owner, F f) const { Attach(Handler::Of<T>(owner, f), nullptr); }
+
     Next operator co_await() const { return Next(*this); }
 };
 
 template <class T> class Value : public Signal {
   public:
     Value(T v = {}) : value(v) {}
+
     operator const T&() const { return value; }
+
     Value& operator=(T v) {
         if (!(v == value)) {
             value = v;
@@ -97,13 +114,19 @@ template <class T> class Value : public Signal {
         }
         return *this;
     }
+
     Value& operator=(const Value& other) { return *this = other.value; } // who listens here stays here
+
     Value& operator+=(T v) { return *this = value + v; }
+
     void Notify() const { Signal::Notify(&value); } // also when nothing has changed
+
     template <class C, class F> void Bind(C* owner, F f) const {
         Attach(Handler::Of<T>(owner, f), &value);
     } // tells its present state first
+
     template <class C, class F> void BindChanges(C* owner, F f) const { Attach(Handler::Of<T>(owner, f), nullptr); }
+
     typename Event<T>::Next operator co_await() const { return typename Event<T>::Next(*this); } // the next change
 
   private:
@@ -112,18 +135,22 @@ template <class T> class Value : public Signal {
 
 template <class T> class ValueList {
   public:
-    Value<int> Count;                  // tells after the event of what changed it
+    Value<int> Count; // tells after the event of what changed it
     Event<T> Added, Removed, Replaced; // Replaced: by this one
+
     void Add(T item) { Insert(int(items.size()), item); }
+
     void Insert(int index, T item) { // before the one that stands there
         items.insert(items.begin() + index, item);
         Added(item);
         Count = int(items.size());
     }
+
     void Replace(int index, T item) {
         items.at(size_t(index)) = item;
         Replaced(item);
     }
+
     void Remove(T item) { // the first that equals it
         for (unsigned i = 0; i < items.size(); ++i)
             if (items[i] == item) {
@@ -133,10 +160,12 @@ template <class T> class ValueList {
                 return;
             }
     }
+
     void Clear() {
         items.clear();
         Count = 0;
     }
+
     const std::vector<T>& Items() const { return items; }
 
   private:
@@ -147,7 +176,9 @@ template <class T> class ValueList {
 class Hold {
   public:
     [[nodiscard]] explicit Hold(Value<int>& holders) : holders(holders) { holders += 1; }
+
     Hold(const Hold&) = delete;
+
     ~Hold() { holders += -1; }
 
   private:

@@ -13,6 +13,7 @@ class Workers : public Singleton<Workers> { // four threads for all jobs; they e
     Workers() {
         for (std::thread& thread : threads) thread = std::thread([this] { Work(); });
     }
+
     ~Workers() override {
         {
             std::lock_guard lock(mutex);
@@ -21,6 +22,7 @@ class Workers : public Singleton<Workers> { // four threads for all jobs; they e
         waiting.notify_all();
         for (std::thread& thread : threads) thread.join();
     }
+
     void Add(std::function<void()> job) {
         {
             std::lock_guard lock(mutex);
@@ -42,6 +44,7 @@ class Workers : public Singleton<Workers> { // four threads for all jobs; they e
             lock.lock();
         }
     }
+
     std::mutex mutex;
     std::condition_variable waiting;
     std::deque<std::function<void()>> jobs;
@@ -60,7 +63,9 @@ void Job::await_suspend(std::coroutine_handle<> h) {
         std::exception_ptr failure;
         try {
             work();
-        } catch (...) { failure = std::current_exception(); }
+        } catch (...) {
+            failure = std::current_exception();
+        }
         Stage::Post([busy, here, failure, h] {
             if (!*here) return; // nobody waits any longer
             (*here)->failure = failure;

@@ -19,11 +19,15 @@ class UnderWay { // while any of these lives, a clock that runs as fast as possi
 class Job { // one piece of work under way; whoever no longer waits for it need not care
   public:
     explicit Job(std::function<void()> work) : work(static_cast<std::function<void()>&&>(work)) {}
+
     bool await_ready() const { return false; }
+
     void await_suspend(std::coroutine_handle<> h);
+
     void await_resume() const {
         if (failure) std::rethrow_exception(failure);
     }
+
     ~Job() {
         if (here) *here = nullptr;
     }
@@ -36,6 +40,7 @@ class Job { // one piece of work under way; whoever no longer waits for it need 
 
 namespace detail {
 Async<> Elsewhere(std::function<void()> work);
+
 template <class R> Async<R> Elsewhere(std::function<R()> work) {
     auto result = std::make_shared<std::optional<R>>();
     co_await Job([=] { *result = work(); });
@@ -49,6 +54,7 @@ template <class R, class... P> Async<R> OnWorker(R (*work)(P...), std::type_iden
                   "a worker takes and gives values: no reference, pointer, view or handle");
     return detail::Elsewhere(std::function<R()>([=] { return work(data...); }));
 }
+
 template <class... P> Async<> OnWorker(void (*work)(P...), std::type_identity_t<P>... data) {
     static_assert(!(detail::shares<P> || ...), "a worker takes values: no reference, pointer, view or handle");
     return detail::Elsewhere(std::function<void()>([=] { work(data...); }));

@@ -37,7 +37,7 @@ struct World {
     template <class F> void Each(F visit); // every component that is awake and shown
 
     Rect canvas{-540, -960, 1080, 1920}; // in canvas units, around the middle of the screen
-    Edges covered;                       // of the window, by notches and rounded corners; in pixels
+    Edges covered; // of the window, by notches and rounded corners; in pixels
 
     // Time.
     double real = 0, game = 0, fixedDue = 0, frameSeconds = 0, smoothSeconds = 1.0 / Time::FramesPerSecond;

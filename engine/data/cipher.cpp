@@ -35,6 +35,7 @@ std::string Cipher::Run(std::string_view input, bool encrypts) const {
 }
 
 std::string Cipher::Encrypt(std::string_view plain) const { return Run(plain, true); }
+
 std::string Cipher::Decrypt(std::string_view secret) const { return Run(secret, false); }
 
 } // namespace engine

@@ -29,7 +29,9 @@ void FileWriter::Work() {
         lock.unlock();
         try {
             WriteFile(std::move(task.path), std::move(task.content));
-        } catch (const FileError& error) { Log(LogLevel::Error, error.what()); }
+        } catch (const FileError& error) {
+            Log(LogLevel::Error, error.what());
+        }
         lock.lock();
     }
 }

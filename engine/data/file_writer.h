@@ -11,7 +11,7 @@ namespace engine {
 
 class FileWriter : public Singleton<FileWriter> {
   public:
-    ~FileWriter() override;                                   // when all is written
+    ~FileWriter() override; // when all is written
     static void Write(std::string path, std::string content); // returns at once; a failure is logged
 
   private:
@@ -19,6 +19,7 @@ class FileWriter : public Singleton<FileWriter> {
         std::string path, content;
         UnderWay busy;
     };
+
     void Work();
     std::mutex mutex;
     std::condition_variable changed;

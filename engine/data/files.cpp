@@ -18,11 +18,15 @@ FileError::FileError(std::string_view path, int reason)
 namespace {
 
 struct Opened { // closes itself
+
     Opened(const std::string& path, int how) : number(::open(path.c_str(), how | O_CLOEXEC, 0644)) {}
+
     Opened(const Opened&) = delete;
+
     ~Opened() {
         if (number >= 0) ::close(number);
     }
+
     const int number;
 };
 
@@ -31,6 +35,7 @@ void MakeFolderOf(const std::string& path) {
     fs::create_directories(fs::path(path).parent_path(), error);
     if (error) throw FileError(path, error.value());
 }
+
 void Put(int file, std::string_view content, const std::string& path) {
     while (!content.empty()) {
         ssize_t written = ::write(file, content.data(), content.size());
@@ -39,11 +44,13 @@ void Put(int file, std::string_view content, const std::string& path) {
         content.remove_prefix(written);
     }
 }
+
 // Whoever comes second waits here for the first, and finds that its file has got its real name meanwhile.
 bool IsStillThere(int file, const std::string& path) {
     struct stat open, named;
     return !::fstat(file, &open) && !::stat(path.c_str(), &named) && open.st_ino == named.st_ino;
 }
+
 bool TryToReplace(const std::string& path, const std::string& content) {
     std::string beside = path + "~";
     Opened file(beside, O_WRONLY | O_CREAT);
@@ -66,9 +73,11 @@ OpenFile::OpenFile(const std::string& path) : file(::open(path.c_str(), O_RDONLY
     struct stat status;
     if (!::fstat(file, &status) && S_ISREG(status.st_mode)) length = status.st_size;
 }
+
 OpenFile::~OpenFile() {
     if (file >= 0) ::close(file);
 }
+
 bool OpenFile::Read(long start, std::string& bytes) const {
     for (size_t got = 0; got < bytes.size();) {
         ssize_t more = ::pread(file, bytes.data() + got, bytes.size() - got, start + long(got));
@@ -145,7 +154,9 @@ GrowingFile::GrowingFile(std::string p) : path(std::move(p)) {
     if (file < 0) throw FileError(path, errno);
     length = ::lseek(file, 0, SEEK_END);
 }
+
 GrowingFile::~GrowingFile() { ::close(file); }
+
 void GrowingFile::Add(std::string_view piece) {
     Put(file, piece, path);
     length += long(piece.size());

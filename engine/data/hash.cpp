@@ -12,7 +12,9 @@ namespace {
 class Md5Sum {
   public:
     Md5Sum() { EVP_DigestInit_ex(context.get(), EVP_md5(), nullptr); }
+
     void Add(std::string_view piece) { EVP_DigestUpdate(context.get(), piece.data(), piece.size()); }
+
     std::string Text() {
         unsigned char digest[EVP_MAX_MD_SIZE];
         unsigned size = 0;
@@ -32,6 +34,7 @@ class Md5Sum {
 class CrcSum {
   public:
     void Add(std::string_view piece) { crc = crc32_z(crc, reinterpret_cast<const unsigned char*>(piece.data()), piece.size()); }
+
     std::string Text() { return std::to_string(crc < 1UL << 31 ? crc : (1UL << 33) - 1 - crc); }
 
   private:
@@ -43,6 +46,7 @@ template <class Sum> std::string TextOf(std::string_view bytes) {
     sum.Add(bytes);
     return sum.Text();
 }
+
 template <class Sum> std::string TextOfFile(const std::string& path) {
     OpenFile file(path);
     Sum sum;
@@ -58,8 +62,11 @@ template <class Sum> std::string TextOfFile(const std::string& path) {
 } // namespace
 
 std::string Md5(std::string_view bytes) { return TextOf<Md5Sum>(bytes); }
+
 std::string Crc32(std::string_view bytes) { return TextOf<CrcSum>(bytes); }
+
 std::string Md5OfFile(std::string path) { return TextOfFile<Md5Sum>(path); }
+
 std::string Crc32OfFile(std::string path) { return TextOfFile<CrcSum>(path); }
 
 } // namespace engine

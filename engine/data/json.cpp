@@ -25,17 +25,22 @@ struct JsonNode {
         long whole;
         double number;
         const char* text; // or a number's own digits: they go out as they came in
-        JsonNode* items;  // an object's: a name, its value, the next name
+        JsonNode* items; // an object's: a name, its value, the next name
     };
+
     unsigned size = 0;
     Is kind = Is::None;
     bool isTight = true; // no room behind its items
     bool isRoot = false;
 
     JsonNode() : items(nullptr) {}
+
     explicit JsonNode(Is kind) : items(nullptr), kind(kind) {}
+
     JsonNode(Is kind, std::string_view chars) : text(chars.data()), size(unsigned(chars.size())), kind(kind) {}
+
     std::string_view Chars() const { return {text, size}; }
+
     unsigned Width() const { return kind == Is::Object ? 2 : kind == Is::List ? 1 : 0; }
 };
 
@@ -44,20 +49,27 @@ static_assert(sizeof(JsonNode) == 16);
 // A whole value and the memory of all its parts, which only grows: who writes a lot moves on to a copy now and then.
 struct JsonDocument : JsonNode {
     explicit JsonDocument(size_t expected) : memory(expected + 64) {}
-    void Be(const JsonNode& node) { JsonNode::operator=(node); isRoot = true; }
+
+    void Be(const JsonNode& node) {
+        JsonNode::operator=(node);
+        isRoot = true;
+    }
 
     template <class T> T* Take(size_t count) {
         taken += count * sizeof(T);
         return static_cast<T*>(memory.allocate(count * sizeof(T), alignof(T)));
     }
+
     std::string_view Keep(std::string_view text) {
         char* copy = Take<char>(text.size() + 1);
         *std::copy(text.begin(), text.end(), copy) = 0;
         return {copy, text.size()};
     }
+
     JsonNode Keep(const JsonNode& from) {
         JsonNode copy = from;
-        copy.isRoot = false; copy.isTight = true;
+        copy.isRoot = false;
+        copy.isTight = true;
         if (copy.kind == Is::None) copy.kind = Is::Null;
         if (copy.kind == Is::Text || (copy.kind == Is::Number && copy.size)) copy.text = Keep(from.Chars()).data();
         if (unsigned count = copy.size * copy.Width()) {
@@ -66,12 +78,14 @@ struct JsonDocument : JsonNode {
         }
         return copy;
     }
+
     JsonNode* Add() { // room for one more item
         unsigned width = Width(), used = size * width;
         if (isTight || !(size & (size - 1))) {
             JsonNode* grown = Take<JsonNode>(std::bit_ceil(size + 1) * width);
             std::copy(items, items + used, grown);
-            items = grown; isTight = false;
+            items = grown;
+            isTight = false;
         }
         ++size;
         return items + used;
@@ -96,27 +110,36 @@ class Builder {
     explicit Builder(JsonDocument& document) : document(document) {}
 
     void Null() { Add(JsonNode(Is::Null)); }
+
     void Bool(bool yes) {
         JsonNode node(Is::Bool);
         node.yes = yes;
         Add(node);
     }
+
     void Int64(long value) {
         JsonNode node(Is::Int);
         node.whole = value;
         Add(node);
     }
+
     void RawValue(const char* digits, size_t size, rapidjson::Type) {
         long whole;
         auto [end, error] = std::from_chars(digits, digits + size, whole);
         if (error == std::errc() && end == digits + size) Int64(whole);
         else Add({Is::Number, document.Keep({digits, size})});
     }
+
     void String(const char* text, unsigned size) { Add({Is::Text, document.Keep({text, size})}); }
+
     void Key(const char* text, unsigned size) { String(text, size); }
+
     void StartObject() { starts.push_back(open.size()); }
+
     void StartArray() { starts.push_back(open.size()); }
+
     void EndObject() { Close(Is::Object); }
+
     void EndArray() { Close(Is::List); }
 
   protected:
@@ -135,27 +158,35 @@ class Builder {
         starts.pop_back();
         Add(node);
     }
+
     JsonDocument& document;
     std::vector<JsonNode> open; // the items of all that has begun and not ended
     std::vector<size_t> starts;
 };
+
 struct InPlace : Builder { // from a text that the document has already
     using Builder::Builder;
+
     void String(std::string_view text) { Add({Is::Text, text}); }
+
     void Key(std::string_view text) { Add({Is::Text, text}); }
+
     void Digits(std::string_view digits) { Add({Is::Number, digits}); }
 };
 
 // Tells a value to a writer.
 template <class Out> void WriteJson(std::string_view text, Out& out) { out.String(text.data() ? text.data() : "", unsigned(text.size())); }
+
 template <class Out> void TellDigits(std::string_view digits, Out& out) {
     out.RawValue(digits.data(), digits.size(), rapidjson::kNumberType);
 }
+
 template <class Out, class T> void TellNumber(T number, Out& out) { // the shortest digits that read as the same number
     char digits[32];
     if (std::isfinite(number)) TellDigits({digits, std::to_chars(digits, std::end(digits), number).ptr}, out);
     else out.Null();
 }
+
 template <class Out> void WriteJson(const JsonNode& node, Out& out) {
     switch (node.kind) {
         case Is::None:
@@ -178,6 +209,7 @@ template <class Out> void WriteJson(const JsonNode& node, Out& out) {
             out.EndObject();
     }
 }
+
 template <class F> std::string Written(bool indented, F tell) {
     rapidjson::StringBuffer buffer;
     if (indented) {
@@ -197,6 +229,7 @@ template <class T> std::optional<T> Digits(std::string_view text) {
     if (error != std::errc() || end != text.data() + text.size()) return {};
     return value;
 }
+
 std::optional<double> NumberOf(const JsonNode& node) {
     if (node.kind == Is::Int) return double(node.whole);
     if (node.kind == Is::Bool) return node.yes;
@@ -205,6 +238,7 @@ std::optional<double> NumberOf(const JsonNode& node) {
     auto number = Digits<double>(node.Chars());
     return number && std::isfinite(*number) ? number : std::nullopt;
 }
+
 std::optional<long> IntOf(const JsonNode& node) {
     if (node.kind == Is::Int) return node.whole;
     if (node.kind == Is::Text)
@@ -213,6 +247,7 @@ std::optional<long> IntOf(const JsonNode& node) {
     if (!number || !(std::abs(*number) < 0x1p63)) return {};
     return std::lrint(*number);
 }
+
 std::optional<bool> BoolOf(const JsonNode& node) {
     if (node.kind == Is::Text && EqualsIgnoreCase(node.Chars(), "true")) return true;
     if (node.kind == Is::Text && EqualsIgnoreCase(node.Chars(), "false")) return false;
@@ -220,6 +255,7 @@ std::optional<bool> BoolOf(const JsonNode& node) {
     if (!number) return {};
     return *number != 0;
 }
+
 std::string TextOf(const JsonNode& node) {
     if (node.kind == Is::Text) return std::string(node.Chars());
     return Written(false, [&node](auto& out) { WriteJson(node, out); });
@@ -241,24 +277,29 @@ const JsonNode* Find(const JsonNode* object, std::string_view name) {
 Json::Json(bool value) {
     node = Make(0, [value](JsonDocument& d) { Builder(d).Bool(value); });
 }
+
 Json::Json(long value) {
     node = Make(0, [value](JsonDocument& d) { Builder(d).Int64(value); });
 }
+
 Json::Json(double value) {
     node = Make(0, [value](JsonDocument& d) {
         d.Be(JsonNode(Is::Number));
         d.number = value;
     });
 }
+
 Json::Json(std::string_view text) {
     node = Make(text.size(), [text](JsonDocument& d) { d.Be({Is::Text, d.Keep(text)}); });
 }
+
 Json Json::List(std::vector<Json> items) {
     Json list;
     list.Own(Kind::List);
     for (const Json& item : items) list.Add(item);
     return list;
 }
+
 Json Json::Object(std::vector<std::pair<std::string, Json>> members) {
     Json object;
     object.Own(Kind::Object);
@@ -278,30 +319,40 @@ Json Json::Parse(std::string_view text, std::string* error) {
         return {};
     }
 }
+
 bool Parse(std::string_view text, Json& value) { return (value = Json::Parse(text)).GetKind() != Is::None; }
+
 std::string Json::Print(bool indented) const {
     if (!node) return "";
     return Written(indented, [this](auto& out) { WriteJson(*node, out); });
 }
 
 Json::Kind Json::GetKind() const { return node ? node->kind : Kind::None; }
+
 bool Json::Has(std::string_view member) const { return Find(Inside(), member); }
+
 Json Json::operator[](std::string_view member) const {
     const JsonNode* found = Find(Inside(), member);
     return found ? Json({node, found}) : Json();
 }
+
 Json Json::operator[](int index) const {
     if (index < 0 || index >= Size()) return {};
     return Json({node, node->items + (index + 1) * node->Width() - 1});
 }
+
 int Json::Size() const { return node && node->Width() ? int(node->size) : 0; }
+
 std::string_view Json::Name(int index) const {
     return GetKind() == Kind::Object && index >= 0 && index < Size() ? node->items[2 * index].Chars() : "";
 }
 
 long Json::Int(long otherwise) const { return node ? IntOf(*node).value_or(otherwise) : otherwise; }
+
 double Json::Number(double otherwise) const { return node ? NumberOf(*node).value_or(otherwise) : otherwise; }
+
 bool Json::Bool(bool otherwise) const { return node ? BoolOf(*node).value_or(otherwise) : otherwise; }
+
 std::string Json::Text(std::string_view otherwise) const { return *this ? TextOf(*node) : std::string(otherwise); }
 
 // This value, ready to be written to: it is nobody else's, and of this kind.
@@ -313,6 +364,7 @@ JsonDocument& Json::Own(Kind kind) {
     node = copy;
     return *copy;
 }
+
 void Json::Set(std::string_view member, Json value) {
     JsonDocument& own = Own(Kind::Object);
     JsonNode* place = nullptr;
@@ -321,10 +373,12 @@ void Json::Set(std::string_view member, Json value) {
     if (!place) *(place = own.Add()) = {Kind::Text, own.Keep(member)};
     place[1] = own.Keep(value.node ? *value.node : JsonNode());
 }
+
 void Json::Add(Json value) {
     JsonDocument& own = Own(Kind::List);
     *own.Add() = own.Keep(value.node ? *value.node : JsonNode());
 }
+
 void Json::Remove(std::string_view member) {
     if (!Has(member)) return;
     JsonDocument& own = Own(Kind::Object);
@@ -347,6 +401,7 @@ long Load(const void* value, const Shape& shape) {
         default: return as(long());
     }
 }
+
 bool Store(std::optional<long> number, void* value, const Shape& shape) {
     if (!number) return false;
     long before = Load(value, shape);
@@ -355,6 +410,7 @@ bool Store(std::optional<long> number, void* value, const Shape& shape) {
     std::memcpy(value, &before, shape.bytes); // it is too large
     return false;
 }
+
 template <class T, class V> bool Store(const std::optional<V>& found, void* value) {
     if (!found || !std::isfinite(double(T(*found)))) return false; // too large for a float
     *static_cast<T*>(value) = T(*found);
@@ -413,18 +469,21 @@ class Reading {
             default: return false;
         }
     }
+
     static std::optional<long> EnumOf(const JsonNode& from, const Shape& shape) {
         if (from.kind == Is::Text && shape.names)
             for (const EnumName* name = shape.names(); name->name; ++name)
                 if (from.Chars() == name->Text()) return name->value;
         return IntOf(from);
     }
+
     bool Maybe(void* value, const Shape& shape, const JsonNode& from) const {
         bool isThere = shape.items->size(value);
         if (Value(isThere ? shape.items->at(value, 0) : shape.items->add(value, ""), *shape.item, from)) return true;
         if (!isThere) shape.items->clear(value);
         return false;
     }
+
     bool Items(void* value, const Shape& shape, const JsonNode& from) const {
         shape.items->clear(value);
         std::string key;
@@ -435,6 +494,7 @@ class Reading {
         }
         return true;
     }
+
     const std::shared_ptr<const JsonNode>& whole;
 };
 
@@ -447,6 +507,7 @@ template <class Out> class Writing {
         Members(record, type);
         out.EndObject();
     }
+
     void Value(const void* value, const Shape& shape) {
         switch (shape.kind) {
             case Kind::Bool: out.Bool(*static_cast<const bool*>(value)); break;
@@ -482,17 +543,20 @@ template <class Out> class Writing {
 
   private:
     void Key(std::string_view name) { out.Key(name.data(), unsigned(name.size())); }
+
     void Items(const void* value, const Shape& shape) {
         for (int i = 0, size = shape.items->size(value); i < size; ++i) {
             if (shape.kind == Kind::Map) Key(shape.items->key(value, i));
             Value(shape.items->at(const_cast<void*>(value), i), *shape.item);
         }
     }
+
     void Members(const void* record, const TypeInfo& type) { // the base's go last
         for (const Member* m = type.members; m->name; ++m)
             if (m->shape.kind != Kind::Method) Value(static_cast<const char*>(record) + m->offset, *m);
         if (type.base) Members(record, type.base());
     }
+
     void Value(const void* value, const Member& member) {
         bool isNone = member.shape.items && !member.shape.items->size(value);
         if (style.allTexts) {
@@ -505,6 +569,7 @@ template <class Out> class Writing {
             Value(value, member.shape);
         }
     }
+
     static std::string PlainText(const void* value, const Shape& shape) {
         return Json(Make(0,
                          [&](JsonDocument& d) {
@@ -523,9 +588,11 @@ template <class Out> class Writing {
 void Json::Into(void* record, const TypeInfo& type) const {
     if (node) Reading(node).Record(record, type, *node);
 }
+
 std::string ToJson(const void* record, const TypeInfo& type, JsonStyle style) {
     return Written(style.indented, [&](auto& out) { Writing(out, style).Record(record, type); });
 }
+
 Json ToValue(const void* record, const TypeInfo& type, JsonStyle style) {
     return Json(Make(0, [&](JsonDocument& d) {
         Builder out(d);

@@ -23,9 +23,11 @@ template <class Out> class JsonReader {
 
   private:
     [[noreturn]] void Fail(const char* what) const { throw JsonError(what, size_t(at - start)); }
+
     void SkipBlanks() {
         while (*at == ' ' || *at == '\n' || *at == '\r' || *at == '\t') ++at;
     }
+
     bool Takes(char mark) {
         SkipBlanks();
         if (*at != mark) return false;
@@ -45,6 +47,7 @@ template <class Out> class JsonReader {
             default: return Number();
         }
     }
+
     void Object() {
         Enter();
         out.StartObject();
@@ -61,6 +64,7 @@ template <class Out> class JsonReader {
         out.EndObject();
         --depth;
     }
+
     void List() {
         Enter();
         out.StartArray();
@@ -72,6 +76,7 @@ template <class Out> class JsonReader {
         out.EndArray();
         --depth;
     }
+
     void Enter() {
         constexpr int Deepest = 200; // whoever walks a value calls itself for each level, as this does
         if (++depth > Deepest) Fail("Too many levels.");
@@ -82,12 +87,16 @@ template <class Out> class JsonReader {
         if (std::string_view(at, size_t(end - at)).substr(0, word.size()) != word) Fail("Invalid value.");
         at += word.size();
     }
+
     void Number() {
         const char* first = at;
         if (*at == '-') ++at;
         if (*at == '0') ++at;
         else Digits();
-        if (*at == '.') { ++at; Digits(); }
+        if (*at == '.') {
+            ++at;
+            Digits();
+        }
         if (*at == 'e' || *at == 'E') {
             ++at;
             if (*at == '+' || *at == '-') ++at;
@@ -98,6 +107,7 @@ template <class Out> class JsonReader {
         if (stop == at && error == std::errc()) out.Int64(whole);
         else out.Digits({first, size_t(at - first)});
     }
+
     void Digits() {
         if (*at < '0' || *at > '9') Fail("Invalid value.");
         while (*at >= '0' && *at <= '9') ++at;
@@ -121,6 +131,7 @@ template <class Out> class JsonReader {
         ++at;
         return {first, size_t(to - first)};
     }
+
     char* Escaped(char* to) {
         constexpr std::string_view marks = "\"\\/bfnrt", meant = "\"\\/\b\f\n\r\t";
         char mark = at[1];
@@ -131,6 +142,7 @@ template <class Out> class JsonReader {
         *to = meant[which];
         return to + 1;
     }
+
     unsigned Character() {
         unsigned unit = Unit();
         if (unit < 0xD800 || unit > 0xDFFF) return unit;
@@ -143,12 +155,14 @@ template <class Out> class JsonReader {
         }
         return 0xFFFD; // half of one: the text was cut there
     }
+
     unsigned Unit() {
         unsigned unit = 0;
         if (std::from_chars(at, at + 4, unit, 16).ptr != at + 4) Fail("Incorrect hex digit after \\u escape in string.");
         at += 4;
         return unit;
     }
+
     static char* Utf8(unsigned character, char* to) {
         int more = character < 0x80 ? 0 : character < 0x800 ? 1 : character < 0x10000 ? 2 : 3; // bytes after the first
         constexpr unsigned firsts[] = {0, 0xC0, 0xE0, 0xF0};

@@ -9,10 +9,12 @@ namespace engine {
 namespace {
 
 constexpr std::string_view Mark("PACKAGE1", 8);
+
 struct Head {
     char mark[8];
     std::uint32_t tableSize, tableCrc;
 };
+
 struct Row {
     std::uint64_t size;
     std::uint32_t crc;
@@ -23,20 +25,25 @@ struct Row {
 std::uint32_t CrcOf(std::string_view bytes) {
     return std::uint32_t(crc32_z(0, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size()));
 }
+
 template <class T> void Put(std::string& bytes, const T& value) { bytes.append(reinterpret_cast<const char*>(&value), sizeof value); }
+
 template <class T> bool Take(std::string_view& bytes, T& value) {
     if (bytes.size() < sizeof value) return false;
     std::memcpy(&value, bytes.data(), sizeof value);
     bytes.remove_prefix(sizeof value);
     return true;
 }
+
 bool EndAlike(std::string_view a, std::string_view b) { // part by part
     if (a.size() < b.size()) std::swap(a, b);
     return a.ends_with(b) && (a.size() == b.size() || a[a.size() - b.size() - 1] == '/');
 }
+
 AssetKind Plain(AssetKind kind) {
     return kind == AssetKind::Texture ? AssetKind::Sprite : kind == AssetKind::Scene ? AssetKind::Template : kind;
 }
+
 std::string_view WithoutFolders(std::string_view name) { return name.substr(name.rfind('/') + 1); }
 
 } // namespace
@@ -80,6 +87,7 @@ Package::Package(const std::string& path) : path(path), file(path) {
     need(start == file.Length());
     for (const Entry& entry : entries) byName.insert({WithoutFolders(entry.name), &entry});
 }
+
 std::shared_ptr<const Package> Package::Open(std::string path) { return std::make_shared<Package>(path); }
 
 template <class F> const Package::Entry* Package::Find(std::string_view name, F fits) const { // the first, where two folders have one
@@ -91,12 +99,15 @@ template <class F> const Package::Entry* Package::Find(std::string_view name, F 
     }
     return found;
 }
+
 bool Package::Contains(std::string_view name) const {
     return Find(name, [](const Entry&) { return true; });
 }
+
 bool Package::Holds(std::string_view path) const {
     return Find(path, [path](const Entry& e) { return e.name == path; });
 }
+
 std::optional<std::string> Package::Read(AssetKind kind, std::string_view name) const {
     const Entry* entry = Find(name, [kind](const Entry& e) { return Plain(e.kind) == Plain(kind); });
     if (!entry) return {};
@@ -104,6 +115,7 @@ std::optional<std::string> Package::Read(AssetKind kind, std::string_view name) 
     if (!file.Read(entry->start, bytes) || CrcOf(bytes) != entry->crc) throw PackageError(entry->name + " is damaged in " + path);
     return bytes;
 }
+
 std::vector<std::string> Package::Scenes() const {
     std::vector<std::string> names;
     for (const Entry& entry : entries)

@@ -17,6 +17,7 @@ struct Ending {
     const char* Text;
     AssetKind Kind;
 };
+
 inline constexpr Ending Endings[] = { // of the files that become assets
     {".png", AssetKind::Sprite}, {".jpg", AssetKind::Sprite},  {".sheet", AssetKind::Sheet}, {".ogg", AssetKind::Sound},
     {".mp3", AssetKind::Sound},  {".wav", AssetKind::Sound},   {".m4a", AssetKind::Sound},   {".bytes", AssetKind::Bytes},
@@ -34,13 +35,13 @@ struct PackageError : std::runtime_error {
 
 class Package {
   public:
-    static std::string Write(const std::vector<Asset>& assets);   // the file's bytes
+    static std::string Write(const std::vector<Asset>& assets); // the file's bytes
     static std::shared_ptr<const Package> Open(std::string path); // throws, as Read does, where it is damaged
 
     // By name, letter by letter; more folders than it was given do no harm, nor do fewer. A texture will do as a sprite and
     // a scene as a template, and the other way round.
     bool Contains(std::string_view name) const;
-    bool Holds(std::string_view path) const;                                      // under exactly this name
+    bool Holds(std::string_view path) const; // under exactly this name
     std::optional<std::string> Read(AssetKind kind, std::string_view name) const; // none: there is no such asset. From any thread
     std::vector<std::string> Scenes() const;
 

@@ -17,7 +17,9 @@ Packages::All Packages::Open(std::string folder, std::string name, All known) {
         if (!path || FileLength(*path) < 0) return {};
         try {
             return found[wanted] = known[wanted] = Package::Open(*path);
-        } catch (const PackageError& error) { Log(LogLevel::Warning, error.what()); }
+        } catch (const PackageError& error) {
+            Log(LogLevel::Warning, error.what());
+        }
         return {};
     };
     if (Opened manifest = open(ManifestPackage))
@@ -33,10 +35,12 @@ Packages::Opened Packages::Keep(const All& found, const std::string& name) {
     Opened* loaded = opened.Find(name);
     return loaded ? *loaded : Opened();
 }
+
 Async<Packages::Opened> Packages::Load(std::string name) {
     All found = co_await OnWorker(Open, Folder(), name, Instance().opened);
     co_return Instance().Keep(found, name);
 }
+
 Packages::Opened Packages::LoadNow(const std::string& name) { return Instance().Keep(Open(Folder(), name, Instance().opened), name); }
 
 void Packages::Unload(const std::string& name) {
@@ -45,16 +49,20 @@ void Packages::Unload(const std::string& name) {
         for (const std::string& needed : NeedsOf(**manifest, name)) opened.Remove(needed);
     opened.Remove(name);
 }
+
 void Packages::UnloadAll() { Instance().opened.Clear(); }
 
 static bool IsBelow(std::string_view path, std::string_view package) {
     return EqualsIgnoreCase(path.substr(0, package.size()), package) && (path.size() == package.size() || path[package.size()] == '/');
 }
+
 std::optional<std::string> Packages::Read(AssetKind kind, std::string_view path) {
     for (const auto& [name, package] : Instance().opened) try {
             auto bytes = IsBelow(path, name) || package->Holds(path) ? package->Read(kind, path) : std::nullopt;
             if (bytes) return bytes;
-        } catch (const PackageError& error) { Log(LogLevel::Warning, error.what()); }
+        } catch (const PackageError& error) {
+            Log(LogLevel::Warning, error.what());
+        }
     return {};
 }
 

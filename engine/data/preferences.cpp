@@ -11,32 +11,42 @@ Preferences::Preferences() {
     if (!kept) Log(LogLevel::Warning, file + " is damaged: all preferences are as at the first start");
     for (int i = 0; i < kept.Size(); ++i) values[kept.Name(i)] = kept[i];
 }
+
 Preferences::~Preferences() { Write(); }
 
 Json Preferences::Find(std::string_view key) {
     const Json* value = Instance().values.Find(key);
     return value ? *value : Json();
 }
+
 int Preferences::Int(std::string_view key, int otherwise) { return int(Find(key).Int(otherwise)); }
+
 float Preferences::Float(std::string_view key, float otherwise) { return float(Find(key).Number(otherwise)); }
+
 std::string Preferences::Text(std::string_view key, std::string_view otherwise) { return Find(key).Text(otherwise); }
+
 bool Preferences::Has(std::string_view key) { return Instance().values.Has(key); }
+
 void Preferences::Set(std::string_view key, Json value) {
     Instance().values[key] = std::move(value);
     Instance().hasChanged = true;
 }
+
 void Preferences::Delete(std::string_view key) {
     Instance().values.Remove(key);
     Instance().hasChanged = true;
 }
 
 void Preferences::Save() { Instance().Write(); }
+
 void Preferences::Write() {
     if (!hasChanged || file.empty()) return;
     try {
         WriteFile(file, Json::Object({values.begin(), values.end()}).Print());
         hasChanged = false;
-    } catch (const FileError& error) { Log(LogLevel::Error, std::string("preferences are not saved: ") + error.what()); }
+    } catch (const FileError& error) {
+        Log(LogLevel::Error, std::string("preferences are not saved: ") + error.what());
+    }
 }
 
 } // namespace engine

@@ -7,8 +7,9 @@
 namespace engine {
 
 constexpr char ToLower(char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; }
+
 std::string ToLower(std::string_view text);
-bool EqualsIgnoreCase(std::string_view a, std::string_view b);        // without regard to case
+bool EqualsIgnoreCase(std::string_view a, std::string_view b); // without regard to case
 std::vector<std::string_view> Words(std::string_view text); // what stands between its blanks
 
 } // namespace engine

@@ -6,7 +6,9 @@ namespace engine {
 
 struct Xml::Part : pugi::xml_node {
     explicit Part(const Xml& xml) : xml_node(static_cast<pugi::xml_node_struct*>(xml.node)), xml(xml) {}
+
     Xml Of(xml_node node) const { return node ? Xml(xml.document, node.internal_object()) : Xml(); }
+
     const Xml& xml;
 };
 
@@ -18,12 +20,14 @@ Xml Xml::Document() {
     declaration.append_attribute("standalone") = "yes";
     return Xml(document, document->internal_object());
 }
+
 Xml Xml::Parse(std::string_view text) {
     auto document = std::make_shared<pugi::xml_document>();
     pugi::xml_parse_result result = document->load_buffer(text.data(), text.size(), pugi::parse_full & ~pugi::parse_doctype);
     if (!result) throw XmlError(std::string(result.description()) + " at " + std::to_string(result.offset));
     return Xml(document, document->internal_object());
 }
+
 std::string Xml::Print() const {
     std::ostringstream text;
     Part(*this).print(text, "\t");
@@ -31,31 +35,39 @@ std::string Xml::Print() const {
 }
 
 std::string Xml::Name() const { return Part(*this).name(); }
+
 bool Xml::IsComment() const { return Part(*this).type() == pugi::node_comment; }
+
 std::string Xml::Text() const {
     std::string text = Part(*this).value();
     for (const Xml& child : Children())
         if (!child.IsComment()) text += child.Text();
     return text;
 }
+
 std::vector<Xml> Xml::Children() const {
     Part part(*this);
     std::vector<Xml> all;
     for (pugi::xml_node child : part.children()) all.push_back(part.Of(child));
     return all;
 }
+
 Xml Xml::Find(std::string_view expression) const {
     Part part(*this);
     try {
         return part.Of(part.select_node(std::string(expression).c_str()).node());
-    } catch (const pugi::xpath_exception& error) { throw XmlError(std::string(expression) + ": " + error.what()); }
+    } catch (const pugi::xpath_exception& error) {
+        throw XmlError(std::string(expression) + ": " + error.what());
+    }
 }
+
 Xml Xml::Add(std::string_view name, std::string_view text) {
     Part part(*this);
     pugi::xml_node made = part.append_child(std::string(name).c_str());
     if (!text.empty()) made.text().set(std::string(text).c_str());
     return part.Of(made);
 }
+
 Xml Xml::AddComment(std::string_view words) {
     Part part(*this);
     pugi::xml_node made = part.append_child(pugi::node_comment);
@@ -67,6 +79,7 @@ std::optional<std::string> Xml::Attribute(std::string_view name) const {
     pugi::xml_attribute attribute = Part(*this).attribute(std::string(name).c_str());
     return attribute ? std::optional<std::string>(attribute.value()) : std::nullopt;
 }
+
 void Xml::Set(std::string_view name, std::string_view text) {
     Part part(*this);
     std::string key(name);

@@ -15,10 +15,11 @@ struct XmlError : std::runtime_error {
 
 class Xml {
   public:
-    Xml() = default;                         // none
-    static Xml Document();                   // an empty one with its declaration
+    Xml() = default; // none
+    static Xml Document(); // an empty one with its declaration
     static Xml Parse(std::string_view text); // throws XmlError
-    std::string Print() const;               // a tab a level
+    std::string Print() const; // a tab a level
+
     explicit operator bool() const { return bool(document); }
 
     std::string Name() const;
@@ -34,7 +35,9 @@ class Xml {
 
   private:
     struct Part;
+
     Xml(std::shared_ptr<void> document, void* node) : document(std::move(document)), node(node) {}
+
     std::shared_ptr<void> document;
     void* node = nullptr;
 };

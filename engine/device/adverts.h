@@ -8,9 +8,10 @@ namespace engine {
 
 struct AdvertNews {
     enum Kind { Ready, Loaded, LoadFailed, Expired, Shown, PlayFailed, Rewarded, Closed, LeftGame, Counted } What;
+
     std::string Unit;
     std::string Text; // why it failed; what the reward is called; of a counted one its id
-    int Amount = 0;   // of the reward
+    int Amount = 0; // of the reward
 };
 
 class Adverts : public Singleton<Adverts> {

@@ -8,6 +8,7 @@ namespace engine {
 static constexpr size_t MostBreadcrumbs = 50;
 
 CrashReports::CrashReports() : file(Stage::Settings().data + "/crashes.txt"), before(std::set_terminate(OnUncaught)) {}
+
 CrashReports::~CrashReports() { std::set_terminate(before); }
 
 void CrashReports::OnUncaught() {
@@ -15,8 +16,9 @@ void CrashReports::OnUncaught() {
     std::string what = "unknown";
     try {
         if (std::current_exception()) throw;
-    } catch (const std::exception& failure) { what = FullName(typeid(failure)) + ": " + failure.what(); } catch (...) {
-    }
+    } catch (const std::exception& failure) {
+        what = FullName(typeid(failure)) + ": " + failure.what();
+    } catch (...) {}
     CrashReports& me = Instance();
     me.Report("uncaught", what);
     me.before();
@@ -26,11 +28,13 @@ void CrashReports::SetPlayer(std::string key) {
     std::lock_guard lock(mutex);
     player = std::move(key);
 }
+
 void CrashReports::LeaveBreadcrumb(std::string text) {
     std::lock_guard lock(mutex);
     breadcrumbs.push_back(std::move(text));
     if (breadcrumbs.size() > MostBreadcrumbs) breadcrumbs.pop_front();
 }
+
 void CrashReports::Report(std::string name, std::string description) {
     std::lock_guard lock(mutex);
     std::string text = name + " (player " + player + ")\n  " + description + "\n";

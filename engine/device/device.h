@@ -10,7 +10,9 @@ enum class Network { None, Mobile, Local };
 enum class Permission { Granted, Denied, DeniedForGood };
 
 struct ScreenRotation { // what the game allows; the window follows as far as it can turn
+
     enum Orientation { Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight, Auto } Now = Portrait;
+
     bool ToLandscapeLeft = false, ToLandscapeRight = false, ToPortrait = true, ToPortraitUpsideDown = false; // where Auto may turn to
 };
 
@@ -29,7 +31,7 @@ class Device : public Singleton<Device> {
     virtual void SetClipboard(std::string text) = 0;
     std::string StoreScheme = "market";
     bool Open(const std::string& address); // outside the game: a web page, a text message, a page of the store; false: none of these
-    virtual void OpenSettings() = 0;       // the system's page about this game
+    virtual void OpenSettings() = 0; // the system's page about this game
     virtual void Share(std::string file, std::string text) = 0;
     // To the gallery. Gives the path of a copy that the game may show and delete; "": not saved.
     virtual Async<std::string> SavePicture(std::string album, std::string name, std::string png) = 0;

@@ -10,6 +10,7 @@ struct Disc { // from the upper left corner of a portrait of 480 x 640
     float x, y, across, down;
     Color color;
 };
+
 constexpr Disc Face[] = {{240, 290, 172, 186, 0x5B4A6B}, {240, 640, 200, 190, 0x59B8EB}, {240, 460, 46, 80, 0xF2BFA2},
                          {240, 320, 124, 146, 0xFFD2B8}, {240, 196, 140, 62, 0x5B4A6B},  {190, 318, 13, 17, 0x3A3046},
                          {290, 318, 13, 17, 0x3A3046},   {160, 364, 24, 15, 0xFFAFA5},   {320, 364, 24, 15, 0xFFAFA5},
@@ -27,7 +28,9 @@ Color ColorAt(float x, float y) {
 class PaintedCamera : public FrontCamera {
   public:
     PaintedCamera() { Angle = 270; } // it lies on its side, as in phones
+
     bool IsThere() const override { return true; }
+
     void SetOn(bool on) override {
         if (!on || static_cast<const Sprite&>(Picture)) return;
         Pixels pixels{640, 480, {}, true};

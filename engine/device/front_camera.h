@@ -10,9 +10,9 @@ class FrontCamera : public Singleton<FrontCamera> {
     static std::unique_ptr<FrontCamera> Create();
     virtual bool IsThere() const = 0;
     virtual void SetOn(bool on) = 0; // whoever may use it has asked the player before
-    Value<Sprite> Picture;           // the latest; none: it has not been on yet
-    int Angle = 0;                   // in degrees, with the clock: turned by it, the picture stands upright
-    bool IsMirrored = false;         // from top to bottom
+    Value<Sprite> Picture; // the latest; none: it has not been on yet
+    int Angle = 0; // in degrees, with the clock: turned by it, the picture stands upright
+    bool IsMirrored = false; // from top to bottom
 };
 
 } // namespace engine

@@ -22,7 +22,10 @@ std::string KeepPicture(std::string gallery, std::string data, std::string album
         WriteFile(*picture, png);
         WriteFile(*copy, png);
         return *copy;
-    } catch (const FileError& failure) { Log(LogLevel::Warning, failure.what()); return ""; }
+    } catch (const FileError& failure) {
+        Log(LogLevel::Warning, failure.what());
+        return "";
+    }
 }
 
 class LinuxDevice : public Device {
@@ -47,7 +50,9 @@ class LinuxDevice : public Device {
     }
 
     void Vibrate() override {} // a desktop has no motor
+
     void KeepAwake(bool awake) override { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+
     void ShowMouse(bool shown) override { SDL_ShowCursor(shown); }
 
     std::string Clipboard() const override {
@@ -57,6 +62,7 @@ class LinuxDevice : public Device {
         SDL_free(text);
         return copy;
     }
+
     void SetClipboard(std::string text) override {
         if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_SetClipboardText(text.c_str());
         clipboard = std::move(text);
@@ -72,10 +78,12 @@ class LinuxDevice : public Device {
     }
 
     void OpenSettings() override { Log(LogLevel::Info, "a desktop has no settings page for a game"); }
+
     void Share(std::string file, std::string text) override { // from the viewer it can go anywhere
         SetClipboard(std::move(text));
         if (FileLength(file) >= 0) Launch(std::filesystem::absolute(file));
     }
+
     Async<std::string> SavePicture(std::string album, std::string name, std::string png) override {
         const std::string& data = Stage::Settings().data;
         const char* home = std::getenv("HOME");
@@ -83,6 +91,7 @@ class LinuxDevice : public Device {
     }
 
     bool Has(std::string) const override { return true; } // a desktop program may do what its player may
+
     Async<Permission> Ask(std::string) override { return Permission::Granted; }
 
     mutable Network network = Network::None;

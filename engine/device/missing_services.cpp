@@ -9,21 +9,31 @@ namespace engine {
 namespace {
 
 class NoAdverts : public Adverts {
-    void Start(std::string, std::string, std::string) override { isReady = true; RaiseEvent({AdvertNews::Ready}); }
+    void Start(std::string, std::string, std::string) override {
+        isReady = true;
+        RaiseEvent({AdvertNews::Ready});
+    }
+
     bool IsReady() const override { return isReady; }
+
     void Load(std::string unit) override { RaiseEvent({AdvertNews::LoadFailed, unit, "there are no films on this device"}); }
+
     bool Has(const std::string&) const override { return false; }
+
     void Show(std::string unit, std::string) override { RaiseEvent({AdvertNews::PlayFailed, unit, "there are no films on this device"}); }
+
     void RaiseEvent(AdvertNews news) {
         Stage::Post([me = Ref<NoAdverts>(this), news] {
             if (me) me->News(news);
         });
     }
+
     bool isReady = false;
 };
 
 class NoAttribution : public Attribution {
     void Start(std::string, std::string) override {}
+
     void Send(std::string, std::vector<std::string>) override {}
 };
 
@@ -32,10 +42,15 @@ class NoGameCentre : public GameCentre {
         co_await NextFrame();
         co_return false;
     }
+
     bool IsSignedIn() const override { return false; }
+
     void Report(std::string, double) override {}
+
     void Post(std::string, std::int64_t) override {}
+
     void ShowAchievements() override {}
+
     void ShowLeaderboard(std::string) override {}
 };
 
@@ -44,11 +59,17 @@ class NoSocialSignIn : public SocialSignIn {
         co_await NextFrame();
         co_return false;
     }
+
     bool IsStarted() const override { return false; }
+
     Async<SocialAnswer> SignIn(std::vector<std::string>) override { return Fail(); }
+
     Async<SocialAnswer> Refresh() override { return Fail(); }
+
     Async<SocialAnswer> Ask(std::string) override { return Fail(); }
+
     void SignOut() override {}
+
     Async<SocialAnswer> Fail() {
         co_await NextFrame();
         co_return SocialAnswer{.Failure = "there is no social network on this device"};
@@ -58,8 +79,11 @@ class NoSocialSignIn : public SocialSignIn {
 } // namespace
 
 std::unique_ptr<Adverts> Adverts::Create() { return std::make_unique<NoAdverts>(); }
+
 std::unique_ptr<Attribution> Attribution::Create() { return std::make_unique<NoAttribution>(); }
+
 std::unique_ptr<GameCentre> GameCentre::Create() { return std::make_unique<NoGameCentre>(); }
+
 std::unique_ptr<SocialSignIn> SocialSignIn::Create() { return std::make_unique<NoSocialSignIn>(); }
 
 } // namespace engine

@@ -21,11 +21,13 @@ std::string NativeBridge::Text(std::string_view type, std::string_view field) {
     auto text = fields->second.find(field);
     return text == fields->second.end() ? "" : text->second;
 }
+
 bool NativeBridge::Has(std::string_view type) { return Instance().operations.contains(type); }
 
 void NativeBridge::Provide(std::string_view type, std::string_view operation, Work work) {
     operations[std::string(type)][std::string(operation)] = std::move(work);
 }
+
 void NativeBridge::ProvideText(std::string_view type, std::string_view field, std::string text) {
     texts[std::string(type)][std::string(field)] = std::move(text);
 }
@@ -39,6 +41,7 @@ static void Deliver(const std::string& name, const std::string& method, const st
 void NativeBridge::Send(std::string object, std::string method, std::string text) {
     Stage::Post([=] { Deliver(object, method, text); });
 }
+
 void NativeBridge::Answer(std::string object, std::string method, std::string json) {
     if (Json::Parse(json).GetKind() == Json::Kind::Object) Send(std::move(object), std::move(method), std::move(json));
     else Log(LogLevel::Warning, "an answer for " + object + "." + method + " is no JSON object");

@@ -29,13 +29,14 @@ class NativeBridge : public Singleton<NativeBridge> {
             return wanted ? std::move(*wanted) : R();
         }
     }
+
     static std::string Text(std::string_view type, std::string_view field); // a static one; none: ""
     static bool Has(std::string_view type);
 
     // For whoever plays the other half.
     void Provide(std::string_view type, std::string_view operation, Work work); // in place of the one before
     void ProvideText(std::string_view type, std::string_view field, std::string text);
-    static void Send(std::string object, std::string method, std::string text);   // from any thread; arrives with the next frame
+    static void Send(std::string object, std::string method, std::string text); // from any thread; arrives with the next frame
     static void Answer(std::string object, std::string method, std::string json); // the same; what is no JSON object is dropped
 
     std::function<void(const NativeCall&)> Called; // for a test: every call, in order, before it is done

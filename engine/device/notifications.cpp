@@ -12,6 +12,7 @@ static std::string PlaceOf() { return Stage::Settings().data + "/notifications.j
 Notifications::Notifications() {
     if (auto text = ReadFile(PlaceOf())) kept = Json::Parse(*text).As<KeptNotifications>();
 }
+
 void Notifications::Save() const {
     if (!Stage::Settings().data.empty()) WriteFile(PlaceOf(), ToJson(kept, {.indented = true}));
 }
@@ -22,9 +23,11 @@ int Notifications::Set(Notification note) {
     Save();
     return note.Code;
 }
+
 void Notifications::Cancel(int kind, int code) {
     if (std::erase_if(kept.Notes, [=](const Notification& note) { return note.Kind == kind && note.Code == code; })) Save();
 }
+
 std::vector<Notification> Notifications::List(int kind) {
     std::erase_if(kept.Notes, [now = Time::Utc()](const Notification& note) { return note.At <= now; });
     std::vector<Notification> found;
@@ -32,6 +35,7 @@ std::vector<Notification> Notifications::List(int kind) {
         if (note.Kind == kind) found.push_back(note);
     return found;
 }
+
 void Notifications::SetBadge(int count) {
     if (kept.Badge == count) return;
     kept.Badge = count;

@@ -25,7 +25,9 @@ class Notifications : public Singleton<Notifications> {
     int Set(Notification note); // its code
     void Cancel(int kind, int code);
     std::vector<Notification> List(int kind); // those that have not been shown yet
+
     int Badge() const { return kept.Badge; }
+
     void SetBadge(int count);
 
   private:

@@ -16,17 +16,32 @@ class ScriptedDevice : public Device { // Stage::Use<Device>(std::make_unique<Sc
 
   private:
     int FreeStorage() const override { return Megabytes; }
+
     Network GetNetwork() const override { return Reached; }
+
     void Vibrate() override { Calls.push_back("vibrate"); }
+
     void KeepAwake(bool awake) override { Calls.push_back(awake ? "keep awake" : "may sleep"); }
+
     void ShowMouse(bool shown) override { Calls.push_back(shown ? "show the mouse" : "hide the mouse"); }
+
     std::string Clipboard() const override { return Copied; }
+
     void SetClipboard(std::string text) override { Copied = std::move(text); }
-    bool Launch(const std::string& address) override { Calls.push_back("open " + address); return true; }
+
+    bool Launch(const std::string& address) override {
+        Calls.push_back("open " + address);
+        return true;
+    }
+
     void OpenSettings() override { Calls.push_back("settings"); }
+
     void Share(std::string file, std::string) override { Calls.push_back("share " + file); }
+
     Async<std::string> SavePicture(std::string album, std::string name, std::string png) override;
+
     bool Has(std::string permission) const override { return Permissions.contains(permission); }
+
     Async<Permission> Ask(std::string permission) override;
 };
 

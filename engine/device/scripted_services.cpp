@@ -7,17 +7,20 @@ void ScriptedAdverts::RaiseEvent(AdvertNews news) {
         if (me) me->News(news);
     });
 }
+
 void ScriptedAdverts::Start(std::string unit, std::string, std::string) {
     Calls.push_back("start " + unit);
     isReady = true;
     RaiseEvent({AdvertNews::Ready});
 }
+
 void ScriptedAdverts::Load(std::string unit) {
     Calls.push_back("load " + unit);
     if (!Failure.empty()) return RaiseEvent({AdvertNews::LoadFailed, unit, Failure});
     loaded.insert(unit);
     RaiseEvent({AdvertNews::Loaded, unit});
 }
+
 void ScriptedAdverts::Show(std::string unit, std::string player) {
     Calls.push_back("show " + unit + " " + player);
     if (!Failure.empty() || !loaded.erase(unit)) return RaiseEvent({AdvertNews::PlayFailed, unit, Failure});
@@ -37,9 +40,11 @@ Async<bool> ScriptedGameCentre::SignIn() {
     co_await NextFrame();
     co_return isSignedIn = Lets;
 }
+
 void ScriptedGameCentre::Report(std::string achievement, double percent) {
     Calls.push_back("report " + achievement + " " + std::to_string(int(percent)));
 }
+
 void ScriptedGameCentre::Post(std::string leaderboard, std::int64_t score) {
     Calls.push_back("post " + leaderboard + " " + std::to_string(score));
 }
@@ -49,13 +54,18 @@ Async<bool> ScriptedSocialSignIn::Start() {
     co_await NextFrame();
     co_return isStarted = true;
 }
+
 Async<SocialAnswer> ScriptedSocialSignIn::SignIn(std::vector<std::string> permissions) {
     std::string call = "sign in";
     for (const std::string& permission : permissions) call += " " + permission;
     SocialAnswer answer = co_await Later(call);
-    if (!answer.Cancelled && answer.Failure.empty()) { User = "player-1"; Token = "token-1"; }
+    if (!answer.Cancelled && answer.Failure.empty()) {
+        User = "player-1";
+        Token = "token-1";
+    }
     co_return answer;
 }
+
 Async<SocialAnswer> ScriptedSocialSignIn::Later(std::string call) {
     Calls.push_back(call);
     co_await NextFrame();

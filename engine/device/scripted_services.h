@@ -11,14 +11,18 @@ namespace engine {
 class ScriptedAdverts : public Adverts {
   public:
     std::vector<std::string> Calls; // "load unit-1"
-    std::string Failure;            // none: each film is there, plays, and gives its reward
+    std::string Failure; // none: each film is there, plays, and gives its reward
     void RaiseEvent(AdvertNews news);
 
   private:
     void Start(std::string unit, std::string network, std::string zones) override;
+
     bool IsReady() const override { return isReady; }
+
     void Load(std::string unit) override;
+
     bool Has(const std::string& unit) const override { return loaded.contains(unit); }
+
     void Show(std::string unit, std::string player) override;
     std::set<std::string> loaded;
     bool isReady = false;
@@ -31,6 +35,7 @@ class ScriptedAttribution : public Attribution {
 
   private:
     void Start(std::string, std::string) override {}
+
     void Send(std::string event, std::vector<std::string> arguments) override;
 };
 
@@ -41,11 +46,16 @@ class ScriptedGameCentre : public GameCentre {
 
   private:
     Async<bool> SignIn() override;
+
     bool IsSignedIn() const override { return isSignedIn; }
+
     void Report(std::string achievement, double percent) override;
     void Post(std::string leaderboard, std::int64_t score) override;
+
     void ShowAchievements() override { Calls.push_back("achievements"); }
+
     void ShowLeaderboard(std::string leaderboard) override { Calls.push_back("leaderboard " + leaderboard); }
+
     bool isSignedIn = false;
 };
 
@@ -56,11 +66,20 @@ class ScriptedSocialSignIn : public SocialSignIn {
 
   private:
     Async<bool> Start() override;
+
     bool IsStarted() const override { return isStarted; }
+
     Async<SocialAnswer> SignIn(std::vector<std::string> permissions) override;
+
     Async<SocialAnswer> Refresh() override { return Later("refresh"); }
+
     Async<SocialAnswer> Ask(std::string path) override { return Later("ask " + path); }
-    void SignOut() override { Calls.push_back("sign out"); User = Token = ""; }
+
+    void SignOut() override {
+        Calls.push_back("sign out");
+        User = Token = "";
+    }
+
     Async<SocialAnswer> Later(std::string call);
     bool isStarted = false;
 };

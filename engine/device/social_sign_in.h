@@ -8,7 +8,7 @@ namespace engine {
 struct SocialAnswer {
     bool Cancelled = false;
     std::string Failure; // none: ""
-    std::string Text;    // of a question: JSON
+    std::string Text; // of a question: JSON
 };
 
 class SocialSignIn : public Singleton<SocialSignIn> { // everything answers later, also when it fails

@@ -31,6 +31,7 @@ Window::Window(int width, int height, bool offscreen, const char* title) {
     }
     if (!context) throw std::runtime_error(std::string("no window to draw in: ") + SDL_GetError());
 }
+
 Window::~Window() {
     SDL_GL_DeleteContext(context);
     SDL_DestroyWindow(window);
@@ -93,6 +94,7 @@ void Window::Take(const SDL_Event& event) {
         default: break;
     }
 }
+
 void Window::TakeWindow(int change) {
     if (change == SDL_WINDOWEVENT_EXPOSED) shown = 0; // what was there is lost
     if (change == SDL_WINDOWEVENT_MINIMIZED || change == SDL_WINDOWEVENT_RESTORED) Stage::Pause(change == SDL_WINDOWEVENT_MINIMIZED);
@@ -105,10 +107,12 @@ int Window::FingerOf(std::int64_t id) {
     if (at == fingers.end()) at = fingers.insert(at, id);
     return int(at - fingers.begin()) + 1;
 }
+
 Vec2 Window::PlaceOf(float x, float y) const {
     const StageSettings& settings = Stage::Settings();
     return Screen::FromPixels({x * settings.width, y * settings.height});
 }
+
 Vec2 Window::PlaceOfMouse(int x, int y) const {
     int width, height;
     SDL_GetWindowSize(window, &width, &height);

@@ -13,6 +13,7 @@ static Ref<Object> TopAt(Vec2 place) {
     std::vector<Ref<Object>> hits = Input::HitsAt(place);
     return hits.empty() ? nullptr : hits.front();
 }
+
 static Ref<Object> Above(const Object& object) { return object.IsRoot() ? nullptr : &object.Parent(); }
 
 Ref<PointerEvents> Gesture::Nearest(Ref<Object> from, std::initializer_list<Told> any, Ref<Object> last) {
@@ -24,6 +25,7 @@ Ref<PointerEvents> Gesture::Nearest(Ref<Object> from, std::initializer_list<Told
     }
     return {};
 }
+
 Ref<Object> Gesture::TakerOf(Ref<Object> from) {
     for (; from; from = Above(*from)) {
         Ref<Control> control = from->Get<Control>();
@@ -52,7 +54,8 @@ void Gesture::Begin() {
 
 void Gesture::Move(Vec2 place) {
     if (place == touch.place) return;
-    touch.moved = place - touch.place; touch.place = place;
+    touch.moved = place - touch.place;
+    touch.place = place;
     trail.push_back({Time::Real(), place});
     while (trail.front().time < Time::Real() - 2 * TrailSeconds) trail.pop_front();
     Vec2 by = touch.moved, all = place - touch.began;
@@ -64,7 +67,10 @@ void Gesture::Move(Vec2 place) {
     if (!dragging) return;
     if (ownDrag && control) control->OnDrag(place);
     RaiseEvent(draggable, &PointerEvents::Dragged);
-    if (view && draggable && draggable->dragsAlone) { view->EndDrag({}); view = {}; }
+    if (view && draggable && draggable->dragsAlone) {
+        view->EndDrag({});
+        view = {};
+    }
     if (view) view->Drag(by);
 }
 
@@ -77,14 +83,20 @@ void Gesture::BeginDrag() {
     }
     draggable = Nearest(top, {&PointerEvents::DragBegan, &PointerEvents::Dragged, &PointerEvents::DragEnded});
     RaiseEvent(draggable, &PointerEvents::DragBegan);
-    if (draggable && !(taker == Ref(&draggable->GetObject()))) { LeaveControl(); taker = {}; }
+    if (draggable && !(taker == Ref(&draggable->GetObject()))) {
+        LeaveControl();
+        taker = {};
+    }
     for (Ref<Object> at = top; at && !view; at = Above(*at)) {
         Ref<PointerEvents> events = at->Get<PointerEvents>();
         if (events && events->dragsAlone) return;
         Ref<ScrollView> found = at->Get<ScrollView>();
         if (found && found->Takes(touch.place - touch.began)) view = found;
     }
-    if (view) { LeaveControl(); taker = {}; }
+    if (view) {
+        LeaveControl();
+        taker = {};
+    }
 }
 
 void Gesture::GoOver(Ref<Object> now) {
@@ -100,6 +112,7 @@ void Gesture::GoOver(Ref<Object> now) {
     onControl = true;
     if (control) control->OnPress(touch.place);
 }
+
 void Gesture::LeaveControl() {
     if (onControl && control) control->OnRelease();
     onControl = isSteady = false;
@@ -121,6 +134,7 @@ void Gesture::End(bool cancelled) {
     if (dragging) RaiseEvent(draggable, &PointerEvents::DragEnded);
     RaiseEvent(over, &PointerEvents::Left);
 }
+
 void Gesture::Tap(Ref<Object> now) {
     Ref<PointerEvents> clicked = Nearest(top, {&PointerEvents::Clicked}, taker); // what lies above the taker gets no tap
     if (!(Nearest(now, {&PointerEvents::Clicked}, taker) == clicked)) clicked = {};

@@ -12,8 +12,11 @@ class ScrollView;
 class Gesture {
   public:
     Gesture(int finger, Vec2 place);
+
     int GetFinger() const { return touch.finger; }
+
     Vec2 GetPlace() const { return touch.place; }
+
     void Begin();
     void Move(Vec2 place);
     void Rest(); // each frame
@@ -32,13 +35,15 @@ class Gesture {
 
     Touch touch;
     double since;
+
     struct Sample {
         double time;
         Vec2 place;
     };
+
     std::deque<Sample> trail; // of the last moment: a finger that rests before it lifts throws nothing
-    Ref<Object> top, taker;   // the topmost object below its first place, and the one above that takes its tap
-    Ref<Control> control;     // of the taker
+    Ref<Object> top, taker; // the topmost object below its first place, and the one above that takes its tap
+    Ref<Control> control; // of the taker
     Ref<PointerEvents> watched, over, draggable;
     Ref<ScrollView> view; // that it scrolls
     bool onControl = false, isSteady = true, dragging = false, ownDrag = false;

@@ -13,6 +13,7 @@ struct Input::Search {
         int order; // of its canvas
         Object* object;
     };
+
     std::vector<Hit> hits;
 
     void Visit(Object& object, Vec2 place, int order) { // in the parent's terms
@@ -33,6 +34,7 @@ struct Input::Search {
         if (isClipped) return;
         for (Object* child : object.children) Visit(*child, at, order);
     }
+
     static bool IsInside(const Rect& r, const Edges& inset, Vec2 at) {
         return at.x >= r.x + inset.left && at.x < r.Right() - inset.right && at.y >= r.y + inset.bottom && at.y < r.Top() - inset.top;
     }

@@ -12,29 +12,40 @@ DESCRIBE(PointerEvents, Component, FIELD(dragsAlone));
 
 struct Input::Given {
     enum What { Down, Move, Up, Cancel, Key, Text } what;
+
     int finger = 0;
     Vec2 place;
     engine::Key key{};
     std::string text;
 };
+
 Input::Input() = default;
 Input::~Input() = default;
 
 void Input::Down(int finger, Vec2 place) { Instance().given.push_back({Given::Down, finger, place}); }
+
 void Input::Move(int finger, Vec2 place) { // some screens tell several a frame: the last counts
     auto& given = Instance().given;
     if (given.empty() || given.back().what != Given::Move || given.back().finger != finger) given.push_back({Given::Move, finger});
     given.back().place = place;
 }
+
 void Input::Up(int finger, Vec2 place) { Instance().given.push_back({Given::Up, finger, place}); }
+
 void Input::Cancel(int finger) { Instance().given.push_back({Given::Cancel, finger}); }
+
 void Input::Press(Key key) { Instance().given.push_back({.what = Given::Key, .key = key}); }
+
 void Input::Type(std::string_view text) { Instance().given.push_back({.what = Given::Text, .text = std::string(text)}); }
 
 const std::vector<Finger>& Input::Fingers() { return Instance().fingers; }
+
 bool Input::IsPressed(Key key) { return std::count(Instance().keys.begin(), Instance().keys.end(), key) > 0; }
+
 void Input::SetManyFingers(bool on) { Instance().manyFingers = on; }
+
 Ref<Component> Input::Focused() { return Instance().FocusChanged; }
+
 void Input::Focus(Ref<Component> control) { Instance().FocusChanged = control; }
 
 // A frame's input, before anything else of the frame.
@@ -47,7 +58,9 @@ void Input::Step() {
     auto guarded = [this](auto work) {
         try {
             work();
-        } catch (...) { LogFailure(this); }
+        } catch (...) {
+            LogFailure(this);
+        }
     };
     for (const Given& one : due) guarded([&] { Take(one); });
     for (auto& gesture : gestures) guarded([&] { gesture->Rest(); });
@@ -77,7 +90,10 @@ void Input::TakeFinger(const Given& one) {
     std::unique_ptr<Gesture> ended;
     Gesture& gesture = **at;
     Vec2 place = one.what == Given::Cancel ? gesture.GetPlace() : one.place;
-    if (one.what != Given::Move) { ended = std::move(*at); gestures.erase(at); }
+    if (one.what != Given::Move) {
+        ended = std::move(*at);
+        gestures.erase(at);
+    }
     QueueTouch(one.finger, place, one.what == Given::Move ? Phase::Moved : one.what == Given::Up ? Phase::Ended : Phase::Cancelled);
     gesture.Move(place);
     if (ended) ended->End(one.what == Given::Cancel);
@@ -90,7 +106,8 @@ void Input::QueueTouch(int finger, Vec2 place, Phase phase) {
         if (phase != Phase::Moved) return fingers.push_back({finger, place, phase, Time::FrameNumber()});
         phase = Phase::Began;
     }
-    told->place = place; told->phase = phase;
+    told->place = place;
+    told->phase = phase;
 }
 
 } // namespace engine

@@ -30,11 +30,11 @@ class Input : public Singleton<Input> {
     static void Type(std::string_view text);
 
     // As this frame sees it.
-    static const std::vector<Finger>& Fingers();        // one that came and went within the frame stands here twice
-    static bool IsPressed(Key key);                     // one edge a press
+    static const std::vector<Finger>& Fingers(); // one that came and went within the frame stands here twice
+    static bool IsPressed(Key key); // one edge a press
     static std::vector<Ref<Object>> HitsAt(Vec2 place); // what can be touched there, from the top down
     static void SetManyFingers(bool on);
-    static Ref<Component> Focused();           // the control that keys go to
+    static Ref<Component> Focused(); // the control that keys go to
     static void Focus(Ref<Component> control); // none: no control has them
 
     Value<Ref<Component>> FocusChanged;

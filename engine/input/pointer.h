@@ -9,7 +9,7 @@ namespace engine {
 struct Touch {
     int finger = 0;
     Vec2 place, began, moved; // in world canvas units; moved: since the last frame
-    double seconds = 0;       // since it began, in real time
+    double seconds = 0; // since it began, in real time
 };
 
 // For whoever else wants to know: every tap on its object, after the button's own handler, and also while the button is off.

@@ -10,19 +10,23 @@ DESCRIBE(AudioSource, Component, FIELD(sound), FIELD(volume), FIELD(pitch), FIEL
 AudioSource::Playing AudioSource::Begin(const Sound& what, double from) {
     if (!what || !IsEnabled() || !GetObject().IsActive()) return {};
     auto begun = std::make_shared<Voice>(what, from);
-    begun->level = Clamp(volume, 0, 1); begun->pitch = pitch;
+    begun->level = Clamp(volume, 0, 1);
+    begun->pitch = pitch;
     return begun;
 }
+
 void AudioSource::SetSound(Sound next) {
     if (sound == next) return;
     Stop();
     sound = std::move(next);
 }
+
 void AudioSource::Play() {
     if (!IsPaused()) SetPosition(0);
     if (voice) voice->paused = false;
     for (auto& other : others) other->paused = false;
 }
+
 void AudioSource::PlayOnce(Sound other, float part) {
     Playing begun = Begin(other, 0);
     if (!begun) return;
@@ -30,10 +34,12 @@ void AudioSource::PlayOnce(Sound other, float part) {
     Mixer::Instance().Play(begun, bus);
     others.push_back(begun);
 }
+
 void AudioSource::Pause() {
     if (voice) voice->paused = true;
     for (auto& other : others) other->paused = true;
 }
+
 void AudioSource::Stop() {
     if (voice) voice->leaving = true;
     for (auto& other : others) other->leaving = true;
@@ -42,9 +48,13 @@ void AudioSource::Stop() {
 }
 
 static bool Goes(const std::shared_ptr<Voice>& voice) { return voice && !voice->paused && !voice->HasEnded(); }
+
 bool AudioSource::IsPlaying() const { return Goes(voice) || std::any_of(others.begin(), others.end(), Goes); }
+
 bool AudioSource::IsPaused() const { return voice && voice->paused; }
+
 double AudioSource::Position() const { return voice ? voice->Position() : 0; }
+
 void AudioSource::SetPosition(double seconds) { // the old place fades out while the new one fades in
     bool goes = Goes(voice);
     if (voice) voice->leaving = true;
@@ -59,13 +69,16 @@ void AudioSource::SetVolume(float to) {
     volume = Clamp(to, 0, 1);
     if (voice) voice->level = volume;
 }
+
 Tween AudioSource::VolumeTo(float to, float seconds, Ease ease) {
     return Animate(*this, &AudioSource::volume, &AudioSource::SetVolume, to, seconds, ease);
 }
+
 void AudioSource::SetPitch(float to) {
     pitch = to;
     if (voice) voice->pitch = pitch;
 }
+
 void AudioSource::SetLoop(bool on) {
     loop = on;
     if (voice) voice->SetLoops(on);

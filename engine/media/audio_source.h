@@ -11,16 +11,19 @@ class AudioSource : public Component {
     COMPONENT(AudioSource)
   public:
     const Sound& GetSound() const { return sound; }
+
     void SetSound(Sound sound); // stops the old one
-    void Play();                // goes on from where it was paused, else begins anew
+    void Play(); // goes on from where it was paused, else begins anew
     void Pause();
     void Stop();
     void PlayOnce(Sound other, float part = 1); // beside its own, with a part of its volume
-    bool IsPlaying() const;                     // its own or any other
+    bool IsPlaying() const; // its own or any other
     bool IsPaused() const;
-    double Position() const;          // in seconds
+    double Position() const; // in seconds
     void SetPosition(double seconds); // a stopped one waits there, paused
+
     double Length() const { return sound.Length(); }
+
     void SetVolume(float volume); // 0 to 1
     Tween VolumeTo(float volume, float seconds, Ease ease = Ease::Linear);
     void SetPitch(float pitch); // 1: as it was made; 2: twice as fast, an octave higher
@@ -35,7 +38,9 @@ class AudioSource : public Component {
   private:
     using Playing = std::shared_ptr<class Voice>;
     void OnFixed() override;
+
     void OnDisable() override { Stop(); }
+
     Playing Begin(const Sound& sound, double from);
 
     Playing voice; // none: stopped

@@ -16,6 +16,7 @@ namespace {
 template <auto Free> struct Freed {
     template <class T> void operator()(T* owned) const { Free(&owned); }
 };
+
 void FreeReader(AVIOContext** reader) {
     av_freep(&(*reader)->buffer);
     avio_context_free(reader);
@@ -33,6 +34,7 @@ struct Bytes { // a file in memory, as the library reads it
         bytes.at += count;
         return int(count);
     }
+
     static std::int64_t Seek(void* self, std::int64_t offset, int whence) {
         Bytes& bytes = *static_cast<Bytes*>(self);
         std::int64_t size = std::int64_t(bytes.all->size());
@@ -63,6 +65,7 @@ struct Decoder::Library {
     bool any = false, isDrained = false;
 
     ~Library() { sws_freeContext(scaler); }
+
     void Open(const MediaSource& source, const std::atomic<bool>& abandoned);
     bool NextFrame();
     double FrameTime() const;
@@ -120,8 +123,11 @@ Decoder::Decoder(const MediaSource& source, Track track, const std::atomic<bool>
     if (!codec || avcodec_parameters_to_context(l.codec.get(), parameters) < 0 || avcodec_open2(l.codec.get(), codec, nullptr) < 0)
         throw MediaError::DecodeFailed;
 }
+
 Decoder::~Decoder() = default;
+
 bool Decoder::HasTrack() const { return library->track >= 0; }
+
 double Decoder::Length() const { return library->format->duration > 0 ? double(library->format->duration) / AV_TIME_BASE : 0; }
 
 void Decoder::Seek(double seconds) {
@@ -147,11 +153,13 @@ bool Decoder::Library::NextFrame() {
         int read = av_read_frame(format.get(), packet.get());
         if (read < 0 && read != AVERROR_EOF) throw MediaError::DecodeFailed;
         if (read < 0) { // gives out what it still holds
-isDrained = true; avcodec_send_packet(codec.get(), nullptr); }
-        else if (packet->stream_index == track) avcodec_send_packet(codec.get(), packet.get());
+            isDrained = true;
+            avcodec_send_packet(codec.get(), nullptr);
+        } else if (packet->stream_index == track) avcodec_send_packet(codec.get(), packet.get());
         av_packet_unref(packet.get());
     }
 }
+
 double Decoder::Library::FrameTime() const {
     if (frame->best_effort_timestamp == AV_NOPTS_VALUE) return next;
     double start = format->start_time == AV_NOPTS_VALUE ? 0 : double(format->start_time) / AV_TIME_BASE;
@@ -178,14 +186,16 @@ bool Decoder::Next(MediaPiece& piece) {
         if (piece.time < l.from) {
             size_t early = std::min(size_t(std::lround((l.from - piece.time) * SoundRate)) * 2, piece.samples.size());
             piece.samples.erase(piece.samples.begin(), piece.samples.begin() + early);
-            piece.time = l.from; piece.length = l.next - l.from;
+            piece.time = l.from;
+            piece.length = l.next - l.from;
         }
         if (!piece.samples.empty()) return true;
     }
     if (!l.resampler) return false;
     l.Resample(piece.samples, nullptr, 0); // the last few, without which what repeats would click
     l.resampler.reset();
-    piece.time = l.next; piece.length = double(piece.samples.size() / 2) / SoundRate;
+    piece.time = l.next;
+    piece.length = double(piece.samples.size() / 2) / SoundRate;
     return !piece.samples.empty();
 }
 
@@ -200,8 +210,11 @@ void Decoder::Library::FitResampler() {
     constexpr double full[] = {1, 1}; // one channel sounds as loud as it was made, on both sides
     if (made && given.nb_channels == 1) swr_set_matrix(made, full, 1);
     if (!made || swr_init(made) < 0) throw MediaError::DecodeFailed;
-    resampledRate = f.sample_rate; resampledChannels = f.ch_layout.nb_channels; resampledFormat = f.format;
+    resampledRate = f.sample_rate;
+    resampledChannels = f.ch_layout.nb_channels;
+    resampledFormat = f.format;
 }
+
 void Decoder::Library::Resample(std::vector<float>& samples, std::uint8_t** data, int count) {
     int room = std::max(swr_get_out_samples(resampler.get(), count), 0);
     samples.resize(size_t(room) * 2);
@@ -216,7 +229,9 @@ void Decoder::Library::Picture(Pixels& pixels) {
     scaler = sws_getCachedContext(scaler, f.width, f.height, AVPixelFormat(f.format), f.width, f.height, AV_PIX_FMT_RGBA, SWS_BILINEAR,
                                   nullptr, nullptr, nullptr);
     if (!scaler) throw MediaError::DecodeFailed;
-    pixels.width = f.width; pixels.height = f.height; pixels.isOpaque = true;
+    pixels.width = f.width;
+    pixels.height = f.height;
+    pixels.isOpaque = true;
     size_t size = size_t(f.width) * f.height * 4;
     pixels.rgba.resize(size + 128); // the library writes whole blocks, also where the last row ends
     std::uint8_t* rows[] = {pixels.rgba.data()};

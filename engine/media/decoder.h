@@ -9,7 +9,7 @@ namespace engine {
 constexpr int SoundRate = 48000; // frames a second; a frame is two floats, left and right
 
 struct MediaSource {
-    std::string address;                      // a path, or http and https
+    std::string address; // a path, or http and https
     std::shared_ptr<const std::string> bytes; // or a file that is held in memory
 };
 
@@ -17,8 +17,8 @@ enum class Track { Sound, Picture };
 
 struct MediaPiece {
     double time = 0, length = 0; // in seconds; the time from the file's beginning
-    std::vector<float> samples;  // of a sound track
-    Pixels pixels;               // of a picture track
+    std::vector<float> samples; // of a sound track
+    Pixels pixels; // of a picture track
 };
 
 class Decoder {
@@ -26,8 +26,8 @@ class Decoder {
     Decoder(const MediaSource& source, Track track, const std::atomic<bool>& abandoned); // throws MediaError
     ~Decoder();
     bool HasTrack() const;
-    double Length() const;        // in seconds; 0: nobody knows
-    void Seek(double seconds);    // what lies before it is left out
+    double Length() const; // in seconds; 0: nobody knows
+    void Seek(double seconds); // what lies before it is left out
     bool Next(MediaPiece& piece); // false: the end
 
   private:

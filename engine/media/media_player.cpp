@@ -19,15 +19,19 @@ DESCRIBE(MediaPlayer, Component, FIELD(place), FIELD(path), FIELD(opensItself), 
 void MediaPlayer::OnStart() {
     if (opensItself && !IsOpen()) Open(place, path, playsItself);
 }
+
 void MediaPlayer::Open(MediaPlace where, std::string what, bool startsItself) {
     Close();
-    place = where; path = std::move(what);
-    plays = startsItself; begun = finished = false;
+    place = where;
+    path = std::move(what);
+    plays = startsItself;
+    begun = finished = false;
     length = 0;
     phase = Phase::Opening;
     Load(0);
     if (!isWatched) Run(Watch());
 }
+
 void MediaPlayer::Close() {
     if (!IsOpen()) return;
     phase = Phase::Closed;
@@ -36,6 +40,7 @@ void MediaPlayer::Close() {
     begun = false;
     if (!std::exchange(finished, true)) Happened({MediaEvent::Stopped});
 }
+
 void MediaPlayer::Fail(MediaError error) {
     finished = true;
     Close();
@@ -54,9 +59,11 @@ void MediaPlayer::Load(double from) {
     pieces = -1; // the first look begins to count
     waiting.emplace();
 }
+
 void MediaPlayer::Drop() {
     if (voice) voice->leaving = true;
-    voice = nullptr; sound = pictures = nullptr;
+    voice = nullptr;
+    sound = pictures = nullptr;
     filled = false;
     waiting.reset();
 }
@@ -67,35 +74,50 @@ void MediaPlayer::Play() {
     plays = true;
     SetLevels();
 }
+
 void MediaPlayer::Pause() {
     if (!IsPlaying()) return;
     plays = false;
     SetLevels();
     Happened({MediaEvent::Paused});
 }
+
 void MediaPlayer::Stop() {
     if (!IsOpen()) return;
     Rewind(false);
     finished = true;
     Happened({MediaEvent::Stopped});
 }
+
 void MediaPlayer::Rewind(bool andPlays) {
     if (!IsOpen()) return;
-    plays = andPlays; begun = false;
+    plays = andPlays;
+    begun = false;
     Seek(0);
 }
+
 void MediaPlayer::Seek(double milliseconds) {
     if (!IsOpen()) return;
     finished = false;
     Load(std::clamp(milliseconds / 1000, 0.0, length));
 }
-void MediaPlayer::SetVolume(float percent) { volume = percent; SetLevels(); }
-void MediaPlayer::SetMuted(bool on) { muted = on; SetLevels(); }
+
+void MediaPlayer::SetVolume(float percent) {
+    volume = percent;
+    SetLevels();
+}
+
+void MediaPlayer::SetMuted(bool on) {
+    muted = on;
+    SetLevels();
+}
+
 void MediaPlayer::SetLevels() {
     if (!voice) return;
     voice->level = muted ? 0 : Clamp(volume / 100, 0, 1);
     voice->paused = !plays || !GetObject().IsActive() || !IsEnabled();
 }
+
 void MediaPlayer::Show(Sprite picture) {
     if (display) display->SetInstead(picture);
     Picture = std::move(picture);
@@ -115,8 +137,10 @@ void MediaPlayer::Step() {
     bool isLate = !seen.isFilled || !heard.isFilled || (seen.isDry && !seen.hasEnded);
     if (isLate && Hangs(seen.pieces + heard.pieces + seen.isOpen + heard.isOpen))
         return Fail(IsKnown() ? MediaError::DecodeFailed : MediaError::LoadFailed);
-    if (!isLate) { waiting.reset(); silence = 0; }
-    else if (!waiting) waiting.emplace();
+    if (!isLate) {
+        waiting.reset();
+        silence = 0;
+    } else if (!waiting) waiting.emplace();
     for (const Stream::State& track : {seen, heard})
         if (track.hasEnded && track.error != MediaError::None) return Fail(track.error);
 
@@ -130,11 +154,13 @@ void MediaPlayer::Step() {
     if (!std::exchange(filled, true) && heard.hasTrack) BeginSound();
     GoOn();
 }
+
 void MediaPlayer::BeginSound() {
     voice = Mixer::IsHeard() ? std::make_shared<Voice>(sound) : std::make_shared<Voice>(Sound::Silence(length, ""), position);
     SetLevels();
     Mixer::Instance().Play(voice, bus);
 }
+
 void MediaPlayer::GoOn() {
     bool runs = plays && GetObject().IsActive() && IsEnabled();
     if (runs && begun) Advance();
@@ -150,7 +176,8 @@ void MediaPlayer::GoOn() {
     bool isSeen = seen.hasTrack && (!seen.hasEnded || position < seen.end), isHeard = voice && !voice->HasEnded();
     if (isSeen || isHeard) return;
     if (loop) return Load(0);
-    plays = begun = false; finished = true;
+    plays = begun = false;
+    finished = true;
     Happened({MediaEvent::Finished});
 }
 
@@ -161,6 +188,7 @@ void MediaPlayer::Advance() {
     double off = voice->Position() - position;
     position += std::abs(off) > 0.1 ? off : off / 10;
 }
+
 double MediaPlayer::Position() const { return 1000 * (length > 0 ? std::min(position, length) : position); }
 
 // By the machine's time, since the stage's may stand still meanwhile; a pause between two frames counts little.

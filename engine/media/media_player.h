@@ -28,32 +28,43 @@ class MediaPlayer : public Component {
     void Stop(); // and back to the beginning
     void Rewind(bool plays);
     void Seek(double milliseconds);
+
     bool IsOpen() const { return phase != Phase::Closed; }
+
     bool IsKnown() const { return phase > Phase::Opening; } // what it holds and how long it is
+
     bool IsPlaying() const { return plays && IsOpen(); }
+
     bool IsPaused() const { return !plays && begun; }
+
     double Position() const; // in milliseconds
+
     double Length() const { return length * 1000; }
+
     void SetVolume(float percent);
     void SetMuted(bool muted);
     Event<MediaNews> Happened; // a caller may raise "finished" itself
-    Value<Sprite> Picture;     // none: nothing open, or sound only
+    Value<Sprite> Picture; // none: nothing open, or sound only
 
     MediaPlace place = MediaPlace::StreamingAssets;
-    std::string path;                             // of what was opened last
+    std::string path; // of what was opened last
     bool opensItself = false, playsItself = true; // when this starts
     bool loop = false, muted = false;
     float volume = 100;
-    std::string bus = "films";   // whose level it shares
+    std::string bus = "films"; // whose level it shares
     Ref<class RawImage> display; // shows the picture instead of its own
-    float patience = 10;         // seconds of the machine's time for a file without a sign of life: then it has failed
+    float patience = 10; // seconds of the machine's time for a file without a sign of life: then it has failed
 
   private:
     enum class Phase { Closed, Opening, Known, Ready };
     void OnStart() override;
+
     void OnEnable() override { SetLevels(); }
+
     void OnDisable() override { SetLevels(); } // it stands still while hidden
+
     void OnDestroy() override { Drop(); }
+
     Async<> Watch();
     void Step();
     void BeginSound();
@@ -68,10 +79,10 @@ class MediaPlayer : public Component {
 
     Phase phase = Phase::Closed;
     bool plays = false, begun = false, filled = false, isWatched = false;
-    bool finished = false;                         // its end has been told, whatever it was; to play it is to begin anew
-    double position = 0, length = 0;               // in seconds
+    bool finished = false; // its end has been told, whatever it was; to play it is to begin anew
+    double position = 0, length = 0; // in seconds
     std::shared_ptr<class Stream> sound, pictures; // read apart: neither track waits for the other
-    std::shared_ptr<class Voice> voice;            // none: it has no sound track
+    std::shared_ptr<class Voice> voice; // none: it has no sound track
     std::optional<UnderWay> waiting;
     long pieces = 0;
     double silence = 0, lastLook = 0; // without a further piece

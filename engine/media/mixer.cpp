@@ -19,7 +19,9 @@ Voice::Voice(const Sound& given, double from) : sound(given.data), next(size_t(f
     at = from;
     if (Mixer::IsHeard() && sound->IsLong()) stream = std::make_shared<Stream>(sound->source, Track::Sound, from);
 }
+
 Voice::Voice(std::shared_ptr<Stream> given) : stream(std::move(given)) { at = stream->Position(); }
+
 void Voice::SetLoops(bool on) {
     loops = on;
     if (stream) stream->SetLoops(on);
@@ -29,6 +31,7 @@ int Voice::Left() const {
     if (stream) return stream->Waiting();
     return loops ? SoundRate : int(sound->samples.size() / 2 - std::min(next, sound->samples.size() / 2));
 }
+
 int Voice::Read(float* to, int frames) {
     if (stream) {
         int got = stream->Read(to, frames);
@@ -44,7 +47,8 @@ int Voice::Read(float* to, int frames) {
         size_t count = std::min(size_t(frames - got), total - std::min(next, total));
         if (!count) break;
         std::copy_n(samples.begin() + next * 2, count * 2, to + got * 2);
-        next += count; got += int(count);
+        next += count;
+        got += int(count);
     }
     at = double(next) / SoundRate;
     ended = got < frames;
@@ -93,7 +97,10 @@ Mixer::Mixer() {
     playing.reserve(256);
     if (Stage::Settings().sounds) {
         SDL_AudioSpec wanted{};
-        wanted.freq = SoundRate; wanted.format = AUDIO_F32SYS; wanted.channels = 2; wanted.samples = 1024;
+        wanted.freq = SoundRate;
+        wanted.format = AUDIO_F32SYS;
+        wanted.channels = 2;
+        wanted.samples = 1024;
         wanted.userdata = this;
         wanted.callback = [](void* self, Uint8* out, int size) {
             static_cast<Mixer*>(self)->Mix(reinterpret_cast<float*>(out), size / int(2 * sizeof(float)));
@@ -104,6 +111,7 @@ Mixer::Mixer() {
     }
     Run(Work());
 }
+
 Mixer::~Mixer() {
     if (device) SDL_CloseAudioDevice(device); // waits for its thread
     if (Stage::Settings().sounds) SDL_QuitSubSystem(SDL_INIT_AUDIO);
@@ -116,7 +124,9 @@ std::shared_ptr<Bus> Mixer::FindBus(std::string_view name) {
     made->name = name;
     return buses.emplace_back(made);
 }
+
 void Mixer::SetLevel(std::string_view bus, float level) { Instance().FindBus(bus)->level = Clamp(level, 0, 1); }
+
 float Mixer::GetLevel(std::string_view bus) { return Instance().FindBus(bus)->level; }
 
 void Mixer::Play(std::shared_ptr<Voice> voice, std::string_view bus) {
@@ -125,6 +135,7 @@ void Mixer::Play(std::shared_ptr<Voice> voice, std::string_view bus) {
     std::lock_guard lock(mutex);
     coming.push_back(std::move(voice));
 }
+
 Async<> Mixer::Work() {
     for (;;) {
         co_await FixedStep();
@@ -142,9 +153,11 @@ template <class F> void Mixer::Each(F goesOn) {
     }
     std::erase_if(playing, [goesOn](auto& voice) { return !goesOn(*voice); });
 }
+
 void Mixer::Pass(double seconds) {
     Each([seconds](Voice& voice) { return voice.Pass(seconds); });
 }
+
 void Mixer::Mix(float* out, int frames) {
     std::fill_n(out, frames * 2, 0.f);
     for (int done = 0; done < frames; done += Voice::Block) {

@@ -16,7 +16,9 @@ class Voice { // one sound on its way. Whoever plays it turns the knobs; the thr
     explicit Voice(const Sound& sound, double from = 0);
     explicit Voice(std::shared_ptr<Stream> stream); // the sound of a film
     void SetLoops(bool on);
+
     double Position() const { return at; } // in seconds
+
     bool HasEnded() const { return ended; }
 
     std::atomic<float> level = 1, pitch = 1;
@@ -28,7 +30,7 @@ class Voice { // one sound on its way. Whoever plays it turns the knobs; the thr
     friend class Mixer;
     static constexpr int Block = 256, MostPitch = 4;
     bool Mix(float* out, int frames); // adds to what is there; false: it has gone
-    bool Pass(double seconds);        // the same unheard
+    bool Pass(double seconds); // the same unheard
     int Read(float* to, int frames);
     int Left() const; // frames that are there to be read
 
@@ -37,8 +39,8 @@ class Voice { // one sound on its way. Whoever plays it turns the knobs; the thr
     std::atomic<bool> loops = false, ended = false;
     std::atomic<double> at = 0;
     // Of the thread that mixes alone.
-    size_t next = 0;     // frame of a short sound
-    float held[4]{};     // the last two frames read,
+    size_t next = 0; // frame of a short sound
+    float held[4]{}; // the last two frames read,
     double fraction = 0; // and how far it is on the way between them
     float presence = 0, loudness = -1;
 };
@@ -52,6 +54,7 @@ class Mixer : public Singleton<Mixer> {
 
     // For the engine's own modules.
     static bool IsHeard() { return Instance().device; }
+
     void Play(std::shared_ptr<Voice> voice, std::string_view bus);
 
   private:
@@ -63,7 +66,7 @@ class Mixer : public Singleton<Mixer> {
 
     std::vector<std::shared_ptr<Bus>> buses;
     std::vector<std::shared_ptr<Voice>> all; // the last to let go, so that the device's thread frees nothing
-    std::mutex mutex;                        // held for moments only
+    std::mutex mutex; // held for moments only
     std::vector<std::shared_ptr<Voice>> coming;
     std::vector<std::shared_ptr<Voice>> playing; // of the thread that mixes alone
     unsigned device = 0;

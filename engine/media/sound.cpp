@@ -18,6 +18,7 @@ std::string FindFile(const std::string& path) { // with or without its ending
         if (ending.Kind == AssetKind::Sound && FileLength(*place + ending.Text) >= 0) return *place + ending.Text;
     return "";
 }
+
 std::string NameOf(const std::string& path) { return std::filesystem::path(path).stem().string(); }
 
 double ReadWhole(Decoder& decoder, std::vector<float>& samples) { // tells its true length; of a long one, not all is kept
@@ -30,6 +31,7 @@ double ReadWhole(Decoder& decoder, std::vector<float>& samples) { // tells its t
 } // namespace
 
 struct BuiltInSounds : Singleton<BuiltInSounds> { // each is read once while anybody has it
+
     Sound Get(const std::string& path) {
         Sound sound;
         if ((sound.data = loaded[path].lock())) return sound;
@@ -62,22 +64,30 @@ Sound Sound::Decode(const MediaSource& source, std::string name) {
         if (!decoder.HasTrack()) return {};
         data->length = decoder.Length();
         if (data->length <= LongestWhole) data->length = ReadWhole(decoder, data->samples);
-        if (data->length > LongestWhole) { data->samples = {}; data->source = source; }
-    } catch (MediaError) { return {}; }
+        if (data->length > LongestWhole) {
+            data->samples = {};
+            data->source = source;
+        }
+    } catch (MediaError) {
+        return {};
+    }
     Sound sound;
     sound.data = data;
     return sound;
 }
+
 Sound Sound::Load(std::string path) {
     Sound sound = Decode({path}, NameOf(path));
     if (!sound) Log(LogLevel::Warning, "no sound can be read from " + path);
     return sound;
 }
+
 Sound Sound::Read(std::shared_ptr<const std::string> file, std::string name) {
     Sound sound = Decode({.bytes = std::move(file)}, name);
     if (!sound) Log(LogLevel::Warning, "no sound can be read from " + name);
     return sound;
 }
+
 Sound Sound::Silence(double seconds, std::string name) {
     auto data = std::make_shared<Data>();
     data->name = std::move(name);
@@ -86,10 +96,12 @@ Sound Sound::Silence(double seconds, std::string name) {
     sound.data = data;
     return sound;
 }
+
 const std::string& Sound::Name() const {
     static const std::string none;
     return data ? data->name : none;
 }
+
 double Sound::Length() const { return data ? data->length : 0; }
 
 bool Parse(std::string_view path, Sound& sound) {

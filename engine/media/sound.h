@@ -11,12 +11,13 @@ class Sound { // a value: copies share their data
     Sound() = default;
     static Sound Load(std::string path); // an ogg, mp3, wav or m4a file; none, and a log line: not readable
     static Sound Read(std::shared_ptr<const std::string> file, std::string name); // the same from memory
-    static Sound Silence(double seconds, std::string name);                       // in place of one that nobody has made yet
+    static Sound Silence(double seconds, std::string name); // in place of one that nobody has made yet
 
     explicit operator bool() const { return bool(data); }
+
     bool operator==(const Sound&) const = default;
     const std::string& Name() const; // its file's, without folder and ending
-    double Length() const;           // in seconds
+    double Length() const; // in seconds
 
   private:
     friend class Voice;
@@ -25,6 +26,7 @@ class Sound { // a value: copies share their data
     static Sound Decode(const struct MediaSource& source, std::string name);
     std::shared_ptr<const Data> data;
 };
+
 bool Parse(std::string_view path, Sound& sound); // a built-in one, with or without its ending
 
 } // namespace engine

@@ -9,7 +9,8 @@ struct Sound::Data {
     std::string name;
     double length = 0;
     std::vector<float> samples; // of a short one
-    MediaSource source;         // of a long one; neither: silence
+    MediaSource source; // of a long one; neither: silence
+
     bool IsLong() const { return source.bytes || !source.address.empty(); }
 };
 

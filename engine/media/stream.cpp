@@ -14,10 +14,11 @@ struct Stream::Shared {
     State state;
     bool isDone = false;
     std::list<MediaPiece> waiting, spent; // spent ones are freed by the thread that made them
-    size_t readOfFirst = 0;               // samples
-    int frames = 0;                       // that wait
+    size_t readOfFirst = 0; // samples
+    int frames = 0; // that wait
 
     bool IsFull() const { return frames >= SoundRate / 2 || (frames == 0 && waiting.size() >= 4); }
+
     void Decode(const MediaSource& source, Track track, double from);
     void Add(std::list<MediaPiece> piece);
     void End(MediaError error);
@@ -29,12 +30,15 @@ Stream::Stream(MediaSource source, Track track, double from, bool loops) : share
         MediaError error = MediaError::None;
         try {
             shared->Decode(source, track, from);
-        } catch (MediaError thrown) { error = thrown; } catch (const std::exception&) {
+        } catch (MediaError thrown) {
+            error = thrown;
+        } catch (const std::exception&) {
             error = MediaError::DecodeFailed;
         }
         shared->End(error);
     }).detach();
 }
+
 Stream::~Stream() {
     shared->abandoned = true;
     std::lock_guard lock(shared->mutex);
@@ -46,16 +50,22 @@ void Stream::Shared::Decode(const MediaSource& source, Track track, double from)
     {
         std::lock_guard lock(mutex);
         state.isOpen = true;
-        state.hasTrack = decoder.HasTrack(); state.length = decoder.Length();
+        state.hasTrack = decoder.HasTrack();
+        state.length = decoder.Length();
     }
     if (from > 0) decoder.Seek(from);
     for (bool any = false; !abandoned;) {
         std::list<MediaPiece> piece(1);
-        if (decoder.Next(piece.front())) { any = true; Add(std::move(piece)); }
-        else if (loops && any) { decoder.Seek(0); any = false; }
-        else return;
+        if (decoder.Next(piece.front())) {
+            any = true;
+            Add(std::move(piece));
+        } else if (loops && any) {
+            decoder.Seek(0);
+            any = false;
+        } else return;
     }
 }
+
 void Stream::Shared::Add(std::list<MediaPiece> piece) {
     std::list<MediaPiece> old;
     std::unique_lock lock(mutex);
@@ -68,6 +78,7 @@ void Stream::Shared::Add(std::list<MediaPiece> piece) {
     state.isFilled = state.isFilled || IsFull();
     taken.wait(lock, [this] { return !IsFull() || abandoned; });
 }
+
 void Stream::Shared::End(MediaError error) {
     std::lock_guard lock(mutex);
     state.error = error;
@@ -81,17 +92,20 @@ Stream::State Stream::GetState() const {
     state.hasEnded = state.isDry && shared->isDone;
     return state;
 }
+
 void Stream::SetLoops(bool loops) { shared->loops = loops; }
 
 int Stream::Waiting() const {
     std::lock_guard lock(shared->mutex);
     return shared->frames;
 }
+
 double Stream::Position() const {
     std::lock_guard lock(shared->mutex);
     if (shared->waiting.empty()) return shared->state.end;
     return shared->waiting.front().time + double(shared->readOfFirst / 2) / SoundRate;
 }
+
 int Stream::Read(float* to, int frames) {
     Shared& s = *shared;
     std::lock_guard lock(s.mutex);

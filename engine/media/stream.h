@@ -11,12 +11,12 @@ class Stream {
     struct State {
         bool isOpen = false;
         bool isFilled = false; // it was as far ahead as it goes, or at its end
-        bool isDry = false;    // nothing waits to be taken
+        bool isDry = false; // nothing waits to be taken
         bool hasEnded = false; // nor ever will
         bool hasTrack = false;
         double length = 0; // as the file says; 0: nobody knows
-        double end = 0;    // of what has been decoded so far
-        long pieces = 0;   // a sign of life
+        double end = 0; // of what has been decoded so far
+        long pieces = 0; // a sign of life
         MediaError error = MediaError::None;
     };
 

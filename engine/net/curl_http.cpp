@@ -17,7 +17,9 @@ using Instant = std::chrono::steady_clock::time_point;
 constexpr int MostPerServer = 10;
 
 Instant Now() { return std::chrono::steady_clock::now(); }
+
 long Milliseconds(double seconds) { return long((seconds > 0 ? seconds : HttpRequest::UsualTimeOut) * 1000); }
+
 bool IsOneLine(const std::string& text) {
     return std::none_of(text.begin(), text.end(), [](unsigned char c) { return c < ' '; });
 }
@@ -40,7 +42,9 @@ class Line { // one transfer; made on the main thread, then the network thread's
         server = host + ":" + Part(address, CURLUPART_PORT);
         curl_url_cleanup(address);
     }
+
     Line(const Line&) = delete;
+
     ~Line() {
         curl_multi_remove_handle(multi, easy); // which closes the connection of one that has not ended
         curl_easy_cleanup(easy);
@@ -48,7 +52,8 @@ class Line { // one transfer; made on the main thread, then the network thread's
     }
 
     void Open(CURLM* all) {
-        multi = all; easy = curl_easy_init();
+        multi = all;
+        easy = curl_easy_init();
         Set(CURLOPT_PRIVATE, this);
         Set(CURLOPT_URL, request.Url.c_str());
         Set(CURLOPT_PROTOCOLS_STR, "http,https");
@@ -75,17 +80,22 @@ class Line { // one transfer; made on the main thread, then the network thread's
         Deliver({.State = HttpState::Processing});
         curl_multi_add_handle(multi, easy);
     }
+
     bool IsOpen() const { return easy; }
 
     Instant Due() const { // it has failed when nothing has happened by then
         return easy && !isPaused ? heard + std::chrono::milliseconds(Milliseconds(request.TimeOut)) : Instant::max();
     }
+
     void Took(UnderWay now) {
         --held;
         if (!isPaused) return;
-        busy = now; isPaused = false; heard = Now();
+        busy = now;
+        isPaused = false;
+        heard = Now();
         curl_easy_pause(easy, CURLPAUSE_CONT);
     }
+
     void End(CURLcode code) {
         if (!body.empty()) TellFragment();
         HttpState state = StateAfter(code);
@@ -100,12 +110,14 @@ class Line { // one transfer; made on the main thread, then the network thread's
 
   private:
     template <class T> void Set(CURLoption option, T value) { curl_easy_setopt(easy, option, value); }
+
     void SetBody() {
         Set(CURLOPT_POSTFIELDS, request.Body.c_str());
         Set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.Body.size()));
         AddHeader({"Content-Type", request.BodyType});
         headers = curl_slist_append(headers, "Expect:"); // a long body goes out without asking first
     }
+
     void AddHeader(const HttpField& header) {
         if (IsOneLine(header.Name + header.Value)) headers = curl_slist_append(headers, (header.Name + ": " + header.Value).c_str());
     }
@@ -121,7 +133,9 @@ class Line { // one transfer; made on the main thread, then the network thread's
         all.push_back({std::string(line.substr(0, colon)), std::string(line.substr(value))});
         return size;
     }
+
     static size_t OnBody(char* bytes, size_t, size_t size, void* me) { return static_cast<Line*>(me)->Take({bytes, size}); }
+
     size_t Take(std::string_view bytes) {
         bool isWhole = fragment == HttpTransfer::Whole;
         if (!isWhole && held == HttpTransfer::MostHeld) {
@@ -146,10 +160,12 @@ class Line { // one transfer; made on the main thread, then the network thread's
         curl_easy_getinfo(easy, CURLINFO_PRETRANSFER_TIME, &connected);
         return connected > 0 ? HttpState::TimedOut : HttpState::ConnectionTimedOut;
     }
+
     void TellFragment() {
         ++held;
         Deliver({.State = HttpState::Processing, .Text = std::exchange(body, {})});
     }
+
     void Deliver(HttpResponse news) {
         long status = 0;
         if (easy) curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
@@ -183,6 +199,7 @@ class CurlHttp : public Http {
         multi = curl_multi_init();
         thread = std::thread([this] { Work(); });
     }
+
     ~CurlHttp() override {
         Do([this] { ending = true; });
         thread.join();
@@ -196,12 +213,14 @@ class CurlHttp : public Http {
         auto line = std::make_shared<Line>(id, std::move(request), fragment, to);
         Do([this, line] { lines.push_back(line); });
     }
+
     void Took(int id) override {
         Do([this, id, busy = UnderWay()] {
             for (auto& line : lines)
                 if (line->id == id) return line->Took(busy);
         });
     }
+
     void Abort(int id) override {
         Do([this, id] { End(CURLE_ABORTED_BY_CALLBACK, [id](Line& line) { return line.id == id; }); });
     }
@@ -211,8 +230,10 @@ class CurlHttp : public Http {
             std::lock_guard lock(mutex);
             asked.push_back(std::move(what));
         }
+
         curl_multi_wakeup(multi);
     }
+
     void Obey() {
         std::vector<std::function<void()>> due;
         {
@@ -236,6 +257,7 @@ class CurlHttp : public Http {
             curl_multi_poll(multi, nullptr, 0, UntilDue(), nullptr);
         }
     }
+
     template <class F> void End(CURLcode code, F which) {
         std::erase_if(lines, [&](std::shared_ptr<Line>& line) {
             if (!which(*line)) return false;
@@ -243,6 +265,7 @@ class CurlHttp : public Http {
             return true;
         });
     }
+
     void OpenNext() {
         for (auto& next : lines) {
             auto sameServer = [&](auto& line) { return line->IsOpen() && line->server == next->server; };
@@ -250,6 +273,7 @@ class CurlHttp : public Http {
             next->Open(multi);
         }
     }
+
     int UntilDue() const {
         Instant now = Now(), due = now + std::chrono::minutes(1);
         for (auto& line : lines) due = std::min(due, line->Due());

@@ -36,9 +36,11 @@ HttpTransfer::HttpTransfer(HttpRequest request, size_t fragment) : http(&Http::I
     if (!server.empty() && request.Url.starts_with(server)) request.Headers.push_back({"Game-Clock", std::to_string(Time::Utc())});
     http->Begin(id, std::move(request), fragment, this);
 }
+
 HttpTransfer::~HttpTransfer() {
     if (!isWhole) Abort();
 }
+
 void HttpTransfer::Abort() {
     if (http && !HasEnded()) http->Abort(id);
 }

@@ -10,9 +10,11 @@ void ScriptedHttp::Begin(int id, HttpRequest request, size_t fragment, Ref<HttpT
     answers[id] = {std::move(response), fragment, to};
     if (!isSilent) Took(id);
 }
+
 void ScriptedHttp::Took(int id) {
     Stage::Post([this, id] { TellMore(id); });
 }
+
 void ScriptedHttp::Abort(int id) {
     auto answer = answers.find(id);
     if (answer == answers.end()) return;

@@ -9,7 +9,9 @@ namespace engine {
 class ScriptedHttp : public Http { // Stage::Use<Http>(std::make_unique<ScriptedHttp>(server));
   public:
     using Server = std::function<HttpResponse(const HttpRequest&)>; // state Initial: a plain answer; Processing: none ever comes
+
     explicit ScriptedHttp(Server server) : server(std::move(server)) {}
+
     std::vector<HttpRequest> Requests; // in the order in which they were sent
 
   private:
@@ -18,6 +20,7 @@ class ScriptedHttp : public Http { // Stage::Use<Http>(std::make_unique<Scripted
         size_t fragment;
         Ref<HttpTransfer> to;
     };
+
     void Begin(int id, HttpRequest request, size_t fragment, Ref<HttpTransfer> to) override;
     void Took(int id) override;
     void Abort(int id) override;

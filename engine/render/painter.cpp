@@ -5,6 +5,7 @@
 namespace engine {
 
 Rect Painter::Space() const { return sheet->space; }
+
 float Painter::PixelsPerUnit() const { return sheet->pixelsPerUnit; }
 
 // In how many pixels of the screen a pixel of the picture is shown, along the side where it is fewer.
@@ -24,7 +25,9 @@ void Painter::Draw(const Sprite& sprite, const Corner (&corners)[4]) {
     if (sheet->regions.empty() || sheet->regions.back() != picture.region) sheet->regions.push_back(picture.region);
     float across = 16.f * spot.width / region.width, down = 16.f * spot.height / region.height;
     Quad& quad = sheet->quads.emplace_back();
-    quad.array = static_cast<unsigned char>(array); quad.layer = static_cast<unsigned char>(layer); quad.grey = sheet->grey;
+    quad.array = static_cast<unsigned char>(array);
+    quad.layer = static_cast<unsigned char>(layer);
+    quad.grey = sheet->grey;
     for (int i = 0; i < 4; ++i) {
         float x = picture.part.x + corners[i].part.x * picture.part.width, y = picture.part.y + corners[i].part.y * picture.part.height;
         quad.at[i] = corners[i].at;
@@ -33,14 +36,18 @@ void Painter::Draw(const Sprite& sprite, const Corner (&corners)[4]) {
         quad.color[i] = corners[i].color;
     }
 }
+
 void Painter::Draw(const Sprite& sprite, Rect part, Rect where, Color color) {
     Draw(sprite, {{{where.x, where.y}, {part.x, part.y}, color},
                   {{where.Right(), where.y}, {part.Right(), part.y}, color},
                   {{where.Right(), where.Top()}, {part.Right(), part.Top()}, color},
                   {{where.x, where.Top()}, {part.x, part.Top()}, color}});
 }
+
 void Painter::Draw(const Sprite& sprite, Rect where, Color color) { Draw(sprite, {0, 0, 1, 1}, where, color); }
+
 void Painter::FillRect(Rect where, Color color) { Draw(Sprite(), where, color); }
+
 void Painter::StandOnPixels() { sheet->onPixels = true; }
 
 } // namespace engine

@@ -12,11 +12,11 @@ struct Corner {
 
 class Painter {
   public:
-    Rect Space() const;          // the graphic's own rectangle
+    Rect Space() const; // the graphic's own rectangle
     float PixelsPerUnit() const; // as the picture comes out: glyphs are made in their true size
     void Draw(const Sprite& sprite, Rect where, Color color);
     void Draw(const Sprite& sprite, Rect part, Rect where, Color color); // the part in the same terms as a corner's
-    void Draw(const Sprite& sprite, const Corner (&corners)[4]);         // from the lower left, against the clock
+    void Draw(const Sprite& sprite, const Corner (&corners)[4]); // from the lower left, against the clock
     void FillRect(Rect where, Color color);
     void StandOnPixels(); // its place is rounded to whole ones, unless it is turned or scaled: what is made to measure stays sharp
 

@@ -19,8 +19,8 @@ struct Region {
     bool Shows(int x, int y) const; // can this pixel be seen? From the top row down
 
     int width, height;
-    Pixels pixels;                // none once they are on a page
-    std::vector<bool> seen;       // then: of each block of 4 x 4; none: all can
+    Pixels pixels; // none once they are on a page
+    std::vector<bool> seen; // then: of each block of 4 x 4; none: all can
     std::vector<PageCopy> copies; // each half as large as the one before, for where it is shown small
 };
 

@@ -13,6 +13,7 @@ constexpr long MostPixels = 4096 * 4096; // of one picture; a larger one is refu
 static void Need(bool fine, const char* problem) {
     if (!fine) throw PictureError(problem);
 }
+
 static Pixels Room(long width, long height) {
     Need(width > 0 && height > 0 && width <= MostPixels / height, "a picture of this size is not taken");
     return {int(width), int(height), std::vector<unsigned char>(size_t(width) * height * 4)};
@@ -21,12 +22,14 @@ static Pixels Room(long width, long height) {
 namespace {
 struct PngImage : png_image {
     PngImage() : png_image{} { version = PNG_IMAGE_VERSION; }
+
     ~PngImage() { png_image_free(this); }
 };
 
 struct JpegReader : jpeg_decompress_struct {
     jpeg_error_mgr errors;
     std::jmp_buf failed;
+
     JpegReader() {
         err = jpeg_std_error(&errors);
         errors.error_exit = [](j_common_ptr reader) { std::longjmp(reinterpret_cast<JpegReader*>(reader)->failed, 1); };
@@ -35,7 +38,9 @@ struct JpegReader : jpeg_decompress_struct {
             if (level < 0) std::longjmp(reinterpret_cast<JpegReader*>(reader)->failed, 1);
         };
     }
+
     ~JpegReader() { jpeg_destroy_decompress(this); }
+
     // A failure jumps out of the library, so nothing with a destructor may live in these two.
     bool Open(const std::string& bytes) {
         if (setjmp(failed)) return false;
@@ -43,6 +48,7 @@ struct JpegReader : jpeg_decompress_struct {
         jpeg_mem_src(this, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size());
         return jpeg_read_header(this, TRUE) == JPEG_HEADER_OK;
     }
+
     bool Read(unsigned char* rgba) {
         if (setjmp(failed)) return false;
         out_color_space = JCS_EXT_RGBA;
@@ -64,6 +70,7 @@ static Pixels DecodePng(const std::string& bytes) {
     Need(png_image_finish_read(&image, nullptr, pixels.rgba.data(), 0, nullptr), image.message);
     return pixels;
 }
+
 static Pixels DecodeJpeg(const std::string& bytes) {
     JpegReader reader;
     Need(reader.Open(bytes), "a damaged JPG picture");
@@ -77,6 +84,7 @@ Pixels ReadPicture(std::string bytes) {
     Need(bytes.starts_with("\xFF\xD8"), "neither a PNG nor a JPG picture");
     return DecodeJpeg(bytes);
 }
+
 Pixels LoadPicture(std::string file) {
     std::optional<std::string> bytes = ReadFile(file);
     if (!bytes) throw PictureError("no picture " + file);
@@ -88,7 +96,9 @@ std::string ToPng(const Pixels& pixels) {
     if (pixels.isOpaque) // three bytes a pixel say all
         for (size_t i = 0; i < pixels.rgba.size(); i += 4) rgb.insert(rgb.end(), &pixels.rgba[i], &pixels.rgba[i] + 3);
     PngImage image;
-    image.width = pixels.width; image.height = pixels.height; image.format = pixels.isOpaque ? PNG_FORMAT_RGB : PNG_FORMAT_RGBA;
+    image.width = pixels.width;
+    image.height = pixels.height;
+    image.format = pixels.isOpaque ? PNG_FORMAT_RGB : PNG_FORMAT_RGBA;
     const void* rows = pixels.isOpaque ? rgb.data() : pixels.rgba.data();
     png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
     std::string bytes(size, 0);
@@ -96,9 +106,12 @@ std::string ToPng(const Pixels& pixels) {
     bytes.resize(size);
     return bytes;
 }
+
 bool WritePng(const std::string& file, const Pixels& pixels) try {
     WriteFile(file, ToPng(pixels));
     return true;
-} catch (const FileError&) { return false; }
+} catch (const FileError&) {
+    return false;
+}
 
 } // namespace engine

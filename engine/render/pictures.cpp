@@ -53,6 +53,7 @@ static std::optional<std::string> BytesOf(const std::string& path) {
     std::optional<std::string> bytes = ReadAsset(AssetKind::Sprite, path);
     return bytes ? bytes : Packages::Read(AssetKind::Texture, path);
 }
+
 Sprite Pictures::Decoded(const std::string& file) const {
     Sprite whole;
     auto at = decoded.find(file);
@@ -60,12 +61,14 @@ Sprite Pictures::Decoded(const std::string& file) const {
         whole.picture = std::make_shared<Picture>(file, Rect{0, 0, float(region->width), float(region->height)}, Edges(), region);
     return whole;
 }
+
 Sprite Pictures::Keep(const std::string& file, Pixels pixels) {
     if (Sprite faster = Decoded(file)) return faster;
     Sprite whole = Sprite::Of(std::move(pixels), file);
     if (whole) decoded[file] = whole.picture->region;
     return whole;
 }
+
 Sprite Pictures::Whole(const std::string& file) {
     if (Sprite whole = Decoded(file)) return whole;
     std::optional<std::string> bytes = BytesOf(file);
@@ -77,7 +80,9 @@ Async<Sprite> Pictures::Load(std::string path) {
     Sprite whole = Instance().Decoded(file);
     std::optional<std::string> bytes = whole ? std::nullopt : BytesOf(file);
     if (!whole && !bytes) { // one of a sheet?
-file = path.substr(0, path.rfind('/')); whole = Instance().Decoded(file); }
+        file = path.substr(0, path.rfind('/'));
+        whole = Instance().Decoded(file);
+    }
     if (!whole && !bytes) bytes = BytesOf(file);
     if (bytes) whole = Instance().Keep(file, co_await OnWorker(ReadPicture, *bytes));
     co_return Open(path);
@@ -87,7 +92,8 @@ Sprite Pictures::Read(const std::string& path) {
     std::string file = path, part = ".";
     Sprite whole = Whole(path);
     if (size_t slash = path.rfind('/'); !whole && slash != path.npos) {
-        file = path.substr(0, slash); part = path.substr(slash + 1);
+        file = path.substr(0, slash);
+        part = path.substr(slash + 1);
         whole = Whole(file);
     }
     if (!whole) throw PictureError("no such picture");

@@ -25,6 +25,7 @@ bool Quads::Put(Block& block, const std::vector<Quad>& drawn) {
     std::fill(end, quads.begin() + block.first + block.room, Quad{});
     return moves;
 }
+
 void Quads::Give(Block& block) {
     if (block.room) free[block.room].push_back(block.first);
     Changes(block);
@@ -63,15 +64,19 @@ void Quads::Stand(const Block& block, const Standing& standing, const Affine& wo
     Vertex* out = &vertices[block.first * 4];
     for (unsigned i = block.first; i < block.first + block.room; ++i) {
         const Quad& quad = quads[i];
-        vertex.array = quad.array; vertex.layer = quad.layer; vertex.grey = quad.grey;
+        vertex.array = quad.array;
+        vertex.layer = quad.layer;
+        vertex.grey = quad.grey;
         for (int c = 0; c < 4; ++c) {
             vertex.at = world * quad.at[c];
-            vertex.part[0] = quad.part[c][0]; vertex.part[1] = quad.part[c][1];
+            vertex.part[0] = quad.part[c][0];
+            vertex.part[1] = quad.part[c][1];
             vertex.color = quad.color[c];
             vertex.color.a = static_cast<unsigned char>(quad.color[c].a * standing.alpha + 0.5f);
             if (vertex.mask != NoMask) {
                 Vec2 part = standing.cut.toMask * vertex.at * 4096;
-                vertex.maskPart[0] = toShort(part.x); vertex.maskPart[1] = toShort(part.y);
+                vertex.maskPart[0] = toShort(part.x);
+                vertex.maskPart[1] = toShort(part.y);
             }
             *out++ = vertex;
         }

@@ -6,15 +6,16 @@
 
 namespace engine {
 
-struct Cut {   // what of an object shows
+struct Cut { // what of an object shows
     Rect clip; // in canvas units
     Sprite mask;
     Affine toMask; // from the canvas to parts of it
     bool operator==(const Cut&) const = default;
 };
+
 struct Standing { // how an object stands on the screen
     Affine world;
-    Rect rect;       // its own
+    Rect rect; // its own
     Cut cut, within; // itself, and what is below it
     float alpha = 1;
     int order = 0; // its canvas's
@@ -28,10 +29,12 @@ struct Block {
 class Quads {
   public:
     explicit Quads(TextureAtlas& atlas) : atlas(atlas) {}
+
     bool Put(Block& block, const std::vector<Quad>& drawn); // true: the block has another place, or another size
     void Stand(const Block& block, const Standing& standing, const Affine& world);
     void Give(Block& block);
     Rect Upload(Renderer& renderer); // where something has changed since the last time
+
     bool HasMasks() const { return hasMasks; }
 
   private:
@@ -43,9 +46,11 @@ class Quads {
     std::vector<Quad> quads;
     std::vector<Vertex> vertices;
     std::map<unsigned, std::vector<unsigned>> free; // blocks by their room
+
     struct Range {
         size_t from, to;
     };
+
     std::vector<Range> changed;
 };
 

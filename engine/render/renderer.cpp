@@ -115,6 +115,7 @@ Renderer::Renderer() {
     attribute(5, 2, GL_SHORT, false, offsetof(Vertex, maskPart));
     attribute(6, 4, GL_UNSIGNED_SHORT, false, offsetof(Vertex, maskPlace));
 }
+
 Renderer::~Renderer() {
     glDeleteProgram(program);
     glDeleteVertexArrays(1, &layout);
@@ -126,7 +127,8 @@ Renderer::~Renderer() {
 
 void Renderer::Resize(int w, int h) {
     if (w == width && h == height) return;
-    width = w; height = h;
+    width = w;
+    height = h;
     glBindRenderbuffer(GL_RENDERBUFFER, target);
     glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
@@ -138,10 +140,12 @@ void Renderer::Upload(const std::vector<Vertex>& vertices, size_t from, size_t t
     if (vertices.size() > room) {
         room = vertices.capacity();
         glBufferData(GL_ARRAY_BUFFER, room * sizeof(Vertex), nullptr, GL_DYNAMIC_DRAW);
-        from = 0; to = vertices.size();
+        from = 0;
+        to = vertices.size();
     }
     glBufferSubData(GL_ARRAY_BUFFER, from * sizeof(Vertex), (to - from) * sizeof(Vertex), &vertices[from]);
 }
+
 void Renderer::SetOrder(const std::vector<unsigned>& indices) {
     count = int(indices.size());
     glBindVertexArray(layout);
@@ -181,6 +185,7 @@ void Renderer::Show() const {
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
+
 Pixels Renderer::Read() const {
     Pixels pixels{width, height, std::vector<unsigned char>(size_t(width) * height * 4), true};
     glBindFramebuffer(GL_FRAMEBUFFER, frame);

@@ -5,14 +5,15 @@
 namespace engine {
 
 struct Vertex {
-    Vec2 at;                // in canvas units
+    Vec2 at; // in canvas units
     unsigned short part[2]; // on the page, in sixteenths of a pixel
     unsigned char array, layer, grey, mask;
     Color color;
-    short clip[4];               // left, bottom, right, top, in eighths of a unit
-    short maskPart[2];           // 4096 is its whole width or height
+    short clip[4]; // left, bottom, right, top, in eighths of a unit
+    short maskPart[2]; // 4096 is its whole width or height
     unsigned short maskPlace[4]; // left, top, width, height on its page
 };
+
 constexpr unsigned char NoMask = 255; // else the array and the layer, in three and five bits
 
 struct View {

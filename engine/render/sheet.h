@@ -1,7 +1,7 @@
 // The quadrilaterals of one graphic while it draws, in its own terms.
 #pragma once
-#include "engine/render/texture_atlas.h"
 #include "engine/render/painter.h"
+#include "engine/render/texture_atlas.h"
 
 namespace engine {
 
@@ -17,7 +17,7 @@ struct Sheet {
     Sprite white; // what plain colours are drawn with
     Rect space;
     float pixelsPerUnit = 1; // for what is made to measure
-    float scale = 1;         // the same where an object is shown smaller than it is
+    float scale = 1; // the same where an object is shown smaller than it is
     unsigned char grey = 0;
     bool onPixels = false;
     std::vector<Quad> quads;

@@ -13,14 +13,18 @@ std::optional<AtlasRect> ShelfPacker::Take(int width, int height) {
     for (Shelf& shelf : shelves) {
         if (shelf.height < height || (best && cost(*best) <= cost(shelf))) continue;
         auto gap = std::find_if(shelf.gaps.begin(), shelf.gaps.end(), [width](auto& gap) { return gap.second >= width; });
-        if (gap != shelf.gaps.end()) { best = &shelf; place = gap; }
+        if (gap != shelf.gaps.end()) {
+            best = &shelf;
+            place = gap;
+        }
     }
     if (!best) return {};
     if (IsEmpty(*best) && best->height > height) { // a new shelf, just as high as needed
         Shelf rest{best->y + height, best->height - height, {{0, size}}};
         best->height = height;
         auto at = shelves.insert(shelves.begin() + (best - shelves.data()) + 1, std::move(rest));
-        best = &*(at - 1); place = best->gaps.begin();
+        best = &*(at - 1);
+        place = best->gaps.begin();
     }
     auto [x, room] = *place;
     best->gaps.erase(place);

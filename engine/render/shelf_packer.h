@@ -14,6 +14,7 @@ struct AtlasRect { // in pixels, from the page's first row
 class ShelfPacker {
   public:
     explicit ShelfPacker(int size) : size(size), shelves{{0, size, {{0, size}}}} {}
+
     std::optional<AtlasRect> Take(int width, int height); // none: no room left
     void Give(const AtlasRect& rect);
 
@@ -22,7 +23,9 @@ class ShelfPacker {
         int y, height;
         std::map<int, int> gaps; // where they begin, and their width
     };
+
     bool IsEmpty(const Shelf& shelf) const { return shelf.gaps.size() == 1 && shelf.gaps.begin()->second == size; }
+
     int size;
     std::vector<Shelf> shelves; // from the top down, without holes
 };

@@ -28,13 +28,14 @@ class Sprite {
   public:
     Sprite() = default;
     static Sprite Of(Pixels pixels, std::string name = "", Edges border = {}); // an image made or loaded at run time
-    Sprite Part(std::string name, Rect part, Edges border = {}) const;         // of a sheet, in pixels from its lower left corner
+    Sprite Part(std::string name, Rect part, Edges border = {}) const; // of a sheet, in pixels from its lower left corner
 
     explicit operator bool() const { return bool(picture); }
+
     bool operator==(const Sprite&) const = default;
     const std::string& Name() const;
-    Vec2 Size() const;           // in pixels, which are canvas units
-    Edges Border() const;        // what keeps its size when the sprite is stretched
+    Vec2 Size() const; // in pixels, which are canvas units
+    Edges Border() const; // what keeps its size when the sprite is stretched
     bool Shows(Vec2 part) const; // can it be seen there? (0, 0) is its lower left corner, (1, 1) its upper right
 
   private:
@@ -43,6 +44,7 @@ class Sprite {
     friend class Quads;
     std::shared_ptr<const struct Picture> picture;
 };
+
 bool Parse(std::string_view path, Sprite& sprite); // a built-in one, or one of a loaded package
 std::string Print(const Sprite& sprite);
 

@@ -8,6 +8,7 @@
 namespace engine {
 
 constexpr int FirstLayers = 2;
+
 constexpr int LayersOf(int array) { return FirstLayers << array; }
 
 TextureAtlas::~TextureAtlas() { glDeleteTextures(GLsizei(arrays.size()), arrays.data()); }
@@ -21,6 +22,7 @@ void TextureAtlas::AddArray() {
     glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     while (layers--) pages.push_back(std::make_shared<ShelfPacker>(Size));
 }
+
 void TextureAtlas::Use() const {
     for (int i = 0; i < ArrayCount(); ++i) {
         glActiveTexture(GL_TEXTURE0 + i);

@@ -12,13 +12,15 @@ class TextureAtlas {
     TextureAtlas(const TextureAtlas&) = delete;
     ~TextureAtlas();
     const PageCopy& Find(Region& region, float scale = 1); // the copy for a picture that is shown in this scale; made when first asked for
+
     int ArrayCount() const { return int(arrays.size()); }
+
     void Use() const; // array n on texture unit n
 
   private:
     void AddArray();
     PageCopy Place(const Pixels& pixels);
-    std::vector<unsigned> arrays;                // each with twice the layers of the one before: a full one never has to move
+    std::vector<unsigned> arrays; // each with twice the layers of the one before: a full one never has to move
     std::vector<std::shared_ptr<ShelfPacker>> pages; // of all arrays, in order
 };
 

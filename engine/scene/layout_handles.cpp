@@ -11,6 +11,7 @@ void* Filled::Find() const {
     for (auto [list, index] : inside) whole = list->shape.items->at(FieldOf(whole, *list), index);
     return whole;
 }
+
 Filled Filled::Last(const Member& list) const {
     Filled item = *this;
     item.inside.push_back({&list, list.shape.items->size(FieldOf(Find(), list)) - 1});
@@ -25,6 +26,7 @@ bool LayoutHandles::IsHandle(const Shape& shape) {
 void LayoutHandles::Add(Filled whole, const Member& member, std::string path, pugi::xml_node at) {
     all.push_back({std::move(whole), &member, std::move(path), at});
 }
+
 void LayoutHandles::AddUsual(Component& component, pugi::xml_node at) {
     for (const TypeInfo* type = &component.GetType(); type; type = type->Base())
         for (const Member* m = type->members; m->name; ++m) {
@@ -45,7 +47,10 @@ bool LayoutHandles::Wanted::Resolve() const {
     const Object& from = whole.component->GetObject();
     const Shape& shape = member->shape;
     void* field = FieldOf(whole.Find(), *member);
-    auto fill = [](void* to, Handle found) { if (found) *static_cast<Handle*>(to) = found; return bool(found); };
+    auto fill = [](void* to, Handle found) {
+        if (found) *static_cast<Handle*>(to) = found;
+        return bool(found);
+    };
     if (shape.kind != Kind::List) return fill(field, FindIn(from.Find(path), shape));
     auto add = [&](Ref<Object> object) {
         Handle found = FindIn(object, *shape.item);

@@ -17,7 +17,7 @@ class LayoutHandles {
     static bool IsHandle(const Shape& shape); // or a list of them
     void Add(Filled whole, const Member& member, std::string path, pugi::xml_node at);
     void AddUsual(Component& component, pugi::xml_node at); // for those that nothing was added for
-    void ResolveAll(const LayoutFile& file) const;                // throws LayoutError
+    void ResolveAll(const LayoutFile& file) const; // throws LayoutError
 
   private:
     struct Wanted {
@@ -27,6 +27,7 @@ class LayoutHandles {
         pugi::xml_node at;
         bool Resolve() const; // false: there is no such thing
     };
+
     std::vector<Wanted> all;
 };
 

@@ -52,6 +52,7 @@ class LayoutReader {
         std::string_view tag = element.name();
         return tag == "Object" || tag == "Use" || tag == "Template";
     }
+
     static const TypeInfo* ComponentOf(Node element) {
         const TypeInfo* type = element.type() == pugi::node_element && !IsPlain(element) ? FindType(element.name()) : nullptr;
         return type && type->Is(Component::Type()) && type->create ? type : nullptr;
@@ -78,7 +79,9 @@ class LayoutReader {
         std::string inner;
         try {
             inner = LayoutFile::Load(layout);
-        } catch (const LayoutError& error) { file.Fail(element, error.what()); }
+        } catch (const LayoutError& error) {
+            file.Fail(element, error.what());
+        }
         LayoutReader reader(layout + ".xml", inner);
         reader.outer = outer + 1;
         for (auto& [name, value] : AttributesOf(element))
@@ -112,23 +115,27 @@ class LayoutReader {
         for (const char* known : {"name", "style", "template", "use"}) all.Remove(known);
         return all;
     }
+
     std::string ValueOf(pugi::xml_attribute attribute) const { // "$name" is what the surrounding layout gives; none: ""
         const char* value = attribute.value();
         if (*value != '$') return value;
         const std::string* found = given.Find(value + 1);
         return found ? *found : "";
     }
+
     static std::string Take(Attributes& all, std::string_view name) {
         const std::string* found = all.Find(name);
         std::string value = found ? *found : "";
         all.Remove(name);
         return value;
     }
+
     template <class T> T Read(Node element, std::string_view name, const std::string& value, T otherwise) const {
         if (!value.empty() && !engine::ParseInto(&otherwise, shape<T>, value))
             file.Fail(element, std::string(name) + "=\"" + value + "\" cannot be read");
         return otherwise;
     }
+
     template <class T> T Take(Node element, Attributes& all, std::string_view name, T otherwise) const {
         return Read(element, name, Take(all, name), otherwise);
     }
@@ -159,22 +166,29 @@ class LayoutReader {
         bool mayJoinGroup = !object.parent && (width >= 0 || height >= 0); // used by another layout, or as a row
         if (!isFixed && (inGroup || mayJoinGroup)) {
             LayoutElement& hint = Implied<LayoutElement>(object);
-            hint.width = width; hint.height = height;
+            hint.width = width;
+            hint.height = height;
         }
         if (!inGroup && (fitX || fitY)) {
             SizeFitter& fitter = Implied<SizeFitter>(object);
-            fitter.x = fitX; fitter.y = fitY;
+            fitter.x = fitX;
+            fitter.y = fitY;
         }
     }
+
     static void PlaceAlong(float& anchorMin, float& anchorMax, float& pivot, float& position, float& size, float part, float length,
                            bool fits, float before, float after) {
         if (length < 0 && !fits) { // the parent's whole length
-            anchorMin = 0; anchorMax = 1; pivot = 0.5f;
-            size = -before - after; position = (before - after) / 2;
+            anchorMin = 0;
+            anchorMax = 1;
+            pivot = 0.5f;
+            size = -before - after;
+            position = (before - after) / 2;
             return;
         }
         anchorMin = anchorMax = pivot = part;
-        size = std::max(length, 0.f); position = part == 0 ? before : part == 1 ? -after : before - after;
+        size = std::max(length, 0.f);
+        position = part == 0 ? before : part == 1 ? -after : before - after;
     }
 
     // A field of the object's components; or of one that the attribute implies; or of a button's caption.
@@ -190,16 +204,21 @@ class LayoutReader {
         if (Text::Type().FindMember(captions)) return void(SetField(element, Caption(object), captions, value));
         file.Fail(element, "nothing here has a field \"" + name + "\"");
     }
+
     bool SetField(Node element, Component& component, const std::string& name, const std::string& value) {
         const Member* member = component.GetType().FindMember(name);
         for (const TypeInfo* type = &component.GetType(); !member && type; type = type->Base())
             for (const Member* m = type->members; m->name; ++m)
                 if (!LayoutHandles::IsHandle(m->shape) && name == m->path) member = m;
         if (!member || !member->shape.copy) return false;
-        if (LayoutHandles::IsHandle(member->shape)) { handles.Add({&component}, *member, value, element); return true; }
+        if (LayoutHandles::IsHandle(member->shape)) {
+            handles.Add({&component}, *member, value, element);
+            return true;
+        }
         if (!FillField(&component, *member, value)) file.Fail(element, name + "=\"" + value + "\" cannot be read");
         return true;
     }
+
     static bool FillField(void* whole, const Member& member, const std::string& value) { // colours may stand there by their names
         void* field = static_cast<char*>(whole) + member.offset;
         const Shape& shape = member.shape;
@@ -208,22 +227,26 @@ class LayoutReader {
         for (const std::string& name : Split(value, "|")) colors.append(colors.empty() ? "" : "|").append(Styles::Instance().Color(name));
         return engine::ParseInto(field, shape, colors);
     }
+
     void SetAlpha(Node element, Object& object, const std::string& value) {
         float alpha = Read(element, "alpha", value, 1.f);
         if (Ref<Graphic> graphic = object.Get<Graphic>()) graphic->SetAlpha(alpha);
         else Implied<Group>(object).alpha = alpha;
     }
+
     template <class C> C& Implied(Object& object) {
         if (Ref<C> there = object.Get<C>()) return *there;
         return static_cast<C&>(*object.Make(C::Type()));
     }
+
     Text& Caption(Object& object) {
         for (Object* child : object.children)
             if (child->name == "Text") return Implied<Text>(*child);
         auto* text = new Object("Text");
         text->parent = &object;
         object.children.push_back(text);
-        text->placement.anchorMin = {0, 0}; text->placement.anchorMax = {1, 1};
+        text->placement.anchorMin = {0, 0};
+        text->placement.anchorMax = {1, 1};
         text->placement.size = {-48, 0}; // clear of a button's round ends
         return Implied<Text>(*text);
     }
@@ -232,6 +255,7 @@ class LayoutReader {
         if (object.components.size() > 64) file.Fail(element, "too many components");
         return *object.Make(type);
     }
+
     void FillComponent(Node element, Component& component) {
         for (auto& [name, value] : AttributesOf(element))
             if (!SetField(element, component, name, value))
@@ -246,6 +270,7 @@ class LayoutReader {
             if (component->GetType().FindMember(element.name())) return AddItem(element, {component}, component->GetType());
         file.Fail(element, "no component or list \"" + std::string(element.name()) + "\"");
     }
+
     void AddItem(Node element, const Filled& whole, const TypeInfo& type) { // of a component or of another item
         const Member* member = type.FindMember(element.name());
         if (!member || !member->shape.items || member->shape.kind == Kind::Map || member->shape.item->kind != Kind::Record)
@@ -253,6 +278,7 @@ class LayoutReader {
         member->shape.items->add(static_cast<char*>(whole.Find()) + member->offset, "");
         FillRecord(element, whole.Last(*member), member->shape.item->type());
     }
+
     void FillRecord(Node element, const Filled& record, const TypeInfo& type) {
         for (pugi::xml_attribute a : element.attributes()) {
             const Member* member = type.FindMember(a.name());

@@ -43,7 +43,9 @@ Async<> Scenes::Prepare(std::string name) {
             progress += Read / float(pictures.size());
         }
         if (name != Empty) Template::Load(name);
-    } catch (const LayoutError& error) { throw SceneMissing(error.what()); }
+    } catch (const LayoutError& error) {
+        throw SceneMissing(error.what());
+    }
     progress = Read;
 }
 

@@ -17,10 +17,12 @@ class Scenes : public Singleton<Scenes> {
     // Throws SceneMissing. Alone: everything goes that is not kept alive.
     static Async<> Load(std::string name, Loading how = Loading::Alone);
     static Async<> Prepare(std::string name); // as far as it goes unseen: Load then shows it at once. Throws SceneMissing
-    Value<float> Progress = 1;                // of the latest of both: Read when it is prepared, 1 when it is shown
+    Value<float> Progress = 1; // of the latest of both: Read when it is prepared, 1 when it is shown
     static constexpr float Read = 0.9f;
     static Async<> Unload(std::string name); // one that is not there: done
+
     static const std::string& ActiveName() { return Instance().active; }
+
     static bool IsLoaded(std::string_view name);
     Event<std::string> Loaded, Changed;
 
@@ -29,6 +31,7 @@ class Scenes : public Singleton<Scenes> {
         std::string name;
         Ref<Object> root;
     };
+
     std::vector<Scene> scenes;
     std::string active;
 };

@@ -13,14 +13,17 @@ Styles::Styles() {
         Attributes style;
         if (const Attributes* base = Find(node.attribute("base").value())) style = *base;
         for (pugi::xml_attribute a : node.attributes()) style[a.name()] = a.value();
-        style.Remove("name"); style.Remove("base");
+        style.Remove("name");
+        style.Remove("base");
         styles[name] = std::move(style);
     }
 }
+
 const Attributes* Styles::Find(std::string_view style) const {
     auto found = styles.find(style);
     return found == styles.end() ? nullptr : &found->second;
 }
+
 std::string_view Styles::Color(std::string_view name) const {
     auto found = colors.find(name);
     return found == colors.end() ? name : std::string_view(found->second);
@@ -31,7 +34,9 @@ Color StyleColor(std::string_view name) {
     try {
         if (Color color; Parse(Styles::Instance().Color(name), color)) return color;
         Log(LogLevel::Error, "style.xml has no colour \"" + std::string(name) + "\"");
-    } catch (const LayoutError& error) { Log(LogLevel::Error, error.what()); }
+    } catch (const LayoutError& error) {
+        Log(LogLevel::Error, error.what());
+    }
     return Magenta;
 }
 

@@ -1,8 +1,8 @@
 // The one style sheet: named colours, and sets of attributes under a name.
 #pragma once
+#include "engine/core/geometry.h"
 #include "engine/core/ordered_map.h"
 #include "engine/core/stage.h"
-#include "engine/core/geometry.h"
 #include <map>
 #include <string>
 

@@ -14,9 +14,11 @@ class Templates : public Singleton<Templates> { // owns them all
 };
 
 Template::~Template() { Forget(); }
+
 void Template::Forget() const {
     if (Object* old = std::exchange(prototype, nullptr)) old->End();
 }
+
 Object& Template::Prototype() const {
     if (!prototype) prototype = ReadLayout(path + ".xml", LayoutFile::Load(path));
     return *prototype;
@@ -28,11 +30,13 @@ Ref<Template> Template::Load(std::string_view path) {
     one->Prototype();
     return one.get();
 }
+
 Ref<Template> Template::Read(std::string_view xml, std::string name) {
     auto& all = Templates::Instance().others;
     all.push_back(std::unique_ptr<Template>(new Template("", ReadLayout(name, std::string(xml)))));
     return all.back().get();
 }
+
 void Template::ForgetAll() {
     for (auto& [path, one] : Templates::Instance().byPath) one->Forget();
 }

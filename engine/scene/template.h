@@ -19,16 +19,19 @@ class Template : public RefTarget {
     static void ForgetAll(); // with their pictures, but for what copies show: they are read anew when next asked for
 
     Ref<Object> Copy(Ref<Object> parent = {}) const { return Prototype().Copy(parent); } // awake
+
     Ref<Object> Copy(Ref<Object> parent, std::string_view name) const { return Prototype().Copy(parent, name); }
 
     ~Template() override;
 
   private:
     friend class Templates;
+
     explicit Template(std::string path, Object* prototype = nullptr) : path(std::move(path)), prototype(prototype) {}
+
     Object& Prototype() const;
     void Forget() const;
-    std::string path;          // none: it cannot be read again
+    std::string path; // none: it cannot be read again
     mutable Object* prototype; // asleep
 };
 

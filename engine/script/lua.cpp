@@ -25,12 +25,18 @@ struct Lua::State : std::enable_shared_from_this<State> {
     static constexpr const char* GivenType = "engine.given";
 
     struct Watch { // while a script runs
+
         Watch(State& state, lua_State* lua) : state(state) {
             if (!state.depth++) state.left = MostSteps;
             state.isScript = true;
             lua_sethook(lua, &Count, LUA_MASKCOUNT, StepsAtOnce);
         }
-        ~Watch() { --state.depth; state.isScript = false; }
+
+        ~Watch() {
+            --state.depth;
+            state.isScript = false;
+        }
+
         State& state;
     };
 
@@ -52,6 +58,7 @@ struct Lua::State : std::enable_shared_from_this<State> {
         if (made || !now) state.memory += now - before;
         return made;
     }
+
     static void Count(lua_State* lua, lua_Debug*) {
         if ((Of(lua).left -= StepsAtOnce) > 0) return;
         lua_sethook(lua, &Count, LUA_MASKCOUNT, 1); // again at the next step: it may catch this as often as it likes
@@ -75,11 +82,13 @@ struct Lua::State : std::enable_shared_from_this<State> {
         lua_concat(lua, 2);
         return lua_error(lua);
     }
+
     static void CallFunction(lua_State* lua) {
         std::vector<LuaValue> arguments;
         for (int i = 1; i <= lua_gettop(lua); ++i) arguments.push_back(Take(lua, i));
         Push(lua, (*static_cast<Function*>(lua_touserdata(lua, lua_upvalueindex(1))))(std::move(arguments)));
     }
+
     static void CallMember(lua_State* lua) { // given:Name(argument)
         std::string name = lua_tostring(lua, lua_upvalueindex(1));
         auto [component, member] = FindMember(lua, name);
@@ -87,6 +96,7 @@ struct Lua::State : std::enable_shared_from_this<State> {
         member->call(*component, TextOf(Take(lua, 2)));
         lua_pushnil(lua);
     }
+
     static void Index(lua_State* lua) {
         std::string name = lua_type(lua, 2) == LUA_TSTRING ? lua_tostring(lua, 2) : "";
         auto [component, member] = FindMember(lua, name);
@@ -95,7 +105,9 @@ struct Lua::State : std::enable_shared_from_this<State> {
         lua_pushstring(lua, member->name);
         lua_pushcclosure(lua, &Serve<CallMember>, 1);
     }
+
     static void Equals(lua_State* lua) { lua_pushboolean(lua, Take(lua, 1) == Take(lua, 2)); }
+
     static void Print(lua_State* lua) {
         Log(LogLevel::Info, luaL_tolstring(lua, 1, nullptr));
         lua_pushnil(lua);
@@ -123,10 +135,12 @@ struct Lua::State : std::enable_shared_from_this<State> {
         else if (auto* part = std::get_if<LuaPart>(&value); part && part->place) lua_rawgeti(lua, LUA_REGISTRYINDEX, *part->place);
         else lua_pushnil(lua);
     }
+
     static void Give(lua_State* lua, Given given) {
         new (lua_newuserdatauv(lua, sizeof(Given), 0)) Given(given);
         luaL_setmetatable(lua, GivenType);
     }
+
     static LuaValue Take(lua_State* lua, int index) {
         switch (lua_type(lua, index)) {
             case LUA_TNIL:
@@ -142,6 +156,7 @@ struct Lua::State : std::enable_shared_from_this<State> {
             return std::visit([](auto& it) { return LuaValue(it); }, *given);
         return Keep(lua, index);
     }
+
     static LuaPart Keep(lua_State* lua, int index) {
         lua_pushvalue(lua, index);
         LuaPart part;
@@ -152,6 +167,7 @@ struct Lua::State : std::enable_shared_from_this<State> {
         part.place = std::shared_ptr<const int>(new int(luaL_ref(lua, LUA_REGISTRYINDEX)), letGo);
         return part;
     }
+
     static std::string TextOf(const LuaValue& value) { // as methods take their argument
         if (auto* flag = std::get_if<bool>(&value)) return *flag ? "1" : "0";
         if (auto* whole = std::get_if<long>(&value)) return std::to_string(*whole);
@@ -159,6 +175,7 @@ struct Lua::State : std::enable_shared_from_this<State> {
         auto* text = std::get_if<std::string>(&value);
         return text ? *text : "";
     }
+
     static LuaValue Read(void* field, const Shape& shape) {
         long whole = 0;
         if (shape.kind == Kind::Int || shape.kind == Kind::Enum) std::memcpy(&whole, field, shape.bytes);
@@ -176,11 +193,13 @@ struct Lua::State : std::enable_shared_from_this<State> {
             default: return nullptr;
         }
     }
+
     static LuaValue Pop(lua_State* from) {
         LuaValue value = Take(from, -1);
         lua_pop(from, 1);
         return value;
     }
+
     [[noreturn]] static void Fail(lua_State* from) {
         std::string what = luaL_tolstring(from, -1, nullptr);
         lua_pop(from, 2);
@@ -212,7 +231,10 @@ Lua::Lua() : state(std::make_shared<State>()) {
     *static_cast<State**>(lua_getextraspace(lua)) = state.get();
     const luaL_Reg libraries[] = {{LUA_GNAME, luaopen_base},       {LUA_STRLIBNAME, luaopen_string}, {LUA_TABLIBNAME, luaopen_table},
                                   {LUA_MATHLIBNAME, luaopen_math}, {LUA_UTF8LIBNAME, luaopen_utf8},  {LUA_COLIBNAME, luaopen_coroutine}};
-    for (const luaL_Reg& library : libraries) { luaL_requiref(lua, library.name, library.func, 1); lua_pop(lua, 1); }
+    for (const luaL_Reg& library : libraries) {
+        luaL_requiref(lua, library.name, library.func, 1);
+        lua_pop(lua, 1);
+    }
     lua_register(lua, "print", &State::Serve<State::Print>);
 
     luaL_newmetatable(lua, State::GivenType);
@@ -223,6 +245,7 @@ Lua::Lua() : state(std::make_shared<State>()) {
     lua_pop(lua, 1);
     Call(Load(Rules, "rules"));
 }
+
 Lua::~Lua() {
     lua_close(state->lua);
     state->lua = nullptr;
@@ -234,6 +257,7 @@ void Lua::Set(std::string_view name, LuaValue value) {
     lua_rawset(state->lua, -3);
     lua_pop(state->lua, 1);
 }
+
 void Lua::Provide(std::string_view name, Function function) {
     state->functions.push_back(std::make_unique<Function>(std::move(function)));
     state->PushPlace(name);
@@ -242,6 +266,7 @@ void Lua::Provide(std::string_view name, Function function) {
     lua_rawset(state->lua, -3);
     lua_pop(state->lua, 1);
 }
+
 LuaValue Lua::Get(std::string_view name) const {
     state->PushPlace(name);
     lua_rawget(state->lua, -2);
@@ -254,6 +279,7 @@ LuaPart Lua::Load(std::string_view text, const std::string& name) {
     if (luaL_loadbufferx(state->lua, text.data(), text.size(), ("=" + name).c_str(), "t")) State::Fail(state->lua);
     return std::get<LuaPart>(State::Pop(state->lua));
 }
+
 LuaValue Lua::Call(LuaPart function, std::vector<LuaValue> arguments) {
     lua_State* lua = state->lua;
     luaL_checkstack(lua, int(arguments.size()) + 10, nullptr);
@@ -267,6 +293,7 @@ LuaValue Lua::Call(LuaPart function, std::vector<LuaValue> arguments) {
     if (status != LUA_OK) State::Fail(lua);
     return State::Pop(lua);
 }
+
 Async<LuaValue> Lua::Run(LuaPart function) {
     lua_State* thread = lua_newthread(state->lua);
     LuaValue kept = State::Pop(state->lua);

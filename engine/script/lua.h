@@ -21,6 +21,7 @@ class LuaPart { // a function, a table or whatever else has no form outside
     friend class Lua;
     std::shared_ptr<const int> place;
 };
+
 using LuaValue = std::variant<std::nullptr_t, bool, long, double, std::string, Ref<Object>, Ref<Component>, LuaPart>;
 
 class Lua : public Host {

@@ -18,8 +18,8 @@ constexpr std::string_view Families[] = {"NotoSans-*.ttf",        "NotoSansThai-
                                          "NotoSansArabic-*.ttf",  "NotoSansHebrew-*.ttf",         "NotoSansDevanagari-*.ttf",
                                          "NotoSansSymbols-*.ttf", "NotoSansSymbols2-Regular.ttf", "NotoSansMath-Regular.ttf"};
 constexpr std::string_view EastAsian = Families[2], Emoji = "NotoColorEmoji.ttf";
-constexpr float MostPixels = 512;                   // larger glyphs are stretched
-constexpr size_t MostPictures = 8000;               // then all are made anew
+constexpr float MostPixels = 512; // larger glyphs are stretched
+constexpr size_t MostPictures = 8000; // then all are made anew
 constexpr float LightStems = -0.024f, Slant = 0.2f; // parts of the font size
 
 class Face {
@@ -31,15 +31,18 @@ class Face {
         em = float(hb_face_get_upem(face));
         hb_face_destroy(face);
     }
+
     ~Face() {
         if (outlines) FT_Done_Face(outlines);
         hb_font_destroy(font);
         hb_blob_destroy(blob);
     }
+
     bool Has(UChar32 c) const {
         hb_codepoint_t glyph;
         return hb_font_get_nominal_glyph(font, c, &glyph);
     }
+
     bool HasAll(std::u16string_view character) const {
         for (int at = 0, end = int(character.size()); at < end;) {
             UChar32 c;
@@ -48,6 +51,7 @@ class Face {
         }
         return true;
     }
+
     FT_Face Outlines(FT_Library library) { // opened late: measuring needs none
         unsigned size = 0;
         const char* data = hb_blob_get_data(blob, &size);
@@ -69,16 +73,20 @@ class Face {
 
 struct Faces::Tools {
     Tools() { FT_Init_FreeType(&library); }
+
     ~Tools() {
         hb_buffer_destroy(buffer);
         FT_Done_FreeType(library);
     }
+
     hb_buffer_t* buffer = hb_buffer_create();
     FT_Library library = nullptr;
 };
 
 Faces::Faces() : tools(std::make_unique<Tools>()) {}
+
 Faces::~Faces() = default;
+
 bool Faces::IsColored(const Face& face) { return face.colored; }
 
 // A file that is missing gives a face without glyphs: the next in order shows its characters.
@@ -91,7 +99,10 @@ Face* Faces::Open(std::string_view file, int part, bool light) {
     if (path.empty()) Log(LogLevel::Error, "There is no font file " + std::string(file));
     faces.push_back(std::make_unique<Face>(path, part));
     Face& face = *faces.back();
-    face.file = file; face.light = light; face.colored = file == Emoji; face.number = unsigned(faces.size());
+    face.file = file;
+    face.light = light;
+    face.colored = file == Emoji;
+    face.number = unsigned(faces.size());
     return &face;
 }
 

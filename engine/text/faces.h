@@ -15,7 +15,7 @@ struct Glyph { // its lengths are parts of the font size
 };
 
 struct GlyphLook {
-    float pixels;    // the font size
+    float pixels; // the font size
     float shift = 0; // of the pen, as a part of a pixel
     bool slanted = false;
     float outline = 0; // its width in pixels; 0: the glyph itself
@@ -23,7 +23,7 @@ struct GlyphLook {
 
 struct GlyphPicture {
     Sprite sprite; // none: there is nothing to see
-    Rect place;    // from the pen, as parts of the font size
+    Rect place; // from the pen, as parts of the font size
 };
 
 class Face;
@@ -36,7 +36,7 @@ class Faces : public Singleton<Faces> {
     const FaceOrder& Order(Weight weight, std::string_view language);
     static Face& Pick(const FaceOrder& order, std::u16string_view character);
     std::vector<Glyph> Shape(const Face& face, std::u16string_view text, int begin, int end, bool leftward,
-                             std::string_view language);                            // from the left
+                             std::string_view language); // from the left
     const GlyphPicture& Picture(Face& face, unsigned glyph, const GlyphLook& look); // until the next is asked for
     static bool IsColored(const Face& face);
 

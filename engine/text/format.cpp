@@ -10,6 +10,7 @@ constexpr int MostWidth = 1000, MostPlaces = 99;
 struct Marks {
     std::string_view language, group, point;
 };
+
 constexpr Marks Languages[] = {{"ko-KR", ",", "."},      {"en-US", ",", "."},      {"ja-JP", ",", "."}, {"zh-CN", ",", "."},
                                {"zh-tw", ",", "."},      {"th-TH", ",", "."},      {"id-ID", ".", ","}, {"tr-TR", ".", ","},
                                {"fr-FR", "\u202F", ","}, {"de-DE", ".", ","},      {"it-IT", ".", ","}, {"es-ES", ".", ","},
@@ -29,7 +30,8 @@ class NumberText {
         if (IsWhole()) {
             bool negative = from.kind == Argument::Kind::Int && from.whole < 0;
             digits = std::to_string(negative ? 0 - static_cast<unsigned long>(from.whole) : static_cast<unsigned long>(from.whole));
-            point = int(digits.size()); minus = negative;
+            point = int(digits.size());
+            minus = negative;
         } else if (std::isfinite(from.real)) {
             char text[40];
             char* end = std::to_chars(text, text + sizeof text, std::fabs(from.real), std::chars_format::scientific, Precision() - 1).ptr;
@@ -37,7 +39,8 @@ class NumberText {
             digits.assign(1, text[0]);
             if (e > text + 2) digits.append(text + 2, e);
             std::from_chars(e + 1 + (e[1] == '+'), end, point);
-            ++point; minus = std::signbit(from.real);
+            ++point;
+            minus = std::signbit(from.real);
         }
         Trim();
     }
@@ -56,15 +59,22 @@ class NumberText {
 
   private:
     bool IsWhole() const { return from.kind == Argument::Kind::Int || from.kind == Argument::Kind::Unsigned; }
+
     int Precision() const { return from.kind == Argument::Kind::Float ? 7 : 15; }
+
     void Trim() {
         while (!digits.empty() && digits.back() == '0') digits.pop_back();
-        if (digits.empty()) { point = 0; minus = false; }
+        if (digits.empty()) {
+            point = 0;
+            minus = false;
+        }
     }
+
     char Digit(int place) const { // counted from the point: 0 is the first after it, -1 the last before it
         int at = point + place;
         return at >= 0 && at < int(digits.size()) ? digits[size_t(at)] : '0';
     }
+
     void Round(int places) { // halves away from 0
         int keep = point + places;
         if (keep >= int(digits.size())) return;
@@ -74,7 +84,10 @@ class NumberText {
         if (up) {
             while (at >= 0 && digits[size_t(at)] == '9') digits[size_t(at--)] = '0';
             if (at >= 0) ++digits[size_t(at)];
-            else { digits.insert(0, 1, '1'); ++point; }
+            else {
+                digits.insert(0, 1, '1');
+                ++point;
+            }
         }
         Trim();
     }
@@ -182,7 +195,7 @@ class NumberText {
     const Argument& from;
     const Marks& marks;
     std::string digits; // without zeros at the end
-    int point = 0;      // so many of them stand before it
+    int point = 0; // so many of them stand before it
     bool minus = false;
 };
 
@@ -212,12 +225,17 @@ std::string FormatWith(std::string_view pattern, std::span<const Argument> argum
     text.reserve(pattern.size() + 16);
     for (size_t at = 0; at < pattern.size();) {
         char c = pattern[at];
-        if ((c == '{' || c == '}') && at + 1 < pattern.size() && pattern[at + 1] == c) { text += c; at += 2; }
-        else if (size_t end = c == '{' ? pattern.find_first_of("{}", at + 1) : pattern.npos; end != pattern.npos && pattern[end] == '}') {
+        if ((c == '{' || c == '}') && at + 1 < pattern.size() && pattern[at + 1] == c) {
+            text += c;
+            at += 2;
+        } else if (size_t end = c == '{' ? pattern.find_first_of("{}", at + 1) : pattern.npos; end != pattern.npos && pattern[end] == '}') {
             std::optional<std::string> one = FillOne(pattern.substr(at + 1, end - at - 1), arguments, language);
             text += one ? *one : pattern.substr(at, end + 1 - at);
             at = end + 1;
-        } else { text += c; ++at; }
+        } else {
+            text += c;
+            ++at;
+        }
     }
     return text;
 }
@@ -233,6 +251,7 @@ static std::string_view Bare(std::string_view text) { // as number readers take 
     if (text.size() > 1 && text[0] == '+' && text[1] != '-') text.remove_prefix(1);
     return text;
 }
+
 template <class T> static std::optional<T> Read(std::string_view text) {
     text = Bare(text);
     T value;
@@ -240,7 +259,9 @@ template <class T> static std::optional<T> Read(std::string_view text) {
     if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
     return value;
 }
+
 std::optional<long> ToInteger(std::string_view text) { return Read<long>(text); }
+
 std::optional<double> ToNumber(std::string_view text) {
     std::optional<double> value = Read<double>(text);
     return value && std::isfinite(*value) ? value : std::nullopt;

@@ -12,10 +12,14 @@ class Argument { // of a pattern, for the time of the call
   public:
     template <class T> Argument(const T& value) {
         if constexpr (std::is_same_v<T, bool>) text = value ? "True" : "False";
-        else if constexpr (std::is_floating_point_v<T>) { kind = sizeof(T) == sizeof(float) ? Kind::Float : Kind::Double; real = value; }
-        else if constexpr (std::is_integral_v<T>)
-            { kind = std::is_signed_v<T> ? Kind::Int : Kind::Unsigned; bytes = sizeof(T); whole = static_cast<long>(value); }
-        else text = value;
+        else if constexpr (std::is_floating_point_v<T>) {
+            kind = sizeof(T) == sizeof(float) ? Kind::Float : Kind::Double;
+            real = value;
+        } else if constexpr (std::is_integral_v<T>) {
+            kind = std::is_signed_v<T> ? Kind::Int : Kind::Unsigned;
+            bytes = sizeof(T);
+            whole = static_cast<long>(value);
+        } else text = value;
     }
 
   private:
@@ -28,10 +32,12 @@ class Argument { // of a pattern, for the time of the call
 };
 
 std::string FormatWith(std::string_view pattern, std::span<const Argument> arguments, std::string_view language = "");
+
 template <class... A> std::string Format(std::string_view pattern, const A&... arguments) {
     const Argument all[] = {arguments..., ""};
     return FormatWith(pattern, {all, sizeof...(A)});
 }
+
 std::string GroupDigits(long number, std::string_view language); // 1,234,567 or 1.234.567: by a tag as "de-DE", or "de"
 
 std::optional<long> ToInteger(std::string_view text); // digits with a sign, blanks around them

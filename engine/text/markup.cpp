@@ -19,7 +19,10 @@ constexpr std::pair<const char*, unsigned> ColorNames[] = {
 
 static bool ReadColor(const std::string& text, Color& color) {
     for (auto& [name, value] : ColorNames)
-        if (text == name) { color = value; return true; }
+        if (text == name) {
+            color = value;
+            return true;
+        }
     return text.starts_with('#') && Parse(text, color);
 }
 
@@ -37,6 +40,7 @@ class Reader {
             else made.text += from[at++];
         }
     }
+
     MarkedText made;
 
   private:
@@ -49,6 +53,7 @@ class Reader {
         Begin();
         return true;
     }
+
     bool Apply(const std::string& name, std::string_view value, bool hasValue) {
         if (name == "color" && hasValue) {
             Color color;
@@ -56,7 +61,10 @@ class Reader {
             colors.push_back(color);
             return true;
         }
-        if (name == "link" && hasValue) { link = value; return true; }
+        if (name == "link" && hasValue) {
+            link = value;
+            return true;
+        }
         if (name == "picture" && hasValue) {
             Sprite picture;
             if (!Parse(value, picture) || !picture) return false;
@@ -77,16 +85,27 @@ class Reader {
         if (name == "i") return ++slanted;
         if (name == "/b") return bold > 0 && bold--;
         if (name == "/i") return slanted > 0 && slanted--;
-        if (name == "/link" && !link.empty()) { link.clear(); return true; }
-        if (name == "/color" && !colors.empty()) { colors.pop_back(); return true; }
-        if (name == "/size" && sizes.size() > 1) { sizes.pop_back(); return true; }
+        if (name == "/link" && !link.empty()) {
+            link.clear();
+            return true;
+        }
+        if (name == "/color" && !colors.empty()) {
+            colors.pop_back();
+            return true;
+        }
+        if (name == "/size" && sizes.size() > 1) {
+            sizes.pop_back();
+            return true;
+        }
         return false;
     }
+
     void Begin() {
         int at = int(made.text.size());
         if (made.spans.empty() || made.spans.back().begin < at) made.spans.emplace_back();
         made.spans.back() = {at, sizes.back(), bold > 0, slanted > 0, !colors.empty(), colors.empty() ? Color() : colors.back(), link, {}};
     }
+
     std::vector<float> sizes;
     std::vector<Color> colors;
     std::string link;
@@ -98,10 +117,12 @@ static MarkedText Finish(MarkedText text) {
     std::replace(text.text.begin(), text.text.end(), LiteralLess, u'<');
     return text;
 }
+
 MarkedText ReadMarkup(std::string_view text, float size) {
     if (text.find('<') == text.npos) return ReadPlain(text, size);
     return Finish(std::move(Reader(text, size).made));
 }
+
 MarkedText ReadPlain(std::string_view text, float size) { return Finish({ToUtf16(text), {{.size = size}}}); }
 
 std::string Literal(std::string_view playerText) {

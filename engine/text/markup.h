@@ -11,7 +11,7 @@ struct TextSpan { // how a part of a text looks; it ends where the next begins
     bool bold = false, slanted = false, colored = false;
     Color color;
     std::string link; // what a tap on it means
-    Sprite picture;   // stands for its one character
+    Sprite picture; // stands for its one character
 };
 
 struct MarkedText {

@@ -18,6 +18,7 @@ class Breaks : public Singleton<Breaks> { // where a text may be parted; to open
     ~Breaks() override {
         for (auto& [key, one] : opened) ubrk_close(one);
     }
+
     template <class F> void Each(UBreakIteratorType type, const std::string& language, std::u16string_view text, F visit) {
         UErrorCode error = U_ZERO_ERROR;
         auto [at, isNew] = opened.try_emplace({type, language}, nullptr);
@@ -35,10 +36,13 @@ class Breaks : public Singleton<Breaks> { // where a text may be parted; to open
 };
 
 bool IsHangul(char16_t unit) { return unit >= 0xAC00 && unit <= 0xD7A3; }
+
 bool IsNewLine(char16_t unit) { return unit == u'\n' || unit == u'\u2028' || unit == u'\u2029'; }
+
 bool IsReadLeftward(char16_t unit) {
     return (unit >= 0x590 && unit < 0x900) || unit == 0x200F || (unit >= 0xFB1D && unit < 0xFF00 && unit != 0xFE0F && unit != 0xFE0E);
 }
+
 int ScriptOf(std::u16string_view character, int before) { // blanks, digits and marks go with what stands before them
     UChar32 first;
     UErrorCode error = U_ZERO_ERROR;
@@ -114,7 +118,10 @@ void TextLines::Shape(std::u16string_view text, const Run& run, std::vector<Lett
         Letter letter{.begin = run.begin, .end = run.end, .span = run.span, .level = run.level};
         if (const Sprite& picture = marked.spans[size_t(run.span)].picture)
             letter.width = PictureHeight * DivideOrZero(picture.Size().x, picture.Size().y);
-        else { letter.blank = true; letter.width = text[size_t(run.begin)] == u'\t' ? 1 : 0; }
+        else {
+            letter.blank = true;
+            letter.width = text[size_t(run.begin)] == u'\t' ? 1 : 0;
+        }
         if (IsNewLine(text[size_t(run.end) - 1])) letter.after = Gap::MustBreak;
         to.push_back(letter);
         return;
@@ -150,7 +157,8 @@ void TextLines::FindGaps() {
 }
 
 void TextLines::Break(float newWidth) {
-    width = newWidth; scale = 1;
+    width = newWidth;
+    scale = 1;
     BreakAgain();
 }
 
@@ -168,10 +176,13 @@ void TextLines::BreakAgain() {
             isTorn |= gap <= begin;
             int end = gap > begin ? gap : i;
             lines.push_back(MakeLine(begin, end));
-            begin = end; i = end - 1; x = 0;
+            begin = end;
+            i = end - 1;
+            x = 0;
         } else if (letter.after == Gap::MustBreak) {
             lines.push_back(MakeLine(begin, i + 1));
-            begin = i + 1; x = 0;
+            begin = i + 1;
+            x = 0;
         } else if (letter.after == Gap::MayBreak) gap = i + 1;
     }
     if (count && (begin < count || letters.back().after == Gap::MustBreak)) lines.push_back(MakeLine(begin, count));
@@ -185,7 +196,10 @@ TextLines::Line TextLines::MakeLine(int begin, int end) const {
         const Letter& letter = letters[size_t(i)];
         line.height = std::max(line.height, SizeOf(letter) * LineHeight);
         blanks += WidthOf(letter);
-        if (!letter.blank) { line.width += blanks; blanks = 0; }
+        if (!letter.blank) {
+            line.width += blanks;
+            blanks = 0;
+        }
     }
     if (line.width > 0) line.width -= letterSpacing * size * scale;
     return line;
@@ -260,7 +274,8 @@ void TextLines::EndWithDots(Line& line, float room) {
     int end = FittingEnd(line, room - width);
     while (end > line.begin && letters[size_t(end) - 1].blank) --end;
     line = MakeLine(line.begin, end);
-    line.dots = dots[0]; line.dots.end = line.unitsEnd;
+    line.dots = dots[0];
+    line.dots.end = line.unitsEnd;
     line.width += width;
 }
 

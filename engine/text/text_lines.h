@@ -20,27 +20,33 @@ class TextLines {
                            PictureHeight = 1.1f; // parts of the font size, whatever the face: no language moves a layout
     TextLines(std::string_view text, const TextStyle& style);
 
-    void Break(float width);                // into lines of at most this width, at full size
+    void Break(float width); // into lines of at most this width, at full size
     void Shrink(Vec2 box, float leastSize); // until it fits and no word is torn
-    void Balance();                         // no last word alone: lines of like length, as many as before
-    void Cut(Vec2 box, bool ellipsis);      // leaves out what does not fit; one line stays
+    void Balance(); // no last word alone: lines of like length, as many as before
+    void Cut(Vec2 box, bool ellipsis); // leaves out what does not fit; one line stays
 
     Vec2 Size() const;
+
     int LineCount() const { return int(lines.size()); }
+
     int CharacterCount() const { return int(marked.text.size()); } // in UTF-16 units
+
     int FittingCount() const { return lines.empty() ? 0 : lines.back().unitsEnd; }
 
   private:
     friend class TextRows;
     enum class Gap : unsigned char { None, MayBreak, MustBreak };
+
     struct Run { // of one look, direction, script and face
         int begin = 0, end = 0;
         int span = 0, script = 0;
         unsigned char level = 0; // odd: it is read leftward
         Face* face = nullptr;
+
         bool Continues(const Run& one) const { return span == one.span && script == one.script && level == one.level && face == one.face; }
     };
-    struct Letter {             // what is never split
+
+    struct Letter { // what is never split
         int begin = 0, end = 0; // UTF-16 units
         int firstGlyph = 0, glyphCount = 0;
         Face* face = nullptr;
@@ -50,10 +56,12 @@ class TextLines {
         Gap after = Gap::None;
         bool blank = false;
     };
+
     struct Placed { // from the letter's pen, in parts of the font size
         unsigned id;
         float x, y;
     };
+
     struct Line {
         int begin, end; // letters
         int unitsEnd;
@@ -69,7 +77,9 @@ class TextLines {
     Line MakeLine(int begin, int end) const;
     int FittingEnd(const Line& line, float room) const; // the letter after the last that fits
     void EndWithDots(Line& line, float width);
+
     float SizeOf(const Letter& letter) const { return marked.spans[size_t(letter.span)].size * scale; }
+
     float WidthOf(const Letter& letter) const { return letter.width * SizeOf(letter); }
 
     MarkedText marked;

@@ -65,6 +65,7 @@ TextRows::Found TextRows::Find(Vec2 place) const {
     }
     return {};
 }
+
 int TextRows::UnitAt(Vec2 place) const {
     Found found = Find(place);
     if (!found.row) return 0;
@@ -73,6 +74,7 @@ int TextRows::UnitAt(Vec2 place) const {
     bool isEnded = !letters.empty() && letters.back()->after == TextLines::Gap::MustBreak;
     return found.row->line.unitsEnd - isEnded; // before the line feed
 }
+
 std::string TextRows::LinkAt(Vec2 place) const {
     Found found = Find(place);
     if (!found.letter || found.part < 0 || place.y > found.row->top || place.y < found.row->top - found.row->line.height) return "";
@@ -126,7 +128,8 @@ void TextRows::Draw(Painter& painter, const TextPaint& paint) const {
     auto drawPicture = [&](const Ink& ink, Color color) {
         Vec2 size = ink.span.picture.Size();
         float height = TextLines::PictureHeight * ink.size;
-        painter.Draw(ink.span.picture, {ink.pen.x, ink.pen.y + PictureBase * ink.size, height * DivideOrZero(size.x, size.y), height}, color);
+        painter.Draw(ink.span.picture, {ink.pen.x, ink.pen.y + PictureBase * ink.size, height * DivideOrZero(size.x, size.y), height},
+                     color);
     };
     auto faded = [&](const Ink& ink, Color color) { // as the text and the part are
         return color.WithAlpha(color.Alpha() * paint.color.Alpha() * (ink.span.colored ? ink.span.color.Alpha() : 1));

@@ -22,15 +22,17 @@ class TextRows {
 
   private:
     using Letter = TextLines::Letter;
+
     struct Row {
         const TextLines::Line& line;
         std::vector<const Letter*> letters; // from the left
         float x, top;
     };
+
     struct Found {
         const Row* row = nullptr;
         const Letter* letter = nullptr; // none: the place lies right of all
-        float part = 0;                 // of the letter, left of the place
+        float part = 0; // of the letter, left of the place
     };
     struct Ink;
     std::vector<const Letter*> FromTheLeft(const TextLines::Line& line) const;

@@ -8,8 +8,10 @@ namespace engine {
 class Texts : public Singleton<Texts> {
   public:
     virtual std::string Find(std::string_view key) { return std::string(key); }
+
     virtual std::string_view LanguageTag() { return "en-US"; } // of number formats, faces and line breaks
-    Event<int> Changed;                                        // another language: what shows keys asks for them anew
+
+    Event<int> Changed; // another language: what shows keys asks for them anew
 };
 
 } // namespace engine

@@ -15,7 +15,10 @@ std::u16string ToUtf16(std::string_view text) {
     for (int at = 0, end = int(text.size()); at < end;) {
         UChar32 c;
         U8_NEXT_OR_FFFD(text.data(), at, end, c);
-        if (c >= 0x10000) { units += char16_t(U16_LEAD(c)); c = U16_TRAIL(c); }
+        if (c >= 0x10000) {
+            units += char16_t(U16_LEAD(c));
+            c = U16_TRAIL(c);
+        }
         units += char16_t(c);
     }
     return units;
@@ -48,6 +51,7 @@ int Length(std::string_view text) {
 }
 
 static bool IsBlank(UChar32 c) { return (c <= ' ' || c > '~') && u_isUWhiteSpace(c); }
+
 std::string_view Trimmed(std::string_view text) {
     int from = 0, to = int(text.size());
     UChar32 c;
@@ -83,11 +87,14 @@ class Characters { // the places between them
         breaks = ubrk_open(UBRK_CHARACTER, "", nullptr, 0, &error);
         ubrk_setUText(breaks, &source, &error);
     }
+
     ~Characters() {
         ubrk_close(breaks);
         utext_close(&source);
     }
+
     int Next() { return U_SUCCESS(error) ? ubrk_next(breaks) : UBRK_DONE; }
+
     int AtOrBefore(int place) {
         return U_FAILURE(error) || ubrk_isBoundary(breaks, place) ? place : std::max(0, ubrk_preceding(breaks, place));
     }
@@ -107,13 +114,16 @@ int CountCharacters(std::string_view text) {
 }
 
 bool IsSymbol(char16_t unit) { return U_GET_GC_MASK(unit) & (U_GC_S_MASK | U_GC_P_MASK); }
+
 bool IsNumber(char16_t unit) { return U_GET_GC_MASK(unit) & U_GC_N_MASK; }
+
 bool IsSpace(char16_t unit) { return u_isUWhiteSpace(unit); }
 
 std::string Replaced(std::string text, std::string_view what, std::string_view by) {
     for (size_t at = 0; (at = text.find(what, at)) != text.npos; at += by.size()) text.replace(at, what.size(), by);
     return text;
 }
+
 std::vector<std::string> Split(std::string_view text, std::string_view separator) {
     std::vector<std::string> pieces;
     for (size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + separator.size()))

@@ -12,15 +12,19 @@ void Button::OnWake() {
     if (!target) target = GetObject().Get<Graphic>();
     UpdateAppearance();
 }
+
 void Button::OnDisable() { OnRelease(); }
 
 bool Button::CanBeTapped() const { return IsUsable() && !*running; }
+
 void Button::ShareGate(Ref<Button> other) { running = other->running; }
+
 void Button::SetInteractable(bool on) {
     if (interactable == on) return;
     interactable = on;
     if (IsAwake()) UpdateAppearance();
 }
+
 void Button::SetOn(bool on) {
     if (Ref<Object> look = GetObject().Find("On")) look->SetActive(on);
     if (Ref<Object> look = GetObject().Find("Off")) look->SetActive(!on);
@@ -32,11 +36,13 @@ static Async<> Handle(Handler handler, std::shared_ptr<bool> running) {
     int tap = 1;
     co_await handler(&tap);
 }
+
 void Button::Click() {
     if (*running) return;
     if (Ref<Host> owner = OnClick.Owner()) owner->Run(Handle(OnClick, running));
     if (!method.empty()) CallMethodAbove();
 }
+
 void Button::CallMethodAbove() {
     for (Object* at = &GetObject(); !TryMethod(*at, method, argument); at = &at->Parent())
         if (at->IsRoot()) return Log(LogLevel::Warning, "no method " + method + " above the button " + GetObject().GetName());
@@ -47,18 +53,21 @@ void Button::OnTap() {
     if (!sound.empty()) Input::Instance().TapSound(sound);
     Click();
 }
+
 void Button::OnPress(Vec2) {
     held = false;
     if (!CanBeTapped()) return;
     pressed = true;
     UpdateAppearance();
 }
+
 void Button::OnRest(double seconds) {
     if (!pressed || !OnHold || seconds < holdAfter) return;
     held = true;
     int hold = 1;
     OnHold.Run(&hold);
 }
+
 void Button::OnRelease() {
     if (!pressed) return;
     pressed = false;

@@ -11,19 +11,21 @@ class Button : public Control {
     COMPONENT(Button)
   public:
     template <class C, class F> void Bind(C* owner, F f) { OnClick = Handler::Of<int>(owner, f); }
+
     template <class C, class F> void BindHold(C* owner, F f) { OnHold = Handler::Of<int>(owner, f); } // after holdAfter, then each frame
-    void Click();        // runs the handler as a tap does, also while the button is hidden
+
+    void Click(); // runs the handler as a tap does, also while the button is hidden
     void SetOn(bool on); // shows its child "On" or "Off"
     void SetInteractable(bool on) override;
-    bool CanBeTapped() const;          // usable, and no handler of its own or of its gate is running
+    bool CanBeTapped() const; // usable, and no handler of its own or of its gate is running
     void ShareGate(Ref<Button> other); // dead together
 
     Handler OnClick, OnHold; // to be read, kept, or given to another button
-    float holdAfter = 0.7f;  // real seconds
-    Ref<Graphic> target;     // what shows the states; else its own object's graphic
+    float holdAfter = 0.7f; // real seconds
+    Ref<Graphic> target; // what shows the states; else its own object's graphic
     Color pressedColor{0xE0E0E0}, offColor{0xFFFFFF};
     float pressedScale = 0.96f, offGrey = 1;
-    std::string sound;            // of a tap, by name: told to the game's sounds
+    std::string sound; // of a tap, by name: told to the game's sounds
     std::string method, argument; // a method of a component above, called by a tap: for layouts
 
   private:
@@ -40,6 +42,7 @@ class Button : public Control {
         Color color, before;
         Vec3 scale, scaleBefore;
     };
+
     std::optional<Painted> painted;
     std::shared_ptr<bool> running = std::make_shared<bool>(false); // one for all that share a gate
     bool pressed = false, held = false;

@@ -15,7 +15,9 @@ void Dropdown::OnWake() {
     if (row) row->SetActive(false);
     Selected.Bind(this, &Dropdown::Show);
 }
+
 void Dropdown::OnDisable() { Close(); }
+
 void Dropdown::OnTap() { Open(); }
 
 void Dropdown::SetOptions(std::vector<std::string> to) {
@@ -26,10 +28,12 @@ void Dropdown::SetOptions(std::vector<std::string> to) {
     Selected = still == options.end() ? 0 : int(still - options.begin());
     Show();
 }
+
 void Dropdown::Select(int index) {
     Close();
     if (index >= 0 && index < int(options.size())) Selected = index;
 }
+
 void Dropdown::Show() {
     if (label) label->SetText(Selected < int(options.size()) ? options[size_t(Selected)] : "");
 }
@@ -55,9 +59,11 @@ void Dropdown::Open() {
     list->SetCount(int(options.size()));
     list->MoveTo(Selected);
 }
+
 void Dropdown::Close() {
     if (cover) cover->Destroy();
-    cover = {}; list = {};
+    cover = {};
+    list = {};
 }
 
 Component* Dropdown::RowAt(int index) {

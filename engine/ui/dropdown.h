@@ -12,7 +12,9 @@ class Dropdown : public Control {
     void Select(int index);
     void Open();
     void Close();
+
     bool IsOpen() const { return bool(list); }
+
     Value<int> Selected = 0;
 
     std::vector<std::string> options;

@@ -14,12 +14,15 @@ DESCRIBE(Canvas, Widget, FIELD(order), FIELD(touchable));
 DESCRIBE(SafeArea, Widget);
 
 void Graphic::Changed() { GetObject().Redraw(Object::Appearance); }
+
 void Graphic::SetColor(Color to) {
     if (color == to) return;
     color = to;
     Changed();
 }
+
 void Graphic::SetAlpha(float alpha) { SetColor(color.WithAlpha(alpha)); }
+
 void Graphic::SetGrey(float part) {
     if (grey == part) return;
     grey = part;
@@ -32,6 +35,7 @@ Tween Graphic::FadeTo(float alpha, float seconds, Ease ease) {
         SetAlpha(Lerp(from, alpha, part));
     });
 }
+
 Tween Graphic::ColorTo(Color to, float seconds, Ease ease) {
     return Animate(*this, &color, seconds, ease, [this, to, from = std::optional<Color>()](float part) mutable {
         if (!from) from = color;
@@ -44,7 +48,9 @@ void Group::SetAlpha(float to) {
     alpha = to;
     GetObject().Redraw(Object::Moved);
 }
+
 Tween Group::FadeTo(float to, float seconds, Ease ease) { return Animate(*this, &Group::alpha, &Group::SetAlpha, to, seconds, ease); }
+
 void Group::Surround(Standing& standing) const { standing.alpha *= Clamp(alpha, 0, 1); }
 
 void Clip::Surround(Standing& standing) const {
@@ -65,6 +71,7 @@ void Canvas::SetOrder(int to) {
     order = to;
     GetObject().Redraw(Object::Moved);
 }
+
 void Canvas::Surround(Standing& standing) const { standing.order += order; }
 
 void SafeArea::OnEnable() {

@@ -12,11 +12,15 @@ class Graphic : public Widget {
     COMPONENT(Graphic)
   public:
     Color GetColor() const { return color; }
+
     void SetColor(Color color);
     void SetAlpha(float alpha);
     void SetGrey(float part); // 0 to 1: the look of what is switched off; words fade
+
     void SetTouchable(bool on) { touchable = on; }
+
     bool IsTouchable() const { return touchable; }
+
     Tween FadeTo(float alpha, float seconds, Ease ease = UsualEase);
     Tween ColorTo(Color color, float seconds, Ease ease = UsualEase);
 
@@ -24,8 +28,10 @@ class Graphic : public Widget {
     friend class Screen;
     friend class Input;
     virtual void Draw(Painter& painter) const = 0; // into its own rectangle; again only after Changed
+
     virtual bool Hits(Vec2) const { return true; } // a point inside the rectangle
-    void Changed();                                // another look, the same size
+
+    void Changed(); // another look, the same size
 
     Color color;
     float grey = 0;
@@ -36,9 +42,13 @@ class Group : public Widget { // fades, switches off or makes untouchable all th
     COMPONENT(Group)
   public:
     float GetAlpha() const { return alpha; }
+
     void SetAlpha(float alpha);
+
     void SetInteractable(bool on) { interactable = on; }
+
     void SetTouchable(bool on) { touchable = on; }
+
     Tween FadeTo(float alpha, float seconds, Ease ease = UsualEase);
 
     float alpha = 1;

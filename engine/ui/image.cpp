@@ -19,19 +19,23 @@ void Image::SetSprite(Sprite to) {
     sprite = std::move(to);
     Changed();
 }
+
 void Image::SetInstead(Sprite to) {
     if (instead == to) return;
     instead = std::move(to);
     Changed();
 }
+
 void Image::SetBottomColor(Color to) {
     if (bottomColor == to) return;
     bottomColor = to;
     Changed();
 }
+
 void Image::SetNativeSize() {
     if (GetSprite()) GetObject().SetSize(GetSprite().Size());
 }
+
 void Image::SetFill(float part) {
     if (fill == part) return;
     fill = part;

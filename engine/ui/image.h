@@ -12,8 +12,9 @@ class Image : public Graphic {
     COMPONENT(Image)
   public:
     const Sprite& GetSprite() const { return instead ? instead : sprite; }
+
     void SetSprite(Sprite sprite);
-    void SetInstead(Sprite sprite);   // shown while it is there; none: the usual one again
+    void SetInstead(Sprite sprite); // shown while it is there; none: the usual one again
     void SetBottomColor(Color color); // of a gradient from the top's; none where it cannot be seen
     void SetNativeSize();
     void SetFill(float part);

@@ -18,6 +18,7 @@ void InputField::OnWake() {
     Typed.Bind(this, &InputField::Show);
     Input::Instance().FocusChanged.BindChanges(this, &InputField::FocusMoved);
 }
+
 void InputField::OnDisable() { Unfocus(); }
 
 void InputField::SetText(std::string_view to) {
@@ -29,9 +30,11 @@ void InputField::SetText(std::string_view to) {
 void InputField::Focus() {
     if (IsUsable()) Input::Focus(this);
 }
+
 void InputField::Unfocus() {
     if (focused) Input::Focus({});
 }
+
 void InputField::FocusMoved(Ref<Component> now) {
     bool mine = now == Ref<Component>(this);
     if (mine == focused) return;
@@ -39,7 +42,9 @@ void InputField::FocusMoved(Ref<Component> now) {
     MoveTo(caret);
     if (!focused) Ended(Typed);
 }
+
 void InputField::OnPress(Vec2 place) { pressed = place; }
+
 void InputField::OnTap() {
     Focus();
     if (label) MoveTo(GetText().empty() ? 0 : label->PlaceAt(pressed));
@@ -47,6 +52,7 @@ void InputField::OnTap() {
 
 // What is typed.
 void InputField::OnType(std::string_view typed) { Insert(ToUtf16(typed)); }
+
 void InputField::OnKey(Key key) {
     int end = Length(GetText());
     switch (key) {
@@ -76,6 +82,7 @@ static bool IsOfKind(InputKind kind, char16_t unit) {
         default: return true;
     }
 }
+
 bool InputField::Takes(const std::u16string& before, char16_t& unit) const {
     bool isControl = unit < ' ' && !(manyLines && unit == '\n');
     if (isControl || !IsOfKind(kind, unit)) return false;
@@ -97,6 +104,7 @@ void InputField::Insert(std::u16string_view added) {
     }
     Typed = ToUtf8(units);
 }
+
 void InputField::Erase(int from, int to) {
     std::u16string units = ToUtf16(GetText());
     caret = from;
@@ -105,17 +113,20 @@ void InputField::Erase(int from, int to) {
 
 // The caret.
 int InputField::Before() const { return caret ? Length(Cut(GetText(), caret - 1)) : 0; }
+
 int InputField::After() const {
     int end = Length(GetText()), units = caret + 1;
     while (units < end && Length(Cut(GetText(), units)) <= caret) ++units;
     return std::min(units, end);
 }
+
 void InputField::MoveTo(int place) {
     caret = place;
     if (focused) blinking = Blink();
     else blinking.Stop();
     if (label && !focused) label->SetCaret(-1);
 }
+
 Async<> InputField::Blink() {
     for (bool on = true; label; on = !on) {
         label->SetCaret(on ? caret : -1);

@@ -11,17 +11,21 @@ class InputField : public Control {
     COMPONENT(InputField)
   public:
     const std::string& GetText() const { return Typed; }
+
     void SetText(std::string_view text);
     void Focus();
     void Unfocus();
+
     bool IsFocused() const { return focused; }
+
     Value<std::string> Typed;
     Event<std::string> Ended, Submitted; // "Enter", where it is no character of the text
 
     // Asked for every UTF-16 unit that would go in at this place: gives the unit to take, or 0. What an input method composes
     // comes finished.
     template <class C> void SetFilter(C* owner, char16_t (C::*filter)(const std::u16string& text, int place, char16_t unit)) {
-        judge = owner; this->filter = static_cast<Filter>(filter);
+        judge = owner;
+        this->filter = static_cast<Filter>(filter);
     }
 
     std::string text;

@@ -12,6 +12,7 @@ namespace engine {
 DESCRIBE(Widget, Component);
 
 static float& Start(Rect& r, Axis axis) { return axis == Axis::X ? r.x : r.y; }
+
 static float& Length(Rect& r, Axis axis) { return axis == Axis::X ? r.width : r.height; }
 
 template <class W> static W* Enabled(const std::vector<Component*>& components) {
@@ -59,7 +60,10 @@ void Layout::Settle() {
         std::vector<Ref<Object>> touched = std::exchange(w.touched, {});
         for (Ref<Object> root : RootsOf(touched)) {
             if (!root->changes) continue; // laid out with one above it
-            for (Axis axis : {Axis::X, Axis::Y}) { ++w.asking; Pass(*root, axis, true); }
+            for (Axis axis : {Axis::X, Axis::Y}) {
+                ++w.asking;
+                Pass(*root, axis, true);
+            }
         }
         for (Ref<Object> ref : touched)
             if (ref) ref->changes = 0;
@@ -115,7 +119,10 @@ SizeHint Layout::Ask(Object& object, Axis axis) {
     if (element) {
         auto [least, preferred, grow] = axis == Axis::X ? std::tuple(element->leastWidth, element->width, element->grow)
                                                         : std::tuple(element->leastHeight, element->height, element->growY);
-        if (preferred >= 0) { hint.least = hint.preferred = preferred; hint.isFixed = true; }
+        if (preferred >= 0) {
+            hint.least = hint.preferred = preferred;
+            hint.isFixed = true;
+        }
         if (least >= 0) hint.least = least;
         hint.preferred = std::max(hint.preferred, hint.least);
         hint.grow = grow;

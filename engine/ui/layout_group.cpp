@@ -16,10 +16,23 @@ DESCRIBE(LayoutElement, Widget, FIELD(width), FIELD(height), FIELD(leastWidth), 
          FIELD(ignored));
 DESCRIBE(SizeFitter, Widget, FIELD(x), FIELD(y));
 
-void LayoutGroup::SetAlign(Anchor to) { align = to; GetObject().Touch(Object::SizeChanged); }
-void LayoutGroup::SetGap(float to) { gap = to; GetObject().Touch(Object::SizeChanged); }
-void LayoutGroup::SetPadding(Edges to) { padding = to; GetObject().Touch(Object::SizeChanged); }
+void LayoutGroup::SetAlign(Anchor to) {
+    align = to;
+    GetObject().Touch(Object::SizeChanged);
+}
+
+void LayoutGroup::SetGap(float to) {
+    gap = to;
+    GetObject().Touch(Object::SizeChanged);
+}
+
+void LayoutGroup::SetPadding(Edges to) {
+    padding = to;
+    GetObject().Touch(Object::SizeChanged);
+}
+
 void LayoutGroup::OnEnable() { GetObject().Touch(Object::SizeChanged); }
+
 void LayoutGroup::OnDisable() { GetObject().Touch(Object::SizeChanged); }
 
 Vec2 PartOf(Anchor anchor) { return {float(int(anchor) % 3) / 2, float(int(anchor) / 3) / 2}; }
@@ -51,11 +64,17 @@ bool LayoutGroup::Measure(Axis axis, SizeHint& hint) {
     bool along = (kind == LayoutKind::Row) == (axis == Axis::X);
     for (Object* child : children) {
         SizeHint one = Layout::Ask(*child, axis);
-        if (along) { hint.least += one.least; hint.preferred += one.preferred; }
-        else { hint.least = std::max(hint.least, one.least); hint.preferred = std::max(hint.preferred, one.preferred); }
+        if (along) {
+            hint.least += one.least;
+            hint.preferred += one.preferred;
+        } else {
+            hint.least = std::max(hint.least, one.least);
+            hint.preferred = std::max(hint.preferred, one.preferred);
+        }
     }
     if (along && !children.empty()) around += gap * float(children.size() - 1);
-    hint.least += around; hint.preferred += around;
+    hint.least += around;
+    hint.preferred += around;
     return true;
 }
 
@@ -71,15 +90,18 @@ static void SetCells(const LayoutGroup& grid, const std::vector<Object*>& childr
         Layout::SetAlong(*children[i], axis, at + place * step, size);
     }
 }
+
 static void SetOneByOne(const LayoutGroup& group, const std::vector<Object*>& children, Axis axis, float at, float room) {
     float preferred = 0, least = 0, grow = 0;
     for (Object* child : children) {
         SizeHint hint = Layout::Ask(*child, axis);
-        preferred += hint.preferred; least += hint.least; grow += std::max(0.f, hint.grow);
+        preferred += hint.preferred;
+        least += hint.least;
+        grow += std::max(0.f, hint.grow);
     }
     if (!children.empty()) room -= group.gap * float(children.size() - 1);
     float spare = room - preferred;
-    float give = spare > 0 ? DivideOrZero(spare, grow) : 0;                            // to those that grow
+    float give = spare > 0 ? DivideOrZero(spare, grow) : 0; // to those that grow
     float take = spare < 0 ? Clamp(DivideOrZero(-spare, preferred - least), 0, 1) : 0; // of what each has above its least
     if (spare > 0 && grow <= 0) at += spare * Along(PartOf(group.align), axis);
     for (Object* child : children) {
@@ -89,6 +111,7 @@ static void SetOneByOne(const LayoutGroup& group, const std::vector<Object*>& ch
         at += size + group.gap;
     }
 }
+
 static void SetAbreast(const LayoutGroup& group, const std::vector<Object*>& children, Axis axis, float at, float room) {
     for (Object* child : children) {
         SizeHint hint = Layout::Ask(*child, axis);
@@ -96,6 +119,7 @@ static void SetAbreast(const LayoutGroup& group, const std::vector<Object*>& chi
         Layout::SetAlong(*child, axis, at + (room - size) * Along(PartOf(group.align), axis), size);
     }
 }
+
 void LayoutGroup::Arrange(Axis axis) {
     Rect rect = GetObject().GetRect();
     float at = Before(padding, axis), room = (axis == Axis::X ? rect.width : rect.height) - Around(padding, axis);
@@ -104,7 +128,16 @@ void LayoutGroup::Arrange(Axis axis) {
     arrange(*this, Shown(), axis, at, room);
 }
 
-void LayoutElement::SetGrow(float x, float y) { grow = x; growY = y; GetObject().Touch(Object::SizeChanged); }
-void LayoutElement::SetPreferred(float w, float h) { width = w; height = h; GetObject().Touch(Object::SizeChanged); }
+void LayoutElement::SetGrow(float x, float y) {
+    grow = x;
+    growY = y;
+    GetObject().Touch(Object::SizeChanged);
+}
+
+void LayoutElement::SetPreferred(float w, float h) {
+    width = w;
+    height = h;
+    GetObject().Touch(Object::SizeChanged);
+}
 
 } // namespace engine

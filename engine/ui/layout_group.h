@@ -21,14 +21,16 @@ class LayoutGroup : public Widget { // places its children; those switched off t
     Edges padding;
     Anchor align = Anchor::Center;
     bool stretch = true; // across: children fill the group
-    int columns = 1;     // of a grid
+    int columns = 1; // of a grid
     Vec2 cell{100, 100}; // of a grid
     bool reversed = false;
 
   private:
     bool Measure(Axis axis, SizeHint& hint) override;
     void Arrange(Axis axis) override;
+
     bool Arranges() const override { return true; }
+
     void OnEnable() override;
     void OnDisable() override;
     std::vector<Object*> Shown() const;

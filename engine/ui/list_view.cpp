@@ -16,6 +16,7 @@ namespace {
 class PlainRow : public Component { // stands for a row that has no class of its own
     COMPONENT(PlainRow)
 };
+
 DESCRIBE(PlainRow, Component);
 } // namespace
 
@@ -24,11 +25,17 @@ constexpr float SnapEnd = 2; // nearer than this it is there
 
 // Places along the list.
 double ListView::StartOf(int row) const { return Before(padding, axis) + sizes.StartOf(row); }
+
 double ListView::Total() const { return count > 0 ? StartOf(count) - gap + After(padding, axis) : 0; }
+
 double ListView::End() const { return std::max(0., Total() - ViewportLength()); }
+
 float ListView::ViewportLength() const { return Along(GetObject().GetSize(), axis); }
+
 float ListView::PlaceOf(int row) const { return float(StartOf(row) - place); }
+
 float ListView::GetHeight() const { return float(Total()); }
+
 Vec2 ListView::ContentSize() const {
     Vec2 size = GetObject().GetSize();
     Along(size, axis) = float(Total());
@@ -38,21 +45,32 @@ Vec2 ListView::ContentSize() const {
 // Its life.
 void ListView::OnWake() {
     GetObject().GetOrAdd<Clip>();
-    x = axis == Axis::X; y = axis == Axis::Y;
+    x = axis == Axis::X;
+    y = axis == Axis::Y;
 }
+
 void ListView::OnEnable() {
     if (stale) Refresh();
 }
+
 void ListView::OnResize() {
     for (Row& row : shown) MeasureRow(row);
     if (snaps && resting) place = SnapPlace(Nearest);
     PopulateAndClamp();
 }
-void ListView::BindRows(Ref<Component> to, RowGetter rowAt) { owner = to; getter = rowAt; }
+
+void ListView::BindRows(Ref<Component> to, RowGetter rowAt) {
+    owner = to;
+    getter = rowAt;
+}
+
 void ListView::SetCount(int rows) {
     CheckIdle();
     if (count < 0) { // a copy of a list that was in use has brought rows along
-        if (content) { content->SetActive(false); content->Destroy(); }
+        if (content) {
+            content->SetActive(false);
+            content->Destroy();
+        }
         content = Object::Create("Content", &GetObject());
         Edges across = padding;
         if (axis == Axis::X) across.left = across.right = 0;
@@ -64,18 +82,26 @@ void ListView::SetCount(int rows) {
     sizes.SetCount(count);
     Refresh();
 }
+
 void ListView::Reset() {
     CheckIdle();
     Stop();
     RecycleAllRows();
-    if (content) { content->SetActive(false); content->Destroy(); }
+    if (content) {
+        content->SetActive(false);
+        content->Destroy();
+    }
     content = {};
     pool = {};
-    sizes = {}; isGuessed = false;
-    count = snapRow = -1; place = 0; offset = finger = {};
+    sizes = {};
+    isGuessed = false;
+    count = snapRow = -1;
+    place = 0;
+    offset = finger = {};
     due = {};
     Nearest = -1;
 }
+
 void ListView::Refresh() {
     CheckIdle();
     RecycleAllRows();
@@ -85,13 +111,16 @@ void ListView::Refresh() {
     auto [row, behind, isSnap] = std::exchange(due, {});
     if (row >= 0) isSnap ? SnapTo(row, true) : MoveTo(row, behind);
 }
+
 bool ListView::DeferIfHidden() { // A stale list is populated when it is shown again.
     if (!GetObject().IsActive()) stale = true;
     return stale;
 }
+
 void ListView::CheckIdle() const {
     if (filling) throw std::runtime_error("the list " + GetObject().GetName() + " is changed while it asks for its rows");
 }
+
 void ListView::Resized(int index) {
     for (Row& row : shown)
         if (row.index == index) {
@@ -102,6 +131,7 @@ void ListView::Resized(int index) {
 
 // Rows.
 Component* ListView::Take(const char* name) { return Take(name, PlainRow::Type()); }
+
 Component* ListView::Take(const char* name, const TypeInfo& type) {
     if (asked < 0) throw std::runtime_error("a row is taken only when the list asks for it");
     auto pattern = std::find_if(templates.begin(), templates.end(), [name](const Ref<Object>& t) { return t && t->GetName() == name; });
@@ -113,24 +143,35 @@ Component* ListView::Take(const char* name, const TypeInfo& type) {
 
 Row ListView::RowFor(int index) {
     Component* filled = nullptr;
-    asked = index; taken = {};
+    asked = index;
+    taken = {};
     try {
         if (owner) filled = ((*owner).*getter)(index);
-    } catch (...) { LogFailure(owner.Get()); }
+    } catch (...) {
+        LogFailure(owner.Get());
+    }
     asked = -1;
-    if (!filled) { pool.Give(taken); taken = {}; }
+    if (!filled) {
+        pool.Give(taken);
+        taken = {};
+    }
     taken.index = index;
     MeasureRow(taken);
     return taken;
 }
+
 void ListView::MeasureRow(Row& row) {
-    if (!row.object) { row.size = row.room = 0; return sizes.Set(row.index, 0); }
+    if (!row.object) {
+        row.size = row.room = 0;
+        return sizes.Set(row.index, 0);
+    }
     const Placement& p = row.pattern->GetPlacement();
     float part = Along(p.anchorMax, axis) - Along(p.anchorMin, axis); // of the frame, where the template says so
     row.size = part > 0 ? part * ViewportLength() + Along(p.size, axis) : Along(row.object->GetSize(), axis);
     row.room = row.size + gap;
     sizes.Set(row.index, row.room);
 }
+
 void ListView::RecycleAllRows() {
     for (const Row& row : std::exchange(shown, {})) pool.Give(row);
 }
@@ -140,8 +181,10 @@ void ListView::Moved() {
     place += double(Along(offset, axis)) - float(place);
     resting = false;
     if (filling || count < 0 || DeferIfHidden()) return;
-    PopulateViewport(); PublishOffset();
+    PopulateViewport();
+    PublishOffset();
 }
+
 void ListView::PopulateAndClamp() {
     if (filling || count < 0 || DeferIfHidden()) return;
     for (int round = 0; round < 8; ++round) { // what it learns of its rows moves its end
@@ -153,6 +196,7 @@ void ListView::PopulateAndClamp() {
     }
     PublishOffset();
 }
+
 void ListView::EstimateRowSize() { // the first rows say what to expect of the others
     float all = 0;
     for (const Row& row : shown) all += row.room;
@@ -162,6 +206,7 @@ void ListView::EstimateRowSize() { // the first rows say what to expect of the o
     place += StartOf(FirstShown()) - before;
     isGuessed = true;
 }
+
 void ListView::PopulateViewport(int from) {
     ScopedValue guard(filling, true, false);
     double frame = ViewportLength();
@@ -184,6 +229,7 @@ void ListView::PopulateViewport(int from) {
         at += row.room;
     }
 }
+
 void ListView::RecycleRowsOutOfView() {
     if (shown.empty()) return;
     double start = StartOf(FirstShown()), end = StartOf(LastShown() + 1);
@@ -198,6 +244,7 @@ void ListView::RecycleRowsOutOfView() {
     }
     shown.erase(shown.begin(), inside);
 }
+
 void ListView::PublishOffset() {
     float by = float(place) - Along(offset, axis);
     Along(offset, axis) += by;
@@ -213,19 +260,27 @@ void ListView::MoveTo(int row, float behind) {
     row = std::clamp(row, 0, count - 1);
     Jump(row, StartOf(row) - behind);
 }
+
 void ListView::Jump(int row, double to) {
     bool isShown = FirstShown() <= row && row <= LastShown();
-    place = to; resting = false;
-    if (!isShown) { RecycleAllRows(); PopulateViewport(row); }
+    place = to;
+    resting = false;
+    if (!isShown) {
+        RecycleAllRows();
+        PopulateViewport(row);
+    }
     PopulateAndClamp();
     Scrolled(offset);
 }
+
 Tween ListView::SlideTo(int row, float seconds, float behind) {
     Stop();
-    slidden = 0; resting = false;
+    slidden = 0;
+    resting = false;
     sliding = Tween::Of(this, 0, 1, seconds, [this, row, behind](double part) { Slide(row, behind, part); });
     return sliding.InRealTime();
 }
+
 void ListView::Slide(int row, float behind, double part) { // its aim moves while it learns of the rows on its way
     if (row >= count) return;
     double aim = std::clamp(StartOf(row) - behind, 0., End()), rest = 1 - slidden;
@@ -236,12 +291,15 @@ void ListView::Slide(int row, float behind, double part) { // its aim moves whil
 }
 
 int ListView::FirstShown() const { return shown.empty() ? -1 : shown.front().index; }
+
 int ListView::LastShown() const { return shown.empty() ? -1 : shown.back().index; }
+
 Ref<Object> ListView::ShownRow(int index) const {
     for (const Row& row : shown)
         if (row.index == index) return row.object;
     return {};
 }
+
 std::vector<Ref<Object>> ListView::ShownRows() const {
     std::vector<Ref<Object>> rows;
     for (const Row& row : shown)
@@ -251,9 +309,12 @@ std::vector<Ref<Object>> ListView::ShownRows() const {
 
 // Snapping.
 int ListView::RowAtMiddle(double at) const { return sizes.RowAt(at + (ViewportLength() + gap) / 2 - Before(padding, axis)); }
+
 double ListView::SnapPlace(int row) const { return std::clamp(StartOf(row) + (sizes.Get(row) - gap - ViewportLength()) / 2, 0., End()); }
+
 void ListView::SnapTo(int row, bool atOnce) {
-    snapRow = std::min(row, count - 1); resting = false;
+    snapRow = std::min(row, count - 1);
+    resting = false;
     if (DeferIfHidden() && atOnce) due = {row, 0, true};
     if (stale || !atOnce || count <= 0) return;
     if (snapRow < 0) snapRow = Nearest;
@@ -262,11 +323,17 @@ void ListView::SnapTo(int row, bool atOnce) {
     Jump(to, SnapPlace(to));
     ComeToRest();
 }
-void ListView::Grabbed() { snapRow = -1; resting = false; }
+
+void ListView::Grabbed() {
+    snapRow = -1;
+    resting = false;
+}
+
 void ListView::Released() { // to where its speed would carry it, if nobody has named a row
     float speed = Along(velocity, axis);
     if (snaps && snapRow < 0 && count > 0) snapRow = RowAtMiddle(place - speed / std::log(deceleration));
 }
+
 void ListView::OnFrame() {
     if (!snaps) return ScrollView::OnFrame();
     if (dragged || resting || sliding.IsPlaying() || shown.empty()) return;
@@ -275,12 +342,16 @@ void ListView::OnFrame() {
     Spring(away, speed, Time::RealFrame(), SnapStrength);
     bool isThere = std::fabs(away) < SnapEnd;
     place = isThere ? aim : aim + away;
-    PopulateViewport(); PublishOffset();
+    PopulateViewport();
+    PublishOffset();
     Scrolled(offset);
     if (isThere) ComeToRest();
 }
+
 void ListView::ComeToRest() {
-    resting = true; velocity = {}; snapRow = -1;
+    resting = true;
+    velocity = {};
+    snapRow = -1;
     Rested(Nearest);
 }
 

@@ -12,28 +12,33 @@ class ListView : public ScrollView {
     COMPONENT(ListView)
   public:
     template <class C> void Bind(C* owner, Component* (C::*rowAt)(int)) { BindRows(owner, static_cast<RowGetter>(rowAt)); }
+
     void SetCount(int rows); // keeps the place, and fills the shown rows anew
+
     int GetCount() const { return count; }
+
     bool IsSetUp() const { return count >= 0; }
+
     void MoveTo(int row, float offset = 0); // it begins this far behind the frame's beginning
     Tween SlideTo(int row, float seconds, float offset = 0);
-    void Refresh();          // fills the shown rows anew
-    void Resized(int row);   // the others move at once
-    void Reset();            // as before the first count
+    void Refresh(); // fills the shown rows anew
+    void Resized(int row); // the others move at once
+    void Reset(); // as before the first count
     float GetHeight() const; // of all rows; those never shown count as the usual one
 
     template <class R> R* Take(const char* name) { return static_cast<R*>(Take(name, R::Type())); } // added, where the template has none
+
     Component* Take(const char* name); // a row of this template; for those that have no class of their own
 
     Ref<Object> ShownRow(int index) const; // none: not on show
-    int FirstShown() const;                // -1: none is
+    int FirstShown() const; // -1: none is
     int LastShown() const;
     std::vector<Ref<Object>> ShownRows() const; // in order
-    float PlaceOf(int row) const;               // of its beginning, from the frame's
+    float PlaceOf(int row) const; // of its beginning, from the frame's
 
     // Comes to rest with a row in the middle.
     void SnapTo(int row, bool atOnce = false); // -1: to the nearest
-    Value<int> Nearest = -1;                   // to the middle; told after the first layout too
+    Value<int> Nearest = -1; // to the middle; told after the first layout too
     Event<int> Rested;
 
     Axis axis = Axis::Y;
@@ -55,7 +60,7 @@ class ListView : public ScrollView {
     void Grabbed() override;
     void Released() override;
 
-    void PopulateAndClamp();               // fills it, held between its ends
+    void PopulateAndClamp(); // fills it, held between its ends
     void PopulateViewport(int from = -1); // what came into the frame, and takes back what left it
     Row RowFor(int index);
     void MeasureRow(Row& row); // its size
@@ -71,7 +76,7 @@ class ListView : public ScrollView {
     float ViewportLength() const;
     double StartOf(int row) const;
     double Total() const;
-    double End() const;              // the farthest place
+    double End() const; // the farthest place
     double SnapPlace(int row) const; // with this row in the middle
     int RowAtMiddle(double place) const;
 
@@ -84,11 +89,13 @@ class ListView : public ScrollView {
     int count = -1, asked = -1, snapRow = -1;
     double place = 0; // the offset along the list, finer than the view's own: rows must not shake far from the start
     double slidden = 0;
+
     struct Due { // a place asked for while it is hidden
         int row = -1;
         float behind = 0;
         bool isSnap = false;
     } due;
+
     bool filling = false, stale = false, resting = false, isGuessed = false;
 };
 

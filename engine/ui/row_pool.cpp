@@ -11,11 +11,14 @@ Row RowPool::Take(Ref<Object> pattern, int index, Ref<Object> parent) {
     auto fits = [&](const Row& old) { return old.object && old.pattern == pattern; };
     auto old = std::find_if(spare.begin(), spare.end(), [&](const Row& r) { return fits(r) && r.index == index; }); // so nothing flickers
     if (old == spare.end()) old = std::find_if(spare.begin(), spare.end(), fits);
-    if (old != spare.end()) { row.object = old->object; spare.erase(old); }
-    else row.object = pattern->Copy(parent);
+    if (old != spare.end()) {
+        row.object = old->object;
+        spare.erase(old);
+    } else row.object = pattern->Copy(parent);
     row.object->SetActive(true);
     return row;
 }
+
 Component* RowPool::Find(Object& row, const TypeInfo& type) {
     Component* found = row.InChildren(type, true);
     return found ? found : row.Add(type);
@@ -26,18 +29,22 @@ void RowPool::Give(const Row& row) {
     Recycle(*row.object);
     spare.push_back(row);
 }
+
 void RowPool::Recycle(Object& object) {
     Tween::StopAll(&object);
     for (unsigned i = 0; i < object.components.size(); ++i) {
         Component& component = *object.components[i];
         try {
             if (component.awake) component.OnRecycle();
-        } catch (...) { LogFailure(&component); }
+        } catch (...) {
+            LogFailure(&component);
+        }
         component.StopRoutines();
         Tween::StopAll(&component);
     }
     for (unsigned i = 0; i < object.children.size(); ++i) Recycle(*object.children[i]);
 }
+
 void RowPool::HideSpare() {
     std::erase_if(spare, [](const Row& row) { return !row.object; });
     for (const Row& row : spare) row.object->SetActive(false);

@@ -8,7 +8,7 @@ namespace engine {
 struct Row {
     int index = -1;
     Ref<Object> pattern, object; // none: this index shows nothing
-    float size = 0, room = 0;    // without and with the gap behind it
+    float size = 0, room = 0; // without and with the gap behind it
 };
 
 class RowPool {

@@ -11,10 +11,12 @@ void RowSizes::SetCount(int rows) {
     if (int rest = rows % BlockRows; rest && blocks.back()) std::fill(blocks.back()->begin() + rest, blocks.back()->end(), -1.f);
     Sum();
 }
+
 void RowSizes::SetUsual(float size) {
     usual = size;
     Sum();
 }
+
 void RowSizes::Sum() {
     sums.assign(blocks.size() + 1, 0);
     for (int block = 0; block < int(blocks.size()); ++block) {
@@ -25,15 +27,22 @@ void RowSizes::Sum() {
         Add(block, more);
     }
 }
+
 void RowSizes::Add(int block, double more) {
     for (int at = block + 1; at < int(sums.size()); at += at & -at) sums[at] += more;
 }
+
 void RowSizes::Set(int row, float size) {
     auto& block = blocks[row / BlockRows];
-    if (!block) { block = std::make_unique<std::array<float; BlockRows>>(); block->fill(-1); }
+    if (!block) {
+        block = std::make_unique < std::array < float;
+        BlockRows >>();
+        block->fill(-1);
+    }
     Add(row / BlockRows, double(size) - Get(row));
     (*block)[row % BlockRows] = size;
 }
+
 float RowSizes::Get(int row) const {
     const auto& block = blocks[row / BlockRows];
     return !block || (*block)[row % BlockRows] < 0 ? usual : (*block)[row % BlockRows];
@@ -46,12 +55,16 @@ double RowSizes::StartOf(int row) const {
     for (int before = block * BlockRows; before < row; ++before) start += Get(before);
     return start;
 }
+
 int RowSizes::RowAt(double place) const {
     int block = 0;
     for (int step = int(std::bit_floor(blocks.size())); step; step /= 2) {
         if (block + step >= int(sums.size())) continue;
         double size = sums[block + step] + double(step) * BlockRows * usual;
-        if (size <= place) { place -= size; block += step; }
+        if (size <= place) {
+            place -= size;
+            block += step;
+        }
     }
     int row = block * BlockRows;
     while (row < count && Get(row) <= place) place -= Get(row++);

@@ -24,7 +24,8 @@ static float DetailFor(const Affine& world) {
 static Affine OnPixels(Affine world) {
     if (world.a != 1 || world.b != 0 || world.c != 0 || world.d != 1) return world;
     Vec2 pixel = Screen::ToPixels({world.tx, world.ty}), place = Screen::FromPixels({std::round(pixel.x), std::round(pixel.y)});
-    world.tx = place.x; world.ty = place.y;
+    world.tx = place.x;
+    world.ty = place.y;
     return world;
 }
 
@@ -37,14 +38,16 @@ struct Screen::Kept {
         bool onPixels = false;
         unsigned walk = 0, place = 0; // the last one that came by, and after how many others
     };
+
     struct Place {
         int order;
         unsigned shown;
     };
+
     Renderer renderer;
     Quads quads{renderer.atlas};
     Sheet sheet{.atlas = renderer.atlas, .white = Sprite::Of({2, 2, std::vector<unsigned char>(16, 255)})};
-    std::deque<Shown> shown{1};   // Object::shown is the place in it; none moves while another is added
+    std::deque<Shown> shown{1}; // Object::shown is the place in it; none moves while another is added
     std::vector<Block> blocks{1}; // of each; by themselves, as ordering them reads nothing else
     std::vector<unsigned> free, indices;
     std::vector<Place> places; // from the back to the front
@@ -57,7 +60,9 @@ struct Screen::Kept {
     bool isLayered = true; // all stand in the order of their canvases
 
     bool Has(const Object& object) const { return shown[object.shown].object == &object; }
+
     bool IsResized() const { return around.rect != world->canvas || width != world->settings.width || height != world->settings.height; }
+
     void Update();
     void WalkAll(bool moved);
     void Visit(Object& object, const Standing& above, bool moved, bool all);
@@ -89,7 +94,8 @@ void Screen::Kept::Update() {
 void Screen::Kept::WalkAll(bool moved) {
     ++walk;
     roots = world->roots;
-    width = world->settings.width; height = world->settings.height;
+    width = world->settings.width;
+    height = world->settings.height;
     around.rect = around.within.clip = world->canvas;
     places.clear();
     last = 0;
@@ -113,7 +119,11 @@ void Screen::Kept::Visit(Object& object, const Standing& above, bool moved, bool
     unsigned char change = std::exchange(object.redraw, 0);
     bool isNew = !Has(object);
     if (isNew) {
-        if (free.empty()) { free.push_back(unsigned(shown.size())); shown.emplace_back(); blocks.emplace_back(); }
+        if (free.empty()) {
+            free.push_back(unsigned(shown.size()));
+            shown.emplace_back();
+            blocks.emplace_back();
+        }
         object.shown = free.back();
         free.pop_back();
         shown[object.shown].object = &object;
@@ -122,7 +132,9 @@ void Screen::Kept::Visit(Object& object, const Standing& above, bool moved, bool
     Shown& one = shown[object.shown];
     if (all) {
         if (one.walk) { // they have changed their order
-isStale |= one.place < last; last = one.place; }
+            isStale |= one.place < last;
+            last = one.place;
+        }
         one.walk = walk;
         one.place = unsigned(places.size());
         places.push_back({one.standing.order, object.shown});
@@ -167,7 +179,9 @@ void Screen::Kept::Draw(const Object& object, Shown& one) {
         sheet.grey = static_cast<unsigned char>(Clamp(graphic->grey, 0, 1) * 255);
         try {
             graphic->Draw(painter);
-        } catch (...) { LogFailure(graphic); }
+        } catch (...) {
+            LogFailure(graphic);
+        }
     }
     one.regions.swap(sheet.regions);
     one.onPixels = sheet.onPixels;
@@ -181,8 +195,12 @@ void Screen::Kept::Order() {
     unsigned* out = indices.data();
     for (const Place& place : places) {
         Block block = blocks[place.shown];
-        for (unsigned at = block.first * 4, end = at + block.room * 4; at < end; at += 4, out += 6)
-            { out[0] = out[3] = at; out[1] = at + 1; out[2] = out[4] = at + 2; out[5] = at + 3; }
+        for (unsigned at = block.first * 4, end = at + block.room * 4; at < end; at += 4, out += 6) {
+            out[0] = out[3] = at;
+            out[1] = at + 1;
+            out[2] = out[4] = at + 2;
+            out[5] = at + 3;
+        }
     }
     renderer.SetOrder(indices);
     isOrdered = true;
@@ -213,7 +231,8 @@ void Screen::Show() const {
 
 // The size policy.
 void Screen::Resize(int width, int height, Edges covered) {
-    world->settings.width = width; world->settings.height = height;
+    world->settings.width = width;
+    world->settings.height = height;
     world->covered = covered;
     Vec2 size = width * Reference.y > height * Reference.x ? Vec2{Reference.y * width / height, Reference.y}
                                                            : Vec2{Reference.x, Reference.x * height / width};
@@ -224,7 +243,9 @@ void Screen::Resize(int width, int height, Edges covered) {
     for (Object* root : world->roots)
         for (Ref<SafeArea> area : root->AllInChildren<SafeArea>()) area->OnEnable();
 }
+
 Rect Screen::Space() { return world->canvas; }
+
 Rect Screen::SafeSpace() {
     const Rect& all = world->canvas;
     const Edges& covered = world->covered;
@@ -232,10 +253,13 @@ Rect Screen::SafeSpace() {
     return {all.x + covered.left * unit, all.y + covered.bottom * unit, all.width - (covered.left + covered.right) * unit,
             all.height - (covered.top + covered.bottom) * unit};
 }
+
 float Screen::PixelsPerUnit() { return world->settings.width / world->canvas.width; }
+
 Vec2 Screen::FromPixels(Vec2 pixel) {
     return {world->canvas.x + pixel.x / PixelsPerUnit(), world->canvas.Top() - pixel.y / PixelsPerUnit()};
 }
+
 Vec2 Screen::ToPixels(Vec2 place) {
     return {(place.x - world->canvas.x) * PixelsPerUnit(), (world->canvas.Top() - place.y) * PixelsPerUnit()};
 }
@@ -246,6 +270,7 @@ void Screen::SetBackground(Color color) {
 }
 
 void Screen::DrawOnlyToRead() { Instance().isWatched = false; }
+
 Pixels Screen::Read() {
     if (!Instance().isWatched) Instance().Draw();
     return Instance().kept ? Instance().kept->renderer.Read() : Pixels();

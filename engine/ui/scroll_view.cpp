@@ -22,11 +22,18 @@ void ScrollView::OnWake() {
     if (!content) return;
     Vec2 size = content->GetSize();
     Placement p = content->GetPlacement(); // held at its start, whatever it grows to
-    if (x) { p.anchorMin.x = p.anchorMax.x = p.pivot.x = 0; p.size.x = size.x; }
-    if (y) { p.anchorMin.y = p.anchorMax.y = p.pivot.y = 1; p.size.y = size.y; }
+    if (x) {
+        p.anchorMin.x = p.anchorMax.x = p.pivot.x = 0;
+        p.size.x = size.x;
+    }
+    if (y) {
+        p.anchorMin.y = p.anchorMax.y = p.pivot.y = 1;
+        p.size.y = size.y;
+    }
     content->Place(p);
     Moved();
 }
+
 void ScrollView::Moved() {
     if (!content) return;
     Vec3 position = content->GetPlacement().position;
@@ -34,15 +41,19 @@ void ScrollView::Moved() {
     if (y) position.y = offset.y;
     content->SetPosition(position);
 }
+
 Vec2 ScrollView::ContentSize() const { return content ? content->GetSize() : Vec2(); }
+
 Vec2 ScrollView::Range() const {
     Vec2 room = ContentSize() - GetObject().GetSize();
     return {x ? std::fmax(0.f, room.x) : 0, y ? std::fmax(0.f, room.y) : 0};
 }
+
 Vec2 ScrollView::Overscroll() const {
     Vec2 range = Range();
     return {offset.x - Clamp(offset.x, 0, range.x), offset.y - Clamp(offset.y, 0, range.y)};
 }
+
 void ScrollView::OnResize() {
     if (!dragged && IsAwake()) Go(offset - Overscroll());
 }
@@ -53,23 +64,28 @@ void ScrollView::Go(Vec2 to) {
     Moved();
     Scrolled(offset);
 }
+
 void ScrollView::Stop() {
     sliding.Stop();
     velocity = {};
 }
+
 void ScrollView::SetOffset(Vec2 to) {
     Stop();
     Vec2 range = Range();
     finger = {Clamp(to.x, 0, range.x), Clamp(to.y, 0, range.y)};
     Go(finger);
 }
+
 Vec2 ScrollView::GetPart() const {
     Vec2 range = Range();
     return {Clamp(DivideOrZero(offset.x, range.x), 0, 1), Clamp(DivideOrZero(offset.y, range.y), 0, 1)};
 }
+
 void ScrollView::SetPart(Vec2 part) {
     for (int round = 0; round < 4; ++round) SetOffset(part * Range()); // a list learns of its rows on the way
 }
+
 Tween ScrollView::ScrollTo(Vec2 to, float seconds, Ease ease) {
     Stop();
     sliding = Tween::Of(this, 0, 1, seconds, [this, from = offset, to](double part) { Go(from + (to - from) * float(part)); }, ease);
@@ -89,11 +105,13 @@ static float Held(float finger, float end, float frame, bool clamped) {
     if (clamped || over == 0 || frame <= 0) return at;
     return at + std::copysign(frame * (1 - 1 / (over * EndResistance / frame + 1)), finger - at);
 }
+
 static float FingerAt(float offset, float end, float frame) { // of which that is the result
     float at = Clamp(offset, 0, end), over = std::fabs(offset - at);
     if (over == 0 || over >= frame) return offset;
     return at + std::copysign(frame / EndResistance * (1 / (1 - over / frame) - 1), offset - at);
 }
+
 void ScrollView::Drag(Vec2 by) {
     Vec2 range = Range(), frame = GetObject().GetSize();
     if (!dragged) {
@@ -109,6 +127,7 @@ void ScrollView::Drag(Vec2 by) {
     finger = finger + Vec2{x ? -by.x : 0, y ? by.y : 0};
     Go({Held(finger.x, range.x, frame.x, clamped), Held(finger.y, range.y, frame.y, clamped)});
 }
+
 void ScrollView::EndDrag(Vec2 speed) {
     if (!dragged) return;
     dragged = false;
@@ -116,6 +135,7 @@ void ScrollView::EndDrag(Vec2 speed) {
     DragEnded(1);
     Released();
 }
+
 void ScrollView::OnDisable() { EndDrag({}); }
 
 void ScrollView::OnFrame() {
@@ -126,6 +146,7 @@ void ScrollView::OnFrame() {
     Glide(to.y, velocity.y, range.y, Time::RealFrame());
     Go(to);
 }
+
 void ScrollView::Glide(float& at, float& speed, float end, float seconds) const {
     float edge = Clamp(at, 0, end), over = at - edge;
     if (over != 0) {
@@ -138,7 +159,10 @@ void ScrollView::Glide(float& at, float& speed, float end, float seconds) const 
         speed *= left;
         if (std::fabs(speed) < 5) speed = 0;
     }
-    if (clamped && at != Clamp(at, 0, end)) { at = Clamp(at, 0, end); speed = 0; }
+    if (clamped && at != Clamp(at, 0, end)) {
+        at = Clamp(at, 0, end);
+        speed = 0;
+    }
 }
 
 } // namespace engine

@@ -8,19 +8,24 @@ namespace engine {
 DESCRIBE(Slider, Control, FIELD(value), FIELD(minimum), FIELD(maximum), FIELD(whole), FIELD(axis), FIELD(fill), FIELD(handle));
 
 void Slider::OnWake() { SetValue(value); }
+
 void Slider::SetLimits(float low, float high) {
-    minimum = low; maximum = high;
+    minimum = low;
+    maximum = high;
     SetValue(value);
 }
+
 void Slider::SetValue(float to) {
     if (whole) to = std::round(to);
     value = Clamp(to, minimum, maximum);
     Show();
     Now = value;
 }
+
 void Slider::SetFillColor(Color color) {
     if (fill) fill->Get<Graphic>()->SetColor(color);
 }
+
 Tween Slider::SlideTo(float to, float seconds, Ease ease) {
     return Tween::Of(this, value, to, seconds, [this](double now) { SetValue(float(now)); }, ease);
 }
@@ -29,7 +34,8 @@ void Slider::Show() {
     float part = DivideOrZero(value - minimum, maximum - minimum);
     auto place = [this](Object& object, float from, float to) {
         Placement p = object.GetPlacement();
-        Along(p.anchorMin, axis) = from; Along(p.anchorMax, axis) = to;
+        Along(p.anchorMin, axis) = from;
+        Along(p.anchorMax, axis) = to;
         Along(p.position, axis) = 0;
         if (from != to || &object == fill.Get()) Along(p.size, axis) = 0;
         object.Place(p);
@@ -45,14 +51,22 @@ void Slider::OnPress(Vec2 place) {
     float part = axis == Axis::X ? DivideOrZero(at.x - rect.x, rect.width) : DivideOrZero(at.y - rect.y, rect.height);
     SetValue(Lerp(minimum, maximum, part));
 }
+
 bool Slider::OnDrag(Vec2 place) {
     if (!IsUsable()) return false;
-    if (!dragged) { dragged = true; DragBegan(value); }
+    if (!dragged) {
+        dragged = true;
+        DragBegan(value);
+    }
     OnPress(place);
     return true;
 }
+
 void Slider::OnRelease() {
-    if (dragged) { dragged = false; DragEnded(value); }
+    if (dragged) {
+        dragged = false;
+        DragEnded(value);
+    }
 }
 
 } // namespace engine

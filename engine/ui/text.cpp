@@ -23,9 +23,11 @@ void Text::OnWake() {
     FindKey();
     Texts::Instance().Changed.Bind(this, &Text::FindKey);
 }
+
 void Text::FindKey() { // the same words may be drawn otherwise in another language
     if (key.empty()) return;
-    text = Texts::Instance().Find(key); literal = false;
+    text = Texts::Instance().Find(key);
+    literal = false;
     Renew();
 }
 
@@ -33,20 +35,36 @@ void Text::SetText(std::string_view to) {
     key.clear(); // another language does not bring the old text back
     Show(to, false);
 }
+
 void Text::SetPlayerText(std::string_view to) {
     key.clear();
     Show(to, true);
 }
+
 void Text::SetNumber(long number) { SetText(GroupDigits(number, Texts::Instance().LanguageTag())); }
+
 void Text::Show(std::string_view to, bool isLiteral) {
     if (to == text && isLiteral == literal) return;
-    text = to; literal = isLiteral;
+    text = to;
+    literal = isLiteral;
     Renew();
 }
 
-void Text::SetFont(std::string_view to) { font = to; Renew(); }
-void Text::SetFontSize(float to) { fontSize = to; Renew(); }
-void Text::SetAlign(Anchor to) { align = to; Changed(); }
+void Text::SetFont(std::string_view to) {
+    font = to;
+    Renew();
+}
+
+void Text::SetFontSize(float to) {
+    fontSize = to;
+    Renew();
+}
+
+void Text::SetAlign(Anchor to) {
+    align = to;
+    Changed();
+}
+
 void Text::SetShown(int characters) {
     if (shown == characters) return;
     shown = characters;
@@ -69,7 +87,10 @@ TextLines Text::Make(std::string_view from) const {
 }
 
 TextLines& Text::Shaped() const {
-    if (!lines) { lines = std::make_unique<TextLines>(Make(text)); fitted = {-1, -1}; }
+    if (!lines) {
+        lines = std::make_unique<TextLines>(Make(text));
+        fitted = {-1, -1};
+    }
     return *lines;
 }
 
@@ -94,13 +115,17 @@ bool Text::Measure(Axis axis, SizeHint& hint) {
 }
 
 int Text::LineCount() const { return Lines().LineCount(); }
+
 int Text::CharacterCount() const { return Shaped().CharacterCount(); }
+
 Vec2 Text::SizeOf(std::string_view trial) const { return Make(trial).Size(); }
+
 Vec2 Text::SizeOf(std::string_view trial, float width) const {
     TextLines made = Make(trial);
     made.Break(width);
     return made.Size();
 }
+
 int Text::CountThatFits(std::string_view trial, Vec2 box) const {
     TextLines made = Make(trial);
     made.Break(wrap ? box.x : TextLines::Endless);
@@ -109,8 +134,11 @@ int Text::CountThatFits(std::string_view trial, Vec2 box) const {
 }
 
 TextRows Text::Rows() const { return TextRows(Lines(), GetObject().GetRect(), PartOf(align)); }
+
 int Text::PlaceAt(Vec2 world) const { return Rows().UnitAt(GetObject().ToLocal(world)); }
+
 std::string Text::LinkAt(Vec2 world) const { return Rows().LinkAt(GetObject().ToLocal(world)); }
+
 void Text::SetCaret(int place) {
     if (caret == place) return;
     caret = place;

@@ -14,10 +14,12 @@ class Text : public Graphic {
     COMPONENT(Text)
   public:
     ~Text() override;
+
     const std::string& GetText() const { return text; }
-    void SetText(std::string_view text);       // markup counts, where it is on
+
+    void SetText(std::string_view text); // markup counts, where it is on
     void SetPlayerText(std::string_view text); // written by players: never markup
-    void SetNumber(long number);               // with the separators of the player's language
+    void SetNumber(long number); // with the separators of the player's language
     void SetFont(std::string_view font);
     void SetFontSize(float size);
     void SetAlign(Anchor align);
@@ -25,12 +27,12 @@ class Text : public Graphic {
 
     int LineCount() const; // right in the call after the text changed
     int CharacterCount() const;
-    Vec2 SizeOf(std::string_view trial) const;                 // on one line
-    Vec2 SizeOf(std::string_view trial, float width) const;    // broken into lines of this width
+    Vec2 SizeOf(std::string_view trial) const; // on one line
+    Vec2 SizeOf(std::string_view trial, float width) const; // broken into lines of this width
     int CountThatFits(std::string_view trial, Vec2 box) const; // in UTF-16 units, as all characters here are counted
 
-    void SetCaret(int place);             // a line before this character; -1: none
-    int PlaceAt(Vec2 world) const;        // of a caret there
+    void SetCaret(int place); // a line before this character; -1: none
+    int PlaceAt(Vec2 world) const; // of a caret there
     std::string LinkAt(Vec2 world) const; // none: ""
 
     std::string text, key; // a key is a text of the string tables, set when this wakes
@@ -59,7 +61,7 @@ class Text : public Graphic {
     int shown = -1, caret = -1;
     bool literal = false;
     mutable std::unique_ptr<TextLines> lines; // none until asked for
-    mutable Vec2 fitted{-1, -1};              // the size that the lines were made for
+    mutable Vec2 fitted{-1, -1}; // the size that the lines were made for
 };
 
 class RichText : public Text { // with links; some look-ups take only plain texts, or only these

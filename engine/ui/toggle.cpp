@@ -10,10 +10,12 @@ DESCRIBE(ToggleGroup, Component, FIELD(canBeNone));
 static Ref<ToggleGroup> GroupOf(const Toggle& toggle) {
     return toggle.group || toggle.GetObject().IsRoot() ? toggle.group : toggle.GetObject().Parent().Get<ToggleGroup>();
 }
+
 void Toggle::OnWake() {
     if (Ref<ToggleGroup> its = GroupOf(*this)) its->Join(*this);
     SetOn(on);
 }
+
 void Toggle::SetOn(bool to) {
     on = to;
     if (onObject) onObject->SetActive(to);
@@ -23,6 +25,7 @@ void Toggle::SetOn(bool to) {
     IsOn = to;
     if (group) group->NotifySelection();
 }
+
 void Toggle::OnTap() {
     if (!group || !on || group->canBeNone) SetOn(!on);
 }
@@ -31,20 +34,24 @@ void ToggleGroup::OnWake() { // the hidden ones count too, or the places would c
     for (Ref<Toggle> toggle : GetObject().AllInChildren<Toggle>(true))
         if (GroupOf(*toggle) == Ref(this)) Join(*toggle);
 }
+
 void ToggleGroup::Join(Toggle& toggle) {
     std::erase_if(toggles, [](const Ref<Toggle>& old) { return !old; });
     if (std::find(toggles.begin(), toggles.end(), Ref(&toggle)) == toggles.end()) toggles.push_back(&toggle);
     toggle.group = this;
 }
+
 void ToggleGroup::Select(int index) {
     for (int i = 0; i < int(toggles.size()); ++i)
         if (toggles[i] && i == index) return toggles[i]->SetOn(true);
     SwitchOffAllBut(nullptr);
 }
+
 void ToggleGroup::SwitchOffAllBut(const Toggle* one) {
     for (Ref<Toggle> toggle : std::vector(toggles))
         if (toggle && toggle.Get() != one) toggle->SetOn(false);
 }
+
 void ToggleGroup::NotifySelection() { // when the last of a change has told of itself
     int selected = -1;
     for (int i = 0; i < int(toggles.size()); ++i) {

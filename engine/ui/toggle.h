@@ -9,11 +9,11 @@ class Toggle : public Control {
     COMPONENT(Toggle)
   public:
     void SetOn(bool on); // tells only of a real change
-    Value<bool> IsOn;    // as it shows
+    Value<bool> IsOn; // as it shows
 
-    bool on = false;                 // at the start
+    bool on = false; // at the start
     Ref<Object> onObject, offObject; // shown by state; either may be none
-    Ref<class ToggleGroup> group;    // none: its parent's, if that has one
+    Ref<class ToggleGroup> group; // none: its parent's, if that has one
 
   private:
     void OnWake() override;
@@ -24,7 +24,7 @@ class ToggleGroup : public Component { // one of its toggles is on, or none at t
     COMPONENT(ToggleGroup)
   public:
     Value<int> Selected = -1; // its place among the toggles
-    void Select(int index);   // -1: none
+    void Select(int index); // -1: none
     bool canBeNone = false;
 
   private:

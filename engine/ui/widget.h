@@ -13,11 +13,17 @@ class Widget : public Component {
   protected:
     friend class Layout;
     friend class Screen;
+
     virtual bool Measure(Axis, SizeHint&) { return false; } // true: it has a wish of its own; heights are asked for when the width stands
-    virtual void Arrange(Axis) {}                       // places the children along one axis
+
+    virtual void Arrange(Axis) {} // places the children along one axis
+
     virtual bool Arranges() const { return false; }
-    virtual void OnResize() {}                // its object has another size
+
+    virtual void OnResize() {} // its object has another size
+
     virtual void Surround(Standing&) const {} // fades, clips or orders its object and all that is below
+
     Widget* AsWidget() override { return this; }
 };
 

@@ -9,7 +9,9 @@ class CAgencyManager : public Singleton<CAgencyManager> {
   public:
     static void LoadMemberConditionTableData();
     static void LoadShceduleTableData();
+
     static void SetMyStatData(std::vector<AgencyStatData> stats) { Instance().MyStatData = std::move(stats); }
+
     std::vector<AgencyStatData> MyStatData; // one for each kind, in their order
 };
 

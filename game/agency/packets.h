@@ -9,35 +9,42 @@ namespace game {
 struct CS_AGENCY_TOP : CS_BaseSendData2 {
     PACKET(CS_AGENCY_TOP, AGENCY_TOP)
 };
+
 struct CS_AGENCY_FORCE_CHECK : CS_BaseSendData2 {
     PACKET(CS_AGENCY_FORCE_CHECK, AGENCY_FORCE_CHECK)
     int kind = 0;
 };
+
 struct CS_AGENCY_FORCE : CS_BaseSendData2 {
     PACKET(CS_AGENCY_FORCE, AGENCY_FORCE)
     int kind = 0;
     long gdid = 0;
     std::string members; // JoinIds
 };
+
 struct CS_AGENCY_FINISH : CS_BaseSendData2 {
     PACKET(CS_AGENCY_FINISH, AGENCY_FINISH)
     int kind = 0;
     long cash_flag = 0; // 1: at once, for gems
 };
+
 struct CS_AGENCY_CANCEL : CS_BaseSendData2 {
     PACKET(CS_AGENCY_CANCEL, AGENCY_FORCE_CANCEL)
     int kind = 0;
 };
+
 struct CS_AGENCY_SCHEDULE_REFRESH : CS_BaseSendData2 {
     PACKET(CS_AGENCY_SCHEDULE_REFRESH, AGENCY_SCHEDULE_REFRESH)
     int for_free = 0;
 };
+
 struct CS_AGENCY_MEMBER_CONDITION_UP : CS_BaseSendData2 { // with items: normal, rare and unique ones
     PACKET(CS_AGENCY_MEMBER_CONDITION_UP, AGENCY_MEMBER_CONDITION_UP)
     int member = 0;
     long item1_gdid = 0, item2_gdid = 0, item3_gdid = 0;
     int item1_cnt = 0, item2_cnt = 0, item3_cnt = 0;
 };
+
 struct CS_AGENCY_MEMBER_CONDITION : CS_BaseSendData2 {
     PACKET(CS_AGENCY_MEMBER_CONDITION, AGENCY_MEMBER_CONDITION)
     int member = 0;
@@ -51,6 +58,7 @@ struct SC_PLAN_ENT { // how a department studies
     std::vector<PlanPartStudyItem> items;
     int kind_sub = 0; // the chosen way, from 1
 };
+
 struct SC_PLAN_DATA {
     RECORD(SC_PLAN_DATA)
     std::string name;

@@ -9,7 +9,9 @@ using namespace engine;
 class CPlanManager : public Singleton<CPlanManager> {
   public:
     static void SetPlanLv(long level) { Instance().Lv = level; }
+
     static void SetPlanExp(long exp) { Instance().Exp = exp; }
+
     Value<long> Lv, Exp;
 };
 

@@ -14,7 +14,7 @@ struct PlanPartData {
     long exp = 0, exp_max = 0, exp_next = 0, lv = 0, title = 0;
     long ability = 0, ability_nx_lv = 0; // now, and at the next level
     long first_ts = 0;
-    long last = 0;   // seconds left of the running study
+    long last = 0; // seconds left of the running study
     long finish = 0; // 1: it waits to be claimed
 };
 

@@ -3,6 +3,7 @@
 namespace game {
 
 void CAgencyManager::LoadMemberConditionTableData() {}
+
 void CAgencyManager::LoadShceduleTableData() {}
 
 } // namespace game

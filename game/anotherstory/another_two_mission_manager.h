@@ -21,7 +21,7 @@ struct AnotherTwoMissionPlayData { // the mission in play
 
 class AnotherTwoMissionManager : public Singleton<AnotherTwoMissionManager> {
   public:
-    static void Initialize();                                    // forgets all that was played
+    static void Initialize(); // forgets all that was played
     static Async<> Load(long chapter, bool forceReload = false); // a refusal throws PacketException
     static std::shared_ptr<const AnotherTwoChapterData> GetCurrentChapter();
     static long GetLastArrivedMissionIndex();

@@ -6,12 +6,17 @@
 namespace game {
 
 DESCRIBE(AnotherTwoMainStreamMapCanvasManager, ICanvasManager);
+
 void AnotherTwoMainStreamMapCanvasManager::Initialize() { NotBuilt("AnotherTwoMainStreamMapCanvasManager.Initialize"); }
+
 void AnotherTwoMainStreamMapCanvasManager::BackEventProcess() { NotBuilt("AnotherTwoMainStreamMapCanvasManager.BackEventProcess"); }
+
 bool AnotherTwoMainStreamMapCanvasManager::CheckMapBottomUI(bool) { return false; }
 
 void AnotherTwoDataManager::LoadAnotherTwoChapterData() {}
+
 void AnotherTwoDataManager::LoadAnotherTwoMissionrData() {}
+
 void AnotherTwoDataManager::LoadMissionCompleteText() {}
 
 void AnotherTwoMissionManager::Initialize() {
@@ -20,13 +25,25 @@ void AnotherTwoMissionManager::Initialize() {
     manager.ForceReload = true;
     manager._isPlayAnotherTwo = false;
 }
-Async<> AnotherTwoMissionManager::Load(long, bool) { NotBuilt("AnotherTwoMissionManager.Load"); return Async<>(); }
-std::shared_ptr<const AnotherTwoChapterData> AnotherTwoMissionManager::GetCurrentChapter() {
-    NotBuilt("AnotherTwoMissionManager.GetCurrentChapter"); return nullptr;
+
+Async<> AnotherTwoMissionManager::Load(long, bool) {
+    NotBuilt("AnotherTwoMissionManager.Load");
+    return Async<>();
 }
-long AnotherTwoMissionManager::GetLastArrivedMissionIndex() { NotBuilt("AnotherTwoMissionManager.GetLastArrivedMissionIndex"); return 0; }
+
+std::shared_ptr<const AnotherTwoChapterData> AnotherTwoMissionManager::GetCurrentChapter() {
+    NotBuilt("AnotherTwoMissionManager.GetCurrentChapter");
+    return nullptr;
+}
+
+long AnotherTwoMissionManager::GetLastArrivedMissionIndex() {
+    NotBuilt("AnotherTwoMissionManager.GetLastArrivedMissionIndex");
+    return 0;
+}
+
 Async<> AnotherTwoMissionManager::ChangeSceneToMainStreamMission(long, long) {
-    NotBuilt("AnotherTwoMissionManager.ChangeSceneToMainStreamMission"); return Async<>();
+    NotBuilt("AnotherTwoMissionManager.ChangeSceneToMainStreamMission");
+    return Async<>();
 }
 
 } // namespace game

@@ -1,7 +1,7 @@
 // Member cards.
 #pragma once
-#include "game/common/records/card_db.h"
 #include "game/cards/management_card.h"
+#include "game/common/records/card_db.h"
 #include "game/net/packet/request.h"
 
 namespace game {
@@ -10,6 +10,7 @@ struct SC_MANAGEMENT_BREAK_MUILTI {
     ANSWER(SC_MANAGEMENT_BREAK_MUILTI, STR_RESP_MCARD)
     std::vector<CARDDB> list;
 };
+
 struct SC_MANAGEMENT_CARD { // what an action costs and needs
     RECORD(SC_MANAGEMENT_CARD)
     static constexpr const char* Place = "mcard/check";
@@ -23,26 +24,31 @@ struct CS_MANAGEMENT_BREAK : CS_BaseSendData2 {
     long gdid = 0;
     int cnt = 0;
 };
+
 struct CS_MANAGEMENT_BREAKLIST {
     RECORD(CS_MANAGEMENT_BREAKLIST)
     long gdid = 0;
     int cnt = 0;
 };
+
 struct CS_MANAGEMENT_BREAK_MUILTI : CS_BaseSendData2 {
     PACKET(CS_MANAGEMENT_BREAK_MUILTI, CARD_BREAKUP_MUILTI, SC_MANAGEMENT_BREAK_MUILTI)
     std::vector<CS_MANAGEMENT_BREAKLIST> list; // goes out as one text
 };
+
 struct CS_MANAGEMENT_MISSION_REWARD : CS_BaseSendData2 {
     PACKET(CS_MANAGEMENT_MISSION_REWARD, CARD_LVUP_REWARD)
     long gdid = 0;
     int type = 0; // 1 for a level, 2 for the phone
     int feel = 0;
 };
+
 struct CS_MANAGEMENT_LVUP_REWARD : CS_BaseSendData2 {
     RECORD(CS_MANAGEMENT_LVUP_REWARD)
     long gdid = 0;
     int feel = 0;
 };
+
 struct CS_MANAGEMENT_LVUP : CS_BaseSendData2 { // with up to three materials
     PACKET(CS_MANAGEMENT_LVUP, CARD_LVUP)
     long gdid = 0;
@@ -53,10 +59,12 @@ struct CS_MANAGEMENT_LVUP : CS_BaseSendData2 { // with up to three materials
     long item3_gdid = 0;
     int item3_cnt = 0;
 };
+
 struct CS_MANAGEMENT_CARD : CS_BaseSendData2 { // to make a card or to evolve it, and to check either
     RECORD(CS_MANAGEMENT_CARD)
     long gdid = 0;
 };
+
 struct CS_REPRESENT_CARD : CS_BaseSendData2 {
     PACKET(CS_REPRESENT_CARD, CARD_REPRESENT_CHANGE)
     long gdid = 0;

@@ -13,6 +13,7 @@ class PopupCardBigScreen : public Popup {
     POPUP(PopupCardBigScreen, CARD_BIG_SCREEN)
   public:
     bool IsMovie() const { return false; }
+
     Ref<MediaPlayer> GetMediaPlayer() const; // none without a film
 };
 

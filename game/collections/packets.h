@@ -3,8 +3,8 @@
 #include "game/collections/album/album_records.h"
 #include "game/collections/closet/archive_records.h"
 #include "game/common/records/cosmetic_records.h"
-#include "game/net/packet/request.h"
 #include "game/common/records/item_db.h"
+#include "game/net/packet/request.h"
 
 namespace game {
 
@@ -13,26 +13,32 @@ struct SC_ALBUM_TOP {
     ANSWER(SC_ALBUM_TOP, STR_RESP_ALBUM)
     std::vector<AlbumTop> list;
 };
+
 struct SC_ALBUM_SNAPSHOT {
     ANSWER(SC_ALBUM_SNAPSHOT, STR_RESP_ALBUM)
     AlbumTop cur;
 };
+
 struct SC_ALBUM_SET_REWARD {
     ANSWER(SC_ALBUM_SET_REWARD, STR_RESP_ALBUM)
     AlbumTop cur;
 };
+
 struct CS_ALBUM_TOP : CS_BaseSendData2 {
     PACKET(CS_ALBUM_TOP, ALBUM_TOP, SC_ALBUM_TOP)
 };
+
 struct CS_ALBUM_SNAPSHOT : CS_BaseSendData2 { // to take a photo, and for its reward
     RECORD(CS_ALBUM_SNAPSHOT)
     long gdid = 0; // the set
-    long idx = 0;  // the photo in it
+    long idx = 0; // the photo in it
 };
+
 struct CS_ALBUM_SET_REWARD : CS_BaseSendData2 {
     PACKET(CS_ALBUM_SET_REWARD, ALBUM_SET_REWARD, SC_ALBUM_SET_REWARD)
     long gdid = 0;
 };
+
 struct CS_ALBUM_LOCK : CS_BaseSendData2 {
     PACKET(CS_ALBUM_LOCK, ALBUM_LOCK)
     int type = 0; // 1: the photo keeps the card, 0: it gives it back
@@ -44,26 +50,32 @@ struct SC_ARCHIVE_TOP {
     ANSWER(SC_ARCHIVE_TOP, STR_RESP_ARCHIVE)
     std::vector<ArchiveInfo> list;
 };
+
 struct SC_ARCHIVE_CHANNEL {
     ANSWER(SC_ARCHIVE_CHANNEL, STR_RESP_ARCHIVE)
     std::vector<ArchiveChannelInfo> list;
 };
+
 struct SC_ARCHIVE_CHANNEL_LIST {
     ANSWER(SC_ARCHIVE_CHANNEL_LIST, STR_RESP_ARCHIVE)
     std::vector<ArchiveInfo> list;
 };
+
 struct SC_ARCHIVE_FAVORITE {
     ANSWER(SC_ARCHIVE_FAVORITE, STR_RESP_ARCHIVE)
     std::vector<ArchiveInfo> list;
 };
+
 struct CS_ARCHIVE_TOP : CS_BaseSendData2 {
     PACKET(CS_ARCHIVE_TOP, ARCHIVE_TOP, SC_ARCHIVE_TOP)
     int type = 0; // 1: the first time
 };
+
 struct CS_ARCHIVE_CHANNEL_LIST : CS_BaseSendData2 {
     PACKET(CS_ARCHIVE_CHANNEL_LIST, ARCHIVE_CHANNEL_DETAIL, SC_ARCHIVE_CHANNEL_LIST)
     int gdid = 0;
 };
+
 struct CS_ARCHIVE_FAVORITE : CS_BaseSendData2 {
     PACKET(CS_ARCHIVE_FAVORITE, ARCHIVE_REG_FAVORITE, SC_ARCHIVE_FAVORITE)
     long gdid = 0;
@@ -74,10 +86,12 @@ struct CS_ARCHIVE_FAVORITE : CS_BaseSendData2 {
 struct SC_COSTUME_GET_COS : CS_BaseSendData2 {
     PACKET(SC_COSTUME_GET_COS, COSTUME_GET_COS)
 };
+
 struct SC_COLLECTION_LIST : CS_BaseSendData2 {
     PACKET(SC_COLLECTION_LIST, COLLECTION_LIST)
     std::vector<CosmeticCollectionData> list; // means nothing here
 };
+
 struct CS_COSTUME_SET_COS : CS_BaseSendData2 {
     PACKET(CS_COSTUME_SET_COS, COSTUME_SET_COS)
     void SetSpeech(const CosmeticSpeechData& speech); // blank texts stay out
@@ -88,14 +102,17 @@ struct CS_COSTUME_SET_COS : CS_BaseSendData2 {
     std::string sticker; // JoinIds
     std::string lang = Sender::Language();
 };
+
 struct CS_COSTUME_READ : CS_BaseSendData2 { // these are no longer new
     PACKET(CS_COSTUME_READ, COSTUME_READ)
     std::string gdids; // JoinIds
 };
+
 struct CS_COLLECTION_REWARD : CS_BaseSendData2 {
     PACKET(CS_COLLECTION_REWARD, COLLECTION_REWARD)
     long gdid = 0;
 };
+
 struct CS_COSTUME_SHARE : CS_BaseSendData2 {
     PACKET(CS_COSTUME_SHARE, COSTUME_SHARE)
     int btid = 0;
@@ -106,18 +123,22 @@ struct SC_COSTUME {
     RECORD(SC_COSTUME)
     std::vector<COSTUMEDB> list;
 };
+
 struct SC_ITEM_LIST {
     RECORD(SC_ITEM_LIST)
     std::vector<ITEMDB> list;
 };
+
 struct SC_SOUND_LIST {
     RECORD(SC_SOUND_LIST)
     std::vector<ITEMDB> sound_list;
 };
+
 struct CS_ITEM_LIST : CS_BaseSendData2 {
     RECORD(CS_ITEM_LIST)
     int gdid = 0;
 };
+
 struct CS_SOUND_LIST : CS_BaseSendData2 {
     PACKET(CS_SOUND_LIST, SOUND_LIST, SC_SOUND_LIST)
     int kind = 0;

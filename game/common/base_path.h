@@ -11,9 +11,12 @@ struct BasePath : Singleton<BasePath> {
     static std::string baseSavePath(); // the download folder
     // The folder of the downloaded resources, relative to the data folder.
     static constexpr const char* RelativeResourcesPath = "Download/resources";
+
     static std::string ResourcesPath() { return Stage::Settings().data + "/" + RelativeResourcesPath; }
+
     static std::string TablesPath() { return baseSavePath() + "/gd"; }
-    std::string baseURL;               // of the content network; empty until its settings are known
+
+    std::string baseURL; // of the content network; empty until its settings are known
 };
 
 } // namespace game

@@ -5,6 +5,7 @@
 
 namespace game {
 using namespace engine;
+
 namespace {
 
 struct Reported : Singleton<Reported> {

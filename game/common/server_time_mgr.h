@@ -8,7 +8,7 @@ using namespace engine;
 class ServerTimeMgr : public Singleton<ServerTimeMgr> {
   public:
     static void SetServerTime(long serverSeconds);
-    static std::int64_t GetInterpolationTime();                          // the server's time now
+    static std::int64_t GetInterpolationTime(); // the server's time now
     static std::int64_t ChangeServerTime2ClientTime(long serverSeconds); // by the player's clock; 0: now
 
   private:

@@ -4,6 +4,7 @@
 namespace game {
 
 std::string CSharedParameter::GetCurrentLanguage() { return Languages::CurrentCode(); }
+
 void CSharedParameter::SetChapterNumber(bool isMainStream, int chapterNumber) {
     Instance().IsMainStream = isMainStream;
     Instance().CurrentMissionChapterNumber = chapterNumber;

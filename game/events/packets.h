@@ -1,18 +1,20 @@
 // The stages of an event.
 #pragma once
-#include "game/net/packet/request.h"
 #include "game/common/records/reward_db.h"
+#include "game/net/packet/request.h"
 
 namespace game {
 
 struct SC_EVENT_STAGE_CHAPTER_PLAYDATA { // a stage, and how the player has done there
     RECORD(SC_EVENT_STAGE_CHAPTER_PLAYDATA)
+
     struct bonus_info { // what cards bring as an extra
         RECORD(bonus_info)
         std::string title;
         std::vector<long> cards;
         int para = 0;
     };
+
     long gdid = 0;
     int type = 0;
     int auto1 = 0, auto2 = 0, auto3 = 0, auto4 = 0;
@@ -37,17 +39,20 @@ struct SC_EVENT_STAGE_CHAPTER_PLAYDATA { // a stage, and how the player has done
 
     int conceptResultValue(int sequence) const; // from 1
 };
+
 struct EventStageList {
     ANSWER(EventStageList, STR_RESP_EVENT_STAGE_MISSION_RESULT)
     std::vector<SC_EVENT_STAGE_CHAPTER_PLAYDATA> list;
     long coin = 0;
     Json effect; // texts by name
 };
+
 struct EventStageResult {
     ANSWER(EventStageResult, STR_RESP_EVENT_STAGE_MISSION_RESULT)
     SC_EVENT_STAGE_CHAPTER_PLAYDATA cur;
     std::vector<RewardDB> rw, bonus_rw; // of a play, or of each of a sweep
 };
+
 struct EventStageReset {
     ANSWER(EventStageReset, STR_RESP_MS_MISSION_RESULT)
     SC_EVENT_STAGE_CHAPTER_PLAYDATA cur;
@@ -56,31 +61,38 @@ struct EventStageReset {
 struct CS_EVNET_STAGE_TOP : CS_BaseSendData2 {
     PACKET(CS_EVNET_STAGE_TOP, EVENT_STAGE)
 };
+
 struct CS_EVENT_STAGE_LIST : CS_BaseSendData2 {
     PACKET(CS_EVENT_STAGE_LIST, EVENT_STAGE_LIST, EventStageList)
     long chapter = 0;
 };
+
 struct CS_EVENT_STAGE_INFO : CS_BaseSendData2 {
     PACKET(CS_EVENT_STAGE_INFO, EVENT_STAGE_INFO, EventStageResult)
     long mission = 0;
 };
+
 struct CS_EVENT_STAGE_MISSION_START : CS_BaseSendData2 {
     PACKET(CS_EVENT_STAGE_MISSION_START, EVENT_STAGE_START, EventStageResult)
     long chapter = 0, mission = 0;
 };
+
 struct CS_EVENT_STAGE_MISSION_REWARD : CS_BaseSendData2 {
     PACKET(CS_EVENT_STAGE_MISSION_REWARD, EVNET_STAGE_REWARD, EventStageResult)
     long chapter = 0, mission = 0;
     std::string cards; // JoinCards
 };
+
 struct CS_EVENT_STAGE_MISSION_AUTO : CS_BaseSendData2 {
     PACKET(CS_EVENT_STAGE_MISSION_AUTO, EVENT_STAGE_AUTO, EventStageResult)
     long chapter = 0, mission = 0;
 };
+
 struct CS_EVENT_STAGE_MISSIONPLAYCOUNT_BUY : CS_BaseSendData2 {
     PACKET(CS_EVENT_STAGE_MISSIONPLAYCOUNT_BUY, EVENT_STAGE_RESET, EventStageReset)
     long chapter = 0, mission = 0;
 };
+
 struct CS_EVENT_STAGE_ACHIEVE_REWARD : CS_BaseSendData2 {
     PACKET(CS_EVENT_STAGE_ACHIEVE_REWARD, EVENT_STAGE_ACHIEVE_REWARD)
     long gdid = 0; // a step of the ladder
@@ -101,6 +113,7 @@ struct BingoSlotInfo {
     int str_key_vol = 0; // how its text is put together
     int bingo_state = 0;
 };
+
 struct BingoRewardInfo { // for a line
     RECORD(BingoRewardInfo)
     int inx = 0, index = 0;
@@ -109,11 +122,13 @@ struct BingoRewardInfo { // for a line
     int challengItem_Type3 = 0, challengItem3 = 0, challengItem3_Value = 0;
     int rewarded = 0;
 };
+
 struct CompleteBingoList { // the lines that are complete
     RECORD(CompleteBingoList)
     std::vector<int> w, h, d;
     int cnt = 0, max = 0;
 };
+
 struct SC_BINGO_TOP_DATA {
     ANSWER(SC_BINGO_TOP_DATA, STR_RESP_BINGO)
     int btid = 0;
@@ -124,26 +139,32 @@ struct SC_BINGO_TOP_DATA {
     std::vector<BingoRewardInfo> reward;
     CompleteBingoList complete;
 };
+
 struct CS_BINGO_TOP : CS_BaseSendData2 {
     PACKET(CS_BINGO_TOP, BINGO_CHOISE, SC_BINGO_TOP_DATA)
     long tab = 0;
 };
+
 struct CS_BINGO_MEMBER_SELECT : CS_BaseSendData2 {
     PACKET(CS_BINGO_MEMBER_SELECT, BINGO_MEMBER_SELECT, SC_BINGO_TOP_DATA)
     int btid = 0;
 };
+
 struct CS_BINGO_SELECT_MISSION : CS_BaseSendData2 {
     PACKET(CS_BINGO_SELECT_MISSION, BINGO_SELECT_MISSION, SC_BINGO_TOP_DATA)
     int seq = 0;
 };
+
 struct CS_BINGO_DAILY_MISSION_REWARD : CS_BaseSendData2 {
     PACKET(CS_BINGO_DAILY_MISSION_REWARD, BINGO_DAILY_MISSION_REWARD, SC_BINGO_TOP_DATA)
     int seq = 0;
 };
+
 struct CS_BINGO_REWARD : CS_BaseSendData2 {
     PACKET(CS_BINGO_REWARD, BINGO_BINGO_LINE_REWARD, SC_BINGO_TOP_DATA)
     int number = 0;
 };
+
 struct CS_BINGO_COMPLETE_TO_GEM : CS_BaseSendData2 {
     PACKET(CS_BINGO_COMPLETE_TO_GEM, BINGO_COMPLETE_TO_GEM, SC_BINGO_TOP_DATA)
     int seq = 0;

@@ -7,8 +7,11 @@
 namespace game {
 
 DESCRIBE(ESMainStreamMapCanvasManager, ICanvasManager);
+
 void ESMainStreamMapCanvasManager::Initialize() { NotBuilt("ESMainStreamMapCanvasManager.Initialize"); }
+
 void ESMainStreamMapCanvasManager::BackEventProcess() { NotBuilt("ESMainStreamMapCanvasManager.BackEventProcess"); }
+
 bool ESMainStreamMapCanvasManager::CheckMapBottomUI(bool) { return false; }
 
 void EventStageMissionManager::Initialize() {
@@ -17,16 +20,32 @@ void EventStageMissionManager::Initialize() {
     manager.CurrentMapStageIndex = -1;
     manager.MissionEventStageData.reset();
 }
-Async<> EventStageMissionManager::Load(long) { NotBuilt("EventStageMissionManager.Load"); return Async<>(); }
-Async<> EventStageMissionManager::ChangeSceneToMainStreamMission(CONTENTS_TYPE) {
-    NotBuilt("EventStageMissionManager.ChangeSceneToMainStreamMission"); return Async<>();
-}
-SC_EVENT_STAGE_CHAPTER_PLAYDATA EventStageMissionManager::GetEventStageCurrentData() {
-    NotBuilt("EventStageMissionManager.GetEventStageCurrentData"); return SC_EVENT_STAGE_CHAPTER_PLAYDATA();
-}
-Async<> EventStageMissionManager::ChangeSceneToMission() { NotBuilt("EventStageMissionManager.ChangeSceneToMission"); return Async<>(); }
 
-Async<> AttendanceDataManager::CheckAndShowAttendance(bool) { NotBuilt("AttendanceDataManager.CheckAndShowAttendance"); return Async<>(); }
+Async<> EventStageMissionManager::Load(long) {
+    NotBuilt("EventStageMissionManager.Load");
+    return Async<>();
+}
+
+Async<> EventStageMissionManager::ChangeSceneToMainStreamMission(CONTENTS_TYPE) {
+    NotBuilt("EventStageMissionManager.ChangeSceneToMainStreamMission");
+    return Async<>();
+}
+
+SC_EVENT_STAGE_CHAPTER_PLAYDATA EventStageMissionManager::GetEventStageCurrentData() {
+    NotBuilt("EventStageMissionManager.GetEventStageCurrentData");
+    return SC_EVENT_STAGE_CHAPTER_PLAYDATA();
+}
+
+Async<> EventStageMissionManager::ChangeSceneToMission() {
+    NotBuilt("EventStageMissionManager.ChangeSceneToMission");
+    return Async<>();
+}
+
+Async<> AttendanceDataManager::CheckAndShowAttendance(bool) {
+    NotBuilt("AttendanceDataManager.CheckAndShowAttendance");
+    return Async<>();
+}
+
 std::optional<AttendanceData> AttendanceDataManager::GetAttandance(long board) {
     for (const AttendanceMainTopDB& today : Instance().TodayAttendanceDB)
         for (const AttendanceData& day : today.info)

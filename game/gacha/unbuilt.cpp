@@ -8,7 +8,12 @@ DESCRIBE(GachaCanvasManager, Component);
 DESCRIBE(EventGachaCanvasManager, Component);
 
 void CEventGachaManager::LoadGachaBoardData() {}
-Async<> GachaCanvasManager::SetData() { NotBuilt("GachaCanvasManager.SetData"); return Async<>(); }
+
+Async<> GachaCanvasManager::SetData() {
+    NotBuilt("GachaCanvasManager.SetData");
+    return Async<>();
+}
+
 void EventGachaCanvasManager::InBackground() { NotBuilt("EventGachaCanvasManager.InBackground"); }
 
 } // namespace game

@@ -1,6 +1,6 @@
 #include "game/launcher/launcher_director.h"
-#include "game/common/types/ids.h"
 #include "game/app/loading/ui_transaction.h"
+#include "game/common/types/ids.h"
 #include "game/shared_ui/loading/scene_loading.h"
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
@@ -11,6 +11,7 @@ Async<> CLauncherDirector::Start_Enter() {
     QueueTransactions()->AddTransaction<CUITransaction>(CUIId::LAUNCHER);
     return LoadScene();
 }
+
 void CLauncherDirector::Leave() {
     ReleaseScene({CUIId::AUTH_UI, CUIId::CHECK_CDN, CUIId::RESOURCE_DOWNLOAD, CUIId::LAUNCHER});
     CStaticCanvas::Instance()->Fade->StartFadeAnim(FADE_TYPE::OUT, 0.2f);

@@ -12,12 +12,15 @@ class BelowMaintenanceException : public std::runtime_error { // the player has 
 class NeedClientUpdateException : public std::runtime_error {
   public:
     NeedClientUpdateException(const std::string& message, bool isForceUpdate) : runtime_error(message), IsForceUpdate(isForceUpdate) {}
+
     const bool IsForceUpdate;
 };
+
 class ForceUpdateException : public NeedClientUpdateException {
   public:
     explicit ForceUpdateException(const std::string& message) : NeedClientUpdateException(message, true) {}
 };
+
 class RecommendedUpdateException : public NeedClientUpdateException {
   public:
     explicit RecommendedUpdateException(const std::string& message) : NeedClientUpdateException(message, false) {}

@@ -8,7 +8,9 @@ class CLauncherManager : public SingletonMono<CLauncherManager> {
     COMPONENT(CLauncherManager)
   public:
     void Initialize();
+
     void Process() {}
+
     void OnFinish(); // destroys it
 };
 

@@ -7,6 +7,7 @@
 namespace game {
 
 void CLauncherScene::OnStart(int) { visit = Enter(); }
+
 Async<> CLauncherScene::Enter() {
     co_await CLauncherDirector::Start_Enter();
     CSharedParameter::Instance().isRestartApplication = false; // a restart asked for in the logo's scene ends here

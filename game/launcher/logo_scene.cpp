@@ -2,8 +2,8 @@
 #include "engine/ui/graphic.h"
 #include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
-#include "game/common/types/ids.h"
 #include "game/app/loading/ui_service.h"
+#include "game/common/types/ids.h"
 #include "game/launcher/logo_canvas_manager.h"
 #include "game/launcher/logo_director.h"
 
@@ -15,11 +15,14 @@ void LogoScene::OnStart(int) {
     leaving.Stop(); // or it would take the new screen away
     visit = Enter();
 }
+
 Async<> LogoScene::Enter() {
     std::string failure;
     try {
         co_await LogoDirector::Start_Enter();
-    } catch (const std::exception& error) { failure = error.what(); }
+    } catch (const std::exception& error) {
+        failure = error.what();
+    }
     if (!failure.empty()) { // the game can do without
         Log(LogLevel::Error, "no logo: " + failure);
         CDirector::ChangeScene(CSceneId::LAUNCHER);
@@ -36,6 +39,7 @@ void LogoScene::OnFinish() {
     visit.Stop();
     leaving = LeaveUIScene();
 }
+
 Async<> LogoScene::LeaveUIScene() {
     if (Ref<Object> screen = Screen()) co_await CDirector::UISceneFade(screen->Get<Group>(), false);
     LogoDirector::Leave();

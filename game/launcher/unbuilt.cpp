@@ -1,7 +1,7 @@
 #include "game/app/core/core_services.h"
-#include "game/common/types/ids.h"
-#include "game/common/not_built.h"
 #include "game/app/loading/ui_service.h"
+#include "game/common/not_built.h"
+#include "game/common/types/ids.h"
 #include "game/launcher/launcher_canvas_manager.h"
 #include "game/launcher/launcher_manager.h"
 #include "game/launcher/popup_cdn.h"
@@ -18,12 +18,18 @@ void CLauncherManager::Initialize() { // the title alone, until there is somethi
     CCoreServices::GetUIService().EnableUI(CUIId::LAUNCHER);
     CStaticCanvas::Instance()->Fade->StartFadeAnim(FADE_TYPE::IN, 1);
 }
+
 void CLauncherManager::OnFinish() { GetObject().Destroy(); }
 
 void CLauncherCanvasManager::OnPause(bool) { NotBuilt("CLauncherCanvasManager.OnPause"); }
 
 DESCRIBE(PopupCDN, Popup);
+
 void PopupCDN::Initialize(std::vector<std::string>) {}
-Async<int> PopupCDN::SelectAsObservable() { NotBuilt("PopupCDN.SelectAsObservable"); return 0; }
+
+Async<int> PopupCDN::SelectAsObservable() {
+    NotBuilt("PopupCDN.SelectAsObservable");
+    return 0;
+}
 
 } // namespace game

@@ -9,6 +9,7 @@ static std::vector<std::string> Paths() {
     return {CAssetPathFinder::Get_MobileHUD_Prefab_Path(isTutorial), CAssetPathFinder::Get_MobileMain_Prefab_Path(isTutorial),
             CAssetPathFinder::Get_MobileSMS_Prefab_Path(isTutorial), CAssetPathFinder::GetPhotoalbum_Prefab_Path(isTutorial)};
 }
+
 CContentsUITransaction::CContentsUITransaction() : CObjectTransaction(Paths()) {}
 
 } // namespace game

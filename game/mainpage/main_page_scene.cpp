@@ -7,6 +7,7 @@
 namespace game {
 
 void CMainPageScene::OnStart(int) { visit = Enter(); }
+
 Async<> CMainPageScene::Enter() {
     main_page_manager = Object::Create("MainPageManager")->Add<CMainPageManager>();
     co_await CMainPageDirector::Start_Enter();

@@ -7,9 +7,11 @@ namespace game {
 DESCRIBE(CMainPageManager, Component);
 
 void CMainPageManager::Initalize() { NotBuilt("CMainPageManager.Initalize"); }
+
 void CMainPageManager::OnFinish() { GetObject().Destroy(); }
 
 void CMainPageDataManager::LoadMainlobbyTableData() {}
+
 void CMainPageDataManager::SetBadgeInfo(MainPageBadgeInfo badge) { Instance().Badge = badge; }
 
 } // namespace game

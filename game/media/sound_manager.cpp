@@ -2,14 +2,13 @@
 #include "engine/input/input.h"
 #include "engine/scene/template.h"
 #include "game/app/core/director.h"
-#include "game/media/sound_lookups.h"
 #include "game/data/resources/asset_paths.h"
 #include "game/data/tables/data_manager.h"
+#include "game/media/sound_lookups.h"
 #include "game/media/sound_object.h"
 #include "game/media/voice_player.h"
 
 namespace game {
-
 
 void CSoundManager::LoadSoundDataTable() {
     auto table = CDataManager::GetTable(EDataDefine::DATA_TABLE_SOUND);
@@ -30,7 +29,10 @@ void CSoundManager::LoadSoundDataTable() {
     std::vector<SoundRecord> music;
     for (const auto& [id, record] : records)
         if (record->SubType == SoundSubType::BGM) music.push_back(record);
-    CDataManager::Publish([records, music] { Instance().SoundDataDic = records; Instance().music = music; });
+    CDataManager::Publish([records, music] {
+        Instance().SoundDataDic = records;
+        Instance().music = music;
+    });
 }
 
 void CSoundManager::InitSoundSystem() {
@@ -50,6 +52,7 @@ CSoundManager::Category* CSoundManager::Find(SoundCategory category) {
     bool isKnown = category >= SoundCategory::Background && category <= SoundCategory::Voice;
     return isKnown ? &Instance().categories[int(category)] : nullptr;
 }
+
 std::vector<Ref<CSoundObject>> CSoundManager::ObjectsOf(SoundCategory category) {
     std::vector<Ref<CSoundObject>> objects;
     Category* found = Find(category);
@@ -57,16 +60,19 @@ std::vector<Ref<CSoundObject>> CSoundManager::ObjectsOf(SoundCategory category) 
     for (Ref<Object> child : found->node->Children()) objects.push_back(child->Get<CSoundObject>());
     return objects;
 }
+
 Ref<CSoundObject> CSoundManager::GetSoundObject(SoundCategory category) {
     Category* found = Find(category);
     if (!found || !found->node) return {};
     return Object::Create("soundObject", found->node)->Add<CSoundObject>();
 }
+
 Ref<CSoundObject> CSoundManager::FindSoundObject(const Sound& clip, SoundCategory category) {
     for (Ref<CSoundObject> object : ObjectsOf(category))
         if (object->GetAudioClip() && object->GetAudioClip().Name() == clip.Name()) return object;
     return {};
 }
+
 Ref<CSoundObject> CSoundManager::FindSoundObject(long soundID, SoundCategory category) {
     for (Ref<CSoundObject> object : ObjectsOf(category))
         if (object->GetSoundID() == soundID) return object;
@@ -87,9 +93,11 @@ void CSoundManager::PlayBGMSound(SoundLocationType location) {
         }
     sounds.currentLocation = location;
 }
+
 Ref<CSoundObject> CSoundManager::PlayMusic(long soundID, float volume, bool loop, SoundRecord record) {
     return PlayMusic(GetAudioClip(SoundCategory::Background, soundID), soundID, volume, loop, std::move(record));
 }
+
 Ref<CSoundObject> CSoundManager::PlayMusic(Sound clip, long soundID, float volume, bool loop, SoundRecord record) {
     if (!clip) return {};
     if (Ref<CSoundObject> playing = FindSoundObject(soundID, SoundCategory::Background)) return playing;
@@ -101,10 +109,12 @@ Ref<CSoundObject> CSoundManager::PlayMusic(Sound clip, long soundID, float volum
     object->SoundPlay(loop, true);
     return object;
 }
+
 void CSoundManager::PauseBGMSound(bool pause) {
     VolumePause(SoundCategory::Background, pause);
     if (Ref<VoicePlayer> voice = CurrentVoicePlayer()) voice->PlayPause(pause);
 }
+
 bool CSoundManager::IsHaveBGM() {
     if (Ref<VoicePlayer> voice = CurrentVoicePlayer()) return voice->IsPlaying();
     auto objects = ObjectsOf(SoundCategory::Background);
@@ -115,19 +125,23 @@ bool CSoundManager::IsHaveBGM() {
 Ref<CSoundObject> CSoundManager::PlayEffect(SoundEffectType type, Repeat repeat) {
     return PlayEffect(NameOf(NamesOf(type), long(type)), repeat);
 }
+
 SoundRecord CSoundManager::FindEffectSoundAttr(std::string_view name) {
     const SoundRecord* found = Instance().SoundDataDic.Find(name);
     return found && (*found)->SubType == SoundSubType::EFFECT ? *found : nullptr;
 }
+
 Ref<CSoundObject> CSoundManager::PlayEffect(std::string_view name, Repeat repeat) {
     SoundRecord record = FindEffectSoundAttr(name);
     if (!record) return {};
     if (!IsEffectAudioClipInList(record->SoundID)) SoundLookups::GetSound(record->SoundID, SoundCategory::Effect);
     return PlayEffect(GetAudioClip(SoundCategory::Effect, record->SoundID), record->SoundID, record, repeat);
 }
+
 Ref<CSoundObject> CSoundManager::PlayEffect(Sound clip, SoundRecord record) {
     return PlayEffect(std::move(clip), 0, std::move(record), Repeat::Once);
 }
+
 Ref<CSoundObject> CSoundManager::PlayEffect(Sound clip, long soundID, SoundRecord record, Repeat repeat) {
     Ref<CSoundObject> object = GetSoundObject(SoundCategory::Effect);
     if (!object) return {};
@@ -137,6 +151,7 @@ Ref<CSoundObject> CSoundManager::PlayEffect(Sound clip, long soundID, SoundRecor
     object->SoundPlay(repeat == Repeat::Loop, false);
     return object;
 }
+
 void CSoundManager::FreeEffectSoundObjects(long soundID) {
     for (Ref<CSoundObject> object : ObjectsOf(SoundCategory::Effect))
         if (object->GetSoundID() == soundID) object->SoundStop();
@@ -148,14 +163,18 @@ Ref<VoicePlayer> CSoundManager::PlayMobileSound(long soundID, Callback onFinish)
     if (voice) voice->Play(soundID, GetVolumeBySoundType(SOUND_TYPE::VOICE), {}, onFinish);
     return voice;
 }
+
 Ref<VoicePlayer> CSoundManager::GetVoicePlayer() {
     CSoundManager& sounds = Instance();
     if (sounds.voicePlayer || !sounds.soundPlayer) return sounds.voicePlayer;
     try {
         sounds.voicePlayer = Template::Load(CPrefabPath::VOICE_PLAYER)->Copy(sounds.soundPlayer)->Get<VoicePlayer>();
-    } catch (const LayoutError& error) { Log(LogLevel::Error, error.what()); }
+    } catch (const LayoutError& error) {
+        Log(LogLevel::Error, error.what());
+    }
     return sounds.voicePlayer;
 }
+
 void CSoundManager::VoicePlayerStop() {
     CSoundManager& sounds = Instance();
     if (!sounds.voicePlayer) return;
@@ -173,12 +192,15 @@ void CSoundManager::StopSound(SoundCategory category) {
     }
     if (category != SoundCategory::Effect) VoicePlayerStop();
 }
+
 void CSoundManager::VolumePause(SoundCategory category, bool pause) {
     for (Ref<CSoundObject> object : ObjectsOf(category)) object->SoundPause(pause);
 }
+
 void CSoundManager::GameSoundPause(bool pause) {
     for (SoundCategory category : {SoundCategory::Background, SoundCategory::Effect, SoundCategory::Voice}) VolumePause(category, pause);
 }
+
 bool CSoundManager::IsPause(SoundCategory category) {
     if (Ref<VoicePlayer> voice = CurrentVoicePlayer(); voice && category == SoundCategory::Background) return voice->IsPause();
     auto objects = ObjectsOf(category);
@@ -194,6 +216,7 @@ void CSoundManager::ControlVolume(SoundCategory category, float percent) {
     Ref<VoicePlayer> voice = CurrentVoicePlayer();
     if (voice && category != SoundCategory::Effect) voice->SetVolume(volume); // a voice takes the place of the music, and its level, too
 }
+
 float CSoundManager::GetVolumeBySoundType(SOUND_TYPE type) {
     if (type == SOUND_TYPE::FX) return Find(SoundCategory::Effect)->volume;
     return Find(type == SOUND_TYPE::VOICE ? SoundCategory::Voice : SoundCategory::Background)->volume;
@@ -204,12 +227,15 @@ void CSoundManager::LoadAudioClip(SoundCategory category, long soundID, Sound cl
     Category* found = Find(category);
     if (found && !found->clips.Has(soundID)) found->clips[soundID] = std::move(clip);
 }
+
 void CSoundManager::FreeAudioClip(SoundCategory category, long soundID) {
     if (Category* found = Find(category)) found->clips.Remove(soundID);
 }
+
 void CSoundManager::ClearAudioClip(SoundCategory category) {
     if (Category* found = Find(category)) found->clips.Clear();
 }
+
 Sound CSoundManager::GetAudioClip(SoundCategory category, long soundID) {
     Category* found = Find(category);
     const Sound* clip = found ? found->clips.Find(soundID) : nullptr;

@@ -19,7 +19,7 @@ enum class Repeat : bool { Once, Loop };
 class CSoundManager : public Singleton<CSoundManager> {
   public:
     static void LoadSoundDataTable(); // on a worker
-    static void InitSoundSystem();    // nothing sounds before
+    static void InitSoundSystem(); // nothing sounds before
 
     // Music. Where the player is already, it goes on.
     static void PlayBGMSound(SoundLocationType location);
@@ -33,13 +33,17 @@ class CSoundManager : public Singleton<CSoundManager> {
     static Ref<CSoundObject> PlayEffect(std::string_view name, Repeat repeat = Repeat::Once);
     static Ref<CSoundObject> PlayEffect(Sound clip, SoundRecord record = {});
     static SoundRecord FindEffectSoundAttr(std::string_view name); // none: as above
+
     static void PlayTouchSound() { PlayEffect(SE_BTN_Touch); }
+
     static void FreeEffectSoundObjects(long soundID);
 
     // A voice of the phone: CSoundManager::PlayMobileSound(id, {this, &Self::OnVoiceEnd});
     static Ref<VoicePlayer> PlayMobileSound(long soundID, Callback onFinish = {}); // none: it cannot be played
-    static Ref<VoicePlayer> GetVoicePlayer();                                      // made when there is none
+    static Ref<VoicePlayer> GetVoicePlayer(); // made when there is none
+
     static Ref<VoicePlayer> CurrentVoicePlayer() { return Instance().voicePlayer; }
+
     static void VoicePlayerStop();
 
     // Whole categories.
@@ -47,16 +51,17 @@ class CSoundManager : public Singleton<CSoundManager> {
     static void VolumePause(SoundCategory category, bool pause);
     static void GameSoundPause(bool pause); // all but the voice player
     // Defined in wiring/media.cpp.
-    static void AllSoundPause(bool pause);  // with the application
+    static void AllSoundPause(bool pause); // with the application
     static bool IsPause(SoundCategory category);
     static void ControlVolume(SoundCategory category, float percent); // also of what sounds already
-    static float GetVolumeBySoundType(SOUND_TYPE type);               // 0 to 1
+    static float GetVolumeBySoundType(SOUND_TYPE type); // 0 to 1
 
     // Clips: Utility::GetSound loads them, and they stay until their screen ends.
     static void LoadAudioClip(SoundCategory category, long soundID, Sound clip); // the first one of an id stays
     static void FreeAudioClip(SoundCategory category, long soundID);
     static void ClearAudioClip(SoundCategory category);
     static Sound GetAudioClip(SoundCategory category, long soundID); // none: it is not loaded
+
     static bool IsEffectAudioClipInList(long soundID) { return bool(GetAudioClip(SoundCategory::Effect, soundID)); }
 
     static Ref<CSoundObject> FindSoundObject(const Sound& clip, SoundCategory category); // one of that name
@@ -65,15 +70,18 @@ class CSoundManager : public Singleton<CSoundManager> {
   private:
     // Returns the volumes of the options, by category. Defined in wiring/media.cpp.
     static std::array<int, 3> OptionVolumePercents();
+
     struct Category {
         Ref<Object> node; // the parent of its sounds
         OrderedMap<long, Sound> clips;
         float volume = 1;
     };
+
     static Category* Find(SoundCategory category); // none: there is no such one
     static std::vector<Ref<CSoundObject>> ObjectsOf(SoundCategory category);
     static Ref<CSoundObject> GetSoundObject(SoundCategory category); // a new one; none: nothing can sound yet
     static Ref<CSoundObject> PlayEffect(Sound clip, long soundID, SoundRecord record, Repeat repeat);
+
     void PlayTapSound(std::string name) { PlayEffect(name); }
 
     OrderedMap<std::string, SoundRecord> SoundDataDic;

@@ -11,18 +11,22 @@ void CSoundObject::SetAudioClip(long soundID, Sound clip) {
     SoundID = soundID;
     m_AudioSource->SetSound(std::move(clip));
 }
+
 void CSoundObject::SoundVolume(float volume) { m_AudioSource->SetVolume(m_soundAttr ? m_soundAttr->Volume * 0.01f * volume : volume); }
+
 void CSoundObject::SoundPlay(bool loop, bool isBGM) {
     isPlayingBGM = isBGM;
     m_AudioSource->SetLoop(loop);
     m_AudioSource->Play();
 }
+
 void CSoundObject::SoundPause(bool pause) {
     if (pause == isPause) return;
     isPause = pause;
     if (pause) m_AudioSource->Pause();
     else m_AudioSource->Play();
 }
+
 void CSoundObject::SoundStop() {
     m_AudioSource->Stop();
     SoundID = -1;

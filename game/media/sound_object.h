@@ -10,17 +10,23 @@ class CSoundObject : public Component {
     COMPONENT(CSoundObject)
   public:
     void SetSoundAttr(SoundRecord record) { m_soundAttr = std::move(record); }
+
     void SetAudioClip(long soundID, Sound clip); // the one that it holds already goes on
-    void SoundVolume(float volume);              // 0 to 1, of which its record takes a part
+    void SoundVolume(float volume); // 0 to 1, of which its record takes a part
     void SoundPlay(bool loop, bool isBGM);
     void SoundPause(bool pause);
     void SoundStop(); // and destroys its object
 
     bool IsSoundPlaying() const { return m_AudioSource->IsPlaying(); }
+
     double GetSoundPlayingTime() const { return m_AudioSource->Position(); } // in seconds
+
     long GetSoundID() const { return SoundID; }
+
     const Sound& GetAudioClip() const { return m_AudioSource->GetSound(); }
+
     bool IsPause() const { return isPause; }
+
     bool IsPlayingBGM() const { return isPlayingBGM; }
 
   private:

@@ -19,10 +19,12 @@ void VideoCaption::SetLines(Lines of) {
     line = nullptr;
     Show();
 }
+
 void VideoCaption::SetOn(bool on) {
     isOn = on;
     Show();
 }
+
 void VideoCaption::ShowAt(double milliseconds) {
     if (!lines) return;
     auto due = std::ranges::find_if(*lines, [milliseconds](const CSrtData& each) { return each.IsTime(float(milliseconds)); });
@@ -31,6 +33,7 @@ void VideoCaption::ShowAt(double milliseconds) {
     line = now;
     Show();
 }
+
 void VideoCaption::Show() {
     if (line) text->SetText(WithOurTags(line->text));
     SetActive(isOn && line && !line->text.empty());

@@ -70,22 +70,26 @@ void VideoController_Common::OnMediaPlayerEvent(MediaNews news) {
     if (news.event == MediaEvent::Ready && !play->IsOn) Play();
     if (news.event == MediaEvent::Finished && videoData.UseEndUI) ForceFinish();
 }
+
 void VideoController_Common::OnLate() {
     if (!mediaPlayer || mediaPlayer->Position() == clock) return;
     clock = mediaPlayer->Position();
     captionText->ShowAt(clock);
     if (!isSeekBarHeld && mediaPlayer->IsPlaying() && mediaPlayer->Length() > 0) seekbar->SetValue(float(clock / mediaPlayer->Length()));
 }
+
 void VideoController_Common::Seek() {
     double there = mediaPlayer->Length() * seekbar->value;
     if (GetObject().IsActive() && std::abs(there - mediaPlayer->Position()) > 1000) mediaPlayer->Seek(there);
 }
+
 void VideoController_Common::Rewind(bool goesOn) {
     if (endUI) endUI->SetActive(false);
     if (mediaPlayer->IsOpen()) mediaPlayer->Rewind(goesOn);
     else mediaPlayer->Open(mediaPlayer->place, mediaPlayer->path, goesOn); // it was closed at its end
     play->SetOn(!goesOn);
 }
+
 void VideoController_Common::ForceFinish() {
     if (!videoData.UseEndUI) return mediaPlayer->Happened({MediaEvent::Finished});
     play->SetOn(true);
@@ -102,17 +106,23 @@ void VideoController_Common::SetShown(bool on) {
     if (on) HideLater();
     else hiding.Stop();
 }
+
 void VideoController_Common::OnTap() {
     if (!endUI || !endUI->IsActive()) SetShown(!isShown && videoData.UseController);
 }
+
 Async<> VideoController_Common::Hide() {
     co_await Seconds(5);
     SetShown(false);
 }
+
 void VideoController_Common::SetRotation(Rotations to) {
     rotation = to == Rotations::LANDSCAPE ? to : Rotations::PORTRAIT;
     bool isTurned = rotation == Rotations::LANDSCAPE;
-    if (reRotate) { rotate->SetActive(!isTurned); reRotate->SetActive(isTurned); }
+    if (reRotate) {
+        rotate->SetActive(!isTurned);
+        reRotate->SetActive(isTurned);
+    }
 
     Rect all = Screen::Space();
     Vec2 size = videoData.ScreenSize == Vec2() ? Vec2{all.width, all.height} : videoData.ScreenSize;
@@ -128,19 +138,23 @@ void VideoController_Common::OnBack() {
     if (videoData.OnBack) videoData.OnBack();
     else ForceFinish();
 }
+
 void VideoController_Common::OnRotate() {
     HideLater();
     SetRotation(rotation == Rotations::LANDSCAPE ? Rotations::PORTRAIT : Rotations::LANDSCAPE);
 }
+
 void VideoController_Common::OnPlayToggle(bool isPaused) {
     HideLater();
     if (isPaused) Pause();
     else Play();
 }
+
 void VideoController_Common::OnCaptionToggle(bool isOn) {
     HideLater();
     captionText->SetOn(isOn);
 }
+
 void VideoController_Common::OnMuteToggle(bool isMuted) {
     HideLater();
     mediaPlayer->SetMuted(isMuted);
@@ -151,14 +165,17 @@ void VideoController_Common::OnSeekBar(float fraction) {
     currentTime->SetText(MinutesAndSeconds(mediaPlayer->Length() * fraction));
     if (isSeekBarHeld) seeking = SeekSoon(fraction);
 }
+
 Async<> VideoController_Common::SeekSoon(float fraction) {
     co_await Seconds(0.125);
     Seek(fraction);
 }
+
 void VideoController_Common::OnSeekBarHeld() {
     isSeekBarHeld = true;
     hiding.Stop();
 }
+
 void VideoController_Common::OnSeekBarLeft() {
     isSeekBarHeld = false;
     seeking.Stop();

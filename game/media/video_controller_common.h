@@ -20,16 +20,24 @@ class VideoController_Common : public Component {
     using Rotations = VideoPlayer_Common::Rotations;
 
     void Initialize(Ref<MediaPlayer> player, VideoPlayer_Common::Data request); // for the film that was just opened
+
     void Play() { mediaPlayer->Play(); }
+
     void Pause() { mediaPlayer->Pause(); }
+
     void Close() { mediaPlayer->Close(); }
+
     void Rewind(bool play);
+
     void Seek(float fraction) { mediaPlayer->Seek(mediaPlayer->Length() * fraction); }
-    void Seek();        // to where the bar stands, unless that is within a second
+
+    void Seek(); // to where the bar stands, unless that is within a second
     void ForceFinish(); // as if the film had come to its end
 
     Ref<Toggle> BtnPlay() const { return play; } // on: paused
+
     bool UseSimpleBack() const { return videoData.UseSimpleBack; }
+
     // Defined in wiring/media.cpp.
     static VideoCaption::Lines GetSrtData(const VideoPlayer_Common::Data& request); // none: the film has no subtitles
 
@@ -42,7 +50,9 @@ class VideoController_Common : public Component {
 
     void OnTap();
     void SetShown(bool on);
+
     void HideLater() { hiding = Hide(); } // whoever touches something wants to see it for another while
+
     Async<> Hide();
     void SetRotation(Rotations rotation);
 

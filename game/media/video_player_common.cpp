@@ -12,12 +12,14 @@ const EnumName* NamesOf(VideoPlayer_Common::Rotations) {
     static constexpr EnumName names[] = {{"NONE", -1}, {"PORTRAIT", 0}, {"LANDSCAPE", 1}, {}};
     return names;
 }
+
 DESCRIBE(VideoPlayer_Common, Component, FIELD(mediaPlayer, "", Optional), FIELD(mediaDisplay, "", Optional),
          FIELD(controller, "", Optional));
 
 MediaPlace VideoPlayer_Common::Data::GetFileLocation() const {
     return FileLocation != MediaPlace::StreamingAssets && VideoPath.starts_with("http") ? MediaPlace::Address : FileLocation;
 }
+
 std::string VideoPlayer_Common::Data::GetCaptionPath() const { return Replaced(VideoPath, ".mp4", ""); }
 
 void VideoPlayer_Common::OnWake() {
@@ -38,12 +40,14 @@ void VideoPlayer_Common::Play(Data request) {
     mediaPlayer->Open(videoData.GetFileLocation(), videoData.VideoPath, videoData.IsAutoPlay);
     if (controller) controller->Initialize(mediaPlayer, videoData);
 }
+
 void VideoPlayer_Common::Play(bool crop) {
     mediaDisplay->fit = crop ? Fit::Cover : Fit::Inside;
     mediaPlayer->Open(mediaPlayer->place, mediaPlayer->path);
 }
 
 void VideoPlayer_Common::OnPicture() { mediaDisplay->SetEnabled(bool(mediaDisplay->GetSprite())); } // else it would be a white box
+
 void VideoPlayer_Common::OnMediaPlayerEvent(MediaNews news) {
     if (news.event == MediaEvent::Started) videoData.OnStart();
     if (news.event == MediaEvent::Finished) {
@@ -52,6 +56,7 @@ void VideoPlayer_Common::OnMediaPlayerEvent(MediaNews news) {
     }
     if (news.event == MediaEvent::Error) Run(ShowErrorPopup(news.error));
 }
+
 Async<> VideoPlayer_Common::ShowErrorPopup(MediaError error) {
     co_await ShowMediaError(error, mediaPlayer->path, MediaKind::Film);
     mediaPlayer->Close();
@@ -64,6 +69,7 @@ void VideoPlayer_Common::SetPaused(bool pause) {
     if (pause || (pausedByScreen && controller->UseSimpleBack())) controller->BtnPlay()->SetOn(pause); // else the player goes on himself
     pausedByScreen = pause;
 }
+
 void VideoPlayer_Common::OnPause(bool paused) {
     if (paused && IsArchivePlaying()) SetPaused(true);
 }

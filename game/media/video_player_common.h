@@ -23,8 +23,8 @@ class VideoPlayer_Common : public Component {
     struct Data {
         Rotations DefaultRotation = Rotations::PORTRAIT;
         std::string VideoPath;
-        bool IsAutoPlay = false;    // a controller begins it in any case
-        Sprite DefaultTexture;      // while there is no picture
+        bool IsAutoPlay = false; // a controller begins it in any case
+        Sprite DefaultTexture; // while there is no picture
         bool UseController = false; // a tap brings it back
         bool UseSimpleBack = false; // it has nothing but a way back
         bool UseCaption = true;
@@ -32,11 +32,11 @@ class VideoPlayer_Common : public Component {
         bool UseSkipUI = true;
         bool IsCloseOnFinish = true;
         bool UseScaleAndFit = true; // false: it fills the display, and its edges are cut
-        Vec2 ScreenSize;            // none: all there is
+        Vec2 ScreenSize; // none: all there is
         MediaPlace FileLocation = MediaPlace::StreamingAssets;
         bool IsScenario = false, IsArchive = false;
         Callback OnStart, OnFinish; // it has finished, too, when it could not be played
-        Callback OnBack;            // none: to go back is to finish
+        Callback OnBack; // none: to go back is to finish
 
         MediaPlace GetFileLocation() const; // a path may as well be an address on the network
         std::string GetCaptionPath() const;
@@ -44,11 +44,15 @@ class VideoPlayer_Common : public Component {
 
     void Play(Data request);
     void Play(bool crop); // the file that its layout names
+
     void SetMediaPlayerSourcePath(std::string path) { mediaPlayer->path = std::move(path); }
+
     void SetPaused(bool pause); // by its screen, when the game pauses and goes on
 
     Ref<VideoController_Common> Control() const { return controller; } // none: it has none
+
     Ref<RawImage> Display() const { return mediaDisplay; }
+
     Ref<MediaPlayer> GetMediaPlayer() const { return mediaPlayer; }
 
   private:
@@ -65,6 +69,7 @@ class VideoPlayer_Common : public Component {
     Data videoData;
     bool pausedByScreen = false;
 };
+
 const EnumName* NamesOf(VideoPlayer_Common::Rotations);
 
 } // namespace game

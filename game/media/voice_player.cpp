@@ -15,6 +15,7 @@ void VoicePlayer::Play(long id, float volume, SoundRecord record, Callback onClo
     soundAttr = std::move(record);
     next = PlayVoice(id, volume, onClose);
 }
+
 Async<> VoicePlayer::PlayVoice(long id, float volume, Callback onClose) {
     co_await Seconds(0.1);
     resourceId = id;
@@ -28,6 +29,7 @@ Async<> VoicePlayer::PlayVoice(long id, float volume, Callback onClose) {
     mediaPlayer->Open(MediaPlace::Data, voice->GetMoviePath());
     isPlaying = true;
 }
+
 void VoicePlayer::Close() {
     isPlaying = false;
     mediaPlayer->Close();
@@ -38,6 +40,7 @@ void VoicePlayer::SetVolume(float volume) { // rounded up twice: what is not sil
     float part = soundAttr ? soundAttr->Volume * 0.01f : 1;
     mediaPlayer->SetVolume(std::ceil(part * std::ceil(volume * 100)));
 }
+
 void VoicePlayer::PlayPause(bool pause) {
     if (pause && mediaPlayer->IsPlaying()) {
         mediaPlayer->Pause();
@@ -47,7 +50,9 @@ void VoicePlayer::PlayPause(bool pause) {
         curVoiceEvent = EVENT_PLAYBACK_STARTED;
     }
 }
+
 void VoicePlayer::ShowCaption(Callback show) { caption = WaitForCaption(show); }
+
 Async<> VoicePlayer::WaitForCaption(Callback show) {
     if (curVoiceEvent == EVENT_NONE) co_await NextFrame(); // its first voice
     else co_await curVoiceEvent;
@@ -68,6 +73,7 @@ void VoicePlayer::OnMediaPlayerEvent(MediaNews news) {
         Run(ShowErrorPopup(news.error));
     }
 }
+
 Async<> VoicePlayer::ShowErrorPopup(MediaError error) {
     co_await ShowMediaError(error, mediaPlayer->path, MediaKind::Voice);
     mediaPlayer->Close();

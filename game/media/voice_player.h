@@ -29,10 +29,15 @@ class VoicePlayer : public Component {
     void ShowCaption(Callback show); // called once: when the voice that was just asked for is ready for its words
 
     bool IsPlaying() const { return isPlaying; } // until it is closed; nobody closes a voice that ends without a callback
+
     bool IsPause() const { return mediaPlayer->IsPaused(); }
+
     MEDIA_VOICE_EVENT GetPlayerStatus() const { return curVoiceEvent; }
+
     double GetCurrentTime() const { return mediaPlayer->Position(); } // in milliseconds
+
     double GetTotalTime() const { return mediaPlayer->Length(); }
+
     long CurrentResourceId() const { return resourceId; }
 
   private:
@@ -43,7 +48,7 @@ class VoicePlayer : public Component {
     Async<> ShowErrorPopup(MediaError error);
 
     Ref<MediaPlayer> mediaPlayer;
-    Routine next;    // the voice that is about to begin
+    Routine next; // the voice that is about to begin
     Routine caption; // its words
     Value<MEDIA_VOICE_EVENT> curVoiceEvent = MEDIA_VOICE_EVENT::EVENT_NONE;
     SoundRecord soundAttr;

@@ -11,8 +11,11 @@ struct ChapterData {
     MEMBER_TYPE ScenarioC_QUELT{};
 
     bool IsMemberScenario() const { return ScenarioC_QUELT != MEMBER_TYPE::MEMBER_QUELT; }
+
     MEMBER_TYPE GetChapterMemberType() const { return ScenarioC_QUELT; } // the whole group for its own story
+
     std::shared_ptr<const ChapterData> GetNextChapter() const;
+
     std::string GetShortageLevelMsg() const { return "QueltStory_UI_012"; } // takes the level as {0}
 };
 

@@ -17,6 +17,7 @@ void MissionDataManager::LoadLevelGuideDataTable() {
             places[id] = {id, row.Int("Main_Type"), row.Int("Sub_Type"), row.Text("Desc")};
     CDataManager::Publish([places] { LevelGuide::Instance().places = places; });
 }
+
 const OrderedMap<int, LevelGuideData>& MissionDataManager::GetLevelGuideData() { return LevelGuide::Instance().places; }
 
 } // namespace game

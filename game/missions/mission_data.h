@@ -9,6 +9,7 @@ struct MissionData {
     long Mission_ChapterNo = 0;
     int Mission_Branch = 0; // its number in the chapter
     std::shared_ptr<const ChapterData> Chapter;
+
     bool IsMemberScenario() const { return Chapter && Chapter->IsMemberScenario(); }
 };
 

@@ -15,7 +15,7 @@ struct MissionData;
 struct LevelGuideData { // a place where experience is to be had
     int ID = 0;
     int Main_Type = 0, Sub_Type = 0; // as the navigation numbers them; main type 1: no place
-    std::string Desc;                // a string key
+    std::string Desc; // a string key
 };
 
 class MissionDataManager {

@@ -14,13 +14,13 @@ class MissionManager : public Singleton<MissionManager> {
     static void Initialize(); // forgets all that was played
 
     static Async<> Load(long chapter, bool forceReload = false); // the chapter's play data; a refusal throws PacketException
-    static Async<> Mission_Reward();                             // of the mission in play
+    static Async<> Mission_Reward(); // of the mission in play
     static std::shared_ptr<const ChapterData> GetCurrentChapter();
     static long GetLastArrivedMissionIndex(MEMBER_TYPE member = MEMBER_TYPE::MEMBER_QUELT);
     static bool IsOpenedMissionGlobal(long mission);
 
     static Async<> ChangeSceneToMainStreamMission(long mission = -1, long chapter = -1);
-    static Async<> ChangeSceneToMemberScenarioMap(MEMBER_TYPE member);     // at the next mission
+    static Async<> ChangeSceneToMemberScenarioMap(MEMBER_TYPE member); // at the next mission
     static Async<> ChangeSceneToMemberScenarioMapOnly(MEMBER_TYPE member); // the map alone
     static Async<> ChangeSceneToMission(long mission);
 

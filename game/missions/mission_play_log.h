@@ -8,9 +8,9 @@ using namespace engine;
 struct MissionPlayLog {
     RECORD(MissionPlayLog)
     long idx = 0;
-    long gdid = 0;                                  // the mission
+    long gdid = 0; // the mission
     int auto1 = 0, auto2 = 0, auto3 = 0, auto4 = 0; // 1: that concept may be swept
-    int cnt = 0;                                    // plays today
+    int cnt = 0; // plays today
     int stars = 0, stars_max = 0, status = 0, score_max = 0, score_cur = 0;
     bool bPlayed = false; // the client's own mark
 

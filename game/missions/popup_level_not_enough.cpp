@@ -24,6 +24,7 @@ void PopupLevelNotEnough::Init(int requiredLevel) {
         button->Bind(this, [this, mainType = place.Main_Type, subType = place.Sub_Type] { GoTo(mainType, subType); });
     }
 }
+
 void PopupLevelNotEnough::GoTo(int mainType, int subType) {
     CPopupManager::RemovePopup(this); // without an answer: whoever waits for it is not to go on
     if (mainType != 1) NavigationManager::GoNavi(NavigationManager::returnMainType(mainType), subType);

@@ -1,26 +1,41 @@
 #include "game/common/not_built.h"
 #include "game/missions/mission_data_manager.h"
 #include "game/missions/mission_manager.h"
-#include "game/shared_ui/tips/mission_parameter_weighted.h"
 #include "game/missions/mission_reward_item_control.h"
+#include "game/shared_ui/tips/mission_parameter_weighted.h"
 
 namespace game {
 
 void MissionDataManager::LoadChapterData() {}
+
 void MissionDataManager::LoadChapterMemberScenarioData() {}
+
 void MissionDataManager::LoadMissionData() {}
+
 void MissionDataManager::LoadMissionMemberSCenarioData() {}
+
 void MissionDataManager::LoadConceptData() {}
+
 void MissionDataManager::LoadMemberScenarioConceptData() {}
+
 void MissionDataManager::LoadDropTable() {}
+
 void MissionDataManager::LoadDropItem() {}
+
 std::shared_ptr<const MissionData> MissionDataManager::GetMissionData(long) {
-    NotBuilt("MissionDataManager.GetMissionData"); return nullptr;
+    NotBuilt("MissionDataManager.GetMissionData");
+    return nullptr;
 }
+
 std::shared_ptr<const ChapterData> MissionDataManager::GetChapterData(long) {
-    NotBuilt("MissionDataManager.GetChapterData"); return nullptr;
+    NotBuilt("MissionDataManager.GetChapterData");
+    return nullptr;
 }
-std::shared_ptr<const DropTable> MissionDataManager::GetDropTable(long) { NotBuilt("MissionDataManager.GetDropTable"); return nullptr; }
+
+std::shared_ptr<const DropTable> MissionDataManager::GetDropTable(long) {
+    NotBuilt("MissionDataManager.GetDropTable");
+    return nullptr;
+}
 
 void MissionManager::Initialize() {
     MissionManager& manager = Instance();
@@ -29,28 +44,60 @@ void MissionManager::Initialize() {
     manager._playingMember = MEMBER_TYPE::MEMBER_TOVIK;
     manager._isPlayingMemberScenario = false;
 }
-Async<> MissionManager::Load(long, bool) { NotBuilt("MissionManager.Load"); return Async<>(); }
-Async<> MissionManager::Mission_Reward() { NotBuilt("MissionManager.Mission_Reward"); return Async<>(); }
-std::shared_ptr<const ChapterData> MissionManager::GetCurrentChapter() { NotBuilt("MissionManager.GetCurrentChapter"); return nullptr; }
-long MissionManager::GetLastArrivedMissionIndex(MEMBER_TYPE) { NotBuilt("MissionManager.GetLastArrivedMissionIndex"); return 0; }
-bool MissionManager::IsOpenedMissionGlobal(long) { NotBuilt("MissionManager.IsOpenedMissionGlobal"); return false; }
+
+Async<> MissionManager::Load(long, bool) {
+    NotBuilt("MissionManager.Load");
+    return Async<>();
+}
+
+Async<> MissionManager::Mission_Reward() {
+    NotBuilt("MissionManager.Mission_Reward");
+    return Async<>();
+}
+
+std::shared_ptr<const ChapterData> MissionManager::GetCurrentChapter() {
+    NotBuilt("MissionManager.GetCurrentChapter");
+    return nullptr;
+}
+
+long MissionManager::GetLastArrivedMissionIndex(MEMBER_TYPE) {
+    NotBuilt("MissionManager.GetLastArrivedMissionIndex");
+    return 0;
+}
+
+bool MissionManager::IsOpenedMissionGlobal(long) {
+    NotBuilt("MissionManager.IsOpenedMissionGlobal");
+    return false;
+}
+
 Async<> MissionManager::ChangeSceneToMainStreamMission(long, long) {
-    NotBuilt("MissionManager.ChangeSceneToMainStreamMission"); return Async<>();
+    NotBuilt("MissionManager.ChangeSceneToMainStreamMission");
+    return Async<>();
 }
+
 Async<> MissionManager::ChangeSceneToMemberScenarioMap(MEMBER_TYPE) {
-    NotBuilt("MissionManager.ChangeSceneToMemberScenarioMap"); return Async<>();
+    NotBuilt("MissionManager.ChangeSceneToMemberScenarioMap");
+    return Async<>();
 }
+
 Async<> MissionManager::ChangeSceneToMemberScenarioMapOnly(MEMBER_TYPE) {
-    NotBuilt("MissionManager.ChangeSceneToMemberScenarioMapOnly"); return Async<>();
+    NotBuilt("MissionManager.ChangeSceneToMemberScenarioMapOnly");
+    return Async<>();
 }
-Async<> MissionManager::ChangeSceneToMission(long) { NotBuilt("MissionManager.ChangeSceneToMission"); return Async<>(); }
+
+Async<> MissionManager::ChangeSceneToMission(long) {
+    NotBuilt("MissionManager.ChangeSceneToMission");
+    return Async<>();
+}
 
 DESCRIBE(MissionRewardItemControl, Component);
 DESCRIBE(MissionParameter_Weighted, Component);
+
 void MissionRewardItemControl::SetItem(ITEM_TYPE, long item, long) {
     SetActive(item != 0);
     NotBuilt("MissionRewardItemControl.SetItem");
 }
+
 void MissionParameter_Weighted::ShowPartScoreStrong_ByHighest2nd(std::vector<int>, Ref<CMemberCardItem>) {
     NotBuilt("MissionParameter_Weighted.ShowPartScoreStrong_ByHighest2nd");
 }

@@ -10,7 +10,9 @@ class ResourceUpdater {
     static constexpr const char* RelativeSavePath = BasePath::RelativeResourcesPath; // below the data folder
     void Initialize(std::string previousVersion, std::string currentVersion);
     static std::string ResourcesSavePath();
+
     static std::string SavePath() { return ResourcesSavePath(); }
+
     std::string PreviousVersion, CurrentVersion;
 };
 

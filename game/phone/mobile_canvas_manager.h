@@ -9,6 +9,7 @@ class CMobileCanvasManager : public Component {
     COMPONENT(CMobileCanvasManager)
   public:
     static Ref<CMobileCanvasManager> Instance() { return Stage::Find<CMobileCanvasManager>(true); } // none: the phone is not loaded
+
     void BackEventProcess();
     void SetPaused(bool paused); // what plays on it
 };

@@ -14,6 +14,7 @@ void TypeWriterEffect::SetType(std::string text, bool isTyping) {
     mText->SetText(CMobileManager::CheckTag(std::move(text)));
     if (isTyping) typing = Typing();
 }
+
 void TypeWriterEffect::StopPlay() {
     typing.Stop();
     if (sound) sound->SoundStop();

@@ -16,9 +16,11 @@ class TypeWriterEffect : public Component {
     COMPONENT(TypeWriterEffect)
   public:
     void SetType(std::string text, bool isTyping); // false: all of it at once, and nobody is told
-    void StopPlay();                               // as far as it has come
+    void StopPlay(); // as far as it has come
+
     Ref<Text> GetText() const { return mText; }
-    Event<int> actTyping;   // how many letters stand there now
+
+    Event<int> actTyping; // how many letters stand there now
     Event<int> CallTypeEnd; // all of them
 
   private:

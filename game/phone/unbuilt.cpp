@@ -8,14 +8,21 @@ namespace game {
 DESCRIBE(CMobileCanvasManager, Component);
 
 void CMobileDataManager::LoadMobile() {}
+
 std::shared_ptr<const MobileData> CMobileDataManager::GetMobileDataByIndex(long) {
-    NotBuilt("CMobileDataManager.GetMobileDataByIndex"); return nullptr;
+    NotBuilt("CMobileDataManager.GetMobileDataByIndex");
+    return nullptr;
 }
+
 void CMobileStringManager::LoadStringData() {}
+
 std::shared_ptr<const std::vector<CSrtData>> CMobileStringManager::GetSrtData(std::string) {
-    NotBuilt("CMobileStringManager.GetSrtData"); return nullptr;
+    NotBuilt("CMobileStringManager.GetSrtData");
+    return nullptr;
 }
+
 void CMobileCanvasManager::BackEventProcess() { NotBuilt("CMobileCanvasManager.BackEventProcess"); }
+
 void CMobileCanvasManager::SetPaused(bool) { NotBuilt("CMobileCanvasManager.SetPaused"); }
 
 } // namespace game

@@ -13,9 +13,13 @@ class CCorvaneSDK : public SingletonMono<CCorvaneSDK> {
     // The session. Without one, the texts are empty.
     static std::string GetPlayerID();
     static std::string GetGameToken();
+
     static std::string GetRegion() { return Instance()->region; }
+
     static std::string GetCountryCode() { return Instance()->countryCode; }
+
     static std::string GetJoinedCountryCode() { return Instance()->joinedCountryCode; }
+
     static std::string GetGameCode();
     static bool IsExistChannelID(int channel);
     bool isCreateSession = false;

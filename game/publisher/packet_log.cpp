@@ -1,9 +1,9 @@
 // What was got and used, as the game logs write it.
 #include "engine/text/format.h"
+#include "game/common/records/mail_db.h"
 #include "game/net/packet/packet.h"
 #include "game/player/state/player.h"
 #include "game/sdk/services/common_log.h"
-#include "game/common/records/mail_db.h"
 #include <cstdlib>
 
 namespace game {
@@ -14,6 +14,7 @@ template <class T, class F> static std::string Joined(const std::vector<T>& entr
         if (std::string text = textOf(entry); !text.empty()) all += (all.empty() ? "" : ",") + text;
     return all;
 }
+
 static std::string Counted(long id, int count) { return Format("{0}-{1}", id, count); }
 
 std::string Packet::Log_GetItemIdx(const Items& items, bool bInvenInfo) {
@@ -22,12 +23,15 @@ std::string Packet::Log_GetItemIdx(const Items& items, bool bInvenInfo) {
         return item.cnt > 0 ? Counted(item.gdid, item.cnt) : "";
     });
 }
+
 std::string Packet::Log_UseItemIdx(const Items& items) {
     return Joined(items, [](const RewardDB::itemReward& item) { return item.cnt < 0 ? Counted(item.gdid, -item.cnt) : ""; });
 }
+
 std::string Packet::Log_BefItemIdx(const Items& items) {
     return Joined(items, [](const RewardDB::itemReward& item) { return Counted(item.inven.gdid, item.inven.cnt - item.cnt); });
 }
+
 std::string Packet::Log_GeMailIdx(const std::vector<MailDB>& mails, bool bIdx) {
     return Joined(mails, [bIdx](const MailDB& mail) {
         return bIdx ? std::to_string(mail.idx) : Format("{0}-{1}-{2}", mail.att_type, mail.att_id, mail.att_cnt);

@@ -14,40 +14,100 @@ void CCorvaneSDK::Prepare() {
     sdk->isSelectChannelOption = false;
     sdk->cancel_channel_connection_id = 0;
 }
-std::string CCorvaneSDK::GetPlayerID() { NotBuilt("CCorvaneSDK.GetPlayerID"); return ""; }
-std::string CCorvaneSDK::GetGameToken() { NotBuilt("CCorvaneSDK.GetGameToken"); return ""; }
+
+std::string CCorvaneSDK::GetPlayerID() {
+    NotBuilt("CCorvaneSDK.GetPlayerID");
+    return "";
+}
+
+std::string CCorvaneSDK::GetGameToken() {
+    NotBuilt("CCorvaneSDK.GetGameToken");
+    return "";
+}
+
 std::string CCorvaneSDK::GetGameCode() { return CorvaneS::Configuration::GetGameCode(); }
-bool CCorvaneSDK::IsExistChannelID(int) { NotBuilt("CCorvaneSDK.IsExistChannelID"); return false; }
-Async<bool> CCorvaneSDK::ConnectToChannel(int) { NotBuilt("CCorvaneSDK.ConnectToChannel"); return false; }
-Async<bool> CCorvaneSDK::DisconnectFromChannel(int) { NotBuilt("CCorvaneSDK.DisconnectFromChannel"); return false; }
-Async<> CCorvaneSDK::SetSelectChannelConnectOptionID(int) { NotBuilt("CCorvaneSDK.SetSelectChannelConnectOptionID"); return Async<>(); }
+
+bool CCorvaneSDK::IsExistChannelID(int) {
+    NotBuilt("CCorvaneSDK.IsExistChannelID");
+    return false;
+}
+
+Async<bool> CCorvaneSDK::ConnectToChannel(int) {
+    NotBuilt("CCorvaneSDK.ConnectToChannel");
+    return false;
+}
+
+Async<bool> CCorvaneSDK::DisconnectFromChannel(int) {
+    NotBuilt("CCorvaneSDK.DisconnectFromChannel");
+    return false;
+}
+
+Async<> CCorvaneSDK::SetSelectChannelConnectOptionID(int) {
+    NotBuilt("CCorvaneSDK.SetSelectChannelConnectOptionID");
+    return Async<>();
+}
+
 void CCorvaneSDK::CheckLauncherStateCallback() { NotBuilt("CCorvaneSDK.CheckLauncherStateCallback"); }
-Async<> CCorvaneSDK::ShowWebView(std::string) { NotBuilt("CCorvaneSDK.ShowWebView"); return Async<>(); }
-Async<> CCorvaneSDK::ShowCoupon() { NotBuilt("CCorvaneSDK.ShowCoupon"); return Async<>(); }
-Async<> CCorvaneSDK::ShowChannerlConnectRewardLink() { NotBuilt("CCorvaneSDK.ShowChannerlConnectRewardLink"); return Async<>(); }
-Async<> CCorvaneSDK::ShowGameGuide(std::string) { NotBuilt("CCorvaneSDK.ShowGameGuide"); return Async<>(); }
-Async<int> CCorvaneSDK::SettingEmailAccount() { NotBuilt("CCorvaneSDK.SettingEmailAccount"); return -1; }
+
+Async<> CCorvaneSDK::ShowWebView(std::string) {
+    NotBuilt("CCorvaneSDK.ShowWebView");
+    return Async<>();
+}
+
+Async<> CCorvaneSDK::ShowCoupon() {
+    NotBuilt("CCorvaneSDK.ShowCoupon");
+    return Async<>();
+}
+
+Async<> CCorvaneSDK::ShowChannerlConnectRewardLink() {
+    NotBuilt("CCorvaneSDK.ShowChannerlConnectRewardLink");
+    return Async<>();
+}
+
+Async<> CCorvaneSDK::ShowGameGuide(std::string) {
+    NotBuilt("CCorvaneSDK.ShowGameGuide");
+    return Async<>();
+}
+
+Async<int> CCorvaneSDK::SettingEmailAccount() {
+    NotBuilt("CCorvaneSDK.SettingEmailAccount");
+    return -1;
+}
+
 Async<> CCorvaneSDK::ShowCustomerSupport(CorvaneS::Contents::CustomerSupport) {
-    NotBuilt("CCorvaneSDK.ShowCustomerSupport"); return Async<>();
+    NotBuilt("CCorvaneSDK.ShowCustomerSupport");
+    return Async<>();
 }
 
 void CorvaneLog::SendCorvaneLog_Mission_Fail(LogFailAction, LogStageMode) { NotBuilt("CorvaneLog.SendCorvaneLog_Mission_Fail"); }
-void CorvaneLog::SendCorvaneLog_Mission_Result(const RewardDB*, LogMissionResult, int) { NotBuilt("CorvaneLog.SendCorvaneLog_Mission_Result"); }
+
+void CorvaneLog::SendCorvaneLog_Mission_Result(const RewardDB*, LogMissionResult, int) {
+    NotBuilt("CorvaneLog.SendCorvaneLog_Mission_Result");
+}
+
 void CorvaneLog::SendCorvaneLog_LevelUp() { NotBuilt("CorvaneLog.SendCorvaneLog_LevelUp"); }
+
 void CorvaneLog::SendCorvaneLog_Cosmetic_ShareCosmetic() { NotBuilt("CorvaneLog.SendCorvaneLog_Cosmetic_ShareCosmetic"); }
+
 void CorvaneLog::SendCorvaneLog_PlayerError(std::string, std::string, bool) { NotBuilt("CorvaneLog.SendCorvaneLog_PlayerError"); }
+
 void CorvaneLog::SendCorvaneLog_IntimacyLevelUp(MEMBER_TYPE, int) { NotBuilt("CorvaneLog.SendCorvaneLog_IntimacyLevelUp"); }
+
 void CorvaneLog::SendCorvaneLog_CreateNickNameStart(LogNicknameOrigin) { NotBuilt("CorvaneLog.SendCorvaneLog_CreateNickNameStart"); }
+
 void CorvaneLog::SendCorvaneLog_MakeNickNameEnd(LogNicknameOrigin) { NotBuilt("CorvaneLog.SendCorvaneLog_MakeNickNameEnd"); }
 
 void CCorvaneCrashReport::Init() { NotBuilt("CCorvaneCrashReport.Init"); }
+
 void CCorvaneCrashReport::ReportCrashLog(std::string name, std::string description) {
     Log(LogLevel::Warning, name + ": " + description);
     NotBuilt("CCorvaneCrashReport.ReportCrashLog");
 }
 
 void Bramo_Assets::PlayGameCenterManager::PostToLeaderboard(long, std::string) { NotBuilt("PlayGameCenterManager.PostToLeaderboard"); }
+
 void Bramo_Assets::PlayGameCenterManager::ShowLeaderboardUI() { NotBuilt("PlayGameCenterManager.ShowLeaderboardUI"); }
+
 void Bramo_Assets::PlayGameCenterManager::ShowAchievementsUI() { NotBuilt("PlayGameCenterManager.ShowAchievementsUI"); }
 
 } // namespace game

@@ -11,6 +11,7 @@ struct ACHIEVEDB {
     int cate = 0, gdid = 0;
     int cur = 0, tar = 0;
     int is_new = 0, rewarded = 0;
+
     bool IsCompleted() const { return cur == tar; }
 };
 

@@ -8,14 +8,19 @@
 namespace game {
 
 void CAchieveDataManager::LoadMissionData() {}
+
 void CQuestDataManager::LoadQuestData() {}
+
 void CMainQuestManager::LoadMainQuestTable() {}
+
 void CTodayConditionDataManager::LoadTodayConditionTable() {}
+
 void CTodayConditionDataManager::LoadTodayConditionSlotTable() {}
 
 void CAchievementManager::UnlockAchievement(std::vector<ACHIEVEDB> achievements) {
     if (!achievements.empty()) NotBuilt("CAchievementManager.UnlockAchievement");
 }
+
 void CAchievementManager::SetAchieveDataToLeaderBoard(int) { NotBuilt("CAchievementManager.SetAchieveDataToLeaderBoard"); }
 
 } // namespace game

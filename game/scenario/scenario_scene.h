@@ -7,6 +7,7 @@ namespace game {
 class ScenarioScene : public CBaseScene {
   public:
     void OnStart(int previousSceneId) override;
+
     void OnFinish() override {}
 };
 

@@ -1,12 +1,12 @@
 #include "engine/render/sprite.h"
 #include "game/common/not_built.h"
 #include "game/scenario/member_history_manager.h"
-#include "game/shared_ui/player/member_intimacy_gauge.h"
 #include "game/scenario/scenario_controller.h"
 #include "game/scenario/scenario_director.h"
 #include "game/scenario/scenario_scene.h"
 #include "game/scenario/scenario_scene_manager.h"
 #include "game/scenario/scenario_string_manager.h"
+#include "game/shared_ui/player/member_intimacy_gauge.h"
 
 namespace game {
 
@@ -15,15 +15,22 @@ DESCRIBE(ScenarioDirector, Component);
 DESCRIBE(ScenarioSceneCanvasManager, Component);
 
 void CMemberHistoryManager::LoadHistoryTable() {}
+
 std::shared_ptr<const std::vector<CSrtData>> CScenarioStringManager::GetSrtData(std::string) {
-    NotBuilt("CScenarioStringManager.GetSrtData"); return nullptr;
+    NotBuilt("CScenarioStringManager.GetSrtData");
+    return nullptr;
 }
+
 void ScenarioDirector::Prepare() { Instance(); }
+
 void ScenarioScene::OnStart(int) { NotBuilt("ScenarioScene.OnStart"); }
+
 void ScenarioSceneManager::BackPress() {}
 
 void ScenarioController::Pause() { NotBuilt("ScenarioController.Pause"); }
+
 void ScenarioController::Resume() { NotBuilt("ScenarioController.Resume"); }
+
 void ScenarioController::EndScenario(int) { NotBuilt("ScenarioController.EndScenario"); }
 
 } // namespace game

@@ -18,7 +18,7 @@ struct AlramData {
     bool lvup = false;
     int scn_open = 0;
     std::optional<MobileAlarm> mobile;
-    Json mquest;                 // for the lobby
+    Json mquest; // for the lobby
     std::vector<Json> shop_list; // offers, as the shop's own records
     int shop = 0;
 };
@@ -27,7 +27,7 @@ class CAlramManager : public Singleton<CAlramManager> {
   public:
     CAlramManager();
     static void SetAlram(const AlramData& alarm);
-    static void SetMobileAlarm(MobileAlarm alarm);             // announced once what they need is downloaded
+    static void SetMobileAlarm(MobileAlarm alarm); // announced once what they need is downloaded
     static Async<> SetMobileprocess(const MobileAlarm& alarm); // announces them now, one after another
     static void ClearMobileEvent();
     static Async<> ConfirmMobileNotification(long group); // throws PacketException
@@ -36,12 +36,16 @@ class CAlramManager : public Singleton<CAlramManager> {
     // While somebody holds them back, no phone event is announced, and one that is under way ends.
     static void AddWaitCount();
     static void RemoveWaitCount();
+
     static void ClearWaitCount() { Instance().WaitCount = 0; }
+
     int WaitCount = 0;
 
     static bool IsHookShop() { return !Instance().offers.empty(); }
+
     static const std::deque<ShopData>& GetHookShopList() { return Instance().offers; }
-    static Async<> ShowHookShop();               // the next offer: done when it is closed, or when there is none
+
+    static Async<> ShowHookShop(); // the next offer: done when it is closed, or when there is none
     static Async<> OfferBought(int packageType); // asks where to go; 1: the next offer may follow
 
     Value<int> Mail, ScenarioOpen, Shop;
@@ -62,7 +66,9 @@ class CAlramManager : public Singleton<CAlramManager> {
 class AlarmsHeldBack { // for as long as it lives
   public:
     [[nodiscard]] AlarmsHeldBack() : hub(&CAlramManager::Instance()) { CAlramManager::AddWaitCount(); }
+
     AlarmsHeldBack(const AlarmsHeldBack&) = delete;
+
     ~AlarmsHeldBack() {
         if (hub) CAlramManager::RemoveWaitCount();
     }

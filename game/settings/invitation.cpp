@@ -17,11 +17,13 @@ static std::string Form() {
            "&lang=" + Escaped(CDNConfigManager::GetLanguage(COptionParameter::GetCurrentLanguageIndex())) + "&hostPid=" + player +
            "&Pid=" + player;
 }
+
 static std::string LinkIn(const Json& answer) { // {"result": true, "url": "..."}
     for (int i = 0; i < answer.Size(); ++i)
         if (answer[i].Bool()) return answer["url"].Text();
     return "";
 }
+
 Async<std::string> Invitation::GetDeepLinkUrl() {
     std::string service = PublisherSites::Tickets();
     if (service.empty()) co_return "";
@@ -30,6 +32,7 @@ Async<std::string> Invitation::GetDeepLinkUrl() {
     HttpResponse answer = co_await Http::Send(request);
     co_return LinkIn(Json::Parse(answer.Text));
 }
+
 Async<> Invitation::SmsCall() {
     std::string text = GetStringFormat("Friend_Invitation", co_await GetDeepLinkUrl());
     Device::Instance().SetClipboard(text);

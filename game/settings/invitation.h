@@ -8,7 +8,7 @@ using namespace engine;
 
 struct Invitation {
     static Async<std::string> GetDeepLinkUrl(); // none: ""
-    static Async<> SmsCall();                   // onto the clipboard, and into the device's own messages
+    static Async<> SmsCall(); // onto the clipboard, and into the device's own messages
 };
 
 } // namespace game

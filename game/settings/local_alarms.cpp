@@ -7,6 +7,7 @@
 namespace game {
 
 static int Number(const NativeCall& call, int index) { return std::get<int>(call.Arguments.at(index)); }
+
 static std::string Words(const NativeCall& call, int index) { return std::get<std::string>(call.Arguments.at(index)); }
 
 static NativeValue Set(const NativeCall& call) {
@@ -14,6 +15,7 @@ static NativeValue Set(const NativeCall& call) {
     note.At = Time::Utc() + 1000L * Number(call, 5);
     return engine::Notifications::Instance().Set(note);
 }
+
 static NativeValue List(const NativeCall& call) {
     NotiList all;
     for (const Notification& note : engine::Notifications::Instance().List(Number(call, 0)))

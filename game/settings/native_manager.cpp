@@ -19,6 +19,7 @@ template <class R = void> static R Call(const char* operation, std::vector<Nativ
     CNativeManager::Instance();
     return NativeBridge::Call<R>(LocalAlarms::Class, operation, std::move(arguments));
 }
+
 static bool IsBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
 
 int CNativeManager::RegisterNotification(const NotificationParams& prm, int second) {
@@ -26,16 +27,21 @@ int CNativeManager::RegisterNotification(const NotificationParams& prm, int seco
     return Call<int>("setAlarm", {int(prm.noti_type), prm.ticker, prm.title, prm.content,
                                   std::vector<int>{prm.year, prm.month, prm.day, prm.hour, prm.minute}, second});
 }
+
 void CNativeManager::UnRegisterNotification(int nReqCode, eNotiType type) { Call("cancelAlarm", {int(type), nReqCode}); }
+
 std::vector<NotificationParams> CNativeManager::GetAlarmList(eNotiType type) {
     return Json::Parse(Call<std::string>("getAlarmList", {int(type)})).As<NotiList>().list;
 }
+
 void CNativeManager::RemoveNativeNoti(eNotiType type) {
     for (const NotificationParams& note : GetAlarmList(type)) UnRegisterNotification(note.request_code, type);
 }
+
 void CNativeManager::SetNotification(bool noti, bool night, bool plan, bool mobile, bool feather) {
     Call("setNotification", {int(noti), int(night), int(plan), int(mobile), int(feather)});
 }
+
 void CNativeManager::ClearNotification() { Call("SetBadgeCount", {0}); }
 
 void CNativeManager::SharePicture(std::string file) {

@@ -14,6 +14,7 @@ struct NotificationParams {
     int year = 0, month = 0, day = 0, hour = 0, minute = 0;
     eNotiType noti_type = eNotiType::NONE;
 };
+
 struct NotiList {
     RECORD(NotiList)
     std::vector<NotificationParams> list;

@@ -11,6 +11,7 @@ static void Store(const std::string& key, Json value) {
     Preferences::Set(key, std::move(value));
     Preferences::Save();
 }
+
 std::string COptionParameter::KeyOf(const char* key) const { return playerId + "_" + key; }
 
 // Earlier versions kept them under the id of the game server's user.
@@ -23,16 +24,19 @@ Json COptionParameter::Kept(const char* key) const {
     }
     return Preferences::Has(now) ? Json(Preferences::Text(now)) : Json();
 }
+
 bool COptionParameter::Flag(const char* key) const { return Kept(key).Int(0) == 1; }
 
 void COptionParameter::LastPlayedId(std::string playerId) {
     Instance().playerId = playerId;
     Store(OPTION_LAST_PLAYED_ID, playerId);
 }
+
 static void Announce(Value<bool>& value, bool now) { // of another player, perhaps: also when it is the same
     if (value == now) value.Notify();
     else value = now;
 }
+
 void COptionParameter::InitializeSettingsUsedPlayerId() {
     std::string id = CCorvaneSDK::GetPlayerID();
     if (id == Instance().playerId) return;
@@ -40,31 +44,41 @@ void COptionParameter::InitializeSettingsUsedPlayerId() {
     SetCanUse();
     Announce(Instance().CanAutoDownload, AgreeAutoDownload());
 }
+
 void COptionParameter::SetCanUse() { Announce(Instance().CanUseLte, UseLte()); }
 
 bool COptionParameter::UseLte() { return Instance().Flag(OPTION_USE_LTE); }
+
 void COptionParameter::UseLte(bool use) {
     Instance().CanUseLte = use;
     Store(Instance().KeyOf(OPTION_USE_LTE), int(use));
 }
+
 bool COptionParameter::AgreeAutoDownload() { return Instance().Flag(OPTION_AGREE_AUTO_DOWNLOAD); }
+
 void COptionParameter::AgreeAutoDownload(bool agree) {
     Instance().CanAutoDownload = agree;
     Store(Instance().KeyOf(OPTION_AGREE_AUTO_DOWNLOAD), int(agree));
 }
+
 bool COptionParameter::IsUploadedAchievements() { return Instance().Flag(KEY_FOR_ACHIEVEMENT_UPLOAD); }
+
 void COptionParameter::IsUploadedAchievements(bool uploaded) { Store(Instance().KeyOf(KEY_FOR_ACHIEVEMENT_UPLOAD), int(uploaded)); }
 
 int COptionParameter::GetAutoDownloadChapter() { return int(Instance().Kept(OPTION_AUTO_DOWNLOAD_CHAPTER).Int(-1)); }
+
 void COptionParameter::SetAutoDownloadChapter(int chapter) { Store(Instance().KeyOf(OPTION_AUTO_DOWNLOAD_CHAPTER), chapter); }
 
 std::string COptionParameter::GetShowedChapters() { return Instance().Kept(KEY_SHOW_CONFRIM_AUTO_DOWNLOADED_CHAPTER).Text(); }
+
 void COptionParameter::SetShowedChapters(std::string chapters) {
     Store(Instance().KeyOf(KEY_SHOW_CONFRIM_AUTO_DOWNLOADED_CHAPTER), chapters);
 }
+
 bool COptionParameter::IsShowedChapter(int chapter) {
     return ("," + GetShowedChapters() + ",").find("," + std::to_string(chapter) + ",") != std::string::npos;
 }
+
 void COptionParameter::AddShowedChapter(int chapter) {
     if (IsShowedChapter(chapter)) return;
     std::string all = GetShowedChapters();
@@ -79,11 +93,13 @@ COptionParameter::Chapters COptionParameter::GetClearedChapters() {
         if (Json chapter = stored[member->name]) cleared[MEMBER_TYPE(member->value)] = int(chapter.Int(0));
     return cleared;
 }
+
 void COptionParameter::SetClearedChapters(const Chapters& cleared) {
     Json all = Json::Object();
     for (auto& [member, chapter] : cleared) all.Set(NameOf(NamesOf(member), long(member)), chapter);
     Store(Instance().KeyOf(CLEARED_CHAPTERS), all.Print());
 }
+
 void COptionParameter::ClearChapter(MEMBER_TYPE member, int chapter) {
     Chapters cleared = GetClearedChapters();
     int& highest = cleared[std::max(member, MEMBER_TYPE::MEMBER_QUELT)];
@@ -91,6 +107,7 @@ void COptionParameter::ClearChapter(MEMBER_TYPE member, int chapter) {
     highest = chapter;
     SetClearedChapters(cleared);
 }
+
 bool COptionParameter::IsClearedChapter(MEMBER_TYPE member, int chapter) {
     Chapters cleared = GetClearedChapters();
     const int* highest = cleared.Find(member);
@@ -104,6 +121,7 @@ bool COptionParameter::UseVib() {
     }
     return Preferences::Int(OPTION_USE_VIB) == 1;
 }
+
 void COptionParameter::UseVib(bool use) { Store(OPTION_USE_VIB, int(use)); }
 
 } // namespace game

@@ -16,7 +16,9 @@ using CorvaneS::AllowType;
 FIELDS(SoundJsonData, _bgmVolume, _fxVolume, _voiceVolume);
 
 static std::string FileAt(const char* path) { return Stage::Settings().data + "/" + path; }
+
 static std::string VolumeFile() { return FileAt("Option/Option_Config"); }
+
 static std::string NotiFile() { return FileAt("Noti/Noti_Config"); }
 
 static constexpr SoundJsonData usualVolumes{40, 60, 50};
@@ -42,11 +44,13 @@ void COptionParameter::LoadVolumeData() {
                   tuned(CONFIGURE_TYPE::volume_tune_Voice, usualVolumes._voiceVolume)};
     Instance().ApplyVolumes();
 }
+
 void COptionParameter::ApplyVolumes() const {
     CSoundManager::ControlVolume(SoundCategory::Background, float(sounds._bgmVolume));
     CSoundManager::ControlVolume(SoundCategory::Effect, float(sounds._fxVolume));
     CSoundManager::ControlVolume(SoundCategory::Voice, float(sounds._voiceVolume));
 }
+
 void COptionParameter::SaveVolumeData() { FileWriter::Write(VolumeFile(), engine::ToJson(Instance().sounds)); } // at each step of a slider
 
 static int* VolumeOf(SoundJsonData& sounds, SOUND_TYPE type) {
@@ -57,6 +61,7 @@ static int* VolumeOf(SoundJsonData& sounds, SOUND_TYPE type) {
         default: return nullptr;
     }
 }
+
 void COptionParameter::SetSoundVolume(SOUND_TYPE type, float volume) {
     if (int* kept = VolumeOf(Instance().sounds, type)) {
         *kept = int(volume);
@@ -64,6 +69,7 @@ void COptionParameter::SetSoundVolume(SOUND_TYPE type, float volume) {
     }
     SaveVolumeData();
 }
+
 int COptionParameter::GetSoundVolume(SOUND_TYPE type) {
     const int* kept = VolumeOf(Instance().sounds, type);
     return kept ? *kept : 0;
@@ -82,6 +88,7 @@ static Json ToJson(const NotificationJsonData& noti) {
     for (bool on : noti._notiList) list.Add(on);
     return Json::Object({{"_notiAll", noti._notiAll}, {"_notiList", list}});
 }
+
 static bool Read(const Json& stored, NotificationJsonData& noti) { // a damaged file counts as missing
     Json list = stored["_notiList"];
     if (list.Size() < int(eMax)) return false;
@@ -102,6 +109,7 @@ void COptionParameter::LoadNotiData() {
     noti.Switch(eEvent, noti[eEvent]); // the device has heard of the first defaults; from here on the rule for all holds
     Instance().NotiChanged(noti._notiAll);
 }
+
 Async<> COptionParameter::AskAllowedPushes() {
     auto allowed = co_await CorvaneS::PushNotification::GetAllowPushNotification();
     if (!allowed) co_return;
@@ -109,21 +117,26 @@ Async<> COptionParameter::AskAllowedPushes() {
     noti[eNight] = allowed->nightNotice == AllowType::On;
     SaveNotiData();
 }
+
 void COptionParameter::SaveNotiData() {
     NotificationJsonData& noti = Instance().noti;
     if (FileLength(NotiFile()) > 0 || FileHelpers::HasEnoughFreeSpace(1)) {
         try {
             WriteFile(NotiFile(), ToJson(noti).Print());
-        } catch (const FileError& error) { Log(LogLevel::Warning, error.what()); } // the switches hold until the game ends
+        } catch (const FileError& error) {
+            Log(LogLevel::Warning, error.what());
+        } // the switches hold until the game ends
     }
     if (CCorvaneSDK::Instance()->isCreateSession) Instance().Run(Instance().TellAllowedPushes());
     TellDevice();
     Instance().NotiChanged(noti._notiAll);
 }
+
 Async<> COptionParameter::TellAllowedPushes() {
     auto onOff = [](bool on) { return on ? AllowType::On : AllowType::Off; };
     co_await CorvaneS::PushNotification::SetAllowPushNotification({.notice = onOff(noti[eEvent]), .nightNotice = onOff(noti[eNight])});
 }
+
 void COptionParameter::TellDevice() {
     NotificationJsonData& noti = Instance().noti;
     CNativeManager::SetNotification(noti._notiAll, noti[eNight], noti[ePlan], noti[eMobile], noti[eFeather]);

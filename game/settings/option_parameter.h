@@ -3,8 +3,8 @@
 #include "engine/core/ordered_map.h"
 #include "engine/core/stage.h"
 #include "engine/data/json.h"
-#include "game/media/sound_type.h"
 #include "game/common/types/member_type.h"
+#include "game/media/sound_type.h"
 
 namespace game {
 
@@ -14,10 +14,13 @@ struct SoundJsonData { // in percent
     RECORD(SoundJsonData)
     int _bgmVolume = 0, _fxVolume = 0, _voiceVolume = 0;
 };
+
 struct NotificationJsonData {
     bool _notiAll = false;
     bool _notiList[int(eOptionToggle::eMax)]{};
+
     bool& operator[](eOptionToggle toggle) { return toggle == eOptionToggle::eMax ? _notiAll : _notiList[int(toggle)]; }
+
     void Switch(eOptionToggle toggle, bool on); // the one for all is on when all but the nightly one are
 };
 
@@ -29,13 +32,15 @@ class COptionParameter : public Singleton<COptionParameter> {
     static void SaveVolumeData();
     static void SetSoundVolume(SOUND_TYPE type, float volume);
     static int GetSoundVolume(SOUND_TYPE type);
+
     static const SoundJsonData& SoundData() { return Instance().sounds; }
 
     static void LoadNotiData();
     static void SaveNotiData();
+
     static NotificationJsonData& NotiData() { return Instance().noti; } // to be changed in place, then saved
 
-    static std::string GetCurrentLanguage();    // its code in the server's list: "KR"
+    static std::string GetCurrentLanguage(); // its code in the server's list: "KR"
     static std::string GetCurrentLanguageTag(); // "ko-KR"
     static int GetCurrentLanguageIndex();
     static void SetCurrentLanguage(int index);

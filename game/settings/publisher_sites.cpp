@@ -5,6 +5,7 @@
 namespace game {
 
 std::string PublisherSites::Help() { return engine::Stage::Settings().server + "/help"; }
+
 std::string PublisherSites::Tickets() {
     std::string zone = CorvaneS::Configuration::GetZone();
     return zone == "dev" || zone == "real" ? engine::Stage::Settings().server + "/tickets/" + zone : "";

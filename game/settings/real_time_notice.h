@@ -14,8 +14,8 @@ struct RealTimeNoticeLanguage {
 struct RealTimeNotice {
     RECORD(RealTimeNotice)
     long start_ts = 0, end_ts = 0, remain_ts = 0; // in seconds
-    long gap_time = 0;                            // between two showings, in minutes
-    std::string show_time;                        // of one showing, in seconds
+    long gap_time = 0; // between two showings, in minutes
+    std::string show_time; // of one showing, in seconds
     std::vector<RealTimeNoticeLanguage> language;
 };
 

@@ -1,27 +1,39 @@
-#include "game/ui/openers/shop_popups.h"
 #include "game/shared_ui/player/popup_not_enough_money.h"
 #include "game/ui/openers/later.h"
+#include "game/ui/openers/shop_popups.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
 using enum POPUP_TYPE;
 
 Ref<PopupBuyMoney> ShopPopups::BuyMoney(CURRENCY_TYPE) { return Later(BUY_MONEY); }
+
 Ref<PopupShopMoneyBuy1> ShopPopups::BuyMoneyDatail(const ShopData&) { return Later(BUY_MONEY_DETAIL); }
+
 Ref<PopupNotEnoughMoney> ShopPopups::BuyMoneyNotEnough(const ShopData& data) {
     return CPopupManager::SetPopupUI<PopupNotEnoughMoney>([&](PopupNotEnoughMoney& popup) { popup.SetData(data); });
 }
+
 Ref<PopupNotEnoughMoney> ShopPopups::BuyMoneyNotEnough(CURRENCY_TYPE type, long cost) {
     return CPopupManager::SetPopupUI<PopupNotEnoughMoney>([=](PopupNotEnoughMoney& popup) { popup.SetData(type, cost); });
 }
+
 Ref<PopupBuyEvolution> ShopPopups::BuyEvolution() { return Later(BUY_EVOLUTION); }
+
 Ref<PopupBuyAP> ShopPopups::BuyAP() { return Later(BASE_POPUP); }
+
 Ref<PopupSellSlider> ShopPopups::ShowPopSellItemSlider(int) { return Later(BASE_POPUP); }
+
 Ref<PopupWithDraw> ShopPopups::ShowPopupWithDraw() { return Later(WITHDRAW); }
+
 Ref<PopupShopItemBuy> ShopPopups::ShowShopItemBuyPopup(const ShopData&, bool) { return Later(SHOP_ITEMBUY_POPUP); }
+
 Ref<PopupShopMagicItemBuy> ShopPopups::ShowShopMagicItemBuyPopup(const MagicShopItemData&) { return Later(SHOP_MAGIC_ITEMBUY_POPUP); }
+
 Ref<PopupShopMagicTutorial> ShopPopups::ShowShopMagicTutorial(int, Ref<Object>) { return Later(SHOP_MAGIC_TUTORIAL_POPUP); }
+
 Ref<PopupShopMagicReset> ShopPopups::ShowMagicShopReset(long, long) { return Later(SHOP_MAGIC_RESET_POPUP); }
+
 Ref<PopupShopMagicItemInventory> ShopPopups::ShowShopMagicItemInventory() { return Later(MAGIC_ITEM_INVENTORY_POPUP); }
 
 } // namespace game

@@ -2,7 +2,6 @@
 
 namespace game {
 
-
 REQUEST(CS_SHOP_LIST, kind, gdid);
 REQUEST(CS_SHOP_BUY, gdid, promote, cnt, btid, for_free, store_type, buy_limit);
 REQUEST(CS_SHOP_MAGIC_LIST);

@@ -12,6 +12,7 @@ class ShopManager : public Singleton<ShopManager> {
     static void LoadBuffData();
     static void LoadPriceTierData();
     static ShopData ProductOf(const Json& record); // of an offer that the server makes
+
     static void ForceUpdateShopList() { Instance().isReloadWanted = true; }
 
   private:

@@ -5,12 +5,16 @@
 namespace game {
 
 void ShopManager::LoadBuffData() {}
+
 void ShopManager::LoadPriceTierData() {}
+
 ShopData ShopManager::ProductOf(const Json&) {
     NotBuilt("ShopManager.ProductOf");
     return {};
 }
+
 void CMagicShopDataManager::LoadMagicShopGachaItem() {}
+
 void CMagicShopDataManager::LoadMagicShopSlotTableData() {}
 
 } // namespace game

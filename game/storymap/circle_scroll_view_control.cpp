@@ -25,12 +25,14 @@ void CircleScrollViewControl::Init() {
     SimpleContainer::Init();
     pressed = false;
 }
+
 void CircleScrollViewControl::AddItem(Ref<Object> row) {
     SimpleContainer::AddItem(row);
     float angle = Visible_Min_Angle + ANGLE_PER_ROW * float(ObjectList.size() - 1), radians = angle * 0.017453292f;
     row->SetPosition({Radius * std::cos(radians), Radius * std::sin(radians), row->GetPlacement().position.z});
     row->SetAngles({0, 0, angle});
 }
+
 void CircleScrollViewControl::RotateMove() {
     ContentContainer->SetAngles({0, 0, currentAngle});
     float low = -(currentAngle + Visible_Min_Angle) + 3 * ANGLE_PER_ROW, high = -(currentAngle + Visible_Max_Angle) - 3 * ANGLE_PER_ROW;
@@ -42,6 +44,7 @@ void CircleScrollViewControl::RotateMove() {
 
 // Where it can stand.
 float CircleScrollViewControl::GetMaxAngle() const { return std::min(0.f, -ANGLE_PER_ROW * (float(ObjectList.size()) - VisibleRows())); }
+
 float CircleScrollViewControl::GetFocusAngle(int openedStage) const {
     if (ObjectList.empty() || openedStage < 3) return 0;
     const EventStageMissionManager& event = EventStageMissionManager::Instance();
@@ -49,6 +52,7 @@ float CircleScrollViewControl::GetFocusAngle(int openedStage) const {
     int stage = index >= 1 ? index + 1 : openedStage, last = openedStage == MaxStageCount ? stage : stage + 1;
     return -ANGLE_PER_ROW * (float(last) - VisibleRows());
 }
+
 void CircleScrollViewControl::RotateToMaxPosition(int openedStage) {
     currentAngle = GetFocusAngle(openedStage);
     RotateMove();
@@ -63,14 +67,18 @@ void CircleScrollViewControl::OnWake() {
     pointer->Up.Bind(this, [this] { pressed = false; });
     pointer->Dragged.Bind(this, &CircleScrollViewControl::OnDrag);
 }
+
 void CircleScrollViewControl::OnEnable() {
     pressed = false;
     CSoundManager::ControlVolume(SoundCategory::Background, float(COptionParameter::SoundData()._bgmVolume));
 }
+
 void CircleScrollViewControl::OnDrag(Touch touch) { moved += touch.moved.y * ScreenHeight / Screen::Space().height; }
 
 bool CircleScrollViewControl::HasCoverObject() const {
-    if (CPopupManager::HasSomePopup() || CPopupManager::GetCurrentPopup() || TutorialManager::Instance().CurrentStep == TutorialSteps::FirstStory) return true;
+    if (CPopupManager::HasSomePopup() || CPopupManager::GetCurrentPopup() ||
+        TutorialManager::Instance().CurrentStep == TutorialSteps::FirstStory)
+        return true;
     bool isEvent = EventStageMissionManager::Instance().m_isEventStage;
     if (isEvent ? ESMainStreamMapCanvasManager::CheckMapBottomUI(false) : CMainStreamMapCanvasManager::CheckMapBottomUI(false)) return true;
     return std::ranges::any_of(CoverObjects, [](const Ref<Object>& cover) { return cover && cover->IsActiveSelf(); });
@@ -86,9 +94,13 @@ float CircleScrollViewControl::Pull() const {
     float speed = 3 * (1 - std::abs(away) / Step), rest = std::trunc(std::abs(away) * 1000) / 1000;
     return std::copysign(std::min(speed, rest), away); // quickest at the end of its way
 }
+
 void CircleScrollViewControl::OnFrame() {
     if (pressed) DeltaY = -std::exchange(moved, 0.f);
-    if (HasCoverObject()) { pressed = false; DeltaY = 0; }
+    if (HasCoverObject()) {
+        pressed = false;
+        DeltaY = 0;
+    }
     DeltaY *= 0.95f;
     if (std::abs(DeltaY) < 0.1f) DeltaY = 0;
 

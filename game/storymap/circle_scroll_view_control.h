@@ -9,8 +9,8 @@ struct Touch;
 namespace game {
 
 struct WheelTurn {
-    float angle;    // as it stands now
-    float delta;    // by which it has turned back
+    float angle; // as it stands now
+    float delta; // by which it has turned back
     float maxAngle; // its lower end; the upper one is 0
 };
 
@@ -22,7 +22,9 @@ class CircleScrollViewControl : public SimpleContainer {
     void RotateToMaxPosition(int openedStage); // so that this stage can be seen; nobody is told
     float GetMaxAngle() const;
     float GetFocusAngle(int openedStage) const;
+
     template <class C, class F> void AddToFunc(C* owner, F f) { Rotate_Object_Function_List.Bind(owner, f); } // told of each turn
+
     void RemoveFunc(const Host* owner) { Rotate_Object_Function_List.Unbind(owner); }
 
   private:
@@ -31,7 +33,9 @@ class CircleScrollViewControl : public SimpleContainer {
     void OnFrame() override;
     void OnDrag(Touch touch);
     bool HasCoverObject() const;
+
     float VisibleRows() const { return (Visible_Max_Angle - Visible_Min_Angle) / ANGLE_PER_ROW + 1; }
+
     float Pull() const; // back into its limits, or to its next place of rest
     void RotateMove();
     Event<WheelTurn> Rotate_Object_Function_List;

@@ -1,10 +1,10 @@
 #include "game/storymap/main_stream_director.h"
 #include "game/app/core/core_services.h"
-#include "game/common/types/ids.h"
 #include "game/app/loading/object_transaction.h"
 #include "game/app/loading/ui_transaction.h"
-#include "game/shared_ui/loading/scene_loading.h"
+#include "game/common/types/ids.h"
 #include "game/data/assets/asset_service.h"
+#include "game/shared_ui/loading/scene_loading.h"
 
 namespace game {
 

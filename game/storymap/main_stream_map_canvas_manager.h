@@ -10,7 +10,9 @@ class CMainStreamMapCanvasManager : public ICanvasManager {
   public:
     void Initialize() override;
     void BackEventProcess() override;
+
     static Ref<CMainStreamMapCanvasManager> Instance() { return Stage::Find<CMainStreamMapCanvasManager>(true); } // none: no map is loaded
+
     static bool CheckMapBottomUI(bool close); // whether its bottom panel is open; closes it, if asked to
     Ref<Object> GetTutoObj();
 };

@@ -5,6 +5,7 @@
 namespace game {
 
 void CMainStreamScene::OnStart(int) { visit = Enter(); }
+
 Async<> CMainStreamScene::Enter() {
     main_stream_manager = Object::Create("MainStreamManager")->Add<CMainStreamManager>();
     co_await CMainStreamDirector::Start_Enter();

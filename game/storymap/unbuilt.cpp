@@ -7,19 +7,33 @@ namespace game {
 
 DESCRIBE(CMainStreamManager, Component);
 DESCRIBE(CMainStreamMapCanvasManager, ICanvasManager);
+
 void CMainStreamMapCanvasManager::Initialize() { NotBuilt("CMainStreamMapCanvasManager.Initialize"); }
+
 void CMainStreamMapCanvasManager::BackEventProcess() { NotBuilt("CMainStreamMapCanvasManager.BackEventProcess"); }
 
-std::shared_ptr<const ChapterData> ChapterData::GetNextChapter() const { NotBuilt("ChapterData.GetNextChapter"); return nullptr; }
+std::shared_ptr<const ChapterData> ChapterData::GetNextChapter() const {
+    NotBuilt("ChapterData.GetNextChapter");
+    return nullptr;
+}
 
 void CMainStreamManager::Initalize() { NotBuilt("CMainStreamManager.Initalize"); }
+
 void CMainStreamManager::EnableMapUI() { NotBuilt("CMainStreamManager.EnableMapUI"); }
+
 void CMainStreamManager::EnableMissionUI(long) { NotBuilt("CMainStreamManager.EnableMissionUI"); }
+
 void CMainStreamManager::EventStageEnableMissionUI() { NotBuilt("CMainStreamManager.EventStageEnableMissionUI"); }
+
 void CMainStreamManager::AnotherTwoEnableMissionUI(long) { NotBuilt("CMainStreamManager.AnotherTwoEnableMissionUI"); }
+
 void CMainStreamManager::HideMapUI(bool, MAIN_STREAM_TYPE) { NotBuilt("CMainStreamManager.HideMapUI"); }
 
 bool CMainStreamMapCanvasManager::CheckMapBottomUI(bool) { return false; }
-Ref<Object> CMainStreamMapCanvasManager::GetTutoObj() { NotBuilt("CMainStreamMapCanvasManager.GetTutoObj"); return Ref<Object>(); }
+
+Ref<Object> CMainStreamMapCanvasManager::GetTutoObj() {
+    NotBuilt("CMainStreamMapCanvasManager.GetTutoObj");
+    return Ref<Object>();
+}
 
 } // namespace game

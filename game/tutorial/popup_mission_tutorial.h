@@ -9,6 +9,7 @@ class Popup_MissionTutorial : public Popup {
     POPUP(Popup_MissionTutorial, MISSION_TUTORIAL)
   public:
     bool HasSkip() const { return false; } // its page now
+
     void DoSkip();
     void Process(int step); // begins there
 };

@@ -11,10 +11,15 @@ class TutorialManager : public Singleton<TutorialManager> {
   public:
     static void LoadTutorialData();
     static void SetCurrentStep(); // follows the player's own step from now on
+
     static int GetTutorialLastNumber() { return TutorialSteps::Finished; }
+
     static bool IsCompletedRandomTutorial(int number); // a side tutorial
+
     static bool IsCompletedAnotherSeason2Tutorial() { return IsCompletedRandomTutorial(SideTutorials::SecondSeasonOpening); }
+
     static Async<> SaveTutorialStep(int step, bool skipped, bool compulsory = false);
+
     static const OrderedMap<long, ContentOpenData>& GetContentOpenDataList() { return Instance().contentOpenData; }
 
     int CurrentStep = TutorialSteps::NewPlayer;

@@ -1,13 +1,13 @@
 #include "game/settings/alram_manager.h"
 #include "game/app/core/director.h"
 #include "game/app/navigation/navigation_manager.h"
-#include "game/data/shared_parameter.h"
 #include "game/app/system/defines.h"
+#include "game/data/shared_parameter.h"
 #include "game/net/packet/send.h"
-#include "game/phone/packets.h"
 #include "game/patch/background_download_data_manager.h"
 #include "game/patch/background_download_manager.h"
 #include "game/phone/mobile_manager.h"
+#include "game/phone/packets.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"
 #include "game/shop/shop_manager.h"
@@ -50,6 +50,7 @@ void CAlramManager::OnLevelUp(bool up) {
     LevelUp = false;
     LevelupAlramProcess();
 }
+
 void CAlramManager::LevelupAlramProcess() {
     long level = CPlayer::GetStatusValue(PLAYER_STATUS::LV);
     if (level <= CDefines::GetConfigureValue(CONFIGURE_TYPE::Plan_MAX_LV))
@@ -63,6 +64,7 @@ void CAlramManager::SetMobileAlarm(MobileAlarm alarm) {
         for (MobileGroupDB& event : *list) Instance().downloading[event.GroupID] = event;
     BackgroundDownloadDataManager::OnReceivedMobileEvent(alarm);
 }
+
 void CAlramManager::OnDownloaded(std::string tag) {
     if (!tag.starts_with("mobile_event")) return;
     long group = std::atol(tag.c_str() + tag.rfind('/') + 1);
@@ -71,6 +73,7 @@ void CAlramManager::OnDownloaded(std::string tag) {
     ready[group] = *event;
     downloading.Remove(group);
 }
+
 void CAlramManager::ClearMobileEvent() { Instance().ready.Clear(); }
 
 static bool IsCall(MOBILE_TYPE type) { return type == MOBILE_TYPE::VOICE_CALL || type == MOBILE_TYPE::VIDEO_CALL; }
@@ -89,6 +92,7 @@ Async<> CAlramManager::AnnounceWhenFree() {
         announcing = SetMobileprocess(events);
     }
 }
+
 Async<> CAlramManager::SetMobileprocess(const MobileAlarm& alarm) {
     std::vector<MobileGroupDB> events;
     for (auto* list : {&alarm.sms, &alarm.call, &alarm.sns}) events.insert(events.end(), list->begin(), list->end());
@@ -101,20 +105,24 @@ static bool IsOpenInPhone(const MobileGroupDB& event) {
     return phone.CurrentUIType == MOBILE_UI_TYPE::SMS ? event.Type_ == MOBILE_TYPE::SMS
                                                       : phone.CurrentUIType == MOBILE_UI_TYPE::CALL && IsCall(event.Type_);
 }
+
 Async<> CAlramManager::Announce(std::vector<MobileGroupDB> events) {
     for (const MobileGroupDB& event : events) {
         MOBILE_TYPE type = IsCall(event.Type_) ? MOBILE_TYPE::VOICE_CALL : event.Type_;
         if (!IsOpenInPhone(event)) co_await CPopupManager::ShowPopupMobile(event.Member, type, event);
     }
 }
+
 void CAlramManager::AddWaitCount() {
     ++Instance().WaitCount;
     Instance().announcing.Stop();
 }
+
 void CAlramManager::RemoveWaitCount() {
     int& holders = Instance().WaitCount;
     if (holders > 0) --holders;
 }
+
 void CAlramManager::OnContentChange(bool isUnderWay) {
     if (!isUnderWay) return RemoveWaitCount();
     AddWaitCount();
@@ -137,6 +145,7 @@ Async<> CAlramManager::ShowHookShop() {
     Instance().Shop = 0;
     co_await Until([popup] { return !popup; });
 }
+
 Async<> CAlramManager::OfferBought(int packageType) {
     ShopManager::ForceUpdateShopList();
     Ref<BasePopup> question = CPopupManager::ShowTwoButton("Shop_PackageBuy_PopupDesc", "Shop_PackageBuy_Later", "Shop_PackageBuy_Enter");

@@ -1,17 +1,17 @@
 #include "game/wiring/boot_strap_scene.h"
+#include "engine/scene/styles.h"
 #include "engine/ui/screen.h"
 #include "game/app/core/director.h"
 #include "game/common/types/ids.h"
-#include "game/shared_ui/helpers/utility.h"
+#include "game/data/resources/resource_manager.h"
 #include "game/launcher/launcher_scene.h"
 #include "game/launcher/logo_scene.h"
 #include "game/mainpage/main_page_scene.h"
-#include "game/storymap/main_stream_scene.h"
-#include "game/data/resources/resource_manager.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/scenario/scenario_director.h"
 #include "game/scenario/scenario_scene.h"
-#include "engine/scene/styles.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/storymap/main_stream_scene.h"
 
 namespace game {
 

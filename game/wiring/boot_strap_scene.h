@@ -9,6 +9,7 @@ class CBootStrapScene : public CBaseScene {
     static constexpr int ID = -9999; // stands in no table
     CBootStrapScene();
     void OnStart(int previousSceneId) override;
+
     void OnFinish() override {}
 };
 

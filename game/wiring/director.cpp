@@ -2,15 +2,15 @@
 #include "engine/core/describe.h"
 #include "engine/core/stage.h"
 #include "engine/scene/scenes.h"
-#include "game/wiring/boot_strap_scene.h"
-#include "game/common/types/ids.h"
 #include "game/app/core/ui_fader.h"
-#include "game/data/shared_parameter.h"
-#include "game/data/assets/virtual_resource_loader.h"
+#include "game/common/types/ids.h"
 #include "game/common/types/reward_type.h"
+#include "game/data/assets/virtual_resource_loader.h"
+#include "game/data/shared_parameter.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/feedback/toast.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/wiring/boot_strap_scene.h"
 
 namespace game {
 
@@ -27,6 +27,7 @@ void CDirector::OnWake() {
     boot_scene->SetSceneId(CBootStrapScene::ID);
     currentScene = boot_scene.get();
 }
+
 void CDirector::OnStart() {
     if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance()) { // it comes with this scene, and stays
         canvas->GetObject().SetParent({});
@@ -39,21 +40,27 @@ void CDirector::OnStart() {
 void CDirector::OnFrame() {
     if (currentScene) currentScene->OnUpdate();
 }
+
 void CDirector::OnFixed() {
     if (currentScene) currentScene->OnFixedUpdate();
 }
+
 void CDirector::OnLate() {
     if (currentScene) currentScene->OnLateUpdate();
     if (currentScene && GUIEventEnabled) currentScene->OnGUI();
 }
+
 void CDirector::OnPause(bool paused) {
-    isAppPaused = paused; isAppResumed = !paused;
+    isAppPaused = paused;
+    isAppResumed = !paused;
     if (currentScene) paused ? currentScene->OnAppPaused() : currentScene->OnAppResumed();
 }
+
 void CDirector::OnFocus(bool focused) {
     isAppFocused = focused;
     if (currentScene) focused ? currentScene->OnAppFocusGained() : currentScene->OnAppFocusLost();
 }
+
 void CDirector::OnQuit() {
     StopRoutines();
     if (currentScene) currentScene->OnAppExit();
@@ -66,16 +73,20 @@ bool CDirector::RegisterScene(int sceneId, std::unique_ptr<CBaseScene> scene) {
     scene->SetSceneId(sceneId);
     return Instance()->registered_scenes.try_emplace(sceneId, std::move(scene)).second;
 }
+
 bool CDirector::UnregisterScene(int sceneId) { return Instance()->registered_scenes.erase(sceneId); }
+
 Ref<CBaseScene> CDirector::GetRegisteredScene(int sceneId) {
     auto& scenes = Instance()->registered_scenes;
     auto found = scenes.find(sceneId);
     return found == scenes.end() ? nullptr : found->second.get();
 }
+
 Ref<CBaseScene> CDirector::GetCurrentScene() {
     Ref<CDirector> director = Instance();
     return director ? director->currentScene : Ref<CBaseScene>();
 }
+
 int CDirector::GetCurrentSceneID() {
     Ref<CBaseScene> scene = GetCurrentScene();
     return scene ? scene->GetSceneId() : -1;
@@ -93,6 +104,7 @@ bool CDirector::ChangeScene(int targetSceneId, bool bRemainCurrentHierarchy) {
     director->Start(director->Change(targetSceneId, bRemainCurrentHierarchy));
     return true;
 }
+
 Async<> CDirector::ChangeEnded() {
     while (Instance()->changes) co_await Instance()->changes;
 }
@@ -112,6 +124,7 @@ Async<> CDirector::Change(int targetSceneId, bool bRemainCurrentHierarchy) {
 }
 
 IVirtualResourceLoader& CDirector::GetVirtualResourceLoader() { return Stage::Get<IVirtualResourceLoader>(); }
+
 Async<> CDirector::UISceneFade(Ref<Group> canvas_group, bool bActive) {
     return Instance()->ui_fader->FadeCanvasGroup(canvas_group, bActive);
 }

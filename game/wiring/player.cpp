@@ -1,4 +1,5 @@
 // What the player's state tells the features, and what it asks of them.
+#include "game/player/state/player.h"
 #include "game/agency/plan_manager.h"
 #include "game/cards/card_management_manager.h"
 #include "game/collections/closet/cosmetic_manager.h"
@@ -6,7 +7,6 @@
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/state/member_manager.h"
-#include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"
 #include <algorithm>
 
@@ -18,6 +18,7 @@ void CPlayer::OnNumberSet(PLAYER_STATUS status, long number) {
 }
 
 void CMemberManager::OnIntimacyChanged(MEMBER_TYPE member, long exp) { BackgroundDownloadDataManager::ChangeIntimacy(member, exp); }
+
 void CMemberManager::OnIntimacyLevelUp(MEMBER_TYPE member, int level) { CorvaneLog::SendCorvaneLog_IntimacyLevelUp(member, level); }
 
 void CMember::SetCosmeticStickerData(const std::vector<long>& ids) {
@@ -36,6 +37,7 @@ void CMember::SetCosmeticStickerData(const std::vector<long>& ids) {
 }
 
 void CInventoryManager::OnCardGained(MEMBER_TYPE member, long card) { BackgroundDownloadDataManager::GainMemeberCard(member, card); }
+
 void CInventoryManager::OnHiddenCardsListed(const std::vector<long>& cards) { CardManagementManager::Instance().HideCardList = cards; }
 
 int CItemManager::GetCardStackCount(MEMBER_TYPE member) {

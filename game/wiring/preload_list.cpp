@@ -1,7 +1,6 @@
 #include "game/data/tables/preload_list.h"
 #include "game/agency/agency_manager.h"
 #include "game/anotherstory/another_two_data_manager.h"
-#include "game/shared_ui/loading/loading_manager.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/app/system/defines.h"
 #include "game/cards/card_management_manager.h"
@@ -10,6 +9,7 @@
 #include "game/collections/closet/archive_data_manager.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/tables/data_define.h"
+#include "game/data/tables/data_manager.h"
 #include "game/data/tables/hash_tag_data_manager.h"
 #include "game/gacha/event_gacha_manager.h"
 #include "game/mainpage/main_page_data_manager.h"
@@ -25,11 +25,11 @@
 #include "game/quests/quest_data_manager.h"
 #include "game/quests/today_condition_data_manager.h"
 #include "game/scenario/member_history_manager.h"
+#include "game/shared_ui/loading/loading_manager.h"
 #include "game/shop/magic_shop_data_manager.h"
 #include "game/shop/shop_manager.h"
 #include "game/social/inapp_ads_manager.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/data/tables/data_manager.h"
 
 namespace game {
 
@@ -91,6 +91,7 @@ static constexpr Preloaded list[] = {
     {E::DATA_ARCHIVE_VIDEO, CArchiveDataManager::LoadArchiveVideoTable},
     {E::DATA_ARCHIVE_CHANNEL, CArchiveDataManager::LoadArchiveChannelTable},
 };
+
 std::span<const Preloaded> PreloadList() { return list; }
 
 void CDataManager::Restart() {

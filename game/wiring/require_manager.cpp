@@ -12,12 +12,14 @@ bool IsCollected(int category, long id) {
     auto entry = PictorialBookManager::GetCollectionData(category, int(id));
     return entry && entry->isActive;
 }
+
 bool IsAchieved(int id) {
     const AchieveMissionData* achievement = CAchieveDataManager::Instance().AchieveMissionDataDic.Find(id);
     if (!achievement) return false;
     const auto* achieved = CAchievementManager::Instance().AchieveList.Find(achievement->AchieveMissionCategory);
     return achieved && achieved->Has(id);
 }
+
 long CountOwned(long item) { // below 600 it is a category: the main one, and two digits of the one within it
     bool isCategory = item < 600;
     return CInventoryManager::GetItemStackCount(ITEM_TYPE::NORMAL_ITEM, isCategory ? 0 : item, isCategory ? int(item / 100) : 0,

@@ -3,8 +3,8 @@
 #include "game/anotherstory/another_two_mission_manager.h"
 #include "game/app/core/director.h"
 #include "game/app/navigation/navigation_manager.h"
-#include "game/data/shared_parameter.h"
 #include "game/data/assets/asset_bundle_manager.h"
+#include "game/data/shared_parameter.h"
 #include "game/events/event_stage_mission_manager.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_manager.h"
@@ -14,10 +14,10 @@
 #include "game/player/items/inventory_manager.h"
 #include "game/player/state/player.h"
 #include "game/settings/alram_manager.h"
+#include "game/shared_ui/hud/hud_manager.h"
 #include "game/social/deep_link_manager.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/feedback/notifications.h"
-#include "game/shared_ui/hud/hud_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include <utility>
 
@@ -37,6 +37,7 @@ static void ForgetSession() {
     CInventoryManager::Instance().Clear();
     CPlayer::ClearTutorialInfo();
 }
+
 static void ClearScreen() {
     CPopupManager::RemoveErrorPopup(); // first: one of the network would keep films and effects in place
     CPopupManager::RemoveAllPopup();
@@ -46,6 +47,7 @@ static void ClearScreen() {
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Hide();
     if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance(); canvas && canvas->loadingObject) canvas->loadingObject->SetActive(false);
 }
+
 static void Silence() {
     CSoundManager::VoicePlayerStop();
     CSoundManager::StopSound(SoundCategory::Background);
@@ -64,10 +66,10 @@ static Async<> Restart() {
     co_await CDirector::ChangeEnded();
     ClearScreen(); // of what the old scene has opened on its way out
 }
+
 void RestartGame() {
     bool& isUnderWay = CSharedParameter::Instance().isRestartApplication; // the first screen clears it
     if (!std::exchange(isUnderWay, true)) CDirector::Instance()->Run(Restart());
 }
-
 
 } // namespace game

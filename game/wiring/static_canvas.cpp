@@ -24,7 +24,9 @@ void CStaticCanvas::AddStaticCanvasPluginObject(PLUGIN_TYPE type) {
         if (type != BACKGROUND_DOWNLOAD_PROGRESS) return;
         plugin->SetSiblingIndex(0);
         plugin->Get<BackgroundDownloadProgress>()->Initialize();
-    } catch (const LayoutError& error) { Log(LogLevel::Warning, error.what()); }
+    } catch (const LayoutError& error) {
+        Log(LogLevel::Warning, error.what());
+    }
 }
 
 Async<> CStaticCanvas::ClearBadge() { // the player has come to stay

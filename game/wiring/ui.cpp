@@ -30,7 +30,8 @@ void PopupUserNameChange::GoToTicketShop() {
 }
 
 void SlotNaviBtn::SetScenarioUI(CONTENTS_TYPE type, long value) {
-    _eType = type; _iValue = value;
+    _eType = type;
+    _iValue = value;
     bool isStory = type == CONTENTS_TYPE::MEMBER_SCENARIO;
     if (isStory && IsMember(value)) return Show(GetString("Costume_UI_002"), NavigationManager::CheckOpenContent(type, 0));
     if (!isStory && value == 0) return Show(GetString("Costume_UI_002"), true);

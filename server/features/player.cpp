@@ -12,9 +12,13 @@ constexpr int MinNameLength = 2;
 constexpr int MaxNameLength = 10;
 
 bool IsRude(const std::string& text) { return text.find("stupid") != std::string::npos; } // the word to try it with
-int Length(const std::string& text) {                                                     // in UTF-16 units, as the game counts
+
+int Length(const std::string& text) { // in UTF-16 units, as the game counts
     int units = 0;
-    for (unsigned char byte : text) { units += (byte & 0xC0) != 0x80; units += byte >= 0xF0; }
+    for (unsigned char byte : text) {
+        units += (byte & 0xC0) != 0x80;
+        units += byte >= 0xF0;
+    }
     return units;
 }
 
@@ -57,7 +61,11 @@ void ListCostumes(Call& call) { call.Data.Set("costums", Json::Object({{"cos_lis
 // No packet of the game: tours ask for what they need. {"wanted": ...} as Reward takes it.
 void GiveWhatIsWanted(Call& call) { call.Common.Set("rw", Reward(call.Player, Json::Parse(call.Request["wanted"].Text()))); }
 
-const Packets table{{PacketId::PROFILE, ChangeProfile}, {PacketId::USERNAME_CHANGE, ChangeName}, {PacketId::CHARCARD_LIST, ListCards}, {PacketId::COSTUME_LIST, ListCostumes}, {PacketId::TOUR_GIVE, GiveWhatIsWanted}};
+const Packets table{{PacketId::PROFILE, ChangeProfile},
+                    {PacketId::USERNAME_CHANGE, ChangeName},
+                    {PacketId::CHARCARD_LIST, ListCards},
+                    {PacketId::COSTUME_LIST, ListCostumes},
+                    {PacketId::TOUR_GIVE, GiveWhatIsWanted}};
 
 } // namespace
 

@@ -86,7 +86,13 @@ void Top(Call& call) {
     call.Data.Set("main", Json::Object({{"scrollBanner", Json::List()}, {"buff", Json::List()}, {"attendance", Json::List()}}));
 }
 
-const Packets table{{PacketId::LOGIN, LogIn}, {PacketId::SIGNIN, SignIn}, {PacketId::CHECK, Check}, {PacketId::TOP, Top}, {PacketId::RESOURCE_DATA_VERSION, Versions}, {PacketId::ON_LOGIN, OnLogin}, {PacketId::GAME_SIGN, GameSign}};
+const Packets table{{PacketId::LOGIN, LogIn},
+                    {PacketId::SIGNIN, SignIn},
+                    {PacketId::CHECK, Check},
+                    {PacketId::TOP, Top},
+                    {PacketId::RESOURCE_DATA_VERSION, Versions},
+                    {PacketId::ON_LOGIN, OnLogin},
+                    {PacketId::GAME_SIGN, GameSign}};
 
 } // namespace
 

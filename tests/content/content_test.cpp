@@ -21,13 +21,16 @@ struct Content : testing::Test {
         Write("config.json", R"({"server_list": [{"applied_language": "KR,EN"}]})");
         Write("strings/MTF_String_String_Launcher/a.txt", "STR_KEY | KR | EN\nHello | 안녕 | Hello\n");
     }
+
     ~Content() override { fs::remove_all(folder); }
 
     void Write(const Path& file, const std::string& text) {
         fs::create_directories((folder / "in" / file).parent_path());
         std::ofstream(folder / "in" / file) << text;
     }
+
     std::string Made(const Path& file) { return ReadFile(folder / "out" / file); }
+
     std::string Compile() { // what it complains about
         testing::internal::CaptureStderr();
         testing::internal::CaptureStdout();
@@ -44,12 +47,15 @@ struct Content : testing::Test {
         for (size_t at; (at = text.find(folder.string())) != text.npos;) text.erase(at, folder.string().size() + 4);
         return text;
     }
+
     bool IsMade(const Path& file) { return fs::exists(folder / "out" / file); }
+
     std::string said;
     Path folder = fs::temp_directory_path() / ("content_" + std::to_string(getpid()));
 };
 
 std::string Number(int n) { return {char(n), 0, 0, 0}; }
+
 std::string Text(const std::string& text) { return Number(int(text.size())) + text; }
 
 TEST_F(Content, ATableBecomesItsBytesAndAnEntryInTheList) {

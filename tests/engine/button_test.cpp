@@ -16,20 +16,33 @@ struct Counter : Component {
     int taps = 0, watched = 0, holds = 0, tab = 0;
     std::string order;
     Event<int> Answer;
-    void OnTap() { ++taps; order += "b"; }
-    void OnWatched() { ++watched; order += "w"; }
+
+    void OnTap() {
+        ++taps;
+        order += "b";
+    }
+
+    void OnWatched() {
+        ++watched;
+        order += "w";
+    }
+
     void OnHold() { ++holds; }
+
     void OnTab(int to) { tab = to; }
+
     Async<> Wait() {
         ++taps;
         int answer = co_await Answer;
         if (answer < 0) throw std::runtime_error("refused");
     }
 };
+
 DESCRIBE(Counter, Component, METHOD(OnTab));
 
 struct Buttons : Touching {
     Ref<Counter> screen = Object::Create("screen")->Add<Counter>();
+
     Ref<Button> MakeButton(const char* name, Vec2 place, Ref<Object> parent = {}) {
         Ref<Button> button = MakePlate(name, place, {200, 100}, parent)->Add<Button>();
         button->Bind(screen.Get(), &Counter::OnTap);
@@ -51,10 +64,12 @@ TEST_F(Buttons, OnlyTheTopmostAtThePlaceIsTapped) {
     EXPECT_FALSE(isReached());
 
     Ref<Group> group = high->Add<Group>(); // each way to take the cover out of the way, and back
+
     struct Way {
         const char* name;
         std::function<void(bool)> set;
     };
+
     for (const Way& way : {Way{"plate", [&](bool on) { cover->Get<Graphic>()->SetTouchable(!on); }},
                            Way{"group", [&](bool on) { group->SetTouchable(!on); }}, Way{"hidden", [&](bool on) { high->SetActive(!on); }},
                            Way{"order", [&](bool on) { low->GetOrAdd<Canvas>()->order = on; }},
@@ -154,7 +169,9 @@ TEST_F(Buttons, AHoldRepeatsUntilTheFingerLiftsOrLeavesOrTheButtonGoesOff) {
 
 TEST_F(Buttons, CallAMethodOfTheNearestComponentAboveThatHasIt) {
     Ref<Button> button = MakeButton("tab", {0, 0}, &screen->GetObject());
-    button->OnClick = {}; button->method = "OnTab"; button->argument = "2";
+    button->OnClick = {};
+    button->method = "OnTab";
+    button->argument = "2";
     Tap({0, 0});
     EXPECT_EQ(screen->tab, 2);
 }

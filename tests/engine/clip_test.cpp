@@ -16,27 +16,36 @@ struct Stagehand : Component { // is called by name
     COMPONENT(Stagehand)
   public:
     std::string calls;
+
     void Call(std::string what) { calls += what + " "; }
+
     void Done() { calls += "done "; }
+
     Async<> Watch(Ref<ClipPlayer> player) {
         co_await player->End();
         calls += "over ";
     }
+
     Async<> Watch(Ref<Animator> animator, float part) {
         co_await animator->Reach(part);
         calls += "reached ";
     }
 };
+
 DESCRIBE(Stagehand, Component, METHOD(Call), METHOD(Done));
 
 struct Moving : testing::Test {
     Stage stage{{.content = "content"}};
     Ref<Object> root;
+
     Ref<Object> Show(std::string_view xml) { return root = Template::Read(xml, "test.xml")->Copy(); }
+
     void Run(double seconds) {
         for (; seconds > 1e-6; seconds -= 0.1) stage.Step(0.1);
     }
+
     Vec3 ScaleOf(const char* path) { return root->Find(path)->GetPlacement().scale; }
+
     std::string Calls() { return std::exchange(root->Get<Stagehand>()->calls, ""); }
 };
 

@@ -14,13 +14,17 @@ struct Log_ : Component { // writes down what it is told
     COMPONENT(Log_)
   public:
     std::string text;
+
     void Write(const std::string& what) { text += what + " "; }
+
     std::string Took() { return std::exchange(text, ""); }
 };
+
 DESCRIBE(Log_, Component);
 
 struct Controls : Touching {
     Ref<Log_> log = Object::Create("log")->Add<Log_>();
+
     template <class V> void Note(const Event<V>& event, const char* what) {
         event.Bind(log.Get(), [log = log, what] { log->Write(what); });
     }
@@ -34,7 +38,10 @@ TEST_F(Controls, OfTogglesInAGroupOneIsOnAndEachRealChangeIsToldOnce) {
     for (int i = 0; i < 3; ++i) {
         Ref<Object> plate = MakePlate("toggle", {float(i * 200), 0}, {150, 100}, bar);
         Ref<Object> mark = Object::Create("mark", plate);
-        toggles.push_back(plate->Add<Toggle>([&](Toggle& toggle) { toggle.onObject = mark; toggle.on = i == 1; }));
+        toggles.push_back(plate->Add<Toggle>([&](Toggle& toggle) {
+            toggle.onObject = mark;
+            toggle.on = i == 1;
+        }));
         toggles[i]->IsOn.BindChanges(log.Get(), [log = log, i](bool on) { log->Write((on ? "on" : "off") + std::to_string(i)); });
     }
     group->Selected.BindChanges(log.Get(), [log = log](int now) { log->Write("=" + std::to_string(now)); });
@@ -61,8 +68,14 @@ TEST_F(Controls, OfTogglesInAGroupOneIsOnAndEachRealChangeIsToldOnce) {
 TEST_F(Controls, ASliderFollowsTheFingerBetweenItsLimits) {
     Ref<Object> bar = MakePlate("bar", {0, 0}, {400, 40});
     Ref<Object> fill = Object::Create("fill", bar), handle = Object::Create("handle", bar);
-    Ref<Slider> slider = bar->Add<Slider>(
-        [&](Slider& s) { s.minimum = 10; s.maximum = 20; s.whole = true; s.value = 99; s.fill = fill; s.handle = handle; });
+    Ref<Slider> slider = bar->Add<Slider>([&](Slider& s) {
+        s.minimum = 10;
+        s.maximum = 20;
+        s.whole = true;
+        s.value = 99;
+        s.fill = fill;
+        s.handle = handle;
+    });
     Note(slider->DragBegan, "begin");
     Note(slider->DragEnded, "end");
     EXPECT_EQ(slider->Now, 20);
@@ -83,7 +96,10 @@ TEST_F(Controls, ASliderFollowsTheFingerBetweenItsLimits) {
 
 TEST_F(Controls, AContentIsScrolledByFingersByPartAndByTween) {
     Ref<Object> frame = MakePlate("frame", {0, 0}, {400, 400}), content = MakePlate("Content", {0, 0}, {1000, 1400}, frame);
-    Ref<ScrollView> view = frame->Add<ScrollView>([](ScrollView& v) { v.x = true; v.inertia = false; });
+    Ref<ScrollView> view = frame->Add<ScrollView>([](ScrollView& v) {
+        v.x = true;
+        v.inertia = false;
+    });
     auto corner = [&] { return content->ToWorld() * Vec2{content->GetRect().x, content->GetRect().Top()}; };
     EXPECT_EQ(corner(), Vec2(-200, 200));
     Drag({0, 0}, {-80, 60}); // the first 24 do not count
@@ -112,9 +128,15 @@ TEST_F(Controls, AContentIsScrolledByFingersByPartAndByTween) {
 TEST_F(Controls, TouchesAreToldToTheNearestWhoListens) {
     Ref<Object> row = MakePlate("row", {0, 0}, {600, 600}), icon = MakePlate("icon", {0, 0}, {100, 100}, row);
     Ref<PointerEvents> outer = row->Add<PointerEvents>(), inner = icon->Add<PointerEvents>();
-    Note(inner->Down, "down"); Note(inner->Up, "up"); Note(inner->Clicked, "click"); Note(inner->Entered, "enter"); Note(inner->Left, "leave");
+    Note(inner->Down, "down");
+    Note(inner->Up, "up");
+    Note(inner->Clicked, "click");
+    Note(inner->Entered, "enter");
+    Note(inner->Left, "leave");
     Note(outer->Down, "never");
-    Note(outer->DragBegan, "begin"); Note(outer->Dragged, "drag"); Note(outer->DragEnded, "end");
+    Note(outer->DragBegan, "begin");
+    Note(outer->Dragged, "drag");
+    Note(outer->DragEnded, "end");
     Tap({0, 0});
     EXPECT_EQ(log->Took(), "enter down up click leave ");
     Input::Down(0, {0, 0});

@@ -25,7 +25,9 @@ class Folder { // an empty one, for one test
     Folder() : path(std::filesystem::temp_directory_path() / ("device" + std::to_string(getpid()))) {
         std::filesystem::create_directories(path);
     }
+
     ~Folder() { std::filesystem::remove_all(path); }
+
     const std::string path;
 };
 
@@ -34,6 +36,7 @@ class Environment { // one variable of it
     Environment(const char* name, const std::string& value) : name(name), before(std::getenv(name) ? std::getenv(name) : "") {
         setenv(name, value.c_str(), 1);
     }
+
     ~Environment() { setenv(name, before.c_str(), 1); }
 
   private:
@@ -47,22 +50,28 @@ struct Receiver : Component {
     std::vector<std::string> texts;
     std::string saved;
     bool answered = false;
+
     void OnPause(bool paused) override { texts.push_back(paused ? "pause" : "resume"); }
+
     void Callback(std::string text) { texts.push_back(text); }
+
     Async<> Save(std::string name) {
         saved = co_await Device::Instance().SavePicture("The Game", name, "png");
         answered = true;
     }
+
     Async<> SignIn() {
         EXPECT_FALSE(co_await GameCentre::Instance().SignIn());
         answered = true;
     }
 };
+
 DESCRIBE(Receiver, Component, METHOD(Callback));
 
 struct DeviceTest : testing::Test {
     Folder folder;
     Stage stage{{.data = folder.path + "/data"}};
+
     DeviceTest() { std::filesystem::create_directories(folder.path + "/data"); }
 };
 
@@ -202,6 +211,7 @@ TEST(Logs, HideSecrets) {
                  {"token=", "token="},
                  {"token", "token"},
                  {"", ""}};
+
     for (auto& [text, masked] : cases) EXPECT_EQ(Masked(text), masked);
 }
 

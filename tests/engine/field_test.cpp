@@ -13,22 +13,30 @@ struct Listener : Component {
     COMPONENT(Listener)
   public:
     std::string ended, submitted, link;
+
     void OnEnded(const std::string& text) { ended = text; }
+
     void OnSubmitted(const std::string& text) { submitted = text; }
+
     void OnLink(const std::string& name) { link = name; }
+
     char16_t NoVowels(const std::u16string&, int, char16_t unit) { return unit == u'a' ? u'A' : unit == u'e' ? u'\0' : unit; }
 };
+
 DESCRIBE(Listener, Component);
 
 struct Fields : Touching {
     Ref<Object> root = Object::Create("root");
     Ref<Listener> listener = root->Add<Listener>();
+
     Fields() { root->FillParent(); }
+
     Ref<Text> MakeText(const char* name, Ref<Object> parent) {
         Ref<Object> object = Object::Create(name, parent);
         object->FillParent();
         return object->Add<Text>([](Text& text) { text.align = Anchor::Left; });
     }
+
     template <class F> Ref<InputField> MakeField(F fill) {
         Ref<Object> object = MakePlate("field", {0, 300}, {600, 80}, root);
         Ref<Text> label = MakeText("label", object);
@@ -40,10 +48,12 @@ struct Fields : Touching {
         field->Submitted.Bind(listener.Get(), &Listener::OnSubmitted);
         return field;
     }
+
     void Keys(std::initializer_list<Key> keys) {
         for (Key key : keys) Input::Press(key);
         stage.Step();
     }
+
     void Type(const char* text) {
         Input::Type(text);
         stage.Step();
@@ -97,7 +107,8 @@ TEST_F(Fields, OfferChoices) {
     MakeText("text", row);
     Ref<Text> label = MakeText("label", object);
     Ref<Dropdown> dropdown = object->Add<Dropdown>([&](Dropdown& made) {
-        made.row = row; made.label = label;
+        made.row = row;
+        made.label = label;
         made.options = {"one", "two", "three"};
     });
     EXPECT_EQ(label->GetText(), "one");

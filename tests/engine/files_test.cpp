@@ -16,7 +16,9 @@ namespace {
 struct Files : testing::Test {
     std::string folder = std::filesystem::temp_directory_path() / ("files_test_" + std::to_string(getpid()));
     std::string path = folder + "/Option/Option_Config";
+
     Files() { DeleteAll(folder); }
+
     ~Files() override { DeleteAll(folder); }
 };
 
@@ -42,7 +44,9 @@ TEST_F(Files, KeepTheirOldContentWhenTheDiskIsFullOrTheWriterDies) {
         setrlimit(RLIMIT_FSIZE, &limit);
         try {
             WriteFile(path, std::string(5000, 'n'));
-        } catch (const FileError&) { _exit(7); }
+        } catch (const FileError&) {
+            _exit(7);
+        }
         _exit(0);
     }
     wait(&status);

@@ -23,7 +23,10 @@ class FilmMaker {
             if (sound) Sound(sound, i);
         }
         for (AVCodecContext* codec : {picture, sound})
-            if (codec) { Write(codec, nullptr); avcodec_free_context(&codec); }
+            if (codec) {
+                Write(codec, nullptr);
+                avcodec_free_context(&codec);
+            }
         av_write_trailer(format);
         avio_closep(&format->pb);
         avformat_free_context(format);
@@ -33,8 +36,14 @@ class FilmMaker {
     AVCodecContext* Add(AVCodecID id) {
         AVCodecContext* codec = avcodec_alloc_context3(avcodec_find_encoder(id));
         bool isPicture = codec->codec_type == AVMEDIA_TYPE_VIDEO;
-        if (isPicture) { codec->width = codec->height = Size; codec->pix_fmt = AV_PIX_FMT_YUV420P; }
-        else { codec->sample_rate = Rate; codec->sample_fmt = AV_SAMPLE_FMT_S16; av_channel_layout_default(&codec->ch_layout, 2); }
+        if (isPicture) {
+            codec->width = codec->height = Size;
+            codec->pix_fmt = AV_PIX_FMT_YUV420P;
+        } else {
+            codec->sample_rate = Rate;
+            codec->sample_fmt = AV_SAMPLE_FMT_S16;
+            av_channel_layout_default(&codec->ch_layout, 2);
+        }
         codec->time_base = {1, isPicture ? Pictures : Rate};
         codec->flags |= AV_CODEC_FLAG_GLOBAL_HEADER;
         avcodec_open2(codec, nullptr, nullptr);
@@ -43,18 +52,24 @@ class FilmMaker {
         stream->time_base = codec->time_base;
         return codec;
     }
+
     void Picture(AVCodecContext* codec, int number, int grey) {
         AVFrame* frame = av_frame_alloc();
-        frame->width = frame->height = Size; frame->format = codec->pix_fmt; frame->pts = number;
+        frame->width = frame->height = Size;
+        frame->format = codec->pix_fmt;
+        frame->pts = number;
         av_frame_get_buffer(frame, 0);
         for (int plane = 0; plane < 3; ++plane)
             std::fill_n(frame->data[plane], frame->linesize[plane] * (plane ? Size / 2 : Size), plane ? 128 : 16 + grey * 219 / 255);
         Write(codec, frame);
         av_frame_free(&frame);
     }
+
     void Sound(AVCodecContext* codec, int number) {
         AVFrame* frame = av_frame_alloc();
-        frame->nb_samples = Rate / Pictures; frame->format = codec->sample_fmt; frame->pts = number * frame->nb_samples;
+        frame->nb_samples = Rate / Pictures;
+        frame->format = codec->sample_fmt;
+        frame->pts = number * frame->nb_samples;
         av_channel_layout_copy(&frame->ch_layout, &codec->ch_layout);
         av_frame_get_buffer(frame, 0);
         auto* samples = reinterpret_cast<std::int16_t*>(frame->data[0]);
@@ -63,6 +78,7 @@ class FilmMaker {
         Write(codec, frame);
         av_frame_free(&frame);
     }
+
     void Write(AVCodecContext* codec, AVFrame* frame) {
         avcodec_send_frame(codec, frame);
         AVPacket* packet = av_packet_alloc();
@@ -74,5 +90,6 @@ class FilmMaker {
         }
         av_packet_free(&packet);
     }
+
     AVFormatContext* format = nullptr;
 };

@@ -13,7 +13,7 @@ TEST(Hashes, AreTheTextsThatTheListsHold) {
     EXPECT_EQ(Md5(""), "d41d8cd98f00b204e9800998ecf8427e");
     EXPECT_EQ(Md5("message digest"), "f96b697d7cb7938d525a2f31aaf161d0");
     EXPECT_EQ(Crc32("The quick brown fox jumps over the lazy dog"), "1095738169"); // 0x414FA339
-    EXPECT_EQ(Crc32("123456789"), "5168154329");                                   // 0xCBF43926, which is 2^31 or more
+    EXPECT_EQ(Crc32("123456789"), "5168154329"); // 0xCBF43926, which is 2^31 or more
 
     std::string path = std::filesystem::temp_directory_path() / ("hash_test_" + std::to_string(getpid()));
     std::string content(3000000, 'x');

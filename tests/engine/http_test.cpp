@@ -21,6 +21,7 @@ namespace {
 class Server { // each connection carries one exchange; "answer" writes to its socket, which is closed afterwards
   public:
     using Answer = std::function<void(int socket, const std::string& request)>;
+
     explicit Server(Answer answer) : answer(std::move(answer)), door(socket(AF_INET, SOCK_STREAM, 0)) {
         sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
         socklen_t size = sizeof address;
@@ -30,6 +31,7 @@ class Server { // each connection carries one exchange; "answer" writes to its s
         port = ntohs(address.sin_port);
         listener = std::thread([this] { Listen(); });
     }
+
     ~Server() {
         ending = true;
         shutdown(door, SHUT_RDWR);
@@ -37,13 +39,16 @@ class Server { // each connection carries one exchange; "answer" writes to its s
         for (std::thread& guest : guests) guest.join();
         close(door);
     }
+
     std::string Url(const std::string& path = "/", const char* host = "127.0.0.1") const {
         return std::string("http://") + host + ":" + std::to_string(port) + path;
     }
+
     std::vector<std::string> Requests() {
         std::lock_guard lock(mutex);
         return requests;
     }
+
     std::atomic<bool> ending = false;
     std::atomic<int> open = 0, mostOpen = 0;
 
@@ -51,6 +56,7 @@ class Server { // each connection carries one exchange; "answer" writes to its s
     void Listen() {
         for (int guest; (guest = accept(door, nullptr, nullptr)) >= 0;) guests.emplace_back([this, guest] { Serve(guest); });
     }
+
     void Serve(int guest) {
         int now = ++open;
         for (int most = mostOpen; now > most && !mostOpen.compare_exchange_weak(most, now);) {}
@@ -65,11 +71,13 @@ class Server { // each connection carries one exchange; "answer" writes to its s
         --open;
         close(guest);
     }
+
     static bool IsWhole(const std::string& request) {
         size_t end = request.find("\r\n\r\n"), length = request.find("Content-Length: ");
         if (end == request.npos) return false;
         return length == request.npos || request.size() >= end + 4 + std::stoul(request.substr(length + 16));
     }
+
     Answer answer;
     int door, port = 0;
     std::thread listener;
@@ -79,6 +87,7 @@ class Server { // each connection carries one exchange; "answer" writes to its s
 };
 
 bool Say(int socket, const std::string& text) { return send(socket, text.data(), text.size(), MSG_NOSIGNAL) == ssize_t(text.size()); }
+
 std::string Reply(const std::string& body, const std::string& head = "200 OK") {
     return "HTTP/1.1 " + head + "\r\nContent-Length: " + std::to_string(body.size()) + "\r\nConnection: close\r\n\r\n" + body;
 }
@@ -95,6 +104,7 @@ struct Reader : Component { // takes a body fragment by fragment
         response = co_await Http::Send(std::move(request));
         ended = true;
     }
+
     Async<> Read(HttpRequest request, size_t fragment, bool keeps) {
         HttpTransfer transfer(std::move(request), fragment);
         for (std::string next; !(next = co_await transfer.Fragment()).empty(); ++fragments) {
@@ -104,6 +114,7 @@ struct Reader : Component { // takes a body fragment by fragment
         response = transfer.Response();
         ended = true;
     }
+
     Async<> AskAndAbort(HttpRequest request) {
         HttpTransfer transfer(std::move(request));
         co_await NextFrame();
@@ -114,11 +125,14 @@ struct Reader : Component { // takes a body fragment by fragment
         ended = true;
     }
 };
+
 DESCRIBE(Reader, Component);
 
 struct HttpTest : testing::Test {
     Stage stage;
+
     Ref<Reader> NewReader() { return Object::Create("reader")->Add<Reader>(); }
+
     template <class F> bool StepUntil(F holds) { // real time: the network does not know the game's clock
         for (int i = 0; i < 10000; ++i) {
             if (holds()) return true;
@@ -127,6 +141,7 @@ struct HttpTest : testing::Test {
         }
         return false;
     }
+
     HttpResponse Ask(HttpRequest request) {
         Ref<Reader> reader = NewReader();
         reader->Run(reader->Ask(std::move(request)));
@@ -195,6 +210,7 @@ TEST_F(HttpTest, ABodyIsAppendedOnlyWhereItBegins) {
     Server server([&range](int guest, const std::string&) { Say(guest, Reply("defg", range)); });
     HttpRequest request(server.Url());
     request.From = 3;
+
     struct {
         const char* head;
         int from;
@@ -203,13 +219,15 @@ TEST_F(HttpTest, ABodyIsAppendedOnlyWhereItBegins) {
                  {"206 Partial Content\r\nContent-Range: bytes x", -1},
                  {"206 Partial Content", -1},
                  {"200 OK", 0}};
+
     for (auto& [head, from] : cases) {
         range = head;
         EXPECT_EQ(Ask(request).From(), from) << head;
     }
     EXPECT_THAT(server.Requests()[0], HasSubstr("Range: bytes=3-\r\n"));
 
-    request.From = 0; request.Method = "HEAD";
+    request.From = 0;
+    request.Method = "HEAD";
     EXPECT_EQ(Ask(request).Header("content-length"), "4");
     EXPECT_THAT(server.Requests().back(), testing::StartsWith("HEAD"));
 }

@@ -1,8 +1,8 @@
 // The kinds of images, and the pictures behind them.
 #include "engine/data/files.h"
-#include "engine/render/texture_atlas.h"
 #include "engine/render/pictures.h"
 #include "engine/render/shelf_packer.h"
+#include "engine/render/texture_atlas.h"
 #include "tests/engine/pictures.h"
 #include <filesystem>
 #include <random>
@@ -18,6 +18,7 @@ Pixels Tile(int width, int height, Color color) {
     for (int i = 0; i < width * height; ++i) pixels.rgba.insert(pixels.rgba.end(), {color.r, color.g, color.b, color.a});
     return pixels;
 }
+
 Pixels Quarters() { // red, green / blue, nothing to see
     Pixels pixels = Tile(40, 40, 0xFF0000);
     for (int y = 0; y < 40; ++y)
@@ -30,35 +31,59 @@ Pixels Quarters() { // red, green / blue, nothing to see
 
 TEST_F(Images, EachKindOfImageShowsItsPart) {
     Sprite sprite = Sprite::Of(Quarters(), "quarters", {10, 10, 10, 10});
+
     struct Case {
         const char* name;
         std::function<void(Image&)> set;
         std::vector<std::pair<Vec2, char>> seen; // at parts of the image
     };
+
     const Case cases[] = {
         {"simple",
          [](Image& i) { i.kind = ImageKind::Simple; },
          {{{0.25f, 0.9f}, 'r'}, {{0.75f, 0.55f}, 'g'}, {{0.25f, 0.25f}, 'b'}, {{0.75f, 0.25f}, '.'}}},
         {"sliced", [](Image&) {}, {{{0.02f, 0.98f}, 'r'}, {{0.98f, 0.98f}, 'g'}, {{0.02f, 0.02f}, 'b'}, {{0.98f, 0.02f}, '.'}}},
         {"half from the left",
-         [](Image& i) { i.kind = ImageKind::FilledX; i.fill = 0.5f; },
+         [](Image& i) {
+             i.kind = ImageKind::FilledX;
+             i.fill = 0.5f;
+         },
          {{{0.25f, 0.75f}, 'r'}, {{0.75f, 0.75f}, '.'}}},
         {"half from the top",
-         [](Image& i) { i.kind = ImageKind::FilledY; i.fill = 0.5f; i.fromEnd = true; },
+         [](Image& i) {
+             i.kind = ImageKind::FilledY;
+             i.fill = 0.5f;
+             i.fromEnd = true;
+         },
          {{{0.25f, 0.75f}, 'r'}, {{0.25f, 0.25f}, '.'}}},
         {"a quarter round",
-         [](Image& i) { i.kind = ImageKind::FilledRound; i.fill = 0.25f; },
+         [](Image& i) {
+             i.kind = ImageKind::FilledRound;
+             i.fill = 0.25f;
+         },
          {{{0.75f, 0.75f}, 'g'}, {{0.25f, 0.75f}, '.'}, {{0.25f, 0.25f}, '.'}}},
         {"and back",
-         [](Image& i) { i.kind = ImageKind::FilledRound; i.fill = 0.25f; i.fromEnd = true; },
+         [](Image& i) {
+             i.kind = ImageKind::FilledRound;
+             i.fill = 0.25f;
+             i.fromEnd = true;
+         },
          {{{0.75f, 0.75f}, '.'}, {{0.25f, 0.75f}, 'r'}}},
         {"half a half round",
-         [](Image& i) { i.kind = ImageKind::FilledHalfRound; i.fill = 0.5f; },
+         [](Image& i) {
+             i.kind = ImageKind::FilledHalfRound;
+             i.fill = 0.5f;
+         },
          {{{0.25f, 0.75f}, 'r'}, {{0.75f, 0.75f}, '.'}}},
         {"tiled", [](Image& i) { i.kind = ImageKind::Tiled; }, {{{0.02f, 0.05f}, 'b'}, {{0.12f, 0.05f}, 'b'}, {{0.08f, 0.05f}, '.'}}},
         {"inside", [](Image& i) { i.fit = Fit::Inside; }, {{{0.2f, 0.75f}, '.'}, {{0.4f, 0.75f}, 'r'}, {{0.6f, 0.75f}, 'g'}}},
         {"cover", [](Image& i) { i.fit = Fit::Cover; }, {{{0.2f, 0.9f}, 'r'}, {{0.2f, 0.1f}, 'b'}, {{0.8f, 0.1f}, '.'}}},
-        {"instead", [](Image& i) { i.kind = ImageKind::Simple; i.SetInstead(Sprite::Of(Tile(4, 4, 0x00FF00))); }, {{{0.2f, 0.2f}, 'g'}}},
+        {"instead",
+         [](Image& i) {
+             i.kind = ImageKind::Simple;
+             i.SetInstead(Sprite::Of(Tile(4, 4, 0x00FF00)));
+         },
+         {{{0.2f, 0.2f}, 'g'}}},
     };
     Rect where{-200, -100, 400, 200};
     for (const Case& one : cases) {
@@ -125,8 +150,10 @@ TEST(BuiltInPictures, ComeFromTheContentFolderOrAreClearlyMissing) {
 
     struct Card : Host { // a picture that comes late goes to the one that asked for it
         Sprite late;
+
         Async<> Show(std::string path) { late = co_await engine::Pictures::Load(path); }
     } first, second;
+
     star = whole = {};
     first.Run(first.Show("ui/icons/star"));
     second.Run(second.Show("ui/icons"));

@@ -16,11 +16,13 @@ struct Item {
     int id = -1;
     std::string name;
 };
+
 struct Base {
     RECORD(Base)
     std::string token = "t";
     int n = 0;
 };
+
 struct Card : Base {
     RECORD(Card)
     long gdid = -1;
@@ -37,6 +39,7 @@ struct Card : Base {
     OrderedMap<int, Item> places;
     std::string memo;
 };
+
 FIELDS(Item, id, name);
 FIELDS(Base, token, n);
 DESCRIBE(Card, Base, FIELD(gdid), FIELD(level), FIELD(isNew), FIELD(rank), FIELD(rate), FIELD(place), FIELD(concept_, "concept"),
@@ -71,7 +74,11 @@ TEST(JsonRecords, WhatDoesNotConvertLeavesItsMemberAlone) {
 
 TEST(JsonRecords, AreWrittenAsTheirReaderWantsThem) {
     Card card;
-    card.gdid = 1L << 60; card.rate = 0.1f; card.names = {"a\"\n"}; card.rank = Rank::S; card.places[3].id = 4;
+    card.gdid = 1L << 60;
+    card.rate = 0.1f;
+    card.names = {"a\"\n"};
+    card.rank = Rank::S;
+    card.places[3].id = 4;
     EXPECT_EQ(ToJson(card),
               R"({"gdid":1152921504606846976,"level":1,"isNew":false,"rank":3,"rate":0.1,"place":{"x":0,"y":0},"concept":2,"extra":null,)"
               R"("items":[],"names":["a\"\n"],"places":{"3":{"id":4,"name":""}},"memo":"","token":"t","n":0})");

@@ -21,6 +21,7 @@ struct Page : Component {
         int count = 0;
         Ref<Image> star;
     };
+
     Ref<Text> Title;
     Ref<Button> Ok;
     Ref<Object> Extra;
@@ -33,6 +34,7 @@ struct Page : Component {
   private:
     void OnWake() override { seen = Title->GetText(); } // its fields are filled by then
 };
+
 FIELDS(Page::Entry, name, count, star);
 DESCRIBE(Page, Component, FIELD(Title, "Box/Title"), FIELD(Ok), FIELD(Extra, "Extra", Optional), FIELD(Stars, "Box/Stars"), FIELD(entries),
          FIELD(prices), FIELD(colors));
@@ -51,11 +53,15 @@ const char* const page = R"(<Object name="Page">
 struct Layouts : testing::Test {
     Stage stage{{.content = "content"}};
     Ref<Object> screen = Object::Create("screen");
+
     Layouts() { screen->FillParent(); }
+
     std::string ContentError(const std::string& xml) {
         try {
             Template::Read(xml, "t.xml");
-        } catch (const LayoutError& error) { return error.what(); }
+        } catch (const LayoutError& error) {
+            return error.what();
+        }
         return "";
     }
 };

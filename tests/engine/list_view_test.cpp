@@ -12,12 +12,15 @@ struct Line : Component { // of a list: tells what becomes of it
     COMPONENT(Line)
   public:
     int index = -1, fillings = 0, recycled = 0, running = 0;
+
     Async<> Run() {
         ScopedValue guard(running, 1, 0);
         co_await Seconds(1000);
     }
+
     void OnRecycle() override { ++recycled; }
 };
+
 DESCRIBE(Line, Component);
 
 struct Reader : Component {
@@ -26,7 +29,9 @@ struct Reader : Component {
     Ref<ListView> list;
     std::vector<float> heights;
     int nearest = -1, rested = -1, rests = 0, asked = 0;
+
     float HeightOf(int row) const { return row < int(heights.size()) ? heights[row] : 100; }
+
     Component* RowAt(int row) {
         ++asked;
         if (HeightOf(row) == 0) return nullptr;
@@ -37,14 +42,21 @@ struct Reader : Component {
         line->Start(line->Run());
         return line;
     }
+
     void OnNearest(int row) { nearest = row; }
-    void OnRested(int row) { rested = row; ++rests; }
+
+    void OnRested(int row) {
+        rested = row;
+        ++rests;
+    }
 };
+
 DESCRIBE(Reader, Component);
 
 struct Lists : Touching {
     Ref<Reader> reader = Object::Create("reader")->Add<Reader>();
     Ref<ListView> list = MakeList(Axis::Y, {600, 1000});
+
     Ref<ListView> MakeList(Axis axis, Vec2 size, Ref<Object> parent = {}) {
         Ref<Object> frame = Object::Create("list", parent);
         frame->SetSize(size);
@@ -53,7 +65,8 @@ struct Lists : Touching {
             Ref<Object> row = Object::Create(name, frame);
             row->SetActive(false);
             Placement p;
-            (axis == Axis::Y ? p.anchorMin.x : p.anchorMin.y) = 0; (axis == Axis::Y ? p.anchorMax.x : p.anchorMax.y) = 1;
+            (axis == Axis::Y ? p.anchorMin.x : p.anchorMin.y) = 0;
+            (axis == Axis::Y ? p.anchorMax.x : p.anchorMax.y) = 1;
             p.size = axis == Axis::Y ? Vec2{0, 100} : Vec2{100, 0};
             row->Place(p);
             row->Add<Plate>();
@@ -64,10 +77,12 @@ struct Lists : Touching {
         reader->list = made;
         return made;
     }
+
     float TopOf(int row) { // from the frame's top
         Ref<Object> shown = list->ShownRow(row);
         return shown ? 500 - (shown->ToWorld() * Vec2{0, shown->GetRect().Top()}).y : -1e9f;
     }
+
     void ExpectWhole() { // every row in its place, none missing, none too many
         float at = TopOf(list->FirstShown());
         EXPECT_LE(at, 0.01f);
@@ -151,9 +166,12 @@ struct Story : Component { // rows as high as their content wishes, which depend
     COMPONENT(Story)
   public:
     Ref<ListView> list;
+
     Component* RowAt(int) { return list->Take("Page"); }
 };
+
 DESCRIBE(Story, Component);
+
 struct Wrapped : Widget {
     COMPONENT(Wrapped)
   public:
@@ -162,6 +180,7 @@ struct Wrapped : Widget {
         return axis == Axis::Y;
     }
 };
+
 DESCRIBE(Wrapped, Widget);
 
 TEST_F(Lists, RowsAreAsHighAsTheirContentAlsoWhenTheFrameChanges) {
@@ -170,7 +189,8 @@ TEST_F(Lists, RowsAreAsHighAsTheirContentAlsoWhenTheFrameChanges) {
     page->SetActive(false);
     page->FillParent();
     Placement p = page->GetPlacement();
-    p.anchorMin.y = p.anchorMax.y = 1; p.size.y = 0;
+    p.anchorMin.y = p.anchorMax.y = 1;
+    p.size.y = 0;
     page->Place(p);
     page->Add<Wrapped>();
     page->Add<SizeFitter>()->y = true;

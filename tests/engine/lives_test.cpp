@@ -11,12 +11,15 @@ struct Popup : Component {
     int open = 0, taps = 0, last = -1;
     Event<int> Pressed;
     Value<int> Level = 5;
+
     Async<int> Answer() {
         ScopedValue guard(open, 1, 0);
         int button = co_await Pressed;
         co_return button;
     }
+
     void OnTap() { ++taps; }
+
     void OnLevel(int level) { last = level; }
 };
 
@@ -32,46 +35,60 @@ struct Screen : Component {
         ScopedValue guard(busy, 1, 0);
         try {
             got = co_await popup->Answer();
-        } catch (const Cancelled&) { ++gone; }
+        } catch (const Cancelled&) {
+            ++gone;
+        }
         co_await Seconds(0.1);
         ++got;
     }
+
     Async<> Listen() { got = co_await popup->Pressed; }
+
     Async<> Rival(Ref<Screen> other) {
         co_await popup->Pressed;
         other->slot.Stop();
     }
+
     Async<> Show(int n) {
         ScopedValue guard(busy, n, 0);
         co_await Seconds(1);
     }
+
     Async<> Pause() {
         TimeStopped pause;
         co_await popup->Answer();
     }
+
     Async<> Fails() {
         co_await NextFrame();
         throw std::runtime_error("it fails");
     }
+
     Async<int> Deep(int n) {
         if (n == 0) co_return 0;
         int below = co_await Deep(n - 1);
         co_return below + 1;
     }
+
     Async<int> Ready(int i) { co_return i; }
+
     Async<> Many() {
         for (int i = 0; i < 200000; ++i) got = co_await Ready(i);
     }
+
     Async<> DeepOne() { got = co_await Deep(1000); }
+
     Async<> Ended() {
         co_await NextFrame();
         co_await End();
     }
+
     Async<> GivesUp() {
         ScopedValue guard(busy, 1, 0);
         co_await Ended();
         got = -1;
     }
+
     Async<int> Save() {
         co_await Outlive();
         ScopedValue guard(busy, 1, 0);
@@ -79,19 +96,26 @@ struct Screen : Component {
         ++got;
         co_return 1;
     }
+
     Async<> Saves(Ref<Screen> other) { got = co_await other->Save(); }
+
     Async<> Both() {
         co_await AllOf(popup->Answer(), Seconds(0.2));
         got = 2;
     }
+
     Async<> Fail() { co_await AllOf(Fails(), Show(4)); }
+
     Async<> Either() { got = co_await FirstOf(popup->Answer(), popup->Level, Seconds(0.2)); }
+
     Async<> Elsewhere() { name = co_await OnWorker(Repeat, name, 3); }
+
     static std::string Repeat(std::string text, int times) {
         std::string all;
         while (times--) all += text;
         return all;
     }
+
     Async<> HidesItself() { // on its first step, and after a wait
         ScopedValue guard(busy, 1, 0);
         SetActive(false);
@@ -99,11 +123,13 @@ struct Screen : Component {
         co_await NextFrame();
         got = 2;
     }
+
     Async<> HidesItselfBelow() {
         ScopedValue guard(busy, 2, 0);
         co_await HidesItself();
         got = 3;
     }
+
     Async<> ReplacesItself(int n) {
         ScopedValue guard(busy, n, 0);
         if (n < 3) slot = ReplacesItself(n + 1);
@@ -112,6 +138,7 @@ struct Screen : Component {
         got = n * 10;
     }
 };
+
 DESCRIBE(Popup, Component);
 DESCRIBE(Screen, Component);
 
@@ -120,10 +147,13 @@ struct Lives : testing::Test {
     Ref<Popup> popup = Object::Create("popup")->Add<Popup>();
     Ref<Screen> screen = Object::Create("screen")->Add<Screen>();
     Ref<Screen> other = Object::Create("other")->Add<Screen>();
+
     Lives() { screen->popup = other->popup = popup; }
+
     void Steps(int n) {
         while (n--) stage.Step();
     }
+
     void Remove(Component& component) {
         component.GetObject().Destroy();
         stage.Step(0);
@@ -273,10 +303,14 @@ TEST_F(Lives, WorkersHandTheirResultToTheMainThread) {
 struct Scores : Singleton<Scores> {
     int best = 0;
 };
+
 struct Saver : Singleton<Saver> { // needs the first to its end
+
     Saver() { Scores::Instance().best = 7; }
+
     ~Saver() override { EXPECT_EQ(Scores::Instance().best, 7); }
 };
+
 TEST(Stages, EachGameHasItsOwnManagers) {
     for (int game = 0; game < 2; ++game) {
         Stage stage;
@@ -289,16 +323,22 @@ struct Sleeper : Component { // writes down how many frames it slept, from where
     COMPONENT(Sleeper)
   public:
     std::string slept;
+
     Async<> Sleep() {
         long since = Time::FrameNumber();
         co_await NextFrame();
         slept += std::to_string(Time::FrameNumber() - since);
     }
+
     void OnStart() override { Run(Sleep()); }
+
     void OnFixed() override { Run(Sleep()); }
+
     void OnFrame() override { Run(Sleep()); }
+
     void OnLate() override { Run(Sleep()); }
 };
+
 DESCRIBE(Sleeper, Component);
 
 TEST(Waits, ForTheNextFrameNeverEndInTheirOwn) {

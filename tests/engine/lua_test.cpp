@@ -13,27 +13,35 @@ struct Block : Component {
     std::string label = "first";
     Ref<Object> next;
     std::string ran;
+
     void Execute(std::string name) { ran += name + ";"; }
+
     void Stop(int code) {
         if (code < 0) throw std::runtime_error("below 0");
         ran += std::to_string(code);
     }
 };
+
 DESCRIBE(Block, Component, FIELD(count), FIELD(label), FIELD(next), METHOD(Execute), METHOD(Stop));
 
 struct Scripts : testing::Test {
     Stage stage;
     Ref<Block> block = Object::Create("block")->Add<Block>();
     Lua& lua = Stage::Get<Lua>();
+
     Scripts() {
         lua.Set("story.block", Ref<Component>(block));
         lua.Set("object", Ref<Object>(&block->GetObject()));
     }
+
     LuaValue Do(const char* text) { return lua.Call(lua.Load(text, "story")); }
+
     std::string ContentError(const char* text) {
         try {
             Do(text);
-        } catch (const LuaError& error) { return error.what(); }
+        } catch (const LuaError& error) {
+            return error.what();
+        }
         return "";
     }
 };
@@ -60,14 +68,19 @@ TEST_F(Scripts, ReachRegisteredMembersOfWhatTheyAreGiven) {
 
 TEST_F(Scripts, GoOnInTheNextFrameWhereverTheyYield) {
     LuaPart story = lua.Load("for i = 1, 3 do object:Stop(i) coroutine.yield() end error('end')", "story");
+
     struct Reader : Host {
         std::string failure;
+
         Async<> Read(Ref<Lua> lua, LuaPart story) {
             try {
                 co_await lua->Run(story);
-            } catch (const LuaError& error) { failure = error.what(); }
+            } catch (const LuaError& error) {
+                failure = error.what();
+            }
         }
     };
+
     Reader& reader = Stage::Get<Reader>();
     reader.Run(reader.Read(&lua, story));
     EXPECT_EQ(block->ran, "1");

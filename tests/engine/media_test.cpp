@@ -19,12 +19,14 @@ struct Films : testing::Test {
     struct Listener : Host {
         std::string heard;
         int pictures = 0;
+
         void OnNews(MediaNews news) {
             heard += NameOf(NamesOf(news.event), long(news.event));
             if (news.error != MediaError::None) heard += std::string("(") + NameOf(NamesOf(news.error), long(news.error)) + ")";
             heard += " ";
         }
     };
+
     std::filesystem::path folder =
         std::filesystem::temp_directory_path() / ("films" + std::to_string(std::chrono::steady_clock::now().time_since_epoch().count()));
     std::optional<Stage> stage;
@@ -35,10 +37,12 @@ struct Films : testing::Test {
         std::filesystem::create_directories(folder);
         Begin({.content = folder.string(), .data = folder.string()});
     }
+
     ~Films() override {
         stage.reset();
         std::filesystem::remove_all(folder);
     }
+
     void Begin(StageSettings settings) {
         stage.reset();
         stage.emplace(settings);
@@ -47,11 +51,14 @@ struct Films : testing::Test {
         player->Happened.Bind(listener, &Listener::OnNews);
         player->Picture.BindChanges(listener, [l = listener] { ++l->pictures; });
     }
+
     std::string Make(const char* name, double seconds, bool hasPicture = true, bool hasSound = true) {
         FilmMaker(folder / name, seconds, hasPicture, hasSound);
         return name;
     }
+
     std::string Took() { return std::exchange(listener->heard, ""); }
+
     void Pass(double seconds) { // as fast as it goes: the clock stands still while a decode is under way
         for (double passed = 0; passed < seconds - 0.001;) {
             bool busy = Stage::IsBusy();
@@ -97,7 +104,8 @@ TEST_F(Films, PicturesAndSoundStandWhereTheyWereMade) {
     Decoder pictures({path}, Track::Picture, abandoned), sound({path}, Track::Sound, abandoned);
     MediaPiece picture, tone;
     for (double from : {0.0, 1.51, 0.3}) {
-        pictures.Seek(from); sound.Seek(from);
+        pictures.Seek(from);
+        sound.Seek(from);
         ASSERT_TRUE(pictures.Next(picture) && sound.Next(tone));
         EXPECT_TRUE(picture.time <= from && picture.time + picture.length > from) << picture.time;
         EXPECT_NEAR(picture.pixels.rgba[0], 255 * picture.time / 2, 6);
@@ -177,6 +185,7 @@ TEST_F(Films, SoundLeadsWhereItIsHeard) {
 }
 
 struct FilmsSeen : Pictures {};
+
 TEST_F(FilmsSeen, ARawImageShowsThePresentPictureInPlaceOfItsOwn) {
     std::string path = std::filesystem::temp_directory_path() / "seen.mkv";
     FilmMaker(path, 2, true, false);
@@ -186,12 +195,15 @@ TEST_F(FilmsSeen, ARawImageShowsThePresentPictureInPlaceOfItsOwn) {
     image->SetColor(0xFFFFFF);
     auto player = Object::Create("film")->Add<MediaPlayer>([image](MediaPlayer& player) {
         player.display = image;
-        player.place = MediaPlace::Address; player.path = std::filesystem::temp_directory_path() / "seen.mkv";
+        player.place = MediaPlace::Address;
+        player.path = std::filesystem::temp_directory_path() / "seen.mkv";
         player.opensItself = true;
     });
     const Sprite& picture = player->Picture;
     for (int half = 0; half <= 1; ++half) {
-        do { stage.Step(Stage::IsBusy() ? 0 : 0.02); } while (!picture || player->Position() < half * 1000);
+        do {
+            stage.Step(Stage::IsBusy() ? 0 : 0.02);
+        } while (!picture || player->Position() < half * 1000);
         EXPECT_NEAR(At({0, 0}).g, 127 * half, 8);
     }
     player->Close();

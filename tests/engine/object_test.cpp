@@ -10,6 +10,7 @@ struct Diary : Component { // writes down what happens to it
     COMPONENT(Diary)
   public:
     static std::string& Text() { return Stage::Get<Book>().text; }
+
     Ref<Object> friend_;
     Ref<Diary> next;
     std::vector<Ref<Diary>> all;
@@ -20,24 +21,33 @@ struct Diary : Component { // writes down what happens to it
     struct Book : Host {
         std::string text;
     };
+
     void Write(const char* what) { Text() += GetObject().GetName() + what + " "; }
+
     void OnWake() override {
         Write(".wake");
         if (hidesAtWake) SetActive(false);
     }
+
     void OnEnable() override { Write(".on"); }
+
     void OnStart() override { Write(".start"); }
+
     void OnFrame() override {
         if (page++ == 0) Write(".frame");
     }
+
     void OnDisable() override { Write(".off"); }
+
     void OnDestroy() override { Write(".end"); }
 };
+
 DESCRIBE(Diary, Component, FIELD(friend_), FIELD(next), FIELD(all), FIELD(page), FIELD(hidesAtWake));
 
 struct Objects : testing::Test {
     Stage stage;
     Ref<Object> root = Object::Create("root");
+
     std::string Took() { return std::exchange(Diary::Text(), ""); }
 };
 
@@ -85,7 +95,10 @@ TEST_F(Objects, AreFoundByPathNameAndComponent) {
 TEST_F(Objects, ACopyPointsIntoItselfAndKeepsItsState) {
     Ref<Object> a = Object::Create("a", root), b = Object::Create("b", a);
     Ref<Diary> first = a->Add<Diary>(), second = b->Add<Diary>();
-    first->next = second; first->friend_ = b; second->friend_ = root; first->page = 7;
+    first->next = second;
+    first->friend_ = b;
+    second->friend_ = root;
+    first->page = 7;
     first->all = {first, second};
     b->SetActive(false);
     Took();

@@ -13,7 +13,9 @@ struct Ear : Host {
     Batched<int> All{Source, 0.5};
     Throttled<int> First{Source, 0.5};
     std::string heard;
+
     void Hear(const char* what, int value) { heard += what + std::to_string(value) + " "; }
+
     void Listen() {
         Last.Bind(this, [this](int v) { Hear("last", v); });
         All.Bind(this, [this](std::vector<int> v) { Hear("all", int(v.size())); });
@@ -28,7 +30,10 @@ TEST(Pace, ValuesAreToldWhenTheyHaveSettledOrAreFarEnoughApart) {
     auto step = [&stage](int frames) {
         while (frames--) stage.Step();
     };
-    for (int value : {1, 2, 3}) { ear.Source(value); step(6); }
+    for (int value : {1, 2, 3}) {
+        ear.Source(value);
+        step(6);
+    }
     EXPECT_EQ(ear.heard, "first1 ");
     step(20);
     EXPECT_EQ(ear.heard, "first1 last3 all3 ");

@@ -21,21 +21,26 @@ struct Downloaded : testing::Test {
                               {AssetKind::Sheet, "UI/scenes/icons", "star 0 0 64 64\n"},
                               {AssetKind::Bytes, "UI/scenes/empty", ""},
                               {AssetKind::Scene, "UI/scenes/more/GachaUI", "<Image/>"}};
+
     ~Downloaded() override { DeleteAll(data); }
 
     void Put(const std::string& name) {
         WriteFile(Packages::Folder() + "/" + name, Package::Write({{AssetKind::Text, name + "/a", name}}));
     }
+
     bool IsLoaded(const std::string& name) { return bool(Packages::Read(AssetKind::Text, name + "/a")); }
+
     Packages::Opened Load(const std::string& name) {
         struct Loader : Host {
             Async<> Go(std::string name) {
                 package = co_await Packages::Load(name);
                 ++answers;
             }
+
             Packages::Opened package;
             int answers = 0;
         } loader;
+
         loader.Run(loader.Go(name));
         while (Stage::IsBusy()) stage.Step(0);
         stage.Step(0);
@@ -69,7 +74,8 @@ TEST_F(Downloaded, WhoeverLooksForAnAssetFindsItThere) {
     WriteFile(file, Package::Write(assets));
     ASSERT_TRUE(Packages::LoadNow("ui/scenes"));
     EXPECT_EQ(Template::Load("UI/scenes/GachaUI")->Copy()->GetName(), "GachaUI(Clone)");
-    Parse("UI/scenes/icons", sprite); Parse("UI/scenes/icons/star", star);
+    Parse("UI/scenes/icons", sprite);
+    Parse("UI/scenes/icons/star", star);
     EXPECT_TRUE(sprite.Size() == (Vec2{4, 2}) && star.Size() == (Vec2{3, 2}));
     Packages::UnloadAll(); // what is shown survives
     Parse("UI/scenes/icons/star", sprite);
@@ -80,7 +86,10 @@ TEST_F(Downloaded, WhatAPackageNeedsIsLoadedBeforeIt) {
     for (const char* name : {"a", "b", "c", "d", "e"}) Put(name);
     WriteFile(Packages::Folder() + "/" + ManifestPackage, WriteManifest([] {
                   OrderedMap<std::string, std::vector<std::string>> needs;
-                  needs["a"] = {"b", "c"}; needs["b"] = {"d"}; needs["d"] = {"b"}; needs["e"] = {"none", "c"};
+                  needs["a"] = {"b", "c"};
+                  needs["b"] = {"d"};
+                  needs["d"] = {"b"};
+                  needs["e"] = {"none", "c"};
                   return needs;
               }()));
     EXPECT_EQ(NeedsOf(*Package::Open(Packages::Folder() + "/" + ManifestPackage), "a"), (std::vector<std::string>{"d", "b", "c"}));
@@ -99,14 +108,16 @@ TEST_F(Downloaded, ADamagedFileIsAnErrorAndNothingElse) {
     std::string whole = Package::Write(assets);
     WriteFile(file, whole);
     auto isFine = [&](const std::string& bytes) { // it opens, and every asset is there unchanged
-        std::filesystem::remove(file);            // a new one is written faster than an old one is overwritten
+        std::filesystem::remove(file); // a new one is written faster than an old one is overwritten
         std::ofstream(file) << bytes;
         try {
             auto package = Package::Open(file);
             for (const Asset& asset : assets)
                 if (package->Read(asset.Kind, asset.Name) != asset.Bytes) return false;
             return true;
-        } catch (const PackageError&) { return false; }
+        } catch (const PackageError&) {
+            return false;
+        }
     };
     EXPECT_TRUE(isFine(whole));
     for (size_t size = 0; size < whole.size(); ++size) EXPECT_FALSE(isFine(whole.substr(0, size))) << size;

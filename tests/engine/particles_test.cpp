@@ -10,12 +10,19 @@ struct Cloud : testing::Test {
     Stage stage;
     Ref<Object> object = Object::Create("fx");
     int stops = 0;
+
     Ref<Particles> Add(float duration, float rate, bool loops) {
-        Ref<Particles> cloud = object->Add<Particles>(
-            [=](Particles& p) { p.burst = 10; p.rate = rate; p.duration = duration; p.loops = loops; p.delay = 0.2f; });
+        Ref<Particles> cloud = object->Add<Particles>([=](Particles& p) {
+            p.burst = 10;
+            p.rate = rate;
+            p.duration = duration;
+            p.loops = loops;
+            p.delay = 0.2f;
+        });
         cloud->Stopped.Bind(cloud.Get(), [this] { ++stops; });
         return cloud;
     }
+
     void Run(double seconds) {
         for (; seconds > 1e-6; seconds -= 0.1) stage.Step(0.1);
     }

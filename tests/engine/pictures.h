@@ -10,6 +10,7 @@ struct Pictures : testing::Test {
     engine::Window window{Width, Height, true};
     engine::Stage stage{{.width = Width, .height = Height, .draws = true}};
     engine::Ref<engine::Object> root = engine::Object::Create("root");
+
     Pictures() { root->FillParent(); }
 
     template <class W = engine::Image>
@@ -18,6 +19,7 @@ struct Pictures : testing::Test {
         object->Place({.position = where.Center(), .size = {where.width, where.height}});
         return object->Add<W>([color](W& widget) { widget.SetColor(color); });
     }
+
     engine::Color At(engine::Vec2 place) { // of the last frame, in canvas units
         engine::Pixels frame = engine::Screen::Read();
         engine::Vec2 pixel = engine::Screen::ToPixels(place);

@@ -11,6 +11,7 @@ namespace {
 struct Remembered : testing::Test {
     std::string folder = std::filesystem::temp_directory_path() / ("preferences_test_" + std::to_string(getpid()));
     std::string file = folder + "/preferences";
+
     ~Remembered() override { DeleteAll(folder); }
 };
 

@@ -14,33 +14,45 @@ struct Door : Component {
     COMPONENT(Door)
   public:
     std::string failure;
+
     Async<> Open(std::string scene, Loading how = Loading::Alone) {
         try {
             co_await Scenes::Load(scene, how);
-        } catch (const SceneMissing& error) { failure = error.what(); }
+        } catch (const SceneMissing& error) {
+            failure = error.what();
+        }
     }
 };
+
 DESCRIBE(Door, Component);
 
 struct LoadedScenes : testing::Test {
     std::string content = testing::TempDir() + "scenes" + std::to_string(getpid());
+
     LoadedScenes() {
         WriteFile(content + "/town.xml", "<Object name='Town'><Use name='Sky' template='sky'/></Object>");
         WriteFile(content + "/sky.xml", "<Image name='Sky' sprite='blue' active='false'/>");
         WriteFile(content + "/shop.xml", "<Object name='Shop'/>");
         WriteFile(content + "/blue.png", ToPng({2, 1, {0, 0, 255, 255, 0, 0, 255, 255}}));
     }
+
     ~LoadedScenes() override { DeleteAll(content); }
+
     void Settle(Stage& stage) {
-        for (int more = 4; more; more = Stage::IsBusy() ? 4 : more - 1) { stage.Step(); usleep(Stage::IsBusy() ? 500 : 0); }
+        for (int more = 4; more; more = Stage::IsBusy() ? 4 : more - 1) {
+            stage.Step();
+            usleep(Stage::IsBusy() ? 500 : 0);
+        }
     }
 };
 
 TEST_F(LoadedScenes, ComeThoughWhoeverAskedGoesWithTheOldOne) {
     Stage stage{{.content = content}};
+
     struct Ears : Host {
         std::string heard;
     };
+
     Ears& ears = Stage::Get<Ears>();
     Scenes::Instance().Loaded.Bind(&ears, [&ears](std::string name) { ears.heard += "+" + name; });
     Scenes::Instance().Changed.Bind(&ears, [&ears](std::string name) { ears.heard += "=" + name; });

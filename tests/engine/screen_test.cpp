@@ -157,6 +157,7 @@ TEST_F(Pictures, TheCanvasFitsEveryScreenAndFindsItsWayBack) {
         int width, height;
         Vec2 canvas;
     };
+
     for (auto [width, height, canvas] : {Case{540, 960, {1080, 1920}}, {500, 1000, {1080, 2160}}, {1000, 500, {3840, 1920}}}) {
         Screen::Resize(width, height, {.top = 50});
         stage.Step();

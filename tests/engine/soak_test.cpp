@@ -23,11 +23,13 @@ struct Question : Component {
     COMPONENT(Question)
   public:
     Event<int> Answered;
+
     Async<int> Answer() {
         int answer = co_await Answered;
         co_return answer;
     }
 };
+
 DESCRIBE(Question, Component);
 
 struct Shop : Component {
@@ -47,10 +49,16 @@ struct Shop : Component {
         Photo->SetSprite(Sprite::Of({64, 64, std::vector<unsigned char>(64 * 64 * 4, static_cast<unsigned char>(visit))}));
         FadeTo(GetObject(), 1, 0.3f);
         ScaleTo(Photo->GetObject(), {1.2f, 1.2f, 1}, 0.4f).Repeat(-1, Loop::ToAndFro);
-        GetObject().Add<AudioSource>([](AudioSource& source) { source.sound = Sound::Silence(5, "music"); source.loop = true; })->Play();
+        GetObject()
+            .Add<AudioSource>([](AudioSource& source) {
+                source.sound = Sound::Silence(5, "music");
+                source.loop = true;
+            })
+            ->Play();
         Start(Haggle());
         Run(Haggle()); // an offer that never comes
     }
+
     Component* RowAt(int row) {
         Button* ware = Wares->Take<Button>("Ware");
         ware->Find<Text>("Text")->SetText(std::to_string(row));
@@ -58,13 +66,16 @@ struct Shop : Component {
         ware->Start(Glow(ware));
         return ware;
     }
+
     Async<> Glow(Ref<Button> ware) {
         for (;;) co_await ScaleTo(ware->GetObject(), {1, 1, 1}, 0.5f);
     }
+
     Async<> Haggle() {
         int price = co_await Purse::Instance().Offer;
         Purse::Instance().Coins += -price;
     }
+
     Async<> Ask() { // every second one is closed by somebody else
         Ref<Question> question = Object::Create("Question", &GetObject().Top())->Add<Question>();
         question->GetObject().Add<Image>();
@@ -74,6 +85,7 @@ struct Shop : Component {
         question->GetObject().Destroy();
     }
 };
+
 DESCRIBE(Shop, Component, FIELD(Wares, "Wares"), FIELD(Coins, "Coins"), FIELD(Buy, "Buy"), FIELD(Photo, "Photo"));
 
 const char* const shop = R"(<Object name="Shop" anchor="fill">

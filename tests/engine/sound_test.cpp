@@ -17,6 +17,7 @@ std::string Tone(double seconds, double height, int rate = 48000) { // a wav fil
     std::vector<std::int16_t> samples(size_t(seconds * rate));
     for (size_t i = 0; i < samples.size(); ++i) samples[i] = std::int16_t(32767 * height * std::sin(i * 440 * 2 * M_PI / rate));
     std::uint32_t size = std::uint32_t(samples.size() * 2);
+
     struct {
         char riff[4]{'R', 'I', 'F', 'F'};
         std::uint32_t all;
@@ -28,8 +29,10 @@ std::string Tone(double seconds, double height, int rate = 48000) { // a wav fil
         char data[4]{'d', 'a', 't', 'a'};
         std::uint32_t size;
     } header{.all = size + 36, .rate = std::uint32_t(rate), .bytes = std::uint32_t(rate) * 2, .size = size};
+
     return std::string(reinterpret_cast<char*>(&header), sizeof header) + std::string(reinterpret_cast<char*>(samples.data()), size);
 }
+
 Sound ToneSound(double seconds, double height, int rate = 48000) {
     return Sound::Read(std::make_shared<std::string>(Tone(seconds, height, rate)), "tone");
 }
@@ -37,8 +40,11 @@ Sound ToneSound(double seconds, double height, int rate = 48000) {
 struct Folder { // goes with all that is in it
     std::filesystem::path path =
         std::filesystem::temp_directory_path() / ("sounds" + std::to_string(std::chrono::steady_clock::now().time_since_epoch().count()));
+
     Folder() { std::filesystem::create_directories(path); }
+
     ~Folder() { std::filesystem::remove_all(path); }
+
     std::string Write(const std::string& name, const std::string& bytes) {
         std::ofstream(path / name, std::ios::binary) << bytes;
         return (path / name).string();
@@ -48,6 +54,7 @@ struct Folder { // goes with all that is in it
 struct Listened : Folder { // a stage in real time, whose output goes to a file at ten times the speed
     std::optional<Stage> stage;
     Ref<AudioSource> source;
+
     Listened() {
         setenv("SDL_AUDIODRIVER", "disk", 1);
         setenv("SDL_DISKAUDIOFILE", (path / "out").c_str(), 1);
@@ -55,15 +62,21 @@ struct Listened : Folder { // a stage in real time, whose output goes to a file 
         stage.emplace(StageSettings{.sounds = true});
         source = Object::Create("source")->Add<AudioSource>();
     }
+
     void Wait(double seconds) { // as the output counts them
         size_t size = Size() + size_t(seconds * SoundRate) * 8;
-        while (Size() < size) { std::this_thread::sleep_for(std::chrono::milliseconds(1)); stage->Step(0.02); }
+        while (Size() < size) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            stage->Step(0.02);
+        }
     }
+
     size_t Size() const {
         std::error_code error;
         size_t size = std::filesystem::file_size(path / "out", error);
         return error ? 0 : size;
     }
+
     std::vector<float> Heard() { // the left side
         stage.reset();
         std::vector<float> both(Size() / 4), left;
@@ -72,16 +85,19 @@ struct Listened : Folder { // a stage in real time, whose output goes to a file 
         return left;
     }
 };
+
 float Peak(const std::vector<float>& samples, double from = 0, double to = 1) { // parts of the whole
     float peak = 0;
     for (size_t i = size_t(from * samples.size()); i < size_t(to * samples.size()); ++i) peak = std::max(peak, std::abs(samples[i]));
     return peak;
 }
+
 float Jump(const std::vector<float>& samples) { // the largest step: a click is one
     float jump = 0;
     for (size_t i = 1; i < samples.size(); ++i) jump = std::max(jump, std::abs(samples[i] - samples[i - 1]));
     return jump;
 }
+
 constexpr float ToneStep = 440 * 2 * M_PI / 48000; // of a tone of full height
 
 TEST(SoundOutput, LevelsReachWhatPlaysAndNothingClicks) {
@@ -146,13 +162,17 @@ struct Unheard : testing::Test {
     Folder folder;
     Stage stage{{.content = folder.path.string()}};
     Ref<AudioSource> source = Object::Create("source")->Add<AudioSource>();
+
     struct Listener : Host {
         int ended = 0;
     };
+
     Listener& listener = Stage::Get<Listener>();
+
     Unheard() {
         source->Ended.Bind(&listener, [l = &listener] { ++l->ended; });
     }
+
     void Pass(double seconds) {
         for (int i = 0; i < int(seconds * 50 + 0.5); ++i) stage.Step(0.02);
     }

@@ -14,7 +14,9 @@ namespace {
 
 struct Tables : Texts {
     std::string language = "en-US";
+
     std::string_view LanguageTag() override { return language; }
+
     std::string Find(std::string_view key) override { return language + ":" + std::string(key); }
 };
 
@@ -24,8 +26,11 @@ struct TextTest : testing::Test {
         object = Object::Create("text");
         text = object->Add<Text>();
     }
+
     void Speak(const char* language) { static_cast<Tables&>(Stage::Get<Texts>()).language = language; }
+
     int LinesAt(float width, std::string_view of) { return int(std::lround(text->SizeOf(of, width).y / text->SizeOf("x").y)); }
+
     Stage stage;
     Ref<Object> object;
     Ref<Text> text;
@@ -63,7 +68,8 @@ TEST_F(TextTest, FitsItsBoxAsToldTo) {
     std::string words = "many words that do not fit into this small box at all";
     object->SetSize({200, 100});
     text->SetText(words);
-    text->overflow = Overflow::Shrink; text->wrap = true;
+    text->overflow = Overflow::Shrink;
+    text->wrap = true;
     text->SetFontSize(40);
     int shrunk = text->LineCount();
     text->overflow = Overflow::Cut;
@@ -116,6 +122,7 @@ TEST(Markup, TakesTagsAndLeavesTheRest) {
         {"2 < 3 > 1 <3 <x> </b> <color=> <color=#12> <size=-1> <size=1e9> <b",
          "2 < 3 > 1 <3 <x> </b> <color=> <color=#12> <size=-1> <size=1e9> <b", 1},
     };
+
     for (auto& [from, text, spans] : cases) {
         MarkedText made = ReadMarkup(from, 32);
         EXPECT_EQ(ToUtf8(made.text), text);
@@ -126,14 +133,19 @@ TEST(Markup, TakesTagsAndLeavesTheRest) {
 
 struct DrawnText : Pictures {
     Ref<Text> text = Add<Text>({-200, -150, 400, 300}, 0xFF0000);
+
     Rect Ink() { // what is drawn, in canvas units
         stage.Step();
         Pixels frame = Screen::Read();
         int left = frame.width, right = 0, top = frame.height, bottom = 0;
         for (int y = 0; y < frame.height; ++y)
             for (int x = 0; x < frame.width; ++x)
-                if (frame.rgba[size_t(y * frame.width + x) * 4] > 60)
-                    { left = std::min(left, x); right = std::max(right, x + 1); top = std::min(top, y); bottom = std::max(bottom, y + 1); }
+                if (frame.rgba[size_t(y * frame.width + x) * 4] > 60) {
+                    left = std::min(left, x);
+                    right = std::max(right, x + 1);
+                    top = std::min(top, y);
+                    bottom = std::max(bottom, y + 1);
+                }
         if (left > right) return {};
         Vec2 low = Screen::FromPixels({float(left), float(bottom)}), high = Screen::FromPixels({float(right), float(top)});
         return {low.x, low.y, high.x - low.x, high.y - low.y};
@@ -172,7 +184,8 @@ TEST_F(TextTest, SurvivesWhatIsMalformed) {
                                  "שלום <b>مرحبا</b> abc {0:#,##0.###%} नमस्ते", "{0:D2}.:{1:X8}<i>1️⃣</i>…"};
     std::mt19937 random(7);
     auto below = [&](size_t n) { return std::uniform_int_distribution<size_t>(0, n - 1)(random); };
-    text->wrap = true; text->overflow = Overflow::Ellipsis;
+    text->wrap = true;
+    text->overflow = Overflow::Ellipsis;
     for (int round = 0; round < 3000; ++round) {
         std::string mutant = seeds[below(std::size(seeds))];
         for (size_t changes = below(6); changes-- && !mutant.empty();) {

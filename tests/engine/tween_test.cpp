@@ -13,33 +13,44 @@ struct Gauge : Component {
     double value = -1;
     int steps = 0, ends = 0;
     std::string text;
+
     Tween Go(double seconds, Ease ease = Ease::Linear) {
         return Tween::Of(this, 0, 10, seconds, &Gauge::Show, ease).AtEnd(this, &Gauge::Ended);
     }
-    void Show(double v) { value = v; ++steps; }
+
+    void Show(double v) {
+        value = v;
+        ++steps;
+    }
+
     void Ended() { ++ends; }
+
     Async<> Wait(double seconds) {
         co_await Go(seconds);
         text = "over";
     }
+
     Async<> Race(Ref<Gauge> other) {
         co_await AllOf(Go(0.2), other->Go(0.4));
         text = "both";
         int first = co_await FirstOf(Go(5), Seconds(0.2));
         text = "first " + std::to_string(first);
     }
+
     Async<> WaitFor(Ref<Gauge> other) {
         ScopedValue<std::string> left(text, "waits", "left");
         co_await other->Go(1);
         text = "never";
     }
 };
+
 DESCRIBE(Gauge, Component);
 
 struct Tweening : testing::Test {
     Stage stage;
     Ref<Object> root = Object::Create("root");
     Ref<Gauge> gauge = root->Add<Gauge>();
+
     void Run(double seconds) {
         for (; seconds > 1e-6; seconds -= 0.1) stage.Step(0.1);
     }

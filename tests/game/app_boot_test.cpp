@@ -20,6 +20,7 @@ namespace {
 
 struct Boot : testing::Test, ContentCopy {
     Boot() { fs::create_directories(folder + "/Movie/Login"); }
+
     double SecondsToTheTitle() { // beyond half a minute: never
         Stage stage({.content = folder});
         Host host;
@@ -32,6 +33,7 @@ struct Boot : testing::Test, ContentCopy {
         }
         return Time::Real();
     }
+
     std::string film = folder + "/Movie/Login/190708_Splash_vert_3S_KR_720P.mp4";
 };
 

@@ -1,7 +1,7 @@
 // Objects of which there is one, and what says that it is not built yet.
-#include "game/common/not_built.h"
 #include "game/app/core/singleton_for_game_object.h"
 #include "game/app/core/singleton_mono.h"
+#include "game/common/not_built.h"
 #include <gtest/gtest.h>
 
 using namespace game;
@@ -11,6 +11,7 @@ namespace {
 class Conductor : public SingletonMono<Conductor> {
     COMPONENT(Conductor)
 };
+
 DESCRIBE(Conductor, Component);
 
 TEST(SingletonMono, IsFoundOrMadeAndStaysAlone) {
@@ -39,8 +40,10 @@ class Jukebox : public Corvane::Utilities::SingletonForGameObject<Jukebox> {
 
   private:
     void Initialize() override { ++plays; }
+
     void Terminate() override { --plays; }
 };
+
 DESCRIBE(Jukebox, Component);
 
 TEST(SingletonForGameObject, IsTheFirstThatWakes) {
@@ -54,9 +57,11 @@ TEST(SingletonForGameObject, IsTheFirstThatWakes) {
 
 TEST(NotBuilt, SaysSoOnceForEachOperation) {
     Stage stage;
+
     struct Listener : Host {
         std::vector<std::string> lines;
     } listener;
+
     Stage::Logged().Bind(&listener, [&listener](const LogLine& line) { listener.lines.push_back(line.Text); });
     NotBuilt("A.B");
     NotBuilt("A.B");

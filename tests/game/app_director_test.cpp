@@ -12,30 +12,38 @@ namespace {
 struct Diary : Singleton<Diary> {
     std::vector<std::string> lines;
 };
+
 void Note(const std::string& line) { Diary::Instance().lines.push_back(line); }
 
 class SmallScene : public CBaseScene {
   public:
     explicit SmallScene(std::string name, int next = -1) : name(std::move(name)), next(next) {}
+
     ~SmallScene() override { steps.Stop(); }
+
     void OnStart(int previous) override {
         Note(name + " after " + std::to_string(previous));
         Object::Create(name);
         steps = Work();
     }
+
     void OnFinish() override {
         if (next >= 0) Note(CDirector::ChangeScene(next) ? "changes while it leaves" : "refused");
         steps.Stop();
         Note("left " + name);
     }
+
     void OnUpdate() override { ++frames; }
+
     void OnAppExit() override { Note("exit " + name); }
+
     int frames = 0;
 
   private:
     Async<> Work() {
         for (;;) co_await NextFrame();
     }
+
     std::string name;
     int next;
     Routine steps;
@@ -49,10 +57,13 @@ struct Frame {
         CDirector::RegisterScene(52, std::make_unique<SmallScene>("three"));
         CDirector::ChangeScene(50);
     }
+
     void Settle() {
         while (CDirector::GetCurrentSceneID() < 0) stage.Step();
     }
+
     std::vector<std::string> Lines() { return std::exchange(Diary::Instance().lines, {}); }
+
     Stage stage;
 };
 
@@ -86,6 +97,7 @@ struct Waiter : Host {
         CDirector::ChangeScene(52);
     }
 };
+
 TEST(Director, WhatIsAskedForDuringAChangeWaitsForItsEnd) {
     Frame frame;
     Waiter waiter;

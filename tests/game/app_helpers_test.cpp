@@ -4,16 +4,16 @@
 #include "engine/ui/text.h"
 #include "game/app/core/director.h"
 #include "game/app/helpers/aes256.h"
-#include "game/ui/common_popups/device_permission_check_manager.h"
 #include "game/app/helpers/extensions.h"
 #include "game/app/helpers/game_object_helper_utils.h"
-#include "game/shared_ui/helpers/utility.h"
+#include "game/common/errors/download_exceptions.h"
+#include "game/common/records/gacha_records.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/tables/data_manager.h"
-#include "game/common/records/gacha_records.h"
 #include "game/media/sound_type.h"
-#include "game/common/errors/download_exceptions.h"
 #include "game/player/items/item_manager.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/ui/common_popups/device_permission_check_manager.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/temp_folder.h"
 #include <filesystem>
@@ -87,10 +87,13 @@ TEST(ObjectHelpers, ColoursAndCurves) {
 TEST(Conversions, OneKindOfRewardADraw) {
     using enum REWARD_TYPE;
     std::vector<GachaReward> draws(5);
-    draws[0].gold = 500; draws[0].gem = 10;
+    draws[0].gold = 500;
+    draws[0].gem = 10;
     draws[1].ap = 3;
-    draws[3].items = {{.gdid = 7, .cnt = 1}, {.gdid = 8, .cnt = 2}}; draws[3].costums = {{.gdid = 9, .cnt = 1}};
-    draws[4].costums = {{.gdid = 9, .cnt = 1}}; draws[4].gold = 5;
+    draws[3].items = {{.gdid = 7, .cnt = 1}, {.gdid = 8, .cnt = 2}};
+    draws[3].costums = {{.gdid = 9, .cnt = 1}};
+    draws[4].costums = {{.gdid = 9, .cnt = 1}};
+    draws[4].gold = 5;
     std::vector<std::tuple<REWARD_TYPE, long, long>> made;
     for (const CIntimacyReward& entry : Utility::ToIntimacyReward(draws))
         made.push_back({entry.IntimacyWay, entry.IntimacyReward, entry.IntimacyRewardVol});
@@ -115,6 +118,7 @@ struct Pictures : testing::Test, TempFolder {
         image = Object::Create("Picture")->Add<Image>();
         background = Object::Create("Background")->Add<Image>();
     }
+
     Stage stage{{.content = folder}};
     Ref<Image> image, background;
 };
@@ -166,7 +170,9 @@ TEST_F(Pictures, FromFilesMayBeBroken) {
     try {
         load("none.png");
         FAIL();
-    } catch (const FileMissing& error) { EXPECT_STREQ(error.what(), "none.png not exist!"); }
+    } catch (const FileMissing& error) {
+        EXPECT_STREQ(error.what(), "none.png not exist!");
+    }
 }
 
 struct FileHelpers : testing::Test, TempFolder {};

@@ -1,13 +1,13 @@
 // Counts, times and sizes as the screens write them.
 #include "game/app/helpers/extensions.h"
 #include "game/app/helpers/sarvi_version_def.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/app/system/debug.h"
+#include "game/common/server_time_mgr.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/tables/data_manager.h"
-#include "game/common/server_time_mgr.h"
 #include "game/player/state/player.h"
 #include "game/settings/option_parameter.h"
+#include "game/shared_ui/helpers/utility.h"
 #include "tests/game/data_table_bytes.h"
 #include <gtest/gtest.h>
 
@@ -18,6 +18,7 @@ namespace {
 struct Said {
     std::string text, expected;
 };
+
 void Check(std::initializer_list<Said> cases) {
     for (const Said& said : cases) EXPECT_EQ(said.text, said.expected);
 }

@@ -2,16 +2,16 @@
 #include "engine/ui/text.h"
 #include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
-#include "game/common/types/ids.h"
-#include "game/shared_ui/loading/loading_manager.h"
 #include "game/app/loading/object_pool_list.h"
 #include "game/app/loading/object_transaction.h"
 #include "game/app/loading/ui_factory.h"
 #include "game/app/loading/ui_service.h"
+#include "game/common/types/ids.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/tables/data_manager.h"
 #include "game/player/state/player.h"
+#include "game/shared_ui/loading/loading_manager.h"
 #include "tests/game/content_copy.h"
 #include "tests/game/data_table_bytes.h"
 #include <gtest/gtest.h>
@@ -23,6 +23,7 @@ namespace {
 
 struct Loading : testing::Test, ContentCopy {
     Loading() { Object::Create("Director")->Add<CDirector>()->SetEnabled(false); } // no scenes of its own
+
     void Finish(Async<> load) {
         load.Begin();
         for (int i = 0; i < 2000 && !load.Ended(); ++i) {
@@ -32,6 +33,7 @@ struct Loading : testing::Test, ContentCopy {
         ASSERT_TRUE(load.Ended());
         load.await_resume();
     }
+
     Stage stage{{.content = folder}};
     CUIFactory factory;
     CUIService& screens = CCoreServices::GetUIService();
@@ -44,7 +46,7 @@ TEST_F(Loading, AScreenIsLoadedHiddenAndOnce) {
     Finish(factory.LoadUI(CUIId::LOGO_UI));
     EXPECT_EQ(screens.GetContentsRootObject(CUIId::LOGO_UI), logo);
 
-    EXPECT_THROW(Finish(factory.LoadUI(CUIId::OPTION)), ResourceLoadException);            // has no scene
+    EXPECT_THROW(Finish(factory.LoadUI(CUIId::OPTION)), ResourceLoadException); // has no scene
     EXPECT_THROW(Finish(screens.AddContentScene(CUIId::GACHA_UI)), ResourceLoadException); // nor a package
     EXPECT_FALSE(screens.IsUILoaded(CUIId::OPTION) || screens.IsUILoaded(CUIId::GACHA_UI));
 

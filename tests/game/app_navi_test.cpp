@@ -2,17 +2,17 @@
 #include "engine/scene/template.h"
 #include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/app/loading/ui_service.h"
 #include "game/app/navigation/canvas_manager.h"
 #include "game/app/navigation/navigation_manager.h"
+#include "game/common/types/main_stream_type.h"
 #include "game/data/shared_parameter.h"
 #include "game/data/tables/data_manager.h"
 #include "game/gacha/gacha_manager.h"
 #include "game/mainpage/main_page_menu_bottom.h"
 #include "game/missions/mission_manager.h"
 #include "game/player/state/player.h"
-#include "game/common/types/main_stream_type.h"
+#include "game/shared_ui/helpers/utility.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
@@ -35,15 +35,19 @@ class SomeScreen : public ICanvasManager {
         CSharedParameter::Instance().CurrentContents = type;
         if (type == COSMETIC) CStaticCanvas::Instance()->Fade->WaitForFadeIn(); // the closet chooses its moment
     }
+
     void BackEventProcess() override { NavigationManager::BackEventFromContent(); }
+
     CONTENTS_TYPE type = NONE;
     bool isBroken = false;
     int opened = 0;
 };
+
 DESCRIBE(SomeScreen, ICanvasManager);
 
 struct EmptyScene : CBaseScene {
     void OnStart(int) override { CSharedParameter::Instance().CurrentScene = GetSceneId(); }
+
     void OnFinish() override {}
 };
 
@@ -59,6 +63,7 @@ struct Game {
         CStaticCanvas::Instance()->LoadingActivate(false); // as the lobby does
         lobby = Screen(CUIId::MAIN_PAGE_UI, MAIN_LOBBY);
     }
+
     Ref<SomeScreen> Screen(int uiId, CONTENTS_TYPE type) { // one that is loaded
         std::string name = "screen " + std::to_string(uiId);
         Ref<SomeScreen> screen = Object::Create(name)->Add<SomeScreen>();
@@ -67,24 +72,31 @@ struct Game {
         CCoreServices::GetUIService().SetContentsUIRootGameObject(uiId);
         return screen;
     }
+
     void Goto(int uiId) {
         NavigationManager::GotoContent(uiId);
         Settle();
     }
+
     void Back() {
         NavigationManager::BackEventProcess();
         Settle();
     }
+
     void Settle() { // each fade takes 0.2 seconds
         do Step(10);
         while (Stage::IsBusy());
         Step(10);
     }
+
     void Step(int frames) {
         for (int i = 0; i < frames; ++i) stage.Step();
     }
+
     CONTENTS_TYPE Here() const { return CSharedParameter::Instance().CurrentContents; }
+
     bool IsUnderWay() const { return NavigationManager::Instance().IsGotoContent; }
+
     static Ref<Popup> Shown(POPUP_TYPE type) { return CPopupManager::FindShowPopup(type); }
 
     Stage stage{{.content = "content"}};

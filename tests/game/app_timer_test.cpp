@@ -12,7 +12,11 @@ using enum TimeStreamType;
 namespace {
 
 struct Listener : Host {
-    void OnTick(TimeStreamData data) { last = data; ++ticks; }
+    void OnTick(TimeStreamData data) {
+        last = data;
+        ++ticks;
+    }
+
     TimeStreamData last;
     int ticks = 0;
 };

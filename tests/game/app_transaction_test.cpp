@@ -20,6 +20,7 @@ struct Plan {
 class Step : public CTransaction {
   public:
     explicit Step(Plan plan) : plan(plan) {}
+
     Async<> Excute_Transaction() override {
         Diary::Instance().lines += plan.name;
         for (int i = 0; i < plan.frames; ++i) co_await NextFrame();
@@ -34,9 +35,12 @@ class View : public CTransactionRenderer {
     COMPONENT(View)
   public:
     void InitStepCount(int count) override { Diary::Instance().lines += std::to_string(count) + ":"; }
+
     void Failed() override { Diary::Instance().lines += "!"; }
+
     void Finish() override { Diary::Instance().lines += "."; }
 };
+
 DESCRIBE(View, CTransactionRenderer);
 
 struct Transactions : testing::Test {
@@ -48,7 +52,9 @@ struct Transactions : testing::Test {
         EXPECT_TRUE(service.RegisterRenderer<View>() && !service.RegisterRenderer<View>());
         return service.Excute();
     }
+
     std::string Lines() { return std::exchange(Diary::Instance().lines, ""); }
+
     Stage stage;
     CTransactionService& service = CCoreServices::GetTransactionService();
 };

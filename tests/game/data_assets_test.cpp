@@ -3,10 +3,10 @@
 #include "engine/data/packages.h"
 #include "engine/scene/scenes.h"
 #include "game/app/core/core_services.h"
-#include "game/data/assets/asset_service.h"
 #include "game/app/loading/resource_data_save.h"
-#include "game/data/assets/resource_key.h"
 #include "game/app/loading/resource_load_helper.h"
+#include "game/data/assets/asset_service.h"
+#include "game/data/assets/resource_key.h"
 #include "tests/game/temp_folder.h"
 #include <gtest/gtest.h>
 
@@ -18,23 +18,29 @@ struct Assets : testing::Test, TempFolder {
     CAssetService& service = CCoreServices::GetAssetService();
 
     static std::string Png(int width) { return ToPng({width, 1, std::vector<unsigned char>(size_t(width) * 4, 255)}); }
+
     static void Pack(const std::string& name, std::vector<Asset> assets) {
         WriteFile(Packages::Folder() + "/" + name, Package::Write(assets));
     }
 
     struct Screen : Host {
         std::string answers; // "+" and "-" for loads that ended well or not
+
         Async<> Await(Async<> load) {
             try {
                 co_await load;
                 answers += '+';
-            } catch (const ResourceLoadException&) { answers += '-'; }
+            } catch (const ResourceLoadException&) {
+                answers += '-';
+            }
         }
     } screen;
+
     std::string Ended(Async<> load) {
         screen.Run(screen.Await(std::move(load)));
         return Answers();
     }
+
     std::string Answers() {
         for (int frame = 0; frame < 5; ++frame) {
             while (Stage::IsBusy()) stage.Step(0);
@@ -45,7 +51,8 @@ struct Assets : testing::Test, TempFolder {
 };
 
 TEST_F(Assets, ComeFromWhereTheirRecordSays) {
-    ResourceKey::Instance().KEY = std::string(32, 'k'); ResourceKey::Instance().IV = std::string(16, 'i');
+    ResourceKey::Instance().KEY = std::string(32, 'k');
+    ResourceKey::Instance().IV = std::string(16, 'i');
     std::string secret = Cipher(std::string(32, 'k'), std::string(16, 'i')).Encrypt(Png(4));
     WriteFile(folder + "/builtin/ui/in.png", Png(1));
     Pack("cards/x", {{AssetKind::Sprite, "cards/x/day", Png(2)},
@@ -75,7 +82,11 @@ TEST_F(Assets, ComeFromWhereTheirRecordSays) {
                           {"../..", "stolen", "bytes", "", DOWNLOAD, 0},
                           {"", "/etc/passwd", "bytes", "", DOWNLOAD, 0}}) {
         CResourceData record;
-        record.Path = c.path; record.ResFileName = c.name; record.ResFileExtension = c.extension; record.SpriteName = c.sprite; record.From = c.from;
+        record.Path = c.path;
+        record.ResFileName = c.name;
+        record.ResFileExtension = c.extension;
+        record.SpriteName = c.sprite;
+        record.From = c.from;
         EXPECT_EQ(service.AddDynamicObjectToResourcePool(record), c.width > 0) << record.ResourceFullPath();
         Sprite sprite = service.GetDynamicResourcePoolToSprite(record);
         EXPECT_EQ(sprite ? sprite.Size().x : 0, c.width) << record.ResourceFullPath();
@@ -172,6 +183,7 @@ TEST(ResourcePaths, LeadToTheirPackages) {
     struct Case {
         const char *path, *package;
     };
+
     for (const Case& c : {Case{"UI/Common/Prefabs/NewHUD", "ui/common"},
                           {"Fx_Kesh/Fx_Landing/Fx_CardGacha_Tut01", "fx/fx_landing"},
                           {"costumes/top", "costumes"},

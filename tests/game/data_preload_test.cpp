@@ -1,10 +1,10 @@
 // All tables, read as the game reads them before it begins. The content is the game's own, made before the tests run.
 #include "engine/text/texts.h"
+#include "game/common/errors/common_client_exception.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/resources/strings.h"
 #include "game/data/tables/hash_tag_data_manager.h"
 #include "game/data/tables/internal_data_manager.h"
-#include "game/common/errors/common_client_exception.h"
 #include "game/sdk/session/configuration.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/temp_folder.h"
@@ -26,25 +26,36 @@ struct Preload : testing::Test, TempFolder {
     }
 
     void Speak(CorvaneS::Language language) { CorvaneS::Configuration::SetLanguage(language); }
+
     void Write(const char* table, const std::string& bytes) { std::ofstream(tables / table) << bytes; }
+
     std::string Run() { // what went wrong
+
         struct Patch : Host {
             bool ended = false;
             std::string error;
+
             Async<> Load() {
                 try {
                     co_await CDataManager::RxPrealoadByThread();
-                } catch (const CommonClientException& failure) { error = failure.what(); }
+                } catch (const CommonClientException& failure) {
+                    error = failure.what();
+                }
                 ended = true;
             }
         } patch;
+
         patch.Run(patch.Load());
         StepUntil([&patch] { return patch.ended; });
         return patch.ended ? patch.error : "it never ends";
     }
+
     template <class F> void StepUntil(F holds) {
         for (int frame = 0; frame < 10'000 && !holds(); ++frame) {
-            while (Stage::IsBusy()) { stage.Step(0); std::this_thread::yield(); }
+            while (Stage::IsBusy()) {
+                stage.Step(0);
+                std::this_thread::yield();
+            }
             stage.Step();
         }
     }
@@ -55,10 +66,12 @@ struct Preload : testing::Test, TempFolder {
 
 TEST_F(Preload, BringsTheTextsOfThePlayersLanguage) {
     CResourceManager::Prepare();
+
     struct Case {
         CorvaneS::Language language;
         const char *close, *card, *fans;
     };
+
     for (const Case& c : {Case{CorvaneS::Language::Korean, "닫기", "벡소의 하루", "1,234,567"},
                           {CorvaneS::Language::English, "Close", "Bexo's day", "1,234,567"},
                           {CorvaneS::Language::Japanese, "閉じる", "ベクソの一日", "1,234,567"}}) {
@@ -102,6 +115,7 @@ TEST_F(Preload, EndsAtTheFirstTableThatCannotBeRead) {
         const char* table;
         std::optional<std::string> bytes; // none: it is missing
     };
+
     for (const Case& c : {Case{"hashtag", {}}, {"hashtag", "no table"}, {"hashtag", TableBytes({"Index"}, {{"1"}}).substr(0, 18)}}) {
         if (c.bytes) Write(c.table, *c.bytes);
         else fs::remove(tables / c.table);
@@ -121,13 +135,16 @@ TEST_F(Preload, TakesItsTablesFromAnywhere) {
         if (table == "ResourceData") return TableBytes({});
         return {}; // the rest is left out
     };
+
     struct Tool : Host {
         bool ended = false;
+
         Async<> Load(Async<> preload) {
             co_await preload;
             ended = true;
         }
     };
+
     auto run = [this](Async<> preload) {
         Tool tool;
         tool.Run(tool.Load(std::move(preload)));
@@ -148,11 +165,13 @@ TEST_F(Preload, TakesItsTablesFromAnywhere) {
 TEST_F(Preload, RunsOneAtATime) {
     struct Patch : Host {
         int ended = 0;
+
         Async<> Load() {
             co_await CDataManager::RxPrealoadByThread();
             ++ended;
         }
     } patch;
+
     patch.Run(patch.Load());
     {
         Patch gone; // whoever asked has gone: it goes on all the same

@@ -8,6 +8,7 @@ namespace {
 
 struct Strings : testing::Test {
     Strings() { Load("EN"); }
+
     static void Load(const char* column) {
         SetTable("MTF_String_String_EN", {"STR_KEY", column},
                  {{"Hello", "Hello!\\nHow are you?"},
@@ -20,6 +21,7 @@ struct Strings : testing::Test {
                   {"Nested", "<{0}>"}});
         CResourceManager::LoadStringData();
     }
+
     Stage stage{{.language = "en"}};
 };
 
@@ -27,6 +29,7 @@ TEST_F(Strings, AreFoundWhateverTheirLetterCase) {
     struct Case {
         const char *key, *text;
     };
+
     for (const Case& c : {Case{"Hello", "Hello!\nHow are you?"},
                           {"  HELLO\t", "Hello!\nHow are you?"},
                           {"Empty", ""},

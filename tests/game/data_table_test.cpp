@@ -18,6 +18,7 @@ TEST(DataTable, ReadsACellAsWhateverIsAskedFor) {
         int byte;
         float part;
     };
+
     const Case cases[] = {
         {"42", "42", 42, 42, 42, 42},
         {"  -7 ", "-7", -7, -7, 0, -7},
@@ -64,10 +65,12 @@ TEST(DataTable, ADamagedFileIsAnErrorAndTakesNoMemory) {
     struct Head {
         int columns, rows;
     };
+
     for (Head head :
          {Head{0, 1}, {0, INT_MAX}, {-1, 0}, {2, -1}, {INT_MAX, INT_MAX}, {INT_MIN, INT_MIN}, {2, INT_MAX}, {1 << 16, 1 << 16}}) {
         std::string bytes;
-        Add(bytes, head.columns); Add(bytes, head.rows);
+        Add(bytes, head.columns);
+        Add(bytes, head.rows);
         EXPECT_THROW(DataTable::Parse(bytes + good.substr(8)), DataTableError) << head.columns << " " << head.rows;
     }
 

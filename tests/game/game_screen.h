@@ -12,9 +12,11 @@ struct GameScreen : testing::Test {
         canvas = Template::Load("static_canvas")->Copy({}, "static_canvas")->Get<CStaticCanvas>();
         stage.Step();
     }
+
     void Play(double seconds) {
         for (double end = Time::Real() + seconds; Time::Real() < end;) stage.Step();
     }
+
     Stage stage;
     Ref<CStaticCanvas> canvas;
 };

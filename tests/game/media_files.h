@@ -24,12 +24,15 @@ struct MediaFiles : testing::Test, TempFolder {
                  {"ID", "str_Resource_Path", "str_Resource_Name", "str_Resource_Extension", "str_Sprite_Name", "From"}, voices);
         CResourceManager::LoadResourceData();
     }
+
     std::string Make(const std::string& name, double seconds, bool hasPicture = true) { // below the data folder
         std::filesystem::create_directories(std::filesystem::path(folder + "/" + name).parent_path());
         FilmMaker(folder + "/" + name, seconds, hasPicture, true);
         return folder + "/" + name;
     }
+
     void MakeVoice(long id, double seconds) { Make(CResourceManager::GetRourceData(id)->GetMoviePath(), seconds, false); }
+
     void Pass(double seconds) {
         for (double passed = 0; passed < seconds - 0.001;) {
             bool busy = Stage::IsBusy();

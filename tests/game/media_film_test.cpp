@@ -18,12 +18,15 @@ namespace {
 struct Calls : Host { // of the callbacks of a request
     std::string heard;
     Ref<VideoPlayer_Common> again; // plays the film once more at its end
+
     void OnStart() { heard += "start "; }
+
     void OnFinish() {
         heard += "finish ";
         if (Ref<VideoPlayer_Common> player = std::exchange(again, nullptr))
             player->Play({.VideoPath = "film.mkv", .FileLocation = MediaPlace::Data});
     }
+
     void OnBack() { heard += "back "; }
 };
 
@@ -39,18 +42,24 @@ struct GameFilms : MediaFiles {
         player = Template::Load("UI/Common/Prefabs/VideoPlayer")->Copy()->Get<VideoPlayer_Common>();
         Make("film.mkv", 2);
     }
+
     Data Request(const std::string& path = "film.mkv") {
         Data request{.VideoPath = path, .UseController = true, .FileLocation = MediaPlace::Data};
-        request.OnStart = {calls, &Calls::OnStart}; request.OnFinish = {calls, &Calls::OnFinish};
+        request.OnStart = {calls, &Calls::OnStart};
+        request.OnFinish = {calls, &Calls::OnFinish};
         return request;
     }
+
     Ref<Object> Part(const char* path) { return player->Control()->GetObject().Find(path); }
+
     bool HasButtons() { return Part("Controls")->Get<Group>()->alpha > 0; }
+
     void Tap() {
         Input::Down(0, {0, 300});
         Input::Up(0, {0, 300});
         stage->Step();
     }
+
     std::string Took() { return std::exchange(calls->heard, ""); }
 };
 
@@ -181,11 +190,13 @@ TEST_F(GameFilms, SubtitlesFollowTheClock) {
     caption->SetLines(std::make_shared<const std::vector<CSrtData>>(
         std::vector{line("<font color=\"#FF0000\">one</font>", "00:00:00,000/00:00:02,000"),
                     line("<u>two</u>", "00:00:02,000/00:00:03,500"), line("never", "00:00:02,500/00:00:03,000")}));
+
     struct {
         double Time;
         const char* Text;
     } const cases[] = {
         {0, "<color=\"#FF0000\">one</color>"}, {1999, "<color=\"#FF0000\">one</color>"}, {2000, "two"}, {2700, "two"}, {3500, ""}};
+
     for (auto [time, text] : cases) {
         caption->ShowAt(time);
         EXPECT_EQ(Part("Caption")->IsActive() ? Part("Caption/Text")->Get<Text>()->GetText() : "", text) << time;

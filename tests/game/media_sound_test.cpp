@@ -1,7 +1,7 @@
 // Music, effects and voices: what the table, the sliders and the screens make of them.
 #include "engine/input/input.h"
-#include "game/data/shared_parameter.h"
 #include "game/data/resources/resource_manager.h"
+#include "game/data/shared_parameter.h"
 #include "game/data/tables/data_manager.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_object.h"
@@ -102,11 +102,13 @@ TEST_F(GameSounds, AllFollowTheSlidersWhileTheySound) {
     unsetenv("SDL_DISKAUDIODELAY");
     Begin(true);
     auto written = [&] { return std::filesystem::file_size(output); };
+
     struct Part {
         const char* Name;
         size_t From, To;
         float Peak;
     };
+
     std::vector<Part> parts;
     auto listen = [&](const char* name, float peak) {
         auto wait = [&](double seconds) {
@@ -153,16 +155,19 @@ TEST_F(GameSounds, AllFollowTheSlidersWhileTheySound) {
 struct Heard : Host {
     int ends = 0, captions = 0;
     long next = 0;
+
     void OnEnd() {
         ++ends;
         if (next) CSoundManager::PlayMobileSound(std::exchange(next, 0), {this, &Heard::OnEnd});
     }
+
     void OnCaption() { ++captions; }
 };
 
 TEST_F(GameSounds, VoicesFollowOneAnother) {
     Begin();
-    MakeVoice(1, 0.5); MakeVoice(2, 0.5);
+    MakeVoice(1, 0.5);
+    MakeVoice(2, 0.5);
     Heard& heard = Stage::Get<Heard>();
     heard.next = 2;
     Ref<VoicePlayer> voice = CSoundManager::PlayMobileSound(1, {&heard, &Heard::OnEnd});

@@ -1,17 +1,17 @@
 // What the server answers: every record by the names that stand in the answer.
 #include "engine/core/stage.h"
 #include "engine/text/utf.h"
-#include "game/net/packet/send.h"
-#include "game/net/records/account.h"
 #include "game/agency/packets.h"
+#include "game/anotherstory/packets.h"
 #include "game/cards/packets.h"
 #include "game/collections/packets.h"
 #include "game/events/packets.h"
 #include "game/missions/packets.h"
+#include "game/net/packet/send.h"
+#include "game/net/records/account.h"
+#include "game/net/records/inventory.h"
 #include "game/phone/packets.h"
 #include "game/quests/packets.h"
-#include "game/anotherstory/packets.h"
-#include "game/net/records/inventory.h"
 #include <gtest/gtest.h>
 #include <sstream>
 
@@ -21,13 +21,15 @@ namespace {
 template <class A> Answered<A> Answer(const char* data) { return Answered<A>({PACKET_ID::TOP, Json::Parse(data)}); }
 
 struct Record {
-    const char *Name, *Place, *Members;     // "mcard/check", "gdid:long list:list"
+    const char *Name, *Place, *Members; // "mcard/check", "gdid:long list:list"
     Json (*Again)(const Json& answersData); // what the record has made of it
 };
+
 template <class A> Record Row(const char* place, const char* members) {
     return {A::Type().name, place, members,
             [](const Json& data) { return ToValue(*Answered<A>({PACKET_ID::TOP, data}), {.withNulls = true}); }};
 }
+
 Json Example(const std::string& kind, int number) {
     if (kind == "int") return 2'000'000'000 + number;
     if (kind == "long") return 7'000'000'000'000 + number;
@@ -178,7 +180,8 @@ TEST(Answers, WithoutTheirRecordTellSo) {
 
 TEST(Answers, TheResultOfAConcept) {
     SC_EVENT_STAGE_CHAPTER_PLAYDATA stage;
-    stage.auto1 = 10; stage.auto4 = 40;
+    stage.auto1 = 10;
+    stage.auto4 = 40;
     EXPECT_EQ(stage.conceptResultValue(1), 10);
     EXPECT_EQ(stage.conceptResultValue(4), 40);
     for (int none : {0, 5, -1}) EXPECT_EQ(stage.conceptResultValue(none), 0);

@@ -5,13 +5,13 @@
 #include "engine/text/format.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/sarvi_version_def.h"
-#include "game/data/shared_parameter.h"
 #include "game/common/base_path.h"
+#include "game/common/errors/common_client_exception.h"
+#include "game/data/shared_parameter.h"
 #include "game/launcher/launcher_exceptions.h"
 #include "game/net/cdn/cdn_config_manager.h"
 #include "game/net/cdn/cdn_exceptions.h"
 #include "game/net/packet/packet_define.h"
-#include "game/common/errors/common_client_exception.h"
 #include "game/ui/popup/popup_manager.h"
 #include <gtest/gtest.h>
 
@@ -20,11 +20,14 @@ namespace {
 
 struct Launcher : Host {
     std::string outcome; // "": the file is still under way
+
     Async<> Load() {
         try {
             co_await CDNConfigManager::CDNConfigDataSave();
             outcome = CDNConfigManager::Instance().curServerData->corvaneZone;
-        } catch (const CDNConfigException& wrong) { outcome = std::to_string(int(wrong.Code)); } catch (const CommonClientException& none) {
+        } catch (const CDNConfigException& wrong) {
+            outcome = std::to_string(int(wrong.Code));
+        } catch (const CommonClientException& none) {
             outcome = std::to_string(int(none.Code)) + "-" + none.ExtraCode;
         }
     }
@@ -42,15 +45,21 @@ class CdnConfig : public testing::Test {
         address = script.Requests[0].Url;
         return launcher.outcome;
     }
+
     std::string Load(const std::string& text) { return Load(HttpResponse{.Status = 200, .Text = text}); }
+
     // A class of failure as its code, or "update" and the like; "": the player goes on.
     std::string Check(const std::string& entry) {
         CDNConfigManager::Instance().curServerData = Json::Parse(entry).As<ServerListData>();
         try {
             CDNConfigManager::CheckCDNConfig();
-        } catch (const CDNConfigException& wrong) { return std::to_string(int(wrong.Code)); } catch (const ForceUpdateException&) {
+        } catch (const CDNConfigException& wrong) {
+            return std::to_string(int(wrong.Code));
+        } catch (const ForceUpdateException&) {
             return "forced";
-        } catch (const RecommendedUpdateException&) { return "recommended"; } catch (const BelowMaintenanceException&) {
+        } catch (const RecommendedUpdateException&) {
+            return "recommended";
+        } catch (const BelowMaintenanceException&) {
             return "closed";
         }
         return "";
@@ -65,6 +74,7 @@ TEST_F(CdnConfig, ChoosesTheEntryOfTheVersion) {
     auto file = [&](const char* types, const char* entries) {
         return R"({"market_url": "store", "server_type": [)" + Format(types, version) + R"(], "server_list": [)" + entries + "]}";
     };
+
     const struct {
         const char *Types, *Entries, *Outcome;
     } cases[] = {
@@ -76,6 +86,7 @@ TEST_F(CdnConfig, ChoosesTheEntryOfTheVersion) {
         {R"({"version": "{0}", "name": "new"}, {"version": "1.0.0", "name": "old"})", R"({"type": "a", "corvaneZone": "a"})", "1000106"},
         {R"({"version": "{0}", "name": "new"}, {"version": "1.0", "name": "short"})", R"({"type": "a"}, {"type": "b"})", "1000100"},
     };
+
     for (const auto& one : cases) EXPECT_EQ(Load(file(one.Types, one.Entries)), one.Outcome) << one.Types;
     EXPECT_EQ(CDNConfigManager::Instance().market_url, "store");
     EXPECT_TRUE(address.starts_with("http://here/sarvi/config/aos/release/config_v2.conf?ts=1700000")) << address;
@@ -132,6 +143,7 @@ TEST_F(CdnConfig, SetsTheRunUp) {
 
 TEST_F(CdnConfig, TellsWhoHasToStayOut) {
     std::string countries = std::string(Countries) + "7}]}, ";
+
     const struct {
         const char *Entry, *Outcome;
     } cases[] = {
@@ -145,12 +157,14 @@ TEST_F(CdnConfig, TellsWhoHasToStayOut) {
         {R"("belowMaintenanceVersion": "1.0.0")", ""},
         {R"("belowMaintenanceVersion": "")", ""},
     };
+
     for (const auto& one : cases) EXPECT_EQ(Check("{" + countries + Format(one.Entry, version) + "}"), one.Outcome) << one.Entry;
 }
 
 TEST_F(CdnConfig, TheNoticeTellsTheTimeLeft) {
     Template::Load("static_canvas")->Copy({}, "static_canvas");
     stage.Step();
+
     const struct {
         const char *End, *Texts, *Title, *Body;
         bool CountsDown = false;
@@ -162,6 +176,7 @@ TEST_F(CdnConfig, TheNoticeTellsTheTimeLeft) {
         {"2023/11/15 07:08", R"({"language_key": "EN", "message": "{0}"})", "", "00 :00 :00"}, // over
         {"", R"({"language_key": "KR", "message": "x"})", "", "Alert_Mainternance_Exit"},
     };
+
     auto text = [](Ref<Popup> popup, const char* part) { return popup->Find<Text>(part)->GetText(); };
     for (const auto& one : cases) {
         SCOPED_TRACE(one.Texts);

@@ -1,15 +1,15 @@
 // Requests and answers, against a server that is a function.
 #include "engine/net/scripted_http.h"
 #include "engine/ui/text.h"
+#include "game/common/server_time_mgr.h"
 #include "game/data/shared_parameter.h"
 #include "game/net/cdn/cdn_config_manager.h"
 #include "game/net/packet/packet_define.h"
 #include "game/net/packet/send.h"
-#include "game/common/server_time_mgr.h"
 #include "game/net/records/account.h"
+#include "game/player/state/player.h"
 #include "game/quests/packets.h"
 #include "game/shop/packets.h"
-#include "game/player/state/player.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/game_screen.h"
@@ -24,11 +24,15 @@ struct Caller : Host { // what a feature sees of a request
     int ends = 0, code = 0;
     Json data;
     RewardDB reward;
+
     Async<> Ask(PACKET_ID id, Indicator indicator) {
         try {
             auto answer = co_await Send(id, CS_BaseSendData2(), indicator);
-            data = answer.Data; reward = answer.Reward;
-        } catch (const PacketException& refusal) { code = int(refusal.ErrorCode); }
+            data = answer.Data;
+            reward = answer.Reward;
+        } catch (const PacketException& refusal) {
+            code = int(refusal.ErrorCode);
+        }
         ++ends;
     }
 };
@@ -39,9 +43,11 @@ struct Packets : GameScreen {
         requests = &http->Requests;
         Stage::Use<Http>(std::move(http));
     }
+
     void Answer(std::string text) {
         server = [text](const HttpRequest&) { return HttpResponse{.Status = 200, .Text = text}; };
     }
+
     std::unique_ptr<Caller> Ask(PACKET_ID id = PACKET_ID::QUEST_LIST, Indicator indicator = Indicator::Shown) {
         auto caller = std::make_unique<Caller>();
         caller->Run(caller->Ask(id, indicator));
@@ -53,12 +59,14 @@ struct Packets : GameScreen {
         Ref<Text> text = popup->Find<Text>(part);
         return text->GetObject().Parent().IsActive() ? text->GetText() : "";
     }
+
     static std::string Shown() { // "title|message|button" of the popup that was opened last; none: ""
         std::vector<Ref<Popup>> popups = CPopupManager::GetPopupStack();
         if (popups.empty()) return "";
         return TextOf(popups.back(), "Box/Title/Text") + "|" + TextOf(popups.back(), "Box/String2/Text") + "|" +
                popups.back()->Find<Text>("Box/ButtonLayout/Btn1/Text")->GetText();
     }
+
     static void Press() { CPopupManager::GetPopupStack().back()->Close(FirstButton); }
 
     std::function<HttpResponse(const HttpRequest&)> server;
@@ -147,7 +155,7 @@ TEST_F(Packets, EndOnceWhateverTheAnswerIs) {
         EXPECT_EQ(caller->ends, 1);
         EXPECT_EQ(caller->code, 999);
     }
-    EXPECT_EQ(requests->size(), 10u);                                           // the server may have acted: none is sent again
+    EXPECT_EQ(requests->size(), 10u); // the server may have acted: none is sent again
     EXPECT_EQ(CPlayer::GetStatusLoginValue(PLAYER_STATUS::JOIN_TIME), "today"); // what came before the fault counts
 }
 
@@ -246,6 +254,7 @@ TEST_F(Packets, TellThePlayerWhyTheServerRefuses) {
         {R"("e": 502, "a": 910)", "|shop_purchase_fail|Common_OK"},
         {R"("e": 999, "a": 410)", "|PACKET ID : [410]\nERROR CODE : [999]|Common_OK"},
     };
+
     for (const auto& one : cases) {
         SCOPED_TRACE(one.Answer);
         CSharedParameter::Instance().isRestartApplication = false;

@@ -2,19 +2,19 @@
 #include "engine/core/stage.h"
 #include "engine/data/json.h"
 #include "engine/text/format.h"
-#include "game/net/packet/send.h"
-#include "game/net/records/account.h"
 #include "game/agency/packets.h"
 #include "game/cards/packets.h"
 #include "game/collections/packets.h"
 #include "game/events/packets.h"
-#include "game/social/packets.h"
+#include "game/gacha/packets.h"
 #include "game/missions/packets.h"
+#include "game/net/packet/send.h"
+#include "game/net/records/account.h"
+#include "game/net/records/inventory.h"
 #include "game/phone/packets.h"
 #include "game/quests/packets.h"
 #include "game/shop/packets.h"
-#include "game/gacha/packets.h"
-#include "game/net/records/inventory.h"
+#include "game/social/packets.h"
 #include <gtest/gtest.h>
 #include <sstream>
 
@@ -23,7 +23,7 @@ namespace {
 
 struct Request {
     const char* Name;
-    int Id;              // of its packet; 0: it serves several, or none
+    int Id; // of its packet; 0: it serves several, or none
     const char* Members; // "gdid:long cnt:int"
     bool HasBase;
     int ActualId;
@@ -38,6 +38,7 @@ template <class R> std::string Body(const std::vector<std::string>& values) {
     }
     return BodyOf(&request, R::Type());
 }
+
 template <class R> Request Row(int id, const char* members, bool hasBase = true) {
     int actual = 0;
     if constexpr (requires { R::Id; }) actual = int(R::Id);

@@ -12,10 +12,13 @@ struct Reader : Host {
     std::string text, failure;
     int status = 0;
     bool ended = false;
+
     Async<> Read(std::string address) {
         try {
             text = co_await FileDownloader::GetText(address);
-        } catch (const FileDownloadHTTPStatusExcpetion& refused) { status = refused.Status; } catch (const FileDownloadException& failed) {
+        } catch (const FileDownloadHTTPStatusExcpetion& refused) {
+            status = refused.Status;
+        } catch (const FileDownloadException& failed) {
             failure = failed.what();
         }
         ended = true;

@@ -4,14 +4,14 @@
 #include "engine/scene/template.h"
 #include "game/app/system/defines.h"
 #include "game/cards/card_management_manager.h"
-#include "game/player/items/member_card_item.h"
 #include "game/collections/closet/cosmetic_manager.h"
+#include "game/common/records/mail_db.h"
 #include "game/data/tables/data_manager.h"
 #include "game/net/packet/packet_define.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
-#include "game/common/records/mail_db.h"
+#include "game/player/items/member_card_item.h"
 #include "tests/game/data_table_bytes.h"
 #include <gtest/gtest.h>
 
@@ -52,27 +52,32 @@ class Items : public testing::Test {
                {"201", "2", "3", "30", "30", "0"}});
         Load();
     }
+
     static void Load() {
         CItemManager::LoadNormalItemData();
         CItemManager::LoadItemSetData();
         CItemManager::LoadCosmeticItemData();
         CItemManager::LoadMemberCardItemData();
     }
+
     static void Table(const char* name, const std::vector<std::string>& columns, std::vector<std::vector<std::string>> rows) {
         for (auto& row : rows) row.resize(columns.size());
         SetTable(name, columns, rows);
     }
+
     template <class R> static void Take(std::vector<const char*> records) {
         std::vector<R> all;
         for (const char* record : records) all.push_back(Json::Parse(record).As<R>());
         CInventoryManager::SetInvenItems(all);
     }
+
     static std::string Owned(ITEM_TYPE type) { // "number:id x count"
         std::string all;
         for (Ref<CItem> item : CInventoryManager::GetInventoryItems(type))
             all += std::to_string(item->UniqueID) + ":" + std::to_string(item->GetItemID()) + "x" + std::to_string(item->ItemCount) + " ";
         return all;
     }
+
     Stage stage{{.content = "content"}};
 };
 
@@ -92,9 +97,11 @@ TEST_F(Items, AreWhatTheirTablesSay) {
         long Picked;
     } const mails[] = {
         {12, 21, true, true, 0}, {12, 22, true, false, 6}, {12, 23, false, false, 0}, {12, 1, false, false, 0}, {5, 21, false, false, 0}};
+
     for (const auto& each : mails) {
         MailDB mail;
-        mail.att_type = each.Kind; mail.att_id = each.Item;
+        mail.att_type = each.Kind;
+        mail.att_id = each.Item;
         EXPECT_EQ(CItemManager::IsCardGachaItem(mail), each.Any) << each.Item;
         EXPECT_EQ(CItemManager::IsNormalGachaItem(mail), each.AtOnce) << each.Item;
         EXPECT_EQ(CItemManager::IsSelectCardGachaItem(mail).value_or(0), each.Picked) << each.Item;
@@ -175,15 +182,19 @@ TEST_F(Items, StickersStandBySets) {
 // The lists that the lobby asks for, one after another: it goes on whatever comes.
 struct Lobby : Host {
     std::string told;
+
     Async<> Load(int read) {
         try {
             co_await CInventoryManager::SendPacket_ReadMCard(read);
             told += "cards ";
-        } catch (const PacketException&) { told += "refused "; }
+        } catch (const PacketException&) {
+            told += "refused ";
+        }
         co_await CInventoryManager::ReqCosmeticInvenList();
         told += "costumes ";
     }
 };
+
 TEST_F(Items, TheLobbyGoesOnWhateverTheServerSays) {
     Template::Load("static_canvas")->Copy({}, "static_canvas"); // the refusals are shown
     PacketDefine::Instance().SetServers("http://here", "http://here");
@@ -194,6 +205,7 @@ TEST_F(Items, TheLobbyGoesOnWhateverTheServerSays) {
     });
     ScriptedHttp& requests = *http;
     Stage::Use<Http>(std::move(http));
+
     struct {
         const char *Cards, *Costumes, *Told, *Owned;
         size_t Requests;
@@ -207,8 +219,10 @@ TEST_F(Items, TheLobbyGoesOnWhateverTheServerSays) {
         {R"({"e": 130, "a": 300})", R"({"e": 0, "a": 1002, "c": {}, "d": {}})", "cards costumes ", "1:101x1 2:102x1 ",
          7}, // all are seen: not asked
     };
+
     for (const auto& each : cases) {
-        cards = each.Cards; costumes = each.Costumes;
+        cards = each.Cards;
+        costumes = each.Costumes;
         Lobby lobby;
         lobby.Run(lobby.Load(0));
         for (int i = 0; i < 30; ++i) stage.Step();

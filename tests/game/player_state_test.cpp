@@ -1,7 +1,7 @@
 // The player and the members, as the server's answers change them.
 #include "engine/data/files.h"
-#include "game/data/shared_parameter.h"
 #include "game/collections/closet/cosmetic_manager.h"
+#include "game/data/shared_parameter.h"
 #include "game/data/tables/data_manager.h"
 #include "game/player/state/member_manager.h"
 #include "game/player/state/player.h"
@@ -20,6 +20,7 @@ namespace {
 using enum PLAYER_STATUS;
 
 void Take(const char* record) { CPlayer::SetPlayerDB(Json::Parse(record).As<PlayerDB>()); }
+
 long Number(PLAYER_STATUS status) { return CPlayer::GetStatusValue(status); }
 
 TEST(PlayerState, ARecordChangesWhatItCarriesRightly) {
@@ -37,11 +38,13 @@ TEST(PlayerState, ARecordChangesWhatItCarriesRightly) {
              "ap_max": null, "achv": {"lv": 0, "exp": 6}, "tutorial": -1, "tutorial_random": [9, 11], "nobody knows": [1]})");
     EXPECT_EQ(CPlayer::GetStatusLoginValue(NICK), "Mina");
     EXPECT_EQ(std::string(CPlayer::Instance().IntroduceMent), "hello");
+
     struct {
         PLAYER_STATUS Status;
         long Value;
     } const kept[] = {{PROFILEIMAGE, 310004001000}, {EXP, 40},    {GAME_MONEY, 700},  {GEM, 30},        {AP, 20},        {AP_LEAVE_SEC, 14},
                       {AP_LOOP_SEC, 300},           {AP_MAX, 60}, {ACHIEVE_LEVEL, 3}, {ACHIEVE_EXP, 6}, {TUTORIAL, 1500}};
+
     for (auto [status, value] : kept) EXPECT_EQ(Number(status), value) << NameOf(NamesOf(status), long(status));
     EXPECT_EQ(CSharedParameter::Instance().prevGold, 500);
     EXPECT_EQ(CPlayer::TutorialRandom(), (std::vector<long>{5, 9, 11}));
@@ -63,6 +66,7 @@ TEST(PlayerState, TheLevelAndTheMileageBeforeTheLastChange) {
         const char* Record;
         long Now, Before;
     };
+
     auto expect = [](PLAYER_STATUS now, PLAYER_STATUS before, std::vector<Step> steps) {
         Stage stage;
         for (const Step& step : steps) {
@@ -80,6 +84,7 @@ TEST(PlayerState, Requirements) {
     Stage stage;
     Take(R"({"gold": 500, "lv": 15, "tutorial": 2100, "achv": {"lv": 4}, "gem": 0, "ap": 7, "starpt": 3, "mileage": 9})");
     using enum CHECK_TYPES;
+
     struct {
         CHECK_TYPES Type;
         long Value1, Value2;
@@ -104,6 +109,7 @@ TEST(PlayerState, Requirements) {
         {CARD_LV, 0, 0, false},
         {NULL_, 0, 0, false},
     };
+
     for (const auto& each : cases)
         EXPECT_EQ(CRequireManager::CheckCondition(each.Type, each.Value1, each.Value2), each.Passes)
             << NameOf(NamesOf(each.Type), long(each.Type)) << " " << each.Value1 << " " << each.Value2;

@@ -9,11 +9,11 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/app/system/defines.h"
+#include "game/common/records/reward_db.h"
 #include "game/data/tables/data_manager.h"
 #include "game/net/packet/packet_define.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
-#include "game/common/records/reward_db.h"
 #include "game/player/state/member_manager.h"
 #include "game/player/state/player.h"
 #include "game/player/state/player_data_manager.h"
@@ -54,6 +54,7 @@ struct PlayerPopup : GameScreen {
             return HttpResponse{.Status = 200, .Text = answer};
         }));
     }
+
     static std::string TextAt(Ref<Object> object, const char* path) { return object->Find(path)->Get<Text>()->GetText(); }
 
     std::string answer = R"({"e": 0, "a": 120, "c": {}, "d": {}})", requests;
@@ -61,6 +62,7 @@ struct PlayerPopup : GameScreen {
 
 TEST_F(PlayerPopup, IntroductionsStandOnTwoLines) {
     std::string smile = "😀"; // two units
+
     struct {
         std::string Typed, Shown;
     } const cases[] = {
@@ -71,6 +73,7 @@ TEST_F(PlayerPopup, IntroductionsStandOnTwoLines) {
         {std::string(24, 'a') + smile + "b", std::string(24, 'a') + "\n" + smile + "b"},
         {std::string(49, 'a') + smile, std::string(25, 'a') + "\n" + std::string(24, 'a')},
     };
+
     for (const auto& each : cases) EXPECT_EQ(PopupUserInfoProfile::InTwoLines(each.Typed), each.Shown);
 }
 
@@ -131,8 +134,10 @@ TEST_F(PlayerPopup, GaugesWithoutAMaximumAreEmpty) {
 
 struct Spender : Host {
     int answer = 0;
+
     Async<> Ask(CURRENCY_TYPE type, long cost) { answer = co_await CPopupManager::BuyMoneyNotEnough(type, cost)->Answer(); }
 };
+
 TEST_F(PlayerPopup, WhatIsMissingCanBeBought) {
     CPlayer::SetPlayerDB(Json::Parse(R"({"gold": 1200, "gem": 5})").As<PlayerDB>());
     for (auto [type, cost, box, missing] :
@@ -170,8 +175,10 @@ TEST_F(PlayerPopup, SlotsStandInAStandardPopup) {
 TEST_F(PlayerPopup, ASlotFilledAgainTellsOnce) {
     struct Listener : Host {
         int taps = 0;
+
         void Tapped() { ++taps; }
     } listener;
+
     Ref<SlotItem> slot = SlotItem::Create(Object::Create("list"));
     slot->TouchCallBack.Bind(&listener, &Listener::Tapped);
     CInventoryManager::SetNormalInvenItem(Json::Parse(R"({"idx": "1", "gdid": 1, "cnt": 2})").As<ITEMDB>());
@@ -190,10 +197,12 @@ TEST_F(PlayerPopup, ASlotHeldDownTellsWhatItIs) {
     list->FillParent();
     Ref<SlotItem> slot = SlotItem::Create(list);
     slot->SetBasePopup("one");
+
     struct {
         Vec3 Place;
         const char* Bubble;
     } const cases[] = {{{-200, 300}, "Right"}, {{200, 300}, "Left"}, {{200, -300}, "Up"}, {{0, 300}, "Up"}};
+
     for (const auto& each : cases) {
         slot->GetObject().SetPosition(each.Place);
         Play(0.1);
@@ -213,12 +222,14 @@ TEST_F(PlayerPopup, TheLevelGaugeFillsLevelByLevel) {
     Ref<Object> object = Template::Load("UI/Common/LevelExpPanel")->Copy();
     Ref<LevelExpPanelControl> panel = object->Get<LevelExpPanelControl>();
     CPlayer::SetPlayerDB(Json::Parse(R"({"lv": 5, "ap_max": 62})").As<PlayerDB>());
+
     struct {
         long Level, Exp, ToLevel, ToExp;
         const char* Gained;
         bool OpensPopup;
     } const cases[] = {
         {3, 50, 3, 150, " 100", false}, {3, 50, 5, 30, " 480", true}, {3, 50, 5, 0, " 450", false}, {2, 0, 3, 10, " 10", false}};
+
     for (const auto& each : cases) {
         panel->FromLevel(each.Level, each.Exp);
         panel->ToLevel(each.ToLevel, each.ToExp);
@@ -254,11 +265,13 @@ TEST_F(PlayerPopup, RewardsGoByThemselvesOrWithTheirCurrency) {
 
 struct Buyer : Host {
     int answers = 0;
+
     Async<> Wait(Ref<PopupItemPackage> popup) {
         co_await popup->Answer();
         ++answers;
     }
 };
+
 TEST_F(PlayerPopup, APackageAnswersOnceHoweverItCloses) {
     RewardDB reward = Json::Parse(R"({"gold": 0, "ap": 3, "items": [{"gdid": 1, "cnt": 2}, {"gdid": 999, "cnt": 1}]})").As<RewardDB>();
     for (bool isBack : {false, true}) {

@@ -1,7 +1,7 @@
 // What the server has to tell between two screens: each thing once, and when nobody minds.
 #include "game/app/navigation/navigation_manager.h"
-#include "game/data/shared_parameter.h"
 #include "game/app/system/defines.h"
+#include "game/data/shared_parameter.h"
 #include "game/data/tables/data_manager.h"
 #include "game/patch/background_download_manager.h"
 #include "game/phone/mobile_manager.h"
@@ -19,12 +19,14 @@ namespace {
 struct Alarms : GameScreen {
     Host player;
     std::string log;
+
     Alarms() {
         SetTable(EDataDefine::DATA_TABLE_CONFIGURE, {"str_Type", "value_ID", "str_value"}, {{"Plan_MAX_LV", "50", ""}});
         CDefines::LoadConfigure();
         CAlramManager::Instance();
         Stage::Logged().Bind(&player, [this](const LogLine& line) { log += line.Text + "\n"; });
     }
+
     bool Heard(std::string_view what) { // since it was last asked
         stage.Step();
         return std::exchange(log, "").find(what) != log.npos;

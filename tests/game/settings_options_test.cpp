@@ -24,22 +24,26 @@ namespace {
 
 struct Options : testing::Test, TempFolder {
     Options() { Start(); }
+
     void Start(std::string language = "en") { // anew, with the same files
         stage.reset();
         stage = std::make_unique<Stage>(StageSettings{.data = folder, .language = language});
     }
+
     static std::string Volumes() {
         std::string text;
         for (SOUND_TYPE type : {SOUND_TYPE::BGM, SOUND_TYPE::FX, SOUND_TYPE::VOICE})
             text += std::to_string(COptionParameter::GetSoundVolume(type)) + " ";
         return text;
     }
+
     static std::string Switches() { // all: night, event, mobile, feather, plan
         NotificationJsonData& noti = COptionParameter::NotiData();
         std::string text = noti._notiAll ? "1:" : "0:";
         for (bool on : noti._notiList) text += on ? '1' : '0';
         return text;
     }
+
     const std::string volumeFile = folder + "/Option/Option_Config", notiFile = folder + "/Noti/Noti_Config";
     std::unique_ptr<Stage> stage;
 };
@@ -120,6 +124,7 @@ TEST_F(Options, TheDeviceHearsOfEverySwitch) {
         bool on;
         const char *switches, *told;
     };
+
     for (const Case& c : {Case{eEvent, true, "1:01111", "10111"},
                           {eNight, true, "1:11111", "11111"},
                           {eFeather, false, "0:11101", "01110"},
@@ -146,11 +151,13 @@ TEST_F(Options, TheDeviceHearsOfEverySwitch) {
 
 TEST_F(Options, LanguagesHaveOneOrder) {
     using CorvaneS::Language;
+
     struct Case {
         const char* device;
         Language chosen;
         const char *code, *tag;
     };
+
     for (const Case& c : {Case{"ko", Language::None, "KR", "ko-KR"},
                           {"ja-JP", Language::None, "JP", "ja-JP"},
                           {"zh-TW", Language::None, "TW", "zh-tw"},

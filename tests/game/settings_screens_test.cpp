@@ -7,8 +7,8 @@
 #include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
 #include "game/app/core/director.h"
-#include "game/data/shared_parameter.h"
 #include "game/data/resources/resource_manager.h"
+#include "game/data/shared_parameter.h"
 #include "game/data/tables/data_manager.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
@@ -40,22 +40,32 @@ struct OptionScreens : TempFolder, GameScreen {
         options = CPopupManager::ShowOptionPopup();
         Play(0.5);
     }
+
     static Vec2 MiddleOf(Ref<Object> object) { return object->ToWorld() * object->GetRect().Center(); }
+
     void Drag(Ref<Object> object, float x) {
         Vec2 from = MiddleOf(object);
         Input::Down(0, from);
-        for (int i = 1; i <= 10; ++i) { stage.Step(); Input::Move(0, from + Vec2{x * float(i) / 10, 0}); }
+        for (int i = 1; i <= 10; ++i) {
+            stage.Step();
+            Input::Move(0, from + Vec2{x * float(i) / 10, 0});
+        }
         stage.Step();
         Input::Up(0, from + Vec2{x, 0});
         Play(0.5);
     }
+
     void Tap(Ref<Object> object) { Drag(object, 0); }
+
     Ref<Object> At(std::string path) { return options->GetObject().Find(path); }
+
     static std::string TextOf(Ref<Object> object) { return object->InChildren<Text>()->GetText(); }
+
     void Choose(int language) {
         Tap(At("Box/Game/Common/Language/Choice"));
         Tap(canvas->GetObject().FindDeep("Choices")->InChildren<ListView>()->ShownRow(language));
     }
+
     Ref<OptionPopup> options;
 };
 
@@ -149,6 +159,7 @@ TEST(Invitations, CarryALinkWhereThereIsOne) {
     struct Case {
         const char *zone, *answer, *message;
     };
+
     for (const Case& c :
          {Case{"dev", R"({"result": true, "url": "https:\/\/go.example\/?a=1&b=2"})", "https%3A%2F%2Fgo.example%2F%3Fa%3D1%26b%3D2"},
           {"real", R"({"url": "https://no", "result": false})", ""},

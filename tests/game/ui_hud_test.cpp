@@ -3,8 +3,8 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/data/shared_parameter.h"
 #include "game/app/system/defines.h"
+#include "game/data/shared_parameter.h"
 #include "game/player/state/player.h"
 #include "game/settings/native_manager.h"
 #include "game/shared_ui/hud/hud_currency.h"
@@ -22,6 +22,7 @@ namespace {
 struct Headers : GameScreen {
     const CPlayer& player = CPlayer::Instance();
     Ref<HUDManager> hud;
+
     Headers() {
         for (auto [status, value] : {std::pair{PLAYER_STATUS::LV, 3L},
                                      {PLAYER_STATUS::EXP, 50L},
@@ -36,6 +37,7 @@ struct Headers : GameScreen {
         hud->InitObserve();
         Play(0.1);
     }
+
     std::string Shown(std::string value) const { // in the form that is on the screen
         return (hud->GetHUDMain()->GetObject().IsActive() ? hud->GetHUDMain()->GetObject() : hud->GetHUDSub()->GetObject())
             .Find("Layout/" + value)
@@ -86,7 +88,10 @@ TEST_F(Headers, TheGaugeFillsAndBeginsAnewWithALevel) {
         CPlayer::SetStatusValue(PLAYER_STATUS::EXP, exp);
         CPlayer::SetStatusValue(PLAYER_STATUS::MAX_EXP, most);
         float highest = 0;
-        for (int frame = 0; frame < 45; ++frame) { stage.Step(); highest = std::max(highest, gauge->fill); }
+        for (int frame = 0; frame < 45; ++frame) {
+            stage.Step();
+            highest = std::max(highest, gauge->fill);
+        }
         return highest;
     };
     EXPECT_FLOAT_EQ(gauge->fill, 0.5f);
@@ -134,6 +139,7 @@ struct Countdowns : testing::Test {
     Stage stage{{.content = "content"}};
     HUDTimerManager& timers = HUDTimerManager::Instance();
     const CPlayer& player = CPlayer::Instance();
+
     void Give(long points, long most, long loop) {
         CPlayer::SetStatusValue(PLAYER_STATUS::AP_MAX, most);
         CPlayer::SetStatusValue(PLAYER_STATUS::AP, points);

@@ -3,8 +3,8 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/common/types/ids.h"
 #include "game/app/navigation/navigation_manager.h"
+#include "game/common/types/ids.h"
 #include "game/data/shared_parameter.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/media/sound_manager.h"
@@ -25,19 +25,31 @@ namespace {
 struct Pauses : GameScreen {
     CPauseManager& pauses = CPauseManager::Instance();
     CSharedParameter& shared = CSharedParameter::Instance();
+
     Pauses() {
         CSoundManager::InitSoundSystem();
         CSoundManager::PlayMusic(Sound::Silence(100, "music"), 1, 1, true);
         shared.CurrentScene = CSceneId::MAIN_PAGE_SCENE;
         stage.Step();
     }
-    void Leave() { Stage::Pause(true); stage.Step(); }
-    void Return() { Stage::Pause(false); stage.Step(); }
+
+    void Leave() {
+        Stage::Pause(true);
+        stage.Step();
+    }
+
+    void Return() {
+        Stage::Pause(false);
+        stage.Step();
+    }
+
     void PlayMission() {
         shared.CurrentContents = CONTENTS_TYPE::MAINSTREAM_MISSION;
         NavigationManager::SetForceCurrentContentsUIID(CUIId::MAIN_STREAM_MISSON);
     }
+
     static bool IsSilent() { return CSoundManager::IsPause(SoundCategory::Background); }
+
     static Ref<Popup> Question() { return CPopupManager::FindShowPopup(POPUP_TYPE::PAUSE); }
 };
 
@@ -161,8 +173,10 @@ TEST_F(Pauses, ANewFadeEndsTheOneBefore) {
             co_await fade;
             ++ended;
         }
+
         int ended = 0;
     } watcher;
+
     Ref<CFade> fade = canvas->Fade;
     TimeStopped time; // fades go on
     EXPECT_FALSE(fade->IsProgress());

@@ -22,20 +22,28 @@ struct Asker : Host {
         std::string answer = "yes ";
         try {
             co_await question;
-        } catch (const UserCancelException&) { answer = "no "; }
+        } catch (const UserCancelException&) {
+            answer = "no ";
+        }
         heard += name + answer;
     }
+
     Async<> Listen(std::string name, Ref<Popup> popup) { heard += name + std::to_string(co_await popup->Answer()) + " "; }
+
     std::string heard;
 };
 
 struct Popups : GameScreen {
     Asker asker;
+
     void Ask(std::string name, Async<> question) { asker.Run(asker.Ask(name, std::move(question))); }
+
     static void Press(Ref<Popup> popup, std::string button) {
         popup->GetObject().Find("Box/ButtonLayout/" + button)->Get<Button>()->Click();
     }
+
     std::string Heard() { return std::exchange(asker.heard, ""); }
+
     static int Open() { return int(CPopupManager::GetPopupStack().size()); }
 };
 
@@ -100,6 +108,7 @@ TEST_F(Popups, OneRetryPopupServesAllWhoWait) {
             heard += "sent ";
         }
     } sender;
+
     sender.Run(sender.Send());
     for (int i = 0; i < 3; ++i) Press(CPopupManager::FindShowPopup(POPUP_TYPE::NETWORK_ERROR), "Btn1");
     EXPECT_EQ(sender.heard, "sent ");
@@ -107,7 +116,7 @@ TEST_F(Popups, OneRetryPopupServesAllWhoWait) {
 
     Ask("third ", CPopupManager::PacketRetryPopupByNetwrokError());
     Ask("restart ", CPopupManager::RestartGamePopupByNetworkError()); // takes its place
-    Ask("fourth ", CPopupManager::PacketRetryPopupByNetwrokError());  // too late for another try
+    Ask("fourth ", CPopupManager::PacketRetryPopupByNetwrokError()); // too late for another try
     EXPECT_EQ(Open(), 1);
     Press(CPopupManager::FindShowPopup(POPUP_TYPE::NETWORK_ERROR), "Btn1");
     stage.Step();

@@ -3,9 +3,9 @@
 #include "engine/scene/template.h"
 #include "engine/ui/screen.h"
 #include "engine/ui/text.h"
-#include "game/ui/canvas/static_canvas.h"
 #include "game/shared_ui/tips/event_tool_tip.h"
 #include "game/shared_ui/tips/popup_tool_tip.h"
+#include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/game_screen.h"
 #include <gtest/gtest.h>
@@ -17,10 +17,12 @@ namespace {
 struct ToolTips : GameScreen {
     Ref<Object> icon =
         Template::Read(R"(<Button name="Icon" color="#FFFFFF" size="200 200" pos="-500 900"><EventToolTip/></Button>)", "icon")->Copy();
+
     ToolTips() {
         icon->Get<EventToolTip>()->SetTextInfo("what it is", "its name");
         stage.Step();
     }
+
     static Ref<Popup> Tip() { return CPopupManager::FindShowPopup(POPUP_TYPE::TOOLTIP); }
 };
 
@@ -40,7 +42,7 @@ TEST_F(ToolTips, ComeAfterHalfASecondAndGoWithTheFinger) {
          high = box.ToWorld() * Vec2{box.GetRect().Right(), box.GetRect().Top()};
     Rect room = Screen::SafeSpace();
     EXPECT_TRUE(room.Contains(low) && room.Contains(high)); // all of it
-    EXPECT_LT(high.y, 890);                                 // below the finger, where there is no room above
+    EXPECT_LT(high.y, 890); // below the finger, where there is no room above
     Input::Up(0, {-490, 890});
     Play(0.2);
     EXPECT_FALSE(Tip());

@@ -13,6 +13,7 @@ namespace {
 
 struct Lines : GameScreen {
     Ref<Object> toast = canvas->GetObject().FindDeep("Toast"), banner = canvas->GetObject().FindDeep("Contents");
+
     static std::string Said(Ref<Object> line) { return line->IsActive() ? line->InChildren<Text>()->GetText() : ""; }
 };
 
@@ -63,6 +64,7 @@ TEST_F(Lines, ATapSendsABannerAwayAndRunsItsHandler) {
     struct Owner : Host {
         int taps = 0;
     } owner;
+
     Notifications::Show("tap me", {&owner, [&owner] { ++owner.taps; }});
     Play(1.5);
     Vec2 place = banner->ToWorld() * banner->GetRect().Center();
@@ -76,7 +78,8 @@ TEST_F(Lines, ATapSendsABannerAwayAndRunsItsHandler) {
 
 TEST_F(Lines, ScreensHoldBannersBackOrLoseThem) {
     Ref<Object> one = Object::Create("one"), other = Object::Create("other");
-    one->Add<NotificationsWait>(); other->Add<NotificationsWait>();
+    one->Add<NotificationsWait>();
+    other->Add<NotificationsWait>();
     Notifications::Show("later");
     one->SetActive(false);
     Play(0.5);

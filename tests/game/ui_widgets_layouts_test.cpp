@@ -32,11 +32,14 @@ class PicturedMenu : public Component { // a screen whose buttons get their pict
     ButtonSpriteTables Pictures;
     ButtonStringIndexTables Names;
 };
+
 DESCRIBE(PicturedMenu, Component, FIELD(Pictures.list), FIELD(Names.list));
 
 struct Layouts : testing::Test {
     Stage stage{{.content = "content"}};
+
     Ref<Object> Make(std::string_view xml) { return Template::Read(xml, "test")->Copy(); }
+
     void Play(int frames) {
         while (frames-- > 0) stage.Step();
     }

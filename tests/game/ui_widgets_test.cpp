@@ -7,16 +7,16 @@
 #include "engine/ui/screen.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
+#include "game/phone/type_writer_effect.h"
 #include "game/player/state/player.h"
-#include "game/ui/feedback/fade_fx_animation_control.h"
 #include "game/storymap/circle_scroll_view_control.h"
+#include "game/ui/feedback/fade_fx_animation_control.h"
 #include "game/ui/widgets/input_filters.h"
 #include "game/ui/widgets/rect_transform_extensions.h"
 #include "game/ui/widgets/select_item_control.h"
 #include "game/ui/widgets/sell_slider.h"
 #include "game/ui/widgets/tab_control.h"
 #include "game/ui/widgets/tab_controller.h"
-#include "game/phone/type_writer_effect.h"
 #include <cmath>
 #include <gtest/gtest.h>
 
@@ -26,7 +26,9 @@ namespace {
 
 struct Widgets : testing::Test {
     Stage stage{{.content = "content"}};
+
     Ref<Object> Make(std::string_view xml) { return Template::Read(xml, "test")->Copy(); }
+
     void Play(int frames) {
         while (frames-- > 0) stage.Step();
     }
@@ -38,15 +40,24 @@ struct Wheel : Widgets {
                                              ->Get<CircleScrollViewControl>();
     float lastTurn = 0;
     int turns = 0;
+
     void AddRows(int rows) {
         wheel->Init();
         while (rows-- > 0) wheel->AddItem(wheel->CreateAndGetNewItem());
-        wheel->AddToFunc(wheel.Get(), [this](const WheelTurn& turn) { lastTurn = turn.delta; ++turns; });
+        wheel->AddToFunc(wheel.Get(), [this](const WheelTurn& turn) {
+            lastTurn = turn.delta;
+            ++turns;
+        });
     }
+
     float Angle() const { return wheel->GetContainer()->GetPlacement().angles.z; }
+
     void Drag(float y, int frames) { // and lets go
         Input::Down(0, {0, 0});
-        for (int i = 1; i <= frames; ++i) { stage.Step(); Input::Move(0, {0, y * float(i) / float(frames)}); }
+        for (int i = 1; i <= frames; ++i) {
+            stage.Step();
+            Input::Move(0, {0, y * float(i) / float(frames)});
+        }
         stage.Step();
         Input::Up(0, {0, y});
     }
@@ -196,6 +207,7 @@ TEST_F(Widgets, PlayersWriteTheGamesScripts) {
     struct Case {
         const char *rules, *typed, *taken;
     };
+
     for (auto [rules, typed, taken] : {
              Case{"", "Ann a.b,c\xF0\x9F\x98\x80!", "Annabc"},
              Case{R"(AllowDot="true")", "a.b,c", "a.bc"},

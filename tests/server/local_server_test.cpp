@@ -24,6 +24,7 @@ class LocalServer : public testing::Test {
         for (const char* part : {"content/gd", "content/resources/android", "answers"}) fs::create_directories(folder / part);
         Start();
     }
+
     ~LocalServer() override {
         Kill();
         fs::remove_all(folder);
@@ -47,6 +48,7 @@ class LocalServer : public testing::Test {
         close(out[0]);
         port = std::atoi(strrchr(line, ':') + 1);
     }
+
     void Kill() {
         kill(pid, SIGKILL);
         waitpid(pid, nullptr, 0);
@@ -58,6 +60,7 @@ class LocalServer : public testing::Test {
         EXPECT_EQ(connect(socket, reinterpret_cast<sockaddr*>(&address), sizeof address), 0);
         return socket;
     }
+
     static std::string ReadAll(int socket) {
         std::string all;
         char part[1 << 16];
@@ -65,21 +68,26 @@ class LocalServer : public testing::Test {
         close(socket);
         return all;
     }
+
     std::string Ask(const std::string& text) {
         int socket = Connect();
         EXPECT_EQ(write(socket, text.data(), text.size()), ssize_t(text.size()));
         return ReadAll(socket);
     }
+
     std::string Get(const std::string& path, const std::string& headers = "", const char* method = "GET") {
         return Ask(std::string(method) + " " + path + " HTTP/1.1\r\nConnection: close\r\n" + headers + "\r\n");
     }
+
     static std::string Body(const std::string& answer) { return answer.substr(answer.find("\r\n\r\n") + 4); }
 
     std::string PostRaw(const std::string& path, const std::string& body) {
         return Ask("POST " + path + " HTTP/1.1\r\nConnection: close\r\nGame-Clock: 1700000000500\r\nContent-Length: " +
                    std::to_string(body.size()) + "\r\n\r\n" + body);
     }
+
     Json Post(const std::string& path, Json packet) { return Json::Parse(Body(PostRaw(path, packet.Print()))); }
+
     Json Packet(int id) { return Post("/pt/" + std::to_string(id) + "/", Json::Object({{"uid", uid}, {"token", token}, {"n", "4"}})); }
 
     void SignIn() {

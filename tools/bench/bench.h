@@ -12,8 +12,9 @@ class Stage;
 struct Bench {
     explicit Bench(void (*measure)());
 };
+
 void ReportFigure(const char* name, double value, const char* unit);
-long Allocations();                     // so far, in this thread
+long Allocations(); // so far, in this thread
 double FrameTime(engine::Stage& stage); // without drawing, in milliseconds
 
 template <class F> double Milliseconds(F work) {
@@ -21,6 +22,7 @@ template <class F> double Milliseconds(F work) {
     work();
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
 }
+
 template <class F> double Median(int times, F measure) { // whatever else the machine does shows least in it
     std::vector<double> all;
     while (times--) all.push_back(measure());

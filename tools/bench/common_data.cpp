@@ -15,6 +15,7 @@ namespace {
 void Read(const char* table) {
     CDataManager::SetTable(table, DataTable::Parse(ReadFile("build/content/cdn/gd/" + ToKey(table) + ".bytes").value_or("")));
 }
+
 std::string Answer() { // a third each of items, cards and costumes, with the player's own record
     std::string lists[3];
     const char* entries[] = {
@@ -39,15 +40,15 @@ const Bench commonData([] {
     CItemManager::LoadMemberCardItemData();
     std::string text = Answer();
     ReportFigure("common_data.ms",
-         Median(30,
-                [&text] {
-                    CInventoryManager::Instance().Clear();
-                    return Milliseconds([&text] {
-                        PacketAnswer answer{};
-                        TakeCommonData(answer, Json::Parse(text));
-                    });
-                }),
-         "ms");
+                 Median(30,
+                        [&text] {
+                            CInventoryManager::Instance().Clear();
+                            return Milliseconds([&text] {
+                                PacketAnswer answer{};
+                                TakeCommonData(answer, Json::Parse(text));
+                            });
+                        }),
+                 "ms");
 });
 
 } // namespace

@@ -12,13 +12,19 @@ struct Reader : Component {
     COMPONENT(Reader)
   public:
     Ref<ListView> list;
-    void OnWake() override { list = GetObject().Get<ListView>(); list->Bind(this, &Reader::RowAt); }
+
+    void OnWake() override {
+        list = GetObject().Get<ListView>();
+        list->Bind(this, &Reader::RowAt);
+    }
+
     Component* RowAt(int index) {
         Component* row = list->Take("Row");
         row->Find<Text>("Name")->SetNumber(index);
         return row;
     }
 };
+
 DESCRIBE(Reader, Component);
 
 constexpr int Few = 100, Many = 10'000;
@@ -41,7 +47,8 @@ const Bench lists([] {
     ReportFigure("list.open.ratio", Median(101, [&] { return open(Many) / open(Few); }), "times");
 
     Ref<ListView> few = layout->Copy(root)->Get<ListView>(), many = layout->Copy(root)->Get<ListView>();
-    few->SetCount(Few); many->SetCount(Many);
+    few->SetCount(Few);
+    many->SetCount(Many);
     auto scroll = [&](Ref<ListView> list) { // around its middle
         return Milliseconds([&] {
             for (int step = -20; step < 20; ++step) {

@@ -21,12 +21,15 @@ struct Game {
     Window window{Width, Height, true};
     Stage stage{{.width = Width, .height = Height, .draws = true}};
     Ref<Object> root = Object::Create("root");
+
     Game() { root->FillParent(); }
+
     template <class W, class F> Ref<W> Add(Ref<Object> parent, Rect where, F fill) {
         Ref<Object> object = Object::Create("widget", parent);
         object->Place({.position = where.Center(), .size = {where.width, where.height}});
         return object->Add<W>(fill);
     }
+
     double Frame() { return FrameTime(stage); }
 };
 
@@ -47,7 +50,11 @@ const Bench still([] {
     for (int i = 0; i < 3000; ++i) {
         Rect where{i % 30 * 36.f - 540, i / 30 * 19.f - 950, 34, 17};
         if (i % 2) game.Add<Image>(game.root, where, [i](Image& image) { image.SetColor(0x202020 + i); });
-        else texts.push_back(game.Add<Text>(game.root, where, [i](Text& text) { text.text = std::to_string(i); text.fontSize = 14; }));
+        else
+            texts.push_back(game.Add<Text>(game.root, where, [i](Text& text) {
+                text.text = std::to_string(i);
+                text.fontSize = 14;
+            }));
     }
     for (int i = 0; i < 3; ++i) game.stage.Step();
     constexpr int frames = 100;
@@ -58,13 +65,13 @@ const Bench still([] {
 
     int changes = 0;
     ReportFigure("text_change.ms",
-         Median(frames,
-                [&] {
-                    ++changes;
-                    double set = Milliseconds([&] { texts[changes * 7]->SetText(std::to_string(changes * 1237)); });
-                    return set + game.Frame();
-                }),
-         "ms");
+                 Median(frames,
+                        [&] {
+                            ++changes;
+                            double set = Milliseconds([&] { texts[changes * 7]->SetText(std::to_string(changes * 1237)); });
+                            return set + game.Frame();
+                        }),
+                 "ms");
 });
 
 const Bench cells([] {
@@ -76,8 +83,10 @@ const Bench cells([] {
         for (int part = 0; part < 3; ++part)
             game.Add<Image>(cell, {-30, part * 30.f, 60, 30}, [&](Image& image) { image.sprite = discs[part]; });
         for (int line = 0; line < 2; ++line)
-            game.Add<Text>(cell, {-50, line * -30.f - 30, 100, 30},
-                           [i](Text& text) { text.text = "Cell " + std::to_string(i); text.fontSize = 20; });
+            game.Add<Text>(cell, {-50, line * -30.f - 30, 100, 30}, [i](Text& text) {
+                text.text = "Cell " + std::to_string(i);
+                text.fontSize = 20;
+            });
     }
     game.stage.Step();
     ReportFigure("cells.drawcalls", double(Screen::Work().calls) / double(Screen::Work().frames), "calls");
@@ -89,8 +98,12 @@ const Bench sprites([] {
     std::vector<Ref<Object>> all;
     for (int i = 0; i < 10000; ++i) {
         Rect where{i % 100 * 10.5f - 530, i / 100 * 19.f - 950, 32, 32};
-        all.push_back(
-            &game.Add<Image>(game.root, where, [&](Image& image) { image.sprite = disc; image.SetColor(0x102030 + i * 77); })->GetObject());
+        all.push_back(&game.Add<Image>(game.root, where,
+                                       [&](Image& image) {
+                                           image.sprite = disc;
+                                           image.SetColor(0x102030 + i * 77);
+                                       })
+                           ->GetObject());
     }
     game.stage.Step();
     float angle = 0;

@@ -18,8 +18,12 @@ namespace {
 template <class F> std::string Table(std::vector<std::string> columns, int rows, F cell) {
     std::string bytes;
     auto add = [&bytes](int number) { bytes.append(reinterpret_cast<const char*>(&number), sizeof number); };
-    auto addText = [&](const std::string& text) { add(int(text.size())); bytes += text; };
-    add(int(columns.size())); add(rows);
+    auto addText = [&](const std::string& text) {
+        add(int(text.size()));
+        bytes += text;
+    };
+    add(int(columns.size()));
+    add(rows);
     for (const std::string& name : columns) addText(name);
     for (int row = 0; row < rows; ++row)
         for (int column = 0; column < int(columns.size()); ++column) addText(cell(row, column));
@@ -45,7 +49,9 @@ const Bench reading([] { // against one look at each of its bytes
 });
 
 constexpr int Texts = 20'000;
+
 std::string Key(int i) { return "Popup_Message_" + std::to_string(i); }
+
 std::string StringTable(const std::string& language) {
     return Table({"STR_KEY", language}, Texts,
                  [](int row, int column) { return column ? "What the popup says, number " + std::to_string(row) : Key(row); });
@@ -75,11 +81,13 @@ const Bench finding([] { // against a plain map that has the same key
 
 struct Patch : Host {
     bool ended = false;
+
     Async<> Load() {
         co_await CDataManager::RxPrealoadByThread();
         ended = true;
     }
 };
+
 const Bench preloading([] {
     std::string data = std::filesystem::temp_directory_path() / ("bench_tables_" + std::to_string(getpid()));
     {
@@ -102,18 +110,18 @@ const Bench preloading([] {
             WriteFile(GameDataUpdater::SavePath() + "/" + name, bytes);
         }
         ReportFigure("preload.frame.ms",
-             Median(5,
-                    [&] {
-                        double longest = 0;
-                        Patch patch;
-                        patch.Run(patch.Load());
-                        while (!patch.ended) {
-                            longest = std::max(longest, Milliseconds([&] { stage.Step(); }));
-                            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-                        }
-                        return longest;
-                    }),
-             "ms");
+                     Median(5,
+                            [&] {
+                                double longest = 0;
+                                Patch patch;
+                                patch.Run(patch.Load());
+                                while (!patch.ended) {
+                                    longest = std::max(longest, Milliseconds([&] { stage.Step(); }));
+                                    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+                                }
+                                return longest;
+                            }),
+                     "ms");
     }
     DeleteAll(data);
 });

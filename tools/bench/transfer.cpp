@@ -34,6 +34,7 @@ long PeakKilobytes() {
 struct Taker : Host {
     size_t taken = 0;
     bool ended = false;
+
     Async<> Take(std::string url) {
         HttpTransfer transfer(HttpRequest(url), Fragment);
         while (size_t size = (co_await transfer.Fragment()).size()) taken += size;

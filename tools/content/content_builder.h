@@ -23,22 +23,26 @@ class ContentBuilder {
     const Path Source, Out;
 
     std::vector<Path> Files(const Path& folder, const char* extension) const; // of the source, in order of their names
-    bool IsFresh(const Path& made, const std::vector<Path>& from);            // newer than all of these and than the compiler
-    void Write(const Path& made, const std::string& bytes);                   // whole or not at all
+    bool IsFresh(const Path& made, const std::vector<Path>& from); // newer than all of these and than the compiler
+    void Write(const Path& made, const std::string& bytes); // whole or not at all
     void Keep(const Path& made);
 
     template <class Work> void Try(Work work) { // a problem in one thing does not hide those in the next
         try {
             work();
-        } catch (const ContentError& problem) { ReportError(problem); } catch (const std::exception& error) {
+        } catch (const ContentError& problem) {
+            ReportError(problem);
+        } catch (const std::exception& error) {
             ReportError({Source, 1, error.what()});
         }
     }
+
     void Later(std::function<void()> work) { waiting.push_back(std::move(work)); }
+
     void Work(); // on all that waits, with all hands
     void ReportError(const ContentError& problem);
     void Lacks(const std::string& name); // a placeholder stands in for it
-    int Close();                         // sweeps out what nobody asked for this time; says what was done, and how many errors there are
+    int Close(); // sweeps out what nobody asked for this time; says what was done, and how many errors there are
 
   private:
     std::filesystem::file_time_type ownTime;

@@ -23,7 +23,8 @@ std::string Escaped(const std::string& text) {
 
 } // namespace
 
-Films::Films(ContentBuilder& builder, const Pictures& pictures, const Sounds& sounds) : builder(builder), pictures(pictures), sounds(sounds) {
+Films::Films(ContentBuilder& builder, const Pictures& pictures, const Sounds& sounds)
+    : builder(builder), pictures(pictures), sounds(sounds) {
     for (const Path& file : builder.Files("films", ".txt"))
         builder.Try([&] {
             TextTable table = ReadTable(file);

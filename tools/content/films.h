@@ -11,7 +11,9 @@ namespace content {
 class Films {
   public:
     Films(ContentBuilder& builder, const Pictures& pictures, const Sounds& sounds);
+
     bool Has(const std::string& name) const { return recipes.count(name); }
+
     void Make(const std::string& name, const Path& made) const;
     void Stand(const std::string& name, const Path& made) const; // in for one that nobody has written yet: its name
     std::vector<std::string> Names() const;
@@ -23,6 +25,7 @@ class Films {
         std::string picture, title, ground, sound;
         double seconds = 2;
     };
+
     void Shoot(const Recipe& recipe, const Path& made) const;
     ContentBuilder& builder;
     const Pictures& pictures;

@@ -19,9 +19,13 @@ struct Free {
         if (file->pb) avio_closep(&file->pb);
         avformat_free_context(file);
     }
+
     void operator()(AVCodecContext* codec) const { avcodec_free_context(&codec); }
+
     void operator()(AVFrame* frame) const { av_frame_free(&frame); }
+
     void operator()(AVPacket* packet) const { av_packet_free(&packet); }
+
     void operator()(SwsContext* scaler) const { sws_freeContext(scaler); }
 };
 template <class T> using Owned = std::unique_ptr<T, Free>;
@@ -35,11 +39,13 @@ class Track {
         if (file->oformat->flags & AVFMT_GLOBALHEADER) codec->flags |= AV_CODEC_FLAG_GLOBAL_HEADER;
         codec->flags |= AV_CODEC_FLAG_BITEXACT; // the same recipe makes the same bytes
     }
+
     void Open() {
         if (int error = avcodec_open2(codec.get(), nullptr, nullptr)) throw Text(error);
         avcodec_parameters_from_context(stream->codecpar, codec.get());
         stream->time_base = codec->time_base;
     }
+
     void Add(const AVFrame* frame) { // none: that was all
         if (int error = avcodec_send_frame(codec.get(), frame)) throw Text(error);
         Owned<AVPacket> packet(av_packet_alloc());
@@ -49,10 +55,12 @@ class Track {
             if (int error = av_interleaved_write_frame(file, packet.get())) throw Text(error);
         }
     }
+
     static std::string Text(int error) {
         char text[AV_ERROR_MAX_STRING_SIZE];
         return av_make_error_string(text, sizeof text, error);
     }
+
     Owned<AVCodecContext> codec;
 
   private:
@@ -83,7 +91,9 @@ void AddFrames(Track& track, const Frames& frames) {
     for (int i = 0; i < frames.count; ++i) {
         if (const unsigned char* pixels = frames.draw(i)) {
             frame.reset(av_frame_alloc());
-            frame->width = frames.width; frame->height = frames.height; frame->format = AV_PIX_FMT_YUV420P;
+            frame->width = frames.width;
+            frame->height = frames.height;
+            frame->format = AV_PIX_FMT_YUV420P;
             av_frame_get_buffer(frame.get(), 0);
             int stride = frames.width * 4;
             sws_scale(scaler.get(), &pixels, &stride, 0, frames.height, frame->data, frame->linesize);
@@ -109,14 +119,22 @@ void WriteMedia(const Path& file, const std::vector<float>& sound, const Frames&
     if (frames.count) {
         picture = std::make_unique<Track>(made, AV_CODEC_ID_H264);
         AVCodecContext& codec = *picture->codec;
-        codec.width = frames.width; codec.height = frames.height; codec.pix_fmt = AV_PIX_FMT_YUV420P;
-        codec.time_base = {1, FilmRate}; codec.framerate = {FilmRate, 1}; codec.bit_rate = 600'000; codec.gop_size = FilmRate;
+        codec.width = frames.width;
+        codec.height = frames.height;
+        codec.pix_fmt = AV_PIX_FMT_YUV420P;
+        codec.time_base = {1, FilmRate};
+        codec.framerate = {FilmRate, 1};
+        codec.bit_rate = 600'000;
+        codec.gop_size = FilmRate;
         av_opt_set(codec.priv_data, "preset", "veryfast", 0);
         picture->Open();
     }
     Track voice(made, frames.count ? AV_CODEC_ID_AAC : AV_CODEC_ID_VORBIS);
-    voice.codec->sample_fmt = AV_SAMPLE_FMT_FLTP; voice.codec->sample_rate = SoundRate; voice.codec->time_base = {1, SoundRate};
-    voice.codec->ch_layout = AV_CHANNEL_LAYOUT_MONO; voice.codec->bit_rate = 64'000;
+    voice.codec->sample_fmt = AV_SAMPLE_FMT_FLTP;
+    voice.codec->sample_rate = SoundRate;
+    voice.codec->time_base = {1, SoundRate};
+    voice.codec->ch_layout = AV_CHANNEL_LAYOUT_MONO;
+    voice.codec->bit_rate = 64'000;
     voice.Open();
 
     if (int error = avio_open(&out->pb, next.c_str(), AVIO_FLAG_WRITE); error < 0) throw Track::Text(error);
@@ -126,6 +144,8 @@ void WriteMedia(const Path& file, const std::vector<float>& sound, const Frames&
     if (int error = av_write_trailer(made)) throw Track::Text(error);
     out.reset();
     rename(next, file);
-} catch (const std::string& error) { throw ContentError{file, 1, error}; }
+} catch (const std::string& error) {
+    throw ContentError{file, 1, error};
+}
 
 } // namespace content

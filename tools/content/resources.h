@@ -14,6 +14,7 @@ struct Place { // of an asset in a package, from its place in the table
 class Resources {
   public:
     explicit Resources(ContentBuilder& builder) : builder(builder) {}
+
     void Make(const Tables& tables);
 
   private:
@@ -21,6 +22,7 @@ class Resources {
         std::string name, ending;
         Path file;
     };
+
     void PlaceOne(const TextTable& table, const TextTable::Row& row);
     void MakeOwn(); // what the table does not name
     void Make(const std::string& name, const std::string& ending, const Path& made);
@@ -33,7 +35,7 @@ class Resources {
     Sounds sounds{builder};
     Films films{builder, pictures, sounds};
     std::set<Path> making;
-    std::set<std::string> shown;  // by layouts
+    std::set<std::string> shown; // by layouts
     std::set<std::string> placed; // with their endings
     std::map<std::string, std::vector<Packed>> packages;
     std::map<std::string, std::set<std::string>> downloads; // the tags of each file, a package without its ending

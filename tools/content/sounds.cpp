@@ -16,6 +16,7 @@ constexpr double Instant = 1e-6;
 struct Partial {
     double pitch, loudness;
 };
+
 const std::map<std::string, std::vector<Partial>> waves{
     {"sine", {{1, 1}}},
     {"soft", {{1, 1}, {2, .35}, {3, .12}, {4, .05}}},

@@ -13,8 +13,11 @@ namespace content {
 class Sounds {
   public:
     explicit Sounds(ContentBuilder& builder);
+
     bool Has(const std::string& name) const { return recipes.count(name); }
+
     std::vector<float> Play(const std::string& name) const { return Mix(recipes.at(name)); }
+
     void Make(const std::string& name, const Path& made) const;
     void Stand(const std::string& name, const Path& made) const; // in for one that nobody has written yet: two soft tones
     std::vector<std::string> Names() const;
@@ -26,14 +29,17 @@ class Sounds {
         std::string wave, notes;
         double attack, fade, beat, volume;
     };
+
     struct Note {
         double begin, length, pitch; // in seconds and in hertz
     };
+
     struct Part {
         std::vector<Note> notes;
         double length = 0;
         bool repeats = false;
     };
+
     using Signal = std::vector<float>;
     static Signal Mix(const std::vector<Voice>& voices);
     static Part Read(const Voice& voice); // throws ContentError

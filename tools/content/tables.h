@@ -17,8 +17,8 @@ class Tables {
     const std::set<std::string>& Values(const TextTable& from, const std::string& goal);
 
     ContentBuilder& builder;
-    std::map<std::string, TextTable> tables;             // by name
-    std::map<std::string, std::set<std::string>> keys;   // of the texts, by the name that their tables share
+    std::map<std::string, TextTable> tables; // by name
+    std::map<std::string, std::set<std::string>> keys; // of the texts, by the name that their tables share
     std::map<std::string, std::set<std::string>> values; // of the columns that others lead to
 };
 

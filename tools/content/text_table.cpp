@@ -69,7 +69,7 @@ TextTable ReadTable(const Path& file) {
         if (!table.columns.empty()) {
             if (cells.size() != table.columns.size())
                 throw ContentError{file, number,
-                              "expected " + std::to_string(table.columns.size()) + " cells, found " + std::to_string(cells.size())};
+                                   "expected " + std::to_string(table.columns.size()) + " cells, found " + std::to_string(cells.size())};
             table.rows.push_back({number, std::move(cells)});
             continue;
         }

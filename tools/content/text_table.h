@@ -16,6 +16,7 @@ struct TextTable {
         int line;
         std::vector<std::string> cells;
     };
+
     std::string name;
     Path file;
     std::vector<std::string> columns;
@@ -24,11 +25,13 @@ struct TextTable {
 
     int Find(const std::string& column) const; // whatever its case; -1: none
     int Need(const std::string& column) const; // throws ContentError, as the two below
+
     const std::string& Text(const Row& row, const std::string& column) const { return row.cells[Need(column)]; }
+
     double Number(const Row& row, const std::string& column) const;
 };
 
-TextTable ReadTable(const Path& file);    // throws ContentError
+TextTable ReadTable(const Path& file); // throws ContentError
 std::string Pack(const TextTable& table); // as the game reads it
 
 } // namespace content

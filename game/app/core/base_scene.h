@@ -8,15 +8,25 @@ using namespace engine;
 class ISceneEventListener { // what the director passes on to the current scene
   public:
     virtual ~ISceneEventListener() = default;
+
     virtual void OnAppPaused() {}
+
     virtual void OnAppResumed() {}
+
     virtual void OnAppFocusGained() {}
+
     virtual void OnAppFocusLost() {}
+
     virtual void OnAppExit() {}
+
     virtual void OnUpdate() {}
+
     virtual void OnFixedUpdate() {}
+
     virtual void OnLateUpdate() {}
+
     virtual void OnGUI() {} // last in a frame, where the director's GUIEventEnabled is on
+
     virtual void OnStart(int previousSceneId) = 0;
     virtual void OnFinish() = 0;
 };
@@ -24,6 +34,7 @@ class ISceneEventListener { // what the director passes on to the current scene
 class CBaseScene : public Host, public ISceneEventListener {
   public:
     int GetSceneId() const { return sceneId; }
+
     void SetSceneId(int id) { sceneId = id; }
 
   private:

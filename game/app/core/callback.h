@@ -8,8 +8,11 @@ using namespace engine;
 class Callback {
   public:
     Callback() = default;
+
     template <class C, class F> Callback(C* owner, F f) : handler(Handler::Of<int>(owner, f)) {}
+
     explicit operator bool() const { return bool(handler); } // false once its owner has gone
+
     void operator()() const {
         Handler called = handler; // which may itself replace what holds this
         int nothing = 0;

@@ -6,7 +6,9 @@
 namespace game {
 
 CUIService& CCoreServices::GetUIService() { return Stage::Get<CUIService>(); }
+
 CAssetService& CCoreServices::GetAssetService() { return Stage::Get<CAssetService>(); }
+
 CTransactionService& CCoreServices::GetTransactionService() { return Stage::Get<CTransactionService>(); }
 
 } // namespace game

@@ -31,14 +31,17 @@ class CDirector : public Component {
     static bool UnregisterScene(int sceneId);
     static Ref<CBaseScene> GetRegisteredScene(int sceneId);
     static Ref<CBaseScene> GetCurrentScene(); // none while the scene changes
-    static int GetCurrentSceneID();           // then: -1
+    static int GetCurrentSceneID(); // then: -1
 
     static IVirtualResourceLoader& GetVirtualResourceLoader();
     static Async<> UISceneFade(Ref<Group> canvas_group, bool bActive); // true: in
+
     void StopAppAllCoroutines() { StopRoutines(); }
 
     bool IsAppPaused() const { return isAppPaused; }
+
     bool IsAppResumed() const { return isAppResumed; }
+
     bool IsAppFocused() const { return isAppFocused; }
 
     Ref<CUIFader> ui_fader; // on the main camera

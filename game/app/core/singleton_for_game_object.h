@@ -11,7 +11,9 @@ template <class T> class SingletonForGameObject : public Component {
 
   protected:
     virtual void Initialize() {}
+
     virtual void Terminate() {} // the game ends
+
     bool destroyOnLoad = false; // or it stays alive when scenes change
 
   private:
@@ -22,9 +24,11 @@ template <class T> class SingletonForGameObject : public Component {
         Initialize();
         if (!destroyOnLoad) GetObject().KeepAlive();
     }
+
     void OnQuit() override {
         if (Instance().Get() == this) Terminate();
     }
+
     struct Known : Singleton<Known> {
         Ref<T> instance;
     };

@@ -23,6 +23,7 @@ template <class T> class SingletonMono : public Component {
         if (IsInstance()) GetObject().KeepAlive();
         else GetObject().Destroy();
     }
+
     bool IsInstance() const { return Known::Instance().instance.Get() == this; } // not a later copy, which destroys itself
 
   private:

@@ -9,7 +9,9 @@ using namespace engine;
 class AES256 : public Cipher { // by a key of 16, 24 or 32 bytes, and an initialisation vector of 16
   public:
     using Cipher::Cipher;
+
     std::string DecryptFile(std::string path) const { return Decrypt(Content(path)); } // throw FileError and CipherError
+
     void EncryptFile(std::string source, std::string destination) const { WriteFile(destination, Encrypt(Content(source))); }
 
   private:

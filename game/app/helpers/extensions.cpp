@@ -11,10 +11,12 @@ int Extensions::ToInt32(std::string_view text) {
     long number = ToLong(text);
     return number == int(number) ? int(number) : 0;
 }
+
 int Extensions::ToInt32(double number) {
     double whole = std::nearbyint(number);
     return std::abs(whole) <= INT32_MAX ? int(whole) : 0;
 }
+
 unsigned Extensions::ToUInt32(std::string_view text) {
     long number = ToLong(text);
     return number == unsigned(number) ? unsigned(number) : 0;
@@ -23,6 +25,7 @@ unsigned Extensions::ToUInt32(std::string_view text) {
 std::string Extensions::ThreeNonZeroDigits(double value) {
     return Format(value >= 100 ? "{0:0,0}" : value >= 10 ? "{0:0.0}" : "{0:0.00}", value);
 }
+
 std::string Extensions::ToFileSize(double bytes, FileSizeUnit unit, bool forDisplay) {
     static constexpr const char* Units[] = {"bytes", "KB", "MB", "GB", "TB", "PB", "EB", "ZB", "YB"};
     double step = forDisplay ? 1000 : 1024;
@@ -34,6 +37,7 @@ std::string Extensions::ToFileSize(double bytes, FileSizeUnit unit, bool forDisp
     for (; bytes > step && fitting < 8; ++fitting) bytes /= step;
     return ThreeNonZeroDigits(bytes) + " " + Units[fitting];
 }
+
 std::string Extensions::ToCommaString(long number) { return CountTexts::GetThousandCommaText(number); }
 
 std::string Extensions::ToMemberString(MEMBER_TYPE member) {
@@ -46,6 +50,7 @@ std::string Extensions::ToMemberString(MEMBER_TYPE member) {
 std::string Extensions::ToReplaceBackSlash(std::string value, std::string_view replace) {
     return Replaced(std::move(value), "\\", replace);
 }
+
 std::vector<std::string> Extensions::ToSplitByCount(std::string_view str, int chunkSize) {
     std::vector<std::string> pieces;
     while (!str.empty()) {
@@ -62,6 +67,7 @@ std::vector<std::string> Extensions::GetFilenamesByRecursive(std::string folder,
     if (filter) std::erase_if(files, std::not_fn(filter));
     return files;
 }
+
 std::vector<std::string> Extensions::GetDirectoryNamesByRecursive(std::string folder, Filter filter) {
     std::vector<std::string> folders, below;
     for (const auto& entry : std::filesystem::directory_iterator(folder))

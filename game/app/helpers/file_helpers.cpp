@@ -21,17 +21,20 @@ std::vector<long> FileHelpers::ReadFileList(std::string path) {
     }
     return list;
 }
+
 void FileHelpers::WriteFileList(std::vector<long> list, std::string folder, std::string name) {
     WriteFile(Json::List({list.begin(), list.end()}).Print(), folder, name);
 }
 
 void FileHelpers::CreatePathIfNotExist(std::string folder) { std::filesystem::create_directories(folder); }
+
 void FileHelpers::FileCopy(std::string source, std::string destination, bool isOverwrite) {
     std::optional<std::string> content = engine::ReadFile(source);
     if (!content) throw FileMissing(source + " not found!");
     if (!isOverwrite && FileLength(destination) >= 0) throw FileError(destination, EEXIST);
     engine::WriteFile(destination, *content);
 }
+
 void FileHelpers::DirectoryCopy(std::string source, std::string destination, bool copySubDirs) {
     if (!std::filesystem::is_directory(source)) throw FileMissing("Source directory does not exist or could not be found: " + source);
     CreatePathIfNotExist(destination);
@@ -42,6 +45,7 @@ void FileHelpers::DirectoryCopy(std::string source, std::string destination, boo
 }
 
 bool FileHelpers::HasEnoughFreeSpace(double needMB) { return Device::Instance().FreeStorage() > needMB; }
+
 Async<> FileHelpers::HasEnoughFreeSpaceAsObservable(double needMB) {
     if (!HasEnoughFreeSpace(needMB)) throw NotEnoughFreeSpaceException(needMB, Device::Instance().FreeStorage());
     co_return;

@@ -12,28 +12,36 @@ namespace game {
 void GameObjectHelperUtils::SetParent(Ref<Object> child, Ref<Object> parent, bool keepsWorld) {
     child->SetParent(parent, keepsWorld ? Keep::World : Keep::Local);
 }
+
 static Vec3 PlaceOf(Ref<Object> object) { return object->GetPlacement().position; }
+
 void GameObjectHelperUtils::SetGameObjectLocalPositionX(Ref<Object> object, float x) {
     object->SetPosition({x, PlaceOf(object).y, PlaceOf(object).z});
 }
+
 void GameObjectHelperUtils::SetGameObjectLocalPositionY(Ref<Object> object, float y) {
     object->SetPosition({PlaceOf(object).x, y, PlaceOf(object).z});
 }
+
 void GameObjectHelperUtils::SetGameObjectLocalPosition2D(Ref<Object> object, float x, float y) {
     object->SetPosition({x, y, PlaceOf(object).z});
 }
+
 void GameObjectHelperUtils::SetGameObjectLocalPosition_Z(Ref<Object> object, float z) {
     if (object) object->SetPosition({PlaceOf(object).x, PlaceOf(object).y, z});
 }
+
 void GameObjectHelperUtils::SetLocalPositionX_ParentWidthRatio(Ref<Object> object, float ratio, float maxRatio) {
     if (object->IsRoot()) return;
     Rect parent = object->Parent().GetRect();
     SetGameObjectLocalPositionX(object, parent.x + parent.width * std::min(ratio, maxRatio));
 }
+
 void GameObjectHelperUtils::SetGameObjectLocalAngle_Z(Ref<Object> object, float angle) {
     Vec3 angles = object->GetPlacement().angles;
     object->SetAngles({angles.x, angles.y, angle});
 }
+
 void GameObjectHelperUtils::SetGameObjectAngle_Z(Ref<Object> object, float angle) {
     for (Ref<Object> above = object; !above->IsRoot();) {
         above = &above->Parent();
@@ -44,21 +52,28 @@ void GameObjectHelperUtils::SetGameObjectAngle_Z(Ref<Object> object, float angle
 
 // Sizes.
 void GameObjectHelperUtils::SetImageSize(Ref<Image> image, float width, float height) { image->GetObject().SetSize({width, height}); }
+
 void GameObjectHelperUtils::SetImageAlpha(Ref<Image> image, float alpha) { image->SetAlpha(alpha); }
+
 void GameObjectHelperUtils::SetGameObjectSize(Ref<Object> object, float width, float height) { object->SetSize({width, height}); }
+
 void GameObjectHelperUtils::SetGameObjectSizeWidth(Ref<Object> object, float width) {
     object->SetSize({width, object->GetPlacement().size.y});
 }
+
 void GameObjectHelperUtils::SetGameObjectSizeHeight(Ref<Object> object, float height) {
     object->SetSize({object->GetPlacement().size.x, height});
 }
+
 void GameObjectHelperUtils::SetGameObjectScale(Ref<Object> object, float scale) {
     object->SetScale({scale, scale, object->GetPlacement().scale.z});
 }
+
 void GameObjectHelperUtils::SetGameObjectScaleY(Ref<Object> object, float scaleY) {
     Vec3 scale = object->GetPlacement().scale;
     object->SetScale({scale.x, scaleY, scale.z});
 }
+
 bool GameObjectHelperUtils::IsScaleXY(Ref<Object> object, float scale) { return Vec2(object->GetPlacement().scale) == Vec2{scale, scale}; }
 
 // Objects.
@@ -68,9 +83,11 @@ Ref<Object> GameObjectHelperUtils::CopyObject(Ref<Object> source) {
     copy->SetScale({1, 1, 1});
     return copy;
 }
+
 void GameObjectHelperUtils::SetGameObjectActive(Ref<Object> object, bool active) {
     if (object) object->SetActive(active);
 }
+
 void GameObjectHelperUtils::SetBadge(Ref<Object> object, bool enable) { SetGameObjectActive(object->Find("NewIcon"), enable); }
 
 // Groups.
@@ -78,17 +95,22 @@ float GameObjectHelperUtils::GetCanvasGroupAlpha(Ref<Object> object) {
     Ref<Group> group = object->Get<Group>();
     return group ? group->GetAlpha() : 0;
 }
+
 void GameObjectHelperUtils::SetCanvasGroupAlpha(Ref<Object> object, float alpha) {
     if (object) object->GetOrAdd<Group>()->SetAlpha(alpha);
 }
+
 void GameObjectHelperUtils::Set_RayCast(Ref<Object> object, bool on) {
     if (object) object->GetOrAdd<Group>()->SetTouchable(on);
 }
+
 static Tween Fade(Ref<Object> object, float alpha, float duration, float delay) {
     GameObjectHelperUtils::SetCanvasGroupAlpha(object, GameObjectHelperUtils::GetCanvasGroupAlpha(object));
     return object->Get<Group>()->FadeTo(alpha, duration).After(delay);
 }
+
 Tween GameObjectHelperUtils::FadeIn(Ref<Object> object, float duration, float delay) { return Fade(object, 1, duration, delay); }
+
 Tween GameObjectHelperUtils::FadeOut(Ref<Object> object, float duration, float delay) { return Fade(object, 0, duration, delay); }
 
 // Tweens of the layout.
@@ -96,6 +118,7 @@ void GameObjectHelperUtils::PlayAllAnimation(Ref<Object> object, bool findChild)
     if (!object) return;
     for (Ref<StoredTween> tween : StoredTween::On(*object, "", findChild)) tween->Restart();
 }
+
 void GameObjectHelperUtils::RewindAllAnimation(Ref<Object> object) {
     if (!object) return;
     for (Ref<StoredTween> tween : StoredTween::On(*object, "", true)) tween->Rewind();
@@ -110,18 +133,22 @@ void GameObjectHelperUtils::RemoveImageFromGameObject(Ref<Object> object) {
     }
     if (Ref<Image> own = object->Get<Image>()) own->Remove();
 }
+
 void GameObjectHelperUtils::RemoveButtonFromGameObject(Ref<Object> object) {
     if (!object) return;
     for (Ref<Button> button : object->AllInChildren<Button>(true)) button->Remove();
 }
+
 void GameObjectHelperUtils::SetItemImage(Ref<Image> image, long resourceId, bool nativeSize) {
     ResourceLookups::GetSprite(resourceId, image, nativeSize);
 }
+
 void GameObjectHelperUtils::SetItemImage(Ref<Image> image, Sprite sprite) {
     if (!image) return;
     image->SetActive(true);
     image->SetSprite(sprite);
 }
+
 void GameObjectHelperUtils::SetImageColor(Ref<Image> image, std::string_view color) {
     if (image) image->SetColor(ObjectHelpers::HexToColor(color));
 }

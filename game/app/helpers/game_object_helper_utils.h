@@ -19,16 +19,23 @@ class CNormalItem;
 struct GameObjectHelperUtils {
     // Parents and places.
     static void SetParent(Ref<Object> child, Ref<Object> parent, bool keepsWorld = false);
+
     static void SetWorldPosition(Ref<Object> source, Ref<Object> target) { target->SetWorldPosition(source->GetWorldPosition()); }
+
     static void SetGameObjectLocalPositionToZero(Ref<Object> object) { object->SetPosition({}); }
+
     static void SetGameObjectLocalPositionX(Ref<Object> object, float x);
     static void SetGameObjectLocalPositionY(Ref<Object> object, float y);
     static void SetGameObjectLocalPosition2D(Ref<Object> object, float x, float y);
+
     static void SetGameObjectLocalPosition(Ref<Object> object, Vec3 position) { object->SetPosition(position); }
+
     static void SetGameObjectLocalPosition_Z(Ref<Object> object, float z);
+
     static void SetGameObjectAnchoredLocalPositionY(Ref<Object> object, float y) { SetGameObjectLocalPositionY(object, y); }
+
     static void SetLocalPositionX_ParentWidthRatio(Ref<Object> object, float ratio, float maxRatio); // from the parent's left edge
-    static void SetGameObjectAngle_Z(Ref<Object> object, float angle);                               // in the world
+    static void SetGameObjectAngle_Z(Ref<Object> object, float angle); // in the world
     static void SetGameObjectLocalAngle_Z(Ref<Object> object, float angle);
 
     // Sizes.
@@ -43,6 +50,7 @@ struct GameObjectHelperUtils {
 
     // Objects.
     static Ref<Object> MakeEmptyObject() { return Object::Create("New Game Object"); }
+
     static Ref<Object> CopyObject(Ref<Object> source);
     static void SetGameObjectActive(Ref<Object> object, bool active);
     static void SetBadge(Ref<Object> object, bool enable); // its child "NewIcon"
@@ -59,16 +67,18 @@ struct GameObjectHelperUtils {
     static void RewindAllAnimation(Ref<Object> object);
 
     // Pictures and buttons.
-    static void RemoveImageFromGameObject(Ref<Object> object);  // its own image goes; those below only let go of their sprites
+    static void RemoveImageFromGameObject(Ref<Object> object); // its own image goes; those below only let go of their sprites
     static void RemoveButtonFromGameObject(Ref<Object> object); // and all below it
     static void SetItemImage(Ref<Image> image, long resourceId, bool nativeSize);
     static void SetItemImage(Ref<Image> image, Sprite sprite);
     // Both forms are defined in wiring/app_helpers.cpp.
     static void SetItemSlot(Ref<Image> image, Ref<Text> count, const CNormalItem& item);
     static void SetItemSlot(Ref<Image> image, Ref<Object> count, const CNormalItem& item); // shown while there is any
+
     template <class C, class F> static void AddClickListener(Ref<Button> button, C* owner, F f) {
         if (button) button->Bind(owner, f);
     }
+
     static void SetImageColor(Ref<Image> image, std::string_view color); // "#33323B"
 };
 

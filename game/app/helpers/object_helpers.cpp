@@ -10,28 +10,37 @@
 namespace game {
 
 static Ref<Object> Settle(Ref<Object> copy, bool addOnTop, bool keepsPlace) {
-    if (!keepsPlace) { copy->SetPosition({}); copy->SetScale({1, 1, 1}); }
+    if (!keepsPlace) {
+        copy->SetPosition({});
+        copy->SetScale({1, 1, 1});
+    }
     if (addOnTop) copy->SetSiblingIndex(0);
     return copy;
 }
+
 Ref<Object> ObjectHelpers::AddChild(Ref<Object> parent, Ref<Object> prefab, bool addOnTop, bool keepsPlace) {
     return Settle(prefab->Copy(parent), addOnTop, keepsPlace);
 }
+
 Ref<Object> ObjectHelpers::AddChild(Ref<Object> parent, Ref<Template> prefab, bool addOnTop, bool keepsPlace) {
     return Settle(prefab->Copy(parent), addOnTop, keepsPlace);
 }
+
 Async<Ref<Object>> ObjectHelpers::AddChild(Ref<Object> parent, std::string path, bool addOnTop, bool keepsPlace) {
     LoadedAsset asset = co_await CDirector::GetVirtualResourceLoader().LoadAsync(
         ResourceLoaderData::From(path, AssetKind::Template, ResourcesFrom::ASSETBUNDLE));
     co_return AddChild(parent, std::get<Ref<Template>>(asset), addOnTop, keepsPlace);
 }
+
 void ObjectHelpers::DestroyAllChild(Ref<Object> parent) {
     if (!parent) return;
     for (Ref<Object> child : parent->Children()) child->DetachAndDestroy();
 }
+
 void ObjectHelpers::Destroy(Ref<Object> object) {
     if (object) object->Destroy();
 }
+
 void ObjectHelpers::SetGameObjectSize(Ref<Object> object, float width, float height) {
     Vec2 size = object->GetPlacement().size;
     object->SetSize({width == -1 ? size.x : width, height == -1 ? size.y : height});
@@ -54,7 +63,9 @@ std::string ObjectHelpers::SetEllipsisText(std::string text, Ref<Text> widget, f
 }
 
 static Vec3 Between(Vec3 from, Vec3 to, float t) { return from + (to - from) * std::clamp(t, 0.f, 1.f); }
+
 Vec3 ObjectHelpers::Bezier_2(Vec3 P0, Vec3 P1, Vec3 target, float t) { return Between(Between(P0, P1, t), Between(P1, target, t), t); }
+
 Vec3 ObjectHelpers::Bezier_3(Vec3 P0, Vec3 P1, Vec3 P2, Vec3 target, float t) {
     return Between(Bezier_2(P0, P1, P2, t), Bezier_2(P1, P2, target, t), t);
 }

@@ -16,13 +16,16 @@ struct ObjectHelpers {
     static Ref<Object> AddChild(Ref<Object> parent, Ref<Template> prefab, bool addOnTop = false, bool keepsPlace = true);
     static Async<Ref<Object>> AddChild(Ref<Object> parent, std::string path, bool addOnTop = false, bool keepsPlace = true);
     static void DestroyAllChild(Ref<Object> parent); // there are none right after the call
-    static void Destroy(Ref<Object> object);         // at the end of the frame
+    static void Destroy(Ref<Object> object); // at the end of the frame
 
     static void SetGameObjectSize(Ref<Object> object, float width, float height); // -1: as it is
+
     static Vec2 LocalToGlobalTransVector(Ref<Object> object) { return object->GetWorldPosition(); }
+
     static Vec3 GlobalToLocalTransVector(Ref<Object> object) { return object->GetPlacement().position; }
 
     static Color HexToColor(std::string_view text); // "#33323B" or "#33323BFF"; no colour: one that cannot be seen
+
     static constexpr Color ToColor(int r, int g, int b, int a = 255) { return Color(r, g, b, a); }
 
     // What fits, ending in "...": into the widget, unless a size is given.

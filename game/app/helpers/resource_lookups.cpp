@@ -19,15 +19,19 @@ Sprite ResourceLookups::GetSprite(const CResourceData& data) {
     assets.AddDynamicObjectToResourcePool(data);
     return assets.GetDynamicResourcePoolToSprite(data);
 }
+
 static CResourceManager::Resource Find(long resourceId) { return resourceId > 0 ? CResourceManager::GetRourceData(resourceId) : nullptr; }
+
 Sprite ResourceLookups::GetSprite(long resourceId) {
     CResourceManager::Resource data = Find(resourceId);
     return data ? GetSprite(*data) : Sprite();
 }
+
 Sprite ResourceLookups::GetSprite(std::string_view spriteName) {
     CResourceManager::Resource data = spriteName.empty() ? nullptr : CResourceManager::GetRourceDataBySpriteName(spriteName);
     return data ? GetSprite(*data) : Sprite();
 }
+
 Sprite ResourceLookups::GetMaskSprite(long resourceId) {
     CResourceManager::Resource data = Find(resourceId);
     return data ? GetSprite(data->ToMaskImage()) : Sprite();
@@ -39,12 +43,15 @@ static bool Show(Ref<Image> image, const Sprite& sprite, bool isSetNativeSize) {
     if (sprite && isSetNativeSize) image->SetNativeSize();
     return bool(sprite);
 }
+
 bool ResourceLookups::GetSprite(long resourceId, Ref<Image> image, bool isSetNativeSize) {
     return image && Show(image, GetSprite(resourceId), isSetNativeSize);
 }
+
 bool ResourceLookups::GetSprite(std::string_view spriteName, Ref<Image> image, bool isSetNativeSize) {
     return image && Show(image, GetSprite(spriteName), isSetNativeSize);
 }
+
 bool ResourceLookups::GetMaskSprite(long resourceId, Ref<Image> image, bool isSetNativeSize) {
     return image && Show(image, GetMaskSprite(resourceId), isSetNativeSize);
 }
@@ -54,6 +61,7 @@ void ResourceLookups::ResizeRatioWidthImg(Ref<Image> image, float fMaxWidth, boo
     Vec2 size = image->GetSprite().Size();
     if (size.x > fMaxWidth || (size.x < fMaxWidth && useMaxScale)) image->GetObject().SetSize(size * (fMaxWidth / size.x));
 }
+
 void ResourceLookups::ReleaseChildImg(Ref<Object> object) {
     if (!object) return;
     for (Ref<Image> image : object->AllInChildren<Image>(true)) image->SetSprite({});
@@ -64,14 +72,19 @@ static Pixels PictureAt(std::string path) {
     if (!bytes) throw FileMissing(path + " not exist!");
     try {
         return ReadPicture(*bytes);
-    } catch (const PictureError&) { throw PictureError(path + " load fail!"); }
+    } catch (const PictureError&) {
+        throw PictureError(path + " load fail!");
+    }
 }
+
 Async<Sprite> ResourceLookups::LoadSpriteFromDisk(std::string path) { co_return Sprite::Of(co_await OnWorker(PictureAt, path)); }
+
 Sprite ResourceLookups::GetSpriteByBytes(std::string bytes) {
     try {
         return Sprite::Of(ReadPicture(std::move(bytes)));
-    } catch (const PictureError&) { return {}; }
+    } catch (const PictureError&) {
+        return {};
+    }
 }
-
 
 } // namespace game

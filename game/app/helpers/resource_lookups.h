@@ -21,7 +21,9 @@ struct ResourceLookups {
     static Sprite GetSprite(long resourceId);
     static Sprite GetSprite(std::string_view spriteName);
     static Sprite GetMaskSprite(long resourceId);
+
     static Sprite GetTexture(const CResourceData& data) { return GetSprite(data); }
+
     static Async<Sprite> GetSpriteAsObservable(const CResourceData& data) { return GetSprite(data); }
 
     // Onto an image, which is hidden while it has none.

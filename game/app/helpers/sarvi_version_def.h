@@ -6,10 +6,14 @@ namespace game {
 
 struct SarviVersionDEF {
     static constexpr int DEF_VER_MAJOR_CLIENT = 1, DEF_VER_MINOR_CLIENT = 9, DEF_VER_MICRO_CLIENT = 5;
+
     static std::string GetAppVersion() { return GetBuildVersion(DEF_VER_MICRO_CLIENT); } // "1.9.5"
-    static std::string GetBuildVersion(int last_Ver);                                    // "1.9." and this; below 0: the own one
-    static std::string GetBuildName();                                                   // "1_9"
+
+    static std::string GetBuildVersion(int last_Ver); // "1.9." and this; below 0: the own one
+    static std::string GetBuildName(); // "1_9"
+
     static constexpr int GetAppVersionCode() { return DEF_VER_MAJOR_CLIENT * 1000000 + DEF_VER_MINOR_CLIENT * 1000 + DEF_VER_MICRO_CLIENT; }
+
     static constexpr int GetLastVer() { return DEF_VER_MICRO_CLIENT; }
 };
 

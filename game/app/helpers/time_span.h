@@ -6,11 +6,17 @@ namespace game {
 struct TimeSpan {
     long Milliseconds = 0;
     static TimeSpan FromSeconds(double seconds); // to the nearest millisecond
+
     double TotalSeconds() const { return Milliseconds / 1000.0; }
+
     int Days() const { return int(Milliseconds / 86400000); }
+
     int Hours() const { return int(Milliseconds / 3600000 % 24); }
+
     int Minutes() const { return int(Milliseconds / 60000 % 60); }
+
     int Seconds() const { return int(Milliseconds / 1000 % 60); }
+
     bool operator==(const TimeSpan&) const = default;
     auto operator<=>(const TimeSpan&) const = default;
 };

@@ -2,8 +2,8 @@
 #include "engine/core/time.h"
 #include "engine/text/format.h"
 #include "game/app/helpers/extensions.h"
-#include "game/data/resources/strings.h"
 #include "game/common/server_time_mgr.h"
+#include "game/data/resources/strings.h"
 #include <algorithm>
 #include <cmath>
 
@@ -15,19 +15,25 @@ std::string TimeTexts::GetAgencyMMSSTime(double seconds) {
     TimeSpan span = TimeSpan::FromSeconds(std::max(seconds, 0.0));
     return Format("{0}: {1:D2}", span.Hours() * 60 + span.Minutes(), span.Seconds());
 }
+
 static std::string MinutesAndSeconds(const char* pattern, double seconds) {
     TimeSpan span = TimeSpan::FromSeconds(seconds);
     return Format(pattern, span.Minutes(), span.Seconds());
 }
+
 std::string TimeTexts::GetMMSSTime(double seconds) { return MinutesAndSeconds("{0:D2}: {1:D2}", seconds); }
+
 std::string TimeTexts::GetMMSSTimeMilliSec(double milliseconds) { return MinutesAndSeconds("{0:D2} : {1:D2}", milliseconds / 1000); }
+
 std::string TimeTexts::GetMMSSTimeHUD(double seconds) { return MinutesAndSeconds("{0:D2}:{1:D2}", seconds); }
 
 std::string TimeTexts::GetHHMMSSTime(TimeSpan span) { return Format("{0:D2}:{1:D2}:{2:D2}", span.Hours(), span.Minutes(), span.Seconds()); }
+
 std::string TimeTexts::GetDDHHMMSSTime(double seconds) {
     TimeSpan span = TimeSpan::FromSeconds(seconds);
     return Format("{0}:", span.Days()) + GetHHMMSSTime(span);
 }
+
 std::string TimeTexts::GetDDHHMMSSTime(TimeSpan span) {
     return span.Days() < 1 ? GetHHMMSSTime(span) : Format("{0}D:", span.Days()) + GetHHMMSSTime(span);
 }
@@ -35,17 +41,21 @@ std::string TimeTexts::GetDDHHMMSSTime(TimeSpan span) {
 struct Sentences { // by the largest unit in them
     const char *days, *hours, *minutes;
 };
+
 static std::string Remaining(TimeSpan span, const Sentences& keys) {
     if (span.Days() > 0) return GetStringFormat(keys.days, span.Days(), span.Hours());
     if (span.Hours() > 0) return GetStringFormat(keys.hours, span.Hours(), span.Minutes());
     return GetStringFormat(keys.minutes, span.Minutes(), span.Seconds());
 }
+
 std::string TimeTexts::GetTimeFormat(long seconds) {
     return Remaining({seconds * 1000}, {"Shop_Time_Remaining_1", "Shop_Time_Remaining_4", "Shop_Time_Remaining_5"});
 }
+
 std::string TimeTexts::GetTimeFormat2(long seconds) {
     return Remaining({seconds * 1000}, {"shop_Time_Remaining_6", "Shop_Time_Remaining_2", "Shop_Time_Remaining_3"});
 }
+
 std::string TimeTexts::GetDDHHMMSS(double seconds) {
     TimeSpan span = TimeSpan::FromSeconds(seconds);
     if (span.Milliseconds < 60000) return GetStringFormat("Common_Notification_Remaining_Sec", span.Seconds());
@@ -53,9 +63,11 @@ std::string TimeTexts::GetDDHHMMSS(double seconds) {
 }
 
 long TimeTexts::GetTimestamp() { return Time::Utc() / 1000; }
+
 TimeSpan TimeTexts::GetRemainTime(long lEndTime) {
     return lEndTime ? TimeSpan{lEndTime * 1000 - ServerTimeMgr::GetInterpolationTime()} : TimeSpan();
 }
+
 long TimeTexts::GetEndTime(long startTime) { return startTime ? startTime + 86400 : GetTimestamp(); }
 
 std::string TimeTexts::GetTimeFormatYYYYMMDD(std::string_view date, std::string_view format) {

@@ -10,24 +10,27 @@ struct TimeTexts {
     static constexpr float DAY_TO_SECONDS = 86400, HOUR_TO_SECONDS = 3600;
 
     // Fixed places. What stands before the first one shown is left out: an hour is 00: 00.
-    static std::string GetAgencyMMSSTime(double seconds);        // "62: 05", up to a day; below 0: "0: 00"
-    static std::string GetMMSSTime(double seconds);              // "01: 05"
+    static std::string GetAgencyMMSSTime(double seconds); // "62: 05", up to a day; below 0: "0: 00"
+    static std::string GetMMSSTime(double seconds); // "01: 05"
     static std::string GetMMSSTimeMilliSec(double milliseconds); // "01 : 05"
-    static std::string GetMMSSTimeHUD(double seconds);           // "01:05"
+    static std::string GetMMSSTimeHUD(double seconds); // "01:05"
+
     static std::string GetHHMMSSTime(double seconds) { return GetHHMMSSTime(TimeSpan::FromSeconds(seconds)); }
-    static std::string GetHHMMSSTime(TimeSpan span);    // "01:02:05"
+
+    static std::string GetHHMMSSTime(TimeSpan span); // "01:02:05"
     static std::string GetDDHHMMSSTime(double seconds); // "1:02:03:04"
-    static std::string GetDDHHMMSSTime(TimeSpan span);  // "1D:02:03:04"; below a day "02:03:04"
+    static std::string GetDDHHMMSSTime(TimeSpan span); // "1D:02:03:04"; below a day "02:03:04"
 
     // Sentences in the player's language, with the two largest units.
     static std::string GetTimeFormat(long seconds);
     static std::string GetTimeFormat2(long seconds);
     static std::string GetDDHHMMSS(double seconds);
+
     static bool CheckTimeFormat(long seconds) { return seconds < 2 * 86400; } // few enough to count down
 
-    static long GetTimestamp();                   // seconds since 1970
+    static long GetTimestamp(); // seconds since 1970
     static TimeSpan GetRemainTime(long lEndTime); // by the server's clock; below 0: it is over. 0 for 0
-    static long GetEndTime(long startTime);       // a day later; 0: now
+    static long GetEndTime(long startTime); // a day later; 0: now
     static std::string GetTimeFormatYYYYMMDD(std::string_view date, std::string_view format); // "20240131"; {0} is the year
 };
 

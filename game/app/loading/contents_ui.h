@@ -9,9 +9,13 @@ using namespace engine;
 class CContentsUI : public Host {
   public:
     explicit CContentsUI(std::string name) : uiName(std::move(name)) {}
+
     ~CContentsUI() override;
+
     const std::string& GetName() const { return uiName; }
+
     Ref<Object> GetRootGameObject() const { return ui_root_object; }
+
     bool SetRootGameObject(Ref<Object> object); // false: it has one
     void Enable();
     void Disable();

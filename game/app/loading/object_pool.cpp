@@ -10,6 +10,7 @@ void CObjectPool::Initialize(Ref<Template> from, int size) {
     source = from;
     while (int(_poolList.size()) < size) _poolList.push_back(CreateObject());
 }
+
 Ref<Object> CObjectPool::CreateObject() {
     Ref<Object> copy = source->Copy(&GetObject());
     copy->Add<CObjectPoolElement>()->_objectPool = this;
@@ -25,6 +26,7 @@ Ref<Object> CObjectPool::GetObjectFromPool(Ref<Object> parent) {
     copy->SetActive(true);
     return copy;
 }
+
 void CObjectPool::ReturnObjectToPool(Ref<Object> copy) {
     Ref<CObjectPoolElement> element = copy->Get<CObjectPoolElement>();
     if (!element || element->_objectPool != this || !copy->IsActiveSelf()) return;

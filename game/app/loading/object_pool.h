@@ -11,7 +11,7 @@ class CObjectPool : public Component {
   public:
     void Initialize(Ref<Template> source, int size);
     Ref<Object> GetObjectFromPool(Ref<Object> parent); // awake; a new copy when none is left
-    void ReturnObjectToPool(Ref<Object> copy);         // of another pool: stays where it is
+    void ReturnObjectToPool(Ref<Object> copy); // of another pool: stays where it is
 
   private:
     Ref<Object> CreateObject();

@@ -13,9 +13,11 @@ void CObjectPoolList::Initialize() {
         _objectPoolTable[data._poolingName] = pool;
     }
 }
+
 Ref<Object> CObjectPoolList::GetPoolObject(const std::string& poolingName, Ref<Object> parent) {
     return _objectPoolTable[poolingName]->GetObjectFromPool(parent);
 }
+
 void CObjectPoolList::ReturnObject(const std::string& poolingName, Ref<Object> copy) {
     _objectPoolTable[poolingName]->ReturnObjectToPool(copy);
 }

@@ -10,7 +10,7 @@ namespace game {
 struct CPoolingData {
     RECORD(CPoolingData)
     std::string _poolingName, _src; // the layout's path
-    int _size = 0;                  // copies made at the beginning
+    int _size = 0; // copies made at the beginning
 };
 
 class CObjectPoolList : public SingletonNotCreate<CObjectPoolList> {

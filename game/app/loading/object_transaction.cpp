@@ -7,6 +7,7 @@ namespace game {
 CObjectTransaction::CObjectTransaction(std::vector<std::string> assetPathList) {
     for (std::string& path : assetPathList) CCoreServices::GetAssetService().Add_Object_LoadingQueue(std::move(path));
 }
+
 Async<> CObjectTransaction::Excute_Transaction() { return CCoreServices::GetAssetService().ExcuteResourceLoading(true); }
 
 } // namespace game

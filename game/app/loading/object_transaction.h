@@ -9,7 +9,9 @@ namespace game {
 class CObjectTransaction : public CTransaction {
   public:
     explicit CObjectTransaction(std::vector<std::string> assetPathList); // in the asset service's queue from now on
+
     explicit CObjectTransaction(std::string assetPath) : CObjectTransaction(std::vector{assetPath}) {}
+
     Async<> Excute_Transaction() override;
 };
 

@@ -9,6 +9,7 @@ namespace game {
 DESCRIBE(ResourceDataSave, Component);
 
 void ResourceDataSave::SaveResourceData(std::shared_ptr<const CResourceData> resourceData) { ResourceData = std::move(resourceData); }
+
 void ResourceDataSave::RemoveDynamicResource() {
     if (!ResourceData) return;
     CCoreServices::GetAssetService().RemoveDynamicResourcePool(ResourceData->PoolKey());

@@ -13,6 +13,7 @@ class ResourceDataSave : public Component {
 
   private:
     void OnDestroy() override { RemoveDynamicResource(); }
+
     std::shared_ptr<const CResourceData> ResourceData;
 };
 

@@ -14,11 +14,13 @@ Async<> ResourceLoadHelper::Load() {
     co_await AllOf(std::move(all));
     if (before != releases) co_await End();
 }
+
 Async<> ResourceLoadHelper::LoadOne(std::string path) {
     int before = releases;
     bool isNew = co_await CCoreServices::GetAssetService().AddStaticObjectToResourcePool(path);
     if (isNew && before != releases) CCoreServices::GetAssetService().RemoveStaticResourcePool(path);
 }
+
 void ResourceLoadHelper::Release() {
     if (path_list.empty()) return;
     for (const std::string& path : path_list) CCoreServices::GetAssetService().RemoveStaticResourcePool(path);
@@ -27,7 +29,9 @@ void ResourceLoadHelper::Release() {
 }
 
 void ResourceLoadHelper::UnloadAssetBundle(const std::string& bundlePath) { AssetBundleManager::Unload(bundlePath); }
+
 void ResourceLoadHelper::UnloadItemsAssetBundle() { UnloadAssetBundle(CAssetBundlePath::ITEMS_SUPPLIES); }
+
 void ResourceLoadHelper::UnloadPhotoAlbumThumbnails() { UnloadAssetBundle(CAssetBundlePath::PHOTOALBUMS_THUMBNAILS); }
 
 } // namespace game

@@ -10,8 +10,14 @@ using namespace engine;
 class ResourceLoadHelper : public Host {
   public:
     ~ResourceLoadHelper() override { Release(); }
-    void Init() { path_list.clear(); ++releases; } // for new paths; what is loaded stays where it is
+
+    void Init() {
+        path_list.clear();
+        ++releases;
+    } // for new paths; what is loaded stays where it is
+
     void AddPath(std::string path) { path_list.push_back(std::move(path)); }
+
     Async<> Load(); // until each path has answered: what could not be loaded is missing in the asset service's pool
     void Release(); // also what is still on its way
 

@@ -9,6 +9,7 @@ namespace game {
 class CTransactionExcutor : public Host {
   public:
     template <class T, class... A> void AddTransaction(A... what) { transactions.push_back(std::make_unique<T>(std::move(what)...)); }
+
     int GetTransactionCount() const { return int(transactions.size()); }
 
   private:

@@ -9,8 +9,11 @@ class CTransactionRenderer : public Component {
     COMPONENT(CTransactionRenderer)
   public:
     virtual void InitStepCount(int) {}
+
     virtual void NextStep(int) {} // how many are done
+
     virtual void Failed() {}
+
     virtual void Finish() {}
 };
 

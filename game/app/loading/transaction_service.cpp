@@ -9,10 +9,13 @@ Ref<CTransactionExcutor> CTransactionService::CreateExcutor() {
 
 Async<> CTransactionService::Excute() {
     if (isExcuted) throw std::logic_error("a scene is loading already");
+
     struct Closing { // however the run ends
         CTransactionService& service;
+
         ~Closing() { service.Close(); }
     } closing{*this};
+
     isExcuted = true;
     for (auto& excutor : transaction_excutors) total_step_count += excutor->GetTransactionCount();
     if (transaction_renderer) transaction_renderer->InitStepCount(total_step_count);

@@ -8,13 +8,15 @@ namespace game {
 
 class CTransactionService : public Host {
   public:
-    Ref<CTransactionExcutor> CreateExcutor();    // none while a run is under way
+    Ref<CTransactionExcutor> CreateExcutor(); // none while a run is under way
+
     template <class T> bool RegisterRenderer() { // shows the next run, and goes with it; false: there is one
         if (isExcuted || transaction_renderer) return false;
         transaction_renderer = ServiceObject().Add<T>();
         return true;
     }
-    Async<> Excute();                // throws the failure of a step, and drops the steps after it; ends with whoever waits for it
+
+    Async<> Excute(); // throws the failure of a step, and drops the steps after it; ends with whoever waits for it
     float GetProceedPercent() const; // the step under way counts as done
 
   private:

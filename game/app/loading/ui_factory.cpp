@@ -6,9 +6,11 @@
 namespace game {
 
 std::string CUIFactory::GetUIName(int uiId) { return CAssetPathFinder::Get_Path(uiId); }
+
 Async<> CUIFactory::LoadUI(int uiId, bool bUseAssetbundle) {
     return CCoreServices::GetUIService().LoadUI(ResourceLoaderData::UI(GetUIName(uiId)), uiId, bUseAssetbundle);
 }
+
 Async<> CUIFactory::LoadScenarioScene(int uiId, std::string sceneName) {
     return CCoreServices::GetUIService().LoadUI(ResourceLoaderData::ScenarioScene(sceneName), uiId, true);
 }

@@ -17,6 +17,7 @@ Async<std::string> CUIService::ContentSceneOf(int uiId) {
     std::string path = CAssetPathFinder::Get_Path(uiId);
     return AssetBundleManager::LoadScenePath(ResourceLoaderData::GetAssetBundlePath(path), path.substr(path.rfind('/') + 1));
 }
+
 Async<> CUIService::AddContentScene(int uiId) {
     std::string scene = co_await ContentSceneOf(uiId);
     if (scene.empty()) throw ResourceLoadException("no scene \"" + CAssetPathFinder::Get_Path(uiId) + "\"");
@@ -29,13 +30,16 @@ Ref<CContentsUI> CUIService::GetContentsUI(int uiId) const {
     auto found = ui_contents_group.find(uiId);
     return found == ui_contents_group.end() ? nullptr : found->second.get();
 }
+
 Ref<Object> CUIService::GetContentsRootObject(int uiId) const {
     Ref<CContentsUI> ui = GetContentsUI(uiId);
     return ui ? ui->GetRootGameObject() : Ref<Object>();
 }
+
 bool CUIService::AddContentsUI(int uiId, std::string name) {
     return ui_contents_group.try_emplace(uiId, std::make_unique<CContentsUI>(std::move(name))).second;
 }
+
 void CUIService::SetContentsUIRootGameObject(int uiId) {
     Ref<CContentsUI> ui = GetContentsUI(uiId);
     ui->SetRootGameObject(Object::FindRoot(ui->GetName()));
@@ -45,12 +49,15 @@ void CUIService::SetContentsUIRootGameObject(int uiId) {
 void CUIService::EnableUI(int uiId) {
     if (Ref<CContentsUI> ui = GetContentsUI(uiId)) ui->Enable();
 }
+
 void CUIService::DisableUI(int uiId) {
     if (Ref<CContentsUI> ui = GetContentsUI(uiId)) ui->Disable();
 }
+
 void CUIService::RenewalContentsUI(int uiId) {
     for (auto& [id, ui] : ui_contents_group) id == uiId ? ui->Enable() : ui->Disable();
 }
+
 bool CUIService::DestroyUI(int uiId) { return ui_contents_group.erase(uiId); }
 
 } // namespace game

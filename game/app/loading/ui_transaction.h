@@ -7,6 +7,7 @@ namespace game {
 class CUITransaction : public CTransaction {
   public:
     explicit CUITransaction(int uiId, bool bUseAssetbundle = false) : index(uiId), bUseAssetbundle(bUseAssetbundle) {}
+
     Async<> Excute_Transaction() override;
 
   private:

@@ -5,13 +5,13 @@
 namespace game {
 
 struct ContentOpenData {
-    long Index = 0;               // its row in the table "Tutorial"
+    long Index = 0; // its row in the table "Tutorial"
     CHECK_TYPES ContentsNumber{}; // the content
     CHECK_TYPES ContentsOpenReq{};
     int ContentsLvValue1 = 0, ContentsLvValue2 = 0; // what it requires: a step of the tutorial
-    std::string ContentsTitle;                      // a string key
-    bool IsOpen = false;                            // at the last look
-    bool IsShowEffect = false;                      // shown, or not needed since this login
+    std::string ContentsTitle; // a string key
+    bool IsOpen = false; // at the last look
+    bool IsShowEffect = false; // shown, or not needed since this login
 };
 
 } // namespace game

@@ -15,23 +15,29 @@ struct QoEnum {
                          [](auto& a, auto& b) { return static_cast<unsigned long>(a.value) < static_cast<unsigned long>(b.value); });
         return all;
     }
+
     template <class T> static std::string EnumName(int index) { return NameOf(NamesOf(T()), index); } // none: ""
+
     template <class T> static std::vector<std::string> EnumNames() {
         std::vector<std::string> names;
         for (const engine::EnumName& member : Members<T>()) names.push_back(member.Text());
         return names;
     }
+
     template <class T> static std::vector<T> EnumArray() {
         std::vector<T> values;
         for (const engine::EnumName& member : Members<T>()) values.push_back(T(member.value));
         return values;
     }
+
     template <class T> static int EnumCount() { return int(Members<T>().size()); }
+
     template <class T> static T FindEnumValue2(std::string_view valueName, T defaultValue, bool bIgnoreCase = false) {
         for (const engine::EnumName& member : Members<T>())
             if (valueName == member.Text() || (bIgnoreCase && ToKey(valueName) == ToKey(member.Text()))) return T(member.value);
         return defaultValue;
     }
+
     template <class T> static T FindEnumValue_LowerCase(std::string_view valueName, T defaultValue) {
         return FindEnumValue2(valueName, defaultValue, true);
     }

@@ -7,6 +7,7 @@ namespace game::QoTools {
 static constexpr std::string_view Mark = "\xEF\xBB\xBF";
 
 std::string QoFile::DataPath() { return Stage::Settings().data; }
+
 std::string QoFile::ProjectPath(std::string_view subPath) {
     std::string path = Stage::Settings().content;
     if (!subPath.empty() && subPath[0] != '/') path += '/';
@@ -17,20 +18,24 @@ static std::string WithSlashes(std::string path) {
     std::replace(path.begin(), path.end(), '\\', '/');
     return path;
 }
+
 std::string QoFile::GetFilePath(std::string filePathName) {
     std::string path = WithSlashes(filePathName);
     size_t slash = path.rfind('/');
     return slash == path.npos ? "" : path.substr(0, slash);
 }
+
 std::string QoFile::GetFileName(std::string filePathName) {
     std::string path = WithSlashes(filePathName);
     size_t slash = path.rfind('/');
     return slash == path.npos ? "" : path.substr(slash + 1);
 }
+
 std::string QoFile::GetFileExt(std::string_view filePathName) {
     size_t dot = filePathName.rfind('.');
     return std::string(dot == filePathName.npos ? "" : filePathName.substr(dot + 1));
 }
+
 std::string QoFile::GetPureFileName(std::string filePathName) {
     std::string path = WithSlashes(filePathName), name = path.substr(path.rfind('/') + 1);
     size_t dot = name.rfind('.');
@@ -40,11 +45,13 @@ std::string QoFile::GetPureFileName(std::string filePathName) {
 void QoFile::SaveStringToTextFile(std::string filePath, std::string_view textData) {
     WriteFile(filePath, std::string(Mark).append(textData));
 }
+
 std::optional<std::string> QoFile::LoadStringFromTextFile(std::string filePath) {
     std::optional<std::string> text = ReadFile(filePath);
     if (text && text->starts_with(Mark)) text->erase(0, Mark.size());
     return text;
 }
+
 std::vector<std::string> QoFile::LoadStringListFromTextFile(std::string filePath) {
     std::vector<std::string> lines;
     std::string text = LoadStringFromTextFile(filePath).value_or("");
@@ -62,6 +69,7 @@ void QoFile::SaveStringToBinFile(std::string filePath, std::string_view textData
     for (; length > 127; length >>= 7) bytes += char(length | 128);
     WriteFile(filePath, (bytes += char(length)).append(textData));
 }
+
 std::optional<std::string> QoFile::LoadStringFromBinFile(std::string filePath) {
     std::string bytes = ReadFile(filePath).value_or("");
     size_t length = 0, at = 0;

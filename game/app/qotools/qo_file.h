@@ -14,11 +14,13 @@ struct QoFile {
     static std::string GetPureFileName(std::string filePathName);
 
     static bool IsFileExist(std::string filePathName) { return FileLength(filePathName) >= 0; }
+
     static void SaveStringToTextFile(std::string filePath, std::string_view textData); // with the mark of UTF-8
     static std::optional<std::string> LoadStringFromTextFile(std::string filePath);
     static std::vector<std::string> LoadStringListFromTextFile(std::string filePath);
     static void SaveStringToBinFile(std::string filePath, std::string_view textData); // its length, seven bits a byte, then the text
-    static std::optional<std::string> LoadStringFromBinFile(std::string filePath);    // a damaged one: none
+    static std::optional<std::string> LoadStringFromBinFile(std::string filePath); // a damaged one: none
+
     static void SaveBytesToBinFile(std::string filePath, std::string bytesData) { WriteFile(filePath, bytesData); }
 };
 

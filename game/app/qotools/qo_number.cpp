@@ -17,16 +17,20 @@ std::string QoNumber::ToBinString(int value, int strLength, char zeroChar, int s
         for (int at = (strLength - 1) / sepGap * sepGap; at > 0; at -= sepGap) digits.insert(size_t(at), sepStr);
     return digits;
 }
+
 int QoNumber::ToDecimalNumber(std::string_view hexNumString) {
     return hexNumString.empty() ? 0 : int(std::stoul(std::string(hexNumString), nullptr, 16));
 }
+
 std::string QoNumber::ToFormatByte(double bytes) {
     static constexpr const char* Units[] = {"B", "KB", "MB", "GB", "TB", "PB", "EB", "ZB", "YB"};
     int unit = 0;
     for (; bytes >= 1024 && unit < 8; ++unit) bytes /= 1024;
     return Format("{0:0.00} {1}", bytes, Units[unit]);
 }
+
 std::string QoNumber::ToIPString(int nIP) { return Format("{0}.{1}.{2}.{3}", nIP & 255, nIP >> 8 & 255, nIP >> 16 & 255, nIP >> 24 & 255); }
+
 unsigned QoNumber::ToHash(std::string_view str) {
     unsigned hash = 0, check = 0;
     for (char16_t unit : ToUtf16(str)) {
@@ -35,6 +39,7 @@ unsigned QoNumber::ToHash(std::string_view str) {
     }
     return check << 24 | hash;
 }
+
 std::vector<int> QoNumber::GetDigitArray(int number, bool bFoward) {
     std::string text = std::to_string(std::abs(long(number))).substr(0, size_t(GetDigits(number)));
     if (!bFoward) std::reverse(text.begin(), text.end());
@@ -42,6 +47,7 @@ std::vector<int> QoNumber::GetDigitArray(int number, bool bFoward) {
     for (char digit : text) digits.push_back(digit - '0');
     return digits;
 }
+
 std::vector<int> QoNumber::GetRandomNumbers(int min, int max, int neededCount, bool useDuplicate) {
     if (min > max) std::swap(min, max);
     std::vector<int> numbers;
@@ -52,10 +58,12 @@ std::vector<int> QoNumber::GetRandomNumbers(int min, int max, int neededCount, b
     }
     return numbers;
 }
+
 bool QoNumber::IsDigitOnly(std::string_view text) {
     std::u16string units = ToUtf16(text);
     return std::all_of(units.begin(), units.end(), IsNumber);
 }
+
 int QoNumber::StringArgNum(std::string_view text) { return int(std::count(text.begin(), text.end(), '{')); }
 
 } // namespace game::QoTools

@@ -9,16 +9,22 @@ namespace game::QoTools {
 struct QoNumber {
     static std::string ToBinString(int value, int strLength, char zeroChar = '0', int sepGap = 0, std::string_view sepStr = "");
     static int ToDecimalNumber(std::string_view hexNumString); // throws std::invalid_argument
-    static std::string ToFormatByte(double bytes);             // "1.50 KB"
+    static std::string ToFormatByte(double bytes); // "1.50 KB"
     static std::string ToIPString(int nIP);
     static unsigned ToHash(std::string_view str);
 
     static bool HasFraction(float fValue) { return GetFraction(fValue) > 0; }
+
     static float GetFraction(float fValue) { return fValue - float(long(fValue)); }
+
     static float CalcPercent(float fCur, float fTotal) { return fCur / fTotal * 100; }
+
     static int GetDigits(int number) { return number < 0 ? 1 : int(std::to_string(number).size()); }
+
     static std::vector<int> GetDigitArray(int number, bool bFoward);
+
     static long ToULong(int a, int b, int c, int d) { return int((a & 255u) << 24 | (b & 255u) << 16 | (c & 255u) << 8 | (d & 255u)); }
+
     static std::vector<int> GetRandomNumbers(int min, int max, int neededCount, bool useDuplicate); // too few: none
     static bool IsDigitOnly(std::string_view digitOnlyString);
     static int StringArgNum(std::string_view stringWithArg); // placeholders

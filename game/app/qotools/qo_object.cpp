@@ -8,11 +8,13 @@ std::vector<Ref<Object>> QoObject::GetGoDeeps(Ref<Object> go) {
     for (; go; go = go->IsRoot() ? Ref<Object>() : &go->Parent()) line.insert(line.begin(), go);
     return line;
 }
+
 std::string QoObject::GetGoDeepName(Ref<Object> go, std::string_view sep) {
     std::string path;
     for (Ref<Object> above : GetGoDeeps(go)) (path.empty() ? path : path.append(sep)) += above->GetName();
     return path;
 }
+
 std::vector<Ref<Object>> QoObject::GetAllChild(Ref<Object> go) {
     std::vector<Ref<Object>> all;
     if (go) all.push_back(go);
@@ -22,9 +24,11 @@ std::vector<Ref<Object>> QoObject::GetAllChild(Ref<Object> go) {
     }
     return all;
 }
+
 void QoObject::SetActiveRecursively(Ref<Object> rootObject, bool active) {
     for (Ref<Object> object : GetAllChild(rootObject)) object->SetActive(active);
 }
+
 void QoObject::DeleteNamedGameObject(std::string_view goName) {
     if (goName.empty()) return;
     for (Ref<Object> root : Stage::Roots())

@@ -8,10 +8,15 @@ namespace game::QoTools {
 class QoTickStopTimer {
   public:
     void Start() { _tickStart = engine::Time::Real(); }
+
     int GetElapsedTime_MS() const { return int((engine::Time::Real() - _tickStart) * 1000 + 0.5); }
+
     float ElapsedTime() const { return float(GetElapsedTime_MS()) / 1000; }
+
     std::string ElapsedTimeString() const { return "Elapsed Time : " + ElapsedTimeString2(); }
+
     std::string ElapsedTimeString2() const { return engine::Format("{0:F2} Seconds", ElapsedTime()); }
+
     std::string ElapsedTimeString3() const {
         int ms = GetElapsedTime_MS();
         return engine::Format("{0} Min {1}.{2} Seconds", ms / 60000, ms / 1000 % 60, ms % 1000);

@@ -10,9 +10,13 @@ namespace game::QoTools {
 
 struct QoUtil : QoEnum, QoFile, QoNumber, QoObject {
     static int GetTickCount() { return int(long(Time::Real() * 1000)); } // milliseconds
+
     static float GetElapsedTickTime(int tickTime_Start, int tickTime_End) { return float(tickTime_End - tickTime_Start) / 1000; }
+
     static void ShowSystemMouse(bool bShow) { Device::Instance().ShowMouse(bShow); }
+
     static void Clipboard_Copy(std::string s) { Device::Instance().SetClipboard(s); }
+
     static std::string Clipboard_Paste() { return Device::Instance().Clipboard(); }
 };
 

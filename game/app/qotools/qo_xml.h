@@ -20,22 +20,26 @@ struct QoXml {
         Xml element = xnParent ? xnParent.Find(elemName) : Xml();
         return element ? Read<T>(element.Text(), elemName, &defValue) : defValue;
     }
+
     // What is no such value throws XmlError; so does a missing attribute where there is no default.
     template <class T> static T GetAttrVal(const Xml& node, std::string_view attrName) {
         std::optional<std::string> text = node.Attribute(attrName);
         if (!text) throw XmlError("no " + std::string(attrName));
         return Read<T>(*text, attrName);
     }
+
     template <class T> static T GetAttrVal(const Xml& node, std::string_view attrName, T defValue) {
         GetAttrVal(node, attrName, defValue, defValue);
         return defValue;
     }
+
     template <class T> static bool GetAttrVal(const Xml& node, std::string_view attrName, T& value, T defValue) { // false: the default
         std::optional<std::string> text = node.Attribute(attrName);
         bool isGiven = text && (!text->empty() || std::is_same_v<T, std::string>);
         value = isGiven ? Read<T>(*text, attrName, &defValue) : defValue;
         return isGiven;
     }
+
     template <class T> static void SetAttr(Xml& xe, std::string_view attrName, const T& value) { xe.Set(attrName, TextOf(value)); }
 
     // In seconds since 1970, in whatever zone they are meant.
@@ -52,7 +56,9 @@ struct QoXml {
             return *defValue; // as if none were given
         throw XmlError(std::string(name) + ": \"" + std::string(text) + "\"");
     }
+
     template <class T> static bool Convert(std::string_view text, T& value) { return Convert(text, &value, shape<T>); }
+
     static bool Convert(std::string_view text, void* value, const Shape& shape);
     static bool Convert(std::string_view text, Color& value);
     static bool Convert(std::string_view text, Vec3& value);
@@ -65,6 +71,7 @@ struct QoXml {
         else if constexpr (std::is_integral_v<T>) return std::to_string(value);
         else return Print(value);
     }
+
     static std::string Print(float value);
     static std::string Print(HexUI32 value);
 };

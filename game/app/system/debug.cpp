@@ -19,11 +19,14 @@ static std::string ColorOf(CDebug::TAG tag) { // none: ""
     int parts[] = {RandomInt(100, 255), RandomInt(100, 255), RandomInt(100, 255)};
     return CDebug::ConvertToWebColor(parts[0], parts[1], parts[2]);
 }
+
 std::string CDebug::ConvertToWebColor(int r, int g, int b) { return Format("#{0:X2}{1:X2}{2:X2}", r, g, b); }
+
 std::string CDebug::GetTAGString(TAG tag) {
     std::string name = Format("[{0}] ", NameOf(NamesOf(tag), long(tag))), color = ColorOf(tag);
     return color.empty() ? name : Format("<color={0}>{1}</color>", color, name);
 }
+
 bool CDebug::IsHeard() { return Stage::Logged().IsWatched(); }
 
 } // namespace game

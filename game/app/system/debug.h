@@ -47,22 +47,28 @@ class CDebug {
         INAPP_ADs = 35,
         CARDMANAGER = 36,
     };
+
     template <class... A> static void Log(TAG tag, std::string_view msg, const A&... args) { Write(LogLevel::Debug, tag, msg, args...); }
+
     template <class... A> static void LogWarning(TAG tag, std::string_view msg, const A&... args) {
         Write(LogLevel::Warning, tag, msg, args...);
     }
+
     template <class... A> static void LogError(TAG tag, std::string_view msg, const A&... args) {
         Write(LogLevel::Error, tag, msg, args...);
     }
+
     static std::string GetTAGString(TAG tag); // "<color=#D68910>[MAIL] </color>"
     static std::string ConvertToWebColor(int r, int g, int b);
 
   private:
     static bool IsHeard();
+
     template <class... A> static void Write(LogLevel level, TAG tag, std::string_view msg, const A&... args) {
         if (IsHeard()) engine::Log(level, GetTAGString(tag) + Format(msg, args...));
     }
 };
+
 const EnumName* NamesOf(CDebug::TAG);
 
 } // namespace game

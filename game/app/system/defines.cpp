@@ -27,6 +27,7 @@ static std::optional<CONFIGURE_TYPE> TypeOf(const std::string& name) {
         if (name == known->name) return CONFIGURE_TYPE(known->value);
     return {};
 }
+
 void CDefines::LoadConfigure() {
     std::map<CONFIGURE_TYPE, ConfigureData> list;
     if (CDataManager::Table table = CDataManager::GetTable(EDataDefine::DATA_TABLE_CONFIGURE))
@@ -41,10 +42,12 @@ const ConfigureData* CDefines::GetConfigure(CONFIGURE_TYPE type) {
     auto found = list.find(type);
     return found == list.end() ? nullptr : &found->second;
 }
+
 long CDefines::GetConfigureValue(CONFIGURE_TYPE type) {
     const ConfigureData* data = GetConfigure(type);
     return data ? data->ValueLong : 0;
 }
+
 std::string CDefines::GetConfigureString(CONFIGURE_TYPE type) {
     const ConfigureData* data = GetConfigure(type);
     return data ? data->ValueStr : "";

@@ -1,8 +1,8 @@
 // The tuning values of the game, from the table "Configure".
 #pragma once
 #include "engine/core/stage.h"
-#include "game/data/tables/configure_data.h"
 #include "game/common/types/member_type.h"
+#include "game/data/tables/configure_data.h"
 #include <map>
 
 namespace game {
@@ -123,12 +123,12 @@ class CDefines : public Singleton<CDefines> {
     static constexpr MEMBER_TYPE Member_Show_List[] = {MEMBER_TYPE::MEMBER_TOVIK, MEMBER_TYPE::MEMBER_BEXO, MEMBER_TYPE::MEMBER_PELUN,
                                                        MEMBER_TYPE::MEMBER_DRAVO, MEMBER_TYPE::MEMBER_ELVO, MEMBER_TYPE::MEMBER_FENRO,
                                                        MEMBER_TYPE::MEMBER_GAVRO}; // the order in which lists show them
-    static constexpr const char* KEY_CHANNEL_CONNECT = "ChannelConnect";           // a preference: the map has asked to link an account
+    static constexpr const char* KEY_CHANNEL_CONNECT = "ChannelConnect"; // a preference: the map has asked to link an account
 
-    static void LoadConfigure();                                   // on a worker
+    static void LoadConfigure(); // on a worker
     static const ConfigureData* GetConfigure(CONFIGURE_TYPE type); // none: nullptr
-    static long GetConfigureValue(CONFIGURE_TYPE type);            // none: 0
-    static std::string GetConfigureString(CONFIGURE_TYPE type);    // none: ""
+    static long GetConfigureValue(CONFIGURE_TYPE type); // none: 0
+    static std::string GetConfigureString(CONFIGURE_TYPE type); // none: ""
 
   private:
     std::map<CONFIGURE_TYPE, ConfigureData> ConfigureList;

@@ -12,11 +12,13 @@ Ref<TimeStream> GlobalTimer::GetTimeStream(std::string key) {
     }
     return stream.get();
 }
+
 bool GlobalTimer::HasTimeStream(std::string_view key) {
     const Streams& streams = Instance().TimeStreamDic;
     auto found = streams.find(key);
     return found != streams.end() && found->second->isRunning;
 }
+
 void GlobalTimer::RemoveTimeStream(std::string_view key) {
     GlobalTimer& self = Instance();
     auto found = self.TimeStreamDic.find(key);
@@ -29,6 +31,7 @@ void GlobalTimer::RemoveTimeStream(std::string_view key) {
 void GlobalTimer::StartCounting() {
     if (!ticking.IsRunning()) ticking = TimeCount();
 }
+
 Async<> GlobalTimer::TimeCount() {
     double before = Time::Real(), now = before;
     do {
@@ -37,6 +40,7 @@ Async<> GlobalTimer::TimeCount() {
     } while (Tick(now - std::exchange(before, now)));
     removed.clear();
 }
+
 bool GlobalTimer::Tick(double elapsed) {
     removed.clear();
     std::vector<Ref<TimeStream>> all; // whoever hears of a tick may remove any stream

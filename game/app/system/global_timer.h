@@ -9,7 +9,7 @@ namespace game {
 class GlobalTimer : public Singleton<GlobalTimer> {
   public:
     static Ref<TimeStream> GetTimeStream(std::string key); // the one that runs, or a new one that is yet to be set
-    static bool HasTimeStream(std::string_view key);       // is it running?
+    static bool HasTimeStream(std::string_view key); // is it running?
     static void RemoveTimeStream(std::string_view key);
 
   private:

@@ -7,6 +7,7 @@ struct RewardLook {
     long icon;
     const char *title = "", *script = ""; // of its tooltip
 };
+
 static RewardLook LookOf(REWARD_TYPE type) {
     switch (type) {
         using enum REWARD_TYPE;
@@ -24,6 +25,7 @@ static RewardLook LookOf(REWARD_TYPE type) {
         default: return {"", 0};
     }
 }
+
 static constexpr const char* Intimacies[] = {"",
                                              "Common_Bexo_Intimacy_Exp",
                                              "Common_Pelun_Intimacy_Exp",
@@ -34,15 +36,19 @@ static constexpr const char* Intimacies[] = {"",
                                              "Common_Gavro_Intimacy_Exp"};
 
 std::string CSysDefines::GetIntimacyStringID(MEMBER_TYPE member) { return IsMember(member) ? Intimacies[int(member)] : ""; }
+
 long CSysDefines::GetIntimacyIconID(MEMBER_TYPE member) { return IsMember(member) ? 420000041 + int(member) : 0; }
 
 std::string CSysDefines::GetRewardTypeStringID(REWARD_TYPE type, MEMBER_TYPE member) {
     return type == REWARD_TYPE::INTIMACY_EXP ? GetIntimacyStringID(member) : LookOf(type).name;
 }
+
 long CSysDefines::GetRewardTypeIconID(REWARD_TYPE type, MEMBER_TYPE member) {
     return type == REWARD_TYPE::INTIMACY_EXP ? GetIntimacyIconID(member) : LookOf(type).icon;
 }
+
 std::string CSysDefines::GetRewardTypeName(REWARD_TYPE type) { return LookOf(type).title; }
+
 std::string CSysDefines::GetRewardTypeScript(REWARD_TYPE type) { return LookOf(type).script; }
 
 } // namespace game

@@ -8,10 +8,12 @@ TimeStream* TimeStream::SetTime(double start, double end, TimeStreamType type, b
     IsRepeat = repeat;
     return Begin(start, end, type);
 }
+
 TimeStream* TimeStream::SetTimeInfinite(double start, TimeStreamType type) {
     IsInfinite = true;
     return Begin(start, 0, type);
 }
+
 TimeStream* TimeStream::Begin(double start, double end, TimeStreamType type) {
     data = {.StartTime = start, .EndTime = end, .RealCurrentTime = start, .CurrentTime = start};
     Type = type;
@@ -19,6 +21,7 @@ TimeStream* TimeStream::Begin(double start, double end, TimeStreamType type) {
     GlobalTimer::Instance().StartCounting();
     return this;
 }
+
 void TimeStream::Remove() {
     if (isRunning) GlobalTimer::RemoveTimeStream(Key); // else its name may be another's by now
 }

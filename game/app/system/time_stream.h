@@ -28,8 +28,11 @@ class TimeStream : public Host {
     void Remove(); // no more ticks; its name is free again
 
     const std::string& GetKey() const { return Key; }
+
     TimeStreamType GetStreamType() const { return Type; }
+
     const TimeStreamData& GetTimeStreamData() const { return data; }
+
     Event<TimeStreamData> OnTimeStreamObservable;
 
   private:

@@ -7,7 +7,7 @@ using namespace engine;
 
 struct AlbumTopStatus {
     RECORD(AlbumTopStatus)
-    long id = 0;    // the photo
+    long id = 0; // the photo
     int status = 0; // 0 not taken, 1 taken, 2 its reward received as well
 };
 

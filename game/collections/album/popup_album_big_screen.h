@@ -9,6 +9,7 @@ class PopupAlbumBigScreen : public Popup {
     POPUP(PopupAlbumBigScreen, PHOTO_ALBUM_BIG_SCREEN)
   public:
     bool IsMovie() const { return false; }
+
     void SetPaused(bool paused); // its film
 };
 

@@ -1,18 +1,23 @@
-#include "game/common/not_built.h"
 #include "game/collections/album/photo_album_manager.h"
 #include "game/collections/album/pictorial_book_manager.h"
 #include "game/collections/album/popup_album_big_screen.h"
+#include "game/common/not_built.h"
 
 namespace game {
 
 void CPhotoAlbumManager::LoadPhotoAlbumTable() {}
+
 void CPhotoAlbumManager::LoadPhotoAlbumSetTable() {}
+
 void PictorialBookManager::LoadTable() {}
+
 std::shared_ptr<const PictorialBook::CollectionData> PictorialBookManager::GetCollectionData(int, long) {
-    NotBuilt("PictorialBookManager.GetCollectionData"); return nullptr;
+    NotBuilt("PictorialBookManager.GetCollectionData");
+    return nullptr;
 }
 
 DESCRIBE(PopupAlbumBigScreen, Popup);
+
 void PopupAlbumBigScreen::SetPaused(bool) { NotBuilt("PopupAlbumBigScreen.SetPaused"); }
 
 } // namespace game

@@ -10,7 +10,8 @@ class CArchiveCanvasManager : public Component {
     COMPONENT(CArchiveCanvasManager)
   public:
     static Ref<CArchiveCanvasManager> Instance() { return Stage::Find<CArchiveCanvasManager>(true); } // none: the archive is not loaded
-    void BackEventProcess();                                                                          // from a film back to the list
+
+    void BackEventProcess(); // from a film back to the list
     Value<bool> isPlayingMovie;
 };
 

@@ -13,6 +13,7 @@ struct AgencyStatData {
 
 struct AgencyForceCheckData { // a schedule, checked before it begins
     RECORD(AgencyForceCheckData)
+
     struct CheckData {
         RECORD(CheckData)
         std::string Title, Description;
@@ -24,6 +25,7 @@ struct AgencyForceCheckData { // a schedule, checked before it begins
         long Expire_Time = 0;
         int Urgent = 0;
     };
+
     int kind = 0;
     std::string Title, Description;
     long gdid = 0, last = 0, first_ts = 0;

@@ -21,7 +21,7 @@ struct CARDDB : ITEMDB {
     RECORD(CARDDB)
     int lv = 0;
     long exp = 0, exp_max = 0;
-    int read = 0;         // 0: new
+    int read = 0; // 0: new
     int profile_used = 0; // 0: never yet the player's picture
     int evolutable = 0;
     int status = 1; // 0: its evolved stage has taken its place

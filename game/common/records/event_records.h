@@ -13,20 +13,24 @@ struct EventStageInfo { // the event that is on, as the lobby knows it
 
 struct MissionEventStage {
     RECORD(MissionEventStage)
+
     struct Achieve { // one step of the ladder
         RECORD(Achieve)
+
         struct RewardList {
             RECORD(RewardList)
             int type = 0;
             long id = 0;
             int cnt = 0;
         };
+
         long gdid = -1;
         int cur = -1, tar = -1;
         std::string title, name;
         int rewarded = 0;
         std::vector<RewardList> reward;
     };
+
     long reset_time = 0, remain_time = -1;
     int event_id = -1;
     long money = -1, accum_money = -1;
@@ -52,7 +56,7 @@ struct AttendanceData { // one day of a board
 struct AttendanceMainTopDB { // one board of today
     RECORD(AttendanceMainTopDB)
     long id = -1;
-    int cnt = -1;     // days received
+    int cnt = -1; // days received
     int receive = -1; // 1: today's, too
     long remain_time = -1, remain_day = -1;
     int reward_type = -1;

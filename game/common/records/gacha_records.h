@@ -26,7 +26,7 @@ struct GachaBoardRate { // one kind of reward of a board
     int t = 0;
     long i = 0;
     int c = 0;
-    int lc = 0, tc = 0;                   // slots of this kind: still hidden, in all
+    int lc = 0, tc = 0; // slots of this kind: still hidden, in all
     std::vector<ChangeStylingReward> sub; // what a styling box holds
 };
 

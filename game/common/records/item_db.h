@@ -8,9 +8,11 @@ using namespace engine;
 struct ITEMDB {
     RECORD(ITEMDB)
     std::string idx = "0"; // the owned thing's own id, in decimal
-    long gdid = 0;         // what it is
-    int cnt = 0;           // how many the player owns now; below 1: it has gone
+    long gdid = 0; // what it is
+    int cnt = 0; // how many the player owns now; below 1: it has gone
+
     long Index() const { return FromText<long>(idx); }
+
     bool HasIndex() const; // its id is a number: else the record is damaged
 };
 

@@ -12,25 +12,30 @@ struct ProgressMarkers {
 
 struct LogInfoDB : ProgressMarkers {
     RECORD(LogInfoDB)
+
     struct card { // a selected card, and what it brought
         RECORD(card)
         std::optional<long> idx;
         std::optional<int> lv;
         std::optional<long> score;
     };
+
     struct mailbox { // what a mail gave
         RECORD(mailbox)
         std::optional<long> idx, type, id, cnt;
     };
+
     struct inti {
         RECORD(inti)
         std::optional<int> btid, amount;
     };
+
     struct mobileSelectData { // a choice on the phone
         RECORD(mobileSelectData)
         std::optional<long> gdid;
         std::optional<int> seq, sel;
     };
+
     struct IntimacyMember {
         RECORD(IntimacyMember)
         std::optional<int> level;
@@ -76,7 +81,7 @@ struct LogInfoDB : ProgressMarkers {
     std::optional<long> GetRewardIdx;
     std::optional<int> StarCount, MyStarCount;
 
-    void Init(bool bAll);            // true: the progress markers, too
+    void Init(bool bAll); // true: the progress markers, too
     void Copy(const LogInfoDB& log); // what it holds; all else is cleared, but for the progress markers
 };
 

@@ -11,10 +11,10 @@ struct MailDB {
     int tag = -1; // its kind
     std::string subject, contents;
     std::vector<std::string> arguments; // of the subject
-    int att_type = 0;                   // the attachment: a REWARD_TYPE
+    int att_type = 0; // the attachment: a REWARD_TYPE
     int att_id = 0, att_cnt = 0;
     int remain_time = 0;
-    int read = 0;   // 1: received
+    int read = 0; // 1: received
     int status = 0; // 0: new
     long icon_id = 0;
     long expired_in_secs = 0;

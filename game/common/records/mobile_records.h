@@ -1,14 +1,14 @@
 // The phone's records, as the server sends them.
 #pragma once
-#include "game/common/types/mobile_type.h"
 #include "game/common/types/member_type.h"
+#include "game/common/types/mobile_type.h"
 
 namespace game {
 
 struct MobileBaseDB { // one line of a talk, a call or a post
     RECORD(MobileBaseDB)
     long GroupID = 0; // the event; requests call it gdid
-    int Seq = 0;      // from 1
+    int Seq = 0; // from 1
     int DialogueType = 0;
     MEMBER_TYPE Actor{};
     std::string StringKey;
@@ -29,10 +29,12 @@ struct MobileGroupDB { // one event in a list
 
 struct MobileTopDB { // a conversation thread, with its latest line
     RECORD(MobileTopDB)
+
     struct Message : MobileBaseDB {
         RECORD(Message)
         float DelayTime = 0;
     };
+
     long btid = 0; // its member
     int badge = 0;
     Message data;
@@ -40,11 +42,13 @@ struct MobileTopDB { // a conversation thread, with its latest line
 
 struct MobileBranchDB { // the choice that the player faces
     RECORD(MobileBranchDB)
+
     struct BrancheInfo {
         RECORD(BrancheInfo)
         std::string Short, Preview;
         int Hit = 0; // above 0: chosen in an earlier play
     };
+
     long GroupID = 0;
     int seq = 0;
     int DialogueType = 0; // 99: the player's own next line
@@ -53,11 +57,13 @@ struct MobileBranchDB { // the choice that the player faces
 
 struct MobileSMSDB {
     RECORD(MobileSMSDB)
+
     struct Message : MobileBaseDB { // times in tenths of a second
         RECORD(Message)
         float MemberDelayTime = 0; // before it shows
-        float DelayTime = 0;       // while its bubble shows dots
+        float DelayTime = 0; // while its bubble shows dots
     };
+
     std::vector<Message> list;
     MobileBranchDB branches;
     long BG = 0;
@@ -73,10 +79,12 @@ struct MobileCallDB {
 
 struct MobileSNSDB {
     RECORD(MobileSNSDB)
+
     struct MobileSNSArticleDB : MobileBaseDB {
         RECORD(MobileSNSArticleDB)
         int ResetCnt = 0;
     };
+
     int sel_grade = 0;
     MobileSNSArticleDB article;
     std::vector<MobileBaseDB> replies;
@@ -86,7 +94,9 @@ struct MobileSNSDB {
 struct MobileAlarm { // events that wait to be announced
     RECORD(MobileAlarm)
     std::vector<MobileGroupDB> sms, call, sns;
+
     void Clear() { *this = {}; }
+
     long GetEventId() const; // of the first one; none: -1
 };
 

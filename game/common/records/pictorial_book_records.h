@@ -11,6 +11,7 @@ struct CollectionData {
     long ItemIndex = 0;
     bool isActive = false; // the player has it
 };
+
 struct MemberCollectData { // a member's set
     std::vector<std::shared_ptr<const CollectionData>> dataList;
 };

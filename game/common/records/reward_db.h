@@ -12,11 +12,13 @@ struct StageLock { // a stage that opens later
 
 struct RewardDB {
     RECORD(RewardDB)
+
     struct intimacyReward {
         RECORD(intimacyReward)
         int btid = 0; // the member
         int amount = -1;
     };
+
     struct itemReward {
         RECORD(itemReward)
         long gdid = 0;
@@ -24,12 +26,14 @@ struct RewardDB {
         bool isBonus = false;
         ITEMDB inven; // the owned thing after the grant, here and below
     };
+
     struct cardReward {
         RECORD(cardReward)
         long gdid = 0;
         int cnt = 0;
         CARDDB inven;
     };
+
     struct costumeReward {
         RECORD(costumeReward)
         long gdid = 0;

@@ -6,8 +6,8 @@ namespace game {
 
 struct CIntimacyReward {
     REWARD_TYPE IntimacyWay = REWARD_TYPE::NONE; // none, too, for an item or a costume by its id
-    long IntimacyReward = 0;                     // the id; of a currency: 0
-    long IntimacyRewardVol = 0;                  // how much, or how many
+    long IntimacyReward = 0; // the id; of a currency: 0
+    long IntimacyRewardVol = 0; // how much, or how many
 };
 
 } // namespace game

@@ -22,7 +22,9 @@ enum class MEMBER_TYPE {
     TOTAL_MAX = 11,
 };
 const EnumName* NamesOf(MEMBER_TYPE);
+
 constexpr bool IsMember(long number) { return number >= long(MEMBER_TYPE::MEMBER_BEXO) && number <= long(MEMBER_TYPE::MEMBER_GAVRO); }
+
 constexpr bool IsMember(MEMBER_TYPE type) { return IsMember(long(type)); } // one of the seven
 
 } // namespace game

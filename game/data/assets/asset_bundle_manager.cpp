@@ -16,14 +16,17 @@ static std::string PathOf(const Packages::Opened& package, const std::string& sc
             if (path.substr(path.rfind('/') + 1) == sceneName) return path;
     return "";
 }
+
 Async<std::string> AssetBundleManager::LoadScenePath(std::string assetBundleName, std::string sceneName) {
     co_return PathOf(co_await Packages::Load(assetBundleName), sceneName);
 }
+
 std::string AssetBundleManager::LoadScenePathSync(const std::string& assetBundleName, const std::string& sceneName) {
     return PathOf(Packages::LoadNow(assetBundleName), sceneName);
 }
 
 void AssetBundleManager::Unload(const std::string& assetBundleName) { Packages::Unload(assetBundleName); }
+
 void AssetBundleManager::UnloadAll() { Packages::UnloadAll(); }
 
 } // namespace game

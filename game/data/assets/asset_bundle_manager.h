@@ -11,6 +11,7 @@ class AssetBundleServiceException : public std::runtime_error {
   public:
     using runtime_error::runtime_error;
 };
+
 class NotFoundAssetBundleException : public AssetBundleServiceException { // or a damaged one
   public:
     NotFoundAssetBundleException(const std::string& folder, const std::string& assetBundleName);
@@ -19,9 +20,9 @@ class NotFoundAssetBundleException : public AssetBundleServiceException { // or 
 class AssetBundleManager {
   public:
     static Async<> LoadAssetBundle(std::string assetBundleName); // and what it needs, before it; throws NotFoundAssetBundleException
-    static Async<std::string> LoadScenePath(std::string assetBundleName, std::string sceneName);            // for Scenes::Load; none: ""
+    static Async<std::string> LoadScenePath(std::string assetBundleName, std::string sceneName); // for Scenes::Load; none: ""
     static std::string LoadScenePathSync(const std::string& assetBundleName, const std::string& sceneName); // stops the frame
-    static void Unload(const std::string& assetBundleName);                                                 // and what it needs
+    static void Unload(const std::string& assetBundleName); // and what it needs
     static void UnloadAll();
 };
 

@@ -4,6 +4,7 @@
 namespace game {
 
 static IVirtualResourceLoader& Loader() { return Stage::Get<IVirtualResourceLoader>(); }
+
 static void LogLoadFailure(const ResourceLoadException& error) { Log(LogLevel::Warning, error.what()); }
 
 bool CAssetService::Add_Object_LoadingQueue(std::string assetpath) {
@@ -13,6 +14,7 @@ bool CAssetService::Add_Object_LoadingQueue(std::string assetpath) {
     resources_loading_queue.push_back({std::move(assetpath)});
     return true;
 }
+
 void CAssetService::Add_AssetBundle_To_LoadQueue(std::vector<std::string> bundleNames) {
     for (std::string& name : bundleNames) resources_loading_queue.push_back({.path = std::move(name), .isAssetBundle = true});
 }
@@ -21,12 +23,16 @@ ScopedValue<bool> CAssetService::Begin() {
     if (bExcuteResourceLoading) throw ResourceLoadException("another load is under way");
     return ScopedValue<bool>(bExcuteResourceLoading, true, false);
 }
+
 Async<> CAssetService::ExcuteResourceLoading(bool bUseAssetbundle) {
     ScopedValue<bool> busy = Begin();
+
     struct Emptied { // also when nobody waits for it any longer
         std::deque<Queued>& queue;
+
         ~Emptied() { queue.clear(); }
     } emptied{resources_loading_queue};
+
     try {
         co_await LoadQueued(bUseAssetbundle ? ResourcesFrom::ASSETBUNDLE : ResourcesFrom::INTERNAL);
     } catch (...) {
@@ -35,6 +41,7 @@ Async<> CAssetService::ExcuteResourceLoading(bool bUseAssetbundle) {
         throw;
     }
 }
+
 Async<> CAssetService::LoadQueued(ResourcesFrom from) {
     while (!resources_loading_queue.empty()) {
         Queued next = std::move(resources_loading_queue.front());
@@ -43,6 +50,7 @@ Async<> CAssetService::LoadQueued(ResourcesFrom from) {
         else resources_table.insert_or_assign(next.path, co_await Loader().LoadAsync(ResourceLoaderData::From(next.path, {}, from)));
     }
 }
+
 Async<> CAssetService::ExcuteSceneLoading(ResourceLoaderData data, int uiId, bool bUseAssetbundle) {
     ScopedValue<bool> busy = Begin();
     co_await Loader().LoadSceneAsync(data, uiId, bUseAssetbundle);
@@ -53,15 +61,19 @@ Ref<Template> CAssetService::Get_UI_Object(std::string_view assetPath) const {
     const Ref<Template>* wanted = found == resources_table.end() ? nullptr : std::get_if<Ref<Template>>(&found->second);
     return wanted ? *wanted : Ref<Template>();
 }
+
 Async<bool> CAssetService::AddStaticObjectToResourcePool(std::string assetPath, ResourcesFrom from) {
     if (resources_table.contains(assetPath)) co_return false;
     try {
         LoadedAsset asset = co_await Loader().LoadAsync(ResourceLoaderData::From(assetPath, {}, from));
         resources_table.insert_or_assign(assetPath, asset);
         co_return true;
-    } catch (const ResourceLoadException& error) { LogLoadFailure(error); }
+    } catch (const ResourceLoadException& error) {
+        LogLoadFailure(error);
+    }
     co_return false;
 }
+
 bool CAssetService::RemoveStaticResourcePool(std::string_view assetPath) {
     auto found = resources_table.find(assetPath);
     if (found == resources_table.end()) return false;
@@ -78,18 +90,23 @@ bool CAssetService::AddDynamicObjectToResourcePool(const CResourceData& data) {
             {data.GetFullPathByFrom(), data.ResourceType(), data.IsPacker() ? data.SpriteName : "", data.From, data.IsEncrypted()});
         dynamic_resource_pool.insert({data.PoolKey(), {SheetOf(data), asset}});
         return true;
-    } catch (const ResourceLoadException& error) { LogLoadFailure(error); }
+    } catch (const ResourceLoadException& error) {
+        LogLoadFailure(error);
+    }
     return false;
 }
+
 const LoadedAsset* CAssetService::GetDynamicResourcePoolToObject(const CResourceData& data) const {
     auto [from, to] = dynamic_resource_pool.equal_range(data.PoolKey());
     auto found = std::find_if(from, to, [sheet = SheetOf(data)](const auto& pooled) { return pooled.second.sheet == sheet; });
     return found == to ? nullptr : &found->second.asset;
 }
+
 const LoadedAsset* CAssetService::GetDynamicResourcePoolToObject(std::string_view assetPath) const {
     auto found = dynamic_resource_pool.lower_bound(assetPath);
     return found == dynamic_resource_pool.end() || found->first != assetPath ? nullptr : &found->second.asset;
 }
+
 bool CAssetService::RemoveDynamicResourcePool(std::string_view assetPath) {
     auto [from, to] = dynamic_resource_pool.equal_range(assetPath);
     if (from == to) return false;

@@ -17,6 +17,7 @@ class CAssetService : public Host {
         std::string path;
         bool isAssetBundle = false; // a whole package
     };
+
     using ResourceTable = std::map<std::string, LoadedAsset, std::less<>>;
 
     const CAssetPathFinder& GetAssetPathFinder() const { return pathFinder; }
@@ -25,39 +26,52 @@ class CAssetService : public Host {
     // ResourceLoadException, as does one that fails.
     bool Add_Object_LoadingQueue(std::string assetpath); // false: it is there, or waits already
     void Add_AssetBundle_To_LoadQueue(std::vector<std::string> bundleNames);
+
     const std::deque<Queued>& GetResourceLoadingQueue() const { return resources_loading_queue; }
+
     Async<> ExcuteResourceLoading(bool bUseAssetbundle); // if it fails, both pools are emptied
     Async<> ExcuteSceneLoading(ResourceLoaderData data, int uiId, bool bUseAssetbundle);
 
     // The static pool. What is added must be new to it and there to be loaded, what is removed must be in it: else false.
     const ResourceTable& GetResourceTable() const { return resources_table; }
+
     Ref<Template> Get_UI_Object(std::string_view assetPath) const; // none: it is not there, or no template
+
     Ref<Template> Get_Object_In_ResourcesTable(int pathpoolindex) const { return Get_UI_Object(CAssetPathFinder::Get_Path(pathpoolindex)); }
+
     Async<bool> AddStaticObjectToResourcePool(std::string assetPath, ResourcesFrom from = ResourcesFrom::ASSETBUNDLE);
     bool RemoveStaticResourcePool(std::string_view assetPath);
+
     bool Remove_Object_In_ResourcesTable(int pathpoolindex) { return RemoveStaticResourcePool(CAssetPathFinder::Get_Path(pathpoolindex)); }
 
     // The dynamic pool, in the same way. Its keys are CResourceData::PoolKey; an asset may be one sprite of a sheet.
     bool AddDynamicObjectToResourcePool(const CResourceData& data);
     const LoadedAsset* GetDynamicResourcePoolToObject(const CResourceData& data) const; // none: nullptr
     const LoadedAsset* GetDynamicResourcePoolToObject(std::string_view assetPath) const;
+
     template <class T> T GetDynamicResourcePool(const auto& which) const { // of another kind: none
         const LoadedAsset* asset = GetDynamicResourcePoolToObject(which);
         const T* wanted = asset ? std::get_if<T>(asset) : nullptr;
         return wanted ? *wanted : T();
     }
+
     Sprite GetDynamicResourcePoolToSprite(const auto& which) const { return GetDynamicResourcePool<Sprite>(which); }
+
     Ref<Template> GetDynamicResourcePoolToGameObject(const auto& which) const { return GetDynamicResourcePool<Ref<Template>>(which); }
+
     bool RemoveDynamicResourcePool(std::string_view assetPath);
+
     void RemoveAllDynamicResourcePool() { dynamic_resource_pool.clear(); }
 
   private:
     ScopedValue<bool> Begin();
     Async<> LoadQueued(ResourcesFrom from);
+
     struct Pooled {
         std::string sheet; // of a sprite: two sheets may have one of the same name
         LoadedAsset asset;
     };
+
     CAssetPathFinder pathFinder;
     ResourceTable resources_table;
     std::multimap<std::string, Pooled, std::less<>> dynamic_resource_pool;

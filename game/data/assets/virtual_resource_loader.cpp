@@ -3,9 +3,9 @@
 #include "engine/data/packages.h"
 #include "engine/render/pictures.h"
 #include "engine/scene/scenes.h"
+#include "game/common/base_path.h"
 #include "game/data/assets/asset_bundle_manager.h"
 #include "game/data/assets/resource_key.h"
-#include "game/common/base_path.h"
 
 namespace game {
 
@@ -32,6 +32,7 @@ static LoadedAsset Open(const std::string& path, AssetKind type) {
 static std::string PathOf(const ResourceLoaderData& data) { // a sheet is a folder of sprites
     return data.ResourceName.empty() ? data.ResourcePath : data.ResourcePath + "/" + data.ResourceName;
 }
+
 static AssetKind KindOf(const ResourceLoaderData& data) {
     if (data.ResourceType) return *data.ResourceType;
     std::string path = PathOf(data);
@@ -64,7 +65,9 @@ class TemporaryResourceLoader : public IVirtualResourceLoader {
         if (kind != AssetKind::Sprite && kind != AssetKind::Texture) co_return Load(data);
         try {
             co_return co_await Pictures::Load(PathOf(data));
-        } catch (const PictureError& error) { throw ResourceLoadException(data.ResourcePath + ": " + error.what()); }
+        } catch (const PictureError& error) {
+            throw ResourceLoadException(data.ResourcePath + ": " + error.what());
+        }
     }
 
     LoadedAsset LoadSync(const ResourceLoaderData& data) override {
@@ -75,7 +78,9 @@ class TemporaryResourceLoader : public IVirtualResourceLoader {
     Async<> LoadAssetBundleFileAsync(std::string bundleName) override {
         try {
             co_await AssetBundleManager::LoadAssetBundle(bundleName);
-        } catch (const NotFoundAssetBundleException& error) { throw ResourceLoadException(error.what()); }
+        } catch (const NotFoundAssetBundleException& error) {
+            throw ResourceLoadException(error.what());
+        }
     }
 
     Async<> LoadSceneAsync(ResourceLoaderData data, int uiId, bool bUseAssetbundle) override {
@@ -84,7 +89,9 @@ class TemporaryResourceLoader : public IVirtualResourceLoader {
         if (path.empty()) throw ResourceLoadException(data.ResourceName + ": The loaded scene is invalid.");
         try {
             co_await Scenes::Load(path, uiId > 10000 ? Loading::OnTop : Loading::Alone);
-        } catch (const SceneMissing& error) { throw ResourceLoadException(error.what()); }
+        } catch (const SceneMissing& error) {
+            throw ResourceLoadException(error.what());
+        }
     }
 
   private:
@@ -92,7 +99,9 @@ class TemporaryResourceLoader : public IVirtualResourceLoader {
         if (data.IsLoadFromFile()) return LoadFile(data);
         if (data.IsEncrypted) return Decipher(Need(ReadAsset(AssetKind::Bytes, data.ResourcePath)), data.ResourcePath);
         return Open(PathOf(data), KindOf(data));
-    } catch (const std::exception& error) { throw ResourceLoadException(data.ResourcePath + ": " + error.what()); }
+    } catch (const std::exception& error) {
+        throw ResourceLoadException(data.ResourcePath + ": " + error.what());
+    }
 };
 
 std::unique_ptr<IVirtualResourceLoader> IVirtualResourceLoader::Create() { return std::make_unique<TemporaryResourceLoader>(); }

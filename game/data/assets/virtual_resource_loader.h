@@ -15,6 +15,7 @@ using LoadedAsset = std::variant<std::monostate, Sprite, Ref<Template>, Sound, s
 class ResourceLoadException : public std::exception { // every failed load ends with one, and only one
   public:
     explicit ResourceLoadException(std::string text) : text(std::move(text)) {}
+
     const char* what() const noexcept override { return text.c_str(); }
 
   private:
@@ -25,8 +26,8 @@ class IVirtualResourceLoader : public Host {
   public:
     static std::unique_ptr<IVirtualResourceLoader> Create(); // the usual one
 
-    virtual Async<LoadedAsset> LoadAsync(ResourceLoaderData data) = 0;    // a frame later at the earliest; throws what is missing
-    virtual LoadedAsset LoadSync(const ResourceLoaderData& data) = 0;     // the only one for loose files
+    virtual Async<LoadedAsset> LoadAsync(ResourceLoaderData data) = 0; // a frame later at the earliest; throws what is missing
+    virtual LoadedAsset LoadSync(const ResourceLoaderData& data) = 0; // the only one for loose files
     virtual Async<> LoadAssetBundleFileAsync(std::string bundleName) = 0; // the whole package, to be read from later
     // In place of all scenes; a UI above 10000, as a story's is, on top of them.
     virtual Async<> LoadSceneAsync(ResourceLoaderData data, int uiId, bool bUseAssetbundle) = 0;

@@ -1,8 +1,8 @@
 #include "game/data/resources/asset_path_finder.h"
 #include "game/common/types/ids.h"
-#include "game/data/shared_parameter.h"
 #include "game/data/resources/asset_paths.h"
 #include "game/data/resources/theme_ui.h"
+#include "game/data/shared_parameter.h"
 
 namespace game {
 
@@ -50,23 +50,30 @@ std::string CAssetPathFinder::GetFullPathThemePrefab(std::string_view path, std:
     if (!theme.empty()) (full += "_") += theme;
     return full;
 }
+
 static std::string Themed(const char* plain, const char* themed, const char* name, bool istutorial) {
     std::string theme = istutorial ? "" : CSharedParameter::Instance().UITheme;
     return CAssetPathFinder::GetFullPathThemePrefab(theme.empty() ? plain : themed, name, theme);
 }
+
 using P = CPrefabPath;
+
 std::string CAssetPathFinder::Get_MainLobby_Prefab_Path(bool istutorial) {
     return Themed(P::MAIN_LOBBY, P::MAIN_LOBBY_THEME, ThemeUI::MAIN_LOBBY_UI, istutorial);
 }
+
 std::string CAssetPathFinder::Get_MobileMain_Prefab_Path(bool istutorial) {
     return Themed(P::MOBILE, P::MOBILE_THEME, ThemeUI::MOBILE_MAIN, istutorial);
 }
+
 std::string CAssetPathFinder::Get_MobileSMS_Prefab_Path(bool istutorial) {
     return Themed(P::MOBILE, P::MOBILE_THEME, ThemeUI::MOBILE_SMS, istutorial);
 }
+
 std::string CAssetPathFinder::Get_MobileHUD_Prefab_Path(bool istutorial) {
     return Themed(P::MOBILE, P::MOBILE_THEME, ThemeUI::MOBILE_HUD, istutorial);
 }
+
 std::string CAssetPathFinder::GetPhotoalbum_Prefab_Path(bool istutorial) {
     return Themed(P::PHOTOALBUM, P::PHOTOALBUM_THEME, ThemeUI::PHOTOALBUM_COLLECTIONUI, istutorial);
 }

@@ -14,6 +14,7 @@ class CAssetPathFinder {
                          MAIN_LOBBY_CONTENTMOVE_TRANSITION_EFFECT_03 = 2008, SCENARIO_UI_BACKBUTTON = 3000;
 
     static std::string Get_Path(int path_index); // none: ""
+
     static std::string Get_Game_Data_Table() { return Get_Path(GAME_DATA_TABLE); }
 
     // In the current theme; a tutorial has none.

@@ -61,6 +61,7 @@ int Languages::ChosenIndex() {
 }
 
 std::string Languages::CurrentCode() { return CodeAt(ChosenIndex()); }
+
 std::string Languages::CurrentTag() { return LanguageAt(ChosenIndex()).Tag; }
 
 } // namespace game

@@ -5,7 +5,9 @@
 namespace game {
 
 std::string CResourceData::GetFullPathByFrom() const { return IsLoadFromFile() ? ResourceFullPathWithExtension() : ResourceFullPath(); }
+
 std::string CResourceData::PoolKey() const { return IsPacker() ? SpriteName : GetFullPathByFrom(); }
+
 std::string CResourceData::GetMoviePath() const {
     return std::string(BasePath::RelativeResourcesPath) + "/" + ResourceFullPathWithExtension();
 }
@@ -13,8 +15,11 @@ std::string CResourceData::GetMoviePath() const {
 static bool IsOneOf(std::string_view extension, std::initializer_list<std::string_view> all) {
     return std::find(all.begin(), all.end(), extension) != all.end();
 }
+
 bool CResourceData::IsTexture() const { return IsOneOf(ResFileExtension, {"png", "jpg"}); }
+
 bool CResourceData::IsSound() const { return IsOneOf(ResFileExtension, {"ogg", "mp3", "wav", "m4a"}); }
+
 std::optional<AssetKind> CResourceData::ResourceType() const {
     if (IsTexture()) return AssetKind::Sprite;
     if (IsSound()) return AssetKind::Sound;
@@ -38,16 +43,19 @@ static CResourceData Of(std::string path, bool isLoadFromResourcesFolder) {
     data.From = isLoadFromResourcesFolder ? ResourcesFrom::INTERNAL : ResourcesFrom::ASSETBUNDLE;
     return data;
 }
+
 CResourceData CResourceData::CreateWithUIPacker(std::string uiPackerPath, std::string spriteName, bool isLoadFromResourcesFolder) {
     CResourceData data = CreateTexture2dDataByPath(std::move(uiPackerPath), isLoadFromResourcesFolder);
     data.SpriteName = std::move(spriteName);
     return data;
 }
+
 CResourceData CResourceData::CreateTexture2dDataByPath(std::string texturePath, bool isLoadFromResourcesFolder) {
     CResourceData data = Of(std::move(texturePath), isLoadFromResourcesFolder);
     data.ResFileExtension = "png";
     return data;
 }
+
 CResourceData CResourceData::FromPrefabPath(std::string prefabPath, bool isLoadFromResourcesFolder) {
     CResourceData data = Of(std::move(prefabPath), isLoadFromResourcesFolder);
     data.ResFileExtension = "xml";

@@ -17,6 +17,7 @@ static std::vector<std::string> Parts(const std::string& path, char separator) {
 ResourceLoaderData ResourceLoaderData::From(std::string path, std::optional<AssetKind> type, ResourcesFrom from, bool isEncrypted) {
     return {std::move(path), type, "", from, isEncrypted};
 }
+
 ResourceLoaderData ResourceLoaderData::UI(std::string uiName) { return {"", {}, std::move(uiName), ResourcesFrom::INTERNAL, false}; }
 
 ResourceLoaderData ResourceLoaderData::ScenarioScene(std::string sceneName) {
@@ -35,6 +36,7 @@ std::string ResourceLoaderData::GetAssetBundlePath(const std::string& path) {
     if (path.starts_with("music_player")) return path;
     return path.substr(0, std::min(path.rfind('/'), path.size()) * (parts.size() > 1));
 }
+
 std::string ResourceLoaderData::GetResourcNameInAssetBundle() const { return ResourcePath.substr(ResourcePath.rfind('/') + 1); }
 
 } // namespace game

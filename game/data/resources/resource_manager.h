@@ -22,17 +22,17 @@ const EnumName* NamesOf(STRING_LANG);
 
 class CResourceManager : public Singleton<CResourceManager> {
   public:
-    static void Prepare();        // from now on layouts and widgets find their texts here
+    static void Prepare(); // from now on layouts and widgets find their texts here
     static void SetCurrentLang(); // as the options have it; its texts come with the next load
     static void LoadStringData();
     static void LoadInternalStringData(); // the launcher's, until the others are there
 
-    static std::string CheckKeyString(std::string_view keyValue);           // as keys are compared
+    static std::string CheckKeyString(std::string_view keyValue); // as keys are compared
     static const CLocalStringData* GeStringData(std::string_view keyValue); // none: nullptr
     static std::string GetString(std::string_view keyValue);
     static std::string GetString(StringData data);
     static std::string GetStringFormat(std::string_view keyValue, std::vector<StringValue>& values); // each becomes what is shown of it
-    static std::string GetStringByLang(std::string_view keyValue, STRING_LANG lang);                 // as the table has them both; none: ""
+    static std::string GetStringByLang(std::string_view keyValue, STRING_LANG lang); // as the table has them both; none: ""
     // Defined in wiring/media.cpp.
     static std::shared_ptr<const std::vector<CSrtData>> GetSrtData(std::string fileName, bool isScenario); // a film's subtitles
 
@@ -48,10 +48,12 @@ class CResourceManager : public Singleton<CResourceManager> {
         std::string language;
         OrderedMap<std::string, CLocalStringData> all; // by their keys, as keys are compared
     };
+
     struct Resources {
         std::vector<CResourceData> all;
         std::unordered_map<long, int> places; // in it, by their ids
     };
+
     static void Load(CDataManager::Table table);
     template <class F> static Resource Find(F isIt);
 

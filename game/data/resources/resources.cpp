@@ -41,18 +41,22 @@ CResourceManager::Resource CResourceManager::GetRourceData(long index) {
     auto found = resources->places.find(index);
     return found == resources->places.end() ? Resource() : Resource(resources, &resources->all[size_t(found->second)]);
 }
+
 template <class F> CResourceManager::Resource CResourceManager::Find(F isIt) {
     const auto& resources = Instance().resources;
     if (!resources) return {};
     auto found = std::find_if(resources->all.begin(), resources->all.end(), isIt);
     return found == resources->all.end() ? Resource() : Resource(resources, &*found);
 }
+
 CResourceManager::Resource CResourceManager::GetRourceData(std::string_view path) {
     return Find([path](const CResourceData& data) { return data.ResourceFullPathWithExtension() == path; });
 }
+
 CResourceManager::Resource CResourceManager::GetRourceDataBySpriteName(std::string_view spriteName) {
     return Find([spriteName](const CResourceData& data) { return data.SpriteName == spriteName; });
 }
+
 std::vector<std::string> CResourceManager::GetCosmeticAssetBundleNames() {
     std::vector<std::string> names;
     if (const auto& resources = Instance().resources)

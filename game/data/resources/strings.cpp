@@ -2,9 +2,9 @@
 #include "engine/text/format.h"
 #include "engine/text/texts.h"
 #include "engine/text/utf.h"
+#include "game/data/resources/languages.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/tables/internal_data_manager.h"
-#include "game/data/resources/languages.h"
 
 namespace game {
 
@@ -14,6 +14,7 @@ namespace {
 class PlayerTexts : public Texts {
   public:
     std::string Find(std::string_view key) override { return GetString(key); }
+
     std::string_view LanguageTag() override { return tag = Languages::CurrentTag(); }
 
   private:
@@ -22,12 +23,15 @@ class PlayerTexts : public Texts {
 } // namespace
 
 void CResourceManager::Prepare() { Stage::Use<Texts>(std::make_unique<PlayerTexts>()); }
+
 void CResourceManager::SetCurrentLang() { Instance().CurrentLang = Languages::CurrentCode(); }
 
 void CResourceManager::LoadStringData() { Load(CDataManager::GetTable(CDataManager::OfLanguage(EDataDefine::DATA_STRING))); }
+
 void CResourceManager::LoadInternalStringData() {
     Load(CInternalDataManager::GetTable(CDataManager::OfLanguage(EDataDefine::DATA_STRING_LAUNCHER)));
 }
+
 void CResourceManager::Load(CDataManager::Table table) {
     if (!table) return;
     Dictionary texts{.language = CDataManager::GetLanguage()};
@@ -44,6 +48,7 @@ void CResourceManager::Load(CDataManager::Table table) {
 }
 
 std::string CResourceManager::CheckKeyString(std::string_view keyValue) { return ToKey(keyValue); }
+
 const CLocalStringData* CResourceManager::GeStringData(std::string_view keyValue) {
     const CResourceManager& all = Instance();
     return all.texts.language == all.CurrentLang ? all.texts.all.Find(CheckKeyString(keyValue)) : nullptr;
@@ -53,6 +58,7 @@ std::string CResourceManager::GetString(std::string_view keyValue) {
     const CLocalStringData* found = GeStringData(keyValue);
     return Replaced(found ? found->String : std::string(keyValue), "\\n", "\n"); // the tables write line breaks so
 }
+
 std::string CResourceManager::GetString(StringData data) {
     return data.ValueStringKeys.empty() ? GetString(data.FormatStringKey) : GetStringFormat(data.FormatStringKey, data.ValueStringKeys);
 }
@@ -64,6 +70,7 @@ static void Resolve(StringValue& value) {
     else if (auto* key = std::get_if<std::string>(&value))
         if (std::string text = GetString(*key); !text.empty()) value = text;
 }
+
 std::string CResourceManager::GetStringFormat(std::string_view keyValue, std::vector<StringValue>& values) {
     std::vector<Argument> arguments;
     for (StringValue& value : values) {
@@ -80,8 +87,8 @@ std::string CResourceManager::GetStringByLang(std::string_view keyValue, STRING_
     return found ? found->String : "";
 }
 
-
 std::string GetString(std::string_view key) { return CResourceManager::GetString(key); }
+
 std::string GetStringFormat(std::string_view key, std::vector<StringValue> values) {
     return CResourceManager::GetStringFormat(key, values);
 }

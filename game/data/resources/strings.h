@@ -18,11 +18,13 @@ struct StringData { // a text to be made later, or in the midst of another
 class StringValue : public std::variant<std::string, int, long, double, StringData> {
   public:
     using variant::variant;
+
     StringValue(std::string_view key) : variant(std::string(key)) {}
 };
 
 std::string GetString(std::string_view key);
 std::string GetStringFormat(std::string_view key, std::vector<StringValue> values);
+
 template <class... A> std::string GetStringFormat(std::string_view key, const A&... values) {
     return GetStringFormat(key, std::vector<StringValue>{StringValue(values)...});
 }

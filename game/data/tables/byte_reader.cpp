@@ -27,16 +27,27 @@ template <class T> static T Read(std::string_view buffer, int& offset, bool litt
 }
 
 using R = CByteArrayReader;
+
 std::uint8_t R::GetByte(std::string_view buffer, int& offset) { return Read<std::uint8_t>(buffer, offset); }
+
 std::int8_t R::GetSByte(std::string_view buffer, int& offset) { return Read<std::int8_t>(buffer, offset); }
+
 std::uint16_t R::GetUShort(std::string_view buffer, int& offset, bool little) { return Read<std::uint16_t>(buffer, offset, little); }
+
 std::int16_t R::GetShort(std::string_view buffer, int& offset, bool little) { return Read<std::int16_t>(buffer, offset, little); }
+
 std::uint32_t R::GetUInt(std::string_view buffer, int& offset, bool little) { return Read<std::uint32_t>(buffer, offset, little); }
+
 std::int32_t R::GetInt(std::string_view buffer, int& offset, bool little) { return Read<std::int32_t>(buffer, offset, little); }
+
 std::uint64_t R::GetULong(std::string_view buffer, int& offset, bool little) { return Read<std::uint64_t>(buffer, offset, little); }
+
 std::int64_t R::GetLong(std::string_view buffer, int& offset, bool little) { return Read<std::int64_t>(buffer, offset, little); }
+
 float R::GetFloat(std::string_view buffer, int& offset, bool little) { return Read<float>(buffer, offset, little); }
+
 double R::GetDouble(std::string_view buffer, int& offset, bool little) { return Read<double>(buffer, offset, little); }
+
 bool R::GetBool(std::string_view buffer, int& offset) { return Read<std::uint8_t>(buffer, offset) != 0; }
 
 static std::string Decode(std::string_view bytes, TextEncoding enc) {
@@ -53,9 +64,11 @@ std::string R::GetString(std::string_view buffer, int length, int& offset, TextE
     if (bIgnoreNullTermination) std::erase(text, '\0');
     return std::string(engine::Trimmed(text));
 }
+
 std::string R::GetStringFromUTF8(std::string_view buffer, int length, int& offset, bool bIgnoreNullTermination) {
     return GetString(buffer, length, offset, TextEncoding::Utf8, bIgnoreNullTermination);
 }
+
 std::string R::GetStringFromUnicode(std::string_view buffer, int length, int& offset, bool bIgnoreNullTermination) {
     return GetString(buffer, length, offset, TextEncoding::Utf16, bIgnoreNullTermination);
 }

@@ -2,11 +2,11 @@
 #include "engine/core/worker.h"
 #include "engine/data/files.h"
 #include "engine/text/utf.h"
-#include "game/data/tables/preload_list.h"
-#include "game/common/errors/error_code.h"
-#include "game/common/errors/common_client_exception.h"
 #include "game/common/base_path.h"
+#include "game/common/errors/common_client_exception.h"
+#include "game/common/errors/error_code.h"
 #include "game/data/resources/languages.h"
+#include "game/data/tables/preload_list.h"
 #include <algorithm>
 
 namespace game {
@@ -17,6 +17,7 @@ struct Reading {
     CDataManager::Tables tables;
     std::string language;
 };
+
 thread_local const Reading* reading = nullptr;
 } // namespace
 
@@ -25,9 +26,11 @@ CDataManager::Table CDataManager::GetTable(std::string_view tableName) {
     auto found = tables.find(tableName);
     return found == tables.end() ? nullptr : found->second;
 }
+
 void CDataManager::SetTable(std::string tableName, DataTable table) {
     Instance()._tableData.insert_or_assign(std::move(tableName), std::make_shared<DataTable>(std::move(table)));
 }
+
 void CDataManager::Publish(std::function<void()> records) { reading ? Stage::Post(std::move(records)) : records(); }
 
 std::string CDataManager::GetLanguage() {
@@ -36,13 +39,16 @@ std::string CDataManager::GetLanguage() {
     auto isPart = [](unsigned char c) { return std::isalpha(c) || c == '-'; };
     return code.size() >= 2 && code.size() <= 8 && std::all_of(code.begin(), code.end(), isPart) ? code : "";
 }
+
 std::string CDataManager::OfLanguage(const char* tableName) { return std::string(tableName) + "_" + GetLanguage(); }
+
 bool CDataManager::IsLoadedStringTable() { return bool(GetTable(OfLanguage(EDataDefine::DATA_STRING))); }
 
 std::string CDataManager::LoadTableRawData(std::string tableName) {
     std::optional<std::string> file = ReadFile(BasePath::TablesPath() + "/" + ToKey(tableName));
     return file ? *std::move(file) : throw DataTableError("there is no such table");
 }
+
 static CDataManager::Table Read(const std::string& tableName, const CDataManager::AddBytes& addBytes) {
     std::optional<std::string> file = addBytes(tableName);
     return file ? std::make_shared<DataTable>(DataTable::Parse(*std::move(file))) : nullptr;
@@ -58,8 +64,8 @@ static CDataManager::Table ReadAndLoad(std::string tableName, CDataManager::AddB
 
 static std::string NameOf(const Preloaded& next) { return next.hasLanguage ? CDataManager::OfLanguage(next.table) : next.table; }
 
-
 Async<> CDataManager::RxPrealoadByThread(AddBytes addBytes) { return Instance().PrealoadByThread(std::move(addBytes)); }
+
 Async<> CDataManager::PrealoadByThread(AddBytes addBytes) {
     co_await Outlive();
     while (preloads) co_await preloads;
@@ -83,7 +89,9 @@ void CDataManager::LoadTable(const Preloaded& next, const AddBytes& addBytes) {
     _tableData[tableName] = Read(tableName, addBytes);
     next.load();
 }
+
 Async<> CDataManager::RxPreload(AddBytes addBytes) { return Instance().PreloadByCoroutine(std::move(addBytes)); }
+
 Async<> CDataManager::PreloadByCoroutine(AddBytes addBytes) {
     while (preloads) co_await preloads;
     Hold one(preloads);
@@ -93,6 +101,7 @@ Async<> CDataManager::PreloadByCoroutine(AddBytes addBytes) {
         co_await NextFrame();
     }
 }
+
 void CDataManager::PreloadOnEditor(AddBytes addBytes) {
     Instance().Restart();
     for (const Preloaded& next : PreloadList()) Instance().LoadTable(next, addBytes);

@@ -39,9 +39,9 @@ class CDataManager : public Singleton<CDataManager> {
     static Async<> RxPreload(AddBytes addBytes = LoadTableRawData);
     static void PreloadOnEditor(AddBytes addBytes = LoadTableRawData);
 
-    static std::string GetLanguage();                     // the player's, as tables and columns are named; "": it is no code
+    static std::string GetLanguage(); // the player's, as tables and columns are named; "": it is no code
     static std::string OfLanguage(const char* tableName); // of which there is one for each
-    static bool IsLoadedStringTable();                    // the player's texts are there
+    static bool IsLoadedStringTable(); // the player's texts are there
 
   private:
     Async<> PrealoadByThread(AddBytes addBytes);

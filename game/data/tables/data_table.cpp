@@ -46,7 +46,9 @@ DataTable DataTable::Parse(std::string file) try {
     if (cell > file.size()) throw DataTableError("the file ends in its last cell");
     table.bytes = std::move(file);
     return table;
-} catch (const std::out_of_range&) { throw DataTableError("the file ends before its last name"); }
+} catch (const std::out_of_range&) {
+    throw DataTableError("the file ends before its last name");
+}
 
 bool DataTable::TryGetValue(std::string_view colName, int rowIndex, std::string& returnValue) const {
     returnValue.clear();
@@ -71,11 +73,15 @@ template <class T> static bool Read(const DataTable& table, std::string_view col
     value = T(*number);
     return true;
 }
+
 bool DataTable::TryGetValue(std::string_view colName, int rowIndex, int& value) const { return Read(*this, colName, rowIndex, value); }
+
 bool DataTable::TryGetValue(std::string_view colName, int rowIndex, long& value) const { return Read(*this, colName, rowIndex, value); }
+
 bool DataTable::TryGetValue(std::string_view colName, int rowIndex, unsigned char& value) const {
     return Read(*this, colName, rowIndex, value);
 }
+
 bool DataTable::TryGetValue(std::string_view colName, int rowIndex, float& returnValue) const {
     std::string text;
     returnValue = 0;

@@ -22,6 +22,7 @@ void HashTagDataManager::LoadHashtagData() {
 }
 
 const HashtagData* HashTagDataManager::GetHashtagData(long Index) { return Instance()._dicHashtagTable.Find(Index); }
+
 const HashtagData* HashTagDataManager::GetHashtagDataByGroupID(long groupID) {
     for (const auto& [id, row] : Instance()._dicHashtagTable)
         if (row.GroupID == groupID) return &row;
@@ -36,23 +37,28 @@ static std::vector<Value> Collect(const OrderedMap<long, HashtagData>& rows, Val
         if (isChosen(row) && std::find(values.begin(), values.end(), row.*member) == values.end()) values.push_back(row.*member);
     return values;
 }
+
 std::vector<long> HashTagDataManager::GetSetID_ListByGroupID(long groupID) {
     return Collect(Instance()._dicHashtagTable, &HashtagData::TypeInfoID, [=](const HashtagData& row) { return row.GroupID == groupID; });
 }
+
 std::vector<std::string> HashTagDataManager::GetHastagDataList() {
     return Collect(Instance()._dicHashtagTable, &HashtagData::HashTagTitle,
                    [](const HashtagData& row) { return row.HashTagTitle_OnOff == 1; });
 }
+
 std::vector<std::string> HashTagDataManager::GetHashTitleListBySetIndex(long setIndex) {
     return Collect(Instance()._dicHashtagTable, &HashtagData::HashTagTitle,
                    [=](const HashtagData& row) { return row.TypeInfoID == setIndex && row.HashTagTitle_OnOff == 1; });
 }
+
 OrderedMap<long, std::string> HashTagDataManager::GetHashDataList_Pair() {
     OrderedMap<long, std::string> titles;
     for (const auto& [id, row] : Instance()._dicHashtagTable)
         if (row.HashTagTitle_OnOff == 1 && !titles.Has(row.GroupID)) titles[row.GroupID] = row.HashTagTitle;
     return titles;
 }
+
 std::string HashTagDataManager::GetHashTitleListByGroupID(long groupid) {
     const HashtagData* row = GetHashtagDataByGroupID(groupid);
     return row ? row->HashTagTitle : "";

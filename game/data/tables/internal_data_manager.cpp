@@ -16,10 +16,12 @@ void CInternalDataManager::RxPreload() {
     tables[Name()] = std::make_shared<DataTable>(DataTable::Parse(std::move(*bytes)));
     CResourceManager::LoadInternalStringData();
 }
+
 CDataManager::Table CInternalDataManager::GetTable(std::string_view tableName) {
     auto found = Instance()._tableData.find(tableName);
     return found == Instance()._tableData.end() ? nullptr : found->second;
 }
+
 bool CInternalDataManager::IsLoadedTable() { return bool(GetTable(Name())); }
 
 } // namespace game

@@ -10,6 +10,7 @@ struct Preloaded {
     void (*load)();
     bool hasLanguage = false; // one table for each
 };
+
 std::span<const Preloaded> PreloadList();
 
 } // namespace game

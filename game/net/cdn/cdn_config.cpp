@@ -31,6 +31,7 @@ template <class Row> static const Row* RowOf(const std::vector<Row>& rows, std::
         if (!place.empty() && ToKey(place).find(ToKey(row.*code)) != std::string::npos) return &row;
     return nullptr;
 }
+
 template <class Row> static const Row* UsualRow(const std::vector<Row>& rows, std::string Row::* code) {
     for (const Row& row : rows)
         if ((row.*code).find("default") != std::string::npos) return &row;

@@ -8,10 +8,11 @@ using namespace engine;
 struct CountySettingData {
     RECORD(CountySettingData)
     std::string countryCode; // one with "default" in it is for all others, as below
-    std::string cdnAddress;  // ends in "/"
-    int timeout = 0;         // in seconds; 0: the usual one
+    std::string cdnAddress; // ends in "/"
+    int timeout = 0; // in seconds; 0: the usual one
     int retry = 0;
 };
+
 struct CountySetting {
     RECORD(CountySetting)
     std::vector<CountySettingData> data;
@@ -22,6 +23,7 @@ struct RegionSettingData {
     RECORD(RegionSettingData)
     std::string region, gameServerAddress, loginServerAddress;
 };
+
 struct RegionSetting {
     RECORD(RegionSetting)
     std::vector<RegionSettingData> data;
@@ -31,8 +33,9 @@ struct RegionSetting {
 struct MaintenanceMessageData {
     RECORD(MaintenanceMessageData)
     std::string language_key; // "EN"
-    std::string message;      // "title||body"; the body's {0} is the time left
+    std::string message; // "title||body"; the body's {0} is the time left
 };
+
 struct MaintenanceMessage {
     RECORD(MaintenanceMessage)
     std::vector<MaintenanceMessageData> language;
@@ -44,6 +47,7 @@ struct ServerTypeData {
     std::string version; // the clients that it serves
     std::string name, subtype;
 };
+
 struct ServerListData {
     RECORD(ServerListData)
     std::string type; // a server type's name
@@ -58,7 +62,7 @@ struct ServerListData {
     bool maintenance = false;
     std::string maintenance_complete_time; // "yyyy/MM/dd HH:mm", UTC+9
     MaintenanceMessage maintenanceMessage;
-    std::string maintenanceSkipPID;      // players who may come in all the same, with "," between them
+    std::string maintenanceSkipPID; // players who may come in all the same, with "," between them
     std::string belowMaintenanceVersion; // up to this one, a client is too old
     MaintenanceMessage belowMaintenanceMessage;
     std::string specMaintenanceVersion1, specMaintenanceVersion2, specMaintenanceVersion3, specMaintenanceVersion4;
@@ -67,7 +71,7 @@ struct ServerListData {
     int timeout = 60, retryCount = 3;
     std::string gameDataVersion = "0", resourceVersion = "0", drmVersion = "0";
     std::string applied_language; // "KR,EN,JP", in the order of the client's languages
-    bool iosTest = false;         // no publisher's popups in the lobby
+    bool iosTest = false; // no publisher's popups in the lobby
     bool preDownload = false;
     bool notAllowMarketingSDKWhoCOPPAChild = true;
     bool isShowChinaRNAuth = false;
@@ -87,16 +91,19 @@ struct CDNConfig {
 
 struct CDN_Config_DB { // its earlier form, for a single server. No server sends it any more
     RECORD(CDN_Config_DB)
+
     struct ServerType {
         RECORD(ServerType)
         std::string type;
     };
+
     struct ServerInfo {
         RECORD(ServerInfo)
         std::string type, corvaneZone, serverAddress, serverPort, patchURL, mustUpdate, recommendedUpdate;
         std::string maintenance, maintenanceMessage, maintenanceSkipPID;
         bool notice = false, promotion = false, coupon = false, gameReview = false, useLog = false;
     };
+
     std::string market_url, termsofuse_url, privacy_url;
     ServerType server_type;
     OrderedMap<std::string, std::string> server_list;

@@ -11,7 +11,8 @@ class CDNConfigManager : public Singleton<CDNConfigManager> {
   public:
     // The launcher's three steps. They throw what stands in cdn_exceptions.h, and CommonClientException without a configuration.
     static Async<> CDNConfigDataSave() { return Instance().ChooseServer(); }
-    static void CheckCDNConfig();        // also throws NeedClientUpdateException and BelowMaintenanceException
+
+    static void CheckCDNConfig(); // also throws NeedClientUpdateException and BelowMaintenanceException
     static void CheckCDNConfig_Region(); // after the sign-in
 
     // Throw BelowMaintenanceException when the player has to stay out. A notice shows by then; its button starts the game anew.
@@ -19,9 +20,9 @@ class CDNConfigManager : public Singleton<CDNConfigManager> {
     static void BelowMaintenanceCheck();
 
     static Async<std::string> GetConfigFromCdn(std::string address); // throws CommonClientException
-    static std::string GetConfigFromResources();                     // the one that this build has brought along; none: ""
-    static std::vector<std::string> GetSamServerName();              // of this client's version, where there is a choice
-    static std::string GetTimeFormat(double seconds);                // with days from the second one on
+    static std::string GetConfigFromResources(); // the one that this build has brought along; none: ""
+    static std::vector<std::string> GetSamServerName(); // of this client's version, where there is a choice
+    static std::string GetTimeFormat(double seconds); // with days from the second one on
 
     static std::string GetLanguage(int index); // its code; beyond the list: "EN"
     static int GetLanguageIndex(const std::string& code);

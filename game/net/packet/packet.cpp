@@ -1,6 +1,7 @@
 #include "game/net/packet/packet.h"
 #include "engine/net/http.h"
 #include "engine/text/format.h"
+#include "game/common/server_time_mgr.h"
 #include "game/data/shared_parameter.h"
 #include "game/net/cdn/cdn_config_manager.h"
 #include "game/net/packet/common_data.h"
@@ -8,7 +9,6 @@
 #include "game/net/packet/packet_define.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/net/packet/refusals.h"
-#include "game/common/server_time_mgr.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
 #include <optional>
@@ -22,6 +22,7 @@ namespace {
 struct Session : Host { // whatever is under way ends with it, indicators and questions included
     Async<PacketAnswer> Exchange(PACKET_ID id, std::string body, Indicator showLoadingUI);
 };
+
 struct Sessions : Singleton<Sessions> {
     std::unique_ptr<Session> now = std::make_unique<Session>();
 };
@@ -116,6 +117,7 @@ Async<PacketAnswer> Session::Exchange(PACKET_ID id, std::string body, Indicator 
 Async<PacketAnswer> Packet::SendData(PACKET_ID packetID, std::string sendData, Indicator showLoadingUI) {
     return Sessions::Instance().now->Exchange(packetID, std::move(sendData), showLoadingUI);
 }
+
 void Packet::ForgetAll() { Sessions::Instance().now = std::make_unique<Session>(); }
 
 } // namespace game

@@ -14,7 +14,7 @@ class PacketDefine : public Singleton<PacketDefine>, public AnswerKeys {
     static constexpr double RETRY_DELAY_FOR_NETWORK_ERROR = 1, UsualTimeOut = 60; // in seconds, as all here
 
     void SetServers(const std::string& game, const std::string& login); // their addresses
-    std::string HOST_NAME_GAME, HOST_NAME_LOGIN;                        // none: nothing can be sent yet
+    std::string HOST_NAME_GAME, HOST_NAME_LOGIN; // none: nothing can be sent yet
     double HTTP_CONNECT_TIMEOUT = UsualTimeOut, HTTP_TIMEOUT = UsualTimeOut;
 };
 

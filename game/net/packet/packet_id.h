@@ -166,6 +166,7 @@ enum class PACKET_ID {
     AGENCY_MEMBER_CONDITION = 1412,
 };
 const engine::EnumName* NamesOf(PACKET_ID);
+
 constexpr bool IsForLoginServer(PACKET_ID id) { return int(id) < 100; }
 
 } // namespace game

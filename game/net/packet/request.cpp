@@ -1,19 +1,21 @@
 #include "game/net/packet/request.h"
 #include "engine/text/utf.h"
-#include "game/data/shared_parameter.h"
 #include "game/data/resources/languages.h"
+#include "game/data/shared_parameter.h"
 
 namespace game {
 
 FIELDS(CS_BaseSendData2, uid, n, token);
 
 int Sender::Counter() { return CSharedParameter::Instance().ResponseN; }
+
 std::string Sender::Language() { return Languages::CurrentCode(); }
 
 bool Parse(std::string_view text, ImpressionId& value) {
     value.id = text;
     return true;
 }
+
 std::string Print(const ImpressionId& value) { return value.id.empty() ? "0" : value.id; }
 
 std::string BodyOf(const void* request, const TypeInfo& type) { return ToJson(request, type, {.allTexts = true}); }

@@ -42,14 +42,17 @@ struct Sender {
 };
 
 struct ImpressionId { // of the advert that was watched for it; none: "0"
+
     ImpressionId(std::string id = "") : id(std::move(id)) {}
+
     std::string id;
 };
+
 bool Parse(std::string_view text, ImpressionId& value);
 std::string Print(const ImpressionId& value);
 
 std::string BodyOf(const void* request, const TypeInfo& type);
 Json DataAt(const Json& data, std::string_view place); // "mcard/check"
-std::string JoinIds(const std::vector<long>& ids);     // "1,2,3"
+std::string JoinIds(const std::vector<long>& ids); // "1,2,3"
 
 } // namespace game

@@ -16,11 +16,14 @@ template <class A> class Answered { // the record that was asked for, and what c
         if constexpr (std::is_same_v<A, Json>) record = Data;
         else if (Json at = DataAt(Data, Place())) record = at.As<A>();
     }
+
     explicit operator bool() const { return record.has_value(); } // the answer carries it
+
     const A& operator*() const {
         if (!record) throw NotFoundPacketResultException(Id, Place());
         return *record;
     }
+
     const A* operator->() const { return &**this; }
 
     PACKET_ID Id;
@@ -32,12 +35,14 @@ template <class A> class Answered { // the record that was asked for, and what c
         if constexpr (requires { A::Place; }) return A::Place;
         else return "";
     }
+
     std::optional<A> record;
 };
 
 template <class A> class [[nodiscard]] Sending : public Async<PacketAnswer> {
   public:
     explicit Sending(Async<PacketAnswer> sent) : Async(std::move(sent)) {}
+
     Answered<A> await_resume() { return Answered<A>(Async::await_resume()); }
 };
 

@@ -11,16 +11,18 @@ struct SC_MCARD_LIST {
     std::vector<CARDDB> list, ghost;
     std::vector<long> no_show_list;
 };
+
 struct CS_MCARD_LIST : CS_BaseSendData2 {
     PACKET(CS_MCARD_LIST, CHARCARD_LIST, SC_MCARD_LIST)
     int btid = -1; // all members
-    int read = 0;  // 1: new cards count as seen from now on
+    int read = 0; // 1: new cards count as seen from now on
 };
 
 struct OwnedCostumes {
     ANSWER(OwnedCostumes, STR_RESP_COSTUM)
     std::vector<COSTUMEDB> cos_list;
 };
+
 struct CS_COSTUME : CS_BaseSendData2 {
     PACKET(CS_COSTUME, COSTUME_LIST, OwnedCostumes)
     int gdid = 0;

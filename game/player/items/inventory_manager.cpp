@@ -1,8 +1,8 @@
 #include "game/player/items/inventory_manager.h"
-#include "game/player/items/member_card_item.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/inventory.h"
 #include "game/player/items/item_manager.h"
+#include "game/player/items/member_card_item.h"
 #include <algorithm>
 
 namespace game {
@@ -15,9 +15,11 @@ CItem* CInventoryManager::Owned(ITEM_TYPE type, long number) {
     auto owned = std::ranges::find(items, number, NumberOf);
     return owned == items.end() ? nullptr : owned->get();
 }
+
 void CInventoryManager::Remove(ITEM_TYPE type, long number) {
     std::erase_if(Instance().InvenItems[type], [=](const auto& item) { return item->UniqueID == number; });
 }
+
 CItem* CInventoryManager::Add(ITEM_TYPE type, long number, long id, std::unique_ptr<CItem> item) {
     item->ItemAttr = CItemManager::GetItemInfo(type, id);
     if (!item->ItemAttr) return nullptr;
@@ -32,6 +34,7 @@ void CInventoryManager::SetNormalInvenItem(const ITEMDB& record) {
     if (!item) item = Add(ITEM_TYPE::NORMAL_ITEM, record.Index(), record.gdid, std::make_unique<CNormalItem>());
     if (item) item->SetItemStatus(record);
 }
+
 void CInventoryManager::SetMemberCardInvenItem(const CARDDB& record) {
     if (!record.HasIndex()) return;
     if (record.cnt < 1) return Remove(ITEM_TYPE::MEMBER_CARD, record.Index());
@@ -39,14 +42,17 @@ void CInventoryManager::SetMemberCardInvenItem(const CARDDB& record) {
     if (CItem* card = Add(ITEM_TYPE::MEMBER_CARD, record.Index(), record.gdid, std::make_unique<CMemberCardItem>(record)))
         OnCardGained(card->ItemAttr->MemberType, record.gdid);
 }
+
 void CInventoryManager::SetCostumeInvenItem(const COSTUMEDB& record) {
     if (record.HasIndex()) AddCosmetic(record.Index(), record.gdid, record.read);
 }
+
 void CInventoryManager::SetCostumeBGItem() {
     long number = 0;
     for (const auto& item : CItemManager::GetCosmeticDataDic())
         if (item->Type == int(COSMETIC_ITEM_TYPE::COSMETIC_BG)) AddCosmetic(--number, item->Index, 1);
 }
+
 void CInventoryManager::AddCosmetic(long number, long id, int read) {
     if (Owned(ITEM_TYPE::COSMETIC, number)) return;
     CItem* item = Add(ITEM_TYPE::COSMETIC, number, id, std::make_unique<CCosmeticItem>());
@@ -54,13 +60,17 @@ void CInventoryManager::AddCosmetic(long number, long id, int read) {
     item->ItemCount = 1;
     static_cast<CCometicItemAttr&>(*item->ItemAttr).read = read;
 }
+
 void CInventoryManager::SetCostumeInvenReddotValue(long id) {
     if (Ref<CItem> item = GetItem(ITEM_TYPE::COSMETIC, id)) static_cast<CCometicItemAttr&>(*item->ItemAttr).read = 1;
 }
 
 void CInventoryManager::SetInvenItems(const std::vector<ITEMDB>& records) { std::ranges::for_each(records, SetNormalInvenItem); }
+
 void CInventoryManager::SetInvenItems(const std::vector<COSTUMEDB>& records) { std::ranges::for_each(records, SetCostumeInvenItem); }
+
 void CInventoryManager::SetInvenItems(const std::vector<CARDDB>& records) { std::ranges::for_each(records, SetMemberCardInvenItem); }
+
 void CInventoryManager::Clear() {
     InvenItems.clear();
     isInvenUpdate = false;
@@ -73,17 +83,21 @@ template <class F> CInventoryManager::Items CInventoryManager::Select(ITEM_TYPE 
         if (belongs(*item)) chosen.push_back(item.get());
     return chosen;
 }
+
 CInventoryManager::Items CInventoryManager::GetInventoryItems(ITEM_TYPE type) {
     return Select(type, [](const CItem&) { return true; });
 }
+
 Ref<CItem> CInventoryManager::GetItem(ITEM_TYPE type, long id) {
     for (const auto& item : Instance().InvenItems[type])
         if (item->GetItemID() == id) return item.get();
     return {};
 }
+
 Ref<CMemberCardItem> CInventoryManager::GetMemberCard(long id) {
     return static_cast<CMemberCardItem*>(GetItem(ITEM_TYPE::MEMBER_CARD, id).Get());
 }
+
 CInventoryManager::Items CInventoryManager::GetItems(ITEM_TYPE type, int mainCategory, int subCategory) {
     return Select(type, [=](const CItem& item) {
         const CItemAttr& attr = *item.ItemAttr;
@@ -94,6 +108,7 @@ CInventoryManager::Items CInventoryManager::GetItems(ITEM_TYPE type, int mainCat
         }
     });
 }
+
 int CInventoryManager::GetItemStackCount(ITEM_TYPE type, long id, int mainCategory, int subCategory) {
     if (id >= 1) {
         Ref<CItem> item = GetItem(type, id);
@@ -103,12 +118,15 @@ int CInventoryManager::GetItemStackCount(ITEM_TYPE type, long id, int mainCatego
     for (Ref<CItem> item : GetItems(type, mainCategory, subCategory)) count += item->ItemCount;
     return count;
 }
+
 bool CInventoryManager::IsHaveMemberCardItem(long card) { return GetItemStackCount(ITEM_TYPE::MEMBER_CARD, card) > 0; }
+
 std::vector<long> CInventoryManager::GetMemberCardResIDs() {
     std::vector<long> resources;
     for (const auto& card : Instance().InvenItems[ITEM_TYPE::MEMBER_CARD]) resources.push_back(card->GetItemResID());
     return resources;
 }
+
 int CInventoryManager::GetMemberCardLockCount(long album, long id) {
     Ref<CMemberCardItem> card = GetMemberCard(id);
     int count = 0;
@@ -128,12 +146,14 @@ Async<> CInventoryManager::SendPacket_GetMCardList(int read) {
     SetInvenItems(answer->ghost);
     OnHiddenCardsListed(answer->no_show_list);
 }
+
 Async<> CInventoryManager::SendPacket_ReadMCard(int read) {
     auto isSeen = [](const auto& card) { return static_cast<const CMemberCardItem&>(*card).Read != 0; };
     const auto& cards = Instance().InvenItems[ITEM_TYPE::MEMBER_CARD];
     if (!cards.empty() && std::ranges::all_of(cards, isSeen)) return {};
     return SendPacket_GetMCardList(read);
 }
+
 Async<> CInventoryManager::ReqCosmeticInvenList() {
     co_await Outlive();
     CS_COSTUME request;

@@ -1,9 +1,9 @@
 // What the player owns. Nothing is counted here: the server's records tell how many there are after each change.
 #pragma once
 #include "engine/core/stage.h"
-#include "game/player/items/item.h"
 #include "game/common/types/member_type.h"
 #include "game/common/types/reward_type.h"
+#include "game/player/items/item.h"
 #include <map>
 
 namespace game {
@@ -23,7 +23,7 @@ class CInventoryManager : public Singleton<CInventoryManager> {
     static void SetNormalInvenItem(const ITEMDB& record);
     static void SetCostumeInvenItem(const COSTUMEDB& record); // only ever adds one
     static void SetMemberCardInvenItem(const CARDDB& record);
-    static void SetCostumeBGItem();                    // everybody has all the backgrounds
+    static void SetCostumeBGItem(); // everybody has all the backgrounds
     static void SetCostumeInvenReddotValue(long item); // the player has seen it
 
     static Items GetInventoryItems(ITEM_TYPE type);
@@ -37,18 +37,18 @@ class CInventoryManager : public Singleton<CInventoryManager> {
     static int GetMemberCardLockCount(long album, long card); // album 0: in all of them
 
     static Async<> SendPacket_GetMCardList(int read); // throws PacketException
-    static Async<> SendPacket_ReadMCard(int read);    // the same, when the player has no cards yet, or unseen ones
-    static Async<> ReqCosmeticInvenList();            // what the server refuses is not there
+    static Async<> SendPacket_ReadMCard(int read); // the same, when the player has no cards yet, or unseen ones
+    static Async<> ReqCosmeticInvenList(); // what the server refuses is not there
 
     bool isInvenUpdate = false; // the lobby has loaded everything once
-    void Clear();               // the game starts anew
+    void Clear(); // the game starts anew
 
   private:
     // Both are defined in wiring/player.cpp.
     static void OnCardGained(MEMBER_TYPE member, long card);
     static void OnHiddenCardsListed(const std::vector<long>& cards);
-    
-    static CItem* Owned(ITEM_TYPE type, long number);                                     // by their own numbers; none: nullptr
+
+    static CItem* Owned(ITEM_TYPE type, long number); // by their own numbers; none: nullptr
     static CItem* Add(ITEM_TYPE type, long number, long id, std::unique_ptr<CItem> item); // nullptr: no table knows what it is
     static void Remove(ITEM_TYPE type, long number);
     static void AddCosmetic(long number, long id, int read);

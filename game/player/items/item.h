@@ -13,9 +13,12 @@ class CCometicItemAttr;
 class CItem : public RefTarget {
   public:
     template <class T> Ref<T> Casting() { return dynamic_cast<T*>(this); } // none: it is something else
+
     void SetItemStatus(const ITEMDB& record) { ItemCount = record.cnt; }
+
     long GetUniqueID() const { return UniqueID; }
-    long GetItemID() const;    // what it is; without an attribute 0, here and below
+
+    long GetItemID() const; // what it is; without an attribute 0, here and below
     long GetItemResID() const; // its picture
 
     long UniqueID = 0; // its own; the backgrounds that everybody has count down from -1
@@ -26,7 +29,7 @@ class CItem : public RefTarget {
 class CNormalItem : public CItem {
   public:
     std::shared_ptr<CNormalItemAttr> GetNormalItemAttr() const; // none: it is something else
-    bool isBonus = false;                                       // in a list of rewards: given on top
+    bool isBonus = false; // in a list of rewards: given on top
 };
 
 class CCosmeticItem : public CItem {

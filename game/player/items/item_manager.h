@@ -2,9 +2,9 @@
 #pragma once
 #include "engine/core/ordered_map.h"
 #include "engine/core/stage.h"
+#include "game/common/types/reward_type.h"
 #include "game/player/items/item_set.h"
 #include "game/player/items/member_card_attr.h"
-#include "game/common/types/reward_type.h"
 #include <map>
 
 namespace game {
@@ -30,7 +30,9 @@ class CItemManager : public Singleton<CItemManager> {
     static std::shared_ptr<CNormalItemAttr> GetNormalItemData(long id);
     static std::shared_ptr<CCometicItemAttr> GetCosmeticData(long id);
     static std::shared_ptr<CMemberCardItemAttr> GetMemberCardData(long id);
+
     static bool IsExistItem(long id) { return bool(GetNormalItemData(id)); }
+
     static MEMBER_TYPE GetItemMemberType(ITEM_TYPE type, long id);
 
     static List<CNormalItemAttr> GetNormalItemDataDic(); // all there are, here and below
@@ -46,6 +48,7 @@ class CItemManager : public Singleton<CItemManager> {
     static int GetCardStackCount(MEMBER_TYPE member); // how many cards the lists show: without evolved stages
 
     static const CItemSet* GetItemSetInfo(long id); // none: nullptr
+
     static const OrderedMap<long, CItemSet>& GetItemSetDataDic() { return Instance().ItemSetDataDic; }
 
     // A mail's attachment that opens a draw.

@@ -2,9 +2,9 @@
 #include "engine/text/format.h"
 #include "game/app/system/defines.h"
 #include "game/app/system/sys_defines.h"
+#include "game/common/types/shop_data.h"
 #include "game/data/tables/data_manager.h"
 #include "game/player/items/item_manager.h"
-#include "game/common/types/shop_data.h"
 
 namespace game {
 namespace {
@@ -62,6 +62,7 @@ std::shared_ptr<CCometicItemAttr> ReadCosmetic(DataRow row) {
 void AddMobileTier(CMemberCardItemAttr& card, int type, long event) {
     if (event > 0) card.CardMossionReward.push_back({.RewardTypeMobile = type, .RewardMobileIdx = event});
 }
+
 void AddLevelTier(CMemberCardItemAttr& card, DataRow row, int tier) {
     CardMissionRewardAttr reward{.IntimacyIndex = tier - 1, .IntimacyLv = row.Int(Format("MemberCard_IntimacyLV{0}", tier))};
     if (reward.IntimacyLv < 1) return;
@@ -101,6 +102,7 @@ std::shared_ptr<CMemberCardItemAttr> ReadCard(DataRow row) {
     AddMobileTier(*card, 3, row.Long("Levelup_Mobile"));
     return card;
 }
+
 void LinkEvolutions(Attrs& cards) {
     for (auto& [id, card] : cards)
         if (auto* evolved = cards.Find(static_cast<CMemberCardItemAttr&>(*card).EvCard))
@@ -119,10 +121,12 @@ void CItemManager::LoadNormalItemData() {
     if (auto table = CDataManager::GetTable(EDataDefine::DATA_TABLE_ITEM))
         CDataManager::Publish([items = ReadRows(*table, ReadItem)] { Keep(ITEM_TYPE::NORMAL_ITEM, items); });
 }
+
 void CItemManager::LoadCosmeticItemData() {
     if (auto table = CDataManager::GetTable(EDataDefine::DATA_TABLE_ITEM_COSMETIC))
         CDataManager::Publish([items = ReadRows(*table, ReadCosmetic)] { Keep(ITEM_TYPE::COSMETIC, items); });
 }
+
 void CItemManager::LoadMemberCardItemData() {
     auto table = CDataManager::GetTable(EDataDefine::DATA_TABLE_MEMBER_CARD);
     if (!table) return;
@@ -145,6 +149,7 @@ static CItemSet ReadSet(DataRow row) {
         if (long item = row.Long(Format("Set_Item_{0:D2}_ID", piece))) set.Set_Item_ID_Dic.push_back(item);
     return set;
 }
+
 void CItemManager::LoadItemSetData() {
     auto table = CDataManager::GetTable(EDataDefine::DATA_TABLE_ITEM_SET);
     if (!table) return;
@@ -157,6 +162,7 @@ void CItemManager::LoadItemSetData() {
 void CItemManager::ItemDataDicClear() {
     CDataManager::Publish([] { Instance().ItemDataDic.clear(); });
 }
+
 void CItemManager::Keep(ITEM_TYPE type, const OrderedMap<long, Attr>& attrs) { Instance().ItemDataDic.try_emplace(type, attrs); }
 
 } // namespace game

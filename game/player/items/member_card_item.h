@@ -9,9 +9,12 @@ namespace game {
 class CMemberCardItem : public CItem {
   public:
     CMemberCardItem() = default;
+
     explicit CMemberCardItem(const CARDDB& record) { SetCardItem(record); }
+
     void SetCardItem(const CARDDB& record); // what it is stays
-    bool IsFeelReward() const;              // a reward waits to be taken
+    bool IsFeelReward() const; // a reward waits to be taken
+
     std::array<int, 4> GetAbilityOriginalValueParams() const { return CurAbility; }
 
     int CurLv = 0;

@@ -10,14 +10,19 @@ CMember::CMember(MEMBER_TYPE type) : MemberType(type) {
         equip_cosmetic_Dic[slot] = default_cosmetic_Dic[slot] = -1;
 }
 
-void CMember::KeepIntimacy() { preIntimacy = Intimacy; preIntimacyMax = Intimacy_Max; preIntimacyLevel = IntimacyLevel; }
+void CMember::KeepIntimacy() {
+    preIntimacy = Intimacy;
+    preIntimacyMax = Intimacy_Max;
+    preIntimacyLevel = IntimacyLevel;
+}
 
 static long At(const std::map<COSMETIC_ITEM_TYPE, long>& slots, COSMETIC_ITEM_TYPE slot) {
     auto found = slots.find(slot);
     return found == slots.end() ? 0 : found->second;
 }
-long CMember::GetEquipCosmeticID(COSMETIC_ITEM_TYPE type) const { return At(equip_cosmetic_Dic, type); }
-long CMember::GetDefaultCosmeticID(COSMETIC_ITEM_TYPE type) const { return At(default_cosmetic_Dic, type); }
 
+long CMember::GetEquipCosmeticID(COSMETIC_ITEM_TYPE type) const { return At(equip_cosmetic_Dic, type); }
+
+long CMember::GetDefaultCosmeticID(COSMETIC_ITEM_TYPE type) const { return At(default_cosmetic_Dic, type); }
 
 } // namespace game

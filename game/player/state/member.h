@@ -22,11 +22,14 @@ class CMember : public RefTarget {
 
     // By kind. -1: nothing is worn there; 0: nothing can be.
     void SetEquipCosmeticID(COSMETIC_ITEM_TYPE type, long id) { equip_cosmetic_Dic[type] = id; }
+
     void SetDefaultCosmeticID(COSMETIC_ITEM_TYPE type, long id) { default_cosmetic_Dic[type] = id; }
+
     long GetEquipCosmeticID(COSMETIC_ITEM_TYPE type) const;
     long GetDefaultCosmeticID(COSMETIC_ITEM_TYPE type) const;
 
     void SetCosmeticSpeechData(CosmeticSpeechData speech) { equip_cosmetic_speech_Data = std::move(speech); }
+
     // Defined in wiring/player.cpp.
     void SetCosmeticStickerData(const std::vector<long>& ids); // as the server lists them; their places are known here alone
     CosmeticSpeechData equip_cosmetic_speech_Data;

@@ -14,8 +14,7 @@ NAMES(MEMBER_ICON_TYPE, DEFAULT, FRIENDLY);
 CMemberManager::CMemberManager()
     : members{CMember(MEMBER_BEXO), CMember(MEMBER_PELUN), CMember(MEMBER_DRAVO), CMember(MEMBER_TOVIK),
               CMember(MEMBER_ELVO), CMember(MEMBER_FENRO), CMember(MEMBER_GAVRO)} {
-    for (CMember& member : members)
-        member.Intimacy.Bind(this, [type = member.MemberType](long exp) { OnIntimacyChanged(type, exp); });
+    for (CMember& member : members) member.Intimacy.Bind(this, [type = member.MemberType](long exp) { OnIntimacyChanged(type, exp); });
 }
 
 std::vector<Ref<CMember>> CMemberManager::GetMemberDataList() {
@@ -23,11 +22,13 @@ std::vector<Ref<CMember>> CMemberManager::GetMemberDataList() {
     for (CMember& member : Instance().members) all.push_back(&member);
     return all;
 }
+
 Ref<CMember> CMemberManager::GetMemberData(MEMBER_TYPE type) { return IsMember(type) ? &Instance().members[int(type) - 1] : nullptr; }
 
 void CMemberManager::IntimacyData() {
     for (CMember& member : Instance().members) member.KeepIntimacy();
 }
+
 void CMemberManager::SetIntimacyData(const PlayerDB& record, bool isLogin) {
     if (!isLogin) IntimacyData();
     for (const PlayerDB::intimacyDB& told : record.intimacy) {
@@ -37,9 +38,8 @@ void CMemberManager::SetIntimacyData(const PlayerDB& record, bool isLogin) {
         if (told.exp_max >= 0) member->Intimacy_Max = told.exp_max;
         if (told.lv >= 0) member->IntimacyLevel = told.lv;
         if (told.exp >= 0) member->Intimacy = told.exp; // last: this one is watched
-        if (isLogin) member->KeepIntimacy();            // nothing has been gained: no gauge is to move
-        if (member->preIntimacyLevel < member->IntimacyLevel)
-            OnIntimacyLevelUp(member->MemberType, member->IntimacyLevel);
+        if (isLogin) member->KeepIntimacy(); // nothing has been gained: no gauge is to move
+        if (member->preIntimacyLevel < member->IntimacyLevel) OnIntimacyLevelUp(member->MemberType, member->IntimacyLevel);
     }
 }
 
@@ -57,8 +57,11 @@ Sprite CMemberManager::GetMemberIconIndex(MEMBER_TYPE type, bool hasBackground, 
 }
 
 static int At(const int (&table)[8], int index) { return index >= 0 && index < 8 ? table[index] : 0; }
+
 int CMemberManager::GetMemberIndex(MEMBER_TYPE type) { return At({7, 1, 2, 3, 0, 4, 5, 6}, int(type)); }
+
 MEMBER_TYPE CMemberManager::GetMemberType(int index) { return MEMBER_TYPE(At({4, 1, 2, 3, 5, 6, 7, 0}, index)); }
+
 int CMemberManager::GetPackerIndexFromMemberType(MEMBER_TYPE type) { return At({0, 2, 3, 4, 1, 5, 6, 7}, int(type)); }
 
 } // namespace game

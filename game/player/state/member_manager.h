@@ -17,7 +17,9 @@ class CMemberManager : public Singleton<CMemberManager> {
   public:
     CMemberManager();
     static std::vector<Ref<CMember>> GetMemberDataList();
+
     static int GetMemeberCount() { return int(Instance().members.size()); }
+
     static Ref<CMember> GetMemberData(MEMBER_TYPE type); // none: no member, or the whole group
 
     static void IntimacyData(); // what is now becomes what was before
@@ -35,7 +37,7 @@ class CMemberManager : public Singleton<CMemberManager> {
     // Both are defined in wiring/player.cpp.
     static void OnIntimacyChanged(MEMBER_TYPE member, long exp);
     static void OnIntimacyLevelUp(MEMBER_TYPE member, int level);
-    
+
     std::array<CMember, 7> members;
 };
 

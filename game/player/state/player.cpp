@@ -12,6 +12,7 @@ template <class T> struct Place {
     PLAYER_STATUS Status;
     Value<T> CPlayer::* At;
 };
+
 constexpr Place<std::string> Texts[] = {
     {PUSH_TOKEN, &CPlayer::PushToken},
     {ACCOUNT_TOKEN, &CPlayer::AccountToken},
@@ -48,6 +49,7 @@ constexpr Place<long> Numbers[] = {
     {GACHA_MILEAGE_MAX, &CPlayer::GachaMileageMax},
     {TUTORIAL, &CPlayer::TutorialStep},
 };
+
 template <class T, int N> Value<T>* Find(const Place<T> (&places)[N], PLAYER_STATUS status) { // none: nullptr
     for (const Place<T>& place : places)
         if (place.Status == status) return &(CPlayer::Instance().*place.At);
@@ -98,10 +100,12 @@ long CPlayer::GetStatusValue(PLAYER_STATUS status) {
     const Value<long>* number = Find(Numbers, status);
     return number ? long(*number) : -1;
 }
+
 std::string CPlayer::GetStatusLoginValue(PLAYER_STATUS status) {
     const Value<std::string>* text = status == INTRODUCE_MENT ? nullptr : Find(Texts, status);
     return text ? std::string(*text) : "";
 }
+
 void CPlayer::InitStatusValue(PLAYER_STATUS status) {
     if (status == NICK) Instance().NickName = "";
 }
@@ -153,6 +157,7 @@ void CPlayer::SetTutorialRandom(const std::vector<long>& ids) {
 }
 
 long CPlayer::GetCheckStatusValue(CHECK_TYPES type) { return GetStatusValue(StatusOf(type)); }
+
 bool CPlayer::CheckMyMoney(CURRENCY_TYPE type, long amount) {
     switch (type) {
         case CURRENCY_TYPE::AP: return CRequireManager::CheckCondition(CHECK_TYPES::AP, 0, amount);

@@ -20,6 +20,7 @@ void CPlayerDataManager::LoadExpData() {
                                    [](DataRow row) { return ExpData{row.Long("Lv"), row.Long("EXP"), row.Long("Max_AP")}; });
     CDataManager::Publish([levels] { Instance().ExpDataDic = levels; });
 }
+
 void CPlayerDataManager::LoadIntimacyData() {
     auto levels = ByLevel<IntimacyExpData>(EDataDefine::DATA_TABLE_INTIMACY_EXP,
                                            [](DataRow row) { return IntimacyExpData{row.Long("Lv"), row.Long("Intimacy_Exp")}; });
@@ -27,7 +28,9 @@ void CPlayerDataManager::LoadIntimacyData() {
 }
 
 const ExpData* CPlayerDataManager::GetExpData(long level) { return Instance().ExpDataDic.Find(level); }
+
 const IntimacyExpData* CPlayerDataManager::GetIntimacyData(long level) { return Instance().IntimacyExpDataDic.Find(level); }
+
 long CPlayerDataManager::GetIntimacyMaxLevel() {
     long highest = 0;
     for (const auto& [level, data] : Instance().IntimacyExpDataDic) highest = std::max(highest, level);

@@ -10,6 +10,7 @@ struct ExpData {
     long Lv = 0, Exp = 0; // to the next level
     long Max_AP = 0;
 };
+
 struct IntimacyExpData {
     long Lv = 0, Exp = 0;
 };

@@ -9,11 +9,13 @@ namespace game {
 
 struct PlayerDB {
     RECORD(PlayerDB)
+
     struct achvDB {
         RECORD(achvDB)
         int lv = -1;
         long exp = -1, exp_max = -1;
     };
+
     struct intimacyDB { // with a member
         RECORD(intimacyDB)
         int btid = 0;

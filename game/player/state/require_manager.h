@@ -8,12 +8,13 @@ namespace game {
 struct CRequire {
     CHECK_TYPES Type{};
     long Value1 = 0; // a lower bound, an id or a category; of an amount: 0
-    int Value2 = 0;  // an amount, or an upper bound
+    int Value2 = 0; // an amount, or an upper bound
 };
 
 class CRequireManager {
   public:
     static bool CheckCondition(const CRequire& require) { return CheckCondition(require.Type, require.Value1, require.Value2); }
+
     static bool CheckCondition(CHECK_TYPES type, long value1, long value2);
 };
 

@@ -15,7 +15,7 @@ struct AllowTypes {
 class PushNotification {
   public:
     static Async<std::optional<AllowTypes>> GetAllowPushNotification(); // none: the service has refused
-    static Async<bool> SetAllowPushNotification(AllowTypes types);      // whether it has been taken
+    static Async<bool> SetAllowPushNotification(AllowTypes types); // whether it has been taken
 };
 
 } // namespace CorvaneS

@@ -10,8 +10,17 @@ Async<std::optional<AllowTypes>> PushNotification::GetAllowPushNotification() {
     NotBuilt("PushNotification.GetAllowPushNotification");
     return std::optional<AllowTypes>();
 }
-Async<bool> PushNotification::SetAllowPushNotification(AllowTypes) { NotBuilt("PushNotification.SetAllowPushNotification"); return false; }
-std::string Util::GetZQDeviceKey() { NotBuilt("Util.GetZQDeviceKey"); return ""; }
+
+Async<bool> PushNotification::SetAllowPushNotification(AllowTypes) {
+    NotBuilt("PushNotification.SetAllowPushNotification");
+    return false;
+}
+
+std::string Util::GetZQDeviceKey() {
+    NotBuilt("Util.GetZQDeviceKey");
+    return "";
+}
+
 void CommonLog::SendGameLog(int, int, std::string, Json) { NotBuilt("CommonLog.SendGameLog"); }
 
 } // namespace CorvaneS

@@ -10,6 +10,7 @@ NAMES(Language, None, Korean, Japanese, English, Thai, SimplifiedChinese, Tradit
 static constexpr const char* languageKey = "corvane_language";
 
 Configuration::Configuration() : language(Language(Preferences::Int(languageKey))) {}
+
 void Configuration::SetLanguage(Language language) {
     if (std::exchange(Instance().language, language) == language) return;
     Preferences::Set(languageKey, int(language));

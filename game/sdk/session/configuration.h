@@ -31,13 +31,21 @@ const EnumName* NamesOf(Language);
 class Configuration : public Singleton<Configuration> {
   public:
     Configuration();
+
     static std::string GetGameCode() { return Instance().gameCode; }
+
     static void SetGameCode(std::string code) { Instance().gameCode = std::move(code); }
+
     static std::string GetZone() { return Instance().zone; }
+
     static void SetZone(std::string zone) { Instance().zone = std::move(zone); } // "dev", "real" ...
+
     static bool GetUseLog() { return Instance().useLog; }
+
     static void SetUseLog(bool use) { Instance().useLog = use; }
+
     static Language GetLanguage() { return Instance().language; }
+
     static void SetLanguage(Language language); // kept from one run to the next
 
   private:

@@ -5,8 +5,19 @@
 namespace CorvaneS {
 using game::NotBuilt;
 
-std::string Session::GetConnectedChannelsByAuthServer() { NotBuilt("Session.GetConnectedChannelsByAuthServer"); return ""; }
-bool Facebook::CreateGameObject() { NotBuilt("Facebook.CreateGameObject"); return false; }
-bool GameCenter::IsAuthenticated() { NotBuilt("GameCenter.IsAuthenticated"); return false; }
+std::string Session::GetConnectedChannelsByAuthServer() {
+    NotBuilt("Session.GetConnectedChannelsByAuthServer");
+    return "";
+}
+
+bool Facebook::CreateGameObject() {
+    NotBuilt("Facebook.CreateGameObject");
+    return false;
+}
+
+bool GameCenter::IsAuthenticated() {
+    NotBuilt("GameCenter.IsAuthenticated");
+    return false;
+}
 
 } // namespace CorvaneS

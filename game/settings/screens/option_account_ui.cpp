@@ -38,6 +38,7 @@ void OptionAccountUI::OnWake() {
 static std::string ShortDate(const std::string& joined) { // "2019-06-26 12:30:00": 26/06/19
     return joined.size() < 10 ? "" : joined.substr(8, 2) + "/" + joined.substr(5, 2) + "/" + joined.substr(2, 2);
 }
+
 void OptionAccountUI::SetCard() {
     _nickName->SetPlayerText(CPlayer::GetStatusLoginValue(PLAYER_STATUS::NICK));
     _idCode->SetPlayerText(CPlayer::GetStatusLoginValue(PLAYER_STATUS::SOVEL));
@@ -49,6 +50,7 @@ void OptionAccountUI::SetCard() {
     _membershipCard->Bind(this, &OptionAccountUI::ZoomOutMembershipCard);
     _cardZoomBG->Find("Dimm")->Get<Button>()->Bind(this, &OptionAccountUI::ZoomOutMembershipCard);
 }
+
 void OptionAccountUI::ZoomInMembershipCard() {
     Object& card = _membershipCard->GetObject();
     zoomed.emplace(&card, _cardZoomBG);
@@ -57,6 +59,7 @@ void OptionAccountUI::ZoomInMembershipCard() {
     TurnTo(card, {0, 0, 90}, 1);
     ScaleTo(card, {3.5f, 3.5f, 1}, 1);
 }
+
 void OptionAccountUI::ZoomOutMembershipCard() {
     if (!IsZoom()) return;
     Object& card = _membershipCard->GetObject();
@@ -91,15 +94,18 @@ void OptionAccountUI::SetSocial() {
     ReplaceChannerlConnectRewardLink();
     _emailSetting->Bind(this, &OptionAccountUI::SettingEmail);
 }
+
 void OptionAccountUI::ReplaceChannerlConnectRewardLink() {
     for (int code : channels) SetChannelConnectingButtonState(code, CCorvaneSDK::IsExistChannelID(code));
 }
+
 void OptionAccountUI::ReplaceGameCenterStatus() {
     using CorvaneS::GameCenter;
     bool isLinked = CCorvaneSDK::IsExistChannelID(GameCenter::CHANNEL_CODE) && GameCenter::IsAuthenticated() &&
                     !CorvaneS::Session::GetConnectedChannelsByAuthServer().empty();
     SetChannelConnectingButtonState(GameCenter::CHANNEL_CODE, isLinked);
 }
+
 void OptionAccountUI::SetChannelConnectingButtonState(int channelCode, bool isLinked) {
     int channel = int(std::find(std::begin(channels), std::end(channels), channelCode) - std::begin(channels));
     if (channel == int(std::size(channels))) return;
@@ -115,12 +121,14 @@ Async<> OptionAccountUI::PressChannel(int channelCode, bool connect) {
     }
     co_await RealSeconds(1); // no second tap follows by mistake
 }
+
 Async<> OptionAccountUI::ConnectChannel(int channelCode, bool connect) {
     bool isLinked =
         connect ? co_await CCorvaneSDK::ConnectToChannel(channelCode) : co_await CCorvaneSDK::DisconnectFromChannel(channelCode);
     SetChannelConnectingButtonState(channelCode, isLinked);
     if (isLinked) OnChannelLinked(channelCode);
 }
+
 Async<> OptionAccountUI::SettingEmail() {
     NetworkLoading loading;
     co_await CCorvaneSDK::SettingEmailAccount();

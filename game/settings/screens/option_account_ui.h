@@ -15,6 +15,7 @@ class OptionAccountUI : public Component {
     COMPONENT(OptionAccountUI)
   public:
     bool IsZoom() const { return zoomed.has_value(); }
+
     void ZoomOutMembershipCard();
     void ReplaceChannerlConnectRewardLink(); // the channels, as they are linked now
     void ReplaceGameCenterStatus();

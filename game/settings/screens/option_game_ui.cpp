@@ -31,6 +31,7 @@ void OptionGameUI::OnWake() {
     COptionParameter::Instance().NotiChanged.Bind(this, &OptionGameUI::SetNoteState);
     COptionParameter::LoadNotiData();
 }
+
 void OptionGameUI::SetNoteState(bool isAllOn) {
     _notiState->SetText(GetString("Common_Info_Push_All") + " " + GetString(isAllOn ? "Setting_On" : "Setting_Off"));
 }
@@ -41,6 +42,7 @@ void OptionGameUI::SetLanguage() {
     language->Select(COptionParameter::GetCurrentLanguageIndex());
     language->Selected.BindChanges(this, &OptionGameUI::ChangeLanguage);
 }
+
 Async<> OptionGameUI::ChangeLanguage(int to) {
     int now = COptionParameter::GetCurrentLanguageIndex();
     if (to == now) co_return;
@@ -67,7 +69,9 @@ static std::string PageFor(const std::string& country, const std::string& page) 
     if (country == "JP") return "/terms/" + page + "_ja_inc";
     return "/policy/" + page + ".asp?locale=" + (country == "KR" ? "ko" : "en");
 }
+
 static Async<> ShowPage(std::string page) { return CCorvaneSDK::ShowWebView(PublisherSites::Help() + page); }
+
 void OptionGameUI::SetService() {
     _btnTermofService->Bind(this, [] { return ShowPage(PageFor(CCorvaneSDK::GetJoinedCountryCode(), "terms_of_service")); });
     _btnPrivacy->Bind(this, [] { return ShowPage(PageFor(CCorvaneSDK::GetJoinedCountryCode(), "privacy_policy")); });

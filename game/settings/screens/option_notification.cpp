@@ -23,8 +23,11 @@ void OptionNotification::OnWake() {
         _toggleList[i]->IsOn.BindChanges(this, [this, i](bool on) { Switch(eOptionToggle(i), on); });
     ok->Bind(this, &OptionNotification::Close);
 }
+
 void OptionNotification::Open() { SetActive(true); }
+
 void OptionNotification::Close() { SetActive(false); }
+
 void OptionNotification::Show() {
     for (int i = 0; i < int(_toggleList.size()); ++i) _toggleList[i]->SetOn(COptionParameter::NotiData()[eOptionToggle(i)]);
 }
@@ -38,6 +41,7 @@ static void Confirm(std::string_view what, bool on) {
     std::string answer = GetString(Format("Setting_notice_toast_{0}_{1}", on ? "Allow" : "Deny", what));
     Toast::MakeTextForContent("[Sarvi] " + date + " " + answer, MSG_TYPE::None);
 }
+
 void OptionNotification::Switch(eOptionToggle toggle, bool on) {
     NotificationJsonData& noti = COptionParameter::NotiData();
     if (noti[toggle] == on) return; // it shows what it should

@@ -18,11 +18,14 @@ class OptionNotification : public Component {
   public:
     void Open();
     void Close();
+
     bool IsOpen() const { return GetObject().IsActive(); }
 
   private:
     void OnWake() override;
+
     void OnEnable() override { Show(); }
+
     void Show();
     void Switch(eOptionToggle toggle, bool on);
     std::vector<Ref<Toggle>> _toggleList; // in the order of eOptionToggle, the one for all last

@@ -16,12 +16,15 @@ void OptionPopup::OnWake() {
     tabs->Selected.BindChanges(this, &OptionPopup::ShowPage);
     ok->Bind(this, &OptionPopup::CloseOptions);
 }
+
 void OptionPopup::SwitchingTab(bool isGame) { tabs->Select(isGame ? 0 : 1); }
+
 void OptionPopup::ShowPage(int tab) {
     CSoundManager::PlayEffect(SE_BTN_Tab);
     gamePage->SetActive(tab == 0);
     accountPage->SetActive(tab == 1);
 }
+
 void OptionPopup::OpenNotification() { notifications->Open(); }
 
 void OptionPopup::OnBackKeyPress() {
@@ -29,6 +32,7 @@ void OptionPopup::OnBackKeyPress() {
     else if (notifications->IsOpen()) notifications->Close();
     else CloseOptions();
 }
+
 void OptionPopup::CloseOptions() {
     Close();
     CSoundManager::ControlVolume(SoundCategory::Background, float(COptionParameter::GetSoundVolume(SOUND_TYPE::BGM)) * 0.6f);

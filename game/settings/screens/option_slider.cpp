@@ -14,6 +14,7 @@ void OptionSlider::OnWake() {
     _plusBtn->Bind(this, [this] { slider->SetValue(slider->value + 1); });
     _minusBtn->Bind(this, [this] { slider->SetValue(slider->value - 1); });
 }
+
 void OptionSlider::OnMove(float volume) {
     _plusBtn->SetInteractable(volume < slider->maximum);
     _minusBtn->SetInteractable(volume > slider->minimum);

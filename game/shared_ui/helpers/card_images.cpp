@@ -3,12 +3,12 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/resource_lookups.h"
+#include "game/common/types/main_stream_type.h"
 #include "game/data/resources/resource_data.h"
 #include "game/data/resources/ui_packer_path.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/items/member_card_attr.h"
 #include "game/player/state/member_manager.h"
-#include "game/common/types/main_stream_type.h"
 
 namespace game {
 
@@ -23,13 +23,16 @@ void CardImages::GetCardFrameSprite(int grade, Ref<Image> top, Ref<Image> bottom
     GetCardFrameSpriteThum(grade, top, true);
     GetCardFrameSpriteThum(grade, bottom, false);
 }
+
 void CardImages::GetCardFrameSpriteThum(int grade, Ref<Image> image, bool isTop) {
     image->SetSprite(FromSheet(Sheet::CARD_FRAME, Format("CardFrame{0}{1:00}", isTop ? "Top" : "Bottom", grade - 1)));
 }
+
 void CardImages::GetCardFrameSprite(int temper, MEMBER_TYPE member, Ref<Text> name, Ref<Image> property) {
     if (name) name->SetText(CMemberManager::ConvertToMemberName(member));
     if (property) property->SetSprite(FromSheet(Sheet::CHARACTER_CARD, Format("05_CardFrame_property_icon_{0:D2}", temper - 1)));
 }
+
 static Sprite BackgroundOf(int grade) { return FromSheet(Sheet::CARD_MANAGEMENT_BG, Format("05_CardFrame_card_bg_{0:D2}", grade)); }
 
 // A card's picture in a small window: which part of it can be seen is up to the card. How far it is moved up; none: it has no
@@ -38,6 +41,7 @@ static std::optional<float> ShowPart(const CMemberCardItemAttr& card, Ref<Image>
     if (!ResourceLookups::GetSprite(card.ThumbnailID, image, false)) return {};
     return image->GetObject().GetPlacement().size.y * card.SmallThumanil / image->GetSprite().Size().y;
 }
+
 void CardImages::ShowThumbnail(const CMemberCardItemAttr& card, Ref<Image> image) {
     if (std::optional<float> up = ShowPart(card, image)) image->GetObject().SetPosition({0, *up});
 }
@@ -47,6 +51,7 @@ void CardImages::SetCardPieceSpriteFromItemIndex(long item, Ref<Image> piece) {
     auto card = attr ? CItemManager::GetMemberCardData(attr->LinkCard) : nullptr;
     if (card) ShowThumbnail(*card, piece);
 }
+
 void CardImages::SetCardPieceSpriteFromCardIndex(long card, Ref<Image> piece, Ref<Image> background) {
     auto attr = CItemManager::GetMemberCardData(card);
     if (!attr) return;
@@ -63,6 +68,7 @@ class ProfileHome : public Component { // where the layout has a profile's pictu
   private:
     void OnWake() override { y = GetObject().GetPlacement().position.y; }
 };
+
 DESCRIBE(ProfileHome, Component);
 
 void CardImages::GetProfileSprite(long id, Ref<Image> image, Ref<Image> background, ITEM_TYPE type, bool isProfile,
@@ -85,6 +91,7 @@ void CardImages::GetProfileSprite(long id, Ref<Image> image, Ref<Image> backgrou
 Sprite CardImages::GetFriendlySprite(MEMBER_TYPE member) {
     return FromSheet(Sheet::MOBILE_INTIMACY, Format("MobileIntimacy_friendly_{0:D2}", int(member)));
 }
+
 Sprite CardImages::GetBigFriendlySprite(MEMBER_TYPE member) {
     return FromSheet(Sheet::MOBILE_INTIMACY_BIG, Format("MobileIntimacy_friendly_B{0:D2}", int(member)));
 }
@@ -93,9 +100,11 @@ Sprite CardImages::GetBigFriendlySprite(MEMBER_TYPE member) {
 std::string CardImages::GetStoryPackerName_By_6(std::string sheet, int chapter) {
     return chapter < 7 ? sheet : Format("{0}_{1}", sheet, (chapter - 1) / 6);
 }
+
 static Sprite ChapterPicture(const char* sheet, std::string name, int chapter) {
     return FromSheet(CardImages::GetStoryPackerName_By_6(sheet, chapter), Format(name, chapter));
 }
+
 static constexpr struct {
     const char *name, *banners, *icons;
 } Members[] = {
@@ -118,15 +127,18 @@ static Sprite ChapterIcon(bool isMemberStory, int member, int chapter) { // none
     const auto& of = Members[member - 1];
     return ChapterPicture(of.icons, of.name + std::string("_chtitle_0{0:D2}_circle"), chapter);
 }
+
 static Sprite ChapterBanner(bool isMemberStory, int member, int chapter) { // none: as above
     if (!isMemberStory) return ChapterPicture(Sheet::MAIN_STREAM_NEW_CHAPTER_MAP_TOP_IMAGE, "main_chtitle_0{0:D2}", chapter);
     if (!IsMember(member)) return {};
     const auto& of = Members[member - 1];
     return ChapterPicture(of.banners, of.name + std::string("_chtitle_0{0:D2}"), chapter);
 }
+
 void CardImages::GetChapterIcon(Ref<Image> image, bool isMemberStory, int member, int chapter) {
     image->SetSprite(ChapterIcon(isMemberStory, member, chapter));
 }
+
 void CardImages::GetChapterMapTopImage(Ref<Image> image, bool isMemberStory, int member, int chapter) {
     image->SetSprite(ChapterBanner(isMemberStory, member, chapter));
 }

@@ -12,8 +12,11 @@ struct Conversions {
     static std::string ToUserNameString(std::string text);
 
     static std::vector<CIntimacyReward> ToIntimacyReward(const std::vector<GachaReward>& rewards);
+
     template <class T> static int GetEnumValue(std::string_view name) { return GetEnumValue(NamesOf(T()), name); }
+
     static int GetEnumValue(const EnumName* names, std::string_view name); // in any letter case; none: -1, and 0 for ""
+
     template <class T, class L> static std::vector<T> ChangeTypeConvertList(const L& list) { return {list.begin(), list.end()}; }
 };
 

@@ -1,23 +1,24 @@
 // Short ways to what many screens need, each kind in a file of its own.
 #pragma once
-#include "game/shared_ui/helpers/card_images.h"
-#include "game/shared_ui/helpers/conversions.h"
 #include "game/app/helpers/count_texts.h"
 #include "game/app/helpers/file_helpers.h"
 #include "game/app/helpers/object_helpers.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/helpers/time_texts.h"
 #include "game/media/sound_lookups.h"
+#include "game/shared_ui/helpers/card_images.h"
+#include "game/shared_ui/helpers/conversions.h"
 
 namespace game {
 
 class Popup_Exit;
 
 struct Utility : ObjectHelpers, CountTexts, TimeTexts, ResourceLookups, SoundLookups, CardImages, FileHelpers, Conversions {
-    static void RestartGame();              // back to the logo, and from there as after a start
+    static void RestartGame(); // back to the logo, and from there as after a start
     static Ref<Popup_Exit> ShowExitPopup(); // none: it is open
     static void Vibrate();
-    static void QualityControl(bool isHigh = true);                  // the screen stays on; the frame rate is the same for all
+    static void QualityControl(bool isHigh = true); // the screen stays on; the frame rate is the same for all
+
     static constexpr const char* GetPlatform() { return "android"; } // in the names of folders and lists
 };
 

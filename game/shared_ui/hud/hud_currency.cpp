@@ -3,8 +3,8 @@
 #include "engine/anim/particles.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/player/state/player.h"
+#include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/ui/widgets/tap_pause.h"
 #include <utility>
@@ -23,6 +23,7 @@ static Async<> OpenShop(CURRENCY_TYPE type) {
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ShowMoneyPopup(type);
     co_await TapPause();
 }
+
 void HUDCurrency::OnWake() {
     button->Bind(this, [this] { return OpenShop(CURRENCY_TYPE(type)); });
 }
@@ -31,6 +32,7 @@ void HUDCurrency::NoEffectForceSet(long value) {
     counting.Stop();
     Print(double(shown = value));
 }
+
 void HUDCurrency::Set(long value) {
     if (value == shown) return;
     if (value > std::exchange(shown, value)) {
@@ -40,6 +42,7 @@ void HUDCurrency::Set(long value) {
     counting.Stop();
     counting = Tween::Of(this, count, double(value), aniTime, &HUDCurrency::Print);
 }
+
 void HUDCurrency::Print(double value) {
     count = value;
     long number = long(value);

@@ -18,7 +18,7 @@ class HUDCurrency : public Component {
   public:
     static const Value<long>& Held(REWARD_TYPE type); // what the player has
 
-    void Set(long value);              // counts up or down to it; a rise is celebrated
+    void Set(long value); // counts up or down to it; a rise is celebrated
     void NoEffectForceSet(long value); // at once
 
     REWARD_TYPE type = REWARD_TYPE::GOLD;
@@ -27,13 +27,15 @@ class HUDCurrency : public Component {
 
   private:
     void OnWake() override;
+
     void OnEnable() override { NoEffectForceSet(Held(type)); }
+
     void Print(double value);
 
     Ref<Text> text;
     Ref<Particles> Ani;
     Ref<ClipPlayer> Ani2; // the icon bounces
-    long most = 0;        // that there is room for; 0: any number
+    long most = 0; // that there is room for; 0: any number
     float aniTime = 1;
     long shown = 0; // the number that it stands at, or counts to
     double count = 0;

@@ -24,7 +24,9 @@ void HUDMain::OnWake() {
     player.MAX_EXP.BindChanges(this, &HUDMain::OnExp);
     ProfileButton->Bind(this, &HUDMain::OpenProfile);
 }
+
 void HUDMain::ShowPicture() { ProfileImage->SetProfileImage(ProfileImageControl::CurrentPicture()); }
+
 Async<> HUDMain::OpenProfile() {
     CPopupManager::UserInfoProfile();
     co_await TapPause();
@@ -32,14 +34,18 @@ Async<> HUDMain::OpenProfile() {
 
 // The gauge around the picture.
 float HUDMain::Progress::Part() const { return maxExp > 0 ? float(exp) / float(maxExp) : 1; }
+
 HUDMain::Progress HUDMain::Now() {
     const CPlayer& player = CPlayer::Instance();
     return {player.Level, player.EXP, player.MAX_EXP};
 }
+
 void HUDMain::OnEnable() { ExpGauge->SetFill((shown = Now()).Part()); }
+
 void HUDMain::OnExp() {
     if (GetObject().IsActive()) filling = FillGauge();
 }
+
 Async<> HUDMain::FillGauge() {
     co_await EndOfFrame(); // level, experience and what the next level takes come one after another
     Progress before = std::exchange(shown, Now()), now = shown;

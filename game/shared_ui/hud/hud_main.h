@@ -18,6 +18,7 @@ class HUDMain : public HUDValues {
         long level = 0, exp = 0, maxExp = 0;
         float Part() const; // of the way to the next level
     };
+
     static Progress Now();
     void OnWake() override;
     void OnEnable() override;

@@ -1,9 +1,9 @@
 #include "game/shared_ui/hud/hud_manager.h"
-#include "game/common/types/ids.h"
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/app/navigation/navigation_manager.h"
-#include "game/data/shared_parameter.h"
 #include "game/app/system/defines.h"
+#include "game/common/types/ids.h"
+#include "game/data/shared_parameter.h"
 #include "game/player/state/player.h"
 #include "game/publisher/play_game_center_manager.h"
 #include "game/settings/screens/option_popup.h"
@@ -25,19 +25,27 @@ void HUDManager::Show(HUD_TYPE type, std::string_view subTitlekey) {
     SetActive(true);
     SetType(type, subTitlekey);
 }
+
 void HUDManager::SetType(HUD_TYPE type, std::string_view subTitlekey) {
     HudMain->SetActive(type == HUD_TYPE::MAIN);
     HudSub->SetActive(type == HUD_TYPE::SUB);
     if (type == HUD_TYPE::SUB) HudSub->ShowLayout(subTitlekey);
 }
+
 void HUDManager::Hide() { SetActive(false); }
+
 void HUDManager::ShowAnimation() { GameObjectHelperUtils::RewindAllAnimation(&GetObject()); }
+
 void HUDManager::HideAnimation() { GameObjectHelperUtils::PlayAllAnimation(&GetObject()); }
+
 bool HUDManager::IsHudActive() const { return GetObject().IsActive(); }
 
 void HUDManager::ShowContentTitle(std::string_view key) { HudSub->ShowContentTitle(key); }
+
 void HUDManager::SetActiveContentTitle(bool isOn) { HudSub->SetActiveContentTitle(isOn); }
+
 void HUDManager::ChangeTitleColor(Color color) { HudSub->ChangeTitleColor(color); }
+
 void HUDManager::HideHudSubLayout(bool, bool IsSimple) { HudSub->HideLayout(IsSimple); }
 
 // Currencies.
@@ -47,12 +55,14 @@ static void ChooseUsualPicture(long picture) { // for whoever has never chosen o
     if (picture == -1)
         CPlayer::SetStatusValue(PLAYER_STATUS::PROFILEIMAGE, CDefines::GetConfigureValue(CONFIGURE_TYPE::DEFAULT_PROFILE_IMAGE));
 }
+
 void HUDManager::InitObserve() {
     CPlayer::Instance().ProfileImage.Bind(this, &ChooseUsualPicture);
     CPlayer::Instance().Level.Bind(this, &HUDManager::OnLevel);
     for (REWARD_TYPE type : Currencies) HUDCurrency::Held(type).BindChanges(this, [this, type](long value) { OnCurrency(type, value); });
     ForceSetCurrency();
 }
+
 void HUDManager::OnLevel(long level) {
     Bramo_Assets::PlayGameCenterManager::PostToLeaderboard(level);
     ActionIconAni(REWARD_TYPE::AP); // a new level's points do not fly
@@ -63,6 +73,7 @@ Ref<HUDCurrency> HUDManager::Currency(REWARD_TYPE type) const {
     if (HudSub->GetObject().IsActive()) return HudSub->Currency(type);
     return {};
 }
+
 Ref<Object> HUDManager::GetIconPosition(REWARD_TYPE type) const {
     Ref<HUDCurrency> currency = Currency(type);
     return currency ? currency->Icon : Ref<Object>();
@@ -72,6 +83,7 @@ static long Before(REWARD_TYPE type) { // its last change
     const CSharedParameter& shared = CSharedParameter::Instance();
     return type == REWARD_TYPE::AP ? shared.prevAP : type == REWARD_TYPE::GEM ? shared.prevGem : shared.prevGold;
 }
+
 void HUDManager::OnCurrency(REWARD_TYPE type, long value) {
     if (!IsHudActive()) return; // it shows what the player has when it comes back
     std::vector<long>& held = rises[type].held;
@@ -84,10 +96,12 @@ void HUDManager::OnCurrency(REWARD_TYPE type, long value) {
     held.push_back(value);
     if (rises[type].hasArrived) Release(type);
 }
+
 void HUDManager::ActionIconAni(REWARD_TYPE type) {
     rises[type].hasArrived = true;
     Release(type);
 }
+
 void HUDManager::Release(REWARD_TYPE type) {
     Rises& rise = rises[type];
     if (rise.held.empty()) return;
@@ -102,6 +116,7 @@ void HUDManager::ForceSetCurrency() {
         if (Ref<HUDCurrency> currency = Currency(type)) currency->NoEffectForceSet(HUDCurrency::Held(type));
     SetForceCurrencyObservable();
 }
+
 void HUDManager::SetForceCurrencyObservable() {
     rises.clear();
     for (REWARD_TYPE type : Currencies)
@@ -112,11 +127,14 @@ void HUDManager::SetForceCurrencyObservable() {
 void HUDManager::ShowMoneyPopup(CURRENCY_TYPE type) {
     if (!CPopupManager::FindShowPopup(POPUP_TYPE::BUY_MONEY)) CPopupManager::BuyMoney(type);
 }
+
 void HUDManager::ShowOption(bool isReturnAccountTab) {
     Ref<OptionPopup> options = CPopupManager::ShowOptionPopup();
     if (isReturnAccountTab) options->SwitchingTab(false);
 }
+
 void HUDManager::ShowFriend() { NavigationManager::GotoContent(CUIId::FRIEND); }
+
 void HUDManager::ShowMail() { CPopupManager::ShowMail(0); }
 
 } // namespace game

@@ -32,22 +32,26 @@ class HUDManager : public SingletonNotCreate<HUDManager> {
     // Of the form for content screens, also while the other one is on the screen.
     void ShowContentTitle(std::string_view key);
     void SetActiveContentTitle(bool isOn);
+
     void HideContentTitle() { SetActiveContentTitle(false); }
+
     void ChangeTitleColor(Color color);
     void HideHudSubLayout(bool useMiniBack, bool IsSimple); // the latter: its background stays
 
-    void ForceSetCurrency();                             // all as the player has it, without effects, unless rewards are flying
-    void SetForceCurrencyObservable();                   // nothing is held back any more
-    void ActionIconAni(REWARD_TYPE type);                // a reward's icon has arrived
+    void ForceSetCurrency(); // all as the player has it, without effects, unless rewards are flying
+    void SetForceCurrencyObservable(); // nothing is held back any more
+    void ActionIconAni(REWARD_TYPE type); // a reward's icon has arrived
     Ref<Object> GetIconPosition(REWARD_TYPE type) const; // where rewards fly to; none: nowhere
 
     void ShowAPPopup() { ShowMoneyPopup(CURRENCY_TYPE::AP); }
+
     void ShowMoneyPopup(CURRENCY_TYPE type);
     void ShowOption(bool isReturnAccountTab);
     void ShowFriend();
     void ShowMail();
 
     Ref<HUDMain> GetHUDMain() const { return HudMain; }
+
     Ref<HUDSub> GetHUDSub() const { return HudSub; }
 
   private:
@@ -55,6 +59,7 @@ class HUDManager : public SingletonNotCreate<HUDManager> {
         std::vector<long> held;
         bool hasArrived = false; // an icon, for which nothing was held: the next rise need not wait
     };
+
     void OnLevel(long level);
     void OnCurrency(REWARD_TYPE type, long value);
     void Release(REWARD_TYPE type);

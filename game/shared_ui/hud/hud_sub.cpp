@@ -3,8 +3,8 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/navigation/navigation_manager.h"
-#include "game/data/shared_parameter.h"
 #include "game/data/resources/strings.h"
+#include "game/data/shared_parameter.h"
 #include "game/player/state/player.h"
 #include "game/shared_ui/hud/hud_currency.h"
 #include "game/ui/widgets/tap_pause.h"
@@ -19,6 +19,7 @@ static Async<> GoBack() {
     NavigationManager::BackEventProcess();
     co_await TapPause();
 }
+
 void HUDSub::OnWake() {
     HUDValues::OnWake();
     BackButton->Bind(this, &GoBack);
@@ -30,8 +31,11 @@ void HUDSub::OnWake() {
 void HUDSub::OnTutorialStep(long step) {
     if (!IsOnMap()) BackButton->SetActive(step >= mainlobbyTutorialNumber);
 }
+
 void HUDSub::ShowBackButtons() { BackButton->SetActive(true); }
+
 void HUDSub::HideBackButtons() { BackButton->SetActive(false); }
+
 Ref<Object> HUDSub::trBackButton() const { return &BackButton->GetObject(); }
 
 // The strip at the top.
@@ -41,10 +45,12 @@ void HUDSub::ShowLayout(std::string_view subtitlekey) {
     TopBg->SetActive(true);
     if (!subtitlekey.empty()) ShowContentTitle(subtitlekey);
 }
+
 void HUDSub::HideLayout(bool isTopBg) {
     TopBg->SetActive(isTopBg);
     SetActiveCurrencies(false);
 }
+
 void HUDSub::SetActiveCurrencies(bool isOn) {
     for (Ref<HUDCurrency> currency : {AP, Gold, Cash}) currency->SetActive(isOn);
 }
@@ -53,7 +59,9 @@ void HUDSub::ShowContentTitle(std::string_view key) {
     ContentTitle->SetText(GetString(key));
     ContentTitle->SetActive(true);
 }
+
 void HUDSub::SetActiveContentTitle(bool isOn) { ContentTitle->SetActive(isOn); }
+
 void HUDSub::ChangeTitleColor(Color color) {
     ContentTitle->SetColor(color);
     BackButton->Find<Image>("Icon")->SetColor(color);

@@ -14,11 +14,13 @@ class HUDSub : public HUDValues {
     COMPONENT(HUDSub)
   public:
     void ShowLayout(std::string_view subtitlekey = ""); // "": the title stays as it was
-    void HideLayout(bool isTopBg);                      // all but the way back, and perhaps the background
+    void HideLayout(bool isTopBg); // all but the way back, and perhaps the background
 
     void ShowContentTitle(std::string_view key);
     void SetActiveContentTitle(bool isOn);
+
     void HideContentTitle() { SetActiveContentTitle(false); }
+
     void ChangeTitleColor(Color color); // and that of the way back
 
     void ShowBackButtons();
@@ -27,7 +29,9 @@ class HUDSub : public HUDValues {
 
   private:
     void OnWake() override;
+
     void OnDisable() override { HideContentTitle(); }
+
     void OnTutorialStep(long step);
     void SetActiveCurrencies(bool isOn);
 

@@ -55,6 +55,7 @@ void HUDTimerManager::SetNativeNoti(long seconds) {
     noti.noti_type = eNotiType::FEATHER;
     CNativeManager::RegisterNotification(noti, int(delay));
 }
+
 void HUDTimerManager::RemoveNativeNoti() { CNativeManager::RemoveNativeNoti(eNotiType::FEATHER); }
 
 // Today's condition.
@@ -70,6 +71,7 @@ void HUDTimerManager::SetTodayConditionTimer(long seconds) {
     self.TodayConditionTime = 0;
     self.IsTodayconditionTimeOut = true;
 }
+
 void HUDTimerManager::CountTodayCondition(TimeStreamData tick) {
     TodayConditionTime = std::max(0L, long(tick.CurrentTime));
     IsTodayconditionTimeOut = tick.IsEnd;

@@ -1,9 +1,9 @@
 #include "game/shared_ui/hud/hud_values.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/data/resources/strings.h"
 #include "game/player/state/player.h"
+#include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/hud/hud_currency.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
 
@@ -16,7 +16,9 @@ void HUDValues::OnWake() {
     CPlayer::Instance().MAX_AP.Bind(this, &HUDValues::ShowMaxAP);
     HUDTimerManager::Instance().APTime.Bind(this, &HUDValues::CountTime);
 }
+
 void HUDValues::ShowMaxAP(long value) { MAX_AP->SetNumber(value); }
+
 void HUDValues::CountTime(int seconds) {
     bool isFull = seconds == HUDTimerManager::AP_MAX_TIME;
     ChargeTime->SetText(isFull ? GetString("Common_Info_Max") : Utility::GetMMSSTimeHUD(seconds));
@@ -30,6 +32,7 @@ Ref<HUDCurrency> HUDValues::Currency(REWARD_TYPE type) const {
         default: return {};
     }
 }
+
 void HUDValues::SetEnabledButton(bool isOn) {
     for (Ref<HUDCurrency> currency : {AP, Gold, Cash}) currency->button->SetInteractable(isOn);
 }

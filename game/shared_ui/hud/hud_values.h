@@ -15,7 +15,7 @@ class HUDValues : public Component {
     COMPONENT(HUDValues)
   public:
     Ref<HUDCurrency> Currency(REWARD_TYPE type) const; // none: it is not in the header
-    void SetEnabledButton(bool isOn);                  // the ways to get more
+    void SetEnabledButton(bool isOn); // the ways to get more
 
   protected:
     void OnWake() override;

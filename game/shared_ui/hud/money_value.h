@@ -15,6 +15,7 @@ class MoneyValue : public Component {
     COMPONENT(MoneyValue)
   public:
     void SetMoneyType(CURRENCY_TYPE type, long value); // any other currency is not shown
+
     void SetMoneyType(CASH_TYPE type, long value) { SetMoneyType(CURRENCY_TYPE(type), value); }
 
   private:

@@ -3,10 +3,10 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/core/core_services.h"
-#include "game/shared_ui/helpers/utility.h"
-#include "game/shared_ui/loading/loading_manager.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/resources/resource_manager.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/shared_ui/loading/loading_manager.h"
 
 namespace game {
 
@@ -21,6 +21,7 @@ void LoadingUI::OnEnable() {
     Show(MemberImg, tip->memberID);
     Show(LoadingBG, tip->bgID);
 }
+
 void LoadingUI::OnDisable() {
     ToolTipTitle->SetText("");
     ToolTip->SetText("");

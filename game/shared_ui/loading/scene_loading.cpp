@@ -3,12 +3,12 @@
 #include "game/app/core/core_services.h"
 #include "game/app/loading/transaction_service.h"
 #include "game/app/loading/ui_factory.h"
+#include "game/common/errors/error_code.h"
 #include "game/data/assets/asset_service.h"
 #include "game/media/sound_manager.h"
-#include "game/common/errors/error_code.h"
+#include "game/shared_ui/hud/hud_manager.h"
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
-#include "game/shared_ui/hud/hud_manager.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -23,10 +23,12 @@ Async<> LoadScene() {
     try {
         co_await CCoreServices::GetTransactionService().Excute();
         co_return;
-    } catch (const std::exception& error) { Log(LogLevel::Error, std::string("a scene cannot be loaded: ") + error.what()); }
+    } catch (const std::exception& error) {
+        Log(LogLevel::Error, std::string("a scene cannot be loaded: ") + error.what());
+    }
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
     canvas->SetSubPreProcessObject(); // the first scenes come before its layers
-    canvas->LoadingActivate(false);   // or the message would lie below it, as below the fade
+    canvas->LoadingActivate(false); // or the message would lie below it, as below the fade
     canvas->Fade->StartFadeAnim(FADE_TYPE::IN, 0.2f);
     co_await CPopupManager::ShowClientErrorByCode(int(ERROR_CODE::GAME_DATA_LOAD_ERROR));
 }

@@ -2,11 +2,11 @@
 #include "engine/anim/stored_tween.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/app/system/defines.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/player/state/player_data_manager.h"
+#include "game/shared_ui/helpers/utility.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -19,6 +19,7 @@ void LevelExpPanelControl::OnWake() {
     const std::string& name = CPlayer::Instance().NickName;
     if (UserNickNameText) UserNickNameText->SetPlayerText(name);
 }
+
 void LevelExpPanelControl::OnEnable() {
     if (LevelUpObject) LevelUpObject->SetActive(false);
 }
@@ -37,20 +38,27 @@ void LevelExpPanelControl::FromLevel(long level, long exp) {
     IncreaseExpText->SetNumber(0);
     UpdateLevelExp(level, exp, ExpOf(level));
 }
-void LevelExpPanelControl::ToLevel(long level, long exp) { tolevel = level; toexp = exp; }
+
+void LevelExpPanelControl::ToLevel(long level, long exp) {
+    tolevel = level;
+    toexp = exp;
+}
+
 void LevelExpPanelControl::UpdateLevelExp(long level, long exp, long levelExp) {
     LevelText->SetNumber(level);
     slider->SetValue(DivideOrZero(float(exp), float(levelExp)));
 }
 
 void LevelExpPanelControl::Play() { playing = Run(); }
+
 Async<> LevelExpPanelControl::Run() {
     while (fromlevel < tolevel) {
         if (long exp = ExpOf(fromlevel); exp > 0) {
             co_await FillTo(exp, exp);
             co_await CelebrateLevel();
         }
-        ++fromlevel; fromexp = 0;
+        ++fromlevel;
+        fromexp = 0;
         UpdateLevelExp(fromlevel, 0, ExpOf(fromlevel));
     }
     bool isFilled = toexp > 0 && toexp != fromexp;
@@ -61,18 +69,21 @@ Async<> LevelExpPanelControl::Run() {
 }
 
 Async<> LevelExpPanelControl::FillTo(long exp, long levelExp) {
-    stepLevelExp = levelExp; steps = 0;
+    stepLevelExp = levelExp;
+    steps = 0;
     SliderMovingEffect->SetScale({0, 0, 1});
     ScaleTo(*SliderMovingEffect, {1, 1, 1}, 0.3f);
     co_await Tween::Of(this, double(fromexp), double(exp), 1, &LevelExpPanelControl::ShowExp);
     gained += exp - fromexp;
     fromexp = exp;
 }
+
 void LevelExpPanelControl::ShowExp(double exp) {
     UpdateLevelExp(fromlevel, long(exp), stepLevelExp);
     IncreaseExpText->SetText(" " + Utility::GetThousandCommaText(gained + long(exp) - fromexp));
     if (++steps % 3 == 0 && !Time::IsStopped()) CSoundManager::PlayEffect(SE_Score_Increase);
 }
+
 Async<> LevelExpPanelControl::CelebrateLevel() {
     SliderMovingEffect->SetScale({0, 0, 1});
     if (LevelUpObject) {

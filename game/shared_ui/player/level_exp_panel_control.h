@@ -32,10 +32,10 @@ class LevelExpPanelControl : public Component {
     Ref<Text> UserNickNameText, LevelText, IncreaseExpText;
     Ref<Slider> slider;
     Ref<Object> SliderMovingEffect; // where the gauge grows
-    Ref<Object> LevelUpObject;      // none: this panel never opens the popup
+    Ref<Object> LevelUpObject; // none: this panel never opens the popup
     long fromlevel = 0, fromexp = 0, tolevel = 0, toexp = 0;
     long preLevel = 0, gained = 0; // since FromLevel; while the gauge fills, up to the step before
-    long stepLevelExp = 0;         // what the present level takes
+    long stepLevelExp = 0; // what the present level takes
     int steps = 0;
     bool isLevel = false; // a level was gained on the way
     Routine playing;

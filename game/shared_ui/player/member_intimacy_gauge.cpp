@@ -14,6 +14,7 @@ void MemberIntimacyGauge::SetData(const Sprite& picture, Ref<CMember> member) {
     SetData(picture,
             {.btid = int(member->MemberType), .lv = member->IntimacyLevel, .exp = member->Intimacy, .exp_max = member->Intimacy_Max});
 }
+
 void MemberIntimacyGauge::SetData(const Sprite& picture, const PlayerDB::intimacyDB& friendship) {
     MemberImage->SetSprite(picture);
     ExpGauge->SetValue(DivideOrZero(float(friendship.exp), float(friendship.exp_max)));

@@ -1,4 +1,3 @@
-#include "game/ui/openers/player_popups.h"
 #include "game/data/shared_parameter.h"
 #include "game/shared_ui/player/popup_intimacy_list.h"
 #include "game/shared_ui/player/popup_intimacy_member.h"
@@ -13,33 +12,42 @@
 #include "game/shared_ui/player/popup_user_info_profile.h"
 #include "game/shared_ui/player/popup_user_name_change.h"
 #include "game/ui/openers/later.h"
+#include "game/ui/openers/player_popups.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
 
 // The profile, and what is changed from it.
 Ref<PopupUserInfoProfile> PlayerPopups::UserInfoProfile() { return CPopupManager::SetPopupUI<PopupUserInfoProfile>(); }
+
 Ref<PopupIntroduction> PlayerPopups::UserInfoIntroduction(Ref<PopupUserInfoProfile> parent) {
     return CPopupManager::SetPopupUI<PopupIntroduction>([parent](PopupIntroduction& popup) { popup.Init(parent); });
 }
+
 Ref<PopupUserNameChange> PlayerPopups::UserNameChange(Ref<PopupUserInfoProfile> parent) {
     return CPopupManager::SetPopupUI<PopupUserNameChange>([parent](PopupUserNameChange& popup) { popup.Init(parent); });
 }
+
 Ref<PopupPfofileSelect> PlayerPopups::UserInfoProfileSelect() { return Later(POPUP_TYPE::USERINFO_PROFILE_SELECT); }
 
 // Items and levels.
 Ref<PopupItemSlot> PlayerPopups::ShowPopupItemSlot() { return CPopupManager::SetPopupUI<PopupItemSlot>(); }
+
 Ref<PopupItemDetailInfo> PlayerPopups::ShowPopupItemDetailInfo() { return CPopupManager::SetPopupUI<PopupItemDetailInfo>(); }
+
 Ref<PopupItemPackage> PlayerPopups::ShowPopupItemPackage(const RewardDB& reward, std::string strTitle, std::string strDesc) {
     return CPopupManager::SetPopupUI<PopupItemPackage>(
         [&](PopupItemPackage& popup) { popup.OpenUIByShop(strTitle.empty() ? "Shop_Price_Success" : strTitle, reward, strDesc); });
 }
+
 Ref<PopupLevelUp> PlayerPopups::ShowPopupLevelUp(long curlevel, long preLevel) {
     return CPopupManager::SetPopupUI<PopupLevelUp>([=](PopupLevelUp& popup) { popup.Init(curlevel, preLevel); });
 }
+
 Ref<PopupRewardCostume> PlayerPopups::ShowPopupRewardCostume(Ref<CCosmeticItem> item) {
     return CPopupManager::SetPopupUI<PopupRewardCostume>([item](PopupRewardCostume& popup) { popup.SetData(item); });
 }
+
 Ref<PopupRewardEffect> PlayerPopups::ShowRewardEffect(const std::vector<CIntimacyReward>& rewards, float fDeleyTime) {
     auto popup = CPopupManager::SetPopupUI<PopupRewardEffect>(PopupRewardEffect::Kind, PopupPlace::RewardEffects);
     if (popup) popup->OpenUI(rewards, fDeleyTime);
@@ -58,11 +66,13 @@ static bool IsInStory() {
     return contents == CONTENTS_TYPE::MAINSTREAM_MAP || contents == CONTENTS_TYPE::MAINSTREAM_MISSION ||
            contents == CONTENTS_TYPE::MEMBER_SCENARIO;
 }
+
 Async<bool> PlayerPopups::IntimacyMemberAsObservable(MEMBER_TYPE memberType, long curLV, long curValue, long addValue) {
     if (IsInStory() || CSharedParameter::Instance().CurrentContents == CONTENTS_TYPE::MOBILE) co_return false;
     Ref<PopupIntimacyMember> popup = ShowPopupIntimacyMember_Mission(memberType, curLV, curValue, addValue);
     co_return popup&& co_await popup->Answer();
 }
+
 Async<> PlayerPopups::IntimacyLevelAsObservable(MEMBER_TYPE memberType, long preLV, long curLV) {
     if (IsInStory()) co_return;
     auto popup =

@@ -1,10 +1,10 @@
 #include "game/shared_ui/player/popup_intimacy_list.h"
 #include "engine/core/object.h"
 #include "engine/ui/button.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/app/system/defines.h"
 #include "game/player/state/member_manager.h"
 #include "game/publisher/corvane_sdk.h"
+#include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/player/member_intimacy_gauge.h"
 
 namespace game {
@@ -17,6 +17,7 @@ void PopupIntimacyList::OnWake() {
     GuideButton->Bind(this, [] { return CCorvaneSDK::ShowGameGuide("3678"); });
     OKButton->Bind(this, &PopupIntimacyList::OnBackKeyPress);
 }
+
 void PopupIntimacyList::SetData(Ref<Object> rows) {
     std::vector<Ref<MemberIntimacyGauge>> gauges = rows->AllInChildren<MemberIntimacyGauge>(true);
     for (size_t i = 0; i < std::min(gauges.size(), std::size(CDefines::Member_Show_List)); ++i) {

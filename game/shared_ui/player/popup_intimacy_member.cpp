@@ -3,8 +3,8 @@
 #include "engine/text/format.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/player/state/member_manager.h"
+#include "game/shared_ui/helpers/utility.h"
 
 namespace game {
 
@@ -22,6 +22,7 @@ void PopupIntimacyMember::SetIntimacy(MEMBER_TYPE type, long gained) {
     }
     Start(Play());
 }
+
 Async<> PopupIntimacyMember::Play() {
     co_await NextFrame(); // whoever opened it waits for its answer by then
     co_await Animated->End();

@@ -15,6 +15,7 @@ class PopupIntimacyMember : public Popup {
     POPUP(PopupIntimacyMember, INTIMACY_MEMBER_POPUP)
   public:
     void SetIntimacy(MEMBER_TYPE member, long gained);
+
     void OnBackKeyPress() override { Close(IsLevelUp); }
 
   private:

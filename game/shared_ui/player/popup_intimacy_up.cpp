@@ -17,6 +17,7 @@ void PopupIntimacyUp::SetLevelUpData(MEMBER_TYPE member, long previousLevel, lon
     GetObject().GetOrAdd<PointerEvents>()->Up.Bind(this, &PopupIntimacyUp::OnBackKeyPress);
     Start(CloseLater());
 }
+
 Async<> PopupIntimacyUp::CloseLater() {
     co_await Seconds(3.5);
     Close();

@@ -18,6 +18,7 @@ void PopupIntroduction::OnWake() {
     CancelBtn->Bind(this, &PopupIntroduction::OnBackKeyPress);
     OkBtn->Bind(this, &PopupIntroduction::Confirm);
 }
+
 void PopupIntroduction::Init(Ref<PopupUserInfoProfile> parent) {
     parentHidden.emplace(parent);
     const std::string& words = CPlayer::Instance().IntroduceMent;
@@ -32,10 +33,12 @@ void PopupIntroduction::Read(std::string text) {
     CurrentCharCount->SetText(std::to_string(Length(SelectedInputText)));
     OkBtn->SetInteractable(!SelectedInputText.empty());
 }
+
 void PopupIntroduction::Empty() {
     InputText->SetText("");
     InputText->Focus();
 }
+
 Async<> PopupIntroduction::Confirm() { return PopupUserInfoProfile::SaveIntroduceMent(SelectedInputText); }
 
 } // namespace game

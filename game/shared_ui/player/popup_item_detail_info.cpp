@@ -3,13 +3,13 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/app/system/sys_defines.h"
 #include "game/common/records/pictorial_book_records.h"
 #include "game/data/resources/strings.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/state/member_manager.h"
+#include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/player/slot_navi_list.h"
 #include <span>
 
@@ -32,16 +32,19 @@ void PopupItemDetailInfo::ShowPicture(Ref<Object> shown) {
     ItemInfoPieceObject->SetActive(shown == ItemInfoPieceObject);
     ItemInfoItemObject->SetActive(shown == ItemInfoItemObject);
 }
+
 void PopupItemDetailInfo::ShowTexts(std::string_view name, std::string_view description, Shade shade) {
     ItemInfoNameObject->SetText(name);
     ItemInfoTextObject->SetText(description);
     Opacity->SetActive(shade == Shade::Dimmed);
 }
+
 void PopupItemDetailInfo::SetItemDetailInfo(const Sprite& picture, std::string nameKey, std::string descriptionKey, Shade shade) {
     ShowPicture(ItemInfoItemObject);
     ItemImage->SetSprite(picture);
     ShowTexts(GetString(nameKey), GetString(descriptionKey), shade);
 }
+
 void PopupItemDetailInfo::SetPieceDetailInfo(long item, std::string nameKey, std::string descriptionKey, Shade shade) {
     ShowPicture(ItemInfoPieceObject);
     Utility::SetCardPieceSpriteFromItemIndex(item, PieceImage);
@@ -50,6 +53,7 @@ void PopupItemDetailInfo::SetPieceDetailInfo(long item, std::string nameKey, std
 
 // Star powder is named after a member and an ability.
 static std::string KeyAt(std::span<const char* const> keys, int index) { return index >= 0 && index < int(keys.size()) ? keys[index] : ""; }
+
 void PopupItemDetailInfo::SetItemDetailInfo(const Sprite& picture, const CItemAttr& attr, Shade shade) {
     SetItemDetailInfo(picture, attr.Name_ID, attr.GetItemScript(), shade);
     auto* item = attr.Casting<CNormalItemAttr>();
@@ -69,6 +73,7 @@ void PopupItemDetailInfo::SetItemDetailInfoStyling(const Sprite& picture, const 
     if (hasIcon) CategoryIconImage->SetSprite(CategoryIcon[costume.Type - 1]);
     SetInfoRootObject->SetActive(false);
 }
+
 void PopupItemDetailInfo::SetInfoStatus(std::string titleKey, const PictorialBook::MemberCollectData& set) {
     SetInfoRootObject->SetActive(true);
     SetInfoTitleObject->SetText(GetString(titleKey));

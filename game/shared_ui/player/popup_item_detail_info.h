@@ -14,6 +14,7 @@ namespace game {
 
 class CItemAttr;
 class SlotNaviList;
+
 namespace PictorialBook {
 struct MemberCollectData;
 }
@@ -41,7 +42,7 @@ class PopupItemDetailInfo : public Popup {
     Ref<Image> PieceImage, ItemImage, PhotoImage;
     Ref<Text> ItemInfoNameObject, ItemInfoTextObject, SetInfoTitleObject, PhotoName;
     std::vector<Ref<Object>> InfoPartsList; // of a set: each with its picture and what dims it
-    Ref<Object> _goContent;                 // the places where it can be had
+    Ref<Object> _goContent; // the places where it can be had
     Ref<Button> ButtonClose;
     Ref<Object> _goCategory; // of a costume
     Ref<Image> CategoryIconImage;

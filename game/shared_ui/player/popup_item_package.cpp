@@ -2,10 +2,10 @@
 #include "engine/core/object.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
-#include "game/data/resources/strings.h"
 #include "game/common/records/reward_db.h"
-#include "game/shared_ui/player/reward_effect_slot.h"
+#include "game/data/resources/strings.h"
 #include "game/shared_ui/hud/hud_manager.h"
+#include "game/shared_ui/player/reward_effect_slot.h"
 
 namespace game {
 
@@ -51,6 +51,7 @@ Async<> PopupItemPackage::PlayFxAction() {
     }
     _goBtnOK->SetActive(true);
 }
+
 Async<> PopupItemPackage::PlaySlotAction() {
     for (Ref<RewardEffectSlot> slot : _csClonList) {
         slot->Start(slot->PlayGachaItemEfx());
@@ -59,6 +60,7 @@ Async<> PopupItemPackage::PlaySlotAction() {
     co_await Seconds(_isMoveAni ? 2.5 : 1);
     Close();
 }
+
 void PopupItemPackage::OnBackKeyPress() {
     Close();
     UpdateHeader(); // its icons may not have arrived

@@ -21,7 +21,7 @@ class PopupItemPackage : public Popup {
 
   private:
     void OnWake() override;
-    Async<> PlayFxAction();   // they come
+    Async<> PlayFxAction(); // they come
     Async<> PlaySlotAction(); // and go
     Ref<Text> _title, _desc;
     Ref<Object> _goItemSlotBone, Slots;

@@ -1,8 +1,8 @@
 #include "game/shared_ui/player/popup_item_slot_layout.h"
 #include "engine/core/object.h"
+#include "game/common/records/reward_db.h"
 #include "game/player/items/item.h"
 #include "game/player/items/item_manager.h"
-#include "game/common/records/reward_db.h"
 #include "game/shared_ui/player/slot_item.h"
 
 namespace game {
@@ -25,11 +25,13 @@ void PopupItemSlotLayOut::SetItemSlot(int count, int grade, std::string key, lon
         slot->SetItemImage(resourceID);
     }
 }
+
 void PopupItemSlotLayOut::SetItemSlot(const RewardDB& reward) {
     std::vector<Entry> entries;
     for (const RewardDB::itemReward& item : reward.items) entries.push_back({item.gdid, item.cnt});
     SetItemSlot(entries);
 }
+
 void PopupItemSlotLayOut::SetItemSlot(const std::vector<Entry>& entries) {
     _listSlotItem.clear();
     for (int i = 0; i < int(entries.size()); ++i) {
@@ -43,6 +45,7 @@ void PopupItemSlotLayOut::SetItemSlot(const std::vector<Entry>& entries) {
         _listSlotItem.push_back({slot, i});
     }
 }
+
 void PopupItemSlotLayOut::ChangeSlotItemCount(const std::vector<int>& counts) {
     for (const Made& made : _listSlotItem)
         if (made.Entry < int(counts.size())) made.Slot->SetCountText(Default, counts[made.Entry]);
@@ -58,11 +61,14 @@ void PopupItemSlotLayOut::SetItemSlot(const std::vector<Ref<CNormalItem>>& items
         if (item->ItemCount > 0) slot->SetCountText(Default, item->ItemCount);
     }
 }
+
 void PopupItemSlotLayOut::SetItemSlot(const Sprite& picture) { Add(false, 0)->SetItemImage(picture); }
+
 void PopupItemSlotLayOut::SetItemSlot(long resourceID) {
     DestroyAllChild();
     Add(false, 0)->SetItemImage(resourceID);
 }
+
 void PopupItemSlotLayOut::DestroyAllChild() {
     _listSlotItem.clear();
     for (Ref<Object> child : GetObject().Children()) child->DetachAndDestroy();

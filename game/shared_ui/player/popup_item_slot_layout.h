@@ -18,8 +18,9 @@ class PopupItemSlotLayOut : public Component {
         int Count = 0;
         long Resource = 0; // 0: the item's own thumbnail
     };
+
     void SetItemSlot(int count, int grade, std::string key, long resourceID); // the same one several times, all new
-    void SetItemSlot(const RewardDB& reward);                                 // its items
+    void SetItemSlot(const RewardDB& reward); // its items
     void SetItemSlot(const std::vector<Entry>& entries);
     void SetItemSlot(const std::vector<Ref<CNormalItem>>& items); // none: an empty place
     void SetItemSlot(const Sprite& picture);
@@ -32,6 +33,7 @@ class PopupItemSlotLayOut : public Component {
         Ref<SlotItem> Slot;
         int Entry; // which of those that were given
     };
+
     Ref<SlotItem> Add(bool isNew, int grade);
     std::vector<Made> _listSlotItem;
 };

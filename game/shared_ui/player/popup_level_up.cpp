@@ -23,6 +23,7 @@ void PopupLevelUp::Init(long currentLevel, long previousLevel) {
     NextFeatherText->SetNumber(CPlayer::Instance().MAX_AP);
     Start(Celebrate());
 }
+
 Async<> PopupLevelUp::Celebrate() {
     CSoundManager::PlayEffect(SE_BTN_accountlevelup);
     co_await Entrance->End();

@@ -2,9 +2,9 @@
 #include "engine/core/object.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "game/common/types/shop_data.h"
 #include "game/data/resources/strings.h"
 #include "game/player/state/player.h"
-#include "game/common/types/shop_data.h"
 
 namespace game {
 
@@ -20,6 +20,7 @@ void PopupNotEnoughMoney::OnWake() {
 void PopupNotEnoughMoney::SetData(const ShopData& product) {
     SetData(CURRENCY_TYPE(product.TableData->Price_Type), product.TableData->Price_Value);
 }
+
 void PopupNotEnoughMoney::SetData(CURRENCY_TYPE type, long cost) {
     bool isGem = type == CURRENCY_TYPE::GEM, isGold = type == CURRENCY_TYPE::GOLD;
     GemObject->SetActive(isGem);

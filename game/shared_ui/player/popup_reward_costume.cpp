@@ -14,6 +14,7 @@ DESCRIBE(PopupRewardCostume, Popup, FIELD(ItemDescText, "Box/Text"), FIELD(ItemS
 void PopupRewardCostume::OnWake() {
     OkButton->Bind(this, [this] { Close(FirstButton); });
 }
+
 void PopupRewardCostume::SetData(Ref<CCosmeticItem> item) {
     ItemSlot->SetItemImage(item->ItemAttr->ThumbnailID);
     ItemDescText->SetText(GetStringFormat("Common_New_Costume_Get", CMemberManager::ConvertToMemberName(item->ItemAttr->MemberType)));

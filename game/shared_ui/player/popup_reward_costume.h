@@ -16,6 +16,7 @@ class PopupRewardCostume : public Popup {
     POPUP(PopupRewardCostume, REWARD_COSTUME_POPUP)
   public:
     void SetData(Ref<CCosmeticItem> itemData);
+
     void OnBackKeyPress() override {} // the player takes it
 
   private:

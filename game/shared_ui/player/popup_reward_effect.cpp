@@ -13,6 +13,7 @@ void PopupRewardEffect::OpenUI(std::vector<CIntimacyReward> granted, float fDele
     std::erase_if(rewards, [](const CIntimacyReward& reward) { return reward.IntimacyRewardVol < 1; });
     Start(Show(fDeleyTime));
 }
+
 Async<> PopupRewardEffect::Show(float fDeleyTime) {
     co_await Seconds(fDeleyTime);
     CSoundManager::PlayEffect(effect_item_reward);
@@ -27,17 +28,22 @@ Async<> PopupRewardEffect::Show(float fDeleyTime) {
 }
 
 std::vector<Ref<RewardEffectSlot>> PopupRewardEffect::Slots() const { return Icons->AllInChildren<RewardEffectSlot>(); }
+
 std::vector<REWARD_TYPE> PopupRewardEffect::GetRewardList() const {
     std::vector<REWARD_TYPE> types;
     for (Ref<RewardEffectSlot> slot : Slots()) types.push_back(slot->GetRewardType());
     return types;
 }
+
 void PopupRewardEffect::Release(REWARD_TYPE rwType) {
     if (rwType == REWARD_TYPE::NONE) return Close();
     std::vector<Ref<RewardEffectSlot>> slots = Slots();
     size_t released = 0;
     for (Ref<RewardEffectSlot> slot : slots)
-        if (slot->GetRewardType() == rwType) { slot->GetObject().DetachAndDestroy(); ++released; }
+        if (slot->GetRewardType() == rwType) {
+            slot->GetObject().DetachAndDestroy();
+            ++released;
+        }
     if (released && released == slots.size()) Close();
 }
 

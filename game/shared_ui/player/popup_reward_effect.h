@@ -11,8 +11,9 @@ class PopupRewardEffect : public Popup {
     POPUP(PopupRewardEffect, FX_REWARD_EFFECT)
   public:
     void OpenUI(std::vector<CIntimacyReward> rewards, float fDeleyTime);
-    void Release(REWARD_TYPE rwType);               // takes the icons of one currency away; NONE: the whole popup
+    void Release(REWARD_TYPE rwType); // takes the icons of one currency away; NONE: the whole popup
     std::vector<REWARD_TYPE> GetRewardList() const; // what each of its icons brings
+
     void OnBackKeyPress() override {}
 
   private:

@@ -5,17 +5,17 @@
 #include "engine/ui/image.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/app/system/defines.h"
-#include "game/player/items/member_card_item.h"
 #include "game/data/resources/strings.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
 #include "game/player/items/inventory_manager.h"
+#include "game/player/items/member_card_item.h"
 #include "game/player/state/player.h"
+#include "game/publisher/corvane_log.h"
+#include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/player/popup_intimacy_list.h"
 #include "game/shared_ui/player/profile_image_control.h"
-#include "game/publisher/corvane_log.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -45,11 +45,14 @@ void PopupUserInfoProfile::OnWake() {
 
 // What it shows.
 void PopupUserInfoProfile::ShowName(std::string name) { UserName->SetPlayerText(name); }
+
 void PopupUserInfoProfile::ShowIntroduction(std::string text) {
     if (text.empty()) IntroduceMent->SetText(GetString("Common_UI_002"));
     else IntroduceMent->SetPlayerText(InTwoLines(text));
 }
+
 void PopupUserInfoProfile::ShowPicture() { ProfileImage->SetProfileImage(ProfileImageControl::CurrentPicture()); }
+
 void PopupUserInfoProfile::ShowExperience() {
     const CPlayer& player = CPlayer::Instance();
     float part = DivideOrZero(float(player.EXP), float(player.MAX_EXP));
@@ -64,6 +67,7 @@ std::string PopupUserInfoProfile::InOneLine(std::string_view text) {
     std::erase_if(line, [](char c) { return c == '\n' || c == '\r'; });
     return std::string(Cut(line, MAX_CHAR));
 }
+
 std::string PopupUserInfoProfile::InTwoLines(std::string_view text) {
     std::string line = InOneLine(text);
     if (Length(line) > WORD_WARP) line.insert(Cut(line, WORD_WARP).size(), "\n");
@@ -72,10 +76,12 @@ std::string PopupUserInfoProfile::InTwoLines(std::string_view text) {
 
 // What the player changes.
 void PopupUserInfoProfile::EditIntroduction() { CPopupManager::UserInfoIntroduction(this); }
+
 void PopupUserInfoProfile::EditName() {
     CorvaneLog::SendCorvaneLog_CreateNickNameStart(LogNicknameOrigin::Profile);
     CPopupManager::UserNameChange(this);
 }
+
 Async<> PopupUserInfoProfile::ResetPicture() {
     long usual = CDefines::GetConfigureValue(CONFIGURE_TYPE::DEFAULT_PROFILE_IMAGE);
     if (ProfileImageControl::CurrentPicture() == usual) {
@@ -85,6 +91,7 @@ Async<> PopupUserInfoProfile::ResetPicture() {
     Ref<BasePopup> question = CPopupManager::ShowTwoButton("Popup_Player_Default_Icon_Desc", "Common_Cancel", "Common_OK");
     if (co_await question->Confirmed()) co_await SaveProfileImage(usual);
 }
+
 Async<> PopupUserInfoProfile::CopyCode() {
     Device::Instance().SetClipboard(CPlayer::GetStatusLoginValue(PLAYER_STATUS::SOVEL));
     co_await CPopupManager::ShowTitleNotice("Common_UI_011", "Common_UI_012", ButtonLayOutType::ONE, "Common_OK")->Answer();
@@ -94,7 +101,9 @@ Async<> PopupUserInfoProfile::CopyCode() {
 static Async<ERROR_CODE> Outcome(Async<PacketAnswer> answer) {
     try {
         co_await answer;
-    } catch (const PacketException& refusal) { co_return refusal.ErrorCode; }
+    } catch (const PacketException& refusal) {
+        co_return refusal.ErrorCode;
+    }
     co_return ERROR_CODE::SUCCESS;
 }
 
@@ -104,6 +113,7 @@ Async<> PopupUserInfoProfile::SaveIntroduceMent(std::string text) {
     if (outcome == ERROR_CODE::SUCCESS) CPopupManager::RemovePopupType(POPUP_TYPE::USERINFO_PROFILE_INTRODUCTION);
     if (outcome == ERROR_CODE::PROHIBITED_WORD) CPopupManager::Alert("Common_Profile_Info_Prohibit");
 }
+
 Async<> PopupUserInfoProfile::SaveUserName(std::string name) {
     CS_USERINFO_USERNAME request{.nick = name};
     ERROR_CODE outcome = co_await Outcome(Send(request));
@@ -114,6 +124,7 @@ Async<> PopupUserInfoProfile::SaveUserName(std::string name) {
     if (outcome == ERROR_CODE::PROHIBITED_WORD)
         CPopupManager::ShowTitleNotice("Common_Info_Push", "Account_Nick_Cannot_Usable", ButtonLayOutType::ONE, "Common_OK");
 }
+
 Async<> PopupUserInfoProfile::SaveProfileImage(long id) {
     if (id == CPlayer::Instance().ProfileImage) co_return;
     CS_USERINFO_PROFILE request{.pic = id};

@@ -16,9 +16,9 @@ class ProfileImageControl;
 class PopupUserInfoProfile : public Popup {
     POPUP(PopupUserInfoProfile, USERINFO_PROFILE)
   public:
-    static constexpr int MAX_CHAR = 50, WORD_WARP = 25;   // of an introduction and of its first line, in UTF-16 units
+    static constexpr int MAX_CHAR = 50, WORD_WARP = 25; // of an introduction and of its first line, in UTF-16 units
     static std::string InTwoLines(std::string_view text); // as introductions are shown
-    static std::string InOneLine(std::string_view text);  // and as they are kept
+    static std::string InOneLine(std::string_view text); // and as they are kept
 
     // These end when the server has answered. What it refuses, the player has been told.
     static Async<> SaveIntroduceMent(std::string text);
@@ -49,7 +49,9 @@ class PopupUserInfoProfile : public Popup {
 class ProfileHidden { // while another popup takes its place
   public:
     [[nodiscard]] explicit ProfileHidden(Ref<PopupUserInfoProfile> profile) : profile(profile) { profile->ShowProfileObject(false); }
+
     ProfileHidden(const ProfileHidden&) = delete;
+
     ~ProfileHidden() {
         if (profile) profile->ShowProfileObject(true);
     }

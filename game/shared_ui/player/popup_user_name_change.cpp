@@ -1,4 +1,5 @@
 #include "game/shared_ui/player/popup_user_name_change.h"
+#include "engine/scene/styles.h"
 #include "engine/text/utf.h"
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
@@ -9,7 +10,6 @@
 #include "game/player/state/player.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
-#include "engine/scene/styles.h"
 
 namespace game {
 
@@ -33,6 +33,7 @@ void PopupUserNameChange::OnWake() {
     btn_Back->Bind(this, &PopupUserNameChange::OnBackKeyPress);
     btn_Shop->Bind(this, [this] { return OfferShop(isHaveChangeTicket ? "nickname_popup_3" : "nickname_popup_4"); });
 }
+
 void PopupUserNameChange::Init(Ref<PopupUserInfoProfile> parent) { parentHidden.emplace(parent); }
 
 void PopupUserNameChange::Read(std::string text) {
@@ -46,6 +47,7 @@ Async<> PopupUserNameChange::Confirm() {
     if (!isHaveChangeTicket) return OfferShop("nickname_popup_4");
     return AskAndSave();
 }
+
 Async<> PopupUserNameChange::AskAndSave() {
     std::string name = input_NextName->GetText();
     if (Length(name) < LeastLength) co_return;
@@ -53,6 +55,7 @@ Async<> PopupUserNameChange::AskAndSave() {
         CPopupManager::ShowTitleNotice("Common_Info_Push", "nickname_popup_2", ButtonLayOutType::TWO, "Common_Cancel", "Common_OK");
     if (co_await question->Confirmed()) co_await PopupUserInfoProfile::SaveUserName(name);
 }
+
 Async<> PopupUserNameChange::OfferShop(std::string message) {
     auto offer = CPopupManager::ShowTitleNotice("Common_Info_Push", message, ButtonLayOutType::TWO, "Common_Cancel", "Common_OK");
     if (!co_await offer->Confirmed()) co_return;

@@ -1,9 +1,9 @@
 #include "game/shared_ui/player/profile_image_control.h"
 #include "engine/ui/image.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/app/system/defines.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/state/player.h"
+#include "game/shared_ui/helpers/utility.h"
 
 namespace game {
 
@@ -15,6 +15,7 @@ long ProfileImageControl::CurrentPicture() {
 }
 
 void ProfileImageControl::OnWake() { home = ProfileImage->GetObject().GetPlacement().position; }
+
 void ProfileImageControl::OnEnable() { SetProfileImage(CurrentPicture()); }
 
 void ProfileImageControl::SetProfileImage(long value) {

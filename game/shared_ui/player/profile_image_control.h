@@ -13,7 +13,7 @@ using namespace engine;
 class ProfileImageControl : public Component {
     COMPONENT(ProfileImageControl)
   public:
-    static long CurrentPicture();     // of the player: a member card or a resource; the usual one until he has chosen
+    static long CurrentPicture(); // of the player: a member card or a resource; the usual one until he has chosen
     void SetProfileImage(long value); // the same
 
   private:
@@ -21,8 +21,8 @@ class ProfileImageControl : public Component {
     void OnEnable() override;
     Ref<Image> ProfileImage;
     std::vector<Ref<Image>> ProfileImageBGList; // behind cards of the grades 1, 2 and 3; there may be none
-    float lift = 10;                            // how much further up a card stands here than it says itself
-    Vec3 home;                                  // of the picture
+    float lift = 10; // how much further up a card stands here than it says itself
+    Vec3 home; // of the picture
 };
 
 } // namespace game

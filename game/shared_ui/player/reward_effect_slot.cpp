@@ -5,10 +5,10 @@
 #include "engine/ui/image.h"
 #include "engine/ui/layout_group.h"
 #include "engine/ui/text.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/app/system/sys_defines.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
+#include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include <algorithm>
 #include <utility>
@@ -32,6 +32,7 @@ static long ThingIcon(const CIntimacyReward& reward) { // an item by its id, or 
         if (auto costume = CItemManager::GetCosmeticData(reward.IntimacyReward)) return costume->ThumbnailID;
     return 0;
 }
+
 static long IconOf(const CIntimacyReward& reward) { // 0: none
     using enum REWARD_TYPE;
     if (reward.IntimacyReward <= 0) return CSysDefines::GetRewardTypeIconID(reward.IntimacyWay);
@@ -43,6 +44,7 @@ static long IconOf(const CIntimacyReward& reward) { // 0: none
         default: return ThingIcon(reward);
     }
 }
+
 bool RewardEffectSlot::SetData(CIntimacyReward reward) {
     long icon = IconOf(reward);
     SetActive(icon > 0);
@@ -56,26 +58,31 @@ bool RewardEffectSlot::SetData(CIntimacyReward reward) {
 
 // How it comes, and goes.
 void RewardEffectSlot::PopIn() { _ani->Play("FX_item_gain_direction_01"); }
+
 Async<> RewardEffectSlot::Leave() {
     PopIn();
     if (_rwType <= REWARD_TYPE::ACCOUNT_EXP) return Shrink(1.3f, 0.4f);
     return Fly();
 }
+
 Async<> RewardEffectSlot::PlayGachaItemEfx() {
     _ani->Play("FX_item_gain_direction_03");
     if (_rwType == REWARD_TYPE::NONE) return Shrink(0.35f, 0.2f);
     return Fly();
 }
+
 void RewardEffectSlot::FadeRest(float seconds) { // all but the icon
     _count->FadeTo(0, seconds);
     Glow->FadeTo(0, seconds);
 }
+
 Async<> RewardEffectSlot::Shrink(float after, float seconds) {
     co_await Seconds(after);
     FadeRest(seconds);
     co_await ScaleTo(_img->GetObject(), {0, 0, 1}, seconds, Ease::Linear);
     _img->SetActive(false);
 }
+
 Async<> RewardEffectSlot::Fly() {
     Ref<HUDManager> hud = HUDManager::Instance();
     Ref<Object> target = hud ? hud->GetIconPosition(_rwType) : nullptr;
@@ -89,6 +96,7 @@ Async<> RewardEffectSlot::Fly() {
     flights.push_back(StartMovePosition(&_img->GetObject(), target));
     co_await AllOf(std::move(flights));
 }
+
 Async<> RewardEffectSlot::StartMovePosition(Ref<Object> flying, Ref<Object> target) {
     float seconds = RandomFloat(0.8f, 1.5f);
     ScaleTo(*flying, {0.6f, 0.6f, 1}, seconds, Ease::Linear);

@@ -16,10 +16,11 @@ class RewardEffectSlot : public Component {
     COMPONENT(RewardEffectSlot)
   public:
     static void InEvenRows(Ref<Object> slots, size_t count); // before they are made
-    bool SetData(CIntimacyReward reward);                    // false: there is nothing to show, and the slot hides
-    void PopIn();                                            // to stay until it is sent on its way
-    Async<> Leave();                                         // as rewards do that come by themselves
-    Async<> PlayGachaItemEfx();                              // as those do that the player has looked at
+    bool SetData(CIntimacyReward reward); // false: there is nothing to show, and the slot hides
+    void PopIn(); // to stay until it is sent on its way
+    Async<> Leave(); // as rewards do that come by themselves
+    Async<> PlayGachaItemEfx(); // as those do that the player has looked at
+
     REWARD_TYPE GetRewardType() const { return _rwType; }
 
   private:
@@ -32,7 +33,7 @@ class RewardEffectSlot : public Component {
     Ref<Image> _img;
     Ref<Text> _count;
     REWARD_TYPE _rwType = REWARD_TYPE::NONE; // that the header counts; none: it counts nothing of it
-    bool _isUpdateHud = false;               // the header has been told
+    bool _isUpdateHud = false; // the header has been told
 };
 
 } // namespace game

@@ -4,10 +4,10 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/data/resources/strings.h"
 #include "game/player/items/item.h"
 #include "game/player/items/item_attr.h"
+#include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/player/slot_item_detail_popup.h"
 #include "game/ui/popup/popup_type.h"
 #include "game/ui/widgets/tap_pause.h"
@@ -25,6 +25,7 @@ Ref<SlotItem> SlotItem::Create(Ref<Object> parent) {
 }
 
 void SlotItem::OnWake() { m_SlotButton->Bind(this, &SlotItem::Tap); }
+
 Async<> SlotItem::Tap() {
     if (ItemData) TouchCallBack(ItemData);
     if (m_SlotDetailPopup) m_SlotDetailPopup->Hide();
@@ -37,12 +38,14 @@ void SlotItem::Clear() {
     SetStarGrade(0);
     SetNewIcon(false);
 }
+
 void SlotItem::SetAPSlot(Ref<CItem> item) {
     Clear();
     SetItemName("");
     if (item->ItemAttr) SetItemImage(item->ItemAttr->ThumbnailID);
     ItemData = item;
 }
+
 void SlotItem::SetItemSlot(Ref<CNormalItem> item) {
     Clear();
     std::shared_ptr<CNormalItemAttr> attr = item->GetNormalItemAttr();
@@ -50,15 +53,18 @@ void SlotItem::SetItemSlot(Ref<CNormalItem> item) {
     SetStarGrade(int(attr->Rare));
     SetItemName(attr->Name_ID);
 }
+
 void SlotItem::SetItemSlotItem(Ref<CNormalItem> item, long count) {
     SetItemSlot(item);
     SetCountText(SLOT_ITEM_TYPE::Shop, count);
 }
+
 void SlotItem::SetItemSlotImage(long resourceID, long value) {
     Clear();
     SetItemImage(resourceID);
     SetCountText(SLOT_ITEM_TYPE::Shop, value);
 }
+
 void SlotItem::SetItemSlot(const CNormalItemAttr& item, int count) {
     Clear();
     SetItemImage(item.ThumbnailID);
@@ -73,23 +79,29 @@ void SlotItem::ShowPicture(Ref<Object> shown) {
     if (m_goPiece) m_goPiece->SetActive(shown == m_goPiece);
     m_goItemImg->SetActive(shown == m_goItemImg);
 }
+
 void SlotItem::SetItemImage(long resourceID) { SetItemImage(Utility::GetSprite(resourceID)); }
+
 void SlotItem::SetItemImage(const Sprite& picture) {
     ShowPicture(m_goItemImg);
     ItemImg->SetActive(bool(picture));
     ItemImg->SetSprite(picture);
 }
+
 void SlotItem::SetPieceItemImage(const CNormalItemAttr& piece) {
     if (!m_goPiece) return;
     ShowPicture(m_goPiece);
     Utility::SetCardPieceSpriteFromItemIndex(piece.Index, CardImg);
 }
+
 void SlotItem::SetStarGrade(int grade) {
     for (int star = 0; star < int(m_StarGradeArray.size()); ++star) m_StarGradeArray[star]->SetActive(star < grade);
 }
+
 void SlotItem::SetNewIcon(bool isNew) {
     if (m_NewIcon) m_NewIcon->SetActive(isNew);
 }
+
 void SlotItem::SetItemName(std::string key) {
     if (m_TextDesc) m_TextDesc->SetText(GetString(key));
 }
@@ -102,12 +114,14 @@ void SlotItem::SetCountText(SLOT_ITEM_TYPE type, long count, std::string text) {
         case SLOT_ITEM_TYPE::Mail: return ShowCount(m_TextCountType3, std::to_string(count));
     }
 }
+
 void SlotItem::ShowCount(Ref<Text> shown, std::string_view text) {
     for (Ref<Text> count : {m_TextCountType1, m_TextCountType2, m_TextCountType3})
         if (count && (count != m_TextCountType1 || shown != m_TextCountType2)) // a shop's count leaves the usual one alone
             count->GetObject().Parent().SetActive(count == shown);
     if (shown) shown->SetText(text);
 }
+
 void SlotItem::DisableCountText() {
     for (Ref<Text> count : {m_TextCountType1, m_TextCountType2})
         if (count) count->GetObject().Parent().SetActive(false);
@@ -125,14 +139,18 @@ void SlotItem::SetBasePopup(std::string key) {
 }
 
 void SlotItem::Select() { m_CheckOutline->SetActive(true); }
+
 void SlotItem::Deselect() {
     if (m_CheckOutline) m_CheckOutline->SetActive(false);
 }
+
 void SlotItem::Enable() { SetActive(true); }
+
 void SlotItem::Disable() {
     SetActive(false);
     ItemData = {};
 }
+
 void SlotItem::Release() { Utility::ReleaseChildImg(&GetObject()); }
 
 } // namespace game

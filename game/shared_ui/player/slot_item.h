@@ -33,7 +33,9 @@ class SlotItem : public Component {
     void SetItemImage(long resourceID);
     void SetItemImage(const Sprite& picture);
     void SetPieceItemImage(const CNormalItemAttr& piece); // the card that it is a piece of
+
     Ref<Image> GetItemImage() const { return ItemImg; }
+
     void SetStarGrade(int grade);
     void SetNewIcon(bool isNew);
     void SetItemName(std::string key);
@@ -46,7 +48,9 @@ class SlotItem : public Component {
     void Enable();
     void Disable();
     void Release(); // lets all its pictures go
+
     Ref<CItem> GetData() const { return ItemData; }
+
     Event<Ref<CItem>> TouchCallBack;
 
   private:
@@ -61,7 +65,7 @@ class SlotItem : public Component {
     Ref<Image> m_NewIcon, m_CheckOutline, CardImg, ItemImg;
     Ref<Object> m_goPiece, m_goItemImg;
     Ref<SlotItemDetailPopup> m_SlotDetailPopup; // none until it has something to tell
-    std::string detail;                         // a string key
+    std::string detail; // a string key
     Ref<CItem> ItemData;
 };
 

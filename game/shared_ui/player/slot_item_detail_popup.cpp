@@ -12,13 +12,16 @@ void SlotItemDetailPopup::Show(Ref<Object> slot, std::string key) {
     Vec2 place = slot->Parent().ToLocal(slot->GetWorldPosition());
     Show(key, place.y <= 0 || place.x == 0 ? m_DescUp : place.x < 0 ? m_DescRight : m_DescLeft);
 }
+
 void SlotItemDetailPopup::Show(std::string key, bool isTop) { Show(key, isTop ? m_DescUp : m_DescDown); }
+
 void SlotItemDetailPopup::Show(const std::string& key, Ref<Text> bubble) {
     Hide();
     bubble->SetText(GetString(key));
     m_NowTranform = &bubble->GetObject().Parent();
     m_NowTranform->SetActive(true);
 }
+
 void SlotItemDetailPopup::Hide() {
     if (m_NowTranform) m_NowTranform->SetActive(false);
     m_NowTranform = {};

@@ -15,6 +15,7 @@ class SlotItemDetailPopup : public Component {
     void Show(Ref<Object> slot, std::string key);
     void Show(std::string key, bool isTop); // above or below
     void Hide();
+
     bool IsOnPopup() const { return bool(m_NowTranform); }
 
   private:

@@ -4,12 +4,12 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/navigation/navigation_manager.h"
-#include "game/data/shared_parameter.h"
-#include "game/data/resources/strings.h"
-#include "game/data/tables/navigation_data.h"
 #include "game/common/records/event_records.h"
-#include "game/media/sound_manager.h"
 #include "game/common/types/member_type.h"
+#include "game/data/resources/strings.h"
+#include "game/data/shared_parameter.h"
+#include "game/data/tables/navigation_data.h"
+#include "game/media/sound_manager.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -27,6 +27,7 @@ void SlotNaviList::SetUI(const tNavigation& place) {
 }
 
 void SlotNaviBtn::OnWake() { _goBtns->Bind(this, &SlotNaviBtn::OnClickBtn); }
+
 void SlotNaviBtn::OnClickBtn() {
     CSoundManager::PlayTouchSound();
     CPopupManager::RemoveAllPopup();
@@ -37,11 +38,14 @@ static bool HasEventStage() { // and it has not ended
     const auto& stage = CSharedParameter::Instance().CurrentEventStageInfo;
     return stage && stage->remain_time > 0;
 }
+
 void SlotNaviBtn::SetDefaultUI(CONTENTS_TYPE type, long value) {
-    _eType = type; _iValue = value;
+    _eType = type;
+    _iValue = value;
     Show(GetString("Costume_UI_002"),
          NavigationManager::CheckOpenContent(type, value) && (type != CONTENTS_TYPE::EVENT_STAGE || HasEventStage()));
 }
+
 void SlotNaviBtn::Show(std::string_view label, bool isOpen) {
     _btnName->SetText(label);
     _goLockName->SetText(label);

@@ -1,8 +1,8 @@
 #include "game/shared_ui/tips/event_tool_tip.h"
 #include "engine/anim/tween.h"
 #include "engine/input/input.h"
-#include "game/player/items/member_card_item.h"
 #include "game/media/sound_manager.h"
+#include "game/player/items/member_card_item.h"
 #include "game/shared_ui/tips/popup_tool_tip.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -17,6 +17,7 @@ void EventToolTip::OnWake() {
 }
 
 static Vec2 FingerPlace() { return Input::Fingers().empty() ? Vec2() : Input::Fingers().front().place; }
+
 Async<> EventToolTip::Open() {
     constexpr float steady = 24; // canvas units: a finger that goes further drags something
     Vec2 began = FingerPlace();
@@ -45,6 +46,7 @@ static Async<> Vanish(Ref<PopupToolTip> tip) {
     co_await ScaleTo(tip->GetObject(), {}, 0.03f).InRealTime();
     CPopupManager::RemovePopup(tip);
 }
+
 void EventToolTip::Close() { // also when the icon goes before the finger lifts
     hold.Stop();
     if (finger) finger->dragsAlone = false;

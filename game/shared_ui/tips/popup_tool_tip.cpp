@@ -3,15 +3,15 @@
 #include "engine/ui/image.h"
 #include "engine/ui/screen.h"
 #include "engine/ui/text.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/app/system/sys_defines.h"
-#include "game/player/items/member_card_item.h"
 #include "game/data/resources/resource_data.h"
 #include "game/data/resources/strings.h"
 #include "game/data/resources/ui_packer_path.h"
 #include "game/data/tables/drop_table.h"
-#include "game/shared_ui/tips/mission_parameter_weighted.h"
 #include "game/player/items/item_manager.h"
+#include "game/player/items/member_card_item.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/shared_ui/tips/mission_parameter_weighted.h"
 
 namespace game {
 
@@ -29,21 +29,25 @@ void PopupToolTip::OpenUI(long itemIndex, ITEM_TYPE itemType) {
     else ShowPicture(Utility::GetSprite(item->ThumbnailID));
     Show(item->Name_ID, item->GetItemScript());
 }
+
 void PopupToolTip::OpenUI(REWARD_TYPE type) {
     ShowPicture(Utility::GetSprite(CSysDefines::GetRewardTypeIconID(type)));
     Show(CSysDefines::GetRewardTypeName(type), CSysDefines::GetRewardTypeScript(type));
 }
+
 void PopupToolTip::OpenUI(const DropTable& dropTable) {
     if (dropTable.LinkCard_ID > 0) ShowCardPiece(dropTable.LinkCard_ID);
     else ShowPicture(Utility::GetSprite(dropTable.Thumbnail_ID));
     Show(dropTable.Name_ID, dropTable.Script_ID);
 }
+
 void PopupToolTip::OpenUI(Ref<CMemberCardItem> card) {
     if (!card) return;
     auto scores = card->GetAbilityOriginalValueParams();
     Layout->ShowPartScoreStrong_ByHighest2nd({scores.begin(), scores.end()}, card);
     StandByFinger();
 }
+
 void PopupToolTip::OpenUI(MEMBER_ABILITY_TYPE type) {
     int number = int(type) - 1;
     if (number < 0) return;
@@ -51,16 +55,19 @@ void PopupToolTip::OpenUI(MEMBER_ABILITY_TYPE type) {
         CResourceData::CreateWithUIPacker(CUIPackerPath::CHARACTER_CARD, "05_CardFrame_property_icon_0" + std::to_string(number), false)));
     Show(CSysDefines::ABILITY_NAME_KEY[number], "");
 }
+
 void PopupToolTip::OpenUI(const std::string& desc, const std::string& title) { Show(title, desc); }
 
 void PopupToolTip::ShowPicture(const Sprite& picture) {
     ItemBox->SetActive(true);
     Img->SetSprite(picture);
 }
+
 void PopupToolTip::ShowCardPiece(long card) {
     IconArea->SetActive(true);
     Utility::SetCardPieceSpriteFromCardIndex(card, CardImg, CardBg);
 }
+
 void PopupToolTip::Show(const std::string& title, const std::string& info) {
     auto show = [](Ref<Text> text, const std::string& key) {
         text->SetActive(key.find_first_not_of(' ') != key.npos);

@@ -26,6 +26,7 @@ class PopupToolTip : public Popup {
     void OpenUI(Ref<CMemberCardItem> card);
     void OpenUI(MEMBER_ABILITY_TYPE type);
     void OpenUI(const std::string& desc, const std::string& title);
+
     void OnBackKeyPress() override {} // it goes when the finger lifts
 
   private:

@@ -1,10 +1,10 @@
 #include "game/shared_ui/widgets/item_slot.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/app/system/sys_defines.h"
 #include "game/player/items/item.h"
 #include "game/player/items/item_manager.h"
+#include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/tips/event_tool_tip.h"
 
 namespace game {
@@ -26,6 +26,7 @@ static long PictureOf(REWARD_TYPE type, long id) { // 0: none
         default: return 0;
     }
 }
+
 void ItemSlot::SetItem(REWARD_TYPE type, long id, long count) {
     long picture = PictureOf(type, id);
     m_ItemImg->SetActive(picture > 0);
@@ -42,17 +43,21 @@ void ItemSlot::SetItemSlot(Ref<CNormalItem> item, bool isZeroDisable) {
     if (isZeroDisable && m_TextArea) m_TextArea->SetActive(item->ItemCount > 0);
     ShowCount(item->ItemCount);
 }
+
 void ItemSlot::ShowCount(long count) {
     if (m_CountText) m_CountText->SetNumber(count);
 }
+
 void ItemSlot::SetItemImage(long resourceID) {
     m_ItemImg->SetActive(true);
     Utility::GetSprite(resourceID, m_ItemImg, false);
 }
+
 void ItemSlot::SetItemImage(const Sprite& picture) {
     m_ItemImg->SetActive(true);
     m_ItemImg->SetSprite(picture);
 }
+
 void ItemSlot::DisableCountText() {
     if (m_TextArea) m_TextArea->SetActive(false);
 }

@@ -16,11 +16,12 @@ class CNormalItem;
 class ItemSlot : public Component {
     COMPONENT(ItemSlot)
   public:
-    void SetItem(REWARD_TYPE type, long id, long count);                 // one without a picture is hidden
+    void SetItem(REWARD_TYPE type, long id, long count); // one without a picture is hidden
     void SetItemSlot(Ref<CNormalItem> item, bool isZeroDisable = false); // true: no count where there is none
     void SetItemImage(long resourceID);
     void SetItemImage(const Sprite& picture);
     void DisableCountText();
+
     Ref<CNormalItem> GetData() const { return ItemData; }
 
   private:

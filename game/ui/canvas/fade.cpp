@@ -10,11 +10,13 @@ void CFade::OnWake() {
     fadeImage = GetObject().Get<Image>();
     ResetFadeColor();
 }
+
 void CFade::ResetFadeColor() {
     running.Stop();
     fadeImage->SetColor(Color().WithAlpha(0));
     fadeImage->SetTouchable(isFadeing = false);
 }
+
 bool CFade::IsProgress() const { return fadeImage->GetColor().a > 0; }
 
 Tween CFade::StartFadeAnim(FADE_TYPE type, float seconds) {
@@ -32,6 +34,7 @@ Tween CFade::StartFadeAnim(FADE_TYPE type, float seconds) {
 }
 
 void CFade::WaitForFadeIn() { Run(FadeInLater()); }
+
 Async<> CFade::FadeInLater() {
     co_await EndOfFrame();
     StartFadeAnim(FADE_TYPE::IN, 0.2f);

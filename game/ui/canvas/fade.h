@@ -20,7 +20,7 @@ class CFade : public Component {
     void WaitForFadeIn(); // at the end of this frame, in 0.2 seconds
     void ResetFadeColor();
     bool IsProgress() const; // something of it can be seen
-    bool isFadeing = false;  // from the start of a fade-out to the end of a fade-in: nothing can be touched
+    bool isFadeing = false; // from the start of a fade-out to the end of a fade-in: nothing can be touched
 
   private:
     static void SettleHudCurrency(); // Defined in wiring/ui.cpp.

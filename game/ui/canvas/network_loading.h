@@ -11,6 +11,7 @@ struct NetworkLoadings : Singleton<NetworkLoadings> { // one may end while anoth
 };
 
 struct NetworkLoading : Hold { // shows while any of these lives
+
     [[nodiscard]] NetworkLoading() : Hold(NetworkLoadings::Instance().running) {}
 };
 

@@ -1,8 +1,8 @@
 #include "game/ui/canvas/static_canvas.h"
 #include "engine/input/input.h"
 #include "engine/ui/graphic.h"
-#include "game/common/types/ids.h"
 #include "game/app/navigation/navigation_manager.h"
+#include "game/common/types/ids.h"
 #include "game/data/shared_parameter.h"
 #include "game/data/tables/internal_data_manager.h"
 #include "game/ui/canvas/fade.h"
@@ -28,8 +28,8 @@ void CStaticCanvas::SetSubPreProcessObject() {
     CInternalDataManager::RxPreload();
 }
 
-
 void CStaticCanvas::SetStaticCanvasGraphicRaycaster(bool on) { GetObject().Get<Canvas>()->touchable = on; }
+
 bool CStaticCanvas::GetStaticCanvasGraphicRaycaster() const { return GetObject().Get<Canvas>()->touchable; }
 
 // The loading screen, and the indicator: that one is counted, for a request may end while another is under way.
@@ -40,6 +40,7 @@ void CStaticCanvas::LoadingActivate(bool active) {
     CPopupManager::RemoveAllPopup();
     CPopupManager::RemoveMobileNoti();
 }
+
 void CStaticCanvas::NetworkLoadingActivate(int running) { networkLoadingObject->SetActive(running > 0); }
 
 // The back key, and the application in the background.
@@ -58,6 +59,5 @@ void CStaticCanvas::OnPause(bool paused) {
     badge.Stop();
     if (!paused && isPlaying && shared.IsSessionOn) badge = ClearBadge();
 }
-
 
 } // namespace game

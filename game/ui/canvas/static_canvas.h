@@ -13,20 +13,26 @@ class CStaticCanvas : public Component {
     COMPONENT(CStaticCanvas)
   public:
     static Ref<CStaticCanvas> Instance() { return Stage::Find<CStaticCanvas>(true); } // none before the first scene
+
     void SetSubPreProcessObject(); // the launcher begins: its texts are loaded, and the back key counts
 
     enum PLUGIN_TYPE { BACKGROUND_DOWNLOAD_PROGRESS, TUTORIAL_TOUCH_EFFECT }; // parts that come later: below and above all others
-    void AddStaticCanvasPluginObject(PLUGIN_TYPE type);                       // nothing where it is there
+
+    void AddStaticCanvasPluginObject(PLUGIN_TYPE type); // nothing where it is there
 
     void LoadingActivate(bool active); // the loading screen; showing it closes all popups
+
     bool IsLoading() const { return loadingObject && loadingObject->IsActiveSelf(); }
+
     static bool IsNetworkLoading() { return NetworkLoadings::Instance().running > 0; } // NetworkLoading guards switch it on
 
     void SetRealTimeNotice(); // the server's notice as a toast, again and again until it ends
 
     void SetStaticCanvasGraphicRaycaster(bool on); // whether anything on it can be touched
     bool GetStaticCanvasGraphicRaycaster() const;
+
     void MovingAnotherBetweenMainLobbyEventSystemEnable(bool on) { SetStaticCanvasGraphicRaycaster(on); }
+
     Vec2 CurResolutionSize() const { return GetObject().GetSize(); }
 
     Ref<Object> ScreenRootObject; // of all layers, from below:

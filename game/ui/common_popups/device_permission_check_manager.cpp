@@ -9,11 +9,15 @@ static constexpr const char *Storage = "android.permission.WRITE_EXTERNAL_STORAG
 
 namespace {
 struct Explained { // the player cannot close it, so it must not outlive the question
+
     [[nodiscard]] explicit Explained(const std::string& reason) : popup(CPopupManager::ShowPermissionPopup(reason)) {}
+
     Explained(const Explained&) = delete;
+
     ~Explained() {
         if (popup) popup->Close();
     }
+
     Ref<Popup_DevicePermission> popup;
 };
 } // namespace
@@ -25,6 +29,7 @@ static Async<bool> Ask(std::string permission, std::string reason) {
 }
 
 bool DevicePermissionCheckManager::HasStoragePermission() { return Device::Instance().Has(Storage); }
+
 Async<bool> DevicePermissionCheckManager::CheckExternalStoragePermissionAndPass() {
     if (HasStoragePermission()) return true;
     return Ask(Storage, "Common_Launcher_Permission_File");

@@ -13,7 +13,9 @@ class DevicePermissionCheckManager : public Singleton<DevicePermissionCheckManag
     static void MoveToSetting(); // the device's own page about this program
 
     static bool IsChecking() { return Instance()._isChecking; } // the device is asking, which pauses the game
+
     static void SetChecking(bool checking) { Instance()._isChecking = checking; }
+
     bool Has_Camera_Permission = false; // as of the last check
 
   private:

@@ -13,6 +13,7 @@ class Popup_DevicePermission : public Popup {
     POPUP(Popup_DevicePermission, DEVICE_PERMISSION)
   public:
     void SetText(std::string code); // a string key
+
     void OnBackKeyPress() override {}
 
   private:

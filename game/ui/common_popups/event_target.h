@@ -7,9 +7,10 @@ using namespace engine;
 
 struct EventTarget {
     static std::vector<Ref<Object>> CheckEventTarget(Vec2 place); // all that can be touched there, from the top down
-    bool CheckTarget(std::string_view name) const;                // below the finger at both
-    Ref<Object> GetDownTarget(std::string_view name) const;       // none: it was not there
+    bool CheckTarget(std::string_view name) const; // below the finger at both
+    Ref<Object> GetDownTarget(std::string_view name) const; // none: it was not there
     Ref<Object> GetUpTarget(std::string_view name) const;
+
     void Release() { *this = {}; }
 
     float GestureStartX = 0, GestureStartY = 0, GestureEndX = 0, GestureEndY = 0;

@@ -9,7 +9,9 @@ class Popup_ShowAsPopup : public Popup {
     POPUP(Popup_ShowAsPopup, CONTAINER_POPUP)
   public:
     void ShowAsPopup(Ref<Object> go);
+
     void OnBackKeyPress() override { BackKey(0); }
+
     Event<int> BackKey; // whoever opened it decides
 
   private:

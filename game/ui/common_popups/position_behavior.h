@@ -10,7 +10,9 @@ class PositionBehavior : public Component {
     COMPONENT(PositionBehavior)
   public:
     Async<> Move(float speed, float postDelay = 0); // in units a frame; ends after the delay
+
     void MoveStart(float speed, float postDelay = 0) { Start(Move(speed, postDelay)); }
+
     Vec2 Target_Position; // in the parent
 };
 

@@ -7,8 +7,11 @@ DESCRIBE(AnimatorOnComplete, Component, FIELD(animator, "."), METHOD(OnAniComple
          METHOD(OnAniCompleteStateFalse), METHOD(MemberStoryOpenAnimationCompleteCallback));
 
 void AnimatorOnComplete::OnAniComplete() { GetObject().Parent().SetActive(false); }
+
 void AnimatorOnComplete::OnAniEnableFalse() { animator->SetEnabled(false); }
+
 void AnimatorOnComplete::OnAniEnableTrue() { animator->SetEnabled(true); }
+
 void AnimatorOnComplete::OnAniCompleteStateFalse() { animator->Play("Fx_Idle"); }
 
 } // namespace game

@@ -13,11 +13,13 @@ using namespace engine;
 class AnimatorOnComplete : public Component {
     COMPONENT(AnimatorOnComplete)
   public:
-    void OnAniComplete();    // hides the object around it
+    void OnAniComplete(); // hides the object around it
     void OnAniEnableFalse(); // stops its animator, and lets it go on
     void OnAniEnableTrue();
     void OnAniCompleteStateFalse(); // back to rest
+
     void MemberStoryOpenAnimationCompleteCallback() { MemberStoryOpened(1); }
+
     Event<int> MemberStoryOpened;
 
   private:

@@ -11,7 +11,9 @@ void DissolveUI::OnEnable() {
     whole = graphic->GetColor().Alpha();
     SetLocation(location);
 }
+
 void DissolveUI::OnDisable() { graphic->SetAlpha(whole); }
+
 void DissolveUI::SetLocation(float part) {
     location = Clamp(part, 0, 1);
     if (GetObject().IsActive()) graphic->SetAlpha(whole * (1 - location));
@@ -20,6 +22,7 @@ void DissolveUI::SetLocation(float part) {
 static float Pack(float a, float b, float c, float d) { // six bits each
     return std::floor(a * 63) + std::floor(b * 63) * 64 + std::floor(c * 63) * 4096 + std::floor(d * 63) * 262144;
 }
+
 Vec2 DissolveUI::Packed(Vec2 point) const {
     Vec2 size = GetObject().GetSize();
     float x = Clamp(DivideOrZero(point.x, size.x) + 0.5f, 0, 1), y = Clamp(DivideOrZero(point.y, size.y) + 0.5f, 0, 1);

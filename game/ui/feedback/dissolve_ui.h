@@ -16,10 +16,15 @@ class DissolveUI : public Component {
     COMPONENT(DissolveUI)
   public:
     float GetLocation() const { return location; }
+
     void SetLocation(float part); // 0: all of it is there; 1: nothing is left
+
     void SetWidth(float part) { width = Clamp(part, 0, 1); }
+
     void SetSoftness(float part) { softness = Clamp(part, 0, 1); }
+
     void SetColor(Color edge) { color = edge; }
+
     Vec2 Packed(Vec2 point) const; // in the picture's own terms
 
   private:

@@ -13,17 +13,20 @@ Async<> FadeFXAnimationControl::Play(float ratio, bool isActiveOut) {
     playing = End(isActiveOut);
     co_await animator->Reach(ratio);
 }
+
 Async<> FadeFXAnimationControl::End(bool isActiveOut) {
     co_await animator->Reach();
     co_await NextFrame(); // after whoever waits for the end
     if (PreventTouch) PreventTouch->SetActive(false);
     if (isActiveOut) SetActive(false);
 }
+
 void FadeFXAnimationControl::SetDeactive() {
     playing.Stop();
     SetActive(false);
     if (PreventTouch) PreventTouch->SetActive(false);
 }
+
 void FadeFXAnimationControl::Release() {
     animator->GetObject().Destroy();
     if (PreventTouch) PreventTouch->Destroy();

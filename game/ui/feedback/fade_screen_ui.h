@@ -13,10 +13,12 @@ class FadeScreenUI : public SingletonNotCreate<FadeScreenUI> {
     COMPONENT(FadeScreenUI)
   public:
     void SetFadeAlpha(float alpha);
+
     void SetTextureColor(Color color) { _color = color; } // from the next alpha on
 
   private:
     void OnWake() override { SetFadeAlpha(0); }
+
     Ref<Image> _fadeImage;
     Color _color = 0x000000;
 };

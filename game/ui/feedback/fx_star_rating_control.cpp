@@ -10,7 +10,9 @@ void FXStarRatingControl::Play(int stars) {
     animator->Reset();
     animator->Play(stars >= 0 && stars <= 3 ? "Fx_Play0" + std::to_string(stars) : "Fx_Idle");
 }
+
 void FXStarRatingControl::PlayNoStar() { animator->Play("Fx_Idle"); }
+
 Async<> FXStarRatingControl::PlayNew() {
     animator->Reset();
     animator->Play("Fx_Open01");

@@ -11,9 +11,12 @@ DESCRIBE(Notifications, Component, FIELD(Contents, "Contents"), FIELD(text, "Con
 struct Quiet : Singleton<Quiet> { // how many screens want it
     Value<int> Wait, Ignore;
 };
+
 DESCRIBE(NotificationsWait, Component);
 DESCRIBE(NotificationsIgnore, Component);
+
 void NotificationsWait::OnEnable() { waiting.emplace(Quiet::Instance().Wait); }
+
 void NotificationsIgnore::OnEnable() { ignoring.emplace(Quiet::Instance().Ignore); }
 
 void Notifications::OnWake() {
@@ -27,12 +30,14 @@ void Notifications::Show(std::string text, Callback OnClick) {
     banner->messages.push_back({std::move(text), OnClick});
     if (!banner->showing.IsRunning()) banner->showing = banner->ShowAll();
 }
+
 void Notifications::ClearAll() {
     Ref<Notifications> banner = Instance();
     if (!banner) return;
     banner->showing.Stop();
     banner->messages.clear();
 }
+
 bool Notifications::IsShow() {
     Ref<Notifications> banner = Instance();
     return banner && banner->Contents->IsActiveSelf();
@@ -47,6 +52,7 @@ Async<> Notifications::ShowAll() {
         else co_await ShowNotification();
     }
 }
+
 Async<> Notifications::ShowNotification() {
     text->SetText(messages.front().Value);
     Shown visible(Contents);
@@ -54,10 +60,12 @@ Async<> Notifications::ShowNotification() {
     co_await FirstOf(Seconds(3), goOn);
     co_await Slide(false);
 }
+
 Async<> Notifications::Slide(bool in) {
     co_await FirstOf(Tween::Of(this, !in, in, 1, &Notifications::Place, Ease::Linear), goOn);
     Place(in);
 }
+
 void Notifications::Place(double shown) {
     Contents->SetPosition({Contents->GetPlacement().position.x, Lerp(originPosition, topMargin, float(shown))});
     group->SetAlpha(float(shown));

@@ -19,7 +19,7 @@ class Notifications : public SingletonNotCreate<Notifications> {
     COMPONENT(Notifications)
   public:
     static void Show(std::string text, Callback OnClick = {}); // a tap sends the banner away, and then calls this
-    static void ClearAll();                                    // the present one, too
+    static void ClearAll(); // the present one, too
     static bool IsShow();
 
   private:
@@ -27,6 +27,7 @@ class Notifications : public SingletonNotCreate<Notifications> {
         std::string Value;
         Callback OnClick;
     };
+
     void OnWake() override;
     Async<> ShowAll();
     Async<> ShowNotification();
@@ -49,14 +50,19 @@ class NotificationsWait : public Component {
     COMPONENT(NotificationsWait)
   private:
     void OnEnable() override;
+
     void OnDisable() override { waiting.reset(); }
+
     std::optional<Hold> waiting;
 };
+
 class NotificationsIgnore : public Component {
     COMPONENT(NotificationsIgnore)
   private:
     void OnEnable() override;
+
     void OnDisable() override { ignoring.reset(); }
+
     std::optional<Hold> ignoring;
 };
 

@@ -12,7 +12,9 @@ void Toast::MakeTextForContent(std::string text, MSG_TYPE type, float seconds) {
     toast->messages.push_back({std::move(text), type, seconds});
     if (!toast->showing.IsRunning()) toast->showing = toast->ShowAll();
 }
+
 void Toast::MakeText(std::string text, MSG_TYPE type, float seconds) { MakeTextForContent("[Debug] " + text, type, seconds); }
+
 void Toast::SetHideToast() {
     if (Ref<Toast> toast = Instance()) toast->showing = toast->ShowAll();
 }

@@ -25,7 +25,7 @@ class Toast : public SingletonNotCreate<Toast> {
   public:
     static void MakeTextForContent(std::string text, MSG_TYPE type = MSG_TYPE::Notice, float seconds = 0.5f);
     static void MakeText(std::string text, MSG_TYPE type, float seconds); // for whoever looks for a fault
-    static void SetHideToast();                                           // the present one, at once; those that wait stay
+    static void SetHideToast(); // the present one, at once; those that wait stay
 
   private:
     Async<> ShowAll();

@@ -9,6 +9,7 @@ class TweenAnimationArrayWrapper : public Component {
     COMPONENT(TweenAnimationArrayWrapper)
   public:
     Ref<StoredTween> GetAnimation(int index) const { return Animation_Array.at(index); }
+
     const std::vector<Ref<StoredTween>>& GetAnimationArray() const { return Animation_Array; }
 
   private:

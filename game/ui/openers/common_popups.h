@@ -42,13 +42,13 @@ struct CommonPopups {
     static Ref<PopupToolTip> ShowToolTip(std::string Desc, std::string Title); // string keys, or texts as they are
 
     static Ref<PopupNavigation> ShowPopupNavigation(int index, std::string naviNameID); // the ways to obtain something; none below 1
-    static Ref<Popup_ShowAsPopup> ShowGameObjectAsPopup(Ref<Object> go);                // an object of the screen, until the popup closes
+    static Ref<Popup_ShowAsPopup> ShowGameObjectAsPopup(Ref<Object> go); // an object of the screen, until the popup closes
     // Its first button can be used once there is a text.
     static Ref<BasePopup> ShowInputTextPopup(std::string titleID, std::string MsgID, InputKind type, ButtonLayOutType btnType);
     static Ref<OptionPopup> ShowOptionPopup();
-    static Ref<Popup_DevicePermission> ShowPermissionPopup(std::string textCode);                 // why the device is about to ask
+    static Ref<Popup_DevicePermission> ShowPermissionPopup(std::string textCode); // why the device is about to ask
     static Ref<Popup_DevicePermissionAskAgain> ShowPermissionAskAgainPopup(std::string textCode); // answers once it is granted
-    static Ref<Popup_Exit> ShowExitPopup();                                                       // none: it is open
+    static Ref<Popup_Exit> ShowExitPopup(); // none: it is open
 
     // These four are defined in launcher/openers.cpp.
     static Async<int> ShowPopupCDN(std::vector<std::string> data); // the chosen server's place in the list

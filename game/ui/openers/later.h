@@ -8,7 +8,9 @@ namespace game {
 
 struct Later {
     explicit Later(POPUP_TYPE type) { NotBuilt(std::string("The popup ") + NameOf(NamesOf(type), long(type))); }
+
     template <class P> operator Ref<P>() const { return {}; }
+
     operator Async<>() const { return {}; } // nobody waits for it
 };
 

@@ -13,9 +13,11 @@ struct PauseCase;
 
 class CPauseManager : public Singleton<CPauseManager> {
   public:
-    static void ShowPausePopup(bool pause);                    // the game goes to the background, or returns
+    static void ShowPausePopup(bool pause); // the game goes to the background, or returns
+
     static bool GetPauseState() { return Instance().IsPause; } // the popup is open
-    Value<bool> isMissionPauseState, isArchivePauseState;      // what plays is paused
+
+    Value<bool> isMissionPauseState, isArchivePauseState; // what plays is paused
     bool IsStopEvent = false; // the answer is being carried out: a step back now comes from the pause popup
 
   private:

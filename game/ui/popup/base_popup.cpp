@@ -26,17 +26,21 @@ static void ShowTitle(Ref<Text> title, const std::string& key) {
     title->GetObject().Parent().SetActive(!key.empty());
     title->SetText(GetString(key));
 }
+
 void BasePopup::SetTitle(std::string key) { ShowTitle(m_TextTitleLayout, key); }
+
 void BasePopup::SetTitle2(std::string key) { ShowTitle(m_TextTitleLayout2, key); }
 
 static void ShowMsg(Ref<PopupMsgLayOut> block, const std::string& key) {
     block->SetActive(!key.empty());
     block->SetMsg(key);
 }
+
 void BasePopup::SetMsg(std::string key, std::string key2) {
     ShowMsg(m_PopupMsgLayOut1, key);
     ShowMsg(m_PopupMsgLayOut2, key2);
 }
+
 void BasePopup::SetCloseButton() { m_ButtonCloseLayout->SetActive(true); }
 
 bool BasePopup::IsAccepting(int answer) const {
@@ -48,16 +52,27 @@ bool BasePopup::IsAccepting(int answer) const {
 void BasePopup::OnBackKeyPress() {
     switch (m_ButtonLayOut ? m_ButtonLayOut->GetLayOutType() : ButtonLayOutType::ONE) {
         case ButtonLayOutType::ONE: return Close(FirstButton);
-        case ButtonLayOutType::TWO: return Close(PopupType == POPUP_TYPE::PAUSE ? ThirdButton : SecondButton); // whoever comes back to a paused game goes on
+        case ButtonLayOutType::TWO:
+            return Close(PopupType == POPUP_TYPE::PAUSE ? ThirdButton : SecondButton); // whoever comes back to a paused game goes on
         case ButtonLayOutType::THREE: return Close(ThirdButton);
     }
 }
 
-Ref<Object> BasePopup::InitPopupItemSlotLayout() { m_PopupItemSlotLayerOut->SetActive(true); return m_PopupItemSlotLayerOut; }
-Ref<PopupValueAmountLayOut> BasePopup::InitPopupValueAmount() {
-    m_PopupValueAmountLayOut->SetActive(true); return m_PopupValueAmountLayOut;
+Ref<Object> BasePopup::InitPopupItemSlotLayout() {
+    m_PopupItemSlotLayerOut->SetActive(true);
+    return m_PopupItemSlotLayerOut;
 }
-Ref<PopupInputFieldLayOut> BasePopup::InitPopupInpuyFleld() { m_InputFieldLayOut->SetActive(true); return m_InputFieldLayOut; }
+
+Ref<PopupValueAmountLayOut> BasePopup::InitPopupValueAmount() {
+    m_PopupValueAmountLayOut->SetActive(true);
+    return m_PopupValueAmountLayOut;
+}
+
+Ref<PopupInputFieldLayOut> BasePopup::InitPopupInpuyFleld() {
+    m_InputFieldLayOut->SetActive(true);
+    return m_InputFieldLayOut;
+}
+
 Ref<Slider> BasePopup::InitPopupSlider(int maximum) {
     m_PopupSliderLayOut->GetObject().Parent().SetActive(true);
     m_PopupSliderLayOut->SetLimits(0, float(maximum));

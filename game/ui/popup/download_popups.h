@@ -19,7 +19,7 @@ struct DownloadData;
 
 struct DownloadPopups {
     static Async<> ConfirmAutoDownloadAsObservable(); // over Wi-Fi alone, or mobile data too: stores the choice
-    static Async<> AskUseLTE();                       // stores a yes; ends either way
+    static Async<> AskUseLTE(); // stores a yes; ends either way
     static Async<> AskDownloadAsObservable(std::string message, std::string downloadSize);
     static Async<> AskMobileDownloadAsObservable(std::string message);
     static Async<> AskForegroundDownloadAsObservable(std::string downloadSize);

@@ -10,6 +10,7 @@ namespace {
 
 struct NetworkPopups : Singleton<NetworkPopups> { // one of them at most, for all who need it
     Ref<BasePopup> retry, restart;
+
     static void Show(Ref<BasePopup>& popup, std::string message, std::string button) {
         if (CPopupManager::IsOpen(popup)) return;
         CPopupManager::RemovePopupType(POPUP_TYPE::NETWORK_ERROR);

@@ -11,7 +11,9 @@ void Popup::Close(int answer) {
     CPopupManager::RemovePopup(this);
     Answered(answer); // the popup itself lives to the end of the frame
 }
+
 Async<int> Popup::Answer() { co_return co_await Answered; }
+
 Async<bool> Popup::Confirmed() { co_return IsAccepting(co_await Answered); }
 
 } // namespace game

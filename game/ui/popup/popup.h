@@ -18,6 +18,7 @@ class Popup : public Component {
     COMPONENT(Popup)
   public:
     virtual void OnBackKeyPress() { Close(); }
+
     // Takes the popup off the screen and hands the answer to whoever awaits it.
     void Close(int answer = NoButton);
     // Waits until the popup has closed itself. If anything else removes it, the awaiting coroutine is cancelled.

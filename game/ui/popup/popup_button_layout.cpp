@@ -2,8 +2,8 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
-#include "game/ui/widgets/tap_pause.h"
 #include "game/ui/popup/popup.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -15,6 +15,7 @@ void PopupButtonLayOut::OnWake() {
     Btn2->Bind(this, [this] { return Press(SecondButton); });
     Btn3->Bind(this, [this] { return Press(ThirdButton); });
 }
+
 Async<> PopupButtonLayOut::Press(int button) {
     Pressed(button);
     co_await TapPause();
@@ -25,12 +26,15 @@ void PopupButtonLayOut::SetLayOutType(ButtonLayOutType type) {
     Btn1->SetActive(type != ButtonLayOutType::TWO);
     Btn2->GetObject().Parent().SetActive(type != ButtonLayOutType::ONE);
 }
+
 void PopupButtonLayOut::SetButtonText(std::string btn1, std::string btn2, std::string btn3) {
     const std::string* keys[] = {&btn1, &btn2, &btn3};
     for (int button = FirstButton; button <= ThirdButton; ++button)
         if (const std::string& key = *keys[button - FirstButton]; !key.empty()) Of(button)->Find<Text>("Text")->SetText(GetString(key));
 }
+
 void PopupButtonLayOut::SetEnabled(int button, bool enabled) { Of(button)->SetInteractable(enabled); }
+
 Ref<Button> PopupButtonLayOut::Of(int button) const { return button == FirstButton ? Btn1 : button == SecondButton ? Btn2 : Btn3; }
 
 } // namespace game

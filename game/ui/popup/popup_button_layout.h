@@ -16,9 +16,11 @@ class PopupButtonLayOut : public Component {
     COMPONENT(PopupButtonLayOut)
   public:
     void SetLayOutType(ButtonLayOutType type);
+
     ButtonLayOutType GetLayOutType() const { return CurrentLayOutType; }
+
     void SetButtonText(std::string btn1, std::string btn2 = "", std::string btn3 = ""); // string keys; an empty one keeps the label
-    void SetEnabled(int button, bool enabled);                                          // a PopupButton
+    void SetEnabled(int button, bool enabled); // a PopupButton
     Event<int> Pressed;
 
   private:

@@ -6,6 +6,7 @@ namespace game {
 DESCRIBE(PopupInputFieldLayOut, Component, FIELD(inputText, "Field"), FIELD(MAX_CHAR));
 
 void PopupInputFieldLayOut::OnWake() { inputText->Typed.Bind(this, &PopupInputFieldLayOut::OnText); }
+
 const std::string& PopupInputFieldLayOut::GetSelectedInputText() const { return inputText->GetText(); }
 
 void PopupInputFieldLayOut::OnText(const std::string& text) {

@@ -14,8 +14,11 @@ class PopupInputFieldLayOut : public Component {
     COMPONENT(PopupInputFieldLayOut)
   public:
     void SetMaxCharacter(int bytes) { MAX_CHAR = bytes; }
+
     const std::string& GetSelectedInputText() const;
+
     Ref<InputField> GetField() const { return inputText; }
+
     Value<bool> HasText;
 
   private:

@@ -39,11 +39,14 @@ static Ref<Template> LayoutFor(POPUP_TYPE type, std::string_view themePath) { //
         if (path.empty()) continue;
         try {
             return Template::Load(path);
-        } catch (const LayoutError& error) { failure = error.what(); }
+        } catch (const LayoutError& error) {
+            failure = error.what();
+        }
     }
     Log(LogLevel::Warning, std::string("The popup ") + NameOf(NamesOf(type), long(type)) + " cannot be opened: " + failure);
     return {};
 }
+
 Ref<Popup> CPopupManager::SetPopupUI(POPUP_TYPE type, Maker make, PopupPlace place, std::string_view themePath) {
     CPopupManager& manager = Instance();
     manager.LoadedPopup = type;
@@ -66,12 +69,15 @@ void CPopupManager::RemovePopup(Ref<Popup> popup) {
     if (popup) popup->GetObject().DetachAndDestroy();
     CCoreServices::GetAssetService().RemoveAllDynamicResourcePool(); // what it was the last to show goes, too
 }
+
 void CPopupManager::RemoveCurrentPopup() {
     if (std::vector<Ref<Popup>> popups = GetPopupStack(); !popups.empty()) RemovePopup(popups.back());
 }
+
 void CPopupManager::RemovePopupType(POPUP_TYPE type) {
     while (Ref<Popup> popup = FindShowPopup(type)) RemovePopup(popup);
 }
+
 void CPopupManager::RemoveAllPopup() {
     bool errorsStay = !FindShowPopup(POPUP_TYPE::NETWORK_ERROR); // one of the network takes the place of all others
     for (Ref<Popup> popup : GetPopupStack())
@@ -79,9 +85,11 @@ void CPopupManager::RemoveAllPopup() {
     if (Ref<Object> layer = LayerOf(PopupPlace::Popups); layer && errorsStay)
         for (Ref<Object> left : layer->Children()) left->DetachAndDestroy(); // films and effects that lie among them
 }
+
 void CPopupManager::RemoveErrorPopup() {
     for (Ref<Popup> popup : PopupsOn(PopupPlace::Errors)) RemovePopup(popup);
 }
+
 void CPopupManager::RemoveMobileNoti() { RemovePopup(Instance().mobilePopup); }
 
 // Looking.
@@ -89,28 +97,35 @@ std::vector<Ref<Popup>> CPopupManager::GetPopupStack() {
     std::erase(Instance().PopupStack, nullptr); // some have destroyed themselves
     return Instance().PopupStack;
 }
+
 bool CPopupManager::IsOpen(Ref<Popup> popup) {
     std::vector<Ref<Popup>> all = GetPopupStack();
     return popup && std::find(all.begin(), all.end(), popup) != all.end();
 }
+
 Ref<Popup> CPopupManager::FindShowPopup(POPUP_TYPE type) {
     for (Ref<Popup> popup : GetPopupStack())
         if (popup->PopupType == type) return popup;
     return {};
 }
+
 Ref<Popup> CPopupManager::GetCurrentPopup() {
     std::vector<Ref<Popup>> popups = PopupsOn(PopupPlace::Popups);
     return popups.empty() ? nullptr : popups.back();
 }
+
 void CPopupManager::ToFront(Ref<Popup> popup) { popup->GetObject().ToFront(); }
+
 bool CPopupManager::HasSomePopup() {
     Ref<Object> layer = LayerOf(PopupPlace::Popups);
     return !GetPopupStack().empty() || (layer && layer->ChildCount());
 }
-bool CPopupManager::HasErrorPopup() { return !PopupsOn(PopupPlace::Errors).empty(); }
-bool CPopupManager::HasMobileNoti() { return bool(Instance().mobilePopup); }
-bool CPopupManager::IsRewardEffectPopup() { return !PopupsOn(PopupPlace::RewardEffects).empty(); }
 
+bool CPopupManager::HasErrorPopup() { return !PopupsOn(PopupPlace::Errors).empty(); }
+
+bool CPopupManager::HasMobileNoti() { return bool(Instance().mobilePopup); }
+
+bool CPopupManager::IsRewardEffectPopup() { return !PopupsOn(PopupPlace::RewardEffects).empty(); }
 
 bool CPopupManager::BackKeyEvent() {
     Ref<Popup> popup = FindShowPopup(POPUP_TYPE::EXIT_POPUP); // no other one above the loading indicators gets the key

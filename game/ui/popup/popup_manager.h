@@ -19,12 +19,15 @@ class CPopupManager : public Singleton<CPopupManager>, public StandardPopups, pu
     template <class P> static Ref<P> SetPopupUI(POPUP_TYPE type, PopupPlace place = PopupPlace::Popups, std::string themePath = "") {
         return static_cast<P*>(SetPopupUI(type, [](Object& layout) { return Ref<Popup>(layout.GetOrAdd<P>()); }, place, themePath).Get());
     }
+
     template <class P> static Ref<P> SetPopupUI() { return SetPopupUI<P>(P::Kind); }
+
     template <class P, class F> static Ref<P> SetPopupUI(F fill) { // not called when there is none
         Ref<P> popup = SetPopupUI<P>();
         if (popup) fill(*popup);
         return popup;
     }
+
     template <class P> static Ref<P> SetMobileNotificationsUI(POPUP_TYPE type) { // announces a phone event, in place of the last one
         return SetPopupUI<P>(type, PopupPlace::Phone);
     }
@@ -39,10 +42,10 @@ class CPopupManager : public Singleton<CPopupManager>, public StandardPopups, pu
     static void RemoveRewardEffectPopup(REWARD_TYPE type = REWARD_TYPE::NONE); // NONE: all
 
     static Ref<Popup> FindShowPopup(POPUP_TYPE type); // the oldest; none: there is none
-    static std::vector<Ref<Popup>> GetPopupStack();   // oldest first
+    static std::vector<Ref<Popup>> GetPopupStack(); // oldest first
     static std::vector<Ref<Popup>> PopupsOn(PopupPlace place);
-    static bool IsOpen(Ref<Popup> popup);             // one that has been closed lives to the end of the frame
-    static Ref<Popup> GetCurrentPopup();              // the one that lies on top, and gets the back key
+    static bool IsOpen(Ref<Popup> popup); // one that has been closed lives to the end of the frame
+    static Ref<Popup> GetCurrentPopup(); // the one that lies on top, and gets the back key
     static void ToFront(Ref<Popup> popup);
     static bool HasSomePopup();
     static bool HasErrorPopup();
@@ -51,7 +54,7 @@ class CPopupManager : public Singleton<CPopupManager>, public StandardPopups, pu
     // Defined in shared_ui/player/openers.cpp.
     static std::vector<REWARD_TYPE> GetRewardEffectTypeList(); // that are showing
 
-    static bool BackKeyEvent();    // true: a popup has taken it
+    static bool BackKeyEvent(); // true: a popup has taken it
     Value<POPUP_TYPE> LoadedPopup; // the last one to be opened
 
   private:

@@ -7,6 +7,7 @@ namespace game {
 DESCRIBE(PopupMsgLayOut, Component, FIELD(msg, "Text"), FIELD(IconList, "Icons", Optional));
 
 void PopupMsgLayOut::SetMsg(const std::string& key) { msg->SetText(GetString(key)); }
+
 void PopupMsgLayOut::SetIcon(int type) {
     for (int icon = 0; icon < int(IconList.size()); ++icon) IconList[icon]->SetActive(icon == type - 1);
 }

@@ -15,7 +15,7 @@ class PopupMsgLayOut : public Component {
     COMPONENT(PopupMsgLayOut)
   public:
     void SetMsg(const std::string& key); // a string key, or a text as it is
-    void SetIcon(int type);              // from 1
+    void SetIcon(int type); // from 1
 
   private:
     Ref<Text> msg;

@@ -1,7 +1,7 @@
 #include "game/ui/popup/popup_value_amount.h"
 #include "engine/ui/text.h"
-#include "game/data/resources/strings.h"
 #include "game/common/types/reward_type.h"
+#include "game/data/resources/strings.h"
 
 namespace game {
 
@@ -13,6 +13,7 @@ void PopupValueAmountLayOut::SetValueTypeEnable(POPUP_VALUE_AMOUNT_TYPE type) {
     m_objValueType1->SetActive(type == POPUP_VALUE_AMOUNT_TYPE::Type1);
     m_objValueType2->SetActive(type == POPUP_VALUE_AMOUNT_TYPE::Type2);
 }
+
 void PopupValueAmountLayOut::SetValueTextType1(CURRENCY_TYPE type, long amount) {
     bool isGem = type == CURRENCY_TYPE::GEM;
     if (!isGem && type != CURRENCY_TYPE::GOLD) return;
@@ -22,6 +23,7 @@ void PopupValueAmountLayOut::SetValueTextType1(CURRENCY_TYPE type, long amount) 
     m_BuyMoneyType1Text->SetText(GetString(isGem ? "Common_Crystal" : "Common_Gold"));
     m_AmountType1Text->SetNumber(amount);
 }
+
 void PopupValueAmountLayOut::SetValueTextType2(long money, long gem) {
     SetValueTypeEnable(POPUP_VALUE_AMOUNT_TYPE::Type2);
     m_MoneyType2Text->SetText(std::to_string(money));

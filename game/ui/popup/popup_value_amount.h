@@ -17,7 +17,7 @@ class PopupValueAmountLayOut : public Component {
   public:
     void SetValueTypeEnable(POPUP_VALUE_AMOUNT_TYPE type);
     void SetValueTextType1(CURRENCY_TYPE type, long amount); // gold or gems, with its icon and name
-    void SetValueTextType2(long money, long gem);            // both
+    void SetValueTextType2(long money, long gem); // both
 
   private:
     Ref<Object> m_objValueType1, m_objValueType2, m_tGoldType1, m_tGemType1;

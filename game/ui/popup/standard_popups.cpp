@@ -15,6 +15,7 @@ Ref<BasePopup> StandardPopups::ShowOneButton(std::string MsgID, std::string btn1
     popup->m_ButtonLayOut->SetButtonText(btn1Text);
     return popup;
 }
+
 Ref<BasePopup> StandardPopups::ShowTwoButton(std::string MsgID, std::string btn2Text, std::string btn3Text, POPUP_TYPE ePopupType,
                                              bool isOnScreenTop) {
     Ref<BasePopup> popup = ShowOneButton(MsgID, "", ePopupType, isOnScreenTop);
@@ -27,15 +28,18 @@ Ref<BasePopup> StandardPopups::TutorialSkipPopup(std::string MsgID, std::string 
     if (CPopupManager::FindShowPopup(TUTORIAL_SKIP)) return {};
     return ShowTwoButton(MsgID, btn2Text, btn3Text, TUTORIAL_SKIP);
 }
+
 Ref<BasePopup> StandardPopups::Alert(std::string msg, std::string btn, std::string title, POPUP_TYPE ePopupType, bool isOnScreenTop,
                                      std::string msg2) {
     Ref<BasePopup> popup = ShowOneButton(msg, btn, ePopupType, isOnScreenTop, msg2);
     popup->SetTitle(title);
     return popup;
 }
+
 Ref<BasePopup> StandardPopups::CaptureAlert(std::string msg) {
     return ShowOneButton(msg, "Common_OK", CAPTURE_ALERT, CPopupManager::HasMobileNoti()); // above an announced phone event
 }
+
 Ref<BasePopup> StandardPopups::ShowTitleNotice(std::string titleID, std::string MsgID, ButtonLayOutType btnType, std::string btn1Text,
                                                std::string btn2Text, bool IsScreenTop) {
     Ref<BasePopup> popup = btnType == ONE ? ShowOneButton(MsgID, btn1Text, BASE_POPUP, IsScreenTop)
@@ -48,21 +52,26 @@ static Async<> Ask(Ref<BasePopup> popup, std::string title) {
     popup->SetTitle(title);
     if (co_await popup->Answer() == SecondButton) throw UserCancelException();
 }
+
 Async<> StandardPopups::AlertAsObservable(std::string msg, std::string btn1Text, std::string title, POPUP_TYPE ePopupType,
                                           bool isOnScreenTop) {
     co_await Ask(ShowOneButton(msg, btn1Text, ePopupType, isOnScreenTop), title);
 }
+
 Async<> StandardPopups::ConfirmAsObservable(std::string msg, std::string title, std::string btn1Text, std::string btn2Text) {
     co_await Ask(ShowTwoButton(msg, btn1Text, btn2Text), title);
 }
+
 Async<> StandardPopups::ConfirmWithMessageDataAsObservable(std::string title, StringData messageData, std::string btn1Text,
                                                            std::string btn2Text) {
     return ConfirmAsObservable(CResourceManager::GetString(messageData), title, btn1Text, btn2Text);
 }
+
 Async<> StandardPopups::ConfirmCallCancelWhenBackKeyPressedAsObservable(std::string msg, std::string title, std::string btn1Text,
                                                                         std::string btn2Text) {
     co_await Ask(ShowTwoButton(msg, btn1Text, btn2Text, CONFIRM_CALL_CANCEL_CALLBACK_WHEN_BACK_KEY_PRESSED), title);
 }
+
 Async<> StandardPopups::ShowPausePopup(std::string msg, std::string title, std::string btn1Text, std::string btn2Text) {
     Ref<BasePopup> popup = btn2Text.empty() ? ShowOneButton(msg, btn1Text) : ShowTwoButton(msg, btn1Text, btn2Text);
     popup->PopupType = PAUSE;

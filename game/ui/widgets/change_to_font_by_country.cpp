@@ -21,6 +21,7 @@ void ChangeToFontByCountry::OnStart() {
     if (Ref<RichText> rich = GetObject().Get<RichText>()) Run(MakePlain(rich));
     else SetFont();
 }
+
 void ChangeToFontByCountry::OnEnable() {
     std::string now = Languages::CurrentCode();
     if (_language.empty() || now == _language || !NeedsPlainText(now)) return;
@@ -33,15 +34,20 @@ Async<> ChangeToFontByCountry::MakePlain(Ref<RichText> rich) {
     co_await NextFrame();
     Ref<Text> old = rich;
     GetObject().Add<Text>([&old](Text& plain) {
-        plain.text = old->text; plain.key = old->key;
-        plain.font = old->font; plain.fontSize = old->fontSize * smaller; plain.leastFontSize = old->leastFontSize;
-        plain.align = old->align; plain.overflow = old->overflow;
+        plain.text = old->text;
+        plain.key = old->key;
+        plain.font = old->font;
+        plain.fontSize = old->fontSize * smaller;
+        plain.leastFontSize = old->leastFontSize;
+        plain.align = old->align;
+        plain.overflow = old->overflow;
         plain.wrap = old->overflow != Overflow::Show;
         plain.SetColor(old->GetColor());
     });
     old->Remove();
     SetFont();
 }
+
 void ChangeToFontByCountry::SetFont() {
     Ref<GlobalFontManager> fonts = GlobalFontManager::Instance();
     Ref<Text> text = GetObject().Get<Text>();

@@ -12,12 +12,17 @@ class ButtonStateEvent : public Component { // shows that its button or toggle i
     COMPONENT(ButtonStateEvent)
   private:
     void OnWake() override;
+
     void OnFrame() override { Show(mObjDisable, !control->interactable); }
+
     void OnDisable() override { Show(mObjPress, false); }
+
     void SetPressed(bool isPressed);
+
     static void Show(Ref<Object> object, bool isShown) {
         if (object) object->SetActive(isShown);
     }
+
     Ref<Object> mObjPress, mObjDisable;
     Ref<Text> mText;
     Color mNormalTextColor, mPressTextColor;
@@ -72,12 +77,14 @@ void ButtonStateEvent::OnWake() {
     pointer->Up.Bind(this, [this] { SetPressed(false); });
     pointer->Left.Bind(this, [this] { SetPressed(false); });
 }
+
 void ButtonStateEvent::SetPressed(bool isPressed) {
     Show(mObjPress, isPressed);
     if (mText) mText->SetColor(isPressed ? mPressTextColor : mNormalTextColor);
 }
 
 void SwapImageByToggleState::OnWake() { GetObject().Get<Toggle>()->IsOn.Bind(this, &SwapImageByToggleState::Swap); }
+
 void SwapImageByToggleState::Swap(bool isOn) {
     on->SetEnabled(isOn);
     off->SetEnabled(!isOn);
@@ -93,14 +100,17 @@ void ChangeColorBySelectableState::OnWake() {
     pointer->Entered.Bind(this, [this] { OnPointer(HIGHLIGHT); });
     pointer->Left.Bind(this, [this] { OnPointer(NORMAL); });
 }
+
 void ChangeColorBySelectableState::OnPointer(SelectableState now) {
     if (control->interactable) SetState(now);
 }
+
 void ChangeColorBySelectableState::OnFrame() {
     if (control->interactable == wasInteractable) return;
     wasInteractable = control->interactable;
     SetState(wasInteractable ? SelectableState::NORMAL : SelectableState::DISABLE);
 }
+
 void ChangeColorBySelectableState::SetState(SelectableState now) {
     const Color colors[] = {normalColor, highlightedColor, pressedColor, disabledColor};
     graphic->SetColor(colors[int(now)]);

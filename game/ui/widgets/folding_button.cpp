@@ -9,6 +9,7 @@ void FoldingButton::ShowMore() {
     More->SetActive(true);
     Close->SetActive(false);
 }
+
 void FoldingButton::ShowClose() {
     More->SetActive(false);
     Close->SetActive(true);

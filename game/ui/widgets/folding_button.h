@@ -18,6 +18,7 @@ class FoldingButton : public Component {
 
   private:
     void OnStart() override { ShowMore(); }
+
     Ref<Object> More, Close;
 };
 

@@ -11,6 +11,7 @@ DESCRIBE(GlobalFontForPlainText, GlobalFont);
 void GlobalFontManager::SetCurrentLanguage(std::string_view language) {
     if (Ref<GlobalFontManager> fonts = Instance()) fonts->currentLanguage = language;
 }
+
 const std::string& GlobalFontManager::CurrentFont() const {
     for (const GlobalFontInfo& info : globalFontInfo)
         if (info.language == CurrentLanguage()) return info.font;
@@ -21,6 +22,7 @@ void GlobalFont::OnEnable() {
     Ref<GlobalFontManager> fonts = GlobalFontManager::Instance();
     if (fonts && language != fonts->CurrentLanguage() && SetFontInLabel(fonts->CurrentFont())) language = fonts->CurrentLanguage();
 }
+
 bool GlobalFontForPlainText::SetFontInLabel(const std::string& font) {
     Ref<Text> label = GetObject().Get<Text>();
     if (label && !font.empty()) label->SetFont(font);

@@ -17,7 +17,9 @@ class GlobalFontManager : public Utilities::SingletonForGameObject<GlobalFontMan
     COMPONENT(GlobalFontManager)
   public:
     static void SetCurrentLanguage(std::string_view language); // as in the options: "KR"
+
     const std::string& CurrentLanguage() const { return currentLanguage.empty() ? defaultLanguage : currentLanguage; }
+
     const std::string& CurrentFont() const; // "": each text's own
 
   private:

@@ -8,6 +8,7 @@ FIELDS(HyperLinkDetails, hyperlinkName, hyperlinkDescription);
 DESCRIBE(HrefManager, Component, FIELD(hyperLinkDetails));
 
 void HrefManager::OnWake() { GetObject().Get<RichText>()->LinkTapped.Bind(this, &HrefManager::OnLink); }
+
 void HrefManager::OnLink(std::string name) {
     auto link = std::ranges::find(hyperLinkDetails, name, &HyperLinkDetails::hyperlinkName);
     if (IsEnabled() && link != hyperLinkDetails.end()) LinkClickCallback(link->hyperlinkDescription);

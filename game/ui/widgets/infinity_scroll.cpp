@@ -8,10 +8,12 @@ void InfinityScroll::OnWake() {
     ScrollView::OnWake();
     if (IsAutoInit) Init();
 }
+
 void InfinityScroll::Init() {
     isEndless = true;
     Moved();
 }
+
 void InfinityScroll::Moved() {
     if (isEndless && content && content->ChildCount() > 1) Turn();
     ScrollView::Moved();

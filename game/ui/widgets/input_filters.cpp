@@ -25,12 +25,14 @@ static constexpr struct {
     {0x4E00, 0x9FFF}, // Chinese characters
     {0xAC00, 0xD7AF}, // Hangul
 };
+
 static constexpr std::u16string_view MiddleDots = u"\u318D\u119E\u11A2\u2022\u00B7\uFE55\u2025"; // Korean keyboards write them
 
 static char16_t Refuse(const char* why) {
     if (!Notifications::IsShow()) Notifications::Show(GetString(why));
     return 0;
 }
+
 template <class F> static char16_t Judge(char16_t added, F isFine) {
     if (MiddleDots.find(added) != MiddleDots.npos) return added;
     if (std::ranges::none_of(Scripts, [added](auto& script) { return added >= script.from && added <= script.to; }))
@@ -47,7 +49,9 @@ void PreventUnsupportLanguageEmojiScript::OnWake() {
     else if (MaxChar > 0) InputText->limit = MaxChar;
     InputText->SetFilter(this, &PreventUnsupportLanguageEmojiScript::OnValidateInput);
 }
+
 const Value<std::string>& PreventUnsupportLanguageEmojiScript::InputString() const { return InputText->Typed; }
+
 char16_t PreventUnsupportLanguageEmojiScript::OnValidateInput(const std::u16string&, int, char16_t added) {
     return Judge(added, [this](char16_t unit) {
         if (IsSpace(unit)) return AllowWhiteSpace;

@@ -22,7 +22,7 @@ class PreventUnsupportLanguageEmojiScript : public Component { // for names: sta
     COMPONENT(PreventUnsupportLanguageEmojiScript)
   public:
     static constexpr int MIN_CHAR = 2, MAX_CHAR = 8; // of a nickname
-    const Value<std::string>& InputString() const;   // what stands in the field
+    const Value<std::string>& InputString() const; // what stands in the field
 
   private:
     void OnWake() override;

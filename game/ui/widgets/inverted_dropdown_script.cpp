@@ -10,7 +10,9 @@ DESCRIBE(InvertedDropdownScript, Component, FIELD(ScrollScript), FIELD(ListButto
 void InvertedDropdownScript::OnStart() {
     ListButton->Bind(this, [this] { ScrollScript->SetActive(!ScrollScript->GetObject().IsActiveSelf()); });
 }
+
 void InvertedDropdownScript::SetListButton(std::string_view text) { ListButton->GetObject().InChildren<Text>(true)->SetText(text); }
+
 void InvertedDropdownScript::HideList() { ScrollScript->SetActive(false); }
 
 } // namespace game

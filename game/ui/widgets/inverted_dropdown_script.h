@@ -17,6 +17,7 @@ class InvertedDropdownScript : public Component {
   public:
     void SetListButton(std::string_view text);
     void HideList();
+
     Ref<SimpleScrollScript> GetScrollScript() const { return ScrollScript; }
 
   private:

@@ -6,17 +6,16 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/app/core/director.h"
-#include "game/common/types/ids.h"
 #include "game/app/helpers/resource_lookups.h"
-#include "game/data/shared_parameter.h"
+#include "game/common/types/ids.h"
 #include "game/data/resources/resource_data.h"
 #include "game/data/resources/strings.h"
+#include "game/data/shared_parameter.h"
 #include "game/sdk/session/channels.h"
 #include "game/ui/widgets/rect_transform_extensions.h"
 #include <algorithm>
 
 namespace game {
-
 
 class ToggleScrollGradationImage : public Component { // shades the end of a list that is longer than its frame
     COMPONENT(ToggleScrollGradationImage)
@@ -33,7 +32,6 @@ class AutoReSize : public Component { // grows on screens that are taller than t
     void OnEnable() override;
     Vec3 _oldScale;
 };
-
 
 class ChangeToImageByCountry : public Component { // a picture with words in it, in the player's language
     COMPONENT(ChangeToImageByCountry)
@@ -55,7 +53,7 @@ class ChangeScrollViewHeightByScroll : public Component { // its list gives way 
     void OnStart() override;
     void OnScroll();
     float changeValue = 190; // at the end of the list
-    float origin = 0;        // its lower edge
+    float origin = 0; // its lower edge
     Ref<ScrollView> scroll;
 };
 
@@ -100,17 +98,16 @@ DESCRIBE(NestedScrollView, ScrollView);
 DESCRIBE(FaceBookCreateGameObject, Component);
 DESCRIBE(ChangeToImageByCountry, Component, FIELD(DefaultSpriteName), FIELD(PackerPath));
 
-
 void ToggleScrollGradationImage::OnFrame() { gradation->SetEnabled(scroll->content->GetSize().y > scroll->GetObject().GetSize().y); }
 
 void AutoReSize::OnWake() { _oldScale = GetObject().GetPlacement().scale; }
+
 void AutoReSize::OnEnable() {
     constexpr float usual = 1080.f / 1920;
     Rect screen = Screen::Space();
     float taller = std::max(1.f, usual * screen.height / screen.width);
     GetObject().SetScale({_oldScale.x * taller, _oldScale.y * taller, 1});
 }
-
 
 void ChangeToImageByCountry::OnWake() {
     constexpr std::string_view drawn[] = {"JP", "KR", "CN", "EN", "DE", "RU"};
@@ -127,6 +124,7 @@ void ChangeScrollViewHeightByScroll::OnStart() {
     origin = place.position.y - place.size.y * place.pivot.y;
     scroll->Scrolled.Bind(this, &ChangeScrollViewHeightByScroll::OnScroll);
 }
+
 void ChangeScrollViewHeightByScroll::OnScroll() {
     float part = scroll->y ? scroll->GetPart().y : scroll->GetPart().x;
     RectTransformExtensions::SetBottom(&GetObject(), origin + changeValue * part);
@@ -135,6 +133,7 @@ void ChangeScrollViewHeightByScroll::OnScroll() {
 void SizeFit3DMaskScript::OnStart() {
     if (target) GetObject().SetSize(target->GetPlacement().size);
 }
+
 void TopArea3DMaskScript::OnEnable() {
     Placement place = GetObject().GetPlacement();
     place.position.y = ViewportObject->GetPlacement().position.y + place.scale.y / 2;

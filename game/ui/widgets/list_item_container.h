@@ -12,6 +12,7 @@ class ListItemContainer : public Component {
 
   private:
     void OnWake() override { _itemList = GetObject().Children(); }
+
     std::vector<Ref<Object>> _itemList;
 };
 

@@ -11,12 +11,15 @@ void ObservableLongPointerDownTrigger::OnWake() {
     pointer->Down.Bind(this, &ObservableLongPointerDownTrigger::OnPointerDown);
     pointer->Up.Bind(this, &ObservableLongPointerDownTrigger::ForceOnPointerUp);
 }
+
 void ObservableLongPointerDownTrigger::OnPointerDown() { raiseTime = downUpdateTime = Time::Real() + IntervalSecond; }
+
 void ObservableLongPointerDownTrigger::ForceOnPointerUp() {
     raiseTime.reset();
     downUpdateTime.reset();
     onLongPointerUp(1);
 }
+
 void ObservableLongPointerDownTrigger::OnFrame() {
     double now = Time::Real();
     if (raiseTime && now >= *raiseTime) {

@@ -12,13 +12,15 @@ class ObservableLongPointerDownTrigger : public Component {
     void ForceOnPointerUp(); // as if the finger had gone
     Event<int> onLongPointerDown;
     Event<float> onLongPointerDownUpdate; // at most once a frame
-    Event<int> onLongPointerUp;           // also after a short tap
-    float IntervalSecond = 0.7f;          // in real time
+    Event<int> onLongPointerUp; // also after a short tap
+    float IntervalSecond = 0.7f; // in real time
 
   private:
     void OnWake() override;
     void OnFrame() override;
+
     void OnDisable() override { ForceOnPointerUp(); }
+
     void OnPointerDown();
     std::optional<double> raiseTime, downUpdateTime; // none: it is not held
 };

@@ -15,8 +15,11 @@ static void Set(Object& object, Part axis, bool isFar, float edge) {
 }
 
 void RectTransformExtensions::SetLeft(Ref<Object> object, float left) { Set(*object, &Vec2::x, false, left); }
+
 void RectTransformExtensions::SetRight(Ref<Object> object, float right) { Set(*object, &Vec2::x, true, -right); }
+
 void RectTransformExtensions::SetTop(Ref<Object> object, float top) { Set(*object, &Vec2::y, true, -top); }
+
 void RectTransformExtensions::SetBottom(Ref<Object> object, float bottom) { Set(*object, &Vec2::y, false, bottom); }
 
 } // namespace game

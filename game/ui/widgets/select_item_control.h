@@ -13,7 +13,7 @@ using namespace engine;
 class SelectItemControl : public Component {
     COMPONENT(SelectItemControl)
   public:
-    void Init(int defaultsel = 0);             // the first is shown; -1: none is
+    void Init(int defaultsel = 0); // the first is shown; -1: none is
     void Init(std::vector<Ref<Object>> items); // others than the layout's; the first is shown
     void Select(int index);
     void SelectNext(bool isReverse); // true: after the last comes the first
@@ -22,11 +22,13 @@ class SelectItemControl : public Component {
     void Release(); // the items go
 
     Ref<Object> GetActiveObject() const; // the first that is shown; none: none is
-    int GetActiveIndex() const;          // -1: none
+    int GetActiveIndex() const; // -1: none
+
     const std::vector<Ref<Object>>& GetObjectAll() const { return Item_List; }
+
     int CurrentIndex = 0; // -1: none
 
-    Event<int> OnCLickFunc;  // an item's own button was tapped, which has nothing else to do
+    Event<int> OnCLickFunc; // an item's own button was tapped, which has nothing else to do
     Event<int> OnSelectFunc; // so was the button that selects it
 
   private:
@@ -35,7 +37,7 @@ class SelectItemControl : public Component {
     void Show(int from, int to); // hides the others
     std::vector<Ref<Object>> Item_List;
     std::vector<Ref<Button>> Button_List;
-    bool Auto = true;             // the first is selected at the start
+    bool Auto = true; // the first is selected at the start
     bool IsRemoveDeselect = true; // false: the items look the same all the time
 };
 

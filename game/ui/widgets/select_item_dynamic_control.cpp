@@ -14,6 +14,7 @@ void SelectItemDynamicControl::Initialize() {
     Item_List.clear();
     CurrentIndex = -1; // or the next first one could not be selected
 }
+
 Ref<Object> SelectItemDynamicControl::AddItem() {
     Ref<Object> item = Container->CreateAndGetNewItem();
     Item_List.push_back(item);
@@ -23,15 +24,18 @@ Ref<Object> SelectItemDynamicControl::AddItem() {
 }
 
 int SelectItemDynamicControl::IndexOf(Ref<Object> item) const { return int(std::ranges::find(Item_List, item) - Item_List.begin()); }
+
 bool SelectItemDynamicControl::Switch(int index) {
     if (index == CurrentIndex) return false;
     CurrentIndex = index;
     for (int i = 0; i < int(Item_List.size()); ++i) (i == index ? ItemEnableFunc : ItemDisableFunc)(Item_List[i]);
     return true;
 }
+
 void SelectItemDynamicControl::Select(int index) {
     if (Switch(index)) OnSelectFunc(index);
 }
+
 void SelectItemDynamicControl::SelectNext(bool isReverse) {
     if (CurrentIndex + 1 < int(Item_List.size())) Select(CurrentIndex + 1);
     else if (isReverse) Select(0);

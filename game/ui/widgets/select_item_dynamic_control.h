@@ -11,12 +11,14 @@ class SimpleContainer;
 class SelectItemDynamicControl : public Component {
     COMPONENT(SelectItemDynamicControl)
   public:
-    void Initialize();             // none is left
+    void Initialize(); // none is left
     virtual Ref<Object> AddItem(); // a new one, at the end; a tap selects it
     virtual void Select(int index);
-    void SelectNext(bool isReverse);     // true: after the last comes the first
+    void SelectNext(bool isReverse); // true: after the last comes the first
     Ref<Object> GetActiveObject() const; // the first that is shown; none: none is
+
     const std::vector<Ref<Object>>& GetItemList() const { return Item_List; }
+
     int CurrentIndex = -1; // none
 
     Event<int> OnSelectFunc;

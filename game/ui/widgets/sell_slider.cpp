@@ -14,10 +14,12 @@ void SellSlider::OnWake() {
     m_MinusBtn->Bind(this, [this] { slider->SetValue(slider->Now - 1); }); // the slider keeps its limits
     m_PlusBtn->Bind(this, [this] { slider->SetValue(slider->Now + 1); });
 }
+
 void SellSlider::Show(float value) {
     SliderValue = int(value);
     MinText->SetText(std::to_string(SliderValue));
 }
+
 void SellSlider::SetSliderValue(int min, int max) {
     slider->SetLimits(float(min), float(max));
     MaxText->SetText(std::to_string(max));

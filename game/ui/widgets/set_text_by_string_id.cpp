@@ -10,12 +10,14 @@ namespace game {
 DESCRIBE(SetTextByStringId, Component, FIELD(isLauncherString), FIELD(stringCode), FIELD(text, "."));
 
 void SetTextByStringId::OnWake() { Run(ShowWhenLoaded()); }
+
 Async<> SetTextByStringId::ShowWhenLoaded() {
     do co_await FixedStep();
     while (!(isLauncherString ? CInternalDataManager::IsLoadedTable() : CDataManager::IsLoadedStringTable()));
     isLoaded = true;
     SetStringCode(stringCode);
 }
+
 void SetTextByStringId::SetStringCode(std::string key) {
     stringCode = std::move(key);
     if (isLoaded) text->SetText(GetString(stringCode));

@@ -13,6 +13,7 @@ void SimpleScrollScript::OnWake() {
     ScrollingPointObject->SetActive(false);
     if (scroll) scroll->Scrolled.Bind(this, &SimpleScrollScript::OnScroll);
 }
+
 void SimpleScrollScript::OnScroll() {
     int away = int(scroll->GetOffset().y);
     ScrollingPointObject->SetActive(ReverseScroll ? away < 0 : away > 0);
@@ -21,12 +22,14 @@ void SimpleScrollScript::OnScroll() {
 void SimpleScrollScript::SetVerticalScrollPosition(float value) {
     if (scroll) scroll->SetPart({scroll->GetPart().x, 1 - Clamp(value, 0, 1)});
 }
+
 void SimpleScrollScript::SetHorizontalScrollPosition(float value) {
     if (!scroll) return;
     sliding.Stop();
     sliding = Tween::Of(this, scroll->GetPart().x, Clamp(value, 0, 1), 0.2,
                         [this](double part) { scroll->SetPart({float(part), scroll->GetPart().y}); });
 }
+
 void SimpleScrollScript::SetTransformBottom(float bottom) { RectTransformExtensions::SetBottom(&GetObject(), bottom); }
 
 } // namespace game

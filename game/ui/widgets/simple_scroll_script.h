@@ -13,19 +13,21 @@ class SimpleScrollScript : public SimpleContainer {
     COMPONENT(SimpleScrollScript)
   public:
     Ref<ScrollView> GetScrollRect() const { return scroll; } // none: all rows have their place
+
     Ref<Object> GetContentArea() const { return GetContainer(); }
-    void SetVerticalScrollPosition(float value);   // 1: its start; 0: its end
+
+    void SetVerticalScrollPosition(float value); // 1: its start; 0: its end
     void SetHorizontalScrollPosition(float value); // 0: its start; 1: its end. It slides there
-    void SetTransformBottom(float bottom);         // how high its own lower edge stands
+    void SetTransformBottom(float bottom); // how high its own lower edge stands
 
   protected:
     void OnWake() override;
 
   private:
     void OnScroll();
-    Ref<ScrollView> scroll;           // on its object, else below it
+    Ref<ScrollView> scroll; // on its object, else below it
     Ref<Object> ScrollingPointObject; // none, or shown while it is away from its start
-    bool ReverseScroll = false;       // or beyond it
+    bool ReverseScroll = false; // or beyond it
     Tween sliding;
 };
 

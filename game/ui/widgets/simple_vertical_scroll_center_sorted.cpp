@@ -12,10 +12,12 @@ void SimpleVerticalScrollCenterSorted::OnWake() {
     GetScrollRect()->Scrolled.Bind(this, &SimpleVerticalScrollCenterSorted::CheckCenterItem);
     GetScrollRect()->DragEnded.Bind(this, &SimpleVerticalScrollCenterSorted::SnapArrange);
 }
+
 void SimpleVerticalScrollCenterSorted::AddItem(Ref<Object> row) {
     SimpleScrollScript::AddItem(row);
     MakeRoom();
 }
+
 void SimpleVerticalScrollCenterSorted::SetCenterPositionIndex(int index) {
     int count = int(ObjectList.size());
     if (!count) return;
@@ -31,22 +33,28 @@ void SimpleVerticalScrollCenterSorted::MakeRoom() {
     room.bottom = (frame - ObjectList.back()->GetSize().y) / 2;
     GetContentArea()->Get<LayoutGroup>()->SetPadding(room);
 }
+
 float SimpleVerticalScrollCenterSorted::OffsetOf(int row) const {
     Object& frame = GetScrollRect()->GetObject();
     const Object& object = *ObjectList[row];
     float middle = frame.ToLocal(object.ToWorld() * object.GetRect().Center()).y;
     return GetScrollRect()->GetOffset().y + frame.GetRect().Center().y - middle;
 }
+
 void SimpleVerticalScrollCenterSorted::CheckCenterItem() {
     float now = GetScrollRect()->GetOffset().y, nearest = 0;
     centerPositionIndex = -1;
     for (int row = 0; row < int(ObjectList.size()); ++row) {
         float away = std::fabs(OffsetOf(row) - now);
-        if (centerPositionIndex < 0 || away < nearest) { centerPositionIndex = row; nearest = away; }
+        if (centerPositionIndex < 0 || away < nearest) {
+            centerPositionIndex = row;
+            nearest = away;
+        }
     }
     for (int row = 0; row < int(ObjectList.size()); ++row)
         (row == centerPositionIndex ? centerItemAction : otherItemAction)(ObjectList[row]);
 }
+
 void SimpleVerticalScrollCenterSorted::SnapArrange() {
     CheckCenterItem();
     if (centerPositionIndex >= 0) GetScrollRect()->ScrollTo({0, OffsetOf(centerPositionIndex)}, 0.2f);

@@ -9,7 +9,9 @@ class SimpleVerticalScrollCenterSorted : public SimpleScrollScript {
   public:
     void AddItem(Ref<Object> row) override;
     void SetCenterPositionIndex(int index); // no such row: the middle one
+
     int CenterPositionIndex() const { return centerPositionIndex; }
+
     Event<Ref<Object>> centerItemAction, otherItemAction; // the look of the row in the middle, and of each other
 
   private:
@@ -18,7 +20,7 @@ class SimpleVerticalScrollCenterSorted : public SimpleScrollScript {
     void SnapArrange();
     void CheckCenterItem();
     float OffsetOf(int row) const; // of the list, with this row in the middle
-    int centerPositionIndex = -1;  // none
+    int centerPositionIndex = -1; // none
 };
 
 } // namespace game

@@ -11,6 +11,7 @@ DESCRIBE(TabItemControl, TabButtonControl);
 void TabButtonControl::OnStart() {
     if (TabButton) TabButton->Bind(this, &TabButtonControl::Press);
 }
+
 void TabButtonControl::Press() {
     if (EnableImage->GetObject().IsActive()) return;
     if (SoundId != SoundEffectType::NONE) CSoundManager::PlayEffect(SoundId);
@@ -18,7 +19,9 @@ void TabButtonControl::Press() {
 }
 
 void TabButtonControl::Select() { Show(true); }
+
 void TabButtonControl::Deselect() { Show(false); }
+
 void TabButtonControl::Show(bool isSelected) {
     EnableImage->SetActive(isSelected);
     DisableImage->SetActive(!isSelected);
@@ -26,6 +29,7 @@ void TabButtonControl::Show(bool isSelected) {
 }
 
 void TabItemControl::Select() { EnableImage->SetActive(true); }
+
 void TabItemControl::Deselect() { EnableImage->SetActive(false); }
 
 } // namespace game

@@ -19,17 +19,20 @@ void TabControl::Init() {
         });
     if (RightButton) RightButton->Bind(this, [this] { SelectNext(false); });
 }
+
 Ref<Object> TabControl::AddItem() {
     Ref<Object> tab = SelectItemDynamicControl::AddItem();
     if (isInit) Join(tab);
     return tab;
 }
+
 void TabControl::Join(Ref<Object> tab) {
     Ref<TabButtonControl> button = tab->Get<TabButtonControl>();
     if (!button) return;
     button->SelectFunc.Bind(this, &TabControl::OnSelect);
     button->SoundId = TabSoundId;
 }
+
 void TabControl::OnSelect(Ref<TabButtonControl> tab) { Select(IndexOf(&tab->GetObject())); }
 
 void TabControl::Select(int index) {

@@ -18,7 +18,7 @@ class TabControl : public SelectItemDynamicControl {
     Ref<Object> AddItem() override;
     void Select(int index) override;
     SoundEffectType TabSoundId = SoundEffectType::NONE; // of a tap on another tab
-    bool HideNextPrevButton = false;                    // an arrow goes where there is no neighbour
+    bool HideNextPrevButton = false; // an arrow goes where there is no neighbour
 
   private:
     void Join(Ref<Object> tab);

@@ -17,20 +17,24 @@ void TabBtn::SetName(std::string_view key) {
     name = GetString(key);
     Show();
 }
+
 void TabBtn::SetNewIcon(bool isOn) {
     isNew = isOn;
     Show();
 }
+
 void TabBtn::Show() {
     for (Ref<Text> text : {BtnNameOn, BtnNameOff})
         if (text) text->SetText(name);
     if (NewIcon) NewIcon->SetActive(isNew);
 }
+
 void TabBtn::Select() {
     IsSelected = true;
     OnObject->SetActive(true);
     OffObject->SetActive(false);
 }
+
 void TabBtn::Deselect() {
     IsSelected = false;
     OnObject->SetActive(false);
@@ -47,11 +51,13 @@ void TabController::SetTabBtnAndObserve() {
         });
     }
 }
+
 Async<> TabController::Press(int index) {
     SelectTab(index);
     CSoundManager::PlayEffect(SE_BTN_Tab);
     co_await TapPause();
 }
+
 void TabController::SelectTab(int index) {
     for (Ref<TabBtn> tab : TabBtnList) tab->Deselect();
     TabBtnList.at(index)->Select();
@@ -60,9 +66,13 @@ void TabController::SelectTab(int index) {
 void TabController::SetTabName(const std::vector<std::string>& names) {
     for (size_t i = 0; i < std::min(names.size(), TabBtnList.size()); ++i) TabBtnList[i]->SetName(names[i]);
 }
+
 void TabController::SetUseTab(int index) { TabBtnList.at(index)->SetActive(true); }
+
 void TabController::SetUnUseTab(int index) { TabBtnList.at(index)->SetActive(false); }
+
 bool TabController::CheckTabActive(int index) const { return TabBtnList.at(index)->GetObject().IsActive(); }
+
 void TabController::Release() { TabBtnList.clear(); }
 
 } // namespace game

@@ -24,6 +24,7 @@ class TabBtn : public Component {
 
   private:
     void OnWake() override { Show(); }
+
     void Show(); // what was said before it woke, too
     Ref<Object> OnObject, OffObject, NewIcon;
     Ref<Text> BtnNameOn, BtnNameOff; // the name in each look
@@ -45,6 +46,7 @@ class TabController : public Component {
 
   private:
     void OnStart() override { SetTabBtnAndObserve(); }
+
     void SetTabBtnAndObserve();
     Async<> Press(int index);
 };

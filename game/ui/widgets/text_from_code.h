@@ -22,7 +22,9 @@ class TextFromCode : public Component {
 
     static std::string GetTextFromCode(std::string_view key);
     static void SetText(Ref<Text> text, std::string_view key); // where there is such a text
+
     static void SetTextFromCode(Ref<Text> text, std::string_view key) { SetText(text, key); }
+
     static void SetThousondCommaText(Ref<Text> text, long number, std::string_view prefix = "", std::string_view suffix = "");
 
   private:

@@ -6,7 +6,9 @@ namespace game {
 DESCRIBE(VideoSeekBar, Component, FIELD(handleRect), FIELD(secondaryValue), FIELD(mainSlider, "."));
 
 void VideoSeekBar::SetValue(float value) { mainSlider->SetValue(value); }
+
 float VideoSeekBar::GetValue() const { return mainSlider->Now; }
+
 void VideoSeekBar::SetSecondaryValue(float value) {
     secondaryValue = value;
     Placement place = handleRect->GetPlacement();

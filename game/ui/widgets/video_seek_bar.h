@@ -18,6 +18,7 @@ class VideoSeekBar : public Component {
 
   private:
     void OnWake() override { SetSecondaryValue(secondaryValue); }
+
     Ref<Object> handleRect;
     float secondaryValue = 0;
     Ref<Slider> mainSlider;

@@ -4,21 +4,21 @@
 #include "engine/text/format.h"
 #include "engine/text/utf.h"
 #include "game/app/helpers/sarvi_version_def.h"
-#include "game/shared_ui/helpers/utility.h"
-#include "game/data/resources/asset_path_finder.h"
-#include "game/data/tables/internal_data_manager.h"
 #include "game/common/base_path.h"
+#include "game/common/errors/common_client_exception.h"
+#include "game/common/errors/download_exceptions.h"
+#include "game/data/resources/asset_path_finder.h"
+#include "game/data/resources/languages.h"
+#include "game/data/tables/internal_data_manager.h"
 #include "game/launcher/launcher_exceptions.h"
 #include "game/net/cdn/cdn_exceptions.h"
 #include "game/net/packet/packet_define.h"
-#include "game/common/errors/common_client_exception.h"
-#include "game/common/errors/download_exceptions.h"
 #include "game/patch/file_downloader.h"
 #include "game/patch/updater_factory.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/sdk/session/configuration.h"
+#include "game/shared_ui/helpers/utility.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/data/resources/languages.h"
 #include <algorithm>
 #include <array>
 
@@ -83,6 +83,7 @@ Async<std::string> CDNConfigManager::GetConfigFromCdn(std::string address) {
         co_await RealSeconds(PacketDefine::RETRY_DELAY_FOR_NETWORK_ERROR);
     }
 }
+
 std::string CDNConfigManager::GetConfigFromResources() {
     return ReadAsset(AssetKind::Text, CAssetPathFinder::Get_Game_Data_Table() + "config").value_or("");
 }
@@ -165,13 +166,16 @@ std::vector<std::string> CDNConfigManager::GetSamServerName() {
         if (std::find(names.begin(), names.end(), type.name) == names.end()) names.push_back(type.name);
     return names.size() > 1 ? names : std::vector<std::string>();
 }
+
 std::string CDNConfigManager::GetTimeFormat(double seconds) {
     constexpr double TwoDays = 2 * 24 * 60 * 60;
     return seconds < TwoDays ? Utility::GetHHMMSSTime(seconds) : Utility::GetDDHHMMSSTime(seconds);
 }
+
 bool CDNConfigManager::IsEnbleLogin(const std::string& version, const std::string& limit) { return Numbers(version) > Numbers(limit); }
 
 std::string CDNConfigManager::GetLanguage(int index) { return Languages::CodeAt(index); }
+
 int CDNConfigManager::GetLanguageIndex(const std::string& code) { return Languages::IndexOfCode(code); }
 
 } // namespace game

@@ -2,11 +2,11 @@
 #include "engine/text/format.h"
 #include "engine/text/utf.h"
 #include "game/app/helpers/sarvi_version_def.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/launcher/launcher_exceptions.h"
 #include "game/net/cdn/cdn_config_manager.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/settings/option_parameter.h"
+#include "game/shared_ui/helpers/utility.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include <chrono>

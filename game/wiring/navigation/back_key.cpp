@@ -2,17 +2,17 @@
 #include "game/anotherstory/another_two_map_canvas_manager.h"
 #include "game/anotherstory/another_two_mission_manager.h"
 #include "game/app/core/director.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/app/navigation/canvas_manager.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/data/shared_parameter.h"
 #include "game/events/event_stage_mission_manager.h"
+#include "game/events/packets.h"
 #include "game/mainpage/main_page_menu_bottom.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_manager.h"
-#include "game/events/packets.h"
 #include "game/publisher/corvane_log.h"
 #include "game/scenario/scenario_scene_manager.h"
+#include "game/shared_ui/helpers/utility.h"
 #include "game/storymap/main_stream_manager.h"
 #include "game/storymap/main_stream_map_canvas_manager.h"
 #include "game/tutorial/tutorial_manager.h"
@@ -29,6 +29,7 @@ static bool IsBusy() {
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
     return canvas && (canvas->IsLoading() || canvas->Fade->IsProgress());
 }
+
 static bool IsContentScreen(CONTENTS_TYPE contents) { // over the lobby or the map, to which the player returns from it
     switch (contents) {
         using enum CONTENTS_TYPE;
@@ -52,6 +53,7 @@ static bool IsContentScreen(CONTENTS_TYPE contents) { // over the lobby or the m
         default: return false;
     }
 }
+
 static const char* EventQuestion() {
     bool costsCoins = EventStageMissionManager::GetEventStageCurrentData().coin_type == 4;
     return costsCoins ? "Event_Stage_Popup_Giveup2" : "Event_Stage_Popup_Giveup";
@@ -110,6 +112,7 @@ static void RememberStory() { // the lobby opens that map again
     missions._isPlayingMemberScenario = !isAnotherTwo && chapter && chapter->IsMemberScenario();
     if (missions._isPlayingMemberScenario) missions._playingMember = missions.MemberType;
 }
+
 void NavigationManager::LeaveStoryMap(CONTENTS_TYPE map) {
     bool hadPanel = map == CONTENTS_TYPE::ANOTHER_TWO ? AnotherTwoMainStreamMapCanvasManager::CheckMapBottomUI(true)
                                                       : CMainStreamMapCanvasManager::CheckMapBottomUI(true);
@@ -118,7 +121,8 @@ void NavigationManager::LeaveStoryMap(CONTENTS_TYPE map) {
     if (!tutorial.IsTutorial || tutorial.CurrentStep >= StepThatOpensLobby()) {
         RememberStory();
         CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
-    } else if (tutorial.CurrentStep == TutorialSteps::FirstStory) Run(CMainStreamMapCanvasManager::Instance()->GetTutoObj()->Get<TutorialMap>()->TutoSkip());
+    } else if (tutorial.CurrentStep == TutorialSteps::FirstStory)
+        Run(CMainStreamMapCanvasManager::Instance()->GetTutoObj()->Get<TutorialMap>()->TutoSkip());
     else Utility::ShowExitPopup();
 }
 
@@ -127,9 +131,12 @@ static Async<bool> AgreesTo(std::string question) {
     TimeStopped whileAsked;
     try {
         co_await CPopupManager::ConfirmAsObservable(question, "Common_Mission_End", "Common_Continue", "Common_Mission_End");
-    } catch (const UserCancelException&) { co_return false; }
+    } catch (const UserCancelException&) {
+        co_return false;
+    }
     co_return true;
 }
+
 static LogStageMode ModeOf(MAIN_STREAM_TYPE story) {
     switch (story) {
         case MAIN_STREAM_TYPE::Event_Stage: return LogStageMode::EventStage;
@@ -137,6 +144,7 @@ static LogStageMode ModeOf(MAIN_STREAM_TYPE story) {
         default: return MissionManager::Instance().Current.Data->IsMemberScenario() ? LogStageMode::MemberStory : LogStageMode::GroupStory;
     }
 }
+
 Async<> NavigationManager::AskToGiveUp(std::string question) {
     bool gaveUp = co_await AgreesTo(question);
     CSoundManager::PlayTouchSound();
@@ -152,6 +160,7 @@ static Async<> ReloadEventChapter() {
     const std::optional<MissionEventStage>& stage = EventStageMissionManager::Instance().MissionEventStageData;
     return EventStageMissionManager::Load(stage ? stage->chapter : -1);
 }
+
 Async<> NavigationManager::ReturnToMissionEntry(MAIN_STREAM_TYPE story) {
     if (story == MAIN_STREAM_TYPE::Event_Stage) {
         co_await ReloadEventChapter();
@@ -166,6 +175,7 @@ Async<> NavigationManager::ReturnToMissionEntry(MAIN_STREAM_TYPE story) {
         CMainStreamManager::EnableMissionUI(mission);
     }
 }
+
 Async<> NavigationManager::ReturnToEventMap() {
     co_await ReloadEventChapter();
     CMainStreamManager::EnableMapUI();

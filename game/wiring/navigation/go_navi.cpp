@@ -3,11 +3,11 @@
 #include "game/anotherstory/another_two_mission_manager.h"
 #include "game/app/core/director.h"
 #include "game/app/navigation/navigation_manager.h"
-#include "game/data/shared_parameter.h"
 #include "game/app/system/sys_defines.h"
 #include "game/cards/card_management_manager.h"
 #include "game/cards/management_card_ui.h"
-#include "game/player/items/member_card_item.h"
+#include "game/common/types/main_stream_type.h"
+#include "game/data/shared_parameter.h"
 #include "game/data/tables/data_manager.h"
 #include "game/events/attendance_data_manager.h"
 #include "game/events/event_stage_mission_manager.h"
@@ -15,9 +15,9 @@
 #include "game/missions/mission_manager.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
-#include "game/common/types/main_stream_type.h"
-#include "game/ui/canvas/static_canvas.h"
+#include "game/player/items/member_card_item.h"
 #include "game/shared_ui/hud/hud_manager.h"
+#include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -39,6 +39,7 @@ void NavigationManager::LoadNavigationData() {
     }
     CDataManager::Publish([links] { Instance().dicNavi = links; });
 }
+
 const std::vector<tNavigation>* NavigationManager::GetNavigationData(int id) {
     auto& links = Instance().dicNavi;
     auto found = links.find(id);
@@ -70,6 +71,7 @@ CONTENTS_TYPE NavigationManager::returnMainType(int linkKind) {
         default: return NONE;
     }
 }
+
 int NavigationManager::ConvertContentsTypeToUiid(CONTENTS_TYPE type) {
     switch (type) {
         using enum CONTENTS_TYPE;
@@ -96,6 +98,7 @@ int NavigationManager::ConvertContentsTypeToUiid(CONTENTS_TYPE type) {
         default: return -1;
     }
 }
+
 int NavigationManager::CHECK_TYPESConvertToCUIId(CHECK_TYPES type) {
     switch (type) {
         using enum CHECK_TYPES;
@@ -178,9 +181,11 @@ void NavigationManager::GoToMemberStory(long value) {
         Run(Follow(MissionManager::ChangeSceneToMemberScenarioMap(MEMBER_TYPE(value))));
     } else Run(Follow(MissionManager::ChangeSceneToMainStreamMission(value)));
 }
+
 void NavigationManager::GoToMission(long mission) {
     Run(Follow(IsOnMap() ? MissionManager::ChangeSceneToMission(mission) : MissionManager::ChangeSceneToMainStreamMission(mission)));
 }
+
 void NavigationManager::GoToAnotherTwo(long mission) {
     if (mission > 0) return Run(Follow(AnotherTwoMissionManager::ChangeSceneToMainStreamMission(mission)));
     AnotherTwoMissionManager::Instance().ForceReload = true;
@@ -197,6 +202,7 @@ Ref<CMemberCardItem> NavigationManager::CardToShow(std::shared_ptr<CMemberCardIt
     notOwned->ItemAttr = attr;
     return notOwned.get();
 }
+
 void NavigationManager::GoToCards(long value) {
     CardManagementManager& cards = CardManagementManager::Instance();
     Ref<CMemberCardItem> card;

@@ -7,18 +7,18 @@
 #include "game/app/loading/ui_factory.h"
 #include "game/app/loading/ui_service.h"
 #include "game/app/navigation/canvas_manager.h"
-#include "game/wiring/navigation/content_factory.h"
 #include "game/data/shared_parameter.h"
 #include "game/events/event_stage_mission_manager.h"
 #include "game/missions/mission_manager.h"
 #include "game/net/packet/packet_exception.h"
+#include "game/shared_ui/hud/hud_manager.h"
 #include "game/storymap/main_stream_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/feedback/toast.h"
-#include "game/shared_ui/hud/hud_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/wiring/navigation/content_factory.h"
 #include <utility>
 
 namespace game {
@@ -29,20 +29,26 @@ static Async<> ToMainPage() {
     CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
     co_return;
 }
+
 static bool IsGroupStory() { return MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Main_Stream; }
+
 static Async<> ToMap() {
     return IsGroupStory() ? MissionManager::ChangeSceneToMainStreamMission() : AnotherTwoMissionManager::ChangeSceneToMainStreamMission();
 }
+
 static Async<> ToLastMission() {
     if (IsGroupStory()) return MissionManager::ChangeSceneToMainStreamMission(MissionManager::GetLastArrivedMissionIndex());
     return AnotherTwoMissionManager::ChangeSceneToMainStreamMission(AnotherTwoMissionManager::GetLastArrivedMissionIndex());
 }
+
 static Async<> ToEventMap() { return EventStageMissionManager::ChangeSceneToMainStreamMission(CONTENTS_TYPE::EVENT_STAGE_MAIN_STREAM_MAP); }
+
 static Async<> ToEventMission() {
     return EventStageMissionManager::ChangeSceneToMainStreamMission(CONTENTS_TYPE::EVENT_STAGE_MAIN_MISSION);
 }
 
 using Way = Async<> (*)();
+
 static Way WayToSceneOf(int uiId) { // none: the content opens in this one
     int scene = CSharedParameter::Instance().CurrentScene;
     if (uiId == CUIId::MAIN_PAGE_UI) return scene == CSceneId::MAIN_PAGE_SCENE ? nullptr : ToMainPage;
@@ -82,7 +88,9 @@ class Leaving { // the present screen steps back. It stays after all where the c
         if (hud && hud->IsHudActive()) hud->Hide();
         else hud = {};
     }
+
     Leaving(const Leaving&) = delete;
+
     ~Leaving() {
         if (Stage::IsQuitting() || CDirector::GetCurrentSceneID() != scene) return; // what comes next says when it is there
         isGotoContent = false;
@@ -95,10 +103,12 @@ class Leaving { // the present screen steps back. It stays after all where the c
     Ref<HUDManager> hud = HUDManager::Instance();
     int scene = CDirector::GetCurrentSceneID();
 };
+
 Async<> NavigationManager::LeaveScene(Async<> change) {
     Leaving leaving(IsGotoContent);
     co_await Follow(std::move(change));
 }
+
 Async<> NavigationManager::Follow(Async<> change) {
     try {
         co_await change;
@@ -107,6 +117,7 @@ Async<> NavigationManager::Follow(Async<> change) {
 
 // Another content in the same scene.
 static bool IsBuiltIn(int uiId) { return uiId == CUIId::MAIN_PAGE_UI || uiId == CUIId::MAIN_STREAM_MAP; } // comes with its scene
+
 static Ref<CFade> Fade() {
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
     return canvas ? canvas->Fade : Ref<CFade>();
@@ -126,7 +137,9 @@ Async<> NavigationManager::Enter(int uiId) {
         if (!screens.IsUILoaded(uiId)) co_await screens.AddContentScene(uiId);
         Open(uiId);
         co_return;
-    } catch (const std::exception& error) { Log(LogLevel::Error, CUIFactory::GetUIName(uiId) + ": " + error.what()); }
+    } catch (const std::exception& error) {
+        Log(LogLevel::Error, CUIFactory::GetUIName(uiId) + ": " + error.what());
+    }
     bool isOnMap = CSharedParameter::Instance().CurrentScene == CSceneId::MAIN_STREAM_MAP_SCENE;
     int home = isOnMap ? CUIId::MAIN_STREAM_MAP : CUIId::MAIN_PAGE_UI;
     currentContentsUIID = home;
@@ -140,6 +153,7 @@ void NavigationManager::MakeRoomFor(int next) {
     int left = std::exchange(standing, next);
     if (left != next && !IsBuiltIn(left) && CUIFactory::DestroyUI(left)) Run(UnloadUIContentScene(left));
 }
+
 Async<> NavigationManager::UnloadUIContentScene(int uiId) { co_await Scenes::Unload(co_await CUIService::ContentSceneOf(uiId)); }
 
 void NavigationManager::Open(int uiId) {
@@ -151,6 +165,7 @@ void NavigationManager::Open(int uiId) {
     else if (uiId == CUIId::COSMETIC) IsGotoContent = false; // the closet fades in by itself
     else Arrive();
 }
+
 void NavigationManager::Arrive() {
     IsGotoContent = false;
     if (Ref<CFade> fade = Fade()) fade->WaitForFadeIn();

@@ -1,7 +1,7 @@
 // The pages to which the player returns, one after another, from where links have taken him.
-#include "game/shared_ui/helpers/utility.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/data/shared_parameter.h"
+#include "game/shared_ui/helpers/utility.h"
 
 namespace game {
 

@@ -16,6 +16,7 @@ int NavigationManager::StepThatOpensLobby() {
         if (content.ContentsNumber == CHECK_TYPES::MAIN_LOBBY) return content.ContentsLvValue1;
     return 0;
 }
+
 bool NavigationManager::CheckOpenContent(CONTENTS_TYPE type, long value) {
     long step = CPlayer::Instance().TutorialStep;
     switch (type) {

@@ -1,7 +1,7 @@
 #include "game/net/packet/common_data.h"
 #include "game/agency/agency_manager.h"
-#include "game/data/shared_parameter.h"
 #include "game/data/assets/resource_key.h"
+#include "game/data/shared_parameter.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/net/packet/answer_keys.h"
 #include "game/player/items/inventory_manager.h"
@@ -9,8 +9,8 @@
 #include "game/player/state/player.h"
 #include "game/quests/achievement_manager.h"
 #include "game/settings/alram_manager.h"
-#include "game/tutorial/tutorial_manager.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
+#include "game/tutorial/tutorial_manager.h"
 #include <stdexcept>
 
 namespace game {
@@ -26,6 +26,7 @@ template <class T> T RecordOf(const Json& told) {
 void TakeToken(PacketAnswer&, const Json& told) {
     if (Json token = told["new"]) CPlayer::SetStatusValue(PLAYER_STATUS::ACCOUNT_TOKEN, token);
 }
+
 void TakeJoinTime(PacketAnswer&, const Json& told) { CPlayer::SetStatusValue(PLAYER_STATUS::JOIN_TIME, told); }
 
 void TakePlayer(PacketAnswer& answer, const Json& told) {
@@ -54,6 +55,7 @@ void TakeBadges(PacketAnswer&, const Json& told) { CMainPageDataManager::SetBadg
 bool AnnouncesPhoneItself(PACKET_ID id) { // whoever sends it shows the new phone events, in its own time
     return id == PACKET_ID::ALBUM_REWARD || id == PACKET_ID::ALBUM_SET_REWARD || id == PACKET_ID::CARD_LVUP_REWARD;
 }
+
 void TakeAlarm(PacketAnswer& answer, const Json& told) {
     auto alarm = RecordOf<AlramData>(told);
     if (AnnouncesPhoneItself(answer.Id)) {
@@ -74,6 +76,7 @@ void TakeLogContext(PacketAnswer& answer, const Json& told) {
 }
 
 void TakeKey(PacketAnswer&, const Json& told) { ResourceKey::Instance().KEY = told.Text(); }
+
 void TakeKeyStart(PacketAnswer&, const Json& told) { ResourceKey::Instance().IV = told.Text(); }
 
 // A new member of the common data is a line here.

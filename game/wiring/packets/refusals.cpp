@@ -2,14 +2,14 @@
 #include "engine/text/format.h"
 #include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
-#include "game/shared_ui/helpers/utility.h"
 #include "game/app/navigation/navigation_manager.h"
-#include "game/data/shared_parameter.h"
 #include "game/data/assets/asset_service.h"
+#include "game/data/shared_parameter.h"
 #include "game/events/event_stage_mission_manager.h"
 #include "game/gacha/gacha_canvas_manager.h"
 #include "game/net/packet/packet_id.h"
 #include "game/publisher/corvane_sdk.h"
+#include "game/shared_ui/helpers/utility.h"
 #include "game/shop/shop_manager.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/base_popup.h"
@@ -26,23 +26,30 @@ void Restart() {
     if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance()) canvas->LoadingActivate(false);
     Utility::RestartGame();
 }
+
 void CloseAll() {
     CPopupManager::RemoveErrorPopup();
     CPopupManager::RemoveAllPopup();
 }
+
 void ReloadGacha() {
     if (auto gacha = Stage::Find<GachaCanvasManager>()) gacha->Run(gacha->SetData());
 }
+
 void ReloadShop() { ShopManager::ForceUpdateShopList(); }
+
 void CloseAllAndReloadShop() {
     CloseAll();
     ReloadShop();
 }
+
 Async<> SupportAndRestart() {
     co_await CCorvaneSDK::ShowCustomerSupport();
     Restart();
 }
+
 void AskSupport() { CCorvaneSDK::Instance()->Run(SupportAndRestart()); }
+
 void LeaveEventStage() {
     EventStageMissionManager::Instance().m_isEventStage = false;
     CloseAll();
@@ -57,9 +64,13 @@ struct Refusal {
     int Id;
     const Json& Answer;
 };
+
 bool LacksGold(Refusal refusal) { return refusal.Answer["f"].Int() == 5; }
+
 bool LacksGems(Refusal refusal) { return refusal.Answer["f"].Int() == 6; }
+
 bool IsForAttendance(Refusal refusal) { return refusal.Id == int(PACKET_ID::GET_ATTENDANCE); }
+
 bool EndsSession(Refusal) { return std::exchange(CSharedParameter::Instance().IsSessionOn, false); } // said once, however many fail
 
 struct Row {
@@ -71,6 +82,7 @@ struct Row {
     const char* Button = "Common_OK";
     bool IsOnTop = true; // above the loading indicators
 };
+
 constexpr const char* TryLogin = "Error_Game_Disconnect_Try_Login";
 
 constexpr Row Rows[] = {
@@ -144,7 +156,8 @@ void ShowErrorPopup(int answeringId, ERROR_CODE code, const Json& answer) {
     std::string message = Format("PACKET ID : [{0}]\nERROR CODE : [{1}]", answeringId, int(code));
     for (const Row& known : Rows)
         if (known.Code == code && (!known.If || known.If({answeringId, answer}))) {
-            row = known; message = known.Message;
+            row = known;
+            message = known.Message;
             break;
         }
     Refusals& refusals = Refusals::Instance();

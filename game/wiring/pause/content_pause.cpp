@@ -4,8 +4,8 @@
 #include "game/gacha/gacha_canvas_manager.h"
 #include "game/phone/mobile_canvas_manager.h"
 #include "game/phone/mobile_manager.h"
-#include "game/wiring/pause/pause_case.h"
 #include "game/ui/pause/pause_manager.h"
+#include "game/wiring/pause/pause_case.h"
 
 namespace game {
 
@@ -17,31 +17,37 @@ static bool PausePhone(Ref<Popup>) {
     if (Ref<CMobileCanvasManager> screen = CMobileCanvasManager::Instance()) screen->SetPaused(true);
     return true;
 }
+
 static Async<> GoOnWithPhone(Ref<Popup>) {
     if (Ref<CMobileCanvasManager> screen = CMobileCanvasManager::Instance()) screen->SetPaused(false);
     return {};
 }
+
 static Async<> QuitPhone(Ref<Popup>) {
     if (Ref<CMobileCanvasManager> screen = CMobileCanvasManager::Instance()) screen->BackEventProcess();
     else NavigationManager::BackEventProcess();
     return {};
 }
+
 const PauseCase PhonePause = {PausePhone, GoOnWithPhone, QuitPhone};
 
 static bool PauseGachaBoard(Ref<Popup>) { // its search stops, and there is nothing to ask
     if (Ref<EventGachaCanvasManager> board = Stage::Find<EventGachaCanvasManager>(true)) board->InBackground();
     return false;
 }
+
 const PauseCase GachaBoardPause = {PauseGachaBoard};
 
 static bool PauseArchive(Ref<Popup>) {
     Ref<CArchiveCanvasManager> archive = CArchiveCanvasManager::Instance();
     return archive && (CPauseManager::Instance().isArchivePauseState = bool(archive->isPlayingMovie));
 }
+
 static Async<> QuitArchive(Ref<Popup>) {
     if (Ref<CArchiveCanvasManager> archive = CArchiveCanvasManager::Instance()) archive->BackEventProcess();
     return {};
 }
+
 const PauseCase ArchivePause = {PauseArchive, nullptr, QuitArchive};
 
 } // namespace game

@@ -2,8 +2,8 @@
 #include "engine/media/media_player.h"
 #include "game/cards/popup_card_big_screen.h"
 #include "game/collections/album/popup_album_big_screen.h"
-#include "game/wiring/pause/pause_case.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/wiring/pause/pause_case.h"
 
 namespace game {
 
@@ -18,6 +18,7 @@ static Async<> QuitGachaResult(Ref<Popup> popup) {
     StepBack(popup);
     return {};
 }
+
 const PauseCase GachaResultPause = {[](Ref<Popup>) { return true; }, nullptr, QuitGachaResult};
 
 static bool PauseCard(Ref<Popup> popup) {
@@ -26,15 +27,18 @@ static bool PauseCard(Ref<Popup> popup) {
     card->GetMediaPlayer()->Pause();
     return true;
 }
+
 static Async<> GoOnWithCard(Ref<Popup> popup) {
     if (Ref<PopupCardBigScreen> card = As<PopupCardBigScreen>(popup)) card->GetMediaPlayer()->Play();
     return {};
 }
+
 static Async<> QuitCard(Ref<Popup> popup) {
     if (Ref<PopupCardBigScreen> card = As<PopupCardBigScreen>(popup)) card->GetMediaPlayer()->Close();
     StepBack(popup);
     return {};
 }
+
 const PauseCase CardFilmPause = {PauseCard, GoOnWithCard, QuitCard};
 
 static bool PauseAlbum(Ref<Popup> popup) {
@@ -43,14 +47,17 @@ static bool PauseAlbum(Ref<Popup> popup) {
     album->SetPaused(true);
     return true;
 }
+
 static Async<> GoOnWithAlbum(Ref<Popup> popup) {
     if (Ref<PopupAlbumBigScreen> album = As<PopupAlbumBigScreen>(popup)) album->SetPaused(false);
     return {};
 }
+
 static Async<> QuitAlbum(Ref<Popup> popup) {
     if (popup) popup->OnBackKeyPress();
     return {};
 }
+
 const PauseCase AlbumFilmPause = {PauseAlbum, GoOnWithAlbum, QuitAlbum};
 
 } // namespace game

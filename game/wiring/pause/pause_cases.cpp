@@ -9,6 +9,7 @@ template <class Id> struct Row {
     Id id;
     const PauseCase& what;
 };
+
 const Row<int> scenes[] = {
     {CSceneId::SCENARIO_SCNE, StoryPause},
 };
@@ -34,7 +35,9 @@ template <class Id, size_t N> const PauseCase* Find(const Row<Id> (&rows)[N], Id
 } // namespace
 
 const PauseCase* PauseCaseOfScene(int sceneId) { return Find(scenes, sceneId); }
+
 const PauseCase* PauseCaseOfContent(int uiId) { return Find(contents, uiId); }
+
 const PauseCase* PauseCaseOfPopup(POPUP_TYPE type) { return Find(popups, type); }
 
 } // namespace game

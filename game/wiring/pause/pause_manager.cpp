@@ -1,11 +1,11 @@
 #include "game/ui/pause/pause_manager.h"
 #include "game/app/core/director.h"
-#include "game/ui/common_popups/device_permission_check_manager.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/media/sound_manager.h"
-#include "game/wiring/pause/pause_case.h"
+#include "game/ui/common_popups/device_permission_check_manager.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/wiring/pause/pause_case.h"
 
 namespace game {
 
@@ -17,7 +17,10 @@ void CPauseManager::ShowPausePopup(bool pause) {
     const PauseCase* due = nullptr;
     Ref<Popup> asked;
     auto stop = [&](const PauseCase* found, Ref<Popup> popup = {}) {
-        if (found && found->Pause(popup)) { due = found; asked = popup; }
+        if (found && found->Pause(popup)) {
+            due = found;
+            asked = popup;
+        }
     };
     stop(PauseCaseOfScene(CDirector::GetCurrentSceneID()));
     stop(PauseCaseOfContent(NavigationManager::GetCurrentContentsUIID()));
@@ -27,14 +30,18 @@ void CPauseManager::ShowPausePopup(bool pause) {
 }
 
 struct CPauseManager::Pause { // ends with the popup, whatever closes it
+
     [[nodiscard]] explicit Pause(CPauseManager& manager) : manager(manager) { manager.IsPause = true; }
+
     Pause(const Pause&) = delete;
+
     ~Pause() {
         manager.IsPause = false;
         manager.isMissionPauseState = false;
         manager.isArchivePauseState = false;
         CSoundManager::AllSoundPause(false);
     }
+
     CPauseManager& manager;
     TimeStopped time;
 };
@@ -45,7 +52,9 @@ Async<> CPauseManager::Ask(PauseCase paused, Ref<Popup> popup) {
         Pause pause(*this);
         try {
             co_await CPopupManager::ShowPausePopup("Common_Continue_Playing", "Common_Pause", "Common_Quit", "Common_Continue");
-        } catch (const UserCancelException&) { quits = true; }
+        } catch (const UserCancelException&) {
+            quits = true;
+        }
     }
     ScopedValue answering(IsStopEvent, true, false);
     if (auto answer = quits ? paused.Quit : paused.GoOn) co_await answer(popup);

@@ -1,18 +1,18 @@
 // The stories: the scenes that play them, their missions, and the tutorial that lies over those.
 #include "game/app/core/director.h"
-#include "game/common/types/ids.h"
 #include "game/app/navigation/navigation_manager.h"
+#include "game/common/types/ids.h"
+#include "game/common/types/main_stream_type.h"
 #include "game/data/shared_parameter.h"
 #include "game/events/event_stage_mission_manager.h"
 #include "game/missions/mission_manager.h"
 #include "game/scenario/scenario_controller.h"
 #include "game/scenario/scenario_scene_manager.h"
-#include "game/common/types/main_stream_type.h"
 #include "game/tutorial/popup_mission_tutorial.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/wiring/pause/pause_case.h"
 #include "game/ui/pause/pause_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/wiring/pause/pause_case.h"
 
 namespace game {
 
@@ -20,6 +20,7 @@ namespace game {
 static void ShowEndQuestion(bool shown) { // the story's own, whether to leave it, makes room for the pause popup
     if (Ref<Popup> question = CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP)) question->SetActive(shown);
 }
+
 static bool PauseStory(Ref<Popup>) {
     Ref<ScenarioSceneCanvasManager> canvas = Stage::Find<ScenarioSceneCanvasManager>(true);
     if (canvas && canvas->isActiveEndPopup) ShowEndQuestion(false);
@@ -27,11 +28,13 @@ static bool PauseStory(Ref<Popup>) {
     if (Ref<ScenarioController> story = Stage::Find<ScenarioController>(true)) story->Pause();
     return true;
 }
+
 static Async<> GoOnWithStory(Ref<Popup>) {
     ShowEndQuestion(true);
     if (Ref<ScenarioController> story = Stage::Find<ScenarioController>(true)) story->Resume();
     return {};
 }
+
 static Async<> QuitStory(Ref<Popup>) {
     const TutorialManager& tutorial = TutorialManager::Instance();
     if (!tutorial.IsTutorial || tutorial.CurrentStep != TutorialSteps::NewPlayer) {
@@ -42,6 +45,7 @@ static Async<> QuitStory(Ref<Popup>) {
     co_await MissionManager::Mission_Reward();
     CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
 }
+
 const PauseCase StoryPause = {PauseStory, GoOnWithStory, QuitStory};
 
 // A mission.
@@ -63,12 +67,14 @@ static bool PauseMission(Ref<Popup>) {
         contents == CONTENTS_TYPE::MAINSTREAM_MISSION || contents == CONTENTS_TYPE::EVENT_STAGE_MAIN_MISSION;
     return true;
 }
+
 static Async<> QuitMission(Ref<Popup>) {
     const EventStageMissionManager& event = EventStageMissionManager::Instance();
     bool isEvent = event.m_isEventStage || event.MissionEventStageData;
     return NavigationManager::ReturnToMissionEntry(isEvent ? MAIN_STREAM_TYPE::Event_Stage
                                                            : MainStreamTYpe::Instance().CurrentMainStreamType);
 }
+
 const PauseCase MissionPause = {PauseMission, nullptr, QuitMission};
 
 // Its tutorial.
@@ -79,6 +85,7 @@ static Async<> QuitMissionTutorial(Ref<Popup> popup) {
     else CPopupManager::ShowExitPopup();
     return {};
 }
+
 const PauseCase MissionTutorialPause = {[](Ref<Popup>) { return true; }, nullptr, QuitMissionTutorial};
 
 } // namespace game
