@@ -16,6 +16,9 @@ function(precompile name header)
   separate_arguments(flags UNIX_COMMAND "${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_${type}}")
   list(TRANSFORM ARGN PREPEND -I${here}/modules/ OUTPUT_VARIABLE roots)
   list(GET ARGN 0 module)
+  if(module STREQUAL tests) # as the test library defines it for every test
+    list(APPEND flags -DGTEST_HAS_PTHREAD=1)
+  endif()
   add_custom_command(OUTPUT ${name}.pch
     # The depend mode hashes the headers' bytes: to the compiler, a header that differs in a comment is another header.
     COMMAND ${CMAKE_COMMAND} -E env CCACHE_DEPEND=1 ${CMAKE_CXX_COMPILER_LAUNCHER} ${CMAKE_CXX_COMPILER} ${flags} -std=c++20 ${roots}

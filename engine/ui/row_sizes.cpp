@@ -35,8 +35,7 @@ void RowSizes::Add(int block, double more) {
 void RowSizes::Set(int row, float size) {
     auto& block = blocks[row / BlockRows];
     if (!block) {
-        block = std::make_unique < std::array < float;
-        BlockRows >>();
+        block = std::make_unique<std::array<float, BlockRows>>();
         block->fill(-1);
     }
     Add(row / BlockRows, double(size) - Get(row));
