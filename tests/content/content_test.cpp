@@ -37,9 +37,11 @@ struct Content : testing::Test {
         ContentBuilder builder(folder / "in", folder / "out");
         builder.Try([&] {
             Tables tables(builder);
+            Resources resources(builder);
+            resources.AddRowsTo(tables);
             tables.Check();
             tables.Write();
-            Resources(builder).Make(tables);
+            resources.Make(tables);
         });
         builder.Close();
         said = testing::internal::GetCapturedStdout();
@@ -97,7 +99,7 @@ TEST_F(Content, EveryMistakeIsToldWithItsPlace) {
 constexpr const char* Resource = "ID | str_Resource_Path | str_Resource_Name | str_Resource_Extension | str_Sprite_Name | From\n";
 
 TEST_F(Content, ResourcesGoWhereTheirTableSays) {
-    Write("art/parts.svg", "<svg><circle id='sun' r='4' class='gold'/></svg>");
+    Write("art/parts/sky.svg", "<svg><circle id='sun' r='4' class='gold'/></svg>");
     Write("style.xml", "<Styles><Color name='gold' value='#ffcc00'/></Styles>");
     Write("art/ui/panel.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8' border=\"1 2 3 4\"><use href='#sun'/></svg>");
     Write("art/cards/a/normal/Sun.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8'><use href='#sun'/></svg>");
@@ -126,6 +128,133 @@ TEST_F(Content, ADrawingOrARecipeThatCannotBeReadIsToldToo) {
     std::string errors = Compile();
     EXPECT_NE(errors.find("art/a.svg:3: "), errors.npos) << errors;
     EXPECT_NE(errors.find("sounds/a.txt:2: expected a note such as C#4, C4*2, C4+E4 or -, found H5\n"), errors.npos) << errors;
+}
+
+// A kit in which a figure is a square of its colour, and a scene is a row of such squares.
+struct Kit : Content {
+    Kit() {
+        Write("art/parts/picture.svg",
+              "<svg><use id='picture' href='#figures'/>"
+              "<g id='figure'><use href='#{shape}' x='{x}' fill='{color}'/></g></svg>");
+        WriteShapes("16");
+        Write("art/words/words.txt",
+              "Word | Means\nscene | width=32 height=16\nthumbnail | width=16\nboth | ann bob\n"
+              "ann | shape=square color=red x=0\nbob | shape=disc color=blue x=16\n"
+              "talking | color=lime\nsilent | color=red\nblinking | color=black\nloop | loop\n");
+    }
+
+    void WriteShapes(const std::string& radius) {
+        Write("art/parts/shapes.svg", "<svg><rect id='square' width='16' height='16'/><circle id='disc' r='" + radius + "'/></svg>");
+    }
+
+    static std::string ColorAt(const Bitmap& bitmap, int x) { // in the middle row, as its brightest channel
+        const unsigned char* pixel = &bitmap.pixels[size_t(bitmap.height / 2 * bitmap.width + x) * 4];
+        if (pixel[3] == 0) return "clear";
+        if (pixel[0] > 200) return "blue";
+        if (pixel[1] > 200) return "lime";
+        return pixel[2] > 200 ? "red" : "black";
+    }
+};
+
+TEST_F(Kit, EachFigureHasItsOwnSettingsAndLaterWordsWin) {
+    WriteShapes("12");
+    ContentBuilder builder(folder / "in", folder / "out");
+    Bitmap bitmap = RenderSvg(Pictures(builder).Compose({.scene = "width=48", .figures = {"ann", "bob shape=square"}}), "");
+    EXPECT_EQ(bitmap.width, 48);
+    EXPECT_EQ(ColorAt(bitmap, 14), "red");
+    EXPECT_EQ(ColorAt(bitmap, 30), "blue");
+    EXPECT_EQ(ColorAt(bitmap, 40), "clear");
+}
+
+TEST_F(Kit, ARecipeLineMakesPicturesThumbnailsAndTheirResourceRows) {
+    Write("art/recipes/cards.txt",
+          "Picture | For | ID | Thumbnail | From | Scene | Figures\ncards/$/normal/day | both | 1#0 | 2#0 | 4 | | $\n");
+    Write("tables/Card.txt", "Image -> ResourceData.ID\nImage\n110\n120\n210\n220\n");
+    EXPECT_EQ(Compile(), "");
+    std::string picture = Made("cdn/resources/android/cards/bob/normal/day.png");
+    std::string thumbnail = Made("cdn/resources/android/cards/bob/thumbnail/day_s.png");
+    constexpr size_t LowByteOfWidth = 19;
+    EXPECT_EQ(picture.at(LowByteOfWidth), 32);
+    EXPECT_EQ(thumbnail.at(LowByteOfWidth), 16);
+    EXPECT_NE(picture, Made("cdn/resources/android/cards/ann/normal/day.png"));
+}
+
+TEST_F(Kit, ALayoutCanNameAPictureByItsRecipe) {
+    Write("art/recipes/a.txt", "Picture | Scene | Figures\npair | thumbnail | ann + bob x=8\n");
+    Write("a.xml", "<Use picture=\"kit/thumbnail/ann/bob+x=8\"/>");
+    EXPECT_EQ(Compile(), "");
+    EXPECT_TRUE(IsMade("builtin/pair.png"));
+    EXPECT_EQ(Made("builtin/kit/thumbnail/ann/bob+x=8.png"), Made("builtin/pair.png"));
+}
+
+TEST_F(Kit, OnlyTheUsersOfAChangedPartOrColorAreRenderedAgain) {
+    Write("art/recipes/a.txt", "Picture | For | Scene | Figures\n$ | both | | $\n");
+    Write("art/sun.svg", "<svg xmlns='http://www.w3.org/2000/svg' width='8' height='8'><use href='#square' class='gold'/></svg>");
+    Write("style.xml", "<Styles><Color name='gold' value='#ffcc00'/></Styles>");
+    auto renderedAgain = [&] {
+        const std::vector<std::string> names = {"ann", "bob", "sun"};
+        for (const std::string& name : names) std::ofstream(folder / "out/builtin" / (name + ".png")) << "old";
+        Compile();
+        std::string rendered;
+        for (const std::string& name : names) rendered += Made("builtin/" + name + ".png") == "old" ? "" : name;
+        return rendered;
+    };
+    Compile();
+    EXPECT_EQ(renderedAgain(), "");
+    WriteShapes("4");
+    EXPECT_EQ(renderedAgain(), "bob");
+    Write("style.xml", "<Styles><Color name='gold' value='#eebb00'/></Styles>");
+    EXPECT_EQ(renderedAgain(), "sun");
+}
+
+TEST_F(Kit, AFaultyRecipeIsReportedWithItsLine) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"a | | anne", "expected a word of art/words, found anne"},
+        {"a | | ann shape=star", "expected a part of art/parts, found #star"},
+        {"a | | x=0", "expected a word that sets shape"},
+        {"a | loop |", "expected words that do not contain themselves, found loop"},
+        {"a | | ann shape=figure", "expected parts that do not contain themselves, found #figure"},
+        {"fine | | bob", "expected each picture once, found fine again"},
+    };
+    for (const auto& [line, error] : cases) {
+        Write("art/recipes/a.txt", std::string("Picture | Scene | Figures\nfine | | ann\n") + line);
+        EXPECT_EQ(Compile(), std::string("art/recipes/a.txt:3: ") + error + "\n");
+    }
+}
+
+TEST_F(Kit, AFilmsLinesBecomeCaptionsTimedByTheirShots) {
+    Write("films/a.txt",
+          "Film | Seconds | Camera | Scene | Figures | KR | EN\n"
+          "Movie/hi | 0.5 | in | | ann | |\nMovie/hi | 1.25 | left | | bob | 안녕 | Hello\n");
+    EXPECT_EQ(Compile(), "");
+    EXPECT_NE(Made("builtin/Movie/hi.mp4").find("ftyp"), std::string::npos);
+    EXPECT_EQ(Made("cdn/gd/mtf_string_reward_video_kr.bytes"),
+              Pack({.columns = {"FILE_NAME", "STR_KEY", "SEQUENCE", "START_TIME/END_TIME", "KR"},
+                    .rows = {{1, {"hi", "", "2", "00:00:00,500/00:00:01,750", "안녕"}}}}));
+}
+
+TEST_F(Kit, InAShotEveryoneBlinksAndOnlyTheSpeakerTalks) {
+    ContentBuilder builder(folder / "in", folder / "out");
+    Pictures pictures(builder);
+    ShotRenderer shot(pictures, {.recipe = {.figures = {"ann talking", "bob shape=square"}}, .seconds = 3});
+    std::set<std::string> speaker, listener;
+    for (double time = 0; time < 3; time += 1.0 / 24) {
+        Bitmap frame = shot.Frame(time);
+        speaker.insert(ColorAt(frame, 8));
+        listener.insert(ColorAt(frame, 24));
+    }
+    EXPECT_EQ(speaker, (std::set<std::string>{"red", "lime", "black"}));
+    EXPECT_EQ(listener, (std::set<std::string>{"blue", "black"}));
+}
+
+TEST_F(Kit, TheCameraPansAcrossAShot) {
+    ContentBuilder builder(folder / "in", folder / "out");
+    Pictures pictures(builder);
+    TextTable table{.columns = {"Camera"}};
+    ShotRenderer shot(pictures,
+                      {.recipe = {.figures = {"ann", "bob shape=square"}}, .camera = ReadCameraMove(table, {1, {"right"}}), .seconds = 1});
+    EXPECT_EQ(ColorAt(shot.Frame(0), 16), "red");
+    EXPECT_EQ(ColorAt(shot.Frame(1), 15), "blue");
 }
 
 TEST(Place, FollowsFromThePath) {

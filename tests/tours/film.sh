@@ -15,7 +15,7 @@ rm -rf "$world/content" "$world/made"
 cp -a content "$world/content"
 cp -a "$build/content" "$world/made"
 
-sed -i "s#^\($film .*\)| 3 #\1| 15 #" "$world/content/films/splash.txt"
+sed -i "s#^\($film \)| 3 #\1| 15 #" "$world/content/films/splash.txt"
 "$build/tools/content/content" "$world/content" "$world/made"
 play endless
 truncate -s 2000 "$world/made/builtin/$film.mp4"

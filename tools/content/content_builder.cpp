@@ -7,6 +7,7 @@
 #include <thread>
 
 #include "engine/data/files.h"
+#include "engine/data/hash.h"
 
 namespace content {
 
@@ -62,6 +63,20 @@ bool ContentBuilder::IsFresh(const Path& made, const std::vector<Path>& from) {
     std::lock_guard lock(notes);
     if (!isFresh) anew.insert(made);
     return isFresh;
+}
+
+void ContentBuilder::MakeIfChanged(const Path& made, const std::string& input, const std::function<void()>& make) {
+    Path stamp = "stamps" / made;
+    std::string digest = engine::Md5(input);
+    Keep(made);
+    Keep(stamp);
+    if (fs::exists(Out / made) && ReadFile(Out / stamp) == digest) return;
+    fs::remove(Out / stamp); // so that a run that is interrupted leaves no stamp of another input
+    make();
+    Write(stamp, digest);
+    std::lock_guard lock(notes);
+    anew.erase(stamp);
+    anew.insert(made);
 }
 
 void ContentBuilder::Write(const Path& made, const std::string& bytes) {

@@ -26,6 +26,8 @@ class ContentBuilder {
     bool IsFresh(const Path& made, const std::vector<Path>& from); // newer than all of these and than the compiler
     void Write(const Path& made, const std::string& bytes); // whole or not at all
     void Keep(const Path& made);
+    // Calls `make`, which writes `made`, unless the last run already made that file from the same `input`.
+    void MakeIfChanged(const Path& made, const std::string& input, const std::function<void()>& make);
 
     template <class Work> void Try(Work work) { // a problem in one thing does not hide those in the next
         try {

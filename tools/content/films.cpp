@@ -1,9 +1,8 @@
 #include "tools/content/films.h"
 
-#include <glib.h>
-
 #include <algorithm>
-#include <utility>
+#include <cmath>
+#include <cstdio>
 
 #include "tools/content/media_file.h"
 
@@ -11,14 +10,45 @@ namespace content {
 
 namespace {
 
-constexpr int Width = 720, Height = 1280;
-constexpr double Fade = .5;
+// Raise this when the same shots should give a different film: it makes every film be rendered again.
+constexpr const char* RendererVersion = "1";
+constexpr const char* DefaultCaptionTable = "MTF_String_Reward_Video";
+constexpr double DissolveSeconds = .3, SoundFadeSeconds = .5;
+constexpr int PlaceholderWidth = 360, PlaceholderHeight = 640, PlaceholderSeconds = 2;
 
-std::string Escaped(const std::string& text) {
-    char* escaped = g_markup_escape_text(text.c_str(), -1);
-    std::string copy = escaped;
-    g_free(escaped);
-    return copy;
+// Returns a time as SubRip writes it, 00:01:02,500.
+std::string TimeStamp(double seconds) {
+    long milliseconds = std::lround(seconds * 1000);
+    char text[32];
+    std::snprintf(text, sizeof text, "%02ld:%02ld:%02ld,%03ld", milliseconds / 3'600'000, milliseconds / 60'000 % 60,
+                  milliseconds / 1000 % 60, milliseconds % 1000);
+    return text;
+}
+
+bool IsShotColumn(const std::string& column) {
+    static const std::set<std::string> columns = {"film", "seconds", "camera", "scene", "figures", "sound", "captions"};
+    return columns.contains(Lower(column));
+}
+
+// Each shot dissolves out of the last frame of the one before it.
+void Encode(const std::vector<Shot>& film, std::vector<ShotRenderer>& renderers, const std::vector<float>& sound, const Path& file) {
+    Bitmap frame = renderers.front().Frame(0), previousShot;
+    const int width = frame.width, height = frame.height;
+    size_t current = 0;
+    auto draw = [&](int index) -> const unsigned char* {
+        double time = double(index) / FilmRate;
+        while (time >= film[current].End() && current + 1 < film.size()) {
+            previousShot = frame;
+            ++current;
+        }
+        time -= film[current].start;
+        frame = renderers[current].Frame(time);
+        if (frame.width != width || frame.height != height)
+            throw ContentError{film[current].recipe.file, film[current].recipe.line, "expected all shots of a film to have one size"};
+        if (current > 0 && time < DissolveSeconds) Paint(frame, previousShot, {}, 1 - time / DissolveSeconds);
+        return frame.pixels.data();
+    };
+    WriteMedia(file, sound, {width, height, int(std::lround(film.back().End() * FilmRate)), draw});
 }
 
 } // namespace
@@ -28,67 +58,84 @@ Films::Films(ContentBuilder& builder, const Pictures& pictures, const Sounds& so
     for (const Path& file : builder.Files("films", ".txt"))
         builder.Try([&] {
             TextTable table = ReadTable(file);
-            for (const TextTable::Row& row : table.rows) {
-                auto cell = [&](const char* column) { return row.cells[table.Need(column)]; };
-                Recipe recipe{
-                    file, row.line, cell("Picture"), cell("Title"), cell("Ground"), cell("Sound"), std::atof(cell("Seconds").c_str())};
-                if (recipe.seconds <= 0) throw ContentError{file, row.line, "expected a number of Seconds, found " + cell("Seconds")};
-                if (!pictures.Has(recipe.picture)) throw ContentError{file, row.line, "expected a picture in art, found " + recipe.picture};
-                if (!recipe.sound.empty() && !sounds.Has(recipe.sound))
-                    throw ContentError{file, row.line, "expected a sound in sounds, found " + recipe.sound};
-                recipes[cell("Film")] = recipe;
-            }
+            for (const TextTable::Row& row : table.rows) ReadShot(table, row);
         });
+}
+
+void Films::ReadShot(const TextTable& table, const TextTable::Row& row) {
+    Shot shot{.recipe = ReadRecipe(table, row),
+              .camera = ReadCameraMove(table, row),
+              .seconds = table.Number(row, "Seconds"),
+              .sound = OptionalCell(table, row, "Sound")};
+    if (shot.seconds < 1.0 / FilmRate)
+        throw ContentError{table.file, row.line, "expected Seconds to last a frame or more, found " + table.Text(row, "Seconds")};
+    if (!shot.sound.empty() && !sounds.Has(shot.sound))
+        throw ContentError{table.file, row.line, "expected a sound in sounds, found " + shot.sound};
+
+    std::vector<Shot>& film = films[table.Text(row, "Film")];
+    if (!film.empty()) shot.start = film.back().End();
+    film.push_back(shot);
+    if (!OptionalCell(table, row, "EN").empty()) AddCaption(table, row, film);
+}
+
+// The caption belongs to the film's latest shot. Every column that does not describe the shot is a language.
+void Films::AddCaption(const TextTable& table, const TextTable::Row& row, const std::vector<Shot>& film) {
+    const Shot& shot = film.back();
+    TextTable caption{.name = OptionalCell(table, row, "Captions", DefaultCaptionTable),
+                      .file = table.file,
+                      .columns = {"FILE_NAME", "STR_KEY", "SEQUENCE", "START_TIME/END_TIME"}};
+    std::vector<std::string> cells = {Path(table.Text(row, "Film")).filename(), "", std::to_string(film.size()),
+                                      TimeStamp(shot.start) + "/" + TimeStamp(shot.End())};
+    for (const std::string& column : table.columns) {
+        if (IsShotColumn(column)) continue;
+        caption.columns.push_back(column);
+        cells.push_back(table.Text(row, column));
+    }
+    caption.rows.push_back({row.line, cells});
+    captions.push_back(std::move(caption));
 }
 
 std::vector<std::string> Films::Names() const {
     std::vector<std::string> names;
-    for (const auto& [name, recipe] : recipes) names.push_back(name);
+    for (const auto& [name, film] : films) names.push_back(name);
     return names;
 }
 
+std::vector<float> Films::MixSound(const std::vector<Shot>& film) const {
+    std::vector<float> mixed(size_t(film.back().End() * SoundRate));
+    for (const Shot& shot : film) {
+        if (shot.sound.empty()) continue;
+        std::vector<float> sound = sounds.Play(shot.sound);
+        size_t start = size_t(shot.start * SoundRate);
+        for (size_t i = 0; i < sound.size() && start + i < mixed.size(); ++i) mixed[start + i] += sound[i];
+    }
+    for (size_t i = 0; i < mixed.size(); ++i) {
+        double fade = std::min(1.0, double(mixed.size() - i) / (SoundFadeSeconds * SoundRate));
+        mixed[i] = std::clamp(float(mixed[i] * fade), -1.f, 1.f);
+    }
+    return mixed;
+}
+
 void Films::Make(const std::string& name, const Path& made) const {
-    const Recipe& recipe = recipes.at(name);
-    if (!builder.IsFresh(made, {recipe.file, pictures.File(recipe.picture)})) Shoot(recipe, made);
+    const std::vector<Shot>& film = films.at(name);
+    std::vector<ShotRenderer> renderers;
+    std::string fingerprint = RendererVersion;
+    for (const Shot& shot : film) {
+        fingerprint += renderers.emplace_back(pictures, shot).Fingerprint();
+        if (!shot.sound.empty()) fingerprint += sounds.Fingerprint(shot.sound);
+    }
+    builder.MakeIfChanged(made, fingerprint, [&] { Encode(film, renderers, MixSound(film), builder.Out / made); });
 }
 
-void Films::Stand(const std::string& name, const Path& made) const {
+void Films::MakePlaceholder(const std::string& name, const Path& made) const {
     builder.Lacks(name);
-    if (!builder.IsFresh(made, {})) Shoot({.title = Path(name).filename(), .ground = "#F0E3DA"}, made);
-}
-
-void Films::Shoot(const Recipe& recipe, const Path& made) const {
-    std::string picture;
-    if (!recipe.picture.empty()) {
-        Drawing drawing = pictures.Draw(recipe.picture);
-        std::string png = ToPng(drawing);
-        char* text = g_base64_encode(reinterpret_cast<const guchar*>(png.data()), png.size());
-        picture = std::string("<image x='110' y='320' width='500' height='500' href='data:image/png;base64,") + text + "'/>";
-        g_free(text);
-    }
-    double size = std::min(96.0, 1100.0 / std::max<size_t>(recipe.title.size(), 1));
-    Drawing still =
-        pictures.Draw("<svg xmlns='http://www.w3.org/2000/svg' width='" + std::to_string(Width) + "' height='" + std::to_string(Height) +
-                          "'><rect width='100%' height='100%' fill='" + Escaped(recipe.ground) + "'/>" + picture +
-                          "<text x='360' y='960' text-anchor='middle' font-family='Noto Sans' font-weight='800' font-size='" +
-                          std::to_string(size) + "' class='ink'>" + Escaped(recipe.title) + "</text></svg>",
-                      recipe.file);
-
-    std::vector<unsigned char> frame(still.pixels.size());
-    double shown = -1;
-    auto draw = [&](int i) -> const unsigned char* {
-        double t = double(i) / FilmRate, light = std::clamp(std::min(t, recipe.seconds - t) / Fade, 0.0, 1.0);
-        if (light == std::exchange(shown, light)) return nullptr;
-        std::transform(still.pixels.begin(), still.pixels.end(), frame.begin(),
-                       [&](unsigned char c) { return (unsigned char)(c * light); });
-        return frame.data();
-    };
-    std::vector<float> sound(size_t(recipe.seconds * SoundRate));
-    if (!recipe.sound.empty()) {
-        std::vector<float> played = sounds.Play(recipe.sound);
-        std::copy_n(played.begin(), std::min(played.size(), sound.size()), sound.begin());
-    }
-    WriteMedia(builder.Out / made, sound, {Width, Height, int(recipe.seconds * FilmRate), draw});
+    std::string svg = PlaceholderSvg(name, PlaceholderWidth, PlaceholderHeight);
+    builder.MakeIfChanged(made, svg, [&] {
+        Bitmap still = RenderSvg(svg, name);
+        auto draw = [&](int index) { return index == 0 ? still.pixels.data() : nullptr; };
+        WriteMedia(builder.Out / made, std::vector<float>(PlaceholderSeconds * SoundRate),
+                   {still.width, still.height, PlaceholderSeconds * FilmRate, draw});
+    });
 }
 
 } // namespace content

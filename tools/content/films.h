@@ -1,9 +1,11 @@
-// Short films from recipes: a picture with a title that comes and goes, and a sound.
+// Makes films from the art kit. A line of films/*.txt is a shot, and the lines of one name are a film:
 //
-//     Film               | Picture    | Title | Ground  | Seconds | Sound
-//     Movie/Login/splash | brand/sign | quelt | #FFF7F0 | 3       | sounds/effects/shine
+//     Film        | Seconds | Camera | Scene          | Figures           | Sound              | EN
+//     Movie/hello | 3       | in     | upright street | bexo wave talking | sounds/music/story | Hello!
+//
+// Figures blink, and one that is `talking` moves its mouth. The words are never in the picture: they become captions.
 #pragma once
-#include "tools/content/pictures.h"
+#include "tools/content/film_shot.h"
 #include "tools/content/sounds.h"
 
 namespace content {
@@ -12,25 +14,28 @@ class Films {
   public:
     Films(ContentBuilder& builder, const Pictures& pictures, const Sounds& sounds);
 
-    bool Has(const std::string& name) const { return recipes.count(name); }
-
-    void Make(const std::string& name, const Path& made) const;
-    void Stand(const std::string& name, const Path& made) const; // in for one that nobody has written yet: its name
     std::vector<std::string> Names() const;
 
-  private:
-    struct Recipe {
-        Path file;
-        int line = 1;
-        std::string picture, title, ground, sound;
-        double seconds = 2;
-    };
+    bool Has(const std::string& name) const { return films.contains(name); }
 
-    void Shoot(const Recipe& recipe, const Path& made) const;
+    // Returns the captions as string tables, each named after the table that the game looks for them in.
+    const std::vector<TextTable>& Captions() const { return captions; }
+
+    // Renders a film, unless nothing that it is made of has changed. Throws ContentError.
+    void Make(const std::string& name, const Path& made) const;
+    // Renders a short, silent film with the name of one that nobody has written yet.
+    void MakePlaceholder(const std::string& name, const Path& made) const;
+
+  private:
+    void ReadShot(const TextTable& table, const TextTable::Row& row);
+    void AddCaption(const TextTable& table, const TextTable::Row& row, const std::vector<Shot>& film);
+    std::vector<float> MixSound(const std::vector<Shot>& film) const;
+
     ContentBuilder& builder;
     const Pictures& pictures;
     const Sounds& sounds;
-    std::map<std::string, Recipe> recipes;
+    std::map<std::string, std::vector<Shot>> films;
+    std::vector<TextTable> captions;
 };
 
 } // namespace content

@@ -10,9 +10,11 @@ int main(int count, char** arguments) try {
     ContentBuilder builder(arguments[1], arguments[2]);
     builder.Try([&] {
         Tables tables(builder);
+        Resources resources(builder);
+        resources.AddRowsTo(tables);
         tables.Check();
         tables.Write();
-        Resources(builder).Make(tables);
+        resources.Make(tables);
     });
     return builder.Close() ? 1 : 0;
 } catch (const std::exception& error) {

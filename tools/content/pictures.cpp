@@ -1,136 +1,185 @@
 #include "tools/content/pictures.h"
 
-#include <librsvg/rsvg.h>
-
 #include <algorithm>
 #include <iterator>
-#include <memory>
 #include <pugixml.hpp>
 #include <sstream>
+
+#include "tools/content/bitmap.h"
 
 namespace content {
 
 namespace {
 
-template <auto Free> struct Freed {
-    void operator()(auto* thing) const { Free(thing); }
-};
+constexpr int PlaceholderSize = 256;
+constexpr const char* BuiltIn = "1"; // in the column From of ResourceData
 
-int LineIn(const std::string& message) {
-    size_t at = message.find("line ");
-    return at == message.npos ? 1 : std::max(1, std::atoi(message.c_str() + at + 5));
+std::string ReplaceAll(std::string text, char mark, const std::string& replacement) {
+    for (size_t at = 0; (at = text.find(mark, at)) != text.npos; at += replacement.size()) text.replace(at, 1, replacement);
+    return text;
 }
 
-std::string Inner(const std::string& svg) { // on one line, so that the lines around it keep their numbers
-    size_t from = svg.find('>', svg.find("<svg")) + 1, to = svg.rfind("</svg>");
-    std::string inner = to == svg.npos ? "" : svg.substr(from, to - from);
-    std::replace(inner.begin(), inner.end(), '\n', ' ');
-    return inner;
-}
-
-std::string BorderOf(const std::string& svg) { // "top right bottom left" or fewer, as layouts write edges; made: left right top bottom
-    size_t at = svg.find(" border=\"");
+// Returns a drawing's nine-slice border as "left right top bottom", or an empty text if it has none.
+// The attribute is written as layouts write edges: top, right, bottom, left, or fewer.
+std::string BorderOf(const std::string& svg) {
+    constexpr std::string_view Attribute = " border=\"";
+    size_t at = svg.find(Attribute);
     if (at == svg.npos) return "";
-    std::istringstream text(svg.substr(at + 9, svg.find('"', at + 9) - at - 9));
-    std::vector<int> n(std::istream_iterator<int>(text), {});
-    if (n.size() == 1) n.push_back(n[0]);
-    if (n.size() == 2) n.insert(n.end(), {n[0], n[1]});
-    if (n.size() != 4) return "";
-    return std::to_string(n[3]) + " " + std::to_string(n[1]) + " " + std::to_string(n[0]) + " " + std::to_string(n[2]);
+    at += Attribute.size();
+    std::istringstream text(svg.substr(at, svg.find('"', at) - at));
+    std::vector<int> edges(std::istream_iterator<int>(text), {});
+    if (edges.size() == 1) edges.push_back(edges[0]);
+    if (edges.size() == 2) edges.insert(edges.end(), {edges[0], edges[1]});
+    if (edges.size() != 4) return "";
+    return std::to_string(edges[3]) + " " + std::to_string(edges[1]) + " " + std::to_string(edges[0]) + " " + std::to_string(edges[2]);
 }
 
-struct Surface : std::unique_ptr<cairo_surface_t, Freed<cairo_surface_destroy>> {
-    explicit Surface(Drawing& drawing)
-        : unique_ptr(cairo_image_surface_create_for_data(drawing.pixels.data(), CAIRO_FORMAT_ARGB32, drawing.width, drawing.height,
-                                                         drawing.width * 4)) {}
-};
+// "kit/waist+office/bexo+happy" is the scene "waist office" with the one figure "bexo happy".
+Recipe RecipeFromName(const std::string& name) {
+    std::vector<std::string> phrases = SplitNonBlank(ReplaceAll(name.substr(Pictures::KitPrefix.size()), '+', " "), '/');
+    if (phrases.empty()) throw ContentError{name, 1, "expected the words of a scene"};
+    return {.file = name, .scene = phrases.front(), .figures = {phrases.begin() + 1, phrases.end()}};
+}
+
+// The thumbnail of "cards/bexo/normal/bexo_day" is "cards/bexo/thumbnail/bexo_day_s".
+std::string ThumbnailName(const Path& name) { return (name.parent_path().parent_path() / "thumbnail" / name.filename()).string() + "_s"; }
+
+// Returns one of the copies of a row that has a cell in For: $ becomes the item, and # in an id its number.
+TextTable::Row RowFor(const TextTable& table, TextTable::Row row, const std::string& item, int number) {
+    for (std::string& cell : row.cells) cell = ReplaceAll(cell, '$', item);
+    for (int column : {table.Find("ID"), table.Find("Thumbnail")})
+        if (column >= 0) row.cells[column] = ReplaceAll(row.cells[column], '#', std::to_string(number));
+    return row;
+}
 
 } // namespace
 
-std::string ToPng(Drawing& drawing) {
-    std::string png;
-    auto add = [](void* png, const unsigned char* bytes, unsigned count) {
-        static_cast<std::string*>(png)->append(reinterpret_cast<const char*>(bytes), count);
-        return CAIRO_STATUS_SUCCESS;
-    };
-    cairo_surface_write_to_png_stream(Surface(drawing).get(), add, &png);
-    return png;
+Recipe ReadRecipe(const TextTable& table, const TextTable::Row& row) {
+    return {table.file, row.line, table.Text(row, "Scene"), SplitNonBlank(table.Text(row, "Figures"), '+')};
 }
 
-Pictures::Pictures(ContentBuilder& builder) : builder(builder), shared{builder.Source / "art/parts.svg", builder.Out / "colors.css"} {
+std::string OptionalCell(const TextTable& table, const TextTable::Row& row, const std::string& column, const std::string& fallback) {
+    int at = table.Find(column);
+    return at < 0 || row.cells[at].empty() ? fallback : row.cells[at];
+}
+
+std::string PlaceholderSvg(const std::string& name, int width, int height) {
+    std::string label = ReplaceAll(ReplaceAll(Path(name).filename(), '&', "&amp;"), '<', "&lt;");
+    return "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 256 256' width='" + std::to_string(width) + "' height='" +
+           std::to_string(height) +
+           "'><rect width='240' height='240' x='8' y='8' rx='40' fill='#F0E3DA' stroke='#857C93' stroke-width='4' "
+           "stroke-dasharray='14 10'/><text x='128' y='138' font-family='Noto Sans' font-size='22' text-anchor='middle' fill='#857C93'>" +
+           label + "</text></svg>";
+}
+
+Pictures::Pictures(ContentBuilder& builder) : builder(builder), kit(builder) {
+    ReadColors();
+    for (const Path& file : builder.Files("art/recipes", ".txt")) builder.Try([&] { ReadRecipes(file); });
+}
+
+void Pictures::ReadColors() {
     pugi::xml_document style;
     style.load_file((builder.Source / "style.xml").c_str());
     for (pugi::xml_node color : style.child("Styles").children("Color")) {
         std::string name = color.attribute("name").value(), value = color.attribute("value").value();
-        colors += "." + name + "{fill:" + value + "} .line-" + name + "{stroke:" + value + "}\n";
+        colorRules.emplace_back(name, "." + name + "{fill:" + value + "} .line-" + name + "{stroke:" + value + "}");
     }
-    colors += ReadFile(builder.Source / "art/colors.css");
-    builder.Keep("colors.css");
-    if (ReadFile(shared[1]) != colors) builder.Write("colors.css", colors); // else a new style would draw every picture anew
-    parts = "<defs>" + Inner(ReadFile(shared[0])) + "</defs>";
+    std::string css = ReadFile(builder.Source / "art/colors.css");
+    for (size_t open; (open = css.find("/*")) != css.npos;) css.erase(open, std::min(css.find("*/", open), css.size()) + 2 - open);
+    for (const std::string& rule : SplitNonBlank(css, '}')) {
+        size_t dot = rule.find('.');
+        if (dot == rule.npos) continue;
+        colorRules.emplace_back(rule.substr(dot + 1, rule.find_first_of(" {", dot) - dot - 1), rule.substr(dot) + "}");
+    }
 }
 
-std::vector<Path> Pictures::Names() const {
-    std::vector<Path> names;
-    for (const Path& file : builder.Files("art", ".svg"))
-        if (file != shared[0]) names.push_back(file.lexically_relative(builder.Source / "art").replace_extension());
+void Pictures::ReadRecipes(const Path& file) {
+    TextTable table = ReadTable(file);
+    resourceRows.push_back(
+        {.name = "ResourceData",
+         .file = file,
+         .columns = {"ID", "str_Resource_Path", "str_Resource_Name", "str_Resource_Extension", "str_Sprite_Name", "From"}});
+    for (const TextTable::Row& row : table.rows) {
+        std::string list = OptionalCell(table, row, "For");
+        if (list.empty()) {
+            AddRecipe(table, row);
+            continue;
+        }
+        const std::string* items = kit.FindWord(list);
+        if (!items) throw ContentError{file, row.line, "expected a word of art/words under For, found " + list};
+        int number = 0;
+        for (const std::string& item : SplitNonBlank(*items, ' ')) AddRecipe(table, RowFor(table, row, item, ++number));
+    }
+}
+
+void Pictures::AddRecipe(const TextTable& table, const TextTable::Row& row) {
+    std::string name = table.Text(row, "Picture"), from = OptionalCell(table, row, "From", BuiltIn);
+    Recipe recipe = ReadRecipe(table, row);
+    AddPicture(name, recipe, OptionalCell(table, row, "ID"), from);
+
+    std::string thumbnailId = OptionalCell(table, row, "Thumbnail");
+    if (thumbnailId.empty()) return;
+    recipe.scene += " thumbnail";
+    AddPicture(ThumbnailName(name), recipe, thumbnailId, from);
+}
+
+void Pictures::AddPicture(const std::string& name, const Recipe& recipe, const std::string& id, const std::string& from) {
+    if (Has(name)) throw ContentError{recipe.file, recipe.line, "expected each picture once, found " + name + " again"};
+    recipes[name] = recipe;
+    if (!id.empty())
+        resourceRows.back().rows.push_back({recipe.line, {id, Path(name).parent_path(), Path(name).filename(), "png", "0", from}});
+}
+
+std::vector<std::string> Pictures::Names() const {
+    std::vector<std::string> names;
+    for (const Path& file : builder.Files("art", ".svg")) {
+        Path name = file.lexically_relative(builder.Source / "art").replace_extension();
+        if (*name.begin() != "parts") names.push_back(name);
+    }
+    for (const auto& [name, recipe] : recipes) names.push_back(name);
     return names;
 }
 
-Path Pictures::File(const Path& name) const { return builder.Source / "art" / (name.string() + ".svg"); }
+Path Pictures::DrawingFile(const std::string& name) const { return builder.Source / "art" / (name + ".svg"); }
 
-Drawing Pictures::Draw(const Path& name) const { return Draw(ReadFile(File(name)), File(name)); }
+bool Pictures::Has(const std::string& name) const {
+    return name.starts_with(KitPrefix) || recipes.contains(name) || exists(DrawingFile(name));
+}
 
-void Pictures::Make(const Path& name, const Path& made) const {
-    std::vector<Path> from = shared;
-    from.push_back(File(name));
-    std::string border = BorderOf(ReadFile(File(name)));
+// Only the rules that the drawing mentions go in, so that a changed colour leaves all other pictures as they are.
+std::string Pictures::AddColors(std::string svg) const {
+    std::string classes;
+    for (size_t at = 0; (at = svg.find(" class=\"", at)) != svg.npos; ++at) classes += svg.substr(at + 7, svg.find('"', at + 8) - at - 7);
+    std::string style;
+    for (const auto& [name, rule] : colorRules)
+        if (classes.find(name) != classes.npos) style += rule;
+    return svg.insert(svg.rfind("</svg>"), "<style>" + style + "</style>");
+}
+
+std::string Pictures::Compose(const Recipe& recipe) const { return AddColors(kit.Compose(recipe)); }
+
+void Pictures::Make(const std::string& name, const Path& made) const {
+    if (name.starts_with(KitPrefix)) return Render(Compose(RecipeFromName(name)), name, made);
+    if (auto recipe = recipes.find(name); recipe != recipes.end()) return Render(Compose(recipe->second), recipe->second.file, made);
+    Path file = DrawingFile(name);
+    Render(AddColors(kit.Expand(ReadFile(file), file)), file, made);
+}
+
+void Pictures::MakePlaceholder(const std::string& name, const Path& made) const {
+    builder.Lacks(name);
+    Render(PlaceholderSvg(name, PlaceholderSize, PlaceholderSize), name, made);
+}
+
+void Pictures::Render(const std::string& svg, const Path& source, const Path& made) const {
+    std::string border = BorderOf(svg);
     Path sheet = Path(made).replace_extension(".sheet");
     if (!border.empty()) builder.Keep(sheet);
-    if (builder.IsFresh(made, from)) return;
-    Drawing drawing = Draw(name);
-    builder.Write(made, ToPng(drawing));
-    if (!border.empty())
-        builder.Write(sheet, ". 0 0 " + std::to_string(drawing.width) + " " + std::to_string(drawing.height) + " " + border + "\n");
-}
-
-void Pictures::Stand(const Path& name, const Path& made) const {
-    builder.Lacks(name);
-    if (builder.IsFresh(made, {})) return;
-    Drawing card = Draw(
-        "<svg xmlns='http://www.w3.org/2000/svg' width='256' height='256'><rect width='240' height='240' x='8' y='8' rx='40' "
-        "fill='#F0E3DA' stroke='#857C93' stroke-width='4' stroke-dasharray='14 10'/><text x='128' y='138' "
-        "font-family='Noto Sans' font-size='22' text-anchor='middle' fill='#857C93'>" +
-            name.filename().string() + "</text></svg>",
-        name);
-    builder.Write(made, ToPng(card));
-}
-
-Drawing Pictures::Draw(std::string svg, const Path& file) const {
-    size_t begin = svg.find("<svg"), end = svg.find('>', begin);
-    if (begin == svg.npos || end == svg.npos) throw ContentError{file, 1, "expected <svg> ... </svg>"};
-    svg.insert(end + 1, parts);
-
-    GError* error = nullptr;
-    auto fail = [&](const char* what) {
-        std::string message = error ? error->message : what;
-        g_clear_error(&error);
-        throw ContentError{file, LineIn(message), message};
-    };
-    std::unique_ptr<RsvgHandle, Freed<g_object_unref>> drawing(
-        rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error));
-    if (!drawing) fail("expected a drawing");
-    if (!rsvg_handle_set_stylesheet(drawing.get(), reinterpret_cast<const guint8*>(colors.data()), colors.size(), &error))
-        fail("expected colours");
-    double width = 0, height = 0;
-    if (!rsvg_handle_get_intrinsic_size_in_pixels(drawing.get(), &width, &height)) fail("expected <svg> to have a width and a height");
-
-    Drawing drawn{int(width), int(height), std::vector<unsigned char>(size_t(width) * size_t(height) * 4)};
-    Surface surface(drawn);
-    std::unique_ptr<cairo_t, Freed<cairo_destroy>> pen(cairo_create(surface.get()));
-    RsvgRectangle whole{0, 0, width, height};
-    if (!rsvg_handle_render_document(drawing.get(), pen.get(), &whole, &error)) fail("expected a drawing");
-    return drawn;
+    builder.MakeIfChanged(made, svg, [&] {
+        Bitmap bitmap = RenderSvg(svg, source);
+        builder.Write(made, EncodePng(bitmap));
+        if (border.empty()) return;
+        builder.Write(sheet, ". 0 0 " + std::to_string(bitmap.width) + " " + std::to_string(bitmap.height) + " " + border + "\n");
+    });
 }
 
 } // namespace content

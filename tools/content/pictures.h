@@ -1,34 +1,56 @@
-// Pictures: SVG drawings that share parts and colours, made into PNG.
+// Makes PNG files. A picture is one of three things:
+//
+//   - a drawing, art/<name>.svg;
+//   - a line in a table of art/recipes, which can also give it a thumbnail and resource ids;
+//   - a name that is its own recipe, kit/<scene>/<figure>/..., with + between the words.
 #pragma once
-#include "tools/content/content_builder.h"
+#include "tools/content/art_kit.h"
+#include "tools/content/text_table.h"
 
 namespace content {
 
-struct Drawing { // four bytes a pixel, blue first
-    int width = 0, height = 0;
-    std::vector<unsigned char> pixels;
-};
-
-std::string ToPng(Drawing& drawing);
-
 class Pictures {
   public:
+    // A picture whose name begins like this is its own recipe.
+    static constexpr std::string_view KitPrefix = "kit/";
+
     explicit Pictures(ContentBuilder& builder);
-    std::vector<Path> Names() const; // "ui/panel"
-    Path File(const Path& name) const; // where it is drawn
 
-    bool Has(const Path& name) const { return exists(File(name)); }
+    // Returns the names of all drawings and recipe lines, such as "ui/panel".
+    std::vector<std::string> Names() const;
+    bool Has(const std::string& name) const;
 
-    void Make(const Path& name, const Path& made) const;
-    void Stand(const Path& name, const Path& made) const; // in for one that nobody has drawn yet: a card with its name
+    // Returns the ResourceData rows of the recipes that have ids, as one table for each recipe file.
+    const std::vector<TextTable>& ResourceRows() const { return resourceRows; }
 
-    Drawing Draw(const Path& name) const;
-    Drawing Draw(std::string svg, const Path& file) const; // throws ContentError
+    // Renders a picture, unless nothing that it is made of has changed. Throws ContentError.
+    void Make(const std::string& name, const Path& made) const;
+    // Renders a card with the name of a picture that nobody has drawn yet.
+    void MakePlaceholder(const std::string& name, const Path& made) const;
+    // Returns a recipe as a self-contained drawing, colours included. Throws ContentError.
+    std::string Compose(const Recipe& recipe) const;
 
   private:
+    void ReadColors();
+    void ReadRecipes(const Path& file);
+    void AddRecipe(const TextTable& table, const TextTable::Row& row);
+    void AddPicture(const std::string& name, const Recipe& recipe, const std::string& id, const std::string& from);
+    Path DrawingFile(const std::string& name) const;
+    std::string AddColors(std::string svg) const;
+    void Render(const std::string& svg, const Path& source, const Path& made) const;
+
     ContentBuilder& builder;
-    std::vector<Path> shared; // what every picture is made of, besides its own file
-    std::string parts, colors;
+    ArtKit kit;
+    std::vector<std::pair<std::string, std::string>> colorRules; // a class, and its CSS rule
+    std::map<std::string, Recipe> recipes;
+    std::vector<TextTable> resourceRows;
 };
+
+// Reads the columns Scene and Figures of a row. A + separates the figures. Throws ContentError.
+Recipe ReadRecipe(const TextTable& table, const TextTable::Row& row);
+// Returns a cell of a column that the table need not have, or the fallback if it is missing or empty.
+std::string OptionalCell(const TextTable& table, const TextTable::Row& row, const std::string& column, const std::string& fallback = "");
+// Returns the drawing of a placeholder: a dashed card with the last segment of `name`.
+std::string PlaceholderSvg(const std::string& name, int width, int height);
 
 } // namespace content

@@ -36,6 +36,14 @@ template <class F> void EachValue(const std::string& layout, const std::string& 
     }
 }
 
+// Returns the pictures that a layout names by their recipe, in any attribute or as the default of a parameter.
+std::vector<std::string> KitPicturesIn(const std::string& layout) {
+    std::vector<std::string> names;
+    for (size_t at = 1; (at = layout.find(Pictures::KitPrefix, at)) != layout.npos; ++at)
+        if (layout[at - 1] == '"' || layout[at - 1] == '=') names.push_back(layout.substr(at, layout.find('"', at) - at));
+    return names;
+}
+
 } // namespace
 
 Place Place::Of(std::string path, std::string name) {
@@ -55,6 +63,11 @@ Place Place::Of(std::string path, std::string name) {
     return {path, asset};
 }
 
+void Resources::AddRowsTo(Tables& tables) const {
+    for (const TextTable& rows : pictures.ResourceRows()) builder.Try([&] { tables.AddRows(rows); });
+    for (const TextTable& captions : films.Captions()) builder.Try([&] { tables.AddStrings(captions); });
+}
+
 void Resources::Make(const Tables& tables) {
     AddLayouts(tables);
     if (const TextTable* table = tables.Find("ResourceData"))
@@ -71,6 +84,7 @@ void Resources::AddLayouts(const Tables& tables) {
         Path name = file.lexically_relative(builder.Source);
         std::string layout = ReadFile(file);
         EachValue(layout, "sprite", [&](const std::string& sprite, int) { shown.insert(sprite); });
+        for (const std::string& picture : KitPicturesIn(layout)) shown.insert(picture);
         for (const char* attribute : {"key", "stringCode"})
             EachValue(layout, attribute, [&](const std::string& key, int line) {
                 if (!tables.HasText(key)) builder.ReportError({file, line, "expected the key of a text, found " + key});
@@ -106,7 +120,7 @@ void Resources::MakeOwn() {
     auto make = [&](const std::string& name, const char* ending) {
         if (!placed.count(name + "." + ending)) Make(name, ending, "builtin/" + name + "." + ending);
     };
-    for (const Path& name : pictures.Names()) make(name, "png");
+    for (const std::string& name : pictures.Names()) make(name, "png");
     for (const std::string& name : shown) make(name, "png");
     for (const std::string& name : sounds.Names()) make(name, "ogg");
     for (const std::string& name : films.Names()) make(name, "mp4");
@@ -114,9 +128,10 @@ void Resources::MakeOwn() {
 
 void Resources::Make(const std::string& name, const std::string& ending, const Path& made) {
     if (!making.insert(made).second) return; // several ids may show the same
-    if (ending == "png") builder.Later([=, this] { pictures.Has(name) ? pictures.Make(name, made) : pictures.Stand(name, made); });
+    if (ending == "png")
+        builder.Later([=, this] { pictures.Has(name) ? pictures.Make(name, made) : pictures.MakePlaceholder(name, made); });
     else if (ending == "ogg") builder.Later([=, this] { sounds.Has(name) ? sounds.Make(name, made) : sounds.Stand(name, made); });
-    else if (ending == "mp4") builder.Later([=, this] { films.Has(name) ? films.Make(name, made) : films.Stand(name, made); });
+    else if (ending == "mp4") builder.Later([=, this] { films.Has(name) ? films.Make(name, made) : films.MakePlaceholder(name, made); });
     else throw ContentError{name + "." + ending, 1, "expected a png, an ogg or an mp4"};
 }
 

@@ -15,6 +15,8 @@ class Resources {
   public:
     explicit Resources(ContentBuilder& builder) : builder(builder) {}
 
+    // Adds the resource rows of the picture recipes and the captions of the films. Call it before the tables are checked.
+    void AddRowsTo(Tables& tables) const;
     void Make(const Tables& tables);
 
   private:

@@ -18,6 +18,9 @@ class Sounds {
 
     std::vector<float> Play(const std::string& name) const { return Mix(recipes.at(name)); }
 
+    // Returns a text that changes whenever the sound's recipe does.
+    std::string Fingerprint(const std::string& name) const { return name + ReadFile(recipes.at(name).front().file); }
+
     void Make(const std::string& name, const Path& made) const;
     void Stand(const std::string& name, const Path& made) const; // in for one that nobody has written yet: two soft tones
     std::vector<std::string> Names() const;

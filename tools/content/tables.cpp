@@ -37,18 +37,29 @@ Tables::Tables(ContentBuilder& builder) : builder(builder) {
 
     Path config = builder.Source / "config.json";
     std::string error, text = ReadFile(config);
-    std::string languages = Json::Parse(text, &error)["server_list"][0]["applied_language"].Text();
-    if (languages.empty()) throw ContentError{config, 1, "expected a server with its applied_language " + error};
+    appliedLanguages = Json::Parse(text, &error)["server_list"][0]["applied_language"].Text();
+    if (appliedLanguages.empty()) throw ContentError{config, 1, "expected a server with its applied_language " + error};
     builder.Write("cdn/config.json", text);
 
     for (const Path& file : builder.Files("strings", ".txt"))
         builder.Try([&] {
             std::string name = file.parent_path().filename();
             TextTable texts = ReadTable(file);
-            AddTexts(texts, name, name == Launcher ? AllLanguages : languages);
-            if (name == Launcher) AddTexts(texts, Main, languages); // what the launcher says is said again later
+            AddTexts(texts, name, name == Launcher ? AllLanguages : appliedLanguages);
+            if (name == Launcher) AddTexts(texts, Main, appliedLanguages); // what the launcher says is said again later
         });
 }
+
+void Tables::AddRows(const TextTable& rows) {
+    auto [found, isNew] = tables.try_emplace(rows.name, rows);
+    if (isNew) return;
+    TextTable& table = found->second;
+    if (table.columns != rows.columns)
+        throw ContentError{rows.file, 1, "expected the same columns as in " + table.file.filename().string()};
+    table.rows.insert(table.rows.end(), rows.rows.begin(), rows.rows.end());
+}
+
+void Tables::AddStrings(const TextTable& texts) { AddTexts(texts, texts.name, appliedLanguages); }
 
 const TextTable* Tables::Find(const std::string& name) const {
     auto found = tables.find(name);

@@ -7,6 +7,10 @@ namespace content {
 class Tables {
   public:
     explicit Tables(ContentBuilder& builder);
+    // Appends rows to the table of their name. Throws ContentError if the columns differ.
+    void AddRows(const TextTable& rows);
+    // Appends texts, with a column for each language, to the string tables of their name.
+    void AddStrings(const TextTable& texts);
     void Check(); // every id and key leads somewhere
     void Write(); // and the list of them
     const TextTable* Find(const std::string& name) const;
@@ -17,6 +21,7 @@ class Tables {
     const std::set<std::string>& Values(const TextTable& from, const std::string& goal);
 
     ContentBuilder& builder;
+    std::string appliedLanguages;
     std::map<std::string, TextTable> tables; // by name
     std::map<std::string, std::set<std::string>> keys; // of the texts, by the name that their tables share
     std::map<std::string, std::set<std::string>> values; // of the columns that others lead to

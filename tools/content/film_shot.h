@@ -1,0 +1,51 @@
+// One shot of a film: a recipe, a camera move over it, and the blinks and mouth movements of its figures.
+#pragma once
+#include "tools/content/bitmap.h"
+#include "tools/content/pictures.h"
+
+namespace content {
+
+// Says which part of the picture the camera sees. At zoom 1 it sees all; x and y run from 0 to 1 across what a zoom leaves over.
+struct CameraView {
+    double zoom = 1, x = .5, y = .5;
+};
+
+struct CameraMove {
+    CameraView from, to;
+};
+
+struct Shot {
+    Recipe recipe;
+    CameraMove camera;
+    double start = 0, seconds = 0;
+    std::string sound; // begins with the shot and may outlast it; empty if there is none
+
+    double End() const { return start + seconds; }
+};
+
+// Returns the move that the column Camera names. Throws ContentError.
+CameraMove ReadCameraMove(const TextTable& table, const TextTable::Row& row);
+
+// Renders the frames of a shot. Only a few stills are rendered from SVG; a frame is one of them, moved and scaled.
+class ShotRenderer {
+  public:
+    // Composes the stills, but renders none yet. Throws ContentError.
+    ShotRenderer(const Pictures& pictures, Shot shot);
+
+    // Returns a text that changes whenever a frame would.
+    std::string Fingerprint() const;
+    // Returns the frame at a time since the start of the shot.
+    Bitmap Frame(double time);
+
+  private:
+    enum Still { Resting, MouthOpen, EvenFiguresBlink, OddFiguresBlink, StillCount };
+
+    static Recipe RecipeOf(Recipe recipe, Still still);
+    Still StillAt(double time) const;
+
+    Shot shot;
+    std::vector<std::string> drawings; // by Still
+    std::map<std::string, Bitmap> rendered; // by drawing, since stills are often the same
+};
+
+} // namespace content
