@@ -9,7 +9,7 @@ namespace engine {
 
 FIELDS(ClipTrack, target, property, keys);
 FIELDS(ClipEvent, time, method, argument);
-FIELDS(ClipData, name, length, loops, tracks, events);
+FIELDS(ClipData, name, length, loops, tracks, events, motion, target, delay);
 
 // Keys.
 static bool Parse(std::string_view text, KeyFrame& key) {

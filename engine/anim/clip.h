@@ -47,6 +47,11 @@ struct ClipData {
     bool loops = false;
     std::vector<ClipTrack> tracks;
     std::vector<ClipEvent> events;
+    // The name of a clip in motion.xml whose tracks this one takes over, stretched to `length` if that is given.
+    std::string motion;
+    // The object that the motion moves, as a path, and the seconds before it starts.
+    std::string target;
+    float delay = 0;
     float Length() const;
 };
 

@@ -1,6 +1,8 @@
 #include "engine/anim/clip_library.h"
 #include "engine/anim/playback.h"
 #include "engine/scene/template.h"
+#include <algorithm>
+#include <utility>
 
 namespace engine {
 
@@ -14,6 +16,20 @@ const std::vector<ClipData>& ClipLibrary::Load(const std::string& layout) {
     if (Ref<Playback> holder = shelf->InChildren<Playback>(true)) files[layout] = holder->clips;
     shelf->Destroy();
     return files[layout];
+}
+
+void ClipLibrary::ApplyMotion(ClipData& clip) {
+    std::string name = std::exchange(clip.motion, {}); // a copy of the object must not get the tracks a second time
+    const std::vector<ClipData>& motions = Load("motion");
+    auto motion = std::find_if(motions.begin(), motions.end(), [&](const ClipData& one) { return one.name == name; });
+    if (motion == motions.end()) return Log(LogLevel::Warning, "There is no motion " + name);
+    float stretch = clip.length > clip.delay ? (clip.length - clip.delay) / motion->Length() : 1;
+    clip.loops |= motion->loops;
+    for (ClipTrack track : motion->tracks) {
+        if (!clip.target.empty()) track.target = track.target.empty() ? clip.target : clip.target + "/" + track.target;
+        for (KeyFrame& key : track.keys.all) key.time = clip.delay + key.time * stretch;
+        clip.tracks.push_back(std::move(track));
+    }
 }
 
 } // namespace engine

@@ -9,6 +9,8 @@ namespace engine {
 class ClipLibrary : public Singleton<ClipLibrary> {
   public:
     static const std::vector<ClipData>& Load(const std::string& layout); // those of the player or animator in it
+    // Gives a clip the tracks of the motion that it names. An unknown motion is logged and moves nothing.
+    static void ApplyMotion(ClipData& clip);
 
   private:
     std::map<std::string, std::vector<ClipData>> files;

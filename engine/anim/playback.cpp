@@ -7,7 +7,7 @@
 
 namespace engine {
 
-DESCRIBE(Playback, Component, FIELD(clips), FIELD(library), FIELD(realTime));
+DESCRIBE(Playback, Component, FIELD(clips), FIELD(library), FIELD(motion), FIELD(realTime));
 
 int Playback::IndexOf(std::string_view clip) const {
     auto found = std::find_if(clips.begin(), clips.end(), [clip](const ClipData& c) { return c.name == clip; });
@@ -26,6 +26,9 @@ std::vector<std::string> Playback::Names() const {
 }
 
 void Playback::OnWake() {
+    if (!motion.empty() && !Has(motion)) clips.push_back({.name = motion, .motion = motion});
+    for (ClipData& clip : clips)
+        if (!clip.motion.empty()) ClipLibrary::ApplyMotion(clip);
     if (library.empty()) return;
     for (const ClipData& clip : ClipLibrary::Load(library))
         if (!Has(clip.name)) clips.push_back(clip);

@@ -16,10 +16,12 @@ class LayoutReader {
 
     Object* Read() {
         Node element = file.Root();
-        auto* root = new Object(element.attribute("name").value());
+        bool isUse = element.name() == std::string_view("Use");
+        Object* root = isUse ? ReadUse(element, element.attribute("template").value()) : new Object("");
+        root->name = element.attribute("name").value();
         root->asleep = true;
         try {
-            ApplyElement(element, *root, AttributesOf(element));
+            ApplyElement(element, *root, isUse);
             handles.ResolveAll(file);
         } catch (...) {
             delete root;
@@ -31,21 +33,62 @@ class LayoutReader {
   private:
     using Node = pugi::xml_node;
 
-    // An object: its place, its components, its children.
-    void ApplyElement(Node element, Object& object, Attributes attributes) {
+    // Gives an object its components, place and children. The attributes of a <Use> have already gone to its template.
+    void ApplyElement(Node element, Object& object, bool isUse) {
+        size_t inherited = object.components.size();
         if (const TypeInfo* type = ComponentOf(element)) Make(object, *type, element);
+        ReadComponents(element, object);
+        if (!isUse) {
+            Attributes attributes = AttributesOf(element);
+            if (attributes.Has("layout")) Implied<LayoutGroup>(object);
+            Place(element, object, attributes);
+            for (auto& [name, value] : attributes) Set(element, object, name, value);
+        }
+        ReadChildren(element, object);
+        BindDefaultPaths(element, object, inherited);
+    }
+    void ReadComponents(Node element, Object& object) {
         for (Node child : element.children())
             if (const TypeInfo* type = child.attribute("name") ? nullptr : ComponentOf(child))
                 FillComponent(child, Make(object, *type, child));
-        if (attributes.Has("layout")) Implied<LayoutGroup>(object);
-        Place(element, object, attributes);
-        for (auto& [name, value] : attributes) Set(element, object, name, value);
+    }
+    void ReadChildren(Node element, Object& object) {
         for (Node child : element.children()) {
             if (child.type() != pugi::node_element) continue;
-            if (child.attribute("name") && (ComponentOf(child) || IsPlain(child))) ReadChild(child, object);
+            if (child.name() == std::string_view("Edit")) ReadEdit(child, object);
+            else if (child.attribute("name") && (ComponentOf(child) || IsPlain(child))) ReadChild(child, object);
             else if (!ComponentOf(child)) ReadItem(child, object);
         }
-        for (Component* component : object.components) handles.AddUsual(*component, element);
+    }
+    void BindDefaultPaths(Node element, Object& object, size_t firstComponent) {
+        for (size_t i = firstComponent; i < object.components.size(); ++i) handles.AddUsual(*object.components[i], element);
+    }
+
+    // Changes an object that a template has made: its name, its fields, and what it holds.
+    void ReadEdit(Node element, Object& owner) {
+        std::string path = element.attribute("path").value();
+        Object* object = owner.Find(path).Get();
+        if (!object) file.Fail(element, "nothing to edit at \"" + path + "\"");
+        if (pugi::xml_attribute name = element.attribute("name")) object->name = name.value();
+        size_t inherited = object->components.size();
+        ReadComponents(element, *object);
+        Attributes attributes = AttributesOf(element);
+        attributes.Remove("path");
+        bool isActive = Take(element, attributes, "active", object->activeSelf);
+        if (HasPlacement(attributes)) PlaceAgain(element, *object, attributes);
+        object->activeSelf = isActive;
+        for (auto& [name, value] : attributes) Set(element, *object, name, value);
+        ReadChildren(element, *object);
+        BindDefaultPaths(element, *object, inherited);
+    }
+    static bool HasPlacement(const Attributes& attributes) {
+        for (const char* name : {"size", "width", "height", "anchor", "inset", "pos", "pivot", "angle", "angles", "scale"})
+            if (attributes.Has(name)) return true;
+        return false;
+    }
+    void PlaceAgain(Node element, Object& object, Attributes& attributes) {
+        if (Ref<SizeFitter> fitter = object.Get<SizeFitter>()) fitter->x = fitter->y = false;
+        Place(element, object, attributes);
     }
 
     static bool IsPlain(Node element) {
@@ -67,7 +110,7 @@ class LayoutReader {
         child->parent = &parent;
         parent.children.push_back(child);
         child->asleep = tag == "Template";
-        if (!*layout) ApplyElement(element, *child, AttributesOf(element));
+        ApplyElement(element, *child, *layout != 0);
         if (tag == "Template") AddTemplate(element, parent, *child);
         --depth;
     }
@@ -84,8 +127,10 @@ class LayoutReader {
         }
         LayoutReader reader(layout + ".xml", inner);
         reader.outer = outer + 1;
-        for (auto& [name, value] : AttributesOf(element))
-            (reader.file.Holds("\"$" + name + "\"") ? reader.given : reader.before)[name] = value;
+        for (auto& [name, value] : AttributesOf(element)) {
+            bool isParameter = reader.file.Holds("\"$" + name + "\"") || reader.file.Holds("\"$" + name + "=");
+            (isParameter ? reader.given : reader.before)[name] = value;
+        }
         return reader.Read();
     }
 
@@ -115,12 +160,13 @@ class LayoutReader {
         for (const char* known : {"name", "style", "template", "use"}) all.Remove(known);
         return all;
     }
-
-    std::string ValueOf(pugi::xml_attribute attribute) const { // "$name" is what the surrounding layout gives; none: ""
-        const char* value = attribute.value();
-        if (*value != '$') return value;
-        const std::string* found = given.Find(value + 1);
-        return found ? *found : "";
+    // Replaces "$name" or "$name=default" with what the surrounding layout gives. Without either, the value is empty.
+    std::string ValueOf(pugi::xml_attribute attribute) const {
+        std::string_view value = attribute.value();
+        if (!value.starts_with('$')) return std::string(value);
+        size_t equals = value.find('=');
+        if (const std::string* found = given.Find(value.substr(0, equals).substr(1))) return *found;
+        return equals == value.npos ? "" : std::string(value.substr(equals + 1));
     }
 
     static std::string Take(Attributes& all, std::string_view name) {

@@ -13,14 +13,14 @@
 
 namespace engine {
 
-constexpr const char* Folders[] = {"/usr/share/fonts/truetype/noto/", "/usr/share/fonts/opentype/noto/"};
+constexpr const char* Folders[] = {"/usr/share/fonts/truetype/noto/", "/usr/share/fonts/opentype/noto/", "/usr/share/fonts/truetype/quicksand/"};
 constexpr std::string_view Families[] = {"NotoSans-*.ttf",        "NotoSansThai-*.ttf",           "NotoSansCJK-*.ttc",
                                          "NotoSansArabic-*.ttf",  "NotoSansHebrew-*.ttf",         "NotoSansDevanagari-*.ttf",
                                          "NotoSansSymbols-*.ttf", "NotoSansSymbols2-Regular.ttf", "NotoSansMath-Regular.ttf"};
-constexpr std::string_view EastAsian = Families[2], Emoji = "NotoColorEmoji.ttf";
-constexpr float MostPixels = 512; // larger glyphs are stretched
-constexpr size_t MostPictures = 8000; // then all are made anew
-constexpr float LightStems = -0.024f, Slant = 0.2f; // parts of the font size
+constexpr std::string_view EastAsian = Families[2], Emoji = "NotoColorEmoji.ttf", RoundedLatin = "Quicksand-Bold.ttf";
+constexpr float MostPixels = 512;                   // larger glyphs are stretched
+constexpr size_t MostPictures = 8000;               // then all are made anew
+constexpr float LightStems = -0.024f, DisplayStems = 0.04f, Slant = 0.2f; // parts of the font size
 
 class Face {
   public:
@@ -62,7 +62,8 @@ class Face {
     std::string file;
     int part;
     unsigned number = 0;
-    bool colored = false, light = false;
+    bool colored = false;
+    float stems = 0; // how much thicker than in its file it is drawn, as a part of the font size
     hb_blob_t* blob = hb_blob_get_empty();
     hb_font_t* font;
     float em;
@@ -90,9 +91,9 @@ Faces::~Faces() = default;
 bool Faces::IsColored(const Face& face) { return face.colored; }
 
 // A file that is missing gives a face without glyphs: the next in order shows its characters.
-Face* Faces::Open(std::string_view file, int part, bool light) {
+Face* Faces::Open(std::string_view file, int part, float stems) {
     for (auto& face : faces)
-        if (face->file == file && face->part == part && face->light == light) return face.get();
+        if (face->file == file && face->part == part && face->stems == stems) return face.get();
     std::string path;
     for (const char* folder : Folders)
         if (std::string at = folder + std::string(file); path.empty() && access(at.c_str(), R_OK) == 0) path = at;
@@ -100,7 +101,7 @@ Face* Faces::Open(std::string_view file, int part, bool light) {
     faces.push_back(std::make_unique<Face>(path, part));
     Face& face = *faces.back();
     face.file = file;
-    face.light = light;
+    face.stems = stems;
     face.colored = file == Emoji;
     face.number = unsigned(faces.size());
     return &face;
@@ -113,13 +114,15 @@ const FaceOrder& Faces::Order(Weight weight, std::string_view language) {
     int part = main == "ko" ? 1 : main != "zh" ? 0 : isTraditional ? 3 : 2;
     FaceOrder& order = orders[std::string(main) + char('0' + part) + char('0' + int(weight))];
     if (!order.empty()) return order;
+    bool isBold = weight == Weight::Bold || weight == Weight::Display;
     for (std::string_view family : Families) {
         std::string file(family);
-        if (size_t star = file.find('*'); star != file.npos) file.replace(star, 1, weight == Weight::Bold ? "Bold" : "Regular");
-        order.push_back(Open(file, family == EastAsian ? part : 0, weight == Weight::Light));
+        if (size_t star = file.find('*'); star != file.npos) file.replace(star, 1, isBold ? "Bold" : "Regular");
+        order.push_back(Open(file, family == EastAsian ? part : 0, weight == Weight::Light ? LightStems : 0));
     }
     if (main == "ko" || main == "ja" || main == "zh") std::rotate(order.begin(), order.begin() + 2, order.begin() + 3);
-    order.push_back(Open(Emoji, 0, false));
+    if (weight == Weight::Rounded || weight == Weight::Display) order.insert(order.begin(), Open(RoundedLatin, 0, isBold ? DisplayStems : 0));
+    order.push_back(Open(Emoji, 0, 0));
     return order;
 }
 
@@ -157,8 +160,9 @@ std::vector<Glyph> Faces::Shape(const Face& face, std::u16string_view text, int 
     const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
     std::vector<Glyph> glyphs;
     glyphs.reserve(count);
+    float widening = std::max(face.stems, 0.f) / 2; // thicker letters must not touch
     for (unsigned i = 0; i < count; ++i)
-        glyphs.push_back({infos[i].codepoint, int(infos[i].cluster), float(places[i].x_advance) / face.em,
+        glyphs.push_back({infos[i].codepoint, int(infos[i].cluster), float(places[i].x_advance) / face.em + widening,
                           float(places[i].x_offset) / face.em, float(places[i].y_offset) / face.em});
     return glyphs;
 }
@@ -203,16 +207,16 @@ static GlyphPicture DrawColored(FT_Face face, unsigned glyph, float pixels) {
     return {Sprite::Of(FromColors(slot->bitmap, std::min(1.f, pixels / em))), place};
 }
 
-static GlyphPicture DrawOutline(FT_Face face, unsigned glyph, const GlyphLook& look, bool light) {
+static GlyphPicture DrawOutline(FT_Face face, unsigned glyph, const GlyphLook& look, float stems) {
     if (FT_Set_Char_Size(face, 0, FT_F26Dot6(look.pixels * 64), 72, 72) ||
         FT_Load_Glyph(face, glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP))
         return {};
     if (face->glyph->format != FT_GLYPH_FORMAT_OUTLINE || !face->glyph->outline.n_points) return {};
     FT_Outline& outline = face->glyph->outline;
-    if (light) {
-        FT_Pos thinner = FT_Pos(LightStems * look.pixels * 64);
-        FT_Outline_Embolden(&outline, thinner);
-        FT_Outline_Translate(&outline, -thinner / 2, -thinner / 2);
+    if (stems != 0) {
+        FT_Pos thicker = FT_Pos(stems * look.pixels * 64);
+        FT_Outline_Embolden(&outline, thicker);
+        FT_Outline_Translate(&outline, -thicker / 2, -thicker / 2);
     }
     if (look.slanted) {
         const FT_Matrix slant{0x10000, FT_Fixed(Slant * 0x10000), 0, 0x10000};
@@ -255,7 +259,7 @@ const GlyphPicture& Faces::Picture(Face& face, unsigned glyph, const GlyphLook& 
     GlyphLook exact{float(size) / 4, float(shift) / 4, look.slanted, float(outline) / 4};
     if (FT_Face outlines = face.Outlines(tools->library); !outlines) return picture;
     else if (face.colored) picture = exact.outline > 0 ? GlyphPicture() : DrawColored(outlines, glyph, exact.pixels);
-    else picture = DrawOutline(outlines, glyph, exact, face.light);
+    else picture = DrawOutline(outlines, glyph, exact, face.stems);
     return picture;
 }
 

@@ -6,7 +6,8 @@
 
 namespace engine {
 
-enum class Weight : unsigned char { Light, Regular, Bold };
+// Rounded and Display put a rounded Latin face before the regular and the bold faces.
+enum class Weight : unsigned char { Light, Regular, Bold, Rounded, Display };
 
 struct Glyph { // its lengths are parts of the font size
     unsigned id;
@@ -41,7 +42,7 @@ class Faces : public Singleton<Faces> {
     static bool IsColored(const Face& face);
 
   private:
-    Face* Open(std::string_view file, int index, bool light);
+    Face* Open(std::string_view file, int index, float stems);
 
     struct Tools;
     std::unique_ptr<Tools> tools; // outlives the faces

@@ -52,14 +52,20 @@ int ScriptOf(std::u16string_view character, int before) { // blanks, digits and 
 }
 } // namespace
 
+static Weight WeightOf(std::string_view font) {
+    if (font == "light") return Weight::Light;
+    if (font == "bold") return Weight::Bold;
+    if (font == "rounded") return Weight::Rounded;
+    return font == "display" ? Weight::Display : Weight::Regular;
+}
+
 TextLines::TextLines(std::string_view text, const TextStyle& style)
     : marked(style.markup ? ReadMarkup(text, style.size) : ReadPlain(text, style.size)),
       language(style.language),
       size(style.size),
       lineSpacing(style.lineSpacing),
       letterSpacing(DivideOrZero(style.letterSpacing, style.size)),
-      light(style.font == "light"),
-      bold(style.font == "bold") {
+      weight(WeightOf(style.font)) {
     letters.reserve(marked.text.size());
     glyphs.reserve(marked.text.size());
     FindRuns();
@@ -81,8 +87,8 @@ static std::vector<UBiDiLevel> LevelsOf(const std::u16string& text) {
 }
 
 const FaceOrder& TextLines::FacesOf(int span, std::string_view language) const {
-    Weight weight = bold || marked.spans[size_t(span)].bold ? Weight::Bold : light ? Weight::Light : Weight::Regular;
-    return Faces::Instance().Order(weight, language);
+    Weight bold = weight == Weight::Rounded || weight == Weight::Display ? Weight::Display : Weight::Bold;
+    return Faces::Instance().Order(marked.spans[size_t(span)].bold ? bold : weight, language);
 }
 
 void TextLines::FindRuns() {

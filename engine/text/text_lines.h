@@ -4,6 +4,7 @@
 
 namespace engine {
 
+enum class Weight : unsigned char;
 class Face;
 using FaceOrder = std::vector<Face*>;
 
@@ -85,7 +86,7 @@ class TextLines {
     MarkedText marked;
     std::string language;
     float size, lineSpacing, letterSpacing; // the letters' as a part of the font size
-    bool light, bold;
+    Weight weight;
     std::vector<Letter> letters;
     std::vector<Placed> glyphs;
     std::vector<Line> lines;

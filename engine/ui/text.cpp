@@ -148,7 +148,7 @@ void Text::SetCaret(int place) {
 void Text::Draw(Painter& painter) const {
     painter.StandOnPixels();
     TextRows rows = Rows();
-    rows.Draw(painter, {color.WithAlpha(color.Alpha() * (1 - grey / 2)), outline, shadow, outlineWidth, shown});
+    rows.Draw(painter, {color.WithAlpha(color.Alpha() * (1 - grey / 2)), outline.WithAlpha(outline.Alpha() * (1 - grey)), shadow.WithAlpha(shadow.Alpha() * (1 - grey)), outlineWidth, shown});
     if (caret < 0) return;
     Rect line = rows.CaretAt(caret);
     painter.FillRect({line.x - CaretWidth / 2, line.y, CaretWidth, line.height}, color);

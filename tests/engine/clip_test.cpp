@@ -49,6 +49,25 @@ struct Moving : testing::Test {
     std::string Calls() { return std::exchange(root->Get<Stagehand>()->calls, ""); }
 };
 
+TEST_F(Moving, AClipTakesAMotionAtItsOwnTargetAndPace) {
+    Show(R"(<Object name="Card">
+              <ClipPlayer motion="Pulse"><clips name="Fx_Leave" motion="FadeOut" target="Mark" delay="1" length="3"/></ClipPlayer>
+              <Group name="Mark"/>
+            </Object>)");
+    Ref<ClipPlayer> player = root->Get<ClipPlayer>();
+    Ref<Group> mark = root->Find("Mark")->Get<Group>();
+    EXPECT_TRUE(player->Has("Pulse"));
+    EXPECT_EQ(player->Length("Fx_Leave"), 3);
+    player->Play("Fx_Leave");
+    Run(0.9);
+    EXPECT_EQ(mark->alpha, 1);
+    Run(1.1);
+    EXPECT_GT(mark->alpha, 0);
+    EXPECT_LT(mark->alpha, 1);
+    Run(1.1);
+    EXPECT_NEAR(mark->alpha, 0, 1e-3);
+}
+
 TEST_F(Moving, StoredTweensAreDrivenThroughTheirObject) {
     Show(R"(<Object name="Card" pos="10 20">
               <Stagehand/>

@@ -5,6 +5,7 @@
 #include "engine/ui/list_view.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
+#include "engine/ui/toggle.h"
 #include <gtest/gtest.h>
 #include <random>
 
@@ -77,13 +78,33 @@ TEST_F(Layouts, GiveObjectsWithTheirFieldsFilled) {
         ASSERT_EQ(made->entries.size(), 2u);
         EXPECT_TRUE(made->entries[0].count == 2 && made->entries[1].name == "b");
         EXPECT_TRUE(made->entries[0].star == made->Stars[0] && !made->entries[1].star);
-        EXPECT_EQ(made->colors, (std::vector<Color>{0xFFC04A, 0x123456})); // by its name in the style sheet
+        EXPECT_EQ(made->colors, (std::vector<Color>{0xFFC83D, 0x123456})); // by its name in the style sheet
         EXPECT_TRUE(made->prices.Size() == 2 && made->prices["gems"] == 7);
         EXPECT_EQ(made->Ok->Find<Text>("Text")->GetText(), "Yes");
         EXPECT_EQ(made->Stars[0]->GetObject().GetSize(), (Vec2{40, 40}));
         Vec2 box = made->GetObject().Find("Box")->GetSize(); // as wide as it says, as high as its content
-        EXPECT_EQ(box, (Vec2{900, 48 + 72 + 32 + 40 + 32 + 100 + 48}));
+        EXPECT_EQ(box, (Vec2{900, 56 + 76 + 32 + 40 + 32 + 100 + 56}));
     }
+}
+
+TEST_F(Layouts, ExtendAndEditTheirTemplates) {
+    const char* xml = R"(<Use name="Mine" template="UI/Kit/RewardSlot" count="7">
+      <Toggle on="true" onObject="Picture"/>
+      <Edit path="Icon" name="Picture" size="40 50"><Text name="Inner" text="added"/></Edit>
+      <Edit path="Count" color="#123456"/>
+      <Edit path="Received" alpha="0.5"/>
+      <Object name="Last"/>
+    </Use>)";
+    Ref<Object> made = Template::Read(xml, "t.xml")->Copy(screen);
+    EXPECT_FALSE(made->Find("Icon"));
+    EXPECT_TRUE(made->Get<Toggle>()->onObject == made->Find("Picture"));
+    EXPECT_EQ(made->Find("Picture")->GetSize(), (Vec2{40, 50}));
+    EXPECT_EQ(made->Find("Picture/Inner")->Get<Text>()->GetText(), "added");
+    EXPECT_EQ(made->Find("Count")->Get<Text>()->GetText(), "7");
+    EXPECT_EQ(made->Find("Count")->Get<Text>()->GetColor(), Color(0x123456));
+    EXPECT_EQ(made->Find("Count")->GetSize().y, 52) << "an edit without placement keeps the template's";
+    EXPECT_FALSE(made->Find("Received")->IsActiveSelf()) << "the parameter's default holds, also through an edit";
+    EXPECT_EQ(made->Children().back()->GetName(), "Last");
 }
 
 TEST_F(Layouts, TellTheirMistakesWithFileAndLine) {
@@ -95,6 +116,7 @@ TEST_F(Layouts, TellTheirMistakesWithFileAndLine) {
         {"<Object name='a'><Pagee/></Object>", "t.xml:1: no component or list \"Pagee\""},
         {"<Object name='a'>\n\n<Use name='b' template='UI/none'/></Object>", "t.xml:3: no layout \"UI/none\""},
         {"<Object name='a'><Slider fill='Gone'/></Object>", "t.xml:1: Slider.fill: no object at \"Gone\""},
+        {"<Object name='a'>\n<Edit path='Gone'/></Object>", "t.xml:2: nothing to edit at \"Gone\""},
         {"<Page name='a' prices='gold'/>", "t.xml:1: prices=\"gold\" cannot be read"},
         {"<Object name='a'><Page/><Template name='b'/></Object>", "t.xml:1: only a list has templates"},
     };

@@ -49,7 +49,7 @@ TEST_F(Lines, BannersSlideInWaitAndGo) {
     Notifications::Show("two");
     Play(1.1);
     EXPECT_EQ(Said(banner), "one");
-    EXPECT_FLOAT_EQ(banner->GetPlacement().position.y, -20);
+    EXPECT_FLOAT_EQ(banner->GetPlacement().position.y, -276);
     Play(4.2);
     EXPECT_EQ(Said(banner), "two");
     Notifications::ClearAll();
