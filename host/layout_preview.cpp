@@ -4,11 +4,15 @@
 #include "engine/data/files.h"
 #include "engine/scene/styles.h"
 #include "engine/scene/template.h"
+#include "engine/text/texts.h"
+#include "engine/text/utf.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
+#include "game/data/tables/data_table.h"
 #include <cstdio>
 #include <filesystem>
+#include <map>
 
 namespace host {
 using namespace engine;
@@ -30,6 +34,26 @@ class SampleRows : public Component { // fills the list beside it
     Ref<ListView> list;
 };
 
+// The English texts, read from the compiled string tables beside the built-in content, since no server is asked for them.
+class SampleTexts : public Texts {
+  public:
+    SampleTexts() {
+        std::string folder = Stage::Settings().content + "/../cdn/gd/";
+        for (const std::string& file : FilesBelow(folder)) {
+            if (!file.ends_with("_en.bytes")) continue;
+            game::DataTable table = game::DataTable::Parse(ReadFile(folder + file).value_or(""));
+            for (game::DataRow row : table) texts[ToKey(row.Text("STR_KEY"))] = Replaced(row.Text("EN"), "\\n", "\n");
+        }
+    }
+    std::string Find(std::string_view key) override {
+        auto found = texts.find(ToKey(key));
+        return found == texts.end() ? std::string(key) : found->second;
+    }
+
+  private:
+    std::map<std::string, std::string> texts;
+};
+
 std::string NameOf(const std::string& layout) { return layout.substr(layout.rfind('/') + 1); }
 
 void AddSamples(Object& shown) {
@@ -45,6 +69,7 @@ DESCRIBE(SampleRows, Component);
 DESCRIBE(LayoutPreview, Component);
 
 void LayoutPreview::Open(const std::string& layout) {
+    Stage::Use<Texts>(std::make_unique<SampleTexts>());
     Ref<Object> screen = Object::Create("look");
     screen->FillParent();
     Ref<LayoutPreview> look = screen->Add<LayoutPreview>();
