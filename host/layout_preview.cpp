@@ -38,10 +38,10 @@ class SampleRows : public Component { // fills the list beside it
 class SampleTexts : public Texts {
   public:
     SampleTexts() {
-        std::string folder = Stage::Settings().content + "/../cdn/gd/";
+        std::string folder = Stage::Settings().content + "/../cdn/gd";
         for (const std::string& file : FilesBelow(folder)) {
             if (!file.ends_with("_en.bytes")) continue;
-            game::DataTable table = game::DataTable::Parse(ReadFile(folder + file).value_or(""));
+            game::DataTable table = game::DataTable::Parse(ReadFile(file).value_or(""));
             for (game::DataRow row : table) texts[ToKey(row.Text("STR_KEY"))] = Replaced(row.Text("EN"), "\\n", "\n");
         }
     }

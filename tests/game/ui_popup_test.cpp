@@ -47,6 +47,23 @@ struct Popups : GameScreen {
     static int Open() { return int(CPopupManager::GetPopupStack().size()); }
 };
 
+TEST_F(Popups, FadeOutAsAPictureOnceTheyHaveClosed) {
+    Ref<BasePopup> popup = CPopupManager::ShowOneButton("Goodbye", "ok");
+    stage.Step(0.5);
+    popup->Close();
+    stage.Step(0.05);
+    Ref<Object> layer = canvas->AfterimageLayer;
+    std::string shown;
+    for (Ref<Text> text : layer->AllInChildren<Text>()) shown += text->GetText() + " ";
+    EXPECT_EQ(shown, "Goodbye ok ");
+    EXPECT_FALSE(popup);
+    EXPECT_FALSE(CPopupManager::HasSomePopup());
+    EXPECT_FALSE(layer->InChildren<Popup>(true));
+    EXPECT_FALSE(layer->InChildren<Button>(true));
+    for (int frame = 0; frame < 6; ++frame) stage.Step(0.05);
+    EXPECT_EQ(layer->ChildCount(), 0);
+}
+
 TEST_F(Popups, CloseByThemselvesWhateverLiesOnTop) {
     Ref<BasePopup> first = CPopupManager::ShowTwoButton("one", "no", "yes"), second = CPopupManager::ShowOneButton("two", "ok");
     CPopupManager::ToFront(first);

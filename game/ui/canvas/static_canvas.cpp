@@ -16,7 +16,7 @@ DESCRIBE(CStaticCanvas, Component, FIELD(ScreenRootObject, "Screen"), FIELD(Popu
          FIELD(RewardEffectLayer, "Screen/RewardEffectLayer"), FIELD(MobilePopupLayer, "Screen/MobilePopupLayer"),
          FIELD(toast_layer_object, "Screen/ToastLayer"), FIELD(touchFxControllerObject, "Screen/TouchFxController"),
          FIELD(networkLoadingObject, "Screen/NetworkLoading"), FIELD(loadingObject, "Screen/loading"),
-         FIELD(ErrorPopupLayer, "Screen/ErrorPopupLayer"), FIELD(Fade, "Fade"));
+         FIELD(ErrorPopupLayer, "Screen/ErrorPopupLayer"), FIELD(AfterimageLayer, "AfterimageLayer"), FIELD(Fade, "Fade"));
 
 void CStaticCanvas::OnWake() {
     Input::SetManyFingers(false);

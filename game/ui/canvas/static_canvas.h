@@ -38,6 +38,7 @@ class CStaticCanvas : public Component {
     Ref<Object> ScreenRootObject; // of all layers, from below:
     Ref<Object> PopupLayer, RewardEffectLayer, MobilePopupLayer, toast_layer_object, touchFxControllerObject, networkLoadingObject,
         loadingObject, ErrorPopupLayer;
+    Ref<Object> AfterimageLayer; // above them all: popups that have closed fade out here
     Ref<CFade> Fade;
 
   private:

@@ -3,6 +3,7 @@
 #include "game/app/core/core_services.h"
 #include "game/data/assets/asset_service.h"
 #include "game/ui/canvas/static_canvas.h"
+#include "game/ui/popup/popup_afterimage.h"
 #include <algorithm>
 
 namespace game {
@@ -64,6 +65,8 @@ Ref<Popup> CPopupManager::SetPopupUI(POPUP_TYPE type, Maker make, PopupPlace pla
 // Closing.
 void CPopupManager::RemovePopup(Ref<Popup> popup) {
     CPopupManager& manager = Instance();
+    Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
+    if (canvas && IsOpen(popup) && popup->GetObject().IsActive()) PopupAfterimage::Show(popup->GetObject(), canvas->AfterimageLayer);
     std::erase(manager.PopupStack, popup); // now: the object itself lives to the end of the frame
     if (manager.mobilePopup == popup) manager.mobilePopup = {};
     if (popup) popup->GetObject().DetachAndDestroy();

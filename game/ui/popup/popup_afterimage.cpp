@@ -1,0 +1,50 @@
+#include "game/ui/popup/popup_afterimage.h"
+#include "engine/anim/clip_player.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+
+namespace game {
+
+DESCRIBE(PopupAfterimage, Component);
+
+static bool OnlyDraws(const Component& component) {
+    for (const TypeInfo* type : {&Image::Type(), &RawImage::Type(), &Text::Type(), &RichText::Type(), &Group::Type(), &Clip::Type()})
+        if (&component.GetType() == type) return true;
+    return false;
+}
+
+// The names go too, so that nobody who looks for the popup's widgets finds these.
+static void KeepOnlyGraphics(Object& object) {
+    object.SetName("");
+    for (Ref<Component> component : object.All())
+        if (!OnlyDraws(*component)) component->Remove();
+    for (Ref<Object> child : object.Children()) KeepOnlyGraphics(*child);
+}
+
+static void PlayWhenShown(Object& object, const char* motion) {
+    object.Add<ClipPlayer>([motion](ClipPlayer& player) {
+        player.motion = motion;
+        player.whenShown = true;
+        player.realTime = true;
+    });
+}
+
+void PopupAfterimage::Show(const Object& popup, Ref<Object> layer) {
+    Ref<Object> afterimage = Object::Create("Afterimage", layer);
+    afterimage->FillParent();
+    afterimage->SetActive(false); // the copy's components must not wake
+    Ref<Object> copy = popup.Copy(afterimage);
+    Ref<Object> box = copy->Find("Box");
+    KeepOnlyGraphics(*copy);
+    if (box) PlayWhenShown(*box, "Close");
+    afterimage->Add<Group>()->SetTouchable(false);
+    PlayWhenShown(*afterimage, "FadeOut");
+    afterimage->Add<PopupAfterimage>();
+    afterimage->SetActive(true);
+}
+
+void PopupAfterimage::OnFrame() {
+    if (!GetObject().Get<ClipPlayer>()->IsPlaying()) GetObject().Destroy();
+}
+
+} // namespace game
