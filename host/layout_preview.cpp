@@ -45,6 +45,7 @@ class SampleTexts : public Texts {
             for (game::DataRow row : table) texts[ToKey(row.Text("STR_KEY"))] = Replaced(row.Text("EN"), "\\n", "\n");
         }
     }
+
     std::string Find(std::string_view key) override {
         auto found = texts.find(ToKey(key));
         return found == texts.end() ? std::string(key) : found->second;

@@ -19,8 +19,8 @@ class Playback : public Component {
     void SetSpeed(float now) { speed = now; } // of the clip that runs; 0 holds the picture
 
     std::vector<ClipData> clips;
-    std::string library;   // a layout whose clips are to be had here, too
-    std::string motion;    // a clip of motion.xml to have under its own name
+    std::string library; // a layout whose clips are to be had here, too
+    std::string motion; // a clip of motion.xml to have under its own name
     bool realTime = false; // also while the game's time stands still
 
   protected:

@@ -47,11 +47,13 @@ class LayoutReader {
         ReadChildren(element, object);
         BindDefaultPaths(element, object, inherited);
     }
+
     void ReadComponents(Node element, Object& object) {
         for (Node child : element.children())
             if (const TypeInfo* type = child.attribute("name") ? nullptr : ComponentOf(child))
                 FillComponent(child, Make(object, *type, child));
     }
+
     void ReadChildren(Node element, Object& object) {
         for (Node child : element.children()) {
             if (child.type() != pugi::node_element) continue;
@@ -60,6 +62,7 @@ class LayoutReader {
             else if (!ComponentOf(child)) ReadItem(child, object);
         }
     }
+
     void BindDefaultPaths(Node element, Object& object, size_t firstComponent) {
         for (size_t i = firstComponent; i < object.components.size(); ++i) handles.AddUsual(*object.components[i], element);
     }
@@ -81,11 +84,13 @@ class LayoutReader {
         ReadChildren(element, *object);
         BindDefaultPaths(element, *object, inherited);
     }
+
     static bool HasPlacement(const Attributes& attributes) {
         for (const char* name : {"size", "width", "height", "anchor", "inset", "pos", "pivot", "angle", "angles", "scale"})
             if (attributes.Has(name)) return true;
         return false;
     }
+
     void PlaceAgain(Node element, Object& object, Attributes& attributes) {
         if (Ref<SizeFitter> fitter = object.Get<SizeFitter>()) fitter->x = fitter->y = false;
         Place(element, object, attributes);
@@ -160,6 +165,7 @@ class LayoutReader {
         for (const char* known : {"name", "style", "template", "use"}) all.Remove(known);
         return all;
     }
+
     // Replaces "$name" or "$name=default" with what the surrounding layout gives. Without either, the value is empty.
     std::string ValueOf(pugi::xml_attribute attribute) const {
         std::string_view value = attribute.value();

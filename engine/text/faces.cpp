@@ -13,13 +13,14 @@
 
 namespace engine {
 
-constexpr const char* Folders[] = {"/usr/share/fonts/truetype/noto/", "/usr/share/fonts/opentype/noto/", "/usr/share/fonts/truetype/quicksand/"};
+constexpr const char* Folders[] = {"/usr/share/fonts/truetype/noto/", "/usr/share/fonts/opentype/noto/",
+                                   "/usr/share/fonts/truetype/quicksand/"};
 constexpr std::string_view Families[] = {"NotoSans-*.ttf",        "NotoSansThai-*.ttf",           "NotoSansCJK-*.ttc",
                                          "NotoSansArabic-*.ttf",  "NotoSansHebrew-*.ttf",         "NotoSansDevanagari-*.ttf",
                                          "NotoSansSymbols-*.ttf", "NotoSansSymbols2-Regular.ttf", "NotoSansMath-Regular.ttf"};
 constexpr std::string_view EastAsian = Families[2], Emoji = "NotoColorEmoji.ttf", RoundedLatin = "Quicksand-Bold.ttf";
-constexpr float MostPixels = 512;                   // larger glyphs are stretched
-constexpr size_t MostPictures = 8000;               // then all are made anew
+constexpr float MostPixels = 512; // larger glyphs are stretched
+constexpr size_t MostPictures = 8000; // then all are made anew
 constexpr float LightStems = -0.024f, DisplayStems = 0.04f, Slant = 0.2f; // parts of the font size
 
 class Face {
@@ -121,7 +122,8 @@ const FaceOrder& Faces::Order(Weight weight, std::string_view language) {
         order.push_back(Open(file, family == EastAsian ? part : 0, weight == Weight::Light ? LightStems : 0));
     }
     if (main == "ko" || main == "ja" || main == "zh") std::rotate(order.begin(), order.begin() + 2, order.begin() + 3);
-    if (weight == Weight::Rounded || weight == Weight::Display) order.insert(order.begin(), Open(RoundedLatin, 0, isBold ? DisplayStems : 0));
+    if (weight == Weight::Rounded || weight == Weight::Display)
+        order.insert(order.begin(), Open(RoundedLatin, 0, isBold ? DisplayStems : 0));
     order.push_back(Open(Emoji, 0, 0));
     return order;
 }

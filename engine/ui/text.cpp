@@ -15,6 +15,7 @@ DESCRIBE(Text, Graphic, FIELD(text), FIELD(key), FIELD(font), FIELD(fontSize), F
 DESCRIBE(RichText, Text);
 
 constexpr float CaretWidth = 3;
+constexpr Color GreyOutline = 0x706878; // of a caption that is switched off
 
 Text::~Text() = default;
 
@@ -148,7 +149,8 @@ void Text::SetCaret(int place) {
 void Text::Draw(Painter& painter) const {
     painter.StandOnPixels();
     TextRows rows = Rows();
-    rows.Draw(painter, {color.WithAlpha(color.Alpha() * (1 - grey / 2)), outline.WithAlpha(outline.Alpha() * (1 - grey)), shadow.WithAlpha(shadow.Alpha() * (1 - grey)), outlineWidth, shown});
+    rows.Draw(painter, {color.WithAlpha(color.Alpha() * (1 - grey / 2)), outline.Toward(GreyOutline.WithAlpha(outline.Alpha()), grey),
+                        shadow, outlineWidth, shown});
     if (caret < 0) return;
     Rect line = rows.CaretAt(caret);
     painter.FillRect({line.x - CaretWidth / 2, line.y, CaretWidth, line.height}, color);

@@ -1,5 +1,6 @@
 #include "game/ui/popup/base_popup.h"
 #include "engine/ui/button.h"
+#include "engine/ui/image.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
@@ -15,7 +16,7 @@ DESCRIBE(BasePopup, Popup, FIELD(m_TextTitleLayout, "Box/Title/Text", Optional),
          FIELD(m_ButtonCloseLayout, "Box/CloseBtn", Optional), FIELD(m_PopupItemSlotLayerOut, "Box/SlotList", Optional),
          FIELD(m_PopupValueAmountLayOut, "Box/Value", Optional), FIELD(m_InputFieldLayOut, "Box/Input", Optional),
          FIELD(m_PopupSliderLayOut, "Box/Slider/Bar", Optional), FIELD(sliderCount, "Box/Slider/Count", Optional),
-         FIELD(m_ButtonLayOut, "Box/ButtonLayout", Optional));
+         FIELD(m_ButtonLayOut, "Box/ButtonLayout", Optional), FIELD(host, "Box/Host", Optional));
 
 void BasePopup::OnWake() {
     if (m_ButtonLayOut) m_ButtonLayOut->Pressed.Bind(this, &BasePopup::Close);
@@ -42,6 +43,11 @@ void BasePopup::SetMsg(std::string key, std::string key2) {
 }
 
 void BasePopup::SetCloseButton() { m_ButtonCloseLayout->SetActive(true); }
+
+void BasePopup::SetHost(std::string_view picture) {
+    Sprite sprite;
+    if (host && Parse(picture, sprite)) host->SetSprite(sprite);
+}
 
 bool BasePopup::IsAccepting(int answer) const {
     bool hasTwoButtons = m_ButtonLayOut && m_ButtonLayOut->GetLayOutType() == ButtonLayOutType::TWO;

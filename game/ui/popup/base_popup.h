@@ -6,6 +6,7 @@
 
 namespace engine {
 class Button;
+class Image;
 class Slider;
 class Text;
 } // namespace engine
@@ -24,6 +25,8 @@ class BasePopup : public Popup {
     void SetTitle2(std::string key);
     void SetMsg(std::string key, std::string key2 = "");
     void SetCloseButton();
+    // Changes the member who looks over the frame, if the layout has one.
+    void SetHost(std::string_view picture);
     void OnBackKeyPress() override;
     Ref<PopupButtonLayOut> m_ButtonLayOut;
 
@@ -43,6 +46,7 @@ class BasePopup : public Popup {
     Ref<Text> m_TextTitleLayout, m_TextTitleLayout2, sliderCount;
     Ref<PopupMsgLayOut> m_PopupMsgLayOut1, m_PopupMsgLayOut2;
     Ref<Button> m_ButtonCloseLayout;
+    Ref<Image> host;
     Ref<Object> m_PopupItemSlotLayerOut;
     Ref<PopupValueAmountLayOut> m_PopupValueAmountLayOut;
     Ref<PopupInputFieldLayOut> m_InputFieldLayOut;

@@ -11,6 +11,7 @@ Ref<BasePopup> StandardPopups::ShowOneButton(std::string MsgID, std::string btn1
                                              std::string MsgID2) {
     Ref<BasePopup> popup = CPopupManager::SetPopupUI<BasePopup>(ePopupType, isOnScreenTop ? PopupPlace::Errors : PopupPlace::Popups);
     popup->SetMsg(MsgID, MsgID2);
+    if (isOnScreenTop) popup->SetHost("members/error");
     popup->m_ButtonLayOut->SetLayOutType(ONE);
     popup->m_ButtonLayOut->SetButtonText(btn1Text);
     return popup;
@@ -19,6 +20,7 @@ Ref<BasePopup> StandardPopups::ShowOneButton(std::string MsgID, std::string btn1
 Ref<BasePopup> StandardPopups::ShowTwoButton(std::string MsgID, std::string btn2Text, std::string btn3Text, POPUP_TYPE ePopupType,
                                              bool isOnScreenTop) {
     Ref<BasePopup> popup = ShowOneButton(MsgID, "", ePopupType, isOnScreenTop);
+    if (!isOnScreenTop) popup->SetHost("members/question");
     popup->m_ButtonLayOut->SetLayOutType(TWO);
     popup->m_ButtonLayOut->SetButtonText("", btn2Text, btn3Text);
     return popup;
