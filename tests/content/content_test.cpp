@@ -89,11 +89,56 @@ TEST_F(Content, EveryMistakeIsToldWithItsPlace) {
     Write("tables/C.txt", "ID | Name\n1\n");
     Write("strings/MTF_String_String/b.txt", "STR_KEY | KR | EN\nhello | | Again\n");
     Write("UI/Screen.xml", "<Object name='Screen'>\n  <Text key=\"HELLO\"/>\n  <Text key=\"$key\"/><Text key=\"Helo\"/>\n</Object>");
-    EXPECT_EQ(Compile(),
-              "tables/C.txt:2: expected 2 cells, found 1\n"
-              "strings/MTF_String_String_Launcher/a.txt:2: expected each key once, found Hello again\n"
-              "tables/A.txt:4: expected Other to lead to B.ID, where there is no 8\n"
-              "UI/Screen.xml:3: expected the key of a text, found Helo\n");
+    EXPECT_EQ(
+        Compile(),
+        "tables/C.txt:2: expected 2 cells, found 1\n"
+        "strings/MTF_String_String_Launcher/a.txt:2: expected each key once, found Hello here and at strings/MTF_String_String/b.txt:2\n"
+        "tables/A.txt:4: expected Other to lead to B.ID, where there is no 8\n"
+        "UI/Screen.xml:3: expected the key of a text, found Helo\n");
+}
+
+TEST_F(Content, TheFilesOfAFolderAddRowsWithSomeOfTheColumns) {
+    Write("tables/Box.txt", "Size = 5\nID | Name | Size\n");
+    Write("tables/Box/shop.txt", "Name | ID\nTin | 2\n");
+    EXPECT_EQ(Compile(), "");
+    EXPECT_EQ(Made("cdn/gd/box.bytes"),
+              Number(3) + Number(1) + Text("id") + Text("name") + Text("size") + Text("2") + Text("Tin") + Text("5"));
+    EXPECT_FALSE(IsMade("cdn/gd/shop.bytes"));
+}
+
+TEST_F(Content, WhatAMergeOrATypoBreaksIsReportedWithItsPlace) {
+    struct Case {
+        const char *file, *text, *error;
+    };
+
+    const Case cases[] = {
+        {"tables/Box/a.txt", "ID | Step\n1 | 2\n1 | 1", ":3: expected each key once, found 1, 1 here and at tables/Box.txt:4"},
+        {"tables/Box/a.txt", "ID | Step | Nmae", ":1: expected a column of Box, found Nmae"},
+        {"tables/Box/a.txt", "ID | Name", ":1: expected a column Step"},
+        {"tables/Box/a.txt", "ID | Step | Name\n2 | 1 | Helo", ":2: expected Name to lead to strings, where there is no Helo"},
+        {"tables/Bxo/a.txt", "ID", ":1: expected tables/Bxo.txt, which declares the columns"},
+        {"tables/Plain.txt", "ID\n1\n1", ":3: expected each key once, found 1 here and at tables/Plain.txt:2"},
+        {"strings/MTF_String_String/a.txt", "STR_KEY | KR | EN\nA | {1}, {0:N0} | {0} {1}\nB | {1} | {0}",
+         ":3: expected the arguments of EN in KR: {0}, found {1}"},
+        {"UI/A.xml", "<Button sound=\"SE_Tap\"/>\n<Button sound=\"SE_Tpa\"/>",
+         ":2: expected an ID of SoundData or a sound of sounds/, found SE_Tpa"},
+        {"tables/ResourceData.txt",
+         "ID | str_Resource_Path | str_Resource_Name | str_Resource_Extension | str_Sprite_Name | From\n1 | sounds | pnig | ogg | 0 | 1",
+         ":2: expected a sound of sounds/, found sounds/pnig"},
+    };
+    Write("tables/Box.txt", "key: ID Step\nName -> strings\nID | Step | Name\n1 | 1 | Hello\n");
+    Write("tables/SoundData.txt", "key: none\nID\nSE_Tap\nSE_Tap\n");
+    for (const auto& [file, text, error] : cases) {
+        Write(file, text);
+        EXPECT_EQ(Compile(), std::string(file) + error + "\n");
+        fs::remove(folder / "in" / file);
+    }
+}
+
+TEST_F(Content, UntranslatedTextsAreListedByKey) {
+    Write("strings/MTF_String_String/b.txt", "STR_KEY | KR | EN\nBye | | Bye {0}\nBlank | | \n");
+    EXPECT_EQ(Compile(), "");
+    EXPECT_TRUE(said.ends_with("untranslated texts: 1\n  Bye (KR)\n")) << said;
 }
 
 constexpr const char* Resource = "ID | str_Resource_Path | str_Resource_Name | str_Resource_Extension | str_Sprite_Name | From\n";
@@ -117,7 +162,7 @@ TEST_F(Content, ResourcesGoWhereTheirTableSays) {
     std::string list = Made("cdn/resources/android/resources_list.json");
     EXPECT_NE(list.find(R"("Filename":"movies/later.png")"), list.npos) << list;
     EXPECT_NE(list.find(R"("IsAssetBundle":true,"Tags":["download/on_start","resources/id/1"])"), list.npos) << list;
-    EXPECT_NE(said.find("placeholders for pictures, sounds and films: 1"), said.npos) << said;
+    EXPECT_NE(said.find("placeholders for pictures and films: 1\n  movies/later\n"), said.npos) << said;
     Compile();
     EXPECT_TRUE(said.starts_with("0 of ")) << said;
 }
@@ -230,7 +275,7 @@ TEST_F(Kit, AFilmsLinesBecomeCaptionsTimedByTheirShots) {
     EXPECT_NE(Made("builtin/Movie/hi.mp4").find("ftyp"), std::string::npos);
     EXPECT_EQ(Made("cdn/gd/mtf_string_reward_video_kr.bytes"),
               Pack({.columns = {"FILE_NAME", "STR_KEY", "SEQUENCE", "START_TIME/END_TIME", "KR"},
-                    .rows = {{1, {"hi", "", "2", "00:00:00,500/00:00:01,750", "안녕"}}}}));
+                    .rows = {{.cells = {"hi", "", "2", "00:00:00,500/00:00:01,750", "안녕"}}}}));
 }
 
 TEST_F(Kit, InAShotEveryoneBlinksAndOnlyTheSpeakerTalks) {
@@ -251,8 +296,9 @@ TEST_F(Kit, TheCameraPansAcrossAShot) {
     ContentBuilder builder(folder / "in", folder / "out");
     Pictures pictures(builder);
     TextTable table{.columns = {"Camera"}};
-    ShotRenderer shot(pictures,
-                      {.recipe = {.figures = {"ann", "bob shape=square"}}, .camera = ReadCameraMove(table, {1, {"right"}}), .seconds = 1});
+    ShotRenderer shot(
+        pictures,
+        {.recipe = {.figures = {"ann", "bob shape=square"}}, .camera = ReadCameraMove(table, {.cells = {"right"}}), .seconds = 1});
     EXPECT_EQ(ColorAt(shot.Frame(0), 16), "red");
     EXPECT_EQ(ColorAt(shot.Frame(1), 15), "blue");
 }

@@ -13,6 +13,21 @@ namespace content {
 
 namespace fs = std::filesystem;
 
+static void PrintList(const char* heading, const std::set<std::string>& names) {
+    if (names.empty()) return;
+    std::cout << heading << ": " << names.size() << "\n";
+    for (const std::string& name : names) std::cout << "  " << name << "\n";
+}
+
+std::vector<Path> FilesIn(const Path& folder, const char* extension) {
+    std::vector<Path> files;
+    if (!fs::is_directory(folder)) return files;
+    for (const auto& entry : fs::recursive_directory_iterator(folder))
+        if (entry.is_regular_file() && entry.path().extension() == extension) files.push_back(entry.path());
+    std::sort(files.begin(), files.end());
+    return files;
+}
+
 std::string ReadFile(const Path& file) { return engine::ReadFile(file).value_or(""); }
 
 std::string Lower(std::string text) {
@@ -24,13 +39,10 @@ std::string Lower(std::string text) {
 ContentBuilder::ContentBuilder(Path source, Path out)
     : Source(std::move(source)), Out(std::move(out)), ownTime(fs::last_write_time("/proc/self/exe")) {}
 
-std::vector<Path> ContentBuilder::Files(const Path& folder, const char* extension) const {
-    std::vector<Path> files;
-    if (!fs::exists(Source / folder)) return files;
-    for (const auto& entry : fs::recursive_directory_iterator(Source / folder))
-        if (entry.is_regular_file() && entry.path().extension() == extension) files.push_back(entry.path());
-    std::sort(files.begin(), files.end());
-    return files;
+std::vector<Path> ContentBuilder::Files(const Path& folder, const char* extension) const { return FilesIn(Source / folder, extension); }
+
+std::string ContentBuilder::Locate(const Path& file, int line) const {
+    return file.lexically_relative(Source).string() + ":" + std::to_string(line);
 }
 
 void ContentBuilder::Keep(const Path& made) {
@@ -41,6 +53,11 @@ void ContentBuilder::Keep(const Path& made) {
 void ContentBuilder::Lacks(const std::string& name) {
     std::lock_guard lock(notes);
     placeholders.insert(name);
+}
+
+void ContentBuilder::ReportUntranslated(const std::string& name) {
+    std::lock_guard lock(notes);
+    untranslated.insert(name);
 }
 
 void ContentBuilder::Work() {
@@ -106,9 +123,9 @@ int ContentBuilder::Close() {
             if (entry.is_regular_file() && !wanted.count(fs::relative(entry.path(), Out))) stale.push_back(entry.path());
         for (const Path& file : stale) fs::remove(file);
     }
-    std::cout << anew.size() << " of " << wanted.size() << " files made anew";
-    if (!placeholders.empty()) std::cout << ", placeholders for pictures, sounds and films: " << placeholders.size();
-    std::cout << "\n";
+    std::cout << anew.size() << " of " << wanted.size() << " files made anew\n";
+    PrintList("placeholders for pictures and films", placeholders);
+    PrintList("untranslated texts", untranslated);
     return errors;
 }
 

@@ -43,7 +43,11 @@ class ContentBuilder {
 
     void Work(); // on all that waits, with all hands
     void ReportError(const ContentError& problem);
-    void Lacks(const std::string& name); // a placeholder stands in for it
+    // These two note what is unfinished but no error. Close lists it by name.
+    void Lacks(const std::string& name);
+    void ReportUntranslated(const std::string& name);
+    // Returns "file:line", relative to the source folder, for an error that names a second place.
+    std::string Locate(const Path& file, int line) const;
     int Close(); // sweeps out what nobody asked for this time; says what was done, and how many errors there are
 
   private:
@@ -51,10 +55,12 @@ class ContentBuilder {
     std::vector<std::function<void()>> waiting;
     std::mutex notes; // of what follows
     std::set<Path> wanted, anew;
-    std::set<std::string> placeholders;
+    std::set<std::string> placeholders, untranslated;
     int errors = 0;
 };
 
+// Returns the files in and below a folder, in the order of their names. A missing folder has none.
+std::vector<Path> FilesIn(const Path& folder, const char* extension);
 std::string ReadFile(const Path& file);
 std::string Lower(std::string text);
 

@@ -91,7 +91,7 @@ void Films::AddCaption(const TextTable& table, const TextTable::Row& row, const 
         caption.columns.push_back(column);
         cells.push_back(table.Text(row, column));
     }
-    caption.rows.push_back({row.line, cells});
+    caption.rows.push_back({row.file, row.line, cells});
     captions.push_back(std::move(caption));
 }
 

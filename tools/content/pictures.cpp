@@ -127,7 +127,8 @@ void Pictures::AddPicture(const std::string& name, const Recipe& recipe, const s
     if (Has(name)) throw ContentError{recipe.file, recipe.line, "expected each picture once, found " + name + " again"};
     recipes[name] = recipe;
     if (!id.empty())
-        resourceRows.back().rows.push_back({recipe.line, {id, Path(name).parent_path(), Path(name).filename(), "png", "0", from}});
+        resourceRows.back().rows.push_back(
+            {recipe.file, recipe.line, {id, Path(name).parent_path(), Path(name).filename(), "png", "0", from}});
 }
 
 std::vector<std::string> Pictures::Names() const {

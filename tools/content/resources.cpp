@@ -89,6 +89,10 @@ void Resources::AddLayouts(const Tables& tables) {
             EachValue(layout, attribute, [&](const std::string& key, int line) {
                 if (!tables.HasText(key)) builder.ReportError({file, line, "expected the key of a text, found " + key});
             });
+        EachValue(layout, "sound", [&](const std::string& sound, int line) {
+            if (!sounds.Has(sound) && !tables.HasRow("SoundData", sound))
+                builder.ReportError({file, line, "expected an ID of SoundData or a sound of sounds/, found " + sound});
+        });
         builder.Write("builtin" / name, layout);
         std::string top = Lower(*name.begin());
         if (top != "ui" && top != "fx_kesh") continue;
@@ -103,6 +107,7 @@ void Resources::PlaceOne(const TextTable& table, const TextTable::Row& row) {
     if (std::string sprite = table.Text(row, "str_Sprite_Name"); sprite != "0" && !sprite.empty())
         part = "/" + sprite; // a sheet is a folder of pictures
     std::string source = path + "/" + name + part, file = source + "." + ending;
+    if (ending == "ogg" && !sounds.Has(source)) throw ContentError{row.file, row.line, "expected a sound of sounds/, found " + source};
     placed.insert(file);
     if (from == "1") Make(source, ending, "builtin/" + file);
     else if (from == "2") {
@@ -113,7 +118,7 @@ void Resources::PlaceOne(const TextTable& table, const TextTable::Row& row) {
     } else if (from == "4") {
         Make(source, ending, Downloads / file);
         downloads[file].insert(tag);
-    } else throw ContentError{table.file, row.line, "expected From to be 1, 2 or 4, found " + from};
+    } else throw ContentError{row.file, row.line, "expected From to be 1, 2 or 4, found " + from};
 }
 
 void Resources::MakeOwn() {
@@ -130,7 +135,7 @@ void Resources::Make(const std::string& name, const std::string& ending, const P
     if (!making.insert(made).second) return; // several ids may show the same
     if (ending == "png")
         builder.Later([=, this] { pictures.Has(name) ? pictures.Make(name, made) : pictures.MakePlaceholder(name, made); });
-    else if (ending == "ogg") builder.Later([=, this] { sounds.Has(name) ? sounds.Make(name, made) : sounds.Stand(name, made); });
+    else if (ending == "ogg") builder.Later([=, this] { sounds.Make(name, made); });
     else if (ending == "mp4") builder.Later([=, this] { films.Has(name) ? films.Make(name, made) : films.MakePlaceholder(name, made); });
     else throw ContentError{name + "." + ending, 1, "expected a png, an ogg or an mp4"};
 }
@@ -154,7 +159,7 @@ void Resources::WritePackages() {
 }
 
 void Resources::WriteList() {
-    TextTable times = ReadTable(builder.Source / "downloads.txt");
+    TextTable times = ReadTableWithFolder(builder.Source / "downloads.txt");
     Json list = Json::List();
     for (auto& [file, tags] : downloads) {
         for (const TextTable::Row& row : times.rows) {

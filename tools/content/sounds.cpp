@@ -62,11 +62,6 @@ void Sounds::Make(const std::string& name, const Path& made) const {
     WriteMedia(builder.Out / made, Mix(voices));
 }
 
-void Sounds::Stand(const std::string& name, const Path& made) const {
-    builder.Lacks(name);
-    if (!builder.IsFresh(made, {})) WriteMedia(builder.Out / made, Mix({{"", 1, "sine", "A4 E4", .01, .3, .2, 20}}));
-}
-
 Sounds::Signal Sounds::Mix(const std::vector<Voice>& voices) {
     std::vector<Part> parts;
     double whole = 0, tail = 0;

@@ -22,7 +22,6 @@ class Sounds {
     std::string Fingerprint(const std::string& name) const { return name + ReadFile(recipes.at(name).front().file); }
 
     void Make(const std::string& name, const Path& made) const;
-    void Stand(const std::string& name, const Path& made) const; // in for one that nobody has written yet: two soft tones
     std::vector<std::string> Names() const;
 
   private:

@@ -5,6 +5,7 @@
 
 #include "engine/data/hash.h"
 #include "engine/data/json.h"
+#include "tools/content/localized_text.h"
 
 namespace content {
 
@@ -12,124 +13,155 @@ using engine::Json;
 
 namespace {
 
-// Every language that a device may ask for: the launcher speaks before it knows which ones are on offer.
-constexpr const char* AllLanguages = "KR,EN,JP,CN,TW,TH,ID,TR,FR,DE,IT,SP,BR-PT,RU";
 constexpr const char *Launcher = "MTF_String_String_Launcher", *Main = "MTF_String_String";
 
-std::vector<std::string> Split(const std::string& text) {
+std::vector<std::string> SplitAtCommas(const std::string& text) {
     std::vector<std::string> parts;
     std::istringstream in(text);
     for (std::string part; std::getline(in, part, ',');) parts.push_back(part);
     return parts;
 }
 
-bool IsLanguage(const std::string& column) {
-    std::vector<std::string> all = Split(AllLanguages);
-    return std::find(all.begin(), all.end(), column) != all.end();
-}
+bool IsNullReference(const std::string& value) { return value.empty() || value == "0" || value == "-1"; }
 
-bool LeadsNowhere(const std::string& cell) { return cell.empty() || cell == "0" || cell == "-1"; } // and is meant to
+// Returns a table with the text in one language, behind all the columns that are no language.
+TextTable SelectLanguage(const TextTable& source, const std::string& language) {
+    auto withoutLanguages = [&](const std::vector<std::string>& cells) {
+        std::vector<std::string> kept;
+        for (size_t i = 0; i < cells.size(); ++i)
+            if (!IsLanguage(source.columns[i])) kept.push_back(cells[i]);
+        return kept;
+    };
+    TextTable table{.file = source.file, .headerLine = source.headerLine, .columns = withoutLanguages(source.columns)};
+    table.columns.push_back(language);
+    for (const TextTable::Row& row : source.rows) {
+        table.rows.push_back({row.file, row.line, withoutLanguages(row.cells)});
+        table.rows.back().cells.push_back(TextIn(ReadLocalizedText(source, row), language));
+    }
+    return table;
+}
 
 } // namespace
 
 Tables::Tables(ContentBuilder& builder) : builder(builder) {
-    for (const Path& file : builder.Files("tables", ".txt")) builder.Try([&] { tables[file.stem()] = ReadTable(file); });
+    ReadDataTables();
 
     Path config = builder.Source / "config.json";
     std::string error, text = ReadFile(config);
-    appliedLanguages = Json::Parse(text, &error)["server_list"][0]["applied_language"].Text();
-    if (appliedLanguages.empty()) throw ContentError{config, 1, "expected a server with its applied_language " + error};
+    std::string languages = Json::Parse(text, &error)["server_list"][0]["applied_language"].Text();
+    if (languages.empty()) throw ContentError{config, 1, "expected a server with its applied_language " + error};
     builder.Write("cdn/config.json", text);
+    offeredLanguages = SplitAtCommas(languages);
 
     for (const Path& file : builder.Files("strings", ".txt"))
         builder.Try([&] {
-            std::string name = file.parent_path().filename();
-            TextTable texts = ReadTable(file);
-            AddTexts(texts, name, name == Launcher ? AllLanguages : appliedLanguages);
-            if (name == Launcher) AddTexts(texts, Main, appliedLanguages); // what the launcher says is said again later
+            TextTable strings = ReadTable(file);
+            strings.name = file.parent_path().filename();
+            AddStrings(strings);
         });
 }
 
-void Tables::AddRows(const TextTable& rows) {
-    auto [found, isNew] = tables.try_emplace(rows.name, rows);
-    if (isNew) return;
-    TextTable& table = found->second;
-    if (table.columns != rows.columns)
-        throw ContentError{rows.file, 1, "expected the same columns as in " + table.file.filename().string()};
-    table.rows.insert(table.rows.end(), rows.rows.begin(), rows.rows.end());
+void Tables::ReadDataTables() {
+    for (const Path& file : builder.Files("tables", ".txt")) {
+        Path top = *file.lexically_relative(builder.Source / "tables").begin();
+        if (top == file.filename()) builder.Try([&] { tables[file.stem()] = ReadTableWithFolder(file); });
+        else if (!exists(builder.Source / "tables" / (top.string() + ".txt")))
+            builder.ReportError({file, 1, "expected tables/" + top.string() + ".txt, which declares the columns"});
+    }
 }
 
-void Tables::AddStrings(const TextTable& texts) { AddTexts(texts, texts.name, appliedLanguages); }
+void Tables::AddStrings(const TextTable& source) {
+    const std::string& name = source.name;
+    // The launcher's texts are repeated in the main table, so the two share their keys.
+    KeyLocations& keys = stringKeys[name == Launcher ? Main : name];
+    for (const TextTable::Row& row : source.rows) {
+        const std::string& key = source.Text(row, "STR_KEY");
+        if (!key.empty()) ClaimKey(keys, key, row);
+        LocalizedText text = ReadLocalizedText(source, row);
+        for (const std::string& language : offeredLanguages) text.try_emplace(language);
+        CheckTranslations(builder, text, key.empty() ? builder.Locate(row.file, row.line) : key, row.file, row.line);
+    }
+    // The launcher speaks before it knows which languages are on offer.
+    if (name == Launcher) AddLanguageTables(source, Launcher, AllLanguages());
+    AddLanguageTables(source, name == Launcher ? Main : name, offeredLanguages);
+}
+
+void Tables::AddLanguageTables(const TextTable& source, const std::string& name, const std::vector<std::string>& languages) {
+    for (const std::string& language : languages) {
+        TextTable part = SelectLanguage(source, language);
+        part.name = name + "_" + language;
+        AddRows(part);
+    }
+}
+
+void Tables::AddRows(const TextTable& rows) {
+    auto [table, isNew] = tables.try_emplace(rows.name, rows);
+    if (!isNew) table->second.Append(rows);
+}
 
 const TextTable* Tables::Find(const std::string& name) const {
     auto found = tables.find(name);
     return found == tables.end() ? nullptr : &found->second;
 }
 
+bool Tables::HasRow(const std::string& name, const std::string& id) const {
+    const TextTable* table = Find(name);
+    return table && std::ranges::any_of(table->rows, [&](const TextTable::Row& row) { return row.cells.front() == id; });
+}
+
 bool Tables::HasText(const std::string& key) const {
-    auto found = keys.find(Main);
-    return found != keys.end() && found->second.count(Lower(key));
-}
-
-// strings/<name>/*.txt have a column for each language and make a table for each. Any other column goes into all of them.
-void Tables::AddTexts(const TextTable& from, const std::string& name, const std::string& languages) {
-    int key = from.Need("STR_KEY"), english = from.Need("EN");
-    for (const TextTable::Row& row : from.rows)
-        if (!row.cells[key].empty() && !keys[name].insert(Lower(row.cells[key])).second)
-            builder.ReportError({from.file, row.line, "expected each key once, found " + row.cells[key] + " again"});
-
-    for (const std::string& language : Split(languages)) {
-        std::vector<int> taken;
-        for (int column = 0; column < int(from.columns.size()); ++column)
-            if (!IsLanguage(from.columns[column])) taken.push_back(column);
-        std::vector<std::string> columns;
-        for (int column : taken) columns.push_back(from.columns[column]);
-        columns.push_back(language);
-        taken.push_back(std::max(from.Find(language), 0));
-
-        TextTable& table = tables[name + "_" + language];
-        if (table.columns.empty()) table = {.name = name + "_" + language, .file = from.file, .columns = columns};
-        if (table.columns != columns) throw ContentError{from.file, 1, "expected the same columns as in " + table.file.filename().string()};
-        for (const TextTable::Row& row : from.rows) {
-            std::vector<std::string> cells;
-            for (int column : taken) cells.push_back(row.cells[column]);
-            if (from.Find(language) < 0 || cells.back().empty()) cells.back() = row.cells[english];
-            table.rows.push_back({row.line, std::move(cells)});
-        }
-    }
-}
-
-const std::set<std::string>& Tables::Values(const TextTable& from, const std::string& goal) {
-    auto [found, isNew] = values.try_emplace(goal);
-    if (!isNew) return found->second;
-    if (goal == "strings") return found->second = keys[Main];
-    size_t dot = goal.find('.');
-    const TextTable* table = Find(goal.substr(0, dot));
-    if (dot == goal.npos || !table) throw ContentError{from.file, 1, "expected Table.Column or strings after ->, found " + goal};
-    int column = table->Need(goal.substr(dot + 1));
-    for (const TextTable::Row& row : table->rows) found->second.insert(Lower(row.cells[column]));
-    return found->second;
+    auto found = stringKeys.find(Main);
+    return found != stringKeys.end() && found->second.contains(Lower(key));
 }
 
 void Tables::Check() {
-    for (const auto& [name, table] : tables)
-        for (const auto& [column, goal] : table.leads)
-            builder.Try([&] {
-                const std::set<std::string>& values = Values(table, goal);
-                int at = table.Need(column);
-                for (const TextTable::Row& row : table.rows)
-                    for (const std::string& cell : Split(row.cells[at]))
-                        if (!LeadsNowhere(cell) && !values.count(Lower(cell)))
-                            builder.ReportError(
-                                {table.file, row.line, "expected " + column + " to lead to " + goal + ", where there is no " + cell});
-            });
+    for (const auto& [name, table] : tables) {
+        CheckKeys(table);
+        for (const auto& [column, target] : table.references) builder.Try([&] { CheckReference(table, column, target); });
+    }
+}
+
+void Tables::ClaimKey(KeyLocations& claimed, const std::string& key, const TextTable::Row& row) {
+    auto [first, isNew] = claimed.try_emplace(Lower(key), builder.Locate(row.file, row.line));
+    if (!isNew) builder.ReportError({row.file, row.line, "expected each key once, found " + key + " here and at " + first->second});
+}
+
+void Tables::CheckKeys(const TextTable& table) {
+    if (table.key.empty()) return;
+    KeyLocations claimed;
+    for (const TextTable::Row& row : table.rows) {
+        std::string key;
+        for (const std::string& column : table.key) key += (key.empty() ? "" : ", ") + table.Text(row, column);
+        ClaimKey(claimed, key, row);
+    }
+}
+
+void Tables::CheckReference(const TextTable& table, const std::string& column, const std::string& target) {
+    const std::set<std::string>* values = target == "strings" ? nullptr : &ValuesOf(target, table);
+    int index = table.Need(column);
+    for (const TextTable::Row& row : table.rows)
+        for (const std::string& value : SplitAtCommas(row.cells[index])) {
+            if (IsNullReference(value) || (values ? values->contains(Lower(value)) : HasText(value))) continue;
+            builder.ReportError({row.file, row.line, "expected " + column + " to lead to " + target + ", where there is no " + value});
+        }
+}
+
+const std::set<std::string>& Tables::ValuesOf(const std::string& target, const TextTable& referrer) {
+    if (auto known = targetValues.find(target); known != targetValues.end()) return known->second;
+    size_t dot = target.find('.');
+    const TextTable* table = Find(target.substr(0, dot));
+    if (dot == target.npos || !table) throw ContentError{referrer.file, 1, "expected Table.Column or strings after ->, found " + target};
+    int column = table->Need(target.substr(dot + 1));
+    std::set<std::string>& values = targetValues[target];
+    for (const TextTable::Row& row : table->rows) values.insert(Lower(row.cells[column]));
+    return values;
 }
 
 void Tables::Write() {
     Json list = Json::List();
     for (const auto& [name, table] : tables) {
         std::string bytes = Pack(table), file = Lower(name);
-        if (name.starts_with(Launcher)) { // there before any download
+        if (name.starts_with(Launcher)) { // The launcher runs before any download.
             builder.Write("builtin/Data_Table/" + file + ".bytes", bytes);
             continue;
         }

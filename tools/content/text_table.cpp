@@ -1,26 +1,57 @@
 #include "tools/content/text_table.h"
 
 #include <algorithm>
+#include <iterator>
 #include <sstream>
 
 namespace content {
 
 namespace {
 
+constexpr std::string_view KeyPrefix = "key:";
+
 std::string Trimmed(const std::string& text) {
     size_t from = text.find_first_not_of(" \t\r"), to = text.find_last_not_of(" \t\r");
     return from == text.npos ? "" : text.substr(from, to - from + 1);
 }
 
-std::vector<std::string> Cells(const std::string& line) { // \| is a bar that stays
-    std::vector<std::string> cells(1);
-    for (size_t i = 0; i < line.size(); ++i) {
-        if (line[i] == '|') cells.emplace_back();
-        else if (line.compare(i, 2, "\\|") == 0) cells.back() += line[++i];
-        else cells.back() += line[i];
+// Reads a line above the column names. It returns false if the line is no declaration.
+bool ReadDeclaration(TextTable& table, const std::string& line) {
+    if (line.starts_with(KeyPrefix)) {
+        table.key = SplitWords(line.substr(KeyPrefix.size()));
+        return true;
     }
-    for (std::string& cell : cells) cell = Trimmed(cell);
-    return cells;
+    if (size_t arrow = line.find("->"); arrow != line.npos) {
+        table.references[Trimmed(line.substr(0, arrow))] = Trimmed(line.substr(arrow + 2));
+        return true;
+    }
+    size_t equals = line.find('=');
+    if (equals == line.npos) return false;
+    table.defaults[Trimmed(line.substr(0, equals))] = Trimmed(line.substr(equals + 1));
+    return true;
+}
+
+void ReadHeader(TextTable& table, const std::string& line, int number) {
+    table.headerLine = number;
+    for (const std::string& name : SplitCells(line)) {
+        if (name.empty()) throw ContentError{table.file, number, "expected a name for each column"};
+        if (table.Find(name) >= 0) throw ContentError{table.file, number, "expected each column once, found " + name + " again"};
+        table.columns.push_back(name);
+    }
+    if (table.key.empty()) table.key = {table.columns.front()};
+    if (table.key.front() == "none") table.key.clear();
+
+    for (const std::string& column : table.key) table.Need(column);
+    for (const auto& [column, target] : table.references) table.Need(column);
+    for (const auto& [column, value] : table.defaults) table.Need(column);
+}
+
+void ReadRow(TextTable& table, const std::string& line, int number) {
+    std::vector<std::string> cells = SplitCells(line);
+    if (cells.size() != table.columns.size())
+        throw ContentError{table.file, number,
+                           "expected " + std::to_string(table.columns.size()) + " cells, found " + std::to_string(cells.size())};
+    table.rows.push_back({table.file, number, std::move(cells)});
 }
 
 void Add(std::string& bytes, int number) {
@@ -34,6 +65,22 @@ void Add(std::string& bytes, const std::string& text) {
 
 } // namespace
 
+std::vector<std::string> SplitCells(const std::string& line) {
+    std::vector<std::string> cells(1);
+    for (size_t i = 0; i < line.size(); ++i) {
+        if (line[i] == '|') cells.emplace_back();
+        else if (line.compare(i, 2, "\\|") == 0) cells.back() += line[++i];
+        else cells.back() += line[i];
+    }
+    for (std::string& cell : cells) cell = Trimmed(cell);
+    return cells;
+}
+
+std::vector<std::string> SplitWords(const std::string& text) {
+    std::istringstream words(text);
+    return {std::istream_iterator<std::string>(words), {}};
+}
+
 int TextTable::Find(const std::string& column) const {
     auto found = std::find_if(columns.begin(), columns.end(), [&](const std::string& name) { return Lower(name) == Lower(column); });
     return found == columns.end() ? -1 : int(found - columns.begin());
@@ -41,7 +88,7 @@ int TextTable::Find(const std::string& column) const {
 
 int TextTable::Need(const std::string& column) const {
     int at = Find(column);
-    if (at < 0) throw ContentError{file, 1, "expected a column " + column};
+    if (at < 0) throw ContentError{file, headerLine, "expected a column " + column};
     return at;
 }
 
@@ -49,8 +96,24 @@ double TextTable::Number(const Row& row, const std::string& column) const {
     const std::string& text = Text(row, column);
     char* end;
     double number = std::strtod(text.c_str(), &end);
-    if (text.empty() || *end) throw ContentError{file, row.line, "expected a number as " + column + ", found " + text};
+    if (text.empty() || *end) throw ContentError{row.file, row.line, "expected a number as " + column + ", found " + text};
     return number;
+}
+
+void TextTable::Append(const TextTable& part) {
+    std::vector<int> targets;
+    for (const std::string& column : part.columns) {
+        targets.push_back(Find(column));
+        if (targets.back() < 0) throw ContentError{part.file, part.headerLine, "expected a column of " + name + ", found " + column};
+    }
+    for (const std::string& column : key) part.Need(column);
+
+    std::vector<std::string> blank(columns.size());
+    for (const auto& [column, value] : defaults) blank[Need(column)] = value;
+    for (const Row& row : part.rows) {
+        rows.push_back({row.file, row.line, blank});
+        for (size_t i = 0; i < targets.size(); ++i) rows.back().cells[targets[i]] = row.cells[i];
+    }
 }
 
 TextTable ReadTable(const Path& file) {
@@ -58,28 +121,21 @@ TextTable ReadTable(const Path& file) {
     std::istringstream text(ReadFile(file));
     std::string line;
     for (int number = 1; std::getline(text, line); ++number) {
-        std::string trimmed = Trimmed(line);
-        if (trimmed.empty() || trimmed[0] == '#') continue;
-        size_t arrow = trimmed.find("->");
-        if (table.columns.empty() && arrow != trimmed.npos) {
-            table.leads[Trimmed(trimmed.substr(0, arrow))] = Trimmed(trimmed.substr(arrow + 2));
-            continue;
-        }
-        std::vector<std::string> cells = Cells(line);
-        if (!table.columns.empty()) {
-            if (cells.size() != table.columns.size())
-                throw ContentError{file, number,
-                                   "expected " + std::to_string(table.columns.size()) + " cells, found " + std::to_string(cells.size())};
-            table.rows.push_back({number, std::move(cells)});
-            continue;
-        }
-        for (const std::string& name : cells) {
-            if (name.empty()) throw ContentError{file, number, "expected a name for each column"};
-            if (table.Find(name) >= 0) throw ContentError{file, number, "expected each column once, found " + name + " again"};
-            table.columns.push_back(name);
-        }
-        for (const auto& [column, goal] : table.leads)
-            if (table.Find(column) < 0) throw ContentError{file, number, "expected the column " + column + ", which leads to " + goal};
+        line = Trimmed(line);
+        if (line.empty() || line[0] == '#') continue;
+        if (!table.columns.empty()) ReadRow(table, line, number);
+        else if (!ReadDeclaration(table, line)) ReadHeader(table, line, number);
+    }
+    return table;
+}
+
+TextTable ReadTableWithFolder(const Path& file) {
+    TextTable table = ReadTable(file);
+    for (const Path& partFile : FilesIn(Path(file).replace_extension(), ".txt")) {
+        TextTable part = ReadTable(partFile);
+        if (!part.references.empty() || !part.defaults.empty())
+            throw ContentError{partFile, 1, "expected references and defaults in " + file.filename().string() + ", not here"};
+        table.Append(part);
     }
     return table;
 }
