@@ -2,6 +2,7 @@
 #include "engine/data/files.h"
 #include "engine/device/window.h"
 #include "engine/scene/scenes.h"
+#include "engine/scene/styles.h"
 #include "engine/ui/screen.h"
 #include "host/desk.h"
 #include "host/layout_preview.h"
@@ -75,6 +76,7 @@ static int Main(const Options& options) {
     settings.server = server ? server->Address() : options.server;
     Window window(settings.width, settings.height, options.offscreen, "quelt");
     Stage stage(settings);
+    Screen::SetBackground(StyleColor("cream")); // from the first frame on, and between two scenes
     Player& player = Stage::Get<Player>();
     if (options.offscreen) Screen::DrawOnlyToRead();
     if (options.check) return CheckLayouts() > 0;

@@ -1,6 +1,4 @@
 #include "game/wiring/boot_strap_scene.h"
-#include "engine/scene/styles.h"
-#include "engine/ui/screen.h"
 #include "game/app/core/director.h"
 #include "game/common/types/ids.h"
 #include "game/data/resources/resource_manager.h"
@@ -17,7 +15,6 @@ namespace game {
 
 CBootStrapScene::CBootStrapScene() { // before anything of the first scene wakes
     CResourceManager::Prepare();
-    Screen::SetBackground(StyleColor("cream")); // between two scenes nothing else is seen
 }
 
 void CBootStrapScene::OnStart(int) {
