@@ -19,6 +19,12 @@ using namespace engine;
 
 namespace {
 
+void FillEmptyTexts(Object& shown) {
+    for (Ref<Text> text : shown.AllInChildren<Text>())
+        if (text->GetText().empty() && !text->GetObject().InParents<InputField>())
+            text->SetText(text->wrap ? "A sample text that is long enough for a second line, and says so" : "Sample");
+}
+
 class SampleRows : public Component { // fills the list beside it
     COMPONENT(SampleRows)
   private:
@@ -29,7 +35,11 @@ class SampleRows : public Component { // fills the list beside it
         list->SetCount(12);
     }
 
-    Component* RowAt(int row) { return list->Take(list->templates[row % list->templates.size()]->GetName().c_str()); }
+    Component* RowAt(int row) {
+        Component* taken = list->Take(list->templates[row % list->templates.size()]->GetName().c_str());
+        FillEmptyTexts(taken->GetObject());
+        return taken;
+    }
 
     Ref<ListView> list;
 };
@@ -58,9 +68,7 @@ class SampleTexts : public Texts {
 std::string NameOf(const std::string& layout) { return layout.substr(layout.rfind('/') + 1); }
 
 void AddSamples(Object& shown) {
-    for (Ref<Text> text : shown.AllInChildren<Text>())
-        if (text->GetText().empty() && !text->GetObject().InParents<InputField>())
-            text->SetText(text->wrap ? "A sample text that is long enough for a second line, and says so" : "Sample");
+    FillEmptyTexts(shown);
     for (Ref<ListView> list : shown.AllInChildren<ListView>()) list->GetObject().Add<SampleRows>();
 }
 
