@@ -12,6 +12,7 @@ struct AnotherTwoChapterData {
 
 struct AnotherTwoData { // a mission's row
     long Index = 0;
+    int Mission_Branch = 0; // its number in the chapter
     std::shared_ptr<const AnotherTwoChapterData> Chapter;
 };
 
@@ -27,7 +28,11 @@ class AnotherTwoMissionManager : public Singleton<AnotherTwoMissionManager> {
     static long GetLastArrivedMissionIndex();
     static Async<> ChangeSceneToMainStreamMission(long mission = -1, long chapter = -1);
 
+    // Returns the key that the game logs of the current attempt share; it is empty before the first.
+    static std::string GetGameKey() { return Instance().gameKey; }
+
     AnotherTwoMissionPlayData Current;
+    std::string gameKey;
     bool ForceReload = true;
     bool _isPlayAnotherTwo = false;
 };

@@ -19,6 +19,11 @@ void AnotherTwoDataManager::LoadAnotherTwoMissionrData() {}
 
 void AnotherTwoDataManager::LoadMissionCompleteText() {}
 
+std::shared_ptr<const AnotherTwoData> AnotherTwoDataManager::GetMissionData(long) {
+    NotBuilt("AnotherTwoDataManager.GetMissionData");
+    return nullptr;
+}
+
 void AnotherTwoMissionManager::Initialize() {
     AnotherTwoMissionManager& manager = Instance();
     manager.Current = {};

@@ -24,7 +24,11 @@ class MissionManager : public Singleton<MissionManager> {
     static Async<> ChangeSceneToMemberScenarioMapOnly(MEMBER_TYPE member); // the map alone
     static Async<> ChangeSceneToMission(long mission);
 
+    // Returns the key that the game logs of the current attempt share; it is empty before the first.
+    static std::string GetGameKey() { return Instance().gameKey; }
+
     MissionPlayData Current;
+    std::string gameKey;
     Value<MEMBER_TYPE> MemberType{MEMBER_TYPE::MEMBER_QUELT}; // of the loaded chapter
     int CurrentMapStageIndex = -1;
     long Mission_Direct_Move = -1;

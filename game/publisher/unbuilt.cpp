@@ -1,5 +1,4 @@
 #include "game/common/not_built.h"
-#include "game/publisher/corvane_log.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/publisher/crash_report.h"
 #include "game/publisher/play_game_center_manager.h"
@@ -78,24 +77,6 @@ Async<> CCorvaneSDK::ShowCustomerSupport(CorvaneS::Contents::CustomerSupport) {
     NotBuilt("CCorvaneSDK.ShowCustomerSupport");
     return Async<>();
 }
-
-void CorvaneLog::SendCorvaneLog_Mission_Fail(LogFailAction, LogStageMode) { NotBuilt("CorvaneLog.SendCorvaneLog_Mission_Fail"); }
-
-void CorvaneLog::SendCorvaneLog_Mission_Result(const RewardDB*, LogMissionResult, int) {
-    NotBuilt("CorvaneLog.SendCorvaneLog_Mission_Result");
-}
-
-void CorvaneLog::SendCorvaneLog_LevelUp() { NotBuilt("CorvaneLog.SendCorvaneLog_LevelUp"); }
-
-void CorvaneLog::SendCorvaneLog_Cosmetic_ShareCosmetic() { NotBuilt("CorvaneLog.SendCorvaneLog_Cosmetic_ShareCosmetic"); }
-
-void CorvaneLog::SendCorvaneLog_PlayerError(std::string, std::string, bool) { NotBuilt("CorvaneLog.SendCorvaneLog_PlayerError"); }
-
-void CorvaneLog::SendCorvaneLog_IntimacyLevelUp(MEMBER_TYPE, int) { NotBuilt("CorvaneLog.SendCorvaneLog_IntimacyLevelUp"); }
-
-void CorvaneLog::SendCorvaneLog_CreateNickNameStart(LogNicknameOrigin) { NotBuilt("CorvaneLog.SendCorvaneLog_CreateNickNameStart"); }
-
-void CorvaneLog::SendCorvaneLog_MakeNickNameEnd(LogNicknameOrigin) { NotBuilt("CorvaneLog.SendCorvaneLog_MakeNickNameEnd"); }
 
 void CCorvaneCrashReport::Init() { NotBuilt("CCorvaneCrashReport.Init"); }
 

@@ -1,4 +1,5 @@
 // What the server has to tell between two screens: each thing once, and when nobody minds.
+#include "engine/device/scripted_services.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/app/system/defines.h"
 #include "game/data/shared_parameter.h"
@@ -6,6 +7,7 @@
 #include "game/patch/background_download_manager.h"
 #include "game/phone/mobile_manager.h"
 #include "game/player/state/player.h"
+#include "game/publisher/marketing_manager.h"
 #include "game/settings/alram_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
@@ -39,8 +41,11 @@ TEST_F(Alarms, ALevelUpShowsOnceWhereItMay) {
         CAlramManager::SetAlram({.lvup = true});
     };
     auto popups = [] { return CPopupManager::GetPopupStack().size(); };
+    auto* marketing = new ScriptedAttribution;
+    Stage::Use(std::unique_ptr<Attribution>(marketing));
+    CCorvaneMarketingManager::Initialize(true);
     show(12);
-    EXPECT_TRUE(Heard("SendCorvaneLog_LevelUp"));
+    EXPECT_EQ(marketing->Events, std::vector<std::string>{"level_achieved level 12"}) << "the level-up is logged";
     EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::LEVEL_UP));
     EXPECT_FALSE(CAlramManager::Instance().LevelUp);
     CPopupManager::RemoveAllPopup();

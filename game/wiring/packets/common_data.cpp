@@ -72,7 +72,8 @@ void TakeAlarm(PacketAnswer& answer, const Json& told) {
 
 void TakeLogContext(PacketAnswer& answer, const Json& told) {
     if (answer.Id == PACKET_ID::LOGIN) CPlayer::GetLogInfo().Init(true);
-    CPlayer::SetLogInfo(RecordOf<LogInfoDB>(told));
+    // An unreadable context counts as empty: the action itself is done, and its answer must still arrive.
+    CPlayer::SetLogInfo(told.GetKind() == Json::Kind::Object ? told.As<LogInfoDB>() : LogInfoDB());
 }
 
 void TakeKey(PacketAnswer&, const Json& told) { ResourceKey::Instance().KEY = told.Text(); }
