@@ -1,6 +1,7 @@
 #include "engine/media/sound.h"
 #include "engine/data/packages.h"
 #include "engine/media/sound_data.h"
+#include "engine/media/synthesizer.h"
 #include <filesystem>
 #include <map>
 #include <set>
@@ -95,6 +96,27 @@ Sound Sound::Silence(double seconds, std::string name) {
     Sound sound;
     sound.data = data;
     return sound;
+}
+
+Sound Sound::FromSamples(std::span<const float> mono, std::string name) {
+    auto data = std::make_shared<Data>();
+    data->name = std::move(name);
+    data->length = double(mono.size()) / SoundRate;
+    data->samples.reserve(2 * mono.size());
+    for (float sample : mono) data->samples.insert(data->samples.end(), {sample, sample});
+    Sound sound;
+    sound.data = data;
+    return sound;
+}
+
+Sound Sound::Synthesize(const std::string& recipe) {
+    try {
+        SynthTrack track = ParseSynthTrack(recipe);
+        return FromSamples(MixSynthTracks({&track, 1}, SoundRate), "synthesized");
+    } catch (const RecipeError& error) {
+        Log(LogLevel::Warning, "no sound can be made of \"" + recipe + "\": " + error.what());
+        return {};
+    }
 }
 
 const std::string& Sound::Name() const {

@@ -126,6 +126,16 @@ TEST(SoundOutput, LevelsReachWhatPlaysAndNothingClicks) {
     EXPECT_LT(Jump(heard), 0.5f * ToneStep * 1.3f);
 }
 
+TEST(SoundOutput, ARecipeIsHeard) {
+    Listened listened;
+    EXPECT_FALSE(Sound::Synthesize("no recipe"));
+    Sound sound = Sound::Synthesize("sine | 0 | 0.2 | 0.1 | 90 | A4 C5");
+    EXPECT_NEAR(sound.Length(), 0.4, 0.001);
+    listened.source->PlayOnce(sound);
+    listened.Wait(0.5);
+    EXPECT_GT(Peak(listened.Heard()), 0.2);
+}
+
 TEST(SoundOutput, ManyAtOnceGrowDenseButNeverHarsh) {
     Listened listened;
     Sound click = ToneSound(0.05, 0.5);

@@ -1,0 +1,174 @@
+#include "engine/media/synthesizer.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdint>
+#include <numbers>
+#include <sstream>
+
+namespace engine {
+
+struct Waveform {
+    struct Partial {
+        double ratio, amplitude;
+    };
+    const char* name;
+    std::vector<Partial> partials; // Noise has none.
+    bool sustains = false;         // It holds its level until the note ends, instead of decaying from the start.
+};
+
+namespace {
+
+constexpr double LongestTrack = 300, ShortestNote = .001; // in seconds
+constexpr double ShortestRamp = .001, ClickFreeRelease = .005, ShortestFade = .01;
+constexpr double FullVolume = 100, Headroom = 3; // Three tracks at full volume add up to 1.
+constexpr double DecayPerFade = 4;               // A note has fallen to e^-4 (-35 dB) after its fade time.
+constexpr double TimeTolerance = 1e-6;
+
+const Waveform& FindWaveform(const std::string& name) {
+    static const Waveform all[] = {
+        {"sine", {{1, 1}}},
+        {"soft", {{1, 1}, {2, .35}, {3, .12}, {4, .05}}},
+        {"reed", {{1, 1}, {2, .5}, {3, .33}, {4, .25}, {5, .2}, {6, .16}}},
+        {"bell", {{1, 1}, {2, .4}, {2.76, .3}, {5.4, .12}}},
+        {"pad", {{.997, .6}, {1, .6}, {1.004, .6}, {2, .2}}, true},
+        {"noise", {}},
+    };
+    for (const Waveform& wave : all)
+        if (name == wave.name) return wave;
+    throw RecipeError("expected sine, soft, reed, bell, pad or noise, found " + name);
+}
+
+// Reads a recipe's next cell, which is one word and a bar.
+std::string ReadCell(std::istream& recipe) {
+    std::string cell, word, surplus;
+    std::getline(recipe, cell, '|');
+    std::istringstream(cell) >> word >> surplus;
+    if (recipe.eof() || !surplus.empty()) throw RecipeError("expected wave | attack | fade | beat | volume | notes");
+    return word;
+}
+
+double ParseNumber(const std::string& text, const std::string& what, double largest) {
+    char* end = nullptr;
+    double number = std::strtod(text.c_str(), &end);
+    if (!text.empty() && !*end && number >= 0 && number <= largest) return number;
+    throw RecipeError("expected a number from 0 to " + std::to_string(int(largest)) + " as " + what + ", found " + text);
+}
+
+// Returns the frequency of a note such as "C#4" or "Bb3", or 0 if the name is no note.
+double PitchOf(const std::string& name) {
+    constexpr std::string_view Semitones = "C D EF G A B";
+    constexpr double PitchOfA4 = 440;
+    if (name.size() < 2 || name.back() < '0' || name.back() > '9') return 0;
+    size_t letter = Semitones.find(name.front());
+    std::string accidental = name.substr(1, name.size() - 2);
+    if (letter == Semitones.npos || (accidental != "" && accidental != "#" && accidental != "b")) return 0;
+    int aboveA = int(letter) - int(Semitones.find('A')) + (accidental == "#") - (accidental == "b");
+    return PitchOfA4 * std::exp2(name.back() - '4' + aboveA / 12.0);
+}
+
+void AddChord(SynthTrack& track, const std::string& word, double beat) {
+    size_t star = word.find('*');
+    double length = beat * (star == word.npos ? 1 : std::atof(word.c_str() + star + 1));
+    std::istringstream chord(word.substr(0, star));
+    for (std::string name; std::getline(chord, name, '+');) {
+        double pitch = PitchOf(name);
+        if (!pitch && name != "-") throw RecipeError("expected a note such as C#4, C4*2, C4+E4 or -, found " + word);
+        if (pitch) track.notes.push_back({track.length, length, pitch});
+    }
+    track.length += length;
+    bool fits = length >= ShortestNote && track.length <= LongestTrack;
+    if (!fits) throw RecipeError("expected notes of at least 1 ms and five minutes in all, found " + word);
+}
+
+// A linear attack and release around an exponential decay. All lengths are in samples.
+struct Envelope {
+    double attack, release, length;
+    double decay; // the factor from one sample to the next
+    double Ramp(size_t at) const { return std::min({1.0, at / attack, (length - at) / release}); }
+};
+
+void AddNoise(std::span<float> out, double amplitude, const Envelope& envelope) {
+    constexpr uint32_t Multiplier = 1664525, Increment = 1013904223; // of a linear congruential generator
+    uint32_t random = 1;
+    for (size_t i = 0; i < out.size(); ++i) {
+        random = random * Multiplier + Increment;
+        out[i] += float(int32_t(random) / double(INT32_MAX) * amplitude * envelope.Ramp(i));
+        amplitude *= envelope.decay;
+    }
+}
+
+// Rotating a point costs far less than a sine for each sample.
+void AddSine(std::span<float> out, double amplitude, double radiansPerSample, const Envelope& envelope) {
+    double cosine = std::cos(radiansPerSample) * envelope.decay, sine = std::sin(radiansPerSample) * envelope.decay;
+    double x = 0, y = amplitude;
+    for (size_t i = 0; i < out.size(); ++i) {
+        out[i] += float(x * envelope.Ramp(i));
+        double nextX = x * cosine + y * sine;
+        y = y * cosine - x * sine;
+        x = nextX;
+    }
+}
+
+void AddNote(std::span<float> out, const SynthTrack& track, const SynthTrack::Note& note, int rate) {
+    out = out.first(std::min(size_t((note.length + track.fade) * rate), out.size()));
+    const Waveform& wave = *track.wave;
+    double fade = std::max(track.fade, ShortestFade), amplitude = track.volume / FullVolume / Headroom;
+    Envelope envelope{.attack = std::max(track.attack, ShortestRamp) * rate,
+                      .release = (wave.sustains ? fade : ClickFreeRelease) * rate,
+                      .length = double(out.size()),
+                      .decay = wave.sustains ? 1 : std::exp(-DecayPerFade / (fade * rate))};
+    if (wave.partials.empty()) return AddNoise(out, amplitude, envelope);
+    for (const Waveform::Partial& partial : wave.partials) {
+        Envelope own = envelope;
+        if (partial.ratio >= 2) own.decay *= own.decay; // Overtones fade first.
+        AddSine(out, amplitude * partial.amplitude, 2 * std::numbers::pi * note.pitch * partial.ratio / rate, own);
+    }
+}
+
+void AddTrack(std::span<float> out, const SynthTrack& track, double length, int rate) {
+    double end = length - TimeTolerance;
+    for (double start = 0; start < end; start += track.repeats ? track.length : length)
+        for (const SynthTrack::Note& note : track.notes)
+            if (start + note.begin < end) AddNote(out.subspan(size_t((start + note.begin) * rate)), track, note, rate);
+}
+
+// Moves what still rings after the loop's end to its beginning, so that the seam cannot be heard.
+void WrapTail(std::vector<float>& samples, size_t loopLength) {
+    for (size_t i = loopLength; i < samples.size(); ++i) samples[i % loopLength] += samples[i];
+    samples.resize(loopLength);
+}
+
+} // namespace
+
+SynthTrack ParseSynthTrack(const std::string& recipe) {
+    std::istringstream text(recipe);
+    SynthTrack track;
+    track.wave = &FindWaveform(ReadCell(text));
+    track.attack = ParseNumber(ReadCell(text), "the attack", LongestTrack);
+    track.fade = ParseNumber(ReadCell(text), "the fade", LongestTrack);
+    double beat = ParseNumber(ReadCell(text), "the beat", LongestTrack);
+    track.volume = ParseNumber(ReadCell(text), "the volume", FullVolume);
+    for (std::string word; text >> word;) {
+        if (track.repeats) throw RecipeError("expected ... at the end, found " + word + " behind it");
+        if (word == "...") track.repeats = true;
+        else AddChord(track, word, beat);
+    }
+    if (track.length <= 0) throw RecipeError("expected notes");
+    return track;
+}
+
+std::vector<float> MixSynthTracks(std::span<const SynthTrack> tracks, int sampleRate) {
+    double length = 0, tail = 0;
+    for (const SynthTrack& track : tracks) {
+        length = std::max(length, track.length);
+        tail = std::max(tail, track.fade);
+    }
+    std::vector<float> samples(size_t((length + tail) * sampleRate));
+    for (const SynthTrack& track : tracks) AddTrack(samples, track, length, sampleRate);
+    if (std::ranges::any_of(tracks, &SynthTrack::repeats)) WrapTail(samples, size_t(length * sampleRate));
+    for (float& sample : samples) sample = std::tanh(sample); // Soft clipping keeps loud chords from crackling.
+    return samples;
+}
+
+} // namespace engine
