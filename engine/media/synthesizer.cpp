@@ -12,9 +12,10 @@ struct Waveform {
     struct Partial {
         double ratio, amplitude;
     };
+
     const char* name;
     std::vector<Partial> partials; // Noise has none.
-    bool sustains = false;         // It holds its level until the note ends, instead of decaying from the start.
+    bool sustains = false; // It holds its level until the note ends, instead of decaying from the start.
 };
 
 namespace {
@@ -22,7 +23,7 @@ namespace {
 constexpr double LongestTrack = 300, ShortestNote = .001; // in seconds
 constexpr double ShortestRamp = .001, ClickFreeRelease = .005, ShortestFade = .01;
 constexpr double FullVolume = 100, Headroom = 3; // Three tracks at full volume add up to 1.
-constexpr double DecayPerFade = 4;               // A note has fallen to e^-4 (-35 dB) after its fade time.
+constexpr double DecayPerFade = 4; // A note has fallen to e^-4 (-35 dB) after its fade time.
 constexpr double TimeTolerance = 1e-6;
 
 const Waveform& FindWaveform(const std::string& name) {
@@ -85,6 +86,7 @@ void AddChord(SynthTrack& track, const std::string& word, double beat) {
 struct Envelope {
     double attack, release, length;
     double decay; // the factor from one sample to the next
+
     double Ramp(size_t at) const { return std::min({1.0, at / attack, (length - at) / release}); }
 };
 

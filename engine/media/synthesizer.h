@@ -22,7 +22,7 @@ struct RecipeError : std::runtime_error {
 struct SynthTrack {
     struct Note {
         double begin, length; // in seconds
-        double pitch;         // in hertz
+        double pitch; // in hertz
     };
     const struct Waveform* wave = nullptr;
     double attack = 0, fade = 0, volume = 0;

@@ -3,8 +3,10 @@
 
 #include <filesystem>
 #include <fstream>
+#include <numeric>
 
 #include "engine/data/package.h"
+#include "tools/content/media_file.h"
 #include "tools/content/resources.h"
 
 using namespace content;
@@ -301,6 +303,33 @@ TEST_F(Kit, TheCameraPansAcrossAShot) {
         {.recipe = {.figures = {"ann", "bob shape=square"}}, .camera = ReadCameraMove(table, {.cells = {"right"}}), .seconds = 1});
     EXPECT_EQ(ColorAt(shot.Frame(0), 16), "red");
     EXPECT_EQ(ColorAt(shot.Frame(1), 15), "blue");
+}
+
+TEST_F(Content, MusicHasOneLoudnessAndALeastLength) {
+    Write("sounds/a.txt",
+          "Sound | Wave | Attack | Fade | Beat | Volume | Notes\nsounds/music/quiet | sine | 0 | 1 | 1 | 2 | A4 -*29 ...\n"
+          "sounds/music/loud | pad | 0 | 1 | 1 | 90 | A4*30 ...\nsounds/music/short | sine | 0 | 1 | 1 | 50 | A4*29 ...\n");
+    ContentBuilder builder(folder / "in", folder / "out");
+    Sounds sounds(builder);
+    auto energy = [](const std::vector<float>& samples) {
+        return std::inner_product(samples.begin(), samples.end(), samples.begin(), 0.0);
+    };
+    EXPECT_NEAR(energy(sounds.Play("sounds/music/quiet")) / energy(sounds.Play("sounds/music/loud")), 1, .01);
+    EXPECT_THROW(sounds.Play("sounds/music/short"), ContentError);
+}
+
+TEST_F(Content, AVoiceLastsAsLongAsItsSlowestLanguageAndIsWrittenOnce) {
+    Write("story/cast.txt", "Who | Member | Pitch | Range | Formants | Legato | EN\nann | 1 | 200 | 7 | 100 | 80 | Ann\n");
+    Write("sounds/a.txt", "Sound | Who | KR | EN\nhello | ann | 안녕하세요, 매니저님 | Hi\n");
+    Write("sounds/b.txt", "Sound | Who | EN\nhello | ann | Hello\n");
+    Write("sounds/c.txt", "Sound | Who | EN\nbye | anne | Bye\n");
+    EXPECT_EQ(Compile(),
+              "sounds/b.txt:2: expected each sound once, found hello here and at sounds/a.txt:2\n"
+              "sounds/c.txt:2: expected a character of story/cast.txt, found anne\n");
+    fs::remove(folder / "in/sounds/b.txt");
+    fs::remove(folder / "in/sounds/c.txt");
+    ContentBuilder builder(folder / "in", folder / "out");
+    EXPECT_NEAR(double(Sounds(builder).Play("hello").size()) / SoundRate, ReadingTime("안녕하세요, 매니저님"), .001);
 }
 
 TEST(Place, FollowsFromThePath) {

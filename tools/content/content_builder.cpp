@@ -36,8 +36,7 @@ std::string Lower(std::string text) {
     return text;
 }
 
-ContentBuilder::ContentBuilder(Path source, Path out)
-    : Source(std::move(source)), Out(std::move(out)), ownTime(fs::last_write_time("/proc/self/exe")) {}
+ContentBuilder::ContentBuilder(Path source, Path out) : Source(std::move(source)), Out(std::move(out)) {}
 
 std::vector<Path> ContentBuilder::Files(const Path& folder, const char* extension) const { return FilesIn(Source / folder, extension); }
 
@@ -69,17 +68,6 @@ void ContentBuilder::Work() {
         });
     hands.clear();
     waiting.clear();
-}
-
-bool ContentBuilder::IsFresh(const Path& made, const std::vector<Path>& from) {
-    Keep(made);
-    std::error_code missing;
-    auto time = fs::last_write_time(Out / made, missing);
-    bool isFresh = !missing && time > ownTime;
-    for (const Path& file : from) isFresh = isFresh && fs::last_write_time(file) < time;
-    std::lock_guard lock(notes);
-    if (!isFresh) anew.insert(made);
-    return isFresh;
 }
 
 void ContentBuilder::MakeIfChanged(const Path& made, const std::string& input, const std::function<void()>& make) {

@@ -23,7 +23,6 @@ class ContentBuilder {
     const Path Source, Out;
 
     std::vector<Path> Files(const Path& folder, const char* extension) const; // of the source, in order of their names
-    bool IsFresh(const Path& made, const std::vector<Path>& from); // newer than all of these and than the compiler
     void Write(const Path& made, const std::string& bytes); // whole or not at all
     void Keep(const Path& made);
     // Calls `make`, which writes `made`, unless the last run already made that file from the same `input`.
@@ -51,7 +50,6 @@ class ContentBuilder {
     int Close(); // sweeps out what nobody asked for this time; says what was done, and how many errors there are
 
   private:
-    std::filesystem::file_time_type ownTime;
     std::vector<std::function<void()>> waiting;
     std::mutex notes; // of what follows
     std::set<Path> wanted, anew;

@@ -20,6 +20,8 @@ class Pictures {
     std::vector<std::string> Names() const;
     bool Has(const std::string& name) const;
 
+    const ArtKit& Kit() const { return kit; }
+
     // Returns the ResourceData rows of the recipes that have ids, as one table for each recipe file.
     const std::vector<TextTable>& ResourceRows() const { return resourceRows; }
 

@@ -8,6 +8,7 @@
 #include "engine/data/hash.h"
 #include "engine/data/json.h"
 #include "engine/data/manifest.h"
+#include "tools/content/script_reader.h"
 
 namespace content {
 
@@ -70,6 +71,7 @@ void Resources::AddRowsTo(Tables& tables) const {
 
 void Resources::Make(const Tables& tables) {
     AddLayouts(tables);
+    ReadScripts(builder, {sounds, pictures.Kit()}); // Scripts are only checked: nothing is made of them yet.
     if (const TextTable* table = tables.Find("ResourceData"))
         for (const TextTable::Row& row : table->rows) builder.Try([&] { PlaceOne(*table, row); });
     MakeOwn();

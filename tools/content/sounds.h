@@ -1,53 +1,51 @@
-// Sounds from recipes. A line is a voice; voices of one name sound together.
+// Effects, music and voices, from the tables in sounds/.
 //
-//     Sound        | Wave | Attack | Fade | Beat | Volume | Notes
-//     effects/ring | bell | 0      | 0.4  | 0.1  | 40     | E6 B6*2 - C5+E5
+//     Sound | Wave | Attack | Fade | Beat | Volume | Notes        A row is a track (see engine/media/synthesizer.h),
+//     sounds/effects/ring | bell | 0 | 0.4 | 0.1 | 40 | E6 B6*2   and the rows of one name play together.
 //
-// A note lasts a beat, or as many as its number says; - is a rest, + makes a chord. Notes that end in ... begin again
-// until the longest voice is through: such a sound is music, and goes on from its end to its beginning.
+//     Sound | Who | KR | EN | JP                                  A row is a line that a character babbles.
+//
+// Everything under sounds/music/ is brought to one loudness and must last at least 30 seconds.
 #pragma once
-#include "tools/content/text_table.h"
+#include "engine/media/synthesizer.h"
+#include "tools/content/cast.h"
 
 namespace content {
 
 class Sounds {
   public:
     explicit Sounds(ContentBuilder& builder);
+    // Adds a spoken line that is written at the given place. It throws ContentError for an unknown speaker or a name in use.
+    void AddVoice(const std::string& name, const std::string& speaker, const LocalizedText& text, const Path& file, int line);
 
-    bool Has(const std::string& name) const { return recipes.count(name); }
+    const Cast& Characters() const { return cast; }
 
-    std::vector<float> Play(const std::string& name) const { return Mix(recipes.at(name)); }
+    bool Has(const std::string& name) const { return recipes.contains(name); }
 
-    // Returns a text that changes whenever the sound's recipe does.
-    std::string Fingerprint(const std::string& name) const { return name + ReadFile(recipes.at(name).front().file); }
-
-    void Make(const std::string& name, const Path& made) const;
     std::vector<std::string> Names() const;
+    // Returns the sound's mono samples.
+    std::vector<float> Play(const std::string& name) const;
+    // Returns a text that changes whenever the sound does.
+    std::string Fingerprint(const std::string& name) const;
+    // Writes the sound to a file of the output folder, unless that file is up to date.
+    void Make(const std::string& name, const Path& made) const;
 
   private:
-    struct Voice {
+    struct Recipe {
         Path file;
         int line;
-        std::string wave, notes;
-        double attack, fade, beat, volume;
+        std::string source; // everything that the samples depend on
+        std::vector<engine::SynthTrack> tracks;
+        const Character* speaker = nullptr;
+        LocalizedText text;
     };
 
-    struct Note {
-        double begin, length, pitch; // in seconds and in hertz
-    };
+    void AddTrack(const TextTable& table, const TextTable::Row& row);
+    ContentError NameInUse(const std::string& name, const Path& file, int line) const;
 
-    struct Part {
-        std::vector<Note> notes;
-        double length = 0;
-        bool repeats = false;
-    };
-
-    using Signal = std::vector<float>;
-    static Signal Mix(const std::vector<Voice>& voices);
-    static Part Read(const Voice& voice); // throws ContentError
-    static void Strike(Signal& mixed, const Voice& voice, const Note& note, double start);
     ContentBuilder& builder;
-    std::map<std::string, std::vector<Voice>> recipes;
+    Cast cast;
+    std::map<std::string, Recipe> recipes;
 };
 
 } // namespace content

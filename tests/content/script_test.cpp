@@ -1,0 +1,116 @@
+#include "tools/content/script_reader.h"
+
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+using namespace content;
+
+namespace {
+
+namespace fs = std::filesystem;
+
+struct Scripts : testing::Test {
+    Scripts() {
+        Write("story/cast.txt",
+              "Who | Member | Pitch | Range | Formants | Legato | EN\n"
+              "tovik | 4 | 150 | 7 | 100 | 80 | Tovik\nplayer | 9 | 200 | 7 | 100 | 80 | You\npim | 0 | 400 | 7 | 130 | 80 | Pim\n");
+        Write("art/words/all.txt", "Word | Means\nlaugh |\nwave |\nstreet |\n");
+        Write("sounds/all.txt", "Sound | Wave | Attack | Fade | Beat | Volume | Notes\nsounds/effects/thud | sine | 0 | 1 | 1 | 50 | D2\n");
+    }
+
+    ~Scripts() override { fs::remove_all(folder); }
+
+    void Write(const Path& file, const std::string& text) {
+        fs::create_directories((folder / file).parent_path());
+        std::ofstream(folder / file) << text;
+    }
+
+    // An @ in the source stands for a text in three languages, and a ; for a line break.
+    std::vector<Script> Read(const std::string& source) {
+        std::string text;
+        for (char sign : source) {
+            if (sign == '@') text += "| 가 | " + std::to_string(text.size()) + " | あ";
+            else text += sign == ';' ? '\n' : sign;
+        }
+        Write("story/scripts/a.txt", text);
+        ContentBuilder builder(folder, folder / "out");
+        testing::internal::CaptureStderr();
+        std::vector<Script> scripts = ReadScripts(builder, {Sounds(builder), ArtKit(builder)});
+        errors = testing::internal::GetCapturedStderr();
+        return scripts;
+    }
+
+    Path folder = fs::temp_directory_path() / ("scripts_" + std::to_string(getpid()));
+    std::string errors;
+};
+
+TEST_F(Scripts, ALineHasItsSpeakerLookSettingsAndTexts) {
+    std::vector<Script> scripts =
+        Read("# A comment;story one clear=auto @;;tovik laugh wave at=left | 안녕 | a \\| b = c | やあ;sound thud");
+    ASSERT_EQ(errors, "");
+    EXPECT_EQ(scripts.at(0).name, "one");
+    EXPECT_EQ(scripts.at(0).settings, (ScriptSettings{{"clear", "auto"}}));
+    const ScriptStep& line = scripts.at(0).steps.at(0);
+    EXPECT_EQ(line.line, 4);
+    EXPECT_EQ(line.subject, "tovik");
+    EXPECT_EQ(line.words, (std::vector<std::string>{"laugh", "wave"}));
+    EXPECT_EQ(line.settings, (ScriptSettings{{"at", "left"}}));
+    EXPECT_EQ(line.text, (LocalizedText{{"KR", "안녕"}, {"EN", "a | b = c"}, {"JP", "やあ"}}));
+    EXPECT_EQ(scripts.at(0).steps.at(1).subject, "sounds/effects/thud");
+}
+
+// Writes a tree as its line numbers, with children in brackets.
+std::string Outline(const std::vector<ScriptStep>& steps) {
+    std::string outline;
+    for (const ScriptStep& step : steps) {
+        outline += (outline.empty() ? "" : " ") + std::to_string(step.line);
+        if (!step.children.empty()) outline += "[" + Outline(step.children) + "]";
+    }
+    return outline;
+}
+
+TEST_F(Scripts, ChoicesNestAndRejoin) {
+    std::vector<Script> scripts = Read(
+        "sms a id=1 with=tovik @;choice;option @;choice;option @;tovik @;option @;tovik @;end;tovik @;option hearts=3 @;player @;end;tovik "
+        "@");
+    ASSERT_EQ(errors, "");
+    EXPECT_EQ(Outline(scripts.at(0).steps), "2[3[4[5[6] 7[8]] 10] 11[12]] 14");
+}
+
+TEST_F(Scripts, AFaultIsReportedWithItsLineAndCostsOnlyItsOwnScript) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"tovik @", "1: expected story, sms"},
+        {"story a @;wait 1", "1: expected at least one line"},
+        {"story a @;tovic @", "2: expected a character of story/cast.txt, found tovic"},
+        {"story a @;tovik luagh @", "2: expected a word of art/words, found luagh"},
+        {"story a @;tovik | Hello", "2: expected a text in KR | EN | JP"},
+        {"story a @;tovik at=top @", "2: expected at to be one of"},
+        {"story a @;tovik typing=1 @", "2: expected no setting typing"},
+        {"story a @;music thud", "2: expected a sound, found sounds/music/thud"},
+        {"story a @;wait soon", "2: expected a number of seconds"},
+        {"story a @;place street @", "2: expected no text"},
+        {"story a @;option @", "2: expected a choice before option"},
+        {"story a @;tovik @;end", "3: expected a choice before end"},
+        {"story a @;choice;tovik @", "3: expected an option after choice"},
+        {"story a @;choice;option @;tovik @;end", "2: expected 2 to 4 options, found 1"},
+        {"story a @;choice;option @;option @;tovik @;end", "3: expected an answer"},
+        {"story a @;choice;option | a | a | a;tovik @;option | a | a | a", "5: expected each option once"},
+        {"story a @;choice;option @;tovik @;option @;tovik @", "2: expected an end"},
+        {"sms a with=tovik @", "1: expected id= and with="},
+        {"sms a id=1 with=tovik @;place street", "2: expected a line or a choice in a phone talk"},
+        {"call a id=1 with=tovik @;pim @", "2: expected tovik or player to speak"},
+        {"post a id=1 with=tovik @;player @", "2: expected a post to begin with a line by tovik"},
+        {"post a id=1 with=tovik @;tovik @;pim @", "3: expected a speaker with a phone"},
+        {"sms a id=1 with=tovik @;tovik voice=on picture=x @", "2: expected at most one attachment"},
+        {"story good @;tovik @", "3: expected each script once, found good here and at story/scripts/a.txt:1"},
+        {"sms a id=7 with=tovik @;tovik @", "3: expected each script once, found 7 here"},
+    };
+    for (const auto& [source, error] : cases) {
+        std::vector<Script> scripts = Read(std::string(source) + ";sms good id=7 with=tovik @;tovik @");
+        EXPECT_NE(errors.find(std::string("a.txt:") + error), errors.npos) << source << "\n" << errors;
+        EXPECT_EQ(scripts.size(), 1) << source;
+    }
+}
+
+} // namespace
