@@ -68,7 +68,8 @@ static int Main(const Options& options) {
     std::optional<ServerProgram> server;
     if (!options.serverProgram.empty()) {
         server.emplace(options.serverProgram,
-                       std::vector<std::string>{"--content", "build/content/cdn", "--state", options.stage.data + "/server"});
+                       std::vector<std::string>{"--content", "build/content/cdn", "--state", options.stage.data + "/server", "--tours",
+                                                options.desk || !options.tour.empty() ? "on" : "off"});
         server->Start();
     }
     StageSettings settings = options.stage;

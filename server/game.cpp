@@ -1,85 +1,128 @@
 #include "server/game.h"
-
+#include "engine/data/files.h"
+#include "server/account.h"
+#include <algorithm>
 #include <chrono>
 #include <iostream>
-
-#include "engine/data/files.h"
 
 namespace server {
 
 namespace {
 
-std::map<PacketId, Packet>& Table() {
-    static std::map<PacketId, Packet> table;
-    return table;
+// The host may run faster than the world, or on another day.
+long ClockOf(const Request& request) {
+    std::string milliseconds(request.Header("Game-Clock"));
+    if (!milliseconds.empty()) return std::atol(milliseconds.c_str()) / 1000;
+    return std::chrono::system_clock::to_time_t(std::chrono::system_clock::now());
 }
 
-long Clock(const Request& request) { // the host may run faster than the world, or on another day
-    std::string given(request.Header("Game-Clock"));
-    if (!given.empty()) return std::atol(given.c_str()) / 1000;
-    return std::chrono::system_clock::to_time_t(std::chrono::system_clock::now());
+Json ReadSavedPlayer(const std::string& file) {
+    std::string error;
+    Json saved = Json::Parse(engine::ReadFile(file).value_or(""), &error);
+    if (!saved) throw std::runtime_error(file + ": " + error);
+    return saved;
+}
+
+void PassTime(Call& call) {
+    RefillActionPoints(call);
+    if (call.Player["day"].Int() >= call.Day()) return;
+    call.Player["day"] = call.Day();
+    RunHook(&Feature::OnNewDay, call);
+}
+
+// The client replaces its badges as a whole, so all of them go out when one has changed.
+void AddBadges(Call& call) {
+    Node badge;
+    RunHook(&Feature::CountBadges, call, badge);
+    bool hasChanged = Json(badge).Print() != Json(call.Player["badge"]).Print();
+    if (hasChanged || call.Common["badge"].Exists()) call.Common["badge"].Merge(badge);
+    call.Player["badge"] = badge;
 }
 
 } // namespace
 
-Packets::Packets(std::initializer_list<std::pair<const PacketId, Packet>> table) { Table().insert(table); }
+Game::Game(const Options& options, const Cdn& cdn)
+    : options(options), cdn(cdn), handlers(CollectHandlers(AllFeatures())), tables(options.content + "/gd"), players(options.state) {
+    if (!options.helpsTours) handlers.erase(PacketId::TOUR_GIVE);
+    if (!options.player.empty()) savedPlayer = ReadSavedPlayer(options.player);
+}
 
-Packet Packets::Find(PacketId id) {
-    auto found = Table().find(id);
-    return found == Table().end() ? nullptr : found->second;
+bool Game::IsPacket(const Request& request) {
+    return request.method == "POST" && (request.path.starts_with("/pt/") || request.path.starts_with("/at/"));
+}
+
+int Game::PacketIdOf(const Request& request) { return std::atoi(request.path.c_str() + std::string_view("/pt/").size()); }
+
+bool Game::HasHandler(int id) const {
+    std::string replacement = options.answers + "/" + std::to_string(id);
+    bool isReplaced = !options.answers.empty() && (engine::ReadFile(replacement + ".http") || engine::ReadFile(replacement + ".json"));
+    return isReplaced || handlers.contains(PacketId(id));
 }
 
 Response Game::Serve(const Request& request) {
-    int id = std::atoi(request.path.c_str() + 4); // /pt/100/
-    if (!answers.empty()) {
-        if (std::optional<std::string> raw = engine::ReadFile(answers + "/" + std::to_string(id) + ".http")) return {.raw = std::move(raw)};
-    }
+    int id = PacketIdOf(request);
+    auto replacement = [&](const char* extension) {
+        return options.answers.empty() ? std::nullopt : engine::ReadFile(options.answers + "/" + std::to_string(id) + extension);
+    };
+    if (std::optional<std::string> raw = replacement(".http")) return {.raw = std::move(raw)};
     std::string error;
     Json packet = Json::Parse(request.body, &error);
     if (packet.GetKind() != Json::Kind::Object) return {.status = 400, .body = "not a JSON object: " + error};
-    return {.type = "application/json", .body = Answer(id, packet, Clock(request)).Print()};
+
+    long now = ClockOf(request);
+    Node envelope =
+        Json::Object({{"e", 0}, {"a", id}, {"n", packet["n"].Int(0)}, {"ts", now}, {"c", Json::Object()}, {"d", Json::Object()}});
+    try {
+        Json given = Json::Parse(replacement(".json").value_or(""));
+        Json members = given ? given : Answer(PacketId(id), packet, now);
+        for (int i = 0; i < members.Size(); ++i) envelope[members.Name(i)] = members[i];
+    } catch (const Refused& refused) {
+        envelope = Json::Object({{"e", int(refused.Code)}, {"a", id}});
+    }
+    return {.type = "application/json", .body = Json(envelope).Print()};
 }
 
-Json Game::Answer(int id, const Json& request, long now) {
-    Json answer =
-        Json::Object({{"e", 0}, {"a", id}, {"n", request["n"].Int(0)}, {"ts", now}, {"c", Json::Object()}, {"d", Json::Object()}});
-    if (!answers.empty()) {
-        Json given = Json::Parse(engine::ReadFile(answers + "/" + std::to_string(id) + ".json").value_or(""));
-        for (int i = 0; i < given.Size(); ++i) answer.Set(given.Name(i), given[i]);
-        if (given) return answer;
+Json Game::Answer(PacketId id, const Json& request, long now) {
+    auto handler = handlers.find(id);
+    if (handler == handlers.end()) {
+        std::cerr << "packet " << int(id) << " has no answer yet\n";
+        throw Refused{UNKNOWN_ERROR};
     }
     try {
-        Packet packet = Packets::Find(PacketId(id));
-        if (!packet) {
-            std::cerr << "packet " << id << " has no answer yet\n";
-            throw Refused{UNKNOWN_ERROR};
-        }
-        Player& player = Sender(id, request);
-        Player before = player;
-        Call call{request, player, players, cdn, now};
-        try {
-            packet(call);
-        } catch (...) {
-            player = before;
-            throw;
-        }
-        if (player.Info().Print() != before.Info().Print()) call.Common.Set("uinfo", player.Info());
-        players.Keep(player.State["uid"].Text());
-        answer.Set("c", call.Common);
-        answer.Set("d", call.Data);
-    } catch (const Refused& refused) {
-        answer = Json::Object({{"e", int(refused.Code)}, {"a", id}});
+        Call call{request, Sender(id, request), players, tables, cdn, now, options.seed};
+        if (savedPlayer && HasOnlyDemoPlayers()) CreateSavedAccount(call, savedPlayer);
+        Handle(handler->second, call);
+        players.Commit();
+        return Json::Object({{"c", call.Common}, {"d", call.Data}});
+    } catch (...) {
+        players.RollBack();
+        throw;
     }
-    return answer;
 }
 
-Player& Game::Sender(int id, const Json& request) {
-    if (id < int(PacketId::TOP)) return players.OfAccount(request["pid"].Text());
-    Player* player = players.Find(request["uid"].Text());
+void Game::Handle(Handler handler, Call& call) {
+    std::string infoBefore = Json(call.Info()).Print();
+    if (call.Info().Exists()) PassTime(call);
+    handler(call);
+    if (!call.Info().Exists()) return;
+    AddBadges(call);
+    if (call.Common["uinfo"].Exists() || Json(call.Info()).Print() != infoBefore) call.Common["uinfo"] = InfoRecord(call);
+}
+
+Node& Game::Sender(PacketId id, const Json& request) {
+    if (id < PacketId::TOP) return players.EditAccount(request["pid"].Text());
+    Node* player = players.Edit(request["uid"].Int());
     if (!player) throw Refused{INVALID_UID};
-    const char* proof = PacketId(id) == PacketId::GAME_SIGN ? "secret" : "token"; // the first call of a new account has no token yet
-    if (request[proof].Text().empty() || request[proof].Text() != player->State[proof].Text()) throw Refused{NO_SESSION_ERROR};
+    const char* proof = id == PacketId::GAME_SIGN ? "secret" : "token"; // The first call of a new account has no token yet.
+    if (request[proof].Text().empty() || request[proof].Text() != (*player)[proof].Text()) throw Refused{NO_SESSION_ERROR};
     return *player;
+}
+
+bool Game::HasOnlyDemoPlayers() const {
+    return std::ranges::all_of(players.All(), [](const auto& entry) {
+        const Node& player = entry.second;
+        return player["demo"].Exists() || !player["uinfo"].Exists();
+    });
 }
 
 } // namespace server

@@ -1,21 +1,31 @@
 // Game server and login server: a JSON object in, an envelope out.
 #pragma once
-#include "server/packets.h"
+#include "server/feature.h"
+#include "server/http.h"
+#include "server/options.h"
 
 namespace server {
 
 class Game {
   public:
-    Game(const std::string& state, const Cdn& cdn, std::string answers) : players(state), cdn(cdn), answers(std::move(answers)) {}
-
+    Game(const Options& options, const Cdn& cdn);
+    static bool IsPacket(const Request& request);
+    static int PacketIdOf(const Request& request);
+    bool HasHandler(int id) const;
     Response Serve(const Request& request);
 
   private:
-    Json Answer(int id, const Json& request, long now);
-    Player& Sender(int id, const Json& request);
-    Players players;
+    Json Answer(PacketId id, const Json& request, long now);
+    Node& Sender(PacketId id, const Json& request);
+    void Handle(Handler handler, Call& call);
+    bool HasOnlyDemoPlayers() const;
+
+    const Options& options;
     const Cdn& cdn;
-    std::string answers;
+    std::map<PacketId, Handler> handlers;
+    Tables tables;
+    Players players;
+    Json savedPlayer;
 };
 
 } // namespace server

@@ -7,6 +7,8 @@
 #include <utility>
 #include <vector>
 
+struct MHD_Daemon;
+
 namespace server {
 
 using Headers = std::vector<std::pair<std::string, std::string>>;
@@ -23,23 +25,23 @@ struct Response {
     std::string body;
     std::string file; // its path: sent in place of a body, whole or the range that was asked for
     std::optional<std::string> raw; // goes out as it is, status line included, and ends the connection
+    long cutAfter = -1; // the number of a file's bytes after which the connection breaks; -1: never
 };
 
 class HttpServer {
   public:
     using Handler = std::function<Response(const Request&)>;
     HttpServer(int port, Handler handler); // 0: any free one
+    HttpServer(const HttpServer&) = delete;
     ~HttpServer();
 
-    int Port() const { return port; }
-
+    int Port() const;
+    // Serves requests until the program is ended.
     void Run();
 
   private:
-    struct Connection;
-    void Accept();
     Handler handler;
-    int port, listener, events;
+    MHD_Daemon* daemon;
 };
 
 } // namespace server

@@ -1,7 +1,7 @@
 // Plays game server, login server and content delivery network on one loopback port, so that the game has a world to talk to.
+#include "server/cdn.h"
+#include "server/faults.h"
 #include "server/game.h"
-
-#include <csignal>
 #include <fstream>
 #include <iostream>
 
@@ -9,45 +9,46 @@ using namespace server;
 
 namespace {
 
-struct Options {
-    int port = 0;
-    std::string content = "build/content/cdn", state = "build/state", log, answers;
-};
-
-Options Read(int count, char** arguments) {
-    Options options;
-    for (int i = 1; i < count; i += 2) {
-        std::string name = arguments[i];
-        if (i + 1 == count) throw std::runtime_error(name + " needs a value");
-        std::string value = arguments[i + 1];
-        if (name == "--port") options.port = std::stoi(value);
-        else if (name == "--content") options.content = value;
-        else if (name == "--state") options.state = value;
-        else if (name == "--log") options.log = value;
-        else if (name == "--answers") options.answers = value;
-        else throw std::runtime_error(name + " is not one of --port --content --state --log --answers");
-    }
-    return options;
+std::string MaskedBody(const Request& request) {
+    Json packet = Json::Parse(request.body);
+    if (!packet) return request.body;
+    for (const char* secret : {"token", "secret"})
+        if (packet[secret]) packet.Set(secret, "***");
+    return packet.Print();
 }
 
-std::string Line(const Request& request) {
+std::string LogLine(const Request& request, const Game& game) {
     Json headers = Json::Object();
     for (const auto& [name, value] : request.headers) headers.Set(name, value);
-    return Json::Object({{"method", request.method}, {"path", request.path}, {"headers", headers}, {"body", request.body}}).Print();
+    Json line = Json::Object({{"method", request.method}, {"path", request.path}, {"headers", headers}, {"body", MaskedBody(request)}});
+    if (!Game::IsPacket(request)) return line.Print();
+    line.Set("packet", Game::PacketIdOf(request));
+    line.Set("has_handler", game.HasHandler(Game::PacketIdOf(request)));
+    return line.Print();
+}
+
+// A web page in the player's browser can reach the loopback port too. Its requests name their origin, or a foreign host.
+bool IsFromWebPage(const Request& request) {
+    std::string_view host = request.Header("Host");
+    host = host.substr(0, host.find(':'));
+    return !request.Header("Origin").empty() || !(host.empty() || host == "127.0.0.1" || host == "localhost");
 }
 
 } // namespace
 
 int main(int count, char** arguments) try {
-    Options options = Read(count, arguments);
+    Options options = Options::Read(count, arguments);
     Cdn cdn(options.content, options.answers);
-    Game game(options.state, cdn, options.answers);
+    Game game(options, cdn);
+    Faults faults;
     std::ofstream log(options.log, std::ios::app);
+    auto serve = [&](const Request& request) { return Game::IsPacket(request) ? game.Serve(request) : cdn.Serve(request); };
     HttpServer http(options.port, [&](const Request& request) -> Response {
-        if (log.is_open()) log << Line(request) << std::endl;
+        if (IsFromWebPage(request)) return {.status = 403};
+        if (options.helpsTours && Faults::IsOrder(request)) return faults.Order(request);
+        if (log.is_open()) log << LogLine(request, game) << std::endl;
         try {
-            bool isPacket = request.method == "POST" && (request.path.starts_with("/pt/") || request.path.starts_with("/at/"));
-            return isPacket ? game.Serve(request) : cdn.Serve(request);
+            return faults.Serve(request, serve);
         } catch (const std::exception& error) {
             std::cerr << request.path << ": " << error.what() << "\n";
             return {.status = 500, .body = error.what()};

@@ -1,59 +1,59 @@
 #include "server/players.h"
-
 #include "engine/data/files.h"
+#include <algorithm>
 
 namespace server {
 
-void Player::SetInfo(const char* member, Json value) {
-    Json info = Info() ? Info() : Json::Object();
-    info.Set(member, std::move(value));
-    State.Set("uinfo", std::move(info));
-}
+namespace fs = std::filesystem;
 
-bool Player::Gain(const char* member, long amount) {
-    long sum = Info(member) + amount;
-    if (sum < 0) return false;
-    SetInfo(member, sum);
-    return true;
-}
+constexpr long FirstUserId = 10000001;
 
-Players::Players(std::filesystem::path folder) : folder(std::move(folder)) {
-    create_directories(this->folder);
-    for (const auto& file : std::filesystem::directory_iterator(this->folder)) {
-        if (file.path().extension() != ".json") continue;
-        Entry& player = players[file.path().stem()];
-        player.kept = engine::ReadFile(file.path()).value_or("");
-        player.State = Json::Parse(player.kept);
+Players::Players(fs::path folder) : folder(std::move(folder)) {
+    fs::create_directories(this->folder);
+    fs::permissions(this->folder, fs::perms::owner_all); // The files hold the players' tokens.
+    for (const fs::path& file : fs::directory_iterator(this->folder)) {
+        Json saved = Json::Parse(engine::ReadFile(file).value_or(""));
+        long uid = saved["uid"].Int();
+        if (file.filename() == std::to_string(uid) + ".json") players[uid] = saved;
     }
 }
 
-Player& Players::OfAccount(const std::string& pid) {
-    for (auto& [uid, player] : players)
-        if (player.State["pid"].Text() == pid) return player;
-    std::string uid = std::to_string(players.empty() ? 10000001 : std::stol(players.rbegin()->first) + 1);
-    Player& player = players[uid];
-    player.State.Set("uid", uid);
-    player.State.Set("pid", pid);
+bool Players::HasNick(const std::string& nick) const {
+    return std::ranges::any_of(players, [&](const auto& player) { return player.second["uinfo"]["nick"].Text() == nick; });
+}
+
+Node* Players::Edit(long uid) {
+    auto found = players.find(uid);
+    if (found == players.end()) return nullptr;
+    beforeEdit.try_emplace(uid, found->second);
+    return &found->second;
+}
+
+Node& Players::EditAccount(const std::string& pid) {
+    for (const auto& [uid, player] : players)
+        if (player["pid"].Text() == pid) return *Edit(uid);
+    long uid = players.empty() ? FirstUserId : players.rbegin()->first + 1;
+    beforeEdit.try_emplace(uid);
+    Node& player = players[uid];
+    player["uid"] = std::to_string(uid);
+    player["pid"] = pid;
     return player;
 }
 
-Player* Players::Find(const std::string& uid) {
-    auto found = players.find(uid);
-    return found == players.end() ? nullptr : &found->second;
+void Players::Commit() {
+    for (const auto& [uid, before] : beforeEdit) {
+        std::string text = Json(players.at(uid)).Print(true);
+        if (text != Json(before).Print(true)) engine::WriteFile(folder / (std::to_string(uid) + ".json"), text);
+    }
+    beforeEdit.clear();
 }
 
-bool Players::HasNick(const std::string& nick) const {
-    for (const auto& [uid, player] : players)
-        if (player.Info()["nick"].Text() == nick) return true;
-    return false;
-}
-
-void Players::Keep(const std::string& uid) {
-    Entry& player = players.at(uid);
-    std::string text = player.State.Print(true);
-    if (text == player.kept) return;
-    engine::WriteFile(folder / (uid + ".json"), text);
-    player.kept = std::move(text);
+void Players::RollBack() {
+    for (auto& [uid, before] : beforeEdit) {
+        if (before.Exists()) players[uid] = std::move(before);
+        else players.erase(uid);
+    }
+    beforeEdit.clear();
 }
 
 } // namespace server

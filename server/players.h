@@ -1,41 +1,34 @@
-// The players and all that is kept of them: a JSON file each, replaced whole, so that a kill at any moment loses nothing.
+// All players' saved state: a JSON file each, replaced whole, so that a kill at any moment loses nothing.
 #pragma once
-#include "engine/data/json.h"
-
+#include "server/node.h"
 #include <filesystem>
 #include <map>
 
 namespace server {
 
-using engine::Json;
-
-class Player {
-  public:
-    Json State = Json::Object(); // a member for each feature
-
-    Json Info() const { return State["uinfo"]; } // the player's record, as every answer may carry it
-
-    long Info(const char* member) const { return Info()[member].Int(0); }
-
-    void SetInfo(const char* member, Json value);
-    bool Gain(const char* member, long amount); // gold, gems ...; false, and nothing is taken, if that is more than there is
-};
-
+// A player is a Node with "uid", "pid", the record "uinfo" that answers carry, and a member for each feature.
+// Changes are transactions: whatever Edit has handed out is written by Commit, or put back by RollBack.
 class Players {
   public:
     explicit Players(std::filesystem::path folder);
-    Player& OfAccount(const std::string& pid); // a publisher's account; a new one has no record yet
-    Player* Find(const std::string& uid);
+
+    // Returns every player, by user id. One without "uinfo" has not chosen a nickname yet.
+    const std::map<long, Node>& All() const { return players; }
+
     bool HasNick(const std::string& nick) const;
-    void Keep(const std::string& uid);
+
+    // Returns the player for changing, or null.
+    Node* Edit(long uid);
+    // Returns the player of a publisher's account, who is made if there is none.
+    Node& EditAccount(const std::string& pid);
+
+    void Commit();
+    void RollBack();
 
   private:
-    struct Entry : Player {
-        std::string kept;
-    };
-
     std::filesystem::path folder;
-    std::map<std::string, Entry> players; // by user id
+    std::map<long, Node> players;
+    std::map<long, Node> beforeEdit; // A player who is new has an empty node here.
 };
 
 } // namespace server

@@ -219,4 +219,31 @@ enum ErrorCode {
     UNKNOWN_ERROR = 999,
 };
 
+// Thrown by a handler: the answer is this error code, and nothing that the handler changed is kept.
+struct Refused {
+    ErrorCode Code;
+};
+
+// What a reward or a price is, as tables and records number it.
+enum class GoodsType {
+    NONE = 0,
+    ACCOUNT_EXP = 1,
+    ACHIEVE_EXP = 2,
+    INTIMACY_EXP = 3,
+    AP = 4,
+    GOLD = 5,
+    GEM = 6,
+    GACHA_MILEAGE = 7,
+    PVP_TICKET = 8,
+    CLOUD = 10,
+    MEMBER_CARD = 11,
+    ITEM = 12,
+    COSTUME = 13,
+    MOBILE_EVENT = 14,
+    CUTSCENE_STORY = 15,
+    PICTURE = 16,
+};
+
+constexpr int MemberCount = 7;
+
 } // namespace server

@@ -1,71 +1,69 @@
 // The player's profile, cards and costumes.
-#include "server/belongings.h"
-#include "server/packets.h"
+#include "engine/text/utf.h"
+#include "server/feature.h"
+#include "server/goods.h"
 
 namespace server {
 
 namespace {
 
+constexpr long PracticeBook = 101600001;
 constexpr long NameTag = 101640001;
 constexpr int MaxCommentLength = 50;
 constexpr int MinNameLength = 2;
 constexpr int MaxNameLength = 10;
 
-bool IsRude(const std::string& text) { return text.find("stupid") != std::string::npos; } // the word to try it with
+// The demo's filter knows one word.
+bool IsRude(const std::string& text) { return text.find("stupid") != std::string::npos; }
 
-int Length(const std::string& text) { // in UTF-16 units, as the game counts
-    int units = 0;
-    for (unsigned char byte : text) {
-        units += (byte & 0xC0) != 0x80;
-        units += byte >= 0xF0;
-    }
-    return units;
+void GiveFirstThings(Call& call) {
+    constexpr long EverydayCards[] = {301100007, 302100003, 303100005, 304100004, 305100005, 306100003, 307100005};
+    constexpr long EverydayTops[] = {201000003, 202000003, 203000003, 204000003, 205000003, 206000003, 207000003};
+    Give(call, {{GoodsType::ITEM, PracticeBook, 5}, {GoodsType::ITEM, NameTag, 1}});
+    for (long card : EverydayCards) Give(call, {{GoodsType::MEMBER_CARD, card, 1}});
+    for (long top : EverydayTops) Give(call, {{GoodsType::COSTUME, top, 1}});
 }
 
 void ChangeProfile(Call& call) {
     std::string words = call.Request["desc"].Text();
     long picture = call.Request["pic"].Int(0);
-    if (Length(words) > MaxCommentLength) throw Refused{INVALID_ARGUMENT};
+    if (engine::Length(words) > MaxCommentLength) throw Refused{INVALID_ARGUMENT};
     if (IsRude(words)) throw Refused{BAD_PROFILE};
-    if (!words.empty()) call.Player.SetInfo("comment", words);
-    if (picture > 0) call.Player.SetInfo("pic", picture);
+    if (!words.empty()) call.Info()["comment"] = words;
+    if (picture > 0) call.Info()["pic"] = picture;
 }
 
 void ChangeName(Call& call) {
     std::string name = call.Request["nick"].Text();
-    int length = Length(name);
+    int length = engine::Length(name);
     if (length < MinNameLength || length > MaxNameLength) throw Refused{BAD_STRING_FORM};
     if (IsRude(name)) throw Refused{PROHIBITED_WORD};
     if (call.All.HasNick(name)) throw Refused{ALREADY_USED_NICK};
-    Json tag = GiveItem(call.Player, NameTag, -1);
-    if (!tag) throw Refused{INVALID_ACTION};
-    call.Player.SetInfo("nick", name);
-    call.Common.Set("rw",
-                    Json::Object({{"items", Json::List({Json::Object({{"gdid", NameTag}, {"cnt", 0}, {"inven", tag}})})}})); // one less
+    Pay(call, {GoodsType::ITEM, NameTag, 1});
+    call.Info()["nick"] = name;
 }
 
 void ListCards(Call& call) {
-    Json cards = Belongings(call.Player, "mcards"), seen = Json::List();
-    call.Data.Set("mcard", Json::Object({{"list", cards}, {"ghost", Json::List()}, {"no_show_list", Json::List()}}));
-    if (call.Request["read"].Int(0) != 1) return;
-    for (int i = 0; i < cards.Size(); ++i) {
-        Json card = cards[i];
-        card.Set("read", 1);
-        seen.Add(card);
-    }
-    call.Player.State.Set("mcards", seen);
+    std::list<Node>& cards = call.Player["mcards"].Items();
+    call.Data["mcard"] = Json::Object({{"list", call.Player["mcards"]}, {"ghost", Json::List()}, {"no_show_list", Json::List()}});
+    if (call.Request["read"].Int() != 1) return;
+    for (Node& card : cards) card["read"] = 1;
 }
 
-void ListCostumes(Call& call) { call.Data.Set("costums", Json::Object({{"cos_list", Belongings(call.Player, "costumes")}})); }
+void ListCostumes(Call& call) { call.Data["costums"]["cos_list"] = call.Player["costumes"]; }
 
-// No packet of the game: tours ask for what they need. {"wanted": ...} as Reward takes it.
-void GiveWhatIsWanted(Call& call) { call.Common.Set("rw", Reward(call.Player, Json::Parse(call.Request["wanted"].Text()))); }
+void ListItems(Call& call) { call.Data["main"]["inven"] = call.Player["items"]; }
 
-const Packets table{{PacketId::PROFILE, ChangeProfile},
-                    {PacketId::USERNAME_CHANGE, ChangeName},
-                    {PacketId::CHARCARD_LIST, ListCards},
-                    {PacketId::COSTUME_LIST, ListCostumes},
-                    {PacketId::TOUR_GIVE, GiveWhatIsWanted}};
+// The request's "wanted" is a reward record, as a text.
+void GiveWhatTourWants(Call& call) { Give(call, GoodsOfRecord(Json::Parse(call.Request["wanted"].Text()))); }
+
+const RegisteredFeature player({.Packets = {{PacketId::PROFILE, ChangeProfile},
+                                            {PacketId::USERNAME_CHANGE, ChangeName},
+                                            {PacketId::CHARCARD_LIST, ListCards},
+                                            {PacketId::COSTUME_LIST, ListCostumes},
+                                            {PacketId::TOUR_GIVE, GiveWhatTourWants}},
+                                .OnNewAccount = GiveFirstThings,
+                                .OnLogin = ListItems});
 
 } // namespace
 

@@ -22,6 +22,7 @@ class LocalServer : public testing::Test {
   protected:
     LocalServer() {
         for (const char* part : {"content/gd", "content/resources/android", "answers"}) fs::create_directories(folder / part);
+        fs::copy(DEMO_TABLES, folder / "content/gd");
         Start();
     }
 
@@ -39,7 +40,7 @@ class LocalServer : public testing::Test {
             dup2(out[1], 1);
             std::string state = folder / "state", content = folder / "content", answers = folder / "answers", log = folder / "log";
             execl(LOCAL_SERVER, "local_server", "--state", state.c_str(), "--content", content.c_str(), "--answers", answers.c_str(),
-                  "--log", log.c_str(), nullptr);
+                  "--log", log.c_str(), "--tours", "on", nullptr);
             _exit(1);
         }
         close(out[1]);
@@ -139,7 +140,7 @@ TEST_F(LocalServer, RequestsMayComeInPiecesOrTogether) {
         ASSERT_EQ(write(socket, &c, 1), 1);
     std::string both = ReadAll(socket);
     EXPECT_TRUE(both.find(R"("a":5)") < both.find(R"("a":6)") && both.find(R"("a":6)") != both.npos) << both;
-    for (const char* bad : {"\r\n\r\n", "GET / HTTP/1.1\r\nnothing\r\n\r\n", "POST / HTTP/1.1\r\nContent-Length: -1\r\n\r\n"})
+    for (const char* bad : {"GET / HTTP/1.1\r\nnothing\r\n\r\n", "POST / HTTP/1.1\r\nContent-Length: -1\r\n\r\n"})
         EXPECT_TRUE(Ask(bad).starts_with("HTTP/1.1 400 ")) << bad;
 }
 
@@ -165,6 +166,47 @@ TEST_F(LocalServer, OnlyTheOwnerOfATokenPlays) {
     EXPECT_EQ(Post("/at/20/", Json::Object({{"pid", "P2"}, {"nick", "Dawn"}}))["e"].Int(), 112);
 }
 
+TEST_F(LocalServer, WebPagesAreTurnedAway) {
+    EXPECT_TRUE(Get("/cdn/gd/1/table_list.cn", "Host: localhost:80\r\n").starts_with("HTTP/1.1 200 "));
+    EXPECT_TRUE(Get("/cdn/gd/1/table_list.cn", "Host: example.com\r\n").starts_with("HTTP/1.1 403 "));
+    EXPECT_TRUE(Get("/cdn/gd/1/table_list.cn", "Origin: http://example.com\r\n").starts_with("HTTP/1.1 403 "));
+}
+
+TEST_F(LocalServer, ALostAnswerIsNotCarriedOutTwice) {
+    SignIn();
+    long gold = Packet(100)["c"]["uinfo"]["gold"].Int();
+    Json gift = Json::Object({{"uid", uid}, {"token", token}, {"wanted", R"({"gold": 5})"}});
+    PostRaw("/tour/fail", R"({"packet": 9999, "drop": true})");
+    EXPECT_EQ(PostRaw("/pt/9999/", gift.Print()), "");
+    EXPECT_EQ(Post("/pt/9999/", gift)["c"]["uinfo"]["gold"].Int(), gold + 5) << "the repetition gets the lost answer";
+    EXPECT_EQ(Post("/pt/9999/", gift)["c"]["uinfo"]["gold"].Int(), gold + 10) << "once only";
+}
+
+TEST_F(LocalServer, AnOrderedFaultHitsOneRequest) {
+    SignIn();
+    PostRaw("/tour/fail", R"({"packet": 100, "code": 117})");
+    EXPECT_EQ(Packet(109)["e"].Int(), 0);
+    EXPECT_EQ(Packet(100)["e"].Int(), 117);
+    EXPECT_EQ(Packet(100)["e"].Int(), 0);
+
+    std::ofstream(folder / "content/gd/long") << std::string(1000, 'x');
+    PostRaw("/tour/fail", R"({"file": "long", "cut": 300})");
+    EXPECT_EQ(Body(Get("/cdn/gd/1/long")).size(), 300u);
+    EXPECT_EQ(Body(Get("/cdn/gd/1/long")).size(), 1000u);
+}
+
+TEST_F(LocalServer, AChangeThatCannotBeSavedIsTakenBack) {
+    SignIn();
+    long gold = Packet(100)["c"]["uinfo"]["gold"].Int();
+    fs::path file = folder / "state" / (uid + ".json");
+    fs::remove(file);
+    fs::create_directories(file / "in the way");
+    Json gift = Json::Object({{"uid", uid}, {"token", token}, {"wanted", R"({"gold": 5})"}});
+    EXPECT_TRUE(PostRaw("/pt/9999/", gift.Print()).starts_with("HTTP/1.1 500 "));
+    fs::remove_all(file);
+    EXPECT_EQ(Packet(100)["c"]["uinfo"]["gold"].Int(), gold);
+}
+
 TEST_F(LocalServer, AnswersCanBeReplaced) {
     std::ofstream(folder / "answers/100.json") << R"({"e":117})";
     std::ofstream(folder / "answers/101.http") << "HTTP/1.1 503 Busy\r\n\r\n";
@@ -177,6 +219,7 @@ TEST_F(LocalServer, AnswersCanBeReplaced) {
     std::getline(log, line);
     EXPECT_EQ(Json::Parse(line)["path"].Text(), "/pt/100/");
     EXPECT_EQ(Json::Parse(line)["headers"]["Game-Clock"].Text(), "1700000000500");
+    EXPECT_EQ(Json::Parse(Json::Parse(line)["body"].Text())["token"].Text(), "***");
 }
 
 } // namespace

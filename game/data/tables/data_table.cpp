@@ -1,4 +1,5 @@
 #include "game/data/tables/data_table.h"
+#include "engine/data/words.h"
 #include "engine/text/format.h"
 #include "game/data/tables/byte_reader.h"
 #include <algorithm>
@@ -7,8 +8,6 @@
 #include <stdexcept>
 
 namespace game {
-
-static char Lower(char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; }
 
 static size_t NextCell(const std::string& bytes, size_t cell) {
     std::int32_t length;
@@ -30,7 +29,7 @@ DataTable DataTable::Parse(std::string file) try {
     for (long i = 0; i < colCount; ++i) {
         int length = CByteArrayReader::GetInt(file, at);
         std::string& name = table.columns.emplace_back(CByteArrayReader::GetStringFromUTF8(file, length, at));
-        std::transform(name.begin(), name.end(), name.begin(), Lower);
+        name = engine::ToLower(name);
     }
 
     // The way from cell to cell is what reading a table costs, so nothing else is done on it.
@@ -53,7 +52,8 @@ DataTable DataTable::Parse(std::string file) try {
 bool DataTable::TryGetValue(std::string_view colName, int rowIndex, std::string& returnValue) const {
     returnValue.clear();
     auto isIt = [colName](const std::string& column) {
-        return std::equal(column.begin(), column.end(), colName.begin(), colName.end(), [](char a, char b) { return a == Lower(b); });
+        return std::equal(column.begin(), column.end(), colName.begin(), colName.end(),
+                          [](char a, char b) { return a == engine::ToLower(b); });
     };
     auto column = std::find_if(columns.rbegin(), columns.rend(), isIt);
     if (column == columns.rend() || rowIndex < 0 || rowIndex >= RowCount()) return false;

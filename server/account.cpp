@@ -1,0 +1,113 @@
+#include "server/account.h"
+#include "server/feature.h"
+#include "server/goods.h"
+
+namespace server {
+
+namespace {
+
+constexpr const char* NewRecord = R"({
+    "comment": "", "pic": 0, "lv": 1, "exp": 0, "exp_total": 0, "achv": {"lv": 1, "exp": 0, "exp_max": 100},
+    "gem_p": 0, "mileage": 0, "mileage_max": 100, "starpt": 0, "cloud": 0, "coppa_status": 2, "tutorial": 0, "tutorial_random": []
+})";
+
+// Adds experience to a record with "lv", "exp" and "exp_max". The table has a row for each level, with the experience to the next.
+void Grow(Node& record, long amount, const Table& levels, std::string_view column) {
+    long level = record["lv"].Int(1);
+    long exp = record["exp"].Int() + amount;
+    while (levels.Find(level + 1) && exp >= levels.At(level).Int(column)) {
+        exp -= levels.At(level).Int(column);
+        ++level;
+    }
+    long needed = levels.At(level).Int(column);
+    record["lv"] = level;
+    record["exp"] = std::min(exp, needed);
+    record["exp_max"] = needed;
+}
+
+void FillActionPoints(Call& call) {
+    Node& info = call.Info();
+    info["ap_max"] = call.Table("ExpData").At(info["lv"].Int()).Int("Max_AP");
+    info["ap"] = std::max(info["ap"].Int(), info["ap_max"].Int());
+}
+
+void GiveOneOfEach(Call& call, GoodsType type, std::string_view table, long count) {
+    for (const Row& row : call.Table(table).Rows())
+        if (Owned(call, type, row.Id()) == 0) Give(call, {{type, row.Id(), count}});
+}
+
+} // namespace
+
+void CreateAccount(Call& call, const std::string& nick) {
+    constexpr long SecondsPerMinute = 60;
+    Node& info = call.Info();
+    info = Json::Parse(NewRecord);
+    info["uid"] = call.Player["uid"];
+    info["sovel"] = "S" + call.Player["uid"].Text();
+    info["nick"] = nick;
+    info["ap_loop_secs"] = call.Setting("AP_CHARGING_MIMUTE").Int("str_value") * SecondsPerMinute;
+    call.Player["joined"] = call.Now;
+    GainExperience(call, 0);
+    FillActionPoints(call);
+    for (int member = 1; member <= MemberCount; ++member) {
+        info["intimacy"].FindOrAdd("btid", member);
+        GainIntimacy(call, member, 0);
+    }
+    Give(call, {{GoodsType::GOLD, 0, call.Setting("INITIAL_GMONEY").Int("value_ID")},
+                {GoodsType::GEM, 0, call.Setting("INITIAL_QUELTCASH").Int("value_ID")}});
+    RunHook(&Feature::OnNewAccount, call);
+    call.Common["rw"] = Json(); // What an account starts with is no reward.
+}
+
+void CreateSavedAccount(Call& call, const Json& file) {
+    constexpr long PlentyOfItems = 99;
+    CreateAccount(call, file["uinfo"]["nick"].Text("Comet"));
+    call.Info().Merge(file["uinfo"]);
+    GainExperience(call, 0);
+    FillActionPoints(call);
+    call.Info().Merge(file["uinfo"]); // The file may say how many points are left.
+    Give(call, GoodsOfRecord(file["give"]));
+    if (file["everything"].Bool()) {
+        GiveOneOfEach(call, GoodsType::ITEM, "ItemData", PlentyOfItems);
+        GiveOneOfEach(call, GoodsType::MEMBER_CARD, "MemberCard", 1);
+        GiveOneOfEach(call, GoodsType::COSTUME, "CosmeticData", 1);
+    }
+    RunHook(&Feature::OnSavedPlayer, call, file);
+    call.Player.Merge(file["state"]);
+    call.Common["rw"] = Json();
+}
+
+void GainExperience(Call& call, long amount) {
+    Node& info = call.Info();
+    long levelBefore = info["lv"].Int();
+    Grow(info, amount, call.Table("ExpData"), "EXP");
+    info["exp_total"] += amount;
+    if (info["lv"].Int() > levelBefore) FillActionPoints(call);
+}
+
+void GainIntimacy(Call& call, long member, long amount) {
+    Node* friendship = call.Info()["intimacy"].Find("btid", member);
+    if (!friendship) throw Refused{INVALID_ARGUMENT};
+    Grow(*friendship, amount, call.Table("Intimacy"), "Intimacy_Exp");
+}
+
+void RefillActionPoints(Call& call) {
+    Node& info = call.Info();
+    Node& chargingSince = call.Player["ap_charging_since"];
+    long period = std::max(1L, info["ap_loop_secs"].Int());
+    long since = std::min(chargingSince.Int(call.Now), call.Now);
+    long missing = std::max(0L, info["ap_max"].Int() - info["ap"].Int());
+    long gained = std::min(missing, (call.Now - since) / period);
+    info["ap"] += gained;
+    chargingSince = gained == missing ? call.Now : since + gained * period;
+}
+
+Json InfoRecord(const Call& call) {
+    Node record = call.Info();
+    bool isFull = record["ap"].Int() >= record["ap_max"].Int();
+    long charged = call.Now - call.Player["ap_charging_since"].Int(call.Now);
+    record["ap_leave_secs"] = isFull ? 0 : record["ap_loop_secs"].Int() - charged;
+    return record;
+}
+
+} // namespace server

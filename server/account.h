@@ -1,0 +1,21 @@
+// The player's record: how it begins, how levels rise, and how action points come back.
+#pragma once
+#include "server/call.h"
+
+namespace server {
+
+// Gives the sender a record with this nickname, and lets every feature add what a new player starts with.
+void CreateAccount(Call& call, const std::string& nick);
+// Creates the sender's account from a saved player's file; tests/players/README.md describes it.
+void CreateSavedAccount(Call& call, const Json& file);
+
+// A higher level also fills up the action points.
+void GainExperience(Call& call, long amount);
+void GainIntimacy(Call& call, long member, long amount);
+
+// Adds the action points that have come back since the last packet.
+void RefillActionPoints(Call& call);
+// Returns the player's record as an answer carries it, with the seconds to the next action point.
+Json InfoRecord(const Call& call);
+
+} // namespace server

@@ -1,0 +1,41 @@
+#include "server/call.h"
+#include "server/feature.h"
+#include <random>
+
+namespace server {
+
+namespace {
+
+constexpr long SecondsPerDay = 24 * 60 * 60;
+constexpr long DayStart = 5 * 60 * 60;
+
+long DayOf(long seconds) { return (seconds - DayStart) / SecondsPerDay; }
+
+} // namespace
+
+long Call::Random(long count) {
+    Player["draws"] += 1;
+    std::seed_seq seed{long(Seed), Player["uid"].Int(), Player["draws"].Int()};
+    return count > 0 ? long(std::mt19937_64(seed)() % count) : 0;
+}
+
+const Row* Call::PickByWeight(const std::vector<const Row*>& rows, std::string_view weightColumn) {
+    long total = 0;
+    for (const Row* row : rows) total += row->Int(weightColumn);
+    long pick = Random(total);
+    for (const Row* row : rows) {
+        pick -= row->Int(weightColumn);
+        if (pick < 0) return row;
+    }
+    return nullptr;
+}
+
+void Call::Did(const Deed& deed) { RunHook(&Feature::OnDeed, *this, deed); }
+
+long Call::Day() const { return DayOf(Now); }
+
+long Call::AccountDay() const { return Day() - DayOf(Player["joined"].Int()); }
+
+long Call::SecondsToNextDay() const { return (Day() + 1) * SecondsPerDay + DayStart - Now; }
+
+} // namespace server

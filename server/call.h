@@ -1,0 +1,55 @@
+// One packet and its answer, in the protocol's own member names.
+#pragma once
+#include "server/players.h"
+#include "server/protocol.h"
+#include "server/tables.h"
+
+namespace server {
+
+class Cdn;
+
+// Something that the player has done, for quests, achievements and events to count.
+struct Deed {
+    std::string_view Name; // such as "mission_cleared"
+    long Count = 1;
+    long Subject = 0; // the id of the card, mission or member that it concerns
+};
+
+struct Call {
+    const Json& Request;
+    // The sender's saved state.
+    Node& Player;
+    Players& All;
+    Tables& GameTables;
+    const Cdn& Content;
+    // Seconds since 1970, by the clock of whoever asks.
+    long Now;
+    unsigned Seed;
+    // The answer's "d": the packet's own data.
+    Node Data = Json::Object();
+    // The answer's "c". "uinfo" and "badge" are added whenever they have changed, and "rw" by Give and Pay.
+    Node Common = Json::Object();
+
+    // Returns the player's record "uinfo".
+    Node& Info() const { return Player["uinfo"]; }
+
+    const server::Table& Table(std::string_view name) const { return GameTables.Get(name); }
+
+    const Row& Setting(std::string_view name) const { return GameTables.Setting(name); }
+
+    // Returns a number from 0 up to but excluding `count`. The same seed and the same history give the same numbers.
+    long Random(long count);
+    // Picks one of these rows, each as often as its weight says. Returns null if all weights are 0.
+    const Row* PickByWeight(const std::vector<const Row*>& rows, std::string_view weightColumn);
+
+    // Tells every feature of a deed.
+    void Did(const Deed& deed);
+
+    // Returns the number of the game day, which changes at 05:00 UTC.
+    long Day() const;
+    // Returns the days since the account was made. Events and offers are dated by it, so that the demo never runs out.
+    long AccountDay() const;
+    long SecondsToNextDay() const;
+};
+
+} // namespace server

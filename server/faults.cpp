@@ -1,0 +1,36 @@
+#include "server/faults.h"
+#include "server/game.h"
+#include <algorithm>
+
+namespace server {
+
+Response Faults::Order(const Request& request) {
+    orders.push_back(Json::Parse(request.body));
+    return {};
+}
+
+Json Faults::TakeOrderFor(const Request& request) {
+    auto found = std::ranges::find_if(orders, [&](const Json& order) {
+        if (Game::IsPacket(request)) return order["packet"].Int() == Game::PacketIdOf(request);
+        return order["file"] && request.path.find(order["file"].Text()) != std::string::npos;
+    });
+    if (found == orders.end()) return {};
+    Json order = *found;
+    orders.erase(found);
+    return order;
+}
+
+Response Faults::Serve(const Request& request, const HttpServer::Handler& serve) {
+    Json order = TakeOrderFor(request);
+    if (order["code"]) return {.type = "application/json", .body = Json::Object({{"e", order["code"]}, {"a", order["packet"]}}).Print()};
+
+    std::string key = request.path + request.body;
+    auto lost = lostAnswers.extract(key);
+    Response response = lost ? lost.mapped() : serve(request);
+    response.cutAfter = order["cut"].Int(-1);
+    if (!order["drop"]) return response;
+    if (Json::Parse(response.body)["e"].Int() == SUCCESS) lostAnswers[key] = response;
+    return {.raw = ""};
+}
+
+} // namespace server

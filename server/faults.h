@@ -1,0 +1,27 @@
+// Faults that a tour has ordered, each for the next matching request only. An order is a JSON object, posted to "/tour/fail":
+//     {"packet": 210, "code": 201}       refuses the packet with this error code
+//     {"packet": 210, "drop": true}      carries the packet out and loses the answer
+//     {"file": "cards.ab", "cut": 1000}  breaks the transfer of a file whose address holds this text after so many bytes
+#pragma once
+#include "engine/data/json.h"
+#include "server/http.h"
+#include <map>
+
+namespace server {
+
+class Faults {
+  public:
+    static bool IsOrder(const Request& request) { return request.method == "POST" && request.path == "/tour/fail"; }
+
+    Response Order(const Request& request);
+    // Answers the request by `serve`, unless a fault gets in the way.
+    Response Serve(const Request& request, const HttpServer::Handler& serve);
+
+  private:
+    engine::Json TakeOrderFor(const Request& request);
+    std::vector<engine::Json> orders;
+    // A request that is repeated after its answer was lost gets that answer, once, and is not carried out again.
+    std::map<std::string, Response> lostAnswers;
+};
+
+} // namespace server

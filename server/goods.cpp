@@ -1,0 +1,167 @@
+#include "server/goods.h"
+#include "server/account.h"
+#include "server/feature.h"
+#include <algorithm>
+
+namespace server {
+
+using enum GoodsType;
+
+namespace {
+
+// Goods that are a number: its name in "uinfo" and in a reward record, and the refusal when there is too little.
+struct Currency {
+    GoodsType type;
+    const char* member;
+    ErrorCode shortage;
+};
+
+constexpr Currency Currencies[] = {{AP, "ap", LEAKAGE_AP},
+                                   {GOLD, "gold", LEAKAGE_GAMEMONEY},
+                                   {GEM, "gem", LEAKAGE_GAMEMONEY},
+                                   {GACHA_MILEAGE, "mileage", LEAKAGE_GAMEMONEY},
+                                   {PVP_TICKET, "pvpticket", LEAKAGE_GAMEMONEY},
+                                   {CLOUD, "cloud", LEAKAGE_GAMEMONEY}};
+
+// Goods that are things: their table, their list in the player's state, and their list in a reward record.
+struct ThingKind {
+    GoodsType type;
+    const char *table, *owned, *rewarded;
+};
+
+constexpr ThingKind ThingKinds[] = {{ITEM, "ItemData", "items", "items"},
+                                    {MEMBER_CARD, "MemberCard", "mcards", "mcards"},
+                                    {COSTUME, "CosmeticData", "costumes", "costums"}};
+
+template <class Kind, size_t count> const Kind* FindKind(const Kind (&kinds)[count], GoodsType type) {
+    const Kind* found = std::ranges::find(kinds, type, &Kind::type);
+    return found == std::end(kinds) ? nullptr : found;
+}
+
+Node& FindOrCreateThing(Call& call, const ThingKind& kind, long id) {
+    call.Table(kind.table).At(id);
+    Node& thing = call.Player[kind.owned].FindOrAdd("gdid", id);
+    if (thing["idx"].Exists()) return thing;
+    call.Player["things"] += 1;
+    thing["idx"] = call.Player["things"].Text();
+    if (kind.type != ITEM) thing["read"] = 0;
+    if (kind.type == MEMBER_CARD) thing.Merge(Json::Object({{"lv", 1}, {"exp", 0}, {"exp_max", 100}, {"status", 1}}));
+    return thing;
+}
+
+// Returns the entry for a reward record. An entry of something taken has the count 0, and tells what is left.
+Json ChangeThingCount(Call& call, const ThingKind& kind, long id, long change) {
+    Node& thing = FindOrCreateThing(call, kind, id);
+    thing["cnt"] += change;
+    Json entry = Json::Object({{"gdid", id}, {"cnt", std::max(change, 0L)}, {"inven", thing}});
+    if (thing["cnt"].Int() == 0) call.Player[kind.owned].RemoveAll("gdid", id);
+    return entry;
+}
+
+// Returns what the goods add to a reward record.
+Json GiveOne(Call& call, const Goods& goods) {
+    if (const Currency* currency = FindKind(Currencies, goods.Type)) {
+        call.Info()[currency->member] += goods.Count;
+        if (goods.Type == GEM) call.Info()["gem_e"] += goods.Count;
+        return Json::Object({{currency->member, goods.Count}});
+    }
+    if (const ThingKind* kind = FindKind(ThingKinds, goods.Type))
+        return Json::Object({{kind->rewarded, Json::List({ChangeThingCount(call, *kind, goods.Id, goods.Count)})}});
+    if (goods.Type == ACCOUNT_EXP) {
+        GainExperience(call, goods.Count);
+        return Json::Object({{"exp", goods.Count}});
+    }
+    if (goods.Type == INTIMACY_EXP) {
+        GainIntimacy(call, goods.Id, goods.Count);
+        return Json::Object({{"intimacy", Json::List({Json::Object({{"btid", goods.Id}, {"amount", goods.Count}})})}});
+    }
+    return Json::Object();
+}
+
+void AddToRecord(Node& record, const Json& addition) {
+    for (int i = 0; i < addition.Size(); ++i) {
+        Node& member = record[addition.Name(i)];
+        if (addition[i].GetKind() == Json::Kind::List) member.Append(addition[i][0]);
+        else member += addition[i].Int();
+    }
+}
+
+void SpendGems(Node& info, long count) {
+    long free = std::min(count, info["gem_e"].Int());
+    info["gem_e"] += -free;
+    info["gem_p"] += free - count;
+}
+
+} // namespace
+
+Goods GoodsOf(const Row& row, std::string_view typeColumn, std::string_view idColumn, std::string_view countColumn) {
+    return {GoodsType(row.Int(typeColumn)), row.Int(idColumn), row.Int(countColumn)};
+}
+
+Json Give(Call& call, const std::vector<Goods>& goods) {
+    Node record = Json::Object();
+    for (const Goods& one : goods) {
+        if (one.Type == NONE || one.Count <= 0) continue;
+        Json addition = GiveOne(call, one);
+        AddToRecord(record, addition);
+        AddToRecord(call.Common["rw"], addition);
+        RunHook(&Feature::OnGiven, call, one);
+    }
+    return record;
+}
+
+long Owned(const Call& call, GoodsType type, long id) {
+    if (const Currency* currency = FindKind(Currencies, type)) return call.Info()[currency->member].Int();
+    const ThingKind* kind = FindKind(ThingKinds, type);
+    const Node* thing = kind ? call.Player[kind->owned].Find("gdid", id) : nullptr;
+    return thing ? (*thing)["cnt"].Int() : 0;
+}
+
+void Pay(Call& call, const Goods& price) {
+    if (price.Count < 0) throw Refused{INVALID_ARGUMENT};
+    if (price.Type == NONE || price.Count == 0) return;
+    const Currency* currency = FindKind(Currencies, price.Type);
+    if (Owned(call, price.Type, price.Id) < price.Count) throw Refused{currency ? currency->shortage : INVALID_ACTION};
+    if (!currency) {
+        const ThingKind& kind = *FindKind(ThingKinds, price.Type);
+        call.Common["rw"][kind.rewarded].Append(ChangeThingCount(call, kind, price.Id, -price.Count));
+        return;
+    }
+    call.Info()[currency->member] += -price.Count;
+    if (price.Type == GEM) SpendGems(call.Info(), price.Count);
+}
+
+std::vector<Goods> Drop(Call& call, long boxId) {
+    std::vector<const Row*> rows = call.Table("droplist").Where("box_id", boxId);
+    const Row* picked = call.PickByWeight(rows, "rate");
+    std::vector<Goods> dropped;
+    for (const Row* row : rows)
+        if (row == picked || row->Int("rate") == 0) dropped.push_back(GoodsOf(*row, "product_type", "product_id", "product_count"));
+    return dropped;
+}
+
+std::vector<Goods> GoodsOfRecord(const Json& reward) {
+    const Node record = reward;
+    std::vector<Goods> goods;
+    for (const Currency& currency : Currencies) goods.push_back({currency.type, 0, record[currency.member].Int()});
+    goods.push_back({ACCOUNT_EXP, 0, record["exp"].Int()});
+    for (const Node& gain : record["intimacy"].Items()) goods.push_back({INTIMACY_EXP, gain["btid"].Int(), gain["amount"].Int()});
+    for (const ThingKind& kind : ThingKinds)
+        for (const Node& thing : record[kind.rewarded].Items()) goods.push_back({kind.type, thing["gdid"].Int(), thing["cnt"].Int(1)});
+    return goods;
+}
+
+void SendMail(const Call& call, Node& recipient, const std::string& subject, const Goods& attachment, std::vector<Json> arguments) {
+    recipient["mails_sent"] += 1;
+    recipient["mail"].Append(Json::Object({{"idx", recipient["mails_sent"]},
+                                           {"subject", subject},
+                                           {"arguments", Json::List(std::move(arguments))},
+                                           {"att_type", int(attachment.Type)},
+                                           {"att_id", attachment.Id},
+                                           {"att_cnt", attachment.Count},
+                                           {"read", 0},
+                                           {"status", 0},
+                                           {"sent", call.Now}}));
+}
+
+} // namespace server

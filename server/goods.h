@@ -1,0 +1,32 @@
+// What players gain and pay. Owned things are the lists "items", "mcards" and "costumes" of a player, in the form of their records.
+#pragma once
+#include "server/call.h"
+
+namespace server {
+
+struct Goods {
+    GoodsType Type = GoodsType::NONE;
+    long Id = 0; // of an item, card or costume; for intimacy, the member
+    long Count = 0;
+};
+
+// Reads goods from three columns of a table row.
+Goods GoodsOf(const Row& row, std::string_view typeColumn, std::string_view idColumn, std::string_view countColumn);
+
+// Hands out the goods and adds them to the answer's "rw". Returns a reward record of these goods alone.
+// A thing that no table knows refuses the packet.
+Json Give(Call& call, const std::vector<Goods>& goods);
+// Takes the price, or refuses the packet with the shortage's code. Free gems go before paid ones.
+void Pay(Call& call, const Goods& price);
+// Returns how much of these goods the player has.
+long Owned(const Call& call, GoodsType type, long id = 0);
+
+// Opens a box of "droptable": its "droplist" rows with rate 0 always, and one of the others by their rates.
+std::vector<Goods> Drop(Call& call, long boxId);
+// Reads goods in the form of a reward record: {"gold": 300, "items": [{"gdid": 101600001, "cnt": 2}]}.
+std::vector<Goods> GoodsOfRecord(const Json& reward);
+
+// Puts a mail into a player's list "mail". The subject is a string key, and the arguments fill its places.
+void SendMail(const Call& call, Node& recipient, const std::string& subject, const Goods& attachment, std::vector<Json> arguments = {});
+
+} // namespace server

@@ -1,0 +1,116 @@
+// The rules that all features of the server share.
+#include "engine/data/files.h"
+#include "tests/server/account_fixture.h"
+
+namespace server {
+namespace {
+
+using enum GoodsType;
+using ServerRules = AccountFixture;
+
+constexpr long NameTag = 101640001;
+
+TEST_F(ServerRules, FreeGemsAreSpentFirstAndNothingIsOverdrawn) {
+    call.Info().Merge(Json::Object({{"gem", 300}, {"gem_e", 100}, {"gem_p", 200}, {"gold", 10}}));
+    Pay(call, {GEM, 0, 130});
+    EXPECT_EQ(call.Info()["gem"].Int(), 170);
+    EXPECT_EQ(call.Info()["gem_e"].Int(), 0);
+    EXPECT_EQ(call.Info()["gem_p"].Int(), 170);
+    EXPECT_EQ(RefusalOf([&] { Pay(call, {GOLD, 0, 11}); }), LEAKAGE_GAMEMONEY);
+    EXPECT_EQ(RefusalOf([&] { Pay(call, {GOLD, 0, -5}); }), INVALID_ARGUMENT);
+    EXPECT_EQ(RefusalOf([&] { Pay(call, {ITEM, NameTag, 2}); }), INVALID_ACTION);
+    EXPECT_EQ(RefusalOf([&] { Give(call, {{ITEM, 42, 1}}); }), GAMEDATA_INVALID_IDX);
+}
+
+TEST_F(ServerRules, TheLastOfAnItemLeavesTheInventoryAndTheAnswerSaysSo) {
+    Pay(call, {ITEM, NameTag, 1});
+    EXPECT_EQ(call.Player["items"].Find("gdid", NameTag), nullptr);
+    EXPECT_EQ(Json(call.Common)["rw"]["items"][0]["inven"]["cnt"].Int(), 0);
+}
+
+TEST_F(ServerRules, LevelsFollowTheTable) {
+    const Table& levels = call.Table("ExpData");
+    call.Info()["ap"] = 1;
+    Give(call, {{ACCOUNT_EXP, 0, levels.At(1).Int("EXP") + levels.At(2).Int("EXP") + 7}});
+    EXPECT_EQ(call.Info()["lv"].Int(), 3);
+    EXPECT_EQ(call.Info()["exp"].Int(), 7);
+    EXPECT_EQ(call.Info()["ap"].Int(), levels.At(3).Int("Max_AP"));
+}
+
+TEST_F(ServerRules, ActionPointsComeBackAndKeepTheBegunPeriod) {
+    call.Info().Merge(Json::Object({{"ap_loop_secs", 60}, {"ap_max", 60}}));
+    RefillActionPoints(call);
+    Pay(call, {AP, 0, 50});
+    call.Now += 150;
+    RefillActionPoints(call);
+    EXPECT_EQ(InfoRecord(call)["ap"].Int(), 12);
+    EXPECT_EQ(InfoRecord(call)["ap_leave_secs"].Int(), 30);
+    call.Now += 24 * 60 * 60;
+    RefillActionPoints(call);
+    EXPECT_EQ(InfoRecord(call)["ap"].Int(), 60);
+    EXPECT_EQ(InfoRecord(call)["ap_leave_secs"].Int(), 0);
+}
+
+TEST_F(ServerRules, TheDayChangesAtFive) {
+    EXPECT_EQ(call.SecondsToNextDay(), 17 * 60 * 60);
+    call.Now += call.SecondsToNextDay() - 1;
+    EXPECT_EQ(call.AccountDay(), 0);
+    call.Now += 1;
+    EXPECT_EQ(call.AccountDay(), 1);
+}
+
+std::string Packed(std::int32_t columns, const std::vector<std::string>& texts) {
+    std::string bytes;
+    auto addCount = [&](std::int32_t count) { bytes.append(reinterpret_cast<char*>(&count), sizeof count); };
+    addCount(columns);
+    addCount(std::int32_t(texts.size()) / columns - 1);
+    for (const std::string& text : texts) {
+        addCount(std::int32_t(text.size()));
+        bytes += text;
+    }
+    return bytes;
+}
+
+TEST_F(ServerRules, ABoxGivesItsSureRowsAndOneOtherByRate) {
+    engine::WriteFile(folder + "/gd/droplist.bytes", Packed(5, {"box_id",     "product_type",
+                                                                "product_id", "product_count",
+                                                                "rate", //
+                                                                "1",          "5",
+                                                                "0",          "100",
+                                                                "0", //
+                                                                "1",          "6",
+                                                                "0",          "1",
+                                                                "9", //
+                                                                "1",          "6",
+                                                                "0",          "50",
+                                                                "1"}));
+    Tables boxes(folder + "/gd");
+    Call opening{request, call.Player, players, boxes, cdn, Noon, 1};
+    int rare = 0;
+    for (int i = 0; i < 1000; ++i) {
+        std::vector<Goods> dropped = Drop(opening, 1);
+        ASSERT_EQ(dropped.size(), 2u);
+        ASSERT_EQ(dropped[0].Type, GOLD);
+        rare += dropped[1].Count == 50;
+    }
+    EXPECT_NEAR(rare, 100, 35);
+}
+
+TEST_F(ServerRules, ARollBackAlsoRestoresOtherPlayers) {
+    players.Commit();
+    long other = players.All().rbegin()->first;
+    ASSERT_NE(other, call.Player["uid"].Int()) << "the demo has other players";
+    SendMail(call, *players.Edit(other), "Subject", {AP, 0, 1});
+    players.EditAccount("somebody new");
+    players.RollBack();
+    EXPECT_EQ(players.All().rbegin()->first, other);
+    EXPECT_TRUE(players.All().at(other)["mail"].Items().empty());
+}
+
+TEST(ServerFeatures, TwoHandlersForOnePacketStopTheStart) {
+    Feature feature{.Packets = {{PacketId::TOP, [](Call&) {}}}};
+    EXPECT_THROW(CollectHandlers({feature, feature}), std::runtime_error);
+}
+
+} // namespace
+} // namespace server
