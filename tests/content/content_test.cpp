@@ -254,6 +254,18 @@ TEST_F(Kit, OnlyTheUsersOfAChangedPartOrColorAreRenderedAgain) {
     EXPECT_EQ(renderedAgain(), "sun");
 }
 
+TEST_F(Kit, ADrawingsOwnElementsHideThePartsOfTheSameId) {
+    ContentBuilder builder(folder / "in", folder / "out");
+    std::string svg = ArtKit(builder).Expand("<svg xmlns='http://www.w3.org/2000/svg' width='48' height='16'>"
+                                             "<use href='#square' fill='blue'/><use href='#figure' with='ann x=32'/>"
+                                             "<defs><rect id='square' width='8' height='16'/></defs></svg>",
+                                             "");
+    Bitmap bitmap = RenderSvg(svg, "");
+    EXPECT_EQ(ColorAt(bitmap, 4), "blue");
+    EXPECT_EQ(ColorAt(bitmap, 12), "clear");
+    EXPECT_EQ(ColorAt(bitmap, 44), "red") << "a part still uses the kit's square";
+}
+
 TEST_F(Kit, AFaultyRecipeIsReportedWithItsLine) {
     const std::pair<const char*, const char*> cases[] = {
         {"a | | anne", "expected a word of art/words, found anne"},

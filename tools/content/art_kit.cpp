@@ -43,7 +43,9 @@ struct ArtKit::Parts {
 // Copies the parts into one drawing. Errors point at the drawing or recipe that is being made.
 class ArtKit::Expansion {
   public:
-    Expansion(const ArtKit& kit, pugi::xml_node root, Path file, int line) : kit(kit), root(root), file(std::move(file)), line(line) {}
+    Expansion(const ArtKit& kit, pugi::xml_node root, Path file, int line) : kit(kit), root(root), file(std::move(file)), line(line) {
+ for (const pugi::xpath_node& id : root.select_nodes("//@id")) ownIds.insert(id.attribute().value());
+ }
 
     void SetLine(int number) { line = number; }
 
@@ -76,7 +78,7 @@ class ArtKit::Expansion {
     void AddDefinitions() {
         pugi::xml_node definitions = root.append_child("defs");
         for (const std::string& id : referenced)
-            if (pugi::xml_node part = FindPart(id); part && !IsDefinedInDrawing(id)) definitions.append_copy(part);
+            if (pugi::xml_node part = FindPart(id); part && !ownIds.contains(id)) definitions.append_copy(part);
     }
 
   private:
@@ -100,7 +102,6 @@ class ArtKit::Expansion {
             attribute.set_value(Substitute(attribute.value(), settings).c_str());
         std::string_view value = attribute.value();
         if (value.starts_with(Reference)) referenced.emplace(value.substr(Reference.size(), value.find(')') - Reference.size()));
-        if (std::string_view(attribute.name()) == "id") defined.emplace(value);
     }
 
     pugi::xml_node FindPart(const std::string& id) const {
@@ -109,13 +110,11 @@ class ArtKit::Expansion {
         return {};
     }
 
-    bool IsDefinedInDrawing(const std::string& id) const { return defined.contains(id); }
-
     // Turns a <use> into a group that holds a copy of the part. One that refers to the drawing's own element stays.
     void InlinePart(pugi::xml_node use, int depth) {
         std::string href = use.attribute("href").value();
         std::string id = href.substr(href.starts_with('#') ? 1 : 0);
-        if (IsDefinedInDrawing(id)) return;
+        if (depth == 1 && ownIds.contains(id)) return;
         pugi::xml_node part = FindPart(id);
         if (!part) Fail("expected a part of art/parts, found " + href);
         if (depth > MaxDepth) Fail("expected parts that do not contain themselves, found " + href);
@@ -139,7 +138,8 @@ class ArtKit::Expansion {
     Path file;
     int line;
     std::map<std::string, pugi::xml_node> ownParts;
-    std::set<std::string> referenced, defined;
+    std::set<std::string> ownIds; // of the elements that the drawing itself holds
+    std::set<std::string> referenced; // by url(#id)
 };
 
 std::vector<std::string> SplitNonBlank(const std::string& text, char separator) {

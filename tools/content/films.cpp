@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
+#include <deque>
 
 #include "tools/content/media_file.h"
 
@@ -31,7 +32,7 @@ bool IsShotColumn(const std::string& column) {
 }
 
 // Each shot dissolves out of the last frame of the one before it.
-void Encode(const std::vector<Shot>& film, std::vector<ShotRenderer>& renderers, const std::vector<float>& sound, const Path& file) {
+void Encode(const std::vector<Shot>& film, std::deque<ShotRenderer>& renderers, const std::vector<float>& sound, const Path& file) {
     Bitmap frame = renderers.front().Frame(0), previousShot;
     const int width = frame.width, height = frame.height;
     size_t current = 0;
@@ -39,10 +40,11 @@ void Encode(const std::vector<Shot>& film, std::vector<ShotRenderer>& renderers,
         double time = double(index) / FilmRate;
         while (time >= film[current].End() && current + 1 < film.size()) {
             previousShot = frame;
+            renderers.pop_front(); // frees the shot's stills
             ++current;
         }
         time -= film[current].start;
-        frame = renderers[current].Frame(time);
+        frame = renderers.front().Frame(time);
         if (frame.width != width || frame.height != height)
             throw ContentError{film[current].recipe.file, film[current].recipe.line, "expected all shots of a film to have one size"};
         if (current > 0 && time < DissolveSeconds) Paint(frame, previousShot, {}, 1 - time / DissolveSeconds);
@@ -118,7 +120,7 @@ std::vector<float> Films::MixSound(const std::vector<Shot>& film) const {
 
 void Films::Make(const std::string& name, const Path& made) const {
     const std::vector<Shot>& film = films.at(name);
-    std::vector<ShotRenderer> renderers;
+    std::deque<ShotRenderer> renderers;
     std::string fingerprint = RendererVersion;
     for (const Shot& shot : film) {
         fingerprint += renderers.emplace_back(pictures, shot).Fingerprint();
