@@ -256,10 +256,11 @@ TEST_F(Kit, OnlyTheUsersOfAChangedPartOrColorAreRenderedAgain) {
 
 TEST_F(Kit, ADrawingsOwnElementsHideThePartsOfTheSameId) {
     ContentBuilder builder(folder / "in", folder / "out");
-    std::string svg = ArtKit(builder).Expand("<svg xmlns='http://www.w3.org/2000/svg' width='48' height='16'>"
-                                             "<use href='#square' fill='blue'/><use href='#figure' with='ann x=32'/>"
-                                             "<defs><rect id='square' width='8' height='16'/></defs></svg>",
-                                             "");
+    std::string svg = ArtKit(builder).Expand(
+        "<svg xmlns='http://www.w3.org/2000/svg' width='48' height='16'>"
+        "<use href='#square' fill='blue'/><use href='#figure' with='ann x=32'/>"
+        "<defs><rect id='square' width='8' height='16'/></defs></svg>",
+        "");
     Bitmap bitmap = RenderSvg(svg, "");
     EXPECT_EQ(ColorAt(bitmap, 4), "blue");
     EXPECT_EQ(ColorAt(bitmap, 12), "clear");
@@ -284,12 +285,26 @@ TEST_F(Kit, AFaultyRecipeIsReportedWithItsLine) {
 TEST_F(Kit, AFilmsLinesBecomeCaptionsTimedByTheirShots) {
     Write("films/a.txt",
           "Film | Seconds | Camera | Scene | Figures | KR | EN\n"
-          "Movie/hi | 0.5 | in | | ann | |\nMovie/hi | 1.25 | left | | bob | 안녕 | Hello\n");
+          "Movie/hi | 0.5 | in | | ann | |\nMovie/hi | 2.25 | left | | bob | 안녕 | Hello\n");
     EXPECT_EQ(Compile(), "");
     EXPECT_NE(Made("builtin/Movie/hi.mp4").find("ftyp"), std::string::npos);
     EXPECT_EQ(Made("cdn/gd/mtf_string_reward_video_kr.bytes"),
               Pack({.columns = {"FILE_NAME", "STR_KEY", "SEQUENCE", "START_TIME/END_TIME", "KR"},
-                    .rows = {{.cells = {"hi", "", "2", "00:00:00,500/00:00:01,750", "안녕"}}}}));
+                    .rows = {{.cells = {"hi", "", "2", "00:00:00,500/00:00:02,750", "안녕"}}}}));
+}
+
+TEST_F(Kit, AShotLastsUntilItsLineHasBeenSaidInTheSpeakersVoice) {
+    auto filmAtPitch = [&](const std::string& pitch) {
+        Write("story/cast.txt", "Who | Member | Pitch | Range | Formants | Legato | EN\nann | 0 | " + pitch + " | 4 | 100 | 80 | Ann\n");
+        EXPECT_EQ(Compile(), "");
+        return Made("builtin/hi.mp4");
+    };
+    Write("films/a.txt",
+          "Film | Seconds | Camera | Scene | Figures | EN\nhi | 0.1 | still | | bob + ann talking | Good morning, all of you!\n");
+    std::string low = filmAtPitch("100");
+    EXPECT_TRUE(filmAtPitch("400") != low) << "the voice is in the film";
+    EXPECT_EQ(Made("cdn/gd/mtf_string_reward_video_en.bytes").find("/00:00:00,"), std::string::npos)
+        << "the caption stays for over a second";
 }
 
 TEST_F(Kit, InAShotEveryoneBlinksAndOnlyTheSpeakerTalks) {

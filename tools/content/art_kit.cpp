@@ -44,8 +44,8 @@ struct ArtKit::Parts {
 class ArtKit::Expansion {
   public:
     Expansion(const ArtKit& kit, pugi::xml_node root, Path file, int line) : kit(kit), root(root), file(std::move(file)), line(line) {
- for (const pugi::xpath_node& id : root.select_nodes("//@id")) ownIds.insert(id.attribute().value());
- }
+        for (const pugi::xpath_node& id : root.select_nodes("//@id")) ownIds.insert(id.attribute().value());
+    }
 
     void SetLine(int number) { line = number; }
 
@@ -54,7 +54,7 @@ class ArtKit::Expansion {
 
     void Apply(const std::string& phrase, Settings& settings, int depth = 0) const {
         if (depth > MaxDepth) Fail("expected words that do not contain themselves, found " + phrase);
-        for (const std::string& word : SplitNonBlank(phrase, ' ')) {
+        for (const std::string& word : SplitWords(phrase)) {
             size_t equals = word.find('=');
             if (equals != word.npos) settings[word.substr(0, equals)] = Substitute(word.substr(equals + 1), settings);
             else if (const std::string* meaning = kit.FindWord(word)) Apply(*meaning, settings, depth + 1);

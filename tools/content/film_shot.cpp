@@ -14,14 +14,14 @@ constexpr double FaceHeight = .35; // a zoom aims above the middle, where the fa
 
 // Times in seconds.
 constexpr double BlinkPeriod = 2.9, BlinkLength = .13, FirstEvenBlink = 1.1, FirstOddBlink = 2;
-constexpr double PauseBeforeSpeech = .3, PauseAfterSpeech = .6, SyllableLength = .125;
+constexpr double SyllableLength = .125;
 // Says for each syllable whether the mouth is open; an uneven rhythm reads as speech.
 constexpr std::string_view MouthRhythm = "o.oo.o.o..oo.o.";
 
 bool IsBlinking(double time, double first) { return time >= first && std::fmod(time - first, BlinkPeriod) < BlinkLength; }
 
 bool IsTalking(const std::string& figure) {
-    std::vector<std::string> words = SplitNonBlank(figure, ' ');
+    std::vector<std::string> words = SplitWords(figure);
     return std::ranges::find(words, "talking") != words.end();
 }
 
@@ -32,6 +32,17 @@ CameraView ViewAt(const CameraMove& move, double progress) {
 }
 
 } // namespace
+
+std::string FindSpeaker(const Recipe& recipe) {
+    auto figure = std::ranges::find_if(recipe.figures, IsTalking);
+    return figure == recipe.figures.end() ? "" : SplitWords(*figure).front();
+}
+
+double LongestReadingTime(const LocalizedText& line) {
+    double longest = 0;
+    for (const auto& [language, text] : line) longest = std::max(longest, ReadingTime(text));
+    return longest;
+}
 
 CameraMove ReadCameraMove(const TextTable& table, const TextTable::Row& row) {
     constexpr CameraView Whole{1, .5, FaceHeight}, Close{CloseZoom, .5, FaceHeight};
@@ -46,6 +57,7 @@ CameraMove ReadCameraMove(const TextTable& table, const TextTable::Row& row) {
 }
 
 ShotRenderer::ShotRenderer(const Pictures& pictures, Shot shot) : shot(std::move(shot)) {
+    speechEnd = this->shot.line.empty() ? this->shot.seconds - Shot::LeadOut : Shot::LeadIn + LongestReadingTime(this->shot.line);
     for (int still = 0; still < StillCount; ++still) drawings.push_back(pictures.Compose(RecipeOf(this->shot.recipe, Still(still))));
 }
 
@@ -62,8 +74,8 @@ Recipe ShotRenderer::RecipeOf(Recipe recipe, Still still) {
 ShotRenderer::Still ShotRenderer::StillAt(double time) const {
     if (IsBlinking(time, FirstEvenBlink)) return EvenFiguresBlink;
     if (shot.recipe.figures.size() > 1 && IsBlinking(time, FirstOddBlink)) return OddFiguresBlink;
-    if (time < PauseBeforeSpeech || time > shot.seconds - PauseAfterSpeech) return Resting;
-    size_t syllable = size_t((time - PauseBeforeSpeech) / SyllableLength);
+    if (time < Shot::LeadIn || time > speechEnd) return Resting;
+    size_t syllable = size_t((time - Shot::LeadIn) / SyllableLength);
     return MouthRhythm[syllable % MouthRhythm.size()] == 'o' ? MouthOpen : Resting;
 }
 
@@ -71,6 +83,11 @@ std::string ShotRenderer::Fingerprint() const {
     std::ostringstream text;
     text << shot.seconds;
     for (const CameraView& view : {shot.camera.from, shot.camera.to}) text << ' ' << view.zoom << ' ' << view.x << ' ' << view.y;
+    for (const auto& [language, translation] : shot.line) text << translation << '\n';
+    if (shot.speaker) {
+        const BabbleVoice& voice = shot.speaker->voice;
+        for (double value : {voice.pitch, voice.range, voice.formants, voice.legato}) text << ' ' << value;
+    }
     for (const std::string& drawing : drawings) text << drawing;
     return text.str();
 }

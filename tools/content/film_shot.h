@@ -1,6 +1,7 @@
 // One shot of a film: a recipe, a camera move over it, and the blinks and mouth movements of its figures.
 #pragma once
 #include "tools/content/bitmap.h"
+#include "tools/content/cast.h"
 #include "tools/content/pictures.h"
 
 namespace content {
@@ -15,14 +16,23 @@ struct CameraMove {
 };
 
 struct Shot {
+    // The pauses before and after the line, in seconds.
+    static constexpr double LeadIn = .3, LeadOut = .4;
+
     Recipe recipe;
     CameraMove camera;
     double start = 0, seconds = 0;
     std::string sound; // begins with the shot and may outlast it; empty if there is none
+    LocalizedText line; // empty if the shot has no caption
+    const Character* speaker = nullptr; // null if the line is only read
 
     double End() const { return start + seconds; }
 };
 
+// Returns the person of the first figure that is `talking`, or an empty text.
+std::string FindSpeaker(const Recipe& recipe);
+// Returns how many seconds a line takes in the language that is slowest to read.
+double LongestReadingTime(const LocalizedText& line);
 // Returns the move that the column Camera names. Throws ContentError.
 CameraMove ReadCameraMove(const TextTable& table, const TextTable::Row& row);
 
@@ -32,7 +42,7 @@ class ShotRenderer {
     // Composes the stills, but renders none yet. Throws ContentError.
     ShotRenderer(const Pictures& pictures, Shot shot);
 
-    // Returns a text that changes whenever a frame would.
+    // Returns a text that changes whenever a frame or the spoken line would.
     std::string Fingerprint() const;
     // Returns the frame at a time since the start of the shot.
     Bitmap Frame(double time);
@@ -44,6 +54,7 @@ class ShotRenderer {
     Still StillAt(double time) const;
 
     Shot shot;
+    double speechEnd = 0; // in seconds since the start of the shot
     std::vector<std::string> drawings; // by Still
     std::map<std::string, Bitmap> rendered; // by drawing, since stills are often the same
 };

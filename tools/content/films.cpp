@@ -26,9 +26,9 @@ std::string TimeStamp(double seconds) {
     return text;
 }
 
-bool IsShotColumn(const std::string& column) {
-    static const std::set<std::string> columns = {"film", "seconds", "camera", "scene", "figures", "sound", "captions"};
-    return columns.contains(Lower(column));
+void MixInto(std::vector<float>& mixed, const std::vector<float>& sound, double startSeconds) {
+    size_t start = size_t(startSeconds * SoundRate);
+    for (size_t i = 0; i < sound.size() && start + i < mixed.size(); ++i) mixed[start + i] += sound[i];
 }
 
 // Each shot dissolves out of the last frame of the one before it.
@@ -74,13 +74,23 @@ void Films::ReadShot(const TextTable& table, const TextTable::Row& row) {
     if (!shot.sound.empty() && !sounds.Has(shot.sound))
         throw ContentError{table.file, row.line, "expected a sound in sounds, found " + shot.sound};
 
+    if (!OptionalCell(table, row, "EN").empty()) SetLine(shot, ReadLocalizedText(table, row));
+
     std::vector<Shot>& film = films[table.Text(row, "Film")];
     if (!film.empty()) shot.start = film.back().End();
     film.push_back(shot);
-    if (!OptionalCell(table, row, "EN").empty()) AddCaption(table, row, film);
+    if (!shot.line.empty()) AddCaption(table, row, film);
 }
 
-// The caption belongs to the film's latest shot. Every column that does not describe the shot is a language.
+// The shot is lengthened if its line needs more time.
+void Films::SetLine(Shot& shot, LocalizedText line) const {
+    shot.line = std::move(line);
+    shot.seconds = std::max(shot.seconds, Shot::LeadIn + LongestReadingTime(shot.line) + Shot::LeadOut);
+    auto speaker = sounds.Characters().find(FindSpeaker(shot.recipe));
+    if (speaker != sounds.Characters().end()) shot.speaker = &speaker->second;
+}
+
+// The caption belongs to the film's latest shot.
 void Films::AddCaption(const TextTable& table, const TextTable::Row& row, const std::vector<Shot>& film) {
     const Shot& shot = film.back();
     TextTable caption{.name = OptionalCell(table, row, "Captions", DefaultCaptionTable),
@@ -88,10 +98,9 @@ void Films::AddCaption(const TextTable& table, const TextTable::Row& row, const 
                       .columns = {"FILE_NAME", "STR_KEY", "SEQUENCE", "START_TIME/END_TIME"}};
     std::vector<std::string> cells = {Path(table.Text(row, "Film")).filename(), "", std::to_string(film.size()),
                                       TimeStamp(shot.start) + "/" + TimeStamp(shot.End())};
-    for (const std::string& column : table.columns) {
-        if (IsShotColumn(column)) continue;
-        caption.columns.push_back(column);
-        cells.push_back(table.Text(row, column));
+    for (const auto& [language, text] : shot.line) {
+        caption.columns.push_back(language);
+        cells.push_back(text);
     }
     caption.rows.push_back({row.file, row.line, cells});
     captions.push_back(std::move(caption));
@@ -106,10 +115,8 @@ std::vector<std::string> Films::Names() const {
 std::vector<float> Films::MixSound(const std::vector<Shot>& film) const {
     std::vector<float> mixed(size_t(film.back().End() * SoundRate));
     for (const Shot& shot : film) {
-        if (shot.sound.empty()) continue;
-        std::vector<float> sound = sounds.Play(shot.sound);
-        size_t start = size_t(shot.start * SoundRate);
-        for (size_t i = 0; i < sound.size() && start + i < mixed.size(); ++i) mixed[start + i] += sound[i];
+        if (!shot.sound.empty()) MixInto(mixed, sounds.Play(shot.sound), shot.start);
+        if (shot.speaker) MixInto(mixed, shot.speaker->Speak(shot.line), shot.start + Shot::LeadIn);
     }
     for (size_t i = 0; i < mixed.size(); ++i) {
         double fade = std::min(1.0, double(mixed.size() - i) / (SoundFadeSeconds * SoundRate));

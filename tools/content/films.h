@@ -3,7 +3,7 @@
 //     Film        | Seconds | Camera | Scene          | Figures           | Sound              | EN
 //     Movie/hello | 3       | in     | upright street | bexo wave talking | sounds/music/story | Hello!
 //
-// Figures blink, and one that is `talking` moves its mouth. The words are never in the picture: they become captions.
+// Figures blink, and one that is `talking` moves its mouth and babbles the line. The words become captions.
 #pragma once
 #include "tools/content/film_shot.h"
 #include "tools/content/sounds.h"
@@ -28,6 +28,7 @@ class Films {
 
   private:
     void ReadShot(const TextTable& table, const TextTable::Row& row);
+    void SetLine(Shot& shot, LocalizedText line) const;
     void AddCaption(const TextTable& table, const TextTable::Row& row, const std::vector<Shot>& film);
     std::vector<float> MixSound(const std::vector<Shot>& film) const;
 

@@ -108,7 +108,7 @@ void Pictures::ReadRecipes(const Path& file) {
         const std::string* items = kit.FindWord(list);
         if (!items) throw ContentError{file, row.line, "expected a word of art/words under For, found " + list};
         int number = 0;
-        for (const std::string& item : SplitNonBlank(*items, ' ')) AddRecipe(table, RowFor(table, row, item, ++number));
+        for (const std::string& item : SplitWords(*items)) AddRecipe(table, RowFor(table, row, item, ++number));
     }
 }
 
