@@ -1,6 +1,7 @@
 // The tables of the second another-story.
 #pragma once
 #include <memory>
+#include <vector>
 
 namespace game {
 
@@ -14,6 +15,7 @@ class AnotherTwoDataManager {
 
     // Returns null for an unknown mission.
     static std::shared_ptr<const AnotherTwoData> GetMissionData(long mission);
+    static std::vector<std::shared_ptr<const AnotherTwoData>> GetAllMissionData();
 };
 
 } // namespace game

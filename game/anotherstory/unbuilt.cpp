@@ -51,4 +51,9 @@ Async<> AnotherTwoMissionManager::ChangeSceneToMainStreamMission(long, long) {
     return Async<>();
 }
 
+std::vector<std::shared_ptr<const AnotherTwoData>> AnotherTwoDataManager::GetAllMissionData() {
+    NotBuilt("AnotherTwoDataManager.GetAllMissionData");
+    return {};
+}
+
 } // namespace game

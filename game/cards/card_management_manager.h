@@ -14,6 +14,8 @@ class CardManagementManager : public Singleton<CardManagementManager> {
     static void LoadCustomBreakData();
     static void LoadCustomEvolutionData();
     static void LoadLvData();
+    // Returns whether something can be done with a card: evolving, crafting, a reward, or a spare copy.
+    static bool IsBadgeByCardList();
 
     MEMBER_TYPE _NaviMemberType = MEMBER_TYPE::MEMBER_NONE;
     Ref<CMemberCardItem> _NaviMemberData;

@@ -39,4 +39,9 @@ Ref<CMemberCardItem> BaseCharacterCardUI::GetData() const {
 
 Ref<MediaPlayer> PopupCardBigScreen::GetMediaPlayer() const { return {}; }
 
+bool CardManagementManager::IsBadgeByCardList() {
+    NotBuilt("CardManagementManager.IsBadgeByCardList");
+    return false;
+}
+
 } // namespace game

@@ -1,18 +1,75 @@
-// What the server has told of the lobby.
+// The lobby's data, and the requests that fetch it.
 #pragma once
 #include "engine/core/stage.h"
+#include "game/app/navigation/content_open_data.h"
 #include "game/mainpage/main_page_records.h"
+#include <deque>
+#include <map>
 
 namespace game {
 
+// The point in a member's story after which the second season may open.
+struct Another2TutorialCheckData {
+    MEMBER_TYPE memType{};
+    long chapterNumber = 0;
+    int branchNumber = 0;
+};
+
 class CMainPageDataManager : public Singleton<CMainPageDataManager> {
   public:
-    static void LoadMainlobbyTableData();
-    static void SetBadgeInfo(MainPageBadgeInfo badge);
+    using CarouselRows = std::map<long, MainLobbyMidButtonData>;
 
-    std::optional<MainPageDB> MainTopDB; // none before the first answer, here and below
-    std::optional<MainPageBadgeInfo> Badge;
-    long auth_login_uid = 0; // the user, as the login answer named him
+    // The preference that holds 1 while the main quest's opening animation is owed.
+    static constexpr const char* SHOW_OPEN_MAIN_QUEST = "SHOW_OPEN_MAIN_QUEST";
+
+    static void SetBadgeInfo(OptionalBadges badge);
+    // Forgets what belongs to the signed-in account.
+    static void Clear();
+
+    // Empties both content lists, and refills them at every later change of the tutorial step.
+    static void InitObserve();
+
+    static void Initilize() { InitObserve(); }
+
+    // Marks what is open at the first lobby entry after a login as announced, so that it plays no unlock effect.
+    static void AtFirstCheckAlreadyOpenContent();
+    // Refills both content lists.
+    static void CheckMainPageContentOpen_OnlyClient();
+    static bool CheckForContentOpen(CHECK_TYPES content);
+
+    // Reads the table "Mainlobby", on a worker.
+    static void LoadMainlobbyTableData();
+
+    static const CarouselRows& GetMainlobbyTableData() { return Instance().MainLobbyMidButtonTableData; }
+
+    static std::vector<MainLobbyMidButtonData> GetSortedMainLobbyMidButtonData();
+
+    // All requests throw PacketException when the server refuses.
+    static Async<> LoadMainOnLoginData();
+    static Async<> LoadMainTopData();
+    // These four do nothing if the inventory has been loaded. They decide when they are called, and send when they are awaited.
+    static Async<> LoadTodayCondition();
+    static Async<> LoadInvenMemberCardList();
+    static Async<> LoadInvenMemberCostumList();
+    static Async<> LoadCosmeticEquipList();
+
+    // Returns whether the mission lies past its member's open point of the second season.
+    static bool Another2TutorialCheck(std::shared_ptr<const MissionData> mission);
+
+    std::optional<MainPageDB> MainTopDB;
+    OptionalBadges Badge;
+    // The open contents that have been announced, and those whose unlock effect is still to play.
+    std::vector<ContentOpenData> AlreadyOpenedContentList;
+    std::deque<ContentOpenData> WillOpenContentList;
+    // The user id of the LOGIN answer.
+    long auth_login_uid = 0;
+
+  private:
+    void OnTutorialStepChanged(long step);
+    void ReadOpenPoints();
+
+    CarouselRows MainLobbyMidButtonTableData;
+    std::map<MEMBER_TYPE, Another2TutorialCheckData> Another2CheckDataList;
 };
 
 } // namespace game

@@ -10,8 +10,4 @@ void CMainPageManager::Initalize() { NotBuilt("CMainPageManager.Initalize"); }
 
 void CMainPageManager::OnFinish() { GetObject().Destroy(); }
 
-void CMainPageDataManager::LoadMainlobbyTableData() {}
-
-void CMainPageDataManager::SetBadgeInfo(MainPageBadgeInfo badge) { Instance().Badge = badge; }
-
 } // namespace game

@@ -10,6 +10,8 @@ struct MissionData {
     int Mission_Branch = 0; // its number in the chapter
     std::shared_ptr<const ChapterData> Chapter;
 
+    bool IsLastMissionOfChapter() const;
+
     bool IsMemberScenario() const { return Chapter && Chapter->IsMemberScenario(); }
 };
 

@@ -32,6 +32,7 @@ class MissionDataManager {
 
     static const OrderedMap<int, LevelGuideData>& GetLevelGuideData();
     static std::shared_ptr<const MissionData> GetMissionData(long mission);
+    static std::vector<std::shared_ptr<const MissionData>> GetMissionDataListByDifficulty(int difficulty);
     static std::shared_ptr<const ChapterData> GetChapterData(long chapterNo);
     static std::shared_ptr<const DropTable> GetDropTable(long boxId);
 };

@@ -17,6 +17,9 @@ class MissionManager : public Singleton<MissionManager> {
     static Async<> Mission_Reward(); // of the mission in play
     static std::shared_ptr<const ChapterData> GetCurrentChapter();
     static long GetLastArrivedMissionIndex(MEMBER_TYPE member = MEMBER_TYPE::MEMBER_QUELT);
+    static long GetLastPlayMissionIndex();
+    static bool HasPlayableQueltStageMission();
+    static bool HasPlayerableMemberScenarioMission();
     static bool IsOpenedMissionGlobal(long mission);
 
     static Async<> ChangeSceneToMainStreamMission(long mission = -1, long chapter = -1);
@@ -33,7 +36,9 @@ class MissionManager : public Singleton<MissionManager> {
     int CurrentMapStageIndex = -1;
     long Mission_Direct_Move = -1;
     MEMBER_TYPE _playingMember = MEMBER_TYPE::MEMBER_TOVIK; // which map the lobby opens again
+    MEMBER_TYPE _clearMemberScenario = MEMBER_TYPE::MEMBER_NONE; // whose story has just been cleared
     bool _isPlayingMemberScenario = false;
+    bool ForceReload = true; // the next Load asks the server even for a chapter that is held
 };
 
 } // namespace game

@@ -102,4 +102,29 @@ void MissionParameter_Weighted::ShowPartScoreStrong_ByHighest2nd(std::vector<int
     NotBuilt("MissionParameter_Weighted.ShowPartScoreStrong_ByHighest2nd");
 }
 
+bool MissionData::IsLastMissionOfChapter() const {
+    NotBuilt("MissionData.IsLastMissionOfChapter");
+    return false;
+}
+
+std::vector<std::shared_ptr<const MissionData>> MissionDataManager::GetMissionDataListByDifficulty(int) {
+    NotBuilt("MissionDataManager.GetMissionDataListByDifficulty");
+    return {};
+}
+
+long MissionManager::GetLastPlayMissionIndex() {
+    NotBuilt("MissionManager.GetLastPlayMissionIndex");
+    return 0;
+}
+
+bool MissionManager::HasPlayableQueltStageMission() {
+    NotBuilt("MissionManager.HasPlayableQueltStageMission");
+    return false;
+}
+
+bool MissionManager::HasPlayerableMemberScenarioMission() {
+    NotBuilt("MissionManager.HasPlayerableMemberScenarioMission");
+    return false;
+}
+
 } // namespace game

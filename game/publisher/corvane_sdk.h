@@ -36,6 +36,9 @@ class CCorvaneSDK : public SingletonMono<CCorvaneSDK> {
 
     // Pages; each call ends when its page is closed.
     static Async<> ShowWebView(std::string address);
+    static Async<> ShowForumWebView();
+    static Async<> ShowPromotion(int location);
+    static Async<> SetWebViewAndStuffSequence(); // the notices, attendance, the main quest's opening, and offers
     static Async<> ShowCoupon();
     static Async<> ShowChannerlConnectRewardLink();
     static Async<> ShowGameGuide(std::string menuId = "");

@@ -91,4 +91,19 @@ void Bramo_Assets::PlayGameCenterManager::ShowLeaderboardUI() { NotBuilt("PlayGa
 
 void Bramo_Assets::PlayGameCenterManager::ShowAchievementsUI() { NotBuilt("PlayGameCenterManager.ShowAchievementsUI"); }
 
+Async<> CCorvaneSDK::ShowForumWebView() {
+    NotBuilt("CCorvaneSDK.ShowForumWebView");
+    return {};
+}
+
+Async<> CCorvaneSDK::ShowPromotion(int) {
+    NotBuilt("CCorvaneSDK.ShowPromotion");
+    return {};
+}
+
+Async<> CCorvaneSDK::SetWebViewAndStuffSequence() {
+    NotBuilt("CCorvaneSDK.SetWebViewAndStuffSequence");
+    return {};
+}
+
 } // namespace game

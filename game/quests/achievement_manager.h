@@ -10,6 +10,7 @@ class CAchievementManager : public Singleton<CAchievementManager> {
   public:
     static void UnlockAchievement(std::vector<ACHIEVEDB> achievements); // on the device's own platform
     static void SetAchieveDataToLeaderBoard(int channel);
+    static void UploadAchievementsForConnnectChannel();
     OrderedMap<int, OrderedMap<int, ACHIEVEDB>> AchieveList; // by category and id
 };
 

@@ -1,5 +1,6 @@
 // The tables of today's condition.
 #pragma once
+#include "engine/core/async.h"
 
 namespace game {
 
@@ -7,6 +8,8 @@ class CTodayConditionDataManager {
   public:
     static void LoadTodayConditionTable();
     static void LoadTodayConditionSlotTable();
+    // Asks for today's condition. Throws PacketException.
+    static engine::Async<> SendPacket();
 };
 
 } // namespace game

@@ -23,4 +23,16 @@ void CAchievementManager::UnlockAchievement(std::vector<ACHIEVEDB> achievements)
 
 void CAchievementManager::SetAchieveDataToLeaderBoard(int) { NotBuilt("CAchievementManager.SetAchieveDataToLeaderBoard"); }
 
+void CAchievementManager::UploadAchievementsForConnnectChannel() { NotBuilt("CAchievementManager.UploadAchievementsForConnnectChannel"); }
+
+Async<> CTodayConditionDataManager::SendPacket() {
+    NotBuilt("CTodayConditionDataManager.SendPacket");
+    return {};
+}
+
+Async<> CMainQuestManager::CheckShowOpenMainQuest() {
+    NotBuilt("CMainQuestManager.CheckShowOpenMainQuest");
+    return {};
+}
+
 } // namespace game

@@ -7,26 +7,62 @@
 
 namespace game {
 
+struct RewardDB;
+
 class TutorialManager : public Singleton<TutorialManager> {
   public:
-    static void LoadTutorialData();
-    static void SetCurrentStep(); // follows the player's own step from now on
+    using Contents = OrderedMap<long, ContentOpenData>;
 
-    static int GetTutorialLastNumber() { return TutorialSteps::Finished; }
+    TutorialManager();
 
-    static bool IsCompletedRandomTutorial(int number); // a side tutorial
+    static int GetTutorialLastNumber() { return Instance().TutorialList.back(); }
+
+    // Follows the player's step from now on, until the main tutorial is over. Every login calls it.
+    static void SetCurrentStep();
+    static bool IsCompletedRandomTutorial(int number);
 
     static bool IsCompletedAnotherSeason2Tutorial() { return IsCompletedRandomTutorial(SideTutorials::SecondSeasonOpening); }
 
-    static Async<> SaveTutorialStep(int step, bool skipped, bool compulsory = false);
+    // A save is applied even if nobody awaits it any longer. A refused save raises SaveRefused and cancels whoever awaits it.
+    static Async<> SaveTutorialStep(int tutorialStep, bool isSkip, bool isCompulsion = false);
+    static Async<RewardDB> SaveTutorialStepGetReward(int tutorialStep, bool isSkip, bool isCompulsion = false);
+    // Saves a side tutorial. It counts as completed once a player record lists it.
+    static Async<> SaveTutorialRandom(int tutorialStep, bool isSkip, bool isCompulsion = false);
 
-    static const OrderedMap<long, ContentOpenData>& GetContentOpenDataList() { return Instance().contentOpenData; }
+    // Reads the table "Tutorial", on a worker.
+    static void LoadTutorialData();
+
+    // Returns the unlock records in table order. The lobby and the story map write their two flags.
+    static Contents& GetContentOpenDataList() { return Instance().ContentOpenDataDic; }
+
+    // Aims the touch guide at the object that the player is to touch. Does nothing while it has a target.
+    static void ShowTouchInduceEffect(Ref<Object> targetgo);
+    static void HideTouchInduceEffect();
 
     int CurrentStep = TutorialSteps::NewPlayer;
+    // False before the first login. A save leaves it alone: only the player's own step changes it.
     bool IsTutorial = false;
+    bool IsCanNotSkipTutorial = false;
+
+    // These carry a tutorial from the screen that closes its overlay to the screen that opens it again.
+    bool Temp_MainLobbyTutorialContiuning = false;
+    bool Temp_MemberStoryTutorialContiuning = false;
+    bool Temp_MemberStoryTutorialSKip = false;
+    bool Temp_AgencyTutorialContiuning = false;
+
+    // Carries the step or side tutorial that the server has refused, so that an overlay can offer to send it again.
+    Event<int> SaveRefused;
+    // Raised whenever the touch guide's target is cleared. An overlay stops its own tweens here.
+    Event<bool> TouchGuideCleared;
 
   private:
-    OrderedMap<long, ContentOpenData> contentOpenData;
+    void OnStepChanged(long step);
+    // Destroys the touch guide and stops following the player's step.
+    void Dispose();
+
+    std::vector<int> TutorialList;
+    Ref<Object> effectTarget;
+    Contents ContentOpenDataDic;
 };
 
 } // namespace game

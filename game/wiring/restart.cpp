@@ -6,6 +6,7 @@
 #include "game/data/assets/asset_bundle_manager.h"
 #include "game/data/shared_parameter.h"
 #include "game/events/event_stage_mission_manager.h"
+#include "game/mainpage/main_page_data_manager.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_manager.h"
 #include "game/net/packet/packet.h"
@@ -35,6 +36,7 @@ static void ForgetSession() {
     EventStageMissionManager::Initialize();
     AnotherTwoMissionManager::Initialize();
     CInventoryManager::Instance().Clear();
+    CMainPageDataManager::Clear();
     CPlayer::ClearTutorialInfo();
 }
 

@@ -190,12 +190,16 @@ struct Lobby : Host {
         } catch (const PacketException&) {
             told += "refused ";
         }
-        co_await CInventoryManager::ReqCosmeticInvenList();
-        told += "costumes ";
+        try {
+            co_await CInventoryManager::ReqCosmeticInvenList();
+            told += "costumes ";
+        } catch (const PacketException&) {
+            told += "refused ";
+        }
     }
 };
 
-TEST_F(Items, TheLobbyGoesOnWhateverTheServerSays) {
+TEST_F(Items, CardsAndCostumesAreLoadedOrRefused) {
     Template::Load("static_canvas")->Copy({}, "static_canvas"); // the refusals are shown
     PacketDefine::Instance().SetServers("http://here", "http://here");
     const char *cards = "", *costumes = "";
@@ -210,7 +214,7 @@ TEST_F(Items, TheLobbyGoesOnWhateverTheServerSays) {
         const char *Cards, *Costumes, *Told, *Owned;
         size_t Requests;
     } const cases[] = {
-        {R"({"e": 130, "a": 300})", R"({"e": 130, "a": 1002})", "refused costumes ", "", 2},
+        {R"({"e": 130, "a": 300})", R"({"e": 130, "a": 1002})", "refused refused ", "", 2},
         {R"({"e": 0, "a": 300, "c": {}, "d": {}})", R"({"e": 0, "a": 1002, "c": {}, "d": {}})", "cards costumes ", "", 4},
         {R"({"e": 0, "a": 300, "c": {}, "d": {"mcard": {"list": [{"idx": "1", "gdid": 101, "cnt": 1, "read": 1}],
              "ghost": [{"idx": "2", "gdid": 102, "cnt": 1, "read": 1}], "no_show_list": [103]}}})",

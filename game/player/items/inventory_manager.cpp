@@ -157,9 +157,7 @@ Async<> CInventoryManager::SendPacket_ReadMCard(int read) {
 Async<> CInventoryManager::ReqCosmeticInvenList() {
     co_await Outlive();
     CS_COSTUME request;
-    try {
-        if (auto answer = co_await Send(request)) SetInvenItems(answer->cos_list);
-    } catch (const PacketException&) {} // the player has been told, and goes on without them
+    if (auto answer = co_await Send(request)) SetInvenItems(answer->cos_list);
 }
 
 } // namespace game

@@ -38,7 +38,7 @@ class CInventoryManager : public Singleton<CInventoryManager> {
 
     static Async<> SendPacket_GetMCardList(int read); // throws PacketException
     static Async<> SendPacket_ReadMCard(int read); // the same, when the player has no cards yet, or unseen ones
-    static Async<> ReqCosmeticInvenList(); // what the server refuses is not there
+    static Async<> ReqCosmeticInvenList(); // throws PacketException
 
     bool isInvenUpdate = false; // the lobby has loaded everything once
     void Clear(); // the game starts anew
