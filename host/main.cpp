@@ -1,4 +1,5 @@
 // The program that a player starts: a window, a clock, and the game's first scene.
+#include "engine/core/slow_work.h"
 #include "engine/data/files.h"
 #include "engine/device/window.h"
 #include "engine/scene/scenes.h"
@@ -7,6 +8,7 @@
 #include "host/desk.h"
 #include "host/layout_preview.h"
 #include "host/options.h"
+#include "host/process.h"
 #include "host/server_program.h"
 #include "host/tour.h"
 #include <chrono>
@@ -18,43 +20,30 @@ using namespace engine;
 
 namespace host {
 
-class Player : public Host { // what the host itself has to do while the game runs
+class FirstScene : public Singleton<FirstScene> {
   public:
-    Async<> Open(std::string scene) { co_await Scenes::Load(scene); }
-
-    Async<> Play(std::string shots) {
-        std::string failure;
-        try {
-            co_await tour->Play();
-        } catch (const std::exception& e) {
-            failure = e.what();
-        }
-        if (failure.empty()) std::printf("The tour is over. Its pictures are in %s\n", shots.c_str());
-        else {
-            std::fprintf(stderr, "%s\n", failure.c_str());
-            exitCode = 1;
-            Run(Tour::Shoot(shots + "/failed.png"));
-            co_await EndOfFrame();
-        }
-        Stage::Quit();
-    }
-
-    std::unique_ptr<Tour> tour;
-    int exitCode = 0;
+    Async<> Open() { co_await Scenes::Load("first"); }
 };
 
+static void Step(Stage& stage, double seconds, Tour* tour) {
+    if (!tour || !tour->Times.IsMeasuring()) return stage.Step(seconds);
+    double before = FrameTimes::ThreadTime();
+    stage.Step(seconds);
+    tour->Times.AddFrame(FrameTimes::ThreadTime() - before);
+}
+
 // One frame after another, at the clock's speed. As fast as possible: it waits for other threads without letting time pass.
-static void Run(Stage& stage, Window& window, double speed) {
+static void Run(Stage& stage, Window& window, double speed, Tour* tour) {
     using namespace std::chrono;
     constexpr double frame = 1.0 / Time::FramesPerSecond;
     auto next = steady_clock::now();
     while (!Stage::IsQuitting() && window.Pump()) {
         if (speed == 0 && Stage::IsBusy()) {
-            stage.Step(0);
+            Step(stage, 0, tour);
             std::this_thread::sleep_for(microseconds(200));
             continue;
         }
-        stage.Step(frame);
+        Step(stage, frame, tour);
         if (speed == 0) continue;
         next += duration_cast<steady_clock::duration>(duration<double>(frame / speed));
         next = std::max(next, steady_clock::now() - milliseconds(100)); // after a long frame nothing is made up for
@@ -62,34 +51,52 @@ static void Run(Stage& stage, Window& window, double speed) {
     }
 }
 
-static int Main(const Options& options) {
-    if (options.help) return std::fputs(Options::Usage, stdout) < 0;
-    if (options.fresh) DeleteAll(options.stage.data);
-    std::optional<ServerProgram> server;
-    if (!options.serverProgram.empty()) {
-        server.emplace(options.serverProgram,
-                       std::vector<std::string>{"--content", "build/content/cdn", "--state", options.stage.data + "/server", "--tours",
-                                                options.desk || !options.tour.empty() ? "on" : "off"});
-        server->Start();
-    }
+static std::vector<std::string> ServerArguments(const Options& options) {
+    std::vector<std::string> words{"--content", options.stage.content + "/../cdn", "--state", options.stage.data + "/server"};
+    words.insert(words.end(), {"--seed", std::to_string(options.stage.seed), "--player", options.player});
+    if (options.desk || !options.tour.empty()) words.insert(words.end(), {"--tours", "on", "--log", options.ServerLog()});
+    return words;
+}
+
+struct Outcome {
+    int exitCode = 0;
+    std::optional<ResumePoint> restart;
+};
+
+static Outcome PlayGame(const Options& options, ServerProgram* server) {
     StageSettings settings = options.stage;
     settings.sounds = !options.offscreen && options.speed == 1;
     settings.server = server ? server->Address() : options.server;
     Window window(settings.width, settings.height, options.offscreen, "quelt");
     Stage stage(settings);
     Screen::SetBackground(StyleColor("cream")); // from the first frame on, and between two scenes
-    Player& player = Stage::Get<Player>();
+    SlowWork::Instance().Seconds = options.slow;
     if (options.offscreen) Screen::DrawOnlyToRead();
-    if (options.check) return CheckLayouts() > 0;
+    if (options.check) return {CheckLayouts() > 0};
+
+    std::optional<Tour> tour;
+    if (!options.tour.empty()) tour.emplace(options, server);
+    FirstScene& first = FirstScene::Instance();
     if (!options.look.empty()) LayoutPreview::Open(options.look);
-    else player.Run(player.Open("first"));
-    if (options.desk) player.Run(Desk::Keep());
-    if (!options.tour.empty()) {
-        player.tour = std::make_unique<Tour>(options.tour, options.shots, server ? &*server : nullptr);
-        player.Run(player.Play(options.shots));
-    }
-    Run(stage, window, options.speed);
-    return player.exitCode;
+    else first.Run(first.Open());
+    if (options.desk) first.Run(Desk::Keep());
+    if (tour) tour->Run(tour->Play());
+    Run(stage, window, options.speed, tour ? &*tour : nullptr);
+    return tour ? Outcome{!tour->HasPassed(), tour->Restart} : Outcome();
+}
+
+static int Main(const Options& options) {
+    if (options.help) return std::fputs(Options::Usage, stdout) < 0;
+    std::optional<DataFolderLock> lock;
+    if (!options.check && options.look.empty()) lock.emplace(options.stage.data);
+    if (options.fresh && !options.resume) DeleteAll(options.stage.data);
+    DeleteAll(options.ServerLog());
+    std::optional<ServerProgram> server;
+    if (!options.serverProgram.empty()) server.emplace(options.serverProgram, ServerArguments(options)).Start();
+    Outcome outcome = PlayGame(options, server ? &*server : nullptr);
+    server.reset();
+    if (outcome.restart) StartProgramAnew(options, *outcome.restart);
+    return outcome.exitCode;
 }
 
 } // namespace host

@@ -20,7 +20,6 @@ namespace host {
 using namespace game;
 
 Monkey::Monkey(ServerProgram& server) : server(server) {
-    Stage::Use<Device>(std::make_unique<ScriptedDevice>()); // he must not open pages on this one
     Stage::Logged().Bind(this, &Monkey::Hear);
 }
 

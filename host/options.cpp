@@ -25,6 +25,9 @@ const char* const Options::Usage = R"(game [options]
   --seed N           of all random numbers
   --shots DIR        where pictures go
   --tour FILE        plays this script and ends; its line "# --..." holds options of its own
+  --player FILE      starts as a saved player: tests/players/everything.json
+  --slow SECONDS     loads and answers come so much later, while the frames go on
+  --ignore-texts     the tour accepts any text, for pictures in other languages
   --desk             with a desk for developers on the title
   --look LAYOUT      shows one layout alone
   --check            reads all layouts and tells their mistakes
@@ -50,6 +53,17 @@ static int ZoneOf(const std::string& text) {
     return (hours * 60 + minutes) * (sign == '-' ? -1 : 1);
 }
 
+static void UseMachineLocale(engine::StageSettings& stage) {
+    std::time_t now = std::time(nullptr);
+    stage.zoneMinutes = int(std::localtime(&now)->tm_gmtoff / 60);
+    for (const char* variable : {"LANG", "LC_MESSAGES", "LC_ALL"}) { // Each overrides those before it.
+        std::string locale = std::getenv(variable) ? std::getenv(variable) : ""; // "ko_KR.UTF-8"
+        locale = locale.substr(0, locale.find_first_of(".@"));
+        std::ranges::replace(locale, '_', '-');
+        if (!locale.empty() && locale != "C" && locale != "POSIX") stage.language = locale;
+    }
+}
+
 // What the tour asks for, then what the command line says: the last word counts.
 static std::vector<std::string> WithThoseOfTheTour(std::vector<std::string> words) {
     auto option = std::find(words.begin(), words.end(), "--tour");
@@ -65,7 +79,7 @@ static std::vector<std::string> WithThoseOfTheTour(std::vector<std::string> word
 }
 
 Options Options::Read(int count, char** arguments) {
-    Options o;
+    Options o{.commandLine = {arguments, arguments + count}};
     o.stage.draws = true;
     o.stage.content = "build/content/builtin";
     o.stage.data = "data/player";
@@ -86,11 +100,15 @@ Options Options::Read(int count, char** arguments) {
         {"--seed", [&](auto& v) { o.stage.seed = unsigned(std::stoul(v)); }},
         {"--shots", [&](auto& v) { o.shots = v; }},
         {"--tour", [&](auto& v) { o.tour = v; }},
+        {"--player", [&](auto& v) { o.player = v; }},
+        {"--slow", [&](auto& v) { o.slow = std::stod(v); }},
+        {"--resume", [&](auto& v) { o.resume = {std::stoul(v), std::stol(v.substr(v.find(',') + 1))}; }},
         {"--look", [&](auto& v) { o.look = v; }},
     };
     const std::map<std::string, bool*> switches{
-        {"--offscreen", &o.offscreen}, {"--check", &o.check}, {"--fresh", &o.fresh}, {"--desk", &o.desk}, {"--help", &o.help}};
+        {"--offscreen", &o.offscreen}, {"--check", &o.check}, {"--fresh", &o.fresh}, {"--desk", &o.desk}, {"--help", &o.help}, {"--ignore-texts", &o.ignoresTexts}};
     std::vector<std::string> words = WithThoseOfTheTour({arguments + 1, arguments + count});
+    if (std::ranges::find(words, "--tour") == words.end()) UseMachineLocale(o.stage);
     for (size_t i = 0; i < words.size(); ++i) {
         const std::string& word = words[i];
         if (auto found = switches.find(word); found != switches.end()) {
@@ -106,6 +124,7 @@ Options Options::Read(int count, char** arguments) {
             throw std::runtime_error(word + " " + words[i] + ": not a number");
         }
     }
+    if (o.resume) o.stage.now = o.resume->now;
     if (o.fresh) o.stage.data += "/fresh"; // nothing else may be deleted
     if (o.offscreen && o.tour.empty() && !o.check && !o.help)
         throw std::runtime_error("--offscreen needs a --tour: there is nobody else to play");

@@ -1,9 +1,16 @@
 // What the command line says. Only the host reads it; the game does not.
 #pragma once
 #include "engine/core/stage.h"
+#include <optional>
 #include <string>
 
 namespace host {
+
+// Where a tour goes on after its step "restart".
+struct ResumePoint {
+    size_t step = 0;
+    std::int64_t now = 0; // the wall clock, in milliseconds since 1970
+};
 
 struct Options {
     engine::StageSettings stage;
@@ -11,6 +18,13 @@ struct Options {
     double speed = 1; // 0: as fast as possible
     std::string server, serverProgram; // its address; the program that plays it, where the host starts it
     std::string shots = "shots", tour, look;
+    std::string player; // a saved player's file
+    double slow = 0; // the seconds by which loads and answers are late
+    bool ignoresTexts = false;
+    std::optional<ResumePoint> resume;
+    std::vector<std::string> commandLine;
+
+    std::string ServerLog() const { return stage.data + "/server.log"; }
 
     static Options Read(int count, char** words); // throws std::runtime_error with what is wrong
     static const char* const Usage;

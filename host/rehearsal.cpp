@@ -26,17 +26,11 @@
 #include "game/ui/feedback/toast.h"
 #include "game/ui/popup/popup_manager.h"
 #include "host/download.h"
+#include "host/tour/give.h"
 
 using namespace game;
 
 namespace host {
-
-struct Wanted : CS_BaseSendData2 {
-    RECORD(Wanted)
-    std::string wanted;
-};
-
-REQUEST(Wanted, wanted);
 
 class Rehearsal : public Component {
     COMPONENT(Rehearsal)
@@ -103,17 +97,13 @@ void Rehearsal::Header(std::string form) {
 }
 
 Async<> Rehearsal::Give(std::string wanted) {
-    Wanted request;
-    request.wanted = wanted;
-    auto answer = co_await Send(PACKET_ID(9999), request);
-    if (answer.Reward.intimacy.empty()) CPopupManager::ShowPopupItemPackage(answer.Reward, "", "");
+    RewardDB reward = co_await AskForGoods(wanted);
+    if (reward.intimacy.empty()) CPopupManager::ShowPopupItemPackage(reward, "", "");
 }
 
 Async<> Rehearsal::GiveFlying(std::string gold) {
-    Wanted request;
-    request.wanted = "{\"gold\": " + gold + "}";
-    auto answer = co_await Send(PACKET_ID(9999), request);
-    CPopupManager::ShowRewardEffect({{REWARD_TYPE::GOLD, 0, answer.Reward.gold.value_or(0)}}, 0);
+    RewardDB reward = co_await AskForGoods("{\"gold\": " + gold + "}");
+    CPopupManager::ShowRewardEffect({{REWARD_TYPE::GOLD, 0, reward.gold.value_or(0)}}, 0);
 }
 
 void Rehearsal::Film(std::string file) {

@@ -1,60 +1,99 @@
-// A script that drives the game as a player would, a step a line. A step that fails ends the program and names the line.
-//     wait PATH [SECONDS]       until it is there and shown
-//     gone PATH [SECONDS]
-//     tap PATH                  press PATH SECONDS        drag PATH DX DY        type PATH "TEXT"        back
-//     text PATH "EXPECTED"      what it shows; a * stands for anything
-//     call PATH METHOD [TEXT]   a described method, where no road leads yet
-//     server OFF                server ON [FOLDER]        with the answers in it instead of its own
-//     chance SECONDS            an impatient player's steps, by the seed; then the title must be as good as new
-//     sleep SECONDS             pause                     resume                 quit
-//     shot NAME                 a picture                 dump [PATH]            the objects, to find paths in
+// A tour is a script that drives the real game as a player would, a step a line. docs/tours.md lists the steps.
+// A step that fails ends the program and names its line.
 #pragma once
-#include "engine/core/stage.h"
-#include <string>
+#include "host/options.h"
+#include "host/tour/finder.h"
+#include "host/tour/frame_times.h"
+#include "host/tour/script.h"
+#include "host/tour/traffic.h"
+#include "host/tour/watchdog.h"
+#include <functional>
+#include <optional>
 
 namespace host {
 
 class ServerProgram;
 
-class TourFailed : public std::exception { // "first.tour:12: nothing at "/Box/Ok""
-  public:
-    explicit TourFailed(std::string text) : text(std::move(text)) {}
-
-    const char* what() const noexcept override { return text.c_str(); }
-
-  private:
-    std::string text;
-};
-
 class Tour : public engine::Host {
   public:
-    Tour(std::string file, std::string shots, ServerProgram* server);
-    engine::Async<> Play(); // throws TourFailed
-    static engine::Async<> Shoot(std::string file);
+    // Reads the whole script and checks every line. Throws TourFailed.
+    Tour(const Options& options, ServerProgram* server);
+    // Plays the script, then lets the stage quit.
+    engine::Async<> Play();
+
+    // Returns false if a step has failed, or if the game has ended before the last step.
+    bool HasPassed() const;
+    // Is set when the tour wants the program to start anew after this stage has ended.
+    std::optional<ResumePoint> Restart;
+    FrameTimes Times;
 
   private:
-    struct Line {
-        int number = 0;
-        std::vector<std::string> words;
-    };
+    struct StepKind;
+    static const StepKind* FindStepKind(const std::string& name);
+    static void CheckLine(const ScriptLine& line);
+    engine::Async<> PlaySteps();
+    engine::Async<> RunStep();
+    const std::string& Word(size_t index) const;
+    double Number(size_t index, double otherwise) const;
 
-    engine::Async<> Step(int line);
-    engine::Async<> Wait(std::string path, double seconds);
-    engine::Async<> Gone(std::string path, double seconds);
-    engine::Async<> Press(std::string path, double seconds);
-    engine::Async<> Chance(double seconds);
-    engine::Async<> Drag(std::string path, float x, float y);
-    void Call(std::string path, std::string method, std::string argument);
-    void Compare(std::string path, std::string expected);
-    engine::Ref<engine::Object> Need(const std::string& path) const; // there and active
-    void ReadLines(const std::string& text);
+    // Waits until the function returns an empty text. After so many seconds, its last text is the failure.
+    engine::Async<> Expect(std::function<std::string()> whyNot, double seconds);
+    engine::Async<engine::Vec2> AwaitTappable(std::string path);
+    engine::Ref<engine::Object> NeedShown(const std::string& path) const;
+    ServerProgram& NeedServer() const;
 
-    std::string file, shots;
+    // The steps, by their names: tour/screen_steps.cpp.
+    engine::Async<> Wait();
+    engine::Async<> Gone();
+    engine::Async<> Absent();
+    engine::Async<> Text();
+    engine::Async<> Tap();
+    engine::Async<> TapUntil();
+    engine::Async<> Touch();
+    engine::Async<> Press();
+    engine::Async<> Drag();
+    engine::Async<> Scroll();
+    engine::Async<> Pinch();
+    engine::Async<> Type();
+    engine::Async<> Key();
+    engine::Async<> Back();
+    engine::Async<> Shot();
+    engine::Async<> DumpTree();
+    engine::Async<> Call();
+    // tour/world_steps.cpp.
+    engine::Async<> Sleep();
+    engine::Async<> Skip();
+    engine::Async<> PauseOrResume();
+    engine::Async<> RestartProgram();
+    engine::Async<> Exits();
+    engine::Async<> Server();
+    engine::Async<> Fail();
+    engine::Async<> Give();
+    engine::Async<> Sent();
+    engine::Async<> Unsent();
+    engine::Async<> Called();
+    engine::Async<> Device();
+    engine::Async<> Opened();
+    engine::Async<> Allow();
+    engine::Async<> Measure();
+    engine::Async<> EndMeasure();
+    engine::Async<> Chance();
+    engine::Async<> Maybe();
+
+    static constexpr double UsualPatience = 10;
+    const Options& options;
     ServerProgram* server;
-    std::vector<Line> lines;
+    std::vector<ScriptLine> lines;
+    size_t next = 0;
+    std::vector<std::string> words; // of the running step
+    double patience = UsualPatience; // in seconds, for a step that names none
+    Finder finder;
+    Traffic traffic;
+    Watchdog watchdog;
+    bool hasPassed = false, hasFailed = false;
 };
 
-engine::Ref<engine::Object> FindShown(std::string_view path); // "/root/child", or any object's name and a path below it
-void Dump(engine::Object& object, int depth = 0); // the live tree on standard output
+// Saves the picture of this frame. Throws std::runtime_error.
+engine::Async<> Shoot(std::string file);
 
 } // namespace host

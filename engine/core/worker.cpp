@@ -1,4 +1,5 @@
 #include "engine/core/worker.h"
+#include "engine/core/slow_work.h"
 #include "engine/core/world.h"
 #include <condition_variable>
 #include <deque>
@@ -52,6 +53,11 @@ class Workers : public Singleton<Workers> { // four threads for all jobs; they e
     std::thread threads[4];
 };
 
+Async<> CallAfter(double seconds, std::function<void()> work) {
+    co_await RealSeconds(seconds);
+    work();
+}
+
 } // namespace
 
 UnderWay::UnderWay() : share(world->underWay) {}
@@ -66,11 +72,12 @@ void Job::await_suspend(std::coroutine_handle<> h) {
         } catch (...) {
             failure = std::current_exception();
         }
-        Stage::Post([busy, here, failure, h] {
+        auto resume = [here, failure, h] {
             if (!*here) return; // nobody waits any longer
             (*here)->failure = failure;
             h.resume();
-        });
+        };
+        Stage::Post([busy, resume] { SlowWork::Instance().Run(CallAfter(SlowWork::Instance().Seconds, resume)); });
     });
 }
 

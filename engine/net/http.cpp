@@ -1,4 +1,5 @@
 #include "engine/net/http.h"
+#include "engine/core/slow_work.h"
 #include "engine/data/words.h"
 #include <charconv>
 
@@ -24,6 +25,7 @@ Async<HttpResponse> Http::Send(HttpRequest request) {
     HttpTransfer transfer(std::move(request));
     std::string body = co_await transfer.Fragment();
     co_await transfer.Fragment(); // there is none: it has ended
+    co_await RealSeconds(SlowWork::Instance().Seconds);
     HttpResponse response = transfer.Response();
     if (response.State == HttpState::Finished) response.Text = std::move(body);
     co_return response;

@@ -1,0 +1,31 @@
+#include "host/process.h"
+#include <fcntl.h>
+#include <filesystem>
+#include <sys/file.h>
+#include <unistd.h>
+
+namespace host {
+
+DataFolderLock::DataFolderLock(const std::string& folder) {
+    std::filesystem::create_directories(folder);
+    std::string path = std::filesystem::canonical(folder).string() + ".lock"; // beside the folder, which --fresh deletes
+    file = open(path.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, S_IRUSR | S_IWUSR);
+    if (file < 0 || flock(file, LOCK_EX | LOCK_NB) == 0) return;
+    close(file);
+    throw std::runtime_error("The game is already running.");
+}
+
+DataFolderLock::~DataFolderLock() { close(file); }
+
+void StartProgramAnew(const Options& options, ResumePoint from) {
+    std::vector<std::string> words = options.commandLine;
+    words.insert(words.end(), {"--resume", std::to_string(from.step) + "," + std::to_string(from.now)});
+    std::vector<char*> arguments;
+    for (std::string& word : words) arguments.push_back(word.data());
+    arguments.push_back(nullptr);
+    std::fflush(nullptr);
+    execv("/proc/self/exe", arguments.data());
+    throw std::runtime_error("the program cannot be started anew");
+}
+
+} // namespace host

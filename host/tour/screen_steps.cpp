@@ -1,0 +1,200 @@
+// The steps that look at the screen and touch it.
+#include "engine/input/input.h"
+#include "engine/ui/button.h"
+#include "engine/ui/screen.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/text.h"
+#include "host/tour.h"
+#include <numbers>
+
+namespace host {
+using namespace engine;
+
+namespace {
+
+constexpr double TapSeconds = 0.05;
+constexpr int FramesOfAMove = 10;
+
+bool IsWithin(Object& object, Object& ancestor) { return &object == &ancestor || (!object.IsRoot() && IsWithin(object.Parent(), ancestor)); }
+
+// Returns why a finger on the middle of the object would not reach it, or an empty text.
+std::string WhyUnreachable(Object& target) {
+    Vec2 middle = MiddleOf(target);
+    if (!Screen::Space().Contains(middle)) return PathOf(target) + " is outside the screen";
+    std::vector<Ref<Object>> hits = Input::HitsAt(middle);
+    if (hits.empty()) return PathOf(target) + " takes no taps";
+    Object& top = *hits.front();
+    Ref<Control> control = top.InParents<Control>();
+    bool isPartOfControl = control && control == target.InParents<Control>();
+    if (!IsWithin(top, target) && !isPartOfControl) return PathOf(target) + " is covered by " + PathOf(top);
+    return "";
+}
+
+std::string WhyUnusable(Object& target) {
+    Ref<Control> control = target.InParents<Control>();
+    if (control && !control->IsUsable()) return PathOf(target) + " is switched off";
+    Ref<Button> button = target.Get<Button>();
+    if (button && !button->CanBeTapped()) return PathOf(target) + " is still busy with the last tap";
+    return "";
+}
+
+Async<> PressAt(Vec2 place, double seconds) {
+    Input::Down(0, place);
+    co_await RealSeconds(seconds);
+    Input::Up(0, place);
+    co_await NextFrame();
+    co_await NextFrame();
+}
+
+// A finger that rests before it lifts leaves a list no speed.
+Async<> DragFrom(Vec2 from, Vec2 by, double restSeconds) {
+    Input::Down(0, from);
+    for (int frame = 1; frame <= FramesOfAMove; ++frame) {
+        co_await RealSeconds(1.0 / Time::FramesPerSecond);
+        Input::Move(0, from + by * (float(frame) / FramesOfAMove));
+    }
+    co_await NextFrame();
+    co_await RealSeconds(restSeconds);
+    Input::Up(0, from + by);
+    co_await NextFrame();
+}
+
+} // namespace
+
+Ref<Object> Tour::NeedShown(const std::string& path) const {
+    if (Ref<Object> found = finder.Find(path)) return found;
+    throw TourFailed(finder.DescribeMissing(path));
+}
+
+Async<> Tour::Wait() {
+    return Expect([this] { return finder.Find(Word(1)) ? "" : finder.DescribeMissing(Word(1)); }, Number(2, patience));
+}
+
+Async<> Tour::Gone() {
+    co_await Expect([this] { return finder.Find(Word(1)) ? "\"" + Word(1) + "\" is still there" : ""; }, Number(2, patience));
+    std::string unknown = finder.UnknownName(Word(1));
+    if (!unknown.empty()) throw TourFailed("there has never been an object named \"" + unknown + "\"");
+}
+
+Async<> Tour::Absent() {
+    if (Ref<Object> found = finder.Find(Word(1))) throw TourFailed(PathOf(*found) + " is shown");
+    return {};
+}
+
+Async<> Tour::Text() {
+    auto whyNot = [this]() -> std::string {
+        Ref<Object> object = finder.Find(Word(1));
+        if (!object) return finder.DescribeMissing(Word(1));
+        Ref<engine::Text> text = object->InChildren<engine::Text>();
+        if (!text) return PathOf(*object) + " has no text";
+        if (options.ignoresTexts || Matches(text->GetText(), Word(2))) return "";
+        return PathOf(*object) + " shows \"" + text->GetText() + "\", not \"" + Word(2) + "\"";
+    };
+    return Expect(whyNot, Number(3, patience));
+}
+
+Async<Vec2> Tour::AwaitTappable(std::string path) {
+    constexpr float Tremble = 2; // canvas units a frame
+    std::optional<Vec2> place;
+    auto whyNot = [&]() -> std::string {
+        Ref<Object> target = finder.Find(path);
+        if (!target) return finder.DescribeMissing(path);
+        std::optional<Vec2> before = std::exchange(place, MiddleOf(*target));
+        if (std::string reason = WhyUnreachable(*target); !reason.empty()) return reason;
+        if (std::string reason = WhyUnusable(*target); !reason.empty()) return reason;
+        return before && (*place - *before).Length() <= Tremble ? "" : PathOf(*target) + " does not come to rest";
+    };
+    co_await Expect(whyNot, patience);
+    co_return *place;
+}
+
+Async<> Tour::Tap() {
+    if (Word(2) == "until") {
+        co_await TapUntil();
+        co_return;
+    }
+    ScopedValue ownPatience(patience, Number(2, patience), patience);
+    co_await PressAt(co_await AwaitTappable(Word(1)), TapSeconds);
+}
+
+Async<> Tour::TapUntil() {
+    constexpr double UsualLimit = 60, BetweenTaps = 0.2;
+    for (double end = Time::Real() + Number(4, UsualLimit); !finder.Find(Word(3));) {
+        if (Time::Real() > end) throw TourFailed(finder.DescribeMissing(Word(3)));
+        Ref<Object> target = finder.Find(Word(1));
+        if (target && WhyUnreachable(*target).empty()) co_await PressAt(MiddleOf(*target), TapSeconds);
+        co_await RealSeconds(BetweenTaps);
+    }
+}
+
+Async<> Tour::Touch() { return PressAt(MiddleOf(*NeedShown(Word(1))), TapSeconds); }
+
+Async<> Tour::Press() { co_await PressAt(co_await AwaitTappable(Word(1)), Number(2, 1)); }
+
+Async<> Tour::Drag() { return DragFrom(MiddleOf(*NeedShown(Word(1))), {float(Number(2, 0)), float(Number(3, 0))}, 0); }
+
+Async<> Tour::Scroll() {
+    constexpr float PartOfView = 0.35f;
+    constexpr double RestSeconds = 0.3;
+    Ref<ScrollView> list = NeedShown(Word(1))->InChildren<ScrollView>();
+    if (!list) throw TourFailed("\"" + Word(1) + "\" is no list");
+    Vec2 size = list->GetObject().GetSize();
+    Vec2 forward = list->y ? Vec2{0, size.y * PartOfView} : Vec2{-size.x * PartOfView, 0};
+    for (Vec2 by : {forward, forward * -1}) {
+        for (std::optional<Vec2> before; !before || (*before - list->GetOffset()).Length() > 1;) {
+            Ref<Object> wanted = finder.Find(Word(2));
+            if (wanted && WhyUnreachable(*wanted).empty()) co_return;
+            before = list->GetOffset();
+            co_await DragFrom(MiddleOf(list->GetObject()), by, RestSeconds);
+            co_await RealSeconds(RestSeconds);
+        }
+    }
+    throw TourFailed(finder.DescribeMissing(Word(2)));
+}
+
+Async<> Tour::Pinch() {
+    Vec2 middle = MiddleOf(*NeedShown(Word(1)));
+    double from = Number(2, 0), to = Number(3, 0), turn = Number(4, 0) * std::numbers::pi / 180;
+    for (int frame = 0; frame <= FramesOfAMove + 1; ++frame) {
+        double part = std::min(1.0, double(frame) / FramesOfAMove);
+        Vec2 arm = Vec2{float(std::cos(turn * part)), float(std::sin(turn * part))} * float(std::lerp(from, to, part) / 2);
+        auto* report = frame == 0 ? Input::Down : frame <= FramesOfAMove ? Input::Move : Input::Up;
+        report(0, middle - arm);
+        report(1, middle + arm);
+        co_await RealSeconds(1.0 / Time::FramesPerSecond);
+    }
+}
+
+Async<> Tour::Type() {
+    NeedShown(Word(1));
+    Input::Type(Word(2));
+    return {};
+}
+
+Async<> Tour::Key() {
+    using K = engine::Key;
+    static const std::map<std::string, engine::Key> keys{{"Enter", K::Enter}, {"Erase", K::Erase}, {"Delete", K::Delete}, {"Left", K::Left},
+                                                         {"Right", K::Right}, {"Home", K::Home},   {"End", K::End}, {"Escape", K::Escape}};
+    if (!keys.contains(Word(1))) throw std::runtime_error("there is no key \"" + Word(1) + "\"");
+    Input::Press(keys.at(Word(1)));
+    return {};
+}
+
+Async<> Tour::Back() {
+    Input::Press(engine::Key::Back);
+    return {};
+}
+
+Async<> Tour::Shot() { return Shoot(options.shots + "/" + Word(1) + ".png"); }
+
+Async<> Tour::DumpTree() {
+    for (Ref<Object> object : Word(1).empty() ? Stage::Roots() : std::vector{NeedShown(Word(1))}) Dump(*object);
+    return {};
+}
+
+Async<> Tour::Call() {
+    if (!TryMethod(*NeedShown(Word(1)), Word(2), Word(3))) throw TourFailed("nothing at \"" + Word(1) + "\" has a method \"" + Word(2) + "\"");
+    return {};
+}
+
+} // namespace host

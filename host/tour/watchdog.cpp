@@ -1,0 +1,34 @@
+#include "host/tour/watchdog.h"
+#include "engine/ui/text.h"
+#include "host/tour/finder.h"
+#include "host/tour/script.h"
+
+namespace host {
+using namespace engine;
+
+// A key that leads nowhere is shown as it is: "Common_Ok".
+static bool LooksLikeKey(std::string_view text) {
+    auto isKeyLetter = [](unsigned char letter) { return std::isalnum(letter) || letter == '_'; };
+    return text.find('_') != text.npos && !text.starts_with('_') && std::ranges::all_of(text, isKeyLetter);
+}
+
+Watchdog::Watchdog() { Stage::Logged().Bind(this, &Watchdog::OnLogLine); }
+
+void Watchdog::Allow(std::string text) { allowed.push_back("*" + text + "*"); }
+
+void Watchdog::Report(std::string problem) {
+    if (std::ranges::none_of(allowed, [&](const std::string& pattern) { return Matches(problem, pattern); })) problems += "\n  " + problem;
+}
+
+void Watchdog::OnLogLine(LogLine line) {
+    if (line.Level == LogLevel::Error || line.Text.starts_with("a placeholder for")) Report(line.Text);
+}
+
+void Watchdog::Check() {
+    for (Ref<Object> root : Stage::Roots())
+        for (Ref<Text> text : root->AllInChildren<Text>())
+            if (LooksLikeKey(text->GetText())) Report(PathOf(text->GetObject()) + " shows the key " + text->GetText());
+    if (!problems.empty()) throw std::runtime_error("by the end of this step (allow it with: expect \"TEXT\")" + problems);
+}
+
+} // namespace host

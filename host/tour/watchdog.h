@@ -1,0 +1,22 @@
+// Notices what no step asks about: error lines in the log, placeholder pictures, and text keys shown in place of their texts.
+#pragma once
+#include "engine/core/stage.h"
+
+namespace host {
+
+class Watchdog : public engine::Host {
+  public:
+    Watchdog();
+    // From now on, a problem whose description holds this text is no failure.
+    void Allow(std::string text);
+    void Report(std::string problem);
+    // Looks at the screen, and throws std::runtime_error if there has been a problem.
+    void Check();
+
+  private:
+    void OnLogLine(engine::LogLine line);
+    std::vector<std::string> allowed;
+    std::string problems;
+};
+
+} // namespace host

@@ -1,0 +1,168 @@
+// The steps that play the world around the game: time, the device and the server.
+#include "engine/core/world.h"
+#include "engine/device/scripted_device.h"
+#include "engine/device/scripted_services.h"
+#include "engine/net/http.h"
+#include "host/monkey.h"
+#include "host/process.h"
+#include "host/server_program.h"
+#include "host/tour.h"
+#include "host/tour/give.h"
+
+namespace host {
+using namespace engine;
+
+namespace {
+
+template <class T> T Choose(const std::string& word, const std::map<std::string, T>& choices) {
+    if (choices.contains(word)) return choices.at(word);
+    std::string known;
+    for (const auto& [name, value] : choices) known += " " + name;
+    throw std::runtime_error("\"" + word + "\" is none of:" + known);
+}
+
+// Reads "90s", "5m", "3h" or "2d".
+double SecondsOf(const std::string& duration) {
+    return std::stod(duration) * Choose<double>({duration.back()}, {{"s", 1}, {"m", 60}, {"h", 60 * 60}, {"d", 24 * 60 * 60}});
+}
+
+ScriptedDevice& TourDevice() { return static_cast<ScriptedDevice&>(Device::Instance()); }
+
+// Drops everything up to the first entry that matches, so that the next check counts from there. Returns whether one matches.
+template <class T, class F> bool TakeThroughMatch(std::vector<T>& entries, F matches) {
+    auto found = std::ranges::find_if(entries, matches);
+    if (found == entries.end()) return false;
+    entries.erase(entries.begin(), found + 1);
+    return true;
+}
+
+bool HasMember(const Json& request, std::string_view nameAndPattern) {
+    size_t equals = nameAndPattern.find('=');
+    return Matches(request[nameAndPattern.substr(0, equals)].Text(), nameAndPattern.substr(equals + 1));
+}
+
+} // namespace
+
+Async<> Tour::Sleep() { co_await RealSeconds(Number(1, 1)); }
+
+Async<> Tour::Skip() {
+    Stage::Pause(true);
+    world->real += SecondsOf(Word(1)); // The wall clock is counted from real time, so it moves too.
+    Stage::Pause(false);
+    return {};
+}
+
+Async<> Tour::PauseOrResume() {
+    Stage::Pause(Word(0) == "pause");
+    return {};
+}
+
+Async<> Tour::RestartProgram() {
+    bool kills = Word(1) == "kill";
+    size_t after = kills ? 2 : 1;
+    double seconds = Word(after) == "after" ? SecondsOf(Word(after + 1)) : 0;
+    watchdog.Check();
+    Restart = ResumePoint{next, Time::Utc() + std::int64_t(seconds * 1000)};
+    if (!kills) return {};
+    if (server) server->Stop();
+    StartProgramAnew(options, *Restart);
+}
+
+Async<> Tour::Exits() {
+    hasPassed = next == lines.size();
+    co_await RealSeconds(patience);
+    hasPassed = false;
+    throw TourFailed("the game goes on");
+}
+
+Async<> Tour::Server() {
+    if (Choose<bool>(Word(1), {{"ON", true}, {"OFF", false}})) NeedServer().Start(Word(2));
+    else NeedServer().Stop();
+    return {};
+}
+
+Async<> Tour::Fail() {
+    Json order;
+    if (Word(2) == "cut") order = Json::Object({{"file", Word(1)}, {"cut", long(Number(3, 0))}});
+    else if (Word(2) == "drop") order = Json::Object({{"packet", long(Number(1, 0))}, {"drop", true}});
+    else order = Json::Object({{"packet", long(Number(1, 0))}, {"code", long(Number(2, 0))}});
+    HttpResponse response = co_await Http::Send(HttpRequest(NeedServer().Address() + "/tour/fail", order.Print()));
+    if (!response.IsSuccess()) throw std::runtime_error("the server has not taken the order");
+}
+
+Async<> Tour::Give() { co_await AskForGoods(Word(1)); }
+
+Async<> Tour::Sent() {
+    auto isWanted = [this](const Json& request) {
+        return std::all_of(words.begin() + 2, words.end(), [&](const std::string& member) { return HasMember(request, member); });
+    };
+    auto whyNot = [this, isWanted]() -> std::string {
+        std::vector<Json>& requests = traffic.Requests(int(Number(1, 0)));
+        if (TakeThroughMatch(requests, isWanted)) return "";
+        return "no such packet has been sent" + (requests.empty() ? "" : "; the last was " + requests.back().Print());
+    };
+    return Expect(whyNot, patience);
+}
+
+Async<> Tour::Unsent() {
+    const std::vector<Json>& requests = traffic.Requests(int(Number(1, 0)));
+    if (!requests.empty()) throw TourFailed("packet " + Word(1) + " has been sent: " + requests.front().Print());
+    return {};
+}
+
+Async<> Tour::Called() {
+    auto whyNot = [this]() -> std::string {
+        std::vector<std::string>& calls = traffic.NativeCalls(Word(1));
+        if (TakeThroughMatch(calls, [this](const std::string& call) { return Word(2).empty() || Matches(call, Word(2)); })) return "";
+        return "there has been no such call" + (calls.empty() ? "" : "; the last was " + calls.back());
+    };
+    return Expect(whyNot, patience);
+}
+
+Async<> Tour::Device() {
+    ScriptedDevice& device = TourDevice();
+    const std::string &subject = Word(1), &value = Word(2);
+    if (subject == "network") {
+        device.Reached = Choose<Network>(value, {{"none", Network::None}, {"mobile", Network::Mobile}, {"local", Network::Local}});
+    } else if (subject == "storage") {
+        device.Megabytes = int(Number(2, 0));
+    } else if (subject == "permission") {
+        using enum Permission;
+        device.Answer = Choose<Permission>(value, {{"granted", Granted}, {"denied", Denied}, {"never", DeniedForGood}});
+        device.Permissions.clear();
+    } else if (subject == "advert") {
+        static_cast<ScriptedAdverts&>(Adverts::Instance()).Failure = Choose<std::string>(value, {{"plays", ""}, {"fails", "no fill"}});
+    } else if (subject == "link") {
+        device.OpenedBy(value);
+    } else {
+        throw std::runtime_error("a device has no \"" + subject + "\"");
+    }
+    return {};
+}
+
+Async<> Tour::Opened() {
+    auto isWanted = [this](const std::string& call) { return Matches(call, "open " + Word(1)); };
+    return Expect([=] { return TakeThroughMatch(TourDevice().Calls, isWanted) ? "" : "no such address has been opened"; }, patience);
+}
+
+Async<> Tour::Allow() {
+    watchdog.Allow(Word(1));
+    return {};
+}
+
+Async<> Tour::Measure() {
+    Times.Begin(Word(1));
+    return {};
+}
+
+Async<> Tour::EndMeasure() {
+    Times.End();
+    return {};
+}
+
+Async<> Tour::Chance() {
+    Monkey monkey(NeedServer());
+    co_await monkey.Play(Number(1, 60));
+}
+
+} // namespace host

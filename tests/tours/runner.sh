@@ -1,0 +1,43 @@
+#!/bin/bash
+# A tour must fail when the game does not do what it says, and name the reason. For example: tests/tours/runner.sh build
+set -eu
+build=$1 world=$1/tours/runner
+mkdir -p "$world/content/dev"
+cp content/style.xml "$world/content/"
+cat >"$world/content/dev/page.xml" <<'LAYOUT'
+<Object name="Page" anchor="fill">
+  <Image name="Free" at="0 400" size="300 130"><Button/></Image>
+  <Image name="Below" size="300 130"><Button/></Image>
+  <Image name="Cover" size="400 200"><Button/></Image>
+  <Image name="Off" at="0 -400" size="300 130"><Button interactable="false"/></Image>
+  <Text name="Row" at="0 -800" text="second one"/>
+  <Text name="Row" at="0 -700" text='the "first"'/>
+</Object>
+LAYOUT
+echo '<Text name="Page" text="Common_Missing"/>' >"$world/content/dev/key.xml"
+echo '<Image name="Page" sprite="no/such"/>' >"$world/content/dev/picture.xml"
+
+check() { # LAYOUT STEPS OUTPUT: the tour's output holds this text, and it passes only if that is its usual end
+  printf "$2\n" >"$world/case.tour"
+  local status=0 wanted=1
+  "$build/host/game_program" --offscreen --speed 0 --content "$world/content" --data "$world/player" --look "dev/$1" \
+    --tour "$world/case.tour" --shots "$world" >"$world/output" 2>&1 || status=$?
+  [ "$3" != "The tour is over" ] || wanted=0
+  [ $status = $wanted ] && grep -qF "$3" "$world/output" && return
+  printf 'The steps "%s" ended with %s, and not with "%s":\n' "$2" $status "$3"
+  cat "$world/output"
+  exit 1
+}
+check page 'tap Free\ntext Row[0] "the \\"first\\""\nwait Row["second *"]\nmaybe tap Below\nabsent Row[2]' "The tour is over"
+check page 'wait Free\nrestart kill after 2d\nskip 3h\nrestart\nwait Free' "The tour is over"
+check page 'restart\nwait Nothing 0' 'case.tour:2: nothing is shown'
+check page 'tap Below' 'is covered by'
+check page 'tap Off' 'is switched off'
+check page 'tap Fre 0' 'nearest to "Fre": Free'
+check page 'gone Fre' 'never been an object named "Fre"'
+check page 'text Row[1] "first" 0' 'shows "second one"'
+check page 'sleep 1000000\ntapp Free' 'case.tour:2: there is no step "tapp"'
+check page 'exits' 'the game goes on'
+check key 'wait Page' 'shows the key Common_Missing'
+check key 'expect "Common_Missing"\nwait Page' "The tour is over"
+check picture 'wait Page' 'a placeholder for "no/such"'
