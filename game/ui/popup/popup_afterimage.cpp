@@ -16,6 +16,7 @@ static bool OnlyDraws(const Component& component) {
 // The names go too, so that nobody who looks for the popup's widgets finds these.
 static void KeepOnlyGraphics(Object& object) {
     object.SetName("");
+    if (Ref<Text> text = object.Get<Text>()) text->key.clear(); // Waking would look it up again, in place of what it shows.
     for (Ref<Component> component : object.All())
         if (!OnlyDraws(*component)) component->Remove();
     for (Ref<Object> child : object.Children()) KeepOnlyGraphics(*child);
