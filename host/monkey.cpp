@@ -19,9 +19,7 @@
 namespace host {
 using namespace game;
 
-Monkey::Monkey(ServerProgram& server) : server(server) {
-    Stage::Logged().Bind(this, &Monkey::Hear);
-}
+Monkey::Monkey(ServerProgram& server) : server(server) { Stage::Logged().Bind(this, &Monkey::Hear); }
 
 void Monkey::Complain(std::string what) { complaints += what + "\n"; }
 

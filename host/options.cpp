@@ -105,8 +105,8 @@ Options Options::Read(int count, char** arguments) {
         {"--resume", [&](auto& v) { o.resume = {std::stoul(v), std::stol(v.substr(v.find(',') + 1))}; }},
         {"--look", [&](auto& v) { o.look = v; }},
     };
-    const std::map<std::string, bool*> switches{
-        {"--offscreen", &o.offscreen}, {"--check", &o.check}, {"--fresh", &o.fresh}, {"--desk", &o.desk}, {"--help", &o.help}, {"--ignore-texts", &o.ignoresTexts}};
+    const std::map<std::string, bool*> switches{{"--offscreen", &o.offscreen}, {"--check", &o.check}, {"--fresh", &o.fresh},
+                                                {"--desk", &o.desk},           {"--help", &o.help},   {"--ignore-texts", &o.ignoresTexts}};
     std::vector<std::string> words = WithThoseOfTheTour({arguments + 1, arguments + count});
     if (std::ranges::find(words, "--tour") == words.end()) UseMachineLocale(o.stage);
     for (size_t i = 0; i < words.size(); ++i) {

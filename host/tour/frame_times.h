@@ -6,7 +6,10 @@ namespace host {
 
 class FrameTimes {
   public:
-    void Begin(std::string figureName) { *this = FrameTimes(); name = std::move(figureName); }
+    void Begin(std::string figureName) {
+        *this = FrameTimes();
+        name = std::move(figureName);
+    }
 
     bool IsMeasuring() const { return !name.empty(); }
 

@@ -15,7 +15,9 @@ namespace {
 constexpr double TapSeconds = 0.05;
 constexpr int FramesOfAMove = 10;
 
-bool IsWithin(Object& object, Object& ancestor) { return &object == &ancestor || (!object.IsRoot() && IsWithin(object.Parent(), ancestor)); }
+bool IsWithin(Object& object, Object& ancestor) {
+    return &object == &ancestor || (!object.IsRoot() && IsWithin(object.Parent(), ancestor));
+}
 
 // Returns why a finger on the middle of the object would not reach it, or an empty text.
 std::string WhyUnreachable(Object& target) {
@@ -173,8 +175,9 @@ Async<> Tour::Type() {
 
 Async<> Tour::Key() {
     using K = engine::Key;
-    static const std::map<std::string, engine::Key> keys{{"Enter", K::Enter}, {"Erase", K::Erase}, {"Delete", K::Delete}, {"Left", K::Left},
-                                                         {"Right", K::Right}, {"Home", K::Home},   {"End", K::End}, {"Escape", K::Escape}};
+    static const std::map<std::string, engine::Key> keys{{"Enter", K::Enter}, {"Erase", K::Erase},  {"Delete", K::Delete},
+                                                         {"Left", K::Left},   {"Right", K::Right},  {"Home", K::Home},
+                                                         {"End", K::End},     {"Escape", K::Escape}};
     if (!keys.contains(Word(1))) throw std::runtime_error("there is no key \"" + Word(1) + "\"");
     Input::Press(keys.at(Word(1)));
     return {};
@@ -193,7 +196,8 @@ Async<> Tour::DumpTree() {
 }
 
 Async<> Tour::Call() {
-    if (!TryMethod(*NeedShown(Word(1)), Word(2), Word(3))) throw TourFailed("nothing at \"" + Word(1) + "\" has a method \"" + Word(2) + "\"");
+    if (!TryMethod(*NeedShown(Word(1)), Word(2), Word(3)))
+        throw TourFailed("nothing at \"" + Word(1) + "\" has a method \"" + Word(2) + "\"");
     return {};
 }
 

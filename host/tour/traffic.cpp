@@ -9,9 +9,13 @@ namespace {
 
 struct ArgumentPrinter {
     std::string operator()(std::nullptr_t) const { return "null"; }
+
     std::string operator()(bool flag) const { return flag ? "true" : "false"; }
+
     std::string operator()(int number) const { return std::to_string(number); }
+
     std::string operator()(const std::string& text) const { return text; }
+
     std::string operator()(const NativeValue& value) const { return std::visit(*this, value); }
 
     template <class T> std::string operator()(const std::vector<T>& items) const {

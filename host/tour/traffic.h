@@ -13,6 +13,7 @@ class Traffic {
 
     // Returns the bodies of this packet's requests that no step has taken yet, oldest first.
     std::vector<engine::Json>& Requests(int packet);
+
     // Returns the same for a native operation; each call is its arguments, joined by blanks.
     std::vector<std::string>& NativeCalls(const std::string& operation) { return nativeCalls[operation]; }
 

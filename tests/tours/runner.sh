@@ -6,12 +6,12 @@ mkdir -p "$world/content/dev"
 cp content/style.xml "$world/content/"
 cat >"$world/content/dev/page.xml" <<'LAYOUT'
 <Object name="Page" anchor="fill">
-  <Image name="Free" at="0 400" size="300 130"><Button/></Image>
+  <Image name="Free" pos="0 400" size="300 130"><Button/></Image>
   <Image name="Below" size="300 130"><Button/></Image>
   <Image name="Cover" size="400 200"><Button/></Image>
-  <Image name="Off" at="0 -400" size="300 130"><Button interactable="false"/></Image>
-  <Text name="Row" at="0 -800" text="second one"/>
-  <Text name="Row" at="0 -700" text='the "first"'/>
+  <Image name="Off" pos="0 -400" size="300 130"><Button interactable="false"/></Image>
+  <Text name="Row" size="400 60" pos="0 -800" text="second one"/>
+  <Text name="Row" size="400 60" pos="0 -700" text='the "first"'/>
 </Object>
 LAYOUT
 echo '<Text name="Page" text="Common_Missing"/>' >"$world/content/dev/key.xml"
@@ -38,6 +38,6 @@ check page 'gone Fre' 'never been an object named "Fre"'
 check page 'text Row[1] "first" 0' 'shows "second one"'
 check page 'sleep 1000000\ntapp Free' 'case.tour:2: there is no step "tapp"'
 check page 'exits' 'the game goes on'
-check key 'wait Page' 'shows the key Common_Missing'
-check key 'expect "Common_Missing"\nwait Page' "The tour is over"
-check picture 'wait Page' 'a placeholder for "no/such"'
+check key 'wait key' 'shows the key Common_Missing'
+check key 'expect "Common_Missing"\nwait key' "The tour is over"
+check picture 'wait picture' 'a placeholder for "no/such"'
