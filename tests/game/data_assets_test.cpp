@@ -7,6 +7,7 @@
 #include "game/app/loading/resource_load_helper.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/assets/resource_key.h"
+#include "game/data/resources/fx_path.h"
 #include "tests/game/temp_folder.h"
 #include <gtest/gtest.h>
 
@@ -186,6 +187,7 @@ TEST(ResourcePaths, LeadToTheirPackages) {
 
     for (const Case& c : {Case{"UI/Common/Prefabs/NewHUD", "ui/common"},
                           {"Fx_Kesh/Fx_Landing/Fx_CardGacha_Tut01", "fx/fx_landing"},
+                          {FxPath::MEMBER_SCENARIO_BG_FADE_01, "fx/fx_02scenario"},
                           {"costumes/top", "costumes"},
                           {"cards/x/normal/card_a/card_a", "cards/x/normal/card_a"},
                           {"music_player/a", "music_player/a"},
