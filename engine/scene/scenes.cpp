@@ -50,16 +50,20 @@ Async<> Scenes::Prepare(std::string name) {
 }
 
 Async<> Scenes::Load(std::string name, Loading how) {
-    co_await Outlive(); // whoever asked may stand in what goes
+    Scenes& scenes = Instance();
+    if (how == Loading::Alone) ++scenes.generation;
+    long generation = scenes.generation;
     co_await Prepare(name);
     co_await NextFrame();
+    if (generation != scenes.generation) co_await End();
     Ref<Template> layout = name == Empty ? Ref<Template>() : Template::Load(name);
-    Scenes& scenes = Instance();
     if (how == Loading::Alone) {
+        co_await Outlive(); // The caller may be part of what is destroyed now.
         for (Ref<Object> root : Stage::Roots())
             if (root && !root->IsKeptAlive()) root->Destroy();
         scenes.scenes.clear();
         co_await NextFrame();
+        if (generation != scenes.generation) co_await End();
     }
     std::string rootName = name.substr(name.rfind('/') + 1);
     scenes.scenes.push_back({name, layout ? layout->Copy({}, rootName) : Ref<Object>()});

@@ -14,7 +14,8 @@ struct SceneMissing : std::runtime_error { // nothing has changed
 
 class Scenes : public Singleton<Scenes> {
   public:
-    // Throws SceneMissing. Alone: everything goes that is not kept alive.
+    // Loads and shows a scene, or throws SceneMissing. Loading it alone destroys everything that is not kept alive.
+    // A load that is abandoned changes nothing. A later load with Loading::Alone cancels all that are still under way.
     static Async<> Load(std::string name, Loading how = Loading::Alone);
     static Async<> Prepare(std::string name); // as far as it goes unseen: Load then shows it at once. Throws SceneMissing
     Value<float> Progress = 1; // of the latest of both: Read when it is prepared, 1 when it is shown
@@ -34,6 +35,7 @@ class Scenes : public Singleton<Scenes> {
 
     std::vector<Scene> scenes;
     std::string active;
+    long generation = 0; // Counts the loads that replace all scenes.
 };
 
 } // namespace engine

@@ -92,4 +92,30 @@ TEST_F(LoadedScenes, ArePreparedUnseen) {
     EXPECT_TRUE(Object::FindRoot("town"));
 }
 
+TEST_F(LoadedScenes, AnAbandonedLoadShowsAndDestroysNothing) {
+    for (Loading how : {Loading::Alone, Loading::OnTop}) {
+        Stage stage{{.content = content}};
+        Ref<Object> old = Object::Create("old");
+        Async<> load = Scenes::Load("town", how);
+        load.Begin();
+        load = {};
+        Settle(stage);
+        EXPECT_TRUE(old);
+        EXPECT_FALSE(Object::FindRoot("town"));
+    }
+}
+
+TEST_F(LoadedScenes, ASlowLoadThatIsOvertakenNeverArrives) {
+    WriteFile(content + "/blue.png", ToPng({1024, 1024, std::vector<unsigned char>(4 << 20, 255)}));
+    for (Loading how : {Loading::Alone, Loading::OnTop}) {
+        Stage stage{{.content = content}};
+        Host host;
+        host.Run(Scenes::Load("town", how));
+        host.Run(Scenes::Load("shop"));
+        Settle(stage);
+        EXPECT_TRUE(Object::FindRoot("shop"));
+        EXPECT_FALSE(Object::FindRoot("town"));
+    }
+}
+
 } // namespace

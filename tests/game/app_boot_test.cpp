@@ -91,4 +91,27 @@ TEST_F(Boot, CanEndInTheMidstOfAChange) {
         }
 }
 
+TEST_F(Boot, ARestartInAnyFrameOfASlowLoadReachesTheTitle) {
+    WritePng(folder + "/large.png", {1024, 1024, std::vector<unsigned char>(4 << 20, 255)});
+    std::ofstream(folder + "/MainPageUI.xml") << "<Image name='MainPageUI' sprite='large'/>";
+    for (int frames = 0; frames < 8; ++frames) {
+        Stage stage({.content = folder});
+        Host host;
+        host.Run(Scenes::Load("first"));
+        auto reach = [&stage](int scene) {
+            do stage.Step(Stage::IsBusy() ? 0 : 0.1);
+            while (CDirector::GetCurrentSceneID() != scene && Time::Real() < 60);
+        };
+        reach(CSceneId::LAUNCHER);
+        CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
+        for (int i = 0; i < frames; ++i) stage.Step(); // These frames do not wait for the picture.
+        Utility::RestartGame();
+        reach(CSceneId::LOGO_SCENE);
+        reach(CSceneId::LAUNCHER);
+        EXPECT_EQ(CDirector::GetCurrentSceneID(), CSceneId::LAUNCHER) << frames;
+        EXPECT_FALSE(Object::FindRoot("/MainPageUI")) << frames;
+        EXPECT_EQ(Stage::Failures(), 0) << frames;
+    }
+}
+
 } // namespace

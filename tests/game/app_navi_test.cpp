@@ -1,4 +1,5 @@
 // The player always arrives somewhere, and finds the way back.
+#include "engine/data/packages.h"
 #include "engine/scene/template.h"
 #include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
@@ -19,6 +20,7 @@
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
+#include "tests/game/temp_folder.h"
 #include <gtest/gtest.h>
 
 using namespace game;
@@ -51,7 +53,7 @@ struct EmptyScene : CBaseScene {
     void OnFinish() override {}
 };
 
-struct Game {
+struct Game : TempFolder {
     Game() {
         Object::Create("Director")->Add<CDirector>();
         Ref<Object> canvas = Template::Load("static_canvas")->Copy({}, "static_canvas");
@@ -99,7 +101,7 @@ struct Game {
 
     static Ref<Popup> Shown(POPUP_TYPE type) { return CPopupManager::FindShowPopup(type); }
 
-    Stage stage{{.content = "content"}};
+    Stage stage{{.content = "content", .data = folder}};
     Ref<SomeScreen> lobby;
 };
 
@@ -119,6 +121,22 @@ TEST(Navigation, OpensEachContentAndReturnsFromIt) {
         game.Back();
         EXPECT_EQ(game.Here(), MAIN_LOBBY) << uiId;
         EXPECT_FALSE(screen) << "what is left is taken down";
+    }
+}
+
+TEST(Navigation, AContentThatIsOvertakenWhileItLoadsLeavesNothingBehind) {
+    for (int frames = 0; frames < 12; ++frames) {
+        Game game;
+        WriteFile(Packages::Folder() + "/ui/scenes",
+                  Package::Write({{AssetKind::Scene, "UI/scenes/FriendUI", "<SomeScreen name='FriendUI'/>"}}));
+        NavigationManager::GotoContent(CUIId::FRIEND);
+        for (int i = 0; i < frames; ++i) {
+            while (Stage::IsBusy()) game.stage.Step(0);
+            game.Step(1);
+        }
+        game.Goto(CUIId::MAIN_PAGE_UI);
+        EXPECT_TRUE(game.lobby->GetObject().IsActive()) << frames;
+        EXPECT_FALSE(Object::FindRoot("FriendUI")) << frames;
     }
 }
 
