@@ -12,7 +12,8 @@ Async<> CMainStreamDirector::Start_Enter() {
     Ref<CTransactionExcutor> steps = QueueTransactions();
     steps->AddTransaction<CUITransaction>(CUIId::MAIN_STREAM_MAP);
     steps->AddTransaction<CObjectTransaction>(CAssetPathFinder::Get_Path(CAssetPathFinder::PREFAB_HUD_ID));
-    return LoadScene();
+    co_await LoadScene();
+    co_await NextFrame(); // The map is entered one frame after its last load.
 }
 
 void CMainStreamDirector::Leave() {

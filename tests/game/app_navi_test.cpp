@@ -33,6 +33,7 @@ class SomeScreen : public ICanvasManager {
   public:
     void Initialize() override {
         ++opened;
+        openedAfterStart = hasStarted;
         if (isBroken) throw std::runtime_error("a screen that cannot open");
         CSharedParameter::Instance().CurrentContents = type;
         if (type == COSMETIC) CStaticCanvas::Instance()->Fade->WaitForFadeIn(); // the closet chooses its moment
@@ -40,8 +41,10 @@ class SomeScreen : public ICanvasManager {
 
     void BackEventProcess() override { NavigationManager::BackEventFromContent(); }
 
+    void OnStart() override { hasStarted = true; }
+
     CONTENTS_TYPE type = NONE;
-    bool isBroken = false;
+    bool isBroken = false, hasStarted = false, openedAfterStart = false;
     int opened = 0;
 };
 
@@ -64,6 +67,11 @@ struct Game : TempFolder {
         Step(5);
         CStaticCanvas::Instance()->LoadingActivate(false); // as the lobby does
         lobby = Screen(CUIId::MAIN_PAGE_UI, MAIN_LOBBY);
+    }
+
+    static void InstallFriendScene() {
+        WriteFile(Packages::Folder() + "/ui/scenes",
+                  Package::Write({{AssetKind::Scene, "UI/scenes/FriendUI", "<SomeScreen name='FriendUI'/>"}}));
     }
 
     Ref<SomeScreen> Screen(int uiId, CONTENTS_TYPE type) { // one that is loaded
@@ -127,8 +135,7 @@ TEST(Navigation, OpensEachContentAndReturnsFromIt) {
 TEST(Navigation, AContentThatIsOvertakenWhileItLoadsLeavesNothingBehind) {
     for (int frames = 0; frames < 12; ++frames) {
         Game game;
-        WriteFile(Packages::Folder() + "/ui/scenes",
-                  Package::Write({{AssetKind::Scene, "UI/scenes/FriendUI", "<SomeScreen name='FriendUI'/>"}}));
+        game.InstallFriendScene();
         NavigationManager::GotoContent(CUIId::FRIEND);
         for (int i = 0; i < frames; ++i) {
             while (Stage::IsBusy()) game.stage.Step(0);
@@ -138,6 +145,15 @@ TEST(Navigation, AContentThatIsOvertakenWhileItLoadsLeavesNothingBehind) {
         EXPECT_TRUE(game.lobby->GetObject().IsActive()) << frames;
         EXPECT_FALSE(Object::FindRoot("FriendUI")) << frames;
     }
+}
+
+TEST(Navigation, AContentHasStartedBeforeItIsInitialised) {
+    Game game;
+    game.InstallFriendScene();
+    game.Goto(CUIId::FRIEND);
+    Ref<Object> root = Object::FindRoot("FriendUI");
+    EXPECT_TRUE(root->IsActive());
+    EXPECT_TRUE(root->Get<SomeScreen>()->openedAfterStart);
 }
 
 TEST(Navigation, ComesHomeWhereAContentCannotOpen) {

@@ -1,16 +1,46 @@
 #include "game/app/loading/ui_service.h"
 #include "engine/scene/scenes.h"
+#include "engine/ui/graphic.h"
 #include "game/app/core/core_services.h"
 #include "game/data/assets/asset_bundle_manager.h"
 #include "game/data/assets/asset_service.h"
 
 namespace game {
+namespace {
+
+// Keeps a new screen invisible but active, so that its components start. It is deactivated when the guard goes.
+class StartingScreen {
+  public:
+    explicit StartingScreen(Ref<Object> root) : group(root->GetOrAdd<Group>()), alpha(group->GetAlpha()) { group->SetAlpha(0); }
+
+    StartingScreen(const StartingScreen&) = delete;
+
+    ~StartingScreen() {
+        if (!group) return;
+        group->SetAlpha(alpha);
+        group->SetActive(false);
+    }
+
+  private:
+    Ref<Group> group;
+    float alpha;
+};
+
+} // namespace
+
+Async<> CUIService::Adopt(int uiId, std::string name) {
+    AddContentsUI(uiId, name);
+    Ref<Object> root = Object::FindRoot(name);
+    if (!root) co_return;
+    GetContentsUI(uiId)->SetRootGameObject(root);
+    StartingScreen starting(root);
+    co_await NextFrame();
+}
 
 Async<> CUIService::LoadUI(ResourceLoaderData data, int uiId, bool bUseAssetbundle) {
     if (GetContentsRootObject(uiId)) co_return;
     co_await CCoreServices::GetAssetService().ExcuteSceneLoading(data, uiId, bUseAssetbundle);
-    AddContentsUI(uiId, data.ResourceName);
-    SetContentsUIRootGameObject(uiId);
+    co_await Adopt(uiId, data.ResourceName);
 }
 
 Async<std::string> CUIService::ContentSceneOf(int uiId) {
@@ -22,8 +52,7 @@ Async<> CUIService::AddContentScene(int uiId) {
     std::string scene = co_await ContentSceneOf(uiId);
     if (scene.empty()) throw ResourceLoadException("no scene \"" + CAssetPathFinder::Get_Path(uiId) + "\"");
     co_await Scenes::Load(scene, Loading::OnTop);
-    AddContentsUI(uiId, scene.substr(scene.rfind('/') + 1));
-    SetContentsUIRootGameObject(uiId);
+    co_await Adopt(uiId, scene.substr(scene.rfind('/') + 1));
 }
 
 Ref<CContentsUI> CUIService::GetContentsUI(int uiId) const {

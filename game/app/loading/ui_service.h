@@ -9,7 +9,7 @@ namespace game {
 
 class CUIService : public Host {
   public:
-    // Throw ResourceLoadException. What they load is hidden and waits for EnableUI.
+    // Throw ResourceLoadException. What they load has started its components, is hidden and waits for EnableUI.
     Async<> LoadUI(ResourceLoaderData data, int uiId, bool bUseAssetbundle);
     Async<> AddContentScene(int uiId); // out of its content package, on top of what is loaded
     static Async<std::string> ContentSceneOf(int uiId); // its path for Scenes; none: ""
@@ -26,6 +26,8 @@ class CUIService : public Host {
     bool DestroyUI(int uiId); // false: there was none
 
   private:
+    // Makes the record of a scene that has just been loaded, and hides the scene a frame later.
+    Async<> Adopt(int uiId, std::string name);
     std::map<int, std::unique_ptr<CContentsUI>> ui_contents_group;
 };
 
