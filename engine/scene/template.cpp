@@ -37,8 +37,15 @@ Ref<Template> Template::Read(std::string_view xml, std::string name) {
     return all.back().get();
 }
 
+std::shared_ptr<const void> Template::Retain() {
+    std::shared_ptr<const void> token = retention.expired() ? std::make_shared<char>() : retention.lock();
+    retention = token;
+    return token;
+}
+
 void Template::ForgetAll() {
-    for (auto& [path, one] : Templates::Instance().byPath) one->Forget();
+    for (auto& [path, one] : Templates::Instance().byPath)
+        if (one->retention.expired()) one->Forget();
 }
 
 } // namespace engine

@@ -18,6 +18,9 @@ class Template : public RefTarget {
     static Ref<Template> Read(std::string_view xml, std::string name); // not kept under its name
     static void ForgetAll(); // with their pictures, but for what copies show: they are read anew when next asked for
 
+    // Keeps this template and its pictures in memory, whatever ForgetAll does, for as long as the returned token lives.
+    [[nodiscard]] std::shared_ptr<const void> Retain();
+
     Ref<Object> Copy(Ref<Object> parent = {}) const { return Prototype().Copy(parent); } // awake
 
     Ref<Object> Copy(Ref<Object> parent, std::string_view name) const { return Prototype().Copy(parent, name); }
@@ -33,6 +36,7 @@ class Template : public RefTarget {
     void Forget() const;
     std::string path; // none: it cannot be read again
     mutable Object* prototype; // asleep
+    std::weak_ptr<const void> retention;
 };
 
 } // namespace engine

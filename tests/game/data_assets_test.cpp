@@ -2,6 +2,7 @@
 #include "engine/data/cipher.h"
 #include "engine/data/packages.h"
 #include "engine/scene/scenes.h"
+#include "engine/ui/image.h"
 #include "game/app/core/core_services.h"
 #include "game/app/loading/resource_data_save.h"
 #include "game/app/loading/resource_load_helper.h"
@@ -166,6 +167,16 @@ TEST_F(Assets, AScreenGivesBackWhatItLoaded) {
     EXPECT_EQ(Ended(ask()), "+");
     EXPECT_EQ(service.GetResourceTable().size(), 2u);
     EXPECT_EQ(Stage::Failures(), 0);
+}
+
+TEST_F(Assets, APooledTemplateSurvivesItsPackage) {
+    Pack("ui/phone", {{AssetKind::Template, "UI/Phone/Main", "<Image name='Main' sprite='UI/Phone/back'/>"},
+                      {AssetKind::Sprite, "UI/Phone/back", Png(3)}});
+    service.Add_Object_LoadingQueue("UI/Phone/Main");
+    Ended(service.ExcuteResourceLoading(true));
+    Packages::UnloadAll();
+    Ended(Scenes::Load("void"));
+    EXPECT_EQ(service.Get_UI_Object("UI/Phone/Main")->Copy()->Get<Image>()->GetSprite().Size().x, 3);
 }
 
 TEST_F(Assets, AWidgetLetsGoOfWhatItShowed) {

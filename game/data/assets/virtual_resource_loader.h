@@ -10,7 +10,16 @@
 
 namespace game {
 
-using LoadedAsset = std::variant<std::monostate, Sprite, Ref<Template>, Sound, std::string>; // none, or one of its kind; bytes
+// Nothing, a picture, a template, a sound or bytes. It stays usable while this value lives, whatever is unloaded.
+class LoadedAsset : public std::variant<std::monostate, Sprite, Ref<Template>, Sound, std::string> {
+  public:
+    using variant::variant;
+
+    LoadedAsset(Ref<Template> layout) : variant(layout), retention(layout->Retain()) {}
+
+  private:
+    std::shared_ptr<const void> retention;
+};
 
 class ResourceLoadException : public std::exception { // every failed load ends with one, and only one
   public:
