@@ -166,6 +166,14 @@ TEST_F(Assets, AScreenGivesBackWhatItLoaded) {
     EXPECT_TRUE(service.GetResourceTable().empty());
     EXPECT_EQ(Ended(ask()), "+");
     EXPECT_EQ(service.GetResourceTable().size(), 2u);
+
+    for (int round = 0; round < 100; ++round) { // The workers answer in any order.
+        helper.Release();
+        screen.Run(screen.Await(ask()));
+        helper.Release();
+        ASSERT_EQ(Ended(ask()), "+");
+        ASSERT_EQ(service.GetResourceTable().size(), 2u) << "a late answer took a template of the later load";
+    }
     EXPECT_EQ(Stage::Failures(), 0);
 }
 

@@ -8,18 +8,13 @@
 namespace game {
 
 Async<> ResourceLoadHelper::Load() {
-    int before = releases;
     std::vector<Async<>> all;
     for (const std::string& path : path_list) all.push_back(LoadOne(path));
-    co_await AllOf(std::move(all));
-    if (before != releases) co_await End();
+    bool wasReleased = co_await FirstOf(AllOf(std::move(all)), Released) == 1; // That also cancels the loads.
+    if (wasReleased) co_await End();
 }
 
-Async<> ResourceLoadHelper::LoadOne(std::string path) {
-    int before = releases;
-    bool isNew = co_await CCoreServices::GetAssetService().AddStaticObjectToResourcePool(path);
-    if (isNew && before != releases) CCoreServices::GetAssetService().RemoveStaticResourcePool(path);
-}
+Async<> ResourceLoadHelper::LoadOne(std::string path) { co_await CCoreServices::GetAssetService().AddStaticObjectToResourcePool(path); }
 
 void ResourceLoadHelper::Release() {
     if (path_list.empty()) return;

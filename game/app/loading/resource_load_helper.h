@@ -1,6 +1,6 @@
 // What a screen loads before it builds itself, and gives back when it closes.
 #pragma once
-#include "engine/core/host.h"
+#include "engine/core/value.h"
 #include <string>
 #include <vector>
 
@@ -11,10 +11,11 @@ class ResourceLoadHelper : public Host {
   public:
     ~ResourceLoadHelper() override { Release(); }
 
+    // Forgets the paths and cancels a load that is under way. What has been loaded stays in the pool.
     void Init() {
         path_list.clear();
-        ++releases;
-    } // for new paths; what is loaded stays where it is
+        Released(true);
+    }
 
     void AddPath(std::string path) { path_list.push_back(std::move(path)); }
 
@@ -30,7 +31,7 @@ class ResourceLoadHelper : public Host {
   private:
     Async<> LoadOne(std::string path);
     std::vector<std::string> path_list;
-    int releases = 0; // what was asked for before the last one answers too late
+    Event<bool> Released;
 };
 
 } // namespace game
