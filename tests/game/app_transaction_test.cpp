@@ -1,6 +1,8 @@
 // What a scene loads comes step by step; whatever stops it, the next scene can load.
 #include "game/app/core/core_services.h"
+#include "game/app/loading/object_transaction.h"
 #include "game/app/loading/transaction_service.h"
+#include "game/data/assets/asset_service.h"
 #include <gtest/gtest.h>
 
 using namespace game;
@@ -93,6 +95,19 @@ TEST_F(Transactions, AFailureOrARestartLeavesNothingBehind) {
     stage.Step();
     EXPECT_TRUE(next.Ended());
     EXPECT_EQ(Lines(), "2:a1:e.");
+}
+
+TEST_F(Transactions, ARunThatEndsEarlyLeavesNoPathsQueued) {
+    for (bool fails : {true, false}) {
+        Ref<CTransactionExcutor> steps = service.CreateExcutor();
+        steps->AddTransaction<Step>(Plan{'a', fails ? 0 : 10, fails});
+        steps->AddTransaction<CObjectTransaction>(std::string("UI/Main/Prefabs/MainLobby"));
+        Async<> run = service.Excute();
+        run.Begin();
+        stage.Step();
+        run = {};
+        EXPECT_TRUE(CCoreServices::GetAssetService().GetResourceLoadingQueue().empty()) << fails;
+    }
 }
 
 } // namespace

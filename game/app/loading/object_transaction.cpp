@@ -4,10 +4,16 @@
 
 namespace game {
 
-CObjectTransaction::CObjectTransaction(std::vector<std::string> assetPathList) {
-    for (std::string& path : assetPathList) CCoreServices::GetAssetService().Add_Object_LoadingQueue(std::move(path));
+CObjectTransaction::CObjectTransaction(std::vector<std::string> assetPathList) : assetService(&CCoreServices::GetAssetService()) {
+    for (std::string& path : assetPathList)
+        if (assetService->Add_Object_LoadingQueue(path)) queued.push_back(std::move(path));
 }
 
-Async<> CObjectTransaction::Excute_Transaction() { return CCoreServices::GetAssetService().ExcuteResourceLoading(true); }
+CObjectTransaction::~CObjectTransaction() {
+    if (!assetService) return;
+    for (const std::string& path : queued) assetService->RemoveFromLoadingQueue(path);
+}
+
+Async<> CObjectTransaction::Excute_Transaction() { return assetService->ExcuteResourceLoading(true); }
 
 } // namespace game

@@ -15,6 +15,10 @@ bool CAssetService::Add_Object_LoadingQueue(std::string assetpath) {
     return true;
 }
 
+void CAssetService::RemoveFromLoadingQueue(std::string_view path) {
+    std::erase_if(resources_loading_queue, [path](const Queued& queued) { return queued.path == path; });
+}
+
 void CAssetService::Add_AssetBundle_To_LoadQueue(std::vector<std::string> bundleNames) {
     for (std::string& name : bundleNames) resources_loading_queue.push_back({.path = std::move(name), .isAssetBundle = true});
 }

@@ -25,6 +25,7 @@ class CAssetService : public Host {
     // The queue, and one load at a time: of all that waits in it, or of a scene. Another one meanwhile throws
     // ResourceLoadException, as does one that fails.
     bool Add_Object_LoadingQueue(std::string assetpath); // false: it is there, or waits already
+    void RemoveFromLoadingQueue(std::string_view path);
     void Add_AssetBundle_To_LoadQueue(std::vector<std::string> bundleNames);
 
     const std::deque<Queued>& GetResourceLoadingQueue() const { return resources_loading_queue; }
