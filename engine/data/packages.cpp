@@ -12,7 +12,7 @@ std::string Packages::Folder() { return Stage::Settings().data + "/Download/reso
 Packages::All Packages::Open(std::string folder, std::string name, All known) {
     All found;
     auto open = [&](const std::string& wanted) -> Opened {
-        if (Opened* one = known.Find(wanted)) return *one;
+        if (Opened* one = known.Find(wanted)) return found[wanted] = *one; // It may be unloaded before this load ends.
         auto path = JoinSafely(folder, wanted);
         if (!path || FileLength(*path) < 0) return {};
         try {
@@ -52,12 +52,30 @@ void Packages::Unload(const std::string& name) {
 
 void Packages::UnloadAll() { Instance().opened.Clear(); }
 
+std::shared_ptr<const void> Packages::Retain(const std::string& name) {
+    Packages& self = Instance();
+    std::erase_if(self.retained, [](const auto& one) { return one.expired(); });
+    Opened* package = self.opened.Find(name);
+    if (!package) return {};
+    auto token = std::make_shared<const Named>(name, *package);
+    self.retained.push_back(token);
+    return token;
+}
+
+std::vector<Packages::Named> Packages::Readable() const {
+    std::vector<Named> all;
+    for (const auto& [name, package] : opened) all.emplace_back(name, package);
+    for (const auto& one : retained)
+        if (auto alive = one.lock()) all.push_back(*alive);
+    return all;
+}
+
 static bool IsBelow(std::string_view path, std::string_view package) {
     return EqualsIgnoreCase(path.substr(0, package.size()), package) && (path.size() == package.size() || path[package.size()] == '/');
 }
 
 std::optional<std::string> Packages::Read(AssetKind kind, std::string_view path) {
-    for (const auto& [name, package] : Instance().opened) try {
+    for (const auto& [name, package] : Instance().Readable()) try {
             auto bytes = IsBelow(path, name) || package->Holds(path) ? package->Read(kind, path) : std::nullopt;
             if (bytes) return bytes;
         } catch (const PackageError& error) {

@@ -16,6 +16,8 @@ class Packages : public Singleton<Packages> {
     static Opened LoadNow(const std::string& name);
     static void Unload(const std::string& name); // and what it needs. What has been read from them lives on
     static void UnloadAll();
+    // Keeps a loaded package readable, even after it is unloaded, for as long as the returned token lives.
+    [[nodiscard]] static std::shared_ptr<const void> Retain(const std::string& name);
 
     // An asset by its whole path, which begins with the package's name in any letter case, "UI/scenes/GachaUI" of ui/scenes, or
     // is what the package calls it.
@@ -24,9 +26,12 @@ class Packages : public Singleton<Packages> {
 
   private:
     using All = OrderedMap<std::string, Opened>;
+    using Named = std::pair<std::string, Opened>;
     static All Open(std::string folder, std::string name, All known);
     Opened Keep(const All& found, const std::string& name);
+    std::vector<Named> Readable() const;
     All opened;
+    std::vector<std::weak_ptr<const Named>> retained;
 };
 
 std::optional<std::string> ReadAsset(AssetKind kind, std::string_view path); // a built-in one, else one of a loaded package

@@ -187,6 +187,16 @@ TEST_F(Assets, APooledTemplateSurvivesItsPackage) {
     EXPECT_EQ(service.Get_UI_Object("UI/Phone/Main")->Copy()->Get<Image>()->GetSprite().Size().x, 3);
 }
 
+TEST_F(Assets, ALoadDeliversThoughItsPackageIsUnloadedMeanwhile) {
+    Pack("cards/x", {{AssetKind::Sprite, "cards/x/sheet", Png(4)}, {AssetKind::Sheet, "cards/x/sheet", "star 0 0 3 1\n"}});
+    Packages::LoadNow("cards/x");
+    Async<LoadedAsset> load =
+        Stage::Get<IVirtualResourceLoader>().LoadAsync({"cards/x/sheet", AssetKind::Sprite, "star", ResourcesFrom::ASSETBUNDLE, false});
+    for (load.Begin(); !load.Ended(); stage.Step()) Packages::UnloadAll();
+    LoadedAsset asset = load.await_resume();
+    EXPECT_EQ(std::get<Sprite>(asset).Size().x, 3);
+}
+
 TEST_F(Assets, AWidgetLetsGoOfWhatItShowed) {
     Pack("cards/x", {{AssetKind::Sprite, "cards/x/day", Png(2)}});
     auto record = std::make_shared<CResourceData>(CResourceData::CreateTexture2dDataByPath("cards/x/day", false));

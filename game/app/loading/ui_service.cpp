@@ -1,4 +1,5 @@
 #include "game/app/loading/ui_service.h"
+#include "engine/data/packages.h"
 #include "engine/scene/scenes.h"
 #include "engine/ui/graphic.h"
 #include "game/app/core/core_services.h"
@@ -51,6 +52,7 @@ Async<std::string> CUIService::ContentSceneOf(int uiId) {
 Async<> CUIService::AddContentScene(int uiId) {
     std::string scene = co_await ContentSceneOf(uiId);
     if (scene.empty()) throw ResourceLoadException("no scene \"" + CAssetPathFinder::Get_Path(uiId) + "\"");
+    auto package = Packages::Retain(ResourceLoaderData::GetAssetBundlePath(scene));
     co_await Scenes::Load(scene, Loading::OnTop);
     co_await Adopt(uiId, scene.substr(scene.rfind('/') + 1));
 }

@@ -61,6 +61,7 @@ class TemporaryResourceLoader : public IVirtualResourceLoader {
         if (data.IsLoadFromFile()) throw ResourceLoadException("Load from file is not implements.");
         if (data.IsLoadFromAssetBundle()) co_await Packages::Load(data.GetAssetBundlePath());
         else co_await NextFrame();
+        auto package = Packages::Retain(data.GetAssetBundlePath());
         AssetKind kind = KindOf(data);
         if (kind != AssetKind::Sprite && kind != AssetKind::Texture) co_return Load(data);
         try {
@@ -87,6 +88,7 @@ class TemporaryResourceLoader : public IVirtualResourceLoader {
         std::string path = data.ResourceName;
         if (bUseAssetbundle) path = co_await AssetBundleManager::LoadScenePath(data.ResourcePath, data.ResourceName);
         if (path.empty()) throw ResourceLoadException(data.ResourceName + ": The loaded scene is invalid.");
+        auto package = Packages::Retain(data.ResourcePath);
         try {
             co_await Scenes::Load(path, uiId > 10000 ? Loading::OnTop : Loading::Alone);
         } catch (const SceneMissing& error) {
