@@ -13,6 +13,9 @@ namespace engine {
 
 enum class AssetKind : std::uint8_t { Sprite, Texture, Sheet, Sound, Bytes, Text, Template, Material, Scene };
 
+// Where an asset is looked for. Any: among the built-in files, then in the loaded packages.
+enum class AssetOrigin : std::uint8_t { Any, BuiltIn, Package };
+
 struct Ending {
     const char* Text;
     AssetKind Kind;

@@ -84,11 +84,18 @@ std::optional<std::string> Packages::Read(AssetKind kind, std::string_view path)
     return {};
 }
 
-std::optional<std::string> ReadAsset(AssetKind kind, std::string_view path) {
+static std::optional<std::string> ReadBuiltIn(AssetKind kind, std::string_view path) {
     for (const Ending& ending : Endings) {
         auto file = ending.Kind == kind ? JoinSafely(Stage::Settings().content, std::string(path) + ending.Text) : std::nullopt;
         if (auto bytes = file ? ReadFile(*file) : std::nullopt) return bytes;
     }
+    return {};
+}
+
+std::optional<std::string> ReadAsset(AssetKind kind, std::string_view path, AssetOrigin origin) {
+    if (origin == AssetOrigin::Package) return Packages::Read(kind, path);
+    std::optional<std::string> bytes = ReadBuiltIn(kind, path);
+    if (bytes || origin == AssetOrigin::BuiltIn) return bytes;
     return Packages::Read(kind, path);
 }
 

@@ -34,6 +34,7 @@ class Packages : public Singleton<Packages> {
     std::vector<std::weak_ptr<const Named>> retained;
 };
 
-std::optional<std::string> ReadAsset(AssetKind kind, std::string_view path); // a built-in one, else one of a loaded package
+// Returns the bytes of an asset, or nothing if its origin does not have it.
+std::optional<std::string> ReadAsset(AssetKind kind, std::string_view path, AssetOrigin origin = AssetOrigin::Any);
 
 } // namespace engine

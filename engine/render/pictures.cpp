@@ -23,11 +23,16 @@ static Pixels Placeholder(const std::string& name) {
     return pixels;
 }
 
-Sprite Pictures::Open(const std::string& path) {
+// A package may hold a newer picture under the path of a built-in one, so the caches keep the two apart.
+static std::string CacheKey(const std::string& path, AssetOrigin origin) {
+    return origin == AssetOrigin::Package ? "package:" + path : path;
+}
+
+Sprite Pictures::Open(const std::string& path, AssetOrigin origin) {
     Pictures& all = Instance();
-    if (Sprite sprite = all.Known(path)) return sprite;
-    Sprite sprite = all.Read(path);
-    all.known[path] = sprite.picture;
+    if (Sprite sprite = all.Known(path, origin)) return sprite;
+    Sprite sprite = all.Read(path, origin);
+    all.known[CacheKey(path, origin)] = sprite.picture;
     return sprite;
 }
 
@@ -43,61 +48,56 @@ Sprite Pictures::Find(const std::string& path) {
     }
 }
 
-Sprite Pictures::Known(const std::string& path) const {
+Sprite Pictures::Known(const std::string& path, AssetOrigin origin) const {
     Sprite sprite;
-    if (auto at = known.find(path); at != known.end()) sprite.picture = at->second.lock();
+    if (auto at = known.find(CacheKey(path, origin)); at != known.end()) sprite.picture = at->second.lock();
     return sprite;
 }
 
-static std::optional<std::string> BytesOf(const std::string& path) {
-    std::optional<std::string> bytes = ReadAsset(AssetKind::Sprite, path);
-    return bytes ? bytes : Packages::Read(AssetKind::Texture, path);
-}
-
-Sprite Pictures::Decoded(const std::string& file) const {
+Sprite Pictures::Decoded(const std::string& file, AssetOrigin origin) const {
     Sprite whole;
-    auto at = decoded.find(file);
+    auto at = decoded.find(CacheKey(file, origin));
     if (auto region = at == decoded.end() ? nullptr : at->second.lock())
         whole.picture = std::make_shared<Picture>(file, Rect{0, 0, float(region->width), float(region->height)}, Edges(), region);
     return whole;
 }
 
-Sprite Pictures::Keep(const std::string& file, Pixels pixels) {
-    if (Sprite faster = Decoded(file)) return faster;
+Sprite Pictures::Keep(const std::string& file, AssetOrigin origin, Pixels pixels) {
+    if (Sprite faster = Decoded(file, origin)) return faster;
     Sprite whole = Sprite::Of(std::move(pixels), file);
-    if (whole) decoded[file] = whole.picture->region;
+    if (whole) decoded[CacheKey(file, origin)] = whole.picture->region;
     return whole;
 }
 
-Sprite Pictures::Whole(const std::string& file) {
-    if (Sprite whole = Decoded(file)) return whole;
-    std::optional<std::string> bytes = BytesOf(file);
-    return bytes ? Keep(file, ReadPicture(*bytes)) : Sprite();
+Sprite Pictures::Whole(const std::string& file, AssetOrigin origin) {
+    if (Sprite whole = Decoded(file, origin)) return whole;
+    std::optional<std::string> bytes = ReadAsset(AssetKind::Sprite, file, origin);
+    return bytes ? Keep(file, origin, ReadPicture(*bytes)) : Sprite();
 }
 
-Async<Sprite> Pictures::Load(std::string path) {
+Async<Sprite> Pictures::Load(std::string path, AssetOrigin origin) {
     std::string file = path;
-    Sprite whole = Instance().Decoded(file);
-    std::optional<std::string> bytes = whole ? std::nullopt : BytesOf(file);
+    Sprite whole = Instance().Decoded(file, origin);
+    std::optional<std::string> bytes = whole ? std::nullopt : ReadAsset(AssetKind::Sprite, file, origin);
     if (!whole && !bytes) { // one of a sheet?
         file = path.substr(0, path.rfind('/'));
-        whole = Instance().Decoded(file);
+        whole = Instance().Decoded(file, origin);
     }
-    if (!whole && !bytes) bytes = BytesOf(file);
-    if (bytes) whole = Instance().Keep(file, co_await OnWorker(ReadPicture, *bytes));
-    co_return Open(path);
+    if (!whole && !bytes) bytes = ReadAsset(AssetKind::Sprite, file, origin);
+    if (bytes) whole = Instance().Keep(file, origin, co_await OnWorker(ReadPicture, *bytes));
+    co_return Open(path, origin);
 }
 
-Sprite Pictures::Read(const std::string& path) {
+Sprite Pictures::Read(const std::string& path, AssetOrigin origin) {
     std::string file = path, part = ".";
-    Sprite whole = Whole(path);
+    Sprite whole = Whole(path, origin);
     if (size_t slash = path.rfind('/'); !whole && slash != path.npos) {
         file = path.substr(0, slash);
         part = path.substr(slash + 1);
-        whole = Whole(file);
+        whole = Whole(file, origin);
     }
     if (!whole) throw PictureError("no such picture");
-    std::istringstream sheet(ReadAsset(AssetKind::Sheet, file).value_or(""));
+    std::istringstream sheet(ReadAsset(AssetKind::Sheet, file, origin).value_or(""));
     for (std::string line, name; std::getline(sheet, line);) {
         std::istringstream words(line);
         Rect r;

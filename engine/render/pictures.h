@@ -7,6 +7,7 @@
 //   . 0 0 128 64 12 12 12 12
 #pragma once
 #include "engine/core/stage.h"
+#include "engine/data/package.h"
 #include "engine/render/sprite.h"
 #include <unordered_map>
 
@@ -15,15 +16,17 @@ namespace engine {
 class Pictures : public Singleton<Pictures> {
   public:
     static Sprite Find(const std::string& path); // "UI/common/panel", or "UI/common/icons/star" of a sheet; else a placeholder
-    static Sprite Open(const std::string& path); // the same, but where there is none it throws PictureError
-    static Async<Sprite> Load(std::string path); // as Open, but decoded on another thread: no frame is late for a large one
+    // Returns the same picture as Find, but throws PictureError if its origin does not have it.
+    static Sprite Open(const std::string& path, AssetOrigin origin = AssetOrigin::Any);
+    // Works like Open, but decodes on a worker, so that a large picture delays no frame.
+    static Async<Sprite> Load(std::string path, AssetOrigin origin = AssetOrigin::Any);
 
   private:
-    Sprite Read(const std::string& path);
-    Sprite Whole(const std::string& file); // without what its sheet says; none: there is no such picture
-    Sprite Decoded(const std::string& file) const;
-    Sprite Keep(const std::string& file, Pixels pixels);
-    Sprite Known(const std::string& path) const;
+    Sprite Read(const std::string& path, AssetOrigin origin);
+    Sprite Whole(const std::string& file, AssetOrigin origin); // without what its sheet says; none: there is no such picture
+    Sprite Decoded(const std::string& file, AssetOrigin origin) const;
+    Sprite Keep(const std::string& file, AssetOrigin origin, Pixels pixels);
+    Sprite Known(const std::string& path, AssetOrigin origin) const;
     std::unordered_map<std::string, std::weak_ptr<const Picture>> known;
     std::unordered_map<std::string, std::weak_ptr<struct Region>> decoded; // by file: all sprites of a sheet share its pixels
     std::unordered_map<std::string, Sprite> placeholders;

@@ -5,8 +5,9 @@
 
 namespace engine {
 
-std::string LayoutFile::Load(std::string_view path) {
-    std::optional<std::string> xml = ReadAsset(AssetKind::Template, path);
+std::string LayoutFile::Load(std::string_view path, AssetOrigin origin) {
+    std::optional<std::string> xml = ReadAsset(AssetKind::Template, path, origin);
+    if (!xml && origin == AssetOrigin::Package) xml = ReadAsset(AssetKind::Template, path, AssetOrigin::BuiltIn);
     if (!xml) throw LayoutError("no layout \"" + std::string(path) + "\"");
     return *xml;
 }

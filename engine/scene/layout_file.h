@@ -1,5 +1,6 @@
 // The XML of a layout, and the line of whatever is wrong in it.
 #pragma once
+#include "engine/data/package.h"
 #include <pugixml.hpp>
 #include <string>
 
@@ -7,7 +8,9 @@ namespace engine {
 
 class LayoutFile {
   public:
-    static std::string Load(std::string_view path); // the XML, built in or of a package; throws LayoutError
+    // Returns the XML of a layout, or throws LayoutError. The application ships a copy of every layout, so the origin Package
+    // takes that copy while no loaded package has the layout.
+    static std::string Load(std::string_view path, AssetOrigin origin = AssetOrigin::Any);
     LayoutFile(std::string name, std::string xml); // throws LayoutError
 
     pugi::xml_node Root() const { return document.document_element(); }

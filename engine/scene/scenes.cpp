@@ -14,26 +14,26 @@ bool Scenes::IsLoaded(std::string_view name) {
 
 constexpr const char* Empty = "void";
 
-static void FindPictures(const std::string& layout, std::set<std::string>& layouts, std::set<std::string>& pictures) {
+static void FindPictures(const std::string& layout, AssetOrigin origin, std::set<std::string>& layouts, std::set<std::string>& pictures) {
     if (!layouts.insert(layout).second) return;
-    LayoutFile file(layout, LayoutFile::Load(layout));
+    LayoutFile file(layout, LayoutFile::Load(layout, origin));
     for (pugi::xpath_node found : file.Root().select_nodes("//@sprite | //@mask | //@template | //@use")) {
         std::string name = found.attribute().name(), value = found.attribute().value();
         if (value.empty() || value[0] == '$') continue;
         if (name == "sprite" || name == "mask") pictures.insert(value);
-        else FindPictures(value, layouts, pictures);
+        else FindPictures(value, AssetOrigin::Any, layouts, pictures);
     }
 }
 
 // Pictures take longest, so other threads read them: no frame is late for a scene.
-Async<> Scenes::Prepare(std::string name) {
+Async<> Scenes::Prepare(std::string name, AssetOrigin origin) {
     Value<float>& progress = Instance().Progress;
     progress = 0;
     std::set<std::string> layouts, paths;
     std::vector<Async<Sprite>> pictures;
     std::vector<Sprite> read; // theirs until the layout has them
     try {
-        if (name != Empty) FindPictures(name, layouts, paths);
+        if (name != Empty) FindPictures(name, origin, layouts, paths);
         for (const std::string& path : paths) pictures.push_back(Pictures::Load(path));
         for (Async<Sprite>& picture : pictures) picture.Begin();
         for (Async<Sprite>& picture : pictures) {
@@ -42,21 +42,21 @@ Async<> Scenes::Prepare(std::string name) {
             } catch (const PictureError&) {} // a placeholder stands for it
             progress += Read / float(pictures.size());
         }
-        if (name != Empty) Template::Load(name);
+        if (name != Empty) Template::Load(name, origin);
     } catch (const LayoutError& error) {
         throw SceneMissing(error.what());
     }
     progress = Read;
 }
 
-Async<> Scenes::Load(std::string name, Loading how) {
+Async<> Scenes::Load(std::string name, Loading how, AssetOrigin origin) {
     Scenes& scenes = Instance();
     if (how == Loading::Alone) ++scenes.generation;
     long generation = scenes.generation;
-    co_await Prepare(name);
+    co_await Prepare(name, origin);
     co_await NextFrame();
     if (generation != scenes.generation) co_await End();
-    Ref<Template> layout = name == Empty ? Ref<Template>() : Template::Load(name);
+    Ref<Template> layout = name == Empty ? Ref<Template>() : Template::Load(name, origin);
     if (how == Loading::Alone) {
         co_await Outlive(); // The caller may be part of what is destroyed now.
         for (Ref<Object> root : Stage::Roots())

@@ -1,6 +1,7 @@
 // Scenes: layouts loaded whole, alone or on top of others. What was loaded with a scene goes with it.
 #pragma once
 #include "engine/core/stage.h"
+#include "engine/data/package.h"
 #include <stdexcept>
 #include <string>
 
@@ -16,8 +17,9 @@ class Scenes : public Singleton<Scenes> {
   public:
     // Loads and shows a scene, or throws SceneMissing. Loading it alone destroys everything that is not kept alive.
     // A load that is abandoned changes nothing. A later load with Loading::Alone cancels all that are still under way.
-    static Async<> Load(std::string name, Loading how = Loading::Alone);
-    static Async<> Prepare(std::string name); // as far as it goes unseen: Load then shows it at once. Throws SceneMissing
+    static Async<> Load(std::string name, Loading how = Loading::Alone, AssetOrigin origin = AssetOrigin::Any);
+    // Reads a scene without showing it, so that Load then shows it at once. Throws SceneMissing.
+    static Async<> Prepare(std::string name, AssetOrigin origin = AssetOrigin::Any);
     Value<float> Progress = 1; // of the latest of both: Read when it is prepared, 1 when it is shown
     static constexpr float Read = 0.9f;
     static Async<> Unload(std::string name); // one that is not there: done

@@ -9,7 +9,7 @@ namespace engine {
 
 class Templates : public Singleton<Templates> { // owns them all
   public:
-    std::map<std::string, std::unique_ptr<Template>> byPath;
+    std::map<std::pair<std::string, AssetOrigin>, std::unique_ptr<Template>> byPath;
     std::vector<std::unique_ptr<Template>> others;
 };
 
@@ -20,13 +20,14 @@ void Template::Forget() const {
 }
 
 Object& Template::Prototype() const {
-    if (!prototype) prototype = ReadLayout(path + ".xml", LayoutFile::Load(path));
+    if (!prototype) prototype = ReadLayout(path + ".xml", LayoutFile::Load(path, origin));
     return *prototype;
 }
 
-Ref<Template> Template::Load(std::string_view path) {
-    std::unique_ptr<Template>& one = Templates::Instance().byPath[std::string(path)];
+Ref<Template> Template::Load(std::string_view path, AssetOrigin origin) {
+    std::unique_ptr<Template>& one = Templates::Instance().byPath[{std::string(path), origin}];
     if (!one) one.reset(new Template(std::string(path)));
+    one->origin = origin;
     one->Prototype();
     return one.get();
 }

@@ -2,6 +2,7 @@
 // component of the object around it; what is no component is an item of a list field.
 #pragma once
 #include "engine/core/object.h"
+#include "engine/data/package.h"
 #include <stdexcept>
 #include <string>
 
@@ -14,7 +15,7 @@ struct LayoutError : std::runtime_error { // "UI/Popup/Popup.xml:12: no style "t
 class Template : public RefTarget {
   public:
     // By its path without ending, as "UI/Popup/Popup"; from the built-in content or a loaded package. Throws LayoutError.
-    static Ref<Template> Load(std::string_view path);
+    static Ref<Template> Load(std::string_view path, AssetOrigin origin = AssetOrigin::Any);
     static Ref<Template> Read(std::string_view xml, std::string name); // not kept under its name
     static void ForgetAll(); // with their pictures, but for what copies show: they are read anew when next asked for
 
@@ -35,6 +36,7 @@ class Template : public RefTarget {
     Object& Prototype() const;
     void Forget() const;
     std::string path; // none: it cannot be read again
+    AssetOrigin origin = AssetOrigin::Any;
     mutable Object* prototype; // asleep
     std::weak_ptr<const void> retention;
 };

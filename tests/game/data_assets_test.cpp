@@ -96,6 +96,26 @@ TEST_F(Assets, ComeFromWhereTheirRecordSays) {
     }
 }
 
+TEST_F(Assets, TheOriginDecidesBetweenTheApplicationAndAPackage) {
+    WriteFile(folder + "/builtin/ui/x/both.png", Png(1));
+    WriteFile(folder + "/builtin/ui/x/shipped.png", Png(1));
+    WriteFile(folder + "/builtin/ui/x/page.xml", "<Object name='Shipped'/>");
+    Pack("ui/x", {{AssetKind::Sprite, "ui/x/both", Png(2)},
+                  {AssetKind::Sprite, "ui/x/patched", Png(2)},
+                  {AssetKind::Template, "ui/x/page", "<Object name='Patched'/>"}});
+    using enum ResourcesFrom;
+    auto load = [](const char* path, ResourcesFrom from) {
+        return Stage::Get<IVirtualResourceLoader>().LoadSync(ResourceLoaderData::From(path, {}, from));
+    };
+    LoadedAsset shipped = load("ui/x/both", INTERNAL), patched = load("ui/x/both", ASSETBUNDLE);
+    EXPECT_EQ(std::get<Sprite>(shipped).Size().x, 1);
+    EXPECT_EQ(std::get<Sprite>(patched).Size().x, 2);
+    EXPECT_EQ(std::get<Ref<Template>>(load("ui/x/page", INTERNAL))->Copy()->GetName(), "Shipped(Clone)");
+    EXPECT_EQ(std::get<Ref<Template>>(load("ui/x/page", ASSETBUNDLE))->Copy()->GetName(), "Patched(Clone)");
+    EXPECT_THROW(load("ui/x/shipped", ASSETBUNDLE), ResourceLoadException);
+    EXPECT_THROW(load("ui/x/patched", INTERNAL), ResourceLoadException);
+}
+
 TEST_F(Assets, TwoSheetsMayHaveASpriteOfOneName) {
     WriteFile(folder + "/builtin/ui/one/star.png", Png(1));
     WriteFile(folder + "/builtin/ui/two/star.png", Png(2));

@@ -53,7 +53,7 @@ Async<> CUIService::AddContentScene(int uiId) {
     std::string scene = co_await ContentSceneOf(uiId);
     if (scene.empty()) throw ResourceLoadException("no scene \"" + CAssetPathFinder::Get_Path(uiId) + "\"");
     auto package = Packages::Retain(ResourceLoaderData::GetAssetBundlePath(scene));
-    co_await Scenes::Load(scene, Loading::OnTop);
+    co_await Scenes::Load(scene, Loading::OnTop, AssetOrigin::Package);
     co_await Adopt(uiId, scene.substr(scene.rfind('/') + 1));
 }
 

@@ -14,18 +14,21 @@ static std::string Need(std::optional<std::string> bytes) {
     return *std::move(bytes);
 }
 
-// A built-in one, or one of a loaded package.
-static LoadedAsset Open(const std::string& path, AssetKind type) {
+static AssetOrigin OriginOf(const ResourceLoaderData& data) {
+    return data.IsLoadFromAssetBundle() ? AssetOrigin::Package : AssetOrigin::BuiltIn;
+}
+
+static LoadedAsset Open(const std::string& path, AssetKind type, AssetOrigin origin) {
     switch (type) {
         case AssetKind::Sprite:
-        case AssetKind::Texture: return Pictures::Open(path);
+        case AssetKind::Texture: return Pictures::Open(path, origin);
         case AssetKind::Template:
-        case AssetKind::Scene: return Template::Load(path);
+        case AssetKind::Scene: return Template::Load(path, origin);
         case AssetKind::Sound: {
-            Sound sound = Sound::Read(std::make_shared<std::string>(Need(ReadAsset(type, path))), path);
+            Sound sound = Sound::Read(std::make_shared<std::string>(Need(ReadAsset(type, path, origin))), path);
             return sound ? LoadedAsset(sound) : throw ResourceLoadException("no sound can be read from it");
         }
-        default: return Need(ReadAsset(type, path));
+        default: return Need(ReadAsset(type, path, origin));
     }
 }
 
@@ -65,7 +68,7 @@ class TemporaryResourceLoader : public IVirtualResourceLoader {
         AssetKind kind = KindOf(data);
         if (kind != AssetKind::Sprite && kind != AssetKind::Texture) co_return Load(data);
         try {
-            co_return co_await Pictures::Load(PathOf(data));
+            co_return co_await Pictures::Load(PathOf(data), OriginOf(data));
         } catch (const PictureError& error) {
             throw ResourceLoadException(data.ResourcePath + ": " + error.what());
         }
@@ -90,7 +93,8 @@ class TemporaryResourceLoader : public IVirtualResourceLoader {
         if (path.empty()) throw ResourceLoadException(data.ResourceName + ": The loaded scene is invalid.");
         auto package = Packages::Retain(data.ResourcePath);
         try {
-            co_await Scenes::Load(path, uiId > 10000 ? Loading::OnTop : Loading::Alone);
+            co_await Scenes::Load(path, uiId > 10000 ? Loading::OnTop : Loading::Alone,
+                                  bUseAssetbundle ? AssetOrigin::Package : AssetOrigin::BuiltIn);
         } catch (const SceneMissing& error) {
             throw ResourceLoadException(error.what());
         }
@@ -99,8 +103,8 @@ class TemporaryResourceLoader : public IVirtualResourceLoader {
   private:
     static LoadedAsset Load(const ResourceLoaderData& data) try {
         if (data.IsLoadFromFile()) return LoadFile(data);
-        if (data.IsEncrypted) return Decipher(Need(ReadAsset(AssetKind::Bytes, data.ResourcePath)), data.ResourcePath);
-        return Open(PathOf(data), KindOf(data));
+        if (data.IsEncrypted) return Decipher(Need(ReadAsset(AssetKind::Bytes, data.ResourcePath, OriginOf(data))), data.ResourcePath);
+        return Open(PathOf(data), KindOf(data), OriginOf(data));
     } catch (const std::exception& error) {
         throw ResourceLoadException(data.ResourcePath + ": " + error.what());
     }
