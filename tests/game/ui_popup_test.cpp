@@ -1,8 +1,10 @@
 // Popups: their stack, their answers, and that every wait for one ends.
+#include "engine/input/input.h"
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/text.h"
 #include "game/data/shared_parameter.h"
+#include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/common_popups/popup_exit.h"
 #include "game/ui/popup/base_popup.h"
@@ -140,6 +142,17 @@ TEST_F(Popups, OneRetryPopupServesAllWhoWait) {
     EXPECT_TRUE(CSharedParameter::Instance().isRestartApplication);
     EXPECT_EQ(Heard(), ""); // nobody goes on
     EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
+}
+
+TEST_F(Popups, TheRetryPopupCanBeTappedAfterAFadeOut) {
+    canvas->Fade->StartFadeAnim(FADE_TYPE::OUT, 0.2f);
+    Ask("retry ", CPopupManager::PacketRetryPopupByNetwrokError());
+    Play(1);
+    Vec2 button = CPopupManager::FindShowPopup(POPUP_TYPE::NETWORK_ERROR)->GetObject().Find("Box/ButtonLayout/Btn1")->GetWorldPosition();
+    Input::Down(0, button);
+    Input::Up(0, button);
+    stage.Step();
+    EXPECT_EQ(Heard(), "retry yes ");
 }
 
 TEST_F(Popups, TheBackKeyGoesToTheExitQuestionThenToThePhoneThenToTheTop) {
