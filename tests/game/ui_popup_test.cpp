@@ -155,6 +155,18 @@ TEST_F(Popups, TheRetryPopupCanBeTappedAfterAFadeOut) {
     EXPECT_EQ(Heard(), "retry yes ");
 }
 
+TEST_F(Popups, TheCrossNeverAccepts) {
+    Ref<BasePopup> pause = CPopupManager::ShowTwoButton("pause", "quit", "go on");
+    pause->PopupType = POPUP_TYPE::PAUSE;
+    for (Ref<BasePopup> popup :
+         {CPopupManager::ShowOneButton("one", "ok"), pause, CPopupManager::ShowDataDown("three", "", "a", "b", "c")}) {
+        asker.Run(asker.Listen("", popup));
+        popup->SetCloseButton();
+        popup->Find<Button>("Box/CloseBtn")->Click();
+    }
+    EXPECT_EQ(Heard(), "0 2 3 ");
+}
+
 TEST_F(Popups, TheBackKeyGoesToTheExitQuestionThenToThePhoneThenToTheTop) {
     EXPECT_FALSE(CPopupManager::BackKeyEvent());
     asker.Run(asker.Listen("three ", CPopupManager::ShowDataDown("lowest", "title", "all", "some", "none")));

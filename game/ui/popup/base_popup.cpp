@@ -20,7 +20,7 @@ DESCRIBE(BasePopup, Popup, FIELD(m_TextTitleLayout, "Box/Title/Text", Optional),
 
 void BasePopup::OnWake() {
     if (m_ButtonLayOut) m_ButtonLayOut->Pressed.Bind(this, &BasePopup::Close);
-    if (m_ButtonCloseLayout) m_ButtonCloseLayout->Bind(this, [this] { OnBackKeyPress(); });
+    if (m_ButtonCloseLayout) m_ButtonCloseLayout->Bind(this, [this] { Close(RefusingButton()); });
 }
 
 static void ShowTitle(Ref<Text> title, const std::string& key) {
@@ -49,11 +49,15 @@ void BasePopup::SetHost(std::string_view picture) {
     if (host && Parse(picture, sprite)) host->SetSprite(sprite);
 }
 
-bool BasePopup::IsAccepting(int answer) const {
-    bool hasTwoButtons = m_ButtonLayOut && m_ButtonLayOut->GetLayOutType() == ButtonLayOutType::TWO;
-    int refusal = hasTwoButtons ? SecondButton : ThirdButton;
-    return answer != NoButton && answer != refusal;
+PopupButton BasePopup::RefusingButton() const {
+    switch (m_ButtonLayOut ? m_ButtonLayOut->GetLayOutType() : ButtonLayOutType::ONE) {
+        case ButtonLayOutType::TWO: return SecondButton;
+        case ButtonLayOutType::THREE: return ThirdButton;
+        default: return NoButton;
+    }
 }
+
+bool BasePopup::IsAccepting(int answer) const { return answer != NoButton && answer != RefusingButton(); }
 
 void BasePopup::OnBackKeyPress() {
     switch (m_ButtonLayOut ? m_ButtonLayOut->GetLayOutType() : ButtonLayOutType::ONE) {

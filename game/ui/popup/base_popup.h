@@ -1,5 +1,5 @@
-// The standard popup: what is not set stays hidden. Its buttons close it and are its answer; the back key and the cross
-// answer as its refusing button does, or its only one.
+// The standard popup: what is not set stays hidden. Its buttons close it and are its answer; the back key answers as its
+// refusing button does, or its only one. The cross never accepts: it answers as the refusing button, or with NoButton.
 #pragma once
 #include "game/ui/popup/popup.h"
 #include "game/ui/popup/popup_button_layout.h"
@@ -43,6 +43,8 @@ class BasePopup : public Popup {
     bool IsAccepting(int answer) const override;
 
   private:
+    PopupButton RefusingButton() const;
+
     Ref<Text> m_TextTitleLayout, m_TextTitleLayout2, sliderCount;
     Ref<PopupMsgLayOut> m_PopupMsgLayOut1, m_PopupMsgLayOut2;
     Ref<Button> m_ButtonCloseLayout;

@@ -52,7 +52,7 @@ Ref<BasePopup> StandardPopups::ShowTitleNotice(std::string titleID, std::string 
 
 static Async<> Ask(Ref<BasePopup> popup, std::string title) {
     popup->SetTitle(title);
-    if (co_await popup->Answer() == SecondButton) throw UserCancelException();
+    if (!co_await popup->Confirmed()) throw UserCancelException();
 }
 
 Async<> StandardPopups::AlertAsObservable(std::string msg, std::string btn1Text, std::string title, POPUP_TYPE ePopupType,
