@@ -213,6 +213,8 @@ TEST_F(Popups, OneThatCannotBeOpenedIsReportedAndNone) {
               "The popup MAX_COUNT cannot be opened: it has no layout\n"
               "The popup PHOTO_ALBUM cannot be opened: no layout \"UI/Popup/Popup_PhotoAlbum\"\n"
               "The popup CARD_ALLVIEW is not built yet\n");
+    EXPECT_FALSE(CPopupManager::Alert("msg", "ok", "title", POPUP_TYPE::MAX_COUNT));
+    EXPECT_FALSE(CPopupManager::ShowTwoButton("msg", "no", "yes", POPUP_TYPE::MAX_COUNT));
     EXPECT_EQ(Open(), 0);
     Ref<BasePopup> themed = CPopupManager::SetPopupUI<BasePopup>(POPUP_TYPE::BASE_POPUP, PopupPlace::Popups, "UI/Popup_Theme/None");
     EXPECT_TRUE(themed); // the usual layout stands in

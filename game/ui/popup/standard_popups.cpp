@@ -10,6 +10,7 @@ using enum POPUP_TYPE;
 Ref<BasePopup> StandardPopups::ShowOneButton(std::string MsgID, std::string btn1Text, POPUP_TYPE ePopupType, bool isOnScreenTop,
                                              std::string MsgID2) {
     Ref<BasePopup> popup = CPopupManager::SetPopupUI<BasePopup>(ePopupType, isOnScreenTop ? PopupPlace::Errors : PopupPlace::Popups);
+    if (!popup) return {};
     popup->SetMsg(MsgID, MsgID2);
     if (isOnScreenTop) popup->SetHost("members/error");
     popup->m_ButtonLayOut->SetLayOutType(ONE);
@@ -20,6 +21,7 @@ Ref<BasePopup> StandardPopups::ShowOneButton(std::string MsgID, std::string btn1
 Ref<BasePopup> StandardPopups::ShowTwoButton(std::string MsgID, std::string btn2Text, std::string btn3Text, POPUP_TYPE ePopupType,
                                              bool isOnScreenTop) {
     Ref<BasePopup> popup = ShowOneButton(MsgID, "", ePopupType, isOnScreenTop);
+    if (!popup) return {};
     if (!isOnScreenTop) popup->SetHost("members/question");
     popup->m_ButtonLayOut->SetLayOutType(TWO);
     popup->m_ButtonLayOut->SetButtonText("", btn2Text, btn3Text);
@@ -34,7 +36,7 @@ Ref<BasePopup> StandardPopups::TutorialSkipPopup(std::string MsgID, std::string 
 Ref<BasePopup> StandardPopups::Alert(std::string msg, std::string btn, std::string title, POPUP_TYPE ePopupType, bool isOnScreenTop,
                                      std::string msg2) {
     Ref<BasePopup> popup = ShowOneButton(msg, btn, ePopupType, isOnScreenTop, msg2);
-    popup->SetTitle(title);
+    if (popup) popup->SetTitle(title);
     return popup;
 }
 
@@ -46,11 +48,12 @@ Ref<BasePopup> StandardPopups::ShowTitleNotice(std::string titleID, std::string 
                                                std::string btn2Text, bool IsScreenTop) {
     Ref<BasePopup> popup = btnType == ONE ? ShowOneButton(MsgID, btn1Text, BASE_POPUP, IsScreenTop)
                                           : ShowTwoButton(MsgID, btn1Text, btn2Text, BASE_POPUP, IsScreenTop);
-    popup->SetTitle(titleID);
+    if (popup) popup->SetTitle(titleID);
     return popup;
 }
 
 static Async<> Ask(Ref<BasePopup> popup, std::string title) {
+    if (!popup) co_await End(); // The failure has been logged, and there is no answer.
     popup->SetTitle(title);
     if (!co_await popup->Confirmed()) throw UserCancelException();
 }
@@ -76,7 +79,7 @@ Async<> StandardPopups::ConfirmCallCancelWhenBackKeyPressedAsObservable(std::str
 
 Async<> StandardPopups::ShowPausePopup(std::string msg, std::string title, std::string btn1Text, std::string btn2Text) {
     Ref<BasePopup> popup = btn2Text.empty() ? ShowOneButton(msg, btn1Text) : ShowTwoButton(msg, btn1Text, btn2Text);
-    popup->PopupType = PAUSE;
+    if (popup) popup->PopupType = PAUSE;
     co_await Ask(popup, title);
 }
 
