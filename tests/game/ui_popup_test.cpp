@@ -3,6 +3,8 @@
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/text.h"
+#include "game/app/core/core_services.h"
+#include "game/data/assets/asset_service.h"
 #include "game/data/shared_parameter.h"
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
@@ -200,6 +202,35 @@ TEST_F(Popups, CloseFromTheLastOpenedOrAllWithWhatLiesAmongThem) {
     EXPECT_TRUE(error && !film && !first);
     error->Close();
     EXPECT_FALSE(CPopupManager::HasSomePopup());
+}
+
+TEST_F(Popups, TheCurrentOneIsTheLastOpenedOnAnyLayer) {
+    Ref<BasePopup> low = CPopupManager::Alert("low"), error = CPopupManager::ShowOneButton("error", "ok", POPUP_TYPE::NETWORK_ERROR, true);
+    EXPECT_EQ(CPopupManager::GetCurrentPopup(), error);
+    error->Close();
+    EXPECT_EQ(CPopupManager::GetCurrentPopup(), low);
+
+    Ref<BasePopup> onRoot = CPopupManager::SetPopupUI<BasePopup>(POPUP_TYPE::CAPTURE_ALERT, PopupPlace::ScreenRoot);
+    EXPECT_EQ(CPopupManager::GetCurrentPopup(), onRoot);
+    EXPECT_FALSE(CPopupManager::FindShowPopup(POPUP_TYPE::CAPTURE_ALERT));
+    CPopupManager::RemoveAllPopup();
+    stage.Step();
+    EXPECT_TRUE(onRoot);
+}
+
+TEST_F(Popups, OnlyClosingASingleOneEmptiesTheDynamicPool) {
+    CAssetService& assets = CCoreServices::GetAssetService();
+    CResourceData pooled = CResourceData::FromPrefabPath("UI/Popup/Popup", true);
+    ASSERT_TRUE(assets.AddDynamicObjectToResourcePool(pooled));
+    CPopupManager::Alert("one");
+    CPopupManager::ShowOneButton("error", "ok", POPUP_TYPE::BASE_POPUP, true);
+    CPopupManager::RemoveAllPopup();
+    CPopupManager::RemoveErrorPopup();
+    CPopupManager::RemoveMobileNoti();
+    CPopupManager::RemoveCurrentPopup(); // There is none.
+    EXPECT_TRUE(assets.GetDynamicResourcePoolToObject(pooled));
+    CPopupManager::Alert("two")->Close();
+    EXPECT_FALSE(assets.GetDynamicResourcePoolToObject(pooled));
 }
 
 TEST_F(Popups, OneThatCannotBeOpenedIsReportedAndNone) {

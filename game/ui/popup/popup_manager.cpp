@@ -15,6 +15,7 @@ static Ref<Object> LayerOf(PopupPlace place) { // none: the game has no canvas y
         case PopupPlace::Popups: return canvas->PopupLayer;
         case PopupPlace::RewardEffects: return canvas->RewardEffectLayer;
         case PopupPlace::Phone: return canvas->MobilePopupLayer;
+        case PopupPlace::ScreenRoot: return canvas->ScreenRootObject;
         case PopupPlace::Errors: return canvas->ErrorPopupLayer;
     }
     return {};
@@ -34,7 +35,8 @@ static bool IsOn(PopupPlace place, Ref<Popup> popup) {
 }
 
 // Opening.
-static Ref<Template> LayoutFor(POPUP_TYPE type, std::string_view themePath) { // none: reported
+Ref<Template> CPopupManager::CreatePopupUI(POPUP_TYPE type, std::string_view themePath) {
+    Instance().LoadedPopup = type;
     std::string failure = "it has no layout";
     for (std::string_view path : {themePath, LayoutOf(type)}) {
         if (path.empty()) continue;
@@ -50,26 +52,32 @@ static Ref<Template> LayoutFor(POPUP_TYPE type, std::string_view themePath) { //
 
 Ref<Popup> CPopupManager::SetPopupUI(POPUP_TYPE type, Maker make, PopupPlace place, std::string_view themePath) {
     CPopupManager& manager = Instance();
-    manager.LoadedPopup = type;
     if (place == PopupPlace::Phone) RemoveMobileNoti(); // there is one at most
-    Ref<Template> layout = LayoutFor(type, themePath);
+    Ref<Template> layout = CreatePopupUI(type, themePath);
     Ref<Object> layer = LayerOf(place);
     if (!layout || !layer) return {};
     Ref<Popup> popup = make(*layout->Copy(layer));
     popup->PopupType = type;
     if (place == PopupPlace::Phone) manager.mobilePopup = popup;
-    else if (place != PopupPlace::RewardEffects) manager.PopupStack.push_back(popup);
+    else if (place != PopupPlace::RewardEffects) manager.CurrentPopup = popup;
+    if (place == PopupPlace::Popups || place == PopupPlace::Errors) manager.PopupStack.push_back(popup);
     return popup;
 }
 
 // Closing.
-void CPopupManager::RemovePopup(Ref<Popup> popup) {
+void CPopupManager::Discard(Ref<Popup> popup) {
     CPopupManager& manager = Instance();
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
     if (canvas && IsOpen(popup) && popup->GetObject().IsActive()) PopupAfterimage::Show(popup->GetObject(), canvas->AfterimageLayer);
     std::erase(manager.PopupStack, popup); // now: the object itself lives to the end of the frame
     if (manager.mobilePopup == popup) manager.mobilePopup = {};
+    if (manager.CurrentPopup == popup) manager.CurrentPopup = {};
     if (popup) popup->GetObject().DetachAndDestroy();
+}
+
+void CPopupManager::RemovePopup(Ref<Popup> popup) {
+    if (!popup) return;
+    Discard(popup);
     CCoreServices::GetAssetService().RemoveAllDynamicResourcePool(); // what it was the last to show goes, too
 }
 
@@ -82,18 +90,22 @@ void CPopupManager::RemovePopupType(POPUP_TYPE type) {
 }
 
 void CPopupManager::RemoveAllPopup() {
-    bool errorsStay = !FindShowPopup(POPUP_TYPE::NETWORK_ERROR); // one of the network takes the place of all others
+    if (FindShowPopup(POPUP_TYPE::NETWORK_ERROR)) { // It takes the place of all others.
+        for (Ref<Popup> popup : GetPopupStack())
+            if (popup->PopupType != POPUP_TYPE::NETWORK_ERROR) RemovePopup(popup);
+        return;
+    }
     for (Ref<Popup> popup : GetPopupStack())
-        if (popup->PopupType != POPUP_TYPE::NETWORK_ERROR && !(errorsStay && IsOn(PopupPlace::Errors, popup))) RemovePopup(popup);
-    if (Ref<Object> layer = LayerOf(PopupPlace::Popups); layer && errorsStay)
+        if (!IsOn(PopupPlace::Errors, popup)) Discard(popup);
+    if (Ref<Object> layer = LayerOf(PopupPlace::Popups))
         for (Ref<Object> left : layer->Children()) left->DetachAndDestroy(); // films and effects that lie among them
 }
 
 void CPopupManager::RemoveErrorPopup() {
-    for (Ref<Popup> popup : PopupsOn(PopupPlace::Errors)) RemovePopup(popup);
+    for (Ref<Popup> popup : PopupsOn(PopupPlace::Errors)) Discard(popup);
 }
 
-void CPopupManager::RemoveMobileNoti() { RemovePopup(Instance().mobilePopup); }
+void CPopupManager::RemoveMobileNoti() { Discard(Instance().mobilePopup); }
 
 // Looking.
 std::vector<Ref<Popup>> CPopupManager::GetPopupStack() {
@@ -112,12 +124,18 @@ Ref<Popup> CPopupManager::FindShowPopup(POPUP_TYPE type) {
     return {};
 }
 
+static Ref<Popup> LastOf(const std::vector<Ref<Popup>>& popups) { return popups.empty() ? nullptr : popups.back(); }
+
 Ref<Popup> CPopupManager::GetCurrentPopup() {
-    std::vector<Ref<Popup>> popups = PopupsOn(PopupPlace::Popups);
-    return popups.empty() ? nullptr : popups.back();
+    Ref<Popup> current = Instance().CurrentPopup;
+    return current ? current : LastOf(GetPopupStack());
 }
 
-void CPopupManager::ToFront(Ref<Popup> popup) { popup->GetObject().ToFront(); }
+void CPopupManager::ToFront(Ref<Popup> popup) {
+    if (!IsOn(PopupPlace::Popups, popup)) return;
+    popup->GetObject().ToFront();
+    Instance().CurrentPopup = popup;
+}
 
 bool CPopupManager::HasSomePopup() {
     Ref<Object> layer = LayerOf(PopupPlace::Popups);
@@ -133,7 +151,7 @@ bool CPopupManager::IsRewardEffectPopup() { return !PopupsOn(PopupPlace::RewardE
 bool CPopupManager::BackKeyEvent() {
     Ref<Popup> popup = FindShowPopup(POPUP_TYPE::EXIT_POPUP); // no other one above the loading indicators gets the key
     if (!popup) popup = Instance().mobilePopup;
-    if (!popup) popup = GetCurrentPopup();
+    if (!popup) popup = LastOf(PopupsOn(PopupPlace::Popups));
     if (popup) popup->OnBackKeyPress();
     return bool(popup);
 }

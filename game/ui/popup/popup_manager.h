@@ -1,5 +1,5 @@
 // The one way in which a popup comes to the screen and goes away again. Whoever opens one gets a handle to it and awaits its
-// answer; there is no "current" popup. What cannot be opened is reported, and the handle is none.
+// answer. What cannot be opened is reported, and the handle is none.
 #pragma once
 #include "engine/core/stage.h"
 #include "game/common/types/reward_type.h"
@@ -9,9 +9,14 @@
 #include "game/ui/popup/popup.h"
 #include "game/ui/popup/standard_popups.h"
 
+namespace engine {
+class Template;
+}
+
 namespace game {
 
-enum class PopupPlace { Popups, RewardEffects, Phone, Errors }; // the layers, from below; those on Errors can be answered at any time
+// The layers, from below. Popups on Errors can be answered at any time. Only those on Popups and Errors are on the stack.
+enum class PopupPlace { Popups, RewardEffects, Phone, ScreenRoot, Errors };
 
 class CPopupManager : public Singleton<CPopupManager>, public StandardPopups, public ErrorPopups, public DownloadPopups, public Openers {
   public:
@@ -32,6 +37,10 @@ class CPopupManager : public Singleton<CPopupManager>, public StandardPopups, pu
         return SetPopupUI<P>(type, PopupPlace::Phone);
     }
 
+    // Loads the layout of a type without opening it. Returns null, and logs why, if there is none.
+    static Ref<Template> CreatePopupUI(POPUP_TYPE type, std::string_view themePath = "");
+
+    // Closes a popup without an answer, and empties the dynamic resource pool.
     static void RemovePopup(Ref<Popup> popup);
     static void RemoveCurrentPopup(); // the last one that was opened; a popup that goes by itself calls Close
     static void RemovePopupType(POPUP_TYPE type);
@@ -45,7 +54,13 @@ class CPopupManager : public Singleton<CPopupManager>, public StandardPopups, pu
     static std::vector<Ref<Popup>> GetPopupStack(); // oldest first
     static std::vector<Ref<Popup>> PopupsOn(PopupPlace place);
     static bool IsOpen(Ref<Popup> popup); // one that has been closed lives to the end of the frame
-    static Ref<Popup> GetCurrentPopup(); // the one that lies on top, and gets the back key
+    // Returns the popup that was opened or brought to the front last. Once that has closed, it is the top of the stack.
+    static Ref<Popup> GetCurrentPopup();
+
+    // Makes the mailbox the current popup again.
+    static void SetCurrentMailPopup(Ref<Popup> mail) { Instance().CurrentPopup = mail; }
+
+    // Moves a popup of the ordinary layer above the others there. Its place on the stack stays.
     static void ToFront(Ref<Popup> popup);
     static bool HasSomePopup();
     static bool HasErrorPopup();
@@ -60,8 +75,9 @@ class CPopupManager : public Singleton<CPopupManager>, public StandardPopups, pu
   private:
     using Maker = Ref<Popup> (*)(Object& layout);
     static Ref<Popup> SetPopupUI(POPUP_TYPE type, Maker make, PopupPlace place, std::string_view themePath);
+    static void Discard(Ref<Popup> popup);
     std::vector<Ref<Popup>> PopupStack;
-    Ref<Popup> mobilePopup;
+    Ref<Popup> CurrentPopup, mobilePopup;
 };
 
 } // namespace game
