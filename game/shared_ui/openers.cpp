@@ -63,8 +63,12 @@ Ref<OptionPopup> CommonPopups::ShowOptionPopup() {
     return CPopupManager::SetPopupUI<OptionPopup>([](OptionPopup& popup) { popup.SwitchingTab(true); });
 }
 
-Ref<Popup_DevicePermission> CommonPopups::ShowPermissionPopup(std::string textCode) {
-    return CPopupManager::SetPopupUI<Popup_DevicePermission>([&](Popup_DevicePermission& popup) { popup.SetText(textCode); });
+Ref<Popup_DevicePermission> CommonPopups::ShowPermissionPopup(std::string textCode, Callback afterTextShow, Callback onTouch) {
+    return CPopupManager::SetPopupUI<Popup_DevicePermission>([&](Popup_DevicePermission& popup) {
+        popup.SetTouchACtion(onTouch);
+        popup.SetAction(afterTextShow);
+        popup.SetText(textCode);
+    });
 }
 
 Ref<Popup_DevicePermissionAskAgain> CommonPopups::ShowPermissionAskAgainPopup(std::string textCode) {

@@ -6,6 +6,7 @@
 #include "game/app/core/core_services.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/shared_parameter.h"
+#include "game/shared_ui/player/slot_item.h"
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/common_popups/popup_exit.h"
@@ -44,6 +45,12 @@ struct Popups : GameScreen {
 
     static void Press(Ref<Popup> popup, std::string button) {
         popup->GetObject().Find("Box/ButtonLayout/" + button)->Get<Button>()->Click();
+    }
+
+    void Tap(Ref<Object> object) {
+        Input::Down(0, object->GetWorldPosition());
+        Input::Up(0, object->GetWorldPosition());
+        stage.Step();
     }
 
     std::string Heard() { return std::exchange(asker.heard, ""); }
@@ -150,10 +157,7 @@ TEST_F(Popups, TheRetryPopupCanBeTappedAfterAFadeOut) {
     canvas->Fade->StartFadeAnim(FADE_TYPE::OUT, 0.2f);
     Ask("retry ", CPopupManager::PacketRetryPopupByNetwrokError());
     Play(1);
-    Vec2 button = CPopupManager::FindShowPopup(POPUP_TYPE::NETWORK_ERROR)->GetObject().Find("Box/ButtonLayout/Btn1")->GetWorldPosition();
-    Input::Down(0, button);
-    Input::Up(0, button);
-    stage.Step();
+    Tap(CPopupManager::FindShowPopup(POPUP_TYPE::NETWORK_ERROR)->GetObject().Find("Box/ButtonLayout/Btn1"));
     EXPECT_EQ(Heard(), "retry yes ");
 }
 
@@ -231,6 +235,30 @@ TEST_F(Popups, OnlyClosingASingleOneEmptiesTheDynamicPool) {
     EXPECT_TRUE(assets.GetDynamicResourcePoolToObject(pooled));
     CPopupManager::Alert("two")->Close();
     EXPECT_FALSE(assets.GetDynamicResourcePoolToObject(pooled));
+}
+
+TEST_F(Popups, OneFormLeavesTheClosingToItsCaller) {
+    Async<Ref<BasePopup>> pressed = CPopupManager::ShowOneButtonAsObservable("msg", "ok");
+    pressed.Begin();
+    EXPECT_FALSE(pressed.Ended());
+    Press(CPopupManager::GetCurrentPopup(), "Btn1");
+    ASSERT_TRUE(pressed.Ended());
+    EXPECT_TRUE(CPopupManager::IsOpen(pressed.await_resume()));
+}
+
+TEST_F(Popups, ThePermissionNoticeRunsItsActions) {
+    CPopupManager::ShowPermissionPopup("why", {&asker, [this] { asker.heard += "shown "; }}, {&asker, [this] { asker.heard += "tapped"; }});
+    Play(1);
+    Tap(CPopupManager::GetCurrentPopup()->GetObject().Find("Box"));
+    EXPECT_EQ(Heard(), "shown tapped");
+}
+
+TEST_F(Popups, AnItemSlotOpensAndClosesLikeOne) {
+    Ref<SlotItem> slot = CPopupManager::SlotItem();
+    ASSERT_TRUE(slot);
+    CPopupManager::RemoveCurrentPopup();
+    stage.Step();
+    EXPECT_FALSE(slot);
 }
 
 TEST_F(Popups, OneThatCannotBeOpenedIsReportedAndNone) {

@@ -11,6 +11,7 @@
 #include "game/shared_ui/player/popup_reward_effect.h"
 #include "game/shared_ui/player/popup_user_info_profile.h"
 #include "game/shared_ui/player/popup_user_name_change.h"
+#include "game/shared_ui/player/slot_item.h"
 #include "game/ui/openers/later.h"
 #include "game/ui/openers/player_popups.h"
 #include "game/ui/popup/popup_manager.h"
@@ -31,6 +32,11 @@ Ref<PopupUserNameChange> PlayerPopups::UserNameChange(Ref<PopupUserInfoProfile> 
 Ref<PopupPfofileSelect> PlayerPopups::UserInfoProfileSelect() { return Later(POPUP_TYPE::USERINFO_PROFILE_SELECT); }
 
 // Items and levels.
+Ref<SlotItem> PlayerPopups::SlotItem() {
+    Ref<Popup> popup = CPopupManager::SetPopupUI<Popup>(POPUP_TYPE::SLOT_ITEM);
+    return popup ? popup->GetObject().Get<game::SlotItem>() : nullptr;
+}
+
 Ref<PopupItemSlot> PlayerPopups::ShowPopupItemSlot() { return CPopupManager::SetPopupUI<PopupItemSlot>(); }
 
 Ref<PopupItemDetailInfo> PlayerPopups::ShowPopupItemDetailInfo() { return CPopupManager::SetPopupUI<PopupItemDetailInfo>(); }

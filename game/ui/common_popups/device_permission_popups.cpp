@@ -1,4 +1,5 @@
 #include "game/ui/common_popups/device_permission_popups.h"
+#include "engine/input/pointer.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
@@ -8,7 +9,15 @@ namespace game {
 
 DESCRIBE(Popup_DevicePermission, Popup, FIELD(text, "Box/Text"));
 
-void Popup_DevicePermission::SetText(std::string code) { text->SetText(GetString(code)); }
+void Popup_DevicePermission::SetText(std::string code) {
+    text->SetText(GetString(code));
+    AfterTextAction();
+}
+
+void Popup_DevicePermission::SetTouchACtion(Callback onTouch) {
+    TouchAction = onTouch;
+    if (onTouch) GetObject().GetOrAdd<TapWatcher>()->Tapped.Bind(this, [this] { TouchAction(); });
+}
 
 DESCRIBE(Popup_DevicePermissionAskAgain, Popup, FIELD(text, "Box/Text"), FIELD(MoveToSettingButton, "Box/Buttons/Button_Option"),
          FIELD(ExitButton, "Box/Buttons/Button_Cancle"));

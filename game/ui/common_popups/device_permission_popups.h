@@ -1,5 +1,6 @@
 // Why the game needs a permission, before the device asks for it, and what to do once it has been refused.
 #pragma once
+#include "game/app/core/callback.h"
 #include "game/ui/popup/popup.h"
 
 namespace engine {
@@ -12,12 +13,19 @@ namespace game {
 class Popup_DevicePermission : public Popup {
     POPUP(Popup_DevicePermission, DEVICE_PERMISSION)
   public:
-    void SetText(std::string code); // a string key
+    // Shows the text of a string key, then runs the action given to SetAction.
+    void SetText(std::string code);
+
+    void SetAction(Callback afterText) { AfterTextAction = afterText; }
+
+    // Sets what a tap anywhere on the popup does.
+    void SetTouchACtion(Callback onTouch);
 
     void OnBackKeyPress() override {}
 
   private:
     Ref<Text> text;
+    Callback AfterTextAction, TouchAction;
 };
 
 class Popup_DevicePermissionAskAgain : public Popup { // answers once the permission is granted

@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/core/async.h"
 #include "engine/core/ref.h"
+#include "game/app/core/callback.h"
 #include <string>
 #include <vector>
 
@@ -46,7 +47,8 @@ struct CommonPopups {
     // Its first button can be used once there is a text.
     static Ref<BasePopup> ShowInputTextPopup(std::string titleID, std::string MsgID, InputKind type, ButtonLayOutType btnType);
     static Ref<OptionPopup> ShowOptionPopup();
-    static Ref<Popup_DevicePermission> ShowPermissionPopup(std::string textCode); // why the device is about to ask
+    // Explains why the device is about to ask. The callbacks run once the text is set, and at each tap on the popup.
+    static Ref<Popup_DevicePermission> ShowPermissionPopup(std::string textCode, Callback afterTextShow = {}, Callback onTouch = {});
     static Ref<Popup_DevicePermissionAskAgain> ShowPermissionAskAgainPopup(std::string textCode); // answers once it is granted
     static Ref<Popup_Exit> ShowExitPopup(); // none: it is open
 

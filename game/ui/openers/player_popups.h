@@ -23,6 +23,7 @@ class PopupRewardCostume;
 class PopupRewardEffect;
 class PopupUserInfoProfile;
 class PopupUserNameChange;
+class SlotItem;
 enum class MEMBER_TYPE;
 struct CIntimacyReward;
 struct RewardDB;
@@ -32,6 +33,8 @@ struct PlayerPopups {
     static Ref<PopupPfofileSelect> UserInfoProfileSelect();
     static Ref<PopupIntroduction> UserInfoIntroduction(Ref<PopupUserInfoProfile> parent);
     static Ref<PopupUserNameChange> UserNameChange(Ref<PopupUserInfoProfile> parent);
+    // Opens an empty item slot as a popup of its own.
+    static Ref<game::SlotItem> SlotItem();
     static Ref<PopupItemSlot> ShowPopupItemSlot();
     static Ref<PopupItemDetailInfo> ShowPopupItemDetailInfo();
     static Ref<PopupItemPackage> ShowPopupItemPackage(const RewardDB& reward, std::string strTitle, std::string strDesc);

@@ -19,7 +19,7 @@ DESCRIBE(BasePopup, Popup, FIELD(m_TextTitleLayout, "Box/Title/Text", Optional),
          FIELD(m_ButtonLayOut, "Box/ButtonLayout", Optional), FIELD(host, "Box/Host", Optional));
 
 void BasePopup::OnWake() {
-    if (m_ButtonLayOut) m_ButtonLayOut->Pressed.Bind(this, &BasePopup::Close);
+    if (m_ButtonLayOut) m_ButtonLayOut->Pressed.Bind(this, &BasePopup::Press);
     if (m_ButtonCloseLayout) m_ButtonCloseLayout->Bind(this, [this] { Close(RefusingButton()); });
 }
 
@@ -59,12 +59,22 @@ PopupButton BasePopup::RefusingButton() const {
 
 bool BasePopup::IsAccepting(int answer) const { return answer != NoButton && answer != RefusingButton(); }
 
+void BasePopup::Press(int button) {
+    if (staysOpen) ButtonPressed(button);
+    else Close(button);
+}
+
+Async<int> BasePopup::WaitForButton() {
+    staysOpen = true;
+    co_return co_await ButtonPressed;
+}
+
 void BasePopup::OnBackKeyPress() {
     switch (m_ButtonLayOut ? m_ButtonLayOut->GetLayOutType() : ButtonLayOutType::ONE) {
-        case ButtonLayOutType::ONE: return Close(FirstButton);
+        case ButtonLayOutType::ONE: return Press(FirstButton);
         case ButtonLayOutType::TWO:
-            return Close(PopupType == POPUP_TYPE::PAUSE ? ThirdButton : SecondButton); // whoever comes back to a paused game goes on
-        case ButtonLayOutType::THREE: return Close(ThirdButton);
+            return Press(PopupType == POPUP_TYPE::PAUSE ? ThirdButton : SecondButton); // whoever comes back to a paused game goes on
+        case ButtonLayOutType::THREE: return Press(ThirdButton);
     }
 }
 

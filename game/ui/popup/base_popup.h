@@ -28,6 +28,8 @@ class BasePopup : public Popup {
     // Changes the member who looks over the frame, if the layout has one.
     void SetHost(std::string_view picture);
     void OnBackKeyPress() override;
+    // Waits for a button or the back key and returns the button. From now on, neither closes the popup: the caller does.
+    Async<int> WaitForButton();
     Ref<PopupButtonLayOut> m_ButtonLayOut;
 
     // Further blocks, shown from now on.
@@ -44,7 +46,10 @@ class BasePopup : public Popup {
 
   private:
     PopupButton RefusingButton() const;
+    void Press(int button);
 
+    Event<int> ButtonPressed;
+    bool staysOpen = false;
     Ref<Text> m_TextTitleLayout, m_TextTitleLayout2, sliderCount;
     Ref<PopupMsgLayOut> m_PopupMsgLayOut1, m_PopupMsgLayOut2;
     Ref<Button> m_ButtonCloseLayout;

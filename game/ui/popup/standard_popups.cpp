@@ -60,7 +60,16 @@ static Async<> Ask(Ref<BasePopup> popup, std::string title) {
 
 Async<> StandardPopups::AlertAsObservable(std::string msg, std::string btn1Text, std::string title, POPUP_TYPE ePopupType,
                                           bool isOnScreenTop) {
-    co_await Ask(ShowOneButton(msg, btn1Text, ePopupType, isOnScreenTop), title);
+    Ref<BasePopup> notice = Alert(msg, btn1Text, title, ePopupType, isOnScreenTop);
+    if (!notice) co_await End();
+    co_await notice->Answer(); // A notice cannot be refused.
+}
+
+Async<Ref<BasePopup>> StandardPopups::ShowOneButtonAsObservable(std::string MsgID, std::string btn1Text) {
+    Ref<BasePopup> popup = ShowOneButton(MsgID, btn1Text);
+    if (!popup) co_await End();
+    co_await popup->WaitForButton();
+    co_return popup;
 }
 
 Async<> StandardPopups::ConfirmAsObservable(std::string msg, std::string title, std::string btn1Text, std::string btn2Text) {

@@ -24,6 +24,8 @@ struct StandardPopups {
 
     static Async<> AlertAsObservable(std::string msg, std::string btn1Text = "Common_OK", std::string title = "",
                                      POPUP_TYPE ePopupType = POPUP_TYPE::BASE_POPUP, bool isOnScreenTop = false);
+    // Ends when the button is pressed, and returns the popup, which is still open: the caller closes it.
+    static Async<Ref<BasePopup>> ShowOneButtonAsObservable(std::string MsgID, std::string btn1Text);
     static Async<> ConfirmAsObservable(std::string msg, std::string title = "", std::string btn1Text = "Common_Cancel",
                                        std::string btn2Text = "Common_Ok");
     static Async<> ConfirmWithMessageDataAsObservable(std::string title, StringData messageData, std::string btn1Text,
