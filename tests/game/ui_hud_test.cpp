@@ -67,6 +67,27 @@ TEST_F(Headers, WhatIsGivenCountsUpWhenItsIconArrives) {
     EXPECT_EQ(Shown("Gold/Value"), "3,000") << "no old number comes back";
 }
 
+TEST_F(Headers, HidingOrAnotherFormDropsWhatWasHeldBack) {
+    long gold = 5000;
+    for (HUD_TYPE form : {HUD_TYPE::MAIN, HUD_TYPE::SUB}) {
+        CPlayer::SetStatusValue(PLAYER_STATUS::GAME_MONEY, gold += 100);
+        CPlayer::SetStatusValue(PLAYER_STATUS::GAME_MONEY, gold += 100);
+        if (form == HUD_TYPE::MAIN) hud->Hide();
+        hud->Show(form);
+        hud->ActionIconAni(REWARD_TYPE::GOLD);
+        Play(0.2);
+        EXPECT_EQ(Shown("Gold/Value"), form == HUD_TYPE::MAIN ? "5,200" : "5,400") << "it counts from a stale amount";
+    }
+}
+
+TEST_F(Headers, ARiseWithoutAnIconDoesNotLeaveItOneRewardBehind) {
+    CPlayer::SetStatusValue(PLAYER_STATUS::GAME_MONEY, 6000L);
+    CPlayer::SetStatusValue(PLAYER_STATUS::GAME_MONEY, 7000L);
+    hud->ActionIconAni(REWARD_TYPE::GOLD);
+    Play(1.1);
+    EXPECT_EQ(Shown("Gold/Value"), "7,000");
+}
+
 TEST_F(Headers, ALevelBringsItsPointsAtOnceAndManyAreShortened) {
     CPlayer::SetStatusValue(PLAYER_STATUS::LV, 4L);
     CPlayer::SetStatusValue(PLAYER_STATUS::AP, 12000L);

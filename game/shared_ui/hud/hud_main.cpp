@@ -40,7 +40,11 @@ HUDMain::Progress HUDMain::Now() {
     return {player.Level, player.EXP, player.MAX_EXP};
 }
 
-void HUDMain::OnEnable() { ExpGauge->SetFill((shown = Now()).Part()); }
+void HUDMain::OnEnable() {
+    HUDValues::OnEnable();
+    shown = Now();
+    ExpGauge->SetFill(shown.Part());
+}
 
 void HUDMain::OnExp() {
     if (GetObject().IsActive()) filling = FillGauge();

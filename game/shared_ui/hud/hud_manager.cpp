@@ -48,6 +48,8 @@ void HUDManager::ChangeTitleColor(Color color) { HudSub->ChangeTitleColor(color)
 
 void HUDManager::HideHudSubLayout(bool, bool IsSimple) { HudSub->HideLayout(IsSimple); }
 
+void HUDManager::HideHudSubLayout(bool, bool, bool, bool, bool, bool isTopBg) { HudSub->HideLayout(isTopBg); }
+
 // Currencies.
 static constexpr REWARD_TYPE Currencies[] = {REWARD_TYPE::AP, REWARD_TYPE::GOLD, REWARD_TYPE::GEM};
 
@@ -100,6 +102,13 @@ void HUDManager::OnCurrency(REWARD_TYPE type, long value) {
 void HUDManager::ActionIconAni(REWARD_TYPE type) {
     rises[type].hasArrived = true;
     Release(type);
+    if (!rises[type].held.empty()) Start(ReleaseRestAfterLastIcon(type));
+}
+
+// Some rises come without an icon. They must not leave the header one reward behind.
+Async<> HUDManager::ReleaseRestAfterLastIcon(REWARD_TYPE type) {
+    co_await Until([] { return !CPopupManager::IsRewardEffectPopup(); });
+    while (!rises[type].held.empty()) Release(type);
 }
 
 void HUDManager::Release(REWARD_TYPE type) {

@@ -37,6 +37,8 @@ class HUDManager : public SingletonNotCreate<HUDManager> {
 
     void ChangeTitleColor(Color color);
     void HideHudSubLayout(bool useMiniBack, bool IsSimple); // the latter: its background stays
+    // Does the same as the short form. Only the last flag counts.
+    void HideHudSubLayout(bool useMiniBack, bool isNoti, bool isFriend, bool isMail, bool isOption, bool isTopBg);
 
     void ForceSetCurrency(); // all as the player has it, without effects, unless rewards are flying
     void SetForceCurrencyObservable(); // nothing is held back any more
@@ -47,6 +49,10 @@ class HUDManager : public SingletonNotCreate<HUDManager> {
 
     void ShowMoneyPopup(CURRENCY_TYPE type);
     void ShowOption(bool isReturnAccountTab);
+
+    // Reopens the options at the account tab, whatever became of the connection to a channel.
+    void RedoOptionChannelConnectionCB() { ShowOption(true); }
+
     void ShowFriend();
     void ShowMail();
 
@@ -60,9 +66,12 @@ class HUDManager : public SingletonNotCreate<HUDManager> {
         bool hasArrived = false; // an icon, for which nothing was held: the next rise need not wait
     };
 
+    void OnEnable() override { ForceSetCurrency(); }
+
     void OnLevel(long level);
     void OnCurrency(REWARD_TYPE type, long value);
     void Release(REWARD_TYPE type);
+    Async<> ReleaseRestAfterLastIcon(REWARD_TYPE type);
     Ref<HUDCurrency> Currency(REWARD_TYPE type) const; // in the form that is on the screen
     std::map<REWARD_TYPE, Rises> rises;
     Ref<HUDMain> HudMain;

@@ -5,6 +5,7 @@
 #include "game/player/state/player.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/hud/hud_currency.h"
+#include "game/shared_ui/hud/hud_manager.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
 
 namespace game {
@@ -15,6 +16,11 @@ DESCRIBE(HUDValues, Component, FIELD(AP, "Layout/AP"), FIELD(Gold, "Layout/Gold"
 void HUDValues::OnWake() {
     CPlayer::Instance().MAX_AP.Bind(this, &HUDValues::ShowMaxAP);
     HUDTimerManager::Instance().APTime.Bind(this, &HUDValues::CountTime);
+}
+
+void HUDValues::OnEnable() {
+    for (Ref<HUDCurrency> currency : {AP, Gold, Cash}) currency->NoEffectForceSet(HUDCurrency::Held(currency->type));
+    if (Ref<HUDManager> hud = GetObject().InParents<HUDManager>()) hud->SetForceCurrencyObservable();
 }
 
 void HUDValues::ShowMaxAP(long value) { MAX_AP->SetNumber(value); }

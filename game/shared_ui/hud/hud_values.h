@@ -19,6 +19,7 @@ class HUDValues : public Component {
 
   protected:
     void OnWake() override;
+    void OnEnable() override;
     Ref<HUDCurrency> AP, Gold, Cash;
 
   private:
