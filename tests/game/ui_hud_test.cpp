@@ -12,6 +12,7 @@
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/shared_ui/hud/hud_sub.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
+#include "tests/game/data_table_bytes.h"
 #include "tests/game/game_screen.h"
 #include <gtest/gtest.h>
 
@@ -169,15 +170,15 @@ struct Countdowns : testing::Test {
 };
 
 TEST_F(Countdowns, PointsComeWhileTheGameSleeps) {
+    SetTable(EDataDefine::DATA_TABLE_CONFIGURE, {"str_Type", "value_ID", "str_value"}, {{"AP_CHARGING_MIMUTE", "0", "1"}});
     CDefines::LoadConfigure();
-    long step = CDefines::GetConfigureValue(CONFIGURE_TYPE::AP_CHARGING_MIMUTE);
     Give(10, 1000, 300);
     HUDTimerManager::SetAPChargeTimer(100);
     stage.Step(1.05);
     EXPECT_EQ(timers.APTime, 98);
     EXPECT_EQ(player.AP_LEAVE_SEC, 98);
     stage.Step(1500 - 1.05);
-    EXPECT_EQ(player.AP, 10 + 1 + 4 * step);
+    EXPECT_EQ(player.AP, 15);
     stage.Step(0.2);
     EXPECT_NEAR(timers.APTime, 100, 2);
 

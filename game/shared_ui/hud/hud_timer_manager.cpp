@@ -1,4 +1,5 @@
 #include "game/shared_ui/hud/hud_timer_manager.h"
+#include "engine/core/describe.h"
 #include "game/app/system/defines.h"
 #include "game/app/system/global_timer.h"
 #include "game/data/resources/strings.h"
@@ -13,7 +14,10 @@ namespace game {
 static constexpr const char *AP_TIMER_KEY = "aptimerkey", *TODAYCONDITION_TIMER_KEY = "todayconditiontimerkey";
 
 // Action points.
-static long PointsPerPeriod() { return CDefines::GetConfigureValue(CONFIGURE_TYPE::AP_CHARGING_MIMUTE); }
+static long PointsPerPeriod() {
+    int points = 0;
+    return ParseInto(&points, ShapeOf<int>(), CDefines::GetConfigureString(CONFIGURE_TYPE::AP_CHARGING_MIMUTE)) ? points : 0;
+}
 
 void HUDTimerManager::SetAPChargeTimer(long seconds) {
     HUDTimerManager& self = Instance();
