@@ -30,7 +30,7 @@ TEST(ObjectHelpers, PlaceAndMeasure) {
     panel->Place({.pivot = {0.25f, 0.5f}, .size = {400, 100}}); // from -100 to 300
     for (auto [ratio, x] : {std::pair(0.7f, 100.f), {0.25f, 0.f}}) {
         GameObjectHelperUtils::SetLocalPositionX_ParentWidthRatio(icon, ratio, 0.5f);
-        EXPECT_EQ(icon->GetPlacement().position.x, x);
+        EXPECT_EQ(panel->ToLocal(icon->GetWorldPosition()).x, x);
     }
     panel->SetAngles({0, 0, 30});
     GameObjectHelperUtils::SetGameObjectAngle_Z(icon, 90);
@@ -49,6 +49,20 @@ TEST(ObjectHelpers, PlaceAndMeasure) {
     Ref<Object> badge = Object::Create("NewIcon", panel);
     GameObjectHelperUtils::SetBadge(panel, false);
     EXPECT_FALSE(badge->IsActive());
+}
+
+TEST(ObjectHelpers, LocalPositionsIgnoreTheAnchors) {
+    Stage stage;
+    Ref<Object> bar = Object::Create("Bar"), mark = Object::Create("Mark", bar);
+    bar->SetSize({400, 100});
+    mark->Place({.anchorMin = {0, 1}, .anchorMax = {0, 1}});
+    auto stands = [&] { return bar->ToLocal(mark->GetWorldPosition()); };
+    GameObjectHelperUtils::SetLocalPositionX_ParentWidthRatio(mark, 0.5f, 1);
+    EXPECT_EQ(stands(), Vec2(0, 50));
+    GameObjectHelperUtils::SetGameObjectLocalPositionY(mark, 10);
+    EXPECT_EQ(stands(), Vec2(0, 10));
+    GameObjectHelperUtils::SetGameObjectAnchoredLocalPositionY(mark, 10);
+    EXPECT_EQ(stands(), Vec2(0, 60));
 }
 
 TEST(ObjectHelpers, FadeWholeObjects) {

@@ -1,6 +1,7 @@
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "engine/anim/stored_tween.h"
 #include "engine/ui/image.h"
+#include "engine/ui/screen.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/object_helpers.h"
 #include "game/app/helpers/resource_lookups.h"
@@ -13,22 +14,44 @@ void GameObjectHelperUtils::SetParent(Ref<Object> child, Ref<Object> parent, boo
     child->SetParent(parent, keepsWorld ? Keep::World : Keep::Local);
 }
 
-static Vec3 PlaceOf(Ref<Object> object) { return object->GetPlacement().position; }
+// Returns the point that the object's anchored position is measured from, seen from the parent's pivot.
+static Vec3 AnchorPointOf(Ref<Object> object) {
+    Rect parent = object->IsRoot() ? Screen::Space() : object->Parent().GetRect();
+    const Placement& place = object->GetPlacement();
+    Vec2 anchor = place.anchorMin + (place.anchorMax - place.anchorMin) * place.pivot;
+    return Vec2(parent.x + anchor.x * parent.width, parent.y + anchor.y * parent.height);
+}
+
+Vec3 GameObjectHelperUtils::GetLocalPosition(Ref<Object> object) {
+    Vec3 anchorPoint = AnchorPointOf(object); // This settles the layout, which may move the object.
+    return anchorPoint + object->GetPlacement().position;
+}
+
+void GameObjectHelperUtils::SetGameObjectLocalPosition(Ref<Object> object, Vec3 position) {
+    object->SetPosition(position - AnchorPointOf(object));
+}
 
 void GameObjectHelperUtils::SetGameObjectLocalPositionX(Ref<Object> object, float x) {
-    object->SetPosition({x, PlaceOf(object).y, PlaceOf(object).z});
+    SetGameObjectLocalPosition2D(object, x, GetLocalPosition(object).y);
 }
 
 void GameObjectHelperUtils::SetGameObjectLocalPositionY(Ref<Object> object, float y) {
-    object->SetPosition({PlaceOf(object).x, y, PlaceOf(object).z});
+    SetGameObjectLocalPosition2D(object, GetLocalPosition(object).x, y);
 }
 
 void GameObjectHelperUtils::SetGameObjectLocalPosition2D(Ref<Object> object, float x, float y) {
-    object->SetPosition({x, y, PlaceOf(object).z});
+    SetGameObjectLocalPosition(object, {x, y, object->GetPlacement().position.z});
 }
 
 void GameObjectHelperUtils::SetGameObjectLocalPosition_Z(Ref<Object> object, float z) {
-    if (object) object->SetPosition({PlaceOf(object).x, PlaceOf(object).y, z});
+    if (!object) return;
+    Vec3 position = object->GetPlacement().position;
+    object->SetPosition({position.x, position.y, z});
+}
+
+void GameObjectHelperUtils::SetGameObjectAnchoredLocalPositionY(Ref<Object> object, float y) {
+    Vec3 position = object->GetPlacement().position;
+    object->SetPosition({position.x, y, position.z});
 }
 
 void GameObjectHelperUtils::SetLocalPositionX_ParentWidthRatio(Ref<Object> object, float ratio, float maxRatio) {

@@ -22,17 +22,18 @@ struct GameObjectHelperUtils {
 
     static void SetWorldPosition(Ref<Object> source, Ref<Object> target) { target->SetWorldPosition(source->GetWorldPosition()); }
 
-    static void SetGameObjectLocalPositionToZero(Ref<Object> object) { object->SetPosition({}); }
+    // A local position is measured from the parent's pivot, whatever the anchors are. Object::SetPosition measures from the anchors.
+    static Vec3 GetLocalPosition(Ref<Object> object);
+    static void SetGameObjectLocalPosition(Ref<Object> object, Vec3 position);
+
+    static void SetGameObjectLocalPositionToZero(Ref<Object> object) { SetGameObjectLocalPosition(object, {}); }
 
     static void SetGameObjectLocalPositionX(Ref<Object> object, float x);
     static void SetGameObjectLocalPositionY(Ref<Object> object, float y);
     static void SetGameObjectLocalPosition2D(Ref<Object> object, float x, float y);
-
-    static void SetGameObjectLocalPosition(Ref<Object> object, Vec3 position) { object->SetPosition(position); }
-
     static void SetGameObjectLocalPosition_Z(Ref<Object> object, float z);
-
-    static void SetGameObjectAnchoredLocalPositionY(Ref<Object> object, float y) { SetGameObjectLocalPositionY(object, y); }
+    // Sets the height above the anchors.
+    static void SetGameObjectAnchoredLocalPositionY(Ref<Object> object, float y);
 
     static void SetLocalPositionX_ParentWidthRatio(Ref<Object> object, float ratio, float maxRatio); // from the parent's left edge
     static void SetGameObjectAngle_Z(Ref<Object> object, float angle); // in the world
