@@ -7,6 +7,7 @@
 #include "game/media/sound_lookups.h"
 #include "game/media/sound_object.h"
 #include "game/media/voice_player.h"
+#include <algorithm>
 
 namespace game {
 
@@ -26,13 +27,14 @@ void CSoundManager::LoadSoundDataTable() {
         record.LoopDelay = row.Int("LoopDelay");
         records[id] = std::make_shared<CSoundAttr>(std::move(record));
     }
-    std::vector<SoundRecord> music;
-    for (const auto& [id, record] : records)
-        if (record->SubType == SoundSubType::BGM) music.push_back(record);
-    CDataManager::Publish([records, music] {
-        Instance().SoundDataDic = records;
-        Instance().music = music;
-    });
+    CDataManager::Publish([records] { Instance().SoundDataDic = records; });
+}
+
+std::vector<SoundRecord> CSoundManager::RecordsOf(SoundSubType subType) const {
+    std::vector<SoundRecord> records;
+    for (const auto& [id, record] : SoundDataDic)
+        if (record->SubType == subType) records.push_back(record);
+    return records;
 }
 
 void CSoundManager::InitSoundSystem() {
@@ -80,18 +82,25 @@ Ref<CSoundObject> CSoundManager::FindSoundObject(long soundID, SoundCategory cat
 }
 
 // Music.
-void CSoundManager::PlayBGMSound(SoundLocationType location) {
+void CSoundManager::PlayBGMSound(SoundLocationType location, SoundSubType subType, int index) {
     CSoundManager& sounds = Instance();
     if (location == sounds.currentLocation) return;
     VoicePlayerStop();
-    if (!sounds.music.empty()) StopSound(SoundCategory::Background);
-    for (const SoundRecord& record : sounds.music)
-        if (record->LocationType == location) {
-            SoundLookups::GetSound(record->SoundID, SoundCategory::Background);
-            PlayMusic(record->SoundID, 1, record->Loop, record);
-            break;
-        }
-    sounds.currentLocation = location;
+    if (sounds.RecordsOf(SoundSubType::BGM).empty()) {
+        sounds.currentLocation = location;
+        return;
+    }
+    StopSound(SoundCategory::Background);
+
+    std::vector<SoundRecord> records = sounds.RecordsOf(subType);
+    bool isChosen = index >= 1;
+    if (!isChosen) index = int(std::ranges::find(records, location, &CSoundAttr::LocationType) - records.begin());
+    SoundRecord record = index < int(records.size()) && records[index]->LocationType == location ? records[index] : nullptr;
+    sounds.currentLocation = isChosen && !record ? SoundLocationType::NONE : location;
+    if (!record || subType != SoundSubType::BGM) return;
+    SoundLookups::GetSound(record->SoundID, SoundCategory::Background);
+    sounds.currentBGMIndex = index;
+    sounds.currentBGM = PlayMusic(record->SoundID, 1, record->Loop, record);
 }
 
 Ref<CSoundObject> CSoundManager::PlayMusic(long soundID, float volume, bool loop, SoundRecord record) {

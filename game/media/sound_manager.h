@@ -21,8 +21,16 @@ class CSoundManager : public Singleton<CSoundManager> {
     static void LoadSoundDataTable(); // on a worker
     static void InitSoundSystem(); // nothing sounds before
 
-    // Music. Where the player is already, it goes on.
-    static void PlayBGMSound(SoundLocationType location);
+    // Plays the first music of a place, or with an index of 1 or more the record at that position among those of the sub type.
+    // In the place where the player already is, the music goes on.
+    static void PlayBGMSound(SoundLocationType location, SoundSubType subType = SoundSubType::BGM, int index = -1);
+
+    // Returns the music that PlayBGMSound started last, or null.
+    static Ref<CSoundObject> CurrentBGM() { return Instance().currentBGM; }
+
+    // Returns the position of that music's record, or -1 before the first.
+    static int CurrentBGMIndex() { return Instance().currentBGMIndex; }
+
     static Ref<CSoundObject> PlayMusic(long soundID, float volume, bool loop, SoundRecord record = {}); // none: there is no such clip
     static Ref<CSoundObject> PlayMusic(Sound clip, long soundID, float volume, bool loop, SoundRecord record = {});
     static void PauseBGMSound(bool pause); // and the voice
@@ -82,10 +90,13 @@ class CSoundManager : public Singleton<CSoundManager> {
     static Ref<CSoundObject> GetSoundObject(SoundCategory category); // a new one; none: nothing can sound yet
     static Ref<CSoundObject> PlayEffect(Sound clip, long soundID, SoundRecord record, Repeat repeat);
 
+    std::vector<SoundRecord> RecordsOf(SoundSubType subType) const; // in the table's order
+
     void PlayTapSound(std::string name) { PlayEffect(name); }
 
     OrderedMap<std::string, SoundRecord> SoundDataDic;
-    std::vector<SoundRecord> music; // in the table's order
+    Ref<CSoundObject> currentBGM;
+    int currentBGMIndex = -1;
     Category categories[3];
     Ref<Object> soundPlayer; // the parent of all sounds
     Ref<VoicePlayer> voicePlayer;

@@ -29,13 +29,14 @@ struct GameSounds : MediaFiles {
                   {"SE_BTN_Back", "-1", "0", "0", "100", "0"},
                   {"", "1", "1", "9", "100", "1"},
                   {"lobby", "1", "1", "10", "100", "1"},
-                  {"phone", "8", "1", "11", "80", "1"}});
+                  {"phone", "8", "1", "11", "80", "1"},
+                  {"lobby at night", "1", "1", "12", "100", "1"}});
         CSoundManager::LoadSoundDataTable();
         CSoundManager::InitSoundSystem();
         for (SoundCategory category : {Background, Effect, Voice}) CSoundManager::ControlVolume(category, 100);
         Sound tone = Sound::Load(Make("tone.mkv", 0.4, false)); // half as high as can be
         for (long id : {1, 2, 3}) CSoundManager::LoadAudioClip(Effect, id, tone);
-        for (long id : {10, 11}) CSoundManager::LoadAudioClip(Background, id, tone);
+        for (long id : {10, 11, 12}) CSoundManager::LoadAudioClip(Background, id, tone);
     }
 };
 
@@ -77,6 +78,19 @@ TEST_F(GameSounds, MusicGoesOnWhereThePlayerStays) {
     CSoundManager::StopSound(Effect);
     play(SoundLocationType::MAIN_LOBBY); // anew
     EXPECT_NEAR(CSoundManager::FindSoundObject(10, Background)->GetSoundPlayingTime(), 0.1, 0.03);
+}
+
+TEST_F(GameSounds, AnIndexChoosesAmongTheMusicOfAPlace) {
+    Begin();
+    for (int ofAnotherPlace : {1, 99}) {
+        CSoundManager::PlayBGMSound(SoundLocationType::MAIN_LOBBY, SoundSubType::BGM, ofAnotherPlace);
+        EXPECT_FALSE(CSoundManager::IsHaveBGM());
+    }
+    CSoundManager::PlayBGMSound(SoundLocationType::MAIN_LOBBY, SoundSubType::BGM, 2);
+    EXPECT_EQ(CSoundManager::CurrentBGM()->GetSoundID(), 12);
+    CSoundManager::PlayBGMSound(SoundLocationType::MOBILE);
+    EXPECT_EQ(CSoundManager::CurrentBGMIndex(), 1);
+    EXPECT_TRUE(CSoundManager::CurrentBGM()->IsSoundPlaying());
 }
 
 TEST_F(GameSounds, OnSomeScreensOnlyAPartGoesOnAfterAPause) {
