@@ -1,7 +1,7 @@
 // The game's way to the publisher's platform: the session, the sign-in channels and the web pages.
 #pragma once
 #include "game/app/core/singleton_mono.h"
-#include "game/sdk/services/contents.h"
+#include "game/sdk/services/views/contents.h"
 
 namespace game {
 
@@ -43,7 +43,7 @@ class CCorvaneSDK : public SingletonMono<CCorvaneSDK> {
     static Async<> ShowChannerlConnectRewardLink();
     static Async<> ShowGameGuide(std::string menuId = "");
     static Async<int> SettingEmailAccount(); // 0: success
-    static Async<> ShowCustomerSupport(CorvaneS::Contents::CustomerSupport page = {});
+    static Async<> ShowCustomerSupport(CorvaneS::Contents::CustomerSupport page = CorvaneS::Contents::CustomerSupport::Home());
 };
 
 } // namespace game

@@ -5,7 +5,8 @@
 #include "game/app/system/defines.h"
 #include "game/media/sound_manager.h"
 #include "game/publisher/corvane_sdk.h"
-#include "game/sdk/services/push_notification.h"
+#include "game/sdk/services/push/push_notification.h"
+#include "game/sdk/session/reply.h"
 #include "game/settings/native_manager.h"
 
 namespace game {
@@ -111,10 +112,12 @@ void COptionParameter::LoadNotiData() {
 }
 
 Async<> COptionParameter::AskAllowedPushes() {
-    auto allowed = co_await CorvaneS::PushNotification::GetAllowPushNotification();
-    if (!allowed) co_return;
-    noti[eEvent] = allowed->notice == AllowType::On;
-    noti[eNight] = allowed->nightNotice == AllowType::On;
+    CorvaneS::Reply<CorvaneS::Result, std::optional<CorvaneS::AllowTypes>> reply;
+    CorvaneS::PushNotification::GetAllowPushNotification(reply);
+    auto [result, allowed] = co_await reply;
+    if (!result.IsSuccess() || !allowed) co_return;
+    noti[eEvent] = allowed->Notice == AllowType::On;
+    noti[eNight] = allowed->NightNotice == AllowType::On;
     SaveNotiData();
 }
 
@@ -127,14 +130,14 @@ void COptionParameter::SaveNotiData() {
             Log(LogLevel::Warning, error.what());
         } // the switches hold until the game ends
     }
-    if (CCorvaneSDK::Instance()->isCreateSession) Instance().Run(Instance().TellAllowedPushes());
+    if (CCorvaneSDK::Instance()->isCreateSession) Instance().TellAllowedPushes();
     TellDevice();
     Instance().NotiChanged(noti._notiAll);
 }
 
-Async<> COptionParameter::TellAllowedPushes() {
+void COptionParameter::TellAllowedPushes() {
     auto onOff = [](bool on) { return on ? AllowType::On : AllowType::Off; };
-    co_await CorvaneS::PushNotification::SetAllowPushNotification({.notice = onOff(noti[eEvent]), .nightNotice = onOff(noti[eNight])});
+    CorvaneS::PushNotification::SetAllowPushNotification({.Notice = onOff(noti[eEvent]), .NightNotice = onOff(noti[eNight])}, nullptr);
 }
 
 void COptionParameter::TellDevice() {

@@ -86,7 +86,7 @@ class COptionParameter : public Singleton<COptionParameter> {
 
     void ApplyVolumes() const;
     Async<> AskAllowedPushes();
-    Async<> TellAllowedPushes();
+    void TellAllowedPushes();
     static void TellDevice();
     std::string KeyOf(const char* key) const;
     Json Kept(const char* key) const;

@@ -1,13 +1,22 @@
-// The publisher's log of what happens in the game.
+// The way out for every game log.
 #pragma once
 #include "engine/data/json.h"
+#include <functional>
 
 namespace CorvaneS {
-using namespace engine;
 
 class CommonLog {
   public:
-    static void SendGameLog(int logId, int detailId, std::string userId, Json values); // nothing waits for it
+    static constexpr const char* VERSION = "4.7.0.1.1";
+    using UpdateEventDelegate = std::function<void()>;
+    using ElementsDelegate = std::function<void(std::string elements)>;
+
+    // Hands one log to the native half, which owns queueing and delivery. Nothing waits for it.
+    static void SendGameLog(int logId, int detailId, std::string pcSeq, engine::Json logDataDic);
+    // Asks for the values that the native half adds to every log.
+    static void GetElements(ElementsDelegate callback);
+    // The delegate is called whenever those values change.
+    static void SetCommonLogUpdateEventDelegate(UpdateEventDelegate callback);
 };
 
 } // namespace CorvaneS

@@ -1,12 +1,22 @@
-// What the publisher's SDK knows of the device.
+// What the native half knows of the device. A text is empty where it knows nothing.
 #pragma once
+#include <functional>
 #include <string>
 
 namespace CorvaneS {
 
+// The player's permission to track for advertising.
+enum class IDFAPermissionState { NotSupported = -1, NotDetermined = 0, Restricted = 1, Denied = 2, Authorized = 3 };
+using IDFAPermissionCallback = std::function<void(IDFAPermissionState)>;
+
 class Util {
   public:
-    static std::string GetZQDeviceKey(); // none: ""
+    // Returns the offset from UTC with sign, hours and minutes, as in "+05:30".
+    static std::string GetTimeZone();
+    static std::string GetZQDeviceKey();
+    static std::string GetPlatformADID();
+    static IDFAPermissionState GetIDFAPermissionState();
+    static void RequestIDFAPermission(IDFAPermissionCallback callback);
 };
 
 } // namespace CorvaneS

@@ -1,32 +1,8 @@
-// The ways to sign in.
+// All sign-in channels.
 #pragma once
-
-namespace CorvaneS {
-
-struct Google {
-    static constexpr int CHANNEL_CODE = 5;
-};
-
-struct Twitter {
-    static constexpr int CHANNEL_CODE = 12;
-};
-
-struct EmailAuth {
-    static constexpr int CHANNEL_CODE = 20;
-};
-
-struct SignInWithApple {
-    static constexpr int CHANNEL_CODE = 26;
-};
-
-struct Facebook {
-    static constexpr int CHANNEL_CODE = 1;
-    static bool CreateGameObject(); // false: there is one already
-};
-
-struct GameCenter {
-    static constexpr int CHANNEL_CODE = 6;
-    static bool IsAuthenticated();
-};
-
-} // namespace CorvaneS
+#include "game/sdk/session/channels/email_auth.h"
+#include "game/sdk/session/channels/facebook.h"
+#include "game/sdk/session/channels/game_center.h"
+#include "game/sdk/session/channels/google.h"
+#include "game/sdk/session/channels/sign_in_with_apple.h"
+#include "game/sdk/session/channels/twitter.h"

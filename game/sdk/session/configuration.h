@@ -1,10 +1,9 @@
-// What the publisher's SDK is configured with.
+// The SDK's configuration. The values live in the native half, which every getter asks anew. Call from the main thread only.
 #pragma once
-#include "engine/core/stage.h"
+#include "engine/core/describe.h"
 #include <string>
 
 namespace CorvaneS {
-using namespace engine;
 
 enum class Language {
     None = 0,
@@ -26,32 +25,59 @@ enum class Language {
     Dutch = 16,
     Vietnamese = 17,
 };
-const EnumName* NamesOf(Language);
+const engine::EnumName* NamesOf(Language);
 
-class Configuration : public Singleton<Configuration> {
+enum class SDKType { Default = 0, QChina = 1 };
+const engine::EnumName* NamesOf(SDKType);
+
+class Configuration {
   public:
-    Configuration();
+    static constexpr const char* VERSION = "4.7.1.1";
 
-    static std::string GetGameCode() { return Instance().gameCode; }
+    static std::string GetEnginePluginVersion() { return VERSION; }
 
-    static void SetGameCode(std::string code) { Instance().gameCode = std::move(code); }
+    static std::string GetNativePluginVersion();
+    static std::string GetSDKVersion();
 
-    static std::string GetZone() { return Instance().zone; }
+    static std::string GetGameCode();
+    static void SetGameCode(std::string gameCode);
+    // The zone names the publisher's environment, such as "dev" or "real".
+    static std::string GetZone();
+    static void SetZone(std::string zone);
+    static std::string GetMarket();
+    static void SetMarket(std::string market);
+    static bool GetUseLog();
+    static void SetUseLog(bool use);
+    static bool GetUsePush();
+    static void SetUsePush(bool use);
+    static int GetHttpTimeOutSec();
+    static void SetHttpTimeOutSec(int sec);
+    static Language GetLanguage();
+    static void SetLanguage(Language language);
+    static std::string GetCustomLanguage();
+    static void SetCustomLanguage(std::string customLanguage);
+    static std::string GetConsoleUrl();
+    static void SetConsoleUrl(std::string url);
+    static std::string GetLocalizedLevel();
+    static void SetLocalizedLevel(std::string localizedLevel);
+    static int GetOTPLength();
+    static void SetOTPLength(int otpLength);
+    static int GetOTPLifeCycle();
+    static void SetOTPLifeCycle(int otpLifeCycle);
+    static int GetOTPHistoryPeriod();
+    static void SetOTPHistoryPeriod(int otpHistoryPeriod);
+    static bool GetIsHiddenNoticeTitleBar();
+    static void SetIsHiddenNoticeTitleBar(bool isHidden);
+    // Throws std::runtime_error if the native half names an unknown type.
+    static SDKType GetSDKType();
+    static void SetSDKType(SDKType sdkType);
+    static bool GetUseChannelConnectionModified();
 
-    static void SetZone(std::string zone) { Instance().zone = std::move(zone); } // "dev", "real" ...
-
-    static bool GetUseLog() { return Instance().useLog; }
-
-    static void SetUseLog(bool use) { Instance().useLog = use; }
-
-    static Language GetLanguage() { return Instance().language; }
-
-    static void SetLanguage(Language language); // kept from one run to the next
-
-  private:
-    std::string gameCode, zone;
-    bool useLog = false;
-    Language language;
+    // The native half does not support these two switches, so their setters change nothing.
+    static bool GetUseFacebookLoginViewInApp();
+    static void SetUseFacebookLoginViewInApp(bool use);
+    static bool GetIsInReview();
+    static void SetIsInReview(bool isInReview);
 };
 
 } // namespace CorvaneS

@@ -12,6 +12,7 @@
 #include "game/missions/mission_manager.h"
 #include "game/publisher/corvane_log.h"
 #include "game/scenario/scenario_scene_manager.h"
+#include "game/sdk/desktop/panel.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/storymap/main_stream_manager.h"
 #include "game/storymap/main_stream_map_canvas_manager.h"
@@ -25,6 +26,7 @@
 namespace game {
 
 static bool IsBusy() {
+    if (CorvaneS::Desktop::Panel::IsOpen()) return true;
     if (NavigationManager::Instance().IsGotoContent || CStaticCanvas::IsNetworkLoading()) return true;
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
     return canvas && (canvas->IsLoading() || canvas->Fade->IsProgress());

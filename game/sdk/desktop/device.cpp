@@ -1,0 +1,67 @@
+// The desktop half of the device utilities, the app events and the TCP session.
+#include "engine/device/device.h"
+#include "engine/data/preferences.h"
+#include "engine/text/format.h"
+#include "game/sdk/desktop/native_half.h"
+
+namespace CorvaneS::Desktop {
+
+namespace {
+
+constexpr const char* DeviceKey = "corvane_device_key";
+
+// Tells every registered listener of the link that opened the game, and of each later one.
+class DeepLinks : public Singleton<DeepLinks> {
+  public:
+    DeepLinks() { Device::Instance().Link.BindChanges(this, &DeepLinks::OnLink); }
+
+    void Listen(int handler) {
+        listeners.push_back(handler);
+        Tell(handler, Device::Instance().Link);
+    }
+
+  private:
+    static void Tell(int handler, const std::string& link) {
+        if (!link.empty()) NativeHalf::Answer(handler, Json::Object({{"uri", link}}));
+    }
+
+    void OnLink(const std::string& link) {
+        for (int handler : listeners) Tell(handler, link);
+    }
+
+    std::vector<int> listeners;
+};
+
+std::string TimeZone() {
+    int minutes = std::abs(Time::ZoneMinutes());
+    return Format("{0}{1:00}:{2:00}", Time::ZoneMinutes() < 0 ? "-" : "+", minutes / 60, minutes % 60);
+}
+
+// There is no server to hold a TCP session with, so it never connects and no event arrives.
+void ProvideTcpSession() {
+    BridgeClass tcp("TCPSession", "qtx_tcpsession_");
+    for (const char* operation :
+         {"setTCPSessionListener", "removeTCPSessionListener", "setTCPSessionExecuteListener", "removeTCPSessionExecuteListener"})
+        tcp.Returns(operation, true);
+    for (const char* operation : {"isConnected", "disconnect"}) tcp.Returns(operation, false);
+    for (const char* operation : {"connectWithUserData", "execute"}) tcp.Returns(operation, Result::NOT_SUPPORTED);
+}
+
+} // namespace
+
+void ProvideDevice() {
+    ProvideTcpSession();
+
+    BridgeClass util("Util", "qtx_util_");
+    util.On("getTimeZone", TimeZone);
+    util.On("getZQDeviceKey", [] {
+        if (!Preferences::Has(DeviceKey)) Remember(DeviceKey, NewId());
+        return Preferences::Text(DeviceKey);
+    });
+
+    BridgeClass events("AppEvents", "qtx_appEvents_");
+    events.On("setDeepLinkDelegate", [](Request request) { DeepLinks::Instance().Listen(request.Handler()); });
+    events.Ignores({"setRewardDelegate"});
+}
+
+} // namespace CorvaneS::Desktop

@@ -1,0 +1,112 @@
+#include "game/sdk/services/push/push.h"
+#include "game/sdk/session/bridge/feature.h"
+
+namespace CorvaneS {
+
+using namespace Internal;
+
+namespace {
+
+constexpr Feature feature{.Name = "Push", .Prefix = "qtx_push_"};
+
+NativeValue PlayerIdsToJson(const Push::PlayerIds& ids) { return Utils::ToJson(ids ? Utils::ListOf(*ids) : Json()); }
+
+NativeValue WorldsToJson(const Push::Worlds& worlds) {
+    if (!worlds) return nullptr;
+    Json list = Json::List();
+    for (const WorldAllowPushNotification& world : *worlds)
+        list.Add(Json::Object({{"WorldID", world.WorldID},
+                               {"Notice", int(world.Notice)},
+                               {"Game", int(world.Game)},
+                               {"NightNotice", int(world.NightNotice)}}));
+    return list.Print();
+}
+
+WorldAllowPushNotification ReadWorld(const Json& world) {
+    auto read = [&](const char* key) { return AllowPushNotification(DicExtension::GetInt(world, key)); };
+    return {DicExtension::GetString(world, "worldId"), read("notice"), read("game"), read("nightNotice")};
+}
+
+OnResponse OnSent(Push::SendPushNotificationDelegate callback) {
+    return Respond("[PushCallback] SendPushNotificationCallback: ", callback, ReadResult);
+}
+
+} // namespace
+
+std::string WorldAllowPushNotification::ToString() const {
+    using CorvaneS::ToString;
+    return Format("[WorldAllowPushNotification] worldId({0}), notice({1}), game({2}), nightNotice({3})", WorldID, ToString(Notice),
+                  ToString(Game), ToString(NightNotice));
+}
+
+std::string UsePush::ToString() const { return Format("[UsePush] notificationId({0}), isUse({1})", NotificationID, IsUse); }
+
+void Push::SendPushNotification(std::string message, const PlayerIds& playerIdList, SendPushNotificationDelegate callback) {
+    feature.Trace("SendPushNotification message : " + message);
+    feature.Ask("sendPushNotification", {message, PlayerIdsToJson(playerIdList)}, OnSent(callback));
+}
+
+void Push::SendPushNotification(std::string message, int notificationId, const PlayerIds& playerIdList,
+                                SendPushNotificationDelegate callback) {
+    feature.Trace(Format("SendPushNotification message : {0} notificationId : {1}", message, notificationId));
+    feature.Ask("sendPushNotificationWithNotificationId", {message, notificationId, PlayerIdsToJson(playerIdList)}, OnSent(callback));
+}
+
+void Push::SetUseLocalPushNotification(bool use, int notificationId, SetUsePushNotificationDelegate callback) {
+    feature.Trace(Format("SetUseLocalPushNotification use : {0} notificationId : {1}", use, notificationId));
+    feature.Ask("setUseLocalPushNotification", {use, notificationId},
+                Respond("[PushCallback] SetUsePushNotificationCallback: ", callback, ReadResult));
+}
+
+void Push::GetUseLocalPushNotificationList(GetUsePushNotificationDelegate callback) {
+    feature.Trace("GetUseLocalPushNotificationList");
+    auto readUse = [](const CallbackMessage& message) { return message.GetBool("use"); };
+    feature.Ask("getUseLocalPushNotificationList", {},
+                Respond("[PushCallback] GetUsePushNotificationCallback: ", callback, ReadResult, readUse));
+}
+
+int Push::SetLocalNotification(int sec, std::string message, int notificationId, std::string soundFileName, Json extras) {
+    feature.Trace(Format("SetLocalNotification message : {0} notificationId : {1}", message, notificationId));
+    return feature.Get<int>("setLocalNotification", {sec, message, notificationId, soundFileName, Utils::ToJson(extras)});
+}
+
+bool Push::CancelLocalNotification(int localPushId) {
+    feature.Trace(Format("CancelLocalNotification localPushId : {0}", localPushId));
+    return feature.Get<bool>("cancelLocalNotification", {localPushId});
+}
+
+void Push::DeleteAllNotification() {
+    feature.Trace("DeleteAllNotification");
+    feature.TraceNotSupported();
+}
+
+void Push::SetAllowPushNotification(AllowPushNotification notice, AllowPushNotification game, AllowPushNotification nightNotice,
+                                    SetAllowPushNotificationDelegate callback) {
+    feature.Trace(Format("SetAllowPushNotification  notice : {0} game : {1} nightNotice : {2}", ToString(notice), ToString(game),
+                         ToString(nightNotice)));
+    feature.Ask("setAllowPushNotification", {int(notice), int(game), int(nightNotice)},
+                Respond("[PushCallback] SetAllowPushNotificationCallback: ", callback, ReadResult));
+}
+
+void Push::GetAllowPushNotification(GetAllowPushNotificationDelegate callback) {
+    feature.Trace("GetAllowPushNotification");
+    feature.Ask(
+        "getAllowPushNotification", {},
+        Respond("[PushCallback] GetAllowPushNotificationCallback: ", callback, ReadResult, IntMember<AllowPushNotification>("notice"),
+                IntMember<AllowPushNotification>("game"), IntMember<AllowPushNotification>("nightNotice")));
+}
+
+void Push::SetWorldsAllowPushNotification(const Worlds& worlds, SetWorldsAllowPushNotificationDelegate callback) {
+    feature.Trace("setWorldsAllowPushNotification");
+    feature.Ask("setWorldsAllowPushNotification", {WorldsToJson(worlds)},
+                Respond("[PushCallback] SetWorldsAllowPushNotificationCallback: ", callback, ReadResult));
+}
+
+void Push::GetWorldsAllowPushNotification(GetWorldsAllowPushNotificationDelegate callback) {
+    feature.Trace("getWorldsAllowPushNotification");
+    feature.Ask("getWorldsAllowPushNotification", {},
+                Respond("[PushCallback] GetWorldsAllowPushNotificationCallback: ", callback, ReadResult,
+                        ListMember("worldAllowPushNotificationList", ReadWorld)));
+}
+
+} // namespace CorvaneS

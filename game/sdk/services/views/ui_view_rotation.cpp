@@ -1,0 +1,55 @@
+#include "game/sdk/services/views/ui_view_rotation.h"
+#include "engine/text/format.h"
+#include "game/sdk/session/log.h"
+
+namespace CorvaneS {
+
+using namespace engine;
+
+// A view always leaves rotation automatic; the four flags decide where it may turn.
+static void RotateWithin(ScreenRotation allowed) {
+    allowed.Now = ScreenRotation::Auto;
+    Device::Instance().Rotation = allowed;
+}
+
+static void RotateFreely() {
+    RotateWithin({.ToLandscapeLeft = true, .ToLandscapeRight = true, .ToPortrait = true, .ToPortraitUpsideDown = true});
+}
+
+UIViewRotation::UIViewRotation() : gameOrientation(Device::Instance().Rotation) {
+    const OrientationData& game = gameOrientation;
+    Log::Debug(
+        Format("defaultOrientation : {0}, autorotateToLandscapeLeft : {1}, autorotateToLandscapeRight : {2}, "
+               "autorotateToPortrait : {3}, autorotateToPortraitUpsideDown : {4}",
+               int(game.Now), game.ToLandscapeLeft, game.ToLandscapeRight, game.ToPortrait, game.ToPortraitUpsideDown));
+}
+
+bool UIViewRotation::GetRotaton(int location) const { return rotationDic.contains(location) && rotationDic.at(location); }
+
+void UIViewRotation::SetAutoRotation(int location) const {
+    if (!GetRotaton(location)) return;
+    Log::Debug(Format("SetAutoRotation : {0}", location));
+    RotateFreely();
+}
+
+void UIViewRotation::SetAutoRotation(int location, int handlerNum) {
+    if (!GetRotaton(location)) return;
+    Log::Debug(Format("SetAutoRotation : {0}, {1}", location, handlerNum));
+    rotationDataDic[handlerNum] = Device::Instance().Rotation;
+    RotateFreely();
+}
+
+void UIViewRotation::SetGameRotation(int location) const {
+    if (!GetRotaton(location)) return;
+    Log::Debug(Format("SetGameRotation : {0}", location));
+    RotateWithin(gameOrientation);
+}
+
+void UIViewRotation::SetGameRotation(int location, int handlerNum) {
+    if (!GetRotaton(location)) return;
+    Log::Debug(Format("SetGameRotation : {0}, {1}", location, handlerNum));
+    auto saved = rotationDataDic.extract(handlerNum);
+    RotateWithin(saved ? saved.mapped() : gameOrientation);
+}
+
+} // namespace CorvaneS

@@ -1,0 +1,62 @@
+#include "game/sdk/session/terms_of_service.h"
+#include "game/sdk/session/bridge/feature.h"
+
+namespace CorvaneS {
+
+using namespace Internal;
+
+namespace {
+
+constexpr int FallbackTermsLocation = 11001;
+constexpr int NoNativeHalf = -999;
+
+void RegisterListener();
+
+constexpr const char* locations[] = {"get_terms_of_service", "get_location_info", "get_coppa"};
+constexpr Feature feature{.Name = "TermsOfService",
+                          .Prefix = "qtx_terms_of_service_",
+                          .Version = TermsOfService::VERSION,
+                          .FallbackVersion = "0.0.0.0000.0",
+                          .Constants = locations,
+                          .OnFirstUse = RegisterListener};
+
+void OnTermsEvent(const CallbackMessage& message) {
+    int responseType = message.GetInt("responseType");
+    auto holder = TermsOfService::TermsOfServiceDelegate::GetInstance();
+    Json response = message.GetDictionary("responseDictionary");
+    if (!response) response = Json::Object();
+
+    Log::Debug(Format("[TermsOfServiceCallback] responseType({0})", responseType));
+    if (responseType != TermsOfService::Response::GET_COPPA_STATUS) return;
+    TermsOfService::Info info{.result = DicExtension::GetResult(response)};
+    if (DicExtension::Find(response, "coppaStatus")) info.coppaStatus = DicExtension::GetInt(response, "coppaStatus");
+    holder->ResponseReceived(responseType, info);
+}
+
+void RegisterListener() { feature.Ask("setTermsOfServiceListener", {}, OnTermsEvent); }
+
+} // namespace
+
+Ref<TermsOfService::TermsOfServiceDelegate> TermsOfService::TermsOfServiceDelegate::GetInstance() {
+    ClassLoader::GetTargetClass(feature); // first use registers the listener
+    return &Stage::Get<TermsOfServiceDelegate>();
+}
+
+void TermsOfService::TermsOfServiceDelegate::ResponseReceived(int responseType, Info info) const {
+    if (ReceivedDelegate received = Received) received(responseType, std::move(info)); // a copy, since it may replace itself
+    else Log::Debug("Received is null");
+}
+
+int TermsOfService::TERMS_OF_SERVICE() { return feature.Constant("get_terms_of_service", FallbackTermsLocation); }
+
+int TermsOfService::LOCATION_INFO() { return feature.Constant("get_location_info"); }
+
+int TermsOfService::COPPA() { return feature.Constant("get_coppa"); }
+
+int TermsOfService::Execute(int action, Json parameters) {
+    return feature.Get("execute", {action, Utils::ToJson(parameters)}, NoNativeHalf);
+}
+
+void TermsOfService::RemoveTermsOfServiceDelegate() { feature.Call("removeTermsOfServiceListener"); }
+
+} // namespace CorvaneS
