@@ -92,13 +92,16 @@ TEST_F(Buttons, ATapGoesToTheNearestThatTakesIt) {
     EXPECT_EQ(screen->order, "bw"); // the button's own handler first
     outer->SetInteractable(false);
     Tap({0, 0});
-    EXPECT_TRUE(screen->taps == 1 && screen->watched == 2); // watchers know also of one that is off
+    EXPECT_EQ(screen->taps, 1);
+EXPECT_EQ(screen->watched, 2); // watchers know also of one that is off
     Ref<Button> inner = MakeButton("inner", {0, 0}, label);
     Tap({0, 0});
-    EXPECT_TRUE(screen->taps == 2 && screen->watched == 2);
+    EXPECT_EQ(screen->taps, 2);
+EXPECT_EQ(screen->watched, 2);
     inner->SetInteractable(false);
     Tap({0, 0});
-    EXPECT_TRUE(screen->taps == 2 && screen->watched == 2); // and keeps the tap when it is off
+    EXPECT_EQ(screen->taps, 2);
+EXPECT_EQ(screen->watched, 2); // and keeps the tap when it is off
 }
 
 TEST_F(Buttons, AreDeadUntilTheirHandlerHasEnded) {
@@ -146,7 +149,8 @@ TEST_F(Buttons, AHoldRepeatsUntilTheFingerLiftsOrLeavesOrTheButtonGoesOff) {
     int held = hold();
     Input::Up(0, {0, 0});
     Steps(5);
-    EXPECT_TRUE(screen->holds == held && screen->taps == 0);
+    EXPECT_EQ(screen->holds, held);
+EXPECT_EQ(screen->taps, 0);
     held = hold();
     Input::Move(0, {0, 400});
     Steps(5);

@@ -99,7 +99,8 @@ TEST_F(Moving, StoredTweensAreDrivenThroughTheirObject) {
     Run(1);
     EXPECT_EQ(root->GetPlacement().position, Vec3(10, -80));
     in->Complete();
-    EXPECT_TRUE(root->GetPlacement().position == Vec3(10, 20) && Calls().empty());
+    EXPECT_EQ(root->GetPlacement().position, Vec3(10, 20));
+EXPECT_TRUE(Calls().empty());
     root->SetPosition({300, 0}); // by code: it comes in there from now on
     in->Restart();
     EXPECT_EQ(root->GetPlacement().position, Vec3(300, -100));
@@ -130,7 +131,8 @@ TEST_F(Moving, ClipsPlayByNameAndCallMethodsOnTheWay) {
     player->Play();
     hand->Run(hand->Watch(player));
     Run(0.5);
-    EXPECT_TRUE(player->IsPlaying("Open") && !player->IsPlaying("Swing"));
+    EXPECT_TRUE(player->IsPlaying("Open"));
+EXPECT_FALSE(player->IsPlaying("Swing"));
     EXPECT_NEAR(ScaleOf("Leaf").x, 1.5f, 1e-4);
     player->SetSpeed(0);
     Run(1);
@@ -139,7 +141,8 @@ TEST_F(Moving, ClipsPlayByNameAndCallMethodsOnTheWay) {
     player->Queue("Swing");
     Run(1.5);
     EXPECT_EQ(Calls(), "creak bang ");
-    EXPECT_TRUE(ScaleOf("Leaf").x == 3 && player->IsPlaying("Swing"));
+    EXPECT_EQ(ScaleOf("Leaf").x, 3);
+EXPECT_TRUE(player->IsPlaying("Swing"));
     Run(1.2);
     EXPECT_EQ(Calls(), "done done ");
     EXPECT_NEAR(root->Find("Leaf")->GetPlacement().angles.z, 36, 0.1);
@@ -184,7 +187,8 @@ TEST_F(Moving, AnAnimatorAnswersForItsStateAtOnce) {
     Run(2.5);
     EXPECT_NEAR(animator->Part(), 2.5f, 1e-3); // runs on
     animator->Play("Open", 1);
-    EXPECT_TRUE(animator->State() == "Open" && animator->Part() == 1);
+    EXPECT_EQ(animator->State(), "Open");
+EXPECT_EQ(animator->Part(), 1);
     EXPECT_EQ(root->Find("Sign")->GetPlacement().position, Vec3(5, 55));
     animator->Play("Idle");
     EXPECT_EQ(root->Find("Sign")->GetPlacement().position, Vec3(5, 5)); // as in the layout
@@ -199,9 +203,11 @@ TEST_F(Moving, AnAnimatorAnswersForItsStateAtOnce) {
     Run(0.1);
     EXPECT_EQ(Calls(), "reached ");
     Run(0.2);
-    EXPECT_TRUE(animator->State() == "Sale" && !root->Find("Sign")->IsActive());
+    EXPECT_EQ(animator->State(), "Sale");
+EXPECT_FALSE(root->Find("Sign")->IsActive());
     Run(1);
-    EXPECT_TRUE(animator->State() == "Idle" && root->Find("Sign")->IsActive());
+    EXPECT_EQ(animator->State(), "Idle");
+EXPECT_TRUE(root->Find("Sign")->IsActive());
     Run(0.1);
     EXPECT_EQ(animator->State(), "Idle"); // the trigger is used up
 

@@ -125,7 +125,8 @@ TEST_F(DeviceTest, NotificationsOutliveTheGame) {
     EXPECT_EQ(later.List(9)[0].Title, "Fuller");
     EXPECT_EQ(later.Badge(), 3);
     later.Cancel(9, second);
-    EXPECT_TRUE(later.List(9).empty() && later.List(1).size() == 1);
+    EXPECT_TRUE(later.List(9).empty());
+EXPECT_EQ(later.List(1).size(), 1);
     EXPECT_GT(later.Set({.Kind = 9}), second); // no code is given twice
 }
 
@@ -137,7 +138,8 @@ TEST_F(DeviceTest, TheBridgeCallsByNameAndAnswersLater) {
     };
     bridge.Provide("Session", "signIn", [](const NativeCall& call) -> NativeValue {
         int handler = std::get<int>(call.Arguments.at(2));
-        EXPECT_TRUE(std::holds_alternative<std::nullptr_t>(call.Arguments[0]) && std::get<bool>(call.Arguments[1]));
+        EXPECT_TRUE(std::holds_alternative<std::nullptr_t>(call.Arguments[0]));
+EXPECT_TRUE(std::get<bool>(call.Arguments[1]));
         NativeBridge::Answer("Receiver", "Callback", "{\"handlerNum\":" + std::to_string(handler) + "}");
         NativeBridge::Answer("Receiver", "Callback", "{\"handlerNum\":");
         NativeBridge::Answer("Nobody", "Callback", "{}");
@@ -154,7 +156,8 @@ TEST_F(DeviceTest, TheBridgeCallsByNameAndAnswersLater) {
     EXPECT_EQ(NativeBridge::Call<int>("Session", "signIn", {nullptr, true, 7}), 0); // another type than was asked for
     EXPECT_EQ(NativeBridge::Call<int>("Alarm", "setAlarm", {std::vector<int>{1, 2}}), 0);
     EXPECT_THAT(calls, ElementsAre("Session.signIn/3", "Session.signIn/3", "Alarm.setAlarm/1"));
-    EXPECT_TRUE(NativeBridge::Has("Session") && !NativeBridge::Has("Alarm"));
+    EXPECT_TRUE(NativeBridge::Has("Session"));
+EXPECT_FALSE(NativeBridge::Has("Alarm"));
     EXPECT_EQ(NativeBridge::Text("Session", "VERSION") + NativeBridge::Text("Alarm", "VERSION"), "4.7");
 }
 

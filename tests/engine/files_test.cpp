@@ -87,7 +87,8 @@ TEST_F(Files, WrittenBesideTheGameAreAllThereWhenItEnds) {
         FileWriter::Write(folder + "/other", "1");
         FileWriter::Write(folder + "/other/below", "fails, which is logged");
     }
-    EXPECT_TRUE(ReadFile(path)->ends_with("x99") && ReadFile(folder + "/other") == "1");
+    EXPECT_TRUE(ReadFile(path)->ends_with("x99"));
+EXPECT_EQ(ReadFile(folder + "/other"), "1");
 }
 
 TEST_F(Files, AreListedAndDeletedWithoutFollowingLinks) {
@@ -98,14 +99,16 @@ TEST_F(Files, AreListedAndDeletedWithoutFollowingLinks) {
     for (const std::string& file : FilesBelow(folder + "/in")) names.push_back(file.substr(folder.size() + 4));
     EXPECT_EQ(names, (std::vector<std::string>{"a", "b", "A/x", "A/z/1", "B/y"}));
     DeleteAll(folder + "/in");
-    EXPECT_TRUE(FilesBelow(folder + "/in").empty() && ReadFile(folder + "/outside/kept"));
+    EXPECT_TRUE(FilesBelow(folder + "/in").empty());
+EXPECT_TRUE(ReadFile(folder + "/outside/kept"));
 }
 
 TEST_F(Files, GrowPieceByPiece) {
     WriteFile(path, "ab");
     GrowingFile file(path);
     file.Add("cd");
-    EXPECT_TRUE(file.Length() == 4 && ReadFile(path) == "abcd");
+    EXPECT_EQ(file.Length(), 4);
+EXPECT_EQ(ReadFile(path), "abcd");
 }
 
 TEST_F(Files, NamesFromOutsideStayBelowTheirFolder) {

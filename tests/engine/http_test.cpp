@@ -158,7 +158,9 @@ TEST_F(HttpTest, APostGoesOutUnchangedEachTime) {
     request.Tag = 910;
     for (int i = 0; i < 2; ++i) {
         HttpResponse response = Ask(request);
-        EXPECT_TRUE(response.State == HttpState::Finished && response.Status == 200 && response.Tag == 910);
+        EXPECT_EQ(response.State, HttpState::Finished);
+EXPECT_EQ(response.Status, 200);
+EXPECT_EQ(response.Tag, 910);
         EXPECT_EQ(response.Text, "{\"e\":0}");
         EXPECT_EQ(response.Header("CONTENT-length"), "7");
     }
@@ -239,7 +241,9 @@ TEST_F(HttpTest, EveryFailureIsToldAsWhatItIs) {
         while (recv(guest, &byte, 1, 0) > 0) {}
     });
     HttpResponse half = Ask(HttpRequest(breaksOff.Url()));
-    EXPECT_TRUE(half.State == HttpState::Error && half.Text.empty() && !half.Failure.empty());
+    EXPECT_EQ(half.State, HttpState::Error);
+EXPECT_TRUE(half.Text.empty());
+EXPECT_FALSE(half.Failure.empty());
 
     HttpRequest request(silent.Url());
     request.TimeOut = 0.1;
@@ -308,7 +312,9 @@ TEST_F(HttpTest, TheTransferWaitsForWhoeverTakesTheFragments) {
     Ref<Reader> reader = NewReader();
     reader->Run(reader->Read(HttpRequest(server.Url()), Fragment, false));
     EXPECT_TRUE(StepUntil([&] { return reader->ended; }));
-    EXPECT_TRUE(reader->response.State == HttpState::Finished && reader->bytes == All && reader->fragments <= All / Fragment);
+    EXPECT_EQ(reader->response.State, HttpState::Finished);
+EXPECT_EQ(reader->bytes, All);
+EXPECT_TRUE(reader->fragments <= All / Fragment);
 }
 
 TEST_F(HttpTest, TenConnectionsAServerAndAllAreServed) {
@@ -350,7 +356,8 @@ TEST_F(HttpTest, ATestPlaysTheServer) {
     Ref<Reader> reader = NewReader();
     reader->Run(reader->Read(HttpRequest("any", "there"), 4, true));
     EXPECT_TRUE(StepUntil([&] { return reader->ended; }));
-    EXPECT_TRUE(reader->body == "hello there" && reader->fragments == 3);
+    EXPECT_EQ(reader->body, "hello there");
+EXPECT_EQ(reader->fragments, 3);
     reader = NewReader();
     reader->Run(reader->AskAndAbort(HttpRequest("silent")));
     EXPECT_TRUE(StepUntil([&] { return reader->ended; }));

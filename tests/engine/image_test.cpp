@@ -109,9 +109,13 @@ TEST_F(Images, ArtHasNoDarkEdgesAndTouchesCountWhereItIsSeen) {
     image->sprite = Sprite::Of(disc);
     image->hitsPicture = true;
     auto hits = [&](Vec2 at) { return image->GetSprite().Shows(at); };
-    EXPECT_TRUE(hits({0.5f, 0.5f}) && !hits({0.1f, 0.5f}) && !hits({1.5f, 0.5f}));
+    EXPECT_TRUE(hits({0.5f, 0.5f}));
+EXPECT_FALSE(hits({0.1f, 0.5f}));
+EXPECT_FALSE(hits({1.5f, 0.5f}));
     stage.Step();
-    EXPECT_TRUE(hits({0.5f, 0.5f}) && !hits({0.1f, 0.5f}) && !hits({1.5f, 0.5f})); // also from the graphics card
+    EXPECT_TRUE(hits({0.5f, 0.5f}));
+EXPECT_FALSE(hits({0.1f, 0.5f}));
+EXPECT_FALSE(hits({1.5f, 0.5f})); // also from the graphics card
     for (float x = -200; x < 200; x += 4) ASSERT_EQ(At({x, 0}), Color(0xFFFFFF)) << x;
 }
 
@@ -140,13 +144,20 @@ TEST(BuiltInPictures, ComeFromTheContentFolderOrAreClearlyMissing) {
     WriteFile(folder + "/ui/icons.sheet", "star 0 20 20 20\nwide 30 0 999 10 1 2 3 4\n. 0 0 40 40 5 5 5 5\nbroken 1\noutside 50 0 10 10\n");
     Stage stage({.content = folder});
     Sprite star = engine::Pictures::Find("ui/icons/star"), whole, missing;
-    EXPECT_TRUE(Parse("ui/icons", whole) && whole.Border() == (Edges{5, 5, 5, 5}) && Print(whole) == "ui/icons");
-    EXPECT_TRUE(star.Size() == (Vec2{20, 20}) && star.Shows({0.5f, 0.5f}));
+    EXPECT_TRUE(Parse("ui/icons", whole));
+EXPECT_EQ(whole.Border(), (Edges{5, 5, 5, 5}));
+EXPECT_EQ(Print(whole), "ui/icons");
+    EXPECT_EQ(star.Size(), (Vec2{20, 20}));
+EXPECT_TRUE(star.Shows({0.5f, 0.5f}));
     EXPECT_TRUE(engine::Pictures::Find("ui/icons/wide").Size() == (Vec2{10, 10}));
     EXPECT_TRUE(engine::Pictures::Find("ui/icons/star") == star);
     for (const char* path : {"ui/none", "ui/icons/none", "ui/icons/broken", "ui/icons/outside", "../pictures_test/ui/icons"})
-        EXPECT_TRUE(Parse(path, missing) && missing) << path;
-    EXPECT_TRUE(Parse("", missing) && !missing);
+        {
+EXPECT_TRUE(Parse(path, missing)) << path;
+EXPECT_TRUE(missing) << path;
+}
+    EXPECT_TRUE(Parse("", missing));
+EXPECT_FALSE(missing);
 
     struct Card : Host { // a picture that comes late goes to the one that asked for it
         Sprite late;
@@ -159,7 +170,8 @@ TEST(BuiltInPictures, ComeFromTheContentFolderOrAreClearlyMissing) {
     second.Run(second.Show("ui/icons"));
     EXPECT_FALSE(first.late);
     while (Stage::IsBusy()) stage.Step(0);
-    EXPECT_TRUE(first.late.Size() == (Vec2{20, 20}) && second.late.Size() == (Vec2{40, 40}));
+    EXPECT_EQ(first.late.Size(), (Vec2{20, 20}));
+EXPECT_EQ(second.late.Size(), (Vec2{40, 40}));
     EXPECT_EQ(second.late.Border(), (Edges{5, 5, 5, 5}));
     first.Run(first.Show("ui/none"));
     EXPECT_EQ(Stage::Failures(), 1);

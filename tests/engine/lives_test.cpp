@@ -162,33 +162,41 @@ struct Lives : testing::Test {
 
 TEST_F(Lives, AnAnswerGoesOnInsideTheCallThatGivesIt) {
     screen->Run(screen->Ask());
-    EXPECT_TRUE(popup->open == 1 && screen->busy == 1);
+    EXPECT_EQ(popup->open, 1);
+EXPECT_EQ(screen->busy, 1);
     popup->Pressed(3);
-    EXPECT_TRUE(screen->got == 3 && popup->open == 0);
+    EXPECT_EQ(screen->got, 3);
+EXPECT_EQ(popup->open, 0);
     Steps(5);
-    EXPECT_TRUE(screen->got == 4 && screen->busy == 0);
+    EXPECT_EQ(screen->got, 4);
+EXPECT_EQ(screen->busy, 0);
 
     screen->Run(screen->Listen()); // one button wakes all who wait for it
     other->Run(other->Listen());
     popup->Pressed(5);
-    EXPECT_TRUE(screen->got == 5 && other->got == 5);
+    EXPECT_EQ(screen->got, 5);
+EXPECT_EQ(other->got, 5);
     screen->Run(screen->Rival(other)); // and the first may end the second
     other->slot = other->Listen();
     popup->Pressed(6);
-    EXPECT_TRUE(other->got == 5 && !other->slot.IsRunning());
+    EXPECT_EQ(other->got, 5);
+EXPECT_FALSE(other->slot.IsRunning());
 }
 
 TEST_F(Lives, WhoeverWaitsForWhatHasGoneIsEndedInSilence) {
     screen->Run(screen->Ask());
     other->Run(other->Listen());
     Remove(*popup);
-    EXPECT_TRUE(screen->gone == 1 && other->got == 0 && !other->popup);
+    EXPECT_EQ(screen->gone, 1);
+EXPECT_EQ(other->got, 0);
+EXPECT_FALSE(other->popup);
     EXPECT_EQ(Stage::Failures(), 0);
     other->Run(other->Listen()); // a handle that is none: ends that handler, and is logged
     EXPECT_EQ(Stage::Failures(), 1);
     other->Run(other->GivesUp());
     Steps(1);
-    EXPECT_TRUE(other->busy == 0 && other->got == 0);
+    EXPECT_EQ(other->busy, 0);
+EXPECT_EQ(other->got, 0);
     EXPECT_EQ(Stage::Failures(), 1);
 }
 
@@ -204,7 +212,8 @@ TEST_F(Lives, TheWaitingSideTakesWhatItWaitsForWithIt) {
     Remove(*other);
     EXPECT_EQ(keeper->busy, 1);
     Steps(5);
-    EXPECT_TRUE(keeper->busy == 0 && keeper->got == 1);
+    EXPECT_EQ(keeper->busy, 0);
+EXPECT_EQ(keeper->got, 1);
 }
 
 TEST_F(Lives, ASlotEndsTheOldOneFirstAndHidingEndsRoutinesOnly) {
@@ -219,18 +228,22 @@ TEST_F(Lives, ASlotEndsTheOldOneFirstAndHidingEndsRoutinesOnly) {
     other->Start(screen->Show(4));
     screen->SetActive(false);
     other->SetActive(false);
-    EXPECT_TRUE(!screen->slot.IsRunning() && screen->busy == 0 && other->busy == 3);
+    EXPECT_FALSE(screen->slot.IsRunning());
+EXPECT_EQ(screen->busy, 0);
+EXPECT_EQ(other->busy, 3);
 }
 
 TEST_F(Lives, OneThatStopsItselfRunsToItsNextWait) {
     screen->Start(screen->HidesItself());
-    EXPECT_TRUE(screen->got == 1 && screen->busy == 0);
+    EXPECT_EQ(screen->got, 1);
+EXPECT_EQ(screen->busy, 0);
     Steps(2);
     EXPECT_EQ(screen->got, 1);
     screen->SetActive(true);
     screen->Start(screen->HidesItselfBelow());
     Steps(2);
-    EXPECT_TRUE(screen->got == 1 && screen->busy == 0);
+    EXPECT_EQ(screen->got, 1);
+EXPECT_EQ(screen->busy, 0);
     screen->SetActive(true);
     screen->slot = screen->ReplacesItself(1);
     EXPECT_TRUE(screen->got == 1);
@@ -260,7 +273,8 @@ TEST_F(Lives, BindingAgainReplaces) {
     EXPECT_EQ(popup->last, 6);
     Handler click = Handler::Of<int>(popup.Get(), &Popup::OnTap), lent = click;
     lent.Run(&popup->last);
-    EXPECT_TRUE(popup->taps == 12 && lent == click);
+    EXPECT_EQ(popup->taps, 12);
+EXPECT_EQ(lent, click);
 }
 
 TEST_F(Lives, TimeRunsAgainWhenTheLastThatStoppedItHasGone) {
@@ -285,11 +299,13 @@ TEST_F(Lives, SeveralThingsAreAwaitedTogether) {
     EXPECT_EQ(screen->got, 2);
     screen->Run(screen->Either()); // the first ends the others
     popup->Level = 7;
-    EXPECT_TRUE(screen->got == 1 && popup->open == 0);
+    EXPECT_EQ(screen->got, 1);
+EXPECT_EQ(popup->open, 0);
     screen->Run(screen->Fail()); // one fails: the others are ended, and the failure goes on
     EXPECT_EQ(screen->busy, 4);
     Steps(1);
-    EXPECT_TRUE(screen->busy == 0 && Stage::Failures() == 1);
+    EXPECT_EQ(screen->busy, 0);
+EXPECT_EQ(Stage::Failures(), 1);
 }
 
 TEST_F(Lives, WorkersHandTheirResultToTheMainThread) {

@@ -57,7 +57,8 @@ TEST_F(Objects, CallbacksComeInOrderParentsFirst) {
     b->Add<Diary>();
     a->Add<Diary>();
     EXPECT_EQ(Took(), "");
-    EXPECT_TRUE(a->IsActiveSelf() && !a->IsActive());
+    EXPECT_TRUE(a->IsActiveSelf());
+EXPECT_FALSE(a->IsActive());
     root->SetActive(true);
     EXPECT_EQ(Took(), "a.wake a.on b.wake b.on ");
     stage.Step();
@@ -67,10 +68,13 @@ TEST_F(Objects, CallbacksComeInOrderParentsFirst) {
     EXPECT_EQ(Took(), "a.off b.off a.on b.on ");
     a->Destroy();
     a->Destroy();
-    EXPECT_TRUE(a->IsActive() && Took().empty()); // stays as it is until the frame ends
+    EXPECT_TRUE(a->IsActive());
+EXPECT_TRUE(Took().empty()); // stays as it is until the frame ends
     stage.Step();
     EXPECT_EQ(Took(), "a.off b.off a.end b.end ");
-    EXPECT_TRUE(!a && !b && root->ChildCount() == 0);
+    EXPECT_FALSE(a);
+EXPECT_FALSE(b);
+EXPECT_EQ(root->ChildCount(), 0);
 }
 
 TEST_F(Objects, OneThatIsHiddenAgainAtOnceNeverStarts) {
@@ -88,8 +92,10 @@ TEST_F(Objects, AreFoundByPathNameAndComponent) {
     EXPECT_TRUE(!root->Find("TimesOff/TimesOn"));
     EXPECT_TRUE(root->FindDeep("BG") == b->Child(1));
     EXPECT_TRUE(Object::FindRoot("/root/TimesOff") == a);
-    EXPECT_TRUE(!root->InChildren<Diary>() && root->InChildren<Diary>(true));
-    EXPECT_TRUE(!Stage::Find<Diary>() && Stage::Find<Diary>(true)->GetObject().InParents<Diary>());
+    EXPECT_FALSE(root->InChildren<Diary>());
+EXPECT_TRUE(root->InChildren<Diary>(true));
+    EXPECT_FALSE(Stage::Find<Diary>());
+EXPECT_TRUE(Stage::Find<Diary>(true)->GetObject().InParents<Diary>());
 }
 
 TEST_F(Objects, ACopyPointsIntoItselfAndKeepsItsState) {
@@ -106,9 +112,14 @@ TEST_F(Objects, ACopyPointsIntoItselfAndKeepsItsState) {
     Ref<Diary> twin = copy->Get<Diary>();
     EXPECT_EQ(copy->GetName(), "a(Clone)");
     EXPECT_EQ(Took(), "a(Clone).wake a(Clone).on ");
-    EXPECT_TRUE(twin->page == 7 && twin->friend_ == copy->Child(0) && twin->next == copy->Child(0)->Get<Diary>());
-    EXPECT_TRUE(twin->all.size() == 2 && twin->all[0] == twin && twin->all[1] == twin->next);
-    EXPECT_TRUE(twin->next->friend_ == root && !copy->Child(0)->IsActiveSelf());
+    EXPECT_EQ(twin->page, 7);
+EXPECT_EQ(twin->friend_, copy->Child(0));
+EXPECT_EQ(twin->next, copy->Child(0)->Get<Diary>());
+    EXPECT_EQ(twin->all.size(), 2);
+EXPECT_EQ(twin->all[0], twin);
+EXPECT_EQ(twin->all[1], twin->next);
+    EXPECT_EQ(twin->next->friend_, root);
+EXPECT_FALSE(copy->Child(0)->IsActiveSelf());
 }
 
 TEST_F(Objects, StandWhereTheirPlacementSays) {
@@ -129,7 +140,8 @@ TEST_F(Objects, StandWhereTheirPlacementSays) {
         EXPECT_NEAR(b->GetWorldPosition().y, before.y, 0.01f);
         EXPECT_NEAR(b->GetPlacement().angles.z, 90, 0.01f);
     }
-    EXPECT_TRUE(&b->Parent() == a.Get() && b->GetSize() == (Vec2{180, 70}));
+    EXPECT_EQ(&b->Parent(), a.Get());
+EXPECT_EQ(b->GetSize(), (Vec2{180, 70}));
 }
 
 TEST_F(Objects, WhatIsLiftedOutKeepsItsLookAndItsPlaceInTheRow) {
@@ -150,7 +162,8 @@ TEST_F(Objects, WhatIsLiftedOutKeepsItsLookAndItsPlaceInTheRow) {
         expectAllInPlace();
     }
     expectAllInPlace();
-    EXPECT_TRUE(row->ChildCount() == 3 && row->Child(1) == items[1]);
+    EXPECT_EQ(row->ChildCount(), 3);
+EXPECT_EQ(row->Child(1), items[1]);
 
     std::optional<Shown> one(items[0]), other(items[0]);
     one.reset();

@@ -61,7 +61,10 @@ TEST_F(LoadedScenes, ComeThoughWhoeverAskedGoesWithTheOldOne) {
     door->Run(door->Open("town"));
     EXPECT_LT(Scenes::Instance().Progress, Scenes::Read);
     Settle(stage);
-    EXPECT_TRUE(!door && Object::FindRoot("kept") && Scenes::ActiveName() == "town" && Scenes::Instance().Progress == 1);
+    EXPECT_FALSE(door);
+EXPECT_TRUE(Object::FindRoot("kept"));
+EXPECT_EQ(Scenes::ActiveName(), "town");
+EXPECT_EQ(Scenes::Instance().Progress, 1);
     EXPECT_EQ(Object::FindRoot("/town/Sky")->Get<Image>()->GetSprite().Size(), (Vec2{2, 1}));
 
     Object::FindRoot("/town/Sky")->Destroy();
@@ -72,11 +75,13 @@ TEST_F(LoadedScenes, ComeThoughWhoeverAskedGoesWithTheOldOne) {
     door = Object::Create("new")->Add<Door>();
     door->Run(door->Open("shop", Loading::OnTop));
     Settle(stage);
-    EXPECT_TRUE(Scenes::IsLoaded("shop") && Scenes::ActiveName() == "town");
+    EXPECT_TRUE(Scenes::IsLoaded("shop"));
+EXPECT_EQ(Scenes::ActiveName(), "town");
     door->Run(Scenes::Unload("shop"));
     door->Run(door->Open("none"));
     Settle(stage);
-    EXPECT_TRUE(!Object::FindRoot("shop") && Object::FindRoot("town"));
+    EXPECT_FALSE(Object::FindRoot("shop"));
+EXPECT_TRUE(Object::FindRoot("town"));
     EXPECT_EQ(door->failure, "no layout \"none\"");
     EXPECT_EQ(ears.heard, "+town=town+shop");
 }
@@ -86,7 +91,9 @@ TEST_F(LoadedScenes, ArePreparedUnseen) {
     Ref<Door> door = Object::Create("old")->Add<Door>();
     door->Run(Scenes::Prepare("town"));
     Settle(stage);
-    EXPECT_TRUE(Scenes::Instance().Progress == Scenes::Read && door && !Object::FindRoot("town"));
+    EXPECT_EQ(Scenes::Instance().Progress, Scenes::Read);
+EXPECT_TRUE(door);
+EXPECT_FALSE(Object::FindRoot("town"));
     door->Run(door->Open("town"));
     for (int i = 0; i < 2; ++i) stage.Step();
     EXPECT_TRUE(Object::FindRoot("town"));

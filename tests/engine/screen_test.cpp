@@ -12,7 +12,9 @@ constexpr Color Red = 0xFF0000, Green = 0x00FF00, Blue = 0x0000FF, Black = 0x000
 TEST_F(Pictures, TheTreesOrderIsTheDrawingOrderAndStillFramesAreNotDrawn) {
     Ref<Image> back = Add({-200, -200, 400, 400}, Red), front = Add({0, 0, 100, 100}, Blue);
     stage.Step();
-    EXPECT_TRUE(At({-100, -100}) == Red && At({50, 50}) == Blue && At({-300, 0}) == Black);
+    EXPECT_EQ(At({-100, -100}), Red);
+EXPECT_EQ(At({50, 50}), Blue);
+EXPECT_EQ(At({-300, 0}), Black);
     stage.Step();
     front->GetObject().SetPosition({50, 50}); // where it stands
     Object::Create("nothing to see", root);
@@ -25,7 +27,8 @@ TEST_F(Pictures, TheTreesOrderIsTheDrawingOrderAndStillFramesAreNotDrawn) {
     EXPECT_EQ(At({50, 50}), Red);
     back->SetActive(false);
     stage.Step();
-    EXPECT_TRUE(At({50, 50}) == Green && At({-100, -100}) == Black);
+    EXPECT_EQ(At({50, 50}), Green);
+EXPECT_EQ(At({-100, -100}), Black);
     back->SetActive(true);
     back->SetEnabled(false);
     root->GetOrAdd<Canvas>();
@@ -41,20 +44,26 @@ TEST_F(Pictures, AMoveTakesAlongWhatIsBelowAndLeavesNothingBehind) {
     stage.Step();
     group->SetPosition({200, 0});
     stage.Step();
-    EXPECT_TRUE(At({50, 50}) == Black && At({250, 50}) == Red && At({-350, 50}) == Blue);
+    EXPECT_EQ(At({50, 50}), Black);
+EXPECT_EQ(At({250, 50}), Red);
+EXPECT_EQ(At({-350, 50}), Blue);
     group->SetScale({2, 2, 1});
     group->SetAngles({0, 0, 180});
     stage.Step();
-    EXPECT_TRUE(At({250, 50}) == Black && At({10, -190}) == Red && At({-350, 50}) == Blue);
+    EXPECT_EQ(At({250, 50}), Black);
+EXPECT_EQ(At({10, -190}), Red);
+EXPECT_EQ(At({-350, 50}), Blue);
     group->SetParent(&other->GetObject());
     group->SetScale({1, 1, 1});
     group->SetAngles({});
     stage.Step();
-    EXPECT_TRUE(At({-350 + 250, 50 + 50}) == Red && At({10, -190}) == Black);
+    EXPECT_EQ(At({-350 + 250, 50 + 50}), Red);
+EXPECT_EQ(At({10, -190}), Black);
     Object::Create("another root")->SetPosition({1, 1});
     root->Destroy(); // no parent learns of it
     stage.Step();
-    EXPECT_TRUE(At({-100, 100}) == Black && At({-350, 50}) == Black);
+    EXPECT_EQ(At({-100, 100}), Black);
+EXPECT_EQ(At({-350, 50}), Black);
 }
 
 TEST_F(Pictures, GroupsFadeClipsCutAndCanvasesLieAboveOthers) {
@@ -70,8 +79,11 @@ TEST_F(Pictures, GroupsFadeClipsCutAndCanvasesLieAboveOthers) {
     Ref<Clip> clip = group->Add<Clip>([](Clip& clip) { clip.inset = {.left = 50}; });
     Ref<Canvas> canvas = group->Add<Canvas>([](Canvas& canvas) { canvas.order = 1; });
     stage.Step();
-    EXPECT_TRUE(At({-150, 0}) == Black && At({-75, 0}) == Black && At({-25, 0}) == Red);
-    EXPECT_TRUE(At({50, 50}) == Red && At({150, 150}) == Blue);
+    EXPECT_EQ(At({-150, 0}), Black);
+EXPECT_EQ(At({-75, 0}), Black);
+EXPECT_EQ(At({-25, 0}), Red);
+    EXPECT_EQ(At({50, 50}), Red);
+EXPECT_EQ(At({150, 150}), Blue);
     canvas->SetOrder(-1);
     clip->SetEnabled(false);
     red->SetGrey(1);
@@ -88,13 +100,17 @@ TEST_F(Pictures, AMaskTurnsWithItsObjectAndShowsNothingBesideIt) {
     holder->Add<Clip>([&](Clip& clip) { clip.mask = Sprite::Of(half); });
     Add({-300, -300, 600, 600}, Red, holder);
     stage.Step();
-    EXPECT_TRUE(At({-50, 50}) == Red && At({50, 50}) == Black && At({-150, 50}) == Black);
+    EXPECT_EQ(At({-50, 50}), Red);
+EXPECT_EQ(At({50, 50}), Black);
+EXPECT_EQ(At({-150, 50}), Black);
     holder->SetAngles({0, 0, -90});
     stage.Step();
-    EXPECT_TRUE(At({50, 50}) == Red && At({50, -50}) == Black);
+    EXPECT_EQ(At({50, 50}), Red);
+EXPECT_EQ(At({50, -50}), Black);
     holder->SetAngles({0, 0, 45});
     stage.Step();
-    EXPECT_TRUE(At({-90, -10}) == Red && At({-90, -90}) == Black);
+    EXPECT_EQ(At({-90, -10}), Red);
+EXPECT_EQ(At({-90, -90}), Black);
 }
 
 TEST_F(Pictures, AChangeDrawsAgainOnlyWhatChanged) {
@@ -166,7 +182,8 @@ TEST_F(Pictures, TheCanvasFitsEveryScreenAndFindsItsWayBack) {
         EXPECT_LT(Screen::FromPixels({width / 2.f, height / 2.f}).Length(), 0.01f);
         EXPECT_LT(Screen::ToPixels({-canvas.x / 2, canvas.y / 2}).Length(), 0.01f);
         Pixels frame = Screen::Read();
-        EXPECT_TRUE(frame.width == width && frame.height == height);
+        EXPECT_EQ(frame.width, width);
+EXPECT_EQ(frame.height, height);
     }
     root->Add<SafeArea>();
     EXPECT_FLOAT_EQ(root->GetSize().y, Screen::SafeSpace().height);

@@ -60,10 +60,12 @@ TEST_F(Tweening, TellsEveryValueAndEndsOnItsTarget) {
     Tween tween = gauge->Go(0.3);
     Run(0.1);
     EXPECT_NEAR(gauge->value, 10 / 3.0, 1e-4);
-    EXPECT_TRUE(tween.IsPlaying() && gauge->ends == 0);
+    EXPECT_TRUE(tween.IsPlaying());
+EXPECT_EQ(gauge->ends, 0);
     Run(0.2);
     EXPECT_EQ(gauge->value, 10);
-    EXPECT_TRUE(!tween.IsPlaying() && gauge->ends == 1);
+    EXPECT_FALSE(tween.IsPlaying());
+EXPECT_EQ(gauge->ends, 1);
     Run(0.2);
     EXPECT_EQ(gauge->steps, 3);
 }
@@ -84,12 +86,14 @@ TEST_F(Tweening, DelaysRepeatsPausesAndRealTime) {
     EXPECT_NEAR(gauge->value, 8, 1e-4);
     swing.Pause(false);
     Run(0.8);
-    EXPECT_TRUE(gauge->value == 0 && gauge->ends == 1);
+    EXPECT_EQ(gauge->value, 0);
+EXPECT_EQ(gauge->ends, 1);
 
     TimeStopped stopped;
     Tween still = gauge->Go(1), real = Tween::Of(gauge.Get(), 0, 1, 1, [this](double v) { gauge->text = std::to_string(v); }).InRealTime();
     Run(1);
-    EXPECT_TRUE(still.IsPlaying() && !real.IsPlaying());
+    EXPECT_TRUE(still.IsPlaying());
+EXPECT_FALSE(real.IsPlaying());
     EXPECT_EQ(gauge->text, "1.000000");
 }
 
@@ -103,7 +107,8 @@ TEST_F(Tweening, StopEndsInSilenceAndFinishTells) {
     tween = gauge->Go(1);
     tween.Finish();
     tween.Finish();
-    EXPECT_TRUE(gauge->value == 10 && gauge->ends == 1);
+    EXPECT_EQ(gauge->value, 10);
+EXPECT_EQ(gauge->ends, 1);
 }
 
 TEST_F(Tweening, EndsWithItsOwnerAndWithWhoeverWaits) {
@@ -152,7 +157,8 @@ TEST_F(Tweening, MovesAnObjectAndReplacesItsOwnKind) {
     Run(0.5);
     EXPECT_NEAR(box->GetPlacement().angles.z, 10, 1e-3);
     MoveToWorld(*box, {0, 200}, 0.5);
-    EXPECT_TRUE(!old.IsPlaying() && tall.IsPlaying());
+    EXPECT_FALSE(old.IsPlaying());
+EXPECT_TRUE(tall.IsPlaying());
     Run(0.5);
     EXPECT_EQ(box->GetWorldPosition(), Vec2(0, 200));
     EXPECT_EQ(box->GetPlacement().angles.z, 30);
@@ -174,7 +180,8 @@ TEST_F(Tweening, MovesAnObjectAndReplacesItsOwnKind) {
     Run(0.5);
     EXPECT_NEAR(box->Get<Group>()->alpha, 0.5f, 1e-3);
     box->Get<Group>()->FadeTo(1, 0.1f);
-    EXPECT_TRUE(!fade.IsPlaying() && move.IsPlaying());
+    EXPECT_FALSE(fade.IsPlaying());
+EXPECT_TRUE(move.IsPlaying());
     Tween::StopAll(box.Get());
     EXPECT_FALSE(move.IsPlaying());
     Run(0.5);

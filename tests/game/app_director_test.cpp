@@ -128,7 +128,8 @@ TEST(UIFader, TakesItsTimeEvenWhenTheGroupHasGone) {
     EXPECT_FALSE(in.Ended() || out.Ended());
     stage.Step();
     stage.Step();
-    EXPECT_TRUE(in.Ended() && out.Ended());
+    EXPECT_TRUE(in.Ended());
+EXPECT_TRUE(out.Ended());
     EXPECT_EQ(group->GetAlpha(), 1);
 }
 

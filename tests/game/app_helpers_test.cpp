@@ -40,7 +40,9 @@ TEST(ObjectHelpers, PlaceAndMeasure) {
 
     Ref<Object> second = Utility::AddChild(panel, icon), top = Utility::AddChild(panel, icon, true, false);
     EXPECT_EQ(second->GetPlacement(), icon->GetPlacement());
-    EXPECT_TRUE(panel->Child(0) == top && top->GetPlacement().position == Vec3() && top->GetPlacement().size == icon->GetPlacement().size);
+    EXPECT_EQ(panel->Child(0), top);
+EXPECT_EQ(top->GetPlacement().position, Vec3());
+EXPECT_EQ(top->GetPlacement().size, icon->GetPlacement().size);
     Utility::DestroyAllChild(panel);
     Utility::DestroyAllChild({});
     EXPECT_EQ(panel->ChildCount(), 0);
@@ -82,7 +84,8 @@ TEST(ObjectHelpers, TextsEndInDotsWhereTheyDoNotFit) {
     label->GetObject().SetSize({300, 40});
     std::string words = "A long sentence about seven friends on a stage";
     int fitting = label->CountThatFits(words, {300, 40});
-    ASSERT_TRUE(fitting > 4 && fitting < int(words.size()));
+    ASSERT_TRUE(fitting > 4);
+ASSERT_TRUE(fitting < int(words.size()));
     EXPECT_EQ(Utility::SetEllipsisText(words, label, 0, 0, true), words.substr(0, size_t(fitting) - 3) + "...");
     EXPECT_GT(Utility::SetEllipsisText(words, label, 300, 90).size(), size_t(fitting)) << "there is room for a second line";
     EXPECT_EQ(Utility::SetEllipsisText(words, label, 5000, 40), words);
@@ -141,8 +144,11 @@ TEST_F(Pictures, ComeByTheirNumbers) {
     EXPECT_TRUE(Utility::GetSprite(7, image));
     EXPECT_EQ(image->GetObject().GetSize(), Vec2(200, 100));
     for (long none : {8L, 99L, 0L, -7L}) {
-        EXPECT_TRUE(!Utility::GetSprite(none, image) && !image->GetObject().IsActive() && !image->GetSprite()) << none;
-        EXPECT_TRUE(Utility::GetSprite(7, image) && image->GetObject().IsActive());
+        EXPECT_FALSE(Utility::GetSprite(none, image)) << none;
+EXPECT_FALSE(image->GetObject().IsActive()) << none;
+EXPECT_FALSE(image->GetSprite()) << none;
+        EXPECT_TRUE(Utility::GetSprite(7, image));
+EXPECT_TRUE(image->GetObject().IsActive());
     }
     EXPECT_FALSE(Utility::GetSprite(7, Ref<Image>()));
 
@@ -196,7 +202,8 @@ TEST_F(FileHelpers, KeepListsAndRefuseDamagedOnes) {
     Utility::WriteFileList({1, 2, 3}, lists, "read");
     EXPECT_EQ(Utility::ReadFile(lists + "/read"), "[1,2,3]");
     Utility::WriteFileList({}, lists, "read");
-    EXPECT_TRUE(Utility::ReadFileList(lists + "/read").empty() && Utility::ReadFileList(lists + "/none").empty());
+    EXPECT_TRUE(Utility::ReadFileList(lists + "/read").empty());
+EXPECT_TRUE(Utility::ReadFileList(lists + "/none").empty());
     Utility::WriteFile("[1,2", lists, "read");
     EXPECT_THROW(Utility::ReadFileList(lists + "/read"), std::runtime_error);
 
@@ -205,7 +212,8 @@ TEST_F(FileHelpers, KeepListsAndRefuseDamagedOnes) {
     Utility::DirectoryCopy(folder + "/new", folder + "/copy", true);
     Utility::DirectoryCopy(folder + "/new", folder + "/flat", false);
     EXPECT_EQ(Utility::ReadFile(folder + "/copy/lists/read"), "[1,2");
-    EXPECT_TRUE(fs::exists(folder + "/flat") && FilesBelow(folder + "/flat").empty());
+    EXPECT_TRUE(fs::exists(folder + "/flat"));
+EXPECT_TRUE(FilesBelow(folder + "/flat").empty());
     auto isInCopy = [](const std::string& path) { return path.find("/copy") != path.npos; };
     EXPECT_EQ(Extensions::GetFilenamesByRecursive(folder, isInCopy), std::vector{folder + "/copy/lists/read"});
     EXPECT_EQ(Extensions::GetDirectoryNamesByRecursive(folder, isInCopy), (std::vector{folder + "/copy", folder + "/copy/lists"}));
@@ -221,7 +229,8 @@ TEST(DeviceHelpers, AskBeforeTheyAct) {
     Stage::Use<Device>(std::make_unique<ScriptedDevice>());
     auto& device = static_cast<ScriptedDevice&>(Device::Instance());
     device.Megabytes = 100;
-    EXPECT_TRUE(Utility::HasEnoughFreeSpace(99.5) && !Utility::HasEnoughFreeSpace(100));
+    EXPECT_TRUE(Utility::HasEnoughFreeSpace(99.5));
+EXPECT_FALSE(Utility::HasEnoughFreeSpace(100));
     Async<> room = Utility::HasEnoughFreeSpaceAsObservable(100);
     room.Begin();
     EXPECT_THROW(room.await_resume(), NotEnoughFreeSpaceException);
@@ -234,10 +243,14 @@ TEST(DeviceHelpers, AskBeforeTheyAct) {
     };
     DevicePermissionCheckManager& permissions = DevicePermissionCheckManager::Instance();
     device.Answer = Permission::DeniedForGood;
-    EXPECT_TRUE(!ask() && !permissions.Has_Camera_Permission && permissions.IsChecking());
+    EXPECT_FALSE(ask());
+EXPECT_FALSE(permissions.Has_Camera_Permission);
+EXPECT_TRUE(permissions.IsChecking());
     permissions.SetChecking(false);
     device.Permissions.insert("android.permission.CAMERA");
-    EXPECT_TRUE(ask() && permissions.Has_Camera_Permission && !permissions.IsChecking());
+    EXPECT_TRUE(ask());
+EXPECT_TRUE(permissions.Has_Camera_Permission);
+EXPECT_FALSE(permissions.IsChecking());
 }
 
 } // namespace

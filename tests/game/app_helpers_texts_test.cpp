@@ -64,7 +64,9 @@ TEST(TimeTexts, SaysWhatRemainsInTheTwoLargestUnits) {
            {Utility::GetDDHHMMSS(Hour), "1h 0m"},
            {Utility::GetDDHHMMSS(Hour - 1), "59m 59s"},
            {Utility::GetDDHHMMSS(59), "59s"}});
-    EXPECT_TRUE(Utility::CheckTimeFormat(2 * Day - 1) && Utility::CheckTimeFormat(-1) && !Utility::CheckTimeFormat(2 * Day));
+    EXPECT_TRUE(Utility::CheckTimeFormat(2 * Day - 1));
+EXPECT_TRUE(Utility::CheckTimeFormat(-1));
+EXPECT_FALSE(Utility::CheckTimeFormat(2 * Day));
 }
 
 TEST(TimeTexts, TimesRunByTheServersClock) {
@@ -93,7 +95,10 @@ TEST(CountTexts, FollowThePlayersLanguage) {
     CPlayer::Instance().NickName = "{user}"; // names are players' own words
     EXPECT_EQ(Utility::ToUserNameString("I am {user}"), "I am {user}");
     std::string guid = Utility::GetGuid();
-    EXPECT_TRUE(guid.size() == 36 && guid[8] == '-' && guid[14] == '4' && guid != Utility::GetGuid()) << guid;
+    EXPECT_EQ(guid.size(), 36) << guid;
+EXPECT_EQ(guid[8], '-') << guid;
+EXPECT_EQ(guid[14], '4') << guid;
+EXPECT_TRUE(guid != Utility::GetGuid()) << guid;
     EXPECT_EQ(SarviVersionDEF::GetAppVersionCode(), 1009005);
 }
 
@@ -113,7 +118,9 @@ TEST(Extensions, SizesAndNumbers) {
     for (auto [text, number] : {std::pair("12a", 0), {"", 0}, {" -7 ", -7}, {"2147483648", 0}, {"2147483647", 2147483647}})
         EXPECT_EQ(Extensions::ToInt32(text), number) << text;
     EXPECT_EQ(Extensions::ToLong("9223372036854775808"), 0);
-    EXPECT_TRUE(Extensions::ToInt32(2.5) == 2 && Extensions::ToInt32(-3.5) == -4 && Extensions::ToInt32(3e9) == 0);
+    EXPECT_EQ(Extensions::ToInt32(2.5), 2);
+EXPECT_EQ(Extensions::ToInt32(-3.5), -4);
+EXPECT_EQ(Extensions::ToInt32(3e9), 0);
     EXPECT_EQ(Extensions::DistinctBy(std::vector<std::string>{"a1", "b1", "a2"}, [](const std::string& text) { return text[0]; }),
               (std::vector<std::string>{"a1", "b1"}));
     EXPECT_EQ(Extensions::ToSplitByCount("abcdefg", 3), (std::vector<std::string>{"abc", "def", "g"}));

@@ -42,7 +42,8 @@ struct Loading : testing::Test, ContentCopy {
 TEST_F(Loading, AScreenIsLoadedHiddenAndOnce) {
     Finish(factory.LoadUI(CUIId::LOGO_UI));
     Ref<Object> logo = screens.GetContentsRootObject(CUIId::LOGO_UI);
-    EXPECT_TRUE(logo == Object::FindRoot("/LogoUI") && !logo->IsActive());
+    EXPECT_EQ(logo, Object::FindRoot("/LogoUI"));
+EXPECT_FALSE(logo->IsActive());
     Finish(factory.LoadUI(CUIId::LOGO_UI));
     EXPECT_EQ(screens.GetContentsRootObject(CUIId::LOGO_UI), logo);
 
@@ -65,7 +66,8 @@ TEST_F(Loading, TemplatesComeInOneGo) {
     assets.Add_Object_LoadingQueue("dev/widgets");
     assets.Add_Object_LoadingQueue("LogoUI");
     Finish(assets.ExcuteResourceLoading(false));
-    EXPECT_TRUE(assets.Get_UI_Object("dev/widgets") && assets.Get_UI_Object("LogoUI"));
+    EXPECT_TRUE(assets.Get_UI_Object("dev/widgets"));
+EXPECT_TRUE(assets.Get_UI_Object("LogoUI"));
 
     CObjectTransaction missing("UI/nowhere");
     EXPECT_THROW(Finish(missing.Excute_Transaction()), ResourceLoadException);
@@ -78,7 +80,9 @@ TEST_F(Loading, PoolsReuseTheirCopies) {
     pools->_poolingDataList = {{"logo", "LogoUI", 1}, {"title", "LauncherUI", 0}};
     pools->Initialize();
     Ref<Object> first = pools->GetPoolObject("logo"), second = pools->GetPoolObject("logo", &pools->GetObject());
-    EXPECT_TRUE(first != second && first->IsActive() && &second->Parent() == &pools->GetObject());
+    EXPECT_TRUE(first != second);
+EXPECT_TRUE(first->IsActive());
+EXPECT_EQ(&second->Parent(), &pools->GetObject());
     pools->ReturnObject("title", first);
     EXPECT_TRUE(first->IsActive());
     pools->ReturnObject("logo", first);

@@ -124,8 +124,11 @@ TEST(Navigation, OpensEachContentAndReturnsFromIt) {
         EXPECT_EQ(NavigationManager::ConvertContentsTypeToUiid(type), uiId);
         type == COLLECTIONS ? NavigationManager::GotoContent(uiId) : NavigationManager::GoNavi(type, 0);
         game.Settle();
-        EXPECT_TRUE(game.Here() == type && screen->opened == 1 && !game.IsUnderWay()) << uiId;
-        EXPECT_TRUE(screen->GetObject().IsActive() && !game.lobby->GetObject().IsActive());
+        EXPECT_EQ(game.Here(), type) << uiId;
+EXPECT_EQ(screen->opened, 1) << uiId;
+EXPECT_FALSE(game.IsUnderWay()) << uiId;
+        EXPECT_TRUE(screen->GetObject().IsActive());
+EXPECT_FALSE(game.lobby->GetObject().IsActive());
         game.Back();
         EXPECT_EQ(game.Here(), MAIN_LOBBY) << uiId;
         EXPECT_FALSE(screen) << "what is left is taken down";
@@ -160,13 +163,17 @@ TEST(Navigation, ComesHomeWhereAContentCannotOpen) {
     Game game;
     game.Goto(CUIId::MAIN_PAGE_UI);
     game.Goto(CUIId::FRIEND); // its package is missing
-    EXPECT_TRUE(game.Here() == MAIN_LOBBY && game.lobby->opened == 2 && !game.IsUnderWay());
+    EXPECT_EQ(game.Here(), MAIN_LOBBY);
+EXPECT_EQ(game.lobby->opened, 2);
+EXPECT_FALSE(game.IsUnderWay());
     EXPECT_TRUE(game.Shown(POPUP_TYPE::BASE_POPUP)) << "the player is told";
     EXPECT_EQ(NavigationManager::GetCurrentContentsUIID(), CUIId::MAIN_PAGE_UI);
 
     game.Screen(CUIId::SHOP, SHOP)->isBroken = true;
     game.Goto(CUIId::SHOP);
-    EXPECT_TRUE(game.Here() == MAIN_LOBBY && game.lobby->opened == 3 && !game.IsUnderWay());
+    EXPECT_EQ(game.Here(), MAIN_LOBBY);
+EXPECT_EQ(game.lobby->opened, 3);
+EXPECT_FALSE(game.IsUnderWay());
 
     game.lobby->isBroken = true; // even then the back key lives
     for (int uiId : {CUIId::MAIN_PAGE_UI, CUIId::FRIEND}) {
@@ -176,7 +183,8 @@ TEST(Navigation, ComesHomeWhereAContentCannotOpen) {
 
     for (int noScreen : {-1, CUIId::OPTION, 999}) {
         game.Goto(noScreen);
-        EXPECT_TRUE(!game.IsUnderWay() && game.lobby->GetObject().IsActive()) << noScreen;
+        EXPECT_FALSE(game.IsUnderWay()) << noScreen;
+EXPECT_TRUE(game.lobby->GetObject().IsActive()) << noScreen;
     }
 }
 
@@ -190,7 +198,8 @@ TEST(Navigation, AnotherSceneIsAnnouncedUntilItsContentOpens) {
     game.Step(5);
     MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::Another_Two;
     game.Goto(CUIId::MAIN_PAGE_UI);
-    EXPECT_TRUE(game.IsUnderWay() && CDirector::GetCurrentSceneID() != CSceneId::MAIN_STREAM_MAP_SCENE);
+    EXPECT_TRUE(game.IsUnderWay());
+EXPECT_TRUE(CDirector::GetCurrentSceneID() != CSceneId::MAIN_STREAM_MAP_SCENE);
     EXPECT_EQ(MainStreamTYpe::Instance().CurrentMainStreamType, MAIN_STREAM_TYPE::None);
 }
 
@@ -201,11 +210,13 @@ TEST(Navigation, LinksReachIntoContents) {
     NavigationManager::GoNavi(GACHA, 7);
     game.Settle();
     NavigationManager::GoNavi(GACHA, 8); // it is there already, and follows its page
-    EXPECT_TRUE(!game.IsUnderWay() && CGachaManager::Instance().NaviGachaPage == 8);
+    EXPECT_FALSE(game.IsUnderWay());
+EXPECT_EQ(CGachaManager::Instance().NaviGachaPage, 8);
 
     NavigationManager::GoNavi(MAIN_LOBBY, 160);
     game.Settle();
-    EXPECT_TRUE(game.Here() == MAIN_LOBBY && NavigationManager::Instance().NavigationAction == CHECK_TYPES::DAILY_WEEKLY_QUEST);
+    EXPECT_EQ(game.Here(), MAIN_LOBBY);
+EXPECT_EQ(NavigationManager::Instance().NavigationAction, CHECK_TYPES::DAILY_WEEKLY_QUEST);
 
     for (auto [type, value] : {std::pair(SHOP_CURRENCY, 3L),
                                {CARD_MANAGERMENT, 123456L},
@@ -214,7 +225,8 @@ TEST(Navigation, LinksReachIntoContents) {
                                {NONE, 0L},
                                {CONTENTS_TYPE(77), -1L}}) {
         NavigationManager::GoNavi(type, value);
-        EXPECT_TRUE(!game.IsUnderWay() && game.Here() == MAIN_LOBBY) << int(type);
+        EXPECT_FALSE(game.IsUnderWay()) << int(type);
+EXPECT_EQ(game.Here(), MAIN_LOBBY) << int(type);
     }
 }
 
@@ -230,10 +242,14 @@ TEST(Navigation, LinksComeFromTheirTable) {
           {"0", "9", "No number", "0", "0", "", ""},
           {"6", "", "", "", "-1", "", ""}});
     const std::vector<tNavigation>* links = NavigationManager::GetNavigationData(5);
-    ASSERT_TRUE(links && links->size() == 2);
-    EXPECT_TRUE(links->at(0).strTitle == "To the draw" && links->at(0).eType == int(GACHA) && links->at(0).lsubType == 12);
+    ASSERT_TRUE(links);
+ASSERT_EQ(links->size(), 2);
+    EXPECT_EQ(links->at(0).strTitle, "To the draw");
+EXPECT_EQ(links->at(0).eType, int(GACHA));
+EXPECT_EQ(links->at(0).lsubType, 12);
     EXPECT_EQ(links->at(1).eType, int(NONE));
-    EXPECT_TRUE(NavigationManager::GetNavigationData(6)->empty() && !NavigationManager::GetNavigationData(0));
+    EXPECT_TRUE(NavigationManager::GetNavigationData(6)->empty());
+EXPECT_FALSE(NavigationManager::GetNavigationData(0));
     load({});
     EXPECT_FALSE(NavigationManager::GetNavigationData(5));
 }
@@ -269,9 +285,11 @@ TEST(BackKey, GoesToWhatLiesOnTop) {
         EXPECT_TRUE(popup);
     }
     game.Back();
-    EXPECT_TRUE(!popup && MainPageMenuBottom::Instance().FoldingState);
+    EXPECT_FALSE(popup);
+EXPECT_TRUE(MainPageMenuBottom::Instance().FoldingState);
     game.Back();
-    EXPECT_TRUE(!MainPageMenuBottom::Instance().FoldingState && !game.Shown(POPUP_TYPE::EXIT_POPUP));
+    EXPECT_FALSE(MainPageMenuBottom::Instance().FoldingState);
+EXPECT_FALSE(game.Shown(POPUP_TYPE::EXIT_POPUP));
     game.Back();
     EXPECT_TRUE(game.Shown(POPUP_TYPE::EXIT_POPUP));
     game.Back();
@@ -325,7 +343,9 @@ TEST(Restart, EndsWhateverIsUnderWay) {
         Utility::RestartGame(); // several failures may ask for it
         game.Settle();
         EXPECT_EQ(CDirector::GetCurrentSceneID(), CSceneId::LOGO_SCENE);
-        EXPECT_TRUE(game.Here() == NONE && !game.IsUnderWay() && CSharedParameter::Instance().isRestartApplication);
+        EXPECT_EQ(game.Here(), NONE);
+EXPECT_FALSE(game.IsUnderWay());
+EXPECT_TRUE(CSharedParameter::Instance().isRestartApplication);
         EXPECT_EQ(NavigationManager::GetCurrentContentsUIID(), CUIId::MAIN_PAGE_UI);
     }
 }

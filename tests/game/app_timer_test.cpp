@@ -35,13 +35,17 @@ TEST(GlobalTimer, CountsDownOverDaysWithoutFallingBehind) {
 
     GlobalTimer::GetTimeStream("BingoRemainTime")->SetTime(60, 0, DECREASE); // the same one, set anew
     stage.Step(59);
-    EXPECT_TRUE(bingo.last.StartTime == 60 && !bingo.last.IsEnd && timer);
+    EXPECT_EQ(bingo.last.StartTime, 60);
+EXPECT_FALSE(bingo.last.IsEnd);
+EXPECT_TRUE(timer);
     stage.Step(1);
-    EXPECT_TRUE(bingo.last.IsEnd && !GlobalTimer::HasTimeStream("BingoRemainTime"));
+    EXPECT_TRUE(bingo.last.IsEnd);
+EXPECT_FALSE(GlobalTimer::HasTimeStream("BingoRemainTime"));
     int ticks = bingo.ticks;
     stage.Step(1);
     stage.Step(1);
-    EXPECT_TRUE(bingo.ticks == ticks && !timer);
+    EXPECT_EQ(bingo.ticks, ticks);
+EXPECT_FALSE(timer);
 }
 
 TEST(GlobalTimer, StreamsEndEachInTheirWay) {
@@ -55,7 +59,9 @@ TEST(GlobalTimer, StreamsEndEachInTheirWay) {
     });
     GlobalTimer::RemoveTimeStream("unknown");
     stage.Step(0.5);
-    EXPECT_TRUE(up.last.CurrentTime == 0 && up.last.RealCurrentTime == 0.5 && !up.last.IsEnd);
+    EXPECT_EQ(up.last.CurrentTime, 0);
+EXPECT_EQ(up.last.RealCurrentTime, 0.5);
+EXPECT_FALSE(up.last.IsEnd);
     EXPECT_FALSE(GlobalTimer::HasTimeStream("again")) << "somebody who heard of a tick has removed it";
     Ref<TimeStream> spent = GlobalTimer::GetTimeStream("removed");
     spent->Remove();
@@ -65,10 +71,14 @@ TEST(GlobalTimer, StreamsEndEachInTheirWay) {
 
     GlobalTimer::GetTimeStream("again")->SetTime(1, 0, DECREASE, true)->OnTimeStreamObservable.Bind(&again, &Listener::OnTick);
     stage.Step(1.5);
-    EXPECT_TRUE(up.last.IsEnd && !GlobalTimer::HasTimeStream("up"));
+    EXPECT_TRUE(up.last.IsEnd);
+EXPECT_FALSE(GlobalTimer::HasTimeStream("up"));
     stage.Step(1000);
-    EXPECT_TRUE(again.last.IsEnd && again.last.RealCurrentTime < -1000 && GlobalTimer::HasTimeStream("again"));
-    EXPECT_TRUE(!endless.last.IsEnd && endless.last.CurrentTime == 1007);
+    EXPECT_TRUE(again.last.IsEnd);
+EXPECT_TRUE(again.last.RealCurrentTime < -1000);
+EXPECT_TRUE(GlobalTimer::HasTimeStream("again"));
+    EXPECT_FALSE(endless.last.IsEnd);
+EXPECT_EQ(endless.last.CurrentTime, 1007);
 }
 
 TEST(Defines, TheFirstRowOfATypeCounts) {
@@ -94,7 +104,8 @@ TEST(Defines, RewardsHaveNamesAndIcons) {
     EXPECT_EQ(CSysDefines::GetRewardTypeIconID(INTIMACY_EXP, MEMBER_TYPE::MEMBER_GAVRO), 420000048);
     EXPECT_EQ(CSysDefines::GetRewardTypeIconID(GOLD), 420000050);
     EXPECT_EQ(CSysDefines::GetRewardTypeName(GEM), "ToolTip_Cash_Title");
-    EXPECT_TRUE(CSysDefines::GetRewardTypeStringID(PICTURE).empty() && !CSysDefines::GetRewardTypeIconID(REWARD_TYPE(99)));
+    EXPECT_TRUE(CSysDefines::GetRewardTypeStringID(PICTURE).empty());
+EXPECT_FALSE(CSysDefines::GetRewardTypeIconID(REWARD_TYPE(99)));
 }
 
 } // namespace

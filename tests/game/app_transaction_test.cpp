@@ -51,7 +51,8 @@ struct Transactions : testing::Test {
             Ref<CTransactionExcutor> steps = service.CreateExcutor();
             for (Plan step : queue) steps->AddTransaction<Step>(step);
         }
-        EXPECT_TRUE(service.RegisterRenderer<View>() && !service.RegisterRenderer<View>());
+        EXPECT_TRUE(service.RegisterRenderer<View>());
+EXPECT_FALSE(service.RegisterRenderer<View>());
         return service.Excute();
     }
 

@@ -13,7 +13,11 @@ TEST(MemberCard, IsWhatItsRecordSays) {
                                          "album_lock": [{"gdid": 7, "cnt": 1}], "feel_rw": [1, -1], "mobile_rw": [1]})")
                              .As<CARDDB>());
     EXPECT_EQ(card.UniqueID, 9007199254740993);
-    EXPECT_TRUE(card.ItemCount == 2 && card.CurLv == 12 && card.MaxExp == 90 && card.status == 1 && card.album_lock[0].gdid == 7);
+    EXPECT_EQ(card.ItemCount, 2);
+EXPECT_EQ(card.CurLv, 12);
+EXPECT_EQ(card.MaxExp, 90);
+EXPECT_EQ(card.status, 1);
+EXPECT_EQ(card.album_lock[0].gdid, 7);
     EXPECT_EQ(card.GetAbilityOriginalValueParams(), (std::array<int, 4>{1, 2, 3, 4}));
     EXPECT_EQ(card.NextAbility[3], 8);
     EXPECT_FALSE(card.IsFeelReward());

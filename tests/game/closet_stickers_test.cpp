@@ -24,7 +24,8 @@ TEST(Stickers, AreKeptForEachMemberOnTheDevice) {
     WriteFile(file, R"([{"gdid": 5, "position": {"x": 1, "y": 2}}])");
     auto read = CCosmeticManager::LoadStickersData(member);
     ASSERT_EQ(read.size(), 1u);
-    EXPECT_TRUE(read[0].position.y == 2 && read[0].depth == 1);
+    EXPECT_EQ(read[0].position.y, 2);
+EXPECT_EQ(read[0].depth, 1);
     WriteFile(file, "not a list");
     EXPECT_TRUE(CCosmeticManager::LoadStickersData(member).empty());
     CCosmeticManager::RemoveStickerData(member);

@@ -97,10 +97,12 @@ TEST_F(GameFilms, MayBeSeenAgainAtTheirEnd) {
     player->Play(request);
     Pass(2.5);
     Tap(); // beside its buttons
-    EXPECT_TRUE(Part("End")->IsActive() && !HasButtons());
+    EXPECT_TRUE(Part("End")->IsActive());
+EXPECT_FALSE(HasButtons());
     Part("End/Buttons/Rewind")->Get<Button>()->Click();
     Pass(1);
-    EXPECT_TRUE(!Part("End")->IsActive() && player->GetMediaPlayer()->IsPlaying());
+    EXPECT_FALSE(Part("End")->IsActive());
+EXPECT_TRUE(player->GetMediaPlayer()->IsPlaying());
     EXPECT_EQ(Took(), "start start ");
     Pass(2);
     Part("End/Buttons/Next")->Get<Button>()->Click();
@@ -146,7 +148,8 @@ TEST_F(GameFilms, GoOnAfterAPauseAsTheyWere) {
     player->SetPaused(true); // while it loads
     player->SetPaused(false);
     Pass(0.5);
-    EXPECT_TRUE(isPlaying() && !pause->IsOn);
+    EXPECT_TRUE(isPlaying());
+EXPECT_FALSE(pause->IsOn);
     player->SetPaused(true);
     EXPECT_FALSE(isPlaying());
     player->SetPaused(false);
@@ -157,7 +160,8 @@ TEST_F(GameFilms, GoOnAfterAPauseAsTheyWere) {
     Pass(0.5);
     player->SetPaused(true);
     player->SetPaused(false);
-    EXPECT_TRUE(!isPlaying() && pause->IsOn);
+    EXPECT_FALSE(isPlaying());
+EXPECT_TRUE(pause->IsOn);
     pause->SetOn(false);
     EXPECT_TRUE(isPlaying());
 }
@@ -183,7 +187,10 @@ TEST_F(GameFilms, SubtitlesFollowTheClock) {
         return made;
     };
     CSrtData late = line("", "00:01:02,500/00:01:04,000"), wrong = line("", "01:02,500/00:00:04,000/x");
-    EXPECT_TRUE(late.timeStartMs == 62500 && late.timeEndMs == 64000 && wrong.timeStartMs == 0 && wrong.timeEndMs == 4000);
+    EXPECT_EQ(late.timeStartMs, 62500);
+EXPECT_EQ(late.timeEndMs, 64000);
+EXPECT_EQ(wrong.timeStartMs, 0);
+EXPECT_EQ(wrong.timeEndMs, 4000);
     EXPECT_FALSE(late.SetTimes("00:00:04,000"));
 
     Ref<VideoCaption> caption = Part("Caption")->Get<VideoCaption>();

@@ -188,7 +188,8 @@ TEST_F(Packets, OfAnEarlierStartAreForgotten) {
     Answer(old);
     Play(5);
     EXPECT_EQ(requests->size(), 2u);
-    EXPECT_TRUE(answered.ends == 0 && failed->ends == 0);
+    EXPECT_EQ(answered.ends, 0);
+EXPECT_EQ(failed->ends, 0);
     EXPECT_EQ(CS_BaseSendData2().token, "");
     EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
 }

@@ -82,14 +82,16 @@ TEST_F(PlayerPopup, AnIntroductionIsSentInOneLineAndClosesItsOwnPopup) {
     Ref<PopupIntroduction> popup = CPopupManager::UserInfoIntroduction(profile);
     Ref<Object> box = popup->GetObject().Find("Box");
     Ref<Button> ok = box->Find("Buttons/Ok")->Get<Button>();
-    EXPECT_TRUE(!ok->CanBeTapped() && !profile->GetObject().Find("Box")->IsActive());
+    EXPECT_FALSE(ok->CanBeTapped());
+EXPECT_FALSE(profile->GetObject().Find("Box")->IsActive());
     box->Find("Input")->Get<InputField>()->SetText(std::string(60, 'a'));
     EXPECT_EQ(TextAt(box, "Line/Count"), "50");
 
     answer = R"({"e": 105, "a": 120})"; // a forbidden word: the popup stays, and says so
     ok->Click();
     Play(0.5);
-    EXPECT_TRUE(popup && CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP));
+    EXPECT_TRUE(popup);
+EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP));
     CPopupManager::RemovePopupType(POPUP_TYPE::BASE_POPUP);
 
     answer = R"({"e": 0, "a": 120, "c": {"uinfo": {"comment": "hello there"}}, "d": {}})";
@@ -98,7 +100,9 @@ TEST_F(PlayerPopup, AnIntroductionIsSentInOneLineAndClosesItsOwnPopup) {
     Ref<BasePopup> other = CPopupManager::Alert("meanwhile");
     Play(0.5);
     EXPECT_NE(requests.find("\"desc\":\"" + std::string(50, 'a') + "\""), std::string::npos) << requests;
-    EXPECT_TRUE(!popup && other && profile->GetObject().Find("Box")->IsActive());
+    EXPECT_FALSE(popup);
+EXPECT_TRUE(other);
+EXPECT_TRUE(profile->GetObject().Find("Box")->IsActive());
     EXPECT_EQ(TextAt(profile->GetObject().Find("Box"), "Words/Text"), "hello there");
 }
 
@@ -283,7 +287,8 @@ TEST_F(PlayerPopup, APackageAnswersOnceHoweverItCloses) {
         if (isBack) popup->OnBackKeyPress();
         else popup->GetObject().Find("FX_Item_gain/ButtonLayout/Btn00")->Get<Button>()->Click();
         Play(isBack ? 0.1 : 3);
-        EXPECT_TRUE(buyer.answers == 1 && !popup);
+        EXPECT_EQ(buyer.answers, 1);
+EXPECT_FALSE(popup);
     }
 }
 

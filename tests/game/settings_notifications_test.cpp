@@ -23,7 +23,9 @@ TEST(Reminders, AreListedByKindAndCancelled) {
     Stage stage({.data = data.folder, .now = now + 30'000}); // they outlive the game
     std::vector<NotificationParams> feathers = CNativeManager::GetAlarmList(eNotiType::FEATHER);
     ASSERT_EQ(feathers.size(), 2u);
-    EXPECT_TRUE(feathers[0].title == "Feathers" && feathers[0].content == "full" && feathers[0].noti_type == eNotiType::FEATHER);
+    EXPECT_EQ(feathers[0].title, "Feathers");
+EXPECT_EQ(feathers[0].content, "full");
+EXPECT_EQ(feathers[0].noti_type, eNotiType::FEATHER);
     EXPECT_EQ(engine::Notifications::Instance().List(int(eNotiType::FEATHER))[1].At, now + 90'000);
     CNativeManager::UnRegisterNotification(feathers[0].request_code, eNotiType::SCHEDULE_2); // another kind
     EXPECT_EQ(CNativeManager::GetAlarmList(eNotiType::FEATHER).size(), 2u);

@@ -118,7 +118,8 @@ TEST_F(OptionScreens, SwitchesFollowEachOther) {
     toggle("All");
     toggle("Plan");
     EXPECT_EQ(shown(), "011110");
-    EXPECT_TRUE(COptionParameter::NotiData()[eNight] && !COptionParameter::NotiData()[ePlan]);
+    EXPECT_TRUE(COptionParameter::NotiData()[eNight]);
+EXPECT_FALSE(COptionParameter::NotiData()[ePlan]);
 }
 
 TEST_F(OptionScreens, TheBackKeyClosesWhatLiesOnTop) {

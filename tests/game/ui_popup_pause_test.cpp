@@ -77,7 +77,11 @@ TEST_F(Pauses, AMissionWaitsForTheAnswer) {
     Return();
     stage.Step();
     EXPECT_FALSE(other);
-    EXPECT_TRUE(Question() && CPauseManager::GetPauseState() && pauses.isMissionPauseState && Time::IsStopped() && IsSilent());
+    EXPECT_TRUE(Question());
+EXPECT_TRUE(CPauseManager::GetPauseState());
+EXPECT_TRUE(pauses.isMissionPauseState);
+EXPECT_TRUE(Time::IsStopped());
+EXPECT_TRUE(IsSilent());
     Leave(); // again, while it is open
     Return();
     EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1);
@@ -162,7 +166,8 @@ TEST_F(Pauses, TheIndicatorShowsUntilTheLastRequestHasEnded) {
     auto first = std::make_unique<NetworkLoading>(), second = std::make_unique<NetworkLoading>();
     EXPECT_TRUE(canvas->networkLoadingObject->IsActive());
     first.reset();
-    EXPECT_TRUE(canvas->networkLoadingObject->IsActive() && CStaticCanvas::IsNetworkLoading());
+    EXPECT_TRUE(canvas->networkLoadingObject->IsActive());
+EXPECT_TRUE(CStaticCanvas::IsNetworkLoading());
     second.reset();
     EXPECT_FALSE(canvas->networkLoadingObject->IsActive() || CStaticCanvas::IsNetworkLoading());
 }
@@ -182,10 +187,12 @@ TEST_F(Pauses, ANewFadeEndsTheOneBefore) {
     EXPECT_FALSE(fade->IsProgress());
     fade->StartFadeAnim(FADE_TYPE::IN, 0.2f);
     watcher.Run(watcher.Watch(fade->StartFadeAnim(FADE_TYPE::OUT, 0.2f)));
-    EXPECT_TRUE(fade->isFadeing && fade->GetObject().Get<Image>()->IsTouchable());
+    EXPECT_TRUE(fade->isFadeing);
+EXPECT_TRUE(fade->GetObject().Get<Image>()->IsTouchable());
     Play(0.3);
     EXPECT_EQ(watcher.ended, 1);
-    EXPECT_TRUE(fade->IsProgress() && fade->isFadeing); // covered until the next one
+    EXPECT_TRUE(fade->IsProgress());
+EXPECT_TRUE(fade->isFadeing); // covered until the next one
     watcher.Run(watcher.Watch(fade->StartFadeAnim(FADE_TYPE::OUT, 0.2f)));
     fade->WaitForFadeIn();
     Play(0.3);
