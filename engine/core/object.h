@@ -20,6 +20,8 @@ struct Placement { // where an object stands in its parent
 };
 
 enum class Axis : bool { X, Y };
+struct EnumName;
+const EnumName* NamesOf(Axis);
 
 struct SizeHint { // of an object in a row or column
     float least = 0, preferred = 0, grow = 0; // its part of the room that is left

@@ -10,7 +10,8 @@
 
 namespace engine {
 
-DESCRIBE(ListView, ScrollView, FIELD(axis), FIELD(gap), FIELD(padding), FIELD(snaps), FIELD(templates));
+DESCRIBE(ListView, ScrollView, FIELD(axis), FIELD(gap), FIELD(padding), FIELD(snaps), FIELD(flickSpeed), FIELD(snapSeconds), FIELD(snapEnd),
+         FIELD(templates));
 
 namespace {
 class PlainRow : public Component { // stands for a row that has no class of its own
@@ -19,9 +20,6 @@ class PlainRow : public Component { // stands for a row that has no class of its
 
 DESCRIBE(PlainRow, Component);
 } // namespace
-
-constexpr float SnapStrength = 2 / 0.07f;
-constexpr float SnapEnd = 2; // nearer than this it is there
 
 // Places along the list.
 double ListView::StartOf(int row) const { return Before(padding, axis) + sizes.StartOf(row); }
@@ -329,9 +327,19 @@ void ListView::Grabbed() {
     resting = false;
 }
 
-void ListView::Released() { // to where its speed would carry it, if nobody has named a row
+void ListView::Released() {
+    if (!snaps || snapRow >= 0 || count <= 0) return; // A listener of DragEnded may have named the row.
     float speed = Along(velocity, axis);
-    if (snaps && snapRow < 0 && count > 0) snapRow = RowAtMiddle(place - speed / std::log(deceleration));
+    snapRow = flickSpeed > 0 ? RowAfterFlick(speed) : RowAtMiddle(place - speed / std::log(deceleration));
+}
+
+// Returns the next row in the direction of the flick: the nearest one, unless the list has already reached or passed that.
+int ListView::RowAfterFlick(float speed) const {
+    int nearest = Nearest;
+    if (nearest < 0 || std::fabs(speed) < flickSpeed) return nearest;
+    int direction = speed > 0 ? 1 : -1;
+    bool isAhead = (SnapPlace(nearest) - place) * direction > 0;
+    return isAhead ? nearest : std::clamp(nearest + direction, 0, count - 1);
 }
 
 void ListView::OnFrame() {
@@ -339,8 +347,8 @@ void ListView::OnFrame() {
     if (dragged || resting || sliding.IsPlaying() || shown.empty()) return;
     double aim = SnapPlace(snapRow >= 0 ? snapRow : int(Nearest));
     float away = float(place - aim), &speed = Along(velocity, axis);
-    Spring(away, speed, Time::RealFrame(), SnapStrength);
-    bool isThere = std::fabs(away) < SnapEnd;
+    Spring(away, speed, Time::RealFrame(), 2 / snapSeconds);
+    bool isThere = std::fabs(away) < snapEnd;
     place = isThere ? aim : aim + away;
     PopulateViewport();
     PublishOffset();

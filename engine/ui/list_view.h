@@ -45,6 +45,11 @@ class ListView : public ScrollView {
     float gap = 0;
     Edges padding;
     bool snaps = false;
+    // With a value above 0, a snapping list turns pages: a drag that ends at this speed or faster moves on by one row,
+    // and a slower one snaps to the nearest. With 0, the list snaps to the row to which its speed would carry it.
+    float flickSpeed = 0;
+    // The smoothing time of the snap, and the distance at which it counts as finished.
+    float snapSeconds = 0.07f, snapEnd = 2;
     std::vector<Ref<Object>> templates; // asleep; a layout's <Template> elements
 
   private:
@@ -79,6 +84,7 @@ class ListView : public ScrollView {
     double End() const; // the farthest place
     double SnapPlace(int row) const; // with this row in the middle
     int RowAtMiddle(double place) const;
+    int RowAfterFlick(float speed) const;
 
     Ref<Component> owner;
     RowGetter getter = nullptr;

@@ -93,15 +93,15 @@ TEST_F(Buttons, ATapGoesToTheNearestThatTakesIt) {
     outer->SetInteractable(false);
     Tap({0, 0});
     EXPECT_EQ(screen->taps, 1);
-EXPECT_EQ(screen->watched, 2); // watchers know also of one that is off
+    EXPECT_EQ(screen->watched, 2); // watchers know also of one that is off
     Ref<Button> inner = MakeButton("inner", {0, 0}, label);
     Tap({0, 0});
     EXPECT_EQ(screen->taps, 2);
-EXPECT_EQ(screen->watched, 2);
+    EXPECT_EQ(screen->watched, 2);
     inner->SetInteractable(false);
     Tap({0, 0});
     EXPECT_EQ(screen->taps, 2);
-EXPECT_EQ(screen->watched, 2); // and keeps the tap when it is off
+    EXPECT_EQ(screen->watched, 2); // and keeps the tap when it is off
 }
 
 TEST_F(Buttons, AreDeadUntilTheirHandlerHasEnded) {
@@ -150,7 +150,7 @@ TEST_F(Buttons, AHoldRepeatsUntilTheFingerLiftsOrLeavesOrTheButtonGoesOff) {
     Input::Up(0, {0, 0});
     Steps(5);
     EXPECT_EQ(screen->holds, held);
-EXPECT_EQ(screen->taps, 0);
+    EXPECT_EQ(screen->taps, 0);
     held = hold();
     Input::Move(0, {0, 400});
     Steps(5);

@@ -100,7 +100,7 @@ TEST_F(Moving, StoredTweensAreDrivenThroughTheirObject) {
     EXPECT_EQ(root->GetPlacement().position, Vec3(10, -80));
     in->Complete();
     EXPECT_EQ(root->GetPlacement().position, Vec3(10, 20));
-EXPECT_TRUE(Calls().empty());
+    EXPECT_TRUE(Calls().empty());
     root->SetPosition({300, 0}); // by code: it comes in there from now on
     in->Restart();
     EXPECT_EQ(root->GetPlacement().position, Vec3(300, -100));
@@ -132,7 +132,7 @@ TEST_F(Moving, ClipsPlayByNameAndCallMethodsOnTheWay) {
     hand->Run(hand->Watch(player));
     Run(0.5);
     EXPECT_TRUE(player->IsPlaying("Open"));
-EXPECT_FALSE(player->IsPlaying("Swing"));
+    EXPECT_FALSE(player->IsPlaying("Swing"));
     EXPECT_NEAR(ScaleOf("Leaf").x, 1.5f, 1e-4);
     player->SetSpeed(0);
     Run(1);
@@ -142,7 +142,7 @@ EXPECT_FALSE(player->IsPlaying("Swing"));
     Run(1.5);
     EXPECT_EQ(Calls(), "creak bang ");
     EXPECT_EQ(ScaleOf("Leaf").x, 3);
-EXPECT_TRUE(player->IsPlaying("Swing"));
+    EXPECT_TRUE(player->IsPlaying("Swing"));
     Run(1.2);
     EXPECT_EQ(Calls(), "done done ");
     EXPECT_NEAR(root->Find("Leaf")->GetPlacement().angles.z, 36, 0.1);
@@ -188,7 +188,7 @@ TEST_F(Moving, AnAnimatorAnswersForItsStateAtOnce) {
     EXPECT_NEAR(animator->Part(), 2.5f, 1e-3); // runs on
     animator->Play("Open", 1);
     EXPECT_EQ(animator->State(), "Open");
-EXPECT_EQ(animator->Part(), 1);
+    EXPECT_EQ(animator->Part(), 1);
     EXPECT_EQ(root->Find("Sign")->GetPlacement().position, Vec3(5, 55));
     animator->Play("Idle");
     EXPECT_EQ(root->Find("Sign")->GetPlacement().position, Vec3(5, 5)); // as in the layout
@@ -204,10 +204,10 @@ EXPECT_EQ(animator->Part(), 1);
     EXPECT_EQ(Calls(), "reached ");
     Run(0.2);
     EXPECT_EQ(animator->State(), "Sale");
-EXPECT_FALSE(root->Find("Sign")->IsActive());
+    EXPECT_FALSE(root->Find("Sign")->IsActive());
     Run(1);
     EXPECT_EQ(animator->State(), "Idle");
-EXPECT_TRUE(root->Find("Sign")->IsActive());
+    EXPECT_TRUE(root->Find("Sign")->IsActive());
     Run(0.1);
     EXPECT_EQ(animator->State(), "Idle"); // the trigger is used up
 

@@ -54,7 +54,7 @@ TEST_F(Controls, OfTogglesInAGroupOneIsOnAndEachRealChangeIsToldOnce) {
     Tap({0, 0});
     EXPECT_EQ(log->Took(), "off1 on0 =0 ");
     EXPECT_TRUE(toggles[0]->onObject->IsActiveSelf());
-EXPECT_FALSE(toggles[1]->onObject->IsActiveSelf());
+    EXPECT_FALSE(toggles[1]->onObject->IsActiveSelf());
     group->Select(2);
     EXPECT_EQ(log->Took(), "off0 on2 =2 ");
     toggles[2]->SetActive(true);
@@ -199,7 +199,7 @@ TEST_F(Controls, EachFrameSeesItsFingersAndOneEdgeOfEachKey) {
     EXPECT_FALSE(Input::IsPressed(Key::Back));
     stage.Step();
     EXPECT_TRUE(Input::IsPressed(Key::Back));
-EXPECT_FALSE(Input::IsPressed(Key::Enter));
+    EXPECT_FALSE(Input::IsPressed(Key::Enter));
     stage.Step();
     EXPECT_FALSE(Input::IsPressed(Key::Back));
     Ref<InputField> field = Object::Create("field")->Add<InputField>();

@@ -126,7 +126,7 @@ TEST_F(DeviceTest, NotificationsOutliveTheGame) {
     EXPECT_EQ(later.Badge(), 3);
     later.Cancel(9, second);
     EXPECT_TRUE(later.List(9).empty());
-EXPECT_EQ(later.List(1).size(), 1);
+    EXPECT_EQ(later.List(1).size(), 1);
     EXPECT_GT(later.Set({.Kind = 9}), second); // no code is given twice
 }
 
@@ -139,7 +139,7 @@ TEST_F(DeviceTest, TheBridgeCallsByNameAndAnswersLater) {
     bridge.Provide("Session", "signIn", [](const NativeCall& call) -> NativeValue {
         int handler = std::get<int>(call.Arguments.at(2));
         EXPECT_TRUE(std::holds_alternative<std::nullptr_t>(call.Arguments[0]));
-EXPECT_TRUE(std::get<bool>(call.Arguments[1]));
+        EXPECT_TRUE(std::get<bool>(call.Arguments[1]));
         NativeBridge::Answer("Receiver", "Callback", "{\"handlerNum\":" + std::to_string(handler) + "}");
         NativeBridge::Answer("Receiver", "Callback", "{\"handlerNum\":");
         NativeBridge::Answer("Nobody", "Callback", "{}");
@@ -157,7 +157,7 @@ EXPECT_TRUE(std::get<bool>(call.Arguments[1]));
     EXPECT_EQ(NativeBridge::Call<int>("Alarm", "setAlarm", {std::vector<int>{1, 2}}), 0);
     EXPECT_THAT(calls, ElementsAre("Session.signIn/3", "Session.signIn/3", "Alarm.setAlarm/1"));
     EXPECT_TRUE(NativeBridge::Has("Session"));
-EXPECT_FALSE(NativeBridge::Has("Alarm"));
+    EXPECT_FALSE(NativeBridge::Has("Alarm"));
     EXPECT_EQ(NativeBridge::Text("Session", "VERSION") + NativeBridge::Text("Alarm", "VERSION"), "4.7");
 }
 

@@ -75,14 +75,14 @@ TEST_F(Fields, TakeWhatIsTypedWhileTheyHaveTheFocus) {
     EXPECT_EQ(field->GetText(), "<b>12345😀한");
     Keys({Key::Enter});
     EXPECT_FALSE(field->IsFocused());
-EXPECT_EQ(listener->submitted, field->GetText());
-EXPECT_EQ(listener->ended, field->GetText());
+    EXPECT_EQ(listener->submitted, field->GetText());
+    EXPECT_EQ(listener->ended, field->GetText());
     Tap({-299, 300});
     Type("!");
     EXPECT_EQ(field->GetText()[0], '!');
     Tap({0, -300});
     EXPECT_FALSE(field->IsFocused());
-EXPECT_EQ(listener->ended[0], '!');
+    EXPECT_EQ(listener->ended[0], '!');
 }
 
 TEST_F(Fields, FilterWhatIsTyped) {
@@ -120,11 +120,11 @@ TEST_F(Fields, OfferChoices) {
     stage.Step();
     Tap({0, -50 - 96 * 1.5f});
     EXPECT_FALSE(dropdown->IsOpen());
-EXPECT_EQ(dropdown->Selected, 1);
-EXPECT_EQ(label->GetText(), "two");
+    EXPECT_EQ(dropdown->Selected, 1);
+    EXPECT_EQ(label->GetText(), "two");
     dropdown->SetOptions({"two", "four"});
     EXPECT_EQ(dropdown->Selected, 0);
-EXPECT_EQ(label->GetText(), "two");
+    EXPECT_EQ(label->GetText(), "two");
     dropdown->Open();
     Tap({0, 800});
     EXPECT_FALSE(dropdown->IsOpen());

@@ -88,7 +88,7 @@ TEST_F(Files, WrittenBesideTheGameAreAllThereWhenItEnds) {
         FileWriter::Write(folder + "/other/below", "fails, which is logged");
     }
     EXPECT_TRUE(ReadFile(path)->ends_with("x99"));
-EXPECT_EQ(ReadFile(folder + "/other"), "1");
+    EXPECT_EQ(ReadFile(folder + "/other"), "1");
 }
 
 TEST_F(Files, AreListedAndDeletedWithoutFollowingLinks) {
@@ -100,7 +100,7 @@ TEST_F(Files, AreListedAndDeletedWithoutFollowingLinks) {
     EXPECT_EQ(names, (std::vector<std::string>{"a", "b", "A/x", "A/z/1", "B/y"}));
     DeleteAll(folder + "/in");
     EXPECT_TRUE(FilesBelow(folder + "/in").empty());
-EXPECT_TRUE(ReadFile(folder + "/outside/kept"));
+    EXPECT_TRUE(ReadFile(folder + "/outside/kept"));
 }
 
 TEST_F(Files, GrowPieceByPiece) {
@@ -108,7 +108,7 @@ TEST_F(Files, GrowPieceByPiece) {
     GrowingFile file(path);
     file.Add("cd");
     EXPECT_EQ(file.Length(), 4);
-EXPECT_EQ(ReadFile(path), "abcd");
+    EXPECT_EQ(ReadFile(path), "abcd");
 }
 
 TEST_F(Files, NamesFromOutsideStayBelowTheirFolder) {

@@ -52,8 +52,8 @@ TEST(Format, SeparatesDigitsByLanguage) {
     EXPECT_EQ(GroupDigits(1234567, "de-DE"), "1.234.567");
     EXPECT_EQ(GroupDigits(-1234, "ru-RU"), "-1\u00A0234");
     EXPECT_EQ(GroupDigits(1234, "it"), "1.234");
-EXPECT_EQ(GroupDigits(1234, "xx"), "1,234");
-EXPECT_EQ(GroupDigits(999, ""), "999");
+    EXPECT_EQ(GroupDigits(1234, "xx"), "1,234");
+    EXPECT_EQ(GroupDigits(999, ""), "999");
     const Argument half[] = {1234.5};
     EXPECT_EQ(FormatWith("{0:#,##0.###}", half, "pt-BR"), "1.234,5");
 }
@@ -64,10 +64,10 @@ TEST(Format, ReadsNumbersInOneWay) {
     for (const char* text : {"", "nan", "-inf", "1e999", "0x10"}) EXPECT_FALSE(ToNumber(text)) << text;
     for (const char* text : {"", "4x", "+-4", "9223372036854775808", "1.5", "."}) EXPECT_FALSE(ToInteger(text)) << text;
     EXPECT_EQ(RoundToEven(2.5), 2);
-EXPECT_EQ(RoundToEven(3.5), 4);
-EXPECT_EQ(RoundToEven(-0.5), 0);
-EXPECT_EQ(RoundToEven(1e300), 0);
-EXPECT_EQ(RoundToEven(0.0 / 0.0), 0);
+    EXPECT_EQ(RoundToEven(3.5), 4);
+    EXPECT_EQ(RoundToEven(-0.5), 0);
+    EXPECT_EQ(RoundToEven(1e300), 0);
+    EXPECT_EQ(RoundToEven(0.0 / 0.0), 0);
 }
 
 TEST(Utf, CountsAndCutsWithoutSplittingACharacter) {

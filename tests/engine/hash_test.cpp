@@ -19,10 +19,10 @@ TEST(Hashes, AreTheTextsThatTheListsHold) {
     std::string content(3000000, 'x');
     WriteFile(path, content);
     EXPECT_EQ(Md5OfFile(path), Md5(content));
-EXPECT_EQ(Crc32OfFile(path), Crc32(content));
+    EXPECT_EQ(Crc32OfFile(path), Crc32(content));
     DeleteAll(path);
     EXPECT_TRUE(Md5OfFile(path).empty());
-EXPECT_TRUE(Crc32OfFile(path).empty());
+    EXPECT_TRUE(Crc32OfFile(path).empty());
 }
 
 TEST(Ciphers, TurnDataThereAndBack) {

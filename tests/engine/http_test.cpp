@@ -159,8 +159,8 @@ TEST_F(HttpTest, APostGoesOutUnchangedEachTime) {
     for (int i = 0; i < 2; ++i) {
         HttpResponse response = Ask(request);
         EXPECT_EQ(response.State, HttpState::Finished);
-EXPECT_EQ(response.Status, 200);
-EXPECT_EQ(response.Tag, 910);
+        EXPECT_EQ(response.Status, 200);
+        EXPECT_EQ(response.Tag, 910);
         EXPECT_EQ(response.Text, "{\"e\":0}");
         EXPECT_EQ(response.Header("CONTENT-length"), "7");
     }
@@ -242,8 +242,8 @@ TEST_F(HttpTest, EveryFailureIsToldAsWhatItIs) {
     });
     HttpResponse half = Ask(HttpRequest(breaksOff.Url()));
     EXPECT_EQ(half.State, HttpState::Error);
-EXPECT_TRUE(half.Text.empty());
-EXPECT_FALSE(half.Failure.empty());
+    EXPECT_TRUE(half.Text.empty());
+    EXPECT_FALSE(half.Failure.empty());
 
     HttpRequest request(silent.Url());
     request.TimeOut = 0.1;
@@ -313,8 +313,8 @@ TEST_F(HttpTest, TheTransferWaitsForWhoeverTakesTheFragments) {
     reader->Run(reader->Read(HttpRequest(server.Url()), Fragment, false));
     EXPECT_TRUE(StepUntil([&] { return reader->ended; }));
     EXPECT_EQ(reader->response.State, HttpState::Finished);
-EXPECT_EQ(reader->bytes, All);
-EXPECT_TRUE(reader->fragments <= All / Fragment);
+    EXPECT_EQ(reader->bytes, All);
+    EXPECT_TRUE(reader->fragments <= All / Fragment);
 }
 
 TEST_F(HttpTest, TenConnectionsAServerAndAllAreServed) {
@@ -357,7 +357,7 @@ TEST_F(HttpTest, ATestPlaysTheServer) {
     reader->Run(reader->Read(HttpRequest("any", "there"), 4, true));
     EXPECT_TRUE(StepUntil([&] { return reader->ended; }));
     EXPECT_EQ(reader->body, "hello there");
-EXPECT_EQ(reader->fragments, 3);
+    EXPECT_EQ(reader->fragments, 3);
     reader = NewReader();
     reader->Run(reader->AskAndAbort(HttpRequest("silent")));
     EXPECT_TRUE(StepUntil([&] { return reader->ended; }));

@@ -110,12 +110,12 @@ TEST_F(Images, ArtHasNoDarkEdgesAndTouchesCountWhereItIsSeen) {
     image->hitsPicture = true;
     auto hits = [&](Vec2 at) { return image->GetSprite().Shows(at); };
     EXPECT_TRUE(hits({0.5f, 0.5f}));
-EXPECT_FALSE(hits({0.1f, 0.5f}));
-EXPECT_FALSE(hits({1.5f, 0.5f}));
+    EXPECT_FALSE(hits({0.1f, 0.5f}));
+    EXPECT_FALSE(hits({1.5f, 0.5f}));
     stage.Step();
     EXPECT_TRUE(hits({0.5f, 0.5f}));
-EXPECT_FALSE(hits({0.1f, 0.5f}));
-EXPECT_FALSE(hits({1.5f, 0.5f})); // also from the graphics card
+    EXPECT_FALSE(hits({0.1f, 0.5f}));
+    EXPECT_FALSE(hits({1.5f, 0.5f})); // also from the graphics card
     for (float x = -200; x < 200; x += 4) ASSERT_EQ(At({x, 0}), Color(0xFFFFFF)) << x;
 }
 
@@ -145,19 +145,18 @@ TEST(BuiltInPictures, ComeFromTheContentFolderOrAreClearlyMissing) {
     Stage stage({.content = folder});
     Sprite star = engine::Pictures::Find("ui/icons/star"), whole, missing;
     EXPECT_TRUE(Parse("ui/icons", whole));
-EXPECT_EQ(whole.Border(), (Edges{5, 5, 5, 5}));
-EXPECT_EQ(Print(whole), "ui/icons");
+    EXPECT_EQ(whole.Border(), (Edges{5, 5, 5, 5}));
+    EXPECT_EQ(Print(whole), "ui/icons");
     EXPECT_EQ(star.Size(), (Vec2{20, 20}));
-EXPECT_TRUE(star.Shows({0.5f, 0.5f}));
+    EXPECT_TRUE(star.Shows({0.5f, 0.5f}));
     EXPECT_TRUE(engine::Pictures::Find("ui/icons/wide").Size() == (Vec2{10, 10}));
     EXPECT_TRUE(engine::Pictures::Find("ui/icons/star") == star);
-    for (const char* path : {"ui/none", "ui/icons/none", "ui/icons/broken", "ui/icons/outside", "../pictures_test/ui/icons"})
-        {
-EXPECT_TRUE(Parse(path, missing)) << path;
-EXPECT_TRUE(missing) << path;
-}
+    for (const char* path : {"ui/none", "ui/icons/none", "ui/icons/broken", "ui/icons/outside", "../pictures_test/ui/icons"}) {
+        EXPECT_TRUE(Parse(path, missing)) << path;
+        EXPECT_TRUE(missing) << path;
+    }
     EXPECT_TRUE(Parse("", missing));
-EXPECT_FALSE(missing);
+    EXPECT_FALSE(missing);
 
     struct Card : Host { // a picture that comes late goes to the one that asked for it
         Sprite late;
@@ -171,7 +170,7 @@ EXPECT_FALSE(missing);
     EXPECT_FALSE(first.late);
     while (Stage::IsBusy()) stage.Step(0);
     EXPECT_EQ(first.late.Size(), (Vec2{20, 20}));
-EXPECT_EQ(second.late.Size(), (Vec2{40, 40}));
+    EXPECT_EQ(second.late.Size(), (Vec2{40, 40}));
     EXPECT_EQ(second.late.Border(), (Edges{5, 5, 5, 5}));
     first.Run(first.Show("ui/none"));
     EXPECT_EQ(Stage::Failures(), 1);

@@ -55,21 +55,21 @@ const char full[] =
 TEST(JsonRecords, AreReadByNameWhateverFormTheirValuesTake) {
     Card card = Read(full);
     EXPECT_EQ(card.concept_, 7);
-EXPECT_EQ(card.gdid, 9007199254740993);
-EXPECT_EQ(card.level, 12);
-EXPECT_TRUE(card.isNew);
-EXPECT_EQ(card.rank, Rank::SS_PLUS);
+    EXPECT_EQ(card.gdid, 9007199254740993);
+    EXPECT_EQ(card.level, 12);
+    EXPECT_TRUE(card.isNew);
+    EXPECT_EQ(card.rank, Rank::SS_PLUS);
     EXPECT_EQ(card.rate, 0.25f);
-EXPECT_EQ(card.place, (Vec2{3, 4}));
-EXPECT_EQ(card.item->id, 5);
-EXPECT_EQ(card.token, "é😀");
+    EXPECT_EQ(card.place, (Vec2{3, 4}));
+    EXPECT_EQ(card.item->id, 5);
+    EXPECT_EQ(card.token, "é😀");
     ASSERT_EQ(card.items.size(), 3u);
     EXPECT_EQ(card.items[1].id, -1);
-EXPECT_EQ(card.items[2].id, 3);
-EXPECT_EQ(card.names, (std::vector<std::string>{"x", "2"}));
+    EXPECT_EQ(card.items[2].id, 3);
+    EXPECT_EQ(card.names, (std::vector<std::string>{"x", "2"}));
     EXPECT_EQ(card.places.Size(), 2);
-EXPECT_EQ(card.places.begin()->first, 9);
-EXPECT_EQ(card.places[-2].id, 2);
+    EXPECT_EQ(card.places.begin()->first, 9);
+    EXPECT_EQ(card.places[-2].id, 2);
     EXPECT_EQ(card.extra["a"].Print(), "[1,2.50]");
     EXPECT_EQ(card.memo, R"({"b":null})");
     EXPECT_EQ(Read(R"({"n":1,"N":2})").n, 1); // the exact name wins, wherever it stands
@@ -80,16 +80,16 @@ TEST(JsonRecords, WhatDoesNotConvertLeavesItsMemberAlone) {
     Card card = Read(R"({"gdid":"12x","level":70000,"isNew":"maybe","rank":"T","rate":1e39,"place":"1","item":5,"items":{},"names":"a",
         "places":[],"n":99999999999,"token":null,"concept":3})");
     EXPECT_EQ(card.gdid, -1);
-EXPECT_EQ(card.level, 1);
-EXPECT_FALSE(card.isNew);
-EXPECT_EQ(card.rank, Rank::None);
-EXPECT_EQ(card.rate, 0);
-EXPECT_FALSE(card.item);
+    EXPECT_EQ(card.level, 1);
+    EXPECT_FALSE(card.isNew);
+    EXPECT_EQ(card.rank, Rank::None);
+    EXPECT_EQ(card.rate, 0);
+    EXPECT_FALSE(card.item);
     EXPECT_TRUE(card.items.empty());
-EXPECT_TRUE(card.names.empty());
-EXPECT_EQ(card.n, 0);
-EXPECT_EQ(card.token, "t");
-EXPECT_EQ(card.concept_, 3);
+    EXPECT_TRUE(card.names.empty());
+    EXPECT_EQ(card.n, 0);
+    EXPECT_EQ(card.token, "t");
+    EXPECT_EQ(card.concept_, 3);
 }
 
 TEST(JsonRecords, AreWrittenAsTheirReaderWantsThem) {
@@ -107,7 +107,7 @@ TEST(JsonRecords, AreWrittenAsTheirReaderWantsThem) {
         R"({"gdid":"1152921504606846976","level":"1","isNew":"false","rank":"3","rate":"0.1","place":"{\"x\":0,\"y\":0}","concept":"2",)"
         R"("names":"[\"a\\\"\\n\"]","places":"{\"3\":{\"id\":4,\"name\":\"\"}}","token":"t","n":"0"})");
     EXPECT_TRUE(ToValue(card, {.withNulls = true}).Has("item"));
-EXPECT_FALSE(ToValue(card).Has("item"));
+    EXPECT_FALSE(ToValue(card).Has("item"));
     EXPECT_EQ(ToJson(Item{.id = 3, .name = "b"}, {.indented = true}), "{\n    \"id\": 3,\n    \"name\": \"b\"\n}");
     EXPECT_EQ(ToJson(ToValue(card).As<Card>()), ToJson(card));
 }
@@ -117,14 +117,14 @@ TEST(JsonValues, KeepTheirOrderAndTheirDigits) {
     Json value = Json::Parse(text);
     EXPECT_EQ(value.Print(), text);
     EXPECT_TRUE(value.Has("B"));
-EXPECT_FALSE(value["B"]);
-EXPECT_FALSE(value.Has("d"));
-EXPECT_EQ(value["A"].Number(), 1.1);
-EXPECT_EQ(value.Name(2), "B");
+    EXPECT_FALSE(value["B"]);
+    EXPECT_FALSE(value.Has("d"));
+    EXPECT_EQ(value["A"].Number(), 1.1);
+    EXPECT_EQ(value.Name(2), "B");
     EXPECT_EQ(value["c"][1].Int(), 5);
-EXPECT_EQ(value["c"][0].Int(), 1);
-EXPECT_EQ(value["c"][9].Int(), -1);
-EXPECT_EQ(value["d"]["e"][2].Text("none"), "none");
+    EXPECT_EQ(value["c"][0].Int(), 1);
+    EXPECT_EQ(value["c"][9].Int(), -1);
+    EXPECT_EQ(value["d"]["e"][2].Text("none"), "none");
 }
 
 TEST(JsonValues, CopiesStayAsTheyAre) {
@@ -136,15 +136,15 @@ TEST(JsonValues, CopiesStayAsTheyAre) {
     EXPECT_EQ(copy.Print(), R"({"a":1,"b":{"x":[1,2,3,4,5]},"c":3})");
     EXPECT_EQ(inner.Print(), R"({"x":[1,2,3,4,5],"self":{"x":[1,2,3,4,5]}})");
     EXPECT_EQ(value.Size(), 22);
-EXPECT_EQ(value.Name(0), "b");
-EXPECT_EQ(value["n19"].Int(), 19);
+    EXPECT_EQ(value.Name(0), "b");
+    EXPECT_EQ(value["n19"].Int(), 19);
 
     Json list = copy["b"]["x"];
     copy = value = inner = Json(); // a part keeps what it needs
     for (int i = 6; i <= 3000; ++i) list.Add(i);
     EXPECT_EQ(list.Size(), 3000);
-EXPECT_EQ(list[0].Int(), 1);
-EXPECT_EQ(list[2999].Int(), 3000);
+    EXPECT_EQ(list[0].Int(), 1);
+    EXPECT_EQ(list[2999].Int(), 3000);
     EXPECT_EQ(Json::Object({{"a", Json::List({1, 0.5, "x", Json()})}}).Print(), R"({"a":[1,0.5,"x",null]})");
 }
 
@@ -190,7 +190,7 @@ TEST(JsonValues, NoTextCanBreakThem) {
         std::string printed = value.Print();
         ASSERT_EQ(Json::Parse(printed).Print(), printed) << text;
         ASSERT_TRUE(IsUtf8(printed)) << text;
-ASSERT_TRUE(Json::Parse(ToJson(value.As<Card>()))) << text;
+        ASSERT_TRUE(Json::Parse(ToJson(value.As<Card>()))) << text;
     }
 }
 
@@ -200,9 +200,9 @@ TEST(OrderedMaps, KeepTheOrderInWhichTheirKeysCame) {
     map["0"] = -1;
     for (int i = 1; i < 1000; i += 2) map.Remove(std::to_string(i * 7 % 1000));
     EXPECT_EQ(map.Size(), 500);
-EXPECT_EQ(*map.Find("14"), 2);
-EXPECT_FALSE(map.Has("7"));
-EXPECT_FALSE(map.Find("x"));
+    EXPECT_EQ(*map.Find("14"), 2);
+    EXPECT_FALSE(map.Has("7"));
+    EXPECT_FALSE(map.Find("x"));
     int next = 0;
     for (auto& [key, value] : map) EXPECT_EQ(key, std::to_string(2 * next++ * 7 % 1000));
     EXPECT_EQ(map.begin()->second, -1);

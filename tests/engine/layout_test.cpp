@@ -67,6 +67,12 @@ struct Layouts : testing::Test {
     }
 };
 
+TEST_F(Layouts, AListCanRunAcross) {
+    Ref<ListView> list = Template::Read(R"(<ListView name="Pages" axis="X"/>)", "t.xml")->Copy(screen)->Get<ListView>();
+    EXPECT_TRUE(list->x);
+    EXPECT_FALSE(list->y);
+}
+
 TEST_F(Layouts, GiveObjectsWithTheirFieldsFilled) {
     Ref<Template> layout = Template::Read(page, "page.xml");
     EXPECT_FALSE(Stage::Find<Page>(true)); // the layout itself is in no scene
@@ -74,17 +80,17 @@ TEST_F(Layouts, GiveObjectsWithTheirFieldsFilled) {
         Ref<Page> made = layout->Copy(screen, "Made")->Get<Page>();
         EXPECT_EQ(made->seen, "Hello");
         EXPECT_TRUE(made->Ok);
-EXPECT_FALSE(made->Extra);
-EXPECT_EQ(made->Stars.size(), 2);
+        EXPECT_FALSE(made->Extra);
+        EXPECT_EQ(made->Stars.size(), 2);
         EXPECT_TRUE(made->Stars[1] == made->Find<Image>("Box/Stars/2"));
         ASSERT_EQ(made->entries.size(), 2u);
         EXPECT_EQ(made->entries[0].count, 2);
-EXPECT_EQ(made->entries[1].name, "b");
+        EXPECT_EQ(made->entries[1].name, "b");
         EXPECT_EQ(made->entries[0].star, made->Stars[0]);
-EXPECT_FALSE(made->entries[1].star);
+        EXPECT_FALSE(made->entries[1].star);
         EXPECT_EQ(made->colors, (std::vector<Color>{0xFFC83D, 0x123456})); // by its name in the style sheet
         EXPECT_EQ(made->prices.Size(), 2);
-EXPECT_EQ(made->prices["gems"], 7);
+        EXPECT_EQ(made->prices["gems"], 7);
         EXPECT_EQ(made->Ok->Find<Text>("Text")->GetText(), "Yes");
         EXPECT_EQ(made->Stars[0]->GetObject().GetSize(), (Vec2{40, 40}));
         Vec2 box = made->GetObject().Find("Box")->GetSize(); // as wide as it says, as high as its content

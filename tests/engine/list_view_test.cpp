@@ -101,7 +101,7 @@ struct Lists : Touching {
 TEST_F(Lists, ShowTheRowsInTheFrameAndNoOthers) {
     list->SetCount(10000);
     EXPECT_EQ(list->FirstShown(), 0);
-EXPECT_EQ(list->LastShown(), 9);
+    EXPECT_EQ(list->LastShown(), 9);
     ExpectWhole();
     Ref<Line> second = list->ShownRow(1)->Get<Line>();
     EXPECT_EQ(second->running, 1);
@@ -121,13 +121,13 @@ EXPECT_EQ(list->LastShown(), 9);
     ExpectWhole();
     list->SetCount(4);
     EXPECT_EQ(list->FirstShown(), 0);
-EXPECT_EQ(list->LastShown(), 3);
-EXPECT_EQ(list->GetOffset(), Vec2());
+    EXPECT_EQ(list->LastShown(), 3);
+    EXPECT_EQ(list->GetOffset(), Vec2());
     ExpectWhole();
     list->SetCount(0);
     EXPECT_TRUE(list->ShownRows().empty());
-EXPECT_EQ(list->FirstShown(), -1);
-EXPECT_EQ(second->running, 0);
+    EXPECT_EQ(list->FirstShown(), -1);
+    EXPECT_EQ(second->running, 0);
 }
 
 TEST_F(Lists, TenThousandRowsOfManyHeightsKeepTheirPlaceWhenRowsResize) {
@@ -289,11 +289,11 @@ TEST_F(Lists, ADragGoesToTheListWhoseAxisFits) {
     Vec2 at = inner->GetObject().GetWorldPosition();
     Drag(at, at + Vec2{-300, 10});
     EXPECT_TRUE(inner->GetOffset().x > 200);
-EXPECT_EQ(outer->GetOffset().y, 0);
+    EXPECT_EQ(outer->GetOffset().y, 0);
     float before = inner->GetOffset().x;
     Drag(at, at + Vec2{10, 300});
     EXPECT_EQ(inner->GetOffset().x, before);
-EXPECT_TRUE(outer->GetOffset().y > 200);
+    EXPECT_TRUE(outer->GetOffset().y > 200);
 }
 
 TEST_F(Lists, ComeToRestWithARowInTheMiddle) {
@@ -305,29 +305,48 @@ TEST_F(Lists, ComeToRestWithARowInTheMiddle) {
     EXPECT_EQ(reader->nearest, 0);
     stage.Step();
     EXPECT_EQ(reader->rested, 0);
-EXPECT_EQ(reader->rests, 1); // after the first layout too
+    EXPECT_EQ(reader->rests, 1); // after the first layout too
     Drag({0, -300}, {0, 150});
     Steps(30);
     EXPECT_EQ(reader->rests, 2);
-EXPECT_EQ(reader->rested, reader->nearest);
-EXPECT_TRUE(reader->rested > 0);
+    EXPECT_EQ(reader->rested, reader->nearest);
+    EXPECT_TRUE(reader->rested > 0);
     EXPECT_NEAR(TopOf(reader->rested), 200, 0.01f);
     list->SnapTo(4);
     Steps(30);
     EXPECT_EQ(reader->rests, 3);
-EXPECT_EQ(reader->rested, 4);
+    EXPECT_EQ(reader->rested, 4);
     EXPECT_NEAR(TopOf(4), 200, 0.01f);
     list->SnapTo(2, true);
     EXPECT_EQ(reader->rests, 4);
-EXPECT_EQ(reader->rested, 2);
+    EXPECT_EQ(reader->rested, 2);
     EXPECT_NEAR(TopOf(2), 200, 0.01f);
+}
+
+TEST_F(Lists, AFlickTurnsOnePageHoweverFastItIs) {
+    list->snaps = true;
+    list->flickSpeed = 50;
+    reader->heights.assign(9, 1000.f);
+    list->SetCount(9);
+    list->SnapTo(3, true);
+
+    struct Case {
+        float distance;
+        int framesOfRest, page;
+    };
+
+    for (auto [distance, framesOfRest, page] : {Case{200, 0, 4}, {800, 0, 5}, {-200, 0, 4}, {200, 9, 4}, {-700, 9, 3}}) {
+        Drag({0, -distance / 2}, {0, distance / 2}, 2, framesOfRest);
+        Steps(30);
+        EXPECT_NEAR(TopOf(page), 0, 0.01f) << distance << " with a rest of " << framesOfRest;
+    }
 }
 
 TEST_F(Lists, AHiddenOneIsFilledWhenItIsShownAndAResetOneStartsAnew) {
     list->SetActive(false);
     list->SetCount(100);
     EXPECT_TRUE(list->IsSetUp());
-EXPECT_EQ(reader->asked, 0);
+    EXPECT_EQ(reader->asked, 0);
     list->MoveTo(50, 300);
     list->SetActive(true);
     EXPECT_EQ(TopOf(50), 300);

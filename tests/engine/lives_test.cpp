@@ -163,24 +163,24 @@ struct Lives : testing::Test {
 TEST_F(Lives, AnAnswerGoesOnInsideTheCallThatGivesIt) {
     screen->Run(screen->Ask());
     EXPECT_EQ(popup->open, 1);
-EXPECT_EQ(screen->busy, 1);
+    EXPECT_EQ(screen->busy, 1);
     popup->Pressed(3);
     EXPECT_EQ(screen->got, 3);
-EXPECT_EQ(popup->open, 0);
+    EXPECT_EQ(popup->open, 0);
     Steps(5);
     EXPECT_EQ(screen->got, 4);
-EXPECT_EQ(screen->busy, 0);
+    EXPECT_EQ(screen->busy, 0);
 
     screen->Run(screen->Listen()); // one button wakes all who wait for it
     other->Run(other->Listen());
     popup->Pressed(5);
     EXPECT_EQ(screen->got, 5);
-EXPECT_EQ(other->got, 5);
+    EXPECT_EQ(other->got, 5);
     screen->Run(screen->Rival(other)); // and the first may end the second
     other->slot = other->Listen();
     popup->Pressed(6);
     EXPECT_EQ(other->got, 5);
-EXPECT_FALSE(other->slot.IsRunning());
+    EXPECT_FALSE(other->slot.IsRunning());
 }
 
 TEST_F(Lives, WhoeverWaitsForWhatHasGoneIsEndedInSilence) {
@@ -188,15 +188,15 @@ TEST_F(Lives, WhoeverWaitsForWhatHasGoneIsEndedInSilence) {
     other->Run(other->Listen());
     Remove(*popup);
     EXPECT_EQ(screen->gone, 1);
-EXPECT_EQ(other->got, 0);
-EXPECT_FALSE(other->popup);
+    EXPECT_EQ(other->got, 0);
+    EXPECT_FALSE(other->popup);
     EXPECT_EQ(Stage::Failures(), 0);
     other->Run(other->Listen()); // a handle that is none: ends that handler, and is logged
     EXPECT_EQ(Stage::Failures(), 1);
     other->Run(other->GivesUp());
     Steps(1);
     EXPECT_EQ(other->busy, 0);
-EXPECT_EQ(other->got, 0);
+    EXPECT_EQ(other->got, 0);
     EXPECT_EQ(Stage::Failures(), 1);
 }
 
@@ -213,7 +213,7 @@ TEST_F(Lives, TheWaitingSideTakesWhatItWaitsForWithIt) {
     EXPECT_EQ(keeper->busy, 1);
     Steps(5);
     EXPECT_EQ(keeper->busy, 0);
-EXPECT_EQ(keeper->got, 1);
+    EXPECT_EQ(keeper->got, 1);
 }
 
 TEST_F(Lives, ASlotEndsTheOldOneFirstAndHidingEndsRoutinesOnly) {
@@ -229,21 +229,21 @@ TEST_F(Lives, ASlotEndsTheOldOneFirstAndHidingEndsRoutinesOnly) {
     screen->SetActive(false);
     other->SetActive(false);
     EXPECT_FALSE(screen->slot.IsRunning());
-EXPECT_EQ(screen->busy, 0);
-EXPECT_EQ(other->busy, 3);
+    EXPECT_EQ(screen->busy, 0);
+    EXPECT_EQ(other->busy, 3);
 }
 
 TEST_F(Lives, OneThatStopsItselfRunsToItsNextWait) {
     screen->Start(screen->HidesItself());
     EXPECT_EQ(screen->got, 1);
-EXPECT_EQ(screen->busy, 0);
+    EXPECT_EQ(screen->busy, 0);
     Steps(2);
     EXPECT_EQ(screen->got, 1);
     screen->SetActive(true);
     screen->Start(screen->HidesItselfBelow());
     Steps(2);
     EXPECT_EQ(screen->got, 1);
-EXPECT_EQ(screen->busy, 0);
+    EXPECT_EQ(screen->busy, 0);
     screen->SetActive(true);
     screen->slot = screen->ReplacesItself(1);
     EXPECT_TRUE(screen->got == 1);
@@ -274,7 +274,7 @@ TEST_F(Lives, BindingAgainReplaces) {
     Handler click = Handler::Of<int>(popup.Get(), &Popup::OnTap), lent = click;
     lent.Run(&popup->last);
     EXPECT_EQ(popup->taps, 12);
-EXPECT_EQ(lent, click);
+    EXPECT_EQ(lent, click);
 }
 
 TEST_F(Lives, TimeRunsAgainWhenTheLastThatStoppedItHasGone) {
@@ -300,12 +300,12 @@ TEST_F(Lives, SeveralThingsAreAwaitedTogether) {
     screen->Run(screen->Either()); // the first ends the others
     popup->Level = 7;
     EXPECT_EQ(screen->got, 1);
-EXPECT_EQ(popup->open, 0);
+    EXPECT_EQ(popup->open, 0);
     screen->Run(screen->Fail()); // one fails: the others are ended, and the failure goes on
     EXPECT_EQ(screen->busy, 4);
     Steps(1);
     EXPECT_EQ(screen->busy, 0);
-EXPECT_EQ(Stage::Failures(), 1);
+    EXPECT_EQ(Stage::Failures(), 1);
 }
 
 TEST_F(Lives, WorkersHandTheirResultToTheMainThread) {

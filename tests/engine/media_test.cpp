@@ -107,9 +107,9 @@ TEST_F(Films, PicturesAndSoundStandWhereTheyWereMade) {
         pictures.Seek(from);
         sound.Seek(from);
         ASSERT_TRUE(pictures.Next(picture));
-ASSERT_TRUE(sound.Next(tone));
+        ASSERT_TRUE(sound.Next(tone));
         EXPECT_TRUE(picture.time <= from) << picture.time;
-EXPECT_TRUE(picture.time + picture.length > from) << picture.time;
+        EXPECT_TRUE(picture.time + picture.length > from) << picture.time;
         EXPECT_NEAR(picture.pixels.rgba[0], 255 * picture.time / 2, 6);
         EXPECT_NEAR(tone.time, from, 0.001);
         EXPECT_NEAR(tone.samples[20], 0.5 * std::sin((from + 10.0 / SoundRate) * 440 * 2 * M_PI), 0.03);

@@ -23,7 +23,7 @@ TEST(Chance, ComesFromTheSeedAndStaysInItsRange) {
         for (int i = 0; i < 200; ++i) {
             float part = RandomFloat(1, 3);
             EXPECT_TRUE(part >= 1);
-EXPECT_TRUE(part <= 3);
+            EXPECT_TRUE(part <= 3);
         }
         EXPECT_EQ(RandomInt(5, 5), 5);
         return drawn;

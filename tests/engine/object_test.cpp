@@ -58,7 +58,7 @@ TEST_F(Objects, CallbacksComeInOrderParentsFirst) {
     a->Add<Diary>();
     EXPECT_EQ(Took(), "");
     EXPECT_TRUE(a->IsActiveSelf());
-EXPECT_FALSE(a->IsActive());
+    EXPECT_FALSE(a->IsActive());
     root->SetActive(true);
     EXPECT_EQ(Took(), "a.wake a.on b.wake b.on ");
     stage.Step();
@@ -69,12 +69,12 @@ EXPECT_FALSE(a->IsActive());
     a->Destroy();
     a->Destroy();
     EXPECT_TRUE(a->IsActive());
-EXPECT_TRUE(Took().empty()); // stays as it is until the frame ends
+    EXPECT_TRUE(Took().empty()); // stays as it is until the frame ends
     stage.Step();
     EXPECT_EQ(Took(), "a.off b.off a.end b.end ");
     EXPECT_FALSE(a);
-EXPECT_FALSE(b);
-EXPECT_EQ(root->ChildCount(), 0);
+    EXPECT_FALSE(b);
+    EXPECT_EQ(root->ChildCount(), 0);
 }
 
 TEST_F(Objects, OneThatIsHiddenAgainAtOnceNeverStarts) {
@@ -93,9 +93,9 @@ TEST_F(Objects, AreFoundByPathNameAndComponent) {
     EXPECT_TRUE(root->FindDeep("BG") == b->Child(1));
     EXPECT_TRUE(Object::FindRoot("/root/TimesOff") == a);
     EXPECT_FALSE(root->InChildren<Diary>());
-EXPECT_TRUE(root->InChildren<Diary>(true));
+    EXPECT_TRUE(root->InChildren<Diary>(true));
     EXPECT_FALSE(Stage::Find<Diary>());
-EXPECT_TRUE(Stage::Find<Diary>(true)->GetObject().InParents<Diary>());
+    EXPECT_TRUE(Stage::Find<Diary>(true)->GetObject().InParents<Diary>());
 }
 
 TEST_F(Objects, ACopyPointsIntoItselfAndKeepsItsState) {
@@ -113,13 +113,13 @@ TEST_F(Objects, ACopyPointsIntoItselfAndKeepsItsState) {
     EXPECT_EQ(copy->GetName(), "a(Clone)");
     EXPECT_EQ(Took(), "a(Clone).wake a(Clone).on ");
     EXPECT_EQ(twin->page, 7);
-EXPECT_EQ(twin->friend_, copy->Child(0));
-EXPECT_EQ(twin->next, copy->Child(0)->Get<Diary>());
+    EXPECT_EQ(twin->friend_, copy->Child(0));
+    EXPECT_EQ(twin->next, copy->Child(0)->Get<Diary>());
     EXPECT_EQ(twin->all.size(), 2);
-EXPECT_EQ(twin->all[0], twin);
-EXPECT_EQ(twin->all[1], twin->next);
+    EXPECT_EQ(twin->all[0], twin);
+    EXPECT_EQ(twin->all[1], twin->next);
     EXPECT_EQ(twin->next->friend_, root);
-EXPECT_FALSE(copy->Child(0)->IsActiveSelf());
+    EXPECT_FALSE(copy->Child(0)->IsActiveSelf());
 }
 
 TEST_F(Objects, StandWhereTheirPlacementSays) {
@@ -141,7 +141,7 @@ TEST_F(Objects, StandWhereTheirPlacementSays) {
         EXPECT_NEAR(b->GetPlacement().angles.z, 90, 0.01f);
     }
     EXPECT_EQ(&b->Parent(), a.Get());
-EXPECT_EQ(b->GetSize(), (Vec2{180, 70}));
+    EXPECT_EQ(b->GetSize(), (Vec2{180, 70}));
 }
 
 TEST_F(Objects, WhatIsLiftedOutKeepsItsLookAndItsPlaceInTheRow) {
@@ -163,7 +163,7 @@ TEST_F(Objects, WhatIsLiftedOutKeepsItsLookAndItsPlaceInTheRow) {
     }
     expectAllInPlace();
     EXPECT_EQ(row->ChildCount(), 3);
-EXPECT_EQ(row->Child(1), items[1]);
+    EXPECT_EQ(row->Child(1), items[1]);
 
     std::optional<Shown> one(items[0]), other(items[0]);
     one.reset();

@@ -54,9 +54,9 @@ TEST_F(Downloaded, AssetsAreFoundByNameAndKind) {
     Packages::Opened package = Load("ui/scenes");
     ASSERT_TRUE(package);
     EXPECT_TRUE(package->Contains("GachaUI"));
-EXPECT_TRUE(package->Contains("UI/scenes/more/GachaUI"));
-EXPECT_FALSE(package->Contains("gachaui"));
-EXPECT_FALSE(package->Contains("x/icons"));
+    EXPECT_TRUE(package->Contains("UI/scenes/more/GachaUI"));
+    EXPECT_FALSE(package->Contains("gachaui"));
+    EXPECT_FALSE(package->Contains("x/icons"));
     EXPECT_EQ(package->Scenes(), (std::vector<std::string>{"UI/scenes/GachaUI", "UI/scenes/more/GachaUI"}));
     EXPECT_EQ(package->Read(AssetKind::Scene, "GachaUI"), "<Object name=\"GachaUI\"/>");
     EXPECT_EQ(package->Read(AssetKind::Bytes, "empty"), "");
@@ -79,7 +79,7 @@ TEST_F(Downloaded, WhoeverLooksForAnAssetFindsItThere) {
     Parse("UI/scenes/icons", sprite);
     Parse("UI/scenes/icons/star", star);
     EXPECT_EQ(sprite.Size(), (Vec2{4, 2}));
-EXPECT_EQ(star.Size(), (Vec2{3, 2}));
+    EXPECT_EQ(star.Size(), (Vec2{3, 2}));
     Packages::UnloadAll(); // what is shown survives
     Parse("UI/scenes/icons/star", sprite);
     EXPECT_TRUE(sprite == star);
@@ -97,24 +97,24 @@ TEST_F(Downloaded, WhatAPackageNeedsIsLoadedBeforeIt) {
               }()));
     EXPECT_EQ(NeedsOf(*Package::Open(Packages::Folder() + "/" + ManifestPackage), "a"), (std::vector<std::string>{"d", "b", "c"}));
     EXPECT_TRUE(Load("a"));
-EXPECT_TRUE(IsLoaded("b"));
-EXPECT_TRUE(IsLoaded("c"));
-EXPECT_TRUE(IsLoaded("d"));
-EXPECT_FALSE(IsLoaded("e"));
+    EXPECT_TRUE(IsLoaded("b"));
+    EXPECT_TRUE(IsLoaded("c"));
+    EXPECT_TRUE(IsLoaded("d"));
+    EXPECT_FALSE(IsLoaded("e"));
     Packages::Unload("a");
     EXPECT_FALSE(IsLoaded("a"));
-EXPECT_FALSE(IsLoaded("c"));
-EXPECT_FALSE(IsLoaded("d"));
+    EXPECT_FALSE(IsLoaded("c"));
+    EXPECT_FALSE(IsLoaded("d"));
     EXPECT_TRUE(Packages::LoadNow("e"));
-EXPECT_FALSE(IsLoaded("c")); // after a missing one, no more are read
+    EXPECT_FALSE(IsLoaded("c")); // after a missing one, no more are read
     Packages::UnloadAll();
     EXPECT_FALSE(IsLoaded("e"));
-EXPECT_FALSE(Load("none"));
-EXPECT_FALSE(Load("../resources/a"));
+    EXPECT_FALSE(Load("none"));
+    EXPECT_FALSE(Load("../resources/a"));
     DeleteAll(Packages::Folder() + "/" + ManifestPackage);
     Packages::UnloadAll();
     EXPECT_TRUE(Load("a"));
-EXPECT_FALSE(IsLoaded("b"));
+    EXPECT_FALSE(IsLoaded("b"));
 }
 
 TEST_F(Downloaded, ADamagedFileIsAnErrorAndNothingElse) {

@@ -31,21 +31,21 @@ struct Cloud : testing::Test {
 TEST_F(Cloud, BurstsOnceAndTellsWhenTheLastHasGone) {
     Ref<Particles> cloud = Add(0.5f, 20, false);
     EXPECT_TRUE(cloud->IsPlaying());
-EXPECT_EQ(cloud->Count(), 0); // delayed
+    EXPECT_EQ(cloud->Count(), 0); // delayed
     Run(0.3);
     EXPECT_GE(cloud->Count(), 10);
     Run(0.6);
     EXPECT_FALSE(cloud->IsPlaying());
-EXPECT_TRUE(cloud->IsAlive());
-EXPECT_EQ(cloud->Count(), 20);
+    EXPECT_TRUE(cloud->IsAlive());
+    EXPECT_EQ(cloud->Count(), 20);
     Run(1);
     EXPECT_FALSE(cloud->IsAlive());
-EXPECT_EQ(stops, 1);
+    EXPECT_EQ(stops, 1);
     object->SetActive(false);
     object->SetActive(true);
     Run(0.4);
     EXPECT_TRUE(cloud->IsPlaying());
-EXPECT_TRUE(cloud->Count() >= 10); // anew
+    EXPECT_TRUE(cloud->Count() >= 10); // anew
     object->SetActive(false);
     EXPECT_FALSE(cloud->IsAlive());
 }
@@ -54,12 +54,12 @@ TEST_F(Cloud, LoopsUntilItIsStopped) {
     Ref<Particles> cloud = Add(1, 0, true);
     Run(5);
     EXPECT_TRUE(cloud->IsPlaying());
-EXPECT_TRUE(cloud->Count() >= 10);
+    EXPECT_TRUE(cloud->Count() >= 10);
     cloud->Stop();
     EXPECT_TRUE(cloud->IsAlive());
     Run(1.1);
     EXPECT_FALSE(cloud->IsAlive());
-EXPECT_EQ(stops, 1);
+    EXPECT_EQ(stops, 1);
     TimeStopped stopped;
     cloud->Play();
     Run(1);

@@ -22,7 +22,7 @@ TEST_F(Remembered, LastsFromOneGameToTheNext) {
         EXPECT_EQ(Preferences::Float("rate", 1.5f), game ? 0.1f : 1.5f);
         EXPECT_EQ(Preferences::Text("P_1_MEMBER", "False"), game ? "True" : "False");
         EXPECT_FALSE(Preferences::Has("p_1_member"));
-EXPECT_FALSE(Preferences::Has("gone"));
+        EXPECT_FALSE(Preferences::Has("gone"));
         Preferences::Set("volume", 7);
         Preferences::Set("rate", 0.1f);
         Preferences::Set("P_1_MEMBER", "True");

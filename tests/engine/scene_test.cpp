@@ -62,9 +62,9 @@ TEST_F(LoadedScenes, ComeThoughWhoeverAskedGoesWithTheOldOne) {
     EXPECT_LT(Scenes::Instance().Progress, Scenes::Read);
     Settle(stage);
     EXPECT_FALSE(door);
-EXPECT_TRUE(Object::FindRoot("kept"));
-EXPECT_EQ(Scenes::ActiveName(), "town");
-EXPECT_EQ(Scenes::Instance().Progress, 1);
+    EXPECT_TRUE(Object::FindRoot("kept"));
+    EXPECT_EQ(Scenes::ActiveName(), "town");
+    EXPECT_EQ(Scenes::Instance().Progress, 1);
     EXPECT_EQ(Object::FindRoot("/town/Sky")->Get<Image>()->GetSprite().Size(), (Vec2{2, 1}));
 
     Object::FindRoot("/town/Sky")->Destroy();
@@ -76,12 +76,12 @@ EXPECT_EQ(Scenes::Instance().Progress, 1);
     door->Run(door->Open("shop", Loading::OnTop));
     Settle(stage);
     EXPECT_TRUE(Scenes::IsLoaded("shop"));
-EXPECT_EQ(Scenes::ActiveName(), "town");
+    EXPECT_EQ(Scenes::ActiveName(), "town");
     door->Run(Scenes::Unload("shop"));
     door->Run(door->Open("none"));
     Settle(stage);
     EXPECT_FALSE(Object::FindRoot("shop"));
-EXPECT_TRUE(Object::FindRoot("town"));
+    EXPECT_TRUE(Object::FindRoot("town"));
     EXPECT_EQ(door->failure, "no layout \"none\"");
     EXPECT_EQ(ears.heard, "+town=town+shop");
 }
@@ -92,8 +92,8 @@ TEST_F(LoadedScenes, ArePreparedUnseen) {
     door->Run(Scenes::Prepare("town"));
     Settle(stage);
     EXPECT_EQ(Scenes::Instance().Progress, Scenes::Read);
-EXPECT_TRUE(door);
-EXPECT_FALSE(Object::FindRoot("town"));
+    EXPECT_TRUE(door);
+    EXPECT_FALSE(Object::FindRoot("town"));
     door->Run(door->Open("town"));
     for (int i = 0; i < 2; ++i) stage.Step();
     EXPECT_TRUE(Object::FindRoot("town"));

@@ -13,8 +13,8 @@ TEST_F(Pictures, TheTreesOrderIsTheDrawingOrderAndStillFramesAreNotDrawn) {
     Ref<Image> back = Add({-200, -200, 400, 400}, Red), front = Add({0, 0, 100, 100}, Blue);
     stage.Step();
     EXPECT_EQ(At({-100, -100}), Red);
-EXPECT_EQ(At({50, 50}), Blue);
-EXPECT_EQ(At({-300, 0}), Black);
+    EXPECT_EQ(At({50, 50}), Blue);
+    EXPECT_EQ(At({-300, 0}), Black);
     stage.Step();
     front->GetObject().SetPosition({50, 50}); // where it stands
     Object::Create("nothing to see", root);
@@ -28,7 +28,7 @@ EXPECT_EQ(At({-300, 0}), Black);
     back->SetActive(false);
     stage.Step();
     EXPECT_EQ(At({50, 50}), Green);
-EXPECT_EQ(At({-100, -100}), Black);
+    EXPECT_EQ(At({-100, -100}), Black);
     back->SetActive(true);
     back->SetEnabled(false);
     root->GetOrAdd<Canvas>();
@@ -45,25 +45,25 @@ TEST_F(Pictures, AMoveTakesAlongWhatIsBelowAndLeavesNothingBehind) {
     group->SetPosition({200, 0});
     stage.Step();
     EXPECT_EQ(At({50, 50}), Black);
-EXPECT_EQ(At({250, 50}), Red);
-EXPECT_EQ(At({-350, 50}), Blue);
+    EXPECT_EQ(At({250, 50}), Red);
+    EXPECT_EQ(At({-350, 50}), Blue);
     group->SetScale({2, 2, 1});
     group->SetAngles({0, 0, 180});
     stage.Step();
     EXPECT_EQ(At({250, 50}), Black);
-EXPECT_EQ(At({10, -190}), Red);
-EXPECT_EQ(At({-350, 50}), Blue);
+    EXPECT_EQ(At({10, -190}), Red);
+    EXPECT_EQ(At({-350, 50}), Blue);
     group->SetParent(&other->GetObject());
     group->SetScale({1, 1, 1});
     group->SetAngles({});
     stage.Step();
     EXPECT_EQ(At({-350 + 250, 50 + 50}), Red);
-EXPECT_EQ(At({10, -190}), Black);
+    EXPECT_EQ(At({10, -190}), Black);
     Object::Create("another root")->SetPosition({1, 1});
     root->Destroy(); // no parent learns of it
     stage.Step();
     EXPECT_EQ(At({-100, 100}), Black);
-EXPECT_EQ(At({-350, 50}), Black);
+    EXPECT_EQ(At({-350, 50}), Black);
 }
 
 TEST_F(Pictures, GroupsFadeClipsCutAndCanvasesLieAboveOthers) {
@@ -80,10 +80,10 @@ TEST_F(Pictures, GroupsFadeClipsCutAndCanvasesLieAboveOthers) {
     Ref<Canvas> canvas = group->Add<Canvas>([](Canvas& canvas) { canvas.order = 1; });
     stage.Step();
     EXPECT_EQ(At({-150, 0}), Black);
-EXPECT_EQ(At({-75, 0}), Black);
-EXPECT_EQ(At({-25, 0}), Red);
+    EXPECT_EQ(At({-75, 0}), Black);
+    EXPECT_EQ(At({-25, 0}), Red);
     EXPECT_EQ(At({50, 50}), Red);
-EXPECT_EQ(At({150, 150}), Blue);
+    EXPECT_EQ(At({150, 150}), Blue);
     canvas->SetOrder(-1);
     clip->SetEnabled(false);
     red->SetGrey(1);
@@ -101,16 +101,16 @@ TEST_F(Pictures, AMaskTurnsWithItsObjectAndShowsNothingBesideIt) {
     Add({-300, -300, 600, 600}, Red, holder);
     stage.Step();
     EXPECT_EQ(At({-50, 50}), Red);
-EXPECT_EQ(At({50, 50}), Black);
-EXPECT_EQ(At({-150, 50}), Black);
+    EXPECT_EQ(At({50, 50}), Black);
+    EXPECT_EQ(At({-150, 50}), Black);
     holder->SetAngles({0, 0, -90});
     stage.Step();
     EXPECT_EQ(At({50, 50}), Red);
-EXPECT_EQ(At({50, -50}), Black);
+    EXPECT_EQ(At({50, -50}), Black);
     holder->SetAngles({0, 0, 45});
     stage.Step();
     EXPECT_EQ(At({-90, -10}), Red);
-EXPECT_EQ(At({-90, -90}), Black);
+    EXPECT_EQ(At({-90, -90}), Black);
 }
 
 TEST_F(Pictures, AChangeDrawsAgainOnlyWhatChanged) {
@@ -183,7 +183,7 @@ TEST_F(Pictures, TheCanvasFitsEveryScreenAndFindsItsWayBack) {
         EXPECT_LT(Screen::ToPixels({-canvas.x / 2, canvas.y / 2}).Length(), 0.01f);
         Pixels frame = Screen::Read();
         EXPECT_EQ(frame.width, width);
-EXPECT_EQ(frame.height, height);
+        EXPECT_EQ(frame.height, height);
     }
     root->Add<SafeArea>();
     EXPECT_FLOAT_EQ(root->GetSize().y, Screen::SafeSpace().height);

@@ -130,9 +130,9 @@ TEST(Soak, NothingOfAClosedScreenStaysBehind) {
     EXPECT_LE(last.handlers, first.handlers);
     EXPECT_LE(last.pictures, first.pictures);
     EXPECT_TRUE(first.things);
-EXPECT_TRUE(first.coroutines);
-EXPECT_TRUE(first.handlers);
-EXPECT_TRUE(first.pictures);
+    EXPECT_TRUE(first.coroutines);
+    EXPECT_TRUE(first.handlers);
+    EXPECT_TRUE(first.pictures);
     EXPECT_EQ(Stage::Failures(), 0);
 }
 

@@ -197,14 +197,14 @@ TEST_F(Unheard, SoundsTakeTheirTimeAndEnd) {
     source->Pause();
     Pass(3);
     EXPECT_TRUE(source->IsPaused());
-EXPECT_FALSE(source->IsPlaying());
+    EXPECT_FALSE(source->IsPlaying());
     source->Play();
     Pass(0.4);
     EXPECT_TRUE(source->IsPlaying());
-EXPECT_EQ(listener.ended, 0);
+    EXPECT_EQ(listener.ended, 0);
     Pass(0.2);
     EXPECT_FALSE(source->IsPlaying());
-EXPECT_EQ(listener.ended, 1);
+    EXPECT_EQ(listener.ended, 1);
 
     source->SetPitch(2);
     source->Play();
@@ -214,7 +214,7 @@ EXPECT_EQ(listener.ended, 1);
     source->Play();
     Pass(10);
     EXPECT_TRUE(source->IsPlaying());
-EXPECT_EQ(listener.ended, 2);
+    EXPECT_EQ(listener.ended, 2);
     source->SetActive(false);
     EXPECT_FALSE(source->IsPlaying());
     source->SetActive(true);
@@ -240,18 +240,18 @@ TEST_F(Unheard, LayoutsNameBuiltInSoundsAndMissingOnesAreSilence) {
     Stage::Logged().Bind(&listener, [&lines] { ++lines; });
     Sound tap, same, missing, broken;
     EXPECT_TRUE(Parse("tap", tap));
-EXPECT_TRUE(Parse("tap", same));
-EXPECT_EQ(tap, same);
+    EXPECT_TRUE(Parse("tap", same));
+    EXPECT_EQ(tap, same);
     EXPECT_NEAR(tap.Length(), 0.5, 0.001);
     for (int i = 0; i < 3; ++i) {
-EXPECT_TRUE(Parse("UI/none", missing));
-EXPECT_TRUE(Parse("broken", broken));
-}
+        EXPECT_TRUE(Parse("UI/none", missing));
+        EXPECT_TRUE(Parse("broken", broken));
+    }
     Pass(0.02);
     EXPECT_EQ(lines, 2);
     EXPECT_EQ(missing.Name(), "none");
-EXPECT_EQ(missing.Length(), 1);
-EXPECT_EQ(broken.Length(), 1);
+    EXPECT_EQ(missing.Length(), 1);
+    EXPECT_EQ(broken.Length(), 1);
     source->SetSound(missing);
     source->Play();
     Pass(1.1);

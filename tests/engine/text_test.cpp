@@ -46,13 +46,13 @@ TEST_F(TextTest, IsMeasuredInTheCallThatChangesIt) {
     int narrow = text->LineCount();
     object->SetSize({400, 100});
     EXPECT_TRUE(narrow > text->LineCount());
-EXPECT_TRUE(text->LineCount() > 1);
+    EXPECT_TRUE(text->LineCount() > 1);
     EXPECT_GT(text->SizeOf("<b>wide</b>").x, text->SizeOf("wide").x);
     EXPECT_NEAR(text->SizeOf("<size=64>wide</size>").x, text->SizeOf("wide").x * 2, 0.01);
     EXPECT_EQ(text->SizeOf("<color=#FFFFFF00>wide</color>"), text->SizeOf("wide"));
     int fitting = text->CountThatFits("one two three four five six seven eight", {300, 50});
     EXPECT_TRUE(fitting > 10) << fitting;
-EXPECT_TRUE(fitting < 30) << fitting;
+    EXPECT_TRUE(fitting < 30) << fitting;
     EXPECT_EQ(text->CountThatFits("one", {300, 50}), 3);
 }
 
@@ -77,7 +77,7 @@ TEST_F(TextTest, FitsItsBoxAsToldTo) {
     text->overflow = Overflow::Cut;
     text->SetFontSize(40);
     EXPECT_TRUE(shrunk > 1);
-EXPECT_EQ(text->LineCount(), 1);
+    EXPECT_EQ(text->LineCount(), 1);
 }
 
 TEST_F(TextTest, LeavesNoLastWordAlone) {
@@ -172,12 +172,12 @@ TEST_F(DrawnText, KeepsThePlaceOfWhatDoesNotShow) {
     text->SetText("<color=#FFFFFF00>HH</color>HH");
     Rect right = Ink();
     EXPECT_TRUE(std::fabs(right.Right() - whole.Right()) < 1);
-EXPECT_TRUE(right.x > whole.Center().x);
+    EXPECT_TRUE(right.x > whole.Center().x);
     text->SetText("HHHH");
     text->SetShown(2);
     Rect left = Ink();
     EXPECT_TRUE(std::fabs(left.x - whole.x) < 1);
-EXPECT_TRUE(left.Right() < whole.Center().x);
+    EXPECT_TRUE(left.Right() < whole.Center().x);
     text->SetShown(0);
     EXPECT_EQ(Ink(), Rect());
 }

@@ -61,11 +61,11 @@ TEST_F(Tweening, TellsEveryValueAndEndsOnItsTarget) {
     Run(0.1);
     EXPECT_NEAR(gauge->value, 10 / 3.0, 1e-4);
     EXPECT_TRUE(tween.IsPlaying());
-EXPECT_EQ(gauge->ends, 0);
+    EXPECT_EQ(gauge->ends, 0);
     Run(0.2);
     EXPECT_EQ(gauge->value, 10);
     EXPECT_FALSE(tween.IsPlaying());
-EXPECT_EQ(gauge->ends, 1);
+    EXPECT_EQ(gauge->ends, 1);
     Run(0.2);
     EXPECT_EQ(gauge->steps, 3);
 }
@@ -87,13 +87,13 @@ TEST_F(Tweening, DelaysRepeatsPausesAndRealTime) {
     swing.Pause(false);
     Run(0.8);
     EXPECT_EQ(gauge->value, 0);
-EXPECT_EQ(gauge->ends, 1);
+    EXPECT_EQ(gauge->ends, 1);
 
     TimeStopped stopped;
     Tween still = gauge->Go(1), real = Tween::Of(gauge.Get(), 0, 1, 1, [this](double v) { gauge->text = std::to_string(v); }).InRealTime();
     Run(1);
     EXPECT_TRUE(still.IsPlaying());
-EXPECT_FALSE(real.IsPlaying());
+    EXPECT_FALSE(real.IsPlaying());
     EXPECT_EQ(gauge->text, "1.000000");
 }
 
@@ -108,7 +108,7 @@ TEST_F(Tweening, StopEndsInSilenceAndFinishTells) {
     tween.Finish();
     tween.Finish();
     EXPECT_EQ(gauge->value, 10);
-EXPECT_EQ(gauge->ends, 1);
+    EXPECT_EQ(gauge->ends, 1);
 }
 
 TEST_F(Tweening, EndsWithItsOwnerAndWithWhoeverWaits) {
@@ -158,7 +158,7 @@ TEST_F(Tweening, MovesAnObjectAndReplacesItsOwnKind) {
     EXPECT_NEAR(box->GetPlacement().angles.z, 10, 1e-3);
     MoveToWorld(*box, {0, 200}, 0.5);
     EXPECT_FALSE(old.IsPlaying());
-EXPECT_TRUE(tall.IsPlaying());
+    EXPECT_TRUE(tall.IsPlaying());
     Run(0.5);
     EXPECT_EQ(box->GetWorldPosition(), Vec2(0, 200));
     EXPECT_EQ(box->GetPlacement().angles.z, 30);
@@ -181,7 +181,7 @@ EXPECT_TRUE(tall.IsPlaying());
     EXPECT_NEAR(box->Get<Group>()->alpha, 0.5f, 1e-3);
     box->Get<Group>()->FadeTo(1, 0.1f);
     EXPECT_FALSE(fade.IsPlaying());
-EXPECT_TRUE(move.IsPlaying());
+    EXPECT_TRUE(move.IsPlaying());
     Tween::StopAll(box.Get());
     EXPECT_FALSE(move.IsPlaying());
     Run(0.5);

@@ -52,10 +52,10 @@ TEST(SingletonForGameObject, IsTheFirstThatWakes) {
     Object::Create("Off")->Add<Jukebox>([](Jukebox& off) { off.SetEnabled(false); });
     Ref<Jukebox> first = Object::Create("First")->Add<Jukebox>(), second = Object::Create("Second")->Add<Jukebox>();
     EXPECT_EQ(Jukebox::Instance(), first);
-EXPECT_TRUE(first->GetObject().IsKeptAlive());
-EXPECT_FALSE(second->GetObject().IsKeptAlive());
+    EXPECT_TRUE(first->GetObject().IsKeptAlive());
+    EXPECT_FALSE(second->GetObject().IsKeptAlive());
     EXPECT_EQ(first->plays, 1);
-EXPECT_EQ(second->plays, 0);
+    EXPECT_EQ(second->plays, 0);
 }
 
 TEST(NotBuilt, SaysSoOnceForEachOperation) {

@@ -129,7 +129,7 @@ TEST(UIFader, TakesItsTimeEvenWhenTheGroupHasGone) {
     stage.Step();
     stage.Step();
     EXPECT_TRUE(in.Ended());
-EXPECT_TRUE(out.Ended());
+    EXPECT_TRUE(out.Ended());
     EXPECT_EQ(group->GetAlpha(), 1);
 }
 

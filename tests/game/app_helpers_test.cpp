@@ -41,8 +41,8 @@ TEST(ObjectHelpers, PlaceAndMeasure) {
     Ref<Object> second = Utility::AddChild(panel, icon), top = Utility::AddChild(panel, icon, true, false);
     EXPECT_EQ(second->GetPlacement(), icon->GetPlacement());
     EXPECT_EQ(panel->Child(0), top);
-EXPECT_EQ(top->GetPlacement().position, Vec3());
-EXPECT_EQ(top->GetPlacement().size, icon->GetPlacement().size);
+    EXPECT_EQ(top->GetPlacement().position, Vec3());
+    EXPECT_EQ(top->GetPlacement().size, icon->GetPlacement().size);
     Utility::DestroyAllChild(panel);
     Utility::DestroyAllChild({});
     EXPECT_EQ(panel->ChildCount(), 0);
@@ -85,7 +85,7 @@ TEST(ObjectHelpers, TextsEndInDotsWhereTheyDoNotFit) {
     std::string words = "A long sentence about seven friends on a stage";
     int fitting = label->CountThatFits(words, {300, 40});
     ASSERT_TRUE(fitting > 4);
-ASSERT_TRUE(fitting < int(words.size()));
+    ASSERT_TRUE(fitting < int(words.size()));
     EXPECT_EQ(Utility::SetEllipsisText(words, label, 0, 0, true), words.substr(0, size_t(fitting) - 3) + "...");
     EXPECT_GT(Utility::SetEllipsisText(words, label, 300, 90).size(), size_t(fitting)) << "there is room for a second line";
     EXPECT_EQ(Utility::SetEllipsisText(words, label, 5000, 40), words);
@@ -145,10 +145,10 @@ TEST_F(Pictures, ComeByTheirNumbers) {
     EXPECT_EQ(image->GetObject().GetSize(), Vec2(200, 100));
     for (long none : {8L, 99L, 0L, -7L}) {
         EXPECT_FALSE(Utility::GetSprite(none, image)) << none;
-EXPECT_FALSE(image->GetObject().IsActive()) << none;
-EXPECT_FALSE(image->GetSprite()) << none;
+        EXPECT_FALSE(image->GetObject().IsActive()) << none;
+        EXPECT_FALSE(image->GetSprite()) << none;
         EXPECT_TRUE(Utility::GetSprite(7, image));
-EXPECT_TRUE(image->GetObject().IsActive());
+        EXPECT_TRUE(image->GetObject().IsActive());
     }
     EXPECT_FALSE(Utility::GetSprite(7, Ref<Image>()));
 
@@ -203,7 +203,7 @@ TEST_F(FileHelpers, KeepListsAndRefuseDamagedOnes) {
     EXPECT_EQ(Utility::ReadFile(lists + "/read"), "[1,2,3]");
     Utility::WriteFileList({}, lists, "read");
     EXPECT_TRUE(Utility::ReadFileList(lists + "/read").empty());
-EXPECT_TRUE(Utility::ReadFileList(lists + "/none").empty());
+    EXPECT_TRUE(Utility::ReadFileList(lists + "/none").empty());
     Utility::WriteFile("[1,2", lists, "read");
     EXPECT_THROW(Utility::ReadFileList(lists + "/read"), std::runtime_error);
 
@@ -213,7 +213,7 @@ EXPECT_TRUE(Utility::ReadFileList(lists + "/none").empty());
     Utility::DirectoryCopy(folder + "/new", folder + "/flat", false);
     EXPECT_EQ(Utility::ReadFile(folder + "/copy/lists/read"), "[1,2");
     EXPECT_TRUE(fs::exists(folder + "/flat"));
-EXPECT_TRUE(FilesBelow(folder + "/flat").empty());
+    EXPECT_TRUE(FilesBelow(folder + "/flat").empty());
     auto isInCopy = [](const std::string& path) { return path.find("/copy") != path.npos; };
     EXPECT_EQ(Extensions::GetFilenamesByRecursive(folder, isInCopy), std::vector{folder + "/copy/lists/read"});
     EXPECT_EQ(Extensions::GetDirectoryNamesByRecursive(folder, isInCopy), (std::vector{folder + "/copy", folder + "/copy/lists"}));
@@ -230,7 +230,7 @@ TEST(DeviceHelpers, AskBeforeTheyAct) {
     auto& device = static_cast<ScriptedDevice&>(Device::Instance());
     device.Megabytes = 100;
     EXPECT_TRUE(Utility::HasEnoughFreeSpace(99.5));
-EXPECT_FALSE(Utility::HasEnoughFreeSpace(100));
+    EXPECT_FALSE(Utility::HasEnoughFreeSpace(100));
     Async<> room = Utility::HasEnoughFreeSpaceAsObservable(100);
     room.Begin();
     EXPECT_THROW(room.await_resume(), NotEnoughFreeSpaceException);
@@ -244,13 +244,13 @@ EXPECT_FALSE(Utility::HasEnoughFreeSpace(100));
     DevicePermissionCheckManager& permissions = DevicePermissionCheckManager::Instance();
     device.Answer = Permission::DeniedForGood;
     EXPECT_FALSE(ask());
-EXPECT_FALSE(permissions.Has_Camera_Permission);
-EXPECT_TRUE(permissions.IsChecking());
+    EXPECT_FALSE(permissions.Has_Camera_Permission);
+    EXPECT_TRUE(permissions.IsChecking());
     permissions.SetChecking(false);
     device.Permissions.insert("android.permission.CAMERA");
     EXPECT_TRUE(ask());
-EXPECT_TRUE(permissions.Has_Camera_Permission);
-EXPECT_FALSE(permissions.IsChecking());
+    EXPECT_TRUE(permissions.Has_Camera_Permission);
+    EXPECT_FALSE(permissions.IsChecking());
 }
 
 } // namespace

@@ -65,8 +65,8 @@ TEST(TimeTexts, SaysWhatRemainsInTheTwoLargestUnits) {
            {Utility::GetDDHHMMSS(Hour - 1), "59m 59s"},
            {Utility::GetDDHHMMSS(59), "59s"}});
     EXPECT_TRUE(Utility::CheckTimeFormat(2 * Day - 1));
-EXPECT_TRUE(Utility::CheckTimeFormat(-1));
-EXPECT_FALSE(Utility::CheckTimeFormat(2 * Day));
+    EXPECT_TRUE(Utility::CheckTimeFormat(-1));
+    EXPECT_FALSE(Utility::CheckTimeFormat(2 * Day));
 }
 
 TEST(TimeTexts, TimesRunByTheServersClock) {
@@ -96,9 +96,9 @@ TEST(CountTexts, FollowThePlayersLanguage) {
     EXPECT_EQ(Utility::ToUserNameString("I am {user}"), "I am {user}");
     std::string guid = Utility::GetGuid();
     EXPECT_EQ(guid.size(), 36) << guid;
-EXPECT_EQ(guid[8], '-') << guid;
-EXPECT_EQ(guid[14], '4') << guid;
-EXPECT_TRUE(guid != Utility::GetGuid()) << guid;
+    EXPECT_EQ(guid[8], '-') << guid;
+    EXPECT_EQ(guid[14], '4') << guid;
+    EXPECT_TRUE(guid != Utility::GetGuid()) << guid;
     EXPECT_EQ(SarviVersionDEF::GetAppVersionCode(), 1009005);
 }
 
@@ -119,8 +119,8 @@ TEST(Extensions, SizesAndNumbers) {
         EXPECT_EQ(Extensions::ToInt32(text), number) << text;
     EXPECT_EQ(Extensions::ToLong("9223372036854775808"), 0);
     EXPECT_EQ(Extensions::ToInt32(2.5), 2);
-EXPECT_EQ(Extensions::ToInt32(-3.5), -4);
-EXPECT_EQ(Extensions::ToInt32(3e9), 0);
+    EXPECT_EQ(Extensions::ToInt32(-3.5), -4);
+    EXPECT_EQ(Extensions::ToInt32(3e9), 0);
     EXPECT_EQ(Extensions::DistinctBy(std::vector<std::string>{"a1", "b1", "a2"}, [](const std::string& text) { return text[0]; }),
               (std::vector<std::string>{"a1", "b1"}));
     EXPECT_EQ(Extensions::ToSplitByCount("abcdefg", 3), (std::vector<std::string>{"abc", "def", "g"}));

@@ -43,7 +43,7 @@ TEST_F(Loading, AScreenIsLoadedHiddenAndOnce) {
     Finish(factory.LoadUI(CUIId::LOGO_UI));
     Ref<Object> logo = screens.GetContentsRootObject(CUIId::LOGO_UI);
     EXPECT_EQ(logo, Object::FindRoot("/LogoUI"));
-EXPECT_FALSE(logo->IsActive());
+    EXPECT_FALSE(logo->IsActive());
     Finish(factory.LoadUI(CUIId::LOGO_UI));
     EXPECT_EQ(screens.GetContentsRootObject(CUIId::LOGO_UI), logo);
 
@@ -67,7 +67,7 @@ TEST_F(Loading, TemplatesComeInOneGo) {
     assets.Add_Object_LoadingQueue("LogoUI");
     Finish(assets.ExcuteResourceLoading(false));
     EXPECT_TRUE(assets.Get_UI_Object("dev/widgets"));
-EXPECT_TRUE(assets.Get_UI_Object("LogoUI"));
+    EXPECT_TRUE(assets.Get_UI_Object("LogoUI"));
 
     CObjectTransaction missing("UI/nowhere");
     EXPECT_THROW(Finish(missing.Excute_Transaction()), ResourceLoadException);
@@ -81,8 +81,8 @@ TEST_F(Loading, PoolsReuseTheirCopies) {
     pools->Initialize();
     Ref<Object> first = pools->GetPoolObject("logo"), second = pools->GetPoolObject("logo", &pools->GetObject());
     EXPECT_TRUE(first != second);
-EXPECT_TRUE(first->IsActive());
-EXPECT_EQ(&second->Parent(), &pools->GetObject());
+    EXPECT_TRUE(first->IsActive());
+    EXPECT_EQ(&second->Parent(), &pools->GetObject());
     pools->ReturnObject("title", first);
     EXPECT_TRUE(first->IsActive());
     pools->ReturnObject("logo", first);

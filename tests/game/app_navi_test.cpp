@@ -125,10 +125,10 @@ TEST(Navigation, OpensEachContentAndReturnsFromIt) {
         type == COLLECTIONS ? NavigationManager::GotoContent(uiId) : NavigationManager::GoNavi(type, 0);
         game.Settle();
         EXPECT_EQ(game.Here(), type) << uiId;
-EXPECT_EQ(screen->opened, 1) << uiId;
-EXPECT_FALSE(game.IsUnderWay()) << uiId;
+        EXPECT_EQ(screen->opened, 1) << uiId;
+        EXPECT_FALSE(game.IsUnderWay()) << uiId;
         EXPECT_TRUE(screen->GetObject().IsActive());
-EXPECT_FALSE(game.lobby->GetObject().IsActive());
+        EXPECT_FALSE(game.lobby->GetObject().IsActive());
         game.Back();
         EXPECT_EQ(game.Here(), MAIN_LOBBY) << uiId;
         EXPECT_FALSE(screen) << "what is left is taken down";
@@ -164,16 +164,16 @@ TEST(Navigation, ComesHomeWhereAContentCannotOpen) {
     game.Goto(CUIId::MAIN_PAGE_UI);
     game.Goto(CUIId::FRIEND); // its package is missing
     EXPECT_EQ(game.Here(), MAIN_LOBBY);
-EXPECT_EQ(game.lobby->opened, 2);
-EXPECT_FALSE(game.IsUnderWay());
+    EXPECT_EQ(game.lobby->opened, 2);
+    EXPECT_FALSE(game.IsUnderWay());
     EXPECT_TRUE(game.Shown(POPUP_TYPE::BASE_POPUP)) << "the player is told";
     EXPECT_EQ(NavigationManager::GetCurrentContentsUIID(), CUIId::MAIN_PAGE_UI);
 
     game.Screen(CUIId::SHOP, SHOP)->isBroken = true;
     game.Goto(CUIId::SHOP);
     EXPECT_EQ(game.Here(), MAIN_LOBBY);
-EXPECT_EQ(game.lobby->opened, 3);
-EXPECT_FALSE(game.IsUnderWay());
+    EXPECT_EQ(game.lobby->opened, 3);
+    EXPECT_FALSE(game.IsUnderWay());
 
     game.lobby->isBroken = true; // even then the back key lives
     for (int uiId : {CUIId::MAIN_PAGE_UI, CUIId::FRIEND}) {
@@ -184,7 +184,7 @@ EXPECT_FALSE(game.IsUnderWay());
     for (int noScreen : {-1, CUIId::OPTION, 999}) {
         game.Goto(noScreen);
         EXPECT_FALSE(game.IsUnderWay()) << noScreen;
-EXPECT_TRUE(game.lobby->GetObject().IsActive()) << noScreen;
+        EXPECT_TRUE(game.lobby->GetObject().IsActive()) << noScreen;
     }
 }
 
@@ -199,7 +199,7 @@ TEST(Navigation, AnotherSceneIsAnnouncedUntilItsContentOpens) {
     MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::Another_Two;
     game.Goto(CUIId::MAIN_PAGE_UI);
     EXPECT_TRUE(game.IsUnderWay());
-EXPECT_TRUE(CDirector::GetCurrentSceneID() != CSceneId::MAIN_STREAM_MAP_SCENE);
+    EXPECT_TRUE(CDirector::GetCurrentSceneID() != CSceneId::MAIN_STREAM_MAP_SCENE);
     EXPECT_EQ(MainStreamTYpe::Instance().CurrentMainStreamType, MAIN_STREAM_TYPE::None);
 }
 
@@ -211,12 +211,12 @@ TEST(Navigation, LinksReachIntoContents) {
     game.Settle();
     NavigationManager::GoNavi(GACHA, 8); // it is there already, and follows its page
     EXPECT_FALSE(game.IsUnderWay());
-EXPECT_EQ(CGachaManager::Instance().NaviGachaPage, 8);
+    EXPECT_EQ(CGachaManager::Instance().NaviGachaPage, 8);
 
     NavigationManager::GoNavi(MAIN_LOBBY, 160);
     game.Settle();
     EXPECT_EQ(game.Here(), MAIN_LOBBY);
-EXPECT_EQ(NavigationManager::Instance().NavigationAction, CHECK_TYPES::DAILY_WEEKLY_QUEST);
+    EXPECT_EQ(NavigationManager::Instance().NavigationAction, CHECK_TYPES::DAILY_WEEKLY_QUEST);
 
     for (auto [type, value] : {std::pair(SHOP_CURRENCY, 3L),
                                {CARD_MANAGERMENT, 123456L},
@@ -226,7 +226,7 @@ EXPECT_EQ(NavigationManager::Instance().NavigationAction, CHECK_TYPES::DAILY_WEE
                                {CONTENTS_TYPE(77), -1L}}) {
         NavigationManager::GoNavi(type, value);
         EXPECT_FALSE(game.IsUnderWay()) << int(type);
-EXPECT_EQ(game.Here(), MAIN_LOBBY) << int(type);
+        EXPECT_EQ(game.Here(), MAIN_LOBBY) << int(type);
     }
 }
 
@@ -243,13 +243,13 @@ TEST(Navigation, LinksComeFromTheirTable) {
           {"6", "", "", "", "-1", "", ""}});
     const std::vector<tNavigation>* links = NavigationManager::GetNavigationData(5);
     ASSERT_TRUE(links);
-ASSERT_EQ(links->size(), 2);
+    ASSERT_EQ(links->size(), 2);
     EXPECT_EQ(links->at(0).strTitle, "To the draw");
-EXPECT_EQ(links->at(0).eType, int(GACHA));
-EXPECT_EQ(links->at(0).lsubType, 12);
+    EXPECT_EQ(links->at(0).eType, int(GACHA));
+    EXPECT_EQ(links->at(0).lsubType, 12);
     EXPECT_EQ(links->at(1).eType, int(NONE));
     EXPECT_TRUE(NavigationManager::GetNavigationData(6)->empty());
-EXPECT_FALSE(NavigationManager::GetNavigationData(0));
+    EXPECT_FALSE(NavigationManager::GetNavigationData(0));
     load({});
     EXPECT_FALSE(NavigationManager::GetNavigationData(5));
 }
@@ -286,10 +286,10 @@ TEST(BackKey, GoesToWhatLiesOnTop) {
     }
     game.Back();
     EXPECT_FALSE(popup);
-EXPECT_TRUE(MainPageMenuBottom::Instance().FoldingState);
+    EXPECT_TRUE(MainPageMenuBottom::Instance().FoldingState);
     game.Back();
     EXPECT_FALSE(MainPageMenuBottom::Instance().FoldingState);
-EXPECT_FALSE(game.Shown(POPUP_TYPE::EXIT_POPUP));
+    EXPECT_FALSE(game.Shown(POPUP_TYPE::EXIT_POPUP));
     game.Back();
     EXPECT_TRUE(game.Shown(POPUP_TYPE::EXIT_POPUP));
     game.Back();
@@ -344,8 +344,8 @@ TEST(Restart, EndsWhateverIsUnderWay) {
         game.Settle();
         EXPECT_EQ(CDirector::GetCurrentSceneID(), CSceneId::LOGO_SCENE);
         EXPECT_EQ(game.Here(), NONE);
-EXPECT_FALSE(game.IsUnderWay());
-EXPECT_TRUE(CSharedParameter::Instance().isRestartApplication);
+        EXPECT_FALSE(game.IsUnderWay());
+        EXPECT_TRUE(CSharedParameter::Instance().isRestartApplication);
         EXPECT_EQ(NavigationManager::GetCurrentContentsUIID(), CUIId::MAIN_PAGE_UI);
     }
 }

@@ -31,7 +31,7 @@ TEST(QoUtil, NumbersAndNames) {
     EXPECT_EQ(QoUtil::GetDigitArray(907, true), (std::vector<int>{9, 0, 7}));
     EXPECT_EQ(QoUtil::GetDigitArray(907, false), (std::vector<int>{7, 0, 9}));
     EXPECT_FALSE(QoUtil::HasFraction(-1.5f));
-EXPECT_EQ(QoUtil::GetFraction(-1.5f), -0.5f);
+    EXPECT_EQ(QoUtil::GetFraction(-1.5f), -0.5f);
     EXPECT_EQ(QoUtil::ToDecimalNumber("fF"), 255);
     EXPECT_EQ(QoUtil::FindEnumValue2("voice", SoundCategory::None), SoundCategory::None);
     EXPECT_EQ(QoUtil::FindEnumValue2("voice", SoundCategory::None, true), SoundCategory::Voice);
@@ -59,7 +59,7 @@ TEST(QoUtil, FilesAndObjects) {
     EXPECT_EQ(QoUtil::LoadStringListFromTextFile(file), (std::vector<std::string>{"one", "two", "", "three"}));
     DeleteAll(file);
     EXPECT_FALSE(QoUtil::LoadStringFromTextFile(file));
-EXPECT_FALSE(QoUtil::LoadStringFromBinFile(file));
+    EXPECT_FALSE(QoUtil::LoadStringFromBinFile(file));
 
     Stage stage;
     Ref<Object> a = Object::Create("a"), b = Object::Create("b", a), c = Object::Create("c", b), d = Object::Create("d", a);
@@ -109,10 +109,10 @@ TEST(QoTools, ProgressAndTime) {
     EXPECT_EQ(progress.GetProgressString2(), "    1 /     4 ( 25.00 % )");
     progress.Advance(1);
     EXPECT_TRUE(progress.IsProgressAdvanced(1));
-EXPECT_FALSE(progress.IsProgressAdvanced(1));
+    EXPECT_FALSE(progress.IsProgressAdvanced(1));
     EXPECT_FALSE(progress.IsPercentAdvanced(30));
-EXPECT_TRUE(progress.IsPercentAdvanced(25));
-EXPECT_FALSE(progress.IsProgressDone());
+    EXPECT_TRUE(progress.IsPercentAdvanced(25));
+    EXPECT_FALSE(progress.IsProgressDone());
 
     Stage stage({.width = 1080, .height = 1920});
     QoTickStopTimer timer;

@@ -36,16 +36,16 @@ TEST(GlobalTimer, CountsDownOverDaysWithoutFallingBehind) {
     GlobalTimer::GetTimeStream("BingoRemainTime")->SetTime(60, 0, DECREASE); // the same one, set anew
     stage.Step(59);
     EXPECT_EQ(bingo.last.StartTime, 60);
-EXPECT_FALSE(bingo.last.IsEnd);
-EXPECT_TRUE(timer);
+    EXPECT_FALSE(bingo.last.IsEnd);
+    EXPECT_TRUE(timer);
     stage.Step(1);
     EXPECT_TRUE(bingo.last.IsEnd);
-EXPECT_FALSE(GlobalTimer::HasTimeStream("BingoRemainTime"));
+    EXPECT_FALSE(GlobalTimer::HasTimeStream("BingoRemainTime"));
     int ticks = bingo.ticks;
     stage.Step(1);
     stage.Step(1);
     EXPECT_EQ(bingo.ticks, ticks);
-EXPECT_FALSE(timer);
+    EXPECT_FALSE(timer);
 }
 
 TEST(GlobalTimer, StreamsEndEachInTheirWay) {
@@ -60,8 +60,8 @@ TEST(GlobalTimer, StreamsEndEachInTheirWay) {
     GlobalTimer::RemoveTimeStream("unknown");
     stage.Step(0.5);
     EXPECT_EQ(up.last.CurrentTime, 0);
-EXPECT_EQ(up.last.RealCurrentTime, 0.5);
-EXPECT_FALSE(up.last.IsEnd);
+    EXPECT_EQ(up.last.RealCurrentTime, 0.5);
+    EXPECT_FALSE(up.last.IsEnd);
     EXPECT_FALSE(GlobalTimer::HasTimeStream("again")) << "somebody who heard of a tick has removed it";
     Ref<TimeStream> spent = GlobalTimer::GetTimeStream("removed");
     spent->Remove();
@@ -72,13 +72,13 @@ EXPECT_FALSE(up.last.IsEnd);
     GlobalTimer::GetTimeStream("again")->SetTime(1, 0, DECREASE, true)->OnTimeStreamObservable.Bind(&again, &Listener::OnTick);
     stage.Step(1.5);
     EXPECT_TRUE(up.last.IsEnd);
-EXPECT_FALSE(GlobalTimer::HasTimeStream("up"));
+    EXPECT_FALSE(GlobalTimer::HasTimeStream("up"));
     stage.Step(1000);
     EXPECT_TRUE(again.last.IsEnd);
-EXPECT_TRUE(again.last.RealCurrentTime < -1000);
-EXPECT_TRUE(GlobalTimer::HasTimeStream("again"));
+    EXPECT_TRUE(again.last.RealCurrentTime < -1000);
+    EXPECT_TRUE(GlobalTimer::HasTimeStream("again"));
     EXPECT_FALSE(endless.last.IsEnd);
-EXPECT_EQ(endless.last.CurrentTime, 1007);
+    EXPECT_EQ(endless.last.CurrentTime, 1007);
 }
 
 TEST(Defines, TheFirstRowOfATypeCounts) {
@@ -105,7 +105,7 @@ TEST(Defines, RewardsHaveNamesAndIcons) {
     EXPECT_EQ(CSysDefines::GetRewardTypeIconID(GOLD), 420000050);
     EXPECT_EQ(CSysDefines::GetRewardTypeName(GEM), "ToolTip_Cash_Title");
     EXPECT_TRUE(CSysDefines::GetRewardTypeStringID(PICTURE).empty());
-EXPECT_FALSE(CSysDefines::GetRewardTypeIconID(REWARD_TYPE(99)));
+    EXPECT_FALSE(CSysDefines::GetRewardTypeIconID(REWARD_TYPE(99)));
 }
 
 } // namespace

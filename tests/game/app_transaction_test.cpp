@@ -52,7 +52,7 @@ struct Transactions : testing::Test {
             for (Plan step : queue) steps->AddTransaction<Step>(step);
         }
         EXPECT_TRUE(service.RegisterRenderer<View>());
-EXPECT_FALSE(service.RegisterRenderer<View>());
+        EXPECT_FALSE(service.RegisterRenderer<View>());
         return service.Excute();
     }
 

@@ -14,10 +14,10 @@ TEST(MemberCard, IsWhatItsRecordSays) {
                              .As<CARDDB>());
     EXPECT_EQ(card.UniqueID, 9007199254740993);
     EXPECT_EQ(card.ItemCount, 2);
-EXPECT_EQ(card.CurLv, 12);
-EXPECT_EQ(card.MaxExp, 90);
-EXPECT_EQ(card.status, 1);
-EXPECT_EQ(card.album_lock[0].gdid, 7);
+    EXPECT_EQ(card.CurLv, 12);
+    EXPECT_EQ(card.MaxExp, 90);
+    EXPECT_EQ(card.status, 1);
+    EXPECT_EQ(card.album_lock[0].gdid, 7);
     EXPECT_EQ(card.GetAbilityOriginalValueParams(), (std::array<int, 4>{1, 2, 3, 4}));
     EXPECT_EQ(card.NextAbility[3], 8);
     EXPECT_FALSE(card.IsFeelReward());

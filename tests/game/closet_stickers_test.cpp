@@ -25,7 +25,7 @@ TEST(Stickers, AreKeptForEachMemberOnTheDevice) {
     auto read = CCosmeticManager::LoadStickersData(member);
     ASSERT_EQ(read.size(), 1u);
     EXPECT_EQ(read[0].position.y, 2);
-EXPECT_EQ(read[0].depth, 1);
+    EXPECT_EQ(read[0].depth, 1);
     WriteFile(file, "not a list");
     EXPECT_TRUE(CCosmeticManager::LoadStickersData(member).empty());
     CCosmeticManager::RemoveStickerData(member);

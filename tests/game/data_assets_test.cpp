@@ -154,7 +154,7 @@ TEST_F(Assets, ALoadEndsOnceAndTheNextOneCanBegin) {
         service.Add_Object_LoadingQueue("UI/Common/HUD");
         EXPECT_EQ(Ended(service.ExcuteResourceLoading(true)), "-") << wrong;
         EXPECT_TRUE(service.GetResourceLoadingQueue().empty());
-EXPECT_TRUE(service.GetResourceTable().empty());
+        EXPECT_TRUE(service.GetResourceTable().empty());
     }
 
     EXPECT_EQ(Ended(service.ExcuteSceneLoading({"ui/scenes", {}, "GachaUI", ResourcesFrom::ASSETBUNDLE, false}, 1, true)), "-");

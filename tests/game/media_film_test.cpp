@@ -98,11 +98,11 @@ TEST_F(GameFilms, MayBeSeenAgainAtTheirEnd) {
     Pass(2.5);
     Tap(); // beside its buttons
     EXPECT_TRUE(Part("End")->IsActive());
-EXPECT_FALSE(HasButtons());
+    EXPECT_FALSE(HasButtons());
     Part("End/Buttons/Rewind")->Get<Button>()->Click();
     Pass(1);
     EXPECT_FALSE(Part("End")->IsActive());
-EXPECT_TRUE(player->GetMediaPlayer()->IsPlaying());
+    EXPECT_TRUE(player->GetMediaPlayer()->IsPlaying());
     EXPECT_EQ(Took(), "start start ");
     Pass(2);
     Part("End/Buttons/Next")->Get<Button>()->Click();
@@ -149,7 +149,7 @@ TEST_F(GameFilms, GoOnAfterAPauseAsTheyWere) {
     player->SetPaused(false);
     Pass(0.5);
     EXPECT_TRUE(isPlaying());
-EXPECT_FALSE(pause->IsOn);
+    EXPECT_FALSE(pause->IsOn);
     player->SetPaused(true);
     EXPECT_FALSE(isPlaying());
     player->SetPaused(false);
@@ -161,7 +161,7 @@ EXPECT_FALSE(pause->IsOn);
     player->SetPaused(true);
     player->SetPaused(false);
     EXPECT_FALSE(isPlaying());
-EXPECT_TRUE(pause->IsOn);
+    EXPECT_TRUE(pause->IsOn);
     pause->SetOn(false);
     EXPECT_TRUE(isPlaying());
 }
@@ -188,9 +188,9 @@ TEST_F(GameFilms, SubtitlesFollowTheClock) {
     };
     CSrtData late = line("", "00:01:02,500/00:01:04,000"), wrong = line("", "01:02,500/00:00:04,000/x");
     EXPECT_EQ(late.timeStartMs, 62500);
-EXPECT_EQ(late.timeEndMs, 64000);
-EXPECT_EQ(wrong.timeStartMs, 0);
-EXPECT_EQ(wrong.timeEndMs, 4000);
+    EXPECT_EQ(late.timeEndMs, 64000);
+    EXPECT_EQ(wrong.timeStartMs, 0);
+    EXPECT_EQ(wrong.timeEndMs, 4000);
     EXPECT_FALSE(late.SetTimes("00:00:04,000"));
 
     Ref<VideoCaption> caption = Part("Caption")->Get<VideoCaption>();

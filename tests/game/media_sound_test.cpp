@@ -48,13 +48,13 @@ TEST_F(GameSounds, AnEffectSoundsOnceAndIsGone) {
     EXPECT_EQ(loop->GetSoundID(), 2); // the first row of its name
     Pass(0.1);
     EXPECT_TRUE(once);
-EXPECT_TRUE(loop);
-EXPECT_TRUE(paused);
-EXPECT_FALSE(clipless);
+    EXPECT_TRUE(loop);
+    EXPECT_TRUE(paused);
+    EXPECT_FALSE(clipless);
     Pass(1);
     EXPECT_FALSE(once);
-EXPECT_TRUE(loop);
-EXPECT_TRUE(paused);
+    EXPECT_TRUE(loop);
+    EXPECT_TRUE(paused);
     EXPECT_FALSE(CSoundManager::PlayEffect(SE_BTN_Cancel)); // not in the table
     CSoundManager::FreeEffectSoundObjects(2);
     Pass(0.02);
@@ -75,8 +75,8 @@ TEST_F(GameSounds, MusicGoesOnWhereThePlayerStays) {
     EXPECT_NEAR(lobby->GetSoundPlayingTime(), 0.2, 0.03);
     play(SoundLocationType::MOBILE);
     EXPECT_FALSE(lobby);
-EXPECT_TRUE(CSoundManager::FindSoundObject(11, Background));
-EXPECT_TRUE(CSoundManager::IsHaveBGM());
+    EXPECT_TRUE(CSoundManager::FindSoundObject(11, Background));
+    EXPECT_TRUE(CSoundManager::IsHaveBGM());
     play(SoundLocationType::STYLING); // has none
     EXPECT_FALSE(CSoundManager::IsHaveBGM());
 
@@ -109,8 +109,8 @@ TEST_F(GameSounds, OnSomeScreensOnlyAPartGoesOnAfterAPause) {
         CMobileManager::Instance().CurrentUIType = screen;
         CSoundManager::AllSoundPause(true);
         EXPECT_TRUE(CSoundManager::IsPause(Background));
-EXPECT_TRUE(CSoundManager::IsPause(Effect));
-EXPECT_FALSE(CSoundManager::IsPause(Voice));
+        EXPECT_TRUE(CSoundManager::IsPause(Effect));
+        EXPECT_FALSE(CSoundManager::IsPause(Voice));
         CSoundManager::AllSoundPause(false);
         EXPECT_FALSE(CSoundManager::IsPause(Background));
         EXPECT_EQ(CSoundManager::IsPause(Effect), screen == MOBILE_UI_TYPE::SMS);
@@ -196,26 +196,26 @@ TEST_F(GameSounds, VoicesFollowOneAnother) {
     Ref<VoicePlayer> voice = CSoundManager::PlayMobileSound(1, {&heard, &Heard::OnEnd});
     Pass(0.4);
     EXPECT_TRUE(voice->IsPlaying());
-EXPECT_TRUE(CSoundManager::IsHaveBGM());
+    EXPECT_TRUE(CSoundManager::IsHaveBGM());
     EXPECT_NEAR(voice->GetTotalTime(), 500, 50);
     CSoundManager::AllSoundPause(true);
     EXPECT_TRUE(voice->IsPause());
-EXPECT_TRUE(CSoundManager::IsPause(Background));
+    EXPECT_TRUE(CSoundManager::IsPause(Background));
     Pass(2);
     EXPECT_EQ(heard.ends, 0);
     CSoundManager::AllSoundPause(false);
     Pass(0.6);
     EXPECT_EQ(heard.ends, 1);
-EXPECT_EQ(voice->CurrentResourceId(), 2);
-EXPECT_TRUE(voice->IsPlaying());
+    EXPECT_EQ(voice->CurrentResourceId(), 2);
+    EXPECT_TRUE(voice->IsPlaying());
     Pass(1);
     EXPECT_EQ(heard.ends, 2);
-EXPECT_FALSE(voice->IsPlaying());
+    EXPECT_FALSE(voice->IsPlaying());
     EXPECT_EQ(voice->GetPlayerStatus(), MEDIA_VOICE_EVENT::EVENT_STOPPED);
     CSoundManager::PlayMobileSound(1); // nobody waits for it, so nobody closes it
     Pass(1);
     EXPECT_TRUE(voice->IsPlaying());
-EXPECT_EQ(voice->GetPlayerStatus(), MEDIA_VOICE_EVENT::EVENT_STOPPED);
+    EXPECT_EQ(voice->GetPlayerStatus(), MEDIA_VOICE_EVENT::EVENT_STOPPED);
     CSoundManager::PlayBGMSound(SoundLocationType::MAIN_LOBBY);
     Pass(0.02);
     EXPECT_FALSE(voice);

@@ -189,7 +189,7 @@ TEST_F(Packets, OfAnEarlierStartAreForgotten) {
     Play(5);
     EXPECT_EQ(requests->size(), 2u);
     EXPECT_EQ(answered.ends, 0);
-EXPECT_EQ(failed->ends, 0);
+    EXPECT_EQ(failed->ends, 0);
     EXPECT_EQ(CS_BaseSendData2().token, "");
     EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
 }

@@ -87,7 +87,7 @@ TEST_F(Items, AreWhatTheirTablesSay) {
     EXPECT_EQ(CItemManager::GetItemInfoAll(7)->Name_ID, "seven"); // an item goes before a costume of the same id
     EXPECT_EQ(CItemManager::GetItemInfo(REWARD_TYPE::COSTUME, 7)->Name_ID, "shirt");
     EXPECT_EQ(CItemManager::GetCosmeticData(7)->SetId, 0);
-EXPECT_EQ(CItemManager::GetCosmeticData(41)->SetId, 12);
+    EXPECT_EQ(CItemManager::GetCosmeticData(41)->SetId, 12);
     EXPECT_EQ(CItemManager::GetItemSetInfo(0)->Set_Item_ID_Dic, (std::vector<long>{800, 900}));
     EXPECT_EQ(CItemManager::GetItemMemberType(ITEM_TYPE::COSMETIC, 7), MEMBER_TYPE::MEMBER_TOVIK);
     EXPECT_EQ(CItemManager::GetAllStickerItems().size(), 3u);
@@ -115,21 +115,21 @@ EXPECT_EQ(CItemManager::GetCosmeticData(41)->SetId, 12);
     EXPECT_FALSE(CItemManager::GetItemInfoAll(1));
     Load();
     EXPECT_TRUE(CItemManager::GetNormalItemData(1));
-EXPECT_TRUE(CItemManager::GetNormalItemData(1) != known);
+    EXPECT_TRUE(CItemManager::GetNormalItemData(1) != known);
 }
 
 TEST_F(Items, CardsEvolveAndGiveRewardsOnTheWay) {
     auto day = CItemManager::GetMemberCardData(101), night = CItemManager::GetMemberCardData(102),
          top = CItemManager::GetMemberCardData(103);
     EXPECT_TRUE(day->CanFirstEvolution());
-EXPECT_FALSE(day->IsEvoCard());
-EXPECT_EQ(day->BeforeCard, 0);
+    EXPECT_FALSE(day->IsEvoCard());
+    EXPECT_EQ(day->BeforeCard, 0);
     EXPECT_TRUE(night->CanSecondEvolution());
-EXPECT_TRUE(night->IsEvoCard());
-EXPECT_EQ(night->BeforeCard, 101);
+    EXPECT_TRUE(night->IsEvoCard());
+    EXPECT_EQ(night->BeforeCard, 101);
     EXPECT_TRUE(top->IsEvo2Card());
-EXPECT_TRUE(top->IsEvoMax());
-EXPECT_EQ(top->BeforeCard, 102);
+    EXPECT_TRUE(top->IsEvoMax());
+    EXPECT_EQ(top->BeforeCard, 102);
     std::string tiers;
     for (const CardMissionRewardAttr& tier : day->CardMossionReward)
         tiers +=
@@ -156,7 +156,7 @@ TEST_F(Items, TheServersRecordsAreWhatThePlayerOwns) {
     Take<ITEMDB>({R"({"idx": "9", "gdid": 7, "cnt": 0})", R"({"idx": "77", "gdid": 7, "cnt": 0})", R"({"idx": "5", "gdid": 1, "cnt": 1})"});
     EXPECT_EQ(Owned(ITEM_TYPE::NORMAL_ITEM), "5:1x1 6:1x4 ");
     EXPECT_TRUE(kept);
-EXPECT_FALSE(gone);
+    EXPECT_FALSE(gone);
 
     Take<COSTUMEDB>({R"({"idx": "5", "gdid": 7, "read": 0})", R"({"idx": "5", "gdid": 7, "read": 1, "cnt": 0})"});
     EXPECT_EQ(CItemManager::GetCosmeticData(7)->read, 0);

@@ -49,8 +49,8 @@ TEST(PlayerState, ARecordChangesWhatItCarriesRightly) {
     EXPECT_EQ(CSharedParameter::Instance().prevGold, 500);
     EXPECT_EQ(CPlayer::TutorialRandom(), (std::vector<long>{5, 9, 11}));
     EXPECT_EQ(Number(INTRODUCE_MENT), -1);
-EXPECT_EQ(Number(COPPA), -1);
-EXPECT_TRUE(CPlayer::GetStatusLoginValue(LV).empty());
+    EXPECT_EQ(Number(COPPA), -1);
+    EXPECT_TRUE(CPlayer::GetStatusLoginValue(LV).empty());
 }
 
 TEST(PlayerState, NothingIsAValueForSome) {
@@ -60,11 +60,11 @@ TEST(PlayerState, NothingIsAValueForSome) {
         CPlayer::SetStatusValue(status, Json());
     }
     EXPECT_EQ(Number(AP), 0);
-EXPECT_EQ(Number(AP_LOOP_SEC), -1);
-EXPECT_EQ(Number(GAME_MONEY), 0);
-EXPECT_EQ(Number(EXP), 20);
+    EXPECT_EQ(Number(AP_LOOP_SEC), -1);
+    EXPECT_EQ(Number(GAME_MONEY), 0);
+    EXPECT_EQ(Number(EXP), 20);
     EXPECT_EQ(CSharedParameter::Instance().prevAP, 0);
-EXPECT_EQ(CSharedParameter::Instance().prevGold, 20);
+    EXPECT_EQ(CSharedParameter::Instance().prevGold, 20);
 }
 
 TEST(PlayerState, TheLevelAndTheMileageBeforeTheLastChange) {
@@ -78,7 +78,7 @@ TEST(PlayerState, TheLevelAndTheMileageBeforeTheLastChange) {
         for (const Step& step : steps) {
             Take(step.Record);
             EXPECT_EQ(Number(now), step.Now) << step.Record << Number(now) << " " << Number(before);
-EXPECT_EQ(Number(before), step.Before) << step.Record << Number(now) << " " << Number(before);
+            EXPECT_EQ(Number(before), step.Before) << step.Record << Number(now) << " " << Number(before);
         }
     };
     expect(LV, PRE_LV, {{R"({"lv": 1})", 1, 1}, {R"({"lv": 2})", 2, 1}, {R"({"lv": 2})", 2, 1}, {R"({"lv": 3})", 3, 2}, {"{}", 3, 3}});
@@ -121,7 +121,7 @@ TEST(PlayerState, Requirements) {
         EXPECT_EQ(CRequireManager::CheckCondition(each.Type, each.Value1, each.Value2), each.Passes)
             << NameOf(NamesOf(each.Type), long(each.Type)) << " " << each.Value1 << " " << each.Value2;
     EXPECT_TRUE(CPlayer::CheckMyMoney(CURRENCY_TYPE::GEM, 0));
-EXPECT_TRUE(CPlayer::CheckMyMoney(CURRENCY_TYPE::GOLD, 500));
+    EXPECT_TRUE(CPlayer::CheckMyMoney(CURRENCY_TYPE::GOLD, 500));
     EXPECT_FALSE(CPlayer::CheckMyMoney(CURRENCY_TYPE::CLOUD, 0));
 
     CAchieveDataManager::Instance().AchieveMissionDataDic[31].AchieveMissionCategory = 2;
@@ -138,11 +138,11 @@ TEST(Members, IntimacyBeforeAndAfterAnAnswer) {
     Ref<CMember> member = CMemberManager::GetMemberData(MEMBER_TYPE::MEMBER_PELUN);
     auto expect = [member](int preLevel, long pre, long preMax, int level, long now, long max) {
         EXPECT_EQ(member->preIntimacyLevel, preLevel);
-EXPECT_EQ(member->preIntimacy, pre);
-EXPECT_EQ(member->preIntimacyMax, preMax);
+        EXPECT_EQ(member->preIntimacy, pre);
+        EXPECT_EQ(member->preIntimacyMax, preMax);
         EXPECT_EQ(member->IntimacyLevel, level);
-EXPECT_EQ(member->Intimacy, now);
-EXPECT_EQ(member->Intimacy_Max, max);
+        EXPECT_EQ(member->Intimacy, now);
+        EXPECT_EQ(member->Intimacy_Max, max);
     };
     take(R"({"intimacy": [{"btid": 2, "lv": 3, "exp": 40, "exp_max": 100}, {"btid": 9, "lv": 1}]})", true);
     expect(3, 40, 100, 3, 40, 100);
@@ -167,17 +167,17 @@ TEST(Members, StickersStayWhereThePlayerPutThem) {
     EXPECT_EQ(member->equip_cosmetic_sticker_Data, arranged);
     member->SetCosmeticStickerData({12, 11}); // another order is another layout
     EXPECT_EQ(placed(0).gdid, 12);
-EXPECT_EQ(placed(0).position, StickerPair());
-EXPECT_EQ(placed(0).depth, 1);
-EXPECT_EQ(placed(1).depth, 2);
+    EXPECT_EQ(placed(0).position, StickerPair());
+    EXPECT_EQ(placed(0).depth, 1);
+    EXPECT_EQ(placed(1).depth, 2);
     EXPECT_EQ(CCosmeticManager::LoadStickersData(member->MemberType), member->equip_cosmetic_sticker_Data);
     WriteFile(std::string(folder) + "/cosmetic/Cosmetic_StickersInfo_4", "{damaged");
     member->SetCosmeticStickerData({7});
     EXPECT_EQ(member->equip_cosmetic_sticker_Data.size(), 1);
-EXPECT_EQ(placed(0).gdid, 7);
+    EXPECT_EQ(placed(0).gdid, 7);
     member->SetCosmeticStickerData({});
     EXPECT_TRUE(member->equip_cosmetic_sticker_Data.empty());
-EXPECT_TRUE(CCosmeticManager::LoadStickersData(member->MemberType).empty());
+    EXPECT_TRUE(CCosmeticManager::LoadStickersData(member->MemberType).empty());
     DeleteAll(folder);
 
     EXPECT_EQ(member->GetEquipCosmeticID(COSMETIC_ITEM_TYPE::COSMETIC_HEAD), -1);

@@ -83,7 +83,7 @@ TEST_F(PlayerPopup, AnIntroductionIsSentInOneLineAndClosesItsOwnPopup) {
     Ref<Object> box = popup->GetObject().Find("Box");
     Ref<Button> ok = box->Find("Buttons/Ok")->Get<Button>();
     EXPECT_FALSE(ok->CanBeTapped());
-EXPECT_FALSE(profile->GetObject().Find("Box")->IsActive());
+    EXPECT_FALSE(profile->GetObject().Find("Box")->IsActive());
     box->Find("Input")->Get<InputField>()->SetText(std::string(60, 'a'));
     EXPECT_EQ(TextAt(box, "Line/Count"), "50");
 
@@ -91,7 +91,7 @@ EXPECT_FALSE(profile->GetObject().Find("Box")->IsActive());
     ok->Click();
     Play(0.5);
     EXPECT_TRUE(popup);
-EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP));
+    EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP));
     CPopupManager::RemovePopupType(POPUP_TYPE::BASE_POPUP);
 
     answer = R"({"e": 0, "a": 120, "c": {"uinfo": {"comment": "hello there"}}, "d": {}})";
@@ -101,8 +101,8 @@ EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP));
     Play(0.5);
     EXPECT_NE(requests.find("\"desc\":\"" + std::string(50, 'a') + "\""), std::string::npos) << requests;
     EXPECT_FALSE(popup);
-EXPECT_TRUE(other);
-EXPECT_TRUE(profile->GetObject().Find("Box")->IsActive());
+    EXPECT_TRUE(other);
+    EXPECT_TRUE(profile->GetObject().Find("Box")->IsActive());
     EXPECT_EQ(TextAt(profile->GetObject().Find("Box"), "Words/Text"), "hello there");
 }
 
@@ -288,7 +288,7 @@ TEST_F(PlayerPopup, APackageAnswersOnceHoweverItCloses) {
         else popup->GetObject().Find("FX_Item_gain/ButtonLayout/Btn00")->Get<Button>()->Click();
         Play(isBack ? 0.1 : 3);
         EXPECT_EQ(buyer.answers, 1);
-EXPECT_FALSE(popup);
+        EXPECT_FALSE(popup);
     }
 }
 

@@ -24,8 +24,8 @@ TEST(Reminders, AreListedByKindAndCancelled) {
     std::vector<NotificationParams> feathers = CNativeManager::GetAlarmList(eNotiType::FEATHER);
     ASSERT_EQ(feathers.size(), 2u);
     EXPECT_EQ(feathers[0].title, "Feathers");
-EXPECT_EQ(feathers[0].content, "full");
-EXPECT_EQ(feathers[0].noti_type, eNotiType::FEATHER);
+    EXPECT_EQ(feathers[0].content, "full");
+    EXPECT_EQ(feathers[0].noti_type, eNotiType::FEATHER);
     EXPECT_EQ(engine::Notifications::Instance().List(int(eNotiType::FEATHER))[1].At, now + 90'000);
     CNativeManager::UnRegisterNotification(feathers[0].request_code, eNotiType::SCHEDULE_2); // another kind
     EXPECT_EQ(CNativeManager::GetAlarmList(eNotiType::FEATHER).size(), 2u);

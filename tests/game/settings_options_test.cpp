@@ -190,14 +190,14 @@ TEST_F(Options, EachPlayerHasHisOwnFlags) {
     Preferences::Set("77_showed_chapters", "3,12");
     COptionParameter::LastPlayedId("P");
     EXPECT_TRUE(COptionParameter::UseLte());
-EXPECT_TRUE(COptionParameter::IsUploadedAchievements());
-EXPECT_FALSE(COptionParameter::AgreeAutoDownload());
+    EXPECT_TRUE(COptionParameter::IsUploadedAchievements());
+    EXPECT_FALSE(COptionParameter::AgreeAutoDownload());
     EXPECT_EQ(COptionParameter::GetAutoDownloadChapter(), 4);
     EXPECT_TRUE(COptionParameter::IsShowedChapter(12));
-EXPECT_FALSE(COptionParameter::IsShowedChapter(1));
+    EXPECT_FALSE(COptionParameter::IsShowedChapter(1));
     EXPECT_EQ(Preferences::Int("P_use_lte"), 1);
-EXPECT_FALSE(Preferences::Has("77_use_lte"));
-EXPECT_FALSE(Preferences::Has("77_showed_chapters"));
+    EXPECT_FALSE(Preferences::Has("77_use_lte"));
+    EXPECT_FALSE(Preferences::Has("77_showed_chapters"));
     for (int twice : {5, 5}) COptionParameter::AddShowedChapter(twice);
     EXPECT_EQ(Preferences::Text("P_showed_chapters"), "3,12,5");
 

@@ -119,7 +119,7 @@ TEST_F(OptionScreens, SwitchesFollowEachOther) {
     toggle("Plan");
     EXPECT_EQ(shown(), "011110");
     EXPECT_TRUE(COptionParameter::NotiData()[eNight]);
-EXPECT_FALSE(COptionParameter::NotiData()[ePlan]);
+    EXPECT_FALSE(COptionParameter::NotiData()[ePlan]);
 }
 
 TEST_F(OptionScreens, TheBackKeyClosesWhatLiesOnTop) {

@@ -78,10 +78,10 @@ TEST_F(Pauses, AMissionWaitsForTheAnswer) {
     stage.Step();
     EXPECT_FALSE(other);
     EXPECT_TRUE(Question());
-EXPECT_TRUE(CPauseManager::GetPauseState());
-EXPECT_TRUE(pauses.isMissionPauseState);
-EXPECT_TRUE(Time::IsStopped());
-EXPECT_TRUE(IsSilent());
+    EXPECT_TRUE(CPauseManager::GetPauseState());
+    EXPECT_TRUE(pauses.isMissionPauseState);
+    EXPECT_TRUE(Time::IsStopped());
+    EXPECT_TRUE(IsSilent());
     Leave(); // again, while it is open
     Return();
     EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1);
@@ -167,7 +167,7 @@ TEST_F(Pauses, TheIndicatorShowsUntilTheLastRequestHasEnded) {
     EXPECT_TRUE(canvas->networkLoadingObject->IsActive());
     first.reset();
     EXPECT_TRUE(canvas->networkLoadingObject->IsActive());
-EXPECT_TRUE(CStaticCanvas::IsNetworkLoading());
+    EXPECT_TRUE(CStaticCanvas::IsNetworkLoading());
     second.reset();
     EXPECT_FALSE(canvas->networkLoadingObject->IsActive() || CStaticCanvas::IsNetworkLoading());
 }
@@ -188,11 +188,11 @@ TEST_F(Pauses, ANewFadeEndsTheOneBefore) {
     fade->StartFadeAnim(FADE_TYPE::IN, 0.2f);
     watcher.Run(watcher.Watch(fade->StartFadeAnim(FADE_TYPE::OUT, 0.2f)));
     EXPECT_TRUE(fade->isFadeing);
-EXPECT_TRUE(fade->GetObject().Get<Image>()->IsTouchable());
+    EXPECT_TRUE(fade->GetObject().Get<Image>()->IsTouchable());
     Play(0.3);
     EXPECT_EQ(watcher.ended, 1);
     EXPECT_TRUE(fade->IsProgress());
-EXPECT_TRUE(fade->isFadeing); // covered until the next one
+    EXPECT_TRUE(fade->isFadeing); // covered until the next one
     watcher.Run(watcher.Watch(fade->StartFadeAnim(FADE_TYPE::OUT, 0.2f)));
     fade->WaitForFadeIn();
     Play(0.3);

@@ -198,15 +198,15 @@ TEST_F(Popups, CloseFromTheLastOpenedOrAllWithWhatLiesAmongThem) {
     CPopupManager::RemoveCurrentPopup();
     stage.Step();
     EXPECT_TRUE(first);
-EXPECT_FALSE(second);
+    EXPECT_FALSE(second);
 
     Ref<BasePopup> error = CPopupManager::ShowOneButton("error", "ok", POPUP_TYPE::BASE_POPUP, true);
     Ref<Object> film = Object::Create("Film", CStaticCanvas::Instance()->PopupLayer);
     CPopupManager::RemoveAllPopup();
     stage.Step();
     EXPECT_TRUE(error);
-EXPECT_FALSE(film);
-EXPECT_FALSE(first);
+    EXPECT_FALSE(film);
+    EXPECT_FALSE(first);
     error->Close();
     EXPECT_FALSE(CPopupManager::HasSomePopup());
 }

@@ -42,7 +42,7 @@ TEST_F(ToolTips, ComeAfterHalfASecondAndGoWithTheFinger) {
          high = box.ToWorld() * Vec2{box.GetRect().Right(), box.GetRect().Top()};
     Rect room = Screen::SafeSpace();
     EXPECT_TRUE(room.Contains(low));
-EXPECT_TRUE(room.Contains(high)); // all of it
+    EXPECT_TRUE(room.Contains(high)); // all of it
     EXPECT_LT(high.y, 890); // below the finger, where there is no room above
     Input::Up(0, {-490, 890});
     Play(0.2);

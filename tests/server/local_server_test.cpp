@@ -117,7 +117,7 @@ TEST_F(LocalServer, FilesArriveByteForByte) {
     EXPECT_TRUE(Body(Get(path, "Range: bytes=-5\r\n")) == bytes.substr(bytes.size() - 5));
     std::string head = Get(path, "", "HEAD");
     EXPECT_TRUE(head.find("Content-Length: 3000000\r\n") != head.npos);
-EXPECT_TRUE(head.ends_with("\r\n\r\n"));
+    EXPECT_TRUE(head.ends_with("\r\n\r\n"));
     EXPECT_TRUE(Get(path, "Range: bytes=3000000-\r\n").starts_with("HTTP/1.1 416 "));
     EXPECT_TRUE(Get("/cdn/gd/17/none").starts_with("HTTP/1.1 404 "));
     EXPECT_TRUE(Get("/cdn/gd/17/../../../log").starts_with("HTTP/1.1 404 "));
@@ -141,7 +141,7 @@ TEST_F(LocalServer, RequestsMayComeInPiecesOrTogether) {
         ASSERT_EQ(write(socket, &c, 1), 1);
     std::string both = ReadAll(socket);
     EXPECT_TRUE(both.find(R"("a":5)") < both.find(R"("a":6)")) << both;
-EXPECT_TRUE(both.find(R"("a":6)") != both.npos) << both;
+    EXPECT_TRUE(both.find(R"("a":6)") != both.npos) << both;
     for (const char* bad : {"GET / HTTP/1.1\r\nnothing\r\n\r\n", "POST / HTTP/1.1\r\nContent-Length: -1\r\n\r\n"})
         EXPECT_TRUE(Ask(bad).starts_with("HTTP/1.1 400 ")) << bad;
 }
