@@ -2,6 +2,7 @@
 #include "engine/core/describe.h"
 #include "engine/data/files.h"
 #include "engine/data/packages.h"
+#include "engine/device/native_bridge.h"
 #include "engine/scene/template.h"
 #include "engine/text/format.h"
 #include "engine/ui/text.h"
@@ -65,7 +66,9 @@ Async<std::string> Settings() { // the launcher's steps
 }
 
 Async<std::string> Korea() {
-    CCorvaneSDK::Instance()->region = CCorvaneSDK::Instance()->countryCode = "KR";
+    CCorvaneSDK::CreateSession();
+    for (const char* getter : {"qtx_session_getRegion", "qtx_session_getCountryCode"})
+        NativeBridge::Instance().Provide("Session", getter, [](const NativeCall&) { return std::string("KR"); });
     co_return "the player is in Korea";
 }
 

@@ -1,3 +1,4 @@
+#include "engine/core/handler_failures.h"
 #include "engine/core/world.h"
 #include <cstdlib>
 #include <cxxabi.h>
@@ -47,7 +48,10 @@ void LogFailure(const Host* place) {
     } catch (const Cancelled&) {
     } catch (const std::exception& e) {
         ++world->failures;
-        Log(LogLevel::Error, (place ? FullName(typeid(*place)) : "a handler") + ": " + e.what());
+        std::string owner = place ? FullName(typeid(*place)) : "";
+        Log(LogLevel::Error, (place ? owner : "a handler") + ": " + e.what());
+        HandlerFailure failure{FullName(typeid(e)) + ": " + e.what(), place ? "  at " + owner : ""};
+        Stage::Post([failure] { HandlerFailures::Instance().Raised(failure); });
     }
 }
 

@@ -1,27 +1,14 @@
 #include "engine/device/crash_reports.h"
 #include "engine/core/log.h"
 #include "engine/data/files.h"
-#include <cstdlib>
+#include "engine/data/json.h"
 
 namespace engine {
 
 static constexpr size_t MostBreadcrumbs = 50;
 
-CrashReports::CrashReports() : file(Stage::Settings().data + "/crashes.txt"), before(std::set_terminate(OnUncaught)) {}
-
-CrashReports::~CrashReports() { std::set_terminate(before); }
-
-void CrashReports::OnUncaught() {
-    std::set_terminate(std::abort); // what fails from here on ends the program at once
-    std::string what = "unknown";
-    try {
-        if (std::current_exception()) throw;
-    } catch (const std::exception& failure) {
-        what = FullName(typeid(failure)) + ": " + failure.what();
-    } catch (...) {}
-    CrashReports& me = Instance();
-    me.Report("uncaught", what);
-    me.before();
+CrashReports::CrashReports() {
+    if (!Stage::Settings().data.empty()) file = Stage::Settings().data + "/logs/crashes.jsonl";
 }
 
 void CrashReports::SetPlayer(std::string key) {
@@ -31,16 +18,20 @@ void CrashReports::SetPlayer(std::string key) {
 
 void CrashReports::LeaveBreadcrumb(std::string text) {
     std::lock_guard lock(mutex);
-    breadcrumbs.push_back(std::move(text));
+    breadcrumbs.push_back(Masked(text));
     if (breadcrumbs.size() > MostBreadcrumbs) breadcrumbs.pop_front();
 }
 
-void CrashReports::Report(std::string name, std::string description) {
+void CrashReports::Report(std::string name, std::string description, std::string stack) {
     std::lock_guard lock(mutex);
-    std::string text = name + " (player " + player + ")\n  " + description + "\n";
-    for (const std::string& breadcrumb : breadcrumbs) text += "  - " + breadcrumb + "\n";
-    Log(LogLevel::Error, name + ": " + description);
-    if (!Stage::Settings().data.empty()) GrowingFile(file).Add(Masked(text));
+    if (file.empty()) return;
+    Json report = Json::Object({{"time", long(Time::Utc())},
+                                {"name", Masked(name)},
+                                {"description", Masked(description)},
+                                {"stack", Masked(stack)},
+                                {"player", player},
+                                {"breadcrumbs", Json::List({breadcrumbs.begin(), breadcrumbs.end()})}});
+    GrowingFile(file).Add(report.Print() + "\n");
 }
 
 } // namespace engine

@@ -1,28 +1,25 @@
-// What developers need when something has failed on a player's device: what it was, and the way that led there. On a desktop
-// the reports stand in a file of the data folder.
+// Keeps reports of failures, each with the steps that led to it, as JSON lines in logs/crashes.jsonl of the data folder.
 #pragma once
 #include "engine/core/stage.h"
 #include <deque>
-#include <exception>
 #include <mutex>
 #include <string>
 
 namespace engine {
 
-class CrashReports : public Singleton<CrashReports> { // while it lives, what nobody catches is reported too, on any thread
+// Any thread may call it. Secrets are masked before anything is written.
+class CrashReports : public Singleton<CrashReports> {
   public:
     CrashReports();
-    ~CrashReports() override;
     void SetPlayer(std::string key);
+    // Only the latest breadcrumbs are kept.
     void LeaveBreadcrumb(std::string text);
-    void Report(std::string name, std::string description);
+    void Report(std::string name, std::string description, std::string stack = "");
 
   private:
-    static void OnUncaught();
-    std::recursive_mutex mutex; // the failure may have come up in here
+    std::recursive_mutex mutex; // The failure may have come up in here.
     std::string file, player;
     std::deque<std::string> breadcrumbs;
-    std::terminate_handler before;
 };
 
 } // namespace engine

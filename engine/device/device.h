@@ -29,6 +29,8 @@ class Device : public Singleton<Device> {
 
     virtual std::string Clipboard() const = 0;
     virtual void SetClipboard(std::string text) = 0;
+    // The game was installed from a store or as an ad-hoc build, and is no developer's own.
+    bool IsDistributedBuild = false;
     std::string StoreScheme = "market";
     bool Open(const std::string& address); // outside the game: a web page, a text message, a page of the store; false: none of these
     virtual void OpenSettings() = 0; // the system's page about this game

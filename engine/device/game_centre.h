@@ -8,12 +8,20 @@ namespace engine {
 class GameCentre : public Singleton<GameCentre> {
   public:
     static std::unique_ptr<GameCentre> Create();
+
+    // Prepares the platform with its default configuration; it comes before a sign-in.
+    virtual void Activate() {}
+
     virtual Async<bool> SignIn() = 0; // answers later, also when it fails
     virtual bool IsSignedIn() const = 0;
     virtual void Report(std::string achievement, double percent) = 0;
-    virtual void Post(std::string leaderboard, std::int64_t score) = 0;
+    // Returns whether the platform has taken the score.
+    virtual bool Post(std::string leaderboard, std::int64_t score) = 0;
     virtual void ShowAchievements() = 0;
     virtual void ShowLeaderboard(std::string leaderboard) = 0;
+
+    bool WritesDebugLog = false;
+    std::string DefaultLeaderboard;
 };
 
 } // namespace engine

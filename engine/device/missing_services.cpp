@@ -47,7 +47,7 @@ class NoGameCentre : public GameCentre {
 
     void Report(std::string, double) override {}
 
-    void Post(std::string, std::int64_t) override {}
+    bool Post(std::string, std::int64_t) override { return false; }
 
     void ShowAchievements() override {}
 

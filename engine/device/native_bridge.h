@@ -33,6 +33,11 @@ class NativeBridge : public Singleton<NativeBridge> {
     static std::string Text(std::string_view type, std::string_view field); // a static one; none: ""
     static bool Has(std::string_view type);
 
+    // A native object travels as an int handle, and null as 0. A call on an object takes its handle as the first argument.
+    static constexpr const char* Constructor = "new";
+
+    static int CurrentActivity() { return Has("Player") ? Call<int>("Player", "currentActivity") : 0; }
+
     // For whoever plays the other half.
     void Provide(std::string_view type, std::string_view operation, Work work); // in place of the one before
     void ProvideText(std::string_view type, std::string_view field, std::string text);

@@ -45,8 +45,9 @@ void ScriptedGameCentre::Report(std::string achievement, double percent) {
     Calls.push_back("report " + achievement + " " + std::to_string(int(percent)));
 }
 
-void ScriptedGameCentre::Post(std::string leaderboard, std::int64_t score) {
+bool ScriptedGameCentre::Post(std::string leaderboard, std::int64_t score) {
     Calls.push_back("post " + leaderboard + " " + std::to_string(score));
+    return true;
 }
 
 Async<bool> ScriptedSocialSignIn::Start() {

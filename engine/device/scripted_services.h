@@ -50,7 +50,7 @@ class ScriptedGameCentre : public GameCentre {
     bool IsSignedIn() const override { return isSignedIn; }
 
     void Report(std::string achievement, double percent) override;
-    void Post(std::string leaderboard, std::int64_t score) override;
+    bool Post(std::string leaderboard, std::int64_t score) override;
 
     void ShowAchievements() override { Calls.push_back("achievements"); }
 
@@ -79,6 +79,8 @@ class ScriptedSocialSignIn : public SocialSignIn {
         Calls.push_back("sign out");
         User = Token = "";
     }
+
+    void ActivateApp() override { Calls.push_back("activate"); }
 
     Async<SocialAnswer> Later(std::string call);
     bool isStarted = false;

@@ -20,7 +20,14 @@ class SocialSignIn : public Singleton<SocialSignIn> { // everything answers late
     virtual Async<SocialAnswer> Refresh() = 0;
     virtual Async<SocialAnswer> Ask(std::string path) = 0;
     virtual void SignOut() = 0;
+
+    // Tells the network's analytics that the game has been opened.
+    virtual void ActivateApp() {}
+
     std::string User, Token; // while signed in
+    bool LogsAppEvents = false, CollectsAdvertiserId = false;
+    // Raised with false when the network's own screen covers the game, and with true when it has gone.
+    Event<bool> GameShown;
 };
 
 } // namespace engine

@@ -55,6 +55,15 @@ void CAuthManager::OpenPressTouchAnyKey() { NotBuilt("CAuthManager.OpenPressTouc
 
 void CAuthManager::LoadingTipStatus(bool) { NotBuilt("CAuthManager.LoadingTipStatus"); }
 
+DESCRIBE(PopupDataChoice, Popup);
+DESCRIBE(PopupAccountLink, Popup);
+
+void PopupDataChoice::OnBackKeyPress() { Close(); }
+
+void PopupAccountLink::OnBackKeyPress() { Close(); }
+
+void PopupAccountLink::OnStart() {}
+
 void PopupDataChoice::SetLoadDataInfo(std::string, std::string) { NotBuilt("PopupDataChoice.SetLoadDataInfo"); }
 
 void PopupDataChoice::SetCurrentDataInfo(std::string, std::string) { NotBuilt("PopupDataChoice.SetCurrentDataInfo"); }

@@ -12,6 +12,9 @@ struct MissionData {
 
     bool IsLastMissionOfChapter() const;
 
+    // Returns the mission's number and title, as screens show them.
+    std::string GetFullTitle() const;
+
     bool IsMemberScenario() const { return Chapter && Chapter->IsMemberScenario(); }
 };
 

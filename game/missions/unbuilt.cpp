@@ -37,6 +37,11 @@ std::shared_ptr<const DropTable> MissionDataManager::GetDropTable(long) {
     return nullptr;
 }
 
+std::string MissionData::GetFullTitle() const {
+    NotBuilt("MissionData.GetFullTitle");
+    return "";
+}
+
 void MissionManager::Initialize() {
     MissionManager& manager = Instance();
     manager.Current = {};

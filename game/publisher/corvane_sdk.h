@@ -1,49 +1,129 @@
-// The game's way to the publisher's platform: the session, the sign-in channels and the web pages.
+// The game's one way to the publisher's SDK. It decides which SDK result becomes which popup, launcher step and game log.
+// Its subjects have a file each in wrapper/; the pages are defined in wiring/publisher/pages.cpp.
 #pragma once
+#include "game/app/core/callback.h"
 #include "game/app/core/singleton_mono.h"
 #include "game/sdk/services/views/contents.h"
+#include "game/sdk/session/session.h"
 
 namespace game {
+
+enum class COPPA_STATUS;
 
 class CCorvaneSDK : public SingletonMono<CCorvaneSDK> {
     COMPONENT(CCorvaneSDK)
   public:
-    static void Prepare(); // forgets a link to a channel that was under way
+    using ConnectOption = std::optional<CorvaneS::ChannelConnectOption>;
+
+    // Forgets the options and accounts of the last channel question.
+    static void Prepare();
 
     // The session. Without one, the texts are empty.
+    // Returns whether a session exists afterwards. It lasts for the rest of the process.
+    static bool CreateSession();
+    static bool isCreateSession();
+    // Ends in the launcher's account check, or in a popup whose button tries again.
+    static void SignIn();
+    static void ResetSession();
     static std::string GetPlayerID();
     static std::string GetGameToken();
-
-    static std::string GetRegion() { return Instance()->region; }
-
-    static std::string GetCountryCode() { return Instance()->countryCode; }
-
-    static std::string GetJoinedCountryCode() { return Instance()->joinedCountryCode; }
-
+    static std::string GetRegion();
+    static std::string GetCountryCode();
+    static std::string GetJoinedCountryCode();
+    static std::string GetIPAddress();
     static std::string GetGameCode();
-    static bool IsExistChannelID(int channel);
-    bool isCreateSession = false;
-    int CoppaStatus = 0;
-    std::string region, countryCode, joinedCountryCode; // where the player is, as the session tells
+    static bool IsExistChannelID(int channelCode);
+    // Returns whether any channel but Sign in with Apple is linked.
+    static bool isChannelConnect();
+    // Returns whether the authentication server knows a Facebook, Google, e-mail or Twitter link.
+    static bool GetConnectedChannelsByAuthServer();
+    static void FacebookInitiailze();
+    static void SetCommonLogUpdateEventDelegate();
+    static void GetElements();
 
-    // Channels: whether the account is linked to it afterwards.
-    static Async<bool> ConnectToChannel(int channel);
-    static Async<bool> DisconnectFromChannel(int channel);
-    static Async<> SetSelectChannelConnectOptionID(int option);
+    // Moves the launcher on to its server check, whatever its state.
+    static void MoveServerCheck();
+    // Does the same, but only while the launcher waits at its sign-in.
     static void CheckLauncherStateCallback();
-    bool isSelectChannelOption = false; // the player is being asked which save data to keep
-    int cancel_channel_connection_id = 0;
+    static void RestartGame();
 
-    // Pages; each call ends when its page is closed.
+    // The age question, the terms and the real-name check.
+    // Asks the player's age. For an adult or an allowed child the terms follow, and then the sign-in.
+    static void ShowTermsOfServiceCOPPA();
+    static void getCoppaStatus();
+    static void CheckCoppa(COPPA_STATUS status);
+    static void ShowTermsOfService();
+    // Ends when the login may go on, which it also does after every failure.
+    static Async<> ShowChinaRNAuthCheck();
+    static Async<> ShowChinaRNAuth(std::string authData);
+
+    // Channels. These two return whether the channel is linked afterwards. They show the network indicator themselves and may
+    // open popups, so the caller must not hold it. Where there is nothing to tell, the caller is cancelled.
+    static Async<bool> ConnectToChannel(int channelCode);
+    static Async<bool> DisconnectFromChannel(int channelCode);
+    // Sends the player's choice to the SDK. The completion runs one frame after a success; a failure shows a popup.
+    static void SetSelectChannelConnectOptionID(ConnectOption option, Callback completion = {});
+
+    static void AuthenticateGameCenter();
+    // Signs in to the game center if need be, and links it. A null callback stands for ReAuthenticateGameCenter.
+    static void GameCenterConnectFromSettingButton(std::function<void(int channelCode, bool isLinked)> callback = {});
+    // Refreshes the open account screen. Defined in wiring/publisher/launcher.cpp.
+    static void ReAuthenticateGameCenter(int channelCode, bool isLinked);
+    static void AuthenticateGoogle();
+    // Lets Google Play Games show its pop-ups over the game.
+    static void SetGoogleWelcomePopup();
+    static void AuthenticateEmail();
+    // Returns the SDK's result code; 0 is success.
+    static Async<int> SettingEmailAccount();
+
+    // Pages. Each ends when its view has closed or failed, and holds back the alarms until then even if its caller has gone.
     static Async<> ShowWebView(std::string address);
-    static Async<> ShowForumWebView();
-    static Async<> ShowPromotion(int location);
-    static Async<> SetWebViewAndStuffSequence(); // the notices, attendance, the main quest's opening, and offers
-    static Async<> ShowCoupon();
     static Async<> ShowChannerlConnectRewardLink();
-    static Async<> ShowGameGuide(std::string menuId = "");
-    static Async<int> SettingEmailAccount(); // 0: success
+    static Async<> ShowPromotion(int location);
     static Async<> ShowCustomerSupport(CorvaneS::Contents::CustomerSupport page = CorvaneS::Contents::CustomerSupport::Home());
+    static Async<> ShowGameGuide(std::string menuId = "");
+    // Asks for a review in the store.
+    static Async<> ShowUIView();
+    static Async<> ShowCoupon();
+    static Async<> ShowForumWebView();
+
+    // Returns the lobby's sequence of notices and offers, which begins when it is awaited. The intro notice and the main
+    // promotion belong to the first sequence that a process builds, even if that one never runs.
+    static Async<> SetWebViewAndStuffSequence();
+    static Async<> ShowNoticeIntro();
+    static Async<> ShowPromotionAsObservable(int location);
+
+    // The SDK's last answer to the age question, as a COPPA_STATUS.
+    int CoppaStatus = 0;
+    // While this is set, a successful link shows no popup. Every outcome of a link clears it.
+    bool isLeaderBoardConnecting = false;
+    // The player is being asked which saved game to keep.
+    bool isSelectChannelOption = false;
+    ConnectOption load_channel_connection_id, cancel_channel_connection_id, create_channel_connection_id;
+    // The game accounts behind the load and the cancel option. They are absent for a player who has no account.
+    std::optional<std::string> str_load_channel_nickname, str_load_channel_level;
+    std::optional<std::string> str_cancel_channel_nickname, str_cancel_channel_level;
+
+  private:
+    void OnStart() override;
+    static void SetDeepLinkDelegate();
+    static void SetTermsDelegate();
+    Async<> StartFacebook();
+    void OnFacebookShowsGame(bool isGameShown);
+
+    // These return whether the channel is linked, or no value if the caller is not to be told.
+    Async<std::optional<bool>> Connect(int channelCode);
+    Async<std::optional<bool>> StartNewGameSelection(CorvaneS::Result result, CorvaneS::ChannelConnectOptions options);
+    Async<std::optional<bool>> ShowPopupNewSelection(std::string message);
+
+    Async<> SelectChannelOptionOfConnectionAccount(CorvaneS::Result result, CorvaneS::ChannelConnectOptions options);
+    // These two return false if the question cannot go on.
+    Async<bool> CheckLoadChannelConnectOptionStatus(CorvaneS::ChannelConnectOption option);
+    Async<bool> CheckCancelChannelConnectOptionStatus(CorvaneS::ChannelConnectOption option);
+    Async<> ShowSelectChannelOptionPopup();
+    Async<> AskToLoad(std::string message, std::string loadButton, Callback afterCancel);
+
+    std::optional<TimeStopped> coveredByFacebook;
 };
 
 } // namespace game

@@ -1,7 +1,6 @@
 #include "game/publisher/service_settings.h"
 #include "engine/core/stage.h"
-#include "engine/data/json.h"
-#include "engine/data/packages.h"
+#include "game/sdk/session/kits/kit_settings.h"
 
 namespace game {
 
@@ -11,7 +10,7 @@ FIELDS(ServiceSettings, attributionKey, attributionSecret, leaderboardId, crashP
 namespace {
 
 struct LoadedSettings : Singleton<LoadedSettings> {
-    ServiceSettings Settings = Json::Parse(ReadAsset(AssetKind::Text, "CorvaneS/Services").value_or("")).As<ServiceSettings>();
+    ServiceSettings Settings = CorvaneS::Internal::ReadSettings("Services").As<ServiceSettings>();
 };
 
 } // namespace

@@ -1,5 +1,5 @@
 // The keys and names of the device's services that this build uses. They are read from the built-in resource
-// "CorvaneS/Services" and never logged. The attribution key and secret stay empty in the repository.
+// "CorvaneS/Services.json" and never logged. The attribution key and secret stay empty in the repository.
 #pragma once
 #include "engine/core/describe.h"
 

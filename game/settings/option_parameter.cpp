@@ -105,7 +105,7 @@ void COptionParameter::LoadNotiData() {
         noti[eNight] = false;
         for (eOptionToggle toggle : {eMobile, eFeather, ePlan}) noti[toggle] = true;
     }
-    if (CCorvaneSDK::Instance()->isCreateSession) Instance().Run(Instance().AskAllowedPushes());
+    if (CCorvaneSDK::isCreateSession()) Instance().Run(Instance().AskAllowedPushes());
     TellDevice();
     noti.Switch(eEvent, noti[eEvent]); // the device has heard of the first defaults; from here on the rule for all holds
     Instance().NotiChanged(noti._notiAll);
@@ -130,7 +130,7 @@ void COptionParameter::SaveNotiData() {
             Log(LogLevel::Warning, error.what());
         } // the switches hold until the game ends
     }
-    if (CCorvaneSDK::Instance()->isCreateSession) Instance().TellAllowedPushes();
+    if (CCorvaneSDK::isCreateSession()) Instance().TellAllowedPushes();
     TellDevice();
     Instance().NotiChanged(noti._notiAll);
 }

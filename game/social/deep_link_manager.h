@@ -9,6 +9,9 @@ class DeepLinkManager : public Singleton<DeepLinkManager> {
   public:
     static void CanProcess(bool now) { Instance().canProcess = now; } // until then they wait
 
+    // Holds invitations back while the tutorial has not come far enough, and releases them otherwise.
+    static void TutorialCheck();
+
   private:
     bool canProcess = false;
 };

@@ -1,7 +1,11 @@
+#include "game/common/not_built.h"
+#include "game/social/deep_link_manager.h"
 #include "game/social/inapp_ads_manager.h"
 
 namespace game {
 
 void CInappAdsManager::LoadInappADTableData() {}
+
+void DeepLinkManager::TutorialCheck() { NotBuilt("DeepLinkManager.TutorialCheck"); }
 
 } // namespace game

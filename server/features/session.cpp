@@ -25,7 +25,8 @@ std::string Date(long seconds) {
 
 void Check(Call& call) {
     if (!call.Info().Exists()) throw Refused{NOT_EXIST_ACCOUNT};
-    call.Data["chk"] = Json::Object({{"nick", call.Info()["nick"]}, {"lv", call.Info()["lv"]}, {"china_name_check", 0}});
+    long isRealNameVerified = call.Player["real_name"].Int(0);
+    call.Data["chk"] = Json::Object({{"nick", call.Info()["nick"]}, {"lv", call.Info()["lv"]}, {"china_name_check", isRealNameVerified}});
 }
 
 void SignIn(Call& call) {

@@ -1,7 +1,6 @@
 // What the device does for the game: the desktop's half with true files and programs, and the way to the other half.
 #include "engine/data/files.h"
 #include "engine/data/json.h"
-#include "engine/device/crash_reports.h"
 #include "engine/device/native_bridge.h"
 #include "engine/device/notifications.h"
 #include "engine/device/scripted_device.h"
@@ -178,26 +177,6 @@ TEST_F(DeviceTest, AServiceThatIsNotThereSaysSoLater) {
     EXPECT_FALSE(receiver->answered);
     stage.Step();
     EXPECT_TRUE(receiver->answered);
-}
-
-TEST_F(DeviceTest, WhatNobodyCatchesIsReportedWithTheWayThere) {
-    testing::GTEST_FLAG(death_test_style) = "threadsafe";
-    std::string report = "/tmp/device_test_crashes"; // the child has a folder of its own
-    std::filesystem::remove_all(report);
-    EXPECT_DEATH(
-        {
-            std::filesystem::create_directories(report);
-            Stage own({.data = report});
-            auto& reports = CrashReports::Instance();
-            reports.SetPlayer("7");
-            for (int i = 0; i < 60; ++i) reports.LeaveBreadcrumb("screen " + std::to_string(i));
-            std::thread([] { throw std::runtime_error("no table, token=abc"); }).join();
-        },
-        "no table");
-    std::string text = ReadFile(report + "/crashes.txt").value_or("");
-    EXPECT_THAT(text, HasSubstr("uncaught (player 7)\n  std::runtime_error: no table, token=***\n  - screen 10\n"));
-    EXPECT_THAT(text, HasSubstr("- screen 59\n"));
-    std::filesystem::remove_all(report);
 }
 
 TEST(Logs, HideSecrets) {

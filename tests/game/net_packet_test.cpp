@@ -9,6 +9,7 @@
 #include "game/net/records/account.h"
 #include "game/player/state/player.h"
 #include "game/quests/packets.h"
+#include "game/sdk/desktop/panel.h"
 #include "game/shop/packets.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
@@ -264,6 +265,8 @@ TEST_F(Packets, TellThePlayerWhyTheServerRefuses) {
         EXPECT_EQ(Shown(), one.Shown);
         EXPECT_EQ(CPopupManager::GetPopupStack().size(), *one.Shown ? 1u : 0u);
         if (*one.Shown) Press();
+        Play(0.2);
+        if (auto supportPage = Stage::Find<CorvaneS::Desktop::Panel>()) supportPage->Choose("");
         Play(0.2);
         EXPECT_EQ(CSharedParameter::Instance().isRestartApplication, one.Restarts);
         EXPECT_EQ(Shown(), "");

@@ -19,7 +19,10 @@ void NativeHalf::Install() {
     ProvidePush();
     ProvideLogs();
     ProvideDevice();
-    BridgeClass("Player", "").On("containsKit", [](Request request) { return NativeBridge::Has(request.Text(0)); });
+    BridgeClass player("Player", "");
+    player.On("containsKit", [](Request request) { return NativeBridge::Has(request.Text(0)); });
+    player.Ignores({"currentActivity"});
+    BridgeClass("com.google.android.gms.auth.api.signin.GoogleSignIn", "").Ignores({"getLastSignedInAccount"});
 }
 
 void NativeHalf::Answer(int handler, Json members) {

@@ -1,7 +1,5 @@
 #include "game/settings/screens/option_account_ui.h"
 #include "engine/anim/tween.h"
-#include "engine/core/together.h"
-#include "engine/net/http.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/sarvi_version_def.h"
@@ -114,11 +112,7 @@ void OptionAccountUI::SetChannelConnectingButtonState(int channelCode, bool isLi
 }
 
 Async<> OptionAccountUI::PressChannel(int channelCode, bool connect) {
-    {
-        NetworkLoading loading;
-        if (connect) co_await ConnectChannel(channelCode, true);
-        else co_await FirstOf(ConnectChannel(channelCode, false), RealSeconds(HttpRequest::UsualTimeOut)); // some refusals have no answer
-    }
+    Run(ConnectChannel(channelCode, connect));
     co_await RealSeconds(1); // no second tap follows by mistake
 }
 

@@ -25,6 +25,8 @@ class ClassLoader : public engine::Singleton<ClassLoader> {
     // Sets the platform for the features that have not been used yet. The default is Desktop.
     static void SetPlatform(Platform platform) { Instance().platform = platform; }
 
+    static Platform GetPlatform() { return Instance().platform; }
+
     // Returns the feature's implementation, which is chosen at the first call and then kept.
     static const Implementation& GetTargetClass(const Feature& feature);
     // Asks the native half whether it has an optional kit.

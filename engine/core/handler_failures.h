@@ -1,0 +1,19 @@
+// Tells whoever reports crashes about the exceptions that have ended a handler or a routine.
+#pragma once
+#include "engine/core/stage.h"
+
+namespace engine {
+
+struct HandlerFailure {
+    // The exception's type and text.
+    std::string Message;
+    // The class that owned the handler, as one line of a stack trace. It is empty if the handler had no owner.
+    std::string StackText;
+};
+
+struct HandlerFailures : Singleton<HandlerFailures> {
+    // Raised with the next frame, when the failure has been logged.
+    Event<HandlerFailure> Raised;
+};
+
+} // namespace engine

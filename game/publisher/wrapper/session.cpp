@@ -1,0 +1,133 @@
+// The wrapper's lifetime, the session and the sign-in.
+#include "game/sdk/session/session.h"
+#include "engine/device/social_sign_in.h"
+#include "game/app/core/restart.h"
+#include "game/publisher/corvane_sdk.h"
+#include "game/publisher/wrapper/launcher_steps.h"
+#include "game/publisher/wrapper/sdk_views.h"
+#include "game/sdk/services/common_log.h"
+#include "game/sdk/session/channels.h"
+#include "game/sdk/session/kits/kit_settings.h"
+#include "game/sdk/session/log.h"
+#include <algorithm>
+
+namespace game {
+using CorvaneS::Result;
+using CorvaneS::Session;
+
+DESCRIBE(CCorvaneSDK, Component);
+
+void CCorvaneSDK::OnStart() {
+    isSelectChannelOption = false;
+    SetDeepLinkDelegate();
+}
+
+void CCorvaneSDK::Prepare() {
+    Ref<CCorvaneSDK> wrapper = Instance();
+    wrapper->load_channel_connection_id = wrapper->cancel_channel_connection_id = wrapper->create_channel_connection_id = std::nullopt;
+    wrapper->str_load_channel_nickname = wrapper->str_load_channel_level = std::nullopt;
+    wrapper->str_cancel_channel_nickname = wrapper->str_cancel_channel_level = std::nullopt;
+    wrapper->isLeaderBoardConnecting = false;
+}
+
+bool CCorvaneSDK::CreateSession() {
+    if (isCreateSession()) return true;
+    if (!Session::CreateSession()) return false;
+    Session::SetChannelSignInDelegate([](Result result, int channelCode) {
+        if (result.IsSuccess() && channelCode == CorvaneS::Google::CHANNEL_CODE) SetGoogleWelcomePopup();
+    });
+    SetTermsDelegate();
+    return true;
+}
+
+bool CCorvaneSDK::isCreateSession() { return bool(Session::GetInstance()); }
+
+static Async<> OnSignInFailure(Result result) {
+    bool nativeHalfGoesOn =
+        result.Code == Result::JSON_PARSING_FAIL || result.Code == Result::IN_PROGRESS || result.Code == Result::PLAYERID_MOVED;
+    if (nativeHalfGoesOn) co_return;
+    co_await ShowCodePopup(result.Code == Result::SERVICE ? "Error_Notification_2" : NetworkErrorKey, result);
+    if (LauncherSteps::CurrentPhase() != LauncherSteps::Phase::NotInLauncher) CCorvaneSDK::SignIn();
+}
+
+void CCorvaneSDK::SignIn() {
+    Session::SignIn([](Result result) {
+        if (result.IsSuccess()) LauncherSteps::CheckAccount();
+        else RunOnWrapper(OnSignInFailure(result));
+    });
+}
+
+void CCorvaneSDK::ResetSession() { Session::ResetSession(); }
+
+static std::string OfSession(std::string (*getter)()) { return CCorvaneSDK::isCreateSession() ? getter() : ""; }
+
+std::string CCorvaneSDK::GetPlayerID() { return OfSession(Session::GetPlayerID); }
+
+std::string CCorvaneSDK::GetGameToken() { return OfSession(Session::GetGameToken); }
+
+std::string CCorvaneSDK::GetRegion() { return OfSession(Session::GetRegion); }
+
+std::string CCorvaneSDK::GetCountryCode() { return OfSession(Session::GetCountryCode); }
+
+std::string CCorvaneSDK::GetJoinedCountryCode() { return OfSession(Session::GetJoinedCountryCode); }
+
+std::string CCorvaneSDK::GetIPAddress() { return OfSession(Session::GetIPAddress); }
+
+std::string CCorvaneSDK::GetGameCode() { return CorvaneS::CoreKitSetting::getInstance()->GameCode; }
+
+bool CCorvaneSDK::IsExistChannelID(int channelCode) { return isCreateSession() && !Session::GetChannelID(channelCode).empty(); }
+
+bool CCorvaneSDK::isChannelConnect() {
+    using namespace CorvaneS;
+    constexpr int Channels[] = {Google::CHANNEL_CODE, GameCenter::CHANNEL_CODE, EmailAuth::CHANNEL_CODE, Facebook::CHANNEL_CODE,
+                                Twitter::CHANNEL_CODE};
+    return std::ranges::any_of(Channels, IsExistChannelID);
+}
+
+bool CCorvaneSDK::GetConnectedChannelsByAuthServer() {
+    constexpr const char* Names[] = {"facebook", "google", "mailUser", "twitter"};
+    Json linked = Json::Parse(OfSession(Session::GetConnectedChannelsByAuthServer));
+    return std::ranges::any_of(Names, [&linked](const char* name) { return linked.Has(name); });
+}
+
+void CCorvaneSDK::MoveServerCheck() { LauncherSteps::CheckServer(); }
+
+void CCorvaneSDK::CheckLauncherStateCallback() {
+    if (LauncherSteps::CurrentPhase() == LauncherSteps::Phase::SignIn) MoveServerCheck();
+}
+
+void CCorvaneSDK::RestartGame() { game::RestartGame(); }
+
+void CCorvaneSDK::FacebookInitiailze() {
+    if (Ref<CorvaneS::ZQFacebookObject> channel = CorvaneS::Facebook::facebookObject()) channel->Initialize();
+    if (SocialSignIn::Instance().IsStarted()) SocialSignIn::Instance().ActivateApp();
+    else RunOnWrapper(Instance()->StartFacebook());
+}
+
+Async<> CCorvaneSDK::StartFacebook() {
+    SocialSignIn::Instance().GameShown.Bind(this, &CCorvaneSDK::OnFacebookShowsGame);
+    co_await SocialSignIn::Instance().Start();
+    SocialSignIn& facebook = SocialSignIn::Instance();
+    if (!facebook.IsStarted()) co_return;
+    facebook.ActivateApp();
+    facebook.LogsAppEvents = true;
+    facebook.CollectsAdvertiserId = true;
+}
+
+void CCorvaneSDK::OnFacebookShowsGame(bool isGameShown) {
+    if (isGameShown) coveredByFacebook.reset();
+    else coveredByFacebook.emplace();
+}
+
+void CCorvaneSDK::SetCommonLogUpdateEventDelegate() {
+    CorvaneS::CommonLog::SetCommonLogUpdateEventDelegate([] {
+        CorvaneS::Log::Debug("CommonLogUpdateEventDelegate");
+        GetElements();
+    });
+}
+
+void CCorvaneSDK::GetElements() {
+    CorvaneS::CommonLog::GetElements([](std::string elements) { CorvaneS::Log::Debug("elements: " + elements); });
+}
+
+} // namespace game

@@ -1,0 +1,18 @@
+// The real-name check. This server has no authority to ask, so it takes the client's word; the account check reports it.
+#include "server/feature.h"
+
+namespace server {
+
+namespace {
+
+void ConfirmRealName(Call& call) {
+    long flag = call.Request["flag"].Int();
+    if (flag != 0 && flag != 1) throw Refused{INVALID_ARGUMENT};
+    call.Player["real_name"] = flag;
+}
+
+const RegisteredFeature realName({.Packets = {{PacketId::CHINA_RNAUTH_CHECK, ConfirmRealName}}});
+
+} // namespace
+
+} // namespace server
