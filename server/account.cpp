@@ -69,7 +69,6 @@ void CreateSavedAccount(Call& call, const Json& file) {
     Give(call, GoodsOfRecord(file["give"]));
     if (file["everything"].Bool()) {
         GiveOneOfEach(call, GoodsType::ITEM, "ItemData", PlentyOfItems);
-        GiveOneOfEach(call, GoodsType::MEMBER_CARD, "MemberCard", 1);
         GiveOneOfEach(call, GoodsType::COSTUME, "CosmeticData", 1);
     }
     RunHook(&Feature::OnSavedPlayer, call, file);

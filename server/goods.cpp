@@ -1,5 +1,6 @@
 #include "server/goods.h"
 #include "server/account.h"
+#include "server/cards.h"
 #include "server/feature.h"
 #include <algorithm>
 
@@ -38,6 +39,9 @@ template <class Kind, size_t count> const Kind* FindKind(const Kind (&kinds)[cou
     return found == std::end(kinds) ? nullptr : found;
 }
 
+// The copies of a card that has evolved are counted on its latest stage.
+long StoredId(const Call& call, GoodsType type, long id) { return type == MEMBER_CARD ? CardInUse(call, id) : id; }
+
 Node& FindOrCreateThing(Call& call, const ThingKind& kind, long id) {
     call.Table(kind.table).At(id);
     Node& thing = call.Player[kind.owned].FindOrAdd("gdid", id);
@@ -45,16 +49,17 @@ Node& FindOrCreateThing(Call& call, const ThingKind& kind, long id) {
     call.Player["things"] += 1;
     thing["idx"] = call.Player["things"].Text();
     if (kind.type != ITEM) thing["read"] = 0;
-    if (kind.type == MEMBER_CARD) thing.Merge(Json::Object({{"lv", 1}, {"exp", 0}, {"exp_max", 100}, {"status", 1}}));
+    if (kind.type == MEMBER_CARD) InitCard(call, thing);
     return thing;
 }
 
 // Returns the entry for a reward record. An entry of something taken has the count 0, and tells what is left.
 Json ChangeThingCount(Call& call, const ThingKind& kind, long id, long change) {
-    Node& thing = FindOrCreateThing(call, kind, id);
+    long storedId = StoredId(call, kind.type, id);
+    Node& thing = FindOrCreateThing(call, kind, storedId);
     thing["cnt"] += change;
     Json entry = Json::Object({{"gdid", id}, {"cnt", std::max(change, 0L)}, {"inven", thing}});
-    if (thing["cnt"].Int() == 0) call.Player[kind.owned].RemoveAll("gdid", id);
+    if (thing["cnt"].Int() == 0) call.Player[kind.owned].RemoveAll("gdid", storedId);
     return entry;
 }
 
@@ -113,7 +118,7 @@ Json Give(Call& call, const std::vector<Goods>& goods) {
 long Owned(const Call& call, GoodsType type, long id) {
     if (const Currency* currency = FindKind(Currencies, type)) return call.Info()[currency->member].Int();
     const ThingKind* kind = FindKind(ThingKinds, type);
-    const Node* thing = kind ? call.Player[kind->owned].Find("gdid", id) : nullptr;
+    const Node* thing = kind ? call.Player[kind->owned].Find("gdid", StoredId(call, type, id)) : nullptr;
     return thing ? (*thing)["cnt"].Int() : 0;
 }
 

@@ -14,6 +14,9 @@ struct AnotherTwoData { // a mission's row
     long Index = 0;
     int Mission_Branch = 0; // its number in the chapter
     std::shared_ptr<const AnotherTwoChapterData> Chapter;
+
+    // Returns the cards of each hashtag group that earns a bonus in this mission.
+    std::vector<std::vector<long>> GetHashTagCards() const;
 };
 
 struct AnotherTwoMissionPlayData { // the mission in play
@@ -32,6 +35,7 @@ class AnotherTwoMissionManager : public Singleton<AnotherTwoMissionManager> {
     static std::string GetGameKey() { return Instance().gameKey; }
 
     AnotherTwoMissionPlayData Current;
+    bool isTodayconditionApply = false; // the mission in play counts today's condition
     std::string gameKey;
     bool ForceReload = true;
     bool _isPlayAnotherTwo = false;

@@ -56,4 +56,9 @@ std::vector<std::shared_ptr<const AnotherTwoData>> AnotherTwoDataManager::GetAll
     return {};
 }
 
+std::vector<std::vector<long>> AnotherTwoData::GetHashTagCards() const {
+    NotBuilt("AnotherTwoData.GetHashTagCards");
+    return {};
+}
+
 } // namespace game

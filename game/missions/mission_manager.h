@@ -30,7 +30,12 @@ class MissionManager : public Singleton<MissionManager> {
     // Returns the key that the game logs of the current attempt share; it is empty before the first.
     static std::string GetGameKey() { return Instance().gameKey; }
 
+    // Returns whether a mission tutorial runs.
+    static bool IsTutorial() { return Instance()._isTutorial; }
+
     MissionPlayData Current;
+    bool _isTutorial = false;
+    bool isTodayconditionApply = false; // the mission in play counts today's condition
     std::string gameKey;
     Value<MEMBER_TYPE> MemberType{MEMBER_TYPE::MEMBER_QUELT}; // of the loaded chapter
     int CurrentMapStageIndex = -1;

@@ -1,9 +1,13 @@
 // What the player's state tells the features, and what it asks of them.
 #include "game/player/state/player.h"
 #include "game/agency/plan_manager.h"
+#include "game/anotherstory/another_two_mission_manager.h"
 #include "game/cards/card_management_manager.h"
 #include "game/collections/closet/cosmetic_manager.h"
+#include "game/common/types/main_stream_type.h"
+#include "game/missions/mission_manager.h"
 #include "game/patch/background_download_data_manager.h"
+#include "game/player/items/ability_buff.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/state/member_manager.h"
@@ -52,6 +56,12 @@ CItemManager::List<CCometicItemAttr> CItemManager::GetStickerSetList(long setId)
 
 CItemManager::List<CCometicItemAttr> CItemManager::GetSpeechBubbleSetList(long setId) {
     return FromSets(Instance().SpeechBubbleSetInvenDataDic, setId, CCosmeticManager::Instance().HaveSpeechTabSetList);
+}
+
+bool IsTodayConditionApplied() {
+    if (MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two)
+        return AnotherTwoMissionManager::Instance().isTodayconditionApply;
+    return MissionManager::Instance().isTodayconditionApply;
 }
 
 } // namespace game

@@ -1,7 +1,7 @@
 // What the shared screens and widgets need of the features above them.
 #include "engine/text/format.h"
 #include "game/app/navigation/navigation_manager.h"
-#include "game/cards/base_character_card_ui.h"
+#include "game/cards/widgets/character_card_thum_item_ui.h"
 #include "game/data/resources/strings.h"
 #include "game/missions/mission_data_manager.h"
 #include "game/missions/mission_manager.h"

@@ -1,4 +1,4 @@
-// The player's profile, cards and costumes.
+// The player's profile and costumes.
 #include "engine/text/utf.h"
 #include "server/feature.h"
 #include "server/goods.h"
@@ -30,7 +30,9 @@ void ChangeProfile(Call& call) {
     if (engine::Length(words) > MaxCommentLength) throw Refused{INVALID_ARGUMENT};
     if (IsRude(words)) throw Refused{BAD_PROFILE};
     if (!words.empty()) call.Info()["comment"] = words;
-    if (picture > 0) call.Info()["pic"] = picture;
+    if (picture <= 0) return;
+    call.Info()["pic"] = picture;
+    if (Node* card = call.Player["mcards"].Find("gdid", picture)) (*card)["profile_used"] = 1;
 }
 
 void ChangeName(Call& call) {
@@ -43,13 +45,6 @@ void ChangeName(Call& call) {
     call.Info()["nick"] = name;
 }
 
-void ListCards(Call& call) {
-    std::list<Node>& cards = call.Player["mcards"].Items();
-    call.Data["mcard"] = Json::Object({{"list", call.Player["mcards"]}, {"ghost", Json::List()}, {"no_show_list", Json::List()}});
-    if (call.Request["read"].Int() != 1) return;
-    for (Node& card : cards) card["read"] = 1;
-}
-
 void ListCostumes(Call& call) { call.Data["costums"]["cos_list"] = call.Player["costumes"]; }
 
 void ListItems(Call& call) { call.Data["main"]["inven"] = call.Player["items"]; }
@@ -59,7 +54,6 @@ void GiveWhatTourWants(Call& call) { Give(call, GoodsOfRecord(Json::Parse(call.R
 
 const RegisteredFeature player({.Packets = {{PacketId::PROFILE, ChangeProfile},
                                             {PacketId::USERNAME_CHANGE, ChangeName},
-                                            {PacketId::CHARCARD_LIST, ListCards},
                                             {PacketId::COSTUME_LIST, ListCostumes},
                                             {PacketId::TOUR_GIVE, GiveWhatTourWants}},
                                 .OnNewAccount = GiveFirstThings,

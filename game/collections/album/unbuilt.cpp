@@ -20,4 +20,11 @@ DESCRIBE(PopupAlbumBigScreen, Popup);
 
 void PopupAlbumBigScreen::SetPaused(bool) { NotBuilt("PopupAlbumBigScreen.SetPaused"); }
 
+bool CPhotoAlbumManager::IsOpenPhotoAlbumCard(long) { return false; }
+
+engine::Async<> CPhotoAlbumManager::DownloadResourcesByTag(std::string, std::string) {
+    NotBuilt("CPhotoAlbumManager.DownloadResourcesByTag");
+    return {};
+}
+
 } // namespace game

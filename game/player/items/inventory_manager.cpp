@@ -17,13 +17,18 @@ CItem* CInventoryManager::Owned(ITEM_TYPE type, long number) {
 }
 
 void CInventoryManager::Remove(ITEM_TYPE type, long number) {
-    std::erase_if(Instance().InvenItems[type], [=](const auto& item) { return item->UniqueID == number; });
+    auto& items = Instance().InvenItems[type];
+    if (std::erase_if(items, [=](const auto& item) { return item->UniqueID == number; }) == 0) return;
+    auto& index = Instance().firstOfKind[type];
+    index.clear();
+    for (const auto& item : items) index.try_emplace(item->GetItemID(), item.get());
 }
 
 CItem* CInventoryManager::Add(ITEM_TYPE type, long number, long id, std::unique_ptr<CItem> item) {
     item->ItemAttr = CItemManager::GetItemInfo(type, id);
     if (!item->ItemAttr) return nullptr;
     item->UniqueID = number;
+    Instance().firstOfKind[type].try_emplace(item->GetItemID(), item.get());
     return Instance().InvenItems[type].emplace_back(std::move(item)).get();
 }
 
@@ -73,6 +78,7 @@ void CInventoryManager::SetInvenItems(const std::vector<CARDDB>& records) { std:
 
 void CInventoryManager::Clear() {
     InvenItems.clear();
+    firstOfKind.clear();
     isInvenUpdate = false;
 }
 
@@ -89,9 +95,9 @@ CInventoryManager::Items CInventoryManager::GetInventoryItems(ITEM_TYPE type) {
 }
 
 Ref<CItem> CInventoryManager::GetItem(ITEM_TYPE type, long id) {
-    for (const auto& item : Instance().InvenItems[type])
-        if (item->GetItemID() == id) return item.get();
-    return {};
+    const auto& index = Instance().firstOfKind[type];
+    auto found = index.find(id);
+    return found == index.end() ? nullptr : found->second;
 }
 
 Ref<CMemberCardItem> CInventoryManager::GetMemberCard(long id) {

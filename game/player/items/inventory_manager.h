@@ -5,6 +5,7 @@
 #include "game/common/types/reward_type.h"
 #include "game/player/items/item.h"
 #include <map>
+#include <unordered_map>
 
 namespace game {
 
@@ -54,6 +55,7 @@ class CInventoryManager : public Singleton<CInventoryManager> {
     static void AddCosmetic(long number, long id, int read);
     template <class F> static Items Select(ITEM_TYPE type, F belongs);
     std::map<ITEM_TYPE, std::vector<std::unique_ptr<CItem>>> InvenItems;
+    std::map<ITEM_TYPE, std::unordered_map<long, CItem*>> firstOfKind; // by item id: the card lists look up every card
 };
 
 } // namespace game

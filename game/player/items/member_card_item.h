@@ -6,6 +6,12 @@
 
 namespace game {
 
+class CMemberCardItemAttr;
+
+// One number for each ability, in the order Active, Manage, Idea, Design.
+constexpr int AbilityCount = 4;
+using Abilities = std::array<int, AbilityCount>;
+
 class CMemberCardItem : public CItem {
   public:
     CMemberCardItem() = default;
@@ -15,13 +21,42 @@ class CMemberCardItem : public CItem {
     void SetCardItem(const CARDDB& record); // what it is stays
     bool IsFeelReward() const; // a reward waits to be taken
 
-    std::array<int, 4> GetAbilityOriginalValueParams() const { return CurAbility; }
+    // Returns null when the attribute is missing or is not a card's.
+    std::shared_ptr<CMemberCardItemAttr> GetMemberCardItemAttr() const;
+    // Returns the copies that all photo albums hold.
+    int LockCount() const;
+
+    // Returns the copies that can be exchanged: one always stays, and so do the locked ones. It may be negative.
+    int SpareCount() const { return ItemCount - LockCount() - 1; }
+
+    // During a mission, today's condition raises some abilities. An index is 0 to 3, and a weight of 10000 counts fully.
+    // The sums are formed in single precision, which the missions' scores depend on.
+    bool IsAbilityRaised(int index) const;
+    long GetAbilityBuffValue(int index) const;
+    // Returns the four raised abilities.
+    Abilities GetAbilityOriginalValueParams() const;
+
+    // Returns the sum of the four raised abilities.
+    long GetAbilityOriginalValue() const { return GetAbilityOriginalValueByPart(1, 1, 1, 1); }
+
+    // Returns the sum of the raised abilities whose flag is at least 1.
+    long GetAbilityOriginalValueByPart(int active, int manage, int idea, int design) const;
+
+    // Returns one ability without any raise.
+    long GetAbilityOriginalValueByPart(int index) const { return CurAbility.at(index); }
+
+    // Returns one raised ability times its weight, truncated.
+    long GetAbilityAddValue(int index, int weight) const;
+    // Returns the sum of those terms, over the abilities whose weight is at least 1.
+    long GetAbilityAddValue(int active, int manage, int idea, int design) const;
+
+    long GetAbilitySumValue(int active, int manage, int idea, int design) const { return GetAbilityAddValue(active, manage, idea, design); }
 
     int CurLv = 0;
     long CurExp = 0, MaxExp = 0;
     int Read = 1; // 0: new
     int ProfileUsed = 0;
-    std::array<int, 4> CurAbility{}, NextAbility{}; // active, manage, idea, design
+    Abilities CurAbility{}, NextAbility{};
     int evolutable = 0;
     int status = 1; // 0: its evolved stage has taken its place
     int before = 0; // the card from which it has evolved

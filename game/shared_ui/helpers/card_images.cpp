@@ -87,6 +87,10 @@ void CardImages::GetProfileSprite(long id, Ref<Image> image, Ref<Image> backgrou
     }
 }
 
+Sprite CardImages::GetMemberTabSprite(int index) {
+    return FromSheet(Sheet::CARD_MANAGEMENT, Format("05_CardManagement_Member{0:00}", index));
+}
+
 // Friendships.
 Sprite CardImages::GetFriendlySprite(MEMBER_TYPE member) {
     return FromSheet(Sheet::MOBILE_INTIMACY, Format("MobileIntimacy_friendly_{0:D2}", int(member)));

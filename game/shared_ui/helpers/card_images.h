@@ -30,6 +30,8 @@ struct CardImages {
 
     static void ShowThumbnail(const CMemberCardItemAttr& card, Ref<Image> image); // in a window: the card says which part of it is seen
 
+    // Returns the round picture of a member tab. Index 0 is the whole group.
+    static Sprite GetMemberTabSprite(int index);
     static Sprite GetFriendlySprite(MEMBER_TYPE member); // as popups show whom the player has come closer to
     static Sprite GetBigFriendlySprite(MEMBER_TYPE member);
 
