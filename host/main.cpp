@@ -5,6 +5,9 @@
 #include "engine/scene/scenes.h"
 #include "engine/scene/styles.h"
 #include "engine/ui/screen.h"
+#include "game/sdk/desktop/account_store.h"
+#include "game/sdk/desktop/demo_services.h"
+#include "game/sdk/session/bridge/class_loader.h"
 #include "host/desk.h"
 #include "host/layout_preview.h"
 #include "host/options.h"
@@ -63,12 +66,20 @@ struct Outcome {
     std::optional<ResumePoint> restart;
 };
 
+static void ChoosePlatformServices(const Options& options) {
+    using namespace CorvaneS;
+    if (!options.hasNativeSdk) Internal::ClassLoader::SetPlatform(Internal::Platform::Other);
+    if (!options.accounts.empty()) Desktop::AccountStore::Instance().Folder = options.accounts;
+    if (options.hasDemoServices) Desktop::UseDemoServices();
+}
+
 static Outcome PlayGame(const Options& options, ServerProgram* server) {
     StageSettings settings = options.stage;
     settings.sounds = !options.offscreen && options.speed == 1;
     settings.server = server ? server->Address() : options.server;
     Window window(settings.width, settings.height, options.offscreen, "quelt");
     Stage stage(settings);
+    ChoosePlatformServices(options);
     Screen::SetBackground(StyleColor("cream")); // from the first frame on, and between two scenes
     SlowWork::Instance().Seconds = options.slow;
     if (options.offscreen) Screen::DrawOnlyToRead();

@@ -28,6 +28,9 @@ const char* const Options::Usage = R"(game [options]
   --player FILE      starts as a saved player: tests/players/everything.json
   --slow SECONDS     loads and answers come so much later, while the frames go on
   --ignore-texts     the tour accepts any text, for pictures in other languages
+  --sdk KIND         the publisher's SDK: desktop (the default), or none, which never answers
+  --services KIND    adverts, game centre, social sign-in and attribution: demo (the default), or none
+  --accounts DIR     where the sign-in channels' accounts are kept; two installations can share it
   --desk             with a desk for developers on the title
   --look LAYOUT      shows one layout alone
   --check            reads all layouts and tells their mistakes
@@ -43,6 +46,12 @@ static std::int64_t TimeOf(const std::string& text) {
     using namespace std::chrono;
     sys_days days = std::chrono::year(year) / month / day;
     return duration_cast<milliseconds>((days + hours(hour) + minutes(minute)).time_since_epoch()).count();
+}
+
+// Reads an option whose value is one kind, or "none".
+static bool IsChosen(const std::string& value, const std::string& kind) {
+    if (value != kind && value != "none") throw std::runtime_error(value + ": expected " + kind + " or none");
+    return value == kind;
 }
 
 static int ZoneOf(const std::string& text) {
@@ -103,6 +112,9 @@ Options Options::Read(int count, char** arguments) {
         {"--player", [&](auto& v) { o.player = v; }},
         {"--slow", [&](auto& v) { o.slow = std::stod(v); }},
         {"--resume", [&](auto& v) { o.resume = {std::stoul(v), std::stol(v.substr(v.find(',') + 1))}; }},
+        {"--sdk", [&](auto& v) { o.hasNativeSdk = IsChosen(v, "desktop"); }},
+        {"--services", [&](auto& v) { o.hasDemoServices = IsChosen(v, "demo"); }},
+        {"--accounts", [&](auto& v) { o.accounts = v; }},
         {"--look", [&](auto& v) { o.look = v; }},
     };
     const std::map<std::string, bool*> switches{{"--offscreen", &o.offscreen}, {"--check", &o.check}, {"--fresh", &o.fresh},

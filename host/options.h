@@ -21,6 +21,8 @@ struct Options {
     std::string player; // a saved player's file
     double slow = 0; // the seconds by which loads and answers are late
     bool ignoresTexts = false;
+    bool hasNativeSdk = true, hasDemoServices = true;
+    std::string accounts; // the folder of the channel accounts, if it is not the data folder
     std::optional<ResumePoint> resume;
     std::vector<std::string> commandLine;
 
