@@ -114,7 +114,8 @@ TEST_F(SdkBridge, AnAbsentListDiffersFromAnEmptyOne) {
     Session::ConnectToChannel(5, [&](Result, ChannelConnectOptions given) { options = given; });
     Answer(R"("channelConnectOptionList":[{"type":2,"playerId":"p","channelCode":5,"channelId":"c","region":"KR"}])");
     ASSERT_THAT(options, testing::Optional(SizeIs(1)));
-    EXPECT_EQ(options->front().ToString(), "[ChannelConnectOption] Type(LoadChannelConnection), PlayerId(p), ChannelCode(5), ChannelId(c), Region(KR)");
+    EXPECT_EQ(options->front().ToString(),
+              "[ChannelConnectOption] Type(LoadChannelConnection), PlayerId(p), ChannelCode(5), ChannelId(c), Region(KR)");
     Answer(R"("channelConnectOptionList":[])");
     EXPECT_THAT(options, testing::Optional(IsEmpty()));
     Answer("");
@@ -124,19 +125,24 @@ TEST_F(SdkBridge, AnAbsentListDiffersFromAnEmptyOne) {
 TEST_F(SdkBridge, RecordsAreReadFromTheirMembers) {
     std::string read;
     Session::RequestOTPInfo("x", [&](Result, auto info, auto restriction) { read = info->ToString() + (restriction ? "!" : ""); });
-    Answer(R"("otpInfo":{"otp":"x","playerId":"p","region":"r","otpAuthenticationHistoryList":[{"gameCode":"g","playerId":"q","creationDate":"d"}]})");
-    EXPECT_EQ(read, "[OTPInfo] otp(***), PlayerId(p), Region(r), otpAuthenticationHistoryList([OTPAuthenticationHistory] GameCode(g), "
-                    "PlayerId(q), CreationDate(d))");
+    Answer(
+        R"("otpInfo":{"otp":"x","playerId":"p","region":"r","otpAuthenticationHistoryList":[{"gameCode":"g","playerId":"q","creationDate":"d"}]})");
+    EXPECT_EQ(read,
+              "[OTPInfo] otp(***), PlayerId(p), Region(r), otpAuthenticationHistoryList([OTPAuthenticationHistory] GameCode(g), "
+              "PlayerId(q), CreationDate(d))");
 
-    Auth::FetchLinkedStateWithCredential({}, [&](Result, LinkedState state, auto player) { read = Format("{0} {1}", int(state), player->ToString()); });
-    Answer(R"("linkedState":3,"player":{"PlayerID":"p","GameToken":"t","Region":"r","JoinedCountryCode":"KR","ConnectedChannelsByAuthServer":{"a":"1"}})");
+    Auth::FetchLinkedStateWithCredential(
+        {}, [&](Result, LinkedState state, auto player) { read = Format("{0} {1}", int(state), player->ToString()); });
+    Answer(
+        R"("linkedState":3,"player":{"PlayerID":"p","GameToken":"t","Region":"r","JoinedCountryCode":"KR","ConnectedChannelsByAuthServer":{"a":"1"}})");
     EXPECT_EQ(read, "3 [Player] PlayerID(p), GameToken(***), Region(r), JoinedCountryCode(KR), ConnectedChannelsByAuthServer(a:1, )");
 
     Profile::RequestMyTag([&](Result, auto tags) { read = tags->at(0) + tags->at(1); });
     Answer(R"("tagList":[1,true])");
     EXPECT_EQ(read, "1True");
 
-    Google::RequestFriends([&](Result, Google::Profiles whoPlay, Google::Profiles others) { read = whoPlay ? "" : others->at(0).ToString(); });
+    Google::RequestFriends(
+        [&](Result, Google::Profiles whoPlay, Google::Profiles others) { read = whoPlay ? "" : others->at(0).ToString(); });
     Answer(R"("nonAppFriendProfileList":[{"playerId":"p","googleId":"g","nickname":"n"}])");
     EXPECT_EQ(read, "[GoogleProfile] PlayerId(p), GoogleId(g), Nickname(n), ProfileImageUrl()");
 
@@ -186,6 +192,7 @@ TEST_F(SdkBridge, AReplyDropsTheAnswerForACoroutineThatHasEnded) {
             ++*answers;
         }
     };
+
     auto answers = std::make_shared<int>();
     auto caller = std::make_unique<Caller>();
     caller->Run(caller->SignIn(answers));
@@ -241,10 +248,11 @@ TEST_F(SdkBridge, EachRotatableViewRestoresWhatItFound) {
 }
 
 TEST_F(SdkBridge, ViewConfigurationsStartFromTheNativeDefaults) {
-    EXPECT_EQ(PromotionViewConfiguration().ToJsonString(),
-              R"({"useTitleBar":false,"useDetailTitleBar":false,"strokeColor":"#FFCC00","useDim":true,"useFloatingBackButton":false,)"
-              R"("useControllerBar":false,"controllerBarConfiguration":{"useBack":true,"useForward":true,"useRefresh":true,"useBrowser":true,)"
-              R"("useShare":true},"useRotation":false,"useProgressBar":true,"useNotShowToday":false,"useLocalData":false,"useImmersiveSticky":0})");
+    EXPECT_EQ(
+        PromotionViewConfiguration().ToJsonString(),
+        R"({"useTitleBar":false,"useDetailTitleBar":false,"strokeColor":"#FFCC00","useDim":true,"useFloatingBackButton":false,)"
+        R"("useControllerBar":false,"controllerBarConfiguration":{"useBack":true,"useForward":true,"useRefresh":true,"useBrowser":true,)"
+        R"("useShare":true},"useRotation":false,"useProgressBar":true,"useNotShowToday":false,"useLocalData":false,"useImmersiveSticky":0})");
     EXPECT_FALSE(ReviewViewConfiguration().ToDictionary().Has("useFloatingBackButton"));
 
     Returns("CommonWebView", "qtx_commonWebView_getDefaultValue", std::string(R"({"useRotation":"TRUE"})"));
@@ -261,7 +269,9 @@ TEST_F(SdkBridge, TcpEventsAndAnswersReachTheirHolders) {
     TCPSession::TCPSessionDelegate::GetInstance()->Connected = [&](std::string id) { events += id; };
     TCPSession::TCPSessionDelegate::GetInstance()->Reconnected = [&](int cause) { events += std::to_string(cause); };
     TCPSession::Properties properties;
-    TCPSession::TCPSessionExecuteDelegate::GetInstance()->Received = [&](int, TCPSession::Answer answer) { properties = answer.propertyList; };
+    TCPSession::TCPSessionExecuteDelegate::GetInstance()->Received = [&](int, TCPSession::Answer answer) {
+        properties = answer.propertyList;
+    };
     EXPECT_THAT(calls, ElementsAre("qtx_tcpsession_setTCPSessionListener(1)", "qtx_tcpsession_setTCPSessionExecuteListener(2)"));
 
     for (const char* members : {R"("ResponseType":"onConnected","sessionID":"s")", R"("ResponseType":"onDisconnected")",
@@ -272,7 +282,8 @@ TEST_F(SdkBridge, TcpEventsAndAnswersReachTheirHolders) {
     Answer(R"("responseDictionary":{"propertyList":[{}, 5]})", 2);
     EXPECT_FALSE(properties);
     Answer(R"("responseDictionary":{"propertyList":[{"Key":"a","ValueType":1,"IntValue":"x"},{"PropertyType":1,"ValueType":9},)"
-           R"({"Key":"b","PropertyType":1,"ValueType":2,"LongValue":5000000000}]})", 2);
+           R"({"Key":"b","PropertyType":1,"ValueType":2,"LongValue":5000000000}]})",
+           2);
     EXPECT_THAT(properties, testing::Optional(ElementsAre(TCPSessionKeyOnlyProperty("a"), TCPSessionLongProperty("b", 5000000000))));
 }
 

@@ -169,9 +169,10 @@ TEST_F(SdkDesktop, TheFacebookLoginRunsInTheClientAndAlwaysEnds) {
 }
 
 TEST_F(SdkDesktop, EveryPageOpensAndCloses) {
-    const std::pair<Contents, const char*> pages[] = {{Contents::Notice::Intro(), "SdkNotice"},     {Contents::CustomerSupport::Home(), "SdkSupport"},
-                                                      {Contents::GameGuide("3678"), "SdkGuide"},    {Contents::Coupon(), "SdkCoupon"},
-                                                      {Contents::Forum::Official(), "SdkForum"},    {Contents::ChannelConnect::Link(), "SdkLinkInfo"}};
+    const std::pair<Contents, const char*> pages[] = {
+        {Contents::Notice::Intro(), "SdkNotice"},  {Contents::CustomerSupport::Home(), "SdkSupport"},
+        {Contents::GameGuide("3678"), "SdkGuide"}, {Contents::Coupon(), "SdkCoupon"},
+        {Contents::Forum::Official(), "SdkForum"}, {Contents::ChannelConnect::Link(), "SdkLinkInfo"}};
     for (const auto& [contents, panel] : pages) {
         WebView::Contents(contents).Delegate(KeepStates()).Show();
         Tap(panel, "Box/CloseBtn");
@@ -212,7 +213,8 @@ TEST_F(SdkDesktop, PushSwitchesAreKept) {
 
 TEST_F(SdkDesktop, LogsZoneAndLinksComeFromThisMachine) {
     CommonLog::SendGameLog(3, 1, "7", Json::Object({{"Level", 2}, {"GameToken", "hush"}}));
-    EXPECT_THAT(*ReadFile(folder + "/first/logs/game.jsonl"), StartsWith(R"({"logId":3,"detailId":1,"pcSeq":"7","data":{"Level":2,"GameToken":"***"})"));
+    EXPECT_THAT(*ReadFile(folder + "/first/logs/game.jsonl"),
+                StartsWith(R"({"logId":3,"detailId":1,"pcSeq":"7","data":{"Level":2,"GameToken":"***"})"));
     EXPECT_EQ(Util::GetTimeZone(), "-03:30");
 
     std::string paths;

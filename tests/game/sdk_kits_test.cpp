@@ -28,9 +28,11 @@ TEST_F(SdkKits, SettingsComeFromTheirResourceOrHaveDefaults) {
     Ship("CoreKit.json", R"({"gameCode":"sarvi"})");
     Ship("FacebookKit.json", R"({"appId":"2"})");
     EXPECT_EQ(CoreKitSetting::getInstance()->HttpTimeOutSec, 15);
-    EXPECT_EQ(GoogleKitSetting::getInstance()->GetStrings().Print(), R"({"gms_app_id":"","GOOGLE_CLIENT_ID":"","GOOGLE_CLIENT_SECRET":""})");
+    EXPECT_EQ(GoogleKitSetting::getInstance()->GetStrings().Print(),
+              R"({"gms_app_id":"","GOOGLE_CLIENT_ID":"","GOOGLE_CLIENT_SECRET":""})");
 
-    Json list = Json::Parse(R"({"CFBundleURLTypes":[{"CFBundleURLSchemes":["a","fb1"]}],"FacebookAppID":"1","LSApplicationQueriesSchemes":["fbauth2"]})");
+    Json list = Json::Parse(
+        R"({"CFBundleURLTypes":[{"CFBundleURLSchemes":["a","fb1"]}],"FacebookAppID":"1","LSApplicationQueriesSchemes":["fbauth2"]})");
     list = FacebookKitSetting::getInstance()->GetInfoPlists(CoreKitSetting::getInstance()->GetInfoPlists(list));
     EXPECT_EQ(list["CFBundleURLTypes"].Print(), R"([{"CFBundleURLSchemes":["a","zqsarvi","fb2"]}])");
     EXPECT_EQ(list["LSApplicationQueriesSchemes"].Print(), R"(["fbauth2","fbapi","fb-messenger-api","fbshareextension"])");
@@ -65,8 +67,11 @@ TEST_F(SdkKits, AFailedScanIsRepeatedAndLeavesNoHalfFilledTables) {
 
 TEST_F(SdkKits, AnEmailTokenIsValidUntilItsMomentHasPassed) {
     const std::string key(32, 'k');
-    const std::pair<EmailAuthToken, bool> cases[] = {{{"t", 1000, key}, true},  {{"t", 999.9, key}, false},         {{"", 2000, key}, false},
-                                                     {{"t", 2000, key.substr(1)}, false}, {{"t", 2000, key.substr(1) + "-"}, false}};
+    const std::pair<EmailAuthToken, bool> cases[] = {{{"t", 1000, key}, true},
+                                                     {{"t", 999.9, key}, false},
+                                                     {{"", 2000, key}, false},
+                                                     {{"t", 2000, key.substr(1)}, false},
+                                                     {{"t", 2000, key.substr(1) + "-"}, false}};
     for (const auto& [token, isValid] : cases) EXPECT_EQ(token.isSessionValid(), isValid) << token.ExpiresIn << " " << token.UserKey;
     Returns("EmailAuth", "qtx_emailauth_getToken", std::string(R"({"accessToken":null,"expiresIn":"1.5","userKey":"u"})"));
     EXPECT_EQ(EmailAuth::GetToken().ExpiresIn, 1.5);
@@ -80,8 +85,10 @@ TEST_F(SdkKits, AProfilePictureComesOnlyFromTheCacheFolder) {
     WriteFile(folder + "/cache/bad.png", "not a picture");
     WriteFile(folder + "/outside.png", png);
     Vec2 size;
-    int handler = GameCenterCallback::SetLoadProfileImageCallback([&](Result, Sprite texture) { size = texture ? texture.Size() : Vec2(); });
-    const std::pair<const char*, Vec2> cases[] = {{"good.png", {2, 3}}, {"../outside.png", {}}, {"bad.png", {2048, 4}}, {"missing.png", {}}};
+    int handler =
+        GameCenterCallback::SetLoadProfileImageCallback([&](Result, Sprite texture) { size = texture ? texture.Size() : Vec2(); });
+    const std::pair<const char*, Vec2> cases[] = {
+        {"good.png", {2, 3}}, {"../outside.png", {}}, {"bad.png", {2048, 4}}, {"missing.png", {}}};
     for (const auto& [name, expected] : cases) {
         Answer(Format(R"("imageFileName":"{0}","imageWidth":999999,"imageHeight":4)", name), handler);
         EXPECT_EQ(size, expected) << name;
@@ -116,7 +123,8 @@ TEST_F(SdkFacebook, EveryOutcomeOfALoginIsReported) {
     EXPECT_FALSE(Facebook::CreateGameObject());
     EXPECT_EQ(Request("SignIn"), "") << "reports before Initialize are dropped";
     Facebook::facebookObject()->Initialize();
-    EXPECT_EQ(Request("SignIn"), R"(onSignIn({"result":{"domain":"CORVANES_DOMAIN","code":65538,"message":"Facebook SDK was not initialized."}}))");
+    EXPECT_EQ(Request("SignIn"),
+              R"(onSignIn({"result":{"domain":"CORVANES_DOMAIN","code":65538,"message":"Facebook SDK was not initialized."}}))");
     EXPECT_THAT(Request("SignOut"), StartsWith(R"(onSignOut({"result":{"domain":"CORVANES_DOMAIN","code":0,)"));
 
     StartSocialSdk();

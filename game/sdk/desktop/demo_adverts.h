@@ -10,9 +10,13 @@ class Panel;
 class DemoAdverts : public engine::Adverts {
   public:
     void Start(std::string unit, std::string network, std::string zones) override;
+
     bool IsReady() const override { return isReady; }
+
     void Load(std::string unit) override;
+
     bool Has(const std::string& unit) const override { return loaded.contains(unit); }
+
     void Show(std::string unit, std::string player) override;
 
   private:

@@ -33,6 +33,7 @@ class DemoSocialSignIn : public SocialSignIn {
     }
 
     Async<SocialAnswer> Refresh() override { return AnswerIfSignedIn(""); }
+
     Async<SocialAnswer> Ask(std::string) override { return AnswerIfSignedIn(R"({"data":[]})"); }
 
     void SignOut() override {

@@ -5,7 +5,7 @@ namespace CorvaneS {
 
 using namespace Internal;
 
-static constexpr Feature feature{.Name = "AppEvents", .Prefix = "qtx_appEvents_"};
+static constexpr Feature feature{.Name = "AppEvents"};
 
 static std::optional<Address> ReadUri(const CallbackMessage& message) {
     std::string text = message.GetString("uri");
@@ -17,12 +17,12 @@ static std::optional<Address> ReadUri(const CallbackMessage& message) {
 
 void AppEvents::SetDeepLinkDelegate(DeepLinkDelegate callback) {
     feature.Trace("SetDeepLinkDelegate");
-    feature.Ask("setDeepLinkDelegate", {}, Respond("[AppEventsCallback] DeepLinkCallback: ", callback, ReadUri));
+    feature.Ask("qtx_appEvents_setDeepLinkDelegate", {}, Respond("[AppEventsCallback] DeepLinkCallback: ", callback, ReadUri));
 }
 
 void AppEvents::SetRewardDelegate(RewardDelegate callback) {
     feature.Trace("SetRewardDelegate");
-    feature.Ask("setRewardDelegate", {}, Respond("[AppEventsCallback] RewardCallback: ", callback));
+    feature.Ask("qtx_appEvents_setRewardDelegate", {}, Respond("[AppEventsCallback] RewardCallback: ", callback));
 }
 
 } // namespace CorvaneS

@@ -5,20 +5,21 @@ namespace CorvaneS {
 
 using namespace Internal;
 
-static constexpr Feature feature{.Name = "CommonLog", .Prefix = "qtx_commonLog_", .Version = CommonLog::VERSION};
+static constexpr Feature feature{.Name = "CommonLog", .Version = CommonLog::VERSION};
 
 void CommonLog::SendGameLog(int logId, int detailId, std::string pcSeq, Json logDataDic) {
-    SendGameLogThrough(feature, logId, detailId, pcSeq, logDataDic);
+    SendGameLogThrough(feature, "qtx_commonLog_sendGameLog", logId, detailId, pcSeq, logDataDic);
 }
 
 void CommonLog::GetElements(ElementsDelegate callback) {
     feature.Trace("GetElements");
-    feature.Ask("getElements", {}, Respond("[CommonLogCallback] ElementsCallback : ", callback, TextMember("elements")));
+    feature.Ask("qtx_commonLog_getElements", {}, Respond("[CommonLogCallback] ElementsCallback : ", callback, TextMember("elements")));
 }
 
 void CommonLog::SetCommonLogUpdateEventDelegate(UpdateEventDelegate callback) {
     feature.Trace("SetCommonLogUpdateEventDelegate");
-    feature.Ask("setCommonLogUpdateEventDelegate", {}, Respond("[CommonLogCallback] CommonLogUpdateEventCallback : ", callback));
+    feature.Ask("qtx_commonLog_setCommonLogUpdateEventDelegate", {},
+                Respond("[CommonLogCallback] CommonLogUpdateEventCallback : ", callback));
 }
 
 } // namespace CorvaneS

@@ -5,7 +5,7 @@ namespace CorvaneS {
 
 using namespace Internal;
 
-static constexpr Feature feature{.Name = "Util", .Prefix = "qtx_util_"};
+static constexpr Feature feature{.Name = "Util"};
 
 static std::string GetText(std::string_view operation) {
     return CallbackManager::CorvaneGameObject() ? feature.Get<std::string>(operation) : "";
@@ -15,9 +15,9 @@ static void TraceNotSupported(std::string_view operation) {
     Log::Debug(Format("[{0}] {1} is not supported API", feature.IsNative() ? "UtilAndroid" : "UtilPlatform", operation));
 }
 
-std::string Util::GetTimeZone() { return GetText("getTimeZone"); }
+std::string Util::GetTimeZone() { return GetText("qtx_util_getTimeZone"); }
 
-std::string Util::GetZQDeviceKey() { return GetText("getZQDeviceKey"); }
+std::string Util::GetZQDeviceKey() { return GetText("qtx_util_getZQDeviceKey"); }
 
 std::string Util::GetPlatformADID() {
     if (CallbackManager::CorvaneGameObject()) feature.TraceNotSupported();

@@ -5,7 +5,7 @@ namespace CorvaneS {
 
 using namespace Internal;
 
-static constexpr Feature feature{.Name = "Auth", .Prefix = "qtx_auth_"};
+static constexpr Feature feature{.Name = "Auth"};
 
 std::string Credential::ToString() const {
     return Format("[Credential] ChannelCode({0}), ChannelKey({1}), UserID({2}), AuthParams({3})", ChannelCode, Utils::Mask, UserID,
@@ -20,24 +20,24 @@ void Auth::FetchLinkedStateWithCredential(const Credential& credential, FetchLin
     feature.Trace("FetchLinkedStateWithCredential");
     auto readPlayer = [](const CallbackMessage& message) { return message.GetObject<Player>("player"); };
     feature.Ask(
-        "fetchLinkedStateWithCredential", ArgumentsOf(credential),
+        "qtx_auth_fetchLinkedStateWithCredential", ArgumentsOf(credential),
         Respond("[AuthCallback] FetchLinkedStateDelegate: ", callback, ReadResult, IntMember<LinkedState>("linkedState"), readPlayer));
 }
 
 void Auth::LinkWithCredential(const Credential& credential, LinkDelegate callback) {
     feature.Trace("LinkWithCredential");
-    feature.Ask("linkWithCredential", ArgumentsOf(credential), Respond("[AuthCallback] LinkDelegate: ", callback, ReadResult));
+    feature.Ask("qtx_auth_linkWithCredential", ArgumentsOf(credential), Respond("[AuthCallback] LinkDelegate: ", callback, ReadResult));
 }
 
 void Auth::LoadWithCredential(const Credential& credential, LoadDelegate callback) {
     feature.Trace("LoadWithCredential");
-    feature.Ask("loadWithCredential", ArgumentsOf(credential), Respond("[AuthCallback] LoadDelegate: ", callback, ReadResult));
+    feature.Ask("qtx_auth_loadWithCredential", ArgumentsOf(credential), Respond("[AuthCallback] LoadDelegate: ", callback, ReadResult));
 }
 
 Player Auth::GetCurrentPlayer() {
     feature.Trace("GetCurrentPlayer");
     if (!feature.IsNative()) return {};
-    Player player = Json::Parse(feature.Get<std::string>("getCurrentPlayer")).As<Player>();
+    Player player = Json::Parse(feature.Get<std::string>("qtx_auth_getCurrentPlayer")).As<Player>();
     Log::Debug(player.ToString());
     return player;
 }

@@ -5,7 +5,7 @@ namespace CorvaneS {
 
 using namespace Internal;
 
-static constexpr Feature feature{.Name = "Cipher", .Prefix = "qtx_cipher_"};
+static constexpr Feature feature{.Name = "Cipher"};
 
 std::string ToString(CipherType type) {
     switch (type) {
@@ -17,12 +17,12 @@ std::string ToString(CipherType type) {
 
 std::string Cipher::Encrypt(std::string text) const {
     feature.Trace("Encrypt");
-    return feature.Get<std::string>("encrypt", {text, int(CipherType)});
+    return feature.Get<std::string>("qtx_cipher_encrypt", {text, int(CipherType)});
 }
 
 std::string Cipher::Decrypt(std::string text) const {
     feature.Trace("Decrypt");
-    return feature.Get<std::string>("decrypt", {text, int(CipherType)});
+    return feature.Get<std::string>("qtx_cipher_decrypt", {text, int(CipherType)});
 }
 
 std::string Cipher::ToString() const {

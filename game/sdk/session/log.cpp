@@ -6,7 +6,7 @@ namespace CorvaneS {
 
 using namespace Internal;
 
-static constexpr Feature feature{.Name = "Log", .Prefix = "qtx_log_"};
+static constexpr Feature feature{.Name = "Log"};
 
 void Log::Debug(std::string_view message) {
     if (Configuration::GetUseLog()) engine::Log(LogLevel::Info, message);
@@ -19,7 +19,7 @@ void Log::Warning(std::string_view message) {
 void Log::Error(std::string_view message) { engine::Log(LogLevel::Error, message); }
 
 void Log::SendGameLog(int logId, int detailId, std::string pcSeq, Json logDataDic) {
-    SendGameLogThrough(feature, logId, detailId, pcSeq, logDataDic);
+    SendGameLogThrough(feature, "qtx_log_sendGameLog", logId, detailId, pcSeq, logDataDic);
 }
 
 } // namespace CorvaneS

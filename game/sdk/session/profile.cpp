@@ -5,7 +5,7 @@ namespace CorvaneS {
 
 using namespace Internal;
 
-static constexpr Feature feature{.Name = "Profile", .Prefix = "qtx_profile_", .Version = Profile::VERSION};
+static constexpr Feature feature{.Name = "Profile", .Version = Profile::VERSION};
 
 static OnResponse OnTagSet(Profile::SetTagDelegate callback) { return Respond("[ProfileCallback] SetTagCalblack: ", callback, ReadResult); }
 
@@ -15,27 +15,27 @@ static OnResponse OnTags(Profile::RequestMyTagDelegate callback) {
 
 void Profile::SetCharacterID(std::string characterId) {
     feature.Trace("SetCharacterID");
-    feature.Call("setCharacterID", {characterId});
+    feature.Call("qtx_profile_setCharacterID", {characterId});
 }
 
 void Profile::SetTag(std::string tag, SetTagDelegate callback) {
     feature.Trace("SetTag");
-    feature.Ask("setPlayerIDTag", {tag}, OnTagSet(callback));
+    feature.Ask("qtx_profile_setPlayerIDTag", {tag}, OnTagSet(callback));
 }
 
 void Profile::SetTag(std::string tag, std::string characterId, SetTagDelegate callback) {
     feature.Trace("SetTag");
-    feature.Ask("setCharacterIDTag", {tag, characterId}, OnTagSet(callback));
+    feature.Ask("qtx_profile_setCharacterIDTag", {tag, characterId}, OnTagSet(callback));
 }
 
 void Profile::RequestMyTag(RequestMyTagDelegate callback) {
     feature.Trace("RequestMyTag");
-    feature.Ask("requestMyPlayerIDTag", {}, OnTags(callback));
+    feature.Ask("qtx_profile_requestMyPlayerIDTag", {}, OnTags(callback));
 }
 
 void Profile::RequestMyTag(std::string characterId, RequestMyTagDelegate callback) {
     feature.Trace("RequestMyTag");
-    feature.Ask("requestMyCharacterIDTag", {characterId}, OnTags(callback));
+    feature.Ask("qtx_profile_requestMyCharacterIDTag", {characterId}, OnTags(callback));
 }
 
 } // namespace CorvaneS

@@ -10,7 +10,7 @@ NAMES(ChannelConnectOptionType, Cancel, UpdateChannelConnection, LoadChannelConn
 
 namespace {
 
-constexpr Feature feature{.Name = "Session", .Prefix = "qtx_session_", .OnFirstUse = LogPluginVersions};
+constexpr Feature feature{.Name = "Session", .OnFirstUse = LogPluginVersions};
 
 struct SessionHolder : Singleton<SessionHolder> {
     std::optional<Session> instance;
@@ -55,7 +55,7 @@ std::string ChannelConnectOption::ToString() const {
 bool Session::CreateSession() {
     engine::Log(LogLevel::Info, "[Session] CreateSession");
     if (GetInstance()) return false;
-    if (feature.IsNative()) feature.Call("createSession", {ReceiverName()});
+    if (feature.IsNative()) feature.Call("qtx_session_createSession", {ReceiverName()});
     SessionHolder::Instance().instance.emplace();
     return true;
 }
@@ -64,7 +64,8 @@ void Session::CreateSession(CreateSessionDelegate callback) {
     engine::Log(LogLevel::Info, "[Session] CreateSession(callback)");
     if (!GetInstance()) SessionHolder::Instance().instance.emplace();
     if (feature.IsNative())
-        feature.Ask("createSession", {ReceiverName()}, Respond("[SessionCallback] CreateSessionCallback: ", callback, ReadResult));
+        feature.Ask("qtx_session_createSession", {ReceiverName()},
+                    Respond("[SessionCallback] CreateSessionCallback: ", callback, ReadResult));
     else if (callback) callback(Result::Success());
 }
 
@@ -75,85 +76,87 @@ Ref<Session> Session::GetInstance() {
 
 void Session::ResetSession() {
     feature.Trace("ResetSession");
-    feature.Call("resetSession");
+    feature.Call("qtx_session_resetSession");
 }
 
 void Session::SignIn(SignInDelegate callback) {
     feature.Trace("SignIn");
-    feature.Ask("signIn", {}, Respond("[SessionCallback] SignInCallback: ", callback, ReadResult));
+    feature.Ask("qtx_session_signIn", {}, Respond("[SessionCallback] SignInCallback: ", callback, ReadResult));
 }
 
 void Session::SetChannelSignInDelegate(ChannelSignInDelegate callback) {
     feature.Trace("SetChannelSignIn");
-    feature.Ask("setChannelSignIn", {},
+    feature.Ask("qtx_session_setChannelSignIn", {},
                 Respond("[SessionCallback] ChannelSignInCallback: ", callback, ReadResult, IntMember("channelCode")));
 }
 
 void Session::ConnectToChannel(int channelCode, ConnectToChannelDelegate callback) {
     feature.Trace("ConnectToChannel");
     feature.Ask(
-        "connectToChannel", {channelCode},
+        "qtx_session_connectToChannel", {channelCode},
         Respond("[SessionCallback] ConnectToChannelCallback: ", callback, ReadResult, ListMember("channelConnectOptionList", ReadOption)));
 }
 
 void Session::SelectChannelConnectOption(const ChannelConnectOption& option, SelectChannelConnectOptionDelegate callback) {
     feature.Trace("SelectChannelConnectOption");
-    feature.Ask("selectChannelConnectOption", {int(option.Type), option.ChannelCode, option.PlayerID, option.ChannelID, option.Region},
+    feature.Ask("qtx_session_selectChannelConnectOption",
+                {int(option.Type), option.ChannelCode, option.PlayerID, option.ChannelID, option.Region},
                 Respond("[SessionCallback] SelectChannelConnectOptionCallback: ", callback, ReadResult));
 }
 
 void Session::DisconnectFromChannel(int channelCode, DisconnectFromChannelDelegate callback) {
     feature.Trace("DisconnectFromChannel");
-    feature.Ask("disconnectFromChannel", {channelCode}, Respond("[SessionCallback] DisconnectFromChannelCallback: ", callback, ReadResult));
+    feature.Ask("qtx_session_disconnectFromChannel", {channelCode},
+                Respond("[SessionCallback] DisconnectFromChannelCallback: ", callback, ReadResult));
 }
 
 void Session::IssueOTP(IssueOTPDelegate callback) {
     feature.Trace("IssueOTP");
-    feature.Ask("issueOTP", {},
+    feature.Ask("qtx_session_issueOTP", {},
                 Respond("[SessionCallback] IssueOTPCallback: ", callback, ReadResult, TextMember("otp"),
                         ListMember("otpAuthenticationHistoryList", ReadHistory)));
 }
 
 void Session::RequestOTPInfo(std::string otp, RequestOTPInfoDelegate callback) {
     feature.Trace("RequestOTPInfo");
-    feature.Ask("requestOTPInfo", {otp},
+    feature.Ask("qtx_session_requestOTPInfo", {otp},
                 Respond("[SessionCallback] RequestOTPInfoCallback: ", callback, ReadResult, ObjectMember("otpInfo", ReadOTPInfo),
                         ObjectMember("restrictOTPInput", ReadRestriction)));
 }
 
 void Session::CopyPlayerIDWithOTP(std::string otp, CopyPlayerIdWithOTPDelegate callback) {
     feature.Trace("CopyPlayerIdWithOTP");
-    feature.Ask("copyPlayerIdWithOTP", {otp},
+    feature.Ask("qtx_session_copyPlayerIdWithOTP", {otp},
                 Respond("[SessionCallback] CopyPlayerIdWithOTPCallback: ", callback, ReadResult,
                         ObjectMember("restrictOTPInput", ReadRestriction)));
 }
 
-std::string Session::GetRegion() { return GetText("GetRegion", "getRegion"); }
+std::string Session::GetRegion() { return GetText("GetRegion", "qtx_session_getRegion"); }
 
-std::string Session::GetPlayerID() { return GetText("GetPlayerID", "getPlayerId"); }
+std::string Session::GetPlayerID() { return GetText("GetPlayerID", "qtx_session_getPlayerId"); }
 
-std::string Session::GetGameToken() { return GetText("GetGameToken", "getGameToken"); }
+std::string Session::GetGameToken() { return GetText("GetGameToken", "qtx_session_getGameToken"); }
 
-std::string Session::GetCountryCode() { return GetText("GetCountryCode", "getCountryCode"); }
+std::string Session::GetCountryCode() { return GetText("GetCountryCode", "qtx_session_getCountryCode"); }
 
-std::string Session::GetJoinedCountryCode() { return GetText("GetJoinedCountryCode", "getJoinedCountryCode"); }
+std::string Session::GetJoinedCountryCode() { return GetText("GetJoinedCountryCode", "qtx_session_getJoinedCountryCode"); }
 
-std::string Session::GetIPAddress() { return GetText("GetIPAddress", "getIPAddress"); }
+std::string Session::GetIPAddress() { return GetText("GetIPAddress", "qtx_session_getIPAddress"); }
 
-std::string Session::GetWorld() { return GetText("GetWorld", "getWorld"); }
+std::string Session::GetWorld() { return GetText("GetWorld", "qtx_session_getWorld"); }
 
 std::string Session::GetConnectedChannelsByAuthServer() {
-    return GetText("GetConnectedChannelsByAuthServer", "getConnectedChannelsByAuthServer");
+    return GetText("GetConnectedChannelsByAuthServer", "qtx_session_getConnectedChannelsByAuthServer");
 }
 
 std::string Session::GetChannelID(int channelCode) {
     feature.Trace(Format("GetChannelID. channel:{0}", channelCode));
-    return feature.Get<std::string>("getChannelId", {channelCode});
+    return feature.Get<std::string>("qtx_session_getChannelId", {channelCode});
 }
 
 std::optional<Cipher> Session::GetCipherData(CipherType cipherType) {
     feature.Trace("GetCipherData cipherType:" + ToString(cipherType));
-    std::string text = feature.Get<std::string>("getCipherData", {int(cipherType)});
+    std::string text = feature.Get<std::string>("qtx_session_getCipherData", {int(cipherType)});
     if (text.empty()) return std::nullopt;
     CallbackMessage data(text);
     return Cipher{CipherType(data.GetInt("cipherTypeNum")), data.GetString("secretKey"), data.GetString("aesInitialVector")};
@@ -161,12 +164,12 @@ std::optional<Cipher> Session::GetCipherData(CipherType cipherType) {
 
 void Session::SetWorld(std::string worldId) {
     feature.Trace("SetWorld worldId:" + worldId);
-    feature.Call("setWorld", {worldId});
+    feature.Call("qtx_session_setWorld", {worldId});
 }
 
 void Session::RemoveWorld() {
     feature.Trace("RemoveWorld");
-    feature.Call("removeWorld");
+    feature.Call("qtx_session_removeWorld");
 }
 
 } // namespace CorvaneS

@@ -12,9 +12,9 @@ constexpr int NoNativeHalf = -999;
 
 void RegisterListener();
 
-constexpr const char* locations[] = {"get_terms_of_service", "get_location_info", "get_coppa"};
+constexpr const char* locations[] = {"qtx_terms_of_service_get_terms_of_service", "qtx_terms_of_service_get_location_info",
+                                     "qtx_terms_of_service_get_coppa"};
 constexpr Feature feature{.Name = "TermsOfService",
-                          .Prefix = "qtx_terms_of_service_",
                           .Version = TermsOfService::VERSION,
                           .FallbackVersion = "0.0.0.0000.0",
                           .Constants = locations,
@@ -33,7 +33,7 @@ void OnTermsEvent(const CallbackMessage& message) {
     holder->ResponseReceived(responseType, info);
 }
 
-void RegisterListener() { feature.Ask("setTermsOfServiceListener", {}, OnTermsEvent); }
+void RegisterListener() { feature.Ask("qtx_terms_of_service_setTermsOfServiceListener", {}, OnTermsEvent); }
 
 } // namespace
 
@@ -47,16 +47,16 @@ void TermsOfService::TermsOfServiceDelegate::ResponseReceived(int responseType, 
     else Log::Debug("Received is null");
 }
 
-int TermsOfService::TERMS_OF_SERVICE() { return feature.Constant("get_terms_of_service", FallbackTermsLocation); }
+int TermsOfService::TERMS_OF_SERVICE() { return feature.Constant("qtx_terms_of_service_get_terms_of_service", FallbackTermsLocation); }
 
-int TermsOfService::LOCATION_INFO() { return feature.Constant("get_location_info"); }
+int TermsOfService::LOCATION_INFO() { return feature.Constant("qtx_terms_of_service_get_location_info"); }
 
-int TermsOfService::COPPA() { return feature.Constant("get_coppa"); }
+int TermsOfService::COPPA() { return feature.Constant("qtx_terms_of_service_get_coppa"); }
 
 int TermsOfService::Execute(int action, Json parameters) {
-    return feature.Get("execute", {action, Utils::ToJson(parameters)}, NoNativeHalf);
+    return feature.Get("qtx_terms_of_service_execute", {action, Utils::ToJson(parameters)}, NoNativeHalf);
 }
 
-void TermsOfService::RemoveTermsOfServiceDelegate() { feature.Call("removeTermsOfServiceListener"); }
+void TermsOfService::RemoveTermsOfServiceDelegate() { feature.Call("qtx_terms_of_service_removeTermsOfServiceListener"); }
 
 } // namespace CorvaneS

@@ -8,7 +8,7 @@ using namespace DicExtension;
 
 NAMES(NotificationPayloadType, Default, Image, Animation, Movie, Expanded);
 
-static constexpr Feature feature{.Name = "LocalNotification", .Prefix = "qtx_localpushnotification_", .BridgeClass = "PushNotification"};
+static constexpr Feature feature{.Name = "LocalNotification", .BridgeClass = "PushNotification"};
 static constexpr int NotScheduled = -1;
 
 static Json AllMembersOf(const NotificationPayload& payload) {
@@ -56,35 +56,37 @@ std::string NotificationPayload::ToString() const {
     Json shown = Utils::MaskSecrets(Extras);
     std::string extras;
     for (int i = 0; i < shown.Size(); ++i) extras += Format("{0}{1}:{2}", i > 0 ? ", " : "", shown.Name(i), TextOf(shown[i]));
-    return Format("[NotificationPayload] type({0}), title({1}), message({2}), extras({3}), fileUrl({4}), executeUrl({5}), "
-                  "largeIconUrl({6}), bigTitle({7}), bigContent({8})",
-                  NameOf(NamesOf(Type), long(Type)), Title.value_or(""), Message.value_or(""), "{" + extras + "}", FileUrl.value_or(""),
-                  ExecuteUrl.value_or(""), LargeIconUrl.value_or(""), BigTitle.value_or(""), BigContent.value_or(""));
+    return Format(
+        "[NotificationPayload] type({0}), title({1}), message({2}), extras({3}), fileUrl({4}), executeUrl({5}), "
+        "largeIconUrl({6}), bigTitle({7}), bigContent({8})",
+        NameOf(NamesOf(Type), long(Type)), Title.value_or(""), Message.value_or(""), "{" + extras + "}", FileUrl.value_or(""),
+        ExecuteUrl.value_or(""), LargeIconUrl.value_or(""), BigTitle.value_or(""), BigContent.value_or(""));
 }
 
 void LocalNotification::SetEnabledForegroundLocalNotification(bool enable) {
     feature.Trace(Format("SetEnabledForegroundLocalNotification enable:{0}", enable));
-    feature.Call("setEnabledForegroundLocalNotification", {enable});
+    feature.Call("qtx_localpushnotification_setEnabledForegroundLocalNotification", {enable});
 }
 
 bool LocalNotification::EnabledForegroundLocalNotification() {
     feature.Trace("EnabledForegroundLocalNotification");
-    return feature.Get<bool>("enabledForegroundLocalNotification");
+    return feature.Get<bool>("qtx_localpushnotification_enabledForegroundLocalNotification");
 }
 
 int LocalNotification::SetLocalNotification(int seconds, int groupID, const std::optional<NotificationPayload>& payload) {
-    feature.Trace(Format("SetLocalNotification seconds:{0}, groupID: {1}, payload: {2}", seconds, groupID, payload ? payload->ToString() : ""));
-    return feature.Get("setLocalNotification", {seconds, groupID, PayloadJson(payload)}, NotScheduled);
+    feature.Trace(
+        Format("SetLocalNotification seconds:{0}, groupID: {1}, payload: {2}", seconds, groupID, payload ? payload->ToString() : ""));
+    return feature.Get("qtx_localpushnotification_setLocalNotification", {seconds, groupID, PayloadJson(payload)}, NotScheduled);
 }
 
 bool LocalNotification::CancelLocalNotification(int notificationID) {
     feature.Trace(Format("CancelLocalNotification notificationID:{0}", notificationID));
-    return feature.Get<bool>("cancelLocalNotification", {notificationID});
+    return feature.Get<bool>("qtx_localpushnotification_cancelLocalNotification", {notificationID});
 }
 
 bool LocalNotification::CancelAllLocalNotifications() {
     feature.Trace("CancelAllLocalNotifications");
-    return feature.Get<bool>("cancelAllLocalNotifications");
+    return feature.Get<bool>("qtx_localpushnotification_cancelAllLocalNotifications");
 }
 
 } // namespace CorvaneS

@@ -7,7 +7,7 @@ using namespace Internal;
 
 namespace {
 
-constexpr Feature feature{.Name = "Push", .Prefix = "qtx_push_"};
+constexpr Feature feature{.Name = "Push"};
 
 NativeValue PlayerIdsToJson(const Push::PlayerIds& ids) { return Utils::ToJson(ids ? Utils::ListOf(*ids) : Json()); }
 
@@ -43,36 +43,37 @@ std::string UsePush::ToString() const { return Format("[UsePush] notificationId(
 
 void Push::SendPushNotification(std::string message, const PlayerIds& playerIdList, SendPushNotificationDelegate callback) {
     feature.Trace("SendPushNotification message : " + message);
-    feature.Ask("sendPushNotification", {message, PlayerIdsToJson(playerIdList)}, OnSent(callback));
+    feature.Ask("qtx_push_sendPushNotification", {message, PlayerIdsToJson(playerIdList)}, OnSent(callback));
 }
 
 void Push::SendPushNotification(std::string message, int notificationId, const PlayerIds& playerIdList,
                                 SendPushNotificationDelegate callback) {
     feature.Trace(Format("SendPushNotification message : {0} notificationId : {1}", message, notificationId));
-    feature.Ask("sendPushNotificationWithNotificationId", {message, notificationId, PlayerIdsToJson(playerIdList)}, OnSent(callback));
+    feature.Ask("qtx_push_sendPushNotificationWithNotificationId", {message, notificationId, PlayerIdsToJson(playerIdList)},
+                OnSent(callback));
 }
 
 void Push::SetUseLocalPushNotification(bool use, int notificationId, SetUsePushNotificationDelegate callback) {
     feature.Trace(Format("SetUseLocalPushNotification use : {0} notificationId : {1}", use, notificationId));
-    feature.Ask("setUseLocalPushNotification", {use, notificationId},
+    feature.Ask("qtx_push_setUseLocalPushNotification", {use, notificationId},
                 Respond("[PushCallback] SetUsePushNotificationCallback: ", callback, ReadResult));
 }
 
 void Push::GetUseLocalPushNotificationList(GetUsePushNotificationDelegate callback) {
     feature.Trace("GetUseLocalPushNotificationList");
     auto readUse = [](const CallbackMessage& message) { return message.GetBool("use"); };
-    feature.Ask("getUseLocalPushNotificationList", {},
+    feature.Ask("qtx_push_getUseLocalPushNotificationList", {},
                 Respond("[PushCallback] GetUsePushNotificationCallback: ", callback, ReadResult, readUse));
 }
 
 int Push::SetLocalNotification(int sec, std::string message, int notificationId, std::string soundFileName, Json extras) {
     feature.Trace(Format("SetLocalNotification message : {0} notificationId : {1}", message, notificationId));
-    return feature.Get<int>("setLocalNotification", {sec, message, notificationId, soundFileName, Utils::ToJson(extras)});
+    return feature.Get<int>("qtx_push_setLocalNotification", {sec, message, notificationId, soundFileName, Utils::ToJson(extras)});
 }
 
 bool Push::CancelLocalNotification(int localPushId) {
     feature.Trace(Format("CancelLocalNotification localPushId : {0}", localPushId));
-    return feature.Get<bool>("cancelLocalNotification", {localPushId});
+    return feature.Get<bool>("qtx_push_cancelLocalNotification", {localPushId});
 }
 
 void Push::DeleteAllNotification() {
@@ -84,27 +85,27 @@ void Push::SetAllowPushNotification(AllowPushNotification notice, AllowPushNotif
                                     SetAllowPushNotificationDelegate callback) {
     feature.Trace(Format("SetAllowPushNotification  notice : {0} game : {1} nightNotice : {2}", ToString(notice), ToString(game),
                          ToString(nightNotice)));
-    feature.Ask("setAllowPushNotification", {int(notice), int(game), int(nightNotice)},
+    feature.Ask("qtx_push_setAllowPushNotification", {int(notice), int(game), int(nightNotice)},
                 Respond("[PushCallback] SetAllowPushNotificationCallback: ", callback, ReadResult));
 }
 
 void Push::GetAllowPushNotification(GetAllowPushNotificationDelegate callback) {
     feature.Trace("GetAllowPushNotification");
     feature.Ask(
-        "getAllowPushNotification", {},
+        "qtx_push_getAllowPushNotification", {},
         Respond("[PushCallback] GetAllowPushNotificationCallback: ", callback, ReadResult, IntMember<AllowPushNotification>("notice"),
                 IntMember<AllowPushNotification>("game"), IntMember<AllowPushNotification>("nightNotice")));
 }
 
 void Push::SetWorldsAllowPushNotification(const Worlds& worlds, SetWorldsAllowPushNotificationDelegate callback) {
-    feature.Trace("setWorldsAllowPushNotification");
-    feature.Ask("setWorldsAllowPushNotification", {WorldsToJson(worlds)},
+    feature.Trace("qtx_push_setWorldsAllowPushNotification");
+    feature.Ask("qtx_push_setWorldsAllowPushNotification", {WorldsToJson(worlds)},
                 Respond("[PushCallback] SetWorldsAllowPushNotificationCallback: ", callback, ReadResult));
 }
 
 void Push::GetWorldsAllowPushNotification(GetWorldsAllowPushNotificationDelegate callback) {
-    feature.Trace("getWorldsAllowPushNotification");
-    feature.Ask("getWorldsAllowPushNotification", {},
+    feature.Trace("qtx_push_getWorldsAllowPushNotification");
+    feature.Ask("qtx_push_getWorldsAllowPushNotification", {},
                 Respond("[PushCallback] GetWorldsAllowPushNotificationCallback: ", callback, ReadResult,
                         ListMember("worldAllowPushNotificationList", ReadWorld)));
 }

@@ -5,8 +5,7 @@ namespace CorvaneS {
 
 using namespace Internal;
 
-static constexpr Feature feature{
-    .Name = "PushNotification", .Prefix = "qtx_pushnotification_", .Version = PushNotification::VERSION, .FallbackVersion = ""};
+static constexpr Feature feature{.Name = "PushNotification", .Version = PushNotification::VERSION, .FallbackVersion = ""};
 
 std::string ToString(AllowType type) {
     switch (type) {
@@ -34,51 +33,51 @@ std::string AllowTypes::ToString() const {
 
 void PushNotification::DisableAutoRegister() {
     feature.Trace("DisableAutoRegister");
-    feature.Call("disableAutoRegister");
+    feature.Call("qtx_pushnotification_disableAutoRegister");
 }
 
 void PushNotification::RegisterForRemoteNotification(RegisterForRemoteNotificationDelegate callback) {
     feature.Trace("RegisterForRemoteNotification");
-    feature.Ask("registerForRemoteNotification", {},
+    feature.Ask("qtx_pushnotification_registerForRemoteNotification", {},
                 Respond("[PushNotificationCallback] RegisterForRemoteNotificationDelegate: ", callback, ReadResult));
 }
 
 bool PushNotification::IsRegistered() {
     feature.Trace("IsRegistered");
-    return feature.Get<bool>("isRegistered");
+    return feature.Get<bool>("qtx_pushnotification_isRegistered");
 }
 
 void PushNotification::SetEnabledForegroundNoticeNotification(bool enable) {
     feature.Trace(Format("SetEnabledForegroundNoticeNotification enable:{0}", enable));
-    feature.Call("setEnabledForegroundNoticeNotification", {enable});
+    feature.Call("qtx_pushnotification_setEnabledForegroundNoticeNotification", {enable});
 }
 
 bool PushNotification::EnabledForegroundNoticeNotification() {
     feature.Trace("EnabledForegroundNoticeNotification");
-    return feature.Get<bool>("enabledForegroundNoticeNotification");
+    return feature.Get<bool>("qtx_pushnotification_enabledForegroundNoticeNotification");
 }
 
 void PushNotification::SetEnabledForegroundGameNotification(bool enable) {
     feature.Trace(Format("SetEnabledForegroundGameNotification enable:{0}", enable));
-    feature.Call("setEnabledForegroundGameNotification", {enable});
+    feature.Call("qtx_pushnotification_setEnabledForegroundGameNotification", {enable});
 }
 
 bool PushNotification::EnabledForegroundGameNotification() {
     feature.Trace("EnabledForegroundGameNotification");
-    return feature.Get<bool>("enabledForegroundGameNotification");
+    return feature.Get<bool>("qtx_pushnotification_enabledForegroundGameNotification");
 }
 
 void PushNotification::SetAllowPushNotification(AllowTypes allowTypes, SetAllowPushNotificationDelegate callback) {
     feature.Trace("SetAllowPushNotification " + allowTypes.ToString());
     Json sent = allowTypes.toDictionary();
     sent.Set("toDictionary", allowTypes.toDictionary()); // the native half expects the values twice
-    feature.Ask("setAllowPushNotification", {sent.Print()},
+    feature.Ask("qtx_pushnotification_setAllowPushNotification", {sent.Print()},
                 Respond("[PushNotificationCallback] SetAllowPushNotificationDelegate: ", callback, ReadResult));
 }
 
 void PushNotification::GetAllowPushNotification(GetAllowPushNotificationDelegate callback) {
     feature.Trace("GetAllowPushNotification");
-    feature.Ask("getAllowPushNotification", {},
+    feature.Ask("qtx_pushnotification_getAllowPushNotification", {},
                 Respond("[PushNotificationCallback] GetAllowPushNotificationDelegate: ", callback, ReadResult,
                         ObjectMember("AllowTypes", AllowTypes::FromJson)));
 }

@@ -10,7 +10,7 @@ namespace {
 
 void InstallListeners();
 
-constexpr Feature feature{.Name = "TCPSession", .Prefix = "qtx_tcpsession_", .OnFirstUse = InstallListeners};
+constexpr Feature feature{.Name = "TCPSession", .OnFirstUse = InstallListeners};
 
 // This facade logs whatever the use-log switch says.
 void LogAlways(std::string_view text) { engine::Log(LogLevel::Info, Format("[TCPSession] {0}", text)); }
@@ -73,12 +73,15 @@ void OnActionAnswer(const CallbackMessage& message) {
     TCPSession::TCPSessionExecuteDelegate::GetInstance()->ReceivedExecute(response, answer);
 }
 
-bool CallWithListener(std::string_view operation, OnResponse listener) { return feature.Get(operation, feature.WithHandler({}, listener), true); }
+bool CallWithListener(std::string_view operation, OnResponse listener) {
+    return feature.Get(operation, feature.WithHandler({}, listener), true);
+}
 
 void InstallListeners() {
     LogPluginVersions();
-    LogAlways(Format("SetTCPSessionListener result : {0}", CallWithListener("setTCPSessionListener", OnSessionEvent)));
-    LogAlways(Format("SetTCPSessionExecuteListener result : {0}", CallWithListener("setTCPSessionExecuteListener", OnActionAnswer)));
+    LogAlways(Format("SetTCPSessionListener result : {0}", CallWithListener("qtx_tcpsession_setTCPSessionListener", OnSessionEvent)));
+    LogAlways(Format("SetTCPSessionExecuteListener result : {0}",
+                     CallWithListener("qtx_tcpsession_setTCPSessionExecuteListener", OnActionAnswer)));
 }
 
 NativeValue ParametersJson(const std::optional<TCPSession::Parameters>& parameters) {
@@ -101,8 +104,12 @@ Ref<TCPSession::TCPSessionDelegate> TCPSession::TCPSessionDelegate::GetInstance(
     return &Stage::Get<TCPSessionDelegate>();
 }
 
-void TCPSession::TCPSessionDelegate::ResponseConnected(std::string sessionID) const { CallOrLog(Connected, "Connected is null", sessionID); }
+void TCPSession::TCPSessionDelegate::ResponseConnected(std::string sessionID) const {
+    CallOrLog(Connected, "Connected is null", sessionID);
+}
+
 void TCPSession::TCPSessionDelegate::ResponseDisconnected() const { CallOrLog(Disconnected, "Disconnected is null"); }
+
 void TCPSession::TCPSessionDelegate::ResponseReconnected(int cause) const { CallOrLog(Reconnected, "ChangedState is null", cause); }
 
 Ref<TCPSession::TCPSessionExecuteDelegate> TCPSession::TCPSessionExecuteDelegate::GetInstance() {
@@ -116,25 +123,28 @@ void TCPSession::TCPSessionExecuteDelegate::ReceivedExecute(int response, Answer
 
 int TCPSession::ConnectWithUserData(Json userData) {
     LogAlways("ConnectWithUserData");
-    return feature.Get<int>("connectWithUserData", {Utils::ToJson(userData)});
+    return feature.Get<int>("qtx_tcpsession_connectWithUserData", {Utils::ToJson(userData)});
 }
 
 bool TCPSession::Disconnect() {
     LogAlways("Disconnect");
-    return feature.Get("disconnect", {}, true);
+    return feature.Get("qtx_tcpsession_disconnect", {}, true);
 }
 
 bool TCPSession::IsConnected() {
     LogAlways("IsConnected");
-    return feature.Get("isConnected", {}, true);
+    return feature.Get("qtx_tcpsession_isConnected", {}, true);
 }
 
 int TCPSession::Execute(int action, const std::optional<Parameters>& parameters) {
     LogAlways("Execute");
-    return feature.Get<int>("execute", {action, ParametersJson(parameters)});
+    return feature.Get<int>("qtx_tcpsession_execute", {action, ParametersJson(parameters)});
 }
 
-bool Internal::RemoveTCPSessionListener() { return CallWithListener("removeTCPSessionListener", OnSessionEvent); }
-bool Internal::RemoveTCPSessionExecuteListener() { return CallWithListener("removeTCPSessionExecuteListener", OnActionAnswer); }
+bool Internal::RemoveTCPSessionListener() { return CallWithListener("qtx_tcpsession_removeTCPSessionListener", OnSessionEvent); }
+
+bool Internal::RemoveTCPSessionExecuteListener() {
+    return CallWithListener("qtx_tcpsession_removeTCPSessionExecuteListener", OnActionAnswer);
+}
 
 } // namespace CorvaneS

@@ -9,14 +9,17 @@ namespace CorvaneS {
 class TCPSession {
   public:
     static constexpr const char *WORLD_ID = "worldID", *CHARACTER_ID = "characterID";
+
     struct Action {
         static constexpr int Connect = 1, CONNECT = 1, DISCONNECT = 4, GET_CONNECT_STATE = 5, SET_PROPERTIES = 6, REMOVE_PROPERTIES = 7,
                              GET_PROPERTIES = 8;
     };
+
     struct Response {
         static constexpr int CONNECTED = 1, DISCONNECTED = 2, RECONNECT = 3, SET_PROPERTIES = 6, REMOVED_PROPERTIES = 7, GET_PROPERTIES = 8,
                              START_MAINTENANCE = 9, END_MAINTENANCE = 10;
     };
+
     using Properties = std::optional<std::vector<TCPSessionProperty>>;
 
     // Holds all that an action can send. What is not set is left out.

@@ -30,9 +30,11 @@ Json Property::toDictionary() const {
 }
 
 std::string Property::ToString() const {
-    return Format("[TCPSessionProperty] Key({0}), StringValueProperty({1}), IntValueProperty({2}), LongValueProperty({3}), "
-                  "BoolValueProperty({4}), PropertyType({5}), ValueType({6})",
-                  Key.value_or(""), StringValueProperty.value_or(""), IntValueProperty, LongValueProperty, BoolValueProperty, PropertyType, ValueType);
+    return Format(
+        "[TCPSessionProperty] Key({0}), StringValueProperty({1}), IntValueProperty({2}), LongValueProperty({3}), "
+        "BoolValueProperty({4}), PropertyType({5}), ValueType({6})",
+        Key.value_or(""), StringValueProperty.value_or(""), IntValueProperty, LongValueProperty, BoolValueProperty, PropertyType,
+        ValueType);
 }
 
 Property TCPSessionKeyOnlyProperty(std::optional<std::string> key) { return {.Key = key, .StringValueProperty = ""}; }
@@ -42,15 +44,27 @@ Property TCPSessionStringProperty(std::optional<std::string> key, std::optional<
 }
 
 Property TCPSessionIntProperty(std::optional<std::string> key, int value) {
-    return {.Key = key, .StringValueProperty = "", .IntValueProperty = value, .PropertyType = Property::WithValue, .ValueType = Property::IntValue};
+    return {.Key = key,
+            .StringValueProperty = "",
+            .IntValueProperty = value,
+            .PropertyType = Property::WithValue,
+            .ValueType = Property::IntValue};
 }
 
 Property TCPSessionLongProperty(std::optional<std::string> key, long value) {
-    return {.Key = key, .StringValueProperty = "", .LongValueProperty = value, .PropertyType = Property::WithValue, .ValueType = Property::LongValue};
+    return {.Key = key,
+            .StringValueProperty = "",
+            .LongValueProperty = value,
+            .PropertyType = Property::WithValue,
+            .ValueType = Property::LongValue};
 }
 
 Property TCPSessionBoolProperty(std::optional<std::string> key, bool value) {
-    return {.Key = key, .StringValueProperty = "", .BoolValueProperty = value, .PropertyType = Property::WithValue, .ValueType = Property::BoolValue};
+    return {.Key = key,
+            .StringValueProperty = "",
+            .BoolValueProperty = value,
+            .PropertyType = Property::WithValue,
+            .ValueType = Property::BoolValue};
 }
 
 } // namespace CorvaneS

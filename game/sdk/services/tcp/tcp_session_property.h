@@ -7,6 +7,7 @@ namespace CorvaneS {
 
 struct TCPSessionProperty {
     enum PropertyTypes { KeyOnly = 0, WithValue = 1 };
+
     enum ValueTypes { TextValue = 0, IntValue = 1, LongValue = 2, BoolValue = 3 };
 
     std::optional<std::string> Key, StringValueProperty;

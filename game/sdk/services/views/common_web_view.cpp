@@ -4,24 +4,23 @@
 
 namespace CorvaneS {
 
-static constexpr const char* locations[] = {"getLocation"};
-static constexpr Internal::Feature feature{
-    .Name = "CommonWebView", .Prefix = "qtx_commonWebView_", .Version = CommonWebView::VERSION, .Constants = locations};
+static constexpr const char* locations[] = {"qtx_commonWebView_getLocation"};
+static constexpr Internal::Feature feature{.Name = "CommonWebView", .Version = CommonWebView::VERSION, .Constants = locations};
 
 CommonWebViewConfiguration::CommonWebViewConfiguration() : ViewConfiguration("CommonWebViewConfiguration", true) {
-    ReadDefaults(feature, "CommonWebView");
+    ReadDefaults(feature, "qtx_commonWebView_getDefaultValue", "CommonWebView");
 }
 
-int CommonWebView::COMMON_WEBVIEW() { return feature.Constant("getLocation"); }
+int CommonWebView::COMMON_WEBVIEW() { return feature.Constant("qtx_commonWebView_getLocation"); }
 
 void CommonWebView::Show(std::string url, UIView::UIViewDelegate callback) {
     feature.Trace("Show");
-    feature.Ask("show", {url}, UIViewCallback::SetUIViewCallback(callback));
+    feature.Ask("qtx_commonWebView_show", {url}, UIViewCallback::SetUIViewCallback(callback));
 }
 
 void CommonWebView::Show(std::string url, const CommonWebViewConfiguration& configuration, UIView::UIViewDelegate callback) {
     feature.Trace("Show");
-    feature.Ask("show", {url, configuration.ToJsonString()}, UIViewCallback::SetUIViewCallback(callback));
+    feature.Ask("qtx_commonWebView_show", {url, configuration.ToJsonString()}, UIViewCallback::SetUIViewCallback(callback));
 }
 
 } // namespace CorvaneS

@@ -4,18 +4,18 @@
 
 namespace CorvaneS {
 
-static constexpr const char* locations[] = {"getLocation"};
-static constexpr Internal::Feature feature{.Name = "Review", .Prefix = "qtx_review_", .Version = Review::VERSION, .Constants = locations};
+static constexpr const char* locations[] = {"qtx_review_getLocation"};
+static constexpr Internal::Feature feature{.Name = "Review", .Version = Review::VERSION, .Constants = locations};
 
 ReviewViewConfiguration::ReviewViewConfiguration() : ViewConfiguration("ReviewViewConfiguration", false) {
-    ReadDefaults(feature, "ReviewViewConfiguration");
+    ReadDefaults(feature, "qtx_review_getDefaultValue", "ReviewViewConfiguration");
 }
 
-int Review::REVIEW() { return feature.Constant("getLocation"); }
+int Review::REVIEW() { return feature.Constant("qtx_review_getLocation"); }
 
 void Review::SetViewConfiguration(const ReviewViewConfiguration& configuration) {
     feature.Trace("SetViewConfiguration");
-    feature.Call("setViewConfiguration", {configuration.ToJsonString()});
+    feature.Call("qtx_review_setViewConfiguration", {configuration.ToJsonString()});
 }
 
 } // namespace CorvaneS

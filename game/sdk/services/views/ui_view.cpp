@@ -7,7 +7,7 @@ namespace CorvaneS {
 
 using namespace Internal;
 
-static constexpr Feature feature{.Name = "UIView", .Prefix = "qtx_uiview_"};
+static constexpr Feature feature{.Name = "UIView"};
 static constexpr const char* AnswerLine = "[UIViewCallback] UIViewCallback: ";
 
 OnResponse UIViewCallback::SetUIViewCallback(UIView::UIViewDelegate callback) {
@@ -26,7 +26,7 @@ OnResponse UIViewCallback::SetUIViewCallback(int location, UIView::UIViewDelegat
 
 void UIView::Show(int location, UIViewDelegate callback) {
     feature.Trace(Format("Show: {0}", location));
-    feature.Ask("show", {location}, UIViewCallback::SetUIViewCallback(location, callback));
+    feature.Ask("qtx_uiview_show", {location}, UIViewCallback::SetUIViewCallback(location, callback));
 }
 
 } // namespace CorvaneS

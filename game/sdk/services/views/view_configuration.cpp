@@ -6,9 +6,9 @@ namespace CorvaneS {
 using namespace Internal;
 using namespace DicExtension;
 
-void ViewConfiguration::ReadDefaults(const Feature& feature, std::string_view logName) {
+void ViewConfiguration::ReadDefaults(const Feature& feature, std::string_view operation, std::string_view logName) {
     Log::Debug(Format("[{0}] GetDefaultValue", logName));
-    std::string text = feature.Get<std::string>("getDefaultValue");
+    std::string text = feature.Get<std::string>(operation);
     Log::Debug(Format("[{0}] GetDefaultValue : {1}", logName, text));
     if (text.empty()) return;
 

@@ -34,7 +34,7 @@ class ViewConfiguration {
     ViewConfiguration(const char* name, bool hasFloatingBackButton) : name(name), hasFloatingBackButton(hasFloatingBackButton) {}
 
     // Takes every value from the native half's defaults. If it has none, the built-in defaults stay.
-    void ReadDefaults(const Internal::Feature& feature, std::string_view logName);
+    void ReadDefaults(const Internal::Feature& feature, std::string_view operation, std::string_view logName);
     bool UseFloatingBackButton = false;
 
   private:

@@ -8,7 +8,7 @@ using namespace Internal;
 
 namespace {
 
-constexpr Feature feature{.Name = "WebView", .Prefix = "qtx_webView_", .Version = WebView::VERSION};
+constexpr Feature feature{.Name = "WebView", .Version = WebView::VERSION};
 
 // The classes derived from Contents, and the kinds within the groups among them.
 constexpr std::string_view contentsKinds[] = {"Notice",
@@ -81,7 +81,8 @@ WebView& WebView::Config(WebViewConfig configuration) {
 
 void WebView::Show() const {
     feature.Trace(Format("Show({0})", contents.Name()));
-    feature.Ask("show", {contents.Name(), contents.Data().Print(), ConfigJson(config)}, RegisterWebViewDelegate(webViewDelegate));
+    feature.Ask("qtx_webView_show", {contents.Name(), contents.Data().Print(), ConfigJson(config)},
+                RegisterWebViewDelegate(webViewDelegate));
 }
 
 void WebView::SetConfig(std::string_view typeOfContents, const std::optional<WebViewConfig>& config) {
@@ -90,17 +91,17 @@ void WebView::SetConfig(std::string_view typeOfContents, const std::optional<Web
     if (!std::ranges::count(contentsKinds, typeOfContents)) return Log::Error("typeOfContents is not Contents Type");
     std::string name(typeOfContents.substr(0, typeOfContents.find('.')));
     if (name != typeOfContents) Log::Warning("SubContents not support");
-    feature.Call("setConfig", {name, ConfigJson(config)});
+    feature.Call("qtx_webView_setConfig", {name, ConfigJson(config)});
 }
 
 void WebView::Close() {
     feature.Trace("Close");
-    feature.Call("close");
+    feature.Call("qtx_webView_close");
 }
 
 void Contents::ChinaRNAuth::CheckAuthentication(CheckAuthenticationDelegate callback) {
     Log::Debug("[ChinaRNAuth] CheckAuthentication");
-    feature.Ask("checkChinaRNAuth", {}, RegisterChinaRNAuthDelegate(callback));
+    feature.Ask("qtx_webView_checkChinaRNAuth", {}, RegisterChinaRNAuthDelegate(callback));
 }
 
 } // namespace CorvaneS

@@ -32,8 +32,7 @@ Implementation ClassLoader::Choose(const Feature& feature) const {
     if (feature.IsAbsent) return {.IsNative = true, .VERSION = "-"};
 
     Implementation native{.IsNative = true, .VERSION = NativeBridge::Text(feature.Class(), "VERSION")};
-    for (const char* constant : feature.Constants)
-        native.Constants[constant] = NativeBridge::Call<int>(feature.Class(), std::string(feature.Prefix) + constant);
+    for (const char* constant : feature.Constants) native.Constants[constant] = NativeBridge::Call<int>(feature.Class(), constant);
     return native;
 }
 

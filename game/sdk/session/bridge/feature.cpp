@@ -17,7 +17,7 @@ bool Feature::TraceNotSupported() const {
 }
 
 void Feature::Call(std::string_view operation, Arguments arguments) const {
-    if (IsNative()) NativeBridge::Call(Class(), Prefix + std::string(operation), std::move(arguments));
+    if (IsNative()) NativeBridge::Call(Class(), operation, std::move(arguments));
 }
 
 Feature::Arguments Feature::WithHandler(Arguments arguments, OnResponse handler) const {
@@ -33,12 +33,13 @@ Result ReadResult(const CallbackMessage& message) {
     return message.GetResult().value_or(Result::Failure(Result::UNKNOWN, "The answer has no result."));
 }
 
-void SendGameLogThrough(const Feature& feature, int logId, int detailId, const std::string& pcSeq, const Json& logDataDic) {
+void SendGameLogThrough(const Feature& feature, std::string_view operation, int logId, int detailId, const std::string& pcSeq,
+                        const Json& logDataDic) {
     if (Configuration::GetUseLog()) { // masking copies the whole log
         std::string data = Utils::ToJsonOrNull(Utils::MaskSecrets(logDataDic));
         feature.Trace(Format("SendGameLog logId:{0}, detailId:{1}, pcSeq:{2}, logDataDic:{3}", logId, detailId, pcSeq, data));
     }
-    feature.Call("sendGameLog", {logId, detailId, pcSeq, Utils::ToJson(logDataDic)});
+    feature.Call(operation, {logId, detailId, pcSeq, Utils::ToJson(logDataDic)});
 }
 
 void LogPluginVersions() {

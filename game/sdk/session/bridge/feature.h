@@ -22,7 +22,6 @@ struct Feature {
     using Arguments = std::vector<NativeValue>;
 
     const char* Name; // of the facade, as its debug lines show it
-    const char* Prefix = ""; // of its bridge operations
     const char* Version = nullptr; // of the client half; if given, first use logs both versions
     const char* FallbackVersion = "0.0.0.0000"; // stands in for the native version
     const char* BridgeClass = nullptr; // if it is not the name
@@ -44,7 +43,7 @@ struct Feature {
     void Call(std::string_view operation, Arguments arguments = {}) const;
 
     template <class T> T Get(std::string_view operation, Arguments arguments = {}, T fallback = {}) const {
-        return IsNative() ? NativeBridge::Call<T>(Class(), Prefix + std::string(operation), std::move(arguments)) : fallback;
+        return IsNative() ? NativeBridge::Call<T>(Class(), operation, std::move(arguments)) : fallback;
     }
 
     // Returns the arguments with the handler's number appended. The handler is registered only if a native half can answer.
@@ -93,8 +92,9 @@ inline void IgnoreAbsentChannel(const Feature& channel, std::string_view operati
     channel.TraceNotSupported();
 }
 
-// Logs a game log with its secrets masked, and hands it to the feature's operation "sendGameLog".
-void SendGameLogThrough(const Feature& feature, int logId, int detailId, const std::string& pcSeq, const Json& logDataDic);
+// Logs a game log with its secrets masked, and hands it to the given bridge operation.
+void SendGameLogThrough(const Feature& feature, std::string_view operation, int logId, int detailId, const std::string& pcSeq,
+                        const Json& logDataDic);
 
 // Writes the information line with the versions of both halves of the SDK.
 void LogPluginVersions();

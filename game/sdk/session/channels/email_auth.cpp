@@ -7,7 +7,7 @@ namespace CorvaneS {
 using namespace Internal;
 using namespace DicExtension;
 
-static constexpr Feature feature{.Name = "EmailAuth", .Prefix = "qtx_emailauth_", .Version = EmailAuth::VERSION};
+static constexpr Feature feature{.Name = "EmailAuth", .Version = EmailAuth::VERSION};
 static constexpr int NoNativeHalf = -1, NoRequest = -2;
 static constexpr size_t UserKeyLength = 32;
 
@@ -56,18 +56,18 @@ int EmailAuth::Execute(const std::optional<EmailAuthRequest>& request) {
         return NoRequest;
     }
     auto arguments = feature.WithHandler({request->Action, Utils::ToJsonOrNull(request->Param)}, SetExecuteCallback(request->Callback));
-    return feature.Get("execute", arguments, NoNativeHalf);
+    return feature.Get("qtx_emailauth_execute", arguments, NoNativeHalf);
 }
 
 Json EmailAuth::GetValues(const std::vector<std::string>& keys) {
     feature.Trace("GetValues");
-    return ParseObject(feature.Get<std::string>("getValues", {Utils::ListOf(keys).Print()}, "{}"));
+    return ParseObject(feature.Get<std::string>("qtx_emailauth_getValues", {Utils::ListOf(keys).Print()}, "{}"));
 }
 
 EmailAuthToken EmailAuth::GetToken() {
     feature.Trace("GetToken");
     if (!feature.IsNative()) return {};
-    Json token = ParseObject(feature.Get<std::string>("getToken"));
+    Json token = ParseObject(feature.Get<std::string>("qtx_emailauth_getToken"));
     auto required = [&](const char* key) {
         Json member = Find(token, key);
         if (member.GetKind() == Json::Kind::None) throw MalformedAnswer(Format("the e-mail account lacks \"{0}\"", key));

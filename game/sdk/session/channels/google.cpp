@@ -6,7 +6,7 @@ namespace CorvaneS {
 using namespace Internal;
 using DicExtension::GetString;
 
-static constexpr Feature feature{.Name = "Google", .Prefix = "qtx_google_", .Version = Google::VERSION};
+static constexpr Feature feature{.Name = "Google", .Version = Google::VERSION};
 
 static GoogleProfile ReadProfile(const Json& profile) {
     return {GetString(profile, "playerId"), GetString(profile, "googleId"), GetString(profile, "nickname"),
@@ -20,28 +20,28 @@ std::string GoogleProfile::ToString() const {
 
 void Google::SetAddPlusScope(bool add) {
     feature.Trace("SetAddPlusScope");
-    feature.Call("setAddPlusScope", {add});
+    feature.Call("qtx_google_setAddPlusScope", {add});
 }
 
 bool Google::GetAddPlusScope() {
     feature.Trace("GetAddPlusScope");
-    return feature.Get<bool>("getAddPlusScope");
+    return feature.Get<bool>("qtx_google_getAddPlusScope");
 }
 
 void Google::Authenticate(AuthenticateDelegate callback) {
     feature.Trace("Authenticate");
-    feature.Ask("authenticate", {}, Respond("[GoogleCallback] AuthenticateCalblack: ", callback, ReadResult));
+    feature.Ask("qtx_google_authenticate", {}, Respond("[GoogleCallback] AuthenticateCalblack: ", callback, ReadResult));
 }
 
 void Google::RequestMyProfile(RequestMyProfileDelegate callback) {
     feature.Trace("RequestMyProfile");
-    feature.Ask("requestMyProfile", {},
+    feature.Ask("qtx_google_requestMyProfile", {},
                 Respond("[GoogleCallback] RequestMyProfileCalblack: ", callback, ReadResult, ObjectMember("googleProfile", ReadProfile)));
 }
 
 void Google::RequestFriends(RequestFriendsDelegate callback) {
     feature.Trace("RequestFriends");
-    feature.Ask("requestFriends", {},
+    feature.Ask("qtx_google_requestFriends", {},
                 Respond("[GoogleCallback] RequestFriendsCallback: ", callback, ReadResult, ListMember("appFriendProfileList", ReadProfile),
                         ListMember("nonAppFriendProfileList", ReadProfile)));
 }

@@ -6,7 +6,7 @@ namespace CorvaneS {
 using namespace Internal;
 using DicExtension::GetString;
 
-static constexpr Feature feature{.Name = "Twitter", .Prefix = "qtx_twitter_", .Version = Twitter::VERSION};
+static constexpr Feature feature{.Name = "Twitter", .Version = Twitter::VERSION};
 
 static TwitterProfile ReadProfile(const Json& profile) {
     return {GetString(profile, "playerId"), GetString(profile, "twitterId"), GetString(profile, "nickname"),
@@ -20,13 +20,13 @@ std::string TwitterProfile::ToString() const {
 
 void Twitter::RequestMyProfile(RequestMyProfileDelegate callback) {
     feature.Trace("RequestMyProfile");
-    feature.Ask("requestMyProfile", {},
+    feature.Ask("qtx_twitter_requestMyProfile", {},
                 Respond("[TwitterCallback] RequestMyProfileCallback: ", callback, ReadResult, ObjectMember("twitterProfile", ReadProfile)));
 }
 
 Json Twitter::GetValues(const std::vector<std::string>& keys) {
     feature.Trace("GetValues");
-    return Json::Parse(feature.Get<std::string>("getValues", {Utils::ListOf(keys).Print()}));
+    return Json::Parse(feature.Get<std::string>("qtx_twitter_getValues", {Utils::ListOf(keys).Print()}));
 }
 
 } // namespace CorvaneS

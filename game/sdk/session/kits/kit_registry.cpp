@@ -98,7 +98,8 @@ class KitScan {
     }
 
     void Remove(const std::string& name) {
-        for (auto& [section, entries] : tables.pluginAndroid) std::erase_if(entries, [&](const Json& entry) { return NamesClass(entry, name); });
+        for (auto& [section, entries] : tables.pluginAndroid)
+            std::erase_if(entries, [&](const Json& entry) { return NamesClass(entry, name); });
         if (Json* views = tables.pluginiOS.Find(UiView); views && Internal::DicExtension::Find(*views, name)) views->Remove(name);
         for (const char* section : {"DeepLink", "Transfer", "Request"}) {
             Json* list = tables.pluginiOS.Find(section);
