@@ -92,6 +92,8 @@ class CCorvaneSDK : public SingletonMono<CCorvaneSDK> {
     static Async<> SetWebViewAndStuffSequence();
     static Async<> ShowNoticeIntro();
     static Async<> ShowPromotionAsObservable(int location);
+    static Async<> AttendanceAsObservable();
+    static Async<> ShowOpenMainQuestAsObservable();
 
     // The SDK's last answer to the age question, as a COPPA_STATUS.
     int CoppaStatus = 0;

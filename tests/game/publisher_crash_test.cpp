@@ -11,6 +11,7 @@
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/game_screen.h"
+#include "tests/game/publisher_fixture.h"
 #include "tests/game/temp_folder.h"
 #include <gmock/gmock.h>
 #include <thread>
@@ -52,6 +53,18 @@ TEST_F(Crashes, AReportShowsTheWayThere) {
     EXPECT_EQ(reports[0]["player"].Text(), "7");
     EXPECT_EQ(reports[0]["breadcrumbs"].Print(), R"(["[Change Content] GACHA -> SHOP","[Change Content] SHOP -> door",)"
                                                  R"("[Show Popup] CAPTURE_ALERT","[Show Popup] BASE_POPUP"])");
+}
+
+TEST_F(Crashes, SceneChangesLeaveBreadcrumbsFromTheSecondSceneOn) {
+    Object::Create("Director")->Add<CDirector>();
+    constexpr int Scenes[] = {CSceneId::LOGO_SCENE, CSceneId::LAUNCHER, 50};
+    for (int scene : Scenes) CDirector::RegisterScene(scene, std::make_unique<EmptyScene>());
+    for (int scene : Scenes) {
+        CDirector::ChangeScene(scene);
+        Play(1);
+    }
+    CCorvaneCrashReport::ReportCrashLog("a", "b");
+    EXPECT_EQ(ReportsIn(folder).at(0)["breadcrumbs"].Print(), R"(["[Change Scnene] LOGO_SCENE -> LAUNCHER","[Change Scnene] LAUNCHER -> 50"])");
 }
 
 TEST_F(Crashes, AFailedHandlerIsReportedOnceAndAnErrorLineIsNot) {

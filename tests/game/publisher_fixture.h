@@ -17,6 +17,12 @@
 
 namespace game {
 
+struct EmptyScene : CBaseScene {
+    void OnStart(int) override {}
+
+    void OnFinish() override {}
+};
+
 struct ScriptedPublisher : testing::Test {
     static constexpr int Google = 5, Twitter = 12;
 
@@ -41,12 +47,6 @@ struct ScriptedPublisher : testing::Test {
 
     // Makes an empty scene the launcher's, and sets the launcher's state.
     void EnterLauncher(LAUNCHER_MGR_STATE state) {
-        struct EmptyScene : CBaseScene {
-            void OnStart(int) override {}
-
-            void OnFinish() override {}
-        };
-
         if (!CDirector::Instance()) {
             Object::Create("Director")->Add<CDirector>();
             CDirector::RegisterScene(CSceneId::LAUNCHER, std::make_unique<EmptyScene>());

@@ -14,6 +14,11 @@ DESCRIBE(ViewLogToConsole, Component);
 
 namespace {
 
+struct ViewLog : Singleton<ViewLog> {
+    std::unique_ptr<ViewLogger::Events> events = std::make_unique<ViewLogger::Events>();
+    Event<std::string> currentView;
+};
+
 template <class Enum> std::string NameOrNumber(Enum value) {
     std::string name = NameOf(NamesOf(value), long(value));
     return name.empty() ? std::to_string(long(value)) : name;
@@ -31,11 +36,13 @@ template <class T> bool HasChanged(std::optional<T>& last, const T& value) {
 
 } // namespace
 
-void ViewLogger::ChangeView(std::string viewName) { Events::Instance().currentView(std::move(viewName)); }
+const ViewLogger::Events& ViewLogger::GetEvents() { return *ViewLog::Instance().events; }
+
+void ViewLogger::ChangeView(std::string viewName) { ViewLog::Instance().currentView(std::move(viewName)); }
 
 void ViewLogger::OnStart() {
     CSharedParameter::Instance().CurrentContents.BindChanges(this, [this](CONTENTS_TYPE now) { OnContentName(NameOrNumber(now)); });
-    Events::Instance().currentView.Bind(this, &ViewLogger::OnContentName);
+    ViewLog::Instance().currentView.Bind(this, &ViewLogger::OnContentName);
 }
 
 void ViewLogger::OnFixed() {
@@ -44,10 +51,12 @@ void ViewLogger::OnFixed() {
     WatchPopup();
 }
 
+void ViewLogger::OnDestroy() { ViewLog::Instance().events = std::make_unique<Events>(); }
+
 void ViewLogger::WatchScene() {
     int id = CDirector::GetCurrentSceneID();
     if (std::exchange(sceneId, id) == id || id < 0) return;
-    Announce(Events::Instance().onChangeScene, sceneName, NameOrNumber(CSceneNames(id)));
+    Announce(GetEvents().onChangeScene, sceneName, NameOrNumber(CSceneNames(id)));
 }
 
 void ViewLogger::WatchMission() {
@@ -57,13 +66,13 @@ void ViewLogger::WatchMission() {
 
 void ViewLogger::WatchPopup() {
     POPUP_TYPE loaded = CPopupManager::Instance().LoadedPopup;
-    if (HasChanged(popup, loaded)) Events::Instance().onShowPopup(loaded);
+    if (HasChanged(popup, loaded)) GetEvents().onShowPopup(loaded);
 }
 
-void ViewLogger::OnContentName(std::string name) { Announce(Events::Instance().onChangeContentScene, contentName, name); }
+void ViewLogger::OnContentName(std::string name) { Announce(GetEvents().onChangeContentScene, contentName, name); }
 
 void ViewLogToCorvane::OnEnable() {
-    const ViewLogger::Events& events = ViewLogger::Events::Instance();
+    const ViewLogger::Events& events = ViewLogger::GetEvents();
     events.onChangeScene.Bind(this, [](const ViewChange& change) {
         CCorvaneCrashReport::LeaveBreadcrumb(Format("[Change Scnene] {0} -> {1}", change.prev, change.current));
     });
@@ -74,7 +83,7 @@ void ViewLogToCorvane::OnEnable() {
 }
 
 void ViewLogToCorvane::OnDisable() {
-    const ViewLogger::Events& events = ViewLogger::Events::Instance();
+    const ViewLogger::Events& events = ViewLogger::GetEvents();
     events.onChangeScene.Unbind(this);
     events.onChangeContentScene.Unbind(this);
     events.onShowPopup.Unbind(this);

@@ -17,11 +17,13 @@ struct ViewChange {
 class ViewLogger : public Component {
     COMPONENT(ViewLogger)
   public:
-    struct Events : Singleton<Events> {
+    struct Events {
         Event<ViewChange> onChangeScene, onChangeContentScene;
         Event<POPUP_TYPE> onShowPopup;
-        Event<std::string> currentView;
     };
+
+    // Anyone may subscribe, also before there is a logger. Its destruction removes all subscribers.
+    static const Events& GetEvents();
 
     // Reports a view that is neither a scene, a content nor a mission.
     static void ChangeView(std::string viewName);
@@ -33,6 +35,7 @@ class ViewLogger : public Component {
 
     void OnStart() override;
     void OnFixed() override;
+    void OnDestroy() override;
     void WatchScene();
     void WatchMission();
     void WatchPopup();

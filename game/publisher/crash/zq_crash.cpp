@@ -76,6 +76,7 @@ class ZQCrashAndroid : public Singleton<ZQCrashAndroid> {
     }
 
     void OnHandlerFailure(const HandlerFailure& failure) const {
+        Print("ZQCrashAndroid._OnDebugLogCallbackHandler");
         if (failure.StackText.empty()) return Call("_logCrashException", {failure.Message, failure.Message, failure.StackText});
         Guarded([&] {
             int exception = NativeBridge::Call<int>(names.crashExceptionClass, names.crashExceptionFactory,

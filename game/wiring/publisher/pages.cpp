@@ -65,13 +65,17 @@ Async<> CCorvaneSDK::ShowPromotionAsObservable(int location) {
     co_await view;
 }
 
+Async<> CCorvaneSDK::AttendanceAsObservable() { return AttendanceDataManager::CheckAndShowAttendance(false); }
+
+Async<> CCorvaneSDK::ShowOpenMainQuestAsObservable() { return CMainQuestManager::CheckShowOpenMainQuest(); }
+
 static Async<> LobbySequence(bool withNotices) {
     if (withNotices) {
         co_await CCorvaneSDK::ShowNoticeIntro();
         co_await CCorvaneSDK::ShowPromotionAsObservable(CorvaneS::Promotion::MAIN());
     }
-    co_await AttendanceDataManager::CheckAndShowAttendance(false);
-    co_await CMainQuestManager::CheckShowOpenMainQuest();
+    co_await CCorvaneSDK::AttendanceAsObservable();
+    co_await CCorvaneSDK::ShowOpenMainQuestAsObservable();
     co_await CAlramManager::ShowHookShop();
     DeepLinkManager::TutorialCheck();
 }
