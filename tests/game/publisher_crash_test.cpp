@@ -64,7 +64,8 @@ TEST_F(Crashes, SceneChangesLeaveBreadcrumbsFromTheSecondSceneOn) {
         Play(1);
     }
     CCorvaneCrashReport::ReportCrashLog("a", "b");
-    EXPECT_EQ(ReportsIn(folder).at(0)["breadcrumbs"].Print(), R"(["[Change Scnene] LOGO_SCENE -> LAUNCHER","[Change Scnene] LAUNCHER -> 50"])");
+    EXPECT_EQ(ReportsIn(folder).at(0)["breadcrumbs"].Print(),
+              R"(["[Change Scnene] LOGO_SCENE -> LAUNCHER","[Change Scnene] LAUNCHER -> 50"])");
 }
 
 TEST_F(Crashes, AFailedHandlerIsReportedOnceAndAnErrorLineIsNot) {

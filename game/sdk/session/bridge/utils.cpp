@@ -18,6 +18,7 @@ Json ListOf(const std::vector<std::string>& texts) { return Json::List({texts.be
 static bool IsSecret(std::string_view member) {
     static constexpr std::string_view endings[] = {"otp",        "token",    "secret",  "secretkey", "aesinitialvector",
                                                    "channelkey", "password", "userkey", "sessionid", "authdata"};
+    if (member == "SessionId") return false; // In this spelling it only ties the game logs of one run together.
     std::string name = ToLower(member);
     return std::ranges::any_of(endings, [&](std::string_view ending) { return name.ends_with(ending); });
 }
