@@ -20,7 +20,7 @@
 #include "game/net/packet/packet_define.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
-#include "game/patch/game_data_updater.h"
+#include "game/patch/lists/game_data_updater.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/shared_ui/helpers/utility.h"

@@ -1,7 +1,7 @@
 #include "host/download.h"
 #include "engine/data/files.h"
 #include "engine/data/packages.h"
-#include "game/patch/game_data_updater.h"
+#include "game/patch/lists/game_data_updater.h"
 
 namespace host {
 using namespace engine;

@@ -20,12 +20,19 @@ void FileWriter::Write(std::string path, std::string content) {
     writer.changed.notify_one();
 }
 
+void FileWriter::Flush() {
+    FileWriter& writer = Instance();
+    std::unique_lock lock(writer.mutex);
+    writer.written.wait(lock, [&writer] { return writer.tasks.empty() && !writer.isWriting; });
+}
+
 void FileWriter::Work() {
     for (std::unique_lock lock(mutex);;) {
         changed.wait(lock, [this] { return isEnding || !tasks.empty(); });
         if (tasks.empty()) return;
         Task task = std::move(tasks.front());
         tasks.pop_front();
+        isWriting = true;
         lock.unlock();
         try {
             WriteFile(std::move(task.path), std::move(task.content));
@@ -33,6 +40,8 @@ void FileWriter::Work() {
             Log(LogLevel::Error, error.what());
         }
         lock.lock();
+        isWriting = false;
+        written.notify_all();
     }
 }
 

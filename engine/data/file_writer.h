@@ -13,6 +13,8 @@ class FileWriter : public Singleton<FileWriter> {
   public:
     ~FileWriter() override; // when all is written
     static void Write(std::string path, std::string content); // returns at once; a failure is logged
+    // Blocks until all that was handed over so far has been written. Call it before reading or replacing such a file.
+    static void Flush();
 
   private:
     struct Task {
@@ -22,9 +24,9 @@ class FileWriter : public Singleton<FileWriter> {
 
     void Work();
     std::mutex mutex;
-    std::condition_variable changed;
+    std::condition_variable changed, written;
     std::deque<Task> tasks;
-    bool isEnding = false;
+    bool isEnding = false, isWriting = false;
     std::thread thread{[this] { Work(); }};
 };
 

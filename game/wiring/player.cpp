@@ -6,7 +6,7 @@
 #include "game/collections/closet/cosmetic_manager.h"
 #include "game/common/types/main_stream_type.h"
 #include "game/missions/mission_manager.h"
-#include "game/patch/background_download_data_manager.h"
+#include "game/patch/queue/background_download_data_manager.h"
 #include "game/player/items/ability_buff.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"

@@ -15,7 +15,7 @@
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_data_manager.h"
-#include "game/patch/background_download_data_manager.h"
+#include "game/patch/queue/background_download_data_manager.h"
 #include "game/phone/mobile_data_manager.h"
 #include "game/phone/mobile_string_manager.h"
 #include "game/player/items/item_manager.h"

@@ -4,7 +4,7 @@
 #include "engine/text/utf.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/net/cdn/cdn_config_manager.h"
-#include "game/patch/background_download_progress.h"
+#include "game/patch/queue/background_download_progress.h"
 #include "game/publisher/crash_report.h"
 #include "game/settings/native_manager.h"
 #include "game/settings/option_parameter.h"

@@ -1,7 +1,7 @@
 #include "engine/net/scripted_http.h"
 #include "game/common/errors/download_exceptions.h"
-#include "game/patch/file_downloader.h"
-#include "game/patch/updater_factory.h"
+#include "game/patch/lists/updater_factory.h"
+#include "game/patch/transfer/file_downloader.h"
 #include <gtest/gtest.h>
 
 using namespace game;

@@ -4,7 +4,7 @@
 #include "game/app/system/defines.h"
 #include "game/data/shared_parameter.h"
 #include "game/data/tables/data_manager.h"
-#include "game/patch/background_download_manager.h"
+#include "game/patch/queue/background_download_manager.h"
 #include "game/phone/mobile_manager.h"
 #include "game/player/state/player.h"
 #include "game/publisher/marketing_manager.h"

@@ -6,6 +6,7 @@
 #include "game/app/core/core_services.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/shared_parameter.h"
+#include "game/patch/screens/popup_data_down.h"
 #include "game/shared_ui/player/slot_item.h"
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
@@ -164,12 +165,14 @@ TEST_F(Popups, TheRetryPopupCanBeTappedAfterAFadeOut) {
 TEST_F(Popups, TheCrossNeverAccepts) {
     Ref<BasePopup> pause = CPopupManager::ShowTwoButton("pause", "quit", "go on");
     pause->PopupType = POPUP_TYPE::PAUSE;
-    for (Ref<BasePopup> popup :
-         {CPopupManager::ShowOneButton("one", "ok"), pause, CPopupManager::ShowDataDown("three", "", "a", "b", "c")}) {
+    for (Ref<BasePopup> popup : {CPopupManager::ShowOneButton("one", "ok"), pause}) {
         asker.Run(asker.Listen("", popup));
         popup->SetCloseButton();
         popup->Find<Button>("Box/CloseBtn")->Click();
     }
+    Ref<PopupDataDown> three = CPopupManager::ShowDataDown("three", "", "a", "b", "c");
+    asker.Run(asker.Listen("", three));
+    three->Find<Button>("Box/Title02/CloseBtn")->Click();
     EXPECT_EQ(Heard(), "0 2 3 ");
 }
 

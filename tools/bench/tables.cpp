@@ -3,7 +3,7 @@
 #include "game/data/resources/resource_manager.h"
 #include "game/data/tables/data_manager.h"
 #include "game/data/tables/preload_list.h"
-#include "game/patch/game_data_updater.h"
+#include "game/patch/lists/game_data_updater.h"
 #include "tools/bench/bench.h"
 #include <filesystem>
 #include <thread>

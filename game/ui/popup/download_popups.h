@@ -1,7 +1,8 @@
 // Questions and notices about downloads. Refused questions throw UserCancelException.
-// Defined in patch/openers.cpp.
+// Defined in patch/screens/openers.cpp.
 #pragma once
 #include "engine/core/async.h"
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -13,6 +14,8 @@ namespace game {
 using namespace engine;
 
 class BasePopup;
+class IDownloader;
+class PopupDataDown;
 class PopupDownloadCenter;
 class PopupDownloadList;
 struct DownloadData;
@@ -25,8 +28,8 @@ struct DownloadPopups {
     static Async<> AskForegroundDownloadAsObservable(std::string downloadSize);
     static Async<> AskDeleteResourcesAsObservable();
     static Async<> RetryDownloadByErrorAsObservable();
-    static Ref<BasePopup> ShowDataDown(std::string strMsg, std::string strTitle, std::string btn1Text, std::string btn2Text,
-                                       std::string btn3Text);
+    static Ref<PopupDataDown> ShowDataDown(std::string strMsg, std::string strTitle, std::string btn1Text, std::string btn2Text,
+                                           std::string btn3Text);
     static Async<int> ConfirmDownData(std::string msg, std::string title, std::string btn1Text, std::string btn2Text,
                                       std::string btn3Text); // 0, 1 or 2
     static Ref<BasePopup> NotEnoughFreeSpace();
@@ -36,10 +39,12 @@ struct DownloadPopups {
     static Ref<PopupDownloadCenter> OpenDownloadCenter();
     static Ref<PopupDownloadList> OpenDownloadListAsObservable();
 
-    // Shows how far it is; the popup goes when it ends, and its failure is passed on.
+    // These download behind a progress popup, which goes when they end. They throw ForegroundDownloadException, whose Downloader
+    // may be passed back as "reused" to resume it, and FileDownloadCancelException when the player cancels.
     static Async<> ResourcesForegroundDownloadAsObservable(std::string title, std::string downloadTag, std::vector<DownloadData> list);
     static Async<> ResourcesForegroundCancelableDownloadAsObservable(std::string title, std::string downloadTag,
-                                                                     std::vector<DownloadData> list);
+                                                                     std::vector<DownloadData> list,
+                                                                     std::shared_ptr<IDownloader> reused = {});
 };
 
 } // namespace game

@@ -13,8 +13,8 @@
 #include "game/launcher/launcher_exceptions.h"
 #include "game/net/cdn/cdn_exceptions.h"
 #include "game/net/packet/packet_define.h"
-#include "game/patch/file_downloader.h"
-#include "game/patch/updater_factory.h"
+#include "game/patch/lists/updater_factory.h"
+#include "game/patch/transfer/file_downloader.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/sdk/session/configuration.h"
 #include "game/shared_ui/helpers/utility.h"
@@ -71,17 +71,7 @@ const ServerListData* EntryOf(const CDNConfig& config, const std::string& type) 
 } // namespace
 
 Async<std::string> CDNConfigManager::GetConfigFromCdn(std::string address) {
-    for (int attempt = 1;; ++attempt) {
-        bool isLast = attempt == PacketDefine::RETRY_COUNT_FOR_NETWORK_ERROR;
-        try {
-            co_return co_await FileDownloader::GetText(address);
-        } catch (const FileDownloadHTTPStatusExcpetion& failure) {
-            if (isLast) throw CommonClientException(CDN_CONFIG_HTTP_STATUS_ERROR, std::to_string(failure.Status));
-        } catch (const FileDownloadException&) {
-            if (isLast) throw CommonClientException(CDN_CONFIG_REQUEST_ERROR);
-        }
-        co_await RealSeconds(PacketDefine::RETRY_DELAY_FOR_NETWORK_ERROR);
-    }
+    return FileDownloader::GetTextWithRetries(address, CDN_CONFIG_REQUEST_ERROR, CDN_CONFIG_HTTP_STATUS_ERROR);
 }
 
 std::string CDNConfigManager::GetConfigFromResources() {

@@ -1,0 +1,144 @@
+// CResourceDownloadCanvasManager: the download of the accepted list, its verification, the end of the patch and its failures.
+#include "game/app/core/restart.h"
+#include "game/common/errors/common_client_exception.h"
+#include "game/common/errors/download_exceptions.h"
+#include "game/data/resources/strings.h"
+#include "game/data/tables/data_manager.h"
+#include "game/patch/launcher/first_patch_download_progress.h"
+#include "game/patch/launcher/launcher_link.h"
+#include "game/patch/launcher/resource_download_canvas_manager.h"
+#include "game/patch/launcher/resource_download_data.h"
+#include "game/patch/lists/download_tags.h"
+#include "game/patch/lists/updater_factory.h"
+#include "game/patch/queue/background_download_manager.h"
+#include "game/player/state/player.h"
+#include "game/publisher/crash_report.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+namespace {
+
+using LauncherState = LauncherLink::State;
+
+bool LauncherIsIn(LauncherState state) { return LauncherLink::Instance().GetLauncherState() == state; }
+
+void SetLoadingTipOnTitle(bool isShown) {
+    if (LauncherIsIn(LauncherState::MAIN_TITLE) || LauncherIsIn(LauncherState::DONWLOAD_BUNDLE))
+        LauncherLink::Instance().LoadingTipStatus(isShown);
+}
+
+// Returns a copy of a stored failure if it is an E.
+template <class E> std::optional<E> FailureAs(std::exception_ptr failure) {
+    try {
+        std::rethrow_exception(failure);
+    } catch (const E& error) {
+        return error;
+    } catch (...) {
+        return {};
+    }
+}
+
+Async<> AlertAndRestart(std::string message) {
+    co_await CPopupManager::AlertAsObservable(message);
+    RestartGame();
+}
+
+std::string JoinWithCommas(const std::vector<std::string>& texts) {
+    std::string joined;
+    for (const std::string& text : texts) joined += joined.empty() ? text : "," + text;
+    return joined;
+}
+
+} // namespace
+
+Async<> CResourceDownloadCanvasManager::CheckBundleUpdata(Purpose purpose, Job retried) {
+    if (!co_await FirstPatch(purpose, retried)) co_return;
+    if (purpose == Purpose::Launch) co_return co_await FinishLaunch();
+    isCompleteBundleUpdate = true;
+    if (LauncherIsIn(LauncherState::PRE_DOWNLOAD)) LauncherLink::Instance().EndPredownloadProcess();
+}
+
+// Returns whether the patch is done. A failure is handled here.
+Async<bool> CResourceDownloadCanvasManager::FirstPatch(Purpose purpose, Job retried) {
+    isCompleteBundleUpdate = false;
+    firstPatchException = nullptr;
+    std::exception_ptr failure;
+    try {
+        if (!retried || !retryData) co_return co_await UpdateAll();
+        co_await Download(retryData, retried);
+        co_return true;
+    } catch (const std::exception&) {
+        failure = std::current_exception();
+    }
+    co_await OnFirstPatchFailed(failure, purpose, bool(retried));
+    co_return false;
+}
+
+Async<> CResourceDownloadCanvasManager::Download(Record data, Job retried) {
+    patchProgress->SetData(*data);
+    if (data->RefetchesSameVersion()) data->SendPatchDetailLog();
+    const DownloadList& list = data->GetSelectedList();
+    co_await BackgroundDownloadManager::FirstPatchDownload(
+        TAG_FOR_DOWNLOAD_ON_START, GetStringFormat("Common_Launcher_Required_Data", int(list.size())), list,
+        [this](float fraction) { patchProgress->downloadProgress = fraction; },
+        [this](int count) { patchProgress->downloadedCount = count; }, [this](std::string state) { patchProgress->downloadState = state; },
+        retried);
+    UpdaterFactory::SaveVersions();
+
+    SetLoadingTipOnTitle(true);
+    stDownloadInvalidList invalid = co_await OnWorker(ResourceDownloadData::Verify, list);
+    if (!invalid.invalidList.empty()) {
+        data->SendInvalidFileLog(invalid.invalidFileList);
+        throw InvalidResourcesFoundException(retried, invalid.invalidList);
+    }
+    SetLoadingTipOnTitle(false);
+}
+
+Async<> CResourceDownloadCanvasManager::OnFirstPatchFailed(std::exception_ptr failure, Purpose purpose, bool isRetry) {
+    if (auto download = FailureAs<FirstPatchDownloadException>(failure)) {
+        firstPatchDownloader = download->Downloader;
+        // A new player's intro is not interrupted. In any other state the launcher waits for the patch and would never ask.
+        bool isWatchingIntro = CPlayer::Instance().isFirstPlayUser && LauncherIsIn(LauncherState::LANDING_INTRO);
+        if (isRetry || !isWatchingIntro) return RetryResourceDownload(failure, purpose);
+        firstPatchException = failure;
+        return {};
+    }
+    if (LauncherLink::Instance().IsMaintenanceStop(failure)) return {};
+    if (auto client = FailureAs<CommonClientException>(failure))
+        return CPopupManager::ShowClientErrorByCode(int(client->Code), client->ExtraCode);
+    return AlertAndRestart(GetStringFormat("Error_Network_Access_Fail", MessageOf(failure)));
+}
+
+Async<> CResourceDownloadCanvasManager::RetryResourceDownload(std::exception_ptr failure, Purpose purpose) {
+    {
+        ScopedValue offering(isOfferingRetry, true, false);
+        if (auto invalid = FailureAs<InvalidResourcesFoundException>(failure)) {
+            CCorvaneCrashReport::ReportCrashLog("Invalid downloaded files", JoinWithCommas(invalid->InvalidFiles));
+            co_return co_await AlertAndRestart("Common_Data_Verification_Result_NeedUpdate");
+        }
+        co_await CPopupManager::FirstPatchRetryPopup(FailureAs<FirstPatchDownloadException>(failure)->MessageStringKey);
+    }
+    auto downloading = FailureAs<FirstPatchDownloadingException>(failure);
+    if (downloading && IsFailure<NotEnoughFreeSpaceException>(downloading->Error)) RestartGame();
+    else Begin(CheckBundleUpdata(purpose, firstPatchDownloader));
+}
+
+Async<> CResourceDownloadCanvasManager::FinishLaunch() {
+    LauncherLink& launcher = LauncherLink::Instance();
+    launcher.LoadingTipStatus(true);
+    std::optional<ERROR_CODE> loadError;
+    try {
+        co_await CDataManager::RxPrealoadByThread();
+    } catch (const CommonClientException& failure) {
+        loadError = failure.Code;
+    }
+    if (loadError) co_return co_await CPopupManager::ShowClientErrorByCode(int(*loadError));
+    co_await NextFrame();
+
+    launcher.LoadingTipStatus(false);
+    isCompleteBundleUpdate = true;
+    if (LauncherIsIn(LauncherState::DONWLOAD_BUNDLE)) launcher.ShowMainTitle();
+    if (LauncherIsIn(LauncherState::MAIN_TITLE)) launcher.OpenPressTouchAnyKey();
+}
+
+} // namespace game

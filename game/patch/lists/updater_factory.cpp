@@ -1,0 +1,119 @@
+#include "game/patch/lists/updater_factory.h"
+
+#include "engine/data/file_writer.h"
+#include "engine/data/files.h"
+#include "game/app/core/restart.h"
+#include "game/app/helpers/sarvi_version_def.h"
+#include "game/common/errors/error_code.h"
+#include "game/net/packet/send.h"
+#include "game/net/records/account.h"
+#include "game/ui/popup/popup_manager.h"
+
+#include <set>
+
+namespace game {
+namespace {
+
+constexpr const char *ResourcesKey = "RESOURCES", *GameDataKey = "GAME_DATA";
+
+template <class Updater> Updater& Initialized(std::optional<Updater>& updater) {
+    if (!updater) throw std::logic_error("UpdaterFactory initialize first!");
+    return *updater;
+}
+
+Async<> RestartUnlessVersionsAgree(Callback onAgreed) {
+    try {
+        if (co_await UpdaterFactory::CheckResourceDataVersion()) co_return onAgreed();
+    } catch (const PacketException&) {
+        co_return; // the player has been told
+    }
+    co_await CPopupManager::AlertAsObservable("Error_Need_Game_Restart", "Common_OK", "", POPUP_TYPE::BASE_POPUP, true);
+    RestartGame();
+}
+
+// Removes the entries whose file is missing or damaged, and returns their paths.
+std::vector<std::string> RemoveInvalidEntries(ResourceList& list, const std::string& folder, bool isGameData) {
+    if (list.empty()) return FilesBelow(folder);
+    std::vector<std::string> paths;
+    std::set<std::string> names;
+    for (const auto& entry : list) {
+        std::string path = entry->LocalFilePath(folder);
+        if (entry->SetUpdateByFile(path, true, isGameData).Update == ResourceInfoData::State::NOT_UPDATED) continue;
+        paths.push_back(path);
+        names.insert(entry->Filename);
+    }
+    std::erase_if(list, [&names](const auto& entry) { return names.contains(entry->Filename); });
+    return paths;
+}
+
+std::vector<std::string> VerifyTables(std::string folder, std::string listFile) {
+    ResourceList list;
+    for (const GameDataUpdater::Data& table : GameDataUpdater::GetGameDataListFileFromLocal(listFile))
+        list.push_back(std::make_shared<ResourceInfoData>(table.ToResourceInfoData()));
+    size_t listed = list.size();
+    std::vector<std::string> invalid = RemoveInvalidEntries(list, folder, true);
+    if (list.size() == listed) return invalid;
+
+    GameDataUpdater::TableList intact;
+    for (const auto& entry : list) intact.push_back(ToGameData(*entry));
+    WriteFile(listFile, GameDataUpdater::PrintList(intact));
+    return invalid;
+}
+
+std::vector<std::string> VerifyResources(std::string folder, std::string listFile) {
+    ResourceList list = ReadResourceList(listFile);
+    size_t listed = list.size();
+    std::vector<std::string> invalid = RemoveInvalidEntries(list, folder, false);
+    if (list.size() != listed) WriteFile(listFile, PrintResourceList(list));
+    return invalid;
+}
+
+} // namespace
+
+std::string UpdaterFactory::versionsFilePath() { return BasePath::baseSavePath() + "/" + VERSION_FILENAME; }
+
+void UpdaterFactory::InitializeUpdater(const std::string& gameDataVersion, const std::string& resourceVersion) {
+    FileWriter::Flush();
+    Json versions = Json::Parse(ReadFile(versionsFilePath()).value_or("")); // a damaged file counts as missing
+    UpdaterFactory& factory = Instance();
+    if (!factory.gameDataFileUpdater) factory.gameDataFileUpdater.emplace();
+    if (!factory.resourceFileUpdater) factory.resourceFileUpdater.emplace();
+    factory.gameDataFileUpdater->Initialize(versions[GameDataKey].Text(), gameDataVersion);
+    factory.resourceFileUpdater->Initialize(versions[ResourcesKey].Text(), resourceVersion);
+}
+
+GameDataUpdater& UpdaterFactory::GetGameDataFileUpdater() { return Initialized(Instance().gameDataFileUpdater); }
+
+ResourceUpdater& UpdaterFactory::GetResourceFileUpdater() { return Initialized(Instance().resourceFileUpdater); }
+
+void UpdaterFactory::SaveVersions() {
+    GetGameDataFileUpdater().SaveToLocal();
+    Json versions =
+        Json::Object({{ResourcesKey, GetResourceFileUpdater().CurrentVersion}, {GameDataKey, GetGameDataFileUpdater().CurrentVersion}});
+    FileWriter::Write(versionsFilePath(), versions.Print());
+}
+
+Async<bool> UpdaterFactory::CheckResourceDataVersion() {
+    CS_RESOURCE_DATA_VERSION request;
+    request.ver = SarviVersionDEF::GetAppVersion();
+    auto expected = co_await Send(request);
+    if (!expected || expected->gd.empty() || expected->res.empty()) {
+        Instance().Run(CPopupManager::ShowClientErrorByCode(int(ERROR_CODE::RESOURCE_DATA_VERSION_NULL)));
+        co_return false;
+    }
+    co_return expected->gd == GetGameDataFileUpdater().CurrentVersion && expected->res == GetResourceFileUpdater().CurrentVersion;
+}
+
+void UpdaterFactory::CheckServerResourceDataVersion(Callback onAgreed) { Instance().Run(RestartUnlessVersionsAgree(onAgreed)); }
+
+Async<std::vector<std::string>> UpdaterFactory::GetInvalidateFiles() {
+    FileWriter::Flush();
+    std::vector<std::string> invalid =
+        co_await OnWorker(VerifyTables, GameDataUpdater::SavePath(), GetGameDataFileUpdater().ListFilePath());
+    std::vector<std::string> resources =
+        co_await OnWorker(VerifyResources, ResourceUpdater::SavePath(), GetResourceFileUpdater().ListFilePath());
+    invalid.insert(invalid.end(), resources.begin(), resources.end());
+    co_return invalid;
+}
+
+} // namespace game

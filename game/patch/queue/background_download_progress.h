@@ -1,0 +1,44 @@
+// The bar that slides in at the bottom of the screen while the background queue has work.
+#pragma once
+#include "engine/anim/tween.h"
+#include "engine/core/object.h"
+
+namespace engine {
+class Slider;
+class Text;
+} // namespace engine
+
+namespace game {
+using namespace engine;
+
+class BackgroundDownloadProgress : public Component {
+    COMPONENT(BackgroundDownloadProgress)
+  public:
+    enum class ProgressState { SHOWING, SHOW, HIDING, HIDE };
+    static constexpr double SlideSeconds = 0.5;
+
+    // How far the bar has risen, in canvas units, and where it is in its slide. Both can be watched before the bar exists.
+    static const Value<float>& MoveDelta();
+    static const Value<ProgressState>& State();
+    static std::string GetNetworkStateString(bool canUseLte);
+
+    // The static canvas calls this once.
+    void Initialize();
+    // Slides the bar in or out, in place of a slide under way.
+    Tween Show(bool isShow);
+
+  private:
+    void OnTaskFlagChanged(bool hasTask);
+    void SetShownFraction(double fraction);
+    void OnSlideEnded(bool isShow);
+    void UpdateMessage();
+    void ShowProgress(float fraction);
+
+    Ref<Slider> progressBar;
+    Ref<Text> progressMessage, networkType, message;
+    Ref<Object> contents;
+    Vec3 originLocalPosition;
+    Tween slide;
+};
+
+} // namespace game

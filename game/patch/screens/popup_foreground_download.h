@@ -1,0 +1,49 @@
+// Runs one download job while the player watches. The background queue is paused meanwhile.
+// Open it with CPopupManager::ResourcesForegroundDownloadAsObservable or its cancelable twin.
+#pragma once
+#include "game/patch/lists/download_data.h"
+#include "game/patch/queue/network_change_to_lte_notification.h"
+#include "game/patch/transfer/idownloader.h"
+#include "game/ui/popup/popup.h"
+
+namespace engine {
+class Button;
+class Slider;
+class Text;
+} // namespace engine
+
+namespace game {
+
+class PopupForegroundDownload : public Popup {
+    POPUP(PopupForegroundDownload, FOREGROUND_DOWNLOAD_PROGRESS)
+  public:
+    void SetData(const std::string& title, long bytes, bool cancelable);
+    void SetSize(float downloadedBytes);
+    // Runs a new job, or resumes the given one. Throws ForegroundDownloadException, or FileDownloadCancelException on a cancel.
+    Async<> Download(std::string tag, DownloadList list, std::shared_ptr<IDownloader> reused = {});
+    // Cancels the download, if that is allowed.
+    void OnBackKeyPress() override;
+
+  private:
+    void OnWake() override;
+
+    void OnEnable() override { downloadUser.SetCounted(true); }
+
+    void OnDisable() override { downloadUser.SetCounted(false); }
+
+    void OnCancelTapped();
+    void ShowProgress(float fraction);
+    Async<> RunJob(std::shared_ptr<IDownloader> job);
+
+    Ref<Text> downloadTitle, progressSize;
+    Ref<Slider> progressBar;
+    Ref<Object> btnCancelLayout;
+    Ref<Button> btnCancel;
+    bool canCancel = false;
+    long totalSize = 0;
+    std::shared_ptr<IDownloader> downloader; // null after a cancel
+    Event<int> canceled;
+    NetworkChangeToLteNotification::Reference downloadUser;
+};
+
+} // namespace game

@@ -1,0 +1,137 @@
+#include "game/patch/transfer/downloader_task.h"
+
+#include "engine/data/files.h"
+#include "engine/device/device.h"
+#include "engine/net/http.h"
+#include "game/app/helpers/file_helpers.h"
+#include "game/app/helpers/sarvi_version_def.h"
+#include "game/common/errors/download_exceptions.h"
+#include "game/net/packet/packet_define.h"
+#include "game/patch/lists/validate_data_file.h"
+#include "game/patch/transfer/byte_ranges.h"
+#include "game/publisher/corvane_sdk.h"
+
+#include <cerrno>
+
+namespace game {
+namespace {
+
+constexpr size_t FragmentSize = 512 * 1024;
+
+void ThrowIfFailed(const std::string& url, const HttpResponse& response) {
+    switch (response.State) {
+        case HttpState::TimedOut: throw FileDownloadTimeoutException();
+        case HttpState::ConnectionTimedOut: throw FileDownloadConnectionTimeoutException();
+        case HttpState::Aborted: throw FileDownloadCancelException();
+        case HttpState::Error:
+            if (response.Failure.empty()) throw FileDownloadHTTPRequestUnknownException(url);
+            throw FileDownloadHTTPRequestException(response.Failure);
+        default:
+            if (!response.IsSuccess()) throw FileDownloadHTTPStatusExcpetion(url, response.Status);
+    }
+}
+
+std::exception_ptr ToDownloadFailure(const FileError& error, long missingBytes) {
+    if (error.Reason != ENOSPC && error.Reason != EDQUOT) return std::make_exception_ptr(FileDownloadException(error.what()));
+    return std::make_exception_ptr(NotEnoughFreeSpaceException(ToStorageMegabytes(missingBytes), Device::Instance().FreeStorage()));
+}
+
+} // namespace
+
+DownloaderTask::DownloaderTask(int index, DownloadData data) : index(index), data(std::make_shared<DownloadData>(std::move(data))) {}
+
+void DownloaderTask::Execute() { transfer = Transfer(); }
+
+void DownloaderTask::OnCancel(bool isDeleteFileOnCancel) {
+    if (status == Status::COMPLETED) return;
+    transfer.Stop();
+    if (status != Status::READY) status = Status::CANCEL; // one that never began must not resume onto an older version of its file
+    try {
+        if (isDeleteFileOnCancel) DeleteAll(data->Destination);
+    } catch (const FileError& error) {
+        Log(LogLevel::Warning, error.what());
+    }
+}
+
+void DownloaderTask::TakeBackLostBytes() {
+    if (status != Status::COMPLETED) SetDownloadedLength(std::clamp(FileLength(data->Destination), 0L, totalDownloadedLength));
+}
+
+Async<> DownloaderTask::Transfer() {
+    co_await EndOfFrame();
+    std::exception_ptr failure;
+    try {
+        bool isComplete = false;
+        if (status == Status::READY) StartOver();
+        else isComplete = co_await PrepareResume();
+        status = Status::DOWNLOADING;
+
+        constexpr int TimedOut = 1;
+        if (!isComplete && co_await FirstOf(Receive(), RealSeconds(PacketDefine::Instance().HTTP_TIMEOUT)) == TimedOut)
+            throw FileDownloadTimeoutException();
+    } catch (const FileError& error) {
+        failure = ToDownloadFailure(error, data->Size - totalDownloadedLength);
+    } catch (const FileDownloadException&) {
+        failure = std::current_exception();
+    }
+    Finish(failure);
+}
+
+// Keeps what can be continued of the file on disk. Returns whether it is already complete.
+Async<bool> DownloaderTask::PrepareResume() {
+    long length = FileLength(data->Destination);
+    bool isPartial = length > 0 && length < data->Size;
+    bool isComplete = false;
+    if (length > 0 && length == data->Size) isComplete = co_await ValidateDataFile::Validation(data) == ValidateDataFile::State::VALID;
+    if (isPartial || isComplete) SetDownloadedLength(length);
+    else StartOver();
+    co_return isComplete;
+}
+
+Async<> DownloaderTask::Receive() {
+    std::optional<HttpTransfer> request(std::in_place, CreateRequest(), FragmentSize);
+    std::string fragment = co_await request->Fragment();
+    RangeAnswer answer = ClassifyRangeAnswer(request->Response(), totalDownloadedLength);
+    if (answer != RangeAnswer::AsAsked) StartOver();
+    if (answer == RangeAnswer::Unusable) {
+        request.emplace(CreateRequest(), FragmentSize);
+        fragment = co_await request->Fragment();
+    }
+    if (!request->Response().IsSuccess()) ThrowIfFailed(data->Source, request->Response());
+
+    GrowingFile file(data->Destination); // this also creates a file that has no bytes
+    while (!fragment.empty()) {
+        file.Add(fragment);
+        SetDownloadedLength(file.Length());
+        fragment = co_await request->Fragment();
+    }
+    ThrowIfFailed(data->Source, request->Response());
+    FileHelpers::IOSSetNoBackupFlag(data->Destination);
+}
+
+HttpRequest DownloaderTask::CreateRequest() const {
+    HttpRequest request(data->Source);
+    request.ConnectTimeOut = PacketDefine::Instance().HTTP_CONNECT_TIMEOUT;
+    request.TimeOut = PacketDefine::Instance().HTTP_TIMEOUT;
+    request.Cookies = {{"pid", CCorvaneSDK::GetPlayerID()}, {"version", SarviVersionDEF::GetAppVersion()}};
+    request.From = totalDownloadedLength;
+    return request;
+}
+
+void DownloaderTask::StartOver() {
+    DeleteAll(data->Destination);
+    SetDownloadedLength(0);
+}
+
+void DownloaderTask::SetDownloadedLength(long length) {
+    long added = length - totalDownloadedLength;
+    totalDownloadedLength = length;
+    if (added != 0) onProgress({.Index = index, .State = Status::DOWNLOADING, .DownloadLength = added});
+}
+
+void DownloaderTask::Finish(std::exception_ptr failure) {
+    status = failure ? Status::ERROR : Status::COMPLETED;
+    onProgress({.Index = index, .State = status, .Exception = failure});
+}
+
+} // namespace game

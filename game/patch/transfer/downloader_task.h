@@ -1,0 +1,58 @@
+// One file of a download job. It streams the file to its destination, and resumes it with a byte range.
+#pragma once
+#include "engine/core/value.h"
+#include "game/patch/lists/download_data.h"
+
+#include <exception>
+
+namespace engine {
+class HttpRequest;
+}
+
+namespace game {
+
+class DownloaderTask : public Host {
+  public:
+    enum class Status { READY, DOWNLOADING, COMPLETED, CANCEL, ERROR };
+
+    struct Data {
+        int Index = -1;
+        Status State = Status::READY;
+        long DownloadLength = 0; // the bytes that this report adds; negative to take back earlier ones
+        std::exception_ptr Exception;
+    };
+
+    DownloaderTask(int index, DownloadData data);
+
+    ~DownloaderTask() override { transfer.Stop(); }
+
+    Status GetStatus() const { return status; }
+
+    // Starts at the end of this frame, after aborting a live request. The first start replaces any file at the destination; later
+    // ones continue it.
+    void Execute();
+    // Aborts the transfer. The bytes on disk stay unless isDeleteFileOnCancel is set.
+    void OnCancel(bool isDeleteFileOnCancel);
+    // Takes back the reported bytes that are no longer on disk.
+    void TakeBackLostBytes();
+
+    // Reports written bytes, the completion and a failure. A listener may destroy the task at the last two.
+    Event<Data> onProgress;
+
+  private:
+    Async<> Transfer();
+    Async<bool> PrepareResume();
+    Async<> Receive();
+    HttpRequest CreateRequest() const;
+    void StartOver();
+    void SetDownloadedLength(long length);
+    void Finish(std::exception_ptr failure);
+
+    const int index;
+    const std::shared_ptr<const DownloadData> data;
+    Status status = Status::READY;
+    long totalDownloadedLength = 0;
+    Routine transfer;
+};
+
+} // namespace game

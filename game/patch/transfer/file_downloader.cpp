@@ -1,0 +1,202 @@
+#include "game/patch/transfer/file_downloader.h"
+
+#include "engine/net/http.h"
+#include "engine/render/sprite.h"
+#include "game/app/helpers/extensions.h"
+#include "game/app/helpers/file_helpers.h"
+#include "game/common/errors/common_client_exception.h"
+#include "game/common/errors/download_exceptions.h"
+#include "game/net/packet/packet_define.h"
+#include "game/patch/transfer/byte_ranges.h"
+
+#include <filesystem>
+
+namespace game {
+namespace {
+
+constexpr size_t FragmentSize = 1 << 20;
+constexpr int Attempts = PacketDefine::RETRY_COUNT_FOR_NETWORK_ERROR;
+
+HttpRequest CreateRequest(const std::string& address, long from = 0) {
+    HttpRequest request(address);
+    request.ConnectTimeOut = PacketDefine::Instance().HTTP_CONNECT_TIMEOUT;
+    request.From = from;
+    return request;
+}
+
+void ThrowIfFailed(const std::string& address, const HttpResponse& response) {
+    if (response.State == HttpState::Aborted) throw FileDownloadCancelException();
+    if (response.State > HttpState::Finished)
+        throw FileDownloadException(Format("[ {0} ] request state {1}, execption: {2}, res status code: {3}", address,
+                                           NameOf(NamesOf(response.State), long(response.State)),
+                                           response.Failure.empty() ? "None" : response.Failure,
+                                           response.Status ? std::to_string(response.Status) : ""));
+    if (!response.IsSuccess()) throw FileDownloadHTTPStatusExcpetion(address, response.Status);
+}
+
+void ThrowIfNetworkOrHttpError(const std::string& address, const HttpResponse& response) {
+    if (response.State > HttpState::Finished) throw FileDownloadException(Format("[ {0} ] network error, {1}", address, response.Failure));
+    if (!response.IsSuccess()) throw FileDownloadException(Format("[ {0} ] {1}, {2}", address, response.Status, response.Failure));
+}
+
+long ContentLength(const HttpResponse& response) { return Extensions::ToLong(response.Header("content-length")); }
+
+bool IsLocalAddress(const std::string& address) { return address.starts_with("file:"); }
+
+long LocalFileLength(const std::string& address) {
+    constexpr std::string_view Prefix = "file://";
+    long length = FileLength(address.starts_with(Prefix) ? address.substr(Prefix.size()) : address);
+    if (length < 0) throw FileMissing(address);
+    return length;
+}
+
+Async<HttpResponse> SendHead(std::string address) {
+    HttpRequest head = CreateRequest(address);
+    head.Method = "HEAD";
+    return Http::Send(head);
+}
+
+void AppendToFile(std::shared_ptr<GrowingFile> file, std::string fragment) { file->Add(fragment); }
+
+// Continues the file at the path, or replaces it when the server does not serve the rest.
+Async<> TransferRest(std::string address, std::string path, Reporter<long> written) {
+    long offset = std::max(FileLength(path), 0L);
+    HttpTransfer transfer(CreateRequest(address, offset), FragmentSize);
+    std::string fragment = co_await transfer.Fragment();
+    RangeAnswer answer = ClassifyRangeAnswer(transfer.Response(), offset);
+    if (answer != RangeAnswer::AsAsked) {
+        DeleteAll(path);
+        if (written) written(-offset);
+    }
+    if (answer == RangeAnswer::Unusable && offset > 0) co_return co_await TransferRest(address, path, written);
+    if (!transfer.Response().IsSuccess()) ThrowIfFailed(address, transfer.Response());
+
+    auto file = std::make_shared<GrowingFile>(path);
+    while (!fragment.empty()) {
+        long length = long(fragment.size());
+        co_await OnWorker(AppendToFile, file, std::move(fragment));
+        if (written) written(length);
+        fragment = co_await transfer.Fragment();
+    }
+    ThrowIfFailed(address, transfer.Response());
+}
+
+// Deletes a file unless it has been kept.
+class PartialFile {
+  public:
+    explicit PartialFile(std::string path) : path(std::move(path)) {}
+
+    PartialFile(const PartialFile&) = delete;
+
+    ~PartialFile() {
+        std::error_code ignored;
+        if (!isKept) std::filesystem::remove(path, ignored);
+    }
+
+    void Keep() { isKept = true; }
+
+  private:
+    std::string path;
+    bool isKept = false;
+};
+
+bool IsAlreadyDownloadedFile(DownloadData entry) { return entry.IsAlreadyDownloadedFile(); }
+
+Async<std::string> SaveUnlessPresent(std::shared_ptr<const DownloadData> entry, Reporter<long> written) {
+    if (!co_await OnWorker(IsAlreadyDownloadedFile, *entry))
+        co_return co_await FileDownloader::Save(entry->Source, entry->Destination, written);
+    if (written) written(entry->Size);
+    co_return entry->Destination;
+}
+
+} // namespace
+
+Async<long> FileDownloader::GetLength(std::string address) {
+    if (IsLocalAddress(address)) co_return LocalFileLength(address);
+    HttpResponse response = co_await SendHead(address);
+    ThrowIfFailed(address, response);
+    co_return ContentLength(response);
+}
+
+Async<std::string> FileDownloader::GetText(std::string address) {
+    co_await GetLength(address); // a file that is not there costs no transfer
+    HttpTransfer transfer(CreateRequest(address), FragmentSize);
+    std::string text;
+    while (true) {
+        std::string fragment = co_await transfer.Fragment();
+        if (fragment.empty()) break;
+        text += fragment;
+    }
+    ThrowIfFailed(address, transfer.Response());
+    if (text.empty()) throw FileDownloadException("[ " + address + " ] is empty");
+    co_return text;
+}
+
+Async<std::string> FileDownloader::GetTextWithRetries(std::string address, ERROR_CODE requestError, ERROR_CODE statusError) {
+    for (int attempt = 1;; ++attempt) {
+        try {
+            co_return co_await GetText(address);
+        } catch (const FileDownloadHTTPStatusExcpetion& failure) {
+            if (attempt == Attempts) throw CommonClientException(statusError, std::to_string(failure.Status));
+        } catch (const FileDownloadException&) {
+            if (attempt == Attempts) throw CommonClientException(requestError);
+        }
+        co_await RealSeconds(PacketDefine::RETRY_DELAY_FOR_NETWORK_ERROR);
+    }
+}
+
+Async<Sprite> FileDownloader::GetTexture(std::string address) {
+    std::string bytes = co_await GetText(address);
+    co_return Sprite::Of(co_await OnWorker(ReadPicture, std::move(bytes)));
+}
+
+void FileDownloader::CreatePath(const std::string& path) {
+    FileHelpers::CreatePathIfNotExist(std::filesystem::path(path).parent_path());
+    DeleteAll(path);
+}
+
+Async<std::string> FileDownloader::Save(std::string address, std::string path, Reporter<long> written) {
+    CreatePath(path);
+    PartialFile file(path);
+    co_await FileHelpers::HasEnoughFreeSpaceAsObservable(ToStorageMegabytes(co_await GetLength(address)));
+    for (int attempt = 1;; ++attempt) {
+        try {
+            co_await TransferRest(address, path, written);
+            break;
+        } catch (const std::exception&) {
+            if (attempt == Attempts) throw;
+        }
+        co_await RealSeconds(PacketDefine::RETRY_DELAY_FOR_NETWORK_ERROR);
+    }
+    file.Keep();
+    FileHelpers::IOSSetNoBackupFlag(path);
+    co_return path;
+}
+
+Async<std::string> FileDownloader::Save(const DownloadData& entry, Reporter<long> written) {
+    return SaveUnlessPresent(std::make_shared<DownloadData>(entry), std::move(written));
+}
+
+Async<long> FileDownloader::GetFileLength(std::string address) {
+    if (IsLocalAddress(address)) co_return LocalFileLength(address);
+    HttpResponse response = co_await SendHead(address);
+    if (response.State == HttpState::Aborted) throw FileDownloadException("User cancel");
+    ThrowIfNetworkOrHttpError(address, response);
+    co_return ContentLength(response);
+}
+
+Async<> FileDownloader::DownloadCore(std::string address, Reporter<std::string> onChunk, Reporter<float> progress) {
+    HttpTransfer transfer(CreateRequest(address), FragmentSize);
+    long received = 0;
+    while (true) {
+        std::string chunk = co_await transfer.Fragment();
+        if (chunk.empty() || !transfer.Response().IsSuccess()) break;
+        received += long(chunk.size());
+        onChunk(std::move(chunk));
+        if (long length = ContentLength(transfer.Response()); progress && length > 0) progress(float(received) / float(length));
+    }
+    if (transfer.Response().State == HttpState::Aborted) throw FileDownloadCancelException();
+    ThrowIfNetworkOrHttpError(address, transfer.Response());
+}
+
+} // namespace game
