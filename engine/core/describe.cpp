@@ -41,7 +41,21 @@ const Member* TypeInfo::FindMember(std::string_view member) const {
     return nullptr;
 }
 
-const TypeInfo* FindType(std::string_view name) {
+static std::string NamespaceOf(const TypeInfo& type) {
+    std::string name = type.FullName();
+    return name.substr(0, name.rfind(':') + 1);
+}
+
+static const TypeInfo* Nearest(const std::vector<const TypeInfo*>& namesakes, const TypeInfo* neighbour) {
+    auto distance = [neighbour](const TypeInfo* type) {
+        std::string space = NamespaceOf(*type);
+        return neighbour && space == NamespaceOf(*neighbour) ? -1 : std::ranges::count(space, ':');
+    };
+    const TypeInfo* nearest = std::ranges::min(namesakes, {}, distance);
+    return std::ranges::count(namesakes, distance(nearest), distance) == 1 ? nearest : nullptr;
+}
+
+const TypeInfo* FindType(std::string_view name, const TypeInfo* neighbour) {
     // Sorted once: the table of types is constant.
     static const std::vector<std::pair<std::string_view, const TypeInfo*>> sorted = [] {
         std::vector<std::pair<std::string_view, const TypeInfo*>> all;
@@ -52,13 +66,11 @@ const TypeInfo* FindType(std::string_view name) {
     size_t colon = name.rfind(':');
     std::string_view last = colon == name.npos ? name : name.substr(colon + 1);
     auto at = std::lower_bound(sorted.begin(), sorted.end(), last, [](auto& entry, std::string_view n) { return entry.first < n; });
-    const TypeInfo* found = nullptr;
-    for (; at != sorted.end() && at->first == last; ++at) {
-        if (colon != name.npos && !at->second->FullName().ends_with(name)) continue;
-        if (found) return nullptr; // two features have one: the full name tells them apart
-        found = at->second;
-    }
-    return found;
+    std::vector<const TypeInfo*> found;
+    for (; at != sorted.end() && at->first == last; ++at)
+        if (colon == name.npos || at->second->FullName().ends_with(name)) found.push_back(at->second);
+    if (found.empty()) return nullptr;
+    return found.size() == 1 ? found.front() : Nearest(found, neighbour);
 }
 
 const char* NameOf(const EnumName* names, long value) {
@@ -126,10 +138,25 @@ bool ParseInto(void* value, const Shape& shape, std::string_view text) {
     }
 }
 
+namespace {
+struct CallWithText final : MethodCall {
+    explicit CallWithText(std::string_view text) : text(text) {}
+
+    // A text that cannot be read leaves the argument at its default.
+    void ReadArgument(int index, void* value, const Shape& shape) override {
+        if (index > 0) throw std::invalid_argument("a method with several parameters cannot be called with one text");
+        ParseInto(value, shape, text);
+    }
+
+    std::string_view text;
+};
+} // namespace
+
 bool TryMethod(const Object& object, std::string_view method, const std::string& argument) {
     for (Ref<Component> component : object.All())
         if (const Member* member = component->GetType().FindMember(method); member && member->call) {
-            member->call(*component, argument);
+            CallWithText call(argument);
+            member->call(*component, call);
             return true;
         }
     return false;

@@ -7,6 +7,7 @@
 #include <memory>
 #include <optional>
 #include <string_view>
+#include <tuple>
 #include <vector>
 
 namespace engine {
@@ -46,13 +47,30 @@ struct Shape { // of a field's value
     void (*copy)(void* to, const void* from) = nullptr;
 };
 
+// The caller's side of a call of a described method: it supplies the arguments and receives the result.
+class MethodCall {
+  public:
+    // Fills one argument, which is default-constructed. It throws if it has no value of that shape.
+    virtual void ReadArgument(int index, void* value, const Shape& shape) = 0;
+
+    // Receives the result, unless the method returns nothing that a field could hold.
+    virtual void TakeResult(const void*, const Shape&) {}
+
+    // Receives the coroutine that the method returned, which has not begun yet.
+    virtual void TakeRoutine(Host& host, Async<> routine) { host.Run(std::move(routine)); }
+
+  protected:
+    ~MethodCall() = default;
+};
+
 struct Member {
     const char* name = nullptr;
     Shape shape{};
     unsigned offset = 0;
     const char* path = ""; // a widget's place below the component's object, or a field's true name in JSON
     bool optional = false;
-    void (*call)(Host& host, const std::string& argument) = nullptr;
+    void (*call)(Host& host, MethodCall& call) = nullptr;
+    int parameterCount = 0;
 };
 
 struct TypeInfo {
@@ -70,7 +88,9 @@ struct TypeInfo {
     std::string FullName() const { return engine::FullName(*id); }
 };
 
-const TypeInfo* FindType(std::string_view name); // "Text", or "game::CardManagement::Text" where several features have one
+// Finds a type by its name, "Text" or "CardManagement::Text". Of several with that name, the one in the namespace of `neighbour` wins,
+// then the one in the outermost namespace. It returns null if there is none, or no single winner.
+const TypeInfo* FindType(std::string_view name, const TypeInfo* neighbour = nullptr);
 const char* NameOf(const EnumName* names, long value); // none: ""
 bool ParseInto(void* value, const Shape& shape, std::string_view text); // as layouts and stories write it; a list's items stand between "|"
 
@@ -155,32 +175,52 @@ template <class T> T FromText(const std::string& text) {
     else if constexpr (std::is_floating_point_v<T>) return T(std::strtod(text.c_str(), nullptr));
     else return T(std::strtol(text.c_str(), nullptr, 10));
 }
+
+template <class T>
+concept HasShape = std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_same_v<T, std::string> || std::is_base_of_v<Handle, T> ||
+                   HasText<T> || requires { ItemsOf<T>::items; };
+
+template <auto M, class C, class R, class... A> struct MethodCaller {
+    static constexpr int ParameterCount = sizeof...(A);
+
+    template <class T> using Stored = std::conditional_t<std::is_same_v<T, std::string_view>, std::string, T>;
+
+    static void Call(Host& host, MethodCall& call) {
+        std::tuple<Stored<std::remove_cvref_t<A>>...> arguments;
+        std::apply([&](auto&... argument) { Invoke(static_cast<C&>(host), call, argument...); }, arguments);
+    }
+
+    template <class... S> static void Invoke(C& owner, MethodCall& call, S&... arguments) {
+        [[maybe_unused]] int index = 0;
+        (call.ReadArgument(index++, &arguments, shape<S>), ...);
+        using Result = std::remove_cvref_t<R>;
+        if constexpr (std::is_same_v<R, Async<>>) {
+            call.TakeRoutine(owner, (owner.*M)(arguments...));
+        } else if constexpr (HasShape<Result>) {
+            const Result& result = (owner.*M)(arguments...);
+            call.TakeResult(&result, shape<Result>);
+        } else {
+            (owner.*M)(arguments...);
+        }
+    }
+};
 template <auto M> struct Caller;
 
-template <class C, class R, R (C::*M)()> struct Caller<M> {
-    static void Call(Host& host, const std::string&) {
-        Finish(host, [&] { return (static_cast<C&>(host).*M)(); });
-    }
+template <class C, class R, class... A, R (C::*M)(A...)> struct Caller<M> : MethodCaller<M, C, R, A...> {};
 
-    template <class F> static void Finish(Host& host, F call) {
-        if constexpr (requires { host.Run(call()); }) host.Run(call());
-        else call();
-    }
-};
+template <class C, class R, class... A, R (C::*M)(A...) const> struct Caller<M> : MethodCaller<M, C, R, A...> {};
 
-template <class C, class R, class A, R (C::*M)(A)> struct Caller<M> {
-    static void Call(Host& host, const std::string& argument) {
-        auto call = [&] { return (static_cast<C&>(host).*M)(FromText<std::remove_cvref_t<A>>(argument)); };
-        if constexpr (requires { host.Run(call()); }) host.Run(call());
-        else call();
-    }
-};
+template <auto M> constexpr Member MethodNamed(const char* name) {
+    return {.name = name, .shape = {Kind::Method}, .call = &Caller<M>::Call, .parameterCount = Caller<M>::ParameterCount};
+}
 
 struct Record { // the base of records that have none
     static const TypeInfo& Type();
 };
 
 inline constexpr bool Optional = true;
+// In place of a path: the field receives the components of its type that a layout writes inside the element of this one.
+inline constexpr const char* Nested = "*";
 
 } // namespace engine
 
@@ -193,7 +233,9 @@ inline constexpr bool Optional = true;
     _Pragma("GCC diagnostic pop") static const engine::Listed ENGINE_UNIQUE(listed)(&T::Type)
 #define FIELDS(T, ...) DESCRIBE(T, engine::Record, ENGINE_EACH(FIELD, __VA_ARGS__)) // a record: its members by name
 #define FIELD(name, ...) {#name, engine::shape<decltype(Self::name)>, __builtin_offsetof(Self, name) __VA_OPT__(, ) __VA_ARGS__}
-#define METHOD(name) {#name, {engine::Kind::Method}, 0, "", false, &engine::Caller<&Self::name>::Call}
+#define METHOD(name) engine::MethodNamed<&Self::name>(#name)
+// One of several methods of that name: OVERLOAD(Play, void(int)).
+#define OVERLOAD(name, ...) engine::MethodNamed<static_cast<std::type_identity_t<__VA_ARGS__> Self::*>(&Self::name)>(#name)
 #define NAMES(T, ...)                                                                                                             \
     const engine::EnumName* NamesOf(T) {                                                                                          \
         using enum T;                                                                                                             \

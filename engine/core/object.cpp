@@ -108,6 +108,19 @@ Ref<Object> Object::FindRoot(std::string_view path) {
     return {};
 }
 
+static void CollectTagged(Object& object, std::string_view tag, std::vector<Ref<Object>>& found) {
+    if (!object.IsActive()) return;
+    if (object.GetTag() == tag) found.push_back(&object);
+    for (Ref<Object> child : object.Children()) CollectTagged(*child, tag, found);
+}
+
+std::vector<Ref<Object>> Object::FindTagged(std::string_view tag) {
+    std::vector<Ref<Object>> found;
+    if (tag.empty()) return found;
+    for (Object* root : world->roots) CollectTagged(*root, tag, found);
+    return found;
+}
+
 // Activity. First every flag below, then the callbacks, parents first: each sees the others as they will be.
 void Object::SetActive(bool on) {
     if (activeSelf == on) return;

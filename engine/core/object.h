@@ -44,6 +44,14 @@ class Object final : public RefTarget {
 
     void SetName(std::string_view newName) { name = newName; }
 
+    // A free text by which stories pick out objects; empty for most.
+    const std::string& GetTag() const { return tag; }
+
+    void SetTag(std::string_view newTag) { tag = newTag; }
+
+    // Returns the active objects of the loaded scenes that have this tag, in the order of the tree.
+    static std::vector<Ref<Object>> FindTagged(std::string_view tag);
+
     Object& Parent() const; // of a root: throws NullRefError
 
     bool IsRoot() const { return !parent; }
@@ -98,6 +106,14 @@ class Object final : public RefTarget {
     }
 
     std::vector<Ref<Component>> All() const { return {components.begin(), components.end()}; }
+
+    // Returns its own components of one class, in order.
+    template <class T> std::vector<Ref<T>> All() const {
+        std::vector<Ref<T>> all;
+        for (Component* component : components)
+            if (T* found = dynamic_cast<T*>(component)) all.push_back(found);
+        return all;
+    }
 
     template <class I> I* As() const { // a component by an interface; not to be kept
         for (Component* c : components)
@@ -180,7 +196,7 @@ class Object final : public RefTarget {
     Affine ToParent() const;
     void StandAt(const Affine& world, Vec2 size);
 
-    std::string name;
+    std::string name, tag;
     Object* parent = nullptr;
     std::vector<Object*> children;
     std::vector<Component*> components;

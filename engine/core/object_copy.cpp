@@ -43,6 +43,7 @@ Ref<Object> Object::Copy(Ref<Object> to, std::string_view newName) const {
     std::vector<std::pair<Component*, const Component*>> made;
     auto copy = [&](auto& copy, const Object& from, Object* parentOfCopy) -> Object* {
         Object* object = new Object(from.name);
+        object->tag = from.tag;
         object->placement = from.placement;
         object->activeSelf = from.activeSelf;
         if (parentOfCopy) {

@@ -45,6 +45,14 @@ class Stage {
         return static_cast<T*>(Find(T::Type(), inactiveToo));
     } // in the loaded scenes
 
+    // Returns all components of a class in the loaded scenes, in the order of the tree.
+    template <class T> static std::vector<Ref<T>> FindAll(bool inactiveToo = false) {
+        std::vector<Ref<T>> all;
+        for (Ref<Object> root : Roots())
+            for (Ref<T> found : root->AllInChildren<T>(inactiveToo)) all.push_back(found);
+        return all;
+    }
+
     static std::vector<Ref<Object>> Roots();
 
     static const StageSettings& Settings();

@@ -37,6 +37,11 @@ void Preferences::Delete(std::string_view key) {
     Instance().hasChanged = true;
 }
 
+void Preferences::DeleteAll() {
+    Instance().values.Clear();
+    Instance().hasChanged = true;
+}
+
 void Preferences::Save() { Instance().Write(); }
 
 void Preferences::Write() {

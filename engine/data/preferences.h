@@ -16,6 +16,7 @@ class Preferences : public Singleton<Preferences> {
     static void Set(std::string_view key, Json value); // a number or a text
     static bool Has(std::string_view key);
     static void Delete(std::string_view key);
+    static void DeleteAll();
     static void Save(); // a failure is logged, and the next call tries again
 
   private:

@@ -36,7 +36,8 @@ class LayoutReader {
     // Gives an object its components, place and children. The attributes of a <Use> have already gone to its template.
     void ApplyElement(Node element, Object& object, bool isUse) {
         size_t inherited = object.components.size();
-        if (const TypeInfo* type = ComponentOf(element)) Make(object, *type, element);
+        if (const TypeInfo* type = ComponentOf(element)) object.Make(*type);
+        AddLabel(element, object, nullptr);
         ReadComponents(element, object);
         if (!isUse) {
             Attributes attributes = AttributesOf(element);
@@ -49,9 +50,22 @@ class LayoutReader {
     }
 
     void ReadComponents(Node element, Object& object) {
-        for (Node child : element.children())
-            if (const TypeInfo* type = child.attribute("name") ? nullptr : ComponentOf(child))
-                FillComponent(child, Make(object, *type, child));
+        for (Node child : element.children()) {
+            const TypeInfo* type = child.attribute("name") ? nullptr : ComponentOf(child, FirstTypeOf(object));
+            if (!type) continue;
+            Component& component = *object.Make(*type);
+            LayoutHandles::Nest(*object.components.front(), component);
+            FillComponent(child, component);
+        }
+    }
+
+    static const TypeInfo* FirstTypeOf(const Object& object) {
+        return object.components.empty() ? nullptr : &object.components.front()->GetType();
+    }
+
+    void AddLabel(Node element, Object& object, Component* component) {
+        std::string label = element.attribute("ref").value();
+        if (!label.empty() && !handles.AddLabel(label, object, component)) file.Fail(element, "ref=\"" + label + "\" is used twice");
     }
 
     void ReadChildren(Node element, Object& object) {
@@ -59,7 +73,7 @@ class LayoutReader {
             if (child.type() != pugi::node_element) continue;
             if (child.name() == std::string_view("Edit")) ReadEdit(child, object);
             else if (child.attribute("name") && (ComponentOf(child) || IsPlain(child))) ReadChild(child, object);
-            else if (!ComponentOf(child)) ReadItem(child, object);
+            else if (!ComponentOf(child, FirstTypeOf(object))) ReadItem(child, object);
         }
     }
 
@@ -101,8 +115,8 @@ class LayoutReader {
         return tag == "Object" || tag == "Use" || tag == "Template";
     }
 
-    static const TypeInfo* ComponentOf(Node element) {
-        const TypeInfo* type = element.type() == pugi::node_element && !IsPlain(element) ? FindType(element.name()) : nullptr;
+    static const TypeInfo* ComponentOf(Node element, const TypeInfo* neighbour = nullptr) {
+        const TypeInfo* type = element.type() == pugi::node_element && !IsPlain(element) ? FindType(element.name(), neighbour) : nullptr;
         return type && type->Is(Component::Type()) && type->create ? type : nullptr;
     }
 
@@ -162,7 +176,7 @@ class LayoutReader {
                 for (auto& [name, value] : *found) all[name] = value;
             }
         for (auto& [name, value] : own) all[name] = value;
-        for (const char* known : {"name", "style", "template", "use"}) all.Remove(known);
+        for (const char* known : {"name", "ref", "style", "template", "use"}) all.Remove(known);
         return all;
     }
 
@@ -248,6 +262,7 @@ class LayoutReader {
         if (name == "alpha") return SetAlpha(element, object, value);
         for (Component* component : object.components)
             if (SetField(element, *component, name, value)) return;
+        if (name == "tag") return object.SetTag(value);
         if (name == "sprite" || name == "color") return void(SetField(element, Implied<Image>(object), name, value));
         if (name == "grow" || name == "growY" || name == "ignored" || name.starts_with("least"))
             return void(SetField(element, Implied<LayoutElement>(object), name, value));
@@ -258,17 +273,36 @@ class LayoutReader {
     }
 
     bool SetField(Node element, Component& component, const std::string& name, const std::string& value) {
-        const Member* member = component.GetType().FindMember(name);
-        for (const TypeInfo* type = &component.GetType(); !member && type; type = type->Base())
+        return SetField(element, {&component}, component.GetType(), name, value);
+    }
+
+    // "field.member" names a member of a record. A value for a record as a whole goes to its last member.
+    bool SetField(Node element, const Filled& whole, const TypeInfo& type, std::string_view name, const std::string& value) {
+        size_t dot = name.find('.');
+        const Member* member = FindField(type, name.substr(0, dot));
+        if (!member) return false;
+        if (member->shape.kind == Kind::Record) {
+            const TypeInfo& record = member->shape.type();
+            return SetField(element, whole.Inside(*member), record, dot == name.npos ? LastMemberOf(record) : name.substr(dot + 1), value);
+        }
+        if (dot != name.npos) return false;
+        if (LayoutHandles::IsHandle(member->shape)) handles.Add(whole, *member, value, element);
+        else if (!FillField(whole.Find(), *member, value)) file.Fail(element, std::string(name) + "=\"" + value + "\" cannot be read");
+        return true;
+    }
+
+    static const Member* FindField(const TypeInfo& whole, std::string_view name) {
+        const Member* member = whole.FindMember(name);
+        for (const TypeInfo* type = &whole; !member && type; type = type->Base())
             for (const Member* m = type->members; m->name; ++m)
                 if (!LayoutHandles::IsHandle(m->shape) && name == m->path) member = m;
-        if (!member || !member->shape.copy) return false;
-        if (LayoutHandles::IsHandle(member->shape)) {
-            handles.Add({&component}, *member, value, element);
-            return true;
-        }
-        if (!FillField(&component, *member, value)) file.Fail(element, name + "=\"" + value + "\" cannot be read");
-        return true;
+        return member && member->shape.copy ? member : nullptr;
+    }
+
+    static std::string_view LastMemberOf(const TypeInfo& record) {
+        std::string_view last;
+        for (const Member* m = record.members; m->name; ++m) last = m->name;
+        return last;
     }
 
     static bool FillField(void* whole, const Member& member, const std::string& value) { // colours may stand there by their names
@@ -303,17 +337,24 @@ class LayoutReader {
         return Implied<Text>(*text);
     }
 
-    Component& Make(Object& object, const TypeInfo& type, Node element) {
-        if (object.components.size() > 64) file.Fail(element, "too many components");
-        return *object.Make(type);
+    void FillComponent(Node element, Component& component) {
+        const TypeInfo& type = component.GetType();
+        AddLabel(element, component.GetObject(), &component);
+        Attributes attributes = AttributesOf(element);
+        component.SetEnabled(Take(element, attributes, "enabled", true));
+        for (auto& [name, value] : attributes)
+            if (!SetField(element, component, name, value)) file.Fail(element, std::string(type.name) + " has no field \"" + name + "\"");
+        for (Node item : element.children()) {
+            if (const TypeInfo* inner = ComponentOf(item, &type)) ReadNested(item, *inner, component);
+            else if (item.type() == pugi::node_element) AddItem(item, {&component}, type);
+        }
     }
 
-    void FillComponent(Node element, Component& component) {
-        for (auto& [name, value] : AttributesOf(element))
-            if (!SetField(element, component, name, value))
-                file.Fail(element, std::string(component.GetType().name) + " has no field \"" + name + "\"");
-        for (Node item : element.children())
-            if (item.type() == pugi::node_element) AddItem(item, {&component}, component.GetType());
+    // A component inside the element of another stands on the same object, and joins a field of that other.
+    void ReadNested(Node element, const TypeInfo& type, Component& outer) {
+        Component& inner = *outer.GetObject().Make(type);
+        if (!LayoutHandles::Nest(outer, inner)) file.Fail(element, std::string(outer.GetType().name) + " cannot hold a " + type.name);
+        FillComponent(element, inner);
     }
 
     // An item of a list field: <states name="open" .../>
@@ -332,13 +373,9 @@ class LayoutReader {
     }
 
     void FillRecord(Node element, const Filled& record, const TypeInfo& type) {
-        for (pugi::xml_attribute a : element.attributes()) {
-            const Member* member = type.FindMember(a.name());
-            std::string value = ValueOf(a);
-            if (member && LayoutHandles::IsHandle(member->shape)) handles.Add(record, *member, value, element);
-            else if (!member || !FillField(record.Find(), *member, value))
-                file.Fail(element, std::string(type.name) + "." + a.name() + "=\"" + value + "\" cannot be read");
-        }
+        for (pugi::xml_attribute a : element.attributes())
+            if (!SetField(element, record, type, a.name(), ValueOf(a)))
+                file.Fail(element, std::string(type.name) + " has no field \"" + a.name() + "\"");
         for (Node item : element.children())
             if (item.type() == pugi::node_element) AddItem(item, record, type);
     }

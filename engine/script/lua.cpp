@@ -2,49 +2,96 @@
 #include "engine/core/describe.h"
 #include "engine/core/log.h"
 #include "engine/core/time.h"
-#include <cstring>
+#include "engine/script/lua_members.h"
+#include <ctime>
 #include <lua.hpp>
 
 namespace engine {
 
 constexpr size_t MostMemory = 64 << 20;
-constexpr long MostSteps = 10'000'000, StepsAtOnce = 1000; // of one call, or of one frame
+constexpr long MostSteps = 10'000'000, StepsAtOnce = 100; // of one call, or of one frame
+constexpr long StepsOfHostCall = 200, BytesPerStep = 16;
+constexpr double MostSeconds = 0.5; // for loops of few steps that each take long
+constexpr int MostDepth = 32; // of scripts that run scripts
 
-// What cleans up runs unwatched, so no script may say how.
+// Lua runs finalisers, message handlers and the closing of a failed coroutine with its hooks off, where nothing could end a loop.
+// So scripts get no finalisers, and the other two run after a pcall has unwound the failure.
 constexpr std::string_view Rules = R"(
-local set, get, kind = setmetatable, rawget, type
+local set, get, kind, pcall, error, tostring, wrap, log = setmetatable, rawget, type, pcall, error, tostring, coroutine.wrap, print
 function setmetatable(of, meta)
     if kind(meta) == 'table' and get(meta, '__gc') ~= nil then error('__gc is not to be had', 2) end
     return set(of, meta)
 end
-dofile, loadfile, load, collectgarbage, string.dump = nil
+local function rethrow(ok, ...)
+    if ok then return ... end
+    error((...), 0)
+end
+function coroutine.wrap(body)
+    return wrap(function(...) return rethrow(pcall(body, ...)) end)
+end
+local function handle(handler, ok, ...)
+    if ok then return true, ... end
+    local _, result = pcall(handler, (...))
+    return false, result
+end
+function xpcall(body, handler, ...)
+    return handle(handler, pcall(body, ...))
+end
+local pack, concat = table.pack, table.concat
+function print(...)
+    local texts = pack(...)
+    for i = 1, texts.n do texts[i] = tostring(texts[i]) end
+    log(concat(texts, '\t'))
+end
+dofile, loadfile, load, collectgarbage, string.dump, coroutine.close = nil
 )";
+
+constexpr std::string_view Require = R"(
+local find, loaded = ..., {}
+function require(name)
+    if loaded[name] == nil then loaded[name] = find(name)(name) or true end
+    return loaded[name]
+end
+)";
+
+static double ThreadSeconds() {
+    timespec now;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
+}
 
 struct Lua::State : std::enable_shared_from_this<State> {
     using Given = std::variant<Ref<Object>, Ref<Component>>; // as a script holds them
     static constexpr const char* GivenType = "engine.given";
 
-    struct Watch { // while a script runs
+    // Sets who runs, for a scope. Only a script can run out of memory: that error leaves by a jump that ends no C++ object.
+    struct Running : ScopedValue<bool> {
+        Running(State& state, bool isScript) : ScopedValue(state.isScript, isScript, state.isScript) {}
+    };
 
-        Watch(State& state, lua_State* lua) : state(state) {
-            if (!state.depth++) state.left = MostSteps;
-            state.isScript = true;
+    struct Watch : Running { // while a script runs
+
+        Watch(State& state, lua_State* lua) : Running(state, true), state(state) {
+            if (state.depth == MostDepth) throw LuaError("scripts call each other too deeply");
+            if (!state.depth++) {
+                state.left = MostSteps;
+                state.deadline = ThreadSeconds() + MostSeconds;
+            }
             lua_sethook(lua, &Count, LUA_MASKCOUNT, StepsAtOnce);
         }
 
-        ~Watch() {
-            --state.depth;
-            state.isScript = false;
-        }
+        ~Watch() { --state.depth; }
 
         State& state;
     };
 
+    Lua* owner = nullptr;
     lua_State* lua = nullptr;
     size_t memory = 0;
     long left = 0; // steps
+    double deadline = 0;
     int depth = 0;
-    bool isScript = false; // only a script can run out of memory: who serves it could not clean up
+    bool isScript = false;
     std::vector<std::unique_ptr<Function>> functions;
 
     static State& Of(lua_State* lua) { return **static_cast<State**>(lua_getextraspace(lua)); }
@@ -52,7 +99,11 @@ struct Lua::State : std::enable_shared_from_this<State> {
     static void* Allocate(void* of, void* block, size_t before, size_t now) {
         State& state = *static_cast<State*>(of);
         if (!block) before = 0;
-        if (state.isScript && now > before && state.memory + now - before > MostMemory) return nullptr;
+        if (state.isScript && now > before) {
+            if (state.memory + now - before > MostMemory) return nullptr;
+            state.left -= long(now - before) / BytesPerStep;
+            if (state.left < -MostSteps) return nullptr; // a loop that copies long texts, between two calls of the hook
+        }
         void* made = now ? std::realloc(block, now) : nullptr;
         if (!now) std::free(block);
         if (made || !now) state.memory += now - before;
@@ -60,69 +111,79 @@ struct Lua::State : std::enable_shared_from_this<State> {
     }
 
     static void Count(lua_State* lua, lua_Debug*) {
-        if ((Of(lua).left -= StepsAtOnce) > 0) return;
+        State& state = Of(lua);
+        state.left -= StepsAtOnce;
+        if (state.left > 0 && ThreadSeconds() < state.deadline) return;
         lua_sethook(lua, &Count, LUA_MASKCOUNT, 1); // again at the next step: it may catch this as often as it likes
         luaL_error(lua, "it runs too long without a pause");
     }
 
-    // Calls from a script. Its errors leave by a jump that ends no C++ object, so all of them have to be gone by then.
-    template <void (*work)(lua_State*)> static int Serve(lua_State* lua) {
+    // Calls from a script. Its errors leave by a jump that ends no C++ object, so all of them have to be gone by then,
+    // and `work` may run script code only through Call or Run.
+    template <LuaValue (*work)(lua_State*)> static int Serve(lua_State* lua) {
+        State& state = Of(lua);
         bool isDone = false;
+        double began = ThreadSeconds();
         {
-            engine::ScopedValue<bool> host(Of(lua).isScript, false, true);
+            Running host(state, false);
             try {
-                work(lua);
+                Push(lua, work(lua));
+                if (state.memory > MostMemory) lua_gc(lua, LUA_GCCOLLECT);
+                if (state.memory > MostMemory) throw LuaError("not enough memory");
                 isDone = true;
             } catch (const std::exception& error) {
                 luaL_where(lua, 1);
                 lua_pushstring(lua, error.what());
             }
         }
+        state.left -= StepsOfHostCall;
+        state.deadline += ThreadSeconds() - began;
         if (isDone) return 1;
         lua_concat(lua, 2);
         return lua_error(lua);
     }
 
-    static void CallFunction(lua_State* lua) {
+    static std::vector<LuaValue> TakeArguments(lua_State* lua, int first) {
         std::vector<LuaValue> arguments;
-        for (int i = 1; i <= lua_gettop(lua); ++i) arguments.push_back(Take(lua, i));
-        Push(lua, (*static_cast<Function*>(lua_touserdata(lua, lua_upvalueindex(1))))(std::move(arguments)));
+        size_t copied = 0;
+        for (int i = first; i <= lua_gettop(lua); ++i) {
+            if (lua_type(lua, i) == LUA_TSTRING) copied += lua_rawlen(lua, i);
+            if (copied > MostMemory / 2) throw LuaError("not enough memory");
+            arguments.push_back(Take(lua, i));
+        }
+        return arguments;
     }
 
-    static void CallMember(lua_State* lua) { // given:Name(argument)
-        std::string name = lua_tostring(lua, lua_upvalueindex(1));
-        auto [component, member] = FindMember(lua, name);
-        if (!member) throw LuaError("whose " + name + "?");
-        member->call(*component, TextOf(Take(lua, 2)));
-        lua_pushnil(lua);
+    static LuaValue CallFunction(lua_State* lua) {
+        return (*static_cast<Function*>(lua_touserdata(lua, lua_upvalueindex(1))))(TakeArguments(lua, 1));
     }
 
-    static void Index(lua_State* lua) {
-        std::string name = lua_type(lua, 2) == LUA_TSTRING ? lua_tostring(lua, 2) : "";
-        auto [component, member] = FindMember(lua, name);
-        if (!member) throw LuaError("nothing here has a \"" + name + "\"");
-        if (!member->call) return Push(lua, Read(reinterpret_cast<char*>(component) + member->offset, member->shape));
-        lua_pushstring(lua, member->name);
+    static LuaValue CallMember(lua_State* lua) { // given:Name(arguments)
+        return MembersOf(lua).Call(lua_tostring(lua, lua_upvalueindex(1)), TakeArguments(lua, 2));
+    }
+
+    static LuaValue Index(lua_State* lua) {
+        std::string name = ToText(Take(lua, 2));
+        LuaMembers members = MembersOf(lua);
+        if (!members.IsMethod(name)) return members.Get(name);
+        lua_pushstring(lua, name.c_str());
         lua_pushcclosure(lua, &Serve<CallMember>, 1);
+        return Pop(lua);
     }
 
-    static void Equals(lua_State* lua) { lua_pushboolean(lua, Take(lua, 1) == Take(lua, 2)); }
-
-    static void Print(lua_State* lua) {
-        Log(LogLevel::Info, luaL_tolstring(lua, 1, nullptr));
-        lua_pushnil(lua);
+    static LuaValue NewIndex(lua_State* lua) {
+        MembersOf(lua).Set(ToText(Take(lua, 2)), Take(lua, 3));
+        return nullptr;
     }
 
-    // Of the component that stands first, or of the first of the object's that has it.
-    static std::pair<Component*, const Member*> FindMember(lua_State* lua, std::string_view name) {
-        auto* given = static_cast<Given*>(luaL_testudata(lua, 1, GivenType));
-        std::vector<Ref<Component>> all;
-        if (given && given->index() == 0) all = std::get<0>(*given)->All();
-        else if (given) all = {&*std::get<1>(*given)};
-        for (Ref<Component> component : all)
-            if (const Member* member = component->GetType().FindMember(name)) return {component.Get(), member};
-        return {};
+    static LuaValue Equals(lua_State* lua) { return Take(lua, 1) == Take(lua, 2); }
+
+    static LuaValue Print(lua_State* lua) {
+        Log(LogLevel::Info, ToText(Take(lua, 1)));
+        return nullptr;
     }
+
+    static LuaMembers MembersOf(lua_State* lua) { return LuaMembers(*Of(lua).owner, Take(lua, 1)); }
 
     // Values.
     static void Push(lua_State* lua, const LuaValue& value) {
@@ -160,6 +221,7 @@ struct Lua::State : std::enable_shared_from_this<State> {
     static LuaPart Keep(lua_State* lua, int index) {
         lua_pushvalue(lua, index);
         LuaPart part;
+        part.isTable = lua_istable(lua, -1);
         auto letGo = [state = Of(lua).shared_from_this()](const int* place) {
             if (state->lua) luaL_unref(state->lua, LUA_REGISTRYINDEX, *place);
             delete place;
@@ -168,42 +230,17 @@ struct Lua::State : std::enable_shared_from_this<State> {
         return part;
     }
 
-    static std::string TextOf(const LuaValue& value) { // as methods take their argument
-        if (auto* flag = std::get_if<bool>(&value)) return *flag ? "1" : "0";
-        if (auto* whole = std::get_if<long>(&value)) return std::to_string(*whole);
-        if (auto* real = std::get_if<double>(&value)) return std::to_string(*real);
-        auto* text = std::get_if<std::string>(&value);
-        return text ? *text : "";
-    }
-
-    static LuaValue Read(void* field, const Shape& shape) {
-        long whole = 0;
-        if (shape.kind == Kind::Int || shape.kind == Kind::Enum) std::memcpy(&whole, field, shape.bytes);
-        if (int unused = 64 - 8 * shape.bytes; shape.isSigned && unused < 64) whole = whole << unused >> unused;
-        switch (shape.kind) {
-            case Kind::Bool: return *static_cast<bool*>(field);
-            case Kind::Int: return whole;
-            case Kind::Enum: return shape.names ? LuaValue(std::string(NameOf(shape.names(), whole))) : whole;
-            case Kind::Float: return double(*static_cast<float*>(field));
-            case Kind::Double: return *static_cast<double*>(field);
-            case Kind::Text: return *static_cast<std::string*>(field);
-            case Kind::Parsed: return shape.parsing->print(field);
-            case Kind::Object: return *static_cast<Ref<Object>*>(field);
-            case Kind::Widget: return *static_cast<Ref<Component>*>(field);
-            default: return nullptr;
-        }
-    }
-
     static LuaValue Pop(lua_State* from) {
         LuaValue value = Take(from, -1);
         lua_pop(from, 1);
         return value;
     }
 
-    [[noreturn]] static void Fail(lua_State* from) {
-        std::string what = luaL_tolstring(from, -1, nullptr);
-        lua_pop(from, 2);
-        throw LuaError(what);
+    [[noreturn]] static void Fail(lua_State* from) { throw LuaError(ToText(Pop(from))); }
+
+    void PushTable(const LuaPart& table) {
+        if (!table.isTable) throw LuaError("a table is expected");
+        Push(lua, table);
     }
 
     // The table that a name like "a.b.c" stands in, and its last part, on the stack.
@@ -227,6 +264,7 @@ struct Lua::State : std::enable_shared_from_this<State> {
 };
 
 Lua::Lua() : state(std::make_shared<State>()) {
+    state->owner = this;
     lua_State* lua = state->lua = lua_newstate(&State::Allocate, state.get());
     *static_cast<State**>(lua_getextraspace(lua)) = state.get();
     const luaL_Reg libraries[] = {{LUA_GNAME, luaopen_base},       {LUA_STRLIBNAME, luaopen_string}, {LUA_TABLIBNAME, luaopen_table},
@@ -238,7 +276,10 @@ Lua::Lua() : state(std::make_shared<State>()) {
     lua_register(lua, "print", &State::Serve<State::Print>);
 
     luaL_newmetatable(lua, State::GivenType);
-    const luaL_Reg members[] = {{"__index", &State::Serve<State::Index>}, {"__eq", &State::Serve<State::Equals>}, {nullptr, nullptr}};
+    const luaL_Reg members[] = {{"__index", &State::Serve<State::Index>},
+                                {"__newindex", &State::Serve<State::NewIndex>},
+                                {"__eq", &State::Serve<State::Equals>},
+                                {nullptr, nullptr}};
     luaL_setfuncs(lua, members, 0);
     lua_pushboolean(lua, false);
     lua_setfield(lua, -2, "__metatable"); // no script gets at it
@@ -258,13 +299,63 @@ void Lua::Set(std::string_view name, LuaValue value) {
     lua_pop(state->lua, 1);
 }
 
-void Lua::Provide(std::string_view name, Function function) {
+void Lua::Provide(std::string_view name, Function function) { Set(name, MakeFunction(std::move(function))); }
+
+LuaPart Lua::MakeFunction(Function function) {
     state->functions.push_back(std::make_unique<Function>(std::move(function)));
-    state->PushPlace(name);
     lua_pushlightuserdata(state->lua, state->functions.back().get());
     lua_pushcclosure(state->lua, &State::Serve<State::CallFunction>, 1);
+    return std::get<LuaPart>(State::Pop(state->lua));
+}
+
+void Lua::SetModuleLoader(std::function<std::optional<std::string>(const std::string& name)> loader) {
+    LuaPart find = MakeFunction([this, loader](std::vector<LuaValue> arguments) {
+        std::string name = ToText(arguments.at(0));
+        std::optional<std::string> text = loader(name);
+        if (!text) throw LuaError("module '" + name + "' not found");
+        return Load(*text, name);
+    });
+    Call(Load(Require, "require"), {find});
+}
+
+LuaPart Lua::Globals() const {
+    lua_pushglobaltable(state->lua);
+    return std::get<LuaPart>(State::Pop(state->lua));
+}
+
+LuaPart Lua::NewTable() {
+    lua_newtable(state->lua);
+    return std::get<LuaPart>(State::Pop(state->lua));
+}
+
+void Lua::Set(const LuaPart& table, const LuaValue& key, const LuaValue& value) {
+    if (!state->lua) return; // It is being destroyed.
+    if (!std::holds_alternative<std::string>(key) && !std::holds_alternative<long>(key)) throw LuaError("a key is a text or an integer");
+    state->PushTable(table);
+    State::Push(state->lua, key);
+    State::Push(state->lua, value);
     lua_rawset(state->lua, -3);
     lua_pop(state->lua, 1);
+}
+
+LuaValue Lua::Get(const LuaPart& table, const LuaValue& key) const {
+    state->PushTable(table);
+    State::Push(state->lua, key);
+    lua_rawget(state->lua, -2);
+    lua_remove(state->lua, -2);
+    return State::Pop(state->lua);
+}
+
+std::vector<std::pair<LuaValue, LuaValue>> Lua::Entries(const LuaPart& table) const {
+    std::vector<std::pair<LuaValue, LuaValue>> entries;
+    state->PushTable(table);
+    lua_pushnil(state->lua);
+    while (lua_next(state->lua, -2)) {
+        LuaValue value = State::Pop(state->lua);
+        entries.emplace_back(State::Take(state->lua, -1), std::move(value));
+    }
+    lua_pop(state->lua, 1);
+    return entries;
 }
 
 LuaValue Lua::Get(std::string_view name) const {
@@ -283,11 +374,14 @@ LuaPart Lua::Load(std::string_view text, const std::string& name) {
 LuaValue Lua::Call(LuaPart function, std::vector<LuaValue> arguments) {
     lua_State* lua = state->lua;
     luaL_checkstack(lua, int(arguments.size()) + 10, nullptr);
-    State::Push(lua, function);
-    for (const LuaValue& argument : arguments) State::Push(lua, argument);
     int status;
     {
         State::Watch watch(*state, lua);
+        {
+            State::Running host(*state, false);
+            State::Push(lua, function);
+            for (const LuaValue& argument : arguments) State::Push(lua, argument);
+        }
         status = lua_pcall(lua, int(arguments.size()), 1, 0);
     }
     if (status != LUA_OK) State::Fail(lua);
@@ -303,6 +397,7 @@ Async<LuaValue> Lua::Run(LuaPart function) {
             State::Watch watch(*state, thread);
             status = lua_resume(thread, state->lua, 0, &results);
         }
+        lua_checkstack(thread, LUA_MINSTACK);
         if (status == LUA_OK) co_return results ? State::Take(thread, -results) : LuaValue();
         if (status != LUA_YIELD) State::Fail(thread);
         co_await NextFrame();

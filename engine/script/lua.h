@@ -4,10 +4,13 @@
 #pragma once
 #include "engine/core/object.h"
 #include <functional>
+#include <optional>
 #include <stdexcept>
 #include <variant>
 
 namespace engine {
+
+struct Shape;
 
 struct LuaError : std::runtime_error { // "story:3: ..."
     using std::runtime_error::runtime_error;
@@ -17,9 +20,12 @@ class LuaPart { // a function, a table or whatever else has no form outside
   public:
     bool operator==(const LuaPart&) const = default;
 
+    bool IsTable() const { return isTable; }
+
   private:
     friend class Lua;
     std::shared_ptr<const int> place;
+    bool isTable = false;
 };
 
 using LuaValue = std::variant<std::nullptr_t, bool, long, double, std::string, Ref<Object>, Ref<Component>, LuaPart>;
@@ -33,6 +39,24 @@ class Lua : public Host {
     void Set(std::string_view name, LuaValue value); // "prefs.volume": tables on the way are made
     void Provide(std::string_view name, Function function);
     LuaValue Get(std::string_view name) const;
+    LuaPart MakeFunction(Function function);
+
+    // Gives scripts `require`. The loader returns the text of a module, or nothing if there is no such module.
+    void SetModuleLoader(std::function<std::optional<std::string>(const std::string& name)> loader);
+
+    // Tables. These never run a metamethod, and they throw LuaError for what is no table.
+    LuaPart Globals() const;
+    LuaPart NewTable();
+    void Set(const LuaPart& table, const LuaValue& key, const LuaValue& value);
+    LuaValue Get(const LuaPart& table, const LuaValue& key) const;
+    std::vector<std::pair<LuaValue, LuaValue>> Entries(const LuaPart& table) const;
+
+    // Converts the value of a field. Vectors become {x, y, z}, colours {r, g, b, a} from 0 to 1, lists arrays and records tables.
+    LuaValue ToScript(const void* value, const Shape& shape);
+    // The reverse. It returns false if the script's value is of another kind. A number is truncated for an integer.
+    bool FromScript(const LuaValue& given, void* value, const Shape& shape) const;
+    // Returns the text that `print` shows, without running any script code.
+    static std::string ToText(const LuaValue& value);
 
     // All throw LuaError.
     LuaPart Load(std::string_view text, const std::string& name); // a function
@@ -41,6 +65,12 @@ class Lua : public Host {
 
   private:
     struct State;
+    bool ReadNumbers(const LuaValue& given, std::initializer_list<std::pair<const char*, float*>> parts) const;
+    bool ReadParsed(const LuaValue& given, void* value, const Shape& shape) const;
+    bool ReadList(const LuaValue& given, void* list, const Shape& shape) const;
+    LuaPart NumbersTable(std::initializer_list<std::pair<const char*, float>> parts);
+    LuaValue ParsedToScript(const void* value, const Shape& shape);
+
     std::shared_ptr<State> state; // its parts may outlive this
 };
 

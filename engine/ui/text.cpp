@@ -11,7 +11,7 @@ namespace engine {
 NAMES(Overflow, (Show, "show"), (Cut, "cut"), (Ellipsis, "ellipsis"), (Shrink, "shrink"));
 DESCRIBE(Text, Graphic, FIELD(text), FIELD(key), FIELD(font), FIELD(fontSize), FIELD(leastFontSize), FIELD(lineSpacing),
          FIELD(letterSpacing), FIELD(align), FIELD(wrap), FIELD(markup), FIELD(overflow), FIELD(outline), FIELD(shadow),
-         FIELD(outlineWidth), FIELD(shown), FIELD(literal));
+         FIELD(outlineWidth), FIELD(shown), FIELD(literal), METHOD(SetText), METHOD(SetFontSize));
 DESCRIBE(RichText, Text);
 
 constexpr float CaretWidth = 3;

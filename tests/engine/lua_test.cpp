@@ -16,13 +16,17 @@ struct Block : Component {
 
     void Execute(std::string name) { ran += name + ";"; }
 
+    Vec2 Scaled(Vec2 way, float by) const { return way * by; }
+
+    void Link(Ref<Object> object) { next = object; }
+
     void Stop(int code) {
         if (code < 0) throw std::runtime_error("below 0");
         ran += std::to_string(code);
     }
 };
 
-DESCRIBE(Block, Component, FIELD(count), FIELD(label), FIELD(next), METHOD(Execute), METHOD(Stop));
+DESCRIBE(Block, Component, FIELD(count), FIELD(label), FIELD(next), METHOD(Execute), METHOD(Stop), METHOD(Scaled), METHOD(Link));
 
 struct Scripts : testing::Test {
     Stage stage;
@@ -52,7 +56,7 @@ TEST_F(Scripts, ReachRegisteredMembersOfWhatTheyAreGiven) {
     EXPECT_EQ(Do("return story.block.next == nil and object ~= story.block"), LuaValue(true));
     EXPECT_EQ(ContentError("\nstory.block:Destroy()"), "story:2: nothing here has a \"Destroy\"");
     EXPECT_EQ(ContentError("story.block:Stop(-1)"), "story:1: below 0");
-    EXPECT_EQ(ContentError("story.block.count = 5").substr(0, 8), "story:1:");
+    EXPECT_EQ(ContentError("story.block.count = {}"), "story:1: \"count\" cannot take table");
 
     lua.Provide("story.sum", [](std::vector<LuaValue> n) { return std::get<long>(n.at(0)) + std::get<long>(n.at(1)); });
     EXPECT_EQ(Do("return story.sum(2, 3)"), LuaValue(5L));
@@ -64,6 +68,31 @@ TEST_F(Scripts, ReachRegisteredMembersOfWhatTheyAreGiven) {
     block->GetObject().Destroy();
     stage.Step();
     EXPECT_NE(ContentError("story.block:Execute('late')"), "");
+}
+
+TEST_F(Scripts, PassSeveralArgumentsAndGetAResult) {
+    EXPECT_EQ(Do("return story.block:Scaled({x = 1, y = 2}, 1.5).y"), LuaValue(3.0));
+    Do("story.block:Link(object)");
+    EXPECT_EQ(block->next.Get(), &block->GetObject());
+    EXPECT_EQ(ContentError("story.block:Execute('a', 'b')"), "story:1: Execute takes 1 argument(s), not 2");
+    EXPECT_EQ(ContentError("story.block:Stop('a')"), "story:1: argument 1 of Stop cannot be a");
+}
+
+TEST_F(Scripts, SetFieldsAndHandleObjects) {
+    Ref<Object> child = Object::Create("child", &block->GetObject());
+    Do("story.block.count = 5.9  story.block.label = object.name  story.block.gameObject:Find('child'):SetActive(false)");
+    EXPECT_EQ(block->count, 5);
+    EXPECT_EQ(block->label, "block");
+    EXPECT_FALSE(child->IsActive());
+}
+
+TEST_F(Scripts, RequireAModuleOnce) {
+    lua.SetModuleLoader([](const std::string& name) -> std::optional<std::string> {
+        if (name != "counter") return std::nullopt;
+        return "loads = (loads or 0) + 1  return {}";
+    });
+    EXPECT_EQ(Do("return require('counter') == require('counter') and loads"), LuaValue(1L));
+    EXPECT_NE(ContentError("require('io')"), "");
 }
 
 TEST_F(Scripts, GoOnInTheNextFrameWhereverTheyYield) {
@@ -103,7 +132,18 @@ TEST_F(Scripts, HaveTheirLimits) {
         "local t = {} for i = 1, 1e9 do t[i] = {i} end",
         "local function f() return 1 + f() end f()",
         "string.rep('x', 1 << 40)",
+        "xpcall(function() while true do end end, function() while true do end end) return 1",
+        "function spin() while 1 do end end coroutine.wrap(function() local x <close> = setmetatable({}, {__close = spin}) spin() end)()",
+        "local s = ('x'):rep(2e7) while true do s:upper() end",
+        "local s = ('x'):rep(1e6) while true do s:find('.y') end",
+        "error(setmetatable({}, {__tostring = error}))",
+        "pcall(print, setmetatable({}, {__tostring = error})) local s = ('x'):rep(1e8)",
+        "print(setmetatable({}, {__tostring = function() return ('x'):rep(1e8):sub(1, 1) end}))",
+        "local s = ('x'):rep(2e7) take(s, s, s, s)",
+        "function again() recurse() end again()",
     };
+    lua.Provide("take", [](std::vector<LuaValue>) { return nullptr; });
+    lua.Provide("recurse", [this](std::vector<LuaValue>) { return Do("again()"); });
     for (const char* text : endless) EXPECT_NE(ContentError(text), "") << text;
     EXPECT_EQ(Do("return 1"), LuaValue(1L)); // the next one has its full share again
 }

@@ -73,6 +73,8 @@ void Resources::Make(const Tables& tables) {
     AddLayouts(tables);
     for (const Path& file : builder.Files("CorvaneS", ".json")) // the settings of the publisher's SDK
         builder.Write("builtin" / file.lexically_relative(builder.Source), ReadFile(file));
+    for (const Path& file : builder.Files("Lua", ".txt"))
+        builder.Write("builtin" / file.lexically_relative(builder.Source), ReadFile(file));
     ReadScripts(builder, {sounds, pictures.Kit()}); // Scripts are only checked: nothing is made of them yet.
     if (const TextTable* table = tables.Find("ResourceData"))
         for (const TextTable::Row& row : table->rows) builder.Try([&] { PlaceOne(*table, row); });
