@@ -14,7 +14,6 @@
 #include "game/common/types/ids.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/tables/data_manager.h"
-#include "game/launcher/launcher_exceptions.h"
 #include "game/net/cdn/cdn_config_manager.h"
 #include "game/net/cdn/cdn_exceptions.h"
 #include "game/net/packet/packet_define.h"
@@ -28,9 +27,7 @@
 #include "game/shop/packets.h"
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
-#include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
-#include "host/download.h"
 #include "host/tour.h"
 #include <algorithm>
 #include <iterator>
@@ -40,24 +37,14 @@ using namespace game;
 
 namespace {
 
-constexpr const char* Account = "desk";
 constexpr const char* DamagedPackage = "cards/bexo/normal/bexo_snow";
 
 std::string Nick() { return CPlayer::Instance().NickName; }
 
-Async<std::string> Settings() { // the launcher's steps
-    std::optional<bool> isForced;
-    try {
-        co_await CDNConfigManager::CDNConfigDataSave();
-        CDNConfigManager::CheckCDNConfig();
-    } catch (const NeedClientUpdateException& update) {
-        isForced = update.IsForceUpdate;
-    }
-    try {
-        if (isForced) co_await CPopupManager::ShowClientUpdatePopup(CDNConfigManager::Instance().market_url, *isForced);
-    } catch (const UserCancelException&) {
-        if (*isForced) throw;
-    }
+// Reads the CDN configuration again, and tells what follows from it.
+Async<std::string> Settings() {
+    co_await CDNConfigManager::CDNConfigDataSave();
+    CDNConfigManager::CheckCDNConfig();
     CDNConfigManager::CheckCDNConfig_Region();
     const ServerListData& server = *CDNConfigManager::Instance().curServerData;
     auto pathOf = [](const std::string& address) { return address.substr(address.find('/', 8)); };
@@ -66,28 +53,13 @@ Async<std::string> Settings() { // the launcher's steps
 }
 
 Async<std::string> Korea() {
-    CCorvaneSDK::CreateSession();
     for (const char* getter : {"qtx_session_getRegion", "qtx_session_getCountryCode"})
         NativeBridge::Instance().Provide("Session", getter, [](const NativeCall&) { return std::string("KR"); });
     co_return "the player is in Korea";
 }
 
-Async<std::string> Check() {
-    CS_AUTH_CHECK request{.pid = Account};
-    auto answer = co_await Send(request);
-    co_return answer->nick + " plays";
-}
-
-Async<std::string> SignUp() {
-    CS_AUTH_SIGNIN request{.pid = Account, .nick = "Comet"};
-    auto account = co_await Send<SC_AUTH_SIGNIN>(request.Id, request);
-    CS_AUTH_GAME_SIGNIN first{.uid = account->uid, .secret = account->secret};
-    co_await Send(first);
-    co_return Nick() + " is new";
-}
-
 Async<std::string> LogIn() {
-    CS_AUTH_LOGIN request{.pid = Account};
+    CS_AUTH_LOGIN request{.pid = CCorvaneSDK::GetPlayerID()};
     co_await Send(request);
     co_return Nick() + " is back";
 }
@@ -122,11 +94,6 @@ Async<std::string> Lobby() { co_return CDirector::ChangeScene(CSceneId::MAIN_PAG
 Async<std::string> Gacha() {
     NavigationManager::GotoContent(CUIId::GACHA_UI);
     co_return "on the way";
-}
-
-Async<std::string> PutInPlace() {
-    Download();
-    co_return "all is on the device";
 }
 
 Async<std::string> Damage() { // half a table, half a package
@@ -167,10 +134,9 @@ struct Feature {
     Async<std::string> (*use)();
 };
 
-constexpr Feature Features[] = {{"Settings", Settings},   {"Check", Check},    {"SignUp", SignUp}, {"LogIn", LogIn},     {"Top", Top},
-                                {"Quietly", Quietly},     {"Buy", Buy},        {"Popups", Popups}, {"Lobby", Lobby},     {"Gacha", Gacha},
-                                {"Download", PutInPlace}, {"Damage", Damage},  {"Tables", Tables}, {"Picture", Picture}, {"Korea", Korea},
-                                {"Package", Package},     {"Missing", Missing}};
+constexpr Feature Features[] = {{"Settings", Settings}, {"LogIn", LogIn}, {"Top", Top},         {"Quietly", Quietly}, {"Buy", Buy},
+                                {"Popups", Popups},     {"Lobby", Lobby}, {"Gacha", Gacha},     {"Damage", Damage},   {"Tables", Tables},
+                                {"Picture", Picture},   {"Korea", Korea}, {"Package", Package}, {"Missing", Missing}};
 
 } // namespace
 
@@ -178,7 +144,7 @@ DESCRIBE(Desk, Component, FIELD(Outcome, "Outcome"), METHOD(Try));
 
 Async<> Desk::Keep() {
     for (;; co_await NextFrame())
-        if (FindShown("/LauncherUI") && !CStaticCanvas::Instance()->Fade->isFadeing && !FindShown("/Desk"))
+        if (FindShown("/LauncherUI/Title/Auth/Touch") && !CStaticCanvas::Instance()->Fade->isFadeing && !FindShown("/Desk"))
             Template::Load("dev/desk")->Copy({}, "Desk");
 }
 

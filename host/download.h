@@ -1,4 +1,4 @@
-// What the patching of the first start will do: the demo world's tables and packages are put on the device.
+// Puts every table and resource of the demo world on the device with its list, as a finished patch leaves them.
 #pragma once
 
 namespace host {

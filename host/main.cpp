@@ -12,6 +12,7 @@
 #include "host/layout_preview.h"
 #include "host/options.h"
 #include "host/process.h"
+#include "host/saved_player.h"
 #include "host/server_program.h"
 #include "host/tour.h"
 #include <chrono>
@@ -85,6 +86,7 @@ static Outcome PlayGame(const Options& options, ServerProgram* server) {
     if (options.offscreen) Screen::DrawOnlyToRead();
     if (options.check) return {CheckLayouts() > 0};
 
+    if (!options.player.empty()) PrepareDeviceOfSavedPlayer(options.player);
     std::optional<Tour> tour;
     if (!options.tour.empty()) tour.emplace(options, server);
     FirstScene& first = FirstScene::Instance();

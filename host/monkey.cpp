@@ -60,6 +60,12 @@ static std::string Unrest() { // what keeps the title from standing there as eve
     return all;
 }
 
+// A touch on the title logs in, and only a restart leads back.
+static bool HasLeftTheTitle() {
+    int scene = CDirector::GetCurrentSceneID();
+    return CDirector::GetCurrentScene() && scene != CSceneId::LOGO_SCENE && scene != CSceneId::LAUNCHER;
+}
+
 Async<> Monkey::Calm() {
     Log(LogLevel::Debug, Format("{0}: the player rests", Time::FrameNumber()));
     timeStopped.reset();
@@ -70,6 +76,7 @@ Async<> Monkey::Calm() {
         co_await RealSeconds(1);
         unrest = Unrest();
         calmSeconds = unrest.empty() ? calmSeconds + 1 : 0;
+        if (HasLeftTheTitle()) Utility::RestartGame();
         if (!CPopupManager::HasSomePopup() && !CPopupManager::HasErrorPopup()) continue;
         if (RandomInt(0, 2)) Input::Press(Key::Back);
         else co_await Tap();

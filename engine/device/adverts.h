@@ -22,6 +22,10 @@ class Adverts : public Singleton<Adverts> {
     virtual void Load(std::string unit) = 0;
     virtual bool Has(const std::string& unit) const = 0; // loaded, and not yet shown
     virtual void Show(std::string unit, std::string player) = 0;
+
+    // Returns the identifier by which advertisers know this device, or an empty text if it has none.
+    virtual Async<std::string> AdvertisingId() { return std::string(); }
+
     Event<AdvertNews> News; // never inside the call that caused them
 };
 

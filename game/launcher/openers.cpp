@@ -1,19 +1,26 @@
+#include "game/launcher/account/popup_account_link.h"
+#include "game/launcher/account/popup_data_choice.h"
+#include "game/launcher/account/popup_user_block.h"
 #include "game/launcher/popup_cdn.h"
-#include "game/ui/openers/later.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
-using enum POPUP_TYPE;
 
 Async<int> CommonPopups::ShowPopupCDN(std::vector<std::string> data) {
     Ref<PopupCDN> popup = CPopupManager::SetPopupUI<PopupCDN>([&](PopupCDN& shown) { shown.Initialize(data); });
     return popup ? popup->SelectAsObservable() : Async<int>(0);
 }
 
-Ref<PopupDataChoice> CommonPopups::ShowPopupDataChoice() { return Later(DATA_CHOICE); }
+Ref<PopupDataChoice> CommonPopups::ShowPopupDataChoice() {
+    return CPopupManager::SetPopupUI<PopupDataChoice>([](PopupDataChoice& popup) { popup.Init(); });
+}
 
-Ref<PopupAccountLink> CommonPopups::ShowPopupAccountLink() { return Later(ACCOUNT_LINK); }
+Ref<PopupAccountLink> CommonPopups::ShowPopupAccountLink(Callback backAction) {
+    return CPopupManager::SetPopupUI<PopupAccountLink>([&](PopupAccountLink& popup) { popup.Init(backAction); });
+}
 
-Ref<PopupUserBlock> CommonPopups::ShowPopupUserBlock(long, int) { return Later(USER_BLOCK); }
+Ref<PopupUserBlock> CommonPopups::ShowPopupUserBlock(double leftTime, int code) {
+    return CPopupManager::SetPopupUI<PopupUserBlock>([=](PopupUserBlock& popup) { popup.Init(leftTime, code); });
+}
 
 } // namespace game

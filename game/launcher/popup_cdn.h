@@ -1,8 +1,13 @@
-// Asks a developer which server to play on.
+// Asks which server type to play on, when several serve this version of the game.
 #pragma once
 #include "game/ui/popup/popup.h"
 #include <string>
 #include <vector>
+
+namespace engine {
+class Button;
+class ToggleGroup;
+} // namespace engine
 
 namespace game {
 using namespace engine;
@@ -10,8 +15,21 @@ using namespace engine;
 class PopupCDN : public Popup {
     POPUP(PopupCDN, CDN_POPUP)
   public:
-    void Initialize(std::vector<std::string> servers);
-    Async<int> SelectAsObservable(); // the chosen one's place in the list
+    // Offers the server types by name, as many as the layout has toggles.
+    void Initialize(std::vector<std::string> names);
+
+    // Waits for the choice, and returns the index of the first server type with the chosen name.
+    Async<int> SelectAsObservable() { return Answer(); }
+
+    // The launch cannot go on without a choice, so the back key does nothing.
+    void OnBackKeyPress() override {}
+
+  private:
+    void OnServerEnter();
+
+    Ref<ToggleGroup> m_ToggleGroup;
+    Ref<Button> m_ButtonEnter;
+    std::vector<std::string> serverTypes;
 };
 
 } // namespace game

@@ -6,6 +6,8 @@ namespace game {
 class CInappAdsManager {
   public:
     static void LoadInappADTableData();
+    // Starts the advert service. The title calls it after the login of an adult.
+    static void InitilizeAds();
 };
 
 } // namespace game

@@ -8,4 +8,6 @@ void CInappAdsManager::LoadInappADTableData() {}
 
 void DeepLinkManager::TutorialCheck() { NotBuilt("DeepLinkManager.TutorialCheck"); }
 
+void CInappAdsManager::InitilizeAds() { NotBuilt("CInappAdsManager.InitilizeAds"); }
+
 } // namespace game

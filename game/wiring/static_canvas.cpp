@@ -17,7 +17,8 @@ namespace game {
 void CStaticCanvas::OnStart() { CCorvaneCrashReport::Init(); }
 
 void CStaticCanvas::AddStaticCanvasPluginObject(PLUGIN_TYPE type) {
-    std::string name = type == TUTORIAL_TOUCH_EFFECT ? "TutorialTouchEffectController" : "BackgroundDownloadProgress";
+    static constexpr const char* names[] = {"BackgroundDownloadProgress", "TutorialTouchEffectController", "FacebookCreateGameObject"};
+    std::string name = names[type];
     if (ScreenRootObject->Find(name)) return;
     try {
         Ref<Object> plugin = Template::Load("StaticCanvasSubObject/" + name)->Copy(ScreenRootObject, name);

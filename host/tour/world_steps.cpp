@@ -1,5 +1,6 @@
 // The steps that play the world around the game: time, the device and the server.
 #include "engine/core/world.h"
+#include "engine/data/files.h"
 #include "engine/device/scripted_device.h"
 #include "engine/device/scripted_services.h"
 #include "engine/net/http.h"
@@ -119,6 +120,16 @@ Async<> Tour::Called() {
     return Expect(whyNot, patience);
 }
 
+// The file keeps its size, so that only a check of its hash finds the damage.
+Async<> Tour::Damage() {
+    std::string file = Stage::Settings().data + "/" + Word(1);
+    std::string bytes = ReadFile(file).value_or("");
+    if (bytes.empty()) throw std::runtime_error("there is no file " + Word(1));
+    bytes.back() = char(~bytes.back());
+    WriteFile(file, bytes);
+    return {};
+}
+
 Async<> Tour::Device() {
     ScriptedDevice& device = TourDevice();
     const std::string &subject = Word(1), &value = Word(2);
@@ -126,6 +137,8 @@ Async<> Tour::Device() {
         device.Reached = Choose<Network>(value, {{"none", Network::None}, {"mobile", Network::Mobile}, {"local", Network::Local}});
     } else if (subject == "storage") {
         device.Megabytes = int(Number(2, 0));
+    } else if (subject == "allow") {
+        device.Permissions.insert("android.permission." + value);
     } else if (subject == "permission") {
         using enum Permission;
         device.Answer = Choose<Permission>(value, {{"granted", Granted}, {"denied", Denied}, {"never", DeniedForGood}});

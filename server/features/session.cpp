@@ -32,9 +32,11 @@ void Check(Call& call) {
 void SignIn(Call& call) {
     std::string nick = call.Request["nick"].Text();
     if (nick.empty()) throw Refused{BAD_STRING_FORM};
-    if (call.Info().Exists()) throw Refused{ALREADY_JOINED};
-    if (call.All.HasNick(nick)) throw Refused{ALREADY_USED_NICK};
-    CreateAccount(call, nick);
+    // An account that has never had a session may sign up again: the second half of its sign-up was lost.
+    if (call.Player["token"].Exists()) throw Refused{ALREADY_JOINED};
+    if (call.All.HasNick(nick) && call.Info()["nick"].Text() != nick) throw Refused{ALREADY_USED_NICK};
+    if (call.Info().Exists()) call.Info()["nick"] = nick;
+    else CreateAccount(call, nick);
     call.Player["secret"] = Secret();
     call.Data["sign"] = Json::Object({{"uid", call.Player["uid"]}, {"secret", call.Player["secret"]}});
 }
@@ -46,10 +48,19 @@ void StartSession(Call& call) {
     call.Common["uinfo"] = call.Info();
 }
 
+// A player is banned by the member "ban" of the saved state: {"until": seconds since 1970, "code": the reason}.
 void LogIn(Call& call) {
     if (!call.Info().Exists()) throw Refused{NOT_EXIST_ACCOUNT};
     call.Data["login"]["uid"] = call.Player["uid"].Int();
-    StartSession(call);
+    long banSeconds = call.Player["ban"]["until"].Int() - call.Now;
+    if (banSeconds > 0) call.Data["chk"] = Json::Object({{"ban_ts", banSeconds}, {"ban_code", call.Player["ban"]["code"]}});
+    else StartSession(call);
+}
+
+// The day password opens nothing on this server. It is the date, as in "2026-01-31".
+void CheckDayPassword(Call& call) {
+    std::string now = Date(call.Now);
+    if (call.Request["pwd"].Text() != now.substr(0, now.find(' '))) throw Refused{INVALID_ACCESS};
 }
 
 void OnLogin(Call& call) {
@@ -71,6 +82,7 @@ void Top(Call& call) {
 const RegisteredFeature session({.Packets = {{PacketId::LOGIN, LogIn},
                                              {PacketId::SIGNIN, SignIn},
                                              {PacketId::CHECK, Check},
+                                             {PacketId::DAILYPWD, CheckDayPassword},
                                              {PacketId::TOP, Top},
                                              {PacketId::RESOURCE_DATA_VERSION, Versions},
                                              {PacketId::ON_LOGIN, OnLogin},

@@ -67,6 +67,11 @@ TEST_F(Pauses, WhereNothingPlaysOnlyTheSoundsStop) {
 
     shared.CurrentScene = CSceneId::LAUNCHER;
     Leave();
+    EXPECT_TRUE(IsSilent()) << "the title's music does not play in the background";
+    Return();
+
+    shared.CurrentScene = CSceneId::LOGO_SCENE;
+    Leave();
     EXPECT_FALSE(IsSilent());
 }
 

@@ -26,6 +26,11 @@ Async<> Consent::AskTerms() {
         if (co_await Panel::Open("SdkTerms")->Choice() == "agree") Remember(TermsKey, 1);
 }
 
+void Consent::AgreeAsAdult() {
+    Remember(CoppaKey, int(Adult));
+    Remember(TermsKey, 1);
+}
+
 void Consent::Forget() {
     Preferences::Delete(CoppaKey);
     Preferences::Delete(TermsKey);

@@ -14,6 +14,8 @@ class Consent : public engine::Singleton<Consent> {
     // A child goes on only with a guardian's consent, and can always return to the question.
     engine::Async<> AskAge();
     engine::Async<> AskTerms();
+    // Answers both questions in advance, for a saved player.
+    static void AgreeAsAdult();
     // Forgets both answers, for the next player.
     static void Forget();
     static void Provide();

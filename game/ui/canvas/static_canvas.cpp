@@ -51,8 +51,9 @@ void CStaticCanvas::OnFrame() {
 void CStaticCanvas::OnPause(bool paused) {
     const CSharedParameter& shared = CSharedParameter::Instance();
     int scene = shared.CurrentScene;
-    bool isPlaying = scene != CSceneId::LOGO_SCENE && scene != CSceneId::LAUNCHER && !shared.isRestartApplication;
-    if (paused ? isPlaying && !IsLoading() : pauseIsKnown) { // whoever was paused resumes, whatever has come meanwhile
+    bool canPause = scene != CSceneId::LOGO_SCENE && !shared.isRestartApplication;
+    bool isPlaying = canPause && scene != CSceneId::LAUNCHER;
+    if (paused ? canPause && !IsLoading() : pauseIsKnown) { // whoever was paused resumes, whatever has come meanwhile
         pauseIsKnown = paused;
         CPauseManager::ShowPausePopup(paused);
     }

@@ -16,7 +16,8 @@ class CStaticCanvas : public Component {
 
     void SetSubPreProcessObject(); // the launcher begins: its texts are loaded, and the back key counts
 
-    enum PLUGIN_TYPE { BACKGROUND_DOWNLOAD_PROGRESS, TUTORIAL_TOUCH_EFFECT }; // parts that come later: below and above all others
+    // Parts that come later. The first lies below all others, the second above them, and the third shows nothing.
+    enum PLUGIN_TYPE { BACKGROUND_DOWNLOAD_PROGRESS, TUTORIAL_TOUCH_EFFECT, FACEBOOK_CREATE_OBJECT };
 
     void AddStaticCanvasPluginObject(PLUGIN_TYPE type); // nothing where it is there
 

@@ -52,11 +52,11 @@ struct CommonPopups {
     static Ref<Popup_DevicePermissionAskAgain> ShowPermissionAskAgainPopup(std::string textCode); // answers once it is granted
     static Ref<Popup_Exit> ShowExitPopup(); // none: it is open
 
-    // These four are defined in launcher/openers.cpp.
+    // These are defined in launcher/openers.cpp.
     static Async<int> ShowPopupCDN(std::vector<std::string> data); // the chosen server's place in the list
     static Ref<PopupDataChoice> ShowPopupDataChoice();
-    static Ref<PopupAccountLink> ShowPopupAccountLink();
-    static Ref<PopupUserBlock> ShowPopupUserBlock(long leftTime, int code);
+    static Ref<PopupAccountLink> ShowPopupAccountLink(Callback backAction = {});
+    static Ref<PopupUserBlock> ShowPopupUserBlock(double leftTime, int code);
 };
 
 } // namespace game

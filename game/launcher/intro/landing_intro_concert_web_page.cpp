@@ -1,0 +1,173 @@
+// The intro's web page: the player applies for a concert with a name, and prints the ticket. The name is only shown.
+#include "engine/anim/stored_tween.h"
+#include "engine/input/pointer.h"
+#include "engine/scene/template.h"
+#include "engine/text/utf.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/text.h"
+#include "game/app/helpers/object_helpers.h"
+#include "game/data/resources/strings.h"
+#include "game/launcher/intro/landing_intro_base.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+class LandingIntroConcertWebPage : public LandingIntroBase {
+    COMPONENT(LandingIntroConcertWebPage)
+  public:
+    void Show() override;
+    // Is raised when the page has slid in.
+    void OnPageAnimationEnd();
+
+  private:
+    void SetUI() override;
+    void OnDisable() override;
+    void SetTexts();
+    void SetPageText(const char* path, const char* key);
+    void HoldScrollingWhilePressed(Ref<Button> button);
+    void OnNameChanged(std::string name);
+    void OnNameEntered(std::string name);
+    void ColorApplyButton(bool hasName);
+    void Apply();
+    void EventAfterProcess();
+    void EndLanding();
+
+    Ref<ScrollView> mRcScroll;
+    Ref<Image> viewport;
+    Ref<StoredTween> pageAnimation;
+    Ref<Object> event_before_obj, effect_bg_obj, effect_Input, effect_apply, bottomTextObj, input_area, objTicketDownload, objTicket;
+    Ref<Button> button_applying, button_printing;
+    Ref<InputField> nickname_input_field;
+    Ref<Text> typedName;
+    std::string fx_TicketParticle;
+    Color colorApplyActive, colorApplyNotActive;
+
+    Ref<Object> ticketEffect;
+    bool IsApplying = false;
+    Value<bool> ApplyLengthCheck = false;
+};
+
+#define PAGE "EventBefore_ScrollView/Content/EventBefore"
+DESCRIBE(LandingIntroConcertWebPage, LandingIntroBase, FIELD(mRcScroll, "EventBefore_ScrollView"),
+         FIELD(viewport, "EventBefore_ScrollView"), FIELD(pageAnimation, "."), FIELD(event_before_obj, PAGE),
+         FIELD(effect_bg_obj, "EventBefore_ScrollView/Content/EffectBG"), FIELD(bottomTextObj, PAGE "/Facts"),
+         FIELD(input_area, PAGE "/Form"), FIELD(nickname_input_field, PAGE "/Form/Name/Input"), FIELD(typedName, PAGE "/Form/Name/Typed"),
+         FIELD(effect_Input, PAGE "/Form/Name/Effect"), FIELD(button_applying, PAGE "/Form/Apply"),
+         FIELD(effect_apply, PAGE "/Form/Apply/Effect"), FIELD(objTicket, PAGE "/Ticket"), FIELD(objTicketDownload, PAGE "/Download"),
+         FIELD(button_printing, PAGE "/Download/Print"), FIELD(fx_TicketParticle), FIELD(colorApplyActive), FIELD(colorApplyNotActive),
+         METHOD(OnPageAnimationEnd));
+#undef PAGE
+
+void LandingIntroConcertWebPage::SetUI() {
+    viewport->SetTouchable(false);
+    mRcScroll->scrollable = false;
+    pageAnimation->Rewind();
+    SetTexts();
+
+    for (Ref<Object> shown : {event_before_obj, effect_Input, input_area, bottomTextObj}) shown->SetActive(true);
+    for (Ref<Object> hidden : {effect_bg_obj, effect_apply, objTicket, objTicketDownload}) hidden->SetActive(false);
+    button_printing->SetActive(false);
+    typedName->SetActive(false);
+
+    nickname_input_field->Typed.BindChanges(this, &Self::OnNameChanged);
+    nickname_input_field->Ended.Bind(this, &Self::OnNameEntered);
+    HoldScrollingWhilePressed(button_applying);
+    button_applying->Bind(this, &Self::Apply);
+    ApplyLengthCheck.Bind(this, &Self::ColorApplyButton);
+}
+
+void LandingIntroConcertWebPage::SetTexts() {
+    SetText("AddressBar/Address/Text", "Landing_Contents_011");
+    SetPageText("Form/Label", "Landing_UI_011");
+    SetPageText("Form/Apply/Text", "Landing_UI_012");
+    SetPageText("Title", "Landing_UI_007");
+    SetPageText("Facts/When/Heading", "Landing_UI_008");
+    SetPageText("Facts/When/Body", "Landing_UI_008_2");
+    SetPageText("Facts/Where/Heading", "Landing_UI_010");
+    SetPageText("Facts/Where/Body", "Landing_UI_010_2");
+    SetPageText("Notice/Text", "Landing_UI_014");
+    SetPageText("Notice/Title", "Landing_UI_013");
+    nickname_input_field->placeholder->SetText(GetString("Landing_UI_024"));
+}
+
+void LandingIntroConcertWebPage::SetPageText(const char* path, const char* key) {
+    event_before_obj->Find(path)->Get<Text>()->SetText(GetString(key));
+}
+
+void LandingIntroConcertWebPage::Show() {
+    SetActive(true);
+    FadeIn({this, [this] { pageAnimation->Forwards(); }});
+}
+
+void LandingIntroConcertWebPage::OnPageAnimationEnd() {
+    mRcScroll->scrollable = true;
+    viewport->SetTouchable(true);
+}
+
+void LandingIntroConcertWebPage::HoldScrollingWhilePressed(Ref<Button> button) {
+    Ref<PointerEvents> pointer = button->GetObject().GetOrAdd<PointerEvents>();
+    pointer->Down.Bind(this, [this] { mRcScroll->scrollable = false; });
+    pointer->Up.Bind(this, [this] { mRcScroll->scrollable = true; });
+}
+
+void LandingIntroConcertWebPage::OnNameChanged(std::string name) {
+    effect_Input->SetActive(name.empty());
+    ApplyLengthCheck = !name.empty();
+}
+
+void LandingIntroConcertWebPage::OnNameEntered(std::string name) {
+    if (!nickname_input_field->GetObject().IsActiveSelf()) return;
+    effect_apply->SetActive(!name.empty());
+    ApplyLengthCheck = !name.empty();
+}
+
+void LandingIntroConcertWebPage::ColorApplyButton(bool hasName) {
+    for (const char* path : {"BG/left", "BG/right", "BG/body"})
+        button_applying->Find<Image>(path)->SetColor(hasName ? colorApplyActive : colorApplyNotActive);
+}
+
+void LandingIntroConcertWebPage::Apply() {
+    if (Trimmed(nickname_input_field->GetText()).empty()) {
+        CPopupManager::ShowOneButton("Landing_UI_024", "Common_OK");
+        return;
+    }
+    PlayButtonSound();
+    if (IsApplying) return EventAfterProcess();
+    IsApplying = true;
+    typedName->SetActive(true);
+    typedName->SetPlayerText(nickname_input_field->GetText());
+    SetPageText("Form/Apply/Text", "Landing_UI_004");
+    nickname_input_field->SetActive(false);
+}
+
+void LandingIntroConcertWebPage::EventAfterProcess() {
+    SetPageText("Title", "Landing_UI_027");
+    input_area->SetActive(false);
+    bottomTextObj->SetActive(false);
+    button_applying->SetActive(false);
+
+    button_printing->SetActive(true);
+    SetPageText("Download/Print/Text", "Landing_UI_031");
+    HoldScrollingWhilePressed(button_printing);
+    button_printing->Bind(this, &Self::EndLanding);
+
+    objTicket->SetActive(true);
+    objTicketDownload->SetActive(true);
+    ticketEffect = ObjectHelpers::AddChild(objTicket, Template::Load(fx_TicketParticle));
+    SetPageText("Notice/Title", "Landing_UI_029");
+    SetPageText("Notice/Text", "Landing_UI_030");
+}
+
+void LandingIntroConcertWebPage::EndLanding() {
+    FadeOutTo(LANDING_INTRO_STEP::INTRO_MOVIE);
+    PlayButtonSound();
+}
+
+void LandingIntroConcertWebPage::OnDisable() {
+    if (ticketEffect) ticketEffect->Destroy();
+}
+
+} // namespace game

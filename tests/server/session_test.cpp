@@ -1,0 +1,37 @@
+// The login server's rules.
+#include "tests/server/account_fixture.h"
+
+namespace server {
+namespace {
+
+struct Session : AccountFixture {
+    Json SignIn(std::string nick) { return Send(PacketId::SIGNIN, Json::Object({{"nick", nick}})); }
+};
+
+TEST_F(Session, ASignUpWhoseSecondHalfWasLostCanBeRepeated) {
+    call.Player = Json::Object({{"uid", call.Player["uid"]}, {"pid", "P1"}});
+    SignIn("Comet");
+    SignIn("Comet");
+    SignIn("Nova");
+    Send(PacketId::GAME_SIGN);
+    EXPECT_EQ(Send(PacketId::CHECK)["chk"]["nick"].Text(), "Nova");
+    EXPECT_EQ(RefusalOf([&] { SignIn("Third"); }), ALREADY_JOINED);
+}
+
+TEST_F(Session, ABannedPlayerGetsNoSessionUntilTheBanEnds) {
+    call.Player["ban"] = Json::Object({{"until", Noon + 90}, {"code", 3}});
+    EXPECT_EQ(Send(PacketId::LOGIN)["chk"].Print(), R"({"ban_ts":90,"ban_code":3})");
+    EXPECT_FALSE(call.Player["token"].Exists());
+    call.Now += 90;
+    EXPECT_FALSE(Send(PacketId::LOGIN)["chk"]);
+    EXPECT_TRUE(call.Player["token"].Exists());
+}
+
+TEST_F(Session, TheDayPasswordIsTheDate) {
+    auto refusalOf = [&](const char* password) { return RefusalOf([&] { Send(PacketId::DAILYPWD, Json::Object({{"pwd", password}})); }); };
+    EXPECT_EQ(refusalOf("2026-01-01"), SUCCESS);
+    EXPECT_EQ(refusalOf("2025-12-31"), INVALID_ACCESS);
+}
+
+} // namespace
+} // namespace server
