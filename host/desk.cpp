@@ -89,7 +89,7 @@ Async<std::string> Popups() {
     co_return "agreed";
 }
 
-Async<std::string> Lobby() { co_return CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE) ? "on the way" : "refused"; }
+Async<std::string> Map() { co_return CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE) ? "on the way" : "refused"; }
 
 Async<std::string> Gacha() {
     NavigationManager::GotoContent(CUIId::GACHA_UI);
@@ -135,7 +135,7 @@ struct Feature {
 };
 
 constexpr Feature Features[] = {{"Settings", Settings}, {"LogIn", LogIn}, {"Top", Top},         {"Quietly", Quietly}, {"Buy", Buy},
-                                {"Popups", Popups},     {"Lobby", Lobby}, {"Gacha", Gacha},     {"Damage", Damage},   {"Tables", Tables},
+                                {"Popups", Popups},     {"Map", Map},     {"Gacha", Gacha},     {"Damage", Damage},   {"Tables", Tables},
                                 {"Picture", Picture},   {"Korea", Korea}, {"Package", Package}, {"Missing", Missing}};
 
 } // namespace

@@ -30,6 +30,10 @@ void PassTime(Call& call) {
     RunHook(&Feature::OnNewDay, call);
 }
 
+bool AlwaysTellsTutorialStep(PacketId id) {
+    return id == PacketId::LOGIN || id == PacketId::GAME_SIGN || id == PacketId::ON_LOGIN || id == PacketId::TUTORIAL_STEP_SAVE;
+}
+
 // The client replaces its badges as a whole, so all of them go out when one has changed.
 void AddBadges(Call& call) {
     Node badge;
@@ -91,7 +95,7 @@ Json Game::Answer(PacketId id, const Json& request, long now) {
     try {
         Call call{request, Sender(id, request), players, tables, cdn, now, options.seed};
         if (savedPlayer && HasOnlyDemoPlayers()) CreateSavedAccount(call, savedPlayer);
-        Handle(handler->second, call);
+        Handle(id, handler->second, call);
         players.Commit();
         return Json::Object({{"c", call.Common}, {"d", call.Data}});
     } catch (...) {
@@ -100,13 +104,17 @@ Json Game::Answer(PacketId id, const Json& request, long now) {
     }
 }
 
-void Game::Handle(Handler handler, Call& call) {
-    std::string infoBefore = Json(call.Info()).Print();
+void Game::Handle(PacketId id, Handler handler, Call& call) {
+    const Json infoBefore = call.Info();
     if (call.Info().Exists()) PassTime(call);
     handler(call);
     if (!call.Info().Exists()) return;
     AddBadges(call);
-    if (call.Common["uinfo"].Exists() || Json(call.Info()).Print() != infoBefore) call.Common["uinfo"] = InfoRecord(call);
+    if (!call.Common["uinfo"].Exists() && Json(call.Info()).Print() == infoBefore.Print()) return;
+    Json record = InfoRecord(call);
+    // Tutorials raise the step on the client before they save it; telling the old step again would take them back.
+    if (!AlwaysTellsTutorialStep(id) && record["tutorial"].Int() == infoBefore["tutorial"].Int()) record.Remove("tutorial");
+    call.Common["uinfo"] = record;
 }
 
 Node& Game::Sender(PacketId id, const Json& request) {

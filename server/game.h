@@ -17,7 +17,7 @@ class Game {
   private:
     Json Answer(PacketId id, const Json& request, long now);
     Node& Sender(PacketId id, const Json& request);
-    void Handle(Handler handler, Call& call);
+    void Handle(PacketId id, Handler handler, Call& call);
     bool HasOnlyDemoPlayers() const;
 
     const Options& options;

@@ -18,13 +18,13 @@ Ref<PopupAccumulateReward> EventPopups::ShowAccumulateReward(const std::vector<A
 
 Ref<PopupEventStageCardInfo> EventPopups::ShowPopupEventStageCardInfo(long) { return Later(EVENT_STAGE_CARD_INFO); }
 
-Ref<PopupHotTimeInfo> EventPopups::HotTimeInfo() { return Later(HOTTIME_INFO); }
+Ref<PopupHotTimeInfo> EventPopups::HotTimeInfo() { return LaterWithMessage(HOTTIME_INFO); }
 
-Ref<PopupBingoChoice> EventPopups::ShowPopupBingoChoice(bool, std::string, long) { return Later(BINGO_CHOICE); }
+Ref<PopupBingoChoice> EventPopups::ShowPopupBingoChoice(bool, std::string, long) { return LaterWithMessage(BINGO_CHOICE); }
 
 Ref<PopupBingoChoice> EventPopups::ShowPopupBingoMissionInfo(const BingoSlotInfo&, int, int) { return Later(BINGO_CHOICE); }
 
-Ref<PopupBingoManager> EventPopups::ShowPopupBingoPan(const SC_BINGO_TOP_DATA&) { return Later(BINGO_PAN); }
+Ref<PopupBingoManager> EventPopups::ShowPopupBingoPan(const SC_BINGO_TOP_DATA&) { return LaterWithMessage(BINGO_PAN); }
 
 Ref<PoppupAttendance> EventPopups::ShowAttendancePopup(const AttendanceMainTopDB&, bool) { return Later(ATTENDANCE_POPUP_7); }
 
@@ -32,10 +32,10 @@ Ref<PopupAttendanceReward> EventPopups::ShowAttendanceReward(const AttendanceDat
 
 Ref<PopupMainQuestOpen> EventPopups::ShowMainQuestOpen(Ref<Object>, Ref<Object>) { return Later(MAIN_QUEST_OPEN); }
 
-Ref<PopupMainQuestInfo> EventPopups::ShowMainQuestInfo(const MainQuestCurrntInfo&) { return Later(MAIN_QUEST_INFO); }
+Ref<PopupMainQuestInfo> EventPopups::ShowMainQuestInfo(const MainQuestCurrntInfo&) { return LaterWithMessage(MAIN_QUEST_INFO); }
 
-Ref<PopupDailyQuest> EventPopups::ShowPopupDailyQuest(int) { return Later(DailyQuest); }
+Ref<PopupDailyQuest> EventPopups::ShowPopupDailyQuest(int) { return LaterWithMessage(DailyQuest); }
 
-Ref<PopupTodayCondition> EventPopups::ShowPopupTodayCondition() { return Later(TODAY_CONDITION); }
+Ref<PopupTodayCondition> EventPopups::ShowPopupTodayCondition() { return LaterWithMessage(TODAY_CONDITION); }
 
 } // namespace game

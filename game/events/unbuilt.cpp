@@ -3,6 +3,7 @@
 #include "game/events/event_map_canvas_manager.h"
 #include "game/events/event_stage_mission_manager.h"
 #include "game/events/packets.h"
+#include "game/ui/popup/standard_popups.h"
 
 namespace game {
 
@@ -41,7 +42,8 @@ Async<> EventStageMissionManager::ChangeSceneToMission() {
     return Async<>();
 }
 
-Async<> AttendanceDataManager::CheckAndShowAttendance(bool) {
+Async<> AttendanceDataManager::CheckAndShowAttendance(bool force) {
+    if (force) StandardPopups::Alert("Common_Content_Missing");
     NotBuilt("AttendanceDataManager.CheckAndShowAttendance");
     return Async<>();
 }

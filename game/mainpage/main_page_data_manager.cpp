@@ -22,9 +22,8 @@
 namespace game {
 
 void CMainPageDataManager::SetBadgeInfo(OptionalBadges badge) {
-    constexpr int MainQuestJustOpened = 1;
     Instance().Badge = badge;
-    if (!badge || badge->mquest != MainQuestJustOpened || Preferences::Has(SHOW_OPEN_MAIN_QUEST)) return;
+    if (!badge || badge->mquest != MainPageBadgeInfo::MainQuestJustOpened || Preferences::Has(SHOW_OPEN_MAIN_QUEST)) return;
     Preferences::Set(SHOW_OPEN_MAIN_QUEST, 1);
     Preferences::Save();
 }

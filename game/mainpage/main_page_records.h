@@ -12,6 +12,8 @@ namespace game {
 // A counter above 0 says that something new waits there.
 struct MainPageBadgeInfo {
     RECORD(MainPageBadgeInfo)
+    static constexpr int MainQuestJustOpened = 1;
+
     int top = 0; // 1: the next lobby entry asks for the top data again
     int mail = 0, shop = 0, att = 0, gacha = 0, quest = 0, mobile = 0, scn = 0, coll = 0, friendship = 0, noti = 0, memcard = 0;
     int voice = 0, agent = 0, costume = 0, achiv = 0, e_achiv = 0, album = 0;

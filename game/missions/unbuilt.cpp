@@ -3,6 +3,7 @@
 #include "game/missions/mission_manager.h"
 #include "game/missions/mission_reward_item_control.h"
 #include "game/shared_ui/tips/mission_parameter_weighted.h"
+#include "game/ui/popup/standard_popups.h"
 
 namespace game {
 
@@ -77,6 +78,7 @@ bool MissionManager::IsOpenedMissionGlobal(long) {
 
 Async<> MissionManager::ChangeSceneToMainStreamMission(long, long) {
     NotBuilt("MissionManager.ChangeSceneToMainStreamMission");
+    StandardPopups::Alert("Common_Content_Missing");
     return Async<>();
 }
 

@@ -30,9 +30,4 @@ Async<> CTodayConditionDataManager::SendPacket() {
     return {};
 }
 
-Async<> CMainQuestManager::CheckShowOpenMainQuest() {
-    NotBuilt("CMainQuestManager.CheckShowOpenMainQuest");
-    return {};
-}
-
 } // namespace game

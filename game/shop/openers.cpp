@@ -6,7 +6,7 @@
 namespace game {
 using enum POPUP_TYPE;
 
-Ref<PopupBuyMoney> ShopPopups::BuyMoney(CURRENCY_TYPE) { return Later(BUY_MONEY); }
+Ref<PopupBuyMoney> ShopPopups::BuyMoney(CURRENCY_TYPE) { return LaterWithMessage(BUY_MONEY); }
 
 Ref<PopupShopMoneyBuy1> ShopPopups::BuyMoneyDatail(const ShopData&) { return Later(BUY_MONEY_DETAIL); }
 

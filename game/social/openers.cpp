@@ -4,7 +4,7 @@
 namespace game {
 using enum POPUP_TYPE;
 
-Ref<PopupMail> SocialPopups::ShowMail(int) { return Later(MAIL); }
+Ref<PopupMail> SocialPopups::ShowMail(int) { return LaterWithMessage(MAIL); }
 
 Ref<PopupMailReward> SocialPopups::ShowMailPopupRewardAsObservable() { return Later(MAIL_REWARD_POPUP); }
 

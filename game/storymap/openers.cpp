@@ -24,7 +24,9 @@ Ref<Popup_ChapterReward> StoryPopups::ShowChapterRewardPopup() { return Later(CH
 
 Ref<Popup_ChapterReward> StoryPopups::ShowAnotehrTwoChapterRewardPopup() { return Later(CHAPTER_REWARD_POPUP); }
 
-Ref<PopupAnotherSeasonSelect> StoryPopups::ShowAnotherSeasonSelectPopup(int, int, int) { return Later(ANOTHER_SEASON_SELECT_POPUP); }
+Ref<PopupAnotherSeasonSelect> StoryPopups::ShowAnotherSeasonSelectPopup(int, int, int) {
+    return LaterWithMessage(ANOTHER_SEASON_SELECT_POPUP);
+}
 
 Ref<PopupAnotherSeasonTutorial> StoryPopups::ShowAnotherSeasonTutorialPopup() { return Later(ANOTHER_SEASON_TUTORIAL); }
 

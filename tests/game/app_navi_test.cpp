@@ -10,7 +10,7 @@
 #include "game/data/shared_parameter.h"
 #include "game/data/tables/data_manager.h"
 #include "game/gacha/gacha_manager.h"
-#include "game/mainpage/main_page_menu_bottom.h"
+#include "game/mainpage/menu/main_page_menu_bottom.h"
 #include "game/missions/mission_manager.h"
 #include "game/player/state/player.h"
 #include "game/shared_ui/helpers/utility.h"
@@ -278,7 +278,7 @@ TEST(BackKey, GoesToWhatLiesOnTop) {
     Game game;
     game.Goto(CUIId::MAIN_PAGE_UI);
     Ref<BasePopup> popup = CPopupManager::Alert("Hello");
-    MainPageMenuBottom::Instance().FoldingState = true;
+    MainPageMenuBottom::FoldingState() = true;
     {
         NetworkLoading underWay;
         game.Back(); // lost
@@ -286,9 +286,9 @@ TEST(BackKey, GoesToWhatLiesOnTop) {
     }
     game.Back();
     EXPECT_FALSE(popup);
-    EXPECT_TRUE(MainPageMenuBottom::Instance().FoldingState);
+    EXPECT_TRUE(MainPageMenuBottom::FoldingState());
     game.Back();
-    EXPECT_FALSE(MainPageMenuBottom::Instance().FoldingState);
+    EXPECT_FALSE(MainPageMenuBottom::FoldingState());
     EXPECT_FALSE(game.Shown(POPUP_TYPE::EXIT_POPUP));
     game.Back();
     EXPECT_TRUE(game.Shown(POPUP_TYPE::EXIT_POPUP));

@@ -3,6 +3,7 @@
 #include "engine/core/async.h"
 #include "game/common/not_built.h"
 #include "game/ui/popup/popup_type.h"
+#include "game/ui/popup/standard_popups.h"
 
 namespace game {
 
@@ -13,5 +14,11 @@ struct Later {
 
     operator Async<>() const { return {}; } // nobody waits for it
 };
+
+// The same for a popup that the player asks for with a button: a message says that it cannot be opened.
+inline Later LaterWithMessage(POPUP_TYPE type) {
+    StandardPopups::Alert("Common_Content_Missing");
+    return Later(type);
+}
 
 } // namespace game

@@ -7,7 +7,7 @@
 #include "game/data/shared_parameter.h"
 #include "game/events/event_stage_mission_manager.h"
 #include "game/events/packets.h"
-#include "game/mainpage/main_page_menu_bottom.h"
+#include "game/mainpage/menu/main_page_menu_bottom.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_manager.h"
 #include "game/publisher/corvane_log.h"
@@ -64,7 +64,7 @@ static const char* EventQuestion() {
 void NavigationManager::BackEventProcess() {
     if (IsBusy() || CPopupManager::BackKeyEvent()) return;
     bool isInLobby = CDirector::GetCurrentSceneID() == CSceneId::MAIN_PAGE_SCENE;
-    if (Value<bool>& menuIsOpen = MainPageMenuBottom::Instance().FoldingState; isInLobby && menuIsOpen) {
+    if (Value<bool>& menuIsOpen = MainPageMenuBottom::FoldingState(); isInLobby && menuIsOpen) {
         menuIsOpen = false;
         return;
     }

@@ -1,0 +1,267 @@
+#include "game/mainpage/main_page_canvas_manager.h"
+#include "engine/ui/button.h"
+#include "game/anotherstory/another_two_mission_manager.h"
+#include "game/app/core/core_services.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/common/types/main_stream_type.h"
+#include "game/data/assets/asset_service.h"
+#include "game/data/shared_parameter.h"
+#include "game/mainpage/carousel/main_page_menu_mid_brand_new.h"
+#include "game/mainpage/main_page_data_manager.h"
+#include "game/mainpage/main_page_manager.h"
+#include "game/mainpage/menu/main_page_menu_manager.h"
+#include "game/media/sound_manager.h"
+#include "game/missions/mission_data_manager.h"
+#include "game/missions/mission_manager.h"
+#include "game/net/packet/packet_exception.h"
+#include "game/patch/queue/background_download_queue_data_manager.h"
+#include "game/publisher/corvane_sdk.h"
+#include "game/quests/achievement_manager.h"
+#include "game/settings/alram_manager.h"
+#include "game/settings/option_parameter.h"
+#include "game/shared_ui/hud/hud_manager.h"
+#include "game/social/deep_link_manager.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/tutorial/tutorial_member_story.h"
+#include "game/tutorial/tutorial_renewal_main_lobby.h"
+#include "game/ui/canvas/static_canvas.h"
+#include "game/ui/feedback/fade_fx_animation_control.h"
+#include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_manager.h"
+#include <utility>
+
+namespace game {
+
+DESCRIBE(CMainPageCanvasManager, ICanvasManager);
+
+static constexpr MEMBER_TYPE NoMember = MEMBER_TYPE::MEMBER_NONE;
+static constexpr int SEASON1 = 1, SEASON2 = 2;
+
+Ref<CMainPageCanvasManager> CMainPageCanvasManager::Instance() { return Stage::Find<CMainPageCanvasManager>(true); }
+
+Ref<Object> CMainPageCanvasManager::GetEffectBGFade02() const {
+    Ref<Object> layer = GetObject().Find(FadeLayerName);
+    return layer ? layer->Find(FadeEffectName) : nullptr;
+}
+
+Ref<FadeFXAnimationControl> CMainPageCanvasManager::FindStoryFade() {
+    Ref<CMainPageCanvasManager> canvas = Instance();
+    Ref<Object> effect = canvas ? canvas->GetEffectBGFade02() : nullptr;
+    return effect ? effect->Get<FadeFXAnimationControl>() : nullptr;
+}
+
+void CMainPageCanvasManager::MovingAnotherBetweenMainLobbyEventSystemEnable(bool isOn) {
+    if (Ref<Canvas> canvas = GetObject().Get<Canvas>()) canvas->touchable = isOn;
+}
+
+void CMainPageCanvasManager::MakeMainPageMidButton() {
+    MainMenuManager->Init();
+    MainMenuManager->MakeMidButton();
+}
+
+void CMainPageCanvasManager::Initialize() {
+    COptionParameter::LoadNotiData();
+    COptionParameter::LoadVolumeData();
+    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAIN_LOBBY;
+    CSharedParameter::Instance().CurrentScene = CSceneId::MAIN_PAGE_SCENE;
+    MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::Main_Stream;
+    MainMenuManager->Init();
+    HUDManager::Instance()->Show(HUD_TYPE::MAIN);
+    MainDataLoadAndActionSequence();
+}
+
+void CMainPageCanvasManager::BackEventProcess() { NavigationManager::BackEventFromContent(); }
+
+void CMainPageCanvasManager::OnFinish() {
+    sequence.Stop();
+    if (MainMenuManager) MainMenuManager->Release();
+    MainMenuManager = {};
+    CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
+}
+
+// The sequence.
+void CMainPageCanvasManager::MainDataLoadAndActionSequence() {
+    sequence.Stop();
+    sequence = RunSequenceUntilLoaded();
+    Run(AwaitSequence());
+}
+
+Async<> CMainPageCanvasManager::AwaitSequence() { co_await sequence; }
+
+// Some refusals bring no message of their own. Without one the lobby would ask again and again, unseen.
+static Async<> AwaitFailureMessage() {
+    Ref<Popup> message = CPopupManager::GetCurrentPopup();
+    if (!message || !message->GetObject().Get<BasePopup>()) message = CPopupManager::Alert("Lobby_Load_Failed");
+    while (CPopupManager::IsOpen(message)) co_await NextFrame();
+    co_await NextFrame(); // a message that restarts the game has done so by now
+}
+
+Async<> CMainPageCanvasManager::RunSequenceUntilLoaded() {
+    for (;;) {
+        try {
+            co_await RunSequence();
+            co_return;
+        } catch (const PacketException&) {
+            MainMenuManager->SetActive(false);
+            HUDManager::Instance()->Hide();
+            NavigationManager::Instance().IsGotoContent = false;
+        }
+        co_await AwaitFailureMessage();
+        if (CSharedParameter::Instance().isRestartApplication) co_return;
+        HUDManager::Instance()->Show(HUD_TYPE::MAIN);
+    }
+}
+
+Async<> CMainPageCanvasManager::RunSequence() {
+    CAlramManager::AddWaitCount();
+    WaitToMemberSelect = false;
+    Async<> dataLoad = CMainPageManager::GetInstance()->MainDataLoad();
+    Async<> publisherNotices = CCorvaneSDK::SetWebViewAndStuffSequence();
+
+    for (const ContentOpenData& content : CMainPageDataManager::Instance().AlreadyOpenedContentList) MainMenuManager->OpenContent(content);
+    MainMenuManager->SetMidButtonLockState();
+    CheckAnotherStory();
+    co_await dataLoad;
+    co_await BackgroundDownloadQueueDataManager::Restore();
+    do co_await NextFrame();
+    while (!WaitToMemberSelect);
+    WaitToMemberSelect = false;
+    ShowMenus();
+
+    if (TutorialSequence()) {
+        NavigationManager::Instance().IsGotoContent = false;
+        co_return;
+    }
+    const TutorialManager& tutorial = TutorialManager::Instance();
+    if (tutorial.Temp_MemberStoryTutorialContiuning && !tutorial.Temp_MemberStoryTutorialSKip)
+        CSoundManager::PlayBGMSound(SoundLocationType::MAIN_STREAM);
+    else PlayBGM();
+    co_await publisherNotices;
+    co_await ShowContentOpenEffect();
+
+    CAlramManager::ClearWaitCount();
+    NavigationManager::Instance().IsGotoContent = false;
+    DeepLinkManager::CanProcess(true);
+    CAchievementManager::UploadAchievementsForConnnectChannel();
+}
+
+void CMainPageCanvasManager::ShowMenus() {
+    const CMainPageDataManager& data = CMainPageDataManager::Instance();
+    const MainPageDB top = data.MainTopDB.value_or(MainPageDB());
+    MainMenuManager->SetActive(true);
+    MainMenuManager->SetHotTimeMenu(top.buff);
+    MainMenuManager->SetBannerItems(top.scrollBanner);
+    MainMenuManager->SetChallenge(top.challenge);
+    SetBadgeInfo(data.Badge);
+}
+
+void CMainPageCanvasManager::PlayBGM() {
+    const TutorialManager& tutorial = TutorialManager::Instance();
+    if (tutorial.IsTutorial && tutorial.Temp_MemberStoryTutorialContiuning) CSoundManager::StopSound(SoundCategory::Background);
+    else CSoundManager::PlayBGMSound(SoundLocationType::MAIN_LOBBY);
+}
+
+Async<> CMainPageCanvasManager::ShowContentOpenEffect() {
+    std::deque<ContentOpenData>& queue = CMainPageDataManager::Instance().WillOpenContentList;
+    while (!queue.empty()) {
+        const ContentOpenData content = queue.front();
+        queue.pop_front();
+        co_await MainMenuManager->ShowOpenContentEffect(content.ContentsNumber);
+        if (ContentOpenData* entry = TutorialManager::GetContentOpenDataList().Find(content.Index)) entry->IsShowEffect = true;
+    }
+}
+
+// Coming back from a story.
+void CMainPageCanvasManager::CheckAnotherStory() {
+    MissionManager& missions = MissionManager::Instance();
+    if (std::exchange(missions._isPlayingMemberScenario, false))
+        ShowSeasonSelect(SEASON1, std::exchange(missions._playingMember, NoMember), missions._clearMemberScenario);
+    else if (std::exchange(AnotherTwoMissionManager::Instance()._isPlayAnotherTwo, false)) {
+        missions._playingMember = NoMember;
+        ShowSeasonSelect(SEASON2, NoMember, NoMember);
+    } else if (missions._clearMemberScenario != NoMember)
+        ShowSeasonSelect(SEASON1, std::exchange(missions._playingMember, NoMember), std::exchange(missions._clearMemberScenario, NoMember));
+    else WaitToMemberSelect = true;
+}
+
+void CMainPageCanvasManager::ShowSeasonSelect(int season, MEMBER_TYPE member, MEMBER_TYPE cleared) {
+    MainMenuManager->GetMidMenu()->WantToShowMidButton(CHECK_TYPES::SCENARIO_MISSION, false);
+    CPopupManager::ShowAnotherSeasonSelectPopup(season, int(member), int(cleared));
+    Run(OpenGateAfterSeasonSelect());
+}
+
+// The loading screen closes the popup too, when it leads on to a story: then the menus stay hidden.
+Async<> CMainPageCanvasManager::OpenGateAfterSeasonSelect() {
+    while (CPopupManager::FindShowPopup(POPUP_TYPE::ANOTHER_SEASON_SELECT_POPUP) || CStaticCanvas::Instance()->IsLoading())
+        co_await NextFrame();
+    WaitToMemberSelect = true;
+}
+
+// Tutorials.
+static bool HasReachedAgencyIntro() {
+    constexpr int FirstChapter = 1, AgencyBranch = 18;
+    std::shared_ptr<const MissionData> last = MissionDataManager::GetMissionData(MissionManager::GetLastPlayMissionIndex());
+    return last && last->Chapter && last->Chapter->Chapter_No >= FirstChapter && last->Mission_Branch >= AgencyBranch;
+}
+
+static constexpr int FirstLobbyShot = 1; // shot 0 of these tutorials plays over the story map
+
+bool CMainPageCanvasManager::TutorialSequence() {
+    const TutorialManager& tutorial = TutorialManager::Instance();
+    if (!tutorial.IsTutorial) return false;
+    const int step = tutorial.CurrentStep;
+    if (tutorial.Temp_MainLobbyTutorialContiuning) {
+        if (Ref<TutorialRenewalMainLobby> overlay = CPopupManager::ShowTutorialMainLobby()) overlay->SetForceStep(FirstLobbyShot);
+    } else if (tutorial.Temp_MemberStoryTutorialContiuning) {
+        ContinueMemberStoryTutorial();
+    } else if (step == TutorialSteps::Lobby) {
+        CPopupManager::ShowGachaTutorial(false);
+    } else if (step >= TutorialSteps::Gacha && step < TutorialSteps::AgencyIntro && HasReachedAgencyIntro()) {
+        CMainPageManager::GetInstance()->MenuBtnCallback(CHECK_TYPES::MAIN_STREAM_CHAPTER);
+    } else if (step == TutorialSteps::AgencyIntro || step == TutorialSteps::AgencySchedule) {
+        CMainPageManager::GetInstance()->MenuBtnCallback(CHECK_TYPES::AGENCY);
+    } else if (step >= TutorialSteps::MemberStoryScene && step < TutorialSteps::Finished) {
+        CPopupManager::ShowPhotoAlbumTutorial();
+    } else {
+        return false;
+    }
+    return true;
+}
+
+void CMainPageCanvasManager::ContinueMemberStoryTutorial() {
+    TutorialManager& tutorial = TutorialManager::Instance();
+    Ref<MainPageMenuMidBrandNew> carousel = MainMenuManager->GetMidMenu();
+    if (tutorial.Temp_MemberStoryTutorialSKip) {
+        carousel->WantToShowMidButton(CHECK_TYPES::SCENARIO_MISSION, true);
+        CPopupManager::ShowAnotherSeasonSelectPopup(SEASON1, int(NoMember), int(NoMember));
+        tutorial.Temp_MemberStoryTutorialSKip = false;
+    } else {
+        carousel->GetPlayBtn()->SetActive(false);
+        if (Ref<TutorialMemberStory> overlay = CPopupManager::ShowTutorialMemberStory()) overlay->SetForceStep(FirstLobbyShot);
+    }
+    tutorial.Temp_MemberStoryTutorialContiuning = false;
+}
+
+// Badges.
+void CMainPageCanvasManager::SetBadgeInfo(const OptionalBadges& info) {
+    using enum CHECK_TYPES;
+    MainMenuManager->SetBadgeInfo(info);
+    const MainPageBadgeInfo current = CMainPageDataManager::Instance().Badge.value_or(MainPageBadgeInfo());
+    if (current.quest < 1) SetBadgeInfo(ACHIEVEMENT, current.achiv > 0);
+    SetBadgeInfo(EVENT_ACHIEVEMENT, current.e_achiv > 0);
+    SetBadgeInfo(SCENARIO_MISSION, MissionManager::HasPlayerableMemberScenarioMission());
+    SetBadgeInfo(MAIN_STREAM_CHAPTER, MissionManager::HasPlayableQueltStageMission());
+}
+
+void CMainPageCanvasManager::SetBadgeInfo(CHECK_TYPES type, bool isOn) {
+    if (MainMenuManager) MainMenuManager->SetBadgeInfo(type, isOn);
+}
+
+void CMainPageCanvasManager::SetMainQuestInfo(int state) {
+    const OptionalBadges& badge = CMainPageDataManager::Instance().Badge;
+    bool isLeftToOpeningPopup = badge && badge->mquest == MainPageBadgeInfo::MainQuestJustOpened;
+    if (TutorialManager::Instance().CurrentStep < TutorialSteps::Gacha) MainMenuManager->SetMainQuestBadgeInfo(0);
+    else if (!isLeftToOpeningPopup) MainMenuManager->SetMainQuestBadgeInfo(state);
+}
+
+} // namespace game

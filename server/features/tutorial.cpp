@@ -1,0 +1,39 @@
+// The saved tutorial step with its gifts, and the side tutorials.
+#include "server/feature.h"
+#include "server/goods.h"
+#include <algorithm>
+
+namespace server {
+
+namespace {
+
+long RequestedTutorial(const Call& call) {
+    long tutorial = call.Request["tutorial"].Int(0);
+    if (tutorial <= 0 || tutorial > call.Setting("MAX_TUTORIAL_STEP").Int("value_ID")) throw Refused{INVALID_ARGUMENT};
+    return tutorial;
+}
+
+// The step never goes back, so a save that is sent twice gives its gift once.
+void SaveStep(Call& call) {
+    long step = RequestedTutorial(call);
+    call.Common["uinfo"] = call.Info();
+    if (step <= call.Info()["tutorial"].Int()) return;
+    call.Info()["tutorial"] = step;
+    for (const Row* gift : call.Table("TutorialGifts").Where("Step", step)) {
+        if (long card = gift->Int("Card")) Give(call, {{GoodsType::MEMBER_CARD, card, 1}});
+        if (long item = gift->Int("Item")) Give(call, {{GoodsType::ITEM, item, 1}});
+    }
+}
+
+void SaveSideTutorial(Call& call) {
+    long tutorial = RequestedTutorial(call);
+    Node& completed = call.Info()["tutorial_random"];
+    if (std::ranges::none_of(completed.Items(), [tutorial](const Node& id) { return id.Int() == tutorial; })) completed.Append(tutorial);
+}
+
+const RegisteredFeature tutorial({.Packets = {{PacketId::TUTORIAL_STEP_SAVE, SaveStep},
+                                              {PacketId::TUTORIAL_RANDOM_SAVE, SaveSideTutorial}}});
+
+} // namespace
+
+} // namespace server
