@@ -21,7 +21,6 @@
 #include "game/player/items/inventory_manager.h"
 #include "game/player/state/player.h"
 #include "game/shared_ui/hud/hud_manager.h"
-#include "game/tutorial/tutorial_manager.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/feedback/notifications.h"
 #include "game/ui/feedback/toast.h"
@@ -39,7 +38,6 @@ class Rehearsal : public Component {
     Async<> SignIn(std::string nick);
     Async<> Give(std::string wanted); // as the server's Reward takes it; shown as a package
     Async<> GiveFlying(std::string gold); // shown as icons that fly to the header
-    Async<> Lobby(int tutorialStep);
     void Options();
     void Header(std::string form); // "MAIN" or "SUB"
 
@@ -64,8 +62,8 @@ class Rehearsal : public Component {
     Ref<CArchiveCanvasManager> archive;
 };
 
-DESCRIBE(Rehearsal, Component, METHOD(SignIn), METHOD(Lobby), METHOD(Give), METHOD(GiveFlying), METHOD(Options), METHOD(Header),
-         METHOD(Say), METHOD(Warn), METHOD(Profile), METHOD(Friendships), METHOD(Film), METHOD(LevelUp));
+DESCRIBE(Rehearsal, Component, METHOD(SignIn), METHOD(Give), METHOD(GiveFlying), METHOD(Options), METHOD(Header), METHOD(Say), METHOD(Warn),
+         METHOD(Profile), METHOD(Friendships), METHOD(Film), METHOD(LevelUp));
 
 Async<> Rehearsal::SignIn(std::string nick) {
     Download();
@@ -88,12 +86,6 @@ Async<> Rehearsal::SignIn(std::string nick) {
     co_await CInventoryManager::SendPacket_GetMCardList(0);
     co_await CInventoryManager::ReqCosmeticInvenList();
     Object::Create("Ready"); // for the tour to wait for
-}
-
-Async<> Rehearsal::Lobby(int tutorialStep) {
-    co_await SignIn("Comet");
-    co_await TutorialManager::SaveTutorialStep(tutorialStep, false);
-    CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
 }
 
 void Rehearsal::Header(std::string form) {
