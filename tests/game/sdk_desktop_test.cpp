@@ -1,11 +1,14 @@
 // The desktop half, through the real facades, bridge and panels.
 #include "engine/data/files.h"
 #include "engine/device/adverts.h"
-#include "engine/device/native_bridge.h"
+#include "engine/device/attribution.h"
+#include "engine/device/game_centre.h"
 #include "engine/device/scripted_device.h"
 #include "engine/device/social_sign_in.h"
 #include "engine/input/input.h"
+#include "engine/text/texts.h"
 #include "engine/ui/button.h"
+#include "engine/ui/text.h"
 #include "game/sdk/desktop/account_store.h"
 #include "game/sdk/desktop/demo_services.h"
 #include "game/sdk/desktop/panel.h"
@@ -243,6 +246,27 @@ TEST_F(SdkDesktop, AnAdvertRewardsOnlyWhoWatchesToItsEnd) {
     Steps(7 * Time::FramesPerSecond);
     Tap("SdkAdvert", "Box/Footer/Collect");
     EXPECT_THAT(news, ElementsAre(Loaded, AdvertNews::Shown, Counted, Rewarded, Closed));
+}
+
+TEST_F(SdkDesktop, TheGameCentreKeepsTheBestScoreOfASignedInPlayer) {
+    struct FigureAlone : Texts {
+        std::string Find(std::string_view) override { return "{0}"; }
+    };
+    Stage::Use<Texts>(std::make_unique<FigureAlone>());
+    GameCentre& centre = GameCentre::Instance();
+    EXPECT_FALSE(centre.Post("level", 99));
+    Async<bool> signedIn = centre.SignIn();
+    signedIn.Begin();
+    Steps();
+    for (int score : {7, 3}) centre.Post("level", score);
+    centre.ShowLeaderboard("level");
+    Steps();
+    EXPECT_EQ(Object::FindRoot("SdkMessage")->Find("Box/Body/Text")->Get<Text>()->GetText(), "7");
+}
+
+TEST_F(SdkDesktop, MarketingEventsGoToAFile) {
+    Attribution::Instance().Send("rated", {"a"});
+    EXPECT_THAT(ReadFile(folder + "/first/logs/marketing.jsonl").value_or(""), StartsWith(R"({"event":"rated","arguments":["a"],)"));
 }
 
 } // namespace
