@@ -9,6 +9,8 @@
 #include "engine/ui/input_field.h"
 #include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
+#include "game/data/resources/languages.h"
+#include "game/data/resources/resource_manager.h"
 #include "game/data/tables/data_table.h"
 #include <cstdio>
 #include <filesystem>
@@ -44,15 +46,17 @@ class SampleRows : public Component { // fills the list beside it
     Ref<ListView> list;
 };
 
-// The English texts, read from the compiled string tables beside the built-in content, since no server is asked for them.
+// The texts in the language of --lang, read from the compiled string tables beside the built-in content, since no server is asked for them.
 class SampleTexts : public Texts {
   public:
     SampleTexts() {
         std::string folder = Stage::Settings().content + "/../cdn/gd";
+        int index = game::LanguageIndex(Stage::Settings().language);
+        std::string code = index >= 0 && index < int(game::STRING_LANG::LANG_MAX) ? game::Languages::CodeAt(index) : "EN";
         for (const std::string& file : FilesBelow(folder)) {
-            if (!file.ends_with("_en.bytes")) continue;
+            if (!file.ends_with("_" + ToKey(code) + ".bytes")) continue;
             game::DataTable table = game::DataTable::Parse(ReadFile(file).value_or(""));
-            for (game::DataRow row : table) texts[ToKey(row.Text("STR_KEY"))] = Replaced(row.Text("EN"), "\\n", "\n");
+            for (game::DataRow row : table) texts[ToKey(row.Text("STR_KEY"))] = Replaced(row.Text(code), "\\n", "\n");
         }
     }
 

@@ -252,6 +252,7 @@ TEST_F(SdkDesktop, TheGameCentreKeepsTheBestScoreOfASignedInPlayer) {
     struct FigureAlone : Texts {
         std::string Find(std::string_view) override { return "{0}"; }
     };
+
     Stage::Use<Texts>(std::make_unique<FigureAlone>());
     GameCentre& centre = GameCentre::Instance();
     EXPECT_FALSE(centre.Post("level", 99));
