@@ -114,6 +114,8 @@ void Game::Handle(PacketId id, Handler handler, Call& call) {
     Json record = InfoRecord(call);
     // Tutorials raise the step on the client before they save it; telling the old step again would take them back.
     if (!AlwaysTellsTutorialStep(id) && record["tutorial"].Int() == infoBefore["tutorial"].Int()) record.Remove("tutorial");
+    // The members' levels wait for ON_LOGIN: in an earlier answer the client would log them as level-ups.
+    if (id < PacketId::TOP || id == PacketId::GAME_SIGN) record.Remove("intimacy");
     call.Common["uinfo"] = record;
 }
 
