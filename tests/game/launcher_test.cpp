@@ -23,6 +23,16 @@
 #include "tests/game/game_screen.h"
 #include "tests/game/temp_folder.h"
 #include <filesystem>
+#include <set>
+#include "engine/net/scripted_http.h"
+#include "engine/text/format.h"
+#include "engine/ui/input_field.h"
+#include "game/launcher/launcher_manager.h"
+#include "game/launcher/login/auth_manager.h"
+#include "game/net/packet/packet_define.h"
+#include "game/patch/launcher/first_patch_download_progress.h"
+#include "game/patch/launcher/resource_download_canvas_manager.h"
+#include "tests/game/content_copy.h"
 #include <thread>
 
 namespace game {
@@ -129,6 +139,88 @@ TEST_F(LauncherScreen, ATitleWithoutPicturesStandsStill) {
     launcher->GetAuthPanel()->MemberPanelOperationStatus(true);
     Play(15);
     EXPECT_EQ(Stage::Failures(), 0);
+}
+
+TEST_F(LauncherScreen, DuringTheFirstDownloadTheTitleShowsItsNoticeAndOffersThePrologueAgain) {
+    Ref<CAuthCanvasManager> title = launcher->GetAuthPanel();
+    title->Initialize();
+    launcher->GetResourceDownloadPanel()->SetActive(true);
+    Value<float>& progress = launcher->GetObject().InChildren<FirstPatchDownloadProgress>()->downloadProgress;
+    Ref<Object> notice = title->GetObject().Find("Auth/Safe/Notice"), replay = title->GetObject().Find("Auth/Safe/Replay");
+    CPlayer::Instance().isFirstPlayUser = true;
+
+    CLauncherManager::SetLauncherState(LAUNCHER_MGR_STATE::LANDING_INTRO);
+    progress = 0.3f;
+    stage.Step();
+    EXPECT_FALSE(replay->IsActiveSelf()) << "not while the intro plays";
+    CLauncherManager::SetLauncherState(LAUNCHER_MGR_STATE::MAIN_TITLE);
+    stage.Step();
+    EXPECT_TRUE(notice->IsActive());
+    ASSERT_TRUE(replay->IsActive());
+
+    replay->Get<Button>()->Click();
+    EXPECT_EQ(intro->CurState(), OPENNING);
+    EXPECT_FALSE(replay->IsActive()) << "the title gives way";
+    progress = 1;
+    stage.Step();
+    EXPECT_FALSE(notice->IsActiveSelf());
+    EXPECT_FALSE(replay->IsActiveSelf());
+}
+
+TEST_F(LauncherScreen, AGoodDayPasswordOpensTouchToStartAndABadOneCanBeCorrected) {
+    auto server = [](const HttpRequest& request) {
+        bool isGood = Json::Parse(request.Body)["pwd"].Text() == "sesame";
+        return HttpResponse{.Status = 200, .Text = isGood ? R"({"e":0,"a":98,"d":{}})" : R"({"e":140,"a":98})"};
+    };
+    Stage::Use<Http>(std::make_unique<ScriptedHttp>(server));
+    PacketDefine::Instance().SetServers("http://game", "http://login");
+    Ref<Object> box = launcher->GetAuthPanel()->GetHolletPassObject();
+    box->SetActive(true);
+    auto send = [&](const char* password) {
+        box->InChildren<InputField>()->SetText(password);
+        box->Find("Box/Buttons/Send")->Get<Button>()->Click();
+        Play(1);
+    };
+    send("barley");
+    EXPECT_TRUE(box->IsActive());
+    send(" sesame ");
+    EXPECT_FALSE(box->IsActive());
+    EXPECT_TRUE(launcher->GetObject().Find("Title/Auth/Touch")->IsActive());
+}
+
+TEST_F(LauncherScreen, OnlyTwoEarlyTutorialStepsOpenTheMainPageAndWithoutTopDataTheTitleStaysUsable) {
+    Ref<CAuthManager> auth = CAuthManager::Instance();
+    auth->isConnecting = true;
+    EXPECT_TRUE(auth->CheckTutorial(10));
+    EXPECT_TRUE(auth->CheckTutorial(20));
+    EXPECT_TRUE(auth->isConnecting);
+    EXPECT_FALSE(auth->CheckTutorial(100));
+    EXPECT_FALSE(auth->isConnecting);
+}
+
+struct TitlePictures : testing::Test, ContentCopy {};
+
+TEST_F(TitlePictures, EachIsShownOnceARoundAndTheHiddenPanelHoldsTheNext) {
+    constexpr int Pictures = 5;
+    for (int number = 1; number <= Pictures; ++number)
+        WriteFile(Format("{0}/UI/LauncherUI/Images/launcher_start_bg/launcher_start_img{1}.png", std::string(folder), number),
+                  ToPng({.width = number, .height = 1, .rgba = std::vector<unsigned char>(4 * number, 255)}));
+    Stage stage({.content = folder});
+    Ref<CAuthCanvasManager> title = Template::Load("UI/LauncherUI/Title")->Copy()->Get<CAuthCanvasManager>();
+    title->StartRollingMemberPanel();
+
+    Ref<Image> shown = title->Find<Image>("Auth/Panels/First"), hidden = title->Find<Image>("Auth/Panels/Second");
+    std::multiset<float> widths;
+    for (int turn = 0; turn < 2 * Pictures; ++turn) {
+        EXPECT_EQ(shown->GetColor().Alpha(), 1);
+        EXPECT_EQ(hidden->GetColor().Alpha(), 0);
+        widths.insert(shown->GetSprite().Size().x);
+        Sprite leaving = shown->GetSprite(), coming = hidden->GetSprite();
+        for (double end = Time::Real() + 10; shown->GetSprite() == leaving && Time::Real() < end;) stage.Step();
+        std::swap(shown, hidden);
+        EXPECT_TRUE(shown->GetSprite() == coming);
+    }
+    EXPECT_EQ(widths, (std::multiset<float>{1, 1, 2, 2, 3, 3, 4, 4, 5, 5}));
 }
 
 TEST(Nickname, HasTwoToEightCharacters) {

@@ -28,20 +28,35 @@ static void GoOnWithoutAccount() {
     CAuthManager::Instance()->Run(LookForLinkedAccount());
 }
 
+static Async<> ShowCheckError(ERROR_CODE code) { return CPopupManager::ShowClientErrorByCode(int(code), std::to_string(int(PACKET_ID::CHECK))); }
+
+// Returns the answer's data, or no value if there is no such account.
+// Nothing else leads on from here, so a refused check is sent again once the player has closed its message.
+static Async<std::optional<Json>> SendCheck() {
+    for (;;) {
+        CS_AUTH_CHECK request{.pid = CCorvaneSDK::GetPlayerID(), .region = CCorvaneSDK::GetRegion()};
+        ERROR_CODE refusal = ERROR_CODE::SUCCESS;
+        try {
+            auto answer = co_await Send(request, Indicator::Hidden);
+            co_return answer.Data;
+        } catch (const PacketException& failure) {
+            refusal = failure.ErrorCode;
+        }
+        if (refusal == ERROR_CODE::NOT_EXIST_ACCOUNT) co_return std::nullopt;
+        if (!CPopupManager::HasErrorPopup()) co_await ShowCheckError(refusal);
+        co_await Until([] { return !CPopupManager::HasErrorPopup(); });
+        co_await NextFrame(); // A message that restarts the game has ended this by then.
+    }
+}
+
 Async<> CAuthCanvasManager::SignProcessingCompleted() {
     CCorvaneSDK::SetCommonLogUpdateEventDelegate();
-    CS_AUTH_CHECK request{.pid = CCorvaneSDK::GetPlayerID(), .region = CCorvaneSDK::GetRegion()};
-    Json account;
-    try {
-        auto answer = co_await Send(request, Indicator::Hidden);
-        account = answer.Data[AccountCheck::Place];
-    } catch (const PacketException& refusal) {
-        if (refusal.ErrorCode == ERROR_CODE::NOT_EXIST_ACCOUNT) GoOnWithoutAccount();
-        co_return;
-    }
+    std::optional<Json> answer = co_await SendCheck();
+    if (!answer) co_return GoOnWithoutAccount();
 
+    Json account = (*answer)[AccountCheck::Place];
     // A missing nickname is not an empty one, which would send an existing player through the sign-up.
-    if (!account["nick"]) co_await CPopupManager::ShowClientErrorByCode(int(ERROR_CODE::UNKNOWN_ERROR), std::to_string(int(request.Id)));
+    if (!account["nick"]) co_await ShowCheckError(ERROR_CODE::UNKNOWN_ERROR);
 
     AccountCheck checked = account.As<AccountCheck>();
     auth_check_nick_name = checked.nick;
