@@ -170,7 +170,7 @@ TEST_F(LauncherScreen, DuringTheFirstDownloadTheTitleShowsItsNoticeAndOffersTheP
 TEST_F(LauncherScreen, AGoodDayPasswordOpensTouchToStartAndABadOneCanBeCorrected) {
     auto server = [](const HttpRequest& request) {
         bool isGood = Json::Parse(request.Body)["pwd"].Text() == "sesame";
-        return HttpResponse{.Status = 200, .Text = isGood ? R"({"e":0,"a":98,"d":{}})" : R"({"e":140,"a":98})"};
+        return HttpResponse{.Status = 200, .Text = isGood ? R"({"e":0,"a":98,"n":0,"ts":1,"c":{},"d":{}})" : R"({"e":140,"a":98})"};
     };
     Stage::Use<Http>(std::make_unique<ScriptedHttp>(server));
     PacketDefine::Instance().SetServers("http://game", "http://login");

@@ -157,7 +157,7 @@ void CAuthCanvasManager::OnAccountLink() {
 }
 
 void CAuthCanvasManager::ReplayIntro() {
-    Ref<CLauncherCanvasManager> canvas = CLauncherManager::GetCLauncherCanvasManager();
+    Ref<CLauncherCanvasManager> canvas = GetObject().InParents<CLauncherCanvasManager>();
     Ref<CLauncherLandingIntro> intro = canvas->GetLandingIntro();
     if (!intro->IsInit) intro->Initialized();
     intro->SetActive(true);
