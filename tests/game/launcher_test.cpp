@@ -1,7 +1,10 @@
 // The launcher's parts, each alone. The tours play the whole way from the first launch into the game.
 #include "engine/data/files.h"
+#include "engine/net/scripted_http.h"
+#include "engine/text/format.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "engine/ui/input_field.h"
 #include "engine/ui/text.h"
 #include "engine/ui/toggle.h"
 #include "game/app/core/core_services.h"
@@ -15,24 +18,21 @@
 #include "game/launcher/intro/landing_intro_nick_name.h"
 #include "game/launcher/intro/launcher_landing_intro.h"
 #include "game/launcher/launcher_fade.h"
+#include "game/launcher/launcher_manager.h"
+#include "game/launcher/login/auth_manager.h"
 #include "game/launcher/popup_cdn.h"
 #include "game/launcher/title/auth_canvas_manager.h"
 #include "game/media/sound_manager.h"
+#include "game/net/packet/packet_define.h"
+#include "game/patch/launcher/first_patch_download_progress.h"
+#include "game/patch/launcher/resource_download_canvas_manager.h"
 #include "game/player/state/player.h"
 #include "game/ui/popup/popup_manager.h"
+#include "tests/game/content_copy.h"
 #include "tests/game/game_screen.h"
 #include "tests/game/temp_folder.h"
 #include <filesystem>
 #include <set>
-#include "engine/net/scripted_http.h"
-#include "engine/text/format.h"
-#include "engine/ui/input_field.h"
-#include "game/launcher/launcher_manager.h"
-#include "game/launcher/login/auth_manager.h"
-#include "game/net/packet/packet_define.h"
-#include "game/patch/launcher/first_patch_download_progress.h"
-#include "game/patch/launcher/resource_download_canvas_manager.h"
-#include "tests/game/content_copy.h"
 #include <thread>
 
 namespace game {

@@ -28,7 +28,9 @@ static void GoOnWithoutAccount() {
     CAuthManager::Instance()->Run(LookForLinkedAccount());
 }
 
-static Async<> ShowCheckError(ERROR_CODE code) { return CPopupManager::ShowClientErrorByCode(int(code), std::to_string(int(PACKET_ID::CHECK))); }
+static Async<> ShowCheckError(ERROR_CODE code) {
+    return CPopupManager::ShowClientErrorByCode(int(code), std::to_string(int(PACKET_ID::CHECK)));
+}
 
 // Returns the answer's data, or no value if there is no such account.
 // Nothing else leads on from here, so a refused check is sent again once the player has closed its message.

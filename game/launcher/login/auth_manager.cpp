@@ -185,7 +185,7 @@ bool CAuthManager::CheckTutorial(int step) {
     if (!CMainPageDataManager::Instance().MainTopDB || step < TutorialSteps::NewPlayer) {
         isConnecting = false; // Nothing opens, so the title must take another touch.
     } else if (step == TutorialSteps::NewPlayer) {
-        CPopupManager::ShowSceneTitle(MissionDataManager::GetMissionData(FirstStoryMission));
+        if (!CPopupManager::ShowSceneTitle(MissionDataManager::GetMissionData(FirstStoryMission))) isConnecting = false;
         CSoundManager::StopSound(SoundCategory::Background);
     } else {
         MissionManager::Instance().Run(OpenStoryMap(this)); // It outlives the launcher.
