@@ -1,6 +1,9 @@
 #include "engine/device/window.h"
 #include "engine/core/stage.h"
+#include "engine/device/display.h"
+#include "engine/input/cursor.h"
 #include "engine/input/input.h"
+#include "engine/input/keyboard.h"
 #include "engine/ui/screen.h"
 #include <SDL.h>
 #include <algorithm>
@@ -39,6 +42,7 @@ Window::~Window() {
 }
 
 bool Window::Pump() {
+    FollowDisplay();
     Show();
     int width, height; // a phone decides them alone
     SDL_GL_GetDrawableSize(window, &width, &height);
@@ -46,6 +50,7 @@ bool Window::Pump() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         if (event.type == SDL_QUIT) return false;
+        TakeKeyboardAndCursor(event);
         Take(event);
     }
     if (isTyping == bool(Input::Focused())) return true;
@@ -93,6 +98,19 @@ void Window::Take(const SDL_Event& event) {
         case SDL_WINDOWEVENT: TakeWindow(event.window.event); break;
         default: break;
     }
+}
+
+void Window::TakeKeyboardAndCursor(const SDL_Event& event) const {
+    if (event.type == SDL_KEYDOWN) Keyboard::Down(SDL_GetKeyName(event.key.keysym.sym));
+    if (event.type == SDL_KEYUP) Keyboard::Up(SDL_GetKeyName(event.key.keysym.sym));
+    if (event.type == SDL_MOUSEMOTION) Cursor::Hover(PlaceOfMouse(event.motion.x, event.motion.y));
+    if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_LEAVE) Cursor::Hover(std::nullopt);
+}
+
+void Window::FollowDisplay() {
+    if (isFullScreen == Display::Instance().isFullScreen) return;
+    isFullScreen = !isFullScreen;
+    SDL_SetWindowFullscreen(window, isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
 }
 
 void Window::TakeWindow(int change) {

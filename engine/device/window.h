@@ -20,6 +20,8 @@ class Window {
   private:
     void Show();
     void Take(const SDL_Event& event);
+    void TakeKeyboardAndCursor(const SDL_Event& event) const;
+    void FollowDisplay();
     void TakeWindow(int change);
     int FingerOf(std::int64_t id);
     Vec2 PlaceOf(float x, float y) const; // from parts of the window
@@ -28,6 +30,7 @@ class Window {
     void* context = nullptr;
     std::vector<std::int64_t> fingers; // the device's own numbers
     bool isTyping = false;
+    bool isFullScreen = false;
     long shown = 0;
 };
 

@@ -2,6 +2,7 @@
 #include "engine/core/describe.h"
 #include "engine/core/world.h"
 #include "engine/input/gesture.h"
+#include "engine/input/keyboard.h"
 #include "engine/ui/control.h"
 #include <algorithm>
 
@@ -50,6 +51,7 @@ void Input::Focus(Ref<Component> control) { Instance().FocusChanged = control; }
 
 // A frame's input, before anything else of the frame.
 void Input::Step() {
+    Keyboard::Instance().Step();
     keys.clear();
     fingers.clear();
     for (auto& gesture : gestures) fingers.push_back({gesture->GetFinger(), gesture->GetPlace(), Phase::Still, Time::FrameNumber()});

@@ -42,6 +42,11 @@ CommandInfoAttribute Command::GetCommandInfo() const {
     return {.Category = family->name, .CommandName = GetType().name, .HelpText = GetHelpText()};
 }
 
+Step Command::ContinueAfter(Tween tween, bool waits) {
+    if (waits) co_await tween;
+    co_return Continue();
+}
+
 std::string Command::Substitute(const std::string& text) const {
     Ref<Flowchart> flowchart = GetFlowchart();
     return flowchart ? flowchart->SubstituteVariables(text) : text;

@@ -1,5 +1,6 @@
 // The base of all story commands. docs/stories.md says how to write one.
 #pragma once
+#include "engine/anim/tween.h"
 #include "engine/core/object.h"
 #include "game/scenario/narvo/core/constants.h"
 
@@ -89,6 +90,9 @@ class Command : public Component {
     [[nodiscard]] static NextStep Continue(int nextCommandIndex) { return {NextStep::Kind::Jump, nextCommandIndex}; }
 
     [[nodiscard]] static NextStep StopParentBlock() { return {NextStep::Kind::Stop}; }
+
+    // Continues when the tween has ended if `waits` is set, else at once.
+    static Step ContinueAfter(Tween tween, bool waits);
 
     // Returns the text with its {$name} markers replaced, as the command's flowchart sees them.
     std::string Substitute(const std::string& text) const;

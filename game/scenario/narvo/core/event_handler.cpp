@@ -4,6 +4,7 @@
 namespace game::Narvo {
 
 DESCRIBE(EventHandler, Component, FIELD(parentBlock), METHOD(ExecuteBlock));
+DESCRIBE(FlagEventHandler, EventHandler, FIELD(FireOn));
 DESCRIBE(MessageReceived, EventHandler, FIELD(message), METHOD(OnSendNarvoMessage));
 
 bool EventHandler::ExecuteBlock() {

@@ -29,6 +29,18 @@ class EventHandler : public Component {
     Async<> ExecuteBlockAfterFrames(int frames);
 };
 
+// A handler of several events, of which the flags in FireOn choose some.
+class FlagEventHandler : public EventHandler {
+    COMPONENT(FlagEventHandler)
+  protected:
+    // Starts the block if one of the flags that have happened is chosen.
+    void Fire(int happened) {
+        if (FireOn & happened) ExecuteBlock();
+    }
+
+    int FireOn = 0;
+};
+
 class MessageReceived : public EventHandler {
     COMPONENT(MessageReceived)
   public:

@@ -1,6 +1,10 @@
 #include "game/scenario/narvo/core/narvo_manager.h"
+#include "game/scenario/narvo/commands/event_dispatcher.h"
+#include "game/scenario/narvo/commands/music_manager.h"
 #include "game/scenario/narvo/core/flowchart.h"
 #include "game/scenario/narvo/core/global_variables.h"
+#include "game/scenario/narvo/dialog/narrative_log.h"
+#include "game/scenario/narvo/saves/save_manager.h"
 
 namespace game::Narvo {
 
@@ -27,6 +31,10 @@ void NarvoManager::OnWake() {
     Current::Instance().instance = this;
     Object& object = GetObject();
     object.KeepAlive();
+    musicManager = object.GetOrAdd<MusicManager>();
+    eventDispatcher = object.GetOrAdd<EventDispatcher>();
+    saveManager = object.GetOrAdd<SaveManager>();
+    narrativeLog = object.GetOrAdd<NarrativeLog>();
     globalVariables = object.GetOrAdd<GlobalVariables>();
 }
 

@@ -8,6 +8,7 @@ class EventDispatcher;
 class Flowchart;
 class GlobalVariables;
 class MusicManager;
+class NarrativeLog;
 class SaveManager;
 
 // The services that the flowcharts of one story share, all on one object that survives scene changes.
@@ -18,6 +19,14 @@ class NarvoManager : public Component {
     static Ref<NarvoManager> Instance();
     static void SetApplicationIsQuitting(bool isQuitting);
 
+    Ref<MusicManager> GetMusicManager() const { return musicManager; }
+
+    Ref<EventDispatcher> GetEventDispatcher() const { return eventDispatcher; }
+
+    Ref<SaveManager> GetSaveManager() const { return saveManager; }
+
+    Ref<NarrativeLog> GetNarrativeLog() const { return narrativeLog; }
+
     Ref<GlobalVariables> GetGlobalVariables() const { return globalVariables; }
 
   private:
@@ -25,6 +34,10 @@ class NarvoManager : public Component {
 
     void OnDestroy() override { SetApplicationIsQuitting(true); }
 
+    Ref<MusicManager> musicManager;
+    Ref<EventDispatcher> eventDispatcher;
+    Ref<SaveManager> saveManager;
+    Ref<NarrativeLog> narrativeLog;
     Ref<GlobalVariables> globalVariables;
 };
 

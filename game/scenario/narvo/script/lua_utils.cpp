@@ -1,6 +1,7 @@
 #include "game/scenario/narvo/script/lua_utils.h"
 #include "engine/scene/template.h"
 #include "engine/text/utf.h"
+#include "game/scenario/narvo/core/scene_queries.h"
 #include "game/scenario/narvo/script/lua_bindings.h"
 #include "game/scenario/narvo/script/lua_libraries.h"
 
@@ -110,21 +111,6 @@ bool LuaUtils::SubstituteStrings(std::string& buffer) {
         if (global == LuaValue()) return std::nullopt;
         return Lua::ToText(global);
     });
-}
-
-static Ref<Object> FindActiveBelow(Object& object, std::string_view name, std::string_view rest) {
-    if (!object.IsActive()) return nullptr;
-    if (Ref<Object> found = object.GetName() == name ? object.Find(rest) : nullptr; found && found->IsActive()) return found;
-    for (Ref<Object> child : object.Children())
-        if (Ref<Object> found = FindActiveBelow(*child, name, rest)) return found;
-    return nullptr;
-}
-
-Ref<Object> FindActiveObject(std::string_view path) {
-    size_t slash = std::min(path.find('/'), path.size());
-    for (Ref<Object> root : engine::Stage::Roots())
-        if (Ref<Object> found = FindActiveBelow(*root, path.substr(0, slash), path.substr(slash))) return found;
-    return nullptr;
 }
 
 Ref<Object> LuaUtils::Find(const std::string& name) const { return FindActiveObject(name); }

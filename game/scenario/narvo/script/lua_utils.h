@@ -55,7 +55,4 @@ class LuaUtils : public LuaEnvironmentInitializer, public ISubstitutionHandler {
     StringSubstituter stringSubstituter;
 };
 
-// Returns an active object of the loaded scenes by its name, or by a path that begins with a name; null if there is none.
-Ref<Object> FindActiveObject(std::string_view path);
-
 } // namespace game::Narvo

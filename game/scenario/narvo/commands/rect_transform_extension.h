@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/core/object.h"
+#include "game/scenario/narvo/core/constants.h"
+
+namespace game::Narvo {
+
+struct RectTransformExtension {
+    // Makes the object fill its parent, with its pivot in the centre.
+    static void FullStretch(Object& object);
+    // Changes the pivot and keeps the rectangle where it is.
+    static void SetPivot(Object& object, Vec2 pivot);
+};
+
+} // namespace game::Narvo
