@@ -6,6 +6,7 @@
 #include <cstring>
 #include <microhttpd.h>
 #include <sys/resource.h>
+#include <unistd.h>
 
 namespace server {
 
@@ -139,8 +140,8 @@ std::string_view Request::Header(std::string_view name) const {
 HttpServer::HttpServer(int port, Handler handler) : handler(std::move(handler)) {
     RaiseDescriptorLimit();
     sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
-    daemon = MHD_start_daemon(MHD_USE_EPOLL, port, nullptr, nullptr, OnRequest, &this->handler, MHD_OPTION_SOCK_ADDR, &address,
-                              MHD_OPTION_CONNECTION_LIMIT, MostConnections, MHD_OPTION_NOTIFY_COMPLETED, OnRequestEnded, nullptr,
+    daemon = MHD_start_daemon(MHD_USE_POLL_INTERNAL_THREAD, port, nullptr, nullptr, OnRequest, &this->handler, MHD_OPTION_SOCK_ADDR,
+                              &address, MHD_OPTION_CONNECTION_LIMIT, MostConnections, MHD_OPTION_NOTIFY_COMPLETED, OnRequestEnded, nullptr,
                               MHD_OPTION_END);
     if (!daemon) throw std::runtime_error("cannot listen on port " + std::to_string(port));
 }
@@ -150,7 +151,7 @@ HttpServer::~HttpServer() { MHD_stop_daemon(daemon); }
 int HttpServer::Port() const { return MHD_get_daemon_info(daemon, MHD_DAEMON_INFO_BIND_PORT)->port; }
 
 void HttpServer::Run() {
-    while (MHD_run_wait(daemon, -1) == MHD_YES) {}
+    for (;;) pause();
 }
 
 } // namespace server

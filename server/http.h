@@ -36,7 +36,7 @@ class HttpServer {
     ~HttpServer();
 
     int Port() const;
-    // Serves requests until the program is ended.
+    // Waits until the program is ended, while the library's one thread serves the requests.
     void Run();
 
   private:

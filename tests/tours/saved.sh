@@ -5,8 +5,9 @@ build=$1 world=$1/tours/saved
 layout=$world/content/dev/saved.xml
 mkdir -p "$(dirname "$layout")"
 cp content/style.xml "$world/content/"
-printf 'wait saved\ntext saved "First"\nsleep 1.5\ntext saved "Second"\n' >"$world/saved.tour"
+printf 'wait saved\ntext saved "First"\nshot first\nsleep 1.5\ntext saved "Second" 0\n' >"$world/saved.tour"
 
 echo '<Text name="saved" text="First"/>' >"$layout"
-(sleep 0.5; echo '<Text name="saved" text="Second"/>' >"$layout") &
+rm -f "$world/first.png"
+(timeout 100 sh -c "until [ -f '$world/first.png' ]; do sleep 0.05; done"; echo '<Text name="saved" text="Second"/>' >"$layout") &
 "$build/host/game_program" --offscreen --content "$world/content" --data "$world/player" --look dev/saved --tour "$world/saved.tour" --shots "$world"
