@@ -200,7 +200,8 @@ static Async<> Ask(Async<> question) {
 static Async<> MayWrite() {
     auto& device = static_cast<ScriptedDevice&>(Device::Instance());
     device.Permissions.clear();
-    device.Answer = Permission(RandomInt(0, 3));
+    // The launcher must be granted its own request, or the back key would quit the game there.
+    ScopedValue answer(device.Answer, Permission(RandomInt(0, 3)), Permission::Granted);
     co_await DevicePermissionCheckManager::CheckExternalStoragePermissionAndPass();
 }
 

@@ -64,9 +64,14 @@ void CLauncherManager::OnFinish() {
     GetObject().Destroy();
 }
 
-void CLauncherManager::SetLauncherState(LAUNCHER_MGR_STATE state) { Instance()->state = state; }
+void CLauncherManager::SetLauncherState(LAUNCHER_MGR_STATE state) {
+    if (Ref<CLauncherManager> launcher = Instance()) launcher->state = state;
+}
 
-LAUNCHER_MGR_STATE CLauncherManager::GetLauncherState() { return Instance()->state; }
+LAUNCHER_MGR_STATE CLauncherManager::GetLauncherState() {
+    Ref<CLauncherManager> launcher = Instance(); // There is none in the frame in which the game quits.
+    return launcher ? LAUNCHER_MGR_STATE(launcher->state) : NONE;
+}
 
 Ref<CLauncherCanvasManager> CLauncherManager::GetCLauncherCanvasManager() { return Instance()->launcherCanvasManager; }
 
