@@ -21,6 +21,18 @@ std::shared_ptr<const std::vector<CSrtData>> CScenarioStringManager::GetSrtData(
     return nullptr;
 }
 
+void CScenarioStringManager::LoadStringData(const std::string&) { NotBuilt("CScenarioStringManager.LoadStringData"); }
+
+std::string CScenarioStringManager::GetString(const std::string& key) {
+    NotBuilt("CScenarioStringManager.GetString");
+    return key;
+}
+
+std::string CScenarioStringManager::GetKeyByString(const std::string&, int) {
+    NotBuilt("CScenarioStringManager.GetKeyByString");
+    return "";
+}
+
 void ScenarioDirector::Prepare() { Instance(); }
 
 void ScenarioScene::OnStart(int) { NotBuilt("ScenarioScene.OnStart"); }

@@ -103,6 +103,13 @@ TEST_F(Flowcharts, AnEndlessLoopLetsFramesPass) {
     EXPECT_FALSE(main->IsExecuting());
 }
 
+TEST_F(Flowcharts, AThousandCommandsStandOnOneObject) {
+    std::string commands;
+    for (int i = 0; i < 1000; ++i) commands += COUNT;
+    Start(commands);
+    EXPECT_EQ(flowchart->GetIntegerVariable("n"), 1000);
+}
+
 TEST_F(Flowcharts, SignalsTellEveryStep) {
     std::string told;
     Host& listener = engine::Stage::Get<Host>();

@@ -95,7 +95,7 @@ class While : public VariableCondition {
 
 Step End::OnEnter() {
     for (int i = CommandIndex - 1; Loop && i >= 0; --i) {
-        const Command& command = *ParentBlock->commandList[i];
+        const Command& command = *ParentBlock->commandList.at(i);
         if (&command.GetType() == &While::Type() && command.indentLevel == indentLevel) return Continue(i);
     }
     return Continue();
@@ -109,7 +109,7 @@ class Break : public Command {
 
     Step OnEnter() override {
         for (int i = CommandIndex - 1; i >= 0; --i) {
-            auto* loop = dynamic_cast<While*>(ParentBlock->commandList[i].Get());
+            auto* loop = dynamic_cast<While*>(ParentBlock->commandList.at(i).Get());
             End* end = loop ? FindEnd(*loop) : nullptr;
             if (end && end->CommandIndex > CommandIndex) return Continue(end->CommandIndex + 1);
         }

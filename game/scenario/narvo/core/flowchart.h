@@ -81,6 +81,10 @@ class Flowchart : public Component, public ISubstitutionHandler {
     std::string GetUniqueVariableKey(const std::string& wanted, const Variable* asking = nullptr) const;
     bool IsCommandSupported(const CommandInfoAttribute& info) const;
 
+    // Give every command and character the key of its text, and the reverse. They do nothing while the game plays.
+    void SetStringKey() const;
+    void SetStringText() const;
+
     Ref<Block> SelectedBlock() const { return selectedBlocks.empty() ? nullptr : selectedBlocks.front(); }
 
     void SetSelectedBlock(Ref<Block> block) { selectedBlocks = {block}; }
@@ -115,6 +119,7 @@ class Flowchart : public Component, public ISubstitutionHandler {
     void CheckItemIds();
     void CleanupComponents();
     void UpdateVersion();
+    void UpdateTexts(void (Command::*update)(), std::string_view characterMethod) const;
     Variable* FindVariable(const std::string& key, const TypeInfo& type) const;
 
     Ref<Variable> GetAnyVariable(const std::string& key) const { return GetVariable(key); }

@@ -2,6 +2,9 @@
 #include "engine/data/words.h"
 #include "engine/text/utf.h"
 #include "game/scenario/narvo/core/flowchart.h"
+#include "game/scenario/narvo/core/narvo_manager.h"
+#include "game/scenario/narvo/core/scene_queries.h"
+#include "game/scenario/scenario_string_manager.h"
 #include <cctype>
 
 namespace game::Narvo {
@@ -60,6 +63,21 @@ bool Flowchart::IsCommandSupported(const CommandInfoAttribute& info) const {
     return std::ranges::none_of(hideCommands, [&info](const std::string& hidden) {
         return EqualsIgnoreCase(hidden, info.Category) || EqualsIgnoreCase(hidden, info.CommandName);
     });
+}
+
+void Flowchart::SetStringKey() const { UpdateTexts(&Command::SetTextAsKey, "SetTextAsKey"); }
+
+void Flowchart::SetStringText() const { UpdateTexts(&Command::SetStringText, "SetStringText"); }
+
+// The flowchart's parent is the root of the story scene, and has its name.
+void Flowchart::UpdateTexts(void (Command::*update)(), std::string_view characterMethod) const {
+    Ref<Object> scene = ParentOf(GetObject());
+    if (!Authoring::Instance().isOn || !scene) return;
+    CScenarioStringManager::LoadStringData(scene->GetName());
+    for (Ref<Block> block : GetObject().All<Block>())
+        for (Ref<Command> command : block->commandList) (command.Get()->*update)();
+    if (Ref<Object> characters = scene->Find("Characters"))
+        for (Ref<Object> character : characters->Children()) SendToComponents(*character, characterMethod);
 }
 
 void Flowchart::AddSelectedBlock(Ref<Block> block) {
