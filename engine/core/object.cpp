@@ -237,6 +237,7 @@ void Object::End() {
         if (component.awake) component.Call(&Component::OnDestroy);
         component.EndAll(); // whoever waits here is told while all still stands
     });
+    Leave(); // one of those who were told may have detached it again, which made it a root
     delete this;
 }
 
