@@ -1,7 +1,11 @@
 #include "server/cdn.h"
 
 #include "engine/data/files.h"
+#include "engine/data/hash.h"
 #include "engine/data/json.h"
+
+#include <algorithm>
+#include <filesystem>
 
 namespace server {
 using engine::Json;
@@ -9,10 +13,11 @@ using engine::Json;
 namespace {
 
 constexpr std::string_view ConfigPath = "/sarvi/config/aos/release/config_v2.conf";
+const std::string TableFolder = "gd/", ResourceFolder = "resources/android/";
+const std::string TableListFile = TableFolder + "table_list.cn", ResourceListFile = ResourceFolder + "resources_list.json";
 
-std::string VersionOf(const std::string& list) { // another one whenever it holds anything else
-    return std::to_string(std::hash<std::string>()(engine::ReadFile(list).value_or("")) % 1000000000);
-}
+// Returns another version whenever the list holds anything else.
+std::string VersionOf(const std::string& list) { return std::to_string(std::hash<std::string>()(list) % 1000000000); }
 
 void Replace(std::string& text, std::string_view what, const std::string& with) {
     for (size_t at = 0; (at = text.find(what, at)) != text.npos; at += with.size()) text.replace(at, what.size(), with);
@@ -34,7 +39,65 @@ Json Merged(const Json& usual, const Json& given) { // objects member by member,
     }
 }
 
+// The entries of a file list, to be changed by their names.
+class FileList {
+  public:
+    explicit FileList(const std::string& text) {
+        Json list = Json::Parse(text);
+        for (int i = 0; i < list.Size(); ++i) entries.push_back(list[i]);
+    }
+
+    // Sets these members of the entry, which is added if it is new. Null removes the entry.
+    void Change(const std::string& name, const Json& members) {
+        auto entry = std::ranges::find_if(entries, [&name](const Json& one) { return one["Filename"].Text() == name; });
+        if (entry == entries.end()) entry = entries.insert(entry, Json::Object({{"Filename", name}}));
+        for (int i = 0; i < members.Size(); ++i) entry->Set(members.Name(i), members[i]);
+        if (!members) entries.erase(entry);
+    }
+
+    std::string Print() const { return Json::List(entries).Print(); }
+
+  private:
+    std::vector<Json> entries;
+};
+
+std::string WithoutEnding(const std::string& name, std::string_view ending) {
+    return name.ends_with(ending) ? name.substr(0, name.size() - ending.size()) : name;
+}
+
 } // namespace
+
+bool Cdn::HasOverlay() const { return !answers.empty() && std::filesystem::is_directory(answers + "/cdn"); }
+
+std::string Cdn::TableList() const {
+    std::string text = engine::ReadFile(folder + "/" + TableListFile).value_or("");
+    if (!HasOverlay()) return text;
+    FileList list(text);
+    std::string overlay = answers + "/cdn/" + TableFolder;
+    for (const std::string& file : engine::FilesBelow(overlay))
+        list.Change(WithoutEnding(file.substr(overlay.size()), ".bytes"),
+                    Json::Object({{"CRC", std::stol(engine::Crc32OfFile(file))}, {"Size", engine::FileLength(file)}}));
+    return list.Print();
+}
+
+std::string Cdn::ResourceList() const {
+    std::string text = engine::ReadFile(folder + "/" + ResourceListFile).value_or("");
+    if (!HasOverlay()) return text;
+    FileList list(text);
+    std::string overlay = answers + "/cdn/" + ResourceFolder;
+    for (const std::string& file : engine::FilesBelow(overlay))
+        list.Change(WithoutEnding(file.substr(overlay.size()), ".ab"),
+                    Json::Object({{"Hash", engine::Md5OfFile(file)}, {"Size", engine::FileLength(file)}, {"IsAssetBundle", file.ends_with(".ab")}}));
+    Json changes = Json::Parse(engine::ReadFile(answers + "/cdn/resources.json").value_or("{}"));
+    for (int i = 0; i < changes.Size(); ++i) list.Change(std::string(changes.Name(i)), changes[i]);
+    return list.Print();
+}
+
+std::string Cdn::PathOf(const std::string& file) const {
+    std::optional<std::string> replaced = answers.empty() ? std::nullopt : engine::JoinSafely(answers + "/cdn", file);
+    if (replaced && engine::FileLength(*replaced) >= 0) return *replaced;
+    return engine::JoinSafely(folder, file).value_or("none");
+}
 
 std::string Cdn::Config(const std::string& server) const {
     std::string config = engine::ReadFile(folder + "/config.json").value_or("");
@@ -46,9 +109,9 @@ std::string Cdn::Config(const std::string& server) const {
     return config;
 }
 
-std::string Cdn::TableVersion() const { return VersionOf(folder + "/gd/table_list.cn"); }
+std::string Cdn::TableVersion() const { return VersionOf(TableList()); }
 
-std::string Cdn::ResourceVersion() const { return VersionOf(folder + "/resources/android/resources_list.json"); }
+std::string Cdn::ResourceVersion() const { return VersionOf(ResourceList()); }
 
 Response Cdn::Serve(const Request& request) const {
     if (request.method != "GET" && request.method != "HEAD") return {.status = 405};
@@ -61,7 +124,9 @@ Response Cdn::Serve(const Request& request) const {
     size_t kind = path.find('/', 5), version = path.find('/', kind + 1);
     if (!path.starts_with("/cdn/") || version >= path.size()) return {.status = 404};
     std::string file = std::string(path.substr(5, kind - 5)) + std::string(path.substr(version));
-    return {.type = "application/octet-stream", .file = engine::JoinSafely(folder, file).value_or("none")};
+    if (HasOverlay() && file == TableListFile) return {.type = "application/json", .body = TableList()};
+    if (HasOverlay() && file == ResourceListFile) return {.type = "application/json", .body = ResourceList()};
+    return {.type = "application/octet-stream", .file = PathOf(file)};
 }
 
 } // namespace server
