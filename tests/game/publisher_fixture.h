@@ -13,6 +13,7 @@
 #include "game/sdk/session/bridge/class_loader.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
+#include "tests/game/game_logs.h"
 #include <gmock/gmock.h>
 
 namespace game {
@@ -81,13 +82,7 @@ struct ScriptedPublisher : testing::Test {
     }
 
     // Returns the values of the game logs with these ids.
-    std::vector<Json> Logs(int logId, int detailId) const {
-        std::vector<Json> logs;
-        for (const NativeCall& call : CallsOf("sendGameLog"))
-            if (call.Arguments[0] == NativeValue(logId) && call.Arguments[1] == NativeValue(detailId))
-                logs.push_back(Json::Parse(std::get<std::string>(call.Arguments[3])));
-        return logs;
-    }
+    std::vector<Json> Logs(int logId, int detailId) const { return GameLogsAmong(calls, logId, detailId); }
 
     // Returns the message of the top popup, which is its key, since no texts are loaded. Without a popup it is empty.
     static std::string Message() {

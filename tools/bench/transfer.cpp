@@ -1,8 +1,8 @@
 // A large download: how much of it stands in memory at once.
 #include "engine/net/http.h"
 #include "tools/bench/bench.h"
+#include "tools/bench/memory.h"
 #include <arpa/inet.h>
-#include <fstream>
 #include <sys/socket.h>
 #include <thread>
 #include <unistd.h>
@@ -22,13 +22,6 @@ void Serve(int door) { // one guest
     block.assign(50'000, 'x');
     for (size_t sent = 0; sent < Size && send(guest, block.data(), block.size(), MSG_NOSIGNAL) > 0;) sent += block.size();
     close(guest);
-}
-
-long PeakKilobytes() {
-    std::ifstream status("/proc/self/status");
-    for (std::string word; status >> word;)
-        if (long peak; word == "VmHWM:" && status >> peak) return peak;
-    return 0;
 }
 
 struct Taker : Host {
@@ -53,14 +46,13 @@ const Bench transfer([] {
 
     Stage stage;
     Http::Instance();
-    std::ofstream("/proc/self/clear_refs") << 5; // the peak counts from here
-    long before = PeakKilobytes();
+    PeakMemory memory;
     Taker taker;
     taker.Run(taker.Take("http://127.0.0.1:" + std::to_string(ntohs(address.sin_port))));
     while (!taker.ended) stage.Step(0);
     server.join();
     close(door);
-    ReportFigure("transfer.held.mb", taker.taken == Size ? double(PeakKilobytes() - before) / 1024 : -1, "MB");
+    ReportFigure("transfer.held.mb", taker.taken == Size ? memory.Megabytes() : -1, "MB");
 });
 
 } // namespace

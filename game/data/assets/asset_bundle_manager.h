@@ -17,6 +17,12 @@ class NotFoundAssetBundleException : public AssetBundleServiceException { // or 
     NotFoundAssetBundleException(const std::string& folder, const std::string& assetBundleName);
 };
 
+class NotFoundAssetInAssetBundleException : public AssetBundleServiceException {
+  public:
+    NotFoundAssetInAssetBundleException(const std::string& assetName, const std::string& assetBundleName)
+        : AssetBundleServiceException("Not found [" + assetName + "] in [" + assetBundleName + "].") {}
+};
+
 class AssetBundleManager {
   public:
     static Async<> LoadAssetBundle(std::string assetBundleName); // and what it needs, before it; throws NotFoundAssetBundleException

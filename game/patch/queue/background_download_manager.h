@@ -22,7 +22,8 @@ class BackgroundDownloadManager : public SingletonMono<BackgroundDownloadManager
     // Returns whether a job with the tag, or with one of the tags, is waiting, running or paused.
     static bool IsTagInQueue(const std::string& tag);
     static bool IsTagInQueue(const Tags& tags);
-    // Throws AlreadyExistInQueueException in that case.
+    static bool IsEqualsArrayTag(const std::string& tag, const Tags& tags);
+    // Throws AlreadyExistInQueueException when IsTagInQueue is true.
     static void IsTagNotInQueue(const std::string& tag);
     static void IsTagNotInQueue(const Tags& tags);
     static bool HasMoreDownloadTask();

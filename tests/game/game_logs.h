@@ -1,0 +1,18 @@
+// Finds the game logs among the calls that the native half has received.
+#pragma once
+#include "engine/data/json.h"
+#include "engine/device/native_bridge.h"
+
+namespace game {
+
+// Returns the values of the logs with these ids.
+inline std::vector<engine::Json> GameLogsAmong(const std::vector<engine::NativeCall>& calls, int logId, int detailId) {
+    using engine::NativeValue;
+    std::vector<engine::Json> logs;
+    for (const engine::NativeCall& call : calls)
+        if (call.Operation.ends_with("sendGameLog") && call.Arguments[0] == NativeValue(logId) && call.Arguments[1] == NativeValue(detailId))
+            logs.push_back(engine::Json::Parse(std::get<std::string>(call.Arguments[3])));
+    return logs;
+}
+
+} // namespace game

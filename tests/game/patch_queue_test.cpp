@@ -1,0 +1,443 @@
+#include "engine/data/preferences.h"
+#include "engine/device/native_bridge.h"
+#include "game/common/records/mobile_records.h"
+#include "game/data/shared_parameter.h"
+#include "game/patch/queue/background_download_data_manager.h"
+#include "game/patch/queue/background_download_manager.h"
+#include "game/patch/queue/background_download_progress.h"
+#include "game/patch/queue/background_download_queue_data_manager.h"
+#include "game/patch/queue/check_confirm_download_use_lte.h"
+#include "game/patch/queue/download_bar_reactions.h"
+#include "game/patch/queue/native_downloader.h"
+#include "game/patch/screens/popup_download_center.h"
+#include "game/patch/screens/popup_download_list.h"
+#include "game/patch/transfer/downloader.h"
+#include "game/settings/option_parameter.h"
+#include "game/ui/feedback/notifications.h"
+#include "tests/game/data_table_bytes.h"
+#include "tests/game/patch_fixture.h"
+
+namespace game {
+namespace {
+
+using Queue = BackgroundDownloadManager;
+using Triggers = BackgroundDownloadDataManager;
+using Stored = BackgroundDownloadQueueDataManager;
+using enum IDownloader::State;
+
+// Each file "a" to "d" has its own name as its tag.
+struct PatchQueue : PatchFixture, Host {
+    PatchQueue() {
+        for (const char* name : {"a", "b", "c", "d"}) cdn.Resources[name] = {"0123456789", {name}};
+        Check();
+        Queue::Instance()->onCanceled.Bind(this, [this](const std::string& tag) { events += "canceled " + tag + ";"; });
+        Queue::Instance()->onDownloaded.Bind(this, [this](const std::string& tag) { events += "downloaded " + tag + ";"; });
+    }
+
+    static Queue::Task Add(const std::string& tag) { return Queue::Enqueue(tag, "Name of " + tag, Updater().GetResourcesListByTag(tag)); }
+
+    Queue::Task AddRunning(const std::string& tag) {
+        cdn.Stall(tag);
+        Queue::Task task = Add(tag);
+        Play();
+        return task;
+    }
+
+    static std::string Order() {
+        std::string tags;
+        for (const Queue::Task& task : Queue::Instance()->Tasks.Items()) tags += task->Tag + " ";
+        return tags;
+    }
+
+    static std::string Status() { return Queue::Instance()->DisplayName; }
+
+    static std::string StoredTags() { return Preferences::Text(Stored::GetKey()); }
+
+    // Gives each row's group one file, which is named like the group.
+    void SetRows(std::vector<std::vector<std::string>> rows) {
+        constexpr int Columns = 6;
+        for (auto& row : rows) {
+            row.resize(Columns);
+            cdn.Resources[row[0]] = {"1", {row[0]}};
+        }
+        Check();
+        SetTable("BackgroundDownloadTable",
+                 {"str_group_id", "str_background_download_trigger", "str_main_category_string_id", "str_sub_category_string_id",
+                  "download_center_sorting_order", "download_center_visibility"},
+                 rows);
+        Triggers::LoadFromDataFile();
+    }
+
+    std::string events;
+};
+
+TEST_F(PatchQueue, ANewJobGoesBehindTheRunningOneOrBeforeTheLastWaitingOne) {
+    Add("a");
+    Add("b");
+    EXPECT_EQ(Order(), "b a ");
+    cdn.Stall("b");
+    Play();
+    Add("c");
+    Add("d");
+    EXPECT_EQ(Order(), "b d c a ");
+    EXPECT_THAT(cdn.Fetched, ElementsAre("b")) << "one job runs at a time";
+    EXPECT_THAT([] { Queue::IsTagNotInQueue(Queue::Tags{"x", "b"}); },
+                testing::Throws<AlreadyExistInQueueException>(testing::Field(&AlreadyExistInQueueException::QueuedTags, ElementsAre("b"))));
+}
+
+TEST_F(PatchQueue, MobileDataNeedsConsentAlsoAfterAForegroundDownload) {
+    Queue::Task task = AddRunning("a");
+    device->Reached = Network::Mobile;
+    Play(0.2);
+    EXPECT_EQ(task->Status(), PAUSE);
+    EXPECT_EQ(Status(), "Common_Download_Stop");
+    EXPECT_EQ(canvas->toast_layer_object->InChildren<Text>()->GetText(), "Download_Change_Network");
+
+    Await(CPopupManager::ResourcesForegroundDownloadAsObservable("title", "b", Updater().GetResourcesListByTag("b")));
+    Play();
+    EXPECT_EQ(task->Status(), PAUSE);
+    COptionParameter::UseLte(true);
+    Play();
+    EXPECT_EQ(events, "downloaded a;");
+}
+
+TEST_F(PatchQueue, ALostNetworkOrTheBackgroundPausesTheJobInItsSlot) {
+    Queue::Task task = AddRunning("a");
+    Add("b");
+    device->Reached = Network::None;
+    Play();
+    EXPECT_EQ(Status(), "Error_Disconnect_Download_Stop");
+    EXPECT_TRUE(Queue::Instance()->IsDownloading);
+    cdn.Stall("a");
+    device->Reached = Network::Local;
+    Play();
+    Stage::Pause(true);
+    EXPECT_EQ(task->GetState(), PAUSE);
+    Stage::Pause(false);
+    Play();
+    EXPECT_EQ(events, "downloaded a;downloaded b;");
+    EXPECT_EQ(Queue::Instance()->Progress, 1.0f);
+}
+
+TEST_F(PatchQueue, AFailedJobMakesWayButAFullDeviceHoldsTheQueue) {
+    cdn.Cut("a", 3);
+    Add("b");
+    Queue::Task failed = Add("a");
+    Play();
+    EXPECT_EQ(events, "downloaded b;");
+    EXPECT_FALSE(Queue::IsTagInQueue("a"));
+
+    device->Megabytes = 0;
+    Queue::Retry("a");
+    Play();
+    Add("c");
+    Play();
+    EXPECT_EQ(Status(), "Download_UI_016");
+    EXPECT_TRUE(Notifications::IsShow());
+    EXPECT_EQ(events, "downloaded b;");
+    device->Megabytes = 100;
+    Queue::Retry("a");
+    Play();
+    EXPECT_EQ(events, "downloaded b;downloaded c;downloaded a;");
+    EXPECT_EQ(cdn.Fetched.back(), "a@3");
+}
+
+TEST_F(PatchQueue, EveryCancelIsReportedOnce) {
+    AddRunning("a");
+    Add("b");
+    Queue::Cancel("b");
+    Queue::Cancel("a");
+    EXPECT_EQ(events, "canceled b;");
+    EXPECT_EQ(Queue::Instance()->State, NONE);
+    AddRunning("c"); // the report of "a" must neither be lost nor release this one
+    EXPECT_EQ(Queue::Instance()->State, DOWNLOADING);
+    Add("d");
+    Queue::CancelAll(true);
+    Play();
+    EXPECT_EQ(events, "canceled b;canceled a;canceled d;canceled c;");
+    EXPECT_FALSE(Queue::Instance()->IsDownloading);
+}
+
+TEST_F(PatchQueue, AForegroundDownloadThatNeverBeganLeavesTheRunningJobAlone) {
+    AddRunning("a");
+    Async<> download = CPopupManager::ResourcesForegroundCancelableDownloadAsObservable("title", "b", Updater().GetResourcesListByTag("b"));
+    download.Begin();
+    CPopupManager::BackKeyEvent();
+    EXPECT_THROW(Await(std::move(download)), FileDownloadCancelException);
+    device->Megabytes = 0;
+    EXPECT_THROW(Await(CPopupManager::ResourcesForegroundDownloadAsObservable("title", "b", Updater().GetResourcesListByTag("b"))),
+                 ForegroundDownloadException);
+    Play();
+    EXPECT_THAT(cdn.Fetched, ElementsAre("a"));
+    EXPECT_FALSE(CPopupManager::HasSomePopup());
+}
+
+TEST_F(PatchQueue, AForegroundPopupThatIsRemovedLetsTheQueueGoOn) {
+    Queue::Task task = AddRunning("a");
+    cdn.Stall("b");
+    Host::Run(CPopupManager::ResourcesForegroundDownloadAsObservable("title", "b", Updater().GetResourcesListByTag("b")));
+    Play();
+    EXPECT_EQ(task->Status(), PAUSE);
+    CPopupManager::BackKeyEvent();
+    EXPECT_TRUE(CPopupManager::HasSomePopup()) << "it was opened without cancel";
+    CPopupManager::RemoveAllPopup();
+    Play();
+    EXPECT_EQ(events, "downloaded a;");
+}
+
+TEST_F(PatchQueue, TheQueueSurvivesARestartWhateverIsQueuedBeforeItIsRestored) {
+    Await(Stored::Restore());
+    AddRunning("a");
+    Add("b");
+    Add("c");
+    Queue::Cancel("b");
+    EXPECT_EQ(StoredTags(), "a,c");
+
+    Stored::Clear();
+    Queue::ForceClearQueue();
+    Play();
+    device->Reached = Network::None;
+    Add("d");
+    Add("c");
+    EXPECT_EQ(StoredTags(), "a,c,d");
+    Await(Stored::Restore());
+    Await(Stored::Restore());
+    EXPECT_EQ(Queue::Instance()->Tasks.Count, 3);
+    device->Reached = Network::Local;
+    Play();
+    EXPECT_EQ(StoredTags(), "");
+}
+
+TEST_F(PatchQueue, EachKindOfEventQueuesTheGroupThatTheTableNames) {
+    SetRows({{"mission/main/c2", "mission/main/c1/16"},
+             {"mission/bexo/c1", "intimacy/bexo/100"},
+             {"mission/bexo/c1", "intimacy/bexo/5"},
+             {"cards/pelun/7", "cards/pelun/7"},
+             {"mobile_event/id/5", ""}});
+    Triggers::Instance()->onValidate.Bind(this, [this](const std::string& tag) { events += "present " + tag + ";"; });
+    Triggers::ChangeIntimacy(MEMBER_TYPE::MEMBER_BEXO, 100);
+    Triggers::ClearMission(MEMBER_TYPE::MEMBER_QUELT, 1, 15);
+    Triggers::OnReceivedMobileEvent(MobileAlarm{.sms = {{.GroupID = 6}}});
+    Play();
+    EXPECT_EQ(std::exchange(events, ""), "present mobile_event/id/6;");
+
+    Triggers::ChangeIntimacy(MEMBER_TYPE::MEMBER_BEXO, 101);
+    Triggers::ClearMission(MEMBER_TYPE::MEMBER_QUELT, 1, 16);
+    Triggers::GainMemeberCard(MEMBER_TYPE::MEMBER_PELUN, 7);
+    Triggers::GainMemeberCard(MEMBER_TYPE::MEMBER_PELUN, 7);
+    Triggers::OnReceivedMobileEvent(MobileAlarm{.call = {{.GroupID = 5}}});
+    Play(2);
+    EXPECT_THAT(cdn.Fetched, testing::UnorderedElementsAre("mission/bexo/c1", "mission/main/c2", "cards/pelun/7", "mobile_event/id/5"));
+    EXPECT_THAT(Preferences::Text("downloaded_tags"), HasSubstr("\"mission/main/c2\""));
+
+    events.clear();
+    Updater().Delete("mission/main/c2");
+    Triggers::ClearMission(MEMBER_TYPE::MEMBER_QUELT, 1, 16);
+    Triggers::OnReceivedMobileEvent(5);
+    Play();
+    EXPECT_EQ(events, "present mobile_event/id/5;") << "a deleted chapter is not fetched unasked";
+}
+
+TEST_F(PatchQueue, ATagWithNothingToFetchDoesNotStopTheTriggers) {
+    cdn.Resources["a"].Tags = {"frozen"};
+    Install();
+    cdn.Resources["never"] = {"1", {"frozen", "update/none"}};
+    cdn.Resources["e"] = {"1", {"e"}};
+    Check();
+    Triggers::AddWillDownloadDta("frozen", "");
+    Triggers::AddWillDownloadDta("e", "");
+    Play();
+    EXPECT_EQ(events, "downloaded e;");
+}
+
+TEST_F(PatchQueue, TheMobileDataQuestionComesOnceOnTheMainStoryMap) {
+    CheckConfirmDownloadUseLTE::Initialize();
+    CheckConfirmDownloadUseLTE::Initialize();
+    CheckConfirmDownloadUseLTE::StartDownload(2);
+    CSharedParameter::SetChapterNumber(false, 2);
+    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAINSTREAM_MAP;
+    EXPECT_FALSE(CPopupManager::HasSomePopup());
+    CSharedParameter::SetChapterNumber(true, 2);
+    EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1u);
+
+    CPopupManager::RemoveAllPopup();
+    Play();
+    CSharedParameter::SetChapterNumber(true, 1);
+    EXPECT_FALSE(CPopupManager::HasSomePopup());
+    CSharedParameter::SetChapterNumber(true, 2);
+    EXPECT_TRUE(COptionParameter::IsShowedChapter(2)) << "an unanswered question comes again with its chapter";
+    Answer(SecondButton);
+    EXPECT_TRUE(COptionParameter::UseLte());
+    CheckConfirmDownloadUseLTE::StartDownload(3);
+    EXPECT_FALSE(CPopupManager::HasSomePopup());
+}
+
+TEST_F(PatchQueue, TheBarRisesWhileThereIsWorkAndOthersMakeRoom) {
+    canvas->AddStaticCanvasPluginObject(CStaticCanvas::BACKGROUND_DOWNLOAD_PROGRESS);
+    Ref<Object> button = Object::Create("Button");
+    button->Add<OnChangePositionByBackgroundDownloadProgress>();
+    Ref<Object> view = Object::Create("View");
+    view->Add<OnChangeScrollViewPortHeightByBackgroundDownloadProgress>();
+    view->SetSize({100, 500});
+    cdn.Resources["a"].Bytes = std::string(2'000'000, 'x');
+    cdn.Resources["b"].Bytes = std::string(2'000'000, 'x');
+    Check();
+    Add("a");
+    Play();
+    AddRunning("b");
+    Ref<Object> bar = canvas->ScreenRootObject->Find("BackgroundDownloadProgress/Contents/Bar");
+    EXPECT_EQ(bar->Find("Status/Message")->Get<Text>()->GetText(), "Download_UI_014 1/2 (2.00MB/4.00MB)");
+    EXPECT_EQ(BackgroundDownloadProgress::State(), BackgroundDownloadProgress::ProgressState::SHOW);
+    EXPECT_EQ(button->GetPlacement().position.y, 148);
+    EXPECT_EQ(view->GetSize().y, 500 - 148);
+
+    Queue::Cancel("b");
+    Play();
+    EXPECT_EQ(BackgroundDownloadProgress::State(), BackgroundDownloadProgress::ProgressState::HIDE);
+    EXPECT_EQ(button->GetPlacement().position.y, 0);
+}
+
+struct DownloadCenter : PatchQueue {
+    DownloadCenter() {
+        SetRows({{"mission/main/c2", "", "Main", "Two-Radish", "2", "1"},
+                 {"mission/main/c1", "", "Main", "One", "1", "1"},
+                 {"mission/main/c3", "", "Main", "Hidden", "3", "0"},
+                 {"mobile_event/id/5", "", "Phone", "Call", "", "1"}});
+    }
+
+    void Open() {
+        CPopupManager::OpenDownloadCenter();
+        Play();
+    }
+
+    static Ref<Object> Row(const std::string& name) { return InTopPopup("Box/List")->FindDeep(name); }
+
+    // Returns the one button that an item shows.
+    static Ref<Button> ButtonOf(const std::string& row, int item) { return Row(row)->Find("Items")->Child(item)->InChildren<Button>(); }
+
+    static std::string StateOf(const std::string& row, int item) { return ButtonOf(row, item)->GetObject().GetName(); }
+
+    void Expand(const std::string& row) {
+        Row(row)->Find("Title")->Get<Button>()->Click();
+        Play(0.1);
+    }
+
+    void TapAndConfirm(Ref<Button> button) {
+        button->Click();
+        Answer(ThirdButton);
+    }
+};
+
+TEST_F(DownloadCenter, AnItemIsFetchedUpdatedAndDeleted) {
+    Open();
+    EXPECT_EQ(Row("01.Main")->GetSize().y, 152);
+    Expand("01.Main");
+    EXPECT_EQ(Row("01.Main")->GetSize().y, 148 + 2 * 140);
+    EXPECT_THAT(PopupTexts(), HasSubstr("|Two|Radish|"));
+    TapAndConfirm(ButtonOf("01.Main", 0));
+    EXPECT_EQ(StateOf("01.Main", 0), "Downloading");
+    Play();
+    EXPECT_EQ(StateOf("01.Main", 0), "Delete");
+
+    CPopupManager::BackKeyEvent();
+    cdn.Resources["mission/main/c1"].Bytes = "2";
+    Check();
+    Open();
+    Expand("01.Main");
+    EXPECT_EQ(StateOf("01.Main", 0), "Update");
+    TapAndConfirm(ButtonOf("01.Main", 0));
+    Play();
+    EXPECT_EQ(OnDisk("mission/main/c1"), "2");
+    TapAndConfirm(ButtonOf("01.Main", 0));
+    Play();
+    EXPECT_EQ(OnDisk("mission/main/c1"), "(missing)");
+    EXPECT_EQ(StateOf("01.Main", 0), "Download");
+
+    std::vector<std::string> logged;
+    for (const Json& log : Logs(1, 80)) logged.push_back(log["DownloadState"].Text());
+    EXPECT_THAT(logged, ElementsAre("Download", "Update", "Delete"));
+    EXPECT_THAT(Logs(1, 10), IsEmpty()) << "only the patch at launch logs its progress";
+}
+
+TEST_F(DownloadCenter, WhatCannotBeDoneIsExplained) {
+    Install();
+    cdn.Resources["mission/main/c1"] = {"2", {"mission/main/c1", "update/none"}};
+    cdn.Resources["mission/main/c2"].Bytes = "2";
+    Check();
+    Open();
+    Expand("00.Phone");
+    Expand("01.Main");
+    ButtonOf("00.Phone", 0)->Click();
+    EXPECT_THAT(PopupTexts(), HasSubstr("Download_UI_020"));
+    Answer(FirstButton);
+    ButtonOf("01.Main", 0)->Click();
+    EXPECT_THAT(PopupTexts(), HasSubstr("Download_Alreadydownload"));
+    Answer(FirstButton);
+    device->Megabytes = 0;
+    TapAndConfirm(ButtonOf("01.Main", 1));
+    EXPECT_THAT(PopupTexts(), HasSubstr("Download_UI_010"));
+    EXPECT_EQ(Order(), "");
+}
+
+TEST_F(DownloadCenter, DownloadAllResumesAfterAFailureAndDeleteAllStopsTheQueueFirst) {
+    Open();
+    cdn.Cut("a", 3);
+    TapAndConfirm(InTopPopup("Box/Buttons/DownloadAll")->Get<Button>());
+    Play();
+    EXPECT_THAT(PopupTexts(), HasSubstr("Error_Disconnect_Retry"));
+    Answer(ThirdButton);
+    Play();
+    EXPECT_THAT(cdn.Fetched, testing::Contains("a@3"));
+    Expand("01.Main");
+    EXPECT_EQ(StateOf("01.Main", 1), "Delete");
+
+    Updater().Delete("b");
+    AddRunning("b");
+    TapAndConfirm(InTopPopup("Box/Buttons/DeleteAll")->Get<Button>());
+    Play(2);
+    EXPECT_EQ(events, "canceled b;");
+    EXPECT_FALSE(std::filesystem::exists(BasePath::baseSavePath()));
+    EXPECT_THAT(PopupTexts(), HasSubstr("Common_Delete_Data_Complete"));
+}
+
+TEST_F(DownloadCenter, TheListRetriesAndClearsJobs) {
+    CPopupManager::OpenDownloadListAsObservable();
+    Play();
+    EXPECT_TRUE(InTopPopup("Box/Jobs/EmptyList")->IsActive());
+    cdn.Cut("a", 3);
+    Add("a");
+    Play();
+    Ref<Object> row = InTopPopup("Box/Jobs/List")->FindDeep("00.a");
+    EXPECT_THAT(PopupTexts(), HasSubstr("|Name of a|Download_UI_018|"));
+    row->Find("Error/Retry")->Get<Button>()->Click();
+    Play();
+    EXPECT_TRUE(row->Find("Complete")->IsActive());
+    AddRunning("b");
+    Tap("Box/Buttons/ClearComplete");
+    EXPECT_EQ(Order(), "b ");
+    Tap("Box/Buttons/CancelAll");
+    EXPECT_FALSE(InTopPopup("Box/Buttons")->IsActive());
+}
+
+TEST_F(PatchQueue, TheNativeDownloaderSendsItsListAndFollowsTheMessages) {
+    using namespace Hollet::Native::Downloader;
+    std::string state;
+    Async<> download = DownloadStatusCallback::Instance()->Download(
+        "a", Updater().GetResourcesListByTag("a"), [](float) {}, [](int) {}, [&state](std::string text) { state = text; });
+    download.Begin();
+    Play(1.1);
+    ASSERT_EQ(calls->back().Operation, "startDownload");
+    EXPECT_TRUE(std::get<bool>(calls->back().Arguments.at(2))) << "it needs Wi-Fi";
+
+    NativeBridge::Send("DownloadStatusCallback", "OnDownloaded", "a|b|3");
+    NativeBridge::Send("DownloadStatusCallback", "OnDownloaded", "a|a|21|0");
+    NativeBridge::Send("DownloadStatusCallback", "OnStatus", "{");
+    NativeBridge::Send("DownloadStatusCallback", "OnStatus", R"({"Current":5,"Error":"NotEnoughFreeSpace"})");
+    EXPECT_THAT([&] { Await(std::move(download)); },
+                testing::Throws<FirstPatchDownloadingException>(testing::Field(&FirstPatchDownloadException::MessageStringKey, "Download_UI_010")));
+    EXPECT_EQ(state, "Download_UI_016");
+    EXPECT_EQ(Updater().LastUpdateData()->Local.size(), 1u);
+}
+
+} // namespace
+} // namespace game

@@ -1,0 +1,193 @@
+#include "game/app/helpers/file_helpers.h"
+#include "game/patch/transfer/downloader.h"
+#include "game/patch/transfer/file_downloader.h"
+#include "tests/game/patch_fixture.h"
+
+namespace game {
+namespace {
+
+using enum IDownloader::State;
+
+struct PatchTransfer : PatchFixture {
+    PatchTransfer() { cdn.Resources["a"] = {"0123456789"}; }
+
+    void StartJob() {
+        Check();
+        job = std::make_shared<Downloader>("tag", "title", Updater().GetResourcesListByTag("download/all"));
+        job->Execute();
+        Play();
+    }
+
+    void Retry() {
+        job->Resume();
+        Play();
+    }
+
+    void ExpectComplete() {
+        EXPECT_EQ(job->Status(), COMPLETED);
+        EXPECT_EQ(job->TotalDownloadedSize(), job->TotalSize);
+        EXPECT_EQ(job->Progress(), 1.0f);
+        for (const auto& [name, file] : cdn.Resources) EXPECT_EQ(OnDisk(name), file.Bytes) << name;
+    }
+
+    std::string UrlOf(const std::string& name) { return "http://cdn/resources/41/android/" + name; }
+
+    std::shared_ptr<Downloader> job;
+};
+
+TEST_F(PatchTransfer, EachOfFourLanesFetchesEveryFourthFile) {
+    for (const char* name : {"b", "c", "d", "e", "f", "g"}) cdn.Resources[name] = {name};
+    cdn.Resources["c"].Bytes = ""; // an empty file must be created, too
+    WriteFile(PathOf("b"), "an older version");
+    cdn.Stall("a");
+    StartJob();
+    EXPECT_THAT(cdn.Fetched, testing::UnorderedElementsAre("a", "b", "c", "d", "f", "g"));
+    EXPECT_EQ(http->Requests.back().Cookies.at(1).Value, "1.9.5");
+
+    job->Pause();
+    Retry();
+    ExpectComplete();
+    Check();
+    EXPECT_THROW(Updater().GetResourcesListByTag("download/all"), NotFoundUpdateFileException) << "the local list names them all";
+}
+
+TEST_F(PatchTransfer, ABrokenFileIsResumedWhateverTheServerMakesOfTheRange) {
+    struct Case {
+        const char* name;
+        std::optional<HttpResponse> answer;
+        std::vector<std::string> fetched;
+    } cases[] = {
+        {"honoured", {}, {"a", "a@3"}},
+        {"ignored", HttpResponse{.Status = 200, .Text = "0123456789"}, {"a", "a@3"}},
+        {"refused", HttpResponse{.Status = 416, .Text = "no"}, {"a", "a@3", "a"}},
+        {"another range", HttpResponse{.Status = 206, .Headers = {{"Content-Range", "bytes 5-9/10"}}, .Text = "56789"}, {"a", "a@3", "a"}}};
+    for (const Case& one : cases) {
+        SCOPED_TRACE(one.name);
+        DeleteAll(PathOf("a"));
+        cdn.Fetched.clear();
+        cdn.Cut("a", 3);
+        StartJob();
+        EXPECT_TRUE(IsFailure<FileDownloadHTTPRequestException>(job->Error()));
+        if (one.answer) cdn.Once["a"] = *one.answer;
+        Retry();
+        EXPECT_EQ(cdn.Fetched, one.fetched);
+        ExpectComplete();
+    }
+}
+
+TEST_F(PatchTransfer, AResumedFileIsKeptOnlyIfItIsRight) {
+    for (auto [onDisk, requests] : {std::pair{"0123456789", 1u}, {"9876543210", 2u}, {"0123456789 and more", 2u}}) {
+        SCOPED_TRACE(onDisk);
+        DeleteAll(PathOf("a"));
+        cdn.Fetched.clear();
+        cdn.Cut("a", 3);
+        StartJob();
+        WriteFile(PathOf("a"), onDisk);
+        Retry();
+        EXPECT_EQ(cdn.Fetched, std::vector<std::string>(requests, "a"));
+        ExpectComplete();
+    }
+}
+
+TEST_F(PatchTransfer, CancelDeletesOnlyUnfinishedFilesAndTheirBytesCountAgain) {
+    cdn.Resources["0 done"] = {"1"};
+    cdn.Resources["a"].Bytes = std::string(3 << 20, 'x');
+    cdn.Cut("a", 2 << 20);
+    StartJob();
+    job->Cancel();
+    EXPECT_EQ(OnDisk("a"), "(missing)");
+    EXPECT_EQ(OnDisk("0 done"), "1");
+
+    device->Megabytes = 3;
+    Retry();
+    EXPECT_EQ(MessageOf(job->Error()), "Not enough free space. (need: 3MB, free: 3MB)");
+    device->Megabytes = 4;
+    Retry();
+    ExpectComplete();
+}
+
+TEST_F(PatchTransfer, AJobPausedBeforeItsFirstByteDoesNotResumeOntoAnOlderVersion) {
+    WriteFile(PathOf("a"), "old");
+    Check();
+    job = std::make_shared<Downloader>("tag", "title", Updater().GetResourcesListByTag("download/all"));
+    job->Execute();
+    job->Pause();
+    Retry();
+    ExpectComplete();
+}
+
+TEST_F(PatchTransfer, ExecutingARunningJobNeverWritesAFileTwice) {
+    cdn.Resources["a"].Bytes = std::string(20 << 20, 'x');
+    Check();
+    job = std::make_shared<Downloader>("tag", "title", Updater().GetResourcesListByTag("download/all"));
+    job->Execute();
+    Play(0.2);
+    job->Execute();
+    Play(3);
+    EXPECT_EQ(FileLength(PathOf("a")), 20 << 20);
+    EXPECT_EQ(job->TotalDownloadedCount(), 1);
+}
+
+TEST_F(PatchTransfer, EveryFailureEndsTheJobWithItsOwnError) {
+    std::pair<HttpResponse, std::string> cases[] = {{{.State = HttpState::TimedOut}, "Request timeout!"},
+                                                    {{.State = HttpState::ConnectionTimedOut}, "Connection timeout!"},
+                                                    {{.State = HttpState::Error}, "[Unknown error] /resources/41/android/a"},
+                                                    {{.Status = 503, .Text = "busy"}, "[" + UrlOf("a") + "] response status code: 503"}};
+    for (const auto& [answer, message] : cases) {
+        cdn.Once["a"] = answer;
+        StartJob();
+        EXPECT_EQ(job->Status(), ERROR);
+        EXPECT_EQ(MessageOf(job->Error()), message);
+        EXPECT_EQ(OnDisk("a"), "(missing)");
+    }
+    cdn.Stall("a");
+    StartJob();
+    Play(60);
+    EXPECT_TRUE(IsFailure<FileDownloadTimeoutException>(job->Error()));
+}
+
+TEST_F(PatchTransfer, ADiskThatFillsUpFailsTheJob) {
+    Check();
+    DownloadList list = Updater().GetResourcesListByTag("download/all");
+    job = std::make_shared<Downloader>("tag", "title", list);
+    job->Execute();
+    stage.Step(); // the request is out
+    std::filesystem::create_symlink("/dev/full", PathOf("a"));
+    Play();
+    EXPECT_EQ(job->Status(), ERROR);
+    EXPECT_TRUE(IsFailure<NotEnoughFreeSpaceException>(job->Error()));
+}
+
+TEST_F(PatchTransfer, SaveContinuesABrokenFileAndLeavesNoneAfterThreeFailures) {
+    cdn.Cut("a", 3);
+    long reported = 0;
+    Await(FileDownloader::Save(UrlOf("a"), PathOf("a"), [&reported](long bytes) { reported += bytes; }));
+    EXPECT_THAT(cdn.Fetched, ElementsAre("a", "a@3"));
+    EXPECT_EQ(OnDisk("a"), "0123456789");
+    EXPECT_EQ(reported, 10);
+    EXPECT_EQ(Await(FileDownloader::GetLength("file://" + PathOf("a"))), 10);
+
+    Stage::Use<Http>(std::make_unique<ScriptedHttp>([](const HttpRequest& request) -> HttpResponse {
+        return request.Method == "HEAD" ? HttpResponse{.Status = 200} : HttpResponse{.State = HttpState::Error, .Status = 200, .Text = "01"};
+    }));
+    EXPECT_THROW(Await(FileDownloader::Save(UrlOf("a"), PathOf("a"))), FileDownloadException);
+    EXPECT_THROW(Await(FileDownloader::GetLength("file://" + PathOf("a"))), FileMissing);
+}
+
+TEST_F(PatchTransfer, SaveAllSkipsFilesThatMatchAndStopsAtAFailure) {
+    for (const char* name : {"b", "c", "d", "e"}) cdn.Resources[name] = {name};
+    Check();
+    DownloadList list = Updater().GetResourcesListByTag("download/all");
+    WriteFile(PathOf("a"), "0123456789");
+    WriteFile(PathOf("b"), "x");
+    cdn.Always["e"] = {.Status = 404};
+    float progress = 0;
+    EXPECT_THROW(Await(FileDownloader::SaveAll(list, [&progress](float fraction) { progress = fraction; }, {}, "tag")),
+                 FileDownloadHTTPStatusExcpetion);
+    EXPECT_THAT(cdn.Fetched, testing::UnorderedElementsAre("b", "c", "d"));
+    EXPECT_EQ(OnDisk("b"), "b");
+    EXPECT_FLOAT_EQ(progress, 13.0f / 14);
+}
+
+} // namespace
+} // namespace game
