@@ -87,7 +87,8 @@ std::string Cdn::ResourceList() const {
     std::string overlay = answers + "/cdn/" + ResourceFolder;
     for (const std::string& file : engine::FilesBelow(overlay))
         list.Change(WithoutEnding(file.substr(overlay.size()), ".ab"),
-                    Json::Object({{"Hash", engine::Md5OfFile(file)}, {"Size", engine::FileLength(file)}, {"IsAssetBundle", file.ends_with(".ab")}}));
+                    Json::Object(
+                        {{"Hash", engine::Md5OfFile(file)}, {"Size", engine::FileLength(file)}, {"IsAssetBundle", file.ends_with(".ab")}}));
     Json changes = Json::Parse(engine::ReadFile(answers + "/cdn/resources.json").value_or("{}"));
     for (int i = 0; i < changes.Size(); ++i) list.Change(std::string(changes.Name(i)), changes[i]);
     return list.Print();

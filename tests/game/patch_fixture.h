@@ -9,8 +9,8 @@
 #include "engine/ui/text.h"
 #include "game/common/errors/download_exceptions.h"
 #include "game/patch/lists/updater_factory.h"
-#include "game/ui/popup/popup_manager.h"
 #include "game/sdk/session/bridge/class_loader.h"
+#include "game/ui/popup/popup_manager.h"
 #include "tests/game/game_logs.h"
 #include "tests/game/game_screen.h"
 #include "tests/game/temp_folder.h"
@@ -41,7 +41,9 @@ struct ScriptedCdn {
         std::string bytes = isTable ? Tables.at(name.substr(0, name.rfind('.'))) : Resources.at(name).Bytes;
         if (request.Method == "HEAD") return {.Status = 200, .Headers = {{"Content-Length", std::to_string(bytes.size())}}};
         if (request.From == 0) return {.Status = 200, .Text = bytes};
-        return {.Status = 206, .Headers = {{"Content-Range", "bytes " + std::to_string(request.From) + "-"}}, .Text = bytes.substr(request.From)};
+        return {.Status = 206,
+                .Headers = {{"Content-Range", "bytes " + std::to_string(request.From) + "-"}},
+                .Text = bytes.substr(request.From)};
     }
 
     // The next request for the file breaks off after so many bytes.
@@ -55,7 +57,7 @@ struct ScriptedCdn {
     std::map<std::string, File> Resources;
     std::map<std::string, std::string> Tables;
     std::map<std::string, HttpResponse> Once, Always; // answers in place of a file
-    std::vector<std::string> Fetched;                 // "name", or "name@offset" for a range
+    std::vector<std::string> Fetched; // "name", or "name@offset" for a range
 
   private:
     static std::string NameIn(const std::string& path) {
@@ -153,7 +155,8 @@ struct PatchFixture : TempFolder, GameScreen {
     // Returns the values of the game logs with these ids.
     std::vector<Json> Logs(int logId, int detailId) const { return GameLogsAmong(*calls, logId, detailId); }
 
-    std::shared_ptr<std::vector<NativeCall>> calls = std::make_shared<std::vector<NativeCall>>(); // the stage may outlive the fixture's members
+    std::shared_ptr<std::vector<NativeCall>> calls =
+        std::make_shared<std::vector<NativeCall>>(); // the stage may outlive the fixture's members
     ScriptedCdn cdn;
     ScriptedDevice* device;
     ScriptedHttp* http;

@@ -13,11 +13,17 @@ using LauncherState = LauncherLink::State;
 
 struct ScriptedLauncher : LauncherLink {
     State GetLauncherState() const override { return state; }
+
     void StartIntro() override { state = State::LANDING_INTRO; }
+
     void ShowMainTitle() override { state = State::MAIN_TITLE; }
+
     void EndPredownloadProcess() override { state = State::OTHER; }
+
     void LoadingTipStatus(bool) override {}
+
     void OpenPressTouchAnyKey() override {}
+
     bool IsMaintenanceStop(std::exception_ptr) const override { return false; }
 
     State state = State::DONWLOAD_BUNDLE;

@@ -69,7 +69,7 @@ TEST_F(PatchLists, AfterTheFirstDownloadTheStartListHoldsOnlyWhatMayBeUpdated) {
 
     Install();
     EXPECT_THAT(onStart, testing::ThrowsMessage<NotFoundUpdateFileException>(
-        "ResourceUpdater([download/on_start | update/on_start]) not found updated file."));
+                             "ResourceUpdater([download/on_start | update/on_start]) not found updated file."));
     for (const char* name : {"changed", "frozen", "later"}) cdn.Resources[name].Bytes = "2";
     cdn.Resources["new"] = {"1", {"update/on_start"}};
     WriteFile(PathOf("short"), "1");
@@ -85,13 +85,15 @@ TEST_F(PatchLists, ATagsStateFollowsItsFiles) {
     cdn.Resources["c"] = {"1", {"grown", "changed"}};
     Check();
     using enum DownloadItemState;
-    for (auto [tag, state] : {std::pair{"current", CAN_DELETE}, {"changed", CAN_UPDATE}, {"grown", CAN_DOWNLOAD}, {"unknown", CAN_DOWNLOAD}}) {
+    for (auto [tag, state] :
+         {std::pair{"current", CAN_DELETE}, {"changed", CAN_UPDATE}, {"grown", CAN_DOWNLOAD}, {"unknown", CAN_DOWNLOAD}}) {
         EXPECT_EQ(Updater().LastUpdateData()->CheckState(tag), state) << tag;
         EXPECT_EQ(Updater().HasLocalResourceByTag(tag), state == CAN_DELETE) << tag;
     }
     EXPECT_THAT(Updater().GetResourcesListByTag("unknown"), IsEmpty());
-    EXPECT_THAT([] { Updater().GetResourcesListByTag(Tags{"current", "current"}); },
-                testing::ThrowsMessage<NotFoundUpdateFileException>("ResourceUpdater(tag 1: current,tag 2: current) not found updated file."));
+    EXPECT_THAT(
+        [] { Updater().GetResourcesListByTag(Tags{"current", "current"}); },
+        testing::ThrowsMessage<NotFoundUpdateFileException>("ResourceUpdater(tag 1: current,tag 2: current) not found updated file."));
 }
 
 TEST_F(PatchLists, AFileWithSeveralOfTheTagsIsListedOnce) {

@@ -433,8 +433,8 @@ TEST_F(PatchQueue, TheNativeDownloaderSendsItsListAndFollowsTheMessages) {
     NativeBridge::Send("DownloadStatusCallback", "OnDownloaded", "a|a|21|0");
     NativeBridge::Send("DownloadStatusCallback", "OnStatus", "{");
     NativeBridge::Send("DownloadStatusCallback", "OnStatus", R"({"Current":5,"Error":"NotEnoughFreeSpace"})");
-    EXPECT_THAT([&] { Await(std::move(download)); },
-                testing::Throws<FirstPatchDownloadingException>(testing::Field(&FirstPatchDownloadException::MessageStringKey, "Download_UI_010")));
+    EXPECT_THAT([&] { Await(std::move(download)); }, testing::Throws<FirstPatchDownloadingException>(testing::Field(
+                                                         &FirstPatchDownloadException::MessageStringKey, "Download_UI_010")));
     EXPECT_EQ(state, "Download_UI_016");
     EXPECT_EQ(Updater().LastUpdateData()->Local.size(), 1u);
 }

@@ -61,6 +61,7 @@ TEST_F(PatchTransfer, ABrokenFileIsResumedWhateverTheServerMakesOfTheRange) {
         {"ignored", HttpResponse{.Status = 200, .Text = "0123456789"}, {"a", "a@3"}},
         {"refused", HttpResponse{.Status = 416, .Text = "no"}, {"a", "a@3", "a"}},
         {"another range", HttpResponse{.Status = 206, .Headers = {{"Content-Range", "bytes 5-9/10"}}, .Text = "56789"}, {"a", "a@3", "a"}}};
+
     for (const Case& one : cases) {
         SCOPED_TRACE(one.name);
         DeleteAll(PathOf("a"));
@@ -121,9 +122,10 @@ TEST_F(PatchTransfer, ExecutingARunningJobNeverWritesAFileTwice) {
     Check();
     job = std::make_shared<Downloader>("tag", "title", Updater().GetResourcesListByTag("download/all"));
     job->Execute();
-    Play(0.2);
+    while (job->TotalDownloadedSize() == 0 && !job->Error()) stage.Step(0);
     job->Execute();
     Play(3);
+    EXPECT_EQ(cdn.Fetched.size(), 2u);
     EXPECT_EQ(FileLength(PathOf("a")), 20 << 20);
     EXPECT_EQ(job->TotalDownloadedCount(), 1);
 }
@@ -168,7 +170,8 @@ TEST_F(PatchTransfer, SaveContinuesABrokenFileAndLeavesNoneAfterThreeFailures) {
     EXPECT_EQ(Await(FileDownloader::GetLength("file://" + PathOf("a"))), 10);
 
     Stage::Use<Http>(std::make_unique<ScriptedHttp>([](const HttpRequest& request) -> HttpResponse {
-        return request.Method == "HEAD" ? HttpResponse{.Status = 200} : HttpResponse{.State = HttpState::Error, .Status = 200, .Text = "01"};
+        return request.Method == "HEAD" ? HttpResponse{.Status = 200}
+                                        : HttpResponse{.State = HttpState::Error, .Status = 200, .Text = "01"};
     }));
     EXPECT_THROW(Await(FileDownloader::Save(UrlOf("a"), PathOf("a"))), FileDownloadException);
     EXPECT_THROW(Await(FileDownloader::GetLength("file://" + PathOf("a"))), FileMissing);
@@ -182,7 +185,8 @@ TEST_F(PatchTransfer, SaveAllSkipsFilesThatMatchAndStopsAtAFailure) {
     WriteFile(PathOf("b"), "x");
     cdn.Always["e"] = {.Status = 404};
     float progress = 0;
-    EXPECT_THROW(Await(FileDownloader::SaveAll(list, [&progress](float fraction) { progress = fraction; }, {}, "tag")),
+    EXPECT_THROW(Await(FileDownloader::SaveAll(
+                     list, [&progress](float fraction) { progress = fraction; }, {}, "tag")),
                  FileDownloadHTTPStatusExcpetion);
     EXPECT_THAT(cdn.Fetched, testing::UnorderedElementsAre("b", "c", "d"));
     EXPECT_EQ(OnDisk("b"), "b");

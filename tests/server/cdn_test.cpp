@@ -1,7 +1,7 @@
+#include "server/cdn.h"
 #include "engine/data/files.h"
 #include "engine/data/hash.h"
 #include "engine/data/json.h"
-#include "server/cdn.h"
 #include "tests/game/temp_folder.h"
 
 #include <gtest/gtest.h>

@@ -9,6 +9,7 @@
 #include "tools/bench/bench.h"
 #include "tools/bench/memory.h"
 
+#include <ctime>
 #include <filesystem>
 #include <thread>
 #include <unistd.h>
@@ -46,7 +47,7 @@ Async<bool> Patch() {
         TAG_FOR_DOWNLOAD_ON_START, "", data->GetSelectedList(), [](float) {}, [](int) {}, [](std::string) {}, nullptr);
     UpdaterFactory::SaveVersions();
     stDownloadInvalidList invalid = co_await OnWorker(ResourceDownloadData::Verify, data->GetSelectedList());
-    co_return data->GetSelectedList().size() == FileCount && invalid.invalidList.empty();
+    co_return data->GetSelectedList().size() == FileCount&& invalid.invalidList.empty();
 }
 
 void MeasurePatch(const std::string& folder) {
@@ -70,17 +71,18 @@ void MeasurePatch(const std::string& folder) {
     ReportFigure("patch.held.mb", isIntact ? memory.Megabytes() : -1, "MB");
 }
 
-// From the texts of both lists to their comparison.
+// From the texts of both lists to their comparison. It counts processor time: on a busy machine only the longer run is interrupted.
 double ComparisonTime(int entries) {
     std::string cdn = PrintResourceList(MakeList(entries, "new"));
     std::string local = PrintResourceList(MakeList(entries, "old"));
-    auto compare = [&] {
+    return Median(15, [&] {
+        std::clock_t start = std::clock();
         ResourceUpdateData data;
         data.Cdn = ParseResourceList(cdn);
         data.Local = ParseResourceList(local);
         data.CheckUpdateStateSync();
-    };
-    return Median(15, [&compare] { return Milliseconds(compare); });
+        return double(std::clock() - start);
+    });
 }
 
 const Bench patch([] {

@@ -159,10 +159,13 @@ bool BackgroundDownloadManager::IsTagInQueue(const std::string& tag) {
 }
 
 bool BackgroundDownloadManager::IsTagInQueue(const Tags& tags) {
-    return std::ranges::any_of(Instance()->Tasks.Items(), [&tags](const Task& task) { return task->IsActive() && IsEqualsArrayTag(task->Tag, tags); });
+    return std::ranges::any_of(Instance()->Tasks.Items(),
+                               [&tags](const Task& task) { return task->IsActive() && IsEqualsArrayTag(task->Tag, tags); });
 }
 
-bool BackgroundDownloadManager::IsEqualsArrayTag(const std::string& tag, const Tags& tags) { return std::ranges::find(tags, tag) != tags.end(); }
+bool BackgroundDownloadManager::IsEqualsArrayTag(const std::string& tag, const Tags& tags) {
+    return std::ranges::find(tags, tag) != tags.end();
+}
 
 void BackgroundDownloadManager::IsTagNotInQueue(const std::string& tag) {
     if (IsTagInQueue(tag)) throw AlreadyExistInQueueException(tag);

@@ -9,6 +9,7 @@
 #include "game/net/packet/packet_define.h"
 #include "game/patch/lists/validate_data_file.h"
 #include "game/patch/transfer/byte_ranges.h"
+#include "game/patch/transfer/fragment_writer.h"
 #include "game/publisher/corvane_sdk.h"
 
 #include <cerrno>
@@ -99,10 +100,9 @@ Async<> DownloaderTask::Receive() {
     }
     if (!request->Response().IsSuccess()) ThrowIfFailed(data->Source, request->Response());
 
-    GrowingFile file(data->Destination); // this also creates a file that has no bytes
+    FragmentWriter file(data->Destination); // this also creates a file that has no bytes
     while (!fragment.empty()) {
-        file.Add(fragment);
-        SetDownloadedLength(file.Length());
+        SetDownloadedLength(co_await file.Append(std::move(fragment)));
         fragment = co_await request->Fragment();
     }
     ThrowIfFailed(data->Source, request->Response());

@@ -8,6 +8,7 @@
 #include "game/common/errors/download_exceptions.h"
 #include "game/net/packet/packet_define.h"
 #include "game/patch/transfer/byte_ranges.h"
+#include "game/patch/transfer/fragment_writer.h"
 
 #include <filesystem>
 
@@ -56,8 +57,6 @@ Async<HttpResponse> SendHead(std::string address) {
     return Http::Send(head);
 }
 
-void AppendToFile(std::shared_ptr<GrowingFile> file, std::string fragment) { file->Add(fragment); }
-
 // Continues the file at the path, or replaces it when the server does not serve the rest.
 Async<> TransferRest(std::string address, std::string path, Reporter<long> written) {
     long offset = std::max(FileLength(path), 0L);
@@ -71,10 +70,10 @@ Async<> TransferRest(std::string address, std::string path, Reporter<long> writt
     if (answer == RangeAnswer::Unusable && offset > 0) co_return co_await TransferRest(address, path, written);
     if (!transfer.Response().IsSuccess()) ThrowIfFailed(address, transfer.Response());
 
-    auto file = std::make_shared<GrowingFile>(path);
+    FragmentWriter file(path);
     while (!fragment.empty()) {
         long length = long(fragment.size());
-        co_await OnWorker(AppendToFile, file, std::move(fragment));
+        co_await file.Append(std::move(fragment));
         if (written) written(length);
         fragment = co_await transfer.Fragment();
     }
