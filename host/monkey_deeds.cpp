@@ -240,7 +240,7 @@ Async<> Monkey::Open() {
 
 Async<> Monkey::Rehearse() { // what no road leads to yet
     static constexpr std::pair<const char*, const char*> scenes[] = {
-        {"SignIn", "Comet"},
+        {"SignIn", "Echo"},
         {"Give", R"({"gold":3000,"items":[{"gdid":101600003,"cnt":3}],"costums":[{"gdid":204000002,"cnt":1}]})"},
         {"Give", R"({"intimacy":[{"btid":4,"amount":130},{"btid":1,"amount":900}]})"},
         {"Give", R"({"exp":260,"gem":1})"},
