@@ -1,4 +1,5 @@
 // The program that a player starts: a window, a clock, and the game's first scene.
+#include "engine/core/frame_clock.h"
 #include "engine/core/slow_work.h"
 #include "engine/data/files.h"
 #include "engine/device/window.h"
@@ -38,20 +39,15 @@ static void Step(Stage& stage, double seconds, Tour* tour) {
 
 // One frame after another, at the clock's speed. As fast as possible: it waits for other threads without letting time pass.
 static void Run(Stage& stage, Window& window, double speed, Tour* tour) {
-    using namespace std::chrono;
-    constexpr double frame = 1.0 / Time::FramesPerSecond;
-    auto next = steady_clock::now();
+    FrameClock& clock = FrameClock::Instance();
     while (!Stage::IsQuitting() && window.Pump()) {
         if (speed == 0 && Stage::IsBusy()) {
             Step(stage, 0, tour);
-            std::this_thread::sleep_for(microseconds(200));
+            std::this_thread::sleep_for(std::chrono::microseconds(200));
             continue;
         }
-        Step(stage, frame, tour);
-        if (speed == 0) continue;
-        next += duration_cast<steady_clock::duration>(duration<double>(frame / speed));
-        next = std::max(next, steady_clock::now() - milliseconds(100)); // after a long frame nothing is made up for
-        std::this_thread::sleep_until(next);
+        Step(stage, clock.FrameLength(), tour);
+        if (speed != 0) clock.WaitForNextFrame(speed);
     }
 }
 
