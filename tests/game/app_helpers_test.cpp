@@ -1,4 +1,5 @@
 // Objects, pictures and files, as screens use them.
+#include "engine/core/frame_clock.h"
 #include "engine/device/scripted_device.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
@@ -251,6 +252,14 @@ TEST(DeviceHelpers, AskBeforeTheyAct) {
     EXPECT_TRUE(ask());
     EXPECT_TRUE(permissions.Has_Camera_Permission);
     EXPECT_FALSE(permissions.IsChecking());
+}
+
+TEST(DeviceHelpers, QualityChoosesTheFrameRate) {
+    Stage stage;
+    Utility::QualityControl(true);
+    EXPECT_DOUBLE_EQ(FrameClock::Instance().FrameLength(), 1.0 / 60);
+    Utility::QualityControl(false);
+    EXPECT_DOUBLE_EQ(FrameClock::Instance().FrameLength(), 1.0 / 30);
 }
 
 } // namespace

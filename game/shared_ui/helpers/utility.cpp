@@ -1,4 +1,5 @@
 #include "game/shared_ui/helpers/utility.h"
+#include "engine/core/frame_clock.h"
 #include "engine/device/device.h"
 #include "game/app/core/restart.h"
 #include "game/ui/popup/popup_manager.h"
@@ -11,6 +12,10 @@ Ref<Popup_Exit> Utility::ShowExitPopup() { return CPopupManager::ShowExitPopup()
 
 void Utility::Vibrate() { Device::Instance().Vibrate(); }
 
-void Utility::QualityControl(bool) { Device::Instance().KeepAwake(true); }
+void Utility::QualityControl(bool isHigh) {
+    constexpr int HighFrameRate = 60;
+    FrameClock::Instance().TargetFrameRate = isHigh ? HighFrameRate : Time::FramesPerSecond;
+    Device::Instance().KeepAwake(true);
+}
 
 } // namespace game

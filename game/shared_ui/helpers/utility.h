@@ -17,7 +17,8 @@ struct Utility : ObjectHelpers, CountTexts, TimeTexts, ResourceLookups, SoundLoo
     static void RestartGame(); // back to the logo, and from there as after a start
     static Ref<Popup_Exit> ShowExitPopup(); // none: it is open
     static void Vibrate();
-    static void QualityControl(bool isHigh = true); // the screen stays on; the frame rate is the same for all
+    // Sets 60 frames a second, or 30, and keeps the screen on.
+    static void QualityControl(bool isHigh = true);
 
     static constexpr const char* GetPlatform() { return "android"; } // in the names of folders and lists
 };
