@@ -164,8 +164,11 @@ TEST_F(Pictures, ComeByTheirNumbers) {
 }
 
 TEST_F(Pictures, ProfilesStayWhereTheyAreHoweverOftenTheyAreFilled) {
+    Ref<Object> row = Object::Create("Row");
+    image->GetObject().SetParent(row);
     image->GetObject().Place({.position = {5, 10}, .size = {80, 40}});
-    for (int i = 0; i < 3; ++i) {
+    for (bool isShown : {false, true, true}) {
+        row->SetActive(isShown);
         Utility::GetProfileSprite(1001, image, background, ITEM_TYPE::MEMBER_CARD);
         EXPECT_FLOAT_EQ(image->GetObject().GetPlacement().position.y, (10 + 40 * 20.f / 100) * 0.48f);
     }

@@ -4,6 +4,7 @@
 #include "engine/ui/screen.h"
 #include "engine/ui/text.h"
 #include "game/app/core/director.h"
+#include "game/app/helpers/game_object_helper_utils.h"
 #include "game/data/assets/virtual_resource_loader.h"
 #include <algorithm>
 
@@ -45,6 +46,8 @@ void ObjectHelpers::SetGameObjectSize(Ref<Object> object, float width, float hei
     Vec2 size = object->GetPlacement().size;
     object->SetSize({width == -1 ? size.x : width, height == -1 ? size.y : height});
 }
+
+Vec3 ObjectHelpers::GlobalToLocalTransVector(Ref<Object> object) { return GameObjectHelperUtils::GetLocalPosition(object); }
 
 Color ObjectHelpers::HexToColor(std::string_view text) {
     Color color;

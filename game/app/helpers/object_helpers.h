@@ -22,7 +22,7 @@ struct ObjectHelpers {
 
     static Vec2 LocalToGlobalTransVector(Ref<Object> object) { return object->GetWorldPosition(); }
 
-    static Vec3 GlobalToLocalTransVector(Ref<Object> object) { return object->GetPlacement().position; }
+    static Vec3 GlobalToLocalTransVector(Ref<Object> object);
 
     static Color HexToColor(std::string_view text); // "#33323B" or "#33323BFF"; no colour: one that cannot be seen
 

@@ -2,6 +2,7 @@
 #include "engine/text/format.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/game_object_helper_utils.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/common/types/main_stream_type.h"
 #include "game/data/resources/resource_data.h"
@@ -49,7 +50,8 @@ void CardImages::ShowThumbnail(const CMemberCardItemAttr& card, Ref<Image> image
 void CardImages::SetCardPieceSpriteFromItemIndex(long item, Ref<Image> piece) {
     auto attr = CItemManager::GetNormalItemData(item);
     auto card = attr ? CItemManager::GetMemberCardData(attr->LinkCard) : nullptr;
-    if (card) ShowThumbnail(*card, piece);
+    if (!card) return;
+    if (std::optional<float> up = ShowPart(*card, piece)) GameObjectHelperUtils::SetGameObjectLocalPosition(&piece->GetObject(), {0, *up});
 }
 
 void CardImages::SetCardPieceSpriteFromCardIndex(long card, Ref<Image> piece, Ref<Image> background) {
@@ -60,13 +62,11 @@ void CardImages::SetCardPieceSpriteFromCardIndex(long card, Ref<Image> piece, Re
     ShowThumbnail(*attr, piece);
 }
 
-class ProfileHome : public Component { // where the layout has a profile's picture: rows of a list are filled again and again
+// Remembers where the layout has a profile's picture, because the rows of a list are filled again and again.
+class ProfileHome : public Component {
     COMPONENT(ProfileHome)
   public:
-    float y = 0;
-
-  private:
-    void OnWake() override { y = GetObject().GetPlacement().position.y; }
+    std::optional<float> y;
 };
 
 DESCRIBE(ProfileHome, Component);
@@ -80,11 +80,12 @@ void CardImages::GetProfileSprite(long id, Ref<Image> image, Ref<Image> backgrou
     }
     if (card->Grade < 4 && background)
         background->SetSprite(isProfile ? FromSheet(profileSheet, Format("CardBG{0:D2}", card->Grade)) : BackgroundOf(card->Grade));
-    float home = image->GetObject().GetOrAdd<ProfileHome>()->y;
-    if (std::optional<float> up = ShowPart(*card, image)) {
-        Vec3 position = image->GetObject().GetPlacement().position;
-        image->GetObject().SetPosition({position.x, (home + *up) * 0.48f, position.z});
-    }
+    Ref<Object> picture = &image->GetObject();
+    std::optional<float>& home = picture->GetOrAdd<ProfileHome>()->y;
+    if (!home) home = GameObjectHelperUtils::GetLocalPosition(picture).y;
+    constexpr float ProfileScale = 0.48f;
+    if (std::optional<float> up = ShowPart(*card, image))
+        GameObjectHelperUtils::SetGameObjectLocalPositionY(picture, (*home + *up) * ProfileScale);
 }
 
 Sprite CardImages::GetMemberTabSprite(int index) {
