@@ -333,6 +333,28 @@ TEST(BackKey, GivingUpAMissionStopsTheTimeOnlyWhileItIsAsked) {
     }
 }
 
+TEST(BackKey, GivingUpNeedsNoMissionInPlay) {
+    for (CONTENTS_TYPE page : {EVENT_STAGE_MAIN_MISSION, MAINSTREAM_MISSION}) {
+        Game game;
+        CSharedParameter::Instance().CurrentContents = page;
+        game.Back();
+        game.Shown(POPUP_TYPE::BASE_POPUP)->Close(1);
+        game.Step(1);
+        EXPECT_FALSE(Time::IsStopped()) << int(page);
+    }
+}
+
+TEST(BackKey, LeavingTheMapInTheTutorialKeepsTheStoryToReturnTo) {
+    for (bool isTutorial : {true, false}) {
+        Game game;
+        TutorialManager::Instance().IsTutorial = isTutorial;
+        MissionManager::Instance()._isPlayingMemberScenario = true;
+        CSharedParameter::Instance().CurrentContents = MAINSTREAM_MAP;
+        game.Back();
+        EXPECT_EQ(MissionManager::Instance()._isPlayingMemberScenario, isTutorial);
+    }
+}
+
 TEST(Restart, EndsWhateverIsUnderWay) {
     for (bool duringChange : {false, true}) {
         Game game;

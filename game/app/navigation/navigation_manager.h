@@ -69,7 +69,7 @@ class NavigationManager : public Singleton<NavigationManager> {
     Ref<CMemberCardItem> CardToShow(std::shared_ptr<CMemberCardItemAttr> attr);
 
     void LeaveStoryMap(CONTENTS_TYPE map);
-    Async<> AskToGiveUp(std::string question);
+    Async<> AskToGiveUp(std::string question, MAIN_STREAM_TYPE story);
     Async<> ReturnToEventMap();
 
     Routine change;

@@ -61,6 +61,12 @@ static const char* EventQuestion() {
     return costsCoins ? "Event_Stage_Popup_Giveup2" : "Event_Stage_Popup_Giveup";
 }
 
+static MAIN_STREAM_TYPE StoryInPlay() {
+    if (EventStageMissionManager::Instance().m_isEventStage) return MAIN_STREAM_TYPE::Event_Stage;
+    bool isAnotherTwo = MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two;
+    return isAnotherTwo ? MAIN_STREAM_TYPE::Another_Two : MAIN_STREAM_TYPE::Main_Stream;
+}
+
 void NavigationManager::BackEventProcess() {
     if (IsBusy() || CPopupManager::BackKeyEvent()) return;
     bool isInLobby = CDirector::GetCurrentSceneID() == CSceneId::MAIN_PAGE_SCENE;
@@ -77,9 +83,9 @@ void NavigationManager::BackEventProcess() {
         case ANOTHER_TWO: return self.LeaveStoryMap(contents);
         case MAINSTREAM_MISSION_ENTER: return CMainStreamManager::EnableMapUI();
         case MAINSTREAM_MISSION_INFO:
-        case MAINSTREAM_MISSION: return self.Run(self.AskToGiveUp("Error_Mission_Exit_Lose_Feather"));
+        case MAINSTREAM_MISSION: return self.Run(self.AskToGiveUp("Error_Mission_Exit_Lose_Feather", StoryInPlay()));
         case EVENT_STAGE_MAIN_MISSION_INFO:
-        case EVENT_STAGE_MAIN_MISSION: return self.Run(self.AskToGiveUp(EventQuestion()));
+        case EVENT_STAGE_MAIN_MISSION: return self.Run(self.AskToGiveUp(EventQuestion(), MAIN_STREAM_TYPE::Event_Stage));
         case EVENT_STAGE_MAIN_MISSION_ENTER: return self.Run(Follow(self.ReturnToEventMap()));
         case EVENT_STAGE_MAIN_STREAM_MAP: return GotoContent(CUIId::EVENT_STAGE);
         case SCENARIO: return ScenarioSceneManager::BackPress();
@@ -110,8 +116,13 @@ static void RememberStory() { // the lobby opens that map again
     MissionManager& missions = MissionManager::Instance();
     bool isAnotherTwo = MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two;
     std::shared_ptr<const ChapterData> chapter = MissionManager::GetCurrentChapter();
+    bool isMemberStory = chapter && chapter->IsMemberScenario();
+    if (TutorialManager::Instance().IsTutorial) {
+        if (!isMemberStory) return;
+        isAnotherTwo = false;
+    }
     AnotherTwoMissionManager::Instance()._isPlayAnotherTwo = isAnotherTwo;
-    missions._isPlayingMemberScenario = !isAnotherTwo && chapter && chapter->IsMemberScenario();
+    missions._isPlayingMemberScenario = isMemberStory && !isAnotherTwo;
     if (missions._isPlayingMemberScenario) missions._playingMember = missions.MemberType;
 }
 
@@ -140,19 +151,16 @@ static Async<bool> AgreesTo(std::string question) {
 }
 
 static LogStageMode ModeOf(MAIN_STREAM_TYPE story) {
-    switch (story) {
-        case MAIN_STREAM_TYPE::Event_Stage: return LogStageMode::EventStage;
-        case MAIN_STREAM_TYPE::Another_Two: return LogStageMode::SecondSeason;
-        default: return MissionManager::Instance().Current.Data->IsMemberScenario() ? LogStageMode::MemberStory : LogStageMode::GroupStory;
-    }
+    if (story == MAIN_STREAM_TYPE::Event_Stage) return LogStageMode::EventStage;
+    if (story == MAIN_STREAM_TYPE::Another_Two) return LogStageMode::SecondSeason;
+    const auto& mission = MissionManager::Instance().Current.Data;
+    return mission && mission->IsMemberScenario() ? LogStageMode::MemberStory : LogStageMode::GroupStory;
 }
 
-Async<> NavigationManager::AskToGiveUp(std::string question) {
+Async<> NavigationManager::AskToGiveUp(std::string question, MAIN_STREAM_TYPE story) {
     bool gaveUp = co_await AgreesTo(question);
     CSoundManager::PlayTouchSound();
     if (!gaveUp) co_return;
-    MAIN_STREAM_TYPE story = EventStageMissionManager::Instance().m_isEventStage ? MAIN_STREAM_TYPE::Event_Stage
-                                                                                 : MainStreamTYpe::Instance().CurrentMainStreamType;
     CorvaneLog::SendCorvaneLog_Mission_Result(nullptr, LogMissionResult::GivenUp, 0);
     CorvaneLog::SendCorvaneLog_Mission_Fail(LogFailAction::GivenUp, ModeOf(story));
     co_await Follow(ReturnToMissionEntry(story));
@@ -163,18 +171,22 @@ static Async<> ReloadEventChapter() {
     return EventStageMissionManager::Load(stage ? stage->chapter : -1);
 }
 
+// Without a mission there is no entry page to return to, so the player gets the map.
+template <class Missions, auto showEntry> static Async<> ReloadAndEnter() {
+    auto mission = Missions::Instance().Current.Data;
+    if (auto chapter = Missions::GetCurrentChapter()) co_await Missions::Load(chapter->Index, true);
+    if (mission) showEntry(mission->Index);
+    else CMainStreamManager::EnableMapUI();
+}
+
 Async<> NavigationManager::ReturnToMissionEntry(MAIN_STREAM_TYPE story) {
     if (story == MAIN_STREAM_TYPE::Event_Stage) {
         co_await ReloadEventChapter();
         CMainStreamManager::EventStageEnableMissionUI();
     } else if (story == MAIN_STREAM_TYPE::Another_Two) {
-        long mission = AnotherTwoMissionManager::Instance().Current.Data->Index;
-        co_await AnotherTwoMissionManager::Load(AnotherTwoMissionManager::GetCurrentChapter()->Index, true);
-        CMainStreamManager::AnotherTwoEnableMissionUI(mission);
+        co_await ReloadAndEnter<AnotherTwoMissionManager, CMainStreamManager::AnotherTwoEnableMissionUI>();
     } else {
-        long mission = MissionManager::Instance().Current.Data->Index;
-        co_await MissionManager::Load(MissionManager::GetCurrentChapter()->Index, true);
-        CMainStreamManager::EnableMissionUI(mission);
+        co_await ReloadAndEnter<MissionManager, CMainStreamManager::EnableMissionUI>();
     }
 }
 
