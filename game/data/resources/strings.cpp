@@ -76,6 +76,7 @@ std::string CResourceManager::GetStringFormat(std::string_view keyValue, std::ve
     for (StringValue& value : values) {
         Resolve(value);
         if (auto* number = std::get_if<double>(&value)) arguments.push_back(*number);
+        else if (auto* single = std::get_if<float>(&value)) arguments.push_back(*single);
         else arguments.push_back(std::get<std::string>(value));
     }
     return FormatWith(GetString(keyValue), arguments);

@@ -15,7 +15,7 @@ struct StringData { // a text to be made later, or in the midst of another
 };
 
 // What stands in a text's placeholders. Texts are keys as well; whole numbers get the separators of the language.
-class StringValue : public std::variant<std::string, int, long, double, StringData> {
+class StringValue : public std::variant<std::string, int, long, float, double, StringData> {
   public:
     using variant::variant;
 
