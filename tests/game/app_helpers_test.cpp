@@ -265,4 +265,18 @@ TEST(DeviceHelpers, QualityChoosesTheFrameRate) {
     EXPECT_DOUBLE_EQ(FrameClock::Instance().FrameLength(), 1.0 / 30);
 }
 
+TEST(FolderHelpers, CopyFoldersWholeAndReadOnlyListsOfIntegers) {
+    TempFolder data;
+    Utility::WriteFile("text", data.folder + "/from", "file");
+    Utility::CreatePathIfNotExist(data.folder + "/from/empty");
+    Utility::DirectoryCopy(data.folder + "/from/", data.folder + "/to", true);
+    EXPECT_EQ(Utility::ReadFile(data.folder + "/to/file"), "text");
+    EXPECT_TRUE(fs::is_directory(data.folder + "/to/empty"));
+
+    for (const char* text : {"{\"a\":1}", "7", "[1,\"two\"]", "[1.5]"}) {
+        Utility::WriteFile(text, data.folder, "list");
+        EXPECT_THROW(Utility::ReadFileList(data.folder + "/list"), std::runtime_error) << text;
+    }
+}
+
 } // namespace

@@ -14,10 +14,14 @@ Json FileHelpers::ParseFile(const std::string& path, std::string_view text) {
 }
 
 std::vector<long> FileHelpers::ReadFileList(std::string path) {
+    std::optional<std::string> text = engine::ReadFile(path);
+    if (!text) return {};
+    Json json = ParseFile(path, *text);
+    if (json.GetKind() != Json::Kind::List) throw std::runtime_error(path + ": no list");
     std::vector<long> list;
-    if (std::optional<std::string> text = engine::ReadFile(path)) {
-        Json json = ParseFile(path, *text);
-        for (int i = 0; i < json.Size(); ++i) list.push_back(json[i].Int());
+    for (int i = 0; i < json.Size(); ++i) {
+        if (json[i].GetKind() != Json::Kind::Int) throw std::runtime_error(path + ": " + json[i].Print() + " is no integer");
+        list.push_back(json[i].Int());
     }
     return list;
 }
@@ -37,10 +41,14 @@ void FileHelpers::FileCopy(std::string source, std::string destination, bool isO
 
 void FileHelpers::DirectoryCopy(std::string source, std::string destination, bool copySubDirs) {
     if (!std::filesystem::is_directory(source)) throw FileMissing("Source directory does not exist or could not be found: " + source);
+    // The list is taken first, because the destination may lie inside the source.
+    std::vector<std::filesystem::directory_entry> entries(std::filesystem::directory_iterator(source), {});
     CreatePathIfNotExist(destination);
-    for (const std::string& file : FilesBelow(source)) {
-        std::string name = file.substr(source.size() + 1);
-        if (copySubDirs || name.find('/') == name.npos) FileCopy(file, destination + "/" + name, false);
+    for (const auto& entry : entries) {
+        std::string copy = destination / entry.path().filename();
+        if (entry.is_symlink()) continue;
+        if (!entry.is_directory()) FileCopy(entry.path(), copy, false);
+        else if (copySubDirs) DirectoryCopy(entry.path(), copy, true);
     }
 }
 
