@@ -87,7 +87,9 @@ TEST(ObjectHelpers, TextsEndInDotsWhereTheyDoNotFit) {
     int fitting = label->CountThatFits(words, {300, 40});
     ASSERT_TRUE(fitting > 4);
     ASSERT_TRUE(fitting < int(words.size()));
+    label->overflow = Overflow::Shrink;
     EXPECT_EQ(Utility::SetEllipsisText(words, label, 0, 0, true), words.substr(0, size_t(fitting) - 3) + "...");
+    EXPECT_EQ(label->overflow, Overflow::Cut) << "the text keeps the size it was measured at";
     EXPECT_GT(Utility::SetEllipsisText(words, label, 300, 90).size(), size_t(fitting)) << "there is room for a second line";
     EXPECT_EQ(Utility::SetEllipsisText(words, label, 5000, 40), words);
     EXPECT_EQ(Utility::SetEllipsisText("one\ntwo", label, 5000, 400, true), "one");

@@ -59,6 +59,7 @@ std::string ObjectHelpers::SetEllipsisText(std::string text, Ref<Text> widget, f
     if (isSingleLineOutput) text.resize(std::min(text.find('\n'), text.size()));
     Vec2 box = widget->GetObject().GetSize();
     if (maxWidth > 0) box = {maxWidth, maxHeight > 0 ? maxHeight : box.y};
+    if (widget->overflow == Overflow::Shrink) widget->overflow = Overflow::Cut;
     widget->wrap = !isSingleLineOutput;
     int fitting = widget->CountThatFits(text, box);
     if (fitting < 1 || fitting >= Length(text)) return text;
