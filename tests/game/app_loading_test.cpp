@@ -90,6 +90,10 @@ TEST_F(Loading, PoolsReuseTheirCopies) {
     EXPECT_FALSE(first->IsActive());
     EXPECT_EQ(pools->GetPoolObject("logo"), first);
     EXPECT_NE(pools->GetPoolObject("logo"), first);
+
+    second->SetActive(false);
+    pools->ReturnObject("logo", second);
+    EXPECT_EQ(pools->GetPoolObject("logo"), second) << "a hidden copy is taken back, too";
 }
 
 TEST_F(Loading, TheScreenShowsATipAndLetsGoOfItsPictures) {

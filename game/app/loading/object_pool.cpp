@@ -1,5 +1,6 @@
 #include "game/app/loading/object_pool.h"
 #include "engine/core/describe.h"
+#include <algorithm>
 
 namespace game {
 
@@ -29,7 +30,8 @@ Ref<Object> CObjectPool::GetObjectFromPool(Ref<Object> parent) {
 
 void CObjectPool::ReturnObjectToPool(Ref<Object> copy) {
     Ref<CObjectPoolElement> element = copy->Get<CObjectPoolElement>();
-    if (!element || element->_objectPool != this || !copy->IsActiveSelf()) return;
+    if (!element || element->_objectPool != this) return;
+    if (std::ranges::count(_poolList, copy) > 0) return;
     copy->SetParent(&GetObject());
     copy->SetActive(false);
     _poolList.push_back(copy);
