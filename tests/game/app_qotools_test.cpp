@@ -33,6 +33,7 @@ TEST(QoUtil, NumbersAndNames) {
     EXPECT_FALSE(QoUtil::HasFraction(-1.5f));
     EXPECT_EQ(QoUtil::GetFraction(-1.5f), -0.5f);
     EXPECT_EQ(QoUtil::ToDecimalNumber("fF"), 255);
+    EXPECT_THROW(QoUtil::ToDecimalNumber("12zz"), std::invalid_argument);
     EXPECT_EQ(QoUtil::FindEnumValue2("voice", SoundCategory::None), SoundCategory::None);
     EXPECT_EQ(QoUtil::FindEnumValue2("voice", SoundCategory::None, true), SoundCategory::Voice);
     EXPECT_EQ(QoUtil::EnumNames<SoundCategory>().back(), "None");
@@ -57,6 +58,10 @@ TEST(QoUtil, FilesAndObjects) {
     EXPECT_FALSE(QoUtil::LoadStringFromBinFile(file));
     QoUtil::SaveStringToTextFile(file, "one\r\ntwo\n\nthree");
     EXPECT_EQ(QoUtil::LoadStringListFromTextFile(file), (std::vector<std::string>{"one", "two", "", "three"}));
+    for (const char* utf16 : {"\xFF\xFE\x5C\xD5", "\xFE\xFF\xD5\x5C"}) {
+        QoUtil::SaveBytesToBinFile(file, utf16);
+        EXPECT_EQ(QoUtil::LoadStringFromTextFile(file), "한");
+    }
     DeleteAll(file);
     EXPECT_FALSE(QoUtil::LoadStringFromTextFile(file));
     EXPECT_FALSE(QoUtil::LoadStringFromBinFile(file));

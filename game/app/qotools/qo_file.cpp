@@ -1,5 +1,6 @@
 #include "game/app/qotools/qo_file.h"
 #include "engine/core/stage.h"
+#include "engine/text/utf.h"
 #include <algorithm>
 
 namespace game::QoTools {
@@ -46,9 +47,22 @@ void QoFile::SaveStringToTextFile(std::string filePath, std::string_view textDat
     WriteFile(filePath, std::string(Mark).append(textData));
 }
 
+static std::string DecodeUtf16(std::string_view bytes, bool isBigEndian) {
+    std::u16string units;
+    for (size_t at = 0; at + 1 < bytes.size(); at += 2) {
+        unsigned char first = bytes[at];
+        unsigned char second = bytes[at + 1];
+        units += char16_t(isBigEndian ? first << 8 | second : second << 8 | first);
+    }
+    return ToUtf8(units);
+}
+
 std::optional<std::string> QoFile::LoadStringFromTextFile(std::string filePath) {
     std::optional<std::string> text = ReadFile(filePath);
-    if (text && text->starts_with(Mark)) text->erase(0, Mark.size());
+    if (!text) return {};
+    if (text->starts_with("\xFF\xFE")) text = DecodeUtf16(*text, false);
+    else if (text->starts_with("\xFE\xFF")) text = DecodeUtf16(*text, true);
+    if (text->starts_with(Mark)) text->erase(0, Mark.size());
     return text;
 }
 

@@ -4,6 +4,8 @@
 #include "engine/text/utf.h"
 #include <algorithm>
 #include <bitset>
+#include <charconv>
+#include <stdexcept>
 
 namespace game::QoTools {
 using namespace engine;
@@ -19,7 +21,13 @@ std::string QoNumber::ToBinString(int value, int strLength, char zeroChar, int s
 }
 
 int QoNumber::ToDecimalNumber(std::string_view hexNumString) {
-    return hexNumString.empty() ? 0 : int(std::stoul(std::string(hexNumString), nullptr, 16));
+    if (hexNumString.empty()) return 0;
+    std::string digits = ToKey(hexNumString);
+    if (digits.starts_with("0x")) digits.erase(0, 2);
+    unsigned number = 0;
+    auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number, 16);
+    if (error != std::errc() || *end) throw std::invalid_argument("no hexadecimal number: " + digits);
+    return int(number);
 }
 
 std::string QoNumber::ToFormatByte(double bytes) {
