@@ -6,6 +6,7 @@
 #include "game/app/qotools/qo_xml.h"
 #include "game/media/sound_type.h"
 #include "tests/game/temp_folder.h"
+#include <future>
 #include <gtest/gtest.h>
 
 using namespace game;
@@ -32,6 +33,8 @@ TEST(QoUtil, NumbersAndNames) {
     EXPECT_EQ(QoUtil::GetDigitArray(907, false), (std::vector<int>{7, 0, 9}));
     EXPECT_FALSE(QoUtil::HasFraction(-1.5f));
     EXPECT_EQ(QoUtil::GetFraction(-1.5f), -0.5f);
+    EXPECT_EQ(QoUtil::ToColor(0x10203040u), Color(0x10, 0x20, 0x30, 0x40));
+    EXPECT_NE(std::async(std::launch::async, QoUtil::GetThreadId).get(), QoUtil::GetThreadId());
     EXPECT_EQ(QoUtil::ToDecimalNumber("fF"), 255);
     EXPECT_THROW(QoUtil::ToDecimalNumber("12zz"), std::invalid_argument);
     EXPECT_EQ(QoUtil::FindEnumValue2("voice", SoundCategory::None), SoundCategory::None);
@@ -125,6 +128,9 @@ TEST(QoTools, ProgressAndTime) {
     EXPECT_EQ(timer.ElapsedTimeString3(), "1 Min 1.5 Seconds");
     QoScreenUtil::ApplyScreen(720, 1280);
     EXPECT_EQ(QoScreenUtil::Ratio(), Vec2(1.5f, 1.5f));
+    QoScreenUtil::SetBaseWidth(540);
+    EXPECT_FLOAT_EQ(QoScreenUtil::BaseWidth(), 2);
+    EXPECT_FLOAT_EQ(QoScreenUtil::BaseHeight(), 1.5f);
 }
 
 } // namespace

@@ -9,9 +9,18 @@ using namespace engine;
 struct QoScreenUtil : Singleton<QoScreenUtil> {
     static Vec2 Ratio() { return Instance()._screenRatio; }
 
+    // A base size is set in pixels, and read back as the ratio of the screen to it.
+    static float BaseWidth() { return Ratio().x; }
+
+    static float BaseHeight() { return Ratio().y; }
+
+    static void SetBaseWidth(float width) { Instance()._screenRatio.x = Screen::Space().width * Screen::PixelsPerUnit() / width; }
+
+    static void SetBaseHeight(float height) { Instance()._screenRatio.y = Screen::Space().height * Screen::PixelsPerUnit() / height; }
+
     static void ApplyScreen(int iBaseWidth, int iBaseHeight) {
-        Vec2 pixels{Screen::Space().width * Screen::PixelsPerUnit(), Screen::Space().height * Screen::PixelsPerUnit()};
-        Instance()._screenRatio = {pixels.x / float(iBaseWidth), pixels.y / float(iBaseHeight)};
+        SetBaseWidth(float(iBaseWidth));
+        SetBaseHeight(float(iBaseHeight));
     }
 
     Vec2 _screenRatio{1, 1};

@@ -5,10 +5,18 @@
 #include "game/app/qotools/qo_file.h"
 #include "game/app/qotools/qo_number.h"
 #include "game/app/qotools/qo_object.h"
+#include <unistd.h>
 
 namespace game::QoTools {
 
 struct QoUtil : QoEnum, QoFile, QoNumber, QoObject {
+    static int GetThreadId() { return gettid(); }
+
+    static Color ToColor(int r, int g, int b, int a = 255) { return Color(r, g, b, a); }
+
+    // Unpacks a colour from 0xRRGGBBAA.
+    static Color ToColor(unsigned uiColor) { return ToColor(uiColor >> 24, uiColor >> 16 & 255, uiColor >> 8 & 255, uiColor & 255); }
+
     static int GetTickCount() { return int(long(Time::Real() * 1000)); } // milliseconds
 
     static float GetElapsedTickTime(int tickTime_Start, int tickTime_End) { return float(tickTime_End - tickTime_Start) / 1000; }
