@@ -6,6 +6,7 @@
 #include "game/app/qotools/qo_xml.h"
 #include "game/media/sound_type.h"
 #include "tests/game/temp_folder.h"
+#include <cmath>
 #include <future>
 #include <gtest/gtest.h>
 
@@ -13,6 +14,9 @@ using namespace game;
 using namespace game::QoTools;
 
 namespace {
+
+enum class Channel { BGM, VOICE };
+NAMES(Channel, BGM, VOICE);
 
 TEST(QoUtil, NumbersAndNames) {
     const std::pair<std::string, const char*> cases[] = {
@@ -94,13 +98,13 @@ TEST(QoXml, ReadsAndWritesValues) {
     root = Xml::Parse(text).Find("root");
     EXPECT_EQ(QoXml::GetAttrVal<HexUI32>(root, "mask"), HexUI32{255});
     EXPECT_EQ(QoXml::GetAttrVal(root, "kind", SoundCategory::None), SoundCategory::Voice);
-    EXPECT_EQ(QoXml::GetAttrVal<Color>(root, "colour"), Color(255, 128, 0, 255));
+    EXPECT_EQ(QoXml::GetAttrVal<ColorI3>(root, "colour").value, Color(255, 128, 0, 255));
     EXPECT_EQ(QoXml::GetElemVal<std::string>(root, "name", ""), "Mina & \"co\"");
     EXPECT_EQ(QoXml::GetElemVal(root, "age", 7), 7);
     EXPECT_EQ(QoXml::GetAttrVal(root, "empty", 5) + QoXml::GetAttrVal(root, "missing", 1), 6);
     EXPECT_EQ(QoXml::GetAttrVal<std::string>(root, "empty", "none"), "");
     EXPECT_EQ(QoXml::GetAttrVal(root, "broken", SoundCategory::Effect), SoundCategory::Effect);
-    EXPECT_EQ(QoXml::GetAttrVal(root, "broken", Color(1, 2, 3, 4)), Color(1, 2, 3, 4));
+    EXPECT_EQ(QoXml::GetAttrVal(root, "broken", ColorI4{Color(1, 2, 3, 4)}).value, Color(1, 2, 3, 4));
     QoXml::SetAttr_Date(root, "born", 1'700'000'000, "yyyy-MM-dd HH:mm");
     EXPECT_EQ(root.Attribute("born"), "2023-11-14 22:13");
     EXPECT_EQ(QoXml::GetAttrVal_Date(root, "born", "yyyy-MM-dd HH:mm", 0), 1'700'000'000 - 20);
@@ -110,6 +114,35 @@ TEST(QoXml, ReadsAndWritesValues) {
     EXPECT_THROW(QoXml::GetAttrVal<int>(root, "missing"), XmlError);
     EXPECT_THROW(Xml::Parse("<a><b></a>"), XmlError);
     EXPECT_THROW(root.Find("///"), XmlError);
+}
+
+TEST(QoXml, EachReaderHasItsOwnRule) {
+    Xml document = Xml::Parse("<a ints='255,0,0,128' floats='1,0.5,0,1' flag='TRUE' empty='' kind='voice'><b>bgm</b></a>");
+    Xml node = document.Find("a");
+    const Color fallback(1, 2, 3, 4);
+    EXPECT_EQ(QoXml::GetAttrVal(node, "floats", ColorF4{fallback}).value, Color(255, 128, 0, 255));
+    EXPECT_EQ(QoXml::GetAttrVal(node, "ints", ColorI4{fallback}).value, Color(255, 0, 0, 128));
+    EXPECT_EQ(QoXml::GetAttrVal(node, "ints", ColorI3{fallback}).value, fallback);
+    EXPECT_EQ(QoXml::GetAttrVal<ColorI3>(node, "ints").value, Color(255, 0, 0, 255));
+    EXPECT_THROW(QoXml::GetAttrVal(node, "floats", ColorI4{fallback}), XmlError);
+
+    bool flag = false;
+    EXPECT_TRUE(QoXml::GetAttrVal<bool>(node, "flag"));
+    EXPECT_THROW(QoXml::GetAttrVal(node, "flag", false), XmlError);
+    EXPECT_TRUE(QoXml::GetAttrVal(node, "empty", true));
+    EXPECT_THROW(QoXml::GetAttrVal(node, "empty", flag, true), XmlError);
+
+    EXPECT_EQ(QoXml::GetAttrVal(node, "kind", SoundCategory::None), SoundCategory::None);
+    EXPECT_EQ(QoXml::GetAttrVal_Enum(node, "kind", SoundCategory::None, LetterCase::Ignore), SoundCategory::Voice);
+    EXPECT_EQ(QoXml::GetAttrVal_Enum(node, "kind", SoundCategory::None, LetterCase::Upper), SoundCategory::None);
+    EXPECT_EQ(QoXml::GetElemVal_Enum_Upper(node, "b", Channel::VOICE), Channel::BGM);
+
+    QoXml::SetAttr(node, "far", -INFINITY);
+    EXPECT_EQ(node.Attribute("far"), "-INF");
+    EXPECT_EQ(QoXml::GetAttrVal<float>(node, "far"), -INFINITY);
+    QoXml::SetAttr(node, "kind", SoundCategory(77));
+    EXPECT_EQ(node.Attribute("kind"), "77");
+    EXPECT_EQ(QoXml::Utf8SigToUtf8("\uFEFFtext"), "text");
 }
 
 TEST(QoTools, ProgressAndTime) {
