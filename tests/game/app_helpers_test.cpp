@@ -281,4 +281,12 @@ TEST(FolderHelpers, CopyFoldersWholeAndReadOnlyListsOfIntegers) {
     }
 }
 
+TEST(Conversions, ListsChangeBetweenTextsAndNumbers) {
+    using Texts = std::vector<std::string>;
+    EXPECT_EQ(Utility::ChangeTypeConvertList<long>(Texts{"1", "-20"}), (std::vector<long>{1, -20}));
+    EXPECT_EQ(Utility::ChangeTypeConvertList<std::string>(std::vector{1.5, 2.0}), (Texts{"1.5", "2"}));
+    EXPECT_EQ(Utility::ChangeTypeConvertList<int>(std::vector{1.7, 2.5}), (std::vector{2, 2}));
+    EXPECT_THROW(Utility::ChangeTypeConvertList<int>(Texts{"one"}), std::invalid_argument);
+}
+
 } // namespace
