@@ -94,9 +94,19 @@ static constexpr Preloaded list[] = {
 
 std::span<const Preloaded> PreloadList() { return list; }
 
-void CDataManager::Restart() {
-    _tableData.clear();
+std::vector<Preloaded> CDataManager::BeginPreload(bool isRunOnEditorTool) {
     CItemManager::ItemDataDicClear();
+    std::vector<Preloaded> tables(std::begin(list), std::end(list));
+    if (!isRunOnEditorTool) {
+        _tableData.clear();
+        return tables;
+    }
+    auto needsRunningGame = [](const Preloaded& entry) {
+        std::string_view table = entry.table;
+        return table == E::DATA_MOBILE || table == E::DATA_BACKGROUND_DOWNLOAD;
+    };
+    std::erase_if(tables, needsRunningGame);
+    return tables;
 }
 
 } // namespace game

@@ -159,6 +159,9 @@ TEST_F(Preload, TakesItsTablesFromAnywhere) {
         EXPECT_FALSE(CDataManager::GetTable("Mobile"));
         EXPECT_EQ(HashTagDataManager::GetSetID_ListByGroupID(7), std::vector<long>{70});
     }
+    SetTable("Mobile", {});
+    CDataManager::PreloadOnEditor(source, true);
+    EXPECT_TRUE(CDataManager::GetTable("Mobile")) << "an editor tool neither forgets it nor reads it again";
     EXPECT_THROW(CDataManager::PreloadOnEditor(), DataTableError);
 }
 

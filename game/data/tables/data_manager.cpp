@@ -64,16 +64,17 @@ static CDataManager::Table ReadAndLoad(std::string tableName, CDataManager::AddB
 
 static std::string NameOf(const Preloaded& next) { return next.hasLanguage ? CDataManager::OfLanguage(next.table) : next.table; }
 
-Async<> CDataManager::RxPrealoadByThread(AddBytes addBytes) { return Instance().PrealoadByThread(std::move(addBytes)); }
+Async<> CDataManager::RxPrealoadByThread(AddBytes addBytes, bool isRunOnEditorTool) {
+    return Instance().PrealoadByThread(std::move(addBytes), isRunOnEditorTool);
+}
 
-Async<> CDataManager::PrealoadByThread(AddBytes addBytes) {
+Async<> CDataManager::PrealoadByThread(AddBytes addBytes, bool isRunOnEditorTool) {
     co_await Outlive();
     while (preloads) co_await preloads;
     Hold one(preloads);
-    Restart();
     std::string tableName;
     try {
-        for (const Preloaded& next : PreloadList()) {
+        for (const Preloaded& next : BeginPreload(isRunOnEditorTool)) {
             co_await FixedStep();
             tableName = NameOf(next);
             _tableData[tableName] = co_await OnWorker(ReadAndLoad, tableName, addBytes, next.load, Reading{_tableData, GetLanguage()});
@@ -90,21 +91,21 @@ void CDataManager::LoadTable(const Preloaded& next, const AddBytes& addBytes) {
     next.load();
 }
 
-Async<> CDataManager::RxPreload(AddBytes addBytes) { return Instance().PreloadByCoroutine(std::move(addBytes)); }
+Async<> CDataManager::RxPreload(AddBytes addBytes, bool isRunOnEditorTool) {
+    return Instance().PreloadByCoroutine(std::move(addBytes), isRunOnEditorTool);
+}
 
-Async<> CDataManager::PreloadByCoroutine(AddBytes addBytes) {
+Async<> CDataManager::PreloadByCoroutine(AddBytes addBytes, bool isRunOnEditorTool) {
     while (preloads) co_await preloads;
     Hold one(preloads);
-    Restart();
-    for (const Preloaded& next : PreloadList()) {
+    for (const Preloaded& next : BeginPreload(isRunOnEditorTool)) {
         LoadTable(next, addBytes);
         co_await NextFrame();
     }
 }
 
-void CDataManager::PreloadOnEditor(AddBytes addBytes) {
-    Instance().Restart();
-    for (const Preloaded& next : PreloadList()) Instance().LoadTable(next, addBytes);
+void CDataManager::PreloadOnEditor(AddBytes addBytes, bool isRunOnEditorTool) {
+    for (const Preloaded& next : Instance().BeginPreload(isRunOnEditorTool)) Instance().LoadTable(next, addBytes);
 }
 
 } // namespace game

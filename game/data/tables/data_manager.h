@@ -34,20 +34,21 @@ class CDataManager : public Singleton<CDataManager> {
 
     // Reads every table and runs every loader, one after another. Throws CommonClientException; the tables before the one
     // that failed stay. One at a time: the next begins when the first has ended.
-    static Async<> RxPrealoadByThread(AddBytes addBytes = LoadTableRawData);
+    // For an editor tool, the tables read before stay, and the phone's and the downloads' tables are left out.
+    static Async<> RxPrealoadByThread(AddBytes addBytes = LoadTableRawData, bool isRunOnEditorTool = false);
     // The same without a worker, a table a frame, and all at once. Both throw what went wrong as it was.
-    static Async<> RxPreload(AddBytes addBytes = LoadTableRawData);
-    static void PreloadOnEditor(AddBytes addBytes = LoadTableRawData);
+    static Async<> RxPreload(AddBytes addBytes = LoadTableRawData, bool isRunOnEditorTool = false);
+    static void PreloadOnEditor(AddBytes addBytes = LoadTableRawData, bool isRunOnEditorTool = false);
 
     static std::string GetLanguage(); // the player's, as tables and columns are named; "": it is no code
     static std::string OfLanguage(const char* tableName); // of which there is one for each
     static bool IsLoadedStringTable(); // the player's texts are there
 
   private:
-    Async<> PrealoadByThread(AddBytes addBytes);
-    Async<> PreloadByCoroutine(AddBytes addBytes);
+    Async<> PrealoadByThread(AddBytes addBytes, bool isRunOnEditorTool);
+    Async<> PreloadByCoroutine(AddBytes addBytes, bool isRunOnEditorTool);
     // Defined in wiring/preload_list.cpp.
-    void Restart();
+    std::vector<struct Preloaded> BeginPreload(bool isRunOnEditorTool);
     void LoadTable(const struct Preloaded& next, const AddBytes& addBytes);
     Tables _tableData;
     Value<int> preloads; // under way: one at most
