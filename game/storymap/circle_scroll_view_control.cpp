@@ -65,6 +65,9 @@ void CircleScrollViewControl::OnWake() {
     pointer->dragsAlone = true;
     pointer->Down.Bind(this, [this] { pressed = true; });
     pointer->Up.Bind(this, [this] { pressed = false; });
+    // A row that watches presses takes Down and Up for itself; its drags still come here.
+    pointer->DragBegan.Bind(this, [this] { pressed = true; });
+    pointer->DragEnded.Bind(this, [this] { pressed = false; });
     pointer->Dragged.Bind(this, &CircleScrollViewControl::OnDrag);
 }
 
@@ -96,7 +99,8 @@ float CircleScrollViewControl::Pull() const {
 }
 
 void CircleScrollViewControl::OnFrame() {
-    if (pressed) DeltaY = -std::exchange(moved, 0.f);
+    if (pressed) DeltaY = -moved;
+    moved = 0;
     if (HasCoverObject()) {
         pressed = false;
         DeltaY = 0;

@@ -10,6 +10,7 @@
 #include "game/phone/type_writer_effect.h"
 #include "game/player/state/player.h"
 #include "game/storymap/circle_scroll_view_control.h"
+#include "game/tutorial/tutorial_manager.h"
 #include "game/ui/feedback/fade_fx_animation_control.h"
 #include "game/ui/widgets/input_filters.h"
 #include "game/ui/widgets/rect_transform_extensions.h"
@@ -102,6 +103,28 @@ TEST_F(Wheel, AFingerTurnsItUnlessSomethingCoversIt) {
     float before = Angle();
     Drag(900, 10);
     EXPECT_GT(Angle(), before + 10);
+}
+
+TEST_F(Wheel, ADragMayBeginOnARowThatWatchesPresses) {
+    AddRows(20);
+    wheel->RotateToMaxPosition(10);
+    Make(R"(<Button name="Row" size="200 200"><ButtonStateEvent mObjPress="Glow" mObjDisable="Glow" mText="Text"/>
+        <Object name="Glow"/><Text name="Text"/></Button>)")
+        ->SetParent(&wheel->GetObject());
+    float before = Angle();
+    Drag(900, 10);
+    EXPECT_GT(Angle(), before + 10);
+}
+
+TEST_F(Wheel, ACoveredDragIsDropped) {
+    AddRows(20);
+    wheel->RotateToMaxPosition(10);
+    TutorialManager::Instance().CurrentStep = TutorialSteps::FirstStory;
+    Drag(900, 10);
+    Play(60);
+    TutorialManager::Instance().CurrentStep = 0;
+    Drag(0, 3);
+    EXPECT_NEAR(Angle(), -30, 0.01f);
 }
 
 TEST_F(Widgets, OneOfSeveralIsShown) {
