@@ -14,18 +14,21 @@ static void Store(const std::string& key, Json value) {
 
 std::string COptionParameter::KeyOf(const char* key) const { return playerId + "_" + key; }
 
-// Earlier versions kept them under the id of the game server's user.
-Json COptionParameter::Kept(const char* key) const {
-    std::string old = CPlayer::GetStatusLoginValue(PLAYER_STATUS::USER_ID) + "_" + key, now = KeyOf(key);
-    if (old != now && Preferences::Has(old)) {
-        Json value = Preferences::Text(old);
-        Preferences::Delete(old);
-        if (value.Int(0) >= 0) Store(now, value);
-    }
-    return Preferences::Has(now) ? Json(Preferences::Text(now)) : Json();
+// Earlier versions kept the values under the id of the game server's user. Such a value is taken out and returned.
+Json COptionParameter::TakeLegacy(const char* key) const {
+    std::string legacyKey = CPlayer::GetStatusLoginValue(PLAYER_STATUS::USER_ID) + "_" + key;
+    if (legacyKey == KeyOf(key) || !Preferences::Has(legacyKey)) return {};
+    Json value = Preferences::Text(legacyKey);
+    Preferences::Delete(legacyKey);
+    return value;
 }
 
-bool COptionParameter::Flag(const char* key) const { return Kept(key).Int(0) == 1; }
+Json COptionParameter::Kept(const char* key) const { return Preferences::Has(KeyOf(key)) ? Json(Preferences::Text(KeyOf(key))) : Json(); }
+
+bool COptionParameter::Flag(const char* key, void (*write)(bool)) const {
+    if (long legacy = TakeLegacy(key).Int(-1); legacy >= 0) write(legacy == 1);
+    return Kept(key).Int(0) == 1;
+}
 
 void COptionParameter::LastPlayedId(std::string playerId) {
     Instance().playerId = playerId;
@@ -47,29 +50,36 @@ void COptionParameter::InitializeSettingsUsedPlayerId() {
 
 void COptionParameter::SetCanUse() { Announce(Instance().CanUseLte, UseLte()); }
 
-bool COptionParameter::UseLte() { return Instance().Flag(OPTION_USE_LTE); }
+bool COptionParameter::UseLte() { return Instance().Flag(OPTION_USE_LTE, UseLte); }
 
 void COptionParameter::UseLte(bool use) {
-    Instance().CanUseLte = use;
     Store(Instance().KeyOf(OPTION_USE_LTE), int(use));
+    Instance().CanUseLte = use;
 }
 
-bool COptionParameter::AgreeAutoDownload() { return Instance().Flag(OPTION_AGREE_AUTO_DOWNLOAD); }
+bool COptionParameter::AgreeAutoDownload() { return Instance().Flag(OPTION_AGREE_AUTO_DOWNLOAD, AgreeAutoDownload); }
 
 void COptionParameter::AgreeAutoDownload(bool agree) {
-    Instance().CanAutoDownload = agree;
     Store(Instance().KeyOf(OPTION_AGREE_AUTO_DOWNLOAD), int(agree));
+    Instance().CanAutoDownload = agree;
 }
 
-bool COptionParameter::IsUploadedAchievements() { return Instance().Flag(KEY_FOR_ACHIEVEMENT_UPLOAD); }
+bool COptionParameter::IsUploadedAchievements() { return Instance().Flag(KEY_FOR_ACHIEVEMENT_UPLOAD, IsUploadedAchievements); }
 
 void COptionParameter::IsUploadedAchievements(bool uploaded) { Store(Instance().KeyOf(KEY_FOR_ACHIEVEMENT_UPLOAD), int(uploaded)); }
 
-int COptionParameter::GetAutoDownloadChapter() { return int(Instance().Kept(OPTION_AUTO_DOWNLOAD_CHAPTER).Int(-1)); }
+int COptionParameter::GetAutoDownloadChapter() {
+    if (long legacy = Instance().TakeLegacy(OPTION_AUTO_DOWNLOAD_CHAPTER).Int(-1); legacy >= 0) SetAutoDownloadChapter(int(legacy));
+    return int(Instance().Kept(OPTION_AUTO_DOWNLOAD_CHAPTER).Int(-1));
+}
 
 void COptionParameter::SetAutoDownloadChapter(int chapter) { Store(Instance().KeyOf(OPTION_AUTO_DOWNLOAD_CHAPTER), chapter); }
 
-std::string COptionParameter::GetShowedChapters() { return Instance().Kept(KEY_SHOW_CONFRIM_AUTO_DOWNLOADED_CHAPTER).Text(); }
+std::string COptionParameter::GetShowedChapters() {
+    std::string legacy = Instance().TakeLegacy(KEY_SHOW_CONFRIM_AUTO_DOWNLOADED_CHAPTER).Text();
+    if (!legacy.empty()) SetShowedChapters(legacy);
+    return Instance().Kept(KEY_SHOW_CONFRIM_AUTO_DOWNLOADED_CHAPTER).Text();
+}
 
 void COptionParameter::SetShowedChapters(std::string chapters) {
     Store(Instance().KeyOf(KEY_SHOW_CONFRIM_AUTO_DOWNLOADED_CHAPTER), chapters);

@@ -26,8 +26,8 @@ static constexpr SoundJsonData usualVolumes{40, 60, 50};
 
 COptionParameter::COptionParameter() : sounds(usualVolumes) {
     ApplyVolumes();
-    CanUseLte = Flag(OPTION_USE_LTE);
-    CanAutoDownload = Flag(OPTION_AGREE_AUTO_DOWNLOAD);
+    CanUseLte = Kept(OPTION_USE_LTE).Int(0) == 1;
+    CanAutoDownload = Kept(OPTION_AGREE_AUTO_DOWNLOAD).Int(0) == 1;
 }
 
 // Volumes: the player's, else those that the tables wish for.

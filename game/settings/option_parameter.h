@@ -90,7 +90,8 @@ class COptionParameter : public Singleton<COptionParameter> {
     static void TellDevice();
     std::string KeyOf(const char* key) const;
     Json Kept(const char* key) const;
-    bool Flag(const char* key) const;
+    Json TakeLegacy(const char* key) const;
+    bool Flag(const char* key, void (*write)(bool)) const;
 
     SoundJsonData sounds;
     NotificationJsonData noti;

@@ -186,6 +186,7 @@ TEST_F(Options, EachPlayerHasHisOwnFlags) {
     COptionParameter::LastPlayedId(""); // nobody has signed in yet
     CPlayer::SetStatusValue(PLAYER_STATUS::USER_ID, "77");
     for (const char* key : {"77_use_lte", "77_uploaded_achievements"}) Preferences::Set(key, 1); // of an earlier version
+    Preferences::Set("77_agree_with_auto_download", 2);
     Preferences::Set("77_auto_download_chapter", 4);
     Preferences::Set("77_showed_chapters", "3,12");
     COptionParameter::LastPlayedId("P");
@@ -196,6 +197,8 @@ TEST_F(Options, EachPlayerHasHisOwnFlags) {
     EXPECT_TRUE(COptionParameter::IsShowedChapter(12));
     EXPECT_FALSE(COptionParameter::IsShowedChapter(1));
     EXPECT_EQ(Preferences::Int("P_use_lte"), 1);
+    EXPECT_TRUE(COptionParameter::Instance().CanUseLte);
+    EXPECT_EQ(Preferences::Text("P_agree_with_auto_download"), "0");
     EXPECT_FALSE(Preferences::Has("77_use_lte"));
     EXPECT_FALSE(Preferences::Has("77_showed_chapters"));
     for (int twice : {5, 5}) COptionParameter::AddShowedChapter(twice);
