@@ -28,7 +28,8 @@ class CAlramManager : public Singleton<CAlramManager> {
     CAlramManager();
     static void SetAlram(const AlramData& alarm);
     static void SetMobileAlarm(MobileAlarm alarm); // announced once what they need is downloaded
-    static Async<> SetMobileprocess(const MobileAlarm& alarm); // announces them now, one after another
+    // Announces the events now, one after another. A new holder or a new sequence ends this one, and cancels whoever waits.
+    static Async<> SetMobileprocess(const MobileAlarm& alarm);
     static void ClearMobileEvent();
     static Async<> ConfirmMobileNotification(long group); // throws PacketException
     static void LevelupAlramProcess();
@@ -60,7 +61,8 @@ class CAlramManager : public Singleton<CAlramManager> {
 
     OrderedMap<long, MobileGroupDB> downloading, ready; // phone events, by their group
     std::deque<ShopData> offers;
-    Routine announcing;
+    Event<bool> sequenceEnded;
+    Value<int> runningSequences;
 };
 
 class AlarmsHeldBack { // for as long as it lives

@@ -1,10 +1,13 @@
 #include "game/shared_ui/player/popup_not_enough_money.h"
+#include "game/shop/popup_shop_item_buy.h"
 #include "game/ui/openers/later.h"
 #include "game/ui/openers/shop_popups.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
 using enum POPUP_TYPE;
+
+DESCRIBE(PopupShopItemBuy, Popup);
 
 Ref<PopupBuyMoney> ShopPopups::BuyMoney(CURRENCY_TYPE) { return LaterWithMessage(BUY_MONEY); }
 

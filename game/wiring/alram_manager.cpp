@@ -1,4 +1,5 @@
 #include "game/settings/alram_manager.h"
+#include "engine/core/together.h"
 #include "game/app/core/director.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/app/system/defines.h"
@@ -10,6 +11,7 @@
 #include "game/phone/packets.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"
+#include "game/shop/popup_shop_item_buy.h"
 #include "game/shop/shop_manager.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
@@ -81,7 +83,7 @@ static bool IsCall(MOBILE_TYPE type) { return type == MOBILE_TYPE::VOICE_CALL ||
 Async<> CAlramManager::AnnounceWhenFree() {
     for (;;) {
         co_await RealSeconds(1);
-        if (WaitCount > 0 || announcing.IsRunning() || ready.Size() == 0) continue;
+        if (WaitCount > 0 || runningSequences > 0 || ready.Size() == 0) continue;
         MobileAlarm events;
         for (auto& [group, event] : ready) {
             if (event.Type_ == MOBILE_TYPE::SMS) events.sms.push_back(event);
@@ -89,7 +91,7 @@ Async<> CAlramManager::AnnounceWhenFree() {
             else if (event.Type_ == MOBILE_TYPE::SNS) events.sns.push_back(event);
         }
         ready.Clear();
-        announcing = SetMobileprocess(events);
+        Run(SetMobileprocess(events));
     }
 }
 
@@ -106,16 +108,23 @@ static bool IsOpenInPhone(const MobileGroupDB& event) {
                                                       : phone.CurrentUIType == MOBILE_UI_TYPE::CALL && IsCall(event.Type_);
 }
 
-Async<> CAlramManager::Announce(std::vector<MobileGroupDB> events) {
+static Async<> ShowOneByOne(std::vector<MobileGroupDB> events) {
     for (const MobileGroupDB& event : events) {
         MOBILE_TYPE type = IsCall(event.Type_) ? MOBILE_TYPE::VOICE_CALL : event.Type_;
         if (!IsOpenInPhone(event)) co_await CPopupManager::ShowPopupMobile(event.Member, type, event);
     }
 }
 
+Async<> CAlramManager::Announce(std::vector<MobileGroupDB> events) {
+    sequenceEnded(true);
+    Hold running(runningSequences);
+    bool wasEnded = co_await FirstOf(sequenceEnded, ShowOneByOne(events)) == 0;
+    if (wasEnded) co_await End();
+}
+
 void CAlramManager::AddWaitCount() {
     ++Instance().WaitCount;
-    Instance().announcing.Stop();
+    Instance().sequenceEnded(true);
 }
 
 void CAlramManager::RemoveWaitCount() {
@@ -142,6 +151,7 @@ Async<> CAlramManager::ShowHookShop() {
     ShopData offer = offers.front();
     offers.pop_front();
     Ref<PopupShopItemBuy> popup = CPopupManager::ShowShopItemBuyPopup(offer, true);
+    if (popup) popup->Purchased.Bind(&Instance(), [](int packageType) { Instance().Run(OfferBought(packageType)); });
     Instance().Shop = 0;
     co_await Until([popup] { return !popup; });
 }

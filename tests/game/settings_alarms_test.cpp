@@ -122,4 +122,14 @@ TEST_F(Alarms, OffersComeOneAfterAnother) {
     EXPECT_TRUE(CAlramManager::IsHookShop());
 }
 
+TEST_F(Alarms, ABoughtOfferMayLeadToTheNext) {
+    CAlramManager::SetAlram({.shop_list = {Json(1)}, .shop = 1});
+    for (int packageType : {0, 1}) {
+        player.Run(CAlramManager::OfferBought(packageType));
+        CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP)->OnBackKeyPress(); // later
+        Play(0.5);
+        EXPECT_EQ(CAlramManager::IsHookShop(), packageType == 0);
+    }
+}
+
 } // namespace
