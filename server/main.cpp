@@ -2,6 +2,7 @@
 #include "server/cdn.h"
 #include "server/faults.h"
 #include "server/game.h"
+#include "server/sites.h"
 #include <fstream>
 #include <iostream>
 
@@ -42,7 +43,10 @@ int main(int count, char** arguments) try {
     Game game(options, cdn);
     Faults faults;
     std::ofstream log(options.log, std::ios::app);
-    auto serve = [&](const Request& request) { return Game::IsPacket(request) ? game.Serve(request) : cdn.Serve(request); };
+    auto serve = [&](const Request& request) {
+        if (Game::IsPacket(request)) return game.Serve(request);
+        return IsSiteRequest(request) ? ServeSite(request) : cdn.Serve(request);
+    };
     HttpServer http(options.port, [&](const Request& request) -> Response {
         if (IsFromWebPage(request)) return {.status = 403};
         if (options.helpsTours && Faults::IsOrder(request)) return faults.Order(request);

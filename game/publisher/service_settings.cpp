@@ -4,8 +4,8 @@
 
 namespace game {
 
-FIELDS(ServiceSettings, attributionKey, attributionSecret, leaderboardId, crashPluginClass, crashConfigClass, crashExceptionClass,
-       crashExceptionFactory, crashBackendSetter, crashVersionSetter);
+FIELDS(ServiceSettings, attributionKey, attributionSecret, leaderboardId, helpSite, devTicketService, realTicketService, appNumber,
+       alarmClass, crashPluginClass, crashConfigClass, crashExceptionClass, crashExceptionFactory, crashBackendSetter, crashVersionSetter);
 
 namespace {
 

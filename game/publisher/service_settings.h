@@ -8,11 +8,19 @@ using namespace engine;
 
 struct ServiceSettings {
     RECORD(ServiceSettings)
-    // Returns the settings, which are all empty if the resource is missing.
+    // Returns the settings, with the defaults below for what the resource does not name.
     static const ServiceSettings& Get();
 
     std::string attributionKey, attributionSecret;
     std::string leaderboardId;
+    // The publisher's sites. "{server}" stands for the address of the local server.
+    std::string helpSite = "{server}/help";
+    std::string devTicketService = "{server}/tickets/dev";
+    std::string realTicketService = "{server}/tickets/real";
+    // The game's number in the store.
+    std::string appNumber = "1";
+    // The bridge class that sets local notifications.
+    std::string alarmClass = "LocalAlarms";
     // The bridge classes and operations of the native crash reporter.
     std::string crashPluginClass, crashConfigClass, crashExceptionClass;
     std::string crashExceptionFactory, crashBackendSetter, crashVersionSetter;

@@ -6,6 +6,7 @@
 #include "game/data/resources/strings.h"
 #include "game/net/cdn/cdn_config_manager.h"
 #include "game/player/state/player.h"
+#include "game/publisher/service_settings.h"
 #include "game/settings/option_parameter.h"
 #include "game/settings/publisher_sites.h"
 
@@ -13,7 +14,7 @@ namespace game {
 
 static std::string Form() {
     std::string player = Escaped(CPlayer::GetStatusLoginValue(PLAYER_STATUS::P_ID));
-    return "gameCode=sarvi&gameScheme=zqsarvi&appNum=" + std::string(PublisherSites::AppNumber) +
+    return "gameCode=sarvi&gameScheme=zqsarvi&appNum=" + ServiceSettings::Get().appNumber +
            "&lang=" + Escaped(CDNConfigManager::GetLanguage(COptionParameter::GetCurrentLanguageIndex())) + "&hostPid=" + player +
            "&Pid=" + player;
 }

@@ -2,6 +2,7 @@
 #include "engine/data/json.h"
 #include "engine/device/native_bridge.h"
 #include "engine/device/notifications.h"
+#include "game/publisher/service_settings.h"
 #include "game/settings/notification_params.h"
 
 namespace game {
@@ -28,16 +29,17 @@ static NativeValue List(const NativeCall& call) {
 }
 
 void LocalAlarms::Provide() {
+    const std::string& alarmClass = ServiceSettings::Get().alarmClass;
     NativeBridge& bridge = NativeBridge::Instance();
-    bridge.Provide(Class, "setAlarm", Set);
-    bridge.Provide(Class, "getAlarmList", List);
-    bridge.Provide(Class, "cancelAlarm", [](const NativeCall& call) -> NativeValue {
+    bridge.Provide(alarmClass, "setAlarm", Set);
+    bridge.Provide(alarmClass, "getAlarmList", List);
+    bridge.Provide(alarmClass, "cancelAlarm", [](const NativeCall& call) -> NativeValue {
         engine::Notifications::Instance().Cancel(Number(call, 0), Number(call, 1));
         return nullptr;
     });
-    bridge.Provide(Class, "setNotification",
+    bridge.Provide(alarmClass, "setNotification",
                    [](const NativeCall&) -> NativeValue { return nullptr; }); // all kinds are kept; none is shown here
-    bridge.Provide(Class, "SetBadgeCount", [](const NativeCall& call) -> NativeValue {
+    bridge.Provide(alarmClass, "SetBadgeCount", [](const NativeCall& call) -> NativeValue {
         engine::Notifications::Instance().SetBadge(Number(call, 0));
         return nullptr;
     });

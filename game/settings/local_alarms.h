@@ -4,7 +4,6 @@
 namespace game {
 
 struct LocalAlarms {
-    static constexpr const char* Class = "LocalAlarms"; // the name by which the game calls it
     static void Provide();
 };
 

@@ -4,6 +4,7 @@
 #include "engine/device/native_bridge.h"
 #include "game/data/resources/strings.h"
 #include "game/publisher/corvane_log.h"
+#include "game/publisher/service_settings.h"
 #include "game/settings/local_alarms.h"
 
 namespace game {
@@ -12,12 +13,12 @@ FIELDS(NotificationParams, request_code, title, content, ticker, year, month, da
 FIELDS(NotiList, list);
 
 CNativeManager::CNativeManager() {
-    if (!NativeBridge::Has(LocalAlarms::Class)) LocalAlarms::Provide(); // a device brings its own
+    if (!NativeBridge::Has(ServiceSettings::Get().alarmClass)) LocalAlarms::Provide(); // a device brings its own
 }
 
 template <class R = void> static R Call(const char* operation, std::vector<NativeValue> arguments) {
     CNativeManager::Instance();
-    return NativeBridge::Call<R>(LocalAlarms::Class, operation, std::move(arguments));
+    return NativeBridge::Call<R>(ServiceSettings::Get().alarmClass, operation, std::move(arguments));
 }
 
 static bool IsBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos; }

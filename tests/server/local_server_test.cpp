@@ -125,6 +125,13 @@ TEST_F(LocalServer, FilesArriveByteForByte) {
     EXPECT_TRUE(Get("/cdn/gd/17/../../../log").starts_with("HTTP/1.1 404 "));
 }
 
+TEST_F(LocalServer, AnswersForThePublishersSites) {
+    EXPECT_TRUE(Get("/help/web/sarvi/policy").starts_with("HTTP/1.1 200 "));
+    Json ticket = Json::Parse(Body(PostRaw("/tickets/dev/ver1/ticket/url", "appNum=1&hostPid=P7&Pid=P7")));
+    EXPECT_TRUE(ticket["result"].Bool());
+    EXPECT_TRUE(ticket["url"].Text().ends_with("/invitation?hostPid=P7"));
+}
+
 TEST_F(LocalServer, AThousandAtOnceAreAllAnswered) {
     std::ofstream(folder / "content/gd/table.bytes") << std::string(100'000, 'x');
     std::vector<int> sockets;
