@@ -4,7 +4,8 @@
 
 namespace engine {
 
-DESCRIBE(Toggle, Control, FIELD(on), FIELD(onObject), FIELD(offObject), FIELD(group));
+DESCRIBE(Toggle, Control, FIELD(on), FIELD(onObject), FIELD(offObject), FIELD(group), FIELD(tints), FIELD(normalColor), FIELD(pressedColor),
+         FIELD(disabledColor));
 DESCRIBE(ToggleGroup, Component, FIELD(canBeNone));
 
 static Ref<ToggleGroup> GroupOf(const Toggle& toggle) {

@@ -15,6 +15,10 @@ class Toggle : public Control {
     Ref<Object> onObject, offObject; // shown by state; either may be none
     Ref<class ToggleGroup> group; // none: its parent's, if that has one
 
+    // The tints of the pictures that follow it. They count only where "tints" is set.
+    bool tints = false;
+    Color normalColor, pressedColor{0xE0E0E0}, disabledColor{200, 200, 200, 128};
+
   private:
     void OnWake() override;
     void OnTap() override;

@@ -7,6 +7,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
+#include "engine/ui/toggle.h"
 #include "game/data/resources/languages.h"
 #include "game/settings/option_parameter.h"
 #include "game/ui/feedback/dissolve_ui.h"
@@ -133,6 +134,22 @@ TEST_F(Layouts, LooksFollowAFingerOnAButton) {
     button->Get<Button>()->SetInteractable(false);
     Play(1);
     EXPECT_EQ(look(), "Dim#000000FF#808080FF");
+}
+
+TEST_F(Layouts, TheImagesOfAToggleTakeItsTints) {
+    Ref<Object> toggle = Make(R"(<Toggle name="Toggle" size="200 200" tints="true" pressedColor="#0000FF" disabledColor="#808080">
+        <SwapImageByToggleState on="On" off="Off"/><Image name="On"/><Image name="Off"/></Toggle>)");
+    auto tints = [&] {
+        Play(1);
+        return Print(toggle->Find("On")->Get<Image>()->GetColor()) + Print(toggle->Find("Off")->Get<Image>()->GetColor());
+    };
+    Play(1);
+    Input::Down(0, {0, 0});
+    EXPECT_EQ(tints(), "#0000FFFF#0000FFFF");
+    Input::Up(0, {0, 0});
+    EXPECT_EQ(tints(), "#FFFFFFFF#FFFFFFFF");
+    toggle->Get<Toggle>()->SetInteractable(false);
+    EXPECT_EQ(tints(), "#808080FF#808080FF");
 }
 
 TEST_F(Layouts, SomeListsHaveNoEnds) {

@@ -34,8 +34,11 @@ class SwapImageByToggleState : public Component { // a picture for each state of
     COMPONENT(SwapImageByToggleState)
   private:
     void OnWake() override;
+    void OnFrame() override;
     void Swap(bool isOn);
     Ref<Image> on, off;
+    Ref<Toggle> toggle;
+    bool isPressed = false;
 };
 
 enum class SelectableState { NORMAL, HIGHLIGHT, PRESS, DISABLE };
@@ -83,7 +86,23 @@ void ButtonStateEvent::SetPressed(bool isPressed) {
     if (mText) mText->SetColor(isPressed ? mPressTextColor : mNormalTextColor);
 }
 
-void SwapImageByToggleState::OnWake() { GetObject().Get<Toggle>()->IsOn.Bind(this, &SwapImageByToggleState::Swap); }
+void SwapImageByToggleState::OnWake() {
+    toggle = GetObject().Get<Toggle>();
+    toggle->IsOn.Bind(this, &SwapImageByToggleState::Swap);
+    if (!toggle->tints) return;
+    Ref<PointerEvents> pointer = GetObject().GetOrAdd<PointerEvents>();
+    pointer->Down.Bind(this, [this] { isPressed = true; });
+    pointer->Up.Bind(this, [this] { isPressed = false; });
+    pointer->Left.Bind(this, [this] { isPressed = false; });
+}
+
+void SwapImageByToggleState::OnFrame() {
+    if (!toggle->tints) return;
+    Color tint = isPressed ? toggle->pressedColor : toggle->normalColor;
+    if (!toggle->interactable) tint = toggle->disabledColor;
+    for (Ref<Image> image : {on, off})
+        if (image->GetColor() != tint) image->SetColor(tint);
+}
 
 void SwapImageByToggleState::Swap(bool isOn) {
     on->SetEnabled(isOn);
