@@ -196,5 +196,10 @@ TEST_F(CdnConfig, TheNoticeTellsTheTimeLeft) {
     }
 }
 
+TEST(BuiltInConfig, ACopyIsBuiltIn) {
+    Stage stage({.content = "build/content/builtin"});
+    EXPECT_EQ(Json::Parse(CDNConfigManager::GetConfigFromResources())["server_list"][0]["type"].Text(), "local");
+}
+
 } // namespace
 } // namespace game

@@ -51,6 +51,7 @@ Tables::Tables(ContentBuilder& builder) : builder(builder) {
     std::string languages = Json::Parse(text, &error)["server_list"][0]["applied_language"].Text();
     if (languages.empty()) throw ContentError{config, 1, "expected a server with its applied_language " + error};
     builder.Write("cdn/config.json", text);
+    builder.Write("builtin/Data_Table/config.txt", text);
     offeredLanguages = SplitAtCommas(languages);
 
     for (const Path& file : builder.Files("strings", ".txt"))
