@@ -21,8 +21,10 @@ void InputField::OnWake() {
 
 void InputField::OnDisable() { Unfocus(); }
 
-void InputField::SetText(std::string_view to) {
-    caret = Length(to);
+void InputField::SetText(std::string_view to) { SetText(to, Length(to)); }
+
+void InputField::SetText(std::string_view to, int place) {
+    caret = Length(Cut(to, place));
     Typed = std::string(to);
 }
 

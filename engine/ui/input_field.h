@@ -13,6 +13,11 @@ class InputField : public Control {
     const std::string& GetText() const { return Typed; }
 
     void SetText(std::string_view text);
+    // Replaces the text and puts the caret before this UTF-16 unit.
+    void SetText(std::string_view text, int caret);
+
+    int GetCaret() const { return caret; }
+
     void Focus();
     void Unfocus();
 

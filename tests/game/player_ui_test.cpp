@@ -106,6 +106,18 @@ TEST_F(PlayerPopup, AnIntroductionIsSentInOneLineAndClosesItsOwnPopup) {
     EXPECT_EQ(TextAt(profile->GetObject().Find("Box"), "Words/Text"), "hello there");
 }
 
+TEST_F(PlayerPopup, ALongIntroductionCanBeEditedInTheMiddle) {
+    CPlayer::Instance().IntroduceMent = std::string(30, 'a');
+    Ref<InputField> input = CPopupManager::UserInfoIntroduction(CPopupManager::UserInfoProfile())->Find<InputField>("Box/Input");
+    Input::Type("b");
+    Input::Press(Key::Home);
+    for (const char* letter : {"W", "X", "Y", "Z"}) Input::Type(letter);
+    Input::Press(Key::Erase);
+    Input::Press(Key::Erase);
+    stage.Step();
+    EXPECT_EQ(PopupUserInfoProfile::InOneLine(input->GetText()), "WX" + std::string(30, 'a') + "b");
+}
+
 TEST_F(PlayerPopup, ANameNeedsTwoLettersAndATag) {
     Ref<PopupUserInfoProfile> profile = CPopupManager::UserInfoProfile();
     auto open = [&] { return CPopupManager::UserNameChange(profile)->GetObject().Find("Box"); };

@@ -26,9 +26,17 @@ void PopupIntroduction::Init(Ref<PopupUserInfoProfile> parent) {
     InputText->Focus();
 }
 
+// Returns the place in the wrapped text that follows the same letters as the caret did in the typed one.
+static int CaretAfterWrapping(const std::string& typed, int caret, const std::string& wrapped) {
+    int letters = Length(PopupUserInfoProfile::InOneLine(Cut(typed, caret)));
+    bool isAfterBreak = Cut(wrapped, letters).find('\n') != std::string_view::npos;
+    return isAfterBreak ? letters + 1 : letters;
+}
+
 void PopupIntroduction::Read(std::string text) {
     std::string shown = PopupUserInfoProfile::InTwoLines(text);
-    if (shown != text) return InputText->SetText(shown); // which comes back here
+    // Setting the text comes back here.
+    if (shown != text) return InputText->SetText(shown, CaretAfterWrapping(text, InputText->GetCaret(), shown));
     SelectedInputText = PopupUserInfoProfile::InOneLine(text);
     CurrentCharCount->SetText(std::to_string(Length(SelectedInputText)));
     OkBtn->SetInteractable(!SelectedInputText.empty());
