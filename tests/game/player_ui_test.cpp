@@ -312,7 +312,12 @@ TEST_F(PlayerPopup, FriendsComeCloserOneAfterAnother) {
     CPlayer& player = CPlayer::Instance();
     player.Run(PopupUserInfoProfile::SaveProfileImage(77));
     std::string seen;
-    for (int frame = 0; frame < 30 * 12; ++frame) {
+    for (int frame = 0; frame < 30 * 16; ++frame) {
+        if (frame == 10) { // A second answer comes while the first gain shows.
+            answer = R"({"e": 0, "a": 120, "d": {}, "c": {"uinfo": {"intimacy": [{"btid": 2, "lv": 5, "exp": 8, "exp_max": 9}]},
+                         "rw": {"intimacy": [{"btid": 2, "amount": 7}]}}})";
+            player.Run(PopupUserInfoProfile::SaveProfileImage(78));
+        }
         stage.Step();
         for (POPUP_TYPE type : {POPUP_TYPE::INTIMACY_MEMBER_POPUP, POPUP_TYPE::INTIMACY_LEVEL_POPUP})
             if (Ref<Popup> popup = CPopupManager::FindShowPopup(type)) {
@@ -323,7 +328,7 @@ TEST_F(PlayerPopup, FriendsComeCloserOneAfterAnother) {
                 if (!seen.ends_with(now + " ")) seen += now + " ";
             }
     }
-    EXPECT_EQ(seen, "+40 3>5 +5 ");
+    EXPECT_EQ(seen, "+40 3>5 +5 +7 ");
 }
 
 } // namespace

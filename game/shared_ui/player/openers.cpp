@@ -73,10 +73,12 @@ static bool IsInStory() {
            contents == CONTENTS_TYPE::MEMBER_SCENARIO;
 }
 
-Async<bool> PlayerPopups::IntimacyMemberAsObservable(MEMBER_TYPE memberType, long curLV, long curValue, long addValue) {
+Async<bool> PlayerPopups::IntimacyMemberAsObservable(MEMBER_TYPE memberType, long curLV, long curValue, long addValue, long newLV) {
     if (IsInStory() || CSharedParameter::Instance().CurrentContents == CONTENTS_TYPE::MOBILE) co_return false;
     Ref<PopupIntimacyMember> popup = ShowPopupIntimacyMember_Mission(memberType, curLV, curValue, addValue);
-    co_return popup&& co_await popup->Answer();
+    if (!popup) co_return false;
+    co_await popup->Answer();
+    co_return newLV > curLV;
 }
 
 Async<> PlayerPopups::IntimacyLevelAsObservable(MEMBER_TYPE memberType, long preLV, long curLV) {

@@ -47,7 +47,8 @@ struct PlayerPopups {
     static Ref<PopupRewardEffect> ShowRewardEffect(const std::vector<CIntimacyReward>& rewards, float fDeleyTime);
 
     // End when the player has seen them; at once, where the content has no place for them.
-    static Async<bool> IntimacyMemberAsObservable(MEMBER_TYPE memberType, long curLV, long curValue, long addValue); // true: a level up
+    // Returns true when the popup was shown and the gain led from curLV to a higher newLV.
+    static Async<bool> IntimacyMemberAsObservable(MEMBER_TYPE memberType, long curLV, long curValue, long addValue, long newLV);
     static Async<> IntimacyLevelAsObservable(MEMBER_TYPE memberType, long preLV, long curLV);
 };
 

@@ -2,6 +2,7 @@
 #include "game/data/shared_parameter.h"
 #include "game/player/state/member_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include <deque>
 
 namespace game {
 namespace {
@@ -16,25 +17,49 @@ bool IsFitting() { // missions and the agency show the gains themselves, and the
     }
 }
 
-struct IntimacyPopups : Singleton<IntimacyPopups> {
-    Async<> Show(std::vector<RewardDB::intimacyReward> gains) {
+// The member's levels are noted with the answer, because the next answer overwrites them.
+struct Gain {
+    MEMBER_TYPE member;
+    long amount;
+    long intimacyBefore;
+    long levelBefore;
+    long levelAfter;
+};
+
+class IntimacyPopups : public Singleton<IntimacyPopups> {
+  public:
+    void Add(Gain gain) {
+        waiting.push_back(gain);
+        if (!showing.IsRunning()) showing = ShowAll();
+    }
+
+  private:
+    Async<> ShowAll() {
         co_await NextFrame();
-        for (RewardDB::intimacyReward gain : gains) {
-            auto type = MEMBER_TYPE(gain.btid);
-            Ref<CMember> member = CMemberManager::GetMemberData(type);
-            if (!member || !IsFitting()) co_return;
-            bool isLevelUp =
-                co_await CPopupManager::IntimacyMemberAsObservable(type, member->preIntimacyLevel, member->preIntimacy, gain.amount);
-            if (isLevelUp) co_await CPopupManager::IntimacyLevelAsObservable(type, member->preIntimacyLevel, member->IntimacyLevel);
+        // When the popups are removed from outside, as by a restart, the gains that wait go with them.
+        ScopedValue<std::deque<Gain>> dropped(waiting, waiting, {});
+        while (!waiting.empty() && IsFitting()) {
+            Gain gain = waiting.front();
+            waiting.pop_front();
+            bool isLevelUp = co_await CPopupManager::IntimacyMemberAsObservable(gain.member, gain.levelBefore, gain.intimacyBefore,
+                                                                                gain.amount, gain.levelAfter);
+            if (isLevelUp) co_await CPopupManager::IntimacyLevelAsObservable(gain.member, gain.levelBefore, gain.levelAfter);
         }
     }
+
+    std::deque<Gain> waiting;
+    Routine showing;
 };
 
 } // namespace
 
 void ShowIntimacyPopups(const std::vector<RewardDB::intimacyReward>& gains) {
-    IntimacyPopups& popups = IntimacyPopups::Instance();
-    if (!gains.empty()) popups.Run(popups.Show(gains));
+    for (const RewardDB::intimacyReward& gain : gains) {
+        auto type = MEMBER_TYPE(gain.btid);
+        Ref<CMember> member = CMemberManager::GetMemberData(type);
+        if (!member) return;
+        IntimacyPopups::Instance().Add({type, gain.amount, member->preIntimacy, member->preIntimacyLevel, member->IntimacyLevel});
+    }
 }
 
 } // namespace game
