@@ -260,6 +260,18 @@ TEST_F(PlayerPopup, TheLevelGaugeFillsLevelByLevel) {
     }
 }
 
+TEST_F(PlayerPopup, TheLevelGaugeRunsOnWhileHidden) {
+    Ref<LevelExpPanelControl> panel = Template::Load("UI/Common/LevelExpPanel")->Copy()->Get<LevelExpPanelControl>();
+    CPlayer::SetPlayerDB(Json::Parse(R"({"lv": 5, "ap_max": 62})").As<PlayerDB>());
+    panel->FromLevel(3, 50);
+    panel->ToLevel(5, 30);
+    panel->Play();
+    panel->SetActive(false);
+    Play(5);
+    EXPECT_EQ(TextAt(&panel->GetObject(), "Level/Text"), "5");
+    EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::LEVEL_UP));
+}
+
 TEST_F(PlayerPopup, RewardsGoByThemselvesOrWithTheirCurrency) {
     using enum REWARD_TYPE;
     CPopupManager::ShowRewardEffect({{NONE, 1, 5}, {GOLD, 0, 0}}, 0);

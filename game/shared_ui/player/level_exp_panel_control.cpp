@@ -49,7 +49,10 @@ void LevelExpPanelControl::UpdateLevelExp(long level, long exp, long levelExp) {
     slider->SetValue(DivideOrZero(float(exp), float(levelExp)));
 }
 
-void LevelExpPanelControl::Play() { playing = Run(); }
+// A routine ends when its component is hidden. This one belongs to none, so the run inside it goes on.
+static Async<> EvenWhileHidden(Async<> run) { co_await run; }
+
+void LevelExpPanelControl::Play() { playing = EvenWhileHidden(Run()); }
 
 Async<> LevelExpPanelControl::Run() {
     while (fromlevel < tolevel) {
