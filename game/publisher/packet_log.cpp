@@ -19,7 +19,7 @@ static std::string Counted(long id, int count) { return Format("{0}-{1}", id, co
 
 std::string Packet::Log_GetItemIdx(const Items& items, bool bInvenInfo) {
     return Joined(items, [bInvenInfo](const RewardDB::itemReward& item) {
-        if (bInvenInfo) return Counted(item.inven.gdid, std::abs(item.inven.cnt));
+        if (bInvenInfo) return Counted(item.inven.gdid, std::abs(item.inven.cnt.value_or(0)));
         return item.cnt > 0 ? Counted(item.gdid, item.cnt) : "";
     });
 }
@@ -29,7 +29,7 @@ std::string Packet::Log_UseItemIdx(const Items& items) {
 }
 
 std::string Packet::Log_BefItemIdx(const Items& items) {
-    return Joined(items, [](const RewardDB::itemReward& item) { return Counted(item.inven.gdid, item.inven.cnt - item.cnt); });
+    return Joined(items, [](const RewardDB::itemReward& item) { return Counted(item.inven.gdid, item.inven.cnt.value_or(0) - item.cnt); });
 }
 
 std::string Packet::Log_GeMailIdx(const std::vector<MailDB>& mails, bool bIdx) {

@@ -148,6 +148,7 @@ TEST_F(Items, TheServersRecordsAreWhatThePlayerOwns) {
     Take<ITEMDB>({R"({"idx": "5", "gdid": 1, "cnt": 3})", R"({"idx": "6", "gdid": 1, "cnt": 4})", R"({"idx": "many", "gdid": 1, "cnt": 9})",
                   R"({"idx": "8", "gdid": 999, "cnt": 1})", R"({"idx": "9", "gdid": 7, "cnt": 2, "colour": [1]})",
                   R"({"idx": null, "cnt": "x"})"});
+    Take<ITEMDB>({R"({"idx": "5", "gdid": 1, "cnt": "many"})", R"({"idx": "6", "gdid": 1, "cnt": null})"});
     EXPECT_EQ(Owned(ITEM_TYPE::NORMAL_ITEM), "5:1x3 6:1x4 9:7x2 ");
     EXPECT_EQ(CInventoryManager::GetItemStackCount(ITEM_TYPE::NORMAL_ITEM, 1), 3); // of the first
     EXPECT_EQ(CInventoryManager::GetItemStackCount(ITEM_TYPE::NORMAL_ITEM, 0, 2), 9);

@@ -204,4 +204,11 @@ TEST(PlayerLevels, TheFirstRowOfALevelCounts) {
     EXPECT_EQ(CPlayerDataManager::GetIntimacyMaxLevel(), 10);
 }
 
+TEST(PlayerRecord, ANickThatIsNoTextChangesNothing) {
+    Stage stage;
+    for (const char* record : {R"({"nick": "Dawn"})", R"({"nick": {"a": 1}})", R"({"nick": [1]})"})
+        CPlayer::SetPlayerDB(Json::Parse(record).As<PlayerDB>());
+    EXPECT_EQ(CPlayer::GetStatusLoginValue(PLAYER_STATUS::NICK), "Dawn");
+}
+
 } // namespace

@@ -1,6 +1,7 @@
 // The server's records of what the player owns.
 #pragma once
 #include "engine/core/describe.h"
+#include <optional>
 
 namespace game {
 using namespace engine;
@@ -9,7 +10,8 @@ struct ITEMDB {
     RECORD(ITEMDB)
     std::string idx = "0"; // the owned thing's own id, in decimal
     long gdid = 0; // what it is
-    int cnt = 0; // how many the player owns now; below 1: it has gone
+    // How many the player owns now; below 1, it has gone. A record without a readable count changes nothing.
+    std::optional<int> cnt;
 
     long Index() const { return FromText<long>(idx); }
 

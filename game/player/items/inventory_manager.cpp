@@ -33,16 +33,16 @@ CItem* CInventoryManager::Add(ITEM_TYPE type, long number, long id, std::unique_
 }
 
 void CInventoryManager::SetNormalInvenItem(const ITEMDB& record) {
-    if (!record.HasIndex()) return;
-    if (record.cnt < 1) return Remove(ITEM_TYPE::NORMAL_ITEM, record.Index());
+    if (!record.HasIndex() || !record.cnt) return;
+    if (*record.cnt < 1) return Remove(ITEM_TYPE::NORMAL_ITEM, record.Index());
     CItem* item = Owned(ITEM_TYPE::NORMAL_ITEM, record.Index());
     if (!item) item = Add(ITEM_TYPE::NORMAL_ITEM, record.Index(), record.gdid, std::make_unique<CNormalItem>());
     if (item) item->SetItemStatus(record);
 }
 
 void CInventoryManager::SetMemberCardInvenItem(const CARDDB& record) {
-    if (!record.HasIndex()) return;
-    if (record.cnt < 1) return Remove(ITEM_TYPE::MEMBER_CARD, record.Index());
+    if (!record.HasIndex() || !record.cnt) return;
+    if (*record.cnt < 1) return Remove(ITEM_TYPE::MEMBER_CARD, record.Index());
     if (CItem* card = Owned(ITEM_TYPE::MEMBER_CARD, record.Index())) return static_cast<CMemberCardItem*>(card)->SetCardItem(record);
     if (CItem* card = Add(ITEM_TYPE::MEMBER_CARD, record.Index(), record.gdid, std::make_unique<CMemberCardItem>(record)))
         OnCardGained(card->ItemAttr->MemberType, record.gdid);

@@ -14,7 +14,7 @@ class CItem : public RefTarget {
   public:
     template <class T> Ref<T> Casting() { return dynamic_cast<T*>(this); } // none: it is something else
 
-    void SetItemStatus(const ITEMDB& record) { ItemCount = record.cnt; }
+    void SetItemStatus(const ITEMDB& record) { ItemCount = record.cnt.value_or(0); }
 
     long GetUniqueID() const { return UniqueID; }
 

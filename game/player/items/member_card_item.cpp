@@ -8,7 +8,7 @@ namespace game {
 
 void CMemberCardItem::SetCardItem(const CARDDB& record) {
     UniqueID = record.Index();
-    ItemCount = record.cnt;
+    ItemCount = record.cnt.value_or(0);
     CurLv = record.lv;
     CurExp = record.exp;
     MaxExp = record.exp_max;

@@ -112,7 +112,8 @@ void CPlayer::InitStatusValue(PLAYER_STATUS status) {
 
 void CPlayer::SetStatusValue(PLAYER_STATUS status, Json value) {
     if (Value<std::string>* text = Find(Texts, status)) {
-        if (std::string told = value.Text(); !told.empty()) *text = told;
+        bool isContainer = value.GetKind() == Json::Kind::List || value.GetKind() == Json::Kind::Object;
+        if (!isContainer && !value.Text().empty()) *text = value.Text();
     } else if (status == COPPA) Instance().coppaState = COPPA_STATUS(value.Int());
     else if (Value<long>* number = Find(Numbers, status)) SetNumber(Instance(), status, *number, value);
 }

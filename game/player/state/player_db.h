@@ -23,7 +23,8 @@ struct PlayerDB {
         long exp = -1, exp_max = -1; // within this level, and to the next
     };
 
-    std::string uid, nick, comment;
+    std::string uid;
+    Json nick, comment;
     int theme = -1;
     long pic = -1;
     long exp = -1, exp_total = -1, exp_max = -1;

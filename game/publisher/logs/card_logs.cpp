@@ -73,7 +73,7 @@ void CorvaneLog::SendCorvaneLog_Card_Exchange(const CARDDB* cardDB, const Reward
     WriteMemberAndGrade(log, *cardDB);
     WriteExchangeYield(log);
     log.SetLogKey(UseCardIdx, Format("{0}-{1}", cardDB->gdid, DecimalText(CPlayer::GetLogInfo().CardCnt)));
-    log.SetLogKey(MyCardIdx, Format("{0}-{1}", cardDB->gdid, cardDB->cnt));
+    log.SetLogKey(MyCardIdx, Format("{0}-{1}", cardDB->gdid, cardDB->cnt.value_or(0)));
     log.Write({GetGold, MyGold, MyBefGold});
     log.Send(101, 7);
 }

@@ -26,7 +26,7 @@ template <class Entry> Share Gained(const Entry& entry) { return entry.cnt > 0 ?
 template <class Entry> Share Spent(const Entry& entry) { return entry.cnt < 0 ? Share{entry.gdid, -long(entry.cnt)} : Share{}; }
 
 template <class Entry> Share Owned(const Entry& entry) {
-    return HasOwnedRecord(entry) ? Share{entry.inven.gdid, std::labs(entry.inven.cnt)} : Share{};
+    return HasOwnedRecord(entry) ? Share{entry.inven.gdid, std::labs(entry.inven.cnt.value_or(0))} : Share{};
 }
 
 template <class Entry> Share OwnedBefore(const Entry& entry) {
@@ -58,7 +58,7 @@ long SumOf(long id, const GameLog::Items& items, Share (*shareOf)(const Item&)) 
     return sum;
 }
 
-Share OwnedIfPositive(const Item& item) { return item.inven.cnt > 0 ? Owned(item) : Share{}; }
+Share OwnedIfPositive(const Item& item) { return item.inven.cnt.value_or(0) > 0 ? Owned(item) : Share{}; }
 
 std::optional<long> PurpleHearts(const GameLog::Items& items, Share (*shareOf)(const Item&)) {
     long sum = SumOf(PurpleHeart, items, shareOf);
@@ -75,7 +75,7 @@ CoinBalance CoinBalanceOf(const GameLog::Items& items) {
     CoinBalance balance;
     for (const Item& item : items) {
         if (!HasOwnedRecord(item) || item.inven.gdid != coin) continue;
-        balance.After = std::labs(item.inven.cnt);
+        balance.After = std::labs(item.inven.cnt.value_or(0));
         balance.Change += item.cnt;
     }
     return balance;
