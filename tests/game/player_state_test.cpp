@@ -211,4 +211,9 @@ TEST(PlayerRecord, ANickThatIsNoTextChangesNothing) {
     EXPECT_EQ(CPlayer::GetStatusLoginValue(PLAYER_STATUS::NICK), "Dawn");
 }
 
+TEST(MemberIcons, AnUnknownKindHasNone) {
+    Stage stage;
+    EXPECT_FALSE(CMemberManager::GetMemberIconIndex(MEMBER_TYPE::MEMBER_BEXO, false, MEMBER_ICON_TYPE(1 << 28)));
+}
+
 } // namespace

@@ -53,6 +53,7 @@ std::string CMemberManager::ConvertToMemberName(MEMBER_TYPE type, MemberNameType
 
 Sprite CMemberManager::GetMemberIconIndex(MEMBER_TYPE type, bool hasBackground, MEMBER_ICON_TYPE kind) {
     if (type < MEMBER_QUELT || type > USER) return {};
+    if (kind < MEMBER_ICON_TYPE::DEFAULT || kind > MEMBER_ICON_TYPE::FRIENDLY) return {};
     return ResourceLookups::GetSprite((hasBackground ? CSysDefines::MEMBER_BG_ICON : CSysDefines::MEMBER_ICON)[int(kind)][int(type)]);
 }
 
