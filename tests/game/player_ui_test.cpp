@@ -30,6 +30,7 @@
 #include "game/shared_ui/player/popup_user_name_change.h"
 #include "game/shared_ui/player/slot_item.h"
 #include "game/shared_ui/player/slot_item_detail_popup.h"
+#include "game/shared_ui/widgets/item_slot.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
@@ -178,6 +179,20 @@ TEST_F(PlayerPopup, SlotsKeepTheCountsOfTheirItems) {
     EXPECT_EQ(counts(), "6 8 ");
     slots->ChangeSlotItemCount({50, 60, 70, 80});
     EXPECT_EQ(counts(), "60 80 ");
+}
+
+TEST_F(PlayerPopup, EachFormOfASlotRowMakesItsOwnSlots) {
+    Ref<Object> row = Object::Create("slots");
+    Ref<PopupItemSlotLayOut> slots = row->Add<PopupItemSlotLayOut>();
+    slots->SetItemSlot(Json::Parse(R"({"items": [{"gdid": 999, "cnt": 1}, {"gdid": 1, "cnt": 2}]})").As<RewardDB>());
+    ASSERT_EQ(row->ChildCount(), 2);
+    EXPECT_EQ(TextAt(row->Child(1), "Count/Text"), "2");
+
+    slots->SetItemSlot(12L);
+    EXPECT_EQ(row->ChildCount(), 0) << "there is no template";
+    slots->_ItemSlot = Template::Read(R"(<Object name="Slot"><ItemSlot/><Image name="Item"/></Object>)", "slot")->Copy()->Get<ItemSlot>();
+    slots->SetItemSlot(12L);
+    EXPECT_EQ(row->AllInChildren<ItemSlot>().size(), 1u);
 }
 
 TEST_F(PlayerPopup, SlotsStandInAStandardPopup) {

@@ -4,11 +4,12 @@
 #include "game/player/items/item.h"
 #include "game/player/items/item_manager.h"
 #include "game/shared_ui/player/slot_item.h"
+#include "game/shared_ui/widgets/item_slot.h"
 
 namespace game {
 using enum SLOT_ITEM_TYPE;
 
-DESCRIBE(PopupItemSlotLayOut, Component);
+DESCRIBE(PopupItemSlotLayOut, Component, FIELD(_ItemSlot, "", Optional));
 
 Ref<SlotItem> PopupItemSlotLayOut::Add(bool isNew, int grade) {
     Ref<SlotItem> slot = SlotItem::Create(&GetObject());
@@ -27,9 +28,14 @@ void PopupItemSlotLayOut::SetItemSlot(int count, int grade, std::string key, lon
 }
 
 void PopupItemSlotLayOut::SetItemSlot(const RewardDB& reward) {
-    std::vector<Entry> entries;
-    for (const RewardDB::itemReward& item : reward.items) entries.push_back({item.gdid, item.cnt});
-    SetItemSlot(entries);
+    for (const RewardDB::itemReward& gained : reward.items) {
+        Ref<SlotItem> slot = Add(false, 0);
+        std::shared_ptr<CNormalItemAttr> item = CItemManager::GetNormalItemData(gained.gdid);
+        if (!item) continue;
+        slot->SetBasePopup(item->Name_ID);
+        slot->SetItemImage(item->ThumbnailID);
+        slot->SetCountText(Default, gained.cnt);
+    }
 }
 
 void PopupItemSlotLayOut::SetItemSlot(const std::vector<Entry>& entries) {
@@ -53,20 +59,25 @@ void PopupItemSlotLayOut::ChangeSlotItemCount(const std::vector<int>& counts) {
 
 void PopupItemSlotLayOut::SetItemSlot(const std::vector<Ref<CNormalItem>>& items) {
     DestroyAllChild();
+    if (!_ItemSlot) return;
     for (Ref<CNormalItem> item : items) {
-        Ref<SlotItem> slot = Add(false, 0);
+        Ref<ItemSlot> slot = CopyItemSlot();
         slot->SetActive(bool(item));
-        if (!item) continue;
-        slot->SetItemImage(item->ItemAttr->ThumbnailID);
-        if (item->ItemCount > 0) slot->SetCountText(Default, item->ItemCount);
+        if (item) slot->SetItemSlot(item, true);
     }
+}
+
+Ref<ItemSlot> PopupItemSlotLayOut::CopyItemSlot() {
+    Ref<Object> copy = _ItemSlot->GetObject().Copy(&GetObject());
+    copy->SetActive(true);
+    return copy->Get<ItemSlot>();
 }
 
 void PopupItemSlotLayOut::SetItemSlot(const Sprite& picture) { Add(false, 0)->SetItemImage(picture); }
 
 void PopupItemSlotLayOut::SetItemSlot(long resourceID) {
     DestroyAllChild();
-    Add(false, 0)->SetItemImage(resourceID);
+    if (_ItemSlot) CopyItemSlot()->SetItemImage(resourceID);
 }
 
 void PopupItemSlotLayOut::DestroyAllChild() {

@@ -7,6 +7,7 @@ namespace game {
 using namespace engine;
 
 class CNormalItem;
+class ItemSlot;
 class SlotItem;
 struct RewardDB;
 
@@ -20,13 +21,16 @@ class PopupItemSlotLayOut : public Component {
     };
 
     void SetItemSlot(int count, int grade, std::string key, long resourceID); // the same one several times, all new
-    void SetItemSlot(const RewardDB& reward); // its items
+    void SetItemSlot(const RewardDB& reward); // its items; an unknown one leaves its slot unfilled
     void SetItemSlot(const std::vector<Entry>& entries);
     void SetItemSlot(const std::vector<Ref<CNormalItem>>& items); // none: an empty place
     void SetItemSlot(const Sprite& picture);
     void SetItemSlot(long resourceID);
     void ChangeSlotItemCount(const std::vector<int>& counts); // of the entries, in their order
     void DestroyAllChild();
+
+    // What the forms for owned items and for a resource id copy. It stands outside the row. Without it they only empty the row.
+    Ref<ItemSlot> _ItemSlot;
 
   private:
     struct Made {
@@ -35,6 +39,7 @@ class PopupItemSlotLayOut : public Component {
     };
 
     Ref<SlotItem> Add(bool isNew, int grade);
+    Ref<ItemSlot> CopyItemSlot();
     std::vector<Made> _listSlotItem;
 };
 
