@@ -9,7 +9,6 @@
 #include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
 #include "game/data/tables/navigation_data.h"
-#include "game/media/sound_manager.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -29,7 +28,6 @@ void SlotNaviList::SetUI(const tNavigation& place) {
 void SlotNaviBtn::OnWake() { _goBtns->Bind(this, &SlotNaviBtn::OnClickBtn); }
 
 void SlotNaviBtn::OnClickBtn() {
-    CSoundManager::PlayTouchSound();
     CPopupManager::RemoveAllPopup();
     NavigationManager::GoNavi(_eType, _iValue);
 }
