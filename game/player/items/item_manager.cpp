@@ -130,13 +130,19 @@ CItemManager::List<CCometicItemAttr> CItemManager::GetInvenAllStickerItems() { r
 
 CItemManager::List<CCometicItemAttr> CItemManager::GetInvenAllSpeechItems() { return Owned(COSMETIC_ITEM_TYPE::COSMETIC_SPEECH); }
 
+CItemManager::Sets CItemManager::GroupBySet(const List<CCometicItemAttr>& owned) {
+    Sets sets;
+    for (const auto& item : owned) sets[item->SetId].push_back(item);
+    return sets;
+}
+
+void CItemManager::SetInvenAllStickerItems() { Instance().StickerSetInvenDataDic = GroupBySet(GetInvenAllStickerItems()); }
+
+void CItemManager::SetInvenAllSpeechItems() { Instance().SpeechBubbleSetInvenDataDic = GroupBySet(GetInvenAllSpeechItems()); }
+
 void CItemManager::SetStickerSpeechInvenData() {
-    auto group = [](Sets& sets, const List<CCometicItemAttr>& owned) {
-        sets.clear();
-        for (const auto& item : owned) sets[item->SetId].push_back(item);
-    };
-    group(Instance().StickerSetInvenDataDic, GetInvenAllStickerItems());
-    group(Instance().SpeechBubbleSetInvenDataDic, GetInvenAllSpeechItems());
+    SetInvenAllStickerItems();
+    SetInvenAllSpeechItems();
 }
 
 CItemManager::List<CCometicItemAttr> CItemManager::FromSets(const Sets& sets, long setId, const std::vector<long>& tabs) {

@@ -60,6 +60,8 @@ class CItemManager : public Singleton<CItemManager> {
     static List<CCometicItemAttr> GetInvenAllStickerItems();
     static List<CCometicItemAttr> GetInvenAllSpeechItems();
     static void SetStickerSpeechInvenData();
+    static void SetInvenAllStickerItems();
+    static void SetInvenAllSpeechItems();
     // Defined in wiring/player.cpp.
     static List<CCometicItemAttr> GetStickerSetList(long setId); // 0: of every set that has a tab
     // Defined in wiring/player.cpp.
@@ -69,6 +71,7 @@ class CItemManager : public Singleton<CItemManager> {
     static void Keep(ITEM_TYPE type, const OrderedMap<long, Attr>& attrs);
     template <class A, class F> static List<A> Select(ITEM_TYPE type, F belongs);
     using Sets = std::map<long, List<CCometicItemAttr>>;
+    static Sets GroupBySet(const List<CCometicItemAttr>& owned);
     static List<CCometicItemAttr> FromSets(const Sets& sets, long setId, const std::vector<long>& tabs);
     std::map<ITEM_TYPE, OrderedMap<long, Attr>> ItemDataDic;
     OrderedMap<long, CItemSet> ItemSetDataDic;

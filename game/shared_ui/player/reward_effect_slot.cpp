@@ -46,6 +46,7 @@ static long IconOf(const CIntimacyReward& reward) { // 0: none
 }
 
 bool RewardEffectSlot::SetData(CIntimacyReward reward) {
+    Reward = reward;
     long icon = IconOf(reward);
     SetActive(icon > 0);
     if (icon <= 0) return false;

@@ -21,6 +21,8 @@ class RewardEffectSlot : public Component {
     Async<> Leave(); // as rewards do that come by themselves
     Async<> PlayGachaItemEfx(); // as those do that the player has looked at
 
+    const CIntimacyReward& GetReward() const { return Reward; }
+
     REWARD_TYPE GetRewardType() const { return _rwType; }
 
   private:
@@ -32,6 +34,7 @@ class RewardEffectSlot : public Component {
     Ref<Particles> Glow;
     Ref<Image> _img;
     Ref<Text> _count;
+    CIntimacyReward Reward;
     REWARD_TYPE _rwType = REWARD_TYPE::NONE; // that the header counts; none: it counts nothing of it
     bool _isUpdateHud = false; // the header has been told
 };

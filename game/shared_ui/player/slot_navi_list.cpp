@@ -25,6 +25,14 @@ void SlotNaviList::SetUI(const tNavigation& place) {
     else _csSlotBtn->SetDefaultUI(type, place.lsubType);
 }
 
+void SlotNaviList::GetContentsIcon(CONTENTS_TYPE type) {
+    if (type == CONTENTS_TYPE::MEMBER_SCENARIO) _contentsName->SetText(GetString("Common_Info_Scenario"));
+    else if (type == CONTENTS_TYPE::GACHA) _contentsName->SetText(GetString("Common_Info_LuckyBox"));
+    else if (type == CONTENTS_TYPE::MAINSTREAM_MISSION) _contentsName->SetText(GetString("Common_Info_MainMission"));
+}
+
+float SlotNaviList::HeightSize() const { return GetObject().GetSize().y; }
+
 void SlotNaviBtn::OnWake() { _goBtns->Bind(this, &SlotNaviBtn::OnClickBtn); }
 
 void SlotNaviBtn::OnClickBtn() {

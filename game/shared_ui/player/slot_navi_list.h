@@ -35,6 +35,9 @@ class SlotNaviList : public Component {
     COMPONENT(SlotNaviList)
   public:
     void SetUI(const tNavigation& place);
+    // Titles the row by its kind: a member's story, a draw or a mission. Other kinds keep their title.
+    void GetContentsIcon(CONTENTS_TYPE type);
+    float HeightSize() const;
 
   private:
     Ref<Text> _contentsName;
