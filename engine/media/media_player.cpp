@@ -37,7 +37,7 @@ void MediaPlayer::Close() {
     phase = Phase::Closed;
     Drop();
     Show({});
-    begun = false;
+    begun = paused = false;
     if (!std::exchange(finished, true)) Happened({MediaEvent::Stopped});
 }
 
@@ -72,12 +72,14 @@ void MediaPlayer::Play() {
     if (!IsOpen() || plays) return;
     if (std::exchange(finished, false)) Load(0);
     plays = true;
+    paused = false;
     SetLevels();
 }
 
 void MediaPlayer::Pause() {
     if (!IsPlaying()) return;
     plays = false;
+    paused = true;
     SetLevels();
     Happened({MediaEvent::Paused});
 }
@@ -92,7 +94,7 @@ void MediaPlayer::Stop() {
 void MediaPlayer::Rewind(bool andPlays) {
     if (!IsOpen()) return;
     plays = andPlays;
-    begun = false;
+    begun = paused = false;
     Seek(0);
 }
 

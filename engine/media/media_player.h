@@ -35,7 +35,7 @@ class MediaPlayer : public Component {
 
     bool IsPlaying() const { return plays && IsOpen(); }
 
-    bool IsPaused() const { return !plays && begun; }
+    bool IsPaused() const { return paused; }
 
     double Position() const; // in milliseconds
 
@@ -79,6 +79,7 @@ class MediaPlayer : public Component {
 
     Phase phase = Phase::Closed;
     bool plays = false, begun = false, filled = false, isWatched = false;
+    bool paused = false;
     bool finished = false; // its end has been told, whatever it was; to play it is to begin anew
     double position = 0, length = 0; // in seconds
     std::shared_ptr<class Stream> sound, pictures; // read apart: neither track waits for the other

@@ -13,6 +13,7 @@ void VoicePlayer::OnWake() { mediaPlayer->Happened.Bind(this, &Self::OnMediaPlay
 
 void VoicePlayer::Play(long id, float volume, SoundRecord record, Callback onClose) {
     soundAttr = std::move(record);
+    isNextPaused = false;
     next = PlayVoice(id, volume, onClose);
 }
 
@@ -28,6 +29,7 @@ Async<> VoicePlayer::PlayVoice(long id, float volume, Callback onClose) {
     SetVolume(volume);
     mediaPlayer->Open(MediaPlace::Data, voice->GetMoviePath());
     isPlaying = true;
+    if (isNextPaused) PlayPause(true);
 }
 
 void VoicePlayer::Close() {
@@ -42,6 +44,7 @@ void VoicePlayer::SetVolume(float volume) { // rounded up twice: what is not sil
 }
 
 void VoicePlayer::PlayPause(bool pause) {
+    isNextPaused = pause;
     if (pause && mediaPlayer->IsPlaying()) {
         mediaPlayer->Pause();
         curVoiceEvent = EVENT_PLAYBACK_PAUSED;
@@ -60,7 +63,7 @@ Async<> VoicePlayer::WaitForCaption(Callback show) {
 }
 
 void VoicePlayer::OnMediaPlayerEvent(MediaNews news) {
-    if (news.event == MediaEvent::Ready) curVoiceEvent = EVENT_INIT_COMPLETE;
+    if (news.event == MediaEvent::Ready && !IsPause()) curVoiceEvent = EVENT_INIT_COMPLETE;
     if (news.event == MediaEvent::Started) curVoiceEvent = EVENT_PLAYBACK_STARTED;
     if (news.event == MediaEvent::Finished) {
         curVoiceEvent = EVENT_STOPPED;

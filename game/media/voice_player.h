@@ -54,6 +54,7 @@ class VoicePlayer : public Component {
     SoundRecord soundAttr;
     long resourceId = 0;
     bool isPlaying = false;
+    bool isNextPaused = false;
     Callback closeEvent;
 };
 

@@ -221,6 +221,22 @@ TEST_F(GameSounds, VoicesFollowOneAnother) {
     EXPECT_FALSE(voice);
 }
 
+TEST_F(GameSounds, AVoicePausedBeforeItsStartWaitsAndGoesOn) {
+    Begin();
+    MakeVoice(1, 0.3);
+    for (bool waitsForTheFile : {false, true}) {
+        Heard heard;
+        Ref<VoicePlayer> voice = CSoundManager::PlayMobileSound(1, {&heard, &Heard::OnEnd});
+        while (waitsForTheFile && !voice->IsPlaying()) stage->Step(0.02);
+        voice->PlayPause(true);
+        Pass(1);
+        EXPECT_EQ(heard.ends, 0);
+        voice->PlayPause(false);
+        Pass(1);
+        EXPECT_EQ(heard.ends, 1);
+    }
+}
+
 TEST_F(GameSounds, TheWordsOfAVoiceComeOnce) {
     Begin();
     MakeVoice(1, 0.3);
