@@ -22,6 +22,8 @@ MediaPlace VideoPlayer_Common::Data::GetFileLocation() const {
 
 std::string VideoPlayer_Common::Data::GetCaptionPath() const { return Replaced(VideoPath, ".mp4", ""); }
 
+std::string VideoPlayer_Common::Data::GetLanguage(std::string_view language) { return "_" + ToKey(language); }
+
 void VideoPlayer_Common::OnWake() {
     if (!mediaPlayer) mediaPlayer = GetObject().InChildren<MediaPlayer>(true);
     if (!mediaDisplay) mediaDisplay = GetObject().InChildren<RawImage>(true);

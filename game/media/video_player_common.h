@@ -40,6 +40,8 @@ class VideoPlayer_Common : public Component {
 
         MediaPlace GetFileLocation() const; // a path may as well be an address on the network
         std::string GetCaptionPath() const;
+        // Returns the suffix of a caption file in this language: "_en".
+        static std::string GetLanguage(std::string_view language);
     };
 
     void Play(Data request);

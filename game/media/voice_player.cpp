@@ -20,7 +20,7 @@ void VoicePlayer::Play(long id, float volume, SoundRecord record, Callback onClo
 Async<> VoicePlayer::PlayVoice(long id, float volume, Callback onClose) {
     co_await Seconds(0.1);
     resourceId = id;
-    closeEvent = onClose;
+    GetCloseEvent = onClose;
     CResourceManager::Resource voice = CResourceManager::GetRourceData(id);
     if (!voice) {
         Log(LogLevel::Warning, "no voice has the number " + std::to_string(id));
@@ -67,8 +67,8 @@ void VoicePlayer::OnMediaPlayerEvent(MediaNews news) {
     if (news.event == MediaEvent::Started) curVoiceEvent = EVENT_PLAYBACK_STARTED;
     if (news.event == MediaEvent::Finished) {
         curVoiceEvent = EVENT_STOPPED;
-        if (!closeEvent) return;
-        closeEvent();
+        if (!GetCloseEvent) return;
+        GetCloseEvent();
         Close();
     }
     if (news.event == MediaEvent::Error) {
@@ -80,7 +80,7 @@ void VoicePlayer::OnMediaPlayerEvent(MediaNews news) {
 Async<> VoicePlayer::ShowErrorPopup(MediaError error) {
     co_await ShowMediaError(error, mediaPlayer->path, MediaKind::Voice);
     mediaPlayer->Close();
-    closeEvent();
+    GetCloseEvent();
 }
 
 } // namespace game

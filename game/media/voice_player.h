@@ -26,6 +26,12 @@ class VoicePlayer : public Component {
     void SetVolume(float volume); // 0 to 1
     void PlayPause(bool pause);
     void Close();
+
+    // Counts as playing again after Close. The next voice needs no such call.
+    void Open() { isPlaying = true; }
+
+    void SetIsPlaying(bool playing) { isPlaying = playing; }
+
     void ShowCaption(Callback show); // called once: when the voice that was just asked for is ready for its words
 
     bool IsPlaying() const { return isPlaying; } // until it is closed; nobody closes a voice that ends without a callback
@@ -39,6 +45,9 @@ class VoicePlayer : public Component {
     double GetTotalTime() const { return mediaPlayer->Length(); }
 
     long CurrentResourceId() const { return resourceId; }
+
+    // The callback of the voice that was opened last.
+    Callback GetCloseEvent;
 
   private:
     void OnWake() override;
@@ -55,7 +64,6 @@ class VoicePlayer : public Component {
     long resourceId = 0;
     bool isPlaying = false;
     bool isNextPaused = false;
-    Callback closeEvent;
 };
 
 } // namespace game
