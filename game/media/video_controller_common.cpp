@@ -55,6 +55,7 @@ void VideoController_Common::Initialize(Ref<MediaPlayer> player, VideoPlayer_Com
     skip->SetActive(videoData.UseSkipUI);
     if (endUI) endUI->SetActive(false);
     play->SetOn(false);
+    Play();
 
     VideoCaption::Lines lines = videoData.UseCaption ? GetSrtData(videoData) : nullptr;
     captionText->SetLines(lines);
@@ -67,12 +68,14 @@ void VideoController_Common::Initialize(Ref<MediaPlayer> player, VideoPlayer_Com
 // The film.
 void VideoController_Common::OnMediaPlayerEvent(MediaNews news) {
     if (news.event == MediaEvent::DataKnown) totalTime->SetText(MinutesAndSeconds(mediaPlayer->Length()));
-    if (news.event == MediaEvent::Ready && !play->IsOn) Play();
+    if (news.event == MediaEvent::Paused) play->SetOn(true);
     if (news.event == MediaEvent::Finished && videoData.UseEndUI) ForceFinish();
 }
 
 void VideoController_Common::OnLate() {
-    if (!mediaPlayer || mediaPlayer->Position() == clock) return;
+    if (!mediaPlayer) return;
+    if (mediaPlayer->IsPlaying()) play->SetOn(false); // Screens also resume the media player directly.
+    if (mediaPlayer->Position() == clock) return;
     clock = mediaPlayer->Position();
     captionText->ShowAt(clock);
     if (!isSeekBarHeld && mediaPlayer->IsPlaying() && mediaPlayer->Length() > 0) seekbar->SetValue(float(clock / mediaPlayer->Length()));

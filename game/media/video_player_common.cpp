@@ -1,9 +1,9 @@
 #include "game/media/video_player_common.h"
 #include "engine/text/utf.h"
 #include "engine/ui/image.h"
-#include "engine/ui/toggle.h"
 #include "game/media/media_alert.h"
 #include "game/media/video_controller_common.h"
+#include <utility>
 
 namespace game {
 
@@ -66,14 +66,17 @@ Async<> VideoPlayer_Common::ShowErrorPopup(MediaError error) {
 }
 
 void VideoPlayer_Common::SetPaused(bool pause) {
-    if (pause && !mediaPlayer->IsPlaying()) return;
-    if (!controller) return pause ? mediaPlayer->Pause() : mediaPlayer->Play();
-    if (pause || (pausedByScreen && controller->UseSimpleBack())) controller->BtnPlay()->SetOn(pause); // else the player goes on himself
-    pausedByScreen = pause;
+    if (pause) {
+        if (mediaPlayer->IsPlaying()) pausedByScreen = true;
+        return mediaPlayer->Pause();
+    }
+    if (!std::exchange(pausedByScreen, false) || !mediaPlayer->IsPaused()) return;
+    bool hasPlayButton = controller && !controller->UseSimpleBack();
+    if (!hasPlayButton) mediaPlayer->Play();
 }
 
 void VideoPlayer_Common::OnPause(bool paused) {
-    if (paused && IsArchivePlaying()) SetPaused(true);
+    if (paused && IsArchivePlaying()) mediaPlayer->Pause();
 }
 
 } // namespace game

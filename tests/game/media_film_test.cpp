@@ -166,6 +166,32 @@ TEST_F(GameFilms, GoOnAfterAPauseAsTheyWere) {
     EXPECT_TRUE(isPlaying());
 }
 
+TEST_F(GameFilms, ThePlayToggleShowsWhatTheMediaPlayerDoes) {
+    player->Play(Request());
+    Pass(0.3);
+    for (int time = 0; time < 2; ++time) {
+        player->SetPaused(true);
+        EXPECT_TRUE(player->GetMediaPlayer()->IsPaused());
+        EXPECT_TRUE(player->Control()->BtnPlay()->IsOn);
+        player->GetMediaPlayer()->Play();
+        Pass(0.1);
+        EXPECT_FALSE(player->Control()->BtnPlay()->IsOn);
+    }
+}
+
+TEST_F(GameFilms, ResumeDoesNotRestartAFinishedFilm) {
+    const char* bare = R"(<Object name="Film"><VideoPlayer_Common/><MediaPlayer/><RawImage name="Picture"/></Object>)";
+    player = Template::Read(bare, "film")->Copy()->Get<VideoPlayer_Common>();
+    Data request = Request();
+    request.IsAutoPlay = true;
+    player->Play(request);
+    Pass(2.5);
+    player->SetPaused(true);
+    player->SetPaused(false);
+    Pass(2.5);
+    EXPECT_EQ(Took(), "start finish ");
+}
+
 TEST_F(GameFilms, TurnByAQuarterAndBack) {
     Ref<Object> box = player->GetObject().FindDeep("Player");
     Data request = Request();
