@@ -111,7 +111,8 @@ void VideoController_Common::SetShown(bool on) {
 }
 
 void VideoController_Common::OnTap() {
-    if (!endUI || !endUI->IsActive()) SetShown(!isShown && videoData.UseController);
+    if (!videoData.UseController) return;
+    if (!endUI || !endUI->IsActive()) SetShown(!isShown);
 }
 
 Async<> VideoController_Common::Hide() {

@@ -127,6 +127,15 @@ TEST_F(GameFilms, TheirButtonsComeAndGo) {
     EXPECT_FALSE(HasButtons());
 }
 
+TEST_F(GameFilms, ATapDoesNothingWhereTheControllerIsNotAllowed) {
+    Data request = Request();
+    request.UseController = false;
+    player->Play(request);
+    Pass(0.5);
+    Tap();
+    EXPECT_TRUE(HasButtons()) << "the skip button stays";
+}
+
 TEST_F(GameFilms, GoWhereTheirBarStands) {
     Make("long.mkv", 20);
     player->Play(Request("long.mkv"));
