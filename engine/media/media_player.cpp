@@ -16,6 +16,9 @@ NAMES(MediaEvent, DataKnown, Ready, Started, Paused, Stopped, Finished, Error);
 DESCRIBE(MediaPlayer, Component, FIELD(place), FIELD(path), FIELD(opensItself), FIELD(playsItself), FIELD(loop), FIELD(muted),
          FIELD(volume), FIELD(bus), FIELD(display), FIELD(patience));
 
+// The sound begins when it is due within so many seconds.
+static constexpr double SoundLead = 0.05;
+
 void MediaPlayer::OnStart() {
     if (opensItself && !IsOpen()) Open(place, path, playsItself);
 }
@@ -153,9 +156,13 @@ void MediaPlayer::Step() {
         return Happened({MediaEvent::DataKnown});
     }
     if (!filled && isLate) return;
-    if (!std::exchange(filled, true) && heard.hasTrack) BeginSound();
+    filled = true;
+    if (IsSoundAhead() && sound->Position() <= position + SoundLead) BeginSound();
     GoOn();
 }
+
+// A sound track may begin late or end early. Where there is none, the stage's time leads.
+bool MediaPlayer::IsSoundAhead() const { return !voice && !sound->GetState().hasEnded; }
 
 void MediaPlayer::BeginSound() {
     voice = Mixer::IsHeard() ? std::make_shared<Voice>(sound) : std::make_shared<Voice>(Sound::Silence(length, ""), position);
@@ -176,7 +183,7 @@ void MediaPlayer::GoOn() {
 
     Stream::State seen = pictures->GetState();
     bool isSeen = seen.hasTrack && (!seen.hasEnded || position < seen.end), isHeard = voice && !voice->HasEnded();
-    if (isSeen || isHeard) return;
+    if (isSeen || isHeard || IsSoundAhead()) return;
     if (loop) return Load(0);
     plays = begun = false;
     finished = true;

@@ -67,6 +67,7 @@ class MediaPlayer : public Component {
 
     Async<> Watch();
     void Step();
+    bool IsSoundAhead() const;
     void BeginSound();
     void GoOn();
     void Advance();
@@ -83,7 +84,7 @@ class MediaPlayer : public Component {
     bool finished = false; // its end has been told, whatever it was; to play it is to begin anew
     double position = 0, length = 0; // in seconds
     std::shared_ptr<class Stream> sound, pictures; // read apart: neither track waits for the other
-    std::shared_ptr<class Voice> voice; // none: it has no sound track
+    std::shared_ptr<class Voice> voice; // none: its sound has not begun, or there is none
     std::optional<UnderWay> waiting;
     long pieces = 0;
     double silence = 0, lastLook = 0; // without a further piece

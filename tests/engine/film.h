@@ -1,26 +1,41 @@
 // Makes a small film: each picture as grey as its time, from black to white, and a tone of half the full height.
 #pragma once
+#include <array>
 #include <cmath>
 #include <stdexcept>
 #include <string>
 extern "C" {
 #include <libavcodec/avcodec.h>
 #include <libavformat/avformat.h>
+#include <libavutil/display.h>
+#include <libavutil/opt.h>
 }
+
+struct FilmOptions {
+    double soundFrom = 0, soundUntil = 1e9;
+    // Makes every picture the red 224 32 32, as BT.709 encodes it.
+    bool isRed709 = false;
+    int pixelWidth = 1;
+    // Marks the film as turned clockwise by a quarter, and makes the upper half of each stored picture white.
+    bool isTurned = false;
+};
 
 class FilmMaker {
   public:
     static constexpr int Size = 32, Pictures = 25, Rate = 48000; // a second
 
-    FilmMaker(const std::string& path, double seconds, bool hasPicture = true, bool hasSound = true) {
-        avformat_alloc_output_context2(&format, nullptr, "matroska", path.c_str());
+    FilmMaker(const std::string& path, double seconds, bool hasPicture = true, bool hasSound = true, FilmOptions options = {})
+        : options(options) {
+        // An mp4 cannot hold this sound, so a film with sound is a Matroska file under any name.
+        avformat_alloc_output_context2(&format, nullptr, path.ends_with(".mp4") && !hasSound ? "mp4" : "matroska", path.c_str());
         AVCodecContext* picture = hasPicture ? Add(AV_CODEC_ID_MPEG4) : nullptr;
         AVCodecContext* sound = hasSound ? Add(AV_CODEC_ID_PCM_S16LE) : nullptr;
         avio_open(&format->pb, path.c_str(), AVIO_FLAG_WRITE);
+        av_opt_set(format->priv_data, "movflags", "faststart", 0);
         if (avformat_write_header(format, nullptr) < 0) throw std::runtime_error("no film can be written to " + path);
         for (int i = 0; i < int(seconds * Pictures); ++i) {
             if (picture) Picture(picture, i, int(255 * i / (seconds * Pictures)));
-            if (sound) Sound(sound, i);
+            if (sound && i >= options.soundFrom * Pictures && i < options.soundUntil * Pictures) Sound(sound, i);
         }
         for (AVCodecContext* codec : {picture, sound})
             if (codec) {
@@ -39,6 +54,8 @@ class FilmMaker {
         if (isPicture) {
             codec->width = codec->height = Size;
             codec->pix_fmt = AV_PIX_FMT_YUV420P;
+            codec->sample_aspect_ratio = {options.pixelWidth, 1};
+            if (options.isRed709) codec->colorspace = AVCOL_SPC_BT709;
         } else {
             codec->sample_rate = Rate;
             codec->sample_fmt = AV_SAMPLE_FMT_S16;
@@ -50,6 +67,11 @@ class FilmMaker {
         AVStream* stream = avformat_new_stream(format, nullptr);
         avcodec_parameters_from_context(stream->codecpar, codec);
         stream->time_base = codec->time_base;
+        stream->sample_aspect_ratio = codec->sample_aspect_ratio;
+        if (options.isTurned) {
+            std::uint8_t* matrix = av_stream_new_side_data(stream, AV_PKT_DATA_DISPLAYMATRIX, 9 * sizeof(std::int32_t));
+            av_display_rotation_set(reinterpret_cast<std::int32_t*>(matrix), 90);
+        }
         return codec;
     }
 
@@ -59,8 +81,10 @@ class FilmMaker {
         frame->format = codec->pix_fmt;
         frame->pts = number;
         av_frame_get_buffer(frame, 0);
+        std::array planes = options.isRed709 ? std::array{79, 109, 212} : std::array{16 + grey * 219 / 255, 128, 128};
         for (int plane = 0; plane < 3; ++plane)
-            std::fill_n(frame->data[plane], frame->linesize[plane] * (plane ? Size / 2 : Size), plane ? 128 : 16 + grey * 219 / 255);
+            std::fill_n(frame->data[plane], frame->linesize[plane] * (plane ? Size / 2 : Size), planes[plane]);
+        if (options.isTurned) std::fill_n(frame->data[0], frame->linesize[0] * Size / 2, 235);
         Write(codec, frame);
         av_frame_free(&frame);
     }
@@ -91,5 +115,6 @@ class FilmMaker {
         av_packet_free(&packet);
     }
 
+    FilmOptions options;
     AVFormatContext* format = nullptr;
 };

@@ -186,6 +186,18 @@ TEST_F(Films, SoundLeadsWhereItIsHeard) {
     EXPECT_NEAR(std::count_if(heard.begin(), heard.end(), [](float s) { return s != 0; }), 2 * SoundRate, SoundRate / 10);
 }
 
+TEST_F(Films, TheStagesTimeLeadsWhereThereIsNoSound) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    Begin({.data = folder.string(), .sounds = true});
+    FilmMaker(folder / "film.mkv", 5, true, true, {.soundFrom = 2, .soundUntil = 3});
+    player->Open(MediaPlace::Data, "film.mkv");
+    Pass(1);
+    EXPECT_NEAR(player->Position(), 1000, 100);
+    player->Seek(3500);
+    Pass(1);
+    EXPECT_NEAR(player->Position(), 4500, 100);
+}
+
 struct FilmsSeen : Pictures {};
 
 TEST_F(FilmsSeen, ARawImageShowsThePresentPictureInPlaceOfItsOwn) {
