@@ -5,6 +5,7 @@
 extern "C" {
 #include <libavcodec/avcodec.h>
 #include <libavformat/avformat.h>
+#include <libavutil/display.h>
 #include <libswresample/swresample.h>
 #include <libswscale/swscale.h>
 }
@@ -49,6 +50,23 @@ struct Bytes { // a file in memory, as the library reads it
 constexpr const char* Formats = "mov,matroska,webm,ogg,mp3,wav,aac,flac,avi,mpegts";
 constexpr int MostPixels = 4096 * 4096;
 
+// Returns how many quarter turns clockwise make the stored picture upright.
+int QuarterTurnsOf(const AVStream& stream) {
+    const std::uint8_t* matrix = av_stream_get_side_data(&stream, AV_PKT_DATA_DISPLAYMATRIX, nullptr);
+    double degrees = matrix ? -av_display_rotation_get(reinterpret_cast<const std::int32_t*>(matrix)) : 0;
+    return std::isfinite(degrees) ? int(std::lround(degrees / 90) + 4) % 4 : 0;
+}
+
+void TurnClockwise(Pixels& pixels) {
+    auto turned = pixels.rgba;
+    size_t width = pixels.width;
+    size_t height = pixels.height;
+    for (size_t y = 0; y < height; ++y)
+        for (size_t x = 0; x < width; ++x) std::memcpy(&turned[(x * height + height - 1 - y) * 4], &pixels.rgba[(y * width + x) * 4], 4);
+    pixels.rgba = std::move(turned);
+    std::swap(pixels.width, pixels.height);
+}
+
 } // namespace
 
 struct Decoder::Library {
@@ -71,6 +89,7 @@ struct Decoder::Library {
     double FrameTime() const;
     void FitResampler(); // to the present frame
     void Resample(std::vector<float>& samples, std::uint8_t** data, int count);
+    int ShownWidth() const;
     void Picture(Pixels& pixels);
 };
 
@@ -224,20 +243,34 @@ void Decoder::Library::Resample(std::vector<float>& samples, std::uint8_t** data
     samples.resize(size_t(got) * 2);
 }
 
+// Returns the width of the present frame in square pixels.
+int Decoder::Library::ShownWidth() const {
+    constexpr double MostStretch = 4;
+    AVRational shape = av_guess_sample_aspect_ratio(format.get(), format->streams[track], frame.get());
+    double stretch = shape.num > 0 ? std::clamp(av_q2d(shape), 1 / MostStretch, MostStretch) : 1;
+    return std::max(1, int(std::lround(frame->width * stretch)));
+}
+
 void Decoder::Library::Picture(Pixels& pixels) {
     const AVFrame& f = *frame;
-    scaler = sws_getCachedContext(scaler, f.width, f.height, AVPixelFormat(f.format), f.width, f.height, AV_PIX_FMT_RGBA, SWS_BILINEAR,
+    int width = ShownWidth();
+    scaler = sws_getCachedContext(scaler, f.width, f.height, AVPixelFormat(f.format), width, f.height, AV_PIX_FMT_RGBA, SWS_BILINEAR,
                                   nullptr, nullptr, nullptr);
     if (!scaler) throw MediaError::DecodeFailed;
-    pixels.width = f.width;
+    constexpr int Unchanged = 1 << 16; // Of contrast and saturation.
+    const int* matrix = sws_getCoefficients(f.colorspace);
+    sws_setColorspaceDetails(scaler, matrix, f.color_range == AVCOL_RANGE_JPEG, matrix, true, 0, Unchanged, Unchanged);
+
+    pixels.width = width;
     pixels.height = f.height;
     pixels.isOpaque = true;
-    size_t size = size_t(f.width) * f.height * 4;
+    size_t size = size_t(width) * f.height * 4;
     pixels.rgba.resize(size + 128); // the library writes whole blocks, also where the last row ends
     std::uint8_t* rows[] = {pixels.rgba.data()};
-    int pitch[] = {f.width * 4};
+    int pitch[] = {width * 4};
     sws_scale(scaler, f.data, f.linesize, 0, f.height, rows, pitch);
     pixels.rgba.resize(size);
+    for (int turns = QuarterTurnsOf(*format->streams[track]); turns > 0; --turns) TurnClockwise(pixels);
 }
 
 } // namespace engine

@@ -116,6 +116,25 @@ TEST_F(Films, PicturesAndSoundStandWhereTheyWereMade) {
     }
 }
 
+TEST_F(Films, PicturesHaveTheColoursAndTheShapeThatTheFileStates) {
+    auto firstPicture = [this](const char* name, FilmOptions options) {
+        FilmMaker(folder / name, 1, true, false, options);
+        std::atomic<bool> abandoned = false;
+        MediaPiece piece;
+        Decoder({folder / name}, Track::Picture, abandoned).Next(piece);
+        return piece.pixels;
+    };
+    Pixels red = firstPicture("red.mkv", {.isRed709 = true});
+    EXPECT_NEAR(red.rgba[0], 224, 4);
+    EXPECT_NEAR(red.rgba[1], 32, 4);
+
+    Pixels turned = firstPicture("turned.mp4", {.pixelWidth = 2, .isTurned = true});
+    ASSERT_EQ(turned.width, 32);
+    EXPECT_EQ(turned.height, 64);
+    EXPECT_LT(turned.rgba[0], 20);
+    EXPECT_GT(turned.rgba[31 * 4], 235) << "what was stored on top is at the right";
+}
+
 TEST_F(Films, SeekLoopAndSoundAlone) {
     player->Open(MediaPlace::Data, Make("film.mkv", 2), false);
     Pass(0.5);
