@@ -86,6 +86,7 @@ struct Decoder::Library {
 
     void Open(const MediaSource& source, const std::atomic<bool>& abandoned);
     bool NextFrame();
+    bool HasBrokenOff() const;
     double FrameTime() const;
     void FitResampler(); // to the present frame
     void Resample(std::vector<float>& samples, std::uint8_t** data, int count);
@@ -166,7 +167,7 @@ bool Decoder::Library::NextFrame() {
         int got = avcodec_receive_frame(codec.get(), frame.get());
         if (got == 0) return any = true;
         if (isDrained) {
-            if (!any && from <= 0) throw MediaError::DecodeFailed;
+            if ((!any && from <= 0) || HasBrokenOff()) throw MediaError::DecodeFailed;
             return false;
         }
         int read = av_read_frame(format.get(), packet.get());
@@ -177,6 +178,14 @@ bool Decoder::Library::NextFrame() {
         } else if (packet->stream_index == track) avcodec_send_packet(codec.get(), packet.get());
         av_packet_unref(packet.get());
     }
+}
+
+// Returns whether the track has ended well before the end that the file states for it.
+bool Decoder::Library::HasBrokenOff() const {
+    constexpr double Tolerance = 0.5; // In seconds.
+    const AVStream& stream = *format->streams[track];
+    if (stream.duration == AV_NOPTS_VALUE || format->duration_estimation_method == AVFMT_DURATION_FROM_BITRATE) return false;
+    return std::max(next, from) < double(stream.duration) * av_q2d(stream.time_base) - Tolerance;
 }
 
 double Decoder::Library::FrameTime() const {

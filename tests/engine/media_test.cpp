@@ -184,6 +184,14 @@ TEST_F(Films, WhateverIsWrongGivesTheErrorLater) {
     std::ofstream(pipe) << "at last";
 }
 
+TEST_F(Films, AFileThatBreaksOffGivesTheError) {
+    Make("film.mp4", 10, true, false);
+    std::filesystem::resize_file(folder / "film.mp4", std::filesystem::file_size(folder / "film.mp4") * 2 / 3);
+    player->Open(MediaPlace::Data, "film.mp4");
+    Pass(11);
+    EXPECT_EQ(Took(), "DataKnown Ready Started Error(DecodeFailed) ");
+}
+
 TEST_F(Films, SoundLeadsWhereItIsHeard) {
     setenv("SDL_AUDIODRIVER", "disk", 1);
     setenv("SDL_DISKAUDIOFILE", (folder / "out").c_str(), 1);
