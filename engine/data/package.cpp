@@ -116,10 +116,10 @@ std::optional<std::string> Package::Read(AssetKind kind, std::string_view name) 
     return bytes;
 }
 
-std::vector<std::string> Package::Scenes() const {
+std::vector<std::string> Package::Names(AssetKind kind) const {
     std::vector<std::string> names;
     for (const Entry& entry : entries)
-        if (entry.kind == AssetKind::Scene) names.push_back(entry.name);
+        if (entry.kind == kind) names.push_back(entry.name);
     return names;
 }
 

@@ -46,7 +46,9 @@ class Package {
     bool Contains(std::string_view name) const;
     bool Holds(std::string_view path) const; // under exactly this name
     std::optional<std::string> Read(AssetKind kind, std::string_view name) const; // none: there is no such asset. From any thread
-    std::vector<std::string> Scenes() const;
+    std::vector<std::string> Names(AssetKind kind) const;
+
+    std::vector<std::string> Scenes() const { return Names(AssetKind::Scene); }
 
     explicit Package(const std::string& path);
 

@@ -3,6 +3,7 @@
 #include "engine/data/manifest.h"
 #include "engine/data/words.h"
 #include <algorithm>
+#include <filesystem>
 
 namespace engine {
 
@@ -82,6 +83,38 @@ std::optional<std::string> Packages::Read(AssetKind kind, std::string_view path)
             Log(LogLevel::Warning, error.what());
         }
     return {};
+}
+
+std::vector<std::string> Packages::List(AssetKind kind, std::string_view folder) {
+    std::vector<std::string> paths;
+    for (const auto& [name, package] : Instance().Readable())
+        for (const std::string& asset : package->Names(kind)) {
+            size_t slash = asset.rfind('/');
+            std::string home = slash == asset.npos ? "" : asset.substr(0, slash);
+            // A package names its assets by their whole paths, or from its own folder on.
+            bool isInFolder = EqualsIgnoreCase(folder, home) || EqualsIgnoreCase(folder, home.empty() ? name : name + "/" + home);
+            if (isInFolder) paths.push_back(std::string(folder) + "/" + asset.substr(slash + 1));
+        }
+    return paths;
+}
+
+static std::vector<std::string> ListBuiltIn(AssetKind kind, std::string_view folder) {
+    std::vector<std::string> paths;
+    std::error_code missing;
+    for (const auto& file : std::filesystem::directory_iterator(JoinSafely(Stage::Settings().content, folder).value_or(""), missing))
+        for (const Ending& ending : Endings)
+            if (ending.Kind == kind && file.path().extension() == ending.Text)
+                paths.push_back(std::string(folder) + "/" + file.path().stem().string());
+    return paths;
+}
+
+std::vector<std::string> ListAssets(AssetKind kind, std::string_view folder, AssetOrigin origin) {
+    std::vector<std::string> paths;
+    if (origin != AssetOrigin::Package) paths = ListBuiltIn(kind, folder);
+    if (paths.empty() && origin != AssetOrigin::BuiltIn) paths = Packages::List(kind, folder);
+    std::ranges::sort(paths);
+    paths.erase(std::unique(paths.begin(), paths.end()), paths.end());
+    return paths;
 }
 
 static std::optional<std::string> ReadBuiltIn(AssetKind kind, std::string_view path) {

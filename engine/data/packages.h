@@ -23,6 +23,8 @@ class Packages : public Singleton<Packages> {
     // is what the package calls it.
     // None: no loaded package has it; a damaged one counts as missing, and is logged.
     static std::optional<std::string> Read(AssetKind kind, std::string_view path);
+    // Returns the whole paths of the assets that the loaded packages have in this folder.
+    static std::vector<std::string> List(AssetKind kind, std::string_view folder);
 
   private:
     using All = OrderedMap<std::string, Opened>;
@@ -36,5 +38,8 @@ class Packages : public Singleton<Packages> {
 
 // Returns the bytes of an asset, or nothing if its origin does not have it.
 std::optional<std::string> ReadAsset(AssetKind kind, std::string_view path, AssetOrigin origin = AssetOrigin::Any);
+
+// Returns the paths of the assets of one kind that lie directly in a folder, sorted.
+std::vector<std::string> ListAssets(AssetKind kind, std::string_view folder, AssetOrigin origin = AssetOrigin::Any);
 
 } // namespace engine

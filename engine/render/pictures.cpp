@@ -88,6 +88,16 @@ Async<Sprite> Pictures::Load(std::string path, AssetOrigin origin) {
     co_return Open(path, origin);
 }
 
+std::vector<std::string> Pictures::List(const std::string& path, AssetOrigin origin) {
+    std::vector<std::string> paths;
+    std::istringstream sheet(ReadAsset(AssetKind::Sheet, path, origin).value_or(""));
+    for (std::string line, name; std::getline(sheet, line);)
+        if (std::istringstream(line) >> name && name != ".") paths.push_back(path + "/" + name);
+    if (!paths.empty()) return paths;
+    if (ReadAsset(AssetKind::Sprite, path, origin)) return {path};
+    return ListAssets(AssetKind::Sprite, path, origin);
+}
+
 Sprite Pictures::Read(const std::string& path, AssetOrigin origin) {
     std::string file = path, part = ".";
     Sprite whole = Whole(path, origin);

@@ -20,6 +20,8 @@ class Pictures : public Singleton<Pictures> {
     static Sprite Open(const std::string& path, AssetOrigin origin = AssetOrigin::Any);
     // Works like Open, but decodes on a worker, so that a large picture delays no frame.
     static Async<Sprite> Load(std::string path, AssetOrigin origin = AssetOrigin::Any);
+    // Returns the paths of all sprites at a path: those of a sheet, a single picture, or the pictures of a folder.
+    static std::vector<std::string> List(const std::string& path, AssetOrigin origin = AssetOrigin::Any);
 
   private:
     Sprite Read(const std::string& path, AssetOrigin origin);

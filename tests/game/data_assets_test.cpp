@@ -6,6 +6,7 @@
 #include "game/app/core/core_services.h"
 #include "game/app/loading/resource_data_save.h"
 #include "game/app/loading/resource_load_helper.h"
+#include "game/data/assets/asset_bundle_manager.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/assets/resource_key.h"
 #include "game/data/resources/fx_path.h"
@@ -249,6 +250,29 @@ TEST(ResourcePaths, LeadToTheirPackages) {
                           {"event_1_2", "mission/event_1/2/scenario"},
                           {"short", "mission/short//scenario"}})
         EXPECT_EQ(ResourceLoaderData::ScenarioScene(c.path).ResourcePath, c.package);
+}
+
+TEST_F(Assets, AllSpritesOfASheetOrAFolderComeTogether) {
+    const char* sheet = "star 0 0 1 1\nmoon 1 0 3 1\n";
+    Pack("ui/x",
+         {{AssetKind::Sprite, "ui/x/icons", Png(4)}, {AssetKind::Sheet, "ui/x/icons", sheet}, {AssetKind::Sprite, "ui/x/faces/a", Png(5)}});
+    WriteFile(folder + "/builtin/faces/b.png", Png(7));
+    WriteFile(folder + "/builtin/faces/a.png", Png(6));
+    auto widths = [](const std::vector<LoadedAsset>& assets) {
+        std::vector<float> all;
+        for (const LoadedAsset& asset : assets) all.push_back(std::get<Sprite>(asset).Size().x);
+        return all;
+    };
+    IVirtualResourceLoader& loader = Stage::Get<IVirtualResourceLoader>();
+    auto load = loader.LoadAllAsync(ResourceLoaderData::From("ui/x/icons", AssetKind::Sprite, ResourcesFrom::ASSETBUNDLE));
+    load.Begin();
+    Answers();
+    ASSERT_TRUE(load.Ended());
+    EXPECT_EQ(widths(load.await_resume()), (std::vector{1.f, 3.f}));
+    EXPECT_EQ(widths(loader.LoadAllSync(ResourceLoaderData::From("faces", AssetKind::Sprite, ResourcesFrom::INTERNAL))),
+              (std::vector{6.f, 7.f}));
+    EXPECT_EQ(AssetBundleManager::LoadAssetsSync("ui/x", "faces").size(), 1u);
+    EXPECT_TRUE(AssetBundleManager::LoadAssetsSync("ui/none", "icons").empty());
 }
 
 } // namespace

@@ -1,5 +1,6 @@
 #include "game/data/assets/asset_bundle_manager.h"
 #include "engine/data/packages.h"
+#include "engine/render/pictures.h"
 
 namespace game {
 
@@ -23,6 +24,19 @@ Async<std::string> AssetBundleManager::LoadScenePath(std::string assetBundleName
 
 std::string AssetBundleManager::LoadScenePathSync(const std::string& assetBundleName, const std::string& sceneName) {
     return PathOf(Packages::LoadNow(assetBundleName), sceneName);
+}
+
+Async<std::vector<Sprite>> AssetBundleManager::LoadAssets(std::string assetBundleName, std::string assetName) {
+    co_await Packages::Load(assetBundleName);
+    co_return LoadAssetsSync(assetBundleName, assetName);
+}
+
+std::vector<Sprite> AssetBundleManager::LoadAssetsSync(const std::string& assetBundleName, const std::string& assetName) {
+    if (!Packages::LoadNow(assetBundleName)) return {};
+    std::vector<Sprite> sprites;
+    for (const std::string& path : Pictures::List(assetBundleName + "/" + assetName, AssetOrigin::Package))
+        sprites.push_back(Pictures::Open(path, AssetOrigin::Package));
+    return sprites;
 }
 
 void AssetBundleManager::Unload(const std::string& assetBundleName) { Packages::Unload(assetBundleName); }

@@ -1,6 +1,7 @@
 // The downloaded content packages. What has been loaded from one lives on, unloaded or not, for as long as somebody has it.
 #pragma once
 #include "engine/core/async.h"
+#include "engine/render/sprite.h"
 #include <stdexcept>
 #include <string>
 
@@ -28,6 +29,9 @@ class AssetBundleManager {
     static Async<> LoadAssetBundle(std::string assetBundleName); // and what it needs, before it; throws NotFoundAssetBundleException
     static Async<std::string> LoadScenePath(std::string assetBundleName, std::string sceneName); // for Scenes::Load; none: ""
     static std::string LoadScenePathSync(const std::string& assetBundleName, const std::string& sceneName); // stops the frame
+    // Both return all sprites of a sheet in a package; none when the package or the sheet is missing.
+    static Async<std::vector<Sprite>> LoadAssets(std::string assetBundleName, std::string assetName);
+    static std::vector<Sprite> LoadAssetsSync(const std::string& assetBundleName, const std::string& assetName);
     static void Unload(const std::string& assetBundleName); // and what it needs
     static void UnloadAll();
 };

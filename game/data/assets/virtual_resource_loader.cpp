@@ -58,6 +58,20 @@ static LoadedAsset LoadFile(const ResourceLoaderData& data) {
     return Decipher(*bytes, name);
 }
 
+static std::vector<ResourceLoaderData> AllAt(const ResourceLoaderData& data) {
+    if (data.IsLoadFromFile()) throw ResourceLoadException("Load from file is not implements.");
+    AssetKind kind = data.ResourceType.value_or(AssetKind::Sprite);
+    bool isPicture = kind == AssetKind::Sprite || kind == AssetKind::Texture;
+    std::vector<ResourceLoaderData> all;
+    for (const std::string& path :
+         isPicture ? Pictures::List(data.ResourcePath, OriginOf(data)) : ListAssets(kind, data.ResourcePath, OriginOf(data))) {
+        ResourceLoaderData& one = all.emplace_back(data);
+        one.ResourceType = kind;
+        one.ResourceName = path == data.ResourcePath ? "" : path.substr(data.ResourcePath.size() + 1);
+    }
+    return all;
+}
+
 class TemporaryResourceLoader : public IVirtualResourceLoader {
   public:
     Async<LoadedAsset> LoadAsync(ResourceLoaderData data) override {
@@ -77,6 +91,26 @@ class TemporaryResourceLoader : public IVirtualResourceLoader {
     LoadedAsset LoadSync(const ResourceLoaderData& data) override {
         if (data.IsLoadFromAssetBundle()) Packages::LoadNow(data.GetAssetBundlePath());
         return Load(data);
+    }
+
+    Async<std::vector<LoadedAsset>> LoadAllAsync(ResourceLoaderData data) override {
+        if (data.IsLoadFromAssetBundle()) co_await Packages::Load(data.GetAssetBundlePath());
+        else co_await NextFrame();
+        auto package = Packages::Retain(data.GetAssetBundlePath());
+        std::vector<LoadedAsset> assets;
+        for (const ResourceLoaderData& one : AllAt(data)) {
+            // The first load decodes a sheet on a worker; its other sprites share those pixels.
+            if (assets.empty()) assets.push_back(co_await LoadAsync(one));
+            else assets.push_back(Load(one));
+        }
+        co_return assets;
+    }
+
+    std::vector<LoadedAsset> LoadAllSync(const ResourceLoaderData& data) override {
+        if (data.IsLoadFromAssetBundle()) Packages::LoadNow(data.GetAssetBundlePath());
+        std::vector<LoadedAsset> assets;
+        for (const ResourceLoaderData& one : AllAt(data)) assets.push_back(Load(one));
+        return assets;
     }
 
     Async<> LoadAssetBundleFileAsync(std::string bundleName) override {

@@ -37,6 +37,9 @@ class IVirtualResourceLoader : public Host {
 
     virtual Async<LoadedAsset> LoadAsync(ResourceLoaderData data) = 0; // a frame later at the earliest; throws what is missing
     virtual LoadedAsset LoadSync(const ResourceLoaderData& data) = 0; // the only one for loose files
+    // Both load all assets at a path: the sprites of a sheet, or what a folder has of the kind. Without a kind, sprites.
+    virtual Async<std::vector<LoadedAsset>> LoadAllAsync(ResourceLoaderData data) = 0;
+    virtual std::vector<LoadedAsset> LoadAllSync(const ResourceLoaderData& data) = 0;
     virtual Async<> LoadAssetBundleFileAsync(std::string bundleName) = 0; // the whole package, to be read from later
     // In place of all scenes; a UI above 10000, as a story's is, on top of them.
     virtual Async<> LoadSceneAsync(ResourceLoaderData data, int uiId, bool bUseAssetbundle) = 0;
