@@ -6,6 +6,7 @@
 #include "game/app/core/core_services.h"
 #include "game/app/loading/resource_data_save.h"
 #include "game/app/loading/resource_load_helper.h"
+#include "game/app/loading/sprite_transaction.h"
 #include "game/data/assets/asset_bundle_manager.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/assets/resource_key.h"
@@ -273,6 +274,20 @@ TEST_F(Assets, AllSpritesOfASheetOrAFolderComeTogether) {
               (std::vector{6.f, 7.f}));
     EXPECT_EQ(AssetBundleManager::LoadAssetsSync("ui/x", "faces").size(), 1u);
     EXPECT_TRUE(AssetBundleManager::LoadAssetsSync("ui/none", "icons").empty());
+}
+
+TEST_F(Assets, SpritesEnterTheStaticPoolByKindOrByPath) {
+    Pack("ui/images",
+         {{AssetKind::Sprite, "icon_3", Png(3)}, {AssetKind::Sprite, "icon_4", Png(4)}, {AssetKind::Sprite, "icon_5", Png(5)}});
+    CSpriteTransaction step(SpriteType::MainScenario_Icon, 3, true);
+    EXPECT_EQ(Ended(step.Excute_Transaction()), "+");
+    EXPECT_EQ(service.CreateTexture2DFromObject(CAssetPathFinder::Get_Scenario_Icon(4)).Size().x, 4);
+    EXPECT_FALSE(service.CreateTexture2DFromObject(CAssetPathFinder::Get_Scenario_Icon(6)));
+    Async<Sprite> later = service.Get_Sprite_Table(SpriteType::MainScenario_Icon, 5);
+    later.Begin();
+    Answers();
+    EXPECT_EQ(later.await_resume().Size().x, 5);
+    EXPECT_EQ(service.GetResourceTable().size(), 3u);
 }
 
 } // namespace

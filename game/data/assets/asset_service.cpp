@@ -7,12 +7,17 @@ static IVirtualResourceLoader& Loader() { return Stage::Get<IVirtualResourceLoad
 
 static void LogLoadFailure(const ResourceLoadException& error) { Log(LogLevel::Warning, error.what()); }
 
-bool CAssetService::Add_Object_LoadingQueue(std::string assetpath) {
+bool CAssetService::Add_Object_LoadingQueue(std::string assetpath, std::optional<AssetKind> kind) {
     auto isIt = [&assetpath](const Queued& queued) { return queued.path == assetpath; };
     if (resources_table.contains(assetpath)) return false;
     if (std::any_of(resources_loading_queue.begin(), resources_loading_queue.end(), isIt)) return false;
-    resources_loading_queue.push_back({std::move(assetpath)});
+    resources_loading_queue.push_back({.path = std::move(assetpath), .kind = kind});
     return true;
+}
+
+bool CAssetService::Add_Sprite_To_LoadQueue(SpriteType type, int index) {
+    std::string path = Get_Sprite_Resource_Path(type, index);
+    return !path.empty() && Add_Object_LoadingQueue(path, AssetKind::Sprite);
 }
 
 void CAssetService::RemoveFromLoadingQueue(std::string_view path) {
@@ -51,7 +56,7 @@ Async<> CAssetService::LoadQueued(ResourcesFrom from) {
         Queued next = std::move(resources_loading_queue.front());
         resources_loading_queue.pop_front();
         if (next.isAssetBundle) co_await Loader().LoadAssetBundleFileAsync(next.path);
-        else resources_table.insert_or_assign(next.path, co_await Loader().LoadAsync(ResourceLoaderData::From(next.path, {}, from)));
+        else resources_table.insert_or_assign(next.path, co_await Loader().LoadAsync(ResourceLoaderData::From(next.path, next.kind, from)));
     }
 }
 
@@ -83,6 +88,47 @@ bool CAssetService::RemoveStaticResourcePool(std::string_view assetPath) {
     if (found == resources_table.end()) return false;
     resources_table.erase(found);
     return true;
+}
+
+std::string CAssetService::Get_Sprite_Resource_Path(SpriteType type, int index) {
+    switch (type) {
+        case SpriteType::MemberCharacter: return CAssetPathFinder::Get_Member_Character_Sprite_Path(index);
+        case SpriteType::MainHud_Title: return CAssetPathFinder::Get_QueltG_Main_Hud_Title(index);
+        case SpriteType::MainScenario_Icon: return CAssetPathFinder::Get_Scenario_Icon(index);
+        default: return "";
+    }
+}
+
+Sprite CAssetService::PooledSprite(std::string_view assetPath) const {
+    auto found = resources_table.find(assetPath);
+    const Sprite* sprite = found == resources_table.end() ? nullptr : std::get_if<Sprite>(&found->second);
+    return sprite ? *sprite : Sprite();
+}
+
+Async<Sprite> CAssetService::CreateTexture2DFromObject(std::string assetPath, ResourcesFrom from) {
+    if (resources_table.contains(assetPath)) co_return PooledSprite(assetPath);
+    try {
+        LoadedAsset asset = co_await Loader().LoadAsync(ResourceLoaderData::From(assetPath, AssetKind::Sprite, from));
+        resources_table.insert_or_assign(assetPath, asset);
+    } catch (const ResourceLoadException& error) {
+        LogLoadFailure(error);
+    }
+    co_return PooledSprite(assetPath);
+}
+
+Sprite CAssetService::CreateTexture2DFromObject(const std::string& assetPath) {
+    if (resources_table.contains(assetPath)) return PooledSprite(assetPath);
+    try {
+        resources_table.emplace(assetPath,
+                                Loader().LoadSync(ResourceLoaderData::From(assetPath, AssetKind::Sprite, ResourcesFrom::ASSETBUNDLE)));
+    } catch (const ResourceLoadException& error) {
+        LogLoadFailure(error);
+    }
+    return PooledSprite(assetPath);
+}
+
+Async<Sprite> CAssetService::Get_Sprite_Table(SpriteType type, int index) {
+    return CreateTexture2DFromObject(Get_Sprite_Resource_Path(type, index), ResourcesFrom::ASSETBUNDLE);
 }
 
 static std::string SheetOf(const CResourceData& data) { return data.IsPacker() ? data.GetFullPathByFrom() : ""; }

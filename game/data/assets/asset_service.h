@@ -11,11 +11,26 @@
 
 namespace game {
 
+// Only the first three kinds have paths.
+enum class SpriteType {
+    MemberCharacter,
+    MainHud_Title,
+    MainScenario_Icon,
+    CosmeticHead,
+    CosmeticTop,
+    CosmeticBottom,
+    ScenarioChapterList_BG,
+    ScenarioChapterList_Icon,
+    ScenarioCharacter,
+    CosmeticBG
+};
+
 class CAssetService : public Host {
   public:
     struct Queued {
         std::string path;
         bool isAssetBundle = false; // a whole package
+        std::optional<AssetKind> kind; // none: whatever is there
     };
 
     using ResourceTable = std::map<std::string, LoadedAsset, std::less<>>;
@@ -24,7 +39,8 @@ class CAssetService : public Host {
 
     // The queue, and one load at a time: of all that waits in it, or of a scene. Another one meanwhile throws
     // ResourceLoadException, as does one that fails.
-    bool Add_Object_LoadingQueue(std::string assetpath); // false: it is there, or waits already
+    bool Add_Object_LoadingQueue(std::string assetpath, std::optional<AssetKind> kind = {}); // false: it is there, or waits already
+    bool Add_Sprite_To_LoadQueue(SpriteType type, int index);
     void RemoveFromLoadingQueue(std::string_view path);
     void Add_AssetBundle_To_LoadQueue(std::vector<std::string> bundleNames);
 
@@ -44,6 +60,13 @@ class CAssetService : public Host {
     bool RemoveStaticResourcePool(std::string_view assetPath);
 
     bool Remove_Object_In_ResourcesTable(int pathpoolindex) { return RemoveStaticResourcePool(CAssetPathFinder::Get_Path(pathpoolindex)); }
+
+    // Returns "" for a kind without a path.
+    static std::string Get_Sprite_Resource_Path(SpriteType type, int index);
+    // These return a sprite of the static pool, which they load when it is not there. A failed load gives none.
+    Async<Sprite> CreateTexture2DFromObject(std::string assetPath, ResourcesFrom from);
+    Sprite CreateTexture2DFromObject(const std::string& assetPath);
+    Async<Sprite> Get_Sprite_Table(SpriteType type, int index);
 
     // The dynamic pool, in the same way. Its keys are CResourceData::PoolKey; an asset may be one sprite of a sheet.
     bool AddDynamicObjectToResourcePool(const CResourceData& data);
@@ -66,6 +89,7 @@ class CAssetService : public Host {
 
   private:
     ScopedValue<bool> Begin();
+    Sprite PooledSprite(std::string_view assetPath) const;
     Async<> LoadQueued(ResourcesFrom from);
 
     struct Pooled {

@@ -1,4 +1,5 @@
 #include "game/data/resources/asset_path_finder.h"
+#include "engine/text/format.h"
 #include "game/common/types/ids.h"
 #include "game/data/resources/asset_paths.h"
 #include "game/data/resources/theme_ui.h"
@@ -29,6 +30,9 @@ std::string CAssetPathFinder::Get_Path(int path_index) {
         case CUIId::AGENCY_ROOMS: return "UI/scenes/AgencyRoomsUI";
         case CUIId::SHOP_MAGIC: return "UI/scenes/MagicShopUI";
         case CUIId::ARCHIVE: return "UI/scenes/ArchiveUI";
+        case MEMBER_CHARACTER_IMG_REGEX_ID: return "UI/Images/Member/character_{0}";
+        case QueltG_MAIN_HUD_TITLE: return "UI/Images/Hud/title_{0}";
+        case SCENARIO_ICON: return "UI/Images/Scenario/icon_{0}";
         case GAME_DATA_TABLE: return "Data_Table/";
         case PREFAB_HUD_ID: return CPrefabPath::HUD;
         case SCENARIO_UI_BACKBUTTON: return CPrefabPath::SCENARIO_BACK_BUTTON;
@@ -43,6 +47,12 @@ std::string CAssetPathFinder::Get_Path(int path_index) {
         default: return "";
     }
 }
+
+std::string CAssetPathFinder::Get_Member_Character_Sprite_Path(int index) { return Format(Get_Path(MEMBER_CHARACTER_IMG_REGEX_ID), index); }
+
+std::string CAssetPathFinder::Get_QueltG_Main_Hud_Title(int index) { return Format(Get_Path(QueltG_MAIN_HUD_TITLE), index); }
+
+std::string CAssetPathFinder::Get_Scenario_Icon(int index) { return Format(Get_Path(SCENARIO_ICON), index); }
 
 std::string CAssetPathFinder::GetFullPathThemePrefab(std::string_view path, std::string_view ui, std::string_view theme) {
     std::string full(path);

@@ -7,6 +7,8 @@ namespace game {
 
 class CAssetPathFinder {
   public:
+    // The paths of these three are formats, with a number in them.
+    static constexpr int MEMBER_CHARACTER_IMG_REGEX_ID = 1000, QueltG_MAIN_HUD_TITLE = 1001, SCENARIO_ICON = 1002;
     static constexpr int GAME_DATA_TABLE = 1006; // the folder of the built-in tables
     static constexpr int PREFAB_HUD_ID = 2000, STAGE_MAP_TUTO_SLOT_EFF = 2001, STAGE_MAP_TUTO_TEXT_EFF = 2002,
                          STAGE_MAP_TUTO_CHANGE_EFF = 2003, STAGE_MAP_TUTO_CARD_GET_ONE = 2004, STAGE_MAP_TUTO_CARD_GET_TWO = 2005,
@@ -16,6 +18,10 @@ class CAssetPathFinder {
     static std::string Get_Path(int path_index); // none: ""
 
     static std::string Get_Game_Data_Table() { return Get_Path(GAME_DATA_TABLE); }
+
+    static std::string Get_Member_Character_Sprite_Path(int index);
+    static std::string Get_QueltG_Main_Hud_Title(int index);
+    static std::string Get_Scenario_Icon(int index);
 
     // In the current theme; a tutorial has none.
     static std::string Get_MainLobby_Prefab_Path(bool istutorial);
