@@ -1,11 +1,13 @@
 #include "game/common/not_built.h"
 #include "game/gacha/event_gacha_manager.h"
 #include "game/gacha/gacha_canvas_manager.h"
+#include "game/gacha/popup_gacha_result.h"
 
 namespace game {
 
 DESCRIBE(GachaCanvasManager, Component);
 DESCRIBE(EventGachaCanvasManager, Component);
+DESCRIBE(PopupGachaResult, Popup);
 
 void CEventGachaManager::LoadGachaBoardData() {}
 
@@ -15,5 +17,7 @@ Async<> GachaCanvasManager::SetData() {
 }
 
 void EventGachaCanvasManager::InBackground() { NotBuilt("EventGachaCanvasManager.InBackground"); }
+
+void PopupGachaResult::PauseVideo(bool) { NotBuilt("PopupGachaResult.PauseVideo"); }
 
 } // namespace game

@@ -2,6 +2,7 @@
 #include "engine/media/media_player.h"
 #include "game/cards/popup_card_big_screen.h"
 #include "game/collections/album/popup_album_big_screen.h"
+#include "game/gacha/popup_gacha_result.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/wiring/pause/pause_case.h"
 
@@ -14,12 +15,22 @@ static void StepBack(Ref<Popup> from) { // the tutorial that lies over a film le
     if (tutorial || from) (tutorial ? tutorial : from)->OnBackKeyPress();
 }
 
-static Async<> QuitGachaResult(Ref<Popup> popup) {
-    StepBack(popup);
+static bool PauseGachaResult(Ref<Popup> popup) {
+    if (Ref<PopupGachaResult> result = As<PopupGachaResult>(popup)) result->PauseVideo(true);
+    return true;
+}
+
+static Async<> GoOnWithGachaResult(Ref<Popup> popup) {
+    if (Ref<PopupGachaResult> result = As<PopupGachaResult>(popup)) result->PauseVideo(false);
     return {};
 }
 
-const PauseCase GachaResultPause = {[](Ref<Popup>) { return true; }, nullptr, QuitGachaResult};
+static Async<> QuitGachaResult(Ref<Popup> popup) {
+    co_await GoOnWithGachaResult(popup);
+    StepBack(popup);
+}
+
+const PauseCase GachaResultPause = {PauseGachaResult, GoOnWithGachaResult, QuitGachaResult};
 
 static bool PauseCard(Ref<Popup> popup) {
     Ref<PopupCardBigScreen> card = As<PopupCardBigScreen>(popup);
