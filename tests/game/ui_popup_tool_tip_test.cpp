@@ -73,4 +73,12 @@ TEST_F(ToolTips, AnIconWithoutAMeaningHasNone) {
     EXPECT_FALSE(CPopupManager::HasSomePopup());
 }
 
+TEST_F(ToolTips, CanStandAtTheCornerOfAnItem) {
+    Input::Down(0, {-490, 890});
+    Play(0.8);
+    icon->SetScale({1, 1, 1}); // It was pressed.
+    Tip()->GetObject().Get<PopupToolTip>()->SetPositionToItem(icon, PopupToolTip::IsLeftPosition(icon));
+    EXPECT_EQ(Tip()->GetObject().GetWorldPosition(), Vec2(-400, 1000));
+}
+
 } // namespace

@@ -89,4 +89,12 @@ void PopupToolTip::StandByFinger() { // above it, or below where there is no roo
     Box->SetWorldPosition({Clamp(finger.x, room.x + margin + half.x, room.Right() - margin - half.x), y});
 }
 
+bool PopupToolTip::IsLeftPosition(Ref<Object> item) { return item->GetWorldPosition().x <= Screen::Space().Center().x; }
+
+void PopupToolTip::SetPositionToItem(Ref<Object> item, bool isLeft) {
+    Rect rect = item->GetRect();
+    GetObject().SetScale({});
+    GetObject().SetWorldPosition(item->ToWorld() * Vec2{isLeft ? rect.Right() : rect.x, rect.Top()});
+}
+
 } // namespace game

@@ -27,6 +27,11 @@ class PopupToolTip : public Popup {
     void OpenUI(MEMBER_ABILITY_TYPE type);
     void OpenUI(const std::string& desc, const std::string& title);
 
+    // Returns whether the item lies left of the screen's middle, so that there is more room to its right.
+    static bool IsLeftPosition(Ref<Object> item);
+    // Moves the tooltip, scaled to 0, to the item's upper corner: the right one for an item on the left.
+    void SetPositionToItem(Ref<Object> item, bool isLeft);
+
     void OnBackKeyPress() override {} // it goes when the finger lifts
 
   private:
