@@ -15,6 +15,8 @@ class PacketDefine : public Singleton<PacketDefine>, public AnswerKeys {
 
     void SetServers(const std::string& game, const std::string& login); // their addresses
     std::string HOST_NAME_GAME, HOST_NAME_LOGIN; // none: nothing can be sent yet
+    // The country's "retry" setting. Requests themselves count with RETRY_COUNT_FOR_NETWORK_ERROR.
+    int RETRY_COUNT_FOR_ERROR_POPUP = 3;
     double HTTP_CONNECT_TIMEOUT = UsualTimeOut, HTTP_TIMEOUT = UsualTimeOut;
 };
 

@@ -132,6 +132,7 @@ void CDNConfigManager::ApplyCountry() {
     BasePath::Instance().baseURL = country.cdnAddress;
     PacketDefine& times = PacketDefine::Instance();
     times.HTTP_CONNECT_TIMEOUT = times.HTTP_TIMEOUT = country.timeout > 0 ? country.timeout : PacketDefine::UsualTimeOut;
+    times.RETRY_COUNT_FOR_ERROR_POPUP = country.retry;
 }
 
 void CDNConfigManager::CheckUpdate() const {
