@@ -72,7 +72,7 @@ static void ChoosePlatformServices(const Options& options) {
 
 static Outcome PlayGame(const Options& options, ServerProgram* server) {
     StageSettings settings = options.stage;
-    settings.sounds = !options.offscreen && options.speed == 1;
+    settings.sounds = (!options.offscreen || options.audible) && options.speed == 1;
     settings.server = server ? server->Address() : options.server;
     Window window(settings.width, settings.height, options.offscreen, "quelt");
     Stage stage(settings);
