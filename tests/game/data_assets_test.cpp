@@ -290,5 +290,10 @@ TEST_F(Assets, SpritesEnterTheStaticPoolByKindOrByPath) {
     EXPECT_EQ(service.GetResourceTable().size(), 3u);
 }
 
+TEST(DemoWorld, ASheetThatCodeNamesLiesInItsPackage) {
+    auto package = Package::Open("build/content/cdn/resources/android/ui/popup.ab");
+    EXPECT_TRUE(package->Holds("UI/Popup/Image/MobileResult/MobileIntimacy/MobileIntimacy_friendly_01"));
+}
+
 } // namespace
 } // namespace game

@@ -131,7 +131,14 @@ void Resources::MakeOwn() {
     auto make = [&](const std::string& name, const char* ending) {
         if (!placed.count(name + "." + ending)) Make(name, ending, "builtin/" + name + "." + ending);
     };
-    for (const std::string& name : pictures.Names()) make(name, "png");
+    for (const std::string& name : pictures.Names()) {
+        make(name, "png");
+        // Code asks the packages for the sheets that it names, so those pictures lie there too.
+        bool isNamedByCode = name.starts_with("UI/") || name.starts_with("Fx_Kesh/");
+        if (!isNamedByCode || placed.count(name + ".png")) continue;
+        Place place = Place::Of(Path(name).parent_path(), Path(name).filename());
+        packages[place.package].push_back({place.asset, "png", "builtin/" + name + ".png"});
+    }
     for (const std::string& name : shown) make(name, "png");
     for (const std::string& name : sounds.Names()) make(name, "ogg");
     for (const std::string& name : films.Names()) make(name, "mp4");
