@@ -1,6 +1,6 @@
 // The agency's schedules, its members' condition, and its departments.
 #pragma once
-#include "game/agency/plan_records.h"
+#include "game/agency/plan/plan_records.h"
 #include "game/net/packet/request.h"
 
 namespace game {

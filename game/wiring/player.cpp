@@ -1,6 +1,6 @@
 // What the player's state tells the features, and what it asks of them.
 #include "game/player/state/player.h"
-#include "game/agency/plan_manager.h"
+#include "game/agency/plan/plan_manager.h"
 #include "game/anotherstory/another_two_mission_manager.h"
 #include "game/cards/card_management_manager.h"
 #include "game/collections/closet/cosmetic_manager.h"

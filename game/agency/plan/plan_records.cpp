@@ -1,4 +1,4 @@
-#include "game/agency/plan_records.h"
+#include "game/agency/plan/plan_records.h"
 
 namespace game {
 

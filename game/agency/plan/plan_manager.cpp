@@ -1,0 +1,25 @@
+#include "game/agency/plan/plan_manager.h"
+#include "game/player/state/player.h"
+
+namespace game {
+
+long CPlanManager::GetPlanMaxExp() { return CPlayer::Instance().MAX_EXP; }
+
+Ref<PlanPart> CPlanManager::GetPart(PlanPartType type) { return IsDepartment(type) ? &Instance().parts[PositionOf(type)] : nullptr; }
+
+const Value<long>* CPlanManager::GetPartStatusValue(PlanPartType type) {
+    Ref<PlanPart> part = GetPart(type);
+    return part ? &part->GetStatusValue() : nullptr;
+}
+
+Async<> CPlanManager::LoadPlanTop() { co_await Instance().neverAnswered; }
+
+Async<CPlanManager::StudyCheck> CPlanManager::LoadStudyForceCheck(Ref<PlanPart>) { co_return co_await Instance().neverAnswered; }
+
+Async<> CPlanManager::StartStudy(Ref<PlanPart>, long) { co_await Instance().neverAnswered; }
+
+Async<> CPlanManager::CancelStudy(Ref<PlanPart>) { co_await Instance().neverAnswered; }
+
+Async<CPlanManager::StudyCheck> CPlanManager::StudyComplete(Ref<PlanPart>) { co_return co_await Instance().neverAnswered; }
+
+} // namespace game

@@ -1,0 +1,25 @@
+#include "game/agency/widget_helpers.h"
+#include "engine/scene/styles.h"
+#include "game/settings/alram_manager.h"
+
+namespace game {
+
+void ShowOnly(const std::vector<Ref<Object>>& objects, int index) {
+    for (int i = 0; i < std::ssize(objects); ++i) objects[i]->SetActive(i == index);
+}
+
+std::vector<Ref<Object>> ChildrenWithPrefix(Ref<Object> parent, std::string_view prefix) {
+    std::vector<Ref<Object>> children = parent->Children();
+    std::erase_if(children, [prefix](Ref<Object> child) { return !child->GetName().starts_with(prefix); });
+    return children;
+}
+
+Color ConditionColor(AgencyMemberConditionData::ConditionState step) {
+    using enum AgencyMemberConditionData::ConditionState;
+    if (step == STEP1) return StyleColor("condition-low");
+    return StyleColor(step <= STEP3 ? "condition-middle" : "condition-high");
+}
+
+void ShowNextShopOffer() { CAlramManager::Instance().Run(CAlramManager::ShowHookShop()); }
+
+} // namespace game
