@@ -56,6 +56,7 @@ void SaveMenu::OnStart() {
 void SaveMenu::OnFrame() {
     if (!NarvoManager::Instance()) return;
     bool isActive = MenuState::Instance().saveMenuActive;
+    saveMenuGroup->SetTouchable(isActive);
     saveButton->SetActive(!autoSave);
     loadButton->SetActive(!autoSave);
     if (!autoSave) {
