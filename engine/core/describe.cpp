@@ -41,15 +41,22 @@ const Member* TypeInfo::FindMember(std::string_view member) const {
     return nullptr;
 }
 
-static std::string NamespaceOf(const TypeInfo& type) {
+// Returns the name as code writes it, in which an unnamed namespace does not appear.
+static std::string QualifiedName(const TypeInfo& type) {
+    constexpr std::string_view Unnamed = "(anonymous namespace)::";
     std::string name = type.FullName();
+    if (size_t at = name.find(Unnamed); at != name.npos) name.erase(at, Unnamed.size());
+    return name;
+}
+
+static std::string NamespaceOf(const TypeInfo& type) {
+    std::string name = QualifiedName(type);
     return name.substr(0, name.rfind(':') + 1);
 }
 
 static const TypeInfo* Nearest(const std::vector<const TypeInfo*>& namesakes, const TypeInfo* neighbour) {
     auto distance = [neighbour](const TypeInfo* type) {
-        std::string space = NamespaceOf(*type);
-        return neighbour && space == NamespaceOf(*neighbour) ? -1 : std::ranges::count(space, ':');
+        return neighbour && NamespaceOf(*type) == NamespaceOf(*neighbour) ? -1 : std::ranges::count(type->FullName(), ':');
     };
     const TypeInfo* nearest = std::ranges::min(namesakes, {}, distance);
     return std::ranges::count(namesakes, distance(nearest), distance) == 1 ? nearest : nullptr;
@@ -68,7 +75,7 @@ const TypeInfo* FindType(std::string_view name, const TypeInfo* neighbour) {
     auto at = std::lower_bound(sorted.begin(), sorted.end(), last, [](auto& entry, std::string_view n) { return entry.first < n; });
     std::vector<const TypeInfo*> found;
     for (; at != sorted.end() && at->first == last; ++at)
-        if (colon == name.npos || at->second->FullName().ends_with(name)) found.push_back(at->second);
+        if (colon == name.npos || QualifiedName(*at->second).ends_with(name)) found.push_back(at->second);
     if (found.empty()) return nullptr;
     return found.size() == 1 ? found.front() : Nearest(found, neighbour);
 }

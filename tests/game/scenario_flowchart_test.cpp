@@ -6,6 +6,16 @@
 #include "tests/game/story_stage.h"
 #include <gmock/gmock.h>
 
+namespace game {
+// A namesake of a command, as any feature may have one.
+struct WaitFrames {
+    RECORD(WaitFrames)
+    int count = 0;
+};
+
+FIELDS(WaitFrames, count);
+} // namespace game
+
 namespace game::Narvo {
 namespace {
 
@@ -108,6 +118,11 @@ TEST_F(Flowcharts, AThousandCommandsStandOnOneObject) {
     for (int i = 0; i < 1000; ++i) commands += COUNT;
     Start(commands);
     EXPECT_EQ(flowchart->GetIntegerVariable("n"), 1000);
+}
+
+TEST_F(Flowcharts, CommandsAreFoundBesideTheirNamesakes) {
+    Start("<WaitFrames frameCount='0'/><Narvo::WaitFrames frameCount='0'/>[a]");
+    EXPECT_EQ(Trace(), "a");
 }
 
 TEST_F(Flowcharts, SignalsTellEveryStep) {
