@@ -1,17 +1,38 @@
-#include "game/ui/openers/card_popups.h"
-#include "game/ui/openers/later.h"
+#include "game/cards/fullscreen/popup_card_all.h"
+#include "game/cards/fullscreen/popup_card_big_screen.h"
+#include "game/cards/popups/popup_card_exchange.h"
+#include "game/cards/popups/popup_card_mission.h"
+#include "game/ui/popup/popup_manager.h"
 
 namespace game {
-using enum POPUP_TYPE;
 
-Ref<PopupCardMission> CardPopups::ShowPopupCardMissionUI(Ref<CMemberCardItem>) { return Later(CARD_MISSION); }
+Ref<PopupCardMission> CardPopups::ShowPopupCardMissionUI(Ref<CMemberCardItem> data) {
+    return CPopupManager::SetPopupUI<PopupCardMission>([&](PopupCardMission& popup) {
+        popup.Init();
+        popup.Open(data);
+    });
+}
 
-Ref<PopupCardBigScreen> CardPopups::ShowPopupCardBigScreen(Ref<CMemberCardItem>) { return Later(CARD_BIG_SCREEN); }
+Ref<PopupCardBigScreen> CardPopups::ShowPopupCardBigScreen(Ref<CMemberCardItem> data) {
+    return CPopupManager::SetPopupUI<PopupCardBigScreen>([&](PopupCardBigScreen& popup) {
+        popup.Init(false);
+        popup.SetData(data);
+    });
+}
 
-Ref<PopupCardBigScreen> CardPopups::ShowPopupCardBigScreen(long, bool) { return Later(CARD_BIG_SCREEN); }
+Ref<PopupCardBigScreen> CardPopups::ShowPopupCardBigScreen(long cardId, bool isAll) {
+    return CPopupManager::SetPopupUI<PopupCardBigScreen>([&](PopupCardBigScreen& popup) {
+        popup.Init(isAll);
+        popup.SetData(cardId);
+    });
+}
 
-Ref<PopupCardAll> CardPopups::ShowPopupCardAll() { return Later(CARD_ALLVIEW); }
+Ref<PopupCardAll> CardPopups::ShowPopupCardAll() {
+    return CPopupManager::SetPopupUI<PopupCardAll>([](PopupCardAll& popup) { popup.Init(); });
+}
 
-Ref<PopupCardExchange> CardPopups::ShowPopupCardExchange(const std::map<long, CardExchangeData>&) { return Later(CARD_EXCHANGE_PREV); }
+Ref<PopupCardExchange> CardPopups::ShowPopupCardExchange(const ExchangeSelection& list) {
+    return CPopupManager::SetPopupUI<PopupCardExchange>([&](PopupCardExchange& popup) { popup.Init(list); });
+}
 
 } // namespace game

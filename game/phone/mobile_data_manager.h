@@ -1,10 +1,17 @@
 // The table of the phone's contents.
 #pragma once
 #include <memory>
+#include "game/common/types/mobile_type.h"
 
 namespace game {
 
-struct MobileData;
+// One phone event, as its table describes it.
+struct MobileData {
+    long Index = 0;
+    MOBILE_TYPE Type = MOBILE_TYPE::NONE;
+    long Icon = 0;
+    std::string Title; // a string key
+};
 
 class CMobileDataManager {
   public:

@@ -21,7 +21,7 @@ Ref<PopupNotEnoughMoney> ShopPopups::BuyMoneyNotEnough(CURRENCY_TYPE type, long 
     return CPopupManager::SetPopupUI<PopupNotEnoughMoney>([=](PopupNotEnoughMoney& popup) { popup.SetData(type, cost); });
 }
 
-Ref<PopupBuyEvolution> ShopPopups::BuyEvolution() { return Later(BUY_EVOLUTION); }
+Ref<PopupBuyEvolution> ShopPopups::BuyEvolution(const Callback&) { return LaterWithMessage(BUY_EVOLUTION); }
 
 Ref<PopupBuyAP> ShopPopups::BuyAP() { return Later(BASE_POPUP); }
 

@@ -2,6 +2,7 @@
 #include "game/ui/openers/later.h"
 #include "game/ui/openers/tutorial_popups.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/cards/popups/card_tab_tutorial.h"
 
 namespace game {
 using enum POPUP_TYPE;
@@ -28,7 +29,12 @@ Ref<PopupCardTutorial> TutorialPopups::ShowCardLevelUpTutorial(bool) { return La
 
 Ref<PopupCardEvoTutorial> TutorialPopups::ShowCardEvoTutorial() { return Later(TUTORIAL_CARD_EVO); }
 
-Ref<PopupCardChangeTutorial> TutorialPopups::ShowCardChangeTutorial() { return Later(TUTORIAL_CARD_CHANGE); }
+Ref<PopupCardChangeTutorial> TutorialPopups::ShowCardChangeTutorial() {
+    return CPopupManager::SetPopupUI<PopupCardChangeTutorial>([](PopupCardChangeTutorial& popup) {
+        popup.Init();
+        popup.OpenUI();
+    });
+}
 
 Ref<PopupGachaTutorial> TutorialPopups::ShowGachaTutorial(bool) { return Later(TUTORIAL_GACHA); }
 

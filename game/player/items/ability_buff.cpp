@@ -3,8 +3,6 @@
 namespace game {
 
 constexpr int MatchesAll = 0;
-constexpr int FlatBonus = 1;
-constexpr int PercentBonus = 2;
 
 bool FavoursMember(const TodayConditionInfo& condition, MEMBER_TYPE member) {
     return condition.member.effect_type == MatchesAll || condition.member.effect_type == int(member);

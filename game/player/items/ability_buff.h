@@ -5,6 +5,10 @@
 
 namespace game {
 
+// The kinds of bonus, as a condition's effect numbers them.
+constexpr int FlatBonus = 1;
+constexpr int PercentBonus = 2;
+
 // Returns whether the condition is for this member, or for all of them.
 bool FavoursMember(const TodayConditionInfo& condition, MEMBER_TYPE member);
 // Returns whether the condition is for the ability at this index (0 to 3), or for all of them.

@@ -26,6 +26,9 @@ class CMemberCardItemAttr : public CItemAttr {
 
     bool IsEvoMax() const { return EvCard <= 0; }
 
+    // Returns whether the card stops at EvLv to evolve.
+    bool HasNextEvolution() const { return EvLv != 0 && !IsEvoMax(); }
+
     bool CanFirstEvolution() const;
     bool CanSecondEvolution() const;
     bool IsEvoCard() const;

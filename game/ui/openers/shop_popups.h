@@ -10,6 +10,7 @@ class Object;
 namespace game {
 using namespace engine;
 
+class Callback;
 class PopupBuyAP;
 class PopupBuyEvolution;
 class PopupBuyMoney;
@@ -31,7 +32,8 @@ struct ShopPopups {
     static Ref<PopupShopMoneyBuy1> BuyMoneyDatail(const ShopData& data);
     static Ref<PopupNotEnoughMoney> BuyMoneyNotEnough(const ShopData& data);
     static Ref<PopupNotEnoughMoney> BuyMoneyNotEnough(CURRENCY_TYPE type, long cost);
-    static Ref<PopupBuyEvolution> BuyEvolution();
+    // The callback runs after a purchase.
+    static Ref<PopupBuyEvolution> BuyEvolution(const Callback& result);
     static Ref<PopupBuyAP> BuyAP();
     static Ref<PopupSellSlider> ShowPopSellItemSlider(int max);
     static Ref<PopupWithDraw> ShowPopupWithDraw();

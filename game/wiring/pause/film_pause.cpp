@@ -1,6 +1,6 @@
 // Popups that show a film, or what was drawn.
 #include "engine/media/media_player.h"
-#include "game/cards/popup_card_big_screen.h"
+#include "game/cards/fullscreen/popup_card_big_screen.h"
 #include "game/collections/album/popup_album_big_screen.h"
 #include "game/gacha/popup_gacha_result.h"
 #include "game/ui/popup/popup_manager.h"

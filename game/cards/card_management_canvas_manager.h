@@ -1,0 +1,62 @@
+// The root of the card screen. Each layer that opens over the card list pushes a back event, which closes it again.
+#pragma once
+#include "engine/core/stage.h"
+#include "game/app/core/callback.h"
+#include "game/app/navigation/canvas_manager.h"
+
+namespace game {
+
+class CardExchangeEffectUI;
+class CardMakingEffectUI;
+class ManagementCardInfoUI;
+class ManagementCardListUI;
+
+class CardManagementCanvasManager : public ICanvasManager {
+    COMPONENT(CardManagementCanvasManager)
+  public:
+    // Returns null while the screen is not loaded.
+    static Ref<CardManagementCanvasManager> Instance() { return Stage::Find<CardManagementCanvasManager>(true); }
+
+    void Initialize() override;
+    // Closes the top layer, or leaves the screen when none is open.
+    void BackEventProcess() override;
+    void ForceBackFromContent();
+
+    void AddBackEvent(Callback closeLayer) { _BackEventStack.push_back(closeLayer); }
+
+    // Pops the top back event and runs it.
+    void RemoveBackEvent();
+    // Pops it without running it.
+    void DirectPopBackEvent();
+
+    void BlockBackBtn(bool block) { _bBlockBackBtn = block; }
+
+  private:
+    friend class BackKeyBlocked;
+
+    void InitUI();
+    void ReleaseUI();
+    Async<> RefreshAndOpenList();
+    void OpenList();
+
+    Ref<ManagementCardListUI> list;
+    Ref<ManagementCardInfoUI> detail;
+    Ref<CardMakingEffectUI> makingEffect;
+    Ref<CardExchangeEffectUI> exchangeEffect;
+    std::vector<Callback> _BackEventStack;
+    bool _bBlockBackBtn = false;
+    int backKeyGuards = 0;
+};
+
+// The card screen ignores the back key while any of these lives.
+class BackKeyBlocked {
+  public:
+    [[nodiscard]] BackKeyBlocked();
+    BackKeyBlocked(const BackKeyBlocked&) = delete;
+    ~BackKeyBlocked();
+
+  private:
+    Ref<CardManagementCanvasManager> screen;
+};
+
+} // namespace game

@@ -1,0 +1,135 @@
+// How the full-screen card fetches and deletes its pictures.
+#include "engine/core/time.h"
+#include "engine/text/format.h"
+#include "engine/ui/button.h"
+#include "game/app/helpers/extensions.h"
+#include "game/app/helpers/file_helpers.h"
+#include "game/cards/fullscreen/popup_card_big_screen.h"
+#include "game/common/errors/download_exceptions.h"
+#include "game/data/resources/resource_data.h"
+#include "game/data/resources/strings.h"
+#include "game/media/sound_manager.h"
+#include "game/patch/lists/updater_factory.h"
+#include "game/patch/queue/network_state_change_listener.h"
+#include "game/player/items/inventory_manager.h"
+#include "game/player/items/item_attr.h"
+#include "game/player/items/member_card_item.h"
+#include "game/ui/canvas/network_loading.h"
+#include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_exception.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+namespace {
+
+constexpr const char* AllCardsTag = "cards/have/all";
+constexpr double IndicatorAppearsSeconds = 0.1;
+
+ResourceUpdater& Updater() { return UpdaterFactory::GetResourceFileUpdater(); }
+
+// Throws UserCancelException or NotEnoughFreeSpaceException.
+Async<> ConfirmDownload(long bytes) {
+    co_await CPopupManager::AskForegroundDownloadAsObservable(Extensions::ToFileSize(double(bytes)));
+    co_await FileHelpers::HasEnoughFreeSpaceAsObservable(ToStorageMegabytes(bytes));
+}
+
+// With many cards this takes a moment, so the indicator is given time to appear first.
+Async<DownloadList> ListMissingCardPictures() {
+    NetworkLoading indicator;
+    co_await RealSeconds(IndicatorAppearsSeconds);
+    co_return co_await Updater().GetResourcesListByResourcesIdAsObservable(CInventoryManager::GetMemberCardResIDs());
+}
+
+} // namespace
+
+void PopupCardBigScreen::InitDownloadChoice() {
+    _goHighCardDownPopup->SetActive(false);
+    downloadButton->Bind(this, [this] { _goHighCardDownPopup->SetActive(true); });
+    downloadCancelButton->Bind(this, [this] { _goHighCardDownPopup->SetActive(false); });
+    downloadThisButton->Bind(this, [this] {
+        _goHighCardDownPopup->SetActive(false);
+        return DownloadResources();
+    });
+    downloadAllButton->Bind(this, [this] {
+        _goHighCardDownPopup->SetActive(false);
+        return HaveCardAllDownloadResources();
+    });
+}
+
+bool PopupCardBigScreen::CheckDownloadFile() const { return _res && Updater().HasLocalResourceByTag(_res->ToDownlodTag()); }
+
+// This card.
+Async<> PopupCardBigScreen::CheckResources(Resource record, std::string title) {
+    std::string tag = record->ToDownlodTag();
+    if (co_await Updater().HasLocalResourceByTagAsObservable(tag)) co_return;
+    DownloadList list = co_await Updater().GetResourcesListByTagAsObservable(tag);
+    co_await ConfirmDownload(GetListSize(list));
+    co_await CPopupManager::ResourcesForegroundDownloadAsObservable(title, tag, list);
+}
+
+Async<> PopupCardBigScreen::DownloadResources() {
+    if (!_res) co_return;
+    try {
+        co_await CheckResources(_res, GetString(_cardData->ItemAttr->Name_ID));
+        co_return ShowFullPicture();
+    } catch (const NotEnoughFreeSpaceException&) {
+        CPopupManager::NotEnoughFreeSpace();
+    } catch (const UserCancelException&) {
+        // The small card stays.
+    } catch (const std::runtime_error&) {
+        if (!NetworkStateChangeListener::Instance()->CanUseNetwork) CPopupManager::Alert("Download_UI_015");
+    }
+    SetLowCardImage();
+}
+
+// All owned cards.
+Async<> PopupCardBigScreen::HaveCardAllDownloadResources() {
+    if (!_res) co_return;
+    DownloadList list = co_await ListMissingCardPictures();
+    if (list.empty()) {
+        CPopupManager::Alert("Download_Alreadydownload");
+        co_return;
+    }
+    try {
+        co_await ConfirmDownload(GetListSize(list));
+        co_await DownloadAll(GetString("Popup_Download_All_Card"), AllCardsTag, list);
+    } catch (const NotEnoughFreeSpaceException&) {
+        CPopupManager::NotEnoughFreeSpace();
+    } catch (const UserCancelException&) {
+        // The player has declined the download, or another try.
+    }
+}
+
+// A failed job resumes for as long as the player wants to try again. After a cancel, what has arrived counts.
+Async<> PopupCardBigScreen::DownloadAll(std::string title, std::string tag, std::vector<DownloadData> list) {
+    std::shared_ptr<IDownloader> failedJob;
+    while (true) {
+        try {
+            co_await CPopupManager::ResourcesForegroundCancelableDownloadAsObservable(title, tag, list, failedJob);
+            break;
+        } catch (const FileDownloadCancelException&) {
+            break;
+        } catch (const ForegroundDownloadException& failure) {
+            failedJob = failure.Downloader;
+        }
+        co_await CPopupManager::RetryDownloadByErrorAsObservable();
+    }
+    if (CheckDownloadFile()) ShowFullPicture();
+}
+
+// Deleting.
+Async<> PopupCardBigScreen::DeleteResources() {
+    std::string tag = _res->ToDownlodTag();
+    long bytes = 0;
+    for (const auto& file : Updater().GetResourcesListInLocalByTag(tag)) bytes += file->Size;
+    std::string message = Format("{0}\n\n({1})", GetString("Card_UI_08"), Extensions::ToFileSize(double(bytes)));
+    Ref<BasePopup> question = CPopupManager::ShowTitleNotice("Card_UI_07", message, ButtonLayOutType::TWO, "Common_Cancel", "Common_Delete");
+    if (!co_await question->Confirmed()) co_return;
+    CloseMovie();
+    Updater().Delete(tag);
+    CSoundManager::PlayEffect(SE_Card_Del);
+    SetLowCardImage();
+}
+
+} // namespace game

@@ -1,0 +1,54 @@
+// A two-step overlay that introduces one tab of the card detail view, once on each device.
+#pragma once
+#include "game/ui/popup/popup.h"
+
+namespace engine {
+class Button;
+}
+
+namespace game {
+
+enum class MANAGEMENT_CATEGORY_TAB;
+
+class CardTabTutorial : public Popup {
+    COMPONENT(CardTabTutorial)
+  public:
+    void Init();
+    void OpenUI();
+
+    void OnBackKeyPress() override { Run(OnBtnSkip()); }
+
+  protected:
+    struct Lesson {
+        MANAGEMENT_CATEGORY_TAB tab;
+        const char* firstTipKey; // {0} is the player's name
+        const char* secondTipKey;
+        const char* seenPreference;
+        int logId;
+    };
+
+    virtual Lesson GetLesson() const = 0;
+
+    Ref<Object> _goBtn; // a picture of the tab's button, above the shade
+
+  private:
+    enum Step { Dec1, Dec2, Max };
+
+    void PlayNextStep();
+    void Step_DecEnd1();
+    void Step_DecEnd2();
+    Async<> OnBtnSkip();
+    void Finish(bool isSkipped);
+
+    Ref<Object> _goText01, _goText02;
+    Ref<Button> shade, skipButton;
+    Step _eCurStep = Max;
+};
+
+// Introduces the exchange tab.
+class PopupCardChangeTutorial : public CardTabTutorial {
+    POPUP(PopupCardChangeTutorial, TUTORIAL_CARD_CHANGE)
+    Lesson GetLesson() const override;
+};
+
+} // namespace game
