@@ -75,17 +75,39 @@ static std::optional<Key> KeyOf(int symbol) {
     }
 }
 
+// The left button is a finger. The right one, or the left with Ctrl, is two.
+void Window::TakeMouse(const SDL_Event& event) {
+    if (event.type == SDL_MOUSEWHEEL) {
+        int x, y;
+        SDL_GetMouseState(&x, &y);
+        if (event.wheel.preciseY != 0) Input::Wheel(PlaceOfMouse(x, y), event.wheel.preciseY);
+        return;
+    }
+    if (event.type == SDL_MOUSEMOTION) {
+        Vec2 place = PlaceOfMouse(event.motion.x, event.motion.y);
+        pinch.Move(place);
+        if (event.motion.state & SDL_BUTTON_LMASK) Input::Move(Mouse, place);
+        return;
+    }
+    Vec2 place = PlaceOfMouse(event.button.x, event.button.y);
+    bool isLeft = event.button.button == SDL_BUTTON_LEFT;
+    if (!isLeft && event.button.button != SDL_BUTTON_RIGHT) return;
+    if (event.type == SDL_MOUSEBUTTONUP) {
+        pinch.End();
+        if (isLeft) Input::Up(Mouse, place);
+    } else if (!isLeft || (SDL_GetModState() & KMOD_CTRL)) {
+        pinch.Begin(place);
+    } else {
+        Input::Down(Mouse, place);
+    }
+}
+
 void Window::Take(const SDL_Event& event) {
     switch (event.type) {
         case SDL_MOUSEBUTTONDOWN:
-            if (event.button.button == SDL_BUTTON_LEFT) Input::Down(Mouse, PlaceOfMouse(event.button.x, event.button.y));
-            break;
         case SDL_MOUSEBUTTONUP:
-            if (event.button.button == SDL_BUTTON_LEFT) Input::Up(Mouse, PlaceOfMouse(event.button.x, event.button.y));
-            break;
         case SDL_MOUSEMOTION:
-            if (event.motion.state & SDL_BUTTON_LMASK) Input::Move(Mouse, PlaceOfMouse(event.motion.x, event.motion.y));
-            break;
+        case SDL_MOUSEWHEEL: TakeMouse(event); break;
         case SDL_FINGERDOWN: Input::Down(FingerOf(event.tfinger.fingerId), PlaceOf(event.tfinger.x, event.tfinger.y)); break;
         case SDL_FINGERMOTION: Input::Move(FingerOf(event.tfinger.fingerId), PlaceOf(event.tfinger.x, event.tfinger.y)); break;
         case SDL_FINGERUP: Input::Up(FingerOf(event.tfinger.fingerId), PlaceOf(event.tfinger.x, event.tfinger.y)); break;

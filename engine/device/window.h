@@ -3,6 +3,7 @@
 #include "engine/core/geometry.h"
 #include <cstdint>
 #include <vector>
+#include "engine/input/mouse_pinch.h"
 
 struct SDL_Window;
 union SDL_Event;
@@ -20,6 +21,7 @@ class Window {
   private:
     void Show();
     void Take(const SDL_Event& event);
+    void TakeMouse(const SDL_Event& event);
     void TakeKeyboardAndCursor(const SDL_Event& event) const;
     void FollowDisplay();
     void TakeWindow(int change);
@@ -29,6 +31,7 @@ class Window {
     SDL_Window* window = nullptr;
     void* context = nullptr;
     std::vector<std::int64_t> fingers; // the device's own numbers
+    MousePinch pinch;
     bool isTyping = false;
     bool isFullScreen = false;
     long shown = 0;

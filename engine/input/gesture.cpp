@@ -7,6 +7,8 @@
 namespace engine {
 
 constexpr float DragThreshold = 24; // canvas units: less is a finger that trembles
+constexpr float GlideSpeed = 100; // canvas units a second
+constexpr float WheelNotch = 180; // canvas units
 constexpr double TrailSeconds = 0.1;
 
 static Ref<Object> TopAt(Vec2 place) {
@@ -43,8 +45,35 @@ void Gesture::RaiseEvent(const Ref<PointerEvents>& events, Told event) {
     if (events) ((*events).*event)(touch);
 }
 
+// Returns whether a view around this object was still moving. One that has all but stopped does not count.
+static bool StopGlidingViews(Ref<Object> from) {
+    bool wasGliding = false;
+    for (; from; from = Above(*from)) {
+        Ref<ScrollView> view = from->Get<ScrollView>();
+        if (!view || view->GetVelocity().Length() < GlideSpeed) continue;
+        view->Stop();
+        wasGliding = true;
+    }
+    return wasGliding;
+}
+
+// The wheel drags the nearest view along its axis, so that lists snap and spring back as they do for a finger.
+void Gesture::Wheel(Vec2 place, float notches) {
+    const float distance = notches * WheelNotch;
+    for (Ref<Object> at = TopAt(place); at; at = Above(*at)) {
+        Ref<ScrollView> view = at->Get<ScrollView>();
+        if (!view) continue;
+        Vec2 drag = view->y ? Vec2{0, -distance} : Vec2{distance, 0};
+        if (!view->Takes(drag)) continue;
+        view->Drag(drag);
+        return view->EndDrag({});
+    }
+}
+
 void Gesture::Begin() {
     top = TopAt(touch.place);
+    stoppedGlide = StopGlidingViews(top);
+    if (stoppedGlide) return;
     taker = TakerOf(top);
     if (taker) control = taker->Get<Control>();
     watched = Nearest(top, {&PointerEvents::Down, &PointerEvents::Up, &PointerEvents::Clicked});
@@ -126,7 +155,7 @@ void Gesture::Rest() {
 
 void Gesture::End(bool cancelled) {
     Ref<Object> now = TopAt(touch.place);
-    bool isTap = !cancelled && !ownDrag && !view && TakerOf(now) == taker;
+    bool isTap = !cancelled && !stoppedGlide && !ownDrag && !view && TakerOf(now) == taker;
     if (view) view->EndDrag(cancelled ? Vec2() : Speed());
     RaiseEvent(watched, &PointerEvents::Up);
     LeaveControl();

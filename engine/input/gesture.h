@@ -17,6 +17,10 @@ class Gesture {
 
     Vec2 GetPlace() const { return touch.place; }
 
+    // Scrolls the view at this place. Positive notches lead toward its start.
+    static void Wheel(Vec2 place, float notches);
+
+    // A finger that lands on a gliding list stops it, and taps nothing.
     void Begin();
     void Move(Vec2 place);
     void Rest(); // each frame
@@ -46,7 +50,7 @@ class Gesture {
     Ref<Control> control; // of the taker
     Ref<PointerEvents> watched, over, draggable;
     Ref<ScrollView> view; // that it scrolls
-    bool onControl = false, isSteady = true, dragging = false, ownDrag = false;
+    bool onControl = false, isSteady = true, dragging = false, ownDrag = false, stoppedGlide = false;
 };
 
 } // namespace engine

@@ -12,12 +12,13 @@ DESCRIBE(TapWatcher, Component);
 DESCRIBE(PointerEvents, Component, FIELD(dragsAlone));
 
 struct Input::Given {
-    enum What { Down, Move, Up, Cancel, Key, Text } what;
+    enum What { Down, Move, Up, Cancel, Key, Text, Wheel } what;
 
     int finger = 0;
     Vec2 place;
     engine::Key key{};
     std::string text;
+    float notches = 0;
 };
 
 Input::Input() = default;
@@ -34,6 +35,8 @@ void Input::Move(int finger, Vec2 place) { // some screens tell several a frame:
 void Input::Up(int finger, Vec2 place) { Instance().given.push_back({Given::Up, finger, place}); }
 
 void Input::Cancel(int finger) { Instance().given.push_back({Given::Cancel, finger}); }
+
+void Input::Wheel(Vec2 place, float notches) { Instance().given.push_back({.what = Given::Wheel, .place = place, .notches = notches}); }
 
 void Input::Press(Key key) { Instance().given.push_back({.what = Given::Key, .key = key}); }
 
@@ -75,6 +78,8 @@ void Input::Take(const Given& one) {
         if (!control || Focused() == Ref<Component>(control)) keys.push_back(one.key); // else it closed the keyboard, and no popup
     } else if (one.what == Given::Text) {
         if (control) control->OnType(one.text);
+    } else if (one.what == Given::Wheel) {
+        Gesture::Wheel(one.place, one.notches);
     } else {
         TakeFinger(one);
     }

@@ -26,6 +26,7 @@ class Input : public Singleton<Input> {
     static void Move(int finger, Vec2 place);
     static void Up(int finger, Vec2 place);
     static void Cancel(int finger); // the device takes it away: no tap
+    static void Wheel(Vec2 place, float notches); // positive: away from the player, toward a list's start
     static void Press(Key key);
     static void Type(std::string_view text);
 

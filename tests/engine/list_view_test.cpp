@@ -3,6 +3,8 @@
 #include "engine/scene/template.h"
 #include "engine/ui/layout_group.h"
 #include "tests/engine/touch.h"
+#include "engine/input/mouse_pinch.h"
+#include "engine/input/pointer.h"
 
 using namespace engine;
 
@@ -370,6 +372,49 @@ TEST_F(Lists, AHiddenOneIsFilledWhenItIsShownAndAResetOneStartsAnew) {
     stage.Step(0);
     EXPECT_EQ(list->LastShown(), 9);
     ExpectWhole();
+}
+
+struct TappedLists : Lists {
+    TappedLists() {
+        list->SetCount(1000);
+        list->GetObject().Add<TapWatcher>()->Tapped.Bind(reader.Get(), [this] { ++taps; });
+        stage.Step();
+    }
+
+    int taps = 0;
+};
+
+TEST_F(TappedLists, AFingerStopsAGlidingListAndTapsNothing) {
+    Drag({0, -300}, {0, 300}, 3, 0);
+    Steps(2);
+    ASSERT_GT(list->GetVelocity().y, 1000);
+    Tap({0, 0});
+    float stoppedAt = list->GetOffset().y;
+    Steps(10);
+    EXPECT_EQ(list->GetOffset().y, stoppedAt);
+    EXPECT_EQ(taps, 0);
+    Tap({0, 0});
+    EXPECT_EQ(taps, 1) << "a list at rest takes taps again";
+}
+
+TEST_F(TappedLists, TheWheelMovesTheListUnderThePointer) {
+    Input::Wheel({0, 0}, -2);
+    Input::Wheel({450, 0}, -2);
+    Steps(10);
+    EXPECT_FLOAT_EQ(list->GetOffset().y, 360);
+}
+
+TEST_F(TappedLists, AMousePinchIsTwoMirroredFingersThatTapNothing) {
+    MousePinch pinch;
+    pinch.Begin({60, 0});
+    stage.Step();
+    pinch.Move({70, 10});
+    stage.Step();
+    ASSERT_EQ(Input::Fingers().size(), 2u);
+    EXPECT_EQ(Input::Fingers()[1].place, Vec2(-70, -10));
+    pinch.End();
+    stage.Step();
+    EXPECT_EQ(taps, 0);
 }
 
 } // namespace
