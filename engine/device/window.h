@@ -1,9 +1,9 @@
 // The window on the machine's screen, for the program that runs the game. Offscreen, nobody sees it, and it needs no display.
 #pragma once
 #include "engine/core/geometry.h"
+#include "engine/input/mouse_pinch.h"
 #include <cstdint>
 #include <vector>
-#include "engine/input/mouse_pinch.h"
 
 struct SDL_Window;
 union SDL_Event;

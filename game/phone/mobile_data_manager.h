@@ -1,7 +1,7 @@
 // The table of the phone's contents.
 #pragma once
-#include <memory>
 #include "game/common/types/mobile_type.h"
+#include <memory>
 
 namespace game {
 

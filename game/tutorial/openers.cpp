@@ -1,8 +1,8 @@
+#include "game/cards/popups/card_tab_tutorial.h"
 #include "game/tutorial/popup_mission_tutorial.h"
 #include "game/ui/openers/later.h"
 #include "game/ui/openers/tutorial_popups.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/cards/popups/card_tab_tutorial.h"
 
 namespace game {
 using enum POPUP_TYPE;

@@ -1,10 +1,10 @@
 // Long lists: the rows on show, their places, their lives and their rest.
 #include "engine/ui/list_view.h"
+#include "engine/input/mouse_pinch.h"
+#include "engine/input/pointer.h"
 #include "engine/scene/template.h"
 #include "engine/ui/layout_group.h"
 #include "tests/engine/touch.h"
-#include "engine/input/mouse_pinch.h"
-#include "engine/input/pointer.h"
 
 using namespace engine;
 

@@ -44,7 +44,8 @@ void ManagementCardInfoUI::SetAbilityUI(int lv) {
 
 void ManagementCardInfoUI::SetAddAbilityByLevel(int lv) {
     if (lv <= 0 || !_stMCard) return;
-    SetAddAbilityByEvo(CardManagementManager::GetCardAbility(*_stMCard, _stMCard->CurLv), CardManagementManager::GetCardAbility(*_stMCard, lv));
+    SetAddAbilityByEvo(CardManagementManager::GetCardAbility(*_stMCard, _stMCard->CurLv),
+                       CardManagementManager::GetCardAbility(*_stMCard, lv));
 }
 
 void ManagementCardInfoUI::SetAddAbilityByEvo(const Abilities& pre, const Abilities& cur) {

@@ -106,8 +106,8 @@ Async<> ManagementCardInfoUI::SendRepresentCard(bool isOn) {
     }
     long card = _stMCard->GetItemID();
     int centredStage = CARD_MOVE::CENTER - stageMovers[BaseStage]->CurIndex();
-    Ref<BasePopup> question =
-        CPopupManager::ShowTitleNotice("Card_Swap_Guide_001", "Card_Swap_Guide_002", ButtonLayOutType::TWO, "Common_Cancel", "Card_Swap_BTN_OK");
+    Ref<BasePopup> question = CPopupManager::ShowTitleNotice("Card_Swap_Guide_001", "Card_Swap_Guide_002", ButtonLayOutType::TWO,
+                                                             "Common_Cancel", "Card_Swap_BTN_OK");
     if (!co_await question->Confirmed()) co_return;
     CS_REPRESENT_CARD request{.gdid = card, .type = centredStage};
     auto answer = co_await AwaitCardChange(Send(request));
@@ -117,7 +117,9 @@ Async<> ManagementCardInfoUI::SendRepresentCard(bool isOn) {
 void ManagementCardInfoUI::OnBtnDetailCard(CardClick click) {
     if (_isUpdateGauge) return;
     if (_stMCard->ItemCount >= 1) CPopupManager::ShowPopupCardBigScreen(click.CardId, CurrentSortType == SortType::HaveCard);
-    else CPopupManager::ShowTitleNotice("Error_Card_Image_Cannot_Load", "Error_Card_Image_Cannot_LoadDesc", ButtonLayOutType::ONE, "Common_OK");
+    else
+        CPopupManager::ShowTitleNotice("Error_Card_Image_Cannot_Load", "Error_Card_Image_Cannot_LoadDesc", ButtonLayOutType::ONE,
+                                       "Common_OK");
 }
 
 } // namespace game

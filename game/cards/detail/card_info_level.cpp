@@ -71,7 +71,9 @@ void ManagementCardInfoUI::SetPreExp(long curExp, long maxExp) {
     ShowExp(*expGaugePre, curExp, maxExp);
 }
 
-void ManagementCardInfoUI::AddPreExpGauge(long addExp, long maxExp) { SetPreExp(std::max(std::min(curExpValue + addExp, maxExp), 0L), maxExp); }
+void ManagementCardInfoUI::AddPreExpGauge(long addExp, long maxExp) {
+    SetPreExp(std::max(std::min(curExpValue + addExp, maxExp), 0L), maxExp);
+}
 
 void ManagementCardInfoUI::ResetPreExpGauge(long maxExp, bool bAdd) { SetPreExp(bAdd ? 0 : maxExp, maxExp); }
 
@@ -195,7 +197,7 @@ Async<> ManagementCardInfoUI::ActionResultExpGauge(int oldLv, long oldExp, long 
     long maxExp = ExpOfLevel(table, level).value_or(0);
     auto rise = [&](long maximum) {
         exp += step;
-        SetCardExp(exp, maximum);
+        SetCardExp(std::min(exp, maximum), maximum);
         sound.Step();
     };
 

@@ -7,7 +7,8 @@
 
 namespace game {
 
-DESCRIBE(stCategoryTab, Component, FIELD(button, "."), FIELD(goOn, "On"), FIELD(goOff, "Off"), FIELD(name, "Text"), FIELD(goNew, "NewIcon"));
+DESCRIBE(stCategoryTab, Component, FIELD(button, "."), FIELD(goOn, "On"), FIELD(goOff, "Off"), FIELD(name, "Text"),
+         FIELD(goNew, "NewIcon"));
 DESCRIBE(stCardAbility, Component, FIELD(ability, "02/Text"), FIELD(AddAbility, "03/Text"), FIELD(goTweenAddValue, "03"),
          FIELD(buffObj, "Buff"), FIELD(buffText, "Buff/Text"));
 

@@ -37,14 +37,17 @@ DESCRIBE(ManagementCardInfoUI, Component, FIELD(stageMovers, "Info/Card|Info/Car
          FIELD(tabViews, "Bottom/Card_LevelUp|Bottom/Card_Evolution|Bottom/Card_Making|Bottom/Card_Exchange"),
          FIELD(_csCardLevelUpUI, "Bottom/Card_LevelUp"), FIELD(_csCardEvUI, "Bottom/Card_Evolution"),
          FIELD(uiAbility, "Info/EtcInfo/CardAbility"), FIELD(haveCount, "Info/CardCount/Text"), FIELD(lockCount, "Info/LockCount/Text"),
-         FIELD(cardLv, "Info/EtcInfo/LevelInfo/LV"), FIELD(cardExp, "Info/EtcInfo/LevelInfo/Num"), FIELD(cardMax, "Info/EtcInfo/LevelInfo/Max"),
-         FIELD(expGaugePre, "Info/EtcInfo/PrevSlider"), FIELD(expGauge, "Info/EtcInfo/Slider"),
-         FIELD(_goFxExpUp, "Info/FxCard/Fx_CardLevelUP01"), FIELD(_aniExpUp, "Info/FxCard/Fx_CardLevelUP01/Fx_CardLevelUP01"),
-         FIELD(_goFxLevelUp, "Info/FxCard/Fx_CardLevelUP02"), FIELD(_aniLevelUp, "Info/FxCard/Fx_CardLevelUP02/Fx_CardLevelUP02"),
-         FIELD(_goFxEvolution, "Info/Fx_CardEvolution01_dev01_pre|Info/FxCard/Fx_CardEvolution01_dev01|"
-                               "Info/FxCard/Fx_CardEvolution02_dev01|Info/FxCard/Fx_CardEvolution02_dev01_pre"),
-         FIELD(_goFxEvolution2Card, "Info/FxCard/Fx_CardEvolution02_dev01/Fx_CardEvolution01/pos_center/evo01/card|"
-                                    "Info/FxCard/Fx_CardEvolution02_dev01/Fx_CardEvolution01/pos_center/evo02/card"),
+         FIELD(cardLv, "Info/EtcInfo/LevelInfo/LV"), FIELD(cardExp, "Info/EtcInfo/LevelInfo/Num"),
+         FIELD(cardMax, "Info/EtcInfo/LevelInfo/Max"), FIELD(expGaugePre, "Info/EtcInfo/PrevSlider"),
+         FIELD(expGauge, "Info/EtcInfo/Slider"), FIELD(_goFxExpUp, "Info/FxCard/Fx_CardLevelUP01"),
+         FIELD(_aniExpUp, "Info/FxCard/Fx_CardLevelUP01/Fx_CardLevelUP01"), FIELD(_goFxLevelUp, "Info/FxCard/Fx_CardLevelUP02"),
+         FIELD(_aniLevelUp, "Info/FxCard/Fx_CardLevelUP02/Fx_CardLevelUP02"),
+         FIELD(_goFxEvolution,
+               "Info/Fx_CardEvolution01_dev01_pre|Info/FxCard/Fx_CardEvolution01_dev01|"
+               "Info/FxCard/Fx_CardEvolution02_dev01|Info/FxCard/Fx_CardEvolution02_dev01_pre"),
+         FIELD(_goFxEvolution2Card,
+               "Info/FxCard/Fx_CardEvolution02_dev01/Fx_CardEvolution01/pos_center/evo01/card|"
+               "Info/FxCard/Fx_CardEvolution02_dev01/Fx_CardEvolution01/pos_center/evo02/card"),
          FIELD(cardMissionButton, "Info/CardMission"), FIELD(_goNewMissionReward, "Info/CardMission/NewIcon"),
          FIELD(_btnCheck, "Info/Btn_Check"), FIELD(_goCheckOn, "Info/Btn_Check/On"), FIELD(evolutionShopButton, "Info/BtnEvolutionShop"),
          FIELD(_btnPhotoalbum, "Info/BtnPhotoAlbum", Optional), FIELD(_goRightButton, "RightButton", Optional),
@@ -73,8 +76,10 @@ void ManagementCardInfoUI::Initialize() {
 
 void ManagementCardInfoUI::InitUI() {
     for (Ref<CharacterCardItemUI> widget : stageWidgets) widget->Init();
-    for (int i = 0; i < AbilityCount; ++i) uiAbility.at(i)->GetObject().GetOrAdd<EventToolTip>()->SetAbilityType(MEMBER_ABILITY_TYPE(i + 1));
-    for (int i = 0; i < int(E_MAX); ++i) _uiCategoryTab.at(i)->button->Bind(this, [this, i] { OnBtnCategoryTab(MANAGEMENT_CATEGORY_TAB(i)); });
+    for (int i = 0; i < AbilityCount; ++i)
+        uiAbility.at(i)->GetObject().GetOrAdd<EventToolTip>()->SetAbilityType(MEMBER_ABILITY_TYPE(i + 1));
+    for (int i = 0; i < int(E_MAX); ++i)
+        _uiCategoryTab.at(i)->button->Bind(this, [this, i] { OnBtnCategoryTab(MANAGEMENT_CATEGORY_TAB(i)); });
     StopEffects();
     _goNewMissionReward->SetActive(false);
     _btnCheck->Bind(this, [this] { return SendRepresentCard(!_goCheckOn->IsActiveSelf()); });
@@ -107,7 +112,8 @@ void ManagementCardInfoUI::OpenUI(Ref<CMemberCardItem> card, bool gotoMakeUI, bo
         if (!moveCard) _curOpenTab = None;
     }
     _stMCard = shown;
-    if (!moveCard && !std::exchange(hasBackEvent, true)) CardManagementCanvasManager::Instance()->AddBackEvent({this, &Self::ActionBackEvent});
+    if (!moveCard && !std::exchange(hasBackEvent, true))
+        CardManagementCanvasManager::Instance()->AddBackEvent({this, &Self::ActionBackEvent});
 
     if (moveCard) OpenSubUI(_curOpenTab);
     else OpenFirstTab(*card, gotoMakeUI);
@@ -290,7 +296,8 @@ void ManagementCardInfoUI::OnBtnPhotoAlbum() {
 void ManagementCardInfoUI::OnBtnCardMission() {
     if (!IsCanTabClick()) return;
     CSoundManager::PlayTouchSound();
-    if (Ref<PopupCardMission> popup = CPopupManager::ShowPopupCardMissionUI(_stMCard)) popup->_onReward = {this, &Self::OnCardRewardClaimed};
+    if (Ref<PopupCardMission> popup = CPopupManager::ShowPopupCardMissionUI(_stMCard))
+        popup->_onReward = {this, &Self::OnCardRewardClaimed};
 }
 
 void ManagementCardInfoUI::OnCardRewardClaimed(std::optional<MobileAlarm> events) {
@@ -302,7 +309,8 @@ void ManagementCardInfoUI::OnCardRewardClaimed(std::optional<MobileAlarm> events
 Async<> ManagementCardInfoUI::AnnouncePhoneEvents(std::shared_ptr<const MobileAlarm> events) {
     bool lacksSpace = false;
     try {
-        co_await CPhotoAlbumManager::DownloadResourcesByTag(Format("mobile_event/id/{0}", events->GetEventId()), GetString(Attr()->Name_ID));
+        co_await CPhotoAlbumManager::DownloadResourcesByTag(Format("mobile_event/id/{0}", events->GetEventId()),
+                                                            GetString(Attr()->Name_ID));
         CAlramManager::SetMobileAlarm(*events);
     } catch (const UserCancelException&) {
         co_return;

@@ -10,7 +10,8 @@
 
 namespace game {
 
-DESCRIBE(CardMakingEffectUI, CardEffectPanel, FIELD(_goFxCard, "Fx_CardMaking01_devel"), FIELD(_csCard, "Fx_CardMaking01_devel/Fx_CardMaking01"));
+DESCRIBE(CardMakingEffectUI, CardEffectPanel, FIELD(_goFxCard, "Fx_CardMaking01_devel"),
+         FIELD(_csCard, "Fx_CardMaking01_devel/Fx_CardMaking01"));
 
 constexpr double BuildUpSeconds = 7.5;
 

@@ -7,8 +7,8 @@
 
 namespace game {
 
-DESCRIBE(DecompositionEffectUI, Component, FIELD(_uiCardItem, "Card/SlotCharacterCard"), FIELD(_goBG, "Background"), FIELD(_goBGW, "BGWhite"),
-         FIELD(_goCard, "Card"));
+DESCRIBE(DecompositionEffectUI, Component, FIELD(_uiCardItem, "Card/SlotCharacterCard"), FIELD(_goBG, "Background"),
+         FIELD(_goBGW, "BGWhite"), FIELD(_goCard, "Card"));
 
 namespace {
 

@@ -124,7 +124,8 @@ Async<> PopupCardBigScreen::DeleteResources() {
     long bytes = 0;
     for (const auto& file : Updater().GetResourcesListInLocalByTag(tag)) bytes += file->Size;
     std::string message = Format("{0}\n\n({1})", GetString("Card_UI_08"), Extensions::ToFileSize(double(bytes)));
-    Ref<BasePopup> question = CPopupManager::ShowTitleNotice("Card_UI_07", message, ButtonLayOutType::TWO, "Common_Cancel", "Common_Delete");
+    Ref<BasePopup> question =
+        CPopupManager::ShowTitleNotice("Card_UI_07", message, ButtonLayOutType::TWO, "Common_Cancel", "Common_Delete");
     if (!co_await question->Confirmed()) co_return;
     CloseMovie();
     Updater().Delete(tag);

@@ -27,7 +27,8 @@ static void AppendStages(CardList& cards, long listedId) {
         if (later && later->before == listedId && !(later == card)) card = later;
         Ref<CMemberCardItem> earlier = CInventoryManager::GetMemberCard(card->before);
         bool hasBaseBeforeIt = earlier && earlier->GetMemberCardItemAttr()->IsEv1Card();
-        if (Ref<CMemberCardItem> base = hasBaseBeforeIt ? CInventoryManager::GetMemberCard(earlier->before) : nullptr) cards.push_back(base);
+        if (Ref<CMemberCardItem> base = hasBaseBeforeIt ? CInventoryManager::GetMemberCard(earlier->before) : nullptr)
+            cards.push_back(base);
         if (earlier) cards.push_back(earlier);
     }
     cards.push_back(card);

@@ -25,12 +25,13 @@
 
 namespace game {
 
-DESCRIBE(PopupCardBigScreen, Popup, FIELD(_goHigh, "high"), FIELD(_input, "high"), FIELD(_cardImage, "high/CardImage"), FIELD(_goLow, "row"),
-         FIELD(_goBtnDownload, "row/BtnArea"), FIELD(downloadButton, "row/BtnArea/Btn"), FIELD(_goTop, "Top"), FIELD(_title, "Top/layout/Text"),
-         FIELD(backButton, "Top/layout/Back"), FIELD(_goBtnDelect, "Top/layout/Button/Delete"), FIELD(_goProfile, "Top/layout/Button/Profile"),
-         FIELD(profileIcon, "Top/layout/Button/Profile/Image"), FIELD(_goCardAll, "Top/layout/Button/CardAll", Optional),
-         FIELD(_goBackScale, "Original"), FIELD(_btnBG, "BG"), FIELD(_goWhiteDim, "WhiteDim", Optional),
-         FIELD(_goHighCardDownPopup, "Popup_HighCardDown"), FIELD(downloadThisButton, "Popup_HighCardDown/Box/ButtonLayout/Btn00"),
+DESCRIBE(PopupCardBigScreen, Popup, FIELD(_goHigh, "high"), FIELD(_input, "high"), FIELD(_cardImage, "high/CardImage"),
+         FIELD(_goLow, "row"), FIELD(_goBtnDownload, "row/BtnArea"), FIELD(downloadButton, "row/BtnArea/Btn"), FIELD(_goTop, "Top"),
+         FIELD(_title, "Top/layout/Text"), FIELD(backButton, "Top/layout/Back"), FIELD(_goBtnDelect, "Top/layout/Button/Delete"),
+         FIELD(_goProfile, "Top/layout/Button/Profile"), FIELD(profileIcon, "Top/layout/Button/Profile/Image"),
+         FIELD(_goCardAll, "Top/layout/Button/CardAll", Optional), FIELD(_goBackScale, "Original"), FIELD(_btnBG, "BG"),
+         FIELD(_goWhiteDim, "WhiteDim", Optional), FIELD(_goHighCardDownPopup, "Popup_HighCardDown"),
+         FIELD(downloadThisButton, "Popup_HighCardDown/Box/ButtonLayout/Btn00"),
          FIELD(downloadAllButton, "Popup_HighCardDown/Box/ButtonLayout/Btn01"),
          FIELD(downloadCancelButton, "Popup_HighCardDown/Box/ButtonLayout/BtnCancel"));
 

@@ -60,7 +60,8 @@ void SlotProfileList::SetProfileImageSlot() {
     defaultPicture.ItemAttr->Index = CDefines::GetConfigureValue(CONFIGURE_TYPE::DEFAULT_PROFILE_IMAGE);
     defaultPicture.ItemAttr->ThumbnailID = defaultPicture.ItemAttr->Index;
     m_SlotItemList.push_back(MakeProfileSlotItem(defaultPicture));
-    for (Ref<CItem> card : CInventoryManager::GetInventoryItems(ITEM_TYPE::MEMBER_CARD)) m_SlotItemList.push_back(MakeProfileSlotItem(*card));
+    for (Ref<CItem> card : CInventoryManager::GetInventoryItems(ITEM_TYPE::MEMBER_CARD))
+        m_SlotItemList.push_back(MakeProfileSlotItem(*card));
 }
 
 Ref<SlotProfile> SlotProfileList::MakeProfileSlotItem(CItem& item) {

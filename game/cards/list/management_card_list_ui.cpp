@@ -21,13 +21,14 @@ using Cards = CardManagementManager;
 
 DESCRIBE(ManagementCardListUI, Component, FIELD(countText, "Bottom/info/CountArea/Count"), FIELD(memberName, "Bottom/info/Name"),
          FIELD(memberTabs, "Top/CategoryScroll"), FIELD(cardRows, "Bottom/ScrollView"), FIELD(abilityTabs, "Bottom/Tab/TabArea"),
-         FIELD(menuBox, "Bottom/info/Card/Box"), FIELD(_uiSortBtn, "Bottom/info/Card/Box"), FIELD(menuButton, "Bottom/info/Card/SelectedMenu"),
-         FIELD(menuCloseIcon, "Bottom/info/Card/SelectedMenu/Close"), FIELD(menuOpenIcon, "Bottom/info/Card/SelectedMenu/Open"),
-         FIELD(menuRedDot, "Bottom/info/Card/SelectedMenu/IconNew"), FIELD(menuText, "Bottom/info/Card/SelectedMenu/Text"),
-         FIELD(emptyNotice, "Bottom/EmptyList"), FIELD(emptyText, "Bottom/EmptyList/Text"),
-         FIELD(exchangeButton, "Btn_Exchange/ExchangeAll", Optional), FIELD(cancelButton, "ButtonArea/Btn_Close", Optional),
-         FIELD(selectAllButton, "ButtonArea/SelectAll", Optional), FIELD(selectAllText, "ButtonArea/SelectAll/Text", Optional),
-         FIELD(okButton, "ButtonArea/Ok", Optional), FIELD(okOffLook, "ButtonArea/Ok/Off", Optional));
+         FIELD(menuBox, "Bottom/info/Card/Box"), FIELD(_uiSortBtn, "Bottom/info/Card/Box"),
+         FIELD(menuButton, "Bottom/info/Card/SelectedMenu"), FIELD(menuCloseIcon, "Bottom/info/Card/SelectedMenu/Close"),
+         FIELD(menuOpenIcon, "Bottom/info/Card/SelectedMenu/Open"), FIELD(menuRedDot, "Bottom/info/Card/SelectedMenu/IconNew"),
+         FIELD(menuText, "Bottom/info/Card/SelectedMenu/Text"), FIELD(emptyNotice, "Bottom/EmptyList"),
+         FIELD(emptyText, "Bottom/EmptyList/Text"), FIELD(exchangeButton, "Btn_Exchange/ExchangeAll", Optional),
+         FIELD(cancelButton, "ButtonArea/Btn_Close", Optional), FIELD(selectAllButton, "ButtonArea/SelectAll", Optional),
+         FIELD(selectAllText, "ButtonArea/SelectAll/Text", Optional), FIELD(okButton, "ButtonArea/Ok", Optional),
+         FIELD(okOffLook, "ButtonArea/Ok/Off", Optional));
 
 namespace {
 
@@ -37,7 +38,8 @@ constexpr float HalfRowHeight = 270;
 
 // The labels of the list kinds, by SortType.
 constexpr const char* DropOptionStringKey[] = {
-    "Card_UI_02", "Card_BTN_009", "Card_UI_BTN_Filter_Make1", "Card_UI_BTN_Filter_Evolution", "Card_UI_BTN_Filter_Exchange", "Common_PhotoAlbum"};
+    "Card_UI_02",       "Card_BTN_009", "Card_UI_BTN_Filter_Make1", "Card_UI_BTN_Filter_Evolution", "Card_UI_BTN_Filter_Exchange",
+    "Common_PhotoAlbum"};
 
 // Returns null for the kind that keeps the previous notice.
 const char* EmptyNoticeKey(SortType kind) {

@@ -19,15 +19,15 @@ namespace game {
 using enum REWARD_STATE_TYPE;
 using PhoneKind = CARDMISSION_MOBILE_REWARD_TYPE;
 
-DESCRIBE(CardRewardSlot, Component, FIELD(fxAni, "."), FIELD(tooltipUI, "."), FIELD(goFxWave, "Fx_RectWave02"), FIELD(rewardIcon, "Item/Image"),
-         FIELD(rewardCount, "Count01/Text"));
-DESCRIBE(stRewardUI, Component, FIELD(rewardLv, "TextBox/LvText/Text"), FIELD(getText, "TextBox/Text-Get"), FIELD(goIconArrow, "TextBox/Arrow"),
-         FIELD(goIconGet, "TextBox/Evol"), FIELD(goIconSpecial, "TextBox/Special"), FIELD(goIconCheck, "TextBox/Get"),
-         FIELD(goOffBtn, "Btn_Reward/Off"), FIELD(goOnBtn, "Btn_Reward/On"), FIELD(canvasGroup, "Btn_Reward/On"), FIELD(btnName, "Text"),
-         FIELD(goEfx, "Btn_Reward/On/Fx_BtnGlass02s"), FIELD(goRewardItemParent, "ItemList"), FIELD(goRewardItem, "ItemList"),
-         FIELD(fxMobile, "MobileItem"), FIELD(mobileIcon, "MobileItem/MobileItem/MemberImage"),
-         FIELD(mobileStroke, "MobileItem/MobileItem/Stroke"), FIELD(mobileTypeText, "MobileItem/TextArea/type"),
-         FIELD(mobileTitleText, "MobileItem/TextArea/title"));
+DESCRIBE(CardRewardSlot, Component, FIELD(fxAni, "."), FIELD(tooltipUI, "."), FIELD(goFxWave, "Fx_RectWave02"),
+         FIELD(rewardIcon, "Item/Image"), FIELD(rewardCount, "Count01/Text"));
+DESCRIBE(stRewardUI, Component, FIELD(rewardLv, "TextBox/LvText/Text"), FIELD(getText, "TextBox/Text-Get"),
+         FIELD(goIconArrow, "TextBox/Arrow"), FIELD(goIconGet, "TextBox/Evol"), FIELD(goIconSpecial, "TextBox/Special"),
+         FIELD(goIconCheck, "TextBox/Get"), FIELD(goOffBtn, "Btn_Reward/Off"), FIELD(goOnBtn, "Btn_Reward/On"),
+         FIELD(canvasGroup, "Btn_Reward/On"), FIELD(btnName, "Text"), FIELD(goEfx, "Btn_Reward/On/Fx_BtnGlass02s"),
+         FIELD(goRewardItemParent, "ItemList"), FIELD(goRewardItem, "ItemList"), FIELD(fxMobile, "MobileItem"),
+         FIELD(mobileIcon, "MobileItem/MobileItem/MemberImage"), FIELD(mobileStroke, "MobileItem/MobileItem/Stroke"),
+         FIELD(mobileTypeText, "MobileItem/TextArea/type"), FIELD(mobileTitleText, "MobileItem/TextArea/title"));
 
 namespace {
 

@@ -165,7 +165,8 @@ bool CardEvolutionUI::CheckEvItem() {
 Async<> CardEvolutionUI::OnBtnEvolution() {
     if (_isWaitPacket || !_checkData) co_return;
     if (!CheckEvItem()) {
-        co_await CPopupManager::ShowTitleNotice("Card_Evolution_Cannot", "Card_Evolution_Not_Enough_Material", ButtonLayOutType::ONE, "Common_OK")
+        co_await CPopupManager::ShowTitleNotice("Card_Evolution_Cannot", "Card_Evolution_Not_Enough_Material", ButtonLayOutType::ONE,
+                                                "Common_OK")
             ->Answer();
         SetItemCount();
     } else if (!CanPay(_checkData->price)) {

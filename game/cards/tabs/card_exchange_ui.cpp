@@ -22,12 +22,13 @@
 namespace game {
 
 DESCRIBE(stItemSlotUI, Component, FIELD(imgItem, "Image"), FIELD(count, "Count/Text"), FIELD(eventToolTip, "."));
-DESCRIBE(CardExchangeUI, CardTabView, FIELD(_goBtnItem, "CardItemList/CardItemSlot"), FIELD(goSelectItem, "CardItemList/CardItemSlot/Select"),
-         FIELD(minusButton, "CardItemList/CardItemSlot/Select/minus"), FIELD(itemSelectCount, "CardItemList/CardItemSlot/Select/SelectText"),
-         FIELD(cardImg, "CardItemList/CardItemSlot/Mask/CardImage"), FIELD(itemSlider, "CardItemList/CardItemSlot/Slider"),
-         FIELD(itemCount, "CardItemList/CardItemSlot/Slider/Text"),
+DESCRIBE(CardExchangeUI, CardTabView, FIELD(_goBtnItem, "CardItemList/CardItemSlot"),
+         FIELD(goSelectItem, "CardItemList/CardItemSlot/Select"), FIELD(minusButton, "CardItemList/CardItemSlot/Select/minus"),
+         FIELD(itemSelectCount, "CardItemList/CardItemSlot/Select/SelectText"), FIELD(cardImg, "CardItemList/CardItemSlot/Mask/CardImage"),
+         FIELD(itemSlider, "CardItemList/CardItemSlot/Slider"), FIELD(itemCount, "CardItemList/CardItemSlot/Slider/Text"),
          FIELD(_arrItemSlot, "CardItemList/Item01|CardItemList/Item02|CardItemList/Item03|CardItemList/Item04"),
-         FIELD(_goBtnExchange, "Btn_Area/Btn_Exchange"), FIELD(_goBtnOn, "Btn_Area/Btn_Exchange/On"), FIELD(_textNoCard, "Btn_Area/NoCard"));
+         FIELD(_goBtnExchange, "Btn_Area/Btn_Exchange"), FIELD(_goBtnOn, "Btn_Area/Btn_Exchange/On"),
+         FIELD(_textNoCard, "Btn_Area/NoCard"));
 
 void CardExchangeUI::Initilize() {
     _goBtnItem->Bind(this, &Self::OnBtnSelectCard);

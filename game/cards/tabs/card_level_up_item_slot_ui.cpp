@@ -16,8 +16,9 @@
 
 namespace game {
 
-DESCRIBE(CardLevelUpItemSlotUI, Component, FIELD(_canvasGroup, "."), FIELD(_imgIcon, "IconArea/Image"), FIELD(_textTotalCount, "TextArea/Text"),
-         FIELD(_textSelectCount, "Select/SelectText"), FIELD(_goSelect, "Select"), FIELD(minusButton, "Select/minus"));
+DESCRIBE(CardLevelUpItemSlotUI, Component, FIELD(_canvasGroup, "."), FIELD(_imgIcon, "IconArea/Image"),
+         FIELD(_textTotalCount, "TextArea/Text"), FIELD(_textSelectCount, "Select/SelectText"), FIELD(_goSelect, "Select"),
+         FIELD(minusButton, "Select/minus"));
 
 constexpr double FirstRepeatSeconds = 0.5;
 constexpr double RepeatSeconds = 0.1;

@@ -37,8 +37,7 @@ void EvolutionSlot::SetItemImage() {
 }
 
 void EvolutionSlot::SetSliderSize(bool sliderLongType) {
-    Ref<LayoutElement> size = GetObject().GetOrAdd<LayoutElement>();
-    size->SetPreferred(sliderLongType ? _fOneWidth : _fTwoWidth, size->height);
+    GetObject().GetOrAdd<LayoutElement>()->SetPreferred(sliderLongType ? _fOneWidth : _fTwoWidth);
 }
 
 void EvolutionSlot::SetItemCount() {
@@ -54,7 +53,8 @@ void EvolutionSlot::ShowPopupItemDetailInfo() { ShowItemDetail(_itemData.gdid, *
 
 void EvolutionSlot::OnBtnPlus() {
     if (std::ranges::count(CSysDefines::CARD_EVOLUTION_STONE, _itemData.gdid) > 0) CPopupManager::BuyEvolution(_ActShop);
-    else if (TutorialManager::IsCompletedRandomTutorial(SideTutorials::SecondSeasonMission)) NavigationManager::GotoContent(CUIId::SHOP_MAGIC);
+    else if (TutorialManager::IsCompletedRandomTutorial(SideTutorials::SecondSeasonMission))
+        NavigationManager::GotoContent(CUIId::SHOP_MAGIC);
     else CPopupManager::ShowOneButton("Info_Tuto_Anotherstorys2_Magicshop", "Common_OK");
 }
 

@@ -1,4 +1,5 @@
 #include "game/shared_ui/hud/hud_sub.h"
+#include "engine/scene/styles.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
@@ -63,6 +64,9 @@ void HUDSub::ShowContentTitle(std::string_view key) {
 void HUDSub::SetActiveContentTitle(bool isOn) { ContentTitle->SetActive(isOn); }
 
 void HUDSub::ChangeTitleColor(Color color) {
+    constexpr int MiddleGrey = 128;
+    bool isDark = (color.r + color.g + color.b) / 3 < MiddleGrey;
+    ContentTitle->outline = StyleColor(isDark ? "paper" : "grape");
     ContentTitle->SetColor(color);
     BackButton->Find<Image>("Icon")->SetColor(color);
 }
