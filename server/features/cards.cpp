@@ -71,7 +71,7 @@ long SpendExperienceItems(Call& call) {
     long experience = 0;
     for (int slot = 1; slot <= LevelUpSlots; ++slot) {
         std::string prefix = "item" + std::to_string(slot);
-        long count = call.Request[prefix + "_cnt"].Int();
+        long count = call.Request[prefix + "_cnt"].Int(0);
         if (count == 0) continue;
         const Row& item = call.Table("ItemData").At(call.Request[prefix + "_gdid"].Int());
         if (item.Int("ITEM_Type") != MaterialType || item.Int("Item_SubType_ID") != ExperienceSubtype) throw Refused{INVALID_ARGUMENT};

@@ -1,0 +1,53 @@
+// The card list with 2,000 owned cards: the longest frame while it opens or is sorted anew.
+#include "engine/scene/template.h"
+#include "game/cards/card_management_canvas_manager.h"
+#include "game/common/records/card_db.h"
+#include "game/player/items/inventory_manager.h"
+#include "game/player/items/item_manager.h"
+#include "game/ui/widgets/tab_controller.h"
+#include "tests/game/data_table_bytes.h"
+#include "tools/bench/bench.h"
+
+using namespace game;
+
+namespace {
+
+constexpr int CardCount = 2000;
+
+void OwnManyCards() {
+    std::vector<std::vector<std::string>> rows;
+    for (int id = 1; id <= CardCount; ++id) rows.push_back({std::to_string(id), std::to_string(id % 7 + 1), std::to_string(id % 5 + 1), "30", "30"});
+    SetTable("MemberCard", {"index", "MemberCard_Member", "MemberCard_Grade", "MemberCard_LvLimit", "MemberCard_ChangeLV"}, rows);
+    CItemManager::LoadMemberCardItemData();
+    for (int id = 1; id <= CardCount; ++id) {
+        CARDDB record{{.idx = std::to_string(id), .gdid = id, .cnt = 1}};
+        record.read = 1;
+        record.z = {.CurActive = id * 37 % 1009, .CurManage = id * 91 % 997};
+        CInventoryManager::SetMemberCardInvenItem(record);
+    }
+}
+
+const Bench cards([] {
+    Stage stage({.content = "content"});
+    OwnManyCards();
+    Ref<Template> layout = Template::Load("UI/scenes/CardManagementUI");
+    auto longestFrame = [&] {
+        Ref<Object> screen = layout->Copy();
+        stage.Step();
+        double longest = Milliseconds([&] {
+            screen->Get<CardManagementCanvasManager>()->Initialize();
+            stage.Step();
+        });
+        for (int tab : {1, 2, 0})
+            longest = std::max(longest, Milliseconds([&] {
+                                   screen->InChildren<TabController>()->SelectTab(tab);
+                                   stage.Step();
+                               }));
+        screen->Destroy();
+        stage.Step();
+        return longest;
+    };
+    ReportFigure("cards.open.ms", Median(11, longestFrame), "ms");
+});
+
+} // namespace
