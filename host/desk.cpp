@@ -111,7 +111,7 @@ Async<std::string> Tables() {
 }
 
 Async<std::string> Picture() {
-    constexpr long card = 310001006;
+    constexpr long card = 310001001;
     co_return Utility::GetSprite(card) ? "the card has its picture" : "the card has no picture";
 }
 

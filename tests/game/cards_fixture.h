@@ -50,9 +50,10 @@ struct CardsFixture : ScriptedServer {
         SetTable("Custom_Break", {"Index", "Break_Card", "Break_Item1", "Break_Item1_Vol"}, {{"1", "201", "101600001", "10"}});
         SetTable("Custom_Evolution", {"Index", "EVOL_Item1", "EVOL_Item1_Vol", "EVOL_Item2", "EVOL_Item2_Vol"},
                  {{"1", "101602101", "10", "0", "0"}, {"2", "101602101", "10", "51", "1"}});
-        for (auto load : {CDefines::LoadConfigure, CItemManager::LoadNormalItemData, CItemManager::LoadMemberCardItemData,
-                          CardManagementManager::LoadLvData, CardManagementManager::LoadCustomLvUpData, CardManagementManager::LoadCustomMakingData,
-                          CardManagementManager::LoadCustomBreakData, CardManagementManager::LoadCustomEvolutionData})
+        for (auto load :
+             {CDefines::LoadConfigure, CItemManager::LoadNormalItemData, CItemManager::LoadMemberCardItemData,
+              CardManagementManager::LoadLvData, CardManagementManager::LoadCustomLvUpData, CardManagementManager::LoadCustomMakingData,
+              CardManagementManager::LoadCustomBreakData, CardManagementManager::LoadCustomEvolutionData})
             load();
         Preferences::Set(ExchangeHintSeenKey, 1);
     }
@@ -67,7 +68,9 @@ struct CardsFixture : ScriptedServer {
         return CInventoryManager::GetMemberCard(id);
     }
 
-    static void OwnItems(long id, int count) { CInventoryManager::SetNormalInvenItem({.idx = std::to_string(id), .gdid = id, .cnt = count}); }
+    static void OwnItems(long id, int count) {
+        CInventoryManager::SetNormalInvenItem({.idx = std::to_string(id), .gdid = id, .cnt = count});
+    }
 
     static std::vector<long> Ids(const CardList& cards) {
         std::vector<long> ids;

@@ -19,12 +19,14 @@ TEST_F(CardQueries, TodaysConditionRaisesAnAbilityOnlyInAMission) {
         int member, ability, kind, bonus, stored, raised;
     } cases[] = {{0, 2, 2, 15, 1234, 1419}, {0, 1, 2, 15, 1234, 1234}, {1, 0, 2, 10, 999, 1098}, {0, 0, 2, 3, 1000, 1030},
                  {0, 0, 2, 10, -5, -5},     {0, 0, 1, 50, 100, 150},   {2, 0, 1, 50, 100, 100},  {0, 0, 3, 50, 100, 100}};
+
     Ref<CMemberCardItem> card = Own(101);
     for (const auto& one : cases) {
         SCOPED_TRACE(&one - cases);
         card->CurAbility[1] = one.stored;
-        CSharedParameter::Instance().CurrentTodayConditionInfo = {
-            .member = {.effect_type = one.member}, .state = {.effect_type = one.ability}, .effect = {.effect_type = one.kind, .effect_value = one.bonus}};
+        CSharedParameter::Instance().CurrentTodayConditionInfo = {.member = {.effect_type = one.member},
+                                                                  .state = {.effect_type = one.ability},
+                                                                  .effect = {.effect_type = one.kind, .effect_value = one.bonus}};
         MissionManager::Instance().isTodayconditionApply = false;
         EXPECT_EQ(card->GetAbilityBuffValue(1), one.stored);
         MissionManager::Instance().isTodayconditionApply = true;

@@ -30,7 +30,8 @@ struct CardScreen : CardsFixture {
     void AnswerCard(int packet, std::string members) { Answer(packet, R"({"mcard": {)" + members + "}}"); }
 
     void AnswerEvolutionCheck() {
-        AnswerCard(341, R"("check": {"price": {"type": 5, "value": 0}, "items": [{"gdid": 101602101, "value": 10}, {"gdid": 51, "value": 1}]})");
+        AnswerCard(341,
+                   R"("check": {"price": {"type": 5, "value": 0}, "items": [{"gdid": 101602101, "value": 10}, {"gdid": 51, "value": 1}]})");
     }
 };
 
@@ -80,6 +81,7 @@ TEST_F(CardScreen, TheResultGaugeEndsForAnyExperienceAndThenFreesTheBackKey) {
 
 TEST_F(CardScreen, TheEvolutionHintNamesWhatIsMissing) {
     AnswerEvolutionCheck();
+
     const struct {
         long card;
         int evolutable, stones;
@@ -88,6 +90,7 @@ TEST_F(CardScreen, TheEvolutionHintNamesWhatIsMissing) {
                  {101, 1, 9, "MemberCard_Exchange_Info_Duplication_Card"},
                  {102, 0, 10, "MemberCard_Evolution_Info_Need_Level2"},
                  {102, 1, 10, "MemberCard_Levelup_Info_Magicshop"}};
+
     for (const auto& one : cases) {
         OwnItems(Stone, one.stones);
         OpenDetail(Own(one.card, Format(R"("evolutable": {0})", one.evolutable)), Evolution);
@@ -179,7 +182,8 @@ TEST_F(CardScreen, ARefusedPhoneRewardStaysClaimable) {
 TEST_F(CardScreen, TheBreakUpEffectIgnoresTheBackKeyUntilItEnds) {
     Own(201);
     OpenScreen();
-    Ref<DecompositionEffectUI> effect = Template::Load("UI/CardManagement/Decomposition")->Copy(At("PnlSafe"))->Get<DecompositionEffectUI>();
+    Ref<DecompositionEffectUI> effect =
+        Template::Load("UI/CardManagement/Decomposition")->Copy(At("PnlSafe"))->Get<DecompositionEffectUI>();
     effect->StartEffect(201, 1);
     Play(7.1);
     screen->BackEventProcess();

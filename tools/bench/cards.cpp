@@ -16,7 +16,8 @@ constexpr int CardCount = 2000;
 
 void OwnManyCards() {
     std::vector<std::vector<std::string>> rows;
-    for (int id = 1; id <= CardCount; ++id) rows.push_back({std::to_string(id), std::to_string(id % 7 + 1), std::to_string(id % 5 + 1), "30", "30"});
+    for (int id = 1; id <= CardCount; ++id)
+        rows.push_back({std::to_string(id), std::to_string(id % 7 + 1), std::to_string(id % 5 + 1), "30", "30"});
     SetTable("MemberCard", {"index", "MemberCard_Member", "MemberCard_Grade", "MemberCard_LvLimit", "MemberCard_ChangeLV"}, rows);
     CItemManager::LoadMemberCardItemData();
     for (int id = 1; id <= CardCount; ++id) {
