@@ -37,7 +37,7 @@ using namespace game;
 
 namespace {
 
-constexpr const char* DamagedPackage = "cards/bexo/normal/bexo_snow";
+constexpr const char* DamagedPackage = "cards/bexo/normal/bexo_day";
 
 std::string Nick() { return CPlayer::Instance().NickName; }
 
