@@ -5,8 +5,8 @@
 #include "engine/input/input.h"
 #include "engine/input/keyboard.h"
 #include "engine/physics/body.h"
+#include "engine/ui/graphic.h"
 #include "game/scenario/narvo/commands/music_manager.h"
-#include "game/scenario/narvo/commands/priority_signals.h"
 #include "game/scenario/narvo/commands/rect_transform_extension.h"
 #include "game/scenario/narvo/commands/transform_tweens.h"
 #include "game/scenario/narvo/core/narvo_manager.h"
@@ -304,6 +304,46 @@ TEST_F(Commands, ADragCompletesOverItsTargetAndElseReturns) {
     Play(1.1);
     EXPECT_EQ(Trace(), "scse!");
     EXPECT_NEAR(Child("Key").GetWorldPosition().x, 300, 0.01);
+}
+
+TEST_F(Commands, AnimatorParametersDriveItsTransitions) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"<PlayAnimState animator='Door' stateName='open'/>", "open"},
+        {"<SetAnimInteger _animator='Door' _parameterName='go' value='1'/>", "open"},
+        {"<SetAnimTrigger _animator='Door' _parameterName='go'/>", "open"},
+        {"<SetAnimTrigger _animator='Door' _parameterName='go'/><ResetAnimTrigger _animator='Door' _parameterName='go'/>", "shut"},
+    };
+    for (auto [commands, state] : cases) {
+        Start(commands,
+              R"(<Animator name="Door"><clips name="shut"/><clips name="open"/><transitions from="shut" to="open" when="go"/></Animator>)");
+        Frames(2);
+        EXPECT_EQ(Child("Door").Get<Animator>()->State(), state) << commands;
+    }
+}
+
+TEST_F(Commands, SpritesAreShownFadedAndSorted) {
+    Start(
+        "<ShowSprite spriteRenderer='Back' _visible='false'/><SetSpriteOrder targetSprites='@front' orderInLayer='5'/>"
+        "<SetSortingLayer targetObject='Back' sortingLayer='Foreground'/><Wait/><FadeUI targetObjects='@back'/>[a]",
+        "<Image name='Back' ref='back'><Object name='Holder'><Image name='Dot' touchable='false'/></Object></Image><Image name='Front' "
+        "ref='front'/>");
+    Ref<Graphic> dot = Child("Back/Holder/Dot").Get<Graphic>();
+    EXPECT_EQ(dot->GetColor().a, 0);
+    EXPECT_EQ(Input::HitsAt({0, 0}).at(0)->GetName(), "Back") << "the layer counts before the order";
+    Play(2.2);
+    EXPECT_EQ(Trace(), "a");
+    EXPECT_EQ(dot->GetColor().a, 255);
+}
+
+TEST_F(Commands, PointerAndVisibilityHandlersWatchTheFlowchartsObject) {
+    Load(
+        "",
+        R"(<Collider/><Block><Mouse FireOn="64"/>[c]</Block><Block><Mouse FireOn="8"/>[l]</Block><Block><Render FireOn="64"/>[i]</Block>)");
+    flowchart->GetObject().Place({.size = {100, 100}});
+    Tap({0, 0});
+    flowchart->GetObject().SetPosition({5000, 0});
+    Frames(1);
+    EXPECT_EQ(Trace(), "cli");
 }
 
 TEST_F(Commands, AnExecuteHandlerRunsTheScriptBesideIt) {

@@ -142,7 +142,7 @@ class ShowSprite : public Command {
 DESCRIBE(ShowSprite, Command, FIELD(spriteRenderer), FIELD(_visible), FIELD(affectChildren));
 
 // Draws its object by a layer, and by an order within that layer. Both count from those of the objects above it.
-class SpriteSorting : public Canvas {
+class SpriteSorting : public Component {
     COMPONENT(SpriteSorting)
   public:
     // The layers are "Background", "Default" and "Foreground"; any other name is the default.
@@ -157,7 +157,7 @@ class SpriteSorting : public Canvas {
     void Sort(int newLayer, int newOrder) {
         layer = newLayer;
         orderInLayer = newOrder;
-        SetOrder(layer * OrdersPerLayer + orderInLayer);
+        GetObject().GetOrAdd<Canvas>()->SetOrder(layer * OrdersPerLayer + orderInLayer);
     }
 };
 
@@ -192,7 +192,7 @@ class SetSortingLayer : public Command {
     std::string GetSummary() const override { return NameOr(targetObject, "Error: No game object selected"); }
 };
 
-DESCRIBE(SpriteSorting, Canvas, FIELD(layer), FIELD(orderInLayer));
+DESCRIBE(SpriteSorting, Component, FIELD(layer), FIELD(orderInLayer));
 DESCRIBE(SetSpriteOrder, Command, FIELD(targetSprites), FIELD(orderInLayer));
 DESCRIBE(SetSortingLayer, Command, FIELD(targetObject), FIELD(sortingLayer));
 
