@@ -6,6 +6,7 @@
 namespace game {
 
 struct AnotherTwoData;
+struct MissionCompleteTextData;
 
 class AnotherTwoDataManager {
   public:
@@ -16,6 +17,10 @@ class AnotherTwoDataManager {
     // Returns null for an unknown mission.
     static std::shared_ptr<const AnotherTwoData> GetMissionData(long mission);
     static std::vector<std::shared_ptr<const AnotherTwoData>> GetAllMissionData();
+
+    static std::shared_ptr<const AnotherTwoData> GetConceptData(long mission) { return GetMissionData(mission); }
+
+    static std::vector<MissionCompleteTextData> GetMissionCompleteGroupData(long group);
 };
 
 } // namespace game

@@ -1,6 +1,8 @@
 // Plays the missions of the second another-story.
 #pragma once
 #include "engine/core/stage.h"
+#include "game/anotherstory/another_two_records.h"
+#include "game/missions/mission_play_data.h"
 #include <memory>
 
 namespace game {
@@ -8,19 +10,41 @@ using namespace engine;
 
 struct AnotherTwoChapterData {
     long Index = 0, Chapter_No = 0;
+    MEMBER_TYPE Chapter_Member{};
+    std::string ChapterTitle; // a string key
 };
 
-struct AnotherTwoData { // a mission's row
-    long Index = 0;
+// A mission's row, which carries its own concept.
+struct AnotherTwoData : MissionConceptData {
+    long Mission_ChapterNo = 0; // the chapter's id
+    int Mission_Att = 0;
+    long StageImage = 0;
+    int Mission_Limit = 0;
+    CURRENCY_TYPE Scenario_Reset{};
+    long Scenario_Reset_Vol = 0;
+    std::array<int, 3> HashTagGroupID{};
+    std::array<int, 3> HashTagAddPoint{}; // in hundredths of a percent
+    int First_Clear_Point = 0; // the rate that earns the special reward, in hundredths of a percent
+    REWARD_TYPE reward_type{};
+    long reward_id = 0;
+    int reward_count = 0;
     int Mission_Branch = 0; // its number in the chapter
     std::shared_ptr<const AnotherTwoChapterData> Chapter;
 
     // Returns the cards of each hashtag group that earns a bonus in this mission.
     std::vector<std::vector<long>> GetHashTagCards() const;
+    std::string GetMissionNumberTitle() const;
+    std::string GetTitle() const;
+
+    int GetIcon() const { return Mission_Att; }
+
+    // Returns the rate that earns the special reward, in whole percent.
+    int NeededRate() const { return First_Clear_Point / 100; }
 };
 
-struct AnotherTwoMissionPlayData { // the mission in play
-    std::shared_ptr<const AnotherTwoData> Data;
+struct AnotherTwoMissionPlayData : MissionPlayState { // the mission in play
+    std::shared_ptr<const AnotherTwoData> Data, Selected_Concept;
+    float ResultCurrentPercect = 0, ResultMaxPercect = 0; // achievement rates: this play's, and the best
 };
 
 class AnotherTwoMissionManager : public Singleton<AnotherTwoMissionManager> {
@@ -30,6 +54,14 @@ class AnotherTwoMissionManager : public Singleton<AnotherTwoMissionManager> {
     static std::shared_ptr<const AnotherTwoChapterData> GetCurrentChapter();
     static long GetLastArrivedMissionIndex();
     static Async<> ChangeSceneToMainStreamMission(long mission = -1, long chapter = -1);
+    static Async<> ChangeSceneToScenario(long mission);
+    static void Mission_End();
+    static void MakeGameKey();
+
+    // Returns the mission's log, which is made if it is missing.
+    static AnotherTwoMissionPlayLog& GetPlayLog(long mission) { return Instance().PlayData[mission]; }
+
+    static AnotherTwoMissionPlayLog& GetCurrentPlayData() { return GetPlayLog(Instance().Current.Data->Index); }
 
     // Returns the key that the game logs of the current attempt share; it is empty before the first.
     static std::string GetGameKey() { return Instance().gameKey; }
@@ -37,6 +69,7 @@ class AnotherTwoMissionManager : public Singleton<AnotherTwoMissionManager> {
     AnotherTwoMissionPlayData Current;
     bool isTodayconditionApply = false; // the mission in play counts today's condition
     std::string gameKey;
+    std::map<long, AnotherTwoMissionPlayLog> PlayData;
     bool ForceReload = true;
     bool _isPlayAnotherTwo = false;
 };

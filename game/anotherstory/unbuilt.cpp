@@ -1,6 +1,7 @@
 #include "game/anotherstory/another_two_data_manager.h"
 #include "game/anotherstory/another_two_map_canvas_manager.h"
 #include "game/anotherstory/another_two_mission_manager.h"
+#include "game/anotherstory/another_two_mission_screens.h"
 #include "game/common/not_built.h"
 
 namespace game {
@@ -58,6 +59,44 @@ std::vector<std::shared_ptr<const AnotherTwoData>> AnotherTwoDataManager::GetAll
 
 std::vector<std::vector<long>> AnotherTwoData::GetHashTagCards() const {
     NotBuilt("AnotherTwoData.GetHashTagCards");
+    return {};
+}
+
+DESCRIBE(AnotherTwoMissionMemberCardSelectControl, Component);
+DESCRIBE(AnotherTwoMissionStaffDialogueControl, Component);
+DESCRIBE(PopupAnotherTwoMissionTutorial, Popup);
+
+void AnotherTwoMissionMemberCardSelectControl::AllMatchObjectEffectOff() {
+    NotBuilt("AnotherTwoMissionMemberCardSelectControl.AllMatchObjectEffectOff");
+}
+
+void AnotherTwoMissionStaffDialogueControl::SetDataCloseMent() { NotBuilt("AnotherTwoMissionStaffDialogueControl.SetDataCloseMent"); }
+
+void PopupAnotherTwoMissionTutorial::ChangeCardSelect() { NotBuilt("PopupAnotherTwoMissionTutorial.ChangeCardSelect"); }
+
+void PopupAnotherTwoMissionTutorial::Remove() { NotBuilt("PopupAnotherTwoMissionTutorial.Remove"); }
+
+void AnotherTwoMissionManager::Mission_End() { NotBuilt("AnotherTwoMissionManager.Mission_End"); }
+
+void AnotherTwoMissionManager::MakeGameKey() { NotBuilt("AnotherTwoMissionManager.MakeGameKey"); }
+
+Async<> AnotherTwoMissionManager::ChangeSceneToScenario(long) {
+    NotBuilt("AnotherTwoMissionManager.ChangeSceneToScenario");
+    return {};
+}
+
+std::string AnotherTwoData::GetMissionNumberTitle() const {
+    NotBuilt("AnotherTwoData.GetMissionNumberTitle");
+    return {};
+}
+
+std::string AnotherTwoData::GetTitle() const {
+    NotBuilt("AnotherTwoData.GetTitle");
+    return {};
+}
+
+std::vector<MissionCompleteTextData> AnotherTwoDataManager::GetMissionCompleteGroupData(long) {
+    NotBuilt("AnotherTwoDataManager.GetMissionCompleteGroupData");
     return {};
 }
 

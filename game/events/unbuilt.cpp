@@ -55,4 +55,13 @@ std::optional<AttendanceData> AttendanceDataManager::GetAttandance(long board) {
     return {};
 }
 
+Async<> EventStageMissionManager::EventStageMission_Reward() {
+    NotBuilt("EventStageMissionManager.EventStageMission_Reward");
+    return Async<>();
+}
+
+void EventStageMissionManager::SetEventStageCurretData(const SC_EVENT_STAGE_CHAPTER_PLAYDATA&) {
+    NotBuilt("EventStageMissionManager.SetEventStageCurretData");
+}
+
 } // namespace game

@@ -10,11 +10,12 @@ struct LevelGuide : Singleton<LevelGuide> {
 
 void MissionDataManager::LoadLevelGuideDataTable() {
     auto table = CDataManager::GetTable(EDataDefine::DATA_LEVEL_GUIDE);
-    if (!table) return;
     OrderedMap<int, LevelGuideData> places;
-    for (DataRow row : *table)
-        if (int id = row.Int("ID"); id > 0 && !places.Has(id))
-            places[id] = {id, row.Int("Main_Type"), row.Int("Sub_Type"), row.Text("Desc")};
+    if (table) {
+        for (DataRow row : *table)
+            if (int id = row.Int("ID"); id > 0 && !places.Has(id))
+                places[id] = {id, row.Int("Main_Type"), row.Int("Sub_Type"), row.Text("Desc")};
+    }
     CDataManager::Publish([places] { LevelGuide::Instance().places = places; });
 }
 

@@ -3,11 +3,11 @@
 #include "game/anotherstory/another_two_data_manager.h"
 #include "game/anotherstory/another_two_mission_manager.h"
 #include "game/app/system/defines.h"
-#include "game/common/types/main_stream_type.h"
 #include "game/events/event_stage_mission_manager.h"
 #include "game/events/packets.h"
 #include "game/missions/mission_data_manager.h"
 #include "game/missions/mission_manager.h"
+#include "game/missions/play_kind.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"
 #include "game/publisher/logs/game_log.h"
@@ -16,8 +16,6 @@ namespace game {
 using enum LOG_KEY;
 
 namespace {
-
-bool IsSecondSeason() { return MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two; }
 
 template <class Row> std::string ChapterAndBranch(const std::shared_ptr<const Row>& mission) {
     return mission && mission->Chapter ? Format("{0}-{1}", mission->Chapter->Chapter_No, mission->Mission_Branch) : "";

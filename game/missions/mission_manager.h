@@ -1,49 +1,173 @@
 // Plays the story missions of the group and of its members.
+// Every request throws PacketException when the server refuses. Its answer is applied even if nobody awaits it any longer.
 #pragma once
 #include "engine/core/stage.h"
-#include "game/missions/mission_data.h"
+#include "game/app/core/callback.h"
+#include "game/missions/mission_play_data.h"
+#include "game/missions/user_chapter_data.h"
 
 namespace game {
 
-struct MissionPlayData { // the mission in play
-    std::shared_ptr<const MissionData> Data;
-};
+struct PacketAnswer;
 
 class MissionManager : public Singleton<MissionManager> {
   public:
-    static void Initialize(); // forgets all that was played
+    using Chapter = std::shared_ptr<const ChapterData>;
 
-    static Async<> Load(long chapter, bool forceReload = false); // the chapter's play data; a refusal throws PacketException
-    static Async<> Mission_Reward(); // of the mission in play
-    static std::shared_ptr<const ChapterData> GetCurrentChapter();
-    static long GetLastArrivedMissionIndex(MEMBER_TYPE member = MEMBER_TYPE::MEMBER_QUELT);
-    static long GetLastPlayMissionIndex();
-    static bool HasPlayableQueltStageMission();
-    static bool HasPlayerableMemberScenarioMission();
-    static bool IsOpenedMissionGlobal(long mission);
+    static constexpr int MISSION_TUTORIAL_300 = 300, MISSION_TUTORIAL_400 = 400, MISSION_TUTORIAL_600 = 600, MISSION_TUTORIAL_900 = 900;
+    static constexpr int MISSION_TUTORIAL_SPECIALCARD = 8000;
+    static constexpr long Mission_Tutorial_Card = 304100004;
 
-    static Async<> ChangeSceneToMainStreamMission(long mission = -1, long chapter = -1);
-    static Async<> ChangeSceneToMemberScenarioMap(MEMBER_TYPE member); // at the next mission
-    static Async<> ChangeSceneToMemberScenarioMapOnly(MEMBER_TYPE member); // the map alone
-    static Async<> ChangeSceneToMission(long mission);
+    // Forgets all that was played, for a restart of the game.
+    static void Initialize();
 
-    // Returns the key that the game logs of the current attempt share; it is empty before the first.
+    // Chapters.
+
+    static Async<> Load(long chapter, bool forceReload = false);
+    // These load the chapter if the player may enter it. Otherwise they tell the player why not, and return false.
+    static Async<bool> SelectChapter(long chapter);
+    static Async<bool> SelectChapter(Chapter chapter);
+    static Async<bool> AttemptQueltStory(Chapter chapter);
+    static Async<bool> AttemptMemberScenarioEnter(Chapter chapter);
+    // Makes the answer the loaded chapter's.
+    static void ApplyChapterPlayData(long chapter, const SC_CHAPTER_PLAYDATA& answer);
+    // Keeps the answer for GetChapterPlayData.
+    static void ApplyUserChapterPlayData(long chapter, const SC_CHAPTER_PLAYDATA& answer);
+    // Returns null for a chapter that has not been loaded.
+    static UserChapterData* GetChapterPlayData(long chapter);
+
+    static UserChapterData& GetCurrentChapterPlayData() { return Instance().Loaded_ChapterData; }
+
+    // Returns the loaded chapter. Before the first load, the group's first chapter becomes it.
+    static Chapter GetCurrentChapter();
+    // Returns 1 if the loaded chapter is a member's, else 0.
+    static int Mission_SceneType();
+
+    static int StarMax() { return Instance().Loaded_ChapterData.TotalStarScore; }
+
+    static int StarScore() { return Instance().Loaded_ChapterData.CurrentStarScore; }
+
+    // The mission in play.
+
+    // Starts it, and decides whether today's condition counts for it.
+    static Async<> Mission_Start();
+    // Starts it, and returns false in place of throwing.
+    static Async<bool> Mission_Start_With_Result();
+    // Only sends the request.
+    static Async<> MissionStartAsObservable();
+    // Asks for its result with the selected cards, and fills Current with it.
+    static Async<> Mission_Reward();
+    // Sweeps it, and reloads its chapter. The count is only noted here: the server decides how many plays there are.
+    static Async<> Mission_Auto(int count);
+    // Fetches today's play counts and the time to their reset.
+    static Async<> Send_ReSetUI();
+    // Returns to the map.
+    static void Mission_End();
+
+    // Begins an attempt. Its game logs share the key, which is empty before the first.
+    static void MakeGameKey();
+
     static std::string GetGameKey() { return Instance().gameKey; }
 
-    // Returns whether a mission tutorial runs.
+    // Progress.
+
+    // Returns the mission's log, which is made if it is missing.
+    static MissionPlayLog& GetPlayLog(long mission);
+
+    static MissionPlayLog& GetCurrentPlayData() { return GetPlayLog(Instance().Current.Data->Index); }
+
+    static int TodayPlayCount(long mission) { return GetPlayLog(mission).cnt; }
+
+    // Stores the log unless the stored one has as many stars.
+    static void UpdatePlayLog(const MissionPlayLog& log);
+
+    // Missions carry no new mark.
+    static bool IsNewMission(long) { return false; }
+
+    static void UpdateNewMission(long, bool) {}
+
+    static bool IsOpenedMissionInChapter(long mission);
+    // Returns whether the mission's chapter is open.
+    static bool IsOpenedMissionGlobal(long mission);
+    static bool HasPlayableQueltStageMission();
+    static bool HasPlayerableMemberScenarioMission();
+    // These return mission ids, or 0 without tables. MEMBER_QUELT stands for the group's story.
+    static long GetNextMission(MEMBER_TYPE member);
+    static long LastPlayMissionIndex();
+    static long GetLastPlayMissionIndex_MemberScenario(MEMBER_TYPE member);
+    static long GetLastArrivedMissionIndex(MEMBER_TYPE member = MEMBER_TYPE::MEMBER_QUELT);
+    // Returns the last played mission of the loaded chapter's story.
+    static long GetLastPlayMissionIndex();
+
+    // Scene changes and shortcuts (mission_scenes.cpp).
+
+    // Opens the group's map at a mission, else at a chapter, else where the story stands. A closed chapter gives way to an earlier one.
+    static Async<> ChangeSceneToMainStreamMission(long mission = -1, long chapter = -1);
+    // Both open a member's map at the next mission's chapter; if that is closed, at the last played one, or at the first.
+    static Async<> ChangeSceneToMemberScenarioMap(MEMBER_TYPE member);
+    static Async<> ChangeSceneToMemberScenarioMapOnly(MEMBER_TYPE member);
+    // Starts a story mission and plays its scene.
+    static Async<> ChangeSceneToScenario(long mission);
+    // Opens a card mission from the map. After a refusal it shows the map, and does not throw.
+    static Async<> ChangeSceneToMission(long mission);
+    static void NavigateToCardManagement();
+    static void NavigateToGacha();
+    static void NavigateToPlan();
+    static void NavigateToShop();
+    static void NavigateToCosmetic();
+    static void NavigateToShopMagic();
+    static void ShowChapterRewardPopup();
+
+    // Tutorial hooks (mission_tutorial_hooks.cpp). The pages register what a step points at, and the overlay reads it.
+
     static bool IsTutorial() { return Instance()._isTutorial; }
+
+    static void IsTutorial(bool running) { Instance()._isTutorial = running; }
+
+    static void AddTutorialObject(int step, std::vector<Ref<Object>> objects);
+    static void AddTutorialObject(int step, Ref<Object> object);
+    // Returns an empty list for a step without objects.
+    static std::vector<Ref<Object>> GetTutorialObject(int step);
+    // Step -1 removes them all.
+    static void RemoveTutorialObjects(int step);
+    static void AddTutorialFunction(int step, Callback action);
+    static Callback GetTutorialFunction(int step);
+    static bool CheckTutorialClear(int step);
+    // If the step's hundred is still to be played, runs `prepare` and opens the overlay at the step. Otherwise runs `whenDone`.
+    static void TutorialCheckAndShow(int step, Callback prepare, Callback whenDone = {});
+    // Returns whether the overlay is open in the same hundred.
+    static bool IsInTutorial(int step);
+    // Returns whether the agency's stats count in the score.
+    static bool IsUsePlanPart();
+    static void CheckAndShow8ChapterTutorial();
+    // Returns whether the story map is at one of its tutorial moments.
+    static bool IsMapTutorial();
 
     MissionPlayData Current;
     bool _isTutorial = false;
     bool isTodayconditionApply = false; // the mission in play counts today's condition
     std::string gameKey;
+    UserChapterData Loaded_ChapterData;
+    Value<long> Chapter_Index_Property; // the loaded chapter's id
     Value<MEMBER_TYPE> MemberType{MEMBER_TYPE::MEMBER_QUELT}; // of the loaded chapter
-    int CurrentMapStageIndex = -1;
-    long Mission_Direct_Move = -1;
+    int CurrentMapStageIndex = -1; // the number of the mission last started or finished; the map turns to the one after it
+    long Mission_Direct_Move = -1; // the mission that the map opens once it has loaded
     MEMBER_TYPE _playingMember = MEMBER_TYPE::MEMBER_TOVIK; // which map the lobby opens again
     MEMBER_TYPE _clearMemberScenario = MEMBER_TYPE::MEMBER_NONE; // whose story has just been cleared
     bool _isPlayingMemberScenario = false;
-    bool ForceReload = true; // the next Load asks the server even for a chapter that is held
+    bool ForceReload = true; // Load asks the server even for the chapter that is loaded
+
+  private:
+    Async<> LoadChapter(long chapter, bool forceReload);
+    Async<> SendStart(std::shared_ptr<const MissionData> mission);
+    Async<> SendResult(Async<PacketAnswer> sending, std::shared_ptr<const MissionData> mission);
+    void ApplyResult(const PacketAnswer& answer, const MissionData& mission);
+    void AdvanceStory(const MissionPlayLog& result);
+
+    std::map<long, UserChapterData> UserChapterPlayDic;
+    MissionPlayLogs PlayData;
+    std::map<int, std::vector<Ref<Object>>> TutorialObjects;
+    std::map<int, Callback> TutorialFuncs;
 };
 
 } // namespace game

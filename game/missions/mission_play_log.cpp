@@ -1,4 +1,5 @@
 #include "game/missions/mission_play_log.h"
+#include "game/missions/mission_data_manager.h"
 
 namespace game {
 
@@ -8,5 +9,7 @@ int MissionPlayLog::conceptResultValue(int sequence) const {
     const int values[] = {auto1, auto2, auto3, auto4};
     return sequence >= 1 && sequence <= 4 ? values[sequence - 1] : 0;
 }
+
+std::shared_ptr<const MissionData> MissionPlayLog::missionData() const { return MissionDataManager::GetMissionData(gdid); }
 
 } // namespace game

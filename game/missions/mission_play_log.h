@@ -5,6 +5,8 @@
 namespace game {
 using namespace engine;
 
+struct MissionData;
+
 struct MissionPlayLog {
     RECORD(MissionPlayLog)
     long idx = 0;
@@ -14,7 +16,10 @@ struct MissionPlayLog {
     int stars = 0, stars_max = 0, status = 0, score_max = 0, score_cur = 0;
     bool bPlayed = false; // the client's own mark
 
+    // Returns auto1 to auto4 for the sequences 1 to 4, and 0 for any other.
     int conceptResultValue(int sequence) const;
+    // Returns null if the tables do not know the mission.
+    std::shared_ptr<const MissionData> missionData() const;
 };
 
 } // namespace game

@@ -1,6 +1,7 @@
 // The server's records of where the player stands in each story line.
 #pragma once
 #include "game/missions/mission_data.h"
+#include "game/missions/mission_play_log.h"
 
 namespace game {
 
@@ -22,6 +23,15 @@ struct MS_MainstreamDB {
 
 struct MS_ScenarioDB {
     RECORD(MS_ScenarioDB)
+    // Returns a copy of the member's record. Without one, it stands at the member's first mission.
+    MS_MissionDB GetMember(MEMBER_TYPE member) const;
+
+    bool HasData(MEMBER_TYPE member) const;
+    // Makes the log the member's record. What is no member is ignored.
+    void SetMemberPlayData(MEMBER_TYPE member, const MissionPlayLog& log);
+    // Returns the stored record, or null.
+    MS_MissionDB* FindMember(MEMBER_TYPE member);
+
     std::optional<MS_MissionDB> member1, member2, member3, member4, member5, member6, member7;
 };
 

@@ -4,10 +4,15 @@
 
 namespace game {
 
+struct AnotherTwoData;
+struct MissionData;
+
 class ScenarioDirector : public SingletonMono<ScenarioDirector> {
     COMPONENT(ScenarioDirector)
   public:
     static void Prepare();
+    static void SetSceneName(std::shared_ptr<const MissionData> mission);
+    static void SetSceneName(std::shared_ptr<const AnotherTwoData> mission);
 };
 
 } // namespace game

@@ -45,4 +45,8 @@ void ScenarioController::Resume() { NotBuilt("ScenarioController.Resume"); }
 
 void ScenarioController::EndScenario(int) { NotBuilt("ScenarioController.EndScenario"); }
 
+void ScenarioDirector::SetSceneName(std::shared_ptr<const MissionData>) { NotBuilt("ScenarioDirector.SetSceneName"); }
+
+void ScenarioDirector::SetSceneName(std::shared_ptr<const AnotherTwoData>) { NotBuilt("ScenarioDirector.SetSceneName"); }
+
 } // namespace game

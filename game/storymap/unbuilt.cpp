@@ -12,11 +12,6 @@ void CMainStreamMapCanvasManager::Initialize() { NotBuilt("CMainStreamMapCanvasM
 
 void CMainStreamMapCanvasManager::BackEventProcess() { NotBuilt("CMainStreamMapCanvasManager.BackEventProcess"); }
 
-std::shared_ptr<const ChapterData> ChapterData::GetNextChapter() const {
-    NotBuilt("ChapterData.GetNextChapter");
-    return nullptr;
-}
-
 void CMainStreamManager::Initalize() { NotBuilt("CMainStreamManager.Initalize"); }
 
 void CMainStreamManager::EnableMapUI() { NotBuilt("CMainStreamManager.EnableMapUI"); }

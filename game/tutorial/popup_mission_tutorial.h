@@ -12,6 +12,8 @@ class Popup_MissionTutorial : public Popup {
 
     void DoSkip();
     void Process(int step); // begins there
+
+    int CurrentStep = 300;
 };
 
 } // namespace game

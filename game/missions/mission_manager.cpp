@@ -1,0 +1,259 @@
+#include "game/missions/mission_manager.h"
+#include "engine/core/random.h"
+#include "game/data/resources/strings.h"
+#include "game/data/shared_parameter.h"
+#include "game/mainpage/main_page_data_manager.h"
+#include "game/missions/mission_data_manager.h"
+#include "game/missions/packets.h"
+#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/send.h"
+#include "game/patch/queue/background_download_data_manager.h"
+#include "game/player/items/member_card_item.h"
+#include "game/publisher/corvane_log.h"
+#include "game/publisher/marketing_manager.h"
+#include "game/settings/option_parameter.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+namespace {
+
+CS_MISSION_START StartRequest(const MissionData& mission) {
+    CS_MISSION_START request;
+    request.chapter = mission.Mission_ChapterNo;
+    request.mission = mission.Index;
+    request.mode = mission.GetMainStreamOrScenarioMode();
+    return request;
+}
+
+CS_CHAPTER_PLAYDATA ChapterRequest(long chapter) {
+    CS_CHAPTER_PLAYDATA request;
+    request.chapter = chapter;
+    if (auto row = MissionDataManager::GetChapterData(chapter)) request.mode = row->SceneType();
+    return request;
+}
+
+void SendResultLogs(const PacketAnswer& answer, const MissionData& mission, int stars) {
+    bool isSweep = answer.Id == PACKET_ID::MISSION_AUTO;
+    if (isSweep) CorvaneLog::SendCorvaneLog_Mission_Start2(&answer.Reward, 0);
+    CorvaneLog::SendCorvaneLog_Mission_Result(&answer.Reward, isSweep || stars > 0 ? LogMissionResult::Success : LogMissionResult::Failure,
+                                              stars);
+    if (!mission.IsMemberScenario() && mission.IsChapterNumber(1))
+        CCorvaneMarketingManager::SendMarketingStageClear(mission.Mission_Branch);
+}
+
+} // namespace
+
+void MissionManager::Initialize() {
+    MissionManager& manager = Instance();
+    manager.Mission_Direct_Move = -1;
+    manager.CurrentMapStageIndex = -1;
+    manager.gameKey.clear();
+    manager._playingMember = MEMBER_TYPE::MEMBER_TOVIK;
+    manager._clearMemberScenario = MEMBER_TYPE::MEMBER_NONE;
+    manager.Loaded_ChapterData = {};
+    manager.UserChapterPlayDic.clear();
+    manager.PlayData.clear();
+    manager._isPlayingMemberScenario = false;
+    manager.ForceReload = true;
+    manager.Current = {};
+    manager.TutorialObjects.clear();
+    manager.TutorialFuncs.clear();
+    manager._isTutorial = false;
+    manager.MemberType = MEMBER_TYPE::MEMBER_QUELT;
+    manager.Chapter_Index_Property = 0;
+}
+
+// Chapters.
+
+Async<> MissionManager::Load(long chapter, bool forceReload) { return Instance().LoadChapter(chapter, forceReload); }
+
+Async<> MissionManager::LoadChapter(long chapter, bool forceReload) {
+    Chapter loaded = Loaded_ChapterData.GetChapterData();
+    if (!ForceReload && !forceReload && loaded && loaded->Index == chapter) co_return;
+    co_await Outlive();
+    CS_CHAPTER_PLAYDATA request = ChapterRequest(chapter);
+    auto answer = co_await Send(request);
+    ApplyChapterPlayData(chapter, *answer);
+    ApplyUserChapterPlayData(chapter, *answer);
+}
+
+Async<bool> MissionManager::SelectChapter(long chapter) { return SelectChapter(MissionDataManager::GetChapterData(chapter)); }
+
+Async<bool> MissionManager::SelectChapter(Chapter chapter) {
+    Instance().CurrentMapStageIndex = -1;
+    if (!chapter) return false;
+    return chapter->IsMemberScenario() ? AttemptMemberScenarioEnter(chapter) : AttemptQueltStory(chapter);
+}
+
+Async<bool> MissionManager::AttemptQueltStory(Chapter chapter) {
+    if (!chapter->CheckEnterableByArrive()) {
+        CPopupManager::Alert(chapter->GetNotArrivedMsg());
+        co_return false;
+    }
+    if (!chapter->CheckEnterableByRequire()) {
+        CPopupManager::ShowPopupLevelNotEnough(chapter->Chapter_Open);
+        co_return false;
+    }
+    CS_CHAPTER_PLAYDATA request = ChapterRequest(chapter->Index);
+    auto answer = co_await Send(request);
+    ApplyChapterPlayData(chapter->Index, *answer);
+    co_return true;
+}
+
+// Only a lack of intimacy keeps the player out of a member's chapter.
+Async<bool> MissionManager::AttemptMemberScenarioEnter(Chapter chapter) {
+    if (const auto* story = chapter->GetMemberScenarioChapter(); story && !story->HasIntimacy()) {
+        CPopupManager::Alert(GetStringFormat(story->GetShortageLevelMsg(), story->ScenarioC_Intimacy));
+        co_return false;
+    }
+    co_await Load(chapter->Index, true);
+    co_return true;
+}
+
+void MissionManager::ApplyChapterPlayData(long chapter, const SC_CHAPTER_PLAYDATA& answer) {
+    MissionManager& manager = Instance();
+    manager.Loaded_ChapterData.SetChapterData(chapter, &answer, manager.PlayData);
+    manager.MemberType = manager.Loaded_ChapterData.GetMemberType();
+    manager.Chapter_Index_Property = chapter;
+}
+
+void MissionManager::ApplyUserChapterPlayData(long chapter, const SC_CHAPTER_PLAYDATA& answer) {
+    Instance().UserChapterPlayDic[chapter].SetChapterData(chapter, &answer, Instance().PlayData);
+}
+
+UserChapterData* MissionManager::GetChapterPlayData(long chapter) {
+    auto found = Instance().UserChapterPlayDic.find(chapter);
+    return found == Instance().UserChapterPlayDic.end() ? nullptr : &found->second;
+}
+
+MissionManager::Chapter MissionManager::GetCurrentChapter() {
+    UserChapterData& loaded = Instance().Loaded_ChapterData;
+    if (loaded.GetChapterData()) return loaded.GetChapterData();
+    auto chapters = MissionDataManager::GetAllChapterList(SCENE_MISSION_MAINSTREAM);
+    if (chapters.empty()) return nullptr;
+    loaded = {};
+    return loaded.SetChapterData(chapters.front()->Index, nullptr, Instance().PlayData).GetChapterData();
+}
+
+int MissionManager::Mission_SceneType() {
+    Chapter loaded = Instance().Loaded_ChapterData.GetChapterData();
+    return loaded ? loaded->SceneType() : SCENE_MISSION_MAINSTREAM;
+}
+
+// Starting.
+
+Async<> MissionManager::MissionStartAsObservable() {
+    CS_MISSION_START request = StartRequest(*Instance().Current.Data);
+    co_await Send(request);
+}
+
+Async<> MissionManager::SendStart(std::shared_ptr<const MissionData> mission) {
+    co_await Outlive();
+    CS_MISSION_START request = StartRequest(*mission);
+    auto answer = co_await Send(request);
+    if (mission->IsMemberScenario() && mission->IsCardMission()) GetPlayLog(mission->Index).cnt += 1;
+    CorvaneLog::SendCorvaneLog_Mission_Start2(&answer.Reward, 0);
+    CurrentMapStageIndex = mission->Mission_Branch;
+}
+
+Async<bool> MissionManager::Mission_Start_With_Result() {
+    try {
+        co_await Instance().SendStart(Instance().Current.Data);
+    } catch (const PacketException&) {
+        co_return false;
+    }
+    co_return true;
+}
+
+// The badge is on until the player has looked at today's condition, and only then does the condition count.
+Async<> MissionManager::Mission_Start() {
+    co_await Instance().SendStart(Instance().Current.Data);
+    const OptionalBadges& badges = CMainPageDataManager::Instance().Badge;
+    bool isUnseen = badges && badges->cond != 0;
+    Instance().isTodayconditionApply = CSharedParameter::Instance().CurrentTodayConditionInfo && !isUnseen;
+}
+
+void MissionManager::MakeGameKey() {
+    constexpr std::string_view Pool = "K7Q2M9XA4T1ZB8R5WC3N6HD0F7K2Q9M4X1A8T5Z3B6R0W7C2N9H4D1F8G5J3LPKQMXATZBRW";
+    constexpr int KeyLength = 16;
+    std::string& key = Instance().gameKey;
+    key.clear();
+    for (int i = 0; i < KeyLength; ++i) key += Pool[RandomInt(0, int(Pool.size()) - 1)];
+}
+
+Async<> MissionManager::Send_ReSetUI() {
+    auto mission = Instance().Current.Data;
+    CS_MISSION_INFO request;
+    request.mission = mission->Index;
+    auto answer = co_await Send(request);
+    ApplyUserChapterPlayData(mission->Mission_ChapterNo, *answer);
+    // The entry page counts down from the loaded chapter's time. Without a new one, the old one is over.
+    Instance().Loaded_ChapterData.ReSetTime = answer->reset_time;
+}
+
+// Results.
+
+Async<> MissionManager::Mission_Reward() {
+    const MissionPlayData& play = Instance().Current;
+    if (!play.Data) return {};
+    CS_MISSION_REWARD request;
+    request.chapter = play.Data->Mission_ChapterNo;
+    request.mission = play.Data->Index;
+    request.mode = play.Data->GetMainStreamOrScenarioMode();
+    if (play.Data->IsCardMission()) request.concept_ = play.Data->SeqenceOfConcept(play.Data->Mission_Concept);
+    std::vector<long> cards;
+    for (const Ref<CMemberCardItem>& card : play.Selected_Cards) cards.push_back(card->UniqueID);
+    request.cards = JoinCards(cards);
+    Instance().CurrentMapStageIndex = play.Data->Mission_Branch;
+    return Instance().SendResult(Send(request), play.Data);
+}
+
+Async<> MissionManager::Mission_Auto(int count) {
+    auto mission = Instance().Current.Data;
+    CS_MISSION_AUTO request;
+    request.chapter = mission->Mission_ChapterNo;
+    request.mission = mission->Index;
+    request.concept_ = mission->SeqenceOfConcept(mission->Mission_Concept);
+    request.mode = mission->GetMainStreamOrScenarioMode();
+    co_await Instance().SendResult(Send(request), mission);
+    GetPlayLog(mission->Index).cnt += count;
+    try {
+        co_await Load(mission->Mission_ChapterNo, true);
+    } catch (const PacketException&) {
+        // The sweep has been paid for and granted, so its caller must still show it.
+    }
+}
+
+Async<> MissionManager::SendResult(Async<PacketAnswer> sending, std::shared_ptr<const MissionData> mission) {
+    co_await Outlive();
+    CorvaneLog::SendCorvaneLog_StageEnd_Flow(LogStageEndStep::ResultSent, "MISSION_REWARD");
+    PacketAnswer answer = co_await sending;
+    ApplyResult(answer, *mission);
+}
+
+void MissionManager::ApplyResult(const PacketAnswer& answer, const MissionData& mission) {
+    Json data = answer.Data[AnswerKeys::STR_RESP_MS_MISSION_RESULT];
+    if (!data["cur"]) throw NotFoundPacketResultException(answer.Id, "ms/cur");
+    MEMBER_TYPE member = MemberType;
+    int chapterNumber = mission.Chapter ? int(mission.Chapter->Chapter_No) : 0;
+    BackgroundDownloadDataManager::ClearMission(member, chapterNumber, mission.Mission_Branch);
+
+    auto result = data["cur"].As<MissionPlayLog>();
+    Current.IsSuccess = result.stars > 0;
+    Current.Is_End = true;
+    Current.StarScore = result.stars;
+    Current.ResultNumberScore = result.score_cur;
+    if (Json lock = data["timelock"]) Loaded_ChapterData.SetTimeLock(lock.As<StageLock>());
+    if (data["is_last"]) {
+        COptionParameter::ClearChapter(member, chapterNumber);
+        CCorvaneMarketingManager::SendMarketingChapterClear(member, chapterNumber);
+        Loaded_ChapterData.isLastMissionClear = true;
+    }
+    AdvanceStory(result);
+    UpdatePlayLog(result);
+    Current.ApplyRewards(data["rw"], answer.Reward);
+    CurrentMapStageIndex = mission.Mission_Branch;
+    SendResultLogs(answer, mission, result.stars);
+}
+
+} // namespace game

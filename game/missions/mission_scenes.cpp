@@ -1,0 +1,129 @@
+// MissionManager: the ways to a map, into a mission, and out of it.
+#include "game/app/core/director.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/common/types/main_stream_type.h"
+#include "game/missions/mission_data_manager.h"
+#include "game/missions/mission_manager.h"
+#include "game/net/packet/packet_exception.h"
+#include "game/scenario/scenario_director.h"
+#include "game/storymap/main_stream_manager.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+namespace {
+
+using Chapter = MissionManager::Chapter;
+
+Chapter ChapterOf(long mission) {
+    auto data = MissionDataManager::GetMissionData(mission);
+    return data ? data->Chapter : nullptr;
+}
+
+Chapter ChapterOfNextMission(MEMBER_TYPE member) { return ChapterOf(MissionManager::GetNextMission(member)); }
+
+void UseMainStream() { MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::Main_Stream; }
+
+Async<> OpenMap(Chapter chapter) {
+    if (!chapter) co_return;
+    UseMainStream();
+    co_await MissionManager::Load(chapter->Index, true);
+    if (CDirector::GetCurrentSceneID() != CSceneId::MAIN_STREAM_MAP_SCENE) CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
+}
+
+Async<bool> TryLoad(long chapter) {
+    try {
+        co_await MissionManager::Load(chapter, true);
+    } catch (const PacketException&) {
+        co_return false;
+    }
+    co_return true;
+}
+
+Async<> ShowMapWhereStoryStands() {
+    Chapter chapter = ChapterOfNextMission(MEMBER_TYPE::MEMBER_QUELT);
+    if (chapter && !chapter->IsOpen()) chapter = chapter->GetPrevChapter();
+    if (!chapter) co_return;
+    co_await TryLoad(chapter->Index);
+    CMainStreamManager::EnableMapUI();
+}
+
+} // namespace
+
+Async<> MissionManager::ChangeSceneToMainStreamMission(long mission, long chapterId) {
+    Instance().Mission_Direct_Move = mission;
+    Instance().CurrentMapStageIndex = -1;
+    Chapter chapter;
+    if (mission != -1) chapter = ChapterOf(mission);
+    else if (chapterId != -1) chapter = MissionDataManager::GetChapterData(chapterId);
+    else chapter = ChapterOfNextMission(MEMBER_TYPE::MEMBER_QUELT);
+    while (chapter && !chapter->IsOpen()) {
+        chapter = chapter->GetPrevChapter();
+        Instance().Mission_Direct_Move = -1;
+    }
+    co_await OpenMap(chapter);
+}
+
+Async<> MissionManager::ChangeSceneToMemberScenarioMap(MEMBER_TYPE member) {
+    Instance().CurrentMapStageIndex = -1;
+    Chapter chapter = ChapterOfNextMission(member);
+    if (member == MEMBER_TYPE::MEMBER_QUELT) chapter = ChapterOf(GetLastPlayMissionIndex());
+    else if (!chapter || !chapter->IsOpen()) chapter = ChapterOf(GetLastPlayMissionIndex_MemberScenario(member));
+    co_await OpenMap(chapter);
+}
+
+Async<> MissionManager::ChangeSceneToMemberScenarioMapOnly(MEMBER_TYPE member) {
+    UseMainStream();
+    Instance().CurrentMapStageIndex = -1;
+    Chapter chapter = ChapterOfNextMission(member);
+    if (!chapter || !chapter->IsOpen()) {
+        auto story = MissionDataManager::GetChapterList(SCENE_MISSION_MEMBERSCENARIO, member);
+        chapter = story.empty() ? nullptr : story.front();
+    }
+    co_await OpenMap(chapter);
+}
+
+Async<> MissionManager::ChangeSceneToScenario(long mission) {
+    auto data = MissionDataManager::GetMissionData(mission);
+    if (!data) co_return;
+    ScenarioDirector::SetSceneName(data);
+    Instance().Current.SetData(data);
+    co_await Mission_Start();
+    CDirector::ChangeScene(CSceneId::SCENARIO_SCNE);
+}
+
+Async<> MissionManager::ChangeSceneToMission(long mission) {
+    Chapter chapter = ChapterOf(mission);
+    if (!chapter) {
+        co_await ShowMapWhereStoryStands();
+        co_return;
+    }
+    if (chapter->Index == GetCurrentChapter()->Index) {
+        CMainStreamManager::EnableMissionUI(mission);
+        Instance().Mission_Direct_Move = -1;
+        co_return;
+    }
+    bool isLoaded = co_await TryLoad(chapter->Index);
+    if (isLoaded) CMainStreamManager::EnableMissionUI(mission);
+    else CMainStreamManager::EnableMapUI();
+}
+
+void MissionManager::Mission_End() {
+    CMainStreamManager::EnableMapUI();
+    NavigationManager::ReturnPageClear();
+}
+
+void MissionManager::NavigateToCardManagement() { NavigationManager::GotoContent(CUIId::CARD_MANAGERMENT); }
+
+void MissionManager::NavigateToGacha() { NavigationManager::GotoContent(CUIId::GACHA_UI); }
+
+void MissionManager::NavigateToPlan() { NavigationManager::GotoContent(CUIId::AGENCY); }
+
+void MissionManager::NavigateToShop() { NavigationManager::GotoContent(CUIId::SHOP); }
+
+void MissionManager::NavigateToCosmetic() { NavigationManager::GotoContent(CUIId::COSMETIC); }
+
+void MissionManager::NavigateToShopMagic() { NavigationManager::GotoContent(CUIId::SHOP_MAGIC); }
+
+void MissionManager::ShowChapterRewardPopup() { CPopupManager::ShowChapterRewardPopup(); }
+
+} // namespace game

@@ -1,0 +1,28 @@
+// The mission pages serve the story, the event stages and the second season. These functions answer for whichever is being played.
+#pragma once
+#include "engine/core/async.h"
+#include "game/missions/mission_play_data.h"
+#include "game/publisher/log_codes.h"
+
+namespace game {
+
+enum class PlayKind { Story, EventStage, SecondSeason };
+
+// An event stage goes before the second season.
+PlayKind CurrentPlayKind();
+bool IsEventStage();
+bool IsSecondSeason();
+
+// Returns the second season's play state, or else that of the story, which the event stages use too.
+MissionPlayState& CurrentPlayState();
+const MissionConceptData& CurrentConcept();
+LogStageMode CurrentLogStageMode();
+
+// Asks the server for the chapter of the mission in play again. Throws PacketException.
+engine::Async<> ReloadCurrentChapter();
+// Returns to the map.
+void EndCurrentMission();
+// Makes a new play key, and logs that the player has entered the mission.
+void BeginAttempt(const MissionData& mission);
+
+} // namespace game

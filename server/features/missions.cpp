@@ -1,0 +1,330 @@
+// The missions of the group's story and of the members' stories.
+// A player's "missions" are the play logs, "chapters" the star rewards taken, and "started" the play that has been paid for.
+#include "server/feature.h"
+#include "server/goods.h"
+#include "server/mission_score.h"
+#include <algorithm>
+
+namespace server {
+namespace {
+
+constexpr long CardMissionKind = 2;
+constexpr long MaxStars = 3;
+constexpr int SlotCount = 7;
+constexpr long StoryExperience = 30, StoryGold = 200, StoryGems = 5, StoryIntimacy = 40;
+
+enum Mode { GroupStory = 0, MemberStory = 1 };
+
+// A row of either mission table. The two name their columns alike, after a word of their own.
+struct Mission {
+    long Id() const { return row.Id(); }
+
+    long Int(const std::string& column) const { return row.Int(Word() + "_" + column); }
+
+    std::string Word() const { return isMembers ? "Scenario" : "Mission"; }
+
+    long NextId() const { return Int("Next" + Word()); }
+
+    long ChapterId() const { return Int("ChapterNo"); }
+
+    bool HasCards() const { return Int("Att") == CardMissionKind; }
+
+    long DailyLimit() const { return isMembers ? Int("Limit") : 0; }
+
+    const Row& row;
+    bool isMembers;
+};
+
+const Table& MissionTable(const Call& call, bool isMembers) { return call.Table(isMembers ? "Scenario_Mission" : "Mainstream_Mission"); }
+
+const Table& ChapterTable(const Call& call, bool isMembers) { return call.Table(isMembers ? "Scenario_Chapter" : "Mainstream_Chapter"); }
+
+Mission FindMission(const Call& call, long id) {
+    bool isMembers = !MissionTable(call, false).Find(id);
+    return {MissionTable(call, isMembers).At(id), isMembers};
+}
+
+const Row& ChapterOf(const Call& call, const Mission& mission) { return ChapterTable(call, mission.isMembers).At(mission.ChapterId()); }
+
+const Row& ConceptOf(const Call& call, const Mission& mission) {
+    return call.Table(mission.isMembers ? "Scenario_Concept" : "Mainstream_Concept").At(mission.Int("Concept"));
+}
+
+// Returns 0 for the group's story.
+long MemberOf(const Call& call, const Mission& mission) { return mission.isMembers ? ChapterOf(call, mission).Int("ScenarioC_QUELT") : 0; }
+
+// Returns the missions of the group's story (0) or of a member's, in their order.
+std::vector<Mission> StoryOf(const Call& call, long member) {
+    std::vector<Mission> story;
+    for (const Row& row : MissionTable(call, member != 0).Rows())
+        if (Mission mission{row, member != 0}; MemberOf(call, mission) == member) story.push_back(mission);
+    return story;
+}
+
+std::vector<Mission> MissionsOfChapter(const Call& call, long chapter, bool isMembers) {
+    std::vector<Mission> missions;
+    for (const Row* row : MissionTable(call, isMembers).Where(isMembers ? "Scenario_ChapterNo" : "Mission_ChapterNo", chapter))
+        missions.push_back({*row, isMembers});
+    return missions;
+}
+
+bool AsksForMembers(const Call& call) {
+    long mode = call.Request["mode"].Int(GroupStory);
+    if (mode != GroupStory && mode != MemberStory) throw Refused{INVALID_ARGUMENT};
+    return mode == MemberStory;
+}
+
+Mission RequestedMission(const Call& call) {
+    bool isMembers = AsksForMembers(call);
+    return {MissionTable(call, isMembers).At(call.Request["mission"].Int()), isMembers};
+}
+
+// Progress.
+
+Node& LogOf(Call& call, const Mission& mission) {
+    Node& log = call.Player["missions"].FindOrAdd("gdid", mission.Id());
+    log["idx"] = mission.Id();
+    return log;
+}
+
+long BestStars(const Call& call, long mission) {
+    const Node* log = call.Player["missions"].Find("gdid", mission);
+    return log ? (*log)["stars_max"].Int() : 0;
+}
+
+long SecondsLocked(const Call& call, long mission) {
+    const Node* lock = call.Player["mission_locks"].Find("gdid", mission);
+    return lock ? std::max((*lock)["until"].Int() - call.Now, 0L) : 0;
+}
+
+void AnswerLock(Call& call, long mission) {
+    if (long seconds = SecondsLocked(call, mission))
+        call.Data["ms"]["timelock"] = Json::Object({{"gdid", mission}, {"remain_time", seconds}});
+}
+
+// Refuses the packet unless the player has reached the mission and meets its chapter's requirement.
+void CheckOpen(const Call& call, const Mission& mission) {
+    for (const Row* before : MissionTable(call, mission.isMembers).Where(mission.Word() + "_Next" + mission.Word(), mission.Id()))
+        if (BestStars(call, before->Id()) == 0) throw Refused{INVALID_ACTION};
+    if (SecondsLocked(call, mission.Id()) > 0) throw Refused{INVALID_ACTION};
+    if (!mission.isMembers && call.Info()["lv"].Int() < ChapterOf(call, mission).Int("Chapter_Open")) throw Refused{LEAKAGE_LV};
+}
+
+// Returns the story's first mission without a star, or its last one.
+Json StoryRecord(const Call& call, long member) {
+    long current = 0;
+    for (const Mission& mission : StoryOf(call, member)) {
+        current = mission.Id();
+        if (BestStars(call, current) == 0) break;
+    }
+    long stars = BestStars(call, current);
+    return Json::Object({{"idx", current}, {"gdid", current}, {"open", 1}, {"stars", stars}, {"stars_max", stars}});
+}
+
+void ListStories(Call& call) {
+    call.Data["main"]["mainstream"]["norm"] = StoryRecord(call, 0);
+    for (int member = 1; member <= MemberCount; ++member)
+        call.Data["main"]["scenario"]["member" + std::to_string(member)] = StoryRecord(call, member);
+}
+
+// Chapters.
+
+void AnswerChapter(Call& call, long chapter, bool isMembers) {
+    Node& answer = call.Data["ms"];
+    answer = Json::Object({{"list", Json::List()}, {"reset_time", call.SecondsToNextDay()}});
+    if (const Node* rewards = call.Player["chapters"].Find("gdid", chapter)) answer["cur"] = *rewards;
+    for (const Mission& mission : MissionsOfChapter(call, chapter, isMembers)) {
+        if (const Node* log = call.Player["missions"].Find("gdid", mission.Id())) answer["list"].Append(*log);
+        AnswerLock(call, mission.Id());
+    }
+}
+
+void ShowChapter(Call& call) {
+    bool isMembers = AsksForMembers(call);
+    AnswerChapter(call, ChapterTable(call, isMembers).At(call.Request["chapter"].Int()).Id(), isMembers);
+}
+
+// This request's mode says nothing: it is always 1.
+void ShowChapterOfMission(Call& call) {
+    Mission mission = FindMission(call, call.Request["mission"].Int());
+    AnswerChapter(call, mission.ChapterId(), mission.isMembers);
+}
+
+void ClaimChapterReward(Call& call) {
+    constexpr const char* Tiers[] = {"1st", "2nd", "3rd"};
+    bool isMembers = AsksForMembers(call);
+    const Row& chapter = ChapterTable(call, isMembers).At(call.Request["chapter"].Int());
+    long tier = call.Request["reward"].Int();
+    if (tier < 1 || tier > long(std::size(Tiers))) throw Refused{INVALID_ARGUMENT};
+    std::string prefix = Tiers[tier - 1];
+
+    long stars = 0;
+    for (const Mission& mission : MissionsOfChapter(call, chapter.Id(), isMembers))
+        if (mission.HasCards()) stars += BestStars(call, mission.Id());
+    Node& taken = call.Player["chapters"].FindOrAdd("gdid", chapter.Id())["reward" + std::to_string(tier)];
+    if (taken.Int() != 0 || stars < chapter.Int(prefix + "_Score")) throw Refused{INVALID_ACTION};
+    taken = 1;
+    for (std::string number : {"1", "2", "3"})
+        Give(call,
+             {GoodsOf(chapter, prefix + "_Product_Type_" + number, prefix + "_Product_ID_" + number, prefix + "_Product_Count_" + number)});
+}
+
+// Plays.
+
+long PlaysLeft(Call& call, const Mission& mission) { return mission.DailyLimit() - LogOf(call, mission)["cnt"].Int(); }
+
+void PayForPlays(Call& call, const Mission& mission, long plays) {
+    if (mission.DailyLimit() > 0 && PlaysLeft(call, mission) < plays) throw Refused{EXCEED_MAX_COUNT};
+    if (long cost = plays * mission.Int("Feather")) Pay(call, {GoodsType::AP, 0, cost});
+    LogOf(call, mission)["cnt"] += plays;
+}
+
+void StartMission(Call& call) {
+    Mission mission = RequestedMission(call);
+    CheckOpen(call, mission);
+    PayForPlays(call, mission, 1);
+    call.Player["started"] = Json::Object({{"gdid", mission.Id()}});
+    if (Json condition = ConditionInForce(call)) call.Player["started"]["condition"] = condition;
+}
+
+long ScoreOfTeam(Call& call, const Row& goal) {
+    PartWeights weights;
+    for (size_t part = 0; part < weights.size(); ++part) weights[part] = goal.Int("Concept_Para" + std::to_string(part + 1));
+    size_t slots = 0;
+    for (int slot = 1; slot <= SlotCount; ++slot) slots += goal.Int("Concept_Card" + std::to_string(slot)) != 0;
+    std::vector<const Node*> team = RequestedCards(call);
+    if (team.empty() || team.size() > slots) throw Refused{INVALID_ARGUMENT};
+
+    Json condition = call.Player["started"]["condition"];
+    long score = PlanScore(call, weights);
+    for (const Node* card : team) score += CardScore(call, *card, weights, condition);
+    return score;
+}
+
+long StarsFor(const Row& goal, long score) {
+    long stars = 0;
+    while (stars < MaxStars && score >= goal.Int("Mission_Score" + std::to_string(stars + 1))) ++stars;
+    return stars;
+}
+
+std::vector<Goods> CardMissionRewards(Call& call, const Mission& mission) {
+    const Row& goal = ConceptOf(call, mission);
+    long gold = goal.Int("reward_gold_min") + call.Random(goal.Int("reward_gold_max") - goal.Int("reward_gold_min") + 1);
+    std::vector<Goods> goods = {{GoodsType::ACCOUNT_EXP, 0, goal.Int("Concept_AccountExp")}, {GoodsType::GOLD, 0, gold}};
+    if (mission.isMembers) goods.push_back({GoodsType::INTIMACY_EXP, MemberOf(call, mission), goal.Int("Concept_Intimacy")});
+    for (const char* box : {"droptabl_index_1", "droptabl_index_2"})
+        if (goal.Int(box) > 0) std::ranges::copy(Drop(call, goal.Int(box)), std::back_inserter(goods));
+    return goods;
+}
+
+std::vector<Goods> FirstReadingRewards(const Call& call, const Mission& mission) {
+    std::vector<Goods> goods = {
+        {GoodsType::ACCOUNT_EXP, 0, StoryExperience}, {GoodsType::GOLD, 0, StoryGold}, {GoodsType::GEM, 0, StoryGems}};
+    if (mission.isMembers) goods.push_back({GoodsType::INTIMACY_EXP, MemberOf(call, mission), StoryIntimacy});
+    return goods;
+}
+
+// The game shows a play's gold only if its record has a list of items.
+void GiveForPlay(Call& call, const std::vector<Goods>& goods) {
+    Node& record = call.Data["ms"]["rw"].Append(Give(call, goods));
+    record["items"].Items();
+}
+
+void TellOfClears(Call& call, const Mission& mission, long count) {
+    call.Did({mission.HasCards() ? "mission_cleared" : "story_read", count, mission.Id()});
+    if (mission.isMembers) call.Did({"member_mission_cleared", count, MemberOf(call, mission)});
+}
+
+void OpenWhatFollows(Call& call, const Mission& mission) {
+    call.Did({"mission_first_cleared", 1, mission.Id()});
+    const Row* nextRow = MissionTable(call, mission.isMembers).Find(mission.NextId());
+    if (!nextRow || Mission{*nextRow, mission.isMembers}.ChapterId() != mission.ChapterId()) {
+        call.Data["ms"]["is_last"] = 1;
+        call.Did({"chapter_cleared", 1, mission.ChapterId()});
+    }
+    long wait = nextRow && mission.isMembers ? nextRow->Int("StageOpenCountdown") : 0;
+    if (wait == 0) return;
+    call.Player["mission_locks"].FindOrAdd("gdid", nextRow->Id())["until"] = call.Now + wait;
+    AnswerLock(call, nextRow->Id());
+}
+
+// Three stars allow sweeps.
+void RecordPlay(Call& call, const Mission& mission, long stars, long score) {
+    Node& log = LogOf(call, mission);
+    log["stars"] = stars;
+    log["score_cur"] = score;
+    log["stars_max"] = std::max(log["stars_max"].Int(), stars);
+    log["score_max"] = std::max(log["score_max"].Int(), score);
+    log["auto1"] = int(mission.HasCards() && log["stars_max"].Int() == MaxStars);
+}
+
+void FinishMission(Call& call) {
+    Mission mission = RequestedMission(call);
+    if (call.Player["started"]["gdid"].Int() != mission.Id()) throw Refused{INVALID_ACTION};
+    long score = mission.HasCards() ? ScoreOfTeam(call, ConceptOf(call, mission)) : 0;
+    long stars = mission.HasCards() ? StarsFor(ConceptOf(call, mission), score) : MaxStars;
+    long starsBefore = BestStars(call, mission.Id());
+    call.Player["started"] = Json::Object();
+    RecordPlay(call, mission, stars, score);
+    call.Data["ms"]["cur"] = LogOf(call, mission);
+    if (stars == 0) return;
+
+    if (mission.HasCards()) GiveForPlay(call, CardMissionRewards(call, mission));
+    else if (starsBefore == 0) GiveForPlay(call, FirstReadingRewards(call, mission));
+    long costume = mission.Int("Star_index2");
+    if (costume > 0 && stars == MaxStars && starsBefore < MaxStars) Give(call, {{GoodsType::COSTUME, costume, 1}});
+    TellOfClears(call, mission, 1);
+    if (mission.HasCards() && stars > starsBefore) call.Did({"stars_earned", stars - starsBefore, mission.Id()});
+    if (starsBefore == 0) OpenWhatFollows(call, mission);
+}
+
+// A sweep is as long as the mission, the action points and the day's plays allow.
+void SweepMission(Call& call) {
+    Mission mission = RequestedMission(call);
+    if (LogOf(call, mission)["auto1"].Int() != 1 || mission.Int("Feather") < 1) throw Refused{INVALID_ACTION};
+    long plays = std::min(mission.Int("Diss"), Owned(call, GoodsType::AP) / mission.Int("Feather"));
+    if (mission.DailyLimit() > 0) plays = std::min(plays, PlaysLeft(call, mission));
+    PayForPlays(call, mission, std::max(plays, 1L)); // Without a play, this refuses with the reason.
+    for (long play = 0; play < plays; ++play) GiveForPlay(call, CardMissionRewards(call, mission));
+    Node& log = LogOf(call, mission);
+    RecordPlay(call, mission, MaxStars, log["score_max"].Int());
+    call.Data["ms"]["cur"] = log;
+    TellOfClears(call, mission, plays);
+    call.Did({"mission_swept", plays, mission.Id()});
+}
+
+void BuyPlays(Call& call) {
+    Mission mission = RequestedMission(call);
+    if (mission.DailyLimit() == 0 || PlaysLeft(call, mission) > 0) throw Refused{INVALID_ACTION};
+    Pay(call, {GoodsType(mission.Int("Reset")), 0, mission.Int("Reset_Vol")});
+    LogOf(call, mission)["cnt"] = 0;
+}
+
+void ResetPlayCounts(Call& call) {
+    for (Node& log : call.Player["missions"].Items()) log["cnt"] = 0;
+}
+
+// A saved player's "cleared" lists missions. Each one's story is cleared up to and including it, with three stars.
+void ReadSavedProgress(Call& call, const Json& file) {
+    const Node cleared = file["cleared"];
+    for (const Node& last : cleared.Items()) {
+        for (const Mission& mission : StoryOf(call, MemberOf(call, FindMission(call, last.Int())))) {
+            RecordPlay(call, mission, MaxStars, mission.HasCards() ? ConceptOf(call, mission).Int("Mission_Score3") : 0);
+            if (mission.Id() == last.Int()) break;
+        }
+    }
+}
+
+const RegisteredFeature missions({.Packets = {{PacketId::CHAPTER_PLAYDATA, ShowChapter},
+                                              {PacketId::MISSION_INFO, ShowChapterOfMission},
+                                              {PacketId::CHAPTER_REWARD, ClaimChapterReward},
+                                              {PacketId::MISSION_START, StartMission},
+                                              {PacketId::MISSION_REWARD, FinishMission},
+                                              {PacketId::MISSION_AUTO, SweepMission},
+                                              {PacketId::MISSION_COUNT_BUY, BuyPlays}},
+                                  .OnSavedPlayer = ReadSavedProgress,
+                                  .OnNewDay = ResetPlayCounts,
+                                  .OnTop = ListStories});
+
+} // namespace
+} // namespace server

@@ -1,0 +1,71 @@
+#include "server/mission_score.h"
+#include "server/protocol.h"
+#include <algorithm>
+#include <sstream>
+
+namespace server {
+namespace {
+
+constexpr const char* AbilityNames[] = {"CurActive", "CurManage", "CurIdea", "CurDesign"};
+constexpr long AgencyTutorialStep = 1700;
+
+enum ConditionEffect { FlatBonus = 1, PercentBonus = 2 };
+
+long Weighted(long weight, long value) { return long(float(weight) / 10000.f * float(value)); }
+
+// A reel of the condition names one member or ability, or with 0 all of them.
+bool Covers(const Json& reel, long which) { return reel["effect_type"].Int(0) == 0 || reel["effect_type"].Int(0) == which; }
+
+long Raised(long ability, const Json& effect) {
+    long amount = effect["effect_value"].Int(0);
+    switch (effect["effect_type"].Int(0)) {
+        case FlatBonus: return ability + amount;
+        case PercentBonus: return ability + long(float(amount) / 100.f * float(ability));
+        default: return ability;
+    }
+}
+
+} // namespace
+
+std::vector<const Node*> RequestedCards(const Call& call) {
+    std::vector<const Node*> cards;
+    const std::list<Node>& owned = call.Player["mcards"].Items();
+    std::istringstream ids(call.Request["cards"].Text());
+    for (std::string id; std::getline(ids, id, ',');) {
+        auto card = std::ranges::find_if(owned, [&id](const Node& card) { return card["idx"].Text() == id; });
+        if (card == owned.end() || (*card)["status"].Int() != 1) throw Refused{INVALID_ARGUMENT};
+        if (std::ranges::find(cards, &*card) != cards.end()) throw Refused{INVALID_ARGUMENT};
+        cards.push_back(&*card);
+    }
+    return cards;
+}
+
+Json ConditionInForce(const Call& call) {
+    const Node& player = call.Player;
+    return player["badge"]["cond"].Int() == 0 ? Json(player["condition"]) : Json();
+}
+
+long CardScore(const Call& call, const Node& card, const PartWeights& weights, const Json& condition) {
+    long member = call.Table("MemberCard").At(card["gdid"].Int()).Int("MemberCard_Member");
+    float sum = 0;
+    for (size_t part = 0; part < weights.size(); ++part) {
+        if (weights[part] < 1) continue;
+        long ability = card["z"][AbilityNames[part]].Int();
+        if (Covers(condition["member"], member) && Covers(condition["state"], long(part) + 1))
+            ability = Raised(ability, condition["effect"]);
+        sum += float(Weighted(weights[part], ability));
+    }
+    return long(sum);
+}
+
+long PlanScore(const Call& call, const PartWeights& weights) {
+    const Node& info = call.Info();
+    if (info["tutorial"].Int() < AgencyTutorialStep) return 0;
+    long sum = 0;
+    size_t part = 0;
+    for (const Node& stat : info["agent"].Items())
+        if (part < weights.size()) sum += Weighted(weights[part++], stat["ability"].Int());
+    return sum;
+}
+
+} // namespace server

@@ -1,0 +1,24 @@
+// The score of a card mission. The game shows the same sums while it plays, so both sides round in single precision.
+#pragma once
+#include "server/call.h"
+#include <array>
+
+namespace server {
+
+// One weight for each ability, where 10000 counts once.
+using PartWeights = std::array<long, 4>;
+
+// Returns the player's cards that the request's "cards" names. Refuses the packet if one is not in use, or is named twice.
+std::vector<const Node*> RequestedCards(const Call& call);
+
+// Returns the record of today's condition (the player's "condition") if it counts for a mission that starts now, else an empty value.
+// It counts once the player has looked at it, which puts out the badge "cond".
+Json ConditionInForce(const Call& call);
+
+// Returns the sum of the card's abilities, each raised by the condition and multiplied by its weight.
+long CardScore(const Call& call, const Node& card, const PartWeights& weights, const Json& condition);
+
+// Returns the sum of the agency's weighted stats, or 0 before the agency has opened.
+long PlanScore(const Call& call, const PartWeights& weights);
+
+} // namespace server
