@@ -7,25 +7,34 @@ namespace engine {
 
 struct Transition {
     RECORD(Transition)
-    std::string from, to; // from none: from any other
-    std::string when; // "start", "!open" or "door=2 speed>0.5"; none: when the state has ended
-    float after = 0; // but not before this part of the state
+    // Names the two states. An empty `from` stands for any other state.
+    std::string from, to;
+    // Holds the conditions, such as "start", "!open" or "door=2 speed>0.5". If it is empty, the transition is taken when the state ends.
+    std::string when;
+    // The transition is not taken before the state has reached this normalised time.
+    float after = 0;
 };
 
 class Animator : public Playback {
     COMPONENT(Animator)
   public:
     // It is in the new state when this returns. One that is missing shows the layout, and has ended.
-    void Play(std::string state, float from = 0); // a part of the state: 1 is its last picture
+    // Plays the state from a normalised time, where 1 is its last frame.
+    void Play(std::string state, float from = 0);
 
     const std::string& State() const { return state; }
 
-    float Part() const; // 1 at the end of the state, and beyond it from then on
-    Async<> Reach(float part = 1); // until then, or until it is in another state or hidden
-    void Reset(); // all as the layout had it, and in the first state
+    // Returns the state's normalised time: 1 at its end, and more from then on.
+    float Part() const;
+    // Waits until the state reaches this normalised time, another state begins, or the object is hidden.
+    Async<> Reach(float part = 1);
+    // Restores everything to the layout's values and enters the first state.
+    void Reset();
 
-    void Set(std::string parameter, float value); // also for bools and whole numbers
-    void Trigger(std::string parameter); // on until a transition has used it
+    // Sets a parameter. Bools and integers are set as floats too.
+    void Set(std::string parameter, float value);
+    // Sets the parameter until a transition has used it.
+    void Trigger(std::string parameter);
 
     std::vector<Transition> transitions;
 

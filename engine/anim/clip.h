@@ -10,7 +10,8 @@ namespace engine {
 struct KeyFrame {
     float time = 0;
     Numbers value;
-    Ease ease = UsualEase; // of the way to it
+    // Eases the way from the previous key to this one.
+    Ease ease = UsualEase;
 };
 
 struct Keys {
@@ -24,12 +25,14 @@ struct Keys {
     Between At(float time) const;
 };
 
-bool Parse(std::string_view text, Keys& keys); // "0: 0 -80; 0.3: 0 OutBack", in the order of time
+// Reads keys in the order of time, such as "0: 0 -80; 0.3: 0 OutBack".
+bool Parse(std::string_view text, Keys& keys);
 std::string Print(const Keys& keys);
 
 struct ClipTrack {
     RECORD(ClipTrack)
-    std::string target; // a path; none: the object itself
+    // This is the path of the animated object. An empty path means the object that plays the clip.
+    std::string target;
     Property property = Property::Scale;
     Keys keys;
 };
@@ -37,13 +40,15 @@ struct ClipTrack {
 struct ClipEvent {
     RECORD(ClipEvent)
     float time = 0;
-    std::string method, argument; // of a component on the object that plays the clip
+    // The method belongs to a component on the object that plays the clip.
+    std::string method, argument;
 };
 
 struct ClipData {
     RECORD(ClipData)
     std::string name;
-    float length = 0; // 0: to its last key or event
+    // With 0, the clip lasts until its last key or event.
+    float length = 0;
     bool loops = false;
     std::vector<ClipTrack> tracks;
     std::vector<ClipEvent> events;
@@ -55,11 +60,13 @@ struct ClipData {
     float Length() const;
 };
 
-class Puppet { // what a clip moves
+// Applies a clip's tracks to the objects that it animates.
+class Puppet {
   public:
     void Take(Object& object, const ClipData& clip);
     void Show(const ClipData& clip, float time);
-    void Restore(); // what the present clip does not move: as the layout had it
+    // Restores the layout's values of whatever the current clip does not animate.
+    void Restore();
 
   private:
     int JointOf(Object& object, Property property);

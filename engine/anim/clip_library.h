@@ -8,7 +8,8 @@ namespace engine {
 
 class ClipLibrary : public Singleton<ClipLibrary> {
   public:
-    static const std::vector<ClipData>& Load(const std::string& layout); // those of the player or animator in it
+    // Returns the clips of the clip player or animator in this layout.
+    static const std::vector<ClipData>& Load(const std::string& layout);
     // Gives a clip the tracks of the motion that it names. An unknown motion is logged and moves nothing.
     static void ApplyMotion(ClipData& clip);
 

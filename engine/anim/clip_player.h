@@ -7,15 +7,23 @@ namespace engine {
 class ClipPlayer : public Playback {
     COMPONENT(ClipPlayer)
   public:
-    void Play(std::string clip = ""); // none: the usual one; from its beginning, at its usual speed
-    void Queue(std::string clip); // after all that is to play
-    void Stop(); // where it stands
-    void SetLoops(bool on); // of the clip that runs
-    bool IsPlaying(std::string_view clip = "") const; // none: any
-    Async<> End(); // until nothing plays; one that is missing or hidden plays nothing
+    // Plays the clip from its beginning at its normal speed. An empty name means the default clip.
+    void Play(std::string clip = "");
+    // Plays the clip after everything that is playing or queued.
+    void Queue(std::string clip);
+    // Stops at the current frame.
+    void Stop();
+    // Switches looping of the current clip on or off.
+    void SetLoops(bool on);
+    // Returns whether this clip is playing; with an empty name, whether any is.
+    bool IsPlaying(std::string_view clip = "") const;
+    // Waits until nothing plays. A missing clip or a hidden player plays nothing.
+    Async<> End();
 
-    std::string usual; // none: the first
-    bool whenShown = false; // plays the usual one then
+    // Names the default clip. If it is empty, the first clip is the default.
+    std::string usual;
+    // Plays the default clip whenever the object is shown.
+    bool whenShown = false;
 
   private:
     void OnEnable() override;

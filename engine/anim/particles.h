@@ -10,42 +10,67 @@ class Particles : public Graphic {
   public:
     Particles() { touchable = false; }
 
-    void Play(); // anew, as whenever it is shown
+    // Restarts the emission, as showing the object does.
+    void Play();
 
-    void Stop() { playing = false; } // no new ones come; the others go on to their end
+    // Stops emitting. Living particles go on to their end.
+    void Stop() { playing = false; }
 
-    void Clear(); // none is left
+    // Removes all particles.
+    void Clear();
 
-    bool IsPlaying() const { return playing; } // new ones still come
+    // Returns whether particles are being emitted.
+    bool IsPlaying() const { return playing; }
 
-    bool IsAlive() const { return playing || Count(); } // or old ones are still there
+    // Returns whether particles are being emitted or any is still alive.
+    bool IsAlive() const { return playing || Count(); }
 
     int Count() const { return int(all.size()); }
 
-    Async<> End(); // until it is alive no more, or hidden
+    // Waits until the system is no longer alive, or is hidden.
+    Async<> End();
     Event<Ref<Particles>> Stopped;
 
     // Where there are two numbers, each particle has its own between them.
-    Sprite sprite; // none: a scrap of paper
-    std::vector<Color> colors; // each has one of them
-    int burst = 16; // how many come at the beginning
-    float rate = 0; // and how many a second from then on
+    // Without a sprite, particles are drawn as confetti.
+    Sprite sprite;
+    // Each particle gets one of these colours.
+    std::vector<Color> colors;
+    // So many particles are emitted at the start.
+    int burst = 16;
+    // So many are emitted each second after that.
+    float rate = 0;
     float delay = 0, duration = 1;
-    bool loops = false; // begins again after its duration
-    Vec2 lives{1, 1}; // in seconds
-    Vec2 area; // where they begin: parts of the rectangle, around its middle
-    Vec2 sizes{32, 32}; // in canvas units
-    Vec2 swell{1, 1}; // their size at the beginning and at the end, as parts of that
-    Vec2 speeds{200, 400}; // a second
-    float direction = 90; // in degrees, against the clock; 90 is up
-    float spread = 360; // to both sides of it, together
-    float fall = 0; // how much faster downward with each second
-    float drag = 0; // which part of the speed the air takes in a second
-    float sway = 0; // from side to side
-    Vec2 spins; // degrees a second
-    bool tumbles = false; // as paper does
-    bool whenShown = true; // else only when told
-    bool realTime = false; // also while the game's time stands still
+    // Restarts the emission after its duration.
+    bool loops = false;
+    // Gives the range of lifetimes, in seconds.
+    Vec2 lives{1, 1};
+    // Gives the emission area, as fractions of the object's rectangle around its middle.
+    Vec2 area;
+    // Gives the range of sizes, in canvas units.
+    Vec2 sizes{32, 32};
+    // Scales a particle's size at the start and at the end of its life.
+    Vec2 swell{1, 1};
+    // Gives the range of speeds, in canvas units a second.
+    Vec2 speeds{200, 400};
+    // This is measured in degrees, counter-clockwise; 90 is up.
+    float direction = 90;
+    // This is the whole angle of the cone around the direction.
+    float spread = 360;
+    // This is the downward acceleration.
+    float fall = 0;
+    // This is the fraction of its speed that a particle loses in a second.
+    float drag = 0;
+    // This is the amplitude of the side-to-side motion.
+    float sway = 0;
+    // Gives the range of rotation speeds, in degrees a second.
+    Vec2 spins;
+    // Makes particles flip over like falling paper.
+    bool tumbles = false;
+    // Plays whenever the object is shown; otherwise only on Play.
+    bool whenShown = true;
+    // Keeps running while the game's time is stopped.
+    bool realTime = false;
 
   private:
     struct Particle {

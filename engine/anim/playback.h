@@ -9,24 +9,33 @@ class Playback : public Component {
   public:
     bool Has(std::string_view clip) const { return IndexOf(clip) >= 0; }
 
-    float Length(std::string_view clip) const; // 0: no such clip
-    std::vector<std::string> Names() const; // in their order
+    // Returns the clip's length in seconds, or 0 if there is no such clip.
+    float Length(std::string_view clip) const;
+    // Returns the clips' names in their order.
+    std::vector<std::string> Names() const;
 
-    double GetTime() const { return time; } // of the clip that runs
+    // Returns the time of the current clip.
+    double GetTime() const { return time; }
 
-    void SetTime(double seconds); // to the picture of this time; the events before it are not told
+    // Jumps to this time, without raising the events before it.
+    void SetTime(double seconds);
 
-    void SetSpeed(float now) { speed = now; } // of the clip that runs; 0 holds the picture
+    // Sets the speed of the current clip; 0 freezes it.
+    void SetSpeed(float now) { speed = now; }
 
     std::vector<ClipData> clips;
-    std::string library; // a layout whose clips are to be had here, too
-    std::string motion; // a clip of motion.xml to have under its own name
-    bool realTime = false; // also while the game's time stands still
+    // Names a layout whose clips can be played here too.
+    std::string library;
+    // Names a clip of motion.xml that can be played here under its own name.
+    std::string motion;
+    // Keeps running while the game's time is stopped.
+    bool realTime = false;
 
   protected:
     void OnWake() override;
     void OnFrame() override;
-    virtual void OnClip() = 0; // it has gone on
+    // This is called after the clip's time has advanced.
+    virtual void OnClip() = 0;
     int IndexOf(std::string_view clip) const;
     void Run(int clip, double from = 0);
 
@@ -35,7 +44,8 @@ class Playback : public Component {
     Puppet puppet;
     int current = -1;
     bool running = false;
-    double time = 0; // goes on past the clip's end
+    // Keeps counting past the clip's end.
+    double time = 0;
     float speed = 1;
 
   private:

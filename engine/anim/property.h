@@ -7,7 +7,8 @@ namespace engine {
 enum class Property { Position, World, Scale, Angles, Size, Alpha, Color, Fill, Active };
 const struct EnumName* NamesOf(Property);
 
-struct Numbers { // of a property: up to four
+// Holds the value of an animated property: up to four numbers.
+struct Numbers {
     Numbers() = default;
 
     Numbers(float x) : part{x}, count(1) {}
@@ -25,29 +26,36 @@ struct Numbers { // of a property: up to four
     operator Vec3() const { return {part[0], part[1], part[2]}; }
 
     operator Color() const;
-    Numbers Toward(const Numbers& other, float by) const; // also beyond it
+    // Interpolates toward the other value, without clamping.
+    Numbers Toward(const Numbers& other, float by) const;
 
     float part[4]{};
-    int count = 0; // 0: not given
+    // This is 0 if no value was given.
+    int count = 0;
     bool operator==(const Numbers&) const = default;
-    friend std::string Print(const Numbers& numbers); // only of these: a point is no list of numbers
+    // This is a friend so that it is found only for Numbers, and not for types that convert to it.
+    friend std::string Print(const Numbers& numbers);
 };
 
-bool Parse(std::string_view text, Numbers& numbers); // as vectors and colours are written
+// Reads a vector or a colour.
+bool Parse(std::string_view text, Numbers& numbers);
 
 Numbers NumbersOf(const Object& object, Property property);
 void SetNumbers(Object& object, Property property, const Numbers& numbers);
 
-class Joint { // one property of one object, moved by what stands in a layout
+// Binds one property of one object to the animation data of a layout.
+class Joint {
   public:
     Joint(Object& object, Property property) : object(&object), property(property) {}
 
     bool Moves(const Object& other, Property what) const { return object.Get() == &other && property == what; }
 
-    void Take(); // before each play: it may have been moved to another place meanwhile
+    // Captures the current value before each play, since the object may have been moved meanwhile.
+    void Take();
     // One number may stand for all; what is not given is as in the layout, and a position counts from the one there.
     void Show(const Numbers& from, const Numbers& to, float part);
-    void Restore(); // as the layout has it
+    // Restores the layout's value.
+    void Restore();
 
   private:
     Numbers Whole(const Numbers& written) const;

@@ -13,28 +13,41 @@ class StoredTween : public Component {
     static std::vector<Ref<StoredTween>> On(const Object& object, std::string_view id = "", bool childrenToo = false);
     static std::vector<Ref<StoredTween>> AimedAt(Object& object, std::string_view id = "");
 
-    void Restart(); // from its beginning, with its delay
-    void Forwards(); // from where it stands
-    void Backwards(); // the same way back
-    void Rewind(); // to its first picture
-    void Pause(); // Forwards or Backwards goes on
-    void Complete(); // to its last picture, without the end action
-    void Kill(); // for good
-    void JumpTo(double second); // to the picture of this time, the delay included
+    // Plays from the beginning, delay included.
+    void Restart();
+    // Plays forwards from the current time.
+    void Forwards();
+    // Plays backwards from the current time.
+    void Backwards();
+    // Jumps to the first frame.
+    void Rewind();
+    // Pauses until Forwards or Backwards is called.
+    void Pause();
+    // Jumps to the last frame without running the end action.
+    void Complete();
+    // Stops for good.
+    void Kill();
+    // Jumps to this time, which includes the delay.
+    void JumpTo(double second);
 
     bool IsPlaying() const { return running.IsPlaying(); }
 
-    Async<> End(); // until it plays no more
+    // Waits until the tween no longer plays.
+    Async<> End();
 
     std::string id;
-    Ref<Object> target; // none: its own object
+    // If it is null, the tween animates its own object.
+    Ref<Object> target;
     Property kind = Property::Scale;
-    Numbers from, to; // not given: as the layout has it. A position counts from the one in the layout.
+    // A value that is not given is the layout's. Positions are relative to the layout's position.
+    Numbers from, to;
     float duration = 0.3f, delay = 0;
     Ease ease = UsualEase;
-    int times = 1; // -1: endless
+    // Plays so many times; -1 repeats for ever.
+    int times = 1;
     Loop loop = Loop::Restart;
-    std::string endAction; // a method of a component on its object
+    // Names a method of a component on the same object, which is called at the end.
+    std::string endAction;
     bool whenShown = false, realTime = false;
 
   private:

@@ -14,18 +14,22 @@ enum class Ease {
     Linear, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint,
     InSine, OutSine, InOutSine, InExpo, OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc,
     InBack, OutBack, InOutBack, InBounce, OutBounce, InOutBounce, InElastic, OutElastic, InOutElastic,
-    Spring, Punch // the one beyond its end and back to it, the other away from its start and back to that
+    // Spring overshoots the end and returns to it. Punch leaves the start and returns to that.
+    Spring, Punch
 };
 // clang-format on
 const struct EnumName* NamesOf(Ease);
 constexpr Ease UsualEase = Ease::OutQuad;
-float Eased(Ease ease, float part); // 0 to 1 and a little beyond, for 0 to 1
-float Punched(float part, int vibrations = 10, float elasticity = 1); // elasticity: how much of a swing goes to the other side
+// Maps a progress from 0 to 1 to its eased value, which may overshoot a little.
+float Eased(Ease ease, float part);
+// Returns the offset of a punch. The elasticity says how much of a swing goes to the other side.
+float Punched(float part, int vibrations = 10, float elasticity = 1);
 
 enum class Loop { Restart, ToAndFro };
 const EnumName* NamesOf(Loop);
 
-class Tween { // a handle: may be let go, then the tween runs on by itself
+// This is a handle to a running tween. The tween runs on if the handle is dropped.
+class Tween {
   public:
     Tween() = default;
 
@@ -34,25 +38,30 @@ class Tween { // a handle: may be let go, then the tween runs on by itself
         return Begin(owner, from, to, seconds, ease, Handler::Of<double>(owner, step));
     }
 
-    Tween& After(double seconds); // a delay
-    Tween& Repeat(int times = -1, Loop loop = Loop::Restart); // how often it plays in all; -1: endless
-    Tween& InRealTime(); // also while the game's time stands still
+    // Delays the start.
+    Tween& After(double seconds);
+    // Plays so many times in all; -1 repeats for ever.
+    Tween& Repeat(int times = -1, Loop loop = Loop::Restart);
+    // Keeps running while the game's time is stopped.
+    Tween& InRealTime();
 
-    template <class C, class F> Tween& EachStep(C* owner, F f) { // told the part done, 0 to 1
-        return Watch(Handler::Of<float>(owner, f), Handler());
-    }
+    // Calls the function after each step, with the progress from 0 to 1.
+    template <class C, class F> Tween& EachStep(C* owner, F f) { return Watch(Handler::Of<float>(owner, f), Handler()); }
 
-    template <class C, class F> Tween& AtEnd(C* owner, F f) { // not when it is stopped
-        return Watch(Handler(), Handler::Of<float>(owner, f));
-    }
+    // Calls the function at the end, but not if the tween is stopped.
+    template <class C, class F> Tween& AtEnd(C* owner, F f) { return Watch(Handler(), Handler::Of<float>(owner, f)); }
 
-    void Stop() const; // where it stands, without an end
-    void Finish() const; // jumps to its end, and tells so
+    // Stops at the current value, without reaching the end.
+    void Stop() const;
+    // Jumps to the end and notifies its listeners.
+    void Finish() const;
     void Pause(bool paused) const;
     bool IsPlaying() const;
-    static void StopAll(const RefTarget* owner); // of an object: the usual ones, below, and those of its widgets
+    // Stops the owner's tweens. For an object, these are the ones made by the functions below and those of its widgets.
+    static void StopAll(const RefTarget* owner);
 
-    class Wait : public Signal::Wait { // stopped, or gone with its owner: whoever waits is ended too
+    // Waits for the end. If the tween is stopped or its owner destroyed, the awaiting coroutine is cancelled.
+    class Wait : public Signal::Wait {
       public:
         explicit Wait(const Tween& tween);
         ~Wait();
@@ -78,14 +87,17 @@ class Tween { // a handle: may be let go, then the tween runs on by itself
 };
 
 // The usual ones. All of an object end with it; a new one of the same kind replaces the old.
-Tween MoveTo(Object& object, Vec3 position, float seconds, Ease ease = UsualEase); // as placed in its parent
+// Tweens the position that the object's placement has in its parent.
+Tween MoveTo(Object& object, Vec3 position, float seconds, Ease ease = UsualEase);
 Tween MoveToWorld(Object& object, Vec2 position, float seconds, Ease ease = UsualEase);
 Tween MoveAlong(Object& object, Vec2 from, Vec2 control1, Vec2 control2, Vec2 to, float seconds, Ease ease = UsualEase,
                 bool turned = false); // a Bezier curve, in world places
 Tween ScaleTo(Object& object, Vec3 scale, float seconds, Ease ease = UsualEase);
-Tween TurnTo(Object& object, Vec3 angles, float seconds, Ease ease = UsualEase); // the shortest way
+// Rotates the shortest way.
+Tween TurnTo(Object& object, Vec3 angles, float seconds, Ease ease = UsualEase);
 Tween SizeTo(Object& object, Vec2 size, float seconds, Ease ease = UsualEase);
-Tween FadeTo(Object& object, float alpha, float seconds, Ease ease = UsualEase); // its group, else its graphic
+// Fades the object's Group, or its graphic if it has no Group.
+Tween FadeTo(Object& object, float alpha, float seconds, Ease ease = UsualEase);
 Tween PunchScale(Object& object, Vec3 strength, float seconds, int vibrations = 10, float elasticity = 1);
 
 } // namespace engine

@@ -12,25 +12,31 @@ double PartOf(double elapsed, double seconds, int times, Loop loop);
 class RunningTween : public RefTarget {
   public:
     RunningTween(RefTarget* owner, double seconds, Ease ease);
-    void Step(bool isNew); // one that began in this very step shows its first picture and cannot end yet
+    // Advances the tween. One that began in this very step shows its first value and cannot end yet.
+    void Step(bool isNew);
     void Finish();
     void GiveWay();
 
     bool IsPlaying() const { return !over && owner; }
 
-    Ref<RefTarget> owner; // an object, a component or a manager
-    double seconds, elapsed = 0, clock; // elapsed: below 0 while it is delayed
+    // This is an object, a component or a manager.
+    Ref<RefTarget> owner;
+    // `elapsed` is negative during the delay.
+    double seconds, elapsed = 0, clock;
     Ease ease;
     Loop loop = Loop::Restart;
     int times = 1;
     bool isReal = false, paused = false, over = false;
-    std::uintptr_t place = 0; // only one tween runs in each, but for 0
-    bool returns = false; // replaced half-way, it still goes to its end
+    // Identifies what is animated. A new tween replaces the one with the same value, unless that is 0.
+    std::uintptr_t place = 0;
+    // Makes the tween jump to its end if it is replaced half-way.
+    bool returns = false;
     Handler progress, end;
     Event<bool> Ended;
 
   protected:
-    virtual void Show(double part) = 0; // eased: a little beyond 0 and 1, too
+    // Applies the eased progress, which may lie a little outside 0 to 1.
+    virtual void Show(double part) = 0;
 
   private:
     void ApplyProgress(double part);

@@ -9,20 +9,22 @@
 
 namespace engine {
 
-class Host; // what coroutines belong to
+class Host;
 class AsyncBase;
 
 namespace detail {
 struct Promise;
 }
 
-class Cancelled { // an await's other side has ended; nobody else can throw it
+// This is thrown by an await whose other side has ended. Only the engine can throw it.
+class Cancelled {
     Cancelled() = default;
     friend class Frame;
     friend class Signal;
 };
 
-template <class T> class ListNode { // stands in one chain at most, and leaves it when it goes
+// This is a member of at most one IntrusiveList, and leaves it when it is destroyed.
+template <class T> class ListNode {
   public:
     ListNode() = default;
 
@@ -43,13 +45,15 @@ template <class T> class ListNode { // stands in one chain at most, and leaves i
     ListNode *before = this, *next = this;
 };
 
-template <class T> class IntrusiveList { // in the order in which they joined
+// Keeps its nodes in the order in which they were added.
+template <class T> class IntrusiveList {
   public:
     T* First() const { return After(ends); }
 
     T* After(const ListNode<T>& one) const { return one.next == &ends ? nullptr : static_cast<T*>(one.next); }
 
-    void Add(ListNode<T>& one) { // from wherever it stood
+    // Appends the node, taking it out of any list that it was in.
+    void Add(ListNode<T>& one) {
         one.Leave();
         one.before = ends.before;
         one.next = &ends;
@@ -65,18 +69,22 @@ template <class T> class IntrusiveList { // in the order in which they joined
     ListNode<T> ends;
 };
 
-class Frame : public ListNode<Frame> { // a coroutine, as the engine sees it
+// This is the engine's view of a coroutine.
+class Frame : public ListNode<Frame> {
   public:
     Frame();
     Frame(const Frame&) = delete;
     ~Frame();
     void Attach(const Host& host);
-    void End(); // destroys it and wakes whoever waits for it; one that runs goes to its next wait first
-    bool Suspend(); // it has reached a wait
+    // Destroys the coroutine and wakes its waiter. A running coroutine first goes on to its next await.
+    void End();
+    // This is called when the coroutine has reached an await.
+    bool Suspend();
 
     std::coroutine_handle<> self, waiter;
     const Host* host = nullptr;
-    AsyncBase* result = nullptr; // none: it goes on alone
+    // This is null if the coroutine is detached.
+    AsyncBase* result = nullptr;
     bool begun = false, running = false, stopping = false, isRoutine = false, outlives = false;
 };
 
@@ -84,10 +92,13 @@ class AsyncBase {
   public:
     AsyncBase() = default;
     AsyncBase(AsyncBase&& other) noexcept;
-    AsyncBase& operator=(AsyncBase&& other) noexcept; // ends what was there
+    // Cancels the coroutine that this held before.
+    AsyncBase& operator=(AsyncBase&& other) noexcept;
     ~AsyncBase();
-    void Begin(); // runs it to its first wait; to await it later is fine
-    void Stop(); // ends it; whoever waits for it gets Cancelled
+    // Runs the coroutine up to its first await. It may still be awaited later.
+    void Begin();
+    // Cancels the coroutine. Whoever awaits it gets Cancelled.
+    void Stop();
 
     bool Ended() const { return !frame || frame->self.done(); }
 
@@ -111,14 +122,16 @@ class AsyncBase {
     std::exception_ptr failure;
 };
 
-struct End {}; // "co_await End();" ends without a result, and with it whoever waits
+// `co_await End();` ends the coroutine without a result, and cancels whoever awaits it.
+struct End {};
 
-struct Outlive {}; // "co_await Outlive();" goes on from here even when whoever waits has gone
+// After `co_await Outlive();` the coroutine goes on even if whoever awaits it is cancelled.
+struct Outlive {};
 
 namespace detail {
 
-template <class T> struct Box { // room for one value
-
+// This is storage for one optional value.
+template <class T> struct Box {
     Box() {}
 
     Box(T&& v) { Put(static_cast<T&&>(v)); }
@@ -149,8 +162,9 @@ template <class T> struct Box { // room for one value
 };
 
 // What a coroutine may take: values, and one host by reference.
+// Holds for complete types. A lambda is incomplete inside its own body.
 template <class T>
-concept Whole = requires { sizeof(T); }; // a lambda is not, inside its own body
+concept Whole = requires { sizeof(T); };
 template <class T>
 concept Hosting = Whole<T> && __is_base_of(Host, T);
 template <class T>
@@ -174,8 +188,8 @@ struct First {
     void await_resume() noexcept { frame.running = true; }
 };
 
-struct Last { // the result goes out only here, when the body is over
-
+// This is the final awaiter: the result is handed over only once the body has ended.
+struct Last {
     bool await_ready() noexcept { return false; }
 
     template <class P> void await_suspend(std::coroutine_handle<P> h) noexcept {
@@ -188,7 +202,8 @@ struct Last { // the result goes out only here, when the body is over
     void await_resume() noexcept {}
 };
 
-template <class W> struct Awaiting { // a wait, and the coroutine that knows by it whether it runs
+// Wraps every awaiter, so that the coroutine knows whether it is running.
+template <class W> struct Awaiting {
     W what;
     Frame& frame;
 
@@ -208,8 +223,8 @@ template <class W> struct Awaiting { // a wait, and the coroutine that knows by 
     }
 };
 
-struct Nothing { // waits for nothing
-
+// This is an awaiter that never suspends.
+struct Nothing {
     bool await_ready() { return true; }
 
     void await_suspend(std::coroutine_handle<>) {}
@@ -281,7 +296,8 @@ template <class T = void> class [[nodiscard]] Async : public AsyncBase {
 
 template <> class [[nodiscard]] Async<void> : public AsyncBase {
   public:
-    Async() = default; // "return {};" in a function that need not wait
+    // Lets a function that need not wait say `return {};`.
+    Async() = default;
 
     void await_resume() { Check(); }
 

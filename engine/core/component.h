@@ -15,32 +15,40 @@ class Component : public Host {
 
     Object& GetObject() const { return *object; }
 
-    void SetActive(bool active) const; // the object, not the component
+    // Shows or hides the component's object.
+    void SetActive(bool active) const;
 
     bool IsEnabled() const { return enabled; }
 
-    void SetEnabled(bool enabled); // stops its steps and its drawing; its routines go on
+    // A disabled component is neither updated nor drawn. Its routines go on.
+    void SetEnabled(bool enabled);
 
     bool IsAwake() const { return awake; }
 
-    void Remove(); // the component alone; its object stays
+    // Removes the component from its object, which stays.
+    void Remove();
 
-    template <class T> Ref<T> Find(const char* path) const { return static_cast<T*>(Find(path, T::Type())); } // "A/B/C", from here
+    // Returns the component of this class at a path such as "A/B/C" below this object, or null.
+    template <class T> Ref<T> Find(const char* path) const { return static_cast<T*>(Find(path, T::Type())); }
 
   protected:
-    virtual void OnWake() {} // once, inside the call that adds or first shows it; its fields are filled by then
+    // This is called once, inside the call that adds or first shows the component. Its fields are filled by then.
+    virtual void OnWake() {}
 
     virtual void OnEnable() {}
 
-    virtual void OnStart() {} // once, before its first frame: after its creator's own calls
+    // This is called once before the component's first frame, so after the calls of whoever created it.
+    virtual void OnStart() {}
 
     virtual void OnFrame();
-    virtual void OnFixed(); // each 0.02 s
+    // This is called every 0.02 s.
+    virtual void OnFixed();
     virtual void OnLate();
 
     virtual void OnDisable() {}
 
-    virtual void OnDestroy() {} // only if it has woken
+    // This is called only if the component has woken.
+    virtual void OnDestroy() {}
 
     virtual void OnPause(bool) {}
 
@@ -48,9 +56,11 @@ class Component : public Host {
 
     virtual void OnQuit() {}
 
-    virtual void OnRecycle() {} // its list takes the row back: what the last filling started ends here
+    // This is called when a list takes its row back, to end what the last filling started.
+    virtual void OnRecycle() {}
 
-    virtual class Widget* AsWidget() { return nullptr; } // those take part in layout and drawing
+    // Returns the component as a widget if it takes part in layout and drawing, else null.
+    virtual class Widget* AsWidget() { return nullptr; }
 
   private:
     friend class Object;

@@ -17,29 +17,35 @@ enum class Kind : unsigned char { Bool, Int, Float, Double, Text, Enum, Parsed, 
 struct EnumName {
     const char* name = nullptr;
     long value = 0;
-    const char* text = ""; // its true text, where that is no C++ name
+    // This is the value's text where that is not a C++ name.
+    const char* text = "";
 
     const char* Text() const { return *text ? text : name; }
 };
 
-struct Items { // how to walk and fill a list, or what may be there (a list of one at most), or a map
+// Says how to walk and fill a list, an optional (a list of at most one item) or a map.
+struct Items {
     int (*size)(const void* list);
     void* (*at)(void* list, int index);
-    void* (*add)(void* list, const std::string& key); // the key of a map's item
+    // Adds an item and returns it. Only a map uses the key.
+    void* (*add)(void* list, const std::string& key);
     void (*clear)(void* list);
     std::string (*key)(const void* map, int index);
 };
 
-struct Parsing { // of a type that has a text form of its own: bool Parse(std::string_view, T&), std::string Print(const T&)
+// Serves a type with a text form of its own: `bool Parse(std::string_view, T&)` and `std::string Print(const T&)`.
+struct Parsing {
     bool (*parse)(std::string_view text, void* value);
     std::string (*print)(const void* value);
 };
 
-struct Shape { // of a field's value
+// Describes the type of a field's value.
+struct Shape {
     Kind kind;
     unsigned char bytes = 0;
     bool isSigned = false;
-    const TypeInfo& (*type)() = nullptr; // of a record or a widget, and of what is a record in JSON alone
+    // Gives the class of a record or a widget, and of a type that is a record only in JSON.
+    const TypeInfo& (*type)() = nullptr;
     const Shape* item = nullptr;
     const Items* items = nullptr;
     const EnumName* (*names)() = nullptr;
@@ -67,7 +73,8 @@ struct Member {
     const char* name = nullptr;
     Shape shape{};
     unsigned offset = 0;
-    const char* path = ""; // a widget's place below the component's object, or a field's true name in JSON
+    // This is a widget's path below the component's object, or a field's name in JSON.
+    const char* path = "";
     bool optional = false;
     void (*call)(Host& host, MethodCall& call) = nullptr;
     int parameterCount = 0;
@@ -83,7 +90,8 @@ struct TypeInfo {
     const TypeInfo* Base() const { return base ? &base() : nullptr; }
 
     bool Is(const TypeInfo& other) const;
-    const Member* FindMember(std::string_view member) const; // its bases' too
+    // Returns the member of this class or one of its bases, or null.
+    const Member* FindMember(std::string_view member) const;
 
     std::string FullName() const { return engine::FullName(*id); }
 };
@@ -91,8 +99,10 @@ struct TypeInfo {
 // Finds a type by its name, "Text" or "CardManagement::Text". Of several with that name, the one in the namespace of `neighbour` wins,
 // then the one in the outermost namespace. It returns null if there is none, or no single winner.
 const TypeInfo* FindType(std::string_view name, const TypeInfo* neighbour = nullptr);
-const char* NameOf(const EnumName* names, long value); // none: ""
-bool ParseInto(void* value, const Shape& shape, std::string_view text); // as layouts and stories write it; a list's items stand between "|"
+// Returns the value's name, or an empty text.
+const char* NameOf(const EnumName* names, long value);
+// Reads a value as layouts and stories write it. A list's items are separated by "|".
+bool ParseInto(void* value, const Shape& shape, std::string_view text);
 
 // Of the first component that has it. TryMethod tells whether there is one, CallMethod the log.
 bool TryMethod(const Object& object, std::string_view method, const std::string& argument = "");
@@ -214,7 +224,8 @@ template <auto M> constexpr Member MethodNamed(const char* name) {
     return {.name = name, .shape = {Kind::Method}, .call = &Caller<M>::Call, .parameterCount = Caller<M>::ParameterCount};
 }
 
-struct Record { // the base of records that have none
+// Stands in as the base of records that have none.
+struct Record {
     static const TypeInfo& Type();
 };
 

@@ -7,12 +7,14 @@ namespace engine {
 
 struct TypeInfo;
 
-constexpr float WorldUnits = 0.01f; // a canvas unit
+// This is the length of a canvas unit in world units.
+constexpr float WorldUnits = 0.01f;
 constexpr float Pi = 3.14159265f, Degree = Pi / 180;
 
 struct Vec2 {
     using Self = Vec2;
-    static const TypeInfo& Type(); // a record in JSON, a text in layouts
+    // Describes it as a record for JSON. Layouts write it as a text.
+    static const TypeInfo& Type();
     float x = 0, y = 0;
 
     constexpr Vec2 operator+(Vec2 b) const { return {x + b.x, y + b.y}; }
@@ -30,7 +32,8 @@ struct Vec2 {
 
 struct Vec3 {
     using Self = Vec3;
-    static const TypeInfo& Type(); // a record in JSON, a text in layouts
+    // Describes it as a record for JSON. Layouts write it as a text.
+    static const TypeInfo& Type();
     float x = 0, y = 0, z = 0;
     constexpr Vec3() = default;
 
@@ -49,7 +52,8 @@ struct Vec3 {
     constexpr bool operator==(const Vec3&) const = default;
 };
 
-struct Rect { // from its lower left corner
+// This is a rectangle, given by its lower left corner and its size.
+struct Rect {
     float x = 0, y = 0, width = 0, height = 0;
 
     constexpr float Right() const { return x + width; }
@@ -60,7 +64,8 @@ struct Rect { // from its lower left corner
 
     constexpr bool Contains(Vec2 p) const { return p.x >= x && p.y >= y && p.x < Right() && p.y < Top(); }
 
-    constexpr Rect Within(const Rect& other) const { // what both have in common; else empty
+    // Returns the intersection, which may be empty.
+    constexpr Rect Within(const Rect& other) const {
         float left = x > other.x ? x : other.x, right = Right() < other.Right() ? Right() : other.Right();
         float bottom = y > other.y ? y : other.y, top = Top() < other.Top() ? Top() : other.Top();
         return {left, bottom, right > left ? right - left : 0, top > bottom ? top - bottom : 0};
@@ -69,12 +74,14 @@ struct Rect { // from its lower left corner
     constexpr bool operator==(const Rect&) const = default;
 };
 
-struct Edges { // of padding and insets
+// Holds the four distances of a padding or an inset.
+struct Edges {
     float top = 0, right = 0, bottom = 0, left = 0;
     constexpr bool operator==(const Edges&) const = default;
 };
 
-struct Affine { // (x, y) goes to (a x + c y + tx, b x + d y + ty)
+// Maps (x, y) to (a x + c y + tx, b x + d y + ty).
+struct Affine {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
 
     constexpr Vec2 operator*(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
@@ -84,11 +91,13 @@ struct Affine { // (x, y) goes to (a x + c y + tx, b x + d y + ty)
                 b * m.c + d * m.d, a * m.tx + c * m.ty + tx, b * m.tx + d * m.ty + ty};
     }
 
-    Affine Inverse() const; // of a flat one: all to its own origin
+    // Returns the inverse. That of a singular transform maps everything to the origin.
+    Affine Inverse() const;
     constexpr bool operator==(const Affine&) const = default;
 };
 
-struct Color { // 0xRRGGBB is opaque; the four parts are 0 to 255
+// This has four channels from 0 to 255. A number 0xRRGGBB converts to an opaque colour.
+struct Color {
     unsigned char r = 255, g = 255, b = 255, a = 255;
     constexpr Color() = default;
 
@@ -112,21 +121,28 @@ struct Color { // 0xRRGGBB is opaque; the four parts are 0 to 255
 bool Parse(std::string_view text, Vec2& value);
 bool Parse(std::string_view text, Vec3& value);
 bool Parse(std::string_view text, Rect& value);
-bool Parse(std::string_view text, Edges& value); // top, right, bottom, left; or two: top and bottom, left and right
+// Reads top, right, bottom and left; or two numbers, for top and bottom, and for left and right.
+bool Parse(std::string_view text, Edges& value);
 bool Parse(std::string_view text, Color& value);
 std::string Print(Vec2 value);
 std::string Print(Vec3 value);
 std::string Print(Rect value);
 std::string Print(Edges value);
 std::string Print(Color value);
-int ParseNumbers(std::string_view text, float (&out)[4]); // how many there were; 0 for anything else
+// Returns how many numbers were read, or 0 if the text is anything else.
+int ParseNumbers(std::string_view text, float (&out)[4]);
 std::string PrintNumbers(const float* numbers, int count);
 
-float Lerp(float from, float to, float part); // the part is held between 0 and 1
-float Smooth(float part); // of a way: slow at both its ends; the part is held between 0 and 1
-Vec2 Slerp(Vec2 from, Vec2 to, float part); // turns the direction and changes the length; the part is held between 0 and 1
-long RoundToEven(double value); // to the nearest whole number, halves to the even one; 0: it is no such number
+// Interpolates linearly. The fraction is clamped to 0 to 1.
+float Lerp(float from, float to, float part);
+// This is the smoothstep function. The fraction is clamped to 0 to 1.
+float Smooth(float part);
+// Interpolates direction and length. The fraction is clamped to 0 to 1.
+Vec2 Slerp(Vec2 from, Vec2 to, float part);
+// Rounds to the nearest integer, halves to the even one. Returns 0 for a value that no long can hold.
+long RoundToEven(double value);
 float Clamp(float value, float low, float high);
-float DivideOrZero(float value, float divisor); // 0 for a divisor of 0
+// Returns the quotient, or 0 if the divisor is 0.
+float DivideOrZero(float value, float divisor);
 
 } // namespace engine

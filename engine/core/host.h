@@ -8,8 +8,10 @@ namespace engine {
 class Host : public RefTarget {
   public:
     ~Host() override;
-    void Start(Async<> work) const; // a routine: ends when its object is hidden, by StopRoutines, or with its host
-    void Run(Async<> work) const; // a one-shot stream, as a tap's handler is one: ends with its host only
+    // Starts a routine. It ends when the object is hidden, on StopRoutines, or with this host.
+    void Start(Async<> work) const;
+    // Runs a coroutine that ends only with this host, as a tap's handler does.
+    void Run(Async<> work) const;
     void StopRoutines() const;
 
   private:
@@ -22,9 +24,11 @@ class Host : public RefTarget {
     mutable IntrusiveList<Frame> frames;
 };
 
-class Routine { // a routine under a name: a new one ends the one before
+// Holds one running coroutine. Assigning a new one cancels the previous one.
+class Routine {
   public:
-    void operator=(Async<> work); // ends the old one, then starts this
+    // Cancels the previous coroutine, then starts this one.
+    void operator=(Async<> work);
     void Stop();
     bool IsRunning() const;
 
@@ -32,7 +36,8 @@ class Routine { // a routine under a name: a new one ends the one before
     Async<> work;
 };
 
-template <class T> class ScopedValue { // sets a variable, and sets it again when it goes
+// Sets a variable, and sets it to a second value when it goes out of scope.
+template <class T> class ScopedValue {
   public:
     [[nodiscard]] ScopedValue(T& variable, T now, T after) : variable(variable), after(after) { variable = now; }
 

@@ -6,7 +6,9 @@
 namespace engine {
 
 enum class LogLevel { Debug, Info, Warning, Error };
-void Log(LogLevel level, std::string_view text); // from any thread; secrets are masked
-std::string Masked(std::string_view text); // the values of tokens, passwords and the like as "***"
+// Logs a line, with secrets masked. It may be called from any thread.
+void Log(LogLevel level, std::string_view text);
+// Returns the text with the values of tokens, passwords and the like replaced by "***".
+std::string Masked(std::string_view text);
 
 } // namespace engine

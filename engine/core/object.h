@@ -8,13 +8,19 @@
 
 namespace engine {
 
-struct Placement { // where an object stands in its parent
+// Says where an object stands in its parent.
+struct Placement {
     RECORD(Placement)
-    Vec2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f}; // parts of the parent's rectangle
-    Vec2 pivot{0.5f, 0.5f}; // part of the own one
-    Vec3 position; // of the pivot, from the anchors
-    Vec2 size{100, 100}; // over and above the space between the anchors
-    Vec3 angles; // in degrees
+    // The anchors are fractions of the parent's rectangle.
+    Vec2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f};
+    // The pivot is a fraction of the object's own rectangle.
+    Vec2 pivot{0.5f, 0.5f};
+    // This is the pivot's offset from the anchors.
+    Vec3 position;
+    // This is added to the space between the anchors.
+    Vec2 size{100, 100};
+    // The angles are in degrees.
+    Vec3 angles;
     Vec3 scale{1, 1, 1};
     bool operator==(const Placement&) const = default;
 };
@@ -23,17 +29,22 @@ enum class Axis : bool { X, Y };
 struct EnumName;
 const EnumName* NamesOf(Axis);
 
-struct SizeHint { // of an object in a row or column
-    float least = 0, preferred = 0, grow = 0; // its part of the room that is left
-    bool isFixed = false; // a size that was given, not one that its content asks for
+// Says what size an object asks for in a row or column.
+struct SizeHint {
+    // `grow` is its share of the spare space.
+    float least = 0, preferred = 0, grow = 0;
+    // This is true for a size that was given, and false for one that the content asks for.
+    bool isFixed = false;
 };
 
-struct SizeHints { // as last asked for, on each axis
+// Caches an object's size hint on each axis.
+struct SizeHints {
     SizeHint hint[2];
     unsigned asked[2]{};
 };
 
-enum class Keep : bool { Local, World }; // what stays when the parent changes
+// Says which placement is kept when the parent changes.
+enum class Keep : bool { Local, World };
 
 class Object final : public RefTarget {
   public:
@@ -52,41 +63,51 @@ class Object final : public RefTarget {
     // Returns the active objects of the loaded scenes that have this tag, in the order of the tree.
     static std::vector<Ref<Object>> FindTagged(std::string_view tag);
 
-    Object& Parent() const; // of a root: throws NullRefError
+    // Returns the parent. Throws NullRefError for a root.
+    Object& Parent() const;
 
     bool IsRoot() const { return !parent; }
 
     Object& Top();
-    void SetParent(Ref<Object> parent, Keep keep = Keep::Local); // becomes the last child
+    // Makes this object the parent's last child.
+    void SetParent(Ref<Object> parent, Keep keep = Keep::Local);
 
     int ChildCount() const { return int(children.size()); }
 
-    Ref<Object> Child(int index) const; // none: no such child
+    // Returns the child at this index, or null.
+    Ref<Object> Child(int index) const;
     std::vector<Ref<Object>> Children() const;
     int SiblingIndex() const;
-    void SetSiblingIndex(int index); // beyond the last: the last
+    // Moves the object among its siblings. An index beyond the last makes it the last.
+    void SetSiblingIndex(int index);
 
     void ToFront() { SetSiblingIndex(1 << 30); }
 
-    Ref<Object> Find(std::string_view path) const; // "A/B/C", inactive ones too; none when there is no such child
-    Ref<Object> FindDeep(std::string_view name) const; // the first in the tree's order, itself included
-    static Ref<Object> FindRoot(std::string_view name); // in all loaded scenes
+    // Returns the descendant at a path such as "A/B/C", even an inactive one, or null.
+    Ref<Object> Find(std::string_view path) const;
+    // Returns the first object of this name in depth-first order, this one included, or null.
+    Ref<Object> FindDeep(std::string_view name) const;
+    // Searches the roots of all loaded scenes.
+    static Ref<Object> FindRoot(std::string_view name);
 
     // The two active states.
     void SetActive(bool active);
 
     bool IsActiveSelf() const { return activeSelf && !asleep; }
 
-    bool IsActive() const { return active; } // with all its ancestors
+    // Returns whether this object and all its ancestors are active.
+    bool IsActive() const { return active; }
 
     // Its components.
     template <class T> Ref<T> Get() const { return static_cast<T*>(Get(T::Type())); }
 
     template <class T> Ref<T> GetOrAdd() { return Get(T::Type()) ? Get<T>() : Add<T>(); }
 
-    template <class T> Ref<T> Add() { return static_cast<T*>(Add(T::Type())); } // wakes inside the call
+    // Adds a component, which wakes inside this call.
+    template <class T> Ref<T> Add() { return static_cast<T*>(Add(T::Type())); }
 
-    template <class T, class F> Ref<T> Add(F fill) { // filled first, then woken
+    // Adds a component, and lets the function fill it before it wakes.
+    template <class T, class F> Ref<T> Add(F fill) {
         T* made = static_cast<T*>(Make(T::Type()));
         fill(*made);
         static_cast<Component*>(made)->Wake();
@@ -95,7 +116,8 @@ class Object final : public RefTarget {
 
     template <class T> Ref<T> InChildren(bool inactiveToo = false) const { return static_cast<T*>(InChildren(T::Type(), inactiveToo)); }
 
-    template <class T> Ref<T> InParents() const { return static_cast<T*>(InParents(T::Type())); } // itself first
+    // Returns the nearest component of this class on this object or an ancestor, or null.
+    template <class T> Ref<T> InParents() const { return static_cast<T*>(InParents(T::Type())); }
 
     template <class T> std::vector<Ref<T>> AllInChildren(bool inactiveToo = false) const {
         std::vector<Ref<T>> all;
@@ -115,22 +137,28 @@ class Object final : public RefTarget {
         return all;
     }
 
-    template <class I> I* As() const { // a component by an interface; not to be kept
+    // Returns the component that implements this interface, or null. Do not keep the pointer.
+    template <class I> I* As() const {
         for (Component* c : components)
             if (I* found = dynamic_cast<I*>(c)) return found;
         return nullptr;
     }
 
     // The end, and copies.
-    void Destroy(); // stays as it is until the end of the frame; then its handles read as none
-    void DetachAndDestroy(); // the parent's child count drops at once
-    void KeepAlive(); // survives the change of scenes
+
+    // Destroys the object at the end of the frame. From then on, its handles read as null.
+    void Destroy();
+    // This is like Destroy, but the object leaves its parent at once.
+    void DetachAndDestroy();
+    // Lets the object survive scene changes.
+    void KeepAlive();
 
     bool IsKeptAlive() const { return keptAlive; }
 
     Ref<Object> Copy(Ref<Object> parent) const { return Copy(parent, name + "(Clone)"); }
 
-    Ref<Object> Copy(Ref<Object> parent, std::string_view name) const; // with all children and their present state
+    // Copies the object with all its descendants, in their current state.
+    Ref<Object> Copy(Ref<Object> parent, std::string_view name) const;
 
     // Its place. Sizes are right in the call after the one that changed them.
     const Placement& GetPlacement() const { return placement; }
@@ -140,12 +168,15 @@ class Object final : public RefTarget {
     void SetSize(Vec2 size);
     void SetScale(Vec3 scale);
     void SetAngles(Vec3 angles);
-    void FillParent(Edges inset = {}); // the whole parent
-    Rect GetRect() const; // in its own terms: the pivot is (0, 0)
+    // Stretches the object over its parent.
+    void FillParent(Edges inset = {});
+    // Returns the rectangle in local coordinates, where the pivot is (0, 0).
+    Rect GetRect() const;
 
     Vec2 GetSize() const { return {GetRect().width, GetRect().height}; }
 
-    Affine ToWorld() const; // from its own terms to canvas units of the screen
+    // Returns the transform from local coordinates to the screen's canvas units.
+    Affine ToWorld() const;
 
     Vec2 GetWorldPosition() const { return ToWorld() * Vec2(); }
 
@@ -157,7 +188,8 @@ class Object final : public RefTarget {
     enum Change : unsigned char { Moved = 1, Tree = 2, Appearance = 4, SizeChanged = 8 };
 
     void Touch(Change what);
-    void Redraw(Change what); // without laying out
+    // Marks the object for drawing, without a new layout.
+    void Redraw(Change what);
 
   private:
     friend class Component;
@@ -210,7 +242,8 @@ class Object final : public RefTarget {
     bool activeSelf = true, active = false, asleep = false /* a template */, dying = false, keptAlive = false;
 };
 
-class Shown { // an object that is shown while any of these lives
+// Keeps an object active for as long as any guard for it lives.
+class Shown {
   public:
     [[nodiscard]] explicit Shown(Ref<Object> object);
     Shown(const Shown&) = delete;
@@ -220,7 +253,8 @@ class Shown { // an object that is shown while any of these lives
     Ref<Object> object;
 };
 
-class Lifted { // out of its screen and onto another parent, at the same place; its own stays free until this guard goes
+// Moves an object to another parent without moving it on the screen. Its old slot stays free, and it returns there with the guard's end.
+class Lifted {
   public:
     [[nodiscard]] Lifted(Ref<Object> object, Ref<Object> onto);
     Lifted(const Lifted&) = delete;

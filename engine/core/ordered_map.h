@@ -8,9 +8,11 @@ namespace engine {
 
 template <class K, class V> class OrderedMap {
   public:
-    using Key = std::conditional_t<std::is_same_v<K, std::string>, std::string_view, K>; // to look things up without making a string
+    // Lets a map with string keys be searched without making a string.
+    using Key = std::conditional_t<std::is_same_v<K, std::string>, std::string_view, K>;
 
-    V& operator[](Key key) { // a new one goes last
+    // Returns the key's value. A missing key is added at the end.
+    V& operator[](Key key) {
         if (V* found = Find(key)) return *found;
         items.emplace_back(K(key), V());
         if (slots.size() < 2 * items.size()) Index();
@@ -18,7 +20,8 @@ template <class K, class V> class OrderedMap {
         return items.back().second;
     }
 
-    V* Find(Key key) { // none: nullptr
+    // Returns the key's value, or null.
+    V* Find(Key key) {
         int index = At(key);
         return index < 0 ? nullptr : &items[index].second;
     }
@@ -43,7 +46,8 @@ template <class K, class V> class OrderedMap {
 
     bool operator==(const OrderedMap& other) const { return items == other.items; }
 
-    auto begin() { return items.begin(); } // for (auto& [key, value] : map); the keys stay as they are
+    // Iterates in insertion order: `for (auto& [key, value] : map)`. The keys must not be changed.
+    auto begin() { return items.begin(); }
 
     auto end() { return items.end(); }
 
@@ -88,7 +92,8 @@ template <class K, class V> class OrderedMap {
 template <class K, class V> struct ItemsOf<OrderedMap<K, V>> {
     using L = OrderedMap<K, V>;
 
-    static void* Add(void* map, const std::string& text) { // none: the text is no such key
+    // Returns null if the text is not a valid key.
+    static void* Add(void* map, const std::string& text) {
         K key{};
         return ParseInto(&key, shape<K>, text) ? &(*static_cast<L*>(map))[key] : nullptr;
     }

@@ -6,7 +6,8 @@
 
 namespace engine {
 
-template <class T> class Debounced : public Host, public Event<T> { // the last value, once no other has come for so long
+// Raises the last value once no other has come for the given time.
+template <class T> class Debounced : public Host, public Event<T> {
   public:
     template <class S> Debounced(const S& source, double seconds) : seconds(seconds) { source.Bind(this, &Debounced::OnValue); }
 
@@ -26,7 +27,8 @@ template <class T> class Debounced : public Host, public Event<T> { // the last 
     Routine resting;
 };
 
-template <class T> class Batched : public Host, public Event<std::vector<T>> { // all values, once no other has come for so long
+// Raises all collected values once no other has come for the given time.
+template <class T> class Batched : public Host, public Event<std::vector<T>> {
   public:
     template <class S> Batched(const S& source, double seconds) : seconds(seconds) { source.Bind(this, &Batched::OnValue); }
 
@@ -48,7 +50,8 @@ template <class T> class Batched : public Host, public Event<std::vector<T>> { /
     Routine resting;
 };
 
-template <class T> class Throttled : public Host, public Event<T> { // a value, and then none for so long
+// Raises a value, then ignores further ones for the given time.
+template <class T> class Throttled : public Host, public Event<T> {
   public:
     template <class S> Throttled(const S& source, double seconds) : seconds(seconds) { source.Bind(this, &Throttled::OnValue); }
 

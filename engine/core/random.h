@@ -4,6 +4,7 @@
 namespace engine {
 
 float RandomFloat(float from = 0, float to = 1);
-int RandomInt(int from, int below); // an empty range: from
+// Returns a number from `from` up to but excluding `below`. An empty range gives `from`.
+int RandomInt(int from, int below);
 
 } // namespace engine

@@ -7,9 +7,11 @@
 
 namespace engine {
 
-std::string FullName(const std::type_info& type); // as it is written in the code
+// Returns the type's name as the code writes it.
+std::string FullName(const std::type_info& type);
 
-class RefTarget { // what a handle can point to
+// This is the base of everything that a Ref can point to.
+class RefTarget {
   public:
     RefTarget();
     RefTarget(const RefTarget&) = delete;
@@ -20,8 +22,10 @@ class RefTarget { // what a handle can point to
     unsigned slot, generation;
 };
 
-struct NullRefError : std::runtime_error { // a handle that is none was used: ends that handler, never the game
-    explicit NullRefError(const std::type_info& type); // the log adds the place
+// This is thrown when a null Ref is used. It ends that handler, never the game.
+struct NullRefError : std::runtime_error {
+    // Names the type; the log adds where it happened.
+    explicit NullRefError(const std::type_info& type);
 };
 
 class Handle {
@@ -40,8 +44,10 @@ class Handle {
     bool operator==(const Handle& other) const { return Resolve() == other.Resolve(); }
 
   protected:
-    RefTarget* Resolve() const; // none: nullptr
-    RefTarget* Need(const std::type_info& type) const; // none: throws NullRefError
+    // Returns the target, or null.
+    RefTarget* Resolve() const;
+    // Returns the target. Throws NullRefError if there is none.
+    RefTarget* Need(const std::type_info& type) const;
     unsigned slot = 0, generation = 0;
 };
 

@@ -12,16 +12,24 @@ namespace engine {
 
 struct World;
 
-struct StageSettings { // what differs from one run to another; nothing else reads the machine it runs on
-    std::string content; // the folder of layouts and built-in assets
-    std::string data; // the persistent data folder
-    std::string server; // the address of the game server, where the settings of the build are not to count
+// Holds what differs from one run to another. Nothing else in the engine reads the machine's settings.
+struct StageSettings {
+    // This is the folder of layouts and built-in assets.
+    std::string content;
+    // This is the persistent data folder.
+    std::string data;
+    // This is the game server's address, if it is to override the build's settings.
+    std::string server;
     int width = 1080, height = 1920;
-    bool draws = false; // a test that looks at no picture needs no drawing
-    bool sounds = false; // unheard ones take their time by the stage's clock, however fast it runs
-    std::int64_t now = 0; // the wall clock at the start, in milliseconds since 1970; 0: the machine's own
+    // Switches drawing on. A test that looks at no picture leaves it off.
+    bool draws = false;
+    // Switches sound output on. Without it, sounds take their time by the stage's clock, however fast that runs.
+    bool sounds = false;
+    // This is the wall clock at the start, in milliseconds since 1970. With 0, the machine's clock is used.
+    std::int64_t now = 0;
     int zoneMinutes = 0;
-    std::string language = "en"; // of the device
+    // This is the device's language.
+    std::string language = "en";
     unsigned seed = 1;
 };
 
@@ -35,11 +43,14 @@ class Stage {
     explicit Stage(StageSettings settings = {});
     Stage(const Stage&) = delete;
     ~Stage();
-    void Step(double seconds = 1.0 / Time::FramesPerSecond); // one frame
+    // Runs one frame.
+    void Step(double seconds = 1.0 / Time::FramesPerSecond);
 
-    template <class T> static T& Get() { return static_cast<T&>(Get(&Make<T>)); } // the manager of this class
+    // Returns the manager of this class, creating it on first use.
+    template <class T> static T& Get() { return static_cast<T&>(Get(&Make<T>)); }
 
-    template <class T> static void Use(std::unique_ptr<T> manager) { Use(&Make<T>, manager.release()); } // instead of the usual one
+    // Installs a manager in place of the default one.
+    template <class T> static void Use(std::unique_ptr<T> manager) { Use(&Make<T>, manager.release()); }
 
     template <class T> static Ref<T> Find(bool inactiveToo = false) {
         return static_cast<T*>(Find(T::Type(), inactiveToo));
@@ -57,13 +68,18 @@ class Stage {
 
     static const StageSettings& Settings();
     static bool IsQuitting();
-    static void Quit(); // after this frame
-    static void Pause(bool paused); // told to every component that is shown; whoever was paused resumes
+    // Ends the game after this frame.
+    static void Quit();
+    // Pauses or resumes. Every shown component is told of a pause, and exactly those are told of the resume.
+    static void Pause(bool paused);
     static void Focus(bool focused);
     static const Event<LogLine>& Logged();
-    static int Failures(); // handlers that ended with one
-    static bool IsBusy(); // work is under way on other threads
-    static void Post(std::function<void()> work); // from any thread: runs on the main thread, in order
+    // Returns how many handlers have ended with an exception.
+    static int Failures();
+    // Returns whether work is under way on other threads.
+    static bool IsBusy();
+    // Queues work for the main thread, in order. It may be called from any thread.
+    static void Post(std::function<void()> work);
 
   private:
     template <class T> static Host* Make() {

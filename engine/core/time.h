@@ -24,35 +24,48 @@ class Wait : public ListNode<Wait> {
     std::coroutine_handle<> waiter;
 };
 
-inline Wait NextFrame() { return Wait(Clock::NextFrame); } // never ends in the frame that began it
+// Waits for the next frame. It never ends in the frame that began it.
+inline Wait NextFrame() { return Wait(Clock::NextFrame); }
 
 inline Wait FixedStep() { return Wait(Clock::FixedStep); }
 
-inline Wait EndOfFrame() { return Wait(Clock::EndOfFrame); } // after drawing
+// Waits until this frame has been drawn.
+inline Wait EndOfFrame() { return Wait(Clock::EndOfFrame); }
 
-inline Wait Seconds(double s) { return Wait(Clock::Game, s); } // stands still while the game's time does
+// Waits in game time, which can be stopped.
+inline Wait Seconds(double s) { return Wait(Clock::Game, s); }
 
-inline Wait RealSeconds(double s) { return Wait(Clock::Real, s); } // never does
+// Waits in real time, which never stops.
+inline Wait RealSeconds(double s) { return Wait(Clock::Real, s); }
 
-struct Time { // as the frame sees it; one clock for all
+// Gives the time as the current frame sees it, from one clock for everything.
+struct Time {
     static constexpr float Fixed = 0.02f;
     static constexpr int FramesPerSecond = 30;
-    static float Frame(); // what the last frame took, in the game's time
-    static float RealFrame(); // the same while the game's time stands still
-    static float Smooth(); // as Frame, but one late frame makes no leap
-    static double Game(); // since the start
+    // Returns the last frame's duration in game time.
+    static float Frame();
+    // Returns the last frame's duration, also while game time is stopped.
+    static float RealFrame();
+    // This is like Frame, but smoothed, so that one late frame makes no leap.
+    static float Smooth();
+    // Returns the game time since the start, in seconds.
+    static double Game();
     static double Real();
     static long FrameNumber();
-    static std::int64_t Utc(); // the wall clock in milliseconds since 1970
-    static int ZoneMinutes(); // what the player's zone adds to it
+    // Returns the wall clock, in milliseconds since 1970.
+    static std::int64_t Utc();
+    // Returns the offset of the player's time zone.
+    static int ZoneMinutes();
     static bool IsStopped();
 };
 
-struct TimeStopped : Hold { // the game's time stands still while any of these lives
+// Stops game time for as long as any such guard lives.
+struct TimeStopped : Hold {
     [[nodiscard]] TimeStopped();
 };
 
-template <class F> Async<> Until(F holds) { // looks once a frame: co_await Until([this] { return loaded; });
+// Polls the condition once a frame: `co_await Until([this] { return loaded; });`
+template <class F> Async<> Until(F holds) {
     while (!holds()) co_await NextFrame();
 }
 

@@ -5,8 +5,10 @@
 
 namespace engine {
 
-Async<> AllOf(std::vector<Async<>> all); // until the last has ended
-Async<int> FirstOf(std::vector<Async<>> all); // until one has: tells which, and ends the others
+// Waits until all have ended.
+Async<> AllOf(std::vector<Async<>> all);
+// Waits until one has ended, cancels the others, and returns that one's index.
+Async<int> FirstOf(std::vector<Async<>> all);
 
 namespace detail {
 template <class W> Async<> Await(W wait) { co_await wait; }

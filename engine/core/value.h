@@ -7,7 +7,8 @@
 
 namespace engine {
 
-class Handler { // a method or a small lambda, and the component or manager it belongs to
+// This is a method or a small lambda, together with the component or manager that it belongs to.
+class Handler {
   public:
     Handler() = default;
 
@@ -27,11 +28,13 @@ class Handler { // a method or a small lambda, and the component or manager it b
 
     const Ref<Host>& Owner() const { return owner; }
 
-    bool operator==(const Handler& other) const; // the same method, or lambda, of the same owner
+    // Returns whether both are the same method or lambda of the same owner.
+    bool operator==(const Handler& other) const;
 
     Async<> operator()(const void* value) const { return call(*owner, what, value); }
 
-    void Run(const void* value) const; // for its owner; a failure is logged
+    // Runs the handler on its owner. An exception is logged.
+    void Run(const void* value) const;
 
   private:
     template <class C, class F, class... V> static auto Call(C& c, F f, const V&... v) -> decltype((c.*f)(v...)) { return (c.*f)(v...); }
@@ -54,7 +57,8 @@ class Handler { // a method or a small lambda, and the component or manager it b
 
 class Signal {
   public:
-    class Wait : public ListNode<Wait> { // the next time it happens
+    // Waits until the signal is next raised.
+    class Wait : public ListNode<Wait> {
       public:
         Wait() = default;
 
@@ -63,7 +67,8 @@ class Signal {
         bool await_ready() const { return false; }
 
         void await_suspend(std::coroutine_handle<> h);
-        void Wake(const void* told); // none: the signal has gone
+        // Resumes the waiter. A null value means that the signal has been destroyed.
+        void Wake(const void* told);
 
       protected:
         const void* Told() const;
@@ -76,14 +81,17 @@ class Signal {
     Signal(const Signal&) = delete;
     Signal& operator=(const Signal&) = delete;
     ~Signal();
-    bool IsWatched() const; // somebody is bound to it, or waits for it
+    // Returns whether anybody is bound to the signal or awaits it.
+    bool IsWatched() const;
     void Unbind(const Host* owner) const;
 
   protected:
-    void Attach(Handler handler, const void* now) const; // a value's present state, or none
+    // Binds the handler, and calls it at once with `now` unless that is null.
+    void Attach(Handler handler, const void* now) const;
     void Notify(const void* value) const;
     struct Listeners;
-    mutable Listeners* listeners = nullptr; // none until somebody listens
+    // This is null until somebody listens.
+    mutable Listeners* listeners = nullptr;
 };
 
 template <class T> class Event : public Signal {
@@ -115,11 +123,13 @@ template <class T> class Value : public Signal {
         return *this;
     }
 
-    Value& operator=(const Value& other) { return *this = other.value; } // who listens here stays here
+    // Copies the value only. Each side keeps its own listeners.
+    Value& operator=(const Value& other) { return *this = other.value; }
 
     Value& operator+=(T v) { return *this = value + v; }
 
-    void Notify() const { Signal::Notify(&value); } // also when nothing has changed
+    // Notifies the listeners even though nothing has changed.
+    void Notify() const { Signal::Notify(&value); }
 
     template <class C, class F> void Bind(C* owner, F f) const {
         Attach(Handler::Of<T>(owner, f), &value);
@@ -127,7 +137,8 @@ template <class T> class Value : public Signal {
 
     template <class C, class F> void BindChanges(C* owner, F f) const { Attach(Handler::Of<T>(owner, f), nullptr); }
 
-    typename Event<T>::Next operator co_await() const { return typename Event<T>::Next(*this); } // the next change
+    // Waits for the next change.
+    typename Event<T>::Next operator co_await() const { return typename Event<T>::Next(*this); }
 
   private:
     T value;
@@ -135,12 +146,15 @@ template <class T> class Value : public Signal {
 
 template <class T> class ValueList {
   public:
-    Value<int> Count; // tells after the event of what changed it
-    Event<T> Added, Removed, Replaced; // Replaced: by this one
+    // Notifies after the event of the change that caused it.
+    Value<int> Count;
+    // Each event carries the item concerned; Replaced carries the new one.
+    Event<T> Added, Removed, Replaced;
 
     void Add(T item) { Insert(int(items.size()), item); }
 
-    void Insert(int index, T item) { // before the one that stands there
+    // Inserts the item before the one at this index.
+    void Insert(int index, T item) {
         items.insert(items.begin() + index, item);
         Added(item);
         Count = int(items.size());
@@ -151,7 +165,8 @@ template <class T> class ValueList {
         Replaced(item);
     }
 
-    void Remove(T item) { // the first that equals it
+    // Removes the first item that equals this one.
+    void Remove(T item) {
         for (unsigned i = 0; i < items.size(); ++i)
             if (items[i] == item) {
                 items.erase(items.begin() + i);

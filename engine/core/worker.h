@@ -8,7 +8,8 @@
 
 namespace engine {
 
-class UnderWay { // while any of these lives, a clock that runs as fast as possible stands still
+// Marks work as under way. While any such guard lives, a clock that runs as fast as possible stands still.
+class UnderWay {
   public:
     UnderWay();
 
@@ -16,7 +17,8 @@ class UnderWay { // while any of these lives, a clock that runs as fast as possi
     std::shared_ptr<const int> share;
 };
 
-class Job { // one piece of work under way; whoever no longer waits for it need not care
+// This is one piece of work on a worker thread. Its waiter may be cancelled at any time.
+class Job {
   public:
     explicit Job(std::function<void()> work) : work(static_cast<std::function<void()>&&>(work)) {}
 

@@ -9,7 +9,8 @@ namespace engine {
 struct World {
     StageSettings settings;
 
-    struct { // what is there at the moment: a screen that has closed leaves none of it behind
+    // Counts what is alive, so that tests can find leaks.
+    struct {
         int things = 0, coroutines = 0, handlers = 0, pictures = 0;
     } alive;
 
@@ -24,9 +25,11 @@ struct World {
 
     // Objects.
     std::vector<Object*> roots;
-    std::vector<Ref<Object>> dying, touched, redrawn; // touched: since the last layout; redrawn: since the last picture
+    // `touched` has changed since the last layout, and `redrawn` since the last picture.
+    std::vector<Ref<Object>> dying, touched, redrawn;
     std::vector<Ref<Component>> resized;
-    unsigned asking = 0; // each question of the layout has its own number
+    // Numbers the layout's measuring passes, to invalidate cached size hints.
+    unsigned asking = 0;
     bool isSettling = false;
     std::vector<Ref<Component>> starting, stepped;
     void StartNew();
@@ -34,10 +37,13 @@ struct World {
     void StepAll(bool Component::* wants, void (Component::*step)());
     void RemoveDying();
     bool HasNews() const;
-    template <class F> void Each(F visit); // every component that is awake and shown
+    // Visits every component that is awake and shown.
+    template <class F> void Each(F visit);
 
-    Rect canvas{-540, -960, 1080, 1920}; // in canvas units, around the middle of the screen
-    Edges covered; // of the window, by notches and rounded corners; in pixels
+    // This is the screen in canvas units, with the origin in its middle.
+    Rect canvas{-540, -960, 1080, 1920};
+    // This is the part of the window that notches and rounded corners cover, in pixels.
+    Edges covered;
 
     // Time.
     double real = 0, game = 0, fixedDue = 0, frameSeconds = 0, smoothSeconds = 1.0 / Time::FramesPerSecond;
@@ -45,24 +51,29 @@ struct World {
     long frameNumber = 0;
     Value<int> timeStops;
     IntrusiveList<Wait> waits[5];
-    IntrusiveList<Signal::Wait> orphans; // their signals have gone
+    // Holds the waits whose signals have been destroyed.
+    IntrusiveList<Signal::Wait> orphans;
     void Sleep(Wait& wait);
     void Wake(Clock clock);
 
     // What other threads hand to the main one.
     std::mutex mutex;
     std::vector<std::function<void()>> posted;
-    std::shared_ptr<const int> underWay = std::make_shared<int>(); // one share for each piece of work under way
+    // This has one further owner for each piece of work under way.
+    std::shared_ptr<const int> underWay = std::make_shared<int>();
     void RunPosted();
 
     Event<LogLine> logged;
     int failures = 0;
     bool quitting = false, ending = false, isPaused = false;
-    std::vector<Ref<Component>> toResume; // who has been told of the pause
+    // Holds the components that have been told of the pause.
+    std::vector<Ref<Component>> toResume;
 };
 
-extern World* world; // the one static that changes
+// This is the engine's only mutable static.
+extern World* world;
 
-void LogFailure(const Host* place); // the exception that is being handled
+// Logs the exception that is being handled.
+void LogFailure(const Host* place);
 
 } // namespace engine

@@ -6,15 +6,18 @@
 
 namespace engine {
 
-struct CipherError : std::runtime_error { // tells neither key nor data
+// Its message holds neither key nor data.
+struct CipherError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
 class Cipher {
   public:
-    Cipher(std::string key, std::string start); // 16, 24 or 32 bytes; the initialisation vector, 16 bytes. Else it throws
+    // Takes a key of 16, 24 or 32 bytes and an initialisation vector of 16. Throws CipherError for other lengths.
+    Cipher(std::string key, std::string start);
     std::string Encrypt(std::string_view plain) const;
-    std::string Decrypt(std::string_view secret) const; // throws where key, start or data are wrong
+    // Throws CipherError if the key, the initialisation vector or the data are wrong.
+    std::string Decrypt(std::string_view secret) const;
 
   private:
     std::string Run(std::string_view input, bool encrypts) const;

@@ -11,8 +11,10 @@ namespace engine {
 
 class FileWriter : public Singleton<FileWriter> {
   public:
-    ~FileWriter() override; // when all is written
-    static void Write(std::string path, std::string content); // returns at once; a failure is logged
+    // Waits until everything has been written.
+    ~FileWriter() override;
+    // Queues the file and returns at once. A failure is logged.
+    static void Write(std::string path, std::string content);
     // Blocks until all that was handed over so far has been written. Call it before reading or replacing such a file.
     static void Flush();
 

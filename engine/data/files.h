@@ -9,39 +9,51 @@
 
 namespace engine {
 
-struct FileError : std::runtime_error { // "Option/Option_Config: No space left on device"
+// Its message reads like "Option/Option_Config: No space left on device".
+struct FileError : std::runtime_error {
     FileError(std::string_view path, int reason);
-    const int Reason; // an errno
+    // This is the errno value.
+    const int Reason;
 };
 
-std::optional<std::string> ReadFile(std::string path); // text or bytes; what cannot be read counts as missing
-void WriteFile(std::string path, std::string content); // makes its folder. Survives a full disk and a kill: the old file, or the new one
-long FileLength(std::string path); // none: -1
-std::vector<std::string> FilesBelow(std::string folder); // whole paths; its own files first, then those of each folder in it. No links
-void DeleteAll(std::string path); // a file, or a folder with all that is in it; of a link, the link alone
-long FreeSpace(std::string folder); // in bytes
+// Returns the file's bytes, or null if it is missing or cannot be read.
+std::optional<std::string> ReadFile(std::string path);
+// Writes the file atomically, creating its folder: after a full disk or a kill, it is the old file or the new one.
+void WriteFile(std::string path, std::string content);
+// Returns the file's length, or -1 if there is none.
+long FileLength(std::string path);
+// Returns the full paths of the folder's own files, then those of each subfolder. Symbolic links are left out.
+std::vector<std::string> FilesBelow(std::string folder);
+// Deletes a file, or a folder with everything in it. Of a symbolic link, only the link is deleted.
+void DeleteAll(std::string path);
+// Returns the free space in bytes.
+long FreeSpace(std::string folder);
 
 // A name from a table, a list or a server as a path below this folder. None, if it leads anywhere else.
 std::optional<std::string> JoinSafely(std::string_view folder, std::string_view name);
 
-class OpenFile { // to read from at any place, and from any thread
+// This is a file open for reading at any offset, from any thread.
+class OpenFile {
   public:
     explicit OpenFile(const std::string& path);
     OpenFile(const OpenFile&) = delete;
     ~OpenFile();
 
-    explicit operator bool() const { return length >= 0; } // there, and a file
+    // Returns whether the path exists and is a regular file.
+    explicit operator bool() const { return length >= 0; }
 
     long Length() const { return length; }
 
-    bool Read(long start, std::string& bytes) const; // as many as this has; false: they are not all there
+    // Fills all of `bytes` from this offset. Returns false if the file is too short.
+    bool Read(long start, std::string& bytes) const;
 
   private:
     int file;
     long length = -1;
 };
 
-class GrowingFile { // appends piece by piece; a kill loses none that was added
+// Appends to a file piece by piece. A kill loses no piece that has been added.
+class GrowingFile {
   public:
     explicit GrowingFile(std::string path);
     GrowingFile(const GrowingFile&) = delete;

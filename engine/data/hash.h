@@ -5,9 +5,12 @@
 
 namespace engine {
 
-std::string Md5(std::string_view bytes); // 32 lower-case digits
-std::string Crc32(std::string_view bytes); // decimal; from 2^31 on it counts down from 2^33 - 1
-std::string Md5OfFile(std::string path); // cannot be read: "", which no list holds
+// Returns 32 lower-case hexadecimal digits.
+std::string Md5(std::string_view bytes);
+// Returns the checksum in decimal. From 2^31 on, the values count down from 2^33 - 1.
+std::string Crc32(std::string_view bytes);
+// Returns an empty text, which matches no list's hash, if the file cannot be read.
+std::string Md5OfFile(std::string path);
 std::string Crc32OfFile(std::string path);
 
 } // namespace engine

@@ -8,9 +8,10 @@
 namespace engine {
 
 struct TypeInfo;
-struct JsonNode; // the inside of a value
+struct JsonNode;
 
-class Json { // never throws on a missing member: it reads as none. Each part keeps the whole; copies share it
+// This is a JSON value. A missing member reads as Kind::None and never throws. Copies and parts share the whole document.
+class Json {
   public:
     enum class Kind : unsigned char { None, Null, Bool, Int, Number, Text, List, Object };
     Json() = default;
@@ -29,28 +30,38 @@ class Json { // never throws on a missing member: it reads as none. Each part ke
     static Json List(std::vector<Json> items = {});
     static Json Object(std::vector<std::pair<std::string, Json>> members = {});
 
-    static Json Parse(std::string_view text, std::string* error = nullptr); // not JSON: none, and where it went wrong
-    std::string Print(bool indented = false) const; // members keep their order
+    // Returns Kind::None for a text that is not JSON, and says in `error` where it went wrong.
+    static Json Parse(std::string_view text, std::string* error = nullptr);
+    // Returns the JSON text. Members keep their order.
+    std::string Print(bool indented = false) const;
 
     Kind GetKind() const;
 
-    explicit operator bool() const { return GetKind() > Kind::Null; } // there, and not null
+    // Returns whether the value is present and not null.
+    explicit operator bool() const { return GetKind() > Kind::Null; }
 
-    bool Has(std::string_view member) const; // there, even if null
-    Json operator[](std::string_view member) const; // exactly so written, else without regard to case
+    // Returns whether the member is present, even as null.
+    bool Has(std::string_view member) const;
+    // Returns the member of exactly this name, else one that differs only in case.
+    Json operator[](std::string_view member) const;
 
     Json operator[](const char* member) const { return (*this)[std::string_view(member)]; }
 
     Json operator[](int index) const;
-    int Size() const; // of a list or an object
-    std::string_view Name(int index) const; // of an object's member
+    // Returns the number of a list's items or an object's members.
+    int Size() const;
+    // Returns the name of an object's member.
+    std::string_view Name(int index) const;
 
-    long Int(long otherwise = -1) const; // numbers may come as texts, and the other way round
+    // Converts the value. A number may be given as a text, and a text as a number.
+    long Int(long otherwise = -1) const;
     double Number(double otherwise = 0) const;
     bool Bool(bool otherwise = false) const;
-    std::string Text(std::string_view otherwise = "") const; // a list or object: as JSON
+    // Converts the value. A list or an object is returned as JSON.
+    std::string Text(std::string_view otherwise = "") const;
 
-    void Set(std::string_view member, Json value); // replacing keeps the place; other copies stay as they are
+    // Sets a member. A replaced member keeps its position, and other copies of the value are not affected.
+    void Set(std::string_view member, Json value);
     void Add(Json value);
     void Remove(std::string_view member);
 
@@ -60,7 +71,8 @@ class Json { // never throws on a missing member: it reads as none. Each part ke
         return record;
     }
 
-    void Into(void* record, const TypeInfo& type) const; // what is missing, null or does not convert leaves its member alone
+    // Fills a record. A member that is missing, null or not convertible leaves its field alone.
+    void Into(void* record, const TypeInfo& type) const;
 
     explicit Json(std::shared_ptr<const JsonNode> node) : node(std::move(node)) {}
 
@@ -71,13 +83,17 @@ class Json { // never throws on a missing member: it reads as none. Each part ke
     std::shared_ptr<const JsonNode> node;
 };
 
-bool Parse(std::string_view text, Json& value); // so a record may have a free value among its members
+// Lets a record have a free JSON value among its fields.
+bool Parse(std::string_view text, Json& value);
 
 inline std::string Print(const Json& value) { return value.Print(); }
 
-struct JsonStyle { // how a record is written
-    bool allTexts = false; // every value as a text; numbers always, empty texts left out
-    bool withNulls = false; // what may be there and is not, as null; else left out
+// Says how a record is written.
+struct JsonStyle {
+    // Writes every value as a text. Numbers are always written; empty texts are left out.
+    bool allTexts = false;
+    // Writes an empty optional as null instead of leaving it out.
+    bool withNulls = false;
     bool indented = false;
 };
 

@@ -13,9 +13,11 @@ struct JsonError : std::runtime_error {
 
 template <class Out> class JsonReader {
   public:
-    JsonReader(char* text, size_t size, Out& out) : start(text), at(text), end(text + size), out(out) {} // a zero follows the text
+    // The text must be followed by a zero byte.
+    JsonReader(char* text, size_t size, Out& out) : start(text), at(text), end(text + size), out(out) {}
 
-    void Read() { // throws JsonError
+    // Throws JsonError.
+    void Read() {
         Value();
         SkipBlanks();
         if (at != end) Fail("More follows the value.");

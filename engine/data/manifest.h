@@ -9,6 +9,7 @@ constexpr const char* ManifestPackage = "android";
 
 std::string WriteManifest(
     const OrderedMap<std::string, std::vector<std::string>>& needs); // the package's bytes, from what each needs directly
-std::vector<std::string> NeedsOf(const Package& manifest, std::string_view name); // the indirect ones too, each after its own needs
+// Returns the package's dependencies, indirect ones included, each after its own.
+std::vector<std::string> NeedsOf(const Package& manifest, std::string_view name);
 
 } // namespace engine

@@ -21,14 +21,16 @@ struct Ending {
     AssetKind Kind;
 };
 
-inline constexpr Ending Endings[] = { // of the files that become assets
-    {".png", AssetKind::Sprite}, {".jpg", AssetKind::Sprite},  {".sheet", AssetKind::Sheet}, {".ogg", AssetKind::Sound},
-    {".mp3", AssetKind::Sound},  {".wav", AssetKind::Sound},   {".m4a", AssetKind::Sound},   {".bytes", AssetKind::Bytes},
-    {".txt", AssetKind::Text},   {".xml", AssetKind::Template}};
+// Lists the extensions of the files that become assets.
+inline constexpr Ending Endings[] = {{".png", AssetKind::Sprite},  {".jpg", AssetKind::Sprite},  {".sheet", AssetKind::Sheet},
+                                     {".ogg", AssetKind::Sound},   {".mp3", AssetKind::Sound},   {".wav", AssetKind::Sound},
+                                     {".m4a", AssetKind::Sound},   {".bytes", AssetKind::Bytes}, {".txt", AssetKind::Text},
+                                     {".xml", AssetKind::Template}};
 
 struct Asset {
     AssetKind Kind;
-    std::string Name; // without an ending; with as many of its folders as tell it from others: "GachaUI", "icons/star"
+    // This has no extension, and as many of its folders as make it unique: "GachaUI", "icons/star".
+    std::string Name;
     std::string Bytes;
 };
 
@@ -38,14 +40,18 @@ struct PackageError : std::runtime_error {
 
 class Package {
   public:
-    static std::string Write(const std::vector<Asset>& assets); // the file's bytes
-    static std::shared_ptr<const Package> Open(std::string path); // throws, as Read does, where it is damaged
+    // Returns the bytes of a package file with these assets.
+    static std::string Write(const std::vector<Asset>& assets);
+    // Throws if the file is damaged, as Read does.
+    static std::shared_ptr<const Package> Open(std::string path);
 
     // By name, letter by letter; more folders than it was given do no harm, nor do fewer. A texture will do as a sprite and
     // a scene as a template, and the other way round.
     bool Contains(std::string_view name) const;
-    bool Holds(std::string_view path) const; // under exactly this name
-    std::optional<std::string> Read(AssetKind kind, std::string_view name) const; // none: there is no such asset. From any thread
+    // Returns whether there is an asset under exactly this name.
+    bool Holds(std::string_view path) const;
+    // Returns the asset's bytes, or null if there is none. It may be called from any thread.
+    std::optional<std::string> Read(AssetKind kind, std::string_view name) const;
     std::vector<std::string> Names(AssetKind kind) const;
 
     std::vector<std::string> Scenes() const { return Names(AssetKind::Scene); }

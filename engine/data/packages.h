@@ -8,13 +8,15 @@ namespace engine {
 
 class Packages : public Singleton<Packages> {
   public:
-    using Opened = std::shared_ptr<const Package>; // none: it is missing or damaged
+    // This is null if the package is missing or damaged.
+    using Opened = std::shared_ptr<const Package>;
 
     static std::string Folder();
     // By its path below the folder, in lower case; what it needs is loaded before it. A missing need does not stop it.
     static Async<Opened> Load(std::string name);
     static Opened LoadNow(const std::string& name);
-    static void Unload(const std::string& name); // and what it needs. What has been read from them lives on
+    // Unloads the package and its dependencies. Assets that have been read from them live on.
+    static void Unload(const std::string& name);
     static void UnloadAll();
     // Keeps a loaded package readable, even after it is unloaded, for as long as the returned token lives.
     [[nodiscard]] static std::shared_ptr<const void> Retain(const std::string& name);

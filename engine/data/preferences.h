@@ -13,11 +13,13 @@ class Preferences : public Singleton<Preferences> {
     static int Int(std::string_view key, int otherwise = 0);
     static float Float(std::string_view key, float otherwise = 0);
     static std::string Text(std::string_view key, std::string_view otherwise = "");
-    static void Set(std::string_view key, Json value); // a number or a text
+    // Stores a number or a text.
+    static void Set(std::string_view key, Json value);
     static bool Has(std::string_view key);
     static void Delete(std::string_view key);
     static void DeleteAll();
-    static void Save(); // a failure is logged, and the next call tries again
+    // Writes the preferences. A failure is logged, and the next call tries again.
+    static void Save();
 
   private:
     static Json Find(std::string_view key);

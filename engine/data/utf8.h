@@ -6,6 +6,7 @@
 namespace engine {
 
 bool IsUtf8(std::string_view text);
-std::string MendUtf8(std::string text); // each byte that belongs to no character becomes U+FFFD
+// Replaces each byte that belongs to no character by U+FFFD.
+std::string MendUtf8(std::string text);
 
 } // namespace engine

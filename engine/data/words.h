@@ -9,7 +9,9 @@ namespace engine {
 constexpr char ToLower(char c) { return c >= 'A' && c <= 'Z' ? char(c + 32) : c; }
 
 std::string ToLower(std::string_view text);
-bool EqualsIgnoreCase(std::string_view a, std::string_view b); // without regard to case
-std::vector<std::string_view> Words(std::string_view text); // what stands between its blanks
+// Compares two texts without regard to the case of ASCII letters.
+bool EqualsIgnoreCase(std::string_view a, std::string_view b);
+// Splits the text at its blanks.
+std::vector<std::string_view> Words(std::string_view text);
 
 } // namespace engine

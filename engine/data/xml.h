@@ -15,23 +15,30 @@ struct XmlError : std::runtime_error {
 
 class Xml {
   public:
-    Xml() = default; // none
-    static Xml Document(); // an empty one with its declaration
-    static Xml Parse(std::string_view text); // throws XmlError
-    std::string Print() const; // a tab a level
+    // Makes a null node.
+    Xml() = default;
+    // Returns an empty document with its declaration.
+    static Xml Document();
+    // Throws XmlError.
+    static Xml Parse(std::string_view text);
+    // Returns the XML text, indented by a tab a level.
+    std::string Print() const;
 
     explicit operator bool() const { return bool(document); }
 
     std::string Name() const;
-    std::string Text() const; // of all below, too; of a comment its words
+    // Returns the text of this node and all below it, or the words of a comment.
+    std::string Text() const;
     bool IsComment() const;
     std::vector<Xml> Children() const;
-    Xml Find(std::string_view expression) const; // the first that this XPath expression selects
+    // Returns the first node that this XPath expression selects.
+    Xml Find(std::string_view expression) const;
     Xml Add(std::string_view name, std::string_view text = "");
     Xml AddComment(std::string_view words);
 
     std::optional<std::string> Attribute(std::string_view name) const;
-    void Set(std::string_view name, std::string_view text); // an attribute
+    // Sets an attribute.
+    void Set(std::string_view name, std::string_view text);
 
   private:
     struct Part;

@@ -10,23 +10,28 @@ struct AdvertNews {
     enum Kind { Ready, Loaded, LoadFailed, Expired, Shown, PlayFailed, Rewarded, Closed, LeftGame, Counted } What;
 
     std::string Unit;
-    std::string Text; // why it failed; what the reward is called; of a counted one its id
-    int Amount = 0; // of the reward
+    // Holds the reason of a failure, the name of a reward, or the id of a counted impression.
+    std::string Text;
+    // This is the amount of a reward.
+    int Amount = 0;
 };
 
 class Adverts : public Singleton<Adverts> {
   public:
     static std::unique_ptr<Adverts> Create();
-    virtual void Start(std::string unit, std::string network, std::string zones) = 0; // the usual unit; who delivers the films
+    // Initialises the service with the default advert unit and the network that delivers the videos.
+    virtual void Start(std::string unit, std::string network, std::string zones) = 0;
     virtual bool IsReady() const = 0;
     virtual void Load(std::string unit) = 0;
-    virtual bool Has(const std::string& unit) const = 0; // loaded, and not yet shown
+    // Returns whether an advert is loaded for this unit and not yet shown.
+    virtual bool Has(const std::string& unit) const = 0;
     virtual void Show(std::string unit, std::string player) = 0;
 
     // Returns the identifier by which advertisers know this device, or an empty text if it has none.
     virtual Async<std::string> AdvertisingId() { return std::string(); }
 
-    Event<AdvertNews> News; // never inside the call that caused them
+    // This is never raised inside the call that caused it.
+    Event<AdvertNews> News;
 };
 
 } // namespace engine

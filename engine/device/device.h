@@ -9,21 +9,24 @@ namespace engine {
 enum class Network { None, Mobile, Local };
 enum class Permission { Granted, Denied, DeniedForGood };
 
-struct ScreenRotation { // what the game allows; the window follows as far as it can turn
-
+// Says which orientations the game allows. The window follows as far as it can.
+struct ScreenRotation {
     enum Orientation { Portrait, PortraitUpsideDown, LandscapeLeft, LandscapeRight, Auto } Now = Portrait;
 
-    bool ToLandscapeLeft = false, ToLandscapeRight = false, ToPortrait = true, ToPortraitUpsideDown = false; // where Auto may turn to
+    // These are the orientations that Auto may turn to.
+    bool ToLandscapeLeft = false, ToLandscapeRight = false, ToPortrait = true, ToPortraitUpsideDown = false;
 };
 
 class Device : public Singleton<Device> {
   public:
     static std::unique_ptr<Device> Create();
 
-    virtual int FreeStorage() const = 0; // in whole megabytes of 1024 x 1024 bytes
+    // Returns the free storage in whole megabytes of 1024 x 1024 bytes.
+    virtual int FreeStorage() const = 0;
     virtual Network GetNetwork() const = 0;
     virtual void Vibrate() = 0;
-    virtual void KeepAwake(bool awake) = 0; // the screen neither dims nor sleeps
+    // Keeps the screen from dimming and sleeping.
+    virtual void KeepAwake(bool awake) = 0;
     virtual void ShowMouse(bool shown) = 0;
     ScreenRotation Rotation;
 
@@ -32,8 +35,10 @@ class Device : public Singleton<Device> {
     // The game was installed from a store or as an ad-hoc build, and is no developer's own.
     bool IsDistributedBuild = false;
     std::string StoreScheme = "market";
-    bool Open(const std::string& address); // outside the game: a web page, a text message, a page of the store; false: none of these
-    virtual void OpenSettings() = 0; // the system's page about this game
+    // Opens a web page, a text message or a store page outside the game. Returns false for any other address.
+    bool Open(const std::string& address);
+    // Opens the system's settings page for this game.
+    virtual void OpenSettings() = 0;
     virtual void Share(std::string file, std::string text) = 0;
     // To the gallery. Gives the path of a copy that the game may show and delete; "": not saved.
     virtual Async<std::string> SavePicture(std::string album, std::string name, std::string png) = 0;
@@ -41,7 +46,8 @@ class Device : public Singleton<Device> {
     virtual bool Has(std::string permission) const = 0;
     virtual Async<Permission> Ask(std::string permission) = 0;
 
-    Value<std::string> Link; // that opened the game, or called it back, last; none: ""
+    // Holds the link that last opened the game or called it back, or an empty text.
+    Value<std::string> Link;
     void OpenedBy(const std::string& link);
 
   protected:

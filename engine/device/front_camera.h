@@ -9,10 +9,14 @@ class FrontCamera : public Singleton<FrontCamera> {
   public:
     static std::unique_ptr<FrontCamera> Create();
     virtual bool IsThere() const = 0;
-    virtual void SetOn(bool on) = 0; // whoever may use it has asked the player before
-    Value<Sprite> Picture; // the latest; none: it has not been on yet
-    int Angle = 0; // in degrees, with the clock: turned by it, the picture stands upright
-    bool IsMirrored = false; // from top to bottom
+    // Switches the camera on or off. The caller must have asked for the permission.
+    virtual void SetOn(bool on) = 0;
+    // Holds the latest picture. It is null until the camera has been on.
+    Value<Sprite> Picture;
+    // Rotating the picture clockwise by so many degrees makes it upright.
+    int Angle = 0;
+    // Says whether the picture is flipped vertically.
+    bool IsMirrored = false;
 };
 
 } // namespace engine

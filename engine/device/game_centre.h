@@ -12,7 +12,8 @@ class GameCentre : public Singleton<GameCentre> {
     // Prepares the platform with its default configuration; it comes before a sign-in.
     virtual void Activate() {}
 
-    virtual Async<bool> SignIn() = 0; // answers later, also when it fails
+    // Always completes later, even when it fails.
+    virtual Async<bool> SignIn() = 0;
     virtual bool IsSignedIn() const = 0;
     virtual void Report(std::string achievement, double percent) = 0;
     // Returns whether the platform has taken the score.

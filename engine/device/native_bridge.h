@@ -30,7 +30,8 @@ class NativeBridge : public Singleton<NativeBridge> {
         }
     }
 
-    static std::string Text(std::string_view type, std::string_view field); // a static one; none: ""
+    // Returns a static text field of a native class, or an empty text.
+    static std::string Text(std::string_view type, std::string_view field);
     static bool Has(std::string_view type);
 
     // A native object travels as an int handle, and null as 0. A call on an object takes its handle as the first argument.
@@ -39,12 +40,17 @@ class NativeBridge : public Singleton<NativeBridge> {
     static int CurrentActivity() { return Has("Player") ? Call<int>("Player", "currentActivity") : 0; }
 
     // For whoever plays the other half.
-    void Provide(std::string_view type, std::string_view operation, Work work); // in place of the one before
-    void ProvideText(std::string_view type, std::string_view field, std::string text);
-    static void Send(std::string object, std::string method, std::string text); // from any thread; arrives with the next frame
-    static void Answer(std::string object, std::string method, std::string json); // the same; what is no JSON object is dropped
 
-    std::function<void(const NativeCall&)> Called; // for a test: every call, in order, before it is done
+    // Registers an operation, replacing an earlier one of that name.
+    void Provide(std::string_view type, std::string_view operation, Work work);
+    void ProvideText(std::string_view type, std::string_view field, std::string text);
+    // Sends a text to a method of an object. It may be called from any thread, and arrives with the next frame.
+    static void Send(std::string object, std::string method, std::string text);
+    // This is like Send, but drops a text that is not a JSON object.
+    static void Answer(std::string object, std::string method, std::string json);
+
+    // Lets a test see every call, in order, before it is carried out.
+    std::function<void(const NativeCall&)> Called;
 
   private:
     NativeValue Do(const NativeCall& call);

@@ -7,13 +7,16 @@ namespace engine {
 
 struct Notification {
     RECORD(Notification)
-    int Code = 0; // given when it is set
+    // This is assigned when the notification is set.
+    int Code = 0;
     int Kind = 0;
     std::string Title, Text, Ticker;
-    std::int64_t At = 0; // in milliseconds since 1970
+    // This is the time of delivery, in milliseconds since 1970.
+    std::int64_t At = 0;
 };
 
-struct KeptNotifications { // as they stand in their file
+// Holds the notifications as their file stores them.
+struct KeptNotifications {
     RECORD(KeptNotifications)
     std::vector<Notification> Notes;
     int LastCode = 0, Badge = 0;
@@ -22,9 +25,11 @@ struct KeptNotifications { // as they stand in their file
 class Notifications : public Singleton<Notifications> {
   public:
     Notifications();
-    int Set(Notification note); // its code
+    // Schedules the notification and returns its code.
+    int Set(Notification note);
     void Cancel(int kind, int code);
-    std::vector<Notification> List(int kind); // those that have not been shown yet
+    // Returns the notifications of this kind that have not been shown yet.
+    std::vector<Notification> List(int kind);
 
     int Badge() const { return kept.Badge; }
 

@@ -5,14 +5,17 @@
 
 namespace engine {
 
-class ScriptedDevice : public Device { // Stage::Use<Device>(std::make_unique<ScriptedDevice>());
+// Install it with `Stage::Use<Device>(std::make_unique<ScriptedDevice>());`
+class ScriptedDevice : public Device {
   public:
     int Megabytes = 100000;
     Network Reached = Network::Local;
     std::set<std::string> Permissions;
-    Permission Answer = Permission::Granted; // to what is not yet permitted; it comes in the next frame
+    // This is the answer to a request for a permission that is not granted yet. It comes in the next frame.
+    Permission Answer = Permission::Granted;
     std::string Copied;
-    std::vector<std::string> Calls; // "open https://...", "vibrate"
+    // Records the calls, such as "open https://..." and "vibrate".
+    std::vector<std::string> Calls;
 
   private:
     int FreeStorage() const override { return Megabytes; }

@@ -10,8 +10,10 @@ namespace engine {
 
 class ScriptedAdverts : public Adverts {
   public:
-    std::vector<std::string> Calls; // "load unit-1"
-    std::string Failure; // none: each film is there, plays, and gives its reward
+    // Records the calls, such as "load unit-1".
+    std::vector<std::string> Calls;
+    // If it is empty, every advert loads, plays and gives its reward.
+    std::string Failure;
     void RaiseEvent(AdvertNews news);
 
   private:
@@ -31,7 +33,8 @@ class ScriptedAdverts : public Adverts {
 
 class ScriptedAttribution : public Attribution {
   public:
-    std::vector<std::string> Events; // "level_achieved level 5"
+    // Records the events, such as "level_achieved level 5".
+    std::vector<std::string> Events;
 
   private:
     void Start(std::string, std::string) override {}
@@ -41,7 +44,8 @@ class ScriptedAttribution : public Attribution {
 
 class ScriptedGameCentre : public GameCentre {
   public:
-    bool Lets = true; // the player sign in
+    // Says whether signing in succeeds.
+    bool Lets = true;
     std::vector<std::string> Calls;
 
   private:
@@ -61,7 +65,8 @@ class ScriptedGameCentre : public GameCentre {
 
 class ScriptedSocialSignIn : public SocialSignIn {
   public:
-    SocialAnswer Answer; // to everything
+    // This is the answer to every request.
+    SocialAnswer Answer;
     std::vector<std::string> Calls;
 
   private:

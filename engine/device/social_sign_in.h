@@ -7,11 +7,14 @@ namespace engine {
 
 struct SocialAnswer {
     bool Cancelled = false;
-    std::string Failure; // none: ""
-    std::string Text; // of a question: JSON
+    // This is empty on success.
+    std::string Failure;
+    // Holds the JSON answer to a query.
+    std::string Text;
 };
 
-class SocialSignIn : public Singleton<SocialSignIn> { // everything answers later, also when it fails
+// Every operation completes later, even when it fails.
+class SocialSignIn : public Singleton<SocialSignIn> {
   public:
     static std::unique_ptr<SocialSignIn> Create();
     virtual Async<bool> Start() = 0;
@@ -24,7 +27,8 @@ class SocialSignIn : public Singleton<SocialSignIn> { // everything answers late
     // Tells the network's analytics that the game has been opened.
     virtual void ActivateApp() {}
 
-    std::string User, Token; // while signed in
+    // Both are set while the player is signed in.
+    std::string User, Token;
     bool LogsAppEvents = false, CollectsAdvertiserId = false;
     // Raised with false when the network's own screen covers the game, and with true when it has gone.
     Event<bool> GameShown;

@@ -16,7 +16,8 @@ class Window {
            const char* title = ""); // before the stage that draws in it; throws std::runtime_error
     Window(const Window&) = delete;
     ~Window();
-    bool Pump(); // shows the last frame, and hands over what the player has done since; false: the window has been closed
+    // Presents the last frame and forwards the input that has come since. Returns false once the window has been closed.
+    bool Pump();
 
   private:
     void Show();

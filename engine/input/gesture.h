@@ -23,7 +23,8 @@ class Gesture {
     // A finger that lands on a gliding list stops it, and taps nothing.
     void Begin();
     void Move(Vec2 place);
-    void Rest(); // each frame
+    // This is called every frame.
+    void Rest();
     void End(bool cancelled);
 
   private:

@@ -11,7 +11,8 @@ enum class Key { Back, Enter, Erase, Delete, Left, Right, Home, End, Escape };
 
 struct Finger {
     int id = 0;
-    Vec2 place; // in canvas units around the middle of the screen
+    // This is measured in canvas units from the middle of the screen.
+    Vec2 place;
     Phase phase = Phase::Began;
     long frame = 0;
 };
@@ -25,21 +26,30 @@ class Input : public Singleton<Input> {
     static void Down(int finger, Vec2 place);
     static void Move(int finger, Vec2 place);
     static void Up(int finger, Vec2 place);
-    static void Cancel(int finger); // the device takes it away: no tap
-    static void Wheel(Vec2 place, float notches); // positive: away from the player, toward a list's start
+    // Ends a touch that the device has taken away. It does not count as a tap.
+    static void Cancel(int finger);
+    // Turns the mouse wheel. Positive notches turn it away from the player, toward a list's start.
+    static void Wheel(Vec2 place, float notches);
     static void Press(Key key);
     static void Type(std::string_view text);
 
     // As this frame sees it.
-    static const std::vector<Finger>& Fingers(); // one that came and went within the frame stands here twice
-    static bool IsPressed(Key key); // one edge a press
-    static std::vector<Ref<Object>> HitsAt(Vec2 place); // what can be touched there, from the top down
+
+    // Returns this frame's touches. One that began and ended within the frame is listed twice.
+    static const std::vector<Finger>& Fingers();
+    // Returns whether the key was pressed in this frame.
+    static bool IsPressed(Key key);
+    // Returns the touchable objects at this point, topmost first.
+    static std::vector<Ref<Object>> HitsAt(Vec2 place);
     static void SetManyFingers(bool on);
-    static Ref<Component> Focused(); // the control that keys go to
-    static void Focus(Ref<Component> control); // none: no control has them
+    // Returns the control that receives the keys.
+    static Ref<Component> Focused();
+    // Gives this control the keys. With null, no control has them.
+    static void Focus(Ref<Component> control);
 
     Value<Ref<Component>> FocusChanged;
-    Event<std::string> TapSound; // of a button that was tapped, by name
+    // This is raised with the name of a tapped button's sound.
+    Event<std::string> TapSound;
 
   private:
     friend class Stage;

@@ -8,8 +8,10 @@ namespace engine {
 
 struct Touch {
     int finger = 0;
-    Vec2 place, began, moved; // in world canvas units; moved: since the last frame
-    double seconds = 0; // since it began, in real time
+    // These are in world canvas units; `moved` is the movement since the last frame.
+    Vec2 place, began, moved;
+    // This is the real time since the touch began.
+    double seconds = 0;
 };
 
 // For whoever else wants to know: every tap on its object, after the button's own handler, and also while the button is off.
@@ -23,7 +25,8 @@ class PointerEvents : public Component {
     COMPONENT(PointerEvents)
   public:
     Event<Touch> Down, Up, Clicked, Entered, Left, DragBegan, Dragged, DragEnded;
-    bool dragsAlone = false; // the list below does not scroll while this is dragged
+    // Keeps the list below from scrolling while this object is dragged.
+    bool dragsAlone = false;
 };
 
 } // namespace engine

@@ -12,28 +12,38 @@ class AudioSource : public Component {
   public:
     const Sound& GetSound() const { return sound; }
 
-    void SetSound(Sound sound); // stops the old one
-    void Play(); // goes on from where it was paused, else begins anew
+    // Stops the previous sound and sets a new one.
+    void SetSound(Sound sound);
+    // Resumes a paused sound, or else plays it from the beginning.
+    void Play();
     void Pause();
     void Stop();
-    void PlayOnce(Sound other, float part = 1); // beside its own, with a part of its volume
-    bool IsPlaying() const; // its own or any other
+    // Plays another sound beside this source's own, at a fraction of its volume.
+    void PlayOnce(Sound other, float part = 1);
+    // Returns whether its own sound or any other is playing.
+    bool IsPlaying() const;
     bool IsPaused() const;
-    double Position() const; // in seconds
-    void SetPosition(double seconds); // a stopped one waits there, paused
+    // Returns the playing position in seconds.
+    double Position() const;
+    // Seeks. A stopped source waits there, paused.
+    void SetPosition(double seconds);
 
     double Length() const { return sound.Length(); }
 
-    void SetVolume(float volume); // 0 to 1
+    // Sets the volume, from 0 to 1.
+    void SetVolume(float volume);
     Tween VolumeTo(float volume, float seconds, Ease ease = Ease::Linear);
-    void SetPitch(float pitch); // 1: as it was made; 2: twice as fast, an octave higher
+    // Sets the pitch: 1 is normal, and 2 is twice as fast and an octave higher.
+    void SetPitch(float pitch);
     void SetLoop(bool loop);
-    Event<Sound> Ended; // its own sound, by itself
+    // This is raised when its own sound has played to its end.
+    Event<Sound> Ended;
 
     Sound sound;
     float volume = 1, pitch = 1;
     bool loop = false;
-    std::string bus = "effects"; // whose level it shares
+    // Names the mixer bus whose level applies.
+    std::string bus = "effects";
 
   private:
     using Playing = std::shared_ptr<class Voice>;

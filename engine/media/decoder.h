@@ -6,29 +6,39 @@
 
 namespace engine {
 
-constexpr int SoundRate = 48000; // frames a second; a frame is two floats, left and right
+// This is the sample rate in frames a second. A frame is two floats, left and right.
+constexpr int SoundRate = 48000;
 
 struct MediaSource {
-    std::string address; // a path, or http and https
-    std::shared_ptr<const std::string> bytes; // or a file that is held in memory
+    // This is a path, or an http or https address.
+    std::string address;
+    // Holds the file's bytes if it is read from memory instead.
+    std::shared_ptr<const std::string> bytes;
 };
 
 enum class Track { Sound, Picture };
 
 struct MediaPiece {
-    double time = 0, length = 0; // in seconds; the time from the file's beginning
-    std::vector<float> samples; // of a sound track
-    Pixels pixels; // of a picture track
+    // Both are in seconds; the time counts from the file's beginning.
+    double time = 0, length = 0;
+    // Holds the samples if the track is audio.
+    std::vector<float> samples;
+    // Holds the picture if the track is video.
+    Pixels pixels;
 };
 
 class Decoder {
   public:
-    Decoder(const MediaSource& source, Track track, const std::atomic<bool>& abandoned); // throws MediaError
+    // Throws MediaError.
+    Decoder(const MediaSource& source, Track track, const std::atomic<bool>& abandoned);
     ~Decoder();
     bool HasTrack() const;
-    double Length() const; // in seconds; 0: nobody knows
-    void Seek(double seconds); // what lies before it is left out
-    bool Next(MediaPiece& piece); // false: the end
+    // Returns the length in seconds, or 0 if it is unknown.
+    double Length() const;
+    // Skips everything before this time.
+    void Seek(double seconds);
+    // Decodes the next piece. Returns false at the end.
+    bool Next(MediaPiece& piece);
 
   private:
     struct Library;

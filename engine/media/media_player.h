@@ -8,7 +8,8 @@
 
 namespace engine {
 
-enum class MediaPlace { Address, StreamingAssets, Data }; // an absolute path or http; below the built-in content; below the data folder
+// Says what a path is: absolute or an http address, relative to the built-in content, or relative to the data folder.
+enum class MediaPlace { Address, StreamingAssets, Data };
 enum class MediaEvent { DataKnown, Ready, Started, Paused, Stopped, Finished, Error };
 const EnumName* NamesOf(MediaPlace);
 const EnumName* NamesOf(MediaEvent);
@@ -21,39 +22,51 @@ struct MediaNews {
 class MediaPlayer : public Component {
     COMPONENT(MediaPlayer)
   public:
-    void Open(MediaPlace place, std::string path, bool plays = true); // what was open is closed
+    // Closes whatever was open, and opens this file.
+    void Open(MediaPlace place, std::string path, bool plays = true);
     void Close();
-    void Play(); // as soon as it can; at the end, from the beginning
+    // Plays as soon as the file is ready. At the end, it plays from the beginning.
+    void Play();
     void Pause();
-    void Stop(); // and back to the beginning
+    // Stops and rewinds.
+    void Stop();
     void Rewind(bool plays);
     void Seek(double milliseconds);
 
     bool IsOpen() const { return phase != Phase::Closed; }
 
-    bool IsKnown() const { return phase > Phase::Opening; } // what it holds and how long it is
+    // Returns whether the file's tracks and length are known.
+    bool IsKnown() const { return phase > Phase::Opening; }
 
     bool IsPlaying() const { return plays && IsOpen(); }
 
     bool IsPaused() const { return paused; }
 
-    double Position() const; // in milliseconds
+    // Returns the playing position in milliseconds.
+    double Position() const;
 
     double Length() const { return length * 1000; }
 
     void SetVolume(float percent);
     void SetMuted(bool muted);
-    Event<MediaNews> Happened; // a caller may raise "finished" itself
-    Value<Sprite> Picture; // none: nothing open, or sound only
+    // Reports what happens to the file. A caller may raise "finished" itself.
+    Event<MediaNews> Happened;
+    // Holds the current picture. It is null if nothing is open or the file has only sound.
+    Value<Sprite> Picture;
 
     MediaPlace place = MediaPlace::StreamingAssets;
-    std::string path; // of what was opened last
-    bool opensItself = false, playsItself = true; // when this starts
+    // This is the path that was opened last.
+    std::string path;
+    // These say whether the path is opened and played when the component starts.
+    bool opensItself = false, playsItself = true;
     bool loop = false, muted = false;
     float volume = 100;
-    std::string bus = "films"; // whose level it shares
-    Ref<class RawImage> display; // shows the picture instead of its own
-    float patience = 10; // seconds of the machine's time for a file without a sign of life: then it has failed
+    // Names the mixer bus whose level applies.
+    std::string bus = "films";
+    // Shows the video in place of its own picture.
+    Ref<class RawImage> display;
+    // A file that makes no progress for so many seconds of the machine's time has failed.
+    float patience = 10;
 
   private:
     enum class Phase { Closed, Opening, Known, Ready };

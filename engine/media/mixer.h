@@ -6,24 +6,29 @@
 
 namespace engine {
 
-struct Bus { // a level that many share
+// This is a volume level that many voices share.
+struct Bus {
     std::string name;
     std::atomic<float> level = 1;
 };
 
-class Voice { // one sound on its way. Whoever plays it turns the knobs; the thread that mixes reads them
+// This is one playing sound. Its owner sets its parameters, and the mixing thread reads them.
+class Voice {
   public:
     explicit Voice(const Sound& sound, double from = 0);
-    explicit Voice(std::shared_ptr<Stream> stream); // the sound of a film
+    // Plays the sound of a video.
+    explicit Voice(std::shared_ptr<Stream> stream);
     void SetLoops(bool on);
 
-    double Position() const { return at; } // in seconds
+    // Returns the playing position in seconds.
+    double Position() const { return at; }
 
     bool HasEnded() const { return ended; }
 
     std::atomic<float> level = 1, pitch = 1;
     std::atomic<bool> paused = false;
-    std::atomic<bool> leaving = false; // fades out at once and goes; nobody need hold it any longer
+    // Makes the voice fade out at once and go. Nobody need hold it after that.
+    std::atomic<bool> leaving = false;
     std::shared_ptr<const Bus> bus;
 
   private:
@@ -49,7 +54,8 @@ class Mixer : public Singleton<Mixer> {
   public:
     Mixer();
     ~Mixer() override;
-    static void SetLevel(std::string_view bus, float level); // 0 to 1; also of what plays already
+    // Sets a bus's level from 0 to 1, also for what is already playing.
+    static void SetLevel(std::string_view bus, float level);
     static float GetLevel(std::string_view bus);
 
     // For the engine's own modules.

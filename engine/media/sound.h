@@ -7,12 +7,16 @@
 
 namespace engine {
 
-class Sound { // a value: copies share their data
+// This is a value whose copies share their data.
+class Sound {
   public:
     Sound() = default;
-    static Sound Load(std::string path); // an ogg, mp3, wav or m4a file; none, and a log line: not readable
-    static Sound Read(std::shared_ptr<const std::string> file, std::string name); // the same from memory
-    static Sound Silence(double seconds, std::string name); // in place of one that nobody has made yet
+    // Loads an ogg, mp3, wav or m4a file. One that cannot be read is logged and gives a null sound.
+    static Sound Load(std::string path);
+    // This is like Load, for a file in memory.
+    static Sound Read(std::shared_ptr<const std::string> file, std::string name);
+    // Returns silence, as a placeholder for a missing sound.
+    static Sound Silence(double seconds, std::string name);
     // Makes a sound of mono samples at the mixer's rate, SoundRate.
     static Sound FromSamples(std::span<const float> mono, std::string name);
     // Makes a sound of one recipe line (see synthesizer.h). A line that is no recipe is logged and gives a null sound.
@@ -21,8 +25,10 @@ class Sound { // a value: copies share their data
     explicit operator bool() const { return bool(data); }
 
     bool operator==(const Sound&) const = default;
-    const std::string& Name() const; // its file's, without folder and ending
-    double Length() const; // in seconds
+    // Returns the file's name, without folder and extension.
+    const std::string& Name() const;
+    // Returns the length in seconds.
+    double Length() const;
 
   private:
     friend class Voice;
@@ -32,6 +38,7 @@ class Sound { // a value: copies share their data
     std::shared_ptr<const Data> data;
 };
 
-bool Parse(std::string_view path, Sound& sound); // a built-in one, with or without its ending
+// Loads a built-in sound, named with or without its extension.
+bool Parse(std::string_view path, Sound& sound);
 
 } // namespace engine

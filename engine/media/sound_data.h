@@ -8,8 +8,10 @@ namespace engine {
 struct Sound::Data {
     std::string name;
     double length = 0;
-    std::vector<float> samples; // of a short one
-    MediaSource source; // of a long one; neither: silence
+    // Holds a short sound, decoded.
+    std::vector<float> samples;
+    // This is where a long sound is streamed from. A sound with neither samples nor source is silence.
+    MediaSource source;
 
     bool IsLong() const { return source.bytes || !source.address.empty(); }
 };

@@ -10,13 +10,19 @@ class Stream {
   public:
     struct State {
         bool isOpen = false;
-        bool isFilled = false; // it was as far ahead as it goes, or at its end
-        bool isDry = false; // nothing waits to be taken
-        bool hasEnded = false; // nor ever will
+        // Says that the buffer has been full, or the end reached.
+        bool isFilled = false;
+        // Says that nothing is waiting to be taken.
+        bool isDry = false;
+        // Says that nothing more will come.
+        bool hasEnded = false;
         bool hasTrack = false;
-        double length = 0; // as the file says; 0: nobody knows
-        double end = 0; // of what has been decoded so far
-        long pieces = 0; // a sign of life
+        // This is the length that the file states, or 0 if it is unknown.
+        double length = 0;
+        // This is the end time of what has been decoded so far.
+        double end = 0;
+        // Counts the decoded pieces, as a sign of progress.
+        long pieces = 0;
         MediaError error = MediaError::None;
     };
 
@@ -31,7 +37,8 @@ class Stream {
     int Read(float* to, int frames);
     double Position() const;
 
-    std::optional<MediaPiece> Take(double time); // the newest picture that is due; older ones are dropped
+    // Returns the newest picture that is due, and drops older ones.
+    std::optional<MediaPiece> Take(double time);
 
   private:
     struct Shared;

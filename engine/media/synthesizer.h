@@ -21,8 +21,10 @@ struct RecipeError : std::runtime_error {
 
 struct SynthTrack {
     struct Note {
-        double begin, length; // in seconds
-        double pitch; // in hertz
+        // Both are in seconds.
+        double begin, length;
+        // This is in hertz.
+        double pitch;
     };
     const struct Waveform* wave = nullptr;
     double attack = 0, fade = 0, volume = 0;

@@ -5,12 +5,15 @@
 
 namespace engine {
 
-struct Address { // of any scheme. What is no address has no scheme
+// This is a parsed address of any scheme. A text that is no address gives an empty scheme.
+struct Address {
     std::string Scheme, Host, Path, Query;
     static Address Parse(std::string_view text);
-    std::string Value(std::string_view key) const; // of the query, as plain text; none: ""
+    // Returns a query parameter, unescaped, or an empty text.
+    std::string Value(std::string_view key) const;
 };
 
-std::string Escaped(std::string_view text); // for a query
+// Escapes the text for use in a query.
+std::string Escaped(std::string_view text);
 
 } // namespace engine

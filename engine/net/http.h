@@ -14,11 +14,13 @@ class HttpTransfer;
 enum class HttpState { Initial, Queued, Processing, Finished, Error, Aborted, ConnectionTimedOut, TimedOut };
 const EnumName* NamesOf(HttpState);
 
-struct HttpField { // a header or a cookie
+// This is a header or a cookie.
+struct HttpField {
     std::string Name, Value;
 };
 
-class HttpRequest { // a plain value: sent again, it goes out unchanged
+// This is a plain value, so it can be sent again unchanged.
+class HttpRequest {
   public:
     static constexpr double UsualTimeOut = 60;
 
@@ -27,60 +29,80 @@ class HttpRequest { // a plain value: sent again, it goes out unchanged
     HttpRequest(std::string url, std::string body, std::string type = "application/json")
         : Url(std::move(url)), Method("POST"), Body(std::move(body)), BodyType(std::move(type)) {}
 
-    std::string Url, Method = "GET"; // or HEAD, or POST
+    // The method is GET, HEAD or POST.
+    std::string Url, Method = "GET";
     std::string Body, BodyType;
-    std::vector<HttpField> Headers, Cookies; // the cookies are for the host of the address alone
-    std::int64_t From = 0; // the first byte that is wanted of the file
-    double ConnectTimeOut = UsualTimeOut; // in real seconds, however fast the game's clock runs; 0 or less: the usual ones
-    double TimeOut = UsualTimeOut; // for the whole exchange; of a body in fragments: without a byte
-    int Tag = 0; // comes back with the response
-    bool IsSentOnce = false; // else one that finds its kept connection broken goes out again, though the server may have taken it
+    // The cookies go only to the host of the address.
+    std::vector<HttpField> Headers, Cookies;
+    // This is the offset of the first byte that is wanted.
+    std::int64_t From = 0;
+    // This is in seconds of the machine's time, however fast the game's clock runs. With 0 or less, the default applies.
+    double ConnectTimeOut = UsualTimeOut;
+    // Limits the whole exchange or, for a body in fragments, the time without a byte.
+    double TimeOut = UsualTimeOut;
+    // This is returned with the response.
+    int Tag = 0;
+    // Forbids sending the request again when its kept connection turns out broken, since the server may have received it.
+    bool IsSentOnce = false;
 };
 
 struct HttpResponse {
     HttpState State = HttpState::Initial;
-    int Status = 0; // none: nobody has answered
+    // This is 0 if the server has not answered.
+    int Status = 0;
     std::vector<HttpField> Headers;
-    std::string Text; // the body, once it is complete
-    std::string Failure; // why there is no answer, for people
+    // Holds the body once it is complete.
+    std::string Text;
+    // Says, for people, why there is no answer.
+    std::string Failure;
     int Tag = 0;
 
     bool IsSuccess() const { return (Status >= 200 && Status < 300) || Status == 304; }
 
-    std::string Header(std::string_view name) const; // in any letter case; none: ""
-    std::int64_t From() const; // the byte of the file that this body begins with: append only there; -1: the server does not tell
+    // Returns the header of this name in any letter case, or an empty text.
+    std::string Header(std::string_view name) const;
+    // Returns the file offset at which this body begins, or -1 if the server does not say. Append only at that offset.
+    std::int64_t From() const;
 };
 
 class Http : public Singleton<Http> {
   public:
     static std::unique_ptr<Http> Create();
-    static Async<HttpResponse> Send(HttpRequest request); // reaches the server even if nobody waits for the answer any longer
+    // Sends the request. It reaches the server even if the caller is cancelled.
+    static Async<HttpResponse> Send(HttpRequest request);
 
   protected:
     friend class HttpTransfer;
     // Whoever carries the transfers tells "to" what comes, never inside the call.
     virtual void Begin(int id, HttpRequest request, size_t fragment, Ref<HttpTransfer> to) = 0;
-    virtual void Took(int id) = 0; // there is room for a further fragment
+    // Tells the carrier that there is room for another fragment.
+    virtual void Took(int id) = 0;
     virtual void Abort(int id) = 0;
 
   private:
     int lastId = 0;
 };
 
-class HttpTransfer : public Host { // begins when it is made; one that comes in fragments ends with this, as nobody would take them
+// This is a transfer, which begins when it is constructed. One that comes in fragments is aborted by its destructor.
+class HttpTransfer : public Host {
   public:
     static constexpr size_t Whole = size_t(-1);
-    static constexpr int MostHeld = 2; // fragments that nobody has taken; then the transfer waits
+    // The transfer waits once so many fragments have not been taken.
+    static constexpr int MostHeld = 2;
     explicit HttpTransfer(HttpRequest request, size_t fragment = Whole);
     ~HttpTransfer() override;
-    Async<std::string> Fragment(); // the next one; "": there is none more, and the response tells how it ended
+    // Returns the next fragment, or an empty text after the last. The response then says how the transfer ended.
+    Async<std::string> Fragment();
 
-    const HttpResponse& Response() const { return response; } // so far: status and headers are there with the first fragment
+    // Returns the response so far. Status and headers arrive with the first fragment.
+    const HttpResponse& Response() const { return response; }
 
     bool HasEnded() const { return response.State >= HttpState::Finished; }
 
-    void Abort(); // told later, like any other end
-    void Deliver(HttpResponse news); // by whoever carries it: the response so far, with the next fragment as its text
+    // Aborts the transfer. The end is reported later, like any other.
+    void Abort();
+    // This is called by the carrier with the response so far, whose text is the next fragment.
+    void Deliver(HttpResponse news);
 
   private:
     Ref<Http> http;

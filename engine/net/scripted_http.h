@@ -6,13 +6,16 @@
 
 namespace engine {
 
-class ScriptedHttp : public Http { // Stage::Use<Http>(std::make_unique<ScriptedHttp>(server));
+// Install it with `Stage::Use<Http>(std::make_unique<ScriptedHttp>(server));`
+class ScriptedHttp : public Http {
   public:
-    using Server = std::function<HttpResponse(const HttpRequest&)>; // state Initial: a plain answer; Processing: none ever comes
+    // Answers a request. The state Initial stands for a normal answer, and Processing for one that never comes.
+    using Server = std::function<HttpResponse(const HttpRequest&)>;
 
     explicit ScriptedHttp(Server server) : server(std::move(server)) {}
 
-    std::vector<HttpRequest> Requests; // in the order in which they were sent
+    // Records the requests in the order in which they were sent.
+    std::vector<HttpRequest> Requests;
 
   private:
     struct Answer {

@@ -21,7 +21,8 @@ class Collider : public Component {
     struct Contact {
         ContactPhase phase;
         Ref<Collider> other;
-        bool isTrigger; // One of the two is a trigger, so they pass through each other.
+        // Says that one of the two is a trigger, so they pass through each other.
+        bool isTrigger;
     };
 
     // Tells whether it is enabled and covers a point given in canvas units of the screen.

@@ -11,7 +11,8 @@ class LayoutFile {
     // Returns the XML of a layout, or throws LayoutError. The application ships a copy of every layout, so the origin Package
     // takes that copy while no loaded package has the layout.
     static std::string Load(std::string_view path, AssetOrigin origin = AssetOrigin::Any);
-    LayoutFile(std::string name, std::string xml); // throws LayoutError
+    // Throws LayoutError.
+    LayoutFile(std::string name, std::string xml);
 
     pugi::xml_node Root() const { return document.document_element(); }
 

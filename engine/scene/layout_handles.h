@@ -6,24 +6,30 @@
 
 namespace engine {
 
-struct Filled { // a component, or an item of its lists, which still move while they grow
+// Refers to a component, or to an item of its lists. Items are named by index, since they move while their list grows.
+struct Filled {
     Component* component;
-    std::vector<std::pair<const Member*, int>> inside = {}; // lists and records (index -1), each inside the one before
+    // This is the way down through lists and records (index -1), each inside the one before.
+    std::vector<std::pair<const Member*, int>> inside = {};
     void* Find() const;
-    Filled Last(const Member& list) const; // item of this list
+    // Returns the last item of this list.
+    Filled Last(const Member& list) const;
     Filled Inside(const Member& record) const;
 };
 
 class LayoutHandles {
   public:
-    static bool IsHandle(const Shape& shape); // or a list of them
+    // Returns whether the shape is a handle or a list of handles.
+    static bool IsHandle(const Shape& shape);
     void Add(Filled whole, const Member& member, std::string path, pugi::xml_node at);
-    void AddUsual(Component& component, pugi::xml_node at); // for those that nothing was added for
+    // Adds the default paths of the fields that the layout has not bound.
+    void AddUsual(Component& component, pugi::xml_node at);
     // Lets "@label" name an object, and before all its other components the given one. It returns false for a label that is taken.
     bool AddLabel(const std::string& label, Object& object, Component* component);
     // Hands a component to the field of `outer` that is described as Nested and takes its type. It returns false if there is none.
     static bool Nest(Component& outer, Component& inner);
-    void ResolveAll(const LayoutFile& file) const; // throws LayoutError
+    // Fills all handles. Throws LayoutError.
+    void ResolveAll(const LayoutFile& file) const;
 
   private:
     struct Wanted {

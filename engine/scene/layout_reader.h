@@ -6,6 +6,7 @@ namespace engine {
 
 class Object;
 
-Object* ReadLayout(const std::string& file, const std::string& xml); // throws LayoutError
+// Throws LayoutError.
+Object* ReadLayout(const std::string& file, const std::string& xml);
 
 } // namespace engine

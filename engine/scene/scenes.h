@@ -9,7 +9,8 @@ namespace engine {
 
 enum class Loading : bool { Alone, OnTop };
 
-struct SceneMissing : std::runtime_error { // nothing has changed
+// This is thrown before anything has changed.
+struct SceneMissing : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
@@ -20,9 +21,11 @@ class Scenes : public Singleton<Scenes> {
     static Async<> Load(std::string name, Loading how = Loading::Alone, AssetOrigin origin = AssetOrigin::Any);
     // Reads a scene without showing it, so that Load then shows it at once. Throws SceneMissing.
     static Async<> Prepare(std::string name, AssetOrigin origin = AssetOrigin::Any);
-    Value<float> Progress = 1; // of the latest of both: Read when it is prepared, 1 when it is shown
+    // This is the progress of the latest load: Read when the scene is prepared, and 1 when it is shown.
+    Value<float> Progress = 1;
     static constexpr float Read = 0.9f;
-    static Async<> Unload(std::string name); // one that is not there: done
+    // Unloads the scene. One that is not loaded completes at once.
+    static Async<> Unload(std::string name);
 
     static const std::string& ActiveName() { return Instance().active; }
 

@@ -8,13 +8,16 @@
 
 namespace engine {
 
-using Attributes = OrderedMap<std::string, std::string>; // of an element, by name
+// Holds an element's attributes by name.
+using Attributes = OrderedMap<std::string, std::string>;
 
 class Styles : public Singleton<Styles> {
   public:
-    Styles(); // reads "style.xml"; throws LayoutError
+    // Reads "style.xml". Throws LayoutError.
+    Styles();
     const Attributes* Find(std::string_view style) const;
-    std::string_view Color(std::string_view name) const; // what is no name stays as it stands
+    // Returns the value of a named colour. Any other text is returned as it is.
+    std::string_view Color(std::string_view name) const;
 
   private:
     std::map<std::string, Attributes, std::less<>> styles;

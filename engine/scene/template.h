@@ -8,7 +8,8 @@
 
 namespace engine {
 
-struct LayoutError : std::runtime_error { // "UI/Popup/Popup.xml:12: no style "titel""
+// Its message names file and line: UI/Popup/Popup.xml:12: no style "titel".
+struct LayoutError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
@@ -16,13 +17,16 @@ class Template : public RefTarget {
   public:
     // By its path without ending, as "UI/Popup/Popup"; from the built-in content or a loaded package. Throws LayoutError.
     static Ref<Template> Load(std::string_view path, AssetOrigin origin = AssetOrigin::Any);
-    static Ref<Template> Read(std::string_view xml, std::string name); // not kept under its name
-    static void ForgetAll(); // with their pictures, but for what copies show: they are read anew when next asked for
+    // Reads a layout from a text. The result is not cached under its name.
+    static Ref<Template> Read(std::string_view xml, std::string name);
+    // Drops the cached layouts and the pictures that no copy shows. They are read again on next use.
+    static void ForgetAll();
 
     // Keeps this template and its pictures in memory, whatever ForgetAll does, for as long as the returned token lives.
     [[nodiscard]] std::shared_ptr<const void> Retain();
 
-    Ref<Object> Copy(Ref<Object> parent = {}) const { return Prototype().Copy(parent); } // awake
+    // Makes a live copy.
+    Ref<Object> Copy(Ref<Object> parent = {}) const { return Prototype().Copy(parent); }
 
     Ref<Object> Copy(Ref<Object> parent, std::string_view name) const { return Prototype().Copy(parent, name); }
 

@@ -12,11 +12,13 @@ namespace engine {
 
 struct Shape;
 
-struct LuaError : std::runtime_error { // "story:3: ..."
+// Its message names script and line: "story:3: ...".
+struct LuaError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-class LuaPart { // a function, a table or whatever else has no form outside
+// Refers to a function, a table or any other Lua value that has no C++ form.
+class LuaPart {
   public:
     bool operator==(const LuaPart&) const = default;
 
@@ -32,11 +34,13 @@ using LuaValue = std::variant<std::nullptr_t, bool, long, double, std::string, R
 
 class Lua : public Host {
   public:
-    using Function = std::function<LuaValue(std::vector<LuaValue> arguments)>; // what it throws is an error of the script
+    // An exception that the function throws becomes an error of the script.
+    using Function = std::function<LuaValue(std::vector<LuaValue> arguments)>;
     Lua();
     ~Lua() override;
 
-    void Set(std::string_view name, LuaValue value); // "prefs.volume": tables on the way are made
+    // Sets a global such as "prefs.volume", creating the tables on the way.
+    void Set(std::string_view name, LuaValue value);
     void Provide(std::string_view name, Function function);
     LuaValue Get(std::string_view name) const;
     LuaPart MakeFunction(Function function);
@@ -59,9 +63,12 @@ class Lua : public Host {
     static std::string ToText(const LuaValue& value);
 
     // All throw LuaError.
-    LuaPart Load(std::string_view text, const std::string& name); // a function
+
+    // Compiles the text into a function.
+    LuaPart Load(std::string_view text, const std::string& name);
     LuaValue Call(LuaPart function, std::vector<LuaValue> arguments = {});
-    Async<LuaValue> Run(LuaPart function); // wherever it yields, it goes on in the next frame
+    // Runs the function. Wherever it yields, it goes on in the next frame.
+    Async<LuaValue> Run(LuaPart function);
 
   private:
     struct State;

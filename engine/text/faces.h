@@ -9,26 +9,34 @@ namespace engine {
 // Rounded and Display put a rounded Latin face before the regular and the bold faces.
 enum class Weight : unsigned char { Light, Regular, Bold, Rounded, Display };
 
-struct Glyph { // its lengths are parts of the font size
+// This is a shaped glyph, whose lengths are fractions of the font size.
+struct Glyph {
     unsigned id;
-    int at; // the first UTF-16 unit that it shows
+    // This is the index of the first UTF-16 unit that it shows.
+    int at;
     float advance, x, y;
 };
 
 struct GlyphLook {
-    float pixels; // the font size
-    float shift = 0; // of the pen, as a part of a pixel
+    // This is the font size in pixels.
+    float pixels;
+    // This is the pen's offset, as a fraction of a pixel.
+    float shift = 0;
     bool slanted = false;
-    float outline = 0; // its width in pixels; 0: the glyph itself
+    // This is the outline's width in pixels. With 0, the glyph itself is drawn.
+    float outline = 0;
 };
 
 struct GlyphPicture {
-    Sprite sprite; // none: there is nothing to see
-    Rect place; // from the pen, as parts of the font size
+    // This is null if the glyph is blank.
+    Sprite sprite;
+    // This is relative to the pen, in fractions of the font size.
+    Rect place;
 };
 
 class Face;
-using FaceOrder = std::vector<Face*>; // the first that has a character shows it
+// This is a fallback chain: the first face that has a character shows it.
+using FaceOrder = std::vector<Face*>;
 
 class Faces : public Singleton<Faces> {
   public:
@@ -38,7 +46,8 @@ class Faces : public Singleton<Faces> {
     static Face& Pick(const FaceOrder& order, std::u16string_view character);
     std::vector<Glyph> Shape(const Face& face, std::u16string_view text, int begin, int end, bool leftward,
                              std::string_view language); // from the left
-    const GlyphPicture& Picture(Face& face, unsigned glyph, const GlyphLook& look); // until the next is asked for
+    // Returns the rasterised glyph. The reference is valid until the next call.
+    const GlyphPicture& Picture(Face& face, unsigned glyph, const GlyphLook& look);
     static bool IsColored(const Face& face);
 
   private:

@@ -8,7 +8,8 @@
 
 namespace engine {
 
-class Argument { // of a pattern, for the time of the call
+// This is an argument of a format pattern, valid only during the call.
+class Argument {
   public:
     template <class T> Argument(const T& value) {
         if constexpr (std::is_same_v<T, bool>) text = value ? "True" : "False";
@@ -38,9 +39,11 @@ template <class... A> std::string Format(std::string_view pattern, const A&... a
     return FormatWith(pattern, {all, sizeof...(A)});
 }
 
-std::string GroupDigits(long number, std::string_view language); // 1,234,567 or 1.234.567: by a tag as "de-DE", or "de"
+// Groups digits as the language does, such as 1,234,567 or 1.234.567. The language is a tag such as "de-DE" or "de".
+std::string GroupDigits(long number, std::string_view language);
 
-std::optional<long> ToInteger(std::string_view text); // digits with a sign, blanks around them
+// Reads digits with an optional sign and surrounding blanks. Returns null for anything else.
+std::optional<long> ToInteger(std::string_view text);
 std::optional<double> ToNumber(std::string_view text);
 
 } // namespace engine

@@ -5,18 +5,22 @@
 
 namespace engine {
 
-struct TextSpan { // how a part of a text looks; it ends where the next begins
+// This is the style of a part of a text. It ends where the next span begins.
+struct TextSpan {
     int begin = 0;
     float size = 0;
     bool bold = false, slanted = false, colored = false;
     Color color;
-    std::string link; // what a tap on it means
-    Sprite picture; // stands for its one character
+    // Names the link that a tap on the span follows.
+    std::string link;
+    // This is shown in place of the span's one character.
+    Sprite picture;
 };
 
 struct MarkedText {
     std::u16string text;
-    std::vector<TextSpan> spans; // the first begins at 0
+    // The first span begins at 0.
+    std::vector<TextSpan> spans;
 };
 
 MarkedText ReadMarkup(std::string_view text, float size);

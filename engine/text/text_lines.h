@@ -21,16 +21,21 @@ class TextLines {
                            PictureHeight = 1.1f; // parts of the font size, whatever the face: no language moves a layout
     TextLines(std::string_view text, const TextStyle& style);
 
-    void Break(float width); // into lines of at most this width, at full size
-    void Shrink(Vec2 box, float leastSize); // until it fits and no word is torn
-    void Balance(); // no last word alone: lines of like length, as many as before
-    void Cut(Vec2 box, bool ellipsis); // leaves out what does not fit; one line stays
+    // Breaks the text into lines of at most this width, at full size.
+    void Break(float width);
+    // Shrinks the text until it fits and no word is split.
+    void Shrink(Vec2 box, float leastSize);
+    // Evens out the lines' lengths without changing their number, so that no last word stands alone.
+    void Balance();
+    // Drops what does not fit, but keeps at least one line.
+    void Cut(Vec2 box, bool ellipsis);
 
     Vec2 Size() const;
 
     int LineCount() const { return int(lines.size()); }
 
-    int CharacterCount() const { return int(marked.text.size()); } // in UTF-16 units
+    // Returns the length in UTF-16 units.
+    int CharacterCount() const { return int(marked.text.size()); }
 
     int FittingCount() const { return lines.empty() ? 0 : lines.back().unitsEnd; }
 

@@ -9,15 +9,18 @@ class Painter;
 struct TextPaint {
     Color color, outline{0, 0, 0, 0}, shadow{0, 0, 0, 0};
     float outlineWidth = 0;
-    int shown = -1; // UTF-16 units; -1: all
+    // So many UTF-16 units are drawn; -1 draws all.
+    int shown = -1;
 };
 
 class TextRows {
   public:
-    TextRows(const TextLines& lines, Rect space, Vec2 before); // which part of the free room lies left of the text, and above it
+    // `before` says which fraction of the free space lies to the left of the text, and above it.
+    TextRows(const TextLines& lines, Rect space, Vec2 before);
     void Draw(Painter& painter, const TextPaint& paint) const;
     Rect CaretAt(int unit) const;
-    int UnitAt(Vec2 place) const; // of the caret that is nearest
+    // Returns the index of the caret position nearest to this point.
+    int UnitAt(Vec2 place) const;
     std::string LinkAt(Vec2 place) const;
 
   private:

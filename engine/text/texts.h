@@ -9,9 +9,11 @@ class Texts : public Singleton<Texts> {
   public:
     virtual std::string Find(std::string_view key) { return std::string(key); }
 
-    virtual std::string_view LanguageTag() { return "en-US"; } // of number formats, faces and line breaks
+    // Returns the locale tag that selects number formats, faces and line breaking.
+    virtual std::string_view LanguageTag() { return "en-US"; }
 
-    Event<int> Changed; // another language: what shows keys asks for them anew
+    // This is raised when the language changes, so that whatever shows keys looks them up again.
+    Event<int> Changed;
 };
 
 } // namespace engine

@@ -12,21 +12,31 @@ class Button : public Control {
   public:
     template <class C, class F> void Bind(C* owner, F f) { OnClick = Handler::Of<int>(owner, f); }
 
-    template <class C, class F> void BindHold(C* owner, F f) { OnHold = Handler::Of<int>(owner, f); } // after holdAfter, then each frame
+    // Binds a handler that runs once the button has been held for `holdAfter`, and then every frame.
+    template <class C, class F> void BindHold(C* owner, F f) { OnHold = Handler::Of<int>(owner, f); }
 
-    void Click(); // runs the handler as a tap does, also while the button is hidden
-    void SetOn(bool on); // shows its child "On" or "Off"
+    // Runs the handler as a tap does, even while the button is hidden.
+    void Click();
+    // Shows the child "On" or the child "Off".
+    void SetOn(bool on);
     void SetInteractable(bool on) override;
-    bool CanBeTapped() const; // usable, and no handler of its own or of its gate is running
-    void ShareGate(Ref<Button> other); // dead together
+    // Returns whether the button is usable, and no handler of its own or of its gate is running.
+    bool CanBeTapped() const;
+    // Makes both buttons ignore taps while a handler of either is running.
+    void ShareGate(Ref<Button> other);
 
-    Handler OnClick, OnHold; // to be read, kept, or given to another button
-    float holdAfter = 0.7f; // real seconds
-    Ref<Graphic> target; // what shows the states; else its own object's graphic
+    // The handlers may be read, kept, or given to another button.
+    Handler OnClick, OnHold;
+    // This is in real seconds.
+    float holdAfter = 0.7f;
+    // Shows the button's states. If it is null, the object's own graphic does.
+    Ref<Graphic> target;
     Color pressedColor{0xE0E0E0}, offColor{0xFFFFFF};
     float pressedScale = 0.96f, offGrey = 1;
-    std::string sound; // of a tap, by name: told to the game's sounds
-    std::string method, argument; // a method of a component above, called by a tap: for layouts
+    // Names the sound of a tap, which is passed to the game.
+    std::string sound;
+    // These let a layout name a method of a component above, which a tap calls.
+    std::string method, argument;
 
   private:
     void OnWake() override;

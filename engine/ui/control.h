@@ -12,24 +12,30 @@ class Control : public Widget {
   public:
     virtual void SetInteractable(bool on) { interactable = on; }
 
-    bool IsUsable() const; // switched on, with all groups above it
+    // Returns whether the control and all groups above it are interactable.
+    bool IsUsable() const;
     bool interactable = true;
 
   protected:
     friend class Gesture;
     friend class Input;
 
-    virtual void OnPress(Vec2) {} // a finger rests on it from now on
+    // This is called when a finger comes down on the control.
+    virtual void OnPress(Vec2) {}
 
-    virtual void OnRest(double) {} // each frame from then on: for how many seconds
+    // This is called every frame while the finger rests, with the seconds so far.
+    virtual void OnRest(double) {}
 
-    virtual bool OnDrag(Vec2) { return false; } // true: this drag is its own, no list moves
+    // Returns true to claim the drag, so that no list scrolls.
+    virtual bool OnDrag(Vec2) { return false; }
 
-    virtual void OnRelease() {} // lifted, gone elsewhere, or become the drag of a list
+    // This is called when the finger lifts, leaves, or begins to drag a list.
+    virtual void OnRelease() {}
 
     virtual void OnTap() {}
 
-    virtual void OnKey(Key key); // while it has the focus; "Enter" taps it
+    // This is called for each key while the control has the focus. Enter taps it.
+    virtual void OnKey(Key key);
 
     virtual void OnType(std::string_view) {}
 };

@@ -8,7 +8,8 @@ namespace engine {
 class Dropdown : public Control {
     COMPONENT(Dropdown)
   public:
-    void SetOptions(std::vector<std::string> options); // keeps the choice, where it still is one
+    // Replaces the options, and keeps the selection if it is still valid.
+    void SetOptions(std::vector<std::string> options);
     void Select(int index);
     void Open();
     void Close();
@@ -19,7 +20,8 @@ class Dropdown : public Control {
 
     std::vector<std::string> options;
     Ref<class Text> label;
-    Ref<Object> row; // the template of a choice: a button with a text; hidden
+    // This is the hidden template of an option: a button with a text.
+    Ref<Object> row;
     float rowHeight = 96;
     int rowsShown = 6;
 

@@ -15,7 +15,8 @@ class Graphic : public Widget {
 
     void SetColor(Color color);
     void SetAlpha(float alpha);
-    void SetGrey(float part); // 0 to 1: the look of what is switched off; words fade
+    // Desaturates the graphic, from 0 to 1, to show that it is disabled. Texts fade instead.
+    void SetGrey(float part);
 
     void SetTouchable(bool on) { touchable = on; }
 
@@ -27,18 +28,23 @@ class Graphic : public Widget {
   protected:
     friend class Screen;
     friend class Input;
-    virtual void Draw(Painter& painter) const = 0; // into its own rectangle; again only after Changed
+    // Draws into the graphic's own rectangle. It is called again only after Changed.
+    virtual void Draw(Painter& painter) const = 0;
 
-    virtual bool Hits(Vec2) const { return true; } // a point inside the rectangle
+    // Returns whether a point inside the rectangle counts as a hit.
+    virtual bool Hits(Vec2) const { return true; }
 
-    void Changed(); // another look, the same size
+    // Asks for a redraw that does not change the size.
+    void Changed();
 
     Color color;
     float grey = 0;
-    bool touchable = true; // what lies below it gets no touch
+    // Makes the graphic take touches, which then do not reach what lies below.
+    bool touchable = true;
 };
 
-class Group : public Widget { // fades, switches off or makes untouchable all that is below
+// Fades, disables or makes untouchable everything below its object.
+class Group : public Widget {
     COMPONENT(Group)
   public:
     float GetAlpha() const { return alpha; }
@@ -58,28 +64,33 @@ class Group : public Widget { // fades, switches off or makes untouchable all th
     void Surround(Standing& standing) const override;
 };
 
-class Clip : public Widget { // what is below shows only inside this rectangle
+// Clips everything below its object to the object's rectangle.
+class Clip : public Widget {
     COMPONENT(Clip)
   public:
     Edges inset;
-    Sprite mask; // and only where this can be seen, stretched over it; the innermost counts
+    // Also clips to the visible part of this sprite, stretched over the rectangle. Only the innermost mask counts.
+    Sprite mask;
 
   private:
     void Surround(Standing& standing) const override;
 };
 
-class Canvas : public Widget { // a layer of its own: the higher order is drawn later and touched first
+// This is a layer of its own. A higher order is drawn later and touched first.
+class Canvas : public Widget {
     COMPONENT(Canvas)
   public:
     void SetOrder(int order);
-    int order = 0; // over and above that of the canvas around it
+    // This is added to the order of the enclosing canvas.
+    int order = 0;
     bool touchable = true;
 
   private:
     void Surround(Standing& standing) const override;
 };
 
-class SafeArea : public Widget { // keeps its object out of notches and rounded corners
+// Keeps its object clear of notches and rounded corners.
+class SafeArea : public Widget {
     COMPONENT(SafeArea)
   private:
     friend class Screen;

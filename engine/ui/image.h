@@ -14,18 +14,23 @@ class Image : public Graphic {
     const Sprite& GetSprite() const { return instead ? instead : sprite; }
 
     void SetSprite(Sprite sprite);
-    void SetInstead(Sprite sprite); // shown while it is there; none: the usual one again
-    void SetBottomColor(Color color); // of a gradient from the top's; none where it cannot be seen
+    // Shows this sprite in place of the normal one. With null, the normal one shows again.
+    void SetInstead(Sprite sprite);
+    // Makes a gradient from the normal colour at the top to this one. A transparent colour switches it off.
+    void SetBottomColor(Color color);
     void SetNativeSize();
     void SetFill(float part);
     Tween FillTo(float part, float seconds, Ease ease = UsualEase);
 
     Sprite sprite;
-    ImageKind kind = ImageKind::Sliced; // simple where the sprite has no border
+    // A sliced image whose sprite has no border is drawn as a simple one.
+    ImageKind kind = ImageKind::Sliced;
     Fit fit = Fit::Stretch;
-    float fill = 1; // of the filled kinds
+    // This is the filled fraction, for the filled kinds.
+    float fill = 1;
     bool fromEnd = false;
-    bool hitsPicture = false; // touches count only where the picture can be seen
+    // Makes touches count only where the picture is visible.
+    bool hitsPicture = false;
     Color bottomColor{0, 0, 0, 0};
 
   private:
@@ -34,7 +39,8 @@ class Image : public Graphic {
     Sprite instead;
 };
 
-class RawImage : public Image { // for films, the camera and files: the same under another name
+// This is an Image under another name, for videos, the camera and files.
+class RawImage : public Image {
     COMPONENT(RawImage)
 };
 

@@ -24,7 +24,8 @@ class InputField : public Control {
     bool IsFocused() const { return focused; }
 
     Value<std::string> Typed;
-    Event<std::string> Ended, Submitted; // "Enter", where it is no character of the text
+    // Submitted is raised by Enter, unless that inserts a line break.
+    Event<std::string> Ended, Submitted;
 
     // Asked for every UTF-16 unit that would go in at this place: gives the unit to take, or 0. What an input method composes
     // comes finished.
@@ -34,7 +35,8 @@ class InputField : public Control {
     }
 
     std::string text;
-    int limit = 0; // in UTF-16 units; 0: none
+    // Limits the length in UTF-16 units; 0 means no limit.
+    int limit = 0;
     bool manyLines = false;
     InputKind kind = InputKind::Any;
     Ref<class Text> label, placeholder;

@@ -6,9 +6,11 @@ namespace engine {
 
 class Layout {
   public:
-    static void Settle(); // all sizes are right when this returns
+    // Runs the pending layout. All sizes are right when this returns.
+    static void Settle();
     static SizeHint Ask(Object& object, Axis axis);
-    static void SetAlong(Object& child, Axis axis, float start, float size); // for groups: from the parent's left or top edge
+    // Places a child for its group. The start is measured from the parent's left or top edge.
+    static void SetAlong(Object& child, Axis axis, float start, float size);
 
   private:
     static Object& RootOf(Object& changed);

@@ -4,12 +4,15 @@
 
 namespace engine {
 
-enum class Anchor { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight }; // nine places in a box
+// Names the nine positions in a box.
+enum class Anchor { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
 enum class LayoutKind { Row, Column, Grid };
 const struct EnumName* NamesOf(Anchor);
-Vec2 PartOf(Anchor anchor); // of the free room, that lies left of it and above
+// Returns which fraction of the free space lies to the left of that position, and above it.
+Vec2 PartOf(Anchor anchor);
 
-class LayoutGroup : public Widget { // places its children; those switched off take no room
+// Arranges its children. Inactive children take no space.
+class LayoutGroup : public Widget {
     COMPONENT(LayoutGroup)
   public:
     void SetAlign(Anchor align);
@@ -20,9 +23,12 @@ class LayoutGroup : public Widget { // places its children; those switched off t
     float gap = 0;
     Edges padding;
     Anchor align = Anchor::Center;
-    bool stretch = true; // across: children fill the group
-    int columns = 1; // of a grid
-    Vec2 cell{100, 100}; // of a grid
+    // Makes the children fill the group across its axis.
+    bool stretch = true;
+    // This is the number of a grid's columns.
+    int columns = 1;
+    // This is the size of a grid's cells.
+    Vec2 cell{100, 100};
     bool reversed = false;
 
   private:
@@ -36,7 +42,8 @@ class LayoutGroup : public Widget { // places its children; those switched off t
     std::vector<Object*> Shown() const;
 };
 
-class LayoutElement : public Widget { // goes before what the object's other widgets hint for; -1 leaves it to them
+// Overrides the size hints of the object's other widgets. A value of -1 leaves that hint to them.
+class LayoutElement : public Widget {
     COMPONENT(LayoutElement)
   public:
     void SetGrow(float x, float y = 0);
@@ -44,10 +51,12 @@ class LayoutElement : public Widget { // goes before what the object's other wid
 
     float width = -1, height = -1, leastWidth = -1, leastHeight = -1;
     float grow = 0, growY = 0;
-    bool ignored = false; // stands where its placement says
+    // Takes the object out of its group's layout, so that it keeps its own placement.
+    bool ignored = false;
 };
 
-class SizeFitter : public Widget { // its object is as large as its content wishes
+// Sizes its object to its content's preferred size.
+class SizeFitter : public Widget {
     COMPONENT(SizeFitter)
   public:
     bool x = false, y = false;

@@ -13,32 +13,47 @@ class ListView : public ScrollView {
   public:
     template <class C> void Bind(C* owner, Component* (C::*rowAt)(int)) { BindRows(owner, static_cast<RowGetter>(rowAt)); }
 
-    void SetCount(int rows); // keeps the place, and fills the shown rows anew
+    // Sets the number of rows, keeps the scroll position, and refills the visible rows.
+    void SetCount(int rows);
 
     int GetCount() const { return count; }
 
     bool IsSetUp() const { return count >= 0; }
 
-    void MoveTo(int row, float offset = 0); // it begins this far behind the frame's beginning
+    // Scrolls so that the row begins this far behind the viewport's leading edge.
+    void MoveTo(int row, float offset = 0);
     Tween SlideTo(int row, float seconds, float offset = 0);
-    void Refresh(); // fills the shown rows anew
-    void Resized(int row); // the others move at once
-    void Reset(); // as before the first count
-    float GetHeight() const; // of all rows; those never shown count as the usual one
+    // Refills the visible rows.
+    void Refresh();
+    // Measures a visible row again. The other rows move at once.
+    void Resized(int row);
+    // Returns the list to its state before the first SetCount.
+    void Reset();
+    // Returns the length of all rows. Rows that were never shown count with the estimated size.
+    float GetHeight() const;
 
-    template <class R> R* Take(const char* name) { return static_cast<R*>(Take(name, R::Type())); } // added, where the template has none
+    // Takes a row of this template. The component is added if the template has none.
+    template <class R> R* Take(const char* name) { return static_cast<R*>(Take(name, R::Type())); }
 
-    Component* Take(const char* name); // a row of this template; for those that have no class of their own
+    // Takes a row of this template, for rows that have no class of their own.
+    Component* Take(const char* name);
 
-    Ref<Object> ShownRow(int index) const; // none: not on show
-    int FirstShown() const; // -1: none is
+    // Returns the row at this index, or null if it is not visible.
+    Ref<Object> ShownRow(int index) const;
+    // Returns the index of the first visible row, or -1.
+    int FirstShown() const;
     int LastShown() const;
-    std::vector<Ref<Object>> ShownRows() const; // in order
-    float PlaceOf(int row) const; // of its beginning, from the frame's
+    // Returns the visible rows in order.
+    std::vector<Ref<Object>> ShownRows() const;
+    // Returns the distance from the viewport's leading edge to the row's, in canvas units. It is negative once that edge has scrolled out.
+    float PlaceOf(int row) const;
 
     // Comes to rest with a row in the middle.
-    void SnapTo(int row, bool atOnce = false); // -1: to the nearest
-    Value<int> Nearest = -1; // to the middle; told after the first layout too
+
+    // Snaps to this row; -1 snaps to the nearest.
+    void SnapTo(int row, bool atOnce = false);
+    // Holds the row nearest to the middle. It also notifies after the first layout.
+    Value<int> Nearest = -1;
     Event<int> Rested;
 
     Axis axis = Axis::Y;
@@ -50,7 +65,8 @@ class ListView : public ScrollView {
     float flickSpeed = 0;
     // The smoothing time of the snap, and the distance at which it counts as finished.
     float snapSeconds = 0.07f, snapEnd = 2;
-    std::vector<Ref<Object>> templates; // asleep; a layout's <Template> elements
+    // Holds the layout's <Template> elements, which are never awake.
+    std::vector<Ref<Object>> templates;
 
   private:
     using RowGetter = Component* (Component::*)(int);

@@ -7,16 +7,20 @@ namespace engine {
 
 struct Row {
     int index = -1;
-    Ref<Object> pattern, object; // none: this index shows nothing
-    float size = 0, room = 0; // without and with the gap behind it
+    // Both are null if this index shows nothing.
+    Ref<Object> pattern, object;
+    // These are the row's length without and with the gap behind it.
+    float size = 0, room = 0;
 };
 
 class RowPool {
   public:
     Row Take(Ref<Object> pattern, int index, Ref<Object> parent);
-    void Give(const Row& row); // ends what its last filling started
+    // Takes the row back, and ends what its last filling started.
+    void Give(const Row& row);
     void HideSpare();
-    static Component* Find(Object& row, const TypeInfo& type); // added, where the template has none
+    // Returns the row's component of this class, adding it if the template has none.
+    static Component* Find(Object& row, const TypeInfo& type);
 
   private:
     static void Recycle(Object& object);

@@ -9,12 +9,15 @@ namespace engine {
 
 class RowSizes {
   public:
-    void SetCount(int rows); // keeps what is known
+    // Sets the number of rows, and keeps the sizes that are known.
+    void SetCount(int rows);
     void SetUsual(float size);
     void Set(int row, float size);
     float Get(int row) const;
-    double StartOf(int row) const; // of the one behind the last: the end
-    int RowAt(double place) const; // the first or the last row for what lies outside
+    // Returns where the row begins. For the index behind the last row, that is the list's end.
+    double StartOf(int row) const;
+    // Returns the row at this position, clamped to the first and the last.
+    int RowAt(double place) const;
 
   private:
     static constexpr int BlockRows = 128;

@@ -12,20 +12,28 @@ class Screen : public Singleton<Screen> {
     ~Screen() override;
 
     // The canvas has 1080 x 1920 units around the middle of the screen, and more where the screen is taller or wider.
-    static void Resize(int width, int height, Edges covered = {}); // in pixels; covered: by notches and rounded corners
-    static Rect Space(); // in canvas units
-    static Rect SafeSpace(); // what nothing covers
+    // Sets the screen's size in pixels, and the edges that notches and rounded corners cover.
+    static void Resize(int width, int height, Edges covered = {});
+    // Returns the screen's rectangle in canvas units.
+    static Rect Space();
+    // Returns the part of the screen that nothing covers.
+    static Rect SafeSpace();
     static float PixelsPerUnit();
-    static Vec2 FromPixels(Vec2 pixel); // of the window, from its upper left corner, into canvas units
+    // Converts a window pixel, counted from the upper left corner, to canvas units.
+    static Vec2 FromPixels(Vec2 pixel);
     static Vec2 ToPixels(Vec2 place);
     static void SetBackground(Color color);
 
-    static Pixels Read(); // the last frame, as it was drawn
-    static void DrawOnlyToRead(); // nobody watches: from now on a frame costs nothing unless it is read, at its end
+    // Returns the last frame as it was drawn.
+    static Pixels Read();
+    // From now on a frame is drawn only if it is read, for runs that nobody watches.
+    static void DrawOnlyToRead();
 
-    struct Drawing { // all since the start
+    // Counts the drawing work since the start.
+    struct Drawing {
         long frames = 0, calls = 0;
-        double seconds = 0; // apart from bringing the picture up to date
+        // Excludes the time for updating the quads.
+        double seconds = 0;
     };
 
     static const Drawing& Work() { return Instance().work; }

@@ -8,23 +8,31 @@ namespace engine {
 class ScrollView : public Widget {
     COMPONENT(ScrollView)
   public:
-    Vec2 GetOffset() const { return offset; } // how far the frame stands from the content's start: to the right and down
+    // Returns how far the viewport has scrolled from the content's start, to the right and down.
+    Vec2 GetOffset() const { return offset; }
 
-    void SetOffset(Vec2 offset); // held between the ends
-    Vec2 GetPart() const; // the same, 0 to 1
+    // Sets the offset, clamped to the ends.
+    void SetOffset(Vec2 offset);
+    // Returns the offset as a fraction from 0 to 1.
+    Vec2 GetPart() const;
     void SetPart(Vec2 part);
     Tween ScrollTo(Vec2 offset, float seconds, Ease ease = UsualEase);
-    void Stop(); // where it is
+    // Stops any movement at the current offset.
+    void Stop();
 
     Vec2 GetVelocity() const { return velocity; }
 
-    Vec2 Overscroll() const; // how far it has been pulled past its ends: below 0 at the start, above at the end
+    // Returns how far the content has been pulled past its ends: negative at the start, positive at the end.
+    Vec2 Overscroll() const;
     Event<Vec2> Scrolled;
     Event<int> DragBegan, DragEnded;
 
-    Ref<Object> content; // none: the child "Content", else the first
-    bool x = false, y = true, inertia = true, clamped = false; // clamped: cannot be pulled past its ends
-    float deceleration = 0.135f; // what is left of the speed after a second
+    // If it is null, the child "Content" is used, or else the first child.
+    Ref<Object> content;
+    // A clamped view cannot be pulled past its ends.
+    bool x = false, y = true, inertia = true, clamped = false;
+    // This is the fraction of the speed that is left after a second.
+    float deceleration = 0.135f;
     bool scrollable = true;
 
   protected:
@@ -34,19 +42,24 @@ class ScrollView : public Widget {
     void OnResize() override;
     void OnDisable() override;
     virtual Vec2 ContentSize() const;
-    virtual void Moved(); // the offset has changed
+    // This is called when the offset has changed.
+    virtual void Moved();
 
-    virtual void Grabbed() {} // a drag begins
+    // This is called when a drag begins.
+    virtual void Grabbed() {}
 
-    virtual void Released() {} // it has ended
+    // This is called when a drag has ended.
+    virtual void Released() {}
 
     bool Takes(Vec2 drag) const;
     void Drag(Vec2 by);
     void EndDrag(Vec2 speed);
     void Go(Vec2 to);
-    Vec2 Range() const; // of the offset
+    // Returns the largest offset.
+    Vec2 Range() const;
     Vec2 offset, velocity;
-    Vec2 finger; // the offset, if its ends were no hindrance to the finger
+    // This is the offset that the finger asks for, without the resistance at the ends.
+    Vec2 finger;
     Tween sliding;
     bool dragged = false;
 

@@ -9,17 +9,21 @@ namespace engine {
 class Slider : public Control {
     COMPONENT(Slider)
   public:
-    void SetValue(float value); // held between the limits
+    // Sets the value, clamped to the limits.
+    void SetValue(float value);
     void SetLimits(float minimum, float maximum);
     void SetFillColor(Color color);
     Tween SlideTo(float value, float seconds, Ease ease = UsualEase);
-    Value<float> Now; // as it shows
+    // Holds the value that the slider shows.
+    Value<float> Now;
     Event<float> DragBegan, DragEnded;
 
     float value = 0, minimum = 0, maximum = 1;
-    bool whole = false; // whole numbers only
+    // Allows whole numbers only.
+    bool whole = false;
     Axis axis = Axis::X;
-    Ref<Object> fill, handle; // either may be none
+    // Either may be null.
+    Ref<Object> fill, handle;
 
   private:
     void OnWake() override;

@@ -17,27 +17,40 @@ class Text : public Graphic {
 
     const std::string& GetText() const { return text; }
 
-    void SetText(std::string_view text); // markup counts, where it is on
-    void SetPlayerText(std::string_view text); // written by players: never markup
-    void SetNumber(long number); // with the separators of the player's language
+    // Sets the text. Its markup counts if markup is on.
+    void SetText(std::string_view text);
+    // Sets a text that a player wrote, which never counts as markup.
+    void SetPlayerText(std::string_view text);
+    // Shows a number with the group separators of the player's language.
+    void SetNumber(long number);
     void SetFont(std::string_view font);
     void SetFontSize(float size);
     void SetAlign(Anchor align);
-    void SetShown(int characters); // the first of them; -1: all. The place of the others is kept
+    // Shows only the first so many characters, without moving them; -1 shows all.
+    void SetShown(int characters);
 
-    int LineCount() const; // right in the call after the text changed
+    // Returns the number of lines. It is right immediately after the text has changed.
+    int LineCount() const;
     int CharacterCount() const;
-    Vec2 SizeOf(std::string_view trial) const; // on one line
-    Vec2 SizeOf(std::string_view trial, float width) const; // broken into lines of this width
-    int CountThatFits(std::string_view trial, Vec2 box) const; // in UTF-16 units, as all characters here are counted
+    // Returns the size that a text would have on one line.
+    Vec2 SizeOf(std::string_view trial) const;
+    // Returns the size that a text would have when wrapped to this width.
+    Vec2 SizeOf(std::string_view trial, float width) const;
+    // Returns how many UTF-16 units of a text would fit into the box.
+    int CountThatFits(std::string_view trial, Vec2 box) const;
 
-    void SetCaret(int place); // a line before this character; -1: none
-    int PlaceAt(Vec2 world) const; // of a caret there
-    std::string LinkAt(Vec2 world) const; // none: ""
+    // Draws a caret before this character; -1 draws none.
+    void SetCaret(int place);
+    // Returns the caret position at this point.
+    int PlaceAt(Vec2 world) const;
+    // Returns the name of the link at this point, or an empty text.
+    std::string LinkAt(Vec2 world) const;
 
-    std::string text, key; // a key is a text of the string tables, set when this wakes
+    // If a key is given, its text is looked up in the string tables when the component wakes.
+    std::string text, key;
     std::string font = "regular";
-    float fontSize = 32, leastFontSize = 12; // to which it may shrink
+    // The text may shrink down to the second size.
+    float fontSize = 32, leastFontSize = 12;
     float lineSpacing = 1, letterSpacing = 0;
     Anchor align = Anchor::Center;
     bool wrap = false, markup = true;
@@ -64,10 +77,12 @@ class Text : public Graphic {
     mutable Vec2 fitted{-1, -1}; // the size that the lines were made for
 };
 
-class RichText : public Text { // with links; some look-ups take only plain texts, or only these
+// This is a text with links. It is a class of its own because some searches want only plain texts, or only these.
+class RichText : public Text {
     COMPONENT(RichText)
   public:
-    Event<std::string> LinkTapped; // by its name: <link=name>words</link>
+    // This is raised with the name of a tapped link: <link=name>words</link>.
+    Event<std::string> LinkTapped;
 
   protected:
     void OnWake() override;

@@ -8,12 +8,17 @@ namespace engine {
 class Toggle : public Control {
     COMPONENT(Toggle)
   public:
-    void SetOn(bool on); // tells only of a real change
-    Value<bool> IsOn; // as it shows
+    // Sets the state, and notifies only if it changes.
+    void SetOn(bool on);
+    // Holds the state that the toggle shows.
+    Value<bool> IsOn;
 
-    bool on = false; // at the start
-    Ref<Object> onObject, offObject; // shown by state; either may be none
-    Ref<class ToggleGroup> group; // none: its parent's, if that has one
+    // This is the initial state.
+    bool on = false;
+    // Each is shown in its state. Either may be null.
+    Ref<Object> onObject, offObject;
+    // If it is null, the parent's group is used, if there is one.
+    Ref<class ToggleGroup> group;
 
     // The tints of the pictures that follow it. They count only where "tints" is set.
     bool tints = false;
@@ -24,11 +29,14 @@ class Toggle : public Control {
     void OnTap() override;
 };
 
-class ToggleGroup : public Component { // one of its toggles is on, or none at the start
+// Keeps exactly one of its toggles on. At the start, none may be.
+class ToggleGroup : public Component {
     COMPONENT(ToggleGroup)
   public:
-    Value<int> Selected = -1; // its place among the toggles
-    void Select(int index); // -1: none
+    // Holds the index of the toggle that is on, or -1.
+    Value<int> Selected = -1;
+    // Switches this toggle on; -1 switches all off.
+    void Select(int index);
     bool canBeNone = false;
 
   private:

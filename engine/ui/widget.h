@@ -14,15 +14,19 @@ class Widget : public Component {
     friend class Layout;
     friend class Screen;
 
-    virtual bool Measure(Axis, SizeHint&) { return false; } // true: it has a wish of its own; heights are asked for when the width stands
+    // Fills in the widget's size hint, and returns whether it has one. Heights are asked for once the width is settled.
+    virtual bool Measure(Axis, SizeHint&) { return false; }
 
-    virtual void Arrange(Axis) {} // places the children along one axis
+    // Places the children along one axis.
+    virtual void Arrange(Axis) {}
 
     virtual bool Arranges() const { return false; }
 
-    virtual void OnResize() {} // its object has another size
+    // This is called when the object's size has changed.
+    virtual void OnResize() {}
 
-    virtual void Surround(Standing&) const {} // fades, clips or orders its object and all that is below
+    // Applies the widget's fade, clip or order to its object and everything below.
+    virtual void Surround(Standing&) const {}
 
     Widget* AsWidget() override { return this; }
 };
