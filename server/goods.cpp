@@ -153,6 +153,7 @@ std::vector<Goods> GoodsOfRecord(const Json& reward) {
     for (const Node& gain : record["intimacy"].Items()) goods.push_back({INTIMACY_EXP, gain["btid"].Int(), gain["amount"].Int()});
     for (const ThingKind& kind : ThingKinds)
         for (const Node& thing : record[kind.rewarded].Items()) goods.push_back({kind.type, thing["gdid"].Int(), thing["cnt"].Int(1)});
+    for (const Node& event : record["mobile"].Items()) goods.push_back({MOBILE_EVENT, event.Int(), 1});
     return goods;
 }
 

@@ -24,6 +24,7 @@ long Owned(const Call& call, GoodsType type, long id = 0);
 // Opens a box of "droptable": its "droplist" rows with rate 0 always, and one of the others by their rates.
 std::vector<Goods> Drop(Call& call, long boxId);
 // Reads goods in the form of a reward record: {"gold": 300, "items": [{"gdid": 101600001, "cnt": 2}]}.
+// Its list "mobile" holds the ids of phone events.
 std::vector<Goods> GoodsOfRecord(const Json& reward);
 
 // Puts a mail into a player's list "mail". The subject is a string key, and the arguments fill its places.

@@ -9,9 +9,11 @@ bool SrtLists::IsSubtitleRow(const DataRow& row) {
     return !film.empty() && film != "0";
 }
 
-void SrtLists::Add(const DataRow& row, std::string_view languageColumn) {
-    CSrtData line{
-        .text = engine::Replaced(row.Text(languageColumn), "\\n", "\n"), .movieSrt = row.Text("FILE_NAME"), .seq = row.Int("SEQUENCE")};
+void SrtLists::Add(const DataRow& row, std::string_view languageColumn, std::string (*unescape)(std::string)) {
+    std::string text = row.Text(languageColumn);
+    CSrtData line{.text = unescape ? unescape(text) : engine::Replaced(text, "\\n", "\n"),
+                  .movieSrt = row.Text("FILE_NAME"),
+                  .seq = row.Int("SEQUENCE")};
     if (!line.SetTimes(row.Text("START_TIME/END_TIME"))) return;
     std::shared_ptr<std::vector<CSrtData>>& list = lists[line.movieSrt];
     if (!list) list = std::make_shared<std::vector<CSrtData>>();

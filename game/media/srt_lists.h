@@ -17,7 +17,8 @@ class SrtLists {
     static bool IsSubtitleRow(const DataRow& row);
 
     // Appends the row to the list of its film, with the text of the language column. A row without two times is skipped.
-    void Add(const DataRow& row, std::string_view languageColumn);
+    // Unless the caller gives its own way to unescape the text, only its line breaks are restored.
+    void Add(const DataRow& row, std::string_view languageColumn, std::string (*unescape)(std::string) = nullptr);
     // Returns a film's subtitles in the order of their rows, or null if it has none.
     Lines Find(std::string_view fileName) const;
 

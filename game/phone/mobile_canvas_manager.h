@@ -1,6 +1,7 @@
 // The phone's screen.
 #pragma once
 #include "engine/core/stage.h"
+#include "game/phone/mobile_manager.h"
 
 namespace game {
 using namespace engine;
@@ -10,6 +11,8 @@ class CMobileCanvasManager : public Component {
   public:
     static Ref<CMobileCanvasManager> Instance() { return Stage::Find<CMobileCanvasManager>(true); } // none: the phone is not loaded
 
+    void Show(MOBILE_POPUP_UI type);
+    void HideMobilePopupUI();
     void BackEventProcess();
     void SetPaused(bool paused); // what plays on it
 };

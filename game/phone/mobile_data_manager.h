@@ -1,22 +1,32 @@
-// The table of the phone's contents.
+// The table of the phone events that other contents hand out as rewards.
 #pragma once
+#include "engine/core/stage.h"
 #include "game/common/types/mobile_type.h"
 #include <memory>
+#include <string>
+#include <vector>
 
 namespace game {
+using namespace engine;
 
-// One phone event, as its table describes it.
 struct MobileData {
     long Index = 0;
     MOBILE_TYPE Type = MOBILE_TYPE::NONE;
     long Icon = 0;
-    std::string Title; // a string key
+    // A key of the main string table.
+    std::string Title;
+    // Where the event is obtained: 180 is the photo album, and 151 a chapter of the group story.
+    int Att2 = 0;
 };
 
-class CMobileDataManager {
+class CMobileDataManager : public Singleton<CMobileDataManager> {
   public:
+    // Reads the table "Mobile", on a worker.
     static void LoadMobile();
-    static std::shared_ptr<const MobileData> GetMobileDataByIndex(long index); // none: no such content
+    // Returns the first row with this id, or null.
+    static std::shared_ptr<const MobileData> GetMobileDataByIndex(long index);
+
+    std::vector<MobileData> Mobiles;
 };
 
 } // namespace game

@@ -1,5 +1,8 @@
+#include "game/phone/popups/popup_mobile_reset.h"
+#include "game/phone/popups/popup_mobile_result.h"
 #include "game/ui/openers/later.h"
 #include "game/ui/openers/phone_popups.h"
+#include "game/ui/popup/popup_manager.h"
 
 namespace game {
 using enum POPUP_TYPE;
@@ -8,8 +11,13 @@ Async<> PhonePopups::ShowPopupMobile(MEMBER_TYPE, MOBILE_TYPE, const MobileGroup
 
 Ref<PopupMobileTutorial> PhonePopups::ShowPopupMobileTuto() { return Later(MOBILE_TUTORIAL_POPUP); }
 
-Ref<PopupMobileResult> PhonePopups::ShowPopupMobileResult(MEMBER_TYPE, Ref<CMember>, std::string, int) { return Later(MOBILE_RESULT); }
+Ref<PopupMobileResult> PhonePopups::ShowPopupMobileResult(MEMBER_TYPE memType, Ref<CMember> member, std::string strBtnKey, int rwAmount) {
+    return CPopupManager::SetPopupUI<PopupMobileResult>(
+        [&](PopupMobileResult& popup) { popup.Init(memType, member, strBtnKey, rwAmount); });
+}
 
-Ref<PopupMobileReset> PhonePopups::ShowPopupMobileReset(CURRENCY_TYPE, long) { return Later(MOBILE_RESET); }
+Ref<PopupMobileReset> PhonePopups::ShowPopupMobileReset(CURRENCY_TYPE type, long cost) {
+    return CPopupManager::SetPopupUI<PopupMobileReset>([&](PopupMobileReset& popup) { popup.SetData(type, cost); });
+}
 
 } // namespace game

@@ -7,19 +7,9 @@ namespace game {
 
 DESCRIBE(CMobileCanvasManager, Component);
 
-void CMobileDataManager::LoadMobile() {}
+void CMobileCanvasManager::Show(MOBILE_POPUP_UI) {}
 
-std::shared_ptr<const MobileData> CMobileDataManager::GetMobileDataByIndex(long) {
-    NotBuilt("CMobileDataManager.GetMobileDataByIndex");
-    return nullptr;
-}
-
-void CMobileStringManager::LoadStringData() {}
-
-std::shared_ptr<const std::vector<CSrtData>> CMobileStringManager::GetSrtData(std::string) {
-    NotBuilt("CMobileStringManager.GetSrtData");
-    return nullptr;
-}
+void CMobileCanvasManager::HideMobilePopupUI() {}
 
 void CMobileCanvasManager::BackEventProcess() { NotBuilt("CMobileCanvasManager.BackEventProcess"); }
 

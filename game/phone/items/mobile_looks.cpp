@@ -1,0 +1,51 @@
+#include "game/phone/items/mobile_looks.h"
+#include "engine/text/format.h"
+#include "engine/text/markup.h"
+#include "engine/text/utf.h"
+#include "engine/ui/image.h"
+#include "game/common/types/player_status.h"
+#include "game/common/types/reward_type.h"
+#include "game/data/resources/resource_data.h"
+#include "game/data/resources/strings.h"
+#include "game/data/resources/ui_packer_path.h"
+#include "game/media/sound_manager.h"
+#include "game/media/sound_type.h"
+#include "game/player/state/member_manager.h"
+#include "game/player/state/player.h"
+#include "game/shared_ui/helpers/utility.h"
+
+namespace game {
+
+Sprite MobileSprite(std::string name) {
+    return Utility::GetSprite(CResourceData::CreateWithUIPacker(CUIPackerPath::MOBILE, std::move(name), false));
+}
+
+Sprite MobileMemberSprite(MEMBER_TYPE member) { return MobileSprite(Format("06_Mobile_Member{0:00}", int(member))); }
+
+std::string MobileMemberName(MEMBER_TYPE member) {
+    if (member == MEMBER_TYPE::USER) return Literal(CPlayer::GetStatusLoginValue(PLAYER_STATUS::NICK));
+    return CMemberManager::ConvertToMemberName(member, MemberNameType::Origin);
+}
+
+void ShowPlayerPicture(Ref<Image> picture, Ref<Image> background) {
+    long chosen = CPlayer::Instance().ProfileImage;
+    if (chosen > 0) Utility::GetProfileSprite(chosen, picture, background, ITEM_TYPE::MEMBER_CARD, true, CUIPackerPath::MOBILE);
+    else picture->SetSprite(MobileMemberSprite(MEMBER_TYPE::USER));
+}
+
+std::string EventTitle(const std::string& key) {
+    std::string title = GetString(key);
+    return title.empty() ? key : title;
+}
+
+std::string WithoutChoiceColors(std::string text) {
+    for (const char* tag : {"</color>", "<color=#42b7fe>", "<color=#3a72bd>"}) text = Replaced(std::move(text), tag, "");
+    return text;
+}
+
+void PlayMobileMusic() {
+    CSoundManager::PlayBGMSound(SoundLocationType::MOBILE);
+    CSoundManager::PauseBGMSound(false);
+}
+
+} // namespace game

@@ -1,0 +1,301 @@
+#include "engine/core/async.h"
+#include "game/app/helpers/extensions.h"
+#include "game/net/packet/answer_keys.h"
+#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/send.h"
+#include "game/phone/mobile_canvas_manager.h"
+#include "game/phone/mobile_manager.h"
+#include "game/phone/packets.h"
+#include "game/player/state/member_manager.h"
+#include <algorithm>
+#include <utility>
+
+namespace game {
+
+// Returns the event id of a conversation or call.
+template <class Talk> static long EventIdOf(const Talk& talk) {
+    return talk.list.empty() ? talk.branches.GroupID : talk.list.front().GroupID;
+}
+
+// Text messages.
+Async<> CMobileManager::ReqMobileSMSTop() {
+    co_await Outlive();
+    CS_MOBILE_SMS_TOP request;
+    auto answer = co_await Send(request);
+    if (!IsPhoneOpen() || !answer.Data) co_return;
+    ListTopDB.clear();
+    if (!answer) co_return;
+    UpdateBadge(answer->badge);
+    for (const MobileTopDB& thread : answer->sms_top) {
+        auto held = std::ranges::find(ListTopDB, thread.btid, &MobileTopDB::btid);
+        if (held != ListTopDB.end()) *held = thread;
+        else ListTopDB.push_back(thread);
+    }
+}
+
+MobileParam CMobileManager::StartConversation(const MobileSMSDB& conversation) {
+    InitSMSList();
+    SetSMSSortDB(conversation.list);
+    _ServerSMSBranchInfo = conversation.branches;
+    UpdateLocalChoice();
+    return {.gdid = EventIdOf(conversation),
+            .Complete = conversation.Done == 1,
+            .ResetCnt = conversation.ResetCnt,
+            .BackGroundID = conversation.BG};
+}
+
+Async<MobileAnswer> CMobileManager::ReqMobileSMSList(MEMBER_TYPE btid, long gdid) {
+    co_await Outlive();
+    Reqbtid = long(btid);
+    if (CurrentMobile == 0) InitSMSList(); // A conversation on screen keeps its lines in case the request fails.
+    CMemberManager::IntimacyData();
+    CS_MOBILE_SMS_LAST request;
+    request.btid = long(btid);
+    request.gdid = gdid;
+    auto answer = co_await Send(request);
+    if (!IsPhoneOpen() || !answer.Data) co_return {};
+    if (CurrentMobile != 0 && CurrentMobile != gdid && long(btid) != Reqbtid) co_await End();
+    Reqbtid = NoThread;
+    if (!answer) co_return MobileParam{.btid = btid};
+
+    MobileParam param = StartConversation(answer->sms_result);
+    param.btid = btid;
+    param.sms_prev_cnt = answer->sms_prev.count;
+    param.Get_Intimacy = std::max(0, answer->sel_grade);
+    SetLogMobileGameStart(MOBILE_TYPE::SMS, btid, param.gdid, answer->sms_result.ResetCnt);
+    co_return param;
+}
+
+Async<> CMobileManager::ReqSMSGroupList(MEMBER_TYPE member, int page) {
+    co_await Outlive();
+    if (page == 0) ListSMSGroup.clear();
+    CS_MOBILE_SMS_GROUP_LIST request;
+    request.btid = int(member);
+    request.last = page;
+    auto answer = co_await Send(request);
+    if (!IsScreenOpen(MOBILE_UI_TYPE::SMS)) co_return;
+    sms_groups_next = answer && answer->sms_groups_next;
+    if (!answer) co_await End();
+    ListSMSGroup.insert(ListSMSGroup.end(), answer->sms_groups.begin(), answer->sms_groups.end());
+}
+
+Async<MobileAnswer> CMobileManager::ReqSMSRead(long gdid, int seq, int branch, long resetCount) {
+    co_await Outlive();
+    const int askedIn = conversationNumber;
+    CS_MOBILE_SMS_READ request;
+    request.gdid = gdid;
+    request.seq = seq;
+    request.branch = branch;
+    auto answer = co_await Send(request, Indicator::Hidden);
+    bool isAnotherConversation = askedIn != conversationNumber || (CurrentMobile != 0 && CurrentMobile != gdid);
+    if (!IsScreenOpen(MOBILE_UI_TYPE::SMS) || isAnotherConversation) co_return {};
+    SetLogMobileGameResult(MOBILE_TYPE::SMS, CurMemberType, gdid, answer.Reward, resetCount);
+    if (!answer.Data) co_return {};
+    if (!answer) co_return MobileParam();
+
+    const MobileSMSDB& conversation = answer->sms_result;
+    ResetSMSSortDB(conversation.list);
+    _ServerSMSBranchInfo = conversation.branches;
+    UpdateLocalChoice();
+    co_return MobileParam{.gdid = EventIdOf(conversation),
+                          .Complete = conversation.Done == 1,
+                          .Get_Intimacy = std::max(0, answer->sel_grade),
+                          .rewardDB = answer.Reward};
+}
+
+// The paid reset.
+namespace {
+
+// Shows the reset's wait screen, which blocks the back key, until the guard goes.
+struct ResetWaitScreen {
+    [[nodiscard]] ResetWaitScreen() {
+        if (phone) phone->Show(MOBILE_POPUP_UI::RESET_LOADING);
+    }
+
+    ResetWaitScreen(const ResetWaitScreen&) = delete;
+
+    ~ResetWaitScreen() {
+        if (phone && !Stage::IsQuitting()) phone->HideMobilePopupUI();
+    }
+
+    Ref<CMobileCanvasManager> phone = CMobileCanvasManager::Instance();
+};
+
+} // namespace
+
+static Async<std::optional<SC_MOBILE_RESET>> SendReset(long gdid) {
+    ResetWaitScreen waitScreen;
+    CS_MOBILE_RESET request;
+    request.gdid = gdid;
+    try {
+        auto answer = co_await Send(request, Indicator::Hidden);
+        if (answer) co_return *answer;
+    } catch (const PacketException&) {} // The player has been told.
+    co_return {};
+}
+
+MobileParam CMobileManager::RestartCall(const MobileCallDB& call) {
+    mListCallRead.clear();
+    mListCallUnRead.clear();
+    MobileParam param = TakeCall(call, EventIdOf(call));
+    param.callDB = call;
+    if (MobileGroupDB* listed = mListCall ? mListCall->Find(param.gdid) : nullptr) listed->ResetCnt = call.ResetCnt;
+    return param;
+}
+
+Async<MobileAnswer> CMobileManager::ReqMobileReset(long gdid, MEMBER_TYPE member) {
+    co_await Outlive();
+    CMemberManager::IntimacyData();
+    std::optional<SC_MOBILE_RESET> reset = co_await SendReset(gdid);
+    if (!reset || !IsPhoneOpen()) co_return {};
+    if (reset->sms_result) {
+        SetLogMobileGameReset(MOBILE_TYPE::SMS, member, EventIdOf(*reset->sms_result));
+        if (CurrentMobile != 0 && CurrentMobile != gdid) co_return {}; // A notification has opened another conversation.
+        co_return StartConversation(*reset->sms_result);
+    }
+    if (reset->call_result) {
+        SetLogMobileGameReset(MOBILE_TYPE::VOICE_CALL, member, EventIdOf(*reset->call_result));
+        co_return RestartCall(*reset->call_result);
+    }
+    if (reset->sns_result) {
+        long post = reset->sns_result->article.GroupID;
+        if (MobileSNSDB* listed = mListSNS.Find(post)) *listed = *reset->sns_result;
+        SetLogMobileGameReset(MOBILE_TYPE::SNS, member, post);
+    }
+    co_return {};
+}
+
+// Calls.
+Async<MobileAnswer> CMobileManager::ReqCallList(long page) {
+    co_await Outlive();
+    if (!mListCall || page < 0) mListCall.emplace();
+    CS_MOBILE_CALL_LIST request;
+    request.last = page;
+    auto answer = co_await Send(request);
+    if (!IsPhoneOpen() || !answer.Data || !mListCall) co_return {};
+    if (!answer) co_return MobileParam();
+    UpdateBadge(answer->badge);
+    for (const MobileGroupDB& call : answer->call_groups)
+        if (call.GroupID != 0) (*mListCall)[call.GroupID] = call;
+    co_return MobileParam{.call_groups_next = answer->call_groups_next};
+}
+
+MobileParam CMobileManager::TakeCall(const MobileCallDB& call, long gdid) {
+    MobileParam param{
+        .gdid = gdid, .Complete = call.Done == 1, .ResetCnt = call.ResetCnt, .ans = call.branches, .isInitializable = call.BranchCnt > 0};
+    if (call.list.empty()) return param;
+    param.callDB = call;
+    SetCallSortdDB(call);
+    return param;
+}
+
+Async<MobileAnswer> CMobileManager::EnterCall(std::optional<MobileGroupDB> group) {
+    co_await Outlive();
+    CMemberManager::IntimacyData();
+    CS_MOBILE_CALL_ENTER request;
+    request.gdid = group->GroupID;
+    auto answer = co_await Send(request);
+    if (!IsPhoneOpen() || !answer.Data) co_return {};
+    mListCallRead.clear();
+    mListCallUnRead.clear();
+    ++callNumber;
+    if (!answer) co_return MobileParam();
+    SetLogMobileGameStart(group->Type_, group->Member, group->GroupID, group->ResetCnt);
+    MobileParam param = TakeCall(answer->call_result, group->GroupID);
+    param.GroupDB = group;
+    co_return param;
+}
+
+Async<MobileAnswer> CMobileManager::ActInCall(std::optional<MobileGroupDB> group, long seq, long branch, long resetCount,
+                                              bool showLoading) {
+    co_await Outlive();
+    const int askedIn = callNumber;
+    CS_MOBILE_CALL_ACTION request;
+    request.gdid = group->GroupID;
+    request.seq = seq;
+    request.branch = branch;
+    auto answer = co_await Send(request, showLoading ? Indicator::Shown : Indicator::Hidden);
+    if (!IsScreenOpen(MOBILE_UI_TYPE::CALL) || askedIn != callNumber) co_return {};
+    SetLogMobileGameResult(group->Type_, group->Member, group->GroupID, answer.Reward, resetCount);
+    if (!answer.Data) co_return {};
+
+    MobileParam param;
+    Json record = answer.Data[AnswerKeys::STR_RESP_MOBILE];
+    if (Json call = record["call_result"]) {
+        param = TakeCall(call.As<MobileCallDB>(), group->GroupID);
+        param.rewardDB = answer.Reward;
+    }
+    param.Get_Intimacy = std::max(0, Extensions::ToInt32(record["sel_grade"].Text()));
+    co_return param;
+}
+
+// The feed.
+void CMobileManager::StoreArticles(const std::vector<MobileBaseDB>& articles) {
+    for (const MobileBaseDB& article : articles)
+        if (article.GroupID != 0) mListSNSWirte[article.GroupID] = article;
+}
+
+Async<MobileAnswer> CMobileManager::ReqMobileSNSList(long page) {
+    co_await Outlive();
+    IsSNSFirstPage = page <= 0;
+    CS_MOBILE_SNS_LIST request;
+    request.last = page;
+    auto answer = co_await Send(request);
+    if (!IsPhoneOpen() || !answer.Data) co_return {};
+    mListSNSWirte.Clear();
+    if (IsSNSFirstPage) mListSNS.Clear();
+    if (!answer) co_return MobileParam();
+
+    UpdateBadge(answer->badge);
+    if (page <= 0 && !answer->sns_list.empty()) {
+        const MobileBaseDB& newest = answer->sns_list.front().article;
+        SetLogMobileGameStart(MOBILE_TYPE::SNS, newest.Actor, newest.GroupID, 0);
+    }
+    for (const MobileSNSDB& post : answer->sns_list) mListSNS[post.article.GroupID] = post;
+    StoreArticles(answer->sns_articles);
+    co_return MobileParam{.sns_list_next = answer->sns_list_next};
+}
+
+Async<> CMobileManager::ReqMobileSNSWirte(long gdid) {
+    if (gdid == CurSNSWirteID) co_await End();
+    co_await Outlive();
+    ScopedValue publishing(CurSNSWirteID, gdid, 0L);
+    CS_MOBILE_SNS_WIRTE request;
+    request.gdid = gdid;
+    auto answer = co_await Send(request);
+    if (!IsPhoneOpen()) co_return;
+    IsWirteNew = true;
+    if (!answer) co_return;
+
+    OrderedMap<long, MobileSNSDB> older = std::exchange(mListSNS, {});
+    mListSNS[answer->sns_result.article.GroupID] = answer->sns_result;
+    for (const auto& [id, post] : older) mListSNS[id] = post;
+    for (const auto& [id, post] : mListSNS) mListSNSWirte.Remove(id);
+    StoreArticles(answer->sns_articles);
+}
+
+Async<MobileAnswer> CMobileManager::ReqMobileSNSComment(long gdid, int seq, int branch, long resetCount) {
+    co_await Outlive();
+    CMemberManager::IntimacyData();
+    CS_MOBILE_SNS_COMMENT request;
+    request.gdid = gdid;
+    request.seq = seq;
+    request.branch = branch;
+    auto answer = co_await Send(request);
+    if (!IsPhoneOpen()) co_return {};
+
+    MobileAnswer param;
+    if (answer.Data) param.emplace();
+    if (answer) {
+        GetSNSResultIDX = answer->sns_result.article.GroupID;
+        mListSNS[GetSNSResultIDX] = answer->sns_result;
+        StoreArticles(answer->sns_articles);
+        param->Get_Intimacy = std::max(0, answer->sel_grade);
+        param->rewardDB = answer.Reward;
+    }
+    const MobileSNSDB* post = mListSNS.Find(gdid);
+    SetLogMobileGameResult(MOBILE_TYPE::SNS, post ? post->article.Actor : MEMBER_TYPE::MEMBER_QUELT, gdid, answer.Reward, resetCount);
+    co_return param;
+}
+
+} // namespace game
