@@ -57,6 +57,7 @@ void CreateAccount(Call& call, const std::string& nick) {
                 {GoodsType::GEM, 0, call.Setting("INITIAL_QUELTCASH").Int("value_ID")}});
     RunHook(&Feature::OnNewAccount, call);
     call.Common["rw"] = Json(); // What an account starts with is no reward.
+    call.LogContext() = Json();
 }
 
 void CreateSavedAccount(Call& call, const Json& file) {
@@ -74,6 +75,7 @@ void CreateSavedAccount(Call& call, const Json& file) {
     RunHook(&Feature::OnSavedPlayer, call, file);
     call.Player.Merge(file["state"]);
     call.Common["rw"] = Json();
+    call.LogContext() = Json();
 }
 
 void GainExperience(Call& call, long amount) {

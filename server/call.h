@@ -33,6 +33,9 @@ struct Call {
     // Returns the player's record "uinfo".
     Node& Info() const { return Player["uinfo"]; }
 
+    // Returns the answer's "zqlog": what the client's game logs cannot know by themselves. Gems are filled in for every packet.
+    Node& LogContext() { return Common["zqlog"]; }
+
     const server::Table& Table(std::string_view name) const { return GameTables.Get(name); }
 
     const Row& Setting(std::string_view name) const { return GameTables.Setting(name); }

@@ -110,6 +110,8 @@ void Game::Handle(PacketId id, Handler handler, Call& call) {
     handler(call);
     if (!call.Info().Exists()) return;
     AddBadges(call);
+    call.LogContext()["MyBefFreeCrystal"] = infoBefore["gem_e"];
+    call.LogContext()["MyBefPaidCrystal"] = infoBefore["gem_p"];
     if (!call.Common["uinfo"].Exists() && Json(call.Info()).Print() == infoBefore.Print()) return;
     Json record = InfoRecord(call);
     // Tutorials raise the step on the client before they save it; telling the old step again would take them back.

@@ -53,21 +53,35 @@ Node& FindOrCreateThing(Call& call, const ThingKind& kind, long id) {
     return thing;
 }
 
-// Returns the entry for a reward record. An entry of something taken has the count 0, and tells what is left.
+// Returns the entry for a reward record. Something taken has a negative count, and the entry tells what is left.
 Json ChangeThingCount(Call& call, const ThingKind& kind, long id, long change) {
     long storedId = StoredId(call, kind.type, id);
     Node& thing = FindOrCreateThing(call, kind, storedId);
     thing["cnt"] += change;
-    Json entry = Json::Object({{"gdid", id}, {"cnt", std::max(change, 0L)}, {"inven", thing}});
+    Json entry = Json::Object({{"gdid", id}, {"cnt", change}, {"inven", thing}});
     if (thing["cnt"].Int() == 0) call.Player[kind.owned].RemoveAll("gdid", storedId);
     return entry;
+}
+
+void GainFreeGems(Call& call, long count) {
+    call.Info()["gem_e"] += count;
+    call.LogContext()["GetFreeCrystal"] += count;
+}
+
+void SpendGems(Call& call, long count) {
+    long free = std::min(count, call.Info()["gem_e"].Int());
+    long paid = count - free;
+    call.Info()["gem_e"] += -free;
+    call.Info()["gem_p"] += -paid;
+    call.LogContext()["UseFreeCrystal"] += -free;
+    call.LogContext()["UsePaidCrystal"] += -paid;
 }
 
 // Returns what the goods add to a reward record.
 Json GiveOne(Call& call, const Goods& goods) {
     if (const Currency* currency = FindKind(Currencies, goods.Type)) {
         call.Info()[currency->member] += goods.Count;
-        if (goods.Type == GEM) call.Info()["gem_e"] += goods.Count;
+        if (goods.Type == GEM) GainFreeGems(call, goods.Count);
         return Json::Object({{currency->member, goods.Count}});
     }
     if (const ThingKind* kind = FindKind(ThingKinds, goods.Type))
@@ -89,12 +103,6 @@ void AddToRecord(Node& record, const Json& addition) {
         if (addition[i].GetKind() == Json::Kind::List) member.Append(addition[i][0]);
         else member += addition[i].Int();
     }
-}
-
-void SpendGems(Node& info, long count) {
-    long free = std::min(count, info["gem_e"].Int());
-    info["gem_e"] += -free;
-    info["gem_p"] += free - count;
 }
 
 } // namespace
@@ -133,7 +141,8 @@ void Pay(Call& call, const Goods& price) {
         return;
     }
     call.Info()[currency->member] += -price.Count;
-    if (price.Type == GEM) SpendGems(call.Info(), price.Count);
+    if (price.Type == GEM) SpendGems(call, price.Count);
+    else call.Common["rw"][currency->member] += -price.Count;
 }
 
 std::vector<Goods> Drop(Call& call, long boxId) {

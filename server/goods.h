@@ -17,6 +17,7 @@ Goods GoodsOf(const Row& row, std::string_view typeColumn, std::string_view idCo
 // A thing that no table knows refuses the packet.
 Json Give(Call& call, const std::vector<Goods>& goods);
 // Takes the price, or refuses the packet with the shortage's code. Free gems go before paid ones.
+// The answer's "rw" tells the price as a negative count; for gems the log context does.
 void Pay(Call& call, const Goods& price);
 // Returns how much of these goods the player has.
 long Owned(const Call& call, GoodsType type, long id = 0);

@@ -33,6 +33,8 @@ Node& ActiveCard(Call& call, long id) {
 
 Node& RequestedCard(Call& call) { return ActiveCard(call, call.Request["gdid"].Int()); }
 
+void LogMemberOf(Call& call, long cardId) { call.LogContext()["MemberType"] = call.Table("MemberCard").At(cardId).Int("MemberCard_Member"); }
+
 // Reads the columns <prefix>1 to <prefix>4 and their amounts, without the empty ones.
 std::vector<Goods> ItemsOf(const Row& row, const std::string& prefix, long times = 1) {
     std::vector<Goods> items;
@@ -101,6 +103,8 @@ void LevelUp(Call& call) {
     if (experience == 0) throw Refused{INVALID_ARGUMENT};
     AddExperience(call, card, experience);
     call.Data["mcard"]["result"] = card;
+    LogMemberOf(call, card["gdid"].Int());
+    call.LogContext()["PreCardLevel"] = oldLevel;
     call.Did({"card_trained", 1, card["gdid"].Int()});
     if (card["lv"].Int() > oldLevel) call.Did({"card_levels_gained", card["lv"].Int() - oldLevel, card["gdid"].Int()});
 }
@@ -125,6 +129,7 @@ void ClaimReward(Call& call) {
     Node& state = *std::next(states.begin(), tier - 1);
     if (state.Int() != RewardOpen) throw Refused{INVALID_ACTION};
     state = int(RewardClaimed);
+    LogMemberOf(call, card["gdid"].Int());
     const Row& row = RowOf(call, card);
     if (kind == LevelReward) Give(call, LevelRewardsOf(row, tier));
     else Give(call, {{GoodsType::MOBILE_EVENT, row.Int(PhoneRewardColumns[tier - 1]), 1}});
@@ -162,6 +167,7 @@ void Evolve(Call& call) {
     PayTerms(call, EvolutionTerms(call, RowOf(call, card)));
     call.Data["mcard"]["evolved"] = AddNextStage(call, card);
     call.Data["mcard"]["result"] = card;
+    LogMemberOf(call, card["gdid"].Int());
     call.Did({"card_evolved", 1, card["gdid"].Int()});
 }
 
@@ -200,6 +206,7 @@ void Craft(Call& call) {
     PayTerms(call, CraftingTerms(recipe));
     Give(call, {{GoodsType::MEMBER_CARD, recipe.Int("Making_Card"), 1}});
     AnswerTerms(call, CraftingTerms(recipe));
+    LogMemberOf(call, recipe.Int("Making_Card"));
     call.Did({"card_crafted", 1, recipe.Int("Making_Card")});
 }
 
@@ -211,6 +218,7 @@ Node& TakeCopies(Call& call, const Json& order, std::map<long, long>& yield) {
     for (const Node& lock : card["album_lock"].Items()) spare -= lock["cnt"].Int();
     if (count < 1 || count > spare) throw Refused{INVALID_ARGUMENT};
     card["cnt"] += -count;
+    call.Common["rw"]["mcards"].Append(Json::Object({{"gdid", card["gdid"]}, {"cnt", -count}, {"inven", card}}));
     for (const Row* row : call.Table("Custom_Break").Where("Break_Card", card["gdid"].Int()))
         for (const Goods& item : ItemsOf(*row, "Break_Item", count)) yield[item.Id] += item.Count;
     call.Did({"card_exchanged", count, card["gdid"].Int()});
@@ -224,6 +232,8 @@ void GiveYield(Call& call, const std::map<long, long>& yield) {
 void ExchangeOne(Call& call) {
     std::map<long, long> yield;
     call.Data["mcard"]["result"] = TakeCopies(call, call.Request, yield);
+    LogMemberOf(call, call.Request["gdid"].Int());
+    call.LogContext()["CardCnt"] = call.Request["cnt"].Int();
     GiveYield(call, yield);
 }
 

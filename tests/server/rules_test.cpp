@@ -16,6 +16,7 @@ TEST_F(ServerRules, FreeGemsAreSpentFirstAndNothingIsOverdrawn) {
     EXPECT_EQ(call.Info()["gem"].Int(), 170);
     EXPECT_EQ(call.Info()["gem_e"].Int(), 0);
     EXPECT_EQ(call.Info()["gem_p"].Int(), 170);
+    EXPECT_EQ(call.LogContext()["UseFreeCrystal"].Int() + call.LogContext()["UsePaidCrystal"].Int(), -130);
     EXPECT_EQ(RefusalOf([&] { Pay(call, {GOLD, 0, 11}); }), LEAKAGE_GAMEMONEY);
     EXPECT_EQ(RefusalOf([&] { Pay(call, {GOLD, 0, -5}); }), INVALID_ARGUMENT);
     EXPECT_EQ(RefusalOf([&] { Pay(call, {ITEM, NameTag, 2}); }), INVALID_ACTION);
