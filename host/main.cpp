@@ -52,7 +52,7 @@ static void Run(Stage& stage, Window& window, double speed, Tour* tour) {
 }
 
 static std::vector<std::string> ServerArguments(const Options& options) {
-    std::vector<std::string> words{"--content", options.stage.content + "/../cdn", "--state", options.stage.data + "/server"};
+    std::vector<std::string> words{"--content", options.stage.content + "/../cdn", "--state", options.ServerState()};
     words.insert(words.end(), {"--seed", std::to_string(options.stage.seed), "--player", options.player});
     if (options.desk || !options.tour.empty()) words.insert(words.end(), {"--tours", "on", "--log", options.ServerLog()});
     return words;
@@ -98,6 +98,8 @@ static int Main(const Options& options) {
     if (options.help) return std::fputs(Options::Usage, stdout) < 0;
     std::optional<DataFolderLock> lock;
     if (!options.check && options.look.empty()) lock.emplace(options.stage.data);
+    std::optional<DataFolderLock> sharedLock; // Two servers would overwrite each other's players.
+    if (!options.accounts.empty() && !options.serverProgram.empty()) sharedLock.emplace(options.ServerState());
     if (options.fresh && !options.resume) DeleteAll(options.stage.data);
     DeleteAll(options.ServerLog());
     std::optional<ServerProgram> server;

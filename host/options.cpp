@@ -31,7 +31,7 @@ const char* const Options::Usage = R"(game [options]
   --ignore-texts     the tour accepts any text, for pictures in other languages
   --sdk KIND         the publisher's SDK: desktop (the default), or none, which never answers
   --services KIND    adverts, game centre, social sign-in and attribution: demo (the default), or none
-  --accounts DIR     where the sign-in channels' accounts are kept; two installations can share it
+  --accounts DIR     keeps the channel accounts and the server's players there, for installations that take turns
   --desk             with a desk for developers on the title
   --look LAYOUT      shows one layout alone
   --check            reads all layouts and tells their mistakes

@@ -22,11 +22,14 @@ struct Options {
     double slow = 0; // the seconds by which loads and answers are late
     bool ignoresTexts = false;
     bool hasNativeSdk = true, hasDemoServices = true;
-    std::string accounts; // the folder of the channel accounts, if it is not the data folder
+    std::string accounts; // the folder of the channel accounts and the server's players, if it is not the data folder
     std::optional<ResumePoint> resume;
     std::vector<std::string> commandLine;
 
     std::string ServerLog() const { return stage.data + "/server.log"; }
+
+    // A linked game can be offered to a second installation only if both talk to the same players.
+    std::string ServerState() const { return (accounts.empty() ? stage.data : accounts) + "/server"; }
 
     static Options Read(int count, char** words); // throws std::runtime_error with what is wrong
     static const char* const Usage;
