@@ -50,9 +50,10 @@ class DemoSocialSignIn : public SocialSignIn {
     bool isStarted = false;
 };
 
+// Like a phone's, it stays signed in from one run to the next.
 // Keeps the best progress of each achievement and the best score of each leaderboard in the preferences.
 class DemoGameCentre : public GameCentre {
-    static constexpr const char *AchievementsKey = "demo_achievements", *ScoresKey = "demo_scores";
+    static constexpr const char *AchievementsKey = "demo_achievements", *ScoresKey = "demo_scores", *SignedInKey = "demo_signed_in";
     static constexpr double Complete = 100;
 
     static Json Stored(const char* key) { return Json::Parse(Preferences::Text(key, "{}")); }
@@ -66,12 +67,14 @@ class DemoGameCentre : public GameCentre {
 
     void ShowFigure(const std::string& textKey, long figure) const {
         Texts& texts = Texts::Instance();
-        Run(Panel::ShowMessage(texts.Find(textKey + "_Title"), Format(texts.Find(textKey + "_Text"), figure)));
+        std::string text = figure > 0 ? Format(texts.Find(textKey + "_Text"), figure) : texts.Find(textKey + "_Empty");
+        Run(Panel::ShowMessage(texts.Find(textKey + "_Title"), text));
     }
 
     Async<bool> SignIn() override {
         co_await NextFrame();
         isSignedIn = true;
+        Remember(SignedInKey, 1);
         co_return true;
     }
 
@@ -97,7 +100,7 @@ class DemoGameCentre : public GameCentre {
         ShowFigure("Sdk_Leaderboard", Stored(ScoresKey)[leaderboard.empty() ? DefaultLeaderboard : leaderboard].Int(0));
     }
 
-    bool isSignedIn = false;
+    bool isSignedIn = Preferences::Has(SignedInKey);
 };
 
 class DemoAttribution : public Attribution {
