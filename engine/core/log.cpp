@@ -19,7 +19,8 @@ static size_t EndOfValue(std::string_view text, size_t value) {
 
 // A value follows its name, "=" or ":", and perhaps quotes: in addresses, in JSON and in plain lines.
 std::string Masked(std::string_view text) {
-    constexpr std::string_view secrets[] = {"token", "tkn", "secret", "password", "otp", "channelkey", "userkey", "initialvector", "authdata"};
+    constexpr std::string_view secrets[] = {"token",      "tkn",     "secret",        "password", "otp",
+                                            "channelkey", "userkey", "initialvector", "authdata"};
     constexpr std::string_view between = "\"'\\ ";
     auto isSame = [](char a, char b) { return (a | 0x20) == b; };
     std::string masked;

@@ -125,6 +125,8 @@ class CCorvaneSDK : public SingletonMono<CCorvaneSDK> {
     Async<> ShowSelectChannelOptionPopup();
     Async<> AskToLoad(std::string message, std::string loadButton, Callback afterCancel);
 
+    // Waits for the age question or the terms. A view outlives a restart of the game, and only the latest request may lead on.
+    Routine consentView;
     std::optional<TimeStopped> coveredByFacebook;
 };
 

@@ -33,7 +33,9 @@ Node& ActiveCard(Call& call, long id) {
 
 Node& RequestedCard(Call& call) { return ActiveCard(call, call.Request["gdid"].Int()); }
 
-void LogMemberOf(Call& call, long cardId) { call.LogContext()["MemberType"] = call.Table("MemberCard").At(cardId).Int("MemberCard_Member"); }
+void LogMemberOf(Call& call, long cardId) {
+    call.LogContext()["MemberType"] = call.Table("MemberCard").At(cardId).Int("MemberCard_Member");
+}
 
 // Reads the columns <prefix>1 to <prefix>4 and their amounts, without the empty ones.
 std::vector<Goods> ItemsOf(const Row& row, const std::string& prefix, long times = 1) {

@@ -191,14 +191,34 @@ TEST_F(Channels, AnAccountCheckWithoutItsRecordEndsTheQuestion) {
     EXPECT_TRUE(LauncherWentOn());
 }
 
+TEST_F(Channels, AnUnreadableAnswerDoesNotLeaveTheIndicatorOn) {
+    const std::pair<const char*, std::function<void()>> waits[] = {
+        {"connectToChannel", [&] { caller->Run(caller->Await(CCorvaneSDK::ConnectToChannel(Twitter))); }},
+        {"disconnectFromChannel", [&] { caller->Run(caller->Await(CCorvaneSDK::DisconnectFromChannel(Twitter))); }},
+        {"selectChannelConnectOption", [] { CCorvaneSDK::SetSelectChannelConnectOptionID(CorvaneS::ChannelConnectOption()); }},
+        {"checkChinaRNAuth", [&] { caller->Run(CCorvaneSDK::ShowChinaRNAuthCheck()); }},
+        {"uiview_show", [&] { caller->Run(CCorvaneSDK::ShowPromotion(15)); }}};
+    for (const auto& [operation, begin] : waits) {
+        SCOPED_TRACE(operation);
+        begin();
+        Answer(operation, Json::Parse(R"({"result": {"code": "x"}, "resultCode": "x", "uiviewState": "x"})"));
+        EXPECT_TRUE(CStaticCanvas::IsNetworkLoading());
+        Play(21);
+        EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
+    }
+    EXPECT_THAT(Logs(108, 101), IsEmpty());
+}
+
 TEST_F(Channels, TheNewGameQuestionStandsUntilTheRefusalIsTaken) {
     Connect(NewId());
     Press(SecondButton);
+    EXPECT_EQ(Message(), "Common_Launcher_Restart_Game") << "it stays open while the SDK is asked";
     Answer("selectChannelConnectOption", ResultOf(Result::TIMEOUT));
     EXPECT_EQ(Message(), "Common_Launcher_Restart_Game");
     EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
     Press(SecondButton);
     Answer("selectChannelConnectOption", ResultOf(0));
+    EXPECT_EQ(Message(), "");
     EXPECT_EQ(caller->told, "unlinked");
 
     EnterLauncher(MAIN_TITLE);

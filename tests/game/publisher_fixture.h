@@ -12,6 +12,7 @@
 #include "game/publisher/corvane_sdk.h"
 #include "game/sdk/session/bridge/class_loader.h"
 #include "game/ui/canvas/static_canvas.h"
+#include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/game_logs.h"
 #include <gmock/gmock.h>
@@ -91,7 +92,7 @@ struct ScriptedPublisher : testing::Test {
     }
 
     void Press(int button = FirstButton) {
-        if (Ref<Popup> popup = CPopupManager::GetCurrentPopup()) popup->Close(button);
+        if (Ref<Popup> popup = CPopupManager::GetCurrentPopup()) static_cast<BasePopup&>(*popup).m_ButtonLayOut->Pressed(button);
         Play();
     }
 

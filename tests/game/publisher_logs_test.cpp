@@ -398,6 +398,10 @@ TEST_F(GameLogs, AnUnreadableContextIsDroppedAndTheAnswerGoesOn) {
     EXPECT_EQ(answer.Reward.gold, 5);
     EXPECT_FALSE(CPlayer::GetLogInfo().GetFreeCrystal);
     EXPECT_EQ(CPlayer::GetLogInfo().Topclear1, 5);
+
+    TakeCommonData(answer, Json::Parse(R"({"zqlog": {"GetFreeCrystal": "x", "GetMailbox": 3}, "rw": {"gold": 6}})"));
+    EXPECT_EQ(answer.Reward.gold, 6);
+    EXPECT_FALSE(CPlayer::GetLogInfo().GetFreeCrystal);
 }
 
 TEST_F(GameLogs, MarketingReportsOnlyItsMilestones) {

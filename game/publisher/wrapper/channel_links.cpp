@@ -1,5 +1,6 @@
 // Linking the account to a sign-in channel, and the questions that follow when the channel's id has another owner or none.
 // Every way out lets a launcher that waits at its sign-in go on.
+#include "engine/core/together.h"
 #include "engine/text/format.h"
 #include "game/data/resources/strings.h"
 #include "game/net/packet/send.h"
@@ -54,14 +55,16 @@ Async<std::tuple<Result, ChannelConnectOptions>> AskSdkToConnect(int channelCode
     NetworkLoading loading;
     Reply<Result, ChannelConnectOptions> reply;
     Session::ConnectToChannel(channelCode, reply);
-    co_return co_await reply;
+    co_await FirstOf(reply, SdkTimeout());
+    co_return reply.AnswerOr({TimedOut(), std::nullopt});
 }
 
 Async<Result> AskSdkToSelect(ChannelConnectOption option) {
     NetworkLoading loading;
     Reply<Result> reply;
     Session::SelectChannelConnectOption(option, reply);
-    co_return co_await reply;
+    co_await FirstOf(reply, SdkTimeout());
+    co_return reply.AnswerOr(TimedOut());
 }
 
 Async<> ReportFailure(Result result) {
@@ -147,7 +150,8 @@ Async<bool> CCorvaneSDK::DisconnectFromChannel(int channelCode) {
     NetworkLoading loading;
     Reply<Result> reply;
     Session::DisconnectFromChannel(channelCode, reply);
-    Result result = co_await reply;
+    co_await FirstOf(reply, SdkTimeout());
+    Result result = reply.AnswerOr(TimedOut());
     if (result.Code == Result::INVALID_PARAM || result.Code == Result::NOT_SUPPORTED) co_await End();
     if (result.IsSuccess()) CorvaneLog::SendCorvaneLog_SocialConnect(SocialTypeOf(channelCode), LogConnectType::Unlinked);
     co_return !result.IsSuccess();
@@ -234,12 +238,14 @@ Async<std::optional<bool>> CCorvaneSDK::StartNewGameSelection(Result result, Cha
 // The question stands until the SDK has taken the refusal, or until the launcher has gone on without it.
 Async<std::optional<bool>> CCorvaneSDK::ShowPopupNewSelection(std::string message) {
     ChannelConnectOption create = *create_channel_connection_id, cancel = *cancel_channel_connection_id;
-    while (!co_await CPopupManager::ShowTwoButton(message, "Common_Cancel", "Common_Launcher_NewGame")->Confirmed()) {
+    Ref<BasePopup> question = CPopupManager::ShowTwoButton(message, "Common_Cancel", "Common_Launcher_NewGame");
+    while (co_await question->WaitForButton() != ThirdButton) {
         Result refusal = co_await AskSdkToSelect(cancel);
         bool launcherWaits = LauncherSteps::CurrentPhase() == Phase::SignIn;
+        if (question && !refusal.IsSuccess() && !launcherWaits) continue;
+        if (question) question->Close();
         CheckLauncherStateCallback();
-        if (refusal.IsSuccess()) co_return false;
-        if (launcherWaits) co_return NothingToTell;
+        co_return refusal.IsSuccess() ? false : NothingToTell;
     }
     CPopupManager::RemoveAllPopup();
     Result creation = co_await AskSdkToSelect(create);

@@ -1,4 +1,5 @@
 // What single channels offer besides the link: the game center, Google's pop-ups and the e-mail account.
+#include "engine/core/together.h"
 #include "engine/device/device.h"
 #include "engine/device/native_bridge.h"
 #include "engine/text/format.h"
@@ -28,7 +29,8 @@ bool PlayerHasDeclined(const Result& result) {
 Async<Result> SignInToGameCenter() {
     Reply<Result> reply;
     GameCenter::Authenticate(reply);
-    co_return co_await reply;
+    co_await FirstOf(reply, SdkTimeout());
+    co_return reply.AnswerOr(TimedOut());
 }
 
 Async<> SignInToGameCenterQuietly() {

@@ -40,7 +40,8 @@ Async<std::tuple<int, std::string, std::string>> AskSdk() {
     NetworkLoading loading;
     CorvaneS::Reply<int, std::string, std::string> reply;
     CorvaneS::Contents::ChinaRNAuth::CheckAuthentication(reply);
-    co_return co_await reply;
+    co_await FirstOf(reply, SdkTimeout());
+    co_return reply.AnswerOr({}); // Without data the login goes on.
 }
 
 Async<> TellServer(Json data) {

@@ -2,6 +2,7 @@
 #include "engine/text/format.h"
 #include "game/data/resources/strings.h"
 #include "game/publisher/corvane_sdk.h"
+#include "game/sdk/desktop/panel.h"
 #include "game/sdk/services/views/web_view.h"
 #include "game/sdk/session/reply.h"
 #include "game/ui/popup/base_popup.h"
@@ -32,6 +33,17 @@ Async<UIViewState> ShowNativeView(int location, UIView::UIViewDelegate observer)
     });
     co_return co_await lastState;
 }
+
+Async<> SdkTimeout() {
+    constexpr double LimitSeconds = 20; // more than the native half's own HTTP timeout
+    constexpr double LongestFrame = 0.25; // A longer frame was spent in the background, behind a native view.
+    for (double waited = 0; waited < LimitSeconds;) {
+        co_await NextFrame();
+        if (!CorvaneS::Desktop::Panel::IsOpen()) waited += std::min<double>(Time::RealFrame(), LongestFrame);
+    }
+}
+
+Result TimedOut() { return Result::Failure(Result::TIMEOUT, "The SDK has given no readable answer."); }
 
 Async<> ShowCodePopup(std::string key, Result result) {
     co_await CPopupManager::ShowOneButton(Format(GetString(key), result.Code), "Common_OK")->Answer();

@@ -15,6 +15,11 @@ Async<CorvaneS::UIViewState> ShowWebContents(CorvaneS::Contents contents, OnRewa
 // The observer hears every state.
 Async<CorvaneS::UIViewState> ShowNativeView(int location, CorvaneS::UIView::UIViewDelegate observer = {});
 
+// Ends when the SDK has been silent for too long. It drops an answer that it cannot read, so every wait under the network
+// indicator races this: co_await FirstOf(reply, SdkTimeout()). Time that the player spends in the SDK's views does not count.
+Async<> SdkTimeout();
+CorvaneS::Result TimedOut();
+
 inline constexpr const char* NetworkErrorKey = "Error_Network_Access_Fail";
 inline constexpr const char* AccountErrorKey = "Error_Account_Access_Fail";
 

@@ -48,7 +48,7 @@ void OnDeepLink(std::optional<Address> uri) {
 
 void CCorvaneSDK::SetTermsDelegate() { TermsOfService::TermsOfServiceDelegate::GetInstance()->Received = OnTermsResponse; }
 
-void CCorvaneSDK::ShowTermsOfServiceCOPPA() { RunOnWrapper(ShowUntilClosed(TermsOfService::COPPA(), getCoppaStatus)); }
+void CCorvaneSDK::ShowTermsOfServiceCOPPA() { Instance()->consentView = ShowUntilClosed(TermsOfService::COPPA(), getCoppaStatus); }
 
 void CCorvaneSDK::getCoppaStatus() { TermsOfService::Execute(TermsOfService::Action::GET_COPPA_STATUS, Json::Object()); }
 
@@ -56,7 +56,9 @@ void CCorvaneSDK::CheckCoppa(COPPA_STATUS status) {
     if (status == COPPA_STATUS::ADULT || status == COPPA_STATUS::CHILD_ALLOW) ShowTermsOfService();
 }
 
-void CCorvaneSDK::ShowTermsOfService() { RunOnWrapper(ShowUntilClosed(TermsOfService::TERMS_OF_SERVICE(), LauncherSteps::StartSignIn)); }
+void CCorvaneSDK::ShowTermsOfService() {
+    Instance()->consentView = ShowUntilClosed(TermsOfService::TERMS_OF_SERVICE(), LauncherSteps::StartSignIn);
+}
 
 void CCorvaneSDK::SetDeepLinkDelegate() { CorvaneS::AppEvents::SetDeepLinkDelegate(OnDeepLink); }
 

@@ -29,6 +29,9 @@ template <class... Argument> class Reply {
 
     engine::Async<Answer> operator co_await() { return state.Wait(); }
 
+    // Returns the answer, or the given one if none has arrived.
+    Answer AnswerOr(Answer otherwise) const { return state.answer.value_or(std::move(otherwise)); }
+
   private:
     struct State : engine::Host {
         engine::Async<Answer> Wait() {

@@ -1,4 +1,5 @@
 // The publisher's pages, and the lobby's sequence of notices and offers.
+#include "engine/core/together.h"
 #include "game/data/shared_parameter.h"
 #include "game/events/attendance_data_manager.h"
 #include "game/net/cdn/cdn_config_manager.h"
@@ -32,7 +33,10 @@ Async<> CCorvaneSDK::ShowWebView(std::string address) { return WithAlarmsHeldBac
 
 Async<> CCorvaneSDK::ShowChannerlConnectRewardLink() {
     co_await Outlive();
-    co_await WithAlarmsHeldBack(ShowWebContents(Contents::ChannelConnect::Link()));
+    {
+        AlarmsHeldBack heldBack;
+        if (co_await ShowWebContents(Contents::ChannelConnect::Link()) == UIViewState::FAILED) co_return;
+    }
     if (Ref<OptionAccountUI> page = ShownAccountPage()) page->ReplaceChannerlConnectRewardLink();
 }
 
@@ -60,9 +64,9 @@ Async<> CCorvaneSDK::ShowPromotionAsObservable(int location) {
     {
         NetworkLoading loading;
         view.Begin();
-        co_await firstState;
+        co_await FirstOf(firstState, SdkTimeout());
     }
-    co_await view;
+    if (firstState.AnswerOr(UIViewState::FAILED) != UIViewState::FAILED) co_await view;
 }
 
 Async<> CCorvaneSDK::AttendanceAsObservable() { return AttendanceDataManager::CheckAndShowAttendance(false); }

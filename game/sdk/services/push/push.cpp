@@ -98,13 +98,13 @@ void Push::GetAllowPushNotification(GetAllowPushNotificationDelegate callback) {
 }
 
 void Push::SetWorldsAllowPushNotification(const Worlds& worlds, SetWorldsAllowPushNotificationDelegate callback) {
-    feature.Trace("qtx_push_setWorldsAllowPushNotification");
+    feature.Trace("setWorldsAllowPushNotification");
     feature.Ask("qtx_push_setWorldsAllowPushNotification", {WorldsToJson(worlds)},
                 Respond("[PushCallback] SetWorldsAllowPushNotificationCallback: ", callback, ReadResult));
 }
 
 void Push::GetWorldsAllowPushNotification(GetWorldsAllowPushNotificationDelegate callback) {
-    feature.Trace("qtx_push_getWorldsAllowPushNotification");
+    feature.Trace("getWorldsAllowPushNotification");
     feature.Ask("qtx_push_getWorldsAllowPushNotification", {},
                 Respond("[PushCallback] GetWorldsAllowPushNotificationCallback: ", callback, ReadResult,
                         ListMember("worldAllowPushNotificationList", ReadWorld)));
