@@ -180,10 +180,13 @@ TEST_F(DeviceTest, AServiceThatIsNotThereSaysSoLater) {
 }
 
 TEST(Logs, HideSecrets) {
+    EXPECT_EQ(Masked("userKey=7, channelKey=8, aesInitialVector=9, authData=10"),
+              "userKey=***, channelKey=***, aesInitialVector=***, authData=***");
+
     struct {
         const char *text, *masked;
     } cases[] = {{"GET /a?uid=1&token=abc&n=2", "GET /a?uid=1&token=***&n=2"},
-                 {R"({"accessToken": "a b,c", "userKey":"7"})", R"({"accessToken": "***", "userKey":"7"})"},
+                 {R"({"accessToken": "a b,c", "userName":"7"})", R"({"accessToken": "***", "userName":"7"})"},
                  {R"({"password":"a\"b","n":1})", R"({"password":"***","n":1})"},
                  {R"({"data":"{\"tkn\":\"x y\",\"n\":1}"})", R"({"data":"{\"tkn\":\"***\",\"n\":1}"})"},
                  {"GameToken: 12345", "GameToken: ***"},
