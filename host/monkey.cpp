@@ -8,6 +8,7 @@
 #include "game/app/navigation/navigation_manager.h"
 #include "game/common/types/ids.h"
 #include "game/data/shared_parameter.h"
+#include "game/sdk/desktop/panel.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
@@ -50,6 +51,7 @@ static std::string Unrest() { // what keeps the title from standing there as eve
     note(CDirector::GetCurrentSceneID() != CSceneId::LAUNCHER || !FindShown("/LauncherUI"), "the title does not come back");
     for (const char* layer : {"PopupLayer", "RewardEffectLayer", "MobilePopupLayer", "ErrorPopupLayer"})
         for (Ref<Object> popup : canvas->ScreenRootObject->Find(layer)->Children()) note(true, popup->GetName() + " stays");
+    note(CorvaneS::Desktop::Panel::IsOpen(), "a panel of the publisher stays");
     note(CStaticCanvas::IsNetworkLoading(), "the network indicator stays");
     note(canvas->IsLoading(), "the loading screen stays");
     note(canvas->Fade->isFadeing || canvas->Fade->IsProgress(), "the screen stays faded");
@@ -77,7 +79,7 @@ Async<> Monkey::Calm() {
         unrest = Unrest();
         calmSeconds = unrest.empty() ? calmSeconds + 1 : 0;
         if (HasLeftTheTitle()) Utility::RestartGame();
-        if (!CPopupManager::HasSomePopup() && !CPopupManager::HasErrorPopup()) continue;
+        if (!CPopupManager::HasSomePopup() && !CPopupManager::HasErrorPopup() && !CorvaneS::Desktop::Panel::IsOpen()) continue;
         if (RandomInt(0, 2)) Input::Press(Key::Back);
         else co_await Tap();
     }

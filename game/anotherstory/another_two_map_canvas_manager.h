@@ -10,6 +10,9 @@ class AnotherTwoMainStreamMapCanvasManager : public ICanvasManager {
   public:
     void Initialize() override;
     void BackEventProcess() override;
+    // False hides the map, and true shows it again.
+    void Hide(bool hide);
+    void Release();
     static bool CheckMapBottomUI(bool close); // whether its bottom panel is open; closes it, if asked to
 };
 

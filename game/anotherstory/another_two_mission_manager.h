@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/core/stage.h"
 #include "game/anotherstory/another_two_records.h"
+#include "game/missions/chapter_data.h"
 #include "game/missions/mission_play_data.h"
 #include <memory>
 
@@ -12,6 +13,19 @@ struct AnotherTwoChapterData {
     long Index = 0, Chapter_No = 0;
     MEMBER_TYPE Chapter_Member{};
     std::string ChapterTitle; // a string key
+    // The intimacy level that it asks for, and with whom; member 0 stands for all seven.
+    int Chapter_IntimacyLV = 0, Chapter_Intimacy_Member = 0;
+    std::array<ChapterRewardTier, 3> RewardTiers;
+    // The fourth reward: its stars, its REWARD_TYPE, its resource and the key of its title.
+    int Chapter_GetStar_Special = 0, Special_RewardType = 0;
+    long Special_RewardID = 0;
+    std::string Special_Reward_Title;
+};
+
+// The player's progress in one chapter.
+struct AnotherTwoUserChapterData {
+    int TotalStarScore = 0, CurrentStarScore = 0;
+    std::vector<int> Chapter_Rewards;
 };
 
 // A mission's row, which carries its own concept.
@@ -43,6 +57,9 @@ struct AnotherTwoData : MissionConceptData {
 };
 
 struct AnotherTwoMissionPlayData : MissionPlayState { // the mission in play
+
+    void SetData(std::shared_ptr<const AnotherTwoData> mission) { Data = std::move(mission); }
+
     std::shared_ptr<const AnotherTwoData> Data, Selected_Concept;
     float ResultCurrentPercect = 0, ResultMaxPercect = 0; // achievement rates: this play's, and the best
 };
@@ -51,7 +68,11 @@ class AnotherTwoMissionManager : public Singleton<AnotherTwoMissionManager> {
   public:
     static void Initialize(); // forgets all that was played
     static Async<> Load(long chapter, bool forceReload = false); // a refusal throws PacketException
-    static std::shared_ptr<const AnotherTwoChapterData> GetCurrentChapter();
+
+    static std::shared_ptr<const AnotherTwoChapterData> GetCurrentChapter() { return Instance().loadedChapter; }
+
+    static AnotherTwoUserChapterData& GetCurrentChapterPlayData() { return Instance().Loaded_ChapterData; }
+
     static long GetLastArrivedMissionIndex();
     static Async<> ChangeSceneToMainStreamMission(long mission = -1, long chapter = -1);
     static Async<> ChangeSceneToScenario(long mission);
@@ -70,6 +91,9 @@ class AnotherTwoMissionManager : public Singleton<AnotherTwoMissionManager> {
     bool isTodayconditionApply = false; // the mission in play counts today's condition
     std::string gameKey;
     std::map<long, AnotherTwoMissionPlayLog> PlayData;
+    std::shared_ptr<const AnotherTwoChapterData> loadedChapter;
+    AnotherTwoUserChapterData Loaded_ChapterData;
+    long Mission_Direct_Move = -1;
     bool ForceReload = true;
     bool _isPlayAnotherTwo = false;
 };

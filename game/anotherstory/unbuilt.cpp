@@ -1,7 +1,10 @@
 #include "game/anotherstory/another_two_data_manager.h"
 #include "game/anotherstory/another_two_map_canvas_manager.h"
+#include "game/anotherstory/another_two_map_control.h"
 #include "game/anotherstory/another_two_mission_manager.h"
+#include "game/anotherstory/another_two_mission_process.h"
 #include "game/anotherstory/another_two_mission_screens.h"
+#include "game/anotherstory/member_select_intro.h"
 #include "game/common/not_built.h"
 
 namespace game {
@@ -35,11 +38,6 @@ void AnotherTwoMissionManager::Initialize() {
 Async<> AnotherTwoMissionManager::Load(long, bool) {
     NotBuilt("AnotherTwoMissionManager.Load");
     return Async<>();
-}
-
-std::shared_ptr<const AnotherTwoChapterData> AnotherTwoMissionManager::GetCurrentChapter() {
-    NotBuilt("AnotherTwoMissionManager.GetCurrentChapter");
-    return nullptr;
 }
 
 long AnotherTwoMissionManager::GetLastArrivedMissionIndex() {
@@ -97,6 +95,23 @@ std::string AnotherTwoData::GetTitle() const {
 
 std::vector<MissionCompleteTextData> AnotherTwoDataManager::GetMissionCompleteGroupData(long) {
     NotBuilt("AnotherTwoDataManager.GetMissionCompleteGroupData");
+    return {};
+}
+
+void AnotherTwoMainStreamMapCanvasManager::Hide(bool) { NotBuilt("AnotherTwoMainStreamMapCanvasManager.Hide"); }
+
+void AnotherTwoMainStreamMapCanvasManager::Release() { NotBuilt("AnotherTwoMainStreamMapCanvasManager.Release"); }
+
+DESCRIBE(AnotherTwoMapControl, Component);
+DESCRIBE(AnotherTwoMissionProcess, Component);
+DESCRIBE(MemberSelectIntro, Component);
+
+void AnotherTwoMapControl::Init() { NotBuilt("AnotherTwoMapControl.Init"); }
+
+void AnotherTwoMissionProcess::Initialize() { NotBuilt("AnotherTwoMissionProcess.Initialize"); }
+
+Async<> MemberSelectIntro::StartDirection() {
+    NotBuilt("MemberSelectIntro.StartDirection");
     return {};
 }
 

@@ -2,6 +2,7 @@
 #include "game/events/attendance_data_manager.h"
 #include "game/events/event_map_canvas_manager.h"
 #include "game/events/event_stage_mission_manager.h"
+#include "game/events/event_stage_mission_process.h"
 #include "game/events/packets.h"
 #include "game/ui/popup/standard_popups.h"
 
@@ -63,5 +64,13 @@ Async<> EventStageMissionManager::EventStageMission_Reward() {
 void EventStageMissionManager::SetEventStageCurretData(const SC_EVENT_STAGE_CHAPTER_PLAYDATA&) {
     NotBuilt("EventStageMissionManager.SetEventStageCurretData");
 }
+
+void ESMainStreamMapCanvasManager::Hide(bool) { NotBuilt("ESMainStreamMapCanvasManager.Hide"); }
+
+void ESMainStreamMapCanvasManager::Release() { NotBuilt("ESMainStreamMapCanvasManager.Release"); }
+
+DESCRIBE(EventStageMissionProcess, Component);
+
+void EventStageMissionProcess::Initialize() { NotBuilt("EventStageMissionProcess.Initialize"); }
 
 } // namespace game

@@ -171,6 +171,8 @@ Async<> CMainPageCanvasManager::ShowContentOpenEffect() {
     }
 }
 
+std::vector<Ref<Object>> CMainPageCanvasManager::SwipeObjects() const { return GetObject().Children(); }
+
 // Coming back from a story.
 void CMainPageCanvasManager::CheckAnotherStory() {
     MissionManager& missions = MissionManager::Instance();

@@ -30,6 +30,9 @@ class CMainPageCanvasManager : public ICanvasManager {
 
     Ref<Object> GetEffectBGFade02() const;
     void MakeMainPageMidButton();
+    // Returns the objects that slide aside while the member selection is shown.
+    std::vector<Ref<Object>> SwipeObjects() const;
+
     // Switches the lobby's touch input.
     void MovingAnotherBetweenMainLobbyEventSystemEnable(bool isOn);
 

@@ -15,6 +15,9 @@ class CScenarioStringManager {
     static std::string GetString(const std::string& key);
     // Returns the empty text if no key has exactly this text.
     static std::string GetKeyByString(const std::string& text, int itemId);
+    static void InitLoadRewardVideo();
+    static void LoadRewardVideoData();
+    static void ReleaseStringData();
     static std::shared_ptr<const std::vector<CSrtData>> GetSrtData(std::string key); // a video's subtitles; none: no such key
 };
 

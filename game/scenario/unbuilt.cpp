@@ -33,6 +33,12 @@ std::string CScenarioStringManager::GetKeyByString(const std::string&, int) {
     return "";
 }
 
+void CScenarioStringManager::InitLoadRewardVideo() { NotBuilt("CScenarioStringManager.InitLoadRewardVideo"); }
+
+void CScenarioStringManager::LoadRewardVideoData() { NotBuilt("CScenarioStringManager.LoadRewardVideoData"); }
+
+void CScenarioStringManager::ReleaseStringData() { NotBuilt("CScenarioStringManager.ReleaseStringData"); }
+
 void ScenarioDirector::Prepare() { Instance(); }
 
 void ScenarioScene::OnStart(int) { NotBuilt("ScenarioScene.OnStart"); }

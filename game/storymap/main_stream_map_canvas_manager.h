@@ -1,20 +1,52 @@
-// The group story's map.
+// The content screen of the group's and the members' story map. It builds the map, chooses its music, and runs the tutorials and
+// prompts that belong to arriving there.
 #pragma once
 #include "engine/core/stage.h"
+#include "game/app/core/callback.h"
 #include "game/app/navigation/canvas_manager.h"
+#include "game/common/types/member_type.h"
 
 namespace game {
+
+class MainStreamMapControl;
 
 class CMainStreamMapCanvasManager : public ICanvasManager {
     COMPONENT(CMainStreamMapCanvasManager)
   public:
-    void Initialize() override;
+    // Returns null while the map's screen is not loaded.
+    static Ref<CMainStreamMapCanvasManager> Instance() { return Stage::Find<CMainStreamMapCanvasManager>(true); }
+
+    void Initialize() override { QueltStoryAndMemberInitialize(); }
+
     void BackEventProcess() override;
+    // Builds the second season's map here. That season has a canvas manager of its own, so nothing needs this.
+    void AnotherTwoInInitialize();
+    // Despite its name, false hides the map's decorations and true shows them again.
+    void Hide(bool hide);
+    // Destroys the map and its tutorial. The next Initialize builds them again.
+    void Release();
+    // Returns whether the bottom bar's menu is open, and closes it if asked to.
+    static bool CheckMapBottomUI(bool close);
+    void TutorialMobileContents();
 
-    static Ref<CMainStreamMapCanvasManager> Instance() { return Stage::Find<CMainStreamMapCanvasManager>(true); } // none: no map is loaded
+    Ref<Object> GetMapControlObj() const { return MapGameObject; }
 
-    static bool CheckMapBottomUI(bool close); // whether its bottom panel is open; closes it, if asked to
-    Ref<Object> GetTutoObj();
+    Ref<Object> GetTutoObj() const { return TutorialObj; }
+
+    // When set, it answers the back key.
+    Callback _BackEvent;
+
+  private:
+    void OnDestroy() override { Release(); }
+
+    void QueltStoryAndMemberInitialize();
+    Ref<MainStreamMapControl> MapControl() const;
+    void StartMapTutorial();
+    void RunCardTutorial();
+    Async<> GiveTutorialCards(int step, MEMBER_TYPE first, MEMBER_TYPE second);
+    void OfferAccountLinkOnce();
+
+    Ref<Object> safeArea, MapGameObject, TutorialObj;
 };
 
 } // namespace game

@@ -11,7 +11,8 @@ namespace game {
 struct ScriptedServer : GameScreen {
     static constexpr long Now = 1'700'000'000;
 
-    ScriptedServer() : GameScreen({.content = "content", .server = "http://here", .now = Now * 1000}) {
+    explicit ScriptedServer(std::string dataFolder = "")
+        : GameScreen({.content = "content", .data = dataFolder, .server = "http://here", .now = Now * 1000}) {
         PacketDefine::Instance().SetServers("http://here", "http://here");
         Stage::Use<Http>(std::make_unique<ScriptedHttp>([this](const HttpRequest& request) { return Serve(request); }));
     }

@@ -28,6 +28,9 @@ class NavigationManager : public Singleton<NavigationManager> {
     static void BackEventFromContent(); // what most contents answer to it: to the return page, or else to the lobby or the map
     static Async<> ReturnToMissionEntry(MAIN_STREAM_TYPE story); // out of a mission, with its chapter as the server has it now
 
+    // Returns the canvas manager of a loaded content, or null. That of the story map is the one of the story kind in play.
+    static Ref<ICanvasManager> GetContentCanvasManager(int uiId);
+
     static int GetCurrentContentsUIID() { return Instance().currentContentsUIID; }
 
     static void SetForceCurrentContentsUIID(int uiId) { Instance().currentContentsUIID = uiId; } // loads nothing

@@ -2,6 +2,7 @@
 // Defined in storymap/openers.cpp.
 #pragma once
 #include "engine/core/ref.h"
+#include "game/app/core/callback.h"
 #include <memory>
 
 namespace engine {
@@ -34,9 +35,10 @@ struct StoryPopups {
     static Ref<PopupStoryDesc> ShowPopupCurrentAnotherTwoStoryDesc();
     static Ref<PopupStoryDesc> ShowPopupMemeberHistory(MEMBER_TYPE type);
     static Ref<PopupMemberLastScenario> ShowLastScenario(std::shared_ptr<const MissionData> missiondata);
-    static Ref<PopupMemberSelect> ShowMemberScenarioPopup(MEMBER_TYPE clearType);
-    static Ref<Popup_ChapterReward> ShowChapterRewardPopup();
-    static Ref<Popup_ChapterReward> ShowAnotehrTwoChapterRewardPopup();
+    static Ref<PopupMemberSelect> ShowMemberScenarioPopup(MEMBER_TYPE clearType, Callback closeAction = {});
+    // The action runs after each claimed reward.
+    static Ref<Popup_ChapterReward> ShowChapterRewardPopup(Callback updateAction = {});
+    static Ref<Popup_ChapterReward> ShowAnotehrTwoChapterRewardPopup(Callback updateAction = {});
     static Ref<PopupAnotherSeasonSelect> ShowAnotherSeasonSelectPopup(int season, int playMemberType, int clearType);
     static Ref<PopupAnotherSeasonTutorial> ShowAnotherSeasonTutorialPopup();
     static Ref<Popup_Another2StoryIntro> ShowPopupAnother2Intoro(bool isTest);

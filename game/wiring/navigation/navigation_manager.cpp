@@ -156,6 +156,8 @@ void NavigationManager::MakeRoomFor(int next) {
 
 Async<> NavigationManager::UnloadUIContentScene(int uiId) { co_await Scenes::Unload(co_await CUIService::ContentSceneOf(uiId)); }
 
+Ref<ICanvasManager> NavigationManager::GetContentCanvasManager(int uiId) { return ContentFactory::GetContentCanvasManager(uiId); }
+
 void NavigationManager::Open(int uiId) {
     canvasManager = ContentFactory::GetContentCanvasManager(uiId);
     canvasManager->Initialize();

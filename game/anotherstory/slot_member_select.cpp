@@ -1,0 +1,98 @@
+#include "game/anotherstory/slot_member_select.h"
+#include "engine/anim/clip_player.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/mainpage/main_page_data_manager.h"
+#include "game/media/sound_manager.h"
+#include "game/missions/mission_data.h"
+#include "game/player/state/member_manager.h"
+#include "game/storymap/map_helpers.h"
+#include "game/storymap/popups/popup_member_select.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+DESCRIBE(SlotMemberSelect, Component, FIELD(MEMBER_IMAGE), FIELD(EMPTY_IMAGE), FIELD(_clear), FIELD(_name), FIELD(_intimacy),
+         FIELD(_memberButton), FIELD(_momentButton));
+
+void SlotMemberSelect::Init() {
+    GetObject().SetScale({1, 1, 1});
+    _animation = _momentButton->GetObject().Get<ClipPlayer>();
+    _memberButton->Bind(this, &SlotMemberSelect::OnMemberTapped);
+    _momentButton->Bind(this, [this] { CPopupManager::ShowPopupMemeberHistory(_memberType); });
+}
+
+bool SlotMemberSelect::IsEmpty() const { return EMPTY_IMAGE->GetObject().IsActiveSelf(); }
+
+void SlotMemberSelect::ShowPicture(MEMBER_TYPE type) {
+    _memberType = type;
+    for (int picture = 0; picture < int(MEMBER_IMAGE.size()); ++picture) MEMBER_IMAGE[picture]->SetActive(picture + 1 == int(type));
+    EMPTY_IMAGE->SetActive(!IsMember(type));
+    _memberButton->SetEnabled(IsMember(type));
+    _name->SetActive(IsMember(type));
+}
+
+void SlotMemberSelect::SetEmpty() {
+    ShowPicture(MEMBER_TYPE::MEMBER_NONE);
+    _clear->SetActive(false);
+    _intimacy->GetObject().Parent().SetActive(false);
+    _momentButton->SetActive(false);
+}
+
+void SlotMemberSelect::SetData(MEMBER_TYPE type) {
+    ShowPicture(type);
+    _intimacy->SetNumber(CMemberManager::GetMemberData(type)->IntimacyLevel);
+    _name->SetText(CMemberManager::ConvertToMemberName(type, MemberNameType::Title));
+}
+
+// Returns where the player stands in a member's story, or null if the server has not said.
+static const MS_MissionDB* ProgressOf(MEMBER_TYPE member) {
+    const std::optional<MainPageDB>& top = CMainPageDataManager::Instance().MainTopDB;
+    if (!top || !top->scenario || !IsMember(member)) return nullptr;
+    const MS_ScenarioDB& all = *top->scenario;
+    const std::optional<MS_MissionDB>* records[] = {&all.member1, &all.member2, &all.member3, &all.member4,
+                                                    &all.member5, &all.member6, &all.member7};
+    const std::optional<MS_MissionDB>& record = *records[int(member) - 1];
+    return record && record->missionData() ? &*record : nullptr;
+}
+
+void SlotMemberSelect::ActiveItem(bool active, MEMBER_TYPE clearEffectMember) {
+    const MS_MissionDB* progress = ProgressOf(_memberType);
+    if (!progress) return;
+    const bool isCleared = progress->missionData()->IsClearLastMission() && progress->stars > 0;
+    _intimacy->GetObject().Parent().SetActive(active && !isCleared);
+    _clear->SetActive(active && isCleared && _memberType != clearEffectMember);
+    _momentButton->SetActive(active);
+}
+
+MEMBER_TYPE SlotMemberSelect::SelectSlot(MEMBER_TYPE clearEffectMember) {
+    if (IsEmpty()) return MEMBER_TYPE::MEMBER_NONE;
+    _isSelect = true;
+    ActiveItem(true, clearEffectMember);
+    _animation->Play("CircleAni_Activate");
+    if (MemberSelect && MemberSelect->_selectedMember != _memberType) MemberMusicStart();
+    return _memberType;
+}
+
+void SlotMemberSelect::DeselectSlot() {
+    if (IsEmpty()) return;
+    ActiveItem(false, MEMBER_TYPE::MEMBER_NONE);
+    _isSelect = false;
+}
+
+void SlotMemberSelect::MemberMusicStart() const { CSoundManager::PlayBGMSound(MusicOfMemberStory(_memberType)); }
+
+void SlotMemberSelect::OnMemberTapped() {
+    CSoundManager::PlayEffect(UI_Main_Member);
+    if (!MemberSelect) {
+        _clickAction(_memberType);
+    } else if (!_isSelect) {
+        MemberSelect->AllDeselect();
+        MemberSelect->FocusingMember(_memberType, false);
+    } else if (IsMember(_memberType)) {
+        MemberSelect->SelectAndCloseFunc(_memberType);
+    }
+}
+
+} // namespace game

@@ -1,0 +1,145 @@
+#include "game/storymap/main_stream_map_canvas_manager.h"
+#include "engine/data/preferences.h"
+#include "game/anotherstory/another_two_map_control.h"
+#include "game/app/helpers/game_object_helper_utils.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/app/system/defines.h"
+#include "game/data/resources/asset_paths.h"
+#include "game/media/sound_manager.h"
+#include "game/missions/mission_manager.h"
+#include "game/player/state/player.h"
+#include "game/publisher/corvane_sdk.h"
+#include "game/settings/alram_manager.h"
+#include "game/storymap/main_stream_manager.h"
+#include "game/storymap/map/main_stream_map_control.h"
+#include "game/storymap/map/tutorial_cards.h"
+#include "game/storymap/map_helpers.h"
+#include "game/tutorial/tutorial_get_card.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/tutorial/tutorial_map.h"
+#include "game/ui/popup/popup_manager.h"
+#include <utility>
+
+namespace game {
+
+DESCRIBE(CMainStreamMapCanvasManager, ICanvasManager, FIELD(safeArea, "SafeArea"), METHOD(TutorialMobileContents));
+
+Ref<MainStreamMapControl> CMainStreamMapCanvasManager::MapControl() const {
+    return MapGameObject ? MapGameObject->InChildren<MainStreamMapControl>(true) : Ref<MainStreamMapControl>();
+}
+
+// Arriving.
+static void PlayMapMusic() {
+    if (!IsMemberStory()) {
+        bool isSecondSeason = MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two;
+        CSoundManager::PlayBGMSound(isSecondSeason ? SoundLocationType::OST_022 : SoundLocationType::MAIN_STREAM);
+    } else if (!CSoundManager::CurrentVoicePlayer()) {
+        CSoundManager::PlayBGMSound(MusicOfMemberStory(MissionManager::GetCurrentChapter()->GetChapterMemberType()));
+    }
+}
+
+static bool IsReviewDue(MissionNumber last) {
+    constexpr int Chapter = 2, Branch = 6;
+    auto chapter = MissionManager::GetCurrentChapter();
+    return chapter && !chapter->IsMemberScenario() && chapter->Chapter_No == Chapter && last.branch == Branch &&
+           CPlayer::GetCoppaState() == COPPA_STATUS::ADULT;
+}
+
+void CMainStreamMapCanvasManager::QueltStoryAndMemberInitialize() {
+    if (!MapGameObject) {
+        MapGameObject = AddTemplate(safeArea, CPrefabPath::MAIN_STREAM_MAP);
+        CMainStreamManager::GetInstance()->CheckMainPageContentOpen_OnlyClient();
+    }
+    MapGameObject->SetActive(true);
+    MapControl()->Init();
+    CAlramManager::ClearWaitCount();
+    PlayMapMusic();
+
+    const MissionNumber last = MissionNumber::LastPlayed();
+    const TutorialManager& tutorial = TutorialManager::Instance();
+    if (tutorial.CurrentStep == TutorialSteps::FirstStory) StartMapTutorial();
+    else RunCardTutorial();
+    if (IsInTutorialBlock(TutorialSteps::FenroAndElvoCards) && last.HasReached(1, 14)) CPopupManager::ShowTutorialMainLobby();
+    if (last.chapter == 1 && last.branch == 16) OfferAccountLinkOnce();
+    if (IsInTutorialBlock(TutorialSteps::Gacha) && last.HasReached(1, 18)) CPopupManager::ShowTutorialAgency();
+    if (tutorial.IsTutorial && tutorial.CurrentStep == TutorialSteps::MemberStoryScene) CPopupManager::ShowPhotoAlbumTutorial();
+    if (IsReviewDue(last)) Run(CCorvaneSDK::ShowUIView());
+}
+
+void CMainStreamMapCanvasManager::AnotherTwoInInitialize() {
+    if (!MapGameObject) MapGameObject = AddTemplate(safeArea, CPrefabPath::MAIN_STREAM_ANOTHER2);
+    MapGameObject->SetActive(true);
+    MapGameObject->InChildren<AnotherTwoMapControl>(true)->Init();
+    CAlramManager::ClearWaitCount();
+}
+
+void CMainStreamMapCanvasManager::OfferAccountLinkOnce() {
+    if (CCorvaneSDK::isChannelConnect() || Preferences::Int(CDefines::KEY_CHANNEL_CONNECT) >= 1) return;
+    Run(OfferAccountLink());
+    Preferences::Set(CDefines::KEY_CHANNEL_CONNECT, 1);
+    Preferences::Save();
+}
+
+// Tutorials.
+void CMainStreamMapCanvasManager::StartMapTutorial() {
+    if (TutorialObj) TutorialObj->Destroy();
+    TutorialObj = AddTemplate(safeArea, CPrefabPath::MAIN_STREAM_MAP_TURORIAL);
+    if (!TutorialObj) return;
+    Ref<TutorialMap> overlay = TutorialObj->InChildren<TutorialMap>(true);
+    overlay->Init(MapControl());
+    overlay->Process();
+}
+
+void CMainStreamMapCanvasManager::RunCardTutorial() {
+    const int step = TutorialManager::Instance().CurrentStep;
+    const int branch = MissionNumber::LastPlayed().branch;
+    if (const TutorialCards* cards = TutorialCards::Find(step, branch)) {
+        Run(GiveTutorialCards(cards->stepToSave, cards->first, cards->second));
+    } else if (step == TutorialSteps::DravoCard && branch == TutorialCards::DravoBranch) {
+        Run(TutorialManager::SaveTutorialStep(TutorialSteps::DravoCardClosed, false, true));
+    }
+}
+
+Async<> CMainStreamMapCanvasManager::GiveTutorialCards(int step, MEMBER_TYPE first, MEMBER_TYPE second) {
+    // A refused save cancels this coroutine. The popup must not cover the map then.
+    struct ClosedUnlessReleased {
+        ~ClosedUnlessReleased() {
+            if (popup) CPopupManager::RemovePopup(popup);
+        }
+
+        Ref<TutorialGetCard> popup;
+    } guard{CPopupManager::ShowTutorialCardGet()};
+
+    co_await TutorialManager::SaveTutorialStep(step, false, true);
+    if (Ref<TutorialGetCard> popup = std::exchange(guard.popup, {})) popup->StageMapCardGet(first, second, MapControl());
+    else if (MapControl()) MapControl()->PlayLastSlotEffect();
+}
+
+void CMainStreamMapCanvasManager::TutorialMobileContents() { NavigationManager::GotoContent(CUIId::MOBILE); }
+
+// Covering and leaving.
+void CMainStreamMapCanvasManager::Hide(bool hide) {
+    auto set = [hide](Ref<Object> parent, const char* path) {
+        if (parent) GameObjectHelperUtils::SetGameObjectActive(parent->Find(path), hide);
+    };
+    set(MapGameObject, "MaskBG/Deco");
+    for (const char* path : {"BackGround/Deco", "BackGround/Deco (1)"}) set(safeArea, path);
+    for (const char* path : {"Fx_MainBG02", "MainStream", "MaskBG", "UI"}) set(MapGameObject, path);
+}
+
+void CMainStreamMapCanvasManager::Release() {
+    for (Ref<Object> built : {std::exchange(MapGameObject, {}), std::exchange(TutorialObj, {})})
+        if (built) built->Destroy();
+}
+
+bool CMainStreamMapCanvasManager::CheckMapBottomUI(bool close) {
+    Ref<CMainStreamMapCanvasManager> self = Instance();
+    return self && self->MapControl() && self->MapControl()->DisableMapBottomUI(close);
+}
+
+void CMainStreamMapCanvasManager::BackEventProcess() {
+    if (_BackEvent) _BackEvent();
+    else NavigationManager::BackEventFromContent();
+}
+
+} // namespace game

@@ -1,0 +1,47 @@
+// One row of the chapter list, in its open, selected or closed look.
+#pragma once
+#include "engine/core/object.h"
+#include "game/app/core/callback.h"
+
+namespace engine {
+class Text;
+}
+
+namespace game {
+
+struct AnotherTwoChapterData;
+struct ChapterData;
+
+class ChapterListItemControl : public Component {
+    COMPONENT(ChapterListItemControl)
+  public:
+    enum class ChapterItemState { NORMAL, SELECTED, DISABLED };
+
+    void SetData(std::shared_ptr<const ChapterData> chapter) { Data = std::move(chapter); }
+
+    void SetData(std::shared_ptr<const AnotherTwoChapterData> chapter) { AnotherTwoData = std::move(chapter); }
+
+    // Shows the look of the state, and fills its texts and its round icon.
+    void SetState(ChapterItemState state);
+    // These three say on the closed look what the player lacks.
+    void SetUserLevelNotEnough();
+    void SetIntimacyNotEnough();
+    void SetNotYetArrive();
+
+    ChapterItemState State = ChapterItemState::NORMAL;
+    Callback ClickFunc;
+    std::shared_ptr<const ChapterData> Data;
+    // When set, the row shows this chapter of the second season instead.
+    std::shared_ptr<const AnotherTwoChapterData> AnotherTwoData;
+
+  private:
+    void OnStart() override;
+    void OnTap();
+    void FillText(Text& text) const;
+    int ChapterNumber() const;
+
+    Ref<Object> NormalStateObject, DisableObject, SelectedObject, ActiveObject;
+    Ref<Text> LabelText;
+};
+
+} // namespace game

@@ -1,0 +1,115 @@
+#include "game/storymap/map/main_stream_map_control.h"
+#include "engine/core/time.h"
+#include "engine/scene/styles.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/data/shared_parameter.h"
+#include "game/missions/mission_data_manager.h"
+#include "game/missions/mission_manager.h"
+#include "game/storymap/bar/map_bottom_ui_control.h"
+#include "game/storymap/main_stream_manager.h"
+#include "game/storymap/map/chapter_list_panel_control.h"
+#include "game/storymap/map/map_panel_control.h"
+#include "game/storymap/map_helpers.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/canvas/static_canvas.h"
+#include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/select_item_control.h"
+
+namespace game {
+
+DESCRIBE(MainStreamMapControl, Component, FIELD(MapBgSelect, "BackGround"), FIELD(MapMaskBgSelect), FIELD(MapMaskBgBottomSelect),
+         FIELD(MapPanel), FIELD(ChapterListPanel), FIELD(ChapterUI), FIELD(BottomUI), FIELD(ImageMobile), FIELD(TextMobile));
+
+void MainStreamMapControl::Init() {
+    CPopupManager::RemovePopupType(POPUP_TYPE::TOOLTIP);
+    CPopupManager::RemovePopupType(POPUP_TYPE::TOOLTIP_MISSION_CARD);
+    ShowStoryHeader();
+    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAINSTREAM_MAP;
+    CSharedParameter::Instance().CurrentScene = CSceneId::MAIN_STREAM_MAP_SCENE;
+    CheckAlreadyOpenedContent();
+    CheckWillOpenContent();
+    DirectMoveToMissionOrMap();
+    if (IsMemberStory()) {
+        TextMobile->SetColor(StyleColor("map-phone-text"));
+        for (Ref<Image> image : ImageMobile) image->SetColor(StyleColor("map-phone"));
+    }
+    GetBottomUIControl()->SetTodayConditionBuff();
+}
+
+// The bottom bar.
+Ref<MapBottomUIControl> MainStreamMapControl::GetBottomUIControl() const { return BottomUI->Get<MapBottomUIControl>(); }
+
+void MainStreamMapControl::CheckAlreadyOpenedContent() {
+    Ref<CMainStreamManager> manager = CMainStreamManager::GetInstance();
+    if (!manager) return;
+    Ref<MapBottomUIControl> bar = GetBottomUIControl();
+    for (const ContentOpenData& content : manager->AlreadyOpenedContentList) bar->AlreadyOpenContent(content.ContentsNumber);
+    bar->CheckShowBtnBadge();
+    manager->AlreadyOpenedContentList.clear();
+}
+
+void MainStreamMapControl::CheckWillOpenContent() { GetBottomUIControl()->CheckWillOpenContent(); }
+
+bool MainStreamMapControl::DisableMapBottomUI(bool close) { return GetBottomUIControl()->ActiveOpenMenuObject(close); }
+
+// The map, or a pending mission.
+void MainStreamMapControl::DirectMoveToMissionOrMap() {
+    long& pending = MissionManager::Instance().Mission_Direct_Move;
+    auto mission = MissionDataManager::GetMissionData(pending);
+    if (mission && mission->IsCardMission()) {
+        missionMove = MoveToMission();
+        return;
+    }
+    pending = -1; // Only card missions have pages to open: any other is reached by its marker.
+    SetActive(true);
+    InitChapterList();
+    InitMapBG();
+    if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance()) canvas->LoadingActivate(false);
+    if (TutorialManager::Instance().CurrentStep == TutorialSteps::CardLevelUpBegun) cardManagementMove = MoveToCardManagement();
+}
+
+// Gives the navigation time to finish its arrival on the map.
+static Async<> AfterArrival() {
+    constexpr int Frames = 8;
+    for (int frame = 0; frame < Frames; ++frame) co_await EndOfFrame();
+}
+
+Async<> MainStreamMapControl::MoveToMission() {
+    co_await AfterArrival();
+    SetActive(false);
+    CMainStreamManager::EnableMissionUI(MissionManager::Instance().Mission_Direct_Move);
+}
+
+Async<> MainStreamMapControl::MoveToCardManagement() {
+    co_await AfterArrival();
+    MissionManager::NavigateToCardManagement();
+}
+
+void MainStreamMapControl::InitChapterList() {
+    MapPanel->UpdateFunc.Bind(this, &MainStreamMapControl::OnMapBuilt);
+    ChapterListPanel->MapSelectFunc.Bind(this, [this](long chapterIndex) { MapPanel->InitMap(chapterIndex); });
+    ChapterListPanel->Init();
+}
+
+void MainStreamMapControl::OnMapBuilt() {
+    if (ChapterUI->IsActive()) GetBottomUIControl()->TutorialStateCheck();
+}
+
+void MainStreamMapControl::InitMapBG() {
+    MissionManager::Instance().MemberType.BindChanges(this, &MainStreamMapControl::SetBG);
+    SetBG();
+}
+
+void MainStreamMapControl::SetBG() {
+    constexpr int GroupLook = 0, MemberLook = 1;
+    for (Ref<SelectItemControl> picker : {MapBgSelect, MapMaskBgSelect, MapMaskBgBottomSelect})
+        picker->Select(IsMemberStory() ? MemberLook : GroupLook);
+}
+
+// For the tutorials.
+void MainStreamMapControl::PlayLastSlotEffect() { MapPanel->PlayLastSlotEffect(); }
+
+Ref<Object> MainStreamMapControl::GetTutoTargetSlot() const { return MapPanel->GetTutoTargetSlot(); }
+
+} // namespace game

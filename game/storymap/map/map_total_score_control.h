@@ -1,0 +1,22 @@
+// The stars of the chapter in play against its total, with a badge while a star reward can be claimed.
+#pragma once
+#include "engine/core/component.h"
+
+namespace engine {
+class Text;
+}
+
+namespace game {
+using namespace engine;
+
+class MapTotalScoreControl : public Component {
+    COMPONENT(MapTotalScoreControl)
+  public:
+    void SetScore(int total, int score);
+    void UpdateBadge();
+
+  private:
+    Ref<Text> ScoreText, TotalScoreText;
+};
+
+} // namespace game

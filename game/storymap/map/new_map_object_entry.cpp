@@ -1,0 +1,212 @@
+// What a tap on a mission's marker leads to.
+#include "engine/anim/animator.h"
+#include "engine/core/time.h"
+#include "engine/text/format.h"
+#include "engine/ui/text.h"
+#include "game/app/helpers/extensions.h"
+#include "game/common/errors/download_exceptions.h"
+#include "game/data/resources/fx_path.h"
+#include "game/data/resources/strings.h"
+#include "game/media/sound_manager.h"
+#include "game/missions/mission_manager.h"
+#include "game/net/packet/packet_exception.h"
+#include "game/patch/lists/resource_updater.h"
+#include "game/patch/lists/updater_factory.h"
+#include "game/patch/queue/background_download_data_manager.h"
+#include "game/patch/queue/background_download_manager.h"
+#include "game/player/state/player.h"
+#include "game/publisher/crash_report.h"
+#include "game/scenario/scenario_director.h"
+#include "game/settings/option_parameter.h"
+#include "game/shared_ui/hud/hud_manager.h"
+#include "game/storymap/main_stream_manager.h"
+#include "game/storymap/map/new_map_object_control.h"
+#include "game/storymap/map_helpers.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/canvas/fade.h"
+#include "game/ui/canvas/static_canvas.h"
+#include "game/ui/popup/popup_exception.h"
+#include "game/ui/popup/popup_manager.h"
+#include <algorithm>
+#include <utility>
+
+namespace game {
+
+// The tutorials' gates.
+// Returns whether a tutorial is about to take over, so that the marker does not react at all.
+static bool IsHeldByTutorial(MissionNumber marker) {
+    using namespace TutorialSteps;
+    constexpr long MissionAfterPhoneTalk = 101141105;
+    const int step = TutorialManager::Instance().CurrentStep;
+    if (step == FirstStory || step == PhoneTalk) return true;
+    if (step == SecondMission && MissionManager::GetLastArrivedMissionIndex(MEMBER_TYPE::MEMBER_QUELT) >= MissionAfterPhoneTalk)
+        return true;
+    if (marker.chapter == 2 && marker.branch == 14 && step < MemberSelect) return true;
+    return IsMemberStoryTutorialDue();
+}
+
+// Returns whether the player tries to get past a tutorial that should be covering the map, and reports that.
+static bool ReportSkippedTutorial(MissionNumber marker) {
+    static constexpr struct {
+        int block, afterBranch;
+        const char* name;
+    } Tutorials[] = {{TutorialSteps::FenroAndElvoCards, 14, "메인로비 튜토리얼"}, {TutorialSteps::Gacha, 18, "기획사 튜토리얼"}};
+
+    for (const auto& [block, afterBranch, name] : Tutorials) {
+        if (!IsInTutorialBlock(block) || !MissionNumber::LastPlayed().HasReached(1, afterBranch)) continue;
+        if (!marker.HasReached(1, afterBranch + 1)) continue;
+        CCorvaneCrashReport::ReportCrashLog(name,
+                                            Format("{0}을 클리어 하지 않고 이후 1-{1} 이상 스테이지에 진입시도 !!!", name, afterBranch));
+        return true;
+    }
+    return false;
+}
+
+// The tap.
+Async<> NewMapObjectControl::OnTap() {
+    constexpr double Cooldown = 1;
+    Enter();
+    co_await Seconds(Cooldown);
+}
+
+void NewMapObjectControl::Enter() {
+    Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
+    if (canvas && canvas->Fade && canvas->Fade->IsProgress()) return;
+    if (bLockState) {
+        if (bLastLockState) ShowWaitingTime();
+        return;
+    }
+    const MissionNumber number = MissionNumber::Of(Data.get());
+    if (IsHeldByTutorial(number)) return;
+    CSoundManager::PlayEffect(SE_BTN_Touch);
+    if (ReportSkippedTutorial(number)) return;
+    CSoundManager::PlayEffect(SE_BTN_Touch);
+    if (!Data) return;
+
+    MissionManager::Instance().Current.SetData(Data);
+    const int kind = Data->Mission_Att;
+    if (kind == Mission) {
+        Remove();
+        CMainStreamManager::EnableMissionUI(Data->Index);
+    } else if ((kind == CutScene || kind == Movie) && MissionManager::CheckTutorialClear(TutorialSteps::FirstMissionResult)) {
+        EnterStory();
+    }
+}
+
+// A story and its files.
+std::vector<std::string> NewMapObjectControl::GetDownloadTags(const MissionData& mission) {
+    const MEMBER_TYPE member = std::max<MEMBER_TYPE>(MissionManager::Instance().MemberType, MEMBER_TYPE::MEMBER_QUELT);
+    std::vector<std::string> tags{Format("mission/{0}/c{1}", Extensions::ToMemberString(member), MissionNumber::Of(&mission).chapter)};
+    const std::string& scene = mission.Mission_Scenario;
+    if (scene.find_first_not_of(" \t\r\n") != scene.npos && scene != "0") tags.push_back(scene);
+    return tags;
+}
+
+std::string NewMapObjectControl::GetDownloadTitle(const std::vector<std::string>& tags) {
+    std::string title;
+    for (const BackgroundDownloadDataManager::Data& row : BackgroundDownloadDataManager::Instance()->Table)
+        if (std::ranges::count(tags, row.GroupID)) title = row.SubCategoryString;
+    return title;
+}
+
+// Returns the files of the tags that the device lacks, which may be none.
+static DownloadList MissingFiles(const std::vector<std::string>& tags) {
+    ResourceUpdater& updater = UpdaterFactory::GetResourceFileUpdater();
+    try {
+        return updater.HasLocalResourceByTag(tags) ? DownloadList() : updater.GetResourcesListByTag(tags);
+    } catch (const NotFoundUpdateFileException&) {
+        return {};
+    }
+}
+
+static void CancelBackgroundDownloads(const std::vector<std::string>& tags) {
+    for (const std::string& tag : tags)
+        if (BackgroundDownloadManager::IsTagInQueue(tag)) BackgroundDownloadManager::Cancel(tag);
+}
+
+void NewMapObjectControl::EnterStory() {
+    if (ending.IsRunning()) return;
+    std::vector<std::string> tags = GetDownloadTags(*Data);
+    const bool owesEnding = Data->StageOpenCountdown > 0 && LastScenarioFlag::Get() < LastScenarioFlag::EndingPlayed;
+    if (owesEnding && UpdaterFactory::GetResourceFileUpdater().HasLocalResourceByTag(tags)) ending = LastScenarioEffect();
+    else Run(DownloadOrPlay(tags));
+}
+
+// After a download the player taps again.
+Async<> NewMapObjectControl::DownloadOrPlay(std::vector<std::string> tags) {
+    DownloadList files = MissingFiles(tags);
+    if (files.empty()) co_return PlayScenario();
+    CancelBackgroundDownloads(tags);
+    try {
+        co_await AskAndDownload(GetDownloadTitle(tags), tags.front(), files);
+    } catch (const NotEnoughFreeSpaceException&) {
+        CPopupManager::NotEnoughFreeSpace();
+    } catch (const ForegroundDownloadException&) {
+        CPopupManager::Alert("Download_UI_015");
+    } catch (const FileDownloadCancelException&) {
+    } catch (const UserCancelException&) {
+    } catch (const PacketException&) {}
+}
+
+// The title card leads on to the story, or back to the map.
+void NewMapObjectControl::PlayScenario() {
+    constexpr float MusicShare = 0.6f;
+    if (!CPopupManager::ShowSceneTitle(Data)) return;
+    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Hide();
+    CMainStreamManager::HideMapUI(false, MAIN_STREAM_TYPE::Main_Stream);
+    CSoundManager::ControlVolume(SoundCategory::Background, MusicShare * float(COptionParameter::SoundData()._bgmVolume));
+}
+
+// The ending effect, which stands in for the title card when a member's last story is first opened.
+Async<> NewMapObjectControl::LastScenarioEffect() {
+    constexpr double TypingSeconds = 2;
+
+    // Whatever ends the effect early, such as the back key, must not leave the music paused.
+    struct MusicPaused {
+        MusicPaused() { CSoundManager::PauseBGMSound(true); }
+
+        ~MusicPaused() {
+            if (!Stage::IsQuitting()) CSoundManager::PauseBGMSound(false);
+        }
+    } silence;
+
+    m_Obj = AddTemplate(CStaticCanvas::Instance()->PopupLayer, FxPath::LAST_SCENARIO_ENDING);
+    Ref<Object> effect = m_Obj->Find("Fx_MemberStoryEnding");
+    effect->Get<Animator>()->SetSpeed(0);
+    Ref<Text> line = effect->FindDeep("Dummy_Text")->Get<Text>();
+    line->SetPlayerText(Format(GetString("anotherstory_intro_004"), std::string(CPlayer::Instance().NickName)));
+    line->SetShown(0);
+    co_await Tween::Of(line.Get(), 0, line->CharacterCount(), TypingSeconds,
+                       [text = line.Get()](double count) { text->SetShown(int(count)); });
+    co_await OnCompleteText();
+}
+
+Async<> NewMapObjectControl::OnCompleteText() {
+    constexpr double ReadingSeconds = 3;
+    constexpr float NearlyOver = 0.99f;
+    co_await Seconds(ReadingSeconds);
+    Ref<Animator> animator = m_Obj->Find("Fx_MemberStoryEnding")->Get<Animator>();
+    animator->SetSpeed(1);
+    CSoundManager::PlayEffect(SE_antharstory_ending);
+    co_await animator->Reach(NearlyOver);
+    LastScenarioFlag::Save(LastScenarioFlag::EndingPlayed);
+    co_await FixedStep();
+
+    ScenarioDirector::SetSceneName(Data);
+    EffectClose();
+    MissionManager& missions = MissionManager::Instance();
+    missions._clearMemberScenario = missions.MemberType;
+    try {
+        co_await MissionManager::ChangeSceneToScenario(Data->Index);
+    } catch (const PacketException&) {
+        missions._clearMemberScenario = MEMBER_TYPE::MEMBER_NONE; // The player stays on the map.
+        co_return;
+    }
+    CSoundManager::StopSound(SoundCategory::Background);
+}
+
+void NewMapObjectControl::EffectClose() {
+    if (m_Obj) std::exchange(m_Obj, {})->Destroy();
+}
+
+} // namespace game

@@ -1,0 +1,83 @@
+#include "game/storymap/map_helpers.h"
+#include "engine/scene/styles.h"
+#include "engine/scene/template.h"
+#include "game/app/helpers/extensions.h"
+#include "game/app/helpers/file_helpers.h"
+#include "game/app/helpers/resource_lookups.h"
+#include "game/data/resources/resource_data.h"
+#include "game/missions/mission_data_manager.h"
+#include "game/missions/mission_manager.h"
+#include "game/patch/lists/download_data.h"
+#include "game/player/state/member_manager.h"
+#include "game/shared_ui/hud/hud_manager.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_button_layout.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+MissionNumber MissionNumber::Of(const MissionData* mission) {
+    if (!mission || !mission->Chapter) return {};
+    return {int(mission->Chapter->Chapter_No), mission->Mission_Branch};
+}
+
+MissionNumber MissionNumber::LastPlayed() {
+    return Of(MissionDataManager::GetMissionData(MissionManager::GetLastPlayMissionIndex()).get());
+}
+
+Ref<Object> AddTemplate(Ref<Object> parent, const std::string& path) {
+    Ref<Template> prefab = ResourceLookups::LoadPrefab(CResourceData::FromPrefabPath(path, false));
+    return prefab ? prefab->Copy(parent, path.substr(path.rfind('/') + 1)) : Ref<Object>();
+}
+
+bool IsMemberStory() {
+    auto chapter = MissionManager::GetCurrentChapter();
+    return chapter && chapter->IsMemberScenario();
+}
+
+void ShowStoryHeader() {
+    Ref<HUDManager> hud = HUDManager::Instance();
+    if (!hud) return;
+    MEMBER_TYPE member = MissionManager::Instance().MemberType;
+    hud->Show(HUD_TYPE::SUB, IsMemberStory() ? CMemberManager::ConvertToMemberName(member, MemberNameType::Title) : "QUELTSTORY_Title_001");
+}
+
+Color MapTextColor() { return StyleColor(IsMemberStory() ? "paper" : "map-number"); }
+
+SoundLocationType MusicOfMemberStory(MEMBER_TYPE member) {
+    using enum SoundLocationType;
+    static constexpr SoundLocationType ByMember[] = {ANOTHER_STORY_BEXO, ANOTHER_STORY_PELUN, ANOTHER_STORY_DRAVO, ANOTHER_STORY_TOVIK,
+                                                     ANOTHER_STORY_ELVO, ANOTHER_STORY_FENRO, ANOTHER_STORY_GAVRO};
+    return IsMember(member) ? ByMember[int(member) - 1] : NONE;
+}
+
+std::string LastScenarioCountdown(MEMBER_TYPE member) { return std::string("LastTime") + NameOf(NamesOf(member), long(member)); }
+
+bool IsInTutorialBlock(int firstStep) {
+    constexpr int BlockLength = 100;
+    const TutorialManager& tutorial = TutorialManager::Instance();
+    return tutorial.IsTutorial && tutorial.CurrentStep >= firstStep && tutorial.CurrentStep < firstStep + BlockLength;
+}
+
+bool IsMemberStoryTutorialDue() {
+    if (!IsInTutorialBlock(TutorialSteps::AgencyIntro)) return false;
+    MissionNumber last = MissionNumber::LastPlayed();
+    return last.HasReached(1, 20) || last.chapter >= 2;
+}
+
+Async<> OfferAccountLink() {
+    Ref<BasePopup> offer = CPopupManager::ShowTitleNotice("Account_Link_Popup_Title", "Account_Link_Popup_Desc", ButtonLayOutType::TWO,
+                                                          "Account_Link_Popup_DoLater", "Account_Link_Popup_DoNow");
+    if (!offer) co_return;
+    if (co_await offer->Confirmed()) CPopupManager::ShowPopupAccountLink();
+}
+
+Async<> AskAndDownload(std::string title, std::string tag, std::vector<DownloadData> files) {
+    long bytes = GetListSize(files);
+    co_await CPopupManager::AskForegroundDownloadAsObservable(Extensions::ToFileSize(double(bytes)));
+    co_await FileHelpers::HasEnoughFreeSpaceAsObservable(ToStorageMegabytes(bytes));
+    co_await CPopupManager::ResourcesForegroundDownloadAsObservable(title, tag, files);
+}
+
+} // namespace game

@@ -1,0 +1,46 @@
+#include "game/storymap/popups/popup_mission_reset.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/data/resources/strings.h"
+#include "game/media/sound_manager.h"
+#include "game/player/state/player.h"
+#include "game/shared_ui/player/popup_not_enough_money.h"
+#include "game/ui/popup/popup_manager.h"
+#include <algorithm>
+
+namespace game {
+
+DESCRIBE(Popup_MissionReset, Popup, FIELD(titleText, "Box/Question"), FIELD(PriceText, "Box/Price/Text"),
+         FIELD(payTitleText, "Box/Balances/Paid/Title"), FIELD(payGemText, "Box/Balances/Paid/Count"),
+         FIELD(freeTitleText, "Box/Balances/Free/Title"), FIELD(freeGemText, "Box/Balances/Free/Count"), FIELD(guideText, "Box/Guide"),
+         FIELD(btnClose, "Box/CloseBtn"), FIELD(btnOk, "Box/Ok"));
+
+void Popup_MissionReset::OnStart() {
+    btnClose->Bind(this, [this] {
+        OnBackKeyPress();
+        CSoundManager::PlayEffect(SE_BTN_Touch);
+    });
+    btnOk->Bind(this, &Popup_MissionReset::Confirm);
+}
+
+void Popup_MissionReset::SetData(CURRENCY_TYPE type, long cost, int playLimit) {
+    NeedCost = cost;
+    titleText->SetText(GetStringFormat("MemberStory_UI_010", playLimit));
+    PriceText->SetNumber(std::max(cost, 0L));
+    guideText->SetText(GetString("Shop_Pay_Crystal"));
+    guideText->SetActive(type == CURRENCY_TYPE::GEM);
+    payTitleText->SetText(GetString("Shop_item_pay"));
+    payGemText->SetNumber(CPlayer::GetStatusValue(PLAYER_STATUS::GEM_PAY));
+    freeTitleText->SetText(GetString("Shop_item_free"));
+    freeGemText->SetNumber(CPlayer::GetStatusValue(PLAYER_STATUS::GEM_FREE));
+}
+
+bool Popup_MissionReset::IsEnableReset() const { return CPlayer::GetStatusValue(PLAYER_STATUS::GEM) >= NeedCost; }
+
+Async<> Popup_MissionReset::Confirm() {
+    CSoundManager::PlayEffect(SE_BTN_Touch);
+    if (IsEnableReset()) co_return Close(FirstButton);
+    if (co_await CPopupManager::BuyMoneyNotEnough(CURRENCY_TYPE::GEM, NeedCost)->Confirmed()) CPopupManager::BuyMoney(CURRENCY_TYPE::GEM);
+}
+
+} // namespace game

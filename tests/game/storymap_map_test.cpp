@@ -1,0 +1,309 @@
+#include "engine/data/preferences.h"
+#include "engine/ui/image.h"
+#include "game/app/system/global_timer.h"
+#include "game/data/shared_parameter.h"
+#include "game/patch/lists/updater_factory.h"
+#include "game/patch/queue/background_download_data_manager.h"
+#include "game/shared_ui/hud/hud_timer_manager.h"
+#include "game/storymap/bar/map_bottom_ui_control.h"
+#include "game/storymap/map/level_pickers.h"
+#include "game/storymap/map/main_stream_map_control.h"
+#include "game/storymap/map/map_panel_control.h"
+#include "game/storymap/moving_dust_effect.h"
+#include "tests/game/storymap_fixture.h"
+#include <algorithm>
+
+namespace game {
+namespace {
+
+using StoryMap = StoryMapFixture;
+constexpr const char* NewEffect = "FX_pos_01/FX_StageButton";
+constexpr const char* MarkerBadge = "MissionNumberText/NewIcon";
+
+// Markers.
+TEST_F(StoryMap, MarkersShowProgress) {
+    Reach(1104);
+    Arrive();
+    EXPECT_EQ(Marker(2)->Find<Text>("MissionNumberText")->GetText(), "1 - 2");
+    EXPECT_FLOAT_EQ(Marker(2)->Find<Image>("RatingStarOff/RatingStarOn")->fill, 0.65f);
+    EXPECT_FALSE(MarkerHas(2, MarkerBadge));
+    EXPECT_FALSE(MarkerHas(2, "TimesOff")) << "the group's missions have no daily limit";
+    EXPECT_FALSE(MarkerHas(3, "RatingStarOff")) << "a story has no stars";
+    EXPECT_TRUE(MarkerHas(4, NewEffect));
+    EXPECT_TRUE(MarkerHas(4, MarkerBadge));
+    EXPECT_TRUE(Marker(6)->IsLocked());
+    EXPECT_FALSE(MarkerHas(6, MarkerBadge));
+    EXPECT_EQ(Marker(1)->GetObject().Parent().GetName(), "slot0");
+    EXPECT_EQ(Marker(2)->GetObject().Parent().GetName(), "slot3");
+}
+
+TEST_F(StoryMap, AChapterWithoutMissionsLeavesTheWheelEmpty) {
+    Reach(1101);
+    Arrive();
+    for (long chapter : {13, 99}) {
+        At("MainStream")->Get<MapPanelControl>()->InitMap(chapter);
+        EXPECT_EQ(At("Wheel/Content")->ChildCount(), 0) << chapter;
+    }
+}
+
+TEST_F(StoryMap, AMembersMapHasItsOwnLookAndCountsThePlaysLeft) {
+    Reach(2104);
+    Arrive();
+    EXPECT_TRUE(Shows("Map/BackGround/Member"));
+    EXPECT_TRUE(Shows("Hosts/Tovik"));
+    EXPECT_FALSE(Shows("Hosts/Bexo"));
+    EXPECT_FALSE(Shows("BtnMobile"));
+    EXPECT_FLOAT_EQ(Marker(2)->Find<Image>("TimesOff/ TimesOn")->fill, 0.65f);
+    EXPECT_FLOAT_EQ(Marker(4)->Find<Image>("TimesOff/ TimesOn")->fill, 1);
+}
+
+TEST_F(StoryMap, TutorialsGateTheMarkers) {
+    const struct {
+        int step;
+        long next;
+        int tapped;
+        bool isAccepted;
+    } cases[] = {{2100, 1104, 6, false}, {100, 1104, 3, false},  {700, 1104, 3, false},   {1400, 1115, 15, false},
+                 {1400, 1115, 13, true}, {1400, 1114, 13, true}, {1600, 1119, 19, false}, {1600, 1119, 17, true},
+                 {1700, 1202, 1, false}, {1700, 1120, 19, true}, {1809, 1215, 14, false}, {1810, 1215, 14, true}};
+
+    UpdaterFactory::InitializeUpdater("1", "1");
+    for (const auto& [step, next, tapped, isAccepted] : cases) {
+        SetStep(TutorialSteps::StoryMap); // The map is built without an overlay.
+        Reach(next);
+        Arrive();
+        SetStep(step);
+        missions.Current.Data = nullptr;
+        Tap(&Marker(tapped)->GetObject());
+        EXPECT_EQ(missions.Current.Data != nullptr, isAccepted) << "step " << step << ", marker " << tapped;
+        CPopupManager::RemoveAllPopup();
+    }
+}
+
+TEST_F(StoryMap, AStoryIsFetchedByItsChapterAndItsScene) {
+    using Tags = std::vector<std::string>;
+    MissionData mission = *MissionDataManager::GetMissionData(1201);
+    for (const char* none : {"", " ", "0"}) {
+        mission.Mission_Scenario = none;
+        EXPECT_EQ(NewMapObjectControl::GetDownloadTags(mission), Tags{"mission/main/c2"});
+    }
+    mission.Mission_Scenario = "bexo_01";
+    missions.MemberType = MEMBER_TYPE::MEMBER_BEXO;
+    EXPECT_EQ(NewMapObjectControl::GetDownloadTags(mission), (Tags{"mission/bexo/c2", "bexo_01"}));
+
+    BackgroundDownloadDataManager::Instance()->Table = {{.GroupID = "b", .SubCategoryString = "first"},
+                                                        {.GroupID = "a", .SubCategoryString = "last"}};
+    EXPECT_EQ(NewMapObjectControl::GetDownloadTitle({"a", "b"}), "last");
+    EXPECT_EQ(NewMapObjectControl::GetDownloadTitle({"c"}), "");
+}
+
+TEST_F(StoryMap, TheLastStoryOpensOnTimeHoweverOftenTheMapIsRebuilt) {
+    Reach(2105, R"(, "timelock": {"gdid": 2105, "remain_time": 6})");
+    Arrive();
+    EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::MEMBER_LASTSCENARIO));
+    EXPECT_EQ(Preferences::Int("MEMBER_TOVIK"), 1);
+    CPopupManager::RemoveAllPopup();
+    Play(3);
+
+    Arrive();
+    EXPECT_FALSE(CPopupManager::HasSomePopup()) << "the wait is announced once";
+    EXPECT_TRUE(GlobalTimer::HasTimeStream("LastTimeMEMBER_TOVIK")) << "the old marker leaves the countdown to the new one";
+    Tap(&Marker(5)->GetObject());
+    Ref<Popup> wait = CPopupManager::FindShowPopup(POPUP_TYPE::MEMBER_LASTSCENARIO);
+    ASSERT_TRUE(wait);
+    EXPECT_TRUE(At(wait->GetObject(), "Members/Tovik")->IsActive());
+
+    Play(3.5);
+    EXPECT_FALSE(At(wait->GetObject(), "Picture/Lock")->IsActive());
+    EXPECT_FALSE(Marker(5)->IsLocked());
+    EXPECT_TRUE(MarkerHas(5, NewEffect));
+    Arrive();
+    EXPECT_FALSE(Marker(5)->IsLocked()) << "a lock that has run out stays open";
+}
+
+// Arriving.
+TEST_F(StoryMap, APendingCardMissionOpensInPlaceOfTheMap) {
+    Reach(1104);
+    missions.Mission_Direct_Move = 1102;
+    screen = Template::Load("MainStream_MapUI")->Copy()->Get<CMainStreamMapCanvasManager>();
+    screen->Initialize();
+    for (int frame = 0; frame < 7; ++frame) stage.Step();
+    EXPECT_EQ(At("Wheel/Content")->ChildCount(), 0);
+    EXPECT_FALSE(missions.Current.Data);
+    stage.Step();
+    EXPECT_EQ(missions.Current.Data->Index, 1102);
+    EXPECT_EQ(missions.Mission_Direct_Move, -1);
+    EXPECT_FALSE(screen->GetMapControlObj());
+}
+
+TEST_F(StoryMap, APendingStoryIsDroppedAndTheMapShown) {
+    Reach(1104);
+    missions.Mission_Direct_Move = 1103;
+    canvas->LoadingActivate(true);
+    Arrive();
+    EXPECT_EQ(missions.Mission_Direct_Move, -1);
+    EXPECT_TRUE(Shows("Marker"));
+    EXPECT_FALSE(canvas->IsLoading());
+}
+
+TEST_F(StoryMap, TheTutorialsCardsAreDueAfterTheirStories) {
+    const struct {
+        int step;
+        long next;
+        int saved;
+    } cases[] = {{400, 1103, 0},     {400, 1104, 500},   {1000, 1108, 1100}, {1100, 1108, 1101},
+                 {1101, 1110, 1200}, {1200, 1112, 1300}, {1300, 1114, 1400}};
+
+    for (const auto& [step, next, saved] : cases) {
+        bodies.clear();
+        SetStep(step);
+        Reach(next);
+        Arrive();
+        EXPECT_EQ(bodies[int(PACKET_ID::TUTORIAL_STEP_SAVE)]["tutorial"].Int(0), saved) << "step " << step;
+        SetStep(TutorialSteps::NewPlayer);
+    }
+}
+
+TEST_F(StoryMap, TheAccountLinkIsOfferedOnceOnADevice) {
+    Reach(1116);
+    Arrive();
+    EXPECT_FALSE(CPopupManager::HasSomePopup());
+    Reach(1117);
+    Arrive();
+    EXPECT_TRUE(CPopupManager::HasSomePopup());
+    CPopupManager::RemoveAllPopup();
+    Arrive();
+    EXPECT_FALSE(CPopupManager::HasSomePopup());
+}
+
+// Chapters.
+TEST_F(StoryMap, TheListLoadsAnOpenChapterAndExplainsAClosedOne) {
+    Reach(1202);
+    Arrive();
+    auto row = [this](int index) { return At("View/Content")->Child(index); };
+    EXPECT_EQ(At("List")->GetSize().y, 3 * 164 + 130);
+    Tap(At("ShowList"));
+    EXPECT_TRUE(row(1)->Find("Selected")->IsActive());
+    Tap(row(2)->Find("Disabled"));
+    EXPECT_TRUE(CPopupManager::HasSomePopup());
+    EXPECT_EQ(std::ranges::count(sent, 200), 0);
+    CPopupManager::RemoveAllPopup();
+
+    Refuse(200, 101);
+    Tap(row(0)->Find("Normal"));
+    EXPECT_EQ(Marker(1)->GetData()->Index, 1201) << "a refusal changes nothing";
+    CPopupManager::RemoveAllPopup();
+
+    Answer(200, R"({"ms": {"list": []}})");
+    Tap(At("ShowList"));
+    Tap(row(0)->Find("Normal"));
+    EXPECT_EQ(Marker(1)->GetData()->Index, 1101);
+    EXPECT_FALSE(Shows("List"));
+}
+
+TEST_F(StoryMap, AClearedChapterIsCelebratedOnceAndLeadsOn) {
+    for (int level : {2, 3}) {
+        CPlayer::Instance().Level = level;
+        Reach(1121);
+        CMainPageDataManager::Instance().MainTopDB->mainstream->norm->gdid = 1201;
+        MissionManager::GetCurrentChapterPlayData().isLastMissionClear = true;
+        Answer(200, R"({"ms": {"list": []}})");
+        Arrive();
+        EXPECT_EQ(At(*canvas->PopupLayer, "TextNumber")->Get<Text>()->GetText(), "#1");
+        Tap(At(*canvas->PopupLayer, "FX_BG"));
+        EXPECT_FALSE(At(*canvas->PopupLayer, "FX_BG"));
+        EXPECT_EQ(bool(CPopupManager::FindShowPopup(POPUP_TYPE::LEVEL_NOT_ENOUGH)), level == 2);
+        EXPECT_EQ(MissionManager::GetCurrentChapter()->Index, level == 2 ? 11 : 12);
+        CPopupManager::RemoveAllPopup();
+    }
+}
+
+// The bottom bar.
+TEST_F(StoryMap, TheBarFollowsTheTutorial) {
+    Reach(1102);
+    for (auto [step, bar, menuButton] : {std::tuple(799, false, false), {800, true, false}, {1000, true, true}}) {
+        SetStep(step);
+        Arrive();
+        EXPECT_EQ(Shows("BottomBar"), bar) << step;
+        EXPECT_EQ(Shows("BtnMenu"), menuButton) << step;
+    }
+}
+
+TEST_F(StoryMap, ContentsThatWereOpenAtTheLoginPlayNoEffect) {
+    SetStep(1500);
+    CMainStreamManager::AtFirstCheckAlreadyOpenContent();
+    Reach(1102);
+    Arrive();
+    Play(2);
+    EXPECT_FALSE(Shows("Menu"));
+    EXPECT_TRUE(Shows("BtnMobile"));
+    Tap(At("BtnMenu"));
+    EXPECT_EQ(At("BtnShop/Text")->Get<Text>()->GetText(), "shop");
+    EXPECT_TRUE(At("BtnShop")->Get<Button>()->interactable);
+    EXPECT_TRUE(Shows("BtnPlan/IconLock"));
+    EXPECT_FALSE(At("BtnPlan")->Get<Button>()->interactable);
+    EXPECT_TRUE(CMainStreamMapCanvasManager::CheckMapBottomUI(true));
+    EXPECT_FALSE(CMainStreamMapCanvasManager::CheckMapBottomUI(true)) << "the first back key has closed the menu";
+}
+
+TEST_F(StoryMap, NewContentsOpenOneAfterAnotherAndOnlyOnce) {
+    SetStep(1000);
+    Reach(1102);
+    Arrive();
+    Play(1);
+    EXPECT_TRUE(Shows("BtnCard/IconLock")) << "the menu has opened by itself";
+    EXPECT_FALSE(Shows("BtnMobile"));
+    Play(2.5);
+    EXPECT_TRUE(Shows("BtnCard/Icon"));
+    EXPECT_TRUE(Shows("BtnMobile"));
+    manager->CheckMainPageContentOpen_OnlyClient();
+    EXPECT_TRUE(manager->WillOpenContentList.empty());
+    EXPECT_EQ(manager->AlreadyOpenedContentList.size(), 2u);
+}
+
+TEST_F(StoryMap, TodaysConditionShowsWhileItsTimeRuns) {
+    CSharedParameter::Instance().CurrentTodayConditionInfo.emplace().gdid = 1;
+    HUDTimerManager::Instance().TodayConditionTime = 3725;
+    Reach(1102);
+    SetStep(1799);
+    Arrive();
+    EXPECT_FALSE(Shows("BtnCondition"));
+    SetStep(1800);
+    Arrive();
+    EXPECT_EQ(At("On/Time/Text")->Get<Text>()->GetText(), "01:02:05");
+    EXPECT_TRUE(Shows("BtnCondition/On"));
+    HUDTimerManager::Instance().TodayConditionTime = 0;
+    EXPECT_TRUE(Shows("BtnCondition/Off"));
+}
+
+// Small widgets.
+TEST_F(StoryMap, HardIsRefusedEarlyInTheStory) {
+    Reach(1202);
+    Ref<Object> picker = Template::Read(R"(<Object name="Picker"><LevelOfDifficultPanelControl CurrentLevelPanel="."/>
+        <SelectItemControl Item_List="Normal|Hard"/><Button name="Normal"/><Button name="Hard"/></Object>)",
+                                        "picker")
+                             ->Copy();
+    stage.Step();
+    Tap(picker->Find("Normal"));
+    EXPECT_EQ(picker->Get<LevelOfDifficultPanelControl>()->CurrentLevel(), 0);
+    EXPECT_TRUE(CPopupManager::HasSomePopup());
+}
+
+TEST_F(StoryMap, DustReportsWhenAllOfItHasArrived) {
+    Ref<MovingDustEffect> dust =
+        Template::Read(R"(<Object name="Dust"><MovingDustEffect ParticleCopyObject="Dot" ParticleCount="3" Speed="60"/>
+        <Image name="Dot" size="8 8"><PositionBehavior/></Image><Object name="Target" size="0 0" pos="600 0"/></Object>)",
+                       "dust")
+            ->Copy()
+            ->Get<MovingDustEffect>();
+    int reports = 0;
+    for (int count : {MovingDustEffect::KeepCount, 0}) {
+        dust->Init(count);
+        dust->Play({manager.Get(), [&reports] { ++reports; }});
+        Play(10);
+        EXPECT_EQ(reports, 1) << count;
+    }
+}
+
+} // namespace
+} // namespace game
