@@ -13,7 +13,7 @@ namespace {
 std::string MaskedBody(const Request& request) {
     Json packet = Json::Parse(request.body);
     if (!packet) return request.body;
-    for (const char* secret : {"token", "zq_token", "secret", "pwd"})
+    for (const char* secret : {"token", "zq_token", "secret", "pwd", "udid"})
         if (packet[secret]) packet.Set(secret, "***");
     return packet.Print();
 }

@@ -180,8 +180,6 @@ TEST_F(DeviceTest, AServiceThatIsNotThereSaysSoLater) {
 }
 
 TEST(Logs, HideSecrets) {
-    EXPECT_EQ(Masked("userKey=7, channelKey=8, aesInitialVector=9, authData=10"),
-              "userKey=***, channelKey=***, aesInitialVector=***, authData=***");
 
     struct {
         const char *text, *masked;
@@ -189,6 +187,7 @@ TEST(Logs, HideSecrets) {
                  {R"({"accessToken": "a b,c", "userName":"7"})", R"({"accessToken": "***", "userName":"7"})"},
                  {R"({"password":"a\"b","n":1})", R"({"password":"***","n":1})"},
                  {R"({"data":"{\"tkn\":\"x y\",\"n\":1}"})", R"({"data":"{\"tkn\":\"***\",\"n\":1}"})"},
+                 {"userKey=7, channelKey=8, aesInitialVector=9, authData=1", "userKey=***, channelKey=***, aesInitialVector=***, authData=***"},
                  {"GameToken: 12345", "GameToken: ***"},
                  {"clientSecret=a, otp=1234", "clientSecret=***, otp=***"},
                  {"the token has run out", "the token has run out"},
