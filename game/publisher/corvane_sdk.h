@@ -127,6 +127,7 @@ class CCorvaneSDK : public SingletonMono<CCorvaneSDK> {
 
     // Waits for the age question or the terms. A view outlives a restart of the game, and only the latest request may lead on.
     Routine consentView;
+    Routine signInTimeout;
     std::optional<TimeStopped> coveredByFacebook;
 };
 

@@ -180,21 +180,21 @@ TEST_F(DeviceTest, AServiceThatIsNotThereSaysSoLater) {
 }
 
 TEST(Logs, HideSecrets) {
-
     struct {
         const char *text, *masked;
-    } cases[] = {{"GET /a?uid=1&token=abc&n=2", "GET /a?uid=1&token=***&n=2"},
-                 {R"({"accessToken": "a b,c", "userName":"7"})", R"({"accessToken": "***", "userName":"7"})"},
-                 {R"({"password":"a\"b","n":1})", R"({"password":"***","n":1})"},
-                 {R"({"data":"{\"tkn\":\"x y\",\"n\":1}"})", R"({"data":"{\"tkn\":\"***\",\"n\":1}"})"},
-                 {"userKey=7, channelKey=8, aesInitialVector=9, authData=1", "userKey=***, channelKey=***, aesInitialVector=***, authData=***"},
-                 {"GameToken: 12345", "GameToken: ***"},
-                 {"clientSecret=a, otp=1234", "clientSecret=***, otp=***"},
-                 {"the token has run out", "the token has run out"},
-                 {R"({"token":"","n":1})", R"({"token":"","n":1})"},
-                 {"token=", "token="},
-                 {"token", "token"},
-                 {"", ""}};
+    } cases[] = {
+        {"GET /a?uid=1&token=abc&n=2", "GET /a?uid=1&token=***&n=2"},
+        {R"({"accessToken": "a b,c", "userName":"7"})", R"({"accessToken": "***", "userName":"7"})"},
+        {R"({"password":"a\"b","n":1})", R"({"password":"***","n":1})"},
+        {R"({"data":"{\"tkn\":\"x y\",\"n\":1}"})", R"({"data":"{\"tkn\":\"***\",\"n\":1}"})"},
+        {"userKey=7, channelKey=8, aesInitialVector=9, authData=1", "userKey=***, channelKey=***, aesInitialVector=***, authData=***"},
+        {"GameToken: 12345", "GameToken: ***"},
+        {"clientSecret=a, otp=1234", "clientSecret=***, otp=***"},
+        {"the token has run out", "the token has run out"},
+        {R"({"token":"","n":1})", R"({"token":"","n":1})"},
+        {"token=", "token="},
+        {"token", "token"},
+        {"", ""}};
 
     for (auto& [text, masked] : cases) EXPECT_EQ(Masked(text), masked);
 }

@@ -209,6 +209,20 @@ TEST_F(Channels, AnUnreadableAnswerDoesNotLeaveTheIndicatorOn) {
     EXPECT_THAT(Logs(108, 101), IsEmpty());
 }
 
+TEST_F(Channels, ASignInWhoseAnswerIsNoJsonCanBeTriedAgain) {
+    EnterLauncher(AUTH_ENTER);
+    CCorvaneSDK::SignIn();
+    NativeBridge::Send("ZQGameObject", "Callback", "<html>");
+    Play(21);
+    EXPECT_EQ(Message(), NetworkError);
+    Press();
+    EXPECT_EQ(CallsOf("session_signIn").size(), 2);
+
+    Answer("session_signIn", ResultOf(Result::IN_PROGRESS));
+    Play(21);
+    EXPECT_EQ(Message(), "") << "after this answer the native half goes on by itself";
+}
+
 TEST_F(Channels, TheNewGameQuestionStandsUntilTheRefusalIsTaken) {
     Connect(NewId());
     Press(SecondButton);

@@ -50,8 +50,19 @@ static Async<> OnSignInFailure(Result result) {
     if (LauncherSteps::CurrentPhase() != LauncherSteps::Phase::NotInLauncher) CCorvaneSDK::SignIn();
 }
 
+static Async<> FailSignInAfterTimeout(std::shared_ptr<bool> hasTimedOut) {
+    co_await SdkTimeout();
+    *hasTimedOut = true;
+    RunOnWrapper(OnSignInFailure(TimedOut()));
+}
+
+// One sign-in may be answered several times, so this uses a delegate and no Reply.
 void CCorvaneSDK::SignIn() {
-    Session::SignIn([](Result result) {
+    auto hasTimedOut = std::make_shared<bool>(false);
+    Instance()->signInTimeout = FailSignInAfterTimeout(hasTimedOut);
+    Session::SignIn([hasTimedOut](Result result) {
+        if (*hasTimedOut) return; // The popup's button signs in anew.
+        Instance()->signInTimeout.Stop();
         if (result.IsSuccess()) LauncherSteps::CheckAccount();
         else RunOnWrapper(OnSignInFailure(result));
     });
