@@ -1,5 +1,4 @@
 #include "game/quests/main_quest_manager.h"
-#include "engine/data/preferences.h"
 #include "game/mainpage/main_page_canvas_manager.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/mainpage/menu/main_page_menu_manager.h"
@@ -12,7 +11,6 @@ namespace game {
 Async<> CMainQuestManager::CheckShowOpenMainQuest() {
     const OptionalBadges& badge = CMainPageDataManager::Instance().Badge;
     if (!badge || TutorialManager::Instance().CurrentStep < TutorialSteps::Gacha) co_return;
-    if (!Preferences::Has(CMainPageDataManager::SHOW_OPEN_MAIN_QUEST)) co_return;
     Ref<CMainPageCanvasManager> lobby = CMainPageCanvasManager::Instance();
     Ref<MainPageMenuManager> menus = lobby ? lobby->GetMainPageMenuManager() : nullptr;
     Ref<MainQuestBtnController> button = menus ? menus->GetTopMenu()->GetMainQuestBtnController() : nullptr;

@@ -4,6 +4,7 @@
 #include "game/events/attendance_data_manager.h"
 #include "game/mainpage/carousel/main_page_menu_mid_brand_new.h"
 #include "game/missions/mission_manager.h"
+#include "game/net/cdn/cdn_config_manager.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/state/member_manager.h"
 #include "game/settings/alram_manager.h"
@@ -176,6 +177,14 @@ TEST_F(LobbySequence, FinishingEndsASequenceThatWaits) {
     Play(1);
     EXPECT_THAT(sent, ElementsAre());
     EXPECT_FALSE(CMainPageManager::GetInstance());
+}
+
+TEST_F(LobbySequence, ARunningMainQuestShowsOnADeviceThatMissedItsOpening) {
+    CDNConfigManager::Instance().isFakeAdIOS = false; // or the step that draws the button is left out
+    AnswerTop("{}", R"({"mquest": 2})");
+    Enter();
+    EXPECT_TRUE(Shows("MainQuest/Icon"));
+    EXPECT_TRUE(HasReachedEnd());
 }
 
 TEST_F(LobbySequence, TheMainQuestsOpeningIsOwedOnlyOnce) {
