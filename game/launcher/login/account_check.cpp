@@ -1,5 +1,6 @@
 // The title's account check, between the publisher's sign-in and the patch.
 #include "engine/data/preferences.h"
+#include "game/app/core/restart.h"
 #include "game/launcher/intro/launcher_landing_intro.h"
 #include "game/launcher/launcher_canvas_manager.h"
 #include "game/launcher/launcher_manager.h"
@@ -32,31 +33,28 @@ static Async<> ShowCheckError(ERROR_CODE code) {
     return CPopupManager::ShowClientErrorByCode(int(code), std::to_string(int(PACKET_ID::CHECK)));
 }
 
-// Returns the answer's data, or no value if there is no such account.
-// Nothing else leads on from here, so a refused check is sent again once the player has closed its message.
-static Async<std::optional<Json>> SendCheck() {
-    for (;;) {
-        CS_AUTH_CHECK request{.pid = CCorvaneSDK::GetPlayerID(), .region = CCorvaneSDK::GetRegion()};
-        ERROR_CODE refusal = ERROR_CODE::SUCCESS;
-        try {
-            auto answer = co_await Send(request, Indicator::Hidden);
-            co_return answer.Data;
-        } catch (const PacketException& failure) {
-            refusal = failure.ErrorCode;
-        }
-        if (refusal == ERROR_CODE::NOT_EXIST_ACCOUNT) co_return std::nullopt;
-        if (!CPopupManager::HasErrorPopup()) co_await ShowCheckError(refusal);
-        co_await Until([] { return !CPopupManager::HasErrorPopup(); });
-        co_await NextFrame(); // A message that restarts the game has ended this by then.
-    }
+// Nothing else leads on from a refused check. Sending it again would not do: the server may have moved, and only a restart
+// reads its address anew.
+static Async<> RestartAfterRefusal(ERROR_CODE refusal) {
+    if (!CPopupManager::HasErrorPopup()) co_await ShowCheckError(refusal);
+    co_await Until([] { return !CPopupManager::HasErrorPopup(); });
+    RestartGame();
 }
 
 Async<> CAuthCanvasManager::SignProcessingCompleted() {
     CCorvaneSDK::SetCommonLogUpdateEventDelegate();
-    std::optional<Json> answer = co_await SendCheck();
-    if (!answer) co_return GoOnWithoutAccount();
+    CS_AUTH_CHECK request{.pid = CCorvaneSDK::GetPlayerID(), .region = CCorvaneSDK::GetRegion()};
+    Json account;
+    std::optional<ERROR_CODE> refusal;
+    try {
+        auto answer = co_await Send(request, Indicator::Hidden);
+        account = answer.Data[AccountCheck::Place];
+    } catch (const PacketException& failure) {
+        refusal = failure.ErrorCode;
+    }
+    if (refusal == ERROR_CODE::NOT_EXIST_ACCOUNT) co_return GoOnWithoutAccount();
+    if (refusal) co_return co_await RestartAfterRefusal(*refusal);
 
-    Json account = (*answer)[AccountCheck::Place];
     // A missing nickname is not an empty one, which would send an existing player through the sign-up.
     if (!account["nick"]) co_await ShowCheckError(ERROR_CODE::UNKNOWN_ERROR);
 
