@@ -7,6 +7,7 @@
 #include "game/launcher/download_folder.h"
 #include "game/patch/lists/updater_factory.h"
 #include "game/ui/canvas/network_loading.h"
+#include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -14,6 +15,13 @@ namespace game {
 
 // Even short work shows the indicator for long enough to be seen.
 static constexpr double IndicatorSeconds = 0.5;
+
+// The game cannot go on without its files, so it restarts whatever closes the message.
+static Async<> AlertAndRestart(std::string messageKey) {
+    Ref<Popup> message = CPopupManager::Alert(messageKey, "Common_OK");
+    co_await Until([message] { return !CPopupManager::IsOpen(message); });
+    RestartGame();
+}
 
 static Async<> CheckAndRepair() {
     co_await CPopupManager::ConfirmAsObservable("Common_Data_Verification");
@@ -42,8 +50,7 @@ static Async<> DeleteEverything() {
         AssetBundleManager::UnloadAll();
         co_await OnWorker(DeleteDownloadFolder, BasePath::baseSavePath());
     }
-    co_await CPopupManager::AlertAsObservable("Common_Delete_Data_Complete", "Common_OK");
-    RestartGame();
+    co_await AlertAndRestart("Common_Delete_Data_Complete");
 }
 
 // A cancelled command ends quietly. After a failed one, files may be missing, so the game restarts and patches.
@@ -55,8 +62,7 @@ static Async<> RunCommand(Async<> command) {
     } catch (const FileError& failure) {
         Log(LogLevel::Warning, failure.what());
     }
-    co_await CPopupManager::AlertAsObservable("Common_Launcher_File_Error", "Common_OK");
-    RestartGame();
+    co_await AlertAndRestart("Common_Launcher_File_Error");
 }
 
 Async<> ValidateResources() { return RunCommand(CheckAndRepair()); }
