@@ -31,6 +31,8 @@ class CAlramManager : public Singleton<CAlramManager> {
     // Announces the events now, one after another. A new holder or a new sequence ends this one, and cancels whoever waits.
     static Async<> SetMobileprocess(const MobileAlarm& alarm);
     static void ClearMobileEvent();
+    // Drops every offer and phone event that has not been announced yet.
+    static void ClearPending();
     static Async<> ConfirmMobileNotification(long group); // throws PacketException
     static void LevelupAlramProcess();
 

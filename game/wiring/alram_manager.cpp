@@ -78,6 +78,14 @@ void CAlramManager::OnDownloaded(std::string tag) {
 
 void CAlramManager::ClearMobileEvent() { Instance().ready.Clear(); }
 
+void CAlramManager::ClearPending() {
+    CAlramManager& hub = Instance();
+    hub.downloading.Clear();
+    hub.ready.Clear();
+    hub.offers.clear();
+    hub.Shop = 0;
+}
+
 static bool IsCall(MOBILE_TYPE type) { return type == MOBILE_TYPE::VOICE_CALL || type == MOBILE_TYPE::VIDEO_CALL; }
 
 Async<> CAlramManager::AnnounceWhenFree() {

@@ -13,10 +13,12 @@
 #include "game/patch/queue/background_download_manager.h"
 #include "game/patch/queue/background_download_queue_data_manager.h"
 #include "game/player/items/inventory_manager.h"
+#include "game/player/state/member_manager.h"
 #include "game/player/state/player.h"
 #include "game/settings/alram_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/social/deep_link_manager.h"
+#include "game/tutorial/tutorial_manager.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/feedback/notifications.h"
 #include "game/ui/popup/popup_manager.h"
@@ -38,6 +40,35 @@ static void ForgetSession() {
     CInventoryManager::Instance().Clear();
     CMainPageDataManager::Clear();
     CPlayer::ClearTutorialInfo();
+}
+
+// The server lists only the members whom the player has dressed.
+static void Undress(CMember& member) {
+    using enum COSMETIC_ITEM_TYPE;
+    constexpr long NothingWorn = -1;
+    for (COSMETIC_ITEM_TYPE slot : {COSMETIC_ONEPIECE, COSMETIC_HEAD, COSMETIC_TOP, COSMETIC_BOTTOM, COSMETIC_BG})
+        member.SetEquipCosmeticID(slot, NothingWorn);
+    member.SetCosmeticSpeechData({});
+    member.equip_cosmetic_sticker_Data.clear();
+}
+
+static void ForgetTutorialHandOvers() {
+    TutorialManager& tutorial = TutorialManager::Instance();
+    tutorial.Temp_MainLobbyTutorialContiuning = false;
+    tutorial.Temp_MemberStoryTutorialContiuning = false;
+    tutorial.Temp_MemberStoryTutorialSKip = false;
+    tutorial.Temp_AgencyTutorialContiuning = false;
+}
+
+void ForgetAccount() {
+    CPlayer& player = CPlayer::Instance();
+    // An empty text in a player record leaves the old one standing.
+    for (Value<std::string>* text : {&player.NickName, &player.IntroduceMent, &player.CorpName, &player.Sovel}) *text = "";
+    for (Ref<CMember> member : CMemberManager::GetMemberDataList()) Undress(*member);
+    CSharedParameter::Instance().CurrentEventStageInfo.reset();
+    CSharedParameter::Instance().CurrentTodayConditionInfo.reset();
+    CAlramManager::ClearPending();
+    ForgetTutorialHandOvers();
 }
 
 static void ClearScreen() {

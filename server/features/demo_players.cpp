@@ -14,6 +14,7 @@ void CreateDemoPlayers(Call& call) {
         player["demo"] = true;
         Call signUp{call.Request, player, call.All, call.GameTables, call.Content, call.Now, call.Seed};
         Json info = Json::Object({{"nick", row.Text("Nick")}, {"lv", row.Int("Lv")}, {"comment", row.Text("Comment")}});
+        info.Set("tutorial", call.Setting("MAX_TUTORIAL_STEP").Int("value_ID"));
         CreateSavedAccount(signUp, Json::Object({{"uinfo", info}}));
     }
 }

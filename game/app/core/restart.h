@@ -6,4 +6,7 @@ namespace game {
 // Returns to the logo scene and forgets the signed-in player. Defined in wiring/restart.cpp.
 void RestartGame();
 
+// Forgets what a restart keeps for the same player, because the server does not tell it again. Call it when another one signs in.
+void ForgetAccount();
+
 } // namespace game

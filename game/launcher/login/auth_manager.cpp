@@ -61,6 +61,7 @@ void CAuthManager::SignCorvaneSDK() { CCorvaneSDK::SignIn(); }
 void CAuthManager::SignCompleted() {
     Ref<CAuthCanvasManager> title = Instance()->authCanvasManager;
     if (!title) return; // The answer belongs to a launcher that a restart has ended.
+    if (CPlayer::GetStatusLoginValue(PLAYER_STATUS::P_ID) != CCorvaneSDK::GetPlayerID()) ForgetAccount();
     COptionParameter::LastPlayedId(CCorvaneSDK::GetPlayerID());
     try {
         CDNConfigManager::CheckCDNConfig_Region();
