@@ -1,6 +1,7 @@
 // The program that a player starts: a window, a clock, and the game's first scene.
 #include "engine/core/frame_clock.h"
 #include "engine/core/slow_work.h"
+#include "engine/core/world.h"
 #include "engine/data/files.h"
 #include "engine/device/window.h"
 #include "engine/scene/scenes.h"
@@ -37,13 +38,21 @@ static void Step(Stage& stage, double seconds, Tour* tour) {
     tour->Times.AddFrame(FrameTimes::ThreadTime() - before);
 }
 
-// One frame after another, at the clock's speed. As fast as possible: it waits for other threads without letting time pass.
-static void Run(Stage& stage, Window& window, double speed, Tour* tour) {
+// Waits for other threads without letting time pass. How many empty frames fit into that wait depends on the machine's load,
+// so lockstep runs none, and only takes the threads' results.
+static void WaitForThreads(Stage& stage, bool isLockstep, Tour* tour) {
+    if (isLockstep) world->RunPosted();
+    else Step(stage, 0, tour);
+    std::this_thread::sleep_for(std::chrono::microseconds(200));
+}
+
+// One frame after another, at the clock's speed.
+static void Run(Stage& stage, Window& window, const Options& options, Tour* tour) {
+    const double speed = options.speed;
     FrameClock& clock = FrameClock::Instance();
     while (!Stage::IsQuitting() && window.Pump()) {
         if (speed == 0 && Stage::IsBusy()) {
-            Step(stage, 0, tour);
-            std::this_thread::sleep_for(std::chrono::microseconds(200));
+            WaitForThreads(stage, options.isLockstep, tour);
             continue;
         }
         Step(stage, clock.FrameLength(), tour);
@@ -90,7 +99,7 @@ static Outcome PlayGame(const Options& options, ServerProgram* server) {
     else first.Run(first.Open());
     if (options.desk) first.Run(Desk::Keep());
     if (tour) tour->Run(tour->Play());
-    Run(stage, window, options.speed, tour ? &*tour : nullptr);
+    Run(stage, window, options, tour ? &*tour : nullptr);
     return tour ? Outcome{!tour->HasPassed(), tour->Restart} : Outcome();
 }
 

@@ -48,7 +48,7 @@ static std::string Unrest() { // what keeps the title from standing there as eve
     auto note = [&all](bool holds, const std::string& what) {
         if (holds) all += (all.empty() ? "" : ", ") + what;
     };
-    note(CDirector::GetCurrentSceneID() != CSceneId::LAUNCHER || !FindShown("/LauncherUI"), "the title does not come back");
+    note(CDirector::GetCurrentSceneID() != CSceneId::LAUNCHER || !FindShown(Monkey::TitleTouchArea), "the title does not come back");
     for (const char* layer : {"PopupLayer", "RewardEffectLayer", "MobilePopupLayer", "ErrorPopupLayer"})
         for (Ref<Object> popup : canvas->ScreenRootObject->Find(layer)->Children()) note(true, popup->GetName() + " stays");
     note(CorvaneS::Desktop::Panel::IsOpen(), "a panel of the publisher stays");
@@ -62,11 +62,7 @@ static std::string Unrest() { // what keeps the title from standing there as eve
     return all;
 }
 
-// A touch on the title logs in, and only a restart leads back.
-static bool HasLeftTheTitle() {
-    int scene = CDirector::GetCurrentSceneID();
-    return CDirector::GetCurrentScene() && scene != CSceneId::LOGO_SCENE && scene != CSceneId::LAUNCHER;
-}
+static bool IsAsked() { return CPopupManager::HasSomePopup() || CPopupManager::HasErrorPopup() || CorvaneS::Desktop::Panel::IsOpen(); }
 
 Async<> Monkey::Calm() {
     Log(LogLevel::Debug, Format("{0}: the player rests", Time::FrameNumber()));
@@ -78,8 +74,8 @@ Async<> Monkey::Calm() {
         co_await RealSeconds(1);
         unrest = Unrest();
         calmSeconds = unrest.empty() ? calmSeconds + 1 : 0;
-        if (HasLeftTheTitle()) Utility::RestartGame();
-        if (!CPopupManager::HasSomePopup() && !CPopupManager::HasErrorPopup() && !CorvaneS::Desktop::Panel::IsOpen()) continue;
+        if (IsInGame()) Utility::RestartGame();
+        if (!IsAsked()) continue;
         if (RandomInt(0, 2)) Input::Press(Key::Back);
         else co_await Tap();
     }
@@ -97,8 +93,7 @@ Async<> Monkey::Check() {
     if (Stage::Failures() > refusals) Complain("a handler has failed:\n" + errors);
     if (!CanTap()) Complain("no button can be tapped");
     Utility::RestartGame();
-    co_await RealSeconds(15);
-    if (std::string unrest = Unrest(); !unrest.empty()) Complain("after a restart " + unrest);
+    co_await Calm(); // The patch asks before it fetches what the player has deleted or damaged.
     Log(LogLevel::Info, Format("{0} things and {1} coroutines are alive", world->alive.things, world->alive.coroutines));
     if (!things) {
         things = world->alive.things;

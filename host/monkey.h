@@ -14,9 +14,14 @@ class Monkey : public engine::Host {
     explicit Monkey(ServerProgram& server);
     engine::Async<> Play(double seconds); // on the title; throws std::runtime_error with all that was wrong when he rested
 
+    // The area of the title that takes the touch to log in. It is shown once the launch is complete.
+    static constexpr const char* TitleTouchArea = "/LauncherUI/Title/Auth/Touch";
+
   private:
     engine::Async<> Act(); // one thing, by chance
     static bool CanTap();
+    // Returns whether a login has led on from the title. Only a restart leads back.
+    static bool IsInGame();
     engine::Async<> Tap();
     engine::Async<> TapAnywhere();
     engine::Async<> Fingers();

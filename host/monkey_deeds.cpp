@@ -14,6 +14,7 @@
 #include "game/data/resources/languages.h"
 #include "game/settings/option_parameter.h"
 #include "game/shared_ui/helpers/utility.h"
+#include "game/ui/canvas/static_canvas.h"
 #include "game/ui/common_popups/device_permission_check_manager.h"
 #include "game/ui/common_popups/popup_exit.h"
 #include "game/ui/feedback/notifications.h"
@@ -45,7 +46,7 @@ Async<> Monkey::Act() {
         {4, "enters a tunnel", &Monkey::Serve},
         {2, "has a full device", &Monkey::FillDevice},
         {2, "finds time stopped", &Monkey::StopTime},
-        {2, "speaks otherwise", &Monkey::Speak},
+        {1, "speaks otherwise", &Monkey::Speak},
         {3, "travels", &Monkey::Travel},
         {1, "starts again", &Monkey::Restart},
         {15, "is shown a popup", &Monkey::Open},
@@ -62,6 +63,8 @@ Async<> Monkey::Act() {
 }
 
 // His fingers.
+static constexpr Vec2 UpperMiddle{0, 300};
+
 static Vec2 AnyPlace() { return {RandomFloat(-540, 540), RandomFloat(-960, 960)}; }
 
 static Ref<Button> ButtonAt(Vec2 place) {
@@ -172,7 +175,16 @@ Async<> Monkey::FillDevice() {
     SetLongestFile(RLIM_INFINITY);
 }
 
+bool Monkey::IsInGame() {
+    int scene = CDirector::GetCurrentSceneID();
+    return CDirector::GetCurrentScene() && scene != CSceneId::LOGO_SCENE && scene != CSceneId::LAUNCHER;
+}
+
+// From the title, the only way on is the login; and nobody sets out while a scene loads.
 Async<> Monkey::Travel() {
+    if (FindShown(TitleTouchArea)) return TapAt(UpperMiddle, 0, 0.05);
+    if (!IsInGame() || CStaticCanvas::Instance()->IsLoading()) return {};
+
     static constexpr int contents[] = {CUIId::GACHA_UI, CUIId::AGENCY, CUIId::MOBILE,      CUIId::COSMETIC,
                                        CUIId::SHOP,     CUIId::FRIEND, CUIId::EVENT_STAGE, CUIId::MAIN_STREAM_MAP};
     if (RandomInt(0, 3)) NavigationManager::GotoContent(contents[RandomInt(0, int(std::size(contents)))]);
@@ -185,9 +197,10 @@ Async<> Monkey::Restart() {
     return Async<>();
 }
 
+// As in the options, a restart follows: the patch fetches only the current language's texts.
 Async<> Monkey::Speak() {
     COptionParameter::SetCurrentLanguage(RandomInt(0, LanguageCount));
-    return Async<>();
+    return Restart();
 }
 
 // The game's own popups, whenever they may come.
@@ -220,7 +233,9 @@ Async<> Monkey::Open() {
         case 9: Run(Ask(CPopupManager::AskUseLTE())); break;
         case 10: Run(Ask(CPopupManager::ConfirmAutoDownloadAsObservable())); break;
         case 11: CPopupManager::NotEnoughFreeSpace(); break;
-        case 12: CPopupManager::ShowPopupNavigation(RandomInt(1, 6), "Common_Obtain_Way"); break;
+        case 12: // Its buttons lead into contents, which need a login.
+            if (IsInGame()) CPopupManager::ShowPopupNavigation(RandomInt(1, 6), "Common_Obtain_Way");
+            break;
         case 13: CPopupManager::ShowInputTextPopup("A title", "A text", InputKind(0), ButtonLayOutType(RandomInt(0, 3))); break;
         case 14: Run(Ask(MayWrite())); break;
         case 15: CPopupManager::ShowTitleNotice("A title", "A text", ButtonLayOutType::TWO, "No", "Yes", true); break;
@@ -255,7 +270,9 @@ Async<> Monkey::Rehearse() { // what no road leads to yet
     return {};
 }
 
+// Features close each other's popups, but nothing does so during the launch, whose steps each wait for one.
 Async<> Monkey::Close() {
+    if (!FindShown(TitleTouchArea) && !IsInGame()) return {};
     if (RandomInt(0, 4)) CPopupManager::RemoveCurrentPopup();
     else CPopupManager::RemoveAllPopup();
     return {};

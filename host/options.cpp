@@ -20,6 +20,7 @@ const char* const Options::Usage = R"(game [options]
   --audible          opens the sound device even without a window; needs speed 1
   --size WxH         of the picture, in pixels
   --speed N          the clock runs N times as fast; 0: as fast as possible
+  --lockstep         at speed 0, runs no frame while other threads work: with --now, a seed repeats its run
   --now TIME         the wall clock at the start: 2026-01-31T08:00
   --zone +HH:MM      the player's time zone
   --lang CODE        the device's language
@@ -118,13 +119,9 @@ Options Options::Read(int count, char** arguments) {
         {"--accounts", [&](auto& v) { o.accounts = v; }},
         {"--look", [&](auto& v) { o.look = v; }},
     };
-    const std::map<std::string, bool*> switches{{"--offscreen", &o.offscreen},
-                                                {"--audible", &o.audible},
-                                                {"--check", &o.check},
-                                                {"--fresh", &o.fresh},
-                                                {"--desk", &o.desk},
-                                                {"--help", &o.help},
-                                                {"--ignore-texts", &o.ignoresTexts}};
+    const std::map<std::string, bool*> switches{
+        {"--offscreen", &o.offscreen}, {"--audible", &o.audible},     {"--check", &o.check}, {"--fresh", &o.fresh},
+        {"--desk", &o.desk},           {"--lockstep", &o.isLockstep}, {"--help", &o.help},   {"--ignore-texts", &o.ignoresTexts}};
     std::vector<std::string> words = WithThoseOfTheTour({arguments + 1, arguments + count});
     if (std::ranges::find(words, "--tour") == words.end()) UseMachineLocale(o.stage);
     for (size_t i = 0; i < words.size(); ++i) {

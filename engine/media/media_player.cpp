@@ -60,7 +60,23 @@ void MediaPlayer::Load(double from) {
     sound = std::make_shared<Stream>(source, Track::Sound, from);
     position = from;
     pieces = -1; // the first look begins to count
+    HoldClockWhileLate();
+}
+
+bool MediaPlayer::IsLate() const {
+    Stream::State seen = pictures->GetState();
+    return !seen.isFilled || !sound->GetState().isFilled || (seen.isDry && !seen.hasEnded);
+}
+
+// A clock that runs as fast as possible waits for the decoders. The hold ends without a frame, which a lockstep clock would not give.
+void MediaPlayer::HoldClockWhileLate() {
+    if (waiting || !IsLate()) return;
     waiting.emplace();
+    Stage::Post([self = Ref(this)] {
+        if (!self || !self->waiting) return;
+        self->waiting.reset();
+        self->HoldClockWhileLate();
+    });
 }
 
 void MediaPlayer::Drop() {
@@ -138,14 +154,12 @@ Async<> MediaPlayer::Watch() {
 
 // One event at most, and last: whoever hears it may close or open anything.
 void MediaPlayer::Step() {
+    bool isLate = IsLate();
     Stream::State seen = pictures->GetState(), heard = sound->GetState();
-    bool isLate = !seen.isFilled || !heard.isFilled || (seen.isDry && !seen.hasEnded);
     if (isLate && Hangs(seen.pieces + heard.pieces + seen.isOpen + heard.isOpen))
         return Fail(IsKnown() ? MediaError::DecodeFailed : MediaError::LoadFailed);
-    if (!isLate) {
-        waiting.reset();
-        silence = 0;
-    } else if (!waiting) waiting.emplace();
+    if (isLate) HoldClockWhileLate();
+    else silence = 0;
     for (const Stream::State& track : {seen, heard})
         if (track.hasEnded && track.error != MediaError::None) return Fail(track.error);
 
@@ -174,6 +188,7 @@ void MediaPlayer::GoOn() {
     bool runs = plays && GetObject().IsActive() && IsEnabled();
     if (runs && begun) Advance();
     if (auto due = pictures->Take(position + 0.001)) Show(Sprite::Of(std::move(due->pixels), path));
+    HoldClockWhileLate();
     if (phase == Phase::Known) {
         phase = Phase::Ready;
         return Happened({MediaEvent::Ready});

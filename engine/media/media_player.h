@@ -85,6 +85,8 @@ class MediaPlayer : public Component {
     void GoOn();
     void Advance();
     void Load(double from);
+    bool IsLate() const;
+    void HoldClockWhileLate();
     void Drop();
     void Fail(MediaError error);
     void SetLevels();
