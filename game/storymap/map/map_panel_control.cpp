@@ -169,9 +169,10 @@ void MapPanelControl::ObjectsRotate(WheelTurn turn) {
         const Vec3 angles = decoration->GetPlacement().angles;
         decoration->SetAngles({angles.x, angles.y + AxisY * degrees, angles.z + AxisZ * degrees});
     }
-    const bool isAtEnd = turn.angle <= turn.maxAngle;
+    constexpr float Slack = 0.01f; // The wheel comes to rest within a thousandth of a degree of its ends.
+    const bool isAtEnd = turn.angle <= turn.maxAngle + Slack;
     ShowNextChapterButton(isAtEnd);
-    ShowPrevChapterButton(!isAtEnd && turn.angle >= 0);
+    ShowPrevChapterButton(!isAtEnd && turn.angle >= -Slack);
 }
 
 // The end of a chapter.
