@@ -313,6 +313,10 @@ void ReadSavedProgress(Call& call, const Json& file) {
             if (mission.Id() == last.Int()) break;
         }
     }
+    const Node locked = file["locked"];
+    for (const Node& id : locked.Items())
+        call.Player["mission_locks"].FindOrAdd("gdid", id.Int())["until"] =
+            call.Now + MissionTable(call, true).Find(id.Int())->Int("StageOpenCountdown");
 }
 
 const RegisteredFeature missions({.Packets = {{PacketId::CHAPTER_PLAYDATA, ShowChapter},
