@@ -1,8 +1,16 @@
 #include "game/agency/widget_helpers.h"
 #include "engine/scene/styles.h"
+#include "game/agency/agency_manager.h"
+#include "game/net/packet/packet_exception.h"
 #include "game/settings/alram_manager.h"
+#include "game/shared_ui/player/popup_not_enough_money.h"
+#include "game/ui/popup/popup_manager.h"
 
 namespace game {
+
+LevelUpPhases::LevelUpPhases(long restOfOldLevel, long startOfNewLevel, float seconds)
+    : OldLevelSeconds(DivideOrZero(restOfOldLevel, restOfOldLevel + startOfNewLevel) * seconds),
+      NewLevelSeconds(DivideOrZero(startOfNewLevel, restOfOldLevel + startOfNewLevel) * seconds) {}
 
 void ShowOnly(const std::vector<Ref<Object>>& objects, int index) {
     for (int i = 0; i < std::ssize(objects); ++i) objects[i]->SetActive(i == index);
@@ -21,5 +29,17 @@ Color ConditionColor(AgencyMemberConditionData::ConditionState step) {
 }
 
 void ShowNextShopOffer() { CAlramManager::Instance().Run(CAlramManager::ShowHookShop()); }
+
+Async<> OfferCurrency(CURRENCY_TYPE currency, long price) {
+    if (!co_await CPopupManager::BuyMoneyNotEnough(currency, price)->Confirmed()) co_return;
+    CPopupManager::RemoveAllPopup();
+    CPopupManager::BuyMoney(currency);
+}
+
+Async<> ReloadAgency() {
+    try {
+        co_await CAgencyManager::LoadAgencyTop();
+    } catch (const PacketException&) {}
+}
 
 } // namespace game

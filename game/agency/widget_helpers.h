@@ -5,8 +5,13 @@
 
 namespace game {
 
-// Returns part / whole, or 0 if the whole is 0.
-inline float FractionOf(double part, double whole) { return whole == 0 ? 0 : float(part) / float(whole); }
+enum class CURRENCY_TYPE;
+
+// Splits the time of a gauge's level-up between the rest of the old level and the start of the new one, by their amounts.
+struct LevelUpPhases {
+    LevelUpPhases(long restOfOldLevel, long startOfNewLevel, float seconds);
+    float OldLevelSeconds, NewLevelSeconds;
+};
 
 // Shows the entry at this index and hides the others. With -1 all are hidden.
 void ShowOnly(const std::vector<Ref<Object>>& objects, int index);
@@ -18,5 +23,11 @@ Color ConditionColor(AgencyMemberConditionData::ConditionState step);
 
 // Shows the next queued shop offer, if there is one.
 void ShowNextShopOffer();
+
+// Tells how much is missing of this price, and opens the currency shop if the player agrees.
+Async<> OfferCurrency(CURRENCY_TYPE currency, long price);
+
+// Loads the agency's data again. After a refusal, which the player has been told of, the old data stays.
+Async<> ReloadAgency();
 
 } // namespace game

@@ -6,6 +6,7 @@
 #include "game/tutorial/popup_mission_tutorial.h"
 #include "game/tutorial/tutorial_get_card.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/tutorial/tutorial_agency.h"
 #include "game/tutorial/tutorial_map.h"
 #include "game/tutorial/tutorial_member_story.h"
 #include "game/tutorial/tutorial_renewal_main_lobby.h"
@@ -47,5 +48,11 @@ DESCRIBE(TutorialMemberStory, Popup);
 void TutorialRenewalMainLobby::SetForceStep(int) { NotBuilt("TutorialRenewalMainLobby.SetForceStep"); }
 
 void TutorialMemberStory::SetForceStep(int) { NotBuilt("TutorialMemberStory.SetForceStep"); }
+
+DESCRIBE(TutorialAgency, Popup);
+
+void TutorialAgency::SetForceStep(int) { NotBuilt("TutorialAgency.SetForceStep"); }
+
+void TutorialAgency::EndGame_1700_And_Start_1710() { NotBuilt("TutorialAgency.EndGame_1700_And_Start_1710"); }
 
 } // namespace game

@@ -1,7 +1,6 @@
 #include "game/agency/plan/plan_agency_control.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
-#include "game/agency/widget_helpers.h"
 #include "game/player/state/player.h"
 
 namespace game {
@@ -13,7 +12,7 @@ void PlanAgencyControl::ShowData() {
     NameText->SetText("");
     LevelText->SetText(std::to_string(player.Level));
     ExpText->SetText(std::to_string(player.EXP));
-    GraphSlider->SetValue(FractionOf(player.EXP, player.MAX_EXP));
+    GraphSlider->SetValue(DivideOrZero(player.EXP, player.MAX_EXP));
 }
 
 } // namespace game

@@ -1,0 +1,199 @@
+#include "game/agency/condition/popup_agency_member_condition.h"
+#include "engine/anim/particles.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/text.h"
+#include "game/agency/agency_manager.h"
+#include "game/agency/condition/agency_member_condition_item_slot.h"
+#include "game/agency/widget_helpers.h"
+#include "game/app/helpers/resource_lookups.h"
+#include "game/media/sound_manager.h"
+#include "game/common/records/reward_db.h"
+#include "game/data/resources/strings.h"
+#include "game/net/packet/packet_exception.h"
+#include "game/phone/popups/popup_mobile_result.h"
+#include "game/player/items/inventory_manager.h"
+#include "game/player/items/item.h"
+#include "game/player/items/item_attr.h"
+#include "game/player/items/item_manager.h"
+#include "game/player/state/member_manager.h"
+#include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
+
+namespace game {
+
+DESCRIBE(PopupAgencyMemberCondition, Popup, FIELD(ClsoeBtn, "Box/CloseBtn"), FIELD(ScheduleGoingInfo, "Box/Top/Working"),
+         FIELD(MemberImage, "Box/Top/Room/Member"), FIELD(MemberName, "Box/Top/Name"), FIELD(MemberDialog, "Box/Top/Speech/Text"),
+         FIELD(ConditionPreviewGauge, "Box/Top/GaugeInfo/Preview"), FIELD(ConditionGauge, "Box/Top/GaugeInfo/Condition"),
+         FIELD(MaxEffect, "Box/Top/GaugeInfo/Max"), FIELD(memberParticle, "Box/Top/Fx_condition"), FIELD(ItemSlotList, "Box/Itemlist"),
+         FIELD(AutoBtn, "Box/BtnArea/AutoBtn"), FIELD(OkBtn, "Box/BtnArea/OkBtn"));
+
+constexpr float GaugeSeconds = 0.5f;
+
+static ITEM_RARE_LIMIT RarityOf(Ref<CItem> item) { return item->Casting<CNormalItem>()->GetNormalItemAttr()->Rare; }
+
+void PopupAgencyMemberCondition::OnWake() {
+    EmotionIconList = ChildrenWithPrefix(GetObject().Find("Box/Top/GaugeInfo/Emotion"), "0");
+    std::ranges::reverse(EmotionIconList);
+    Find<Text>("Box/Title/Text")->SetText(GetString("Agency_Condition_Control"));
+    Find<Text>("Box/SubTitle/Text")->SetText(GetString("Agency_Condition_Recovery"));
+    Find<Text>("Box/SubDesc")->SetText(GetString("Agency_Recovery_Description"));
+    Find<Text>("Box/Top/Working/Text")->SetText(GetString("Agency_Working_Schedule"));
+    for (const char* look : {"On/Text", "Off/Text"}) {
+        AutoBtn->Find<Text>(look)->SetText(GetString("Card_BTN_001"));
+        OkBtn->Find<Text>(look)->SetText(GetString("Agency_Item_Gift"));
+    }
+    ClsoeBtn->Bind(this, &Self::OnBackKeyPress);
+    AutoBtn->Bind(this, &Self::OnAutoPressed);
+    OkBtn->Bind(this, &Self::OnGivePressed);
+}
+
+bool PopupAgencyMemberCondition::IsMemberWorking() const { return CAgencyManager::GetCondition(MemberType).IsWorking(); }
+
+float PopupAgencyMemberCondition::PreviewFill() const { return DivideOrZero(PreviewCondition, limits.MaxCondition()); }
+
+void PopupAgencyMemberCondition::SetData(MEMBER_TYPE type, bool useFade) {
+    MemberType = type;
+    auto row = CAgencyManager::GetMemberConditionTableData(type);
+    limits = row ? *row : AgencyMemberConditionTableData();
+    AgencyMemberConditionData condition = CAgencyManager::GetCondition(type);
+    UseItemAttrList.clear();
+    PreviewCondition = condition.condition;
+    gaugeTween.Stop();
+    celebration.Stop();
+    memberParticle->SetActive(false);
+
+    ShowMember(condition);
+    if (useFade) {
+        celebration = Celebrate();
+        AnimateConditionGauge();
+    } else {
+        ShowGaugesAtOnce();
+    }
+    ShowItems();
+    AutoBtn->SetOn(!HaveItemList.empty() && !condition.IsWorking());
+    ShowGiveButton();
+}
+
+void PopupAgencyMemberCondition::ShowMember(const AgencyMemberConditionData& condition) {
+    int step = int(condition.State);
+    ScheduleGoingInfo->SetActive(condition.IsWorking());
+    ResourceLookups::GetSprite(limits.Step_Condition_Profile_Arr.at(step), MemberImage);
+    MemberName->SetText(GetString(limits.Member_Name));
+    MemberDialog->SetText(GetString(limits.Step_Condition_Speech_Arr.at(step)));
+    ShowOnly(EmotionIconList, step);
+}
+
+void PopupAgencyMemberCondition::ShowItems() {
+    for (size_t grade = 0; grade < limits.GradeItem_Arr.size(); ++grade) {
+        ItemSlotList.at(grade)->Init(CItemManager::GetItemInfo(ITEM_TYPE::NORMAL_ITEM, limits.GradeItem_Arr[grade]));
+        if (IsMemberWorking()) ItemSlotList[grade]->SetDisable();
+    }
+    HaveItemList = CInventoryManager::GetItems(ITEM_TYPE::NORMAL_ITEM, int(NORMAL_ITEM_TYPE::BUSINESS_CARD), int(MemberType));
+    std::ranges::stable_sort(HaveItemList, {}, RarityOf);
+    for (Ref<CItem> item : HaveItemList) {
+        int grade = int(RarityOf(item)) - int(ITEM_RARE_LIMIT::ITEM_RARE_NORMAL);
+        if (grade >= 0 && grade < limits.GradeCount) ItemSlotList[grade]->SetData(this, item);
+    }
+}
+
+void PopupAgencyMemberCondition::ShowGaugesAtOnce() {
+    ConditionGauge->SetValue(PreviewFill());
+    ConditionPreviewGauge->SetValue(PreviewFill());
+    ConditionGauge->SetFillColor(ConditionColor(limits.StepOf(PreviewCondition)));
+    ShowMaxEffect();
+}
+
+void PopupAgencyMemberCondition::AnimateConditionGauge() {
+    ConditionGauge->SetFillColor(ConditionColor(limits.StepOf(PreviewCondition)));
+    gaugeTween = ConditionGauge->SlideTo(PreviewFill(), GaugeSeconds, Ease::Linear).AtEnd(this, &Self::ShowGaugesAtOnce);
+}
+
+Async<> PopupAgencyMemberCondition::Celebrate() {
+    constexpr double CelebrationSeconds = 3;
+    CSoundManager::PlayEffect(UI_Intimacy_love);
+    memberParticle->SetActive(true);
+    co_await Seconds(CelebrationSeconds);
+    memberParticle->SetActive(false);
+}
+
+void PopupAgencyMemberCondition::ShowMaxEffect() { MaxEffect->SetActive(IsMAX()); }
+
+void PopupAgencyMemberCondition::PreviewGaugeColoring() {
+    ConditionPreviewGauge->SetFillColor(ConditionColor(limits.StepOf(PreviewCondition)));
+}
+
+void PopupAgencyMemberCondition::ShowGiveButton() { OkBtn->SetOn(!UseItemAttrList.empty()); }
+
+void PopupAgencyMemberCondition::AddConditionPreview(Unit itemattr) {
+    UseItemAttrList.push_back(itemattr);
+    PreviewCondition += itemattr->Item_Value2;
+    gaugeTween.Stop();
+    gaugeTween = ConditionPreviewGauge->SlideTo(PreviewFill(), GaugeSeconds, Ease::Linear);
+    gaugeTween.EachStep(this, [this] {
+        if (ConditionPreviewGauge->value >= 1) ShowMaxEffect();
+    });
+    gaugeTween.AtEnd(this, &Self::ShowMaxEffect);
+    PreviewGaugeColoring();
+    ShowGiveButton();
+}
+
+void PopupAgencyMemberCondition::SubtractConditionPreview(Unit itemattr) {
+    auto unit = std::ranges::find(UseItemAttrList, itemattr);
+    if (unit == UseItemAttrList.end()) return;
+    UseItemAttrList.erase(unit);
+    PreviewCondition -= itemattr->Item_Value2;
+    ShowMaxEffect();
+    gaugeTween = ConditionPreviewGauge->SlideTo(PreviewFill(), GaugeSeconds, Ease::Linear);
+    PreviewGaugeColoring();
+    ShowGiveButton();
+}
+
+void PopupAgencyMemberCondition::AutoItemSet() {
+    UseItemAttrList.clear();
+    ShowGiveButton();
+    if (HaveItemList.empty()) return;
+    for (Ref<AgencyMemberConditionItemSlot> row : ItemSlotList) row->Reset();
+    PreviewCondition = CAgencyManager::GetCondition(MemberType).condition;
+    ConditionPreviewGauge->SetValue(PreviewFill());
+    for (int grade = limits.GradeCount - 1; grade >= 0; --grade) {
+        auto isOfGrade = [&](Ref<CItem> item) { return item && item->GetItemID() == limits.GradeItem_Arr[grade]; };
+        if (std::ranges::none_of(HaveItemList, isOfGrade)) continue;
+        while (ItemSlotList.at(grade)->AddUseItem()) {}
+    }
+}
+
+Async<> PopupAgencyMemberCondition::UseItem() {
+    ScopedValue underWay(PacketResponse, true, false);
+    std::optional<RewardDB> reward;
+    try {
+        reward = co_await CAgencyManager::LoadAgencyMemberConditionUp(UseItemAttrList, MemberType);
+    } catch (const PacketException&) {} // The player has been told.
+    if (!reward) co_await End();
+    SetData(MemberType, true);
+    GetIntimacy(*reward);
+}
+
+void PopupAgencyMemberCondition::GetIntimacy(const RewardDB& reward) {
+    if (reward.intimacy.empty() || reward.intimacy.front().btid <= 0) return;
+    Ref<CMember> member = CMemberManager::GetMemberData(MemberType);
+    CPopupManager::ShowPopupMobileResult(MemberType, member, "", reward.intimacy.front().amount)->UseOnlyAgency();
+}
+
+Async<> PopupAgencyMemberCondition::OnGivePressed() {
+    constexpr double LockSeconds = 0.5;
+    if (PacketResponse || IsMemberWorking() || UseItemAttrList.empty()) co_return;
+    CSoundManager::PlayTouchSound();
+    Run(UseItem());
+    co_await RealSeconds(LockSeconds);
+}
+
+Async<> PopupAgencyMemberCondition::OnAutoPressed() {
+    if (IsMemberWorking() || HaveItemList.empty() || IsMAX()) co_return;
+    CSoundManager::PlayTouchSound();
+    AutoItemSet();
+    co_await TapPause();
+}
+
+} // namespace game

@@ -1,0 +1,74 @@
+// A member's condition, which the player raises by giving items.
+#pragma once
+#include "engine/anim/tween.h"
+#include "game/agency/records.h"
+#include "game/ui/popup/popup.h"
+
+namespace engine {
+class Button;
+class Image;
+class Particles;
+class Slider;
+class Text;
+} // namespace engine
+
+namespace game {
+
+class AgencyMemberConditionItemSlot;
+class CItem;
+class CNormalItemAttr;
+struct RewardDB;
+
+class PopupAgencyMemberCondition : public Popup {
+    POPUP(PopupAgencyMemberCondition, AGENCY_CONDITION)
+  public:
+    using Unit = std::shared_ptr<CNormalItemAttr>;
+
+    // Shows a member and drops the present choice. `useFade` celebrates, and moves the gauge instead of setting it.
+    void SetData(MEMBER_TYPE type, bool useFade);
+    // Returns whether the chosen units fill the condition up.
+    bool IsMAX() const { return limits.MaxCondition() <= PreviewCondition; }
+    void AddConditionPreview(Unit itemattr);
+    void SubtractConditionPreview(Unit itemattr);
+    // Chooses units until the condition is full, from the highest grade down.
+    void AutoItemSet();
+    // Gives the chosen units. A refusal keeps the choice and cancels whoever awaits this.
+    Async<> UseItem();
+
+    std::vector<Ref<AgencyMemberConditionItemSlot>> ItemSlotList; // by grade
+
+  private:
+    void OnWake() override;
+    bool IsMemberWorking() const;
+    float PreviewFill() const;
+    void ShowMember(const AgencyMemberConditionData& condition);
+    void ShowItems();
+    void ShowGaugesAtOnce();
+    void AnimateConditionGauge();
+    Async<> Celebrate();
+    void ShowMaxEffect();
+    void PreviewGaugeColoring();
+    void ShowGiveButton();
+    void GetIntimacy(const RewardDB& reward);
+    Async<> OnGivePressed();
+    Async<> OnAutoPressed();
+
+    MEMBER_TYPE MemberType = MEMBER_TYPE::MEMBER_NONE;
+    AgencyMemberConditionTableData limits; // the member's table row; all zeros if there is none
+    int PreviewCondition = 0; // with the chosen units, so it may pass the maximum
+    std::vector<Unit> UseItemAttrList; // one entry a chosen unit
+    std::vector<Ref<CItem>> HaveItemList; // lowest rarity first
+    bool PacketResponse = false; // a gift is on its way
+    Tween gaugeTween;
+    Routine celebration;
+
+    Ref<Text> MemberName, MemberDialog;
+    Ref<Image> MemberImage;
+    Ref<Slider> ConditionGauge, ConditionPreviewGauge;
+    Ref<Object> ScheduleGoingInfo, MaxEffect;
+    std::vector<Ref<Object>> EmotionIconList; // by step
+    Ref<Button> ClsoeBtn, AutoBtn, OkBtn;
+    Ref<Particles> memberParticle;
+};
+
+} // namespace game

@@ -1,0 +1,62 @@
+#include "game/agency/plan/plan_part_slot.h"
+#include "engine/core/object.h"
+#include "engine/ui/text.h"
+#include "game/agency/plan/plan_manager.h"
+#include "game/agency/plan/plan_part_state_button.h"
+
+namespace game {
+
+DESCRIBE(PlanPartSlot, Component, FIELD(PartLv, "", Optional), FIELD(PartName, "", Optional), FIELD(PartAttrName, "", Optional),
+         FIELD(PartAttrValue), FIELD(PartButton), FIELD(StudyCompleteEffect, "", Optional));
+
+void PlanPartSlot::Init(PlanPartType type) {
+    Remove();
+    Part = CPlanManager::GetPart(type);
+    if (PartLv) PartLv->SetText("");
+    ShowNames();
+    ShowCompleteEffect(false);
+}
+
+void PlanPartSlot::ShowNames() {
+    if (PartName) PartName->SetText(Part ? Part->GetPartName() : "");
+    if (PartAttrName) PartAttrName->SetText(Part ? Part->GetStatName() : "");
+}
+
+void PlanPartSlot::SetData() {
+    Part->GetLv().Bind(this, &Self::OnLevel);
+    Part->GetStudyState().Bind(this, &Self::SetStudyState);
+}
+
+void PlanPartSlot::UseOnlyMission() {
+    PartButton->SetActive(false);
+    ShowNames();
+    SetData();
+}
+
+void PlanPartSlot::OnLevel(long level) {
+    if (PartLv) PartLv->SetText(std::to_string(level));
+    SetPartAttr();
+    if (Part->IsAtMaxLevel()) ShowCompleteEffect(false);
+}
+
+void PlanPartSlot::SetStudyState(PlanPart::StudyState state) {
+    if (state != PlanPart::StudyState::NONE) ShowCompleteEffect(state == PlanPart::StudyState::COMPLETE);
+    PartButton->SetData(Part);
+    SetPartAttr();
+}
+
+void PlanPartSlot::SetPartAttr() { PartAttrValue->SetNumber(Part->GetStatusValue()); }
+
+void PlanPartSlot::ShowCompleteEffect(bool isShown) {
+    if (StudyCompleteEffect) StudyCompleteEffect->SetActive(isShown);
+}
+
+void PlanPartSlot::Remove() {
+    PartButton->Remove();
+    if (!Part) return;
+    Part->GetLv().Unbind(this);
+    Part->GetStudyState().Unbind(this);
+    Part = {};
+}
+
+} // namespace game

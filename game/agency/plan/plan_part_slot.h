@@ -1,0 +1,39 @@
+// One department on the plan page.
+#pragma once
+#include "engine/core/component.h"
+#include "game/agency/plan/plan_part.h"
+
+namespace engine {
+class Text;
+} // namespace engine
+
+namespace game {
+
+class PlanPartStateButton;
+
+class PlanPartSlot : public Component {
+    COMPONENT(PlanPartSlot)
+  public:
+    // Takes the department and writes its names. The numbers follow with SetData.
+    void Init(PlanPartType type);
+    // Follows the department's level and study state from now on.
+    void SetData();
+    // Turns the row into a read-only one, without its button.
+    void UseOnlyMission();
+    void Remove();
+
+  private:
+    void ShowNames();
+    void OnLevel(long level);
+    void SetStudyState(PlanPart::StudyState state);
+    void SetPartAttr();
+    void ShowCompleteEffect(bool isShown);
+
+    Ref<Text> PartLv, PartName, PartAttrName; // each is optional
+    Ref<Text> PartAttrValue;
+    Ref<PlanPartStateButton> PartButton;
+    Ref<Object> StudyCompleteEffect; // optional
+    Ref<PlanPart> Part;
+};
+
+} // namespace game

@@ -1,0 +1,21 @@
+#include "game/agency/schedule/popup_agency_emergency_schedule_closed.h"
+#include "engine/core/object.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/app/helpers/time_texts.h"
+#include "game/data/resources/strings.h"
+
+namespace game {
+
+DESCRIBE(PopupAgencyEmergencyScheduleClosed, Popup, FIELD(TitleText, "Box/Title/Text01"), FIELD(DescText, "Box/Title/Text02"),
+         FIELD(TimerList, "Box/EmergencySchedule"), FIELD(OkBtn, "Box/Btn/Button"));
+
+void PopupAgencyEmergencyScheduleClosed::OnWake() {
+    TitleText->SetText(GetString("Agency_Schedule_Fail_Time"));
+    DescText->SetText(GetString("Agency_Next_TimeLimit"));
+    OkBtn->Find<Text>("Text")->SetText(GetString("Common_OK"));
+    for (Ref<Object> timer : TimerList) timer->Find("Text")->Get<Text>()->SetText(TimeTexts::GetAgencyMMSSTime(0));
+    OkBtn->Bind(this, [this] { Close(FirstButton); });
+}
+
+} // namespace game

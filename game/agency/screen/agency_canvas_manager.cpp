@@ -1,0 +1,74 @@
+#include "game/agency/screen/agency_canvas_manager.h"
+#include "game/agency/agency_manager.h"
+#include "game/agency/screen/agency_main_ui.h"
+#include "game/app/core/core_services.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/common/types/tutorial_step.h"
+#include "game/data/assets/asset_service.h"
+#include "game/data/shared_parameter.h"
+#include "game/net/packet/packet_exception.h"
+#include "game/shared_ui/hud/hud_manager.h"
+#include "game/tutorial/tutorial_agency.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+DESCRIBE(CAgencyCanvasManager, ICanvasManager, FIELD(agencyMainUI, "AgencyMain"));
+
+static Ref<TutorialAgency> ShownTutorial() {
+    return dynamic_cast<TutorialAgency*>(CPopupManager::FindShowPopup(POPUP_TYPE::TUTORIAL_AGENCY).Get());
+}
+
+static void ContinueTutorial() {
+    constexpr int NoShot = -1, WelcomeShot = 1, ConditionShot = 12;
+    const TutorialManager& tutorial = TutorialManager::Instance();
+    if (!tutorial.IsTutorial) return;
+    Ref<TutorialAgency> overlay = ShownTutorial();
+    if (overlay && tutorial.Temp_AgencyTutorialContiuning) overlay->SetForceStep(WelcomeShot);
+
+    bool isScheduleRunning = tutorial.CurrentStep == TutorialSteps::AgencyIntro;
+    if (!isScheduleRunning && tutorial.CurrentStep != TutorialSteps::AgencySchedule) return;
+    if (!overlay) overlay = CPopupManager::ShowTutorialAgency();
+    if (!overlay) return;
+    overlay->SetForceStep(isScheduleRunning ? NoShot : ConditionShot);
+    if (isScheduleRunning) overlay->EndGame_1700_And_Start_1710();
+}
+
+Ref<CAgencyCanvasManager> CAgencyCanvasManager::Instance() {
+    Ref<Object> root = Object::FindRoot("PlanUI");
+    return root ? root->Get<CAgencyCanvasManager>() : nullptr;
+}
+
+void CAgencyCanvasManager::Initialize() {
+    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::AGENCY;
+    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Show(HUD_TYPE::SUB, "Common_Agency");
+    agencyMainUI->SetActive(false);
+    agencyMainUI->WatchAgency();
+    loading = LoadAndShow();
+}
+
+Async<> CAgencyCanvasManager::LoadAndShow() {
+    try {
+        co_await CAgencyManager::LoadAgencyTop();
+    } catch (const PacketException&) {
+        if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Hide();
+        co_return;
+    }
+    agencyMainUI->SetActive(true);
+    ContinueTutorial();
+}
+
+void CAgencyCanvasManager::Remove() {
+    loading.Stop();
+    agencyMainUI->Remove();
+    CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
+}
+
+void CAgencyCanvasManager::BackEventProcess() {
+    if (_BackEvent) return _BackEvent();
+    Remove();
+    NavigationManager::BackEventFromContent();
+}
+
+} // namespace game

@@ -1,0 +1,31 @@
+// The root of the agency's content.
+#pragma once
+#include "game/app/core/callback.h"
+#include "game/app/navigation/canvas_manager.h"
+
+namespace game {
+
+class AgencyMainUI;
+
+class CAgencyCanvasManager : public ICanvasManager {
+    COMPONENT(CAgencyCanvasManager)
+  public:
+    // Returns null unless the agency is loaded.
+    static Ref<CAgencyCanvasManager> Instance();
+    Ref<AgencyMainUI> GetMainUI() const { return agencyMainUI; }
+
+    void Initialize() override;
+    void BackEventProcess() override;
+    void Remove();
+
+    // Takes the back key instead of the usual way out, while it is set.
+    Callback _BackEvent;
+
+  private:
+    Async<> LoadAndShow();
+
+    Ref<AgencyMainUI> agencyMainUI;
+    Routine loading;
+};
+
+} // namespace game

@@ -1,0 +1,156 @@
+#include "game/agency/screen/agency_main_ui.h"
+#include "engine/scene/styles.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/agency/agency_manager.h"
+#include "game/agency/countdowns.h"
+#include "game/agency/screen/agency_member_slot.h"
+#include "game/agency/screen/agency_schedule_slot.h"
+#include "game/agency/widget_helpers.h"
+#include "game/app/helpers/time_texts.h"
+#include "game/app/system/global_timer.h"
+#include "game/media/sound_manager.h"
+#include "game/data/resources/strings.h"
+#include "game/net/packet/packet_exception.h"
+#include "game/phone/popups/popup_mobile_reset.h"
+#include "game/player/state/member_manager.h"
+#include "game/publisher/corvane_sdk.h"
+#include "game/shared_ui/hud/hud_manager.h"
+#include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
+
+namespace game {
+
+DESCRIBE(AgencyMainUI, Component, FIELD(IntimacyButton, "SafeArea/Header/Intimacy"), FIELD(InfoWebview, "SafeArea/Header/Guide"),
+         FIELD(StatInfoButton, "SafeArea/Header/Stats"), FIELD(MemberListTitleText, "SafeArea/Header/Title/Text"),
+         FIELD(TodayScheduleText, "SafeArea/Today/Text"), FIELD(RefreshButton, "SafeArea/Today/RefreshButton"),
+         FIELD(RefreshFree, "SafeArea/Today/RefreshButton/Refresh_On"), FIELD(RefreshPay, "SafeArea/Today/RefreshButton/Refresh"),
+         FIELD(RefreshTimeText, "SafeArea/Today/RefreshButton/Refresh/TimeText"),
+         FIELD(scheduleList, "SafeArea/Scroll View/Viewport/Content"));
+
+void AgencyMainUI::OnWake() {
+    memberList = GetObject().Find("SafeArea/Memberlist")->AllInChildren<AgencyMemberSlot>(true);
+    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ChangeTitleColor(StyleColor("agency-text"));
+    TodayScheduleText->SetText(GetString("Agency_Today_Schedule"));
+    MemberListTitleText->SetText(GetString("Agency_Member_Condition"));
+    IntimacyButton->Bind(this, &Self::ShowIntimacyList);
+    InfoWebview->Bind(this, &Self::ShowGuide);
+    StatInfoButton->Bind(this, &Self::ShowStats);
+    RefreshButton->Bind(this, &Self::OnRefreshPressed);
+    SetRefreshable(false);
+}
+
+void AgencyMainUI::OnDestroy() {
+    if (!Stage::IsQuitting()) GlobalTimer::RemoveTimeStream(CAgencyManager::RefreshTimer);
+}
+
+void AgencyMainUI::WatchAgency() {
+    CAgencyManager& agency = CAgencyManager::Instance();
+    agency.ScheduleRefreshCoolTime.Bind(this, &Self::SetRefreshState);
+    agency.MyMemberConditionData.Added.Bind(this, &Self::ShowCondition);
+    agency.MyMemberConditionData.Replaced.Bind(this, &Self::ShowCondition);
+    agency.MyScheduleData.Added.Bind(this, &Self::ShowSchedule);
+    agency.MyScheduleData.Count.BindChanges(this, &Self::OnScheduleCount);
+    agency.MyStatData.Added.Bind(this, &Self::ShowStat);
+    for (const AgencyStatData& stat : agency.MyStatData.Items()) ShowStat(stat);
+}
+
+// The widgets stay while the screen fades out, and go with its scene.
+void AgencyMainUI::Remove() {
+    CAgencyManager& agency = CAgencyManager::Instance();
+    agency.ScheduleRefreshCoolTime.Unbind(this);
+    agency.MyMemberConditionData.Added.Unbind(this);
+    agency.MyMemberConditionData.Replaced.Unbind(this);
+    agency.MyScheduleData.Added.Unbind(this);
+    agency.MyScheduleData.Count.Unbind(this);
+    agency.MyStatData.Added.Unbind(this);
+    GlobalTimer::RemoveTimeStream(CAgencyManager::RefreshTimer);
+    for (Ref<AgencyScheduleSlot> slot : scheduleList) slot->Remove();
+    for (Ref<AgencyMemberSlot> slot : memberList) slot->Remove();
+}
+
+void AgencyMainUI::ShowCondition(AgencyMemberConditionData condition) {
+    if (IsMember(condition.member)) memberList.at(CMemberManager::GetMemberIndex(condition.member))->SetMemberConditionData(condition);
+}
+
+void AgencyMainUI::ShowSchedule(std::shared_ptr<AgencyScheduleData> schedule) {
+    scheduleList.at(CAgencyManager::GetStatEntryNumber(schedule->kind))->SetScheduleData(schedule);
+}
+
+void AgencyMainUI::ShowStat(AgencyStatData stat) { scheduleList.at(CAgencyManager::GetStatEntryNumber(stat.kind))->SetStatData(stat); }
+
+void AgencyMainUI::OnScheduleCount(int count) {
+    if (count != ScheduleLineCount) return;
+    auto isFree = [](const CAgencyManager::Schedule& line) { return line->State == AgencyScheduleState::STANDBY; };
+    SetRefreshable(std::ranges::any_of(CAgencyManager::Instance().MyScheduleData.Items(), isFree));
+}
+
+void AgencyMainUI::SetRefreshable(bool isRefreshable) {
+    Refreshable = isRefreshable;
+    for (Ref<Object> face : {RefreshFree, RefreshPay}) face->Find("Dim")->SetActive(!isRefreshable);
+}
+
+void AgencyMainUI::SetRefreshState(long seconds) {
+    RefreshState = seconds <= 0;
+    RefreshFree->SetActive(RefreshState);
+    RefreshPay->SetActive(!RefreshState);
+    if (RefreshState) return GlobalTimer::RemoveTimeStream(CAgencyManager::RefreshTimer);
+    RefreshTimeText->SetText(TimeTexts::GetAgencyMMSSTime(seconds));
+    Ref<TimeStream> timer = GlobalTimer::GetTimeStream(CAgencyManager::RefreshTimer);
+    timer->SetTime(seconds, 0, TimeStreamType::DECREASE)->OnTimeStreamObservable.Bind(this, &Self::OnRefreshTick);
+}
+
+void AgencyMainUI::OnRefreshTick(TimeStreamData time) {
+    RefreshTimeText->SetText(TimeTexts::GetAgencyMMSSTime(time.CurrentTime));
+    if (time.IsEnd) SetRefreshState(0);
+}
+
+Async<> AgencyMainUI::OnRefreshPressed() {
+    constexpr double LockSeconds = 0.5;
+    if (PacketResponse) co_return;
+    if (!Refreshable) {
+        CPopupManager::Alert("Agency_Allchange_Fail_Busy");
+        co_await TapPause();
+        co_return;
+    }
+    CSoundManager::PlayTouchSound();
+    Run(RefreshState ? ScheduleRefresh(true) : OfferPaidRefresh());
+    co_await RealSeconds(LockSeconds);
+}
+
+Async<> AgencyMainUI::OfferPaidRefresh() {
+    std::optional<long> price = GemPriceOfSkipping(SecondsLeftOn(CAgencyManager::RefreshTimer));
+    if (!price) {
+        CPopupManager::Alert("Agency_Allchange_Fail_Wait");
+        co_return;
+    }
+    Ref<PopupMobileReset> offer = CPopupManager::ShowPopupMobileReset(CURRENCY_TYPE::GEM, *price);
+    offer->SetAgencyScheduleReset();
+    if (co_await offer->Confirmed()) co_await ScheduleRefresh(false);
+}
+
+Async<> AgencyMainUI::ScheduleRefresh(bool isFree) {
+    ScopedValue underWay(PacketResponse, true, false);
+    try {
+        co_await CAgencyManager::LoadScheduleRefresh(isFree);
+        ShowNextShopOffer();
+    } catch (const PacketException&) {} // The player has been told.
+}
+
+Async<> AgencyMainUI::ShowIntimacyList() {
+    CPopupManager::ShowPopupIntimacyList();
+    co_await TapPause();
+}
+
+Async<> AgencyMainUI::ShowGuide() {
+    constexpr const char* AgencyPage = "3686";
+    Run(CCorvaneSDK::ShowGameGuide(AgencyPage));
+    co_await TapPause();
+}
+
+Async<> AgencyMainUI::ShowStats() {
+    CPopupManager::ShowPopupAgencyProperty();
+    co_await TapPause();
+}
+
+} // namespace game

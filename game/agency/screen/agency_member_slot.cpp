@@ -1,0 +1,116 @@
+#include "game/agency/screen/agency_member_slot.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "game/agency/agency_manager.h"
+#include "game/agency/condition/popup_agency_member_condition.h"
+#include "game/agency/schedule/popup_agency_schedule_select.h"
+#include "game/agency/widget_helpers.h"
+#include "game/app/helpers/resource_lookups.h"
+#include "game/media/sound_manager.h"
+#include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
+
+namespace game {
+
+DESCRIBE(AgencyMemberSlot, Component, FIELD(ConditionStateImage, "Image"), FIELD(ConditionGaguge, "Gauge/Fill"),
+         FIELD(ConditionIconList, "Emotion"), FIELD(SelectIcon, "Select"), FIELD(Dim, "Dim"));
+
+static void PlayRefusalSound() { CSoundManager::PlayEffect(SE_BTN_notSelection); }
+
+void AgencyMemberSlot::OnWake() {
+    ShowOnly(ConditionIconList, -1);
+    SelectIcon->SetActive(false);
+    Dim->SetActive(false);
+    Btn = GetObject().Get<Button>();
+    Btn->Bind(this, &Self::OnTap);
+}
+
+void AgencyMemberSlot::SetMemberConditionData(const AgencyMemberConditionData& data) {
+    Data = data;
+    SetCondition();
+    Btn->SetInteractable(true);
+    Dim->SetActive(data.IsWorking());
+}
+
+void AgencyMemberSlot::BecomeChoice(Ref<PopupAgencyScheduleSelect> popup, const AgencyMemberConditionData& data,
+                                    const AgencyForceCheckData& check) {
+    ParentPop = popup;
+    Data = data;
+    isLineRunning = check.State == AgencyScheduleState::ONGOING;
+    // A locked button hears no taps, so its cover answers them.
+    Dim->GetOrAdd<Button>()->Bind(this, [] { PlayRefusalSound(); });
+    SetCondition();
+}
+
+void AgencyMemberSlot::SetMemberDataForScheduleSelectStandby(Ref<PopupAgencyScheduleSelect> popup, const AgencyMemberConditionData& data,
+                                                             const AgencyForceCheckData& check) {
+    BecomeChoice(popup, data, check);
+    if (data.CanBeSent()) DimOffAndAableForPopup();
+    else DimOnAndDisableForPopup();
+}
+
+void AgencyMemberSlot::SetMemberDataForScheduleSelectOngoing(Ref<PopupAgencyScheduleSelect> popup, const AgencyMemberConditionData& data,
+                                                             const AgencyForceCheckData& check) {
+    BecomeChoice(popup, data, check);
+    if (data.WorksOn(check.kind)) SelectIcon->SetActive(true);
+    else DimOnAndDisableForPopup();
+}
+
+void AgencyMemberSlot::SetCondition() {
+    int step = int(Data->State);
+    auto row = CAgencyManager::GetMemberConditionTableData(Data->member);
+    ConditionGaguge->SetColor(ConditionColor(Data->State));
+    ConditionGaguge->SetFill(row ? DivideOrZero(Data->condition, row->MaxCondition()) : 0);
+    if (row) ResourceLookups::GetSprite(row->Step_Condition_Icon_Arr.at(step), ConditionStateImage, false);
+    ShowOnly(ConditionIconList, step);
+}
+
+void AgencyMemberSlot::DimOnAndDisableForPopup() {
+    if (IsSelected) return;
+    Dim->SetActive(true);
+    Btn->SetInteractable(false);
+}
+
+void AgencyMemberSlot::DimOffAndAableForPopup() {
+    if (!Data || !Data->CanBeSent()) return;
+    Dim->SetActive(false);
+    Btn->SetInteractable(true);
+}
+
+void AgencyMemberSlot::SelectMember() {
+    if (!Data) return;
+    SelectIcon->SetActive(true);
+    ParentPop->SelectMember(*Data);
+}
+
+void AgencyMemberSlot::UnSelectMember() {
+    if (!Data) return;
+    SelectIcon->SetActive(false);
+    ParentPop->UnSelectMember(*Data);
+}
+
+void AgencyMemberSlot::Remove() {
+    ParentPop = {};
+    Data.reset();
+}
+
+Async<> AgencyMemberSlot::OnTap() {
+    if (!Data) co_return;
+    if (ParentPop) {
+        ToggleSelection();
+        co_return;
+    }
+    CPopupManager::ShowPopupAgencyMemberCondition()->SetData(Data->member, false);
+    CSoundManager::PlayTouchSound();
+    co_await TapPause();
+}
+
+void AgencyMemberSlot::ToggleSelection() {
+    if (isLineRunning || !Data->CanBeSent()) return PlayRefusalSound();
+    CSoundManager::PlayTouchSound();
+    IsSelected = !IsSelected;
+    if (IsSelected) SelectMember();
+    else UnSelectMember();
+}
+
+} // namespace game

@@ -1,0 +1,26 @@
+#include "game/agency/screen/agency_rooms.h"
+#include "engine/core/object.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/data/shared_parameter.h"
+
+namespace game {
+
+DESCRIBE(AgencyRoomsUI, Component);
+DESCRIBE(CAgencyRoomsCanvasManager, ICanvasManager, FIELD(agencyRoomsUI, "Agency_Rooms"));
+
+Ref<CAgencyRoomsCanvasManager> CAgencyRoomsCanvasManager::Instance() {
+    Ref<Object> root = Object::FindRoot("AgencyRoomsUI");
+    return root ? root->Get<CAgencyRoomsCanvasManager>() : nullptr;
+}
+
+void CAgencyRoomsCanvasManager::Initialize() {
+    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::AGENCY_ROOMS;
+    agencyRoomsUI->SetActive(true);
+}
+
+void CAgencyRoomsCanvasManager::BackEventProcess() {
+    if (_BackEvent) return _BackEvent();
+    NavigationManager::BackEventFromContent();
+}
+
+} // namespace game

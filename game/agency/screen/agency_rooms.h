@@ -1,0 +1,28 @@
+// The agency's rooms: a content that shows only its layout.
+#pragma once
+#include "game/app/core/callback.h"
+#include "game/app/navigation/canvas_manager.h"
+
+namespace game {
+
+class AgencyRoomsUI : public Component {
+    COMPONENT(AgencyRoomsUI)
+};
+
+class CAgencyRoomsCanvasManager : public ICanvasManager {
+    COMPONENT(CAgencyRoomsCanvasManager)
+  public:
+    // Returns null unless the rooms are loaded.
+    static Ref<CAgencyRoomsCanvasManager> Instance();
+
+    void Initialize() override;
+    void BackEventProcess() override;
+
+    // Takes the back key instead of the usual way out, while it is set.
+    Callback _BackEvent;
+
+  private:
+    Ref<AgencyRoomsUI> agencyRoomsUI;
+};
+
+} // namespace game

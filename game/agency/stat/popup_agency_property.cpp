@@ -1,0 +1,21 @@
+#include "game/agency/stat/popup_agency_property.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/agency/agency_manager.h"
+#include "game/agency/stat/agency_stat_gauge.h"
+#include "game/data/resources/strings.h"
+
+namespace game {
+
+DESCRIBE(PopupAgencyProperty, Popup, FIELD(CloseBtn, "Box/CloseBtn"), FIELD(TitleText, "Box/Title/Text"), FIELD(DescText, "Box/Tip"),
+         FIELD(StatSlotList, "Box/Gauge"));
+
+void PopupAgencyProperty::OnStart() {
+    TitleText->SetText(GetString("Agency_Quelt_Grow_Title"));
+    DescText->SetText(GetString("Agency_TIP"));
+    CloseBtn->Bind(this, &Self::OnBackKeyPress);
+    const std::vector<AgencyStatData>& stats = CAgencyManager::Instance().MyStatData.Items();
+    for (size_t i = 0; i < std::min(stats.size(), StatSlotList.size()); ++i) StatSlotList[i]->SetStatData(stats[i]);
+}
+
+} // namespace game

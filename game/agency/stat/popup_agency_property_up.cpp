@@ -1,0 +1,81 @@
+#include "game/agency/stat/popup_agency_property_up.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/agency/agency_manager.h"
+#include "game/agency/stat/agency_stat_gauge.h"
+#include "game/agency/stat/popup_agency_intimacy_up_effect.h"
+#include "game/agency/widget_helpers.h"
+#include "game/common/types/tutorial_step.h"
+#include "game/data/resources/strings.h"
+#include "game/net/packet/packet_exception.h"
+#include "game/player/state/member_manager.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+DESCRIBE(PopupAgencyPropertyUp, Popup, FIELD(StatIconList, "Box/Title/Property"), FIELD(StatName, "Box/Title/Text"),
+         FIELD(GaugeList, "Box/Gauge"), FIELD(OkBtn, "Box/BtnArea/OkBtn"));
+
+void PopupAgencyPropertyUp::OnWake() {
+    BGList = ChildrenWithPrefix(GetObject().Find("Box/Title"), "bg");
+    Find<Text>("Box/GroupScore/Text")->SetText(GetString("Agency_Quelt_Grow_Title"));
+    OkBtn->Find<Text>("Text")->SetText(GetString("Common_OK"));
+    OkBtn->Bind(this, &Self::Remove);
+    OkBtn->SetActive(false);
+}
+
+void PopupAgencyPropertyUp::SetData(const AgencyForceCheckData& data, bool cash_flag, bool isTutorial) {
+    if (isTutorial) OkBtn->SetInteractable(false);
+    SetData(static_cast<const AgencyScheduleData&>(data), data.checkData.RewardIntimacy, cash_flag);
+}
+
+void PopupAgencyPropertyUp::SetData(const AgencyScheduleData& data, int rewardIntimacy, bool cash_flag) {
+    schedule = data;
+    givesIntimacy = rewardIntimacy != 0;
+    int position = CAgencyManager::GetStatEntryNumber(data.kind);
+    ShowOnly(BGList, position);
+    ShowOnly(StatIconList, position);
+    CurrentGauge = GaugeList.at(position);
+    for (Ref<AgencyStatGauge> gauge : GaugeList) gauge->SetActive(gauge == CurrentGauge);
+    StatName->SetText(GetString(data.Title));
+    CurrentGauge->SetStatData(CAgencyManager::GetStat(position));
+    Run(FinishSchedule(cash_flag));
+}
+
+Async<> PopupAgencyPropertyUp::FinishSchedule(bool cash_flag) {
+    constexpr double PauseSeconds = 0.5;
+    try {
+        co_await CAgencyManager::LoadAgencyScheduleFinish(schedule.kind, cash_flag);
+    } catch (const PacketException&) {
+        wasRefused = true;
+        co_return;
+    }
+    co_await Seconds(PauseSeconds);
+    co_await CurrentGauge->SetAfterStatData(CAgencyManager::GetStat(CAgencyManager::GetStatEntryNumber(schedule.kind)));
+    OkBtn->SetActive(true);
+    HandOver();
+}
+
+void PopupAgencyPropertyUp::HandOver() {
+    if (givesIntimacy) {
+        Close();
+        CPopupManager::ShowPopupAgencyIntimacyUpEffect(schedule, CMemberManager::GetMemberDataList())->SetCallback(callback);
+    } else if (callback) {
+        callback();
+    }
+}
+
+void PopupAgencyPropertyUp::Remove() {
+    if (CurrentGauge) CurrentGauge->Remove();
+    Close();
+}
+
+// After a refusal no OK button comes, so the back key must work in the tutorial too.
+void PopupAgencyPropertyUp::OnBackKeyPress() {
+    const TutorialManager& tutorial = TutorialManager::Instance();
+    bool isTutorial = tutorial.IsTutorial && tutorial.CurrentStep >= TutorialSteps::Gacha && tutorial.CurrentStep <= TutorialSteps::AgencySchedule;
+    if (!isTutorial || wasRefused) Remove();
+}
+
+} // namespace game

@@ -1,0 +1,56 @@
+// The study of one department: its options, its gauge and its buttons. No screen opens it yet.
+#pragma once
+#include "game/agency/plan/plan_part.h"
+#include "game/app/core/callback.h"
+#include "game/ui/popup/popup.h"
+
+namespace engine {
+class Button;
+} // namespace engine
+
+namespace game {
+
+class ExpGuage;
+class PlanPartTag;
+class PlanPopupItemSlotContainer;
+class PopupMsgLayOut;
+class PopupPlanPartStudyButtonSet;
+struct SC_PLAN_ENT;
+
+class PopupPlanPartStudy : public Popup {
+    COMPONENT(PopupPlanPartStudy)
+  public:
+    // Draws the popup from the start, and follows the department's state from now on. The check record may be null.
+    void Init(Ref<PlanPart> part, std::shared_ptr<SC_PLAN_ENT> check);
+    // Enables the start button and previews the option.
+    void SelectItem(const PlanPartStudyItem& option);
+    // These two show that the server has started or cancelled the study.
+    void StartStudy(const PlanPartStudyItem& option);
+    void CancelStudy();
+    void SetCloseButton(Callback action);
+
+  private:
+    void SetTitle();
+    void SetPartTag();
+    void SetItem();
+    void SetStudyState(PlanPart::StudyState state);
+    void ShowOptionInUse(PlanPart::StudyState state);
+    void SetCurrentAndMaxExp();
+    // Returns the option that the check record names, or null.
+    const PlanPartStudyItem* OptionInUse() const;
+    Async<> OnClosePressed();
+
+    Ref<PopupMsgLayOut> Title, Msg2;
+    Ref<ExpGuage> LvExpSlider;
+    Ref<PlanPartTag> PartTag;
+    Ref<Object> Msg2Dim;
+    Ref<PlanPopupItemSlotContainer> ItemContainer;
+    Ref<Button> CloseButton;
+    Ref<PopupPlanPartStudyButtonSet> ButtonSet;
+    Ref<PlanPart> Part;
+    PlanPartType PartType{};
+    std::shared_ptr<SC_PLAN_ENT> CheckData;
+    Callback closeAction;
+};
+
+} // namespace game

@@ -1,0 +1,47 @@
+// The study popup's buttons: start, cancel and complete, with the countdown and the panel of the highest level.
+#pragma once
+#include "engine/core/component.h"
+#include "game/agency/plan/plan_part.h"
+#include "game/app/system/time_stream.h"
+
+namespace engine {
+class Button;
+class Text;
+} // namespace engine
+
+namespace game {
+
+class PopupPlanPartStudy;
+enum class REWARD_TYPE;
+
+class PopupPlanPartStudyButtonSet : public Component {
+    COMPONENT(PopupPlanPartStudyButtonSet)
+  public:
+    void Init(Ref<PopupPlanPartStudy> popup, Ref<PlanPart> part);
+    // Shows what belongs to this state, and follows the countdown of a running study.
+    void ShowState(PlanPart::StudyState state);
+    void OkButtonEnable(bool isEnabled);
+    void CancelButtonEnable(bool isEnabled);
+    // Returns the string key that tells of a shortage of this currency, or an empty one.
+    static std::string GetMsg(REWARD_TYPE currency);
+
+    std::optional<PlanPartStudyItem> SelectedItem;
+
+  private:
+    Async<> RunAndPause(Async<> work);
+    // Returns whether the player can pay for the option, and offers the currency if not.
+    bool CheckMyMoney(const PlanPartStudyItem& option);
+    Async<> StartStudy();
+    Async<> CancelStudy();
+    Async<> CompleteStudy();
+    void OnTick(TimeStreamData time);
+
+    Ref<Button> OkBtn, CancelBtn, CompleteBtn;
+    Ref<Text> OkText, CancelText, CompleteText, TimerText;
+    Ref<Object> MaxObject, TimerObject, OkOn, OkDim, CancelDim;
+    Ref<PopupPlanPartStudy> Parent;
+    Ref<PlanPart> Part;
+    Ref<TimeStream> OnTimeStream;
+};
+
+} // namespace game

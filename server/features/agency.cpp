@@ -1,0 +1,387 @@
+// The agency: four schedule lines, the members' conditions, and the stats that schedules raise.
+// A player's "agency" holds "refresh_at", "lines" {kind, gdid, ends_at, expires_at} and "members" {member, condition, kind, rested_at}.
+#include "server/feature.h"
+#include "server/goods.h"
+#include <algorithm>
+#include <cmath>
+#include <ranges>
+
+namespace server {
+
+namespace {
+
+constexpr long LineCount = 4, MemberCount = 7, StepCount = 5, GradeCount = 3;
+constexpr long SecondsPerHour = 3600;
+constexpr long RefreshSeconds = 1800;
+// A client's countdown may end this much before the server's.
+constexpr long GraceSeconds = 2;
+constexpr long ConditionItemType = 3;
+constexpr long WelcomeItemCount = 3;
+
+// The tutorial's saved steps: it begins at the first, has started its schedule at the second, and finished it at the third.
+constexpr long TutorialBegins = 1600, TutorialScheduleRuns = 1700, TutorialScheduleDone = 1710, TutorialOver = 1720;
+constexpr long TutorialLine = 1, TutorialMember = 5;
+
+long TutorialStep(const Call& call) { return call.Info()["tutorial"].Int(); }
+
+std::list<Node>& Lines(const Call& call) { return call.Player["agency"]["lines"].Items(); }
+
+std::list<Node>& Members(const Call& call) { return call.Player["agency"]["members"].Items(); }
+
+Node& Find(Node& list, std::string_view key, long value) {
+    Node* item = list.Find(key, value);
+    if (!item) throw Refused{INVALID_ARGUMENT};
+    return *item;
+}
+
+Node& LineOf(const Call& call, long kind) { return Find(call.Player["agency"]["lines"], "kind", kind); }
+
+Node& MemberOf(const Call& call, long member) { return Find(call.Player["agency"]["members"], "member", member); }
+
+Node& StatOf(const Call& call, const Node& line) { return Find(call.Info()["agent"], "kind", line["kind"].Int()); }
+
+const Row& ScheduleOf(const Call& call, const Node& line) { return call.Table("Agency_Schedule").At(line["gdid"].Int()); }
+
+const Row& LimitsOf(const Call& call, const Node& member) { return call.Table("Agency_Member_Condition").At(member["member"].Int()); }
+
+// Stats.
+void SetStat(Call& call, Node& stat, long level, long exp) {
+    const Row& row = call.Table("Agency_Stat").At(level);
+    const Row* next = call.Table("Agency_Stat").Find(level + 1);
+    stat["lv"] = level;
+    stat["exp"] = std::min(exp, row.Int("Exp") - 1);
+    stat["exp_max"] = row.Int("Exp");
+    stat["ability"] = row.Int("Ability");
+    stat["ability_nx_lv"] = (next ? *next : row).Int("Ability");
+}
+
+// A stat that has reached the player's level gains nothing.
+void RaiseStat(Call& call, Node& stat, long gain) {
+    const Table& levels = call.Table("Agency_Stat");
+    long cap = std::min(call.Info()["lv"].Int(), levels.Rows().back().Id());
+    long level = stat["lv"].Int(), exp = stat["exp"].Int() + gain;
+    if (level >= cap) return;
+    for (; level < cap && exp >= levels.At(level).Int("Exp"); ++level) exp -= levels.At(level).Int("Exp");
+    SetStat(call, stat, level, exp);
+}
+
+// Members.
+// Returns the condition step, from 1.
+long StepOf(const Call& call, const Node& member) {
+    long step = 1;
+    while (step < StepCount && member["condition"].Int() > LimitsOf(call, member).Int("Step" + std::to_string(step) + "_Limit")) ++step;
+    return step;
+}
+
+void ChangeCondition(Call& call, Node& member, long change) {
+    member["condition"] = std::clamp(member["condition"].Int() + change, 0L, LimitsOf(call, member).Int("Step5_Limit"));
+}
+
+// A free member recovers with every full hour. The tutorial needs a condition that is not full, so nobody recovers during it.
+void Rest(Call& call, Node& member) {
+    long hours = (call.Now - member["rested_at"].Int()) / SecondsPerHour;
+    if (hours <= 0) return;
+    member["rested_at"] += hours * SecondsPerHour;
+    if (member["kind"].Int() == 0 && TutorialStep(call) >= TutorialOver)
+        ChangeCondition(call, member, hours * LimitsOf(call, member).Int("Condition_Recycle"));
+}
+
+Json MemberRecord(const Node& member) {
+    Node record;
+    for (const char* key : {"member", "condition", "kind"}) record[key] = member[key].Int();
+    return record;
+}
+
+// Lines.
+bool IsStaffed(const Node& line) { return line["ends_at"].Int() > 0; }
+
+// The tutorial's schedule stands still until it is finished at once.
+long SecondsLeft(const Call& call, const Node& line) {
+    if (!IsStaffed(line)) return 0;
+    const Row& schedule = ScheduleOf(call, line);
+    if (schedule.Int("Tutorial") && TutorialStep(call) < TutorialScheduleDone) return schedule.Int("Complete_Time");
+    return std::max(0L, line["ends_at"].Int() - call.Now);
+}
+
+bool IsComplete(const Call& call, const Node& line) { return IsStaffed(line) && SecondsLeft(call, line) == 0; }
+
+void Offer(Call& call, Node& line, const Row& schedule) {
+    line["gdid"] = schedule.Id();
+    line["ends_at"] = 0;
+    line["expires_at"] = schedule.Int("Urgent") ? call.Now + schedule.Int("Expire_Time") : 0;
+}
+
+const Row& TutorialSchedule(const Call& call) { return *call.Table("Agency_Schedule").Where("Tutorial", 1).at(0); }
+
+// A line never gets the same schedule twice in a row, and only one line at a time is urgent.
+void OfferAnother(Call& call, Node& line) {
+    bool mayBeUrgent = TutorialStep(call) >= TutorialOver &&
+                       std::ranges::none_of(Lines(call), [](const Node& other) { return other["expires_at"].Int() > 0; });
+    std::vector<const Row*> choices = call.Table("Agency_Schedule").Where("Parameter", line["kind"].Int());
+    std::erase_if(choices, [&](const Row* row) {
+        return row->Id() == line["gdid"].Int() || row->Int("Level") > StatOf(call, line)["lv"].Int() || (row->Int("Urgent") && !mayBeUrgent);
+    });
+    const Row* schedule = call.PickByWeight(choices, "Rate");
+    if (!schedule) throw Refused{GAMEDATA_FAULT};
+    Offer(call, line, *schedule);
+}
+
+void Staff(Call& call, Node& line, const std::vector<long>& members) {
+    for (long member : members) MemberOf(call, member)["kind"] = line["kind"].Int();
+    line["ends_at"] = call.Now + ScheduleOf(call, line).Int("Complete_Time");
+    line["expires_at"] = 0;
+}
+
+// The first visit fills the lines, and brings a few of every member's smallest condition item.
+void OpenAgency(Call& call) {
+    call.Player["agency"]["opened"] = 1;
+    for (const Node& member : Members(call)) Give(call, {{GoodsType::ITEM, LimitsOf(call, member).Int("Grade1_Item"), WelcomeItemCount}});
+    if (TutorialStep(call) < TutorialScheduleRuns) LineOf(call, TutorialLine)["gdid"] = TutorialSchedule(call).Id();
+    for (Node& line : Lines(call)) {
+        if (line["gdid"].Int() == 0) OfferAnother(call, line);
+        else if (!IsStaffed(line)) Offer(call, line, ScheduleOf(call, line));
+    }
+}
+
+// Applies the time that has passed since the last packet.
+void CatchUp(Call& call) {
+    if (!call.Player["agency"]["opened"].Int()) OpenAgency(call);
+    for (Node& member : Members(call)) Rest(call, member);
+    for (Node& line : Lines(call))
+        if (long limit = line["expires_at"].Int(); limit > 0 && limit <= call.Now) OfferAnother(call, line);
+}
+
+Node LineRecord(const Call& call, const Node& line) {
+    const Row& schedule = ScheduleOf(call, line);
+    Node record;
+    record["kind"] = line["kind"].Int();
+    record["gdid"] = schedule.Id();
+    record["Title"] = schedule.Text("Title");
+    record["Description"] = schedule.Text("Description");
+    record["last"] = SecondsLeft(call, line);
+    record["first_ts"] = schedule.Int("Complete_Time");
+    record["finish"] = int(IsComplete(call, line));
+    record["delay_ts"] = std::max(0L, line["expires_at"].Int() - call.Now);
+    record["urgent"] = schedule.Int("Urgent");
+    return record;
+}
+
+long SecondsToFreeRefresh(const Call& call) { return std::max(0L, call.Player["agency"]["refresh_at"].Int() - call.Now); }
+
+void AnswerWithLists(Call& call) {
+    Node& agent = call.Data["agent"];
+    agent["refresh_delay"] = SecondsToFreeRefresh(call);
+    for (const Node& line : Lines(call)) agent["info"].Append(LineRecord(call, line));
+    for (const Node& member : Members(call)) agent["member"].Append(MemberRecord(member));
+}
+
+// The grace keeps the price from being higher than the one that the player saw.
+void PayForSkipping(Call& call, long seconds) {
+    constexpr float SecondsPerMinute = 60;
+    const Row& rate = call.Setting("AGENCY_TIME_CASH");
+    if (rate.Int("value_ID") == 0) throw Refused{GAMEDATA_FAULT};
+    float minutes = std::ceil(float(std::max(0L, seconds - GraceSeconds)) / SecondsPerMinute);
+    long price = long(minutes / float(rate.Int("value_ID")) * float(rate.Int("str_value")));
+    long paidBefore = call.Info()["gem_p"].Int();
+    Pay(call, {GoodsType::GEM, 0, price});
+    long paid = paidBefore - call.Info()["gem_p"].Int();
+    call.Common["zqlog"]["UsePaidCrystal"] = paid;
+    call.Common["zqlog"]["UseFreeCrystal"] = price - paid;
+}
+
+std::vector<long> WorkersOf(const Call& call, const Node& line) {
+    std::vector<long> workers;
+    for (const Node& member : Members(call))
+        if (member["kind"].Int() == line["kind"].Int()) workers.push_back(member["member"].Int());
+    return workers;
+}
+
+// Gives the client's game log what it cannot know by itself.
+void DescribeForLog(Call& call, const Node& line) {
+    std::string workers;
+    for (long member : WorkersOf(call, line)) workers += (workers.empty() ? "" : ",") + std::to_string(member);
+    Node& log = call.Common["zqlog"];
+    log["SelectPartType"] = line["kind"].Int();
+    log["SelectPartLevel"] = StatOf(call, line)["lv"].Int();
+    log["SelectPartExp"] = StatOf(call, line)["exp"].Int();
+    log["ScheduleIdx"] = line["gdid"].Int();
+    log["SelectMember"] = workers;
+    log["IsEmergency"] = ScheduleOf(call, line).Int("Urgent");
+}
+
+// The packets.
+void ListSchedules(Call& call) {
+    CatchUp(call);
+    AnswerWithLists(call);
+}
+
+void CheckSchedule(Call& call) {
+    CatchUp(call);
+    const Node& line = LineOf(call, call.Request["kind"].Int(0));
+    Node check = LineRecord(call, line);
+    for (const char* column : {"Title", "Description"}) check["checkData"][column] = ScheduleOf(call, line).Text(column);
+    for (const char* column : {"Exp", "RewardIntimacy", "BonusExp_Step2", "BonusExp_Step3", "BonusExp_Step4", "BonusExp_Step5",
+                               "Member_Min_Count", "Member_Max_Count", "Complete_Time", "Price_Gold", "Drop_Condition", "Expire_Time", "Urgent"})
+        check["checkData"][column] = ScheduleOf(call, line).Int(column);
+    call.Data["agent"]["check"] = check;
+}
+
+std::vector<long> ChosenMembers(const Call& call, const Row& schedule) {
+    std::vector<long> chosen;
+    const std::string list = call.Request["members"].Text();
+    for (auto number : std::views::split(list, ',')) {
+        long id = std::strtol(std::string(number.begin(), number.end()).c_str(), nullptr, 10);
+        const Node& member = MemberOf(call, id);
+        if (std::ranges::count(chosen, id)) throw Refused{INVALID_ARGUMENT};
+        if (member["kind"].Int() != 0 || StepOf(call, member) == 1) throw Refused{INVALID_ACTION};
+        chosen.push_back(id);
+    }
+    long count = std::ssize(chosen);
+    if (count < schedule.Int("Member_Min_Count") || count > schedule.Int("Member_Max_Count")) throw Refused{INVALID_ARGUMENT};
+    return chosen;
+}
+
+void StartSchedule(Call& call) {
+    CatchUp(call);
+    Node& line = LineOf(call, call.Request["kind"].Int(0));
+    if (IsStaffed(line)) throw Refused{INVALID_ACTION};
+    if (line["gdid"].Int() != call.Request["gdid"].Int(0)) throw Refused{CHALLENGE_TIME_OUT};
+    const Row& schedule = ScheduleOf(call, line);
+    std::vector<long> members = ChosenMembers(call, schedule);
+    Pay(call, {GoodsType::GOLD, 0, schedule.Int("Price_Gold")});
+    Staff(call, line, members);
+    DescribeForLog(call, line);
+    call.Did({"schedule_started", 1, line["kind"].Int()});
+    AnswerWithLists(call);
+}
+
+long ExpWithBonus(const Call& call, const Node& line) {
+    constexpr long Scale = 10000;
+    const Row& schedule = ScheduleOf(call, line);
+    long bonus = 0;
+    for (long member : WorkersOf(call, line))
+        if (long step = StepOf(call, MemberOf(call, member)); step > 1) bonus += schedule.Int("BonusExp_Step" + std::to_string(step));
+    return schedule.Int("Exp") + schedule.Int("Exp") * bonus / Scale;
+}
+
+// The members tire only now, so that the bonus is the one that the player saw while they worked.
+void ReleaseWorkers(Call& call, const Node& line) {
+    const Row& schedule = ScheduleOf(call, line);
+    for (long id : WorkersOf(call, line)) {
+        Node& member = MemberOf(call, id);
+        member["kind"] = 0;
+        member["rested_at"] = call.Now;
+        ChangeCondition(call, member, -schedule.Int("Drop_Condition"));
+        if (long intimacy = schedule.Int("RewardIntimacy")) Give(call, {{GoodsType::INTIMACY_EXP, id, intimacy}});
+    }
+}
+
+void FinishSchedule(Call& call) {
+    CatchUp(call);
+    Node& line = LineOf(call, call.Request["kind"].Int(0));
+    bool isForGems = call.Request["cash_flag"].Int(0) != 0;
+    if (!IsStaffed(line) || (!isForGems && SecondsLeft(call, line) > GraceSeconds)) throw Refused{INVALID_ACTION};
+    if (isForGems && TutorialStep(call) != TutorialScheduleRuns) PayForSkipping(call, SecondsLeft(call, line));
+
+    Node& stat = StatOf(call, line);
+    call.Common["zqlog"]["IsImmediately"] = int(isForGems);
+    call.Common["zqlog"]["PreSelectPartLevel"] = stat["lv"].Int();
+    call.Common["zqlog"]["PreSelectPartExp"] = stat["exp"].Int();
+    RaiseStat(call, stat, ExpWithBonus(call, line));
+    DescribeForLog(call, line);
+    ReleaseWorkers(call, line);
+    OfferAnother(call, line);
+    call.Did({"schedule_finished", 1, line["kind"].Int()});
+    AnswerWithLists(call);
+}
+
+void RefreshSchedules(Call& call) {
+    CatchUp(call);
+    if (std::ranges::all_of(Lines(call), IsStaffed)) throw Refused{INVALID_ACTION};
+    if (!call.Request["for_free"].Int(0)) PayForSkipping(call, SecondsToFreeRefresh(call));
+    else if (SecondsToFreeRefresh(call) > GraceSeconds) throw Refused{INVALID_ACTION};
+    call.Player["agency"]["refresh_at"] = call.Now + RefreshSeconds;
+    for (Node& line : Lines(call))
+        if (!IsStaffed(line)) OfferAnother(call, line);
+    AnswerWithLists(call);
+}
+
+// A condition item belongs to the member of its subtype. Item_Value2 is the condition that it gives, Item_Value the intimacy.
+void RaiseCondition(Call& call) {
+    CatchUp(call);
+    long id = call.Request["member"].Int(0);
+    Node& member = MemberOf(call, id);
+    if (member["kind"].Int() != 0) throw Refused{INVALID_ACTION};
+    long units = 0, gain = 0, intimacy = 0;
+    for (long grade = 1; grade <= GradeCount; ++grade) {
+        long count = call.Request["item" + std::to_string(grade) + "_cnt"].Int(0);
+        if (count == 0) continue;
+        const Row& item = call.Table("ItemData").At(call.Request["item" + std::to_string(grade) + "_gdid"].Int(0));
+        if (item.Int("ITEM_Type") != ConditionItemType || item.Int("Item_SubType_ID") != id) throw Refused{INVALID_ARGUMENT};
+        Pay(call, {GoodsType::ITEM, item.Id(), count});
+        units += count;
+        gain += count * item.Int("Item_Value2");
+        intimacy += count * item.Int("Item_Value");
+    }
+    if (units == 0) throw Refused{INVALID_ARGUMENT};
+    long before = member["condition"].Int();
+    ChangeCondition(call, member, gain);
+    if (intimacy > 0) Give(call, {{GoodsType::INTIMACY_EXP, id, intimacy}});
+    call.Common["zqlog"]["MyBefConditon"] = before;
+    call.Common["zqlog"]["GetConditon"] = member["condition"].Int() - before;
+    call.Did({"condition_items_given", units, id});
+    call.Data["agent"]["member"] = MemberRecord(member);
+}
+
+// The hooks.
+void FoundAgency(Call& call) {
+    for (long kind = 1; kind <= LineCount; ++kind) {
+        SetStat(call, call.Info()["agent"].FindOrAdd("kind", kind), 1, 0);
+        call.Player["agency"]["lines"].FindOrAdd("kind", kind);
+    }
+    for (long id = 1; id <= MemberCount; ++id) {
+        Node& member = call.Player["agency"]["members"].FindOrAdd("member", id);
+        member["condition"] = LimitsOf(call, member).Int("First_Condition");
+        member["rested_at"] = call.Now;
+    }
+}
+
+// Reads "agency": {"schedules": [the first schedule of each line], "levels": [of the stats], "conditions": [of the members]}.
+void ReadSavedAgency(Call& call, const Json& file) {
+    const Node saved = file["agency"];
+    long kind = 0;
+    for (const Node& id : saved["schedules"].Items()) LineOf(call, ++kind)["gdid"] = id.Int();
+    kind = 0;
+    for (const Node& level : saved["levels"].Items()) SetStat(call, StatOf(call, LineOf(call, ++kind)), level.Int(), 0);
+    long member = 0;
+    for (const Node& condition : saved["conditions"].Items()) MemberOf(call, ++member)["condition"] = condition.Int();
+}
+
+// The tutorial resumes at its last saved step, so its line goes back to where that step left it.
+void RewindTutorial(Call& call) {
+    long step = TutorialStep(call);
+    if (step != TutorialBegins && step != TutorialScheduleRuns) return;
+    Node& line = LineOf(call, TutorialLine);
+    for (long member : WorkersOf(call, line)) MemberOf(call, member)["kind"] = 0;
+    Offer(call, line, TutorialSchedule(call));
+    if (step == TutorialScheduleRuns) Staff(call, line, {TutorialMember});
+}
+
+void CountCompleteLines(Call& call, Node& badge) {
+    badge["agent"] = long(std::ranges::count_if(Lines(call), [&call](const Node& line) { return IsComplete(call, line); }));
+}
+
+const RegisteredFeature agency({.Packets = {{PacketId::AGENCY_TOP, ListSchedules},
+                                            {PacketId::AGENCY_FORCE_CHECK, CheckSchedule},
+                                            {PacketId::AGENCY_FORCE, StartSchedule},
+                                            {PacketId::AGENCY_FINISH, FinishSchedule},
+                                            {PacketId::AGENCY_SCHEDULE_REFRESH, RefreshSchedules},
+                                            {PacketId::AGENCY_MEMBER_CONDITION_UP, RaiseCondition}},
+                                .OnNewAccount = FoundAgency,
+                                .OnSavedPlayer = ReadSavedAgency,
+                                .OnLogin = RewindTutorial,
+                                .CountBadges = CountCompleteLines});
+
+} // namespace
+
+} // namespace server
