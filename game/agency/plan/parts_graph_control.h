@@ -14,8 +14,9 @@ class PartsGraphControl : public Component {
     // Shows the segments that this fraction of the bar covers completely.
     void ApplyGraph(float fraction);
 
-  private:
     std::vector<Ref<Object>> Object_List;
+
+  private:
     long MinValue = 0, MaxValue = 0;
 };
 
