@@ -14,7 +14,8 @@ Ref<PopupAgencyScheduleSelect> AgencyPopups::ShowPopupAgencyScheduleSelect(const
 
 Ref<PopupAgencyProperty> AgencyPopups::ShowPopupAgencyProperty() { return CPopupManager::SetPopupUI<PopupAgencyProperty>(); }
 
-Ref<PopupAgencyPropertyUp> AgencyPopups::ShowPopupAgencyPropertyUpEffect(const AgencyForceCheckData& data, bool cash_flag, bool isTutorial) {
+Ref<PopupAgencyPropertyUp> AgencyPopups::ShowPopupAgencyPropertyUpEffect(const AgencyForceCheckData& data, bool cash_flag,
+                                                                         bool isTutorial) {
     return CPopupManager::SetPopupUI<PopupAgencyPropertyUp>([&](auto& popup) { popup.SetData(data, cash_flag, isTutorial); });
 }
 

@@ -119,7 +119,8 @@ void OfferAnother(Call& call, Node& line) {
                        std::ranges::none_of(Lines(call), [](const Node& other) { return other["expires_at"].Int() > 0; });
     std::vector<const Row*> choices = call.Table("Agency_Schedule").Where("Parameter", line["kind"].Int());
     std::erase_if(choices, [&](const Row* row) {
-        return row->Id() == line["gdid"].Int() || row->Int("Level") > StatOf(call, line)["lv"].Int() || (row->Int("Urgent") && !mayBeUrgent);
+        return row->Id() == line["gdid"].Int() || row->Int("Level") > StatOf(call, line)["lv"].Int() ||
+               (row->Int("Urgent") && !mayBeUrgent);
     });
     const Row* schedule = call.PickByWeight(choices, "Rate");
     if (!schedule) throw Refused{GAMEDATA_FAULT};
@@ -220,8 +221,9 @@ void CheckSchedule(Call& call) {
     const Node& line = LineOf(call, call.Request["kind"].Int(0));
     Node check = LineRecord(call, line);
     for (const char* column : {"Title", "Description"}) check["checkData"][column] = ScheduleOf(call, line).Text(column);
-    for (const char* column : {"Exp", "RewardIntimacy", "BonusExp_Step2", "BonusExp_Step3", "BonusExp_Step4", "BonusExp_Step5",
-                               "Member_Min_Count", "Member_Max_Count", "Complete_Time", "Price_Gold", "Drop_Condition", "Expire_Time", "Urgent"})
+    for (const char* column :
+         {"Exp", "RewardIntimacy", "BonusExp_Step2", "BonusExp_Step3", "BonusExp_Step4", "BonusExp_Step5", "Member_Min_Count",
+          "Member_Max_Count", "Complete_Time", "Price_Gold", "Drop_Condition", "Expire_Time", "Urgent"})
         check["checkData"][column] = ScheduleOf(call, line).Int(column);
     call.Data["agent"]["check"] = check;
 }

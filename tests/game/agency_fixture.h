@@ -17,10 +17,12 @@ namespace game {
 struct AgencyFixture : ScriptedServer {
     AgencyFixture() {
         std::vector<std::vector<std::string>> members;
-        for (int member = 1; member <= 7; ++member) members.push_back({std::to_string(member), "20", "40", "60", "80", "100", "51", "52", "53"});
+        for (int member = 1; member <= 7; ++member)
+            members.push_back({std::to_string(member), "20", "40", "60", "80", "100", "51", "52", "53"});
         members.push_back({"1", "1", "2", "3", "4", "5", "0", "0", "0"});
         SetTable("Agency_Member_Condition",
-                 {"Member", "Step1_Limit", "Step2_Limit", "Step3_Limit", "Step4_Limit", "Step5_Limit", "Grade1_Item", "Grade2_Item", "Grade3_Item"},
+                 {"Member", "Step1_Limit", "Step2_Limit", "Step3_Limit", "Step4_Limit", "Step5_Limit", "Grade1_Item", "Grade2_Item",
+                  "Grade3_Item"},
                  members);
         SetTable("ItemData", {"ID", "ITEM_Type", "Item_SubType_ID", "Item_Value2", "Rare"},
                  {{"51", "3", "5", "5", "1"}, {"52", "3", "5", "10", "2"}, {"53", "3", "5", "30", "3"}});
@@ -45,8 +47,10 @@ struct AgencyFixture : ScriptedServer {
     std::string Top(std::string firstLine = R"("gdid": 1)") const {
         std::string members;
         for (int i = 0; i < 7; ++i)
-            members += (i ? ", {" : "{") + Format(R"("member": {0}, "condition": {1}, "kind": {2})", i + 1, conditions[i], workplaces[i]) + "}";
-        return R"({"agent": {"info": [{"kind": 1, )" + firstLine + R"(}, {"kind": 2}, {"kind": 3}, {"kind": 4}], "member": [)" + members + "]}}";
+            members +=
+                (i ? ", {" : "{") + Format(R"("member": {0}, "condition": {1}, "kind": {2})", i + 1, conditions[i], workplaces[i]) + "}";
+        return R"({"agent": {"info": [{"kind": 1, )" + firstLine + R"(}, {"kind": 2}, {"kind": 3}, {"kind": 4}], "member": [)" + members +
+               "]}}";
     }
 
     void OpenScreen(std::string firstLine = R"("gdid": 1)") {
@@ -72,7 +76,9 @@ struct AgencyFixture : ScriptedServer {
     }
 
     bool Shows(std::string path) const { return At(path)->IsActive(); }
+
     std::string TextAt(std::string path) const { return At(path)->Get<Text>()->GetText(); }
+
     bool CanTap(std::string path) const { return At(path)->Get<Button>()->CanBeTapped(); }
 
     void Tap(std::string path, double seconds = 0.3) {
@@ -82,7 +88,9 @@ struct AgencyFixture : ScriptedServer {
     }
 
     static bool IsOpen(POPUP_TYPE type) { return bool(CPopupManager::FindShowPopup(type)); }
+
     long Sent(int packet) const { return std::ranges::count(sent, packet); }
+
     void TearDown() override { EXPECT_EQ(Stage::Failures(), 0); }
 
     std::array<int, 7> conditions{30, 50, 70, 90, 0, 100, 100}, workplaces{};

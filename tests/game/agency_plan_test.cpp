@@ -37,7 +37,8 @@ struct Departments : AgencyFixture {
 };
 
 TEST_F(Departments, TheStudyStateFollowsTheRecord) {
-    for (auto [last, finish, state] : {std::tuple(0, 2, NONE), {0, 0, STANDBY}, {120, 0, ONGOING}, {30, 1, ONGOING}, {0, 1, COMPLETE}, {-5, 0, COMPLETE}}) {
+    for (auto [last, finish, state] :
+         {std::tuple(0, 2, NONE), {0, 0, STANDBY}, {120, 0, ONGOING}, {30, 1, ONGOING}, {0, 1, COMPLETE}, {-5, 0, COMPLETE}}) {
         SetPart(last, finish);
         EXPECT_EQ(part->GetStudyState(), state) << last << " " << finish;
     }

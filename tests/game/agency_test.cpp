@@ -29,7 +29,8 @@ struct Agency : AgencyFixture {
     // The answer takes the first stat from level 3 with 80 of 100 to level 4 with 20 of 150.
     Ref<PopupAgencyPropertyUp> Collect(int intimacy) {
         Answer(1403, "{}", R"({"uinfo": {"agent": [{"kind": 1, "lv": 4, "exp": 20, "exp_max": 150, "ability": 80}]}})");
-        auto popup = CPopupManager::ShowPopupAgencyPropertyUpEffect(AgencyScheduleData{.kind = AgencyScheduleType::SCHEDULE_1}, intimacy, false);
+        auto popup =
+            CPopupManager::ShowPopupAgencyPropertyUpEffect(AgencyScheduleData{.kind = AgencyScheduleType::SCHEDULE_1}, intimacy, false);
         popup->SetCallback([this] { ++callbacks; });
         return popup;
     }

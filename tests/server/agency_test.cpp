@@ -18,12 +18,16 @@ struct AgencyRules : AccountFixture {
     }
 
     Node Agent(PacketId id, std::string request = "{}") { return Send(id, Json::Parse(request))["agent"]; }
+
     Node FirstLine() { return *Agent(AGENCY_TOP)["info"].Find("kind", 1); }
+
     long Condition(long member) { return (*Agent(AGENCY_TOP)["member"].Find("member", member))["condition"].Int(); }
+
     Node& FirstStat() { return *call.Info()["agent"].Find("kind", 1); }
 
     ErrorCode Start(long schedule, std::string members) {
-        return RefusalOf([&] { Agent(AGENCY_FORCE, R"({"kind": 1, "gdid": )" + std::to_string(schedule) + R"(, "members": ")" + members + "\"}"); });
+        return RefusalOf(
+            [&] { Agent(AGENCY_FORCE, R"({"kind": 1, "gdid": )" + std::to_string(schedule) + R"(, "members": ")" + members + "\"}"); });
     }
 
     ErrorCode Finish(bool forGems) {

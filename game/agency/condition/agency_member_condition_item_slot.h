@@ -23,9 +23,12 @@ class AgencyMemberConditionItemSlot : public Component {
     // Shows the item of the row's grade, as one that the player does not own.
     void Init(std::shared_ptr<CItemAttr> tableitemdata);
     void SetData(Ref<PopupAgencyMemberCondition> parent, Ref<CItem> itemdata);
+
     void Reset() { SetUseCount(0); }
+
     // Refuses the player's choices for as long as the popup lives.
     void SetDisable() { IsDisable = true; }
+
     // Chooses one more unit. Returns false if none is left, or the condition would be full without it.
     bool AddUseItem();
 

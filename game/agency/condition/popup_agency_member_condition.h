@@ -26,8 +26,10 @@ class PopupAgencyMemberCondition : public Popup {
 
     // Shows a member and drops the present choice. `useFade` celebrates, and moves the gauge instead of setting it.
     void SetData(MEMBER_TYPE type, bool useFade);
+
     // Returns whether the chosen units fill the condition up.
     bool IsMAX() const { return limits.MaxCondition() <= PreviewCondition; }
+
     void AddConditionPreview(Unit itemattr);
     void SubtractConditionPreview(Unit itemattr);
     // Chooses units until the condition is full, from the highest grade down.

@@ -33,6 +33,7 @@ class PlanPageUI : public Component {
     // Prepares the rows and hides them until SetData.
     void Init();
     void SetData();
+
     void Remove() { PartInfoUI->Remove(); }
 
   private:
@@ -49,9 +50,13 @@ class CPlanCanvasManager : public ICanvasManager {
 
     void Initialize() override;
     void BackEventProcess() override;
+
     void ChangePage(PlanSubPage) { ShowMainPage(); }
+
     void ShowMainPage();
+
     void SetMainPage() { PlanPage->SetData(); }
+
     void Remove() { PlanPage->Remove(); }
 
     // Takes the back key instead of the usual way out, while it is set.

@@ -11,8 +11,8 @@
 #include "game/agency/widget_helpers.h"
 #include "game/app/helpers/time_texts.h"
 #include "game/app/system/global_timer.h"
-#include "game/media/sound_manager.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/net/packet/request.h"
 #include "game/phone/popups/popup_mobile_reset.h"
@@ -40,7 +40,9 @@ static void ShowPrice(Ref<Text> label, CURRENCY_TYPE currency, long price) {
     label->SetColor(StyleColor(CPlayer::CheckMyMoney(currency, price) ? "paper" : "shortage"));
 }
 
-static Async<bool> AskToGoOn(std::string message) { return CPopupManager::ShowTwoButton(message, "Common_Cancel", "Common_OK")->Confirmed(); }
+static Async<bool> AskToGoOn(std::string message) {
+    return CPopupManager::ShowTwoButton(message, "Common_Cancel", "Common_OK")->Confirmed();
+}
 
 void PopupAgencyScheduleSelect::OnWake() {
     BGList = ChildrenWithPrefix(GetObject().Find("Box/Top"), "bg");

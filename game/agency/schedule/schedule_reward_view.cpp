@@ -119,7 +119,8 @@ void ScheduleRewardView::CountIntimacy() {
 
 void ScheduleRewardView::Celebrate(const AgencyMemberConditionData& member) {
     constexpr float MemberPunch = 0.1f, EmoticonPunch = 0.5f, FadeSeconds = 1;
-    if (check.checkData.RewardIntimacy) memberPunch = Punch(*intimacyMembers->Child(CMemberManager::GetMemberIndex(member.member)), MemberPunch);
+    if (check.checkData.RewardIntimacy)
+        memberPunch = Punch(*intimacyMembers->Child(CMemberManager::GetMemberIndex(member.member)), MemberPunch);
     Ref<Graphic> emoticon = Reward01->Emoticons.at(size_t(member.State))->Get<Graphic>();
     emoticon->SetActive(true);
     emoticon->SetAlpha(1);

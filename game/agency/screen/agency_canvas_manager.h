@@ -12,6 +12,7 @@ class CAgencyCanvasManager : public ICanvasManager {
   public:
     // Returns null unless the agency is loaded.
     static Ref<CAgencyCanvasManager> Instance();
+
     Ref<AgencyMainUI> GetMainUI() const { return agencyMainUI; }
 
     void Initialize() override;

@@ -24,6 +24,7 @@ class AgencyMainUI : public Component {
 
     // The slots are in the order of the lines, and in the members' display order.
     const std::vector<Ref<AgencyScheduleSlot>>& GetScheduleList() const { return scheduleList; }
+
     const std::vector<Ref<AgencyMemberSlot>>& GetMemberList() const { return memberList; }
 
     // Shows the free refresh, or the paid one with the seconds until it is free.

@@ -20,7 +20,7 @@ static void PlayRefusalSound() { CSoundManager::PlayEffect(SE_BTN_notSelection);
 void AgencyMemberSlot::OnWake() {
     ShowOnly(ConditionIconList, -1);
     SelectIcon->SetActive(false);
-    Dim->SetActive(false);
+    SetDimmed(false);
     Btn = GetObject().Get<Button>();
     Btn->Bind(this, &Self::OnTap);
 }
@@ -29,7 +29,7 @@ void AgencyMemberSlot::SetMemberConditionData(const AgencyMemberConditionData& d
     Data = data;
     SetCondition();
     Btn->SetInteractable(true);
-    Dim->SetActive(data.IsWorking());
+    SetDimmed(data.IsWorking());
 }
 
 void AgencyMemberSlot::BecomeChoice(Ref<PopupAgencyScheduleSelect> popup, const AgencyMemberConditionData& data,
@@ -65,15 +65,21 @@ void AgencyMemberSlot::SetCondition() {
     ShowOnly(ConditionIconList, step);
 }
 
+void AgencyMemberSlot::SetDimmed(bool isDimmed) {
+    constexpr float DimmedAlpha = 0.55f;
+    Dim->SetActive(isDimmed);
+    ConditionStateImage->SetAlpha(isDimmed ? DimmedAlpha : 1);
+}
+
 void AgencyMemberSlot::DimOnAndDisableForPopup() {
     if (IsSelected) return;
-    Dim->SetActive(true);
+    SetDimmed(true);
     Btn->SetInteractable(false);
 }
 
 void AgencyMemberSlot::DimOffAndAableForPopup() {
     if (!Data || !Data->CanBeSent()) return;
-    Dim->SetActive(false);
+    SetDimmed(false);
     Btn->SetInteractable(true);
 }
 

@@ -35,6 +35,7 @@ class AgencyMemberSlot : public Component {
     void OnWake() override;
     void BecomeChoice(Ref<PopupAgencyScheduleSelect> popup, const AgencyMemberConditionData& data, const AgencyForceCheckData& check);
     void SetCondition();
+    void SetDimmed(bool isDimmed);
     Async<> OnTap();
     void ToggleSelection();
 

@@ -3,8 +3,8 @@
 #include "engine/ui/text.h"
 #include "game/agency/agency_manager.h"
 #include "game/agency/widget_helpers.h"
-#include "game/media/sound_manager.h"
 #include "game/data/resources/strings.h"
+#include "game/media/sound_manager.h"
 
 namespace game {
 

@@ -20,9 +20,12 @@ class PopupAgencyIntimacyUpEffect : public Popup {
     void Init();
     // Shows the schedule's line and title, and starts the gauges.
     void SetData(const AgencyScheduleData& data);
+
     // The action runs when the player closes the popup.
     void SetCallback(std::function<void()> action) { callback = std::move(action); }
+
     void Remove();
+
     void OnBackKeyPress() override { Remove(); }
 
   private:

@@ -74,7 +74,8 @@ void PopupAgencyPropertyUp::Remove() {
 // After a refusal no OK button comes, so the back key must work in the tutorial too.
 void PopupAgencyPropertyUp::OnBackKeyPress() {
     const TutorialManager& tutorial = TutorialManager::Instance();
-    bool isTutorial = tutorial.IsTutorial && tutorial.CurrentStep >= TutorialSteps::Gacha && tutorial.CurrentStep <= TutorialSteps::AgencySchedule;
+    bool isTutorial =
+        tutorial.IsTutorial && tutorial.CurrentStep >= TutorialSteps::Gacha && tutorial.CurrentStep <= TutorialSteps::AgencySchedule;
     if (!isTutorial || wasRefused) Remove();
 }
 

@@ -19,8 +19,10 @@ class PopupAgencyPropertyUp : public Popup {
     // Both forms send the finish request at once. In the tutorial the OK button is shown but takes no taps.
     void SetData(const AgencyScheduleData& data, int rewardIntimacy, bool cash_flag);
     void SetData(const AgencyForceCheckData& data, bool cash_flag, bool isTutorial);
+
     // The action runs once all rewards have been shown, and not at all if the popup is closed before.
     void SetCallback(std::function<void()> action) { callback = std::move(action); }
+
     // Closes the popup without running the callback.
     void Remove();
     void OnBackKeyPress() override;

@@ -24,6 +24,7 @@ class PlanPopupItemSlot : public Component {
     void Init();
     // Shows an option, and writes its number into its kind_sub. An empty option hides the slot.
     void SetData(Ref<PlanPopupItemSlotContainer> row, PlanPartType type, PlanPartStudyItem& option, int number);
+
     const std::optional<PlanPartStudyItem>& GetSelectedItemData() const { return SelectedItemData; }
 
     void Select();

@@ -22,6 +22,7 @@ class PlanPopupItemSlotContainer : public Component {
     void CancelStudyItem();
     // Keeps the player's choice and tells the popup.
     void SetSelectedItemData(const PlanPartStudyItem& option);
+
     const std::optional<PlanPartStudyItem>& GetSelectedItemData() const { return SelectedItemData; }
 
   private:

@@ -89,8 +89,8 @@ Async<> PopupPlanPartStudyButtonSet::StartStudy() {
 }
 
 Async<> PopupPlanPartStudyButtonSet::CancelStudy() {
-    Ref<BasePopup> question = CPopupManager::ShowTitleNotice("Agency_Support_Cancel", "Agency_Support_Cancel_Confirm", ButtonLayOutType::TWO,
-                                                             "Common_Cancel", "Common_OK");
+    Ref<BasePopup> question = CPopupManager::ShowTitleNotice("Agency_Support_Cancel", "Agency_Support_Cancel_Confirm",
+                                                             ButtonLayOutType::TWO, "Common_Cancel", "Common_OK");
     if (!co_await question->Confirmed()) co_return;
     co_await CPlanManager::CancelStudy(Part);
     Parent->CancelStudy();
