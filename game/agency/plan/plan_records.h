@@ -33,4 +33,12 @@ struct PlanPartStudyItem { // one way to study
     int kind_sub = 0; // its number, from 1
 };
 
+enum class COSMETIC_ITEM_TYPE;
+
+// A costume piece by its kind and id.
+struct CPiecesInfo {
+    COSMETIC_ITEM_TYPE item_subType{};
+    long item_id = 0;
+};
+
 } // namespace game

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/core/component.h"
 #include "game/agency/plan/plan_part.h"
+#include "game/app/core/callback.h"
 #include "game/app/system/time_stream.h"
 
 namespace engine {
@@ -22,6 +23,14 @@ class PopupPlanPartStudyButtonSet : public Component {
     void ShowState(PlanPart::StudyState state);
     void OkButtonEnable(bool isEnabled);
     void CancelButtonEnable(bool isEnabled);
+
+    // These three keep an action for a button. The buttons' own work does not run it.
+    void SetOkButtonCallback(Callback action) { OkBtnCallback = action; }
+
+    void SetCancelButtonCallback(Callback action) { CancelBtnCallback = action; }
+
+    void SetCompleteButtonCallback(Callback action) { CompleteBtnCallback = action; }
+
     // Returns the string key that tells of a shortage of this currency, or an empty one.
     static std::string GetMsg(REWARD_TYPE currency);
 
@@ -41,6 +50,7 @@ class PopupPlanPartStudyButtonSet : public Component {
     Ref<Object> MaxObject, TimerObject, OkOn, OkDim, CancelDim;
     Ref<PopupPlanPartStudy> Parent;
     Ref<PlanPart> Part;
+    Callback OkBtnCallback, CancelBtnCallback, CompleteBtnCallback;
     Ref<TimeStream> OnTimeStream;
 };
 
