@@ -46,6 +46,7 @@ void MainPageMenuBanner::Release() {
 void MainPageMenuBanner::Setitems(const std::vector<ScrollBanner>& banners) {
     ScrollBannetInit();
     for (const ScrollBanner& record : banners) SetScrollBannerDB(record);
+    SetActive(Count() > 0);
 }
 
 void MainPageMenuBanner::ScrollBannetInit() {

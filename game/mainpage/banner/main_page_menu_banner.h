@@ -18,7 +18,7 @@ class MainPageMenuBanner : public Component {
   public:
     static constexpr int MAX_BANNER_COUNT = 12;
 
-    // Replaces the banners, and shows the first.
+    // Replaces the banners, and shows the first. Without any, the strip is hidden.
     void Setitems(const std::vector<ScrollBanner>& banners);
     // Removes all banners. The timer runs on.
     void ScrollBannetInit();

@@ -163,7 +163,10 @@ void MainPageMenuMid::moveDrag(float nomalize) {
 }
 
 void MainPageMenuMid::OnRelease() {
-    for (Ref<CircularMotionButton> button : MovingBtnList) isDraging ? button->Snap(!isSnapBack) : button->ShowTitle_PlayBtn_BtnName();
+    for (Ref<CircularMotionButton> button : MovingBtnList) {
+if (isDraging) button->Snap(!isSnapBack);
+else button->ShowTitle_PlayBtn_BtnName();
+}
 }
 
 void MainPageMenuMid::OnDragEnd() {

@@ -80,7 +80,10 @@ void MainPageMenuBottom::OpenContent(CHECK_TYPES type, bool showEffect) {
         case FRIEND:
         case DOWNLOAD:
         case OPTION: HideMenu->OpenContent(type); break;
-        case AGENCY: showEffect ? AgencyBtn->UnLockEffect() : AgencyBtn->UnLock(); break;
+        case AGENCY:
+if (showEffect) AgencyBtn->UnLockEffect();
+else AgencyBtn->UnLock();
+break;
         default:
             if (Ref<AMenuButton> button = ButtonOfContent(type)) button->UnLock();
     }
@@ -96,7 +99,10 @@ void MainPageMenuBottom::OnMoreTapped() {
     FoldingState() = true;
 }
 
-void MainPageMenuBottom::OnFoldingChanged(bool isOpen) { isOpen ? ShowMoreMenu() : HideMoreMenu(); }
+void MainPageMenuBottom::OnFoldingChanged(bool isOpen) {
+if (isOpen) ShowMoreMenu();
+else HideMoreMenu();
+}
 
 void MainPageMenuBottom::ShowMoreMenu() {
     constexpr float DrawerVolume = 0.6f;
