@@ -164,9 +164,9 @@ void MainPageMenuMid::moveDrag(float nomalize) {
 
 void MainPageMenuMid::OnRelease() {
     for (Ref<CircularMotionButton> button : MovingBtnList) {
-if (isDraging) button->Snap(!isSnapBack);
-else button->ShowTitle_PlayBtn_BtnName();
-}
+        if (isDraging) button->Snap(!isSnapBack);
+        else button->ShowTitle_PlayBtn_BtnName();
+    }
 }
 
 void MainPageMenuMid::OnDragEnd() {

@@ -81,9 +81,9 @@ void MainPageMenuBottom::OpenContent(CHECK_TYPES type, bool showEffect) {
         case DOWNLOAD:
         case OPTION: HideMenu->OpenContent(type); break;
         case AGENCY:
-if (showEffect) AgencyBtn->UnLockEffect();
-else AgencyBtn->UnLock();
-break;
+            if (showEffect) AgencyBtn->UnLockEffect();
+            else AgencyBtn->UnLock();
+            break;
         default:
             if (Ref<AMenuButton> button = ButtonOfContent(type)) button->UnLock();
     }
@@ -100,8 +100,8 @@ void MainPageMenuBottom::OnMoreTapped() {
 }
 
 void MainPageMenuBottom::OnFoldingChanged(bool isOpen) {
-if (isOpen) ShowMoreMenu();
-else HideMoreMenu();
+    if (isOpen) ShowMoreMenu();
+    else HideMoreMenu();
 }
 
 void MainPageMenuBottom::ShowMoreMenu() {
