@@ -4,6 +4,7 @@
 #include "engine/render/painter.h"
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace engine {
 
@@ -18,6 +19,7 @@ static float Between(Vec2 ends) { return RandomFloat(ends.x, ends.y); }
 void Particles::Play() {
     Clear();
     playing = true;
+    endIsDue = true;
     time = -delay;
 }
 
@@ -38,12 +40,13 @@ void Particles::OnEnable() {
 void Particles::OnDisable() { Clear(); }
 
 void Particles::OnFrame() {
-    if (!IsAlive()) return;
-    float seconds = realTime ? Time::RealFrame() : Time::Frame();
-    Move(seconds);
-    if (playing) Emit(seconds);
-    Changed();
-    if (!IsAlive()) Stopped(this);
+    if (IsAlive()) {
+        float seconds = realTime ? Time::RealFrame() : Time::Frame();
+        Move(seconds);
+        if (playing) Emit(seconds);
+        Changed();
+    }
+    if (!IsAlive() && std::exchange(endIsDue, false)) Stopped(this);
 }
 
 void Particles::Emit(float seconds) {

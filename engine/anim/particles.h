@@ -29,6 +29,7 @@ class Particles : public Graphic {
 
     // Waits until the system is no longer alive, or is hidden.
     Async<> End();
+    // Raised once after each Play, in the first frame in which it is shown and no longer alive, whatever ended it.
     Event<Ref<Particles>> Stopped;
 
     // Where there are two numbers, each particle has its own between them.
@@ -89,7 +90,7 @@ class Particles : public Graphic {
 
     std::vector<Particle> all;
     float time = 0, due = 0;
-    bool playing = false;
+    bool playing = false, endIsDue = false;
 };
 
 } // namespace engine

@@ -61,6 +61,7 @@ void Quads::Stand(const Block& block, const Standing& standing, const Affine& wo
     const Rect& clip = standing.cut.clip;
     Vertex vertex{.mask = NoMask, .clip = {toShort(clip.x * 8), toShort(clip.y * 8), toShort(clip.Right() * 8), toShort(clip.Top() * 8)}};
     if (standing.cut.mask) Mask(standing.cut.mask, vertex);
+    if (standing.cut.maskReadsGrey) vertex.maskPlace[0] |= GreyMask;
     Vertex* out = &vertices[block.first * 4];
     for (unsigned i = block.first; i < block.first + block.room; ++i) {
         const Quad& quad = quads[i];

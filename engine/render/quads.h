@@ -10,6 +10,7 @@ struct Cut { // what of an object shows
     Rect clip; // in canvas units
     Sprite mask;
     Affine toMask; // from the canvas to parts of it
+    bool maskReadsGrey = false;
     bool operator==(const Cut&) const = default;
 };
 

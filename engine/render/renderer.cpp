@@ -1,5 +1,4 @@
 #include "engine/render/renderer.h"
-#include "engine/core/log.h"
 #include <GLES3/gl3.h>
 #include <algorithm>
 #include <cmath>
@@ -19,12 +18,14 @@ layout(location = 6) in vec4 maskPlace;
 out vec2 place, spot, masked;
 out vec4 tint;
 flat out vec4 look, frame, mask;
+flat out float readsGrey;
 void main() {
     gl_Position = vec4((at - view.xy) * view.zw, 0, 1);
     place = at;
     spot = part / (16.0 * 2048.0);
     masked = maskPart / 4096.0;
-    mask = maskPlace / 2048.0;
+    readsGrey = step(32768.0, maskPlace.x);
+    mask = (maskPlace - vec4(readsGrey * 32768.0, 0, 0, 0)) / 2048.0;
     tint = vec4(color.rgb * color.a, color.a);
     look = kind;
     frame = clip / 8.0;
@@ -37,6 +38,7 @@ uniform sampler2DArray atlas[ARRAYS];
 in vec2 place, spot, masked;
 in vec4 tint;
 flat in vec4 look, frame, mask;
+flat in float readsGrey;
 out vec4 color;
 vec4 Find(float array, vec3 where) {
     vec4 found = textureLod(atlas[0], where, 0.0);
@@ -51,24 +53,10 @@ void main() {
     if (MASKED && look.w < 255.0) {
         vec2 part = clamp(masked, 0.0, 1.0);
         vec2 there = mask.xy + vec2(part.x, 1.0 - part.y) * mask.zw;
-        color *= part == masked ? Find(floor(look.w / 32.0), vec3(there, mod(look.w, 32.0))).a : 0.0;
+        vec4 found = Find(floor(look.w / 32.0), vec3(there, mod(look.w, 32.0)));
+        color *= part == masked ? mix(found.a, dot(found.rgb, vec3(0.299, 0.587, 0.114)), readsGrey) : 0.0;
     }
 })";
-
-static unsigned Shader(unsigned kind, const std::string& body) {
-    unsigned shader = glCreateShader(kind);
-    std::string text = "#version 300 es\n" + body;
-    const char* source = text.c_str();
-    glShaderSource(shader, 1, &source, nullptr);
-    glCompileShader(shader);
-    int fine = 0;
-    glGetShaderiv(shader, GL_COMPILE_STATUS, &fine);
-    if (fine) return shader;
-    char problem[1000] = "";
-    glGetShaderInfoLog(shader, sizeof problem, nullptr, problem);
-    Log(LogLevel::Error, std::string("a shader does not compile: ") + problem);
-    return shader;
-}
 
 // A program for just as many texture arrays as there are, and for masks only if there are any: each costs time in every pixel.
 void Renderer::Compile(bool withMasks) {
@@ -83,12 +71,7 @@ void Renderer::Compile(bool withMasks) {
     body.replace(body.find("MASKED"), 6, hasMasks ? "true" : "false");
     body.replace(body.find("ARRAYS"), 6, std::to_string(arrays));
     glDeleteProgram(program);
-    program = glCreateProgram();
-    for (unsigned shader : {Shader(GL_VERTEX_SHADER, VertexShader), Shader(GL_FRAGMENT_SHADER, body)}) {
-        glAttachShader(program, shader);
-        glDeleteShader(shader);
-    }
-    glLinkProgram(program);
+    program = LinkProgram(VertexShader, body);
     glUseProgram(program);
     for (int i = 0; i < arrays; ++i) glUniform1i(glGetUniformLocation(program, ("atlas[" + std::to_string(i) + "]").c_str()), i);
 }
@@ -157,7 +140,7 @@ void Renderer::SetOrder(const std::vector<unsigned>& indices) {
 }
 
 void Renderer::Draw(const View& view) {
-    const auto& [canvas, changed, background, masks] = view;
+    const auto& [canvas, changed, background, masks, passes] = view;
     if (arrays != atlas.ArrayCount() || hasMasks != masks) Compile(masks);
     float x = width / canvas.width, y = height / canvas.height;
     int left = int(std::floor((changed.x - canvas.x) * x)), bottom = int(std::floor((changed.y - canvas.y) * y));
@@ -168,16 +151,27 @@ void Renderer::Draw(const View& view) {
               int(std::ceil((changed.Top() - canvas.y) * y)) - bottom);
     glClearColor(background.r / 255.f, background.g / 255.f, background.b / 255.f, 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    glEnable(GL_BLEND);
     glBlendFuncSeparate(GL_ONE, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE); // colours carry their alpha; the frame is opaque
     glUseProgram(program);
     Vec2 middle = canvas.Center();
     glUniform4f(glGetUniformLocation(program, "view"), middle.x, middle.y, 2 / canvas.width, 2 / canvas.height);
     atlas.Use();
-    glBindVertexArray(layout);
-    glDrawElements(GL_TRIANGLES, count, GL_UNSIGNED_INT, nullptr);
-    ++calls;
+    int drawn = 0;
+    for (const FilterPass& pass : passes) {
+        DrawIndices(drawn, pass.indexCount);
+        filters.Apply(pass.kind, width, height);
+        drawn = pass.indexCount;
+    }
+    DrawIndices(drawn, count);
     glDisable(GL_SCISSOR_TEST); // it would cut what is shown and read
+}
+
+void Renderer::DrawIndices(int from, int to) {
+    glEnable(GL_BLEND);
+    glUseProgram(program);
+    glBindVertexArray(layout);
+    glDrawElements(GL_TRIANGLES, to - from, GL_UNSIGNED_INT, reinterpret_cast<void*>(from * sizeof(unsigned)));
+    ++calls;
 }
 
 void Renderer::Show() const {

@@ -1,5 +1,6 @@
 // Draws quadrilaterals into a frame that is kept: the window shows it, and it can be read at any time.
 #pragma once
+#include "engine/render/frame_filters.h"
 #include "engine/render/texture_atlas.h"
 
 namespace engine {
@@ -16,10 +17,19 @@ struct Vertex {
 
 constexpr unsigned char NoMask = 255; // else the array and the layer, in three and five bits
 
+constexpr unsigned short GreyMask = 0x8000; // Added to the left of maskPlace: the grey level counts, not the alpha.
+
+// An image effect on all that the first so many indices draw.
+struct FilterPass {
+    int indexCount;
+    FilterKind kind;
+};
+
 struct View {
     Rect canvas, changed; // in canvas units: all of it, and what has to be drawn
     Color background;
     bool hasMasks;
+    std::vector<FilterPass> passes = {}; // in the order of their index counts
 };
 
 class Renderer {
@@ -38,6 +48,8 @@ class Renderer {
 
   private:
     void Compile(bool withMasks);
+    void DrawIndices(int from, int to);
+    FrameFilters filters;
     int width = 0, height = 0, arrays = 0, count = 0;
     bool hasMasks = false;
     size_t room = 0, indexRoom = 0;

@@ -87,6 +87,7 @@ class LayoutReader {
         Object* object = owner.Find(path).Get();
         if (!object) file.Fail(element, "nothing to edit at \"" + path + "\"");
         if (pugi::xml_attribute name = element.attribute("name")) object->name = name.value();
+        AddLabel(element, *object, nullptr);
         size_t inherited = object->components.size();
         ReadComponents(element, *object);
         Attributes attributes = AttributesOf(element);

@@ -32,6 +32,9 @@ class LuaPart {
 
 using LuaValue = std::variant<std::nullptr_t, bool, long, double, std::string, Ref<Object>, Ref<Component>, LuaPart>;
 
+// Lets a described method take any value of a script, such as a table or a function. From a layout it is a text.
+bool Parse(std::string_view text, LuaValue& value);
+
 class Lua : public Host {
   public:
     // An exception that the function throws becomes an error of the script.

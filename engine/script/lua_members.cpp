@@ -49,6 +49,13 @@ bool IsObjectMethod(std::string_view name) { return name == "SetActive" || name 
 
 void* FieldOf(Component* component, const Member& member) { return reinterpret_cast<char*>(component) + member.offset; }
 
+// The overloads of a method stand one after another in their table. Returns the one that takes so many arguments, else the first.
+const Member* OverloadFor(const Member* first, size_t argumentCount) {
+    for (const Member* member = first; member->name && member->name == std::string_view(first->name); ++member)
+        if (size_t(member->parameterCount) == argumentCount) return member;
+    return first;
+}
+
 [[noreturn]] void FailForMissing(const std::string& name) { throw LuaError("nothing here has a \"" + name + "\""); }
 
 } // namespace
@@ -121,6 +128,7 @@ LuaValue LuaMembers::CallObjectMethod(const std::string& name, const LuaValue& a
 LuaValue LuaMembers::Call(const std::string& name, const std::vector<LuaValue>& arguments) const {
     if (!IsMethod(name)) FailForMissing(name);
     auto [component, member] = FindMember(name);
+    if (member) member = OverloadFor(member, arguments.size());
     size_t wanted = member ? member->parameterCount : 1;
     if (arguments.size() != wanted) throw LuaError(Format("{0} takes {1} argument(s), not {2}", name, wanted, arguments.size()));
     if (!member) return CallObjectMethod(name, arguments.front());

@@ -128,8 +128,14 @@ bool Lua::ReadNumbers(const LuaValue& given, std::initializer_list<std::pair<con
     return true;
 }
 
+bool Parse(std::string_view text, LuaValue& value) {
+    value = std::string(text);
+    return true;
+}
+
 bool Lua::ReadParsed(const LuaValue& given, void* value, const Shape& shape) const {
     float a = 0, b = 0, c = 0, d = 0;
+    if (Is<LuaValue>(shape)) return Store(value, given);
     if (Is<Vec2>(shape)) return ReadNumbers(given, {{"x", &a}, {"y", &b}}) && Store(value, Vec2{a, b});
     if (Is<Vec3>(shape)) return ReadNumbers(given, {{"x", &a}, {"y", &b}, {"z", &c}}) && Store(value, Vec3(a, b, c));
     if (Is<Rect>(shape)) return ReadNumbers(given, {{"x", &a}, {"y", &b}, {"width", &c}, {"height", &d}}) && Store(value, Rect{a, b, c, d});

@@ -9,7 +9,7 @@ namespace engine {
 
 DESCRIBE(Graphic, Widget, FIELD(color), FIELD(grey), FIELD(touchable));
 DESCRIBE(Group, Widget, FIELD(alpha), FIELD(interactable), FIELD(touchable));
-DESCRIBE(Clip, Widget, FIELD(inset), FIELD(mask));
+DESCRIBE(Clip, Widget, FIELD(inset), FIELD(mask), FIELD(readsGrey));
 DESCRIBE(Canvas, Widget, FIELD(order), FIELD(touchable));
 DESCRIBE(SafeArea, Widget);
 
@@ -53,6 +53,11 @@ Tween Group::FadeTo(float to, float seconds, Ease ease) { return Animate(*this, 
 
 void Group::Surround(Standing& standing) const { standing.alpha *= Clamp(alpha, 0, 1); }
 
+void Clip::SetMask(Sprite to) {
+    mask = std::move(to);
+    GetObject().Redraw(Object::Moved);
+}
+
 void Clip::Surround(Standing& standing) const {
     const Rect& r = standing.rect;
     Vec2 low{r.x + inset.left, r.y + inset.bottom}, high{r.Right() - inset.right, r.Top() - inset.top};
@@ -63,6 +68,7 @@ void Clip::Surround(Standing& standing) const {
     standing.within.clip = Rect{left, bottom, right - left, top - bottom}.Within(standing.within.clip);
     if (!mask) return;
     standing.within.mask = mask;
+    standing.within.maskReadsGrey = readsGrey;
     standing.within.toMask = (standing.world * Affine{high.x - low.x, 0, 0, high.y - low.y, low.x, low.y}).Inverse();
 }
 

@@ -68,9 +68,12 @@ class Group : public Widget {
 class Clip : public Widget {
     COMPONENT(Clip)
   public:
+    void SetMask(Sprite mask);
+
     Edges inset;
     // Also clips to the visible part of this sprite, stretched over the rectangle. Only the innermost mask counts.
     Sprite mask;
+    bool readsGrey = false; // The mask shows what is below where it is bright, not where it is opaque.
 
   private:
     void Surround(Standing& standing) const override;

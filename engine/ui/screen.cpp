@@ -2,6 +2,7 @@
 #include "engine/core/describe.h"
 #include "engine/core/world.h"
 #include "engine/render/quads.h"
+#include "engine/ui/camera.h"
 #include "engine/ui/graphic.h"
 #include <algorithm>
 #include <chrono>
@@ -53,6 +54,7 @@ struct Screen::Kept {
     std::vector<Place> places; // from the back to the front
     std::vector<Ref<Object>> changed;
     std::vector<Object*> roots;
+    std::vector<Ref<CameraFilter>> filters; // as last drawn
     Standing around; // all roots
     int width = 0, height = 0;
     unsigned walk = 0, last = 0; // last: the place that the one before had
@@ -69,6 +71,7 @@ struct Screen::Kept {
     bool Stand(Object& object, const Standing& above, bool anew);
     void Draw(const Object& object, Shown& one);
     void Order();
+    std::vector<FilterPass> FilterPasses() const;
 };
 
 // Looks at what has changed, and at what stands below it as long as that makes a difference there. Only a change of the
@@ -206,20 +209,38 @@ void Screen::Kept::Order() {
     isOrdered = true;
 }
 
+// Each filter follows the last object that its camera shows.
+std::vector<FilterPass> Screen::Kept::FilterPasses() const {
+    std::vector<FilterPass> passes;
+    for (const Ref<CameraFilter>& filter : filters) {
+        int count = 0, covered = 0;
+        for (const Place& place : places) {
+            count += int(blocks[place.shown].room) * 6;
+            if (filter->Covers(*shown[place.shown].object)) covered = count;
+        }
+        if (covered) passes.push_back({covered, filter->kind});
+    }
+    std::ranges::stable_sort(passes, {}, &FilterPass::indexCount);
+    return passes;
+}
+
 Screen::Screen() = default;
 Screen::~Screen() = default;
 
 void Screen::Draw() {
     if (!kept) kept = std::make_unique<Kept>();
     Kept& k = *kept;
+    k.isStale |= k.filters != CameraFilter::Enabled();
+    k.filters = CameraFilter::Enabled();
     if (world->redrawn.empty() && k.roots == world->roots && !k.IsResized() && !k.isStale) return;
     k.Update();
     Rect changed = k.quads.Upload(k.renderer).Within(world->canvas);
     if (std::exchange(k.isStale, false)) changed = world->canvas;
     if (changed.width <= 0 || changed.height <= 0) return;
+    if (!k.filters.empty()) changed = world->canvas; // A filter reads pixels beside the one that it writes.
     auto start = std::chrono::steady_clock::now();
     k.renderer.Resize(k.width, k.height);
-    k.renderer.Draw({world->canvas, changed, background, k.quads.HasMasks()});
+    k.renderer.Draw({world->canvas, changed, background, k.quads.HasMasks(), k.FilterPasses()});
     work.seconds += std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
     work.calls = k.renderer.calls;
     ++work.frames;

@@ -20,6 +20,13 @@ struct AnotherTwoChapterData {
     int Chapter_GetStar_Special = 0, Special_RewardType = 0;
     long Special_RewardID = 0;
     std::string Special_Reward_Title;
+
+    // The three texts are string keys, and the image is a resource id.
+    std::string GetChapterTitle() const { return ChapterTitle; }
+
+    std::string GetChapterPopupTitle() const;
+    std::string GetChapterText() const;
+    long GetChapterPopupImageId() const;
 };
 
 // The player's progress in one chapter.
@@ -32,6 +39,7 @@ struct AnotherTwoUserChapterData {
 struct AnotherTwoData : MissionConceptData {
     long Mission_ChapterNo = 0; // the chapter's id
     int Mission_Att = 0;
+    std::string Mission_Scenario; // the name of its story scene
     long StageImage = 0;
     int Mission_Limit = 0;
     CURRENCY_TYPE Scenario_Reset{};
@@ -76,6 +84,7 @@ class AnotherTwoMissionManager : public Singleton<AnotherTwoMissionManager> {
     static long GetLastArrivedMissionIndex();
     static Async<> ChangeSceneToMainStreamMission(long mission = -1, long chapter = -1);
     static Async<> ChangeSceneToScenario(long mission);
+    static Async<> Mission_Reward(); // of the mission in play
     static void Mission_End();
     static void MakeGameKey();
 

@@ -74,6 +74,26 @@ void PopupAnotherTwoMissionTutorial::ChangeCardSelect() { NotBuilt("PopupAnother
 
 void PopupAnotherTwoMissionTutorial::Remove() { NotBuilt("PopupAnotherTwoMissionTutorial.Remove"); }
 
+Async<> AnotherTwoMissionManager::Mission_Reward() {
+    NotBuilt("AnotherTwoMissionManager.Mission_Reward");
+    return {};
+}
+
+std::string AnotherTwoChapterData::GetChapterPopupTitle() const {
+    NotBuilt("AnotherTwoChapterData.GetChapterPopupTitle");
+    return {};
+}
+
+std::string AnotherTwoChapterData::GetChapterText() const {
+    NotBuilt("AnotherTwoChapterData.GetChapterText");
+    return {};
+}
+
+long AnotherTwoChapterData::GetChapterPopupImageId() const {
+    NotBuilt("AnotherTwoChapterData.GetChapterPopupImageId");
+    return {};
+}
+
 void AnotherTwoMissionManager::Mission_End() { NotBuilt("AnotherTwoMissionManager.Mission_End"); }
 
 void AnotherTwoMissionManager::MakeGameKey() { NotBuilt("AnotherTwoMissionManager.MakeGameKey"); }

@@ -1,19 +1,70 @@
-// The story scene's screen.
+// The screen around a story: its back button, the question whether to leave, and the way back to the map.
 #pragma once
-#include "engine/core/stage.h"
+#include "game/app/core/callback.h"
+#include "game/app/core/singleton_mono.h"
+
+namespace engine {
+class Button;
+}
 
 namespace game {
-using namespace engine;
+
+class Popup;
 
 class ScenarioSceneCanvasManager : public Component {
     COMPONENT(ScenarioSceneCanvasManager)
   public:
-    bool isActiveEndPopup = false; // the player is asked whether to leave the story
+    // Returns the manager of the loaded scenario UI, or null.
+    static Ref<ScenarioSceneCanvasManager> Instance() { return Stage::Find<Self>(true); }
+
+    // Binds the button and hides it.
+    void SetBackButton(Ref<Button> button);
+    void ShowBackButton(bool shown);
+    void SetTitleNumber();
+
+    void Initialize() { SetTitleNumber(); }
+
+    // Starts the story.
+    void Process();
+
+    void OnBackPress() { Run(OnClickBack()); }
+
+    Async<> OnClickBack();
+    // Asks for the reward of a completed story, and leaves the scene whatever the server answers.
+    void OnScenarioFinish(bool isFinish);
+
+    // The next back request runs this action in place of the question.
+    void SetSceneClearAction(Callback action) { _sceneClearBtn = action; }
+
+    // Tells whether the player is being asked to leave the story.
+    bool isActiveEndPopup = false;
+
+  private:
+    void OnWake() override;
+    Async<> AskToLeave();
+    Async<> Finish(bool isFinish);
+
+    Ref<Button> back;
+    bool canBackPress = false, isFinishing = false;
+    Callback _sceneClearBtn;
 };
 
-class ScenarioSceneManager {
+// Lives for one visit of the scenario scene.
+class ScenarioSceneManager : public SingletonMono<ScenarioSceneManager> {
+    COMPONENT(ScenarioSceneManager)
   public:
-    static void BackPress(); // nothing without a story scene
+    static constexpr float FadeInSeconds = 0.2f;
+
+    // Installs the back button, and shows the scenario UI and the story.
+    void Initialize();
+    void Process();
+    // Does nothing without a story scene.
+    static void BackPress();
+
+  private:
+    void SetBackButton();
+
+    Ref<ScenarioSceneCanvasManager> manager;
 };
 
 } // namespace game

@@ -9,12 +9,6 @@ Ref<PopupSceneTitle> StoryPopups::ShowSceneTitle(std::shared_ptr<const MissionDa
 
 Ref<PopupSceneTitle> StoryPopups::ShowSceneTitle(std::shared_ptr<const AnotherTwoData>) { return Later(SCENE_TITLE); }
 
-Ref<PopupStoryDesc> StoryPopups::ShowPopupCurrentStoryDesc() { return Later(STORY_DESC_POPUP); }
-
-Ref<PopupStoryDesc> StoryPopups::ShowPopupCurrentAnotherTwoStoryDesc() { return Later(STORY_DESC_POPUP); }
-
-Ref<PopupStoryDesc> StoryPopups::ShowPopupMemeberHistory(MEMBER_TYPE) { return Later(STORY_DESC_POPUP_MEMBERSCENARIO); }
-
 // Until the season selection is built, the member selection leads to the members' stories.
 Ref<PopupAnotherSeasonSelect> StoryPopups::ShowAnotherSeasonSelectPopup(int, int playMemberType, int clearType) {
     MissionManager& missions = MissionManager::Instance();

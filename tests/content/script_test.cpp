@@ -3,6 +3,9 @@
 #include <gtest/gtest.h>
 
 #include <fstream>
+#include <regex>
+
+#include "tools/content/story_scene.h"
 
 using namespace content;
 
@@ -111,6 +114,43 @@ TEST_F(Scripts, AFaultIsReportedWithItsLineAndCostsOnlyItsOwnScript) {
         EXPECT_NE(errors.find(std::string("a.txt:") + error), errors.npos) << source << "\n" << errors;
         EXPECT_EQ(scripts.size(), 1) << source;
     }
+}
+
+struct Stories : Scripts {
+    StoryScene Compile(const std::string& source) {
+        Write("story/cast.txt",
+              "Who | Member | Pitch | Range | Formants | Legato | KR | EN | JP\na | 1 | 150 | 7 | 100 | 80 | A | A | A\n"
+              "b | 2 | 150 | 7 | 100 | 80 | B | B | B\nc | 3 | 150 | 7 | 100 | 80 | C | C | C\n");
+        Script script = Read(source).at(0);
+        ContentBuilder builder(folder, folder / "out");
+        return CompileStory(builder, script, {Sounds(builder), ArtKit(builder)});
+    }
+
+    // Returns who goes where, and who leaves, in the order of the layout.
+    static std::string Moves(const StoryScene& scene) {
+        std::string moves;
+        std::regex move(R"re(display="(Show|Hide)" character="@(\w+)"(?: portrait="[^"]*" toPosition="(@\w+)")?)re");
+        for (std::sregex_iterator at(scene.layout.begin(), scene.layout.end(), move), end; at != end; ++at)
+            moves += at->str(2) + ((*at)[3].matched ? at->str(3) : "-") + " ";
+        return moves;
+    }
+};
+
+TEST_F(Stories, TwoShareTheStageAndBranchesEndAlike) {
+    EXPECT_EQ(Moves(Compile("story x_1 @;a @;b @;a @;c @")), "a@middle a@left b@right a@left b- c@right ");
+    EXPECT_EQ(Moves(Compile("story x_1 @;a @;choice;option @;a @;option @;b @;end")), "a@middle a@middle a@left b@right b- a@middle ");
+}
+
+TEST_F(Stories, FilesLieWhereThePlayerLooksForThem) {
+    StoryScene scene = Compile("story event_5_01 @;a @");
+    EXPECT_EQ(scene.package, "mission/event_5/01/scenario");
+    EXPECT_EQ(scene.filmFolder, "mission/event/5/scenario_resource");
+    EXPECT_EQ(scene.strings.name, "MTF_String_event_5_Scenario");
+}
+
+TEST_F(Stories, WhatThePlayerCouldNotLoadIsAnError) {
+    for (const char* source : {"story lonely @;a @", "story x_1 @;a @;effect nothing", "story x_1 @;a @;filter nothing"})
+        EXPECT_THROW(Compile(source), ContentError) << source;
 }
 
 } // namespace

@@ -24,7 +24,8 @@ AssetKind KindOf(const std::string& name, const std::string& ending) {
     if (ending == "sheet") return AssetKind::Sheet;
     if (ending == "ogg") return AssetKind::Sound;
     if (ending == "mp4") return AssetKind::Bytes;
-    return name.starts_with("UI/scenes/") ? AssetKind::Scene : AssetKind::Template;
+    if (ending == "txt") return AssetKind::Text;
+    return name.starts_with("UI/scenes/") || name.starts_with("mission/") ? AssetKind::Scene : AssetKind::Template;
 }
 
 // Tells each value that an attribute has in a layout, and its line. A $ is for whoever uses the layout to fill.
@@ -64,9 +65,13 @@ Place Place::Of(std::string path, std::string name) {
     return {path, asset};
 }
 
-void Resources::AddRowsTo(Tables& tables) const {
+void Resources::AddRowsTo(Tables& tables) {
     for (const TextTable& rows : pictures.ResourceRows()) builder.Try([&] { tables.AddRows(rows); });
     for (const TextTable& captions : films.Captions()) builder.Try([&] { tables.AddStrings(captions); });
+    ScriptVocabulary vocabulary{sounds, pictures.Kit()};
+    for (const Script& script : ReadScripts(builder, vocabulary))
+        if (script.kind == Script::Kind::Story)
+            builder.Try([&] { tables.AddStrings(stories.emplace_back(CompileStory(builder, script, vocabulary)).strings); });
 }
 
 void Resources::Make(const Tables& tables) {
@@ -75,7 +80,7 @@ void Resources::Make(const Tables& tables) {
         builder.Write("builtin" / file.lexically_relative(builder.Source), ReadFile(file));
     for (const Path& file : builder.Files("Lua", ".txt"))
         builder.Write("builtin" / file.lexically_relative(builder.Source), ReadFile(file));
-    ReadScripts(builder, {sounds, pictures.Kit()}); // Scripts are only checked: nothing is made of them yet.
+    for (const StoryScene& story : stories) builder.Try([&] { PlaceStory(story); });
     if (const TextTable* table = tables.Find("ResourceData"))
         for (const TextTable::Row& row : table->rows) builder.Try([&] { PlaceOne(*table, row); });
     MakeOwn();
@@ -125,6 +130,36 @@ void Resources::PlaceOne(const TextTable& table, const TextTable::Row& row) {
         Make(source, ending, Downloads / file);
         downloads[file].insert(tag);
     } else throw ContentError{row.file, row.line, "expected From to be 1, 2 or 4, found " + from};
+}
+
+// Portraits and backdrops are built in, because many stories share them. All else is fetched by the story's name.
+void Resources::PlaceStory(const StoryScene& story) {
+    std::vector<Packed>& package = packages[story.package];
+    auto addText = [&](const std::string& name, const std::string& ending, const std::string& text) {
+        Path file = Path("packed") / story.package / (name + "." + ending);
+        builder.Write(file, text);
+        package.push_back({story.package + "/" + name, ending, file});
+    };
+    addText(story.name, "xml", story.layout);
+    addText("script", "txt", ReadFile(builder.Source / StoryScene::LuaFile));
+    downloads[story.package].insert(story.name);
+    shown.insert(story.pictures.begin(), story.pictures.end());
+    shown.insert(StoryScene::PortraitMask);
+    for (const std::string& mask : story.masks)
+        package.push_back({mask, "png", std::string("builtin/") + StoryScene::PortraitMask + ".png"});
+
+    for (const StoryScene::Voice& voice : story.voices) {
+        sounds.AddVoice(voice.name, voice.speaker, voice.text, story.file, voice.line);
+        placed.insert(voice.name + ".ogg");
+        Make(voice.name, "ogg", "packed/" + voice.name + ".ogg");
+        package.push_back({voice.name, "ogg", "packed/" + voice.name + ".ogg"});
+    }
+    for (const std::string& film : story.films) {
+        std::string file = story.filmFolder + "/" + Lower(Path(film).filename()) + ".mp4";
+        placed.insert(film + ".mp4");
+        Make(film, "mp4", Downloads / file);
+        downloads[file].insert(story.name);
+    }
 }
 
 void Resources::MakeOwn() {

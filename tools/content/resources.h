@@ -2,6 +2,7 @@
 // own. The table ResourceData says so; what it does not name belongs to the application.
 #pragma once
 #include "tools/content/films.h"
+#include "tools/content/story_scene.h"
 #include "tools/content/tables.h"
 
 namespace content {
@@ -15,8 +16,9 @@ class Resources {
   public:
     explicit Resources(ContentBuilder& builder) : builder(builder) {}
 
-    // Adds the resource rows of the picture recipes and the captions of the films. Call it before the tables are checked.
-    void AddRowsTo(Tables& tables) const;
+    // Adds the resource rows of the picture recipes, the captions of the films and the texts of the stories.
+    // Call it before the tables are checked.
+    void AddRowsTo(Tables& tables);
     void Make(const Tables& tables);
 
   private:
@@ -26,6 +28,7 @@ class Resources {
     };
 
     void PlaceOne(const TextTable& table, const TextTable::Row& row);
+    void PlaceStory(const StoryScene& story);
     void MakeOwn(); // what the table does not name
     void Make(const std::string& name, const std::string& ending, const Path& made);
     void AddLayouts(const Tables& tables);
@@ -36,6 +39,7 @@ class Resources {
     Pictures pictures{builder};
     Sounds sounds{builder};
     Films films{builder, pictures, sounds};
+    std::vector<StoryScene> stories;
     std::set<Path> making;
     std::set<std::string> shown; // by layouts
     std::set<std::string> placed; // with their endings

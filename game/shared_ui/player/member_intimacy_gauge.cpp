@@ -3,6 +3,7 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/count_texts.h"
+#include "game/app/helpers/resource_lookups.h"
 #include "game/player/state/member_manager.h"
 
 namespace game {
@@ -13,6 +14,8 @@ DESCRIBE(MemberIntimacyGauge, Component, FIELD(MemberImage, "Picture"), FIELD(Ex
 void MemberIntimacyGauge::SetData(const Sprite& picture, Ref<CMember> member) {
     SetData(picture,
             {.btid = int(member->MemberType), .lv = member->IntimacyLevel, .exp = member->Intimacy, .exp_max = member->Intimacy_Max});
+    IntimacyValue->SetNumber(member->Intimacy);
+    IntimacyMaxValue->SetText("/" + CountTexts::GetThousandCommaText(member->Intimacy_Max));
 }
 
 void MemberIntimacyGauge::SetData(const Sprite& picture, const PlayerDB::intimacyDB& friendship) {
@@ -20,8 +23,10 @@ void MemberIntimacyGauge::SetData(const Sprite& picture, const PlayerDB::intimac
     ExpGauge->SetValue(DivideOrZero(float(friendship.exp), float(friendship.exp_max)));
     LvValue->SetNumber(friendship.lv);
     MemberName->SetText(CMemberManager::ConvertToMemberName(MEMBER_TYPE(friendship.btid)));
-    IntimacyValue->SetNumber(friendship.exp);
-    IntimacyMaxValue->SetText("/" + CountTexts::GetThousandCommaText(friendship.exp_max));
+    IntimacyValue->SetText(std::to_string(friendship.exp));
+    IntimacyMaxValue->SetText("/" + std::to_string(friendship.exp_max));
 }
+
+void MemberIntimacyGauge::Release() { ResourceLookups::ReleaseChildImg(&GetObject()); }
 
 } // namespace game

@@ -19,7 +19,9 @@ class MemberIntimacyGauge : public Component {
     COMPONENT(MemberIntimacyGauge)
   public:
     void SetData(const Sprite& picture, Ref<CMember> member);
-    void SetData(const Sprite& picture, const PlayerDB::intimacyDB& friendship); // also somebody else's
+    void SetData(const Sprite& picture, const PlayerDB::intimacyDB& friendship); // a friend's, without group separators
+    // Lets go of the sprites of its images.
+    void Release();
 
   private:
     Ref<Image> MemberImage;

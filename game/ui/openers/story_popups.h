@@ -31,9 +31,10 @@ struct StoryPopups {
     static Ref<PopupSceneTitle> ShowSceneTitle(std::shared_ptr<const MissionData> data);
     static Ref<PopupSceneTitle> ShowSceneTitle(std::shared_ptr<const AnotherTwoData> data);
     static Ref<Popup_MissionReset> ShowScenarioMissionResetPopup(CURRENCY_TYPE type, long cost, int count);
+    // These three are defined in scenario/openers.cpp. The third hides `back` until its popup closes.
     static Ref<PopupStoryDesc> ShowPopupCurrentStoryDesc();
     static Ref<PopupStoryDesc> ShowPopupCurrentAnotherTwoStoryDesc();
-    static Ref<PopupStoryDesc> ShowPopupMemeberHistory(MEMBER_TYPE type);
+    static Ref<PopupStoryDesc> ShowPopupMemeberHistory(MEMBER_TYPE type, Ref<Object> back = {});
     static Ref<PopupMemberLastScenario> ShowLastScenario(std::shared_ptr<const MissionData> missiondata);
     static Ref<PopupMemberSelect> ShowMemberScenarioPopup(MEMBER_TYPE clearType, Callback closeAction = {});
     // The action runs after each claimed reward.

@@ -5,6 +5,7 @@
 #include "game/scenario/narvo/core/global_variables.h"
 #include "game/scenario/narvo/dialog/narrative_log.h"
 #include "game/scenario/narvo/saves/save_manager.h"
+#include "game/scenario/narvo/stage/camera_manager.h"
 
 namespace game::Narvo {
 
@@ -31,6 +32,7 @@ void NarvoManager::OnWake() {
     Current::Instance().instance = this;
     Object& object = GetObject();
     object.KeepAlive();
+    cameraManager = object.GetOrAdd<CameraManager>();
     musicManager = object.GetOrAdd<MusicManager>();
     eventDispatcher = object.GetOrAdd<EventDispatcher>();
     saveManager = object.GetOrAdd<SaveManager>();

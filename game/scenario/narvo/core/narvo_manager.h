@@ -4,6 +4,7 @@
 
 namespace game::Narvo {
 
+class CameraManager;
 class EventDispatcher;
 class Flowchart;
 class GlobalVariables;
@@ -18,6 +19,8 @@ class NarvoManager : public Component {
     // Creates the manager on first use. It returns null from the destruction of one until SetApplicationIsQuitting(false).
     static Ref<NarvoManager> Instance();
     static void SetApplicationIsQuitting(bool isQuitting);
+
+    Ref<CameraManager> GetCameraManager() const { return cameraManager; }
 
     Ref<MusicManager> GetMusicManager() const { return musicManager; }
 
@@ -34,6 +37,7 @@ class NarvoManager : public Component {
 
     void OnDestroy() override { SetApplicationIsQuitting(true); }
 
+    Ref<CameraManager> cameraManager;
     Ref<MusicManager> musicManager;
     Ref<EventDispatcher> eventDispatcher;
     Ref<SaveManager> saveManager;

@@ -19,10 +19,21 @@ struct NarrativeData {
 class NarrativeLog : public Component {
     COMPONENT(NarrativeLog)
   public:
+    void AddLine(std::string name, std::string text);
+
+    void Clear() { history.lines.clear(); }
+
+    // Returns the lines with markup. With the flag, the last one is left out.
+    std::string GetPrettyHistory(bool previousOnly = false) const;
     std::string GetJsonHistory() const;
     void LoadHistory(const std::string& json);
 
+    Event<Line> OnNarrativeAdded;
+
   private:
+    void OnEnable() override;
+    void OnDisable() override;
+
     NarrativeData history;
 };
 

@@ -2,6 +2,7 @@
 #include "engine/scene/template.h"
 #include "engine/text/utf.h"
 #include "game/scenario/narvo/core/scene_queries.h"
+#include "game/scenario/narvo/dialog/menu_dialog.h"
 #include "game/scenario/narvo/script/lua_bindings.h"
 #include "game/scenario/narvo/script/lua_libraries.h"
 
@@ -10,7 +11,8 @@ namespace game::Narvo {
 NAMES(NarvoModuleOptions, UseGlobalVariables, UseNarvoVariable, NoNarvoModule);
 DESCRIBE(LuaUtils, LuaEnvironmentInitializer, FIELD(narvoModule), FIELD(activeLanguage), FIELD(stringTables), FIELD(registerTypes),
          METHOD(GetString), METHOD(Substitute), METHOD(Find), METHOD(FindWithTag), METHOD(FindGameObjectsWithTag), METHOD(Instantiate),
-         METHOD(Destroy), METHOD(Spawn));
+         METHOD(Destroy), METHOD(Spawn), METHOD(DoConversation), METHOD(SetSayDialog), METHOD(GetSayDialog), METHOD(SetMenuDialog),
+         METHOD(GetMenuDialog));
 
 void LuaUtils::Initialize() {
     luaEnvironment = GetObject().Get<LuaEnvironment>();
@@ -119,6 +121,15 @@ Ref<Object> LuaUtils::FindWithTag(const std::string& tag) const {
     std::vector<Ref<Object>> tagged = Object::FindTagged(tag);
     return tagged.empty() ? nullptr : tagged.front();
 }
+
+Async<> LuaUtils::DoConversation(std::string conversation) {
+    conversationManager.PopulateCharacterCache();
+    return conversationManager.DoConversation(std::move(conversation));
+}
+
+void LuaUtils::SetMenuDialog(Ref<MenuDialog> dialog) const { MenuDialog::SetActiveMenuDialog(dialog); }
+
+Ref<MenuDialog> LuaUtils::GetMenuDialog() const { return MenuDialog::GetMenuDialog(); }
 
 void LuaUtils::Destroy(Ref<Object> object) const {
     if (object) object->Destroy();

@@ -2,9 +2,12 @@
 #pragma once
 #include "game/scenario/narvo/core/string_substituter.h"
 #include "game/scenario/narvo/core/text_asset.h"
+#include "game/scenario/narvo/dialog/conversation.h"
 #include "game/scenario/narvo/script/lua_environment.h"
 
 namespace game::Narvo {
+
+class MenuDialog;
 
 enum class NarvoModuleOptions { UseGlobalVariables, UseNarvoVariable, NoNarvoModule };
 
@@ -34,6 +37,15 @@ class LuaUtils : public LuaEnvironmentInitializer, public ISubstitutionHandler {
     // Returns a copy of a template, or null if there is no such template.
     Ref<Object> Spawn(const std::string& resourcePath) const;
 
+    Async<> DoConversation(std::string conversation);
+
+    void SetSayDialog(Ref<SayDialog> dialog) const { SayDialog::SetActiveSayDialog(dialog); }
+
+    Ref<SayDialog> GetSayDialog() const { return SayDialog::GetSayDialog(); }
+
+    void SetMenuDialog(Ref<MenuDialog> dialog) const;
+    Ref<MenuDialog> GetMenuDialog() const;
+
     NarvoModuleOptions narvoModule = NarvoModuleOptions::UseGlobalVariables;
     std::string activeLanguage = "en";
     std::vector<TextAsset> stringTables, registerTypes;
@@ -53,6 +65,7 @@ class LuaUtils : public LuaEnvironmentInitializer, public ISubstitutionHandler {
     Ref<LuaEnvironment> luaEnvironment;
     LuaPart stringTable;
     StringSubstituter stringSubstituter;
+    ConversationManager conversationManager;
 };
 
 } // namespace game::Narvo

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace engine {
+
+// The image effects of a camera. Black is black and white.
+enum class FilterKind { Black, Sepia, OldTvScreen, OldTvTube, Bloom };
+
+} // namespace engine

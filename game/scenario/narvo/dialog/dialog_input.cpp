@@ -1,0 +1,53 @@
+#include "game/scenario/narvo/dialog/dialog_input.h"
+#include "engine/core/describe.h"
+#include "engine/input/input.h"
+#include "engine/input/keyboard.h"
+#include "game/scenario/narvo/dialog/menu_dialog.h"
+#include "game/scenario/narvo/dialog/writer.h"
+#include <algorithm>
+
+namespace game::Narvo {
+
+NAMES(ClickMode, Disabled, ClickAnywhere, ClickOnDialog, ClickOnButton);
+DESCRIBE(DialogInput, Component, FIELD(clickMode), FIELD(nextClickDelay), FIELD(cancelEnabled), FIELD(ignoreMenuClicks),
+         METHOD(SetNextLineFlag), METHOD(SetDialogClickedFlag), METHOD(SetButtonClickedFlag));
+
+void DialogInput::OnWake() {
+    cancelEnabled = false;
+    preClickMode = clickMode;
+    writer = GetObject().Get<Writer>();
+}
+
+void DialogInput::OnEnable() { enabledFrame = Time::FrameNumber(); }
+
+// The tap that resumes the story enables this component, and must not also skip the line.
+bool DialogInput::IsFingerLifted() const {
+    return Time::FrameNumber() != enabledFrame && std::ranges::count(Input::Fingers(), Phase::Ended, &Finger::phase);
+}
+
+void DialogInput::OnFrame() {
+    if (!writer) writer = GetObject().Get<Writer>();
+    bool isKeyDown = Input::IsPressed(Key::Enter) || (cancelEnabled && Keyboard::IsHeld("escape"));
+    if (writer && writer->IsWriting() && isKeyDown) SetNextLineFlag();
+    if (clickMode == ClickMode::ClickOnDialog && std::exchange(dialogClickedFlag, false)) SetNextLineFlag();
+    if (clickMode == ClickMode::ClickAnywhere && IsFingerLifted()) SetNextLineFlag();
+    ignoreClickTimer = std::max(ignoreClickTimer - Time::Frame(), 0.f);
+
+    Ref<MenuDialog> menu = MenuDialog::ActiveMenuDialog();
+    if (ignoreMenuClicks && menu && menu->IsActive() && menu->DisplayedOptionsCount() > 0) dialogClickedFlag = nextLineInputFlag = false;
+    if (!std::exchange(nextLineInputFlag, false)) return;
+    for (Ref<Component> component : GetObject().AllInChildren<Component>())
+        if (auto* listener = dynamic_cast<IDialogInputListener*>(component.Get())) listener->OnNextLineEvent();
+}
+
+void DialogInput::SetDialogClickedFlag() {
+    if (ignoreClickTimer > 0) return;
+    ignoreClickTimer = nextClickDelay;
+    if (clickMode == ClickMode::ClickOnDialog) dialogClickedFlag = true;
+}
+
+void DialogInput::SetButtonClickedFlag() {
+    if (clickMode != ClickMode::Disabled) SetNextLineFlag();
+}
+
+} // namespace game::Narvo

@@ -1,0 +1,150 @@
+#include "engine/scene/scenes.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/anotherstory/another_two_mission_manager.h"
+#include "game/app/core/core_services.h"
+#include "game/app/core/director.h"
+#include "game/common/types/main_stream_type.h"
+#include "game/data/assets/asset_service.h"
+#include "game/events/event_stage_mission_manager.h"
+#include "game/media/sound_manager.h"
+#include "game/missions/mission_manager.h"
+#include "game/phone/mobile_notifications_wait.h"
+#include "game/publisher/corvane_log.h"
+#include "game/scenario/scenario_controller.h"
+#include "game/scenario/scenario_scene_manager.h"
+#include "game/scenario/story_number.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+DESCRIBE(ScenarioSceneCanvasManager, Component);
+
+namespace {
+
+bool IsFirstTutorialStory() {
+    constexpr long FirstChapter = 101140001;
+    std::shared_ptr<const ChapterData> chapter = MissionManager::GetCurrentChapter();
+    return chapter && chapter->Index == FirstChapter && TutorialManager::Instance().CurrentStep < TutorialSteps::FirstStory;
+}
+
+MAIN_STREAM_TYPE KindOfStory() {
+    if (EventStageMissionManager::Instance().m_isEventStage) return MAIN_STREAM_TYPE::Event_Stage;
+    bool isSecondSeason = MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two;
+    return isSecondSeason ? MAIN_STREAM_TYPE::Another_Two : MAIN_STREAM_TYPE::Main_Stream;
+}
+
+Async<> RequestReward(MAIN_STREAM_TYPE kind) {
+    MainStreamTYpe::Instance().CurrentMainStreamType = kind;
+    if (kind == MAIN_STREAM_TYPE::Another_Two) return AnotherTwoMissionManager::Mission_Reward();
+    bool isEvent = kind == MAIN_STREAM_TYPE::Event_Stage;
+    CorvaneLog::SendCorvaneLog_StageEnd_Flow(LogStageEndStep::RewardChosen, isEvent ? "EventStage" : "MainOrMember");
+    return isEvent ? EventStageMissionManager::EventStageMission_Reward() : MissionManager::Mission_Reward();
+}
+
+Async<> ReloadChapter(MAIN_STREAM_TYPE kind) {
+    if (kind == MAIN_STREAM_TYPE::Event_Stage)
+        co_await EventStageMissionManager::Load(EventStageMissionManager::Instance().MissionEventStageData.value().chapter);
+    else if (kind == MAIN_STREAM_TYPE::Another_Two)
+        co_await AnotherTwoMissionManager::Load(AnotherTwoMissionManager::Instance().Current.Data->Mission_ChapterNo, true);
+    else co_await MissionManager::Load(MissionManager::Instance().Current.Data->Mission_ChapterNo, true);
+}
+
+// After a refusal it waits until the player has closed its message, which the next request or scene would take away.
+Async<bool> Succeeds(Async<> request) {
+    try {
+        co_await request;
+        co_return true;
+    } catch (const std::exception& error) {
+        Log(LogLevel::Info, std::string("at the end of a story: ") + error.what());
+    }
+    while (CPopupManager::HasSomePopup() || CPopupManager::HasErrorPopup()) co_await NextFrame();
+    co_return false;
+}
+
+} // namespace
+
+void ScenarioSceneCanvasManager::OnWake() { GetObject().GetOrAdd<MobileNotificationsWait>(); }
+
+void ScenarioSceneCanvasManager::SetBackButton(Ref<Button> button) {
+    back = button;
+    back->Bind(this, &Self::OnClickBack);
+    ShowBackButton(false);
+}
+
+void ScenarioSceneCanvasManager::ShowBackButton(bool shown) {
+    if (back) back->SetActive(shown && !isFinishing);
+}
+
+void ScenarioSceneCanvasManager::SetTitleNumber() {
+    Ref<Object> child = back->GetObject().Find("Text");
+    Ref<Text> label = child ? child->Get<Text>() : nullptr;
+    if (!label) return;
+    std::optional<StoryNumber> number = StoryNumber::Current();
+    if (number) label->SetText(number->text);
+    label->SetEnabled(number.has_value());
+}
+
+void ScenarioSceneCanvasManager::Process() {
+    Ref<ScenarioController> story = ScenarioController::Instance();
+    story->StartScenario({this, &Self::OnBackPress}, [canvas = Ref(this)](bool isFinish) { canvas->OnScenarioFinish(isFinish); });
+    if ((Scenes::ActiveName() == "ScenarioUI" || Scenes::ActiveName() == "void") && IsFirstTutorialStory()) return ShowBackButton(false);
+    story->IsPlayVideoCommand().Bind(this, [this](bool isVideo) { ShowBackButton(!isVideo); });
+    story->IsFadeScreen().Bind(this, [this](bool isFading) {
+        ShowBackButton(!isFading);
+        canBackPress = !isFading;
+    });
+}
+
+Async<> ScenarioSceneCanvasManager::OnClickBack() {
+    if (isFinishing || isActiveEndPopup) return {};
+    if (!canBackPress) {
+        if (IsFirstTutorialStory()) CPopupManager::ShowExitPopup();
+        return {};
+    }
+    if (!_sceneClearBtn) return AskToLeave();
+    std::exchange(_sceneClearBtn, {})();
+    return {};
+}
+
+Async<> ScenarioSceneCanvasManager::AskToLeave() {
+    Ref<ScenarioController> story = ScenarioController::Instance();
+    CSoundManager::PlayEffect(SE_BTN_Touch);
+    story->Pause();
+    bool leaves = true;
+    try {
+        ScopedValue asking(isActiveEndPopup, true, false);
+        co_await CPopupManager::ConfirmAsObservable("Common_Story_End_Desc", "Common_Story_End", "Common_Continue", "Common_Story_End");
+    } catch (...) { // Declined, or removed by something else: either way the story must take taps again.
+        leaves = false;
+    }
+    if (leaves) story->EndScenario(ScenarioController::GivenUp);
+    else story->Resume();
+}
+
+void ScenarioSceneCanvasManager::OnScenarioFinish(bool isFinish) {
+    if (!isFinishing) Run(Finish(isFinish));
+}
+
+Async<> ScenarioSceneCanvasManager::Finish(bool isFinish) {
+    isFinishing = true;
+    if (isActiveEndPopup) CPopupManager::RemovePopupType(POPUP_TYPE::BASE_POPUP);
+    CorvaneLog::SendCorvaneLog_StageEnd_Flow(LogStageEndStep::SceneFinished, isFinish ? "True" : "False");
+    MAIN_STREAM_TYPE kind = KindOfStory();
+    if (isFinish) CorvaneLog::SendCorvaneLog_StageEnd_Flow(LogStageEndStep::RewardWanted);
+    bool isRewarded = isFinish && co_await Succeeds(RequestReward(kind));
+    CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
+
+    MEMBER_TYPE& clearedMember = MissionManager::Instance()._clearMemberScenario;
+    if (!isRewarded) clearedMember = MEMBER_TYPE::MEMBER_NONE;
+    if (kind == MAIN_STREAM_TYPE::Main_Stream && clearedMember != MEMBER_TYPE::MEMBER_NONE) {
+        MissionManager::GetCurrentChapterPlayData().isLastMissionClear = false;
+        CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
+        co_return;
+    }
+    co_await Succeeds(ReloadChapter(kind));
+    CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
+}
+
+} // namespace game

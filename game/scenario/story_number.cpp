@@ -1,0 +1,28 @@
+#include "game/scenario/story_number.h"
+#include "game/anotherstory/another_two_mission_manager.h"
+#include "game/common/types/main_stream_type.h"
+#include "game/events/event_stage_mission_manager.h"
+#include "game/events/packets.h"
+#include "game/missions/mission_data.h"
+#include "game/scenario/scenario_director.h"
+
+namespace game {
+
+template <class Mission> static std::optional<StoryNumber> NumberOf(const std::shared_ptr<const Mission>& mission) {
+    constexpr int AlbumChapter = 2, AlbumMission = 14;
+    if (!mission) return std::nullopt;
+    bool startsAlbum = mission->Chapter && mission->Chapter->Chapter_No == AlbumChapter && mission->Mission_Branch == AlbumMission;
+    return StoryNumber{mission->GetMissionNumberTitle(), mission->GetIcon(), startsAlbum};
+}
+
+std::optional<StoryNumber> StoryNumber::Current() {
+    if (EventStageMissionManager::Instance().m_isEventStage) {
+        SC_EVENT_STAGE_CHAPTER_PLAYDATA stage = EventStageMissionManager::GetEventStageCurrentData();
+        return StoryNumber{std::to_string(stage.seq), stage.type};
+    }
+    if (MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two)
+        return NumberOf(ScenarioDirector::tAnotherTwoMissionData());
+    return NumberOf(ScenarioDirector::tMissionData());
+}
+
+} // namespace game

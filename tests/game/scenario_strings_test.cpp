@@ -1,0 +1,106 @@
+#include "engine/data/files.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/common/base_path.h"
+#include "game/mainpage/main_page_data_manager.h"
+#include "game/scenario/member_history_manager.h"
+#include "game/scenario/popup_story_desc.h"
+#include "game/scenario/scenario_controller.h"
+#include "game/scenario/scenario_string_manager.h"
+#include "game/ui/popup/popup_manager.h"
+#include "tests/game/data_table_bytes.h"
+#include "tests/game/game_screen.h"
+#include <filesystem>
+
+namespace game {
+namespace {
+
+using Strings = CScenarioStringManager;
+
+struct StoryStrings : GameScreen {
+    static std::string Folder() { return std::filesystem::temp_directory_path() / ("story_strings_" + std::to_string(getpid())); }
+
+    StoryStrings() : GameScreen({.content = "content", .data = Folder()}) {}
+
+    ~StoryStrings() override { DeleteAll(Folder()); }
+
+    static void WriteTable(const std::string& name, const std::vector<std::vector<std::string>>& rows) {
+        WriteFile(BasePath::TablesPath() + "/" + name, TableBytes({"file_name", "str_key", "sequence", "start_time/end_time", "en"}, rows));
+    }
+};
+
+TEST_F(StoryStrings, TheSceneNameChoosesTheTable) {
+    for (std::string prefix : {"main01", "event_5", "another_2", "event"})
+        WriteTable("mtf_string_" + prefix + "_scenario_en", {{"0", "key", "0", "", prefix}});
+    const std::pair<const char*, const char*> cases[] = {
+        {"main01_03", "main01"}, {"event_5_01", "event_5"}, {"another_2_1", "another_2"}, {"event", "event"}, {"unknown_01", "key"},
+    };
+    for (auto [scene, text] : cases) {
+        Strings::LoadStringData(scene);
+        EXPECT_EQ(Strings::GetString("key"), text) << scene;
+    }
+}
+
+TEST_F(StoryStrings, LinesAndSubtitlesShareATable) {
+    WriteTable("mtf_string_a_scenario_en", {{"", "hello", "0", "", "Hi\\nthere"},
+                                            {"0", "hello", "0", "", "again"},
+                                            {"0", "name", "0", "", "Player"},
+                                            {"film", "", "2", "00:01:02,500/00:01:03,000", "first"},
+                                            {"film", "", "1", "no times", "skipped"}});
+    Strings::LoadStringData("a_b");
+    EXPECT_EQ(Strings::GetString("hello"), "Hi\nthere");
+    EXPECT_EQ(Strings::GetString("Hello"), "Hello");
+    EXPECT_EQ(Strings::GetKeyByString("Hi\nthere", 0), "hello");
+    EXPECT_EQ(Strings::GetKeyByString("Player", 0), "");
+    ASSERT_EQ(Strings::GetSrtData("film")->size(), 1u);
+    EXPECT_EQ(Strings::GetSrtData("film")->front().timeStartMs, 62500);
+}
+
+TEST_F(StoryStrings, TheRewardTableIsLoadedOnceAndADamagedTableIsEmpty) {
+    WriteTable("mtf_string_reward_video_en", {{"film", "", "1", "00:00:00,000/00:00:01,000", "words"}});
+    Strings::LoadRewardVideoData();
+    EXPECT_TRUE(Strings::GetSrtData("film"));
+    WriteFile(BasePath::TablesPath() + "/mtf_string_a_scenario_en", std::string(12, '\x7f'));
+    Strings::LoadStringData("a_b");
+    Strings::LoadRewardVideoData();
+    EXPECT_FALSE(Strings::GetSrtData("film"));
+    Strings::InitLoadRewardVideo();
+    Strings::LoadRewardVideoData();
+    EXPECT_TRUE(Strings::GetSrtData("film"));
+}
+
+TEST_F(StoryStrings, ALocalizationFileIsReadFromItsOwnFolderOnly) {
+    WriteFile(BasePath::baseSavePath() + "/ScenarioLocalizations/a.csv", "inside");
+    WriteFile(BasePath::baseSavePath() + "/a.csv", "outside");
+    EXPECT_EQ(ScenarioController::LoadLocalizationFile("a"), "inside");
+    EXPECT_EQ(ScenarioController::LoadLocalizationFile("../a"), "");
+}
+
+using MemberHistory = GameScreen;
+
+TEST_F(MemberHistory, TheCurrentEpisodeOpensWithItsFirstStar) {
+    SetTable("Scenario_HistoryList", {"Member_Type", "ID", "Scenario_id", "History_Title"},
+             {{"4", "1", "10", "first"},
+              {"4", "1", "11", "repeated"},
+              {"4", "2", "20", "second"},
+              {"4", "3", "30", "third"},
+              {"9", "1", "1", ""}});
+    CMemberHistoryManager::LoadHistoryTable();
+    EXPECT_TRUE(CMemberHistoryManager::GetHistoryList(MEMBER_TYPE(9)).empty());
+    Ref<Object> map = Object::Create("Map");
+    for (auto [stars, expected] : {std::pair{0, "first"}, {1, "firstsecond"}}) {
+        CMainPageDataManager::Instance().MainTopDB.emplace().scenario.emplace().member4 = MS_MissionDB{.gdid = 20, .stars_max = stars};
+        Ref<PopupStoryDesc> popup = CPopupManager::ShowPopupMemeberHistory(MEMBER_TYPE::MEMBER_TOVIK, map);
+        EXPECT_FALSE(map->IsActive());
+        popup->GetObject().Find("Box/Member/Tabs/History")->Get<Button>()->Click();
+        std::string titles;
+        for (Ref<Text> text : popup->GetObject().FindDeep("Episodes")->AllInChildren<Text>()) titles += text->GetText();
+        EXPECT_EQ(titles, expected);
+        popup->OnBackKeyPress();
+        Play(0.5);
+        EXPECT_TRUE(map->IsActive());
+    }
+}
+
+} // namespace
+} // namespace game

@@ -1,0 +1,47 @@
+// A story of 1,000 commands: from its text to its first line, and a frame while that line is typed.
+#include "engine/device/window.h"
+#include "engine/scene/template.h"
+#include "engine/text/format.h"
+#include "game/scenario/narvo/dialog/writer.h"
+#include "tools/bench/bench.h"
+
+using namespace game;
+
+namespace {
+
+std::string LongStory() {
+    constexpr int LineCount = 500;
+    std::string commands;
+    for (int i = 0; i < LineCount; ++i)
+        commands += R"(<Portrait display="Show" character="@tovik" portrait="kit/portrait/tovik+smile"/>
+            <Say character="@tovik" voiceOverClip="sounds/effects/magic"
+                 storyText="Three hours I waited. I cannot feel my legs. Tovik, at your service. My card..."/>)";
+    return Format(R"xml(<Use name="bench" template="Story/Scene">
+        <Edit path="Characters"><Narvo::Character name="tovik" ref="tovik" characterType="MAIN"/></Edit>
+        <Flowchart name="Flowchart" ref="flowchart"><Block blockName="Start">{0}</Block>
+          <Narvo::Localization name="Localization"/>
+          <LuaScript name="LuaScript" luaScript="flowchart:ExecuteBlock('Start')">
+            <LuaBindings><boundObjects key="flowchart" obj="@flowchart"/></LuaBindings>
+          </LuaScript>
+        </Flowchart></Use>)xml",
+                  commands);
+}
+
+const Bench story([] {
+    Window window(1080, 1920, true);
+    Stage stage({.content = "content", .width = 1080, .height = 1920, .draws = true});
+    std::string xml = LongStory();
+    Ref<Object> root;
+    auto open = [&] {
+        if (root) root->Destroy();
+        stage.Step();
+        stage.Step();
+        double time = Milliseconds([&] { root = Template::Read(xml, "bench")->Copy({}, "bench"); });
+        while (!root->Find("CustomSayDialog")->Get<Narvo::Writer>()->IsWriting()) time += FrameTime(stage);
+        return time;
+    };
+    ReportFigure("story.open.ms", Median(5, open), "ms");
+    ReportFigure("story.frame.ms", Median(50, [&] { return FrameTime(stage); }), "ms");
+});
+
+} // namespace
