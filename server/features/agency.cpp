@@ -183,11 +183,7 @@ void PayForSkipping(Call& call, long seconds) {
     if (rate.Int("value_ID") == 0) throw Refused{GAMEDATA_FAULT};
     float minutes = std::ceil(float(std::max(0L, seconds - GraceSeconds)) / SecondsPerMinute);
     long price = long(minutes / float(rate.Int("value_ID")) * float(rate.Int("str_value")));
-    long paidBefore = call.Info()["gem_p"].Int();
     Pay(call, {GoodsType::GEM, 0, price});
-    long paid = paidBefore - call.Info()["gem_p"].Int();
-    call.Common["zqlog"]["UsePaidCrystal"] = paid;
-    call.Common["zqlog"]["UseFreeCrystal"] = price - paid;
 }
 
 std::vector<long> WorkersOf(const Call& call, const Node& line) {
@@ -201,7 +197,7 @@ std::vector<long> WorkersOf(const Call& call, const Node& line) {
 void DescribeForLog(Call& call, const Node& line) {
     std::string workers;
     for (long member : WorkersOf(call, line)) workers += (workers.empty() ? "" : ",") + std::to_string(member);
-    Node& log = call.Common["zqlog"];
+    Node& log = call.LogContext();
     log["SelectPartType"] = line["kind"].Int();
     log["SelectPartLevel"] = StatOf(call, line)["lv"].Int();
     log["SelectPartExp"] = StatOf(call, line)["exp"].Int();
@@ -286,9 +282,9 @@ void FinishSchedule(Call& call) {
     if (isForGems && TutorialStep(call) != TutorialScheduleRuns) PayForSkipping(call, SecondsLeft(call, line));
 
     Node& stat = StatOf(call, line);
-    call.Common["zqlog"]["IsImmediately"] = int(isForGems);
-    call.Common["zqlog"]["PreSelectPartLevel"] = stat["lv"].Int();
-    call.Common["zqlog"]["PreSelectPartExp"] = stat["exp"].Int();
+    call.LogContext()["IsImmediately"] = int(isForGems);
+    call.LogContext()["PreSelectPartLevel"] = stat["lv"].Int();
+    call.LogContext()["PreSelectPartExp"] = stat["exp"].Int();
     RaiseStat(call, stat, ExpWithBonus(call, line));
     DescribeForLog(call, line);
     ReleaseWorkers(call, line);
@@ -329,8 +325,8 @@ void RaiseCondition(Call& call) {
     long before = member["condition"].Int();
     ChangeCondition(call, member, gain);
     if (intimacy > 0) Give(call, {{GoodsType::INTIMACY_EXP, id, intimacy}});
-    call.Common["zqlog"]["MyBefConditon"] = before;
-    call.Common["zqlog"]["GetConditon"] = member["condition"].Int() - before;
+    call.LogContext()["MyBefConditon"] = before;
+    call.LogContext()["GetConditon"] = member["condition"].Int() - before;
     call.Did({"condition_items_given", units, id});
     call.Data["agent"]["member"] = MemberRecord(member);
 }
