@@ -130,6 +130,17 @@ TEST_F(PatchTransfer, ExecutingARunningJobNeverWritesAFileTwice) {
     EXPECT_EQ(job->TotalDownloadedCount(), 1);
 }
 
+TEST_F(PatchTransfer, TwoJobsWithTheSameFileWriteItOneAfterTheOther) {
+    cdn.Cut("a", 3);
+    StartJob();
+    auto other = std::make_shared<Downloader>("other", "title", Updater().GetResourcesListByTag("download/all"));
+    other->Execute();
+    job->Resume();
+    Play();
+    EXPECT_EQ(other->Status(), COMPLETED);
+    ExpectComplete();
+}
+
 TEST_F(PatchTransfer, EveryFailureEndsTheJobWithItsOwnError) {
     std::pair<HttpResponse, std::string> cases[] = {{{.State = HttpState::TimedOut}, "Request timeout!"},
                                                     {{.State = HttpState::ConnectionTimedOut}, "Connection timeout!"},

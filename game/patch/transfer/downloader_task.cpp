@@ -9,6 +9,7 @@
 #include "game/net/packet/packet_define.h"
 #include "game/patch/lists/validate_data_file.h"
 #include "game/patch/transfer/byte_ranges.h"
+#include "game/patch/transfer/destination_claim.h"
 #include "game/patch/transfer/fragment_writer.h"
 #include "game/publisher/corvane_sdk.h"
 
@@ -48,7 +49,7 @@ void DownloaderTask::OnCancel(bool isDeleteFileOnCancel) {
     transfer.Stop();
     if (status != Status::READY) status = Status::CANCEL; // one that never began must not resume onto an older version of its file
     try {
-        if (isDeleteFileOnCancel) DeleteAll(data->Destination);
+        if (isDeleteFileOnCancel && !DestinationClaim::IsTaken(data->Destination)) DeleteAll(data->Destination);
     } catch (const FileError& error) {
         Log(LogLevel::Warning, error.what());
     }
@@ -60,8 +61,10 @@ void DownloaderTask::TakeBackLostBytes() {
 
 Async<> DownloaderTask::Transfer() {
     co_await EndOfFrame();
+    while (DestinationClaim::IsTaken(data->Destination)) co_await NextFrame();
     std::exception_ptr failure;
     try {
+        DestinationClaim claim(data->Destination);
         bool isComplete = false;
         if (status == Status::READY) StartOver();
         else isComplete = co_await PrepareResume();

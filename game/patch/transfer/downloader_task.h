@@ -29,7 +29,7 @@ class DownloaderTask : public Host {
     Status GetStatus() const { return status; }
 
     // Starts at the end of this frame, after aborting a live request. The first start replaces any file at the destination; later
-    // ones continue it.
+    // ones continue it. While another job is writing the same file, it waits.
     void Execute();
     // Aborts the transfer. The bytes on disk stay unless isDeleteFileOnCancel is set.
     void OnCancel(bool isDeleteFileOnCancel);
