@@ -394,6 +394,7 @@ TEST_F(DownloadCenter, DownloadAllResumesAfterAFailureAndDeleteAllStopsTheQueueF
     Updater().Delete("b");
     AddRunning("b");
     TapAndConfirm(InTopPopup("Box/Buttons/DeleteAll")->Get<Button>());
+    CPopupManager::RemoveAllPopup(); // the deletion goes on without the centre
     Play(2);
     EXPECT_EQ(events, "canceled b;");
     EXPECT_FALSE(std::filesystem::exists(BasePath::baseSavePath()));

@@ -11,6 +11,7 @@
 #include "game/media/sound_manager.h"
 #include "game/patch/lists/updater_factory.h"
 #include "game/patch/queue/network_state_change_listener.h"
+#include "game/patch/screens/download_with_retries.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_attr.h"
 #include "game/player/items/member_card_item.h"
@@ -101,20 +102,9 @@ Async<> PopupCardBigScreen::HaveCardAllDownloadResources() {
     }
 }
 
-// A failed job resumes for as long as the player wants to try again. After a cancel, what has arrived counts.
+// After a cancel, what has arrived counts.
 Async<> PopupCardBigScreen::DownloadAll(std::string title, std::string tag, std::vector<DownloadData> list) {
-    std::shared_ptr<IDownloader> failedJob;
-    while (true) {
-        try {
-            co_await CPopupManager::ResourcesForegroundCancelableDownloadAsObservable(title, tag, list, failedJob);
-            break;
-        } catch (const FileDownloadCancelException&) {
-            break;
-        } catch (const ForegroundDownloadException& failure) {
-            failedJob = failure.Downloader;
-        }
-        co_await CPopupManager::RetryDownloadByErrorAsObservable();
-    }
+    co_await DownloadWithRetries(title, tag, list);
     if (CheckDownloadFile()) ShowFullPicture();
 }
 

@@ -7,21 +7,14 @@
 #include "game/launcher/download_folder.h"
 #include "game/patch/lists/updater_factory.h"
 #include "game/ui/canvas/network_loading.h"
-#include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/restart_alert.h"
 
 namespace game {
 
 // Even short work shows the indicator for long enough to be seen.
 static constexpr double IndicatorSeconds = 0.5;
-
-// The game cannot go on without its files, so it restarts whatever closes the message.
-static Async<> AlertAndRestart(std::string messageKey) {
-    Ref<Popup> message = CPopupManager::Alert(messageKey, "Common_OK");
-    co_await Until([message] { return !CPopupManager::IsOpen(message); });
-    RestartGame();
-}
 
 static Async<> CheckAndRepair() {
     co_await CPopupManager::ConfirmAsObservable("Common_Data_Verification");

@@ -4,7 +4,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
-#include "game/app/core/restart.h"
 #include "game/app/helpers/extensions.h"
 #include "game/app/helpers/file_helpers.h"
 #include "game/common/errors/download_exceptions.h"
@@ -14,12 +13,14 @@
 #include "game/patch/lists/updater_factory.h"
 #include "game/patch/queue/background_download_data_manager.h"
 #include "game/patch/queue/background_download_manager.h"
+#include "game/patch/screens/download_with_retries.h"
 #include "game/publisher/corvane_log.h"
 #include "game/settings/option_parameter.h"
 #include "game/ui/canvas/network_loading.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/restart_alert.h"
 
 namespace game {
 namespace {
@@ -59,20 +60,6 @@ Async<> WithAlerts(Async<> action) {
     }
 }
 
-Async<> DownloadInForeground(std::string title, DownloadList list) {
-    std::shared_ptr<IDownloader> failed;
-    while (true) {
-        try {
-            co_return co_await CPopupManager::ResourcesForegroundCancelableDownloadAsObservable(title, TAG_FOR_DOWNLOAD_ALL, list, failed);
-        } catch (const FileDownloadCancelException&) {
-            co_return;
-        } catch (const ForegroundDownloadException& failure) {
-            failed = failure.Downloader;
-        }
-        co_await CPopupManager::RetryDownloadByErrorAsObservable();
-    }
-}
-
 Async<> AskAndDownloadAll(std::string title) {
     DownloadList list = Updater().GetResourcesListByTag(TAG_FOR_DOWNLOAD_ALL);
     if (list.empty()) throw NotFoundUpdateFileException("ResourceUpdater", TAG_FOR_DOWNLOAD_ALL);
@@ -80,7 +67,7 @@ Async<> AskAndDownloadAll(std::string title) {
     co_await CPopupManager::AskForegroundDownloadAsObservable(Extensions::ToFileSize(double(bytes)));
     co_await FileHelpers::HasEnoughFreeSpaceAsObservable(ToStorageMegabytes(bytes));
     CorvaneLog::SendCorvaneLog_DownloadCenter("AllDownload", "");
-    co_await DownloadInForeground(title, list);
+    co_await DownloadWithRetries(title, TAG_FOR_DOWNLOAD_ALL, list);
 }
 
 // Returns whether the download folder is gone.
@@ -100,11 +87,12 @@ Async<bool> DeleteDownloadFolder() {
     }
 }
 
+// The game restarts after a failure too, since some of the files are gone.
 Async<> AskAndDeleteAll() {
     co_await CPopupManager::ConfirmAsObservable("Common_Delete_Data");
+    co_await Outlive(); // the restart must follow even if the centre is removed meanwhile
     bool isDeleted = co_await DeleteDownloadFolder();
-    co_await CPopupManager::AlertAsObservable(isDeleted ? "Common_Delete_Data_Complete" : "Download_Delete_Failed");
-    RestartGame(); // also after a failure, since some of the files are gone
+    co_await AlertAndRestart(isDeleted ? "Common_Delete_Data_Complete" : "Download_Delete_Failed");
 }
 
 } // namespace
