@@ -114,7 +114,7 @@ TEST_F(FirstPatch, AFailureDuringTheIntroIsOfferedAtTheTitleAndResumes) {
     EXPECT_THAT(PopupTexts(), HasSubstr("(1000700)")) << "it went on to load the tables, which this CDN lacks";
 }
 
-TEST_F(FirstPatch, AChangeToMobileDataStopsItUntilTheNetworkIsUsableAgain) {
+TEST_F(FirstPatch, AChangeToMobileDataStopsItAndTheRetryAsksForConsent) {
     cdn.Stall("needed");
     PreDownload();
     Choose(FirstButton);
@@ -124,8 +124,8 @@ TEST_F(FirstPatch, AChangeToMobileDataStopsItUntilTheNetworkIsUsableAgain) {
     cdn.Fetched.clear();
     Choose(FirstButton);
     EXPECT_THAT(cdn.Fetched, IsEmpty());
-    device->Reached = Network::Local;
-    Choose(FirstButton);
+    EXPECT_THAT(PopupTexts(), HasSubstr("Common_Launcher_NeedWifi"));
+    Choose(ThirdButton);
     EXPECT_TRUE(panel->isCompleteBundleUpdate);
 }
 

@@ -11,9 +11,11 @@
 #include "game/patch/lists/download_tags.h"
 #include "game/patch/lists/updater_factory.h"
 #include "game/patch/queue/background_download_manager.h"
+#include "game/patch/queue/network_state_change_listener.h"
 #include "game/player/state/player.h"
 #include "game/publisher/crash_report.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/restart_alert.h"
 
 namespace game {
 namespace {
@@ -38,11 +40,6 @@ template <class E> std::optional<E> FailureAs(std::exception_ptr failure) {
     }
 }
 
-Async<> AlertAndRestart(std::string message) {
-    co_await CPopupManager::AlertAsObservable(message);
-    RestartGame();
-}
-
 std::string JoinWithCommas(const std::vector<std::string>& texts) {
     std::string joined;
     for (const std::string& text : texts) joined += joined.empty() ? text : "," + text;
@@ -65,6 +62,8 @@ Async<bool> CResourceDownloadCanvasManager::FirstPatch(Purpose purpose, Job retr
     std::exception_ptr failure;
     try {
         if (!retried || !retryData) co_return co_await UpdateAll();
+        // After a change to mobile data, every retry would fail at once unless the player can give consent.
+        if (NetworkStateChangeListener::Instance()->IsConnected) co_await ConfirmUseLteIfCanNotUseNetowrk();
         co_await Download(retryData, retried);
         co_return true;
     } catch (const std::exception&) {
