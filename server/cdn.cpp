@@ -3,6 +3,7 @@
 #include "engine/data/files.h"
 #include "engine/data/hash.h"
 #include "engine/data/json.h"
+#include "engine/text/utf.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -19,11 +20,8 @@ const std::string TableListFile = TableFolder + "table_list.cn", ResourceListFil
 // Returns another version whenever the list holds anything else.
 std::string VersionOf(const std::string& list) { return std::to_string(std::hash<std::string>()(list) % 1000000000); }
 
-void Replace(std::string& text, std::string_view what, const std::string& with) {
-    for (size_t at = 0; (at = text.find(what, at)) != text.npos; at += with.size()) text.replace(at, what.size(), with);
-}
-
-Json Merged(const Json& usual, const Json& given) { // objects member by member, lists item by item
+// Merges objects member by member, and lists item by item.
+Json Merged(const Json& usual, const Json& given) {
     if (usual.GetKind() != given.GetKind()) return given;
     Json merged = usual;
     switch (given.GetKind()) {
@@ -65,6 +63,18 @@ std::string WithoutEnding(const std::string& name, std::string_view ending) {
     return name.ends_with(ending) ? name.substr(0, name.size() - ending.size()) : name;
 }
 
+// Turns "/cdn/<kind>/<version>/<file>" into "<kind>/<file>", since only the present version exists. Any other path gives "".
+std::string FileOfAddress(std::string_view path) {
+    constexpr std::string_view Root = "/cdn/";
+    if (!path.starts_with(Root)) return "";
+    path.remove_prefix(Root.size());
+    size_t kindEnd = path.find('/');
+    if (kindEnd == path.npos) return "";
+    size_t versionEnd = path.find('/', kindEnd + 1);
+    if (versionEnd == path.npos) return "";
+    return std::string(path.substr(0, kindEnd)) + std::string(path.substr(versionEnd));
+}
+
 } // namespace
 
 bool Cdn::HasOverlay() const { return !answers.empty() && std::filesystem::is_directory(answers + "/cdn"); }
@@ -104,10 +114,9 @@ std::string Cdn::Config(const std::string& server) const {
     std::string config = engine::ReadFile(folder + "/config.json").value_or("");
     if (std::optional<std::string> given = answers.empty() ? std::nullopt : engine::ReadFile(answers + "/config.json"))
         config = Merged(Json::Parse(config), Json::Parse(*given)).Print();
-    Replace(config, "{server}", server);
-    Replace(config, "{tables}", TableVersion());
-    Replace(config, "{resources}", ResourceVersion());
-    return config;
+    config = engine::Replaced(config, "{server}", server);
+    config = engine::Replaced(config, "{tables}", TableVersion());
+    return engine::Replaced(config, "{resources}", ResourceVersion());
 }
 
 std::string Cdn::TableVersion() const { return VersionOf(TableList()); }
@@ -120,11 +129,8 @@ Response Cdn::Serve(const Request& request) const {
         std::string config = Config("http://" + std::string(request.Header("Host")));
         return {.status = config.empty() ? 404 : 200, .type = "application/json", .body = config};
     }
-    // /cdn/<kind>/<version>/<file>: there is only ever one version, the present one.
-    std::string_view path = request.path;
-    size_t kind = path.find('/', 5), version = path.find('/', kind + 1);
-    if (!path.starts_with("/cdn/") || version >= path.size()) return {.status = 404};
-    std::string file = std::string(path.substr(5, kind - 5)) + std::string(path.substr(version));
+    std::string file = FileOfAddress(request.path);
+    if (file.empty()) return {.status = 404};
     if (HasOverlay() && file == TableListFile) return {.type = "application/json", .body = TableList()};
     if (HasOverlay() && file == ResourceListFile) return {.type = "application/json", .body = ResourceList()};
     return {.type = "application/octet-stream", .file = PathOf(file)};
