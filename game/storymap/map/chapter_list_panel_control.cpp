@@ -16,6 +16,7 @@
 #include "game/shared_ui/helpers/card_images.h"
 #include "game/storymap/main_stream_bg_size_fitter.h"
 #include "game/storymap/main_stream_manager.h"
+#include "game/storymap/main_stream_map_canvas_manager.h"
 #include "game/storymap/map/chapter_list_item_control.h"
 #include "game/storymap/map/map_total_score_control.h"
 #include "game/storymap/map_helpers.h"
@@ -70,8 +71,12 @@ void ChapterListPanelControl::ShowSeasonSelection() {
 
 void ChapterListPanelControl::ShowDescription() {
     CSoundManager::PlayTouchSound();
-    if (IsMemberStory()) CPopupManager::ShowPopupMemeberHistory(MissionManager::GetCurrentChapter()->GetChapterMemberType());
-    else CPopupManager::ShowPopupCurrentStoryDesc();
+    if (!IsMemberStory()) {
+        CPopupManager::ShowPopupCurrentStoryDesc();
+        return;
+    }
+    Ref<CMainStreamMapCanvasManager> map = CMainStreamMapCanvasManager::Instance();
+    CPopupManager::ShowPopupMemeberHistory(MissionManager::GetCurrentChapter()->GetChapterMemberType(), map ? &map->GetObject() : nullptr);
 }
 
 void ChapterListPanelControl::ShowRewards() {

@@ -29,6 +29,7 @@ namespace game {
 
 DESCRIBE(MapPanelControl, Component, FIELD(MapScroll), FIELD(Objects), FIELD(ChapterNumPanel), FIELD(NextChapterButton),
          FIELD(PrevChapterButton), FIELD(ChapterNum), FIELD(ChapterNum2));
+DESCRIBE(MemberScenarioMapPanelControl, MapPanelControl);
 
 static bool IsMapTutorial() { return TutorialManager::Instance().CurrentStep == TutorialSteps::FirstStory; }
 

@@ -71,4 +71,8 @@ class MapPanelControl : public Component {
     Callback afterChapterEffect;
 };
 
+class MemberScenarioMapPanelControl : public MapPanelControl {
+    COMPONENT(MemberScenarioMapPanelControl)
+};
+
 } // namespace game
