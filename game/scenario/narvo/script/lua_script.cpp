@@ -19,7 +19,12 @@ void LuaScript::InitLuaScript() {
 
 void LuaScript::OnExecute() {
     InitLuaScript();
-    if (luaEnvironment) luaEnvironment->StartLuaFunction(luaFunction, runAsCoroutine);
+    if (luaEnvironment) Run(Execute());
+}
+
+// The script ends with its scene, although the environment may outlive that.
+Async<> LuaScript::Execute() {
+    co_await luaEnvironment->RunLuaFunction(luaFunction, runAsCoroutine);
 }
 
 } // namespace game::Narvo

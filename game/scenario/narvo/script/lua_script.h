@@ -19,6 +19,8 @@ class LuaScript : public Component {
     bool runAsCoroutine = true;
 
   private:
+    Async<> Execute();
+
     std::string friendlyName;
     bool initialised = false;
     LuaEnvironment::Closure luaFunction;
