@@ -131,8 +131,8 @@ Async<> PopupMemberSelect::SetClear() {
     const MEMBER_TYPE cleared = std::exchange(_clearMemberType, MEMBER_TYPE::MEMBER_NONE);
     MissionManager::Instance()._clearMemberScenario = MEMBER_TYPE::MEMBER_NONE;
     FocusingMember(cleared, true);
-    // The list makes the slot only when it comes into sight.
-    co_await Until([this, cleared] { return !_coroutineMove.IsRunning() && _listView->ShownRow(ItemOf(cleared)); });
+    // The list makes the slot only when it comes into sight, and resets its marks when it comes to rest.
+    co_await Until([this, cleared] { return _selectedMember == cleared && _listView->ShownRow(ItemOf(cleared)); });
 
     Ref<Object> slot = _listView->ShownRow(ItemOf(cleared))->Find("SlotObject");
     CSoundManager::PlayEffect(SE_another_ring);
