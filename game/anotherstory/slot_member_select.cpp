@@ -20,7 +20,8 @@ void SlotMemberSelect::Init() {
     GetObject().SetScale({1, 1, 1});
     _animation = _momentButton->GetObject().Get<ClipPlayer>();
     _memberButton->Bind(this, &SlotMemberSelect::OnMemberTapped);
-    _momentButton->Bind(this, [this] { CPopupManager::ShowPopupMemeberHistory(_memberType, MemberSelect ? &MemberSelect->GetObject() : nullptr); });
+    _momentButton->Bind(
+        this, [this] { CPopupManager::ShowPopupMemeberHistory(_memberType, MemberSelect ? &MemberSelect->GetObject() : nullptr); });
 }
 
 bool SlotMemberSelect::IsEmpty() const { return EMPTY_IMAGE->GetObject().IsActiveSelf(); }

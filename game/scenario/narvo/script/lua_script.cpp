@@ -23,8 +23,6 @@ void LuaScript::OnExecute() {
 }
 
 // The script ends with its scene, although the environment may outlive that.
-Async<> LuaScript::Execute() {
-    co_await luaEnvironment->RunLuaFunction(luaFunction, runAsCoroutine);
-}
+Async<> LuaScript::Execute() { co_await luaEnvironment->RunLuaFunction(luaFunction, runAsCoroutine); }
 
 } // namespace game::Narvo
