@@ -9,6 +9,7 @@
 #include "game/player/state/player.h"
 #include "game/publisher/marketing_manager.h"
 #include "game/settings/alram_manager.h"
+#include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/game_screen.h"
@@ -65,7 +66,7 @@ TEST_F(Alarms, ALevelUpShowsOnceWhereItMay) {
 }
 
 TEST_F(Alarms, PhoneEventsWaitUntilNobodyHoldsThemBack) {
-    const std::string announced = "MOBILE_CALL";
+    TutorialManager::Instance().CurrentStep = TutorialSteps::Finished;
     auto arrive = [](long group, MOBILE_TYPE type) {
         MobileAlarm alarm;
         (type == MOBILE_TYPE::SMS ? alarm.sms : alarm.call)
@@ -77,12 +78,12 @@ TEST_F(Alarms, PhoneEventsWaitUntilNobodyHoldsThemBack) {
         arrive(1, MOBILE_TYPE::SMS);
         arrive(1, MOBILE_TYPE::SMS);
         Play(3);
-        EXPECT_FALSE(Heard(announced));
+        EXPECT_FALSE(CPopupManager::HasMobileNoti());
         CMobileManager::Instance().CurrentUIType = MOBILE_UI_TYPE::SMS; // the player reads it already
         CMobileManager::Instance().CurMemberType = MEMBER_TYPE::MEMBER_BEXO;
     }
     Play(1.1);
-    EXPECT_FALSE(Heard(announced));
+    EXPECT_FALSE(CPopupManager::HasMobileNoti());
 
     {
         AlarmsHeldBack page;
@@ -96,16 +97,17 @@ TEST_F(Alarms, PhoneEventsWaitUntilNobodyHoldsThemBack) {
     arrive(2, MOBILE_TYPE::VIDEO_CALL);
     BackgroundDownloadManager::Instance()->onDownloaded("mobile_event/id/3"); // of no event
     Play(3);
-    EXPECT_FALSE(Heard(announced));
+    EXPECT_FALSE(CPopupManager::HasMobileNoti());
     NavigationManager::Instance().IsGotoContent = false;
     Play(1.1);
-    EXPECT_TRUE(Heard(announced));
+    EXPECT_TRUE(CPopupManager::HasMobileNoti());
 
+    CPopupManager::RemoveMobileNoti();
     arrive(4, MOBILE_TYPE::SMS);
     CAlramManager::ClearMobileEvent(); // the game starts anew
     CMobileManager::Instance().CurrentUIType = MOBILE_UI_TYPE::NULL_;
     Play(3);
-    EXPECT_FALSE(Heard(announced));
+    EXPECT_FALSE(CPopupManager::HasMobileNoti());
 }
 
 TEST_F(Alarms, OffersComeOneAfterAnother) {

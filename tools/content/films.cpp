@@ -57,11 +57,11 @@ void Encode(const std::vector<Shot>& film, std::deque<ShotRenderer>& renderers, 
 
 Films::Films(ContentBuilder& builder, const Pictures& pictures, const Sounds& sounds)
     : builder(builder), pictures(pictures), sounds(sounds) {
-    for (const Path& file : builder.Files("films", ".txt"))
-        builder.Try([&] {
-            TextTable table = ReadTable(file);
-            for (const TextTable::Row& row : table.rows) ReadShot(table, row);
-        });
+    for (const Path& file : builder.Files("films", ".txt")) builder.Try([&] { AddShots(ReadTable(file)); });
+}
+
+void Films::AddShots(const TextTable& table) {
+    for (const TextTable::Row& row : table.rows) ReadShot(table, row);
 }
 
 void Films::ReadShot(const TextTable& table, const TextTable::Row& row) {

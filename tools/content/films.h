@@ -14,6 +14,9 @@ class Films {
   public:
     Films(ContentBuilder& builder, const Pictures& pictures, const Sounds& sounds);
 
+    // Adds the shots of a table in the form above. Throws ContentError.
+    void AddShots(const TextTable& table);
+
     std::vector<std::string> Names() const;
 
     bool Has(const std::string& name) const { return films.contains(name); }

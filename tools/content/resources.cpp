@@ -67,11 +67,21 @@ Place Place::Of(std::string path, std::string name) {
 
 void Resources::AddRowsTo(Tables& tables) {
     for (const TextTable& rows : pictures.ResourceRows()) builder.Try([&] { tables.AddRows(rows); });
-    for (const TextTable& captions : films.Captions()) builder.Try([&] { tables.AddStrings(captions); });
     ScriptVocabulary vocabulary{sounds, pictures.Kit()};
     for (const Script& script : ReadScripts(builder, vocabulary))
         if (script.kind == Script::Kind::Story)
             builder.Try([&] { tables.AddStrings(stories.emplace_back(CompileStory(builder, script, vocabulary)).strings); });
+        else builder.Try([&] { AddPhoneEvent(script, tables); });
+    for (const TextTable& captions : films.Captions()) builder.Try([&] { tables.AddStrings(captions); });
+}
+
+void Resources::AddPhoneEvent(const Script& script, Tables& tables) {
+    const PhoneEvent event = CompilePhoneEvent(script, sounds.Characters());
+    for (const TextTable& rows : event.rows) tables.AddRows(rows);
+    for (const TextTable& strings : event.strings) tables.AddStrings(strings);
+    for (const PhoneEvent::Voice& voice : event.voices) sounds.AddVoice(voice.name, voice.speaker, voice.text, script.file, voice.line);
+    for (const PhoneEvent::Attachment& attachment : event.attachments) attachments[attachment.name] = attachment;
+    films.AddShots(event.film);
 }
 
 void Resources::Make(const Tables& tables) {
@@ -119,16 +129,21 @@ void Resources::PlaceOne(const TextTable& table, const TextTable::Row& row) {
         part = "/" + sprite; // a sheet is a folder of pictures
     std::string source = path + "/" + name + part, file = source + "." + ending;
     if (ending == "ogg" && !sounds.Has(source)) throw ContentError{row.file, row.line, "expected a sound of sounds/, found " + source};
-    placed.insert(file);
+    std::vector<std::string> tags{tag};
+    if (auto attachment = attachments.find(source); attachment != attachments.end()) {
+        source = attachment->second.source;
+        tags.insert(tags.end(), attachment->second.tags.begin(), attachment->second.tags.end());
+    }
+    placed.insert(source + "." + ending);
     if (from == "1") Make(source, ending, "builtin/" + file);
     else if (from == "2") {
         Place place = Place::Of(path, name);
         if (!making.count("packed/" + file)) packages[place.package].push_back({place.asset + part, ending, "packed/" + file});
         Make(source, ending, "packed/" + file);
-        downloads[place.package].insert(tag);
+        downloads[place.package].insert(tags.begin(), tags.end());
     } else if (from == "4") {
         Make(source, ending, Downloads / file);
-        downloads[file].insert(tag);
+        downloads[file].insert(tags.begin(), tags.end());
     } else throw ContentError{row.file, row.line, "expected From to be 1, 2 or 4, found " + from};
 }
 

@@ -2,6 +2,7 @@
 // own. The table ResourceData says so; what it does not name belongs to the application.
 #pragma once
 #include "tools/content/films.h"
+#include "tools/content/phone_event.h"
 #include "tools/content/story_scene.h"
 #include "tools/content/tables.h"
 
@@ -16,7 +17,7 @@ class Resources {
   public:
     explicit Resources(ContentBuilder& builder) : builder(builder) {}
 
-    // Adds the resource rows of the picture recipes, the captions of the films and the texts of the stories.
+    // Adds the resource rows of the picture recipes, the captions of the films, and what the scripts make.
     // Call it before the tables are checked.
     void AddRowsTo(Tables& tables);
     void Make(const Tables& tables);
@@ -27,6 +28,7 @@ class Resources {
         Path file;
     };
 
+    void AddPhoneEvent(const Script& script, Tables& tables);
     void PlaceOne(const TextTable& table, const TextTable::Row& row);
     void PlaceStory(const StoryScene& story);
     void MakeOwn(); // what the table does not name
@@ -41,6 +43,7 @@ class Resources {
     Films films{builder, pictures, sounds};
     std::vector<StoryScene> stories;
     std::set<Path> making;
+    std::map<std::string, PhoneEvent::Attachment> attachments; // of phone events, by their names
     std::set<std::string> shown; // by layouts
     std::set<std::string> placed; // with their endings
     std::map<std::string, std::vector<Packed>> packages;

@@ -50,7 +50,7 @@ const std::map<std::string, std::string> SettingValues{
     {"clear", "tap auto"},       {"hearts", "1 2 3"},
     {"season", "1 2"},           {"voice", "on"},
 };
-const std::set<std::string> NumericSettings{"id", "pause", "typing"};
+const std::set<std::string> NumericSettings{"id", "day", "mission", "pause", "typing"};
 
 const std::vector<std::string> Languages{"KR", "EN", "JP"};
 constexpr const char *Off = "off", *Player = "player";
@@ -86,7 +86,7 @@ Script ScriptLine::ReadHeading() {
         CheckSettings("clear season");
         return script;
     }
-    CheckSettings("id with background");
+    CheckSettings("id with background day mission");
     if (!settings.contains("id") || !settings.contains("with")) Fail("expected id= and with= on a phone talk");
     if (!vocabulary.sounds.Characters().contains(settings.at("with"))) Fail("expected a character as with, found " + settings.at("with"));
     return script;

@@ -9,6 +9,7 @@
 namespace game {
 using namespace engine;
 
+class Callback;
 class CMember;
 class PopupMobileReset;
 class PopupMobileResult;
@@ -20,7 +21,9 @@ struct MobileGroupDB;
 struct PhonePopups {
     // Announces a phone event, above all popups: ends when the player has opened or closed it.
     static Async<> ShowPopupMobile(MEMBER_TYPE memType, MOBILE_TYPE mobileType, const MobileGroupDB& db);
+    // Without a skip action, the overlay cannot be skipped.
     static Ref<PopupMobileTutorial> ShowPopupMobileTuto();
+    static Ref<PopupMobileTutorial> ShowPopupMobileTuto(Callback skip);
     static Ref<PopupMobileResult> ShowPopupMobileResult(MEMBER_TYPE memType, Ref<CMember> member, std::string strBtnKey, int rwAmount);
     static Ref<PopupMobileReset> ShowPopupMobileReset(CURRENCY_TYPE type, long cost);
 };

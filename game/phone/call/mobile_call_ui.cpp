@@ -1,0 +1,117 @@
+#include "game/phone/call/mobile_call_ui.h"
+#include "engine/core/describe.h"
+#include "engine/media/media_player.h"
+#include "engine/ui/text.h"
+#include "game/common/types/mobile_type.h"
+#include "game/data/resources/resource_manager.h"
+#include "game/data/resources/strings.h"
+#include "game/media/sound_manager.h"
+#include "game/media/video_player_common.h"
+#include "game/phone/call/mobile_video_call_ui.h"
+#include "game/phone/call/mobile_voice_call_ui.h"
+#include "game/phone/items/mobile_looks.h"
+#include "game/phone/mobile_canvas_manager.h"
+#include "game/phone/mobile_manager.h"
+#include "game/phone/popups/popup_mobile_notifications.h"
+#include "game/settings/alram_manager.h"
+#include "game/shared_ui/hud/hud_manager.h"
+#include "game/ui/popup/popup_manager.h"
+#include <utility>
+
+namespace game {
+
+DESCRIBE(MobileCallUI, MobileUI, FIELD(UIObj, "UI"), FIELD(Name, "UI/Name"), FIELD(StateText, "UI/State"), FIELD(VoiceCallObj, "VoiceCall"),
+         FIELD(VideoCallObj, "VideoCall"), FIELD(VideoCallTrs, "VideoCallTrs"));
+
+void MobileCallUI::Show(const MobileAnswer& param) {
+    Ref<CMobileCanvasManager> phone = CMobileCanvasManager::Instance();
+    if (Ref<HUDManager> currencies = HUDManager::Instance(); currencies && currencies->IsHudActive()) currencies->Hide();
+    phone->HideHUD();
+    CSoundManager::PauseBGMSound(true);
+    MobileUI::Show(param);
+    CloseVideo();
+    isBackButtonClick = false;
+    mobileGroupDB = {};
+    mParamInit = param.value_or(MobileParam());
+    if (std::exchange(mParamInit.IsDirect, false)) CAlramManager::RemoveWaitCount();
+    CPopupManager::RemoveMobileNoti();
+    phone->isCompleteLoad = true;
+
+    const MobileGroupDB* group = FindGroup();
+    if (group) mobileGroupDB = *group;
+    if (!group || !mParamInit.callDB) return EndCall();
+    Name->SetText(MobileMemberName(group->Member));
+    const bool isVoice = group->Type_ == MOBILE_TYPE::VOICE_CALL;
+    UIObj->SetActive(isVoice);
+    VoiceCallObj->SetActive(isVoice);
+    VideoCallTrs->SetActive(!isVoice);
+    if (isVoice) StartVoiceCall();
+    else StartVideoCall();
+}
+
+const MobileGroupDB* MobileCallUI::FindGroup() const {
+    if (mParamInit.GroupDB) return &*mParamInit.GroupDB;
+    const auto& calls = CMobileManager::Instance().mListCall;
+    return calls ? calls->Find(mParamInit.gdid) : nullptr;
+}
+
+// The answer to a reset names no group, and a call that came from a notification is in no list.
+void MobileCallUI::ReShow(MobileAnswer param) {
+    if (!param) param = mParamInit;
+    param->GroupDB = mobileGroupDB;
+    param->GroupDB->ResetCnt = param->ResetCnt.value_or(mobileGroupDB.ResetCnt);
+    Show(param);
+}
+
+void MobileCallUI::StartVoiceCall() {
+    StateText->SetText(GetString("Common_Info_VoiceCall_Ing"));
+    VoiceCallObj->SetData(mobileGroupDB, *mParamInit.callDB);
+}
+
+void MobileCallUI::StartVideoCall() {
+    const std::vector<MobileBaseDB>& lines = mParamInit.callDB->list;
+    CResourceManager::Resource film = lines.empty() ? nullptr : CResourceManager::GetRourceData(lines.front().AttachFile);
+    if (!film) return EndCall();
+    CMobileCanvasManager::Instance()->SetHUDCallEvent(this, &Self::EndCall);
+    VideoPlayer_Common::Data request{.VideoPath = film->GetMoviePath(), .IsAutoPlay = true, .FileLocation = MediaPlace::Data};
+    request.OnBack = {this, &Self::EndCall};
+    request.OnFinish = {this, [this] { reporting = UnlessRefused(ReportVideoEnd()); }};
+    Ref<Object> view = VideoCallObj->Copy(VideoCallTrs, VideoCallObj->GetName());
+    view->SetActive(true);
+    mobileVideoCallUI = view->Get<MobileVideoCallUI>();
+    mobileVideoCallUI->Play(request);
+}
+
+Async<> MobileCallUI::ReportVideoEnd() {
+    const int seq = mParamInit.callDB->list.front().Seq;
+    co_await CMobileManager::Instance().ReqMobileCallAction(mobileGroupDB, seq, CMobileManager::NoCallBranch, mobileGroupDB.ResetCnt, true);
+    EndCall();
+}
+
+void MobileCallUI::CloseVideo() {
+    reporting.Stop();
+    Ref<MobileVideoCallUI> view = std::exchange(mobileVideoCallUI, {});
+    if (!view) return;
+    view->SetActive(false);
+    view->GetObject().Destroy();
+}
+
+void MobileCallUI::EndCall() {
+    if (std::exchange(isBackButtonClick, true)) return;
+    CloseVideo();
+    CSoundManager::PauseBGMSound(false);
+    AskForStoreReviewAfter(mobileGroupDB.GroupID);
+    CMobileCanvasManager::Instance()->Show(MOBILE_UI_TYPE::MAIN);
+}
+
+void MobileCallUI::OnDisable() {
+    if (Ref<MobileVideoCallUI> view = std::exchange(mobileVideoCallUI, {})) view->GetObject().Destroy();
+}
+
+void MobileCallUI::SetPaused(bool paused) {
+    CSoundManager::PauseBGMSound(true);
+    if (mobileVideoCallUI) mobileVideoCallUI->Control()->SetPaused(paused);
+    else if (!paused) VoiceCallObj->Resume();
+}
+
+} // namespace game

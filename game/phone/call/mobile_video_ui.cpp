@@ -1,0 +1,59 @@
+#include "game/phone/call/mobile_video_ui.h"
+#include "game/media/video_controller_common.h"
+#include "engine/core/describe.h"
+#include "engine/core/stage.h"
+#include "engine/media/media_player.h"
+#include "engine/text/format.h"
+#include "game/common/types/ids.h"
+#include "game/data/resources/resource_manager.h"
+#include "game/data/shared_parameter.h"
+#include "game/media/sound_manager.h"
+#include "game/media/sound_type.h"
+#include "game/media/video_player_common.h"
+#include "game/phone/items/mobile_looks.h"
+#include "game/phone/mobile_notifications_wait.h"
+#include "game/phone/mobile_canvas_manager.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+DESCRIBE(MobileVideoUI, MobileUI, FIELD(vPlayer, "VideoPlayer"));
+
+void MobileVideoUI::Show(const MobileAnswer& param) {
+    MobileUI::Show(param);
+    GetObject().GetOrAdd<MobileNotificationsWait>();
+    CPopupManager::RemoveMobileNoti();
+    CMobileCanvasManager::Instance()->SetHUDCallEvent(this, &Self::VideoPlayerEnd);
+    if (!param || !param->resid) VideoPlayerEnd();
+    else if (*param->resid > 0) SetData(*param->resid);
+}
+
+void MobileVideoUI::SetData(long resourceId) {
+    CResourceManager::Resource film = CResourceManager::GetRourceData(resourceId);
+    if (!film) {
+        CPopupManager::Alert(Format("SMS 영상 : [{0}] 파일이 없습니다!!!", resourceId));
+        return;
+    }
+    CSoundManager::StopSound(SoundCategory::Effect);
+    CSoundManager::PauseBGMSound(true);
+    VideoPlayer_Common::Data request{.VideoPath = film->GetMoviePath(), .UseController = true, .UseCaption = false, .UseSkipUI = false,
+                                     .FileLocation = MediaPlace::Data};
+    request.OnBack = request.OnFinish = {this, &Self::VideoPlayerEnd};
+    vPlayer->Play(request);
+}
+
+void MobileVideoUI::VideoPlayerEnd() { CMobileCanvasManager::Instance()->ShowPreUI(); }
+
+// The music comes back however the viewer is closed, unless the whole phone is.
+void MobileVideoUI::OnDisable() {
+    if (!Stage::IsQuitting() && CSharedParameter::Instance().CurrentContents == CONTENTS_TYPE::MOBILE) PlayMobileMusic();
+}
+
+void MobileVideoUI::SetPaused(bool paused) {
+    CSoundManager::PauseBGMSound(true);
+    if (!vPlayer->GetMediaPlayer()->IsOpen()) return;
+    if (paused) vPlayer->Control()->Pause();
+    else vPlayer->Control()->Play();
+}
+
+} // namespace game

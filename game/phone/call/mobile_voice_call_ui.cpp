@@ -1,0 +1,263 @@
+#include "game/phone/call/mobile_voice_call_ui.h"
+#include "game/phone/popups/popup_mobile_result.h"
+#include "engine/core/describe.h"
+#include "engine/core/stage.h"
+#include "engine/core/time.h"
+#include "engine/text/utf.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/text.h"
+#include "game/data/resources/resource_manager.h"
+#include "game/media/sound_manager.h"
+#include "game/media/sound_type.h"
+#include "game/media/voice_player.h"
+#include "game/net/packet/packet_exception.h"
+#include "game/phone/call/dressed_member.h"
+#include "game/phone/call/mobile_call_ui.h"
+#include "game/phone/items/mobile_looks.h"
+#include "game/phone/items/mobile_selected_item.h"
+#include "game/phone/mobile_canvas_manager.h"
+#include "game/phone/mobile_manager.h"
+#include "game/phone/mobile_param.h"
+#include "game/phone/mobile_string_manager.h"
+#include "game/phone/popups/popup_mobile_reset.h"
+#include "game/player/state/member_manager.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/ui/popup/popup_manager.h"
+#include <utility>
+
+namespace game {
+
+constexpr double TouchDelaySeconds = 0.3, ButtonLockSeconds = 0.5, ChoiceLockSeconds = 1;
+// A longer subtitle scrolls.
+constexpr int MaxSubtitleLines = 3;
+constexpr Color MemberText{0x323232}, MemberPrompt{0x33323B}, PlayerText{0xFFFFFF};
+
+#define SUBTITLE "UI/SubtitleObj/Scroll View/Viewport/Content/Subtitle"
+DESCRIBE(MobileVoiceCallUI, Component, FIELD(objLoading, "", Optional), FIELD(TouchArea, "UI/TouchArea"), FIELD(ResetButton, "UI/BtnReset"),
+         FIELD(EndCallButton, "UI/EndButton"), FIELD(CosmeticBGParent, "SafeArea/CosmeticTrs"), FIELD(CosmeticBGObj, "MemberPage"),
+         FIELD(SubtitleObj, "UI/SubtitleObj"), FIELD(SubtitleBg, "UI/SubtitleObj/BG"), FIELD(SubtitleScroll, "UI/SubtitleObj/Scroll View"),
+         FIELD(Subtitle, SUBTITLE), FIELD(subtitleButton, SUBTITLE), FIELD(TouchAlert, "UI/SubtitleObj/TouchAlert"),
+         FIELD(TouchImg, "UI/SubtitleObj/TouchAlert/Icon"), FIELD(SelectUI, "UI/SelectUI"), FIELD(Selects, "UI/SelectUI/SafeArea/Selected"),
+         FIELD(SelectedChildObj, "UI/SelectUI/Button"), FIELD(MemSubtitleBGColor), FIELD(userSubtitleBGColor));
+
+static CMobileManager& Model() { return CMobileManager::Instance(); }
+
+Ref<MobileCallUI> MobileVoiceCallUI::CallScreen() const { return GetObject().Parent().Get<MobileCallUI>(); }
+
+void MobileVoiceCallUI::OnWake() {
+    objLoading = GetObject().Parent().Find("UI/Loading_Area");
+    EndCallButton->Bind(this, &Self::OnEndTap);
+    ResetButton->Bind(this, &Self::OnResetTap);
+    TouchArea->Bind(this, &Self::OnTouch);
+    subtitleButton->Bind(this, &Self::OnTouch);
+}
+
+void MobileVoiceCallUI::OnDisable() {
+    if (!Stage::IsQuitting()) CSoundManager::StopSound(SoundCategory::Voice);
+}
+
+void MobileVoiceCallUI::SetData(const MobileGroupDB& group, const MobileCallDB& call) {
+    request.Stop();
+    groupDB = group;
+    callDB = call;
+    branchDB = call.branches;
+    curCallDB = {.Actor = MEMBER_TYPE::MEMBER_NONE};
+    playedCount = 0;
+    AddIntimacy = 0;
+    _voicePlayer = {};
+    wasReportRefused = false;
+    IsCompleted = call.Done == 1;
+    SubtitleObj->SetActive(false);
+    SetSelectData(false);
+    CMobileCanvasManager::Instance()->SetHUDCallEvent(this, &Self::ExitVoiceCall);
+    PlaceDressedMember(group.Member, CosmeticBGObj, CosmeticBGParent);
+    ResetButton->SetActive(call.BranchCnt >= 1 && (call.ResetCnt >= 1 || call.Done == 1));
+    CheckCallList();
+}
+
+// Lines.
+void MobileVoiceCallUI::CheckCallList() {
+    isEnableTouch = false;
+    layingOut.Stop();
+    if (playedCount >= Model().mListCallRead.size() && !Model().mListCallUnRead.empty()) HearNextLine();
+    if (playedCount < Model().mListCallRead.size()) ShowData(Model().mListCallRead[playedCount++]);
+    else if (branchDB && !branchDB->Branch.empty()) SetSelectData(true);
+    else request = IsCompleted ? ShowResult() : SendEndPacket();
+}
+
+void MobileVoiceCallUI::HearNextLine() {
+    const int seq = Model().mListCallUnRead.front().Seq;
+    for (MobileBaseDB& line : callDB.list)
+        if (line.Seq == seq) line.Read = 1;
+    Model().SetCallSortdDB(callDB);
+}
+
+// A voice that cannot be played is shown as a text line.
+void MobileVoiceCallUI::ShowData(const MobileBaseDB& line) {
+    curCallDB = line;
+    ShowTouchAlert(false);
+    const bool hasVoice = line.AttachFile != 0 && CResourceManager::GetRourceData(line.AttachFile);
+    _voicePlayer = hasVoice ? CSoundManager::PlayMobileSound(line.AttachFile, {this, &Self::EndSound}) : nullptr;
+    isVoiceType = bool(_voicePlayer);
+    if (isVoiceType) _voicePlayer->ShowCaption({this, &Self::ShowText});
+    else ShowText();
+}
+
+void MobileVoiceCallUI::ShowText() {
+    const bool hasText = !curCallDB.StringKey.empty() && curCallDB.StringKey != "0";
+    SubtitleObj->SetActive(hasText);
+    std::string text = hasText ? CMobileStringManager::GetString(curCallDB.StringKey) : "";
+    Subtitle->SetText(Replaced(text, "{user}", MobileMemberName(MEMBER_TYPE::USER)));
+    if (hasText) SetScriptUI(curCallDB.Actor);
+    layingOut = AdjustTextScroll();
+}
+
+void MobileVoiceCallUI::SetScriptUI(MEMBER_TYPE speaker) {
+    const bool isPlayer = speaker == MEMBER_TYPE::USER;
+    if (!isPlayer && !IsMember(speaker) && speaker != MEMBER_TYPE::MEMBER_QUELT) return;
+    ShowTouchAlert(isPlayer);
+    SubtitleBg->SetColor(isPlayer ? userSubtitleBGColor : MemSubtitleBGColor);
+    Subtitle->SetColor(isPlayer ? PlayerText : MemberText);
+    TouchImg->SetColor(isPlayer ? PlayerText : MemberPrompt);
+}
+
+Async<> MobileVoiceCallUI::AdjustTextScroll() {
+    co_await FixedStep();
+    const bool isLong = Subtitle->LineCount() > MaxSubtitleLines;
+    Subtitle->SetTouchable(isLong);
+    SubtitleScroll->scrollable = isLong;
+    SubtitleScroll->SetOffset({});
+    if (!isVoiceType) co_await Seconds(TouchDelaySeconds);
+    isEnableTouch = true;
+}
+
+// The prompt's animation plays whenever it is shown.
+void MobileVoiceCallUI::ShowTouchAlert(bool isShown) { TouchAlert->SetActive(isShown); }
+
+void MobileVoiceCallUI::EndSound() {
+    if (!_voicePlayer) return; // The player has gone on already.
+    isEnableTouch = true;
+    ShowTouchAlert(true);
+}
+
+void MobileVoiceCallUI::OnTouch() {
+    if (!isEnableTouch) return;
+    CSoundManager::PlayTouchSound();
+    if (Ref<VoicePlayer> voice = std::exchange(_voicePlayer, {}); voice && voice->IsPlaying()) {
+        CSoundManager::StopSound(SoundCategory::Effect);
+        voice->Close();
+    }
+    CheckCallList();
+}
+
+void MobileVoiceCallUI::Resume() {
+    if (_voicePlayer) _voicePlayer->PlayPause(false);
+}
+
+// Choices.
+void MobileVoiceCallUI::SetSelectData(bool isOpen) {
+    ShowTouchAlert(!isOpen);
+    EndCallButton->SetActive(!isOpen);
+    Utility::DestroyAllChild(Selects);
+    SelectUI->SetActive(isOpen);
+    if (!isOpen) return;
+    for (int i = 0; i < int(branchDB->Branch.size()); ++i) {
+        Ref<MobileSelectedItem> row = MobileSelectedItem::Create(SelectedChildObj, Selects, i);
+        row->BrancheInfo = branchDB->Branch[i];
+        row->SetUI();
+        row->GetObject().Get<Button>()->Bind(this, [this, i] { return OnChoiceTap(i); });
+    }
+}
+
+Async<> MobileVoiceCallUI::OnChoiceTap(int index) {
+    if (request.IsRunning()) co_return;
+    CSoundManager::PlayTouchSound();
+    request = ClickSelected(index);
+    co_await RealSeconds(ChoiceLockSeconds);
+}
+
+Async<MobileAnswer> MobileVoiceCallUI::Act(long seq, long branch, bool showLoading) {
+    return Model().ReqMobileCallAction(groupDB, seq, branch, groupDB.ResetCnt, showLoading);
+}
+
+Async<> MobileVoiceCallUI::ClickSelected(int index) {
+    for (Ref<MobileSelectedItem> row : Selects->AllInChildren<MobileSelectedItem>()) row->IsSelected(row->itemIndex == index);
+    MobileParam answer;
+    try {
+        answer = (co_await Act(branchDB->seq, index + 1, true)).value_or(answer);
+    } catch (const PacketException&) {
+        co_return; // The panel stays for another try.
+    }
+    branchDB = answer.ans;
+    CMobileCanvasManager::Instance()->ShowIntimacyAni(answer.Get_Intimacy);
+    IsCompleted = answer.Complete.value_or(IsCompleted);
+    if (answer.callDB) callDB = *answer.callDB;
+    SetSelectData(false);
+    CheckCallList();
+}
+
+// The end.
+Async<> MobileVoiceCallUI::SendEndPacket() {
+    if (!Model().mListCallRead.empty()) curCallDB = Model().mListCallRead.back();
+    MobileAnswer answer;
+    try {
+        MobileBusy busy;
+        Shown loading(objLoading);
+        answer = co_await Act(curCallDB.Seq, CMobileManager::NoCallBranch, !objLoading);
+    } catch (const PacketException&) {
+        wasReportRefused = true;
+    }
+    if (!answer) co_return;
+    IsCompleted = answer->Complete.value_or(IsCompleted);
+    AddIntimacy = IntimacyGainOf(answer->rewardDB);
+    if (IsCompleted) co_await ShowResult();
+}
+
+Async<> MobileVoiceCallUI::ShowResult() {
+    co_await CPopupManager::ShowPopupMobileResult(groupDB.Member, CMemberManager::GetMemberData(groupDB.Member), "", AddIntimacy)->Answer();
+    CallScreen()->EndCall();
+}
+
+Async<> MobileVoiceCallUI::OnEndTap() {
+    CSoundManager::PlayEffect(SE_BTN_Call_End);
+    CSoundManager::StopSound(SoundCategory::Voice);
+    ExitVoiceCall();
+    co_await RealSeconds(ButtonLockSeconds);
+}
+
+void MobileVoiceCallUI::ExitVoiceCall() {
+    if (wasReportRefused) CallScreen()->EndCall();
+    else request = SendExit();
+}
+
+Async<> MobileVoiceCallUI::SendExit() {
+    try {
+        MobileBusy busy;
+        co_await Act(curCallDB.Seq, CMobileManager::NoCallBranch, true);
+    } catch (const PacketException&) {
+        wasReportRefused = true;
+        CMobileCanvasManager::Instance()->SetHUDCallEvent(this, &Self::ExitVoiceCall);
+        co_return;
+    }
+    CallScreen()->EndCall();
+}
+
+// The paid reset.
+Async<> MobileVoiceCallUI::OnResetTap() {
+    CSoundManager::PlayTouchSound();
+    if (callDB.Done == 1) resetting = Reset();
+    else CPopupManager::ShowOneButton("Mobile_Request_Reset_Alert", "Common_OK");
+    co_await RealSeconds(ButtonLockSeconds);
+}
+
+Async<> MobileVoiceCallUI::Reset() {
+    if (!co_await AskForReset()) co_return;
+    MobileBusy busy;
+    MobileAnswer restarted = co_await Model().ReqMobileReset(groupDB.GroupID, curCallDB.Actor);
+    if (_voicePlayer) _voicePlayer->Close();
+    CallScreen()->ReShow(restarted);
+}
+
+} // namespace game

@@ -1,0 +1,181 @@
+#include "game/phone/feed/mobile_scroll_sns_item.h"
+#include "game/phone/popups/popup_mobile_result.h"
+#include "engine/core/describe.h"
+#include "engine/core/time.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/list_view.h"
+#include "engine/ui/scroll_view.h"
+#include "game/media/sound_manager.h"
+#include "game/net/packet/packet_exception.h"
+#include "game/phone/feed/mobile_article_view.h"
+#include "game/phone/feed/mobile_comment_btn_ctrl.h"
+#include "game/phone/feed/mobile_comment_list_ctrl.h"
+#include "game/phone/feed/mobile_common_wirte.h"
+#include "game/phone/items/mobile_looks.h"
+#include "game/phone/mobile_canvas_manager.h"
+#include "game/phone/mobile_manager.h"
+#include "game/phone/popups/popup_mobile_reset.h"
+#include "game/player/state/member_manager.h"
+#include "game/settings/alram_manager.h"
+#include "game/ui/popup/popup_button_layout.h"
+#include "game/ui/popup/popup_manager.h"
+#include <algorithm>
+
+namespace game {
+using enum MobileCommentBtnCtrl::CommentBtnState;
+
+constexpr double ResultDelaySeconds = 2;
+
+DESCRIBE(MobileScrollSNSItem, MobileScrollItem, FIELD(mUserProfile, "Top/Avatar/Round/Player"), FIELD(article, "Article"),
+         FIELD(mCommentBtnCtrl, "CommentBox"), FIELD(mCommentWirte, "CommentArea"), FIELD(mCommentList, "Replies"));
+
+namespace {
+
+// Keeps a list from being scrolled for as long as it lives.
+struct ScrollLock {
+    [[nodiscard]] explicit ScrollLock(Ref<ScrollView> view) : view(view) { view->scrollable = false; }
+    ScrollLock(const ScrollLock&) = delete;
+    ~ScrollLock() {
+        if (view) view->scrollable = true;
+    }
+
+    Ref<ScrollView> view;
+};
+
+// Returns whether the phone takes taps now, and if so plays the tap's sound.
+bool TakeTap() {
+    if (!CMobileCanvasManager::IsReady()) return false;
+    CSoundManager::PlayTouchSound();
+    return true;
+}
+
+void ShowNotice(const char* key) { CPopupManager::ShowTitleNotice("Mobile_SMS_UI_004", key, ButtonLayOutType::ONE, "Common_OK"); }
+
+// Fills the shown posts again from the model, and brings one of them into view.
+void RefreshAndScrollTo(ListView& feed, int index) {
+    feed.Refresh();
+    Ref<Object> row = feed.ShownRow(index);
+    if (Ref<MobileScrollSNSItem> post = row ? row->Get<MobileScrollSNSItem>() : nullptr) post->AutoMoveScroll();
+}
+
+} // namespace
+
+void MobileScrollSNSItem::OnWake() {
+    MobileScrollItem::OnWake();
+    mCommentBtnCtrl->mOpen->Bind(this, &Self::OnOpenSmall);
+    mCommentBtnCtrl->mOpenBig->Bind(this, &Self::OnOpen);
+    mCommentBtnCtrl->mClose->Bind(this, &Self::OnClose);
+    mCommentBtnCtrl->mOk->Bind(this, &Self::OnOk);
+    mCommentWirte->mBtnReset->Bind(this, &Self::OnReset);
+    mCommentWirte->mSelectBranchIdx.BindChanges(this, &Self::OnSelected);
+}
+
+void MobileScrollSNSItem::SetItem(int index, const MobileSNSDB& post) {
+    mItemIDX = index;
+    mDB = post;
+    GetObject().SetName(std::to_string(post.article.GroupID));
+    SetProfileData(post.article.Actor);
+    article->SetArticle(post.article, false, {this, &Self::RefreshItem});
+    SetComment();
+}
+
+void MobileScrollSNSItem::SetProfileData(MEMBER_TYPE author) {
+    const bool isMe = author == MEMBER_TYPE::USER;
+    SetName(MobileMemberName(author), isMe);
+    mUserProfile->SetActive(isMe);
+    mProfile->SetActive(!isMe);
+    if (isMe) ShowPlayerPicture(mUserProfile, mProfileBg);
+    else SetProfile(author);
+}
+
+void MobileScrollSNSItem::SetComment() {
+    const bool isMine = mDB.article.Actor == MEMBER_TYPE::USER;
+    const bool hasChoices = mDB.branches && !mDB.branches->Branch.empty();
+    const bool showsReplies = !hasChoices && !mDB.replies.empty();
+    mCommentBtnCtrl->SetComment("");
+    mCommentWirte->ShowHeading(showsReplies, !isMine && mDB.article.BranchCnt > 1);
+    mCommentList->SetActive(showsReplies);
+    if (showsReplies) mCommentList->SetUI(mDB.replies);
+    if (showsReplies || (hasChoices && isMine)) return mCommentBtnCtrl->SetState(HIDE);
+    const std::string firstOption = hasChoices ? mDB.branches->Branch.front().Short : "";
+    mCommentBtnCtrl->SetState(firstOption.empty() || firstOption == "0" ? DONT_WIRTE : DO_WIRTE);
+}
+
+void MobileScrollSNSItem::AutoMoveScroll() {
+    Ref<ListView> feed = List();
+    feed->MoveTo(mItemIDX, std::min(0.f, feed->GetObject().GetSize().y - GetObject().GetSize().y));
+}
+
+// Choosing a comment.
+void MobileScrollSNSItem::OnOpenSmall() {
+    if (TakeTap()) ShowNotice("Mobile_SMS_UI_005");
+}
+
+void MobileScrollSNSItem::OnOpen() {
+    if (!mDB.branches || !TakeTap()) return;
+    mCommentWirte->SetBranchOpenUI(*mDB.branches);
+    OnSelected(-1);
+    RefreshItem();
+    AutoMoveScroll();
+}
+
+void MobileScrollSNSItem::OnSelected(int index) {
+    mCommentBtnCtrl->SetState(index < 0 ? DOING_WIRTE : SELECT);
+    mCommentBtnCtrl->SetComment(index < 0 ? "" : mCommentWirte->GetSelectstring);
+}
+
+void MobileScrollSNSItem::OnClose() {
+    if (!TakeTap()) return;
+    mCommentBtnCtrl->SetComment("");
+    mCommentWirte->CloseChoices();
+    mCommentBtnCtrl->SetState(mDB.branches ? DO_WIRTE : DONT_WIRTE);
+    RefreshItem();
+    AutoMoveScroll();
+}
+
+// The row may show another post after the await, so the rest works with the list and the post's index.
+Async<> MobileScrollSNSItem::OnOk() {
+    if (!TakeTap()) co_return;
+    mCommentBtnCtrl->StopTypingEffect();
+    const int option = mCommentWirte->mSelectBranchIdx;
+    if (option < 0) {
+        ShowNotice("Mobile_SNS_UI_004");
+        co_return;
+    }
+    const MobileSNSDB post = mDB;
+    const int index = mItemIDX;
+    Ref<ListView> feed = List();
+    mCommentBtnCtrl->SetState(HIDE);
+    mCommentWirte->CloseChoices();
+    RefreshItem();
+    MobileAnswer answer;
+    try {
+        answer = co_await CMobileManager::Instance().ReqMobileSNSComment(post.branches->GroupID, post.branches->seq, option + 1, post.article.ResetCnt);
+    } catch (const PacketException&) {}
+    RefreshAndScrollTo(*feed, index);
+    if (answer) co_await ShowCommentResult(feed, post.article.Actor, answer);
+}
+
+// The guards let go however this ends.
+Async<> MobileScrollSNSItem::ShowCommentResult(Ref<ListView> feed, MEMBER_TYPE author, MobileAnswer answer) {
+    ScrollLock still(feed);
+    AlarmsHeldBack quiet;
+    MobileBusy busy;
+    CMobileCanvasManager::Instance()->ShowIntimacyAni(answer->Get_Intimacy);
+    co_await Seconds(ResultDelaySeconds);
+    if (!CMobileManager::Instance().IsSNS) co_return;
+    co_await CPopupManager::ShowPopupMobileResult(author, CMemberManager::GetMemberData(author), "", IntimacyGainOf(answer->rewardDB))->Answer();
+}
+
+Async<> MobileScrollSNSItem::OnReset() {
+    if (!CMobileCanvasManager::IsReady()) co_return;
+    const MobileBaseDB post = mDB.article;
+    const int index = mItemIDX;
+    Ref<ListView> feed = List();
+    if (!co_await AskForReset()) co_return;
+    co_await CMobileManager::Instance().ReqMobileReset(post.GroupID, post.Actor);
+    RefreshAndScrollTo(*feed, index);
+}
+
+} // namespace game

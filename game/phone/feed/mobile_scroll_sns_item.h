@@ -1,0 +1,51 @@
+// A post of the feed, with its comments and the player's way to add one.
+#pragma once
+#include "game/common/records/mobile_records.h"
+#include "game/phone/mobile_param.h"
+#include "game/common/types/member_type.h"
+#include "game/phone/items/mobile_scroll_item.h"
+
+namespace engine {
+class Image;
+class ListView;
+} // namespace engine
+
+namespace game {
+using namespace engine;
+
+class MobileArticleView;
+class MobileCommentBtnCtrl;
+class MobileCommentListCtrl;
+class MobileCommonWirte;
+
+class MobileScrollSNSItem : public MobileScrollItem {
+    COMPONENT(MobileScrollSNSItem)
+  public:
+    void SetItem(int index, const MobileSNSDB& post);
+    // Scrolls the list so that the whole post is in view, or its end if it is too tall for that.
+    void AutoMoveScroll();
+
+  private:
+    void OnWake() override;
+    void SetProfileData(MEMBER_TYPE author);
+    void SetComment();
+    void RefreshItem() { NotifyResized(mItemIDX); }
+    void OnOpenSmall();
+    void OnOpen();
+    void OnClose();
+    void OnSelected(int index);
+    Async<> OnOk();
+    Async<> ShowCommentResult(Ref<ListView> feed, MEMBER_TYPE author, MobileAnswer answer);
+    Async<> OnReset();
+
+    Ref<Image> mUserProfile;
+    Ref<MobileArticleView> article;
+    Ref<MobileCommentBtnCtrl> mCommentBtnCtrl;
+    Ref<MobileCommonWirte> mCommentWirte;
+    Ref<MobileCommentListCtrl> mCommentList;
+
+    MobileSNSDB mDB;
+    int mItemIDX = -1;
+};
+
+} // namespace game

@@ -1,0 +1,63 @@
+#include "game/phone/feed/mobile_sns_write.h"
+#include "engine/core/describe.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/list_view.h"
+#include "engine/ui/text.h"
+#include "game/common/types/member_type.h"
+#include "game/common/types/mobile_type.h"
+#include "game/data/resources/strings.h"
+#include "game/media/sound_manager.h"
+#include "game/phone/feed/mobile_article_view.h"
+#include "game/phone/items/mobile_looks.h"
+#include "game/phone/mobile_canvas_manager.h"
+#include "game/phone/mobile_manager.h"
+
+namespace game {
+
+constexpr int SpacerCount = 2;
+
+DESCRIBE(MobileScrollWirteItem, Component, FIELD(mtxtNick, "Top/Name"), FIELD(ImgProfile, "Top/Avatar/Round/Player"),
+         FIELD(ImgProfileBG, "Top/Avatar/Round/Image"), FIELD(mBtnWirte, "Top/Write"), FIELD(mtxtWirte, "Top/Write/Text"),
+         FIELD(article, "Article"));
+DESCRIBE(MobileSNSWrite, MobileUI, FIELD(mLoopListView, "List"), FIELD(mBtnOK, "Header/Ok", Optional), FIELD(mBtnCancel, "Header/Cancel"));
+
+void MobileScrollWirteItem::SetItem(const MobileBaseDB& draft, Callback onResized) {
+    mtxtWirte->SetText(GetString("Common_Info_Write"));
+    mtxtNick->SetText(MobileMemberName(MEMBER_TYPE::USER));
+    ShowPlayerPicture(ImgProfile, ImgProfileBG);
+    article->SetArticle(draft, true, onResized);
+}
+
+void MobileSNSWrite::Show(const MobileAnswer& param) {
+    MobileUI::Show(param);
+    SelectDBIdx = -1;
+    if (mBtnOK) mBtnOK->Bind(this, &Self::OnClickOK);
+    mBtnCancel->Bind(this, [] { CMobileCanvasManager::Instance()->BackEventProcess(); });
+    CMobileCanvasManager::Instance()->SetHUDCallEvent(this, [] { CMobileCanvasManager::Instance()->ShowPreUI(); });
+    const auto& drafts = CMobileManager::Instance().mListSNSWirte;
+    mLoopListView->Bind(this, &Self::OnGetItemByIndex);
+    mLoopListView->SetCount(drafts.Size() + SpacerCount);
+    if (drafts.Size() == 0) return;
+    const MobileBaseDB& first = drafts.begin()->second;
+    CMobileManager::SetLogMobileGameStart(MOBILE_TYPE::SNS, first.Actor, first.GroupID, 0);
+}
+
+Component* MobileSNSWrite::OnGetItemByIndex(int row) {
+    const auto& drafts = CMobileManager::Instance().mListSNSWirte;
+    if (row == 0) return mLoopListView->Take("dummy00");
+    if (row > drafts.Size()) return mLoopListView->Take("dummy01");
+    const MobileBaseDB& draft = drafts.begin()[row - 1].second;
+    auto* item = mLoopListView->Take<MobileScrollWirteItem>("Item00");
+    item->SetItem(draft, {this, [this, row] { mLoopListView->Resized(row); }});
+    item->mBtnWirte->Bind(this, [this, gdid = draft.GroupID] { OnClickItem(gdid); });
+    return item;
+}
+
+void MobileSNSWrite::OnClickItem(long gdid) {
+    CSoundManager::PlayTouchSound();
+    SelectDBIdx = gdid;
+    OnClickOK();
+}
+
+} // namespace game

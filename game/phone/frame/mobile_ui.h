@@ -1,0 +1,32 @@
+// The base of the phone's screens and sub-screens.
+#pragma once
+#include "engine/core/object.h"
+#include "game/phone/mobile_manager.h"
+
+namespace game {
+using namespace engine;
+
+class MobileUI : public Component {
+    COMPONENT(MobileUI)
+  public:
+    virtual void Show(const MobileAnswer& param);
+    virtual void Hide() { SetActive(false); }
+    // The back key does not come here: it runs the content manager's stack of back handlers.
+    virtual void OnBackProcess() {}
+    // Tells the screen that the pause popup has opened, or that the player goes on.
+    virtual void SetPaused(bool) {}
+
+    MOBILE_UI_TYPE TypeMobileUI = MOBILE_UI_TYPE::NULL_;
+    MOBILE_POPUP_UI TypeMobilePopUI = MOBILE_POPUP_UI::NONE;
+
+  protected:
+    // Runs work that a refused request may end. The packet layer has told the player by then.
+    Async<> UnlessRefused(Async<> work);
+};
+
+// The wait screen of a paid reset.
+class MobileResetLoadingUI : public MobileUI {
+    COMPONENT(MobileResetLoadingUI)
+};
+
+} // namespace game

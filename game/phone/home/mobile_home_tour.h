@@ -1,0 +1,39 @@
+// The tutorial of the home screen: it shows the three tabs, one tap at a time, and ends at the back button.
+#pragma once
+#include "engine/core/object.h"
+#include "engine/core/value.h"
+#include "game/phone/mobile_manager.h"
+#include "game/phone/popups/popup_mobile_tutorial.h"
+#include <string>
+
+namespace game {
+using namespace engine;
+
+class MobileMainUI;
+
+class MobileHomeTour : public Component {
+    COMPONENT(MobileHomeTour)
+  public:
+    // Marks the tour as running, if the player has not completed it.
+    void InitTutorial();
+    // Forgets how far the tour has come. The next list of threads begins it again.
+    void Restart();
+    void OnThreadsLoaded();
+
+  private:
+    Async<> Play();
+    void SetTutorial(const std::string& tip);
+    void ShowTab(MOBILE_UI_TYPE tab, const char* tipKey, PopupMobileTutorial::EdgeType edge);
+    void ShowThreads();
+    void ShowBackButton();
+    void ClearHighlights();
+
+    Ref<MobileMainUI> home;
+    Ref<PopupMobileTutorial> mTutoPop;
+    // The copies of a tab or the back button, and of the first thread, above the overlay's dim layer.
+    Ref<Object> ObjTutoButton, ObjTutoSMS;
+    Event<bool> Tapped;
+    Routine playing;
+};
+
+} // namespace game

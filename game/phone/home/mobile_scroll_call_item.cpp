@@ -1,0 +1,123 @@
+#include "game/phone/home/mobile_scroll_call_item.h"
+#include "engine/core/describe.h"
+#include "engine/input/pointer.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/layout_group.h"
+#include "engine/ui/text.h"
+#include "game/common/types/mobile_type.h"
+#include "game/patch/lists/updater_factory.h"
+#include "game/patch/queue/background_download_manager.h"
+#include "game/phone/items/mobile_looks.h"
+#include "game/phone/items/mobile_media.h"
+#include <algorithm>
+
+namespace game {
+using enum DownloadItemState;
+
+// A swipe that has opened less than this share of the delete button closes it again.
+constexpr float OpeningShare = 0.1f;
+
+DESCRIBE(MobileScrollCallItem, MobileScrollItem, FIELD(mBtn, "."), FIELD(mBg, "Body"), FIELD(mBtnCallIcon, "Body/Kind"),
+         FIELD(mBtnDownLoad, "Body/Download"), FIELD(mObjDownloadIcon, "Body/Download/Icon"),
+         FIELD(mObjDownLoadingIcon, "Body/Download/Progress"), FIELD(mObjDeleteBtn, "Swipe"), FIELD(mBtnDelete, "Swipe/Delete"),
+         FIELD(D_BG), FIELD(D_Name), FIELD(D_Title), FIELD(A_BG), FIELD(A_Name), FIELD(A_Title), FIELD(voiceTop), FIELD(voiceBottom),
+         FIELD(videoTop), FIELD(videoBottom));
+
+void MobileScrollCallItem::OnWake() {
+    MobileScrollItem::OnWake();
+    CurState.Bind(this, &Self::SetUIState);
+    mBtn->Bind(this, &Self::OnClick);
+    mBtnDownLoad->Bind(this, &Self::OnDownload);
+    mBtnDelete->Bind(this, &Self::OnDelete);
+    GetObject().GetOrAdd<PointerEvents>()->Down.Bind(this, [this] { touched(); });
+}
+
+void MobileScrollCallItem::OnEnable() {
+    BackgroundDownloadManager::Instance()->onDownloaded.Bind(this, &Self::OnQueueChanged);
+    BackgroundDownloadManager::Instance()->onCanceled.Bind(this, &Self::OnQueueChanged);
+}
+
+void MobileScrollCallItem::OnDisable() {
+    Ref<BackgroundDownloadManager> queue = BackgroundDownloadManager::Instance();
+    if (!queue) return;
+    queue->onDownloaded.Unbind(this);
+    queue->onCanceled.Unbind(this);
+}
+
+void MobileScrollCallItem::SetUI(const MobileGroupDB& call, Callback onClick, Callback onTouched) {
+    _ActItemClick = onClick;
+    touched = onTouched;
+    SetName(MobileMemberName(call.Member), false);
+    SetInfo(EventTitle(call.Title), true);
+    SetProfile(call.Member);
+    IsNew = call.Read == 0 || (call.Done != 1 && call.ResetCnt < 1);
+    const bool isVoice = call.Type_ == MOBILE_TYPE::VOICE_CALL;
+    mBtnCallIcon->SetSprite(MobileSprite(isVoice ? "06_Mobile_Call" : "06_Mobile_Camera"));
+    mBtnCallIcon->SetColor(isVoice ? voiceTop : videoTop);
+    mBtnCallIcon->SetBottomColor(isVoice ? voiceBottom : videoBottom);
+    MobileID = call.GroupID;
+    GetObject().SetName(std::to_string(MobileID));
+    CurState = NONE; // A recycled row is drawn again even if its new call is in the same state.
+    UpdateFileState();
+}
+
+void MobileScrollCallItem::OnClick() {
+    if (IsDragging) return;
+    if (IsActivateDeleteButton()) CloseDeleteButton();
+    else _ActItemClick();
+}
+
+// The media.
+void MobileScrollCallItem::OnQueueChanged(const std::string& tag) {
+    if (tag == MobileDownloadTag(MobileID)) UpdateFileState();
+}
+
+void MobileScrollCallItem::UpdateFileState() {
+    const std::string tag = MobileDownloadTag(MobileID);
+    if (BackgroundDownloadManager::IsTagInQueue(tag)) CurState = DOWNLOADING;
+    else CurState = UpdaterFactory::GetResourceFileUpdater().LastUpdateData()->CheckState(tag);
+}
+
+void MobileScrollCallItem::SetUIState(DownloadItemState state) {
+    if (state == NONE) return;
+    const bool isPresent = state == CAN_DELETE;
+    mBtnDownLoad->SetActive(!isPresent);
+    mObjDownloadIcon->SetActive(state == CAN_DOWNLOAD || state == CAN_UPDATE);
+    mObjDownLoadingIcon->SetActive(state == DOWNLOADING);
+    mBtnDelete->SetActive(isPresent);
+    CloseDeleteButton();
+    mTxtName->SetColor(isPresent ? A_Name : D_Name);
+    mTxtInfo->SetColor(isPresent ? A_Title : D_Title);
+    mBg->SetColor(isPresent || state == DOWNLOADING ? A_BG : D_BG);
+}
+
+Async<> MobileScrollCallItem::OnDownload() {
+    if (CurState == CAN_DELETE || CurState == NONE) co_return;
+    if (co_await DownloadMobileMedia(MobileID)) UpdateFileState();
+}
+
+void MobileScrollCallItem::OnDelete() {
+    UpdaterFactory::GetResourceFileUpdater().Delete(MobileDownloadTag(MobileID));
+    UpdateFileState();
+}
+
+// The swipe.
+void MobileScrollCallItem::OnDragingEvent(Vec2 start, Vec2 current) {
+    mDeleteDir = current.x > start.x ? -1 : 1;
+    SetDeleteWidth(std::min(deleteWidth + mDeleteDir * DeleteStep, DELETE_MAX_LAYOUT));
+}
+
+void MobileScrollCallItem::OnDragEndEvent() {
+    if (!mBtn->interactable || !IsOnDevice()) return;
+    const bool opens = deleteWidth >= OpeningShare * DELETE_MAX_LAYOUT && mDeleteDir > 0;
+    SetDeleteWidth(opens ? DELETE_MAX_LAYOUT : DELETE_MIN_LAYOUT);
+}
+
+void MobileScrollCallItem::SetDeleteWidth(float width) {
+    deleteWidth = width;
+    mObjDeleteBtn->SetGrow(std::max(0.f, width));
+    mBtnDelete->SetInteractable(IsActivateDeleteButton());
+}
+
+} // namespace game

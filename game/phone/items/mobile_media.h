@@ -1,0 +1,15 @@
+// Downloads the pictures, voices and videos of a phone event, which all share one tag.
+#pragma once
+#include "engine/core/async.h"
+#include <string>
+
+namespace game {
+using namespace engine;
+
+std::string MobileDownloadTag(long gdid);
+
+// Asks the player and downloads in the foreground, in place of a queued job. Returns whether the files have come.
+// It throws if the transfer fails.
+Async<bool> DownloadMobileMedia(long gdid);
+
+} // namespace game

@@ -1,0 +1,161 @@
+#include "game/phone/popups/popup_mobile_notifications.h"
+#include "engine/anim/clip_player.h"
+#include "engine/core/describe.h"
+#include "engine/core/time.h"
+#include "engine/text/format.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/app/system/defines.h"
+#include "game/common/types/player_status.h"
+#include "game/common/types/tutorial_step.h"
+#include "game/data/resources/resource_data.h"
+#include "game/data/resources/strings.h"
+#include "game/media/sound_manager.h"
+#include "game/net/packet/packet_exception.h"
+#include "game/phone/call/dressed_member.h"
+#include "game/phone/items/mobile_looks.h"
+#include "game/phone/mobile_manager.h"
+#include "game/player/state/player.h"
+#include "game/publisher/corvane_sdk.h"
+#include "game/publisher/marketing_manager.h"
+#include "game/settings/alram_manager.h"
+#include "game/settings/option_parameter.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+constexpr long StoreReviewCall = 12040110;
+constexpr double VibrationSeconds = 2;
+constexpr const char* ToastSheet = "UI/Popup/Image/toastpopup/toastpopup";
+
+DESCRIBE(PopupMobileNotifications, Popup, FIELD(BtnOK, "Box/Buttons/BtnOK"), FIELD(BtnCancel, "Box/Buttons/BtnCancel"),
+         FIELD(TxtCancel, "Box/Buttons/BtnCancel/Text"), FIELD(TxtdOK, "Box/Buttons/BtnOK/Text"), FIELD(TxtName, "Box/Info/Name"),
+         FIELD(TxtMsg, "Box/Info/Message"), FIELD(TxtTimer, "Box/Timer", Optional), FIELD(ObjCancelAct, "Box/Buttons/BtnCancel/Active"),
+         FIELD(ObjCancelDeact, "Box/Buttons/BtnCancel/Inactive"), FIELD(objProfile, "Box/Profile", Optional),
+         FIELD(objAlertSpecificity, "Box/Detail", Optional), FIELD(objSNSUser, "Box/OwnPost", Optional),
+         FIELD(SMSIcon, "Box/Detail/SMS", Optional), FIELD(SNSIcon, "Box/Detail/SNS", Optional),
+         FIELD(ImgProfileBG, "Box/Profile/Background", Optional), FIELD(ImgProfile, "Box/Profile/Picture", Optional),
+         FIELD(ImgDimBg, "Dim", Optional), FIELD(CosmeticBGParent, "Caller", Optional), FIELD(CosmeticBGObj, "MemberPage", Optional));
+
+void PopupMobileNotifications::Init(MEMBER_TYPE member, MOBILE_TYPE eventKind, const MobileGroupDB& announced, Callback close,
+                                    Callback accept, bool inTutorial) {
+    StopRoutines();
+    event = announced;
+    kind = eventKind;
+    onClose = close;
+    onAccept = accept;
+    isTutorial = inTutorial;
+    Run(Confirm());
+    BtnCancel->Bind(this, &Self::OnCancel);
+    BtnOK->Bind(this, &Self::OnOk);
+    if (CosmeticBGParent) ShowCaller(member);
+    else ShowBanner(member);
+    SetButtons(member);
+    ObjCancelAct->SetActive(!isTutorial);
+    ObjCancelDeact->SetActive(isTutorial);
+    if (TxtTimer) TxtTimer->SetActive(!isTutorial);
+    if (!isTutorial) Start(CountDown());
+}
+
+Ref<Object> PopupMobileNotifications::GetObjBtnOkTarget() const { return BtnOK->GetObject().Find("Icon"); }
+
+Async<> PopupMobileNotifications::Confirm() {
+    try {
+        co_await CAlramManager::ConfirmMobileNotification(event.GroupID);
+    } catch (const PacketException&) {} // The notification stands either way.
+}
+
+void PopupMobileNotifications::ShowCaller(MEMBER_TYPE member) {
+    ImgDimBg->SetActive(true);
+    TxtName->SetText(MobileMemberName(member));
+    TxtMsg->SetText(GetString(kind == MOBILE_TYPE::VIDEO_CALL ? "Common_Notification_New_VideoCall" : "Common_Notification_New_VoiceCall"));
+    if (PlaceDressedMember(member, CosmeticBGObj, CosmeticBGParent)) Start(KeepVibrating());
+}
+
+Async<> PopupMobileNotifications::KeepVibrating() {
+    while (COptionParameter::UseVib()) {
+        Utility::Vibrate();
+        co_await Seconds(VibrationSeconds);
+    }
+}
+
+void PopupMobileNotifications::ShowBanner(MEMBER_TYPE member) {
+    CSoundManager::PlayEffect(UI_message_on);
+    const bool isPost = kind == MOBILE_TYPE::SNS, isOwn = member == MEMBER_TYPE::USER;
+    SMSIcon->SetActive(kind == MOBILE_TYPE::SMS);
+    SNSIcon->SetActive(isPost);
+    if (!isPost && kind != MOBILE_TYPE::SMS) return;
+    objProfile->SetActive(!(isPost && isOwn));
+    objAlertSpecificity->SetActive(!(isPost && isOwn));
+    objSNSUser->SetActive(isPost && isOwn);
+    ImgProfileBG->SetActive(false);
+    ImgProfile->SetActive(!isOwn);
+    if (isOwn) {
+        TxtName->SetText(isPost ? GetString("common_sns") : "");
+        TxtMsg->SetText(isPost ? GetString("Mobile_SNS_Alert_Upload_MyPost") : "");
+        if (!isPost) return;
+    } else {
+        std::string face = Format("toastpopup_Member{0:00}", int(member));
+        ImgProfile->SetSprite(Utility::GetSprite(CResourceData::CreateWithUIPacker(ToastSheet, face, false)));
+        TxtName->SetText(MobileMemberName(member));
+        TxtMsg->SetText(GetString(isPost ? "Common_Notification_New_SNS" : "Common_Notification_New_Message"));
+    }
+    Find<ClipPlayer>("Box")->Play();
+    if (COptionParameter::UseVib()) Utility::Vibrate();
+}
+
+void PopupMobileNotifications::SetButtons(MEMBER_TYPE member) {
+    if (kind == MOBILE_TYPE::NONE) return;
+    const bool isOwnPost = kind == MOBILE_TYPE::SNS && member == MEMBER_TYPE::USER;
+    const char* okKey = isOwnPost ? "Mobile_SNS_BTN_Now_Upload" : "Mobile_Alarm_UI_001";
+    TxtCancel->SetText(GetString(IsCall() ? "Common_Reject" : "Mobile_Alarm_UI_002"));
+    TxtdOK->SetText(GetString(IsCall() ? "Common_Call" : okKey));
+}
+
+Async<> PopupMobileNotifications::CountDown() {
+    using enum CONFIGURE_TYPE;
+    const CONFIGURE_TYPE bannerTime = kind == MOBILE_TYPE::SMS ? MOBILE_SMS_DIALTIME : MOBILE_SNS_DIALTIME;
+    long left = CDefines::GetConfigureValue(IsCall() ? MOBILE_CALL_DIALTIME : bannerTime);
+    do {
+        if (TxtTimer) TxtTimer->SetText(std::to_string(left));
+        co_await Seconds(1);
+    } while (--left > 0);
+    if (TxtTimer) TxtTimer->SetText("0");
+    Reject();
+}
+
+void PopupMobileNotifications::OnOk() {
+    CSoundManager::PlayEffect(SE_BTN_Call_End);
+    if (kind == MOBILE_TYPE::SMS || IsCall()) {
+        CAlramManager::AddWaitCount(); // The screen that opens releases it.
+        CCorvaneMarketingManager::SendEvents(IsCall() ? MARKETING_KEY::ACTIVATE_CALL : MARKETING_KEY::ACTIVATE_SMS);
+    }
+    onAccept();
+}
+
+void PopupMobileNotifications::OnCancel() {
+    CSoundManager::PlayEffect(SE_BTN_Call_End);
+    Reject();
+}
+
+void PopupMobileNotifications::Reject() {
+    if (isTutorial) return;
+    const long gdid = event.GroupID;
+    onClose();
+    AskForStoreReviewAfter(gdid);
+}
+
+void PopupMobileNotifications::OnBackKeyPress() {
+    if (TutorialManager::Instance().CurrentStep >= TutorialSteps::PhoneTalk) CPopupManager::RemoveMobileNoti();
+    else Utility::ShowExitPopup();
+}
+
+void AskForStoreReviewAfter(long gdid) {
+    CMobileManager& phone = CMobileManager::Instance();
+    if (gdid == StoreReviewCall && !phone.mListCall && CPlayer::GetCoppaState() == COPPA_STATUS::ADULT) phone.Run(CCorvaneSDK::ShowUIView());
+}
+
+} // namespace game

@@ -1,0 +1,58 @@
+// The bottom of a conversation: the input field with its send button, and the panel of replies that slides up below it.
+#pragma once
+#include "engine/core/object.h"
+#include "engine/core/value.h"
+#include "game/common/records/mobile_records.h"
+#include <vector>
+
+namespace engine {
+class Button;
+} // namespace engine
+
+namespace game {
+using namespace engine;
+
+class MobileSelectedItem;
+class MobileTypingField;
+
+class MobileReplyPanel : public Component {
+    COMPONENT(MobileReplyPanel)
+  public:
+    // Offers the first three options of a choice.
+    void Offer(const MobileBranchDB& choice, bool waitsForTyping);
+    // Closes the panel and takes the choice away.
+    void Withdraw();
+    void StopTyping();
+    Ref<Object> Sheet() const { return BottomUI; }
+
+    // The chosen reply, or -1.
+    Value<int> SelectedIndex = -1;
+    Value<bool> isShowSelectedUI;
+    // Raised when the panel has slid up, when a reply is tapped, and when the send button is.
+    Event<bool> Opened, Picked, SendTapped;
+
+  private:
+    void OnWake() override;
+    void ShowPrompt();
+    void OnOpenChanged(bool isOpen);
+    Async<> SlideUp();
+    Async<> OnFieldTap();
+    Async<> OnOutsideTap();
+    Async<> OnReplyTap(int index);
+    Async<> OnSendTap();
+    void ClickSelected(int index);
+    void ShowSendButton(bool isActive);
+
+    Ref<Object> BottomUI, SelectedObj, SelectedChildObj, SelectEffObj, SendButtonOff;
+    Ref<Button> SelectTouchArea, TouchArea, SelectedButton;
+    Ref<MobileTypingField> mTypeWirte;
+    std::vector<Ref<MobileSelectedItem>> SelectObjectList;
+
+    bool isEnbleBottomUI = false;
+    // In the tutorial, a reply can be sent only once it has been typed out.
+    bool sendWaitsForTyping = false;
+    int tappedIndex = -1;
+    Routine sliding;
+};
+
+} // namespace game

@@ -1,0 +1,378 @@
+#include "game/phone/sms/mobile_sms_ui.h"
+#include "game/phone/popups/popup_mobile_result.h"
+#include "engine/core/describe.h"
+#include "engine/core/stage.h"
+#include "engine/core/time.h"
+#include "engine/render/sprite.h"
+#include "engine/text/format.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/list_view.h"
+#include "game/app/system/defines.h"
+#include "game/data/resources/strings.h"
+#include "game/media/sound_manager.h"
+#include "game/media/sound_type.h"
+#include "game/media/voice_player.h"
+#include "game/net/packet/packet_exception.h"
+#include "game/phone/frame/mobile_hud.h"
+#include "game/phone/items/mobile_looks.h"
+#include "game/phone/mobile_canvas_manager.h"
+#include "game/phone/mobile_manager.h"
+#include "game/phone/popups/popup_mobile_reset.h"
+#include "game/phone/popups/popup_mobile_tutorial.h"
+#include "game/phone/sms/mobile_reply_panel.h"
+#include "game/phone/sms/mobile_sms_item.h"
+#include "game/player/state/member_manager.h"
+#include "game/settings/alram_manager.h"
+#include "game/settings/option_parameter.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_manager.h"
+#include <utility>
+
+namespace game {
+
+// A message's times are given in tenths of a second.
+constexpr double SecondsPerDelay = 0.1;
+constexpr double ResultDelaySeconds = 2, TapLockSeconds = 1;
+constexpr float MusicLevel = 0.6f;
+constexpr int SpacerCount = 2;
+constexpr int TutorialChoiceSeq = 2;
+constexpr float TutorialTipY = 760;
+
+DESCRIBE(MobileSMSUI, MobileUI, FIELD(BgImg, "BG/BG"), FIELD(mLoopListView, "Messages"), FIELD(objLoading, "Loading"),
+         FIELD(replies, "Reply"), FIELD(ResetButton, "Reset"));
+
+static CMobileManager& Model() { return CMobileManager::Instance(); }
+
+static void SetMusicLevel(float level) {
+    CSoundManager::ControlVolume(SoundCategory::Background, level * float(COptionParameter::GetSoundVolume(SOUND_TYPE::BGM)));
+}
+
+void MobileSMSUI::OnWake() {
+    listOrigin = mLoopListView->GetObject().GetPlacement();
+    mLoopListView->Bind(this, &Self::RowAt);
+    ResetButton->Bind(this, &Self::OnReset);
+    replies->SendTapped.Bind(this, &Self::OnSend);
+    replies->Opened.Bind(this, &Self::OnPanelOpened);
+    replies->isShowSelectedUI.BindChanges(this, &Self::OnPanelChanged);
+    replies->Picked.Bind(this, [this] {
+        if (overlay && !IsNotFirstEvent()) overlay->EnableTip(false);
+    });
+    BackgroundDownloadProgress::State().Bind(this, &Self::OnDownloadBarState);
+    TutorialManager::Instance().SaveRefused.Bind(this, &Self::OnSaveRefused);
+}
+
+// A visit.
+void MobileSMSUI::Show(const MobileAnswer& answer) {
+    MobileUI::Show(answer);
+    CMobileCanvasManager::Instance()->isCompleteLoad = true;
+    SetMusicLevel(MusicLevel);
+    EndVisit();
+    mPrmInit = answer.value_or(MobileParam());
+    if (std::exchange(mPrmInit.IsDirect, false)) CAlramManager::RemoveWaitCount();
+    Model().CurMemberType = mPrmInit.btid;
+    Model().CurrentMobile = mPrmInit.gdid;
+    if (mPrmInit.sub) return ResetScroll();
+
+    iComplete = mPrmInit.Complete.value_or(iComplete);
+    iResetCnt = mPrmInit.ResetCnt.value_or(iResetCnt);
+    if (mPrmInit.sms_prev_cnt) isShowPast = *mPrmInit.sms_prev_cnt > 1;
+    if (!Model().IsTutorial() && !IsNotFirstEvent()) isShowPast = false;
+    CMobileCanvasManager::Instance()->ShowIntimacyAni(mPrmInit.Get_Intimacy);
+    SetHUD(mPrmInit);
+    ResetButton->SetActive(IsNotFirstEvent());
+    if (Sprite background = Utility::GetSprite(mPrmInit.BackGroundID)) BgImg->SetSprite(background);
+    if (Model().IsTutorial()) TutorialManager::Instance().IsCanNotSkipTutorial = true;
+    ResetScroll();
+    SetData();
+}
+
+void MobileSMSUI::SetHUD(const MobileParam& param) {
+    Ref<MobileHUD> hud = CMobileCanvasManager::Instance()->mMobileHUD();
+    hud->SetUI({.Title = param.PastTitle.value_or(MobileMemberName(param.btid)),
+                .Member = param.btid,
+                .MobileUIType = MOBILE_UI_TYPE::SMS,
+                .IsPastSMS = param.PastTitle || isShowPast,
+                .back = Handler::Of<int>(this, &Self::OnClickBackSMS),
+                .past = Handler::Of<MEMBER_TYPE>(this, [this](MEMBER_TYPE member) { return UnlessRefused(OnClickPastConversation(member)); })});
+    hud->EnableBackKey(!Model().IsTutorial());
+}
+
+void MobileSMSUI::EndVisit() {
+    playing.Stop();
+    if (CurVoiceObject) OnStopSound();
+    if (overlay) DisableTutorial();
+    replies->Withdraw();
+    objLoading->SetActive(false);
+    mLoopListView->SetCount(0);
+    readSeq = -1;
+    isTyping = IsComplete = false;
+    _rewardDB.reset();
+}
+
+void MobileSMSUI::Hide() {
+    EndVisit();
+    Model().CurrentMobile = 0;
+    Model().InitSMSList();
+    MobileUI::Hide();
+}
+
+void MobileSMSUI::OnDisable() {
+    if (Stage::IsQuitting()) return;
+    if (std::exchange(CurVoiceObject, {})) CSoundManager::StopSound(SoundCategory::Voice);
+    SetMusicLevel(1);
+}
+
+// Nobody waits for the report: the screen has gone when its answer comes.
+static Async<> ReportPosition(long gdid, int seq, int resetCount) {
+    try {
+        co_await Model().ReqSMSRead(gdid, seq, CMobileManager::NoSMSBranch, resetCount);
+    } catch (const PacketException&) {}
+}
+
+void MobileSMSUI::OnClickBackSMS() {
+    if (!IsComplete && !Model().mListSMSRead.empty()) Model().Run(ReportPosition(mPrmInit.gdid, Model().mListSMSRead.back().Seq, iResetCnt));
+    CMobileCanvasManager::Instance()->Show(MOBILE_UI_TYPE::MAIN);
+}
+
+// The list.
+Component* MobileSMSUI::RowAt(int row) {
+    const auto& messages = Model().mListSMSRead;
+    const int index = row - 1;
+    // The last row is a spacer even while a message that has been read is waiting for its turn.
+    if (index < 0 || index >= int(messages.size()) || row == mLoopListView->GetCount() - 1) {
+        Component* spacer = mLoopListView->Take("SMSEmptydummy");
+        spacer->GetObject().SetName(index < 0 ? "EmptyDummy TOP" : "EmptyDummy END");
+        return spacer;
+    }
+    const MobileBaseDB& message = messages[index];
+    auto* bubble = mLoopListView->Take<MobileSMSItem>(message.Actor == MEMBER_TYPE::USER ? "Item_SMS_User" : "Item_SMS_Mebmer");
+    bubble->GetObject().SetName(Format("{0}_{1}_{2}", message.GroupID, message.Seq, int(message.Actor)));
+    bubble->SetData(this, index, isTyping && message.Seq == readSeq);
+    return bubble;
+}
+
+void MobileSMSUI::ResetScroll() {
+    const int messageCount = int(Model().mListSMSRead.size());
+    mLoopListView->SetCount(messageCount == 0 ? 0 : messageCount + SpacerCount);
+    ScrollToEnd();
+}
+
+void MobileSMSUI::ScrollToEnd() { mLoopListView->MoveTo(mLoopListView->GetCount() - 1); }
+
+void MobileSMSUI::ResetScrollRefreshNot(int row) {
+    mLoopListView->Resized(row);
+    if (row >= mLoopListView->GetCount()) ScrollToEnd();
+}
+
+// Raises the list's bottom edge from where the layout has it.
+void MobileSMSUI::FitList(float coveredHeight) {
+    Placement place = listOrigin;
+    place.size.y -= coveredHeight;
+    place.position.y += coveredHeight * (1 - place.pivot.y);
+    if (place == mLoopListView->GetObject().GetPlacement()) return;
+    mLoopListView->GetObject().Place(place);
+    ScrollToEnd();
+}
+
+void MobileSMSUI::OnDownloadBarState(BackgroundDownloadProgress::ProgressState state) {
+    using enum BackgroundDownloadProgress::ProgressState;
+    if (state != SHOW && state != HIDE) return;
+    ProgressHeight = state == SHOW ? float(BackgroundDownloadProgress::MoveDelta()) : 0;
+    if (!replies->isShowSelectedUI) FitList(ProgressHeight);
+}
+
+// Playing.
+void MobileSMSUI::SetData() {
+    if (SetBranch()) return;
+    if (!Model().mListSMSUnRead.empty()) playing = UnlessRefused(ReSetSMSList(false));
+    else if (Model().IsTutorial()) playing = EndGame();
+}
+
+bool MobileSMSUI::SetBranch() {
+    const std::optional<MobileBranchDB>& choice = Model().GetLocalSMSBranchInfo();
+    if (!choice || choice->Branch.empty()) return false;
+    replies->Offer(*choice, IsTutorialChoice());
+    return true;
+}
+
+void MobileSMSUI::OnSend() {
+    const int branch = replies->SelectedIndex + 1;
+    if (IsTutorialChoice()) DisableTutorial();
+    replies->Withdraw();
+    playing = UnlessRefused(SendReply(branch));
+}
+
+Async<> MobileSMSUI::SendReply(int branch) {
+    const MobileBranchDB choice = *Model().GetLocalSMSBranchInfo();
+    MobileAnswer answer = MobileParam();
+    try {
+        if (choice.DialogueType == CMobileManager::LocalChoice) Model().NotServerReqSMSRead(choice.GroupID, choice.seq);
+        else answer = co_await ReadOnServer(choice.GroupID, choice.seq, branch);
+    } catch (const PacketException&) {
+        SetBranch(); // The player may try again; the tutorial has no other way on.
+        co_return;
+    }
+    if (!answer) co_return;
+    co_await ShowNewMessage(answer->Get_Intimacy);
+    co_await ReSetSMSList(true);
+}
+
+Async<MobileAnswer> MobileSMSUI::ReadOnServer(long gdid, int seq, int branch) {
+    Shown loading(objLoading);
+    MobileAnswer answer = co_await Model().ReqSMSRead(gdid, seq, branch, iResetCnt);
+    if (answer) _rewardDB = answer->rewardDB;
+    co_return answer;
+}
+
+// Shows the last read message: first its pause, then a member's dots, then its content.
+Async<> MobileSMSUI::ShowNewMessage(int grade) {
+    if (Model().mListSMSRead.empty()) co_await End();
+    const MobileSMSDB::Message message = Model().mListSMSRead.back();
+    const bool isPlayer = message.Actor == MEMBER_TYPE::USER;
+    const double globalDelay = isPlayer ? 0 : double(CDefines::GetConfigureValue(CONFIGURE_TYPE::MOBILE_SMS_GLOBAL_DELAYTIME));
+    co_await Seconds((globalDelay + message.MemberDelayTime) * SecondsPerDelay);
+    CMobileCanvasManager::Instance()->ShowIntimacyAni(grade);
+    readSeq = message.Seq;
+    Model().IsReadListChagned = false;
+    isTyping = !isPlayer && message.DelayTime > 0;
+    ResetScroll();
+    if (!isTyping) co_return;
+    co_await Seconds(message.DelayTime * SecondsPerDelay);
+    isTyping = false;
+    CSoundManager::PlayEffect(UI_Common_Button_S);
+    ResetScroll();
+}
+
+// Plays on until a choice waits or the conversation has ended.
+Async<> MobileSMSUI::ReSetSMSList(bool hasShownMessage) {
+    int PreReadSeq = std::exchange(readSeq, -1);
+    while (!SetBranch()) {
+        if (Model().mListSMSUnRead.empty()) {
+            if (!hasShownMessage) co_return;
+            MobileAnswer closing = co_await ReadOnServer(mPrmInit.gdid, PreReadSeq, CMobileManager::NoSMSBranch);
+            if (!closing) co_return;
+            CMobileCanvasManager::Instance()->ShowIntimacyAni(closing->Get_Intimacy);
+            co_await EndGame();
+            co_return;
+        }
+        const MobileBaseDB next = Model().mListSMSUnRead.front();
+        if (next.Seq == PreReadSeq) co_return;
+        Model().NotServerReqSMSRead(next.GroupID, next.Seq);
+        co_await ShowNewMessage(0);
+        PreReadSeq = std::exchange(readSeq, -1);
+        hasShownMessage = true;
+    }
+}
+
+Async<> MobileSMSUI::EndGame() {
+    IsComplete = true;
+    isShowPast = isShowPast && IsNotFirstEvent();
+    ResetButton->SetActive(IsNotFirstEvent());
+    co_await Seconds(ResultDelaySeconds);
+    const MEMBER_TYPE member = mPrmInit.btid;
+    co_await CPopupManager::ShowPopupMobileResult(member, CMemberManager::GetMemberData(member), "", IntimacyGainOf(_rewardDB))->Answer();
+    Ref<CMobileCanvasManager> phone = CMobileCanvasManager::Instance();
+    if (phone->EndTutorial700(false, true)) co_return;
+    CPopupManager::RemoveAllPopup();
+    phone->ShowPreUI(); // A video or the past list would take the step back for itself.
+    phone->BackEventProcess();
+}
+
+// The reply panel, and the tutorial that points at it.
+bool MobileSMSUI::IsTutorialChoice() const {
+    const std::optional<MobileBranchDB>& choice = Model().GetLocalSMSBranchInfo();
+    return Model().IsTutorial() && choice && choice->seq == TutorialChoiceSeq;
+}
+
+void MobileSMSUI::OnPanelChanged(bool isOpen) {
+    if (!isOpen) return FitList(ProgressHeight);
+    if (!IsTutorialChoice() || overlay) return;
+    TutorialManager::Instance().IsCanNotSkipTutorial = false;
+    overlay = CPopupManager::ShowPopupMobileTuto({this, [] { CMobileCanvasManager::Instance()->EndTutorial700(true, true); }});
+    overlay->UseDimm(true);
+    overlay->KeepUncovered(replies->Sheet());
+}
+
+void MobileSMSUI::OnPanelOpened() {
+    FitList(ProgressHeight + replies->Sheet()->Find("Replies")->GetSize().y);
+    if (!overlay) return;
+    overlay->SetTipType(PopupMobileTutorial::MobileTutoTipType::WHITE);
+    overlay->SetTip(GetString("Tuto_Mobile_String_001"), TutorialTipY, PopupMobileTutorial::EdgeType::CENTER);
+}
+
+void MobileSMSUI::DisableTutorial() {
+    TutorialManager::Instance().IsCanNotSkipTutorial = false;
+    CPopupManager::RemovePopup(std::exchange(overlay, {}));
+}
+
+// The result popup's button is the only way to save the step, so it comes again.
+void MobileSMSUI::OnSaveRefused() {
+    if (IsComplete && Model().IsTutorial()) playing = EndGame();
+}
+
+// Voices.
+Async<> MobileSMSUI::ToggleVoice(long resourceId) {
+    auto isPlaying = [this] { return CurVoiceObject && CurVoiceObject->IsPlaying(); };
+    if (CMobileCanvasManager::IsReady() && isPlaying() && CurVoiceObject->CurrentResourceId() != resourceId) CSoundManager::VoicePlayerStop();
+    co_await NextFrame();
+    if (!GetObject().IsActive()) co_return;
+    if (isPlaying()) {
+        OnStopSound();
+        co_return;
+    }
+    CSoundManager::PauseBGMSound(true);
+    CurVoiceObject = CSoundManager::PlayMobileSound(resourceId, {this, &Self::OnStopSound});
+}
+
+void MobileSMSUI::OnStopSound() {
+    if (std::exchange(CurVoiceObject, {})) CSoundManager::StopSound(SoundCategory::Voice);
+    PlayMobileMusic();
+}
+
+void MobileSMSUI::SetPaused(bool paused) {
+    if (CurVoiceObject && !paused) CurVoiceObject->PlayPause(false);
+}
+
+// The paid reset.
+Async<> MobileSMSUI::OnReset() {
+    CSoundManager::PlayTouchSound();
+    const std::optional<MobileBranchDB>& choice = Model().GetLocalSMSBranchInfo();
+    bool isRunning = !Model().mListSMSUnRead.empty() || (choice && !choice->Branch.empty());
+    if (isRunning) CPopupManager::ShowOneButton("Mobile_Request_Reset_Alert", "Common_OK");
+    else resetting = Reset();
+    co_await RealSeconds(TapLockSeconds);
+}
+
+Async<> MobileSMSUI::Reset() {
+    const MobileParam shown = mPrmInit;
+    if (!shown.Complete.value_or(false) && shown.ResetCnt.value_or(0) > 0) {
+        if (!co_await CPopupManager::ShowTwoButton("Mobile_Selection_Reset_Check_Message", "Common_Cancel", "Common_OK")->Confirmed()) co_return;
+    }
+    if (!co_await AskForReset()) co_return;
+    MobileAnswer restarted = co_await Model().ReqMobileReset(shown.gdid, shown.btid);
+    if (!restarted) co_return;
+    restarted->btid = shown.btid;
+    restarted->gdid = shown.gdid;
+    restarted->BackGroundID = shown.BackGroundID;
+    restarted->PastTitle = shown.PastTitle;
+    Show(restarted);
+}
+
+// Past conversations.
+Async<> MobileSMSUI::OnClickPastConversation(MEMBER_TYPE member) {
+    co_await Model().ReqSMSGroupList(member, 0);
+    if (!GetObject().IsActive()) co_return;
+    CMobileCanvasManager::Instance()->Show(MOBILE_POPUP_UI::SMS_PAST_CONVERSATION, MobileParam{.btid = member, .CurGroupID = mPrmInit.gdid});
+}
+
+void MobileSMSUI::ShowPastConversation(const MobileGroupDB& group, MobileParam pastData) {
+    pastData.btid = group.Member;
+    pastData.gdid = group.GroupID;
+    pastData.PastTitle = GetString(group.Title);
+    Show(pastData);
+}
+
+} // namespace game

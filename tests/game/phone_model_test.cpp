@@ -1,0 +1,125 @@
+#include "engine/text/markup.h"
+#include "game/app/system/defines.h"
+#include "game/data/shared_parameter.h"
+#include "game/phone/feed/mobile_comment_list_ctrl.h"
+#include "game/phone/mobile_data_manager.h"
+#include "game/phone/mobile_manager.h"
+#include "game/phone/mobile_string_manager.h"
+#include "game/player/state/player.h"
+#include "tests/game/data_table_bytes.h"
+#include "tests/game/scripted_server.h"
+
+namespace game {
+namespace {
+
+using enum MEMBER_TYPE;
+using Numbers = std::vector<long>;
+
+struct PhoneModel : ScriptedServer {
+    PhoneModel() {
+        CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MOBILE;
+        phone.CurrentUIType = MOBILE_UI_TYPE::SMS;
+    }
+
+    template <class T> static Async<> Ignoring(Async<T> request) { co_await request; }
+
+    template <class T> void Ask(Async<T> request) {
+        phone.Run(Ignoring(std::move(request)));
+        Play(0.3);
+    }
+
+    void AnswerMobile(int packet, std::string record) { Answer(packet, R"({"mobile": )" + record + "}"); }
+
+    static CMobileManager::Message Line(int seq, int read, MEMBER_TYPE actor = MEMBER_BEXO) {
+        return {{.GroupID = 7, .Seq = seq, .Actor = actor, .Read = read}};
+    }
+
+    static Numbers SeqsOf(const auto& lines) {
+        Numbers seqs;
+        for (const auto& line : lines) seqs.push_back(line.Seq);
+        return seqs;
+    }
+
+    static Numbers KeysOf(const auto& map) {
+        Numbers keys;
+        for (const auto& [key, value] : map) keys.push_back(key);
+        return keys;
+    }
+
+    CMobileManager& phone = CMobileManager::Instance();
+};
+
+TEST_F(PhoneModel, TheServersChoiceComesAfterAllLinesAndThePlayersOwn) {
+    AnswerMobile(511, R"({"sms_result": {"list": [{"GroupID": 7, "Seq": 1, "Actor": 1}, {"GroupID": 7, "Seq": 2, "Actor": 9}],
+                                         "branches": {"GroupID": 7, "seq": 3, "Branch": [{}, {}]}}})");
+    Ask(phone.ReqMobileSMSList(MEMBER_BEXO, 0));
+    EXPECT_FALSE(phone.GetLocalSMSBranchInfo());
+    phone.NotServerReqSMSRead(7, 1);
+    EXPECT_EQ(phone.GetLocalSMSBranchInfo().value().DialogueType, 99);
+    phone.NotServerReqSMSRead(7, 2);
+    EXPECT_EQ(phone.GetLocalSMSBranchInfo().value().seq, 3);
+    EXPECT_EQ(SeqsOf(phone.mListSMSRead), (Numbers{1, 2}));
+}
+
+TEST_F(PhoneModel, AMergeEndsAtTheFirstUnreadLineThatItReplaces) {
+    phone.SetSMSSortDB({Line(1, 0), Line(2, 0), Line(3, 0)});
+    phone.ResetSMSSortDB({Line(1, 1), Line(3, 1), Line(4, 0), Line(2, 0), Line(5, 0)});
+    EXPECT_EQ(SeqsOf(phone.mListSMSRead), (Numbers{1, 3}));
+    EXPECT_EQ(SeqsOf(phone.mListSMSUnRead), (Numbers{2, 3, 4}));
+}
+
+TEST_F(PhoneModel, ALateReadIsNotMergedIntoTheNextVisit) {
+    AnswerMobile(512, R"({"sms_result": {"list": [{"GroupID": 7, "Seq": 4, "Read": 1}]}})");
+    for (long next : {8, 7}) {
+        phone.CurrentMobile = 7;
+        phone.Run(Ignoring(phone.ReqSMSRead(7, 3, 1, 0)));
+        phone.InitSMSList();
+        phone.CurrentMobile = next;
+        Play(0.3);
+        EXPECT_TRUE(phone.mListSMSRead.empty()) << next;
+    }
+    Ask(phone.ReqSMSRead(7, 3, 1, 0));
+    EXPECT_EQ(SeqsOf(phone.mListSMSRead), Numbers{4});
+}
+
+TEST_F(PhoneModel, APublishedPostComesFirstAndIsSentOnce) {
+    AnswerMobile(520, R"({"sns_list": [{"article": {"GroupID": 1}}, {"article": {"GroupID": 2}}], "sns_articles": [{"GroupID": 5}, {"GroupID": 6}]})");
+    AnswerMobile(521, R"({"sns_result": {"article": {"GroupID": 6}}})");
+    Ask(phone.ReqMobileSNSList(0));
+    phone.Run(phone.ReqMobileSNSWirte(6));
+    Ask(phone.ReqMobileSNSWirte(6));
+    EXPECT_EQ(std::ranges::count(sent, 521), 1);
+    EXPECT_EQ(KeysOf(phone.mListSNS), (Numbers{6, 1, 2}));
+    EXPECT_EQ(KeysOf(phone.mListSNSWirte), Numbers{5});
+}
+
+TEST_F(PhoneModel, TextsLoseTheirColourTags) {
+    EXPECT_EQ(CMobileManager::CheckTag("Hi <color=#ff0>dear you</color>!\na > b"), "Hi dear you!\na > b");
+}
+
+TEST_F(PhoneModel, EachLinkIsColouredOnceAtItsOwnPlace) {
+    auto link = [](std::string word) { return "<color=\"#3A71BCFF\">" + word + "</color>"; };
+    EXPECT_EQ(CMobileManager::SetHashInfo("#go #gold\n#go a#b"), link("#go") + " " + link("#gold") + "\n" + link("#go") + " a#b");
+
+    SetTable("Configure", {"str_Type", "value_ID", "str_value"}, {{"MOBILE_SNS_TAG", "0", "color,,stage"}});
+    CDefines::LoadConfigure();
+    CPlayer::Instance().NickName = "<b>";
+    EXPECT_EQ(MobileCommentListCtrl::WithLinks("@{user} backstage #stage"), link("@" + Literal("<b>")) + " back" + link("stage") + " " + link("#stage"));
+}
+
+TEST_F(PhoneModel, TablesKeepTheFirstRowOfAKeyAndSkipRowsWithoutOne) {
+    const std::string language = CSharedParameter::GetCurrentLanguage();
+    SetTable(("MTF_String_String_Mobile_" + language).c_str(), {"FILE_NAME", "STR_KEY", "START_TIME/END_TIME", language},
+             {{"0", "Hi", "", "one\\ntwo"}, {"", "Hi", "", "other"}, {"film", "", "00:00:01,500/00:00:02,000", R"("a ""b""")"}});
+    SetTable("Mobile", {"Index", "Mobile_Att2"}, {{"", "1"}, {"4", "180"}, {"4", "151"}});
+    CMobileStringManager::LoadStringData();
+    CMobileDataManager::LoadMobile();
+    EXPECT_EQ(CMobileStringManager::GetString("Hi"), "one\ntwo");
+    EXPECT_EQ(CMobileStringManager::GetString("hi"), "");
+    EXPECT_EQ(CMobileStringManager::GetSrtData("film")->at(0).text, "a \"b\"");
+    EXPECT_EQ(CMobileDataManager::GetMobileDataByIndex(4)->Att2, 180);
+    EXPECT_FALSE(CMobileDataManager::GetMobileDataByIndex(0));
+}
+
+} // namespace
+} // namespace game

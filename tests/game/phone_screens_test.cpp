@@ -1,0 +1,158 @@
+#include "engine/ui/button.h"
+#include "engine/ui/list_view.h"
+#include "game/app/core/core_services.h"
+#include "game/app/system/defines.h"
+#include "game/data/assets/asset_service.h"
+#include "game/phone/mobile_canvas_manager.h"
+#include "game/phone/popups/popup_mobile_reset.h"
+#include "game/player/state/player.h"
+#include "game/settings/alram_manager.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/popup_manager.h"
+#include "tests/game/data_table_bytes.h"
+#include "tests/game/scripted_server.h"
+
+namespace game {
+namespace {
+
+// The real phone over a scripted server.
+struct PhoneScreens : ScriptedServer {
+    PhoneScreens() {
+        SetTable("Configure", {"str_Type", "value_ID"}, {{"MOBILE_RESET_VALUE", "10"}, {"MOBILE_SMS_DIALTIME", "3"}});
+        CDefines::LoadConfigure();
+        TutorialManager::Instance().CurrentStep = TutorialSteps::Finished;
+        CPlayer::Instance().Gem = 10;
+    }
+
+    static Async<> LoadTemplates() {
+        for (std::string name : {"MobileHUD", "MainUI", "SMSUI"})
+            co_await CCoreServices::GetAssetService().AddStaticObjectToResourcePool("UI/Mobile/Prefabs/" + name, ResourcesFrom::INTERNAL);
+    }
+
+    // Enters as an accepted notification of event 7 does.
+    void Enter(MOBILE_TYPE type) {
+        model.Run(LoadTemplates());
+        Play(0.3);
+        root = Template::Load("UI/scenes/MobileUI")->Copy({}, "MobileUI");
+        phone = root->Get<CMobileCanvasManager>();
+        if (type != MOBILE_TYPE::SNS) CAlramManager::AddWaitCount();
+        model.DirectParam = MobileParam{.mobiletype = type, .db = MobileGroupDB{.Type_ = type, .GroupID = 7, .Member = MEMBER_TYPE::MEMBER_BEXO}};
+        phone->Initialize();
+        Play(0.5);
+    }
+
+    void AnswerMobile(int packet, std::string record) { Answer(packet, R"({"mobile": )" + record + "}"); }
+
+    // The path begins at the first object of that name below the phone.
+    Ref<Object> At(std::string path) const { return root->FindDeep(path.substr(0, path.find('/')))->Find(path.substr(path.find('/') + 1)); }
+
+    void Tap(std::string path) {
+        At(path)->Get<Button>()->Click();
+        Play(0.3);
+    }
+
+    void PayForReset() {
+        CPopupManager::FindShowPopup(POPUP_TYPE::MOBILE_RESET)->Find<Button>("Box/Buttons/BtnOk")->Click();
+        Play(0.3);
+    }
+
+    static bool ShowsResult() { return bool(CPopupManager::FindShowPopup(POPUP_TYPE::MOBILE_RESULT)); }
+
+    static int HeldBack() { return CAlramManager::Instance().WaitCount; }
+
+    void TearDown() override { EXPECT_EQ(Stage::Failures(), 0); }
+
+    CMobileManager& model = CMobileManager::Instance();
+    Ref<Object> root;
+    Ref<CMobileCanvasManager> phone;
+};
+
+TEST_F(PhoneScreens, ARefusedDirectEntryOpensTheHomeScreen) {
+    Refuse(511, 100);
+    Enter(MOBILE_TYPE::SMS);
+    EXPECT_TRUE(At("Screens/MainUI")->IsActive());
+    EXPECT_EQ(HeldBack(), 0);
+}
+
+TEST_F(PhoneScreens, AMissingPictureDoesNotStopTheConversation) {
+    AnswerMobile(511, R"({"sms_result": {"list": [{"GroupID": 7, "Seq": 1, "Actor": 1, "AttachType": 1, "AttachFile": 404, "DelayTime": 10}]}})");
+    AnswerMobile(512, R"({"sms_result": {"Done": 1}})");
+    Enter(MOBILE_TYPE::SMS);
+    EXPECT_TRUE(At("7_1_1/Info/Dots")->IsActive());
+    Play(3.5);
+    EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP));
+    EXPECT_EQ(bodies[512]["branch"].Int(), -1);
+    EXPECT_TRUE(ShowsResult());
+}
+
+TEST_F(PhoneScreens, TheWaitsOfOneConversationDoNotReachTheNext) {
+    AnswerMobile(511, R"({"sms_result": {"list": [{"GroupID": 7, "Seq": 1, "Actor": 1}]}})");
+    AnswerMobile(512, R"({"sms_result": {"Done": 1}})");
+    Enter(MOBILE_TYPE::SMS);
+    ASSERT_TRUE(bodies.contains(512)) << "the result is due in two seconds";
+    phone->BackEventProcess();
+    phone->Show(MOBILE_UI_TYPE::SMS, MobileParam{.gdid = 8, .btid = MEMBER_TYPE::MEMBER_PELUN});
+    Play(3);
+    EXPECT_FALSE(ShowsResult());
+}
+
+TEST_F(PhoneScreens, AResetWithoutDataClosesItsWaitScreen) {
+    AnswerMobile(511, R"({"sms_result": {"Done": 1, "list": [{"GroupID": 7, "Seq": 1, "Actor": 1, "Read": 1}]}})");
+    Enter(MOBILE_TYPE::SMS);
+    Tap("SMSUI/Reset");
+    PayForReset();
+    ASSERT_TRUE(bodies.contains(509));
+    EXPECT_EQ(model.CurrentSubUIType, MOBILE_POPUP_UI::NONE);
+    EXPECT_EQ(model.mListSMSRead.size(), 1u);
+}
+
+TEST_F(PhoneScreens, ACallFromANotificationGoesOnAfterItsReset) {
+    const std::string line = R"("list": [{"GroupID": 7, "Seq": 1, "Actor": 1, "StringKey": "a", "AttachFile": 404}])";
+    AnswerMobile(531, R"({"call_result": {"Done": 1, "BranchCnt": 1, )" + line + "}}");
+    AnswerMobile(509, R"({"call_result": {"ResetCnt": 1, )" + line + "}}");
+    Enter(MOBILE_TYPE::VOICE_CALL);
+    Tap("VoiceCall/UI/BtnReset");
+    PayForReset();
+    EXPECT_EQ(model.CurrentUIType, MOBILE_UI_TYPE::CALL);
+    Play(0.5);
+    Tap("VoiceCall/UI/TouchArea");
+    EXPECT_TRUE(bodies.contains(532)) << "a line whose voice is missing is played as text";
+}
+
+TEST_F(PhoneScreens, ACommentReleasesThePhoneHoweverItsResultGoes) {
+    AnswerMobile(520, R"({"sns_list": [{"article": {"GroupID": 7, "Actor": 1}, "branches": {"GroupID": 7, "seq": 2, "Branch": [{"Short": "a"}]}}]})");
+    AnswerMobile(522, R"({"sns_result": {"article": {"GroupID": 7, "Actor": 1}, "replies": [{"Actor": 9}]}})");
+    Enter(MOBILE_TYPE::SNS);
+    for (const char* button : {"CommentBox/Field", "Choices/Choice0", "CommentBox/Buttons/Ok"}) Tap(button);
+    EXPECT_FALSE(phone->isCompleteLoad);
+    Play(2);
+    ASSERT_TRUE(ShowsResult());
+    CPopupManager::RemoveAllPopup();
+    Play(0.1);
+    EXPECT_TRUE(phone->isCompleteLoad);
+    EXPECT_TRUE(At("MainUI/Scroll View")->Get<ListView>()->scrollable);
+    EXPECT_EQ(HeldBack(), 0);
+}
+
+TEST_F(PhoneScreens, TheNextNotificationFollowsTheBackKeyAndTheCountdown) {
+    MobileAlarm alarm;
+    for (long id : {1, 2, 3}) alarm.sms.push_back({.Type_ = MOBILE_TYPE::SMS, .GroupID = id, .Member = MEMBER_TYPE::MEMBER_BEXO});
+    model.Run(CAlramManager::SetMobileprocess(alarm));
+    Play(0.3);
+    CPopupManager::BackKeyEvent();
+    Play(2.8);
+    EXPECT_EQ(bodies[508]["gdid"].Int(), 2);
+    Play(0.8);
+    EXPECT_EQ(bodies[508]["gdid"].Int(), 3);
+}
+
+TEST_F(PhoneScreens, TheResetPopupStaysWhileThePlayerCannotPay) {
+    for (auto [price, stays] : {std::pair{10, false}, {-1, false}, {11, true}}) {
+        Ref<PopupMobileReset> popup = CPopupManager::ShowPopupMobileReset(CURRENCY_TYPE::GEM, price);
+        PayForReset();
+        EXPECT_EQ(bool(popup), stays) << price;
+    }
+}
+
+} // namespace
+} // namespace game

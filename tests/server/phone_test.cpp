@@ -1,0 +1,70 @@
+#include "server/goods.h"
+#include "tests/server/account_fixture.h"
+
+namespace server {
+namespace {
+
+// Tovik's first message: a line, the choice at 2, two options with their answers, and the last line at 7.
+constexpr long Talk = 170000001;
+
+struct PhoneRules : AccountFixture {
+    Json Read(long seq, long branch) {
+        return Send(PacketId::MOBILE_SMS_READ, Json::Object({{"gdid", Talk}, {"seq", seq}, {"branch", branch}}))["mobile"];
+    }
+
+    // Plays the talk to its end, and returns the friendship that it gives.
+    long PlayTalk(long branch) {
+        Read(2, branch);
+        Read(7, -1);
+        return Json(call.Common)["rw"]["intimacy"][0]["amount"].Int(0);
+    }
+
+    void Reset() { Send(PacketId::MOBILE_RESET, Json::Object({{"gdid", Talk}})); }
+
+    int AnnouncedAtTop() {
+        Send(PacketId::TOP);
+        const Json alarm = Json(call.Common)["alarm"]["mobile"];
+        return alarm["sms"].Size() + alarm["call"].Size() + alarm["sns"].Size();
+    }
+
+    void SetUp() override { Give(call, {{GoodsType::MOBILE_EVENT, Talk, 1}, {GoodsType::GEM, 0, 100}}); }
+};
+
+TEST_F(PhoneRules, ATalkCannotBeReadPastItsChoiceOrAnsweredTwice) {
+    EXPECT_EQ(Read(7, -1)["sms_result"]["Done"].Int(), 0);
+    EXPECT_EQ(RefusalOf([&] { Read(2, 3); }), INVALID_ARGUMENT);
+    const Json first = Read(2, 1);
+    EXPECT_EQ(first["sel_grade"].Int(), 3);
+    EXPECT_EQ(first["sms_result"]["list"].Size(), 3);
+    EXPECT_EQ(Read(2, 1).Print(), first.Print()) << "a lost answer is asked for again";
+    EXPECT_EQ(RefusalOf([&] { Read(2, 2); }), INVALID_ACTION);
+}
+
+TEST_F(PhoneRules, AReplayIsPaidOnceAndRewardsOnlyNewReplies) {
+    EXPECT_EQ(PlayTalk(1), 25);
+    const long gems = Owned(call, GoodsType::GEM);
+    Reset();
+    Reset();
+    EXPECT_EQ(Owned(call, GoodsType::GEM), gems - 10);
+    EXPECT_EQ(PlayTalk(1), 0);
+    Reset();
+    EXPECT_EQ(PlayTalk(2), 10);
+}
+
+TEST_F(PhoneRules, AnEventIsAnnouncedUntilItsNotificationIsConfirmed) {
+    EXPECT_EQ(AnnouncedAtTop(), 1);
+    Send(PacketId::MOBILE_NOTIFICATION_CONFIRM, Json::Object({{"gdid", Talk}}));
+    EXPECT_EQ(AnnouncedAtTop(), 0);
+}
+
+TEST_F(PhoneRules, EachVisitingDayAfterTheTutorialBringsItsEventsOnce) {
+    call.Info()["tutorial"] = 2100;
+    const size_t first = 1 + tables.Get("Mobile").Where("Day", 1).size(), second = tables.Get("Mobile").Where("Day", 2).size();
+    AnnouncedAtTop();
+    EXPECT_EQ(AnnouncedAtTop(), first);
+    call.Now += 10 * 86400;
+    EXPECT_EQ(AnnouncedAtTop(), first + second);
+}
+
+} // namespace
+} // namespace server
