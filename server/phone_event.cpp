@@ -14,7 +14,9 @@ PhoneEvent::PhoneEvent(const Call& call, Node& state)
 long PhoneEvent::Saved(std::string_view member) const { return std::as_const(*state)[member].Int(); }
 
 // "chosen" lists the options of this play, and "rewarded" those of the completed ones.
-bool PhoneEvent::IsListed(std::string_view list, const Row& option) const { return std::as_const(*state)[list].Find("seq", option.Int("Seq")); }
+bool PhoneEvent::IsListed(std::string_view list, const Row& option) const {
+    return std::as_const(*state)[list].Find("seq", option.Int("Seq"));
+}
 
 std::vector<const Row*> PhoneEvent::OptionsOf(long choiceSeq) const {
     std::vector<const Row*> options = lines;
@@ -95,13 +97,20 @@ Json PhoneEvent::ChoiceRecord(const Row* choice) const {
     const long seq = choice ? choice->Int("Seq") : 0;
     Json options = Json::List();
     for (const Row* option : OptionsOf(seq))
-        options.Add(Json::Object({{"Short", option->Text("ShortKey")}, {"Preview", option->Text("StringKey")}, {"Hit", int(IsListed("rewarded", *option))}}));
+        options.Add(Json::Object(
+            {{"Short", option->Text("ShortKey")}, {"Preview", option->Text("StringKey")}, {"Hit", int(IsListed("rewarded", *option))}}));
     return Json::Object({{"GroupID", Id()}, {"seq", seq}, {"Branch", options}});
 }
 
 Json PhoneEvent::GroupRecord() const {
-    return Json::Object({{"Type", int(Type())}, {"GroupID", Id()}, {"Member", Member()}, {"Icon", row->Int("Icon")}, {"Title", row->Text("Title")},
-                         {"Read", int(IsOpened())}, {"ResetCnt", Saved("resets")}, {"Done", int(IsDone())}});
+    return Json::Object({{"Type", int(Type())},
+                         {"GroupID", Id()},
+                         {"Member", Member()},
+                         {"Icon", row->Int("Icon")},
+                         {"Title", row->Text("Title")},
+                         {"Read", int(IsOpened())},
+                         {"ResetCnt", Saved("resets")},
+                         {"Done", int(IsDone())}});
 }
 
 // The preview is the last line that has been read, or else the first.
@@ -119,8 +128,12 @@ Json PhoneEvent::TalkRecord(long fromSeq) const {
     Json list = Json::List();
     for (const Row* line : path.lines)
         if (line->Int("Seq") >= fromSeq) list.Add(LineRecord(*line));
-    return Json::Object({{"list", list}, {"branches", ChoiceRecord(path.choice)}, {"BG", row->Int("Background")}, {"Done", int(IsDone())},
-                         {"BranchCnt", CountChoices()}, {"ResetCnt", Saved("resets")}});
+    return Json::Object({{"list", list},
+                         {"branches", ChoiceRecord(path.choice)},
+                         {"BG", row->Int("Background")},
+                         {"Done", int(IsDone())},
+                         {"BranchCnt", CountChoices()},
+                         {"ResetCnt", Saved("resets")}});
 }
 
 Json PhoneEvent::ArticleRecord() const {

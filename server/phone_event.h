@@ -15,19 +15,29 @@ class PhoneEvent {
     PhoneEvent(const Call& call, Node& state);
 
     long Id() const { return row->Id(); }
+
     PhoneEventType Type() const { return PhoneEventType(row->Int("Mobile_Type")); }
+
     long Member() const { return row->Int("Member"); }
+
     bool IsCall() const { return Type() == PhoneEventType::VoiceCall || Type() == PhoneEventType::VideoCall; }
+
     bool IsDone() const { return Saved("done") != 0; }
+
     bool IsOpened() const { return Saved("opened") != 0; }
+
     bool IsAnnounced() const { return Saved("announced") != 0; }
+
     // Returns whether this is a post of the player's that has not been published.
     bool IsDraft() const { return Type() == PhoneEventType::Post && Member() == Player && !IsOpened(); }
+
     // Returns whether it has not been played to its end, ever.
     bool IsNew() const { return !IsDone() && Saved("resets") == 0; }
 
     void MarkOpened() { (*state)["opened"] = 1; }
+
     void MarkAnnounced() { (*state)["announced"] = 1; }
+
     // Takes an option of the choice at this line, counted from 1, and returns its row. The same option may be sent twice;
     // anything else but the pending choice refuses the packet.
     const Row& Choose(long seq, long branch);

@@ -1,5 +1,4 @@
 #include "game/phone/mobile_canvas_manager.h"
-#include "game/data/assets/asset_service.h"
 #include "engine/anim/animator.h"
 #include "engine/core/describe.h"
 #include "engine/scene/template.h"
@@ -10,6 +9,7 @@
 #include "game/common/types/ids.h"
 #include "game/common/types/tutorial_step.h"
 #include "game/data/assets/asset_bundle_manager.h"
+#include "game/data/assets/asset_service.h"
 #include "game/data/resources/asset_path_finder.h"
 #include "game/data/resources/fx_path.h"
 #include "game/data/resources/resource_data.h"
@@ -85,7 +85,8 @@ Async<> CMobileCanvasManager::Open() {
 
     const MobileParam direct = std::exchange(Model().DirectParam, {}).value_or(MobileParam());
     const MOBILE_TYPE type = direct.mobiletype;
-    if (type == MOBILE_TYPE::SMS || type == MOBILE_TYPE::VOICE_CALL || type == MOBILE_TYPE::VIDEO_CALL) co_await OpenAtEvent(type, direct.db);
+    if (type == MOBILE_TYPE::SMS || type == MOBILE_TYPE::VOICE_CALL || type == MOBILE_TYPE::VIDEO_CALL)
+        co_await OpenAtEvent(type, direct.db);
     else Show(type == MOBILE_TYPE::SNS ? MOBILE_UI_TYPE::SNS : MOBILE_UI_TYPE::MAIN);
 }
 
@@ -298,7 +299,8 @@ void CMobileCanvasManager::UpdateLobbyBadge() {
     auto& badge = CMainPageDataManager::Instance().Badge;
     if (!badge) return;
     if (!Model().mIsNewSMS && !Model().mIsNewCall && !Model().mIsNewSNS) badge->mobile = 0;
-    if (Ref<CMainPageManager> lobby = CMainPageManager::GetInstance()) lobby->MainPageRedDotManualControl(CHECK_TYPES::MOBILE, badge->mobile != 0);
+    if (Ref<CMainPageManager> lobby = CMainPageManager::GetInstance())
+        lobby->MainPageRedDotManualControl(CHECK_TYPES::MOBILE, badge->mobile != 0);
 }
 
 } // namespace game

@@ -28,6 +28,7 @@ class CMobileCanvasManager : public ICanvasManager {
   public:
     // Returns null while the phone is not loaded.
     static Ref<CMobileCanvasManager> Instance() { return Stage::Find<CMobileCanvasManager>(true); }
+
     // Returns whether the phone is loaded and takes taps.
     static bool IsReady();
 
@@ -40,13 +41,16 @@ class CMobileCanvasManager : public ICanvasManager {
     // Opens a sub-screen in place of the open one, and returns it. NONE only closes.
     Ref<MobileUI> Show(MOBILE_POPUP_UI type, const MobileAnswer& param = {});
     void HideMobilePopupUI();
+
     // Returns from the open sub-screen, if there is one.
     void ShowPreUI() { HideMobilePopupUI(); }
+
     // Returns the open sub-screen if it is of this type, or null.
     Ref<MobileUI> GetFindMobilePop(MOBILE_POPUP_UI type) const;
     Ref<MobileUI> CurrentMainUI() const;
 
     Ref<MobileHUD> mMobileHUD() const { return hud; }
+
     // Returns the key of a tab's title, or an empty text.
     static std::string GetHUDText(MOBILE_UI_TYPE type);
     // Sets the header for a tab of the home screen.
@@ -55,6 +59,7 @@ class CMobileCanvasManager : public ICanvasManager {
 
     // Pushes a back handler. An empty one empties the stack, and so does a repeated one outside conversations and calls.
     void SetClickEvent(const Handler& back);
+
     template <class C, class F> void SetHUDCallEvent(C* owner, F back) { SetClickEvent(Handler::Of<int>(owner, back)); }
 
     // These save a tutorial step, and then leave the screen if isOut is set. They return false if the step is saved already.
@@ -101,7 +106,9 @@ class CMobileCanvasManager : public ICanvasManager {
 class MobileBusy {
   public:
     [[nodiscard]] MobileBusy() { Set(false); }
+
     MobileBusy(const MobileBusy&) = delete;
+
     ~MobileBusy() { Set(true); }
 
   private:

@@ -1,4 +1,3 @@
-#include "game/ui/openers/phone_popups.h"
 #include "engine/core/time.h"
 #include "game/app/core/callback.h"
 #include "game/app/navigation/navigation_manager.h"
@@ -15,6 +14,7 @@
 #include "game/phone/popups/popup_mobile_tutorial.h"
 #include "game/player/state/member.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/openers/phone_popups.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 
@@ -31,7 +31,8 @@ static Async<> Announce(MEMBER_TYPE member, MOBILE_TYPE kind, std::optional<Mobi
     const bool isTutorial = TutorialManager::Instance().CurrentStep < TutorialSteps::PhoneTalk;
     Ref<PopupMobileTutorial> overlay = isTutorial ? PhonePopups::ShowPopupMobileTuto() : nullptr;
     const bool isCall = kind == MOBILE_TYPE::VOICE_CALL || kind == MOBILE_TYPE::VIDEO_CALL;
-    auto popup = CPopupManager::SetMobileNotificationsUI<PopupMobileNotifications>(isCall ? POPUP_TYPE::MOBILE_CALL : POPUP_TYPE::MOBILE_SMS_SNS);
+    auto popup =
+        CPopupManager::SetMobileNotificationsUI<PopupMobileNotifications>(isCall ? POPUP_TYPE::MOBILE_CALL : POPUP_TYPE::MOBILE_SMS_SNS);
     if (!popup) co_return;
     if (overlay) {
         overlay->UseDimm(true);
@@ -55,7 +56,8 @@ Ref<PopupMobileTutorial> PhonePopups::ShowPopupMobileTuto(Callback skip) {
 }
 
 Ref<PopupMobileResult> PhonePopups::ShowPopupMobileResult(MEMBER_TYPE memType, Ref<CMember> member, std::string strBtnKey, int rwAmount) {
-    return CPopupManager::SetPopupUI<PopupMobileResult>([&](PopupMobileResult& popup) { popup.Init(memType, member, strBtnKey, rwAmount); });
+    return CPopupManager::SetPopupUI<PopupMobileResult>(
+        [&](PopupMobileResult& popup) { popup.Init(memType, member, strBtnKey, rwAmount); });
 }
 
 Ref<PopupMobileReset> PhonePopups::ShowPopupMobileReset(CURRENCY_TYPE type, long cost) {

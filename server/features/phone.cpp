@@ -133,7 +133,9 @@ void ListThreads(Call& call) {
     call.Data["mobile"]["badge"] = TabBadges(call);
 }
 
-void ListConversations(Call& call) { AnswerPage(call, "sms_groups", Conversations(call, call.Request["btid"].Int()), &PhoneEvent::GroupRecord); }
+void ListConversations(Call& call) {
+    AnswerPage(call, "sms_groups", Conversations(call, call.Request["btid"].Int()), &PhoneEvent::GroupRecord);
+}
 
 void OpenConversation(Call& call) {
     const Events all = Conversations(call, call.Request["btid"].Int());
@@ -154,7 +156,7 @@ const Row* Advance(Call& call, PhoneEvent& event) {
     }
     const Row& option = event.Choose(seq, branch);
     call.Data["mobile"]["sel_grade"] = option.Int("Hearts");
-    call.Common["zqlog"]["MobileSelectEvent"].Append(Json::Object({{"gdid", event.Id()}, {"seq", seq}, {"sel", branch}}));
+    call.LogContext()["MobileSelectEvent"].Append(Json::Object({{"gdid", event.Id()}, {"seq", seq}, {"sel", branch}}));
     return &option;
 }
 
@@ -186,7 +188,8 @@ void ActInCall(Call& call) {
 // The feed.
 void AddDraftsAndBadges(Call& call) {
     Node& drafts = call.Data["mobile"]["sns_articles"] = Json::List();
-    for (const PhoneEvent& draft : Select(call, [](const PhoneEvent& event) { return event.IsDraft(); })) drafts.Append(draft.ArticleRecord());
+    for (const PhoneEvent& draft : Select(call, [](const PhoneEvent& event) { return event.IsDraft(); }))
+        drafts.Append(draft.ArticleRecord());
     call.Data["mobile"]["badge"] = TabBadges(call);
 }
 

@@ -83,7 +83,9 @@ TEST_F(PhoneModel, ALateReadIsNotMergedIntoTheNextVisit) {
 }
 
 TEST_F(PhoneModel, APublishedPostComesFirstAndIsSentOnce) {
-    AnswerMobile(520, R"({"sns_list": [{"article": {"GroupID": 1}}, {"article": {"GroupID": 2}}], "sns_articles": [{"GroupID": 5}, {"GroupID": 6}]})");
+    AnswerMobile(
+        520,
+        R"({"sns_list": [{"article": {"GroupID": 1}}, {"article": {"GroupID": 2}}], "sns_articles": [{"GroupID": 5}, {"GroupID": 6}]})");
     AnswerMobile(521, R"({"sns_result": {"article": {"GroupID": 6}}})");
     Ask(phone.ReqMobileSNSList(0));
     phone.Run(phone.ReqMobileSNSWirte(6));
@@ -104,7 +106,8 @@ TEST_F(PhoneModel, EachLinkIsColouredOnceAtItsOwnPlace) {
     SetTable("Configure", {"str_Type", "value_ID", "str_value"}, {{"MOBILE_SNS_TAG", "0", "color,,stage"}});
     CDefines::LoadConfigure();
     CPlayer::Instance().NickName = "<b>";
-    EXPECT_EQ(MobileCommentListCtrl::WithLinks("@{user} backstage #stage"), link("@" + Literal("<b>")) + " back" + link("stage") + " " + link("#stage"));
+    EXPECT_EQ(MobileCommentListCtrl::WithLinks("@{user} backstage #stage"),
+              link("@" + Literal("<b>")) + " back" + link("stage") + " " + link("#stage"));
 }
 
 TEST_F(PhoneModel, TablesKeepTheFirstRowOfAKeyAndSkipRowsWithoutOne) {

@@ -36,7 +36,8 @@ struct PhoneScreens : ScriptedServer {
         root = Template::Load("UI/scenes/MobileUI")->Copy({}, "MobileUI");
         phone = root->Get<CMobileCanvasManager>();
         if (type != MOBILE_TYPE::SNS) CAlramManager::AddWaitCount();
-        model.DirectParam = MobileParam{.mobiletype = type, .db = MobileGroupDB{.Type_ = type, .GroupID = 7, .Member = MEMBER_TYPE::MEMBER_BEXO}};
+        model.DirectParam =
+            MobileParam{.mobiletype = type, .db = MobileGroupDB{.Type_ = type, .GroupID = 7, .Member = MEMBER_TYPE::MEMBER_BEXO}};
         phone->Initialize();
         Play(0.5);
     }
@@ -75,7 +76,8 @@ TEST_F(PhoneScreens, ARefusedDirectEntryOpensTheHomeScreen) {
 }
 
 TEST_F(PhoneScreens, AMissingPictureDoesNotStopTheConversation) {
-    AnswerMobile(511, R"({"sms_result": {"list": [{"GroupID": 7, "Seq": 1, "Actor": 1, "AttachType": 1, "AttachFile": 404, "DelayTime": 10}]}})");
+    AnswerMobile(
+        511, R"({"sms_result": {"list": [{"GroupID": 7, "Seq": 1, "Actor": 1, "AttachType": 1, "AttachFile": 404, "DelayTime": 10}]}})");
     AnswerMobile(512, R"({"sms_result": {"Done": 1}})");
     Enter(MOBILE_TYPE::SMS);
     EXPECT_TRUE(At("7_1_1/Info/Dots")->IsActive());
@@ -120,10 +122,12 @@ TEST_F(PhoneScreens, ACallFromANotificationGoesOnAfterItsReset) {
 }
 
 TEST_F(PhoneScreens, ACommentReleasesThePhoneHoweverItsResultGoes) {
-    AnswerMobile(520, R"({"sns_list": [{"article": {"GroupID": 7, "Actor": 1}, "branches": {"GroupID": 7, "seq": 2, "Branch": [{"Short": "a"}]}}]})");
+    AnswerMobile(
+        520,
+        R"({"sns_list": [{"article": {"GroupID": 7, "Actor": 1}, "branches": {"GroupID": 7, "seq": 2, "Branch": [{"Short": "a"}]}}]})");
     AnswerMobile(522, R"({"sns_result": {"article": {"GroupID": 7, "Actor": 1}, "replies": [{"Actor": 9}]}})");
     Enter(MOBILE_TYPE::SNS);
-    for (const char* button : {"CommentBox/Field", "Choices/Choice0", "CommentBox/Buttons/Ok"}) Tap(button);
+    for (const char* button : {"7/CommentBox/Field", "7/CommentArea/Choices/Choice0", "7/CommentBox/Buttons/Ok"}) Tap(button);
     EXPECT_FALSE(phone->isCompleteLoad);
     Play(2);
     ASSERT_TRUE(ShowsResult());

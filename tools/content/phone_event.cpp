@@ -13,6 +13,7 @@ using Steps = std::vector<ScriptStep>;
 
 // The game's own numbers.
 enum AttachType { NoAttachment, Picture, Sound, Video };
+
 constexpr int PlayerType = 9;
 constexpr const char *BuiltIn = "1", *InPackage = "2", *OwnFile = "4";
 
@@ -79,7 +80,8 @@ class Compiler {
             auto next = option.children.begin();
             const ScriptStep label{.kind = ScriptStep::Kind::Line, .line = option.line, .subject = "player", .text = option.text};
             Line sent = MakeLine(next->subject == "player" ? *next++ : label);
-            if (next == option.children.end() || next->kind != ScriptStep::Kind::Line) Fail(option.line, "expected a line that answers the option");
+            if (next == option.children.end() || next->kind != ScriptStep::Kind::Line)
+                Fail(option.line, "expected a line that answers the option");
             sent.choice = choiceSeq;
             sent.hearts = Setting(option.settings, "hearts", "0");
             sent.shortKey = AddText(PhoneStrings, sent.key + "_short", option.text, option.line);
@@ -95,7 +97,8 @@ class Compiler {
         const bool isPlayer = line.actor == PlayerType;
         line.key = AddText(PhoneStrings, script.name + "_" + std::to_string(seq), step.text, step.line);
         line.pause = Tenths(step.settings, "pause", isPlayer ? PlayerPause : UsualPause);
-        if (!isPlayer) line.typing = Tenths(step.settings, "typing", std::clamp(TypingShare * LongestReadingTime(step.text), LeastTyping, MostTyping));
+        if (!isPlayer)
+            line.typing = Tenths(step.settings, "typing", std::clamp(TypingShare * LongestReadingTime(step.text), LeastTyping, MostTyping));
         if (step.settings.contains("picture")) Attach(line, seq, Picture, step.settings.at("picture"));
         else if (step.settings.contains("film")) Attach(line, seq, Video, step.settings.at("film"));
         else if (step.settings.contains("voice") || (script.kind == Kind::VoiceCall && !isPlayer)) {
@@ -120,8 +123,11 @@ class Compiler {
     long AddResource(int number, const Path& name, const std::string& ending, const std::string& from) {
         const long resource = FirstResourceId + std::stol(id) % EventIdDigits * IdsPerEvent + number;
         AddRow("ResourceData", script.line,
-               {{"ID", std::to_string(resource)}, {"str_Resource_Path", name.parent_path()}, {"str_Resource_Name", name.filename()},
-                {"str_Resource_Extension", ending}, {"From", from}});
+               {{"ID", std::to_string(resource)},
+                {"str_Resource_Path", name.parent_path()},
+                {"str_Resource_Name", name.filename()},
+                {"str_Resource_Extension", ending},
+                {"From", from}});
         return resource;
     }
 
@@ -135,8 +141,10 @@ class Compiler {
                 Fail(step.line, "expected only lines by the caller in a video call");
             std::string figure = step.subject + " talking";
             for (const std::string& word : step.words) figure += " " + word;
-            event.film.rows.push_back({script.file, step.line, {FileName(1), "2", "still", scene, figure, PhoneStrings, step.text.at("KR"),
-                                                                step.text.at("EN"), step.text.at("JP")}});
+            event.film.rows.push_back(
+                {script.file,
+                 step.line,
+                 {FileName(1), "2", "still", scene, figure, PhoneStrings, step.text.at("KR"), step.text.at("EN"), step.text.at("JP")}});
         }
         lines.push_back({.sourceLine = script.line, .actor = cast.at(script.settings.at("with")).memberType});
         Attach(lines.back(), 1, Video, FileName(1));
@@ -153,22 +161,38 @@ class Compiler {
         const int member = cast.at(script.settings.at("with")).memberType;
         const std::string background = "kit/screen+" + Setting(script.settings, "background", "launderette");
         AddRow("Mobile", script.line,
-               {{"Index", id}, {"Mobile_Type", std::to_string(int(script.kind))}, {"Icon", std::to_string(FirstIconId + member)},
-                {"Title", title}, {"Member", std::to_string(member)},
+               {{"Index", id},
+                {"Mobile_Type", std::to_string(int(script.kind))},
+                {"Icon", std::to_string(FirstIconId + member)},
+                {"Title", title},
+                {"Member", std::to_string(member)},
                 {"Background", std::to_string(script.kind == Kind::Sms ? AddResource(0, background, "png", BuiltIn) : 0)},
-                {"Day", Setting(script.settings, "day", "0")}, {"Mission", Setting(script.settings, "mission", "0")}});
+                {"Day", Setting(script.settings, "day", "0")},
+                {"Mission", Setting(script.settings, "mission", "0")}});
         if (event.attachments.empty()) return;
         AddRow("BackgroundDownloadTable", script.line,
-               {{"Index", id}, {"str_Group_Id", Tag()}, {"str_Main_Category_String_Id", "Download_Group_phone"},
-                {"str_Sub_Category_String_Id", title}, {"Download_Center_Visibility", "0"}, {"Priority", "1"}});
+               {{"Index", id},
+                {"str_Group_Id", Tag()},
+                {"str_Main_Category_String_Id", "Download_Group_phone"},
+                {"str_Sub_Category_String_Id", title},
+                {"Download_Center_Visibility", "0"},
+                {"Priority", "1"}});
     }
 
     void AddLineRow(int seq, const Line& line) {
         using std::to_string;
         AddRow("MobileLine", line.sourceLine,
-               {{"GroupID", id}, {"Seq", to_string(seq)}, {"Next", to_string(line.next)}, {"Choice", to_string(line.choice)},
-                {"Actor", to_string(line.actor)}, {"StringKey", line.key}, {"ShortKey", line.shortKey}, {"Hearts", line.hearts},
-                {"AttachType", to_string(line.attachType)}, {"AttachFile", to_string(line.attachFile)}, {"MemberDelayTime", line.pause},
+               {{"GroupID", id},
+                {"Seq", to_string(seq)},
+                {"Next", to_string(line.next)},
+                {"Choice", to_string(line.choice)},
+                {"Actor", to_string(line.actor)},
+                {"StringKey", line.key},
+                {"ShortKey", line.shortKey},
+                {"Hearts", line.hearts},
+                {"AttachType", to_string(line.attachType)},
+                {"AttachFile", to_string(line.attachFile)},
+                {"MemberDelayTime", line.pause},
                 {"DelayTime", line.typing}});
     }
 

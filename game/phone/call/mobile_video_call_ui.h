@@ -39,6 +39,7 @@ class VideoCallController : public Component {
   public:
     void Initialize(Ref<MediaPlayer> player, const VideoPlayer_Common::Data& request);
     void SetPaused(bool paused);
+
     void OnExitCall() { _videoData.OnBack(); }
 
   private:
@@ -63,6 +64,7 @@ class MobileVideoCallUI : public Component {
   public:
     // Asks for the camera, and plays the film whatever the answer.
     void Play(const VideoPlayer_Common::Data& request);
+
     Ref<VideoCallController> Control() const { return controller; }
 
   private:

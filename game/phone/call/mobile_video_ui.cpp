@@ -1,5 +1,4 @@
 #include "game/phone/call/mobile_video_ui.h"
-#include "game/media/video_controller_common.h"
 #include "engine/core/describe.h"
 #include "engine/core/stage.h"
 #include "engine/media/media_player.h"
@@ -9,10 +8,11 @@
 #include "game/data/shared_parameter.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_type.h"
+#include "game/media/video_controller_common.h"
 #include "game/media/video_player_common.h"
 #include "game/phone/items/mobile_looks.h"
-#include "game/phone/mobile_notifications_wait.h"
 #include "game/phone/mobile_canvas_manager.h"
+#include "game/phone/mobile_notifications_wait.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -36,7 +36,10 @@ void MobileVideoUI::SetData(long resourceId) {
     }
     CSoundManager::StopSound(SoundCategory::Effect);
     CSoundManager::PauseBGMSound(true);
-    VideoPlayer_Common::Data request{.VideoPath = film->GetMoviePath(), .UseController = true, .UseCaption = false, .UseSkipUI = false,
+    VideoPlayer_Common::Data request{.VideoPath = film->GetMoviePath(),
+                                     .UseController = true,
+                                     .UseCaption = false,
+                                     .UseSkipUI = false,
                                      .FileLocation = MediaPlace::Data};
     request.OnBack = request.OnFinish = {this, &Self::VideoPlayerEnd};
     vPlayer->Play(request);

@@ -1,5 +1,4 @@
 #include "game/phone/call/mobile_voice_call_ui.h"
-#include "game/phone/popups/popup_mobile_result.h"
 #include "engine/core/describe.h"
 #include "engine/core/stage.h"
 #include "engine/core/time.h"
@@ -22,6 +21,7 @@
 #include "game/phone/mobile_param.h"
 #include "game/phone/mobile_string_manager.h"
 #include "game/phone/popups/popup_mobile_reset.h"
+#include "game/phone/popups/popup_mobile_result.h"
 #include "game/player/state/member_manager.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/ui/popup/popup_manager.h"

@@ -1,9 +1,9 @@
 // A voice call. It replays the lines that were heard before, plays the new ones a touch at a time, and offers the choices.
 #pragma once
 #include "engine/core/object.h"
-#include "game/phone/mobile_param.h"
 #include "game/common/records/mobile_records.h"
 #include "game/common/types/member_type.h"
+#include "game/phone/mobile_param.h"
 #include <optional>
 
 namespace engine {

@@ -1,5 +1,4 @@
 #include "game/phone/feed/mobile_scroll_sns_item.h"
-#include "game/phone/popups/popup_mobile_result.h"
 #include "engine/core/describe.h"
 #include "engine/core/time.h"
 #include "engine/ui/button.h"
@@ -16,6 +15,7 @@
 #include "game/phone/mobile_canvas_manager.h"
 #include "game/phone/mobile_manager.h"
 #include "game/phone/popups/popup_mobile_reset.h"
+#include "game/phone/popups/popup_mobile_result.h"
 #include "game/player/state/member_manager.h"
 #include "game/settings/alram_manager.h"
 #include "game/ui/popup/popup_button_layout.h"
@@ -35,7 +35,9 @@ namespace {
 // Keeps a list from being scrolled for as long as it lives.
 struct ScrollLock {
     [[nodiscard]] explicit ScrollLock(Ref<ScrollView> view) : view(view) { view->scrollable = false; }
+
     ScrollLock(const ScrollLock&) = delete;
+
     ~ScrollLock() {
         if (view) view->scrollable = true;
     }
@@ -151,7 +153,8 @@ Async<> MobileScrollSNSItem::OnOk() {
     RefreshItem();
     MobileAnswer answer;
     try {
-        answer = co_await CMobileManager::Instance().ReqMobileSNSComment(post.branches->GroupID, post.branches->seq, option + 1, post.article.ResetCnt);
+        answer = co_await CMobileManager::Instance().ReqMobileSNSComment(post.branches->GroupID, post.branches->seq, option + 1,
+                                                                         post.article.ResetCnt);
     } catch (const PacketException&) {}
     RefreshAndScrollTo(*feed, index);
     if (answer) co_await ShowCommentResult(feed, post.article.Actor, answer);
@@ -165,7 +168,8 @@ Async<> MobileScrollSNSItem::ShowCommentResult(Ref<ListView> feed, MEMBER_TYPE a
     CMobileCanvasManager::Instance()->ShowIntimacyAni(answer->Get_Intimacy);
     co_await Seconds(ResultDelaySeconds);
     if (!CMobileManager::Instance().IsSNS) co_return;
-    co_await CPopupManager::ShowPopupMobileResult(author, CMemberManager::GetMemberData(author), "", IntimacyGainOf(answer->rewardDB))->Answer();
+    co_await CPopupManager::ShowPopupMobileResult(author, CMemberManager::GetMemberData(author), "", IntimacyGainOf(answer->rewardDB))
+        ->Answer();
 }
 
 Async<> MobileScrollSNSItem::OnReset() {

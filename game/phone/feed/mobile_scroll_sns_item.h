@@ -1,9 +1,9 @@
 // A post of the feed, with its comments and the player's way to add one.
 #pragma once
 #include "game/common/records/mobile_records.h"
-#include "game/phone/mobile_param.h"
 #include "game/common/types/member_type.h"
 #include "game/phone/items/mobile_scroll_item.h"
+#include "game/phone/mobile_param.h"
 
 namespace engine {
 class Image;
@@ -29,7 +29,9 @@ class MobileScrollSNSItem : public MobileScrollItem {
     void OnWake() override;
     void SetProfileData(MEMBER_TYPE author);
     void SetComment();
+
     void RefreshItem() { NotifyResized(mItemIDX); }
+
     void OnOpenSmall();
     void OnOpen();
     void OnClose();

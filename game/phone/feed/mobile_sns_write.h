@@ -43,6 +43,7 @@ class MobileSNSWrite : public MobileUI {
   private:
     Component* OnGetItemByIndex(int row);
     void OnClickItem(long gdid);
+
     void OnClickOK() { Chosen(SelectDBIdx); }
 
     Ref<ListView> mLoopListView;

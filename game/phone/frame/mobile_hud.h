@@ -28,14 +28,18 @@ class MobileHUD : public Component {
     COMPONENT(MobileHUD)
   public:
     void SetUI(const MobileHUDParam& state);
+
     void Hide() { SetActive(false); }
+
     void EnableBackKey(bool isShown);
     void EnableFriendly(bool isShown);
     // Closes the open sub-screen.
     void OnClickPastConversation();
 
     Ref<Object> GetBackBtn() const;
+
     float HudHeight() const { return mObjBase->GetSize().y; }
+
     float HudPosY() const { return mObjBase->GetPlacement().position.y; }
 
   private:

@@ -10,9 +10,12 @@ class MobileUI : public Component {
     COMPONENT(MobileUI)
   public:
     virtual void Show(const MobileAnswer& param);
+
     virtual void Hide() { SetActive(false); }
+
     // The back key does not come here: it runs the content manager's stack of back handlers.
     virtual void OnBackProcess() {}
+
     // Tells the screen that the pause popup has opened, or that the player goes on.
     virtual void SetPaused(bool) {}
 

@@ -189,13 +189,15 @@ Component* MobileMainUI::onGetItemByIndex(int row) {
         auto* item = mLoopListView->Take<MobileScrollSMSItem>("Item00");
         const MobileTopDB& thread = Model().ListTopDB[row];
         item->SetDB(thread);
-        item->GetObject().Get<Button>()->Bind(this, [this, member = MEMBER_TYPE(thread.btid)] { opening = UnlessRefused(OpenThread(member)); });
+        item->GetObject().Get<Button>()->Bind(this,
+                                              [this, member = MEMBER_TYPE(thread.btid)] { opening = UnlessRefused(OpenThread(member)); });
         return item;
     }
     if (mCurType == CALL && Model().mListCall && row < Model().mListCall->Size()) {
         Ref<MobileScrollCallItem> item = mLoopListView->Take<MobileScrollCallItem>("Item01");
         const MobileGroupDB& call = Model().mListCall->begin()[row].second;
-        item->SetUI(call, {this, [this, item, gdid = call.GroupID] { OnCallTap(item, gdid); }}, {this, [this, item] { SelectCallItem = item; }});
+        item->SetUI(call, {this, [this, item, gdid = call.GroupID] { OnCallTap(item, gdid); }},
+                    {this, [this, item] { SelectCallItem = item; }});
         return item.Get();
     }
     if (mCurType != SNS || row >= Model().mListSNS.Size()) return nullptr;
@@ -239,7 +241,9 @@ void MobileMainUI::OnClickSNSWirteClick() {
     if (!CMobileCanvasManager::IsReady()) return;
     CSoundManager::PlayTouchSound();
     Ref<MobileUI> sheet = CMobileCanvasManager::Instance()->Show(MOBILE_POPUP_UI::SNS_WIRTE);
-    if (sheet) sheet->GetObject().Get<MobileSNSWrite>()->Chosen.Bind(this, [this](long gdid) { return UnlessRefused(OnClickSNSWirteSelect(gdid)); });
+    if (sheet)
+        sheet->GetObject().Get<MobileSNSWrite>()->Chosen.Bind(this,
+                                                              [this](long gdid) { return UnlessRefused(OnClickSNSWirteSelect(gdid)); });
 }
 
 Async<> MobileMainUI::OnClickSNSWirteSelect(long gdid) {

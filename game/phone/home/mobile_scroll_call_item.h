@@ -22,12 +22,15 @@ class MobileScrollCallItem : public MobileScrollItem {
   public:
     // The callbacks run when the row is tapped, and when a finger comes down on it.
     void SetUI(const MobileGroupDB& call, Callback onClick, Callback onTouched);
+
     bool IsOnDevice() const { return CurState == DownloadItemState::CAN_DELETE; }
 
     // The home screen calls these during a sideways drag, and at its end.
     void OnDragingEvent(Vec2 start, Vec2 current);
     void OnDragEndEvent();
+
     void CloseDeleteButton() { SetDeleteWidth(DELETE_MIN_LAYOUT); }
+
     bool IsActivateDeleteButton() const { return deleteWidth >= DELETE_MAX_LAYOUT; }
 
     bool IsDragging = false;

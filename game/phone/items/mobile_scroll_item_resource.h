@@ -21,7 +21,9 @@ class MobileScrollItemResource : public Component {
   public:
     // Takes the event, and reads the state of its media. The callback runs at every later change of that state.
     void SetEvent(long gdid, Callback onChanged = {});
+
     bool IsOnDevice() const { return CurState == DownloadItemState::CAN_DELETE; }
+
     Async<> DownloadStart();
 
   protected:

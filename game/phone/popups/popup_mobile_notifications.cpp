@@ -155,7 +155,8 @@ void PopupMobileNotifications::OnBackKeyPress() {
 
 void AskForStoreReviewAfter(long gdid) {
     CMobileManager& phone = CMobileManager::Instance();
-    if (gdid == StoreReviewCall && !phone.mListCall && CPlayer::GetCoppaState() == COPPA_STATUS::ADULT) phone.Run(CCorvaneSDK::ShowUIView());
+    if (gdid == StoreReviewCall && !phone.mListCall && CPlayer::GetCoppaState() == COPPA_STATUS::ADULT)
+        phone.Run(CCorvaneSDK::ShowUIView());
 }
 
 } // namespace game

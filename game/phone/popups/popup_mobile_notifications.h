@@ -23,7 +23,9 @@ class PopupMobileNotifications : public Popup {
     void Init(MEMBER_TYPE member, MOBILE_TYPE kind, const MobileGroupDB& event, Callback close, Callback accept, bool isTutorial);
     // Returns the icon of the OK button, or null.
     Ref<Object> GetObjBtnOkTarget() const;
+
     MOBILE_TYPE Kind() const { return kind; }
+
     const MobileGroupDB& GroupDB() const { return event; }
 
     void OnBackKeyPress() override;
@@ -38,6 +40,7 @@ class PopupMobileNotifications : public Popup {
     void OnOk();
     void OnCancel();
     void Reject();
+
     bool IsCall() const { return kind == MOBILE_TYPE::VOICE_CALL || kind == MOBILE_TYPE::VIDEO_CALL; }
 
     Ref<Button> BtnOK, BtnCancel;

@@ -29,12 +29,15 @@ class PopupMobileTutorial : public Popup {
     static Async<bool> AskToSkip();
 
     Ref<Object> UseDimm(bool isShown);
+
     // Keeps a panel at the bottom of the screen clear of the dim layer and the tap area, wherever it moves.
     void KeepUncovered(Ref<Object> panel) { uncovered = panel; }
+
     // Places a copy of a widget above the dim layer, where the widget is. Taps pass through it.
     Ref<Object> Highlight(Ref<Object> widget);
 
     void EnableTip(bool isShown) { ObjTip->SetActive(isShown); }
+
     void SetTipType(MobileTutoTipType type);
     // Hides the tail, and for an empty text the whole tip.
     void SetTip(const std::string& text);
@@ -44,8 +47,10 @@ class PopupMobileTutorial : public Popup {
     void SetEdge(EdgeType edge);
 
     void SetTabAct(Callback onTap) { _ActTab = onTap; }
+
     // Sets the object at which the touch guide points after a tap on the overlay.
     void SetTargetEffect(Ref<Object> target) { _objTarget = target; }
+
     void SetBackEffect(Ref<Object> parent);
     void HideBackEffect();
 

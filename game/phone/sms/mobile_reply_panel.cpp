@@ -61,7 +61,8 @@ void MobileReplyPanel::StopTyping() { mTypeWirte->StopTyping(); }
 
 void MobileReplyPanel::ShowPrompt() {
     SelectedIndex = -1;
-    mTypeWirte->ShowPrompt(GetString(isEnbleBottomUI ? "Common_Info_Enter_Message" : "Error_Notification_Cannot_Select_Message"), PromptColor);
+    mTypeWirte->ShowPrompt(GetString(isEnbleBottomUI ? "Common_Info_Enter_Message" : "Error_Notification_Cannot_Select_Message"),
+                           PromptColor);
     SelectEffObj->SetActive(isEnbleBottomUI);
 }
 

@@ -23,6 +23,7 @@ class MobileReplyPanel : public Component {
     // Closes the panel and takes the choice away.
     void Withdraw();
     void StopTyping();
+
     Ref<Object> Sheet() const { return BottomUI; }
 
     // The chosen reply, or -1.

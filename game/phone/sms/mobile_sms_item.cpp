@@ -113,7 +113,8 @@ void MobileSMSItem::ShowVoiceProgress() {
 }
 
 void MobileSMSItem::OnVideo() {
-    if (CMobileCanvasManager::IsReady()) CMobileCanvasManager::Instance()->Show(MOBILE_POPUP_UI::VIDEO, MobileParam{.resid = msgData.AttachFile});
+    if (CMobileCanvasManager::IsReady())
+        CMobileCanvasManager::Instance()->Show(MOBILE_POPUP_UI::VIDEO, MobileParam{.resid = msgData.AttachFile});
 }
 
 } // namespace game

@@ -1,5 +1,4 @@
 #include "game/phone/sms/mobile_sms_ui.h"
-#include "game/phone/popups/popup_mobile_result.h"
 #include "engine/core/describe.h"
 #include "engine/core/stage.h"
 #include "engine/core/time.h"
@@ -19,6 +18,7 @@
 #include "game/phone/mobile_canvas_manager.h"
 #include "game/phone/mobile_manager.h"
 #include "game/phone/popups/popup_mobile_reset.h"
+#include "game/phone/popups/popup_mobile_result.h"
 #include "game/phone/popups/popup_mobile_tutorial.h"
 #include "game/phone/sms/mobile_reply_panel.h"
 #include "game/phone/sms/mobile_sms_item.h"
@@ -91,12 +91,13 @@ void MobileSMSUI::Show(const MobileAnswer& answer) {
 
 void MobileSMSUI::SetHUD(const MobileParam& param) {
     Ref<MobileHUD> hud = CMobileCanvasManager::Instance()->mMobileHUD();
-    hud->SetUI({.Title = param.PastTitle.value_or(MobileMemberName(param.btid)),
-                .Member = param.btid,
-                .MobileUIType = MOBILE_UI_TYPE::SMS,
-                .IsPastSMS = param.PastTitle || isShowPast,
-                .back = Handler::Of<int>(this, &Self::OnClickBackSMS),
-                .past = Handler::Of<MEMBER_TYPE>(this, [this](MEMBER_TYPE member) { return UnlessRefused(OnClickPastConversation(member)); })});
+    hud->SetUI(
+        {.Title = param.PastTitle.value_or(MobileMemberName(param.btid)),
+         .Member = param.btid,
+         .MobileUIType = MOBILE_UI_TYPE::SMS,
+         .IsPastSMS = param.PastTitle || isShowPast,
+         .back = Handler::Of<int>(this, &Self::OnClickBackSMS),
+         .past = Handler::Of<MEMBER_TYPE>(this, [this](MEMBER_TYPE member) { return UnlessRefused(OnClickPastConversation(member)); })});
     hud->EnableBackKey(!Model().IsTutorial());
 }
 
@@ -133,7 +134,8 @@ static Async<> ReportPosition(long gdid, int seq, int resetCount) {
 }
 
 void MobileSMSUI::OnClickBackSMS() {
-    if (!IsComplete && !Model().mListSMSRead.empty()) Model().Run(ReportPosition(mPrmInit.gdid, Model().mListSMSRead.back().Seq, iResetCnt));
+    if (!IsComplete && !Model().mListSMSRead.empty())
+        Model().Run(ReportPosition(mPrmInit.gdid, Model().mListSMSRead.back().Seq, iResetCnt));
     CMobileCanvasManager::Instance()->Show(MOBILE_UI_TYPE::MAIN);
 }
 
@@ -316,7 +318,8 @@ void MobileSMSUI::OnSaveRefused() {
 // Voices.
 Async<> MobileSMSUI::ToggleVoice(long resourceId) {
     auto isPlaying = [this] { return CurVoiceObject && CurVoiceObject->IsPlaying(); };
-    if (CMobileCanvasManager::IsReady() && isPlaying() && CurVoiceObject->CurrentResourceId() != resourceId) CSoundManager::VoicePlayerStop();
+    if (CMobileCanvasManager::IsReady() && isPlaying() && CurVoiceObject->CurrentResourceId() != resourceId)
+        CSoundManager::VoicePlayerStop();
     co_await NextFrame();
     if (!GetObject().IsActive()) co_return;
     if (isPlaying()) {
@@ -349,7 +352,8 @@ Async<> MobileSMSUI::OnReset() {
 Async<> MobileSMSUI::Reset() {
     const MobileParam shown = mPrmInit;
     if (!shown.Complete.value_or(false) && shown.ResetCnt.value_or(0) > 0) {
-        if (!co_await CPopupManager::ShowTwoButton("Mobile_Selection_Reset_Check_Message", "Common_Cancel", "Common_OK")->Confirmed()) co_return;
+        if (!co_await CPopupManager::ShowTwoButton("Mobile_Selection_Reset_Check_Message", "Common_Cancel", "Common_OK")->Confirmed())
+            co_return;
     }
     if (!co_await AskForReset()) co_return;
     MobileAnswer restarted = co_await Model().ReqMobileReset(shown.gdid, shown.btid);
@@ -365,7 +369,8 @@ Async<> MobileSMSUI::Reset() {
 Async<> MobileSMSUI::OnClickPastConversation(MEMBER_TYPE member) {
     co_await Model().ReqSMSGroupList(member, 0);
     if (!GetObject().IsActive()) co_return;
-    CMobileCanvasManager::Instance()->Show(MOBILE_POPUP_UI::SMS_PAST_CONVERSATION, MobileParam{.btid = member, .CurGroupID = mPrmInit.gdid});
+    CMobileCanvasManager::Instance()->Show(MOBILE_POPUP_UI::SMS_PAST_CONVERSATION,
+                                           MobileParam{.btid = member, .CurGroupID = mPrmInit.gdid});
 }
 
 void MobileSMSUI::ShowPastConversation(const MobileGroupDB& group, MobileParam pastData) {

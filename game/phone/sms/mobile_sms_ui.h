@@ -43,7 +43,9 @@ class MobileSMSUI : public MobileUI {
     void OnDisable() override;
     void EndVisit();
     void SetHUD(const MobileParam& param);
+
     bool IsNotFirstEvent() const { return iComplete || iResetCnt > 0; }
+
     void OnClickBackSMS();
     void OnStopSound();
 
