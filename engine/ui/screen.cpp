@@ -243,6 +243,7 @@ void Screen::Draw() {
     k.renderer.Draw({world->canvas, changed, background, k.quads.HasMasks(), k.FilterPasses()});
     work.seconds += std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
     work.calls = k.renderer.calls;
+    work.screens += changed.width * changed.height / (world->canvas.width * world->canvas.height);
     ++work.frames;
 }
 

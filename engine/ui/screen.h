@@ -32,6 +32,8 @@ class Screen : public Singleton<Screen> {
     // Counts the drawing work since the start.
     struct Drawing {
         long frames = 0, calls = 0;
+        // The area that was drawn, in whole screens.
+        double screens = 0;
         // Excludes the time for updating the quads.
         double seconds = 0;
     };

@@ -1,5 +1,5 @@
 // Figures to compare from one day to the next. Each file beside this one adds its own:
-//   static const Bench sorting([] { ReportFigure("sorting.ms", Median(100, [] { return Milliseconds(Sort); }), "ms"); });
+//   static const Bench sorting("sort", [] { ReportFigure("sort.ms", Median(100, [] { return Milliseconds(Sort); }), "ms"); });
 #pragma once
 #include <algorithm>
 #include <chrono>
@@ -10,12 +10,15 @@ class Stage;
 }
 
 struct Bench {
-    explicit Bench(void (*measure)());
+    // Registers a measurement, which runs in a process of its own. The names of its figures begin with this name and a dot.
+    Bench(const char* name, void (*measure)());
 };
 
 void ReportFigure(const char* name, double value, const char* unit);
 long Allocations(); // so far, in this thread
 double FrameTime(engine::Stage& stage); // without drawing, in milliseconds
+// Steps one frame, waits until it is drawn, and returns the processor time of all threads in milliseconds.
+double WholeFrameTime(engine::Stage& stage);
 
 template <class F> double Milliseconds(F work) {
     auto start = std::chrono::steady_clock::now();

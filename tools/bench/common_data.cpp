@@ -13,7 +13,7 @@ using namespace game;
 namespace {
 
 void Read(const char* table) {
-    CDataManager::SetTable(table, DataTable::Parse(ReadFile("build/content/cdn/gd/" + ToKey(table) + ".bytes").value_or("")));
+    CDataManager::SetTable(table, DataTable::Parse(ReadFile(BUILT_CONTENT "/cdn/gd/" + ToKey(table) + ".bytes").value()));
 }
 
 std::string Answer() { // a third each of items, cards and costumes, with the player's own record
@@ -31,7 +31,7 @@ std::string Answer() { // a third each of items, cards and costumes, with the pl
            R"(],"costums":[)" + lists[2] + "]}}";
 }
 
-const Bench commonData([] {
+const Bench commonData("common_data", [] {
     Stage stage;
     for (const char* table : {EDataDefine::DATA_TABLE_ITEM, EDataDefine::DATA_TABLE_ITEM_COSMETIC, EDataDefine::DATA_TABLE_MEMBER_CARD})
         Read(table);

@@ -23,7 +23,7 @@ LogInfoDB FullContext() {
     return context.As<LogInfoDB>();
 }
 
-const Bench gameLog([] {
+const Bench gameLog("game_log", [] {
     const std::string folder = "build/bench_game_log";
     DeleteAll(folder);
     Stage stage({.data = folder});

@@ -18,7 +18,7 @@ std::string Plainly(const std::string& text) {
     return {out.GetString(), out.GetSize()};
 }
 
-const Bench record([] {
+const Bench record("record", [] {
     EventStageList event;
     for (int i = 0; i < 60; ++i)
         event.list.push_back({.gdid = 220100001 + i,

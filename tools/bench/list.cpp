@@ -29,8 +29,8 @@ DESCRIBE(Reader, Component);
 
 constexpr int Few = 100, Many = 10'000;
 
-const Bench lists([] {
-    Stage stage({.content = "content"});
+const Bench lists("list", [] {
+    Stage stage({.content = BUILT_CONTENT "/builtin"});
     Ref<Template> layout = Template::Read(R"(<ListView size="900 1600" gap="8"><Reader/>
       <Template name="Row" height="120"><Text name="Name" fontSize="40"/></Template></ListView>)",
                                           "list.xml");

@@ -1,27 +1,30 @@
-// The process's peak memory over a stretch of work.
+// The process's memory: now, and at its peak over a stretch of work.
 #pragma once
 #include <fstream>
 #include <string>
+
+// Returns one of the sizes that the kernel reports for this process.
+inline double StatusMegabytes(const char* name) {
+    std::ifstream status("/proc/self/status");
+    for (std::string word; status >> word;)
+        if (double kilobytes; word == name && status >> kilobytes) return kilobytes / 1024;
+    return 0;
+}
+
+inline double ResidentMegabytes() { return StatusMegabytes("VmRSS:"); }
 
 class PeakMemory {
   public:
     PeakMemory() {
         std::ofstream("/proc/self/clear_refs") << ResetPeak;
-        before = PeakKilobytes();
+        before = StatusMegabytes("VmHWM:");
     }
 
     // Returns by how many megabytes the peak has risen since construction.
-    double Megabytes() const { return double(PeakKilobytes() - before) / 1024; }
+    double Megabytes() const { return StatusMegabytes("VmHWM:") - before; }
 
   private:
     static constexpr int ResetPeak = 5;
 
-    static long PeakKilobytes() {
-        std::ifstream status("/proc/self/status");
-        for (std::string word; status >> word;)
-            if (long peak; word == "VmHWM:" && status >> peak) return peak;
-        return 0;
-    }
-
-    long before;
+    double before;
 };

@@ -54,7 +54,7 @@ void MeasurePatch(const std::string& folder) {
     WriteCdn(folder + "/cdn");
     host::ServerProgram server(LOCAL_SERVER, {"--content", folder + "/cdn", "--state", folder + "/state"});
     server.Start("");
-    Stage stage({.content = "content", .data = folder + "/data"});
+    Stage stage({.content = BUILT_CONTENT "/builtin", .data = folder + "/data"});
     BasePath::Instance().baseURL = server.Address() + "/cdn/";
     UpdaterFactory::InitializeUpdater("1", "1");
     stage.Step();
@@ -85,7 +85,7 @@ double ComparisonTime(int entries) {
     });
 }
 
-const Bench patch([] {
+const Bench patch("patch", [] {
     std::string folder = std::filesystem::temp_directory_path() / ("patch_bench_" + std::to_string(getpid()));
     MeasurePatch(folder);
     std::filesystem::remove_all(folder);

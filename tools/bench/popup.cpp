@@ -9,9 +9,9 @@ using namespace game;
 
 namespace {
 
-const Bench popup([] {
+const Bench popup("popup", [] {
     Window window(1080, 1920, true);
-    Stage stage({.content = "content", .width = 1080, .height = 1920, .draws = true});
+    Stage stage({.content = BUILT_CONTENT "/builtin", .width = 1080, .height = 1920, .draws = true});
     Template::Load("static_canvas")->Copy({}, "static_canvas");
     auto openAndClose = [&] {
         Ref<BasePopup> shown;

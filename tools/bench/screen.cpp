@@ -4,6 +4,8 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "tools/bench/bench.h"
+#include <GLES3/gl3.h>
+#include <ctime>
 
 using namespace engine;
 
@@ -12,6 +14,13 @@ double FrameTime(Stage& stage) {
     double drawing = (Screen::Work().seconds - before) * 1000;
     Screen::Read(); // the next one finds no drawing under way
     return all - drawing;
+}
+
+double WholeFrameTime(Stage& stage) {
+    std::clock_t start = std::clock();
+    stage.Step();
+    glFinish();
+    return double(std::clock() - start) * 1000 / CLOCKS_PER_SEC;
 }
 
 namespace {
@@ -44,8 +53,8 @@ Sprite Disc(int size) {
     return Sprite::Of(pixels);
 }
 
-const Bench still([] {
-    Game game;
+// Fills the screen with 3000 small pictures and texts, and returns the texts.
+std::vector<Ref<Text>> AddCrowd(Game& game) {
     std::vector<Ref<Text>> texts;
     for (int i = 0; i < 3000; ++i) {
         Rect where{i % 30 * 36.f - 540, i / 30 * 19.f - 950, 34, 17};
@@ -57,24 +66,36 @@ const Bench still([] {
             }));
     }
     for (int i = 0; i < 3; ++i) game.stage.Step();
+    return texts;
+}
+
+const Bench still("still", [] {
+    Game game;
+    AddCrowd(game);
     constexpr int frames = 100;
     long drawn = Screen::Work().frames, allocated = Allocations();
     for (int i = 0; i < frames; ++i) game.stage.Step();
     ReportFigure("still.draws", double(Screen::Work().frames - drawn) / frames, "draws");
     ReportFigure("still.allocations", double(Allocations() - allocated) / frames, "allocations");
-
-    int changes = 0;
-    ReportFigure("text_change.ms",
-                 Median(frames,
-                        [&] {
-                            ++changes;
-                            double set = Milliseconds([&] { texts[changes * 7]->SetText(std::to_string(changes * 1237)); });
-                            return set + game.Frame();
-                        }),
-                 "ms");
 });
 
-const Bench cells([] {
+const Bench textChange("text_change", [] {
+    Game game;
+    std::vector<Ref<Text>> texts = AddCrowd(game);
+    int changes = 0;
+    auto change = [&] {
+        ++changes;
+        return Milliseconds([&] { texts[changes * 7]->SetText(std::to_string(changes * 1237)); });
+    };
+    auto changeAnd = [&](double (*frameTime)(Stage&)) {
+        double set = change();
+        return set + frameTime(game.stage);
+    };
+    ReportFigure("text_change.ms", Median(100, [&] { return changeAnd(FrameTime); }), "ms");
+    ReportFigure("text_change.whole.ms", Median(100, [&] { return changeAnd(WholeFrameTime); }), "ms");
+});
+
+const Bench cells("cells", [] {
     Game game;
     Sprite discs[] = {Disc(30), Disc(60), Disc(90)};
     for (int i = 0; i < 100; ++i) {
@@ -92,7 +113,7 @@ const Bench cells([] {
     ReportFigure("cells.drawcalls", double(Screen::Work().calls) / double(Screen::Work().frames), "calls");
 });
 
-const Bench sprites([] {
+const Bench sprites("sprites", [] {
     Game game;
     Sprite disc = Disc(32);
     std::vector<Ref<Object>> all;
@@ -107,18 +128,15 @@ const Bench sprites([] {
     }
     game.stage.Step();
     float angle = 0;
-    double update = 0;
-    double whole = Median(20, [&] {
-        return Milliseconds([&] {
-            angle += 3;
-            update = Milliseconds([&] {
-                for (Ref<Object> sprite : all) sprite->SetAngles({0, 0, angle});
-            });
-            update += game.Frame();
+    auto turnAnd = [&](double (*frameTime)(Stage&)) {
+        angle += 3;
+        double set = Milliseconds([&] {
+            for (Ref<Object> sprite : all) sprite->SetAngles({0, 0, angle});
         });
-    });
-    ReportFigure("sprites.ms", whole, "ms");
-    ReportFigure("sprites.update.ms", update, "ms");
+        return set + frameTime(game.stage);
+    };
+    ReportFigure("sprites.ms", Median(20, [&] { return turnAnd(WholeFrameTime); }), "ms");
+    ReportFigure("sprites.update.ms", Median(20, [&] { return turnAnd(FrameTime); }), "ms");
 });
 
 } // namespace

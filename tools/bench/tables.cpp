@@ -30,7 +30,7 @@ template <class F> std::string Table(std::vector<std::string> columns, int rows,
     return bytes;
 }
 
-const Bench reading([] { // against one look at each of its bytes
+const Bench reading("table", [] { // against one look at each of its bytes
     const std::string bytes = Table({"a", "b", "c", "d", "e", "f", "g", "h", "i", "j"}, 200'000, [](int row, int column) {
         return std::string(size_t((row * 10 + column) * 7919 % 33), 'x'); // 16 bytes on average
     });
@@ -57,7 +57,7 @@ std::string StringTable(const std::string& language) {
                  [](int row, int column) { return column ? "What the popup says, number " + std::to_string(row) : Key(row); });
 }
 
-const Bench finding([] { // against a plain map that has the same key
+const Bench finding("string", [] { // against a plain map that has the same key
     Stage stage;
     std::string language = "EN", name = CDataManager::OfLanguage(EDataDefine::DATA_STRING);
     CDataManager::SetTable(name, DataTable::Parse(StringTable(name.substr(name.rfind('_') + 1))));
@@ -88,7 +88,7 @@ struct Patch : Host {
     }
 };
 
-const Bench preloading([] {
+const Bench preloading("preload", [] {
     std::string data = std::filesystem::temp_directory_path() / ("bench_tables_" + std::to_string(getpid()));
     {
         Stage stage{{.data = data}};

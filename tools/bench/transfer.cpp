@@ -35,7 +35,7 @@ struct Taker : Host {
     }
 };
 
-const Bench transfer([] {
+const Bench transfer("transfer", [] {
     int door = socket(AF_INET, SOCK_STREAM, 0);
     sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
     socklen_t length = sizeof address;
