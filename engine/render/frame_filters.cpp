@@ -6,7 +6,7 @@ namespace engine {
 
 namespace {
 
-// The atlas uses the texture units below this one.
+// The renderer uses the texture units below this one.
 constexpr int CopyUnit = 15;
 
 // One triangle that covers the frame.

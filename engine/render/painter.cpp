@@ -21,12 +21,12 @@ static float ScaleOf(const Corner (&corners)[4], const Rect& part) {
 void Painter::Draw(const Sprite& sprite, const Corner (&corners)[4]) {
     const Picture& picture = *(sprite ? sprite : sheet->white).picture;
     Region& region = *picture.region;
-    const auto& [page, spot, array, layer] = sheet->atlas.Find(region, ScaleOf(corners, picture.part) * sheet->scale);
+    const auto& [page, spot] = sheet->atlas.Find(region, ScaleOf(corners, picture.part) * sheet->scale);
     if (sheet->regions.empty() || sheet->regions.back() != picture.region) sheet->regions.push_back(picture.region);
     float across = 16.f * spot.width / region.width, down = 16.f * spot.height / region.height;
     Quad& quad = sheet->quads.emplace_back();
-    quad.array = static_cast<unsigned char>(array);
-    quad.layer = static_cast<unsigned char>(layer);
+    quad.page = page.get();
+    quad.isOpaque = region.isOpaque;
     quad.grey = sheet->grey;
     for (int i = 0; i < 4; ++i) {
         float x = picture.part.x + corners[i].part.x * picture.part.width, y = picture.part.y + corners[i].part.y * picture.part.height;

@@ -6,10 +6,16 @@
 
 namespace engine {
 
+// One texture. Small pictures share a page; a large picture has one to itself, without a packer.
+struct AtlasPage {
+    unsigned texture = 0;
+    int width = 0, height = 0;
+    std::optional<ShelfPacker> packer;
+};
+
 struct PageCopy { // of the pixels on a page
-    std::shared_ptr<ShelfPacker> page;
-    AtlasRect spot; // without the frame of one pixel around it
-    int array = 0, layer = 0;
+    std::shared_ptr<AtlasPage> page;
+    AtlasRect spot; // without the frame of one pixel that it has on a shared page
 };
 
 struct Region {
@@ -19,6 +25,7 @@ struct Region {
     bool Shows(int x, int y) const; // can this pixel be seen? From the top row down
 
     int width, height;
+    bool isOpaque = false; // known once the pixels are on a page
     Pixels pixels; // none once they are on a page
     std::vector<bool> seen; // then: of each block of 4 x 4; none: all can
     std::vector<PageCopy> copies; // each half as large as the one before, for where it is shown small

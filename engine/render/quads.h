@@ -1,6 +1,7 @@
 // The quadrilaterals of all graphics on show, twice: in their graphic's own terms, and as the graphics card reads them.
 // Each graphic has a block of its own with some room to spare, so that a change writes that block and no other.
 #pragma once
+#include "engine/render/damage.h"
 #include "engine/render/renderer.h"
 #include "engine/render/sheet.h"
 
@@ -29,22 +30,24 @@ struct Block {
 
 class Quads {
   public:
-    explicit Quads(TextureAtlas& atlas) : atlas(atlas) {}
+    // Whatever a change does to the screen is added to the damage.
+    Quads(TextureAtlas& atlas, Damage& damage) : atlas(atlas), damage(damage) {}
 
     bool Put(Block& block, const std::vector<Quad>& drawn); // true: the block has another place, or another size
     void Stand(const Block& block, const Standing& standing, const Affine& world);
     void Give(Block& block);
-    Rect Upload(Renderer& renderer); // where something has changed since the last time
+    void Upload(Renderer& renderer); // the vertices that have changed since the last time
 
-    bool HasMasks() const { return hasMasks; }
+    const std::vector<Footprint>& Footprints() const { return footprints; }
 
   private:
-    void Changes(const Block& block);
-    void Mask(const Sprite& mask, Vertex& vertex);
+    void Erase(const Block& block);
+    const AtlasPage* PlaceMask(const Sprite& mask, Vertex& vertex);
+    Footprint FootprintOf(unsigned quad, const Cut& cut, const AtlasPage* maskPage) const;
     TextureAtlas& atlas;
-    bool hasMasks = false;
-    Vec2 low, high; // of what has changed
+    Damage& damage;
     std::vector<Quad> quads;
+    std::vector<Footprint> footprints; // one for each quad
     std::vector<Vertex> vertices;
     std::map<unsigned, std::vector<unsigned>> free; // blocks by their room
 

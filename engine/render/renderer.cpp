@@ -6,74 +6,73 @@
 
 namespace engine {
 
+constexpr int PageUnit = 0, MaskUnit = 1;
+
 static constexpr char VertexShader[] = R"(
 uniform vec4 view; // the middle of the canvas, and what makes its edges 1
+uniform vec4 pageSizes; // of the picture's page and the mask's
 layout(location = 0) in vec2 at;
 layout(location = 1) in vec2 part;
-layout(location = 2) in vec4 kind;
+layout(location = 2) in float grey;
 layout(location = 3) in vec4 color;
 layout(location = 4) in vec4 clip;
 layout(location = 5) in vec2 maskPart;
 layout(location = 6) in vec4 maskPlace;
 out vec2 place, spot, masked;
 out vec4 tint;
-flat out vec4 look, frame, mask;
-flat out float readsGrey;
+flat out vec4 frame, mask;
+flat out float greyness;
 void main() {
     gl_Position = vec4((at - view.xy) * view.zw, 0, 1);
     place = at;
-    spot = part / (16.0 * 2048.0);
+    spot = part / (16.0 * pageSizes.xy);
     masked = maskPart / 4096.0;
-    readsGrey = step(32768.0, maskPlace.x);
-    mask = (maskPlace - vec4(readsGrey * 32768.0, 0, 0, 0)) / 2048.0;
+    mask = maskPlace / pageSizes.zwzw;
     tint = vec4(color.rgb * color.a, color.a);
-    look = kind;
+    greyness = grey;
     frame = clip / 8.0;
 })";
 
 static constexpr char FragmentShader[] = R"(
 precision highp float;
-precision highp sampler2DArray;
-uniform sampler2DArray atlas[ARRAYS];
+uniform sampler2D page, maskPage;
 in vec2 place, spot, masked;
 in vec4 tint;
-flat in vec4 look, frame, mask;
-flat in float readsGrey;
+flat in vec4 frame, mask;
+flat in float greyness;
 out vec4 color;
-vec4 Find(float array, vec3 where) {
-    vec4 found = textureLod(atlas[0], where, 0.0);
-OTHERS
-    return found;
-}
+float Grey(vec3 tone) { return dot(tone, vec3(0.299, 0.587, 0.114)); }
 void main() {
-    color = Find(look.x, vec3(spot, look.y)) * tint;
-    color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.299, 0.587, 0.114))), look.z / 255.0);
+    color = texture(page, spot) * tint;
+#if GREY
+    color.rgb = mix(color.rgb, vec3(Grey(color.rgb)), greyness);
+#endif
+#if CLIPPED
     vec2 inside = step(frame.xy, place) * step(place, frame.zw);
     color *= inside.x * inside.y;
-    if (MASKED && look.w < 255.0) {
-        vec2 part = clamp(masked, 0.0, 1.0);
-        vec2 there = mask.xy + vec2(part.x, 1.0 - part.y) * mask.zw;
-        vec4 found = Find(floor(look.w / 32.0), vec3(there, mod(look.w, 32.0)));
-        color *= part == masked ? mix(found.a, dot(found.rgb, vec3(0.299, 0.587, 0.114)), readsGrey) : 0.0;
-    }
+#endif
+#if MASKED
+    vec2 part = clamp(masked, 0.0, 1.0);
+    vec4 found = texture(maskPage, mask.xy + vec2(part.x, 1.0 - part.y) * mask.zw);
+    color *= part != masked ? 0.0 : MASK_READS_GREY == 1 ? Grey(found.rgb) : found.a;
+#endif
 })";
 
-// A program for just as many texture arrays as there are, and for masks only if there are any: each costs time in every pixel.
-void Renderer::Compile(bool withMasks) {
-    hasMasks = withMasks;
-    arrays = atlas.ArrayCount();
-    std::string body = FragmentShader, others;
-    for (int i = 1; i < arrays; ++i) {
-        std::string n = std::to_string(i);
-        others += "    if (array == " + n + ".0) found = textureLod(atlas[" + n + "], where, 0.0);\n";
-    }
-    body.replace(body.find("OTHERS"), 6, others);
-    body.replace(body.find("MASKED"), 6, hasMasks ? "true" : "false");
-    body.replace(body.find("ARRAYS"), 6, std::to_string(arrays));
-    glDeleteProgram(program);
-    program = LinkProgram(VertexShader, body);
-    glUseProgram(program);
-    for (int i = 0; i < arrays; ++i) glUniform1i(glGetUniformLocation(program, ("atlas[" + std::to_string(i) + "]").c_str()), i);
+static std::string Define(const std::string& name, bool isOn) { return "#define " + name + (isOn ? " 1\n" : " 0\n"); }
+
+const Renderer::Program& Renderer::ProgramFor(const Material& material) {
+    bool isMasked = material.maskPage != nullptr;
+    Program& program = programs[{material.isGrey, material.isClipped, isMasked, material.maskReadsGrey}];
+    if (program.id) return program;
+    std::string switches = Define("GREY", material.isGrey) + Define("CLIPPED", material.isClipped) + Define("MASKED", isMasked) +
+                           Define("MASK_READS_GREY", material.maskReadsGrey);
+    program.id = LinkProgram(VertexShader, switches + FragmentShader);
+    program.view = glGetUniformLocation(program.id, "view");
+    program.pageSizes = glGetUniformLocation(program.id, "pageSizes");
+    glUseProgram(program.id);
+    glUniform1i(glGetUniformLocation(program.id, "page"), PageUnit);
+    glUniform1i(glGetUniformLocation(program.id, "maskPage"), MaskUnit);
+    return program;
 }
 
 Renderer::Renderer() {
@@ -92,7 +91,7 @@ Renderer::Renderer() {
     };
     attribute(0, 2, GL_FLOAT, false, offsetof(Vertex, at));
     attribute(1, 2, GL_UNSIGNED_SHORT, false, offsetof(Vertex, part));
-    attribute(2, 4, GL_UNSIGNED_BYTE, false, offsetof(Vertex, array));
+    attribute(2, 1, GL_FLOAT, false, offsetof(Vertex, grey));
     attribute(3, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
     attribute(4, 4, GL_SHORT, false, offsetof(Vertex, clip));
     attribute(5, 2, GL_SHORT, false, offsetof(Vertex, maskPart));
@@ -100,7 +99,7 @@ Renderer::Renderer() {
 }
 
 Renderer::~Renderer() {
-    glDeleteProgram(program);
+    for (const auto& [switches, program] : programs) glDeleteProgram(program.id);
     glDeleteVertexArrays(1, &layout);
     glDeleteBuffers(1, &vertexBuffer);
     glDeleteBuffers(1, &indexBuffer);
@@ -129,49 +128,50 @@ void Renderer::Upload(const std::vector<Vertex>& vertices, size_t from, size_t t
     glBufferSubData(GL_ARRAY_BUFFER, from * sizeof(Vertex), (to - from) * sizeof(Vertex), &vertices[from]);
 }
 
-void Renderer::SetOrder(const std::vector<unsigned>& indices) {
-    count = int(indices.size());
-    glBindVertexArray(layout);
-    if (indices.size() > indexRoom) {
-        indexRoom = indices.capacity();
-        glBufferData(GL_ELEMENT_ARRAY_BUFFER, indexRoom * sizeof(unsigned), nullptr, GL_DYNAMIC_DRAW);
-    }
-    glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, 0, count * sizeof(unsigned), indices.data());
+static void Bind(int unit, const AtlasPage& page) {
+    glActiveTexture(GL_TEXTURE0 + unit);
+    glBindTexture(GL_TEXTURE_2D, page.texture);
 }
 
-void Renderer::Draw(const View& view) {
-    const auto& [canvas, changed, background, masks, passes] = view;
-    if (arrays != atlas.ArrayCount() || hasMasks != masks) Compile(masks);
+void Renderer::DrawQuads(const DrawList::Batch& batch, const Rect& canvas) {
+    const Material& material = batch.material;
+    const AtlasPage &page = *material.page, &maskPage = material.maskPage ? *material.maskPage : page;
+    const Program& program = ProgramFor(material);
+    glUseProgram(program.id);
+    glUniform4f(program.view, canvas.Center().x, canvas.Center().y, 2 / canvas.width, 2 / canvas.height);
+    glUniform4f(program.pageSizes, page.width, page.height, maskPage.width, maskPage.height);
+    if (material.maskPage) Bind(MaskUnit, maskPage);
+    Bind(PageUnit, page);
+    if (material.isBlended) glEnable(GL_BLEND);
+    else glDisable(GL_BLEND);
+    glBindVertexArray(layout);
+    glDrawElements(GL_TRIANGLES, batch.indexCount, GL_UNSIGNED_INT, reinterpret_cast<void*>(batch.firstIndex * sizeof(unsigned)));
+    ++calls;
+}
+
+void Renderer::SetScissor(const Rect& area, const Rect& canvas) const {
     float x = width / canvas.width, y = height / canvas.height;
-    int left = int(std::floor((changed.x - canvas.x) * x)), bottom = int(std::floor((changed.y - canvas.y) * y));
+    glScissor(std::lround((area.x - canvas.x) * x), std::lround((area.y - canvas.y) * y), std::lround(area.width * x),
+              std::lround(area.height * y));
+}
+
+void Renderer::Draw(const DrawList& list, const Rect& canvas, Color background) {
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glViewport(0, 0, width, height);
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(left, bottom, int(std::ceil((changed.Right() - canvas.x) * x)) - left,
-              int(std::ceil((changed.Top() - canvas.y) * y)) - bottom);
-    glClearColor(background.r / 255.f, background.g / 255.f, background.b / 255.f, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
-    glBlendFuncSeparate(GL_ONE, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE); // colours carry their alpha; the frame is opaque
-    glUseProgram(program);
-    Vec2 middle = canvas.Center();
-    glUniform4f(glGetUniformLocation(program, "view"), middle.x, middle.y, 2 / canvas.width, 2 / canvas.height);
-    atlas.Use();
-    int drawn = 0;
-    for (const FilterPass& pass : passes) {
-        DrawIndices(drawn, pass.indexCount);
-        filters.Apply(pass.kind, width, height);
-        drawn = pass.indexCount;
-    }
-    DrawIndices(drawn, count);
-    glDisable(GL_SCISSOR_TEST); // it would cut what is shown and read
-}
-
-void Renderer::DrawIndices(int from, int to) {
-    glEnable(GL_BLEND);
-    glUseProgram(program);
     glBindVertexArray(layout);
-    glDrawElements(GL_TRIANGLES, to - from, GL_UNSIGNED_INT, reinterpret_cast<void*>(from * sizeof(unsigned)));
-    ++calls;
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, list.indices.size() * sizeof(unsigned), list.indices.data(), GL_STREAM_DRAW);
+    glClearColor(background.r / 255.f, background.g / 255.f, background.b / 255.f, 1);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA); // The colours are premultiplied, and the frame stays opaque.
+    glEnable(GL_SCISSOR_TEST);
+    for (const DrawList::Area& area : list.areas) {
+        SetScissor(area.rect, canvas);
+        if (area.needsClearing) glClear(GL_COLOR_BUFFER_BIT);
+        for (const DrawList::Batch& batch : area.batches) {
+            if (batch.filter) filters.Apply(*batch.filter, width, height);
+            else DrawQuads(batch, canvas);
+        }
+    }
+    glDisable(GL_SCISSOR_TEST); // it would cut what is shown and read
 }
 
 void Renderer::Show() const {

@@ -9,7 +9,9 @@ struct Quad {
     Vec2 at[4];
     unsigned short part[4][2]; // on the page, in sixteenths of a pixel
     Color color[4];
-    unsigned char array, layer, grey;
+    const AtlasPage* page; // null in the spare quads of a block
+    unsigned char grey;
+    bool isOpaque; // its picture, whatever its colours are
 };
 
 struct Sheet {

@@ -10,7 +10,8 @@ Region::Region(Pixels given) : width(given.width), height(given.height), pixels(
 
 Region::~Region() {
     if (world && !copies.empty()) --world->alive.pictures;
-    for (const auto& [page, spot, array, layer] : copies) page->Give({spot.x - 1, spot.y - 1, spot.width + 2, spot.height + 2});
+    for (const auto& [page, spot] : copies)
+        if (page->packer) page->packer->Give({spot.x - 1, spot.y - 1, spot.width + 2, spot.height + 2});
 }
 
 bool Region::Shows(int x, int y) const {

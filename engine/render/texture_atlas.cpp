@@ -7,33 +7,52 @@
 
 namespace engine {
 
-constexpr int FirstLayers = 2;
+constexpr int MostSharedPixels = 512 * 512;
+constexpr int FrameWidth = 1;
 
-constexpr int LayersOf(int array) { return FirstLayers << array; }
-
-TextureAtlas::~TextureAtlas() { glDeleteTextures(GLsizei(arrays.size()), arrays.data()); }
-
-void TextureAtlas::AddArray() {
-    int layers = LayersOf(ArrayCount());
-    glGenTextures(1, &arrays.emplace_back());
-    glActiveTexture(GL_TEXTURE0 + ArrayCount() - 1);
-    glBindTexture(GL_TEXTURE_2D_ARRAY, arrays.back());
-    glTexStorage3D(GL_TEXTURE_2D_ARRAY, 1, GL_RGBA8, Size, Size, layers);
-    glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    while (layers--) pages.push_back(std::make_shared<ShelfPacker>(Size));
+TextureAtlas::~TextureAtlas() {
+    for (const auto& page : pages) glDeleteTextures(1, &page->texture);
 }
 
-void TextureAtlas::Use() const {
-    for (int i = 0; i < ArrayCount(); ++i) {
-        glActiveTexture(GL_TEXTURE0 + i);
-        glBindTexture(GL_TEXTURE_2D_ARRAY, arrays[i]);
-    }
+std::shared_ptr<AtlasPage> TextureAtlas::AddPage(int width, int height) {
+    auto page = std::make_shared<AtlasPage>(0, width, height);
+    glGenTextures(1, &page->texture);
+    glBindTexture(GL_TEXTURE_2D, page->texture);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    return pages.emplace_back(std::move(page));
 }
 
-// With the alpha multiplied in, so that what cannot be seen gives no colour to the pixels beside it.
-static void Multiply(Pixels& pixels) {
-    for (size_t i = 0; i < pixels.rgba.size() && !pixels.isOpaque; i += 4)
+void TextureAtlas::ReleaseUnusedPages() {
+    std::erase_if(pages, [](const std::shared_ptr<AtlasPage>& page) {
+        if (page.use_count() > 1) return false;
+        glDeleteTextures(1, &page->texture);
+        return true;
+    });
+}
+
+static bool IsOpaque(const Pixels& pixels) {
+    if (pixels.isOpaque) return true;
+    for (size_t alpha = 3; alpha < pixels.rgba.size(); alpha += 4)
+        if (pixels.rgba[alpha] != 255) return false;
+    return true;
+}
+
+// Premultiplied alpha keeps transparent texels from tinting their neighbours under linear filtering.
+static void PremultiplyAlpha(Pixels& pixels) {
+    for (size_t i = 0; i < pixels.rgba.size(); i += 4)
         for (size_t c = i; c < i + 3; ++c) pixels.rgba[c] = static_cast<unsigned char>((pixels.rgba[c] * pixels.rgba[i + 3] + 127) / 255);
+}
+
+// Returns for each block of 4 x 4 pixels whether its middle can be seen.
+static std::vector<bool> VisibleBlocks(const Region& region) {
+    std::vector<bool> seen;
+    for (int y = 0; y < region.height; y += 4)
+        for (int x = 0; x < region.width; x += 4)
+            seen.push_back(region.Shows(std::min(x + 2, region.width - 1), std::min(y + 2, region.height - 1)));
+    return seen;
 }
 
 static Pixels Halved(const Pixels& from) {
@@ -63,19 +82,27 @@ static std::vector<unsigned char> Framed(const Pixels& from) {
     return to;
 }
 
-PageCopy TextureAtlas::Place(const Pixels& pixels) {
-    std::optional<AtlasRect> spot;
-    size_t page = 0;
-    while (!spot) {
-        if (page == pages.size()) AddArray();
-        spot = pages[page++]->Take(pixels.width + 2, pixels.height + 2);
+static void Write(const AtlasPage& page, const AtlasRect& spot, const std::vector<unsigned char>& rgba) {
+    glBindTexture(GL_TEXTURE_2D, page.texture);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, spot.x, spot.y, spot.width, spot.height, GL_RGBA, GL_UNSIGNED_BYTE, rgba.data());
+}
+
+PageCopy TextureAtlas::PlaceOnSharedPage(const Pixels& pixels) {
+    for (size_t i = 0;; ++i) {
+        if (i == pages.size()) AddPage(Size, Size)->packer.emplace(Size);
+        if (!pages[i]->packer) continue;
+        std::optional<AtlasRect> framed = pages[i]->packer->Take(pixels.width + 2 * FrameWidth, pixels.height + 2 * FrameWidth);
+        if (!framed) continue;
+        Write(*pages[i], *framed, Framed(pixels));
+        return {pages[i], {framed->x + FrameWidth, framed->y + FrameWidth, pixels.width, pixels.height}};
     }
-    PageCopy copy{pages[--page], {spot->x + 1, spot->y + 1, pixels.width, pixels.height}};
-    for (copy.layer = int(page); copy.layer >= LayersOf(copy.array); ++copy.array) copy.layer -= LayersOf(copy.array);
-    glActiveTexture(GL_TEXTURE0 + copy.array);
-    glBindTexture(GL_TEXTURE_2D_ARRAY, arrays[copy.array]);
-    glTexSubImage3D(GL_TEXTURE_2D_ARRAY, 0, spot->x, spot->y, copy.layer, spot->width, spot->height, 1, GL_RGBA, GL_UNSIGNED_BYTE,
-                    Framed(pixels).data());
+}
+
+PageCopy TextureAtlas::Place(const Pixels& pixels) {
+    bool isSmall = pixels.width * pixels.height <= MostSharedPixels && std::max(pixels.width, pixels.height) <= Size / 2;
+    if (isSmall) return PlaceOnSharedPage(pixels);
+    PageCopy copy{AddPage(pixels.width, pixels.height), {0, 0, pixels.width, pixels.height}};
+    Write(*copy.page, copy.spot, pixels.rgba);
     return copy;
 }
 
@@ -85,20 +112,22 @@ static bool HasSmaller(const Pixels& pixels) {
     return !pixels.isOpaque && std::min(pixels.width, pixels.height) >= least && std::max(pixels.width, pixels.height) <= most;
 }
 
-const PageCopy& TextureAtlas::Find(Region& region, float scale) {
-    if (region.copies.empty()) {
-        std::vector<bool> seen;
-        for (int y = 0; y < region.height && !region.pixels.isOpaque; y += 4)
-            for (int x = 0; x < region.width; x += 4)
-                seen.push_back(region.Shows(std::min(x + 2, region.width - 1), std::min(y + 2, region.height - 1)));
-        region.seen = std::move(seen);
-        Pixels pixels = std::exchange(region.pixels, {});
-        Multiply(pixels);
-        while (pixels.width + 2 > Size || pixels.height + 2 > Size) pixels = Halved(pixels);
+void TextureAtlas::Upload(Region& region) {
+    region.isOpaque = IsOpaque(region.pixels);
+    if (!region.isOpaque) region.seen = VisibleBlocks(region);
+    Pixels pixels = std::exchange(region.pixels, {});
+    if (!region.isOpaque) PremultiplyAlpha(pixels);
+    while (pixels.width > Size || pixels.height > Size) pixels = Halved(pixels);
+    region.copies.push_back(Place(pixels));
+    while (HasSmaller(pixels)) {
+        pixels = Halved(pixels);
         region.copies.push_back(Place(pixels));
-        while (HasSmaller(pixels)) region.copies.push_back(Place(pixels = Halved(pixels)));
-        ++world->alive.pictures;
     }
+    ++world->alive.pictures;
+}
+
+const PageCopy& TextureAtlas::Find(Region& region, float scale) {
+    if (region.copies.empty()) Upload(region);
     size_t copy = 0;
     for (; scale < 0.6f && copy + 1 < region.copies.size(); scale *= 2) ++copy;
     return region.copies[copy];

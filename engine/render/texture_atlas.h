@@ -1,5 +1,5 @@
-// The pages in the graphics card on which all pictures and glyphs stand: layers of a few texture arrays, so that one call
-// can draw them all in any order.
+// The textures of all pictures and glyphs. Small ones are packed on shared pages, so that one call draws many of them;
+// a large picture gets a texture of its own size, whose memory returns when the picture goes.
 #pragma once
 #include "engine/render/picture.h"
 
@@ -7,21 +7,25 @@ namespace engine {
 
 class TextureAtlas {
   public:
+    // The side of a shared page, and the longest side of any texture, in pixels.
     static constexpr int Size = 2048;
+
     TextureAtlas() = default;
     TextureAtlas(const TextureAtlas&) = delete;
     ~TextureAtlas();
-    const PageCopy& Find(Region& region, float scale = 1); // the copy for a picture that is shown in this scale; made when first asked for
 
-    int ArrayCount() const { return int(arrays.size()); }
-
-    void Use() const; // array n on texture unit n
+    // Returns the copy that suits a picture shown in this scale. The first call uploads the picture.
+    const PageCopy& Find(Region& region, float scale = 1);
+    // Deletes the textures that no picture is on. Regions cannot do that themselves: they may outlive the graphics context.
+    void ReleaseUnusedPages();
 
   private:
-    void AddArray();
+    void Upload(Region& region);
     PageCopy Place(const Pixels& pixels);
-    std::vector<unsigned> arrays; // each with twice the layers of the one before: a full one never has to move
-    std::vector<std::shared_ptr<ShelfPacker>> pages; // of all arrays, in order
+    PageCopy PlaceOnSharedPage(const Pixels& pixels);
+    std::shared_ptr<AtlasPage> AddPage(int width, int height);
+
+    std::vector<std::shared_ptr<AtlasPage>> pages;
 };
 
 } // namespace engine

@@ -46,11 +46,14 @@ struct Screen::Kept {
     };
 
     Renderer renderer;
-    Quads quads{renderer.atlas};
+    Damage damage;
+    DrawList drawList;
+    Quads quads{renderer.atlas, damage};
     Sheet sheet{.atlas = renderer.atlas, .white = Sprite::Of({2, 2, std::vector<unsigned char>(16, 255)})};
     std::deque<Shown> shown{1}; // Object::shown is the place in it; none moves while another is added
     std::vector<Block> blocks{1}; // of each; by themselves, as ordering them reads nothing else
-    std::vector<unsigned> free, indices;
+    std::vector<unsigned> free;
+    std::vector<unsigned> order; // of all quads, from the back to the front
     std::vector<Place> places; // from the back to the front
     std::vector<Ref<Object>> changed;
     std::vector<Object*> roots;
@@ -59,6 +62,7 @@ struct Screen::Kept {
     int width = 0, height = 0;
     unsigned walk = 0, last = 0; // last: the place that the one before had
     bool isOrdered = false, isStale = true;
+    bool isResizing = false; // Every graphic is drawn anew, as glyphs are made for the size of a pixel.
     bool isLayered = true; // all stand in the order of their canvases
 
     bool Has(const Object& object) const { return shown[object.shown].object == &object; }
@@ -66,7 +70,7 @@ struct Screen::Kept {
     bool IsResized() const { return around.rect != world->canvas || width != world->settings.width || height != world->settings.height; }
 
     void Update();
-    void WalkAll(bool moved);
+    void WalkAll();
     void Visit(Object& object, const Standing& above, bool moved, bool all);
     bool Stand(Object& object, const Standing& above, bool anew);
     void Draw(const Object& object, Shown& one);
@@ -78,11 +82,14 @@ struct Screen::Kept {
 // tree itself is followed by a walk through all of it, which draws nothing but what is new.
 void Screen::Kept::Update() {
     World& w = *world;
-    bool resized = IsResized(), all = resized || roots != w.roots;
+    isResizing = IsResized();
+    if (isResizing) damage.SetCanvas(w.canvas);
+    bool all = isResizing || roots != w.roots;
     changed.swap(w.redrawn);
     for (Ref<Object> ref : changed)
         if (Object* object = ref.Get()) all |= (object->redraw & Object::Tree) || (object->active && !Has(*object));
-    if (all) WalkAll(resized);
+    if (all) WalkAll();
+    isResizing = false;
     for (Ref<Object> ref : changed) {
         Object* object = ref.Get();
         if (!object || !object->redraw) continue;
@@ -90,11 +97,11 @@ void Screen::Kept::Update() {
         else object->redraw = 0; // it is drawn anew when it is shown again
     }
     changed.clear();
-    if (!isLayered) WalkAll(false);
+    if (!isLayered) WalkAll();
     if (!isOrdered) Order();
 }
 
-void Screen::Kept::WalkAll(bool moved) {
+void Screen::Kept::WalkAll() {
     ++walk;
     roots = world->roots;
     width = world->settings.width;
@@ -102,9 +109,8 @@ void Screen::Kept::WalkAll(bool moved) {
     around.rect = around.within.clip = world->canvas;
     places.clear();
     last = 0;
-    isStale |= moved;
     for (Object* root : roots)
-        if (root->active) Visit(*root, around, moved, true);
+        if (root->active) Visit(*root, around, false, true);
     for (unsigned i = 1; i < shown.size(); ++i) {
         if (!shown[i].object || shown[i].walk == walk) continue;
         quads.Give(blocks[i]);
@@ -131,7 +137,8 @@ void Screen::Kept::Visit(Object& object, const Standing& above, bool moved, bool
         free.pop_back();
         shown[object.shown].object = &object;
     }
-    if (isNew || moved || change) moved = Stand(object, above, isNew || change & (Object::Appearance | Object::SizeChanged));
+    bool anew = isNew || isResizing || change & (Object::Appearance | Object::SizeChanged);
+    if (anew || moved || change) moved = Stand(object, above, anew);
     Shown& one = shown[object.shown];
     if (all) {
         if (one.walk) { // they have changed their order
@@ -171,7 +178,6 @@ void Screen::Kept::Draw(const Object& object, Shown& one) {
     Painter painter;
     painter.sheet = &sheet;
     sheet.quads.clear();
-    sheet.regions.clear();
     sheet.onPixels = false;
     sheet.space = one.standing.rect;
     sheet.scale = one.detail;
@@ -187,25 +193,17 @@ void Screen::Kept::Draw(const Object& object, Shown& one) {
         }
     }
     one.regions.swap(sheet.regions);
+    sheet.regions.clear();
     one.onPixels = sheet.onPixels;
     if (quads.Put(blocks[object.shown], sheet.quads)) isOrdered = false;
 }
 
 void Screen::Kept::Order() {
-    size_t count = 0;
-    for (const Place& place : places) count += blocks[place.shown].room;
-    indices.resize(count * 6);
-    unsigned* out = indices.data();
+    order.clear();
     for (const Place& place : places) {
         Block block = blocks[place.shown];
-        for (unsigned at = block.first * 4, end = at + block.room * 4; at < end; at += 4, out += 6) {
-            out[0] = out[3] = at;
-            out[1] = at + 1;
-            out[2] = out[4] = at + 2;
-            out[5] = at + 3;
-        }
+        for (unsigned quad = block.first; quad < block.first + block.room; ++quad) order.push_back(quad);
     }
-    renderer.SetOrder(indices);
     isOrdered = true;
 }
 
@@ -213,14 +211,14 @@ void Screen::Kept::Order() {
 std::vector<FilterPass> Screen::Kept::FilterPasses() const {
     std::vector<FilterPass> passes;
     for (const Ref<CameraFilter>& filter : filters) {
-        int count = 0, covered = 0;
+        unsigned count = 0, covered = 0;
         for (const Place& place : places) {
-            count += int(blocks[place.shown].room) * 6;
+            count += blocks[place.shown].room;
             if (filter->Covers(*shown[place.shown].object)) covered = count;
         }
         if (covered) passes.push_back({covered, filter->kind});
     }
-    std::ranges::stable_sort(passes, {}, &FilterPass::indexCount);
+    std::ranges::stable_sort(passes, {}, &FilterPass::quadCount);
     return passes;
 }
 
@@ -230,20 +228,25 @@ Screen::~Screen() = default;
 void Screen::Draw() {
     if (!kept) kept = std::make_unique<Kept>();
     Kept& k = *kept;
+    k.renderer.atlas.ReleaseUnusedPages();
     k.isStale |= k.filters != CameraFilter::Enabled();
     k.filters = CameraFilter::Enabled();
     if (world->redrawn.empty() && k.roots == world->roots && !k.IsResized() && !k.isStale) return;
     k.Update();
-    Rect changed = k.quads.Upload(k.renderer).Within(world->canvas);
-    if (std::exchange(k.isStale, false)) changed = world->canvas;
-    if (changed.width <= 0 || changed.height <= 0) return;
-    if (!k.filters.empty()) changed = world->canvas; // A filter reads pixels beside the one that it writes.
+    k.quads.Upload(k.renderer);
+    const Rect& canvas = world->canvas;
+    if (std::exchange(k.isStale, false)) k.damage.Add(canvas);
+    std::vector<Rect> changed = k.damage.Take();
+    if (changed.empty()) return;
+    if (!k.filters.empty()) changed = {canvas}; // A filter reads pixels beside the one that it writes.
+    Vec2 pixelsPerUnit{k.width / canvas.width, k.height / canvas.height};
+    k.drawList.Build({k.quads.Footprints(), k.order, k.FilterPasses(), canvas, pixelsPerUnit}, changed);
     auto start = std::chrono::steady_clock::now();
     k.renderer.Resize(k.width, k.height);
-    k.renderer.Draw({world->canvas, changed, background, k.quads.HasMasks(), k.FilterPasses()});
+    k.renderer.Draw(k.drawList, canvas, background);
     work.seconds += std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
     work.calls = k.renderer.calls;
-    work.screens += changed.width * changed.height / (world->canvas.width * world->canvas.height);
+    for (const Rect& area : changed) work.screens += area.width * area.height / (canvas.width * canvas.height);
     ++work.frames;
 }
 

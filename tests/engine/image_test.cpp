@@ -2,10 +2,12 @@
 #include "engine/data/files.h"
 #include "engine/render/pictures.h"
 #include "engine/render/shelf_packer.h"
-#include "engine/render/texture_atlas.h"
+#include "engine/render/shelf_packer.h"
 #include "tests/engine/pictures.h"
 #include <filesystem>
 #include <random>
+#include <ranges>
+#include <GLES3/gl3.h>
 
 using namespace engine;
 
@@ -119,23 +121,30 @@ TEST_F(Images, ArtHasNoDarkEdgesAndTouchesCountWhereItIsSeen) {
     for (float x = -200; x < 200; x += 4) ASSERT_EQ(At({x, 0}), Color(0xFFFFFF)) << x;
 }
 
-TEST_F(Images, StandOnAsManyPagesAsTheyNeedAndGiveThemBack) {
-    TextureAtlas pages;
+TEST_F(Images, StandOnAsManyPagesAsTheyNeed) {
     const Color colors[] = {0xFF0000, 0x00FF00, 0x0000FF, 0xFFFF00, 0x00FFFF};
-    for (int round = 0; round < 3; ++round) {
-        std::vector<std::unique_ptr<Region>> regions;
-        for (Color color : colors) {
-            regions.push_back(std::make_unique<Region>(Tile(1500, 1500, color)));
-            pages.Find(*regions.back());
-        }
-        EXPECT_EQ(pages.ArrayCount(), 2);
-    }
     for (int i = 0; i < 5; ++i) { // one of them larger than a page
         int size = i == 2 ? 2500 : 1500;
         Add({i * 200.f - 500, 0, 180, 180})->sprite = Sprite::Of(Tile(size, size, colors[i]));
     }
     stage.Step();
     for (int i = 0; i < 5; ++i) EXPECT_EQ(At({i * 200.f - 400, 90}), colors[i]) << i;
+}
+
+TEST_F(Images, GiveTheirTexturesBackWhenTheyGo) {
+    auto textureCount = [] { return std::ranges::count_if(std::views::iota(1u, 200u), glIsTexture); };
+    Add({-500, -500, 100, 100}, 0x00FF00);
+    stage.Step();
+    long before = textureCount();
+    Ref<Object> cards = Object::Create("cards", root);
+    for (int size : {1200, 900}) Add({0, 0, 100, 100}, {}, cards)->sprite = Sprite::Of(Tile(size, size, 0xFF0000));
+    for (int i = 0; i < 30; ++i) Add({0, 0, 400, 400}, {}, cards)->sprite = Sprite::Of(Tile(450, 450, 0x0000FF));
+    stage.Step();
+    EXPECT_GE(textureCount(), before + 3) << "two large pictures, and more small ones than a page holds";
+    EXPECT_EQ(At({50, 50}), Color(0x0000FF));
+    cards->Destroy();
+    for (int frame = 0; frame < 2; ++frame) stage.Step();
+    EXPECT_EQ(textureCount(), before);
 }
 
 TEST(BuiltInPictures, ComeFromTheContentFolderOrAreClearlyMissing) {

@@ -129,6 +129,54 @@ TEST_F(Pictures, AChangeDrawsAgainOnlyWhatChanged) {
     for (int x = -200; x < 200; x += 8) ASSERT_EQ(At({float(x), 0}), Black) << x;
 }
 
+TEST_F(Pictures, ChangesFarApartDoNotRedrawWhatLiesBetween) {
+    Ref<Image> low = Add({-500, -900, 100, 100}, Red), high = Add({400, 800, 100, 100}, Red);
+    stage.Step();
+    double before = Screen::Work().screens;
+    low->SetColor(Green);
+    high->SetColor(Blue);
+    stage.Step();
+    EXPECT_LT(Screen::Work().screens - before, 0.05);
+    EXPECT_EQ(At({-450, -850}), Green);
+    EXPECT_EQ(At({450, 850}), Blue);
+}
+
+TEST_F(Pictures, WhatCannotBeSeenIsNotDrawn) {
+    auto addLargePicture = [this](unsigned char shade) { // It has a texture, and so a draw call, of its own.
+        Ref<Image> image = Add(Screen::Space());
+        image->sprite = Sprite::Of({600, 600, std::vector<unsigned char>(600 * 600 * 4, shade)});
+        return image;
+    };
+    auto callsOfAFrame = [this] {
+        long before = Screen::Work().calls;
+        stage.Step();
+        return Screen::Work().calls - before;
+    };
+    addLargePicture(255)->SetColor(Red);
+    Ref<Image> cover = addLargePicture(255);
+    addLargePicture(255)->SetAlpha(0);
+    EXPECT_EQ(callsOfAFrame(), 1);
+    cover->SetColor(Blue.WithAlpha(0.5f));
+    EXPECT_EQ(callsOfAFrame(), 2);
+    EXPECT_NEAR(At({0, 0}).r, 127, 1);
+    addLargePicture(128);
+    EXPECT_EQ(callsOfAFrame(), 3) << "a translucent picture hides nothing";
+}
+
+TEST_F(Pictures, TextsAreRasterisedAgainWhenOnlyTheScaleChanges) {
+    Ref<Text> text = Add<Text>({-200, 0, 400, 100});
+    text->SetText("Sharp");
+    Screen::Resize(Width / 4, Height / 4);
+    stage.Step();
+    Screen::Resize(Width, Height);
+    stage.Step();
+    Pixels resized = Screen::Read();
+    text->GetObject().Copy(root);
+    text->SetActive(false);
+    stage.Step();
+    EXPECT_TRUE(resized.rgba == Screen::Read().rgba) << "it looks like a text made at this size";
+}
+
 // Whatever happens to a tree, the kept picture is that of a tree just made.
 TEST_F(Pictures, NoChangeIsForgotten) {
     std::mt19937 random(11);

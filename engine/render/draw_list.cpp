@@ -1,0 +1,74 @@
+#include "engine/render/draw_list.h"
+#include <algorithm>
+#include <cmath>
+
+namespace engine {
+
+static bool Overlap(const Rect& a, const Rect& b) { return a.x < b.Right() && b.x < a.Right() && a.y < b.Top() && b.y < a.Top(); }
+
+static Rect OnWholePixels(const Rect& area, const DrawList::Scene& scene) {
+    Vec2 origin{scene.canvas.x, scene.canvas.y}, scale = scene.pixelsPerUnit;
+    Vec2 low = (Vec2{area.x, area.y} - origin) * scale, high = (Vec2{area.Right(), area.Top()} - origin) * scale;
+    float left = std::floor(low.x), bottom = std::floor(low.y);
+    Rect snapped{origin.x + left / scale.x, origin.y + bottom / scale.y, (std::ceil(high.x) - left) / scale.x,
+                 (std::ceil(high.y) - bottom) / scale.y};
+    return snapped.Within(scene.canvas);
+}
+
+// A pixel is drawn if its centre is, so a quarter of a pixel may be missing at each edge. That absorbs rounding errors.
+static bool Occludes(const Footprint& quad, const Rect& area, Vec2 pixelsPerUnit) {
+    Vec2 slack{0.25f / pixelsPerUnit.x, 0.25f / pixelsPerUnit.y};
+    return quad.isOccluder && quad.visible.Contains(Vec2{area.x, area.y} + slack) &&
+           quad.visible.Contains(Vec2{area.Right(), area.Top()} - slack);
+}
+
+static bool CanShareBatch(const Material& a, const Material& b) {
+    return a.page == b.page && a.maskPage == b.maskPage && a.maskReadsGrey == b.maskReadsGrey;
+}
+
+void DrawList::Build(const Scene& scene, const std::vector<Rect>& changed) {
+    areas.clear();
+    indices.clear();
+    FindVisibleQuads(scene);
+    for (const Rect& rect : changed) FillArea(scene, areas.emplace_back(OnWholePixels(rect, scene)));
+}
+
+void DrawList::FindVisibleQuads(const Scene& scene) {
+    visible.clear();
+    for (unsigned position = 0; position < scene.order.size(); ++position) {
+        const Rect& rect = scene.footprints[scene.order[position]].visible;
+        if (rect.width > 0 && rect.height > 0) visible.push_back(position);
+    }
+}
+
+void DrawList::FillArea(const Scene& scene, Area& area) {
+    auto occludes = [&](unsigned position) { return Occludes(scene.footprints[scene.order[position]], area.rect, scene.pixelsPerUnit); };
+    auto occluder = std::find_if(visible.rbegin(), visible.rend(), occludes);
+    area.needsClearing = occluder == visible.rend();
+    unsigned start = area.needsClearing ? 0 : *occluder;
+
+    auto pass = std::ranges::upper_bound(scene.passes, start, {}, &FilterPass::quadCount);
+    auto addPassesBefore = [&](size_t position) {
+        for (; pass != scene.passes.end() && pass->quadCount <= position; ++pass) area.batches.push_back({.filter = pass->kind});
+    };
+    for (auto position = std::ranges::lower_bound(visible, start); position != visible.end(); ++position) {
+        unsigned quad = scene.order[*position];
+        if (!Overlap(scene.footprints[quad].visible, area.rect)) continue;
+        addPassesBefore(*position);
+        AddQuad(area, quad, scene.footprints[quad].material);
+    }
+    addPassesBefore(scene.order.size());
+}
+
+void DrawList::AddQuad(Area& area, unsigned quad, const Material& material) {
+    if (area.batches.empty() || !CanShareBatch(area.batches.back().material, material))
+        area.batches.push_back({material, unsigned(indices.size())});
+    Batch& batch = area.batches.back();
+    batch.material.isGrey |= material.isGrey;
+    batch.material.isClipped |= material.isClipped;
+    batch.material.isBlended |= material.isBlended;
+    for (unsigned corner : {0, 1, 2, 0, 2, 3}) indices.push_back(quad * 4 + corner);
+    batch.indexCount = unsigned(indices.size()) - batch.firstIndex;
+}
+
+} // namespace engine

@@ -1,0 +1,64 @@
+// The draw calls of one frame. For each changed area it keeps the quads that can be seen there, in batches that share a texture.
+#pragma once
+#include "engine/render/filter_kind.h"
+#include "engine/render/picture.h"
+
+namespace engine {
+
+// What drawing a quad needs. Grey, clipping, a mask and blending each cost time in every pixel, so they are on only where used.
+struct Material {
+    const AtlasPage *page = nullptr, *maskPage = nullptr;
+    bool maskReadsGrey = false;
+    bool isGrey = false, isClipped = false, isBlended = false;
+};
+
+// What a quad does to the screen.
+struct Footprint {
+    Rect visible; // in canvas units; empty if nothing of it can be seen
+    Material material;
+    bool isOccluder = false; // It hides all that lies behind its whole visible rectangle.
+};
+
+// An image effect on all that the first so many quads draw.
+struct FilterPass {
+    unsigned quadCount;
+    FilterKind kind;
+};
+
+struct DrawList {
+    // Either quads or an image effect.
+    struct Batch {
+        Material material;
+        unsigned firstIndex = 0, indexCount = 0;
+        std::optional<FilterKind> filter;
+    };
+
+    struct Area {
+        Rect rect; // in canvas units, on whole pixels
+        bool needsClearing = true;
+        std::vector<Batch> batches;
+    };
+
+    // What there is to draw. The order holds indices of footprints, from the back to the front.
+    struct Scene {
+        const std::vector<Footprint>& footprints;
+        const std::vector<unsigned>& order;
+        std::vector<FilterPass> passes; // sorted by their quad counts
+        Rect canvas;
+        Vec2 pixelsPerUnit;
+    };
+
+    void Build(const Scene& scene, const std::vector<Rect>& changed);
+
+    std::vector<Area> areas;
+    std::vector<unsigned> indices; // of vertices, six for each quad
+
+  private:
+    void FindVisibleQuads(const Scene& scene);
+    void FillArea(const Scene& scene, Area& area);
+    void AddQuad(Area& area, unsigned quad, const Material& material);
+
+    std::vector<unsigned> visible; // positions in the scene's order
+};
+
+} // namespace engine
