@@ -28,8 +28,8 @@ void OwnManyCards() {
     }
 }
 
-const Bench cards([] {
-    Stage stage({.content = "content"});
+const Bench cards("cards", [] {
+    Stage stage({.content = BUILT_CONTENT "/builtin"});
     OwnManyCards();
     Ref<Template> layout = Template::Load("UI/scenes/CardManagementUI");
     auto longestFrame = [&] {
