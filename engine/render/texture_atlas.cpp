@@ -3,12 +3,14 @@
 #include <GLES3/gl3.h>
 #include <algorithm>
 #include <cstring>
+#include <malloc.h>
 #include <utility>
 
 namespace engine {
 
 constexpr int MostSharedPixels = 512 * 512;
 constexpr int FrameWidth = 1;
+constexpr size_t LargeRelease = 24 << 20; // More than the frames of a film, which come and go all the time.
 
 TextureAtlas::~TextureAtlas() {
     for (const auto& page : pages) glDeleteTextures(1, &page->texture);
@@ -31,6 +33,17 @@ void TextureAtlas::ReleaseUnusedPages() {
         glDeleteTextures(1, &page->texture);
         return true;
     });
+    TrimHeapAfterLargeRelease();
+}
+
+// A software driver keeps textures on the C library's heap, which holds on to freed memory unless it is told otherwise.
+void TextureAtlas::TrimHeapAfterLargeRelease() {
+    size_t bytes = 0;
+    for (const auto& page : pages) bytes += size_t(page->width) * page->height * 4;
+    peakBytes = std::max(peakBytes, bytes);
+    if (peakBytes - bytes < LargeRelease) return;
+    peakBytes = bytes;
+    malloc_trim(0);
 }
 
 static bool IsOpaque(const Pixels& pixels) {

@@ -20,12 +20,14 @@ class TextureAtlas {
     void ReleaseUnusedPages();
 
   private:
+    void TrimHeapAfterLargeRelease();
     void Upload(Region& region);
     PageCopy Place(const Pixels& pixels);
     PageCopy PlaceOnSharedPage(const Pixels& pixels);
     std::shared_ptr<AtlasPage> AddPage(int width, int height);
 
     std::vector<std::shared_ptr<AtlasPage>> pages;
+    size_t peakBytes = 0; // of all pages, since the heap was last trimmed
 };
 
 } // namespace engine

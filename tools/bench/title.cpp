@@ -83,11 +83,14 @@ const Bench film("film", [] {
         picture->SetSprite(Sprite::Of({Width, Height, std::vector<unsigned char>(Width * Height * 4, 255), true}));
         return WholeFrameTime(title.stage);
     };
-    double overScreen = Median(MeasuredFrames, play);
-    title.screen->SetActive(false);
-    fade->SetActive(false);
-    ReportFigure("film.ratio", overScreen / Median(MeasuredFrames, play), "times");
-    ReportFigure("film.ms", overScreen, "ms");
+    auto playWithScreen = [&](bool isShown) {
+        title.screen->SetActive(isShown);
+        fade->SetActive(isShown);
+        play(); // This frame also takes in the change of the tree.
+        return play();
+    };
+    ReportFigure("film.ratio", Median(MeasuredFrames, [&] { return playWithScreen(true) / playWithScreen(false); }), "times");
+    ReportFigure("film.ms", Median(MeasuredFrames, [&] { return playWithScreen(true); }), "ms");
 });
 
 } // namespace
