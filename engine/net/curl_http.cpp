@@ -1,7 +1,9 @@
 // Transfers over the network: libcurl on one thread of its own. What the main thread asks for is done there between two
 // rounds, and what comes in is posted back.
 #include "engine/core/worker.h"
+#include "engine/data/words.h"
 #include "engine/net/http.h"
+#include "engine/net/redirects.h"
 #include <algorithm>
 #include <chrono>
 #include <csignal>
@@ -29,6 +31,13 @@ std::string Part(CURLU* address, CURLUPart part) {
     std::string found = curl_url_get(address, part, &text, CURLU_DEFAULT_PORT) ? "" : text;
     curl_free(text);
     return found;
+}
+
+// The library's own parser, as the connection goes where that one says.
+std::string PartOfUrl(const std::string& url, CURLUPart part) {
+    std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> address(curl_url(), curl_url_cleanup);
+    curl_url_set(address.get(), CURLUPART_URL, url.c_str(), 0);
+    return ToLower(Part(address.get(), part));
 }
 
 class Line { // one transfer; made on the main thread, then the network thread's own
@@ -60,6 +69,8 @@ class Line { // one transfer; made on the main thread, then the network thread's
         Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
         Set(CURLOPT_FOLLOWLOCATION, 1L);
         Set(CURLOPT_MAXREDIRS, 10L);
+        Set(CURLOPT_PREREQFUNCTION, &OnConnected);
+        Set(CURLOPT_PREREQDATA, this);
         Set(CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1)); // the next one takes in megabytes for a transfer that waits
         Set(CURLOPT_CONNECTTIMEOUT_MS, Milliseconds(request.ConnectTimeOut));
         Set(CURLOPT_NOSIGNAL, 1L);
@@ -100,6 +111,7 @@ class Line { // one transfer; made on the main thread, then the network thread's
         if (!body.empty()) TellFragment();
         HttpState state = StateAfter(code);
         const char* failure = code ? curl_easy_strerror(code) : "";
+        if (refusal) failure = refusal;
         if (state != HttpState::Finished && state != HttpState::Aborted) // without the query, which may hold a token
             Log(LogLevel::Warning, request.Method + " " + server + path + ": " + failure);
         Deliver({.State = state, .Failure = failure});
@@ -122,7 +134,31 @@ class Line { // one transfer; made on the main thread, then the network thread's
         if (IsOneLine(header.Name + header.Value)) headers = curl_slist_append(headers, (header.Name + ": " + header.Value).c_str());
     }
 
+    // Runs before the first request goes out, and before each one that follows a redirect.
+    static int OnConnected(void* me, char*, char*, int, int) {
+        return static_cast<Line*>(me)->AcceptAddress() ? CURL_PREREQFUNC_OK : CURL_PREREQFUNC_ABORT;
+    }
+
+    bool AcceptAddress() {
+        char* next = nullptr;
+        curl_easy_getinfo(easy, CURLINFO_EFFECTIVE_URL, &next);
+        if (!lastUrl.empty() && !MayFollowRedirect(lastUrl, next, request.Method == "POST")) refusal = "an unsafe redirect";
+        lastUrl = next;
+        return !refusal;
+    }
+
+    // Counts bytes that stay in memory until the transfer ends, and tells whether there is room for them.
+    bool HasRoomFor(size_t size) {
+        keptBytes += size;
+        if (keptBytes <= HttpTransfer::MostWholeBytes) return true;
+        refusal = "the answer is too large";
+        body.clear();
+        received.clear();
+        return false;
+    }
+
     static size_t OnHeader(char* text, size_t, size_t size, void* me) {
+        if (!static_cast<Line*>(me)->HasRoomFor(size + sizeof(HttpField))) return CURL_WRITEFUNC_ERROR;
         auto& all = static_cast<Line*>(me)->received;
         std::string_view line(text, size);
         while (!line.empty() && line.back() <= ' ') line.remove_suffix(1);
@@ -138,6 +174,7 @@ class Line { // one transfer; made on the main thread, then the network thread's
 
     size_t Take(std::string_view bytes) {
         bool isWhole = fragment == HttpTransfer::Whole;
+        if (isWhole && !HasRoomFor(bytes.size())) return CURL_WRITEFUNC_ERROR;
         if (!isWhole && held == HttpTransfer::MostHeld) {
             isPaused = true;
             busy.reset(); // the network waits for the game now, and not the other way round
@@ -153,6 +190,7 @@ class Line { // one transfer; made on the main thread, then the network thread's
     }
 
     HttpState StateAfter(CURLcode code) const {
+        if (refusal) return HttpState::Error;
         if (code == CURLE_OK) return HttpState::Finished;
         if (code == CURLE_ABORTED_BY_CALLBACK) return HttpState::Aborted;
         if (code != CURLE_OPERATION_TIMEDOUT) return HttpState::Error;
@@ -180,6 +218,9 @@ class Line { // one transfer; made on the main thread, then the network thread's
     size_t fragment;
     Ref<HttpTransfer> to; // only the main thread looks at it
     std::string host, path;
+    std::string lastUrl; // where the last request went
+    const char* refusal = nullptr; // why this side has broken the transfer off
+    size_t keptBytes = 0;
     std::optional<UnderWay> busy = UnderWay();
     CURLM* multi = nullptr;
     CURL* easy = nullptr; // none: it is still queued
@@ -289,6 +330,11 @@ class CurlHttp : public Http {
 };
 
 } // namespace
+
+bool MayFollowRedirect(const std::string& from, const std::string& to, bool hasBody) {
+    if (PartOfUrl(from, CURLUPART_SCHEME) == "https" && PartOfUrl(to, CURLUPART_SCHEME) != "https") return false;
+    return !hasBody || PartOfUrl(from, CURLUPART_HOST) == PartOfUrl(to, CURLUPART_HOST);
+}
 
 std::unique_ptr<Http> Http::Create() { return std::make_unique<CurlHttp>(); }
 

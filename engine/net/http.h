@@ -89,6 +89,8 @@ class HttpTransfer : public Host {
     static constexpr size_t Whole = size_t(-1);
     // The transfer waits once so many fragments have not been taken.
     static constexpr int MostHeld = 2;
+    // A larger answer fails, unless it is taken in fragments.
+    static constexpr size_t MostWholeBytes = 16 << 20;
     explicit HttpTransfer(HttpRequest request, size_t fragment = Whole);
     ~HttpTransfer() override;
     // Returns the next fragment, or an empty text after the last. The response then says how the transfer ended.

@@ -1,96 +1,23 @@
 // HTTP against a true server on the loopback: what goes out, what comes in, and every way in which it can fail.
 #include "engine/net/http.h"
+#include "engine/net/redirects.h"
 #include "engine/net/scripted_http.h"
+#include "tests/engine/loopback_server.h"
 #include <arpa/inet.h>
 #include <atomic>
 #include <chrono>
-#include <functional>
 #include <gmock/gmock.h>
-#include <mutex>
 #include <poll.h>
 #include <sys/socket.h>
 #include <thread>
 #include <unistd.h>
 
 using namespace engine;
+using namespace loopback;
 using testing::HasSubstr;
 using testing::Not;
 
 namespace {
-
-class Server { // each connection carries one exchange; "answer" writes to its socket, which is closed afterwards
-  public:
-    using Answer = std::function<void(int socket, const std::string& request)>;
-
-    explicit Server(Answer answer) : answer(std::move(answer)), door(socket(AF_INET, SOCK_STREAM, 0)) {
-        sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
-        socklen_t size = sizeof address;
-        bind(door, reinterpret_cast<sockaddr*>(&address), size);
-        listen(door, 64);
-        getsockname(door, reinterpret_cast<sockaddr*>(&address), &size);
-        port = ntohs(address.sin_port);
-        listener = std::thread([this] { Listen(); });
-    }
-
-    ~Server() {
-        ending = true;
-        shutdown(door, SHUT_RDWR);
-        listener.join();
-        for (std::thread& guest : guests) guest.join();
-        close(door);
-    }
-
-    std::string Url(const std::string& path = "/", const char* host = "127.0.0.1") const {
-        return std::string("http://") + host + ":" + std::to_string(port) + path;
-    }
-
-    std::vector<std::string> Requests() {
-        std::lock_guard lock(mutex);
-        return requests;
-    }
-
-    std::atomic<bool> ending = false;
-    std::atomic<int> open = 0, mostOpen = 0;
-
-  private:
-    void Listen() {
-        for (int guest; (guest = accept(door, nullptr, nullptr)) >= 0;) guests.emplace_back([this, guest] { Serve(guest); });
-    }
-
-    void Serve(int guest) {
-        int now = ++open;
-        for (int most = mostOpen; now > most && !mostOpen.compare_exchange_weak(most, now);) {}
-        std::string request;
-        char bytes[4096];
-        for (ssize_t got; !IsWhole(request) && (got = read(guest, bytes, sizeof bytes)) > 0;) request.append(bytes, size_t(got));
-        {
-            std::lock_guard lock(mutex);
-            requests.push_back(request);
-        }
-        answer(guest, request);
-        --open;
-        close(guest);
-    }
-
-    static bool IsWhole(const std::string& request) {
-        size_t end = request.find("\r\n\r\n"), length = request.find("Content-Length: ");
-        if (end == request.npos) return false;
-        return length == request.npos || request.size() >= end + 4 + std::stoul(request.substr(length + 16));
-    }
-
-    Answer answer;
-    int door, port = 0;
-    std::thread listener;
-    std::vector<std::thread> guests;
-    std::mutex mutex;
-    std::vector<std::string> requests;
-};
-
-bool Say(int socket, const std::string& text) { return send(socket, text.data(), text.size(), MSG_NOSIGNAL) == ssize_t(text.size()); }
-
-std::string Reply(const std::string& body, const std::string& head = "200 OK") {
-    return "HTTP/1.1 " + head + "\r\nContent-Length: " + std::to_string(body.size()) + "\r\nConnection: close\r\n\r\n" + body;
-}
 
 struct Reader : Component { // takes a body fragment by fragment
     COMPONENT(Reader)
@@ -205,6 +132,46 @@ TEST_F(HttpTest, CookiesStayWithTheirHostAndRedirectsWithHttp) {
     EXPECT_EQ(Ask(request).State, HttpState::Error);
     for (const char* url : {"file:///etc/hostname", "ftp://127.0.0.1/", "nowhere", ""})
         EXPECT_EQ(Ask(HttpRequest(url)).State, HttpState::Error) << url;
+}
+
+TEST_F(HttpTest, ABodyIsNotSentOnToAnotherHost) {
+    Server other([](int guest, const std::string&) { Say(guest, Reply("there")); });
+    std::string target = other.Url("/", "localhost");
+    Server server([&target](int guest, const std::string&) { Say(guest, Reply("", "307 Moved\r\nLocation: " + target)); });
+    HttpRequest packet(server.Url(), R"({"token":"ABC"})");
+    EXPECT_EQ(Ask(packet).State, HttpState::Error);
+    EXPECT_THAT(other.Requests(), testing::Each(Not(HasSubstr("ABC"))));
+    target = other.Url();
+    EXPECT_EQ(Ask(packet).Text, "there") << "on its own host it is";
+}
+
+TEST(Redirects, NeverLeaveHttps) {
+    EXPECT_FALSE(MayFollowRedirect("https://a.example/x", "http://a.example/x", false));
+    EXPECT_TRUE(MayFollowRedirect("https://a.example/x", "https://b.example/x", false));
+    EXPECT_TRUE(MayFollowRedirect("http://a.example/x", "https://A.example/y", true));
+    EXPECT_FALSE(MayFollowRedirect("https://a.example/x", "https://a.example:443@b.example/x", true));
+}
+
+TEST_F(HttpTest, AnEndlessAnswerFails) {
+    for (const char* start : {"HTTP/1.1 200 OK\r\n\r\n", "HTTP/1.1 200 OK\r\n"}) { // in its body, and in its headers
+        Server endless([start](int guest, const std::string&) {
+            Say(guest, start);
+            while (Say(guest, "a: " + std::string(50'000, 'x') + "\r\n")) {}
+        });
+        HttpResponse response = Ask(HttpRequest(endless.Url(), "{}"));
+        EXPECT_EQ(response.State, HttpState::Error);
+        EXPECT_TRUE(response.Text.empty());
+    }
+}
+
+TEST_F(HttpTest, AWholeBodyHasOneTimeLimitHoweverItTrickles) {
+    Server slow([](int guest, const std::string&) {
+        Say(guest, "HTTP/1.1 200 OK\r\n\r\n");
+        while (Say(guest, " ")) std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    });
+    HttpRequest request(slow.Url());
+    request.TimeOut = 0.25;
+    EXPECT_EQ(Ask(request).State, HttpState::TimedOut);
 }
 
 TEST_F(HttpTest, ABodyIsAppendedOnlyWhereItBegins) {

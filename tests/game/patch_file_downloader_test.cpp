@@ -2,6 +2,7 @@
 #include "game/common/errors/download_exceptions.h"
 #include "game/patch/lists/updater_factory.h"
 #include "game/patch/transfer/file_downloader.h"
+#include "tests/engine/loopback_server.h"
 #include <gtest/gtest.h>
 
 using namespace game;
@@ -27,7 +28,7 @@ struct Reader : Host {
 
 TEST(FileDownloader, ReadsATextOrTellsWhyNot) {
     Stage stage;
-    const std::string large(3 << 20, 'x'); // several fragments
+    const std::string large(3 << 20, 'x');
     auto script = std::make_unique<ScriptedHttp>([&](const HttpRequest& request) -> HttpResponse {
         if (request.Url == "gone") return {.Status = 404, .Text = "no such page"};
         if (request.Url == "slow") return {.State = HttpState::TimedOut};
@@ -49,6 +50,18 @@ TEST(FileDownloader, ReadsATextOrTellsWhyNot) {
     EXPECT_EQ(http.Requests.size(), 3u); // asked for its length only
     EXPECT_EQ(read("slow")->failure, "[ slow ] request state TimedOut, execption: None, res status code: ");
     EXPECT_NE(read("empty")->failure, "");
+}
+
+TEST(FileDownloader, AnEndlessTextFails) {
+    loopback::Server endless([](int guest, const std::string& request) {
+        loopback::Say(guest, "HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n");
+        for (int megabyte = 0; megabyte < 64 && request.starts_with("GET"); ++megabyte) loopback::Say(guest, std::string(1 << 20, ' '));
+    });
+    Stage stage;
+    Reader reader;
+    reader.Run(reader.Read(endless.Url()));
+    while (!reader.ended) stage.Step(0);
+    EXPECT_NE(reader.failure.find("too large"), std::string::npos) << reader.failure;
 }
 
 TEST(UpdaterFactory, WantsItsVersionsFirst) {

@@ -119,13 +119,9 @@ Async<long> FileDownloader::GetLength(std::string address) {
 
 Async<std::string> FileDownloader::GetText(std::string address) {
     co_await GetLength(address); // a file that is not there costs no transfer
-    HttpTransfer transfer(CreateRequest(address), FragmentSize);
-    std::string text;
-    while (true) {
-        std::string fragment = co_await transfer.Fragment();
-        if (fragment.empty()) break;
-        text += fragment;
-    }
+    HttpTransfer transfer(CreateRequest(address)); // Taken whole, it has a largest size and one time limit for all of it.
+    std::string text = co_await transfer.Fragment();
+    co_await transfer.Fragment(); // There is no second one: this waits for the end.
     ThrowIfFailed(address, transfer.Response());
     if (text.empty()) throw FileDownloadException("[ " + address + " ] is empty");
     co_return text;
