@@ -75,12 +75,26 @@ std::string FileOfAddress(std::string_view path) {
     return std::string(path.substr(0, kindEnd)) + std::string(path.substr(versionEnd));
 }
 
+// Returns the real path of a file below a folder, or null if it is missing or a symbolic link leads out of the folder.
+std::optional<std::string> FileInside(const std::string& folder, const std::string& file) {
+    std::optional<std::string> joined = engine::JoinSafely(folder, file);
+    std::error_code error;
+    std::string real = std::filesystem::canonical(joined.value_or(""), error);
+    if (error || !real.starts_with(std::filesystem::canonical(folder).string() + "/")) return std::nullopt;
+    return real;
+}
+
+std::string ReadInside(const std::string& folder, const std::string& file) {
+    std::optional<std::string> path = FileInside(folder, file);
+    return path ? engine::ReadFile(*path).value_or("") : "";
+}
+
 } // namespace
 
 bool Cdn::HasOverlay() const { return !answers.empty() && std::filesystem::is_directory(answers + "/cdn"); }
 
 std::string Cdn::TableList() const {
-    std::string text = engine::ReadFile(folder + "/" + TableListFile).value_or("");
+    std::string text = ReadInside(folder, TableListFile);
     if (!HasOverlay()) return text;
     FileList list(text);
     std::string overlay = answers + "/cdn/" + TableFolder;
@@ -91,7 +105,7 @@ std::string Cdn::TableList() const {
 }
 
 std::string Cdn::ResourceList() const {
-    std::string text = engine::ReadFile(folder + "/" + ResourceListFile).value_or("");
+    std::string text = ReadInside(folder, ResourceListFile);
     if (!HasOverlay()) return text;
     FileList list(text);
     std::string overlay = answers + "/cdn/" + ResourceFolder;
@@ -104,14 +118,13 @@ std::string Cdn::ResourceList() const {
     return list.Print();
 }
 
-std::string Cdn::PathOf(const std::string& file) const {
-    std::optional<std::string> replaced = answers.empty() ? std::nullopt : engine::JoinSafely(answers + "/cdn", file);
-    if (replaced && engine::FileLength(*replaced) >= 0) return *replaced;
-    return engine::JoinSafely(folder, file).value_or("none");
+std::optional<std::string> Cdn::PathOf(const std::string& file) const {
+    std::optional<std::string> replaced = HasOverlay() ? FileInside(answers + "/cdn", file) : std::nullopt;
+    return replaced ? replaced : FileInside(folder, file);
 }
 
 std::string Cdn::Config(const std::string& server) const {
-    std::string config = engine::ReadFile(folder + "/config.json").value_or("");
+    std::string config = ReadInside(folder, "config.json");
     if (std::optional<std::string> given = answers.empty() ? std::nullopt : engine::ReadFile(answers + "/config.json"))
         config = Merged(Json::Parse(config), Json::Parse(*given)).Print();
     config = engine::Replaced(config, "{server}", server);
@@ -133,7 +146,9 @@ Response Cdn::Serve(const Request& request) const {
     if (file.empty()) return {.status = 404};
     if (HasOverlay() && file == TableListFile) return {.type = "application/json", .body = TableList()};
     if (HasOverlay() && file == ResourceListFile) return {.type = "application/json", .body = ResourceList()};
-    return {.type = "application/octet-stream", .file = PathOf(file)};
+    std::optional<std::string> found = PathOf(file);
+    if (!found) return {.status = 404};
+    return {.type = "application/octet-stream", .file = *found};
 }
 
 } // namespace server

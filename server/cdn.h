@@ -22,7 +22,7 @@ class Cdn {
     std::string Config(const std::string& server) const;
     std::string TableList() const;
     std::string ResourceList() const;
-    std::string PathOf(const std::string& file) const;
+    std::optional<std::string> PathOf(const std::string& file) const;
     bool HasOverlay() const;
 
     std::string folder, answers;

@@ -1,6 +1,7 @@
 #include "server/players.h"
 #include "engine/data/files.h"
 #include <algorithm>
+#include <iostream>
 
 namespace server {
 
@@ -8,13 +9,17 @@ namespace fs = std::filesystem;
 
 constexpr long FirstUserId = 10000001;
 
+static std::string FileNameOf(long uid) { return std::to_string(uid) + ".json"; }
+
 Players::Players(fs::path folder) : folder(std::move(folder)) {
     fs::create_directories(this->folder);
     fs::permissions(this->folder, fs::perms::owner_all); // The files hold the players' tokens.
     for (const fs::path& file : fs::directory_iterator(this->folder)) {
+        long uid = std::atol(file.filename().c_str());
+        if (uid <= 0 || file.filename() != FileNameOf(uid)) continue;
         Json saved = Json::Parse(engine::ReadFile(file).value_or(""));
-        long uid = saved["uid"].Int();
-        if (file.filename() == std::to_string(uid) + ".json") players[uid] = saved;
+        if (saved["uid"].Int() == uid) players[uid] = saved;
+        else std::cerr << file.string() << " is damaged: its player cannot sign in\n";
     }
 }
 
@@ -33,6 +38,7 @@ Node& Players::EditAccount(const std::string& pid) {
     for (const auto& [uid, player] : players)
         if (player["pid"].Text() == pid) return *Edit(uid);
     long uid = players.empty() ? FirstUserId : players.rbegin()->first + 1;
+    while (fs::exists(folder / FileNameOf(uid))) ++uid; // A damaged file stays, so that it can be repaired.
     beforeEdit.try_emplace(uid);
     Node& player = players[uid];
     player["uid"] = std::to_string(uid);
@@ -43,7 +49,7 @@ Node& Players::EditAccount(const std::string& pid) {
 void Players::Commit() {
     for (const auto& [uid, before] : beforeEdit) {
         std::string text = Json(players.at(uid)).Print(true);
-        if (text != Json(before).Print(true)) engine::WriteFile(folder / (std::to_string(uid) + ".json"), text);
+        if (text != Json(before).Print(true)) engine::WriteFile(folder / FileNameOf(uid), text);
     }
     beforeEdit.clear();
 }

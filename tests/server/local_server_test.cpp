@@ -10,6 +10,7 @@
 #include <fstream>
 #include <sstream>
 
+#include "engine/data/files.h"
 #include "engine/data/json.h"
 
 using engine::Json;
@@ -38,6 +39,7 @@ class LocalServer : public testing::Test {
         if (!pid) {
             prctl(PR_SET_PDEATHSIG, SIGKILL);
             dup2(out[1], 1);
+            (void)!std::freopen((folder / "errors").c_str(), "a", stderr);
             std::string state = folder / "state", content = folder / "content", answers = folder / "answers", log = folder / "log";
             execl(LOCAL_SERVER, "local_server", "--state", state.c_str(), "--content", content.c_str(), "--answers", answers.c_str(),
                   "--log", log.c_str(), "--tours", "on", nullptr);
@@ -100,6 +102,8 @@ class LocalServer : public testing::Test {
         uid = login["d"]["login"]["uid"].Text();
         token = login["c"]["tkn"]["new"].Text();
     }
+
+    std::string Read(const fs::path& file) const { return engine::ReadFile(folder / file).value_or(""); }
 
     fs::path folder = fs::temp_directory_path() / ("local_server_" + std::to_string(getpid()));
     std::string uid, token;
@@ -181,6 +185,37 @@ TEST_F(LocalServer, WebPagesAreTurnedAway) {
     EXPECT_TRUE(Get("/cdn/gd/1/table_list.cn", "Host: localhost:80\r\n").starts_with("HTTP/1.1 200 "));
     EXPECT_TRUE(Get("/cdn/gd/1/table_list.cn", "Host: example.com\r\n").starts_with("HTTP/1.1 403 "));
     EXPECT_TRUE(Get("/cdn/gd/1/table_list.cn", "Origin: http://example.com\r\n").starts_with("HTTP/1.1 403 "));
+}
+
+TEST_F(LocalServer, NoLinkLeadsOutOfTheCdnFolder) {
+    std::ofstream(folder / "private") << "private";
+    std::ofstream(folder / "content/gd/public") << "public";
+    fs::create_symlink(folder / "private", folder / "content/gd/file");
+    fs::create_directory_symlink(folder, folder / "content/gd/up");
+    fs::create_symlink("public", folder / "content/gd/inner");
+    EXPECT_TRUE(Get("/cdn/gd/1/file").starts_with("HTTP/1.1 404 "));
+    EXPECT_TRUE(Get("/cdn/gd/1/up/private").starts_with("HTTP/1.1 404 "));
+    EXPECT_EQ(Body(Get("/cdn/gd/1/inner")), "public");
+}
+
+TEST_F(LocalServer, ItsLogHoldsNoToken) {
+    SignIn();
+    Packet(100);
+    EXPECT_NE(Read("log").find("/pt/100/"), std::string::npos);
+    EXPECT_EQ(Read("log").find(token), std::string::npos);
+}
+
+TEST_F(LocalServer, ADamagedPlayerFileIsNamedAndKept) {
+    SignIn();
+    Kill();
+    std::string file = "state/" + uid + ".json";
+    fs::resize_file(folder / file, 20);
+    std::ofstream(folder / "state/backup.json") << "{}";
+    Start();
+    EXPECT_NE(Read("errors").find(file + " is damaged"), std::string::npos);
+    EXPECT_EQ(Read("errors").find("backup"), std::string::npos);
+    EXPECT_EQ(Post("/at/20/", Json::Object({{"pid", "P2"}, {"nick", "Dusk"}}))["e"].Int(-1), 0);
+    EXPECT_EQ(Read(file).size(), 20u) << "the new account has another id";
 }
 
 TEST_F(LocalServer, ALostAnswerIsNotCarriedOutTwice) {
