@@ -8,7 +8,9 @@
 #include <charconv>
 #include <cmath>
 #include <cstring>
+#include <map>
 #include <memory_resource>
+#include <unordered_map>
 
 // Its stacks add to a null pointer before they grow: no harm, but the address build would stop there.
 #pragma clang attribute push(__attribute__((no_sanitize("pointer-overflow"))), apply_to = function)
@@ -417,6 +419,80 @@ template <class T, class V> bool Store(const std::optional<V>& found, void* valu
     return true;
 }
 
+// The members of a type and its bases in a hash table. Names that differ only in case share a chain, in the order of the type.
+class MemberIndex {
+  public:
+    struct Match {
+        const Member* member = nullptr;
+        bool isExact = false;
+    };
+
+    static const MemberIndex& Of(const TypeInfo& type) {
+        thread_local std::unordered_map<const TypeInfo*, MemberIndex> all; // Workers read records too.
+        return all.try_emplace(&type, type).first->second;
+    }
+
+    explicit MemberIndex(const TypeInfo& type) {
+        std::vector<Slot> members;
+        for (const TypeInfo* t = &type; t; t = t->Base())
+            for (const Member* m = t->members; m->name; ++m) members.push_back({NameOf(*m), m});
+        slots.resize(std::bit_ceil(4 * members.size() + 1));
+        for (const Slot& member : members) {
+            size_t at = FirstSlot(member.name);
+            while (slots[at].member) at = NextSlot(at);
+            slots[at] = member;
+        }
+    }
+
+    Match Find(std::string_view name) const {
+        const Member* similar = nullptr;
+        for (size_t at = FirstSlot(name); slots[at].member; at = NextSlot(at)) {
+            if (slots[at].name == name) return {slots[at].member, true};
+            if (!similar && EqualsIgnoreCase(slots[at].name, name)) similar = slots[at].member;
+        }
+        return {similar};
+    }
+
+  private:
+    struct Slot {
+        std::string_view name;
+        const Member* member = nullptr;
+    };
+
+    size_t FirstSlot(std::string_view name) const {
+        size_t hash = 0;
+        for (char c : name) hash = hash * 31 + size_t(c | 0x20);
+        return hash & (slots.size() - 1);
+    }
+
+    size_t NextSlot(size_t at) const { return (at + 1) & (slots.size() - 1); }
+
+    std::vector<Slot> slots;
+};
+
+// Finds the members that the names of one object stand for. A name in another letter case counts only if the exact one is absent.
+class MemberFinder {
+  public:
+    MemberFinder(const TypeInfo& type, const JsonNode& object) : index(MemberIndex::Of(type)), object(object) {}
+
+    const Member* operator()(std::string_view name) {
+        auto [member, isExact] = index.Find(name);
+        return !member || isExact || !HasExactName(*member) ? member : nullptr;
+    }
+
+  private:
+    // The answer is kept, or an object that repeats a name would be searched once for each repetition.
+    bool HasExactName(const Member& member) {
+        auto [known, isNew] = hasExactName.try_emplace(&member);
+        if (isNew) known->second = Find(&object, NameOf(member))[-1].Chars() == NameOf(member);
+        return known->second;
+    }
+
+    const MemberIndex& index;
+    const JsonNode& object;
+    std::map<const Member*, bool> hasExactName;
+};
+
 // Fills records from a value. What does not convert leaves its place alone.
 class Reading {
   public:
@@ -424,30 +500,14 @@ class Reading {
 
     bool Record(void* record, const TypeInfo& type, const JsonNode& from) const {
         if (from.kind != Is::Object) return false;
-        const Member* next = type.members; // they mostly come in order
-        for (unsigned i = 0; i < 2 * from.size; i += 2) {
-            std::string_view name = from.items[i].Chars();
-            const Member* member = next->name && NameOf(*next) == name ? next : FindMember(type, name, from);
-            if (!member) continue;
-            Value(static_cast<char*>(record) + member->offset, member->shape, from.items[i + 1]);
-            next = member + 1;
-        }
+        MemberFinder findMember(type, from);
+        for (unsigned i = 0; i < 2 * from.size; i += 2)
+            if (const Member* member = findMember(from.items[i].Chars()))
+                Value(static_cast<char*>(record) + member->offset, member->shape, from.items[i + 1]);
         return true;
     }
 
   private:
-    static const Member* FindMember(const TypeInfo& type, std::string_view name, const JsonNode& from) {
-        const Member* similar = nullptr;
-        for (const TypeInfo* t = &type; t; t = t->Base())
-            for (const Member* m = t->members; m->name; ++m) {
-                if (NameOf(*m) == name) return m;
-                if (!similar && EqualsIgnoreCase(NameOf(*m), name)) similar = m;
-            }
-        if (!similar) return nullptr;
-        bool isAlsoThere = Find(&from, NameOf(*similar))[-1].Chars() == NameOf(*similar); // under its own name
-        return isAlsoThere ? nullptr : similar;
-    }
-
     bool Value(void* value, const Shape& shape, const JsonNode& from) const {
         if (from.kind == Is::Null) return false;
         switch (shape.kind) {

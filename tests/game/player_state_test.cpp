@@ -11,6 +11,7 @@
 #include "game/quests/achievement_manager.h"
 #include "tests/game/data_table_bytes.h"
 #include <cstdlib>
+#include <ctime>
 #include <gtest/gtest.h>
 
 using namespace game;
@@ -22,6 +23,19 @@ using enum PLAYER_STATUS;
 void Take(const char* record) { CPlayer::SetPlayerDB(Json::Parse(record).As<PlayerDB>()); }
 
 long Number(PLAYER_STATUS status) { return CPlayer::GetStatusValue(status); }
+
+TEST(PlayerState, AHugeRecordIsTakenInLinearTime) {
+    Stage stage;
+    std::string record = "{";
+    for (int i = 0; i < 100'000; ++i) record += R"("LV":7,)";
+    record += R"("tutorial_random":[0)";
+    for (int id = 1; id < 200'000; ++id) record += "," + std::to_string(id);
+    std::clock_t start = std::clock();
+    Take((record + "]}").c_str());
+    EXPECT_LT(double(std::clock() - start) / CLOCKS_PER_SEC, 3) << "a search for each entry takes a minute";
+    EXPECT_EQ(Number(LV), 7);
+    EXPECT_EQ(CPlayer::TutorialRandom().size(), 200'000u);
+}
 
 TEST(PlayerState, ARecordChangesWhatItCarriesRightly) {
     Stage stage;

@@ -18,6 +18,19 @@ std::string Plainly(const std::string& text) {
     return {out.GetString(), out.GetSize()};
 }
 
+// Servers may send the members in any order; by name is the usual one.
+Json WithSortedMembers(const Json& value) {
+    std::vector<std::pair<std::string, Json>> members;
+    std::vector<Json> items;
+    for (int i = 0; i < value.Size(); ++i) {
+        items.push_back(WithSortedMembers(value[i]));
+        members.emplace_back(value.Name(i), items.back());
+    }
+    std::ranges::sort(members, {}, &std::pair<std::string, Json>::first);
+    if (value.GetKind() == Json::Kind::Object) return Json::Object(members);
+    return value.GetKind() == Json::Kind::List ? Json::List(items) : value;
+}
+
 const Bench record("record", [] {
     EventStageList event;
     for (int i = 0; i < 60; ++i)
@@ -34,7 +47,7 @@ const Bench record("record", [] {
                               .clear_text1 = "Event_Clear_Text",
                               .slot_count = 5,
                               .bonus_Info = {{.title = "Event_Bonus", .cards = {301100007, 301100008}, .para = 10}}});
-    std::string text = ToJson(event), again;
+    std::string text = WithSortedMembers(Json::Parse(ToJson(event))).Print(), again;
     auto ours = [&] { again = ToJson(Json::Parse(text).As<EventStageList>()); };
     auto plain = [&] { again = Plainly(text); };
     ReportFigure("record.ratio", Median(501, [&] { return Milliseconds(ours) / Milliseconds(plain); }), "times");

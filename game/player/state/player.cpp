@@ -2,6 +2,8 @@
 #include "game/data/shared_parameter.h"
 #include "game/player/state/require_manager.h"
 #include <algorithm>
+#include <limits>
+#include <set>
 
 namespace game {
 namespace {
@@ -65,6 +67,8 @@ void SetNumber(CPlayer& player, PLAYER_STATUS status, Value<long>& held, const J
         if (status != GAME_MONEY && status != GEM && status != GEM_FREE && status != GEM_PAY) return;
         number = 0;
     }
+    bool isOfActionPoints = status == AP || status == AP_MAX || status == AP_LEAVE_SEC || status == AP_LOOP_SEC;
+    if (isOfActionPoints && number > std::numeric_limits<int>::max()) return; // The charging timer multiplies these.
     if (status == LV) {
         bool isFirst = number <= 1 && player.PreLevel <= 1;
         if (isFirst) player.PreLevel = 1;
@@ -153,8 +157,9 @@ void CPlayer::SetPlayerDB(const PlayerDB& record) { // in the order in which scr
 
 void CPlayer::SetTutorialRandom(const std::vector<long>& ids) {
     std::vector<long>& seen = Instance().tutorialRandom;
+    std::set<long> known(seen.begin(), seen.end());
     for (long id : ids)
-        if (std::ranges::find(seen, id) == seen.end()) seen.push_back(id);
+        if (known.insert(id).second) seen.push_back(id);
 }
 
 long CPlayer::GetCheckStatusValue(CHECK_TYPES type) { return GetStatusValue(StatusOf(type)); }
