@@ -81,12 +81,14 @@ struct Decoder::Library {
     int track = -1, resampledRate = 0, resampledChannels = 0, resampledFormat = -1;
     double from = 0, next = 0; // where the wanted part begins; where the next piece does, if it does not say
     bool any = false, isDrained = false;
+    double readUntil = 0; // the latest end of a packet of any track
 
     ~Library() { sws_freeContext(scaler); }
 
     void Open(const MediaSource& source, const std::atomic<bool>& abandoned);
     bool NextFrame();
     bool HasBrokenOff() const;
+    void NotePacketEnd();
     double FrameTime() const;
     void FitResampler(); // to the present frame
     void Resample(std::vector<float>& samples, std::uint8_t** data, int count);
@@ -131,7 +133,8 @@ Decoder::Decoder(const MediaSource& source, Track track, const std::atomic<bool>
     int sound = find(AVMEDIA_TYPE_AUDIO), picture = find(AVMEDIA_TYPE_VIDEO);
     if (sound < 0 && picture < 0) throw MediaError::LoadFailed;
     l.track = track == Track::Sound ? sound : picture;
-    for (unsigned i = 0; i < l.format->nb_streams; ++i)
+    bool statesLength = l.track < 0 || l.format->streams[l.track]->duration != AV_NOPTS_VALUE; // Else see HasBrokenOff.
+    for (unsigned i = 0; statesLength && i < l.format->nb_streams; ++i)
         if (int(i) != l.track) l.format->streams[i]->discard = AVDISCARD_ALL;
     if (l.track < 0) return;
 
@@ -175,16 +178,27 @@ bool Decoder::Library::NextFrame() {
         if (read < 0) { // gives out what it still holds
             isDrained = true;
             avcodec_send_packet(codec.get(), nullptr);
-        } else if (packet->stream_index == track) avcodec_send_packet(codec.get(), packet.get());
+        } else {
+            NotePacketEnd();
+            if (packet->stream_index == track) avcodec_send_packet(codec.get(), packet.get());
+        }
         av_packet_unref(packet.get());
     }
 }
 
-// Returns whether the track has ended well before the end that the file states for it.
+void Decoder::Library::NotePacketEnd() {
+    if (packet->pts == AV_NOPTS_VALUE) return;
+    double unit = av_q2d(format->streams[packet->stream_index]->time_base);
+    readUntil = std::max(readUntil, (double(packet->pts) + double(packet->duration)) * unit);
+}
+
+// Returns whether the track has ended well before the end that the file states for it. A Matroska file states only the length
+// of its longest track, so there the packets of all tracks count.
 bool Decoder::Library::HasBrokenOff() const {
     constexpr double Tolerance = 0.5; // In seconds.
     const AVStream& stream = *format->streams[track];
-    if (stream.duration == AV_NOPTS_VALUE || format->duration_estimation_method == AVFMT_DURATION_FROM_BITRATE) return false;
+    if (format->duration_estimation_method == AVFMT_DURATION_FROM_BITRATE) return false;
+    if (stream.duration == AV_NOPTS_VALUE) return std::max(readUntil, from) < double(format->duration) / AV_TIME_BASE - Tolerance;
     return std::max(next, from) < double(stream.duration) * av_q2d(stream.time_base) - Tolerance;
 }
 

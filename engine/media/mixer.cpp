@@ -93,9 +93,21 @@ bool Voice::Pass(double seconds) {
     return !ended;
 }
 
+static void IgnoreAlsaMessage(const char*, int, const char*, int, const char*, ...) {}
+
+// Without a sound card ALSA prints many lines of its own; the mixer's one warning says enough.
+// The library is loaded by name, as SDL loads it, and stays loaded so that the handler holds.
+static void SilenceAlsa() {
+    using Handler = void (*)(const char* file, int line, const char* function, int error, const char* format, ...);
+    static void* const alsa = SDL_LoadObject("libasound.so.2");
+    auto setHandler = reinterpret_cast<int (*)(Handler)>(alsa ? SDL_LoadFunction(alsa, "snd_lib_error_set_handler") : nullptr);
+    if (setHandler) setHandler(IgnoreAlsaMessage);
+}
+
 Mixer::Mixer() {
     playing.reserve(256);
     if (Stage::Settings().sounds) {
+        SilenceAlsa();
         SDL_AudioSpec wanted{};
         wanted.freq = SoundRate;
         wanted.format = AUDIO_F32SYS;

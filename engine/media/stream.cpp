@@ -20,6 +20,7 @@ struct Stream::Shared {
     bool IsFull() const { return frames >= SoundRate / 2 || (frames == 0 && waiting.size() >= 4); }
 
     void Decode(const MediaSource& source, Track track, double from);
+    void AddSilence(double from, double until);
     void Add(std::list<MediaPiece> piece);
     void End(MediaError error);
 };
@@ -54,15 +55,28 @@ void Stream::Shared::Decode(const MediaSource& source, Track track, double from)
         state.length = decoder.Length();
     }
     if (from > 0) decoder.Seek(from);
+    double end = 0; // of the last piece
     for (bool any = false; !abandoned;) {
         std::list<MediaPiece> piece(1);
         if (decoder.Next(piece.front())) {
+            if (any && track == Track::Sound) AddSilence(end, std::min(piece.front().time, decoder.Length()));
             any = true;
+            end = piece.front().time + piece.front().length;
             Add(std::move(piece));
         } else if (loops && any) {
             decoder.Seek(0);
             any = false;
         } else return;
+    }
+}
+
+// Fills a gap in a sound track, as a film's clock follows its sound and would jump over the gap.
+void Stream::Shared::AddSilence(double from, double until) {
+    constexpr double LeastGap = 0.05, PieceLength = 0.1; // Time stamps are rounded, so a shorter gap is none.
+    if (until - from < LeastGap) return;
+    for (double time = from; time < until && !abandoned; time += PieceLength) {
+        double length = std::min(PieceLength, until - time);
+        if (size_t count = size_t(length * SoundRate)) Add({MediaPiece{time, length, std::vector<float>(2 * count)}});
     }
 }
 

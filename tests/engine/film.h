@@ -13,6 +13,7 @@ extern "C" {
 
 struct FilmOptions {
     double soundFrom = 0, soundUntil = 1e9;
+    double gapFrom = 0, gapUntil = 0; // in the sound
     // Makes every picture the red 224 32 32, as BT.709 encodes it.
     bool isRed709 = false;
     int pixelWidth = 1;
@@ -35,7 +36,8 @@ class FilmMaker {
         if (avformat_write_header(format, nullptr) < 0) throw std::runtime_error("no film can be written to " + path);
         for (int i = 0; i < int(seconds * Pictures); ++i) {
             if (picture) Picture(picture, i, int(255 * i / (seconds * Pictures)));
-            if (sound && i >= options.soundFrom * Pictures && i < options.soundUntil * Pictures) Sound(sound, i);
+            bool isInGap = i >= options.gapFrom * Pictures && i < options.gapUntil * Pictures;
+            if (sound && !isInGap && i >= options.soundFrom * Pictures && i < options.soundUntil * Pictures) Sound(sound, i);
         }
         for (AVCodecContext* codec : {picture, sound})
             if (codec) {

@@ -185,11 +185,34 @@ TEST_F(Films, WhateverIsWrongGivesTheErrorLater) {
 }
 
 TEST_F(Films, AFileThatBreaksOffGivesTheError) {
-    Make("film.mp4", 10, true, false);
-    std::filesystem::resize_file(folder / "film.mp4", std::filesystem::file_size(folder / "film.mp4") * 2 / 3);
-    player->Open(MediaPlace::Data, "film.mp4");
-    Pass(11);
-    EXPECT_EQ(Took(), "DataKnown Ready Started Error(DecodeFailed) ");
+    for (std::string name : {"film.mp4", "film.mkv"}) {
+        Make(name.c_str(), 10, true, name == "film.mkv");
+        std::filesystem::resize_file(folder / name, std::filesystem::file_size(folder / name) * 2 / 3);
+        player->Open(MediaPlace::Data, name);
+        Pass(11);
+        EXPECT_EQ(Took(), "DataKnown Ready Started Error(DecodeFailed) ") << name;
+    }
+}
+
+TEST_F(Films, ASoundTrackShorterThanItsFilmIsNoError) {
+    FilmMaker(folder / "film.mkv", 3, true, true, {.soundUntil = 1});
+    player->Open(MediaPlace::Data, "film.mkv");
+    Pass(4);
+    EXPECT_EQ(Took(), "DataKnown Ready Started Finished ");
+}
+
+TEST_F(Films, AGapInTheSoundSkipsNoPictures) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    Begin({.data = folder.string(), .sounds = true});
+    FilmMaker(folder / "film.mkv", 2, true, true, {.gapFrom = 0.2, .gapUntil = 1.8});
+    player->Open(MediaPlace::Data, "film.mkv");
+    auto start = std::chrono::steady_clock::now();
+    while (player->IsOpen() && !listener->heard.ends_with("Finished ")) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        stage->Step(0.02);
+    }
+    EXPECT_GT(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count(), 1.7);
+    EXPECT_EQ(Took(), "DataKnown Ready Started Finished ");
 }
 
 TEST_F(Films, SoundLeadsWhereItIsHeard) {
