@@ -4,15 +4,19 @@
 #include "engine/input/cursor.h"
 #include "engine/input/input.h"
 #include "engine/input/keyboard.h"
+#include "engine/ui/input_field.h"
 #include "engine/ui/screen.h"
 #include <SDL.h>
 #include <algorithm>
 #include <optional>
 #include <stdexcept>
+#include <utility>
 
 namespace engine {
 
 constexpr int Mouse = 0; // a finger beside the true ones
+
+constexpr int LeastWidth = 270, LeastHeight = 320;
 
 static double FitOf(int width, int height) { // a tall picture is made smaller, until it and its title bar have room
     SDL_Rect room;
@@ -23,6 +27,7 @@ static double FitOf(int width, int height) { // a tall picture is made smaller, 
 Window::Window(int width, int height, bool offscreen, const char* title) {
     if (offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1"); // A long composition arrives whole.
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -33,6 +38,8 @@ Window::Window(int width, int height, bool offscreen, const char* title) {
         if (window) context = SDL_GL_CreateContext(window);
     }
     if (!context) throw std::runtime_error(std::string("no window to draw in: ") + SDL_GetError());
+    if (!offscreen) SDL_SetWindowMinimumSize(window, LeastWidth, LeastHeight);
+    SDL_StopTextInput(); // On a desktop it begins switched on.
 }
 
 Window::~Window() {
@@ -53,11 +60,35 @@ bool Window::Pump() {
         TakeKeyboardAndCursor(event);
         Take(event);
     }
-    if (isTyping == bool(Input::Focused())) return true;
-    isTyping = !isTyping; // a phone shows its keyboard
-    isTyping ? SDL_StartTextInput() : SDL_StopTextInput();
+    FollowTextFocus();
     return true;
 }
+
+// Text input is on while an input field has the focus: a phone shows its keyboard, an input method its candidates beside the field.
+void Window::FollowTextFocus() {
+    Ref<InputField> field = dynamic_cast<InputField*>(Input::Focused().Get());
+    if (SDL_IsTextInputActive() && (!field || field != typedField)) SDL_StopTextInput();
+    typedField = field;
+    if (!field) return;
+    int width, height;
+    SDL_GetWindowSize(window, &width, &height);
+    float pointsPerPixel = float(width) / Stage::Settings().width;
+    const Object& object = field->GetObject();
+    auto toWindow = [&](Vec2 local) { return Screen::ToPixels(object.ToWorld() * local) * pointsPerPixel; };
+    Rect own = object.GetRect();
+    Vec2 topLeft = toWindow({own.x, own.Top()}), size = toWindow({own.Right(), own.y}) - topLeft;
+    SDL_Rect area{int(topLeft.x), int(topLeft.y), int(size.x), int(size.y)};
+    SDL_SetTextInputRect(&area);
+    if (!SDL_IsTextInputActive()) SDL_StartTextInput();
+}
+
+static std::string TakeText(char* owned) {
+    std::string text = owned ? owned : "";
+    SDL_free(owned);
+    return text;
+}
+
+static bool IsPaste(const SDL_Keysym& key) { return key.sym == SDLK_v && (key.mod & KMOD_CTRL); }
 
 static std::optional<Key> KeyOf(int symbol) {
     switch (symbol) {
@@ -112,7 +143,10 @@ void Window::Take(const SDL_Event& event) {
         case SDL_FINGERMOTION: Input::Move(FingerOf(event.tfinger.fingerId), PlaceOf(event.tfinger.x, event.tfinger.y)); break;
         case SDL_FINGERUP: Input::Up(FingerOf(event.tfinger.fingerId), PlaceOf(event.tfinger.x, event.tfinger.y)); break;
         case SDL_TEXTINPUT: Input::Type(event.text.text); break;
+        case SDL_TEXTEDITING: Input::Compose(event.edit.text); break;
+        case SDL_TEXTEDITING_EXT: Input::Compose(TakeText(event.editExt.text)); break;
         case SDL_KEYDOWN:
+            if (IsPaste(event.key.keysym)) Input::Type(TakeText(SDL_GetClipboardText()));
             if (std::optional<Key> key = KeyOf(event.key.keysym.sym); key && (!event.key.repeat || key > Key::Enter)) Input::Press(*key);
             break;
         case SDL_APP_WILLENTERBACKGROUND: Stage::Pause(true); break;
@@ -135,9 +169,14 @@ void Window::FollowDisplay() {
     SDL_SetWindowFullscreen(window, isFullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
 }
 
+void Window::SetMinimised(bool isMinimised) {
+    if (std::exchange(Screen::Instance().isMinimised, isMinimised) != isMinimised) Stage::Pause(isMinimised);
+}
+
 void Window::TakeWindow(int change) {
     if (change == SDL_WINDOWEVENT_EXPOSED) shown = 0; // what was there is lost
-    if (change == SDL_WINDOWEVENT_MINIMIZED || change == SDL_WINDOWEVENT_RESTORED) Stage::Pause(change == SDL_WINDOWEVENT_MINIMIZED);
+    if (change == SDL_WINDOWEVENT_MINIMIZED) SetMinimised(true);
+    if (change == SDL_WINDOWEVENT_RESTORED || change == SDL_WINDOWEVENT_MAXIMIZED) SetMinimised(false);
     if (change == SDL_WINDOWEVENT_FOCUS_GAINED || change == SDL_WINDOWEVENT_FOCUS_LOST)
         Stage::Focus(change == SDL_WINDOWEVENT_FOCUS_GAINED);
 }

@@ -1,6 +1,7 @@
 // The window on the machine's screen, for the program that runs the game. Offscreen, nobody sees it, and it needs no display.
 #pragma once
 #include "engine/core/geometry.h"
+#include "engine/core/ref.h"
 #include "engine/input/mouse_pinch.h"
 #include <cstdint>
 #include <vector>
@@ -25,6 +26,8 @@ class Window {
     void TakeMouse(const SDL_Event& event);
     void TakeKeyboardAndCursor(const SDL_Event& event) const;
     void FollowDisplay();
+    void FollowTextFocus();
+    void SetMinimised(bool isMinimised);
     void TakeWindow(int change);
     int FingerOf(std::int64_t id);
     Vec2 PlaceOf(float x, float y) const; // from parts of the window
@@ -33,7 +36,7 @@ class Window {
     void* context = nullptr;
     std::vector<std::int64_t> fingers; // the device's own numbers
     MousePinch pinch;
-    bool isTyping = false;
+    Ref<class InputField> typedField; // for which text input is on
     bool isFullScreen = false;
     long shown = 0;
 };

@@ -3,7 +3,7 @@
 #include "engine/core/world.h"
 #include "engine/input/gesture.h"
 #include "engine/input/keyboard.h"
-#include "engine/ui/control.h"
+#include "engine/ui/input_field.h"
 #include <algorithm>
 
 namespace engine {
@@ -12,7 +12,7 @@ DESCRIBE(TapWatcher, Component);
 DESCRIBE(PointerEvents, Component, FIELD(dragsAlone));
 
 struct Input::Given {
-    enum What { Down, Move, Up, Cancel, Key, Text, Wheel } what;
+    enum What { Down, Move, Up, Cancel, Key, Text, Composition, Wheel } what;
 
     int finger = 0;
     Vec2 place;
@@ -41,6 +41,8 @@ void Input::Wheel(Vec2 place, float notches) { Instance().given.push_back({.what
 void Input::Press(Key key) { Instance().given.push_back({.what = Given::Key, .key = key}); }
 
 void Input::Type(std::string_view text) { Instance().given.push_back({.what = Given::Text, .text = std::string(text)}); }
+
+void Input::Compose(std::string_view text) { Instance().given.push_back({.what = Given::Composition, .text = std::string(text)}); }
 
 const std::vector<Finger>& Input::Fingers() { return Instance().fingers; }
 
@@ -78,6 +80,8 @@ void Input::Take(const Given& one) {
         if (!control || Focused() == Ref<Component>(control)) keys.push_back(one.key); // else it closed the keyboard, and no popup
     } else if (one.what == Given::Text) {
         if (control) control->OnType(one.text);
+    } else if (one.what == Given::Composition) {
+        if (auto* field = dynamic_cast<InputField*>(control)) field->Compose(one.text);
     } else if (one.what == Given::Wheel) {
         Gesture::Wheel(one.place, one.notches);
     } else {

@@ -32,6 +32,8 @@ class Input : public Singleton<Input> {
     static void Wheel(Vec2 place, float notches);
     static void Press(Key key);
     static void Type(std::string_view text);
+    // Tells what an input method is still composing. It replaces what was told before; the finished text comes through Type.
+    static void Compose(std::string_view text);
 
     // As this frame sees it.
 

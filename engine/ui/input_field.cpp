@@ -40,6 +40,7 @@ void InputField::Unfocus() {
 void InputField::FocusMoved(Ref<Component> now) {
     bool mine = now == Ref<Component>(this);
     if (mine == focused) return;
+    if (!composition.empty()) OnType(ToUtf8(composition)); // A tap on "OK" must not lose the last syllable.
     focused = mine;
     MoveTo(caret);
     if (!focused) Ended(Typed);
@@ -49,13 +50,23 @@ void InputField::OnPress(Vec2 place) { pressed = place; }
 
 void InputField::OnTap() {
     Focus();
-    if (label) MoveTo(GetText().empty() ? 0 : label->PlaceAt(pressed));
+    if (label && composition.empty()) MoveTo(GetText().empty() ? 0 : label->PlaceAt(pressed));
 }
 
 // What is typed.
-void InputField::OnType(std::string_view typed) { Insert(ToUtf16(typed)); }
+void InputField::OnType(std::string_view typed) {
+    Compose("");
+    Insert(ToUtf16(typed));
+}
+
+void InputField::Compose(std::string_view unfinished) {
+    if (composition.empty() && unfinished.empty()) return;
+    composition = ToUtf16(unfinished);
+    Show();
+}
 
 void InputField::OnKey(Key key) {
+    if (!composition.empty()) return; // The keys are the input method's.
     int end = Length(GetText());
     switch (key) {
         case Key::Left: return MoveTo(Before());
@@ -131,17 +142,17 @@ void InputField::MoveTo(int place) {
 
 Async<> InputField::Blink() {
     for (bool on = true; label; on = !on) {
-        label->SetCaret(on ? caret : -1);
+        label->SetCaret(on ? caret + int(composition.size()) : -1);
         co_await RealSeconds(0.5);
     }
 }
 
 void InputField::Show() {
     caret = std::min(caret, Length(GetText())); // it may have been cut since
-    std::string shown = GetText();
-    if (kind == InputKind::Password) shown = ToUtf8(std::u16string(size_t(Length(shown)), u'•'));
-    if (label) label->SetPlayerText(shown);
-    if (placeholder) placeholder->SetActive(GetText().empty());
+    std::u16string shown = ToUtf16(GetText()).insert(size_t(caret), composition);
+    if (kind == InputKind::Password) shown.assign(shown.size(), u'•');
+    if (label) label->SetPlayerText(ToUtf8(shown));
+    if (placeholder) placeholder->SetActive(shown.empty());
     if (focused) MoveTo(caret);
 }
 

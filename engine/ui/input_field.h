@@ -23,6 +23,9 @@ class InputField : public Control {
 
     bool IsFocused() const { return focused; }
 
+    // Shows at the caret what an input method is still composing. It becomes part of the text if the focus leaves.
+    void Compose(std::string_view unfinished);
+
     Value<std::string> Typed;
     // Submitted is raised by Enter, unless that inserts a line break.
     Event<std::string> Ended, Submitted;
@@ -63,6 +66,7 @@ class InputField : public Control {
     Filter filter = nullptr;
     Routine blinking;
     Vec2 pressed;
+    std::u16string composition;
     int caret = 0;
     bool focused = false;
 };

@@ -46,7 +46,7 @@ class Screen : public Singleton<Screen> {
     struct Kept;
 
     void Step() { // at the end of each frame
-        if (isWatched) Draw();
+        if (isWatched && !isMinimised) Draw();
     }
 
     void Draw();
@@ -55,6 +55,7 @@ class Screen : public Singleton<Screen> {
     Drawing work;
     Color background = 0x000000;
     bool isWatched = true;
+    bool isMinimised = false;
 };
 
 } // namespace engine

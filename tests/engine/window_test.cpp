@@ -1,0 +1,88 @@
+// What the window makes of the machine's events.
+#include "engine/input/input.h"
+#include "engine/ui/button.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/text.h"
+#include "tests/engine/pictures.h"
+#include <SDL.h>
+
+using namespace engine;
+
+namespace {
+
+struct Windows : Pictures {
+    Ref<Text> label = Add<Text>({-200, 0, 400, 100});
+    Ref<InputField> field = label->GetObject().Add<InputField>([this](InputField& made) { made.label = label; });
+
+    void Frame() {
+        window.Pump();
+        stage.Step();
+    }
+
+    void Send(SDL_Event event) {
+        SDL_PushEvent(&event);
+        Frame();
+    }
+
+    void Compose(const char* text) {
+        SDL_Event event{.edit = {.type = SDL_TEXTEDITING}};
+        SDL_strlcpy(event.edit.text, text, sizeof event.edit.text);
+        Send(event);
+    }
+
+    void Type(const char* text) {
+        SDL_Event event{.text = {.type = SDL_TEXTINPUT}};
+        SDL_strlcpy(event.text.text, text, sizeof event.text.text);
+        Send(event);
+    }
+};
+
+TEST_F(Windows, NothingIsDrawnWhileMinimised) {
+    Ref<Image> image = Add({0, -300, 100, 100}, 0xFF0000);
+    Frame();
+    long frames = Screen::Work().frames;
+    image->SetColor(0x00FF00);
+    Send({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_MINIMIZED}});
+    EXPECT_EQ(Screen::Work().frames, frames);
+    Send({.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_RESTORED}});
+    EXPECT_EQ(At({50, -250}), Color(0x00FF00));
+}
+
+TEST_F(Windows, TextInputIsOnForInputFieldsOnly) {
+    Input::Focus(Add({0, -300, 100, 100})->GetObject().Add<Button>());
+    Frame();
+    EXPECT_FALSE(SDL_IsTextInputActive());
+    field->Focus();
+    Frame();
+    EXPECT_TRUE(SDL_IsTextInputActive());
+    field->GetObject().Destroy();
+    Frame();
+    Frame();
+    EXPECT_FALSE(SDL_IsTextInputActive());
+}
+
+TEST_F(Windows, ACompositionShowsAtTheCaretUntilItIsFinished) {
+    field->SetText("ab", 1);
+    field->Focus();
+    Frame();
+    Compose("하");
+    EXPECT_EQ(label->GetText(), "a하b");
+    EXPECT_EQ(field->GetText(), "ab");
+    Type("한");
+    EXPECT_EQ(label->GetText(), "a한b");
+    Compose("글");
+    field->Unfocus();
+    EXPECT_EQ(field->GetText(), "a한글b") << "the last syllable is kept when the focus leaves";
+    EXPECT_EQ(label->GetText(), "a한글b");
+}
+
+TEST_F(Windows, PastedTextPassesTheFieldsRules) {
+    field->kind = InputKind::Digits;
+    field->limit = 4;
+    field->Focus();
+    SDL_SetClipboardText("12-34\n56");
+    Send({.key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_v, .mod = KMOD_LCTRL}}});
+    EXPECT_EQ(field->GetText(), "1234");
+}
+
+} // namespace
