@@ -1,4 +1,5 @@
 #include "host/layout_preview.h"
+#include "engine/anim/clip_check.h"
 #include "engine/core/describe.h"
 #include "engine/core/stage.h"
 #include "engine/data/files.h"
@@ -119,18 +120,25 @@ std::int64_t LayoutPreview::SavedAt() const {
     return last.time_since_epoch().count();
 }
 
+static std::vector<std::string> MistakesOf(const std::string& layout, const std::string& allLayouts) try {
+    bool isLibrary = layout == "motion" || allLayouts.find("library=\"" + layout + "\"") != allLayouts.npos;
+    return FindClipMistakes(layout, isLibrary);
+} catch (const LayoutError& error) {
+    return {error.what()};
+}
+
 int CheckLayouts() {
-    int mistakes = 0;
     const std::string& folder = Stage::Settings().content;
-    for (const std::string& file : FilesBelow(folder)) {
-        if (!file.ends_with(".xml") || file.ends_with("/style.xml")) continue;
-        try {
-            Template::Load(file.substr(folder.size() + 1, file.size() - folder.size() - 5));
-        } catch (const LayoutError& error) {
+    std::vector<std::string> files = FilesBelow(folder);
+    std::erase_if(files, [](const std::string& file) { return !file.ends_with(".xml") || file.ends_with("/style.xml"); });
+    std::string allLayouts;
+    for (const std::string& file : files) allLayouts += ReadFile(file).value_or("");
+    int mistakes = 0;
+    for (const std::string& file : files)
+        for (const std::string& mistake : MistakesOf(file.substr(folder.size() + 1, file.size() - folder.size() - 5), allLayouts)) {
             ++mistakes;
-            std::fprintf(stderr, "%s\n", error.what());
+            std::fprintf(stderr, "%s\n", mistake.c_str());
         }
-    }
     return mistakes;
 }
 

@@ -5,11 +5,16 @@
 
 namespace engine {
 
-// Clearly no finished picture: a pale tile with a frame and a cross, in a colour of its own for each name.
-static Pixels Placeholder(const std::string& name) {
-    constexpr int size = 128;
+static unsigned Hash(std::string_view text) {
     unsigned hash = 2166136261u;
-    for (char c : name) hash = (hash ^ static_cast<unsigned char>(c)) * 16777619u;
+    for (char c : text) hash = (hash ^ static_cast<unsigned char>(c)) * 16777619u;
+    return hash;
+}
+
+// Clearly no finished picture: a pale tile with a frame and a cross.
+static Pixels PlaceholderTile(unsigned number) {
+    constexpr int size = 128;
+    unsigned hash = Hash("tile " + std::to_string(number) + " of the placeholders");
     Color tone = Color(hash & 0xFFFFFF).Toward(0xFFFFFF, 0.5f), line = tone.Toward(0x303040, 0.5f);
     Pixels pixels{size, size, {}};
     pixels.rgba.reserve(size * size * 4);
@@ -36,15 +41,27 @@ Sprite Pictures::Open(const std::string& path, AssetOrigin origin) {
     return sprite;
 }
 
+// A text from a server can name any number of missing pictures, so they share a few tiles of different colours.
+Sprite Pictures::Placeholder(const std::string& path) {
+    constexpr unsigned tileCount = 16;
+    unsigned number = Hash(path) % tileCount;
+    Sprite& tile = placeholderTiles[number];
+    if (!tile) tile = Sprite::Of(PlaceholderTile(number));
+    return tile.Part(path, tile.picture->part);
+}
+
 Sprite Pictures::Find(const std::string& path) {
     if (path.empty()) return {};
+    try {
+        if (Instance().PrefersPackages) return Open(path, AssetOrigin::Package);
+    } catch (const PictureError&) {} // The application's picture serves.
     try {
         return Open(path);
     } catch (const PictureError& error) {
         Sprite& instead = Instance().placeholders[path]; // not known: a package may still bring it
         if (instead) return instead;
         Log(LogLevel::Warning, "a placeholder for \"" + path + "\": " + error.what());
-        return instead = Sprite::Of(Placeholder(path), path);
+        return instead = Instance().Placeholder(path);
     }
 }
 

@@ -23,15 +23,20 @@ class Pictures : public Singleton<Pictures> {
     // Returns the paths of all sprites at a path: those of a sheet, a single picture, or the pictures of a folder.
     static std::vector<std::string> List(const std::string& path, AssetOrigin origin = AssetOrigin::Any);
 
+    // While it is set, Find takes a loaded package's picture before a built-in one. A package's layout is read so.
+    bool PrefersPackages = false;
+
   private:
     Sprite Read(const std::string& path, AssetOrigin origin);
     Sprite Whole(const std::string& file, AssetOrigin origin); // without what its sheet says; none: there is no such picture
     Sprite Decoded(const std::string& file, AssetOrigin origin) const;
     Sprite Keep(const std::string& file, AssetOrigin origin, Pixels pixels);
+    Sprite Placeholder(const std::string& path);
     Sprite Known(const std::string& path, AssetOrigin origin) const;
     std::unordered_map<std::string, std::weak_ptr<const Picture>> known;
     std::unordered_map<std::string, std::weak_ptr<struct Region>> decoded; // by file: all sprites of a sheet share its pixels
     std::unordered_map<std::string, Sprite> placeholders;
+    std::unordered_map<unsigned, Sprite> placeholderTiles;
 };
 
 } // namespace engine

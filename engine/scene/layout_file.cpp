@@ -20,10 +20,12 @@ LayoutFile::LayoutFile(std::string file, std::string text) : name(std::move(file
 
 void LayoutFile::Fail(pugi::xml_node at, const std::string& what) const { Fail(at.offset_debug(), what); }
 
-void LayoutFile::Fail(std::ptrdiff_t offset, const std::string& what) const {
+void LayoutFile::Fail(std::ptrdiff_t offset, const std::string& what) const { throw LayoutError(PlaceOf(offset) + ": " + what); }
+
+std::string LayoutFile::PlaceOf(std::ptrdiff_t offset) const {
     auto before = std::clamp<std::ptrdiff_t>(offset, 0, std::ptrdiff_t(xml.size()));
     auto line = 1 + std::count(xml.begin(), xml.begin() + before, '\n');
-    throw LayoutError(name + ":" + std::to_string(line) + ": " + what);
+    return name + ":" + std::to_string(line);
 }
 
 } // namespace engine

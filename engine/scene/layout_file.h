@@ -14,13 +14,20 @@ class LayoutFile {
     // Throws LayoutError.
     LayoutFile(std::string name, std::string xml);
 
+    // Returns where the pictures and the layouts that a layout uses are looked for first.
+    static AssetOrigin OriginOfParts(AssetOrigin layout) { return layout == AssetOrigin::Package ? layout : AssetOrigin::Any; }
+
     pugi::xml_node Root() const { return document.document_element(); }
 
     bool Holds(const std::string& text) const { return xml.find(text) != xml.npos; }
 
+    // Returns the file and line of an element, as in "UI/Popup/Popup.xml:12".
+    std::string PlaceOf(pugi::xml_node at) const { return PlaceOf(at.offset_debug()); }
+
     [[noreturn]] void Fail(pugi::xml_node at, const std::string& what) const;
 
   private:
+    std::string PlaceOf(std::ptrdiff_t offset) const;
     [[noreturn]] void Fail(std::ptrdiff_t offset, const std::string& what) const;
     std::string name, xml;
     pugi::xml_document document;

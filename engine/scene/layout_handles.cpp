@@ -104,14 +104,25 @@ bool LayoutHandles::Resolve(const Wanted& wanted) const {
     return true;
 }
 
+static std::string DescribeMissing(const TypeInfo& owner, const Member& member, const std::string& path) {
+    const Shape& shape = member.shape.item ? *member.shape.item : member.shape;
+    std::string what = shape.type ? shape.type().name : "object";
+    return std::string(owner.name) + "." + member.name + ": no " + what + " at \"" + path + "\"";
+}
+
 void LayoutHandles::ResolveAll(const LayoutFile& file) const {
-    for (const Wanted& one : all) {
-        if (Resolve(one) || one.member->optional) continue;
-        const Shape& shape = one.member->shape.item ? *one.member->shape.item : one.member->shape;
-        std::string what = shape.type ? shape.type().name : "object";
-        file.Fail(one.at,
-                  std::string(one.whole.component->GetType().name) + "." + one.member->name + ": no " + what + " at \"" + one.path + "\"");
-    }
+    for (const Wanted& one : all)
+        if (!Resolve(one) && !one.member->optional)
+            file.Fail(one.at, DescribeMissing(one.whole.component->GetType(), *one.member, one.path));
+}
+
+std::string LayoutHandles::MissingPart(const Object& object, const TypeInfo& owner) {
+    for (const TypeInfo* type = &owner; type; type = type->Base())
+        for (const Member* m = type->members; m->name; ++m) {
+            bool isNeeded = *m->path && !m->optional && !IsNested(*m) && IsHandle(m->shape) && m->shape.kind != Kind::List;
+            if (isNeeded && !FindIn(object.Find(m->path), m->shape)) return DescribeMissing(owner, *m, m->path);
+        }
+    return "";
 }
 
 } // namespace engine

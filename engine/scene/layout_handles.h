@@ -30,6 +30,8 @@ class LayoutHandles {
     static bool Nest(Component& outer, Component& inner);
     // Fills all handles. Throws LayoutError.
     void ResolveAll(const LayoutFile& file) const;
+    // Describes the first part that a component of this type would not find below an object. It is empty if none is missing.
+    static std::string MissingPart(const Object& object, const TypeInfo& type);
 
   private:
     struct Wanted {

@@ -1,18 +1,20 @@
 #include "engine/scene/layout_reader.h"
 #include "engine/data/words.h"
+#include "engine/render/pictures.h"
 #include "engine/scene/layout_handles.h"
 #include "engine/scene/styles.h"
 #include "engine/scene/template.h"
 #include "engine/text/utf.h"
 #include "engine/ui/image.h"
 #include "engine/ui/layout_group.h"
+#include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
 
 namespace engine {
 
 class LayoutReader {
   public:
-    LayoutReader(const std::string& name, const std::string& xml) : file(name, xml) {}
+    LayoutReader(const std::string& name, const std::string& xml, AssetOrigin origin) : file(name, xml), origin(origin) {}
 
     Object* Read() {
         Node element = file.Root();
@@ -141,11 +143,11 @@ class LayoutReader {
         if (outer > 16) file.Fail(element, "\"" + layout + "\" uses itself");
         std::string inner;
         try {
-            inner = LayoutFile::Load(layout);
+            inner = LayoutFile::Load(layout, LayoutFile::OriginOfParts(origin));
         } catch (const LayoutError& error) {
             file.Fail(element, error.what());
         }
-        LayoutReader reader(layout + ".xml", inner);
+        LayoutReader reader(layout + ".xml", inner, origin);
         reader.outer = outer + 1;
         for (auto& [name, value] : AttributesOf(element)) {
             bool isParameter = reader.file.Holds("\"$" + name + "\"") || reader.file.Holds("\"$" + name + "=");
@@ -158,6 +160,7 @@ class LayoutReader {
         for (Component* component : list.components)
             if (const Member* member = component->GetType().FindMember("templates"); member && member->shape.kind == Kind::List) {
                 *static_cast<Ref<Object>*>(member->shape.items->add(reinterpret_cast<char*>(component) + member->offset, "")) = &row;
+                if (auto* view = dynamic_cast<ListView*>(component)) view->templateSources.push_back(file.PlaceOf(element));
                 return;
             }
         file.Fail(element, "only a list has templates");
@@ -382,11 +385,16 @@ class LayoutReader {
     }
 
     LayoutFile file;
+    AssetOrigin origin;
     Attributes given, before; // by whoever uses this layout: values for "$name", and attributes of the root
     LayoutHandles handles;
     int depth = 0, outer = 0;
 };
 
-Object* ReadLayout(const std::string& file, const std::string& xml) { return LayoutReader(file, xml).Read(); }
+Object* ReadLayout(const std::string& file, const std::string& xml, AssetOrigin origin) {
+    bool& prefersPackages = Pictures::Instance().PrefersPackages;
+    ScopedValue preference(prefersPackages, origin == AssetOrigin::Package, prefersPackages);
+    return LayoutReader(file, xml, origin).Read();
+}
 
 } // namespace engine

@@ -1,5 +1,6 @@
 // Turns the XML of a layout into a tree of objects that sleeps. Every mistake is told with its file and line.
 #pragma once
+#include "engine/data/package.h"
 #include <string>
 
 namespace engine {
@@ -7,6 +8,6 @@ namespace engine {
 class Object;
 
 // Throws LayoutError.
-Object* ReadLayout(const std::string& file, const std::string& xml);
+Object* ReadLayout(const std::string& file, const std::string& xml, AssetOrigin origin = AssetOrigin::Any);
 
 } // namespace engine

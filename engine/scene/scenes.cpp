@@ -21,8 +21,16 @@ static void FindPictures(const std::string& layout, AssetOrigin origin, std::set
         std::string name = found.attribute().name(), value = found.attribute().value();
         if (value.empty() || value[0] == '$') continue;
         if (name == "sprite" || name == "mask") pictures.insert(value);
-        else FindPictures(value, AssetOrigin::Any, layouts, pictures);
+        else FindPictures(value, LayoutFile::OriginOfParts(origin), layouts, pictures);
     }
+}
+
+// Loads the picture that the layout will ask for: a package's layout prefers a package's picture.
+static Async<Sprite> LoadPictureOfLayout(std::string path, AssetOrigin origin) {
+    try {
+        if (origin == AssetOrigin::Package) co_return co_await Pictures::Load(path, origin);
+    } catch (const PictureError&) {} // The application's picture serves.
+    co_return co_await Pictures::Load(path);
 }
 
 // Pictures take longest, so other threads read them: no frame is late for a scene.
@@ -34,7 +42,7 @@ Async<> Scenes::Prepare(std::string name, AssetOrigin origin) {
     std::vector<Sprite> read; // theirs until the layout has them
     try {
         if (name != Empty) FindPictures(name, origin, layouts, paths);
-        for (const std::string& path : paths) pictures.push_back(Pictures::Load(path));
+        for (const std::string& path : paths) pictures.push_back(LoadPictureOfLayout(path, origin));
         for (Async<Sprite>& picture : pictures) picture.Begin();
         for (Async<Sprite>& picture : pictures) {
             try {

@@ -20,7 +20,7 @@ void Template::Forget() const {
 }
 
 Object& Template::Prototype() const {
-    if (!prototype) prototype = ReadLayout(path + ".xml", LayoutFile::Load(path, origin));
+    if (!prototype) prototype = ReadLayout(path + ".xml", LayoutFile::Load(path, origin), origin);
     return *prototype;
 }
 

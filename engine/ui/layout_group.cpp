@@ -50,7 +50,7 @@ std::vector<Object*> LayoutGroup::Shown() const {
 
 static int CellsOf(const LayoutGroup& grid, const std::vector<Object*>& children, Axis axis) {
     int columns = std::max(1, grid.columns);
-    return axis == Axis::X ? columns : (int(children.size()) + columns - 1) / columns;
+    return axis == Axis::X ? columns : int((children.size() + columns - 1) / columns);
 }
 
 bool LayoutGroup::Measure(Axis axis, SizeHint& hint) {

@@ -1,6 +1,7 @@
 #include "engine/ui/list_view.h"
 #include "engine/core/describe.h"
 #include "engine/core/world.h"
+#include "engine/scene/template.h"
 #include "engine/ui/axis.h"
 #include "engine/ui/layout.h"
 #include <algorithm>
@@ -11,7 +12,7 @@
 namespace engine {
 
 DESCRIBE(ListView, ScrollView, FIELD(axis), FIELD(gap), FIELD(padding), FIELD(snaps), FIELD(flickSpeed), FIELD(snapSeconds), FIELD(snapEnd),
-         FIELD(templates));
+         FIELD(templates), FIELD(templateSources));
 
 namespace {
 class PlainRow : public Component { // stands for a row that has no class of its own
@@ -136,7 +137,14 @@ Component* ListView::Take(const char* name, const TypeInfo& type) {
     if (pattern == templates.end()) throw std::runtime_error("the list " + GetObject().GetName() + " has no template " + name);
     pool.Give(taken);
     taken = pool.Take(*pattern, asked, content);
-    return RowPool::Find(*taken.object, type);
+    size_t index = pattern - templates.begin();
+    return RowPool::Find(*taken.object, type, index < templateSources.size() ? std::string_view(templateSources[index]) : name);
+}
+
+void ListView::LogOnce(const std::string& mistake) {
+    if (std::ranges::count(loggedMistakes, mistake)) return;
+    loggedMistakes.push_back(mistake);
+    Log(LogLevel::Error, mistake);
 }
 
 Row ListView::RowFor(int index) {
@@ -145,6 +153,8 @@ Row ListView::RowFor(int index) {
     taken = {};
     try {
         if (owner) filled = ((*owner).*getter)(index);
+    } catch (const LayoutError& mistake) {
+        LogOnce(mistake.what());
     } catch (...) {
         LogFailure(owner.Get());
     }

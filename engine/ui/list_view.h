@@ -67,6 +67,8 @@ class ListView : public ScrollView {
     float snapSeconds = 0.07f, snapEnd = 2;
     // Holds the layout's <Template> elements, which are never awake.
     std::vector<Ref<Object>> templates;
+    // Holds the file and line of each template, for messages.
+    std::vector<std::string> templateSources;
 
   private:
     using RowGetter = Component* (Component::*)(int);
@@ -84,6 +86,7 @@ class ListView : public ScrollView {
     void PopulateAndClamp(); // fills it, held between its ends
     void PopulateViewport(int from = -1); // what came into the frame, and takes back what left it
     Row RowFor(int index);
+    void LogOnce(const std::string& mistake);
     void MeasureRow(Row& row); // its size
     void RecycleAllRows();
     void RecycleRowsOutOfView();
@@ -107,6 +110,7 @@ class ListView : public ScrollView {
     RowSizes sizes; // each with the gap behind it
     RowPool pool;
     std::vector<Row> shown;
+    std::vector<std::string> loggedMistakes;
     Row taken; // by the getter, in the call that asks it
     int count = -1, asked = -1, snapRow = -1;
     double place = 0; // the offset along the list, finer than the view's own: rows must not shake far from the start

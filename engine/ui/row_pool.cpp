@@ -2,6 +2,8 @@
 #include "engine/anim/tween.h"
 #include "engine/core/describe.h"
 #include "engine/core/world.h"
+#include "engine/scene/layout_handles.h"
+#include "engine/scene/template.h"
 #include <algorithm>
 
 namespace engine {
@@ -19,9 +21,11 @@ Row RowPool::Take(Ref<Object> pattern, int index, Ref<Object> parent) {
     return row;
 }
 
-Component* RowPool::Find(Object& row, const TypeInfo& type) {
-    Component* found = row.InChildren(type, true);
-    return found ? found : row.Add(type);
+Component* RowPool::Find(Object& row, const TypeInfo& type, std::string_view source) {
+    if (Component* found = row.InChildren(type, true)) return found;
+    std::string missing = LayoutHandles::MissingPart(row, type);
+    if (!missing.empty()) throw LayoutError(std::string(source) + ": " + missing);
+    return row.Add(type);
 }
 
 void RowPool::Give(const Row& row) {

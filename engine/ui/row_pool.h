@@ -20,7 +20,8 @@ class RowPool {
     void Give(const Row& row);
     void HideSpare();
     // Returns the row's component of this class, adding it if the template has none.
-    static Component* Find(Object& row, const TypeInfo& type);
+    // If the row lacks a child that the class needs, it throws a LayoutError that begins with the template's source.
+    static Component* Find(Object& row, const TypeInfo& type, std::string_view source);
 
   private:
     static void Recycle(Object& object);

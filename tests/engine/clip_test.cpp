@@ -1,11 +1,14 @@
 // What moves by data: tweens in layouts, clips and states.
 #include "engine/anim/animator.h"
+#include "engine/anim/clip_check.h"
 #include "engine/anim/clip_player.h"
 #include "engine/anim/stored_tween.h"
+#include "engine/data/files.h"
 #include "engine/scene/template.h"
 #include "engine/ui/graphic.h"
 #include <filesystem>
 #include <fstream>
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 using namespace engine;
@@ -239,6 +242,25 @@ TEST(Keys, AreReadOrRefused) {
     EXPECT_EQ(Print(keys), "0: 255 0 0 0; 0.25: 255 0 0 255 Linear; 1: 0 255 0 255");
     for (const char* text : {"", ":", "1", "0: ", "0: 1 Fast", "1: 1; 0: 1", "-1: 0", "0: 1 2 3 4 5", "x: 1", "0: 1; ;"})
         EXPECT_FALSE(Parse(text, keys)) << text;
+}
+
+TEST(ClipCheck, NamesEachMisspellingWithItsLine) {
+    std::string folder = testing::TempDir() + "clip_check";
+    WriteFile(folder + "/style.xml", "<Styles/>");
+    WriteFile(folder + "/motion.xml", "<ClipPlayer><clips name='Pop'/></ClipPlayer>");
+    WriteFile(folder + "/page.xml", R"(<Object>
+      <ClipPlayer usual="Opne">
+        <clips name="Open" motion="Pop" target="Box"><tracks target="Bx" keys="0: 1"/></clips>
+        <clips name="Close" motion="Popp"/>
+      </ClipPlayer>
+      <Object name="Box"><Animator><clips name="Idle"/><transitions from="Idle" to="Gone"/></Animator></Object>
+    </Object>)");
+    Stage stage({.content = folder});
+    EXPECT_THAT(
+        FindClipMistakes("page", false),
+        testing::ElementsAre("page.xml:3: target=\"Bx\": no such object below the clip's", "page.xml:4: motion=\"Popp\": no such motion",
+                             "page.xml:2: usual=\"Opne\": no such clip", "page.xml:6: to=\"Gone\": no such clip"));
+    DeleteAll(folder);
 }
 
 } // namespace

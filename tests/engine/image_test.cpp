@@ -1,13 +1,13 @@
 // The kinds of images, and the pictures behind them.
+#include "engine/core/world.h"
 #include "engine/data/files.h"
 #include "engine/render/pictures.h"
 #include "engine/render/shelf_packer.h"
-#include "engine/render/shelf_packer.h"
 #include "tests/engine/pictures.h"
+#include <GLES3/gl3.h>
 #include <filesystem>
 #include <random>
 #include <ranges>
-#include <GLES3/gl3.h>
 
 using namespace engine;
 
@@ -145,6 +145,12 @@ TEST_F(Images, GiveTheirTexturesBackWhenTheyGo) {
     cards->Destroy();
     for (int frame = 0; frame < 2; ++frame) stage.Step();
     EXPECT_EQ(textureCount(), before);
+}
+
+TEST_F(Images, MissingOnesShareAFewPlaceholders) {
+    for (int i = 0; i < 100; ++i) Add({0, 0, 100, 100})->sprite = engine::Pictures::Find("missing/" + std::to_string(i));
+    stage.Step();
+    EXPECT_LE(world->alive.pictures, 20);
 }
 
 TEST(BuiltInPictures, ComeFromTheContentFolderOrAreClearlyMissing) {

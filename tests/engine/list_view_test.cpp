@@ -4,6 +4,7 @@
 #include "engine/input/pointer.h"
 #include "engine/scene/template.h"
 #include "engine/ui/layout_group.h"
+#include "engine/ui/text.h"
 #include "tests/engine/touch.h"
 
 using namespace engine;
@@ -415,6 +416,41 @@ TEST_F(TappedLists, AMousePinchIsTwoMirroredFingersThatTapNothing) {
     pinch.End();
     stage.Step();
     EXPECT_EQ(taps, 0);
+}
+
+struct PricedRow : Component {
+    COMPONENT(PricedRow)
+  public:
+    Ref<Text> price;
+};
+
+DESCRIBE(PricedRow, Component, FIELD(price, "Box/Price"));
+
+struct PriceList : Component {
+    COMPONENT(PriceList)
+  public:
+    std::vector<std::string> logged;
+
+    void OnLog(const LogLine& line) { logged.push_back(line.Text); }
+
+    Component* RowAt(int row) {
+        auto* taken = GetObject().Get<ListView>()->Take<PricedRow>("Row");
+        taken->price->SetNumber(row);
+        return taken;
+    }
+};
+
+DESCRIBE(PriceList, Component);
+
+TEST(ListRows, AMissingChildIsNamedOnceWithFileFieldAndPath) {
+    Stage stage({.content = "content"});
+    Ref<Object> frame = Template::Read("<ListView size='600 1000'>\n<Template name='Row' height='100'/></ListView>", "shop.xml")->Copy();
+    Ref<PriceList> shop = frame->Add<PriceList>();
+    Stage::Logged().Bind(shop.Get(), &PriceList::OnLog);
+    frame->Get<ListView>()->Bind(shop.Get(), &PriceList::RowAt);
+    frame->Get<ListView>()->SetCount(20);
+    for (int i = 0; i < 3; ++i) stage.Step();
+    EXPECT_EQ(shop->logged, std::vector<std::string>{"shop.xml:2: PricedRow.price: no Text at \"Box/Price\""});
 }
 
 } // namespace

@@ -118,6 +118,26 @@ TEST_F(Assets, TheOriginDecidesBetweenTheApplicationAndAPackage) {
     EXPECT_THROW(load("ui/x/patched", INTERNAL), ResourceLoadException);
 }
 
+TEST_F(Assets, APackagesLayoutPrefersThePackagesParts) {
+    const char* page = R"(<Image sprite="ui/x/both"><Use name="Part" template="ui/x/part"/></Image>)";
+    WriteFile(folder + "/builtin/ui/x/both.png", Png(1));
+    WriteFile(folder + "/builtin/ui/x/shipped.png", Png(3));
+    WriteFile(folder + "/builtin/ui/x/page.xml", page);
+    WriteFile(folder + "/builtin/ui/x/part.xml", "<Object/>");
+    Pack("ui/x", {{AssetKind::Sprite, "ui/x/both", Png(2)},
+                  {AssetKind::Template, "ui/x/page", page},
+                  {AssetKind::Template, "ui/x/part", "<Image sprite='ui/x/shipped'/>"}});
+    auto copy = [](ResourcesFrom from) {
+        return std::get<Ref<Template>>(Stage::Get<IVirtualResourceLoader>().LoadSync(ResourceLoaderData::From("ui/x/page", {}, from)))
+            ->Copy();
+    };
+    Ref<Object> patched = copy(ResourcesFrom::ASSETBUNDLE), shipped = copy(ResourcesFrom::INTERNAL);
+    EXPECT_EQ(patched->Get<Image>()->sprite.Size().x, 2);
+    EXPECT_EQ(patched->Find("Part")->Get<Image>()->sprite.Size().x, 3) << "what no package has comes from the application";
+    EXPECT_EQ(shipped->Get<Image>()->sprite.Size().x, 1);
+    EXPECT_FALSE(shipped->Find("Part")->Get<Image>());
+}
+
 TEST_F(Assets, TwoSheetsMayHaveASpriteOfOneName) {
     WriteFile(folder + "/builtin/ui/one/star.png", Png(1));
     WriteFile(folder + "/builtin/ui/two/star.png", Png(2));

@@ -41,7 +41,7 @@ Ref<Template> CPopupManager::CreatePopupUI(POPUP_TYPE type, std::string_view the
     for (std::string_view path : {themePath, LayoutOf(type)}) {
         if (path.empty()) continue;
         try {
-            return Template::Load(path);
+            return Template::Load(path, AssetOrigin::Package);
         } catch (const LayoutError& error) {
             failure = error.what();
         }

@@ -1,0 +1,72 @@
+#include "engine/anim/clip_check.h"
+#include "engine/anim/animator.h"
+#include "engine/anim/clip_library.h"
+#include "engine/anim/clip_player.h"
+#include "engine/scene/layout_file.h"
+#include "engine/scene/template.h"
+#include <algorithm>
+
+namespace engine {
+namespace {
+
+bool HasClip(const std::vector<ClipData>& clips, const std::string& name) { return std::ranges::count(clips, name, &ClipData::name) > 0; }
+
+class ClipCheck {
+  public:
+    ClipCheck(const std::string& layout, bool isLibrary) : file(layout + ".xml", LayoutFile::Load(layout)), isLibrary(isLibrary) {}
+
+    void Check(const Playback& playback) {
+        CheckMotion(playback.motion);
+        for (const ClipData& clip : playback.clips) {
+            CheckMotion(clip.motion);
+            CheckTarget(playback, clip.target);
+            for (const ClipTrack& track : clip.tracks) CheckTarget(playback, track.target);
+        }
+        if (auto* player = dynamic_cast<const ClipPlayer*>(&playback)) CheckClipName(playback, "usual", player->usual);
+        if (auto* animator = dynamic_cast<const Animator*>(&playback))
+            for (const Transition& transition : animator->transitions) {
+                CheckClipName(playback, "from", transition.from);
+                CheckClipName(playback, "to", transition.to);
+            }
+    }
+
+    std::vector<std::string> mistakes;
+
+  private:
+    void CheckMotion(const std::string& name) {
+        if (!name.empty() && !HasClip(ClipLibrary::Load("motion"), name)) Report("motion", name, "no such motion");
+    }
+
+    void CheckTarget(const Playback& playback, const std::string& path) {
+        if (!isLibrary && !playback.GetObject().Find(path)) Report("target", path, "no such object below the clip's");
+    }
+
+    void CheckClipName(const Playback& playback, const char* attribute, const std::string& name) {
+        if (name.empty() || name == playback.motion || playback.Has(name)) return;
+        if (playback.library.empty() || !HasClip(ClipLibrary::Load(playback.library), name)) Report(attribute, name, "no such clip");
+    }
+
+    // The line is that of the first element with this attribute, or the root's if it came from a style or another layout.
+    void Report(const char* attribute, const std::string& value, const char* problem) {
+        pugi::xml_node at = file.Root().find_node([&](pugi::xml_node node) { return node.attribute(attribute).value() == value; });
+        mistakes.push_back(file.PlaceOf(at ? at : file.Root()) + ": " + attribute + "=\"" + value + "\": " + problem);
+    }
+
+    LayoutFile file;
+    bool isLibrary;
+};
+
+} // namespace
+
+std::vector<std::string> FindClipMistakes(const std::string& layout, bool isLibrary) {
+    ClipCheck check(layout, isLibrary);
+    Ref<Template> source = Template::Load(layout);
+    Ref<Object> shelf = Object::Create("check");
+    shelf->SetActive(false); // Nothing wakes on it.
+    source->Copy(shelf);
+    for (Ref<Playback> playback : shelf->AllInChildren<Playback>(true)) check.Check(*playback);
+    shelf->Destroy();
+    return check.mistakes;
+}
+
+} // namespace engine
