@@ -53,7 +53,7 @@ Ref<BasePopup> CommonPopups::ShowInputTextPopup(std::string titleID, std::string
     popup->m_ButtonLayOut->SetLayOutType(btnType);
     Ref<PopupInputFieldLayOut> input = popup->InitPopupInpuyFleld();
     input->GetField()->kind = type;
-    if (const std::string& own = CPlayer::Instance().IntroduceMent; !own.empty()) input->GetField()->placeholder->SetText(own);
+    if (const std::string& own = CPlayer::Instance().IntroduceMent; !own.empty()) input->GetField()->placeholder->SetPlayerText(own);
     input->HasText.Bind(popup->m_ButtonLayOut.Get(),
                         [buttons = popup->m_ButtonLayOut](bool has) { buttons->SetEnabled(FirstButton, has); });
     return popup;

@@ -1,4 +1,5 @@
 // Counts, times and sizes as the screens write them.
+#include "engine/text/markup.h"
 #include "game/app/helpers/extensions.h"
 #include "game/app/helpers/sarvi_version_def.h"
 #include "game/app/system/debug.h"
@@ -94,6 +95,8 @@ TEST(CountTexts, FollowThePlayersLanguage) {
             "1.9.5 1.9.0 1_9"}});
     CPlayer::Instance().NickName = "{user}"; // names are players' own words
     EXPECT_EQ(Utility::ToUserNameString("I am {user}"), "I am {user}");
+    CPlayer::Instance().NickName = "<size=999>";
+    EXPECT_EQ(ReadMarkup(Utility::ToUserNameString("<b>Hi</b> {user}!"), 40).text, u"Hi <size=999>!");
     std::string guid = Utility::GetGuid();
     EXPECT_EQ(guid.size(), 36) << guid;
     EXPECT_EQ(guid[8], '-') << guid;

@@ -7,6 +7,7 @@
 #include "game/data/assets/asset_service.h"
 #include "game/data/shared_parameter.h"
 #include "game/patch/screens/popup_data_down.h"
+#include "game/player/state/player.h"
 #include "game/shared_ui/player/slot_item.h"
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
@@ -297,6 +298,12 @@ TEST_F(Popups, ShowTextsAsTheyAreWhateverIsInThem) {
         stage.Step();
         CPopupManager::RemovePopup(popup);
     }
+}
+
+TEST_F(Popups, AnInputsHintShowsThePlayersWordsAsWritten) {
+    CPlayer::Instance().IntroduceMent = "<size=999>";
+    Ref<BasePopup> popup = CPopupManager::ShowInputTextPopup("title", "", InputKind::Any, ButtonLayOutType::ONE);
+    EXPECT_EQ(popup->InitPopupInpuyFleld()->GetField()->placeholder->CharacterCount(), 10);
 }
 
 TEST_F(Popups, AnInputIsCutBetweenCharactersAndOpensTheButton) {

@@ -1,4 +1,5 @@
 #include "game/shared_ui/helpers/conversions.h"
+#include "engine/text/markup.h"
 #include "engine/text/utf.h"
 #include "game/common/records/gacha_records.h"
 #include "game/player/state/player.h"
@@ -28,7 +29,7 @@ int Conversions::GetEnumValue(const EnumName* names, std::string_view name) {
 
 std::string Conversions::ToUserNameString(std::string text) {
     const std::string& name = CPlayer::Instance().NickName;
-    return Replaced(std::move(text), "{user}", name);
+    return Replaced(std::move(text), "{user}", Literal(name));
 }
 
 } // namespace game
