@@ -3,6 +3,7 @@
 #include "engine/core/object.h"
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <cstring>
 
 namespace engine {
@@ -90,7 +91,7 @@ template <class T> static bool Number(std::string_view text, void* value) {
     T number{};
     if (text.starts_with('+')) text.remove_prefix(1);
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) return false;
+    if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(number)) return false;
     *static_cast<T*>(value) = number;
     return true;
 }

@@ -35,6 +35,7 @@ int ParseNumbers(std::string_view text, float (&out)[4]) {
         if (count == 4) return 0;
         auto [next, error] = std::from_chars(at, end, out[count++]);
         if (error != std::errc() || (next < end && *next != ' ' && *next != ',')) return 0;
+        if (!std::isfinite(out[count - 1])) return 0;
         at = next;
     }
 }

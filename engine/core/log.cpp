@@ -17,36 +17,55 @@ static size_t EndOfValue(std::string_view text, size_t value) {
     return text.size();
 }
 
-// A value follows its name, "=" or ":", and perhaps quotes: in addresses, in JSON and in plain lines.
-std::string Masked(std::string_view text) {
-    constexpr std::string_view secrets[] = {"token",      "tkn",     "secret",        "password", "otp",
-                                            "channelkey", "userkey", "initialvector", "authdata"};
-    constexpr std::string_view between = "\"'\\ ";
-    auto isSame = [](char a, char b) { return (a | 0x20) == b; };
-    std::string masked;
-    while (!text.empty()) {
-        size_t name = text.size(), after = name; // of the next secret
-        for (std::string_view secret : secrets) {
-            auto at = size_t(std::search(text.begin(), text.end(), secret.begin(), secret.end(), isSame) - text.begin());
-            if (at < name) {
-                name = at;
-                after = at + secret.size();
-            }
-        }
-        while (after < text.size() && (std::isalnum(static_cast<unsigned char>(text[after])) || text[after] == '_')) ++after;
-        size_t sign = std::min(text.find_first_not_of(between, after), text.size());
-        bool isNamed = sign < text.size() && (text[sign] == '=' || text[sign] == ':');
-        size_t value = isNamed ? text.find_first_not_of(between, sign + 1) : text.npos;
-        if (value != text.npos && std::strchr(",;&)}]", text[value])) value = text.npos; // an empty one
-        size_t shown = value == text.npos ? after : value;
-        masked += text.substr(0, shown);
-        if (value != text.npos) {
-            masked += "***";
-            shown = EndOfValue(text, value);
-        }
-        text.remove_prefix(shown);
+// Returns the place behind the bracket that closes an object or a list.
+static size_t EndOfContainer(std::string_view text, size_t start) {
+    int depth = 0;
+    for (size_t at = start; at < text.size(); ++at) {
+        if (text[at] == '"') at = std::min(text.find('"', EndOfValue(text, at + 1)), text.size());
+        else if (text[at] == '{' || text[at] == '[') ++depth;
+        else if ((text[at] == '}' || text[at] == ']') && --depth == 0) return at + 1;
     }
-    return masked;
+    return text.size();
+}
+
+static bool IsNameCharacter(char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_'; }
+
+// "key" and "iv" are everyday words: they are the content's secrets only as members of JSON.
+static bool NamesASecret(std::string_view name, bool isQuoted) {
+    if (isQuoted && (name == "key" || name == "iv")) return true;
+    auto isSame = [](char a, char b) { return (a | 0x20) == b; };
+    for (std::string_view secret : {"token", "tkn", "secret", "password", "otp", "channelkey", "userkey", "initialvector", "authdata"})
+        if (!std::ranges::search(name, secret, isSame).empty()) return true;
+    return false;
+}
+
+// A value follows its name, "=" or ":", and perhaps quotes: in addresses, in JSON and in plain lines. Returns npos if none does.
+static size_t StartOfValue(std::string_view text, size_t endOfName) {
+    constexpr std::string_view between = "\"'\\ ";
+    size_t sign = text.find_first_not_of(between, endOfName);
+    if (sign == text.npos || (text[sign] != '=' && text[sign] != ':')) return text.npos;
+    size_t value = text.find_first_not_of(between, sign + 1);
+    bool isEmpty = value == text.npos || std::strchr(",;&)}]", text[value]);
+    return isEmpty ? text.npos : value;
+}
+
+std::string Masked(std::string_view text) {
+    std::string masked;
+    size_t copied = 0;
+    for (size_t at = 0; at < text.size();) {
+        size_t end = std::find_if_not(text.begin() + at, text.end(), IsNameCharacter) - text.begin();
+        bool isSecret = NamesASecret(text.substr(at, end - at), at > 0 && text[at - 1] == '"');
+        size_t value = isSecret ? StartOfValue(text, end) : text.npos;
+        if (value == text.npos) {
+            at = end + 1;
+            continue;
+        }
+        masked.append(text.substr(copied, value - copied)).append("***");
+        bool isQuoted = text[value - 1] == '"' || text[value - 1] == '\'';
+        bool isContainer = !isQuoted && (text[value] == '{' || text[value] == '[');
+        at = copied = isContainer ? EndOfContainer(text, value) : EndOfValue(text, value);
+    }
+    return masked.append(text.substr(copied));
 }
 
 void Log(LogLevel level, std::string_view given) {

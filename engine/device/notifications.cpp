@@ -1,6 +1,7 @@
 #include "engine/device/notifications.h"
 #include "engine/data/files.h"
 #include "engine/data/json.h"
+#include <limits>
 
 namespace engine {
 
@@ -13,11 +14,18 @@ Notifications::Notifications() {
     if (auto text = ReadFile(PlaceOf())) kept = Json::Parse(*text).As<KeptNotifications>();
 }
 
+// Reminders are set while an answer of the server is taken, so a full disk must not throw from here.
 void Notifications::Save() const {
-    if (!Stage::Settings().data.empty()) WriteFile(PlaceOf(), ToJson(kept, {.indented = true}));
+    if (Stage::Settings().data.empty()) return;
+    try {
+        WriteFile(PlaceOf(), ToJson(kept, {.indented = true}));
+    } catch (const FileError& failure) {
+        Log(LogLevel::Warning, std::string("the reminders are not saved: ") + failure.what());
+    }
 }
 
 int Notifications::Set(Notification note) {
+    if (kept.LastCode < 0 || kept.LastCode == std::numeric_limits<int>::max()) kept.LastCode = 0;
     note.Code = ++kept.LastCode;
     kept.Notes.push_back(note);
     Save();

@@ -209,7 +209,7 @@ static std::optional<std::string> FillOne(std::string_view place, std::span<cons
     at = afterIndex;
     if (at < end && *at == ',') {
         auto [afterWidth, wrong] = std::from_chars(at + 1, end, width);
-        if (wrong != std::errc() || std::abs(width) > MostWidth) return std::nullopt;
+        if (wrong != std::errc() || width < -MostWidth || width > MostWidth) return std::nullopt;
         at = afterWidth;
     }
     if (at < end && *at != ':') return std::nullopt;

@@ -1,13 +1,17 @@
 #include "game/media/srt_data.h"
+#include <algorithm>
 #include <cstdio>
+#include <limits>
 
 namespace game {
 namespace {
 
 int Milliseconds(const std::string& time) {
-    int hours, minutes, seconds, rest, read = 0;
-    bool isWhole = std::sscanf(time.c_str(), "%d:%d:%d,%d%n", &hours, &minutes, &seconds, &rest, &read) == 4 && read == int(time.size());
-    return isWhole ? ((hours * 60 + minutes) * 60 + seconds) * 1000 + rest : 0;
+    long hours, minutes, seconds, rest;
+    int read = 0;
+    int fields = std::sscanf(time.c_str(), "%9ld:%9ld:%9ld,%9ld%n", &hours, &minutes, &seconds, &rest, &read);
+    if (fields != 4 || read != int(time.size())) return 0;
+    return int(std::clamp<long>(((hours * 60 + minutes) * 60 + seconds) * 1000 + rest, 0, std::numeric_limits<int>::max()));
 }
 
 } // namespace

@@ -39,8 +39,8 @@ TEST(Format, FillsPatternsOfTables) {
 }
 
 TEST(Format, LeavesWhatMakesNoSenseAsItStands) {
-    for (const char* pattern : {"{1}", "{", "}", "{0", "a { b } c", "{x}", "{0:}{", "{0:Q7}", "{0,99999}", "{-1}", "{0 }",
-                                "{99999999999999}", "{0:D100}", "{0:;}"})
+    for (const char* pattern : {"{1}", "{", "}", "{0", "a { b } c", "{x}", "{0:}{", "{0:Q7}", "{0,99999}", "{0,-2147483648}", "{-1}",
+                                "{0 }", "{99999999999999}", "{0:D100}", "{0:;}"})
         EXPECT_EQ(Format(pattern, 5), std::string(pattern) == "{0:}{" ? "5{" : pattern);
     EXPECT_EQ(Format("{0}{1}", "{1}", "{0}"), "{1}{0}"); // in one pass: braces in a name do no harm
     EXPECT_EQ(Format("{{0}} {0:n0}", "text"), "{0} text");

@@ -226,6 +226,7 @@ TEST_F(GameFilms, SubtitlesFollowTheClock) {
     EXPECT_EQ(late.timeEndMs, 64000);
     EXPECT_EQ(wrong.timeStartMs, 0);
     EXPECT_EQ(wrong.timeEndMs, 4000);
+    EXPECT_GT(line("", "597:00:00,000/0").timeStartMs, late.timeEndMs) << "a time beyond an int stays late";
     EXPECT_FALSE(late.SetTimes("00:00:04,000"));
 
     Ref<VideoCaption> caption = Part("Caption")->Get<VideoCaption>();

@@ -174,6 +174,7 @@ TEST_F(CdnConfig, TheNoticeTellsTheTimeLeft) {
          "All of it\n25 :59 :", true},
         {"2023/11/15 07:08", R"({"language_key": "EN", "message": "a||b||{0}"})", "", "a"},
         {"2023/11/15 07:08", R"({"language_key": "EN", "message": "{0}"})", "", "00 :00 :00"}, // over
+        {"2023/11/15 -2147483648:00", R"({"language_key": "EN", "message": "{0}"})", "", "00 :00 :00"},
         {"", R"({"language_key": "KR", "message": "x"})", "", "Alert_Mainternance_Exit"},
     };
 

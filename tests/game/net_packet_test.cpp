@@ -1,4 +1,5 @@
 // Requests and answers, against a server that is a function.
+#include "engine/device/notifications.h"
 #include "engine/net/scripted_http.h"
 #include "engine/ui/text.h"
 #include "game/common/server_time_mgr.h"
@@ -10,6 +11,7 @@
 #include "game/player/state/player.h"
 #include "game/quests/packets.h"
 #include "game/sdk/desktop/panel.h"
+#include "game/settings/native_manager.h"
 #include "game/shop/packets.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
@@ -39,7 +41,8 @@ struct Caller : Host { // what a feature sees of a request
 };
 
 struct Packets : GameScreen {
-    Packets() : GameScreen({.content = "content", .server = "http://here", .now = 1'700'000'000'000}) {
+    explicit Packets(std::string data = "")
+        : GameScreen({.content = "content", .data = std::move(data), .server = "http://here", .now = 1'700'000'000'000}) {
         auto http = std::make_unique<ScriptedHttp>([this](const HttpRequest& request) { return server(request); });
         requests = &http->Requests;
         Stage::Use<Http>(std::move(http));
@@ -116,6 +119,26 @@ TEST_F(Packets, AnswersSetTheClockAndTheCounter) {
     EXPECT_EQ(CS_BaseSendData2().n, 42);
 }
 
+TEST_F(Packets, NumbersOutOfRangeAreRefusedOrClamped) {
+    Answer(R"({"e": 0, "a": 410, "n": 2147483647, "ts": 9223372036854775807, "d": {},
+        "c": {"uinfo": {"ap": 1, "ap_max": 60, "ap_leave_secs": 9223372036854775807, "ap_loop_secs": 9223372036854775807}}})");
+    EXPECT_EQ(Ask()->code, 0);
+    EXPECT_GT(CS_BaseSendData2().n, 0);
+    EXPECT_EQ(ServerTimeMgr::GetInterpolationTime(), Time::Utc());
+    EXPECT_EQ(CPlayer::Instance().AP_LEAVE_SEC, 0);
+    EXPECT_EQ(CPlayer::Instance().AP_LOOP_SEC, 0);
+}
+
+struct PacketsOnAFullDisk : Packets {
+    PacketsOnAFullDisk() : Packets("/dev/full/data") {}
+};
+
+TEST_F(PacketsOnAFullDisk, AreTakenThoughTheirReminderCannotBeSaved) {
+    Answer(R"({"e": 0, "a": 410, "c": {"uinfo": {"ap": 1, "ap_max": 60, "ap_leave_secs": 100, "ap_loop_secs": 300}}, "d": {}})");
+    EXPECT_EQ(Ask()->code, 0);
+    EXPECT_EQ(Notifications::Instance().List(int(eNotiType::FEATHER)).size(), 1u);
+}
+
 TEST(PacketLogs, TellWhatWasGotAndUsed) {
     auto item = [](long id, int count, int owned) {
         return RewardDB::itemReward{.gdid = id, .cnt = count, .inven = {.gdid = id, .cnt = owned}};
@@ -146,9 +169,10 @@ TEST_F(Packets, CommonDataComesBeforeTheAnswer) {
 }
 
 TEST_F(Packets, EndOnceWhateverTheAnswerIs) {
-    for (const char* text : {"<html>502 Bad Gateway</html>", "", "[]", "5", R"({"a": 410, "c": {}, "d": {}})",
-                             R"({"e": 0, "c": {}, "d": {}})", R"({"e": 0, "a": 410, "d": {}})", R"({"e": 0, "a": 410, "c": 5, "d": {}})",
-                             R"({"e": 0, "a": 410, "c": {}})", R"({"e": 0, "a": 410, "c": {"cdate": "today", "uinfo": 5}, "d": {}})"}) {
+    for (const char* text :
+         {"<html>502 Bad Gateway</html>", "", "[]", "5", R"({"a": 410, "c": {}, "d": {}})", R"({"e": 0, "c": {}, "d": {}})",
+          R"({"e": 0, "a": 410, "d": {}})", R"({"e": 0, "a": 410, "c": 5, "d": {}})", R"({"e": 4294967296, "a": 410, "c": {}, "d": {}})",
+          R"({"e": 0, "a": 410, "c": {}})", R"({"e": 0, "a": 410, "c": {"cdate": "today", "uinfo": 5}, "d": {}})"}) {
         SCOPED_TRACE(text);
         Answer(text);
         auto caller = Ask();
@@ -156,7 +180,7 @@ TEST_F(Packets, EndOnceWhateverTheAnswerIs) {
         EXPECT_EQ(caller->ends, 1);
         EXPECT_EQ(caller->code, 999);
     }
-    EXPECT_EQ(requests->size(), 10u); // the server may have acted: none is sent again
+    EXPECT_EQ(requests->size(), 11u); // the server may have acted: none is sent again
     EXPECT_EQ(CPlayer::GetStatusLoginValue(PLAYER_STATUS::JOIN_TIME), "today"); // what came before the fault counts
 }
 

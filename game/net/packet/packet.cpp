@@ -11,13 +11,17 @@
 #include "game/net/packet/refusals.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
+#include <limits>
 #include <optional>
+#include <utility>
 
 namespace game {
 using enum ERROR_CODE;
 using Key = AnswerKeys;
 
 namespace {
+
+constexpr int MostCounter = std::numeric_limits<int>::max() - 1;
 
 struct Session : Host { // whatever is under way ends with it, indicators and questions included
     Async<PacketAnswer> Exchange(PACKET_ID id, std::string body, Indicator showLoadingUI);
@@ -36,8 +40,14 @@ std::string ServerOf(PACKET_ID id, const std::string& body) {
     return other.empty() ? servers.HOST_NAME_LOGIN : other + "/at";
 }
 
+// Returns a number of the envelope, unless it is unreadable or too large for an int.
+int IntOr(const Json& value, int otherwise) {
+    long number = value.Int(otherwise);
+    return std::in_range<int>(number) ? int(number) : otherwise;
+}
+
 [[noreturn]] void Refuse(PACKET_ID id, ERROR_CODE code, const Json& answer = {}) {
-    ShowErrorPopup(int(answer[Key::STR_RESP_ID].Int(long(id))), code, answer);
+    ShowErrorPopup(IntOr(answer[Key::STR_RESP_ID], int(id)), code, answer);
     throw PacketException(id, code);
 }
 
@@ -67,12 +77,12 @@ Async<> PlayerAsksAgain() {
 
 PacketAnswer Take(PACKET_ID id, const std::string& text) {
     Json answer = Json::Parse(text);
-    auto code = ERROR_CODE(answer[Key::STR_RESP_ERROR].Int(long(UNKNOWN_ERROR)));
+    auto code = ERROR_CODE(IntOr(answer[Key::STR_RESP_ERROR], int(UNKNOWN_ERROR)));
     if (code != SUCCESS) Refuse(id, code, answer);
     if (Json time = answer[Key::STR_RESP_TIME]) ServerTimeMgr::SetServerTime(time.Int());
-    if (Json counter = answer[Key::STR_RESP_NEXT]) CSharedParameter::Instance().ResponseN = int(counter.Int()) + 1;
+    if (Json counter = answer[Key::STR_RESP_NEXT]) CSharedParameter::Instance().ResponseN = std::min(IntOr(counter, 0), MostCounter) + 1;
 
-    PacketAnswer result{PACKET_ID(answer[Key::STR_RESP_ID].Int(0)), Opened(answer[Key::STR_RESP_SYSTEM_DATA])};
+    PacketAnswer result{PACKET_ID(IntOr(answer[Key::STR_RESP_ID], 0)), Opened(answer[Key::STR_RESP_SYSTEM_DATA])};
     Json common = Opened(answer[Key::STR_RESP_COMMON_DATA]);
     if (!answer[Key::STR_RESP_ID] || common.GetKind() != Json::Kind::Object) Refuse(id, UNKNOWN_ERROR, answer);
     try {

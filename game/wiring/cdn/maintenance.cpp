@@ -19,7 +19,7 @@ constexpr int ZoneHours = 9; // the configuration's times are Korean ones
 
 std::int64_t EndOf(const std::string& time) { // in milliseconds since 1970; unreadable: long ago
     int year = 0, month = 0, day = 0, hour = 0, minute = 0;
-    std::sscanf(time.c_str(), "%d/%d/%d %d:%d", &year, &month, &day, &hour, &minute);
+    std::sscanf(time.c_str(), "%4d/%2d/%2d %4d:%4d", &year, &month, &day, &hour, &minute); // With these widths no field overflows.
     std::chrono::sys_days date = std::chrono::year(year) / month / day;
     return std::chrono::milliseconds(date.time_since_epoch() + std::chrono::hours(hour - ZoneHours) + std::chrono::minutes(minute)).count();
 }
