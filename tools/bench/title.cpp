@@ -4,8 +4,11 @@
 #include "engine/scene/template.h"
 #include "engine/ui/image.h"
 #include "engine/ui/screen.h"
+#include "engine/ui/text.h"
+#include "game/launcher/title/member_panel_roller.h"
 #include "tools/bench/bench.h"
 #include "tools/bench/memory.h"
+#include <malloc.h>
 
 using namespace engine;
 
@@ -21,6 +24,11 @@ struct Title {
     Ref<Object> screen = Template::Load("UI/LauncherUI/Title")->Copy();
 
     Title() {
+        screen->InChildren<game::MemberPanelRoller>()->StartRolling();
+        Ref<Object> prompt = screen->Find("Auth/Touch");
+        prompt->SetActive(true);
+        prompt->Get<Group>()->SetAlpha(1);
+        prompt->InChildren<Text>()->SetText("Touch to start");
         for (int frame = 0; frame < WarmUpFrames || Stage::IsBusy(); ++frame) stage.Step();
     }
 
@@ -46,6 +54,7 @@ std::vector<std::string> CardFiles(size_t count) {
     return files;
 }
 
+// The frames include one cross-fade between two pictures, which draws the whole screen.
 const Bench title("title", [] {
     constexpr int frames = 150;
     Title title;
@@ -58,6 +67,8 @@ const Bench title("title", [] {
 // 45 cards come, one a frame, and go again.
 const Bench pictures("pictures", [] {
     Title title;
+    TimeStopped stopped; // No cross-fade begins, which would make a frame dearer.
+    malloc_trim(0); // Free memory that the heap still holds would hide as much of the cards'.
     double frameBefore = title.FullFrameTime(), memoryBefore = ResidentMegabytes(), pixelMegabytes = 0, longest = 0;
     Ref<Object> cards = Object::Create("cards");
     cards->FillParent();
