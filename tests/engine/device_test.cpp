@@ -187,22 +187,24 @@ TEST_F(DeviceTest, AServiceThatIsNotThereSaysSoLater) {
 TEST(Logs, HideSecrets) {
     struct {
         const char *text, *masked;
-    } cases[] = {{"GET /a?uid=1&token=abc&n=2", "GET /a?uid=1&token=***&n=2"},
-                 {R"({"accessToken": "a b,c", "userName":"7"})", R"({"accessToken": "***", "userName":"7"})"},
-                 {R"({"password":"a\"b","n":1})", R"({"password":"***","n":1})"},
-                 {R"({"data":"{\"tkn\":\"x y\",\"n\":1}"})", R"({"data":"{\"tkn\":\"***\",\"n\":1}"})"},
-                 {R"({"tkn":{"new":"A}C"},"key":"K","iv":"I","n":1})", R"({"tkn":***,"key":"***","iv":"***","n":1})"},
-                 {R"({"c":"{\"tkn\":{\"new\":\"A}\"},\"iv\":\"I\"}"})", R"({"c":"{\"tkn\":***,\"iv\":\"***\"}"})"},
-                 {R"({"tokens": [["A"], "B"], "n":1})", R"({"tokens": ***, "n":1})"},
-                 {R"({"tkn":{"new":"AB)", R"({"tkn":***)"},
-                 {R"(<Text key="Common_OK"/>)", R"(<Text key="Common_OK"/>)"},
-                 {"GameToken: 12345", "GameToken: ***"},
-                 {"clientSecret=a, otp=1234", "clientSecret=***, otp=***"},
-                 {"the token has run out", "the token has run out"},
-                 {R"({"token":"","n":1})", R"({"token":"","n":1})"},
-                 {"token=", "token="},
-                 {"token", "token"},
-                 {"", ""}};
+    } cases[] = {
+        {"GET /a?uid=1&token=abc&n=2", "GET /a?uid=1&token=***&n=2"},
+        {R"({"accessToken": "a b,c", "userName":"7"})", R"({"accessToken": "***", "userName":"7"})"},
+        {R"({"password":"a\"b","n":1})", R"({"password":"***","n":1})"},
+        {R"({"data":"{\"tkn\":\"x y\",\"n\":1}"})", R"({"data":"{\"tkn\":\"***\",\"n\":1}"})"},
+        {R"({"tkn":{"new":"A}C"},"key":"K","iv":"I","n":1})", R"({"tkn":***,"key":"***","iv":"***","n":1})"},
+        {R"({"c":"{\"tkn\":{\"new\":\"A}\"},\"iv\":\"I\"}"})", R"({"c":"{\"tkn\":***,\"iv\":\"***\"}"})"},
+        {R"({"tokens": [["A"], "B"], "n":1})", R"({"tokens": ***, "n":1})"},
+        {R"({"tkn":{"new":"AB)", R"({"tkn":***)"},
+        {R"(<Text key="Common_OK"/>)", R"(<Text key="Common_OK"/>)"},
+        {"userKey=7, channelKey=8, aesInitialVector=9, authData=1", "userKey=***, channelKey=***, aesInitialVector=***, authData=***"},
+        {"GameToken: 12345", "GameToken: ***"},
+        {"clientSecret=a, otp=1234", "clientSecret=***, otp=***"},
+        {"the token has run out", "the token has run out"},
+        {R"({"token":"","n":1})", R"({"token":"","n":1})"},
+        {"token=", "token="},
+        {"token", "token"},
+        {"", ""}};
 
     for (auto& [text, masked] : cases) EXPECT_EQ(Masked(text), masked);
 }
