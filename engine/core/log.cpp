@@ -1,5 +1,6 @@
 #include "engine/core/log.h"
 #include "engine/core/world.h"
+#include "engine/data/words.h"
 #include <algorithm>
 #include <cstdio>
 #include <cstring>
@@ -17,6 +18,11 @@ static size_t EndOfValue(std::string_view text, size_t value) {
     return text.size();
 }
 
+static bool StartsContainer(std::string_view text, size_t value) {
+    bool isQuoted = text[value - 1] == '"' || text[value - 1] == '\'';
+    return !isQuoted && (text[value] == '{' || text[value] == '[');
+}
+
 // Returns the place behind the bracket that closes an object or a list.
 static size_t EndOfContainer(std::string_view text, size_t start) {
     int depth = 0;
@@ -30,13 +36,18 @@ static size_t EndOfContainer(std::string_view text, size_t start) {
 
 static bool IsNameCharacter(char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_'; }
 
+constexpr std::string_view SecretWords[] = {"token",      "tkn",     "secret",        "password", "otp",
+                                            "channelkey", "userkey", "initialvector", "authdata"};
+
 // "key" and "iv" are everyday words: they are the content's secrets only as members of JSON.
-static bool NamesASecret(std::string_view name, bool isQuoted) {
+static bool NamesASecret(const std::string& name, bool isQuoted) {
     if (isQuoted && (name == "key" || name == "iv")) return true;
-    auto isSame = [](char a, char b) { return (a | 0x20) == b; };
-    for (std::string_view secret : {"token", "tkn", "secret", "password", "otp", "channelkey", "userkey", "initialvector", "authdata"})
-        if (!std::ranges::search(name, secret, isSame).empty()) return true;
-    return false;
+    return std::ranges::any_of(SecretWords, [&name](std::string_view word) { return name.find(word) != name.npos; });
+}
+
+// A label such as "IssueOTPCallback" only mentions a secret. The members of an object behind it are masked one by one.
+static bool IsLabel(const std::string& name, bool isQuoted) {
+    return !isQuoted && std::ranges::none_of(SecretWords, [&name](std::string_view word) { return name.ends_with(word); });
 }
 
 // A value follows its name, "=" or ":", and perhaps quotes: in addresses, in JSON and in plain lines. Returns npos if none does.
@@ -54,15 +65,15 @@ std::string Masked(std::string_view text) {
     size_t copied = 0;
     for (size_t at = 0; at < text.size();) {
         size_t end = std::find_if_not(text.begin() + at, text.end(), IsNameCharacter) - text.begin();
-        bool isSecret = NamesASecret(text.substr(at, end - at), at > 0 && text[at - 1] == '"');
-        size_t value = isSecret ? StartOfValue(text, end) : text.npos;
-        if (value == text.npos) {
+        std::string name = ToLower(text.substr(at, end - at));
+        bool isQuoted = at > 0 && text[at - 1] == '"';
+        size_t value = NamesASecret(name, isQuoted) ? StartOfValue(text, end) : text.npos;
+        bool isContainer = value != text.npos && StartsContainer(text, value);
+        if (value == text.npos || (isContainer && IsLabel(name, isQuoted))) {
             at = end + 1;
             continue;
         }
         masked.append(text.substr(copied, value - copied)).append("***");
-        bool isQuoted = text[value - 1] == '"' || text[value - 1] == '\'';
-        bool isContainer = !isQuoted && (text[value] == '{' || text[value] == '[');
         at = copied = isContainer ? EndOfContainer(text, value) : EndOfValue(text, value);
     }
     return masked.append(text.substr(copied));

@@ -27,9 +27,9 @@ std::string LongStory() {
                   commands);
 }
 
-const Bench story([] {
+const Bench story("story", [] {
     Window window(1080, 1920, true);
-    Stage stage({.content = "content", .width = 1080, .height = 1920, .draws = true});
+    Stage stage({.content = BUILT_CONTENT "/builtin", .width = 1080, .height = 1920, .draws = true});
     std::string xml = LongStory();
     Ref<Object> root;
     auto open = [&] {
