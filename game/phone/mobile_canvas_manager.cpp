@@ -77,7 +77,7 @@ Async<> CMobileCanvasManager::Open() {
     // A notification that is accepted inside the phone finds other screens open.
     HideMobilePopupUI();
     HideScreensBut(MOBILE_UI_TYPE::NULL_);
-    mClickList.clear();
+    if (hud) SetHUD(MOBILE_UI_TYPE::SMS); // This also empties the stack of back handlers.
     isCompleteLoad = true;
     Model().CurrentUIType = MOBILE_UI_TYPE::MAIN;
     Model().PreUIType = MOBILE_UI_TYPE::NULL_;

@@ -1,3 +1,4 @@
+#include "engine/input/input.h"
 #include "engine/ui/button.h"
 #include "engine/ui/list_view.h"
 #include "game/app/core/core_services.h"
@@ -136,6 +137,24 @@ TEST_F(PhoneScreens, ACommentReleasesThePhoneHoweverItsResultGoes) {
     EXPECT_TRUE(phone->isCompleteLoad);
     EXPECT_TRUE(At("MainUI/Scroll View")->Get<ListView>()->scrollable);
     EXPECT_EQ(HeldBack(), 0);
+}
+
+TEST_F(PhoneScreens, ADragAtTheFeedsEndLoadsPagesUntilTheLast) {
+    AnswerMobile(520, R"({"sns_list": [{"article": {"GroupID": 1}}], "sns_list_next": true})");
+    Enter(MOBILE_TYPE::SNS);
+    AnswerMobile(520, R"({"sns_list": [{"article": {"GroupID": 2}}]})");
+    const Vec2 from = At("MainUI/Scroll View")->GetWorldPosition(), to = from + Vec2(0, 100);
+    for (int drag = 0; drag < 2; ++drag) {
+        Input::Down(0, from);
+        stage.Step();
+        Input::Move(0, to);
+        stage.Step();
+        Input::Up(0, to);
+        Play(1);
+    }
+    EXPECT_EQ(std::ranges::count(sent, 520), 2);
+    EXPECT_EQ(bodies[520]["last"].Text(), "1");
+    EXPECT_EQ(At("MainUI/Scroll View")->Get<ListView>()->GetCount(), 2);
 }
 
 TEST_F(PhoneScreens, TheNextNotificationFollowsTheBackKeyAndTheCountdown) {
