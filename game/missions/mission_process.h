@@ -1,14 +1,26 @@
-// Runs the pages of a card mission of the group's story or of a member's.
+// The root of a story mission's pages.
 #pragma once
-#include "engine/core/component.h"
+#include "engine/core/object.h"
+
+namespace engine {
+class Image;
+} // namespace engine
 
 namespace game {
 using namespace engine;
 
+class BaseMissionSubPage;
+
 class MissionProcess : public Component {
     COMPONENT(MissionProcess)
   public:
+    // Hides every page, then opens the entry page.
     void Initialize();
+    void MoveToMissionEnterPage();
+
+  private:
+    Ref<BaseMissionSubPage> MissionEnterPage;
+    Ref<Image> BgImage; // behind all pages
 };
 
 } // namespace game

@@ -5,9 +5,6 @@
 namespace game {
 using enum POPUP_TYPE;
 
-Ref<PopupSceneTitle> StoryPopups::ShowSceneTitle(std::shared_ptr<const MissionData>) { return Later(SCENE_TITLE); }
-
-Ref<PopupSceneTitle> StoryPopups::ShowSceneTitle(std::shared_ptr<const AnotherTwoData>) { return Later(SCENE_TITLE); }
 
 // Until the season selection is built, the member selection leads to the members' stories.
 Ref<PopupAnotherSeasonSelect> StoryPopups::ShowAnotherSeasonSelectPopup(int, int playMemberType, int clearType) {

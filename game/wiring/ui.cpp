@@ -5,7 +5,9 @@
 #include "game/data/resources/strings.h"
 #include "game/missions/mission_data_manager.h"
 #include "game/missions/mission_manager.h"
+#include "game/missions/widgets/mission_parameter_weighted.h"
 #include "game/player/items/member_card_item.h"
+#include "game/shared_ui/tips/popup_tool_tip.h"
 #include "game/quests/achievement_manager.h"
 #include "game/settings/screens/option_account_ui.h"
 #include "game/shared_ui/hud/hud_manager.h"
@@ -44,6 +46,10 @@ Ref<CMemberCardItem> EventToolTip::CardToShow() const {
     if (auto thumbnail = GetObject().Get<CharacterCardThumItemUI>()) return thumbnail->GetData(); // It may show another card by now.
     auto* known = std::get_if<Ref<CMemberCardItem>>(&what);
     return known ? *known : nullptr;
+}
+
+void PopupToolTip::ShowAbilities(std::vector<int> scores, Ref<CMemberCardItem> card) {
+    Layout->Get<MissionParameter_Weighted>()->ShowPartScoreStrong_ByHighest2nd(scores, card);
 }
 
 } // namespace game

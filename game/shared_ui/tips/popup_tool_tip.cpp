@@ -11,7 +11,6 @@
 #include "game/player/items/item_manager.h"
 #include "game/player/items/member_card_item.h"
 #include "game/shared_ui/helpers/utility.h"
-#include "game/shared_ui/tips/mission_parameter_weighted.h"
 
 namespace game {
 
@@ -44,7 +43,7 @@ void PopupToolTip::OpenUI(const DropTable& dropTable) {
 void PopupToolTip::OpenUI(Ref<CMemberCardItem> card) {
     if (!card) return;
     auto scores = card->GetAbilityOriginalValueParams();
-    Layout->ShowPartScoreStrong_ByHighest2nd({scores.begin(), scores.end()}, card);
+    ShowAbilities({scores.begin(), scores.end()}, card);
     StandByFinger();
 }
 

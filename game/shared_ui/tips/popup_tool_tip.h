@@ -11,7 +11,6 @@ class Text;
 namespace game {
 
 class CMemberCardItem;
-class MissionParameter_Weighted;
 enum class ITEM_TYPE;
 enum class MEMBER_ABILITY_TYPE;
 enum class REWARD_TYPE;
@@ -35,6 +34,8 @@ class PopupToolTip : public Popup {
     void OnBackKeyPress() override {} // it goes when the finger lifts
 
   private:
+    void ShowAbilities(std::vector<int> scores, Ref<CMemberCardItem> card); // Defined in wiring/ui.cpp.
+
     void Show(const std::string& title, const std::string& info);
     void ShowPicture(const Sprite& picture);
     void ShowCardPiece(long card);
@@ -43,7 +44,7 @@ class PopupToolTip : public Popup {
     Ref<Object> Box, ItemBox, IconArea;
     Ref<Text> ItemTitle, Info;
     Ref<Image> Img, CardImg, CardBg;
-    Ref<MissionParameter_Weighted> Layout; // a card's abilities
+    Ref<Object> Layout; // a card's abilities
 };
 
 } // namespace game

@@ -28,6 +28,7 @@ struct AnotherTwoData;
 struct MissionData;
 
 struct StoryPopups {
+    // Both title cards are defined in missions/openers.cpp.
     static Ref<PopupSceneTitle> ShowSceneTitle(std::shared_ptr<const MissionData> data);
     static Ref<PopupSceneTitle> ShowSceneTitle(std::shared_ptr<const AnotherTwoData> data);
     static Ref<Popup_MissionReset> ShowScenarioMissionResetPopup(CURRENCY_TYPE type, long cost, int count);

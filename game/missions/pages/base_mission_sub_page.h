@@ -1,0 +1,37 @@
+// The mission screen is a chain of pages, of which one is shown at a time.
+#pragma once
+#include "engine/core/object.h"
+
+namespace game {
+using namespace engine;
+
+class BaseMissionSubPage : public Component {
+    COMPONENT(BaseMissionSubPage)
+  public:
+    // The faces of an entry page, as the argument of Init.
+    enum SubPage { IntroFace, InfoFace };
+
+    // Runs each time the page has been shown.
+    virtual void Init(int /*subPage*/) {}
+
+    // Both do nothing without such a page.
+    virtual void NextPage(int subPage);
+    virtual void PrevPage();
+    // Lets go of the page's pictures. Destroying the page does that by itself.
+    virtual void Release();
+
+    void SetNextPage(Ref<BaseMissionSubPage> page) { NextPageObject = page; }
+
+    void SetPrevPage(Ref<BaseMissionSubPage> page) { PrevPageObject = page; }
+
+    void Show() { SetActive(true); }
+
+    void Close() { SetActive(false); }
+
+  private:
+    void HandOver(Ref<BaseMissionSubPage> page, int subPage);
+
+    Ref<BaseMissionSubPage> NextPageObject, PrevPageObject;
+};
+
+} // namespace game

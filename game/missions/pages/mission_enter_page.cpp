@@ -1,0 +1,286 @@
+#include "game/missions/pages/mission_enter_page.h"
+#include "engine/core/async.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/app/helpers/time_texts.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/app/system/global_timer.h"
+#include "game/app/system/time_stream.h"
+#include "game/common/types/ids.h"
+#include "game/common/types/tutorial_step.h"
+#include "game/data/resources/strings.h"
+#include "game/data/shared_parameter.h"
+#include "game/media/sound_manager.h"
+#include "game/missions/mission_data.h"
+#include "game/missions/mission_manager.h"
+#include "game/missions/mission_play_data.h"
+#include "game/missions/mission_play_log.h"
+#include "game/missions/pages/base_mission_sub_page.h"
+#include "game/missions/pages/mission_buy_count_control.h"
+#include "game/missions/pages/mission_reward_page_navigation_control.h"
+#include "game/missions/pages/sotang_preview_page.h"
+#include "game/missions/play_kind.h"
+#include "game/missions/result/mission_sotang_page.h"
+#include "game/missions/widgets/mission_keyword_panel_control.h"
+#include "game/missions/widgets/mission_staff_dialogue_control.h"
+#include "game/missions/widgets/mission_start_button_control.h"
+#include "game/missions/widgets/mission_ui.h"
+#include "game/missions/widgets/star_score_control.h"
+#include "game/net/packet/packet_exception.h"
+#include "game/player/state/player.h"
+#include "game/shared_ui/hud/hud_manager.h"
+#include "game/ui/common_popups/popup_show_as_popup.h"
+#include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
+
+namespace game {
+
+DESCRIBE(MissionEnterPage, BaseMissionSubPage, FIELD(ChapterNumText, "SafeArea/Heading/Number/Text"), FIELD(TitleText, "SafeArea/Heading/Title"),
+         FIELD(StarScorePanel, "SafeArea/Heading/Best/StarScore"), FIELD(ScoreText, "SafeArea/Heading/Best/Score"),
+         FIELD(IntroGameObject, "SafeArea/Intro"), FIELD(StaffPanel, "SafeArea/Intro"), FIELD(MissionInfoGameObject, "MissionInfo"),
+         FIELD(PreventTouch, "MissionInfo/PreventTouch"), FIELD(ConceptSelectPanel, "MissionInfo/CenterInfoBox"),
+         FIELD(KeywordPanel, "MissionInfo/CenterInfoBox/ConceptArea/Row/Keywords"),
+         FIELD(CountBuyControl, "MissionInfo/CenterInfoBox/PlaysLeft"), FIELD(m_Text_ResetTime, "MissionInfo/CenterInfoBox/PlaysLeft/ResetTime/Text"),
+         FIELD(SotangButton, "MissionInfo/CenterInfoBox/Buttons/SotangButton"), FIELD(StartButton, "MissionInfo/CenterInfoBox/Buttons/StartButton"),
+         FIELD(StartButton_OnlyOne, "MissionInfo/CenterInfoBox/Buttons/StartButton_OnlyOne"), FIELD(Closebutton, "MissionInfo/CenterInfoBox/CloseBtn"),
+         FIELD(BackButton), FIELD(SotangPreviewPage), FIELD(MemberSelectPage));
+
+static MissionPlayData& Play() { return MissionManager::Instance().Current; }
+
+void MissionEnterPage::AddListener() {
+    SotangButton->GetButton()->Bind(this, &Self::Sweep);
+    StartButton->GetButton()->Bind(this, [this] { return PayAndStart(StartButton); });
+    StartButton_OnlyOne->GetButton()->Bind(this, [this] { return PayAndStart(StartButton_OnlyOne); });
+    Closebutton->Bind(this, &Self::Leave);
+    if (BackButton) BackButton->Bind(this, &Self::Leave);
+    ConceptSelectPanel->ValueChangeFunction = {this, &Self::SetSotangButton};
+    CountBuyControl->RefreshFunc = {this, &Self::Refresh};
+}
+
+void MissionEnterPage::Init(int subPage) {
+    CloseTooltips();
+    RestoreMusic();
+    MissionManager::Instance().Mission_Direct_Move = -1;
+    if (Ref<HUDManager> hud = HUDManager::Instance()) {
+        hud->ForceSetCurrency();
+        hud->Show(HUD_TYPE::SUB);
+    }
+    currentData = Play().Data;
+    Play().Init();
+    Play().SetConcept(currentData->Mission_Concept);
+    if (currentData->Mission_Branch > 1) MissionManager::Instance().CurrentMapStageIndex = currentData->Mission_Branch - 1;
+    FollowActionPoints(true);
+    SetTitle();
+    isPacketResult = false;
+    if (subPage == IntroFace) ShowIntro();
+    else ShowMissionInfo();
+    BeginAttempt(*currentData);
+}
+
+void MissionEnterPage::SetTitle() {
+    const MissionPlayLog& log = MissionManager::GetCurrentPlayData();
+    ChapterNumText->SetText(currentData->GetMissionNumberTitle());
+    TitleText->SetText(currentData->GetTitle());
+    StarScorePanel->SetStarScore(log.stars_max);
+    ScoreText->SetNumber(log.score_max);
+}
+
+// The two faces.
+
+void MissionEnterPage::ShowIntro() {
+    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAINSTREAM_MISSION_ENTER;
+    IntroGameObject->SetActive(true);
+    MissionInfoGameObject->SetActive(false);
+    InitConcept();
+    StaffPanel->SetData();
+    StaffPanel->NextButtonFunc = {this, &Self::ShowMissionInfo};
+    TutorialCheck1();
+}
+
+void MissionEnterPage::ShowMissionInfo() {
+    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAINSTREAM_MISSION_INFO;
+    PreventTouch->SetActive(false);
+    IntroGameObject->SetActive(false);
+    MissionInfoGameObject->SetActive(true);
+    MissionInfoGameObject->Find("CenterInfoBox/ConceptArea/MissionConcept/DecoText")->Get<Text>()->SetText(GetString("Common_UI_003"));
+    pMissionInfoPopup = CPopupManager::ShowGameObjectAsPopup(MissionInfoGameObject);
+    pMissionInfoPopup->BackKey.Bind(this, &Self::OnInfoBackKey);
+    InitConcept();
+    Refresh();
+    TutorialCheck2();
+}
+
+void MissionEnterPage::OnInfoBackKey() {
+    if (isPacketResult) return;
+    CloseInfo();
+    ShowIntro();
+}
+
+void MissionEnterPage::CloseInfo() {
+    CloseTooltips();
+    CPopupManager::RemovePopupType(POPUP_TYPE::CONTAINER_POPUP);
+    MissionInfoGameObject->SetActive(false);
+    Remove();
+}
+
+void MissionEnterPage::Leave() {
+    CSoundManager::PlayTouchSound();
+    Remove();
+    NavigationManager::BackEventProcess();
+}
+
+void MissionEnterPage::InitConcept() {
+    ConceptSelectPanel->SetData(currentData);
+    KeywordPanel->ShowConcept(CurrentConcept());
+}
+
+// The buttons.
+
+void MissionEnterPage::Refresh() {
+    Play().InitSotangNumber();
+    SetSotangButton();
+    SetStartButton();
+    InitBuyCount();
+}
+
+bool MissionEnterPage::HasPlaysLeft() const { return MissionManager::TodayPlayCount(currentData->Index) < currentData->Mission_Limit; }
+
+void MissionEnterPage::SetSotangButton() {
+    if (!MissionManager::CheckTutorialClear(TutorialSteps::FirstMission)) return SotangButton->SetActive(false);
+    int plays = std::max(Play().Sotang_Numbers, 0);
+    SotangButton->SetActive(MissionManager::GetCurrentPlayData().conceptResultValue(1) == 1);
+    SotangButton->SetAble(plays > 0 && (currentData->Mission_Limit == 0 || HasPlaysLeft()));
+    SotangButton->SetLabel("Common_Challenge_Count", plays);
+    SotangButton->SetFeather(plays * currentData->Mission_Feather);
+}
+
+void MissionEnterPage::SetStartButton() {
+    bool hasNeighbour = SotangButton->GetObject().IsActiveSelf();
+    StartButton->SetActive(hasNeighbour);
+    StartButton_OnlyOne->SetActive(!hasNeighbour);
+    Ref<MissionStartButtonControl> button = hasNeighbour ? StartButton : StartButton_OnlyOne;
+    bool isLimited = MissionManager::Mission_SceneType() == SCENE_MISSION_MEMBERSCENARIO || currentData->Mission_Limit != 0;
+    button->SetAble(CPlayer::Instance().AP >= currentData->Mission_Feather && (!isLimited || HasPlaysLeft()));
+    button->SetLabel("Common_Start");
+    button->SetFeather(currentData->Mission_Feather);
+}
+
+void MissionEnterPage::InitBuyCount() {
+    Remove();
+    bool isMembers = currentData->IsMemberScenario();
+    long secondsToReset = MissionManager::GetCurrentChapterPlayData().ReSetTime;
+    bool countsDown = isMembers && !HasPlaysLeft() && secondsToReset > 0;
+    CountBuyControl->SetActive(isMembers);
+    m_Text_ResetTime->GetObject().Parent().SetActive(countsDown);
+    if (!isMembers) return;
+    CountBuyControl->SetRemainCount(MissionManager::TodayPlayCount(currentData->Index), currentData->Mission_Limit);
+    CountBuyControl->VisibleButton(!HasPlaysLeft());
+    if (countsDown) GetTimeStream(secondsToReset);
+}
+
+// The countdown to the daily reset. It outlives the page, so a later visit takes it up where it stands.
+
+void MissionEnterPage::GetTimeStream(long seconds) {
+    constexpr const char* RefreshTimer = "MissionResetTime";
+    bool isRunning = GlobalTimer::HasTimeStream(RefreshTimer);
+    OnTimeStream = GlobalTimer::GetTimeStream(RefreshTimer);
+    if (!isRunning) OnTimeStream->SetTime(double(seconds), 0, TimeStreamType::DECREASE);
+    OnTimeStream->OnTimeStreamObservable.Bind(this, &Self::OnResetTick);
+    m_Text_ResetTime->SetText(TimeTexts::GetHHMMSSTime(OnTimeStream->GetTimeStreamData().CurrentTime));
+}
+
+void MissionEnterPage::OnResetTick(TimeStreamData time) {
+    m_Text_ResetTime->SetText(TimeTexts::GetHHMMSSTime(time.CurrentTime));
+    if (!time.IsEnd) return;
+    m_Text_ResetTime->GetObject().Parent().SetActive(false);
+    Remove();
+    Run(Send_ReSetUI());
+}
+
+void MissionEnterPage::Remove() {
+    if (OnTimeStream) OnTimeStream->OnTimeStreamObservable.Unbind(this);
+}
+
+Async<> MissionEnterPage::Send_ReSetUI() {
+    co_await MissionManager::Send_ReSetUI();
+    Refresh();
+}
+
+// Starting and sweeping.
+
+void MissionEnterPage::FollowActionPoints(bool follow) {
+    const Value<long>& points = CPlayer::Instance().AP;
+    if (follow) points.BindChanges(this, &Self::Refresh);
+    else points.Unbind(this);
+}
+
+Async<> MissionEnterPage::PlayPayment(Ref<MissionStartButtonControl> button, int cost) {
+    FollowActionPoints(false);
+    CSoundManager::PlayTouchSound();
+    CSoundManager::PlayEffect(SE_Use_Wings);
+    Play().SetConcept(ConceptSelectPanel->GetSelectedConceptCode());
+    co_await button->PlayConsumption(cost);
+}
+
+Async<bool> MissionEnterPage::Succeeds(Async<> request) {
+    try {
+        co_await request;
+    } catch (const PacketException&) {
+        FollowActionPoints(true);
+        Refresh();
+        co_return false;
+    }
+    co_return true;
+}
+
+Async<> MissionEnterPage::PayAndStart(Ref<MissionStartButtonControl> button) {
+    if (isPacketResult) co_return;
+    ScopedValue busy(isPacketResult, true, false);
+    Shown cover(PreventTouch);
+    co_await PlayPayment(button, currentData->Mission_Feather);
+    co_await MissionStart();
+}
+
+Async<> MissionEnterPage::MissionStart() {
+    FollowActionPoints(false);
+    bool hasStarted = co_await Succeeds(MissionManager::Mission_Start());
+    if (!hasStarted) co_return;
+    CloseInfo();
+    SetNextPage(MemberSelectPage);
+    NextPage(0);
+}
+
+Async<> MissionEnterPage::Sweep() {
+    if (isPacketResult) co_return;
+    ScopedValue busy(isPacketResult, true, false);
+    Shown cover(PreventTouch);
+    int plays = Play().Sotang_Numbers;
+    co_await PlayPayment(SotangButton, plays * currentData->Mission_Feather);
+    bool hasSwept = co_await Succeeds(MissionManager::Mission_Auto(plays));
+    if (!hasSwept) co_return;
+    CloseInfo();
+    SotangPreviewPage->SetType(MissionSotangPage::SOTANG_TYPE::RESULT);
+    SetNextPage(SotangPreviewPage);
+    NextPage(0);
+}
+
+// The tutorial. The numbers are its sub-steps.
+
+void MissionEnterPage::TutorialCheck1() {
+    auto prepare = [this] {
+        MissionManager::AddTutorialObject(304, StaffPanel->GetButtonObject());
+        MissionManager::AddTutorialFunction(300, {this, &Self::MissionStart});
+    };
+    MissionManager::TutorialCheckAndShow(300, {this, prepare});
+}
+
+void MissionEnterPage::TutorialCheck2() {
+    auto prepare = [this] {
+        if (auto keywords = KeywordPanel->GetActiveObject(); !keywords.empty()) MissionManager::AddTutorialObject(305, keywords.front());
+        MissionManager::AddTutorialObject(307, MissionInfoGameObject->Find("CenterInfoBox/RewardArea/RewardList"));
+        MissionManager::AddTutorialObject(310, &StartButton_OnlyOne->GetObject());
+    };
+    MissionManager::TutorialCheckAndShow(305, {this, prepare});
+}
+
+} // namespace game

@@ -1,0 +1,36 @@
+// The title card of a story mission. Opening it begins an attempt; its next button starts the scene.
+#pragma once
+#include "game/ui/popup/popup.h"
+
+namespace engine {
+class Image;
+class Text;
+} // namespace engine
+
+namespace game {
+
+struct AnotherTwoData;
+struct MissionData;
+
+class PopupSceneTitle : public Popup {
+    POPUP(PopupSceneTitle, SCENE_TITLE)
+  public:
+    void Init();
+    // A null mission changes nothing.
+    void SetData(std::shared_ptr<const MissionData> mission);
+    void SetData(std::shared_ptr<const AnotherTwoData> mission);
+    // Returns to the map, except before the first story.
+    void OnBackKeyPress() override;
+
+  private:
+    void SetIcons(int kind);
+    void GoToScene();
+
+    Ref<Text> _sceneName, _sceneNumber, _sceneTitle;
+    Ref<Image> _background;
+    Ref<Object> storyIcon, movieIcon;
+    std::shared_ptr<const MissionData> _data;
+    std::shared_ptr<const AnotherTwoData> _anotherTwoData;
+};
+
+} // namespace game

@@ -1,0 +1,66 @@
+// The smaller parts of the plan step.
+#pragma once
+#include "engine/anim/tween.h"
+#include "engine/core/object.h"
+#include "game/agency/plan/plan_records.h"
+#include "game/ui/common_popups/position_data.h"
+
+namespace engine {
+class Text;
+} // namespace engine
+
+namespace game {
+using namespace engine;
+
+class LevelExpPanelControl;
+
+// One plan part's stars, and their flight into the gauge.
+class MissionPartPlanEffectControl : public Component {
+    COMPONENT(MissionPartPlanEffectControl)
+  public:
+    Ref<Object> GetPrevEffect() const { return Prev_EffectObject; }
+
+    // Plans a curve to the gauge, which bends to the left for an even index, and flies along it.
+    void SetDestPosition(int index, float duration);
+    // Null ends the flight.
+    void SetTargetObject(Ref<Object> target);
+
+  private:
+    Async<> Move(PositionData path, float duration);
+
+    Ref<Object> Prev_EffectObject, Moving_EffectObject, End_EffectObject, Dest_Object;
+    Ease ease = Ease::InSine;
+    Routine flight;
+};
+
+// The player's level and experience, from before the mission to now.
+class MissionPlanAgencyInfoPanelControl : public Component {
+    COMPONENT(MissionPlanAgencyInfoPanelControl)
+  public:
+    void Init();
+
+  private:
+    Ref<LevelExpPanelControl> LevelExpPanel;
+};
+
+// A bubble with one plan part's value. A tap hides it.
+class StatDetailPop : public Component {
+    COMPONENT(StatDetailPop)
+  public:
+    // Rises from the parent. Asked for the part that it already shows, it hides.
+    void Show(PlanPartType type, Ref<Object> parent);
+
+    void Hide() { SetActive(false); }
+
+    // It is true once the bubble has risen.
+    Value<bool> sharedCanExecute;
+
+  private:
+    void OnWake() override;
+    Async<> OnTap();
+
+    Ref<Text> PartValue, StepValue;
+    PlanPartType CurrentType{};
+};
+
+} // namespace game

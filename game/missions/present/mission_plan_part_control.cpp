@@ -1,0 +1,151 @@
+#include "game/missions/present/mission_plan_part_control.h"
+#include "engine/anim/clip_player.h"
+#include "engine/core/async.h"
+#include "engine/core/time.h"
+#include "engine/text/format.h"
+#include "engine/ui/graphic.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/text.h"
+#include "game/app/helpers/game_object_helper_utils.h"
+#include "game/data/resources/strings.h"
+#include "game/events/event_stage_mission_manager.h"
+#include "game/media/sound_manager.h"
+#include "game/missions/mission_concept_data.h"
+#include "game/missions/mission_manager.h"
+#include "game/missions/mission_play_data.h"
+#include "game/missions/play_kind.h"
+#include "game/missions/present/mission_plan_effects.h"
+#include "game/missions/widgets/mission_keyword_panel_control.h"
+#include "game/missions/widgets/mission_ui.h"
+#include <numeric>
+
+namespace game {
+
+DESCRIBE(MissionPlanPartControl, Component, FIELD(KeywordPanel, "Keywords"), FIELD(PreventTouch, "PreventTouch"), FIELD(ScoreText, "Total/Text"),
+         FIELD(SuccessScoreText, "Gauge/Slider/Line/Text"), FIELD(SuccessFlagObject, "Gauge/Slider/Line"), FIELD(m_moveSlider, "Gauge/Slider"),
+         FIELD(m_destSlider, "Gauge/Slider/CardScore"), FIELD(MovingEffectObject, "Gauge/Slider/HeadArea/Head"), FIELD(property, "Property"),
+         FIELD(AddedScoreTextObjects, "Parts"), FIELD(ScoreEffects, "Parts"));
+
+namespace {
+
+constexpr const char* PropertyOutClip = "FX_Mission_AgencyPartInfo_property_out";
+
+const MissionPlayData& Play() { return MissionManager::Instance().Current; }
+
+long CardScore() { return IsEventStage() ? EventStageMissionManager::Instance().m_StageMissionCardBonusValue : Play().GetCardAddedSumValue(); }
+
+Ref<Text> ValueTextOf(const Object& part) { return part.Find("TextArea/Text01")->Get<Text>(); }
+
+Ref<Object> BadgeOf(const Object& part, int index) { return part.Find(Format("PlusScore0{0}", index + 1)); }
+
+} // namespace
+
+void MissionPlanPartControl::Init() {
+    const MissionConceptData& goal = CurrentConcept();
+    CloseTooltips();
+    Find<Text>("GroupScoreText/Text")->SetText(GetString("Agency_Quelt_Grow_Title"));
+    SuccessScoreText->SetNumber(goal.Mission_Score1);
+    PlaceOnGauge(SuccessFlagObject, float(goal.Mission_Score1), float(goal.Mission_Score3));
+    ResetGaugeHead(MovingEffectObject);
+    for (int part = 0; part < PartCount; ++part) ResetPart(part);
+    property->Play(PropertyOutClip);
+    property->SetSpeed(0);
+    KeywordPanel->ShowConcept(goal);
+    PreventTouch->SetActive(true);
+    ScoreText->SetNumber(CardScore());
+    for (Ref<Slider> slider : {m_destSlider, m_moveSlider}) {
+        slider->SetInteractable(false);
+        slider->SetLimits(0, float(goal.Mission_Score3));
+        slider->SetValue(float(CardScore()));
+    }
+}
+
+void MissionPlanPartControl::ResetPart(int part) {
+    Object& object = *AddedScoreTextObjects.at(part);
+    object.SetActive(true);
+    ValueTextOf(object)->SetText("0");
+    object.Find("Stroke")->SetActive(IsEmphasised(CurrentConcept().Concept_Params[part]));
+    BadgeOf(object, part)->SetActive(false);
+}
+
+Async<> MissionPlanPartControl::ApplyParameterValues() {
+    constexpr float PartSeconds = 0.5f, RankingLead = 0.4f, FlightSeconds = 1, LaunchInterval = 0.2f;
+    co_await EndOfFrame(); // The parts have woken by then.
+    Init();
+    for (int part = 0; part < PartCount; ++part) {
+        CountPartUp(part);
+        co_await Seconds(PartSeconds);
+    }
+    co_await Seconds(RankingLead);
+    co_await PlayRanking();
+    CSoundManager::PlayEffect(agency_score_effect02);
+    for (int part = 0; part < PartCount; ++part) {
+        ScoreEffects.at(part)->SetDestPosition(part, FlightSeconds);
+        co_await Seconds(LaunchInterval);
+    }
+    co_await Seconds(FlightSeconds / 2);
+    CSoundManager::PlayEffect(agency_score_effect01);
+    co_await GaugeEffect(CardScore(), CardScore() + Play().GetPlanPartScore());
+    Close();
+}
+
+void MissionPlanPartControl::CountPartUp(int part) {
+    constexpr float CountSeconds = 0.3f, BadgeFadeSeconds = 1.5f, BadgeFadeDelay = 0.5f;
+    Tween::Of(this, 0, double(Play().GetPlanPartScore(part + 1)), CountSeconds, [this, part](double value) {
+        ValueTextOf(*AddedScoreTextObjects[part])->SetNumber(long(value));
+        ticker.Step();
+    });
+    int weight = CurrentConcept().Concept_Params[part];
+    if (!IsEmphasised(weight)) return;
+    Ref<Object> badge = BadgeOf(*AddedScoreTextObjects[part], part);
+    badge->SetActive(true);
+    GameObjectHelperUtils::PlayAllAnimation(badge);
+    Ref<Text> percent = badge->Find("UP")->Get<Text>();
+    percent->SetText(Format("+{0}%", int(float(weight) / MissionConceptData::MULTIPLY_SCORE_RATIO_DENOMINATOR * 100.f)));
+    Ref<Group> group = percent->GetObject().GetOrAdd<Group>();
+    group->SetAlpha(1);
+    group->FadeTo(0, BadgeFadeSeconds).After(BadgeFadeDelay);
+}
+
+std::array<int, PartCount> MissionPlanPartControl::RankParts() {
+    std::array<int, PartCount> parts;
+    std::iota(parts.begin(), parts.end(), 0);
+    std::ranges::stable_sort(parts, {}, [](int part) { return Play().GetPlanPartScore(part + 1); });
+    return parts;
+}
+
+Async<> MissionPlanPartControl::PlayRanking() {
+    static constexpr const char* RankSuffixes[] = {"", "_X2", "_X4", "_X6"};
+    static constexpr const char* Phases[] = {"idle", "in", "out"};
+    constexpr float PhaseSeconds = 0.4f;
+    property->Play(PropertyOutClip);
+    const std::array<int, PartCount> ranking = RankParts();
+    for (const char* phase : Phases) {
+        for (int rank = 0; rank < PartCount; ++rank) {
+            Ref<ClipPlayer> stars = ScoreEffects.at(ranking[rank])->GetPrevEffect()->Get<ClipPlayer>();
+            stars->Play(Format("FX_Mission_count_star_floating_{0}{1}", phase, RankSuffixes[rank]));
+        }
+        co_await Seconds(PhaseSeconds);
+    }
+}
+
+Async<> MissionPlanPartControl::GaugeEffect(long from, long to) {
+    constexpr float MoveSeconds = 0.1f, HoldSeconds = 2;
+    MovingEffectObject->SetActive(float(from) < m_moveSlider->maximum);
+    ScoreText->GetObject().Parent().Get<ClipPlayer>()->Play();
+    Tween::Of(this, double(from), double(to), MoveSeconds, [this](double value) {
+        m_moveSlider->SetValue(float(value));
+        ScoreText->SetNumber(long(value));
+        PlaceOnGauge(MovingEffectObject, float(value), m_moveSlider->maximum);
+        ticker.Step();
+    });
+    co_await Seconds(HoldSeconds + MoveSeconds);
+}
+
+void MissionPlanPartControl::Close() {
+    StopRoutines();
+    CloseAction();
+    SetActive(false);
+}
+
+} // namespace game

@@ -1,0 +1,97 @@
+// MissionMemberCardSelectControl: what the card selection hands to the mission tutorials. The plain numbers are their sub-steps.
+#include "game/missions/select/mission_member_card_select_control.h"
+#include "engine/core/async.h"
+#include "engine/core/time.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/app/helpers/game_object_helper_utils.h"
+#include "game/cards/widgets/character_card_thum_item_ui.h"
+#include "game/common/types/tutorial_step.h"
+#include "game/missions/mission_data.h"
+#include "game/missions/mission_manager.h"
+#include "game/missions/select/mission_member_card_list_scroll.h"
+#include "game/missions/widgets/mission_keyword_panel_control.h"
+#include "game/ui/widgets/tab_control.h"
+
+namespace game {
+
+using Missions = MissionManager;
+
+// The overlay copies rows and slots, so they must have been laid out.
+static Async<> LayoutSettled() {
+    constexpr int Frames = 5;
+    for (int frame = 0; frame < Frames; ++frame) co_await EndOfFrame();
+}
+
+void MissionMemberCardSelectControl::CheckTutorial() {
+    constexpr int SpecialSlotChapter = 8;
+    const MissionData& mission = *Missions::Instance().Current.Data;
+    if (!mission.IsMemberScenario() && mission.IsChapterNumber(SpecialSlotChapter)) Missions::CheckAndShow8ChapterTutorial();
+
+    if (!Missions::CheckTutorialClear(Missions::MISSION_TUTORIAL_300)) {
+        Missions::AddTutorialObject(320, TutorialCardMovePosition);
+        Missions::TutorialCheckAndShow(315, {this, &Self::RegisterFirstCardSteps});
+    } else if (!Missions::CheckTutorialClear(Missions::MISSION_TUTORIAL_400) || Missions::IsInTutorial(Missions::MISSION_TUTORIAL_400)) {
+        RegisterFirstCardSteps();
+        Start(CheckTutorial400());
+    } else if (Missions::CheckTutorialClear(TutorialSteps::PelunCard) && !Missions::CheckTutorialClear(Missions::MISSION_TUTORIAL_600)) {
+        RegisterSecondMissionSteps();
+        Start(CheckTutorial600());
+    }
+}
+
+void MissionMemberCardSelectControl::RegisterFirstCardSteps() {
+    Missions::AddTutorialFunction(319, {this, [this] { NextCardSelect(); }});
+    Missions::AddTutorialFunction(320, {this, &Self::SetTutorialCard_400});
+}
+
+void MissionMemberCardSelectControl::SetTutorialCard_400() {
+    Missions::AddTutorialObject(403, std::vector<Ref<Object>>{&CardSelectCompleteButton->GetObject(), GetObject().Find("Text01")});
+    if (auto cards = MemberCardListScroll->GetMemberCardList(); !cards.empty()) Missions::AddTutorialObject(401, &cards.front()->GetObject());
+    Missions::AddTutorialObject(402, GetFirstSelectedCardSlot());
+}
+
+void MissionMemberCardSelectControl::RegisterSecondMissionSteps() {
+    GameObjectHelperUtils::SetCanvasGroupAlpha(&CardSelectCompleteButton->GetObject(), 0);
+    Missions::AddTutorialObject(602, &KeywordPanel->GetObject());
+    Missions::AddTutorialObject(603, MissionParameterObject->GetObject(3));
+    Missions::AddTutorialObject(608, MissionParameterObject->GetObject(1));
+    Missions::AddTutorialObject(609, &Tab->GetObject());
+    Missions::AddTutorialObject(616, &CardSelectCompleteButton->GetObject());
+    Missions::AddTutorialFunction(604, {this, &Self::SetTutorialCards_600});
+    Missions::AddTutorialFunction(609, {this, &Self::RemoveAllSelectedCard});
+    auto registerSlot = [this] { Missions::AddTutorialObject(605, std::vector{GetFirstSelectedCardSlot(), GetScoreTextObject()}); };
+    Missions::AddTutorialFunction(605, {this, registerSlot});
+    auto placeFirstCard = [this] {
+        if (auto cards = MemberCardListScroll->GetMemberCardList(); !cards.empty()) SelectCard(cards.front()->GetData());
+        GameObjectHelperUtils::SetCanvasGroupAlpha(&CardSelectCompleteButton->GetObject(), 1);
+    };
+    Missions::AddTutorialFunction(616, {this, placeFirstCard});
+}
+
+void MissionMemberCardSelectControl::SetTutorialCards_600() {
+    std::vector<Ref<Object>> cards;
+    for (Ref<CharacterCardThumItemUI> thumbnail : MemberCardListScroll->GetMemberCardList()) cards.push_back(&thumbnail->GetObject());
+    Missions::AddTutorialObject(604, cards);
+}
+
+Async<> MissionMemberCardSelectControl::CheckTutorial400() {
+    co_await LayoutSettled();
+    Missions::GetTutorialFunction(319)();
+    Missions::GetTutorialFunction(320)();
+    OpenTutorial(Missions::MISSION_TUTORIAL_400);
+}
+
+Async<> MissionMemberCardSelectControl::CheckTutorial600() {
+    co_await LayoutSettled();
+    OpenTutorial(Missions::MISSION_TUTORIAL_600);
+}
+
+void MissionMemberCardSelectControl::OpenTutorial(int step) {
+    auto hideNewMarks = [this] {
+        for (Ref<CharacterCardThumItemUI> thumbnail : MemberCardListScroll->GetMemberCardList()) thumbnail->SetNewIcon(false);
+    };
+    if (!Missions::IsInTutorial(step)) Missions::TutorialCheckAndShow(step, {this, hideNewMarks});
+}
+
+} // namespace game

@@ -1,0 +1,67 @@
+#include "game/missions/widgets/mission_staff_dialogue_control.h"
+#include "engine/core/async.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/app/helpers/resource_lookups.h"
+#include "game/data/resources/strings.h"
+#include "game/events/event_stage_mission_manager.h"
+#include "game/events/packets.h"
+#include "game/missions/mission_concept_data.h"
+#include "game/missions/mission_manager.h"
+#include "game/missions/mission_play_data.h"
+#include "game/missions/play_kind.h"
+#include "game/missions/widgets/dialogue_text_control.h"
+
+namespace game {
+
+DESCRIBE(MissionStaffDialogueControl, Component, FIELD(MaskImage_), FIELD(StaffImage, "StaffImage"), FIELD(NameText, "Box/Name/Text"),
+         FIELD(DialogueText, "Box"));
+
+// The lines are those for 0 to 3 stars.
+static std::string LineFor(int stars, const std::array<std::string, 4>& lines) {
+    return stars >= 0 && stars < int(lines.size()) ? lines[stars] : "";
+}
+
+void MissionStaffDialogueControl::Say(const std::string& nameKey, long picture, const std::string& lineKey) {
+    SetActive(true);
+    NameText->SetText(GetString(nameKey));
+    DialogueText->SetActive(true);
+    DialogueText->SetText(GetString(lineKey));
+    DialogueText->CloseFunction = {this, [this] { NextButtonFunc(); }};
+    ResourceLookups::GetSprite(picture, StaffImage, false);
+    if (!MaskImage_) return;
+    MaskImage_->SetEnabled(true);
+    ResourceLookups::GetMaskSprite(picture, MaskImage_, false);
+}
+
+void MissionStaffDialogueControl::SetData() {
+    if (IsEventStage()) return EventStagaSetData();
+    const MissionPlayData& play = MissionManager::Instance().Current;
+    Say(play.Data->Mission_Npc_Title, play.Data->Mission_Npc_Image, CurrentConcept().Concept_Npc_Text);
+}
+
+void MissionStaffDialogueControl::EventStagaSetData() {
+    SC_EVENT_STAGE_CHAPTER_PLAYDATA stage = EventStageMissionManager::GetEventStageCurrentData();
+    Say(stage.npc_name, stage.npc_icon, stage.desc);
+}
+
+void MissionStaffDialogueControl::SetDataCloseMent() {
+    const MissionPlayData& play = MissionManager::Instance().Current;
+    const MissionConceptData& texts = CurrentConcept();
+    Say(play.Data->Mission_Npc_Title, play.Data->Mission_Npc_Image,
+        LineFor(play.StarScore, {texts.Mission_Fail_Text, texts.Mission_Score1_Text, texts.Mission_Score2_Text, texts.Mission_Score3_Text}));
+}
+
+void MissionStaffDialogueControl::EventStageSetDataCloseMent() {
+    SC_EVENT_STAGE_CHAPTER_PLAYDATA stage = EventStageMissionManager::GetEventStageCurrentData();
+    Say(stage.npc_name, stage.npc_icon, LineFor(stage.stars, {stage.fail_text, stage.clear_text1, stage.clear_text2, stage.clear_text3}));
+}
+
+Ref<Object> MissionStaffDialogueControl::GetButtonObject() const { return DialogueText->GetButtonObject(); }
+
+void MissionStaffDialogueControl::Release() {
+    ResourceLookups::ReleaseChildImg(&GetObject());
+    if (DialogueText) DialogueText->GetObject().Destroy();
+}
+
+} // namespace game

@@ -1,0 +1,75 @@
+#include "game/missions/widgets/mission_ui.h"
+#include "engine/anim/stored_tween.h"
+#include "engine/core/async.h"
+#include "engine/core/time.h"
+#include "engine/scene/styles.h"
+#include "game/app/helpers/game_object_helper_utils.h"
+#include "game/app/helpers/object_helpers.h"
+#include "game/events/event_stage_mission_manager.h"
+#include "game/media/sound_manager.h"
+#include "game/media/sound_type.h"
+#include "game/missions/play_kind.h"
+#include "game/player/state/player.h"
+#include "game/settings/option_parameter.h"
+#include "game/shared_ui/player/level_exp_panel_control.h"
+#include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
+
+namespace game {
+
+static void SetMusicVolume(float factor) {
+    CSoundManager::ControlVolume(SoundCategory::Background, float(COptionParameter::GetSoundVolume(SOUND_TYPE::BGM)) * factor);
+}
+
+void CloseTooltips() {
+    CPopupManager::RemovePopupType(POPUP_TYPE::TOOLTIP);
+    CPopupManager::RemovePopupType(POPUP_TYPE::TOOLTIP_MISSION_CARD);
+}
+
+void LowerMusic() { SetMusicVolume(0.6f); }
+
+void RestoreMusic() { SetMusicVolume(1); }
+
+Color PartColor(int part) { return StyleColor("part-" + std::to_string(part + 1)); }
+
+std::optional<Color> EventColor(const std::string& name) {
+    const auto& colors = EventStageMissionManager::Instance().EventStageDefineData;
+    auto found = colors.find(name);
+    if (found == colors.end() || found->second.empty()) return {};
+    return ObjectHelpers::HexToColor(found->second);
+}
+
+void PlaceOnGauge(Ref<Object> object, float value, float maximum) {
+    GameObjectHelperUtils::SetLocalPositionX_ParentWidthRatio(object, maximum > 0 ? value / maximum : 1, 1);
+}
+
+void ResetGaugeHead(Ref<Object> head) {
+    constexpr float HeadHeight = 18;
+    GameObjectHelperUtils::SetGameObjectLocalPositionY(head, HeadHeight);
+    GameObjectHelperUtils::SetGameObjectLocalPositionX(head->Find("Fx_ProgressBar01"), 0);
+    head->SetActive(false);
+}
+
+void RestartEffect(Ref<Object> effect) {
+    if (!effect) return;
+    effect->SetActive(false);
+    effect->SetActive(true);
+}
+
+void PlayTweensForward(Ref<Object> object) {
+    if (!object) return;
+    for (Ref<StoredTween> tween : StoredTween::On(*object, "", true)) tween->Forwards();
+}
+
+void PlayExpGain(LevelExpPanelControl& panel) {
+    panel.FromLevel(CurrentPlayState().PrevLevel, CurrentPlayState().PrevExp);
+    panel.ToLevel(CPlayer::Instance().Level, CPlayer::Instance().EXP);
+    panel.Play();
+}
+
+void ScoreTicker::Step() {
+    constexpr int StepsPerTick = 3;
+    if (++steps % StepsPerTick == 0 && !Time::IsStopped()) CSoundManager::PlayEffect(SE_Score_Increase);
+}
+
+} // namespace game

@@ -1,0 +1,45 @@
+// Small things that the mission pages have in common.
+#pragma once
+#include "engine/anim/tween.h"
+#include "engine/core/object.h"
+
+namespace game {
+using namespace engine;
+
+class LevelExpPanelControl;
+
+// Closes both kinds of tooltip.
+void CloseTooltips();
+
+// Effects play over quieter music.
+void LowerMusic();
+void RestoreMusic();
+
+// Returns the colour of a part or a card type, which are numbered alike from 0 to 3.
+Color PartColor(int part);
+// Returns the running event's colour of this name, if it has one.
+std::optional<Color> EventColor(const std::string& name);
+
+// Places the object along its parent's width, at most at the right end. A maximum of 0 counts as reached.
+void PlaceOnGauge(Ref<Object> object, float value, float maximum);
+// Puts the glow of a score gauge's head into its starting place, and hides it.
+void ResetGaugeHead(Ref<Object> head);
+
+// Hides and shows the object, which restarts its effects. It may be null.
+void RestartEffect(Ref<Object> effect);
+// Plays the tweens of the object and its children on from where they stand.
+void PlayTweensForward(Ref<Object> object);
+
+// Lets the panel run from the level and experience before the play to the present ones.
+void PlayExpGain(LevelExpPanelControl& panel);
+
+// Ticks at every third step of a rising number, unless the game's time stands still.
+class ScoreTicker {
+  public:
+    void Step();
+
+  private:
+    int steps = 0;
+};
+
+} // namespace game
