@@ -211,7 +211,6 @@ std::vector<Goods> CardMissionRewards(Call& call, const Mission& mission) {
     const Row& goal = ConceptOf(call, mission);
     long gold = goal.Int("reward_gold_min") + call.Random(goal.Int("reward_gold_max") - goal.Int("reward_gold_min") + 1);
     std::vector<Goods> goods = {{GoodsType::ACCOUNT_EXP, 0, goal.Int("Concept_AccountExp")}, {GoodsType::GOLD, 0, gold}};
-    if (mission.isMembers) goods.push_back({GoodsType::INTIMACY_EXP, MemberOf(call, mission), goal.Int("Concept_Intimacy")});
     for (const char* box : {"droptabl_index_1", "droptabl_index_2"})
         if (goal.Int(box) > 0) std::ranges::copy(Drop(call, goal.Int(box)), std::back_inserter(goods));
     return goods;
@@ -228,6 +227,12 @@ std::vector<Goods> FirstReadingRewards(const Call& call, const Mission& mission)
 void GiveForPlay(Call& call, const std::vector<Goods>& goods) {
     Node& record = call.Data["ms"]["rw"].Append(Give(call, goods));
     record["items"].Items();
+}
+
+// The game shows only the first intimacy gain of an answer, so that of all plays is given as one.
+void GiveForCardPlays(Call& call, const Mission& mission, long plays) {
+    for (long play = 0; play < plays; ++play) GiveForPlay(call, CardMissionRewards(call, mission));
+    if (mission.isMembers) Give(call, {{GoodsType::INTIMACY_EXP, MemberOf(call, mission), plays * ConceptOf(call, mission).Int("Concept_Intimacy")}});
 }
 
 void TellOfClears(Call& call, const Mission& mission, long count) {
@@ -269,7 +274,7 @@ void FinishMission(Call& call) {
     call.Data["ms"]["cur"] = LogOf(call, mission);
     if (stars == 0) return;
 
-    if (mission.HasCards()) GiveForPlay(call, CardMissionRewards(call, mission));
+    if (mission.HasCards()) GiveForCardPlays(call, mission, 1);
     else if (starsBefore == 0) GiveForPlay(call, FirstReadingRewards(call, mission));
     long costume = mission.Int("Star_index2");
     if (costume > 0 && stars == MaxStars && starsBefore < MaxStars) Give(call, {{GoodsType::COSTUME, costume, 1}});
@@ -285,7 +290,7 @@ void SweepMission(Call& call) {
     long plays = std::min(mission.Int("Diss"), Owned(call, GoodsType::AP) / mission.Int("Feather"));
     if (mission.DailyLimit() > 0) plays = std::min(plays, PlaysLeft(call, mission));
     PayForPlays(call, mission, std::max(plays, 1L)); // Without a play, this refuses with the reason.
-    for (long play = 0; play < plays; ++play) GiveForPlay(call, CardMissionRewards(call, mission));
+    GiveForCardPlays(call, mission, plays);
     Node& log = LogOf(call, mission);
     RecordPlay(call, mission, MaxStars, log["score_max"].Int());
     call.Data["ms"]["cur"] = log;

@@ -1,7 +1,9 @@
-// The card list with 2,000 owned cards: the longest frame while it opens or is sorted anew.
+// The card lists with 2,000 owned cards: the longest frame while one opens or is sorted anew.
 #include "engine/scene/template.h"
 #include "game/cards/card_management_canvas_manager.h"
 #include "game/common/records/card_db.h"
+#include "game/missions/select/mission_member_card_list_scroll.h"
+#include "game/missions/select/member_slot_type.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/ui/widgets/tab_controller.h"
@@ -49,6 +51,22 @@ const Bench cards("cards", [] {
         return longest;
     };
     ReportFigure("cards.open.ms", Median(11, longestFrame), "ms");
+});
+
+const Bench missionCards([] {
+    Stage stage({.content = "content"});
+    OwnManyCards();
+    auto list = Template::Load("UI/MainStream/CardSelect")->Copy()->InChildren<MissionMemberCardListScroll>();
+    stage.Step();
+    int part = 0;
+    auto sortAnew = [&] {
+        std::array<int, PartCount> flags{};
+        flags[part++ % 2] = 1;
+        list->InitSortCategory(flags);
+        list->Init({.listed = MembersListedFor(MEMBER_SLOT_TYPE::MEMBER_WHOEVER)}, true);
+        stage.Step();
+    };
+    ReportFigure("missions.cards.open.ms", Median(11, [&] { return Milliseconds(sortAnew); }), "ms");
 });
 
 } // namespace

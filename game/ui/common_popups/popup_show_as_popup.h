@@ -15,6 +15,9 @@ class Popup_ShowAsPopup : public Popup {
     Event<int> BackKey; // whoever opened it decides
 
   private:
+    // The object must leave before the popup's children are destroyed.
+    void OnDestroy() override { lifted.reset(); }
+
     Ref<Object> Container;
     std::optional<Lifted> lifted;
 };
