@@ -232,7 +232,8 @@ void GiveForPlay(Call& call, const std::vector<Goods>& goods) {
 // The game shows only the first intimacy gain of an answer, so that of all plays is given as one.
 void GiveForCardPlays(Call& call, const Mission& mission, long plays) {
     for (long play = 0; play < plays; ++play) GiveForPlay(call, CardMissionRewards(call, mission));
-    if (mission.isMembers) Give(call, {{GoodsType::INTIMACY_EXP, MemberOf(call, mission), plays * ConceptOf(call, mission).Int("Concept_Intimacy")}});
+    if (mission.isMembers)
+        Give(call, {{GoodsType::INTIMACY_EXP, MemberOf(call, mission), plays * ConceptOf(call, mission).Int("Concept_Intimacy")}});
 }
 
 void TellOfClears(Call& call, const Mission& mission, long count) {

@@ -12,17 +12,27 @@ namespace game {
 
 struct MissionsFixture : CardsFixture {
     MissionsFixture() {
-        SetTable("Mainstream_Mission", {"Index", "Mission_ChapterNo", "Mission_Branch", "Mission_NextMission", "Mission_Att", "Mission_Diss", "Mission_Feather", "Mission_Concept"},
-                 {{"11", "1", "1", "12", "0", "0", "0", "0"}, {"12", "1", "2", "13", "2", "10", "10", "7"}, {"13", "1", "3", "21", "2", "10", "10", "7"},
+        SetTable("Mainstream_Mission",
+                 {"Index", "Mission_ChapterNo", "Mission_Branch", "Mission_NextMission", "Mission_Att", "Mission_Diss", "Mission_Feather",
+                  "Mission_Concept"},
+                 {{"11", "1", "1", "12", "0", "0", "0", "0"},
+                  {"12", "1", "2", "13", "2", "10", "10", "7"},
+                  {"13", "1", "3", "21", "2", "10", "10", "7"},
                   {"21", "2", "1", "0", "2", "10", "10", "7"}});
-        SetTable("Scenario_Mission", {"Index", "Scenario_ChapterNo", "Scenario_Branch", "Scenario_NextScenario", "Scenario_Att", "Scenario_Diss", "Scenario_Feather", "Scenario_Limit"},
+        SetTable("Scenario_Mission",
+                 {"Index", "Scenario_ChapterNo", "Scenario_Branch", "Scenario_NextScenario", "Scenario_Att", "Scenario_Diss",
+                  "Scenario_Feather", "Scenario_Limit"},
                  {{"41", "4", "1", "42", "2", "10", "10", "5"}, {"42", "4", "2", "0", "0", "0", "0", "0"}});
         SetTable("Mainstream_Chapter", {"Index", "Chapter_No", "Chapter_Open"}, {{"1", "1", "0"}, {"2", "2", "10"}});
-        SetTable("Scenario_Chapter", {"Index", "ScenarioC_QUELT", "ScenarioC_No", "ScenarioC_Intimacy"}, {{"4", "4", "1", "0"}, {"5", "2", "1", "3"}});
-        SetTable("Mainstream_Concept", {"Index", "Concept_Para1", "Concept_Para2", "Concept_Para3", "Concept_Para4", "Concept_Card1", "Concept_Card2", "Mission_Score1", "Mission_Score3"},
+        SetTable("Scenario_Chapter", {"Index", "ScenarioC_QUELT", "ScenarioC_No", "ScenarioC_Intimacy"},
+                 {{"4", "4", "1", "0"}, {"5", "2", "1", "3"}});
+        SetTable("Mainstream_Concept",
+                 {"Index", "Concept_Para1", "Concept_Para2", "Concept_Para3", "Concept_Para4", "Concept_Card1", "Concept_Card2",
+                  "Mission_Score1", "Mission_Score3"},
                  {{"7", "15000", "10000", "10000", "10000", "4", "2", "300", "1000"}});
         using Tables = MissionDataManager;
-        for (auto load : {Tables::LoadMissionData, Tables::LoadMissionMemberSCenarioData, Tables::LoadChapterData, Tables::LoadChapterMemberScenarioData, Tables::LoadConceptData})
+        for (auto load : {Tables::LoadMissionData, Tables::LoadMissionMemberSCenarioData, Tables::LoadChapterData,
+                          Tables::LoadChapterMemberScenarioData, Tables::LoadConceptData})
             load();
         CMainPageDataManager::Instance().MainTopDB.emplace();
         TutorialManager::Instance().CurrentStep = TutorialSteps::Gacha;

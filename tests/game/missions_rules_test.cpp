@@ -15,8 +15,15 @@ TEST_F(MissionRules, ScoresACardInSinglePrecision) {
         Abilities abilities;
         long score;
     };
-    const Case cases[] = {{{15000}, {123}, 184}, {{12000}, {333}, 399}, {{3333}, {300}, 99}, {{3000}, {100}, 30}, {{13000}, {360}, 467},
-                          {{12000, 10000, 0, 15000}, {100, 200, 300, 50}, 395}, {{10000, 10000, 10000, 10000}, {10, 20, 30, 40}, 100}, {{-10000, 10000}, {50, 7}, 7}};
+
+    const Case cases[] = {{{15000}, {123}, 184},
+                          {{12000}, {333}, 399},
+                          {{3333}, {300}, 99},
+                          {{3000}, {100}, 30},
+                          {{13000}, {360}, 467},
+                          {{12000, 10000, 0, 15000}, {100, 200, 300, 50}, 395},
+                          {{10000, 10000, 10000, 10000}, {10, 20, 30, 40}, 100},
+                          {{-10000, 10000}, {50, 7}, 7}};
     for (const Case& one : cases) {
         Current().Selected_Concept = std::make_shared<MissionConceptData>(MissionConceptData{.Concept_Params = one.weights});
         Current().SetSelectCard(OwnWith(101, one.abilities));
@@ -34,7 +41,8 @@ TEST_F(MissionRules, TheAgencyCountsFromStep1700) {
 }
 
 TEST_F(MissionRules, TodaysConditionCountsAfterAStart) {
-    CSharedParameter::Instance().CurrentTodayConditionInfo = TodayConditionInfo{.gdid = 1, .state = {.effect_type = 2}, .effect = {.effect_type = 2, .effect_value = 10}};
+    CSharedParameter::Instance().CurrentTodayConditionInfo =
+        TodayConditionInfo{.gdid = 1, .state = {.effect_type = 2}, .effect = {.effect_type = 2, .effect_value = 10}};
     Enter(12);
     Current().AddSelectCard(OwnWith(101, {0, 155, 100, 0}));
     EXPECT_EQ(Current().GetCardAddedSumValue(), 255);
@@ -78,7 +86,9 @@ TEST_F(MissionRules, AClosedChapterIsNotAskedFor) {
     Finish(MissionManager::SelectChapter(2));
     Finish(MissionManager::SelectChapter(5));
     EXPECT_EQ(CPopupManager::GetPopupStack().size(), 2u);
-    CMainPageDataManager::Instance().MainTopDB->GetMainstreamMissionDB(MainPageDB::Normal).SetMissionData(MissionDataManager::GetMissionData(21));
+    CMainPageDataManager::Instance()
+        .MainTopDB->GetMainstreamMissionDB(MainPageDB::Normal)
+        .SetMissionData(MissionDataManager::GetMissionData(21));
     Finish(MissionManager::SelectChapter(2));
     EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::LEVEL_NOT_ENOUGH));
     EXPECT_EQ(std::ranges::count(sent, 200), 0);

@@ -29,7 +29,8 @@ struct MissionScreens : MissionsFixture {
 
     std::vector<long> Listed() const {
         std::vector<long> ids;
-        for (auto thumbnail : page->InChildren<MissionMemberCardListScroll>()->GetMemberCardList()) ids.push_back(thumbnail->GetData()->GetItemID());
+        for (auto thumbnail : page->InChildren<MissionMemberCardListScroll>()->GetMemberCardList())
+            ids.push_back(thumbnail->GetData()->GetItemID());
         return ids;
     }
 

@@ -35,15 +35,17 @@
 
 namespace game {
 
-DESCRIBE(MissionEnterPage, BaseMissionSubPage, FIELD(ChapterNumText, "SafeArea/Heading/Number/Text"), FIELD(TitleText, "SafeArea/Heading/Title"),
-         FIELD(StarScorePanel, "SafeArea/Heading/Best/StarScore"), FIELD(ScoreText, "SafeArea/Heading/Best/Score"),
-         FIELD(IntroGameObject, "SafeArea/Intro"), FIELD(StaffPanel, "SafeArea/Intro"), FIELD(MissionInfoGameObject, "MissionInfo"),
-         FIELD(PreventTouch, "MissionInfo/PreventTouch"), FIELD(ConceptSelectPanel, "MissionInfo/CenterInfoBox"),
-         FIELD(KeywordPanel, "MissionInfo/CenterInfoBox/ConceptArea/Row/Keywords"),
-         FIELD(CountBuyControl, "MissionInfo/CenterInfoBox/PlaysLeft"), FIELD(m_Text_ResetTime, "MissionInfo/CenterInfoBox/PlaysLeft/ResetTime/Text"),
-         FIELD(SotangButton, "MissionInfo/CenterInfoBox/Buttons/SotangButton"), FIELD(StartButton, "MissionInfo/CenterInfoBox/Buttons/StartButton"),
-         FIELD(StartButton_OnlyOne, "MissionInfo/CenterInfoBox/Buttons/StartButton_OnlyOne"), FIELD(Closebutton, "MissionInfo/CenterInfoBox/CloseBtn"),
-         FIELD(BackButton), FIELD(SotangPreviewPage), FIELD(MemberSelectPage));
+DESCRIBE(MissionEnterPage, BaseMissionSubPage, FIELD(ChapterNumText, "SafeArea/Heading/Number/Text"),
+         FIELD(TitleText, "SafeArea/Heading/Title"), FIELD(StarScorePanel, "SafeArea/Heading/Best/StarScore"),
+         FIELD(ScoreText, "SafeArea/Heading/Best/Score"), FIELD(IntroGameObject, "SafeArea/Intro"), FIELD(StaffPanel, "SafeArea/Intro"),
+         FIELD(MissionInfoGameObject, "MissionInfo"), FIELD(PreventTouch, "MissionInfo/PreventTouch"),
+         FIELD(ConceptSelectPanel, "MissionInfo/CenterInfoBox"), FIELD(KeywordPanel, "MissionInfo/CenterInfoBox/ConceptArea/Row/Keywords"),
+         FIELD(CountBuyControl, "MissionInfo/CenterInfoBox/PlaysLeft"),
+         FIELD(m_Text_ResetTime, "MissionInfo/CenterInfoBox/PlaysLeft/ResetTime/Text"),
+         FIELD(SotangButton, "MissionInfo/CenterInfoBox/Buttons/SotangButton"),
+         FIELD(StartButton, "MissionInfo/CenterInfoBox/Buttons/StartButton"),
+         FIELD(StartButton_OnlyOne, "MissionInfo/CenterInfoBox/Buttons/StartButton_OnlyOne"),
+         FIELD(Closebutton, "MissionInfo/CenterInfoBox/CloseBtn"), FIELD(BackButton), FIELD(SotangPreviewPage), FIELD(MemberSelectPage));
 
 static MissionPlayData& Play() { return MissionManager::Instance().Current; }
 

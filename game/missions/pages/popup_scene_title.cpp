@@ -6,9 +6,9 @@
 #include "game/anotherstory/another_two_mission_manager.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/loading/resource_load_helper.h"
-#include "game/data/resources/asset_paths.h"
 #include "game/common/types/main_stream_type.h"
 #include "game/common/types/tutorial_step.h"
+#include "game/data/resources/asset_paths.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_type.h"
@@ -28,8 +28,9 @@
 
 namespace game {
 
-DESCRIBE(PopupSceneTitle, Popup, FIELD(_sceneName, "SceneName"), FIELD(_sceneNumber, "ScenarioIcon/NumberText"), FIELD(_sceneTitle, "Title/Text"),
-         FIELD(_background, "Background"), FIELD(storyIcon, "ScenarioIcon/Icon_1"), FIELD(movieIcon, "ScenarioIcon/Icon_2"));
+DESCRIBE(PopupSceneTitle, Popup, FIELD(_sceneName, "SceneName"), FIELD(_sceneNumber, "ScenarioIcon/NumberText"),
+         FIELD(_sceneTitle, "Title/Text"), FIELD(_background, "Background"), FIELD(storyIcon, "ScenarioIcon/Icon_1"),
+         FIELD(movieIcon, "ScenarioIcon/Icon_2"));
 
 namespace {
 

@@ -34,7 +34,9 @@ namespace {
 
 constexpr float CrossFadeSeconds = 1;
 
-bool CheckDownloadFile(const CResourceData& resource) { return UpdaterFactory::GetResourceFileUpdater().HasLocalResourceByTag(resource.ToDownlodTag()); }
+bool CheckDownloadFile(const CResourceData& resource) {
+    return UpdaterFactory::GetResourceFileUpdater().HasLocalResourceByTag(resource.ToDownlodTag());
+}
 
 void RestartTweens(const Object& object, std::initializer_list<const char*> ids) {
     for (const char* id : ids)
@@ -49,7 +51,9 @@ void PlayTwinkle(const Object& slot, const char* state) {
 
 } // namespace
 
-long MissionCardStage::ShownCardId(const CMemberCardItem& card) { return CardManagementManager::GetRepresentCardIndex(card, card.represent); }
+long MissionCardStage::ShownCardId(const CMemberCardItem& card) {
+    return CardManagementManager::GetRepresentCardIndex(card, card.represent);
+}
 
 void MissionCardStage::OnWake() {
     high->SetActive(false);

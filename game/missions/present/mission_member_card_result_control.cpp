@@ -23,11 +23,12 @@
 namespace game {
 
 DESCRIBE(MissionMemberCardResultControl, Component, FIELD(cardStage, "Cards"), FIELD(m_moveSlider, "Gauge/Slider"),
-         FIELD(TotalScoreText, "Total/Text"), FIELD(SuccessScoreText, "Gauge/Slider/Line/Text"), FIELD(SuccessFlagObject, "Gauge/Slider/Line"),
-         FIELD(MovingEffectObject, "Gauge/Slider/HeadArea/Head"), FIELD(m_SliderSaveFill, "Gauge/Slider/Fill/Saved"),
-         FIELD(m_MainCardImageTween, "Total"), FIELD(MissionParameterObject, "Parameters"), FIELD(KeywordPanel, "Keywords"),
-         FIELD(m_Text_AttributeArray), FIELD(m_Text_AttributeAddArray), FIELD(m_TweenTimeArray), FIELD(m_StartTime), FIELD(m_effect_Bonus),
-         FIELD(tutoAni_list), FIELD(SkipButtonObject, "SkipButton"));
+         FIELD(TotalScoreText, "Total/Text"), FIELD(SuccessScoreText, "Gauge/Slider/Line/Text"),
+         FIELD(SuccessFlagObject, "Gauge/Slider/Line"), FIELD(MovingEffectObject, "Gauge/Slider/HeadArea/Head"),
+         FIELD(m_SliderSaveFill, "Gauge/Slider/Fill/Saved"), FIELD(m_MainCardImageTween, "Total"),
+         FIELD(MissionParameterObject, "Parameters"), FIELD(KeywordPanel, "Keywords"), FIELD(m_Text_AttributeArray),
+         FIELD(m_Text_AttributeAddArray), FIELD(m_TweenTimeArray), FIELD(m_StartTime), FIELD(m_effect_Bonus), FIELD(tutoAni_list),
+         FIELD(SkipButtonObject, "SkipButton"));
 
 using Helper = GameObjectHelperUtils;
 
@@ -74,7 +75,8 @@ void MissionMemberCardResultControl::BindSkipButton() {
         Start(Effect());
     });
     auto prepare = [this] {
-        MissionManager::AddTutorialObject(405, std::vector<Ref<Object>>{&SkipButtonObject->GetObject(), &m_moveSlider->GetObject().Parent()});
+        MissionManager::AddTutorialObject(405,
+                                          std::vector<Ref<Object>>{&SkipButtonObject->GetObject(), &m_moveSlider->GetObject().Parent()});
     };
     MissionManager::TutorialCheckAndShow(405, {this, prepare});
     if (MissionManager::IsTutorial()) return;
@@ -207,7 +209,8 @@ long MissionMemberCardResultControl::ScoreEventBonus(const CMemberCardItem& card
     auto entries = EventStageMissionManager::GetEventStageCurrentData().bonus_Info;
     int entry = card.GetMemberCardItemAttr()->isBonus ? EventStageCardCurretnBonusCheck(MissionCardStage::ShownCardId(card)) : -1;
     // The list ends at its first entry without cards.
-    bool earnsBonus = entry >= 0 && std::none_of(entries.begin(), entries.begin() + entry, [](const auto& one) { return one.cards.empty(); });
+    bool earnsBonus =
+        entry >= 0 && std::none_of(entries.begin(), entries.begin() + entry, [](const auto& one) { return one.cards.empty(); });
     long base = 0;
     long bonus = 0;
     for (int part = 0; part < PartCount; ++part) {

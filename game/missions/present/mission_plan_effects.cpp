@@ -39,8 +39,8 @@ Async<> MissionPartPlanEffectControl::Move(PositionData path, float duration) {
     Ref<Object> head = Moving_EffectObject->Find("trail/trail_head");
     Moving_EffectObject->SetActive(true);
     GameObjectHelperUtils::SetGameObjectActive(head, true);
-    Tween move = MoveAlong(*Moving_EffectObject, path.StartPosition, path.StartControlPosition, path.EndControlPosition, path.EndPosition, duration,
-                           ease, true);
+    Tween move = MoveAlong(*Moving_EffectObject, path.StartPosition, path.StartControlPosition, path.EndControlPosition, path.EndPosition,
+                           duration, ease, true);
     if (head) move.EachStep(this, [head] { GameObjectHelperUtils::SetGameObjectAngle_Z(head, 0); });
     co_await move;
     GameObjectHelperUtils::SetGameObjectActive(head, false);

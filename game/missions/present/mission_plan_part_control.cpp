@@ -21,10 +21,11 @@
 
 namespace game {
 
-DESCRIBE(MissionPlanPartControl, Component, FIELD(KeywordPanel, "Keywords"), FIELD(PreventTouch, "PreventTouch"), FIELD(ScoreText, "Total/Text"),
-         FIELD(SuccessScoreText, "Gauge/Slider/Line/Text"), FIELD(SuccessFlagObject, "Gauge/Slider/Line"), FIELD(m_moveSlider, "Gauge/Slider"),
-         FIELD(m_destSlider, "Gauge/Slider/CardScore"), FIELD(MovingEffectObject, "Gauge/Slider/HeadArea/Head"), FIELD(property, "Property"),
-         FIELD(AddedScoreTextObjects, "Parts"), FIELD(ScoreEffects, "Parts"));
+DESCRIBE(MissionPlanPartControl, Component, FIELD(KeywordPanel, "Keywords"), FIELD(PreventTouch, "PreventTouch"),
+         FIELD(ScoreText, "Total/Text"), FIELD(SuccessScoreText, "Gauge/Slider/Line/Text"), FIELD(SuccessFlagObject, "Gauge/Slider/Line"),
+         FIELD(m_moveSlider, "Gauge/Slider"), FIELD(m_destSlider, "Gauge/Slider/CardScore"),
+         FIELD(MovingEffectObject, "Gauge/Slider/HeadArea/Head"), FIELD(property, "Property"), FIELD(AddedScoreTextObjects, "Parts"),
+         FIELD(ScoreEffects, "Parts"));
 
 namespace {
 
@@ -32,7 +33,9 @@ constexpr const char* PropertyOutClip = "FX_Mission_AgencyPartInfo_property_out"
 
 const MissionPlayData& Play() { return MissionManager::Instance().Current; }
 
-long CardScore() { return IsEventStage() ? EventStageMissionManager::Instance().m_StageMissionCardBonusValue : Play().GetCardAddedSumValue(); }
+long CardScore() {
+    return IsEventStage() ? EventStageMissionManager::Instance().m_StageMissionCardBonusValue : Play().GetCardAddedSumValue();
+}
 
 Ref<Text> ValueTextOf(const Object& part) { return part.Find("TextArea/Text01")->Get<Text>(); }
 

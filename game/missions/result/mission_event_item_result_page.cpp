@@ -40,7 +40,8 @@ void MissionEventItemResultPanelControl::SetData(Ref<CItem> item, int tendency) 
     if (item) Item->SetAPSlot(item);
     int ability = AbilityOf(tendency);
     std::vector<Ref<CMemberCardItem>>& team = MissionManager::Instance().Current.Selected_Cards;
-    if (ability != 0) std::ranges::stable_sort(team, {}, [ability](const Ref<CMemberCardItem>& card) { return card->CurAbility[ability - 1]; });
+    if (ability != 0)
+        std::ranges::stable_sort(team, {}, [ability](const Ref<CMemberCardItem>& card) { return card->CurAbility[ability - 1]; });
     for (size_t i = 0; i < Icons.size(); ++i) {
         bool hasCard = ability != 0 && i < team.size();
         Icons[i]->SetActive(hasCard);

@@ -1,7 +1,7 @@
 #include "game/missions/result/mission_result_fail_page.h"
-#include "game/anotherstory/another_two_mission_screens.h"
 #include "engine/scene/styles.h"
 #include "engine/ui/button.h"
+#include "game/anotherstory/another_two_mission_screens.h"
 #include "game/common/types/tutorial_step.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_manager.h"
@@ -15,9 +15,9 @@
 
 namespace game {
 
-DESCRIBE(MissionResultFailPage, MissionOutcomePage, FIELD(recommendList, "SafeArea/RecommendList"), FIELD(recommendText, "SafeArea/RecommentText"),
-         FIELD(NaviToShopButton, "SafeArea/RecommendList/Gacha/Go"), FIELD(NaviToCardManagementButton, "SafeArea/RecommendList/Cards/Go"),
-         FIELD(NaviToPlanButton, "SafeArea/RecommendList/Agency/Go"));
+DESCRIBE(MissionResultFailPage, MissionOutcomePage, FIELD(recommendList, "SafeArea/RecommendList"),
+         FIELD(recommendText, "SafeArea/RecommentText"), FIELD(NaviToShopButton, "SafeArea/RecommendList/Gacha/Go"),
+         FIELD(NaviToCardManagementButton, "SafeArea/RecommendList/Cards/Go"), FIELD(NaviToPlanButton, "SafeArea/RecommendList/Agency/Go"));
 
 static void OfferFromStep(Ref<Button> shortcut, int step) {
     if (!MissionManager::CheckTutorialClear(step)) shortcut->GetObject().Parent().SetActive(false);
@@ -52,7 +52,8 @@ void MissionResultFailPage::ShowRecommendations(bool shown) {
 void MissionResultFailPage::RewardProcess() {
     constexpr int CardShortcutStep = 903;
     ShowRecommendations(true);
-    if (MissionManager::CheckTutorialClear(TutorialSteps::PhoneHome) && !MissionManager::CheckTutorialClear(MissionManager::MISSION_TUTORIAL_900)) {
+    if (MissionManager::CheckTutorialClear(TutorialSteps::PhoneHome) &&
+        !MissionManager::CheckTutorialClear(MissionManager::MISSION_TUTORIAL_900)) {
         auto prepare = [this] { MissionManager::AddTutorialObject(CardShortcutStep, &NaviToCardManagementButton->GetObject()); };
         MissionManager::TutorialCheckAndShow(MissionManager::MISSION_TUTORIAL_900, {this, prepare});
     }

@@ -1,10 +1,10 @@
 #include "game/missions/result/mission_result_success_page.h"
-#include "game/anotherstory/another_two_mission_screens.h"
 #include "engine/anim/animator.h"
 #include "engine/core/async.h"
 #include "engine/core/time.h"
 #include "engine/ui/button.h"
 #include "game/anotherstory/another_two_mission_manager.h"
+#include "game/anotherstory/another_two_mission_screens.h"
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/common/types/tutorial_step.h"
 #include "game/media/sound_manager.h"
@@ -27,7 +27,8 @@ namespace game {
 
 DESCRIBE(MissionResultSuccessPage, MissionOutcomePage, FIELD(ScorePanel, "SafeArea/StarScore"), FIELD(resultPanel, "SafeArea/ResultPanel"),
          FIELD(ExpPanel, "SafeArea/ResultPanel/ResultArea/Exp"), FIELD(FriendlyPanel, "SafeArea/ResultPanel/ResultArea/Friendly"),
-         FIELD(RewardPanel, "SafeArea/ResultPanel/ResultArea/Rewards"), FIELD(CostumePanel, "SafeArea/ResultPanel/ResultArea/Reward_Costume"),
+         FIELD(RewardPanel, "SafeArea/ResultPanel/ResultArea/Rewards"),
+         FIELD(CostumePanel, "SafeArea/ResultPanel/ResultArea/Reward_Costume"),
          FIELD(AnotherTwoObj, "SafeArea/ResultPanel/ResultArea/Reward_Costume2", Optional), FIELD(RewardRate99), FIELD(RewardRate100));
 
 namespace {
@@ -57,6 +58,7 @@ void MissionResultSuccessPage::OnWake() {
 }
 
 void MissionResultSuccessPage::Init(int) {
+    if (IsSecondSeasonPlay()) PlayPerfectionMark("Fx_Perfection_CheckAni_01", 1);
     resultPanel->SetActive(false);
     ShowOutcome("Mission_Clear");
     ScorePanel->SetStarScoreCoroutine(MissionOutcome::OfCurrentPlay().stars);

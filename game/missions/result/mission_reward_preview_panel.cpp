@@ -23,7 +23,8 @@ void MissionRewardPreviewPanel::SetText(const std::string& text) {
 }
 
 int MissionRewardPreviewPanel::Fill(const MissionRewardStruct& rewards, bool gemsFirst) {
-    std::array currencies{std::pair(&MissionRewardItemControl::SetGold, rewards.Gold), std::pair(&MissionRewardItemControl::SetGem, rewards.Gem)};
+    std::array currencies{std::pair(&MissionRewardItemControl::SetGold, rewards.Gold),
+                          std::pair(&MissionRewardItemControl::SetGem, rewards.Gem)};
     if (gemsFirst) std::ranges::reverse(currencies);
     for (Ref<MissionRewardItemControl> slot : RewardObjectList) slot->SetActive(false);
     size_t next = 0;

@@ -29,7 +29,8 @@ namespace game {
 
 DESCRIBE(MissionSotangPage, BaseMissionSubPage, FIELD(TitleText, "SafeArea/Title/Text"), FIELD(UserInfoPanel, "SafeArea/Gains/Exp"),
          FIELD(FriendlyPanel, "SafeArea/Gains/Friendly"), FIELD(Scroll, "SafeArea/Plays"), FIELD(BtnLayout, "SafeArea/Bottom"),
-         FIELD(OkButton, "SafeArea/Bottom/Ok"), FIELD(RetryButton, "SafeArea/Bottom/Retry"), FIELD(Tween_list), FIELD(fastInterval), FIELD(interval));
+         FIELD(OkButton, "SafeArea/Bottom/Ok"), FIELD(RetryButton, "SafeArea/Bottom/Retry"), FIELD(Tween_list), FIELD(fastInterval),
+         FIELD(interval));
 
 void MissionSotangPage::OnWake() {
     OkButton->Bind(this, &Self::OnOk);

@@ -9,7 +9,13 @@ namespace game {
 // that it must have (0: any).
 enum class MEMBER_SLOT_TYPE {
     MEMBER_NONE = 0,
-    MEMBER_BEXO, MEMBER_PELUN, MEMBER_DRAVO, MEMBER_TOVIK, MEMBER_ELVO, MEMBER_FENRO, MEMBER_GAVRO,
+    MEMBER_BEXO,
+    MEMBER_PELUN,
+    MEMBER_DRAVO,
+    MEMBER_TOVIK,
+    MEMBER_ELVO,
+    MEMBER_FENRO,
+    MEMBER_GAVRO,
     MEMBER_WHOEVER,
     MEMBER_WHOEVER_WITHOUT_EXIST, // any member who is not in the team yet
     MEMBER_BEXO_NO_FILTER = 100,

@@ -1,5 +1,4 @@
 // MissionMemberCardSelectControl: what the card selection hands to the mission tutorials. The plain numbers are their sub-steps.
-#include "game/missions/select/mission_member_card_select_control.h"
 #include "engine/core/async.h"
 #include "engine/core/time.h"
 #include "engine/ui/button.h"
@@ -10,6 +9,7 @@
 #include "game/missions/mission_data.h"
 #include "game/missions/mission_manager.h"
 #include "game/missions/select/mission_member_card_list_scroll.h"
+#include "game/missions/select/mission_member_card_select_control.h"
 #include "game/missions/widgets/mission_keyword_panel_control.h"
 #include "game/ui/widgets/tab_control.h"
 
@@ -47,7 +47,8 @@ void MissionMemberCardSelectControl::RegisterFirstCardSteps() {
 
 void MissionMemberCardSelectControl::SetTutorialCard_400() {
     Missions::AddTutorialObject(403, std::vector<Ref<Object>>{&CardSelectCompleteButton->GetObject(), GetObject().Find("Text01")});
-    if (auto cards = MemberCardListScroll->GetMemberCardList(); !cards.empty()) Missions::AddTutorialObject(401, &cards.front()->GetObject());
+    if (auto cards = MemberCardListScroll->GetMemberCardList(); !cards.empty())
+        Missions::AddTutorialObject(401, &cards.front()->GetObject());
     Missions::AddTutorialObject(402, GetFirstSelectedCardSlot());
 }
 

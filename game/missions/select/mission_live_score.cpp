@@ -58,7 +58,8 @@ void MissionLiveScore::PlayTweenPartValue(int index, bool hasSound) {
     part.score.AtEnd(this, [this, index] { OnScoreEnd(index); });
     panel->ShowGreat_ByCard(index, part.isLastCardStrong, false);
     if (bonus < 1 || part.target < from) return;
-    part.bonus = Tween::Of(this, 0, double(bonus), MoveSeconds, [this, index](double value) { panel->ShowPartBonusScore(index, int(value)); });
+    part.bonus =
+        Tween::Of(this, 0, double(bonus), MoveSeconds, [this, index](double value) { panel->ShowPartBonusScore(index, int(value)); });
     part.bonus.AtEnd(this, [this, index] { OnBonusEnd(index); });
 }
 
@@ -79,6 +80,8 @@ MissionLiveScore::Flags MissionLiveScore::MatchingParts() const {
     return matches;
 }
 
-bool MissionLiveScore::DoAllPartsMatch() const { return std::ranges::count(MatchingParts(), true) == std::ranges::count_if(weights, IsEmphasised); }
+bool MissionLiveScore::DoAllPartsMatch() const {
+    return std::ranges::count(MatchingParts(), true) == std::ranges::count_if(weights, IsEmphasised);
+}
 
 } // namespace game

@@ -106,8 +106,8 @@ void MissionMemberCardListScroll::sortBySumValue(std::vector<Card>& cards) const
     keyed.reserve(cards.size());
     for (Card card : cards) {
         auto attr = card->GetMemberCardItemAttr();
-        keyed.push_back({{-card->GetAbilityOriginalValueByPart(active, manage, idea, design), -card->GetAbilityOriginalValue(), -attr->Grade,
-                          -card->CurLv, ShowPosition(attr->MemberType), attr->Index},
+        keyed.push_back({{-card->GetAbilityOriginalValueByPart(active, manage, idea, design), -card->GetAbilityOriginalValue(),
+                          -attr->Grade, -card->CurLv, ShowPosition(attr->MemberType), attr->Index},
                          card});
     }
     std::ranges::stable_sort(keyed, {}, &std::pair<Keys, Card>::first);
@@ -157,7 +157,8 @@ void MissionMemberCardListScroll::Fill(CharacterCardThumItemUI& thumbnail, Card 
 
 Thumbnails MissionMemberCardListScroll::GetMemberCardList() const {
     Thumbnails thumbnails;
-    for (Ref<Object> row : Scroller->ShownRows()) std::ranges::copy(ActiveParts<CharacterCardThumItemUI>(*row), std::back_inserter(thumbnails));
+    for (Ref<Object> row : Scroller->ShownRows())
+        std::ranges::copy(ActiveParts<CharacterCardThumItemUI>(*row), std::back_inserter(thumbnails));
     return thumbnails;
 }
 

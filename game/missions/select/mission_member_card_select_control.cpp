@@ -32,12 +32,13 @@
 
 namespace game {
 
-DESCRIBE(MissionMemberCardSelectControl, Component, FIELD(KeywordPanel, "Keywords"), FIELD(Tab, "Tabs"), FIELD(MemberCardListScroll, "CardList"),
-         FIELD(MissionParameterObject, "Parameters"), FIELD(SuccessScoreText, "Text01/SuccessScoreText"), FIELD(ScoreText, "ScoreText"),
-         FIELD(CardSelectLabel, "CardSelectLabel"), FIELD(TabNameText, "TabName"), FIELD(CardStatViewButton, "StatButton"),
-         FIELD(CardSelectCompleteButton, "CompleteButton"), FIELD(OkButtonEnableAndDisable, "CompleteButton"), FIELD(PreventTouch, "PreventTouch"),
-         FIELD(DimBGEffectObject, "DimEffect"), FIELD(AllMatchObjectEffect, "AllMatchEffect"), FIELD(TutorialCardMovePosition, "TutorialCardPosition"),
-         METHOD(Sort), METHOD(GoNextState));
+DESCRIBE(MissionMemberCardSelectControl, Component, FIELD(KeywordPanel, "Keywords"), FIELD(Tab, "Tabs"),
+         FIELD(MemberCardListScroll, "CardList"), FIELD(MissionParameterObject, "Parameters"),
+         FIELD(SuccessScoreText, "Text01/SuccessScoreText"), FIELD(ScoreText, "ScoreText"), FIELD(CardSelectLabel, "CardSelectLabel"),
+         FIELD(TabNameText, "TabName"), FIELD(CardStatViewButton, "StatButton"), FIELD(CardSelectCompleteButton, "CompleteButton"),
+         FIELD(OkButtonEnableAndDisable, "CompleteButton"), FIELD(PreventTouch, "PreventTouch"), FIELD(DimBGEffectObject, "DimEffect"),
+         FIELD(AllMatchObjectEffect, "AllMatchEffect"), FIELD(TutorialCardMovePosition, "TutorialCardPosition"), METHOD(Sort),
+         METHOD(GoNextState));
 
 namespace {
 
@@ -249,6 +250,7 @@ void MissionMemberCardSelectControl::ApplyTeamChange() {
 
 void MissionMemberCardSelectControl::UpdateBottomPanel() {
     enum { EnabledLook, DisabledLook };
+
     OkButtonEnableAndDisable->Select(Play().GetCardsOriginalSumValue() > 0 ? EnabledLook : DisabledLook);
 }
 
@@ -271,7 +273,8 @@ void MissionMemberCardSelectControl::SelectCompleteEffect() {
     AllMatchObjectEffect->SetActive(true);
     MissionParameterObject->ShowGreat_ByCard(liveScore.MatchingParts(), true);
     completeTween.Stop();
-    completeTween = Tween::Of(this, 0, 1, HighlightSeconds, [this] { MissionParameterObject->ShowPartScoreStrongly_ByCard(liveScore.MatchingParts()); });
+    completeTween = Tween::Of(this, 0, 1, HighlightSeconds,
+                              [this] { MissionParameterObject->ShowPartScoreStrongly_ByCard(liveScore.MatchingParts()); });
 }
 
 void MissionMemberCardSelectControl::AllMatchObjectEffectOff() {
@@ -297,7 +300,8 @@ Async<> MissionMemberCardSelectControl::OnComplete() {
 }
 
 Async<> MissionMemberCardSelectControl::AskToGoShorthanded() {
-    bool goesOn = co_await CPopupManager::ShowTwoButton("Mission_Select_Card_NotEnough_KeepGoing", "Common_Cancel", "Common_OK")->Confirmed();
+    bool goesOn =
+        co_await CPopupManager::ShowTwoButton("Mission_Select_Card_NotEnough_KeepGoing", "Common_Cancel", "Common_OK")->Confirmed();
     if (goesOn && Play().GetCardsSumValueScore() > 0) Confirm();
 }
 

@@ -1,5 +1,4 @@
 #include "game/missions/select/mission_member_card_slot_control.h"
-#include "game/missions/widgets/mission_parameter_bars.h"
 #include "engine/core/async.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
@@ -10,6 +9,7 @@
 #include "game/missions/play_kind.h"
 #include "game/missions/select/member_slot_type.h"
 #include "game/missions/select/popup_mission_card_item_list.h"
+#include "game/missions/widgets/mission_parameter_bars.h"
 #include "game/player/items/item_attr.h"
 #include "game/player/items/member_card_item.h"
 #include "game/ui/popup/popup_manager.h"
@@ -34,7 +34,7 @@ void MissionMemberCardSlotControl::SetData(MEMBER_SLOT_TYPE type) {
 }
 
 void MissionMemberCardSlotControl::SetLabel() {
-    constexpr const char* Keys[] = {"Common_Bexo_Slot", "Common_Pelun_Slot", "Common_Dravo_Slot", "Common_Tovik_Slot", "Common_Elvo_Slot",
+    constexpr const char* Keys[] = {"Common_Bexo_Slot",  "Common_Pelun_Slot", "Common_Dravo_Slot", "Common_Tovik_Slot", "Common_Elvo_Slot",
                                     "Common_Fenro_Slot", "Common_Gavro_Slot", "Common_Quelt_Slot", "Common_Unique_Slot"};
     size_t index = size_t(MemberType) - 1;
     CardLabel->SetText(index < std::size(Keys) ? GetString(Keys[index]) : "");

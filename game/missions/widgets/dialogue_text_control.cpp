@@ -87,7 +87,8 @@ std::vector<DialogueTextControl::Condition> DialogueTextControl::SecondSeasonCon
         size_t group = conditions.size();
         int points = mission->HashTagAddPoint.at(group);
         std::string title = GetString(HashTagDataManager::GetHashTitleListByGroupID(mission->HashTagGroupID.at(group)));
-        conditions.push_back({title, GetStringFormat("AnotherStory2_Condition_Buff_Percent", PercentText(points)), cards, float(points) / 100});
+        conditions.push_back(
+            {title, GetStringFormat("AnotherStory2_Condition_Buff_Percent", PercentText(points)), cards, float(points) / 100});
     }
     return conditions;
 }

@@ -1,4 +1,5 @@
-// The text box of somebody's speech, with a next button. In an event stage and in the second season it also lists the cards that earn a bonus.
+// The text box of somebody's speech, with a next button. In an event stage and in the second season it also lists the cards that earn a
+// bonus.
 #pragma once
 #include "engine/core/object.h"
 #include "game/app/core/callback.h"

@@ -25,9 +25,10 @@
 
 namespace game {
 
-DESCRIBE(MissionFriendlyControl, Component, FIELD(objLevelUpBG), FIELD(imgMember, "MemberImage"), FIELD(textFriendlyLevel, "Info/Lv/LvText"),
-         FIELD(textMemberName, "Info/Lv/MemberName", Optional), FIELD(textFriendlyExpValue, "Info/Exp/ExpValueText"),
-         FIELD(textFriendlyExpTotal, "Info/Exp/ExpTotalText"), FIELD(IntimacySlider, "Info/Slider"), FIELD(LevelUpObject, "LevelUp"),
+DESCRIBE(MissionFriendlyControl, Component, FIELD(objLevelUpBG), FIELD(imgMember, "MemberImage"),
+         FIELD(textFriendlyLevel, "Info/Lv/LvText"), FIELD(textMemberName, "Info/Lv/MemberName", Optional),
+         FIELD(textFriendlyExpValue, "Info/Exp/ExpValueText"), FIELD(textFriendlyExpTotal, "Info/Exp/ExpTotalText"),
+         FIELD(IntimacySlider, "Info/Slider"), FIELD(LevelUpObject, "LevelUp"),
          FIELD(MovingEffectObject, "Info/Slider/Handle Slide Area/Fx_LevelUP_ProgressBar01", Optional), FIELD(bAutoClose));
 
 using Helper = GameObjectHelperUtils;

@@ -49,7 +49,8 @@ void MissionStaffDialogueControl::SetDataCloseMent() {
     const MissionPlayData& play = MissionManager::Instance().Current;
     const MissionConceptData& texts = CurrentConcept();
     Say(play.Data->Mission_Npc_Title, play.Data->Mission_Npc_Image,
-        LineFor(play.StarScore, {texts.Mission_Fail_Text, texts.Mission_Score1_Text, texts.Mission_Score2_Text, texts.Mission_Score3_Text}));
+        LineFor(play.StarScore,
+                {texts.Mission_Fail_Text, texts.Mission_Score1_Text, texts.Mission_Score2_Text, texts.Mission_Score3_Text}));
 }
 
 void MissionStaffDialogueControl::EventStageSetDataCloseMent() {
