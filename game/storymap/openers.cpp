@@ -5,7 +5,6 @@
 namespace game {
 using enum POPUP_TYPE;
 
-
 // Until the season selection is built, the member selection leads to the members' stories.
 Ref<PopupAnotherSeasonSelect> StoryPopups::ShowAnotherSeasonSelectPopup(int, int playMemberType, int clearType) {
     MissionManager& missions = MissionManager::Instance();

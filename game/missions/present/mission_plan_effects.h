@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/anim/tween.h"
 #include "engine/core/object.h"
-#include "game/agency/plan/plan_records.h"
 #include "game/ui/common_popups/position_data.h"
 
 namespace engine {
@@ -13,6 +12,7 @@ namespace game {
 using namespace engine;
 
 class LevelExpPanelControl;
+enum class PlanPartType;
 
 // One plan part's stars, and their flight into the gauge.
 class MissionPartPlanEffectControl : public Component {

@@ -4,18 +4,13 @@
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/cards/card_management_manager.h"
 #include "game/common/types/ids.h"
-#include "game/data/resources/strings.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/mainpage/main_page_records.h"
-#include "game/mainpage/menu/menu_button.h"
-#include "game/missions/mission_data_manager.h"
-#include "game/missions/mission_manager.h"
 
 namespace game {
 
 DESCRIBE(MissionMenuBadgeControl, Component, FIELD(ContentsType));
 DESCRIBE(MissionEnterPageButtonAlign, Component, FIELD(ObservingObject), FIELD(AlignTarget));
-DESCRIBE(QueltStageButton, AMenuButton, FIELD(ChapterMission));
 
 static bool HasNews(CONTENTS_TYPE contents) {
     MainPageBadgeInfo badges = CMainPageDataManager::Instance().Badge.value_or(MainPageBadgeInfo());
@@ -43,15 +38,6 @@ void MissionEnterPageButtonAlign::OnFrame() {
     position.x = isAlone ? AlignTarget->GetPlacement().position.x : InitX;
     GetObject().SetPosition(position);
     GetObject().Get<Text>()->SetAlign(isAlone ? Anchor::Center : Anchor::Left);
-}
-
-void QueltStageButton::SetMissionData() {
-    UnLock();
-    BtnText->SetText(GetString("Common_QueltStory"));
-    const std::optional<MainPageDB>& top = CMainPageDataManager::Instance().MainTopDB;
-    if (!top || !top->mainstream) return Lock();
-    if (auto last = MissionDataManager::GetMissionData(MissionManager::GetLastArrivedMissionIndex()))
-        ChapterMission->SetText(last->GetMissionNumberTitle());
 }
 
 } // namespace game

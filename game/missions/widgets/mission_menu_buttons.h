@@ -1,13 +1,14 @@
 // Small parts of the buttons that lead to and from missions.
 #pragma once
+#include "engine/core/object.h"
 #include "game/common/types/ids.h"
-#include "game/mainpage/menu/menu_button.h"
 
 namespace engine {
 class Text;
 } // namespace engine
 
 namespace game {
+using namespace engine;
 
 // Shows a menu button's child "NewIcon" while something new waits in its content.
 class MissionMenuBadgeControl : public Component {
@@ -32,16 +33,6 @@ class MissionEnterPageButtonAlign : public Component {
 
     Ref<Object> ObservingObject, AlignTarget;
     float InitX = 0;
-};
-
-// A lobby button that tells where the group's story stands.
-class QueltStageButton : public AMenuButton {
-    COMPONENT(QueltStageButton)
-  public:
-    void SetMissionData();
-
-  private:
-    Ref<Text> ChapterMission;
 };
 
 } // namespace game
