@@ -22,6 +22,8 @@ class Monkey : public engine::Host {
     static bool CanTap();
     // Returns whether a login has led on from the title. Only a restart leads back.
     static bool IsInGame();
+    // Returns whether the title cannot be touched yet.
+    static bool IsLaunching();
     engine::Async<> Tap();
     engine::Async<> TapAnywhere();
     engine::Async<> Fingers();

@@ -180,6 +180,8 @@ bool Monkey::IsInGame() {
     return CDirector::GetCurrentScene() && scene != CSceneId::LOGO_SCENE && scene != CSceneId::LAUNCHER;
 }
 
+bool Monkey::IsLaunching() { return !IsInGame() && !FindShown(TitleTouchArea); }
+
 // From the title, the only way on is the login; and nobody sets out while a scene loads.
 Async<> Monkey::Travel() {
     if (FindShown(TitleTouchArea)) return TapAt(UpperMiddle, 0, 0.05);
@@ -199,6 +201,7 @@ Async<> Monkey::Restart() {
 
 // As in the options, a restart follows: the patch fetches only the current language's texts.
 Async<> Monkey::Speak() {
+    if (IsLaunching()) return {};
     COptionParameter::SetCurrentLanguage(RandomInt(0, LanguageCount));
     return Restart();
 }
@@ -223,7 +226,9 @@ Async<> Monkey::Open() {
     switch (RandomInt(0, 26)) {
         case 0: CPopupManager::UserInfoProfile(); break;
         case 1: CPopupManager::ShowPopupIntimacyList(); break;
-        case 2: CPopupManager::ShowOptionPopup(); break;
+        case 2:
+if (!IsLaunching()) CPopupManager::ShowOptionPopup();
+break;
         case 3: CPopupManager::ShowPopupLevelUp(3, 2); break;
         case 4: CPopupManager::ShowPopupLevelNotEnough(9); break;
         case 5: CPopupManager::ShowTwoButton("A text", "No", "Yes"); break;
@@ -272,7 +277,7 @@ Async<> Monkey::Rehearse() { // what no road leads to yet
 
 // Features close each other's popups, but nothing does so during the launch, whose steps each wait for one.
 Async<> Monkey::Close() {
-    if (!FindShown(TitleTouchArea) && !IsInGame()) return {};
+    if (IsLaunching()) return {};
     if (RandomInt(0, 4)) CPopupManager::RemoveCurrentPopup();
     else CPopupManager::RemoveAllPopup();
     return {};
