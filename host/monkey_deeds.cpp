@@ -227,8 +227,8 @@ Async<> Monkey::Open() {
         case 0: CPopupManager::UserInfoProfile(); break;
         case 1: CPopupManager::ShowPopupIntimacyList(); break;
         case 2:
-if (!IsLaunching()) CPopupManager::ShowOptionPopup();
-break;
+            if (!IsLaunching()) CPopupManager::ShowOptionPopup();
+            break;
         case 3: CPopupManager::ShowPopupLevelUp(3, 2); break;
         case 4: CPopupManager::ShowPopupLevelNotEnough(9); break;
         case 5: CPopupManager::ShowTwoButton("A text", "No", "Yes"); break;

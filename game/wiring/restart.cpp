@@ -12,6 +12,7 @@
 #include "game/net/packet/packet.h"
 #include "game/patch/queue/background_download_manager.h"
 #include "game/patch/queue/background_download_queue_data_manager.h"
+#include "game/phone/mobile_manager.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/state/member_manager.h"
 #include "game/player/state/player.h"
@@ -68,6 +69,8 @@ void ForgetAccount() {
     CSharedParameter::Instance().CurrentEventStageInfo.reset();
     CSharedParameter::Instance().CurrentTodayConditionInfo.reset();
     CAlramManager::ClearPending();
+    CMobileManager::Instance().Clear();
+    CMobileManager::Instance().UpdateBadge({});
     ForgetTutorialHandOvers();
 }
 
