@@ -159,7 +159,8 @@ class Compiler {
     void AddEventRows() {
         const std::string title = AddText("MTF_String_String", "Mobile_Title_" + script.name, script.title, script.line);
         const int member = cast.at(script.settings.at("with")).memberType;
-        const std::string background = "kit/screen+" + Setting(script.settings, "background", "launderette");
+        // The background lies behind a veil, and a small one is decoded within the frame that opens the conversation.
+        const std::string background = "kit/screen+width=450+height=600+" + Setting(script.settings, "background", "launderette");
         AddRow("Mobile", script.line,
                {{"Index", id},
                 {"Mobile_Type", std::to_string(int(script.kind))},
