@@ -53,7 +53,7 @@ const Bench cards("cards", [] {
     ReportFigure("cards.open.ms", Median(11, longestFrame), "ms");
 });
 
-const Bench missionCards([] {
+const Bench missionCards("mission_cards", [] {
     Stage stage({.content = "content"});
     OwnManyCards();
     auto list = Template::Load("UI/MainStream/CardSelect")->Copy()->InChildren<MissionMemberCardListScroll>();
