@@ -62,6 +62,9 @@ static std::string Unrest() { // what keeps the title from standing there as eve
     return all;
 }
 
+// Some of the popups that he is shown on the title lead into a content.
+static bool IsInContent() { return NavigationManager::GetCurrentContentsUIID() != CUIId::MAIN_PAGE_UI; }
+
 static bool IsAsked() { return CPopupManager::HasSomePopup() || CPopupManager::HasErrorPopup() || CorvaneS::Desktop::Panel::IsOpen(); }
 
 Async<> Monkey::Calm() {
@@ -74,7 +77,7 @@ Async<> Monkey::Calm() {
         co_await RealSeconds(1);
         unrest = Unrest();
         calmSeconds = unrest.empty() ? calmSeconds + 1 : 0;
-        if (IsInGame()) Utility::RestartGame();
+        if (IsInGame() || IsInContent()) Utility::RestartGame();
         if (!IsAsked()) continue;
         if (RandomInt(0, 2)) Input::Press(Key::Back);
         else co_await Tap();
