@@ -155,8 +155,10 @@ void ManagementCardInfoUI::CloseUI() {
     SetActive(false);
 }
 
+// The closed view still remembers its last card, whose name must not stand over the list.
 void ManagementCardInfoUI::ShowHudTitle() {
-    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Show(HUD_TYPE::SUB, _stMCard ? Attr()->Name_ID : "Common_Card_Management");
+    bool showsCard = _stMCard && GetObject().IsActiveSelf();
+    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Show(HUD_TYPE::SUB, showsCard ? Attr()->Name_ID : "Common_Card_Management");
 }
 
 // Paging.
