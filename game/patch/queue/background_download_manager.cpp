@@ -17,7 +17,11 @@ namespace {
 using Task = BackgroundDownloadManager::Task;
 using enum IDownloader::State;
 
-bool CanUseNetwork() { return NetworkStateChangeListener::Instance()->CanUseNetwork; }
+// There is no listener in the game's last frame, after the player has chosen to quit.
+bool CanUseNetwork() {
+    Ref<NetworkStateChangeListener> listener = NetworkStateChangeListener::Instance();
+    return listener && listener->CanUseNetwork;
+}
 
 // Returns a copy, so that the queue may change while it is walked.
 template <class Predicate> std::vector<Task> FindTasks(Predicate matches) {
