@@ -33,11 +33,14 @@ const Bench story("story", [] {
     std::string xml = LongStory();
     Ref<Object> root;
     auto open = [&] {
-        if (root) root->Destroy();
+        for (Ref<Object> old : Stage::Roots()) old->Destroy(); // The script environment too, which is bound to the last story.
         stage.Step();
         stage.Step();
         double time = Milliseconds([&] { root = Template::Read(xml, "bench")->Copy({}, "bench"); });
-        while (!root->Find("CustomSayDialog")->Get<Narvo::Writer>()->IsWriting()) time += FrameTime(stage);
+        for (int frames = 0; !root->Find("CustomSayDialog")->Get<Narvo::Writer>()->IsWriting(); ++frames) {
+            if (frames == Time::FramesPerSecond) throw std::runtime_error("the story shows no line");
+            time += FrameTime(stage);
+        }
         return time;
     };
     ReportFigure("story.open.ms", Median(5, open), "ms");
