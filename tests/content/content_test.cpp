@@ -8,6 +8,7 @@
 #include "engine/data/package.h"
 #include "tools/content/media_file.h"
 #include "tools/content/resources.h"
+#include "tests/temp_folder.h"
 
 using namespace content;
 
@@ -23,8 +24,6 @@ struct Content : testing::Test {
         Write("config.json", R"({"server_list": [{"applied_language": "KR,EN"}]})");
         Write("strings/MTF_String_String_Launcher/a.txt", "STR_KEY | KR | EN\nHello | 안녕 | Hello\n");
     }
-
-    ~Content() override { fs::remove_all(folder); }
 
     void Write(const Path& file, const std::string& text) {
         fs::create_directories((folder / "in" / file).parent_path());
@@ -55,7 +54,8 @@ struct Content : testing::Test {
     bool IsMade(const Path& file) { return fs::exists(folder / "out" / file); }
 
     std::string said;
-    Path folder = fs::temp_directory_path() / ("content_" + std::to_string(getpid()));
+    TempFolder temp;
+    Path folder = temp.folder;
 };
 
 std::string Number(int n) { return {char(n), 0, 0, 0}; }

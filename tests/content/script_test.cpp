@@ -6,6 +6,7 @@
 #include <regex>
 
 #include "tools/content/story_scene.h"
+#include "tests/temp_folder.h"
 
 using namespace content;
 
@@ -21,8 +22,6 @@ struct Scripts : testing::Test {
         Write("art/words/all.txt", "Word | Means\nlaugh |\nwave |\nstreet |\n");
         Write("sounds/all.txt", "Sound | Wave | Attack | Fade | Beat | Volume | Notes\nsounds/effects/thud | sine | 0 | 1 | 1 | 50 | D2\n");
     }
-
-    ~Scripts() override { fs::remove_all(folder); }
 
     void Write(const Path& file, const std::string& text) {
         fs::create_directories((folder / file).parent_path());
@@ -44,7 +43,8 @@ struct Scripts : testing::Test {
         return scripts;
     }
 
-    Path folder = fs::temp_directory_path() / ("scripts_" + std::to_string(getpid()));
+    TempFolder temp;
+    Path folder = temp.folder;
     std::string errors;
 };
 

@@ -6,6 +6,7 @@
 #include "engine/device/scripted_device.h"
 #include "engine/device/scripted_services.h"
 #include "engine/net/address.h"
+#include "tests/temp_folder.h"
 #include <filesystem>
 #include <fstream>
 #include <gmock/gmock.h>
@@ -18,17 +19,6 @@ using testing::HasSubstr;
 using testing::Not;
 
 namespace {
-
-class Folder { // an empty one, for one test
-  public:
-    Folder() : path(std::filesystem::temp_directory_path() / ("device" + std::to_string(getpid()))) {
-        std::filesystem::create_directories(path);
-    }
-
-    ~Folder() { std::filesystem::remove_all(path); }
-
-    const std::string path;
-};
 
 class Environment { // one variable of it
   public:
@@ -68,18 +58,18 @@ struct Receiver : Component {
 DESCRIBE(Receiver, Component, METHOD(Callback));
 
 struct DeviceTest : testing::Test {
-    Folder folder;
-    Stage stage{{.data = folder.path + "/data"}};
+    TempFolder temp;
+    Stage stage{{.data = temp.folder + "/data"}};
 
-    DeviceTest() { std::filesystem::create_directories(folder.path + "/data"); }
+    DeviceTest() { std::filesystem::create_directories(temp.folder + "/data"); }
 };
 
 TEST_F(DeviceTest, OpensAddressesWithoutAShell) {
-    std::string opened = folder.path + "/opened";
-    std::ofstream(folder.path + "/xdg-open") << "#!/bin/sh\nprintf '%s' \"$*\" > " << opened << ".new && mv " << opened << ".new " << opened
+    std::string opened = temp.folder + "/opened";
+    std::ofstream(temp.folder + "/xdg-open") << "#!/bin/sh\nprintf '%s' \"$*\" > " << opened << ".new && mv " << opened << ".new " << opened
                                              << "\n";
-    std::filesystem::permissions(folder.path + "/xdg-open", std::filesystem::perms::owner_all);
-    Environment path("PATH", folder.path + ":" + std::getenv("PATH"));
+    std::filesystem::permissions(temp.folder + "/xdg-open", std::filesystem::perms::owner_all);
+    Environment path("PATH", temp.folder + ":" + std::getenv("PATH"));
     Device& device = Device::Instance();
     for (const char* address : {"https://a.example/?q=$(touch x);`id`&b='", "sms:?body=Come%20in", "market://details?id=game"}) {
         std::filesystem::remove(opened);
@@ -92,17 +82,17 @@ TEST_F(DeviceTest, OpensAddressesWithoutAShell) {
 }
 
 TEST_F(DeviceTest, KeepsPicturesInTheGalleryAndACopyForTheGame) {
-    Environment home("HOME", folder.path);
+    Environment home("HOME", temp.folder);
     Ref<Receiver> receiver = Object::Create("receiver")->Add<Receiver>();
     for (const char* name : {"Shot.png", "../Shot.png"}) {
         receiver->answered = false;
         receiver->Run(receiver->Save(name));
         while (!receiver->answered) stage.Step(0);
         bool isSafe = name[0] != '.';
-        EXPECT_EQ(receiver->saved, isSafe ? folder.path + "/data/Shot.png" : "");
+        EXPECT_EQ(receiver->saved, isSafe ? temp.folder + "/data/Shot.png" : "");
     }
-    EXPECT_EQ(ReadFile(folder.path + "/Pictures/The Game/Shot.png"), "png");
-    EXPECT_EQ(ReadFile(folder.path + "/data/Shot.png"), "png");
+    EXPECT_EQ(ReadFile(temp.folder + "/Pictures/The Game/Shot.png"), "png");
+    EXPECT_EQ(ReadFile(temp.folder + "/data/Shot.png"), "png");
     EXPECT_GT(Device::Instance().FreeStorage(), 0);
     EXPECT_NE(Device::Instance().GetNetwork(), Network::None); // at least this machine can be reached
 }
@@ -130,7 +120,7 @@ TEST_F(DeviceTest, NotificationsOutliveTheGame) {
 }
 
 TEST_F(DeviceTest, NotificationCodesBeginAgainAfterTheLargest) {
-    WriteFile(folder.path + "/data/notifications.json", R"({"LastCode": 2147483647})");
+    WriteFile(temp.folder + "/data/notifications.json", R"({"LastCode": 2147483647})");
     EXPECT_EQ(Notifications::Instance().Set({}), 1);
 }
 

@@ -1,6 +1,7 @@
 // Files: what is written is whole or not there at all, and names from outside lead nowhere else.
 #include "engine/data/files.h"
 #include "engine/data/file_writer.h"
+#include "tests/temp_folder.h"
 #include <csignal>
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -13,13 +14,8 @@ using namespace engine;
 
 namespace {
 
-struct Files : testing::Test {
-    std::string folder = std::filesystem::temp_directory_path() / ("files_test_" + std::to_string(getpid()));
+struct Files : testing::Test, TempFolder {
     std::string path = folder + "/Option/Option_Config";
-
-    Files() { DeleteAll(folder); }
-
-    ~Files() override { DeleteAll(folder); }
 };
 
 TEST_F(Files, AreReadAndWrittenWhole) {

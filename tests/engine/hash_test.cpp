@@ -2,6 +2,7 @@
 #include "engine/data/hash.h"
 #include "engine/data/cipher.h"
 #include "engine/data/files.h"
+#include "tests/temp_folder.h"
 #include <filesystem>
 #include <gtest/gtest.h>
 
@@ -15,7 +16,8 @@ TEST(Hashes, AreTheTextsThatTheListsHold) {
     EXPECT_EQ(Crc32("The quick brown fox jumps over the lazy dog"), "1095738169"); // 0x414FA339
     EXPECT_EQ(Crc32("123456789"), "5168154329"); // 0xCBF43926, which is 2^31 or more
 
-    std::string path = std::filesystem::temp_directory_path() / ("hash_test_" + std::to_string(getpid()));
+    TempFolder temp;
+    std::string path = temp.folder + "/long";
     std::string content(3000000, 'x');
     WriteFile(path, content);
     EXPECT_EQ(Md5OfFile(path), Md5(content));

@@ -4,6 +4,7 @@
 #include "engine/media/mixer.h"
 #include "tests/engine/film.h"
 #include "tests/engine/pictures.h"
+#include "tests/temp_folder.h"
 #include <chrono>
 #include <filesystem>
 #include <fstream>
@@ -27,20 +28,14 @@ struct Films : testing::Test {
         }
     };
 
-    std::filesystem::path folder =
-        std::filesystem::temp_directory_path() / ("films" + std::to_string(std::chrono::steady_clock::now().time_since_epoch().count()));
+    TempFolder temp;
+    std::filesystem::path folder = temp.folder;
     std::optional<Stage> stage;
     Ref<MediaPlayer> player;
     Listener* listener = nullptr;
 
     Films() {
-        std::filesystem::create_directories(folder);
         Begin({.content = folder.string(), .data = folder.string()});
-    }
-
-    ~Films() override {
-        stage.reset();
-        std::filesystem::remove_all(folder);
     }
 
     void Begin(StageSettings settings) {
@@ -251,16 +246,17 @@ TEST_F(Films, TheStagesTimeLeadsWhereThereIsNoSound) {
 struct FilmsSeen : Pictures {};
 
 TEST_F(FilmsSeen, ARawImageShowsThePresentPictureInPlaceOfItsOwn) {
-    std::string path = std::filesystem::temp_directory_path() / "seen.mkv";
+    TempFolder temp;
+    std::string path = temp.folder + "/seen.mkv";
     FilmMaker(path, 2, true, false);
     Ref<RawImage> image = Add<RawImage>({-100, -100, 200, 200}, 0x00FF00);
     stage.Step();
     EXPECT_TRUE(At({0, 0}) == Color(0x00FF00));
     image->SetColor(0xFFFFFF);
-    auto player = Object::Create("film")->Add<MediaPlayer>([image](MediaPlayer& player) {
+    auto player = Object::Create("film")->Add<MediaPlayer>([image, path](MediaPlayer& player) {
         player.display = image;
         player.place = MediaPlace::Address;
-        player.path = std::filesystem::temp_directory_path() / "seen.mkv";
+        player.path = path;
         player.opensItself = true;
     });
     const Sprite& picture = player->Picture;
@@ -273,7 +269,6 @@ TEST_F(FilmsSeen, ARawImageShowsThePresentPictureInPlaceOfItsOwn) {
     player->Close();
     stage.Step();
     EXPECT_TRUE(At({0, 0}) == Color(0xFFFFFF));
-    std::filesystem::remove(path);
 }
 
 } // namespace

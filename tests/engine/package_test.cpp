@@ -3,6 +3,7 @@
 #include "engine/data/packages.h"
 #include "engine/render/sprite.h"
 #include "engine/scene/template.h"
+#include "tests/temp_folder.h"
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
@@ -12,8 +13,8 @@ using namespace engine;
 
 namespace {
 
-struct Downloaded : testing::Test {
-    std::string data = std::filesystem::temp_directory_path() / ("package_test_" + std::to_string(getpid()));
+struct Downloaded : testing::Test, TempFolder {
+    std::string data = folder;
     Stage stage{{.data = data}};
     std::string file = Packages::Folder() + "/ui/scenes";
     std::vector<Asset> assets{{AssetKind::Scene, "UI/scenes/GachaUI", "<Object name=\"GachaUI\"/>"},
@@ -21,8 +22,6 @@ struct Downloaded : testing::Test {
                               {AssetKind::Sheet, "UI/scenes/icons", "star 0 0 64 64\n"},
                               {AssetKind::Bytes, "UI/scenes/empty", ""},
                               {AssetKind::Scene, "UI/scenes/more/GachaUI", "<Image/>"}};
-
-    ~Downloaded() override { DeleteAll(data); }
 
     void Put(const std::string& name) {
         WriteFile(Packages::Folder() + "/" + name, Package::Write({{AssetKind::Text, name + "/a", name}}));

@@ -1,6 +1,7 @@
 // What a device remembers between two games.
 #include "engine/data/preferences.h"
 #include "engine/data/files.h"
+#include "tests/temp_folder.h"
 #include <filesystem>
 #include <gtest/gtest.h>
 
@@ -8,11 +9,8 @@ using namespace engine;
 
 namespace {
 
-struct Remembered : testing::Test {
-    std::string folder = std::filesystem::temp_directory_path() / ("preferences_test_" + std::to_string(getpid()));
+struct Remembered : testing::Test, TempFolder {
     std::string file = folder + "/preferences";
-
-    ~Remembered() override { DeleteAll(folder); }
 };
 
 TEST_F(Remembered, LastsFromOneGameToTheNext) {

@@ -1,6 +1,7 @@
 // Sounds: as they are heard, measured in what SDL's disk driver writes, and as they pass unheard.
 #include "engine/media/audio_source.h"
 #include "engine/media/mixer.h"
+#include "tests/temp_folder.h"
 #include <chrono>
 #include <cmath>
 #include <cstdlib>
@@ -37,13 +38,8 @@ Sound ToneSound(double seconds, double height, int rate = 48000) {
     return Sound::Read(std::make_shared<std::string>(Tone(seconds, height, rate)), "tone");
 }
 
-struct Folder { // goes with all that is in it
-    std::filesystem::path path =
-        std::filesystem::temp_directory_path() / ("sounds" + std::to_string(std::chrono::steady_clock::now().time_since_epoch().count()));
-
-    Folder() { std::filesystem::create_directories(path); }
-
-    ~Folder() { std::filesystem::remove_all(path); }
+struct Folder : TempFolder {
+    std::filesystem::path path = folder;
 
     std::string Write(const std::string& name, const std::string& bytes) {
         std::ofstream(path / name, std::ios::binary) << bytes;

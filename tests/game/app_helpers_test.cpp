@@ -16,7 +16,7 @@
 #include "game/shared_ui/helpers/utility.h"
 #include "game/ui/common_popups/device_permission_check_manager.h"
 #include "tests/game/data_table_bytes.h"
-#include "tests/game/temp_folder.h"
+#include "tests/temp_folder.h"
 #include <filesystem>
 #include <gtest/gtest.h>
 

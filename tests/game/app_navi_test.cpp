@@ -20,7 +20,7 @@
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
-#include "tests/game/temp_folder.h"
+#include "tests/temp_folder.h"
 #include <gtest/gtest.h>
 
 using namespace game;

@@ -5,7 +5,7 @@
 #include "game/app/qotools/qo_util.h"
 #include "game/app/qotools/qo_xml.h"
 #include "game/media/sound_type.h"
-#include "tests/game/temp_folder.h"
+#include "tests/temp_folder.h"
 #include <cmath>
 #include <future>
 #include <gtest/gtest.h>

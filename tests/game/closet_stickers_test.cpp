@@ -1,5 +1,6 @@
 #include "engine/data/files.h"
 #include "game/collections/closet/cosmetic_manager.h"
+#include "tests/temp_folder.h"
 #include <cstdlib>
 #include <gtest/gtest.h>
 
@@ -8,8 +9,8 @@ using namespace game;
 namespace {
 
 TEST(Stickers, AreKeptForEachMemberOnTheDevice) {
-    char folder[] = "/tmp/stickersXXXXXX";
-    ASSERT_TRUE(mkdtemp(folder));
+    TempFolder temp;
+    const std::string& folder = temp.folder;
     Stage stage({.data = folder});
     const std::string file = std::string(folder) + "/cosmetic/Cosmetic_StickersInfo_4";
     const MEMBER_TYPE member = MEMBER_TYPE::MEMBER_TOVIK;
@@ -30,7 +31,6 @@ TEST(Stickers, AreKeptForEachMemberOnTheDevice) {
     EXPECT_TRUE(CCosmeticManager::LoadStickersData(member).empty());
     CCosmeticManager::RemoveStickerData(member);
     EXPECT_EQ(FileLength(file), -1);
-    DeleteAll(folder);
 }
 
 } // namespace

@@ -1,6 +1,6 @@
 // A copy of the game's layouts, to be spoilt by a test.
 #pragma once
-#include "tests/game/temp_folder.h"
+#include "tests/temp_folder.h"
 
 namespace game {
 

@@ -11,7 +11,7 @@
 #include "game/data/assets/asset_service.h"
 #include "game/data/assets/resource_key.h"
 #include "game/data/resources/fx_path.h"
-#include "tests/game/temp_folder.h"
+#include "tests/temp_folder.h"
 #include <gtest/gtest.h>
 
 namespace game {

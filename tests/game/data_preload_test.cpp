@@ -7,7 +7,7 @@
 #include "game/data/tables/internal_data_manager.h"
 #include "game/sdk/session/configuration.h"
 #include "tests/game/data_table_bytes.h"
-#include "tests/game/temp_folder.h"
+#include "tests/temp_folder.h"
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>

@@ -30,7 +30,7 @@
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/content_copy.h"
 #include "tests/game/game_screen.h"
-#include "tests/game/temp_folder.h"
+#include "tests/temp_folder.h"
 #include <filesystem>
 #include <set>
 #include <thread>

@@ -5,7 +5,7 @@
 #include "game/data/tables/data_manager.h"
 #include "tests/engine/film.h"
 #include "tests/game/data_table_bytes.h"
-#include "tests/game/temp_folder.h"
+#include "tests/temp_folder.h"
 #include <chrono>
 #include <filesystem>
 #include <gtest/gtest.h>

@@ -13,7 +13,7 @@
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/game_logs.h"
 #include "tests/game/game_screen.h"
-#include "tests/game/temp_folder.h"
+#include "tests/temp_folder.h"
 
 #include <gmock/gmock.h>
 #include <map>

@@ -10,6 +10,7 @@
 #include "game/quests/achieve_data_manager.h"
 #include "game/quests/achievement_manager.h"
 #include "tests/game/data_table_bytes.h"
+#include "tests/temp_folder.h"
 #include <cstdlib>
 #include <ctime>
 #include <gtest/gtest.h>
@@ -169,8 +170,8 @@ TEST(Members, IntimacyBeforeAndAfterAnAnswer) {
 }
 
 TEST(Members, StickersStayWhereThePlayerPutThem) {
-    char folder[] = "/tmp/membersXXXXXX";
-    ASSERT_TRUE(mkdtemp(folder));
+    TempFolder temp;
+    const std::string& folder = temp.folder;
     Stage stage({.data = folder});
     Ref<CMember> member = CMemberManager::GetMemberData(MEMBER_TYPE::MEMBER_TOVIK);
     auto placed = [member](int at) { return member->equip_cosmetic_sticker_Data[at]; };
@@ -192,7 +193,6 @@ TEST(Members, StickersStayWhereThePlayerPutThem) {
     member->SetCosmeticStickerData({});
     EXPECT_TRUE(member->equip_cosmetic_sticker_Data.empty());
     EXPECT_TRUE(CCosmeticManager::LoadStickersData(member->MemberType).empty());
-    DeleteAll(folder);
 
     EXPECT_EQ(member->GetEquipCosmeticID(COSMETIC_ITEM_TYPE::COSMETIC_HEAD), -1);
     EXPECT_EQ(member->GetEquipCosmeticID(COSMETIC_ITEM_TYPE::COSMETIC_STICKER), 0);

@@ -12,7 +12,7 @@
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/game_screen.h"
 #include "tests/game/publisher_fixture.h"
-#include "tests/game/temp_folder.h"
+#include "tests/temp_folder.h"
 #include <gmock/gmock.h>
 #include <thread>
 

@@ -7,7 +7,7 @@
 #include "game/scenario/narvo/saves/save_data.h"
 #include "game/scenario/narvo/saves/save_manager.h"
 #include "tests/game/story_stage.h"
-#include "tests/game/temp_folder.h"
+#include "tests/temp_folder.h"
 #include <gmock/gmock.h>
 
 namespace game::Narvo {

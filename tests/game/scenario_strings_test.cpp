@@ -10,19 +10,15 @@
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/game_screen.h"
-#include <filesystem>
+#include "tests/temp_folder.h"
 
 namespace game {
 namespace {
 
 using Strings = CScenarioStringManager;
 
-struct StoryStrings : GameScreen {
-    static std::string Folder() { return std::filesystem::temp_directory_path() / ("story_strings_" + std::to_string(getpid())); }
-
-    StoryStrings() : GameScreen({.content = "content", .data = Folder()}) {}
-
-    ~StoryStrings() override { DeleteAll(Folder()); }
+struct StoryStrings : TempFolder, GameScreen {
+    StoryStrings() : GameScreen({.content = "content", .data = folder}) {}
 
     static void WriteTable(const std::string& name, const std::vector<std::vector<std::string>>& rows) {
         WriteFile(BasePath::TablesPath() + "/" + name, TableBytes({"file_name", "str_key", "sequence", "start_time/end_time", "en"}, rows));

@@ -22,7 +22,7 @@
 #include "game/sdk/session/channels.h"
 #include "game/sdk/session/session.h"
 #include "game/sdk/session/terms_of_service.h"
-#include "tests/game/temp_folder.h"
+#include "tests/temp_folder.h"
 #include <gmock/gmock.h>
 
 namespace CorvaneS {
@@ -32,7 +32,7 @@ using namespace engine;
 using testing::ElementsAre, testing::SizeIs, testing::StartsWith;
 using enum UIViewState;
 
-struct SdkDesktop : testing::Test, game::TempFolder {
+struct SdkDesktop : testing::Test, TempFolder {
     SdkDesktop() { Launch("first"); }
 
     // Starts the game anew, as the installation of this name.

@@ -4,14 +4,14 @@
 #include "game/sdk/session/channels.h"
 #include "game/sdk/session/kits/kit_registry.h"
 #include "tests/game/scripted_sdk.h"
-#include "tests/game/temp_folder.h"
+#include "tests/temp_folder.h"
 
 namespace CorvaneS {
 namespace {
 
 using testing::ElementsAre, testing::EndsWith, testing::HasSubstr, testing::SizeIs, testing::StartsWith;
 
-struct SdkKits : game::TempFolder, ScriptedSdk {
+struct SdkKits : TempFolder, ScriptedSdk {
     SdkKits() : ScriptedSdk(Internal::Platform::Android, {.content = folder, .data = folder, .now = 1'000'000}) {}
 
     void Ship(const std::string& name, const std::string& text) { WriteFile(folder + "/CorvaneS/" + name, text); }

@@ -1,7 +1,7 @@
 // Notifications while the game is closed.
 #include "engine/device/notifications.h"
 #include "game/settings/native_manager.h"
-#include "tests/game/temp_folder.h"
+#include "tests/temp_folder.h"
 #include <gtest/gtest.h>
 
 using namespace game;

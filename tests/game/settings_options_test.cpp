@@ -10,7 +10,7 @@
 #include "game/sdk/session/configuration.h"
 #include "game/settings/option_parameter.h"
 #include "tests/game/data_table_bytes.h"
-#include "tests/game/temp_folder.h"
+#include "tests/temp_folder.h"
 #include <csignal>
 #include <filesystem>
 #include <gtest/gtest.h>

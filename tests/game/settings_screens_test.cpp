@@ -21,7 +21,7 @@
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/game_screen.h"
-#include "tests/game/temp_folder.h"
+#include "tests/temp_folder.h"
 #include <gtest/gtest.h>
 
 using namespace game;

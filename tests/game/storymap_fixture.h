@@ -18,7 +18,7 @@
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/scripted_server.h"
-#include "tests/game/temp_folder.h"
+#include "tests/temp_folder.h"
 
 namespace game {
 

@@ -4,11 +4,10 @@
 #include "engine/render/sprite.h"
 #include "engine/scene/template.h"
 #include "engine/ui/screen.h"
-#include "tests/game/temp_folder.h"
+#include "tests/temp_folder.h"
 #include <gtest/gtest.h>
 
 using namespace engine;
-using game::TempFolder;
 
 namespace {
 

@@ -4,12 +4,12 @@
 #include "server/cdn.h"
 #include "server/feature.h"
 #include "server/goods.h"
-#include "tests/game/temp_folder.h"
+#include "tests/temp_folder.h"
 #include <gtest/gtest.h>
 
 namespace server {
 
-struct AccountFixture : testing::Test, game::TempFolder {
+struct AccountFixture : testing::Test, TempFolder {
     static constexpr long Noon = 1767268800; // 2026-01-01, 12:00 UTC
 
     AccountFixture() { CreateAccount(call, "Dawn"); }

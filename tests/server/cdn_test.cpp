@@ -2,7 +2,7 @@
 #include "engine/data/files.h"
 #include "engine/data/hash.h"
 #include "engine/data/json.h"
-#include "tests/game/temp_folder.h"
+#include "tests/temp_folder.h"
 
 #include <gtest/gtest.h>
 
@@ -12,7 +12,7 @@ namespace {
 using engine::Json;
 using engine::WriteFile;
 
-struct SecondVersion : testing::Test, game::TempFolder {
+struct SecondVersion : testing::Test, TempFolder {
     Response Get(const std::string& path) const { return cdn.Serve({.method = "GET", .path = "/cdn/" + path}); }
 
     Cdn cdn{folder + "/built", folder + "/answers"};

@@ -12,6 +12,7 @@
 
 #include "engine/data/files.h"
 #include "engine/data/json.h"
+#include "tests/temp_folder.h"
 
 using engine::Json;
 
@@ -29,7 +30,6 @@ class LocalServer : public testing::Test {
 
     ~LocalServer() override {
         Kill();
-        fs::remove_all(folder);
     }
 
     void Start() {
@@ -105,7 +105,8 @@ class LocalServer : public testing::Test {
 
     std::string Read(const fs::path& file) const { return engine::ReadFile(folder / file).value_or(""); }
 
-    fs::path folder = fs::temp_directory_path() / ("local_server_" + std::to_string(getpid()));
+    TempFolder temp;
+    fs::path folder = temp.folder;
     std::string uid, token;
     int port = 0;
     pid_t pid = 0;

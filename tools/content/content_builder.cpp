@@ -30,12 +30,6 @@ std::vector<Path> FilesIn(const Path& folder, const char* extension) {
 
 std::string ReadFile(const Path& file) { return engine::ReadFile(file).value_or(""); }
 
-std::string Lower(std::string text) {
-    for (char& c : text)
-        if (c >= 'A' && c <= 'Z') c += 'a' - 'A';
-    return text;
-}
-
 ContentBuilder::ContentBuilder(Path source, Path out) : Source(std::move(source)), Out(std::move(out)) {}
 
 std::vector<Path> ContentBuilder::Files(const Path& folder, const char* extension) const { return FilesIn(Source / folder, extension); }

@@ -1,5 +1,6 @@
 // Where content is made: out of the source folder, into the output folder, and only what is not there yet.
 #pragma once
+#include "engine/data/words.h"
 #include <filesystem>
 #include <functional>
 #include <mutex>
@@ -60,6 +61,5 @@ class ContentBuilder {
 // Returns the files in and below a folder, in the order of their names. A missing folder has none.
 std::vector<Path> FilesIn(const Path& folder, const char* extension);
 std::string ReadFile(const Path& file);
-std::string Lower(std::string text);
 
 } // namespace content

@@ -6,6 +6,7 @@
 #include <sstream>
 
 #include "tools/content/bitmap.h"
+#include "engine/text/utf.h"
 
 namespace content {
 
@@ -13,11 +14,6 @@ namespace {
 
 constexpr int PlaceholderSize = 256;
 constexpr const char* BuiltIn = "1"; // in the column From of ResourceData
-
-std::string ReplaceAll(std::string text, char mark, const std::string& replacement) {
-    for (size_t at = 0; (at = text.find(mark, at)) != text.npos; at += replacement.size()) text.replace(at, 1, replacement);
-    return text;
-}
 
 // Returns a drawing's nine-slice border as "left right top bottom", or an empty text if it has none.
 // The attribute is written as layouts write edges: top, right, bottom, left, or fewer.
@@ -36,7 +32,7 @@ std::string BorderOf(const std::string& svg) {
 
 // "kit/waist+office/bexo+happy" is the scene "waist office" with the one figure "bexo happy".
 Recipe RecipeFromName(const std::string& name) {
-    std::vector<std::string> phrases = SplitNonBlank(ReplaceAll(name.substr(Pictures::KitPrefix.size()), '+', " "), '/');
+    std::vector<std::string> phrases = SplitNonBlank(engine::Replaced(name.substr(Pictures::KitPrefix.size()), "+", " "), '/');
     if (phrases.empty()) throw ContentError{name, 1, "expected the words of a scene"};
     return {.file = name, .scene = phrases.front(), .figures = {phrases.begin() + 1, phrases.end()}};
 }
@@ -46,9 +42,9 @@ std::string ThumbnailName(const Path& name) { return (name.parent_path().parent_
 
 // Returns one of the copies of a row that has a cell in For: $ becomes the item, and # in an id its number.
 TextTable::Row RowFor(const TextTable& table, TextTable::Row row, const std::string& item, int number) {
-    for (std::string& cell : row.cells) cell = ReplaceAll(cell, '$', item);
+    for (std::string& cell : row.cells) cell = engine::Replaced(cell, "$", item);
     for (int column : {table.Find("ID"), table.Find("Thumbnail")})
-        if (column >= 0) row.cells[column] = ReplaceAll(row.cells[column], '#', std::to_string(number));
+        if (column >= 0) row.cells[column] = engine::Replaced(row.cells[column], "#", std::to_string(number));
     return row;
 }
 
@@ -64,7 +60,7 @@ std::string OptionalCell(const TextTable& table, const TextTable::Row& row, cons
 }
 
 std::string PlaceholderSvg(const std::string& name, int width, int height) {
-    std::string label = ReplaceAll(ReplaceAll(Path(name).filename(), '&', "&amp;"), '<', "&lt;");
+    std::string label = engine::Replaced(engine::Replaced(Path(name).filename(), "&", "&amp;"), "<", "&lt;");
     return "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 256 256' width='" + std::to_string(width) + "' height='" +
            std::to_string(height) +
            "'><rect width='240' height='240' x='8' y='8' rx='40' fill='#F0E3DA' stroke='#857C93' stroke-width='4' "

@@ -52,14 +52,14 @@ Place Place::Of(std::string path, std::string name) {
     if (path.starts_with("costumes")) path = path.substr(0, path.find('/'));
     if ((path.starts_with("cards") && path.ends_with("normal")) || (path.starts_with("photo_albums") && path.ends_with("origins")) ||
         path.starts_with("mobile_event")) { // big ones: a package each
-        name = Lower(name);
+        name = engine::ToLower(name);
         path += "/" + name;
     }
     std::string asset = path + "/" + name;
     size_t first = path.find('/'), second = path.find('/', first + 1);
-    std::string top = Lower(path.substr(0, first));
+    std::string top = engine::ToLower(path.substr(0, first));
     if (top == "ui" || top == "fx" || top == "fx_kesh") {
-        path = Lower(path.substr(0, second));
+        path = engine::ToLower(path.substr(0, second));
         if (top == "fx_kesh") path.replace(0, top.size(), "fx");
     }
     return {path, asset};
@@ -115,7 +115,7 @@ void Resources::AddLayouts(const Tables& tables) {
                 builder.ReportError({file, line, "expected an ID of SoundData or a sound of sounds/, found " + sound});
         });
         builder.Write("builtin" / name, layout);
-        std::string top = Lower(*name.begin());
+        std::string top = engine::ToLower(name.begin()->string());
         if (top != "ui" && top != "fx_kesh") continue;
         Place place = Place::Of(name.parent_path(), name.stem());
         packages[place.package].push_back({place.asset, "xml", "builtin" / name});
@@ -170,7 +170,7 @@ void Resources::PlaceStory(const StoryScene& story) {
         package.push_back({voice.name, "ogg", "packed/" + voice.name + ".ogg"});
     }
     for (const std::string& film : story.films) {
-        std::string file = story.filmFolder + "/" + Lower(Path(film).filename()) + ".mp4";
+        std::string file = story.filmFolder + "/" + engine::ToLower(Path(film).filename().string()) + ".mp4";
         placed.insert(film + ".mp4");
         Make(film, "mp4", Downloads / file);
         downloads[file].insert(story.name);

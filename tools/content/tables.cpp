@@ -112,7 +112,7 @@ bool Tables::HasRow(const std::string& name, const std::string& id) const {
 
 bool Tables::HasText(const std::string& key) const {
     auto found = stringKeys.find(Main);
-    return found != stringKeys.end() && found->second.contains(Lower(key));
+    return found != stringKeys.end() && found->second.contains(engine::ToLower(key));
 }
 
 void Tables::Check() {
@@ -123,7 +123,7 @@ void Tables::Check() {
 }
 
 void Tables::ClaimKey(KeyLocations& claimed, const std::string& key, const TextTable::Row& row) {
-    auto [first, isNew] = claimed.try_emplace(Lower(key), builder.Locate(row.file, row.line));
+    auto [first, isNew] = claimed.try_emplace(engine::ToLower(key), builder.Locate(row.file, row.line));
     if (!isNew) builder.ReportError({row.file, row.line, "expected each key once, found " + key + " here and at " + first->second});
 }
 
@@ -142,7 +142,7 @@ void Tables::CheckReference(const TextTable& table, const std::string& column, c
     int index = table.Need(column);
     for (const TextTable::Row& row : table.rows)
         for (const std::string& value : SplitAtCommas(row.cells[index])) {
-            if (IsNullReference(value) || (values ? values->contains(Lower(value)) : HasText(value))) continue;
+            if (IsNullReference(value) || (values ? values->contains(engine::ToLower(value)) : HasText(value))) continue;
             builder.ReportError({row.file, row.line, "expected " + column + " to lead to " + target + ", where there is no " + value});
         }
 }
@@ -154,14 +154,14 @@ const std::set<std::string>& Tables::ValuesOf(const std::string& target, const T
     if (dot == target.npos || !table) throw ContentError{referrer.file, 1, "expected Table.Column or strings after ->, found " + target};
     int column = table->Need(target.substr(dot + 1));
     std::set<std::string>& values = targetValues[target];
-    for (const TextTable::Row& row : table->rows) values.insert(Lower(row.cells[column]));
+    for (const TextTable::Row& row : table->rows) values.insert(engine::ToLower(row.cells[column]));
     return values;
 }
 
 void Tables::Write() {
     Json list = Json::List();
     for (const auto& [name, table] : tables) {
-        std::string bytes = Pack(table), file = Lower(name);
+        std::string bytes = Pack(table), file = engine::ToLower(name);
         if (name.starts_with(Launcher)) { // The launcher runs before any download.
             builder.Write("builtin/Data_Table/" + file + ".bytes", bytes);
             continue;

@@ -1,5 +1,6 @@
 #include "tools/content/text_table.h"
 
+#include "engine/text/utf.h"
 #include <algorithm>
 #include <iterator>
 #include <sstream>
@@ -10,11 +11,6 @@ namespace {
 
 constexpr std::string_view KeyPrefix = "key:";
 
-std::string Trimmed(const std::string& text) {
-    size_t from = text.find_first_not_of(" \t\r"), to = text.find_last_not_of(" \t\r");
-    return from == text.npos ? "" : text.substr(from, to - from + 1);
-}
-
 // Reads a line above the column names. It returns false if the line is no declaration.
 bool ReadDeclaration(TextTable& table, const std::string& line) {
     if (line.starts_with(KeyPrefix)) {
@@ -22,12 +18,12 @@ bool ReadDeclaration(TextTable& table, const std::string& line) {
         return true;
     }
     if (size_t arrow = line.find("->"); arrow != line.npos) {
-        table.references[Trimmed(line.substr(0, arrow))] = Trimmed(line.substr(arrow + 2));
+        table.references[std::string(engine::Trimmed(line.substr(0, arrow)))] = engine::Trimmed(line.substr(arrow + 2));
         return true;
     }
     size_t equals = line.find('=');
     if (equals == line.npos) return false;
-    table.defaults[Trimmed(line.substr(0, equals))] = Trimmed(line.substr(equals + 1));
+    table.defaults[std::string(engine::Trimmed(line.substr(0, equals)))] = engine::Trimmed(line.substr(equals + 1));
     return true;
 }
 
@@ -72,7 +68,7 @@ std::vector<std::string> SplitCells(const std::string& line) {
         else if (line.compare(i, 2, "\\|") == 0) cells.back() += line[++i];
         else cells.back() += line[i];
     }
-    for (std::string& cell : cells) cell = Trimmed(cell);
+    for (std::string& cell : cells) cell = std::string(engine::Trimmed(cell));
     return cells;
 }
 
@@ -82,7 +78,7 @@ std::vector<std::string> SplitWords(const std::string& text) {
 }
 
 int TextTable::Find(const std::string& column) const {
-    auto found = std::find_if(columns.begin(), columns.end(), [&](const std::string& name) { return Lower(name) == Lower(column); });
+    auto found = std::find_if(columns.begin(), columns.end(), [&](const std::string& name) { return engine::ToLower(name) == engine::ToLower(column); });
     return found == columns.end() ? -1 : int(found - columns.begin());
 }
 
@@ -121,7 +117,7 @@ TextTable ReadTable(const Path& file) {
     std::istringstream text(ReadFile(file));
     std::string line;
     for (int number = 1; std::getline(text, line); ++number) {
-        line = Trimmed(line);
+        line = std::string(engine::Trimmed(line));
         if (line.empty() || line[0] == '#') continue;
         if (!table.columns.empty()) ReadRow(table, line, number);
         else if (!ReadDeclaration(table, line)) ReadHeader(table, line, number);
@@ -144,7 +140,7 @@ std::string Pack(const TextTable& table) {
     std::string bytes;
     Add(bytes, int(table.columns.size()));
     Add(bytes, int(table.rows.size()));
-    for (const std::string& name : table.columns) Add(bytes, Lower(name));
+    for (const std::string& name : table.columns) Add(bytes, engine::ToLower(name));
     for (const TextTable::Row& row : table.rows)
         for (const std::string& cell : row.cells) Add(bytes, cell);
     return bytes;

@@ -1,4 +1,5 @@
 #include "game/scenario/narvo/core/string_substituter.h"
+#include "engine/text/utf.h"
 
 namespace game::Narvo {
 
@@ -24,9 +25,7 @@ std::vector<std::string> MarkerNamesIn(std::string_view text) {
 } // namespace
 
 void ReplaceAll(std::string& text, std::string_view part, std::string_view replacement) {
-    if (part.empty()) return;
-    for (size_t at = text.find(part); at != text.npos; at = text.find(part, at + replacement.size()))
-        text.replace(at, part.size(), replacement);
+    if (!part.empty()) text = engine::Replaced(std::move(text), part, replacement);
 }
 
 void StringSubstituter::RegisterHandler(Ref<Component> handler) {
