@@ -6,19 +6,25 @@
 namespace engine {
 
 struct Corner {
-    Vec2 at, part; // where, and which part of the sprite: (0, 0) is its lower left corner, (1, 1) its upper right
+    // These are the position and the texture coordinate: (0, 0) is the sprite's lower left corner, and (1, 1) its upper right.
+    Vec2 at, part;
     Color color;
 };
 
 class Painter {
   public:
-    Rect Space() const; // the graphic's own rectangle
-    float PixelsPerUnit() const; // as the picture comes out: glyphs are made in their true size
+    // Returns the graphic's own rectangle.
+    Rect Space() const;
+    // Returns the scale of the output, so that glyphs can be rasterised in their true size.
+    float PixelsPerUnit() const;
     void Draw(const Sprite& sprite, Rect where, Color color);
-    void Draw(const Sprite& sprite, Rect part, Rect where, Color color); // the part in the same terms as a corner's
-    void Draw(const Sprite& sprite, const Corner (&corners)[4]); // from the lower left, against the clock
+    // Draws a part of the sprite, given in texture coordinates like a corner's.
+    void Draw(const Sprite& sprite, Rect part, Rect where, Color color);
+    // Draws a quad, whose corners go counter-clockwise from the lower left.
+    void Draw(const Sprite& sprite, const Corner (&corners)[4]);
     void FillRect(Rect where, Color color);
-    void StandOnPixels(); // its place is rounded to whole ones, unless it is turned or scaled: what is made to measure stays sharp
+    // Snaps the graphic to whole pixels unless it is rotated or scaled, so that what was rasterised to size stays sharp.
+    void StandOnPixels();
 
   private:
     friend class Screen;

@@ -13,7 +13,8 @@ struct AtlasPage {
     std::optional<ShelfPacker> packer;
 };
 
-struct PageCopy { // of the pixels on a page
+// This is a copy of the pixels on a page of the atlas.
+struct PageCopy {
     std::shared_ptr<AtlasPage> page;
     AtlasRect spot; // without the frame of one pixel that it has on a shared page
 };
@@ -22,18 +23,23 @@ struct Region {
     explicit Region(Pixels pixels);
     Region(const Region&) = delete;
     ~Region();
-    bool Shows(int x, int y) const; // can this pixel be seen? From the top row down
+    // Returns whether this pixel is visible. Rows count from the top.
+    bool Shows(int x, int y) const;
 
     int width, height;
     bool isOpaque = false; // known once the pixels are on a page
-    Pixels pixels; // none once they are on a page
-    std::vector<bool> seen; // then: of each block of 4 x 4; none: all can
-    std::vector<PageCopy> copies; // each half as large as the one before, for where it is shown small
+    // This is emptied once the pixels are in the atlas.
+    Pixels pixels;
+    // For a picture in the atlas, this says for each block of 4 x 4 pixels whether it is visible. If it is empty, all are.
+    std::vector<bool> seen;
+    // Holds the mip levels, each half as large as the one before.
+    std::vector<PageCopy> copies;
 };
 
 struct Picture {
     std::string name;
-    Rect part; // in pixels of the region, from its lower left corner
+    // This is in pixels of the region, from its lower left corner.
+    Rect part;
     Edges border;
     std::shared_ptr<Region> region;
 };

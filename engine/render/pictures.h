@@ -15,7 +15,8 @@ namespace engine {
 
 class Pictures : public Singleton<Pictures> {
   public:
-    static Sprite Find(const std::string& path); // "UI/common/panel", or "UI/common/icons/star" of a sheet; else a placeholder
+    // Returns the picture at a path such as "UI/common/panel", or a sheet's "UI/common/icons/star". A missing one gives a placeholder.
+    static Sprite Find(const std::string& path);
     // Returns the same picture as Find, but throws PictureError if its origin does not have it.
     static Sprite Open(const std::string& path, AssetOrigin origin = AssetOrigin::Any);
     // Works like Open, but decodes on a worker, so that a large picture delays no frame.

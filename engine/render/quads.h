@@ -7,20 +7,27 @@
 
 namespace engine {
 
-struct Cut { // what of an object shows
-    Rect clip; // in canvas units
+// Says which part of an object is visible.
+struct Cut {
+    // This is in canvas units.
+    Rect clip;
     Sprite mask;
-    Affine toMask; // from the canvas to parts of it
+    // Maps canvas units to the mask's texture coordinates.
+    Affine toMask;
     bool maskReadsGrey = false;
     bool operator==(const Cut&) const = default;
 };
 
-struct Standing { // how an object stands on the screen
+// This is an object's state on the screen.
+struct Standing {
     Affine world;
-    Rect rect; // its own
-    Cut cut, within; // itself, and what is below it
+    // This is the object's own rectangle.
+    Rect rect;
+    // `cut` applies to the object, and `within` to its descendants.
+    Cut cut, within;
     float alpha = 1;
-    int order = 0; // its canvas's
+    // This is the order of its canvas.
+    int order = 0;
     bool operator==(const Standing&) const = default;
 };
 
@@ -33,7 +40,8 @@ class Quads {
     // Whatever a change does to the screen is added to the damage.
     Quads(TextureAtlas& atlas, Damage& damage) : atlas(atlas), damage(damage) {}
 
-    bool Put(Block& block, const std::vector<Quad>& drawn); // true: the block has another place, or another size
+    // Stores the quads. Returns true if the block has moved or changed its size.
+    bool Put(Block& block, const std::vector<Quad>& drawn);
     void Stand(const Block& block, const Standing& standing, const Affine& world);
     void Give(Block& block);
     void Upload(Renderer& renderer); // the vertices that have changed since the last time

@@ -8,13 +8,18 @@
 namespace engine {
 
 struct Vertex {
-    Vec2 at; // in canvas units
-    unsigned short part[2]; // on the page, in sixteenths of a pixel
+    // This is in canvas units.
+    Vec2 at;
+    // This is the texture coordinate on the page, in sixteenths of a pixel.
+    unsigned short part[2];
     Color color;
     float grey;
-    short clip[4]; // left, bottom, right, top, in eighths of a unit
-    short maskPart[2]; // 4096 is its whole width or height
-    unsigned short maskPlace[4]; // left, top, width, height on its page
+    // Holds left, bottom, right and top, in eighths of a unit.
+    short clip[4];
+    // This is the coordinate in the mask, where 4096 is its whole width or height.
+    short maskPart[2];
+    // Holds the mask's left, top, width and height on its page.
+    unsigned short maskPlace[4];
 };
 
 class Renderer {
@@ -23,12 +28,15 @@ class Renderer {
     Renderer(const Renderer&) = delete;
     ~Renderer();
     void Resize(int width, int height);
-    void Upload(const std::vector<Vertex>& vertices, size_t from, size_t to); // what changed
+    // Uploads the changed range of vertices.
+    void Upload(const std::vector<Vertex>& vertices, size_t from, size_t to);
     void Draw(const DrawList& list, const Rect& canvas, Color background);
-    void Show() const; // in the window
+    // Presents the picture in the window.
+    void Show() const;
     Pixels Read() const;
     TextureAtlas atlas;
-    long calls = 0; // to draw, since the start
+    // Counts the draw calls since the start.
+    long calls = 0;
 
   private:
     struct Program {

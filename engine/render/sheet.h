@@ -7,7 +7,8 @@ namespace engine {
 
 struct Quad {
     Vec2 at[4];
-    unsigned short part[4][2]; // on the page, in sixteenths of a pixel
+    // Holds the texture coordinates on the page, in sixteenths of a pixel.
+    unsigned short part[4][2];
     Color color[4];
     const AtlasPage* page; // null in the spare quads of a block
     unsigned char grey;
@@ -16,14 +17,18 @@ struct Quad {
 
 struct Sheet {
     TextureAtlas& atlas;
-    Sprite white; // what plain colours are drawn with
+    // Plain colours are drawn with this sprite.
+    Sprite white;
     Rect space;
-    float pixelsPerUnit = 1; // for what is made to measure
-    float scale = 1; // the same where an object is shown smaller than it is
+    // This is the scale for what is rasterised to size.
+    float pixelsPerUnit = 1;
+    // This is the same scale, reduced where an object is shown smaller than it is.
+    float scale = 1;
     unsigned char grey = 0;
     bool onPixels = false;
     std::vector<Quad> quads;
-    std::vector<std::shared_ptr<Region>> regions; // what they show; kept as long as they are
+    // Keeps the regions that the quads show alive.
+    std::vector<std::shared_ptr<Region>> regions;
 };
 
 } // namespace engine

@@ -7,7 +7,8 @@
 
 namespace engine {
 
-struct AtlasRect { // in pixels, from the page's first row
+// This is in pixels, counted from the page's first row.
+struct AtlasRect {
     int x = 0, y = 0, width = 0, height = 0;
 };
 
@@ -15,7 +16,8 @@ class ShelfPacker {
   public:
     explicit ShelfPacker(int size) : size(size), shelves{{0, size, {{0, size}}}} {}
 
-    std::optional<AtlasRect> Take(int width, int height); // none: no room left
+    // Allocates a rectangle. Returns null if there is no room.
+    std::optional<AtlasRect> Take(int width, int height);
     void Give(const AtlasRect& rect);
 
   private:

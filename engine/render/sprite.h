@@ -8,13 +8,16 @@
 
 namespace engine {
 
-struct Pixels { // four bytes a pixel, red first, from the top row down; not premultiplied
+// Holds RGBA pixels, four bytes each, from the top row down. Alpha is not premultiplied.
+struct Pixels {
     int width = 0, height = 0;
     std::vector<unsigned char> rgba;
-    bool isOpaque = false; // known to be, as a film's are: they are drawn without a look at each pixel
+    // Promises that all pixels are opaque, as a video's are, so that they need not be examined.
+    bool isOpaque = false;
 };
 
-struct PictureError : std::runtime_error { // what is wrong with a picture
+// Says what is wrong with a picture.
+struct PictureError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
@@ -27,16 +30,21 @@ bool WritePng(const std::string& file, const Pixels& pixels);
 class Sprite {
   public:
     Sprite() = default;
-    static Sprite Of(Pixels pixels, std::string name = "", Edges border = {}); // an image made or loaded at run time
-    Sprite Part(std::string name, Rect part, Edges border = {}) const; // of a sheet, in pixels from its lower left corner
+    // Makes a sprite of an image that was made or loaded at run time.
+    static Sprite Of(Pixels pixels, std::string name = "", Edges border = {});
+    // Returns a part of a sheet, given in pixels from its lower left corner.
+    Sprite Part(std::string name, Rect part, Edges border = {}) const;
 
     explicit operator bool() const { return bool(picture); }
 
     bool operator==(const Sprite&) const = default;
     const std::string& Name() const;
-    Vec2 Size() const; // in pixels, which are canvas units
-    Edges Border() const; // what keeps its size when the sprite is stretched
-    bool Shows(Vec2 part) const; // can it be seen there? (0, 0) is its lower left corner, (1, 1) its upper right
+    // Returns the size in pixels, which are canvas units.
+    Vec2 Size() const;
+    // Returns the nine-slice border, which keeps its size when the sprite is stretched.
+    Edges Border() const;
+    // Returns whether the sprite is visible at this point. (0, 0) is its lower left corner, and (1, 1) its upper right.
+    bool Shows(Vec2 part) const;
 
   private:
     friend class Painter;
@@ -45,7 +53,8 @@ class Sprite {
     std::shared_ptr<const struct Picture> picture;
 };
 
-bool Parse(std::string_view path, Sprite& sprite); // a built-in one, or one of a loaded package
+// Finds a built-in sprite, or one of a loaded package.
+bool Parse(std::string_view path, Sprite& sprite);
 std::string Print(const Sprite& sprite);
 
 } // namespace engine

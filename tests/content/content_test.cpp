@@ -6,9 +6,9 @@
 #include <numeric>
 
 #include "engine/data/package.h"
+#include "tests/temp_folder.h"
 #include "tools/content/media_file.h"
 #include "tools/content/resources.h"
-#include "tests/temp_folder.h"
 
 using namespace content;
 

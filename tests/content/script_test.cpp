@@ -5,8 +5,8 @@
 #include <fstream>
 #include <regex>
 
-#include "tools/content/story_scene.h"
 #include "tests/temp_folder.h"
+#include "tools/content/story_scene.h"
 
 using namespace content;
 

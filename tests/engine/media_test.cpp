@@ -34,9 +34,7 @@ struct Films : testing::Test {
     Ref<MediaPlayer> player;
     Listener* listener = nullptr;
 
-    Films() {
-        Begin({.content = folder.string(), .data = folder.string()});
-    }
+    Films() { Begin({.content = folder.string(), .data = folder.string()}); }
 
     void Begin(StageSettings settings) {
         stage.reset();

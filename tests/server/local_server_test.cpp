@@ -28,9 +28,7 @@ class LocalServer : public testing::Test {
         Start();
     }
 
-    ~LocalServer() override {
-        Kill();
-    }
+    ~LocalServer() override { Kill(); }
 
     void Start() {
         int out[2];

@@ -5,8 +5,8 @@
 #include <pugixml.hpp>
 #include <sstream>
 
-#include "tools/content/bitmap.h"
 #include "engine/text/utf.h"
+#include "tools/content/bitmap.h"
 
 namespace content {
 

@@ -78,7 +78,8 @@ std::vector<std::string> SplitWords(const std::string& text) {
 }
 
 int TextTable::Find(const std::string& column) const {
-    auto found = std::find_if(columns.begin(), columns.end(), [&](const std::string& name) { return engine::ToLower(name) == engine::ToLower(column); });
+    auto found = std::find_if(columns.begin(), columns.end(),
+                              [&](const std::string& name) { return engine::ToLower(name) == engine::ToLower(column); });
     return found == columns.end() ? -1 : int(found - columns.begin());
 }
 
