@@ -22,6 +22,14 @@ class Adverts : public Singleton<Adverts> {
     // Initialises the service with the default advert unit and the network that delivers the videos.
     virtual void Start(std::string unit, std::string network, std::string zones) = 0;
     virtual bool IsReady() const = 0;
+
+    // These three concern services that have a log, count app starts or use the device's location.
+    virtual void SilenceLog() {}
+
+    virtual void ReportAppOpen(const std::string& /*storeAppId*/) {}
+
+    virtual void SetLocationSupport(bool /*isOn*/) {}
+
     virtual void Load(std::string unit) = 0;
     // Returns whether an advert is loaded for this unit and not yet shown.
     virtual bool Has(const std::string& unit) const = 0;

@@ -26,7 +26,7 @@ void ScriptedAdverts::Show(std::string unit, std::string player) {
     if (!Failure.empty() || !loaded.erase(unit)) return RaiseEvent({AdvertNews::PlayFailed, unit, Failure});
     RaiseEvent({AdvertNews::Shown, unit});
     RaiseEvent({AdvertNews::Counted, unit, "film-" + std::to_string(++shown)});
-    RaiseEvent({AdvertNews::Rewarded, unit, "reward", 1});
+    if (!ClosesEarly) RaiseEvent({AdvertNews::Rewarded, unit, "reward", 1});
     RaiseEvent({AdvertNews::Closed, unit});
 }
 

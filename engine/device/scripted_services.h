@@ -14,6 +14,8 @@ class ScriptedAdverts : public Adverts {
     std::vector<std::string> Calls;
     // If it is empty, every advert loads, plays and gives its reward.
     std::string Failure;
+    // Makes the viewer close every advert before its reward.
+    bool ClosesEarly = false;
     void RaiseEvent(AdvertNews news);
 
   private:

@@ -5,7 +5,8 @@
 namespace game {
 
 FIELDS(ServiceSettings, attributionKey, attributionSecret, leaderboardId, helpSite, devTicketService, realTicketService, appNumber,
-       alarmClass, crashPluginClass, crashConfigClass, crashExceptionClass, crashExceptionFactory, crashBackendSetter, crashVersionSetter);
+       adNetworkAppId, adNetworkZoneId, adUsesLocation, alarmClass, crashPluginClass, crashConfigClass, crashExceptionClass,
+       crashExceptionFactory, crashBackendSetter, crashVersionSetter);
 
 namespace {
 

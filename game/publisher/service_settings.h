@@ -19,6 +19,9 @@ struct ServiceSettings {
     std::string realTicketService = "{server}/tickets/real";
     // The game's number in the store.
     std::string appNumber = "1";
+    // The advert network's application and zones, and whether it may use the device's location.
+    std::string adNetworkAppId, adNetworkZoneId;
+    bool adUsesLocation = false;
     // The bridge class that sets local notifications.
     std::string alarmClass = "LocalAlarms";
     // The bridge classes and operations of the native crash reporter.

@@ -28,7 +28,7 @@
 #include "game/shared_ui/loading/loading_manager.h"
 #include "game/shop/magic_shop_data_manager.h"
 #include "game/shop/shop_manager.h"
-#include "game/social/inapp_ads_manager.h"
+#include "game/social/ads/inapp_ads_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 
 namespace game {

@@ -144,7 +144,9 @@ Async<> Tour::Device() {
         device.Answer = Choose<Permission>(value, {{"granted", Granted}, {"denied", Denied}, {"never", DeniedForGood}});
         device.Permissions.clear();
     } else if (subject == "advert") {
-        static_cast<ScriptedAdverts&>(Adverts::Instance()).Failure = Choose<std::string>(value, {{"plays", ""}, {"fails", "no fill"}});
+        auto& adverts = static_cast<ScriptedAdverts&>(Adverts::Instance());
+        adverts.Failure = Choose<std::string>(value, {{"plays", ""}, {"closed", ""}, {"fails", "no fill"}});
+        adverts.ClosesEarly = value == "closed";
     } else if (subject == "link") {
         device.OpenedBy(value);
     } else {

@@ -1,0 +1,216 @@
+#include "game/social/ads/inapp_ads_manager.h"
+#include "engine/data/base64.h"
+#include "engine/text/format.h"
+#include "game/app/system/custom_data.h"
+#include "game/common/types/intimacy_reward.h"
+#include "game/data/tables/data_define.h"
+#include "game/data/tables/data_manager.h"
+#include "game/data/tables/data_table.h"
+#include "game/net/cdn/cdn_config_manager.h"
+#include "game/net/packet/send.h"
+#include "game/player/state/player.h"
+#include "game/publisher/corvane_log.h"
+#include "game/publisher/service_settings.h"
+#include "game/shared_ui/hud/hud_manager.h"
+#include "game/social/packets.h"
+#include "game/ui/canvas/network_loading.h"
+#include "game/ui/popup/popup_manager.h"
+#include <algorithm>
+
+namespace game {
+
+namespace {
+
+InappAdData ReadAdvert(DataRow row) {
+    return {.ID = row.Long("ID"),
+            .Advert_OnOff = row.Int("Advert_OnOff") != 0,
+            .Contents_Type = CHECK_TYPES(row.Int("Contents_Type")),
+            .Contents_ID = row.Long("Contents_ID"),
+            .Advert_Type = row.Int("Advert_Type"),
+            .Reward_Item_Type = REWARD_TYPE(row.Int("Reward_Item_Type")),
+            .Reward_Item_ID = row.Long("Reward_Item_ID"),
+            .Reward_Item_Value = row.Int("Reward_Item_Value"),
+            .Advert_Limit_Type = AdLimitType(row.Int("Advert_Limit_Type")),
+            .Limit_Value = row.Long("Limit_Value"),
+            .Android_Live_UNIT_ID = row.Text("Android_Live_UNIT_ID"),
+            .Android_Dev_UNIT_ID = row.Text("Android_Dev_UNIT_ID"),
+            .iOS_Live_UNIT_ID = row.Text("iOS_Live_UNIT_ID"),
+            .iOS_Dev_UNIT_ID = row.Text("iOS_Dev_UNIT_ID")};
+}
+
+template <class T> CInappAdsManager::Row FindLast(T InappAdData::* column, const T& value) {
+    CInappAdsManager::Row last;
+    for (const CInappAdsManager::Row& row : CInappAdsManager::GetInappAdTableDataDic())
+        if ((*row).*column == value) last = row;
+    return last;
+}
+
+const char* LogNameOf(AdvertNews::Kind kind) {
+    switch (kind) {
+        case AdvertNews::Loaded: return "onRewardedVideoLoadSuccess";
+        case AdvertNews::LoadFailed: return "onRewardedVideoLoadFailure";
+        case AdvertNews::Expired: return "OnRewardedVideoExpiredEvent";
+        case AdvertNews::Shown: return "onRewardedVideoStarted";
+        case AdvertNews::PlayFailed: return "onRewardedVideoPlaybackError";
+        case AdvertNews::Rewarded: return "onRewardedVideoCompleted";
+        case AdvertNews::Closed: return "onRewardedVideoClosed";
+        case AdvertNews::LeftGame: return "OnRewardedVideoLeavingApplicationEvent";
+        case AdvertNews::Counted: return "OnImpressionTrackedEvent";
+        default: return "";
+    }
+}
+
+} // namespace
+
+void CInappAdsManager::LoadInappADTableData() {
+    std::vector<InappAdData> rows;
+    if (auto table = CDataManager::GetTable(EDataDefine::DATA_INAPP_AD_REWARD))
+        for (DataRow row : *table)
+            if (std::ranges::count(rows, row.Long("ID"), &InappAdData::ID) == 0) rows.push_back(ReadAdvert(row));
+
+    CDataManager::Publish([rows] {
+        const auto& server = CDNConfigManager::Instance().curServerData;
+        Instance().InappAdTableData.clear();
+        for (InappAdData row : rows) {
+            row.AD_UNIT_ID = server && server->IsADLive ? row.Android_Live_UNIT_ID : row.Android_Dev_UNIT_ID;
+            Instance().InappAdTableData.push_back(std::make_shared<InappAdData>(std::move(row)));
+        }
+    });
+}
+
+CInappAdsManager::Row CInappAdsManager::GetInappAdData(long gdid) { return FindLast(&InappAdData::ID, gdid); }
+
+CInappAdsManager::Row CInappAdsManager::GetInappAdData(CHECK_TYPES spot) { return FindLast(&InappAdData::Contents_Type, spot); }
+
+CInappAdsManager::Row CInappAdsManager::GetInappAdData(const std::string& unitId) { return FindLast(&InappAdData::AD_UNIT_ID, unitId); }
+
+CInappAdsManager::Row CInappAdsManager::GetInappAdDatabyGachaIDX(long gachaIndex) {
+    return FindLast(&InappAdData::Contents_ID, gachaIndex);
+}
+
+std::vector<CInappAdsManager::Row> CInappAdsManager::GetInappAdDataList(CHECK_TYPES spot) {
+    std::vector<Row> rows = GetInappAdTableDataDic();
+    std::erase_if(rows, [spot](const Row& row) { return row->Contents_Type != spot; });
+    return rows;
+}
+
+bool CInappAdsManager::CheckCoppaAdultState() { return CPlayer::GetCoppaState() == COPPA_STATUS::ADULT; }
+
+void CInappAdsManager::InitilizeAds() {
+    if (!CheckCoppaAdultState()) return;
+    CInappAdsManager& manager = Instance();
+    Adverts& service = Adverts::Instance();
+    manager.MakeCustomData();
+    if (service.IsReady()) return;
+    manager.SetAdunitID();
+    if (manager.AD_UNIT_IDs.empty()) return;
+
+    const ServiceSettings& settings = ServiceSettings::Get();
+    service.SilenceLog();
+    service.News.Bind(&manager, &CInappAdsManager::OnNews);
+    service.Start(manager.AD_UNIT_IDs.front(), settings.adNetworkAppId, settings.adNetworkZoneId);
+    service.ReportAppOpen(settings.appNumber);
+    service.SetLocationSupport(settings.adUsesLocation);
+}
+
+void CInappAdsManager::MakeCustomData() {
+    customData = EncodeBase64(ToJson(CustomData{.uid = CPlayer::GetStatusLoginValue(PLAYER_STATUS::USER_ID)}));
+}
+
+void CInappAdsManager::SetAdunitID() {
+    AD_UNIT_IDs.clear();
+    for (const Row& row : InappAdTableData)
+        if (row->Advert_OnOff) AD_UNIT_IDs.push_back(row->AD_UNIT_ID);
+}
+
+void CInappAdsManager::PreFetchAllRewardVideo() {
+    for (const std::string& unitId : Instance().AD_UNIT_IDs) Adverts::Instance().Load(unitId);
+}
+
+bool CInappAdsManager::HasRewardVideo(const std::string& unitId) { return Adverts::Instance().Has(unitId); }
+
+void CInappAdsManager::OnNews(const AdvertNews& news) {
+    if (news.What == AdvertNews::Ready) return PreFetchAllRewardVideo();
+    if (news.What == AdvertNews::Counted) ImpressionData = Impression{news.Unit, news.Text};
+    bool isFailure = news.What == AdvertNews::LoadFailed || news.What == AdvertNews::PlayFailed;
+    CorvaneLog::SendCorvaneLog_AD_Listener(GetAdPlaceName(), LogNameOf(news.What), isFailure ? news.Text : "", GetTransactionId());
+    attemptNews(news);
+}
+
+std::string CInappAdsManager::GetTransactionId() { return GetImpressionData() ? GetImpressionData()->Id : ""; }
+
+std::string CInappAdsManager::GetAdPlaceName() {
+    switch (Instance().CurrentAD_spot) {
+        case CHECK_TYPES::MAIL: return AdPlacement::Mailbox;
+        case CHECK_TYPES::TODAYCONDITION: return AdPlacement::TodayCondition;
+        case CHECK_TYPES::GACHA: return AdPlacement::Gacha;
+        default: return "";
+    }
+}
+
+Async<bool> CInappAdsManager::Play(long ad_gdid) {
+    ReleaseAllObserver();
+    RemoveImpressionData();
+    Row row = GetInappAdData(ad_gdid);
+    if (!row) throw AdTableDataException(Format("RequestRewardVideo   adunit  null.  ad_gdid  {0} !!!", ad_gdid));
+    CurrentAD_spot = row->Contents_Type;
+    if (!Adverts::Instance().IsReady()) throw AdSDKinitializeFailException("The advert SDK has not been initialised.");
+
+    NetworkLoading indicator;
+    if (!co_await RequestRewardVideo(row->AD_UNIT_ID)) co_return false;
+    co_return co_await ShowRewardVideo(row->AD_UNIT_ID);
+}
+
+// Other units are being prefetched meanwhile, so both steps ignore their events.
+Async<bool> CInappAdsManager::RequestRewardVideo(std::string unitId) {
+    if (HasRewardVideo(unitId)) co_return true;
+    Adverts::Instance().Load(unitId);
+    while (std::optional<AdvertNews> news = co_await attemptNews) {
+        if (news->Unit != unitId) continue;
+        if (news->What == AdvertNews::Loaded) co_return true;
+        if (news->What == AdvertNews::LoadFailed)
+            throw AdNoFillException(Format("AD NO FILL   aduinitID : {0}  error : {1}!!!", unitId, news->Text));
+    }
+    co_return false;
+}
+
+Async<bool> CInappAdsManager::ShowRewardVideo(std::string unitId) {
+    Adverts::Instance().Show(unitId, customData);
+    while (std::optional<AdvertNews> news = co_await attemptNews) {
+        if (news->Unit != unitId) continue;
+        if (news->What == AdvertNews::Rewarded) co_return true;
+        if (news->What == AdvertNews::Closed) co_return false;
+        if (news->What == AdvertNews::PlayFailed)
+            throw AdNoFillException(Format("AD NO FILL   aduinitID : {0}  errorMsg : {1} !!!", unitId, news->Text));
+    }
+    co_return false;
+}
+
+Async<> CInappAdsManager::SendToServerADView(long gdid, std::string ad_tid, StatesCallback onStates) {
+    CS_AD_REWARD request{.gdid = gdid, .tid = ad_tid};
+    auto answer = co_await Send(request);
+    Json states = DataAt(answer.Data, AnswerKeys::STR_RESP_ADREWARD);
+    if (states && onStates) onStates(states.As<ADStateDataList>().list, answer.Reward);
+    ShowRewardEffect(answer.Reward);
+}
+
+void CInappAdsManager::ShowRewardEffect(const RewardDB& reward) {
+    using enum REWARD_TYPE;
+    std::vector<CIntimacyReward> entries;
+    auto addIfGained = [&entries](REWARD_TYPE type, long id, long amount) {
+        if (amount > 0) entries.push_back({type, id, amount});
+    };
+    addIfGained(GOLD, 0, reward.gold.value_or(0));
+    addIfGained(GEM, 0, reward.gem.value_or(0));
+    addIfGained(AP, 0, reward.ap.value_or(0));
+    addIfGained(ACCOUNT_EXP, 0, reward.exp.value_or(0));
+    for (const auto& gain : reward.intimacy) entries.push_back({INTIMACY_EXP, gain.btid, gain.amount});
+    for (const auto& item : reward.items) addIfGained(ITEM, item.gdid, item.cnt);
+    for (const auto& card : reward.mcards) addIfGained(MEMBER_CARD, card.gdid, card.cnt);
+    for (const auto& costume : reward.costums) addIfGained(COSTUME, costume.gdid, costume.cnt);
+
+    if (!entries.empty()) CPopupManager::ShowRewardEffect(entries, 0);
+    else if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ForceSetCurrency();
+}
+
+} // namespace game
