@@ -30,12 +30,6 @@ Color ConditionColor(AgencyMemberConditionData::ConditionState step) {
 
 void ShowNextShopOffer() { CAlramManager::Instance().Run(CAlramManager::ShowHookShop()); }
 
-Async<> OfferCurrency(CURRENCY_TYPE currency, long price) {
-    if (!co_await CPopupManager::BuyMoneyNotEnough(currency, price)->Confirmed()) co_return;
-    CPopupManager::RemoveAllPopup();
-    CPopupManager::BuyMoney(currency);
-}
-
 Async<> ReloadAgency() {
     try {
         co_await CAgencyManager::LoadAgencyTop();

@@ -5,8 +5,6 @@
 
 namespace game {
 
-enum class CURRENCY_TYPE;
-
 // Splits the time of a gauge's level-up between the rest of the old level and the start of the new one, by their amounts.
 struct LevelUpPhases {
     LevelUpPhases(long restOfOldLevel, long startOfNewLevel, float seconds);
@@ -23,9 +21,6 @@ Color ConditionColor(AgencyMemberConditionData::ConditionState step);
 
 // Shows the next queued shop offer, if there is one.
 void ShowNextShopOffer();
-
-// Tells how much is missing of this price, and opens the currency shop if the player agrees.
-Async<> OfferCurrency(CURRENCY_TYPE currency, long price);
 
 // Loads the agency's data again. After a refusal, which the player has been told of, the old data stays.
 Async<> ReloadAgency();

@@ -1,4 +1,5 @@
 #include "game/shared_ui/player/popup_not_enough_money.h"
+#include "game/shop/magic/popup_shop_magic_tutorial.h"
 #include "game/shop/popup_shop_item_buy.h"
 #include "game/ui/openers/later.h"
 #include "game/ui/openers/shop_popups.h"
@@ -33,7 +34,10 @@ Ref<PopupShopItemBuy> ShopPopups::ShowShopItemBuyPopup(const ShopData&, bool) { 
 
 Ref<PopupShopMagicItemBuy> ShopPopups::ShowShopMagicItemBuyPopup(const MagicShopItemData&) { return Later(SHOP_MAGIC_ITEMBUY_POPUP); }
 
-Ref<PopupShopMagicTutorial> ShopPopups::ShowShopMagicTutorial(int, Ref<Object>) { return Later(SHOP_MAGIC_TUTORIAL_POPUP); }
+Ref<PopupShopMagicTutorial> ShopPopups::ShowShopMagicTutorial(int tuto, Ref<Object> objClone) {
+    using Page = PopupShopMagicTutorial::TypeTutorial;
+    return CPopupManager::SetPopupUI<PopupShopMagicTutorial>([&](auto& popup) { popup.Init(Page(tuto), objClone); });
+}
 
 Ref<PopupShopMagicReset> ShopPopups::ShowMagicShopReset(long, long) { return Later(SHOP_MAGIC_RESET_POPUP); }
 

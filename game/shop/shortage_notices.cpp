@@ -1,0 +1,31 @@
+#include "game/shop/shortage_notices.h"
+#include "game/data/resources/strings.h"
+#include "game/player/items/inventory_manager.h"
+#include "game/player/items/item_manager.h"
+#include "game/shared_ui/player/popup_not_enough_money.h"
+#include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+Async<> OfferCurrency(CURRENCY_TYPE currency, long price) {
+    if (!co_await CPopupManager::BuyMoneyNotEnough(currency, price)->Confirmed()) co_return;
+    CPopupManager::RemoveAllPopup();
+    CPopupManager::BuyMoney(currency);
+}
+
+bool CheckItemPrice(long itemId, long price) {
+    Ref<CItem> owned = CInventoryManager::GetItem(ITEM_TYPE::NORMAL_ITEM, itemId);
+    if (owned && owned->ItemCount >= price) return true;
+    std::string name = NameOfItem(itemId);
+    CPopupManager::ShowTitleNotice(GetStringFormat("Event_Shop_Not_Enough_Coin_Title", name),
+                                   GetStringFormat("Event_Shop_Not_Enough_Coin_Desc", name), ButtonLayOutType::ONE, "Common_OK");
+    return false;
+}
+
+std::string NameOfItem(long itemId) {
+    auto item = CItemManager::GetNormalItemData(itemId);
+    return item ? GetString(item->Name_ID) : "";
+}
+
+} // namespace game
