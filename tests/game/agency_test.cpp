@@ -104,6 +104,26 @@ TEST_F(Agency, AnUrgentScheduleWarnsFiveMinutesAheadAndReloadsAtItsEnd) {
     EXPECT_FALSE(Shows("Schedule1/emergency"));
 }
 
+TEST_F(Agency, AnUrgentOfferThatAReloadWithdrawsLosesItsWarningAndIsAnnouncedOnce) {
+    OpenSchedule(R"("urgent": 1, "delay_ts": 900)");
+    Reload(R"("urgent": 1, "delay_ts": 899)");
+    EXPECT_FALSE(IsOpen(AGENCY_EMERGENCY_SCHEDULE_CLOSED));
+    Reload(R"("gdid": 2)");
+    EXPECT_TRUE(Alarms(eNotiType::EMERGENCY_1).empty());
+    EXPECT_TRUE(IsOpen(AGENCY_EMERGENCY_SCHEDULE_CLOSED));
+    CPopupManager::BackKeyEvent();
+    Reload(R"("gdid": 2)");
+    EXPECT_FALSE(IsOpen(AGENCY_EMERGENCY_SCHEDULE_CLOSED));
+}
+
+TEST_F(Agency, ALineThatTheCheckReportsAsCompleteOpensNoPopup) {
+    OpenScreen(R"("last": 9)");
+    Answer(1401, R"({"agent": {"check": {"kind": 1, "finish": 1}}})");
+    Tap("Schedule1");
+    EXPECT_EQ(Sent(1401), 1);
+    EXPECT_FALSE(CPopupManager::HasSomePopup());
+}
+
 TEST_F(Agency, TheTutorialsRunStandsStillAndIsFreeToFinish) {
     TutorialManager::Instance().CurrentStep = 1700;
     OpenSchedule(R"("last": 1, "first_ts": 600)");

@@ -24,6 +24,7 @@
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/tap_pause.h"
+#include <utility>
 
 namespace game {
 
@@ -141,14 +142,23 @@ void PopupAgencyScheduleSelect::EnableOkButton(bool isEnabled) {
 void PopupAgencyScheduleSelect::EmergencyScheduleCoolTimer() {
     timeLimitText->SetText(TimeTexts::GetAgencyMMSSTime(CheckData.delay_ts));
     GlobalTimer::GetTimeStream(UrgentCountdownName(CheckData.kind))->OnTimeStreamObservable.Bind(this, &Self::OnTimeLimitTick);
+    CAgencyManager::Instance().MyScheduleData.Added.Bind(this, &Self::OnLineReloaded);
 }
 
 void PopupAgencyScheduleSelect::OnTimeLimitTick(TimeStreamData time) {
-    timeLimitText->SetText(TimeTexts::GetAgencyMMSSTime(time.IsEnd ? 0 : time.CurrentTime));
     if (time.IsEnd) Run(AnnounceTimeLimitOver());
+    else timeLimitText->SetText(TimeTexts::GetAgencyMMSSTime(time.CurrentTime));
+}
+
+// A reload can withdraw the urgent offer, and then its countdown goes without a last tick.
+void PopupAgencyScheduleSelect::OnLineReloaded(std::shared_ptr<AgencyScheduleData> line) {
+    bool isWithdrawn = line->kind == CheckData.kind && line->State == AgencyScheduleState::STANDBY && !line->HasTimeLimit();
+    if (isWithdrawn) Run(AnnounceTimeLimitOver());
 }
 
 Async<> PopupAgencyScheduleSelect::AnnounceTimeLimitOver() {
+    if (std::exchange(isTimeLimitOver, true)) co_return;
+    timeLimitText->SetText(TimeTexts::GetAgencyMMSSTime(0));
     if (!co_await CPopupManager::ShowPopupAgencyEmergencyScheduleClosed()->Confirmed()) co_return;
     CAgencyManager::Instance().Run(ReloadAgency());
     CPopupManager::RemoveAllPopup();

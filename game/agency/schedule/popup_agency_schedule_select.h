@@ -39,6 +39,7 @@ class PopupAgencyScheduleSelect : public Popup {
     void EnableOkButton(bool isEnabled);
     void EmergencyScheduleCoolTimer();
     void OnTimeLimitTick(TimeStreamData time);
+    void OnLineReloaded(std::shared_ptr<AgencyScheduleData> line);
     Async<> AnnounceTimeLimitOver();
     Async<> OnStartPressed();
     Async<> StartSchedule();
@@ -56,6 +57,7 @@ class PopupAgencyScheduleSelect : public Popup {
 
     AgencyForceCheckData CheckData;
     std::vector<AgencyMemberConditionData> SelectedMemberList; // in the order of choosing
+    bool isTimeLimitOver = false;
     Ref<TimeStream> OnTimeStream;
     Ref<Popup> finishOffer;
     std::vector<Ref<Object>> BGList, StatList;

@@ -51,7 +51,12 @@ void AgencyScheduleSlot::ShowStateMark() {
 
 void AgencyScheduleSlot::ShowTimeLimit() {
     EmergencyTimer->SetActive(ScheduleData->HasTimeLimit());
-    if (!ScheduleData->HasTimeLimit()) return EmergencyTimer->Remove();
+    if (!ScheduleData->HasTimeLimit()) {
+        EmergencyTimer->Remove();
+        // A warning left over from an earlier offer would be false, and would keep the next offer from scheduling its own.
+        CNativeManager::RemoveNativeNoti(CAgencyManager::GetAgencyNotiType(ScheduleData->kind, true));
+        return;
+    }
     EmergencyTimer->ScheduleDataStartTimer(*ScheduleData, true, false, {this, &Self::OnTimeLimitOver});
 }
 
