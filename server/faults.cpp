@@ -11,7 +11,7 @@ Response Faults::Order(const Request& request) {
 
 Json Faults::TakeOrderFor(const Request& request) {
     auto found = std::ranges::find_if(orders, [&](const Json& order) {
-        if (Game::IsPacket(request)) return order["packet"].Int() == Game::PacketIdOf(request);
+        if (Game::IsPacket(request)) return order["packet"] ? order["packet"].Int() == Game::PacketIdOf(request) : !order["file"];
         return order["file"] && request.path.find(order["file"].Text()) != std::string::npos;
     });
     if (found == orders.end()) return {};
@@ -22,7 +22,8 @@ Json Faults::TakeOrderFor(const Request& request) {
 
 Response Faults::Serve(const Request& request, const HttpServer::Handler& serve) {
     Json order = TakeOrderFor(request);
-    if (order["code"]) return {.type = "application/json", .body = Json::Object({{"e", order["code"]}, {"a", order["packet"]}}).Print()};
+    if (order["code"])
+        return {.type = "application/json", .body = Json::Object({{"e", order["code"]}, {"a", long(Game::PacketIdOf(request))}}).Print()};
 
     std::string key = request.path + request.body;
     auto lost = lostAnswers.extract(key);

@@ -2,6 +2,7 @@
 //     {"packet": 210, "code": 201}       refuses the packet with this error code
 //     {"packet": 210, "drop": true}      carries the packet out and loses the answer
 //     {"file": "cards.ab", "cut": 1000}  breaks the transfer of a file whose address holds this text after so many bytes
+// An order that names neither a packet nor a file is for the next packet of any kind.
 #pragma once
 #include "engine/data/json.h"
 #include "server/http.h"

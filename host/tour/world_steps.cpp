@@ -3,11 +3,11 @@
 #include "engine/data/files.h"
 #include "engine/device/scripted_device.h"
 #include "engine/device/scripted_services.h"
-#include "engine/net/http.h"
-#include "host/monkey.h"
+#include "host/monkey/monkey.h"
 #include "host/process.h"
 #include "host/server_program.h"
 #include "host/tour.h"
+#include "host/tour/fault_order.h"
 #include "host/tour/give.h"
 
 namespace host {
@@ -87,8 +87,7 @@ Async<> Tour::Fail() {
     if (Word(2) == "cut") order = Json::Object({{"file", Word(1)}, {"cut", long(Number(3, 0))}});
     else if (Word(2) == "drop") order = Json::Object({{"packet", long(Number(1, 0))}, {"drop", true}});
     else order = Json::Object({{"packet", long(Number(1, 0))}, {"code", long(Number(2, 0))}});
-    HttpResponse response = co_await Http::Send(HttpRequest(NeedServer().Address() + "/tour/fail", order.Print()));
-    if (!response.IsSuccess()) throw std::runtime_error("the server has not taken the order");
+    if (!co_await OrderFault(NeedServer().Address(), order)) throw std::runtime_error("the server has not taken the order");
 }
 
 Async<> Tour::Give() { co_await AskForGoods(Word(1)); }

@@ -1,8 +1,11 @@
 // Which servers a client plays on, and whether it may come in.
+#include "engine/data/files.h"
 #include "engine/data/json.h"
+#include "engine/device/native_bridge.h"
 #include "engine/net/scripted_http.h"
 #include "engine/scene/template.h"
 #include "engine/text/format.h"
+#include "engine/text/utf.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/sarvi_version_def.h"
 #include "game/common/base_path.h"
@@ -12,6 +15,7 @@
 #include "game/net/cdn/cdn_config_manager.h"
 #include "game/net/cdn/cdn_exceptions.h"
 #include "game/net/packet/packet_define.h"
+#include "game/publisher/corvane_sdk.h"
 #include "game/ui/popup/popup_manager.h"
 #include <gtest/gtest.h>
 
@@ -139,6 +143,27 @@ TEST_F(CdnConfig, SetsTheRunUp) {
     CDNConfigManager::CheckCDNConfig_Region();
     EXPECT_EQ(PacketDefine::Instance().HOST_NAME_GAME, "http://game/pt");
     EXPECT_EQ(PacketDefine::Instance().HOST_NAME_LOGIN, "http://login/at");
+}
+
+TEST_F(CdnConfig, TakesTheServersOfThePlayersCountryAndRegion) {
+    const std::string file = Replaced(*ReadFile("tests/tours/answers/servers/config.json"), "{server}", "http://here");
+
+    const struct {
+        std::string Place, Cdn, Game;
+        int Timeout;
+    } cases[] = {{"US", "http://here/cdn/world/", "http://here/pt", 30}, {"KR", "http://here/cdn/seoul/", "http://here/seoul/pt", 10}};
+
+    ASSERT_TRUE(CCorvaneSDK::CreateSession());
+    for (const auto& one : cases) {
+        for (const char* getter : {"qtx_session_getRegion", "qtx_session_getCountryCode"})
+            NativeBridge::Instance().Provide("Session", getter, [place = one.Place](const NativeCall&) { return place; });
+        ASSERT_EQ(Load(file), "real");
+        CDNConfigManager::CheckCDNConfig();
+        CDNConfigManager::CheckCDNConfig_Region();
+        EXPECT_EQ(BasePath::Instance().baseURL, one.Cdn);
+        EXPECT_EQ(PacketDefine::Instance().HOST_NAME_GAME, one.Game);
+        EXPECT_EQ(PacketDefine::Instance().HTTP_TIMEOUT, one.Timeout);
+    }
 }
 
 TEST_F(CdnConfig, TellsWhoHasToStayOut) {

@@ -1,0 +1,109 @@
+#include "host/monkey/detours.h"
+#include "engine/device/scripted_device.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/common/types/ids.h"
+#include "game/common/types/intimacy_reward.h"
+#include "game/data/resources/languages.h"
+#include "game/settings/option_parameter.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/ui/common_popups/device_permission_check_manager.h"
+#include "game/ui/feedback/notifications.h"
+#include "game/ui/feedback/toast.h"
+#include "game/ui/popup/popup_manager.h"
+#include "host/monkey/dice.h"
+#include "host/monkey/whereabouts.h"
+
+namespace host::Detours {
+using namespace game;
+
+namespace {
+
+// Waits for the answers to the questions that the detours ask, which nobody needs.
+class Asker : public Singleton<Asker> {
+  public:
+    static void Ask(Async<> question) { Instance().Run(IgnoreRefusal(std::move(question))); }
+
+  private:
+    static Async<> IgnoreRefusal(Async<> question) {
+        try {
+            co_await question;
+        } catch (const std::exception&) {}
+    }
+};
+
+Async<> AskForStorage() {
+    auto& device = static_cast<ScriptedDevice&>(Device::Instance());
+    device.Permissions.clear();
+    static constexpr Permission answers[] = {Permission::Granted, Permission::Denied, Permission::DeniedForGood};
+    // The launcher must be granted its own request, or the back key would quit the game there.
+    ScopedValue answer(device.Answer, AnyOf(answers), Permission::Granted);
+    co_await DevicePermissionCheckManager::CheckExternalStoragePermissionAndPass();
+}
+
+MEMBER_TYPE AnyMember() { return MEMBER_TYPE(RandomInt(1, 8)); }
+
+using Popups = CPopupManager;
+constexpr void (*Openers[])() = {
+    [] { Popups::UserInfoProfile(); },
+    [] { Popups::ShowPopupIntimacyList(); },
+    [] { Popups::ShowOptionPopup(); },
+    [] { Popups::ShowPopupLevelUp(3, 2); },
+    [] { Popups::ShowPopupLevelNotEnough(9); },
+    [] { Popups::ShowTwoButton("A text", "No", "Yes"); },
+    [] { Popups::CaptureAlert("A text"); },
+    [] { Popups::Alert("Common_Server_Error_006"); },
+    [] { Asker::Ask(Popups::ConfirmAsObservable("Go on?")); },
+    [] { Asker::Ask(Popups::AskUseLTE()); },
+    [] { Asker::Ask(Popups::ConfirmAutoDownloadAsObservable()); },
+    [] { Popups::NotEnoughFreeSpace(); },
+    [] { Popups::ShowPopupNavigation(RandomInt(1, 6), "Common_Obtain_Way"); },
+    [] { Popups::ShowInputTextPopup("A title", "A text", InputKind(0), ButtonLayOutType(RandomInt(0, 3))); },
+    [] { Asker::Ask(AskForStorage()); },
+    [] { Popups::ShowTitleNotice("A title", "A text", ButtonLayOutType::TWO, "No", "Yes", true); },
+    [] { Popups::ShowExitPopup(); },
+    [] { Asker::Ask(Popups::PacketRetryPopupByNetwrokError()); },
+    [] { Asker::Ask(Popups::IntimacyLevelAsObservable(AnyMember(), 1, 2)); },
+    [] { Popups::ShowPopupIntimacyMember_Mission(AnyMember(), 1, 10, 500); },
+    [] { Popups::ShowRewardEffect({{REWARD_TYPE::GOLD, 0, 500}, {REWARD_TYPE::GEM, 0, 5}}, RandomFloat(0, 2)); },
+    [] { Toast::MakeTextForContent("Saved.", MSG_TYPE::Notice, RandomFloat(0, 4)); },
+    [] { Notifications::Show("A letter has come."); },
+    [] { Popups::UserInfoIntroduction(Popups::UserInfoProfile()); },
+    [] { Popups::UserNameChange(Popups::UserInfoProfile()); },
+    [] { Popups::ShowPopupItemSlot(); },
+};
+
+} // namespace
+
+Async<> VisitContent() {
+    static constexpr int contents[] = {CUIId::GACHA_UI,    CUIId::GACHA_BOARD, CUIId::MAIN_STREAM_MAP, CUIId::AGENCY, CUIId::FRIEND,
+                                       CUIId::COLLECTIONS, CUIId::MOBILE,      CUIId::COSMETIC,        CUIId::SHOP,   CUIId::SHOP_MAGIC,
+                                       CUIId::PHOTO_ALBUM, CUIId::ARCHIVE,     CUIId::CARD_MANAGERMENT};
+    if (Whereabouts::DescribeWhyLobbyIsNotIdle().empty()) NavigationManager::GotoContent(AnyOf(contents));
+    return {};
+}
+
+Async<> OpenPopup() {
+    if (Whereabouts::IsInLobby()) AnyOf(Openers)();
+    return {};
+}
+
+Async<> ClosePopup() {
+    if (!Whereabouts::IsInLobby()) return {};
+    if (OneIn(4)) CPopupManager::RemoveAllPopup();
+    else CPopupManager::RemoveCurrentPopup();
+    return {};
+}
+
+Async<> Restart() {
+    Utility::RestartGame();
+    return {};
+}
+
+// As in the options, a restart follows: the patch fetches only the current language's texts.
+Async<> ChangeLanguage() {
+    if (Whereabouts::IsLaunching()) return {};
+    COptionParameter::SetCurrentLanguage(RandomInt(0, LanguageCount));
+    return Restart();
+}
+
+} // namespace host::Detours

@@ -1,0 +1,137 @@
+#include "host/monkey/monkey.h"
+#include "engine/core/random.h"
+#include "engine/core/world.h"
+#include "engine/input/input.h"
+#include "engine/text/format.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_manager.h"
+#include "host/monkey/detours.h"
+#include "host/monkey/dice.h"
+#include "host/monkey/gestures.h"
+#include "host/monkey/whereabouts.h"
+#include "host/tour/finder.h"
+
+namespace host {
+using namespace game;
+
+namespace {
+
+constexpr double SecondsBetweenRests = 60;
+constexpr double SecondsToReachLobby = 600;
+// An answer may lead on a little later, so the lobby counts as reached only after it has been idle for so many checks.
+constexpr int IdleChecksNeeded = 6;
+constexpr double SecondsBetweenChecks = 0.5;
+// Some managers are created on first use and then stay.
+constexpr int SpareObjects = 150, SpareCoroutines = 20;
+
+// Mostly hurries on, and now and then lets the game finish what it has begun.
+double ThinkingSeconds() { return OneIn(10) ? 3 : RandomFloat(0, 0.4f); }
+
+} // namespace
+
+Monkey::Monkey(ServerProgram& server) : mishaps(server) { Stage::Logged().Bind(this, &Monkey::OnLogLine); }
+
+void Monkey::Complain(std::string what) { complaints += what + "\n"; }
+
+void Monkey::OnLogLine(LogLine line) {
+    if (line.Level != LogLevel::Error) return;
+    // A handler that ends with a refusal has not failed: the packet layer has told the player.
+    if (line.Text.find(": Error packet: ") != std::string::npos) ++refusedHandlers;
+    else errors += line.Text + "\n";
+}
+
+Async<> Monkey::Play(double seconds) {
+    for (double end = Time::Real() + seconds; Time::Real() < end;) {
+        for (double rest = Time::Real() + SecondsBetweenRests; Time::Real() < rest;) {
+            co_await ActAtRandom();
+            co_await RealSeconds(ThinkingSeconds());
+        }
+        mishaps.EndAll();
+        co_await ReturnToLobby();
+        co_await CheckLobby();
+        co_await CheckForLeaks();
+        if (!complaints.empty()) throw std::runtime_error(complaints);
+    }
+}
+
+Async<> Monkey::ActAtRandom() {
+    const struct {
+        int weight;
+        const char* name;
+        std::function<Async<>()> run;
+    } actions[] = {
+        {200, "taps a button", Gestures::TapButton},
+        {20, "taps anywhere", Gestures::TapAnywhere},
+        {20, "drags", Gestures::Drag},
+        {8, "uses several fingers", Gestures::UseSeveralFingers},
+        {16, "goes back", Gestures::PressBack},
+        {8, "types", Gestures::Type},
+        {20, "follows a link to a content", Detours::VisitContent},
+        {6, "is shown a popup", Detours::OpenPopup},
+        {2, "loses a popup", Detours::ClosePopup},
+        {1, "restarts", Detours::Restart},
+        {1, "changes the language", Detours::ChangeLanguage},
+        {4, "leaves", Mishaps::LeaveGame},
+        {1, "has a full device", Mishaps::FillDevice},
+        {2, "finds time stopped", [this] { return mishaps.ToggleTimeStop(); }},
+        {1, "loses the server", [this] { return mishaps.InterruptServer(); }},
+        {8, "will have a request fail", [this] { return mishaps.FailNextRequest(); }},
+        {2, "will have a download fail", [this] { return mishaps.FailNextDownload(); }},
+    };
+
+    int totalWeight = 0;
+    for (const auto& action : actions) totalWeight += action.weight;
+    int draw = RandomInt(0, totalWeight);
+    for (const auto& action : actions) {
+        draw -= action.weight;
+        if (draw >= 0) continue;
+        Log(LogLevel::Debug, Format("{0}: the player {1}", Time::FrameNumber(), action.name));
+        return action.run();
+    }
+    return {};
+}
+
+Async<> Monkey::ReturnToLobby() {
+    Log(LogLevel::Debug, Format("{0}: the player rests", Time::FrameNumber()));
+    std::string obstacles;
+    int idleChecks = 0;
+    for (double end = Time::Real() + SecondsToReachLobby; Time::Real() < end;) {
+        co_await RealSeconds(SecondsBetweenChecks);
+        obstacles = Whereabouts::DescribeWhyLobbyIsNotIdle();
+        idleChecks = obstacles.empty() ? idleChecks + 1 : 0;
+        if (idleChecks == IdleChecksNeeded) co_return;
+        if (obstacles.empty() || Whereabouts::IsLoading()) continue;
+        if (OneIn(3)) co_await Gestures::TapButton();
+        else if (OneIn(4)) co_await Gestures::TapAnywhere();
+        else Input::Press(Key::Back);
+    }
+    for (Ref<Object> root : Stage::Roots()) Dump(*root);
+    std::fflush(stdout);
+    throw std::runtime_error(complaints + "the lobby cannot be reached: " + obstacles);
+}
+
+Async<> Monkey::CheckLobby() {
+    Ref<Popup> popup = CPopupManager::Alert("Common_OK");
+    Input::Press(Key::Back);
+    co_await RealSeconds(1);
+    if (popup) Complain("the back key does not work");
+    if (Stage::Failures() > refusedHandlers) Complain("a handler has failed:\n" + errors);
+    if (!Gestures::CanTapButton()) Complain("no button can be tapped");
+}
+
+// Counts after a restart, when no content's objects are left.
+Async<> Monkey::CheckForLeaks() {
+    Utility::RestartGame();
+    co_await ReturnToLobby();
+    int objects = world->alive.things, coroutines = world->alive.coroutines;
+    Log(LogLevel::Info, Format("{0} objects and {1} coroutines are alive", objects, coroutines));
+    if (objectsAtFirstRest == 0) {
+        objectsAtFirstRest = objects;
+        coroutinesAtFirstRest = coroutines;
+    }
+    if (objects > objectsAtFirstRest + SpareObjects || coroutines > coroutinesAtFirstRest + SpareCoroutines)
+        Complain("what has been closed lives on");
+}
+
+} // namespace host
