@@ -25,7 +25,7 @@ static bool IsScreenCovered() {
 
 bool IsLoading() {
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
-    bool isAsked = canvas && !canvas->ErrorPopupLayer->Children().empty();
+    bool isAsked = CorvaneS::Desktop::Panel::IsOpen() || (canvas && !canvas->ErrorPopupLayer->Children().empty());
     return !isAsked && (IsScreenCovered() || CStaticCanvas::IsNetworkLoading());
 }
 
