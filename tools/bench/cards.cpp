@@ -54,7 +54,7 @@ const Bench cards("cards", [] {
 });
 
 const Bench missionCards("mission_cards", [] {
-    Stage stage({.content = "content"});
+    Stage stage({.content = BUILT_CONTENT "/builtin"});
     OwnManyCards();
     auto list = Template::Load("UI/MainStream/CardSelect")->Copy()->InChildren<MissionMemberCardListScroll>();
     stage.Step();
