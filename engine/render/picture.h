@@ -19,17 +19,24 @@ struct PageCopy {
     AtlasRect spot; // without the frame of one pixel that it has on a shared page
 };
 
+class DeferredPixels;
+
 struct Region {
     explicit Region(Pixels pixels);
+    explicit Region(std::shared_ptr<DeferredPixels> deferred);
     Region(const Region&) = delete;
     ~Region();
     // Returns whether this pixel is visible. Rows count from the top.
-    bool Shows(int x, int y) const;
+    bool Shows(int x, int y);
+    // Fills `pixels` if they have been deferred, and waits for the worker if it is decoding them.
+    void TakeDeferredPixels();
 
     int width, height;
     bool isOpaque = false; // known once the pixels are on a page
     // This is emptied once the pixels are in the atlas.
     Pixels pixels;
+    // This stands in for the pixels until they are first needed.
+    std::shared_ptr<DeferredPixels> deferred;
     // For a picture in the atlas, this says for each block of 4 x 4 pixels whether it is visible. If it is empty, all are.
     std::vector<bool> seen;
     // Holds the mip levels, each half as large as the one before.

@@ -1,5 +1,5 @@
 #include "engine/data/files.h"
-#include "engine/render/sprite.h"
+#include "engine/render/deferred_pixels.h"
 #include <csetjmp>
 #include <cstdio>
 #include <png.h>
@@ -14,8 +14,13 @@ static void Need(bool fine, const char* problem) {
     if (!fine) throw PictureError(problem);
 }
 
-static Pixels Room(long width, long height) {
+static PictureSize CheckedSize(long width, long height) {
     Need(width > 0 && height > 0 && width <= MostPixels / height, "a picture of this size is not taken");
+    return {int(width), int(height)};
+}
+
+static Pixels AllocatePixels(long width, long height) {
+    CheckedSize(width, height);
     return {int(width), int(height), std::vector<unsigned char>(size_t(width) * height * 4)};
 }
 
@@ -66,7 +71,7 @@ static Pixels DecodePng(const std::string& bytes) {
     PngImage image;
     Need(png_image_begin_read_from_memory(&image, bytes.data(), bytes.size()), image.message);
     image.format = PNG_FORMAT_RGBA;
-    Pixels pixels = Room(image.width, image.height);
+    Pixels pixels = AllocatePixels(image.width, image.height);
     Need(png_image_finish_read(&image, nullptr, pixels.rgba.data(), 0, nullptr), image.message);
     return pixels;
 }
@@ -74,15 +79,29 @@ static Pixels DecodePng(const std::string& bytes) {
 static Pixels DecodeJpeg(const std::string& bytes) {
     JpegReader reader;
     Need(reader.Open(bytes), "a damaged JPG picture");
-    Pixels pixels = Room(reader.image_width, reader.image_height);
+    Pixels pixels = AllocatePixels(reader.image_width, reader.image_height);
     Need(reader.Read(pixels.rgba.data()), "a damaged JPG picture");
     return pixels;
 }
 
-Pixels ReadPicture(std::string bytes) {
-    if (bytes.starts_with("\x89PNG")) return DecodePng(bytes);
+// Returns false for a JPG file, and throws for any other.
+static bool IsPng(const std::string& bytes) {
+    if (bytes.starts_with("\x89PNG")) return true;
     Need(bytes.starts_with("\xFF\xD8"), "neither a PNG nor a JPG picture");
-    return DecodeJpeg(bytes);
+    return false;
+}
+
+Pixels ReadPicture(std::string bytes) { return IsPng(bytes) ? DecodePng(bytes) : DecodeJpeg(bytes); }
+
+PictureSize ReadPictureSize(const std::string& bytes) {
+    if (IsPng(bytes)) {
+        PngImage image;
+        Need(png_image_begin_read_from_memory(&image, bytes.data(), bytes.size()), image.message);
+        return CheckedSize(image.width, image.height);
+    }
+    JpegReader reader;
+    Need(reader.Open(bytes), "a damaged JPG picture");
+    return CheckedSize(reader.image_width, reader.image_height);
 }
 
 Pixels LoadPicture(std::string file) {

@@ -1,5 +1,6 @@
 #include "engine/render/pictures.h"
 #include "engine/data/packages.h"
+#include "engine/render/deferred_pixels.h"
 #include "engine/render/picture.h"
 #include <sstream>
 
@@ -86,10 +87,22 @@ Sprite Pictures::Keep(const std::string& file, AssetOrigin origin, Pixels pixels
     return whole;
 }
 
+// A picture that has been dropped before its turn is not decoded.
+static Async<> DecodeOnWorker(std::weak_ptr<DeferredPixels> deferred) {
+    co_await Job([deferred] {
+        if (auto pixels = deferred.lock()) pixels->Decode();
+    });
+}
+
 Sprite Pictures::Whole(const std::string& file, AssetOrigin origin) {
     if (Sprite whole = Decoded(file, origin)) return whole;
     std::optional<std::string> bytes = ReadAsset(AssetKind::Sprite, file, origin);
-    return bytes ? Keep(file, origin, ReadPicture(*bytes)) : Sprite();
+    if (!bytes) return {};
+    auto deferred = std::make_shared<DeferredPixels>(file, std::move(*bytes));
+    auto region = std::make_shared<Region>(deferred);
+    decoded[CacheKey(file, origin)] = region;
+    Run(DecodeOnWorker(deferred));
+    return Decoded(file, origin);
 }
 
 Async<Sprite> Pictures::Load(std::string path, AssetOrigin origin) {

@@ -1,6 +1,8 @@
 #include "engine/render/sprite.h"
 #include "engine/core/world.h"
+#include "engine/render/deferred_pixels.h"
 #include "engine/render/picture.h"
+#include <utility>
 
 namespace engine {
 
@@ -8,14 +10,21 @@ constexpr int LeastSeen = 26; // an alpha of 0.1
 
 Region::Region(Pixels given) : width(given.width), height(given.height), pixels(std::move(given)) {}
 
+Region::Region(std::shared_ptr<DeferredPixels> given) : width(given->Size.width), height(given->Size.height), deferred(std::move(given)) {}
+
+void Region::TakeDeferredPixels() {
+    if (deferred) pixels = std::exchange(deferred, {})->Take();
+}
+
 Region::~Region() {
     if (world && !copies.empty()) --world->alive.pictures;
     for (const auto& [page, spot] : copies)
         if (page->packer) page->packer->Give({spot.x - 1, spot.y - 1, spot.width + 2, spot.height + 2});
 }
 
-bool Region::Shows(int x, int y) const {
+bool Region::Shows(int x, int y) {
     if (x < 0 || y < 0 || x >= width || y >= height) return false;
+    TakeDeferredPixels();
     if (!pixels.rgba.empty()) return pixels.rgba[(size_t(y) * width + x) * 4 + 3] >= LeastSeen;
     return seen.empty() || seen[size_t(y / 4) * ((width + 3) / 4) + x / 4];
 }

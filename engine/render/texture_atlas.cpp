@@ -60,7 +60,7 @@ static void PremultiplyAlpha(Pixels& pixels) {
 }
 
 // Returns for each block of 4 x 4 pixels whether its middle can be seen.
-static std::vector<bool> VisibleBlocks(const Region& region) {
+static std::vector<bool> VisibleBlocks(Region& region) {
     std::vector<bool> seen;
     for (int y = 0; y < region.height; y += 4)
         for (int x = 0; x < region.width; x += 4)
@@ -126,6 +126,7 @@ static bool HasSmaller(const Pixels& pixels) {
 }
 
 void TextureAtlas::Upload(Region& region) {
+    region.TakeDeferredPixels();
     region.isOpaque = IsOpaque(region.pixels);
     if (!region.isOpaque) region.seen = VisibleBlocks(region);
     Pixels pixels = std::exchange(region.pixels, {});

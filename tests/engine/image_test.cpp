@@ -4,6 +4,7 @@
 #include "engine/render/pictures.h"
 #include "engine/render/shelf_packer.h"
 #include "tests/engine/pictures.h"
+#include "tests/temp_folder.h"
 #include <GLES3/gl3.h>
 #include <filesystem>
 #include <random>
@@ -190,6 +191,16 @@ TEST(BuiltInPictures, ComeFromTheContentFolderOrAreClearlyMissing) {
     first.Run(first.Show("ui/none"));
     EXPECT_EQ(Stage::Failures(), 1);
     std::filesystem::remove_all(folder);
+}
+
+TEST(BuiltInPictures, OneThatBreaksOffKeepsItsSizeAndShowsNothing) {
+    TempFolder content;
+    std::string png = ToPng(Quarters());
+    WriteFile(content.folder + "/cut.png", png.substr(0, png.find("IDAT") + 12));
+    Stage stage({.content = content.folder});
+    Sprite cut = engine::Pictures::Find("cut");
+    EXPECT_EQ(cut.Size(), (Vec2{40, 40}));
+    EXPECT_FALSE(cut.Shows({0.25f, 0.75f}));
 }
 
 TEST(ShelfPacker, GiveTheirRoomBack) {
