@@ -28,6 +28,7 @@
 #include "game/settings/alram_manager.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/hud/hud_manager.h"
+#include "game/tutorial/kit/overlay_steps.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/pause/pause_manager.h"
 #include "game/ui/popup/popup.h"
@@ -225,7 +226,7 @@ Async<> CMobileCanvasManager::ShowExitPopupAfterFrame() {
 }
 
 Async<> CMobileCanvasManager::AskToSkipTutorial() {
-    if (!co_await PopupMobileTutorial::AskToSkip()) co_return;
+    if (!co_await AskToSkip()) co_return;
     bool isSaving = Model().IsTutorial() ? EndTutorial700(false, true) : !Model().IsMainTuto || EndTutorial800(false, true);
     if (!isSaving) CPopupManager::RemoveAllPopup();
 }

@@ -8,9 +8,9 @@
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
+#include "game/tutorial/kit/lifted_widget.h"
+#include "game/tutorial/kit/overlay_steps.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/ui/popup/base_popup.h"
-#include "game/ui/popup/popup_manager.h"
 
 namespace game {
 
@@ -61,10 +61,6 @@ void PopupMobileTutorial::SetSkipType(mobileSkipType type) {
     BtnSkip->Find<Image>("Image")->SetColor(color);
 }
 
-Async<bool> PopupMobileTutorial::AskToSkip() {
-    return CPopupManager::ShowTwoButton("Tuto_Skip_popup_1", "Common_Cancel", "Common_OK")->Confirmed();
-}
-
 Async<> PopupMobileTutorial::OnClickSkipButton() {
     if (co_await AskToSkip()) _Skip();
 }
@@ -86,14 +82,7 @@ void PopupMobileTutorial::OnLate() {
     mBtnTab->GetObject().FillParent({.bottom = top - GetObject().GetRect().y});
 }
 
-Ref<Object> PopupMobileTutorial::Highlight(Ref<Object> widget) {
-    Ref<Object> copy = widget->Copy(highlights, widget->GetName());
-    copy->Place({.pivot = widget->GetPlacement().pivot, .size = widget->GetSize()});
-    copy->SetWorldPosition(widget->GetWorldPosition());
-    copy->GetOrAdd<Group>()->SetTouchable(false);
-    copy->SetActive(true);
-    return copy;
-}
+Ref<Object> PopupMobileTutorial::Highlight(Ref<Object> widget) { return CopyInPlace(widget, highlights); }
 
 void PopupMobileTutorial::SetBackEffect(Ref<Object> parent) {
     if (!mObjTutoBackEffect) return;

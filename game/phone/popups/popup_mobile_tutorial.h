@@ -25,8 +25,6 @@ class PopupMobileTutorial : public Popup {
     bool IsSkip() const;
     void EnableSkipButton(bool isShown);
     void SetSkipType(mobileSkipType type);
-    // Asks whether the player wants to skip the tutorial.
-    static Async<bool> AskToSkip();
 
     Ref<Object> UseDimm(bool isShown);
 

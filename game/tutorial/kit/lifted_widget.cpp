@@ -1,0 +1,53 @@
+#include "game/tutorial/kit/lifted_widget.h"
+#include "engine/anim/animator.h"
+#include "engine/scene/template.h"
+#include "engine/ui/button.h"
+#include "engine/ui/graphic.h"
+
+namespace game {
+
+LiftedWidget::LiftedWidget(Ref<Object> widget, Ref<Object> onto, Taps taps) : holder(Object::Create("Lifted", onto)) {
+    holder->FillParent();
+    holder->Add<Group>()->SetTouchable(taps != Taps::PassThrough);
+    lifted.emplace(widget, holder);
+    if (taps != Taps::WatchedOnly) return;
+    for (Ref<Button> button : widget->AllInChildren<Button>(true)) {
+        if (!button->IsEnabled()) continue;
+        button->SetEnabled(false);
+        disabledButtons.push_back(button);
+    }
+}
+
+LiftedWidget::~LiftedWidget() {
+    for (Ref<Button> button : disabledButtons)
+        if (button) button->SetEnabled(true);
+    lifted.reset();
+    if (holder) holder->Destroy();
+}
+
+Ref<Object> CopyInPlace(Ref<Object> widget, Ref<Object> onto) {
+    const Affine toOverlay = onto->ToWorld().Inverse() * widget->ToWorld();
+    const Vec3 scale(Vec2(toOverlay.a, toOverlay.b).Length(), Vec2(toOverlay.c, toOverlay.d).Length(), 1);
+    Ref<Object> copy = widget->Copy(onto, widget->GetName());
+    copy->Place({.pivot = widget->GetPlacement().pivot, .size = widget->GetSize(), .scale = scale});
+    copy->SetWorldPosition(widget->GetWorldPosition());
+    copy->GetOrAdd<Group>()->SetTouchable(false);
+    copy->SetActive(true);
+    for (Ref<Animator> animator : copy->AllInChildren<Animator>(true)) animator->SetEnabled(false);
+    return copy;
+}
+
+Glow::Glow(Ref<Object> widget, const char* effectPath) : effect(Template::Load(effectPath)->Copy(widget, "Glow")) {}
+
+Glow::~Glow() {
+    if (effect) effect->Destroy();
+}
+
+Rect WorldRectOf(const Object& object) {
+    const Rect local = object.GetRect();
+    const Vec2 low = object.ToWorld() * Vec2(local.x, local.y);
+    const Vec2 high = object.ToWorld() * Vec2(local.Right(), local.Top());
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+} // namespace game

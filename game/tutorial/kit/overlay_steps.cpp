@@ -1,0 +1,108 @@
+#include "game/tutorial/kit/overlay_steps.h"
+#include "engine/anim/clip_player.h"
+#include "engine/input/pointer.h"
+#include "engine/ui/text.h"
+#include "game/media/sound_manager.h"
+#include "game/net/packet/send.h"
+#include "game/tutorial/kit/lifted_widget.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+// Taps.
+namespace {
+
+// A watcher takes taps away from the objects above it, so one that was only lent must go again.
+struct LentWatcher {
+    ~LentWatcher() {
+        if (watcher) watcher->Remove();
+    }
+
+    Ref<TapWatcher> watcher;
+};
+
+} // namespace
+
+Async<> NextTap(Ref<Object> widget) {
+    LentWatcher lent{widget->Get<TapWatcher>() ? nullptr : widget->Add<TapWatcher>()};
+    co_await widget->Get<TapWatcher>()->Tapped;
+}
+
+Async<> NextTapWithSound(Ref<Object> widget) {
+    co_await NextTap(widget);
+    CSoundManager::PlayEffect(UI_Common_Button_L);
+}
+
+TouchGuide::TouchGuide(Ref<Object> target) { TutorialManager::ShowTouchInduceEffect(target); }
+
+TouchGuide::~TouchGuide() {
+    if (!Stage::IsQuitting()) TutorialManager::HideTouchInduceEffect();
+}
+
+Async<> GuidedTap(Ref<Object> target) {
+    TouchGuide guide(target);
+    co_await NextTap(target);
+}
+
+Async<> GuideAfterMiss(Ref<Object> target, Ref<Object> dim, bool playsSound) {
+    co_await NextTap(dim);
+    if (playsSound) CSoundManager::PlayEffect(UI_Common_Button_L);
+    TouchGuide guide(target);
+    Event<bool> never;
+    co_await never;
+}
+
+Async<> TapGuidedAfterMiss(Ref<Object> target, Ref<Object> dim, bool playsSound) {
+    Async<> guiding = GuideAfterMiss(target, dim, playsSound);
+    guiding.Begin();
+    co_await NextTap(target);
+}
+
+// Texts.
+void ShowLine(Ref<Object> textBox, std::string_view text, bool skipAnimation) {
+    constexpr double SettledSeconds = 1;
+    textBox->SetActive(true);
+    textBox->Find("Text")->Get<Text>()->SetPlayerText(text);
+    Ref<ClipPlayer> appear = textBox->Get<ClipPlayer>();
+    if (!appear) return;
+    appear->Play();
+    if (skipAnimation) appear->SetTime(SettledSeconds);
+}
+
+void PlaceBeside(Ref<Object> box, Ref<Object> widget, bool isAbove) {
+    constexpr float Gap = 90; // The arrow of a glow fits into it.
+    const Rect beside = WorldRectOf(*widget), own = WorldRectOf(*box), room = WorldRectOf(box->Parent());
+    const float wanted = isAbove ? beside.Top() + Gap : beside.y - Gap - own.height;
+    const float bottom = Clamp(wanted, room.y, room.Top() - own.height);
+    box->SetWorldPosition(box->GetWorldPosition() + Vec2(0, bottom - own.y));
+}
+
+void PlaceBeside(Ref<Object> box, Ref<Object> widget) {
+    PlaceBeside(box, widget, WorldRectOf(*widget).Center().y < WorldRectOf(box->Parent()).Center().y);
+}
+
+void HideChildren(Ref<Object> parent) {
+    for (Ref<Object> child : parent->Children()) child->SetActive(false);
+}
+
+// Questions and requests.
+Async<bool> AskToSkip() { return CPopupManager::ShowTwoButton("Tuto_Skip_popup_1", "Common_Cancel", "Common_OK")->Confirmed(); }
+
+Async<bool> IsAccepted(Async<> request) {
+    try {
+        co_await request;
+    } catch (const PacketException&) {
+        co_return false;
+    } catch (const Cancelled&) { // A refused save ends without an exception of its own.
+        co_return false;
+    }
+    co_return true;
+}
+
+Async<> SaveStep(int step, bool isSkip, bool isCompulsion, Ref<Object> dim) {
+    while (!co_await IsAccepted(TutorialManager::SaveTutorialStep(step, isSkip, isCompulsion))) co_await NextTap(dim);
+}
+
+} // namespace game

@@ -1,0 +1,56 @@
+#include "game/tutorial/kit/tutorial_overlay.h"
+#include "engine/core/describe.h"
+#include "engine/core/time.h"
+#include "engine/ui/button.h"
+#include "engine/ui/graphic.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
+
+namespace game {
+
+DESCRIBE(TutorialOverlay, Popup, FIELD(dim, "DimmBG"), FIELD(SkipButton, "Safe/skip"));
+
+void TutorialOverlay::OnWake() {
+    SkipButton->Bind(this, &Self::PressSkipButton);
+    TutorialManager::Instance().TouchGuideCleared.Bind(this, &Self::StopOwnTweens);
+}
+
+void TutorialOverlay::OnDisable() {
+    script.Stop();
+    PutBack();
+}
+
+void TutorialOverlay::StopOwnTweens() { Tween::StopAll(this); }
+
+// Skipping.
+bool TutorialOverlay::HasSkip() const { return SkipButton->GetObject().IsActive(); }
+
+void TutorialOverlay::ShowSkipButton(bool isShown) { SkipButton->SetActive(isShown); }
+
+Async<> TutorialOverlay::PressSkipButton() {
+    OnSkipButton();
+    co_await TapPause();
+}
+
+void TutorialOverlay::OnBackKeyPress() {
+    if (HasSkip()) Run(OfferSkip());
+    else CPopupManager::ShowExitPopup();
+}
+
+Async<> TutorialOverlay::OfferSkip() {
+    if (co_await AskToSkip()) OnSkip();
+}
+
+// Steps.
+void TutorialOverlay::SetDimClear(bool isClear) { dim->Find("Shade")->SetActive(!isClear); }
+
+void TutorialOverlay::Lift(Ref<Object> widget, Taps taps) { lifted.emplace(widget, dim, taps); }
+
+Async<> TutorialOverlay::Say(Ref<Object> textBox, std::string text) {
+    ShowLine(textBox, text);
+    co_await Seconds(DelayTime);
+    co_await NextTap(dim);
+}
+
+} // namespace game

@@ -1,0 +1,55 @@
+// What the scripted tutorial popups share: a dim layer "DimmBG", a skip button "Safe/skip", the back key and one running script.
+// The parts of their layouts are in UI/Tutorial/Kit.
+#pragma once
+#include "game/tutorial/kit/lifted_widget.h"
+#include "game/tutorial/kit/overlay_steps.h"
+#include "game/ui/popup/popup.h"
+
+namespace game {
+
+class TutorialOverlay : public Popup {
+    COMPONENT(TutorialOverlay)
+  public:
+    // Returns whether the skip button is shown.
+    bool HasSkip() const;
+    // Offers the skip, or asks whether to quit the game while there is none.
+    void OnBackKeyPress() override;
+
+  protected:
+    // The pause between the parts of a shot, in seconds.
+    static constexpr double DelayTime = 0.5;
+
+    void OnWake() override;
+    void OnDisable() override;
+
+    // Is called for the skip button, whose press also counts as the back key.
+    virtual void OnSkipButton() { OnBackKeyPress(); }
+
+    // Asks the skip question, and calls OnSkip if the player agrees.
+    virtual Async<> OfferSkip();
+    virtual void OnSkip() = 0;
+
+    void ShowSkipButton(bool isShown = true);
+    // Makes the dim layer invisible or visible again. It takes taps either way.
+    void SetDimClear(bool isClear);
+    // Lifts a widget until PutBack or the next Lift, for widgets that stay lifted from one shot into the next.
+    void Lift(Ref<Object> widget, Taps taps = Taps::PassThrough);
+
+    void PutBack() { lifted.reset(); }
+
+    // Shows a line, ignores taps for DelayTime, and then waits for a tap on the dim layer.
+    Async<> Say(Ref<Object> textBox, std::string text);
+
+    Ref<Object> dim;
+    // Assigning a script cancels the one before it.
+    Routine script;
+
+  private:
+    Async<> PressSkipButton();
+    void StopOwnTweens();
+
+    Ref<Button> SkipButton;
+    std::optional<LiftedWidget> lifted;
+};
+
+} // namespace game
