@@ -1,26 +1,34 @@
-// The tables of the second another-story.
+// The tables of the second season. Lists are in table order, and a lookup returns the first row with that id, or null.
 #pragma once
-#include <memory>
-#include <vector>
+#include "game/anotherstory/another_two_data.h"
+#include "game/missions/mission_concept_data.h"
 
 namespace game {
 
-struct AnotherTwoData;
-struct MissionCompleteTextData;
+struct AnotherTwoChapterData;
 
 class AnotherTwoDataManager {
   public:
+    using Mission = std::shared_ptr<const AnotherTwoData>;
+    using Chapter = std::shared_ptr<const AnotherTwoChapterData>;
+
+    // The loaders run on a worker. A missing table leaves its list empty.
     static void LoadAnotherTwoChapterData();
     static void LoadAnotherTwoMissionrData();
     static void LoadMissionCompleteText();
 
-    // Returns null for an unknown mission.
-    static std::shared_ptr<const AnotherTwoData> GetMissionData(long mission);
-    static std::vector<std::shared_ptr<const AnotherTwoData>> GetAllMissionData();
+    static const std::vector<Chapter>& GetChapterList();
+    static Chapter GetChapterData(long chapter);
+    static Chapter GetChapterOfMission(long mission);
 
-    static std::shared_ptr<const AnotherTwoData> GetConceptData(long mission) { return GetMissionData(mission); }
+    static Mission GetMissionData(long mission);
 
-    static std::vector<MissionCompleteTextData> GetMissionCompleteGroupData(long group);
+    static Mission GetConceptData(long mission) { return GetMissionData(mission); }
+
+    static std::vector<Mission> GetAllMissionData();
+    static std::vector<Mission> GetMissionDataListByChapter(long chapter);
+    // Returns what may be said after a perfect play of this mission.
+    static std::vector<MissionCompleteTextData> GetMissionCompleteGroupData(long mission);
 };
 
 } // namespace game

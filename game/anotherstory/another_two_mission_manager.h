@@ -1,110 +1,129 @@
-// Plays the missions of the second another-story.
+// Plays the missions of the second season, with the packets of the story missions in a mode of its own.
+// Every request throws PacketException when the server refuses. Its answer is applied even if nobody awaits it any longer.
 #pragma once
 #include "engine/core/stage.h"
+#include "engine/core/value.h"
+#include "game/anotherstory/another_two_data.h"
 #include "game/anotherstory/another_two_records.h"
-#include "game/missions/chapter_data.h"
-#include "game/missions/mission_play_data.h"
-#include <memory>
 
 namespace game {
-using namespace engine;
 
-struct AnotherTwoChapterData {
-    long Index = 0, Chapter_No = 0;
-    MEMBER_TYPE Chapter_Member{};
-    std::string ChapterTitle; // a string key
-    // The intimacy level that it asks for, and with whom; member 0 stands for all seven.
-    int Chapter_IntimacyLV = 0, Chapter_Intimacy_Member = 0;
-    std::array<ChapterRewardTier, 3> RewardTiers;
-    // The fourth reward: its stars, its REWARD_TYPE, its resource and the key of its title.
-    int Chapter_GetStar_Special = 0, Special_RewardType = 0;
-    long Special_RewardID = 0;
-    std::string Special_Reward_Title;
+struct AnotherTwoChapterData;
 
-    // The three texts are string keys, and the image is a resource id.
-    std::string GetChapterTitle() const { return ChapterTitle; }
-
-    std::string GetChapterPopupTitle() const;
-    std::string GetChapterText() const;
-    long GetChapterPopupImageId() const;
-};
-
-// The player's progress in one chapter.
-struct AnotherTwoUserChapterData {
-    int TotalStarScore = 0, CurrentStarScore = 0;
-    std::vector<int> Chapter_Rewards;
-};
-
-// A mission's row, which carries its own concept.
-struct AnotherTwoData : MissionConceptData {
-    long Mission_ChapterNo = 0; // the chapter's id
-    int Mission_Att = 0;
-    std::string Mission_Scenario; // the name of its story scene
-    long StageImage = 0;
-    int Mission_Limit = 0;
-    CURRENCY_TYPE Scenario_Reset{};
-    long Scenario_Reset_Vol = 0;
-    std::array<int, 3> HashTagGroupID{};
-    std::array<int, 3> HashTagAddPoint{}; // in hundredths of a percent
-    int First_Clear_Point = 0; // the rate that earns the special reward, in hundredths of a percent
-    REWARD_TYPE reward_type{};
-    long reward_id = 0;
-    int reward_count = 0;
-    int Mission_Branch = 0; // its number in the chapter
-    std::shared_ptr<const AnotherTwoChapterData> Chapter;
-
-    // Returns the cards of each hashtag group that earns a bonus in this mission.
-    std::vector<std::vector<long>> GetHashTagCards() const;
-    std::string GetMissionNumberTitle() const;
-    std::string GetTitle() const;
-
-    int GetIcon() const { return Mission_Att; }
-
-    // Returns the rate that earns the special reward, in whole percent.
-    int NeededRate() const { return First_Clear_Point / 100; }
-};
-
-struct AnotherTwoMissionPlayData : MissionPlayState { // the mission in play
-
-    void SetData(std::shared_ptr<const AnotherTwoData> mission) { Data = std::move(mission); }
-
-    std::shared_ptr<const AnotherTwoData> Data, Selected_Concept;
-    float ResultCurrentPercect = 0, ResultMaxPercect = 0; // achievement rates: this play's, and the best
-};
+struct PacketAnswer;
 
 class AnotherTwoMissionManager : public Singleton<AnotherTwoMissionManager> {
   public:
-    static void Initialize(); // forgets all that was played
-    static Async<> Load(long chapter, bool forceReload = false); // a refusal throws PacketException
+    using Chapter = std::shared_ptr<const AnotherTwoChapterData>;
+    using Mission = std::shared_ptr<const AnotherTwoData>;
+    static constexpr int ANOTHER_TWO = AnotherTwoData::Mode;
 
-    static std::shared_ptr<const AnotherTwoChapterData> GetCurrentChapter() { return Instance().loadedChapter; }
+    // Forgets all that was played, for a restart of the game.
+    static void Initialize();
+
+    // Chapters.
+
+    static Async<> Load(long chapter, bool forceReload = false);
+    // These load the chapter if the player may enter it. Otherwise they tell the player why not, and return false.
+    static Async<bool> SelectChapter(long chapter);
+    static Async<bool> SelectChapter(Chapter chapter);
+    static Async<bool> AttemptQueltStory(Chapter chapter);
+    // Makes the answer the loaded chapter's.
+    static void ApplyChapterPlayData(long chapter, const SC_ANOTHERTWO_CHAPTER_PLAYDATA& answer);
+    // Keeps the answer for GetChapterPlayData.
+    static void ApplyUserChapterPlayData(long key, const SC_ANOTHERTWO_CHAPTER_PLAYDATA& answer);
+    // Returns null for a key without an answer.
+    static AnotherTwoUserChapterData* GetChapterPlayData(long key);
 
     static AnotherTwoUserChapterData& GetCurrentChapterPlayData() { return Instance().Loaded_ChapterData; }
 
-    static long GetLastArrivedMissionIndex();
-    static Async<> ChangeSceneToMainStreamMission(long mission = -1, long chapter = -1);
-    static Async<> ChangeSceneToScenario(long mission);
-    static Async<> Mission_Reward(); // of the mission in play
+    // Returns the loaded chapter. Before the first load, the season's first chapter becomes it.
+    static Chapter GetCurrentChapter();
+
+    static int StarMax() { return Instance().Loaded_ChapterData.TotalStarScore; }
+
+    static int StarScore() { return Instance().Loaded_ChapterData.CurrentStarScore; }
+
+    static int Mission_SceneType() { return ANOTHER_TWO; }
+
+    // The mission in play.
+
+    // Starts it, and decides whether today's condition counts for it.
+    static Async<> Mission_Start();
+    // Starts it, and returns false in place of throwing.
+    static Async<bool> Mission_Start_With_Result();
+    // Only sends the request.
+    static Async<> MissionStartAsObservable();
+    // Asks for its result with the selected cards, and fills Current with it.
+    static Async<> Mission_Reward();
+    // Sweeps it, and reloads its chapter. The count is only noted here: the server decides how many plays there are.
+    static Async<> Mission_Auto(int count);
+    // Fetches today's play counts and the time to their reset.
+    static Async<> Send_ReSetUI();
+    // Returns to the map.
     static void Mission_End();
+    // Begins an attempt: makes the key that its game logs share, and logs that the player has entered the mission.
+    static void BeginAttempt(const AnotherTwoData& mission);
     static void MakeGameKey();
 
+    static std::string GetGameKey() { return Instance().gameKey; }
+
+    // Progress.
+
     // Returns the mission's log, which is made if it is missing.
-    static AnotherTwoMissionPlayLog& GetPlayLog(long mission) { return Instance().PlayData[mission]; }
+    static AnotherTwoMissionPlayLog& GetPlayLog(long mission);
 
     static AnotherTwoMissionPlayLog& GetCurrentPlayData() { return GetPlayLog(Instance().Current.Data->Index); }
 
-    // Returns the key that the game logs of the current attempt share; it is empty before the first.
-    static std::string GetGameKey() { return Instance().gameKey; }
+    static int TodayPlayCount(long mission) { return GetPlayLog(mission).cnt; }
+
+    // Stores the log unless the stored one has as many stars.
+    static void UpdatePlayLog(const AnotherTwoMissionPlayLog& log);
+
+    // Missions carry no new mark.
+    static bool IsNewMission(long) { return false; }
+
+    static void UpdateNewMission(long, bool) {}
+
+    static bool IsOpenedMissionInChapter(long mission);
+    static bool IsOpenedMissionGlobal(long mission);
+    static bool HasPlayableQueltStageMission();
+    // These return mission ids, or -1 without tables.
+    static long GetNextMission();
+    static long GetLastPlayMissionIndex();
+
+    static long GetLastArrivedMissionIndex() { return GetLastPlayMissionIndex(); }
+
+    // Scene changes.
+
+    // Opens the map at a mission, else at a chapter, else where the story stands. A closed chapter gives way to an earlier one.
+    static Async<> ChangeSceneToMainStreamMission(long mission = -1, long chapter = -1);
+    // Starts a story mission and plays its scene.
+    static Async<> ChangeSceneToScenario(long mission);
+    // Opens a card mission from the map. After a refusal it shows the map, and does not throw.
+    static Async<> ChangeSceneToMission(long mission);
+    // Leaves the current screen for the season's map, behind the loading screen.
+    static void GoToAnother2();
+    static void ShowChapterRewardPopup();
 
     AnotherTwoMissionPlayData Current;
     bool isTodayconditionApply = false; // the mission in play counts today's condition
     std::string gameKey;
-    std::map<long, AnotherTwoMissionPlayLog> PlayData;
-    std::shared_ptr<const AnotherTwoChapterData> loadedChapter;
     AnotherTwoUserChapterData Loaded_ChapterData;
-    long Mission_Direct_Move = -1;
-    bool ForceReload = true;
-    bool _isPlayAnotherTwo = false;
+    Value<long> Chapter_Index_Property; // the loaded chapter's id
+    int CurrentMapStageIndex = -1; // the number of the mission last started or finished; the map turns to the one after it
+    long Mission_Direct_Move = -1; // the mission that the map opens once it has loaded
+    bool ForceReload = true; // Load asks the server even for the chapter that is loaded
+    bool _isPlayAnotherTwo = false; // the lobby opens the season selection again
+
+  private:
+    Async<> LoadChapter(long chapter);
+    Async<> SendStart(Mission mission);
+    Async<> SendResult(Async<PacketAnswer> sending, Mission mission);
+    void ApplyResult(const PacketAnswer& answer, const AnotherTwoData& mission);
+
+    std::map<long, AnotherTwoUserChapterData> UserChapterPlayDic;
+    AnotherTwoPlayLogs PlayData;
 };
 
 } // namespace game

@@ -1,12 +1,57 @@
-// The server's play log of one mission of the second another-story.
+// The player's progress in the second season, and the mission in play.
 #pragma once
+#include "game/anotherstory/another_two_data.h"
+#include "game/missions/mission_play_data.h"
 #include "game/missions/mission_play_log.h"
+#include <map>
 
 namespace game {
 
+struct AnotherTwoChapterData;
+
+struct SC_ANOTHERTWO_CHAPTER_PLAYDATA;
+
 struct AnotherTwoMissionPlayLog : MissionPlayLog {
     RECORD(AnotherTwoMissionPlayLog)
+    // Returns null if the tables do not know the mission.
+    std::shared_ptr<const AnotherTwoData> missionData() const;
+
     float percent = 0, percent_cur = 0; // achievement rates: the best, and this play's
+};
+
+// By mission id.
+using AnotherTwoPlayLogs = std::map<long, AnotherTwoMissionPlayLog>;
+
+struct AnotherTwoUserChapterData {
+    // Fills the record from the server's answer, which may be null, and stores the answer's logs in `playData`.
+    AnotherTwoUserChapterData& SetChapterData(long chapter, const SC_ANOTHERTWO_CHAPTER_PLAYDATA* answer, AnotherTwoPlayLogs& playData);
+
+    // Returns null before the first chapter.
+    std::shared_ptr<const AnotherTwoChapterData> GetChapterData() const { return chapterData; }
+
+    // Forgets the chapter, its stars and its rewards.
+    void Remove();
+
+    int TotalStarScore = 0, CurrentStarScore = 0;
+    // One state for each of the four rewards; any but 0 means taken.
+    std::vector<int> Chapter_Rewards;
+    bool isLastMissionClear = false;
+    // The seconds from the last answer to the daily reset.
+    long ReSetTime = 0;
+    std::shared_ptr<const AnotherTwoChapterData> chapterData;
+};
+
+struct AnotherTwoMissionPlayData : MissionPlayState {
+    // Makes this the mission in play, and starts a new play.
+    void SetData(std::shared_ptr<const AnotherTwoData> mission);
+    // Starts a new play. The last result's stars and rates stay until the next result.
+    void Init();
+    void InitSotangNumber();
+    void SetConcept(long mission);
+
+    std::shared_ptr<const AnotherTwoData> Data;
+    int ResultNumberScoreMax = 0;
+    float ResultCurrentPercect = 0, ResultMaxPercect = 0; // achievement rates: this play's, and the best
 };
 
 } // namespace game

@@ -2,6 +2,7 @@
 #include "engine/text/format.h"
 #include "game/data/tables/data_manager.h"
 #include "game/data/tables/drop_table.h"
+#include "game/data/tables/read_rows.h"
 #include "game/missions/mission_data.h"
 
 namespace game {
@@ -27,13 +28,6 @@ template <class T> std::shared_ptr<const T> FindRow(const std::array<Rows<T>, 2>
         for (const auto& row : rows)
             if (row->Index == id) return row;
     return nullptr;
-}
-
-template <class Row> std::vector<Row> ReadRows(std::string_view tableName, Row (*read)(DataRow)) {
-    std::vector<Row> rows;
-    if (auto table = CDataManager::GetTable(tableName))
-        for (DataRow row : *table) rows.push_back(read(row));
-    return rows;
 }
 
 // Chapters.

@@ -5,6 +5,7 @@
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/missions/mission_data_manager.h"
 #include "game/missions/packets.h"
+#include "game/missions/play_kind.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/net/packet/send.h"
 #include "game/patch/queue/background_download_data_manager.h"
@@ -33,10 +34,7 @@ CS_CHAPTER_PLAYDATA ChapterRequest(long chapter) {
 }
 
 void SendResultLogs(const PacketAnswer& answer, const MissionData& mission, int stars) {
-    bool isSweep = answer.Id == PACKET_ID::MISSION_AUTO;
-    if (isSweep) CorvaneLog::SendCorvaneLog_Mission_Start2(&answer.Reward, 0);
-    CorvaneLog::SendCorvaneLog_Mission_Result(&answer.Reward, isSweep || stars > 0 ? LogMissionResult::Success : LogMissionResult::Failure,
-                                              stars);
+    LogMissionResultOf(answer, stars);
     if (!mission.IsMemberScenario() && mission.IsChapterNumber(1))
         CCorvaneMarketingManager::SendMarketingStageClear(mission.Mission_Branch);
 }
@@ -156,30 +154,14 @@ Async<> MissionManager::SendStart(std::shared_ptr<const MissionData> mission) {
     CurrentMapStageIndex = mission->Mission_Branch;
 }
 
-Async<bool> MissionManager::Mission_Start_With_Result() {
-    try {
-        co_await Instance().SendStart(Instance().Current.Data);
-    } catch (const PacketException&) {
-        co_return false;
-    }
-    co_return true;
-}
+Async<bool> MissionManager::Mission_Start_With_Result() { return IsGranted(Instance().SendStart(Instance().Current.Data)); }
 
-// The badge is on until the player has looked at today's condition, and only then does the condition count.
 Async<> MissionManager::Mission_Start() {
     co_await Instance().SendStart(Instance().Current.Data);
-    const OptionalBadges& badges = CMainPageDataManager::Instance().Badge;
-    bool isUnseen = badges && badges->cond != 0;
-    Instance().isTodayconditionApply = CSharedParameter::Instance().CurrentTodayConditionInfo && !isUnseen;
+    Instance().isTodayconditionApply = DoesTodayConditionCount();
 }
 
-void MissionManager::MakeGameKey() {
-    constexpr std::string_view Pool = "K7Q2M9XA4T1ZB8R5WC3N6HD0F7K2Q9M4X1A8T5Z3B6R0W7C2N9H4D1F8G5J3LPKQMXATZBRW";
-    constexpr int KeyLength = 16;
-    std::string& key = Instance().gameKey;
-    key.clear();
-    for (int i = 0; i < KeyLength; ++i) key += Pool[RandomInt(0, int(Pool.size()) - 1)];
-}
+void MissionManager::MakeGameKey() { Instance().gameKey = NewPlayKey(); }
 
 Async<> MissionManager::Send_ReSetUI() {
     auto mission = Instance().Current.Data;
@@ -201,9 +183,7 @@ Async<> MissionManager::Mission_Reward() {
     request.mission = play.Data->Index;
     request.mode = play.Data->GetMainStreamOrScenarioMode();
     if (play.Data->IsCardMission()) request.concept_ = play.Data->SeqenceOfConcept(play.Data->Mission_Concept);
-    std::vector<long> cards;
-    for (const Ref<CMemberCardItem>& card : play.Selected_Cards) cards.push_back(card->UniqueID);
-    request.cards = JoinCards(cards);
+    request.cards = JoinCards(play.SelectedCardIds());
     Instance().CurrentMapStageIndex = play.Data->Mission_Branch;
     return Instance().SendResult(Send(request), play.Data);
 }
@@ -239,10 +219,7 @@ void MissionManager::ApplyResult(const PacketAnswer& answer, const MissionData& 
     BackgroundDownloadDataManager::ClearMission(member, chapterNumber, mission.Mission_Branch);
 
     auto result = data["cur"].As<MissionPlayLog>();
-    Current.IsSuccess = result.stars > 0;
-    Current.Is_End = true;
-    Current.StarScore = result.stars;
-    Current.ResultNumberScore = result.score_cur;
+    Current.SetResult(result.stars, result.score_cur);
     if (Json lock = data["timelock"]) Loaded_ChapterData.SetTimeLock(lock.As<StageLock>());
     if (data["is_last"]) {
         COptionParameter::ClearChapter(member, chapterNumber);

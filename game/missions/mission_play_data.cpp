@@ -93,22 +93,43 @@ void MissionPlayData::SetData(std::shared_ptr<const MissionData> mission) {
     Init();
 }
 
-void MissionPlayData::Init() {
+void MissionPlayState::ForgetChoicesAndRewards() {
     Selected_Concept = nullptr;
     Selected_Cards.clear();
     Selected_Items.clear();
     Reward_Items.clear();
     Reward_Costums.clear();
     IntimacyReward.clear();
-    Init_EventStage();
 }
 
-void MissionPlayData::Init_EventStage() {
+void MissionPlayState::BeginPlay() {
     PrevLevel = CPlayer::Instance().Level;
     PrevExp = CPlayer::Instance().EXP;
     ResultNumberScore = 0;
     Is_End = false;
     RewardDb.reset();
+}
+
+void MissionPlayState::SetResult(int stars, int score) {
+    IsSuccess = stars > 0;
+    Is_End = true;
+    StarScore = stars;
+    ResultNumberScore = score;
+}
+
+std::vector<long> MissionPlayState::SelectedCardIds() const {
+    std::vector<long> ids;
+    for (const Ref<CMemberCardItem>& card : Selected_Cards) ids.push_back(card->UniqueID);
+    return ids;
+}
+
+void MissionPlayData::Init() {
+    ForgetChoicesAndRewards();
+    Init_EventStage();
+}
+
+void MissionPlayData::Init_EventStage() {
+    BeginPlay();
     InitSotangNumber();
 }
 
@@ -129,28 +150,28 @@ void MissionPlayData::InitSotangNumber() {
 
 void MissionPlayData::SetConcept(long conceptId) { Selected_Concept = MissionDataManager::GetConceptData(conceptId); }
 
-long MissionPlayData::GetCardAddedSumValue() const {
+long MissionPlayState::GetCardAddedSumValue() const {
     auto [active, manage, idea, design] = Selected_Concept->Concept_Params;
     long score = 0;
     for (const Ref<CMemberCardItem>& card : Selected_Cards) score += card->GetAbilityAddValue(active, manage, idea, design);
     return score;
 }
 
-long MissionPlayData::GetCardsOriginalSumValue() const {
+long MissionPlayState::GetCardsOriginalSumValue() const {
     long sum = 0;
     for (const Ref<CMemberCardItem>& card : Selected_Cards) sum += card->GetAbilityOriginalValue();
     return sum;
 }
 
 // Single precision is part of the rule: the server rounds in the same way.
-long MissionPlayData::GetPlanPartAddedValue(int part, long value) const {
+long MissionPlayState::GetPlanPartAddedValue(int part, long value) const {
     float factor = float(Selected_Concept->Concept_Params.at(part - 1)) / MissionConceptData::MULTIPLY_SCORE_RATIO_DENOMINATOR;
     return long(factor * float(value));
 }
 
-long MissionPlayData::GetPlanPartScore(int part) const { return GetPlanPartAddedValue(part, CAgencyManager::GetStat(part - 1).ability); }
+long MissionPlayState::GetPlanPartScore(int part) const { return GetPlanPartAddedValue(part, CAgencyManager::GetStat(part - 1).ability); }
 
-long MissionPlayData::GetPlanPartScore() const {
+long MissionPlayState::GetPlanPartScore() const {
     if (!MissionManager::IsUsePlanPart()) return 0;
     long sum = 0;
     for (int part = 1; part <= PartCount; ++part) sum += GetPlanPartScore(part);

@@ -56,30 +56,7 @@ struct MissionPlayState {
 
     bool IsGainExp() const { return RewardDb && RewardDb->exp.value_or(0) > 0; }
 
-    int StarScore = 0, ResultNumberScore = 0;
-    bool IsSuccess = false;
-    bool Is_End = false; // the result has arrived
-    std::vector<Ref<CMemberCardItem>> Selected_Cards; // in the order in which they were chosen
-    std::vector<Ref<CItem>> Selected_Items;
-    int Sotang_Numbers = 0; // the plays of one sweep; below 1 there is no sweep
-    std::vector<MissionRewardStruct> Reward_Items;
-    Costumes Reward_Costums;
-    std::optional<RewardDB> RewardDb;
-    long PrevLevel = 0, PrevExp = 0; // the player's, before the play
-    std::vector<RewardDB::intimacyReward> IntimacyReward;
-    std::vector<MissionIntimacyData> IntimacyRewardInfo;
-};
-
-// Scores need a concept. They are only shown: the server decides the result.
-struct MissionPlayData : MissionPlayState {
-    // Makes this the mission in play, and starts a new play.
-    void SetData(std::shared_ptr<const MissionData> mission);
-    // Starts a new play. The last result's stars stay until the next result.
-    void Init();
-    // Does the same, but keeps the concept, the selections and the rewards.
-    void Init_EventStage();
-    void InitSotangNumber();
-    void SetConcept(long conceptId);
+    // Scores need a concept. They are only shown: the server decides the result.
 
     // Returns the card score: the selected cards' abilities, each times its part's weight.
     long GetCardAddedSumValue() const;
@@ -97,11 +74,41 @@ struct MissionPlayData : MissionPlayState {
 
     long NumberScore() const { return GetCardAddedSumValue() + GetPlanPartScore(); }
 
+    std::vector<long> SelectedCardIds() const;
+    void SetResult(int stars, int score);
+    // The two halves of a new play: one drops what the last play left, and the other notes where the player stands.
+    void ForgetChoicesAndRewards();
+    void BeginPlay();
+
+    std::shared_ptr<const MissionConceptData> Selected_Concept;
+    int StarScore = 0, ResultNumberScore = 0;
+    bool IsSuccess = false;
+    bool Is_End = false; // the result has arrived
+    std::vector<Ref<CMemberCardItem>> Selected_Cards; // in the order in which they were chosen
+    std::vector<Ref<CItem>> Selected_Items;
+    int Sotang_Numbers = 0; // the plays of one sweep; below 1 there is no sweep
+    std::vector<MissionRewardStruct> Reward_Items;
+    Costumes Reward_Costums;
+    std::optional<RewardDB> RewardDb;
+    long PrevLevel = 0, PrevExp = 0; // the player's, before the play
+    std::vector<RewardDB::intimacyReward> IntimacyReward;
+    std::vector<MissionIntimacyData> IntimacyRewardInfo;
+};
+
+struct MissionPlayData : MissionPlayState {
+    // Makes this the mission in play, and starts a new play.
+    void SetData(std::shared_ptr<const MissionData> mission);
+    // Starts a new play. The last result's stars stay until the next result.
+    void Init();
+    // Does the same, but keeps the concept, the selections and the rewards.
+    void Init_EventStage();
+    void InitSotangNumber();
+    void SetConcept(long conceptId);
+
     // Returns the total of an event stage, whose cards may earn a bonus.
     long BonusNumberScore() const;
 
     std::shared_ptr<const MissionData> Data;
-    std::shared_ptr<const MissionConceptData> Selected_Concept;
 };
 
 } // namespace game

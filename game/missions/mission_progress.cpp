@@ -48,24 +48,15 @@ void MissionManager::AdvanceStory(const MissionPlayLog& result) {
     if (next) record->SetMissionData(next);
 }
 
-MissionPlayLog& MissionManager::GetPlayLog(long mission) {
-    MissionPlayLog& log = Instance().PlayData[mission];
-    log.gdid = mission;
-    log.bPlayed = true;
-    return log;
-}
+MissionPlayLog& MissionManager::GetPlayLog(long mission) { return HandOutLog(Instance().PlayData, mission); }
 
 void MissionManager::UpdatePlayLog(const MissionPlayLog& log) {
     MissionManager& manager = Instance();
-    auto stored = manager.PlayData.find(log.gdid);
-    bool isKnown = stored != manager.PlayData.end();
-    int starsBefore = isKnown ? stored->second.stars_max : 0;
-    if (isKnown && starsBefore >= log.stars) return;
-    manager.PlayData[log.gdid] = log;
+    const int gained = StoreIfBetter(manager.PlayData, log);
     auto mission = log.missionData();
     Chapter loaded = manager.Loaded_ChapterData.GetChapterData();
     if (mission && loaded && mission->IsCardMission() && mission->Mission_ChapterNo == loaded->Index)
-        manager.Loaded_ChapterData.CurrentStarScore += log.stars - starsBefore;
+        manager.Loaded_ChapterData.CurrentStarScore += gained;
 }
 
 bool MissionManager::IsOpenedMissionInChapter(long mission) {

@@ -1,8 +1,13 @@
 #include "game/missions/play_kind.h"
+#include "engine/core/random.h"
 #include "game/anotherstory/another_two_mission_manager.h"
 #include "game/common/types/main_stream_type.h"
+#include "game/data/shared_parameter.h"
 #include "game/events/event_stage_mission_manager.h"
+#include "game/mainpage/main_page_data_manager.h"
 #include "game/missions/mission_manager.h"
+#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/send.h"
 #include "game/publisher/corvane_log.h"
 
 namespace game {
@@ -26,8 +31,7 @@ MissionPlayState& CurrentPlayState() {
 }
 
 const MissionConceptData& CurrentConcept() {
-    std::shared_ptr<const MissionConceptData> selected = MissionManager::Instance().Current.Selected_Concept;
-    if (CurrentPlayKind() == PlayKind::SecondSeason) selected = AnotherTwoMissionManager::Instance().Current.Selected_Concept;
+    std::shared_ptr<const MissionConceptData> selected = CurrentPlayState().Selected_Concept;
     if (!selected) throw NullRefError(typeid(MissionConceptData));
     return *selected;
 }
@@ -59,6 +63,37 @@ void BeginAttempt(const MissionData& mission) {
     MissionManager::MakeGameKey();
     MEMBER_TYPE member = mission.Chapter ? mission.Chapter->GetChapterMemberType() : MEMBER_TYPE::MEMBER_QUELT;
     CorvaneLog::SendCorvaneLog_Mission_Start1(StageModeOf(mission), mission.Mission_Att, member, mission.Mission_ChapterNo, mission.Index);
+}
+
+std::string NewPlayKey() {
+    constexpr std::string_view Pool = "K7Q2M9XA4T1ZB8R5WC3N6HD0F7K2Q9M4X1A8T5Z3B6R0W7C2N9H4D1F8G5J3LPKQMXATZBRW";
+    constexpr int KeyLength = 16;
+    std::string key;
+    for (int i = 0; i < KeyLength; ++i) key += Pool[RandomInt(0, int(Pool.size()) - 1)];
+    return key;
+}
+
+// The badge is on until the player has looked at today's condition, and only then does the condition count.
+bool DoesTodayConditionCount() {
+    const OptionalBadges& badges = CMainPageDataManager::Instance().Badge;
+    bool isUnseen = badges && badges->cond != 0;
+    return CSharedParameter::Instance().CurrentTodayConditionInfo && !isUnseen;
+}
+
+void LogMissionResultOf(const PacketAnswer& answer, int stars) {
+    bool isSweep = answer.Id == PACKET_ID::MISSION_AUTO;
+    if (isSweep) CorvaneLog::SendCorvaneLog_Mission_Start2(&answer.Reward, 0);
+    CorvaneLog::SendCorvaneLog_Mission_Result(&answer.Reward, isSweep || stars > 0 ? LogMissionResult::Success : LogMissionResult::Failure,
+                                              stars);
+}
+
+Async<bool> IsGranted(Async<> request) {
+    try {
+        co_await request;
+    } catch (const PacketException&) {
+        co_return false;
+    }
+    co_return true;
 }
 
 } // namespace game

@@ -6,6 +6,8 @@
 
 namespace game {
 
+struct PacketAnswer;
+
 enum class PlayKind { Story, EventStage, SecondSeason };
 
 // An event stage goes before the second season.
@@ -24,5 +26,14 @@ engine::Async<> ReloadCurrentChapter();
 void EndCurrentMission();
 // Makes a new play key, and logs that the player has entered the mission.
 void BeginAttempt(const MissionData& mission);
+
+// Returns a random key for the game logs of one attempt.
+std::string NewPlayKey();
+// Returns whether today's condition raises the cards of a mission that starts now.
+bool DoesTodayConditionCount();
+// Sends the game logs of a result or a sweep.
+void LogMissionResultOf(const PacketAnswer& answer, int stars);
+// Awaits a request, and returns false if the server has refused it.
+engine::Async<bool> IsGranted(engine::Async<> request);
 
 } // namespace game

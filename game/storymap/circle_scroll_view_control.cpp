@@ -35,22 +35,28 @@ void CircleScrollViewControl::AddItem(Ref<Object> row) {
 
 void CircleScrollViewControl::RotateMove() {
     ContentContainer->SetAngles({0, 0, currentAngle});
-    float low = -(currentAngle + Visible_Min_Angle) + 3 * ANGLE_PER_ROW, high = -(currentAngle + Visible_Max_Angle) - 3 * ANGLE_PER_ROW;
-    for (int row = 0; row < int(ObjectList.size()); ++row) {
-        float angle = Visible_Min_Angle + ANGLE_PER_ROW * float(row);
-        ObjectList[row]->SetActive(angle <= low && angle >= high);
-    }
+    ShowRowsInView(3);
+}
+
+void CircleScrollViewControl::ShowRowsInView(float margin) {
+    const float low = -(currentAngle + Visible_Min_Angle) + margin * ANGLE_PER_ROW;
+    const float high = -(currentAngle + Visible_Max_Angle) - margin * ANGLE_PER_ROW;
+    for (int row = 0; row < int(ObjectList.size()); ++row) ObjectList[row]->SetActive(AngleOfRow(row) <= low && AngleOfRow(row) >= high);
 }
 
 // Where it can stand.
 float CircleScrollViewControl::GetMaxAngle() const { return std::min(0.f, -ANGLE_PER_ROW * (float(ObjectList.size()) - VisibleRows())); }
 
 float CircleScrollViewControl::GetFocusAngle(int openedStage) const {
-    if (ObjectList.empty() || openedStage < 3) return 0;
     const EventStageMissionManager& event = EventStageMissionManager::Instance();
     int index = event.m_isEventStage ? event.CurrentMapStageIndex : MissionManager::Instance().CurrentMapStageIndex;
-    int stage = index >= 1 ? index + 1 : openedStage, last = openedStage == MaxStageCount ? stage : stage + 1;
-    return -ANGLE_PER_ROW * (float(last) - VisibleRows());
+    return FocusAngle(openedStage, index, VisibleRows());
+}
+
+float CircleScrollViewControl::FocusAngle(int openedStage, int lastPlayed, float rowsInView) const {
+    if (ObjectList.empty() || openedStage < 3) return 0;
+    int stage = lastPlayed >= 1 ? lastPlayed + 1 : openedStage, last = openedStage == MaxStageCount ? stage : stage + 1;
+    return -ANGLE_PER_ROW * (float(last) - rowsInView);
 }
 
 void CircleScrollViewControl::RotateToMaxPosition(int openedStage) {
@@ -76,14 +82,18 @@ void CircleScrollViewControl::OnEnable() {
     CSoundManager::ControlVolume(SoundCategory::Background, float(COptionParameter::SoundData()._bgmVolume));
 }
 
-void CircleScrollViewControl::OnDrag(Touch touch) { moved += touch.moved.y * ScreenHeight / Screen::Space().height; }
+float CircleScrollViewControl::DragDistance(Touch touch) const { return touch.moved.y; }
+
+bool CircleScrollViewControl::IsBottomMenuOpen() const { return CMainStreamMapCanvasManager::CheckMapBottomUI(false); }
+
+void CircleScrollViewControl::OnDrag(Touch touch) { moved += DragDistance(touch) * ScreenHeight / Screen::Space().height; }
 
 bool CircleScrollViewControl::HasCoverObject() const {
     if (CPopupManager::HasSomePopup() || CPopupManager::GetCurrentPopup() ||
         TutorialManager::Instance().CurrentStep == TutorialSteps::FirstStory)
         return true;
     bool isEvent = EventStageMissionManager::Instance().m_isEventStage;
-    if (isEvent ? ESMainStreamMapCanvasManager::CheckMapBottomUI(false) : CMainStreamMapCanvasManager::CheckMapBottomUI(false)) return true;
+    if (isEvent ? ESMainStreamMapCanvasManager::CheckMapBottomUI(false) : IsBottomMenuOpen()) return true;
     return std::ranges::any_of(CoverObjects, [](const Ref<Object>& cover) { return cover && cover->IsActiveSelf(); });
 }
 

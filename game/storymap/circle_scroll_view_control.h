@@ -20,14 +20,14 @@ class CircleScrollViewControl : public SimpleContainer {
     void Init() override;
     void AddItem(Ref<Object> row) override;
     void RotateToMaxPosition(int openedStage); // so that this stage can be seen; nobody is told
-    float GetMaxAngle() const;
-    float GetFocusAngle(int openedStage) const;
+    virtual float GetMaxAngle() const;
+    virtual float GetFocusAngle(int openedStage) const;
 
     template <class C, class F> void AddToFunc(C* owner, F f) { Rotate_Object_Function_List.Bind(owner, f); } // told of each turn
 
     void RemoveFunc(const Host* owner) { Rotate_Object_Function_List.Unbind(owner); }
 
-  private:
+  protected:
     void OnWake() override;
     void OnEnable() override;
     void OnFrame() override;
@@ -36,8 +36,18 @@ class CircleScrollViewControl : public SimpleContainer {
 
     float VisibleRows() const { return (Visible_Max_Angle - Visible_Min_Angle) / ANGLE_PER_ROW + 1; }
 
-    float Pull() const; // back into its limits, or to its next place of rest
-    void RotateMove();
+    virtual float Pull() const; // back into its limits, or to its next place of rest
+    virtual void RotateMove();
+    // Returns how far the finger has moved along the wheel.
+    virtual float DragDistance(Touch touch) const;
+    virtual bool IsBottomMenuOpen() const;
+    // Returns the angle that shows the stage after the one last played, or else the last open one.
+    float FocusAngle(int openedStage, int lastPlayed, float rowsInView) const;
+    // Hides the rows that are more than `margin` rows outside the visible arc.
+    void ShowRowsInView(float margin);
+
+    float AngleOfRow(int row) const { return Visible_Min_Angle + ANGLE_PER_ROW * float(row); }
+
     Event<WheelTurn> Rotate_Object_Function_List;
 
     float Visible_Min_Angle = -20, Visible_Max_Angle = 5, ANGLE_PER_ROW = 5, Radius = 1000;

@@ -22,7 +22,7 @@
 
 namespace game {
 
-DESCRIBE(CMainStreamMapCanvasManager, ICanvasManager, FIELD(safeArea, "SafeArea"), METHOD(TutorialMobileContents));
+DESCRIBE(CMainStreamMapCanvasManager, MapScreenBase, METHOD(TutorialMobileContents));
 
 Ref<MainStreamMapControl> CMainStreamMapCanvasManager::MapControl() const {
     return MapGameObject ? MapGameObject->InChildren<MainStreamMapControl>(true) : Ref<MainStreamMapControl>();
@@ -67,8 +67,7 @@ void CMainStreamMapCanvasManager::QueltStoryAndMemberInitialize() {
 }
 
 void CMainStreamMapCanvasManager::AnotherTwoInInitialize() {
-    if (!MapGameObject) MapGameObject = AddTemplate(safeArea, CPrefabPath::MAIN_STREAM_ANOTHER2);
-    MapGameObject->SetActive(true);
+    ShowMap(CPrefabPath::MAIN_STREAM_ANOTHER2);
     MapGameObject->InChildren<AnotherTwoMapControl>(true)->Init();
     CAlramManager::ClearWaitCount();
 }
@@ -128,18 +127,13 @@ void CMainStreamMapCanvasManager::Hide(bool hide) {
 }
 
 void CMainStreamMapCanvasManager::Release() {
-    for (Ref<Object> built : {std::exchange(MapGameObject, {}), std::exchange(TutorialObj, {})})
-        if (built) built->Destroy();
+    MapScreenBase::Release();
+    if (TutorialObj) std::exchange(TutorialObj, {})->Destroy();
 }
 
 bool CMainStreamMapCanvasManager::CheckMapBottomUI(bool close) {
     Ref<CMainStreamMapCanvasManager> self = Instance();
-    return self && self->MapControl() && self->MapControl()->DisableMapBottomUI(close);
-}
-
-void CMainStreamMapCanvasManager::BackEventProcess() {
-    if (_BackEvent) _BackEvent();
-    else NavigationManager::BackEventFromContent();
+    return self && self->IsBottomMenuOpen(close);
 }
 
 } // namespace game

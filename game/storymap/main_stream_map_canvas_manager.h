@@ -5,12 +5,13 @@
 #include "game/app/core/callback.h"
 #include "game/app/navigation/canvas_manager.h"
 #include "game/common/types/member_type.h"
+#include "game/storymap/map_screen_base.h"
 
 namespace game {
 
 class MainStreamMapControl;
 
-class CMainStreamMapCanvasManager : public ICanvasManager {
+class CMainStreamMapCanvasManager : public MapScreenBase {
     COMPONENT(CMainStreamMapCanvasManager)
   public:
     // Returns null while the map's screen is not loaded.
@@ -18,27 +19,19 @@ class CMainStreamMapCanvasManager : public ICanvasManager {
 
     void Initialize() override { QueltStoryAndMemberInitialize(); }
 
-    void BackEventProcess() override;
     // Builds the second season's map here. That season has a canvas manager of its own, so nothing needs this.
     void AnotherTwoInInitialize();
     // Despite its name, false hides the map's decorations and true shows them again.
     void Hide(bool hide);
     // Destroys the map and its tutorial. The next Initialize builds them again.
-    void Release();
+    void Release() override;
     // Returns whether the bottom bar's menu is open, and closes it if asked to.
     static bool CheckMapBottomUI(bool close);
     void TutorialMobileContents();
 
-    Ref<Object> GetMapControlObj() const { return MapGameObject; }
-
     Ref<Object> GetTutoObj() const { return TutorialObj; }
 
-    // When set, it answers the back key.
-    Callback _BackEvent;
-
   private:
-    void OnDestroy() override { Release(); }
-
     void QueltStoryAndMemberInitialize();
     Ref<MainStreamMapControl> MapControl() const;
     void StartMapTutorial();
@@ -46,7 +39,7 @@ class CMainStreamMapCanvasManager : public ICanvasManager {
     Async<> GiveTutorialCards(int step, MEMBER_TYPE first, MEMBER_TYPE second);
     void OfferAccountLinkOnce();
 
-    Ref<Object> safeArea, MapGameObject, TutorialObj;
+    Ref<Object> TutorialObj;
 };
 
 } // namespace game

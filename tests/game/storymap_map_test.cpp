@@ -9,6 +9,7 @@
 #include "game/storymap/map/level_pickers.h"
 #include "game/storymap/map/main_stream_map_control.h"
 #include "game/storymap/map/map_panel_control.h"
+#include "game/storymap/map/marker_helpers.h"
 #include "game/storymap/moving_dust_effect.h"
 #include "tests/game/storymap_fixture.h"
 #include <algorithm>
@@ -93,8 +94,8 @@ TEST_F(StoryMap, AStoryIsFetchedByItsChapterAndItsScene) {
 
     BackgroundDownloadDataManager::Instance()->Table = {{.GroupID = "b", .SubCategoryString = "first"},
                                                         {.GroupID = "a", .SubCategoryString = "last"}};
-    EXPECT_EQ(NewMapObjectControl::GetDownloadTitle({"a", "b"}), "last");
-    EXPECT_EQ(NewMapObjectControl::GetDownloadTitle({"c"}), "");
+    EXPECT_EQ(GetDownloadTitle({"a", "b"}), "last");
+    EXPECT_EQ(GetDownloadTitle({"c"}), "");
 }
 
 TEST_F(StoryMap, TheLastStoryOpensOnTimeHoweverOftenTheMapIsRebuilt) {

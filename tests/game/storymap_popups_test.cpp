@@ -55,8 +55,8 @@ TEST_F(MapPopups, TheSecondSeasonsFourthRewardUnlocksItsFilm) {
     AnotherTwoChapterData chapter;
     chapter.Index = 31;
     chapter.Chapter_GetStar_Special = 12;
-    AnotherTwoMissionManager::Instance().loadedChapter = std::make_shared<AnotherTwoChapterData>(chapter);
     AnotherTwoMissionManager::GetCurrentChapterPlayData() = {.TotalStarScore = 12, .CurrentStarScore = 12, .Chapter_Rewards = {1, 1, 1, 0}};
+    AnotherTwoMissionManager::Instance().Loaded_ChapterData.chapterData = std::make_shared<AnotherTwoChapterData>(chapter);
     popup = CPopupManager::ShowAnotehrTwoChapterRewardPopup();
     EXPECT_FALSE(In("Film/Play")->IsActive());
     Tap(In("Row4/Buttons/Receive"));

@@ -88,11 +88,9 @@ void PopupSceneTitle::SetData(std::shared_ptr<const AnotherTwoData> mission) {
     _sceneNumber->SetText(mission->GetMissionNumberTitle());
     SetIcons(mission->GetIcon());
     _sceneName->SetText(GetString(mission->Chapter->ChapterTitle));
-    _sceneTitle->SetText(GetString(mission->GetTitle()));
+    _sceneTitle->SetText(mission->GetTitle());
     ResourceLookups::GetSprite(mission->StageImage, _background, false);
-    AnotherTwoMissionManager::MakeGameKey();
-    CorvaneLog::SendCorvaneLog_Mission_Start1(LogStageMode::SecondSeason, mission->Mission_Att, mission->Chapter->Chapter_Member,
-                                              mission->Chapter->Index, mission->Index);
+    AnotherTwoMissionManager::BeginAttempt(*mission);
 }
 
 void PopupSceneTitle::GoToScene() {

@@ -64,7 +64,7 @@ void MissionSotangPage::ShowResult() {
 }
 
 void MissionSotangPage::ShowTitle() {
-    if (IsSecondSeason()) TitleText->SetText(GetString(AnotherTwoMissionManager::Instance().Current.Data->GetTitle()));
+    if (IsSecondSeason()) TitleText->SetText(AnotherTwoMissionManager::Instance().Current.Data->GetTitle());
     else TitleText->SetText(MissionManager::Instance().Current.Data->GetTitle());
 }
 

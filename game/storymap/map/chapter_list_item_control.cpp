@@ -21,6 +21,8 @@ void ChapterListItemControl::OnTap() {
     if (ClickFunc) ClickFunc();
 }
 
+long ChapterListItemControl::ChapterIndex() const { return AnotherTwoData ? AnotherTwoData->Index : Data->Index; }
+
 int ChapterListItemControl::ChapterNumber() const { return int(AnotherTwoData ? AnotherTwoData->Chapter_No : Data->Chapter_No); }
 
 // Returns the components on the look's shown objects. The list around the row may be folded away meanwhile.

@@ -28,6 +28,8 @@ class ChapterListItemControl : public Component {
     void SetIntimacyNotEnough();
     void SetNotYetArrive();
 
+    long ChapterIndex() const;
+
     ChapterItemState State = ChapterItemState::NORMAL;
     Callback ClickFunc;
     std::shared_ptr<const ChapterData> Data;

@@ -29,13 +29,7 @@
 namespace game {
 using enum ChapterListItemControl::ChapterItemState;
 
-DESCRIBE(ChapterListPanelControl, Component, FIELD(ChapterRewardPopupButton), FIELD(ScrollScript), FIELD(ShowButton), FIELD(BlurObject),
-         FIELD(ChapterTitleText), FIELD(ChapterNumberText), FIELD(ChapterImage), FIELD(TotalScorePanel), FIELD(IntiMacyButton),
-         FIELD(ChapterInfoButton), FIELD(MemberChangeButton), FIELD(NextChapterButton), FIELD(PrevChapterButton), FIELD(CurrentScore),
-         FIELD(TotalScore), FIELD(RewardIcon), FIELD(ChapterTitle));
-
-// The item of the show button's picker that stands for the folded list.
-static constexpr int ClosedLook = 0;
+DESCRIBE(ChapterListPanelControl, ChapterHeaderBase);
 
 static ChapterListPanelControl::Chapter ChapterOfMission(long missionIndex) {
     auto mission = MissionDataManager::GetMissionData(missionIndex);
@@ -46,19 +40,13 @@ static bool HasNoStars(long missionIndex) { return MissionManager::GetPlayLog(mi
 
 // Buttons.
 void ChapterListPanelControl::OnStart() {
-    ScrollScript->SetActive(false);
+    ChapterHeaderBase::OnStart();
     MissionManager::Instance().Chapter_Index_Property.BindChanges(this, &ChapterListPanelControl::InitLoadedChapter);
     MemberChangeButton->Bind(this, &ChapterListPanelControl::ShowSeasonSelection);
     ChapterInfoButton->Bind(this, &ChapterListPanelControl::ShowDescription);
     ChapterRewardPopupButton->Bind(this, &ChapterListPanelControl::ShowRewards);
-    ShowButton->Bind(this, &ChapterListPanelControl::ToggleList);
-    IntiMacyButton->Bind(this, [] {
-        CSoundManager::PlayTouchSound();
-        CPopupManager::ShowPopupIntimacyList();
-    });
     NextChapterButton->Bind(this, [this] { return StepTo(MissionManager::GetCurrentChapter()->GetNextChapter(), NextChapterButton); });
     PrevChapterButton->Bind(this, [this] { return StepTo(MissionManager::GetCurrentChapter()->GetPrevChapter(), PrevChapterButton); });
-    if (Ref<Button> backdrop = BlurObject->Get<Button>()) backdrop->Bind(this, &ChapterListPanelControl::ToggleList);
 }
 
 void ChapterListPanelControl::ShowSeasonSelection() {
@@ -84,32 +72,11 @@ void ChapterListPanelControl::ShowRewards() {
     CPopupManager::ShowChapterRewardPopup({TotalScorePanel.Get(), &MapTotalScoreControl::UpdateBadge});
 }
 
-void ChapterListPanelControl::ToggleList() {
-    CSoundManager::PlayTouchSound();
-    Ref<SelectItemControl> picker = ShowButton->GetObject().Get<SelectItemControl>();
-    ShowChapterList(picker->GetActiveIndex() == ClosedLook);
-    picker->SelectNext(true);
-}
-
-void ChapterListPanelControl::CloseList() {
-    ShowChapterList(false);
-    ShowButton->GetObject().Get<SelectItemControl>()->Select(ClosedLook);
-}
-
-void ChapterListPanelControl::ShowChapterList(bool show) {
-    BlurObject->SetActive(show);
-    ScrollScript->SetActive(show);
-}
-
 Async<> ChapterListPanelControl::StepTo(Chapter neighbour, Ref<Button> button) {
     CSoundManager::PlayTouchSound();
     if (!neighbour) return {};
     button->SetActive(false);
     return OnSelectChapter(neighbour);
-}
-
-void ChapterListPanelControl::HideChapterButtons() {
-    for (Ref<Button> button : {MemberChangeButton, NextChapterButton, PrevChapterButton}) button->SetActive(false);
 }
 
 // The chapter in play.
@@ -189,9 +156,7 @@ static bool HasNewsInLaterChapter() {
 }
 
 void ChapterListPanelControl::InitChapterListPanel() {
-    ScrollScript->Init();
-    ChapterListItemList.clear();
-    ChapterTitle->SetText(GetString("Chapter_Title"));
+    ClearRows();
     for (const auto& chapter :
          MissionDataManager::GetChapterList(MissionManager::Mission_SceneType(), MissionManager::Instance().MemberType))
         AddRow(chapter);
@@ -200,8 +165,8 @@ void ChapterListPanelControl::InitChapterListPanel() {
 }
 
 void ChapterListPanelControl::AddRow(Chapter chapter) {
-    Ref<Object> item = ScrollScript->CreateAndGetNewItem();
-    Ref<ChapterListItemControl> row = item->Get<ChapterListItemControl>();
+    Ref<ChapterListItemControl> row = NewRow();
+    Ref<Object> item = &row->GetObject();
     row->SetData(chapter);
     row->ClickFunc = {this, [this, row = row.Get()] { OnRowTapped(row); }};
     if (chapter->IsOpen()) {
@@ -214,24 +179,6 @@ void ChapterListPanelControl::AddRow(Chapter chapter) {
         if (chapter->IsMemberScenario()) row->SetIntimacyNotEnough();
         else row->SetUserLevelNotEnough();
         GameObjectHelperUtils::SetBadge(item, false);
-    }
-    ScrollScript->AddItem(item);
-    ChapterListItemList.push_back(row);
-}
-
-void ChapterListPanelControl::FitListToScreen() {
-    constexpr float RowHeight = 164, FrameHeight = 130;
-    Object& list = ScrollScript->GetObject();
-    const float height = float(ChapterListItemList.size()) * RowHeight + FrameHeight;
-    const float room = MainStream_BGSizeFitter::GetFullHeightByRatio() + list.GetPlacement().position.y;
-    if (height > room) list.InChildren<ScrollView>(true)->y = true;
-    GameObjectHelperUtils::SetGameObjectSizeHeight(&list, std::min(height, room));
-}
-
-void ChapterListPanelControl::FocusChapter(long chapterIndex) {
-    for (Ref<ChapterListItemControl> row : ChapterListItemList) {
-        if (row->Data->Index == chapterIndex) row->SetState(SELECTED);
-        else if (row->State != DISABLED) row->SetState(NORMAL);
     }
 }
 

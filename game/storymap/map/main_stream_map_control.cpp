@@ -18,8 +18,8 @@
 
 namespace game {
 
-DESCRIBE(MainStreamMapControl, Component, FIELD(MapBgSelect, "BackGround"), FIELD(MapMaskBgSelect), FIELD(MapMaskBgBottomSelect),
-         FIELD(MapPanel), FIELD(ChapterListPanel), FIELD(ChapterUI), FIELD(BottomUI), FIELD(ImageMobile), FIELD(TextMobile));
+DESCRIBE(MainStreamMapControl, MapControlBase, FIELD(MapBgSelect, "BackGround"), FIELD(MapMaskBgSelect), FIELD(MapMaskBgBottomSelect),
+         FIELD(MapPanel), FIELD(ChapterListPanel), FIELD(ChapterUI), FIELD(ImageMobile), FIELD(TextMobile));
 
 void MainStreamMapControl::Init() {
     CPopupManager::RemovePopupType(POPUP_TYPE::TOOLTIP);
@@ -37,22 +37,6 @@ void MainStreamMapControl::Init() {
     GetBottomUIControl()->SetTodayConditionBuff();
 }
 
-// The bottom bar.
-Ref<MapBottomUIControl> MainStreamMapControl::GetBottomUIControl() const { return BottomUI->Get<MapBottomUIControl>(); }
-
-void MainStreamMapControl::CheckAlreadyOpenedContent() {
-    Ref<CMainStreamManager> manager = CMainStreamManager::GetInstance();
-    if (!manager) return;
-    Ref<MapBottomUIControl> bar = GetBottomUIControl();
-    for (const ContentOpenData& content : manager->AlreadyOpenedContentList) bar->AlreadyOpenContent(content.ContentsNumber);
-    bar->CheckShowBtnBadge();
-    manager->AlreadyOpenedContentList.clear();
-}
-
-void MainStreamMapControl::CheckWillOpenContent() { GetBottomUIControl()->CheckWillOpenContent(); }
-
-bool MainStreamMapControl::DisableMapBottomUI(bool close) { return GetBottomUIControl()->ActiveOpenMenuObject(close); }
-
 // The map, or a pending mission.
 void MainStreamMapControl::DirectMoveToMissionOrMap() {
     long& pending = MissionManager::Instance().Mission_Direct_Move;
@@ -67,12 +51,6 @@ void MainStreamMapControl::DirectMoveToMissionOrMap() {
     InitMapBG();
     if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance()) canvas->LoadingActivate(false);
     if (TutorialManager::Instance().CurrentStep == TutorialSteps::CardLevelUpBegun) cardManagementMove = MoveToCardManagement();
-}
-
-// Gives the navigation time to finish its arrival on the map.
-static Async<> AfterArrival() {
-    constexpr int Frames = 8;
-    for (int frame = 0; frame < Frames; ++frame) co_await EndOfFrame();
 }
 
 Async<> MainStreamMapControl::MoveToMission() {

@@ -2,6 +2,7 @@
 // a pending mission opens at once.
 #pragma once
 #include "engine/core/object.h"
+#include "game/storymap/map_screen_base.h"
 
 namespace engine {
 class Image;
@@ -16,23 +17,16 @@ class MapBottomUIControl;
 class MapPanelControl;
 class SelectItemControl;
 
-class MainStreamMapControl : public Component {
+class MainStreamMapControl : public MapControlBase {
     COMPONENT(MainStreamMapControl)
   public:
     // Runs at every arrival on the map.
     void Init();
-    // Hands the contents that are already open to the bottom bar.
-    void CheckAlreadyOpenedContent();
-    // Lets the bottom bar play the opening effects that it owes.
-    void CheckWillOpenContent();
     void DirectMoveToMissionOrMap();
     // Marks the next mission, where the build has left that to a tutorial.
     void PlayLastSlotEffect();
     // Returns the marker at which the map's tutorial points, or null.
     Ref<Object> GetTutoTargetSlot() const;
-    // Returns whether the bottom bar's menu is open, and closes it if asked to.
-    bool DisableMapBottomUI(bool close);
-    Ref<MapBottomUIControl> GetBottomUIControl() const;
 
     void Release() { GetObject().Destroy(); }
 
@@ -47,7 +41,7 @@ class MainStreamMapControl : public Component {
     Ref<SelectItemControl> MapBgSelect, MapMaskBgSelect, MapMaskBgBottomSelect;
     Ref<MapPanelControl> MapPanel;
     Ref<ChapterListPanelControl> ChapterListPanel;
-    Ref<Object> ChapterUI, BottomUI;
+    Ref<Object> ChapterUI;
     // The members' maps recolour these.
     std::vector<Ref<Image>> ImageMobile;
     Ref<Text> TextMobile;

@@ -14,6 +14,7 @@
 #include "game/settings/alram_manager.h"
 #include "game/storymap/circle_scroll_view_control.h"
 #include "game/storymap/map/line_object_control.h"
+#include "game/storymap/map/marker_helpers.h"
 #include "game/storymap/map/new_map_object_control.h"
 #include "game/storymap/map/tutorial_cards.h"
 #include "game/storymap/map_helpers.h"
@@ -163,13 +164,7 @@ void MapPanelControl::ShowPrevChapterButton(bool show) {
 }
 
 void MapPanelControl::ObjectsRotate(WheelTurn turn) {
-    constexpr float AxisY = 0.2f, AxisZ = 1;
-    int count = 0;
-    for (Ref<Object> decoration : Objects) {
-        const float degrees = turn.delta / float(2 * ++count) / std::hypot(AxisY, AxisZ);
-        const Vec3 angles = decoration->GetPlacement().angles;
-        decoration->SetAngles({angles.x, angles.y + AxisY * degrees, angles.z + AxisZ * degrees});
-    }
+    TurnDecorations(Objects, turn.delta);
     constexpr float Slack = 0.01f; // The wheel comes to rest within a thousandth of a degree of its ends.
     const bool isAtEnd = turn.angle <= turn.maxAngle + Slack;
     ShowNextChapterButton(isAtEnd);
@@ -181,15 +176,10 @@ void MapPanelControl::LastChapterMissionEffect(int chapterNumber, Callback actio
     MissionManager::GetCurrentChapterPlayData().isLastMissionClear = false;
     if (chapterEffect) chapterEffect->Destroy();
     afterChapterEffect = action;
-    chapterEffect = AddTemplate(CStaticCanvas::Instance()->PopupLayer, FxPath::LAST_MISSION_EFFECT);
-    CSoundManager::PlayEffect(effect_chapter_clear);
-    chapterEffect->Find("chapter/Top/TextNumber")->Get<Text>()->SetText(Format("#{0}", chapterNumber));
-    chapterEffect->Find("FX_BG")->Get<Button>()->Bind(this, &MapPanelControl::DismissChapterEffect);
+    chapterEffect = ShowChapterEndEffect(chapterNumber, {this, &MapPanelControl::DismissChapterEffect});
 }
 
 void MapPanelControl::DismissChapterEffect() {
-    if (!chapterEffect) return;
-    std::exchange(chapterEffect, {})->Destroy();
     if (!CheckAndIsShowMemberStoryTutorial() && afterChapterEffect) afterChapterEffect();
 }
 

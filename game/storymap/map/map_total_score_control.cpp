@@ -14,8 +14,10 @@ void MapTotalScoreControl::SetScore(int total, int score) {
     UpdateBadge();
 }
 
+StarRewards MapTotalScoreControl::Rewards() const { return StarRewards::OfCurrentChapter(); }
+
 void MapTotalScoreControl::UpdateBadge() {
-    const StarRewards rewards = StarRewards::OfCurrentChapter();
+    const StarRewards rewards = Rewards();
     auto canBeClaimed = [&](const StarRewards::Tier& tier) { return !tier.isTaken && rewards.stars >= tier.stars; };
     GameObjectHelperUtils::SetBadge(&GetObject(), std::ranges::any_of(rewards.tiers, canBeClaimed));
 }

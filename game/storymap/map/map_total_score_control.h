@@ -9,6 +9,8 @@ class Text;
 namespace game {
 using namespace engine;
 
+struct StarRewards;
+
 class MapTotalScoreControl : public Component {
     COMPONENT(MapTotalScoreControl)
   public:
@@ -16,6 +18,8 @@ class MapTotalScoreControl : public Component {
     void UpdateBadge();
 
   private:
+    virtual StarRewards Rewards() const;
+
     Ref<Text> ScoreText, TotalScoreText;
 };
 

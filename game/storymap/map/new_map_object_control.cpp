@@ -15,6 +15,7 @@
 #include "game/data/resources/ui_packer_path.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_manager.h"
+#include "game/storymap/map/marker_helpers.h"
 #include "game/storymap/map_helpers.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
@@ -49,7 +50,7 @@ void NewMapObjectControl::OnDisable() {
 }
 
 // The marker stays level while the wheel turns.
-void NewMapObjectControl::OnLate() { GameObjectHelperUtils::SetGameObjectAngle_Z(&GetObject(), 0); }
+void NewMapObjectControl::OnLate() { KeepUpright(GetObject()); }
 
 void NewMapObjectControl::OnDestroy() {
     EffectClose();
@@ -107,18 +108,9 @@ void NewMapObjectControl::SetScore() {
     if (!bLockState) GameObjectHelperUtils::SetBadge(&MissionNumberText->GetObject(), rating < 1);
 }
 
-static float FillFor(int count) {
-    switch (count) {
-        case 1: return NewMapObjectControl::MissionStarOne;
-        case 2: return NewMapObjectControl::MissionStarTwo;
-        case 3: return NewMapObjectControl::MissionStarThree;
-        default: return 0;
-    }
-}
+void NewMapObjectControl::SetStarScore(int stars) { MissionStar->SetFill(GaugeFill(stars)); }
 
-void NewMapObjectControl::SetStarScore(int stars) { MissionStar->SetFill(FillFor(stars)); }
-
-void NewMapObjectControl::SetUseMisstionCount(int playsLeft) { MissionPlayCount->SetFill(FillFor(playsLeft)); }
+void NewMapObjectControl::SetUseMisstionCount(int playsLeft) { MissionPlayCount->SetFill(GaugeFill(playsLeft)); }
 
 void NewMapObjectControl::Hide() {
     if (Ref<Group> group = GetObject().Get<Group>()) group->SetAlpha(0);

@@ -23,7 +23,6 @@ class NewMapObjectControl : public Component {
     enum SlotState : int { None = -1, CutScene = 0, Movie = 1, Mission = 2 };
 
     // The fill amounts that show one, two and three of three.
-    static constexpr float MissionStarOne = 0.35f, MissionStarTwo = 0.65f, MissionStarThree = 1;
 
     // A marker is set up by these three, in this order.
     void Init();
@@ -48,8 +47,6 @@ class NewMapObjectControl : public Component {
     void LastLock(long seconds, bool isLock);
     void LastLockOpen();
 
-    // Returns the name of the last row of the download table that has one of the tags; empty if none has.
-    static std::string GetDownloadTitle(const std::vector<std::string>& tags);
     // Returns the tags of the files that a story mission needs.
     static std::vector<std::string> GetDownloadTags(const MissionData& mission);
 

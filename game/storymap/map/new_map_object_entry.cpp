@@ -20,6 +20,7 @@
 #include "game/settings/option_parameter.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/storymap/main_stream_manager.h"
+#include "game/storymap/map/marker_helpers.h"
 #include "game/storymap/map/new_map_object_control.h"
 #include "game/storymap/map_helpers.h"
 #include "game/tutorial/tutorial_manager.h"
@@ -96,32 +97,8 @@ void NewMapObjectControl::Enter() {
 // A story and its files.
 std::vector<std::string> NewMapObjectControl::GetDownloadTags(const MissionData& mission) {
     const MEMBER_TYPE member = std::max<MEMBER_TYPE>(MissionManager::Instance().MemberType, MEMBER_TYPE::MEMBER_QUELT);
-    std::vector<std::string> tags{Format("mission/{0}/c{1}", Extensions::ToMemberString(member), MissionNumber::Of(&mission).chapter)};
-    const std::string& scene = mission.Mission_Scenario;
-    if (scene.find_first_not_of(" \t\r\n") != scene.npos && scene != "0") tags.push_back(scene);
-    return tags;
-}
-
-std::string NewMapObjectControl::GetDownloadTitle(const std::vector<std::string>& tags) {
-    std::string title;
-    for (const BackgroundDownloadDataManager::Data& row : BackgroundDownloadDataManager::Instance()->Table)
-        if (std::ranges::count(tags, row.GroupID)) title = row.SubCategoryString;
-    return title;
-}
-
-// Returns the files of the tags that the device lacks, which may be none.
-static DownloadList MissingFiles(const std::vector<std::string>& tags) {
-    ResourceUpdater& updater = UpdaterFactory::GetResourceFileUpdater();
-    try {
-        return updater.HasLocalResourceByTag(tags) ? DownloadList() : updater.GetResourcesListByTag(tags);
-    } catch (const NotFoundUpdateFileException&) {
-        return {};
-    }
-}
-
-static void CancelBackgroundDownloads(const std::vector<std::string>& tags) {
-    for (const std::string& tag : tags)
-        if (BackgroundDownloadManager::IsTagInQueue(tag)) BackgroundDownloadManager::Cancel(tag);
+    return SceneTags(Format("mission/{0}/c{1}", Extensions::ToMemberString(member), MissionNumber::Of(&mission).chapter),
+                     mission.Mission_Scenario);
 }
 
 void NewMapObjectControl::EnterStory() {
@@ -134,27 +111,12 @@ void NewMapObjectControl::EnterStory() {
 
 // After a download the player taps again.
 Async<> NewMapObjectControl::DownloadOrPlay(std::vector<std::string> tags) {
-    DownloadList files = MissingFiles(tags);
-    if (files.empty()) co_return PlayScenario();
-    CancelBackgroundDownloads(tags);
-    try {
-        co_await AskAndDownload(GetDownloadTitle(tags), tags.front(), files);
-    } catch (const NotEnoughFreeSpaceException&) {
-        CPopupManager::NotEnoughFreeSpace();
-    } catch (const ForegroundDownloadException&) {
-        CPopupManager::Alert("Download_UI_015");
-    } catch (const FileDownloadCancelException&) {
-    } catch (const UserCancelException&) {
-    } catch (const PacketException&) {}
+    if (co_await HasFilesOrDownload(tags)) PlayScenario();
 }
 
 // The title card leads on to the story, or back to the map.
 void NewMapObjectControl::PlayScenario() {
-    constexpr float MusicShare = 0.6f;
-    if (!CPopupManager::ShowSceneTitle(Data)) return;
-    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Hide();
-    CMainStreamManager::HideMapUI(false, MAIN_STREAM_TYPE::Main_Stream);
-    CSoundManager::ControlVolume(SoundCategory::Background, MusicShare * float(COptionParameter::SoundData()._bgmVolume));
+    if (CPopupManager::ShowSceneTitle(Data)) MakeRoomForTitleCard(MAIN_STREAM_TYPE::Main_Stream);
 }
 
 // The ending effect, which stands in for the title card when a member's last story is first opened.

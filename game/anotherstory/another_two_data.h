@@ -1,0 +1,74 @@
+// A mission of the second season: a row of "anotherstory_mission", which carries its own concept.
+#pragma once
+#include "game/anotherstory/another_two_chapter_data.h"
+#include "game/common/types/reward_type.h"
+#include "game/missions/mission_concept_data.h"
+#include "game/missions/mission_data.h"
+
+namespace game {
+
+// Titles and texts are string keys; images are resource ids. Shares and bonuses are on the scale of NeutralWeight.
+struct AnotherTwoData : MissionConceptData {
+    static constexpr int MISSION_ATT_SCENARIO = MissionData::MISSION_ATT_SCENARIO,
+                         MISSION_ATT_SCENARIO_MOVIE = MissionData::MISSION_ATT_SCENARIO_MOVIE,
+                         MISSION_ATT_MISSION = MissionData::MISSION_ATT_MISSION;
+    // The "mode" of this season's requests.
+    static constexpr int Mode = 2;
+
+    bool IsCardMission() const { return Mission_Att == MISSION_ATT_MISSION; }
+
+    // Returns whether no mission follows in the whole season.
+    bool IsClearLastMission() const { return endsSeason; }
+
+    bool IsLastMissionOfChapter() const;
+    // Returns the first other mission that leads to this one, or else this one itself.
+    std::shared_ptr<const AnotherTwoData> PrevMission() const;
+
+    // Returns the card ids of each of the three hashtag groups that earn a bonus. An unused group has none.
+    std::vector<std::vector<long>> GetHashTagCards() const;
+
+    // These return texts in the player's language: "The Door", "1-1", and both together. Without a chapter there is no number.
+    std::string GetTitle() const;
+    std::string GetMissionNumberTitle() const;
+    std::string GetFullTitle() const;
+
+    int GetIcon() const { return Mission_Att; }
+
+    int SeqenceOfConcept(long) const { return 1; }
+
+    int GetMainStreamOrScenarioMode() const { return Mode; }
+
+    // Returns the rate that earns the special reward, in whole percent.
+    int NeededRate() const { return First_Clear_Point / 100; }
+
+    long Mission_ChapterNo = 0; // the chapter's id
+    std::shared_ptr<const AnotherTwoChapterData> Chapter;
+    int Mission_Branch = 0; // its number in the chapter
+    long Mission_NextMission = 0; // its own id at the end of the season
+    bool endsSeason = true;
+    long Stage_Position = 0;
+    int Mission_Att = 0;
+    int Feather = 0; // the action points of one play
+    long StageImage = 0, Mission_Npc_Image = 0;
+    std::string Mission_Npc_Title;
+    std::string Mission_Scenario; // the name of its story scene
+
+    int Mission_Limit = 0; // plays a day; 0: no limit
+    CURRENCY_TYPE Scenario_Reset{};
+    long Scenario_Reset_Vol = 0;
+    int MissionAutoLimit = 0; // the most plays of one sweep
+
+    // The score to aim at, and the score at the gauge's end.
+    int ClearScoreGoal = 0, ClearScoreMAX = 0;
+    // How far from the goal one, two and three stars reach, as shares of it.
+    std::array<int, 3> ClearScoreRange{};
+    int ClearExpectRange = 0;
+    std::array<int, 3> HashTagGroupID{}, HashTagAddPoint{};
+
+    int First_Clear_Point = 0; // the rate that earns the special reward, in hundredths of a percent
+    REWARD_TYPE reward_type{};
+    long reward_id = 0;
+    int reward_count = 0;
+};
+
+} // namespace game

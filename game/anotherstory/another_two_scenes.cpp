@@ -1,0 +1,68 @@
+#include "engine/anim/clip_library.h"
+#include "engine/core/stage.h"
+#include "game/anotherstory/another_two_data_manager.h"
+#include "game/anotherstory/another_two_mission_manager.h"
+#include "game/app/core/director.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/common/types/ids.h"
+#include "game/common/types/main_stream_type.h"
+#include "game/missions/mission_manager.h"
+#include "game/missions/play_kind.h"
+#include "game/scenario/scenario_director.h"
+#include "game/storymap/main_stream_manager.h"
+#include "game/ui/canvas/static_canvas.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+// AnotherTwoMissionManager: the ways to the map, into a mission, and out of it.
+
+static void UseSecondSeason() { MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::Another_Two; }
+
+Async<> AnotherTwoMissionManager::ChangeSceneToMainStreamMission(long mission, long chapterId) {
+    Instance().Mission_Direct_Move = mission;
+    Instance().CurrentMapStageIndex = -1;
+    Chapter chapter = mission == -1 && chapterId != -1
+                          ? AnotherTwoDataManager::GetChapterData(chapterId)
+                          : AnotherTwoDataManager::GetChapterOfMission(mission != -1 ? mission : GetNextMission());
+    while (chapter && !chapter->IsOpen() && chapter->GetPrevChapter()) {
+        if (chapter->GetPrevChapter()->Index == chapter->Index) co_return;
+        chapter = chapter->GetPrevChapter();
+        Instance().Mission_Direct_Move = -1;
+    }
+    if (!chapter) co_return;
+    UseSecondSeason();
+    co_await Load(chapter->Index, true);
+    if (CDirector::GetCurrentSceneID() != CSceneId::MAIN_STREAM_MAP_SCENE) CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
+}
+
+Async<> AnotherTwoMissionManager::ChangeSceneToScenario(long mission) {
+    if (Mission data = AnotherTwoDataManager::GetMissionData(mission)) {
+        ScenarioDirector::SetSceneName(data);
+        Instance().Current.SetData(data);
+        co_await Mission_Start();
+        CDirector::ChangeScene(CSceneId::SCENARIO_SCNE);
+    }
+}
+
+Async<> AnotherTwoMissionManager::ChangeSceneToMission(long mission) {
+    Chapter chapter = AnotherTwoDataManager::GetChapterOfMission(mission);
+    bool isLoaded = chapter && chapter->Index == GetCurrentChapter()->Index;
+    if (chapter && !isLoaded) isLoaded = co_await IsGranted(Load(chapter->Index, true));
+    if (!isLoaded) co_return CMainStreamManager::EnableMapUI();
+    CMainStreamManager::AnotherTwoEnableMissionUI(mission);
+    Instance().Mission_Direct_Move = -1;
+}
+
+void AnotherTwoMissionManager::GoToAnother2() {
+    Instance().ForceReload = true;
+    CStaticCanvas::Instance()->LoadingActivate(true);
+    UseSecondSeason();
+    NavigationManager::GotoContent(CUIId::MAIN_STREAM_MAP);
+}
+
+void AnotherTwoMissionManager::Mission_End() { MissionManager::Mission_End(); }
+
+void AnotherTwoMissionManager::ShowChapterRewardPopup() { CPopupManager::ShowAnotehrTwoChapterRewardPopup(); }
+
+} // namespace game

@@ -1,0 +1,56 @@
+// What the screens of all story maps share: MapScreenBase is the content's root, and MapControlBase the root of its map.
+#pragma once
+#include "engine/core/component.h"
+#include "game/app/core/callback.h"
+#include "game/app/navigation/canvas_manager.h"
+
+namespace game {
+
+class MapBottomUIControl;
+
+class MapControlBase : public Component {
+    COMPONENT(MapControlBase)
+  public:
+    // Hands the contents that are already open to the bottom bar.
+    void CheckAlreadyOpenedContent();
+    // Lets the bottom bar play the opening effects that it owes.
+    void CheckWillOpenContent();
+    // Returns whether the bottom bar's menu is open, and closes it if asked to.
+    bool DisableMapBottomUI(bool close);
+    Ref<MapBottomUIControl> GetBottomUIControl() const;
+
+  protected:
+    // Waits until the navigation has finished its arrival on the map.
+    static Async<> AfterArrival();
+
+    Ref<Object> BottomUI;
+};
+
+class MapScreenBase : public ICanvasManager {
+    COMPONENT(MapScreenBase)
+  public:
+    void Initialize() override {}
+
+    void BackEventProcess() override;
+    // Destroys the map. The next Initialize builds it again.
+    virtual void Release();
+
+    Ref<Object> GetMapControlObj() const { return MapGameObject; }
+
+    // When set, it answers the back key.
+    Callback _BackEvent;
+
+  protected:
+    // Shows the map, which is built from the template if there is none.
+    void ShowMap(const char* templatePath);
+    // Shows or hides these children of the map. Missing ones are skipped.
+    void ShowMapParts(std::initializer_list<const char*> paths, bool show);
+    // Returns whether a map exists whose bottom menu is open, and closes that if asked to.
+    bool IsBottomMenuOpen(bool close) const;
+
+    void OnDestroy() override { Release(); }
+
+    Ref<Object> safeArea, MapGameObject;
+};
+
+} // namespace game
