@@ -5,7 +5,7 @@
 #include "game/app/system/defines.h"
 #include "game/cards/card_management_manager.h"
 #include "game/collections/album/photo_album_manager.h"
-#include "game/collections/album/pictorial_book_manager.h"
+#include "game/collections/pictorial/pictorial_book_manager.h"
 #include "game/collections/closet/archive_data_manager.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/tables/data_define.h"

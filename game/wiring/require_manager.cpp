@@ -1,5 +1,5 @@
 #include "game/player/state/require_manager.h"
-#include "game/collections/album/pictorial_book_manager.h"
+#include "game/collections/pictorial/pictorial_book_manager.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/state/player.h"
 #include "game/quests/achieve_data_manager.h"
@@ -8,8 +8,8 @@
 namespace game {
 namespace {
 
-bool IsCollected(int category, long id) {
-    auto entry = PictorialBookManager::GetCollectionData(category, int(id));
+bool IsCollected(COLLECTION_CATEGORY category, long id) {
+    auto entry = PictorialBookManager::GetCollectionData(category, id);
     return entry && entry->isActive;
 }
 
@@ -41,8 +41,8 @@ bool CRequireManager::CheckCondition(CHECK_TYPES type, long value1, long value2)
         case LEVEL:
         case TUTORIAL: return held >= value1 && (value2 <= 0 || held <= value2);
         case ACHIEVE_LEVEL: return held >= value1;
-        case MEMBER_CARD: return IsCollected(1, value1);
-        case COSTUME: return IsCollected(2, value1);
+        case MEMBER_CARD: return IsCollected(COLLECTION_CATEGORY::CHARACTER_CARD, value1);
+        case COSTUME: return IsCollected(COLLECTION_CATEGORY::COSMETIC, value1);
         case ACHIEVEMENT: return IsAchieved(int(value1));
         case ITEM_CUR_COUNT: return value1 >= 1 && CountOwned(value1) >= value2;
         default: return false;

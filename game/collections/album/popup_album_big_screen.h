@@ -1,16 +1,93 @@
-// A photo or film of the album, as large as the screen.
+// A photo or a movie of the album, as large as the screen.
+// A photo shows as its thumbnail (the low picture) until the player downloads the full one (the high picture), which can be zoomed.
 #pragma once
+#include "game/collections/album/album_tables.h"
 #include "game/ui/popup/popup.h"
 
+namespace engine {
+class Button;
+class Image;
+class Sprite;
+class Text;
+} // namespace engine
+
 namespace game {
-using namespace engine;
+
+class BigScreenInputController;
+class CResourceData;
+class VideoPlayer_Common;
+
+// The title and the buttons over a photo.
+class uiInfoBar : public Component {
+    COMPONENT(uiInfoBar)
+  public:
+    Ref<Object> goTop, goBtns;
+    Ref<Button> goBtnRePlay, goBtnNew, goBtnDelect, goBtnBackScale, backButton;
+    Ref<Text> title;
+};
 
 class PopupAlbumBigScreen : public Popup {
     POPUP(PopupAlbumBigScreen, PHOTO_ALBUM_BIG_SCREEN)
   public:
-    bool IsMovie() const { return false; }
+    void Init();
+    // Shows a photo. With `bShot`, the camera flashes first.
+    void SetData(long setGdid, long albumIndex, bool bShot);
+    // Plays a movie, and closes at its end.
+    void SetData(long resID);
+    void OnBackKeyPress() override;
+    // Pauses or resumes the movie, if there is one.
+    void SetPaused(bool paused);
 
-    void SetPaused(bool paused); // its film
+    // Returns whether the popup was opened for a movie alone.
+    bool IsMovie() const { return _isMovie; }
+
+    // Returns whether the camera's effect is running, during which the popup cannot be closed.
+    bool IsActionSnapShot() const { return _isActionSnapShot; }
+
+    Ref<Object> GoRowRoot() const { return _goLow; }
+
+    Ref<uiInfoBar> _CurInfoBar() const;
+
+  private:
+    void InitInfoBar(uiInfoBar& bar);
+    Async<> PlayCameraShot(bool hasHighImage);
+    void ShowBar();
+    void ShowLowPicture();
+    void ShowHighPicture(const Sprite& picture);
+    void SetRewardButton();
+    void SetTemporaryResourceSave(std::shared_ptr<const CResourceData> resource);
+
+    Async<> DownloadResources();
+    Async<> FetchHighPicture();
+    Async<> DeleteResources();
+
+    Async<> OnBtnGetReward();
+    Async<> OnBtnPlayScenario();
+    Async<> PlayReward(bool isFirstTime);
+
+    void PlayMovie(long resID);
+    void OnMovieStart();
+    void OnMovieBack();
+    void OnMovieFinish();
+    void EndMovie();
+
+    void OnBtnPlayTween();
+    void OnBtnBackScale();
+    // Returns whether the popup has closed.
+    bool OnClickBack();
+
+    Ref<Object> _VideoPlayerUI; // the template of _videoPlayer
+    Ref<VideoPlayer_Common> _videoPlayer;
+    Ref<Image> _cardImageHigh, _cardImageLow;
+    Ref<Object> _goHigh, _goLow, _goLowBlur, _goFxShot;
+    Ref<Button> _btnBG, downloadButton;
+    Ref<uiInfoBar> _uiInfoWidth, _uiInfoHight;
+    Ref<BigScreenInputController> _input;
+    bool _isShowInfoBar = true, _isHighImage = false, _isActionSnapShot = false, _isMovie = false;
+    ListedPhoto _photoData; // without data while a movie is shown alone
+    std::shared_ptr<const CResourceData> _res; // of the high picture
+    long _resID = 0; // of the movie
+    std::string VideoPath;
 };
 
 } // namespace game

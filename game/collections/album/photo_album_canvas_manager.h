@@ -1,0 +1,84 @@
+// The photo album's screen: a tab for each set, and two views of the selected set.
+#pragma once
+#include "engine/core/object.h"
+#include "game/app/core/callback.h"
+#include "game/app/loading/resource_load_helper.h"
+#include "game/app/navigation/canvas_manager.h"
+
+namespace engine {
+class Text;
+} // namespace engine
+
+namespace game {
+
+class ListViewObjectUI;
+class PhotoViewObjectUI;
+
+class PhotoAlbumCanvasManager : public ICanvasManager {
+    COMPONENT(PhotoAlbumCanvasManager)
+  public:
+    // Returns null while the screen is not loaded.
+    static Ref<PhotoAlbumCanvasManager> Instance();
+
+    void Initialize() override;
+    void BackEventProcess() override;
+    // Builds the screen from a template that is loaded already, and opens one photo's big view over it.
+    void OpenDirectBigScreenPopup(long setId, long photoId);
+
+    // Tabs are numbered from 1.
+    void OnBtnSelectTab(int tab);
+    // Shows the selected set on one page, or else as a list.
+    void OpenUI(bool isPhotoView);
+    void SetPhotoSetName();
+    // Marks the tabs on which a photo can be taken or a reward is waiting.
+    void CheckViewIconNewMark();
+    // Fills the open view again.
+    void RefreshAllItem();
+
+    // The back key runs the newest back action in place of leaving.
+    void AddBackEvent(Callback action) { _BackEventStack.push_back(action); }
+
+    // Drops the newest back action without running it.
+    void DirectPopBackEvent();
+    // Drops the newest back action and runs it.
+    void RemoveBackEvent();
+
+    // Returns whether the album's state has arrived and the first tab is shown.
+    bool IsReadyTutorial() const { return _bReadyTutorial; }
+
+    float CanvasWidth() const { return GetObject().GetSize().x; }
+
+    // The album's tutorial sets this when it has ended on this screen.
+    bool IsOpenTutorial = false;
+
+  private:
+    struct Tab {
+        Ref<Object> disableBackground, newIcon;
+    };
+
+    void OnDestroy() override;
+    Async<> LoadAndOpen();
+    Async<> OpenOnPhoto(long setId, long photoId);
+    // Builds the screen and shows the selected tab with the server's state. Returns false if the server refuses.
+    Async<bool> BuildAndShowState();
+    void InitUI();
+    void MakeTabs();
+    void OnToggle();
+    void MarkTab(int tab);
+    void ReleaseUI();
+
+    Ref<Object> page; // the copy of the template; null while nothing is built
+    Ref<PhotoViewObjectUI> photoView;
+    Ref<ListViewObjectUI> listView;
+    Ref<Object> _goViewIconNew;
+    Ref<Text> _setName;
+    std::vector<Tab> tabs;
+    std::vector<Callback> _BackEventStack;
+    bool _isPhotoView = true;
+    int _tabIndex = 1;
+    bool _bReadyTutorial = false;
+    ResourceLoadHelper resourceLoader;
+    Routine opening;
+};
+
+} // namespace game

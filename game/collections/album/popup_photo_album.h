@@ -1,0 +1,33 @@
+// Lists the photos that need one member card. A tap on a photo leads to its tab of the album.
+#pragma once
+#include "game/collections/album/album_tables.h"
+#include "game/ui/popup/popup.h"
+
+namespace engine {
+class ListView;
+} // namespace engine
+
+namespace game {
+
+class PopupPhotoAlbum : public Popup {
+    POPUP(PopupPhotoAlbum, PHOTO_ALBUM)
+  public:
+    // Returns the open popup, or null.
+    static Ref<PopupPhotoAlbum> Shown();
+
+    void SetData(long card);
+    void RefreshAllItem();
+
+    long CurCardIdx = 0;
+
+  private:
+    void OnWake() override;
+    Async<> ListPhotos();
+    Component* RowAt(int index);
+    void GoToPhoto(long photoId);
+
+    std::vector<ListedPhoto> _listPhoto;
+    Ref<ListView> mLoopListView;
+};
+
+} // namespace game
