@@ -40,6 +40,4 @@ Ref<PopupGachaTutorial> TutorialPopups::ShowGachaTutorial(bool) { return Later(T
 
 Ref<PopupGachaBoardTutorial> TutorialPopups::ShowGachaBoardTutorial() { return Later(TUTORIAL_GACHA_BOARD); }
 
-Ref<PopupPhotoAlbumTutorial> TutorialPopups::ShowPhotoAlbumTutorial() { return Later(TUTORIAL_PHOTOALBUM); }
-
 } // namespace game

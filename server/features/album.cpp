@@ -11,6 +11,7 @@ constexpr int MostPhotosOfASet = 7, MostCardsOfAPhoto = 7;
 constexpr long AlbumOpensAtStep = 2100;
 
 enum PhotoState { NotTaken, Taken, Rewarded };
+
 // What the game's log calls the owner of a reward.
 enum LoggedPhotoType { OfPhoto = 1, OfSet };
 
@@ -57,7 +58,8 @@ Node& RequestedPhoto(const Call& call, Node& set, PhotoState expected) {
 }
 
 bool HasSetReward(const Node& set) {
-    return set["rewarded"].Int() == 0 && std::ranges::none_of(set["photo"].Items(), [](const Node& photo) { return photo["status"].Int() == NotTaken; });
+    return set["rewarded"].Int() == 0 &&
+           std::ranges::none_of(set["photo"].Items(), [](const Node& photo) { return photo["status"].Int() == NotTaken; });
 }
 
 // The copies of a card move along with its evolutions. Returns the stage that has them, or null.

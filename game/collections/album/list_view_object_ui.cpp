@@ -31,6 +31,7 @@ void ListViewObjectUI::OpenUI(int tab) {
     _photoDataList = CPhotoAlbumManager::GetDataList(tab);
     SortCard(_photoDataList);
     RefillFromStart(*_loopListView, int(_photoDataList.size()));
+    _DecoTop->Parent().ToFront(); // The list makes its rows above its other children.
 }
 
 Component* ListViewObjectUI::RowAt(int index) {

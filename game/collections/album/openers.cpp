@@ -2,6 +2,7 @@
 #include "game/collections/album/popup_album_lock.h"
 #include "game/collections/album/popup_album_need_card.h"
 #include "game/collections/album/popup_photo_album.h"
+#include "game/collections/album/popup_photo_album_tutorial.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -30,6 +31,13 @@ Ref<PopupAlbumLock> CollectionPopups::AlbumLockCard(bool isLockIn, long albumIdx
 
 Ref<PopupPhotoAlbum> CollectionPopups::ShowPopupPhotoAlbum(long lCardIdx) {
     return CPopupManager::SetPopupUI<PopupPhotoAlbum>([&](auto& popup) { popup.SetData(lCardIdx); });
+}
+
+Ref<PopupPhotoAlbumTutorial> TutorialPopups::ShowPhotoAlbumTutorial() {
+    return CPopupManager::SetPopupUI<PopupPhotoAlbumTutorial>([](auto& popup) {
+        popup.Init();
+        popup.OpenUI();
+    });
 }
 
 } // namespace game

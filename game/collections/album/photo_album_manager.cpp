@@ -191,7 +191,8 @@ long Album::GetShownCard(long neededCard) {
 int Album::GetUsableCardCount(long neededCard, long photoId) {
     constexpr long AllPhotos = 0;
     long card = GetCountedCard(neededCard);
-    int lockedElsewhere = CInventoryManager::GetMemberCardLockCount(AllPhotos, card) - CInventoryManager::GetMemberCardLockCount(photoId, card);
+    int lockedElsewhere =
+        CInventoryManager::GetMemberCardLockCount(AllPhotos, card) - CInventoryManager::GetMemberCardLockCount(photoId, card);
     int free = CInventoryManager::GetItemStackCount(ITEM_TYPE::MEMBER_CARD, card) - lockedElsewhere;
     return free > 0 ? free - 1 : free;
 }

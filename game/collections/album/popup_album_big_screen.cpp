@@ -166,8 +166,8 @@ Async<> PopupAlbumBigScreen::FetchHighPicture() {
 }
 
 Async<> PopupAlbumBigScreen::DeleteResources() {
-    Ref<BasePopup> question = CPopupManager::ShowTitleNotice("PhotoAlbum_Start_Remove", "PhotoAlbum_Info_Start_Remove", ButtonLayOutType::TWO,
-                                                             "Common_Cancel", "Common_Delete");
+    Ref<BasePopup> question = CPopupManager::ShowTitleNotice("PhotoAlbum_Start_Remove", "PhotoAlbum_Info_Start_Remove",
+                                                             ButtonLayOutType::TWO, "Common_Cancel", "Common_Delete");
     if (!co_await question->Confirmed()) co_return;
     Updater().Delete(_res->ToDownlodTag());
     OnBtnBackScale(); // A zoom that stayed would keep the bars from answering taps.
