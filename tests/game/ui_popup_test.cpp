@@ -273,13 +273,13 @@ TEST_F(Popups, OneThatCannotBeOpenedIsReportedAndNone) {
     stage.Step();
     Stage::Logged().Bind(&asker, [this](const LogLine& line) { asker.heard += line.Text + "\n"; });
     EXPECT_FALSE(CPopupManager::SetPopupUI<BasePopup>(POPUP_TYPE::MAX_COUNT));
-    EXPECT_FALSE(CPopupManager::SetPopupUI<BasePopup>(POPUP_TYPE::PHOTO_ALBUM));
+    EXPECT_FALSE(CPopupManager::SetPopupUI<BasePopup>(POPUP_TYPE::FRIENDLY_LEVEL_POPUP));
     const Ref<Popup> unbuilt = Later(POPUP_TYPE::CARD_ALLVIEW);
     EXPECT_FALSE(unbuilt);
     stage.Step();
     EXPECT_EQ(Heard(),
               "The popup MAX_COUNT cannot be opened: it has no layout\n"
-              "The popup PHOTO_ALBUM cannot be opened: no layout \"UI/Popup/Popup_PhotoAlbum\"\n"
+              "The popup FRIENDLY_LEVEL_POPUP cannot be opened: no layout \"UI/Popup/PopupFriendlyLevel\"\n"
               "The popup CARD_ALLVIEW is not built yet\n");
     EXPECT_FALSE(CPopupManager::Alert("msg", "ok", "title", POPUP_TYPE::MAX_COUNT));
     EXPECT_FALSE(CPopupManager::ShowTwoButton("msg", "no", "yes", POPUP_TYPE::MAX_COUNT));
