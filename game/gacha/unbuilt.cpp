@@ -18,6 +18,8 @@ Async<> GachaCanvasManager::SetData() {
 
 void EventGachaCanvasManager::InBackground() { NotBuilt("EventGachaCanvasManager.InBackground"); }
 
+void PopupGachaResult::SetData(const RewardDB&, CASH_TYPE, bool, Callback) { NotBuilt("PopupGachaResult.SetData"); }
+
 void PopupGachaResult::PauseVideo(bool) { NotBuilt("PopupGachaResult.PauseVideo"); }
 
 } // namespace game

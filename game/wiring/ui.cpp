@@ -14,7 +14,7 @@
 #include "game/shared_ui/player/slot_navi_list.h"
 #include "game/shared_ui/tips/event_tool_tip.h"
 #include "game/shared_ui/tips/popup_tool_tip.h"
-#include "game/shop/shop_manager.h"
+#include "game/shop/screen/shop_canvas_manager.h"
 #include "game/ui/canvas/fade.h"
 
 namespace game {
@@ -27,7 +27,7 @@ void OptionAccountUI::OnChannelLinked(int channelCode) { CAchievementManager::Se
 
 void PopupUserNameChange::GoToTicketShop() {
     constexpr auto ThirdTab = SUB_CATEGORY(3);
-    ShopCanvasManager::Instance().TabKind = ThirdTab;
+    ShopCanvasManager::TabKind() = ThirdTab;
     NavigationManager::GotoContent(CUIId::SHOP);
 }
 

@@ -11,7 +11,7 @@
 #include "game/mainpage/menu/menu_button.h"
 #include "game/media/sound_manager.h"
 #include "game/settings/option_parameter.h"
-#include "game/shop/shop_manager.h"
+#include "game/shop/screen/shop_canvas_manager.h"
 #include "tests/game/mainpage_fixture.h"
 
 namespace game {
@@ -237,7 +237,7 @@ TEST_F(LobbyBanners, ATapFollowsTheLink) {
     EXPECT_FALSE(CPopupManager::HasSomePopup());
     menus->SetBannerItems({{"1", "", 4, "12"}});
     Drag("Banner", 8);
-    EXPECT_EQ(int(ShopCanvasManager::Instance().TabKind), 2);
+    EXPECT_EQ(int(ShopCanvasManager::TabKind()), 2);
 }
 
 TEST_F(LobbyBanners, AHotTimeRowCountsDownAndHidesItself) {

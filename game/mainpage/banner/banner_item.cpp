@@ -7,7 +7,7 @@
 #include "game/mainpage/main_page_manager.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/shared_ui/hud/hud_manager.h"
-#include "game/shop/shop_manager.h"
+#include "game/shop/screen/shop_canvas_manager.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -28,7 +28,7 @@ void BannerItem::ButtonClick() {
 }
 
 static void GoToShopTab(int tab) {
-    ShopCanvasManager::Instance().TabKind = SUB_CATEGORY(tab);
+    ShopCanvasManager::TabKind() = SUB_CATEGORY(tab);
     NavigationManager::GotoContent(CUIId::SHOP);
 }
 

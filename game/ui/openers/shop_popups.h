@@ -32,7 +32,7 @@ struct ShopPopups {
     static Ref<PopupShopMoneyBuy1> BuyMoneyDatail(const ShopData& data);
     static Ref<PopupNotEnoughMoney> BuyMoneyNotEnough(const ShopData& data);
     static Ref<PopupNotEnoughMoney> BuyMoneyNotEnough(CURRENCY_TYPE type, long cost);
-    // The callback runs after a purchase.
+    // The callback runs when the player closes the popup.
     static Ref<PopupBuyEvolution> BuyEvolution(const Callback& result);
     static Ref<PopupBuyAP> BuyAP();
     static Ref<PopupSellSlider> ShowPopSellItemSlider(int max);

@@ -1,0 +1,112 @@
+#include "game/shop/currency/popup_buy_money.h"
+#include "engine/core/describe.h"
+#include "engine/core/object.h"
+#include "engine/ui/button.h"
+#include "engine/ui/list_view.h"
+#include "engine/ui/text.h"
+#include "game/data/resources/strings.h"
+#include "game/media/sound_manager.h"
+#include "game/net/packet/packet_exception.h"
+#include "game/shop/currency/buy_money_slot.h"
+#include "game/shop/product_views.h"
+#include "game/ui/widgets/tab_controller.h"
+#include "game/ui/widgets/tap_pause.h"
+#include <algorithm>
+
+namespace game {
+
+DESCRIBE(PopupBuyMoney, Popup, FIELD(Title, "Box/Title/Text"), FIELD(CloseButton, "Box/CloseBtn"), FIELD(TabControl, "Box/Tabs"),
+         FIELD(Scroll, "Box/List"), FIELD(Charge, "Box/Gems/Balances/Paid/Caption"), FIELD(ChargeValue, "Box/Gems/Balances/Paid/Value"),
+         FIELD(Free, "Box/Gems/Balances/Free/Caption"), FIELD(FreeValue, "Box/Gems/Balances/Free/Value"), FIELD(GemInfo, "Box/GemInfo"),
+         FIELD(GemInfoCloseBtn, "Box/GemInfo"), FIELD(GemInfoBtnOn, "Box/Gems/InfoOn"), FIELD(GemInfoBtnOff, "Box/Gems/InfoOff"));
+
+namespace {
+
+struct CurrencyTab {
+    CURRENCY_TYPE currency;
+    SUB_CATEGORY subCategory;
+    PRODUCT_TYPE productType;
+    const char* heading;
+};
+
+constexpr CurrencyTab Tabs[] = {{CURRENCY_TYPE::AP, SUB_CATEGORY::AP, PRODUCT_TYPE::AP, "Shop_Info_Buy_feather"},
+                                {CURRENCY_TYPE::GOLD, SUB_CATEGORY::GOLD, PRODUCT_TYPE::GOLD, "Common_Info_Buy_Gold"},
+                                {CURRENCY_TYPE::GEM, SUB_CATEGORY::CRYSTAL, PRODUCT_TYPE::INAPP_CRYSTAL, "Common_Info_Buy_Crystal"}};
+
+std::optional<int> TabIndexOf(CURRENCY_TYPE currency) {
+    const CurrencyTab* found = std::ranges::find(Tabs, currency, &CurrencyTab::currency);
+    if (found == std::end(Tabs)) return {};
+    return int(found - Tabs);
+}
+
+} // namespace
+
+void PopupBuyMoney::StartTab(CURRENCY_TYPE currency) { StartTabIndex = TabIndexOf(currency).value_or(StartTabIndex); }
+
+void PopupBuyMoney::SelectTab(CURRENCY_TYPE currency) {
+    if (std::optional<int> index = TabIndexOf(currency)) TabControl->SelectTab(*index);
+}
+
+void PopupBuyMoney::OnStart() {
+    ShowGemBalances(*Charge, *ChargeValue, *Free, *FreeValue);
+    GemInfo->Find("Text")->Get<Text>()->SetText(GetString("Shop_Crystal_Introduce"));
+    Scroll->Bind(this, &Self::OnGetShopItemByIndex);
+    CloseButton->Bind(this, &Self::OnCloseTapped);
+    TabControl->SetTabName({"Shop_Tab_Wings", "Shop_Tab_Gold", "Shop_Tab_Crystals"});
+    TabControl->SelectedTabIndex.BindChanges(this, &Self::SetScroll);
+    ShowGemInfo(false);
+    GemInfoBtnOn->Bind(this, [this] { return OnGemInfoTapped(true); });
+    for (Ref<Button> button : {GemInfoBtnOff, GemInfoCloseBtn}) button->Bind(this, [this] { return OnGemInfoTapped(false); });
+    RefreshHudCurrency();
+    Run(LoadProducts());
+}
+
+Async<> PopupBuyMoney::LoadProducts() {
+    try {
+        co_await ShopManager::GetClassifiedShopList(CATEGORY::CURRENCY);
+    } catch (const PacketException&) {
+        co_return;
+    }
+    TabControl->SelectTab(StartTabIndex);
+    SetScroll(StartTabIndex);
+}
+
+void PopupBuyMoney::SetScroll(int tabIndex) {
+    ChannelConnectPopup();
+    const CurrencyTab& tab = Tabs[tabIndex];
+    Title->SetText(GetString(tab.heading));
+    DataList = ShopManager::GetCachedMoneyShopList().value_or(ProductList());
+    std::erase_if(DataList, [&](Product each) {
+        return each->TableData->SubCategory != tab.subCategory || each->TableData->Product_Type != tab.productType;
+    });
+    RestartList(*Scroll, GridRowsFor(DataList.size()));
+}
+
+Component* PopupBuyMoney::OnGetShopItemByIndex(int row) {
+    auto* slots = Scroll->Take<BuyMoneyGridSlot>("BuyMoneyGridSlot");
+    slots->Show(DataList, row);
+    return slots;
+}
+
+void PopupBuyMoney::ChannelConnectPopup() {
+    if (!std::exchange(JustOne, true)) Run(OfferAccountLinkIfUnlinked());
+}
+
+void PopupBuyMoney::ShowGemInfo(bool isShown) {
+    GemInfo->SetActive(isShown);
+    GemInfoBtnOn->SetActive(!isShown);
+    GemInfoBtnOff->SetActive(isShown);
+}
+
+Async<> PopupBuyMoney::OnGemInfoTapped(bool isShown) {
+    ShowGemInfo(isShown);
+    CSoundManager::PlayTouchSound();
+    co_await TapPause();
+}
+
+void PopupBuyMoney::OnCloseTapped() {
+    Close();
+    CSoundManager::PlayTouchSound();
+}
+
+} // namespace game

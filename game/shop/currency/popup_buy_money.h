@@ -1,0 +1,46 @@
+// The currency shop: action points, gold and crystals, each on a tab.
+#pragma once
+#include "game/common/types/reward_type.h"
+#include "game/shop/shop_manager.h"
+#include "game/ui/popup/popup.h"
+
+namespace engine {
+class Button;
+class ListView;
+class Text;
+} // namespace engine
+
+namespace game {
+using namespace engine;
+
+class TabController;
+
+class PopupBuyMoney : public Popup {
+    POPUP(PopupBuyMoney, BUY_MONEY)
+  public:
+    // Chooses the tab that is built when the list arrives. A currency without a tab changes nothing, here and below.
+    void StartTab(CURRENCY_TYPE currency);
+    void SelectTab(CURRENCY_TYPE currency);
+
+  private:
+    void OnStart() override;
+    Async<> LoadProducts();
+    void SetScroll(int tabIndex);
+    Component* OnGetShopItemByIndex(int row);
+    void ChannelConnectPopup();
+    void ShowGemInfo(bool isShown);
+    Async<> OnGemInfoTapped(bool isShown);
+    void OnCloseTapped();
+
+    ProductList DataList;
+    int StartTabIndex = 0;
+    // This is set once the account-link prompt has been considered.
+    bool JustOne = false;
+    Ref<Text> Title, Charge, Free, ChargeValue, FreeValue;
+    Ref<Button> CloseButton, GemInfoBtnOn, GemInfoBtnOff, GemInfoCloseBtn;
+    Ref<TabController> TabControl;
+    Ref<ListView> Scroll;
+    Ref<Object> GemInfo;
+};
+
+} // namespace game

@@ -1,0 +1,60 @@
+#include "game/shop/currency/popup_shop_money_buy.h"
+#include "engine/core/describe.h"
+#include "engine/core/object.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/data/resources/strings.h"
+#include "game/media/sound_manager.h"
+#include "game/shop/currency/buy_money_slot.h"
+#include "game/shop/price_label_button.h"
+#include "game/shop/product_views.h"
+#include "game/ui/widgets/tap_pause.h"
+
+namespace game {
+
+DESCRIBE(PopupShopMoneyBuy1, Popup, FIELD(CloseBtn, "Box/CloseBtn"), FIELD(Title, "Box/Title/Text"), FIELD(ItemSlotList, "Box/Product/Slot"),
+         FIELD(DescText, "Box/Description/Text"), FIELD(GemObject, "Box/Gems"), FIELD(GemDescText, "Box/Gems/Text"),
+         FIELD(PayGEM, "Box/Gems/Balances/Paid/Caption"), FIELD(PayGEMValue, "Box/Gems/Balances/Paid/Value"),
+         FIELD(FreeGEM, "Box/Gems/Balances/Free/Caption"), FIELD(FreeGEMValue, "Box/Gems/Balances/Free/Value"), FIELD(PriceButton, "Box/Price"));
+
+void PopupShopMoneyBuy1::OnStart() {
+    CloseBtn->Bind(this, &Self::OnBackKeyPress);
+    PriceButton->Btn->Bind(this, &Self::OnPriceTapped);
+    ShowGemBalances(*PayGEM, *PayGEMValue, *FreeGEM, *FreeGEMValue);
+}
+
+void PopupShopMoneyBuy1::SetData(const ShopData& product) {
+    Data = std::make_shared<ShopData>(product);
+    Title->SetText(GetString("Shop_item_Purchase"));
+    ItemSlotList->Init();
+    ItemSlotList->SetShopData(Data, false);
+    ItemSlotList->SetUsePriceLabelButton(false);
+    ItemSlotList->BGOff();
+    GemObject->SetActive(product.TableData->Price_Type != CASH_TYPE::EVENT_CURRENCY_ITEM);
+    GemDescText->SetText(GetString("Shop_Pay_Crystal"));
+    DescText->SetText(GetString(product.TableData->Description));
+    PriceButton->Init(product);
+}
+
+void PopupShopMoneyBuy1::OnBackKeyPress() {
+    Close();
+    CSoundManager::PlayTouchSound();
+}
+
+Async<> PopupShopMoneyBuy1::OnPriceTapped() {
+    CSoundManager::PlayTouchSound();
+    co_await CheckAndBuy();
+    co_await TapPause();
+}
+
+Async<> PopupShopMoneyBuy1::CheckAndBuy() {
+    if (!ShopManager::CheckMyMoney(*Data, 1)) co_return;
+    std::optional<ShopPurchase> purchase = co_await ShopManager::GoBuy(Data);
+    if (!purchase) co_return;
+    Callback(purchase->Updated);
+    if (!purchase->Updated) ShopManager::ForceUpdateShopList();
+    Close(FirstButton);
+    ShowGains(CurrencyGainsOf(purchase->Reward));
+}
+
+} // namespace game

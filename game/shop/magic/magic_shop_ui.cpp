@@ -1,0 +1,252 @@
+#include "game/shop/magic/magic_shop_ui.h"
+#include "engine/core/describe.h"
+#include "engine/core/object.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/app/system/defines.h"
+#include "game/common/server_time_mgr.h"
+#include "game/data/resources/strings.h"
+#include "game/data/shared_parameter.h"
+#include "game/media/sound_manager.h"
+#include "game/net/packet/send.h"
+#include "game/player/items/inventory_manager.h"
+#include "game/publisher/corvane_log.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/shared_ui/hud/hud_manager.h"
+#include "game/shop/magic/magic_shop_door.h"
+#include "game/shop/magic/popup_shop_magic_reset.h"
+#include "game/shop/magic/popup_shop_magic_tutorial.h"
+#include "game/shop/magic/tap_lock.h"
+#include "game/shop/shortage_notices.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_manager.h"
+#include <algorithm>
+
+namespace game {
+
+using enum CONFIGURE_TYPE;
+
+DESCRIBE(CMagicShopCanvasManager, ICanvasManager, FIELD(ShopUI, "MagicShop"));
+DESCRIBE(MagicShopUI, Component, FIELD(objDoor, "Templates/Door"), FIELD(Door, "UI/Door"), FIELD(txtTime, "UI/Top/Time/Text"),
+         FIELD(Time, "UI/Top/Time"), FIELD(keyCount, "UI/Top/Money/Text"), FIELD(AllOpen, "UI/BtnOpen"), FIELD(objDim, "UI/BtnOpen/Dim"));
+
+constexpr long MillisecondsPerSecond = 1000;
+
+static bool IsTutorialDone() { return TutorialManager::IsCompletedRandomTutorial(SideTutorials::MagicShopInfo); }
+
+static Async<> ReportRenewal() {
+    co_await CPopupManager::ShowOneButton("AnotherStory_Shop_Item_Refresh_Error", "Common_OK")->Answer();
+    CPopupManager::RemoveAllPopup();
+}
+
+void CMagicShopCanvasManager::Initialize() {
+    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::SHOP_MAGIC;
+    CSoundManager::PlayBGMSound(SoundLocationType::OST_022);
+    ShopUI->Init();
+    Ref<HUDManager> hud = HUDManager::Instance();
+    if (!hud) return;
+    hud->ChangeTitleColor(Utility::HexToColor("#ffffff"));
+    hud->ShowContentTitle("Magic_Shop_Title");
+}
+
+void CMagicShopCanvasManager::BackEventProcess() { NavigationManager::BackEventFromContent(); }
+
+void MagicShopUI::Init() {
+    if (Ref<Button> back = Find<Button>("UI/Top/BackButton")) back->Bind(this, &Self::OnBackTapped);
+    if (Ref<Button> inventory = Find<Button>("UI/Top/BtnInven")) inventory->Bind(this, &Self::OnInventoryTapped);
+    Time->Bind(this, &Self::OnTimerTapped);
+    AllOpen->Bind(this, &Self::OnOpenAllTapped);
+    if (Ref<Text> title = Find<Text>("UI/Top/Title/Text")) title->SetText(GetString("Magic_Shop_Title"));
+    Find<Text>("UI/StringBox/Text")->SetText(GetString("Magic_Shop_Refresh_Info_Txt"));
+    Find<Text>("UI/BtnOpen/Text/Title")->SetText(GetString("Magic_Shop_All_Slot_Open"));
+    hasOpeningFailed = false;
+    Run(ReqShopList());
+}
+
+void MagicShopUI::OnFrame() {
+    Ref<CItem> keys = CInventoryManager::GetItem(ITEM_TYPE::NORMAL_ITEM, CDefines::GetConfigureValue(MAGICSHOP_PRICE_ID));
+    keyCount->SetNumber(keys ? keys->ItemCount : 0);
+}
+
+// The buttons.
+Async<> MagicShopUI::OnBackTapped() {
+    NavigationManager::BackEventFromContent();
+    co_await MagicTapLock();
+}
+
+Async<> MagicShopUI::OnInventoryTapped() {
+    CSoundManager::PlayTouchSound();
+    CPopupManager::ShowShopMagicItemInventory();
+    co_await MagicTapLock();
+}
+
+Async<> MagicShopUI::OnTimerTapped() {
+    CSoundManager::PlayTouchSound();
+    if (hasOpeningFailed) RetryFailedOpening();
+    else CPopupManager::ShowMagicShopReset(ShopServData.now, ShopServData.reset_time)->OkButton->Bind(this, &Self::CheckAndResetBuy);
+    co_await MagicTapLock();
+}
+
+Async<> MagicShopUI::OnOpenAllTapped() {
+    IsOpenSound = false;
+    CSoundManager::PlayTouchSound();
+    OpenAllDoors();
+    RetryFailedOpening();
+    co_await MagicTapLock();
+}
+
+void MagicShopUI::OnDoorOpened() {
+    CheckOpenAll();
+    RetryFailedOpening();
+}
+
+// The stock.
+Async<> MagicShopUI::ReqShopList() {
+    bool hasList = co_await GetMagicShopList();
+    if (hasList && ShopServData.reset_time > 0 && !IsAllSoldOut()) SetUI();
+    else co_await ReqShopOpen();
+}
+
+Async<bool> MagicShopUI::GetMagicShopList() {
+    CS_SHOP_MAGIC_LIST request;
+    try {
+        auto answer = co_await Send(request);
+        ShopServData = *answer;
+    } catch (const PacketException&) {
+        co_return false;
+    }
+    co_return !ShopServData.magic_shop_list.empty();
+}
+
+Async<> MagicShopUI::ReqShopOpen() {
+    if (isOpening) co_return;
+    ScopedValue underWay(isOpening, true, false);
+    CMagicShopDataManager::ResetShopOpen();
+    bool hasArrived = co_await GetMagicShopOpen(OpenType::Free);
+    hasOpeningFailed = !hasArrived || ShopServData.reset_time <= 0;
+    SetUI();
+}
+
+Async<bool> MagicShopUI::GetMagicShopOpen(OpenType type) {
+    CS_SHOP_MAGIC_OPEN request;
+    request.type = int(type);
+    try {
+        auto answer = co_await Send(request);
+        ShopServData = *answer;
+        CorvaneLog::SendCorvaneLog_MagicShop_Reset(ShopServData.magic_shop_list, type == OpenType::Free, &answer.Reward);
+    } catch (const PacketException&) {
+        co_return false;
+    }
+    co_return true;
+}
+
+void MagicShopUI::RetryFailedOpening() {
+    if (hasOpeningFailed) Run(ReqShopOpen());
+}
+
+bool MagicShopUI::RefuseIfRenewed() {
+    if (IsReset) Run(ReportRenewal());
+    return IsReset;
+}
+
+// This is the handler of the refresh popup's button, which stays locked until the answer is there.
+Async<> MagicShopUI::CheckAndResetBuy() {
+    CSoundManager::PlayTouchSound();
+    long itemId = CDefines::GetConfigureValue(MAGICSHOP_REFRESH_PRICE_ID);
+    bool mayBuy = !RefuseIfRenewed() && CheckItemPrice(itemId, CDefines::GetConfigureValue(MAGICSHOP_REFRESH_PRICE_VALUE));
+    if (mayBuy && co_await GetMagicShopOpen(OpenType::Paid)) {
+        CPopupManager::RemovePopupType(POPUP_TYPE::SHOP_MAGIC_RESET_POPUP);
+        CMagicShopDataManager::ResetShopOpen();
+        SetUI();
+    }
+    co_await MagicTapLock();
+}
+
+void MagicShopUI::OnPurchased(const std::optional<MagicShopList>& stock) {
+    if (!stock) return;
+    ShopServData = *stock;
+    Door->RefreshUI(ShopServData.magic_shop_list);
+    if (IsAllSoldOut()) Run(ReqShopOpen());
+}
+
+bool MagicShopUI::IsAllSoldOut() const {
+    auto isSoldOut = [](const MagicShopServerData& door) { return door.remain_cnt < 1; };
+    return std::ranges::count_if(ShopServData.magic_shop_list, isSoldOut) == CMagicShopDataManager::DoorCount;
+}
+
+void MagicShopUI::SetUI() {
+    Door->Init(objDoor, ShopServData.magic_shop_list, this);
+    IsOpenSound = false;
+    InitTimer();
+    CheckOpenAll();
+    CheckTutorial();
+}
+
+void MagicShopUI::OpenAllDoors() {
+    IsReset = false;
+    Door->SetOpenAll();
+    CheckOpenAll();
+}
+
+void MagicShopUI::CheckOpenAll() {
+    bool areAllOpen = CMagicShopDataManager::IsShopOpenAll();
+    if (areAllOpen) IsReset = false;
+    objDim->SetActive(areAllOpen);
+    AllOpen->SetInteractable(!areAllOpen);
+}
+
+// The countdown.
+void MagicShopUI::InitTimer() {
+    if (!IsTutorialDone()) return txtTime->SetText(Utility::GetHHMMSSTime(double(CDefines::GetConfigureValue(MAGICSHOP_REFRESH_TIME))));
+    EndTime = (ShopServData.now + ShopServData.reset_time) * MillisecondsPerSecond;
+    SetTimer();
+    if (!countdown.IsRunning()) countdown = CountDown();
+}
+
+Async<> MagicShopUI::CountDown() {
+    do co_await RealSeconds(1);
+    while (SetTimer());
+}
+
+bool MagicShopUI::SetTimer() {
+    TimeSpan remaining{EndTime - ServerTimeMgr::GetInterpolationTime()};
+    if (remaining.Milliseconds <= 0) {
+        IsReset = true;
+        if (!hasOpeningFailed) Run(ReqShopOpen());
+    }
+    if (remaining.Milliseconds < 0) return false;
+    txtTime->SetText(Utility::GetHHMMSSTime(remaining));
+    return true;
+}
+
+// The tutorial.
+void MagicShopUI::CheckTutorial() {
+    if (!IsTutorialDone() && !tutorial.IsRunning()) tutorial = PlayTutorial();
+}
+
+Async<> MagicShopUI::PlayTutorial() {
+    using enum PopupShopMagicTutorial::TypeTutorial;
+    co_await CPopupManager::ShowShopMagicTutorial(int(SHOP_INFO), &AllOpen->GetObject())->Answer();
+    OpenAllDoors();
+    co_await CPopupManager::ShowShopMagicTutorial(int(SHOP_TIMER), &Time->GetObject())->Answer();
+    co_await ResetTutorialTimer();
+}
+
+Async<> MagicShopUI::ResetTutorialTimer() {
+    try {
+        auto answer = co_await Send<MagicShopTime>(PACKET_ID::SHOP_MAGIC_TIME_RESET);
+        if (answer) static_cast<MagicShopTime&>(ShopServData) = *answer;
+    } catch (const PacketException&) {
+        InitTimer();
+    }
+    try {
+        co_await TutorialManager::SaveTutorialRandom(SideTutorials::MagicShopInfo, false);
+    } catch (const PacketException&) {
+        co_return; // The player has been told, and the next visit shows the tutorial again.
+    }
+    InitTimer();
+}
+
+} // namespace game

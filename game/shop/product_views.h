@@ -1,0 +1,44 @@
+// What the shop's slots and popups show in the same way.
+#pragma once
+#include "engine/core/component.h"
+#include "game/common/types/intimacy_reward.h"
+#include "game/common/types/shop_data.h"
+
+namespace engine {
+class ListView;
+class Text;
+} // namespace engine
+
+namespace game {
+using namespace engine;
+
+class BasePopup;
+struct RewardDB;
+
+constexpr int ProductsPerGridRow = 2;
+
+// Returns the number of grid rows that so many products need.
+int GridRowsFor(size_t productCount);
+// Gives the list this many rows, and redraws it from the first.
+void RestartList(ListView& list, int rows);
+// Shows the purchases left in the words of the product's limit period. An unknown period hides the text.
+void ShowLimitText(Text& text, const ShopData& product);
+// Shows or hides a tag's mark, and gives its child "Text" the tag's caption. The mark may be null.
+void ShowTagMark(Ref<Object> mark, TAG_TYPE markTag, TAG_TYPE productTag);
+// Sets the captions, and lets the values follow the player's paid and free gems for as long as they exist.
+void ShowGemBalances(Text& paidCaption, Text& paid, Text& freeCaption, Text& free);
+// Opens the notice that a sale has ended.
+Ref<BasePopup> ShowTimeOverNotice(bool isOnScreenTop);
+// Offers to link the account, unless a sign-in channel is linked already.
+Async<> OfferAccountLinkIfUnlinked();
+
+// Makes the header show the player's present currencies, if there is a header.
+void RefreshHudCurrency();
+// Returns the gold, gems and action points that were gained, in that order.
+std::vector<CIntimacyReward> CurrencyGainsOf(const RewardDB& reward);
+// Returns those, followed by experience, intimacy, items, cards and costumes.
+std::vector<CIntimacyReward> AllGainsOf(const RewardDB& reward);
+// Plays the gain effect. Without any gain it refreshes the header instead.
+void ShowGains(const std::vector<CIntimacyReward>& gains);
+
+} // namespace game

@@ -1,0 +1,40 @@
+// The root of the shop's content.
+#pragma once
+#include "game/app/core/callback.h"
+#include "game/app/navigation/canvas_manager.h"
+#include "game/shop/shop_manager.h"
+
+namespace game {
+using namespace engine;
+
+class ShopUIManager;
+
+class ShopCanvasManager : public ICanvasManager {
+    COMPONENT(ShopCanvasManager)
+  public:
+    // Returns null unless the shop is loaded.
+    static Ref<ShopCanvasManager> Instance();
+    // Returns the tab on which the shop opens next. Callers set it before they navigate, and the shop resets it.
+    static SUB_CATEGORY& TabKind();
+
+    void Initialize() override;
+    void BackEventProcess() override;
+    // Replaces the listed product that has the same id. Null changes nothing.
+    void ShopDataListUpdate(Product product);
+    // Shows the tabs that have something to sell, and selects TabKind or the nearest that is shown.
+    void SetTabState(const ProductList& products);
+
+    // Takes the back key instead of the usual way out, while it is set.
+    Callback BackEvent;
+
+  private:
+    void OnDestroy() override;
+    Async<> LoadAndShow();
+    void ChannelConnectPopup();
+
+    Ref<Object> bg, CategoryTab;
+    Ref<ShopUIManager> shopUI;
+    Routine loading;
+};
+
+} // namespace game

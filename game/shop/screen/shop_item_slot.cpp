@@ -1,0 +1,166 @@
+#include "game/shop/screen/shop_item_slot.h"
+#include "engine/core/describe.h"
+#include "engine/core/object.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/app/system/global_timer.h"
+#include "game/data/resources/strings.h"
+#include "game/media/sound_manager.h"
+#include "game/settings/alram_manager.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/shop/popup_shop_item_buy.h"
+#include "game/shop/price_label_button.h"
+#include "game/shop/product_views.h"
+#include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
+#include <algorithm>
+
+namespace game {
+
+DESCRIBE(ShopItemSlot, Component, FIELD(NewObject, "Tag/New"), FIELD(HotObject, "Tag/Hot"), FIELD(SaleObject, "Tag/Sale"),
+         FIELD(TagDummy, "TagDummy"), FIELD(ExpireDateObject, "Terms/Expire"), FIELD(CountObject, "Terms/Count"), FIELD(SoldOutObject, "SoldOut"),
+         FIELD(ItemNameText, "Name"), FIELD(ItemImage, "Picture/Image"), FIELD(PriceButton, "Price"));
+DESCRIBE(ShopItemSlotList, Component, FIELD(ItemList, "."));
+DESCRIBE(ShopItemSlotListContainer, Component, FIELD(SlotItemPrefab));
+
+static Async<> OfferPackageMail() {
+    constexpr int PackageTab = 2;
+    Ref<BasePopup> question = CPopupManager::ShowTwoButton("Shop_PackageBuy_PopupDesc", "Shop_PackageBuy_Later", "Shop_PackageBuy_Enter");
+    question->SetTitle("Shop_PackageBuy_PopupTitle");
+    if (co_await question->Confirmed()) {
+        ShopManager::ForceUpdateShopList();
+        CPopupManager::ShowMail(PackageTab);
+    } else if (std::ranges::any_of(CAlramManager::GetHookShopList(), [](const ShopData& offer) { return offer.TableData->IsRelay(); })) {
+        CAlramManager::Instance().Run(CAlramManager::ShowHookShop());
+        ShopManager::ForceUpdateShopList();
+    }
+}
+
+void ShopItemSlot::OnStart() { PriceButton->Btn->Bind(this, &Self::OnPriceTapped); }
+
+void ShopItemSlot::Init() {
+    for (Ref<Object> part : {NewObject, HotObject, SaleObject, TagDummy, ExpireDateObject, CountObject, SoldOutObject}) part->SetActive(false);
+    ItemNameText->SetActive(false);
+    ItemNameText->SetText("");
+    PriceButton->SetActive(false);
+    ItemImage->SetSprite({});
+}
+
+void ShopItemSlot::SetData(Product product) {
+    Data = product;
+    const ShopTableData& terms = *Data->TableData;
+    ShowTagMark(NewObject, TAG_TYPE::NEW, terms.Tag_Type);
+    ShowTagMark(HotObject, TAG_TYPE::HOT, terms.Tag_Type);
+    ShowTagMark(SaleObject, TAG_TYPE::SALE, terms.Tag_Type);
+    CheckTagDummy();
+    ItemNameText->SetActive(true);
+    ItemNameText->SetText(GetString(terms.Name));
+    Utility::GetSprite(terms.Resource_ID, ItemImage, false);
+    ShowExpiry();
+    ShowPurchasesLeft();
+    PriceButton->SetActive(true);
+    PriceButton->Init(*Data);
+}
+
+void ShopItemSlot::CheckTagDummy() { TagDummy->SetActive(NewObject->IsActiveSelf() || HotObject->IsActiveSelf() || SaleObject->IsActiveSelf()); }
+
+Ref<TimeStream> ShopItemSlot::GetTimeStream() {
+    OnTimeStream = GlobalTimer::GetTimeStream(Data->TableData->Name);
+    return OnTimeStream;
+}
+
+void ShopItemSlot::ShowExpiry() {
+    StopListening();
+    ExpireDateObject->SetActive(Data->remain_ts > 0);
+    if (Data->remain_ts <= 0) return;
+    Find<Text>("Terms/Expire/Date")->SetText(Utility::GetTimeFormat(Data->remain_ts));
+    if (!Utility::CheckTimeFormat(Data->remain_ts)) return;
+    if (!GlobalTimer::HasTimeStream(Data->TableData->Name)) GetTimeStream()->SetTime(double(Data->remain_ts), 0, TimeStreamType::DECREASE);
+    GetTimeStream()->OnTimeStreamObservable.Bind(this, &Self::OnTick);
+}
+
+void ShopItemSlot::OnTick(const TimeStreamData& time) {
+    Find<Text>("Terms/Expire/Date")->SetText(Utility::GetTimeFormat(std::max(0L, long(time.CurrentTime))));
+    if (time.IsEnd) ShopManager::ForceUpdateShopList();
+}
+
+void ShopItemSlot::StopListening() {
+    if (OnTimeStream) OnTimeStream->OnTimeStreamObservable.Unbind(this);
+}
+
+void ShopItemSlot::ShowPurchasesLeft() {
+    bool isLimited = Data->TableData->Price_Limit > 0;
+    CountObject->SetActive(isLimited);
+    if (isLimited) ShowLimitText(*Find<Text>("Terms/Count/number"), *Data);
+}
+
+Async<> ShopItemSlot::OnPriceTapped() {
+    if (!PriceButton->IsBtnInteractable || !Data) co_return;
+    CSoundManager::PlayTouchSound();
+    bool isPackage = Data->TableData->Product_Type == PRODUCT_TYPE::INAPP_PACKAGE;
+    CPopupManager::ShowShopItemBuyPopup(*Data, false)->SetCallback({this, isPackage ? &Self::OnPackageBought : &Self::OnProductBought});
+    co_await TapPause();
+}
+
+void ShopItemSlot::ShowUpdatedProduct(Product updated) {
+    if (!updated) return;
+    bool isUsedUp = updated->TableData->Price_Limit > 0 && updated->buy_leave_user == 0;
+    bool isRecycled = !Data || Data->gdid != updated->gdid; // A reload may have come while the popup was open.
+    if (isUsedUp || isRecycled) return ShopManager::ForceUpdateShopList();
+    Init();
+    SetData(updated);
+}
+
+void ShopItemSlot::OnPackageBought(const ShopPurchase& purchase) {
+    ShowUpdatedProduct(purchase.Updated);
+    Run(OfferPackageMail());
+}
+
+void ShopItemSlot::OnProductBought(const ShopPurchase& purchase) {
+    ShowUpdatedProduct(purchase.Updated);
+    if (AllGainsOf(purchase.Reward).empty()) RefreshHudCurrency();
+    else CPopupManager::ShowPopupItemPackage(purchase.Reward, "", "");
+}
+
+void ShopItemSlot::Dispose() {
+    if (OnTimeStream) OnTimeStream->Remove();
+    OnTimeStream = {};
+    Data = {};
+}
+
+void ShopItemSlotList::Init() {
+    for (Ref<ShopItemSlot> tile : ItemList) tile->Init();
+}
+
+void ShopItemSlotList::SetData(Product product) {
+    for (Ref<ShopItemSlot> tile : ItemList) tile->SetData(product);
+}
+
+void ShopItemSlotList::Dispose() {
+    for (Ref<ShopItemSlot> tile : ItemList)
+        if (tile) tile->Dispose();
+}
+
+void ShopItemSlotListContainer::SetItemSlotList(const ProductList& products) {
+    SlotList.clear();
+    for (Product product : products) SlotList.push_back(MakeSlotList(product));
+}
+
+Ref<ShopItemSlotList> ShopItemSlotListContainer::MakeSlotList(Product product) {
+    Ref<ShopItemSlotList> row = Utility::AddChild(&GetObject(), SlotItemPrefab)->Get<ShopItemSlotList>();
+    row->Init();
+    row->SetData(product);
+    return row;
+}
+
+void ShopItemSlotListContainer::Remove() {
+    for (Ref<ShopItemSlotList> row : SlotList)
+        if (row) row->Dispose();
+    SlotList.clear();
+}
+
+void ShopItemSlotListContainer::DestroyAllChild() { Utility::DestroyAllChild(&GetObject()); }
+
+} // namespace game

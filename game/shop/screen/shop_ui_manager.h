@@ -1,0 +1,81 @@
+// The shop screen's tabs, its three lists, and the panel above the event and heart grids.
+#pragma once
+#include "game/app/core/value_callback.h"
+#include "game/shop/shop_manager.h"
+#include "engine/core/component.h"
+
+namespace engine {
+class Button;
+class ListView;
+class Text;
+} // namespace engine
+
+namespace game {
+using namespace engine;
+
+class TabController;
+class TimeStream;
+struct TimeStreamData;
+
+// Returns whether the product has no limit or has purchases left. A negative limit never passes.
+bool PassesLimit(const ShopData& product);
+// Returns whether the shop screen lists the product.
+bool IsOnOffer(const ShopData& product);
+
+class ShopUIManager : public Component {
+    COMPONENT(ShopUIManager)
+  public:
+    // Labels the tabs. The callback decides anew which of them are shown.
+    void InitTab(ValueCallback<ProductList> refreshTabs);
+    void SetUseTab(SUB_CATEGORY tab);
+    void SetUnUseTab(SUB_CATEGORY tab);
+    // A sub category without a tab leaves all tabs unselected.
+    void SelectTab(SUB_CATEGORY tab);
+    void Show();
+    void HideLists();
+    // Begins to follow the selected tab and the shop manager's flags.
+    void InitObserve();
+    // Lists the products that are on offer in this tab.
+    void SetScrollData(const ProductList& products, SUB_CATEGORY tab);
+    void ShopItemListUpdate(Product product);
+    // Releases the rows and countdowns. A second call does nothing.
+    void Close();
+
+  private:
+    void OnStart() override;
+
+    void OnDestroy() override { Close(); }
+
+    Async<> OnInfoTapped();
+    void OnTabSelected(int index);
+    void OnReloadWanted(bool isWanted);
+    void OnCountWanted(Value<bool>& flag, SUB_CATEGORY tab);
+    Async<> InitScroll(SUB_CATEGORY tab);
+    Product ProductAt(int position) const;
+    Product FirstProductOf(SUB_CATEGORY tab) const;
+    Component* OnGetShopItemByIndex(int row);
+    Component* OnGetShopCurrencyByIndex(int row);
+    Component* OnGetShopDNAByIndex(int row);
+
+    void SetEventShopInfo(SUB_CATEGORY tab);
+    void ShowOwnedCurrency(const ShopData& product);
+    void ShowRemainingTime(long seconds, SUB_CATEGORY tab);
+    void DropCountdown();
+    void OnTick(const TimeStreamData& time);
+    Async<> ReportTimeOver();
+
+    Ref<ListView> Scroll, EventScroll, DNAScroll;
+    Ref<TabController> TabControl;
+    Ref<Object> ShopEventInfo;
+    Ref<Button> DNAGachaInfoBtn;
+    Ref<Text> timeText;
+    ProductList shopItemList;
+    ValueCallback<ProductList> TabRefresh;
+    bool IsTabRefresh = false, isClosed = false;
+    SUB_CATEGORY refreshedTab = SUB_CATEGORY::NONE;
+    // Only the selected tab's countdown is followed.
+    Ref<TimeStream> countdown;
+    Routine reloading;
+};
+
+} // namespace game

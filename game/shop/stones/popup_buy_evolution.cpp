@@ -1,0 +1,116 @@
+#include "game/shop/stones/popup_buy_evolution.h"
+#include "engine/core/describe.h"
+#include "engine/core/object.h"
+#include "engine/ui/button.h"
+#include "engine/ui/list_view.h"
+#include "engine/ui/text.h"
+#include "game/app/system/sys_defines.h"
+#include "game/data/resources/strings.h"
+#include "game/media/sound_manager.h"
+#include "game/net/packet/packet_exception.h"
+#include "game/player/items/inventory_manager.h"
+#include "game/shop/product_views.h"
+#include "game/shop/stones/shop_evo_item_slot.h"
+#include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+DESCRIBE(PopupBuyEvolution, Popup, FIELD(_title, "Box/Title/Text"), FIELD(_cost, "Box/Value/Text/Text"), FIELD(_closeButton, "Box/Close"),
+         FIELD(_loopListView, "Box/Scroll View"));
+
+int PopupBuyEvolution::HeartsOwned() { return CInventoryManager::GetItemStackCount(ITEM_TYPE::NORMAL_ITEM, CSysDefines::PURPLE_HEART_ITEM_INDEX); }
+
+void PopupBuyEvolution::ShowShortageNotice() {
+    if (CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP)) return;
+    CPopupManager::ShowTitleNotice("Shop_DANpopup_guidance", "Shop_DANpopup_Introduce", ButtonLayOutType::ONE, "Common_OK");
+}
+
+void PopupBuyEvolution::OpenUI(Callback result) {
+    _result = result;
+    InitUI();
+    Run(LoadProducts());
+}
+
+void PopupBuyEvolution::InitUI() {
+    _closeButton->Bind(this, &Self::OnBackKeyPress);
+    _loopListView->Bind(this, &Self::OnGetItemByIndex);
+    _title->SetText(GetString("Shop_Memberstone_shop"));
+    SetPurpleHeartCount();
+}
+
+Async<> PopupBuyEvolution::LoadProducts() {
+    try {
+        SetData(co_await ShopManager::GetClassifiedShopList(CATEGORY::CARD_EVOL));
+    } catch (const PacketException&) {} // The player has been told, and the grid stays empty.
+}
+
+void PopupBuyEvolution::SetData(const ProductList& products) {
+    _itemDataList = products;
+    RestartList(*_loopListView, GridRowsFor(products.size()));
+    SetPurpleHeartCount();
+}
+
+void PopupBuyEvolution::SetPurpleHeartCount() {
+    _haveHeartCount = HeartsOwned();
+    _cost->SetText(std::to_string(_haveHeartCount));
+}
+
+void PopupBuyEvolution::RefreshAllItem() {
+    _loopListView->Refresh();
+    SetPurpleHeartCount();
+}
+
+Component* PopupBuyEvolution::OnGetItemByIndex(int row) {
+    Component* tiles = _loopListView->Take("BuyEvolutionGridSlot");
+    size_t position = size_t(row) * ProductsPerGridRow;
+    for (Ref<ShopEvoItemSlot> tile : tiles->GetObject().AllInChildren<ShopEvoItemSlot>(true)) {
+        Product product = position < _itemDataList.size() ? _itemDataList[position++] : nullptr;
+        tile->SetActive(bool(product));
+        if (!product) continue;
+        tile->InitUI(this);
+        tile->SetData(product, GetSelectItemCnt(product->gdid));
+        tile->SetEditingCount(IsEditingCount);
+    }
+    return tiles;
+}
+
+int PopupBuyEvolution::GetSelectItemCnt(long productId) const {
+    auto found = SelectCnt.find(productId);
+    return found == SelectCnt.end() ? 0 : found->second;
+}
+
+long PopupBuyEvolution::TotalDNACnt() const {
+    long total = 0;
+    for (auto [productId, count] : SelectCnt) total += count;
+    return total;
+}
+
+void PopupBuyEvolution::SetTyping(bool isTyping) {
+    IsEditingCount = !isTyping;
+    for (Ref<ShopEvoItemSlot> tile : GetObject().AllInChildren<ShopEvoItemSlot>()) tile->SetEditingCount(IsEditingCount);
+}
+
+Async<> PopupBuyEvolution::OnBtnBuyItem(Product product, int count) {
+    if (_isWaitPacket) co_return;
+    CSoundManager::PlayTouchSound();
+    if (count == 0) co_return;
+    if (_haveHeartCount == 0 || _haveHeartCount < long(product->TableData->Price_Value) * count) co_return ShowShortageNotice();
+    ScopedValue underWay(_isWaitPacket, true, false);
+    try {
+        co_await ShopManager::BuyShopItem(product->gdid, count);
+    } catch (const PacketException&) {
+        co_return;
+    }
+    SetSelectItemCnt(product->gdid, 0);
+    if (!product->PackageData.empty()) ShowGains({{REWARD_TYPE::NONE, product->PackageData[0].Reward_Sub_Type, count}});
+    if (GetObject().IsActive()) RefreshAllItem();
+}
+
+void PopupBuyEvolution::OnBackKeyPress() {
+    CSoundManager::PlayTouchSound();
+    _result();
+    Close();
+}
+
+} // namespace game

@@ -1,0 +1,57 @@
+// The member-stone shop. The counts chosen on all its tiles share the player's purple hearts.
+#pragma once
+#include "game/app/core/callback.h"
+#include "game/shop/shop_manager.h"
+#include "game/ui/popup/popup.h"
+#include <map>
+
+namespace engine {
+class Button;
+class ListView;
+class Text;
+} // namespace engine
+
+namespace game {
+using namespace engine;
+
+class PopupBuyEvolution : public Popup {
+    POPUP(PopupBuyEvolution, BUY_EVOLUTION)
+  public:
+    static int HeartsOwned();
+    // Opens the notice that hearts are missing, unless a standard popup is open already.
+    static void ShowShortageNotice();
+
+    // Requests the products. The callback runs when the player closes the popup.
+    void OpenUI(Callback result);
+    void SetData(const ProductList& products);
+    int GetSelectItemCnt(long productId) const;
+
+    void SetSelectItemCnt(long productId, int count) { SelectCnt[productId] = count; }
+
+    // Returns the sum of all chosen counts.
+    long TotalDNACnt() const;
+    // While a count is being typed, the buttons of all tiles are off.
+    void SetTyping(bool isTyping);
+    Async<> OnBtnBuyItem(Product product, int count);
+    void OnBackKeyPress() override;
+
+  private:
+    void InitUI();
+    Async<> LoadProducts();
+    void SetPurpleHeartCount();
+    void RefreshAllItem();
+    Component* OnGetItemByIndex(int row);
+
+    ProductList _itemDataList;
+    std::map<long, int> SelectCnt;
+    int _haveHeartCount = 0;
+    Callback _result;
+    bool _isWaitPacket = false;
+    // This is false while a tile's input has the focus.
+    bool IsEditingCount = true;
+    Ref<Text> _title, _cost;
+    Ref<Button> _closeButton;
+    Ref<ListView> _loopListView;
+};
+
+} // namespace game

@@ -1,0 +1,152 @@
+// The shop: its product lists, purchases with their limits, and the relay offers.
+// The player's list "shop" has a record for each product seen: its period, the purchases in it, and when its sale ends.
+#include "server/feature.h"
+#include "server/goods.h"
+
+namespace server {
+
+namespace {
+
+constexpr long SecondsPerDay = 86400, PackageProduct = 6, HeartProduct = 10;
+constexpr long UntilPeriodEnds = -1;
+// A package with 0 seconds left is not listed, so products without an end carry this.
+constexpr long NoEnd = -1;
+
+// Returns the days of the product's limit period, or 0 if it has no end.
+long PeriodDays(const Row& product) {
+    constexpr long Days[] = {0, 1, 7, 30};
+    long period = product.Int("Period");
+    return period > 0 && period < std::ssize(Days) ? Days[period] : 0;
+}
+
+// Returns the player's record of the product, which begins anew in each period.
+Node& StateOf(Call& call, const Row& product) {
+    long days = PeriodDays(product);
+    long period = days > 0 ? call.AccountDay() / days : 0;
+    Node& state = call.Player["shop"].FindOrAdd("gdid", product.Id());
+    if (state["period"].Int(-1) == period) return state;
+    state = Json::Object({{"gdid", product.Id()}, {"period", period}, {"bought", 0}});
+    long saleSeconds = product.Int("Sale_Seconds");
+    if (saleSeconds == UntilPeriodEnds) saleSeconds = ((period + 1) * days - call.AccountDay() - 1) * SecondsPerDay + call.SecondsToNextDay();
+    if (saleSeconds != 0) state["ends"] = call.Now + saleSeconds;
+    return state;
+}
+
+long SecondsLeft(Call& call, const Row& product) {
+    const Node& ends = StateOf(call, product)["ends"];
+    return ends.Exists() ? std::max(ends.Int() - call.Now, 0L) : NoEnd;
+}
+
+long PurchasesLeft(Call& call, const Row& product) { return std::max(product.Int("Price_Limit") - StateOf(call, product)["bought"].Int(), 0L); }
+
+bool IsUnlocked(Call& call, const Row& product) {
+    const Row* previous = call.Table("ShopProducts").Find(product.Int("After"));
+    return !previous || StateOf(call, *previous)["bought"].Int() > 0;
+}
+
+std::vector<const Row*> ContentsOf(const Call& call, const Row& product) { return call.Table("ShopContents").Where("Product", product.Id()); }
+
+Json DefinitionRecord(const Row& product) {
+    Json record = Json::Object({{"Name", product.Text("Name")},
+                                {"Description", product.Text("Description")},
+                                {"Order", product.Id()},
+                                {"Price_Init_Type", product.Int("Period")},
+                                {"Resource_ID", product.Int("Picture")},
+                                {"Tag_Type", product.Int("Tag")},
+                                {"Package_Type", product.Int("Relay")}});
+    for (const char* column :
+         {"ID", "Category", "SubCategory", "Product_Type", "Price_Type", "Price_ID", "Price_Value", "Price_Before_Value", "Price_Limit"})
+        record.Set(column, product.Int(column));
+    return record;
+}
+
+Json ProductRecord(Call& call, const Row& product) {
+    Json contents = Json::List();
+    for (const Row* row : ContentsOf(call, product)) {
+        Goods goods = GoodsOf(*row, "Type", "Item", "Count");
+        contents.Add(Json::Object({{"ID", row->Id()},
+                                   {"Product_id", product.Id()},
+                                   {"Reward_Type", int(goods.Type)},
+                                   {"Reward_Sub_Type", goods.Id},
+                                   {"Reward_Value", goods.Count},
+                                   {"Description", row->Text("Description")},
+                                   {"Resource_ID", row->Int("Picture")},
+                                   {"is_costume_have", goods.Type == GoodsType::COSTUME && Owned(call, goods.Type, goods.Id) > 0}}));
+    }
+    return Json::Object({{"gdid", product.Id()},
+                         {"buy_cnt_user", StateOf(call, product)["bought"].Int()},
+                         {"buy_leave_user", PurchasesLeft(call, product)},
+                         {"remain_ts", SecondsLeft(call, product)},
+                         {"TableData", DefinitionRecord(product)},
+                         {"PackageData", contents}});
+}
+
+void ListProducts(Call& call) {
+    Node& list = call.Data["shop"]["shop_list"] = Json::List();
+    for (const Row* product : call.Table("ShopProducts").Where("Category", call.Request["kind"].Int()))
+        if (IsUnlocked(call, *product) && SecondsLeft(call, *product) != 0) list.Append(ProductRecord(call, *product));
+}
+
+// Announces each relay product that is on sale, once in its period.
+void AnnounceOffers(Call& call) {
+    for (const Row* product : call.Table("ShopProducts").Where("Relay", 1)) {
+        if (!IsUnlocked(call, *product) || SecondsLeft(call, *product) == 0 || PurchasesLeft(call, *product) == 0) continue;
+        Node& state = StateOf(call, *product);
+        if (state["announced"].Exists()) continue;
+        state["announced"] = 1;
+        call.Common["alarm"]["shop"] = product->Id();
+        call.Common["alarm"]["shop_list"].Append(ProductRecord(call, *product));
+    }
+}
+
+// The lobby makes offers from a player's second day on. A saved player gets them only with "offers": true.
+void OfferInLobby(Call& call) {
+    constexpr long TutorialFinished = 2100;
+    bool isSettled = call.AccountDay() > 0 && call.Info()["tutorial"].Int() >= TutorialFinished;
+    if (call.Player["lobby_offers"].Int(isSettled) != 0) AnnounceOffers(call);
+}
+
+void ReadSavedPlayer(Call& call, const Json& file) { call.Player["lobby_offers"] = int(file["offers"].Bool()); }
+
+// Packages go to the mailbox's package tab, and the heart shop's consumables to its first.
+void Deliver(Call& call, const Row& product, const Goods& goods) {
+    constexpr long PackageTab = 2, ConsumableItem = 1;
+    bool isPackage = product.Int("Product_Type") == PackageProduct;
+    bool isConsumable = goods.Type == GoodsType::ITEM && call.Table("ItemData").At(goods.Id).Int("ITEM_Type") == ConsumableItem;
+    if (!isPackage && !(isConsumable && product.Int("Product_Type") == HeartProduct)) {
+        Give(call, {goods});
+        return;
+    }
+    SendMail(call, call.Player, product.Text("Name"), goods);
+    if (isPackage) call.Player["mail"].Items().back()["tab"] = PackageTab;
+}
+
+void Buy(Call& call) {
+    constexpr long MaxCount = 99999, FreePrice = 300;
+    const Row& product = call.Table("ShopProducts").At(call.Request["gdid"].Int());
+    long count = call.Request["cnt"].Int();
+    if (count < 1 || count > MaxCount) throw Refused{INVALID_ARGUMENT};
+    if (!IsUnlocked(call, product)) throw Refused{SHOP_CANT_BUYABLE};
+    if (SecondsLeft(call, product) == 0) throw Refused{SHOP_TIME_OVER};
+    if (product.Int("Price_Limit") > 0 && count > PurchasesLeft(call, product)) throw Refused{PURCHASE_LIMIT_EXCEED};
+    Goods price = GoodsOf(product, "Price_Type", "Price_ID", "Price_Value");
+    price.Count *= count;
+    if (product.Int("Price_Type") != FreePrice) Pay(call, price);
+    StateOf(call, product)["bought"] += count;
+    for (const Row* row : ContentsOf(call, product)) {
+        Goods goods = GoodsOf(*row, "Type", "Item", "Count");
+        goods.Count *= count;
+        Deliver(call, product, goods);
+    }
+    call.Data["shop"]["result"] = ProductRecord(call, product);
+    if (product.Int("Relay") == 1) AnnounceOffers(call);
+    call.Did({"shop_bought", 1, product.Id()});
+}
+
+const RegisteredFeature shop({.Packets = {{PacketId::SHOP_LIST, ListProducts}, {PacketId::SHOP_BUY, Buy}},
+                              .OnSavedPlayer = ReadSavedPlayer,
+                              .OnTop = OfferInLobby});
+
+} // namespace
+
+} // namespace server

@@ -1,0 +1,224 @@
+// The shop's screen, slots and popups, against a scripted server.
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/common/records/item_db.h"
+#include "game/player/items/inventory_manager.h"
+#include "game/player/items/item_manager.h"
+#include "game/player/state/player.h"
+#include "game/shop/currency/buy_money_slot.h"
+#include "game/shop/magic/magic_shop_ui.h"
+#include "game/shop/magic_shop_data_manager.h"
+#include "game/shop/plain_popups.h"
+#include "game/shop/price_label_button.h"
+#include "game/shop/screen/shop_canvas_manager.h"
+#include "game/shop/shop_data_manager.h"
+#include "game/shop/stones/popup_buy_evolution.h"
+#include "game/shop/stones/shop_evo_item_slot.h"
+#include "game/ui/popup/popup_manager.h"
+#include "tests/game/data_table_bytes.h"
+#include "tests/game/scripted_server.h"
+
+using namespace game;
+
+namespace {
+
+struct Shop : ScriptedServer {
+    static constexpr long Heart = 101602001;
+
+    Shop() {
+        SetTable("ItemData", {"ID", "ITEM_Type"}, {{std::to_string(Heart), "2"}});
+        CItemManager::LoadNormalItemData();
+    }
+
+    static void OwnHearts(int count) { CInventoryManager::SetNormalInvenItem({.idx = "1", .gdid = Heart, .cnt = count}); }
+
+    static ShopData ProductIn(SUB_CATEGORY tab, PRODUCT_TYPE type, long secondsLeft = 90000) {
+        ShopTableData terms{.Product_Type = type, .Category = CATEGORY::SHOP, .SubCategory = tab};
+        terms.Price_Type = CASH_TYPE::EVENT_CURRENCY_ITEM;
+        terms.Price_ID = Heart;
+        terms.Price_Value = 3;
+        return {.gdid = 1, .remain_ts = secondsLeft, .TableData = terms, .PackageData = {{.Reward_Value = 1}}};
+    }
+
+    void Sell(std::vector<ShopData> products) { Answer(900, R"({"shop": )" + ToJson(ShopDataList{products}) + "}"); }
+
+    void Open(const char* layout) {
+        root = Template::Load(layout)->Copy({}, "Root");
+        if (Ref<ICanvasManager> screen = root->Get<ICanvasManager>()) screen->Initialize();
+        Play(0.3);
+    }
+
+    std::string TextAt(const char* path) const { return root->Find(path)->Get<Text>()->GetText(); }
+
+    bool Shows(const char* path) const { return root->Find(path)->IsActive(); }
+
+    long Sent(int packet) const { return std::ranges::count(sent, packet); }
+
+    void TearDown() override { EXPECT_EQ(Stage::Failures(), 0); }
+
+    Ref<Object> root;
+};
+
+TEST(ShopEvent, SalePricesRoundTowardZeroAndCopiesClampTheRate) {
+    ShopEventDB sale;
+    sale.Copy({.IsEvent = true, .Turn = false, .SaleRate = 250});
+    EXPECT_FALSE(sale.IsEvent);
+    EXPECT_EQ(sale.SaleRate, 100);
+    sale.SaleRate = 15;
+    for (auto [price, reduced] : {std::pair{999, 849}, {-10, -8}}) {
+        sale.CalSalePrice(price);
+        EXPECT_EQ(sale.SalePrice, reduced);
+    }
+}
+
+TEST_F(Shop, APriceThatPassesThirtyTwoBitsIsNotAffordable) {
+    ShopData product = ProductIn(SUB_CATEGORY::DNA, PRODUCT_TYPE::SHOP_DNA_PRODUCT);
+    OwnHearts(6);
+    EXPECT_TRUE(ShopManager::CheckMyMoney(product, 2));
+    product.TableData->Price_Value = 1 << 30;
+    EXPECT_FALSE(ShopManager::CheckMyMoney(product, 4));
+    EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP));
+}
+
+TEST_F(Shop, ThePriceLabelShowsDiscountsAndSurvivesOddProducts) {
+    Open("UI/Shop/PriceLabelButton");
+    Ref<PriceLabelButton> label = root->Get<PriceLabelButton>();
+    ShopData product{.TableData = ShopTableData{.Price_Type = CASH_TYPE::FREE, .Tag_Type = TAG_TYPE::SALE}};
+    label->Init(product);
+    EXPECT_TRUE(label->IsBtnInteractable);
+    product.TableData->Price_Type = CASH_TYPE::GEM;
+    for (auto [before, now, percent] : {std::tuple{1000, 700, "30%"}, {900, 600, "33.33334%"}}) {
+        product.TableData->Price_Before_Value = before;
+        product.TableData->Price_Value = now;
+        label->Init(product);
+        EXPECT_EQ(TextAt("Gem/Sale/RatioText"), percent);
+    }
+    product.TableData->Price_Before_Value = 0;
+    label->Init(product);
+    EXPECT_FALSE(Shows("Gem/Sale"));
+    EXPECT_FALSE(Shows("SaleTag"));
+}
+
+TEST_F(Shop, AnOwnedCostumeHasNoPriceButton) {
+    Open("UI/Shop/BuyMoneyGridSlot");
+    ShopData costume = ProductIn(SUB_CATEGORY::EVENT, PRODUCT_TYPE::EVENT_SHOP_PRODUCT);
+    costume.PackageData = {{.Reward_Type = PACKAGE_REWARD_TYPE::COSTUME, .is_costume_have = true}};
+    root->Get<BuyMoneyGridSlot>()->Show({std::make_shared<ShopData>(costume)}, 0);
+    EXPECT_TRUE(Shows("Left/Owned"));
+    EXPECT_FALSE(Shows("Left/Price"));
+    EXPECT_FALSE(Shows("Right"));
+}
+
+TEST_F(Shop, ATabWithNothingToListIsHiddenAndThePackagesOpenInstead) {
+    ShopData empty = ProductIn(SUB_CATEGORY::EVENT, PRODUCT_TYPE::EVENT_SHOP_PRODUCT);
+    empty.PackageData.clear();
+    Sell({empty, ProductIn(SUB_CATEGORY::LIMIT, PRODUCT_TYPE::INAPP_PACKAGE, 0)});
+    ShopCanvasManager::TabKind() = SUB_CATEGORY::EVENT;
+    Open("UI/scenes/ShopUI");
+    EXPECT_FALSE(Shows("Content/Tabs/Event"));
+    EXPECT_FALSE(Shows("Content/Tabs/Limited"));
+    EXPECT_TRUE(Shows("Content/Tabs/Packages/On"));
+    EXPECT_EQ(ShopCanvasManager::TabKind(), SUB_CATEGORY::NONE);
+    EXPECT_EQ(Sent(900), 1);
+}
+
+TEST_F(Shop, AReloadAskedForBeforeTheShopOpenedDoesNotBlockLaterOnes) {
+    Sell({});
+    ShopManager::ForceUpdateShopList();
+    Open("UI/scenes/ShopUI");
+    for (int requests : {2, 3}) {
+        ShopManager::ForceUpdateShopList();
+        Play(0.2);
+        EXPECT_EQ(Sent(900), requests);
+    }
+}
+
+TEST_F(Shop, TheEndOfTheHeartShopsCountdownLeadsToAnotherTab) {
+    Sell({ProductIn(SUB_CATEGORY::DNA, PRODUCT_TYPE::SHOP_DNA_PRODUCT, 2)});
+    ShopCanvasManager::TabKind() = SUB_CATEGORY::DNA;
+    Open("UI/scenes/ShopUI");
+    EXPECT_TRUE(Shows("Content/Tabs/Hearts/On"));
+    Sell({});
+    Play(3);
+    auto notices = CPopupManager::PopupsOn(PopupPlace::Errors);
+    ASSERT_EQ(notices.size(), 1u);
+    notices[0]->OnBackKeyPress();
+    Play(0.3);
+    EXPECT_FALSE(Shows("Content/Tabs/Hearts"));
+    EXPECT_TRUE(Shows("Content/Tabs/Packages/On"));
+}
+
+struct Stones : Shop {
+    Stones() {
+        ShopData first = ProductIn(SUB_CATEGORY::NONE, PRODUCT_TYPE::CARD_EVOL), second = first;
+        second.gdid = 2;
+        Sell({first, second});
+        OwnHearts(10);
+        popup = CPopupManager::BuyEvolution({});
+        Play(0.5);
+        tiles = popup->GetObject().AllInChildren<ShopEvoItemSlot>();
+    }
+
+    Ref<PopupBuyEvolution> popup;
+    std::vector<Ref<ShopEvoItemSlot>> tiles;
+};
+
+TEST_F(Stones, ATypedCountIsLimitedToTheHeartsThatOtherTilesLeave) {
+    tiles.at(0)->CheckDNAAmount(4, false);
+    for (auto [typed, count] : {std::pair{"5", 5}, {"20", 6}, {"-3", 0}, {"many", 6}, {"", 6}}) {
+        tiles.at(1)->GetInputItemCount(typed);
+        EXPECT_EQ(popup->GetSelectItemCnt(2), count) << typed;
+    }
+    EXPECT_EQ(CPopupManager::GetPopupStack().size(), 2u) << "one shortage notice at a time";
+}
+
+TEST_F(Stones, ACountCanBeLoweredAfterTheHeartsHaveShrunk) {
+    tiles.at(0)->CheckDNAAmount(8, false);
+    OwnHearts(2);
+    tiles[0]->CheckDNAAmount(7, false);
+    EXPECT_EQ(popup->GetSelectItemCnt(1), 7);
+    tiles.at(1)->GetInputItemCount("1");
+    EXPECT_EQ(popup->GetSelectItemCnt(2), 0);
+}
+
+TEST_F(Stones, ADoubleTapBuysOnceAndARefusalFreesTheButton) {
+    Refuse(910, 400);
+    tiles.at(0)->CheckDNAAmount(2, false);
+    Ref<Button> buy = tiles[0]->Find<Button>("Currency/Purpleheart");
+    for (int requests : {1, 2}) {
+        buy->Click();
+        buy->Click();
+        Play(0.5);
+        EXPECT_EQ(Sent(910), requests);
+    }
+}
+
+TEST_F(Shop, AFailedRenewalIsNotRepeatedUntilThePlayerActs) {
+    CPlayer::SetTutorialRandom({70});
+    Answer(930, Format(R"({{"shop": {{"reset_time": 0, "now": {0}, "magic_shop_list": [{{"btid": 1}}]}}}})", Now));
+    Refuse(931, 400);
+    Open("UI/scenes/MagicShopUI");
+    Play(5);
+    EXPECT_EQ(Sent(931), 1);
+    root->FindDeep("BtnOpen")->Get<Button>()->Click();
+    Play(5);
+    EXPECT_EQ(Sent(931), 2);
+}
+
+TEST_F(Shop, DoorFlagsBelongToOnePlayer) {
+    CPlayer::Instance().PID = "first";
+    CMagicShopDataManager::SetShopOpen(MEMBER_TYPE::MEMBER_TOVIK, true);
+    EXPECT_TRUE(CMagicShopDataManager::GetShopOpen(MEMBER_TYPE::MEMBER_TOVIK));
+    CPlayer::Instance().PID = "second";
+    EXPECT_FALSE(CMagicShopDataManager::GetShopOpen(MEMBER_TYPE::MEMBER_TOVIK));
+}
+
+TEST_F(Shop, ThePlainPopupsOpenAndTheBackKeyClosesThem) {
+    std::vector<Ref<Popup>> popups{CPopupManager::BuyAP(), CPopupManager::ShowPopSellItemSlider(5), CPopupManager::ShowPopupWithDraw()};
+    Play(0.3);
+    EXPECT_EQ(CPopupManager::GetPopupStack().size(), 3u);
+    for (Ref<Popup> popup : popups) popup->OnBackKeyPress();
+    EXPECT_FALSE(CPopupManager::HasSomePopup());
+}
+
+} // namespace

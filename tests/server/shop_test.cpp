@@ -1,0 +1,52 @@
+// The rules of the shop and the magic shop, on the demo's tables.
+#include "server/goods.h"
+#include "tests/server/account_fixture.h"
+
+using namespace server;
+using enum PacketId;
+
+namespace {
+
+struct ShopRules : AccountFixture {
+    static constexpr long FlashSale = 2001, FirstRelay = 2002, SecondRelay = 2003, MorningTreat = 2101, Key = 101608002;
+
+    ErrorCode Buy(long product, long count = 1) {
+        return RefusalOf([&] { Send(SHOP_BUY, Json::Object({{"gdid", product}, {"cnt", count}})); });
+    }
+};
+
+TEST_F(ShopRules, ADailyLimitHoldsUntilTheNextDay) {
+    EXPECT_EQ(Buy(MorningTreat, -1), INVALID_ARGUMENT);
+    EXPECT_EQ(Buy(MorningTreat), SUCCESS);
+    EXPECT_EQ(Buy(MorningTreat), PURCHASE_LIMIT_EXCEED);
+    call.Now += call.SecondsToNextDay();
+    EXPECT_EQ(Buy(MorningTreat), SUCCESS);
+}
+
+TEST_F(ShopRules, ASaleEndsTwoHoursAfterItWasFirstSeen) {
+    Send(SHOP_LIST, Json::Object({{"kind", 2}}));
+    call.Now += 7200;
+    EXPECT_EQ(Buy(FlashSale), SHOP_TIME_OVER);
+}
+
+TEST_F(ShopRules, ARelayPackageGoesToTheMailboxAndAnnouncesTheNext) {
+    EXPECT_EQ(Buy(SecondRelay), SHOP_CANT_BUYABLE);
+    long gold = Owned(call, GoodsType::GOLD);
+    EXPECT_EQ(Buy(FirstRelay), SUCCESS);
+    EXPECT_EQ(Owned(call, GoodsType::GOLD), gold);
+    EXPECT_TRUE(call.Player["mail"].Find("tab", 2));
+    EXPECT_TRUE(call.Common["alarm"]["shop_list"].Find("gdid", SecondRelay));
+}
+
+TEST_F(ShopRules, TheMagicStockChangesOnlyByTimeOrForKeys) {
+    Json first = Send(SHOP_MAGIC_OPEN)["shop"]["magic_shop_list"];
+    EXPECT_EQ(first.Size(), 7);
+    EXPECT_EQ(Send(SHOP_MAGIC_OPEN)["shop"]["magic_shop_list"].Print(), first.Print());
+    EXPECT_NE(RefusalOf([&] { Send(SHOP_MAGIC_OPEN, Json::Object({{"type", 1}})); }), SUCCESS);
+    Give(call, {{GoodsType::ITEM, Key, 100}});
+    call.Now += 3600;
+    Json purchase = Json::Object({{"btid", first[0]["btid"]}, {"gdid", first[0]["gdid"]}, {"cnt", 1}});
+    EXPECT_EQ(RefusalOf([&] { Send(SHOP_MAGIC_BUY, purchase); }), MAGIC_SHOP_TIME_RESET);
+}
+
+} // namespace
