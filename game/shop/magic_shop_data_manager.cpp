@@ -25,8 +25,12 @@ void CMagicShopDataManager::LoadMagicShopGachaItem() {
     if (!table) return;
     std::map<long, MagicShopGachaItem> goods;
     for (DataRow row : *table) {
-        MagicShopGachaItem good{.idx = row.Long("idx"), .Reward_Type = REWARD_TYPE(row.Int("Reward_Type")), .Reward_Sub_Type = row.Long("Reward_Sub_Type"),
-                                .Price_Type = row.Int("Price_Type"), .Price_ID = row.Long("Price_ID"), .Price_Value = row.Long("Price_Value")};
+        MagicShopGachaItem good{.idx = row.Long("idx"),
+                                .Reward_Type = REWARD_TYPE(row.Int("Reward_Type")),
+                                .Reward_Sub_Type = row.Long("Reward_Sub_Type"),
+                                .Price_Type = row.Int("Price_Type"),
+                                .Price_ID = row.Long("Price_ID"),
+                                .Price_Value = row.Long("Price_Value")};
         goods.emplace(good.idx, good);
     }
     CDataManager::Publish([goods] { Instance().goods = goods; });
@@ -38,7 +42,9 @@ static std::string DoorKey(MEMBER_TYPE member) {
 
 void CMagicShopDataManager::SetShopOpen(MEMBER_TYPE member, bool isOpen) { Preferences::Set(DoorKey(member), isOpen ? "True" : "False"); }
 
-bool CMagicShopDataManager::GetShopOpen(MEMBER_TYPE member) { return strcasecmp(Preferences::Text(DoorKey(member), "false").c_str(), "true") == 0; }
+bool CMagicShopDataManager::GetShopOpen(MEMBER_TYPE member) {
+    return strcasecmp(Preferences::Text(DoorKey(member), "false").c_str(), "true") == 0;
+}
 
 void CMagicShopDataManager::ResetShopOpen() {
     for (int member = 1; member <= DoorCount; ++member) SetShopOpen(MEMBER_TYPE(member), false);

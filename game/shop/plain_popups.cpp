@@ -1,10 +1,10 @@
 #include "game/shop/plain_popups.h"
 #include "engine/core/describe.h"
 #include "engine/core/object.h"
+#include "engine/ui/text.h"
 #include "game/app/helpers/object_helpers.h"
 #include "game/app/system/defines.h"
 #include "game/data/resources/strings.h"
-#include "engine/ui/text.h"
 #include "game/ui/popup/popup_value_amount.h"
 #include "game/ui/widgets/sell_slider.h"
 

@@ -22,12 +22,13 @@ namespace game {
 DESCRIBE(ShopPopupItemSlot, Component, FIELD(ItemIcon, "Icon"), FIELD(CountObject, "Count", Optional), FIELD(ItemName, "Name", Optional),
          FIELD(BonusObject, "Bonus", Optional));
 
-DESCRIBE(PopupShopItemBuy, Popup, FIELD(TitleText, "Box/Title/Text"), FIELD(CloseButton, "Box/CloseBtn"), FIELD(ItemSlot, "Box/Product/Slot"),
-         FIELD(ItemDescText, "Box/Product/Contents"), FIELD(ItemInfo2Text, "Box/Relay/Text", Optional),
+DESCRIBE(PopupShopItemBuy, Popup, FIELD(TitleText, "Box/Title/Text"), FIELD(CloseButton, "Box/CloseBtn"),
+         FIELD(ItemSlot, "Box/Product/Slot"), FIELD(ItemDescText, "Box/Product/Contents"), FIELD(ItemInfo2Text, "Box/Relay/Text", Optional),
          FIELD(RemainTimeBuyableCount, "Box/Terms", Optional), FIELD(RemainTime, "Box/Terms/Time", Optional),
          FIELD(BuyableCount, "Box/Terms/Count", Optional), FIELD(PriceButton, "Box/Price"), FIELD(GemObject, "Box/Gems"),
          FIELD(PayGEM, "Box/Gems/Balances/Paid/Caption"), FIELD(PayGEMValue, "Box/Gems/Balances/Paid/Value"),
-         FIELD(FreeGEM, "Box/Gems/Balances/Free/Caption"), FIELD(FreeGEMValue, "Box/Gems/Balances/Free/Value"), FIELD(GachaNotice, "Box/String0"));
+         FIELD(FreeGEM, "Box/Gems/Balances/Free/Caption"), FIELD(FreeGEMValue, "Box/Gems/Balances/Free/Value"),
+         FIELD(GachaNotice, "Box/String0"));
 
 void ShopPopupItemSlot::Init() {
     ItemIcon->SetActive(false);

@@ -44,7 +44,8 @@ void ShowGemBalances(Text& paidCaption, Text& paid, Text& freeCaption, Text& fre
 }
 
 Ref<BasePopup> ShowTimeOverNotice(bool isOnScreenTop) {
-    return CPopupManager::ShowTitleNotice("Shop_Price_TimeOver", "Shop_Price_TimeOver_Desc", ButtonLayOutType::ONE, "Common_OK", "", isOnScreenTop);
+    return CPopupManager::ShowTitleNotice("Shop_Price_TimeOver", "Shop_Price_TimeOver_Desc", ButtonLayOutType::ONE, "Common_OK", "",
+                                          isOnScreenTop);
 }
 
 Async<> OfferAccountLinkIfUnlinked() {

@@ -27,7 +27,8 @@ Node& StateOf(Call& call, const Row& product) {
     if (state["period"].Int(-1) == period) return state;
     state = Json::Object({{"gdid", product.Id()}, {"period", period}, {"bought", 0}});
     long saleSeconds = product.Int("Sale_Seconds");
-    if (saleSeconds == UntilPeriodEnds) saleSeconds = ((period + 1) * days - call.AccountDay() - 1) * SecondsPerDay + call.SecondsToNextDay();
+    if (saleSeconds == UntilPeriodEnds)
+        saleSeconds = ((period + 1) * days - call.AccountDay() - 1) * SecondsPerDay + call.SecondsToNextDay();
     if (saleSeconds != 0) state["ends"] = call.Now + saleSeconds;
     return state;
 }
@@ -37,14 +38,18 @@ long SecondsLeft(Call& call, const Row& product) {
     return ends.Exists() ? std::max(ends.Int() - call.Now, 0L) : NoEnd;
 }
 
-long PurchasesLeft(Call& call, const Row& product) { return std::max(product.Int("Price_Limit") - StateOf(call, product)["bought"].Int(), 0L); }
+long PurchasesLeft(Call& call, const Row& product) {
+    return std::max(product.Int("Price_Limit") - StateOf(call, product)["bought"].Int(), 0L);
+}
 
 bool IsUnlocked(Call& call, const Row& product) {
     const Row* previous = call.Table("ShopProducts").Find(product.Int("After"));
     return !previous || StateOf(call, *previous)["bought"].Int() > 0;
 }
 
-std::vector<const Row*> ContentsOf(const Call& call, const Row& product) { return call.Table("ShopContents").Where("Product", product.Id()); }
+std::vector<const Row*> ContentsOf(const Call& call, const Row& product) {
+    return call.Table("ShopContents").Where("Product", product.Id());
+}
 
 Json DefinitionRecord(const Row& product) {
     Json record = Json::Object({{"Name", product.Text("Name")},

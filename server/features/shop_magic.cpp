@@ -44,7 +44,8 @@ Json DrawDoor(Call& call, long member) {
 void OpenStock(Call& call) {
     bool isPaid = call.Request["type"].Int() == 1;
     bool isSoldOut = std::ranges::all_of(Doors(call), [](const Node& door) { return door["remain_cnt"].Int() < 1; });
-    if (isPaid) Pay(call, {GoodsType::ITEM, SettingOf(call, "MAGICSHOP_REFRESH_PRICE_ID"), SettingOf(call, "MAGICSHOP_REFRESH_PRICE_VALUE")});
+    if (isPaid)
+        Pay(call, {GoodsType::ITEM, SettingOf(call, "MAGICSHOP_REFRESH_PRICE_ID"), SettingOf(call, "MAGICSHOP_REFRESH_PRICE_VALUE")});
     if (isPaid || isSoldOut || SecondsLeft(call) == 0) {
         Doors(call).clear();
         for (const Row& slot : call.Table("magic_shop_slot").Rows()) Doors(call).emplace_back(DrawDoor(call, slot.Int("member_id")));

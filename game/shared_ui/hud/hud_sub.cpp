@@ -69,6 +69,7 @@ void HUDSub::ChangeTitleColor(Color color) {
     ContentTitle->outline = StyleColor(isDark ? "paper" : "grape");
     ContentTitle->SetColor(color);
     BackButton->Find<Image>("Icon")->SetColor(color);
+    BackButton->GetObject().Get<Image>()->SetColor(StyleColor(isDark ? "paper" : "violet"));
 }
 
 } // namespace game

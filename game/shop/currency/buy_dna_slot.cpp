@@ -22,9 +22,10 @@ namespace game {
 
 DESCRIBE(BuyDNASlot, Component, FIELD(Name, "Name"), FIELD(NameText, "Name/Text"), FIELD(BuyAbleCount, "Count"),
          FIELD(BuyAbleCountText, "Count/number"), FIELD(Item, "Item"), FIELD(ItemImage, "Item/Img"), FIELD(CardThum, "CardThum"),
-         FIELD(CardThumImage, "CardThum/Img"), FIELD(CardMemberNameText, "CardThum/Text (TMP)"), FIELD(CardPropertyImage, "CardThum/Property/01"),
-         FIELD(CardStars, "CardThum/Stars"), FIELD(CardFrame, "CardThum/CradFrame"), FIELD(Value, "Value"), FIELD(ValueText, "Value/Text"),
-         FIELD(BuyButton, "PriceLabelButton"), FIELD(SaleObject, "Icon_Sale", Optional));
+         FIELD(CardThumImage, "CardThum/Img"), FIELD(CardMemberNameText, "CardThum/Text (TMP)"),
+         FIELD(CardPropertyImage, "CardThum/Property/01"), FIELD(CardStars, "CardThum/Stars"), FIELD(CardFrame, "CardThum/CradFrame"),
+         FIELD(Value, "Value"), FIELD(ValueText, "Value/Text"), FIELD(BuyButton, "PriceLabelButton"),
+         FIELD(SaleObject, "Icon_Sale", Optional));
 DESCRIBE(BuyDNAGridSlot, Component, FIELD(ItemList, "."));
 
 static bool IsConsumable(const PackageTableData& row) {

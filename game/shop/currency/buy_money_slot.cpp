@@ -87,7 +87,8 @@ void BuyMoneySlot::ShowOwnedStateAndLimit() {
     SetUsePriceLabelButton(!isOwned);
     bool isEventProduct = terms.SubCategory == SUB_CATEGORY::EVENT && terms.Product_Type == PRODUCT_TYPE::EVENT_SHOP_PRODUCT;
     BuyAbleCount->SetActive(terms.Price_Limit > 0 && (isCostume || isEventProduct));
-    TextOf(BuyAbleCount, "number").SetText(GetStringFormat("Shop_PriceLimit_All", std::max(shopData->buy_leave_user, 0), terms.Price_Limit));
+    TextOf(BuyAbleCount, "number")
+        .SetText(GetStringFormat("Shop_PriceLimit_All", std::max(shopData->buy_leave_user, 0), terms.Price_Limit));
 }
 
 void BuyMoneySlot::ShowBonusRow(const PackageTableData& bonus) {

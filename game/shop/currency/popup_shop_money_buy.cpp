@@ -12,10 +12,11 @@
 
 namespace game {
 
-DESCRIBE(PopupShopMoneyBuy1, Popup, FIELD(CloseBtn, "Box/CloseBtn"), FIELD(Title, "Box/Title/Text"), FIELD(ItemSlotList, "Box/Product/Slot"),
-         FIELD(DescText, "Box/Description/Text"), FIELD(GemObject, "Box/Gems"), FIELD(GemDescText, "Box/Gems/Text"),
-         FIELD(PayGEM, "Box/Gems/Balances/Paid/Caption"), FIELD(PayGEMValue, "Box/Gems/Balances/Paid/Value"),
-         FIELD(FreeGEM, "Box/Gems/Balances/Free/Caption"), FIELD(FreeGEMValue, "Box/Gems/Balances/Free/Value"), FIELD(PriceButton, "Box/Price"));
+DESCRIBE(PopupShopMoneyBuy1, Popup, FIELD(CloseBtn, "Box/CloseBtn"), FIELD(Title, "Box/Title/Text"),
+         FIELD(ItemSlotList, "Box/Product/Slot"), FIELD(DescText, "Box/Description/Text"), FIELD(GemObject, "Box/Gems"),
+         FIELD(GemDescText, "Box/Gems/Text"), FIELD(PayGEM, "Box/Gems/Balances/Paid/Caption"),
+         FIELD(PayGEMValue, "Box/Gems/Balances/Paid/Value"), FIELD(FreeGEM, "Box/Gems/Balances/Free/Caption"),
+         FIELD(FreeGEMValue, "Box/Gems/Balances/Free/Value"), FIELD(PriceButton, "Box/Price"));
 
 void PopupShopMoneyBuy1::OnStart() {
     CloseBtn->Bind(this, &Self::OnBackKeyPress);

@@ -86,7 +86,8 @@ void MagicShopDoorUI::SetUI(const MagicShopData& slot, const MagicShopServerData
     txtName->SetText(MemberNameOf(int(slot.member_id)));
     imgItem->SetActive(false);
     if (const MagicShopGachaItem* good = FindGood()) {
-        if (!good->IsCurrency()) CardList = CardManagementManager::FindCardByEvolutionMetarialItem(good->Reward_Sub_Type).value_or(CardList);
+        if (!good->IsCurrency())
+            CardList = CardManagementManager::FindCardByEvolutionMetarialItem(good->Reward_Sub_Type).value_or(CardList);
         Utility::GetSprite(PictureOf(*good), imgItem, false);
     }
     txtSaleRate->SetText(Format("{0}%", stock.discount));
@@ -127,7 +128,8 @@ void MagicShopDoorUI::PlayTouchSound() {
 
 void MagicShopDoorUI::PlayOpenSaleIcon() {
     objSale->SetActive(servData.discount > 0);
-    objNeed->SetActive(std::ranges::any_of(CardList, [](Ref<CMemberCardItem> card) { return card && !card->GetMemberCardItemAttr()->IsEvoMax(); }));
+    objNeed->SetActive(
+        std::ranges::any_of(CardList, [](Ref<CMemberCardItem> card) { return card && !card->GetMemberCardItemAttr()->IsEvoMax(); }));
 }
 
 Async<> MagicShopDoorUI::OnTapped() {
@@ -155,12 +157,14 @@ void MagicShopDoorUI::OfferGood() {
                                               .CardList = CardList,
                                               .actBuy = {screen.Get(), [owner = screen, door = Ref<MagicShopDoorUI>(this)](int count) {
                                                              // A renewal replaces the doors while their popup stays open.
-                                                             if (!owner->RefuseIfRenewed() && door) door->Run(door->CheckAndBuyMagicShop(count));
+                                                             if (!owner->RefuseIfRenewed() && door)
+                                                                 door->Run(door->CheckAndBuyMagicShop(count));
                                                          }}});
 }
 
 Async<> MagicShopDoorUI::CheckAndBuyMagicShop(int count) {
-    if (isBuying || !CheckItemPrice(CDefines::GetConfigureValue(CONFIGURE_TYPE::MAGICSHOP_PRICE_ID), long(servData.price) * count)) co_return;
+    if (isBuying || !CheckItemPrice(CDefines::GetConfigureValue(CONFIGURE_TYPE::MAGICSHOP_PRICE_ID), long(servData.price) * count))
+        co_return;
     ScopedValue underWay(isBuying, true, false);
     try {
         co_await BuyMagicShopItem(count);

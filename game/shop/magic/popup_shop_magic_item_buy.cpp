@@ -26,8 +26,9 @@ DESCRIBE(BuyKeyButton, Component, FIELD(txtCost, "Btn01/OkBtn/Value1/Key/Price")
          FIELD(objOriginCost, "Btn01/OkBtn/Value1/Key/Sale"));
 DESCRIBE(MagicCardSlot, Component, FIELD(CardUI, "New_CharacterCard"), FIELD(objComplete, "Complete"));
 DESCRIBE(PopupShopMagicItemBuy, Popup, FIELD(txtTitle, "Box/Title/Text"), FIELD(imgRes, "Box/SlotList/ItemSlot2/ItemImg"),
-         FIELD(Quantity, "Box/Quantity"), FIELD(OkButton, "Box/ButtonLayout"), FIELD(info, "Box/String2/Text"), FIELD(ObjNeedCard, "Box/NeedCard"),
-         FIELD(loopScroll, "Box/NeedCard/ListBox/Scroll View"), FIELD(txtNotCardItem, "Box/NeedCard/ListBox/Text"));
+         FIELD(Quantity, "Box/Quantity"), FIELD(OkButton, "Box/ButtonLayout"), FIELD(info, "Box/String2/Text"),
+         FIELD(ObjNeedCard, "Box/NeedCard"), FIELD(loopScroll, "Box/NeedCard/ListBox/Scroll View"),
+         FIELD(txtNotCardItem, "Box/NeedCard/ListBox/Text"));
 
 void BuyQuantity::Init(int maximum, ValueCallback<int> onCount) {
     SetActive(true);

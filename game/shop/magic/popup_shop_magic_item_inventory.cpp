@@ -28,7 +28,8 @@ void InventoryScroll::SetUI(MEMBER_TYPE member, const PowderList& powders) {
         if (i >= powders.size()) continue;
         const CNormalItemAttr& powder = *powders[i];
         listSlot[i]->SetItem(REWARD_TYPE::ITEM, powder.Index, CInventoryManager::GetItemStackCount(ITEM_TYPE::NORMAL_ITEM, powder.Index));
-        listSlot[i]->GetObject().GetOrAdd<EventToolTip>()->SetTextInfo(PowderText(powder.Script_ID, powder), PowderText(powder.Name_ID, powder));
+        listSlot[i]->GetObject().GetOrAdd<EventToolTip>()->SetTextInfo(PowderText(powder.Script_ID, powder),
+                                                                       PowderText(powder.Name_ID, powder));
     }
 }
 

@@ -20,8 +20,8 @@
 namespace game {
 
 DESCRIBE(ShopItemSlot, Component, FIELD(NewObject, "Tag/New"), FIELD(HotObject, "Tag/Hot"), FIELD(SaleObject, "Tag/Sale"),
-         FIELD(TagDummy, "TagDummy"), FIELD(ExpireDateObject, "Terms/Expire"), FIELD(CountObject, "Terms/Count"), FIELD(SoldOutObject, "SoldOut"),
-         FIELD(ItemNameText, "Name"), FIELD(ItemImage, "Picture/Image"), FIELD(PriceButton, "Price"));
+         FIELD(TagDummy, "TagDummy"), FIELD(ExpireDateObject, "Terms/Expire"), FIELD(CountObject, "Terms/Count"),
+         FIELD(SoldOutObject, "SoldOut"), FIELD(ItemNameText, "Name"), FIELD(ItemImage, "Picture/Image"), FIELD(PriceButton, "Price"));
 DESCRIBE(ShopItemSlotList, Component, FIELD(ItemList, "."));
 DESCRIBE(ShopItemSlotListContainer, Component, FIELD(SlotItemPrefab));
 
@@ -41,7 +41,8 @@ static Async<> OfferPackageMail() {
 void ShopItemSlot::OnStart() { PriceButton->Btn->Bind(this, &Self::OnPriceTapped); }
 
 void ShopItemSlot::Init() {
-    for (Ref<Object> part : {NewObject, HotObject, SaleObject, TagDummy, ExpireDateObject, CountObject, SoldOutObject}) part->SetActive(false);
+    for (Ref<Object> part : {NewObject, HotObject, SaleObject, TagDummy, ExpireDateObject, CountObject, SoldOutObject})
+        part->SetActive(false);
     ItemNameText->SetActive(false);
     ItemNameText->SetText("");
     PriceButton->SetActive(false);
@@ -64,7 +65,9 @@ void ShopItemSlot::SetData(Product product) {
     PriceButton->Init(*Data);
 }
 
-void ShopItemSlot::CheckTagDummy() { TagDummy->SetActive(NewObject->IsActiveSelf() || HotObject->IsActiveSelf() || SaleObject->IsActiveSelf()); }
+void ShopItemSlot::CheckTagDummy() {
+    TagDummy->SetActive(NewObject->IsActiveSelf() || HotObject->IsActiveSelf() || SaleObject->IsActiveSelf());
+}
 
 Ref<TimeStream> ShopItemSlot::GetTimeStream() {
     OnTimeStream = GlobalTimer::GetTimeStream(Data->TableData->Name);

@@ -56,7 +56,8 @@ bool PassesLimit(const ShopData& product) {
 
 bool IsOnOffer(const ShopData& product) {
     switch (product.TableData->Product_Type) {
-        case PRODUCT_TYPE::INAPP_PACKAGE: return product.TableData->Category != CATEGORY::SHOP || (product.remain_ts != 0 && PassesLimit(product));
+        case PRODUCT_TYPE::INAPP_PACKAGE:
+            return product.TableData->Category != CATEGORY::SHOP || (product.remain_ts != 0 && PassesLimit(product));
         case PRODUCT_TYPE::SHOP_DNA_PRODUCT: return PassesLimit(product);
         case PRODUCT_TYPE::EVENT_SHOP_PRODUCT: return !product.PackageData.empty() && PassesLimit(product);
         default: return true;
@@ -110,7 +111,8 @@ void ShopUIManager::InitObserve() {
     shop.EventCurrencyItemUpdateObserver = false;
     shop.DNAUpdateObserver = false;
     shop.ForceUpdateShopListObserver.BindChanges(this, &Self::OnReloadWanted);
-    shop.EventCurrencyItemUpdateObserver.BindChanges(this, [this] { OnCountWanted(ShopManager::Instance().EventCurrencyItemUpdateObserver, EVENT); });
+    shop.EventCurrencyItemUpdateObserver.BindChanges(
+        this, [this] { OnCountWanted(ShopManager::Instance().EventCurrencyItemUpdateObserver, EVENT); });
     shop.DNAUpdateObserver.BindChanges(this, [this] { OnCountWanted(ShopManager::Instance().DNAUpdateObserver, DNA); });
     TabControl->SelectedTabIndex.BindChanges(this, &Self::OnTabSelected);
 }
@@ -222,7 +224,8 @@ void ShopUIManager::SetEventShopInfo(SUB_CATEGORY tab) {
     ShowOwnedCurrency(*first);
     Find<Text>("Info/Top/Time/TimeCount/Title")->SetText(GetString("Shop_Time_Remaining"));
     ShowRemainingTime(first->remain_ts, tab);
-    std::string explanation = tab == DNA ? GetString("Shop_DNA_Refresh_Desc") : GetStringFormat("Shop_Event_TimeOver_Desc", NameOfItem(currencyId));
+    std::string explanation =
+        tab == DNA ? GetString("Shop_DNA_Refresh_Desc") : GetStringFormat("Shop_Event_TimeOver_Desc", NameOfItem(currencyId));
     Find<Text>("Info/Bottom/Box/Title")->SetText(explanation);
 }
 

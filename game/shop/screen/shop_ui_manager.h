@@ -1,8 +1,8 @@
 // The shop screen's tabs, its three lists, and the panel above the event and heart grids.
 #pragma once
+#include "engine/core/component.h"
 #include "game/app/core/value_callback.h"
 #include "game/shop/shop_manager.h"
-#include "engine/core/component.h"
 
 namespace engine {
 class Button;

@@ -19,7 +19,9 @@ namespace game {
 DESCRIBE(PopupBuyEvolution, Popup, FIELD(_title, "Box/Title/Text"), FIELD(_cost, "Box/Value/Text/Text"), FIELD(_closeButton, "Box/Close"),
          FIELD(_loopListView, "Box/Scroll View"));
 
-int PopupBuyEvolution::HeartsOwned() { return CInventoryManager::GetItemStackCount(ITEM_TYPE::NORMAL_ITEM, CSysDefines::PURPLE_HEART_ITEM_INDEX); }
+int PopupBuyEvolution::HeartsOwned() {
+    return CInventoryManager::GetItemStackCount(ITEM_TYPE::NORMAL_ITEM, CSysDefines::PURPLE_HEART_ITEM_INDEX);
+}
 
 void PopupBuyEvolution::ShowShortageNotice() {
     if (CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP)) return;

@@ -18,9 +18,10 @@ namespace game {
 
 DESCRIBE(ShopCountInputField, InputField);
 DESCRIBE(ShopEvoItemSlot, Component, FIELD(_price, "Currency/Purpleheart/Text"), FIELD(_btnClick, "Currency/Purpleheart"),
-         FIELD(_itemImage, "Item/Image"), FIELD(_itemName, "Text/Text"), FIELD(_haveCount, "Count/Text"), FIELD(_haveCountValue, "Count/Text_Value"),
-         FIELD(_goSale, "Icon_Sale"), FIELD(_goHot, "Icon_Hot"), FIELD(_goNew, "Icon_New"), FIELD(_trsLeftAdd, "ItemCount/minus"),
-         FIELD(_trsRightAdd, "ItemCount/plus"), FIELD(_buyCntText, "ItemCount/Count_InputField"), FIELD(pressOverlay, "Press"));
+         FIELD(_itemImage, "Item/Image"), FIELD(_itemName, "Text/Text"), FIELD(_haveCount, "Count/Text"),
+         FIELD(_haveCountValue, "Count/Text_Value"), FIELD(_goSale, "Icon_Sale"), FIELD(_goHot, "Icon_Hot"), FIELD(_goNew, "Icon_New"),
+         FIELD(_trsLeftAdd, "ItemCount/minus"), FIELD(_trsRightAdd, "ItemCount/plus"), FIELD(_buyCntText, "ItemCount/Count_InputField"),
+         FIELD(pressOverlay, "Press"));
 
 static std::optional<int> ParseCount(std::string_view text) {
     int count = 0;
@@ -89,7 +90,8 @@ void ShopEvoItemSlot::SetData(Product product, int count) {
 }
 
 void ShopEvoItemSlot::SetHaveCount() {
-    Ref<CItem> stones = Data->PackageData.empty() ? nullptr : CInventoryManager::GetItem(ITEM_TYPE::NORMAL_ITEM, Data->PackageData[0].Reward_Sub_Type);
+    Ref<CItem> stones =
+        Data->PackageData.empty() ? nullptr : CInventoryManager::GetItem(ITEM_TYPE::NORMAL_ITEM, Data->PackageData[0].Reward_Sub_Type);
     _haveCount->SetText(GetString("Common_Info_Already_Have"));
     _haveCountValue->SetText(std::to_string(stones ? stones->ItemCount : 0));
 }
