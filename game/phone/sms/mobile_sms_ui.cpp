@@ -35,7 +35,7 @@ namespace game {
 
 // A message's times are given in tenths of a second.
 constexpr double SecondsPerDelay = 0.1;
-constexpr double ResultDelaySeconds = 2, TapLockSeconds = 1;
+constexpr double ResultDelaySeconds = 2, TapLockSeconds = 1, RetrySeconds = 1;
 constexpr float MusicLevel = 0.6f;
 constexpr int SpacerCount = 2;
 constexpr int TutorialChoiceSeq = 2;
@@ -254,7 +254,7 @@ Async<> MobileSMSUI::ReSetSMSList(bool hasShownMessage) {
     while (!SetBranch()) {
         if (Model().mListSMSUnRead.empty()) {
             if (!hasShownMessage) co_return;
-            MobileAnswer closing = co_await ReadOnServer(mPrmInit.gdid, PreReadSeq, CMobileManager::NoSMSBranch);
+            MobileAnswer closing = co_await SendClosingRead(PreReadSeq);
             if (!closing) co_return;
             CMobileCanvasManager::Instance()->ShowIntimacyAni(closing->Get_Intimacy);
             co_await EndGame();
@@ -266,6 +266,19 @@ Async<> MobileSMSUI::ReSetSMSList(bool hasShownMessage) {
         co_await ShowNewMessage(0);
         PreReadSeq = std::exchange(readSeq, -1);
         hasShownMessage = true;
+    }
+}
+
+// The tutorial's conversation has no back button, so there a refused read is sent again once the player has closed its message.
+Async<MobileAnswer> MobileSMSUI::SendClosingRead(int lastSeq) {
+    for (;;) {
+        try {
+            co_return co_await ReadOnServer(mPrmInit.gdid, lastSeq, CMobileManager::NoSMSBranch);
+        } catch (const PacketException&) {
+            if (!Model().IsTutorial()) throw;
+        }
+        co_await Seconds(RetrySeconds);
+        co_await Until([] { return !CPopupManager::HasErrorPopup() && !CPopupManager::HasSomePopup(); });
     }
 }
 

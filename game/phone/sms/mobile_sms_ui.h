@@ -62,6 +62,7 @@ class MobileSMSUI : public MobileUI {
     Async<> ShowNewMessage(int grade);
     Async<> ReSetSMSList(bool hasShownMessage);
     Async<MobileAnswer> ReadOnServer(long gdid, int seq, int branch);
+    Async<MobileAnswer> SendClosingRead(int lastSeq);
     Async<> EndGame();
 
     bool IsTutorialChoice() const;
