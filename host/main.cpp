@@ -10,7 +10,6 @@
 #include "game/sdk/desktop/account_store.h"
 #include "game/sdk/desktop/demo_services.h"
 #include "game/sdk/session/bridge/class_loader.h"
-#include "host/desk.h"
 #include "host/layout_preview.h"
 #include "host/options.h"
 #include "host/process.h"
@@ -63,7 +62,7 @@ static void Run(Stage& stage, Window& window, const Options& options, Tour* tour
 static std::vector<std::string> ServerArguments(const Options& options) {
     std::vector<std::string> words{"--content", options.stage.content + "/../cdn", "--state", options.ServerState()};
     words.insert(words.end(), {"--seed", std::to_string(options.stage.seed), "--player", options.player});
-    if (options.desk || !options.tour.empty()) words.insert(words.end(), {"--tours", "on", "--log", options.ServerLog()});
+    if (!options.tour.empty()) words.insert(words.end(), {"--tours", "on", "--log", options.ServerLog()});
     return words;
 }
 
@@ -97,7 +96,6 @@ static Outcome PlayGame(const Options& options, ServerProgram* server) {
     FirstScene& first = FirstScene::Instance();
     if (!options.look.empty()) LayoutPreview::Open(options.look);
     else first.Run(first.Open());
-    if (options.desk) first.Run(Desk::Keep());
     if (tour) tour->Run(tour->Play());
     Run(stage, window, options, tour ? &*tour : nullptr);
     return tour ? Outcome{!tour->HasPassed(), tour->Restart} : Outcome();

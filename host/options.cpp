@@ -33,7 +33,6 @@ const char* const Options::Usage = R"(game [options]
   --sdk KIND         the publisher's SDK: desktop (the default), or none, which never answers
   --services KIND    adverts, game centre, social sign-in and attribution: demo (the default), or none
   --accounts DIR     keeps the channel accounts and the server's players there, for installations that take turns
-  --desk             with a desk for developers on the title
   --look LAYOUT      shows one layout alone
   --check            reads all layouts and tells their mistakes
 )";
@@ -119,9 +118,13 @@ Options Options::Read(int count, char** arguments) {
         {"--accounts", [&](auto& v) { o.accounts = v; }},
         {"--look", [&](auto& v) { o.look = v; }},
     };
-    const std::map<std::string, bool*> switches{
-        {"--offscreen", &o.offscreen}, {"--audible", &o.audible},     {"--check", &o.check}, {"--fresh", &o.fresh},
-        {"--desk", &o.desk},           {"--lockstep", &o.isLockstep}, {"--help", &o.help},   {"--ignore-texts", &o.ignoresTexts}};
+    const std::map<std::string, bool*> switches{{"--offscreen", &o.offscreen},
+                                                {"--audible", &o.audible},
+                                                {"--check", &o.check},
+                                                {"--fresh", &o.fresh},
+                                                {"--lockstep", &o.isLockstep},
+                                                {"--help", &o.help},
+                                                {"--ignore-texts", &o.ignoresTexts}};
     std::vector<std::string> words = WithThoseOfTheTour({arguments + 1, arguments + count});
     if (std::ranges::find(words, "--tour") == words.end()) UseMachineLocale(o.stage);
     for (size_t i = 0; i < words.size(); ++i) {

@@ -14,7 +14,7 @@ struct ResumePoint {
 
 struct Options {
     engine::StageSettings stage;
-    bool offscreen = false, audible = false, check = false, fresh = false, desk = false, help = false;
+    bool offscreen = false, audible = false, check = false, fresh = false, help = false;
     double speed = 1; // 0: as fast as possible
     bool isLockstep = false; // at speed 0, no frame runs while other threads work
     std::string server, serverProgram; // its address; the program that plays it, where the host starts it

@@ -44,7 +44,7 @@ const Tour::StepKind* Tour::FindStepKind(const std::string& name) {
         {"sent", 1, Any, &Tour::Sent},
         {"unsent", 1, 1, &Tour::Unsent},
         {"called", 1, 2, &Tour::Called},
-        {"damage", 1, 1, &Tour::Damage},
+        {"damage", 1, 2, &Tour::Damage},
         {"device", 2, 2, &Tour::Device},
         {"opened", 1, 1, &Tour::Opened},
         {"expect", 1, 1, &Tour::Allow},

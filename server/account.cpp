@@ -83,7 +83,9 @@ void GainExperience(Call& call, long amount) {
     long levelBefore = info["lv"].Int();
     Grow(info, amount, call.Table("ExpData"), "EXP");
     info["exp_total"] += amount;
-    if (info["lv"].Int() > levelBefore) FillActionPoints(call);
+    if (info["lv"].Int() == levelBefore) return;
+    FillActionPoints(call);
+    call.Common["alarm"]["lvup"] = true;
 }
 
 void GainIntimacy(Call& call, long member, long amount) {

@@ -48,7 +48,7 @@ Async<> Mishaps::ToggleTimeStop() {
 }
 
 Async<> Mishaps::InterruptServer() {
-    static constexpr const char* oddAnswers[] = {"odd", "closed", "must_update", "may_update", "servers"};
+    static constexpr const char* oddAnswers[] = {"odd", "sign_in_page", "closed", "must_update", "may_update", "servers"};
     server.Stop();
     if (OneIn(2)) co_await RealSeconds(RandomFloat(0, LongestOutageSeconds));
     if (OneIn(5)) co_return;

@@ -119,12 +119,13 @@ Async<> Tour::Called() {
     return Expect(whyNot, patience);
 }
 
-// The file keeps its size, so that only a check of its hash finds the damage.
+// Unless it is cut, the file keeps its size, so that only a check of its hash finds the damage.
 Async<> Tour::Damage() {
     std::string file = Stage::Settings().data + "/" + Word(1);
     std::string bytes = ReadFile(file).value_or("");
     if (bytes.empty()) throw std::runtime_error("there is no file " + Word(1));
-    bytes.back() = char(~bytes.back());
+    if (Word(2) == "cut") bytes.resize(bytes.size() / 2);
+    else bytes.back() = char(~bytes.back());
     WriteFile(file, bytes);
     return {};
 }
