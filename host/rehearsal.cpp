@@ -6,7 +6,7 @@
 #include "engine/scene/template.h"
 #include "game/app/core/director.h"
 #include "game/app/navigation/navigation_manager.h"
-#include "game/collections/closet/archive_canvas_manager.h"
+#include "game/collections/archive/archive_canvas_manager.h"
 #include "game/common/records/reward_db.h"
 #include "game/common/types/ids.h"
 #include "game/common/types/intimacy_reward.h"

@@ -1,7 +1,7 @@
 // The photo album, the video archive, and what the members wear.
 #pragma once
 #include "game/collections/album/album_records.h"
-#include "game/collections/closet/archive_records.h"
+#include "game/collections/archive/archive_records.h"
 #include "game/common/records/cosmetic_records.h"
 #include "game/common/records/item_db.h"
 #include "game/net/packet/request.h"

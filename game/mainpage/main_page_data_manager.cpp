@@ -2,8 +2,7 @@
 #include "engine/data/preferences.h"
 #include "game/app/helpers/extensions.h"
 #include "game/app/system/defines.h"
-#include "game/collections/packets.h"
-#include "game/common/records/saved_styling.h"
+#include "game/collections/closet/cosmetic_manager.h"
 #include "game/data/tables/data_manager.h"
 #include "game/missions/mission_data_manager.h"
 #include "game/net/packet/send.h"
@@ -147,29 +146,7 @@ static Async<> RequestCostumes() {
 
 Async<> CMainPageDataManager::LoadInvenMemberCostumList() { return IsInventoryLoaded() ? Async<>() : RequestCostumes(); }
 
-static void Dress(const CostumeDB& worn) {
-    using enum COSMETIC_ITEM_TYPE;
-    Ref<CMember> member = CMemberManager::GetMemberData(MEMBER_TYPE(worn.btid));
-    if (!member) return;
-    bool suitCoversOthers = worn.suit > 0 && (worn.upper > 0 || worn.bottom > 0);
-    member->SetEquipCosmeticID(COSMETIC_TOP, suitCoversOthers ? 0 : worn.upper);
-    member->SetEquipCosmeticID(COSMETIC_BOTTOM, suitCoversOthers ? 0 : worn.bottom);
-    member->SetEquipCosmeticID(COSMETIC_ONEPIECE, worn.suit);
-    member->SetEquipCosmeticID(COSMETIC_HEAD, worn.head);
-    member->SetEquipCosmeticID(COSMETIC_BG, worn.bg);
-    member->SetCosmeticSpeechData({.Type_ = worn.txt_box, .Nick = worn.nick, .Txt = worn.txt});
-    member->SetCosmeticStickerData(worn.sticker);
-}
-
-static Async<> RequestEquippedCosmetics() {
-    co_await Outlive();
-    SC_COSTUME_GET_COS request;
-    auto answer = co_await Send(request);
-    Json worn = answer.Data[AnswerKeys::STR_RESP_COSTUM]["cur"];
-    for (int i = 0; i < worn.Size(); ++i) Dress(worn[i].As<CostumeDB>());
-}
-
-Async<> CMainPageDataManager::LoadCosmeticEquipList() { return IsInventoryLoaded() ? Async<>() : RequestEquippedCosmetics(); }
+Async<> CMainPageDataManager::LoadCosmeticEquipList() { return IsInventoryLoaded() ? Async<>() : CCosmeticManager::ReqCosmeticMemberEquipItemID(); }
 
 // The second season.
 void CMainPageDataManager::ReadOpenPoints() {

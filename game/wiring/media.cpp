@@ -1,7 +1,7 @@
 // What sound and video need to know of the features above them.
 #include "game/app/navigation/navigation_manager.h"
-#include "game/collections/closet/archive_canvas_manager.h"
-#include "game/collections/closet/archive_data_manager.h"
+#include "game/collections/archive/archive_canvas_manager.h"
+#include "game/collections/archive/archive_data_manager.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"

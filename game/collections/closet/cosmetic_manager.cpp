@@ -1,31 +1,373 @@
 #include "game/collections/closet/cosmetic_manager.h"
-#include "engine/data/files.h"
-#include "engine/data/json.h"
+#include "game/collections/album/pictorial_book_manager.h"
+#include "game/collections/closet/cosmetic_canvas_manager.h"
+#include "game/collections/closet/editor/cosmetic_speech_obj.h"
+#include "game/collections/closet/menus/cosmetic_bot_menu.h"
+#include "game/collections/closet/menus/cosmetic_tab.h"
+#include "game/collections/closet/page/cosmetic_page_obj_info.h"
+#include "game/collections/packets.h"
+#include "game/common/records/saved_styling.h"
+#include "game/net/packet/send.h"
+#include "game/player/items/inventory_manager.h"
+#include "game/player/items/item_manager.h"
+#include "game/player/state/member_manager.h"
+#include "game/ui/popup/popup_manager.h"
+#include <algorithm>
 
 namespace game {
+using enum COSMETIC_ITEM_TYPE;
+using enum CCosmeticManager::COSMETIC_STATE;
 
-static std::string StickerFile(MEMBER_TYPE member) {
-    return Stage::Settings().data + "/cosmetic/Cosmetic_StickersInfo_" + std::to_string(int(member));
+NAMES(COSMETIC_TAB_TYPE, NONE, SET, HEAD, CLOTH, BG, STICKER, MAX);
+
+static Ref<CCosmeticCanvasManager> Closet() { return CCosmeticCanvasManager::Instance(); }
+
+void CCosmeticManager::InitCosmeticManager() {
+    CosmeticProcessTermination();
+    CurrentPageIndex = 0;
+    ResetStickerSpeechData();
+    _isRevertSaveMode = isChangeClothes = false;
+    UpdatePageNameText();
+    CheckClothPartsReddot();
+    UpdateClosetButtonReddot();
 }
 
-std::vector<CosmeticStickerData> CCosmeticManager::LoadStickersData(MEMBER_TYPE member) {
-    Json stored = Json::Parse(ReadFile(StickerFile(member)).value_or(""));
-    std::vector<CosmeticStickerData> stickers;
-    if (stored.GetKind() != Json::Kind::List) return stickers;
-    for (int i = 0; i < stored.Size(); ++i) stickers.push_back(stored[i].As<CosmeticStickerData>());
-    return stickers;
+// The state is reset too, because the phone shows member pages, whose stickers take taps in the sticker states.
+void CCosmeticManager::CosmeticProcessTermination() {
+    cosmetic_item_parts_list.clear();
+    dic_preview_clothes_parts_id.clear();
+    reddot_clear_item_id_list.clear();
+    dic_clothes_parts_reddot.clear();
+    CosmeticState = CLOSET_MEMBER_PAGE;
 }
 
-void CCosmeticManager::SaveStickersDataToClient(MEMBER_TYPE member, std::vector<CosmeticStickerData> stickers) {
-    Json stored = Json::List();
-    for (const CosmeticStickerData& sticker : stickers) stored.Add(ToValue(sticker));
-    try {
-        WriteFile(StickerFile(member), stored.Print());
-    } catch (const FileError& error) { // the stickers stay as they are until the game ends
-        Log(LogLevel::Error, error.what());
+void CCosmeticManager::ApplyPartsAndSpeech(const CostumeDB& worn) {
+    Ref<CMember> member = CMemberManager::GetMemberData(MEMBER_TYPE(worn.btid));
+    if (!member) return;
+    member->SetEquipCosmeticID(COSMETIC_ONEPIECE, worn.suit);
+    member->SetEquipCosmeticID(COSMETIC_HEAD, worn.head);
+    member->SetEquipCosmeticID(COSMETIC_TOP, worn.upper);
+    member->SetEquipCosmeticID(COSMETIC_BOTTOM, worn.bottom);
+    member->SetEquipCosmeticID(COSMETIC_BG, worn.bg);
+    member->SetCosmeticSpeechData({.Type_ = worn.txt_box, .Nick = worn.nick, .Txt = worn.txt});
+}
+
+// A one-piece wins over a top or a bottom that the server sends beside it.
+static void Dress(CostumeDB worn) {
+    if (worn.suit > 0 && (worn.upper > 0 || worn.bottom > 0)) worn.upper = worn.bottom = 0;
+    CCosmeticManager::ApplyPartsAndSpeech(worn);
+    if (Ref<CMember> member = CMemberManager::GetMemberData(MEMBER_TYPE(worn.btid))) member->SetCosmeticStickerData(worn.sticker);
+}
+
+Async<> CCosmeticManager::ReqCosmeticMemberEquipItemID() {
+    co_await Outlive();
+    SC_COSTUME_GET_COS request;
+    auto answer = co_await Send(request);
+    Json worn = answer.Data[AnswerKeys::STR_RESP_COSTUM]["cur"];
+    for (int i = 0; i < worn.Size(); ++i) Dress(worn[i].As<CostumeDB>());
+}
+
+// The member on show.
+MEMBER_TYPE CCosmeticManager::GetCurrentMemberType() { return CMemberManager::GetMemberType(Instance().CurrentPageIndex); }
+
+Ref<CMember> CCosmeticManager::CurrentMember() { return CMemberManager::GetMemberData(GetCurrentMemberType()); }
+
+void CCosmeticManager::UpdatePageNameText() {
+    if (auto closet = Closet()) closet->SetPageNameText(GetCurrentMemberType());
+}
+
+bool CCosmeticManager::IsDecorating() const { return CosmeticState == CLOSET_STICKER_PAGE || CosmeticState == CLOSET_STICKER_EDIT_PAGE; }
+
+// Parts and previews.
+long CCosmeticManager::GetEquipClothesPartsItemID(MEMBER_TYPE member, COSMETIC_ITEM_TYPE slot) {
+    return CMemberManager::GetMemberData(member)->GetEquipCosmeticID(slot);
+}
+
+long CCosmeticManager::GetCurrentClothesPartsItemID(MEMBER_TYPE member, COSMETIC_ITEM_TYPE slot) {
+    long equipped = GetEquipClothesPartsItemID(member, slot);
+    return equipped > 0 ? equipped : CMemberManager::GetMemberData(member)->GetDefaultCosmeticID(slot);
+}
+
+static long Worn(COSMETIC_ITEM_TYPE slot) { return CCosmeticManager::CurrentMember()->GetEquipCosmeticID(slot); }
+
+long CCosmeticManager::GetPreviewClothesPartsItemID(COSMETIC_ITEM_TYPE slot) const {
+    auto found = dic_preview_clothes_parts_id.find(slot);
+    return found == dic_preview_clothes_parts_id.end() ? 0 : found->second;
+}
+
+void CCosmeticManager::SetPreviewClothesPartsItemID(COSMETIC_ITEM_TYPE slot, long itemId) { dic_preview_clothes_parts_id[slot] = itemId; }
+
+void CCosmeticManager::ResetPreviewClothesPartsDictionary() { dic_preview_clothes_parts_id.clear(); }
+
+void CCosmeticManager::SetPreviewClothesPartsItems() {
+    for (COSMETIC_ITEM_TYPE slot : ClothesSlots) SetPreviewClothesPartsItemID(slot, Worn(slot));
+    ChangeStickersData();
+    ChangeSpeechData();
+}
+
+void CCosmeticManager::UpdastePreViewClothesParts(COSMETIC_ITEM_TYPE slot, long itemId) {
+    auto& previews = dic_preview_clothes_parts_id;
+    previews[slot] = itemId;
+    if (slot == COSMETIC_ONEPIECE && itemId > 0) previews[COSMETIC_TOP] = previews[COSMETIC_BOTTOM] = 0;
+    if (slot != COSMETIC_TOP && slot != COSMETIC_BOTTOM) return;
+
+    if (itemId > 0) previews[COSMETIC_ONEPIECE] = 0;
+    COSMETIC_ITEM_TYPE otherHalf = slot == COSMETIC_TOP ? COSMETIC_BOTTOM : COSMETIC_TOP;
+    if (previews[otherHalf] > 0) return;
+    previews[otherHalf] = GetCurrentClothesPartsItemID(GetCurrentMemberType(), otherHalf);
+    UpdatePreviewClothes(otherHalf, previews[otherHalf]);
+}
+
+void CCosmeticManager::TryOn(COSMETIC_ITEM_TYPE slot, long itemId) {
+    UpdatePreviewClothes(slot, itemId);
+    UpdastePreViewClothesParts(slot, itemId);
+    UpdateThumbnailStatus(slot, itemId);
+}
+
+void CCosmeticManager::CompletePreviewsForSave() {
+    auto& previews = dic_preview_clothes_parts_id;
+    auto lacks = [&](COSMETIC_ITEM_TYPE slot) { return previews[slot] <= 0 && Worn(slot) <= 0; };
+    bool keepsOnePiece = previews[COSMETIC_ONEPIECE] > 0 || (Worn(COSMETIC_ONEPIECE) > 0 && (lacks(COSMETIC_TOP) || lacks(COSMETIC_BOTTOM)));
+    for (COSMETIC_ITEM_TYPE slot : ClothesSlots)
+        if (previews[slot] <= 0) previews[slot] = Worn(slot);
+    if (keepsOnePiece) previews[COSMETIC_TOP] = previews[COSMETIC_BOTTOM] = 0;
+    else previews[COSMETIC_ONEPIECE] = 0;
+}
+
+bool CCosmeticManager::HasChangedPreview() const {
+    return std::ranges::any_of(ClothesSlots, [this](COSMETIC_ITEM_TYPE slot) {
+        long preview = GetPreviewClothesPartsItemID(slot);
+        return preview > 0 && preview != Worn(slot);
+    });
+}
+
+void CCosmeticManager::UpdatePreviewClothes(COSMETIC_ITEM_TYPE slot, long itemId) {
+    if (auto closet = Closet()) closet->UpdateClothesPartsInClosetPage(slot, itemId);
+}
+
+void CCosmeticManager::UnselectClothesList() {
+    if (auto closet = Closet()) closet->UnselectClothesSlotListView();
+}
+
+void CCosmeticManager::UpdateThumbnailStatus(COSMETIC_ITEM_TYPE slot, long itemId) {
+    if (auto closet = Closet()) closet->ChangeClothesButtonStatus(slot, itemId);
+}
+
+// What the player owns.
+std::vector<Ref<CItem>> CCosmeticManager::GetClothesPartsItems(COSMETIC_ITEM_TYPE slot) {
+    bool isShared = slot == COSMETIC_STICKER || slot == COSMETIC_SPEECH;
+    return CInventoryManager::GetItems(ITEM_TYPE::COSMETIC, int(slot), int(isShared ? MEMBER_TYPE::MEMBER_QUELT : GetCurrentMemberType()));
+}
+
+int CCosmeticManager::GetCosmeticPartsCurrentCount() {
+    int count = 0;
+    for (COSMETIC_ITEM_TYPE slot : ClothesSlots) count += int(GetClothesPartsItems(slot).size());
+    return count;
+}
+
+int CCosmeticManager::GetCosmeticPartsMaxCount() { return int(CItemManager::GetCosmeticItemDataList(GetCurrentMemberType()).size()); }
+
+void CCosmeticManager::UpdateCurrentCollectBar() {
+    if (auto closet = Closet()) closet->SetCollectStatusBar(GetCosmeticPartsCurrentCount(), GetCosmeticPartsMaxCount());
+}
+
+CItemManager::List<CCometicItemAttr> CCosmeticManager::GetStickerItems() { return CItemManager::GetAllStickerItems(); }
+
+CItemManager::List<CCometicItemAttr> CCosmeticManager::GetSpeechItems() { return CItemManager::GetSpeechAllItems(); }
+
+// The clothes list.
+void CCosmeticManager::OnClickCloset(COSMETIC_TAB_TYPE tab) {
+    CosmeticState = CLOSET_EQUIP_PAGE;
+    InitialSortingSetItems();
+    ChangeClothesPartsSlot(tab, COSMETIC_NULL);
+    Ref<CCosmeticCanvasManager> closet = Closet();
+    closet->_BackEvent = {};
+    closet->PlaySideMenuPanel();
+    closet->PlayHideDotGroupObject();
+}
+
+void CCosmeticManager::InitialSortingSetItems() {
+    PictorialBook::MemberCollectData entries;
+    entries.memberType = GetCurrentMemberType();
+    for (const auto& entry : PictorialBookManager::GetCollectionDataList(PictorialBook::COLLECTION_CATEGORY::COSMETIC))
+        if (CItemManager::GetItemMemberType(ITEM_TYPE::COSMETIC, entry->ItemIndex) == entries.memberType) entries.dataList.push_back(entry);
+    SetCosmeticItemData(entries);
+}
+
+void CCosmeticManager::SetCosmeticItemData(const PictorialBook::MemberCollectData& entries) {
+    constexpr int PieceOfSet = 1, FirstPiece = 1;
+    auto isOwned = [](const auto& entry) { return bool(CInventoryManager::GetItem(ITEM_TYPE::COSMETIC, entry->ItemIndex)); };
+    _setList.clear();
+    for (const auto& first : entries.dataList) {
+        if (int(first->Type) != PieceOfSet || first->SubType != FirstPiece) continue;
+        auto set = std::make_shared<PictorialBook::MemberCollectData>();
+        set->memberType = entries.memberType;
+        for (const auto& entry : entries.dataList)
+            if (int(entry->Type) == PieceOfSet && entry->UniqNum == first->UniqNum) set->dataList.push_back(entry);
+        if (std::ranges::all_of(set->dataList, isOwned)) _setList.push_back(set);
+    }
+    for (const auto& set : _setList) PictorialBookManager::UpdateRead(set->dataList);
+    for (const auto& set : _setList) {
+        for (const auto& entry : set->dataList) entry->isNew = false;
+        set->isNewIcon = false;
     }
 }
 
-void CCosmeticManager::RemoveStickerData(MEMBER_TYPE member) { DeleteAll(StickerFile(member)); }
+void CCosmeticManager::OfferItems(std::vector<Ref<CItem>> items) {
+    cosmetic_item_parts_list = std::move(items);
+    Ref<CCosmeticCanvasManager> closet = Closet();
+    if (!closet) return;
+    closet->current_cosmetic_tab_type = CCosmeticCanvasManager::CURRENT_COSMETIC_TAB_TYPE::SINGLE_ITEM;
+    closet->RecycleClothesList(int(cosmetic_item_parts_list.size()));
+}
+
+void CCosmeticManager::OfferSets() {
+    cosmetic_item_parts_list.clear();
+    Ref<CCosmeticCanvasManager> closet = Closet();
+    if (!closet) return;
+    closet->current_cosmetic_tab_type = CCosmeticCanvasManager::CURRENT_COSMETIC_TAB_TYPE::SET_ITEM;
+    closet->RecycleClothesList(int(_setList.size()));
+}
+
+static std::vector<COSMETIC_ITEM_TYPE> SlotsOfTab(COSMETIC_TAB_TYPE tab, COSMETIC_ITEM_TYPE slot) {
+    if (tab == COSMETIC_TAB_TYPE::HEAD) return {COSMETIC_HEAD};
+    if (tab == COSMETIC_TAB_TYPE::BG) return {COSMETIC_BG};
+    if (tab != COSMETIC_TAB_TYPE::CLOTH) return {};
+    if (slot != COSMETIC_NULL) return {slot};
+    return {COSMETIC_TOP, COSMETIC_BOTTOM, COSMETIC_ONEPIECE};
+}
+
+void CCosmeticManager::ChangeClothesPartsSlot(COSMETIC_TAB_TYPE tab, COSMETIC_ITEM_TYPE slot) {
+    if (tab == COSMETIC_TAB_TYPE::SET) return OfferSets();
+    std::vector<Ref<CItem>> items;
+    for (COSMETIC_ITEM_TYPE offered : SlotsOfTab(tab, slot)) std::ranges::copy(GetClothesPartsItems(offered), std::back_inserter(items));
+    OfferItems(std::move(items));
+}
+
+COSMETIC_ITEM_TYPE CCosmeticManager::SlotOfCategory(int category) {
+    constexpr COSMETIC_ITEM_TYPE slots[] = {COSMETIC_NULL, COSMETIC_HEAD, COSMETIC_TOP, COSMETIC_BOTTOM, COSMETIC_ONEPIECE, COSMETIC_BG};
+    return category >= 0 && category < std::ssize(slots) ? slots[category] : COSMETIC_NULL;
+}
+
+void CCosmeticManager::ChangeClothesPartsSlot(int category) {
+    if (category == 0) return OfferSets();
+    if (SlotOfCategory(category) != COSMETIC_NULL) clothes_tab_item_type = SlotOfCategory(category);
+    OfferItems(GetClothesPartsItems(clothes_tab_item_type));
+}
+
+Ref<CItem> CCosmeticManager::GetClosetItem(int index) const {
+    return index >= 0 && index < std::ssize(cosmetic_item_parts_list) ? cosmetic_item_parts_list[index] : nullptr;
+}
+
+// The working copies.
+void CCosmeticManager::InitStickerSpeechData() {
+    ResetStickerSpeechData();
+    change_sticker_Data.emplace();
+    change_speech_Data.emplace();
+}
+
+void CCosmeticManager::ResetStickerSpeechData() {
+    isChangeStickersInfo = isChangeSpeechsInfo = false;
+    change_sticker_Data.reset();
+    change_speech_Data.reset();
+}
+
+void CCosmeticManager::ChangeStickersData() {
+    if (auto page = CCosmeticPageObjInfo::Current()) change_sticker_Data = page->ReadStickers();
+}
+
+void CCosmeticManager::ChangeSpeechData() {
+    Ref<CCosmeticPageObjInfo> page = CCosmeticPageObjInfo::Current();
+    if (!page) return;
+    if (!change_speech_Data) change_speech_Data.emplace();
+    if (Ref<CosmeticSpeechObj> bubble = page->GetBubble()) change_speech_Data = bubble->Read();
+}
+
+bool CCosmeticManager::CheckChangeStickerData() {
+    bool hasStickers = !CurrentMember()->equip_cosmetic_sticker_Data.empty() || (change_sticker_Data && !change_sticker_Data->empty());
+    if (!hasStickers) isChangeStickersInfo = false;
+    return isChangeStickersInfo;
+}
+
+bool CCosmeticManager::CheckChangeSpeechData() {
+    CosmeticSpeechData& equipped = CurrentMember()->equip_cosmetic_speech_Data;
+    if (equipped.Type_ == 0) equipped.Type_ = -1;
+    isChangeSpeechsInfo = GetClothesSpeechDataSendToServer() != equipped;
+    return isChangeSpeechsInfo;
+}
+
+bool CCosmeticManager::HasPendingChanges() {
+    ChangeStickersData();
+    ChangeSpeechData();
+    return isChangeClothes || CheckChangeStickerData() || CheckChangeSpeechData();
+}
+
+std::string CCosmeticManager::GetClothesStickerDataSendToServer() {
+    ChangeStickersData();
+    std::vector<long> ids;
+    for (const auto& sticker : change_sticker_Data.value_or(CurrentMember()->equip_cosmetic_sticker_Data)) ids.push_back(sticker.gdid);
+    return JoinIds(ids);
+}
+
+// The page is read first: a working record that was never filled would take the member's bubble away.
+CosmeticSpeechData CCosmeticManager::GetClothesSpeechDataSendToServer() {
+    ChangeSpeechData();
+    return change_speech_Data.value_or(CurrentMember()->equip_cosmetic_speech_Data);
+}
+
+void CCosmeticManager::SaveStickersData(MEMBER_TYPE member) {
+    Ref<CCosmeticPageObjInfo> page = CCosmeticPageObjInfo::Current();
+    if (!page) return;
+    ChangeStickersData();
+    CurrentMember()->equip_cosmetic_sticker_Data = *change_sticker_Data;
+    page->LinkStickersToMember();
+    SaveStickersDataToClient(member);
+}
+
+// The ways back.
+void CCosmeticManager::ReturnCosmeticSticker() {
+    Ref<CCosmeticCanvasManager> closet = Closet();
+    closet->_BackEvent = {};
+    closet->GetCosmeticBotMenu()->current_cosmetic_tab_type = COSMETIC_TAB_TYPE::NONE;
+    _isRevertSaveMode = HasPendingChanges();
+    if (!_isRevertSaveMode) {
+        ReturnCosmeticMemberPage();
+        return closet->HideStickerViewArea();
+    }
+    Ref<CCosmeticPageObjInfo> page = closet->GetCurrentCosmeticPage();
+    if (page && page->GetBubble()) page->GetBubble()->ActiveEnableButton(false);
+    closet->ActivationClothesSystemButton();
+    closet->RewindCosmeticViewRootLayer();
+    closet->PlaySideMenuPanel();
+    closet->SetCometicBotMenu(true, false);
+}
+
+void CCosmeticManager::ReturnCosmeticStickerPanel() {
+    Closet()->HideStickerEditMode();
+    Closet()->ShowStickerViewArea();
+}
+
+void CCosmeticManager::ReturnCosmeticMemberPage() {
+    CosmeticState = CLOSET_MEMBER_PAGE;
+    Closet()->ShowUI();
+    Closet()->RestoreClothesParts();
+    ReturnCosmeticMemberPageActiveState();
+}
+
+void CCosmeticManager::ReturnCosmeticMemberPageActiveState() {
+    CosmeticState = CLOSET_MEMBER_PAGE;
+    CPopupManager::RemoveAllPopup();
+    ResetPreviewClothesPartsDictionary();
+    Ref<CCosmeticCanvasManager> closet = Closet();
+    closet->HideCosmeticViewRootLayer();
+    closet->_BackEvent = {};
+    closet->RewindSideMenuPanel(false);
+    closet->RewindHideDotGroupObject();
+    closet->EmptyClothesSlotList(false);
+    closet->GetCosmeticTabObject()->SetOpenPartList(false);
+    CheckClothPartsReddot();
+    UpdateClosetButtonReddot();
+    closet->ChangePageScrolling(true);
+}
 
 } // namespace game

@@ -1,5 +1,5 @@
 #include "game/phone/call/dressed_member.h"
-#include "game/collections/closet/cosmetic_page_obj_info.h"
+#include "game/collections/closet/page/cosmetic_page_obj_info.h"
 #include "game/player/state/member.h"
 #include "game/player/state/member_manager.h"
 #include "game/shared_ui/helpers/utility.h"

@@ -20,11 +20,13 @@ static Vec2 FingerPlace() { return Input::Fingers().empty() ? Vec2() : Input::Fi
 
 Async<> EventToolTip::Open() {
     constexpr float steady = 24; // canvas units: a finger that goes further drags something
+    showed = false;
     Vec2 began = FingerPlace();
     co_await RealSeconds(_holdTime_second);
     if ((FingerPlace() - began).Length() > steady) co_return;
     _popupUI = Show();
     if (!_popupUI) co_return;
+    showed = true;
     finger->dragsAlone = true; // the list below stays where it is
     CSoundManager::PlayEffect(SE_BTN_longpopup);
     _popupUI->GetObject().SetScale({});

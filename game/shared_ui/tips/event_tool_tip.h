@@ -35,6 +35,9 @@ class EventToolTip : public Component {
 
     void SetTextInfo(std::string desc, std::string title) { what = Words{desc, title}; } // string keys, or texts as they are
 
+    // Returns whether the present touch, or the one that has just ended, brought up the tooltip.
+    bool ShowedInLastTouch() const { return showed; }
+
   private:
     Ref<CMemberCardItem> CardToShow() const; // Defined in wiring/ui.cpp.
 
@@ -63,6 +66,7 @@ class EventToolTip : public Component {
     Ref<PointerEvents> finger;
     Routine hold;
     Ref<PopupToolTip> _popupUI;
+    bool showed = false;
 };
 
 } // namespace game

@@ -1,4 +1,4 @@
-#include "game/collections/closet/archive_records.h"
+#include "game/collections/archive/archive_records.h"
 
 namespace game {
 

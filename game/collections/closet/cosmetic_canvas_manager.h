@@ -1,0 +1,160 @@
+// The styling closet's screen: a page for each member, the clothes list, the sticker panel, and the buttons that save, restore
+// and take pictures.
+#pragma once
+#include "engine/core/stage.h"
+#include "game/app/core/callback.h"
+#include "game/app/navigation/canvas_manager.h"
+#include "game/collections/closet/cosmetic_manager.h"
+
+namespace engine {
+class Button;
+class ListView;
+class Slider;
+class Text;
+} // namespace engine
+
+namespace game {
+
+class CCosmeticBotMenu;
+class CCosmeticPageObjInfo;
+class CCosmeticTab;
+class StickerViewController;
+
+class CCosmeticCanvasManager : public ICanvasManager {
+    COMPONENT(CCosmeticCanvasManager)
+  public:
+    enum class COSTUM_PAGE_TYPE { NONE = -1, MEMBER_PAGE, COSTUM_PAGE, STICKER_PAGE };
+    // Says which kind of rows the clothes list has.
+    enum class CURRENT_COSMETIC_TAB_TYPE { NONE = -1, SET_ITEM, SINGLE_ITEM };
+
+    // Returns the screen, or null while the closet is not loaded.
+    static Ref<CCosmeticCanvasManager> Instance();
+
+    void Initialize() override;
+    void BackEventProcess() override;
+    // Leaves the closet.
+    void ClosetBackContent();
+    // Shows or hides the closet's own UI, for the collection book.
+    void SetCosmeticDefaultMenuStatus(bool isActive);
+    // Makes the back key return to the member page.
+    void EnableDetailSetInfoPage();
+    // While this is set, the back key runs it and the closet stays open.
+    Callback _BackEvent;
+
+    // The member pages.
+    // Returns the page of the current member, or null if it is not on show.
+    Ref<CCosmeticPageObjInfo> GetCurrentCosmeticPage() const;
+    void UpdateClothesPartsInClosetPage(COSMETIC_ITEM_TYPE slot, long itemId);
+    void ChangePageScrolling(bool isActive);
+    void UpdateFaceDot();
+    void SetPageNameText(MEMBER_TYPE member);
+    void SetCollectStatusBar(int count, int maxCount);
+    void SetMainCollectBtnReddot(bool isActive);
+    // Shows or hides the page dots and the buttons that must not be in a screenshot.
+    void ScreenEventSetBottomObject(bool isActive);
+    void ShowUI();
+    void HideMemberPageUI(bool isHideHUD);
+    static bool CheckIosPermission() { return true; }
+
+    // The clothes list and its menus.
+    void RecycleClothesList(int count);
+    void EmptyClothesSlotList(bool isActive);
+    void UnselectClothesSlotListView();
+    void ReflashEquipSlotIcon();
+    // Selects the slot of the worn item of the current category.
+    void RevertSelectClothesSlot();
+    void ShowCosmeticViewRootLayer();
+    // Closes the tabs of the bottom menu.
+    void HideCosmeticViewRootLayer();
+    void InitCosmeticViewLayer();
+    // Slides the clothes list out, and nothing else.
+    void RewindCosmeticViewRootLayer();
+    void PlaySideMenuPanel();
+    void RewindSideMenuPanel(bool keepsSaveButton);
+    void PlayHideDotGroupObject();
+    void RewindHideDotGroupObject();
+    void SetCometicBotMenu(bool isActive, bool isStickerMode);
+    void DisplayDivisionToggle(bool isShow, COSMETIC_TAB_TYPE tab);
+    void ChangeClosetBtnReddotState();
+    Ref<CCosmeticBotMenu> GetCosmeticBotMenu() const { return CosmeticBotMenu; }
+    Ref<CCosmeticTab> GetCosmeticTabObject() const { return CosmeticTab; }
+
+    // The sticker page.
+    Ref<StickerViewController> GetStickerViewController() const;
+    void ShowStickerViewArea();
+    void HideStickerViewArea();
+    void ShowStickerEditMode();
+    void HideStickerEditMode();
+    void PlayStickerMenuPanel();
+    void RewindStickerMenuPanel();
+
+    // Saving and restoring.
+    // Shows the save and restore buttons if this part is not the worn one, and hides them if nothing at all has changed.
+    void ChangeClothesButtonStatus(COSMETIC_ITEM_TYPE slot, long itemId);
+    void ActivationClothesSystemButton();
+    void InactiveClothesSystemButton();
+    bool IsSaveButtonShown() const;
+    void RestoreClothesParts();
+    void RevertClothesParts(COSMETIC_ITEM_TYPE slot);
+    void RestoreStickerSpeech();
+
+    COSTUM_PAGE_TYPE costum_page_type = COSTUM_PAGE_TYPE::MEMBER_PAGE;
+    CURRENT_COSMETIC_TAB_TYPE current_cosmetic_tab_type = CURRENT_COSMETIC_TAB_TYPE::NONE;
+    int ClosetPartsTotalCount = 0;
+    bool isUIHide = false, isHideAnimationPlaying = false;
+    // A save or a share waits for its answer.
+    bool isSendingPacketData = false;
+    // The capture object holds one of these two up while it runs.
+    bool isTakingScreenshot = false, isTakingSharing = false;
+
+  private:
+    void OnWake() override;
+    void OnDestroy() override;
+    Async<> Load();
+    void InitPageScrollView();
+    void InitCosmeticPageScene();
+    Component* PageAt(int index);
+    Component* OnGetCosmeticPartsItemByIndex(int row);
+    void OnPageDragBegan();
+    void OnPageChanged(int index);
+    bool IsPageAtRest() const;
+    void ShowCaptureButtons(bool isShown);
+    Async<> SlideStickerPanelIn();
+    void SetFullScreenMode(bool isOn);
+    void ShowStickerResetButton(bool isShown);
+    Async<> OnHideUITapped();
+    Async<> OnShowUITapped();
+    Async<> OnCollectionTapped();
+
+    void ShowSaveAndRestore(bool isShown);
+    Async<> OnRestoreTapped();
+    Async<> OnSaveTapped();
+    Async<> SendSaveServerData();
+    Async<> SetClothesServerData();
+    void OnSaved(MEMBER_TYPE member, const std::vector<CostumeDB>& outfits);
+    Async<> ClickScreenShotBtn();
+    Async<> ClickSharingBtn();
+    Async<> ReqSendPacket_StylingShare();
+    void StartCapture(bool isSharing);
+
+    Ref<Object> CosmeticUIObject, CosmeticBotUIObject, CosmeticClosetUIObject;
+    Ref<ListView> cosmeticPageLoopListView, mClothesListView;
+    Ref<Object> CollectionUIRootObject, FaceDotList, FaceDotObject, ClosetButtonObject, UIViewChangeObject, HideDotGroupObject;
+    Ref<Button> CollectionUIBtnObject, HideUIButtonObject, ShowUIButtonObject, ScreenShotButtonObject, SharingButton;
+    Ref<Object> CosmeticViewRootLayer, ChangeClothesButtonRootObject, RestoreButtonRootObject;
+    Ref<Button> ChangeClothesButtonObject, RestoreButtonObject;
+    Color SelectedColor, NonSelectedColor;
+    Ref<Object> EmptyListObject, ClothesUIObjectBottom;
+    Ref<Slider> CollectBarSliderObj;
+    Ref<Text> EmptyListTextObject, CollectBarCountObj, CollectBarMaxObj, PageNameObject;
+    Ref<Object> MenuCollectionUIObject, StickerViewArea, StickerViewRootLayer;
+    Ref<Object> CosmeticScreenShotObject, RootSafeAreaObject, WaterMark;
+    Ref<CCosmeticTab> CosmeticTab;
+    Ref<CCosmeticBotMenu> CosmeticBotMenu;
+
+    Routine stickerPanelSlide;
+    Value<bool> isDarging;
+    bool isInitPageScrollView = false, isFullScreenMode = false;
+};
+
+} // namespace game

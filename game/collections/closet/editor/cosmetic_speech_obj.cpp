@@ -1,0 +1,135 @@
+#include "game/collections/closet/editor/cosmetic_speech_obj.h"
+#include "engine/input/pointer.h"
+#include "engine/text/format.h"
+#include "engine/text/utf.h"
+#include "engine/ui/button.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/text.h"
+#include "game/collections/closet/cosmetic_manager.h"
+#include "game/collections/closet/editor/sticker_view_controller.h"
+#include "game/media/sound_manager.h"
+#include "game/ui/widgets/input_filters.h"
+#include "game/ui/widgets/tap_pause.h"
+
+namespace game {
+
+DESCRIBE(CosmeticSpeechObj, Component, FIELD(Input_Name, "Name/InputField"), FIELD(Btn_NamePlus, "Name/Plus"),
+         FIELD(Input_Story, "StoryText/InputField"), FIELD(Input_Story_Text, "StoryText/InputField/Text"),
+         FIELD(Btn_StoryPlus, "StoryText/Plus"), FIELD(Btn_Del, "DeleteButton", Optional));
+
+std::string CosmeticSpeechObj::WrapStory(std::string story) {
+    story = Replaced(story, "\n", "");
+    std::string wrapped;
+    for (std::string_view rest = Cut(story, STORY_MAX_CHAR); !rest.empty();) {
+        std::string_view line = Cut(rest, STORY_WORD_WARP);
+        if (line.empty()) line = rest; // One composed character is longer than a line.
+        if (!wrapped.empty()) wrapped += '\n';
+        wrapped += line;
+        rest.remove_prefix(line.size());
+    }
+    return wrapped;
+}
+
+void CosmeticSpeechObj::OnWake() {
+    Input_Name->manyLines = false;
+    Input_Name->limit = NAME_MAX_CHAR;
+    Input_Name->SetFilter(this, &Self::OnValidateInput_Name);
+    Input_Name->Ended.Bind(this, &Self::OnNameEnded);
+    Input_Story->manyLines = true;
+    Input_Story->limit = 0;
+    Input_Story->SetFilter(this, &Self::OnValidateInput);
+    Input_Story->Ended.Bind(this, &Self::OnStoryEnded);
+    BindEntry(NameEntry());
+    BindEntry(StoryEntry());
+    ShowDeleteButton(false);
+    if (Btn_Del) Btn_Del->Bind(this, &Self::OnDeleteTapped);
+    CCosmeticManager::Instance().CosmeticState.Bind(this, [this] { ActiveEnableButton(CCosmeticManager::Instance().IsDecorating()); });
+}
+
+void CosmeticSpeechObj::BindEntry(Entry entry) {
+    entry.plus->Bind(this, [this, entry] { return OnPlusTapped(entry); });
+    entry.field->GetObject().GetOrAdd<TapWatcher>()->Tapped.Bind(this, [this, entry] {
+        if (CCosmeticManager::Instance().IsDecorating()) StartEditing(entry);
+    });
+}
+
+// The wrapping is bound here, after the field has woken, so that it has the last word on the label.
+void CosmeticSpeechObj::SetData(const std::string& name, const std::string& story) {
+    Btn_NamePlus->SetActive(name.empty());
+    Input_Name->SetText(name);
+    Btn_StoryPlus->SetActive(story.empty());
+    Input_Story->SetText(story);
+    Input_Story->Typed.Bind(this, &Self::ShowWrappedStory);
+    ActiveEnableButton(CCosmeticManager::Instance().IsDecorating());
+}
+
+CosmeticSpeechData CosmeticSpeechObj::Read() const {
+    const std::string& name = GetObject().GetName();
+    int type = int(ToInteger(name.substr(name.rfind('_') + 1)).value_or(-1));
+    return {.Type_ = type, .Nick = Input_Name->GetText(), .Txt = Input_Story->GetText()};
+}
+
+static void Enable(Ref<Control> control, bool isEnabled) {
+    control->SetInteractable(isEnabled);
+    control->GetObject().Get<Graphic>()->SetTouchable(isEnabled);
+}
+
+void CosmeticSpeechObj::ActiveEnableButton(bool isEnabled) {
+    for (Entry entry : {NameEntry(), StoryEntry()}) {
+        Enable(entry.plus, isEnabled);
+        Enable(entry.field, isEnabled);
+    }
+    if (!isEnabled) ShowDeleteButton(false);
+}
+
+void CosmeticSpeechObj::ShowDeleteButton(bool isShown) {
+    if (Btn_Del) Btn_Del->SetActive(isShown);
+}
+
+// Editing.
+void CosmeticSpeechObj::StartEditing(Entry entry) {
+    Ref<StickerViewController> panel = StickerViewController::Current();
+    if (!panel) return;
+    CSoundManager::PlayTouchSound();
+    StickerViewController::EnterEditMode();
+    panel->AllStickerUndo();
+    entry.plus->SetActive(false);
+    ShowDeleteButton(true);
+}
+
+Async<> CosmeticSpeechObj::OnPlusTapped(Entry entry) {
+    StartEditing(entry);
+    entry.field->Focus();
+    co_await TapPause();
+}
+
+static char16_t FilterLanguage(Ref<InputField> field, const std::u16string& text, int place, char16_t added) {
+    return added == u'\n' ? 0 : field->GetObject().GetOrAdd<PreventUnsupportLanguageScript>()->OnValidateInput(text, place, added);
+}
+
+char16_t CosmeticSpeechObj::OnValidateInput_Name(const std::u16string& text, int place, char16_t added) {
+    return FilterLanguage(Input_Name, text, place, added);
+}
+
+char16_t CosmeticSpeechObj::OnValidateInput(const std::u16string& text, int place, char16_t added) {
+    return std::ssize(text) >= STORY_MAX_CHAR ? 0 : FilterLanguage(Input_Story, text, place, added);
+}
+
+void CosmeticSpeechObj::OnNameEnded(std::string name) {
+    if (Trimmed(name).empty()) Btn_NamePlus->SetActive(true);
+}
+
+void CosmeticSpeechObj::OnStoryEnded(std::string story) {
+    if (Trimmed(story).empty()) Btn_StoryPlus->SetActive(true);
+    Input_Story->SetText(WrapStory(story));
+    ShowWrappedStory();
+}
+
+void CosmeticSpeechObj::ShowWrappedStory() { Input_Story_Text->SetPlayerText(WrapStory(Input_Story->GetText())); }
+
+Async<> CosmeticSpeechObj::OnDeleteTapped() {
+    if (Ref<StickerViewController> panel = StickerViewController::Current()) panel->DeleteSpeech();
+    co_await TapPause();
+}
+
+} // namespace game

@@ -1,0 +1,110 @@
+#include "game/collections/closet/editor/cosmetic_sticker_obj.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "game/collections/closet/cosmetic_canvas_manager.h"
+#include "game/collections/closet/editor/sticker_view_controller.h"
+#include "game/media/sound_manager.h"
+#include "game/player/items/item_manager.h"
+#include "game/player/state/member.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/ui/widgets/tap_pause.h"
+#include <cmath>
+
+namespace game {
+
+DESCRIBE(CosmeticStickerObj, Component, FIELD(stickerImg, "Image"), FIELD(SelectedObj, "Frame"), FIELD(btn_Delete, "Frame/Delete"));
+
+void CosmeticStickerObj::OnWake() {
+    stickerImg->GetObject().Get<Button>()->Bind(this, &Self::OnTapped);
+    btn_Delete->Bind(this, &Self::OnDeleteTapped);
+    Ref<PointerEvents> drags = GetObject().GetOrAdd<PointerEvents>();
+    drags->Dragged.Bind(this, &Self::OnDrag);
+    drags->DragEnded.Bind(this, &Self::OnEndDrag);
+    CCosmeticManager::Instance().CosmeticState.Bind(this, &Self::OnClosetStateChanged);
+}
+
+void CosmeticStickerObj::OnClosetStateChanged() { stickerImg->SetTouchable(CCosmeticManager::Instance().IsDecorating()); }
+
+void CosmeticStickerObj::SetData(const CosmeticStickerData& record) {
+    _data = record;
+    isToucuEnble = _isSelected = false;
+    gesture.ResetControlState(record.scale.x);
+    auto item = CItemManager::GetCosmeticData(record.gdid);
+    if (!Utility::GetSprite(item ? item->ResourceID : 0, stickerImg)) return;
+    GetObject().SetPosition({record.position.x, record.position.y});
+    ShowScaleAndAngle();
+}
+
+// Only the image is scaled. The frame follows by its size, so that its line and its delete button keep theirs.
+void CosmeticStickerObj::ShowScaleAndAngle() {
+    const Vec2 scale{_data.scale.x, _data.scale.y};
+    stickerImg->GetObject().SetScale({scale.x, scale.y, 1});
+    GetObject().SetSize(stickerImg->GetSprite().Size() * scale);
+    GetObject().SetAngles({0, 0, _data.rotation});
+}
+
+void CosmeticStickerObj::LinkToEquipped(Ref<CMember> member, int index) {
+    wearer = member;
+    equippedIndex = index;
+}
+
+void CosmeticStickerObj::ReportEdit() {
+    CCosmeticManager::Instance().isChangeStickersInfo = true;
+    if (!wearer || equippedIndex >= std::ssize(wearer->equip_cosmetic_sticker_Data)) return;
+    wearer->equip_cosmetic_sticker_Data[equippedIndex] = _data;
+}
+
+void CosmeticStickerObj::Selected(bool isSelected) {
+    _isSelected = isSelected;
+    SelectedObj->SetActive(isSelected);
+}
+
+Async<> CosmeticStickerObj::OnTapped() {
+    CCosmeticManager& model = CCosmeticManager::Instance();
+    Ref<StickerViewController> panel = StickerViewController::Current();
+    if (panel && model.IsDecorating() && !model._isRevertSaveMode) {
+        isToucuEnble = true;
+        StickerViewController::EnterEditMode();
+        panel->ClickStickerSelected(this);
+        Selected(true);
+    }
+    co_await TapPause();
+}
+
+Async<> CosmeticStickerObj::OnDeleteTapped() {
+    CSoundManager::PlayTouchSound();
+    if (Ref<StickerViewController> panel = StickerViewController::Current()) panel->DeleteSticker(this);
+    co_await TapPause();
+}
+
+void CosmeticStickerObj::OnFrame() {
+    constexpr float FullTurn = 360;
+    if (!TakesGestures()) return;
+    const bool wasScaling = gesture.GetState() == StickerGesture::State::Scaling;
+    std::optional<StickerGesture::Pinch> pinch = gesture.Step(Input::Fingers(), _data.scale.x);
+    if (!pinch) {
+        if (wasScaling) SelectedObj->SetActive(true);
+        return;
+    }
+    _data.scale = {pinch->scale, pinch->scale};
+    _data.rotation = std::fmod(_data.rotation + pinch->turn + FullTurn, FullTurn);
+    ShowScaleAndAngle();
+    ReportEdit();
+    SelectedObj->SetActive(false);
+}
+
+void CosmeticStickerObj::OnDrag(Touch touch) {
+    if (!TakesGestures() || gesture.GetState() != StickerGesture::State::OneFinger) return;
+    GetObject().SetWorldPosition(touch.place);
+    SelectedObj->SetActive(false);
+}
+
+void CosmeticStickerObj::OnEndDrag() {
+    if (!TakesGestures()) return;
+    const Vec3 position = GetObject().GetPlacement().position;
+    _data.position = {position.x, position.y};
+    ReportEdit();
+    SelectedObj->SetActive(true);
+}
+
+} // namespace game

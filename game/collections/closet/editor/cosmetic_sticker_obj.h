@@ -1,0 +1,48 @@
+// One sticker on a member's page. A tap selects it; then it can be moved, scaled, turned and deleted.
+#pragma once
+#include "engine/input/pointer.h"
+#include "game/collections/closet/editor/sticker_gesture.h"
+#include "game/common/records/cosmetic_records.h"
+
+namespace engine {
+class Button;
+class Image;
+} // namespace engine
+
+namespace game {
+
+class CMember;
+
+class CosmeticStickerObj : public Component {
+    COMPONENT(CosmeticStickerObj)
+  public:
+    // Shows a record. One of an unknown item shows nothing, but is kept, so that a save does not lose it.
+    void SetData(const CosmeticStickerData& record);
+    // From now on, moving and pinching also change this record of the member's equipped layout.
+    void LinkToEquipped(Ref<CMember> member, int index);
+    void Selected(bool isSelected);
+
+    CosmeticStickerData _data;
+
+  private:
+    void OnWake() override;
+    void OnFrame() override;
+    void OnClosetStateChanged();
+    Async<> OnTapped();
+    Async<> OnDeleteTapped();
+    void OnDrag(Touch touch);
+    void OnEndDrag();
+    bool TakesGestures() const { return isToucuEnble && _isSelected; }
+    void ShowScaleAndAngle();
+    void ReportEdit();
+
+    Ref<Image> stickerImg;
+    Ref<Object> SelectedObj;
+    Ref<Button> btn_Delete;
+    Ref<CMember> wearer;
+    int equippedIndex = 0;
+    StickerGesture gesture;
+    bool isToucuEnble = false, _isSelected = false;
+};
+
+} // namespace game

@@ -1,0 +1,55 @@
+#include "game/collections/closet/editor/sticker_view_cells.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "game/collections/closet/editor/sticker_view_controller.h"
+#include "game/data/resources/resource_data.h"
+#include "game/data/resources/ui_packer_path.h"
+#include "game/media/sound_manager.h"
+#include "game/player/items/item_attr.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/ui/widgets/tap_pause.h"
+
+namespace game {
+
+DESCRIBE(StickerViewTabObj, Component, FIELD(img_Thum, "Icon"), FIELD(img_TabBG, "Selected"), FIELD(dimObj, "Dim"), FIELD(redDot, "NewIcon"));
+DESCRIBE(StickerViewScrollItem, Component, FIELD(img_Thum, "Thumbnail"));
+DESCRIBE(StickerViewScrollBigSlot, Component, FIELD(ItemList));
+
+void StickerViewTabObj::OnWake() { GetObject().Get<Button>()->Bind(this, &Self::OnTapped); }
+
+void StickerViewTabObj::SetData(long setId, bool isSpeech, bool isNew) {
+    SetID = setId;
+    std::string icon = Format(isSpeech ? "styling_textbox_set{0}_tab" : "styling_sticker_set{0}_tab", setId);
+    img_Thum->SetSprite(Utility::GetSprite(CResourceData::CreateWithUIPacker(CUIPackerPath::COSTUME_STICKER_TAB, icon, false)));
+    redDot->SetActive(isNew);
+}
+
+void StickerViewTabObj::Seleced(bool isSelected) {
+    img_TabBG->SetActive(isSelected);
+    dimObj->SetActive(!isSelected);
+}
+
+Async<> StickerViewTabObj::OnTapped() {
+    CSoundManager::PlayTouchSound();
+    redDot->SetActive(false);
+    Ref<StickerViewController> panel = GetObject().InParents<StickerViewController>();
+    if (panel->SelectedTabID != SetID) panel->onClickTab(SetID);
+    co_await TapPause();
+}
+
+void StickerViewScrollItem::OnWake() { GetObject().Get<Button>()->Bind(this, &Self::OnTapped); }
+
+void StickerViewScrollItem::SetData(const char* kind, std::shared_ptr<const CItemAttr> item) {
+    _item = item;
+    SetActive(item != nullptr);
+    if (!item) return;
+    GetObject().SetName(Format("{0}_{1}", kind, item->ResourceID));
+    Utility::GetSprite(item->ThumbnailID, img_Thum, false);
+}
+
+void StickerViewScrollItem::OnTapped() {
+    CSoundManager::PlayTouchSound();
+    GetObject().InParents<StickerViewController>()->Pick(*_item);
+}
+
+} // namespace game

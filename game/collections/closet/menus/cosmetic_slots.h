@@ -1,0 +1,66 @@
+// The rows of the closet's clothes list. Each is one slot, which shows an owned item or a whole costume set and tries it on.
+#pragma once
+#include "engine/core/object.h"
+#include "game/collections/closet/cosmetic_manager.h"
+
+namespace engine {
+class Image;
+} // namespace engine
+
+namespace game {
+
+// This is what the two kinds of slots have in common.
+class CosmeticSlot : public Component {
+    COMPONENT(CosmeticSlot)
+  public:
+    void ActiveSelectIcon() { selectedMark->SetActive(true); }
+    void DisableSelectIcon() { selectedMark->SetActive(false); }
+    // Decides again whether the slot shows as worn.
+    virtual void ReflashEquipIcon() = 0;
+
+  protected:
+    virtual void TryOn() = 0;
+    void ClearMarks();
+
+    Ref<Image> picture;
+    Ref<Object> selectedMark, equippedMark, newMark;
+
+  private:
+    void OnWake() override;
+    void OnTapped();
+};
+
+class CCosmeticSlotInfo : public CosmeticSlot {
+    COMPONENT(CCosmeticSlotInfo)
+  public:
+    // A null item leaves the slot without marks.
+    void SetSlotData(Ref<CItem> item);
+    void ReflashEquipIcon() override;
+    COSMETIC_ITEM_TYPE GetSlotItemType() const;
+    long GetSlotItemID() const;
+
+  private:
+    void TryOn() override;
+    long WornInSlot() const;
+
+    Ref<CItem> cItem;
+};
+
+class CCosmeticSetSlotInfo : public CosmeticSlot {
+    COMPONENT(CCosmeticSetSlotInfo)
+  public:
+    void SetData(std::shared_ptr<PictorialBook::MemberCollectData> set);
+    void ReflashEquipIcon() override;
+    // Marks the set as worn, or else as selected if all its pieces are previewed.
+    void CheckItemSetEquip();
+    // Returns the owned fraction of the set's pieces.
+    float GetCollectRate() const;
+    bool IsNewIcon() const;
+
+  private:
+    void TryOn() override;
+
+    std::shared_ptr<PictorialBook::MemberCollectData> _setData;
+};
+
+} // namespace game

@@ -1,0 +1,115 @@
+#include "game/collections/closet/menus/cosmetic_tab.h"
+#include "engine/scene/styles.h"
+#include "engine/text/format.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/data/resources/strings.h"
+#include "game/media/sound_manager.h"
+
+namespace game {
+using enum COSMETIC_ITEM_TYPE;
+
+DESCRIBE(CCosmeticTabPartsInfo, Component, FIELD(parts_type), FIELD(TabTextNameObject, "Text"), FIELD(TabImageIconObject, "Icon"),
+         FIELD(NewIcon, "NewIcon"));
+DESCRIBE(CCosmeticTab, Component, FIELD(TabList), FIELD(SelectedObject, "Selected"), FIELD(ClothToggle, "ClothToggle"),
+         FIELD(SelectedTextObject, "Selected/Text"), FIELD(OpenListObject, "OpenList"), FIELD(NewIconObject, "Selected/NewIcon"),
+         FIELD(SelectIconList), FIELD(TotalCategoryImage), FIELD(ClothCategoryImage));
+
+constexpr int CategoryCount = 6;
+constexpr double ThrottleSeconds = 0.5;
+
+static void ShowOnly(const std::vector<Ref<Object>>& objects, int shown) {
+    for (int i = 0; i < std::ssize(objects); ++i) objects[i]->SetActive(i == shown);
+}
+
+void CCosmeticTabPartsInfo::OnWake() {
+    GetObject().Get<Button>()->Bind(this, [this] { GetObject().InParents<CCosmeticTab>()->OnClickCosmeticTab(parts_type); });
+}
+
+void CCosmeticTabPartsInfo::SetIconStatusColor(Color color) {
+    TabTextNameObject->SetColor(color);
+    TabImageIconObject->SetColor(color);
+}
+
+void CCosmeticTab::OnWake() {
+    SelectedObject->Bind(this, &Self::OnCategoryButtonTapped);
+    ClothToggle->Bind(this, &Self::OnClothToggleTapped);
+    InitializedCosmeticTab();
+}
+
+std::string CCosmeticTab::GetTabName(int category) {
+    return category >= 0 && category < CategoryCount ? GetString(Format("Costume_Category_00{0}", category + 1)) : "";
+}
+
+void CCosmeticTab::InitializedCosmeticTab() {
+    current_tab_index = current_cloth_tab_index = 0;
+    SelectedTextObject->SetText(GetTabName(0));
+    UpdateSelectIcon(0);
+    ChangeClothesListViewTabStatus();
+    CheckNewPartsTab();
+    for (int i = 0; i < std::ssize(TabList); ++i) TabList[i]->TabTextNameObject->SetText(GetTabName(i));
+}
+
+Async<> CCosmeticTab::OnCategoryButtonTapped() {
+    CSoundManager::PlayTouchSound();
+    CCosmeticManager::Instance().CheckClothPartsReddot();
+    CheckNewPartsTab();
+    SetOpenPartList(!IsOpenPartList());
+    co_await Seconds(ThrottleSeconds);
+}
+
+Async<> CCosmeticTab::OnClothToggleTapped() {
+    constexpr COSMETIC_ITEM_TYPE slots[] = {COSMETIC_NULL, COSMETIC_TOP, COSMETIC_BOTTOM, COSMETIC_ONEPIECE};
+    CSoundManager::PlayTouchSound();
+    current_cloth_tab_index = (current_cloth_tab_index + 1) % int(std::size(slots));
+    ShowOnly(ClothCategoryImage, current_cloth_tab_index);
+    CCosmeticManager::Instance().ChangeClothesPartsSlot(COSMETIC_TAB_TYPE::CLOTH, slots[current_cloth_tab_index]);
+    co_await Seconds(ThrottleSeconds);
+}
+
+void CCosmeticTab::OnClickCosmeticTab(int category) {
+    if (category == current_tab_index) return;
+    CSoundManager::PlayTouchSound();
+    current_tab_index = category;
+    SelectedTextObject->SetText(GetTabName(category));
+    ChangeClothesListViewTabStatus();
+    CheckNewPartsTab();
+    SetOpenPartList(!IsOpenPartList());
+    CCosmeticManager::Instance().ChangeClothesPartsSlot(category);
+    UpdateSelectIcon(category);
+}
+
+void CCosmeticTab::UpdateSelectIcon(int category) { ShowOnly(SelectIconList, category); }
+
+void CCosmeticTab::ChangeClothesListViewTabStatus() {
+    for (int i = 0; i < std::ssize(TabList); ++i)
+        TabList[i]->SetIconStatusColor(StyleColor(i == current_tab_index ? "closet-category-current" : "closet-category"));
+}
+
+void CCosmeticTab::CheckNewPartsTab() {
+    bool anyIsNew = false;
+    for (int i = 1; i < std::ssize(TabList); ++i) {
+        bool isNew = CCosmeticManager::Instance().CheckClosetNewParts(CCosmeticManager::SlotOfCategory(i));
+        TabList[i]->NewIcon->SetActive(isNew);
+        anyIsNew |= isNew;
+    }
+    NewIconObject->SetActive(anyIsNew);
+}
+
+void CCosmeticTab::SetCosmeticTab() {
+    current_cloth_tab_index = 0;
+    ShowOnly(ClothCategoryImage, 0);
+}
+
+void CCosmeticTab::SetCosmeticTab(COSMETIC_TAB_TYPE tab) {
+    SetOpenPartList(!IsOpenPartList());
+    CCosmeticManager::Instance().ChangeClothesPartsSlot(tab, COSMETIC_NULL);
+}
+
+void CCosmeticTab::DisplayDivisionToggle(bool isShow, COSMETIC_TAB_TYPE tab) {
+    ClothToggle->SetActive(isShow);
+    if (!isShow) ShowOnly(TotalCategoryImage, int(tab));
+}
+
+} // namespace game

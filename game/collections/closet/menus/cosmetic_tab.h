@@ -1,0 +1,62 @@
+// The head of the clothes list: the category button with its drop-down list, and the toggle that narrows the clothes tab.
+#pragma once
+#include "engine/core/object.h"
+#include "game/collections/closet/cosmetic_manager.h"
+
+namespace engine {
+class Button;
+class Image;
+class Text;
+} // namespace engine
+
+namespace game {
+
+// This is an entry of the category list.
+class CCosmeticTabPartsInfo : public Component {
+    COMPONENT(CCosmeticTabPartsInfo)
+  public:
+    void SetIconStatusColor(Color color);
+    // The categories are, from 0: sets, heads, tops, bottoms, one-pieces and backgrounds.
+    int parts_type = -1;
+    Ref<Text> TabTextNameObject;
+    Ref<Image> TabImageIconObject;
+    Ref<Object> NewIcon;
+
+  private:
+    void OnWake() override;
+};
+
+class CCosmeticTab : public Component {
+    COMPONENT(CCosmeticTab)
+  public:
+    // Returns the name of a category, or an empty text.
+    static std::string GetTabName(int category);
+    void InitializedCosmeticTab();
+    void OnClickCosmeticTab(int category);
+    void UpdateSelectIcon(int category);
+    // Colours the entry of the current category.
+    void ChangeClothesListViewTabStatus();
+    void CheckNewPartsTab();
+    // Sets the clothes toggle back to all clothes.
+    void SetCosmeticTab();
+    // Opens or closes the drop-down list, and fills the clothes list for a tab of the bottom menu.
+    void SetCosmeticTab(COSMETIC_TAB_TYPE tab);
+    // Shows the clothes toggle, or else the picture of the tab.
+    void DisplayDivisionToggle(bool isShow, COSMETIC_TAB_TYPE tab);
+    bool IsOpenPartList() const { return OpenListObject->IsActiveSelf(); }
+    void SetOpenPartList(bool isOpen) { OpenListObject->SetActive(isOpen); }
+
+  private:
+    void OnWake() override;
+    Async<> OnCategoryButtonTapped();
+    Async<> OnClothToggleTapped();
+
+    std::vector<Ref<CCosmeticTabPartsInfo>> TabList;
+    Ref<Button> SelectedObject, ClothToggle;
+    Ref<Text> SelectedTextObject;
+    Ref<Object> OpenListObject, NewIconObject;
+    std::vector<Ref<Object>> SelectIconList, TotalCategoryImage, ClothCategoryImage;
+    int current_tab_index = 0, current_cloth_tab_index = 0;
+};
+
+} // namespace game

@@ -1,0 +1,197 @@
+// The closet's buttons that change what a member wears, or take a picture of it.
+#include "engine/ui/button.h"
+#include "game/collections/closet/cosmetic_canvas_manager.h"
+#include "game/collections/closet/editor/sticker_view_controller.h"
+#include "game/collections/closet/page/cosmetic_page_obj_info.h"
+#include "game/collections/closet/screenshot.h"
+#include "game/collections/packets.h"
+#include "game/common/records/saved_styling.h"
+#include "game/data/resources/strings.h"
+#include "game/media/sound_manager.h"
+#include "game/net/packet/send.h"
+#include "game/player/state/member.h"
+#include "game/publisher/corvane_log.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/ui/feedback/toast.h"
+#include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
+
+namespace game {
+using enum COSMETIC_ITEM_TYPE;
+using enum CCosmeticManager::COSMETIC_STATE;
+
+constexpr double LayoutMegabytes = 1, PictureMegabytes = 5;
+
+void CCosmeticCanvasManager::ChangeClothesButtonStatus(COSMETIC_ITEM_TYPE slot, long itemId) {
+    CCosmeticManager& model = CCosmeticManager::Instance();
+    if (itemId != model.CurrentMember()->GetEquipCosmeticID(slot)) return ActivationClothesSystemButton();
+    if (!model.HasChangedPreview() && !model.CheckChangeStickerData() && !model.CheckChangeSpeechData()) InactiveClothesSystemButton();
+}
+
+void CCosmeticCanvasManager::ShowSaveAndRestore(bool isShown) {
+    ChangeClothesButtonObject->SetActive(isShown);
+    RestoreButtonRootObject->SetActive(isShown);
+    RestoreButtonObject->SetActive(isShown);
+}
+
+void CCosmeticCanvasManager::ActivationClothesSystemButton() {
+    ChangePageScrolling(false);
+    ShowSaveAndRestore(true);
+}
+
+void CCosmeticCanvasManager::InactiveClothesSystemButton() { ShowSaveAndRestore(false); }
+
+bool CCosmeticCanvasManager::IsSaveButtonShown() const { return ChangeClothesButtonObject->GetObject().IsActive(); }
+
+// Restoring.
+void CCosmeticCanvasManager::RestoreClothesParts() {
+    CCosmeticManager::Instance().ResetPreviewClothesPartsDictionary();
+    UnselectClothesSlotListView();
+    RevertClothesParts(COSMETIC_HEAD);
+    if (CCosmeticManager::CurrentMember()->GetEquipCosmeticID(COSMETIC_ONEPIECE) > 0) {
+        RevertClothesParts(COSMETIC_ONEPIECE);
+    } else {
+        RevertClothesParts(COSMETIC_TOP);
+        RevertClothesParts(COSMETIC_BOTTOM);
+    }
+    RevertClothesParts(COSMETIC_BG);
+    InactiveClothesSystemButton();
+}
+
+void CCosmeticCanvasManager::RevertClothesParts(COSMETIC_ITEM_TYPE slot) {
+    long part = CCosmeticManager::GetCurrentClothesPartsItemID(CCosmeticManager::GetCurrentMemberType(), slot);
+    UpdateClothesPartsInClosetPage(slot, part);
+    ChangeClothesButtonStatus(slot, part);
+    CCosmeticManager::Instance().SetPreviewClothesPartsItemID(slot, part);
+}
+
+void CCosmeticCanvasManager::RestoreStickerSpeech() {
+    CCosmeticManager::Instance().ResetStickerSpeechData();
+    Ref<CCosmeticPageObjInfo> page = GetCurrentCosmeticPage();
+    if (!page) return;
+    page->SetStickerSpeech(COSMETIC_SPEECH);
+    page->SetStickerSpeech(COSMETIC_STICKER);
+}
+
+Async<> CCosmeticCanvasManager::OnRestoreTapped() {
+    CSoundManager::PlayTouchSound();
+    RestoreClothesParts();
+    RestoreStickerSpeech();
+    CCosmeticManager& model = CCosmeticManager::Instance();
+    model.isChangeClothes = model._isRevertSaveMode = false;
+    if (model.CosmeticState == CLOSET_STICKER_PAGE) {
+        HideStickerViewArea();
+        costum_page_type = COSTUM_PAGE_TYPE::MEMBER_PAGE;
+        GetStickerViewController()->eStickerPanelState = StickerViewController::StickerPanelState::NONE;
+    }
+    model.ReturnCosmeticMemberPageActiveState();
+    co_await TapPause();
+}
+
+// Saving.
+Async<> CCosmeticCanvasManager::OnSaveTapped() {
+    CSoundManager::PlayTouchSound();
+    if (isSendingPacketData) co_return;
+    bool lacksSpace = CCosmeticManager::Instance().CheckChangeStickerData() && !Utility::HasEnoughFreeSpace(LayoutMegabytes);
+    if (lacksSpace) CPopupManager::Alert("Styling_Popup_Fail_Change");
+    else Run(SendSaveServerData());
+    co_await TapPause();
+}
+
+Async<> CCosmeticCanvasManager::SendSaveServerData() {
+    CCosmeticManager::Instance().CompletePreviewsForSave();
+    InactiveClothesSystemButton();
+    return SetClothesServerData();
+}
+
+static CS_COSTUME_SET_COS SaveRequest() {
+    CCosmeticManager& model = CCosmeticManager::Instance();
+    CS_COSTUME_SET_COS request;
+    request.btid = int(model.GetCurrentMemberType());
+    request.suit = model.GetClothesItemIDSendToServer(COSMETIC_ONEPIECE);
+    request.head = model.GetClothesItemIDSendToServer(COSMETIC_HEAD);
+    request.upper = model.GetClothesItemIDSendToServer(COSMETIC_TOP);
+    request.bottom = model.GetClothesItemIDSendToServer(COSMETIC_BOTTOM);
+    request.bg = model.GetClothesItemIDSendToServer(COSMETIC_BG);
+    request.SetSpeech(model.GetClothesSpeechDataSendToServer());
+    request.sticker = model.GetClothesStickerDataSendToServer();
+    return request;
+}
+
+Async<> CCosmeticCanvasManager::SetClothesServerData() {
+    ScopedValue sending(isSendingPacketData, true, false);
+    CS_COSTUME_SET_COS request = SaveRequest();
+    try {
+        auto answer = co_await Send(request);
+        Json listed = answer.Data[AnswerKeys::STR_RESP_COSTUM]["cur"];
+        std::vector<CostumeDB> outfits;
+        for (int i = 0; i < listed.Size(); ++i) outfits.push_back(listed[i].As<CostumeDB>());
+        OnSaved(MEMBER_TYPE(request.btid), outfits);
+    } catch (const PacketException& refusal) {
+        ActivationClothesSystemButton();
+        if (refusal.ErrorCode != ERROR_CODE::PROHIBITED_WORD) co_return;
+        CPopupManager::RemoveCurrentPopup(); // One notice is enough.
+        CPopupManager::Alert("Common_Launcher_Language_Filter");
+    }
+}
+
+void CCosmeticCanvasManager::OnSaved(MEMBER_TYPE member, const std::vector<CostumeDB>& outfits) {
+    CCosmeticManager& model = CCosmeticManager::Instance();
+    model.SaveStickersData(member);
+    model._isRevertSaveMode = model.isChangeClothes = model.isChangeStickersInfo = false;
+    CorvaneLog::SendCorvaneLog_Cosmetic(&outfits);
+    CorvaneLog::SendCorvaneLog_Cosmetic_SaveCosmetic();
+    for (const CostumeDB& outfit : outfits) {
+        CCosmeticManager::ApplyPartsAndSpeech(outfit);
+        UnselectClothesSlotListView();
+        ReflashEquipSlotIcon();
+        Toast::MakeTextForContent(GetString("Styling_Popup_MobileBG_Complete"));
+    }
+    if (Ref<CCosmeticPageObjInfo> page = GetCurrentCosmeticPage()) page->EnableChangePartsEffect();
+    bool wasOnStickerPage = model.CosmeticState == CLOSET_STICKER_PAGE;
+    model.ReturnCosmeticMemberPageActiveState();
+    if (wasOnStickerPage) HideStickerViewArea();
+}
+
+// Pictures.
+// Returns whether a picture fits on the device, and tells the player if it does not.
+static bool CheckSpaceForPicture() {
+    bool hasSpace = Utility::HasEnoughFreeSpace(PictureMegabytes);
+    if (!hasSpace) Toast::MakeTextForContent(GetString("Download_UI_010"));
+    return hasSpace;
+}
+
+void CCosmeticCanvasManager::StartCapture(bool isSharing) {
+    Ref<Object> capture = CosmeticScreenShotObject->Copy(RootSafeAreaObject, CosmeticScreenShotObject->GetName());
+    capture->SetActive(true);
+    capture->Get<Screenshot>()->SetPanelObject();
+    capture->Get<Screenshot>()->Capture_Button(isSharing);
+}
+
+Async<> CCosmeticCanvasManager::ClickScreenShotBtn() {
+    CSoundManager::PlayTouchSound();
+    if (CheckSpaceForPicture() && IsPageAtRest() && !isTakingScreenshot) StartCapture(false);
+    co_await TapPause();
+}
+
+Async<> CCosmeticCanvasManager::ClickSharingBtn() {
+    CSoundManager::PlayTouchSound();
+    bool isBusy = isSendingPacketData || isTakingSharing;
+    if (!isBusy && CheckSpaceForPicture() && IsPageAtRest() && !isTakingScreenshot) Run(ReqSendPacket_StylingShare());
+    co_await TapPause();
+}
+
+Async<> CCosmeticCanvasManager::ReqSendPacket_StylingShare() {
+    if (isSendingPacketData) co_return;
+    ScopedValue sending(isSendingPacketData, true, false);
+    CS_COSTUME_SHARE request;
+    request.btid = int(CCosmeticManager::GetCurrentMemberType());
+    try {
+        co_await Send(request);
+    } catch (const PacketException&) {
+        co_return;
+    }
+    StartCapture(true);
+}
+
+} // namespace game
