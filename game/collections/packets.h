@@ -68,7 +68,7 @@ struct SC_ARCHIVE_FAVORITE {
 
 struct CS_ARCHIVE_TOP : CS_BaseSendData2 {
     PACKET(CS_ARCHIVE_TOP, ARCHIVE_TOP, SC_ARCHIVE_TOP)
-    int type = 0; // 1: the first time
+    int type = 0; // 0 until such a request has been answered in this run, then 1
 };
 
 struct CS_ARCHIVE_CHANNEL_LIST : CS_BaseSendData2 {

@@ -5,6 +5,9 @@
 namespace game {
 using namespace engine;
 
+// Says what a video belongs to.
+enum class ArchiveLink { Own, MainStory, MemberStory, SecondSeason, PhotoAlbum, PhoneEvent, Prologue };
+
 struct ArchiveDataInfo {
     RECORD(ArchiveDataInfo)
     long Index = 0, GroupID = 0;
@@ -28,7 +31,14 @@ struct ArchiveInfo {
     int status = 0; // 1: unlocked
     int favorite = 0;
     ArchiveDataInfo z;
+
+    bool IsUnlocked() const { return status == 1; }
+
+    ArchiveLink Link() const { return ArchiveLink(z.Linked_Type); }
 };
+
+// The model, the list slots and the video popup share one entry, and write its `favorite` back.
+using ArchiveEntry = std::shared_ptr<ArchiveInfo>;
 
 struct ChannelDataInfo {
     RECORD(ChannelDataInfo)

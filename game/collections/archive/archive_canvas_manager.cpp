@@ -1,0 +1,115 @@
+#include "game/collections/archive/archive_canvas_manager.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/app/core/core_services.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/collections/archive/archive_data_manager.h"
+#include "game/collections/archive/archive_ui.h"
+#include "game/collections/archive/popup_archive.h"
+#include "game/data/assets/asset_service.h"
+#include "game/data/resources/strings.h"
+#include "game/data/shared_parameter.h"
+#include "game/media/sound_manager.h"
+#include "game/net/packet/packet_exception.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/shared_ui/hud/hud_manager.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+DESCRIBE(CArchiveCanvasManager, ICanvasManager, FIELD(SafeAreaObj, "SafeArea"), FIELD(CategoryTab, "SafeArea/CategoryTab"),
+         FIELD(TitleObj, "SafeArea/Tltle"), FIELD(DefaultObj, "SafeArea/Scroll View"), FIELD(ChannelObj, "SafeArea/Channel"),
+         FIELD(LoadingObj, "SafeArea/Loading"), FIELD(objRefreshIcon, "SafeArea/Loading/Img/Refresh"),
+         FIELD(objNoticeIcon, "SafeArea/Loading/Img/Notice"), FIELD(textNotice, "SafeArea/Loading/text"),
+         FIELD(textTitle, "SafeArea/Tltle/Text"), FIELD(imgChannelBanner, "SafeArea/Channel/BannerBox/Image"), FIELD(archiveUI, "."));
+
+void CArchiveCanvasManager::Initialize() {
+    textNotice->SetText(GetString("Common_Info_Archive_MyTop10_Nolist"));
+    CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::ARCHIVE;
+    CSoundManager::PlayBGMSound(SoundLocationType::ARCHIVE);
+    for (Ref<Object> part : {CategoryTab, TitleObj, DefaultObj, ChannelObj, LoadingObj}) part->SetActive(false);
+    SetHudInfo();
+    Run(Enter());
+}
+
+Async<> CArchiveCanvasManager::Enter() {
+    try {
+        co_await CArchiveDataManager::SendArchiveTop();
+    } catch (const PacketException&) {
+        if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Hide();
+        co_return;
+    }
+    CategoryTab->SetActive(true);
+    TitleObj->SetActive(true);
+    SetShowChannel(false);
+    archiveUI->Show();
+    archiveUI->InitObserve();
+    SetTabData(ArchiveTab::RANDOM);
+    archiveUI->SelectTab(curTab);
+    archiveUI->InitScroll(curTab);
+}
+
+void CArchiveCanvasManager::SetTabData(ArchiveTab tab) {
+    curTab = tab;
+    textTitle->SetText(GetString(Format("Common_Info_Archive_TapName{0}", int(tab))));
+}
+
+void CArchiveCanvasManager::ShowNotice(bool isShown) {
+    objRefreshIcon->SetActive(false);
+    objNoticeIcon->SetActive(true);
+    textNotice->SetActive(true);
+    LoadingObj->SetActive(isShown);
+}
+
+void CArchiveCanvasManager::ShowLoading(bool isShown) {
+    objRefreshIcon->SetActive(isShown);
+    objNoticeIcon->SetActive(false);
+    textNotice->SetActive(false);
+    LoadingObj->SetActive(isShown);
+}
+
+void CArchiveCanvasManager::ClickChannel(const ChannelDataInfo& channel) {
+    Utility::GetSprite(channel.Channel_Banner_Id, imgChannelBanner, false);
+    Run(OpenChannel(channel.Channel_GroupID, channel.Channel_Title));
+}
+
+Async<> CArchiveCanvasManager::OpenChannel(int groupId, std::string title) {
+    try {
+        co_await CArchiveDataManager::SendChannlList(groupId);
+    } catch (const PacketException&) {
+        co_return;
+    }
+    curChannelTitle = title;
+    SetShowChannel(true);
+    SetHudInfo();
+    archiveUI->ShowChannelList();
+}
+
+void CArchiveCanvasManager::SetShowChannel(bool isShown) {
+    ChannelObj->SetActive(isShown);
+    DefaultObj->SetActive(!isShown);
+    if (!isShown) curChannelTitle.clear();
+}
+
+void CArchiveCanvasManager::SetFavoriteUpdate(ArchiveEntry video) { archiveUI->UpdateScroll(video); }
+
+void CArchiveCanvasManager::SetHudInfo() {
+    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Show(HUD_TYPE::SUB, ChannelObj->IsActive() ? curChannelTitle : "Archive_UI_Title");
+}
+
+void CArchiveCanvasManager::BackEventProcess() {
+    if (isPlayingMovie) {
+        Ref<Popup> popup = CPopupManager::FindShowPopup(POPUP_TYPE::ARCHIVE_DETAIL_POPUP);
+        if (popup && !popup->GetObject().IsActive()) popup->GetObject().Get<PopupArchive>()->OnBackPlayer();
+        return SetActiveArchive(true);
+    }
+    if (ChannelObj->IsActive()) {
+        SetShowChannel(false);
+        return SetHudInfo();
+    }
+    if (_BackEvent) return _BackEvent();
+    CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
+    NavigationManager::BackEventFromContent();
+}
+
+} // namespace game

@@ -1,0 +1,192 @@
+#include "game/collections/archive/popup_archive.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/text.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/collections/album/photo_album_manager.h"
+#include "game/collections/archive/archive_canvas_manager.h"
+#include "game/collections/archive/archive_data_manager.h"
+#include "game/collections/archive/archive_favorite_button.h"
+#include "game/collections/archive/archive_requirements.h"
+#include "game/collections/download_failure.h"
+#include "game/data/resources/resource_manager.h"
+#include "game/data/resources/strings.h"
+#include "game/media/sound_manager.h"
+#include "game/publisher/corvane_log.h"
+#include "game/shared_ui/helpers/utility.h"
+#include "game/shared_ui/hud/hud_manager.h"
+#include "game/ui/canvas/static_canvas.h"
+#include "game/ui/pause/pause_manager.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+DESCRIBE(PopupArchive, Popup, FIELD(BtnClose, "Box/Title/CloseBtn"), FIELD(textTitle, "Box/Title/Text"), FIELD(objNewIcon, "Box/Title/IconNew"),
+         FIELD(imgThumbnail, "Box/ThumbnailBox/Thumbnail/Img"), FIELD(DimObj, "Box/ThumbnailBox/Thumbnail/Dim"),
+         FIELD(btnFavorite, "Box/ThumbnailBox/Favorite"), FIELD(textName, "Box/TitleBox/VideoTitle"), FIELD(objNavi, "Box/NaviBox"),
+         FIELD(textReqTitle, "Box/NaviBox/TextArea/QuestTitle"), FIELD(textReqText, "Box/NaviBox/TextArea/Stage"),
+         FIELD(slider, "Box/NaviBox/Slider"), FIELD(textSliderCount, "Box/NaviBox/Slider/Count"), FIELD(objButtons, "Box/BottomArea"),
+         FIELD(btnOk, "Box/BottomArea/Btn_OK"), FIELD(textBtnOk, "Box/BottomArea/Btn_OK/Text"), FIELD(btnNavi, "Box/BottomArea/Btn_Navi"),
+         FIELD(textBtnNavi, "Box/BottomArea/Btn_Navi/Text"), FIELD(btnDim, "Box/BottomArea/Btn_Dim"),
+         FIELD(textDim, "Box/BottomArea/Btn_Dim/Text"), FIELD(PlayerObj, "VideoPlayer"));
+
+constexpr const char* PrologueMovie = "prologue.mp4";
+
+static void LogFlow(const std::string& step) { CorvaneLog::SendCorvaneLog_PlayerFlow(LogPlayerFlow::Archive, "archive:" + step); }
+
+static void LogFailure(const std::string& step) { CorvaneLog::SendCorvaneLog_PlayerFlow(LogPlayerFlow::SetUpFailed, "archive:" + step); }
+
+void PopupArchive::SetData(ArchiveEntry video) {
+    if (!video) return;
+    InfoData = video;
+    isOriFavorite = video->favorite == 1;
+    InitString();
+    InitObserver();
+    btnFavorite->SetData(video);
+    objNewIcon->SetActive(video->z.Video_New_Tag);
+    Utility::GetSprite(video->z.Video_Thumbnail_ID, imgThumbnail, false);
+    DimObj->SetActive(!video->IsUnlocked());
+    textName->SetText(GetString(video->z.Video_Title));
+    SetButtons();
+    SetReq();
+}
+
+void PopupArchive::InitString() {
+    textTitle->SetText(GetString("Archive_UI_Video_InfoPopup_Title"));
+    textReqTitle->SetText(GetString("Archive_UI_Req_Condition"));
+    textBtnOk->SetText(GetString("Archive_UI_PlayVideo"));
+    for (Ref<Text> shortcut : {textBtnNavi, textDim}) shortcut->SetText(GetString("Common_BTN_ShortCut"));
+}
+
+void PopupArchive::InitObserver() {
+    BtnClose->Bind(this, &Self::OnCloseTapped);
+    btnDim->Bind(this, &Self::OnCloseTapped);
+    btnNavi->Bind(this, &Self::OnShortcutTapped);
+    btnOk->Bind(this, &Self::CheckVideo);
+    CPauseManager::Instance().isArchivePauseState.Bind(this, [this](bool isPaused) {
+        if (VideoPlayerUI) VideoPlayerUI->SetPaused(isPaused);
+    });
+}
+
+void PopupArchive::SetButtons() {
+    const bool hasShortcut = !InfoData->IsUnlocked() && InfoData->z.ShortCutID != 0;
+    const bool isOpen = hasShortcut && IsShortcutOpen(InfoData->z);
+    objButtons->SetActive(InfoData->IsUnlocked() || hasShortcut);
+    btnOk->SetActive(InfoData->IsUnlocked());
+    btnNavi->SetActive(isOpen);
+    btnDim->SetActive(hasShortcut && !isOpen);
+}
+
+void PopupArchive::SetReq() {
+    if (std::optional<std::string> requirement = RequirementText(*InfoData)) textReqText->SetText(*requirement);
+    ArchiveProgress progress = RequirementProgress(*InfoData);
+    slider->SetValue(DivideOrZero(float(progress.now), float(progress.target)));
+    textSliderCount->SetText(progress.label);
+    objNavi->SetActive(InfoData->Link() != ArchiveLink::Prologue && (InfoData->z.ShortCutID != 0 || InfoData->z.Req_Type != 0));
+}
+
+// Closing.
+void PopupArchive::OnCloseTapped() {
+    CSoundManager::PlayTouchSound();
+    OnBackKeyPress();
+}
+
+void PopupArchive::OnShortcutTapped() {
+    OnCloseTapped();
+    CPopupManager::RemoveAllPopup();
+    NavigationManager::GoNavi(NavigationManager::returnMainType(InfoData->z.ShortCutID), InfoData->z.ShortCutID_Sub);
+}
+
+void PopupArchive::OnBackKeyPress() {
+    Ref<CArchiveCanvasManager> archive = CArchiveCanvasManager::Instance();
+    if (archive && archive->isPlayingMovie) return OnBackPlayer();
+    if (archive && InfoData && isOriFavorite != (InfoData->favorite == 1)) archive->SetFavoriteUpdate(InfoData);
+    Close();
+}
+
+// Something else may remove the popup while its video plays.
+void PopupArchive::OnDestroy() {
+    if (VideoPlayerUI && !Stage::IsQuitting()) ReturnToArchive();
+}
+
+// Playing.
+Async<> PopupArchive::CheckVideo() {
+    CSoundManager::PlayTouchSound();
+    if (InfoData->Link() == ArchiveLink::Prologue) co_return PlayLandingMovie();
+    CResourceManager::Resource film = CResourceManager::GetRourceData(InfoData->z.Video_Resource_ID);
+    if (!film) co_return;
+    DOWNLOAD
+    PlayMovie();
+}
+
+std::string PopupArchive::LogName() const {
+    return InfoData->Link() == ArchiveLink::Prologue ? "prologue" : std::to_string(InfoData->z.Video_Resource_ID);
+}
+
+void PopupArchive::PlayMovie() {
+    LogFlow("StartSetVideoUI " + LogName());
+    CResourceManager::Resource film = CResourceManager::GetRourceData(InfoData->z.Video_Resource_ID);
+    if (!film) return LogFailure(Format("video data - {0} is null", LogName()));
+    CArchiveDataManager::LoadChannelString(*InfoData);
+    StartPlayer({.VideoPath = film->GetMoviePath(), .FileLocation = MediaPlace::Data, .IsArchive = InfoData->Link() == ArchiveLink::Own});
+}
+
+void PopupArchive::PlayLandingMovie() { StartPlayer({.VideoPath = Format("Movie/Login/{0}", PrologueMovie)}); }
+
+void PopupArchive::StartPlayer(VideoPlayer_Common::Data request) {
+    DestroyVideoObject();
+    if (!PlayerObj->Get<VideoPlayer_Common>()) return LogFailure("VideoPlayer is Null");
+    VideoPlayerUI = PlayerObj->Copy(CStaticCanvas::Instance()->PopupLayer)->Get<VideoPlayer_Common>();
+    VideoPlayerUI->SetActive(true);
+    CSoundManager::PauseBGMSound(true);
+    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Hide();
+    Ref<CArchiveCanvasManager> archive = CArchiveCanvasManager::Instance();
+    archive->SetActiveArchive(false);
+    archive->isPlayingMovie = true;
+    SetActive(false);
+
+    videoPath = request.VideoPath;
+    request.UseSkipUI = false;
+    request.UseController = true;
+    request.OnStart = {this, &Self::OnVideoStarted};
+    request.OnBack = {this, &Self::OnVideoLeft};
+    request.OnFinish = {this, &Self::OnVideoFinished};
+    LogFlow(Format("StartPlayVideo ID:{0}-path[{1}]", LogName(), videoPath));
+    VideoPlayerUI->Play(request);
+}
+
+void PopupArchive::OnVideoStarted() { LogFlow("ResponseVideoStart " + LogName()); }
+
+void PopupArchive::OnVideoLeft() {
+    LogFlow("VideoStop_Back " + LogName());
+    OnBackPlayer();
+}
+
+void PopupArchive::OnVideoFinished() {
+    CorvaneLog::SendCorvaneLog_PlayerEnd(videoPath);
+    OnBackPlayer();
+}
+
+void PopupArchive::DestroyVideoObject() {
+    if (VideoPlayerUI) VideoPlayerUI->GetObject().Destroy();
+    VideoPlayerUI = {};
+}
+
+void PopupArchive::OnBackPlayer() {
+    ReturnToArchive();
+    SetActive(true);
+}
+
+void PopupArchive::ReturnToArchive() {
+    CSoundManager::PauseBGMSound(false);
+    DestroyVideoObject();
+    CArchiveDataManager::ReleaseChannelString(*InfoData);
+    Ref<CArchiveCanvasManager> archive = CArchiveCanvasManager::Instance();
+    if (!archive) return;
+    archive->isPlayingMovie = false;
+    archive->SetActiveArchive(true);
+    archive->SetHudInfo();
+}
+
+} // namespace game

@@ -1,0 +1,118 @@
+// The video archive. A player's "favorite_videos" lists the favourites in the order in which they were added.
+#include "server/feature.h"
+#include "server/goods.h"
+#include <algorithm>
+
+namespace server {
+namespace {
+
+// These are the values of the column "Req_Type". Unless said otherwise, "Req_Value1" is the count that is needed.
+enum Requirement {
+    Free = 0,
+    PlayerLevel = 1,
+    CostumesOwned = 2,
+    CardsOwned = 3,
+    // "Req_Value1" is 100 times a chapter of the group's story, and "Req_Value2" the number of a mission in it.
+    MissionCleared = 601,
+};
+
+struct Progress {
+    long now = 1, target = 1;
+};
+
+bool HasCleared(Call& call, long chapterNumber, long missionNumber) {
+    for (const Row* chapter : call.Table("Mainstream_Chapter").Where("Chapter_No", chapterNumber))
+        for (const Row* mission : call.Table("Mainstream_Mission").Where("Mission_ChapterNo", chapter->Id())) {
+            const Node* log = call.Player["missions"].Find("gdid", mission->Id());
+            if (mission->Int("Mission_Branch") == missionNumber && log && (*log)["stars_max"].Int() > 0) return true;
+        }
+    return false;
+}
+
+Progress ProgressOf(Call& call, const Row& video) {
+    constexpr long ChapterUnit = 100;
+    const long value = video.Int("Req_Value1");
+    switch (video.Int("Req_Type")) {
+        case PlayerLevel: return {call.Info()["lv"].Int(), value};
+        case CostumesOwned: return {std::ssize(call.Player["costumes"].Items()), value};
+        case CardsOwned: return {std::ssize(call.Player["mcards"].Items()), value};
+        case MissionCleared: return {HasCleared(call, value / ChapterUnit, video.Int("Req_Value2")), 1};
+        default: return {};
+    }
+}
+
+bool IsUnlocked(Call& call, const Row& video) {
+    Progress progress = ProgressOf(call, video);
+    return progress.now >= progress.target;
+}
+
+Json VideoRecord(Call& call, const Row& video) {
+    Node data = Json::Object({{"Video_Thumbnail_ID", video.Int("Video_Thumnail_ID")}, {"Video_New_Tag", video.Int("Video_New_Tag") > 0}});
+    for (const char* column : {"Index", "GroupID", "Linked_Type", "Video_Resource_ID", "Req_Type", "Req_Value1", "Req_Value2", "ShortCutID",
+                               "ShortCutID_Sub", "Linked_Navi_ID"})
+        data[column] = video.Int(column);
+    for (const char* column : {"Video_Title", "Video_Req_Desc_String"}) data[column] = video.Text(column);
+    const Progress progress = ProgressOf(call, video);
+    return Json::Object({{"gdid", video.Id()},
+                         {"now_cnt", std::min(progress.now, progress.target)},
+                         {"target_cnt", progress.target},
+                         {"status", int(progress.now >= progress.target)},
+                         {"favorite", int(call.Player["favorite_videos"].Find("gdid", video.Id()) != nullptr)},
+                         {"z", data}});
+}
+
+void AnswerVideos(Call& call, const std::vector<const Row*>& videos) {
+    call.Data["archive"]["list"] = Json::List();
+    for (const Row* video : videos) call.Data["archive"]["list"].Append(VideoRecord(call, *video));
+}
+
+// The videos that can be watched come first.
+void ListRandomVideos(Call& call) {
+    std::vector<const Row*> videos;
+    for (const Row& video : call.Table("archive_video").Rows()) videos.insert(videos.begin() + call.Random(std::ssize(videos) + 1), &video);
+    std::ranges::stable_partition(videos, [&call](const Row* video) { return IsUnlocked(call, *video); });
+    videos.resize(std::min(std::ssize(videos), call.Setting("ARCHIVE_RANDOMMIX_LIST_MAX").Int("Value")));
+    AnswerVideos(call, videos);
+}
+
+void ListChannels(Call& call) {
+    for (const Row& channel : call.Table("archive_channel").Rows()) {
+        Node data = Json::Object({{"Channel_Title", channel.Text("Channel_Title")}});
+        for (const char* column : {"Channel_GroupID", "Channel_Order", "Channel_Thumnail_Id", "Channel_Banner_Id"}) data[column] = channel.Int(column);
+        std::vector<const Row*> videos = call.Table("archive_video").Where("GroupID", channel.Id());
+        long unlocked = std::ranges::count_if(videos, [&call](const Row* video) { return IsUnlocked(call, *video); });
+        call.Data["archive"]["list"].Append(Json::Object({{"now_cnt", unlocked}, {"total_cnt", std::ssize(videos)}, {"z", data}}));
+    }
+}
+
+void ListChannelVideos(Call& call) {
+    const Row& channel = call.Table("archive_channel").At(call.Request["gdid"].Int());
+    AnswerVideos(call, call.Table("archive_video").Where("GroupID", channel.Id()));
+}
+
+void ListFavorites(Call& call) {
+    std::vector<const Row*> videos;
+    for (const Node& favorite : call.Player["favorite_videos"].Items())
+        if (const Row* video = call.Table("archive_video").Find(favorite["gdid"].Int())) videos.push_back(video);
+    AnswerVideos(call, videos);
+}
+
+// Asking for the state that a video already has succeeds, because the client repeats a request whose answer was lost.
+void SetFavorite(Call& call) {
+    const long id = call.Table("archive_video").At(call.Request["gdid"].Int()).Id();
+    Node& favorites = call.Player["favorite_videos"];
+    if (call.Request["favorite"].Int() != 1) return favorites.RemoveAll("gdid", id);
+    bool isFull = std::ssize(favorites.Items()) >= call.Setting("ARCHIVE_MYTOP10_LIST_MAX").Int("Value");
+    if (isFull && !favorites.Find("gdid", id)) throw Refused{ARCHIVE_FAVORITE_MAX};
+    favorites.FindOrAdd("gdid", id);
+    ListFavorites(call);
+}
+
+const RegisteredFeature archive({.Packets = {{PacketId::ARCHIVE_TOP, ListRandomVideos},
+                                             {PacketId::ARCHIVE_CHANNEL, ListChannels},
+                                             {PacketId::ARCHIVE_CHANNEL_DETAIL, ListChannelVideos},
+                                             {PacketId::ARCHIVE_FAVORITE, ListFavorites},
+                                             {PacketId::ARCHIVE_REG_FAVORITE, SetFavorite}}});
+
+} // namespace
+} // namespace server

@@ -1,0 +1,171 @@
+// The styling closet. A player's "styling" lists what each member wears, and "collections" the styling collections that were claimed.
+#include "engine/text/format.h"
+#include "engine/text/utf.h"
+#include "server/account.h"
+#include "server/feature.h"
+#include "server/goods.h"
+#include "server/replay.h"
+
+namespace server {
+namespace {
+
+constexpr long MemberCount = 7, WholeGroup = 0;
+constexpr int MaxBubbleName = 20, MaxBubbleText = 100;
+
+enum CosmeticType { OnePiece = 1, Head, Top, Bottom, Background, Sticker, Bubble };
+
+// The column "Start" of "CosmeticData" says what a new player gets.
+enum Start { NotGiven, GivenAsNew, Worn };
+
+constexpr std::pair<const char*, CosmeticType> Slots[] = {{"suit", OnePiece}, {"head", Head}, {"upper", Top}, {"bottom", Bottom}, {"bg", Background}};
+
+void GiveFirstWardrobe(Call& call) {
+    for (const Row* item : call.Table("CosmeticData").Where("Start", GivenAsNew)) Give(call, {{GoodsType::COSTUME, item->Id(), 1}});
+    for (const Row* item : call.Table("CosmeticData").Where("Start", Worn)) {
+        if (item->Int("ITEM_Type") != Background) {
+            Give(call, {{GoodsType::COSTUME, item->Id(), 1}});
+            (*call.Player["costumes"].Find("gdid", item->Id()))["read"] = 1;
+        }
+        Node& outfit = call.Player["styling"].FindOrAdd("btid", item->Int("Member_Type"));
+        for (auto [slot, type] : Slots)
+            if (type == item->Int("ITEM_Type")) outfit[slot] = item->Id();
+    }
+}
+
+void ListCostumes(Call& call) { call.Data["costums"]["cos_list"] = call.Player["costumes"]; }
+
+void ListOutfits(Call& call) {
+    call.Data["costums"]["cur"] = Json::List();
+    for (const Node& outfit : call.Player["styling"].Items()) call.Data["costums"]["cur"].Append(outfit);
+}
+
+std::vector<long> IdsOf(const Json& list) {
+    std::vector<long> ids;
+    for (const std::string& text : engine::Split(list.Text(), ","))
+        if (!text.empty()) ids.push_back(engine::ToInteger(text).value_or(0));
+    return ids;
+}
+
+// Everybody has the backgrounds, and a member's default clothes fill a slot that is empty.
+bool MayWear(const Call& call, const Row& item) {
+    return item.Int("ITEM_Type") == Background || item.Int("Default") || Owned(call, GoodsType::COSTUME, item.Id()) > 0;
+}
+
+void CheckItem(const Call& call, long id, CosmeticType type, long member) {
+    const Row& item = call.Table("CosmeticData").At(id);
+    if (item.Int("ITEM_Type") != type || item.Int("Member_Type") != member || !MayWear(call, item)) throw Refused{INVALID_ARGUMENT};
+}
+
+// A bubble's type is the resource id of its item.
+void ReadBubble(const Call& call, Node& outfit) {
+    const long type = call.Request["txt_box"].Int(0);
+    outfit["txt_box"] = std::max(type, 0L);
+    if (type <= 0) return;
+    std::vector<const Row*> items = call.Table("CosmeticData").Where("Resource_ID", type);
+    if (items.empty()) throw Refused{INVALID_ARGUMENT};
+    CheckItem(call, items.front()->Id(), Bubble, WholeGroup);
+    const std::string name = call.Request["nick"].Text(), text = call.Request["txt"].Text();
+    const std::string unwrapped = engine::Replaced(text, "\n", "");
+    if (engine::Length(name) > MaxBubbleName || engine::Length(unwrapped) > MaxBubbleText) throw Refused{INVALID_ARGUMENT};
+    if (IsRude(name) || IsRude(unwrapped)) throw Refused{PROHIBITED_WORD};
+    outfit["nick"] = name;
+    outfit["txt"] = text;
+}
+
+void ReadStickers(const Call& call, Node& outfit) {
+    std::vector<long> stickers = IdsOf(call.Request["sticker"]);
+    if (std::ssize(stickers) > call.Setting("STYLING_STICKER_MAX").Int("Value")) throw Refused{INVALID_ARGUMENT};
+    outfit["sticker"] = Json::List();
+    for (long sticker : stickers) {
+        CheckItem(call, sticker, Sticker, WholeGroup);
+        outfit["sticker"].Append(sticker);
+    }
+}
+
+long MemberOf(const Call& call) {
+    long member = call.Request["btid"].Int();
+    if (member < 1 || member > MemberCount) throw Refused{INVALID_ARGUMENT};
+    return member;
+}
+
+void SaveOutfit(Call& call) {
+    const long member = MemberOf(call);
+    Node outfit = Json::Object({{"btid", member}});
+    for (auto [slot, type] : Slots) {
+        const long id = std::max(call.Request[slot].Int(0), 0L);
+        outfit[slot] = id;
+        if (id == 0) continue;
+        CheckItem(call, id, type, member);
+        call.LogContext()["CosmeticType"].Append(int(type));
+        call.LogContext()["CosmeticID"].Append(id);
+    }
+    ReadBubble(call, outfit);
+    ReadStickers(call, outfit);
+    call.Player["styling"].FindOrAdd("btid", member) = Json(outfit);
+    call.Data["costums"]["cur"].Append(outfit);
+    call.Did({"costume_saved", 1, member});
+}
+
+void MarkSeen(Call& call) {
+    for (long id : IdsOf(call.Request["gdids"]))
+        if (Node* owned = call.Player["costumes"].Find("gdid", id)) (*owned)["read"] = 1;
+}
+
+void RegisterShare(Call& call) { call.Did({"styling_shared", 1, MemberOf(call)}); }
+
+void CountUnseen(Call& call, Node& badge) {
+    long unseen = 0;
+    for (const Node& owned : call.Player["costumes"].Items()) unseen += owned["read"].Int() == 0;
+    badge["costume"] = unseen;
+}
+
+// A collection counts the complete costume sets that carry its hashtag.
+bool OwnsSet(const Call& call, const Row& set) {
+    for (long piece = 1; piece <= set.Int("Max_piece"); ++piece)
+        if (Owned(call, GoodsType::COSTUME, set.Int(engine::Format("Set_Item_0{0}_ID", piece))) == 0) return false;
+    return true;
+}
+
+Json CollectionRecord(Call& call, const Row& collection) {
+    Node definition = Json::Object();
+    for (const char* column : {"Index", "NeedHashTagID", "NeedHashTagClearValue", "RewardType", "RewardID", "RewardVol"})
+        definition[column] = collection.Int(column);
+    for (const char* column : {"CollectionTitle", "CollectionDesc"}) definition[column] = collection.Text(column);
+    long owned = 0;
+    for (const Row* tag : call.Table("Hashtag").Where("GroupID", collection.Int("NeedHashTagID"))) {
+        const Row& set = call.Table("ItemSetData").At(tag->Int("TypeInfoID"));
+        definition[engine::Format("MemberType{0}", set.Int("Member"))] = 1;
+        owned += OwnsSet(call, set);
+    }
+    const long target = collection.Int("NeedHashTagClearValue");
+    const bool isClaimed = call.Player["collections"].Find("gdid", collection.Id());
+    return Json::Object({{"gdid", collection.Id()}, {"value", std::min(owned, target)}, {"target", target}, {"rewarded", isClaimed}, {"z", definition}});
+}
+
+void ListCollections(Call& call) {
+    for (const Row& collection : call.Table("CosmeticCollection").Rows())
+        call.Data["costums"]["collection"].Append(CollectionRecord(call, collection));
+}
+
+void ClaimCollection(Call& call) {
+    const Row& collection = call.Table("CosmeticCollection").At(call.Request["gdid"].Int());
+    Json state = CollectionRecord(call, collection);
+    if (state["rewarded"].Bool() || state["value"].Int() != state["target"].Int()) throw Refused{INVALID_ACTION};
+    call.Player["collections"].FindOrAdd("gdid", collection.Id());
+    Goods reward = GoodsOf(collection, "RewardType", "RewardID", "RewardVol");
+    if (reward.Type != GoodsType::PICTURE) Give(call, {reward}); // A film is watched from the claimed collection.
+    call.Data["costums"]["cur"] = CollectionRecord(call, collection);
+}
+
+const RegisteredFeature closet({.Packets = {{PacketId::COSTUME_GET_COS, ListOutfits},
+                                            {PacketId::COSTUME_SET_COS, Replayed<SaveOutfit>},
+                                            {PacketId::COSTUME_LIST, ListCostumes},
+                                            {PacketId::COSTUME_READ, MarkSeen},
+                                            {PacketId::COLLECTION_LIST, ListCollections},
+                                            {PacketId::COLLECTION_REWARD, Replayed<ClaimCollection>},
+                                            {PacketId::COSTUME_SHARE, RegisterShare}},
+                                .OnNewAccount = GiveFirstWardrobe,
+                                .CountBadges = CountUnseen});
+
+} // namespace
+} // namespace server
