@@ -6,15 +6,12 @@
 #include "engine/scene/template.h"
 #include "game/app/core/director.h"
 #include "game/app/navigation/navigation_manager.h"
-#include "game/collections/archive/archive_canvas_manager.h"
 #include "game/common/records/reward_db.h"
 #include "game/common/types/ids.h"
 #include "game/common/types/intimacy_reward.h"
 #include "game/data/resources/asset_paths.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/tables/data_manager.h"
-#include "game/media/video_caption.h"
-#include "game/media/video_player_common.h"
 #include "game/net/packet/packet_define.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
@@ -49,21 +46,11 @@ class Rehearsal : public Component {
 
     void Friendships() { CPopupManager::ShowPopupIntimacyList(); }
 
-    void Film(std::string file); // as the archive shows them
-
-    void EndFilm() {
-        if (screen) screen->Destroy();
-    }
-
     void LevelUp() { CPopupManager::ShowPopupLevelUp(CPlayer::Instance().Level, CPlayer::GetStatusValue(PLAYER_STATUS::PRE_LV)); }
-
-  private:
-    Ref<Object> screen; // of the film
-    Ref<CArchiveCanvasManager> archive;
 };
 
 DESCRIBE(Rehearsal, Component, METHOD(SignIn), METHOD(Give), METHOD(GiveFlying), METHOD(Options), METHOD(Header), METHOD(Say), METHOD(Warn),
-         METHOD(Profile), METHOD(Friendships), METHOD(Film), METHOD(LevelUp));
+         METHOD(Profile), METHOD(Friendships), METHOD(LevelUp));
 
 Async<> Rehearsal::SignIn(std::string nick) {
     Download();
@@ -104,22 +91,6 @@ Async<> Rehearsal::Give(std::string wanted) {
 Async<> Rehearsal::GiveFlying(std::string gold) {
     RewardDB reward = co_await AskForGoods("{\"gold\": " + gold + "}");
     CPopupManager::ShowRewardEffect({{REWARD_TYPE::GOLD, 0, reward.gold.value_or(0)}}, 0);
-}
-
-void Rehearsal::Film(std::string file) {
-    NavigationManager::SetForceCurrentContentsUIID(CUIId::ARCHIVE);
-    if (!archive) archive = Object::Create("Archive")->Add<CArchiveCanvasManager>();
-    archive->isPlayingMovie = true;
-    EndFilm();
-    screen = Template::Load("UI/Common/Prefabs/VideoPlayer")->Copy(CStaticCanvas::Instance()->PopupLayer);
-    screen->Get<VideoPlayer_Common>()->Play(
-        {.VideoPath = file, .UseController = true, .UseSkipUI = false, .IsArchive = true, .OnFinish = {this, &Self::EndFilm}});
-    std::vector<CSrtData> lines(2); // the archive has none yet
-    lines[0].text = "Seven voices, one stage.";
-    lines[0].SetTimes("00:00:00,500/00:00:03,000");
-    lines[1].text = "Nobody knew where it would lead:\nnot even the seven.";
-    lines[1].SetTimes("00:00:03,000/00:00:07,500");
-    screen->InChildren<VideoCaption>(true)->SetLines(std::make_shared<const std::vector<CSrtData>>(lines));
 }
 
 void Rehearsal::Options() {

@@ -113,4 +113,6 @@ Json InfoRecord(const Call& call) {
     return record;
 }
 
+bool IsRude(const std::string& text) { return text.find("stupid") != std::string::npos; }
+
 } // namespace server

@@ -17,5 +17,7 @@ void GainIntimacy(Call& call, long member, long amount);
 void RefillActionPoints(Call& call);
 // Returns the player's record as an answer carries it, with the seconds to the next action point.
 Json InfoRecord(const Call& call);
+// Returns whether a player's text holds a forbidden word. The demo's filter knows one.
+bool IsRude(const std::string& text);
 
 } // namespace server

@@ -6,8 +6,4 @@ using enum POPUP_TYPE;
 
 Ref<ChallengePopup> CollectionPopups::ShowChallengeDetail(const ChallengeInfo&) { return Later(CHALLENGE_POPUP); }
 
-Ref<CCosmeticDetailInfo> CollectionPopups::ShowPopupCosmeticItemInfoPress(Ref<CItem>) { return Later(COSMETIC_ITME_INFO_PRESS); }
-
-Ref<PopupArchive> CollectionPopups::ShowPopupArchiveInfo(const ArchiveDataInfo&) { return Later(ARCHIVE_DETAIL_POPUP); }
-
 } // namespace game

@@ -71,7 +71,7 @@ void ListRandomVideos(Call& call) {
     std::vector<const Row*> videos;
     for (const Row& video : call.Table("archive_video").Rows()) videos.insert(videos.begin() + call.Random(std::ssize(videos) + 1), &video);
     std::ranges::stable_partition(videos, [&call](const Row* video) { return IsUnlocked(call, *video); });
-    videos.resize(std::min(std::ssize(videos), call.Setting("ARCHIVE_RANDOMMIX_LIST_MAX").Int("Value")));
+    videos.resize(std::min(std::ssize(videos), call.Setting("ARCHIVE_RANDOMMIX_LIST_MAX").Int("value_ID")));
     AnswerVideos(call, videos);
 }
 
@@ -102,7 +102,7 @@ void SetFavorite(Call& call) {
     const long id = call.Table("archive_video").At(call.Request["gdid"].Int()).Id();
     Node& favorites = call.Player["favorite_videos"];
     if (call.Request["favorite"].Int() != 1) return favorites.RemoveAll("gdid", id);
-    bool isFull = std::ssize(favorites.Items()) >= call.Setting("ARCHIVE_MYTOP10_LIST_MAX").Int("Value");
+    bool isFull = std::ssize(favorites.Items()) >= call.Setting("ARCHIVE_MYTOP10_LIST_MAX").Int("value_ID");
     if (isFull && !favorites.Find("gdid", id)) throw Refused{ARCHIVE_FAVORITE_MAX};
     favorites.FindOrAdd("gdid", id);
     ListFavorites(call);

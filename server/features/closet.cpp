@@ -1,10 +1,8 @@
 // The styling closet. A player's "styling" lists what each member wears, and "collections" the styling collections that were claimed.
-#include "engine/text/format.h"
 #include "engine/text/utf.h"
 #include "server/account.h"
 #include "server/feature.h"
 #include "server/goods.h"
-#include "server/replay.h"
 
 namespace server {
 namespace {
@@ -42,7 +40,7 @@ void ListOutfits(Call& call) {
 std::vector<long> IdsOf(const Json& list) {
     std::vector<long> ids;
     for (const std::string& text : engine::Split(list.Text(), ","))
-        if (!text.empty()) ids.push_back(engine::ToInteger(text).value_or(0));
+        if (!text.empty()) ids.push_back(Json(text).Int(0));
     return ids;
 }
 
@@ -74,7 +72,7 @@ void ReadBubble(const Call& call, Node& outfit) {
 
 void ReadStickers(const Call& call, Node& outfit) {
     std::vector<long> stickers = IdsOf(call.Request["sticker"]);
-    if (std::ssize(stickers) > call.Setting("STYLING_STICKER_MAX").Int("Value")) throw Refused{INVALID_ARGUMENT};
+    if (std::ssize(stickers) > call.Setting("STYLING_STICKER_MAX").Int("value_ID")) throw Refused{INVALID_ARGUMENT};
     outfit["sticker"] = Json::List();
     for (long sticker : stickers) {
         CheckItem(call, sticker, Sticker, WholeGroup);
@@ -122,7 +120,7 @@ void CountUnseen(Call& call, Node& badge) {
 // A collection counts the complete costume sets that carry its hashtag.
 bool OwnsSet(const Call& call, const Row& set) {
     for (long piece = 1; piece <= set.Int("Max_piece"); ++piece)
-        if (Owned(call, GoodsType::COSTUME, set.Int(engine::Format("Set_Item_0{0}_ID", piece))) == 0) return false;
+        if (Owned(call, GoodsType::COSTUME, set.Int("Set_Item_0" + std::to_string(piece) + "_ID")) == 0) return false;
     return true;
 }
 
@@ -134,7 +132,7 @@ Json CollectionRecord(Call& call, const Row& collection) {
     long owned = 0;
     for (const Row* tag : call.Table("Hashtag").Where("GroupID", collection.Int("NeedHashTagID"))) {
         const Row& set = call.Table("ItemSetData").At(tag->Int("TypeInfoID"));
-        definition[engine::Format("MemberType{0}", set.Int("Member"))] = 1;
+        definition["MemberType" + set.Text("Member")] = 1;
         owned += OwnsSet(call, set);
     }
     const long target = collection.Int("NeedHashTagClearValue");
@@ -158,11 +156,11 @@ void ClaimCollection(Call& call) {
 }
 
 const RegisteredFeature closet({.Packets = {{PacketId::COSTUME_GET_COS, ListOutfits},
-                                            {PacketId::COSTUME_SET_COS, Replayed<SaveOutfit>},
+                                            {PacketId::COSTUME_SET_COS, SaveOutfit},
                                             {PacketId::COSTUME_LIST, ListCostumes},
                                             {PacketId::COSTUME_READ, MarkSeen},
                                             {PacketId::COLLECTION_LIST, ListCollections},
-                                            {PacketId::COLLECTION_REWARD, Replayed<ClaimCollection>},
+                                            {PacketId::COLLECTION_REWARD, ClaimCollection},
                                             {PacketId::COSTUME_SHARE, RegisterShare}},
                                 .OnNewAccount = GiveFirstWardrobe,
                                 .CountBadges = CountUnseen});

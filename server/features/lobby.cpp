@@ -1,4 +1,4 @@
-// The lobby's banners, and what the members wear.
+// The lobby's banners.
 #include "server/feature.h"
 
 namespace server {
@@ -14,13 +14,7 @@ void ListBanners(Call& call) {
     }
 }
 
-// The list "styling" has a record for each member whom the player has dressed.
-void ListStyling(Call& call) {
-    call.Data["costums"]["cur"] = Json::List();
-    for (const Node& worn : call.Player["styling"].Items()) call.Data["costums"]["cur"].Append(worn);
-}
-
-const RegisteredFeature lobby({.Packets = {{PacketId::COSTUME_GET_COS, ListStyling}}, .OnTop = ListBanners});
+const RegisteredFeature lobby({.OnTop = ListBanners});
 
 } // namespace
 

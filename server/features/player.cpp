@@ -1,5 +1,6 @@
-// The player's profile and costumes.
+// The player's profile, first things and items.
 #include "engine/text/utf.h"
+#include "server/account.h"
 #include "server/feature.h"
 #include "server/goods.h"
 
@@ -13,15 +14,10 @@ constexpr int MaxCommentLength = 50;
 constexpr int MinNameLength = 2;
 constexpr int MaxNameLength = 10;
 
-// The demo's filter knows one word.
-bool IsRude(const std::string& text) { return text.find("stupid") != std::string::npos; }
-
 void GiveFirstThings(Call& call) {
     constexpr long EverydayCards[] = {301100007, 302100003, 303100005, 304100004, 305100005, 306100003, 307100005};
-    constexpr long EverydayTops[] = {201000003, 202000003, 203000003, 204000003, 205000003, 206000003, 207000003};
     Give(call, {{GoodsType::ITEM, PracticeBook, 5}, {GoodsType::ITEM, NameTag, 1}});
     for (long card : EverydayCards) Give(call, {{GoodsType::MEMBER_CARD, card, 1}});
-    for (long top : EverydayTops) Give(call, {{GoodsType::COSTUME, top, 1}});
 }
 
 void ChangeProfile(Call& call) {
@@ -45,8 +41,6 @@ void ChangeName(Call& call) {
     call.Info()["nick"] = name;
 }
 
-void ListCostumes(Call& call) { call.Data["costums"]["cos_list"] = call.Player["costumes"]; }
-
 void ListItems(Call& call) { call.Data["main"]["inven"] = call.Player["items"]; }
 
 // The request's "wanted" is a reward record, as a text.
@@ -54,7 +48,6 @@ void GiveWhatTourWants(Call& call) { Give(call, GoodsOfRecord(Json::Parse(call.R
 
 const RegisteredFeature player({.Packets = {{PacketId::PROFILE, ChangeProfile},
                                             {PacketId::USERNAME_CHANGE, ChangeName},
-                                            {PacketId::COSTUME_LIST, ListCostumes},
                                             {PacketId::TOUR_GIVE, GiveWhatTourWants}},
                                 .OnNewAccount = GiveFirstThings,
                                 .OnLogin = ListItems});

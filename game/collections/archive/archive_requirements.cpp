@@ -6,6 +6,7 @@
 #include "game/collections/album/photo_album_manager.h"
 #include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
+#include "game/missions/mission_data.h"
 #include "game/missions/mission_data_manager.h"
 #include "game/missions/mission_manager.h"
 #include "game/phone/mobile_data_manager.h"

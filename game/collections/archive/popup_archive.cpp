@@ -116,7 +116,11 @@ Async<> PopupArchive::CheckVideo() {
     if (InfoData->Link() == ArchiveLink::Prologue) co_return PlayLandingMovie();
     CResourceManager::Resource film = CResourceManager::GetRourceData(InfoData->z.Video_Resource_ID);
     if (!film) co_return;
-    DOWNLOAD
+    try {
+        co_await CPhotoAlbumManager::DownloadResourcesByTag(film->ToDownlodTag(), GetString(InfoData->z.Video_Title));
+    } catch (const std::exception&) {
+        co_return ReportDownloadFailure(std::current_exception());
+    }
     PlayMovie();
 }
 

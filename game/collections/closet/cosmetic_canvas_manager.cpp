@@ -7,8 +7,7 @@
 #include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
 #include "game/app/navigation/navigation_manager.h"
-#include "game/collections/album/pictorial_book_cosmetic_ui.h"
-#include "game/collections/album/pictorial_book_manager.h"
+#include "game/collections/pictorial/pictorial_book_manager.h"
 #include "game/collections/closet/closet_tweens.h"
 #include "game/collections/closet/editor/cosmetic_speech_obj.h"
 #include "game/collections/closet/editor/sticker_view_controller.h"
@@ -240,7 +239,6 @@ Async<> CCosmeticCanvasManager::OnCollectionTapped() {
     CSoundManager::PlayTouchSound();
     if (!isHideAnimationPlaying) {
         MenuCollectionUIObject->SetActive(true);
-        MenuCollectionUIObject->Get<PictorialBook::PictorialBookCosmeticUI>()->Initialize();
         SetCosmeticDefaultMenuStatus(false);
     }
     co_await TapPause();

@@ -1,5 +1,5 @@
 #include "game/collections/closet/cosmetic_manager.h"
-#include "game/collections/album/pictorial_book_manager.h"
+#include "game/collections/pictorial/pictorial_book_manager.h"
 #include "game/collections/closet/cosmetic_canvas_manager.h"
 #include "game/collections/closet/editor/cosmetic_speech_obj.h"
 #include "game/collections/closet/menus/cosmetic_bot_menu.h"
@@ -187,30 +187,22 @@ void CCosmeticManager::OnClickCloset(COSMETIC_TAB_TYPE tab) {
 }
 
 void CCosmeticManager::InitialSortingSetItems() {
-    PictorialBook::MemberCollectData entries;
-    entries.memberType = GetCurrentMemberType();
-    for (const auto& entry : PictorialBookManager::GetCollectionDataList(PictorialBook::COLLECTION_CATEGORY::COSMETIC))
-        if (CItemManager::GetItemMemberType(ITEM_TYPE::COSMETIC, entry->ItemIndex) == entries.memberType) entries.dataList.push_back(entry);
-    SetCosmeticItemData(entries);
+    SetCosmeticItemData(PictorialBookManager::GetMemberData(PictorialBook::COLLECTION_CATEGORY::COSMETIC, GetCurrentMemberType()));
 }
 
 void CCosmeticManager::SetCosmeticItemData(const PictorialBook::MemberCollectData& entries) {
-    constexpr int PieceOfSet = 1, FirstPiece = 1;
+    constexpr int PieceOfSet = int(PictorialBook::COSMETIC_TYPE::SET), FirstPiece = 1;
     auto isOwned = [](const auto& entry) { return bool(CInventoryManager::GetItem(ITEM_TYPE::COSMETIC, entry->ItemIndex)); };
     _setList.clear();
     for (const auto& first : entries.dataList) {
-        if (int(first->Type) != PieceOfSet || first->SubType != FirstPiece) continue;
+        if (first->Type != PieceOfSet || first->SubType != FirstPiece) continue;
         auto set = std::make_shared<PictorialBook::MemberCollectData>();
         set->memberType = entries.memberType;
         for (const auto& entry : entries.dataList)
-            if (int(entry->Type) == PieceOfSet && entry->UniqNum == first->UniqNum) set->dataList.push_back(entry);
+            if (entry->Type == PieceOfSet && entry->UniqNum == first->UniqNum) set->dataList.push_back(entry);
         if (std::ranges::all_of(set->dataList, isOwned)) _setList.push_back(set);
     }
-    for (const auto& set : _setList) PictorialBookManager::UpdateRead(set->dataList);
-    for (const auto& set : _setList) {
-        for (const auto& entry : set->dataList) entry->isNew = false;
-        set->isNewIcon = false;
-    }
+    for (const auto& set : _setList) PictorialBookManager::MarkSeen(*set);
 }
 
 void CCosmeticManager::OfferItems(std::vector<Ref<CItem>> items) {

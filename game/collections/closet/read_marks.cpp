@@ -1,5 +1,4 @@
 // The marks of styling items that the player has not seen, and the styling collections with their rewards.
-#include "game/collections/album/pictorial_book_cosmetic_ui.h"
 #include "game/collections/closet/cosmetic_canvas_manager.h"
 #include "game/collections/closet/editor/sticker_view_controller.h"
 #include "game/collections/packets.h"
@@ -105,7 +104,6 @@ void CCosmeticManager::SetCollectionReddot() {
     auto isClaimable = [](const CosmeticCollectionData& collection) { return collection.value == collection.target && !collection.rewarded; };
     bool rewardWaits = std::ranges::any_of(Instance().collection_list, isClaimable);
     if (auto closet = CCosmeticCanvasManager::Instance()) closet->SetMainCollectBtnReddot(rewardWaits);
-    if (auto book = PictorialBook::PictorialBookCosmeticUI::Instance()) book->SetReddot(rewardWaits);
 }
 
 } // namespace game

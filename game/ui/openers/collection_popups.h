@@ -2,6 +2,7 @@
 // Defined in collections/openers.cpp.
 #pragma once
 #include "engine/core/ref.h"
+#include <memory>
 
 namespace game {
 using namespace engine;
@@ -14,7 +15,7 @@ class PopupAlbumLock;
 class PopupAlbumNeedCard;
 class PopupArchive;
 class PopupPhotoAlbum;
-struct ArchiveDataInfo;
+struct ArchiveInfo;
 struct ChallengeInfo;
 
 struct CollectionPopups {
@@ -25,7 +26,7 @@ struct CollectionPopups {
     static Ref<PopupPhotoAlbum> ShowPopupPhotoAlbum(long lCardIdx);
     static Ref<ChallengePopup> ShowChallengeDetail(const ChallengeInfo& info);
     static Ref<CCosmeticDetailInfo> ShowPopupCosmeticItemInfoPress(Ref<CItem> cItem);
-    static Ref<PopupArchive> ShowPopupArchiveInfo(const ArchiveDataInfo& data);
+    static Ref<PopupArchive> ShowPopupArchiveInfo(std::shared_ptr<ArchiveInfo> video);
 };
 
 } // namespace game

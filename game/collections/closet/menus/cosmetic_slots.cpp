@@ -10,7 +10,6 @@
 #include "game/player/state/member.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/tips/event_tool_tip.h"
-#include <algorithm>
 
 namespace game {
 
@@ -69,21 +68,12 @@ void CCosmeticSetSlotInfo::SetData(std::shared_ptr<PictorialBook::MemberCollectD
     ClearMarks();
     if (!set || set->dataList.empty()) return;
     _setData = set;
-    set->collectionRate = GetCollectRate();
-    newMark->SetActive(IsNewIcon());
+    set->collectionRate = set->CollectedShare();
+    newMark->SetActive(set->HasNewEntry());
     const CItemSet* record = CItemManager::GetItemSetInfo(set->dataList.front()->SubCategory);
     if (!record) return;
     Utility::GetSprite(record->Set_Default_ID, picture, false);
     CheckItemSetEquip();
-}
-
-float CCosmeticSetSlotInfo::GetCollectRate() const {
-    auto owned = std::ranges::count_if(_setData->dataList, [](const auto& entry) { return entry->isActive; });
-    return DivideOrZero(float(owned), float(_setData->dataList.size()));
-}
-
-bool CCosmeticSetSlotInfo::IsNewIcon() const {
-    return std::ranges::any_of(_setData->dataList, [](const auto& entry) { return entry->isNew; });
 }
 
 // An empty slot does not keep a set from counting as worn.

@@ -53,9 +53,6 @@ class CCosmeticSetSlotInfo : public CosmeticSlot {
     void ReflashEquipIcon() override;
     // Marks the set as worn, or else as selected if all its pieces are previewed.
     void CheckItemSetEquip();
-    // Returns the owned fraction of the set's pieces.
-    float GetCollectRate() const;
-    bool IsNewIcon() const;
 
   private:
     void TryOn() override;
