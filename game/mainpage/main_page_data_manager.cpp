@@ -146,7 +146,9 @@ static Async<> RequestCostumes() {
 
 Async<> CMainPageDataManager::LoadInvenMemberCostumList() { return IsInventoryLoaded() ? Async<>() : RequestCostumes(); }
 
-Async<> CMainPageDataManager::LoadCosmeticEquipList() { return IsInventoryLoaded() ? Async<>() : CCosmeticManager::ReqCosmeticMemberEquipItemID(); }
+Async<> CMainPageDataManager::LoadCosmeticEquipList() {
+    return IsInventoryLoaded() ? Async<>() : CCosmeticManager::ReqCosmeticMemberEquipItemID();
+}
 
 // The second season.
 void CMainPageDataManager::ReadOpenPoints() {

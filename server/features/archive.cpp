@@ -78,7 +78,8 @@ void ListRandomVideos(Call& call) {
 void ListChannels(Call& call) {
     for (const Row& channel : call.Table("archive_channel").Rows()) {
         Node data = Json::Object({{"Channel_Title", channel.Text("Channel_Title")}});
-        for (const char* column : {"Channel_GroupID", "Channel_Order", "Channel_Thumnail_Id", "Channel_Banner_Id"}) data[column] = channel.Int(column);
+        for (const char* column : {"Channel_GroupID", "Channel_Order", "Channel_Thumnail_Id", "Channel_Banner_Id"})
+            data[column] = channel.Int(column);
         std::vector<const Row*> videos = call.Table("archive_video").Where("GroupID", channel.Id());
         long unlocked = std::ranges::count_if(videos, [&call](const Row* video) { return IsUnlocked(call, *video); });
         call.Data["archive"]["list"].Append(Json::Object({{"now_cnt", unlocked}, {"total_cnt", std::ssize(videos)}, {"z", data}}));

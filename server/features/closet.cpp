@@ -15,7 +15,8 @@ enum CosmeticType { OnePiece = 1, Head, Top, Bottom, Background, Sticker, Bubble
 // The column "Start" of "CosmeticData" says what a new player gets.
 enum Start { NotGiven, GivenAsNew, Worn };
 
-constexpr std::pair<const char*, CosmeticType> Slots[] = {{"suit", OnePiece}, {"head", Head}, {"upper", Top}, {"bottom", Bottom}, {"bg", Background}};
+constexpr std::pair<const char*, CosmeticType> Slots[] = {
+    {"suit", OnePiece}, {"head", Head}, {"upper", Top}, {"bottom", Bottom}, {"bg", Background}};
 
 void GiveFirstWardrobe(Call& call) {
     for (const Row* item : call.Table("CosmeticData").Where("Start", GivenAsNew)) Give(call, {{GoodsType::COSTUME, item->Id(), 1}});
@@ -137,7 +138,8 @@ Json CollectionRecord(Call& call, const Row& collection) {
     }
     const long target = collection.Int("NeedHashTagClearValue");
     const bool isClaimed = call.Player["collections"].Find("gdid", collection.Id());
-    return Json::Object({{"gdid", collection.Id()}, {"value", std::min(owned, target)}, {"target", target}, {"rewarded", isClaimed}, {"z", definition}});
+    return Json::Object(
+        {{"gdid", collection.Id()}, {"value", std::min(owned, target)}, {"target", target}, {"rewarded", isClaimed}, {"z", definition}});
 }
 
 void ListCollections(Call& call) {

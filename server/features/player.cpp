@@ -46,11 +46,10 @@ void ListItems(Call& call) { call.Data["main"]["inven"] = call.Player["items"]; 
 // The request's "wanted" is a reward record, as a text.
 void GiveWhatTourWants(Call& call) { Give(call, GoodsOfRecord(Json::Parse(call.Request["wanted"].Text()))); }
 
-const RegisteredFeature player({.Packets = {{PacketId::PROFILE, ChangeProfile},
-                                            {PacketId::USERNAME_CHANGE, ChangeName},
-                                            {PacketId::TOUR_GIVE, GiveWhatTourWants}},
-                                .OnNewAccount = GiveFirstThings,
-                                .OnLogin = ListItems});
+const RegisteredFeature player(
+    {.Packets = {{PacketId::PROFILE, ChangeProfile}, {PacketId::USERNAME_CHANGE, ChangeName}, {PacketId::TOUR_GIVE, GiveWhatTourWants}},
+     .OnNewAccount = GiveFirstThings,
+     .OnLogin = ListItems});
 
 } // namespace
 

@@ -94,7 +94,8 @@ void CArchiveCanvasManager::SetShowChannel(bool isShown) {
 void CArchiveCanvasManager::SetFavoriteUpdate(ArchiveEntry video) { archiveUI->UpdateScroll(video); }
 
 void CArchiveCanvasManager::SetHudInfo() {
-    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Show(HUD_TYPE::SUB, ChannelObj->IsActive() ? curChannelTitle : "Archive_UI_Title");
+    if (Ref<HUDManager> hud = HUDManager::Instance())
+        hud->Show(HUD_TYPE::SUB, ChannelObj->IsActive() ? curChannelTitle : "Archive_UI_Title");
 }
 
 void CArchiveCanvasManager::BackEventProcess() {

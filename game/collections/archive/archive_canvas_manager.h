@@ -34,7 +34,9 @@ class CArchiveCanvasManager : public ICanvasManager {
     void ClickChannel(const ChannelDataInfo& channel);
     // Shows the channel's page, or else the list of the current tab.
     void SetShowChannel(bool isShown);
+
     void SetActiveArchive(bool isShown) { SafeAreaObj->SetActive(isShown); }
+
     // Brings the lists up to date with a changed favourite.
     void SetFavoriteUpdate(ArchiveEntry video);
     // Shows the HUD with the title of the archive or of the open channel.

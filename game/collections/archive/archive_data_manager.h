@@ -49,11 +49,15 @@ class CArchiveDataManager : public Singleton<CArchiveDataManager> {
     // These two load and release the subtitles that a video needs, wherever they are kept.
     static void LoadChannelString(const ArchiveInfo& video);
     static void ReleaseChannelString(const ArchiveInfo& video);
+
     static void InitLoadArchiveVideo() { Instance()._bIsLoadArchiveData = false; }
+
     // Loads the subtitles of the archive's own videos, unless it has done so since InitLoadArchiveVideo.
     // A missing or damaged table changes nothing.
     static void LoadArchiveVideoStringData();
+
     static void ReleaseStringData() { Instance().SrtStringDic = {}; }
+
     // Returns a video's subtitles by the name of its file, or null.
     static SrtLists::Lines GetSrtData(std::string fileName) { return Instance().SrtStringDic.Find(fileName); }
 

@@ -7,8 +7,8 @@
 
 namespace game {
 
-DESCRIBE(ArchiveFavoriteButton, Component, FIELD(btnOffObj, "OffImg"), FIELD(btnOnObj, "OnImg"), FIELD(aniBtnOff, "Fx_Archive_Favorite_Off"),
-         FIELD(aniBtnOn, "Fx_Archive_Favorite_On"));
+DESCRIBE(ArchiveFavoriteButton, Component, FIELD(btnOffObj, "OffImg"), FIELD(btnOnObj, "OnImg"),
+         FIELD(aniBtnOff, "Fx_Archive_Favorite_Off"), FIELD(aniBtnOn, "Fx_Archive_Favorite_On"));
 
 void ArchiveFavoriteButton::OnWake() { GetObject().Get<Button>()->Bind(this, &Self::ClickFavoriteBtn); }
 

@@ -99,7 +99,8 @@ static bool IsStoryOpen(CONTENTS_TYPE story, long value) {
 
 bool IsShortcutOpen(const ArchiveDataInfo& video) {
     const CONTENTS_TYPE target = NavigationManager::returnMainType(video.ShortCutID);
-    if (target == CONTENTS_TYPE::MAINSTREAM_MISSION || target == CONTENTS_TYPE::MEMBER_SCENARIO) return IsStoryOpen(target, video.ShortCutID_Sub);
+    if (target == CONTENTS_TYPE::MAINSTREAM_MISSION || target == CONTENTS_TYPE::MEMBER_SCENARIO)
+        return IsStoryOpen(target, video.ShortCutID_Sub);
     if (!NavigationManager::CheckOpenContent(target, video.ShortCutID_Sub)) return false;
     const auto& event = CSharedParameter::Instance().CurrentEventStageInfo;
     return target != CONTENTS_TYPE::EVENT_STAGE || (event && event->remain_time > 0);

@@ -11,9 +11,9 @@
 
 namespace game {
 
-DESCRIBE(ArchiveUI, Component, FIELD(screen, "."), FIELD(TabControl, "SafeArea/CategoryTab/Tabs"), FIELD(DefaultScroll, "SafeArea/Scroll View"),
-         FIELD(ChannelScroll, "SafeArea/Channel/Scroll View"), FIELD(text_ChannelGuide, "SafeArea/Channel/GuideText/Text", Optional),
-         FIELD(mLoadingItemHeight));
+DESCRIBE(ArchiveUI, Component, FIELD(screen, "."), FIELD(TabControl, "SafeArea/CategoryTab/Tabs"),
+         FIELD(DefaultScroll, "SafeArea/Scroll View"), FIELD(ChannelScroll, "SafeArea/Channel/Scroll View"),
+         FIELD(text_ChannelGuide, "SafeArea/Channel/GuideText/Text", Optional), FIELD(mLoadingItemHeight));
 
 // Gives a list the rows for so many entries, from its top.
 static void Rebuild(Ref<ListView> list, size_t entries) {
@@ -98,7 +98,8 @@ void ArchiveUI::UpdateScroll(ArchiveEntry video) {
 }
 
 // The rows.
-template <class Row, class Entry> static Component* FillRow(Ref<ListView> list, const char* rowTemplate, const std::vector<Entry>& entries, int row) {
+template <class Row, class Entry>
+static Component* FillRow(Ref<ListView> list, const char* rowTemplate, const std::vector<Entry>& entries, int row) {
     int index = row * ArchiveUI::NUMBER_PER_ROW;
     if (row < 0 || index >= std::ssize(entries)) return nullptr;
     Row* slots = list->Take<Row>(rowTemplate);

@@ -22,12 +22,13 @@
 
 namespace game {
 
-DESCRIBE(PopupArchive, Popup, FIELD(BtnClose, "Box/Title/CloseBtn"), FIELD(textTitle, "Box/Title/Text"), FIELD(objNewIcon, "Box/Title/IconNew"),
-         FIELD(imgThumbnail, "Box/ThumbnailBox/Thumbnail/Img"), FIELD(DimObj, "Box/ThumbnailBox/Thumbnail/Dim"),
-         FIELD(btnFavorite, "Box/ThumbnailBox/Favorite"), FIELD(textName, "Box/TitleBox/VideoTitle"), FIELD(objNavi, "Box/NaviBox"),
-         FIELD(textReqTitle, "Box/NaviBox/TextArea/QuestTitle"), FIELD(textReqText, "Box/NaviBox/TextArea/Stage"),
-         FIELD(slider, "Box/NaviBox/Slider"), FIELD(textSliderCount, "Box/NaviBox/Slider/Count"), FIELD(objButtons, "Box/BottomArea"),
-         FIELD(btnOk, "Box/BottomArea/Btn_OK"), FIELD(textBtnOk, "Box/BottomArea/Btn_OK/Text"), FIELD(btnNavi, "Box/BottomArea/Btn_Navi"),
+DESCRIBE(PopupArchive, Popup, FIELD(BtnClose, "Box/Title/CloseBtn"), FIELD(textTitle, "Box/Title/Text"),
+         FIELD(objNewIcon, "Box/Title/IconNew"), FIELD(imgThumbnail, "Box/ThumbnailBox/Thumbnail/Img"),
+         FIELD(DimObj, "Box/ThumbnailBox/Thumbnail/Dim"), FIELD(btnFavorite, "Box/ThumbnailBox/Favorite"),
+         FIELD(textName, "Box/TitleBox/VideoTitle"), FIELD(objNavi, "Box/NaviBox"), FIELD(textReqTitle, "Box/NaviBox/TextArea/QuestTitle"),
+         FIELD(textReqText, "Box/NaviBox/TextArea/Stage"), FIELD(slider, "Box/NaviBox/Slider"),
+         FIELD(textSliderCount, "Box/NaviBox/Slider/Count"), FIELD(objButtons, "Box/BottomArea"), FIELD(btnOk, "Box/BottomArea/Btn_OK"),
+         FIELD(textBtnOk, "Box/BottomArea/Btn_OK/Text"), FIELD(btnNavi, "Box/BottomArea/Btn_Navi"),
          FIELD(textBtnNavi, "Box/BottomArea/Btn_Navi/Text"), FIELD(btnDim, "Box/BottomArea/Btn_Dim"),
          FIELD(textDim, "Box/BottomArea/Btn_Dim/Text"), FIELD(PlayerObj, "VideoPlayer"));
 
@@ -64,9 +65,15 @@ void PopupArchive::InitObserver() {
     btnDim->Bind(this, &Self::OnCloseTapped);
     btnNavi->Bind(this, &Self::OnShortcutTapped);
     btnOk->Bind(this, &Self::CheckVideo);
-    CPauseManager::Instance().isArchivePauseState.Bind(this, [this](bool isPaused) {
-        if (VideoPlayerUI) VideoPlayerUI->SetPaused(isPaused);
-    });
+    CPauseManager::Instance().isArchivePauseState.Bind(this, &Self::OnPauseState);
+}
+
+// The player has paused itself when the game went to the background, so it is resumed whoever paused it.
+void PopupArchive::OnPauseState(bool isPaused) {
+    Ref<MediaPlayer> media = VideoPlayerUI ? VideoPlayerUI->GetMediaPlayer() : nullptr;
+    if (!media || media->path.empty()) return;
+    if (isPaused && media->IsPlaying()) media->Pause();
+    if (!isPaused && media->IsPaused()) media->Play();
 }
 
 void PopupArchive::SetButtons() {

@@ -28,6 +28,7 @@ class PopupArchive : public Popup {
     void OnDestroy() override;
     void InitString();
     void InitObserver();
+    void OnPauseState(bool isPaused);
     void SetButtons();
     void SetReq();
     void OnCloseTapped();

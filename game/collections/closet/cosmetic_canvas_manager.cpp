@@ -7,7 +7,6 @@
 #include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
 #include "game/app/navigation/navigation_manager.h"
-#include "game/collections/pictorial/pictorial_book_manager.h"
 #include "game/collections/closet/closet_tweens.h"
 #include "game/collections/closet/editor/cosmetic_speech_obj.h"
 #include "game/collections/closet/editor/sticker_view_controller.h"
@@ -15,6 +14,7 @@
 #include "game/collections/closet/menus/cosmetic_slots.h"
 #include "game/collections/closet/menus/cosmetic_tab.h"
 #include "game/collections/closet/page/cosmetic_page_obj_info.h"
+#include "game/collections/pictorial/pictorial_book_manager.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
@@ -229,7 +229,9 @@ void CCosmeticCanvasManager::SetCollectStatusBar(int count, int maxCount) {
     CollectBarSliderObj->SetValue(DivideOrZero(float(count), float(maxCount)));
 }
 
-void CCosmeticCanvasManager::SetMainCollectBtnReddot(bool isActive) { CollectionUIBtnObject->GetObject().Find("NewIcon")->SetActive(isActive); }
+void CCosmeticCanvasManager::SetMainCollectBtnReddot(bool isActive) {
+    CollectionUIBtnObject->GetObject().Find("NewIcon")->SetActive(isActive);
+}
 
 void CCosmeticCanvasManager::SetCosmeticDefaultMenuStatus(bool isActive) {
     for (Ref<Object> root : {CosmeticUIObject, CosmeticBotUIObject, CosmeticClosetUIObject}) root->SetActive(isActive);

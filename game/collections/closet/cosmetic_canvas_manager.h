@@ -54,6 +54,7 @@ class CCosmeticCanvasManager : public ICanvasManager {
     void ScreenEventSetBottomObject(bool isActive);
     void ShowUI();
     void HideMemberPageUI(bool isHideHUD);
+
     static bool CheckIosPermission() { return true; }
 
     // The clothes list and its menus.
@@ -76,7 +77,9 @@ class CCosmeticCanvasManager : public ICanvasManager {
     void SetCometicBotMenu(bool isActive, bool isStickerMode);
     void DisplayDivisionToggle(bool isShow, COSMETIC_TAB_TYPE tab);
     void ChangeClosetBtnReddotState();
+
     Ref<CCosmeticBotMenu> GetCosmeticBotMenu() const { return CosmeticBotMenu; }
+
     Ref<CCosmeticTab> GetCosmeticTabObject() const { return CosmeticTab; }
 
     // The sticker page.

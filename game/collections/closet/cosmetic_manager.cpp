@@ -1,11 +1,11 @@
 #include "game/collections/closet/cosmetic_manager.h"
-#include "game/collections/pictorial/pictorial_book_manager.h"
 #include "game/collections/closet/cosmetic_canvas_manager.h"
 #include "game/collections/closet/editor/cosmetic_speech_obj.h"
 #include "game/collections/closet/menus/cosmetic_bot_menu.h"
 #include "game/collections/closet/menus/cosmetic_tab.h"
 #include "game/collections/closet/page/cosmetic_page_obj_info.h"
 #include "game/collections/packets.h"
+#include "game/collections/pictorial/pictorial_book_manager.h"
 #include "game/common/records/saved_styling.h"
 #include "game/net/packet/send.h"
 #include "game/player/items/inventory_manager.h"
@@ -127,7 +127,8 @@ void CCosmeticManager::TryOn(COSMETIC_ITEM_TYPE slot, long itemId) {
 void CCosmeticManager::CompletePreviewsForSave() {
     auto& previews = dic_preview_clothes_parts_id;
     auto lacks = [&](COSMETIC_ITEM_TYPE slot) { return previews[slot] <= 0 && Worn(slot) <= 0; };
-    bool keepsOnePiece = previews[COSMETIC_ONEPIECE] > 0 || (Worn(COSMETIC_ONEPIECE) > 0 && (lacks(COSMETIC_TOP) || lacks(COSMETIC_BOTTOM)));
+    bool keepsOnePiece =
+        previews[COSMETIC_ONEPIECE] > 0 || (Worn(COSMETIC_ONEPIECE) > 0 && (lacks(COSMETIC_TOP) || lacks(COSMETIC_BOTTOM)));
     for (COSMETIC_ITEM_TYPE slot : ClothesSlots)
         if (previews[slot] <= 0) previews[slot] = Worn(slot);
     if (keepsOnePiece) previews[COSMETIC_TOP] = previews[COSMETIC_BOTTOM] = 0;

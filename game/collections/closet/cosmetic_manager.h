@@ -62,7 +62,9 @@ class CCosmeticManager : public Singleton<CCosmeticManager> {
     // Returns 0 if nothing is previewed in the slot.
     long GetPreviewClothesPartsItemID(COSMETIC_ITEM_TYPE slot) const;
     void SetPreviewClothesPartsItemID(COSMETIC_ITEM_TYPE slot, long itemId);
+
     long GetClothesItemIDSendToServer(COSMETIC_ITEM_TYPE slot) const { return GetPreviewClothesPartsItemID(slot); }
+
     void ResetPreviewClothesPartsDictionary();
     // Previews what is equipped, and fills the working copies from the page.
     void SetPreviewClothesPartsItems();
@@ -93,7 +95,9 @@ class CCosmeticManager : public Singleton<CCosmeticManager> {
     // Collects the member's costume sets of which the player owns every piece, and marks them read in the collection book.
     void InitialSortingSetItems();
     void SetCosmeticItemData(const PictorialBook::MemberCollectData& entries);
+
     const std::vector<std::shared_ptr<PictorialBook::MemberCollectData>>& GetMemberCollectData() const { return _setList; }
+
     // Fills the list for a tab. For the tab CLOTH, COSMETIC_NULL stands for all clothes.
     void ChangeClothesPartsSlot(COSMETIC_TAB_TYPE tab, COSMETIC_ITEM_TYPE slot);
     // Fills the list for an entry of the category list.
@@ -102,6 +106,7 @@ class CCosmeticManager : public Singleton<CCosmeticManager> {
     static COSMETIC_ITEM_TYPE SlotOfCategory(int category);
     // Returns the offered item at this index, or null.
     Ref<CItem> GetClosetItem(int index) const;
+
     COSMETIC_ITEM_TYPE CurrentSlotListViewClothesItemType() const { return clothes_tab_item_type; }
 
     // The working copies of stickers and speech bubble.
@@ -144,7 +149,9 @@ class CCosmeticManager : public Singleton<CCosmeticManager> {
     void UpdateRedDotSlotStatus(long itemId);
     void UpdateRedDotStickerSpeech(COSMETIC_ITEM_TYPE kind, long setId);
     std::string GetReddotClearList() const;
+
     int GetReddotClearListCount() const { return int(reddot_clear_item_id_list.size()); }
+
     // Reports the seen items, and leaves the closet whatever the answer.
     Async<> SendPacketClearReddotList();
     // These hold the ids of the owned sets in ascending order.

@@ -15,7 +15,8 @@ static const CCometicItemAttr& AttrOf(Ref<CItem> item) { return *item->ItemAttr-
 void CCosmeticManager::CheckClothPartsReddot() {
     for (int number = int(COSMETIC_ONEPIECE); number <= int(COSMETIC_SPEECH); ++number) {
         auto slot = COSMETIC_ITEM_TYPE(number);
-        dic_clothes_parts_reddot[slot] = std::ranges::any_of(GetClothesPartsItems(slot), [](Ref<CItem> item) { return !AttrOf(item).read; });
+        dic_clothes_parts_reddot[slot] =
+            std::ranges::any_of(GetClothesPartsItems(slot), [](Ref<CItem> item) { return !AttrOf(item).read; });
     }
 }
 
@@ -61,7 +62,8 @@ void CCosmeticManager::UpdateRedDotStickerSpeech(COSMETIC_ITEM_TYPE kind, long s
         set->second = false;
     }
     CheckClothPartsReddot();
-    if (auto panel = StickerViewController::Current()) panel->ShowToggleMark(CheckClosetNewParts(isSticker ? COSMETIC_SPEECH : COSMETIC_STICKER));
+    if (auto panel = StickerViewController::Current())
+        panel->ShowToggleMark(CheckClosetNewParts(isSticker ? COSMETIC_SPEECH : COSMETIC_STICKER));
     UpdateClosetButtonReddot();
 }
 
@@ -101,7 +103,9 @@ Async<RewardDB> CCosmeticManager::ReqCosmeticCollectionReward(long gdid) {
 }
 
 void CCosmeticManager::SetCollectionReddot() {
-    auto isClaimable = [](const CosmeticCollectionData& collection) { return collection.value == collection.target && !collection.rewarded; };
+    auto isClaimable = [](const CosmeticCollectionData& collection) {
+        return collection.value == collection.target && !collection.rewarded;
+    };
     bool rewardWaits = std::ranges::any_of(Instance().collection_list, isClaimable);
     if (auto closet = CCosmeticCanvasManager::Instance()) closet->SetMainCollectBtnReddot(rewardWaits);
 }

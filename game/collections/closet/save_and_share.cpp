@@ -129,8 +129,7 @@ Async<> CCosmeticCanvasManager::SetClothesServerData() {
         OnSaved(MEMBER_TYPE(request.btid), outfits);
     } catch (const PacketException& refusal) {
         ActivationClothesSystemButton();
-        if (refusal.ErrorCode == ERROR_CODE::PROHIBITED_WORD)
-        CPopupManager::Alert("Common_Launcher_Language_Filter");
+        if (refusal.ErrorCode == ERROR_CODE::PROHIBITED_WORD) CPopupManager::Alert("Common_Launcher_Language_Filter");
     }
 }
 

@@ -37,8 +37,11 @@ class CosmeticSpeechObj : public Component {
     };
 
     void OnWake() override;
+
     Entry NameEntry() const { return {Input_Name, Btn_NamePlus}; }
+
     Entry StoryEntry() const { return {Input_Story, Btn_StoryPlus}; }
+
     void BindEntry(Entry entry);
     void StartEditing(Entry entry);
     Async<> OnPlusTapped(Entry entry);

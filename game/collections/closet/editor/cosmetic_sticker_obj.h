@@ -32,7 +32,9 @@ class CosmeticStickerObj : public Component {
     Async<> OnDeleteTapped();
     void OnDrag(Touch touch);
     void OnEndDrag();
+
     bool TakesGestures() const { return isToucuEnble && _isSelected; }
+
     void ShowScaleAndAngle();
     void ReportEdit();
 

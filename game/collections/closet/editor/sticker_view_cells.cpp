@@ -11,7 +11,8 @@
 
 namespace game {
 
-DESCRIBE(StickerViewTabObj, Component, FIELD(img_Thum, "Icon"), FIELD(img_TabBG, "Selected"), FIELD(dimObj, "Dim"), FIELD(redDot, "NewIcon"));
+DESCRIBE(StickerViewTabObj, Component, FIELD(img_Thum, "Icon"), FIELD(img_TabBG, "Selected"), FIELD(dimObj, "Dim"),
+         FIELD(redDot, "NewIcon"));
 DESCRIBE(StickerViewScrollItem, Component, FIELD(img_Thum, "Thumbnail"));
 DESCRIBE(StickerViewScrollBigSlot, Component, FIELD(ItemList));
 

@@ -32,6 +32,7 @@ class StickerViewController : public Component {
     void Initialized();
     void SetTabMode(StickerPanelState mode);
     void onClickTab(long setId);
+
     // Shows or hides the toggle's mark of unseen items in the other mode.
     void ShowToggleMark(bool isShown) { TabToggle_NewIcon->SetActive(isShown); }
 
@@ -55,6 +56,7 @@ class StickerViewController : public Component {
 
   private:
     bool IsSpeechMode() const { return eStickerPanelState == StickerPanelState::SPEECH; }
+
     Async<> OnToggleTapped();
     Component* onGetTabItemByIndex(int index);
     Component* onGetItemByIndex(int row);

@@ -8,6 +8,7 @@ using namespace engine;
 
 class CCosmeticAlphaButton : public Component {
     COMPONENT(CCosmeticAlphaButton)
+
     void OnStart() override { GetObject().Get<Image>()->hitsPicture = true; }
 };
 

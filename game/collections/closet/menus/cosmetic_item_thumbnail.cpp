@@ -28,7 +28,8 @@ void CCosmeticItemThumbnail::SetThumbnailSprite(COSMETIC_ITEM_TYPE slot, long it
     if ((slot == COSMETIC_TOP || slot == COSMETIC_BOTTOM) && !bottom.IsActiveSelf()) {
         bottom.SetActive(true);
         COSMETIC_ITEM_TYPE otherHalf = slot == COSMETIC_TOP ? COSMETIC_BOTTOM : COSMETIC_TOP;
-        SetClothesItemSpriteImage(otherHalf, CCosmeticManager::GetCurrentClothesPartsItemID(CCosmeticManager::GetCurrentMemberType(), otherHalf));
+        SetClothesItemSpriteImage(otherHalf,
+                                  CCosmeticManager::GetCurrentClothesPartsItemID(CCosmeticManager::GetCurrentMemberType(), otherHalf));
     }
     SetClothesItemSpriteImage(slot, itemId);
 }

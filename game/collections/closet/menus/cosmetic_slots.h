@@ -14,7 +14,9 @@ class CosmeticSlot : public Component {
     COMPONENT(CosmeticSlot)
   public:
     void ActiveSelectIcon() { selectedMark->SetActive(true); }
+
     void DisableSelectIcon() { selectedMark->SetActive(false); }
+
     // Decides again whether the slot shows as worn.
     virtual void ReflashEquipIcon() = 0;
 

@@ -43,7 +43,9 @@ class CCosmeticTab : public Component {
     void SetCosmeticTab(COSMETIC_TAB_TYPE tab);
     // Shows the clothes toggle, or else the picture of the tab.
     void DisplayDivisionToggle(bool isShow, COSMETIC_TAB_TYPE tab);
+
     bool IsOpenPartList() const { return OpenListObject->IsActiveSelf(); }
+
     void SetOpenPartList(bool isOpen) { OpenListObject->SetActive(isOpen); }
 
   private:

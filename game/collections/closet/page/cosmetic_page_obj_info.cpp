@@ -20,9 +20,10 @@ using enum COSMETIC_ITEM_TYPE;
 
 DESCRIBE(CCosmeticPageObjInfo, Component, FIELD(current_member_bg, "Background"), FIELD(current_member_Bottom, "Figure/Bottom"),
          FIELD(current_member_Top, "Figure/Top"), FIELD(current_member_OnePiece, "Figure/OnePiece"),
-         FIELD(current_member_Head, "Figure/Head"), FIELD(current_member_Speech, "Speech"), FIELD(sticker_root_objcet, "Sticker/StickerList"),
-         FIELD(stickerObj, "Sticker/StickerImageObject"), FIELD(Fx_CostumePartsSelect02, "Fx_CostumePartsSelect02"),
-         FIELD(change_costum_effect_root_object, "SaveEffect"), FIELD(BtnSpeechBG, "SpeechBG"), FIELD(flashColor), METHOD(OnTweenComplete));
+         FIELD(current_member_Head, "Figure/Head"), FIELD(current_member_Speech, "Speech"),
+         FIELD(sticker_root_objcet, "Sticker/StickerList"), FIELD(stickerObj, "Sticker/StickerImageObject"),
+         FIELD(Fx_CostumePartsSelect02, "Fx_CostumePartsSelect02"), FIELD(change_costum_effect_root_object, "SaveEffect"),
+         FIELD(BtnSpeechBG, "SpeechBG"), FIELD(flashColor), METHOD(OnTweenComplete));
 
 Ref<CCosmeticPageObjInfo> CCosmeticPageObjInfo::Current() {
     Ref<CCosmeticCanvasManager> closet = CCosmeticCanvasManager::Instance();
