@@ -205,6 +205,20 @@ TEST_F(Shop, AFailedRenewalIsNotRepeatedUntilThePlayerActs) {
     EXPECT_EQ(Sent(931), 2);
 }
 
+TEST_F(Shop, OnlySevenSoldOutDoorsBringANewStock) {
+    CPlayer::SetTutorialRandom({70});
+    for (auto [lastDoorsPieces, openings] : {std::pair{1, 0}, {-1, 1}}) {
+        MagicShopList stock;
+        stock.reset_time = 600;
+        stock.now = Now;
+        stock.magic_shop_list.resize(7);
+        stock.magic_shop_list.back().remain_cnt = lastDoorsPieces;
+        Answer(930, R"({"shop": )" + ToJson(stock) + "}");
+        Open("UI/scenes/MagicShopUI");
+        EXPECT_EQ(Sent(931), openings);
+    }
+}
+
 TEST_F(Shop, DoorFlagsBelongToOnePlayer) {
     CPlayer::Instance().PID = "first";
     CMagicShopDataManager::SetShopOpen(MEMBER_TYPE::MEMBER_TOVIK, true);

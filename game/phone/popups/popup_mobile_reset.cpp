@@ -11,6 +11,7 @@
 #include "game/publisher/corvane_sdk.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
+#include "game/shared_ui/player/popup_not_enough_money.h"
 #include "game/ui/popup/popup_manager.h"
 #include <algorithm>
 
@@ -68,11 +69,16 @@ void PopupMobileReset::SetTodayConditionReset() {
 
 bool PopupMobileReset::IsEnableReset() const { return CPlayer::GetStatusValue(PLAYER_STATUS::GEM) >= NeedCost; }
 
+// The reset popup stays open below the shop.
+static Async<> OfferGems(long price) {
+    if (co_await CPopupManager::BuyMoneyNotEnough(CURRENCY_TYPE::GEM, price)->Confirmed()) CPopupManager::BuyMoney(CURRENCY_TYPE::GEM);
+}
+
 // On the phone's page, the request that follows shows the wait screen.
 Async<> PopupMobileReset::OnOk() {
     CSoundManager::PlayTouchSound();
     if (IsEnableReset()) Close(FirstButton);
-    else CPopupManager::BuyMoneyNotEnough(CURRENCY_TYPE::GEM, NeedCost);
+    else Run(OfferGems(NeedCost));
     co_await RealSeconds(TapLockSeconds);
 }
 
