@@ -1,6 +1,7 @@
 #include "server/account.h"
 #include "server/feature.h"
 #include "server/goods.h"
+#include <set>
 
 namespace server {
 
@@ -60,6 +61,13 @@ void CreateAccount(Call& call, const std::string& nick) {
     call.LogContext() = Json();
 }
 
+void GiveTutorialCards(Call& call, long step) {
+    std::set<long> cards;
+    for (const Row& gift : call.Table("TutorialGifts").Rows())
+        if (gift.Int("Step") <= step && gift.Int("Card")) cards.insert(gift.Int("Card"));
+    for (long card : cards) Give(call, {{GoodsType::MEMBER_CARD, card, 1}});
+}
+
 void CreateSavedAccount(Call& call, const Json& file) {
     constexpr long PlentyOfItems = 99;
     CreateAccount(call, file["uinfo"]["nick"].Text("Comet"));
@@ -67,6 +75,7 @@ void CreateSavedAccount(Call& call, const Json& file) {
     GainExperience(call, 0);
     FillActionPoints(call);
     call.Info().Merge(file["uinfo"]); // The file may say how many points are left.
+    GiveTutorialCards(call, call.Info()["tutorial"].Int());
     Give(call, GoodsOfRecord(file["give"]));
     if (file["everything"].Bool()) {
         GiveOneOfEach(call, GoodsType::ITEM, "ItemData", PlentyOfItems);

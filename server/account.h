@@ -8,6 +8,8 @@ namespace server {
 void CreateAccount(Call& call, const std::string& nick);
 // Creates the sender's account from a saved player's file; tests/players/README.md describes it.
 void CreateSavedAccount(Call& call, const Json& file);
+// Gives the first copy of each card that the tutorial hands out up to this step, for an account that has not played it.
+void GiveTutorialCards(Call& call, long step);
 
 // A higher level also fills up the action points.
 void GainExperience(Call& call, long amount);

@@ -14,6 +14,11 @@ class PopupGachaResult : public Popup {
     // Starts the presentation. The price type chooses the film.
     void SetData(const RewardDB& reward, CASH_TYPE priceType, bool hasMileage, Callback onRevealed);
     void PauseVideo(bool pause);
+
+    // These three serve the gacha tutorial.
+    Ref<Object> TutorialCard() const;
+    Ref<Object> TutorialOkButton() const;
+    void TutorialForceDetailCard();
 };
 
 } // namespace game

@@ -1,6 +1,7 @@
 #include "game/common/not_built.h"
 #include "game/gacha/event_gacha_manager.h"
 #include "game/gacha/gacha_canvas_manager.h"
+#include "game/gacha/gacha_manager.h"
 #include "game/gacha/popup_gacha_result.h"
 
 namespace game {
@@ -21,5 +22,16 @@ void EventGachaCanvasManager::InBackground() { NotBuilt("EventGachaCanvasManager
 void PopupGachaResult::SetData(const RewardDB&, CASH_TYPE, bool, Callback) { NotBuilt("PopupGachaResult.SetData"); }
 
 void PopupGachaResult::PauseVideo(bool) { NotBuilt("PopupGachaResult.PauseVideo"); }
+
+Async<> CGachaManager::SendTutorialGachaPacket(Callback, Callback) {
+    NotBuilt("CGachaManager.SendTutorialGachaPacket");
+    return {};
+}
+
+Ref<Object> PopupGachaResult::TutorialCard() const { return {}; }
+
+Ref<Object> PopupGachaResult::TutorialOkButton() const { return {}; }
+
+void PopupGachaResult::TutorialForceDetailCard() { NotBuilt("PopupGachaResult.TutorialForceDetailCard"); }
 
 } // namespace game

@@ -2,7 +2,7 @@
 #include "engine/data/preferences.h"
 #include "game/missions/mission_data_manager.h"
 #include "game/missions/mission_manager.h"
-#include "game/tutorial/popup_mission_tutorial.h"
+#include "game/tutorial/mission/popup_mission_tutorial.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
 

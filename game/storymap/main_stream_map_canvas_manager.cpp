@@ -14,9 +14,9 @@
 #include "game/storymap/map/main_stream_map_control.h"
 #include "game/storymap/map/tutorial_cards.h"
 #include "game/storymap/map_helpers.h"
-#include "game/tutorial/tutorial_get_card.h"
+#include "game/tutorial/map/tutorial_get_card.h"
+#include "game/tutorial/map/tutorial_map.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/tutorial/tutorial_map.h"
 #include "game/ui/popup/popup_manager.h"
 #include <utility>
 
@@ -89,14 +89,17 @@ void CMainStreamMapCanvasManager::StartMapTutorial() {
     overlay->Process();
 }
 
-void CMainStreamMapCanvasManager::RunCardTutorial() {
+bool CMainStreamMapCanvasManager::RunCardTutorial() {
     const int step = TutorialManager::Instance().CurrentStep;
     const int branch = MissionNumber::LastPlayed().branch;
     if (const TutorialCards* cards = TutorialCards::Find(step, branch)) {
         Run(GiveTutorialCards(cards->stepToSave, cards->first, cards->second));
     } else if (step == TutorialSteps::DravoCard && branch == TutorialCards::DravoBranch) {
         Run(TutorialManager::SaveTutorialStep(TutorialSteps::DravoCardClosed, false, true));
+    } else {
+        return false;
     }
+    return true;
 }
 
 Async<> CMainStreamMapCanvasManager::GiveTutorialCards(int step, MEMBER_TYPE first, MEMBER_TYPE second) {

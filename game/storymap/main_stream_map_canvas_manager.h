@@ -29,13 +29,15 @@ class CMainStreamMapCanvasManager : public MapScreenBase {
     static bool CheckMapBottomUI(bool close);
     void TutorialMobileContents();
 
+    // Hands out the tutorial's cards that are due, or saves that they have been seen. Returns false if neither is due.
+    bool RunCardTutorial();
+
     Ref<Object> GetTutoObj() const { return TutorialObj; }
 
   private:
     void QueltStoryAndMemberInitialize();
     Ref<MainStreamMapControl> MapControl() const;
     void StartMapTutorial();
-    void RunCardTutorial();
     Async<> GiveTutorialCards(int step, MEMBER_TYPE first, MEMBER_TYPE second);
     void OfferAccountLinkOnce();
 

@@ -1,5 +1,12 @@
 #include "game/cards/popups/card_tab_tutorial.h"
-#include "game/tutorial/popup_mission_tutorial.h"
+#include "game/tutorial/agency/tutorial_agency.h"
+#include "game/tutorial/cards/popup_card_tutorial.h"
+#include "game/tutorial/gacha/popup_gacha_board_tutorial.h"
+#include "game/tutorial/gacha/popup_gacha_tutorial.h"
+#include "game/tutorial/lobby/tutorial_renewal_main_lobby.h"
+#include "game/tutorial/map/tutorial_get_card.h"
+#include "game/tutorial/map/tutorial_member_story.h"
+#include "game/tutorial/mission/popup_mission_tutorial.h"
 #include "game/ui/openers/later.h"
 #include "game/ui/openers/tutorial_popups.h"
 #include "game/ui/popup/popup_manager.h"
@@ -7,37 +14,44 @@
 namespace game {
 using enum POPUP_TYPE;
 
-Ref<TutorialGetCard> TutorialPopups::ShowTutorialCardGet() { return Later(TUTORIAL_CARD_GET); }
+template <class P, class... Arguments> static Ref<P> InitAndOpen(Arguments... arguments) {
+    return CPopupManager::SetPopupUI<P>([=](P& popup) {
+        popup.Init();
+        popup.OpenUI(arguments...);
+    });
+}
 
-Ref<TutorialRenewalMainLobby> TutorialPopups::ShowTutorialMainLobby() { return Later(TUTORIAL_MAINLOBBY); }
+Ref<TutorialGetCard> TutorialPopups::ShowTutorialCardGet() {
+    return CPopupManager::SetPopupUI<TutorialGetCard>([](TutorialGetCard& popup) { popup.Init(); });
+}
 
-Ref<TutorialMemberStory> TutorialPopups::ShowTutorialMemberStory() { return Later(TUTORIAL_MEMBERSTORY); }
+Ref<TutorialRenewalMainLobby> TutorialPopups::ShowTutorialMainLobby() { return CPopupManager::SetPopupUI<TutorialRenewalMainLobby>(); }
 
-Ref<TutorialAgency> TutorialPopups::ShowTutorialAgency() { return Later(TUTORIAL_AGENCY); }
+Ref<TutorialMemberStory> TutorialPopups::ShowTutorialMemberStory() { return CPopupManager::SetPopupUI<TutorialMemberStory>(); }
+
+Ref<TutorialAgency> TutorialPopups::ShowTutorialAgency() { return CPopupManager::SetPopupUI<TutorialAgency>(); }
 
 Ref<Popup_MissionTutorial> TutorialPopups::MissionTutorial(int step) {
     Ref<Popup_MissionTutorial> popup = CPopupManager::SetPopupUI<Popup_MissionTutorial>();
     if (!popup) return {};
-    popup->Process(step);
+    popup->SetStep(step);
+    popup->Process();
     Ref<Popup> question = CPopupManager::FindShowPopup(TUTORIAL_SKIP);
     if (!question) question = CPopupManager::FindShowPopup(BASE_POPUP);
     if (question) CPopupManager::ToFront(question);
     return popup;
 }
 
-Ref<PopupCardTutorial> TutorialPopups::ShowCardLevelUpTutorial(bool) { return Later(TUTORIAL_CARD_LEVEL); }
-
-Ref<PopupCardEvoTutorial> TutorialPopups::ShowCardEvoTutorial() { return Later(TUTORIAL_CARD_EVO); }
-
-Ref<PopupCardChangeTutorial> TutorialPopups::ShowCardChangeTutorial() {
-    return CPopupManager::SetPopupUI<PopupCardChangeTutorial>([](PopupCardChangeTutorial& popup) {
-        popup.Init();
-        popup.OpenUI();
-    });
+Ref<PopupCardTutorial> TutorialPopups::ShowCardLevelUpTutorial(bool isFirst) {
+    return CPopupManager::SetPopupUI<PopupCardTutorial>([isFirst](PopupCardTutorial& popup) { popup.OpenUI(isFirst); });
 }
 
-Ref<PopupGachaTutorial> TutorialPopups::ShowGachaTutorial(bool) { return Later(TUTORIAL_GACHA); }
+Ref<PopupCardEvoTutorial> TutorialPopups::ShowCardEvoTutorial() { return InitAndOpen<PopupCardEvoTutorial>(); }
 
-Ref<PopupGachaBoardTutorial> TutorialPopups::ShowGachaBoardTutorial() { return Later(TUTORIAL_GACHA_BOARD); }
+Ref<PopupCardChangeTutorial> TutorialPopups::ShowCardChangeTutorial() { return InitAndOpen<PopupCardChangeTutorial>(); }
+
+Ref<PopupGachaTutorial> TutorialPopups::ShowGachaTutorial(bool isGachaPage) { return InitAndOpen<PopupGachaTutorial>(isGachaPage); }
+
+Ref<PopupGachaBoardTutorial> TutorialPopups::ShowGachaBoardTutorial() { return InitAndOpen<PopupGachaBoardTutorial>(); }
 
 } // namespace game

@@ -124,7 +124,17 @@ Async<> Tour::TapUntil() {
     for (double end = Time::Real() + Number(4, UsualLimit); !finder.Find(Word(3));) {
         if (Time::Real() > end) throw TourFailed(finder.DescribeMissing(Word(3)));
         Ref<Object> target = finder.Find(Word(1));
-        if (target && WhyUnreachable(*target).empty()) co_await PressAt(MiddleOf(*target), TapSeconds);
+        if (target && WhyUnreachable(*target).empty()) {
+            const Vec2 place = MiddleOf(*target);
+            Input::Down(0, place);
+            co_await RealSeconds(TapSeconds);
+            co_await EndOfFrame();
+            // What has appeared during the press must not be tapped away by it.
+            if (finder.Find(Word(3))) Input::Cancel(0);
+            else Input::Up(0, place);
+            co_await NextFrame();
+            co_await NextFrame();
+        }
         co_await RealSeconds(BetweenTaps);
     }
 }

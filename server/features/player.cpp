@@ -14,11 +14,7 @@ constexpr int MaxCommentLength = 50;
 constexpr int MinNameLength = 2;
 constexpr int MaxNameLength = 10;
 
-void GiveFirstThings(Call& call) {
-    constexpr long EverydayCards[] = {301100007, 302100003, 303100005, 304100004, 305100005, 306100003, 307100005};
-    Give(call, {{GoodsType::ITEM, PracticeBook, 5}, {GoodsType::ITEM, NameTag, 1}});
-    for (long card : EverydayCards) Give(call, {{GoodsType::MEMBER_CARD, card, 1}});
-}
+void GiveFirstThings(Call& call) { Give(call, {{GoodsType::ITEM, PracticeBook, 5}, {GoodsType::ITEM, NameTag, 1}}); }
 
 void ChangeProfile(Call& call) {
     std::string words = call.Request["desc"].Text();

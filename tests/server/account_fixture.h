@@ -1,4 +1,4 @@
-// A new account on the demo's tables, for tests that call the server's rules directly.
+// A new account with the seven cards of the tutorial, on the demo's tables, for tests that call the server's rules directly.
 #pragma once
 #include "server/account.h"
 #include "server/cdn.h"
@@ -12,7 +12,12 @@ namespace server {
 struct AccountFixture : testing::Test, TempFolder {
     static constexpr long Noon = 1767268800; // 2026-01-01, 12:00 UTC
 
-    AccountFixture() { CreateAccount(call, "Dawn"); }
+    static constexpr long LastTutorialCard = 1400;
+
+    AccountFixture() {
+        CreateAccount(call, "Dawn");
+        GiveTutorialCards(call, LastTutorialCard);
+    }
 
     // Runs the packet's handler, and returns the answer's data. Throws Refused.
     Json Send(PacketId id, Json members = Json::Object()) {

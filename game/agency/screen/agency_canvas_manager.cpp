@@ -8,7 +8,7 @@
 #include "game/data/shared_parameter.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/shared_ui/hud/hud_manager.h"
-#include "game/tutorial/tutorial_agency.h"
+#include "game/tutorial/agency/tutorial_agency.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
 

@@ -8,14 +8,24 @@
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"
-#include "game/ui/popup/base_popup.h"
-#include "game/ui/popup/popup_manager.h"
+#include "game/settings/alram_manager.h"
+#include "game/tutorial/kit/overlay_steps.h"
 
 namespace game {
 
 DESCRIBE(CardTabTutorial, Popup, FIELD(_goText01, "TipBox01"), FIELD(_goText02, "TipBox02"), FIELD(shade, "DimmBG"),
          FIELD(skipButton, "skip", Optional));
+DESCRIBE(PopupCardEvoTutorial, CardTabTutorial, FIELD(_goBtn, "Bottom/Tab/Evolution/Root"));
 DESCRIBE(PopupCardChangeTutorial, CardTabTutorial, FIELD(_goBtn, "Bottom/Tab/Change/Root"));
+
+CardTabTutorial::Lesson PopupCardEvoTutorial::GetLesson() const {
+    return {.tab = MANAGEMENT_CATEGORY_TAB::Evolution,
+            .firstTipKey = "Tuto_Card_String_003",
+            .secondTipKey = "Tuto_Card_String_004",
+            .seenPreference = EvolutionHintSeenKey,
+            .logId = 10,
+            .endsWithShopOffer = true};
+}
 
 CardTabTutorial::Lesson PopupCardChangeTutorial::GetLesson() const {
     return {.tab = MANAGEMENT_CATEGORY_TAB::Decomposition,
@@ -56,13 +66,14 @@ void CardTabTutorial::Step_DecEnd2() {
 }
 
 Async<> CardTabTutorial::OnBtnSkip() {
-    if (co_await CPopupManager::ShowTwoButton("Tuto_Skip_popup_1", "Common_Cancel", "Common_OK")->Confirmed()) Finish(true);
+    if (co_await AskToSkip()) Finish(true);
 }
 
 void CardTabTutorial::Finish(bool isSkipped) {
     _eCurStep = Max;
     Preferences::Set(GetLesson().seenPreference, 1);
     CorvaneLog::SendCorvaneLog_Tutorial(GetLesson().logId, isSkipped, false);
+    if (GetLesson().endsWithShopOffer) CAlramManager::Instance().Run(CAlramManager::ShowHookShop());
     Close();
 }
 

@@ -25,6 +25,7 @@ class CardTabTutorial : public Popup {
         const char* secondTipKey;
         const char* seenPreference;
         int logId;
+        bool endsWithShopOffer = false;
     };
 
     virtual Lesson GetLesson() const = 0;
@@ -43,6 +44,12 @@ class CardTabTutorial : public Popup {
     Ref<Object> _goText01, _goText02;
     Ref<Button> shade, skipButton;
     Step _eCurStep = Max;
+};
+
+// Introduces the evolution tab.
+class PopupCardEvoTutorial : public CardTabTutorial {
+    POPUP(PopupCardEvoTutorial, TUTORIAL_CARD_EVO)
+    Lesson GetLesson() const override;
 };
 
 // Introduces the exchange tab.

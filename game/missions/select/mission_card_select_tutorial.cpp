@@ -30,6 +30,7 @@ void MissionMemberCardSelectControl::CheckTutorial() {
 
     if (!Missions::CheckTutorialClear(Missions::MISSION_TUTORIAL_300)) {
         Missions::AddTutorialObject(320, TutorialCardMovePosition);
+        Missions::AddTutorialFunction(315, {this, &Self::CheckTutorial});
         Missions::TutorialCheckAndShow(315, {this, &Self::RegisterFirstCardSteps});
     } else if (!Missions::CheckTutorialClear(Missions::MISSION_TUTORIAL_400) || Missions::IsInTutorial(Missions::MISSION_TUTORIAL_400)) {
         RegisterFirstCardSteps();

@@ -20,6 +20,7 @@
 #include "game/settings/option_parameter.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/storymap/main_stream_manager.h"
+#include "game/storymap/main_stream_map_canvas_manager.h"
 #include "game/storymap/map/marker_helpers.h"
 #include "game/storymap/map/new_map_object_control.h"
 #include "game/storymap/map_helpers.h"
@@ -79,6 +80,8 @@ void NewMapObjectControl::Enter() {
     }
     const MissionNumber number = MissionNumber::Of(Data.get());
     if (IsHeldByTutorial(number)) return;
+    // Their save was refused. Once the player has played on, the cards would never be due again.
+    if (Ref<CMainStreamMapCanvasManager> map = CMainStreamMapCanvasManager::Instance(); map && map->RunCardTutorial()) return;
     CSoundManager::PlayEffect(SE_BTN_Touch);
     if (ReportSkippedTutorial(number)) return;
     CSoundManager::PlayEffect(SE_BTN_Touch);

@@ -1,8 +1,8 @@
 #include "game/tutorial/kit/lifted_widget.h"
 #include "engine/anim/animator.h"
-#include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/graphic.h"
+#include "game/storymap/map_helpers.h"
 
 namespace game {
 
@@ -11,18 +11,29 @@ LiftedWidget::LiftedWidget(Ref<Object> widget, Ref<Object> onto, Taps taps) : ho
     holder->Add<Group>()->SetTouchable(taps != Taps::PassThrough);
     lifted.emplace(widget, holder);
     if (taps != Taps::WatchedOnly) return;
-    for (Ref<Button> button : widget->AllInChildren<Button>(true)) {
-        if (!button->IsEnabled()) continue;
-        button->SetEnabled(false);
-        disabledButtons.push_back(button);
-    }
+    for (Ref<Button> button : widget->AllInChildren<Button>(true))
+        mutedButtons.push_back(
+            {button, std::exchange(button->OnClick, {}), std::exchange(button->sound, {}), std::exchange(button->method, {})});
 }
 
 LiftedWidget::~LiftedWidget() {
-    for (Ref<Button> button : disabledButtons)
-        if (button) button->SetEnabled(true);
+    for (const auto& [button, onClick, sound, method] : mutedButtons) {
+        if (!button) continue;
+        if (!button->OnClick) button->OnClick = onClick;
+        button->sound = sound;
+        button->method = method;
+    }
     lifted.reset();
     if (holder) holder->Destroy();
+}
+
+void LiftedWidget::ShowPlate() {
+    constexpr Vec2 Margins{48, 56};
+    const Rect area = WorldRectOf(*holder->Child(0));
+    Ref<Object> plate = AddTemplate(holder, "UI/Tutorial/Kit/Plate");
+    plate->SetSiblingIndex(0);
+    plate->SetSize(Vec2(area.width, area.height) + Margins);
+    plate->SetWorldPosition(area.Center());
 }
 
 Ref<Object> CopyInPlace(Ref<Object> widget, Ref<Object> onto) {
@@ -37,7 +48,7 @@ Ref<Object> CopyInPlace(Ref<Object> widget, Ref<Object> onto) {
     return copy;
 }
 
-Glow::Glow(Ref<Object> widget, const char* effectPath) : effect(Template::Load(effectPath)->Copy(widget, "Glow")) {}
+Glow::Glow(Ref<Object> widget, const char* effectPath) : effect(AddTemplate(widget, effectPath)) { effect->SetName("Glow"); }
 
 Glow::~Glow() {
     if (effect) effect->Destroy();

@@ -1,11 +1,11 @@
 // Ways to show a widget of a screen above a tutorial's dim layer.
 #pragma once
 #include "engine/core/object.h"
+#include "engine/core/value.h"
 #include <optional>
 
 namespace engine {
 class Button;
-class Template;
 } // namespace engine
 
 namespace game {
@@ -14,7 +14,7 @@ using namespace engine;
 // Says what a tap on a lifted widget does.
 enum class Taps {
     PassThrough, // It reaches the dim layer below.
-    WatchedOnly, // NextTap reports it, and the widget's own buttons are off.
+    WatchedOnly, // NextTap reports it, and the widget's own buttons do nothing.
     Own, // The widget's own handler runs, and then NextTap reports it.
 };
 
@@ -25,9 +25,19 @@ class LiftedWidget {
     LiftedWidget(const LiftedWidget&) = delete;
     ~LiftedWidget();
 
+    // Puts a light plate behind the widget, for one that was drawn for a light ground.
+    void ShowPlate();
+
   private:
+    // What a button does when it is not muted.
+    struct MutedButton {
+        Ref<Button> button;
+        Handler onClick;
+        std::string sound, method;
+    };
+
     Ref<Object> holder;
-    std::vector<Ref<Button>> disabledButtons;
+    std::vector<MutedButton> mutedButtons;
     std::optional<Lifted> lifted;
 };
 

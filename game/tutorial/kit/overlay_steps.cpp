@@ -1,6 +1,8 @@
 #include "game/tutorial/kit/overlay_steps.h"
 #include "engine/anim/clip_player.h"
+#include "engine/core/time.h"
 #include "engine/input/pointer.h"
+#include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/send.h"
@@ -28,6 +30,19 @@ struct LentWatcher {
 Async<> NextTap(Ref<Object> widget) {
     LentWatcher lent{widget->Get<TapWatcher>() ? nullptr : widget->Add<TapWatcher>()};
     co_await widget->Get<TapWatcher>()->Tapped;
+}
+
+static Async<> RelayTap(Ref<Object> widget, std::shared_ptr<Event<bool>> tapped) {
+    co_await NextTap(widget);
+    (*tapped)(true);
+}
+
+Async<> NextTapOnAnyButton(Ref<Object> widget) {
+    auto tapped = std::make_shared<Event<bool>>();
+    std::vector<Async<>> relays;
+    for (Ref<Button> button : widget->AllInChildren<Button>()) relays.push_back(RelayTap(&button->GetObject(), tapped));
+    for (Async<>& relay : relays) relay.Begin();
+    co_await *tapped;
 }
 
 Async<> NextTapWithSound(Ref<Object> widget) {
@@ -85,6 +100,10 @@ void PlaceBeside(Ref<Object> box, Ref<Object> widget) {
 
 void HideChildren(Ref<Object> parent) {
     for (Ref<Object> child : parent->Children()) child->SetActive(false);
+}
+
+Async<> ClipReaches(Ref<ClipPlayer> player, std::string clip, float fraction) {
+    while (player->IsPlaying(clip) && player->GetTime() < player->Length(clip) * fraction) co_await NextFrame();
 }
 
 // Questions and requests.

@@ -7,11 +7,17 @@
 #include "engine/core/async.h"
 #include "engine/core/object.h"
 
+namespace engine {
+class ClipPlayer;
+}
+
 namespace game {
 using namespace engine;
 
 // Waits for a tap on the widget. A button's own handler has run by then.
 Async<> NextTap(Ref<Object> widget);
+// Waits for a tap on any button of a widget that has several, such as a card with its ability panel.
+Async<> NextTapOnAnyButton(Ref<Object> widget);
 // Waits for a tap on the widget, and plays the button sound.
 Async<> NextTapWithSound(Ref<Object> widget);
 
@@ -37,6 +43,9 @@ void PlaceBeside(Ref<Object> box, Ref<Object> widget, bool isAbove);
 // Moves it to the side of the widget that has more room.
 void PlaceBeside(Ref<Object> box, Ref<Object> widget);
 void HideChildren(Ref<Object> parent);
+
+// Waits until the playing clip has reached this fraction of its length, or plays no longer.
+Async<> ClipReaches(Ref<ClipPlayer> player, std::string clip, float fraction);
 
 // Asks whether the player wants to skip the tutorial.
 Async<bool> AskToSkip();

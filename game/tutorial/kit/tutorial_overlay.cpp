@@ -47,6 +47,12 @@ void TutorialOverlay::SetDimClear(bool isClear) { dim->Find("Shade")->SetActive(
 
 void TutorialOverlay::Lift(Ref<Object> widget, Taps taps) { lifted.emplace(widget, dim, taps); }
 
+void TutorialOverlay::LiftOnPlate(Ref<Object> widget, Taps taps) {
+    if (!widget) return PutBack();
+    Lift(widget, taps);
+    lifted->ShowPlate();
+}
+
 Async<> TutorialOverlay::Say(Ref<Object> textBox, std::string text) {
     ShowLine(textBox, text);
     co_await Seconds(DelayTime);

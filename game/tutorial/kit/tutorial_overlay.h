@@ -35,6 +35,9 @@ class TutorialOverlay : public Popup {
     // Lifts a widget until PutBack or the next Lift, for widgets that stay lifted from one shot into the next.
     void Lift(Ref<Object> widget, Taps taps = Taps::PassThrough);
 
+    // Lifts it onto a light plate. A missing widget only puts the last one back.
+    void LiftOnPlate(Ref<Object> widget, Taps taps = Taps::PassThrough);
+
     void PutBack() { lifted.reset(); }
 
     // Shows a line, ignores taps for DelayTime, and then waits for a tap on the dim layer.

@@ -16,8 +16,8 @@
 #include "game/shared_ui/helpers/utility.h"
 #include "game/storymap/main_stream_manager.h"
 #include "game/storymap/main_stream_map_canvas_manager.h"
+#include "game/tutorial/map/tutorial_map.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/tutorial/tutorial_map.h"
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_exception.h"
@@ -135,7 +135,7 @@ void NavigationManager::LeaveStoryMap(CONTENTS_TYPE map) {
         RememberStory();
         CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
     } else if (tutorial.CurrentStep == TutorialSteps::FirstStory)
-        Run(CMainStreamMapCanvasManager::Instance()->GetTutoObj()->Get<TutorialMap>()->TutoSkip());
+        CMainStreamMapCanvasManager::Instance()->GetTutoObj()->InChildren<TutorialMap>(true)->TutoSkip();
     else Utility::ShowExitPopup();
 }
 

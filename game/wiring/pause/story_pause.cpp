@@ -8,7 +8,7 @@
 #include "game/missions/mission_manager.h"
 #include "game/scenario/scenario_controller.h"
 #include "game/scenario/scenario_scene_manager.h"
-#include "game/tutorial/popup_mission_tutorial.h"
+#include "game/tutorial/mission/popup_mission_tutorial.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/pause/pause_manager.h"
 #include "game/ui/popup/popup_manager.h"

@@ -1,0 +1,99 @@
+#include "game/tutorial/agency/tutorial_agency.h"
+#include "engine/core/describe.h"
+#include "engine/core/time.h"
+#include "engine/ui/image.h"
+#include "game/agency/agency_manager.h"
+#include "game/agency/schedule/popup_agency_schedule_select.h"
+#include "game/agency/screen/agency_canvas_manager.h"
+#include "game/agency/screen/agency_main_ui.h"
+#include "game/agency/screen/agency_schedule_slot.h"
+#include "game/data/resources/strings.h"
+#include "game/net/packet/send.h"
+#include "game/tutorial/kit/shown_popup.h"
+#include "game/tutorial/tutorial_manager.h"
+
+namespace game {
+
+DESCRIBE(TutorialAgency, TutorialOverlay, FIELD(shots, "Shots"), FIELD(menu, "Shots/Menu"), FIELD(scheduleList, "Shots/ScheduleList"),
+         FIELD(host, "Shots/Speaker"), FIELD(elvo, "Shots/Elvo"), FIELD(fenro, "Shots/Fenro"), FIELD(giftEffect, "Shots/FXItem"),
+         FIELD(giftIcon, "Shots/FXItem/Fx_AgencyExpUpTutorial01/Fx_Item"));
+
+void TutorialAgency::OnStart() {
+    if (ShotStepNumber == 0) script = Step0();
+}
+
+void TutorialAgency::SetForceStep(int shot) {
+    ShotStepNumber = shot;
+    if (shot == 1) script = Part1700();
+    else if (shot == FirstShotOf1720) script = Start_1720();
+}
+
+// Shots.
+void TutorialAgency::SetStepShot(int shot) {
+    ShotStepNumber = shot;
+    HideChildren(shots);
+    dim->SetActive(true);
+    ShowSkipButton(false);
+}
+
+Async<> TutorialAgency::Reveal(Ref<Object> speaker, std::string key, Ref<Object> widget) {
+    speaker->Find("TextBox")->SetActive(false);
+    speaker->SetActive(true);
+    if (widget) PlaceBeside(speaker, widget);
+    co_await Seconds(DelayTime);
+    ShowLine(speaker->Find("TextBox"), GetString(key));
+    ShowSkipButton(ShotStepNumber < LastShot);
+}
+
+Async<> TutorialAgency::Tell(Ref<Object> speaker, std::string key, Ref<Object> widget) {
+    co_await Seconds(DelayTime);
+    co_await Reveal(speaker, key, widget);
+    co_await NextTapWithSound(dim);
+}
+
+Async<> TutorialAgency::PointAt(Ref<Object> widget) {
+    ScopedValue<Ref<Object>> target(TouchInduceEffectTargetGo, widget, {});
+    Glow glow(widget);
+    co_await GuidedTap(widget);
+}
+
+// The agency's screen and popups.
+Ref<AgencyMainUI> TutorialAgency::Screen() { return CAgencyCanvasManager::Instance()->GetMainUI(); }
+
+Ref<AgencyScheduleSlot> TutorialAgency::FirstSlot() { return Screen()->GetScheduleList().front(); }
+
+Ref<Object> TutorialAgency::InSchedulePopup(std::string_view path) {
+    Ref<PopupAgencyScheduleSelect> popup = ShownPopup<PopupAgencyScheduleSelect>();
+    return popup ? popup->GetObject().Find("Box")->Find(path) : nullptr;
+}
+
+void TutorialAgency::SendToBack(Popup& popup) { popup.GetObject().SetSiblingIndex(0); }
+
+Async<bool> TutorialAgency::OpenSchedule() {
+    std::shared_ptr<const AgencyForceCheckData> check;
+    try {
+        check = co_await CAgencyManager::LoadAgencyScheduleForceCheck(FirstSlot()->ScheduleData->kind);
+    } catch (const PacketException&) {} // The player has been told.
+    if (!check) co_return false;
+    SendToBack(*CPopupManager::ShowPopupAgencyScheduleSelect(*FirstSlot()->ScheduleData, *check));
+    co_return true;
+}
+
+// Skipping.
+Async<> TutorialAgency::OfferSkip() {
+    TutorialManager::HideTouchInduceEffect();
+    if (co_await AskToSkip()) OnSkip();
+    else TutorialManager::ShowTouchInduceEffect(TouchInduceEffectTargetGo);
+}
+
+void TutorialAgency::OnSkip() {
+    if (ShotStepNumber >= LastShot) return;
+    script.Stop();
+    PutBack();
+    SetStepShot(ShotStepNumber);
+    if (ShotStepNumber < FirstShotOf1710) script = Skip1700();
+    else if (ShotStepNumber < FirstShotOf1720) script = EndGame_1710(true);
+    else script = Skip1720();
+}
+
+} // namespace game

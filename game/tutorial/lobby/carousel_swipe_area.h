@@ -1,0 +1,39 @@
+// An area of a tutorial overlay that turns the lobby's carousel in the player's stead, and notes which contents have been centred.
+#pragma once
+#include "engine/input/pointer.h"
+#include "game/common/types/check_types.h"
+#include <optional>
+
+namespace game {
+using namespace engine;
+
+class CarouselSwipeArea : public Component {
+    COMPONENT(CarouselSwipeArea)
+  public:
+    // Begins to follow the finger and the carousel. The content that is centred now counts as seen.
+    void SetSwipeAndMenuObserver();
+    // Ignores fingers from now on.
+    void StopSwiping();
+
+    bool HasSeenBoth() const { return hasSeenPhone && hasSeenAlbum; }
+
+    bool hasSeenPhone = false, hasSeenAlbum = false;
+
+  private:
+    void OnFrame() override;
+    void OnDown(Touch touch);
+    void OnUp();
+    void Swipe(float fraction);
+    void OnCentred(CHECK_TYPES content);
+
+    // The dead zone, as fractions of a full swipe. Left is positive.
+    float leftDragbuffer = 0.05f, rightDragbuffer = -0.05f;
+    // A swipe up to this fraction snaps back.
+    float snapBackLimit = 0.5f;
+    bool swipesRight = false;
+
+    std::optional<Touch> press;
+    bool isDraging = false, isSnapBack = false;
+};
+
+} // namespace game

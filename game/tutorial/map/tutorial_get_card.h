@@ -1,0 +1,56 @@
+// Reveals the card, or the two cards, that the tutorial has just given on the story map.
+#pragma once
+#include "game/common/types/member_type.h"
+#include "game/tutorial/kit/tutorial_overlay.h"
+
+namespace engine {
+class ClipPlayer;
+class Text;
+} // namespace engine
+
+namespace game {
+
+class EffectCharacterCardUI;
+class MainStreamMapControl;
+
+struct TutoCard {
+    long CardID = 0;
+    // The key of the line that the member says.
+    const char* MemberString = "";
+};
+
+class TutorialGetCard : public TutorialOverlay {
+    POPUP(TutorialGetCard, TUTORIAL_CARD_GET)
+  public:
+    void Init();
+    // Starts the reveal, if the player owns the first member's card. The second member may be MEMBER_NONE.
+    void StageMapCardGet(MEMBER_TYPE memberType, MEMBER_TYPE memberType2, Ref<MainStreamMapControl> mapControl);
+    // Returns card 0 for anyone but the seven members.
+    static TutoCard GetMemberIDandString(MEMBER_TYPE member);
+
+    void OnBackKeyPress() override;
+
+  private:
+    void OnSkipButton() override;
+    void OnSkip() override;
+    void OnDimTapped();
+
+    Async<> CardEffect();
+    Async<> TwoCardEffect();
+    Async<> BuildUp(std::string entryClip, std::string buildUpClip);
+    Async<> Reveal(std::string clip);
+    // Jumps to the picture with which the reveal ends.
+    Async<> ShowGetCard();
+    void ShowCard(const TutoCard& card);
+    void Remove();
+
+    Ref<Text> m_CardGetText;
+    Ref<Object> stage, lineBox;
+    Ref<ClipPlayer> m_AniEff;
+    Ref<EffectCharacterCardUI> m_Card;
+    Ref<MainStreamMapControl> m_MapControl;
+    TutoCard m_Tutocard;
+    std::optional<TutoCard> m_Tutocard2;
+};
+
+} // namespace game
