@@ -9,6 +9,7 @@
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/publisher/corvane_sdk.h"
+#include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/shop/price_label_button.h"
 #include "game/shop/product_views.h"
@@ -42,7 +43,7 @@ void PopupShopItemBuy::OnStart() {
     GachaNotice->Find("Icon")->Get<Button>()->Bind(this, &Self::OnNoticeTapped);
     CloseButton->Bind(this, &Self::OnCloseTapped);
     PriceButton->Btn->Bind(this, &Self::OnPriceTapped);
-    RefreshHudCurrency();
+    RefreshHudCurrencies();
 }
 
 void PopupShopItemBuy::Init(bool isOffer) {

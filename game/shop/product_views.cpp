@@ -6,7 +6,7 @@
 #include "game/data/resources/strings.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_sdk.h"
-#include "game/shared_ui/hud/hud_manager.h"
+#include "game/shared_ui/helpers/reward_entries.h"
 #include "game/storymap/map_helpers.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
@@ -52,35 +52,9 @@ Async<> OfferAccountLinkIfUnlinked() {
     if (!CCorvaneSDK::isChannelConnect()) co_await OfferAccountLink();
 }
 
-void RefreshHudCurrency() {
-    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ForceSetCurrency();
-}
-
-static void AddGain(std::vector<CIntimacyReward>& gains, REWARD_TYPE type, long id, long amount) {
-    if (amount > 0) gains.push_back({type, id, amount});
-}
-
-std::vector<CIntimacyReward> CurrencyGainsOf(const RewardDB& reward) {
-    std::vector<CIntimacyReward> gains;
-    AddGain(gains, REWARD_TYPE::GOLD, 0, reward.gold.value_or(0));
-    AddGain(gains, REWARD_TYPE::GEM, 0, reward.gem.value_or(0));
-    AddGain(gains, REWARD_TYPE::AP, 0, reward.ap.value_or(0));
-    return gains;
-}
-
 std::vector<CIntimacyReward> AllGainsOf(const RewardDB& reward) {
-    std::vector<CIntimacyReward> gains = CurrencyGainsOf(reward);
-    AddGain(gains, REWARD_TYPE::ACCOUNT_EXP, 0, reward.exp.value_or(0));
-    for (const auto& intimacy : reward.intimacy) gains.push_back({REWARD_TYPE::INTIMACY_EXP, intimacy.btid, intimacy.amount});
-    for (const auto& item : reward.items) AddGain(gains, REWARD_TYPE::ITEM, item.gdid, item.cnt);
-    for (const auto& card : reward.mcards) AddGain(gains, REWARD_TYPE::MEMBER_CARD, card.gdid, card.cnt);
-    for (const auto& costume : reward.costums) AddGain(gains, REWARD_TYPE::COSTUME, costume.gdid, costume.cnt);
-    return gains;
-}
-
-void ShowGains(const std::vector<CIntimacyReward>& gains) {
-    if (gains.empty()) RefreshHudCurrency();
-    else CPopupManager::ShowRewardEffect(gains, 0);
+    using enum REWARD_TYPE;
+    return RewardEntries(reward, {GOLD, GEM, AP, ACCOUNT_EXP, INTIMACY_EXP, ITEM, MEMBER_CARD, COSTUME});
 }
 
 } // namespace game

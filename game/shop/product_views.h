@@ -32,13 +32,7 @@ Ref<BasePopup> ShowTimeOverNotice(bool isOnScreenTop);
 // Offers to link the account, unless a sign-in channel is linked already.
 Async<> OfferAccountLinkIfUnlinked();
 
-// Makes the header show the player's present currencies, if there is a header.
-void RefreshHudCurrency();
-// Returns the gold, gems and action points that were gained, in that order.
-std::vector<CIntimacyReward> CurrencyGainsOf(const RewardDB& reward);
-// Returns those, followed by experience, intimacy, items, cards and costumes.
+// Returns everything that a purchase has given, in the order in which the shop shows it.
 std::vector<CIntimacyReward> AllGainsOf(const RewardDB& reward);
-// Plays the gain effect. Without any gain it refreshes the header instead.
-void ShowGains(const std::vector<CIntimacyReward>& gains);
 
 } // namespace game

@@ -1,6 +1,7 @@
 // The magic shop. The player's record "magic_shop" holds the stock of the seven doors, and when it ends.
 #include "server/feature.h"
 #include "server/goods.h"
+#include "server/replay.h"
 #include <algorithm>
 
 namespace server {
@@ -79,8 +80,8 @@ void ResetTime(Call& call) {
 }
 
 const RegisteredFeature magicShop({.Packets = {{PacketId::SHOP_MAGIC_LIST, AnswerStock},
-                                               {PacketId::SHOP_MAGIC_OPEN, OpenStock},
-                                               {PacketId::SHOP_MAGIC_BUY, Buy},
+                                               {PacketId::SHOP_MAGIC_OPEN, Replayed<OpenStock>},
+                                               {PacketId::SHOP_MAGIC_BUY, Replayed<Buy>},
                                                {PacketId::SHOP_MAGIC_TIME_RESET, ResetTime}}});
 
 } // namespace

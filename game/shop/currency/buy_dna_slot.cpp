@@ -10,6 +10,7 @@
 #include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/items/member_card_attr.h"
+#include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/shop/price_label_button.h"
 #include "game/shop/product_views.h"
@@ -112,7 +113,7 @@ void BuyDNASlot::Present(const ShopPurchase& purchase) {
     if (reward.mcards.empty() && std::ranges::any_of(purchase.Updated->PackageData, IsConsumable)) return Run(OfferMailbox());
     auto card = reward.mcards.empty() ? nullptr : CItemManager::GetMemberCardData(reward.mcards[0].gdid);
     Ref<PopupGachaResult> reveal = card ? CPopupManager::ShowPopupGachaResult() : nullptr;
-    if (!reveal) return ShowGains(AllGainsOf(reward));
+    if (!reveal) return PlayRewardEntries(AllGainsOf(reward));
     reveal->SetData(reward, card->Grade == CSysDefines::MAX_GRADE_STAR ? CASH_TYPE::GEM : CASH_TYPE::GOLD, false, {});
 }
 

@@ -6,6 +6,7 @@
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
+#include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/shop/currency/popup_shop_money_buy.h"
 #include "game/shop/price_label_button.h"
@@ -130,7 +131,7 @@ Async<> BuyMoneySlot::BuyEventProduct() {
     bool isStillOnOffer = updated && (bought->TableData->Price_Limit < 1 || updated->buy_leave_user > 0);
     if (isStillOnOffer && shopData == bought) SetShopData(updated, true);
     else ShopManager::ForceUpdateShopList();
-    ShowGains(AllGainsOf(purchase->Reward));
+    PlayRewardEntries(AllGainsOf(purchase->Reward));
 }
 
 void BuyMoneySlot::OnCurrencyBought(Product updated) {

@@ -7,6 +7,7 @@
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
+#include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shop/currency/buy_money_slot.h"
 #include "game/shop/product_views.h"
 #include "game/ui/widgets/tab_controller.h"
@@ -57,7 +58,7 @@ void PopupBuyMoney::OnStart() {
     ShowGemInfo(false);
     GemInfoBtnOn->Bind(this, [this] { return OnGemInfoTapped(true); });
     for (Ref<Button> button : {GemInfoBtnOff, GemInfoCloseBtn}) button->Bind(this, [this] { return OnGemInfoTapped(false); });
-    RefreshHudCurrency();
+    RefreshHudCurrencies();
     Run(LoadProducts());
 }
 

@@ -5,6 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
+#include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shop/currency/buy_money_slot.h"
 #include "game/shop/price_label_button.h"
 #include "game/shop/product_views.h"
@@ -55,7 +56,7 @@ Async<> PopupShopMoneyBuy1::CheckAndBuy() {
     Callback(purchase->Updated);
     if (!purchase->Updated) ShopManager::ForceUpdateShopList();
     Close(FirstButton);
-    ShowGains(CurrencyGainsOf(purchase->Reward));
+    PlayRewardEntries(RewardEntries(purchase->Reward, {REWARD_TYPE::GOLD, REWARD_TYPE::GEM, REWARD_TYPE::AP}));
 }
 
 } // namespace game

@@ -19,12 +19,12 @@
 #include "game/player/items/member_card_item.h"
 #include "game/player/state/member_manager.h"
 #include "game/publisher/corvane_log.h"
+#include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/shop/magic/magic_shop_ui.h"
 #include "game/shop/magic/popup_shop_magic_item_buy.h"
 #include "game/shop/magic/star_powder.h"
 #include "game/shop/magic/tap_lock.h"
-#include "game/shop/product_views.h"
 #include "game/shop/shortage_notices.h"
 #include "game/ui/popup/popup_manager.h"
 #include <algorithm>
@@ -55,15 +55,10 @@ static MagicShopServerData StockOf(MEMBER_TYPE member, const std::vector<MagicSh
 
 static void ShowReward(const RewardDB& reward) {
     if (reward.items.empty()) return;
-    std::vector<CIntimacyReward> gains = CurrencyGainsOf(reward);
-    std::ranges::sort(gains, {}, &CIntimacyReward::IntimacyWay); // Action points come first here.
-    bool hasCurrency = !gains.empty();
-    for (const RewardDB::itemReward& item : reward.items) {
-        CInventoryManager::SetNormalInvenItem(item.inven);
-        if (item.cnt > 0) gains.push_back({REWARD_TYPE::ITEM, item.gdid, item.cnt});
-    }
-    if (!gains.empty()) CPopupManager::ShowRewardEffect(gains, 0);
-    if (!hasCurrency) RefreshHudCurrency();
+    using enum REWARD_TYPE;
+    for (const RewardDB::itemReward& item : reward.items) CInventoryManager::SetNormalInvenItem(item.inven);
+    PlayRewardEntries(RewardEntries(reward, {AP, GOLD, GEM, ITEM}));
+    if (RewardEntries(reward, {AP, GOLD, GEM}).empty()) RefreshHudCurrencies();
 }
 
 // One door.

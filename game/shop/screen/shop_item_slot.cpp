@@ -8,6 +8,7 @@
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/settings/alram_manager.h"
+#include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/shop/popup_shop_item_buy.h"
 #include "game/shop/price_label_button.h"
@@ -123,7 +124,7 @@ void ShopItemSlot::OnPackageBought(const ShopPurchase& purchase) {
 
 void ShopItemSlot::OnProductBought(const ShopPurchase& purchase) {
     ShowUpdatedProduct(purchase.Updated);
-    if (AllGainsOf(purchase.Reward).empty()) RefreshHudCurrency();
+    if (AllGainsOf(purchase.Reward).empty()) RefreshHudCurrencies();
     else CPopupManager::ShowPopupItemPackage(purchase.Reward, "", "");
 }
 

@@ -9,6 +9,7 @@
 #include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/player/items/inventory_manager.h"
+#include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shop/product_views.h"
 #include "game/shop/stones/shop_evo_item_slot.h"
 #include "game/ui/popup/base_popup.h"
@@ -105,7 +106,7 @@ Async<> PopupBuyEvolution::OnBtnBuyItem(Product product, int count) {
         co_return;
     }
     SetSelectItemCnt(product->gdid, 0);
-    if (!product->PackageData.empty()) ShowGains({{REWARD_TYPE::NONE, product->PackageData[0].Reward_Sub_Type, count}});
+    if (!product->PackageData.empty()) PlayRewardEntries({{REWARD_TYPE::NONE, product->PackageData[0].Reward_Sub_Type, count}});
     if (GetObject().IsActive()) RefreshAllItem();
 }
 
