@@ -30,12 +30,4 @@ Ref<PoppupAttendance> EventPopups::ShowAttendancePopup(const AttendanceMainTopDB
 
 Ref<PopupAttendanceReward> EventPopups::ShowAttendanceReward(const AttendanceData&) { return Later(ATTENDANCE_REWARD); }
 
-Ref<PopupMainQuestOpen> EventPopups::ShowMainQuestOpen(Ref<Object>, Ref<Object>) { return Later(MAIN_QUEST_OPEN); }
-
-Ref<PopupMainQuestInfo> EventPopups::ShowMainQuestInfo(const MainQuestCurrntInfo&) { return LaterWithMessage(MAIN_QUEST_INFO); }
-
-Ref<PopupDailyQuest> EventPopups::ShowPopupDailyQuest(int) { return LaterWithMessage(DailyQuest); }
-
-Ref<PopupTodayCondition> EventPopups::ShowPopupTodayCondition() { return LaterWithMessage(TODAY_CONDITION); }
-
 } // namespace game

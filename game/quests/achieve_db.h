@@ -13,6 +13,11 @@ struct ACHIEVEDB {
     int is_new = 0, rewarded = 0;
 
     bool IsCompleted() const { return cur == tar; }
+
+    bool IsRewarded() const { return rewarded == 1; }
+
+    // Returns the completion in whole percent, rounded up.
+    int GetProgress() const;
 };
 
 struct ACHIEVETOP { // a category
@@ -20,6 +25,14 @@ struct ACHIEVETOP { // a category
     int cate = 0, rewarded = 0, completed = 0, is_event = 0;
     std::string title;
     int total = 0;
+
+    bool IsEvent() const { return is_event == 1; }
+};
+
+// The protocol names this record under "bonus"; no answer is read into it.
+struct BONUSDB {
+    RECORD(BONUSDB)
+    int gdid = 0, completed = 0, rewarded = 0;
 };
 
 } // namespace game

@@ -1,21 +1,53 @@
 #include "game/quests/main_quest_manager.h"
+#include "game/data/tables/data_manager.h"
 #include "game/mainpage/main_page_canvas_manager.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/mainpage/menu/main_page_menu_manager.h"
 #include "game/mainpage/menu/main_page_menu_top.h"
 #include "game/mainpage/menu/main_quest_btn_controller.h"
+#include "game/quests/quest_tables.h"
 #include "game/tutorial/tutorial_manager.h"
 
 namespace game {
 
+static MainQuestData ReadMainQuest(DataRow row) {
+    MainQuestData quest{.Index = row.Long("ID"),
+                        .Title = row.Text("TitleStringKey"),
+                        .Desc = row.Text("DescStringKey"),
+                        .Desc_Val1 = row.Int("IntVariable1"),
+                        .Desc_Val2 = row.Int("IntVariable2"),
+                        .IconID = row.Long("IconID"),
+                        .ShortCutID = row.Int("ShortCutID")};
+    for (const QuestRewardData& reward : ReadQuestRewards(row, "RewardType{0}", "RewardID{0}", "RewardValue{0}"))
+        quest.RewardList.push_back({int(reward.Reward_Type), reward.Reward_ID, reward.Reward_Value});
+    return quest;
+}
+
+void CMainQuestManager::LoadMainQuestTable() {
+    decltype(MainQuestDataDic) rows;
+    if (auto table = CDataManager::GetTable(EDataDefine::DATA_MAIN_QUEST))
+        for (DataRow row : *table)
+            if (row.Long("ID") > 0) rows.try_emplace(row.Long("ID"), ReadMainQuest(row));
+    CDataManager::Publish([rows] { Instance().MainQuestDataDic = rows; });
+}
+
+const MainQuestData* CMainQuestManager::GetMainQuestData(long index) {
+    auto found = Instance().MainQuestDataDic.find(index);
+    return found == Instance().MainQuestDataDic.end() ? nullptr : &found->second;
+}
+
+Ref<MainQuestBtnController> CMainQuestManager::FindLobbyButton() {
+    Ref<CMainPageCanvasManager> lobby = CMainPageCanvasManager::Instance();
+    Ref<MainPageMenuManager> menus = lobby ? lobby->GetMainPageMenuManager() : nullptr;
+    return menus ? menus->GetTopMenu()->GetMainQuestBtnController() : nullptr;
+}
+
 Async<> CMainQuestManager::CheckShowOpenMainQuest() {
     const OptionalBadges& badge = CMainPageDataManager::Instance().Badge;
     if (!badge || TutorialManager::Instance().CurrentStep < TutorialSteps::Gacha) co_return;
-    Ref<CMainPageCanvasManager> lobby = CMainPageCanvasManager::Instance();
-    Ref<MainPageMenuManager> menus = lobby ? lobby->GetMainPageMenuManager() : nullptr;
-    Ref<MainQuestBtnController> button = menus ? menus->GetTopMenu()->GetMainQuestBtnController() : nullptr;
+    Ref<MainQuestBtnController> button = FindLobbyButton();
     if (!button) co_return;
-    menus->SetMainQuestBadgeInfo(badge->mquest);
+    CMainPageCanvasManager::Instance()->GetMainPageMenuManager()->SetMainQuestBadgeInfo(badge->mquest);
     co_await button->SetState();
 }
 

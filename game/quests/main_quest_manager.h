@@ -1,14 +1,25 @@
-// The table of main quests.
+// The main quest: a sequence of goals, of which one is current.
 #pragma once
-#include "engine/core/async.h"
+#include "engine/core/stage.h"
+#include "game/mainpage/main_page_records.h"
+#include <map>
 
 namespace game {
 
-class CMainQuestManager {
+class MainQuestBtnController;
+
+class CMainQuestManager : public Singleton<CMainQuestManager> {
   public:
     static void LoadMainQuestTable();
+    // Returns null if the table has no such row. A row lives until the table is loaded again.
+    static const MainQuestData* GetMainQuestData(long index);
     // Draws the lobby's main-quest button, and ends when its opening animation has, if one is owed.
-    static engine::Async<> CheckShowOpenMainQuest();
+    static Async<> CheckShowOpenMainQuest();
+    // Returns null outside the lobby's scene.
+    static Ref<MainQuestBtnController> FindLobbyButton();
+
+  private:
+    std::map<long, MainQuestData> MainQuestDataDic;
 };
 
 } // namespace game

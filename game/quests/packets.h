@@ -21,6 +21,12 @@ struct SC_ACHIEVE_REWARD {
     ACHIEVEDB result;
 };
 
+struct SC_QUEST_LIST {
+    RECORD(SC_QUEST_LIST)
+    static constexpr const char* Place = "dquest/list";
+    std::vector<ACHIEVEDB> daily;
+};
+
 struct SC_QUEST_REWARD {
     ANSWER(SC_QUEST_REWARD, STR_RESP_QUEST)
     ACHIEVEDB result;
@@ -53,7 +59,7 @@ struct CS_ACHIEVE_REWARD : CS_BaseSendData2 {
 };
 
 struct CS_QUEST_LIST : CS_BaseSendData2 {
-    PACKET(CS_QUEST_LIST, QUEST_LIST)
+    PACKET(CS_QUEST_LIST, QUEST_LIST, SC_QUEST_LIST)
 };
 
 struct CS_QUEST_REWARD : CS_BaseSendData2 {

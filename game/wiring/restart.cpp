@@ -16,8 +16,11 @@
 #include "game/player/items/inventory_manager.h"
 #include "game/player/state/member_manager.h"
 #include "game/player/state/player.h"
+#include "game/quests/achievement_manager.h"
+#include "game/quests/quest_manager.h"
 #include "game/settings/alram_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"
+#include "game/shared_ui/hud/hud_timer_manager.h"
 #include "game/social/deep_link_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/canvas/static_canvas.h"
@@ -40,6 +43,8 @@ static void ForgetSession() {
     AnotherTwoMissionManager::Initialize();
     CInventoryManager::Instance().Clear();
     CMainPageDataManager::Clear();
+    CQuestManager::Instance().Clear();
+    CAchievementManager::Instance().Clear();
     CPlayer::ClearTutorialInfo();
 }
 
@@ -68,6 +73,7 @@ void ForgetAccount() {
     for (Ref<CMember> member : CMemberManager::GetMemberDataList()) Undress(*member);
     CSharedParameter::Instance().CurrentEventStageInfo.reset();
     CSharedParameter::Instance().CurrentTodayConditionInfo.reset();
+    HUDTimerManager::SetTodayConditionTimer(0);
     CAlramManager::ClearPending();
     CMobileManager::Instance().Clear();
     CMobileManager::Instance().UpdateBadge({});

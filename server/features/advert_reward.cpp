@@ -2,6 +2,7 @@
 #include "server/adverts.h"
 #include "server/feature.h"
 #include "server/goods.h"
+#include "server/replay.h"
 
 namespace server {
 
@@ -15,7 +16,7 @@ void RewardAdvert(Call& call) {
     AnswerAdvertStates(call, AdvertSpot::Mailbox);
 }
 
-const RegisteredFeature advertReward({.Packets = {{PacketId::AD_REWARD, RewardAdvert}}});
+const RegisteredFeature advertReward({.Packets = {{PacketId::AD_REWARD, Replayed<RewardAdvert>}}});
 
 } // namespace
 

@@ -2,7 +2,6 @@
 #include "engine/data/base64.h"
 #include "engine/text/format.h"
 #include "game/app/system/custom_data.h"
-#include "game/common/types/intimacy_reward.h"
 #include "game/data/tables/data_define.h"
 #include "game/data/tables/data_manager.h"
 #include "game/data/tables/data_table.h"
@@ -11,10 +10,9 @@
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"
 #include "game/publisher/service_settings.h"
-#include "game/shared_ui/hud/hud_manager.h"
+#include "game/shared_ui/helpers/reward_entries.h"
 #include "game/social/packets.h"
 #include "game/ui/canvas/network_loading.h"
-#include "game/ui/popup/popup_manager.h"
 #include <algorithm>
 
 namespace game {
@@ -196,21 +194,7 @@ Async<> CInappAdsManager::SendToServerADView(long gdid, std::string ad_tid, Stat
 
 void CInappAdsManager::ShowRewardEffect(const RewardDB& reward) {
     using enum REWARD_TYPE;
-    std::vector<CIntimacyReward> entries;
-    auto addIfGained = [&entries](REWARD_TYPE type, long id, long amount) {
-        if (amount > 0) entries.push_back({type, id, amount});
-    };
-    addIfGained(GOLD, 0, reward.gold.value_or(0));
-    addIfGained(GEM, 0, reward.gem.value_or(0));
-    addIfGained(AP, 0, reward.ap.value_or(0));
-    addIfGained(ACCOUNT_EXP, 0, reward.exp.value_or(0));
-    for (const auto& gain : reward.intimacy) entries.push_back({INTIMACY_EXP, gain.btid, gain.amount});
-    for (const auto& item : reward.items) addIfGained(ITEM, item.gdid, item.cnt);
-    for (const auto& card : reward.mcards) addIfGained(MEMBER_CARD, card.gdid, card.cnt);
-    for (const auto& costume : reward.costums) addIfGained(COSTUME, costume.gdid, costume.cnt);
-
-    if (!entries.empty()) CPopupManager::ShowRewardEffect(entries, 0);
-    else if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ForceSetCurrency();
+    PlayRewardEntries(RewardEntries(reward, {GOLD, GEM, AP, ACCOUNT_EXP, INTIMACY_EXP, ITEM, MEMBER_CARD, COSTUME}));
 }
 
 } // namespace game

@@ -1,0 +1,120 @@
+#include "game/quests/mainquest/popup_main_quest_info.h"
+#include "engine/text/format.h"
+#include "engine/ui/button.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/text.h"
+#include "game/app/helpers/count_texts.h"
+#include "game/app/helpers/object_helpers.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/data/resources/strings.h"
+#include "game/mainpage/menu/main_quest_btn_controller.h"
+#include "game/media/sound_manager.h"
+#include "game/net/packet/send.h"
+#include "game/publisher/corvane_log.h"
+#include "game/quests/main_quest_manager.h"
+#include "game/quests/packets.h"
+#include "game/quests/screens/quest_reward_slot.h"
+#include "game/shared_ui/helpers/reward_entries.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+DESCRIBE(PopupMainQuestInfo, Popup, FIELD(Title, "Box/Title/Text"), FIELD(NewIcon, "Box/Title/IconNew"), FIELD(BtnClose, "Box/CloseBtn"),
+         FIELD(QuestTitle, "Box/Navi/TextArea/QuestTitle"), FIELD(QuestDes, "Box/Navi/TextArea/Stage"),
+         FIELD(QuestSlider, "Box/Navi/Slider"), FIELD(SliderFillObj, "Box/Navi/Slider/Fill Area"),
+         FIELD(QuestCount, "Box/Navi/Slider/Count"), FIELD(ObjRewardList, "Box/Reward/ItemArea"),
+         FIELD(ObjRewardSlot, "Box/Reward/ItemSlot"), FIELD(BtnOK, "Box/BottomArea/Btn_OK"), FIELD(BtnShortcut, "Box/BottomArea/Btn_Navi"));
+
+static std::string DescriptionOf(const MainQuestData& quest) {
+    if (quest.Desc_Val1 == 0) return GetString(quest.Desc);
+    if (quest.Desc_Val2 == 0) return GetStringFormat(quest.Desc, quest.Desc_Val1);
+    return GetStringFormat(quest.Desc, quest.Desc_Val1, quest.Desc_Val2);
+}
+
+void PopupMainQuestInfo::OnWake() {
+    BtnClose->Bind(this, &PopupMainQuestInfo::OnBackKeyPress);
+    BtnOK->Bind(this, &PopupMainQuestInfo::OnClaim);
+    BtnShortcut->Bind(this, &PopupMainQuestInfo::FollowShortcut);
+}
+
+void PopupMainQuestInfo::OnBackKeyPress() {
+    if (!m_isSendPacket) Close();
+}
+
+void PopupMainQuestInfo::SetData(const MainQuestCurrntInfo& topData) {
+    const MainQuestData* row = CMainQuestManager::GetMainQuestData(topData.gdid);
+    if (!row) return Close();
+    curInfo = topData;
+    InfoData = *row;
+
+    const bool isComplete = curInfo.cur == curInfo.tar;
+    Title->SetText(GetString(isComplete ? "MainQuest_Title_Complete" : "MainQuest_Popup_Title"));
+    NewIcon->SetActive(curInfo.is_new);
+    QuestTitle->SetText(GetString(InfoData.Title));
+    QuestDes->SetText(DescriptionOf(InfoData));
+    SetSlider();
+    SetRewards();
+    BtnOK->SetActive(isComplete);
+    BtnShortcut->SetActive(!isComplete);
+    BtnShortcut->SetInteractable(InfoData.ShortCutID > 0);
+}
+
+void PopupMainQuestInfo::SetSlider() {
+    std::string target = CountTexts::GetThousandCommaText(curInfo.tar);
+    if (curInfo.cur < curInfo.tar) QuestCount->SetText(Format("{0}/{1}", CountTexts::GetTextOfRedColor(curInfo.cur), target));
+    else QuestCount->SetText(Format("({0}/{1})", CountTexts::GetThousandCommaText(curInfo.cur), target));
+    QuestSlider->SetValue(DivideOrZero(float(curInfo.cur), float(curInfo.tar)));
+    SliderFillObj->SetActive(curInfo.cur != 0);
+}
+
+void PopupMainQuestInfo::SetRewards() {
+    ObjectHelpers::DestroyAllChild(ObjRewardList);
+    for (const MainQuestRewardInfo& reward : InfoData.RewardList) {
+        std::string name = Format("RewardItem{0}", ObjRewardList->ChildCount() + 1);
+        Ref<QuestRewardSlot> slot = ObjRewardSlot->Copy(ObjRewardList, name)->Get<QuestRewardSlot>();
+        slot->Show({REWARD_TYPE(reward.Type), reward.ID, reward.Value}, reward.Value < 1 ? "" : std::to_string(reward.Value));
+        slot->PlayReady();
+    }
+}
+
+void PopupMainQuestInfo::FollowShortcut() {
+    CONTENTS_TYPE target = NavigationManager::returnMainType(InfoData.ShortCutID);
+    CPopupManager::RemoveAllPopup();
+    NavigationManager::GoNavi(target, 0);
+}
+
+// The claim.
+Async<> PopupMainQuestInfo::OnClaim() {
+    constexpr double ClaimLockSeconds = 1.5;
+    if (!m_isSendPacket) Run(SendGetRewardPacket());
+    co_await RealSeconds(ClaimLockSeconds);
+}
+
+Async<> PopupMainQuestInfo::SendGetRewardPacket() {
+    ScopedValue inFlight(m_isSendPacket, true, false);
+    try {
+        CS_MAINQUEST_REWARD request{.gdid = curInfo.gdid};
+        auto answer = co_await Send(request);
+        BtnOK->SetActive(false);
+        CorvaneLog::SendCorvaneLog_Achievements(LogQuestKind::MainQuest, curInfo.gdid, &answer.Reward);
+        if (!answer && answer.Data.Has(SC_MAINQUEST_REWARD::Place)) co_return Close();
+        Ref<MainQuestBtnController> lobbyButton = CMainQuestManager::FindLobbyButton();
+        if (answer && lobbyButton) lobbyButton->SetBadgeDataChangeState(answer->badge);
+        EffectOn(answer.Reward, answer && answer->badge == 0);
+    } catch (const PacketException&) {} // The player has been told.
+}
+
+void PopupMainQuestInfo::EffectOn(const RewardDB& reward, bool isLastQuest) {
+    using enum REWARD_TYPE;
+    if (RewardEntries(reward, {AP, GOLD, GEM}).empty()) RefreshHudCurrencies();
+    for (Ref<QuestRewardSlot> slot : ObjRewardList->AllInChildren<QuestRewardSlot>()) {
+        slot->PlayClaim();
+        CSoundManager::PlayEffect(UI_Common_Get_NC);
+    }
+    Close();
+    if (Ref<MainQuestBtnController> lobbyButton = CMainQuestManager::FindLobbyButton(); lobbyButton && !isLastQuest)
+        lobbyButton->SendQuestInfo();
+    PlayRewardEntries(RewardEntries(reward, {ACCOUNT_EXP, AP, GOLD, GEM, ITEM}));
+}
+
+} // namespace game

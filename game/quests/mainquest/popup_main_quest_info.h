@@ -1,0 +1,42 @@
+// Shows the current main quest, with a shortcut to where it can be done, or the button that claims it.
+#pragma once
+#include "game/mainpage/main_page_records.h"
+#include "game/ui/popup/popup.h"
+
+namespace engine {
+class Button;
+class Slider;
+class Text;
+} // namespace engine
+
+namespace game {
+
+struct RewardDB;
+
+class PopupMainQuestInfo : public Popup {
+    POPUP(PopupMainQuestInfo, MAIN_QUEST_INFO)
+  public:
+    // A quest without a table row closes the popup.
+    void SetData(const MainQuestCurrntInfo& topData);
+    // Closes the popup, unless a claim is in flight.
+    void OnBackKeyPress() override;
+
+  private:
+    void OnWake() override;
+    void SetSlider();
+    void SetRewards();
+    void FollowShortcut();
+    Async<> OnClaim();
+    Async<> SendGetRewardPacket();
+    void EffectOn(const RewardDB& reward, bool isLastQuest);
+
+    Ref<Text> Title, QuestTitle, QuestDes, QuestCount;
+    Ref<Object> NewIcon, SliderFillObj, ObjRewardList, ObjRewardSlot;
+    Ref<Slider> QuestSlider;
+    Ref<Button> BtnClose, BtnOK, BtnShortcut;
+    MainQuestCurrntInfo curInfo;
+    MainQuestData InfoData;
+    bool m_isSendPacket = false;
+};
+
+} // namespace game

@@ -1,0 +1,69 @@
+#include "game/quests/mainquest/popup_main_quest_open.h"
+#include "engine/anim/animator.h"
+#include "engine/anim/stored_tween.h"
+#include "engine/anim/tween.h"
+#include "engine/data/preferences.h"
+#include "game/app/core/director.h"
+#include "game/common/types/ids.h"
+#include "game/data/shared_parameter.h"
+#include "game/mainpage/main_page_data_manager.h"
+#include "game/mainpage/menu/main_quest_btn_controller.h"
+#include "game/media/sound_manager.h"
+#include "game/quests/main_quest_manager.h"
+#include <utility>
+
+namespace game {
+
+DESCRIBE(PopupMainQuestOpen, Popup, FIELD(objEffect, "Box/Fx_MainQuest01"), FIELD(aniEffect, "Box/Fx_MainQuest01/Fx_MainQuest01"),
+         FIELD(titleTween, "Box/MainQuest"));
+
+constexpr double TitleSeconds = 2.5, FlightSeconds = 0.3, LandedSeconds = 1;
+
+static void MarkOpeningAsShown() {
+    if (Preferences::Int(CMainPageDataManager::SHOW_OPEN_MAIN_QUEST) != 1) return;
+    Preferences::Set(CMainPageDataManager::SHOW_OPEN_MAIN_QUEST, 0);
+    Preferences::Save();
+}
+
+void PopupMainQuestOpen::ShowOpenAni(Ref<Object> trsTarget) {
+    CSoundManager::PlayEffect(SE_BTN_mainquest);
+    Run(Play(trsTarget));
+}
+
+Async<> PopupMainQuestOpen::Play(Ref<Object> target) {
+    objEffect->SetActive(true);
+    MarkOpeningAsShown();
+    aniEffect->Play("Fx_Play01");
+    co_await aniEffect->Reach();
+
+    titleTween->SetActive(true);
+    titleTween->Restart();
+    co_await titleTween->End();
+    co_await Seconds(TitleSeconds);
+
+    titleTween->SetActive(false);
+    aniEffect->Play("Fx_Play03");
+    if (target) {
+        const Vec2 from = objEffect->GetWorldPosition(), to = target->ToWorld() * target->GetRect().Center();
+        const Vec3 home = objEffect->GetPlacement().position;
+        const Vec2 way = objEffect->Parent().ToLocal(to) - objEffect->Parent().ToLocal(from);
+        co_await MoveTo(*objEffect, {home.x + way.x, home.y + way.y}, FlightSeconds);
+    }
+    co_await Seconds(LandedSeconds);
+    ShowLobbyButton();
+    Close();
+}
+
+void PopupMainQuestOpen::ShowLobbyButton() {
+    if (!std::exchange(isButtonOwed, false)) return;
+    if (CDirector::GetCurrentSceneID() != CSceneId::MAIN_PAGE_SCENE) return;
+    if (CSharedParameter::Instance().CurrentContents != CONTENTS_TYPE::MAIN_LOBBY) return;
+    if (Ref<MainQuestBtnController> button = CMainQuestManager::FindLobbyButton()) button->EndOpenAni();
+}
+
+// Something else may have removed the popup half-way.
+void PopupMainQuestOpen::OnDestroy() {
+    if (!Stage::IsQuitting()) ShowLobbyButton();
+}
+
+} // namespace game

@@ -1,0 +1,31 @@
+// Announces the main quest, and flies its emblem onto the lobby's button. It closes by itself.
+#pragma once
+#include "game/ui/popup/popup.h"
+
+namespace engine {
+class Animator;
+class StoredTween;
+} // namespace engine
+
+namespace game {
+
+class PopupMainQuestOpen : public Popup {
+    POPUP(PopupMainQuestOpen, MAIN_QUEST_OPEN)
+  public:
+    // The target is the lobby's button; without one, the emblem stays where it is.
+    void ShowOpenAni(Ref<Object> trsTarget);
+
+    void OnBackKeyPress() override {}
+
+  private:
+    void OnDestroy() override;
+    Async<> Play(Ref<Object> target);
+    void ShowLobbyButton();
+
+    Ref<Object> objEffect;
+    Ref<Animator> aniEffect;
+    Ref<StoredTween> titleTween;
+    bool isButtonOwed = true;
+};
+
+} // namespace game

@@ -1,0 +1,29 @@
+#include "game/quests/quest_data_manager.h"
+#include "game/data/tables/data_manager.h"
+#include "game/quests/quest_tables.h"
+
+namespace game {
+
+static QuestData ReadQuest(DataRow row) {
+    return {.Index = row.Int("ID"),
+            .Name_ID = row.Text("Name_ID"),
+            .Require = row.Int("Require"),
+            .Value1 = row.Int("Value1"),
+            .Value2 = row.Int("Value2"),
+            .QuestCondition = row.Int("QuestCondition"),
+            .Rewards = ReadQuestRewards(row, "Reward_Type{0}", "Reward_ID{0}", "Reward_Value{0}")};
+}
+
+void CQuestDataManager::LoadQuestData() {
+    decltype(QuestDataDic) rows;
+    if (auto table = CDataManager::GetTable(EDataDefine::DATA_TABLE_QUEST_DATA))
+        for (DataRow row : *table) rows.try_emplace(row.Int("ID"), std::make_shared<QuestData>(ReadQuest(row)));
+    CDataManager::Publish([rows] { Instance().QuestDataDic = rows; });
+}
+
+std::shared_ptr<const QuestData> CQuestDataManager::GetQuestData(int index) {
+    auto found = Instance().QuestDataDic.find(index);
+    return found == Instance().QuestDataDic.end() ? nullptr : found->second;
+}
+
+} // namespace game

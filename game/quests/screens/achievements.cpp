@@ -1,0 +1,60 @@
+#include "game/quests/screens/achievements.h"
+#include "engine/ui/list_view.h"
+#include "game/net/packet/packet_exception.h"
+#include "game/quests/screens/achieve_main_menu.h"
+#include "game/quests/screens/new_achieve_list_ui.h"
+
+namespace game {
+
+DESCRIBE(Achievements, Component, FIELD(_listView, "ScrollView"), FIELD(m_Achievement, "TitleAchievements"));
+
+void Achievements::OnWake() { _listView->Bind(this, &Achievements::RowAt); }
+
+void Achievements::SetAchievement() { Run(LoadCategoriesQuietly()); }
+
+Async<> Achievements::LoadCategoriesQuietly() {
+    try {
+        co_await LoadCategories();
+    } catch (const PacketException&) {} // The player has been told.
+}
+
+Async<> Achievements::LoadCategories() {
+    m_Achievement->Hide();
+    _listView->SetActive(true);
+    _listView->SetCount(0);
+    if (co_await CAchievementManager::Instance().ReloadAchieveTop()) OpenAchievment();
+}
+
+void Achievements::OpenAchievment() {
+    _listView->SetCount(int(CAchievementManager::Instance().achieveCategoryIDList.size()));
+    _listView->MoveTo(0);
+}
+
+Component* Achievements::RowAt(int index) {
+    const CAchievementManager& manager = CAchievementManager::Instance();
+    if (index >= int(manager.achieveCategoryIDList.size())) return nullptr;
+    const ACHIEVETOP& summary = *manager.GetCategoryInfo(manager.achieveCategoryIDList[index]);
+    auto* row = _listView->Take<AchieveMainMenu>(summary.IsEvent() ? "AchievementsSlot_Event" : "AchievementsSlot");
+    row->SetData(summary, &_listView->GetObject());
+    return row;
+}
+
+Async<> Achievements::OpenCategory(int cate) {
+    CAchievementManager& manager = CAchievementManager::Instance();
+    try {
+        if (!co_await manager.SendPacket_GetAchieveList(cate)) co_return;
+    } catch (const PacketException&) {
+        co_return;
+    }
+    const ACHIEVETOP* summary = manager.GetCategoryInfo(cate);
+    if (!summary) co_return;
+    AchievementActive();
+    m_Achievement->Open(cate, summary->title, summary->IsEvent());
+}
+
+void Achievements::AchievementActive() {
+    m_Achievement->SetActive(true);
+    _listView->SetActive(false);
+}
+
+} // namespace game

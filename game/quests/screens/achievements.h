@@ -1,0 +1,35 @@
+// The achievement view: the list of categories, and in its place the panel of one category. Its layout is "UI/Quest/Achievements".
+#pragma once
+#include "engine/core/component.h"
+#include "game/quests/achievement_manager.h"
+
+namespace engine {
+class ListView;
+}
+
+namespace game {
+
+class NewAchieveListUI;
+
+class Achievements : public Component {
+    COMPONENT(Achievements)
+  public:
+    // Shows the list of categories, and requests it anew.
+    void SetAchievement();
+    // This is SetAchievement for callers that await the answer. It throws PacketException.
+    Async<> LoadCategories();
+    // Requests the category's achievements and shows its panel.
+    Async<> OpenCategory(int cate);
+
+  private:
+    void OnWake() override;
+    Async<> LoadCategoriesQuietly();
+    void OpenAchievment();
+    void AchievementActive();
+    Component* RowAt(int index);
+
+    Ref<ListView> _listView;
+    Ref<NewAchieveListUI> m_Achievement;
+};
+
+} // namespace game

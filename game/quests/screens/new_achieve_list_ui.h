@@ -1,0 +1,54 @@
+// The panel with the achievements of one category, and its rows.
+#pragma once
+#include "game/quests/achievement_manager.h"
+#include "game/quests/screens/quest_row.h"
+
+namespace engine {
+class ListView;
+}
+
+namespace game {
+
+class NewAchieveListUI : public Component {
+    COMPONENT(NewAchieveListUI)
+  public:
+    // For the category that is already shown, only the list is rebuilt.
+    void Open(int categoryIdx, const std::string& title, bool isEvent);
+    // Lists the claimable achievements, those in progress and the received ones, and returns to the first row.
+    void SetAchieveList();
+    // Hides the panel and forgets its category.
+    void Hide();
+    // Returns to the list of categories.
+    void ActionBackEvent();
+
+  private:
+    static constexpr int NoCategory = -1;
+
+    void OnWake() override;
+    void SetAchieveCount();
+    Component* RowAt(int index);
+
+    Ref<ListView> _listView;
+    Ref<Button> m_BackButton;
+    Ref<Text> AchieveTitle, Count, TotalCount;
+    Ref<Object> _EvnetIcon;
+    int _currentCategory = NoCategory;
+    std::vector<CAchievementManager::Achievement> _mList;
+};
+
+class AchieveListItem : public QuestRow {
+    COMPONENT(AchieveListItem)
+  public:
+    void SetData(CAchievementManager::Achievement info);
+    static std::string TitleOf(const AchieveMissionInfo& info);
+
+  private:
+    bool IsReceived() const override { return _info && _info->IsAchieve && _info->IsRecieve; }
+
+    Async<> GetReward() override;
+    Async<> EffectOn();
+
+    CAchievementManager::Achievement _info;
+};
+
+} // namespace game

@@ -1,0 +1,100 @@
+#include "game/quests/screens/popup_daily_quest.h"
+#include "engine/ui/button.h"
+#include "game/mainpage/main_page_data_manager.h"
+#include "game/mainpage/main_page_manager.h"
+#include "game/media/sound_manager.h"
+#include "game/net/packet/packet_exception.h"
+#include "game/quests/screens/achievements.h"
+#include "game/quests/screens/quest_menu_ui.h"
+#include "game/shared_ui/helpers/reward_entries.h"
+#include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
+#include <algorithm>
+
+namespace game {
+
+DESCRIBE(PopupDailyQuest, Popup, FIELD(_closeBtn, "Box/CloseBtn"), FIELD(m_TabDailyBtn, "Box/Tabs/TabDaily"),
+         FIELD(m_TabAchieveBtn, "Box/Tabs/TabAchieve"), FIELD(dailyQuests, "Box/DailyQuest"), FIELD(achievements, "Box/Achievements"),
+         FIELD(m_DailyMissionNewIcon, "Box/Tabs/TabDaily/NewIcon"), FIELD(m_AchieveNewIcon, "Box/Tabs/TabAchieve/NewIcon"));
+
+using enum PopupDailyQuest::QuestMenuTab;
+
+static MainPageBadgeInfo Badges() { return CMainPageDataManager::Instance().Badge.value_or(MainPageBadgeInfo()); }
+
+void PopupDailyQuest::OnWake() {
+    _closeBtn->Bind(this, &PopupDailyQuest::OnBackKeyPress);
+    m_TabDailyBtn->Bind(this, [this] { return OnTabButton(DAILY_MISSION); });
+    m_TabAchieveBtn->Bind(this, [this] { return OnTabButton(ACHIEVEMENT); });
+}
+
+void PopupDailyQuest::Init(int tab) {
+    RefreshHudCurrencies();
+    OnClickTab(QuestMenuTab(tab) == ACHIEVEMENT ? ACHIEVEMENT : DAILY_MISSION);
+}
+
+void PopupDailyQuest::OnBackKeyPress() {
+    CheckAchieveNewIcon();
+    CheckNewIcon();
+    Close();
+}
+
+// Tabs.
+Async<> PopupDailyQuest::OnTabButton(QuestMenuTab tab) {
+    CSoundManager::PlayTouchSound();
+    OnClickTab(tab);
+    co_await TapPause();
+}
+
+void PopupDailyQuest::OnClickTab(QuestMenuTab index) {
+    if (isTapClick) return;
+    SetTitleCount();
+    CheckAchieveNewIcon();
+    if (index == TabIdx) return;
+
+    TabIdx = index;
+    dailyQuests->SetActive(index == DAILY_MISSION);
+    m_TabDailyBtn->SetOn(index == DAILY_MISSION);
+    achievements->SetActive(index == ACHIEVEMENT);
+    m_TabAchieveBtn->SetOn(index == ACHIEVEMENT);
+    Run(LoadTab());
+    SetBage();
+}
+
+Async<> PopupDailyQuest::LoadTab() {
+    ScopedValue tabLock(isTapClick, true, false);
+    try {
+        if (TabIdx == ACHIEVEMENT) co_await achievements->LoadCategories();
+        else co_await dailyQuests->SetDailyQuest();
+    } catch (const PacketException&) {} // The player has been told.
+}
+
+// New icons.
+void PopupDailyQuest::SetTitleCount() { m_DailyMissionNewIcon->SetActive(CQuestManager::Instance().GetAchieveCount() > 0); }
+
+void PopupDailyQuest::SetBage() {
+    m_AchieveNewIcon->SetActive(Badges().achiv > 0);
+    m_DailyMissionNewIcon->SetActive(Badges().quest > 0);
+}
+
+void PopupDailyQuest::CheckAchieveNewIcon() {
+    CAchievementManager& manager = CAchievementManager::Instance();
+    bool isAnyMarked = std::ranges::any_of(manager.achieveCategoryIDList, [&manager](int cate) { return manager.NewMarkDic[cate]; });
+    m_AchieveNewIcon->SetActive(!manager.NewMarkDic.empty() && (isAnyMarked || Badges().achiv > 0));
+}
+
+void PopupDailyQuest::CheckNewIcon() {
+    OptionalBadges& badges = CMainPageDataManager::Instance().Badge;
+    bool hasDailyNews = m_DailyMissionNewIcon->IsActiveSelf();
+    if (badges && !hasDailyNews && !m_AchieveNewIcon->IsActiveSelf()) badges->achiv = 0;
+    if (Ref<CMainPageManager> lobby = CMainPageManager::GetInstance())
+        lobby->MainPageRedDotManualControl(CHECK_TYPES::DAILY_WEEKLY_QUEST, hasDailyNews || Badges().achiv != 0);
+}
+
+void PopupDailyQuest::RewardEffect(const RewardDB& reward) {
+    using enum REWARD_TYPE;
+    if (RewardEntries(reward, {GOLD, GEM, AP}).empty()) RefreshHudCurrencies();
+    auto entries = RewardEntries(reward, {GOLD, ACCOUNT_EXP, GEM, AP, INTIMACY_EXP, ITEM, MEMBER_CARD, COSTUME});
+    if (!entries.empty()) CPopupManager::ShowRewardEffect(entries, 0);
+}
+
+} // namespace game

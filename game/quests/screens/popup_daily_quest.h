@@ -1,0 +1,50 @@
+// The popup with the daily quests on one tab and the achievements on the other. It keeps the lobby's red dot up to date.
+#pragma once
+#include "game/ui/popup/popup.h"
+
+namespace engine {
+class Button;
+}
+
+namespace game {
+
+class Achievements;
+class QuestMenuUI;
+struct RewardDB;
+
+class PopupDailyQuest : public Popup {
+    POPUP(PopupDailyQuest, DailyQuest)
+  public:
+    enum class QuestMenuTab { NONE = -1, DAILY_MISSION = 0, ACHIEVEMENT = 1 };
+
+    // Opens the achievements for 1, and the daily quests for any other number.
+    void Init(int tab);
+    // Switches the tab, unless the last switch still waits for its answer.
+    void OnClickTab(QuestMenuTab index);
+
+    QuestMenuTab CurrentTab() const { return TabIdx; }
+
+    // Sets the daily tab's new icon by the claimable quests.
+    void SetTitleCount();
+    // Sets both new icons by the lobby's badges.
+    void SetBage();
+    void CheckAchieveNewIcon();
+    // Sets the lobby's red dot by the new icons.
+    void CheckNewIcon();
+    void RewardEffect(const RewardDB& reward);
+    void OnBackKeyPress() override;
+
+  private:
+    void OnWake() override;
+    Async<> OnTabButton(QuestMenuTab tab);
+    Async<> LoadTab();
+
+    Ref<Button> _closeBtn, m_TabDailyBtn, m_TabAchieveBtn;
+    Ref<QuestMenuUI> dailyQuests;
+    Ref<Achievements> achievements;
+    Ref<Object> m_DailyMissionNewIcon, m_AchieveNewIcon;
+    QuestMenuTab TabIdx = QuestMenuTab::NONE;
+    bool isTapClick = false;
+};
+
+} // namespace game

@@ -1,0 +1,120 @@
+#include "game/quests/todaycondition/redraw_buttons.h"
+#include "engine/scene/styles.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/app/helpers/time_texts.h"
+#include "game/app/system/global_timer.h"
+#include "game/data/resources/strings.h"
+#include "game/player/state/player.h"
+#include "game/publisher/corvane_log.h"
+#include "game/quests/today_condition_data_manager.h"
+#include "game/social/ads/ad_offer.h"
+#include "game/social/ads/inapp_ads_manager.h"
+#include "game/ui/widgets/tap_pause.h"
+
+namespace game {
+
+DESCRIBE(RedrawButtons, Component, FIELD(AgainButton, "AgainBtn"), FIELD(AgainButton_ad, "AgainBtn2"), FIELD(AdButton, "AdsBtn"),
+         FIELD(AdRewakeText, "AdsText"), FIELD(AdCounter, "Adstime"), FIELD(AdCounterText, "Adstime/String"),
+         FIELD(AdCooltimer, "Adstime2"), FIELD(AdCooltimerText, "Adstime2/String"));
+
+namespace {
+
+constexpr const char* TimerKey = "inappadtodayconditiontimer";
+constexpr double ButtonLockSeconds = 1;
+
+ADStateData AdState() {
+    const auto& states = CTodayConditionDataManager::Instance().adStateDataList;
+    return states && !states->list.empty() ? states->list.front() : ADStateData();
+}
+
+void ShowPrice(Ref<Button> button, const TodayConditionInfo& condition) {
+    const auto currency = CURRENCY_TYPE(condition.price_type);
+    Ref<Text> label = button->Find<Text>("Price/Text");
+    label->SetNumber(condition.price_value);
+    if (currency != CURRENCY_TYPE::GOLD && currency != CURRENCY_TYPE::GEM) return;
+    button->GetObject().Find("Price/Icon/img")->SetActive(currency == CURRENCY_TYPE::GOLD);
+    button->GetObject().Find("Price/Icon/img2")->SetActive(currency == CURRENCY_TYPE::GEM);
+    label->SetColor(StyleColor(CPlayer::CheckMyMoney(currency, condition.price_value) ? "paper" : "shortage"));
+}
+
+} // namespace
+
+void RedrawButtons::OnWake() {
+    AgainButton->Bind(this, &RedrawButtons::OnPaidButton);
+    AgainButton_ad->Bind(this, &RedrawButtons::OnPaidButton);
+    AdButton->Bind(this, &RedrawButtons::OnAdButton);
+}
+
+void RedrawButtons::OnDestroy() { GlobalTimer::RemoveTimeStream(TimerKey); }
+
+void RedrawButtons::Show(const TodayConditionInfo& condition) {
+    SetButtonLayout(CInappAdsManager::CheckAndShowAd(AdState().gdid));
+    ShowPrice(AgainButton, condition);
+    ShowPrice(AgainButton_ad, condition);
+}
+
+void RedrawButtons::SetButtonLayout(bool hasAdvert) {
+    AgainButton->SetActive(!hasAdvert);
+    AgainButton_ad->SetActive(hasAdvert);
+    AdButton->SetActive(hasAdvert);
+    AdRewakeText->SetActive(hasAdvert);
+    if (hasAdvert) CheckLimitCondition();
+}
+
+// The advert's limit.
+void RedrawButtons::CheckLimitCondition() {
+    const ADStateData state = AdState();
+    const CInappAdsManager::Row row = CInappAdsManager::GetInappAdData(state.gdid);
+    const bool hasCooldown = row->Advert_Limit_Type == AdLimitType::Cooldown;
+    AdCooltimer->SetActive(hasCooldown);
+    AdCounter->SetActive(!hasCooldown);
+    if (hasCooldown) return SetCooltime(state.remain_ts);
+
+    long left = std::max(0L, row->Limit_Value - state.now_value);
+    AdCounterText->SetText(GetStringFormat("MemberStory_UI_008", left, row->Limit_Value));
+    SetAdButtonEnabled(left > 0);
+}
+
+void RedrawButtons::SetAdButtonEnabled(bool isEnabled) {
+    AdButton->GetObject().Find("Dim")->SetActive(!isEnabled);
+    AdButton->SetInteractable(isEnabled);
+    if (isEnabled) CorvaneLog::SendCorvaneLog_AD_View(AdPlacement::TodayCondition);
+}
+
+void RedrawButtons::SetCooltime(long seconds) {
+    isCoolingDown = seconds > 0;
+    AdCooltimerText->SetText(TimeTexts::GetHHMMSSTime(double(std::max(0L, seconds))));
+    SetAdButtonEnabled(!isCoolingDown);
+    if (!isCoolingDown) return GlobalTimer::RemoveTimeStream(TimerKey);
+    GlobalTimer::GetTimeStream(TimerKey)
+        ->SetTime(double(seconds), 0, TimeStreamType::DECREASE)
+        ->OnTimeStreamObservable.Bind(this, &RedrawButtons::OnCooldownTick);
+}
+
+void RedrawButtons::OnCooldownTick(TimeStreamData tick) {
+    if (tick.IsEnd) SetCooltime(0);
+    else AdCooltimerText->SetText(TimeTexts::GetHHMMSSTime(tick.CurrentTime));
+}
+
+// Taps.
+Async<> RedrawButtons::OnPaidButton() {
+    PaidDrawWanted(true);
+    co_await RealSeconds(ButtonLockSeconds);
+}
+
+Async<> RedrawButtons::OnAdButton() {
+    const ADStateData state = AdState();
+    if (!IsWithinAdLimit(CInappAdsManager::GetInappAdData(state.gdid).get(), state, isCoolingDown)) {
+        ShowAdLimitNotice();
+        co_return co_await TapPause();
+    }
+    Run(PlayAdvert(state.gdid));
+    co_await RealSeconds(ButtonLockSeconds);
+}
+
+Async<> RedrawButtons::PlayAdvert(long gdid) {
+    if (co_await WatchAdvert(gdid)) AdvertWatched(CInappAdsManager::GetTransactionId());
+}
+
+} // namespace game

@@ -1,0 +1,71 @@
+// The achievements of "Achieve_Mission" whose category is in "Achieve_Category". The player's list "achievements" has the completed ones.
+#include "server/goals.h"
+#include "server/replay.h"
+
+namespace server {
+
+namespace {
+
+GoalProgress ProgressOf(Call& call, const Row& row) {
+    const Node* saved = call.Player["achievements"].Find("gdid", row.Id());
+    return {row.Id(), row.Int("AchieveMissionCategory"), DeedsEver(call, row.Text("AchieveMissionType")), row.Int("AchieveMissionValue"),
+            saved && (*saved)["rewarded"].Int() == 1};
+}
+
+std::vector<GoalProgress> AchievementsOf(Call& call, const Row& category) {
+    std::vector<GoalProgress> all;
+    for (const Row* row : call.Table("Achieve_Mission").Where("AchieveMissionCategory", category.Id()))
+        all.push_back(ProgressOf(call, *row));
+    return all;
+}
+
+void ListCategories(Call& call) {
+    Node& list = call.Data["achiv"]["top"] = Json::List();
+    for (const Row& category : call.Table("Achieve_Category").Rows()) {
+        Node& summary = list.Append(Json::Object({{"cate", category.Id()}, {"title", category.Text("Title")}}));
+        summary["is_event"] = category.Int("Event");
+        for (const GoalProgress& achievement : AchievementsOf(call, category)) {
+            summary["total"] += 1;
+            summary["completed"] += achievement.IsComplete();
+            summary["rewarded"] += achievement.IsRewarded;
+        }
+    }
+}
+
+void ListAchievements(Call& call) {
+    Node& list = call.Data["achiv"]["list"] = Json::List();
+    for (const GoalProgress& achievement : AchievementsOf(call, call.Table("Achieve_Category").At(call.Request["cate"].Int())))
+        list.Append(achievement.Record());
+}
+
+void ClaimAchievement(Call& call) {
+    const Row& row = call.Table("Achieve_Mission").At(call.Request["idx"].Int());
+    GoalProgress progress = ProgressOf(call, row);
+    if (!progress.IsClaimable() || !call.Table("Achieve_Category").Find(progress.Category)) throw Refused{INVALID_ACTION};
+    call.Player["achievements"].FindOrAdd("gdid", row.Id())["rewarded"] = 1;
+    Give(call, GoalRewards(row, "CollectionItem_Type#", "CollectionItem#", "CollectionItem#Vol"));
+    call.Data["achiv"]["result"] = ProgressOf(call, row).Record();
+}
+
+// The answer in which an achievement becomes complete announces it, so that the client can unlock it on the platform.
+void AnnounceAndCount(Call& call, Node& badge) {
+    Node& completed = call.Player["achievements"];
+    badge["achiv"] = 0;
+    for (const Row& category : call.Table("Achieve_Category").Rows()) {
+        for (const GoalProgress& achievement : AchievementsOf(call, category)) {
+            badge["achiv"] += achievement.IsClaimable();
+            if (!achievement.IsComplete() || completed.Find("gdid", achievement.Id)) continue;
+            completed.FindOrAdd("gdid", achievement.Id);
+            call.Common["alarm"]["achiv"].Append(achievement.Record());
+        }
+    }
+}
+
+const RegisteredFeature achievements({.Packets = {{PacketId::ACHIEVE_TOP, ListCategories},
+                                                  {PacketId::ACHIEVE_LIST, ListAchievements},
+                                                  {PacketId::ACHIEVE_REWARD, Replayed<ClaimAchievement>}},
+                                      .CountBadges = AnnounceAndCount});
+
+} // namespace
+
+} // namespace server

@@ -1,0 +1,43 @@
+// The daily quests of the table "QuestData". The player's list "quests_claimed" is emptied every day.
+#include "server/goals.h"
+#include "server/replay.h"
+
+namespace server {
+
+namespace {
+
+GoalProgress ProgressOf(Call& call, const Row& quest) {
+    bool isRewarded = call.Player["quests_claimed"].Find("gdid", quest.Id());
+    return {quest.Id(), 0, DeedsToday(call, quest.Text("Deed")), std::max(1L, quest.Int("Value2")), isRewarded};
+}
+
+void ListQuests(Call& call) {
+    Node& list = call.Data["dquest"]["list"]["daily"] = Json::List();
+    for (const Row& quest : call.Table("QuestData").Rows()) list.Append(ProgressOf(call, quest).Record());
+}
+
+void ClaimQuest(Call& call) {
+    const Row& quest = call.Table("QuestData").At(call.Request["idx"].Int());
+    GoalProgress progress = ProgressOf(call, quest);
+    if (progress.IsRewarded) throw Refused{INVALID_ACTION};
+    if (!progress.IsComplete()) throw Refused{DAILY_MISSION_TIME_OUT}; // The client still shows yesterday's list.
+    call.Player["quests_claimed"].FindOrAdd("gdid", quest.Id());
+    Give(call, GoalRewards(quest, "Reward_Type#", "Reward_ID#", "Reward_Value#"));
+    call.Did({"daily_quest_claimed", 1, quest.Id()});
+    call.Data["dquest"]["result"] = ProgressOf(call, quest).Record();
+}
+
+void ResetQuests(Call& call) { call.Player["quests_claimed"] = Json::List(); }
+
+void CountClaimable(Call& call, Node& badge) {
+    badge["quest"] = 0;
+    for (const Row& quest : call.Table("QuestData").Rows()) badge["quest"] += ProgressOf(call, quest).IsClaimable();
+}
+
+const RegisteredFeature dailyQuests({.Packets = {{PacketId::QUEST_LIST, ListQuests}, {PacketId::QUEST_REWARD, Replayed<ClaimQuest>}},
+                                     .OnNewDay = ResetQuests,
+                                     .CountBadges = CountClaimable});
+
+} // namespace
+
+} // namespace server

@@ -1,0 +1,25 @@
+// Counts every deed that a feature reports, for good and for the day.
+#include "server/feature.h"
+
+namespace server {
+
+namespace {
+
+void CountDeed(Call& call, const Deed& deed) {
+    Node& today = call.Player["deeds_today"];
+    if (today["day"].Int() != call.Day()) today = Json::Object({{"day", call.Day()}});
+    today["counts"][deed.Name] += deed.Count;
+    call.Player["deeds"][deed.Name] += deed.Count;
+}
+
+void CountDay(Call& call) { call.Did({"day_played"}); }
+
+void ReadSavedDeeds(Call& call, const Json& file) {
+    if (file["deeds"]) call.Player["deeds"].Merge(file["deeds"]);
+}
+
+const RegisteredFeature deedCounts({.OnSavedPlayer = ReadSavedDeeds, .OnNewDay = CountDay, .OnDeed = CountDeed});
+
+} // namespace
+
+} // namespace server

@@ -1,0 +1,69 @@
+// The main quest: the rows of "mainquest", one after another. The player's record "main_quest" says how many are done.
+#include "server/goals.h"
+#include "server/replay.h"
+
+namespace server {
+
+namespace {
+
+constexpr long OpeningTutorialStep = 1600;
+
+enum ButtonState { Hidden, JustOpened, InProgress, Complete };
+
+const Row* CurrentQuest(Call& call) {
+    const std::vector<Row>& quests = call.Table("mainquest").Rows();
+    size_t done = size_t(call.Player["main_quest"]["done"].Int());
+    return call.Info()["tutorial"].Int() >= OpeningTutorialStep && done < quests.size() ? &quests[done] : nullptr;
+}
+
+GoalProgress ProgressOf(Call& call, const Row& quest) {
+    return {quest.Id(), 0, DeedsEver(call, quest.Text("Deed")), std::max(1L, quest.Int("IntVariable1")), false};
+}
+
+ButtonState StateOf(Call& call) {
+    const Row* quest = CurrentQuest(call);
+    if (!quest) return Hidden;
+    return ProgressOf(call, *quest).IsComplete() ? Complete : InProgress;
+}
+
+void TellQuest(Call& call) {
+    Node& answer = call.Data["mquest"] = Json::Object();
+    const Row* quest = CurrentQuest(call);
+    if (!quest) return;
+    Node& seen = call.Player["main_quest"]["seen"];
+    answer["cur"] = ProgressOf(call, *quest).Record();
+    answer["cur"]["is_new"] = seen.Int() != quest->Id();
+    seen = quest->Id();
+}
+
+void ClaimQuest(Call& call) {
+    const Row* quest = CurrentQuest(call);
+    if (StateOf(call) != Complete || quest->Id() != call.Request["gdid"].Int()) throw Refused{INVALID_ACTION};
+    call.Player["main_quest"]["done"] += 1;
+    Give(call, GoalRewards(*quest, "RewardType#", "RewardID#", "RewardValue#"));
+    call.Data["mquest"]["cur"] = ProgressOf(call, *quest).Record();
+    call.Data["mquest"]["badge"] = int(StateOf(call));
+}
+
+// One answer alone says JustOpened: the client remembers that it owes the animation.
+void TellState(Call& call, Node& badge) {
+    ButtonState state = StateOf(call);
+    Node& isOpened = call.Player["main_quest"]["opened"];
+    if (state != Hidden && isOpened.Int() == 0) {
+        state = JustOpened;
+        isOpened = 1;
+    }
+    badge["mquest"] = int(state);
+}
+
+void ReadSavedPlayer(Call& call, const Json& file) {
+    call.Player["main_quest"]["opened"] = int(CurrentQuest(call) && !file["main_quest"]["opens"].Bool());
+}
+
+const RegisteredFeature mainQuest({.Packets = {{PacketId::MAINQUEST_INFO, TellQuest}, {PacketId::MAINQUEST_REWARD, Replayed<ClaimQuest>}},
+                                   .OnSavedPlayer = ReadSavedPlayer,
+                                   .CountBadges = TellState});
+
+} // namespace
+
+} // namespace server

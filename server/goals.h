@@ -1,0 +1,26 @@
+// Goals are table rows that name a deed (see Call::Did) and a count. The deeds are counted in features/deed_counts.cpp.
+#pragma once
+#include "server/goods.h"
+
+namespace server {
+
+// Returns how often the player has ever done this. The name "level" gives the account's level instead.
+long DeedsEver(const Call& call, std::string_view name);
+long DeedsToday(const Call& call, std::string_view name);
+
+// Returns the goods of a row's three rewards. In each column pattern, # stands for the reward's number.
+std::vector<Goods> GoalRewards(const Row& row, std::string_view typeColumn, std::string_view idColumn, std::string_view countColumn);
+
+// A goal as quests and achievements tell it to the client.
+struct GoalProgress {
+    long Id, Category, Count, Target;
+    bool IsRewarded;
+
+    bool IsComplete() const { return Count >= Target; }
+
+    bool IsClaimable() const { return IsComplete() && !IsRewarded; }
+
+    Json Record() const;
+};
+
+} // namespace server

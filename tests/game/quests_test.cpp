@@ -1,0 +1,202 @@
+#include "engine/data/preferences.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/data/shared_parameter.h"
+#include "game/quests/achievement_manager.h"
+#include "game/quests/main_quest_manager.h"
+#include "game/quests/quest_manager.h"
+#include "game/quests/screens/achieve_main_menu.h"
+#include "game/quests/screens/achieve_widgets.h"
+#include "game/quests/screens/new_achieve_list_ui.h"
+#include "game/quests/todaycondition/popup_today_condition.h"
+#include "game/quests/todaycondition/today_condition_reel.h"
+#include "game/shared_ui/helpers/daily_reset.h"
+#include "game/shared_ui/hud/hud_timer_manager.h"
+#include "tests/game/mainpage_fixture.h"
+
+namespace game {
+namespace {
+
+using Ids = std::vector<int>;
+
+struct Quests : LobbyFixture {
+    Quests() {
+        SetTable("QuestData", {"ID"}, {{"1"}, {"2"}, {"3"}, {"7"}});
+        SetTable("Achieve_Mission", {"Index", "AchieveMissionCategory", "AchieveMissionHide"},
+                 {{"1", "1", "0"},
+                  {"2", "1", "0"},
+                  {"3", "1", "0"},
+                  {"4", "1", "1"},
+                  {"5", "1", "1"},
+                  {"6", "1", "0"},
+                  {"7", "1", "0"},
+                  {"8", "1", "0"},
+                  {"9", "1", "0"}});
+        CQuestDataManager::LoadQuestData();
+        CAchieveDataManager::LoadMissionData();
+        Answer(400, R"({"achiv": {"top": [{"cate": 0}, {"cate": 1, "completed": 3, "rewarded": 2, "total": 9}]}})");
+    }
+
+    static Async<> Ignore(Async<bool> request) { co_await request; }
+
+    void Begin(Async<bool> request) { canvas->Run(Ignore(std::move(request))); }
+
+    void Finish(Async<bool> request) {
+        Begin(std::move(request));
+        Play(0.3);
+    }
+
+    static Ids IdsOf(const std::vector<CAchievementManager::Achievement>& list) {
+        Ids ids;
+        for (const auto& info : list) ids.push_back(info->MissionAttr.Index);
+        return ids;
+    }
+
+    CQuestManager& quests = CQuestManager::Instance();
+    CAchievementManager& achievements = CAchievementManager::Instance();
+};
+
+TEST_F(Quests, ListsClaimableFirstAndReceivedLast) {
+    quests.SetQuestDatas({{.gdid = 1, .cur = 1, .tar = 1, .rewarded = 1},
+                          {.gdid = 3, .cur = 1, .tar = 2},
+                          {.gdid = 2, .cur = 2, .tar = 4},
+                          {.gdid = 7, .cur = 5, .tar = 5, .rewarded = 2},
+                          {.gdid = 99, .cur = 1, .tar = 1}});
+    Ids order;
+    for (const auto& quest : quests.GetQuestInfoList()) order.push_back(quest->QuestAttr->Index);
+    EXPECT_EQ(order, (Ids{7, 2, 3, 1}));
+    EXPECT_EQ(quests.GetAchieveCount(), 1);
+
+    quests.SetQuestData({.gdid = 7, .cur = 6, .tar = 5});
+    EXPECT_EQ(quests.GetAchieveCount(), 0) << "a count above the target is not complete";
+}
+
+TEST_F(Quests, SendsOneClaimAtATime) {
+    Begin(quests.SendPacket_GetQuestReward(1));
+    Finish(quests.SendPacket_GetQuestReward(2));
+    EXPECT_EQ(sent, Ids{411});
+    Finish(quests.SendPacket_GetQuestReward(2));
+    EXPECT_EQ(sent, (Ids{411, 411})) << "an answer without quests opens the guard too";
+}
+
+TEST_F(Quests, NamesTheResetTimeInTheDevicesZone) {
+    const std::pair<const char*, const char*> zones[] = {{"+09:00", "14:00"}, {"-05:00", "24:00"}, {"-08:00", "21:00"},
+                                                         {"+05:30", "10:30"}, {"-03:30", "01:30"}, {"", "05:00"}};
+    for (auto [zone, time] : zones) EXPECT_EQ(DailyResetText("{0}:{1}", zone), time) << zone;
+}
+
+TEST_F(Quests, SortsTheAchievementsOfACategory) {
+    Answer(401, R"({"achiv": {"list": [
+        {"cate": 1, "gdid": 7, "cur": 5, "tar": 10}, {"cate": 1, "gdid": 3, "cur": 1, "tar": 2}, {"cate": 1, "gdid": 8, "cur": 9, "tar": 10},
+        {"cate": 1, "gdid": 5, "cur": 1, "tar": 1}, {"cate": 1, "gdid": 2, "cur": 1, "tar": 1, "rewarded": null},
+        {"cate": 1, "gdid": 4, "cur": 0, "tar": 1}, {"cate": 1, "gdid": 1, "cur": 1, "tar": 1, "rewarded": 1},
+        {"cate": 1, "gdid": 6, "cur": 1, "tar": 1, "idx": -1}, {"cate": 2, "gdid": 9, "tar": 1}, {"cate": 1, "gdid": 99, "tar": 1}]}})");
+    Finish(achievements.ReloadAchieveTop());
+    Finish(achievements.SendPacket_GetAchieveList(1));
+    EXPECT_EQ(achievements.achieveCategoryIDList, Ids{1});
+    EXPECT_TRUE(achievements.NewMarkDic[1]);
+    EXPECT_EQ(IdsOf(achievements.GetOnGoingList(1)), (Ids{5, 2, 8, 3, 7}));
+    EXPECT_EQ(IdsOf(achievements.GetAchievementList(1)), Ids{1});
+}
+
+TEST_F(Quests, TheSummaryWaitsForTheRequestInFlight) {
+    Begin(achievements.SendPacket_GetAchieveList(1)); // Its answer lacks the list.
+    Begin(achievements.SendPacket_GetAchieveReward(1));
+    Finish(achievements.ReloadAchieveTop());
+    EXPECT_EQ(sent, (Ids{401, 400}));
+    EXPECT_EQ(achievements.GetCount(1).totalCount, 9);
+}
+
+TEST_F(Quests, AchievementTitlesTakeTheArgumentsOfTheirForm) {
+    AchieveMissionInfo info{.MissionAttr = {.AchieveMissionOpenType = 601,
+                                            .AchieveMissionOpenTypeValue1 = 150,
+                                            .AchieveMissionOpenTypeValue2 = 3,
+                                            .AchieveMissionName = "{0} x {1}"}};
+    EXPECT_EQ(AchieveListItem::TitleOf(info), "1.5 x 3");
+    info.MissionAttr.AchieveMissionHide = 1;
+    EXPECT_EQ(AchieveListItem::TitleOf(info), "Common_Info_Hidden_Trophy");
+}
+
+TEST_F(Quests, ACategoryRowShowsItsExactPercentage) {
+    Ref<AchieveMainMenu> row = Template::Load("UI/Quest/AchievementsSlot")->Copy({}, "Row")->Get<AchieveMainMenu>();
+    for (auto [completed, total, text] : {std::tuple(53, 100, "53%"), std::tuple(2, 3, "66%"), std::tuple(0, 0, "0%")}) {
+        row->SetData({.completed = completed, .total = total}, {});
+        EXPECT_EQ(row->Find<Text>("Slider/PercentText")->GetText(), text);
+    }
+}
+
+TEST_F(Quests, TheLevelPanelFollowsThePlayerAndSelectsOneTab) {
+    Ref<AchieveInfoUI> panel = Template::Load("UI/Quest/AchieveLevelPanel")->Copy({}, "Panel")->Get<AchieveInfoUI>();
+    CPlayer::Instance().AchieveLevel = 4;
+    CPlayer::Instance().AchieveExp = 25;
+    CPlayer::Instance().AchieveMaxExp = 100;
+    EXPECT_EQ(panel->Find<Text>("Level")->GetText(), "Lv.4");
+    EXPECT_EQ(panel->Find<Image>("Gauge")->fill, 0.25f);
+    panel->Find<Button>("Tabs/AllTab")->Click();
+    panel->Find<Button>("Tabs/GoldTab")->Click();
+    EXPECT_FALSE(panel->GetObject().Find("Tabs/AllTab/TabBG")->IsActive());
+    EXPECT_TRUE(panel->GetObject().Find("Tabs/GoldTab/TabBG")->IsActive());
+}
+
+TEST_F(Quests, TheLobbyGoesOnWhenTheMainQuestsOpeningIsRemoved) {
+    AnswerTop("{}", R"({"mquest": 1})");
+    Enter();
+    Async<> opening = CMainQuestManager::CheckShowOpenMainQuest();
+    opening.Begin();
+    EXPECT_FALSE(opening.Ended());
+    EXPECT_EQ(Preferences::Int("SHOW_OPEN_MAIN_QUEST"), 0);
+    CPopupManager::RemoveAllPopup();
+    Play(0.2);
+    EXPECT_TRUE(opening.Ended());
+}
+
+struct Roulette : ScriptedServer {
+    using enum PopupTodayCondition::UI_STATE;
+
+    Roulette() {
+        std::vector<std::vector<std::string>> slots;
+        for (int stat = 0; stat < 4; ++stat) slots.push_back({std::to_string(9 - stat), "2", std::to_string(stat)});
+        SetTable("TodayCondition_Slot", {"ID", "SlotType", "Effect_Type"}, slots);
+        CTodayConditionDataManager::LoadTodayConditionSlotTable();
+        Answer(151, R"({"main": {"condition": {"gdid": 1, "remain_time": 600, "state": {"slot_type": 2, "effect_type": 3}}}})");
+        popup = CPopupManager::ShowPopupTodayCondition();
+        Play(0.3);
+        Touch();
+        Play(1.6);
+    }
+
+    void Touch() { popup->Find<Button>("Box/ClockBox/TouchBtn")->Click(); }
+
+    Ref<PopupTodayCondition> popup;
+};
+
+TEST_F(Roulette, AReelStopsWithTheResultBetweenItsNeighbours) {
+    Touch();
+    Play(1.5);
+    std::vector<float> heights;
+    for (Ref<Object> item : popup->GetObject().FindDeep("Roulette")->Find("Property")->Children())
+        if (item->IsActive()) heights.push_back(item->GetPlacement().position.y);
+    constexpr float Away = 465, Before = -5, Centre = -150, After = -295;
+    EXPECT_EQ(heights, (std::vector{After, Away, Before, Centre})) << "the fifth item has no slot row";
+}
+
+TEST_F(Roulette, AnAnswerWithoutAConditionLeadsBackToTheClock) {
+    Answer(151, R"({"main": {}})");
+    EXPECT_EQ(popup->State(), ANIMATION);
+    Touch();
+    Play(0.3);
+    EXPECT_EQ(popup->State(), START);
+}
+
+TEST_F(Roulette, ADrawCountsThoughThePopupHasClosed) {
+    Touch();
+    popup->OnBackKeyPress();
+    Play(0.5);
+    EXPECT_FALSE(popup);
+    EXPECT_EQ(CSharedParameter::Instance().CurrentTodayConditionInfo.value().gdid, 1);
+    EXPECT_GT(HUDTimerManager::Instance().TodayConditionTime, 590);
+}
+
+} // namespace
+} // namespace game

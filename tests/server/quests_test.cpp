@@ -1,0 +1,48 @@
+#include "tests/server/account_fixture.h"
+
+namespace server {
+namespace {
+
+constexpr long Day = 86400;
+
+struct QuestRules : AccountFixture {
+    ErrorCode Refusal(PacketId id, Json members) {
+        return RefusalOf([&] { Send(id, members); });
+    }
+};
+
+TEST_F(QuestRules, ADailyQuestPaysOnceAndOnlyForTodaysDeeds) {
+    const Json fiveMissions = Json::Object({{"idx", 4}});
+    call.Did({"mission_cleared", 4});
+    call.Now += Day;
+    call.Did({"mission_cleared", 4});
+    EXPECT_EQ(Refusal(PacketId::QUEST_REWARD, fiveMissions), DAILY_MISSION_TIME_OUT);
+    call.Did({"mission_cleared", 4});
+    EXPECT_EQ(Send(PacketId::QUEST_REWARD, fiveMissions)["dquest"]["result"]["cur"].Int(), 5) << "never more than the target";
+    EXPECT_EQ(Refusal(PacketId::QUEST_REWARD, fiveMissions), INVALID_ACTION);
+}
+
+TEST_F(QuestRules, ARepeatedRequestIsAnsweredWithoutChargingAgain) {
+    Send(PacketId::GET_TODAYCONDITION);
+    const long gold = Owned(call, GoodsType::GOLD);
+    const Json redraw = Json::Object({{"type", 1}, {"n", 7}});
+    const std::string first = Send(PacketId::GET_TODAYCONDITION, redraw).Print();
+    EXPECT_EQ(Send(PacketId::GET_TODAYCONDITION, redraw).Print(), first);
+    EXPECT_EQ(Owned(call, GoodsType::GOLD), gold - 1000);
+}
+
+TEST_F(QuestRules, AdvertsKeepTheirCountAndCooldown) {
+    const Json forAdvert = Json::Object({{"type", 1}, {"ad_flag", 1}}), mailbox = Json::Object({{"gdid", 1}});
+    EXPECT_EQ(Refusal(PacketId::GET_TODAYCONDITION, forAdvert), CONDITION_RESET);
+    Send(PacketId::GET_TODAYCONDITION);
+    for (int i = 0; i < 3; ++i) Send(PacketId::GET_TODAYCONDITION, forAdvert);
+    EXPECT_EQ(Refusal(PacketId::GET_TODAYCONDITION, forAdvert), LEAKAGE_AD);
+
+    EXPECT_EQ(Send(PacketId::AD_REWARD, mailbox)["ad"]["list"][0]["remain_ts"].Int(), 1800);
+    EXPECT_EQ(Refusal(PacketId::AD_REWARD, mailbox), LEAKAGE_AD);
+    call.Now += 1800;
+    EXPECT_EQ(Refusal(PacketId::AD_REWARD, mailbox), SUCCESS);
+}
+
+} // namespace
+} // namespace server
