@@ -1,4 +1,6 @@
 // The closet's rules for previews, saving, marks and decorations.
+#include "engine/data/json.h"
+#include "engine/input/input.h"
 #include "engine/scene/template.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/text.h"
