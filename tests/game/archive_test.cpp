@@ -13,8 +13,7 @@ struct Archive : ScriptedServer {
     static Async<> UnlessRefused(Async<> request) {
         try {
             co_await request;
-        } catch (const PacketException&) {
-        }
+        } catch (const PacketException&) {}
     }
 
     void Await(Async<> request) {
@@ -26,7 +25,8 @@ struct Archive : ScriptedServer {
 };
 
 TEST_F(Archive, AChannelIsNewIfOneOfItsVideosIs) {
-    SetTable("archive_video", {"Index", "GroupID", "Video_New_Tag"}, {{"1", "1", "0"}, {"2", "1", "1"}, {"3", "2", "0"}, {"3", "2", "1"}, {"4", "9", "1"}});
+    SetTable("archive_video", {"Index", "GroupID", "Video_New_Tag"},
+             {{"1", "1", "0"}, {"2", "1", "1"}, {"3", "2", "0"}, {"3", "2", "1"}, {"4", "9", "1"}});
     SetTable("archive_channel", {"Channel_GroupID"}, {{"1"}, {"2"}});
     model.LoadArchiveVideoTable();
     model.LoadArchiveChannelTable();

@@ -79,6 +79,7 @@ TEST_F(Closet, ASaveSendsTheWholeOutfit) {
                  {{11, 0, 0}, {0, 32, 41}, {0, 32, 41}},
                  {{0, 31, 41}, {0, 32, 0}, {0, 32, 41}},
                  {{0, 0, 0}, {0, 0, 0}, {0, 0, 0}}};
+
     for (const auto& each : cases) {
         Wear(each.worn);
         for (int i = 0; i < 3; ++i) model.SetPreviewClothesPartsItemID(BodySlots[i], each.previewed[i]);
@@ -101,7 +102,8 @@ TEST_F(Closet, OnlyCompleteSetsAreOffered) {
     using PictorialBook::CollectionData;
     PictorialBook::MemberCollectData entries;
     for (auto [set, piece, item] : {std::array{1, 1, 31}, {1, 2, 41}, {2, 1, 11}, {2, 2, 32}})
-        entries.dataList.push_back(std::make_shared<CollectionData>(CollectionData{.Type = 1, .SubType = piece, .UniqNum = set, .ItemIndex = item}));
+        entries.dataList.push_back(
+            std::make_shared<CollectionData>(CollectionData{.Type = 1, .SubType = piece, .UniqNum = set, .ItemIndex = item}));
     for (long id : {31, 41, 11}) Own(id, 1);
     model.SetCosmeticItemData(entries);
     ASSERT_EQ(model.GetMemberCollectData().size(), 1);

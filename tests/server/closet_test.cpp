@@ -14,7 +14,8 @@ TEST_F(Wardrobe, OnlyOwnedAndFittingThingsCanBeWorn) {
         {R"({"btid": 4, "head": 204000203})", INVALID_ARGUMENT},
         {R"({"btid": 4, "txt_box": 440000954})", INVALID_ARGUMENT},
         {R"({"btid": 4, "txt_box": 440000951, "txt": "stu\npid"})", PROHIBITED_WORD}};
-    for (auto [request, code] : cases) EXPECT_EQ(RefusalOf([&] { Send(PacketId::COSTUME_SET_COS, Json::Parse(request)); }), code) << request;
+    for (auto [request, code] : cases)
+        EXPECT_EQ(RefusalOf([&] { Send(PacketId::COSTUME_SET_COS, Json::Parse(request)); }), code) << request;
 }
 
 TEST_F(Wardrobe, ACollectionPaysOnceAndOnlyWhenComplete) {
@@ -27,7 +28,9 @@ TEST_F(Wardrobe, ACollectionPaysOnceAndOnlyWhenComplete) {
 }
 
 TEST_F(Wardrobe, TheEleventhFavouriteVideoIsRefused) {
-    auto add = [this](long id) { return RefusalOf([&] { Send(PacketId::ARCHIVE_REG_FAVORITE, Json::Object({{"gdid", id}, {"favorite", 1}})); }); };
+    auto add = [this](long id) {
+        return RefusalOf([&] { Send(PacketId::ARCHIVE_REG_FAVORITE, Json::Object({{"gdid", id}, {"favorite", 1}})); });
+    };
     for (long id : {1, 2, 3, 4, 5, 6, 7, 10, 11, 12, 12}) EXPECT_EQ(add(id), SUCCESS);
     EXPECT_EQ(add(13), ARCHIVE_FAVORITE_MAX);
 }
