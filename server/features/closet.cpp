@@ -3,6 +3,7 @@
 #include "server/account.h"
 #include "server/feature.h"
 #include "server/goods.h"
+#include "server/replay.h"
 
 namespace server {
 namespace {
@@ -158,11 +159,11 @@ void ClaimCollection(Call& call) {
 }
 
 const RegisteredFeature closet({.Packets = {{PacketId::COSTUME_GET_COS, ListOutfits},
-                                            {PacketId::COSTUME_SET_COS, SaveOutfit},
+                                            {PacketId::COSTUME_SET_COS, Replayed<SaveOutfit>},
                                             {PacketId::COSTUME_LIST, ListCostumes},
                                             {PacketId::COSTUME_READ, MarkSeen},
                                             {PacketId::COLLECTION_LIST, ListCollections},
-                                            {PacketId::COLLECTION_REWARD, ClaimCollection},
+                                            {PacketId::COLLECTION_REWARD, Replayed<ClaimCollection>},
                                             {PacketId::COSTUME_SHARE, RegisterShare}},
                                 .OnNewAccount = GiveFirstWardrobe,
                                 .CountBadges = CountUnseen});
