@@ -77,6 +77,7 @@ Async<> AgencyMemberConditionItemSlot::OnItemTapped() {
 }
 
 void AgencyMemberConditionItemSlot::OnItemHeld() {
+    if (!ItemData) return ShowItemDetails(); // A hold takes the place of the tap.
     if (!IsDisable && AddUseItem()) CSoundManager::PlayTouchSound();
 }
 
@@ -87,8 +88,8 @@ Async<> AgencyMemberConditionItemSlot::OnTakeBackTapped() {
 
 void AgencyMemberConditionItemSlot::ShowItemDetails() {
     auto* item = Tableitemdata ? Tableitemdata->Casting<CNormalItemAttr>() : nullptr;
-    if (!item) return;
-    Ref<PopupItemDetailInfo> details = CPopupManager::ShowPopupItemDetailInfo();
+    if (!item || details) return;
+    details = CPopupManager::ShowPopupItemDetailInfo();
     details->SetItemDetailInfo(ResourceLookups::GetSprite(item->ResourceID), *item, PopupItemDetailInfo::Shade::Clear);
     details->GetItemInfoStatus(item->Navi);
     CSoundManager::PlayTouchSound();

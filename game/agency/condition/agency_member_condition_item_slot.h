@@ -16,6 +16,7 @@ class CItem;
 class CItemAttr;
 class CNormalItemAttr;
 class PopupAgencyMemberCondition;
+class PopupItemDetailInfo;
 
 class AgencyMemberConditionItemSlot : public Component {
     COMPONENT(AgencyMemberConditionItemSlot)
@@ -52,6 +53,7 @@ class AgencyMemberConditionItemSlot : public Component {
     Ref<Image> ItemImage;
     Ref<Text> CurrentItemCount, MaxItemCount;
     Ref<Object> SelectIcon;
+    Ref<PopupItemDetailInfo> details;
 };
 
 } // namespace game
