@@ -50,6 +50,7 @@ const Tour::StepKind* Tour::FindStepKind(const std::string& name) {
         {"expect", 1, 1, &Tour::Allow},
         {"measure", 1, 1, &Tour::Measure},
         {"end", 0, 0, &Tour::EndMeasure},
+        {"memory", 1, 1, &Tour::MeasureMemory},
         {"chance", 0, 1, &Tour::Chance},
         {"maybe", 1, Any, &Tour::Maybe},
     };

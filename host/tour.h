@@ -78,6 +78,7 @@ class Tour : public engine::Host {
     engine::Async<> Allow();
     engine::Async<> Measure();
     engine::Async<> EndMeasure();
+    engine::Async<> MeasureMemory();
     engine::Async<> Chance();
     engine::Async<> Maybe();
 

@@ -3,6 +3,8 @@
 #include <fstream>
 #include <string>
 
+namespace engine {
+
 // Returns one of the sizes that the kernel reports for this process.
 inline double StatusMegabytes(const char* name) {
     std::ifstream status("/proc/self/status");
@@ -13,18 +15,22 @@ inline double StatusMegabytes(const char* name) {
 
 inline double ResidentMegabytes() { return StatusMegabytes("VmRSS:"); }
 
+inline double PeakMegabytes() { return StatusMegabytes("VmHWM:"); }
+
 class PeakMemory {
   public:
     PeakMemory() {
         std::ofstream("/proc/self/clear_refs") << ResetPeak;
-        before = StatusMegabytes("VmHWM:");
+        before = PeakMegabytes();
     }
 
     // Returns by how many megabytes the peak has risen since construction.
-    double Megabytes() const { return StatusMegabytes("VmHWM:") - before; }
+    double Megabytes() const { return PeakMegabytes() - before; }
 
   private:
     static constexpr int ResetPeak = 5;
 
     double before;
 };
+
+} // namespace engine

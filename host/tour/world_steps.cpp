@@ -1,6 +1,7 @@
 // The steps that play the world around the game: time, the device and the server.
 #include "engine/core/world.h"
 #include "engine/data/files.h"
+#include "engine/device/process_memory.h"
 #include "engine/device/scripted_device.h"
 #include "engine/device/scripted_services.h"
 #include "host/monkey/monkey.h"
@@ -9,6 +10,8 @@
 #include "host/tour.h"
 #include "host/tour/fault_order.h"
 #include "host/tour/give.h"
+#include <cstdio>
+#include <malloc.h>
 
 namespace host {
 using namespace engine;
@@ -172,6 +175,13 @@ Async<> Tour::Measure() {
 
 Async<> Tour::EndMeasure() {
     Times.End();
+    return {};
+}
+
+Async<> Tour::MeasureMemory() {
+    malloc_trim(0); // What the C library keeps for later is not the game's.
+    std::printf("%s.mb %.4g MB\n", Word(1).c_str(), ResidentMegabytes());
+    std::printf("%s.peak.mb %.4g MB\n", Word(1).c_str(), PeakMegabytes());
     return {};
 }
 

@@ -1,13 +1,13 @@
 // A patch of 200 MB from the local server, and the comparison of long resource lists.
 #include "engine/data/files.h"
 #include "engine/data/hash.h"
+#include "engine/device/process_memory.h"
 #include "game/patch/launcher/resource_download_data.h"
 #include "game/patch/lists/download_tags.h"
 #include "game/patch/lists/updater_factory.h"
 #include "game/patch/queue/background_download_manager.h"
 #include "host/server_program.h"
 #include "tools/bench/bench.h"
-#include "tools/bench/memory.h"
 
 #include <ctime>
 #include <filesystem>

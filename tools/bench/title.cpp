@@ -1,5 +1,6 @@
 // The real title screen: how much of it a frame draws, and what large pictures and a film cost on top of it.
 #include "engine/data/files.h"
+#include "engine/device/process_memory.h"
 #include "engine/device/window.h"
 #include "engine/scene/template.h"
 #include "engine/ui/image.h"
@@ -7,7 +8,6 @@
 #include "engine/ui/text.h"
 #include "game/launcher/title/member_panel_roller.h"
 #include "tools/bench/bench.h"
-#include "tools/bench/memory.h"
 #include <malloc.h>
 
 using namespace engine;

@@ -1,7 +1,7 @@
 // A large download: how much of it stands in memory at once.
+#include "engine/device/process_memory.h"
 #include "engine/net/http.h"
 #include "tools/bench/bench.h"
-#include "tools/bench/memory.h"
 #include <arpa/inet.h>
 #include <sys/socket.h>
 #include <thread>
