@@ -87,6 +87,8 @@ void CharacterCardItemUI::ShowAbilityBadges() {
 // Looks.
 void CharacterCardItemUI::ChangeColor(bool grey) {
     SetActiveIfPresent(_imageCover, grey);
+    // A button takes the grey off its target whenever it is pressed.
+    if (Ref<Button> button = GetObject().Get<Button>()) button->target = grey ? Ref<Image>() : _image;
     for (Ref<Image> image : _grayImage) {
         const std::string& name = image->GetObject().GetName();
         image->SetGrey(grey && name != "Shadow" && name != "Cover" ? 1 : 0);
