@@ -1,4 +1,5 @@
 // The steps that look at the screen and touch it.
+#include "game/app/navigation/navigation_manager.h"
 #include "engine/input/input.h"
 #include "engine/ui/button.h"
 #include "engine/ui/screen.h"
@@ -202,6 +203,11 @@ Async<> Tour::Shot() { return Shoot(options.shots + "/" + Word(1) + ".png"); }
 
 Async<> Tour::DumpTree() {
     for (Ref<Object> object : Word(1).empty() ? Stage::Roots() : std::vector{NeedShown(Word(1))}) Dump(*object);
+    return {};
+}
+
+Async<> Tour::Enter() {
+    game::NavigationManager::GotoContent(std::stoi(Word(1)));
     return {};
 }
 
