@@ -2,6 +2,7 @@
 // A player's list "album" holds the sets in the form of their records.
 #include "server/feature.h"
 #include "server/goods.h"
+#include "server/replay.h"
 #include <algorithm>
 
 namespace server {
@@ -174,9 +175,9 @@ void CountBadges(Call& call, Node& badge) {
 void ListChallenges(Call& call) { call.Data["achiv"]["list"] = Json::List(); }
 
 const RegisteredFeature album({.Packets = {{PacketId::ALBUM_TOP, ListSets},
-                                           {PacketId::ALBUM_SNAPSHOT, TakePhoto},
-                                           {PacketId::ALBUM_REWARD, ClaimPhotoReward},
-                                           {PacketId::ALBUM_SET_REWARD, ClaimSetReward},
+                                           {PacketId::ALBUM_SNAPSHOT, Replayed<TakePhoto>},
+                                           {PacketId::ALBUM_REWARD, Replayed<ClaimPhotoReward>},
+                                           {PacketId::ALBUM_SET_REWARD, Replayed<ClaimSetReward>},
                                            {PacketId::ALBUM_LOCK, LockCard},
                                            {PacketId::CHALLENGE_LIST, ListChallenges}},
                                .CountBadges = CountBadges});
