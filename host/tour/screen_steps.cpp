@@ -1,10 +1,10 @@
 // The steps that look at the screen and touch it.
-#include "game/app/navigation/navigation_manager.h"
 #include "engine/input/input.h"
 #include "engine/ui/button.h"
 #include "engine/ui/screen.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
+#include "game/app/navigation/navigation_manager.h"
 #include "host/tour.h"
 #include <numbers>
 

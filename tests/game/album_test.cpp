@@ -71,6 +71,7 @@ TEST_F(PhotoAlbumTest, TheRateCountsSpareCopiesThatNoOtherPhotoHasLocked) {
         const char* locks;
         float rate;
     } cases[] = {{1, "", 0}, {3, "", 0.5}, {9, "", 0.5}, {3, R"({"gdid": 11, "cnt": 2})", 0.5}, {3, R"({"gdid": 12, "cnt": 1})", 0.25}};
+
     for (auto [copies, locks, rate] : cases) {
         Own(201, std::string(R"("album_lock": [)") + locks + "]", copies);
         EXPECT_EQ(Album::CollectRate(*Album::GetAlbumData(11)), rate) << copies << " copies, locks " << locks;

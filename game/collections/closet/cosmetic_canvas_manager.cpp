@@ -15,6 +15,7 @@
 #include "game/collections/closet/menus/cosmetic_tab.h"
 #include "game/collections/closet/page/cosmetic_page_obj_info.h"
 #include "game/collections/pictorial/pictorial_book_manager.h"
+#include "game/collections/pictorial/styling/pictorial_book_cosmetic_ui.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
@@ -240,7 +241,7 @@ void CCosmeticCanvasManager::SetCosmeticDefaultMenuStatus(bool isActive) {
 Async<> CCosmeticCanvasManager::OnCollectionTapped() {
     CSoundManager::PlayTouchSound();
     if (!isHideAnimationPlaying) {
-        MenuCollectionUIObject->SetActive(true);
+        MenuCollectionUIObject->Get<PictorialBookCosmeticUI>()->Initialize();
         SetCosmeticDefaultMenuStatus(false);
     }
     co_await TapPause();

@@ -2,6 +2,7 @@
 #include "game/collections/closet/cosmetic_canvas_manager.h"
 #include "game/collections/closet/editor/sticker_view_controller.h"
 #include "game/collections/packets.h"
+#include "game/collections/pictorial/styling/pictorial_book_cosmetic_ui.h"
 #include "game/net/packet/send.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
@@ -108,6 +109,7 @@ void CCosmeticManager::SetCollectionReddot() {
     };
     bool rewardWaits = std::ranges::any_of(Instance().collection_list, isClaimable);
     if (auto closet = CCosmeticCanvasManager::Instance()) closet->SetMainCollectBtnReddot(rewardWaits);
+    if (auto book = PictorialBookCosmeticUI::Instance()) book->SetReddot(rewardWaits);
 }
 
 } // namespace game

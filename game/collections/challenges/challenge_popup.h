@@ -1,0 +1,28 @@
+// A hidden challenge's name and condition, with its member cards.
+#pragma once
+#include "game/ui/popup/popup.h"
+
+namespace engine {
+class Text;
+} // namespace engine
+
+namespace game {
+
+struct ChallengeInfo;
+
+class ChallengePopup : public Popup {
+    POPUP(ChallengePopup, CHALLENGE_POPUP)
+  public:
+    void Open(const ChallengeInfo& info);
+    void OnBackKeyPress() override;
+
+  private:
+    void SetData(const std::vector<int>& cardIds);
+    void DestroyList();
+
+    Ref<Text> _title, _achieveLocation;
+    Ref<Object> _listTrf, _slotCharCardPrefab;
+    std::vector<Ref<Object>> _cardContainer;
+};
+
+} // namespace game

@@ -1,0 +1,66 @@
+#include "game/collections/pictorial/card_pictures.h"
+#include "engine/data/files.h"
+#include "engine/render/picture.h"
+#include "game/app/helpers/resource_lookups.h"
+#include "game/app/system/debug.h"
+#include "game/collections/pictorial/pictorial_book_manager.h"
+#include "game/data/resources/resource_manager.h"
+#include "game/patch/lists/updater_factory.h"
+#include "game/patch/transfer/file_downloader.h"
+
+namespace game {
+namespace {
+
+// Returns null for a file that is missing or damaged, and deletes the latter.
+Async<Sprite> LoadPictureFile(std::string path) {
+    try {
+        co_return co_await ResourceLookups::LoadSpriteFromDisk(path);
+    } catch (const FileError&) {
+        co_return {};
+    } catch (const PictureError&) {
+        DeleteAll(path);
+        co_return {};
+    }
+}
+
+// A picture that is a file of its own on the CDN is kept by the book, which lists what it has downloaded.
+Async<Sprite> FetchLoosePicture(long resourceId, std::string address, std::string path) {
+    if (!PictorialBookManager::IsDownLoadList(resourceId)) {
+        co_await FileDownloader::Save(address, path);
+        PictorialBookManager::AddDownLoadList(resourceId);
+    }
+    if (Sprite picture = co_await LoadPictureFile(path)) co_return picture;
+    co_await FileDownloader::Save(address, path);
+    co_return co_await LoadPictureFile(path);
+}
+
+// Any other picture is one of the patched resources, which the card screens share.
+Async<Sprite> FetchPatchedPicture(CResourceManager::Resource resource) {
+    std::string tag = resource->ToDownlodTag();
+    if (resource->From != ResourcesFrom::INTERNAL && !UpdaterFactory::GetResourceFileUpdater().HasLocalResourceByTag(tag)) {
+        DownloadList files = UpdaterFactory::GetResourceFileUpdater().GetResourcesListByTag(tag);
+        for (const DownloadData& file : files) {
+            co_await FileDownloader::Save(file);
+            UpdaterFactory::GetResourceFileUpdater().OnDownloaded(file.FileName);
+        }
+        UpdaterFactory::GetResourceFileUpdater().SaveLocalList();
+    }
+    co_return ResourceLookups::GetSprite(*resource);
+}
+
+} // namespace
+
+Async<Sprite> FetchCardPicture(long resourceId) {
+    CResourceManager::Resource resource = CResourceManager::GetRourceData(resourceId);
+    if (!resource) co_return {};
+    try {
+        if (!resource->Path.starts_with("Card")) co_return co_await FetchPatchedPicture(resource);
+        std::optional<stDownloadPath> paths = PictorialBookManager::GetDownloadPath(resourceId);
+        if (paths) co_return co_await FetchLoosePicture(resourceId, paths->UrlPath, paths->SavePath);
+    } catch (const std::runtime_error& failure) {
+        CDebug::LogWarning(CDebug::TAG::PICTORIAL, "The picture {0} could not be fetched: {1}", resourceId, failure.what());
+    }
+    co_return {};
+}
+
+} // namespace game

@@ -1,0 +1,37 @@
+// The book's card page: the grid of the selected member's cards, and in its place the detail view of one card.
+#pragma once
+#include "engine/core/object.h"
+#include "game/collections/pictorial/pictorial_book_manager.h"
+
+namespace game {
+
+class PictorialBookCharacterCardListUI;
+class PictorialBookCollectInfoUI;
+class PictorialBookDetailCardUI;
+class PictorialBookSelectMemberUI;
+struct CardClick;
+
+class PictorialBookCharacterCardUI : public Component {
+    COMPONENT(PictorialBookCharacterCardUI)
+  public:
+    void Initialize(Ref<PictorialBookSelectMemberUI> selection);
+    void Open();
+
+    void Close() { SetActive(false); }
+
+    void Release();
+    // Marks the shown cards as seen, and returns to the book's main menu.
+    void ActionBackEvent();
+
+  private:
+    void Open_CardList(std::shared_ptr<MemberCollectData> member);
+    void Open_DetaillCard(CardClick click);
+    void Close_DetailCard();
+
+    Ref<PictorialBookSelectMemberUI> memberSelection;
+    Ref<PictorialBookCollectInfoUI> _csCollectInfo;
+    Ref<PictorialBookCharacterCardListUI> _csCardList;
+    Ref<PictorialBookDetailCardUI> _csDetailCard;
+};
+
+} // namespace game
