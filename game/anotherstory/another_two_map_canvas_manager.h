@@ -1,19 +1,27 @@
-// The map of the second another-story.
+// The content screen of the second season's map.
 #pragma once
 #include "engine/core/stage.h"
-#include "game/app/navigation/canvas_manager.h"
+#include "game/storymap/map_screen_base.h"
 
 namespace game {
 
-class AnotherTwoMainStreamMapCanvasManager : public ICanvasManager {
+class AnotherTwoMainStreamMapCanvasManager : public MapScreenBase {
     COMPONENT(AnotherTwoMainStreamMapCanvasManager)
   public:
-    void Initialize() override;
-    void BackEventProcess() override;
-    // False hides the map, and true shows it again.
+    // Returns null while this map's screen is not loaded.
+    static Ref<AnotherTwoMainStreamMapCanvasManager> Instance() { return Stage::Find<Self>(true); }
+
+    void Initialize() override { AnotherTwoInInitialize(); }
+
+    // Despite its name, false hides the map and true shows it again.
     void Hide(bool hide);
-    void Release();
-    static bool CheckMapBottomUI(bool close); // whether its bottom panel is open; closes it, if asked to
+    // Returns whether the bottom bar's menu is open, and closes it if asked to.
+    static bool CheckMapBottomUI(bool close);
+
+  private:
+    void AnotherTwoInInitialize();
+    void OnEnable() override;
+    void OnDisable() override;
 };
 
 } // namespace game

@@ -1,14 +1,11 @@
-// Runs the pages of a card mission of the second season.
+// The root of the pages of a card mission of the second season.
 #pragma once
-#include "engine/core/component.h"
+#include "game/missions/mission_process.h"
 
 namespace game {
-using namespace engine;
 
-class AnotherTwoMissionProcess : public Component {
+class AnotherTwoMissionProcess : public MissionProcess {
     COMPONENT(AnotherTwoMissionProcess)
-  public:
-    void Initialize();
 };
 
 } // namespace game

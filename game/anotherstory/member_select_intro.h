@@ -1,6 +1,10 @@
-// The introduction that precedes the members' stories in the tutorial.
+// The introduction that precedes the members' stories in the tutorial: three typed lines over a picture. It removes itself.
 #pragma once
 #include "engine/core/component.h"
+
+namespace engine {
+class Image;
+} // namespace engine
 
 namespace game {
 using namespace engine;
@@ -10,6 +14,18 @@ class MemberSelectIntro : public Component {
   public:
     // Ends when the introduction begins to fade away.
     Async<> StartDirection();
+    // Fades it away now. A second call does nothing.
+    void Close();
+
+  private:
+    Async<> IntroDirection();
+    Async<> WordDirection(std::string line, double seconds);
+    Async<> Finish();
+    void DoFade(float alpha, float seconds);
+
+    Ref<Text> _text;
+    std::vector<Ref<Image>> _images;
+    bool isFinishing = false;
 };
 
 } // namespace game

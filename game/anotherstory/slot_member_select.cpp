@@ -10,18 +10,27 @@
 #include "game/storymap/map_helpers.h"
 #include "game/storymap/popups/popup_member_select.h"
 #include "game/ui/popup/popup_manager.h"
+#include "engine/core/component.h"
+#include "engine/ui/list_view.h"
+#include "game/anotherstory/season/popup_another_season_select.h"
+#include "game/app/helpers/game_object_helper_utils.h"
+#include "game/app/system/defines.h"
+#include "game/common/types/tutorial_step.h"
+#include "game/mainpage/main_page_records.h"
+#include "game/missions/mission_records.h"
+#include "game/scenario/narvo/core/operands.h"
+#include "game/ui/popup/popup.h"
 
 namespace game {
 
 DESCRIBE(SlotMemberSelect, Component, FIELD(MEMBER_IMAGE), FIELD(EMPTY_IMAGE), FIELD(_clear), FIELD(_name), FIELD(_intimacy),
-         FIELD(_memberButton), FIELD(_momentButton));
+         FIELD(_memberButton), FIELD(_momentButton), FIELD(_clearImg));
 
 void SlotMemberSelect::Init() {
     GetObject().SetScale({1, 1, 1});
     _animation = _momentButton->GetObject().Get<ClipPlayer>();
     _memberButton->Bind(this, &SlotMemberSelect::OnMemberTapped);
-    _momentButton->Bind(
-        this, [this] { CPopupManager::ShowPopupMemeberHistory(_memberType, MemberSelect ? &MemberSelect->GetObject() : nullptr); });
+    _momentButton->Bind(this, &SlotMemberSelect::OnMomentTapped);
 }
 
 bool SlotMemberSelect::IsEmpty() const { return EMPTY_IMAGE->GetObject().IsActiveSelf(); }
@@ -64,7 +73,9 @@ void SlotMemberSelect::ActiveItem(bool active, MEMBER_TYPE clearEffectMember) {
     const bool isCleared = progress->missionData()->IsClearLastMission() && progress->stars > 0;
     _intimacy->GetObject().Parent().SetActive(active && !isCleared);
     _clear->SetActive(active && isCleared && _memberType != clearEffectMember);
+    if (!_clearImg.empty()) _clear->SetSprite(_clearImg.at(std::ranges::find(CDefines::Member_Show_List, _memberType) - CDefines::Member_Show_List));
     _momentButton->SetActive(active);
+    if (!active) _animation->Stop();
 }
 
 MEMBER_TYPE SlotMemberSelect::SelectSlot(MEMBER_TYPE clearEffectMember) {
@@ -83,6 +94,47 @@ void SlotMemberSelect::DeselectSlot() {
 }
 
 void SlotMemberSelect::MemberMusicStart() const { CSoundManager::PlayBGMSound(MusicOfMemberStory(_memberType)); }
+
+// Returns null while it is not open.
+static Ref<PopupAnotherSeasonSelect> SeasonSelection() {
+    return dynamic_cast<PopupAnotherSeasonSelect*>(CPopupManager::FindShowPopup(PopupAnotherSeasonSelect::Kind).Get());
+}
+
+void SlotMemberSelect::PlayClearAnimation() {
+    constexpr float EffectScale = 0.7f;
+    if (!SeasonSelection()) return;
+    _CloneClearFX = SeasonSelection()->ClearEffect()->Copy(&GetObject());
+    _CloneClearFX->SetPosition({});
+    _CloneClearFX->SetScale({EffectScale, EffectScale, EffectScale});
+    _CloneClearFX->SetActive(true);
+    CSoundManager::PlayEffect(SE_another_ring);
+    Start(RevealClearMark());
+}
+
+Async<> SlotMemberSelect::RevealClearMark() {
+    constexpr double BeforeMark = 2, AfterMark = 1;
+    co_await Seconds(BeforeMark);
+    _clear->SetActive(true);
+    co_await Seconds(AfterMark);
+    _CloneClearFX->Destroy();
+    ActiveItem(true, MEMBER_TYPE::MEMBER_NONE);
+}
+
+void SlotMemberSelect::OnDisable() {
+    if (_CloneClearFX) _CloneClearFX->Destroy();
+}
+
+void SlotMemberSelect::OnExpandChanged(float height) {
+    GameObjectHelperUtils::SetGameObjectSizeHeight(&GetObject(), height);
+    Ref<ListView> list = GetObject().InParents<ListView>();
+    for (int row = list->FirstShown(); row <= list->LastShown(); ++row)
+        if (list->ShownRow(row).Get() == &GetObject()) list->Resized(row);
+}
+
+void SlotMemberSelect::OnMomentTapped() {
+    Ref<Popup> owner = MemberSelect ? Ref<Popup>(MemberSelect) : Ref<Popup>(SeasonSelection());
+    if (owner && !_CloneClearFX) CPopupManager::ShowPopupMemeberHistory(_memberType, &owner->GetObject());
+}
 
 void SlotMemberSelect::OnMemberTapped() {
     CSoundManager::PlayEffect(UI_Main_Member);

@@ -3,11 +3,11 @@
 #include "engine/core/object.h"
 #include "engine/core/value.h"
 #include "game/common/types/member_type.h"
+#include "engine/ui/image.h"
 
 namespace engine {
 class Button;
 class ClipPlayer;
-class Image;
 class Text;
 } // namespace engine
 
@@ -26,6 +26,10 @@ class SlotMemberSelect : public Component {
     void DeselectSlot();
     void ActiveItem(bool active, MEMBER_TYPE clearEffectMember);
     void MemberMusicStart() const;
+    // Celebrates the end of the member's story, if the season selection is open.
+    void PlayClearAnimation();
+    // Gives the slot a new height, and tells the list that holds it.
+    void OnExpandChanged(float height);
 
     MEMBER_TYPE MemberType() const { return _memberType; }
 
@@ -36,14 +40,20 @@ class SlotMemberSelect : public Component {
   private:
     bool IsEmpty() const;
     void ShowPicture(MEMBER_TYPE type);
+    void OnDisable() override;
     void OnMemberTapped();
+    void OnMomentTapped();
+    Async<> RevealClearMark();
 
     // One picture for each member, in the order of their types.
     std::vector<Ref<Image>> MEMBER_IMAGE;
     Ref<Image> EMPTY_IMAGE, _clear;
     Ref<Text> _name, _intimacy;
     Ref<Button> _memberButton, _momentButton;
+    // One clear mark for each member, in the order in which the members are shown. It may be empty.
+    std::vector<Sprite> _clearImg;
     Ref<ClipPlayer> _animation;
+    Ref<Object> _CloneClearFX;
     MEMBER_TYPE _memberType = MEMBER_TYPE::MEMBER_NONE;
     bool _isSelect = false;
 };

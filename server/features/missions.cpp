@@ -1,8 +1,9 @@
-// The missions of the group's story and of the members' stories.
+// The missions of the group's story, of the members' stories and of the second season.
 // A player's "missions" are the play logs, "chapters" the star rewards taken, and "started" the play that has been paid for.
 #include "server/feature.h"
 #include "server/goods.h"
 #include "server/mission_score.h"
+#include "server/season_score.h"
 #include <algorithm>
 
 namespace server {
@@ -13,70 +14,94 @@ constexpr long MaxStars = 3;
 constexpr int SlotCount = 7;
 constexpr long StoryExperience = 30, StoryGold = 200, StoryGems = 5, StoryIntimacy = 40;
 
-enum Mode { GroupStory = 0, MemberStory = 1 };
+enum Mode { GroupStory = 0, MemberStory = 1, SecondSeason = 2 };
 
-// A row of either mission table. The two name their columns alike, after a word of their own.
+// Where a story is named by its member, these two stand for the stories of the whole group.
+constexpr long WholeGroup = 0, SecondSeasonGroup = 10;
+
+// The tables of the first season name their columns alike, after a word of their own. The second season's has other names for some.
+std::string ColumnName(Mode mode, const std::string& column) {
+    static const std::map<std::string, std::string> SeasonNames = {
+        {"Att", "StageType"},          {"Next", "Mission_NextMission"}, {"Diss", "MissionAutoLimit"},
+        {"Limit", "MissionPlayLimit"}, {"Reset", "PlayLimitResetType"}, {"Reset_Vol", "PlayLimitResetValue"}};
+    if (mode == SecondSeason) return SeasonNames.contains(column) ? SeasonNames.at(column) : column;
+    const std::string word = mode == MemberStory ? "Scenario" : "Mission";
+    return word + "_" + (column == "Next" ? column + word : column);
+}
+
+// A row of any of the three mission tables.
 struct Mission {
     long Id() const { return row.Id(); }
 
-    long Int(const std::string& column) const { return row.Int(Word() + "_" + column); }
+    long Int(const std::string& column) const { return row.Int(ColumnName(mode, column)); }
 
-    std::string Word() const { return isMembers ? "Scenario" : "Mission"; }
-
-    long NextId() const { return Int("Next" + Word()); }
+    long NextId() const { return Int("Next"); }
 
     long ChapterId() const { return Int("ChapterNo"); }
 
     bool HasCards() const { return Int("Att") == CardMissionKind; }
 
-    long DailyLimit() const { return isMembers ? Int("Limit") : 0; }
+    bool IsMembers() const { return mode == MemberStory; }
+
+    long DailyLimit() const { return mode == GroupStory ? 0 : Int("Limit"); }
 
     const Row& row;
-    bool isMembers;
+    Mode mode;
 };
 
-const Table& MissionTable(const Call& call, bool isMembers) { return call.Table(isMembers ? "Scenario_Mission" : "Mainstream_Mission"); }
+const Table& MissionTable(const Call& call, Mode mode) {
+    constexpr const char* Names[] = {"Mainstream_Mission", "Scenario_Mission", "anotherstory_mission"};
+    return call.Table(Names[mode]);
+}
 
-const Table& ChapterTable(const Call& call, bool isMembers) { return call.Table(isMembers ? "Scenario_Chapter" : "Mainstream_Chapter"); }
+const Table& ChapterTable(const Call& call, Mode mode) {
+    constexpr const char* Names[] = {"Mainstream_Chapter", "Scenario_Chapter", "anotherstory_chapter"};
+    return call.Table(Names[mode]);
+}
 
 Mission FindMission(const Call& call, long id) {
-    bool isMembers = !MissionTable(call, false).Find(id);
-    return {MissionTable(call, isMembers).At(id), isMembers};
+    for (Mode mode : {GroupStory, MemberStory})
+        if (const Row* row = MissionTable(call, mode).Find(id)) return {*row, mode};
+    return {MissionTable(call, SecondSeason).At(id), SecondSeason};
 }
 
-const Row& ChapterOf(const Call& call, const Mission& mission) { return ChapterTable(call, mission.isMembers).At(mission.ChapterId()); }
+const Row& ChapterOf(const Call& call, const Mission& mission) { return ChapterTable(call, mission.mode).At(mission.ChapterId()); }
 
+// A mission of the second season is its own concept.
 const Row& ConceptOf(const Call& call, const Mission& mission) {
-    return call.Table(mission.isMembers ? "Scenario_Concept" : "Mainstream_Concept").At(mission.Int("Concept"));
+    if (mission.mode == SecondSeason) return mission.row;
+    return call.Table(mission.IsMembers() ? "Scenario_Concept" : "Mainstream_Concept").At(mission.Int("Concept"));
 }
 
-// Returns 0 for the group's story.
-long MemberOf(const Call& call, const Mission& mission) { return mission.isMembers ? ChapterOf(call, mission).Int("ScenarioC_QUELT") : 0; }
+long MemberOf(const Call& call, const Mission& mission) {
+    if (mission.IsMembers()) return ChapterOf(call, mission).Int("ScenarioC_QUELT");
+    return mission.mode == SecondSeason ? SecondSeasonGroup : WholeGroup;
+}
 
-// Returns the missions of the group's story (0) or of a member's, in their order.
+// Returns the missions of a story in their order.
 std::vector<Mission> StoryOf(const Call& call, long member) {
+    const Mode mode = member == WholeGroup ? GroupStory : member == SecondSeasonGroup ? SecondSeason : MemberStory;
     std::vector<Mission> story;
-    for (const Row& row : MissionTable(call, member != 0).Rows())
-        if (Mission mission{row, member != 0}; MemberOf(call, mission) == member) story.push_back(mission);
+    for (const Row& row : MissionTable(call, mode).Rows())
+        if (Mission mission{row, mode}; MemberOf(call, mission) == member) story.push_back(mission);
     return story;
 }
 
-std::vector<Mission> MissionsOfChapter(const Call& call, long chapter, bool isMembers) {
+std::vector<Mission> MissionsOfChapter(const Call& call, long chapter, Mode mode) {
     std::vector<Mission> missions;
-    for (const Row* row : MissionTable(call, isMembers).Where(isMembers ? "Scenario_ChapterNo" : "Mission_ChapterNo", chapter))
-        missions.push_back({*row, isMembers});
+    for (const Row* row : MissionTable(call, mode).Where(ColumnName(mode, "ChapterNo"), chapter)) missions.push_back({*row, mode});
     return missions;
 }
 
-bool AsksForMembers(const Call& call) {
+Mode RequestedMode(const Call& call) {
     long mode = call.Request["mode"].Int(GroupStory);
-    if (mode != GroupStory && mode != MemberStory) throw Refused{INVALID_ARGUMENT};
-    return mode == MemberStory;
+    if (mode < GroupStory || mode > SecondSeason) throw Refused{INVALID_ARGUMENT};
+    return Mode(mode);
 }
 
 Mission RequestedMission(const Call& call) {
-    bool isMembers = AsksForMembers(call);
-    return {MissionTable(call, isMembers).At(call.Request["mission"].Int()), isMembers};
+    Mode mode = RequestedMode(call);
+    return {MissionTable(call, mode).At(call.Request["mission"].Int()), mode};
 }
 
 // Progress.
@@ -104,10 +129,11 @@ void AnswerLock(Call& call, long mission) {
 
 // Refuses the packet unless the player has reached the mission and meets its chapter's requirement.
 void CheckOpen(const Call& call, const Mission& mission) {
-    for (const Row* before : MissionTable(call, mission.isMembers).Where(mission.Word() + "_Next" + mission.Word(), mission.Id()))
+    for (const Row* before : MissionTable(call, mission.mode).Where(ColumnName(mission.mode, "Next"), mission.Id()))
         if (BestStars(call, before->Id()) == 0) throw Refused{INVALID_ACTION};
     if (SecondsLocked(call, mission.Id()) > 0) throw Refused{INVALID_ACTION};
-    if (!mission.isMembers && call.Info()["lv"].Int() < ChapterOf(call, mission).Int("Chapter_Open")) throw Refused{LEAKAGE_LV};
+    if (mission.mode == SecondSeason && !IsSecondSeasonOpen(call)) throw Refused{INVALID_ACTION};
+    if (mission.mode == GroupStory && call.Info()["lv"].Int() < ChapterOf(call, mission).Int("Chapter_Open")) throw Refused{LEAKAGE_LV};
 }
 
 // Returns the story's first mission without a star, or its last one.
@@ -122,51 +148,69 @@ Json StoryRecord(const Call& call, long member) {
 }
 
 void ListStories(Call& call) {
-    call.Data["main"]["mainstream"]["norm"] = StoryRecord(call, 0);
+    call.Data["main"]["mainstream"]["norm"] = StoryRecord(call, WholeGroup);
+    call.Data["main"]["another2"] = StoryRecord(call, SecondSeasonGroup);
     for (int member = 1; member <= MemberCount; ++member)
         call.Data["main"]["scenario"]["member" + std::to_string(member)] = StoryRecord(call, member);
 }
 
 // Chapters.
 
-void AnswerChapter(Call& call, long chapter, bool isMembers) {
+void AnswerChapter(Call& call, long chapter, Mode mode) {
     Node& answer = call.Data["ms"];
     answer = Json::Object({{"list", Json::List()}, {"reset_time", call.SecondsToNextDay()}});
     if (const Node* rewards = call.Player["chapters"].Find("gdid", chapter)) answer["cur"] = *rewards;
-    for (const Mission& mission : MissionsOfChapter(call, chapter, isMembers)) {
+    for (const Mission& mission : MissionsOfChapter(call, chapter, mode)) {
         if (const Node* log = call.Player["missions"].Find("gdid", mission.Id())) answer["list"].Append(*log);
         AnswerLock(call, mission.Id());
     }
 }
 
 void ShowChapter(Call& call) {
-    bool isMembers = AsksForMembers(call);
-    AnswerChapter(call, ChapterTable(call, isMembers).At(call.Request["chapter"].Int()).Id(), isMembers);
+    Mode mode = RequestedMode(call);
+    AnswerChapter(call, ChapterTable(call, mode).At(call.Request["chapter"].Int()).Id(), mode);
 }
 
-// This request's mode says nothing: it is always 1.
+// This request's mode says nothing: it is 1 for the group's story too.
 void ShowChapterOfMission(Call& call) {
     Mission mission = FindMission(call, call.Request["mission"].Int());
-    AnswerChapter(call, mission.ChapterId(), mission.isMembers);
+    AnswerChapter(call, mission.ChapterId(), mission.mode);
+}
+
+// One step of a chapter's star rewards.
+struct Tier {
+    long stars;
+    std::vector<Goods> goods;
+};
+
+// The second season has a fourth step, a film, which the game plays once it is marked as taken.
+Tier TierOf(const Row& chapter, Mode mode, long number) {
+    constexpr const char* Ordinals[] = {"1st", "2nd", "3rd"};
+    constexpr long FilmTier = 4;
+    if (mode == SecondSeason && number == FilmTier) return {chapter.Int("Chapter_GetStar_Special"), {}};
+    if (number < 1 || number >= FilmTier) throw Refused{INVALID_ARGUMENT};
+    const bool isSeason = mode == SecondSeason;
+    const std::string name = isSeason ? "GetStar_0" + std::to_string(number) : Ordinals[number - 1];
+    Tier tier{chapter.Int(isSeason ? "Chapter_" + name : name + "_Score"), {}};
+    for (std::string n : {"1", "2", "3"})
+        tier.goods.push_back(isSeason ? GoodsOf(chapter, name + "_RewardType_0" + n, name + "_RewardID_0" + n, name + "_RewardValue_0" + n)
+                                      : GoodsOf(chapter, name + "_Product_Type_" + n, name + "_Product_ID_" + n, name + "_Product_Count_" + n));
+    return tier;
 }
 
 void ClaimChapterReward(Call& call) {
-    constexpr const char* Tiers[] = {"1st", "2nd", "3rd"};
-    bool isMembers = AsksForMembers(call);
-    const Row& chapter = ChapterTable(call, isMembers).At(call.Request["chapter"].Int());
-    long tier = call.Request["reward"].Int();
-    if (tier < 1 || tier > long(std::size(Tiers))) throw Refused{INVALID_ARGUMENT};
-    std::string prefix = Tiers[tier - 1];
+    Mode mode = RequestedMode(call);
+    const Row& chapter = ChapterTable(call, mode).At(call.Request["chapter"].Int());
+    long number = call.Request["reward"].Int();
+    Tier tier = TierOf(chapter, mode, number);
 
     long stars = 0;
-    for (const Mission& mission : MissionsOfChapter(call, chapter.Id(), isMembers))
+    for (const Mission& mission : MissionsOfChapter(call, chapter.Id(), mode))
         if (mission.HasCards()) stars += BestStars(call, mission.Id());
-    Node& taken = call.Player["chapters"].FindOrAdd("gdid", chapter.Id())["reward" + std::to_string(tier)];
-    if (taken.Int() != 0 || stars < chapter.Int(prefix + "_Score")) throw Refused{INVALID_ACTION};
+    Node& taken = call.Player["chapters"].FindOrAdd("gdid", chapter.Id())["reward" + std::to_string(number)];
+    if (taken.Int() != 0 || stars < tier.stars) throw Refused{INVALID_ACTION};
     taken = 1;
-    for (std::string number : {"1", "2", "3"})
-        Give(call,
-             {GoodsOf(chapter, prefix + "_Product_Type_" + number, prefix + "_Product_ID_" + number, prefix + "_Product_Count_" + number)});
+    for (const Goods& goods : tier.goods) Give(call, {goods});
 }
 
 // Plays.
@@ -175,7 +219,8 @@ long PlaysLeft(Call& call, const Mission& mission) { return mission.DailyLimit()
 
 void PayForPlays(Call& call, const Mission& mission, long plays) {
     if (mission.DailyLimit() > 0 && PlaysLeft(call, mission) < plays) throw Refused{EXCEED_MAX_COUNT};
-    if (long cost = plays * mission.Int("Feather")) Pay(call, {GoodsType::AP, 0, cost});
+    const bool isFree = mission.mode == SecondSeason && mission.HasCards() && IsFirstSeasonPlayDue(call);
+    if (long cost = isFree ? 0 : plays * mission.Int("Feather")) Pay(call, {GoodsType::AP, 0, cost});
     LogOf(call, mission)["cnt"] += plays;
 }
 
@@ -187,11 +232,13 @@ void StartMission(Call& call) {
     if (Json condition = ConditionInForce(call)) call.Player["started"]["condition"] = condition;
 }
 
-long ScoreOfTeam(Call& call, const Row& goal) {
+long ScoreOfTeam(Call& call, const Mission& mission) {
+    const Row& goal = ConceptOf(call, mission);
+    const std::string prefix = mission.mode == SecondSeason ? "" : "Concept_";
     PartWeights weights;
-    for (size_t part = 0; part < weights.size(); ++part) weights[part] = goal.Int("Concept_Para" + std::to_string(part + 1));
+    for (size_t part = 0; part < weights.size(); ++part) weights[part] = goal.Int(prefix + "Para" + std::to_string(part + 1));
     size_t slots = 0;
-    for (int slot = 1; slot <= SlotCount; ++slot) slots += goal.Int("Concept_Card" + std::to_string(slot)) != 0;
+    for (int slot = 1; slot <= SlotCount; ++slot) slots += goal.Int(prefix + "Card" + std::to_string(slot)) != 0;
     std::vector<const Node*> team = RequestedCards(call);
     if (team.empty() || team.size() > slots) throw Refused{INVALID_ARGUMENT};
 
@@ -201,7 +248,9 @@ long ScoreOfTeam(Call& call, const Row& goal) {
     return score;
 }
 
-long StarsFor(const Row& goal, long score) {
+long StarsFor(const Call& call, const Mission& mission, long score) {
+    if (mission.mode == SecondSeason) return StarsNearGoal(call, mission.row, RequestedCards(call), score);
+    const Row& goal = ConceptOf(call, mission);
     long stars = 0;
     while (stars < MaxStars && score >= goal.Int("Mission_Score" + std::to_string(stars + 1))) ++stars;
     return stars;
@@ -210,7 +259,8 @@ long StarsFor(const Row& goal, long score) {
 std::vector<Goods> CardMissionRewards(Call& call, const Mission& mission) {
     const Row& goal = ConceptOf(call, mission);
     long gold = goal.Int("reward_gold_min") + call.Random(goal.Int("reward_gold_max") - goal.Int("reward_gold_min") + 1);
-    std::vector<Goods> goods = {{GoodsType::ACCOUNT_EXP, 0, goal.Int("Concept_AccountExp")}, {GoodsType::GOLD, 0, gold}};
+    long experience = goal.Int(mission.mode == SecondSeason ? "ClearAccountExp" : "Concept_AccountExp");
+    std::vector<Goods> goods = {{GoodsType::ACCOUNT_EXP, 0, experience}, {GoodsType::GOLD, 0, gold}};
     for (const char* box : {"droptabl_index_1", "droptabl_index_2"})
         if (goal.Int(box) > 0) std::ranges::copy(Drop(call, goal.Int(box)), std::back_inserter(goods));
     return goods;
@@ -219,7 +269,7 @@ std::vector<Goods> CardMissionRewards(Call& call, const Mission& mission) {
 std::vector<Goods> FirstReadingRewards(const Call& call, const Mission& mission) {
     std::vector<Goods> goods = {
         {GoodsType::ACCOUNT_EXP, 0, StoryExperience}, {GoodsType::GOLD, 0, StoryGold}, {GoodsType::GEM, 0, StoryGems}};
-    if (mission.isMembers) goods.push_back({GoodsType::INTIMACY_EXP, MemberOf(call, mission), StoryIntimacy});
+    if (mission.IsMembers()) goods.push_back({GoodsType::INTIMACY_EXP, MemberOf(call, mission), StoryIntimacy});
     return goods;
 }
 
@@ -232,23 +282,23 @@ void GiveForPlay(Call& call, const std::vector<Goods>& goods) {
 // The game shows only the first intimacy gain of an answer, so that of all plays is given as one.
 void GiveForCardPlays(Call& call, const Mission& mission, long plays) {
     for (long play = 0; play < plays; ++play) GiveForPlay(call, CardMissionRewards(call, mission));
-    if (mission.isMembers)
+    if (mission.IsMembers())
         Give(call, {{GoodsType::INTIMACY_EXP, MemberOf(call, mission), plays * ConceptOf(call, mission).Int("Concept_Intimacy")}});
 }
 
 void TellOfClears(Call& call, const Mission& mission, long count) {
     call.Did({mission.HasCards() ? "mission_cleared" : "story_read", count, mission.Id()});
-    if (mission.isMembers) call.Did({"member_mission_cleared", count, MemberOf(call, mission)});
+    if (mission.IsMembers()) call.Did({"member_mission_cleared", count, MemberOf(call, mission)});
 }
 
 void OpenWhatFollows(Call& call, const Mission& mission) {
     call.Did({"mission_first_cleared", 1, mission.Id()});
-    const Row* nextRow = MissionTable(call, mission.isMembers).Find(mission.NextId());
-    if (!nextRow || Mission{*nextRow, mission.isMembers}.ChapterId() != mission.ChapterId()) {
+    const Row* nextRow = MissionTable(call, mission.mode).Find(mission.NextId());
+    if (!nextRow || Mission{*nextRow, mission.mode}.ChapterId() != mission.ChapterId()) {
         call.Data["ms"]["is_last"] = 1;
         call.Did({"chapter_cleared", 1, mission.ChapterId()});
     }
-    long wait = nextRow && mission.isMembers ? nextRow->Int("StageOpenCountdown") : 0;
+    long wait = nextRow && mission.IsMembers() ? nextRow->Int("StageOpenCountdown") : 0;
     if (wait == 0) return;
     call.Player["mission_locks"].FindOrAdd("gdid", nextRow->Id())["until"] = call.Now + wait;
     AnswerLock(call, nextRow->Id());
@@ -264,20 +314,33 @@ void RecordPlay(Call& call, const Mission& mission, long stars, long score) {
     log["auto1"] = int(mission.HasCards() && log["stars_max"].Int() == MaxStars);
 }
 
+// Notes the achievement rate of a play of the second season. The first play that reaches the mission's mark earns its special reward.
+void RecordRate(Call& call, const Mission& mission, long score, bool isWon) {
+    constexpr long PointsPerPercent = 100;
+    Node& log = LogOf(call, mission);
+    const long rate = AchievementRate(mission.row, score), before = log["percent"].Int(), mark = mission.Int("First_Clear_Point");
+    log["percent_cur"] = rate;
+    if (!isWon) return;
+    log["percent"] = std::max(before, rate);
+    if (mark > 0 && before * PointsPerPercent < mark && rate * PointsPerPercent >= mark)
+        Give(call, {GoodsOf(mission.row, "reward_type", "reward_id", "reward_count")});
+}
+
 void FinishMission(Call& call) {
     Mission mission = RequestedMission(call);
     if (call.Player["started"]["gdid"].Int() != mission.Id()) throw Refused{INVALID_ACTION};
-    long score = mission.HasCards() ? ScoreOfTeam(call, ConceptOf(call, mission)) : 0;
-    long stars = mission.HasCards() ? StarsFor(ConceptOf(call, mission), score) : MaxStars;
+    long score = mission.HasCards() ? ScoreOfTeam(call, mission) : 0;
+    long stars = mission.HasCards() ? StarsFor(call, mission, score) : MaxStars;
     long starsBefore = BestStars(call, mission.Id());
     call.Player["started"] = Json::Object();
     RecordPlay(call, mission, stars, score);
+    if (mission.mode == SecondSeason && mission.HasCards()) RecordRate(call, mission, score, stars > 0);
     call.Data["ms"]["cur"] = LogOf(call, mission);
     if (stars == 0) return;
 
     if (mission.HasCards()) GiveForCardPlays(call, mission, 1);
     else if (starsBefore == 0) GiveForPlay(call, FirstReadingRewards(call, mission));
-    long costume = mission.Int("Star_index2");
+    long costume = mission.mode == SecondSeason ? 0 : mission.Int("Star_index2");
     if (costume > 0 && stars == MaxStars && starsBefore < MaxStars) Give(call, {{GoodsType::COSTUME, costume, 1}});
     TellOfClears(call, mission, 1);
     if (mission.HasCards() && stars > starsBefore) call.Did({"stars_earned", stars - starsBefore, mission.Id()});
@@ -315,14 +378,15 @@ void ReadSavedProgress(Call& call, const Json& file) {
     const Node cleared = file["cleared"];
     for (const Node& last : cleared.Items()) {
         for (const Mission& mission : StoryOf(call, MemberOf(call, FindMission(call, last.Int())))) {
-            RecordPlay(call, mission, MaxStars, mission.HasCards() ? ConceptOf(call, mission).Int("Mission_Score3") : 0);
+            const char* bestScore = mission.mode == SecondSeason ? "ClearScoreGoal" : "Mission_Score3";
+            RecordPlay(call, mission, MaxStars, mission.HasCards() ? ConceptOf(call, mission).Int(bestScore) : 0);
             if (mission.Id() == last.Int()) break;
         }
     }
     const Node locked = file["locked"];
     for (const Node& id : locked.Items())
         call.Player["mission_locks"].FindOrAdd("gdid", id.Int())["until"] =
-            call.Now + MissionTable(call, true).Find(id.Int())->Int("StageOpenCountdown");
+            call.Now + MissionTable(call, MemberStory).Find(id.Int())->Int("StageOpenCountdown");
 }
 
 const RegisteredFeature missions({.Packets = {{PacketId::CHAPTER_PLAYDATA, ShowChapter},

@@ -62,27 +62,53 @@ void MissionEnterPage::AddListener() {
 void MissionEnterPage::Init(int subPage) {
     CloseTooltips();
     RestoreMusic();
-    MissionManager::Instance().Mission_Direct_Move = -1;
     if (Ref<HUDManager> hud = HUDManager::Instance()) {
         hud->ForceSetCurrency();
         hud->Show(HUD_TYPE::SUB);
     }
-    currentData = Play().Data;
-    Play().Init();
-    Play().SetConcept(currentData->Mission_Concept);
-    if (currentData->Mission_Branch > 1) MissionManager::Instance().CurrentMapStageIndex = currentData->Mission_Branch - 1;
+    BeginPlay();
     FollowActionPoints(true);
     SetTitle();
     isPacketResult = false;
     if (subPage == IntroFace) ShowIntro();
     else ShowMissionInfo();
-    BeginAttempt(*currentData);
+    LogEntry();
 }
+
+void MissionEnterPage::BeginPlay() {
+    MissionManager::Instance().Mission_Direct_Move = -1;
+    Play().Init();
+    Play().SetConcept(Play().Data->Mission_Concept);
+    if (Play().Data->Mission_Branch > 1) MissionManager::Instance().CurrentMapStageIndex = Play().Data->Mission_Branch - 1;
+}
+
+MissionEnterPage::Terms MissionEnterPage::CurrentTerms() const {
+    const MissionData& mission = *Play().Data;
+    const MissionPlayLog& log = MissionManager::GetCurrentPlayData();
+    return {.playCost = mission.Mission_Feather,
+            .startCost = mission.Mission_Feather,
+            .dailyLimit = mission.Mission_Limit,
+            .playsToday = log.cnt,
+            .secondsToReset = MissionManager::GetCurrentChapterPlayData().ReSetTime,
+            .isLimited = MissionManager::Mission_SceneType() == SCENE_MISSION_MEMBERSCENARIO || mission.Mission_Limit != 0,
+            .showsPlaysLeft = mission.IsMemberScenario(),
+            .offersSweep = MissionManager::CheckTutorialClear(TutorialSteps::FirstMission) && log.conceptResultValue(1) == 1};
+}
+
+void MissionEnterPage::LogEntry() { BeginAttempt(*Play().Data); }
+
+void MissionEnterPage::CountSweeps() { Play().InitSotangNumber(); }
+
+Async<> MissionEnterPage::RequestStart() { return MissionManager::Mission_Start(); }
+
+Async<> MissionEnterPage::RequestSweep(int plays) { return MissionManager::Mission_Auto(plays); }
+
+Async<> MissionEnterPage::RequestPlayCounts() { return MissionManager::Send_ReSetUI(); }
 
 void MissionEnterPage::SetTitle() {
     const MissionPlayLog& log = MissionManager::GetCurrentPlayData();
-    ChapterNumText->SetText(currentData->GetMissionNumberTitle());
-    TitleText->SetText(currentData->GetTitle());
+    ChapterNumText->SetText(Play().Data->GetMissionNumberTitle());
+    TitleText->SetText(Play().Data->GetTitle());
     StarScorePanel->SetStarScore(log.stars_max);
     ScoreText->SetNumber(log.score_max);
 }
@@ -132,52 +158,48 @@ void MissionEnterPage::Leave() {
 }
 
 void MissionEnterPage::InitConcept() {
-    ConceptSelectPanel->SetData(currentData);
+    ConceptSelectPanel->SetData(Play().Data);
     KeywordPanel->ShowConcept(CurrentConcept());
 }
 
 // The buttons.
 
 void MissionEnterPage::Refresh() {
-    Play().InitSotangNumber();
+    CountSweeps();
     SetSotangButton();
     SetStartButton();
     InitBuyCount();
 }
 
-bool MissionEnterPage::HasPlaysLeft() const { return MissionManager::TodayPlayCount(currentData->Index) < currentData->Mission_Limit; }
-
 void MissionEnterPage::SetSotangButton() {
-    if (!MissionManager::CheckTutorialClear(TutorialSteps::FirstMission)) return SotangButton->SetActive(false);
-    int plays = std::max(Play().Sotang_Numbers, 0);
-    SotangButton->SetActive(MissionManager::GetCurrentPlayData().conceptResultValue(1) == 1);
-    SotangButton->SetAble(plays > 0 && (currentData->Mission_Limit == 0 || HasPlaysLeft()));
+    const Terms terms = CurrentTerms();
+    int plays = std::max(CurrentPlayState().Sotang_Numbers, 0);
+    SotangButton->SetActive(terms.offersSweep);
+    SotangButton->SetAble(plays > 0 && (terms.dailyLimit == 0 || terms.HasPlaysLeft()));
     SotangButton->SetLabel("Common_Challenge_Count", plays);
-    SotangButton->SetFeather(plays * currentData->Mission_Feather);
+    SotangButton->SetFeather(plays * terms.playCost);
 }
 
 void MissionEnterPage::SetStartButton() {
-    bool hasNeighbour = SotangButton->GetObject().IsActiveSelf();
-    StartButton->SetActive(hasNeighbour);
-    StartButton_OnlyOne->SetActive(!hasNeighbour);
-    Ref<MissionStartButtonControl> button = hasNeighbour ? StartButton : StartButton_OnlyOne;
-    bool isLimited = MissionManager::Mission_SceneType() == SCENE_MISSION_MEMBERSCENARIO || currentData->Mission_Limit != 0;
-    button->SetAble(CPlayer::Instance().AP >= currentData->Mission_Feather && (!isLimited || HasPlaysLeft()));
+    const Terms terms = CurrentTerms();
+    StartButton->SetActive(terms.offersSweep);
+    StartButton_OnlyOne->SetActive(!terms.offersSweep);
+    Ref<MissionStartButtonControl> button = terms.offersSweep ? StartButton : StartButton_OnlyOne;
+    button->SetAble(CPlayer::Instance().AP >= terms.startCost && (!terms.isLimited || terms.HasPlaysLeft()));
     button->SetLabel("Common_Start");
-    button->SetFeather(currentData->Mission_Feather);
+    button->SetFeather(terms.startCost);
 }
 
 void MissionEnterPage::InitBuyCount() {
     Remove();
-    bool isMembers = currentData->IsMemberScenario();
-    long secondsToReset = MissionManager::GetCurrentChapterPlayData().ReSetTime;
-    bool countsDown = isMembers && !HasPlaysLeft() && secondsToReset > 0;
-    CountBuyControl->SetActive(isMembers);
+    const Terms terms = CurrentTerms();
+    bool countsDown = terms.showsPlaysLeft && !terms.HasPlaysLeft() && terms.secondsToReset > 0;
+    CountBuyControl->SetActive(terms.showsPlaysLeft);
     m_Text_ResetTime->GetObject().Parent().SetActive(countsDown);
-    if (!isMembers) return;
-    CountBuyControl->SetRemainCount(MissionManager::TodayPlayCount(currentData->Index), currentData->Mission_Limit);
-    CountBuyControl->VisibleButton(!HasPlaysLeft());
-    if (countsDown) GetTimeStream(secondsToReset);
+    if (!terms.showsPlaysLeft) return;
+    CountBuyControl->SetRemainCount(terms.playsToday, terms.dailyLimit);
+    CountBuyControl->VisibleButton(!terms.HasPlaysLeft());
+    if (countsDown) GetTimeStream(terms.secondsToReset);
 }
 
 // The countdown to the daily reset. It outlives the page, so a later visit takes it up where it stands.
@@ -204,7 +226,7 @@ void MissionEnterPage::Remove() {
 }
 
 Async<> MissionEnterPage::Send_ReSetUI() {
-    co_await MissionManager::Send_ReSetUI();
+    co_await RequestPlayCounts();
     Refresh();
 }
 
@@ -220,7 +242,6 @@ Async<> MissionEnterPage::PlayPayment(Ref<MissionStartButtonControl> button, int
     FollowActionPoints(false);
     CSoundManager::PlayTouchSound();
     CSoundManager::PlayEffect(SE_Use_Wings);
-    Play().SetConcept(ConceptSelectPanel->GetSelectedConceptCode());
     co_await button->PlayConsumption(cost);
 }
 
@@ -239,13 +260,13 @@ Async<> MissionEnterPage::PayAndStart(Ref<MissionStartButtonControl> button) {
     if (isPacketResult) co_return;
     ScopedValue busy(isPacketResult, true, false);
     Shown cover(PreventTouch);
-    co_await PlayPayment(button, currentData->Mission_Feather);
+    co_await PlayPayment(button, CurrentTerms().startCost);
     co_await MissionStart();
 }
 
 Async<> MissionEnterPage::MissionStart() {
     FollowActionPoints(false);
-    bool hasStarted = co_await Succeeds(MissionManager::Mission_Start());
+    bool hasStarted = co_await Succeeds(RequestStart());
     if (!hasStarted) co_return;
     CloseInfo();
     SetNextPage(MemberSelectPage);
@@ -256,9 +277,9 @@ Async<> MissionEnterPage::Sweep() {
     if (isPacketResult) co_return;
     ScopedValue busy(isPacketResult, true, false);
     Shown cover(PreventTouch);
-    int plays = Play().Sotang_Numbers;
-    co_await PlayPayment(SotangButton, plays * currentData->Mission_Feather);
-    bool hasSwept = co_await Succeeds(MissionManager::Mission_Auto(plays));
+    int plays = CurrentPlayState().Sotang_Numbers;
+    co_await PlayPayment(SotangButton, plays * CurrentTerms().playCost);
+    bool hasSwept = co_await Succeeds(RequestSweep(plays));
     if (!hasSwept) co_return;
     CloseInfo();
     SotangPreviewPage->SetType(MissionSotangPage::SOTANG_TYPE::RESULT);

@@ -12,7 +12,6 @@ class Text;
 namespace game {
 
 class MissionBuyCountControl;
-struct MissionData;
 class MissionKeywordPanelControl;
 class MissionRewardPageNavigationControl;
 class MissionSotangPage;
@@ -28,20 +27,38 @@ class MissionEnterPage : public BaseMissionSubPage {
     // Follows a change of the action points or of today's plays.
     void Refresh();
 
-  private:
+  protected:
+    // What the buttons and the counter show of the mission in play. Costs are in action points.
+    struct Terms {
+        int playCost = 0, startCost = 0;
+        int dailyLimit = 0, playsToday = 0;
+        long secondsToReset = 0;
+        bool isLimited = false, showsPlaysLeft = false, offersSweep = false;
+
+        bool HasPlaysLeft() const { return playsToday < dailyLimit; }
+    };
+
+    // The virtual functions read the story missions. The entry page of another kind of play overrides them.
+    virtual Terms CurrentTerms() const;
+    virtual void BeginPlay();
+    virtual void LogEntry();
+    virtual void CountSweeps();
+    virtual Async<> RequestStart();
+    virtual Async<> RequestSweep(int plays);
+    virtual Async<> RequestPlayCounts();
+
     void OnWake() override { AddListener(); }
 
     void AddListener();
-    void SetTitle();
-    void ShowIntro();
+    virtual void SetTitle();
+    virtual void ShowIntro();
     void ShowMissionInfo();
     void OnInfoBackKey();
     void CloseInfo();
-    void InitConcept();
+    virtual void InitConcept();
     void SetSotangButton();
     void SetStartButton();
     void InitBuyCount();
-    bool HasPlaysLeft() const;
 
     void GetTimeStream(long seconds);
     void OnResetTick(TimeStreamData time);
@@ -51,15 +68,15 @@ class MissionEnterPage : public BaseMissionSubPage {
 
     void FollowActionPoints(bool follow);
     Async<> PayAndStart(Ref<MissionStartButtonControl> button);
-    Async<> MissionStart();
+    virtual Async<> MissionStart();
     Async<> Sweep();
     Async<> PlayPayment(Ref<MissionStartButtonControl> button, int cost);
     // Awaits the request. After a refusal it makes the page usable again, and returns false.
     Async<bool> Succeeds(Async<> request);
     void Leave();
 
-    void TutorialCheck1();
-    void TutorialCheck2();
+    virtual void TutorialCheck1();
+    virtual void TutorialCheck2();
 
     Ref<Text> ChapterNumText, TitleText, ScoreText, m_Text_ResetTime;
     Ref<StarScoreControl> StarScorePanel;
@@ -73,7 +90,6 @@ class MissionEnterPage : public BaseMissionSubPage {
     Ref<BaseMissionSubPage> MemberSelectPage;
     Ref<MissionKeywordPanelControl> KeywordPanel;
 
-    std::shared_ptr<const MissionData> currentData;
     bool isPacketResult = false; // a start or a sweep is under way
     Ref<TimeStream> OnTimeStream;
     Ref<Popup_ShowAsPopup> pMissionInfoPopup;

@@ -44,7 +44,7 @@ void MissionMemberSelectPage::OnClose() {
     if (!MissionManager::IsTutorial()) NavigationManager::BackEventProcess();
 }
 
-void MissionMemberSelectPage::Init(int) {
+void MissionMemberSelectPage::SetTitle() {
     if (IsEventStage()) {
         CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::EVENT_STAGE_MAIN_MISSION;
         TitleText->SetText(GetString(EventStageMissionManager::GetEventStageCurrentData().title));
@@ -52,6 +52,10 @@ void MissionMemberSelectPage::Init(int) {
         CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAINSTREAM_MISSION;
         TitleText->SetText(MissionManager::Instance().Current.Data->GetFullTitle());
     }
+}
+
+void MissionMemberSelectPage::Init(int) {
+    SetTitle();
     CloseTooltips();
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Hide();
     MemberSelectState();
@@ -101,15 +105,15 @@ void MissionMemberSelectPage::NextPage(int) {
 
 Async<> MissionMemberSelectPage::SendResult() {
     ScopedValue sending(isSending, true, false);
-    Async<> request = IsEventStage() ? EventStageMissionManager::EventStageMission_Reward() : MissionManager::Mission_Reward();
-    try {
-        co_await request;
-    } catch (const PacketException&) {
-        MissionManager::IsTutorial(false); // A tutorial would keep the close button from working.
-        CloseButton->SetActive(true);
-        co_return;
-    }
-    BaseMissionSubPage::NextPage(0);
+    if (co_await IsGranted(RequestResult())) BaseMissionSubPage::NextPage(0);
+    else OnResultRefused();
+}
+
+Async<> MissionMemberSelectPage::RequestResult() { return IsEventStage() ? EventStageMissionManager::EventStageMission_Reward() : MissionManager::Mission_Reward(); }
+
+void MissionMemberSelectPage::OnResultRefused() {
+    MissionManager::IsTutorial(false); // A tutorial would keep the close button from working.
+    CloseButton->SetActive(true);
 }
 
 void MissionMemberSelectPage::TutorialSkip300() {
@@ -120,7 +124,7 @@ void MissionMemberSelectPage::TutorialSkip300() {
 }
 
 void MissionMemberSelectPage::TmpProcess() {
-    for (Ref<CMemberCardItem> card : FirstOwnedCards(2)) MissionManager::Instance().Current.AddSelectCard(card);
+    for (Ref<CMemberCardItem> card : FirstOwnedCards(2)) CurrentPlayState().AddSelectCard(card);
     NextPage(0);
 }
 

@@ -26,14 +26,18 @@ class MissionMemberSelectPage : public BaseMissionSubPage {
     void TutorialSkip300();
     void TmpProcess();
 
-  private:
+  protected:
     void OnWake() override;
     void OnClose();
     void MemberSelectState();
     Async<> MemberCardResultState();
-    void OnPresentationEnd();
+    virtual void OnPresentationEnd();
     void PlanPart_State();
     Async<> SendResult();
+    // Also names the current contents.
+    virtual void SetTitle();
+    virtual Async<> RequestResult();
+    virtual void OnResultRefused();
 
     Ref<Button> CloseButton;
     Ref<Text> TitleText;

@@ -94,7 +94,7 @@ Async<> MissionMemberCardResultControl::SlicedWait(float seconds, int slices) {
 Async<> MissionMemberCardResultControl::Effect() {
     LowerMusic();
     if (IsEventStage()) EventStageMissionManager::Instance().m_StageMissionCardBonusValue = 0;
-    const std::vector<Ref<CMemberCardItem>> card_list = MissionManager::Instance().Current.Selected_Cards;
+    const std::vector<Ref<CMemberCardItem>> card_list = CurrentPlayState().Selected_Cards;
     for (Ref<CMemberCardItem> card : card_list) co_await PresentCard(card);
     count.tween.Finish();
     cardStage->Clear();
@@ -120,15 +120,21 @@ Async<> MissionMemberCardResultControl::PresentCard(Ref<CMemberCardItem> card) {
     co_await SlicedWait(CardLineLead);
     MovingEffectObject->SetActive(false);
     co_await CountLine(CardLine, -1);
-    for (int part = 0; part < PartCount; ++part) {
-        int weight = CurrentConcept().Concept_Params[part];
-        co_await CountLine(part + 1, weight > 0 ? card->GetAbilityAddValue(part, weight) : -1);
-    }
+    const std::array<long, PartCount> values = LineValues(*card);
+    for (int part = 0; part < PartCount; ++part) co_await CountLine(part + 1, LineWeights()[part] > 0 ? values[part] : -1);
     if (int(m_Text_AttributeArray.size()) > BonusLine) co_await CountLine(BonusLine, IsEventStage() ? ScoreEventBonus(*card) : -1);
 
     co_await SlicedWait(CardLineLead, 1);
     m_SliderSaveFill->SetActive(true);
     co_await SlicedWait(RestSeconds);
+}
+
+PartWeights MissionMemberCardResultControl::LineWeights() const { return CurrentConcept().Concept_Params; }
+
+std::array<long, PartCount> MissionMemberCardResultControl::LineValues(const CMemberCardItem& card) const {
+    std::array<long, PartCount> values;
+    for (int part = 0; part < PartCount; ++part) values[part] = card.GetAbilityAddValue(part, CurrentConcept().Concept_Params[part]);
+    return values;
 }
 
 // A negative target shows nothing, but the line takes its time all the same.
@@ -148,7 +154,7 @@ void MissionMemberCardResultControl::TextEffect(int line, long target) {
 
     Ref<Text> weightLabel = m_Text_AttributeAddArray.at(line);
     if (isPart) {
-        long weight = CurrentConcept().Concept_Params[line - 1];
+        long weight = LineWeights()[line - 1];
         weightLabel->SetAlpha(IsEmphasised(int(weight)) ? 1 : 0);
         weightLabel->SetText(Format("{0}%", weight * 100 / NeutralWeight));
     } else if (line == BonusLine) {

@@ -23,7 +23,7 @@ class MissionMemberCardResultControl : public Component {
     COMPONENT(MissionMemberCardResultControl)
   public:
     // Starts the presentation. In a tutorial it waits for a tap on the skip button.
-    void Init();
+    virtual void Init();
     void Close();
 
     // Returns the first entry of the event stage's bonus list that has this card, or -1.
@@ -34,18 +34,21 @@ class MissionMemberCardResultControl : public Component {
 
     Callback CloseAction;
 
-  private:
+  protected:
     static constexpr int CardLine = 0, BonusLine = PartCount + 1;
 
     void ResetLines();
     void BindSkipButton();
     Async<> Effect();
-    Async<> PresentCard(Ref<CMemberCardItem> card);
+    virtual Async<> PresentCard(Ref<CMemberCardItem> card);
+    // These return the weights and the weighted abilities that the lines of the parts show.
+    virtual PartWeights LineWeights() const;
+    virtual std::array<long, PartCount> LineValues(const CMemberCardItem& card) const;
     Async<> CountLine(int line, long target);
     long ScoreEventBonus(const CMemberCardItem& card);
     void TextEffect(int line, long target);
     void ShowCount(int line, double value);
-    void UpdateSlider();
+    virtual void UpdateSlider();
     void Clear();
     // Waits in five slices, so that the skip button shortens a wait that has begun.
     Async<> SlicedWait(float seconds, int slices = 5);

@@ -31,7 +31,9 @@ namespace {
 
 constexpr const char* PropertyOutClip = "FX_Mission_AgencyPartInfo_property_out";
 
-const MissionPlayData& Play() { return MissionManager::Instance().Current; }
+const MissionPlayState& Play() { return CurrentPlayState(); }
+
+long PartScore(int part) { return MissionManager::IsUsePlanPart() ? Play().GetPlanPartScore(part + 1) : 0; }
 
 long CardScore() {
     return IsEventStage() ? EventStageMissionManager::Instance().m_StageMissionCardBonusValue : Play().GetCardAddedSumValue();
@@ -94,7 +96,7 @@ Async<> MissionPlanPartControl::ApplyParameterValues() {
 
 void MissionPlanPartControl::CountPartUp(int part) {
     constexpr float CountSeconds = 0.3f, BadgeFadeSeconds = 1.5f, BadgeFadeDelay = 0.5f;
-    Tween::Of(this, 0, double(Play().GetPlanPartScore(part + 1)), CountSeconds, [this, part](double value) {
+    Tween::Of(this, 0, double(PartScore(part)), CountSeconds, [this, part](double value) {
         ValueTextOf(*AddedScoreTextObjects[part])->SetNumber(long(value));
         ticker.Step();
     });
@@ -113,7 +115,7 @@ void MissionPlanPartControl::CountPartUp(int part) {
 std::array<int, PartCount> MissionPlanPartControl::RankParts() {
     std::array<int, PartCount> parts;
     std::iota(parts.begin(), parts.end(), 0);
-    std::ranges::stable_sort(parts, {}, [](int part) { return Play().GetPlanPartScore(part + 1); });
+    std::ranges::stable_sort(parts, {}, PartScore);
     return parts;
 }
 
@@ -133,16 +135,21 @@ Async<> MissionPlanPartControl::PlayRanking() {
 }
 
 Async<> MissionPlanPartControl::GaugeEffect(long from, long to) {
-    constexpr float MoveSeconds = 0.1f, HoldSeconds = 2;
+    constexpr float HoldSeconds = 2;
+    co_await MoveTotal(from, to);
+    co_await Seconds(HoldSeconds);
+}
+
+Tween MissionPlanPartControl::MoveTotal(long from, long to) {
+    constexpr float MoveSeconds = 0.1f;
     MovingEffectObject->SetActive(float(from) < m_moveSlider->maximum);
     ScoreText->GetObject().Parent().Get<ClipPlayer>()->Play();
-    Tween::Of(this, double(from), double(to), MoveSeconds, [this](double value) {
+    return Tween::Of(this, double(from), double(to), MoveSeconds, [this](double value) {
         m_moveSlider->SetValue(float(value));
         ScoreText->SetNumber(long(value));
         PlaceOnGauge(MovingEffectObject, float(value), m_moveSlider->maximum);
         ticker.Step();
     });
-    co_await Seconds(HoldSeconds + MoveSeconds);
 }
 
 void MissionPlanPartControl::Close() {

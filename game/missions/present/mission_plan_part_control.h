@@ -4,6 +4,7 @@
 #include "game/app/core/callback.h"
 #include "game/missions/mission_concept_data.h"
 #include "game/missions/widgets/mission_ui.h"
+#include "engine/anim/tween.h"
 
 namespace engine {
 class ClipPlayer;
@@ -28,7 +29,7 @@ class MissionPlanPartControl : public Component {
 
     Callback CloseAction;
 
-  private:
+  protected:
     void OnEnable() override { Start(ApplyParameterValues()); }
 
     void Init();
@@ -36,7 +37,8 @@ class MissionPlanPartControl : public Component {
     Async<> ApplyParameterValues();
     void CountPartUp(int part);
     Async<> PlayRanking();
-    Async<> GaugeEffect(long from, long to);
+    virtual Async<> GaugeEffect(long from, long to);
+    Tween MoveTotal(long from, long to);
 
     Ref<MissionKeywordPanelControl> KeywordPanel;
     Ref<Object> PreventTouch, SuccessFlagObject, MovingEffectObject;

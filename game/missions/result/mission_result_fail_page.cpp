@@ -1,7 +1,7 @@
 #include "game/missions/result/mission_result_fail_page.h"
 #include "engine/scene/styles.h"
 #include "engine/ui/button.h"
-#include "game/anotherstory/another_two_mission_screens.h"
+#include "game/anotherstory/mission/popup_another_two_mission_tutorial.h"
 #include "game/common/types/tutorial_step.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_manager.h"

@@ -4,7 +4,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/anotherstory/another_two_mission_manager.h"
-#include "game/anotherstory/another_two_mission_screens.h"
+#include "game/anotherstory/mission/popup_another_two_mission_tutorial.h"
 #include "game/app/core/callback.h"
 #include "game/common/types/ids.h"
 #include "game/data/resources/strings.h"
@@ -60,12 +60,6 @@ void MissionOutcomePage::CloseMentProcess() {
         CloseMent->SetActive(false);
     });
     CloseMent->SetActive(true);
-    if (CurrentPlayKind() == PlayKind::SecondSeason) {
-        Ref<AnotherTwoMissionStaffDialogueControl> staff = CloseMent->Get<AnotherTwoMissionStaffDialogueControl>();
-        staff->SetDataCloseMent();
-        staff->NextButtonFunc = onDismissed;
-        return;
-    }
     Ref<MissionStaffDialogueControl> staff = CloseMent->Get<MissionStaffDialogueControl>();
     if (IsEventStage()) staff->EventStageSetDataCloseMent();
     else staff->SetDataCloseMent();

@@ -4,7 +4,7 @@
 #include "engine/core/time.h"
 #include "engine/ui/button.h"
 #include "game/anotherstory/another_two_mission_manager.h"
-#include "game/anotherstory/another_two_mission_screens.h"
+#include "game/anotherstory/mission/popup_another_two_mission_tutorial.h"
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/common/types/tutorial_step.h"
 #include "game/media/sound_manager.h"

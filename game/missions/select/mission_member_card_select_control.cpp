@@ -42,7 +42,7 @@ DESCRIBE(MissionMemberCardSelectControl, Component, FIELD(KeywordPanel, "Keyword
 
 namespace {
 
-MissionPlayData& Play() { return MissionManager::Instance().Current; }
+MissionPlayState& Play() { return CurrentPlayState(); }
 
 std::vector<MEMBER_SLOT_TYPE> SlotTypes() {
     std::vector<MEMBER_SLOT_TYPE> types;
@@ -181,9 +181,11 @@ void MissionMemberCardSelectControl::NextCardSelect(bool isFirst) {
         HideEffect();
         completeTween.Stop();
     }
-    MemberCardListScroll->Init(GetFilteredList(lastSelectFilterType), isFirst);
+    BuildList(GetFilteredList(lastSelectFilterType), isFirst);
     UpdateCardListSelectState();
 }
+
+void MissionMemberCardSelectControl::BuildList(const MissionMemberCardListScroll::Filter& filter, bool isFirst) { MemberCardListScroll->Init(filter, isFirst); }
 
 void MissionMemberCardSelectControl::Sort() {
     int slot = GetEmptyMemberCardSlot();

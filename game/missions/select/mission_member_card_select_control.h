@@ -3,6 +3,7 @@
 #include "engine/core/stage.h"
 #include "game/missions/select/member_slot_type.h"
 #include "game/missions/select/mission_live_score.h"
+#include "game/missions/select/mission_member_card_list_scroll.h"
 
 namespace engine {
 class Button;
@@ -14,7 +15,6 @@ using namespace engine;
 
 class CMemberCardItem;
 class MissionKeywordPanelControl;
-class MissionMemberCardListScroll;
 class MissionMemberCardSelectedSlotControl;
 class SelectItemControl;
 class SimpleScrollScript;
@@ -29,10 +29,10 @@ class MissionMemberCardSelectControl : public Component {
     static Ref<MissionMemberCardSelectControl> Instance() { return Stage::Find<Self>(true); }
 
     // Builds the screen for the mission in play.
-    void Init();
+    virtual void Init();
 
     // A card that fits no slot is ignored.
-    void SelectCard(Card card);
+    virtual void SelectCard(Card card);
     void RemoveCard(Card card);
     void RemoveAllSelectedCard();
     // Returns the slot that the card would go to, or with null the first empty slot; -1 if there is none.
@@ -55,7 +55,7 @@ class MissionMemberCardSelectControl : public Component {
     // Runs when the player has confirmed the team.
     Callback NextState;
 
-  private:
+  protected:
     void OnWake() override { InitButton(); }
 
     void OnDisable() override;
@@ -69,9 +69,10 @@ class MissionMemberCardSelectControl : public Component {
     void SetSlotPosition(int position);
     void ScrollToSlot(int slot);
 
-    void OnTab(int tab);
-    void OnCardTapped(Card card);
-    void RemoveCardFromTopCard(Card card);
+    virtual void OnTab(int tab);
+    virtual void BuildList(const MissionMemberCardListScroll::Filter& filter, bool isFirst);
+    virtual void OnCardTapped(Card card);
+    virtual void RemoveCardFromTopCard(Card card);
     void ApplyTeamChange();
     void UpdateCardListSelectState();
     void UpdateBottomPanel();
@@ -79,11 +80,11 @@ class MissionMemberCardSelectControl : public Component {
 
     Async<> OnComplete();
     Async<> AskToGoShorthanded();
-    void Confirm();
+    virtual void Confirm();
     void RemoveAllToolTip();
 
     // In mission_card_select_tutorial.cpp.
-    void CheckTutorial();
+    virtual void CheckTutorial();
     void RegisterFirstCardSteps();
     void RegisterSecondMissionSteps();
     void SetTutorialCard_400();

@@ -5,7 +5,6 @@
 #include "engine/text/format.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/anotherstory/another_two_mission_screens.h"
 #include "game/app/core/value_callback.h"
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/app/system/sys_defines.h"
@@ -87,11 +86,7 @@ void MissionMemberCardSelectedSlotControl::DeselectFunction() {
     RefreshFunc(std::exchange(MemberCardData, {}));
     CSoundManager::PlayEffect(UI_Card_Cancel);
     SlotBG->SetActive(true);
-    if (IsSecondSeason()) {
-        if (auto screen = AnotherTwoMissionMemberCardSelectControl::Instance()) screen->AllMatchObjectEffectOff();
-    } else if (auto screen = MissionMemberCardSelectControl::Instance()) {
-        screen->AllMatchObjectEffectOff();
-    }
+    if (auto screen = MissionMemberCardSelectControl::Instance()) screen->AllMatchObjectEffectOff();
     disappearing = EmptyStateAndRefresh();
 }
 

@@ -10,8 +10,8 @@ class MissionKeywordPanelControl : public Component {
     COMPONENT(MissionKeywordPanelControl)
   public:
     // Calls InitKeyword and SetString with the concept's weights and stored names.
-    void ShowConcept(const MissionConceptData& data);
-    void InitKeyword(const PartWeights& weights);
+    virtual void ShowConcept(const MissionConceptData& data);
+    virtual void InitKeyword(const PartWeights& weights);
     // Names the keywords that are on the screen.
     void SetString(const PartNames& names);
     // Makes room on the left when all four keywords are shown.
@@ -19,7 +19,7 @@ class MissionKeywordPanelControl : public Component {
     // Returns the keywords that are on the screen, in part order.
     std::vector<Ref<Object>> GetActiveObject() const;
 
-  private:
+  protected:
     float StartX();
 
     std::vector<Ref<Object>> Parameter_List;

@@ -11,6 +11,7 @@
 #include "game/missions/mission_play_data.h"
 #include "game/missions/play_kind.h"
 #include "game/missions/widgets/dialogue_text_control.h"
+#include "game/anotherstory/another_two_mission_manager.h"
 
 namespace game {
 
@@ -34,10 +35,15 @@ void MissionStaffDialogueControl::Say(const std::string& nameKey, long picture, 
     ResourceLookups::GetMaskSprite(picture, MaskImage_, false);
 }
 
+void MissionStaffDialogueControl::SayAsMissionStaff(const std::string& lineKey) {
+    auto sayAsStaffOf = [&](const auto& mission) { Say(mission->Mission_Npc_Title, mission->Mission_Npc_Image, lineKey); };
+    if (IsSecondSeason()) sayAsStaffOf(AnotherTwoMissionManager::Instance().Current.Data);
+    else sayAsStaffOf(MissionManager::Instance().Current.Data);
+}
+
 void MissionStaffDialogueControl::SetData() {
     if (IsEventStage()) return EventStagaSetData();
-    const MissionPlayData& play = MissionManager::Instance().Current;
-    Say(play.Data->Mission_Npc_Title, play.Data->Mission_Npc_Image, CurrentConcept().Concept_Npc_Text);
+    SayAsMissionStaff(CurrentConcept().Concept_Npc_Text);
 }
 
 void MissionStaffDialogueControl::EventStagaSetData() {
@@ -46,10 +52,8 @@ void MissionStaffDialogueControl::EventStagaSetData() {
 }
 
 void MissionStaffDialogueControl::SetDataCloseMent() {
-    const MissionPlayData& play = MissionManager::Instance().Current;
     const MissionConceptData& texts = CurrentConcept();
-    Say(play.Data->Mission_Npc_Title, play.Data->Mission_Npc_Image,
-        LineFor(play.StarScore,
+    SayAsMissionStaff(LineFor(CurrentPlayState().StarScore,
                 {texts.Mission_Fail_Text, texts.Mission_Score1_Text, texts.Mission_Score2_Text, texts.Mission_Score3_Text}));
 }
 

@@ -28,6 +28,7 @@ class MissionStaffDialogueControl : public Component {
     Callback NextButtonFunc;
 
   private:
+    void SayAsMissionStaff(const std::string& lineKey);
     void Say(const std::string& nameKey, long picture, const std::string& lineKey);
 
     Ref<Image> MaskImage_, StaffImage;

@@ -55,7 +55,7 @@ Async<> MissionStartButtonControl::PlayConsumption(int cost) {
     constexpr float PlayedPart = 0.8f;
     if (!consumption) co_return;
     consumption->SetDeactive();
-    consumption->GetObject().InChildren<Text>(true)->SetText(Format("-{0}", cost));
+    consumption->GetObject().InChildren<Text>(true)->SetText(std::to_string(-cost));
     co_await consumption->Play(PlayedPart);
     consumption->SetDeactive();
 }

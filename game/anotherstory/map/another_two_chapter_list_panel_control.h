@@ -1,0 +1,43 @@
+// The head of the second season's map: the chapter in play with its stars, and a fold-out list of all chapters.
+#pragma once
+#include "game/anotherstory/another_two_chapter_data.h"
+#include "game/storymap/map/chapter_header_base.h"
+#include "game/storymap/map/map_total_score_control.h"
+#include "game/storymap/star_rewards.h"
+
+namespace engine {
+class Button;
+} // namespace engine
+
+namespace game {
+
+class ChapterListItemControl;
+
+class AnotherTwoMapTotalScoreControl : public MapTotalScoreControl {
+    COMPONENT(AnotherTwoMapTotalScoreControl)
+  private:
+    StarRewards Rewards() const override;
+};
+
+class AnotherTwoChapterListPanelControl : public ChapterHeaderBase {
+    COMPONENT(AnotherTwoChapterListPanelControl)
+  public:
+    using Chapter = std::shared_ptr<const AnotherTwoChapterData>;
+
+    // Draws the panel for the chapter in play, with the list folded away.
+    void Init();
+    void InitLoadedChapter();
+    void InitChapterListPanel();
+    // Loads a chapter and redraws for it. When the chapter is closed or the server refuses, the panel stays as it is.
+    Async<> OnSelectChapter(Chapter chapter);
+    void SetChapterTitle(const AnotherTwoChapterData& chapter);
+
+  private:
+    void OnStart() override;
+    void ShowChapter(const AnotherTwoChapterData& chapter, std::string_view headerTitle);
+    void AddRow(Chapter chapter);
+    void OnRowTapped(Ref<ChapterListItemControl> row);
+    Async<> StepTo(Chapter neighbour, Ref<Button> button);
+};
+
+} // namespace game

@@ -1,0 +1,194 @@
+#include "game/anotherstory/map/another_two_map_object_control.h"
+#include "engine/anim/animator.h"
+#include "engine/anim/clip_player.h"
+#include "engine/core/describe.h"
+#include "engine/core/stage.h"
+#include "engine/render/sprite.h"
+#include "engine/scene/styles.h"
+#include "engine/text/format.h"
+#include "engine/ui/button.h"
+#include "engine/ui/graphic.h"
+#include "engine/ui/image.h"
+#include "game/anotherstory/another_two_data.h"
+#include "game/anotherstory/another_two_mission_manager.h"
+#include "game/anotherstory/another_two_records.h"
+#include "game/app/helpers/game_object_helper_utils.h"
+#include "game/app/helpers/resource_lookups.h"
+#include "game/common/types/main_stream_type.h"
+#include "game/data/resources/fx_path.h"
+#include "game/data/resources/resource_data.h"
+#include "game/media/sound_manager.h"
+#include "game/media/sound_type.h"
+#include "game/missions/result/mission_reward_panels.h"
+#include "game/scenario/narvo/core/operands.h"
+#include "game/storymap/main_stream_manager.h"
+#include "game/storymap/map/marker_helpers.h"
+#include "game/storymap/map_helpers.h"
+#include "game/ui/canvas/fade.h"
+#include "game/ui/canvas/static_canvas.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+using Season = AnotherTwoMissionManager;
+
+DESCRIBE(AnotherTwoMapObjectControl, Component, FIELD(ButtonSlot, "."), FIELD(SlotOnImage, "OnIcon"), FIELD(SlotOffImage, "OffIcon"),
+         FIELD(MissionStarObjOn, "RatingStarOff"), FIELD(MissionStar, "RatingStarOff/RatingStarOn"), FIELD(MissionNumberText, "MissionNumberText"),
+         FIELD(m_objMissionPlayCount, "TimesOff"), FIELD(MissionPlayCount, "TimesOff/ TimesOn"), FIELD(m_objCrown, "CrownBox", Optional), FIELD(SlotAni, "."));
+
+static Sprite MarkerIcon(const char* look, int kind) {
+    const std::string name = Format("26_anotherstory2_mapobject_{0}_0{1}", look, kind + 1);
+    return ResourceLookups::GetSprite(CResourceData::CreateWithUIPacker("UI/Another2/Images/anotherstory2_obj_packer", name, false));
+}
+
+void AnotherTwoMapObjectControl::Init() {
+    SlotOnImage->SetActive(false);
+    SlotOffImage->SetActive(false);
+    m_objMissionPlayCount->SetActive(false);
+    GameObjectHelperUtils::SetBadge(&MissionNumberText->GetObject(), false);
+}
+
+void AnotherTwoMapObjectControl::SetData(std::shared_ptr<const AnotherTwoData> mission) {
+    Data = std::move(mission);
+    ButtonSlot->Bind(this, &Self::OnTap);
+    SetTitle();
+    SetScore();
+}
+
+// The wheel hides the markers that are out of view, which cuts the opening sequence off.
+void AnotherTwoMapObjectControl::OnEnable() {
+    if (!Data) return;
+    if (isNewEffect) Remove();
+    if (isNew) SetNew();
+    else SetScore();
+}
+
+void AnotherTwoMapObjectControl::OnDestroy() {
+    if (isNew && !Stage::IsQuitting()) CSoundManager::StopSound(SoundCategory::Effect);
+}
+
+void AnotherTwoMapObjectControl::OnLate() { KeepUpright(GetObject()); }
+
+// Its look.
+
+void AnotherTwoMapObjectControl::SetTitle() {
+    MissionNumberText->SetText(Format("{0} - {1}", Data->Chapter ? Data->Chapter->Chapter_No : 0, Data->Mission_Branch));
+    MissionNumberText->SetColor(StyleColor("map-number"));
+}
+
+void AnotherTwoMapObjectControl::ShowCloud(bool show) {
+    if (!show) return SlotAni->Stop();
+    SlotAni->Play("Fx_Cloud");
+    SlotAni->SetLoops(true);
+}
+
+void AnotherTwoMapObjectControl::SetScore() {
+    ShowCloud(bLockState);
+    MissionStarObjOn->SetActive(Data->IsCardMission());
+    if (Data->IsCardMission()) MissionStar->SetFill(GaugeFill(Season::GetPlayLog(Data->Index).stars_max));
+    else m_objMissionPlayCount->SetActive(false);
+}
+
+void AnotherTwoMapObjectControl::SetIcons(SlotState state, bool isUnplayed) {
+    if (state < CutScene || state > Mission) return;
+    SlotOffImage->SetSprite(MarkerIcon("off_icon", state));
+    SlotOnImage->SetSprite(MarkerIcon(isUnplayed ? "icon" : "on_icon", state));
+}
+
+void AnotherTwoMapObjectControl::SetMapStageSlot(SlotState state, bool isOn, bool showsNew) {
+    const bool hasStars = Season::GetPlayLog(Data->Index).stars_max >= 1;
+    bLockState = !isOn;
+    SetIcons(state, state == Mission ? !hasStars : showsNew);
+    if (state == Mission && hasStars && !m_Obj_Default_Fx_ClearLight) m_Obj_Default_Fx_ClearLight = AddTemplate(&GetObject(), FxPath::STAGE_MAP_DEFAULT_CLEAR_LIGHT);
+    SlotOnImage->SetActive(isOn);
+    SlotOffImage->SetActive(!isOn);
+    ShowCloud(!isOn);
+    if (!isOn) {
+        m_objMissionPlayCount->SetActive(false);
+        isNew = false;
+        return;
+    }
+    if (!m_obj_Fx_Default_ObjLight) m_obj_Fx_Default_ObjLight = AddTemplate(GetObject().Find("FX_pos_01"), FxPath::STAGE_MAP_DEFAULT_OBJ_LIGHT);
+    if (state == Mission) ShowPlaysAndCrown();
+}
+
+void AnotherTwoMapObjectControl::ShowPlaysAndCrown() {
+    constexpr float PerfectRate = 100;
+    const AnotherTwoMissionPlayLog& log = Season::GetPlayLog(Data->Index);
+    MissionPlayCount->SetFill(GaugeFill(Data->Mission_Limit - log.cnt));
+    m_objMissionPlayCount->SetActive(true);
+    if (!m_objCrown) return;
+    m_objCrown->SetActive(log.percent == PerfectRate);
+    m_objCrown->ToFront();
+}
+
+void AnotherTwoMapObjectControl::Hide() {
+    if (Ref<Group> group = GetObject().Get<Group>()) group->SetAlpha(0);
+}
+
+void AnotherTwoMapObjectControl::FadeIn(Callback onComplete) {
+    constexpr float FadeSeconds = 1;
+    afterFadeIn = onComplete;
+    if (Ref<Group> group = GetObject().Get<Group>()) group->FadeTo(1, FadeSeconds).AtEnd(this, [this] { afterFadeIn(); });
+}
+
+// The newly reached mission.
+
+void AnotherTwoMapObjectControl::SetNew() {
+    isNew = true;
+    if (m_Obj_Fx_New_StageOpenStar) {
+        m_Obj_Fx_New_StageOpenStar->Get<Animator>()->Trigger("loop");
+        GameObjectHelperUtils::SetGameObjectActive(m_Obj_Fx_New_CloudClear, false);
+        return;
+    }
+    Remove();
+    SetMapStageSlot(SlotState(Data->Mission_Att), true, true);
+    opening = PlayOpening();
+}
+
+Async<> AnotherTwoMapObjectControl::PlayOpening() {
+    constexpr double OpeningSeconds = 2;
+    m_Obj_Fx_New_CloudClear = AddTemplate(&GetObject(), FxPath::STAGE_MAP_NEW_CLOUD_CLEAR);
+    isNewEffect = true;
+    co_await EndOfFrame();
+    m_Obj_Fx_New_CloudClear->Get<ClipPlayer>()->Play("Fx_Another2_MapObject_StageOpen_cloud");
+    m_Obj_Fx_New_StageOpenStar = AddTemplate(&GetObject(), FxPath::STAGE_MAP_NEW_STAGE_OPEN);
+    CSoundManager::PlayEffect(effect_anotherstory_s2_stageopen01);
+    m_Obj_Fx_New_StageOpenStar->Get<Animator>()->Trigger("start");
+    co_await Seconds(OpeningSeconds);
+    CSoundManager::PlayEffect(effect_anotherstory_s2_stageopen02, Repeat::Loop);
+    isNewEffect = false;
+}
+
+void AnotherTwoMapObjectControl::Remove() {
+    opening.Stop();
+    for (Ref<Object>* effect : {&m_Obj_Fx_New_CloudClear, &m_Obj_Fx_New_StageOpenStar})
+        if (*effect) std::exchange(*effect, {})->Destroy();
+}
+
+// The tap.
+
+Async<> AnotherTwoMapObjectControl::OnTap() {
+    constexpr double LockSeconds = 1;
+    Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
+    const bool isFading = canvas && canvas->Fade && canvas->Fade->IsProgress();
+    if (!isFading && !bLockState) {
+        CSoundManager::PlayTouchSound();
+        Season::Instance().Current.SetData(Data);
+        if (Data->IsCardMission()) {
+            Remove();
+            CMainStreamManager::AnotherTwoEnableMissionUI(Data->Index);
+        } else {
+            Run(EnterStory());
+        }
+    }
+    co_await Seconds(LockSeconds);
+}
+
+Async<> AnotherTwoMapObjectControl::EnterStory() {
+    const std::string chapterTag = Format("mission/another_s2/c{0}", Data->Chapter ? Data->Chapter->Chapter_No : 0);
+    if (!co_await HasFilesOrDownload(SceneTags(chapterTag, Data->Mission_Scenario))) co_return;
+    if (CPopupManager::ShowSceneTitle(Data)) MakeRoomForTitleCard(MAIN_STREAM_TYPE::Another_Two);
+}
+
+} // namespace game

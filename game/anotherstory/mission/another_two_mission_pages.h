@@ -1,0 +1,59 @@
+// The second season's entry page and the page on which its card missions are played. The result pages are the first season's.
+#pragma once
+#include "game/missions/pages/mission_enter_page.h"
+#include "game/missions/pages/mission_member_select_page.h"
+
+namespace game {
+
+class AnotherTwoMissionMemberCardSelectControl;
+
+class AnotherTwoMissionEnter : public MissionEnterPage {
+    COMPONENT(AnotherTwoMissionEnter)
+  public:
+    Ref<Object> Tutorial_GetPropertyObj() const;
+    Ref<Object> Tutorial_GetButtonOK() const;
+
+  private:
+    void OnWake() override;
+    Terms CurrentTerms() const override;
+    void BeginPlay() override;
+    void LogEntry() override;
+    void SetTitle() override;
+    void InitConcept() override;
+    void CountSweeps() override;
+    void ShowIntro() override;
+    void CheckTutorial();
+    Async<> OnOnlyStartButton();
+    Async<> MissionStart() override;
+    Async<> RequestStart() override;
+    Async<> RequestSweep(int plays) override;
+    Async<> RequestPlayCounts() override;
+
+    // The first season's tutorials do not apply.
+    void TutorialCheck1() override {}
+
+    void TutorialCheck2() override {}
+
+    Ref<Object> CrownGameObject;
+    Ref<Text> RuleTitleText, RuleDescText;
+};
+
+class AnotherTwoMissionMemberSelectPage : public MissionMemberSelectPage {
+    COMPONENT(AnotherTwoMissionMemberSelectPage)
+  public:
+    void Init(int subPage) override;
+    Ref<AnotherTwoMissionMemberCardSelectControl> Tutorial_GetMemberCardSelectPanel() const;
+
+  private:
+    void SetTitle() override;
+
+    // The plan step runs even before the agency's stats count.
+    void OnPresentationEnd() override { PlanPart_State(); }
+
+    Async<> RequestResult() override;
+    void OnResultRefused() override;
+
+    Ref<Object> ObjGguageBox, ObjLoadDesc;
+};
+
+} // namespace game

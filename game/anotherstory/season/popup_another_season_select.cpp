@@ -1,0 +1,200 @@
+#include "game/anotherstory/season/popup_another_season_select.h"
+#include "engine/core/component.h"
+#include "engine/core/describe.h"
+#include "engine/core/stage.h"
+#include "engine/ui/button.h"
+#include "game/anotherstory/another_two_mission_manager.h"
+#include "game/anotherstory/member_select_intro.h"
+#include "game/anotherstory/season/another_season_menus.h"
+#include "game/anotherstory/season/popup_another_season_tutorial.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/app/system/defines.h"
+#include "game/common/types/tutorial_step.h"
+#include "game/data/resources/asset_paths.h"
+#include "game/data/resources/resource_manager.h"
+#include "game/mainpage/carousel/main_page_menu_mid_brand_new.h"
+#include "game/mainpage/main_page_canvas_manager.h"
+#include "game/mainpage/main_page_data_manager.h"
+#include "game/mainpage/main_page_records.h"
+#include "game/mainpage/menu/main_page_menu_manager.h"
+#include "game/media/sound_manager.h"
+#include "game/media/sound_object.h"
+#include "game/media/sound_type.h"
+#include "game/missions/mission_manager.h"
+#include "game/scenario/narvo/core/operands.h"
+#include "game/storymap/map_helpers.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+DESCRIBE(PopupAnotherSeasonSelect, Popup, FIELD(content, "Season_Select"), FIELD(SeasonSelect, "Season_Select/Season"),
+         FIELD(BottomMenu, "Season_Select/Bottom_Menu"), FIELD(memberMenu, "Season_Select/Bottom_Menu/Members"),
+         FIELD(playMenu, "Season_Select/Bottom_Menu/Play"), FIELD(ObjSeasonSelectParticle, "Fx_Popup_Another_SeasonSelect"),
+         FIELD(BtnClose, "Season_Select/Btn_Close"), FIELD(_clearFx, "ClearFx"));
+
+static constexpr MEMBER_TYPE NoMember = MEMBER_TYPE::MEMBER_NONE;
+
+static void TellCarousel(bool isOpen) {
+    Ref<CMainPageCanvasManager> lobby = CMainPageCanvasManager::Instance();
+    if (!lobby || !lobby->GetMainPageMenuManager()) return;
+    if (Ref<MainPageMenuMidBrandNew> carousel = lobby->GetMainPageMenuManager()->GetMidMenu()) carousel->isAnotherStoryOpen = isOpen;
+}
+
+// Returns whether the second season is still locked, though every member's story has passed its open point.
+static bool IsSecondSeasonDue() {
+    const std::optional<MainPageDB>& top = CMainPageDataManager::Instance().MainTopDB;
+    if (TutorialManager::IsCompletedAnotherSeason2Tutorial() || !top || !top->scenario) return false;
+    return std::ranges::all_of(CDefines::Member_Show_List, [&top](MEMBER_TYPE member) {
+        return CMainPageDataManager::Another2TutorialCheck(top->scenario->GetMember(member).missionData());
+    });
+}
+
+// Opening.
+
+void PopupAnotherSeasonSelect::Initialize() {
+    TellCarousel(true);
+    NavigationManager::Instance().IsGotoContent = false;
+    InitUI();
+    if (TutorialManager::Instance().CurrentStep == TutorialSteps::MemberStory) return Run(PlayIntro());
+    ShowUI();
+    if (IsSecondSeasonDue()) Run(StartAnother2Tutorial());
+}
+
+void PopupAnotherSeasonSelect::InitUI() {
+    content->Find("Text")->Get<Text>()->SetText(GetString("Mainlobby_UI_AS_Season_Select"));
+    SeasonSelect->ActionMoving = {this, &Self::OnListMoving};
+    SeasonSelect->SelectAction = {this, &Self::OnSeasonFocused};
+    SeasonSelect->Initialize();
+    ObjSeasonSelectParticle->SetActive(false);
+    BtnClose->Bind(this, &Self::OnCloseTapped);
+    playMenu->SetButtonEvent({this, &Self::OnPlayTapped});
+    memberMenu->_ClearEffectMember = _clearMemberType;
+}
+
+Async<> PopupAnotherSeasonSelect::PlayIntro() {
+    CSoundManager::PlayBGMSound(SoundLocationType::MEMBER_SCENARIO);
+    TutorialManager::Instance().SaveRefused.Bind(this, &Self::ShowUI);
+    co_await TutorialManager::SaveTutorialStep(TutorialSteps::MemberSelect, false, true);
+    _AnotherIntro = AddTemplate(&GetObject(), CPrefabPath::ANOTHER_STORY_INTRO)->Get<MemberSelectIntro>();
+    co_await _AnotherIntro->StartDirection();
+    _AnotherIntro = {};
+    ShowUI();
+}
+
+void PopupAnotherSeasonSelect::ShowUI() {
+    CSoundManager::PlayBGMSound(SoundLocationType::MAIN_LOBBY);
+    const Another_Season season = _clearSeason != Another_Season::NONE ? _clearSeason : SelectSeason;
+    content->SetActive(true);
+    SelectSeason = season;
+    SeasonSelect->FocusingScroll(season);
+}
+
+void PopupAnotherSeasonSelect::ShowTitle(bool show) {
+    for (const char* name : {"Title", "Text"}) content->Find(name)->SetActive(show);
+}
+
+// The menu below the seasons.
+
+void PopupAnotherSeasonSelect::OnListMoving() {
+    ObjSeasonSelectParticle->SetActive(false);
+    BottomMenu->Hide();
+}
+
+void PopupAnotherSeasonSelect::OnSeasonFocused(SeasonFocus focus) {
+    SelectSeason = focus.season;
+    SelectMenuType = focus.menu;
+    if (!IsStartAnother2Tutorial) ShowBottomMenu(focus.isUnlocked, focus.isEffectPlay, false);
+}
+
+void PopupAnotherSeasonSelect::ShowBottomMenu(bool isUnlocked, bool isEffectPlay, bool isTutorial) {
+    ShowPlayEffect(isEffectPlay, isUnlocked);
+    Ref<AnotherSeasonSelectMenu> menu = BottomMenu->ShowMenu(SelectMenuType);
+    if (!menu) return;
+    menu->Initialize();
+    menu->SetDeactivate(!isUnlocked);
+    if (!isUnlocked && (SelectMenuType != MenuType::PlayButton || isTutorial)) menu->Hide();
+    if (isUnlocked && SelectMenuType == MenuType::MemberScroll) PointOutMember();
+}
+
+void PopupAnotherSeasonSelect::ShowPlayEffect(bool isEffectPlay, bool isUnlocked) {
+    const bool shines = isEffectPlay && isUnlocked && SelectMenuType == MenuType::PlayButton;
+    ObjSeasonSelectParticle->SetActive(shines);
+    if (!isEffectPlay) StopPlaySound();
+    if (shines && !_objPlayEffectSound) _objPlayEffectSound = CSoundManager::PlayEffect(effect_anotherstory_s2_star, Repeat::Loop);
+}
+
+void PopupAnotherSeasonSelect::StopPlaySound() {
+    if (_objPlayEffectSound) std::exchange(_objPlayEffectSound, {})->SoundStop();
+}
+
+void PopupAnotherSeasonSelect::PointOutMember() {
+    const MEMBER_TYPE shown = std::exchange(_playMemberType, NoMember), cleared = std::exchange(_clearMemberType, NoMember);
+    if (shown != NoMember) memberMenu->FocusingScroll(shown);
+    if (cleared != NoMember) Run(CelebrateMember(cleared));
+}
+
+Async<> PopupAnotherSeasonSelect::CelebrateMember(MEMBER_TYPE member) {
+    MissionManager::Instance()._clearMemberScenario = NoMember; // The lobby would open this popup for it again.
+    SeasonSelect->PlayClearEffect(true);
+    co_await memberMenu->DelayClearEffect(member);
+    SeasonSelect->PlayClearEffect(false);
+}
+
+// Unlocking the second season.
+
+// The flag is set only once the save has succeeded: after a refusal the menus must go on following the list.
+Async<> PopupAnotherSeasonSelect::StartAnother2Tutorial() {
+    co_await TutorialManager::SaveTutorialRandom(SideTutorials::SecondSeasonOpening, false);
+    IsStartAnother2Tutorial = true;
+    BottomMenu->Hide();
+    ShowTitle(false);
+    BtnClose->SetActive(false);
+    if (Ref<PopupAnotherSeasonTutorial> tutorial = CPopupManager::ShowAnotherSeasonTutorialPopup()) {
+        tutorial->Run(tutorial->StepAnother2Move(this));
+        co_await tutorial->Answer();
+    }
+    Close();
+    CPopupManager::ShowPopupAnother2Intoro(false);
+}
+
+void PopupAnotherSeasonSelect::FocusSecondSeason() {
+    SelectSeason = Another_Season::SEASON2;
+    SeasonSelect->FocusingScroll(SelectSeason);
+}
+
+Async<> PopupAnotherSeasonSelect::UnlockSecondSeason() {
+    co_await SeasonSelect->PlayUnLockItem(SelectSeason);
+    ShowBottomMenu(true, true, true);
+}
+
+Ref<Object> PopupAnotherSeasonSelect::PlayButton() const { return &playMenu->GetObject(); }
+
+// Leaving.
+
+void PopupAnotherSeasonSelect::OnPlayTapped() {
+    AnotherTwoMissionManager::GoToAnother2();
+    Close();
+}
+
+Async<> PopupAnotherSeasonSelect::OnCloseTapped() {
+    constexpr double LockSeconds = 1;
+    CSoundManager::PlayTouchSound();
+    Close();
+    co_await Seconds(LockSeconds);
+}
+
+void PopupAnotherSeasonSelect::Close() {
+    StopPlaySound();
+    if (_AnotherIntro) return _AnotherIntro->Close();
+    std::exchange(_closeAction, {})();
+    CPopupManager::RemovePopupType(Kind);
+}
+
+void PopupAnotherSeasonSelect::OnDestroy() {
+    if (Stage::IsQuitting()) return;
+    StopPlaySound();
+    TellCarousel(false);
+}
+
+} // namespace game

@@ -1,0 +1,47 @@
+#include "server/season_score.h"
+#include <algorithm>
+#include <cmath>
+
+namespace server {
+
+static constexpr double Scale = 10000;
+
+static bool HasSideTutorial(const Call& call, long id) {
+    const Node& info = call.Info();
+    return std::ranges::any_of(info["tutorial_random"].Items(), [id](const Node& done) { return done.Int() == id; });
+}
+
+bool IsSecondSeasonOpen(const Call& call) {
+    constexpr long SeasonOpening = 40;
+    return HasSideTutorial(call, SeasonOpening);
+}
+
+bool IsFirstSeasonPlayDue(const Call& call) {
+    constexpr long FirstCardMission = 50;
+    return !HasSideTutorial(call, FirstCardMission);
+}
+
+static double HashtagBonus(const Call& call, const Row& mission, const std::vector<const Node*>& team) {
+    long points = 0;
+    for (std::string group : {"1", "2", "3"})
+        for (const Row* tagged : call.Table("Hashtag").Where("GroupID", mission.Int("HashTagGroupID" + group)))
+            for (const Node* card : team)
+                if ((*card)["gdid"].Int() == tagged->Int("TypeInfoID")) points += mission.Int("HashTagAddPoint" + group);
+    return double(points) / Scale;
+}
+
+long StarsNearGoal(const Call& call, const Row& mission, const std::vector<const Node*>& team, long score) {
+    const long goal = mission.Int("ClearScoreGoal");
+    const double reach = double(goal) * (1 + HashtagBonus(call, mission, team)) / Scale;
+    long stars = 0;
+    for (std::string band : {"1", "2", "3"}) stars += double(std::abs(score - goal)) <= reach * mission.Number("ClearScoreRange_" + band);
+    return stars;
+}
+
+long AchievementRate(const Row& mission, long score) {
+    constexpr long Perfect = 100;
+    const long goal = mission.Int("ClearScoreGoal");
+    return goal > 0 ? std::max(Perfect - std::lround(double(Perfect * std::abs(score - goal)) / double(goal)), 0L) : 0;
+}
+
+} // namespace server
