@@ -46,7 +46,8 @@ void AnotherTwoMapControl::Init() {
     CheckWillOpenContent();
     DirectMoveToMissionOrMap();
     GetBottomUIControl()->SetTodayConditionBuff();
-    if (TutorialManager::IsCompletedRandomTutorial(SideTutorials::SecondSeasonMission) && !TutorialManager::IsCompletedRandomTutorial(SideTutorials::MagicShopOpening))
+    if (TutorialManager::IsCompletedRandomTutorial(SideTutorials::SecondSeasonMission) &&
+        !TutorialManager::IsCompletedRandomTutorial(SideTutorials::MagicShopOpening))
         Run(IntroduceMagicShop());
 }
 

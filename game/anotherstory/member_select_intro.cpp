@@ -24,7 +24,9 @@ Async<> MemberSelectIntro::IntroDirection() {
     static constexpr struct {
         const char* key;
         double typingSeconds, untilNext;
-    } Lines[] = {{"anotherstory_intro_001", 4, MOVE_DIRECTION_SECOND}, {"anotherstory_intro_002", 4, MOVE_DIRECTION_SECOND}, {"anotherstory_intro_003", 2, 7}};
+    } Lines[] = {{"anotherstory_intro_001", 4, MOVE_DIRECTION_SECOND},
+                 {"anotherstory_intro_002", 4, MOVE_DIRECTION_SECOND},
+                 {"anotherstory_intro_003", 2, 7}};
 
     DoFade(1, FadeInSeconds);
     for (const auto& line : Lines) {

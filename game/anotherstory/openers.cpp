@@ -10,7 +10,8 @@
 
 namespace game {
 
-Ref<PopupAnotherSeasonSelect> StoryPopups::ShowAnotherSeasonSelectPopup(int season, int playMemberType, int clearType, Callback closeAction) {
+Ref<PopupAnotherSeasonSelect> StoryPopups::ShowAnotherSeasonSelectPopup(int season, int playMemberType, int clearType,
+                                                                        Callback closeAction) {
     return CPopupManager::SetPopupUI<PopupAnotherSeasonSelect>([&](PopupAnotherSeasonSelect& popup) {
         popup._clearSeason = Another_Season(season);
         popup._clearMemberType = MEMBER_TYPE(clearType);
@@ -29,7 +30,8 @@ Ref<Popup_Another2StoryIntro> StoryPopups::ShowPopupAnother2Intoro(bool isTest) 
 }
 
 Ref<PopupAnotherTwoMissionTutorial> StoryPopups::ShowPopupAnotherTwoMissionTutorial(Ref<Object> pages) {
-    return CPopupManager::SetPopupUI<PopupAnotherTwoMissionTutorial>([&pages](PopupAnotherTwoMissionTutorial& popup) { popup.Init(pages); });
+    return CPopupManager::SetPopupUI<PopupAnotherTwoMissionTutorial>(
+        [&pages](PopupAnotherTwoMissionTutorial& popup) { popup.Init(pages); });
 }
 
 } // namespace game

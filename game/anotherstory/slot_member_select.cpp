@@ -1,25 +1,25 @@
 #include "game/anotherstory/slot_member_select.h"
 #include "engine/anim/clip_player.h"
+#include "engine/core/component.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "engine/ui/text.h"
-#include "game/mainpage/main_page_data_manager.h"
-#include "game/media/sound_manager.h"
-#include "game/missions/mission_data.h"
-#include "game/player/state/member_manager.h"
-#include "game/storymap/map_helpers.h"
-#include "game/storymap/popups/popup_member_select.h"
-#include "game/ui/popup/popup_manager.h"
-#include "engine/core/component.h"
 #include "engine/ui/list_view.h"
+#include "engine/ui/text.h"
 #include "game/anotherstory/season/popup_another_season_select.h"
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/app/system/defines.h"
 #include "game/common/types/tutorial_step.h"
+#include "game/mainpage/main_page_data_manager.h"
 #include "game/mainpage/main_page_records.h"
+#include "game/media/sound_manager.h"
+#include "game/missions/mission_data.h"
 #include "game/missions/mission_records.h"
+#include "game/player/state/member_manager.h"
 #include "game/scenario/narvo/core/operands.h"
+#include "game/storymap/map_helpers.h"
+#include "game/storymap/popups/popup_member_select.h"
 #include "game/ui/popup/popup.h"
+#include "game/ui/popup/popup_manager.h"
 
 namespace game {
 
@@ -73,7 +73,8 @@ void SlotMemberSelect::ActiveItem(bool active, MEMBER_TYPE clearEffectMember) {
     const bool isCleared = progress->missionData()->IsClearLastMission() && progress->stars > 0;
     _intimacy->GetObject().Parent().SetActive(active && !isCleared);
     _clear->SetActive(active && isCleared && _memberType != clearEffectMember);
-    if (!_clearImg.empty()) _clear->SetSprite(_clearImg.at(std::ranges::find(CDefines::Member_Show_List, _memberType) - CDefines::Member_Show_List));
+    if (!_clearImg.empty())
+        _clear->SetSprite(_clearImg.at(std::ranges::find(CDefines::Member_Show_List, _memberType) - CDefines::Member_Show_List));
     _momentButton->SetActive(active);
     if (!active) _animation->Stop();
 }

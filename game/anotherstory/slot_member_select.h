@@ -2,8 +2,8 @@
 #pragma once
 #include "engine/core/object.h"
 #include "engine/core/value.h"
-#include "game/common/types/member_type.h"
 #include "engine/ui/image.h"
+#include "game/common/types/member_type.h"
 
 namespace engine {
 class Button;

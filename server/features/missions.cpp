@@ -193,8 +193,9 @@ Tier TierOf(const Row& chapter, Mode mode, long number) {
     const std::string name = isSeason ? "GetStar_0" + std::to_string(number) : Ordinals[number - 1];
     Tier tier{chapter.Int(isSeason ? "Chapter_" + name : name + "_Score"), {}};
     for (std::string n : {"1", "2", "3"})
-        tier.goods.push_back(isSeason ? GoodsOf(chapter, name + "_RewardType_0" + n, name + "_RewardID_0" + n, name + "_RewardValue_0" + n)
-                                      : GoodsOf(chapter, name + "_Product_Type_" + n, name + "_Product_ID_" + n, name + "_Product_Count_" + n));
+        tier.goods.push_back(isSeason
+                                 ? GoodsOf(chapter, name + "_RewardType_0" + n, name + "_RewardID_0" + n, name + "_RewardValue_0" + n)
+                                 : GoodsOf(chapter, name + "_Product_Type_" + n, name + "_Product_ID_" + n, name + "_Product_Count_" + n));
     return tier;
 }
 

@@ -77,7 +77,8 @@ void AnotherTwoChapterListPanelControl::ShowChapter(const AnotherTwoChapterData&
 
 void AnotherTwoChapterListPanelControl::SetChapterTitle(const AnotherTwoChapterData& chapter) {
     for (Ref<Text> text : {ChapterNumberText, ChapterTitleText}) text->SetColor(StyleColor("paper"));
-    for (Ref<Graphic> graphic : std::initializer_list<Ref<Graphic>>{CurrentScore, TotalScore, RewardIcon, ShowButton->Find<Image>("Icon_open")})
+    for (Ref<Graphic> graphic :
+         std::initializer_list<Ref<Graphic>>{CurrentScore, TotalScore, RewardIcon, ShowButton->Find<Image>("Icon_open")})
         graphic->SetColor(StyleColor("map-score-light"));
     ChapterTitleText->SetText(GetString(chapter.GetChapterPopupTitle()));
     ChapterNumberText->SetText(GetStringFormat("QueltStory_Title_002", chapter.Chapter_No));
@@ -101,7 +102,8 @@ void AnotherTwoChapterListPanelControl::InitChapterListPanel() {
     for (const Chapter& chapter : AnotherTwoDataManager::GetChapterList()) AddRow(chapter);
     FitListToScreen();
     Chapter news = ChapterWithNews();
-    GameObjectHelperUtils::SetBadge(GetObject().Find("ChapterNumber"), news && Season::GetCurrentChapter()->Index < news->Index && news->IsOpen());
+    GameObjectHelperUtils::SetBadge(GetObject().Find("ChapterNumber"),
+                                    news && Season::GetCurrentChapter()->Index < news->Index && news->IsOpen());
 }
 
 void AnotherTwoChapterListPanelControl::AddRow(Chapter chapter) {

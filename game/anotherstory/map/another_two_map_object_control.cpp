@@ -33,8 +33,9 @@ namespace game {
 using Season = AnotherTwoMissionManager;
 
 DESCRIBE(AnotherTwoMapObjectControl, Component, FIELD(ButtonSlot, "."), FIELD(SlotOnImage, "OnIcon"), FIELD(SlotOffImage, "OffIcon"),
-         FIELD(MissionStarObjOn, "RatingStarOff"), FIELD(MissionStar, "RatingStarOff/RatingStarOn"), FIELD(MissionNumberText, "MissionNumberText"),
-         FIELD(m_objMissionPlayCount, "TimesOff"), FIELD(MissionPlayCount, "TimesOff/ TimesOn"), FIELD(m_objCrown, "CrownBox", Optional), FIELD(SlotAni, "."));
+         FIELD(MissionStarObjOn, "RatingStarOff"), FIELD(MissionStar, "RatingStarOff/RatingStarOn"),
+         FIELD(MissionNumberText, "MissionNumberText"), FIELD(m_objMissionPlayCount, "TimesOff"),
+         FIELD(MissionPlayCount, "TimesOff/ TimesOn"), FIELD(m_objCrown, "CrownBox", Optional), FIELD(SlotAni, "."));
 
 static Sprite MarkerIcon(const char* look, int kind) {
     const std::string name = Format("26_anotherstory2_mapobject_{0}_0{1}", look, kind + 1);
@@ -99,7 +100,8 @@ void AnotherTwoMapObjectControl::SetMapStageSlot(SlotState state, bool isOn, boo
     const bool hasStars = Season::GetPlayLog(Data->Index).stars_max >= 1;
     bLockState = !isOn;
     SetIcons(state, state == Mission ? !hasStars : showsNew);
-    if (state == Mission && hasStars && !m_Obj_Default_Fx_ClearLight) m_Obj_Default_Fx_ClearLight = AddTemplate(&GetObject(), FxPath::STAGE_MAP_DEFAULT_CLEAR_LIGHT);
+    if (state == Mission && hasStars && !m_Obj_Default_Fx_ClearLight)
+        m_Obj_Default_Fx_ClearLight = AddTemplate(&GetObject(), FxPath::STAGE_MAP_DEFAULT_CLEAR_LIGHT);
     SlotOnImage->SetActive(isOn);
     SlotOffImage->SetActive(!isOn);
     ShowCloud(!isOn);
@@ -108,7 +110,8 @@ void AnotherTwoMapObjectControl::SetMapStageSlot(SlotState state, bool isOn, boo
         isNew = false;
         return;
     }
-    if (!m_obj_Fx_Default_ObjLight) m_obj_Fx_Default_ObjLight = AddTemplate(GetObject().Find("FX_pos_01"), FxPath::STAGE_MAP_DEFAULT_OBJ_LIGHT);
+    if (!m_obj_Fx_Default_ObjLight)
+        m_obj_Fx_Default_ObjLight = AddTemplate(GetObject().Find("FX_pos_01"), FxPath::STAGE_MAP_DEFAULT_OBJ_LIGHT);
     if (state == Mission) ShowPlaysAndCrown();
 }
 

@@ -35,7 +35,9 @@ class AnotherTwoMapObjectControl : public Component {
 
   private:
     void OnEnable() override;
+
     void OnDisable() override { opening.Stop(); }
+
     void OnDestroy() override;
     void OnLate() override;
     void SetTitle();

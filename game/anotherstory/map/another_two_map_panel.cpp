@@ -56,7 +56,8 @@ void AnotherTwoMapPanel::InitMap(long chapterIndex) {
         if (newest == Season::GetNextMission() && Season::GetPlayLog(newest).stars == 0) markers[openCount - 1]->SetNew();
     }
     MapScroll->RotateToMaxPosition(openCount);
-    if (std::exchange(Season::GetCurrentChapterPlayData().isLastMissionClear, false)) LastChapterMissionEffect(chapter->Chapter_No, {this, &Self::GoOnToNextChapter});
+    if (std::exchange(Season::GetCurrentChapterPlayData().isLastMissionClear, false))
+        LastChapterMissionEffect(chapter->Chapter_No, {this, &Self::GoOnToNextChapter});
 }
 
 void AnotherTwoMapPanel::InitMap() {
@@ -80,7 +81,8 @@ Ref<AnotherTwoMapObjectControl> AnotherTwoMapPanel::AddMarker(std::shared_ptr<co
 void AnotherTwoMapPanel::SetMapMoveObj(Ref<Object> background) { MapScroll->SetMapMoveObj(background); }
 
 void AnotherTwoMapPanel::Remove() {
-    for (Ref<AnotherTwoMapObjectControl> marker : MapScroll->GetContainer()->AllInChildren<AnotherTwoMapObjectControl>(true)) marker->Remove();
+    for (Ref<AnotherTwoMapObjectControl> marker : MapScroll->GetContainer()->AllInChildren<AnotherTwoMapObjectControl>(true))
+        marker->Remove();
 }
 
 // The ends of the wheel.
@@ -96,7 +98,9 @@ void AnotherTwoMapPanel::ShowNextChapterButton(bool show) {
     ShowButtonTo(next, *NextChapterButton, show && next && reached && reached->Index >= next->Index);
 }
 
-void AnotherTwoMapPanel::ShowPrevChapterButton(bool show) { ShowButtonTo(Season::GetCurrentChapter()->GetPrevChapter(), *PrevChapterButton, show); }
+void AnotherTwoMapPanel::ShowPrevChapterButton(bool show) {
+    ShowButtonTo(Season::GetCurrentChapter()->GetPrevChapter(), *PrevChapterButton, show);
+}
 
 void AnotherTwoMapPanel::ObjectsRotate(WheelTurn turn) {
     constexpr float Slack = 0.01f; // The wheel comes to rest within a thousandth of a degree of its grid.

@@ -9,7 +9,8 @@ namespace game {
 
 DESCRIBE(AnotherTwoCardSortMenu, Component, FIELD(ButtonParaTab, "PartButton"), FIELD(ButtonStarTab, "GradeButton"),
          FIELD(ButtonDropBoxBG, "Backdrop"), FIELD(ButtonParaTabList, "Parts"), FIELD(ButtonStarTabList, "Grades"),
-         FIELD(objParaIconList, "PartButton/Icons"), FIELD(objParaArrowIcon, "PartButton/Direction"), FIELD(TextStarGrade, "GradeButton/Grade"));
+         FIELD(objParaIconList, "PartButton/Icons"), FIELD(objParaArrowIcon, "PartButton/Direction"),
+         FIELD(TextStarGrade, "GradeButton/Grade"));
 
 static constexpr double LockSeconds = 1;
 
@@ -22,8 +23,10 @@ void AnotherTwoCardSortMenu::OnWake() {
     ButtonDropBoxBG->Bind(this, &Self::OnBackdrop);
     ButtonParaTab->Bind(this, [this] { return OnDropButton(ButtonParaTab); });
     ButtonStarTab->Bind(this, [this] { return OnDropButton(ButtonStarTab); });
-    for (int entry = 0; entry < int(ButtonParaTabList.size()); ++entry) ButtonParaTabList[entry]->Bind(this, [this, entry] { OnPartEntry(entry); });
-    for (int entry = 0; entry < int(ButtonStarTabList.size()); ++entry) ButtonStarTabList[entry]->Bind(this, [this, entry] { OnGradeEntry(entry); });
+    for (int entry = 0; entry < int(ButtonParaTabList.size()); ++entry)
+        ButtonParaTabList[entry]->Bind(this, [this, entry] { OnPartEntry(entry); });
+    for (int entry = 0; entry < int(ButtonStarTabList.size()); ++entry)
+        ButtonStarTabList[entry]->Bind(this, [this, entry] { OnGradeEntry(entry); });
 }
 
 void AnotherTwoCardSortMenu::Reset() {
@@ -37,7 +40,9 @@ void AnotherTwoCardSortMenu::Reset() {
 
 // Opening and closing.
 
-Object& AnotherTwoCardSortMenu::PanelOf(Ref<Button> button) const { return (button == ButtonParaTab ? ButtonParaTabList : ButtonStarTabList).at(0)->GetObject().Parent(); }
+Object& AnotherTwoCardSortMenu::PanelOf(Ref<Button> button) const {
+    return (button == ButtonParaTab ? ButtonParaTabList : ButtonStarTabList).at(0)->GetObject().Parent();
+}
 
 void AnotherTwoCardSortMenu::SetDropTabOpen(Ref<Button> button, bool open) {
     PanelOf(button).SetActive(open);

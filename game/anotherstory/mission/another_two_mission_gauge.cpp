@@ -18,9 +18,13 @@ static float Share(int value) { return float(value) / AnotherTwoData::MULTIPLY_S
 static void PointAt(Object& object, float degrees) { object.SetAngles({0, 0, -degrees}); }
 
 // A mission without a maximum has an empty gauge.
-float AnotherTwoMissionGauge::DegreesOf(float score) const { return data->ClearScoreMAX == 0 ? 0 : score * DefaultDegree / float(data->ClearScoreMAX); }
+float AnotherTwoMissionGauge::DegreesOf(float score) const {
+    return data->ClearScoreMAX == 0 ? 0 : score * DefaultDegree / float(data->ClearScoreMAX);
+}
 
-int AnotherTwoMissionGauge::TargetDegree() const { return data->ClearScoreMAX == 0 ? 0 : int(long(data->ClearScoreGoal) * DefaultDegree / data->ClearScoreMAX); }
+int AnotherTwoMissionGauge::TargetDegree() const {
+    return data->ClearScoreMAX == 0 ? 0 : int(long(data->ClearScoreGoal) * DefaultDegree / data->ClearScoreMAX);
+}
 
 void AnotherTwoMissionGauge::Init(std::shared_ptr<const AnotherTwoData> mission, bool isMemberCardSelect, const Cards& cards) {
     data = std::move(mission);
@@ -44,7 +48,8 @@ float AnotherTwoMissionGauge::GetHashTagAddPoint(const Cards& cards) const {
     const std::vector<std::vector<long>> groups = data->GetHashTagCards();
     float bonus = 0;
     for (size_t group = 0; group < groups.size(); ++group)
-        for (const Ref<CMemberCardItem>& card : cards) bonus += float(std::ranges::count(groups[group], card->GetItemID())) * Share(data->HashTagAddPoint[group]);
+        for (const Ref<CMemberCardItem>& card : cards)
+            bonus += float(std::ranges::count(groups[group], card->GetItemID())) * Share(data->HashTagAddPoint[group]);
     return bonus;
 }
 

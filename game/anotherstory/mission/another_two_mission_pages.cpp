@@ -27,8 +27,10 @@
 namespace game {
 
 DESCRIBE(AnotherTwoMissionEnter, MissionEnterPage, FIELD(CrownGameObject, "SafeArea/Heading/Crown", Optional),
-         FIELD(RuleTitleText, "MissionInfo/CenterInfoBox/ConceptArea/RuleTitle"), FIELD(RuleDescText, "MissionInfo/CenterInfoBox/ConceptArea/Rule"));
-DESCRIBE(AnotherTwoMissionMemberSelectPage, MissionMemberSelectPage, FIELD(ObjGguageBox, "SafeArea/Gauge"), FIELD(ObjLoadDesc, "SafeArea/Caption"));
+         FIELD(RuleTitleText, "MissionInfo/CenterInfoBox/ConceptArea/RuleTitle"),
+         FIELD(RuleDescText, "MissionInfo/CenterInfoBox/ConceptArea/Rule"));
+DESCRIBE(AnotherTwoMissionMemberSelectPage, MissionMemberSelectPage, FIELD(ObjGguageBox, "SafeArea/Gauge"),
+         FIELD(ObjLoadDesc, "SafeArea/Caption"));
 
 using Season = AnotherTwoMissionManager;
 using Tutorial = PopupAnotherTwoMissionTutorial;
@@ -88,9 +90,9 @@ void AnotherTwoMissionEnter::ShowIntro() {
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ChangeTitleColor(StyleColor("paper"));
     MissionEnterPage::ShowIntro();
     StaffPanel->NextButtonFunc = {this, [this] {
-        ShowMissionInfo();
-        CheckTutorial();
-    }};
+                                      ShowMissionInfo();
+                                      CheckTutorial();
+                                  }};
 }
 
 void AnotherTwoMissionEnter::CheckTutorial() {

@@ -25,7 +25,9 @@ static constexpr double LockSeconds = 1.2;
 
 bool PopupAnotherTwoMissionTutorial::IsDue() { return !TutorialManager::IsCompletedRandomTutorial(SideTutorials::SecondSeasonMission); }
 
-Ref<PopupAnotherTwoMissionTutorial> PopupAnotherTwoMissionTutorial::Shown() { return dynamic_cast<Self*>(CPopupManager::FindShowPopup(Kind).Get()); }
+Ref<PopupAnotherTwoMissionTutorial> PopupAnotherTwoMissionTutorial::Shown() {
+    return dynamic_cast<Self*>(CPopupManager::FindShowPopup(Kind).Get());
+}
 
 void PopupAnotherTwoMissionTutorial::AdvanceIfDue() {
     auto* tutorial = dynamic_cast<Self*>(CPopupManager::GetCurrentPopup().Get());
@@ -77,7 +79,8 @@ Async<> PopupAnotherTwoMissionTutorial::Process() {
     else if (m_CurrentStep == RewardIcon) co_await ExplainReward();
     m_ResultStep = m_CurrentStep;
     // These two go on by themselves. The next step replaces this routine, so it begins outside it.
-    if (m_CurrentStep == ChangeSelect || m_CurrentStep == CardSeletedIconText) Tween::Of(this, 0, 1, 0, [] {}).AtEnd(this, &Self::NextProcess);
+    if (m_CurrentStep == ChangeSelect || m_CurrentStep == CardSeletedIconText)
+        Tween::Of(this, 0, 1, 0, [] {}).AtEnd(this, &Self::NextProcess);
 }
 
 void PopupAnotherTwoMissionTutorial::ExplainEntry() {

@@ -11,7 +11,8 @@
 
 namespace game {
 
-DESCRIBE(AnotherSeasonSlot, Component, FIELD(Img, "Image"), FIELD(LockObj, "Locked"), FIELD(SeasonText, "Season_Number/Text"), FIELD(Btn, "BG"));
+DESCRIBE(AnotherSeasonSlot, Component, FIELD(Img, "Image"), FIELD(LockObj, "Locked"), FIELD(SeasonText, "Season_Number/Text"),
+         FIELD(Btn, "BG"));
 DESCRIBE(AnotherSeasonSelect, Component, FIELD(LoopListView, "Scroll View"));
 
 using enum Another_Season;

@@ -18,13 +18,13 @@
 
 namespace game {
 
-DESCRIBE(Popup_Another2StoryIntro, Popup, FIELD(btnTouchArea, "Box"), FIELD(OpeningAni, "Box"), FIELD(btnSkip, "Box/skip"), FIELD(objBG, "Box/BG"),
-         FIELD(objWhiteDim, "Box/WhiteDim"), FIELD(objLetter_Touch, "Box/TextArea/Text_letter"),
+DESCRIBE(Popup_Another2StoryIntro, Popup, FIELD(btnTouchArea, "Box"), FIELD(OpeningAni, "Box"), FIELD(btnSkip, "Box/skip"),
+         FIELD(objBG, "Box/BG"), FIELD(objWhiteDim, "Box/WhiteDim"), FIELD(objLetter_Touch, "Box/TextArea/Text_letter"),
          FIELD(objLetter_Text, "Box/BG/Img_letter01/img_pape/Text_letter"), FIELD(objEnding_Text1, "Box/TextArea/Text01"),
          FIELD(objEnding_Text2, "Box/TextArea/Text02"), FIELD(fxWave, "Box/BG/Fx_distortion_wave_01"));
 DESCRIBE(Another2StroyIntroAni, Component, FIELD(csParent), METHOD(PlayEffectSound_Meteo), METHOD(PlayEffectSound_Letter),
-         METHOD(PlayEffectSound_Wave), METHOD(PlayEffectSound_LetterOpen), METHOD(PlayEffectSound_CamMove), METHOD(PlayEffectSound_MagicShop),
-         METHOD(LetterFinishStop), METHOD(FinishIntro));
+         METHOD(PlayEffectSound_Wave), METHOD(PlayEffectSound_LetterOpen), METHOD(PlayEffectSound_CamMove),
+         METHOD(PlayEffectSound_MagicShop), METHOD(LetterFinishStop), METHOD(FinishIntro));
 
 static void Silence(Ref<CSoundObject>& sound) {
     if (sound && !Stage::IsQuitting()) std::exchange(sound, {})->SoundStop();
@@ -111,11 +111,15 @@ void Another2StroyIntroAni::PlayEffectSound_Letter() { cSoundObject = CSoundMana
 
 void Another2StroyIntroAni::PlayEffectSound_Wave() { cSoundObject = CSoundManager::PlayEffect(effect_anotherstory_s2_opening_wave); }
 
-void Another2StroyIntroAni::PlayEffectSound_LetterOpen() { cSoundObject = CSoundManager::PlayEffect(effect_anotherstory_s2_opening_letter_open); }
+void Another2StroyIntroAni::PlayEffectSound_LetterOpen() {
+    cSoundObject = CSoundManager::PlayEffect(effect_anotherstory_s2_opening_letter_open);
+}
 
 void Another2StroyIntroAni::PlayEffectSound_CamMove() { cSoundObject = CSoundManager::PlayEffect(effect_anotherstory_s2_opening_move); }
 
-void Another2StroyIntroAni::PlayEffectSound_MagicShop() { cSoundObject = CSoundManager::PlayEffect(effect_anotherstory_s2_opening_magicshop); }
+void Another2StroyIntroAni::PlayEffectSound_MagicShop() {
+    cSoundObject = CSoundManager::PlayEffect(effect_anotherstory_s2_opening_magicshop);
+}
 
 void Another2StroyIntroAni::OnDisable() { Silence(cSoundObject); }
 

@@ -18,6 +18,7 @@ class Popup_Another2StoryIntro : public Popup {
   public:
     // Plays the opening once for each player. With `isTest` it plays again, and saves nothing.
     void ShowIntro(bool isTest);
+
     // The clip's events call these two.
     void LetterFinishStopAni() { waiting = WaitAtLetter(); }
 

@@ -109,7 +109,9 @@ Async<> MissionMemberSelectPage::SendResult() {
     else OnResultRefused();
 }
 
-Async<> MissionMemberSelectPage::RequestResult() { return IsEventStage() ? EventStageMissionManager::EventStageMission_Reward() : MissionManager::Mission_Reward(); }
+Async<> MissionMemberSelectPage::RequestResult() {
+    return IsEventStage() ? EventStageMissionManager::EventStageMission_Reward() : MissionManager::Mission_Reward();
+}
 
 void MissionMemberSelectPage::OnResultRefused() {
     MissionManager::IsTutorial(false); // A tutorial would keep the close button from working.

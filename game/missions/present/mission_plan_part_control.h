@@ -1,10 +1,10 @@
 // The plan step: the agency's four stats are counted up, ranked with stars, and flown into the score gauge. It runs whenever it is
 // shown, sends nothing, and closes itself.
 #pragma once
+#include "engine/anim/tween.h"
 #include "game/app/core/callback.h"
 #include "game/missions/mission_concept_data.h"
 #include "game/missions/widgets/mission_ui.h"
-#include "engine/anim/tween.h"
 
 namespace engine {
 class ClipPlayer;

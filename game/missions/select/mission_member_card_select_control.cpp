@@ -185,7 +185,9 @@ void MissionMemberCardSelectControl::NextCardSelect(bool isFirst) {
     UpdateCardListSelectState();
 }
 
-void MissionMemberCardSelectControl::BuildList(const MissionMemberCardListScroll::Filter& filter, bool isFirst) { MemberCardListScroll->Init(filter, isFirst); }
+void MissionMemberCardSelectControl::BuildList(const MissionMemberCardListScroll::Filter& filter, bool isFirst) {
+    MemberCardListScroll->Init(filter, isFirst);
+}
 
 void MissionMemberCardSelectControl::Sort() {
     int slot = GetEmptyMemberCardSlot();

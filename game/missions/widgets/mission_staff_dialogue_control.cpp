@@ -2,6 +2,7 @@
 #include "engine/core/async.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/anotherstory/another_two_mission_manager.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/data/resources/strings.h"
 #include "game/events/event_stage_mission_manager.h"
@@ -11,7 +12,6 @@
 #include "game/missions/mission_play_data.h"
 #include "game/missions/play_kind.h"
 #include "game/missions/widgets/dialogue_text_control.h"
-#include "game/anotherstory/another_two_mission_manager.h"
 
 namespace game {
 
@@ -54,7 +54,7 @@ void MissionStaffDialogueControl::EventStagaSetData() {
 void MissionStaffDialogueControl::SetDataCloseMent() {
     const MissionConceptData& texts = CurrentConcept();
     SayAsMissionStaff(LineFor(CurrentPlayState().StarScore,
-                {texts.Mission_Fail_Text, texts.Mission_Score1_Text, texts.Mission_Score2_Text, texts.Mission_Score3_Text}));
+                              {texts.Mission_Fail_Text, texts.Mission_Score1_Text, texts.Mission_Score2_Text, texts.Mission_Score3_Text}));
 }
 
 void MissionStaffDialogueControl::EventStageSetDataCloseMent() {

@@ -41,7 +41,8 @@ struct StoryPopups {
     // The action runs after each claimed reward.
     static Ref<Popup_ChapterReward> ShowChapterRewardPopup(Callback updateAction = {});
     static Ref<Popup_ChapterReward> ShowAnotehrTwoChapterRewardPopup(Callback updateAction = {});
-    static Ref<PopupAnotherSeasonSelect> ShowAnotherSeasonSelectPopup(int season, int playMemberType, int clearType, Callback closeAction = {});
+    static Ref<PopupAnotherSeasonSelect> ShowAnotherSeasonSelectPopup(int season, int playMemberType, int clearType,
+                                                                      Callback closeAction = {});
     static Ref<PopupAnotherSeasonTutorial> ShowAnotherSeasonTutorialPopup();
     static Ref<Popup_Another2StoryIntro> ShowPopupAnother2Intoro(bool isTest);
     static Ref<PopupAnotherTwoMissionTutorial> ShowPopupAnotherTwoMissionTutorial(Ref<Object> obj);
