@@ -116,8 +116,9 @@ template <class F> void Sweep(const Rect& where, Vec2 center, float from, float 
     constexpr float whole = 2 * Pi;
     auto edge = [&](float angle) {
         Vec2 way{std::sin(angle), std::cos(angle)}; // from the top, with the clock
-        float x = way.x > 0 ? (where.Right() - center.x) / way.x : way.x < 0 ? (where.x - center.x) / way.x : 1e9f;
-        float y = way.y > 0 ? (where.Top() - center.y) / way.y : way.y < 0 ? (where.y - center.y) / way.y : 1e9f;
+        constexpr float Level = 1e-5f; // A hand that lies along an edge, up to rounding, does not meet that edge.
+        float x = way.x > Level ? (where.Right() - center.x) / way.x : way.x < -Level ? (where.x - center.x) / way.x : 1e9f;
+        float y = way.y > Level ? (where.Top() - center.y) / way.y : way.y < -Level ? (where.y - center.y) / way.y : 1e9f;
         return center + way * std::min(x, y);
     };
     std::vector<float> stops{0, by};
