@@ -3,7 +3,7 @@
 #include "game/anotherstory/another_two_mission_manager.h"
 #include "game/app/system/defines.h"
 #include "game/app/system/sys_defines.h"
-#include "game/data/resources/resource_manager.h"
+#include "game/data/resources/strings.h"
 #include "game/player/state/member.h"
 #include "game/player/state/member_manager.h"
 

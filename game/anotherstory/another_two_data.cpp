@@ -1,8 +1,7 @@
 #include "game/anotherstory/another_two_data.h"
-#include "engine/core/ordered_map.h"
 #include "engine/text/format.h"
 #include "game/anotherstory/another_two_data_manager.h"
-#include "game/data/resources/resource_manager.h"
+#include "game/data/resources/strings.h"
 #include "game/data/tables/hash_tag_data_manager.h"
 
 namespace game {

@@ -12,7 +12,6 @@
 #include "game/data/resources/asset_paths.h"
 #include "game/data/shared_parameter.h"
 #include "game/missions/widgets/mission_ui.h"
-#include "game/scenario/narvo/core/operands.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/shop/magic/popup_shop_magic_tutorial.h"
 #include "game/storymap/bar/map_bottom_ui_control.h"

@@ -1,5 +1,4 @@
 #include "game/anotherstory/another_two_mission_manager.h"
-#include "engine/anim/playback.h"
 #include "engine/core/async.h"
 #include "engine/data/json.h"
 #include "game/anotherstory/another_two_chapter_data.h"

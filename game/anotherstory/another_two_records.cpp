@@ -7,7 +7,6 @@
 #include "game/missions/packets.h"
 #include "game/missions/user_chapter_data.h"
 #include "game/player/state/player.h"
-#include "game/scenario/narvo/core/operands.h"
 
 namespace game {
 

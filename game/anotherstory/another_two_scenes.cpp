@@ -1,4 +1,3 @@
-#include "engine/anim/clip_library.h"
 #include "engine/core/stage.h"
 #include "game/anotherstory/another_two_data_manager.h"
 #include "game/anotherstory/another_two_mission_manager.h"

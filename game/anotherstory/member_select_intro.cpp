@@ -2,9 +2,7 @@
 #include "engine/anim/tween.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/data/resources/resource_manager.h"
-#include "game/scenario/narvo/core/operands.h"
-#include "game/scenario/scenario_scene_manager.h"
+#include "game/data/resources/strings.h"
 
 namespace game {
 

@@ -4,6 +4,7 @@
 
 namespace engine {
 class Image;
+class Text;
 } // namespace engine
 
 namespace game {

@@ -15,7 +15,6 @@
 #include "game/missions/mission_data.h"
 #include "game/missions/mission_records.h"
 #include "game/player/state/member_manager.h"
-#include "game/scenario/narvo/core/operands.h"
 #include "game/storymap/map_helpers.h"
 #include "game/storymap/popups/popup_member_select.h"
 #include "game/ui/popup/popup.h"

@@ -9,7 +9,7 @@
 #include "game/anotherstory/another_two_data_manager.h"
 #include "game/anotherstory/another_two_mission_manager.h"
 #include "game/app/helpers/game_object_helper_utils.h"
-#include "game/data/resources/resource_manager.h"
+#include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/shared_ui/helpers/card_images.h"

@@ -3,7 +3,6 @@
 #include "game/anotherstory/another_two_map_canvas_manager.h"
 #include "game/anotherstory/another_two_mission_manager.h"
 #include "game/app/helpers/game_object_helper_utils.h"
-#include "game/scenario/narvo/core/operands.h"
 #include "game/ui/widgets/simple_container.h"
 #include <numbers>
 

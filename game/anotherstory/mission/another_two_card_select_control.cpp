@@ -11,7 +11,6 @@
 #include "game/missions/mission_concept_data.h"
 #include "game/player/items/member_card_attr.h"
 #include "game/player/items/member_card_item.h"
-#include "game/scenario/narvo/core/operands.h"
 #include "game/ui/widgets/tab_control.h"
 
 namespace game {

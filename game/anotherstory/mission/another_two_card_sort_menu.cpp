@@ -1,9 +1,9 @@
 #include "game/anotherstory/mission/another_two_card_sort_menu.h"
 #include "engine/ui/button.h"
 #include "engine/ui/graphic.h"
+#include "engine/ui/text.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_concept_data.h"
-#include "game/scenario/narvo/core/operands.h"
 
 namespace game {
 

@@ -5,6 +5,7 @@
 
 namespace engine {
 class Button;
+class Text;
 } // namespace engine
 
 namespace game {

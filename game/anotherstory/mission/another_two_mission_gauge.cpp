@@ -5,7 +5,6 @@
 #include "game/anotherstory/mission/another_two_concept_area.h"
 #include "game/app/system/defines.h"
 #include "game/player/items/member_card_item.h"
-#include "game/scenario/narvo/core/operands.h"
 
 namespace game {
 

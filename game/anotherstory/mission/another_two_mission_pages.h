@@ -3,6 +3,10 @@
 #include "game/missions/pages/mission_enter_page.h"
 #include "game/missions/pages/mission_member_select_page.h"
 
+namespace engine {
+class Text;
+} // namespace engine
+
 namespace game {
 
 class AnotherTwoMissionMemberCardSelectControl;

@@ -1,14 +1,14 @@
 #include "game/anotherstory/mission/another_two_presentation.h"
 #include "engine/core/describe.h"
 #include "engine/ui/image.h"
+#include "engine/ui/text.h"
 #include "game/anotherstory/another_two_mission_manager.h"
 #include "game/anotherstory/another_two_records.h"
 #include "game/anotherstory/mission/another_two_concept_area.h"
 #include "game/anotherstory/mission/another_two_mission_gauge.h"
-#include "game/data/resources/resource_manager.h"
+#include "game/data/resources/strings.h"
 #include "game/missions/play_kind.h"
 #include "game/missions/present/mission_card_stage.h"
-#include "game/scenario/narvo/core/operands.h"
 
 namespace game {
 

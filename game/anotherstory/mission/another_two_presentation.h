@@ -5,6 +5,10 @@
 #include "game/missions/present/mission_plan_part_control.h"
 #include "game/player/items/member_card_item.h"
 
+namespace engine {
+class Text;
+} // namespace engine
+
 namespace game {
 
 class AnotherTwoMissionGauge;

@@ -2,14 +2,12 @@
 #include "engine/core/describe.h"
 #include "engine/ui/button.h"
 #include "engine/ui/list_view.h"
-#include "game/agency/schedule/schedule_reward_view.h"
 #include "game/anotherstory/slot_member_select.h"
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/app/system/defines.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_manager.h"
 #include "game/missions/play_kind.h"
-#include "game/scenario/narvo/core/operands.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {

@@ -3,10 +3,9 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/list_view.h"
+#include "engine/ui/text.h"
 #include "game/app/helpers/resource_lookups.h"
-#include "game/data/resources/resource_manager.h"
-#include "game/mainpage/menu/main_page_menu_hide.h"
-#include "game/scenario/narvo/core/operands.h"
+#include "game/data/resources/strings.h"
 #include "game/tutorial/tutorial_manager.h"
 
 namespace game {

@@ -9,6 +9,7 @@ namespace engine {
 class Button;
 class Image;
 class ListView;
+class Text;
 } // namespace engine
 
 namespace game {

@@ -7,6 +7,7 @@ namespace engine {
 class Button;
 class ClipPlayer;
 class Particles;
+class Text;
 } // namespace engine
 
 namespace game {

@@ -2,10 +2,10 @@
 #include "engine/anim/stored_tween.h"
 #include "engine/core/component.h"
 #include "engine/ui/button.h"
+#include "engine/ui/text.h"
 #include "game/anotherstory/season/another_season_menus.h"
 #include "game/anotherstory/season/popup_another_season_select.h"
-#include "game/data/resources/resource_manager.h"
-#include "game/scenario/narvo/core/operands.h"
+#include "game/data/resources/strings.h"
 #include "game/tutorial/kit/overlay_steps.h"
 
 namespace game {

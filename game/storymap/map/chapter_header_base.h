@@ -7,6 +7,7 @@ namespace engine {
 class Button;
 class Image;
 class RichText;
+class Text;
 } // namespace engine
 
 namespace game {

@@ -15,7 +15,6 @@
 #include "game/patch/queue/background_download_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/storymap/main_stream_manager.h"
-#include "game/storymap/map/new_map_object_control.h"
 #include "game/storymap/map_helpers.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_exception.h"
