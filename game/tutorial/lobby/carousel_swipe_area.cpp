@@ -6,6 +6,7 @@
 #include "game/mainpage/carousel/main_page_mid_button.h"
 #include "game/media/sound_manager.h"
 #include "game/tutorial/lobby/lobby_parts.h"
+#include <algorithm>
 #include <cmath>
 
 namespace game {
@@ -36,9 +37,10 @@ void CarouselSwipeArea::OnDown(Touch touch) {
 }
 
 void CarouselSwipeArea::OnFrame() {
-    constexpr float FullSwipeShare = 0.8f; // of the area's width
+    // The area covers the whole screen, but on a tablet the carousel is no wider than on a phone.
+    constexpr float CarouselWidth = 1080, FullSwipeShare = 0.8f;
     if (!press || LobbyCarousel()->DragEnd) return;
-    const float maxHorizontal = GetObject().GetSize().x * FullSwipeShare;
+    const float maxHorizontal = std::min(GetObject().GetSize().x, CarouselWidth) * FullSwipeShare;
     for (const Finger& finger : Input::Fingers())
         if (finger.id == press->finger) Swipe((press->place.x - finger.place.x) / maxHorizontal);
 }
