@@ -13,6 +13,7 @@
 #include "game/phone/popups/popup_mobile_result.h"
 #include "game/phone/popups/popup_mobile_tutorial.h"
 #include "game/player/state/member.h"
+#include "game/settings/alram_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/openers/phone_popups.h"
 #include "game/ui/popup/popup_manager.h"
@@ -26,6 +27,17 @@ static void OpenPhoneAt(const PopupMobileNotifications& notification) {
     NavigationManager::GotoContent(CUIId::MOBILE);
 }
 
+// A change of content takes the notification away, but not its dim layer. The tutorial goes on only through that message.
+static Async<> RingAgainIfLost(Ref<Popup> notification, Ref<Popup> overlay, std::optional<MobileGroupDB> event) {
+    co_await Until([notification] { return !notification; });
+    if (!overlay) co_return;
+    CPopupManager::RemovePopup(overlay);
+    if (CPopupManager::HasMobileNoti()) co_return;
+    MobileAlarm alarm;
+    alarm.sms.push_back(*event);
+    CAlramManager::SetMobileAlarm(alarm);
+}
+
 // Accepting stops the alarm hub's sequence, which awaits this coroutine. The answers therefore belong to the popup.
 static Async<> Announce(MEMBER_TYPE member, MOBILE_TYPE kind, std::optional<MobileGroupDB> event) {
     const bool isTutorial = TutorialManager::Instance().CurrentStep < TutorialSteps::PhoneTalk;
@@ -37,6 +49,7 @@ static Async<> Announce(MEMBER_TYPE member, MOBILE_TYPE kind, std::optional<Mobi
     if (overlay) {
         overlay->UseDimm(true);
         overlay->SetTargetEffect(popup->GetObjBtnOkTarget());
+        CAlramManager::Instance().Run(RingAgainIfLost(popup, overlay, event));
     }
     auto accept = [popup] {
         OpenPhoneAt(*popup);

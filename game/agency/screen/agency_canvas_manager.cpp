@@ -53,6 +53,7 @@ Async<> CAgencyCanvasManager::LoadAndShow() {
         co_await CAgencyManager::LoadAgencyTop();
     } catch (const PacketException&) {
         if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Hide();
+        CPopupManager::RemovePopup(ShownTutorial()); // It would keep the back key.
         co_return;
     }
     agencyMainUI->SetActive(true);

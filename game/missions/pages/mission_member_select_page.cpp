@@ -22,6 +22,7 @@
 #include "game/player/items/member_card_item.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/ui/feedback/fade_fx_animation_control.h"
+#include "game/ui/popup/popup_manager.h"
 
 namespace game {
 
@@ -115,6 +116,7 @@ Async<> MissionMemberSelectPage::RequestResult() {
 
 void MissionMemberSelectPage::OnResultRefused() {
     MissionManager::IsTutorial(false); // A tutorial would keep the close button from working.
+    CPopupManager::RemovePopupType(POPUP_TYPE::MISSION_TUTORIAL);
     CloseButton->SetActive(true);
 }
 
