@@ -1,20 +1,61 @@
-// The screens of the draws and of the gacha boards.
+// The gacha screen: one banner for each page of products, and below them the panel of the centred page.
 #pragma once
 #include "engine/core/stage.h"
+#include "game/gacha/banner_screen.h"
+
+namespace engine {
+class ListView;
+}
 
 namespace game {
-using namespace engine;
 
-class GachaCanvasManager : public Component {
+class GachaUI;
+
+class GachaCanvasManager : public BannerScreen {
     COMPONENT(GachaCanvasManager)
   public:
-    Async<> SetData(); // asks for the products again and shows them
-};
+    // Returns the open screen, or null.
+    static Ref<GachaCanvasManager> Instance() { return Stage::Find<GachaCanvasManager>(); }
 
-class EventGachaCanvasManager : public Component {
-    COMPONENT(EventGachaCanvasManager)
-  public:
-    void InBackground(); // the automatic search stops
+    void Initialize() override;
+    void BackEventProcess() override;
+    // Loads the products and shows them. Without any, the screen is left.
+    Async<> SetData();
+    // Loads the products again because a countdown has ended. Such loads are kept a few seconds apart.
+    void ReloadSoon();
+
+    // Shows the products of this page in the panel. An unknown page changes nothing.
+    void SetGachaData(int pageType);
+    // Shows the products of the centred banner.
+    void SetGachaData();
+    void SetVipGachaData();
+    void SetPremiumGachaData();
+    // Shows the panel's page again.
+    void RefreshData();
+    // Refills the banners.
+    void RefreshAllItem();
+
+    // Returns the main view, which is hidden behind a draw's result.
+    Ref<Object> GachaUIObject() const { return _goGachaUIObject; }
+
+  private:
+    void Release() override;
+    Async<> Reload();
+    void OpenUI();
+    void MoveToPage();
+    void GotoPage(int pageType);
+    Component* OnGetItemByIndex(int index);
+    void OnBeginDragAction();
+    // Returns the page that a row of the list shows, or 0 for a spacer.
+    int PageOfRow(int row) const;
+
+    Ref<Object> _goGachaUIObject;
+    Ref<ListView> _loopListView;
+    Ref<GachaUI> _uiGacha;
+    std::vector<int> _gachaPageTypeList;
+    int shownPage = 0;
+    Routine reloading;
+    double nextReloadTime = 0;
 };
 
 } // namespace game

@@ -1,16 +1,94 @@
-// Draws.
+// Holds the gacha's products, and turns a press on a gacha button into a draw.
 #pragma once
+#include "engine/core/ordered_map.h"
 #include "engine/core/stage.h"
 #include "game/app/core/callback.h"
+#include "game/gacha/gacha_data.h"
 
 namespace game {
-using namespace engine;
 
-struct CGachaManager : Singleton<CGachaManager> {
-    // Makes the tutorial's free draw. The result popup calls `onNextPlay` after the reveal, and again after a tap on the card.
+class TimeStream;
+struct GachaReward;
+struct HotTimeDB;
+struct RewardDB;
+
+class CGachaManager : public Singleton<CGachaManager> {
+  public:
+    using Products = OrderedMap<long, GachaData>;
+
+    // Returns the price after a sale in percent.
+    static long GachaPrice(int Discount, long price);
+
+    static long GachaPrice(const GachaData& product) { return GachaPrice(product.z.Sale_value, product.z.price); }
+
+    // Returns the name of the global timer that counts the product's advert cooldown.
+    static std::string ADTimerName(const GachaData& product);
+    // Returns the lobby's mileage bonus while it runs, or null.
+    static const HotTimeDB* RunningMileageBonus();
+
+    // Asks for all products. The list is empty if the request fails.
+    Async<std::vector<GachaData>> GetGachaList();
+    // Sorts the products into pages, mileage boxes, and the VIP and premium products.
+    void SetGachaList(const std::vector<GachaData>& dataList);
+
+    // Returns the products of a page, or null.
+    const Products* GetGachaPackageListInfo(int pageType) const { return GachaListDic.Find(pageType); }
+
+    // Returns the product of this id from any page, or null.
+    const GachaData* GetGachaListInfo(long GachaID) const;
+    // Replaces a product on its page. One that is on no page changes nothing.
+    void ResetGachaData(const GachaData& data);
+
+    void ResetVipGachaData(const GachaData& data) { VipData = data; }
+
+    void ResetPremiumGachaData(const GachaData& data) { PremiumData = data; }
+
+    // Returns whether the player can pay for ClickGachaData.
+    bool CheckIsPossibleGacha() const;
+    // Draws, asks for confirmation or reports a shortage. `tableID` is the chosen card of a choice box.
+    void GachaButtonClick(const GachaData& clickGachaData, int tableID = 0);
+    // Sends a draw, unless another request is under way. A draw that an advert has paid for waits for its turn instead.
+    Async<> SendGachaPacket(long gdid, int todayFree, int tableID, int ad_flag, std::string ad_tid);
+
+    void SendGachaPacketbyAD(long gdid, std::string ad_tid) { Run(SendGachaPacket(gdid, 0, 0, 1, ad_tid)); }
+
+    // Sends the tutorial's free draw and opens its result, which calls `onNextPlay`. A refusal calls neither callback.
     Async<> SendTutorialGachaPacket(Callback onFinish, Callback onNextPlay);
+    // Stores the drawn product's new state and presents what it gave.
+    void SetGachaReward(const GachaData& gachaResult, const RewardDB& rewardDB, const std::vector<GachaReward>& itemList);
 
-    long NaviGachaPage = 0; // on which the screen opens
+    // Fetches the cards of a box into SelectGachaList. Returns false if the request fails.
+    Async<bool> SendSelectGachaList(long boxIdx);
+    // Returns the grades of SelectGachaList, each once, in the order of their first cards.
+    std::vector<int> GetGachaBoxGradeCount() const;
+
+    // Starts or renews the cooldowns of these advert products.
+    void SetADTimer(const std::vector<GachaData>& gachalist);
+    void RemoveADTimerDic();
+    // Forgets everything that belongs to the signed-in player.
+    void Dispose();
+
+    // Returns whether a draw, the product list or a box's cards are on their way.
+    bool IsWaitClickGacha() const { return requests > 0; }
+
+    OrderedMap<int, Products> GachaListDic;
+    Products GachaMileageListDic;
+    std::vector<GachaTable> SelectGachaList;
+    std::optional<GachaData> VipData, PremiumData;
+    // This is the pressed product, and after the draw its new state.
+    GachaData ClickGachaData;
+    // This is the row of the banner list that the screen has centred.
+    int _currentPageIndex = 0;
+    // The screen opens on the page of this product, unless it is 0.
+    long NaviGachaPage = 0;
+
+  private:
+    void ReportShortage(int tableID);
+    void StoreDrawnProduct(const GachaData& product);
+    void EndCooldown(long gdid);
+
+    Value<int> requests;
+    OrderedMap<long, Ref<TimeStream>> ADTimerDic;
 };
 
 } // namespace game

@@ -2,6 +2,12 @@
 
 namespace game {
 
+FIELDS(GachaDataList, list);
+FIELDS(GachaDrawAnswer, result, rw);
+FIELDS(GachaBoxAnswer, gd_list);
+FIELDS(GachaBoardEventList, list);
+FIELDS(GachaBoardAnswer, evt, result, rw);
+
 REQUEST(CS_GACHA_LIST, gdid);
 REQUEST(CS_GACHA_BUY, gdid, gacha_gdid, for_free, ad_flag, tid);
 REQUEST(CS_GACHA_TUTORIAL_BUY);

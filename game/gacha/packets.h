@@ -1,16 +1,49 @@
 // Draws and the gacha board.
 #pragma once
+#include "game/gacha/board/board_records.h"
+#include "game/gacha/gacha_data.h"
 #include "game/net/packet/request.h"
 
 namespace game {
 
+struct GachaDataList {
+    ANSWER(GachaDataList, STR_RESP_GACHA)
+    std::vector<GachaData> list;
+};
+
+struct GachaDrawAnswer {
+    ANSWER(GachaDrawAnswer, STR_RESP_GACHA)
+    // This is the drawn product's new state.
+    std::optional<GachaData> result;
+    // An item product lists its rewards here.
+    std::vector<GachaReward> rw;
+};
+
+struct GachaBoxAnswer {
+    ANSWER(GachaBoxAnswer, STR_RESP_GACHA)
+    std::vector<GachaTable> gd_list;
+};
+
+struct GachaBoardEventList {
+    ANSWER(GachaBoardEventList, STR_RESP_GACHA_BOARD)
+    std::vector<GachaBoardEvent> list;
+};
+
+struct GachaBoardAnswer {
+    ANSWER(GachaBoardAnswer, STR_RESP_GACHA_BOARD)
+    std::optional<EventBoardInfo> evt;
+    std::optional<GachaBoardData> result;
+    // This is the slot that a pick has opened.
+    std::optional<GachaBoardSelection> rw;
+};
+
 struct CS_GACHA_LIST : CS_BaseSendData2 {
-    PACKET(CS_GACHA_LIST, GACHA_LIST)
+    PACKET(CS_GACHA_LIST, GACHA_LIST, GachaDataList)
     long gdid = 0;
 };
 
 struct CS_GACHA_BUY : CS_BaseSendData2 {
-    PACKET(CS_GACHA_BUY, GACHA_BUY)
+    PACKET(CS_GACHA_BUY, GACHA_BUY, GachaDrawAnswer)
     long gdid = 0; // the product
     int gacha_gdid = 0; // its row; none for an advert's draw
     int for_free = 0; // 1: the day's free one
@@ -19,16 +52,16 @@ struct CS_GACHA_BUY : CS_BaseSendData2 {
 };
 
 struct CS_GACHA_TUTORIAL_BUY : CS_BaseSendData2 {
-    PACKET(CS_GACHA_TUTORIAL_BUY, GACHA_TUTORIAL)
+    PACKET(CS_GACHA_TUTORIAL_BUY, GACHA_TUTORIAL, GachaDrawAnswer)
 };
 
 struct CS_GACHA_SELECT_LIST : CS_BaseSendData2 {
-    PACKET(CS_GACHA_SELECT_LIST, GACHA_SELECT_LIST)
+    PACKET(CS_GACHA_SELECT_LIST, GACHA_SELECT_LIST, GachaBoxAnswer)
     long box_id = 0;
 };
 
 struct CS_GACHA_BOARD_LIST : CS_BaseSendData2 {
-    PACKET(CS_GACHA_BOARD_LIST, GACHA_BOARD_LIST)
+    PACKET(CS_GACHA_BOARD_LIST, GACHA_BOARD_LIST, GachaBoardEventList)
 };
 
 struct CS_GACHA_BOARD : CS_BaseSendData2 { // to start a board, and to look at it
@@ -37,7 +70,7 @@ struct CS_GACHA_BOARD : CS_BaseSendData2 { // to start a board, and to look at i
 };
 
 struct CS_GACHA_BOARD_PICK : CS_BaseSendData2 {
-    PACKET(CS_GACHA_BOARD_PICK, GACHA_BOARD_PICK)
+    PACKET(CS_GACHA_BOARD_PICK, GACHA_BOARD_PICK, GachaBoardAnswer)
     long evt_idx = 0, board_id = 0;
     int pick_no = 0;
 };

@@ -11,7 +11,7 @@
 #include "game/data/tables/data_define.h"
 #include "game/data/tables/data_manager.h"
 #include "game/data/tables/hash_tag_data_manager.h"
-#include "game/gacha/event_gacha_manager.h"
+#include "game/gacha/board/event_gacha_manager.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_data_manager.h"

@@ -6,6 +6,8 @@
 #include "game/data/assets/asset_bundle_manager.h"
 #include "game/data/shared_parameter.h"
 #include "game/events/event_stage_mission_manager.h"
+#include "game/gacha/board/event_gacha_manager.h"
+#include "game/gacha/gacha_manager.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_manager.h"
@@ -45,6 +47,8 @@ static void ForgetSession() {
     CMainPageDataManager::Clear();
     CQuestManager::Instance().Clear();
     CAchievementManager::Instance().Clear();
+    CGachaManager::Instance().Dispose();
+    CEventGachaManager::Instance().Dispose();
     CPlayer::ClearTutorialInfo();
 }
 

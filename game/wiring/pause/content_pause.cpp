@@ -1,7 +1,7 @@
 // The phone, the gacha board and the archive.
 #include "game/app/navigation/navigation_manager.h"
 #include "game/collections/archive/archive_canvas_manager.h"
-#include "game/gacha/gacha_canvas_manager.h"
+#include "game/gacha/board/event_gacha_canvas_manager.h"
 #include "game/phone/mobile_canvas_manager.h"
 #include "game/phone/mobile_manager.h"
 #include "game/ui/pause/pause_manager.h"

@@ -1,0 +1,60 @@
+#include "game/gacha/banner_screen.h"
+#include "engine/ui/screen.h"
+#include "game/app/core/core_services.h"
+#include "game/app/helpers/game_object_helper_utils.h"
+#include "game/app/navigation/navigation_manager.h"
+#include "game/app/system/sys_defines.h"
+#include "game/data/assets/asset_service.h"
+#include "game/media/sound_manager.h"
+#include "game/shared_ui/hud/hud_manager.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+DESCRIBE(BannerScreen, ICanvasManager);
+
+static constexpr Color LightTitle = 0xCCCCCC, DarkTitle = 0x333333;
+
+void SetBannerRowWidth(Object& row, bool isSpacer) {
+    constexpr float UsualWidth = 630, Gap = 130;
+    Rect screen = Screen::Space();
+    float bannerWidth = UsualWidth * std::max(1.f, screen.width / screen.height / CSysDefines::ResolutionRatio);
+    GameObjectHelperUtils::SetGameObjectSizeWidth(&row, isSpacer ? screen.width / 2 - (bannerWidth / 2 + Gap) : bannerWidth);
+}
+
+void BannerScreen::Enter(std::string_view titleKey) {
+    CPopupManager::RemoveAllPopup();
+    RemoveAllBackEvent();
+    CSoundManager::PlayBGMSound(SoundLocationType::OST_018);
+    if (Ref<HUDManager> hud = HUDManager::Instance()) {
+        hud->ShowContentTitle(titleKey);
+        hud->ChangeTitleColor(LightTitle);
+    }
+}
+
+void BannerScreen::DirectPopBackEvent() {
+    if (!_BackEventStack.empty()) _BackEventStack.pop_back();
+}
+
+void BannerScreen::RemoveBackEvent() {
+    if (_BackEventStack.empty()) return;
+    Callback action = _BackEventStack.back();
+    DirectPopBackEvent();
+    action();
+}
+
+void BannerScreen::GoBack() {
+    if (!_BackEventStack.empty()) return RemoveBackEvent();
+    CSoundManager::PlayTouchSound();
+    Release();
+    CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
+    NavigationManager::BackEventFromContent();
+}
+
+void BannerScreen::OnDestroy() {
+    if (Stage::IsQuitting()) return;
+    Release();
+    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ChangeTitleColor(DarkTitle);
+}
+
+} // namespace game

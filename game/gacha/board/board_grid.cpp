@@ -1,0 +1,78 @@
+#include "game/gacha/board/board_grid.h"
+#include "engine/anim/tween.h"
+#include "engine/core/describe.h"
+#include "engine/core/object.h"
+#include "engine/core/time.h"
+#include "engine/text/format.h"
+#include "engine/ui/button.h"
+#include "game/gacha/board/board_slot.h"
+#include <algorithm>
+
+namespace game {
+
+DESCRIBE(BoardGrid, Component, FIELD(board, "Board"), FIELD(slotTemplate, "Slot"));
+
+int BoardGrid::CentredSlot(int slot, int side) {
+    static constexpr int Margin = 2;
+    auto inside = [side](int line) { return std::clamp(line, Margin, side - 1 - Margin); };
+    return inside(slot / side) * side + inside(slot % side);
+}
+
+Async<> BoardGrid::CO_CreateSlot(int sideLength, ValueCallback<int> onTap) {
+    tapped = onTap;
+    if (int(_uiSlotList.size()) == sideLength * sideLength) co_return;
+    for (Ref<BoardSlot> slot : std::exchange(_uiSlotList, {})) slot->GetObject().DetachAndDestroy();
+
+    side = sideLength;
+    float pitch = board->GetPlacement().size.x / float(side);
+    float scale = pitch / slotTemplate->GetPlacement().size.x;
+    float middle = float(side - 1) / 2;
+    for (int index = 0; index < side * side; ++index) {
+        Ref<Object> slot = slotTemplate->Copy(board, Format("Slot{0}", index));
+        slot->SetPosition({(float(index % side) - middle) * pitch, (middle - float(index / side)) * pitch});
+        slot->SetScale({scale, scale, 1});
+        slot->SetActive(true);
+        slot->Get<Button>()->Bind(this, [this, index] { return OnSlotTapped(index); });
+        _uiSlotList.push_back(slot->Get<BoardSlot>());
+        co_await NextFrame();
+    }
+}
+
+Async<> BoardGrid::OnSlotTapped(int index) {
+    tapped(index);
+    co_await RealSeconds(0.5);
+}
+
+void BoardGrid::SetSlotData(const std::vector<GachaBoardSelection>& selections) {
+    board->SetPosition({});
+    board->SetScale({1, 1, 1});
+    for (Ref<BoardSlot> slot : _uiSlotList) slot->ShowHidden();
+    for (const GachaBoardSelection& opened : selections) {
+        Ref<BoardSlot> slot = SlotAt(opened.position);
+        if (slot && !slot->IsOpen()) slot->ShowSettled(GetRewardRes(opened.rw_t, opened.rw_i));
+    }
+}
+
+Ref<BoardSlot> BoardGrid::SlotAt(int index) const { return index >= 0 && index < int(_uiSlotList.size()) ? _uiSlotList[index] : nullptr; }
+
+std::vector<int> BoardGrid::HiddenSlots() const {
+    std::vector<int> hidden;
+    for (int index = 0; index < int(_uiSlotList.size()); ++index)
+        if (!_uiSlotList[index]->IsOpen()) hidden.push_back(index);
+    return hidden;
+}
+
+Async<> BoardGrid::UpdateMove(int slot) {
+    constexpr float Zoom = 1.6f, MoveSeconds = 0.3f;
+    Vec3 target = SlotAt(CentredSlot(slot, side))->GetObject().GetPlacement().position;
+    ScaleTo(*board, {Zoom, Zoom, 1}, MoveSeconds, Ease::Linear);
+    co_await MoveTo(*board, target * -Zoom, MoveSeconds, Ease::Linear);
+}
+
+Async<> BoardGrid::ZoomOut() {
+    constexpr float MoveSeconds = 0.15f;
+    ScaleTo(*board, {1, 1, 1}, MoveSeconds, Ease::Linear);
+    co_await MoveTo(*board, {}, MoveSeconds, Ease::Linear);
+}
+
+} // namespace game

@@ -1,0 +1,315 @@
+#include "game/gacha/board/event_gacha_sub_ui.h"
+#include "engine/core/random.h"
+#include "engine/text/format.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/app/helpers/time_texts.h"
+#include "game/data/resources/strings.h"
+#include "game/gacha/board/board_grid.h"
+#include "game/gacha/board/board_slot.h"
+#include "game/gacha/board/event_gacha_canvas_manager.h"
+#include "game/gacha/board/event_gacha_manager.h"
+#include "game/gacha/popup_gacha_result.h"
+#include "game/gacha/purchase/shortage.h"
+#include "game/media/sound_manager.h"
+#include "game/net/packet/packet_exception.h"
+#include "game/player/items/item_manager.h"
+#include "game/player/state/player.h"
+#include "game/shared_ui/helpers/card_images.h"
+#include "game/shared_ui/hud/hud_manager.h"
+#include "game/shared_ui/hud/hud_sub.h"
+#include "game/ui/canvas/network_loading.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+DESCRIBE(EventGachaSubUI, Component, FIELD(_goMain, "Obj"), FIELD(_goFxGetCard, "FX_EventGacha_direction"),
+         FIELD(grid, "Obj/GridArea/Mask"), FIELD(selectEffect, "Obj/GridArea/SelectEffect"), FIELD(openEffect, "Obj/GridArea/OpenEffect"),
+         FIELD(_title, "Obj/Title/Text"), FIELD(_imgThum, "Obj/InfoArea/Thum/Image"), FIELD(_goStar, "Obj/InfoArea/Star"),
+         FIELD(_goProperty, "Obj/InfoArea/Name/Property"), FIELD(_cardName, "Obj/InfoArea/Name/Text"),
+         FIELD(_rateValue, "Obj/InfoArea/Info01/TextArea/Value"), FIELD(infoButton, "Obj/InfoArea/Info01/InfoButton"),
+         FIELD(_remainTimeValue, "Obj/InfoArea/Info02/TextArea/Remain"), FIELD(_goAuto, "Obj/ButtonArea/Btn_Auto"),
+         FIELD(autoCaption, "Obj/ButtonArea/Btn_Auto/Text"), FIELD(autoPrice, "Obj/ButtonArea/Btn_Auto/Price/value"),
+         FIELD(_goOk, "Obj/ButtonArea/Btn_OK"), FIELD(_goCancel, "Obj/ButtonArea/Btn_Cancel"), FIELD(_goStop, "Obj/ButtonArea/Btn_Stop"),
+         FIELD(remainValue, "Obj/ButtonArea/Btn_Stop/remainValue"));
+
+// Auto-find rests this long before each pick and after it, so that the player can follow.
+static constexpr double AutoFindPause = 0.5;
+
+static Ref<EventGachaCanvasManager> BoardScreen() { return EventGachaCanvasManager::Instance(); }
+
+static void EnableHeader(bool isOn) {
+    Ref<HUDManager> hud = HUDManager::Instance();
+    Ref<HUDSub> header = hud ? hud->GetHUDSub() : nullptr;
+    if (!header) return;
+    if (isOn) header->ShowBackButtons();
+    else header->HideBackButtons();
+    header->SetEnabledButton(isOn);
+}
+
+void EventGachaSubUI::Initialize() {
+    CPlayer::Instance().GameMoney.BindChanges(this, &Self::SetButton_Auto);
+    CPlayer::Instance().Gem.BindChanges(this, &Self::SetButton_Auto);
+    _goAuto->Bind(this, [this] { return Locked(&Self::OnBtnAutoFind, 1); });
+    _goOk->Bind(this, [this] { return Locked(&Self::GoBack, 1); });
+    _goCancel->Bind(this, [this] { return Locked(&Self::GoBack, 1); });
+    _goStop->Bind(this, [this] { return Locked(&Self::OnBtnStop, 1); });
+    infoButton->Bind(this, [this] { return Locked(&Self::OnBtnItemRate, 0.5); });
+}
+
+// Runs a button's action, and keeps the button locked for a while.
+Async<> EventGachaSubUI::Locked(void (EventGachaSubUI::*action)(), double seconds) {
+    (this->*action)();
+    co_await RealSeconds(seconds);
+}
+
+void EventGachaSubUI::GoBack() { BoardScreen()->BackEventProcess(); }
+
+// Opening and closing.
+void EventGachaSubUI::OpenUI(const GachaBoardData& board) {
+    const GachaBoardTable* row = CEventGachaManager::Instance().GetTableData(board.board_id);
+    auto card = board.deal_cards.empty() ? nullptr : CItemManager::GetMemberCardData(board.deal_cards.front());
+    if (!row || !card || row->Board_Type < BoardGrid::LeastSide || row->Board_Type > BoardGrid::LargestSide)
+        return BoardScreen()->OpenUI_Main();
+
+    _boardData = board;
+    _tData = *row;
+    _title->SetText(GetString(row->Title_Name));
+    ShowTargetCard(*card);
+    ShowRate();
+    reset.Unfollow();
+    _remainTimeValue->SetText("-");
+    if (board.leave_secs > 0) reset.Follow(CEventGachaManager::ResetTimerName(board.board_id), board.leave_secs, this, &Self::OnResetTick);
+    SetButtonState(BUTTON_STATE::ON_AUTO);
+    Run(CompletSetUI());
+}
+
+Async<> EventGachaSubUI::CompletSetUI() {
+    NetworkLoading loading;
+    Ref<EventGachaCanvasManager> screen = BoardScreen();
+    screen->_bBlockBackBtn = true;
+    co_await grid->CO_CreateSlot(_tData.Board_Type, {this, &Self::OnBtnSlot});
+    grid->SetSlotData(_boardData.selections);
+    screen->AddBackEvent({this, &Self::CloseUI});
+    screen->CloseUI_Main();
+    _goMain->SetActive(true);
+    screen->_bBlockBackBtn = false;
+}
+
+void EventGachaSubUI::CloseUI() {
+    if (!_goMain->IsActiveSelf()) return;
+    _selectRoutine.Stop();
+    _iSelectInx = -1;
+    _isZoomIn = false;
+    EndAutoFind(BUTTON_STATE::ALL_OFF);
+    _goMain->SetActive(false);
+    BoardScreen()->RemoveAllBackEvent();
+    BoardScreen()->OpenUI_Main();
+}
+
+void EventGachaSubUI::Release() {
+    reset.Remove();
+    if (std::exchange(_isAutoFind, false)) EnableHeader(true);
+}
+
+// What the page shows.
+void EventGachaSubUI::ShowTargetCard(const CMemberCardItemAttr& card) {
+    _cardName->SetText(GetString(card.Name_ID));
+    CardImages::ShowThumbnail(card, _imgThum);
+    for (int i = 0; i < int(_goProperty.size()); ++i) _goProperty[i]->SetActive(card.Temper == i + 1);
+    for (int i = 0; i < int(_goStar.size()); ++i) _goStar[i]->SetActive(i < card.Grade);
+}
+
+void EventGachaSubUI::ShowRate() { _rateValue->SetText(Format("{0}%", _boardData.card_rate)); }
+
+void EventGachaSubUI::OnResetTick(const TimeStreamData& time) {
+    _remainTimeValue->SetText(time.IsEnd ? "-" : TimeTexts::GetTimeFormat2(SecondsLeft(time)));
+}
+
+void EventGachaSubUI::SetButtonState(BUTTON_STATE state) {
+    _buttonState = state;
+    EnableHeader(state != BUTTON_STATE::ON_STOP);
+    _goAuto->SetActive(state == BUTTON_STATE::ON_AUTO);
+    _goCancel->SetActive(state == BUTTON_STATE::ON_CANCEL);
+    _goOk->SetActive(state == BUTTON_STATE::ON_OK);
+    _goStop->SetActive(state == BUTTON_STATE::ON_STOP);
+    SetButton_Auto();
+}
+
+int EventGachaSubUI::GetCanMaxAutoCount(const GachaBoardTable& row, int openedSlots) {
+    CASH_TYPE currency = row.Price_Type == CASH_TYPE::GOLD ? CASH_TYPE::GOLD : CASH_TYPE::GEM;
+    int count = std::max(0, std::min(row.SlotCount() - openedSlots, row.Max_AutoOpen_Count));
+    while (count > 0 && !CanPay(currency, long(count) * row.Price_Value)) --count;
+    return count;
+}
+
+void EventGachaSubUI::SetButton_Auto() {
+    constexpr float UnusableAlpha = 0.65f;
+    if (_buttonState != BUTTON_STATE::ON_AUTO) return;
+    _iMaxAutoCount = GetCanMaxAutoCount(_tData, _boardData.selections_cnt);
+    Object& button = _goAuto->GetObject();
+    button.Find("Price/Cristal")->SetActive(_tData.Price_Type == CASH_TYPE::GEM);
+    button.Find("Price/Gold")->SetActive(_tData.Price_Type == CASH_TYPE::GOLD);
+    button.Get<Group>()->SetAlpha(_iMaxAutoCount > 0 ? 1 : UnusableAlpha);
+    autoCaption->SetText(GetString("GachaBoard_AutoSeach_Btn") + " " + GetStringFormat("Shop_Value_1", _iMaxAutoCount));
+    autoPrice->SetNumber(long(_iMaxAutoCount) * _tData.Price_Value);
+}
+
+void EventGachaSubUI::OnBtnItemRate() {
+    if (_isAutoFind || _boardData.all_rate.empty()) return;
+    CSoundManager::PlayTouchSound();
+    CPopupManager::ShowGachaBoardItemRate(_boardData.all_rate, 0);
+}
+
+// Selecting a slot.
+void EventGachaSubUI::OnBtnSlot(int slot) {
+    if (!_isAutoFind) SelectSlot(slot);
+}
+
+void EventGachaSubUI::SelectSlot(int slot) {
+    if (_isUpdateMove || _isFxPlaying || isPicking || grid->SlotAt(slot)->IsOpen()) return;
+    if (slot == _iSelectInx) return Run(PlayPick());
+    FinishSelectedSlot();
+    CSoundManager::PlayTouchSound();
+    _iSelectInx = slot;
+    Run(MoveToSelectedSlot());
+}
+
+void EventGachaSubUI::FinishSelectedSlot() {
+    Ref<BoardSlot> slot = grid->SlotAt(std::exchange(_iSelectInx, -1));
+    if (!slot) return;
+    if (slot->IsOpen()) slot->ShowSettled(_lRecvRewardRes);
+    else slot->ShowHidden();
+}
+
+Async<> EventGachaSubUI::MoveToSelectedSlot() {
+    {
+        ScopedValue moving(_isUpdateMove, true, false);
+        co_await grid->UpdateMove(_iSelectInx);
+    }
+    if (!std::exchange(_isZoomIn, true)) BoardScreen()->AddBackEvent({this, &Self::ActionBackEvent_byZoomIn});
+    if (!_isAutoFind) SetButtonState(BUTTON_STATE::ON_CANCEL);
+    _selectRoutine = FxSelectSlot(_isAutoFind);
+}
+
+void EventGachaSubUI::PlaceOnSelectedSlot(Ref<Object> effect) {
+    effect->SetWorldPosition(grid->SlotAt(_iSelectInx)->GetObject().GetWorldPosition());
+}
+
+Async<> EventGachaSubUI::FxSelectSlot(bool isAuto) {
+    constexpr double SecondsToReady = 0.45, SecondsToFade = 0.65;
+    {
+        ScopedValue playing(_isFxPlaying, true, false);
+        CSoundManager::PlayEffect(effect_Gacha_touch);
+        PlaceOnSelectedSlot(selectEffect);
+        Shown effect(selectEffect);
+        co_await Seconds(SecondsToReady);
+        grid->SlotAt(_iSelectInx)->ShowReady(_tData);
+        co_await Seconds(SecondsToFade + (isAuto ? AutoFindPause : 0));
+    }
+    if (isAuto && _isAutoFind) Run(PlayPick());
+}
+
+// OK and Cancel both end here: the selected slot is settled or hidden again.
+void EventGachaSubUI::ActionBackEvent_byZoomIn() {
+    _selectRoutine.Stop();
+    FinishSelectedSlot();
+    Run(RevertPosition());
+}
+
+Async<> EventGachaSubUI::RevertPosition() {
+    ScopedValue moving(_isUpdateMove, true, false);
+    _isZoomIn = false;
+    CSoundManager::PlayTouchSound();
+    co_await grid->ZoomOut();
+    SetButtonState(BUTTON_STATE::ON_AUTO);
+}
+
+// Picking.
+Async<> EventGachaSubUI::PlayPick() {
+    {
+        ScopedValue picking(isPicking, true, false);
+        co_await SendPickSlot();
+    }
+    if (_isAutoFind) StartAutoFind();
+}
+
+Async<> EventGachaSubUI::SendPickSlot() {
+    std::optional<CEventGachaManager::Pick> pick;
+    try {
+        pick = co_await CEventGachaManager::Instance().SendGachaPick(_iSelectInx, _isAutoFind);
+    } catch (const PacketException& refusal) {
+        BoardScreen()->Run(BoardScreen()->ReportTimeOver(refusal.ErrorCode));
+    }
+    if (!pick) co_return EndAutoFind(BUTTON_STATE::ON_CANCEL);
+    if (pick->Board) _boardData = *pick->Board;
+    if (pick->Reward.mcards.empty()) co_await FxOpenSlot(pick->Slot);
+    else co_await FxGetMemberCard(pick->Reward);
+}
+
+Async<> EventGachaSubUI::FxOpenSlot(std::optional<GachaBoardSelection> opened) {
+    constexpr double SecondsToReveal = 0.2, SecondsToFade = 0.3;
+    if (!opened || !grid->SlotAt(opened->position)) co_return EndAutoFind(BUTTON_STATE::ON_CANCEL);
+    if (opened->position != _iSelectInx) FinishSelectedSlot();
+    _iSelectInx = opened->position;
+    {
+        CSoundManager::PlayEffect(effect_Gacha_touch1);
+        PlaceOnSelectedSlot(openEffect);
+        Shown effect(openEffect);
+        co_await Seconds(SecondsToReveal);
+        UpdateHud(opened->rw_t);
+        ShowRate();
+        _lRecvRewardRes = GetRewardRes(opened->rw_t, opened->rw_i);
+        grid->SlotAt(_iSelectInx)->ShowRevealed(_lRecvRewardRes, opened->rw_cnt);
+        co_await Seconds(SecondsToFade);
+    }
+    if (opened->real && opened->real->rw_cnt > 0) {
+        _isAutoFind = false;
+        CPopupManager::ShowChangeStylingReward(REWARD_TYPE(opened->real->rw_t), opened->real->rw_i, opened->real->rw_cnt);
+    }
+    if (_isAutoFind && --_iCurAutoCount > 0) co_await Seconds(AutoFindPause);
+    if (!_isAutoFind || _iCurAutoCount <= 0) EndAutoFind(BUTTON_STATE::ON_OK);
+}
+
+Async<> EventGachaSubUI::FxGetMemberCard(std::optional<RewardDB> reward) {
+    constexpr double SecondsToResult = 4.8, SecondsToHide = 0.2;
+    OnBtnStop();
+    CSoundManager::PlayEffect(effect_Gacha_finish);
+    Shown effect(_goFxGetCard);
+    co_await Seconds(SecondsToResult);
+    if (Ref<PopupGachaResult> result = CPopupManager::ShowPopupGachaResult())
+        result->SetData(*reward, _tData.Price_Type, reward->mileage.value_or(0) > 0, {});
+    CloseUI();
+    co_await Seconds(SecondsToHide);
+}
+
+// Auto-find.
+void EventGachaSubUI::OnBtnAutoFind() {
+    if (_isUpdateMove || _isAutoFind || _iMaxAutoCount <= 0) return;
+    CSoundManager::PlayTouchSound();
+    _isAutoFind = true;
+    _iCurAutoCount = _iMaxAutoCount;
+    SetButtonState(BUTTON_STATE::ON_STOP);
+    StartAutoFind();
+}
+
+void EventGachaSubUI::StartAutoFind() {
+    remainValue->SetText(GetStringFormat("GachaBoard_Remain_Count", _iCurAutoCount));
+    std::vector<int> hidden = grid->HiddenSlots();
+    if (hidden.empty()) return EndAutoFind(_isZoomIn ? BUTTON_STATE::ON_OK : BUTTON_STATE::ON_AUTO);
+    SelectSlot(hidden[RandomInt(0, int(hidden.size()))]);
+}
+
+void EventGachaSubUI::EndAutoFind(BUTTON_STATE state) {
+    _isAutoFind = false;
+    SetButtonState(state);
+}
+
+void EventGachaSubUI::OnBtnStop() {
+    if (!_isAutoFind) return;
+    CSoundManager::PlayTouchSound();
+    EndAutoFind(BUTTON_STATE::ON_CANCEL);
+}
+
+} // namespace game

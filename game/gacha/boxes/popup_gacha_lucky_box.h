@@ -1,0 +1,30 @@
+// Lists up to three boxes that gacha mileage buys.
+#pragma once
+#include "game/gacha/gacha_data.h"
+#include "game/ui/popup/popup.h"
+
+namespace engine {
+class Button;
+class Text;
+} // namespace engine
+
+namespace game {
+
+class PopupGachaLuckyBox : public Popup {
+    POPUP(PopupGachaLuckyBox, GACHA_LUCKYBOX_POPUP)
+  public:
+    void SetData();
+    void OnBackKeyPress() override;
+
+  private:
+    void OnWake() override;
+    void OnBtnMileage(int row);
+    Async<> OnBtnWebview();
+
+    Ref<Text> _mileageValue;
+    Ref<Button> infoButton, closeButton;
+    std::vector<Ref<Object>> _uiBoxList;
+    std::vector<GachaData> _mileageDataList;
+};
+
+} // namespace game

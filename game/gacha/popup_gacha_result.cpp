@@ -1,0 +1,272 @@
+#include "game/gacha/popup_gacha_result.h"
+#include "engine/anim/animator.h"
+#include "engine/anim/clip_player.h"
+#include "engine/text/format.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "game/cards/widgets/character_card_item_ui.h"
+#include "game/common/records/reward_db.h"
+#include "game/common/types/tutorial_step.h"
+#include "game/data/shared_parameter.h"
+#include "game/gacha/gacha_canvas_manager.h"
+#include "game/gacha/gacha_manager.h"
+#include "game/gacha/result/gacha_card_ani_controller.h"
+#include "game/gacha/result/gacha_mileage_gain.h"
+#include "game/gacha/result/gacha_retry_button.h"
+#include "game/media/sound_manager.h"
+#include "game/player/items/inventory_manager.h"
+#include "game/player/items/member_card_attr.h"
+#include "game/player/items/member_card_item.h"
+#include "game/publisher/crash_report.h"
+#include "game/settings/alram_manager.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+DESCRIBE(PopupGachaResult, Popup, FIELD(_mainBG, "MainBg"), FIELD(touchArea, "TouchArea"), FIELD(_goTitle, "SafeArea/Title"),
+         FIELD(_goSkip, "SafeArea/Skip"), FIELD(_goButtonOK, "SafeArea/BtnArea"), FIELD(okButton, "SafeArea/BtnArea/Btn"),
+         FIELD(_goBtnRetry, "SafeArea/BtnArea/Btn_Retry"), FIELD(_goGalaxy01, "Fx_CardGacha_Galaxy01"),
+         FIELD(galaxy, "Fx_CardGacha_Galaxy01/Fx_CardGacha_Galaxy01"), FIELD(_goGoldAni, "Fx_CardGacha_Gold_rebuild_01"),
+         FIELD(_goGemAni, "Fx_CardGacha_Gem_rebuild_01"), FIELD(_goCardsLayout, "SafeArea/Layouts"), FIELD(mileage, "SafeArea"),
+         METHOD(PlayEndFrame));
+
+static constexpr double SecondsBeforeButtons = 1;
+
+static void StopEffectSounds() { CSoundManager::StopSound(SoundCategory::Effect); }
+
+static void ResumeMusic() {
+    if (CSoundManager::IsPause(SoundCategory::Background)) CSoundManager::PauseBGMSound(false);
+}
+
+static void ShowGachaScreen() {
+    if (Ref<GachaCanvasManager> screen = GachaCanvasManager::Instance()) screen->GachaUIObject()->SetActive(true);
+}
+
+// Returns the owned card. A missing one is reported, and null.
+static Ref<CMemberCardItem> FindWonCard(long cardId) {
+    Ref<CMemberCardItem> card = CInventoryManager::GetMemberCard(cardId);
+    if (!card)
+        CCorvaneCrashReport::ReportCrashLog("[GachaResult Not Find CInventoryManager]",
+                                            Format("CMemberCardItem is Null..!! GDID :{0}", cardId));
+    return card;
+}
+
+void PopupGachaResult::OnWake() {
+    if (TutorialManager::Instance().CurrentStep < TutorialSteps::Lobby) {
+        constexpr Color Veil = Color(0x000000).WithAlpha(0.7f);
+        _mainBG->SetColor(Veil);
+        _mainBG->SetBottomColor(Veil);
+    }
+    _arrCards = _goCardsLayout->AllInChildren<CharacterCardItemUI>(true);
+    for (Ref<CharacterCardItemUI> card : _arrCards) card->Init();
+    touchArea->Bind(this, [this] { _isClickScreen = true; });
+    _goSkip->Bind(this, &Self::ShowGetCards);
+    okButton->Bind(this, &Self::OnBackKeyPress);
+    _goBtnRetry->GetObject().Get<Button>()->Bind(this, &Self::OnBtnRetry);
+}
+
+// Whatever has removed the popup, the player gets the screen and its music back, unless the next result has taken over.
+void PopupGachaResult::OnDestroy() {
+    if (Stage::IsQuitting() || CPopupManager::FindShowPopup(Kind)) return;
+    ShowGachaScreen();
+    if (_isPlayingEfxAction) ResumeMusic();
+}
+
+void PopupGachaResult::SetData(const RewardDB& rewardDB, CASH_TYPE price_type, bool isgetMileage, Callback callBack) {
+    CSoundManager::PauseBGMSound(true);
+    RetryGachaData.reset();
+    if (rewardDB.mcards.empty()) return OnBackKeyPress();
+
+    _callBack = callBack;
+    _isGoldGacha = price_type == CASH_TYPE::GOLD;
+    cardRewards.clear();
+    for (const RewardDB::cardReward& card : rewardDB.mcards) cardRewards.push_back(card.inven.gdid > 0 ? card.inven.gdid : card.gdid);
+    mileage->SetGain(isgetMileage ? rewardDB.mileage.value_or(0) : 0);
+
+    _isPlayingEfxAction = true;
+    _isClickScreen = false;
+    if (cardRewards.size() == 1) Start(ActionGetCardCard_One());
+    else _coActionTenGacha = ActionGetCardCard_Ten();
+}
+
+bool PopupGachaResult::TakeTap() { return std::exchange(_isClickScreen, false); }
+
+void PopupGachaResult::ShowEffectOfDraw() {
+    _goGoldAni->SetActive(_isGoldGacha);
+    _goGemAni->SetActive(!_isGoldGacha);
+}
+
+// Waits for the end of the running reveal. Returns whether a tap has cut it short.
+Async<bool> PopupGachaResult::WatchReveal() {
+    while (Effect()->IsPlaying()) {
+        if (TakeTap()) {
+            Effect()->Skip();
+            Effect()->Card()->SetActive(true);
+            StopEffectSounds();
+            co_return true;
+        }
+        co_await NextFrame();
+    }
+    co_return false;
+}
+
+Async<> PopupGachaResult::ActionGetCardCard_One() {
+    if (Ref<CMemberCardItem> card = FindWonCard(cardRewards.front())) {
+        ShowEffectOfDraw();
+        Effect()->RevealSingle(card, {this, &Self::OnBtnDetailCard});
+        CSoundManager::PlayEffect(_isGoldGacha ? effect_GachaGold_1T : effect_GachaGem_1T);
+        co_await WatchReveal();
+        CSoundManager::PlayEffect(SE_Get_Card);
+        Effect()->Card()->Get<Button>()->SetInteractable(true);
+    }
+    touchArea->SetActive(false);
+    _goTitle->SetActive(true);
+    ShowMileage();
+    _callBack();
+    co_await Seconds(SecondsBeforeButtons);
+    if (!IsGachaTutorial) OfferButtons();
+    _isPlayingEfxAction = false;
+}
+
+Async<> PopupGachaResult::PlayGalaxy() {
+    constexpr double SecondsBeforeSound = 1.35;
+    constexpr float EndOfFlight = 0.97f;
+    _goGalaxy01->SetActive(true);
+    galaxy->Play(_isGoldGacha ? "Fx_Gold_Gacha_Galaxy01" : "Fx_Gem_Gacha_Galaxy01");
+    co_await Seconds(SecondsBeforeSound);
+    CSoundManager::PlayEffect(_isGoldGacha ? Gold_Gacha_Galaxy : Gem_Gacha_Galaxy);
+    while (galaxy->Part() < EndOfFlight && !TakeTap()) co_await NextFrame();
+    StopEffectSounds();
+    _goGalaxy01->SetActive(false);
+}
+
+Async<> PopupGachaResult::ActionGetCardCard_Ten() {
+    co_await PlayGalaxy();
+    _goSkip->SetActive(true);
+    ShowEffectOfDraw();
+    for (size_t i = 0; i < cardRewards.size(); ++i) {
+        Ref<CMemberCardItem> card = FindWonCard(cardRewards[i]);
+        if (!card) continue;
+        _isPlayOneSkip = false;
+        CSoundManager::PlayEffect(_isGoldGacha ? effect_GachaGold_10T : effect_GachaGem_10T);
+        Effect()->RevealOneOfMany(card);
+        _isPlayOneSkip = co_await WatchReveal();
+        Effect()->ShowNewMark();
+        CSoundManager::PlayEffect(SE_Get_Card);
+        while (!TakeTap()) co_await NextFrame();
+    }
+    ShowGetCards();
+}
+
+void PopupGachaResult::ShowCardEvent() {
+    bool wasSkipped = std::exchange(_isPlayOneSkip, false);
+    Effect()->Card()->SetActive(cardRewards.size() == 1 || wasSkipped);
+}
+
+void PopupGachaResult::ShowGetCards() {
+    StopEffectSounds();
+    _coActionTenGacha.Stop();
+    _isPlayOneSkip = false;
+    ShowEffectOfDraw();
+    Effect()->Clear();
+    _goGalaxy01->SetActive(false);
+    touchArea->SetActive(false);
+    _goSkip->SetActive(false);
+    _goTitle->SetActive(true);
+    _goCardsLayout->SetActive(true);
+    Start(ActionShowResultCard());
+}
+
+// Returns the seconds to wait before the next card.
+double PopupGachaResult::ShowGridCard(int index) {
+    constexpr double UsualPause = 0.2, TopGradePause = 0.4;
+    Ref<CMemberCardItem> card = FindWonCard(cardRewards[index]);
+    if (!card) return 0;
+
+    Ref<CharacterCardItemUI> widget = _arrCards[index];
+    Object& slot = widget->GetObject().Parent();
+    slot.SetActive(true);
+    widget->SetData(card, {this, [](const CardClick& click) { CPopupManager::ShowPopupCardBigScreen(click.Card); }});
+    widget->GetObject().Get<Button>()->SetInteractable(false);
+
+    int grade = card->GetMemberCardItemAttr()->Grade;
+    bool isTop = grade == TopGrade;
+    slot.Find("Fx_CardGacha4starGet")->SetActive(grade == RareGrade);
+    slot.Find("Fx_CardGacha5starGet")->SetActive(isTop);
+    slot.Get<ClipPlayer>()->Play(isTop ? "Fx_PopupGachaResult_5starCardGet" : "Fx_PopupGachaResult_CardGet");
+    CSoundManager::PlayEffect(isTop ? effect_Gacha_special : effect_Gacha_normal);
+    return isTop ? TopGradePause : UsualPause;
+}
+
+Async<> PopupGachaResult::ActionShowResultCard() {
+    int count = int(std::min(cardRewards.size(), _arrCards.size()));
+    for (int i = 0; i < count; ++i) co_await Seconds(ShowGridCard(i));
+    for (Ref<CharacterCardItemUI> card : _arrCards) card->GetObject().Get<Button>()->SetInteractable(true);
+    CSoundManager::PlayEffect(SE_Common_LuckyBox_001);
+    if (mileage->HasGain()) CSoundManager::PlayEffect(UI_Mileage_Gage);
+    ShowMileage();
+    co_await Seconds(SecondsBeforeButtons);
+    OfferButtons();
+    _isPlayingEfxAction = false;
+}
+
+void PopupGachaResult::ShowMileage() {
+    ResumeMusic();
+    Start(mileage->ActionShowMileage());
+}
+
+void PopupGachaResult::OfferButtons() {
+    if (RetryGachaData) _goBtnRetry->SetRetryButton(*RetryGachaData);
+    _goButtonOK->SetActive(true);
+}
+
+Async<> PopupGachaResult::OnBtnRetry() {
+    CGachaManager& gacha = CGachaManager::Instance();
+    if (RetryGachaData && !gacha.IsWaitClickGacha()) {
+        CSoundManager::PlayTouchSound();
+        gacha.GachaButtonClick(*RetryGachaData);
+    }
+    co_await RealSeconds(1);
+}
+
+void PopupGachaResult::OnBtnDetailCard(long cardId) {
+    CPopupManager::ShowPopupCardBigScreen(cardId, false);
+    _callBack();
+}
+
+Ref<Object> PopupGachaResult::TutorialCard() const { return _goGemAni->Card(); }
+
+void PopupGachaResult::TutorialForceDetailCard() {
+    if (!cardRewards.empty()) CPopupManager::ShowPopupCardBigScreen(cardRewards.front(), false);
+}
+
+void PopupGachaResult::OnBackKeyPress() {
+    CSoundManager::PlayTouchSound();
+    if (_isPlayingEfxAction) {
+        if (cardRewards.size() == 1) _isClickScreen = true;
+        else if (_coActionTenGacha.IsRunning()) ShowGetCards();
+        return;
+    }
+    CONTENTS_TYPE contents = CSharedParameter::Instance().CurrentContents;
+    bool isInGacha = contents == CONTENTS_TYPE::GACHA || contents == CONTENTS_TYPE::EVENT_GACHA;
+    ShowGachaScreen();
+    ResumeMusic();
+    if (!CSoundManager::IsHaveBGM()) CSoundManager::PlayBGMSound(isInGacha ? SoundLocationType::OST_018 : SoundLocationType::MAIN_LOBBY);
+    StopRoutines();
+    Close();
+    CAlramManager::Instance().Run(CAlramManager::ShowHookShop());
+}
+
+void PopupGachaResult::PlayEndFrame(std::string clip) { Effect()->ShowLastFrame(clip); }
+
+std::string PopupGachaResult::GetAniNameByGrade(int grade) {
+    if (grade >= TopGrade) {
+        CSoundManager::PlayEffect(CardGacha_Galaxy_5);
+        return "Fx_CardGacha01_dev01";
+    }
+    CSoundManager::PlayEffect(grade == RareGrade ? CardGacha_Galaxy_4 : CardGacha_Galaxy_3);
+    return grade == RareGrade ? "Fx_CardGacha01_dev02" : "Fx_CardGacha01_dev03";
+}
+
+} // namespace game

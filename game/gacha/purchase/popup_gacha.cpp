@@ -1,0 +1,56 @@
+#include "game/gacha/purchase/popup_gacha.h"
+#include "engine/core/describe.h"
+#include "engine/core/object.h"
+#include "engine/text/format.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/data/resources/strings.h"
+
+namespace game {
+
+DESCRIBE(PopupGacha, Popup, FIELD(Title, "Box/Heading"), FIELD(Content, "Box/Content"), FIELD(OKButton, "Box/Close"),
+         FIELD(_arrGradeInfo, "Box/List"));
+
+float PopupGacha::getPercent(int value) {
+    constexpr float divisionValue = 100;
+    return float(int(float(value) / divisionValue * 10)) * 0.1f;
+}
+
+PopupGacha& PopupGacha::Init() {
+    Title->SetText("");
+    Content->SetText("");
+    OKButton->Bind(this, &Self::OnBackKeyPress);
+    for (int grade = 1; grade <= int(_arrGradeInfo.size()); ++grade) {
+        std::string name = GetString(Format("Shop_{0}Card_percent", grade));
+        _arrGradeInfo[grade - 1]->Find("TexBody/Title")->Get<Text>()->SetText(Format("{0} /", name));
+        SetGrade(grade, 0, 0);
+    }
+    return *this;
+}
+
+PopupGacha& PopupGacha::SetTitle(CASH_TYPE cashType) {
+    if (cashType == CASH_TYPE::GEM) Title->SetText(GetString("Shop_Crystalpercent_Introduce"));
+    else if (cashType == CASH_TYPE::GOLD) Title->SetText(GetString("Shop_Goldpercent_Introduce"));
+    else Title->SetText("");
+    return *this;
+}
+
+PopupGacha& PopupGacha::SetContent(std::string_view key) {
+    if (!key.empty()) Content->SetText(GetString(key));
+    return *this;
+}
+
+PopupGacha& PopupGacha::SetGrade(int grade, int count, int percent) {
+    if (grade < 1 || grade > int(_arrGradeInfo.size())) return *this;
+    Ref<Object> row = _arrGradeInfo[grade - 1];
+    row->Find("CountBody/Count")->Get<Text>()->SetText(std::to_string(count));
+    row->Find("TexBody/Per")->Get<Text>()->SetText(Format("{0:0.#}<color=#000000FF>%</color>", getPercent(percent)));
+    return *this;
+}
+
+PopupGacha& PopupGacha::SetGrade(const std::vector<GambleRate>& rateList) {
+    for (const GambleRate& rate : rateList) SetGrade(rate.r, rate.cnt, rate.dice);
+    return *this;
+}
+
+} // namespace game

@@ -1,0 +1,64 @@
+#include "game/gacha/result/popup_gacha_item.h"
+#include "engine/anim/clip_player.h"
+#include "engine/ui/button.h"
+#include "game/media/sound_manager.h"
+#include "game/shared_ui/helpers/conversions.h"
+#include "game/shared_ui/player/reward_effect_slot.h"
+#include <algorithm>
+
+namespace game {
+
+DESCRIBE(PopupGachaItem, Popup, FIELD(_goGalaxy, "FX_ItemGacha_Galaxy01"), FIELD(_goGainItem, "FX_Item_gain"),
+         FIELD(_goItemSlotBone, "FX_Item_gain/ItemGroup/Fx_Bone"), FIELD(_goBtnOK, "FX_Item_gain/ButtonLayout"),
+         FIELD(okButton, "FX_Item_gain/ButtonLayout/Btn00"));
+
+static constexpr double SecondsBetweenSlots = 0.1;
+
+void PopupGachaItem::OpenUI(const std::vector<GachaReward>& itemList) {
+    _rwList = Conversions::ToIntimacyReward(itemList);
+    okButton->Bind(this, &Self::PlayGachaItemEfx);
+    Start(PlayFxAction());
+}
+
+Async<> PopupGachaItem::PlayFxAction() {
+    constexpr double LeastGalaxySeconds = 0.1;
+    CSoundManager::PlayEffect(effect_Gacha_item);
+    _goGalaxy->SetActive(true);
+    co_await Seconds(LeastGalaxySeconds);
+    co_await _goGalaxy->End();
+    _goGalaxy->SetActive(false);
+    _goGainItem->SetActive(true);
+    MakeSlots();
+    for (Ref<RewardEffectSlot> slot : _csClonList) {
+        CSoundManager::PlayEffect(UI_Common_Get_NC);
+        slot->PopIn();
+        co_await Seconds(SecondsBetweenSlots);
+    }
+    _goBtnOK->SetActive(true);
+}
+
+void PopupGachaItem::MakeSlots() {
+    Ref<Object> group = &_goItemSlotBone->Parent();
+    if (!_rwList.empty()) RewardEffectSlot::InEvenRows(group, _rwList.size());
+    for (const CIntimacyReward& reward : _rwList) {
+        if (reward.IntimacyRewardVol <= 0) continue;
+        Ref<RewardEffectSlot> slot = _goItemSlotBone->Copy(group)->GetOrAdd<RewardEffectSlot>();
+        if (slot->SetData(reward)) _csClonList.push_back(slot);
+    }
+}
+
+Async<> PopupGachaItem::PlayGachaItemEfx() {
+    constexpr double FlightSeconds = 2.5, ShrinkSeconds = 1;
+    CSoundManager::PlayTouchSound();
+    _goBtnOK->SetActive(false);
+    for (Ref<RewardEffectSlot> slot : _csClonList) {
+        slot->Start(slot->PlayGachaItemEfx());
+        co_await Seconds(SecondsBetweenSlots);
+    }
+    bool fliesToHud =
+        std::ranges::any_of(_rwList, [](const CIntimacyReward& reward) { return reward.IntimacyWay > REWARD_TYPE::ACCOUNT_EXP; });
+    co_await Seconds(fliesToHud ? FlightSeconds : ShrinkSeconds);
+    Close();
+}
+
+} // namespace game

@@ -1,0 +1,36 @@
+// Presents the rewards of an item draw: a box bursts open, and the rewards fly away when the player presses OK.
+#pragma once
+#include "game/common/types/intimacy_reward.h"
+#include "game/ui/popup/popup.h"
+
+namespace engine {
+class Button;
+class ClipPlayer;
+} // namespace engine
+
+namespace game {
+
+class RewardEffectSlot;
+struct GachaReward;
+
+class PopupGachaItem : public Popup {
+    POPUP(PopupGachaItem, REWARD_GACHA_ITEM)
+  public:
+    void OpenUI(const std::vector<GachaReward>& itemList);
+
+    // Only OK closes this popup.
+    void OnBackKeyPress() override {}
+
+  private:
+    Async<> PlayFxAction();
+    void MakeSlots();
+    Async<> PlayGachaItemEfx();
+
+    Ref<ClipPlayer> _goGalaxy;
+    Ref<Object> _goGainItem, _goItemSlotBone, _goBtnOK;
+    Ref<Button> okButton;
+    std::vector<CIntimacyReward> _rwList;
+    std::vector<Ref<RewardEffectSlot>> _csClonList;
+};
+
+} // namespace game

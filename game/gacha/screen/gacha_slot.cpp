@@ -1,0 +1,37 @@
+#include "game/gacha/screen/gacha_slot.h"
+#include "engine/core/describe.h"
+#include "engine/core/time.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/app/helpers/resource_lookups.h"
+#include "game/data/resources/strings.h"
+#include "game/gacha/banner_screen.h"
+#include "game/gacha/gacha_data.h"
+#include "game/publisher/corvane_sdk.h"
+
+namespace game {
+
+DESCRIBE(GachaSlot, Component, FIELD(content, "Obj"), FIELD(_img, "Obj/Art/Image"), FIELD(_btnPercent, "Obj/Button"),
+         FIELD(_rateDec, "Obj/Button/Text"));
+
+void GachaSlot::SetData(const GachaData& firstProduct) {
+    content->SetActive(true);
+    ResourceLookups::GetSprite(firstProduct.z.icon_ID, _img, false);
+    _rateDec->SetText(GetString(firstProduct.z.Probability_String_ID));
+    ratesView = firstProduct.z.webview_number;
+    _btnPercent->Bind(this, &Self::OnBtnSetPercentage);
+    SetBannerRowWidth(GetObject(), false);
+}
+
+void GachaSlot::SetEmpty() {
+    content->SetActive(false);
+    SetBannerRowWidth(GetObject(), true);
+}
+
+Async<> GachaSlot::OnBtnSetPercentage() {
+    Run(CCorvaneSDK::ShowPromotion(ratesView));
+    co_await RealSeconds(0.5);
+}
+
+} // namespace game
