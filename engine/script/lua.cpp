@@ -1,9 +1,9 @@
 #include "engine/script/lua.h"
 #include "engine/core/describe.h"
 #include "engine/core/log.h"
+#include "engine/core/thread_clock.h"
 #include "engine/core/time.h"
 #include "engine/script/lua_members.h"
-#include <ctime>
 #include <lua.hpp>
 
 namespace engine {
@@ -53,12 +53,6 @@ function require(name)
     return loaded[name]
 end
 )";
-
-static double ThreadSeconds() {
-    timespec now;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
-}
 
 struct Lua::State : std::enable_shared_from_this<State> {
     using Given = std::variant<Ref<Object>, Ref<Component>>; // as a script holds them
@@ -115,7 +109,8 @@ struct Lua::State : std::enable_shared_from_this<State> {
         state.left -= StepsAtOnce;
         if (state.left > 0 && ThreadSeconds() < state.deadline) return;
         lua_sethook(lua, &Count, LUA_MASKCOUNT, 1); // again at the next step: it may catch this as often as it likes
-        luaL_error(lua, "it runs too long without a pause");
+        luaL_where(lua, 0); // In a hook, level 0 is the script itself.
+        luaL_error(lua, "%sit runs too long without a pause", lua_tostring(lua, -1));
     }
 
     // Calls from a script. Its errors leave by a jump that ends no C++ object, so all of them have to be gone by then,

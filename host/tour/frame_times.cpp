@@ -1,6 +1,6 @@
 #include "host/tour/frame_times.h"
+#include "engine/core/thread_clock.h"
 #include <cstdio>
-#include <ctime>
 
 namespace host {
 
@@ -17,10 +17,6 @@ void FrameTimes::End() {
     name.clear();
 }
 
-double FrameTimes::ThreadTime() {
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
-}
+double FrameTimes::ThreadTime() { return engine::ThreadSeconds() * 1e3; }
 
 } // namespace host

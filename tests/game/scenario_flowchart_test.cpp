@@ -113,6 +113,11 @@ TEST_F(Flowcharts, AnEndlessLoopLetsFramesPass) {
     EXPECT_FALSE(main->IsExecuting());
 }
 
+TEST_F(Flowcharts, AnEndlessLoopOfEndlessScriptsLetsFramesPass) {
+    Start("<While/>" COUNT R"(<ExecuteLua luaScript="while true do end"/><End/>)");
+    EXPECT_LT(flowchart->GetIntegerVariable("n"), 100);
+}
+
 TEST_F(Flowcharts, AThousandCommandsStandOnOneObject) {
     std::string commands;
     for (int i = 0; i < 1000; ++i) commands += COUNT;

@@ -1,4 +1,5 @@
 #include "game/scenario/narvo/core/block.h"
+#include "engine/core/thread_clock.h"
 #include "engine/data/words.h"
 #include "game/scenario/narvo/core/event_handler.h"
 #include "game/scenario/narvo/core/flowchart.h"
@@ -20,14 +21,20 @@ class StepBudget : public Singleton<StepBudget> {
   public:
     // Counts one command, and tells whether the frame has room for more.
     bool Spend() {
-        if (std::exchange(frame, Time::FrameNumber()) != Time::FrameNumber()) spent = 0;
-        return ++spent < CommandsPerFrame;
+        if (std::exchange(frame, Time::FrameNumber()) != Time::FrameNumber()) {
+            spent = 0;
+            deadline = ThreadSeconds() + SecondsPerFrame;
+        }
+        return ++spent < CommandsPerFrame && ThreadSeconds() < deadline;
     }
 
   private:
     static constexpr int CommandsPerFrame = 5000;
+    // This ends a loop of slow commands, such as scripts that each run until they are cut off.
+    static constexpr double SecondsPerFrame = 0.25;
     long frame = 0;
     int spent = 0;
+    double deadline = 0;
 };
 
 } // namespace
