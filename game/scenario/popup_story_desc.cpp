@@ -1,15 +1,14 @@
 #include "game/scenario/popup_story_desc.h"
-#include "engine/text/format.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/anotherstory/another_two_mission_manager.h"
-#include "game/app/helpers/extensions.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_data_manager.h"
+#include "game/missions/widgets/dialogue_text_control.h"
 #include "game/player/state/member.h"
 #include "game/player/state/member_manager.h"
 #include "game/scenario/member_history_manager.h"
@@ -28,12 +27,16 @@ static void ShowString(const Ref<Text>& widget, const std::string& key) {
     if (widget) widget->SetText(CResourceManager::GetString(key));
 }
 
+// The string keys of the introduction, by member type.
+constexpr const char* TITLE_KEYS[] = {"", "anotherstory_bexo_01_intro_text_001", "anotherstory_pelun_01_intro_text_001", "anotherstory_dravo_01_intro_text_001", "anotherstory_tovik_01_intro_text_001", "anotherstory_elvo_01_intro_text_001", "anotherstory_fenro_01_intro_text_001", "anotherstory_gavro_01_intro_text_001"};
+constexpr const char* LINE_KEYS[] = {"", "anotherstory_bexo_01_intro_text_002", "anotherstory_pelun_01_intro_text_002", "anotherstory_dravo_01_intro_text_002", "anotherstory_tovik_01_intro_text_002", "anotherstory_elvo_01_intro_text_002", "anotherstory_fenro_01_intro_text_002", "anotherstory_gavro_01_intro_text_002"};
+constexpr const char* INTRODUCE_KEYS[] = {"", "anotherstory_bexo_01_intro_text_003", "anotherstory_pelun_01_intro_text_003", "anotherstory_dravo_01_intro_text_003", "anotherstory_tovik_01_intro_text_003", "anotherstory_elvo_01_intro_text_003", "anotherstory_fenro_01_intro_text_003", "anotherstory_gavro_01_intro_text_003"};
+
 void Popup_MemberIntroduce::SetData(MEMBER_TYPE member) {
-    int number = 0;
-    for (Ref<Text> widget : {Title, FamousLine, Introduce}) {
-        std::string key = Format("anotherstory_{0}_01_intro_text_00{1}", Extensions::ToMemberString(member), ++number);
-        widget->SetText(IsMember(member) ? CResourceManager::GetString(key) : "");
-    }
+    int index = IsMember(member) ? int(member) : 0;
+    ShowString(Title, TITLE_KEYS[index]);
+    ShowString(FamousLine, LINE_KEYS[index]);
+    ShowString(Introduce, INTRODUCE_KEYS[index]);
 }
 
 void PopupStoryDesc::OnStart() {
@@ -51,7 +54,8 @@ void PopupStoryDesc::OnDestroy() {
 void PopupStoryDesc::ShowChapter(const std::string& labelKey, const std::string& titleKey, const std::string& textKey) {
     ShowString(MainStreamOrScenarioLabel, labelKey);
     ShowString(ChapterTitleText, titleKey);
-    ShowString(ChapterStoryText, textKey);
+    if (Ref<DialogueTextControl> dialogue = GetObject().Get<DialogueTextControl>()) dialogue->SetText(CResourceManager::GetString(textKey));
+    else ShowString(ChapterStoryText, textKey);
 }
 
 void PopupStoryDesc::SetData(std::shared_ptr<const ChapterData> chapter) {
