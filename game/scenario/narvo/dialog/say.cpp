@@ -141,8 +141,12 @@ class Write : public Command, public ILocalizable {
     std::string GetStandardText() const override { return text; }
 
     void SetStandardText() override {
-        if (!stringKey.empty()) text.SetValue(CScenarioStringManager::GetString(stringKey));
+        if (!stringKey.empty()) SetStringText();
     }
+
+    void SetStringText() override { text.SetValue(CScenarioStringManager::GetString(stringKey)); }
+
+    void SetTextAsKey() override { stringKey = StringKeyOf(text, itemId); }
 
     std::string GetDescription() const override { return description; }
 
