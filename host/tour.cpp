@@ -46,6 +46,7 @@ const Tour::StepKind* Tour::FindStepKind(const std::string& name) {
         {"unsent", 1, 1, &Tour::Unsent},
         {"called", 1, 2, &Tour::Called},
         {"damage", 1, 2, &Tour::Damage},
+        {"plant", 2, 2, &Tour::Plant},
         {"device", 2, 2, &Tour::Device},
         {"opened", 1, 1, &Tour::Opened},
         {"expect", 1, 1, &Tour::Allow},

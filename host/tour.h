@@ -74,6 +74,7 @@ class Tour : public engine::Host {
     engine::Async<> Unsent();
     engine::Async<> Called();
     engine::Async<> Damage();
+    engine::Async<> Plant();
     engine::Async<> Device();
     engine::Async<> Opened();
     engine::Async<> Allow();

@@ -28,9 +28,30 @@ static void ShowString(const Ref<Text>& widget, const std::string& key) {
 }
 
 // The string keys of the introduction, by member type.
-constexpr const char* TITLE_KEYS[] = {"", "anotherstory_bexo_01_intro_text_001", "anotherstory_pelun_01_intro_text_001", "anotherstory_dravo_01_intro_text_001", "anotherstory_tovik_01_intro_text_001", "anotherstory_elvo_01_intro_text_001", "anotherstory_fenro_01_intro_text_001", "anotherstory_gavro_01_intro_text_001"};
-constexpr const char* LINE_KEYS[] = {"", "anotherstory_bexo_01_intro_text_002", "anotherstory_pelun_01_intro_text_002", "anotherstory_dravo_01_intro_text_002", "anotherstory_tovik_01_intro_text_002", "anotherstory_elvo_01_intro_text_002", "anotherstory_fenro_01_intro_text_002", "anotherstory_gavro_01_intro_text_002"};
-constexpr const char* INTRODUCE_KEYS[] = {"", "anotherstory_bexo_01_intro_text_003", "anotherstory_pelun_01_intro_text_003", "anotherstory_dravo_01_intro_text_003", "anotherstory_tovik_01_intro_text_003", "anotherstory_elvo_01_intro_text_003", "anotherstory_fenro_01_intro_text_003", "anotherstory_gavro_01_intro_text_003"};
+constexpr const char* TITLE_KEYS[] = {"",
+                                      "anotherstory_bexo_01_intro_text_001",
+                                      "anotherstory_pelun_01_intro_text_001",
+                                      "anotherstory_dravo_01_intro_text_001",
+                                      "anotherstory_tovik_01_intro_text_001",
+                                      "anotherstory_elvo_01_intro_text_001",
+                                      "anotherstory_fenro_01_intro_text_001",
+                                      "anotherstory_gavro_01_intro_text_001"};
+constexpr const char* LINE_KEYS[] = {"",
+                                     "anotherstory_bexo_01_intro_text_002",
+                                     "anotherstory_pelun_01_intro_text_002",
+                                     "anotherstory_dravo_01_intro_text_002",
+                                     "anotherstory_tovik_01_intro_text_002",
+                                     "anotherstory_elvo_01_intro_text_002",
+                                     "anotherstory_fenro_01_intro_text_002",
+                                     "anotherstory_gavro_01_intro_text_002"};
+constexpr const char* INTRODUCE_KEYS[] = {"",
+                                          "anotherstory_bexo_01_intro_text_003",
+                                          "anotherstory_pelun_01_intro_text_003",
+                                          "anotherstory_dravo_01_intro_text_003",
+                                          "anotherstory_tovik_01_intro_text_003",
+                                          "anotherstory_elvo_01_intro_text_003",
+                                          "anotherstory_fenro_01_intro_text_003",
+                                          "anotherstory_gavro_01_intro_text_003"};
 
 void Popup_MemberIntroduce::SetData(MEMBER_TYPE member) {
     int index = IsMember(member) ? int(member) : 0;

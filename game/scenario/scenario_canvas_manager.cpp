@@ -91,10 +91,25 @@ void ScenarioSceneCanvasManager::Process() {
     story->StartScenario({this, &Self::OnBackPress}, [canvas = Ref(this)](bool isFinish) { canvas->OnScenarioFinish(isFinish); });
     if ((Scenes::ActiveName() == "ScenarioUI" || Scenes::ActiveName() == "void") && IsFirstTutorialStory()) return ShowBackButton(false);
     story->IsPlayVideoCommand().Bind(this, [this](bool isVideo) { ShowBackButton(!isVideo); });
-    story->IsFadeScreen().Bind(this, [this](bool isFading) {
-        ShowBackButton(!isFading);
-        canBackPress = !isFading;
-    });
+    story->IsFadeScreen().Bind(this, &Self::OnFadeChanged);
+}
+
+void ScenarioSceneCanvasManager::OnFadeChanged(bool isFading) {
+    AllowBack(!isFading);
+    fadeTimeout.Stop();
+    if (isFading) fadeTimeout = AllowBackAfterTimeout();
+}
+
+void ScenarioSceneCanvasManager::AllowBack(bool isAllowed) {
+    ShowBackButton(isAllowed);
+    canBackPress = isAllowed;
+}
+
+// A faulty story that stops behind its fade would otherwise hold the player on a black screen.
+Async<> ScenarioSceneCanvasManager::AllowBackAfterTimeout() {
+    constexpr double LongestFadeSeconds = 10;
+    co_await Seconds(LongestFadeSeconds);
+    AllowBack(true);
 }
 
 Async<> ScenarioSceneCanvasManager::OnClickBack() {

@@ -41,12 +41,16 @@ class ScenarioSceneCanvasManager : public Component {
 
   private:
     void OnWake() override;
+    void OnFadeChanged(bool isFading);
+    void AllowBack(bool isAllowed);
+    Async<> AllowBackAfterTimeout();
     Async<> AskToLeave();
     Async<> Finish(bool isFinish);
 
     Ref<Button> back;
     bool canBackPress = false, isFinishing = false;
     Callback _sceneClearBtn;
+    Routine fadeTimeout;
 };
 
 // Lives for one visit of the scenario scene.

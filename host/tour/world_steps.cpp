@@ -1,6 +1,7 @@
 // The steps that play the world around the game: time, the device and the server.
 #include "engine/core/world.h"
 #include "engine/data/files.h"
+#include "engine/data/packages.h"
 #include "engine/device/process_memory.h"
 #include "engine/device/scripted_device.h"
 #include "engine/device/scripted_services.h"
@@ -130,6 +131,20 @@ Async<> Tour::Damage() {
     if (Word(2) == "cut") bytes.resize(bytes.size() / 2);
     else bytes.back() = char(~bytes.back());
     WriteFile(file, bytes);
+    return {};
+}
+
+Async<> Tour::Plant() {
+    const std::string& scene = Word(1);
+    std::optional<std::string> layout = ReadFile(Word(2));
+    if (!layout) throw std::runtime_error("there is no file " + Word(2));
+    std::string file = Packages::Folder() + "/" + scene.substr(0, scene.rfind('/'));
+    std::vector<Asset> assets{{AssetKind::Scene, scene, *layout}, {AssetKind::Bytes, "padding", ""}};
+    // The game would download a package of another length again.
+    long padding = FileLength(file) - std::ssize(Package::Write(assets));
+    if (padding < 0) throw std::runtime_error(file + " is missing, or too short for " + Word(2));
+    assets.back().Bytes.resize(padding);
+    WriteFile(file, Package::Write(assets));
     return {};
 }
 

@@ -129,7 +129,8 @@ TEST_P(DemoStories, PlayToTheirEnd) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(In, DemoStories, testing::Values(Reader{"en", 0}, Reader{"ko", 1}, Reader{"ja", 2}), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(In, DemoStories, testing::Values(Reader{"en", 0}, Reader{"ko", 1}, Reader{"ja", 2}),
+                         testing::PrintToStringParamName());
 
 } // namespace
 } // namespace game::Narvo
