@@ -2,6 +2,7 @@
 // The player's list "shop" has a record for each product seen: its period, the purchases in it, and when its sale ends.
 #include "server/feature.h"
 #include "server/goods.h"
+#include <algorithm>
 
 namespace server {
 
@@ -38,17 +39,24 @@ long SecondsLeft(Call& call, const Row& product) {
     return ends.Exists() ? std::max(ends.Int() - call.Now, 0L) : NoEnd;
 }
 
+std::vector<const Row*> ContentsOf(const Call& call, const Row& product) {
+    return call.Table("ShopContents").Where("Product", product.Id());
+}
+
+bool IsOwnedCostume(const Call& call, const Row& content) {
+    Goods goods = GoodsOf(content, "Type", "Item", "Count");
+    return goods.Type == GoodsType::COSTUME && Owned(call, goods.Type, goods.Id) > 0;
+}
+
+// Several products hold the same costumes, and one that would add nothing counts as sold out.
 long PurchasesLeft(Call& call, const Row& product) {
+    if (std::ranges::all_of(ContentsOf(call, product), [&](const Row* row) { return IsOwnedCostume(call, *row); })) return 0;
     return std::max(product.Int("Price_Limit") - StateOf(call, product)["bought"].Int(), 0L);
 }
 
 bool IsUnlocked(Call& call, const Row& product) {
     const Row* previous = call.Table("ShopProducts").Find(product.Int("After"));
     return !previous || StateOf(call, *previous)["bought"].Int() > 0;
-}
-
-std::vector<const Row*> ContentsOf(const Call& call, const Row& product) {
-    return call.Table("ShopContents").Where("Product", product.Id());
 }
 
 Json DefinitionRecord(const Row& product) {
@@ -76,7 +84,7 @@ Json ProductRecord(Call& call, const Row& product) {
                                    {"Reward_Value", goods.Count},
                                    {"Description", row->Text("Description")},
                                    {"Resource_ID", row->Int("Picture")},
-                                   {"is_costume_have", goods.Type == GoodsType::COSTUME && Owned(call, goods.Type, goods.Id) > 0}}));
+                                   {"is_costume_have", IsOwnedCostume(call, *row)}}));
     }
     return Json::Object({{"gdid", product.Id()},
                          {"buy_cnt_user", StateOf(call, product)["bought"].Int()},
@@ -86,10 +94,16 @@ Json ProductRecord(Call& call, const Row& product) {
                          {"PackageData", contents}});
 }
 
+// A product that is sold out for good leaves the list. One that comes back in its next period stays.
+bool IsListed(Call& call, const Row& product) {
+    bool isGone = product.Int("Price_Limit") > 0 && PeriodDays(product) == 0 && PurchasesLeft(call, product) == 0;
+    return !isGone && IsUnlocked(call, product) && SecondsLeft(call, product) != 0;
+}
+
 void ListProducts(Call& call) {
     Node& list = call.Data["shop"]["shop_list"] = Json::List();
     for (const Row* product : call.Table("ShopProducts").Where("Category", call.Request["kind"].Int()))
-        if (IsUnlocked(call, *product) && SecondsLeft(call, *product) != 0) list.Append(ProductRecord(call, *product));
+        if (IsListed(call, *product)) list.Append(ProductRecord(call, *product));
 }
 
 // Announces each relay product that is on sale, once in its period.

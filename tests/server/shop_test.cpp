@@ -38,6 +38,17 @@ TEST_F(ShopRules, ARelayPackageGoesToTheMailboxAndAnnouncesTheNext) {
     EXPECT_TRUE(call.Common["alarm"]["shop_list"].Find("gdid", SecondRelay));
 }
 
+TEST_F(ShopRules, AnOutfitThatCameWithAWardrobeIsNoLongerSold) {
+    constexpr long WinterWardrobe = 2153, BexosWinterOutfit = 2531, ElvosWinterOutfit = 2535, Heart = 101602001;
+    Give(call, {{GoodsType::GOLD, 0, 6000}, {GoodsType::ITEM, Heart, 40}});
+    EXPECT_EQ(Buy(WinterWardrobe), SUCCESS);
+    Node listed(Send(SHOP_LIST, Json::Object({{"kind", 2}}))["shop"]["shop_list"]);
+    EXPECT_FALSE(listed.Find("gdid", WinterWardrobe));
+    EXPECT_FALSE(listed.Find("gdid", BexosWinterOutfit));
+    EXPECT_EQ(Buy(BexosWinterOutfit), PURCHASE_LIMIT_EXCEED);
+    EXPECT_EQ(Buy(ElvosWinterOutfit), SUCCESS);
+}
+
 TEST_F(ShopRules, TheMagicStockChangesOnlyByTimeOrForKeys) {
     Json first = Send(SHOP_MAGIC_OPEN)["shop"]["magic_shop_list"];
     EXPECT_EQ(first.Size(), 7);
