@@ -48,6 +48,12 @@ Ref<BasePopup> ShowTimeOverNotice(bool isOnScreenTop) {
                                           isOnScreenTop);
 }
 
+Async<bool> AskToOpenMailbox(std::string titleKey, std::string messageKey) {
+    Ref<BasePopup> question = CPopupManager::ShowTwoButton(messageKey, "Shop_PackageBuy_Later", "Shop_PackageBuy_Enter");
+    question->SetTitle(titleKey);
+    co_return co_await question->Confirmed();
+}
+
 Async<> OfferAccountLinkIfUnlinked() {
     if (!CCorvaneSDK::isChannelConnect()) co_await OfferAccountLink();
 }

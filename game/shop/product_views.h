@@ -29,6 +29,8 @@ void ShowTagMark(Ref<Object> mark, TAG_TYPE markTag, TAG_TYPE productTag);
 void ShowGemBalances(Text& paidCaption, Text& paid, Text& freeCaption, Text& free);
 // Opens the notice that a sale has ended.
 Ref<BasePopup> ShowTimeOverNotice(bool isOnScreenTop);
+// Says that the goods are in the mailbox, and returns whether the player wants to go there.
+Async<bool> AskToOpenMailbox(std::string titleKey = "Shop_PackageBuy_PopupTitle", std::string messageKey = "Shop_PackageBuy_PopupDesc");
 // Offers to link the account, unless a sign-in channel is linked already.
 Async<> OfferAccountLinkIfUnlinked();
 

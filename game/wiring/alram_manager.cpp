@@ -12,6 +12,7 @@
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"
 #include "game/shop/popup_shop_item_buy.h"
+#include "game/shop/product_views.h"
 #include "game/shop/shop_manager.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
@@ -166,9 +167,7 @@ Async<> CAlramManager::ShowHookShop() {
 
 Async<> CAlramManager::OfferBought(int packageType) {
     ShopManager::ForceUpdateShopList();
-    Ref<BasePopup> question = CPopupManager::ShowTwoButton("Shop_PackageBuy_PopupDesc", "Shop_PackageBuy_Later", "Shop_PackageBuy_Enter");
-    question->SetTitle("Shop_PackageBuy_PopupTitle");
-    if (co_await question->Confirmed()) CPopupManager::ShowMail(2);
+    if (co_await AskToOpenMailbox()) CPopupManager::ShowMail(2);
     else if (packageType == 1) co_await ShowHookShop();
 }
 

@@ -14,7 +14,6 @@
 #include "game/shared_ui/helpers/utility.h"
 #include "game/shop/price_label_button.h"
 #include "game/shop/product_views.h"
-#include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
@@ -36,9 +35,7 @@ static bool IsConsumable(const PackageTableData& row) {
 
 static Async<> OfferMailbox() {
     constexpr int SystemMailTab = 0;
-    Ref<BasePopup> question = CPopupManager::ShowTwoButton("Common_Gacha_Item_Mail", "Shop_PackageBuy_Later", "Shop_PackageBuy_Enter");
-    question->SetTitle("Shop_Price_Complete");
-    if (co_await question->Confirmed()) CPopupManager::ShowMail(SystemMailTab);
+    if (co_await AskToOpenMailbox("Shop_Price_Complete", "Common_Gacha_Item_Mail")) CPopupManager::ShowMail(SystemMailTab);
 }
 
 void BuyDNASlot::OnStart() { BuyButton->Btn->Bind(this, &Self::OnPriceTapped); }

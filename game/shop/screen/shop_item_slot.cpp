@@ -13,7 +13,6 @@
 #include "game/shop/popup_shop_item_buy.h"
 #include "game/shop/price_label_button.h"
 #include "game/shop/product_views.h"
-#include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
@@ -28,9 +27,7 @@ DESCRIBE(ShopItemSlotListContainer, Component, FIELD(SlotItemPrefab));
 
 static Async<> OfferPackageMail() {
     constexpr int PackageTab = 2;
-    Ref<BasePopup> question = CPopupManager::ShowTwoButton("Shop_PackageBuy_PopupDesc", "Shop_PackageBuy_Later", "Shop_PackageBuy_Enter");
-    question->SetTitle("Shop_PackageBuy_PopupTitle");
-    if (co_await question->Confirmed()) {
+    if (co_await AskToOpenMailbox()) {
         ShopManager::ForceUpdateShopList();
         CPopupManager::ShowMail(PackageTab);
     } else if (std::ranges::any_of(CAlramManager::GetHookShopList(), [](const ShopData& offer) { return offer.TableData->IsRelay(); })) {
