@@ -1,16 +1,22 @@
 // The shop's screen, slots and popups, against a scripted server.
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "game/app/system/global_timer.h"
 #include "game/common/records/item_db.h"
+#include "game/data/resources/strings.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/state/player.h"
 #include "game/shop/currency/buy_money_slot.h"
+#include "game/shop/currency/popup_shop_money_buy.h"
 #include "game/shop/magic/magic_shop_ui.h"
 #include "game/shop/magic_shop_data_manager.h"
 #include "game/shop/plain_popups.h"
+#include "game/shop/popup_shop_item_buy.h"
 #include "game/shop/price_label_button.h"
 #include "game/shop/screen/shop_canvas_manager.h"
+#include "game/shop/screen/shop_item_slot.h"
+#include "game/shop/screen/shop_ui_manager.h"
 #include "game/shop/shop_data_manager.h"
 #include "game/shop/stones/popup_buy_evolution.h"
 #include "game/shop/stones/shop_evo_item_slot.h"
@@ -109,6 +115,64 @@ TEST_F(Shop, AnOwnedCostumeHasNoPriceButton) {
     EXPECT_FALSE(Shows("Right"));
 }
 
+TEST_F(Shop, ThePriceLabelMultipliesAndEndsItsCountdown) {
+    Open("UI/Shop/PriceLabelButton");
+    Ref<PriceLabelButton> label = root->Get<PriceLabelButton>();
+    label->Init({.TableData = ShopTableData{.Name = "sale", .Price_Type = CASH_TYPE::GOLD, .Price_Before_Value = 80, .Price_Value = 50}});
+    label->SetChange(3);
+    EXPECT_EQ(TextAt("Gold/Price"), "150");
+    EXPECT_EQ(TextAt("Gold/Sale/OriginPrice"), "240");
+    label->SetMagicSaleIcon(20);
+    EXPECT_EQ(TextAt("Sale/Text"), "20%");
+    label->GetTimeStream()->SetTime(60, 0, TimeStreamType::DECREASE);
+    label->Remove();
+    EXPECT_FALSE(GlobalTimer::HasTimeStream("sale"));
+}
+
+TEST_F(Shop, OnlyTheFirstRowOfAHotPackageIsMarked) {
+    Open("UI/Shop/PackageRowIcon");
+    ShopData product = ProductIn(SUB_CATEGORY::PACKAGE, PRODUCT_TYPE::INAPP_PACKAGE);
+    product.TableData->Tag_Type = TAG_TYPE::HOT;
+    for (int index : {0, 1}) {
+        root->Get<BuyMoneySlotInIconSlot>()->Init();
+        root->Get<BuyMoneySlotInIconSlot>()->SetData(product, product.PackageData[0], index);
+        EXPECT_EQ(Shows("Bonus"), index == 0);
+    }
+}
+
+TEST_F(Shop, AContainersRowsShareACountdownAndItsEndAsksForAReload) {
+    Open("UI/Shop/SlotShopList");
+    Ref<ShopItemSlotListContainer> container = Object::Create("Container")->GetOrAdd<ShopItemSlotListContainer>();
+    container->SlotItemPrefab = root;
+    ShopData brief = ProductIn(SUB_CATEGORY::LIMIT, PRODUCT_TYPE::INAPP_PACKAGE, 2), longer = brief;
+    longer.remain_ts = 600;
+    container->SetItemSlotList({std::make_shared<ShopData>(brief), std::make_shared<ShopData>(longer)});
+    EXPECT_EQ(container->GetObject().ChildCount(), 2);
+    Play(1);
+    EXPECT_FALSE(ShopManager::Instance().ForceUpdateShopListObserver);
+    Play(2);
+    EXPECT_TRUE(ShopManager::Instance().ForceUpdateShopListObserver);
+}
+
+TEST_F(Shop, OnlyAPackageWithARandomRowShowsTheOdds) {
+    ShopData product = ProductIn(SUB_CATEGORY::PACKAGE, PRODUCT_TYPE::INAPP_PACKAGE);
+    for (int receiveType : {1, 2}) {
+        product.PackageData[0].Receive_Type = receiveType;
+        root = &CPopupManager::ShowShopItemBuyPopup(product, false)->GetObject();
+        EXPECT_EQ(Shows("Box/String0"), receiveType == 2);
+    }
+}
+
+TEST_F(Shop, APurchaseAnswerWithoutAProductClosesThePopupAndAsksForAReload) {
+    OwnHearts(3);
+    root = &CPopupManager::BuyMoneyDatail(ProductIn(SUB_CATEGORY::GOLD, PRODUCT_TYPE::GOLD))->GetObject();
+    Play(0.3);
+    root->Find("Box/Price")->Get<Button>()->Click();
+    Play(0.5);
+    EXPECT_FALSE(CPopupManager::HasSomePopup());
+    EXPECT_TRUE(ShopManager::Instance().ForceUpdateShopListObserver);
+}
+
 TEST_F(Shop, ATabWithNothingToListIsHiddenAndThePackagesOpenInstead) {
     ShopData empty = ProductIn(SUB_CATEGORY::EVENT, PRODUCT_TYPE::EVENT_SHOP_PRODUCT);
     empty.PackageData.clear();
@@ -130,6 +194,17 @@ TEST_F(Shop, AReloadAskedForBeforeTheShopOpenedDoesNotBlockLaterOnes) {
         ShopManager::ForceUpdateShopList();
         Play(0.2);
         EXPECT_EQ(Sent(900), requests);
+    }
+}
+
+TEST_F(Shop, AFullDayAndAFullHourAreShownInTheirOwnUnits) {
+    for (auto [seconds, key] : {std::pair{86400L, "Mail_Time_Remaining_Day"}, {3600L, "Shop_Time_Remaining_2"}}) {
+        Open("UI/scenes/ShopUI");
+        auto product = std::make_shared<ShopData>(ProductIn(SUB_CATEGORY::DNA, PRODUCT_TYPE::SHOP_DNA_PRODUCT, seconds));
+        Ref<ShopUIManager> content = root->Find("Content")->Get<ShopUIManager>();
+        content->Show();
+        content->SetScrollData({product}, SUB_CATEGORY::DNA);
+        EXPECT_EQ(TextAt("Content/Info/Top/Time/TimeCount/Time"), GetStringFormat(key, 1, 0));
     }
 }
 
