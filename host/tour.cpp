@@ -49,6 +49,7 @@ const Tour::StepKind* Tour::FindStepKind(const std::string& name) {
         {"plant", 2, 2, &Tour::Plant},
         {"device", 2, 2, &Tour::Device},
         {"opened", 1, 1, &Tour::Opened},
+        {"shared", 1, 1, &Tour::Shared},
         {"expect", 1, 1, &Tour::Allow},
         {"measure", 1, 1, &Tour::Measure},
         {"end", 0, 0, &Tour::EndMeasure},

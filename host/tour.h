@@ -77,6 +77,7 @@ class Tour : public engine::Host {
     engine::Async<> Plant();
     engine::Async<> Device();
     engine::Async<> Opened();
+    engine::Async<> Shared();
     engine::Async<> Allow();
     engine::Async<> Measure();
     engine::Async<> EndMeasure();

@@ -178,6 +178,14 @@ Async<> Tour::Opened() {
     return Expect([=] { return TakeThroughMatch(TourDevice().Calls, isWanted) ? "" : "no such address has been opened"; }, patience);
 }
 
+Async<> Tour::Shared() {
+    auto isWanted = [this](const std::string& call) {
+        constexpr std::string_view Prefix = "share ";
+        return Matches(call, std::string(Prefix) + Word(1)) && FileLength(call.substr(Prefix.size())) > 0;
+    };
+    return Expect([=] { return TakeThroughMatch(TourDevice().Calls, isWanted) ? "" : "no such file has been shared"; }, patience);
+}
+
 Async<> Tour::Allow() {
     watchdog.Allow(Word(1));
     return {};
