@@ -2,13 +2,15 @@
 #include "engine/data/json.h"
 #include "engine/input/input.h"
 #include "engine/scene/template.h"
+#include "engine/ui/image.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/text.h"
-#include "game/collections/closet/cosmetic_manager.h"
+#include "game/collections/closet/cosmetic_canvas_manager.h"
 #include "game/collections/closet/editor/cosmetic_speech_obj.h"
 #include "game/collections/closet/editor/sticker_gesture.h"
 #include "game/collections/closet/menus/cosmetic_detail_info.h"
 #include "game/collections/closet/menus/cosmetic_item_thumbnail.h"
+#include "game/collections/closet/menus/cosmetic_tab.h"
 #include "game/collections/closet/page/cosmetic_page_obj_info.h"
 #include "game/collections/closet/screenshot.h"
 #include "game/common/records/pictorial_book_records.h"
@@ -144,6 +146,38 @@ TEST_F(Closet, TheWornStripFramesWhatIsOnlyTriedOn) {
     strip->Get<CCosmeticItemThumbnail>()->SetThumbnailSprite(COSMETIC_TOP, 31);
     EXPECT_FALSE(strip->Find("Top/BlueBG")->IsActive());
     EXPECT_TRUE(strip->Find("Bottom")->IsActive());
+}
+
+TEST_F(Closet, TheCategoryListMarksUnseenItemsAndFillsTheClothesList) {
+    Own(41, 0);
+    Ref<CCosmeticTab> tab = Template::Load("UI/Cosmetic/Prefabs/CategoryTab")->Copy({})->Get<CCosmeticTab>();
+    model.CheckClothPartsReddot();
+    tab->SetOpenPartList(true);
+    tab->OnClickCosmeticTab(0);
+    EXPECT_TRUE(tab->IsOpenPartList()) << "the current category does nothing";
+    tab->OnClickCosmeticTab(3);
+    EXPECT_FALSE(tab->IsOpenPartList());
+    EXPECT_EQ(model.GetClosetItem(0)->GetItemID(), 41);
+    EXPECT_TRUE(tab->GetObject().Find("OpenList/Bottom/NewIcon")->IsActiveSelf());
+    EXPECT_FALSE(tab->GetObject().Find("OpenList/Top/NewIcon")->IsActiveSelf());
+}
+
+TEST_F(Closet, ATouchedPartFlashesAndTheFigureMovesAside) {
+    Ref<CCosmeticCanvasManager> closet = Template::Load("UI/scenes/CosmeticUI")->Copy({})->Get<CCosmeticCanvasManager>();
+    auto page = Template::Load("UI/Cosmetic/Prefabs/MemberPage")->Copy({})->Get<CCosmeticPageObjInfo>();
+    Ref<Image> top = page->Find<Image>("Figure/Top");
+    Ref<Object> effect = top->GetObject().Find("PartsEffectRoot/Fx");
+    top->SetActive(true);
+    closet->isHideAnimationPlaying = true;
+    page->EnablePartsEffect(COSMETIC_TOP);
+    page->PlayMemberPanel();
+    stage.Step();
+    EXPECT_NE(top->GetColor(), Color());
+    EXPECT_TRUE(effect->IsActive());
+    Play(8);
+    EXPECT_EQ(top->GetColor(), Color());
+    EXPECT_FALSE(effect->IsActive());
+    EXPECT_FALSE(closet->isHideAnimationPlaying) << "the end of the move is reported";
 }
 
 TEST_F(Closet, TheItemPopupNamesItsItem) {

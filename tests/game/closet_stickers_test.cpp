@@ -33,4 +33,21 @@ TEST(Stickers, AreKeptForEachMemberOnTheDevice) {
     EXPECT_EQ(FileLength(file), -1);
 }
 
+TEST(Stickers, OfAnUnansweredSaveCountOnlyIfTheServerHasThem) {
+    using Layout = CCosmeticManager::StickerLayout;
+    const MEMBER_TYPE member = MEMBER_TYPE::MEMBER_TOVIK;
+    const Layout before{{.gdid = 21, .position = {1, 2}}}, sent{{.gdid = 21, .position = {3, 4}}, {.gdid = 22, .position = {5, 6}}};
+    const std::pair<std::vector<long>, Layout> cases[] = {{{21}, before}, {{21, 22}, sent}};
+    for (const auto& [serverIds, expected] : cases) {
+        TempFolder temp;
+        Stage stage({.data = temp.folder});
+        CCosmeticManager::SaveStickersDataToClient(member, before);
+        CCosmeticManager::Instance().change_sticker_Data = sent;
+        CCosmeticManager::KeepUnconfirmedStickers(member);
+        CCosmeticManager::SettleUnconfirmedStickers(member, serverIds);
+        EXPECT_EQ(CCosmeticManager::LoadStickersData(member), expected);
+        EXPECT_EQ(FilesBelow(CCosmeticManager::GetStickerPath()).size(), 1u);
+    }
+}
+
 } // namespace

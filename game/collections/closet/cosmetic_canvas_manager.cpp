@@ -57,7 +57,7 @@ DESCRIBE(CCosmeticCanvasManager, ICanvasManager, FIELD(CosmeticUIObject, "Pages"
          FIELD(CollectBarCountObj, "SafeArea/Bottom/NamePlate/Count"), FIELD(CollectBarMaxObj, "SafeArea/Bottom/NamePlate/Max"),
          FIELD(PageNameObject, "SafeArea/Bottom/NamePlate/Name"), FIELD(MenuCollectionUIObject, "CollectionBook"),
          FIELD(StickerViewArea, "SafeArea/Closet/StickerArea", Optional), FIELD(StickerViewRootLayer, "SafeArea/Closet/StickerArea/Panel"),
-         FIELD(CosmeticScreenShotObject, "Capture"), FIELD(RootSafeAreaObject, "SafeArea"), FIELD(WaterMark, "SafeArea/WaterMark"),
+         FIELD(editHint, "SafeArea/Closet/EditHint"), FIELD(CosmeticScreenShotObject, "Capture"), FIELD(RootSafeAreaObject, "SafeArea"), FIELD(WaterMark, "SafeArea/WaterMark"),
          FIELD(CosmeticTab, "SafeArea/Closet/SidePanel/Category"), FIELD(CosmeticBotMenu, "SafeArea/Bottom/MenuRoot/BotMenu"));
 
 static CCosmeticManager& Model() { return CCosmeticManager::Instance(); }
@@ -90,6 +90,7 @@ void CCosmeticCanvasManager::OnDestroy() {
     if (Stage::IsQuitting()) return;
     Input::SetManyFingers(false);
     Model().CosmeticProcessTermination();
+    CCosmeticManager::DiscardStickerMoves();
 }
 
 // Opening.
@@ -414,6 +415,7 @@ void CCosmeticCanvasManager::ShowStickerEditMode() {
     Model().CosmeticState = CLOSET_STICKER_EDIT_PAGE;
     _BackEvent = {this, [] { Model().ReturnCosmeticStickerPanel(); }};
     HideMemberPageUI(true);
+    editHint->SetActive(true);
     InactiveClothesSystemButton();
     RewindStickerMenuPanel();
 }
@@ -422,6 +424,7 @@ void CCosmeticCanvasManager::HideStickerEditMode() {
     Model().CosmeticState = CLOSET_STICKER_PAGE;
     _BackEvent = {};
     ShowUI();
+    editHint->SetActive(false);
     PlayStickerMenuPanel();
     GetStickerViewController()->AllStickerUndo();
     if (Model().HasPendingChanges()) ActivationClothesSystemButton();

@@ -150,7 +150,7 @@ class CCosmeticCanvasManager : public ICanvasManager {
     Ref<Object> EmptyListObject, ClothesUIObjectBottom;
     Ref<Slider> CollectBarSliderObj;
     Ref<Text> EmptyListTextObject, CollectBarCountObj, CollectBarMaxObj, PageNameObject;
-    Ref<Object> MenuCollectionUIObject, StickerViewArea, StickerViewRootLayer;
+    Ref<Object> MenuCollectionUIObject, StickerViewArea, StickerViewRootLayer, editHint;
     Ref<Object> CosmeticScreenShotObject, RootSafeAreaObject, WaterMark;
     Ref<CCosmeticTab> CosmeticTab;
     Ref<CCosmeticBotMenu> CosmeticBotMenu;

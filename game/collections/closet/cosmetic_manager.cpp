@@ -56,7 +56,10 @@ void CCosmeticManager::ApplyPartsAndSpeech(const CostumeDB& worn) {
 static void Dress(CostumeDB worn) {
     if (worn.suit > 0 && (worn.upper > 0 || worn.bottom > 0)) worn.upper = worn.bottom = 0;
     CCosmeticManager::ApplyPartsAndSpeech(worn);
-    if (Ref<CMember> member = CMemberManager::GetMemberData(MEMBER_TYPE(worn.btid))) member->SetCosmeticStickerData(worn.sticker);
+    Ref<CMember> member = CMemberManager::GetMemberData(MEMBER_TYPE(worn.btid));
+    if (!member) return;
+    CCosmeticManager::SettleUnconfirmedStickers(member->MemberType, worn.sticker);
+    member->SetCosmeticStickerData(worn.sticker);
 }
 
 Async<> CCosmeticManager::ReqCosmeticMemberEquipItemID() {
@@ -349,6 +352,7 @@ void CCosmeticManager::ReturnCosmeticMemberPage() {
 
 void CCosmeticManager::ReturnCosmeticMemberPageActiveState() {
     CosmeticState = CLOSET_MEMBER_PAGE;
+    _isRevertSaveMode = isChangeClothes = false;
     CPopupManager::RemoveAllPopup();
     ResetPreviewClothesPartsDictionary();
     Ref<CCosmeticCanvasManager> closet = Closet();

@@ -176,6 +176,12 @@ class CCosmeticManager : public Singleton<CCosmeticManager> {
     static void SaveStickersDataToClient(MEMBER_TYPE member, std::optional<StickerLayout> stickers = {});
     static void RemoveStickerData(MEMBER_TYPE member);
     static void RemoveStickersData();
+    // Keeps the working layout in a file of its own while a save waits for its answer, in case the game ends before it comes.
+    static void KeepUnconfirmedStickers(MEMBER_TYPE member);
+    // Makes such a layout the member's if the server lists its stickers, and forgets it either way.
+    static void SettleUnconfirmedStickers(MEMBER_TYPE member, const std::vector<long>& savedIds);
+    // Puts every member's stickers back where they were last saved.
+    static void DiscardStickerMoves();
 
   private:
     void OfferItems(std::vector<Ref<CItem>> items);

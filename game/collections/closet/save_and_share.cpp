@@ -78,7 +78,6 @@ Async<> CCosmeticCanvasManager::OnRestoreTapped() {
     RestoreClothesParts();
     RestoreStickerSpeech();
     CCosmeticManager& model = CCosmeticManager::Instance();
-    model.isChangeClothes = model._isRevertSaveMode = false;
     if (model.CosmeticState == CLOSET_STICKER_PAGE) {
         HideStickerViewArea();
         costum_page_type = COSTUM_PAGE_TYPE::MEMBER_PAGE;
@@ -121,6 +120,7 @@ static CS_COSTUME_SET_COS SaveRequest() {
 Async<> CCosmeticCanvasManager::SetClothesServerData() {
     ScopedValue sending(isSendingPacketData, true, false);
     CS_COSTUME_SET_COS request = SaveRequest();
+    CCosmeticManager::KeepUnconfirmedStickers(MEMBER_TYPE(request.btid));
     try {
         auto answer = co_await Send(request);
         Json listed = answer.Data[AnswerKeys::STR_RESP_COSTUM]["cur"];
@@ -136,7 +136,7 @@ Async<> CCosmeticCanvasManager::SetClothesServerData() {
 void CCosmeticCanvasManager::OnSaved(MEMBER_TYPE member, const std::vector<CostumeDB>& outfits) {
     CCosmeticManager& model = CCosmeticManager::Instance();
     model.SaveStickersData(member);
-    model._isRevertSaveMode = model.isChangeClothes = model.isChangeStickersInfo = false;
+    model.isChangeStickersInfo = false;
     CorvaneLog::SendCorvaneLog_Cosmetic(&outfits);
     CorvaneLog::SendCorvaneLog_Cosmetic_SaveCosmetic();
     for (const CostumeDB& outfit : outfits) {

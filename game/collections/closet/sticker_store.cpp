@@ -13,22 +13,56 @@ static std::string StickerFile(MEMBER_TYPE member) {
     return CCosmeticManager::GetStickerPath() + "/" + Format("{0}_{1}", CCosmeticManager::COSMETIC_STICKER_FILE_NAME, int(member));
 }
 
-CCosmeticManager::StickerLayout CCosmeticManager::LoadStickersData(MEMBER_TYPE member) {
-    Json stored = Json::Parse(ReadFile(StickerFile(member)).value_or(""));
-    StickerLayout stickers;
+static std::string UnconfirmedFile(MEMBER_TYPE member) { return StickerFile(member) + "_unconfirmed"; }
+
+static CCosmeticManager::StickerLayout ReadLayout(const std::string& file) {
+    Json stored = Json::Parse(ReadFile(file).value_or(""));
+    CCosmeticManager::StickerLayout stickers;
     if (stored.GetKind() != Json::Kind::List) return stickers;
     for (int i = 0; i < stored.Size(); ++i) stickers.push_back(stored[i].As<CosmeticStickerData>());
     return stickers;
 }
 
-void CCosmeticManager::SaveStickersDataToClient(MEMBER_TYPE member, std::optional<StickerLayout> stickers) {
-    if (!stickers) stickers = Instance().change_sticker_Data.value_or(StickerLayout());
+static void WriteLayout(const std::string& file, const CCosmeticManager::StickerLayout& stickers) {
     Json stored = Json::List();
-    for (const CosmeticStickerData& sticker : *stickers) stored.Add(ToValue(sticker));
+    for (const CosmeticStickerData& sticker : stickers) stored.Add(ToValue(sticker));
     try {
-        WriteFile(StickerFile(member), stored.Print());
+        WriteFile(file, stored.Print());
     } catch (const FileError& error) { // The stickers stay as they are until the game ends.
         Log(LogLevel::Error, error.what());
+    }
+}
+
+static std::vector<long> IdsOf(const CCosmeticManager::StickerLayout& stickers) {
+    std::vector<long> ids;
+    for (const CosmeticStickerData& sticker : stickers) ids.push_back(sticker.gdid);
+    return ids;
+}
+
+CCosmeticManager::StickerLayout CCosmeticManager::LoadStickersData(MEMBER_TYPE member) { return ReadLayout(StickerFile(member)); }
+
+void CCosmeticManager::SaveStickersDataToClient(MEMBER_TYPE member, std::optional<StickerLayout> stickers) {
+    WriteLayout(StickerFile(member), stickers ? *stickers : Instance().change_sticker_Data.value_or(StickerLayout()));
+}
+
+// With the same ids as before, the stored layout fits the server's list whether or not the save arrives.
+void CCosmeticManager::KeepUnconfirmedStickers(MEMBER_TYPE member) {
+    const std::optional<StickerLayout>& working = Instance().change_sticker_Data;
+    if (working && IdsOf(*working) != IdsOf(LoadStickersData(member))) WriteLayout(UnconfirmedFile(member), *working);
+}
+
+void CCosmeticManager::SettleUnconfirmedStickers(MEMBER_TYPE member, const std::vector<long>& savedIds) {
+    StickerLayout sent = ReadLayout(UnconfirmedFile(member));
+    if (!sent.empty() && IdsOf(sent) == savedIds && IdsOf(LoadStickersData(member)) != savedIds) SaveStickersDataToClient(member, sent);
+    DeleteAll(UnconfirmedFile(member));
+}
+
+void CCosmeticManager::DiscardStickerMoves() {
+    for (Ref<CMember> member : CMemberManager::GetMemberDataList()) {
+        StickerLayout& equipped = member->equip_cosmetic_sticker_Data;
+        if (equipped.empty()) continue;
+        StickerLayout saved = LoadStickersData(member->MemberType);
+        if (IdsOf(saved) == IdsOf(equipped)) equipped = saved;
     }
 }
 

@@ -41,6 +41,7 @@ void CosmeticStickerObj::ShowScaleAndAngle() {
     stickerImg->GetObject().SetScale({scale.x, scale.y, 1});
     GetObject().SetSize(stickerImg->GetSprite().Size() * scale);
     GetObject().SetAngles({0, 0, _data.rotation});
+    btn_Delete->GetObject().SetAngles({0, 0, -_data.rotation}); // A turned cross would read as a plus.
 }
 
 void CosmeticStickerObj::LinkToEquipped(Ref<CMember> member, int index) {

@@ -9,6 +9,7 @@
 #include "game/collections/closet/editor/cosmetic_sticker_obj.h"
 #include "game/collections/closet/editor/sticker_view_cells.h"
 #include "game/collections/closet/page/cosmetic_page_obj_info.h"
+#include "game/collections/collection_widgets.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
@@ -95,7 +96,7 @@ void StickerViewController::onClickTab(long setId) {
         tab->Seleced(tab->SetID == setId);
     }
     setDataList = IsSpeechMode() ? CItemManager::GetSpeechBubbleSetList(setId) : CItemManager::GetStickerSetList(setId);
-    mLoopListView->SetCount((int(setDataList.size()) + ItemCountPerRow - 1) / ItemCountPerRow);
+    mLoopListView->SetCount(RowsFor(int(setDataList.size()), ItemCountPerRow));
     if (!setDataList.empty()) mLoopListView->MoveTo(0);
     EmptyScroll->SetActive(setDataList.empty());
     if (setId > 0) CCosmeticManager::Instance().UpdateRedDotStickerSpeech(IsSpeechMode() ? COSMETIC_SPEECH : COSMETIC_STICKER, setId);

@@ -201,15 +201,9 @@ void CCosmeticPageObjInfo::EnablePartsEffect(COSMETIC_ITEM_TYPE slot) {
     else effect->EnablePartsEffect();
 }
 
-void CCosmeticPageObjInfo::PlayMemberPanel() {
-    for (Ref<Image> part : {current_member_Head, current_member_OnePiece, current_member_Top, current_member_Bottom})
-        PlayTweens(&part->GetObject());
-}
+void CCosmeticPageObjInfo::PlayMemberPanel() { PlayTweens(&GetObject()); }
 
-void CCosmeticPageObjInfo::RewindMemberPanel() {
-    for (Ref<Image> part : {current_member_Head, current_member_OnePiece, current_member_Top, current_member_Bottom})
-        RewindTweens(&part->GetObject());
-}
+void CCosmeticPageObjInfo::RewindMemberPanel() { RewindTweens(&GetObject()); }
 
 void CCosmeticPageObjInfo::OnTweenComplete() {
     Ref<CCosmeticCanvasManager> closet = ClosetOnMemberPage();

@@ -56,7 +56,7 @@ class CCosmeticPageObjInfo : public Component {
     void EnableChangePartsEffect();
     // Flashes one part and plays its effect.
     void EnablePartsEffect(COSMETIC_ITEM_TYPE slot);
-    // These two play and rewind the tweens of the figure's parts.
+    // These two move the figure aside for a panel, and back.
     void PlayMemberPanel();
     void RewindMemberPanel();
     // A tween of the layout calls this at its end.
