@@ -16,22 +16,45 @@ enum Requirement {
     MissionCleared = 601,
 };
 
+// These values of the column "Linked_Type" unlock a video with what it belongs to, which "Linked_Navi_ID" names.
+enum Link { MainStoryMission = 1, MemberStoryMission = 2, SeasonChapter = 3, AlbumSet = 4 };
+
 struct Progress {
     long now = 1, target = 1;
 };
 
+long StarsOf(Call& call, long missionId) {
+    const Node* log = call.Player["missions"].Find("gdid", missionId);
+    return log ? (*log)["stars_max"].Int() : 0;
+}
+
+Progress SeasonStars(Call& call, long chapterId) {
+    constexpr long CardMissionKind = 2;
+    Progress stars{0, call.Table("anotherstory_chapter").At(chapterId).Int("Chapter_GetStar_Special")};
+    for (const Row* mission : call.Table("anotherstory_mission").Where("ChapterNo", chapterId))
+        if (mission->Int("StageType") == CardMissionKind) stars.now += StarsOf(call, mission->Id());
+    return stars;
+}
+
+bool HasSetReward(Call& call, long setId) {
+    const Node* set = call.Player["album"].Find("gdid", setId);
+    return set && (*set)["rewarded"].Int() == 1;
+}
+
 bool HasCleared(Call& call, long chapterNumber, long missionNumber) {
     for (const Row* chapter : call.Table("Mainstream_Chapter").Where("Chapter_No", chapterNumber))
-        for (const Row* mission : call.Table("Mainstream_Mission").Where("Mission_ChapterNo", chapter->Id())) {
-            const Node* log = call.Player["missions"].Find("gdid", mission->Id());
-            if (mission->Int("Mission_Branch") == missionNumber && log && (*log)["stars_max"].Int() > 0) return true;
-        }
+        for (const Row* mission : call.Table("Mainstream_Mission").Where("Mission_ChapterNo", chapter->Id()))
+            if (mission->Int("Mission_Branch") == missionNumber && StarsOf(call, mission->Id()) > 0) return true;
     return false;
 }
 
 Progress ProgressOf(Call& call, const Row& video) {
     constexpr long ChapterUnit = 100;
     const long value = video.Int("Req_Value1");
+    const long link = video.Int("Linked_Type"), linkedId = video.Int("Linked_Navi_ID");
+    if (link == MainStoryMission || link == MemberStoryMission) return {StarsOf(call, linkedId) > 0, 1};
+    if (link == SeasonChapter) return SeasonStars(call, linkedId);
+    if (link == AlbumSet) return {HasSetReward(call, linkedId), 1};
     switch (video.Int("Req_Type")) {
         case PlayerLevel: return {call.Info()["lv"].Int(), value};
         case CostumesOwned: return {std::ssize(call.Player["costumes"].Items()), value};

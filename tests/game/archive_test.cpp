@@ -2,6 +2,7 @@
 #include "game/collections/archive/archive_data_manager.h"
 #include "game/collections/archive/archive_requirements.h"
 #include "game/net/packet/packet_exception.h"
+#include "game/phone/mobile_data_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/scripted_server.h"
@@ -73,6 +74,15 @@ TEST_F(Archive, ARequirementIsWordedByItsKind) {
         video.z.Linked_Type = link;
         EXPECT_FALSE(RequirementText(video)) << "the tables lack what link " << link << " refers to";
     }
+}
+
+TEST_F(Archive, APhoneEventsVideoNamesTheAlbumSetThatGivesIt) {
+    SetTable("Mobile", {"Index", "Mobile_Att2"}, {{"7", "180"}, {"8", "0"}});
+    CMobileDataManager::LoadMobile();
+    ArchiveInfo video{.z = {.Linked_Type = 5, .Linked_Navi_ID = "7", .string_title1 = "Snow"}};
+    EXPECT_EQ(RequirementText(video), "Common_PhotoAlbum <Snow> Card_Mission_UI_Get");
+    video.z.Linked_Navi_ID = "8";
+    EXPECT_FALSE(RequirementText(video));
 }
 
 TEST_F(Archive, ProgressIsRedUntilItIsEnough) {

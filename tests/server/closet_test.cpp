@@ -27,6 +27,19 @@ TEST_F(Wardrobe, ACollectionPaysOnceAndOnlyWhenComplete) {
     EXPECT_TRUE(Send(PacketId::COLLECTION_LIST)["costums"]["collection"][3]["rewarded"].Bool());
 }
 
+TEST_F(Wardrobe, ALinkedVideoOpensWithWhatItBelongsTo) {
+    auto video = [this](int index) {
+        return Send(PacketId::ARCHIVE_CHANNEL_DETAIL, Json::Object({{"gdid", 3}}))["archive"]["list"][index];
+    };
+    constexpr int StoryFilm = 0, AlbumFilm = 1, SeasonFilm = 3;
+    for (int index : {StoryFilm, AlbumFilm, SeasonFilm}) EXPECT_EQ(video(index)["status"].Int(), 0) << index;
+    for (long mission : {101141101, 105161101, 105161102}) call.Player["missions"].FindOrAdd("gdid", mission)["stars_max"] = 3;
+    call.Player["album"].FindOrAdd("gdid", 1)["rewarded"] = 1;
+    EXPECT_EQ(video(StoryFilm)["status"].Int(), 1);
+    EXPECT_EQ(video(AlbumFilm)["status"].Int(), 1);
+    EXPECT_EQ(video(SeasonFilm)["now_cnt"].Int(), 3) << "only card missions count";
+}
+
 TEST_F(Wardrobe, TheEleventhFavouriteVideoIsRefused) {
     auto add = [this](long id) {
         return RefusalOf([&] { Send(PacketId::ARCHIVE_REG_FAVORITE, Json::Object({{"gdid", id}, {"favorite", 1}})); });

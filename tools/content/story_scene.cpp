@@ -277,7 +277,7 @@ class StoryCompiler {
         std::string music = state.music;
         scene.films.insert(step.subject);
         WriteMusic(Off);
-        AddElement(block, "PlayVideo", {{"videoPath", step.subject + ".mp4"}, {"useSimpleBack", "true"}});
+        AddElement(block, "PlayVideo", {{"videoPath", Path(step.subject).filename().string() + ".mp4"}, {"useSimpleBack", "true"}});
         if (!music.empty()) WriteMusic(music);
     }
 

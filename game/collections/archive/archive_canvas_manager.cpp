@@ -35,8 +35,7 @@ void CArchiveCanvasManager::Initialize() {
 Async<> CArchiveCanvasManager::Enter() {
     try {
         co_await CArchiveDataManager::SendArchiveTop();
-    } catch (const PacketException&) {
-        if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Hide();
+    } catch (const PacketException&) { // The frame stays empty, and the HUD's back button leads out.
         co_return;
     }
     CategoryTab->SetActive(true);
@@ -54,11 +53,13 @@ void CArchiveCanvasManager::SetTabData(ArchiveTab tab) {
     textTitle->SetText(GetString(Format("Common_Info_Archive_TapName{0}", int(tab))));
 }
 
+// The notice stands in for the default list, so it waits with that list while a channel's page is open.
 void CArchiveCanvasManager::ShowNotice(bool isShown) {
+    hasNotice = isShown;
     objRefreshIcon->SetActive(false);
     objNoticeIcon->SetActive(true);
     textNotice->SetActive(true);
-    LoadingObj->SetActive(isShown);
+    LoadingObj->SetActive(isShown && !ChannelObj->IsActiveSelf());
 }
 
 void CArchiveCanvasManager::ShowLoading(bool isShown) {
@@ -88,6 +89,7 @@ Async<> CArchiveCanvasManager::OpenChannel(int groupId, std::string title) {
 void CArchiveCanvasManager::SetShowChannel(bool isShown) {
     ChannelObj->SetActive(isShown);
     DefaultObj->SetActive(!isShown);
+    ShowNotice(hasNotice);
     if (!isShown) curChannelTitle.clear();
 }
 

@@ -56,6 +56,7 @@ class CArchiveCanvasManager : public ICanvasManager {
     Ref<Image> imgChannelBanner;
     Ref<ArchiveUI> archiveUI;
     std::string curChannelTitle;
+    bool hasNotice = false;
 };
 
 } // namespace game

@@ -50,11 +50,11 @@ void ArchiveDefaultSlotItem::SetData(ArchiveEntry video) {
 
 void ArchiveDefaultSlotItem::Open() { CPopupManager::ShowPopupArchiveInfo(InfoData); }
 
-// A video leaves the favourites' tab once its star has gone out.
+// The favourites' tab follows once the star's effect has played. It may be waiting behind a channel's page.
 Async<> ArchiveDefaultSlotItem::OnFavoriteChanged(ArchiveEntry video) {
     constexpr double EffectSeconds = 0.75;
     Ref<CArchiveCanvasManager> archive = CArchiveCanvasManager::Instance();
-    if (video->favorite || archive->curTab != ArchiveTab::BOOKMARK) co_return;
+    if (archive->curTab != ArchiveTab::BOOKMARK) co_return;
     NetworkLoading blocksTaps;
     co_await RealSeconds(EffectSeconds);
     archive->SetFavoriteUpdate(video);

@@ -3,6 +3,7 @@
 #include "engine/ui/text.h"
 #include "game/collections/archive/archive_data_manager.h"
 #include "game/collections/archive/archive_slots.h"
+#include "game/collections/collection_widgets.h"
 #include "game/data/resources/strings.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/ui/widgets/tab_controller.h"
@@ -18,7 +19,7 @@ DESCRIBE(ArchiveUI, Component, FIELD(screen, "."), FIELD(TabControl, "SafeArea/C
 // Gives a list the rows for so many entries, from its top.
 static void Rebuild(Ref<ListView> list, size_t entries) {
     list->Reset();
-    list->SetCount((int(entries) + ArchiveUI::NUMBER_PER_ROW - 1) / ArchiveUI::NUMBER_PER_ROW);
+    list->SetCount(RowsFor(int(entries), ArchiveUI::NUMBER_PER_ROW));
 }
 
 void ArchiveUI::Show() {

@@ -57,8 +57,9 @@ DESCRIBE(CCosmeticCanvasManager, ICanvasManager, FIELD(CosmeticUIObject, "Pages"
          FIELD(CollectBarCountObj, "SafeArea/Bottom/NamePlate/Count"), FIELD(CollectBarMaxObj, "SafeArea/Bottom/NamePlate/Max"),
          FIELD(PageNameObject, "SafeArea/Bottom/NamePlate/Name"), FIELD(MenuCollectionUIObject, "CollectionBook"),
          FIELD(StickerViewArea, "SafeArea/Closet/StickerArea", Optional), FIELD(StickerViewRootLayer, "SafeArea/Closet/StickerArea/Panel"),
-         FIELD(editHint, "SafeArea/Closet/EditHint"), FIELD(CosmeticScreenShotObject, "Capture"), FIELD(RootSafeAreaObject, "SafeArea"), FIELD(WaterMark, "SafeArea/WaterMark"),
-         FIELD(CosmeticTab, "SafeArea/Closet/SidePanel/Category"), FIELD(CosmeticBotMenu, "SafeArea/Bottom/MenuRoot/BotMenu"));
+         FIELD(editHint, "SafeArea/Closet/EditHint"), FIELD(CosmeticScreenShotObject, "Capture"), FIELD(RootSafeAreaObject, "SafeArea"),
+         FIELD(WaterMark, "SafeArea/WaterMark"), FIELD(CosmeticTab, "SafeArea/Closet/SidePanel/Category"),
+         FIELD(CosmeticBotMenu, "SafeArea/Bottom/MenuRoot/BotMenu"));
 
 static CCosmeticManager& Model() { return CCosmeticManager::Instance(); }
 
