@@ -1,6 +1,7 @@
 #include "engine/media/audio_source.h"
 #include "engine/text/markup.h"
 #include "engine/ui/button.h"
+#include "engine/ui/graphic.h"
 #include "game/player/state/player.h"
 #include "game/scenario/narvo/core/narvo_manager.h"
 #include "game/scenario/narvo/dialog/conversation.h"
@@ -9,6 +10,7 @@
 #include "game/scenario/scenario_controller.h"
 #include "game/settings/option_parameter.h"
 #include "tests/game/story_scene.h"
+#include <set>
 
 namespace game::Narvo {
 namespace {
@@ -156,6 +158,32 @@ TEST_F(Dialogs, AChoiceStartsItsBlockAndStopsTheTimer) {
     Play(2.2);
     EXPECT_EQ(Trace(), "12");
     EXPECT_FALSE(MenuDialog::GetMenuDialog()->IsActive());
+}
+
+TEST_F(Dialogs, AShuffleRepeatsItsOrderOnlyInModeOnce) {
+    for (auto [mode, varies] : {std::pair{"Once", false}, {"Every", true}}) {
+        Begin(Format(R"(<Menu/><Menu/><Menu/><Menu/><MenuShuffle shuffleMode="{0}"/>)", mode));
+        std::set<int> placesOfFirst;
+        for (int run = 0; run < 20; ++run) {
+            placesOfFirst.insert(Option(*root, 1).SiblingIndex());
+            MenuDialog::GetMenuDialog()->Clear();
+            EXPECT_EQ(Option(*root, 1).SiblingIndex(), 0) << "clearing restores the order";
+            flowchart->ExecuteBlock("Main");
+        }
+        EXPECT_EQ(placesOfFirst.size() > 1, varies) << mode;
+    }
+}
+
+TEST_F(Dialogs, TheLogShowsAllLinesButTheLastOnceItIsOpened) {
+    Ref<Object> menu = Template::Load("Prefabs/NarrativeLogMenu")->Copy();
+    Begin(R"(<Say character="@ann" storyText="One" waitForClick="false"/><Say character="@bob" storyText="Two" waitForClick="false"/>)");
+    Play(1);
+    Ref<Object> view = menu->Find("NarrativeLogView");
+    EXPECT_EQ(view->Get<Group>()->GetAlpha(), 0);
+    menu->Find("MenuButton")->Get<Button>()->Click();
+    Play(0.3);
+    EXPECT_EQ(view->Get<Group>()->GetAlpha(), 1);
+    EXPECT_EQ(view->InChildren<Text>()->GetText(), "\n <b>Ann</b>\nOne\n\n");
 }
 
 TEST_F(Dialogs, ALongOptionIsCut) {

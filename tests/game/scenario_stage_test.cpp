@@ -1,5 +1,8 @@
 #include "engine/anim/particles.h"
+#include "engine/media/audio_source.h"
+#include "engine/ui/button.h"
 #include "game/scenario/narvo/core/narvo_manager.h"
+#include "game/scenario/narvo/dialog/dialog_input.h"
 #include "game/scenario/narvo/stage/camera_manager.h"
 #include "game/scenario/narvo/stage/play_video.h"
 #include "game/scenario/scenario_controller.h"
@@ -122,6 +125,27 @@ TEST_F(Stages, AnEffectGoesWhenItsLastPartHasStopped) {
     Play(0.5);
     EXPECT_EQ(Trace(), "a");
     EXPECT_FALSE(root->Find("Stage/Screen/Fx"));
+}
+
+TEST_F(Stages, AnEffectsSoundPlaysOnThePartThatItNames) {
+    for (const char* playType : {"LOOP", "ONESHOT", "EMIT"}) {
+        Begin(Format(R"(<SpawnParticle Particle="@fx" layer="SCREEN" depth="FRONT" playType="LOOP">
+                          <audioClipList particleName="Late" audioClip="sounds/effects/magic" playType="{0}" volume="0.5"/>
+                        </SpawnParticle>)", playType), Effect);
+        Play(0.3);
+        EXPECT_FALSE(At("Stage/Screen/Fx").Get<AudioSource>());
+        EXPECT_TRUE(At("Stage/Screen/Fx/Late").Get<AudioSource>()->IsPlaying()) << playType;
+    }
+}
+
+TEST_F(Stages, AScriptCanShowTheTitlePanel) {
+    Begin(R"xml(<ExecuteLua luaScript="local panel = luautils:Find('Screen'):Find('SafeArea/SceneTitle')
+                                       panel:SetActive(true) panel:SetData('One Ticket')"/>)xml");
+    Frames(2);
+    Object& panel = At("Stage/Screen/SafeArea/SceneTitle");
+    EXPECT_EQ(panel.Find("Title/Text")->Get<Text>()->GetText(), "One Ticket");
+    panel.Find("BtnNext")->Get<Button>()->Click();
+    EXPECT_EQ(panel.Get<DialogInput>()->clickMode, ClickMode::ClickOnButton);
 }
 
 TEST_F(Stages, ALoopingEffectStandsBehindItsCharacterUntilItIsEnded) {

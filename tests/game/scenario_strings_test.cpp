@@ -3,6 +3,7 @@
 #include "engine/ui/text.h"
 #include "game/common/base_path.h"
 #include "game/mainpage/main_page_data_manager.h"
+#include "game/missions/mission_data_manager.h"
 #include "game/scenario/member_history_manager.h"
 #include "game/scenario/popup_story_desc.h"
 #include "game/scenario/scenario_controller.h"
@@ -73,6 +74,22 @@ TEST_F(StoryStrings, ALocalizationFileIsReadFromItsOwnFolderOnly) {
 }
 
 using MemberHistory = GameScreen;
+
+TEST_F(MemberHistory, ATabShowsThatMembersChapterOfTheSameNumber) {
+    SetTable("Scenario_Chapter", {"Index", "ScenarioC_QUELT", "ScenarioC_No", "ScenarioC_STitle"},
+             {{"11", "1", "1", "bexo 1"}, {"12", "1", "2", "bexo 2"}, {"21", "2", "1", "pelun 1"}, {"42", "4", "2", "tovik 2"}});
+    MissionDataManager::LoadChapterMemberScenarioData();
+    Ref<PopupStoryDesc> popup = CPopupManager::SetPopupUI<PopupStoryDesc>(POPUP_TYPE::STORY_DESC_POPUP_MEMBERSCENARIO);
+    popup->SetData(MissionDataManager::GetChapterList(SCENE_MISSION_MEMBERSCENARIO, MEMBER_TYPE::MEMBER_TOVIK).front());
+    Play(0.5);
+    Ref<Object> page = popup->GetObject().Find("Box/Chapter");
+    // Pelun has no second chapter, so that tab changes nothing.
+    for (auto [tab, title] : {std::pair{"Tabs/pelun", "tovik 2"}, {"Tabs/bexo", "bexo 2"}, {"Tabs/tovik", "tovik 2"}}) {
+        page->Find(tab)->Get<Button>()->Click();
+        Play(0.5);
+        EXPECT_EQ(page->Find("Name")->Get<Text>()->GetText(), title) << tab;
+    }
+}
 
 TEST_F(MemberHistory, TheCurrentEpisodeOpensWithItsFirstStar) {
     SetTable("Scenario_HistoryList", {"Member_Type", "ID", "Scenario_id", "History_Title"},

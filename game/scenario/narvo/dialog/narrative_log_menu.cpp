@@ -37,7 +37,9 @@ class NarrativeLogMenu : public Component {
     }
 
     void OnStart() override {
-        if (narrativeLogMenuGroup && !Shared::Instance().narrativeLogActive) narrativeLogMenuGroup->SetAlpha(0);
+        if (!narrativeLogMenuGroup || Shared::Instance().narrativeLogActive) return;
+        narrativeLogMenuGroup->SetAlpha(0);
+        narrativeLogMenuGroup->SetTouchable(false);
     }
 
     void OnEnable() override {
@@ -65,6 +67,7 @@ class NarrativeLogMenu : public Component {
     void ToggleNarrativeLogView() {
         bool& isActive = Shared::Instance().narrativeLogActive;
         isActive = !isActive;
+        narrativeLogMenuGroup->SetTouchable(isActive);
         narrativeLogMenuGroup->FadeTo(isActive ? 1 : 0, FadeSeconds, Ease::OutQuint);
     }
 };
