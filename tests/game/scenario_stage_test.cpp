@@ -131,7 +131,9 @@ TEST_F(Stages, AnEffectsSoundPlaysOnThePartThatItNames) {
     for (const char* playType : {"LOOP", "ONESHOT", "EMIT"}) {
         Begin(Format(R"(<SpawnParticle Particle="@fx" layer="SCREEN" depth="FRONT" playType="LOOP">
                           <audioClipList particleName="Late" audioClip="sounds/effects/magic" playType="{0}" volume="0.5"/>
-                        </SpawnParticle>)", playType), Effect);
+                        </SpawnParticle>)",
+                     playType),
+              Effect);
         Play(0.3);
         EXPECT_FALSE(At("Stage/Screen/Fx").Get<AudioSource>());
         EXPECT_TRUE(At("Stage/Screen/Fx/Late").Get<AudioSource>()->IsPlaying()) << playType;
