@@ -180,6 +180,20 @@ TEST_F(Closet, ATouchedPartFlashesAndTheFigureMovesAside) {
     EXPECT_FALSE(closet->isHideAnimationPlaying) << "the end of the move is reported";
 }
 
+TEST_F(Closet, AnAlphaButtonIgnoresNearlyClearPixels) {
+    auto layout = Template::Read(R"(<Image name="Button" size="200 100"><CCosmeticAlphaButton/></Image>)", "alpha_button");
+    Ref<Image> image = layout->Copy({})->Get<Image>();
+    Pixels pixels;
+    pixels.width = 2;
+    pixels.height = 1;
+    pixels.rgba = {0, 0, 0, 25, 0, 0, 0, 26}; // An alpha of 0.1 lies between these two.
+    image->SetSprite(Sprite::Of(pixels));
+    EXPECT_FALSE(image->GetSprite().Shows({0.25f, 0.5f}));
+    EXPECT_TRUE(image->GetSprite().Shows({0.75f, 0.5f}));
+    stage.Step();
+    EXPECT_TRUE(image->hitsPicture);
+}
+
 TEST_F(Closet, TheItemPopupNamesItsItem) {
     Own(32, 1);
     Ref<CCosmeticDetailInfo> popup = CPopupManager::ShowPopupCosmeticItemInfoPress(CInventoryManager::GetItem(ITEM_TYPE::COSMETIC, 32));
