@@ -123,6 +123,20 @@ Json Give(Call& call, const std::vector<Goods>& goods) {
     return record;
 }
 
+void RestateGoods(Call& call, const Node& earlierReward) {
+    call.Common["uinfo"] = Json::Object();
+    for (const ThingKind& kind : ThingKinds) {
+        const std::list<Node>& owned = call.Player[kind.owned].Items();
+        for (Node entry : earlierReward[kind.rewarded].Items()) {
+            auto thing = std::ranges::find(owned, entry["inven"]["idx"].Text(), [](const Node& each) { return each["idx"].Text(); });
+            if (thing == owned.end()) entry["inven"]["cnt"] = 0;
+            else entry["inven"] = *thing;
+            entry["cnt"] = 0;
+            call.Common["rw"][kind.rewarded].Append(entry);
+        }
+    }
+}
+
 long Owned(const Call& call, GoodsType type, long id) {
     if (const Currency* currency = FindKind(Currencies, type)) return call.Info()[currency->member].Int();
     const ThingKind* kind = FindKind(ThingKinds, type);

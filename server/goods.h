@@ -19,6 +19,8 @@ Json Give(Call& call, const std::vector<Goods>& goods);
 // Takes the price, or refuses the packet with the shortage's code. Free gems go before paid ones.
 // The answer's "rw" tells the price as a negative count; for gems the log context does.
 void Pay(Call& call, const Goods& price);
+// Puts the currencies, and the present state of each thing in this earlier "rw", into the answer. Nothing is given or taken.
+void RestateGoods(Call& call, const Node& earlierReward);
 // Returns how much of these goods the player has.
 long Owned(const Call& call, GoodsType type, long id = 0);
 

@@ -5,6 +5,7 @@
 #include "game/player/items/inventory_manager.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"
+#include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shop/packets.h"
 #include "game/shop/screen/shop_canvas_manager.h"
 #include "game/shop/shortage_notices.h"
@@ -38,6 +39,8 @@ Async<ProductList> ShopManager::GetClassifiedShopList(CATEGORY type) {
     CS_SHOP_LIST request;
     request.kind = int(type);
     auto answer = co_await Send(request);
+    // The header shows a gain only after its effect, and a purchase whose answer was lost has none.
+    if (std::exchange(Instance().isPurchaseUnanswered, false)) RefreshHudCurrencies();
     if (!answer) throw NotFoundPacketResultException(answer.Id, "ShopDataList null");
     ProductList products;
     for (const ShopData& product : answer->shop_list)
@@ -53,7 +56,9 @@ Async<ShopPurchase> ShopManager::BuyShopItem(long gameDataId, int cnt) {
     CS_SHOP_BUY request;
     request.gdid = gameDataId;
     request.cnt = cnt;
+    Instance().isPurchaseUnanswered = true;
     auto answer = co_await Send(request);
+    Instance().isPurchaseUnanswered = false;
     ShopPurchase purchase{.Reward = answer.Reward};
     if (answer && answer->result && answer->result->TableData) purchase.Updated = std::make_shared<ShopData>(*answer->result);
     for (const RewardDB::itemReward& item : purchase.Reward.items) CInventoryManager::SetNormalInvenItem(item.inven);

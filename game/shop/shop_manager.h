@@ -58,6 +58,7 @@ class ShopManager : public Singleton<ShopManager> {
 
   private:
     std::optional<ProductList> NomalShopList, MoneyShopList, CardEvolShopList;
+    bool isPurchaseUnanswered = false;
 };
 
 } // namespace game

@@ -3,6 +3,7 @@
 #include "server/feature.h"
 #include "server/goods.h"
 #include <algorithm>
+#include <utility>
 
 namespace server {
 
@@ -100,7 +101,14 @@ bool IsListed(Call& call, const Row& product) {
     return !isGone && IsUnlocked(call, product) && SecondsLeft(call, product) != 0;
 }
 
+// The client never repeats a purchase whose answer was lost. It asks for the list, so the list tells what the last one changed.
+void RestateLastPurchase(Call& call) {
+    Node& reward = call.Player["last_purchase"];
+    if (reward.Exists()) RestateGoods(call, std::exchange(reward, Node()));
+}
+
 void ListProducts(Call& call) {
+    RestateLastPurchase(call);
     Node& list = call.Data["shop"]["shop_list"] = Json::List();
     for (const Row* product : call.Table("ShopProducts").Where("Category", call.Request["kind"].Int()))
         if (IsListed(call, *product)) list.Append(ProductRecord(call, *product));
@@ -157,6 +165,8 @@ void Buy(Call& call) {
         goods.Count *= count;
         Deliver(call, product, goods);
     }
+    call.Player["last_purchase"] = Json::Object();
+    call.Player["last_purchase"].Merge(call.Common["rw"]);
     call.Data["shop"]["result"] = ProductRecord(call, product);
     if (product.Int("Relay") == 1) AnnounceOffers(call);
     call.Did({"shop_bought", 1, product.Id()});
