@@ -3,6 +3,7 @@
 #include "engine/core/slow_work.h"
 #include "engine/core/world.h"
 #include "engine/data/files.h"
+#include "engine/device/device.h"
 #include "engine/device/window.h"
 #include "engine/scene/scenes.h"
 #include "engine/scene/styles.h"
@@ -93,6 +94,7 @@ static Outcome PlayGame(const Options& options, ServerProgram* server) {
     if (!options.player.empty()) PrepareDeviceOfSavedPlayer(options.player);
     std::optional<Tour> tour;
     if (!options.tour.empty()) tour.emplace(options, server);
+    if (!options.link.empty()) Device::Instance().OpenedBy(options.link);
     FirstScene& first = FirstScene::Instance();
     if (!options.look.empty()) LayoutPreview::Open(options.look);
     else first.Run(first.Open());

@@ -32,6 +32,7 @@ const char* const Options::Usage = R"(game [options]
   --ignore-texts     the tour accepts any text, for pictures in other languages
   --sdk KIND         the publisher's SDK: desktop (the default), or none, which never answers
   --services KIND    adverts, game centre, social sign-in and attribution: demo (the default), or none
+  --link ADDRESS     the link that opens the game, such as an invitation: zqsarvi://enterroom?Pid=demo-4
   --accounts DIR     keeps the channel accounts and the server's players there, for installations that take turns
   --look LAYOUT      shows one layout alone
   --check            reads all layouts and tells their mistakes
@@ -115,6 +116,7 @@ Options Options::Read(int count, char** arguments) {
         {"--resume", [&](auto& v) { o.resume = {std::stoul(v), std::stol(v.substr(v.find(',') + 1))}; }},
         {"--sdk", [&](auto& v) { o.hasNativeSdk = IsChosen(v, "desktop"); }},
         {"--services", [&](auto& v) { o.hasDemoServices = IsChosen(v, "demo"); }},
+        {"--link", [&](auto& v) { o.link = v; }},
         {"--accounts", [&](auto& v) { o.accounts = v; }},
         {"--look", [&](auto& v) { o.look = v; }},
     };

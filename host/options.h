@@ -23,6 +23,8 @@ struct Options {
     double slow = 0; // the seconds by which loads and answers are late
     bool ignoresTexts = false;
     bool hasNativeSdk = true, hasDemoServices = true;
+    // This is the link that opens the game, if any.
+    std::string link;
     std::string accounts; // the folder of the channel accounts and the server's players, if it is not the data folder
     std::optional<ResumePoint> resume;
     std::vector<std::string> commandLine;

@@ -25,17 +25,22 @@ static std::string LinkIn(const Json& answer) { // {"result": true, "url": "..."
     return "";
 }
 
-Async<std::string> Invitation::GetDeepLinkUrl() {
+Async<std::optional<std::string>> Invitation::RequestLink() {
     std::string service = PublisherSites::Tickets();
-    if (service.empty()) co_return "";
+    if (service.empty()) co_return std::nullopt;
     HttpRequest request(service + "/ver1/ticket/url", Form(), "application/x-www-form-urlencoded");
     request.Headers.push_back({"Accept", "application/json"});
     HttpResponse answer = co_await Http::Send(request);
+    if (!answer.IsSuccess()) co_return std::nullopt;
     co_return LinkIn(Json::Parse(answer.Text));
 }
 
-Async<> Invitation::SmsCall() {
-    std::string text = GetStringFormat("Friend_Invitation", co_await GetDeepLinkUrl());
+Async<std::string> Invitation::GetDeepLinkUrl() { co_return (co_await RequestLink()).value_or(""); }
+
+Async<> Invitation::SmsCall() { Compose(co_await GetDeepLinkUrl()); }
+
+void Invitation::Compose(const std::string& link) {
+    std::string text = GetStringFormat("Friend_Invitation", link);
     Device::Instance().SetClipboard(text);
     Device::Instance().Open("sms:?body=" + Escaped(text));
 }

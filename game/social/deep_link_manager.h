@@ -1,19 +1,31 @@
-// Invitations of friends, which come as links.
+// Tells the server of an invitation link that has opened the game, once the lobby and the tutorial allow it.
 #pragma once
-#include "engine/core/stage.h"
+#include "game/app/core/singleton_mono.h"
+#include <map>
 
 namespace game {
-using namespace engine;
 
-class DeepLinkManager : public Singleton<DeepLinkManager> {
+class DeepLinkManager : public SingletonMono<DeepLinkManager> {
+    COMPONENT(DeepLinkManager)
   public:
-    static void CanProcess(bool now) { Instance().canProcess = now; } // until then they wait
+    static constexpr const char *HOST_FOR_INVITE_FRIENDS = "enterroom", *KEY_FOR_PID = "Pid";
 
+    // The lobby allows invitations at the end of its sequence, and a restart holds them back again.
+    static void CanProcess(bool isAllowed);
     // Holds invitations back while the tutorial has not come far enough, and releases them otherwise.
     static void TutorialCheck();
+    // Returns the inviter's player id from the pending link, or an empty text. The device forgets a link once it has been read.
+    static std::string GetInviteFriends();
+    // Reads a query such as "Pid=1&x=2". Of a repeated key, the first value counts.
+    static std::map<std::string, std::string> Parse(std::string_view query);
 
   private:
-    bool canProcess = false;
+    void OnPause(bool paused) override { SetCondition(isPaused, paused); }
+
+    void SetCondition(bool& condition, bool value);
+    Async<> SetFriendWithInvitePid();
+
+    bool isPaused = false, canProcess = false, isTutorialCheck = true;
 };
 
 } // namespace game

@@ -6,16 +6,28 @@ namespace server {
 
 namespace {
 
+// Gives the profile something to show: friendships that grow with the level, and differ from member to member.
+void AddProgress(Call& call, const Row& row) {
+    constexpr long IntimacyPerLevel = 7;
+    for (long member = 1; member <= MemberCount; ++member)
+        GainIntimacy(call, member, row.Int("Lv") * IntimacyPerLevel * (1 + (member * 3 + row.Id()) % MemberCount));
+    GainExperience(call, call.Info()["exp_max"].Int() / (2 + row.Id() % 3));
+}
+
 void CreateDemoPlayers(Call& call) {
     if (call.Player["demo"].Exists()) return;
     for (const Row& row : call.Table("DemoPlayers").Rows()) {
         if (call.All.HasNick(row.Text("Nick"))) continue;
         Node& player = call.All.EditAccount("demo-" + row.Text("ID"));
         player["demo"] = true;
+        player["agency_name"] = row.Text("Agency");
+        player["away"] = row.Int("Away");
         Call signUp{call.Request, player, call.All, call.GameTables, call.Content, call.Now, call.Seed};
         Json info = Json::Object({{"nick", row.Text("Nick")}, {"lv", row.Int("Lv")}, {"comment", row.Text("Comment")}});
+        info.Set("pic", row.Int("Picture"));
         info.Set("tutorial", call.Setting("MAX_TUTORIAL_STEP").Int("value_ID"));
         CreateSavedAccount(signUp, Json::Object({{"uinfo", info}}));
+        AddProgress(signUp, row);
     }
 }
 

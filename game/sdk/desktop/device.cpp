@@ -1,6 +1,7 @@
 // The desktop half of the device utilities, the app events and the TCP session.
 #include "engine/device/device.h"
 #include "engine/data/preferences.h"
+#include "engine/net/address.h"
 #include "engine/text/format.h"
 #include "game/sdk/desktop/native_half.h"
 
@@ -13,11 +14,19 @@ constexpr const char* DeviceKey = "corvane_device_key";
 // Tells every registered listener of the link that opened the game, and of each later one.
 class DeepLinks : public Singleton<DeepLinks> {
   public:
-    DeepLinks() { Device::Instance().Link.BindChanges(this, &DeepLinks::OnLink); }
+    DeepLinks() : pending(Device::Instance().Link) { Device::Instance().Link.BindChanges(this, &DeepLinks::OnLink); }
 
     void Listen(int handler) {
         listeners.push_back(handler);
         Tell(handler, Device::Instance().Link);
+    }
+
+    // Returns the query of the last link if it is for this host, and then forgets the link.
+    std::string TakeQuery(const std::string& host) {
+        const Address address = Address::Parse(pending);
+        if (address.Host != host) return "";
+        pending.clear();
+        return address.Query;
     }
 
   private:
@@ -26,10 +35,12 @@ class DeepLinks : public Singleton<DeepLinks> {
     }
 
     void OnLink(const std::string& link) {
+        pending = link;
         for (int handler : listeners) Tell(handler, link);
     }
 
     std::vector<int> listeners;
+    std::string pending;
 };
 
 std::string TimeZone() {
@@ -62,6 +73,10 @@ void ProvideDevice() {
     BridgeClass events("AppEvents", "qtx_appEvents_");
     events.On("setDeepLinkDelegate", [](Request request) { DeepLinks::Instance().Listen(request.Handler()); });
     events.Ignores({"setRewardDelegate"});
+
+    NativeBridge::Instance().Provide("com.corvane.sarvi.DeepLink", "getDeepLink", [](const NativeCall& call) -> NativeValue {
+        return DeepLinks::Instance().TakeQuery(std::get<std::string>(call.Arguments.at(0)));
+    });
 }
 
 } // namespace CorvaneS::Desktop

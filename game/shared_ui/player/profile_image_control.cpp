@@ -7,7 +7,8 @@
 
 namespace game {
 
-DESCRIBE(ProfileImageControl, Component, FIELD(ProfileImage, "Round/Image"), FIELD(ProfileImageBGList, "Frames", Optional), FIELD(lift));
+DESCRIBE(ProfileImageControl, Component, FIELD(ProfileImage, "Round/Image"), FIELD(ProfileImageBGList, "Frames", Optional), FIELD(isOwn),
+         FIELD(lift));
 
 long ProfileImageControl::CurrentPicture() {
     long chosen = CPlayer::Instance().ProfileImage;
@@ -16,7 +17,9 @@ long ProfileImageControl::CurrentPicture() {
 
 void ProfileImageControl::OnWake() { home = ProfileImage->GetObject().GetPlacement().position; }
 
-void ProfileImageControl::OnEnable() { SetProfileImage(CurrentPicture()); }
+void ProfileImageControl::OnEnable() {
+    if (isOwn) SetProfileImage(CurrentPicture());
+}
 
 void ProfileImageControl::SetProfileImage(long value) {
     Object& picture = ProfileImage->GetObject();

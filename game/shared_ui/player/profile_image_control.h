@@ -21,6 +21,8 @@ class ProfileImageControl : public Component {
     void OnEnable() override;
     Ref<Image> ProfileImage;
     std::vector<Ref<Image>> ProfileImageBGList; // behind cards of the grades 1, 2 and 3; there may be none
+    // Without this, the picture is another player's, and only SetProfileImage changes it.
+    bool isOwn = true;
     float lift = 10; // how much further up a card stands here than it says itself
     Vec3 home; // of the picture
 };

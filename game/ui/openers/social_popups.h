@@ -11,12 +11,12 @@ using namespace engine;
 class PopupFriendInformation;
 class PopupMail;
 class PopupMailReward;
-struct FriendIntimacy;
+struct FriendIntimacyDB;
 
 struct SocialPopups {
     static Ref<PopupMail> ShowMail(int tabType); // the open one, where there is one
     static Ref<PopupMailReward> ShowMailPopupRewardAsObservable();
-    static Ref<PopupFriendInformation> ShowFriendIntimacy(const FriendIntimacy& value, std::string fbName);
+    static Ref<PopupFriendInformation> ShowFriendIntimacy(const FriendIntimacyDB& value, std::string fbName);
 };
 
 } // namespace game

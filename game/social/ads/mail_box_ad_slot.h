@@ -1,0 +1,44 @@
+// The mailbox's row that offers an advert for a reward, and shows how many are left or how long until the next.
+#pragma once
+#include "engine/core/component.h"
+#include "game/social/ads/ad_records.h"
+
+namespace engine {
+class Button;
+class Image;
+class Text;
+} // namespace engine
+
+namespace game {
+
+class PopupMail;
+struct RewardDB;
+struct TimeStreamData;
+
+class MailBoxAdSlot : public Component {
+    COMPONENT(MailBoxAdSlot)
+  public:
+    // Shows the state. Without a table row for it, the button is disabled.
+    void Init(const ADStateData& state, Ref<PopupMail> parent);
+
+  private:
+    void OnWake() override;
+    void CheckShowAbleCount();
+    void SetCooltime(long seconds);
+    void OnCooldownTick(TimeStreamData tick);
+    void SetAvailable(bool isAvailable);
+    Async<> OnTap();
+    Async<> WatchForReward();
+    void OnRewarded(const std::vector<ADStateData>& states, const RewardDB& reward, const std::string& transactionId);
+
+    Ref<PopupMail> _Parent;
+    Ref<Image> ItemImage;
+    Ref<Text> ItemQty, CoolTimeText, CountText;
+    Ref<Button> AdViewBtn;
+    Ref<Object> CoolTimerObject, CountObject;
+    ADStateData adStateData;
+    std::shared_ptr<const InappAdData> inappData;
+    bool isCoolingDown = false;
+};
+
+} // namespace game

@@ -1,0 +1,47 @@
+#include "game/social/deep_link_manager.h"
+#include "engine/device/native_bridge.h"
+#include "engine/text/utf.h"
+#include "game/net/packet/send.h"
+#include "game/social/packets.h"
+#include "game/tutorial/tutorial_manager.h"
+#include <utility>
+
+namespace game {
+
+DESCRIBE(DeepLinkManager, Component);
+
+void DeepLinkManager::CanProcess(bool isAllowed) {
+    if (Ref<DeepLinkManager> manager = Instance()) manager->SetCondition(manager->canProcess, isAllowed);
+}
+
+void DeepLinkManager::TutorialCheck() {
+    const bool isTooEarly = TutorialManager::Instance().CurrentStep < TutorialSteps::Gacha;
+    if (Ref<DeepLinkManager> manager = Instance()) manager->SetCondition(manager->isTutorialCheck, isTooEarly);
+}
+
+void DeepLinkManager::SetCondition(bool& condition, bool value) {
+    if (std::exchange(condition, value) == value) return;
+    if (!isPaused && canProcess && !isTutorialCheck) Run(SetFriendWithInvitePid());
+}
+
+Async<> DeepLinkManager::SetFriendWithInvitePid() {
+    CS_FRIEND_DEEP_LINK request{.t_pid = GetInviteFriends()};
+    if (request.t_pid.empty()) co_return;
+    try {
+        co_await Send(request);
+    } catch (const PacketException&) {} // The player has been told.
+}
+
+std::string DeepLinkManager::GetInviteFriends() {
+    auto query = NativeBridge::Call<std::string>("com.corvane.sarvi.DeepLink", "getDeepLink", {std::string(HOST_FOR_INVITE_FRIENDS)});
+    return Parse(query)[KEY_FOR_PID];
+}
+
+std::map<std::string, std::string> DeepLinkManager::Parse(std::string_view query) {
+    std::map<std::string, std::string> values;
+    for (const std::string& piece : Split(query, "&"))
+        if (std::vector<std::string> parts = Split(piece, "="); parts.size() == 2) values.try_emplace(parts[0], parts[1]);
+    return values;
+}
+
+} // namespace game

@@ -1,0 +1,87 @@
+// The friends screen: my friends, finding new ones, and the requests that have been received.
+#pragma once
+#include "game/app/navigation/canvas_manager.h"
+#include "game/social/friends/frienda_manager.h"
+
+namespace engine {
+class Button;
+class ListView;
+class Text;
+} // namespace engine
+
+namespace game {
+
+class FriendSearchBar;
+
+class CFriendCanvasManager : public ICanvasManager {
+    COMPONENT(CFriendCanvasManager)
+  public:
+    void Initialize() override;
+    void BackEventProcess() override;
+    void OnClickTab(FRIEND_TAB_TYPE tab);
+
+    // What the cells' buttons do.
+    void FriendApGive(const std::string& userID);
+    void FriendDeletePopup(const std::string& nickName, const std::string& userID);
+    // This and the next do nothing but show a notice while the player has as many friends as allowed.
+    void FriendRequestPopup(const std::string& userID);
+    void Send_FriendAcceptYes(const std::string& userID);
+    void SendPacket_FriendAcceptNO(const std::string& userID);
+    void SendPacket_Intimacy(const std::string& userID, const std::string& fbName);
+
+  private:
+    // The state of the gesture that loads the next page.
+    enum class LoadingTipStatus { None, WaitRelease, WaitLoad };
+
+    static constexpr const char *PlainCount = "{0}/{1}", *ColoredCount = "<color=#96669E>{0}</color>/{1}";
+
+    void OnWake() override;
+
+    // Tabs.
+    Async<> SetTabUIInfo();
+    Async<> LoadFirstPage();
+    Async<> LoadSuggestions();
+    Async<> EnableRefreshLater();
+    Async<> OnRequstRefresh();
+    Async<> Search(std::string words);
+    void UIInit();
+
+    // Requests. Each is run through IgnoreRefusal.
+    Async<> IgnoreRefusal(Async<> work);
+    Async<> RedrawAfter(Async<> request);
+    Async<> Send_FriendRequset(std::string who);
+    Async<> ConfirmDelete(std::string nickName, std::string userID);
+    Async<> ShowProfile(std::string userID, std::string fbName);
+    Async<> OnClickAllEnter();
+    bool CheckMyFriendCount();
+
+    // The list; defined in friend_list.cpp.
+    int GetNumberOfCells() const;
+    void UpDateListView();
+    void ShowFriendCount(const char* pattern);
+    void SetAllEnterGiveButton();
+    Component* OnGetItemByIndex(int row);
+    void OnDraging();
+    void OnEndDrag();
+    Async<> LoadMore();
+    void UpdateLoadingTip(LoadingTipStatus status);
+
+    std::vector<Ref<Button>> tabs;
+    Ref<Text> m_TextFriendsCount, tipText;
+    Ref<Object> m_objFriendsCount, m_NewIcon, m_obj_AllApGive, m_obj_AllRequest, m_obj_AllAccept;
+    Ref<Object> m_objNoFriend, m_objNoAccept, m_objNoSearch, m_objNoRequest, m_objNoImage, tip, tipArrow, tipWaitingIcon;
+    Ref<FriendSearchBar> searchBar;
+    Ref<ListView> mLoopListView;
+
+    std::unique_ptr<CFriendaManager> m_FriendManager;
+    FRIEND_TAB_TYPE m_TabType = FRIEND_TAB_TYPE::None;
+    LoadingTipStatus mLoadingTipStatus = LoadingTipStatus::None;
+    // A search has found somebody on the find-friends tab, or a request has been made there.
+    bool m_bCheckSearchResult = false;
+    bool isDragging = false;
+    // A change of tab cancels this, so that no answer fills the list of another tab.
+    Routine loading;
+    Routine refreshLock;
+};
+
+} // namespace game

@@ -1,0 +1,153 @@
+#include "game/social/friends/friend_item.h"
+#include "engine/text/utf.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/app/helpers/time_span.h"
+#include "game/app/system/defines.h"
+#include "game/data/resources/strings.h"
+#include "game/media/sound_manager.h"
+#include "game/shared_ui/player/profile_image_control.h"
+#include "game/social/friends/friend_canvas_manager.h"
+
+namespace game {
+
+DESCRIBE(FriendCell, Component, FIELD(picture, "Profile/Picture"), FIELD(m_IntimacyButton, "Profile"),
+         FIELD(m_GiveApButton, "Friend/GiveAp"), FIELD(m_TextLastTime, "Text/LastTime"), FIELD(m_TextLevel, "Level/Text"),
+         FIELD(m_TextNicName, "Text/Nick"), FIELD(m_TextAgency, "Text/Agency"), FIELD(m_ApFX, "ApFx"), FIELD(m_ImageClickFx, "ClickFx"));
+DESCRIBE(CFriendItem, FriendCell, FIELD(m_FriendListObj, "Friend"), FIELD(m_FriendRequesttObj, "Request"),
+         FIELD(m_FriendAcceptObj, "Accept"), FIELD(m_ApButtonOff, "Friend/GiveAp/Sent"), FIELD(m_DeleteFriendButton, "Friend/Delete"),
+         FIELD(m_RequestButton, "Request/Ask"), FIELD(m_YesAcceptButton, "Accept/Yes"), FIELD(m_NoAcceptNoButton, "Accept/No"));
+DESCRIBE(FriendFacebookItem, FriendCell, FIELD(m_FacebookName, "Text/FacebookName"));
+DESCRIBE(FriendItemList, Component, FIELD(mItemList, "."));
+
+using enum FRIEND_TAB_TYPE;
+
+// What the cells share.
+static std::string SignedLastAccessText(long seconds) {
+    constexpr long SecondsPerDay = 86400, HoursPerDay = 24;
+    const TimeSpan away = TimeSpan::FromSeconds(double(seconds));
+    const long mostDays = CDefines::GetConfigureValue(CONFIGURE_TYPE::FRIEND_NOT_CONNECT);
+    if (seconds > SecondsPerDay) return GetStringFormat("Common_Info_Day_Ago", std::min(long(away.Days()), mostDays));
+    if (seconds == SecondsPerDay) return GetStringFormat("Mail_Time_Remaining_Hour", HoursPerDay);
+    if (away.Hours() >= 1) return GetStringFormat("Common_Info_Hour_Ago", away.Hours());
+    return GetStringFormat("Common_Info_Min_Ago", away.Minutes());
+}
+
+// The other player's clock may be ahead of the server's.
+std::string FriendCell::LastAccessText(long seconds) { return Replaced(SignedLastAccessText(seconds), "-", ""); }
+
+template <class C> void FriendCell::BindThrottled(Ref<Button> button, void (C::*method)()) {
+    button->Bind(this, [this, method] {
+        (static_cast<C*>(this)->*method)();
+        return Throttle();
+    });
+}
+
+Async<> FriendCell::Throttle() {
+    constexpr double ThrottleSeconds = 1;
+    co_await RealSeconds(ThrottleSeconds);
+}
+
+void FriendCell::ShowPlayer(const CFriendItemInfo& entry) {
+    player = entry;
+    picture->SetProfileImage(entry.m_ProfileIcon);
+    m_TextLevel->SetText(std::to_string(entry.m_iLevel));
+    m_TextNicName->SetPlayerText(entry.m_NickName);
+    m_TextAgency->SetPlayerText(entry.m_Agency);
+    m_TextLastTime->SetText(LastAccessText(entry.m_LastTime));
+    if (m_isEffectInit) return;
+    m_ApFX->SetActive(false);
+    m_ImageClickFx->SetActive(false);
+}
+
+void FriendCell::PlayGiftEffect() {
+    m_isEffectInit = true;
+    for (Ref<Object> effect : {m_ApFX, m_ImageClickFx}) {
+        effect->SetActive(false); // An effect plays when it is shown.
+        effect->SetActive(true);
+    }
+}
+
+Ref<CFriendCanvasManager> FriendCell::Screen() const { return GetObject().InParents<CFriendCanvasManager>(); }
+
+// The usual cell.
+void CFriendItem::OnWake() {
+    BindThrottled(m_DeleteFriendButton, &CFriendItem::OnClickDeleteFriend);
+    BindThrottled(m_GiveApButton, &CFriendItem::OnclickApGive);
+    BindThrottled(m_RequestButton, &CFriendItem::OnClickRequestFriend);
+    BindThrottled(m_YesAcceptButton, &CFriendItem::OnClickYesAccept);
+    BindThrottled(m_NoAcceptNoButton, &CFriendItem::OnClickNoAccept);
+    BindThrottled(m_IntimacyButton, &CFriendItem::OnClickIntimacy);
+}
+
+void CFriendItem::Setdata(const CFriendItemInfo& entry, FRIEND_TAB_TYPE tabType) {
+    if (entry.m_UserID != player.m_UserID || tabType != FRIEND_LIST) SetEffectOff();
+    ShowPlayer(entry);
+    m_FriendListObj->SetActive(tabType == FRIEND_LIST);
+    m_FriendRequesttObj->SetActive(tabType == FRIEND_REQUEST);
+    m_FriendAcceptObj->SetActive(tabType == FRIEND_ACCEPT);
+    SetApState(entry.m_bApState);
+}
+
+void CFriendItem::SetApState(bool canSend) {
+    player.m_bApState = canSend;
+    m_ApButtonOff->SetActive(!canSend);
+}
+
+void CFriendItem::OnClickDeleteFriend() {
+    CSoundManager::PlayEffect(SE_BTN_Tab);
+    Screen()->FriendDeletePopup(player.m_NickName, player.m_UserID);
+}
+
+void CFriendItem::OnclickApGive() {
+    if (!player.m_bApState) return;
+    CSoundManager::PlayEffect(UI_Common_Friend_Fly);
+    PlayGiftEffect();
+    Screen()->FriendApGive(player.m_UserID);
+}
+
+void CFriendItem::OnClickRequestFriend() {
+    CSoundManager::PlayTouchSound();
+    Screen()->FriendRequestPopup(player.m_UserID);
+}
+
+void CFriendItem::OnClickYesAccept() {
+    CSoundManager::PlayTouchSound();
+    Screen()->Send_FriendAcceptYes(player.m_UserID);
+}
+
+void CFriendItem::OnClickNoAccept() {
+    CSoundManager::PlayTouchSound();
+    Screen()->SendPacket_FriendAcceptNO(player.m_UserID);
+}
+
+void CFriendItem::OnClickIntimacy() {
+    if (!m_FriendListObj->IsActiveSelf()) return;
+    CSoundManager::PlayTouchSound();
+    Screen()->SendPacket_Intimacy(player.m_UserID, "");
+}
+
+// The social network's cell.
+void FriendFacebookItem::OnWake() {
+    BindThrottled(m_GiveApButton, &FriendFacebookItem::OnclickApGive);
+    BindThrottled(m_IntimacyButton, &FriendFacebookItem::OnClickIntimacy);
+}
+
+void FriendFacebookItem::Setdata(const FBFriendItemInfo& entry, FRIEND_TAB_TYPE tabType) {
+    ShowPlayer(entry);
+    m_FBUserID = entry.m_FBUserID;
+    m_FacebookName->SetPlayerText(entry.m_FBName);
+    if (tabType != FRIEND_FACEBOOK_LIST) SetEffectOff();
+}
+
+void FriendFacebookItem::OnclickApGive() {
+    CSoundManager::PlayTouchSound();
+    PlayGiftEffect();
+}
+
+void FriendFacebookItem::OnClickIntimacy() {
+    CSoundManager::PlayTouchSound();
+    Screen()->SendPacket_Intimacy(player.m_UserID, m_FacebookName->GetText());
+}
+
+} // namespace game

@@ -1,0 +1,96 @@
+// The list of the friends screen: its rows, its empty views, and the gesture that loads the next page.
+#include "engine/text/format.h"
+#include "engine/ui/list_view.h"
+#include "engine/ui/text.h"
+#include "game/app/system/defines.h"
+#include "game/data/resources/strings.h"
+#include "game/social/friends/friend_canvas_manager.h"
+#include "game/social/friends/friend_item.h"
+#include <algorithm>
+
+namespace game {
+
+using enum FRIEND_TAB_TYPE;
+
+constexpr int CellsPerRow = 3;
+
+int CFriendCanvasManager::GetNumberOfCells() const { return int(m_FriendManager->ListOf(m_TabType).size()); }
+
+void CFriendCanvasManager::UpDateListView() {
+    const int cells = GetNumberOfCells();
+    m_NewIcon->SetActive(m_FriendManager->Badge > 0);
+    mLoopListView->SetCount((cells + CellsPerRow - 1) / CellsPerRow);
+    SetAllEnterGiveButton();
+    if (cells > 0 || (m_TabType == FRIEND_REQUEST && !m_bCheckSearchResult)) return;
+    m_objNoFriend->SetActive(m_TabType == FRIEND_LIST);
+    m_objNoAccept->SetActive(m_TabType == FRIEND_ACCEPT);
+    m_objNoRequest->SetActive(m_TabType == FRIEND_REQUEST);
+    m_objNoImage->SetActive(true);
+}
+
+void CFriendCanvasManager::ShowFriendCount(const char* pattern) {
+    const long most = CDefines::GetConfigureValue(CONFIGURE_TYPE::FRIEND_MAX_FRIEND);
+    m_TextFriendsCount->SetText(Format(pattern, m_FriendManager->m_MyFriendList.size(), most));
+}
+
+// The accept-all button is never offered.
+void CFriendCanvasManager::SetAllEnterGiveButton() {
+    m_obj_AllAccept->SetActive(false);
+    m_obj_AllRequest->SetActive(m_TabType == FRIEND_REQUEST);
+    m_obj_AllApGive->SetActive(m_TabType != FRIEND_REQUEST && m_TabType != FRIEND_ACCEPT);
+
+    const bool canSend = m_TabType == FRIEND_LIST && std::ranges::any_of(m_FriendManager->m_MyFriendList, &CFriendItemInfo::m_bApState);
+    const bool canRequest = GetNumberOfCells() > 0;
+    for (auto [group, isUsable] : {std::pair(m_obj_AllApGive, canSend), std::pair(m_obj_AllRequest, canRequest)}) {
+        group->Find("On")->SetActive(isUsable);
+        group->Find("Off")->SetActive(!isUsable);
+    }
+}
+
+Component* CFriendCanvasManager::OnGetItemByIndex(int row) {
+    const CFriendaManager::Entries& entries = m_FriendManager->ListOf(m_TabType);
+    auto* cells = mLoopListView->Take<FriendItemList>("ItemPrefab1");
+    size_t index = size_t(row * CellsPerRow);
+    for (Ref<CFriendItem> cell : cells->mItemList) {
+        cell->SetActive(index < entries.size());
+        if (index < entries.size()) cell->Setdata(entries[index], m_TabType);
+        ++index;
+    }
+    return cells;
+}
+
+// Paging.
+void CFriendCanvasManager::OnDraging() {
+    // The row before the last full one must be pulled this far above the list's lower edge.
+    constexpr float PullDistance = 630;
+    if (!isDragging || m_FriendManager->m_NextFriendPage <= 0 || m_TabType == FRIEND_REQUEST) return;
+    if (mLoadingTipStatus == LoadingTipStatus::WaitLoad) return;
+    const int row = GetNumberOfCells() / CellsPerRow - 2;
+    Ref<Object> shown = mLoopListView->ShownRow(row);
+    if (!shown) return;
+    const float aboveEdge = mLoopListView->GetObject().GetSize().y - mLoopListView->PlaceOf(row) - shown->GetSize().y;
+    UpdateLoadingTip(aboveEdge >= PullDistance ? LoadingTipStatus::WaitRelease : LoadingTipStatus::None);
+}
+
+void CFriendCanvasManager::OnEndDrag() {
+    isDragging = false;
+    if (mLoadingTipStatus == LoadingTipStatus::WaitRelease) loading = LoadMore();
+}
+
+Async<> CFriendCanvasManager::LoadMore() {
+    UpdateLoadingTip(LoadingTipStatus::WaitLoad);
+    co_await IgnoreRefusal(RedrawAfter(m_FriendManager->LoadNextPage(m_TabType)));
+    ShowFriendCount(ColoredCount);
+    UpdateLoadingTip(LoadingTipStatus::None);
+}
+
+void CFriendCanvasManager::UpdateLoadingTip(LoadingTipStatus status) {
+    mLoadingTipStatus = status;
+    const bool isLoading = status == LoadingTipStatus::WaitLoad;
+    tip->SetActive(status != LoadingTipStatus::None);
+    tipArrow->SetActive(!isLoading);
+    tipWaitingIcon->SetActive(isLoading);
+    tipText->SetText(GetString(isLoading ? "Friend_Facebook_Loading" : "Friend_Facebook_Refresh"));
+}
+
+} // namespace game

@@ -1,0 +1,72 @@
+#include "game/social/friends/friend_search_bar.h"
+#include "engine/text/utf.h"
+#include "engine/ui/button.h"
+#include "engine/ui/input_field.h"
+#include "game/settings/invitation.h"
+#include "game/ui/canvas/network_loading.h"
+#include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+DESCRIBE(FriendSearchBar, Component, FIELD(m_inputField, "InputField"), FIELD(m_objSearchCloseButton, "Button_Clear"),
+         FIELD(m_FriendSeachButton, "Button_search/On"), FIELD(m_ObjFriendSeachButtonOff, "Button_search/Off"),
+         FIELD(m_RequestRefreshButton, "Button_Refresh"), FIELD(m_SmsFriendButton, "Button_InviteFriends"));
+
+// Cuts at the edge of a character.
+static std::string_view CutToBytes(std::string_view text, size_t bytes) {
+    auto isContinuation = [](char byte) { return (byte & 0xC0) == 0x80; };
+    while (bytes < text.size() && bytes > 0 && isContinuation(text[bytes])) --bytes;
+    return text.substr(0, bytes);
+}
+
+void FriendSearchBar::OnWake() {
+    m_inputField->Typed.Bind(this, &FriendSearchBar::OnTyped);
+    m_objSearchCloseButton->Bind(this, &FriendSearchBar::ClearInput);
+    m_FriendSeachButton->Bind(this, &FriendSearchBar::OnClick_SearchButton);
+    m_RequestRefreshButton->Bind(this, &FriendSearchBar::OnRefresh);
+    m_SmsFriendButton->Bind(this, &FriendSearchBar::OnClickSMS);
+}
+
+void FriendSearchBar::ClearInput() { m_inputField->SetText(""); }
+
+void FriendSearchBar::SetRefreshEnabled(bool isEnabled) { m_RequestRefreshButton->SetInteractable(isEnabled); }
+
+void FriendSearchBar::OnTyped(const std::string& text) {
+    constexpr size_t MaxSearchBytes = 99;
+    m_objSearchCloseButton->SetActive(!text.empty());
+    m_FriendSeachButton->SetActive(!text.empty());
+    m_ObjFriendSeachButtonOff->SetActive(text.empty());
+    if (text.size() > MaxSearchBytes) m_inputField->SetText(std::string(CutToBytes(text, MaxSearchBytes)));
+}
+
+Async<> FriendSearchBar::OnClick_SearchButton() {
+    if (std::string words = Replaced(m_inputField->GetText(), " ", ","); !words.empty()) SearchWanted(words);
+    co_await RealSeconds(FriendButtonLockSeconds);
+}
+
+Async<> FriendSearchBar::OnRefresh() {
+    RefreshWanted(true);
+    co_await RealSeconds(FriendButtonLockSeconds);
+}
+
+Async<> FriendSearchBar::OnClickSMS() {
+    Run(AskAndInvite());
+    co_await RealSeconds(FriendButtonLockSeconds);
+}
+
+// If the link service fails, the question stays open.
+Async<> FriendSearchBar::AskAndInvite() {
+    Ref<BasePopup> question =
+        CPopupManager::ShowTitleNotice("Common_SMS_Invite", "Common_SMS_Invite_Desc", ButtonLayOutType::TWO, "Common_Cancel", "Common_OK");
+    while (co_await question->WaitForButton() == ThirdButton) {
+        NetworkLoading indicator;
+        if (std::optional<std::string> link = co_await Invitation::RequestLink()) {
+            Invitation::Compose(*link);
+            co_return CPopupManager::RemoveAllPopup();
+        }
+    }
+    question->Close();
+}
+
+} // namespace game

@@ -1,0 +1,127 @@
+// The mailbox's model. The server owns the mails: the list loses only what an answer says is gone.
+#pragma once
+#include "engine/core/stage.h"
+#include "game/common/records/mail_db.h"
+#include "game/common/records/reward_db.h"
+#include "game/common/types/intimacy_reward.h"
+#include "game/social/ads/ad_records.h"
+#include <map>
+
+namespace game {
+
+enum class MailTab { None = -1, SystemMail = 0, FriendMail = 1, Package = 2 };
+
+enum class MAILDB_TYPE {
+    NULL_ = -1,
+    GM_NOTICE = 1,
+    QUESTION = 2,
+    EVENT = 3,
+    ATTENDANCE_REWARD = 4,
+    ERROR_REWARD = 5,
+    ACHIEVEMENTS_REWARD = 6,
+    COMEBACK = 7,
+    PACKAGE = 16,
+    GM_UNABLE_TO_DELETE = 21,
+};
+
+enum class MailRewardPage { Currency, Event_Currency, Level_Item, Evolution_Item, CardPiece_Item, Condition_Item, Etc_Item };
+
+struct MailDBClient : MailDB {
+    MAILDB_TYPE Tag() const { return MAILDB_TYPE(tag); }
+
+    bool IsRead() const { return read == 1; }
+
+    // This is the device's clock when the mail was listed, in milliseconds.
+    std::int64_t curTime = 0;
+};
+
+class CMailManager : public Singleton<CMailManager> {
+  public:
+    using Mail = std::shared_ptr<const MailDBClient>;
+    using RewardPages = std::map<MailRewardPage, std::vector<CIntimacyReward>>;
+
+    struct MailReceiveLimit {
+        RECORD(MailReceiveLimit)
+        // This is 1 if the last receive stopped at the limit.
+        int receive_limit = 0;
+        // Gives the seconds until the limit is reset.
+        int remain_ts = 0;
+    };
+
+    struct MailReadBaseDB : MailReceiveLimit {
+        RECORD(MailReadBaseDB)
+        static constexpr const char* Place = "mail";
+        int total_cnt = 0, total_page = 0;
+    };
+
+    struct MailReadDB : MailReadBaseDB {
+        RECORD(MailReadDB)
+        MailDB cur;
+    };
+
+    struct MailReadAllDB : MailReadBaseDB {
+        RECORD(MailReadAllDB)
+        int receive_cnt = 0;
+        std::vector<MailDB> list;
+    };
+
+    struct Receipt {
+        // This is a notice for the player. It is empty after a plain receive.
+        std::string message;
+        RewardDB reward;
+        // The attachment was a draw, whose presentation has been started.
+        bool isGacha = false;
+    };
+
+    // Requests apply their answer even if the caller has gone, and throw PacketException.
+    // Page 0 replaces the list, and a later one is appended. Returns false if a later request has overtaken this one.
+    Async<bool> SendPacket_GetMailList(int page, MailTab tab);
+    // `gachaGdid` is the card that the player has chosen, if the attachment offers a choice.
+    Async<Receipt> SendPacket_MailRead(MailTab tab, Mail mail, int gachaGdid);
+    Async<RewardDB> SendPacket_MailReadAll(MailTab tab);
+
+    // Tells the server that the mails have been seen, and then refreshes the lobby's badges.
+    void SendPacket_MailClose() { Run(CloseMailbox()); }
+
+    static const std::vector<std::shared_ptr<MailDBClient>>& GetMailDataList() { return Instance().mailDBs; }
+
+    // Returns null outside the list.
+    static Mail GetMailData(int position);
+    // Returns whether the list had the mail.
+    static bool DeleteMailData(long idx);
+    static void SetMailTimeData(const MailDB& mail, long seconds);
+
+    void ClearList() { mailDBs.clear(); }
+
+    static const MailReceiveLimit& GetReciveLimit() { return Instance().ReciveLimit; }
+
+    // Returns the pages of what the last receive-all has brought. No page is empty.
+    static const RewardPages& GetRewards() { return Instance().listRewards; }
+
+    void SortRewardList(const RewardDB& reward);
+
+    // Says how full the mailbox is, in percent.
+    Value<float> MailPer;
+    int total_cnt = 0, total_page = 0, receive_cnt = 0;
+    // This is the position of the reward page on screen.
+    int CurrentRewardsPage = 0;
+    std::optional<ADStateDataList> AdStateList;
+    // Answers set this when the list holds fewer mails than the server has.
+    bool IsEnbleGetMore = true;
+
+  private:
+    Async<> CloseMailbox();
+    void SetTotals(int count, int pages);
+    void AddMails(const std::vector<MailDB>& mails);
+    void CheckGetMore();
+
+    std::vector<std::shared_ptr<MailDBClient>> mailDBs;
+    RewardPages listRewards;
+    MailReceiveLimit ReciveLimit;
+    int lastListRequest = 0;
+};
+
+// Adds up the pieces that share a picture, and puts those of higher grades and later cards first.
+std::vector<CIntimacyReward> MergeCardPieces(const std::vector<CIntimacyReward>& pieces);
+
+} // namespace game

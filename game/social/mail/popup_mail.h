@@ -1,0 +1,92 @@
+// The mailbox: three tabs of mail that load page by page, receiving one or all, and an advert on the first tab.
+#pragma once
+#include "game/social/mail/mail_manager.h"
+#include "game/ui/popup/popup.h"
+
+namespace engine {
+class Button;
+class ListView;
+class Text;
+} // namespace engine
+
+namespace game {
+
+class MailBoxAdSlot;
+
+class PopupMail : public Popup {
+    POPUP(PopupMail, MAIL)
+  public:
+    void open(MailTab tab);
+
+    MailTab CurrentTab() const { return TabIdx; }
+
+    // Does what the mail's receive button does. Defined in receive_mail.cpp.
+    Async<> ReadMail(CMailManager::Mail mail);
+    // Shows or hides the advert's row, and gives the list the rest of the room.
+    void SetScrollRectSize(bool hasAdvert);
+    void OnBackKeyPress() override;
+    // Plays the effect of the record's gold, gems and action points alone. Defined in receive_mail.cpp.
+    static void MailAllReadHUDcurrencyEffect(const RewardDB& reward);
+
+  private:
+    // The state of the gesture that loads the next page.
+    enum class LoadingTipStatus { None, WaitRelease, WaitLoad };
+
+    static bool HasJoinedInKorea();
+
+    void OnWake() override;
+    void OnDestroy() override;
+    Async<> WarnIfNearlyFull(float percent);
+    Async<> OnTabButton(MailTab tab);
+    Async<> ShowTab();
+    void CheckAndShowAdSlot();
+    // Shows the model's list, from its start if asked to.
+    void ResetScroll(bool toStart);
+    void ShowCount();
+    void UpdateUI();
+    Component* OnGetItemByIndex(int index);
+    void OnDraging();
+    void OnEndDrag();
+    Async<> SetRequest();
+
+    // Receiving; defined in receive_mail.cpp.
+    Async<bool> ConfirmPackage(CMailManager::Mail mail);
+    Async<> SendMailReward(CMailManager::Mail mail, int gachaGdid);
+    void ShowReceipt(const CMailManager::Receipt& receipt);
+    Async<> OnReceiveAll();
+    Async<> AskAndReceiveAll();
+    Async<> ShowRewardPages(std::shared_ptr<const RewardDB> reward);
+
+    Ref<ListView> _loopListView;
+    Ref<Text> Count, _emptyText;
+    Ref<Button> CloseButton, OKButton;
+    std::vector<Ref<Button>> tabButtons;
+    Ref<Object> EmptyMail, _oldMsgObj, mObjPackageInfo, mTxtPackageInfoKR;
+    Ref<MailBoxAdSlot> AdSlot;
+
+    MailTab TabIdx = MailTab::None;
+    LoadingTipStatus mLoadingTipStatus = LoadingTipStatus::None;
+    // This is the last page that has been loaded, from 0.
+    int CurPageNum = 0;
+    // This is the mail that is being received, or 0.
+    long CurMailReadID = 0;
+    bool isDragging = false;
+    Routine loading, nearlyFullNotice;
+};
+
+// A small panel with a text and a button. The mailbox does not use it at present.
+class PopupGameInfo : public Component {
+    COMPONENT(PopupGameInfo)
+  public:
+    // Shows the key's text. The button runs the action.
+    void Show(std::string_view key, std::function<void()> closeAction);
+
+    void HIde() { SetActive(false); }
+
+  private:
+    Ref<Text> text;
+    Ref<Button> button;
+    std::function<void()> onClose;
+};
+
+} // namespace game

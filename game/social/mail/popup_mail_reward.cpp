@@ -1,0 +1,53 @@
+#include "game/social/mail/popup_mail_reward.h"
+#include "engine/ui/button.h"
+#include "engine/ui/list_view.h"
+#include "game/app/system/sys_defines.h"
+#include "game/player/items/item_manager.h"
+#include "game/shared_ui/player/slot_item.h"
+
+namespace game {
+
+DESCRIBE(PopupMailReward, Popup, FIELD(_ScrollView, "Box/Scroll View"), FIELD(BtnOK, "Box/ButtonLayout/Btn_Ok"));
+
+constexpr int SlotsPerRow = 4;
+// A single row is lowered by this much, to the middle of the list's place.
+constexpr float SingleRowDrop = 120;
+
+static void ShowReward(Ref<SlotItem> slot, const CIntimacyReward& reward) {
+    using enum REWARD_TYPE;
+    const REWARD_TYPE type = reward.IntimacyWay;
+    auto item = CItemManager::GetNormalItemData(reward.IntimacyReward);
+    slot->SetCountText(SLOT_ITEM_TYPE::Mail, reward.IntimacyRewardVol);
+    if (item && item->LinkCard > 0) slot->SetPieceItemImage(*item);
+    else if (item) slot->SetItemImage(item->ThumbnailID);
+    else
+        slot->SetItemImage(type == AP || type == GOLD || type == GEM || type == GACHA_MILEAGE ? CSysDefines::GetRewardTypeIconID(type) : 0);
+}
+
+void PopupMailReward::OnWake() {
+    listHome = _ScrollView->GetObject().GetPlacement().position;
+    _ScrollView->Bind(this, &PopupMailReward::RowAt);
+    BtnOK->Bind(this, &PopupMailReward::OnBackKeyPress);
+}
+
+void PopupMailReward::SetAllRewards(const std::vector<CIntimacyReward>& rewards) {
+    _listReward = rewards;
+    const int rows = (int(rewards.size()) + SlotsPerRow - 1) / SlotsPerRow;
+    _ScrollView->SetCount(rows);
+    _ScrollView->MoveTo(0);
+    _ScrollView->scrollable = rows > 1;
+    _ScrollView->GetObject().SetPosition(listHome + Vec3(0, rows > 1 ? 0 : -SingleRowDrop));
+}
+
+Component* PopupMailReward::RowAt(int index) {
+    Component* row = _ScrollView->Take("RewardList");
+    size_t entry = size_t(index * SlotsPerRow);
+    for (Ref<Object> child : row->GetObject().Children()) {
+        child->SetActive(entry < _listReward.size());
+        if (entry < _listReward.size()) ShowReward(child->Get<SlotItem>(), _listReward[entry]);
+        ++entry;
+    }
+    return row;
+}
+
+} // namespace game

@@ -1,0 +1,156 @@
+// How the mailbox receives one mail, and all at once.
+#include "engine/text/format.h"
+#include "game/app/helpers/time_span.h"
+#include "game/app/system/defines.h"
+#include "game/data/resources/strings.h"
+#include "game/gacha/boxes/popup_gacha_premium_lucky_box.h"
+#include "game/media/sound_manager.h"
+#include "game/net/packet/packet_exception.h"
+#include "game/phone/popups/popup_mobile_result.h"
+#include "game/player/items/item_manager.h"
+#include "game/player/state/member_manager.h"
+#include "game/publisher/corvane_log.h"
+#include "game/shared_ui/helpers/reward_entries.h"
+#include "game/social/mail/mail_string.h"
+#include "game/social/mail/popup_mail.h"
+#include "game/social/mail/popup_mail_reward.h"
+#include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
+
+namespace game {
+
+namespace {
+
+bool HasHitReceiveLimit() { return CMailManager::GetReciveLimit().receive_limit == 1; }
+
+std::string ReceiveLimitText() {
+    const TimeSpan wait = TimeSpan::FromSeconds(CMailManager::GetReciveLimit().remain_ts);
+    return Format(GetString(MailString::STR_LIMIT_WING), Format("{0:D2}", wait.Hours()), Format("{0:D2}", wait.Minutes()));
+}
+
+Ref<BasePopup> Tell(const std::string& message) { return CPopupManager::ShowOneButton(message, MailString::STR_OK); }
+
+Ref<BasePopup> Ask(const std::string& title, const std::string& message) {
+    return CPopupManager::ShowTitleNotice(title, message, ButtonLayOutType::TWO, MailString::STR_CANCEL, MailString::STR_OK);
+}
+
+Async<> TellThenPlay(std::string message, std::vector<CIntimacyReward> entries) {
+    co_await Tell(message)->Answer();
+    PlayRewardEntries(entries);
+}
+
+} // namespace
+
+// One mail.
+Async<> PopupMail::ReadMail(CMailManager::Mail mail) {
+    if (mail->Tag() == MAILDB_TYPE::GM_UNABLE_TO_DELETE) {
+        std::vector<std::string> keys = mail->arguments;
+        keys.resize(2);
+        CPopupManager::Alert(keys[1], MailString::STR_OK, keys[0]);
+        co_return;
+    }
+    int chosenCard = 0;
+    if (mail->Tag() == MAILDB_TYPE::PACKAGE) {
+        if (!co_await ConfirmPackage(mail)) co_return;
+    } else if (std::optional<long> draw = CItemManager::IsSelectCardGachaItem(*mail)) {
+        chosenCard = co_await CPopupManager::ShowGachaPremiumLuckyBoxPopup(*mail, *draw)->Answer();
+        if (chosenCard == NoButton) co_return;
+    }
+    co_await SendMailReward(mail, chosenCard);
+}
+
+Async<bool> PopupMail::ConfirmPackage(CMailManager::Mail mail) {
+    std::string question = GetStringFormat(MailString::STR_PACKAGE_DESC, mail->subject);
+    if (HasJoinedInKorea()) question += "\n" + GetString(MailString::STR_PACKAGE_DESC2);
+    return Ask(MailString::STR_PACKAGE_TITLE, question)->Confirmed();
+}
+
+Async<> PopupMail::SendMailReward(CMailManager::Mail mail, int gachaGdid) {
+    if (mail->idx == CurMailReadID) co_return;
+    ScopedValue<long> receiving(CurMailReadID, mail->idx, 0);
+    try {
+        const CMailManager::Receipt receipt = co_await CMailManager::Instance().SendPacket_MailRead(TabIdx, mail, gachaGdid);
+        if (!receipt.isGacha && HasHitReceiveLimit()) {
+            Tell(ReceiveLimitText());
+            co_return;
+        }
+        if (!receipt.isGacha) ShowReceipt(receipt);
+        ResetScroll(false);
+        UpdateUI();
+    } catch (const PacketException&) {} // The player has been told.
+}
+
+void PopupMail::ShowReceipt(const CMailManager::Receipt& receipt) {
+    using enum REWARD_TYPE;
+    const RewardDB& reward = receipt.reward;
+    const auto entries = RewardEntries(reward, {GOLD, GEM, AP, GACHA_MILEAGE, ITEM, MEMBER_CARD, COSTUME, INTIMACY_EXP});
+    if (!receipt.message.empty()) {
+        Run(TellThenPlay(receipt.message, entries));
+    } else if (TabIdx == MailTab::Package) {
+        CorvaneLog::SendCorvaneLog_Shop_UsePackage(&reward);
+        CPopupManager::ShowPopupItemPackage(reward, MailString::STR_PACKAGE_RESULT_TITLE, MailString::STR_PACKAGE_RESULT_DESC);
+    } else if (!reward.intimacy.empty() && reward.intimacy.front().btid > 0) {
+        const auto member = MEMBER_TYPE(reward.intimacy.front().btid);
+        CPopupManager::ShowPopupMobileResult(member, CMemberManager::GetMemberData(member), "", reward.intimacy.front().amount)
+            ->UseOnlyAgency();
+    } else {
+        Run(TellThenPlay(GetStringFormat(MailString::STR_GOT_MAIL_REWARD, CMailManager::Instance().receive_cnt), entries));
+    }
+}
+
+// All at once.
+void PopupMail::MailAllReadHUDcurrencyEffect(const RewardDB& reward) {
+    PlayRewardEntries(RewardEntries(reward, {REWARD_TYPE::GOLD, REWARD_TYPE::GEM, REWARD_TYPE::AP}));
+}
+
+Async<> PopupMail::OnReceiveAll() {
+    CSoundManager::PlayEffect(SE_BTN_Mail_All);
+    Run(AskAndReceiveAll());
+    co_await TapPause();
+}
+
+Async<> PopupMail::AskAndReceiveAll() {
+    const long featherLimit = CDefines::GetConfigureValue(CONFIGURE_TYPE::FEATHER_RECEIVE_LIMIT);
+    const std::string forFriends = GetStringFormat(MailString::STR_GET_ALL_MSG_FRIEND, featherLimit);
+    Ref<BasePopup> question = Ask(MailString::STR_GET_ALL, TabIdx == MailTab::FriendMail ? forFriends : MailString::STR_GET_ALL_MSG);
+
+    std::shared_ptr<const RewardDB> reward;
+    while (!reward) {
+        if (co_await question->WaitForButton() != ThirdButton) break;
+        try {
+            reward = std::make_shared<RewardDB>(co_await CMailManager::Instance().SendPacket_MailReadAll(TabIdx));
+        } catch (const PacketException&) {} // The question stays open.
+    }
+    question->Close();
+    if (!reward) co_return;
+
+    // The answer has replaced the list by its first page.
+    const bool hasReceived = CMailManager::Instance().receive_cnt > 0;
+    CurPageNum = 0;
+    ResetScroll(hasReceived);
+    UpdateUI();
+    if (hasReceived) co_await ShowRewardPages(reward);
+    else Tell(HasHitReceiveLimit() ? ReceiveLimitText() : MailString::STR_NOT_MAIL_ALL);
+}
+
+Async<> PopupMail::ShowRewardPages(std::shared_ptr<const RewardDB> reward) {
+    const CMailManager::RewardPages pages = CMailManager::GetRewards();
+    if (pages.empty()) { // Cards, costumes and intimacy have no page.
+        CorvaneLog::SendCorvaneLog_Mail(reward.get(), true);
+        co_return RefreshHudCurrencies();
+    }
+    Ref<PopupMailReward> popup = CPopupManager::ShowMailPopupRewardAsObservable();
+    for (auto page = pages.begin(); page != pages.end();) {
+        co_await popup->OkPressed;
+        CorvaneLog::SendCorvaneLog_Mail(reward.get(), true);
+        CPopupManager::ShowRewardEffect(page->first == MailRewardPage::CardPiece_Item ? MergeCardPieces(page->second) : page->second, 0);
+        RefreshHudCurrencies();
+        if (++page == pages.end()) break;
+        ++CMailManager::Instance().CurrentRewardsPage;
+        popup->SetAllRewards(page->second);
+    }
+    popup->Close();
+}
+
+} // namespace game

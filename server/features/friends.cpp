@@ -1,0 +1,214 @@
+// Friends: the player's lists "friends" and "friend_requests", whose items name the other player by "uid".
+// Demo players accept every request at once, and send their friends a gift every day.
+#include "engine/text/utf.h"
+#include "server/goods.h"
+#include "server/replay.h"
+#include <algorithm>
+
+namespace server {
+
+namespace {
+
+constexpr long PageSize = 30, SuggestedPlayers = 6, FirstRequests = 3;
+constexpr long ReceivedRequests = 2, FriendMailTab = 1;
+constexpr Goods FeatherGift{GoodsType::AP, 0, 2}, InvitationGift{GoodsType::GEM, 0, 50};
+
+long UidOf(const Node& player) { return player["uid"].Int(); }
+
+bool IsDemo(const Node& player) { return player["demo"].Exists(); }
+
+bool AreFriends(const Node& player, const Node& other) { return player["friends"].Find("uid", UidOf(other)); }
+
+bool IsFull(const Call& call, const Node& player) {
+    return long(player["friends"].Items().size()) >= call.Setting("FRIEND_MAX_FRIEND").Int("value_ID");
+}
+
+bool CanSendGift(const Call& call, const Node& other) {
+    const Node& player = call.Player;
+    const Node* lastGift = player["gifts_sent"].Find("uid", UidOf(other));
+    return AreFriends(player, other) && !(lastGift && (*lastGift)["day"].Int() == call.Day());
+}
+
+long PictureOf(const Call& call, const Node& player) {
+    long chosen = player["uinfo"]["pic"].Int();
+    return chosen > 0 ? chosen : call.Setting("DEFAULT_PROFILE_IMAGE").Int("value_ID");
+}
+
+Json RecordOf(const Call& call, const Node& other) {
+    const Node& info = other["uinfo"];
+    return Json::Object({{"t_uid", other["uid"].Text()},
+                         {"t_sovel", info["sovel"].Text()},
+                         {"t_nick", info["nick"].Text()},
+                         {"t_agent", other["agency_name"].Text()},
+                         {"t_comment", info["comment"].Text()},
+                         {"t_access_datetime", IsDemo(other) ? other["away"].Int() : call.Now - other["last_access"].Int(call.Now)},
+                         {"t_lv", info["lv"].Int()},
+                         {"t_pic", PictureOf(call, other)},
+                         {"send", CanSendGift(call, other)}});
+}
+
+void TellBadge(Call& call) { call.Data["friends"]["badge"] = long(call.Player["friend_requests"].Items().size()); }
+
+// Lists.
+void ListFriends(Call& call) {
+    const std::list<Node>& entries = call.Player[call.Request["type"].Int(0) == ReceivedRequests ? "friend_requests" : "friends"].Items();
+    const long page = call.Request["page"].Int(0);
+    Node& list = call.Data["friends"]["list"] = Json::List();
+    long position = 0;
+    for (const Node& entry : entries)
+        if (position++ / PageSize == page) list.Append(RecordOf(call, call.All.All().at(UidOf(entry))));
+    call.Data["friends"]["next"] = int((position - 1) / PageSize > page);
+    TellBadge(call);
+}
+
+// Returns the players whom the sender could ask.
+std::vector<const Node*> Strangers(const Call& call) {
+    std::vector<const Node*> strangers;
+    const Node& player = call.Player;
+    for (const auto& [uid, other] : call.All.All()) {
+        bool isPending = other["friend_requests"].Find("uid", UidOf(player)) || player["friend_requests"].Find("uid", uid);
+        if (other["uinfo"].Exists() && uid != UidOf(player) && !AreFriends(player, other) && !isPending) strangers.push_back(&other);
+    }
+    return strangers;
+}
+
+void Suggest(Call& call) {
+    std::vector<const Node*> strangers = Strangers(call);
+    while (long(strangers.size()) > SuggestedPlayers) strangers.erase(strangers.begin() + call.Random(long(strangers.size())));
+    Node& found = call.Data["friends"]["search"] = Json::List();
+    for (const Node* other : strangers) found.Append(RecordOf(call, *other));
+}
+
+// Each word is a nickname or a profile code.
+void Search(Call& call) {
+    const std::vector<std::string> words = engine::Split(engine::ToKey(call.Request["nick"].Text()), ",");
+    auto isWanted = [&words](const Node& text) { return std::ranges::count(words, engine::ToKey(text.Text())) > 0; };
+    Node& found = call.Data["friends"]["search"] = Json::List();
+    for (const auto& [uid, other] : call.All.All()) {
+        const Node& info = other["uinfo"];
+        if (info.Exists() && uid != UidOf(call.Player) && (isWanted(info["nick"]) || isWanted(info["sovel"])))
+            found.Append(RecordOf(call, other));
+    }
+}
+
+void ShowProfile(Call& call) {
+    const Node* entry = call.Player["friends"].Find("uid", call.Request["who"].Int());
+    if (!entry) throw Refused{FRIEND_NOT_EXIST};
+    const Node& other = call.All.All().at(UidOf(*entry));
+    Node& detail = call.Data["friends"]["detail"];
+    for (const char* member : {"uid", "sovel", "nick", "comment", "lv", "exp", "exp_max", "intimacy"})
+        detail[member] = other["uinfo"][member];
+    detail["pic"] = PictureOf(call, other);
+}
+
+// Actions. Each returns whether it has changed anything.
+void Befriend(Call& call, Node& other) {
+    if (UidOf(other) == UidOf(call.Player)) throw Refused{FRIEND_NO_BY_SELF};
+    if (AreFriends(call.Player, other)) throw Refused{FRIEND_ALREADY_FRIEND};
+    if (IsFull(call, call.Player)) throw Refused{FRIEND_MAX_COUNT};
+    if (IsFull(call, other)) throw Refused{FRIEND_MAX_COUNT_TARGET};
+    for (auto [one, partner] : {std::pair(&call.Player, &other), std::pair(&other, &call.Player)}) {
+        (*one)["friend_requests"].RemoveAll("uid", UidOf(*partner));
+        (*one)["friends"].FindOrAdd("uid", UidOf(*partner));
+        Call side{call.Request, *one, call.All, call.GameTables, call.Content, call.Now, call.Seed};
+        (one == &call.Player ? call : side).Did({"friend_made"});
+    }
+}
+
+bool Ask(Call& call, Node& other) {
+    if (UidOf(other) == UidOf(call.Player)) throw Refused{FRIEND_NO_BY_SELF};
+    if (AreFriends(call.Player, other)) throw Refused{FRIEND_ALREADY_FRIEND};
+    if (IsDemo(other) || call.Player["friend_requests"].Find("uid", UidOf(other))) Befriend(call, other);
+    else other["friend_requests"].FindOrAdd("uid", UidOf(call.Player));
+    return true;
+}
+
+bool Accept(Call& call, Node& other) {
+    if (!call.Player["friend_requests"].Find("uid", UidOf(other))) throw Refused{FRIEND_NOT_EXIST};
+    Befriend(call, other);
+    return true;
+}
+
+bool Deny(Call& call, Node& other) {
+    call.Player["friend_requests"].RemoveAll("uid", UidOf(other));
+    return true;
+}
+
+bool Delete(Call& call, Node& other) {
+    call.Player["friends"].RemoveAll("uid", UidOf(other));
+    other["friends"].RemoveAll("uid", UidOf(call.Player));
+    return true;
+}
+
+void MailGift(const Call& call, const Node& sender, Node& recipient) {
+    SendMail(call, recipient, "Mail_Friend_Feathers", FeatherGift, {sender["uinfo"]["nick"]});
+    recipient["mail"].Items().back()["tab"] = FriendMailTab;
+}
+
+bool SendGift(Call& call, Node& other) {
+    if (!CanSendGift(call, other)) return false;
+    call.Player["gifts_sent"].FindOrAdd("uid", UidOf(other))["day"] = call.Day();
+    if (!IsDemo(other)) MailGift(call, call.Player, other);
+    call.Did({"feathers_sent"});
+    return true;
+}
+
+// Applies the action to each player of the request's "who", and lists those for whom it has done something.
+template <bool (*action)(Call&, Node&)> void ForEachNamed(Call& call) {
+    Node& list = call.Data["friends"]["list"] = Json::List();
+    for (const std::string& id : engine::Split(call.Request["who"].Text(), ",")) {
+        Node* other = call.All.Edit(Json(id).Int());
+        if (!other || !(*other)["uinfo"].Exists()) throw Refused{FRIEND_NOT_EXIST};
+        if (action(call, *other)) list.Append(RecordOf(call, *other));
+    }
+    TellBadge(call);
+}
+
+// Only the first invitation that a player follows brings a gift.
+void FollowInvitation(Call& call) {
+    for (const auto& [uid, other] : call.All.All()) {
+        if (other["pid"].Text() != call.Request["t_pid"].Text() || !other["uinfo"].Exists()) continue;
+        Node& inviter = *call.All.Edit(uid);
+        Befriend(call, inviter);
+        if (call.Player["invited_by"].Exists()) return;
+        call.Player["invited_by"] = uid;
+        SendMail(call, call.Player, "Mail_Friend_Invited", InvitationGift, {inviter["uinfo"]["nick"]});
+        SendMail(call, inviter, "Mail_Friend_Invited", InvitationGift, {call.Info()["nick"]});
+        return;
+    }
+    throw Refused{FRIEND_NOT_EXIST};
+}
+
+// The demo players' own doings.
+void BeginDay(Call& call) {
+    for (const Node& entry : call.Player["friends"].Items())
+        if (const Node& other = call.All.All().at(UidOf(entry)); IsDemo(other)) MailGift(call, other, call.Player);
+
+    if (call.Player["was_asked"].Exists()) return;
+    call.Player["was_asked"] = 1;
+    Node& requests = call.Player["friend_requests"];
+    for (const Node* other : Strangers(call))
+        if (IsDemo(*other) && long(requests.Items().size()) < FirstRequests) requests.FindOrAdd("uid", UidOf(*other));
+}
+
+void NoteAccessAndCountRequests(Call& call, Node& badge) {
+    call.Player["last_access"] = call.Now;
+    badge["friendship"] = long(call.Player["friend_requests"].Items().size());
+}
+
+const RegisteredFeature friends({.Packets = {{PacketId::FRIEND_LIST, ListFriends},
+                                             {PacketId::FRIEND_SUGGEST, Suggest},
+                                             {PacketId::FRIEND_SEARCH, Search},
+                                             {PacketId::FRIEND_INTIMACY, ShowProfile},
+                                             {PacketId::FRIEND_REQUEST, Replayed<ForEachNamed<Ask>>},
+                                             {PacketId::FRIEND_ACCEPT, Replayed<ForEachNamed<Accept>>},
+                                             {PacketId::FRIEND_DENY, ForEachNamed<Deny>},
+                                             {PacketId::FRIEND_DEL, ForEachNamed<Delete>},
+                                             {PacketId::FRIEND_AP, Replayed<ForEachNamed<SendGift>>},
+                                             {PacketId::FRIEND_DEEP_LINK, Replayed<FollowInvitation>}},
+                                 .OnNewDay = BeginDay,
+                                 .CountBadges = NoteAccessAndCountRequests});
+
+} // namespace
+
+} // namespace server

@@ -1,0 +1,164 @@
+// The mailbox: the player's list "mail", which SendMail fills. A mail's "tab" is 0 unless its sender sets another.
+#include "server/adverts.h"
+#include "server/gacha.h"
+#include "server/goods.h"
+#include "server/replay.h"
+#include <algorithm>
+
+namespace server {
+
+namespace {
+
+enum Tab { SystemTab, FriendTab, PackageTab };
+
+constexpr long PageSize = 50, SecondsPerDay = 86400, KeptDays = 30, EndlessDays = 3651;
+constexpr long PackageTag = 16, NoticeTag = 21;
+
+long SecondsLeft(const Call& call, const Node& mail) {
+    if (mail["tab"].Int() == PackageTab) return EndlessDays * SecondsPerDay;
+    return mail["sent"].Int() + KeptDays * SecondsPerDay - call.Now;
+}
+
+Json RecordOf(const Call& call, const Node& mail) {
+    Node record = mail;
+    record["expired_in_secs"] = SecondsLeft(call, mail);
+    if (mail["tab"].Int() == PackageTab) record["tag"] = PackageTag;
+    return record;
+}
+
+// Returns the tab's mails that have not expired, the newest first.
+std::vector<Node*> MailsOf(Call& call) {
+    std::vector<Node*> mails;
+    for (Node& mail : call.Player["mail"].Items())
+        if (mail["tab"].Int() == call.Request["tab"].Int(0) && SecondsLeft(call, mail) > 0) mails.push_back(&mail);
+    std::ranges::reverse(mails);
+    return mails;
+}
+
+void TellTotals(Call& call, const std::vector<Node*>& mails) {
+    call.Data["mail"]["total_cnt"] = long(mails.size());
+    call.Data["mail"]["total_page"] = (long(mails.size()) + PageSize - 1) / PageSize;
+}
+
+void TellPage(Call& call, long page) {
+    const std::vector<Node*> mails = MailsOf(call);
+    TellTotals(call, mails);
+    Node& list = call.Data["mail"]["list"] = Json::List();
+    for (long i = page * PageSize; i < (page + 1) * PageSize && i < long(mails.size()); ++i) {
+        list.Append(RecordOf(call, *mails[i]));
+        (*mails[i])["listed"] = 1;
+    }
+}
+
+void ListMail(Call& call) {
+    constexpr long LastPage = 100000;
+    TellPage(call, std::clamp(call.Request["page"].Int(0), 0L, LastPage));
+    AnswerAdvertStates(call, AdvertSpot::Mailbox);
+}
+
+// Receiving.
+Goods AttachmentOf(const Node& mail) { return {GoodsType(mail["att_type"].Int()), mail["att_id"].Int(), mail["att_cnt"].Int()}; }
+
+// A consumable whose value names a box is drawn when it is received.
+bool IsTicket(const Call& call, const Goods& goods) {
+    constexpr long Consumable = 1;
+    const Row* item = goods.Type == GoodsType::ITEM ? call.Table("ItemData").Find(goods.Id) : nullptr;
+    return item && item->Int("ITEM_Type") == Consumable && item->Int("Item_Value") > 0;
+}
+
+void GiveAttachment(Call& call, const Goods& goods) {
+    if (IsTicket(call, goods)) OpenTicket(call, goods.Id, goods.Count, call.Request["gacha_gdid"].Int(0));
+    else if (goods.Type != GoodsType::NONE) Give(call, {goods});
+}
+
+// Hands out the attachment and deletes the mail. Returns false if the day's limit of friends' gifts has been reached.
+bool Receive(Call& call, Node& mail) {
+    if (mail["tab"].Int() == FriendTab) {
+        Node& received = call.Player["gifts_received"];
+        if (received.Int() >= call.Setting("FEATHER_RECEIVE_LIMIT").Int("value_ID")) {
+            call.Data["mail"]["receive_limit"] = 1;
+            call.Data["mail"]["remain_ts"] = call.SecondsToNextDay();
+            return false;
+        }
+        received += 1;
+    }
+    const Goods attachment = AttachmentOf(mail);
+    call.Player["mail"].RemoveAll("idx", mail["idx"].Int());
+    GiveAttachment(call, attachment);
+    return true;
+}
+
+void ReadMail(Call& call) {
+    const long idx = call.Request["idx"].Int();
+    Node* mail = call.Player["mail"].Find("idx", idx);
+    Node& current = call.Data["mail"]["cur"] = mail ? RecordOf(call, *mail) : Json::Object({{"idx", idx}, {"expired_in_secs", 0}});
+    if (current["tag"].Int() == NoticeTag) throw Refused{INVALID_ACTION};
+    if (current["expired_in_secs"].Int() > 0) current["read"] = int(Receive(call, *mail));
+    TellTotals(call, MailsOf(call));
+}
+
+// Notices stay, and draws are opened one by one.
+void ReadAllMail(Call& call) {
+    if (call.Request["tab"].Int(0) == PackageTab) throw Refused{INVALID_ARGUMENT};
+    long received = 0;
+    for (Node* mail : MailsOf(call)) {
+        if ((*mail)["tag"].Int() == NoticeTag || IsTicket(call, AttachmentOf(*mail))) continue;
+        if (!Receive(call, *mail)) break;
+        ++received;
+    }
+    call.Data["mail"]["receive_cnt"] = received;
+    TellPage(call, 0);
+}
+
+void CloseMailbox(Call& call) {
+    for (Node& mail : call.Player["mail"].Items())
+        if (mail["listed"].Int() == 1) mail["status"] = 1;
+}
+
+void CountWaiting(Call& call, Node& badge) {
+    badge["mail"] = 0;
+    for (const Node& mail : call.Player["mail"].Items())
+        badge["mail"] += SecondsLeft(call, mail) > 0 && (mail["tag"].Int() != NoticeTag || mail["status"].Int() == 0);
+}
+
+// The demo's own mail.
+void SendLetters(Call& call) {
+    Node& lastSent = call.Player["letters_until_day"];
+    for (const Row& letter : call.Table("Letters").Rows()) {
+        if (letter.Int("Day") <= lastSent.Int(-1) || letter.Int("Day") > call.AccountDay()) continue;
+        const bool isNotice = !letter.Text("Notice").empty();
+        std::vector<Json> arguments;
+        if (isNotice) arguments = {letter.Text("Subject"), letter.Text("Notice")};
+        SendMail(call, call.Player, letter.Text("Subject"), GoodsOf(letter, "Type", "Item", "Count"), arguments);
+        if (isNotice) call.Player["mail"].Items().back()["tag"] = NoticeTag;
+    }
+    lastSent = call.AccountDay();
+}
+
+void BeginDay(Call& call) {
+    call.Player["gifts_received"] = 0;
+    call.Player["mail"].Items().remove_if([&call](const Node& mail) { return SecondsLeft(call, mail) <= 0; });
+    SendLetters(call);
+}
+
+void ReadSavedMail(Call& call, const Json& file) {
+    const Node saved = file["mailbox"];
+    for (const Node& mail : saved.Items()) {
+        for (long copy = 0; copy < mail["copies"].Int(1); ++copy) {
+            SendMail(call, call.Player, "", {});
+            call.Player["mail"].Items().back().Merge(mail);
+        }
+    }
+}
+
+const RegisteredFeature mailbox({.Packets = {{PacketId::MAIL_LIST, ListMail},
+                                             {PacketId::MAIL_READ, Replayed<ReadMail>},
+                                             {PacketId::MAIL_READ_ALL, Replayed<ReadAllMail>},
+                                             {PacketId::MAIL_CLOSE, CloseMailbox}},
+                                 .OnSavedPlayer = ReadSavedMail,
+                                 .OnNewDay = BeginDay,
+                                 .CountBadges = CountWaiting});
+
+} // namespace
+
+} // namespace server
