@@ -77,8 +77,22 @@ void SpendGems(Call& call, long count) {
     call.LogContext()["UsePaidCrystal"] += -paid;
 }
 
+bool IsDrawTicket(const Call& call, const Goods& goods) {
+    constexpr long TicketType = 1;
+    return goods.Type == ITEM && call.Table("ItemData").At(goods.Id).Int("ITEM_Type") == TicketType;
+}
+
+// Only the mailbox can open a draw ticket. The reward record names it, but the inventory stays as it is.
+Json MailTicket(Call& call, const Goods& ticket) {
+    SendMail(call, call.Player, "Gacha_Ticket_Mail", ticket);
+    Json entry = ChangeThingCount(call, *FindKind(ThingKinds, ITEM), ticket.Id, 0);
+    entry.Set("cnt", ticket.Count);
+    return Json::Object({{"items", Json::List({entry})}});
+}
+
 // Returns what the goods add to a reward record.
 Json GiveOne(Call& call, const Goods& goods) {
+    if (IsDrawTicket(call, goods)) return MailTicket(call, goods);
     if (const Currency* currency = FindKind(Currencies, goods.Type)) {
         call.Info()[currency->member] += goods.Count;
         if (goods.Type == GEM) GainFreeGems(call, goods.Count);

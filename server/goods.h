@@ -14,7 +14,7 @@ struct Goods {
 Goods GoodsOf(const Row& row, std::string_view typeColumn, std::string_view idColumn, std::string_view countColumn);
 
 // Hands out the goods and adds them to the answer's "rw". Returns a reward record of these goods alone.
-// A thing that no table knows refuses the packet.
+// A thing that no table knows refuses the packet. Draw tickets go to the mailbox.
 Json Give(Call& call, const std::vector<Goods>& goods);
 // Takes the price, or refuses the packet with the shortage's code. Free gems go before paid ones.
 // The answer's "rw" tells the price as a negative count; for gems the log context does.

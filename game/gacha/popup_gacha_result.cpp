@@ -14,13 +14,16 @@
 #include "game/gacha/result/gacha_mileage_gain.h"
 #include "game/gacha/result/gacha_retry_button.h"
 #include "game/media/sound_manager.h"
+#include "game/media/video_controller_common.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/member_card_attr.h"
 #include "game/player/items/member_card_item.h"
 #include "game/publisher/crash_report.h"
 #include "game/settings/alram_manager.h"
+#include "game/shared_ui/player/reward_effect_slot.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -29,7 +32,8 @@ DESCRIBE(PopupGachaResult, Popup, FIELD(_mainBG, "MainBg"), FIELD(touchArea, "To
          FIELD(_goBtnRetry, "SafeArea/BtnArea/Btn_Retry"), FIELD(_goGalaxy01, "Fx_CardGacha_Galaxy01"),
          FIELD(galaxy, "Fx_CardGacha_Galaxy01/Fx_CardGacha_Galaxy01"), FIELD(_goGoldAni, "Fx_CardGacha_Gold_rebuild_01"),
          FIELD(_goGemAni, "Fx_CardGacha_Gem_rebuild_01"), FIELD(_goCardsLayout, "SafeArea/Layouts"), FIELD(mileage, "SafeArea"),
-         METHOD(PlayEndFrame));
+         FIELD(topGradeOmen, "Fx_CardGacha_Galaxy01/TopGradeOmen"), FIELD(tapHint, "SafeArea/TapHint"), FIELD(VideoObj, "Video"),
+         FIELD(VideoPlayObj, "Video/TapArea"), FIELD(videoController, "Video/Controller", Optional), METHOD(PlayEndFrame));
 
 static constexpr double SecondsBeforeButtons = 1;
 
@@ -52,7 +56,14 @@ static Ref<CMemberCardItem> FindWonCard(long cardId) {
     return card;
 }
 
+static bool IsTopGrade(long cardId) {
+    Ref<CMemberCardItem> card = CInventoryManager::GetMemberCard(cardId);
+    return card && card->GetMemberCardItemAttr()->Grade >= TopGrade;
+}
+
 void PopupGachaResult::OnWake() {
+    VideoObj->SetActive(false);
+    VideoPlayObj->Bind(this, &Self::OnVideoTapped);
     if (TutorialManager::Instance().CurrentStep < TutorialSteps::Lobby) {
         constexpr Color Veil = Color(0x000000).WithAlpha(0.7f);
         _mainBG->SetColor(Veil);
@@ -136,6 +147,7 @@ Async<> PopupGachaResult::PlayGalaxy() {
     galaxy->Play(_isGoldGacha ? "Fx_Gold_Gacha_Galaxy01" : "Fx_Gem_Gacha_Galaxy01");
     co_await Seconds(SecondsBeforeSound);
     CSoundManager::PlayEffect(_isGoldGacha ? Gold_Gacha_Galaxy : Gem_Gacha_Galaxy);
+    topGradeOmen->SetActive(std::ranges::any_of(cardRewards, IsTopGrade));
     while (galaxy->Part() < EndOfFlight && !TakeTap()) co_await NextFrame();
     StopEffectSounds();
     _goGalaxy01->SetActive(false);
@@ -154,6 +166,7 @@ Async<> PopupGachaResult::ActionGetCardCard_Ten() {
         _isPlayOneSkip = co_await WatchReveal();
         Effect()->ShowNewMark();
         CSoundManager::PlayEffect(SE_Get_Card);
+        Shown hint(tapHint);
         while (!TakeTap()) co_await NextFrame();
     }
     ShowGetCards();
@@ -173,9 +186,16 @@ void PopupGachaResult::ShowGetCards() {
     _goGalaxy01->SetActive(false);
     touchArea->SetActive(false);
     _goSkip->SetActive(false);
+    tapHint->SetActive(false);
     _goTitle->SetActive(true);
     _goCardsLayout->SetActive(true);
     Start(ActionShowResultCard());
+}
+
+// The cells take their places before any card appears, so that the grid is centred and stands still.
+void PopupGachaResult::ReserveGridCells(int count) {
+    RewardEffectSlot::InEvenRows(_goCardsLayout, count);
+    for (int i = 0; i < count; ++i) _goCardsLayout->Child(i)->SetActive(true);
 }
 
 // Returns the seconds to wait before the next card.
@@ -201,6 +221,7 @@ double PopupGachaResult::ShowGridCard(int index) {
 
 Async<> PopupGachaResult::ActionShowResultCard() {
     int count = int(std::min(cardRewards.size(), _arrCards.size()));
+    ReserveGridCells(count);
     for (int i = 0; i < count; ++i) co_await Seconds(ShowGridCard(i));
     for (Ref<CharacterCardItemUI> card : _arrCards) card->GetObject().Get<Button>()->SetInteractable(true);
     CSoundManager::PlayEffect(SE_Common_LuckyBox_001);
@@ -230,6 +251,15 @@ Async<> PopupGachaResult::OnBtnRetry() {
     co_await RealSeconds(1);
 }
 
+void PopupGachaResult::FinishVideo() {
+    if (videoController) videoController->ForceFinish();
+}
+
+Async<> PopupGachaResult::OnVideoTapped() {
+    FinishVideo();
+    co_await TapPause();
+}
+
 void PopupGachaResult::OnBtnDetailCard(long cardId) {
     CPopupManager::ShowPopupCardBigScreen(cardId, false);
     _callBack();
@@ -243,6 +273,7 @@ void PopupGachaResult::TutorialForceDetailCard() {
 
 void PopupGachaResult::OnBackKeyPress() {
     CSoundManager::PlayTouchSound();
+    if (isPlayingVideo) return FinishVideo();
     if (_isPlayingEfxAction) {
         if (cardRewards.size() == 1) _isClickScreen = true;
         else if (_coActionTenGacha.IsRunning()) ShowGetCards();

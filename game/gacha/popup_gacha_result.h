@@ -18,6 +18,7 @@ class CMemberCardItem;
 class GachaCardAniController;
 class GachaMileageGain;
 class GachaRetryButton;
+class VideoController_Common;
 struct RewardDB;
 
 class PopupGachaResult : public Popup {
@@ -62,6 +63,7 @@ class PopupGachaResult : public Popup {
     Async<> PlayGalaxy();
     Async<bool> WatchReveal();
     void ShowGetCards();
+    void ReserveGridCells(int count);
     Async<> ActionShowResultCard();
     double ShowGridCard(int index);
     void ShowMileage();
@@ -70,12 +72,16 @@ class PopupGachaResult : public Popup {
     bool TakeTap();
     void OnBtnDetailCard(long cardId);
     Async<> OnBtnRetry();
+    Async<> OnVideoTapped();
+    void FinishVideo();
 
     Ref<GachaCardAniController> Effect() const { return _isGoldGacha ? _goGoldAni : _goGemAni; }
 
     Ref<Image> _mainBG;
-    Ref<Object> _goTitle, _goButtonOK, _goGalaxy01, _goCardsLayout;
-    Ref<Button> touchArea, _goSkip, okButton;
+    Ref<Object> _goTitle, _goButtonOK, _goGalaxy01, _goCardsLayout, topGradeOmen, tapHint, VideoObj;
+    Ref<Button> touchArea, _goSkip, okButton, VideoPlayObj;
+    // This is null unless the layout brings a film.
+    Ref<VideoController_Common> videoController;
     Ref<Animator> galaxy;
     Ref<GachaCardAniController> _goGoldAni, _goGemAni;
     Ref<GachaMileageGain> mileage;
@@ -85,7 +91,7 @@ class PopupGachaResult : public Popup {
     std::vector<long> cardRewards;
     Routine _coActionTenGacha;
     Callback _callBack;
-    bool _isPlayingEfxAction = false, _isClickScreen = false, _isPlayOneSkip = false, _isGoldGacha = false;
+    bool _isPlayingEfxAction = false, _isClickScreen = false, _isPlayOneSkip = false, _isGoldGacha = false, isPlayingVideo = false;
 };
 
 } // namespace game

@@ -25,8 +25,11 @@ Node& StateOf(Call& call, const Row& board) {
     Node& state = call.Player["gacha_boards"].FindOrAdd("board_id", board.Id());
     bool hasExpired = state["started"].Int() == Running && state["ends"].Int() <= call.Now;
     if (hasExpired || state["evt_idx"].Int() != EventIndex(call))
-        state = Json::Object(
-            {{"board_id", board.Id()}, {"evt_idx", EventIndex(call)}, {"started", int(NotStarted)}, {"selections", Json::List()}});
+        state = Json::Object({{"board_id", board.Id()},
+                              {"evt_idx", EventIndex(call)},
+                              {"started", int(NotStarted)},
+                              {"selections", Json::List()},
+                              {"last_card", state["last_card"].Int()}});
     return state;
 }
 
@@ -118,16 +121,18 @@ void List(Call& call) {
 
 void Info(Call& call) { AnswerBoard(call, RequestedBoard(call)); }
 
-// A board that is running stays as it is.
+// A board that is running stays as it is. A client that has watched a board expire knows only its former target, and names no card.
 void Start(Call& call) {
     const Row& board = RequestedBoard(call);
     Node& state = StateOf(call, board);
     if (state["started"].Int() != Running) {
         std::vector<long> cards = OfferedCards(call, board);
         long card = cards.size() == 1 ? cards.front() : call.Request["deal_card"].Int();
+        if (card <= 0) card = state["last_card"].Int();
         if (std::ranges::find(cards, card) == cards.end()) throw Refused{INVALID_ARGUMENT};
         state["started"] = int(Running);
         state["card"] = card;
+        state["last_card"] = card;
         state["ends"] = call.Now + board.Int("Reset_Time");
         state["selections"] = Json::List();
     }

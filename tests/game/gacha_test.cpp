@@ -2,9 +2,11 @@
 #include "engine/ui/text.h"
 #include "game/common/records/reward_db.h"
 #include "game/gacha/board/board_grid.h"
+#include "game/gacha/board/event_gacha_manager.h"
 #include "game/gacha/gacha_manager.h"
 #include "game/gacha/popup_gacha_result.h"
 #include "game/gacha/purchase/popup_gacha.h"
+#include "game/net/packet/packet_exception.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/scripted_server.h"
 
@@ -14,9 +16,57 @@ struct GachaTest : ScriptedServer {
     CGachaManager& gacha = CGachaManager::Instance();
 };
 
+static Async<> SendPick(std::shared_ptr<bool> hasFailed) {
+    try {
+        co_await CEventGachaManager::Instance().SendBoardPickPacket(0, false);
+    } catch (const PacketException&) {
+        *hasFailed = true;
+    }
+}
+
 TEST_F(GachaTest, SalesRoundInSinglePrecision) {
     EXPECT_EQ(CGachaManager::GachaPrice(21, 300), 238);
     EXPECT_EQ(CGachaManager::GachaPrice(10, 300), 270);
+}
+
+TEST_F(GachaTest, SortsProductsIntoPagesBoxesAndTheVipButton) {
+    gacha.SetGachaList({{.gdid = 1, .today_free = 1, .z = {.Page_type = 3}},
+                        {.gdid = 1, .z = {.Page_type = 3}},
+                        {.gdid = 2, .z = {.price_type = CASH_TYPE::GACHA_MILEAGE, .Page_type = 3}},
+                        {.gdid = 3},
+                        {.gdid = 4, .z = {.index = 4, .gambling_type = GAMBLING_TYPE::VIP, .Page_type = 3}}});
+    EXPECT_EQ(gacha.GetGachaListInfo(1)->today_free, 1) << "the first of two products with one id stays";
+    for (long onNoPage : {2, 3, 4}) EXPECT_FALSE(gacha.GetGachaListInfo(onNoPage)) << onNoPage;
+    EXPECT_TRUE(gacha.GachaMileageListDic.Has(2));
+    gacha.SetGachaList({});
+    EXPECT_TRUE(gacha.VipData) << "a list without one keeps the VIP product";
+}
+
+TEST_F(GachaTest, ADrawAnswerWithoutItsRecordClosesThePopupsAndShowsNothing) {
+    Ref<PopupGacha> open = CPopupManager::ShowGachaPopup();
+    gacha.GachaButtonClick({.gdid = 1, .today_free = 1});
+    Play(1);
+    EXPECT_FALSE(CPopupManager::IsOpen(open));
+    EXPECT_FALSE(CPopupManager::FindShowPopup(PopupGachaResult::Kind));
+}
+
+TEST_F(GachaTest, TheTutorialDrawIsShownEvenIfTheListAfterItFails) {
+    Answer(702, R"({"gacha": {"result": {"gdid": 1}}})", R"({"rw": {"mcards": [{"gdid": 5, "cnt": 1}]}})");
+    Refuse(700, int(ERROR_CODE::GACHA_TIME_OVER));
+    bool hasGoneOn = false;
+    gacha.Run(gacha.SendTutorialGachaPacket({}, {&gacha, [&] { hasGoneOn = true; }}));
+    Play(1);
+    EXPECT_TRUE(CPopupManager::FindShowPopup(PopupGachaResult::Kind));
+    EXPECT_TRUE(hasGoneOn);
+}
+
+TEST_F(GachaTest, APickAnswerWithoutItsRecordIsAFailure) {
+    CEventGachaManager& boards = CEventGachaManager::Instance();
+    auto hasFailed = std::make_shared<bool>();
+    boards.Run(SendPick(hasFailed));
+    Play(1);
+    EXPECT_TRUE(*hasFailed);
+    EXPECT_FALSE(boards.IsWaitPacket());
 }
 
 TEST_F(GachaTest, TwoPressesSendOneDraw) {

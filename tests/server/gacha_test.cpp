@@ -50,4 +50,12 @@ TEST_F(GachaRules, ABoardSellsEachSlotOnceAndExpires) {
     EXPECT_EQ(RefusalOf([&] { OnBoard(PacketId::GACHA_BOARD_PICK, 4); }), GACHA_BOARD_TIME_OVER);
 }
 
+TEST_F(GachaRules, ATicketGoesToTheMailboxWhoeverGivesIt) {
+    constexpr long Ticket = 101610002;
+    Json reward = Give(call, {{GoodsType::ITEM, Ticket, 2}});
+    EXPECT_EQ(reward["items"][0]["cnt"].Int(), 2);
+    EXPECT_EQ(Owned(call, GoodsType::ITEM, Ticket), 0);
+    EXPECT_TRUE(call.Player["mail"].Find("att_id", Ticket));
+}
+
 } // namespace server

@@ -117,6 +117,8 @@ Async<> EventGachaCanvasManager::OpenUI_Sub(long boardId) {
     try {
         std::optional<GachaBoardData> board = co_await boards.SendGachaBoardEtcPacket(packet, boardId);
         if (!board) co_return;
+        // The server has reset the board a moment before the countdown here has ended.
+        if (board->started == BoardNotStarted) co_return Run(ReportTimeOver(ERROR_CODE::GACHA_BOARD_TIME_OVER));
         SetGlobalTimer(*board);
         _csSubUI->OpenUI(*board);
     } catch (const PacketException& refusal) {

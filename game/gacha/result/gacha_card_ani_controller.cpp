@@ -5,6 +5,7 @@
 #include "game/cards/widgets/effect_character_card_ui.h"
 #include "game/data/resources/strings.h"
 #include "game/gacha/popup_gacha_result.h"
+#include "game/media/sound_manager.h"
 #include "game/player/items/member_card_attr.h"
 #include "game/player/items/member_card_item.h"
 #include "game/ui/popup/popup_manager.h"
@@ -12,7 +13,8 @@
 namespace game {
 
 DESCRIBE(GachaCardAniController, Component, FIELD(singleClip), FIELD(manyClip), FIELD(skipClip), FIELD(gradeLayers), FIELD(player, "."),
-         FIELD(face, "Fx_CardGacha01/Fx_CardMaking01"), FIELD(cardName, "Front/Name"), METHOD(ShowCard));
+         FIELD(face, "Fx_CardGacha01/Fx_CardMaking01"), FIELD(cardName, "Front/Name"), METHOD(ShowCard), METHOD(PlayOmenSound),
+         METHOD(PlayBurstSound));
 
 void GachaCardAniController::RevealSingle(Ref<CMemberCardItem> card, ValueCallback<long> onTap) { Reveal(card, onTap, singleClip); }
 
@@ -31,11 +33,20 @@ void GachaCardAniController::Reveal(Ref<CMemberCardItem> card, ValueCallback<lon
 }
 
 void GachaCardAniController::ShowLayersOf(int grade) {
+    shownGrade = grade;
     for (Ref<Object> layer : gradeLayers) {
         layer->Find("Common")->SetActive(grade > 0 && grade < RareGrade);
         layer->Find("Rare")->SetActive(grade == RareGrade);
         layer->Find("Top")->SetActive(grade >= TopGrade);
     }
+}
+
+void GachaCardAniController::PlayOmenSound() {
+    if (shownGrade >= TopGrade) CSoundManager::PlayEffect(UI_Common_Gacha_Open);
+}
+
+void GachaCardAniController::PlayBurstSound() {
+    if (shownGrade >= RareGrade) CSoundManager::PlayEffect(shownGrade == RareGrade ? CardGacha_Galaxy_4 : CardGacha_Galaxy_5);
 }
 
 bool GachaCardAniController::IsPlaying() const { return player->IsPlaying(); }

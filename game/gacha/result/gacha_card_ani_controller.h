@@ -33,6 +33,9 @@ class GachaCardAniController : public Component {
     Ref<Object> Card() const;
     // The clips call this. It passes the event on to the result popup, if that is open.
     void ShowCard();
+    // The clips call these two as the light gathers and as the card turns over. Only rare cards have such sounds.
+    void PlayOmenSound();
+    void PlayBurstSound();
 
   private:
     void Reveal(Ref<CMemberCardItem> card, ValueCallback<long> onTap, const std::string& clip);
@@ -45,6 +48,7 @@ class GachaCardAniController : public Component {
     Ref<Text> cardName;
     // Each of these has the children "Common", "Rare" and "Top".
     std::vector<Ref<Object>> gradeLayers;
+    int shownGrade = 0;
 };
 
 } // namespace game
