@@ -12,8 +12,11 @@ namespace game {
 
 DESCRIBE(BoardGrid, Component, FIELD(board, "Board"), FIELD(slotTemplate, "Slot"));
 
+// The zoomed view holds the centred slot and two rings around it, so that a slot at the board's edge is still in sight.
+static constexpr int Margin = 2, SlotsInView = 2 * Margin + 1;
+static constexpr float Zoom = 1.6f;
+
 int BoardGrid::CentredSlot(int slot, int side) {
-    static constexpr int Margin = 2;
     auto inside = [side](int line) { return std::clamp(line, Margin, side - 1 - Margin); };
     return inside(slot / side) * side + inside(slot % side);
 }
@@ -24,7 +27,9 @@ Async<> BoardGrid::CO_CreateSlot(int sideLength, ValueCallback<int> onTap) {
     for (Ref<BoardSlot> slot : std::exchange(_uiSlotList, {})) slot->GetObject().DetachAndDestroy();
 
     side = sideLength;
-    float pitch = board->GetPlacement().size.x / float(side);
+    float pitch = board->GetPlacement().size.x / (SlotsInView * Zoom);
+    float baseScale = SlotsInView * Zoom / float(side);
+    _vt3BaseScale = {baseScale, baseScale, 1};
     float scale = pitch / slotTemplate->GetPlacement().size.x;
     float middle = float(side - 1) / 2;
     for (int index = 0; index < side * side; ++index) {
@@ -45,7 +50,7 @@ Async<> BoardGrid::OnSlotTapped(int index) {
 
 void BoardGrid::SetSlotData(const std::vector<GachaBoardSelection>& selections) {
     board->SetPosition({});
-    board->SetScale({1, 1, 1});
+    board->SetScale(_vt3BaseScale);
     for (Ref<BoardSlot> slot : _uiSlotList) slot->ShowHidden();
     for (const GachaBoardSelection& opened : selections) {
         Ref<BoardSlot> slot = SlotAt(opened.position);
@@ -63,7 +68,7 @@ std::vector<int> BoardGrid::HiddenSlots() const {
 }
 
 Async<> BoardGrid::UpdateMove(int slot) {
-    constexpr float Zoom = 1.6f, MoveSeconds = 0.3f;
+    constexpr float MoveSeconds = 0.3f;
     Vec3 target = SlotAt(CentredSlot(slot, side))->GetObject().GetPlacement().position;
     ScaleTo(*board, {Zoom, Zoom, 1}, MoveSeconds, Ease::Linear);
     co_await MoveTo(*board, target * -Zoom, MoveSeconds, Ease::Linear);
@@ -71,7 +76,7 @@ Async<> BoardGrid::UpdateMove(int slot) {
 
 Async<> BoardGrid::ZoomOut() {
     constexpr float MoveSeconds = 0.15f;
-    ScaleTo(*board, {1, 1, 1}, MoveSeconds, Ease::Linear);
+    ScaleTo(*board, _vt3BaseScale, MoveSeconds, Ease::Linear);
     co_await MoveTo(*board, {}, MoveSeconds, Ease::Linear);
 }
 

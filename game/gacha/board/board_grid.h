@@ -35,6 +35,8 @@ class BoardGrid : public Component {
     std::vector<Ref<BoardSlot>> _uiSlotList;
     ValueCallback<int> tapped;
     int side = 0;
+    // At this scale the whole board fills the view.
+    Vec3 _vt3BaseScale{1, 1, 1};
 };
 
 } // namespace game
