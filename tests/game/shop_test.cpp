@@ -3,7 +3,7 @@
 #include "engine/ui/text.h"
 #include "game/app/system/global_timer.h"
 #include "game/common/records/item_db.h"
-#include "game/data/resources/strings.h"
+#include "game/data/resources/resource_manager.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/state/player.h"
@@ -34,6 +34,9 @@ struct Shop : ScriptedServer {
     Shop() {
         SetTable("ItemData", {"ID", "ITEM_Type"}, {{std::to_string(Heart), "2"}});
         CItemManager::LoadNormalItemData();
+        SetTable("MTF_String_String_EN", {"STR_KEY", "EN"},
+                 {{"Shop_BonusCash_Percentage", "+{0}%"}, {"Mail_Time_Remaining_Day", "{0}d {1}h"}, {"Shop_Time_Remaining_2", "{0}h {1}m"}});
+        CResourceManager::LoadStringData();
     }
 
     static void OwnHearts(int count) { CInventoryManager::SetNormalInvenItem({.idx = "1", .gdid = Heart, .cnt = count}); }
@@ -113,6 +116,16 @@ TEST_F(Shop, AnOwnedCostumeHasNoPriceButton) {
     EXPECT_TRUE(Shows("Left/Owned"));
     EXPECT_FALSE(Shows("Left/Price"));
     EXPECT_FALSE(Shows("Right"));
+}
+
+TEST_F(Shop, ABonusPercentageTakesAHalfToTheEvenNeighbour) {
+    Open("UI/Shop/BuyMoneyGridSlot");
+    ShopData gems = ProductIn(SUB_CATEGORY::CRYSTAL, PRODUCT_TYPE::INAPP_CRYSTAL);
+    for (auto [amount, bonus, percent] : {std::tuple{8, 1, "+12%"}, {8, 3, "+38%"}, {0, 5, "+0%"}}) {
+        gems.PackageData = {{.Reward_Value = amount}, {.Reward_Type = PACKAGE_REWARD_TYPE::CRYSTAL, .Reward_Value = bonus}};
+        root->Get<BuyMoneyGridSlot>()->Show({std::make_shared<ShopData>(gems)}, 0);
+        EXPECT_EQ(TextAt("Left/Bonus/MoneyBonus/BonusText"), percent);
+    }
 }
 
 TEST_F(Shop, ThePriceLabelMultipliesAndEndsItsCountdown) {
@@ -198,13 +211,13 @@ TEST_F(Shop, AReloadAskedForBeforeTheShopOpenedDoesNotBlockLaterOnes) {
 }
 
 TEST_F(Shop, AFullDayAndAFullHourAreShownInTheirOwnUnits) {
-    for (auto [seconds, key] : {std::pair{86400L, "Mail_Time_Remaining_Day"}, {3600L, "Shop_Time_Remaining_2"}}) {
+    for (auto [seconds, text] : {std::pair{86400L, "1d 0h"}, {3600L, "1h 0m"}}) {
         Open("UI/scenes/ShopUI");
         auto product = std::make_shared<ShopData>(ProductIn(SUB_CATEGORY::DNA, PRODUCT_TYPE::SHOP_DNA_PRODUCT, seconds));
         Ref<ShopUIManager> content = root->Find("Content")->Get<ShopUIManager>();
         content->Show();
         content->SetScrollData({product}, SUB_CATEGORY::DNA);
-        EXPECT_EQ(TextAt("Content/Info/Top/Time/TimeCount/Time"), GetStringFormat(key, 1, 0));
+        EXPECT_EQ(TextAt("Content/Info/Top/Time/TimeCount/Time"), text);
     }
 }
 
@@ -292,6 +305,16 @@ TEST_F(Shop, OnlySevenSoldOutDoorsBringANewStock) {
         Open("UI/scenes/MagicShopUI");
         EXPECT_EQ(Sent(931), openings);
     }
+}
+
+TEST_F(Shop, ADoorWithoutStockIsSoldOutAndADoorWithoutAMemberIsHidden) {
+    CPlayer::SetTutorialRandom({70});
+    SetTable("magic_shop_slot", {"order", "member_id"}, {{"1", "4"}});
+    CMagicShopDataManager::LoadMagicShopSlotTableData();
+    Answer(930, Format(R"({{"shop": {{"reset_time": 600, "now": {0}, "magic_shop_list": [{{"btid": 1, "remain_cnt": 1}}]}}}})", Now));
+    Open("UI/scenes/MagicShopUI");
+    EXPECT_TRUE(root->Find("MagicShop/UI/Door/1")->FindDeep("SoldOut")->IsActive());
+    EXPECT_FALSE(root->Find("MagicShop/UI/Door/2")->Child(0)->IsActive());
 }
 
 TEST_F(Shop, DoorFlagsBelongToOnePlayer) {
