@@ -14,6 +14,7 @@
 #include "game/shop/popup_shop_item_buy.h"
 #include "game/shop/product_views.h"
 #include "game/shop/shop_manager.h"
+#include "game/social/mail/mail_manager.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -167,7 +168,7 @@ Async<> CAlramManager::ShowHookShop() {
 
 Async<> CAlramManager::OfferBought(int packageType) {
     ShopManager::ForceUpdateShopList();
-    if (co_await AskToOpenMailbox()) CPopupManager::ShowMail(2);
+    if (co_await AskToOpenMailbox()) CPopupManager::ShowMail(int(MailTab::Package));
     else if (packageType == 1) co_await ShowHookShop();
 }
 

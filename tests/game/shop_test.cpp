@@ -34,8 +34,9 @@ struct Shop : ScriptedServer {
     Shop() {
         SetTable("ItemData", {"ID", "ITEM_Type"}, {{std::to_string(Heart), "2"}});
         CItemManager::LoadNormalItemData();
-        SetTable("MTF_String_String_EN", {"STR_KEY", "EN"},
-                 {{"Shop_BonusCash_Percentage", "+{0}%"}, {"Mail_Time_Remaining_Day", "{0}d {1}h"}, {"Shop_Time_Remaining_2", "{0}h {1}m"}});
+        SetTable(
+            "MTF_String_String_EN", {"STR_KEY", "EN"},
+            {{"Shop_BonusCash_Percentage", "+{0}%"}, {"Mail_Time_Remaining_Day", "{0}d {1}h"}, {"Shop_Time_Remaining_2", "{0}h {1}m"}});
         CResourceManager::LoadStringData();
     }
 

@@ -14,6 +14,7 @@
 #include "game/shared_ui/helpers/utility.h"
 #include "game/shop/price_label_button.h"
 #include "game/shop/product_views.h"
+#include "game/social/mail/mail_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
@@ -34,8 +35,7 @@ static bool IsConsumable(const PackageTableData& row) {
 }
 
 static Async<> OfferMailbox() {
-    constexpr int SystemMailTab = 0;
-    if (co_await AskToOpenMailbox("Shop_Price_Complete", "Common_Gacha_Item_Mail")) CPopupManager::ShowMail(SystemMailTab);
+    if (co_await AskToOpenMailbox("Shop_Price_Complete", "Common_Gacha_Item_Mail")) CPopupManager::ShowMail(int(MailTab::SystemMail));
 }
 
 void BuyDNASlot::OnStart() { BuyButton->Btn->Bind(this, &Self::OnPriceTapped); }

@@ -13,6 +13,7 @@
 #include "game/shop/popup_shop_item_buy.h"
 #include "game/shop/price_label_button.h"
 #include "game/shop/product_views.h"
+#include "game/social/mail/mail_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
@@ -26,10 +27,9 @@ DESCRIBE(ShopItemSlotList, Component, FIELD(ItemList, "."));
 DESCRIBE(ShopItemSlotListContainer, Component, FIELD(SlotItemPrefab));
 
 static Async<> OfferPackageMail() {
-    constexpr int PackageTab = 2;
     if (co_await AskToOpenMailbox()) {
         ShopManager::ForceUpdateShopList();
-        CPopupManager::ShowMail(PackageTab);
+        CPopupManager::ShowMail(int(MailTab::Package));
     } else if (std::ranges::any_of(CAlramManager::GetHookShopList(), [](const ShopData& offer) { return offer.TableData->IsRelay(); })) {
         CAlramManager::Instance().Run(CAlramManager::ShowHookShop());
         ShopManager::ForceUpdateShopList();
