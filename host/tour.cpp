@@ -22,7 +22,7 @@ const Tour::StepKind* Tour::FindStepKind(const std::string& name) {
         {"text", 2, 3, &Tour::Text},
         {"tap", 1, 4, &Tour::Tap},
         {"touch", 1, 1, &Tour::Touch},
-        {"press", 1, 2, &Tour::Press},
+        {"press", 1, 3, &Tour::Press},
         {"drag", 3, 3, &Tour::Drag},
         {"scroll", 2, 2, &Tour::Scroll},
         {"pinch", 3, 4, &Tour::Pinch},

@@ -63,8 +63,9 @@ Objects Select(Objects candidates, const Segment& segment, bool ignoresTexts) {
     if (segment.selector.empty()) return candidates;
     if (segment.selector.starts_with('"')) {
         std::string pattern = segment.selector.substr(1, segment.selector.size() - 2);
-        std::erase_if(candidates, [&](Ref<Object> object) { return !ignoresTexts && !ShowsText(*object, pattern); });
-        return candidates;
+        Objects showing = candidates;
+        std::erase_if(showing, [&](Ref<Object> object) { return !ShowsText(*object, pattern); });
+        return ignoresTexts && showing.empty() ? candidates : showing; // A number reads the same in every language.
     }
     size_t index = std::stoul(segment.selector);
     std::ranges::stable_sort(candidates, {}, ReadingOrder);

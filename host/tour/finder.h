@@ -8,7 +8,7 @@ namespace host {
 
 class Finder {
   public:
-    // With ignoresTexts, every text matches: the tour runs in another language than it was written for.
+    // With ignoresTexts, a text that nothing shows matches everything: the tour runs in another language than it was written for.
     explicit Finder(bool ignoresTexts = false) : ignoresTexts(ignoresTexts) {}
 
     // Returns the first shown object at the path, or null.

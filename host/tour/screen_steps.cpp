@@ -41,12 +41,16 @@ std::string WhyUnusable(Object& target) {
     return "";
 }
 
-Async<> PressAt(Vec2 place, double seconds) {
-    Input::Down(0, place);
-    co_await RealSeconds(seconds);
+Async<> Lift(Vec2 place) {
     Input::Up(0, place);
     co_await NextFrame();
     co_await NextFrame();
+}
+
+Async<> PressAt(Vec2 place, double seconds) {
+    Input::Down(0, place);
+    co_await RealSeconds(seconds);
+    co_await Lift(place);
 }
 
 // A finger that rests before it lifts leaves a list no speed.
@@ -142,7 +146,13 @@ Async<> Tour::TapUntil() {
 
 Async<> Tour::Touch() { return PressAt(MiddleOf(*NeedShown(Word(1))), TapSeconds); }
 
-Async<> Tour::Press() { co_await PressAt(co_await AwaitTappable(Word(1)), Number(2, 1)); }
+Async<> Tour::Press() {
+    const Vec2 place = co_await AwaitTappable(Word(1));
+    Input::Down(0, place);
+    co_await RealSeconds(Number(2, 1));
+    if (!Word(3).empty()) co_await Shoot(options.shots + "/" + Word(3) + ".png");
+    co_await Lift(place);
+}
 
 Async<> Tour::Drag() { return DragFrom(MiddleOf(*NeedShown(Word(1))), {float(Number(2, 0)), float(Number(3, 0))}, 0); }
 
