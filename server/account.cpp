@@ -101,6 +101,7 @@ void GainIntimacy(Call& call, long member, long amount) {
     Node* friendship = call.Info()["intimacy"].Find("btid", member);
     if (!friendship) throw Refused{INVALID_ARGUMENT};
     Grow(*friendship, amount, call.Table("Intimacy"), "Intimacy_Exp");
+    call.LogContext()["MyIntimacy"].FindOrAdd("btid", member)["amount"] = (*friendship)["exp"].Int();
 }
 
 void RefillActionPoints(Call& call) {

@@ -58,13 +58,31 @@ long CardScore(const Call& call, const Node& card, const PartWeights& weights, c
     return long(sum);
 }
 
-long PlanScore(const Call& call, const PartWeights& weights) {
+long PlanScore(Call& call, const PartWeights& weights) {
     const Node& info = call.Info();
-    if (info["tutorial"].Int() < AgencyTutorialStep) return 0;
+    const bool isOpen = info["tutorial"].Int() >= AgencyTutorialStep;
     long sum = 0;
     size_t part = 0;
-    for (const Node& stat : info["agent"].Items())
-        if (part < weights.size()) sum += Weighted(weights[part++], stat["ability"].Int());
+    for (const Node& stat : info["agent"].Items()) {
+        if (part == weights.size()) break;
+        const long score = isOpen ? Weighted(weights[part], stat["ability"].Int()) : 0;
+        ++part;
+        call.LogContext()["PlanPart" + std::to_string(part) + "Score"] = score;
+        sum += score;
+    }
+    call.LogContext()["CompanyScore"] = sum;
+    return sum;
+}
+
+long TeamScore(Call& call, const std::vector<const Node*>& team, const PartWeights& weights, const Json& condition) {
+    long sum = PlanScore(call, weights);
+    for (size_t slot = 0; slot < team.size(); ++slot) {
+        const Node& card = *team[slot];
+        const long score = CardScore(call, card, weights, condition);
+        call.LogContext()["SelectCardResult" + std::to_string(slot + 1)] =
+            Json::Object({{"idx", card["gdid"].Int()}, {"lv", card["lv"].Int()}, {"score", score}});
+        sum += score;
+    }
     return sum;
 }
 

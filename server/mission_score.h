@@ -18,7 +18,9 @@ Json ConditionInForce(const Call& call);
 // Returns the sum of the card's abilities, each raised by the condition and multiplied by its weight.
 long CardScore(const Call& call, const Node& card, const PartWeights& weights, const Json& condition);
 
-// Returns the sum of the agency's weighted stats, or 0 before the agency has opened.
-long PlanScore(const Call& call, const PartWeights& weights);
+// Returns the sum of the agency's weighted stats, or 0 before the agency has opened. Each part goes into the log context.
+long PlanScore(Call& call, const PartWeights& weights);
+// Returns the plan score plus the score of each card. Each card's share goes into the log context.
+long TeamScore(Call& call, const std::vector<const Node*>& team, const PartWeights& weights, const Json& condition);
 
 } // namespace server

@@ -58,11 +58,23 @@ void PhoneEvent::ReadUpTo(long seq) {
 
 void PhoneEvent::ReadAll() { ReadUpTo(long(lines.size())); }
 
+// The game logs an event's result when it is complete, so that answer lists all of its choices.
+void PhoneEvent::LogChoices(Call& call, const Path& path) const {
+    for (const Row* line : path.lines) {
+        const long seq = line->Int("Choice");
+        if (seq == 0) continue;
+        const std::vector<const Row*> options = OptionsOf(seq);
+        const long branch = std::ranges::find(options, line) - options.begin() + 1;
+        call.LogContext()["MobileSelectEvent"].Append(Json::Object({{"gdid", Id()}, {"seq", seq}, {"sel", branch}}));
+    }
+}
+
 void PhoneEvent::CompleteIfRead(Call& call) {
     const Path path = Walk();
     if (IsDone() || path.choice || Saved("read") < path.lines.back()->Int("Seq")) return;
     long intimacy = IsNew() ? CompletionIntimacy : 0;
     (*state)["done"] = 1;
+    LogChoices(call, path);
     for (const Row* line : path.lines) {
         if (line->Int("Choice") == 0 || IsListed("rewarded", *line)) continue;
         (*state)["rewarded"].FindOrAdd("seq", line->Int("Seq"));

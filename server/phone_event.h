@@ -64,6 +64,7 @@ class PhoneEvent {
 
     long Saved(std::string_view member) const;
     Path Walk() const;
+    void LogChoices(Call& call, const Path& path) const;
     std::vector<const Row*> OptionsOf(long choiceSeq) const;
     bool IsListed(std::string_view list, const Row& option) const;
     long CountChoices() const;

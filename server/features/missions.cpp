@@ -2,7 +2,9 @@
 // A player's "missions" are the play logs, "chapters" the star rewards taken, and "started" the play that has been paid for.
 #include "server/feature.h"
 #include "server/goods.h"
+#include "server/mission_log.h"
 #include "server/mission_score.h"
+#include "server/replay.h"
 #include "server/season_score.h"
 #include <algorithm>
 
@@ -147,7 +149,30 @@ Json StoryRecord(const Call& call, long member) {
     return Json::Object({{"idx", current}, {"gdid", current}, {"open", 1}, {"stars", stars}, {"stars_max", stars}});
 }
 
+// The game logs' eight progress markers are the furthest cleared missions of the group's story and of each member's, or 0.
+void DescribeProgress(Call& call) {
+    for (long member = WholeGroup; member <= MemberCount; ++member) {
+        long furthest = 0;
+        for (const Mission& mission : StoryOf(call, member))
+            if (BestStars(call, mission.Id()) > 0) furthest = mission.Id();
+        call.LogContext()["Topclear" + std::to_string(member + 1)] = furthest;
+    }
+}
+
+void DescribeChapter(Call& call, const Row& chapter, Mode mode) {
+    constexpr LoggedStory Stories[] = {LoggedStory::Group, LoggedStory::Member, LoggedStory::SecondSeason};
+    long member = WholeGroup;
+    if (mode != GroupStory) member = chapter.Int(mode == MemberStory ? "ScenarioC_QUELT" : "Chapter_Quelt");
+    LogChapter(call, Stories[mode], member, chapter.Id());
+}
+
+void DescribeMission(Call& call, const Mission& mission) {
+    DescribeChapter(call, ChapterOf(call, mission), mission.mode);
+    LogMission(call, mission.Id(), mission.Int("Att"));
+}
+
 void ListStories(Call& call) {
+    DescribeProgress(call);
     call.Data["main"]["mainstream"]["norm"] = StoryRecord(call, WholeGroup);
     call.Data["main"]["another2"] = StoryRecord(call, SecondSeasonGroup);
     for (int member = 1; member <= MemberCount; ++member)
@@ -211,6 +236,9 @@ void ClaimChapterReward(Call& call) {
     Node& taken = call.Player["chapters"].FindOrAdd("gdid", chapter.Id())["reward" + std::to_string(number)];
     if (taken.Int() != 0 || stars < tier.stars) throw Refused{INVALID_ACTION};
     taken = 1;
+    DescribeChapter(call, chapter, mode);
+    call.LogContext()["StarCount"] = tier.stars;
+    call.LogContext()["MyStarCount"] = stars;
     for (const Goods& goods : tier.goods) Give(call, {goods});
 }
 
@@ -229,6 +257,8 @@ void StartMission(Call& call) {
     Mission mission = RequestedMission(call);
     CheckOpen(call, mission);
     PayForPlays(call, mission, 1);
+    DescribeMission(call, mission);
+    LogStart(call, LogOf(call, mission));
     call.Player["started"] = Json::Object({{"gdid", mission.Id()}});
     if (Json condition = ConditionInForce(call)) call.Player["started"]["condition"] = condition;
 }
@@ -243,10 +273,7 @@ long ScoreOfTeam(Call& call, const Mission& mission) {
     std::vector<const Node*> team = RequestedCards(call);
     if (team.empty() || team.size() > slots) throw Refused{INVALID_ARGUMENT};
 
-    Json condition = call.Player["started"]["condition"];
-    long score = PlanScore(call, weights);
-    for (const Node* card : team) score += CardScore(call, *card, weights, condition);
-    return score;
+    return TeamScore(call, team, weights, call.Player["started"]["condition"]);
 }
 
 long StarsFor(const Call& call, const Mission& mission, long score) {
@@ -294,6 +321,7 @@ void TellOfClears(Call& call, const Mission& mission, long count) {
 
 void OpenWhatFollows(Call& call, const Mission& mission) {
     call.Did({"mission_first_cleared", 1, mission.Id()});
+    DescribeProgress(call);
     const Row* nextRow = MissionTable(call, mission.mode).Find(mission.NextId());
     if (!nextRow || Mission{*nextRow, mission.mode}.ChapterId() != mission.ChapterId()) {
         call.Data["ms"]["is_last"] = 1;
@@ -334,6 +362,8 @@ void FinishMission(Call& call) {
     long stars = mission.HasCards() ? StarsFor(call, mission, score) : MaxStars;
     long starsBefore = BestStars(call, mission.Id());
     call.Player["started"] = Json::Object();
+    DescribeMission(call, mission);
+    LogResult(call, LogOf(call, mission), stars, score);
     RecordPlay(call, mission, stars, score);
     if (mission.mode == SecondSeason && mission.HasCards()) RecordRate(call, mission, score, stars > 0);
     call.Data["ms"]["cur"] = LogOf(call, mission);
@@ -359,6 +389,8 @@ void SweepMission(Call& call) {
     Node& log = LogOf(call, mission);
     RecordPlay(call, mission, MaxStars, log["score_max"].Int());
     call.Data["ms"]["cur"] = log;
+    DescribeMission(call, mission);
+    LogSweep(call, log);
     TellOfClears(call, mission, plays);
     call.Did({"mission_swept", plays, mission.Id()});
 }
@@ -368,6 +400,7 @@ void BuyPlays(Call& call) {
     if (mission.DailyLimit() == 0 || PlaysLeft(call, mission) > 0) throw Refused{INVALID_ACTION};
     Pay(call, {GoodsType(mission.Int("Reset")), 0, mission.Int("Reset_Vol")});
     LogOf(call, mission)["cnt"] = 0;
+    DescribeMission(call, mission);
 }
 
 void ResetPlayCounts(Call& call) {
@@ -392,11 +425,11 @@ void ReadSavedProgress(Call& call, const Json& file) {
 
 const RegisteredFeature missions({.Packets = {{PacketId::CHAPTER_PLAYDATA, ShowChapter},
                                               {PacketId::MISSION_INFO, ShowChapterOfMission},
-                                              {PacketId::CHAPTER_REWARD, ClaimChapterReward},
-                                              {PacketId::MISSION_START, StartMission},
-                                              {PacketId::MISSION_REWARD, FinishMission},
-                                              {PacketId::MISSION_AUTO, SweepMission},
-                                              {PacketId::MISSION_COUNT_BUY, BuyPlays}},
+                                              {PacketId::CHAPTER_REWARD, Replayed<ClaimChapterReward>},
+                                              {PacketId::MISSION_START, Replayed<StartMission>},
+                                              {PacketId::MISSION_REWARD, Replayed<FinishMission>},
+                                              {PacketId::MISSION_AUTO, Replayed<SweepMission>},
+                                              {PacketId::MISSION_COUNT_BUY, Replayed<BuyPlays>}},
                                   .OnSavedPlayer = ReadSavedProgress,
                                   .OnNewDay = ResetPlayCounts,
                                   .OnTop = ListStories});

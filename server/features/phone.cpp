@@ -156,7 +156,6 @@ const Row* Advance(Call& call, PhoneEvent& event) {
     }
     const Row& option = event.Choose(seq, branch);
     call.Data["mobile"]["sel_grade"] = option.Int("Hearts");
-    call.LogContext()["MobileSelectEvent"].Append(Json::Object({{"gdid", event.Id()}, {"seq", seq}, {"sel", branch}}));
     return &option;
 }
 

@@ -61,5 +61,31 @@ TEST_F(Missions, ASweepUsesUpTheDaysPlays) {
     EXPECT_EQ(RefusalOf([&] { Ask(PacketId::MISSION_START, 102151402); }), EXCEED_MAX_COUNT);
 }
 
+TEST_F(Missions, TheLogContextTellsFirstTriesFromLaterOnes) {
+    Load(R"({"cleared": [101141105]})");
+
+    const struct {
+        long card, firstTry, firstFail, firstClear;
+    } plays[] = {{Pelun, 1, 1, 0}, {Pelun, 0, 0, 0}};
+
+    for (const auto& play : plays) {
+        Play(101141106, play.card);
+        const Json context = call.LogContext();
+        EXPECT_EQ(context["FirstTry"].Int(-1), play.firstTry);
+        EXPECT_EQ(context["FirstFail"].Int(-1), play.firstFail);
+        EXPECT_EQ(context["FirstClear"].Int(-1), play.firstClear);
+    }
+}
+
+TEST_F(Missions, TheLogContextHasTheTeamAndTheProgress) {
+    Load(R"({"cleared": [101141101]})");
+    Play(101141102, Tovik);
+    const Json context = call.LogContext();
+    EXPECT_EQ(context["SelectCardResult1"]["idx"].Int(), Tovik);
+    EXPECT_EQ(context["SelectCardResult1"]["score"].Int(), 396 + 168 + 168 + 360);
+    EXPECT_EQ(context["FirstClear"].Int(), 1);
+    EXPECT_EQ(context["Topclear1"].Int(), 101141102);
+}
+
 } // namespace
 } // namespace server

@@ -40,6 +40,13 @@ TEST_F(PhoneRules, ATalkCannotBeReadPastItsChoiceOrAnsweredTwice) {
     EXPECT_EQ(RefusalOf([&] { Read(2, 2); }), INVALID_ACTION);
 }
 
+TEST_F(PhoneRules, TheAnswerThatCompletesATalkLogsItsChoices) {
+    PlayTalk(2);
+    const Json context = call.LogContext();
+    EXPECT_EQ(context["MobileSelectEvent"].Print(), Json::List({Json::Object({{"gdid", Talk}, {"seq", 2}, {"sel", 2}})}).Print());
+    EXPECT_EQ(context["MyIntimacy"][0]["btid"].Int(), 4);
+}
+
 TEST_F(PhoneRules, AReplayIsPaidOnceAndRewardsOnlyNewReplies) {
     EXPECT_EQ(PlayTalk(1), 25);
     const long gems = Owned(call, GoodsType::GEM);
