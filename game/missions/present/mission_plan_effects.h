@@ -18,6 +18,8 @@ enum class PlanPartType;
 class MissionPartPlanEffectControl : public Component {
     COMPONENT(MissionPartPlanEffectControl)
   public:
+    void Initialize() { isInited = true; }
+
     Ref<Object> GetPrevEffect() const { return Prev_EffectObject; }
 
     // Plans a curve to the gauge, which bends to the left for an even index, and flies along it.
@@ -31,6 +33,7 @@ class MissionPartPlanEffectControl : public Component {
     Ref<Object> Prev_EffectObject, Moving_EffectObject, End_EffectObject, Dest_Object;
     Ease ease = Ease::InSine;
     Routine flight;
+    bool isInited = false;
 };
 
 // The player's level and experience, from before the mission to now.

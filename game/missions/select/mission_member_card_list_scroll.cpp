@@ -56,6 +56,13 @@ void PlayFadeIn(Ref<CharacterCardThumItemUI> thumbnail) {
     for (Ref<StoredTween> tween : StoredTween::On(thumbnail->GetObject(), "MISSION_CARDSLOT_FADEIN")) tween->Restart();
 }
 
+void sortByTopLeft(Thumbnails& thumbnails) {
+    std::ranges::stable_sort(thumbnails, {}, [](const Ref<CharacterCardThumItemUI>& thumbnail) {
+        const Vec2 place = thumbnail->GetObject().GetWorldPosition();
+        return std::pair(-place.y, place.x);
+    });
+}
+
 void ShuffleFirst(Thumbnails& thumbnails, int count) {
     for (int i = 0; i < count; ++i) std::swap(thumbnails[i], thumbnails[RandomInt(i, count)]);
 }
@@ -183,6 +190,8 @@ void MissionMemberCardListScroll::SetDuplicateCarItemdDim(CharacterCardThumItemU
 }
 
 void MissionMemberCardListScroll::OnSelectCard(const CardClick& click) {
+    Ref<EventToolTip> tooltip = click.Widget->GetObject().Get<EventToolTip>();
+    if (tooltip && tooltip->ShowedInLastTouch()) return; // The player only wanted to read the card.
     SelectedCard = click.Card;
     if (!OnSelectFunc) return;
     GameObjectHelperUtils::PlayAllAnimation(click.Widget->GetObject().Find("Card"));
@@ -203,6 +212,7 @@ Async<> MissionMemberCardListScroll::PlayCardAppearEffect(Callback onComplete) {
     auto pause = [](double seconds) { return Seconds(IsSecondSeason() || MissionManager::IsTutorial() ? 0 : seconds); };
     co_await pause(LeadSeconds);
     Thumbnails thumbnails = GetMemberCardList();
+    sortByTopLeft(thumbnails);
     int staggered = std::min(MostStaggered, int(thumbnails.size()));
     ShuffleFirst(thumbnails, staggered);
     for (int i = 0; i < int(thumbnails.size()); ++i) {

@@ -10,6 +10,7 @@
 namespace game {
 
 DESCRIBE(PopupMissionItemList, Popup, FIELD(ScrollPanel, "Box/List"), FIELD(CloseButton, "Box/CloseBtn"), FIELD(OkButton, "Box/Ok"));
+DESCRIBE(MissionItemSlotControl, Component);
 DESCRIBE(MissionItemSelectPanelControl, Component, FIELD(Item_List, "Slots"), FIELD(EmptySlotButton_List, "Buttons"));
 
 void PopupMissionItemList::OnWake() {

@@ -36,6 +36,11 @@ class PopupMissionItemList : public Popup {
     std::shared_ptr<CItem> SelectedItem;
 };
 
+// Marks the object of one item slot.
+class MissionItemSlotControl : public Component {
+    COMPONENT(MissionItemSlotControl)
+};
+
 // Each slot has a button, which fills an empty slot and empties a full one.
 class MissionItemSelectPanelControl : public Component {
     COMPONENT(MissionItemSelectPanelControl)

@@ -61,7 +61,7 @@ void MissionFriendlyControl::ShowGainOfPlay() {
     Ref<CMember> member = CMemberManager::GetMemberData(MEMBER_TYPE(gain.btid));
     if (!member) return;
     if (CurrentPlayKind() != PlayKind::SecondSeason) return SetIntimacy(true, member, gain.amount);
-    SetIntimacy(true, member->MemberType, member->preIntimacyLevel, int(member->Intimacy - gain.amount), gain.amount);
+    SetIntimacy(true, member->MemberType, member->preIntimacyLevel, int(member->preIntimacy), gain.amount);
 }
 
 // The form that counts in points.
@@ -96,6 +96,7 @@ Async<bool> MissionFriendlyControl::CountLevel(int level, long current, long add
     IntimacySlider->SetValue(float(current));
     textFriendlyLevel->SetText(std::to_string(level));
     textFriendlyExpValue->SetText(std::to_string(current));
+    textFriendlyExpTotal->SetActive(true);
     textFriendlyExpTotal->SetText(Format("/{0}", maximum));
     Helper::SetGameObjectActive(MovingEffectObject, RatioOf(maximum - current, maximum) >= LeastRoomForGlow);
     CSoundManager::PlayEffect(UI_Mission_Gage);
