@@ -121,5 +121,14 @@ TEST_F(MissionRules, AResultFillsThePlay) {
     EXPECT_NEAR(MissionManager::GetCurrentChapterPlayData().TimeLockSecondsLeft(), 50, 1);
 }
 
+TEST_F(MissionRules, TheStoryStaysWhereItsNextMissionHasNoRow) {
+    SetTable("Mainstream_Mission", {"Index", "Mission_ChapterNo", "Mission_Branch", "Mission_NextMission"}, {{"11", "1", "1", "99"}});
+    MissionDataManager::LoadMissionData();
+    Enter(11);
+    Answer(211, R"({"ms": {"cur": {"gdid": 11, "stars": 3}}})");
+    Finish(MissionManager::Mission_Reward());
+    EXPECT_EQ(MissionManager::GetNextMission(MEMBER_QUELT), 11);
+}
+
 } // namespace
 } // namespace game

@@ -78,6 +78,17 @@ TEST_F(MissionScreens, ASkippedPresentationEndsAtTheCardScore) {
     EXPECT_EQ(page->Find("Total/Text")->Get<Text>()->GetText(), std::to_string(160 + 505 + 327));
 }
 
+TEST_F(MissionScreens, AConceptWithoutATopScoreIsPresentedToItsEnd) {
+    Current().Selected_Concept = std::make_shared<MissionConceptData>(MissionConceptData{.Concept_Params = {10000}});
+    Current().Selected_Cards = {bexo};
+    page = Template::Load("UI/MainStream/CardResult")->Copy();
+    page->SetActive(true);
+    page->Get<MissionMemberCardResultControl>()->Init();
+    Play(8);
+    EXPECT_EQ(page->Find("Total/Text")->Get<Text>()->GetText(), "100");
+    EXPECT_TRUE(std::isfinite(page->Find("Gauge/Slider/Line")->GetPlacement().position.x));
+}
+
 TEST_F(MissionScreens, ABonusCardWithoutAnEntryAddsItsBaseScore) {
     EventStageMissionManager::Instance().m_isEventStage = true;
     bexo->GetMemberCardItemAttr()->isBonus = true;

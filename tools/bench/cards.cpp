@@ -2,10 +2,12 @@
 #include "engine/scene/template.h"
 #include "game/cards/card_management_canvas_manager.h"
 #include "game/common/records/card_db.h"
-#include "game/missions/select/member_slot_type.h"
-#include "game/missions/select/mission_member_card_list_scroll.h"
+#include "game/missions/mission_manager.h"
+#include "game/missions/select/mission_member_card_select_control.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
+#include "game/tutorial/tutorial_manager.h"
+#include "game/ui/widgets/tab_control.h"
 #include "game/ui/widgets/tab_controller.h"
 #include "tests/game/data_table_bytes.h"
 #include "tools/bench/bench.h"
@@ -56,17 +58,32 @@ const Bench cards("cards", [] {
 const Bench missionCards("mission_cards", [] {
     Stage stage({.content = BUILT_CONTENT "/builtin"});
     OwnManyCards();
-    auto list = Template::Load("UI/MainStream/CardSelect")->Copy()->InChildren<MissionMemberCardListScroll>();
-    stage.Step();
-    int part = 0;
-    auto sortAnew = [&] {
-        std::array<int, PartCount> flags{};
-        flags[part++ % 2] = 1;
-        list->InitSortCategory(flags);
-        list->Init({.listed = MembersListedFor(MEMBER_SLOT_TYPE::MEMBER_WHOEVER)}, true);
+    TutorialManager::Instance().CurrentStep = TutorialSteps::AgencyIntro;
+    constexpr int Anyone = int(MEMBER_SLOT_TYPE::MEMBER_WHOEVER);
+    MissionPlayData& play = MissionManager::Instance().Current;
+    play.SetData(std::make_shared<MissionData>());
+    play.Selected_Concept = std::make_shared<MissionConceptData>(MissionConceptData{.Concept_Card = {Anyone, Anyone, Anyone, Anyone}});
+    Ref<Template> layout = Template::Load("UI/MainStream/SelectPage");
+    int listed = 0;
+    auto longestFrame = [&] {
+        Ref<Object> page = layout->Copy();
         stage.Step();
+        double longest = Milliseconds([&] {
+            page->InChildren<MissionMemberCardSelectControl>()->Init();
+            stage.Step();
+        });
+        for (int tab : {1, 2, 0})
+            longest = std::max(longest, Milliseconds([&] {
+                                   page->InChildren<TabControl>()->Select(tab);
+                                   stage.Step();
+                               }));
+        listed = page->InChildren<MissionMemberCardListScroll>()->GetListCount();
+        page->Destroy();
+        stage.Step();
+        return longest;
     };
-    ReportFigure("missions.cards.open.ms", Median(11, [&] { return Milliseconds(sortAnew); }), "ms");
+    ReportFigure("mission_cards.open.ms", Median(11, longestFrame), "ms");
+    ReportFigure("mission_cards.listed", listed, "cards");
 });
 
 } // namespace
