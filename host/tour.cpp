@@ -32,7 +32,6 @@ const Tour::StepKind* Tour::FindStepKind(const std::string& name) {
         {"shot", 1, 1, &Tour::Shot},
         {"dump", 0, 1, &Tour::DumpTree},
         {"call", 2, 3, &Tour::Call},
-        {"enter", 1, 1, &Tour::Enter},
         {"sleep", 0, 1, &Tour::Sleep},
         {"skip", 1, 1, &Tour::Skip},
         {"pause", 0, 0, &Tour::PauseOrResume},

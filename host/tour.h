@@ -60,7 +60,6 @@ class Tour : public engine::Host {
     engine::Async<> Shot();
     engine::Async<> DumpTree();
     engine::Async<> Call();
-    engine::Async<> Enter();
     // tour/world_steps.cpp.
     engine::Async<> Sleep();
     engine::Async<> Skip();

@@ -4,7 +4,6 @@
 #include "engine/ui/screen.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
-#include "game/app/navigation/navigation_manager.h"
 #include "host/tour.h"
 #include <numbers>
 
@@ -213,11 +212,6 @@ Async<> Tour::Shot() { return Shoot(options.shots + "/" + Word(1) + ".png"); }
 
 Async<> Tour::DumpTree() {
     for (Ref<Object> object : Word(1).empty() ? Stage::Roots() : std::vector{NeedShown(Word(1))}) Dump(*object);
-    return {};
-}
-
-Async<> Tour::Enter() {
-    game::NavigationManager::GotoContent(std::stoi(Word(1)));
     return {};
 }
 

@@ -1,4 +1,6 @@
 #include "game/collections/challenges/collections_canvas_manager.h"
+#include "game/app/core/director.h"
+#include "game/mainpage/menu/main_page_menu_bottom.h"
 #include "engine/core/describe.h"
 #include "engine/ui/button.h"
 #include "game/app/core/core_services.h"
@@ -36,6 +38,8 @@ void CCollectionsCanvasManager::OnWake() {
 
 void CCollectionsCanvasManager::Initialize() {
     CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::COLLECTIONS;
+    // A drawer left open behind this screen would take the first back key, and keep the music low.
+    if (CDirector::GetCurrentSceneID() == CSceneId::MAIN_PAGE_SCENE) MainPageMenuBottom::FoldingState() = false;
     book_page_category_tab = Collections;
     ShowCategoryTab(true);
     DisabledCategoryObject();

@@ -76,6 +76,7 @@ void MainPageMenuBottom::OpenContent(CHECK_TYPES type, bool showEffect) {
     switch (type) {
         using enum CHECK_TYPES;
         case COSTUME:
+        case COLLECTION:
         case ATTENDENCE:
         case FRIEND:
         case DOWNLOAD:
