@@ -13,6 +13,7 @@
 #include "game/cards/fullscreen/big_screen_input_controller.h"
 #include "game/collections/album/album_rewards.h"
 #include "game/collections/album/photo_album_canvas_manager.h"
+#include "game/collections/album/photo_view_object_ui.h"
 #include "game/collections/download_failure.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/resources/strings.h"
@@ -76,7 +77,8 @@ void PopupAlbumBigScreen::SetData(long setGdid, long albumIndex, bool bShot) {
     _photoData = {setGdid, photo};
     for (Ref<uiInfoBar> bar : {_uiInfoWidth, _uiInfoHight}) bar->title->SetText(GetString(photo->Name));
     _res = CResourceManager::GetRourceData(photo->Image);
-    bool hasHighImage = _res && !_res->IsPacker() && Updater().HasLocalResourceByTag(_res->ToDownlodTag());
+    // The tutorial explains the thumbnail and its download button, even on a device that has the full picture.
+    bool hasHighImage = !IsAlbumTutorialAhead() && _res && !_res->IsPacker() && Updater().HasLocalResourceByTag(_res->ToDownlodTag());
     if (bShot) return Run(PlayCameraShot(hasHighImage));
     if (hasHighImage) ShowHighPicture(ResourceLookups::GetSprite(*_res));
     else ShowLowPicture();
@@ -145,12 +147,12 @@ Async<> PopupAlbumBigScreen::DownloadResources() {
     if (!_res) co_return;
     try {
         co_await FetchHighPicture();
+        ShowHighPicture(co_await ResourceLookups::GetSpriteAsObservable(*_res));
     } catch (const std::exception&) {
         ReportDownloadFailure(std::current_exception());
         ShowLowPicture();
         co_return;
     }
-    ShowHighPicture(co_await ResourceLookups::GetSpriteAsObservable(*_res));
     SetRewardButton();
 }
 
