@@ -1,8 +1,13 @@
+#include "engine/anim/animator.h"
+#include "engine/ui/list_view.h"
 #include "game/collections/album/list_view_object_ui.h"
+#include "game/collections/album/photo_album_canvas_manager.h"
 #include "game/collections/album/photo_album_manager.h"
 #include "game/collections/album/popup_album_big_screen.h"
 #include "game/collections/album/popup_album_lock.h"
 #include "game/collections/album/popup_album_need_card.h"
+#include "game/data/shared_parameter.h"
+#include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/cards_fixture.h"
 
@@ -19,8 +24,10 @@ struct PhotoAlbumTest : CardsFixture {
                   {"13", "201", "0", "0", "1"},
                   {"14", "401", "1", "0", "0"},
                   {"12", "103", "9", "0", "0"}});
-        SetTable("photoalbum_set", {"Index", "TabInfo", "List_OnOff", "PhotoID1", "PhotoID2", "PhotoID3", "PhotoID4"},
-                 {{"1", "1", "1", "13", "12", "11", "99"}, {"2", "2", "1", "0", "11", "0", "0"}, {"3", "3", "0", "14", "0", "0", "0"}});
+        SetTable("photoalbum_set", {"Index", "TabInfo", "List_OnOff", "PhotoID1", "PhotoID2", "PhotoID3", "PhotoID4", "GridLayout"},
+                 {{"1", "1", "1", "13", "12", "11", "99", "1"},
+                  {"2", "2", "1", "0", "11", "0", "0", "2"},
+                  {"3", "3", "0", "14", "0", "0", "0", "3"}});
         Album::LoadPhotoAlbumTable();
         Album::LoadPhotoAlbumSetTable();
     }
@@ -47,6 +54,16 @@ struct PhotoAlbumTest : CardsFixture {
         for (const ListedPhoto& photo : photos) ids.push_back(photo.data->Index);
         return ids;
     }
+
+    void OpenAlbum() {
+        album = Template::Load("UI/scenes/PhotoAlbumUI")->Copy()->Get<PhotoAlbumCanvasManager>();
+        album->Initialize();
+        while (!album->IsReadyTutorial() && Stage::Failures() == 0) stage.Step();
+    }
+
+    Ref<Object> InAlbum(const char* name) const { return album->GetObject().FindDeep(name); }
+
+    Ref<PhotoAlbumCanvasManager> album;
 };
 
 TEST_F(PhotoAlbumTest, TablesKeepValidCardsTheFirstRowOfAnIdAndShownSets) {
@@ -125,6 +142,52 @@ TEST_F(PhotoAlbumTest, ASecondTapSendsNoSecondRequestAndARefusalFreesTheButtons)
         EXPECT_EQ(std::ranges::count(sent, 431), attempt);
         EXPECT_EQ(std::ranges::count(sent, 432), attempt);
     }
+}
+
+TEST_F(PhotoAlbumTest, AThemedAlbumUsesItsOwnPageAndRowsExceptInTheTutorial) {
+    CSharedParameter::Instance().UITheme = "winter";
+    for (auto [step, isThemed] : {std::pair(1900, false), {2100, true}, {1900, false}}) {
+        TutorialManager::Instance().CurrentStep = step;
+        OpenAlbum();
+        album->OpenUI(false);
+        Play(0.2);
+        Ref<Object> row = InAlbum("ViewType_List")->InChildren<ListView>()->ShownRow(0);
+        ASSERT_TRUE(row) << step;
+        EXPECT_EQ(row->GetName().starts_with("PhotoAlbumListSlot_winter"), isThemed) << step;
+        album->GetObject().Destroy();
+        stage.Step();
+    }
+}
+
+TEST_F(PhotoAlbumTest, ADirectOpeningShowsThePhotoOverOneFreshPage) {
+    OpenAlbum();
+    album->OpenDirectBigScreenPopup(1, 12);
+    Play(0.5);
+    EXPECT_EQ(std::ranges::count(sent, 430), 2);
+    EXPECT_EQ(album->GetObject().ChildCount(), 1);
+    EXPECT_TRUE(CPopupManager::FindShowPopup(PopupAlbumBigScreen::Kind));
+}
+
+TEST_F(PhotoAlbumTest, TheBackKeyRunsTheNewestBackActionAndStays) {
+    OpenAlbum();
+    std::string ran;
+    for (char name : {'a', 'b', 'c'}) album->AddBackEvent({album.Get(), [&ran, name] { ran += name; }});
+    album->DirectPopBackEvent();
+    album->BackEventProcess();
+    album->BackEventProcess();
+    EXPECT_EQ(ran, "ba");
+}
+
+TEST_F(PhotoAlbumTest, ACompletionEffectThatIsHiddenStillGivesWayToTheRewardButton) {
+    Answer(430, R"({"album": {"list": [{"gdid": 2, "rewarded": 0, "photo": [{"id": 11, "status": 0}]}]}})");
+    OpenAlbum();
+    TakePhoto(2, R"({"gdid": 2, "rewarded": 0, "photo": [{"id": 11, "status": 1}]})");
+    album->OnBtnSelectTab(2);
+    Ref<Object> button = InAlbum("PhotoSet02")->Find("BtnNew");
+    EXPECT_FALSE(button->IsActiveSelf());
+    InAlbum("PhotoSet02")->InChildren<Animator>()->GetObject().SetActive(false);
+    Play(0.1);
+    EXPECT_TRUE(button->IsActiveSelf());
 }
 
 } // namespace

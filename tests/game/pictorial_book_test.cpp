@@ -2,13 +2,16 @@
 #include "engine/data/json.h"
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
+#include "engine/ui/image.h"
 #include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
 #include "engine/ui/toggle.h"
 #include "game/collections/challenges/challenge_manager.h"
 #include "game/collections/challenges/collections_canvas_manager.h"
 #include "game/collections/pictorial/card_pictures.h"
+#include "game/collections/pictorial/pictorial_book_detail_card_ui.h"
 #include "game/collections/pictorial/styling/pictorial_book_cosmetic_collection_list_ui.h"
+#include "game/collections/pictorial/styling/pictorial_book_cosmetic_detail_set_info_ui.h"
 #include "game/collections/pictorial/styling/pictorial_book_cosmetic_set_list_ui.h"
 #include "game/collections/pictorial/styling/pictorial_book_cosmetic_ui.h"
 #include "game/common/base_path.h"
@@ -30,8 +33,8 @@ using enum MEMBER_TYPE;
 // Cards: 101 and 102 of Bexo, 701 of Gavro. Styling sets: 1 (Bexo), 2 (Tovik), 3 (Bexo; one entry short), and 9, which no table has.
 struct PictorialBookTest : TempFolder, ScriptedServer {
     PictorialBookTest() : ScriptedServer(folder) {
-        SetTable("MemberCard", {"index", "MemberCard_Member", "MemberCard_Grade"},
-                 {{"101", "1", "3"}, {"102", "1", "4"}, {"701", "7", "5"}});
+        SetTable("MemberCard", {"index", "MemberCard_Member", "MemberCard_Grade", "MemberCard_Image"},
+                 {{"101", "1", "3", "1"}, {"102", "1", "4", "0"}, {"701", "7", "5", "2"}});
         SetTable("CosmeticData", {"ID", "Member_Type"}, {{"11", "1"}, {"12", "1"}, {"13", "1"}, {"14", "1"}, {"41", "4"}});
         SetTable("ItemSetData", {"ID", "Max_piece", "Set_Item_01_ID", "Set_Item_02_ID"},
                  {{"1", "2", "11", "12"}, {"2", "1", "41", "0"}, {"3", "2", "13", "14"}});
@@ -124,6 +127,66 @@ TEST_F(PictorialBookTest, ALoosePictureIsListedOnceItHasArrivedAndFetchedAgainWh
     EXPECT_EQ(ReadFile(folder + "/Download/Resources/Pictorial/cn.list"), "[1]");
     WriteFile(Book::GetDownloadPath(1)->SavePath, "damaged");
     EXPECT_TRUE(fetch());
+}
+
+// Card 101 has a full picture on the CDN, and card 701 a movie that is not on the device.
+struct BookDetailCardTest : PictorialBookTest {
+    BookDetailCardTest() {
+        SetTable("ResourceData", {"ID", "str_Resource_Path", "str_Resource_Name", "str_Resource_Extension"},
+                 {{"1", "Card", "a", "png"}, {"2", "Movie", "b", "mp4"}});
+        CResourceManager::LoadResourceData();
+        OpenScreen();
+        BasePath::Instance().baseURL = "http://cdn";
+        Stage::Use<Http>(std::make_unique<ScriptedHttp>([](const HttpRequest&) {
+            return HttpResponse{.Status = 200, .Text = ToPng({.width = 1, .height = 2, .rgba = {0, 0, 0, 255, 0, 0, 0, 255}})};
+        }));
+        At("PictorialBookUI/Menu_Main/btn_CharCard")->Get<Button>()->Click();
+        detail = At("PictorialBookUI/Menu_CharCard/02_DetailCard")->Get<PictorialBookDetailCardUI>();
+        picture = detail->Find<Image>("ImageFrame/Image");
+    }
+
+    void Show(long card) {
+        detail->Open();
+        detail->SetData(*Book::GetCollectionDataInItemID(CHARACTER_CARD, card), 1, 1);
+    }
+
+    Ref<PictorialBookDetailCardUI> detail;
+    Ref<Image> picture;
+};
+
+TEST_F(BookDetailCardTest, TheFullPictureSpansTheReferenceWidth) {
+    Show(101);
+    while (!picture->GetSprite()) stage.Step();
+    EXPECT_EQ(picture->GetObject().GetPlacement().size, Vec2(1080, 2160));
+    EXPECT_EQ(picture->GetObject().GetPlacement().scale.x, 1);
+}
+
+TEST_F(BookDetailCardTest, ALatePictureNeverGoesOntoTheNextCardAndAMissingMovieStaysHidden) {
+    Show(101);
+    detail->Close();
+    Show(701);
+    Play(2);
+    EXPECT_FALSE(picture->GetSprite());
+    EXPECT_FALSE(Book::IsDownLoadList(2));
+    EXPECT_FALSE(detail->GetObject().Find("Movie")->IsActiveSelf());
+}
+
+TEST_F(PictorialBookTest, ASetPageShownAloneTakesTheBackKeyAndReturnsItToTheLists) {
+    using SetPage = PictorialBookCosmeticDetailSetInfoUI;
+    OpenScreen();
+    At("PictorialBookUI/Menu_Main/btn_Cosmetic")->Get<Button>()->Click();
+    Ref<SetPage> page = Template::Load("UI/Collections/SetDetail")->Copy(&screen->GetObject())->Get<SetPage>();
+    page->Initialize();
+    page->OpenDetailSetInfo(SetPage::ENTRY_PAGE::ENTRY_COLLECTION);
+    screen->BackEventProcess();
+    EXPECT_FALSE(page->GetObject().IsActive());
+    EXPECT_TRUE(At("PictorialBookUI/Menu_Cosmetic")->IsActive());
+    screen->BackEventProcess();
+    EXPECT_TRUE(At("PictorialBookUI/Menu_Main")->IsActive());
+
+    page->OpenDetailSetInfo(SetPage::ENTRY_PAGE::ENTRY_COSMETIC);
+    page->CloseBackCosmeticPage();
+    EXPECT_FALSE(page->GetObject().IsActive());
 }
 
 TEST_F(PictorialBookTest, TheBestCollectedMemberComesFirstAndLeavingAGridMarksItSeen) {
