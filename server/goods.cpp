@@ -77,11 +77,6 @@ void SpendGems(Call& call, long count) {
     call.LogContext()["UsePaidCrystal"] += -paid;
 }
 
-bool IsDrawTicket(const Call& call, const Goods& goods) {
-    constexpr long TicketType = 1;
-    return goods.Type == ITEM && call.Table("ItemData").At(goods.Id).Int("ITEM_Type") == TicketType;
-}
-
 // Only the mailbox can open a draw ticket. The reward record names it, but the inventory stays as it is.
 Json MailTicket(Call& call, const Goods& ticket) {
     SendMail(call, call.Player, "Gacha_Ticket_Mail", ticket);
@@ -92,7 +87,7 @@ Json MailTicket(Call& call, const Goods& ticket) {
 
 // Returns what the goods add to a reward record.
 Json GiveOne(Call& call, const Goods& goods) {
-    if (IsDrawTicket(call, goods)) return MailTicket(call, goods);
+    if (IsTicket(call, goods)) return MailTicket(call, goods);
     if (const Currency* currency = FindKind(Currencies, goods.Type)) {
         call.Info()[currency->member] += goods.Count;
         if (goods.Type == GEM) GainFreeGems(call, goods.Count);
@@ -123,6 +118,12 @@ void AddToRecord(Node& record, const Json& addition) {
 
 Goods GoodsOf(const Row& row, std::string_view typeColumn, std::string_view idColumn, std::string_view countColumn) {
     return {GoodsType(row.Int(typeColumn)), row.Int(idColumn), row.Int(countColumn)};
+}
+
+bool IsTicket(const Call& call, const Goods& goods) {
+    constexpr long Consumable = 1;
+    const Row* item = goods.Type == ITEM ? call.Table("ItemData").Find(goods.Id) : nullptr;
+    return item && item->Int("ITEM_Type") == Consumable && item->Int("Item_Value") > 0;
 }
 
 Json Give(Call& call, const std::vector<Goods>& goods) {

@@ -13,6 +13,8 @@ struct Goods {
 // Reads goods from three columns of a table row.
 Goods GoodsOf(const Row& row, std::string_view typeColumn, std::string_view idColumn, std::string_view countColumn);
 
+// Returns whether the goods are draw tickets: consumables whose value names a box.
+bool IsTicket(const Call& call, const Goods& goods);
 // Hands out the goods and adds them to the answer's "rw". Returns a reward record of these goods alone.
 // A thing that no table knows refuses the packet. Draw tickets go to the mailbox.
 Json Give(Call& call, const std::vector<Goods>& goods);

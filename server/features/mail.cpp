@@ -59,13 +59,6 @@ void ListMail(Call& call) {
 // Receiving.
 Goods AttachmentOf(const Node& mail) { return {GoodsType(mail["att_type"].Int()), mail["att_id"].Int(), mail["att_cnt"].Int()}; }
 
-// A consumable whose value names a box is drawn when it is received.
-bool IsTicket(const Call& call, const Goods& goods) {
-    constexpr long Consumable = 1;
-    const Row* item = goods.Type == GoodsType::ITEM ? call.Table("ItemData").Find(goods.Id) : nullptr;
-    return item && item->Int("ITEM_Type") == Consumable && item->Int("Item_Value") > 0;
-}
-
 void GiveAttachment(Call& call, const Goods& goods) {
     if (IsTicket(call, goods)) OpenTicket(call, goods.Id, goods.Count, call.Request["gacha_gdid"].Int(0));
     else if (goods.Type != GoodsType::NONE) Give(call, {goods});
