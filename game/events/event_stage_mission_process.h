@@ -1,14 +1,21 @@
-// Runs the pages of an event stage's card mission.
+// The root of the pages of an event's card mission. It describes the mission to them in the terms of a story mission.
 #pragma once
 #include "engine/core/component.h"
+#include "game/missions/pages/mission_enter_page.h"
 
 namespace game {
 using namespace engine;
+
+class EventStageMissionEnterPage;
 
 class EventStageMissionProcess : public Component {
     COMPONENT(EventStageMissionProcess)
   public:
     void Initialize();
+    void MoveToMissionEnterPage();
+
+  private:
+    Ref<EventStageMissionEnterPage> MissionEnterPage;
 };
 
 } // namespace game

@@ -1,33 +1,82 @@
+#include "game/common/records/event_records.h"
+#include "game/events/attendance/popup_attendance.h"
+#include "game/events/attendance_data_manager.h"
+#include "game/events/bingo/popup_bingo_choice.h"
+#include "game/events/bingo/popup_bingo_manager.h"
+#include "game/events/hottime/popup_hot_time_info.h"
+#include "game/events/packets.h"
+#include "game/events/stage/event_stage_popups.h"
+#include "game/events/stage/popup_accumulate_reward.h"
+#include "game/player/items/item_manager.h"
 #include "game/ui/openers/event_popups.h"
-#include "game/ui/openers/later.h"
+#include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
 
 namespace game {
-using enum POPUP_TYPE;
 
-Ref<PopupEventStageSceneTitle> EventPopups::ShowEventStageSceneTitle(const EventStageChapterPlayData&) { return Later(SCENE_TITLE); }
-
-Ref<PopupEventStageNeedCard> EventPopups::ShowEventStageMissionNeedCard(std::vector<long>, std::string, float) {
-    return Later(EVENT_STAGE_NEED_CARD);
+Ref<PopupEventStageSceneTitle> EventPopups::ShowEventStageSceneTitle(const SC_EVENT_STAGE_CHAPTER_PLAYDATA& data) {
+    return CPopupManager::SetPopupUI<PopupEventStageSceneTitle>([&data](auto& popup) {
+        popup.Init();
+        popup.SetData(data);
+    });
 }
 
-Ref<PopupEventStageHelp> EventPopups::ShowEventStageHelp(std::string, std::string) { return Later(EVENT_STAGE_HELP); }
-
-Ref<PopupAccumulateReward> EventPopups::ShowAccumulateReward(const std::vector<AchieveMissionData>&, int) {
-    return Later(EVENT_STAGE_ACCUMULATE);
+Ref<PopupEventStageNeedCard> EventPopups::ShowEventStageMissionNeedCard(std::vector<long> cardList, std::string titleDesc, float percent) {
+    return CPopupManager::SetPopupUI<PopupEventStageNeedCard>([&](auto& popup) { popup.SetData(cardList, titleDesc, percent); });
 }
 
-Ref<PopupEventStageCardInfo> EventPopups::ShowPopupEventStageCardInfo(long) { return Later(EVENT_STAGE_CARD_INFO); }
+Ref<PopupEventStageHelp> EventPopups::ShowEventStageHelp(std::string title, std::string desc) {
+    return CPopupManager::SetPopupUI<PopupEventStageHelp>([&](auto& popup) { popup.Init(title, desc); });
+}
 
-Ref<PopupHotTimeInfo> EventPopups::HotTimeInfo() { return LaterWithMessage(HOTTIME_INFO); }
+Ref<PopupAccumulateReward> EventPopups::ShowAccumulateReward(const MissionEventStage& event, int index) {
+    if (index < 0 || index >= int(event.achieve_list.size())) return {};
+    return CPopupManager::SetPopupUI<PopupAccumulateReward>([&](auto& popup) { popup.Init(event.achieve_list[index], index); });
+}
 
-Ref<PopupBingoChoice> EventPopups::ShowPopupBingoChoice(bool, std::string, long) { return LaterWithMessage(BINGO_CHOICE); }
+Ref<PopupEventStageCardInfo> EventPopups::ShowPopupEventStageCardInfo(long card) {
+    const auto attr = CItemManager::GetMemberCardData(card);
+    if (!attr) return {};
+    return CPopupManager::SetPopupUI<PopupEventStageCardInfo>([&attr](auto& popup) { popup.Init(*attr); });
+}
 
-Ref<PopupBingoChoice> EventPopups::ShowPopupBingoMissionInfo(const BingoSlotInfo&, int, int) { return Later(BINGO_CHOICE); }
+Ref<PopupHotTimeInfo> EventPopups::HotTimeInfo() {
+    return CPopupManager::SetPopupUI<PopupHotTimeInfo>([](auto& popup) {
+        popup.Init();
+        popup.OpenUI();
+    });
+}
 
-Ref<PopupBingoManager> EventPopups::ShowPopupBingoPan(const SC_BINGO_TOP_DATA&) { return LaterWithMessage(BINGO_PAN); }
+Ref<PopupBingoChoice> EventPopups::ShowPopupBingoChoice(bool isSuccess, std::string lastRewardString, long) {
+    return CPopupManager::SetPopupUI<PopupBingoChoice>([&](auto& popup) {
+        popup.Init();
+        popup.SetBingoChoice(lastRewardString, isSuccess);
+    });
+}
 
-Ref<PoppupAttendance> EventPopups::ShowAttendancePopup(const AttendanceMainTopDB&, bool) { return Later(ATTENDANCE_POPUP_7); }
+Ref<PopupBingoChoice> EventPopups::ShowPopupBingoMissionInfo(const BingoSlotInfo& data, int memberID, int currentSeq) {
+    return CPopupManager::SetPopupUI<PopupBingoChoice>([&](auto& popup) {
+        popup.Init();
+        popup.SetMissionInfo(data, memberID, currentSeq);
+    });
+}
 
-Ref<PopupAttendanceReward> EventPopups::ShowAttendanceReward(const AttendanceData&) { return Later(ATTENDANCE_REWARD); }
+Ref<PopupBingoManager> EventPopups::ShowPopupBingoPan(const SC_BINGO_TOP_DATA& data) {
+    return CPopupManager::SetPopupUI<PopupBingoManager>([&data](auto& popup) { popup.Init(data); });
+}
+
+Ref<PoppupAttendance> EventPopups::ShowAttendancePopup(const AttendanceMainTopDB& board) {
+    const std::optional<AttendanceData> firstDay = AttendanceDataManager::GetAttandance(board.id);
+    const int days = firstDay ? firstDay->GetAttendance_TypeDayValue() : 0;
+    if (days == 0 || !AttendanceDataManager::CurrentDay(board)) return {};
+    const POPUP_TYPE type = days == AttendanceData::ShortBoardDays ? POPUP_TYPE::ATTENDANCE_POPUP_7 : POPUP_TYPE::ATTENDANCE_POPUP_28;
+    Ref<PoppupAttendance> popup = CPopupManager::SetPopupUI<PoppupAttendance>(type);
+    if (popup) popup->Init(board);
+    return popup;
+}
+
+Ref<PopupAttendanceReward> EventPopups::ShowAttendanceReward(const AttendanceData& data) {
+    return CPopupManager::SetPopupUI<PopupAttendanceReward>([&data](auto& popup) { popup.Init(data); });
+}
 
 } // namespace game

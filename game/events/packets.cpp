@@ -39,4 +39,12 @@ REQUEST(CS_BINGO_DAILY_MISSION_REWARD, seq);
 REQUEST(CS_BINGO_REWARD, number);
 REQUEST(CS_BINGO_COMPLETE_TO_GEM, seq);
 
+std::vector<BingoRewardInfo::QuestRewardData> BingoRewardInfo::Rewards() const {
+    std::vector<QuestRewardData> rewards = {{REWARD_TYPE(challengItem_Type1), challengItem1, challengItem1_Value},
+                                            {REWARD_TYPE(challengItem_Type2), challengItem2, challengItem2_Value},
+                                            {REWARD_TYPE(challengItem_Type3), challengItem3, challengItem3_Value}};
+    std::erase_if(rewards, [](const QuestRewardData& reward) { return reward.Reward_Type <= REWARD_TYPE::NONE; });
+    return rewards;
+}
+
 } // namespace game

@@ -1,6 +1,7 @@
 // The stages of an event.
 #pragma once
 #include "game/common/records/reward_db.h"
+#include "game/common/types/reward_type.h"
 #include "game/net/packet/request.h"
 
 namespace game {
@@ -101,6 +102,9 @@ struct CS_EVENT_STAGE_ACHIEVE_REWARD : CS_BaseSendData2 {
 // Bingo.
 struct BingoSlotInfo {
     RECORD(BingoSlotInfo)
+    // Values of `rewarded`. Any other counts as taken, but has no stamp.
+    static constexpr int NotTaken = 0, Stamped = 1;
+
     int seq = 0;
     int selected = 0; // 1: its mission is the chosen one
     long mission_gdid = 0;
@@ -116,6 +120,19 @@ struct BingoSlotInfo {
 
 struct BingoRewardInfo { // for a line
     RECORD(BingoRewardInfo)
+    // The values of `rewarded`.
+    static constexpr int NotEarned = 0, Claimable = 1, Received = 2;
+
+    struct QuestRewardData {
+        REWARD_TYPE Reward_Type;
+        int Reward_ID, Reward_Value;
+    };
+
+    // Returns those of the three rewards that have a type.
+    std::vector<QuestRewardData> Rewards() const;
+
+    bool IsReceived() const { return rewarded != NotEarned && rewarded != Claimable; }
+
     int inx = 0, index = 0;
     int challengItem_Type1 = 0, challengItem1 = 0, challengItem1_Value = 0;
     int challengItem_Type2 = 0, challengItem2 = 0, challengItem2_Value = 0;

@@ -33,14 +33,12 @@ void CMainPageDirector::Leave() {
     assets.Remove_Object_In_ResourcesTable(CAssetPathFinder::PREFAB_HUD_ID);
     for (int effect : EFFECTS) assets.Remove_Object_In_ResourcesTable(effect);
     assets.RemoveStaticResourcePool(Instance().mainLobbyPath);
-    ReleaseScene({CUIId::MAIN_PAGE_UI, CUIId::GACHA_UI,          CUIId::AGENCY,
-                  CUIId::FRIEND,       CUIId::COLLECTIONS,       CUIId::CARD_MANAGERMENT,
-                  CUIId::MOBILE,       CUIId::COSMETIC,          CUIId::AUTH_UI,
-                  CUIId::SCENARIO_UI,  CUIId::DAILY_QUEST_UI,    CUIId::SHOP,
-                  CUIId::CHECK_CDN,    CUIId::RESOURCE_DOWNLOAD, CUIId::LAUNCHER,
-                  CUIId::OPTION,       CUIId::PHOTO_ALBUM,       CUIId::MAIN_QUEST,
-                  CUIId::GACHA_BOARD,  CUIId::AGENCY_ROOMS,      CUIId::SHOP_MAGIC,
-                  CUIId::ARCHIVE});
+    ReleaseScene({CUIId::MAIN_PAGE_UI, CUIId::GACHA_UI,          CUIId::AGENCY,         CUIId::FRIEND,
+                  CUIId::COLLECTIONS,  CUIId::CARD_MANAGERMENT,  CUIId::MOBILE,         CUIId::COSMETIC,
+                  CUIId::AUTH_UI,      CUIId::SCENARIO_UI,       CUIId::DAILY_QUEST_UI, CUIId::SHOP,
+                  CUIId::CHECK_CDN,    CUIId::RESOURCE_DOWNLOAD, CUIId::LAUNCHER,       CUIId::OPTION,
+                  CUIId::PHOTO_ALBUM,  CUIId::MAIN_QUEST,        CUIId::GACHA_BOARD,    CUIId::AGENCY_ROOMS,
+                  CUIId::SHOP_MAGIC,   CUIId::ARCHIVE,           CUIId::EVENT_STAGE});
 }
 
 } // namespace game

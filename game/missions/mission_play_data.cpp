@@ -28,8 +28,10 @@ template <class Item> std::shared_ptr<Item> MakeItem(ITEM_TYPE type, long id, lo
 MissionRewardStruct RewardsOfPlay(const RewardDB& play) {
     MissionRewardStruct rewards{.Gold = play.gold.value_or(0), .Gem = play.gem.value_or(0)};
     for (const RewardDB::itemReward& gain : play.items)
-        if (auto item = MakeItem<CNormalItem>(ITEM_TYPE::NORMAL_ITEM, gain.gdid, gain.inven.Index(), gain.cnt))
+        if (auto item = MakeItem<CNormalItem>(ITEM_TYPE::NORMAL_ITEM, gain.gdid, gain.inven.Index(), gain.cnt)) {
+            item->isBonus = gain.isBonus;
             rewards.Items.push_back(item);
+        }
     return rewards;
 }
 

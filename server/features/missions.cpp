@@ -1,5 +1,6 @@
 // The missions of the group's story, of the members' stories and of the second season.
 // A player's "missions" are the play logs, "chapters" the star rewards taken, and "started" the play that has been paid for.
+#include "server/events.h"
 #include "server/feature.h"
 #include "server/goods.h"
 #include "server/mission_log.h"
@@ -303,7 +304,7 @@ std::vector<Goods> FirstReadingRewards(const Call& call, const Mission& mission)
 
 // The game shows a play's gold only if its record has a list of items.
 void GiveForPlay(Call& call, const std::vector<Goods>& goods) {
-    Node& record = call.Data["ms"]["rw"].Append(Give(call, goods));
+    Node& record = call.Data["ms"]["rw"].Append(Give(call, RaisedByHotTimes(call, goods)));
     record["items"].Items();
 }
 

@@ -11,4 +11,15 @@ FIELDS(AttendanceData, ID, day_value, attendance_id, attendance_type, reward_typ
        reward_value_1, item_table_id, MemberCard_id, title_string_index);
 FIELDS(AttendanceMainTopDB, id, cnt, receive, remain_time, remain_day, reward_type, reward_value, info);
 
+long AttendanceData::GetRewardRealValue() const {
+    constexpr long Plain = 1, Multiplied = 2;
+    if (reward_sub_type_1 == Multiplied) return reward_value * reward_value_1;
+    return reward_sub_type_1 == Plain ? reward_value_1 : 0;
+}
+
+int AttendanceData::GetAttendance_TypeDayValue() const {
+    if (attendance_type == TYPE_7) return ShortBoardDays;
+    return attendance_type == TYPE_28 || attendance_type == TYPE_RETURN_USER ? LongBoardDays : 0;
+}
+
 } // namespace game

@@ -29,6 +29,10 @@ struct MissionEventStage {
         std::string title, name;
         int rewarded = 0;
         std::vector<RewardList> reward;
+
+        bool IsClaimable() const { return cur == tar && rewarded == 0; }
+
+        bool IsReceived() const { return cur == tar && rewarded == 1; }
     };
 
     long reset_time = 0, remain_time = -1;
@@ -44,10 +48,18 @@ struct MissionEventStage {
 
 struct AttendanceData { // one day of a board
     RECORD(AttendanceData)
+    static constexpr int TYPE_28 = 1, TYPE_7 = 2, TYPE_RETURN_USER = 3;
+    static constexpr int ShortBoardDays = 7, LongBoardDays = 28;
+
+    // Returns the day's amount before the board's bonus.
+    long GetRewardRealValue() const;
+    // Returns the number of days of the board, or 0 for an unknown kind.
+    int GetAttendance_TypeDayValue() const;
+
     long ID = 0;
     int day_value = 0;
     long attendance_id = 0;
-    int attendance_type = 0; // 1: 28 days, 2: 7 days, 3: 28 days for a player who returns
+    int attendance_type = 0;
     long reward_type = 0, reward_sub_type = 0, reward_sub_type_1 = 0, reward_value = 0, reward_value_1 = 0;
     long item_table_id = 0, MemberCard_id = 0;
     std::string title_string_index;
@@ -62,6 +74,12 @@ struct AttendanceMainTopDB { // one board of today
     int reward_type = -1;
     long reward_value = -1;
     std::vector<AttendanceData> info;
+    // When the next check-in opens and when the board ends, in milliseconds by the device's clock. The server does not send these.
+    std::int64_t EndTime = 0, EndEventTime = 0;
+
+    bool IsWaiting() const { return receive == 0; }
+
+    bool IsReceived() const { return receive == 1; }
 };
 
 } // namespace game

@@ -2,6 +2,7 @@
 #include "engine/ui/button.h"
 #include "game/app/helpers/object_helpers.h"
 #include "game/data/resources/strings.h"
+#include "game/events/attendance_data_manager.h"
 #include "game/mainpage/content_title.h"
 #include "game/mainpage/main_page_manager.h"
 #include "game/mainpage/menu/main_page_menu_bottom.h"
@@ -72,6 +73,7 @@ Ref<Object> MainPageMenuHide::MakeButton(CHECK_TYPES type, Sprite sprite, std::s
     button->Init();
     button->SetButton(type, sprite, GetString(titleKey));
     button->SetCallback(this, &MainPageMenuHide::BtnClick);
+    if (type == CHECK_TYPES::ATTENDENCE) object->Add<AttendanceCheck>();
     button->TargetPosition = slot + Vec2(startXoffset, 0);
     BtnGoList.push_back(button);
     return object;

@@ -205,9 +205,8 @@ void MissionEnterPage::InitBuyCount() {
 // The countdown to the daily reset. It outlives the page, so a later visit takes it up where it stands.
 
 void MissionEnterPage::GetTimeStream(long seconds) {
-    constexpr const char* RefreshTimer = "MissionResetTime";
-    bool isRunning = GlobalTimer::HasTimeStream(RefreshTimer);
-    OnTimeStream = GlobalTimer::GetTimeStream(RefreshTimer);
+    bool isRunning = GlobalTimer::HasTimeStream(ResetTimerName());
+    OnTimeStream = GlobalTimer::GetTimeStream(ResetTimerName());
     if (!isRunning) OnTimeStream->SetTime(double(seconds), 0, TimeStreamType::DECREASE);
     OnTimeStream->OnTimeStreamObservable.Bind(this, &Self::OnResetTick);
     m_Text_ResetTime->SetText(TimeTexts::GetHHMMSSTime(OnTimeStream->GetTimeStreamData().CurrentTime));
@@ -242,8 +241,10 @@ Async<> MissionEnterPage::PlayPayment(Ref<MissionStartButtonControl> button, int
     FollowActionPoints(false);
     CSoundManager::PlayTouchSound();
     CSoundManager::PlayEffect(SE_Use_Wings);
-    co_await button->PlayConsumption(cost);
+    co_await PlayConsumption(button, cost);
 }
+
+Async<> MissionEnterPage::PlayConsumption(Ref<MissionStartButtonControl> button, int cost) { return button->PlayConsumption(cost); }
 
 Async<bool> MissionEnterPage::Succeeds(Async<> request) {
     try {

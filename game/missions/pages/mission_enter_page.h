@@ -52,13 +52,15 @@ class MissionEnterPage : public BaseMissionSubPage {
     void AddListener();
     virtual void SetTitle();
     virtual void ShowIntro();
-    void ShowMissionInfo();
+    virtual void ShowMissionInfo();
     void OnInfoBackKey();
     void CloseInfo();
     virtual void InitConcept();
-    void SetSotangButton();
-    void SetStartButton();
+    virtual void SetSotangButton();
+    virtual void SetStartButton();
     void InitBuyCount();
+
+    virtual const char* ResetTimerName() const { return "MissionResetTime"; }
 
     void GetTimeStream(long seconds);
     void OnResetTick(TimeStreamData time);
@@ -71,6 +73,7 @@ class MissionEnterPage : public BaseMissionSubPage {
     virtual Async<> MissionStart();
     Async<> Sweep();
     Async<> PlayPayment(Ref<MissionStartButtonControl> button, int cost);
+    virtual Async<> PlayConsumption(Ref<MissionStartButtonControl> button, int cost);
     // Awaits the request. After a refusal it makes the page usable again, and returns false.
     Async<bool> Succeeds(Async<> request);
     void Leave();

@@ -22,9 +22,9 @@ class PopupSceneTitle : public Popup {
     // Returns to the map, except before the first story.
     void OnBackKeyPress() override;
 
-  private:
+  protected:
     void SetIcons(int kind);
-    void GoToScene();
+    virtual void GoToScene();
 
     Ref<Text> _sceneName, _sceneNumber, _sceneTitle;
     Ref<Image> _background;

@@ -44,7 +44,8 @@ void MissionStartButtonControl::SetFeather(int count, bool shown) {
 }
 
 void MissionStartButtonControl::SetUseMoneyIcon(long resourceId) {
-    if (resourceId >= 0) ResourceLookups::GetSprite(resourceId, EnableObject->FindDeep("Icon_Feather")->Get<Image>(), false);
+    if (resourceId < 0) return;
+    for (Ref<Object> icon : InBothLooks("Icon_Feather")) ResourceLookups::GetSprite(resourceId, icon->Get<Image>(), false);
 }
 
 void MissionStartButtonControl::SetRemainCount(int, int) {

@@ -48,7 +48,7 @@ class MapPanelControl : public Component {
     // Raised at the end of each build.
     Event<bool> UpdateFunc;
 
-  private:
+  protected:
     void OnDestroy() override;
     Ref<NewMapObjectControl> AddMarker(std::shared_ptr<const MissionData> mission, bool isOpen);
     void MarkIfNext(Ref<NewMapObjectControl> marker);

@@ -73,7 +73,6 @@ class NewMapObjectControl : public Component {
     Async<> DownloadOrPlay(std::vector<std::string> tags);
     void PlayScenario();
     Async<> LastScenarioEffect();
-    Async<> OnCompleteText();
     void EffectClose();
 
     Ref<Image> SlotOnImage, SlotOffImage, MissionStar, MissionPlayCount;

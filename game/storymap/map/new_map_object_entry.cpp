@@ -22,6 +22,7 @@
 #include "game/storymap/main_stream_manager.h"
 #include "game/storymap/main_stream_map_canvas_manager.h"
 #include "game/storymap/map/marker_helpers.h"
+#include "game/storymap/map/member_ending.h"
 #include "game/storymap/map/new_map_object_control.h"
 #include "game/storymap/map_helpers.h"
 #include "game/tutorial/tutorial_manager.h"
@@ -124,39 +125,9 @@ void NewMapObjectControl::PlayScenario() {
 
 // The ending effect, which stands in for the title card when a member's last story is first opened.
 Async<> NewMapObjectControl::LastScenarioEffect() {
-    constexpr double TypingSeconds = 2;
-
-    // Whatever ends the effect early, such as the back key, must not leave the music paused.
-    struct MusicPaused {
-        MusicPaused() { CSoundManager::PauseBGMSound(true); }
-
-        ~MusicPaused() {
-            if (!Stage::IsQuitting()) CSoundManager::PauseBGMSound(false);
-        }
-    } silence;
-
+    MusicPaused silence;
     m_Obj = AddTemplate(CStaticCanvas::Instance()->PopupLayer, FxPath::LAST_SCENARIO_ENDING);
-    Ref<Object> effect = m_Obj->Find("Fx_MemberStoryEnding");
-    effect->Get<Animator>()->SetSpeed(0);
-    Ref<Text> line = effect->FindDeep("Dummy_Text")->Get<Text>();
-    line->SetPlayerText(Format(GetString("anotherstory_intro_004"), std::string(CPlayer::Instance().NickName)));
-    line->SetShown(0);
-    co_await Tween::Of(line.Get(), 0, line->CharacterCount(), TypingSeconds,
-                       [text = line.Get()](double count) { text->SetShown(int(count)); });
-    co_await OnCompleteText();
-}
-
-Async<> NewMapObjectControl::OnCompleteText() {
-    constexpr double ReadingSeconds = 3;
-    constexpr float NearlyOver = 0.99f;
-    co_await Seconds(ReadingSeconds);
-    Ref<Animator> animator = m_Obj->Find("Fx_MemberStoryEnding")->Get<Animator>();
-    animator->SetSpeed(1);
-    CSoundManager::PlayEffect(SE_antharstory_ending);
-    co_await animator->Reach(NearlyOver);
-    LastScenarioFlag::Save(LastScenarioFlag::EndingPlayed);
-    co_await FixedStep();
-
+    co_await PlayMemberEnding(m_Obj);
     ScenarioDirector::SetSceneName(Data);
     EffectClose();
     MissionManager& missions = MissionManager::Instance();

@@ -26,25 +26,25 @@ class PopupHotTimeInfo;
 class PopupMainQuestInfo;
 class PopupMainQuestOpen;
 class PopupTodayCondition;
-struct AchieveMissionData;
 struct AttendanceData;
 struct AttendanceMainTopDB;
 struct BingoSlotInfo;
-struct EventStageChapterPlayData;
+struct MissionEventStage;
+struct SC_EVENT_STAGE_CHAPTER_PLAYDATA;
 struct MainQuestCurrntInfo;
 struct SC_BINGO_TOP_DATA;
 
 struct EventPopups {
-    static Ref<PopupEventStageSceneTitle> ShowEventStageSceneTitle(const EventStageChapterPlayData& data);
+    static Ref<PopupEventStageSceneTitle> ShowEventStageSceneTitle(const SC_EVENT_STAGE_CHAPTER_PLAYDATA& data);
     static Ref<PopupEventStageNeedCard> ShowEventStageMissionNeedCard(std::vector<long> cardList, std::string titleDesc, float percent);
     static Ref<PopupEventStageHelp> ShowEventStageHelp(std::string title, std::string desc);
-    static Ref<PopupAccumulateReward> ShowAccumulateReward(const std::vector<AchieveMissionData>& achieveList, int index);
+    static Ref<PopupAccumulateReward> ShowAccumulateReward(const MissionEventStage& event, int index);
     static Ref<PopupEventStageCardInfo> ShowPopupEventStageCardInfo(long card);
     static Ref<PopupHotTimeInfo> HotTimeInfo();
     static Ref<PopupBingoChoice> ShowPopupBingoChoice(bool isSuccess, std::string lastRewardString, long remainTime);
     static Ref<PopupBingoChoice> ShowPopupBingoMissionInfo(const BingoSlotInfo& data, int memberID, int currentSeq);
     static Ref<PopupBingoManager> ShowPopupBingoPan(const SC_BINGO_TOP_DATA& data);
-    static Ref<PoppupAttendance> ShowAttendancePopup(const AttendanceMainTopDB& attendancedb, bool force); // none: an unknown board
+    static Ref<PoppupAttendance> ShowAttendancePopup(const AttendanceMainTopDB& attendancedb); // null: the board is unknown or incomplete
     static Ref<PopupAttendanceReward> ShowAttendanceReward(const AttendanceData& data);
     static Ref<PopupMainQuestOpen> ShowMainQuestOpen(Ref<Object> icon, Ref<Object> controller);
     static Ref<PopupMainQuestInfo> ShowMainQuestInfo(const MainQuestCurrntInfo& data);

@@ -1,0 +1,77 @@
+#include "game/events/bingo/bingo_slot_item.h"
+#include "engine/anim/clip_player.h"
+#include "engine/core/describe.h"
+#include "engine/core/object.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/app/system/sys_defines.h"
+#include "game/common/types/reward_type.h"
+#include "game/data/resources/strings.h"
+#include "game/events/widgets/event_helpers.h"
+#include "game/media/sound_manager.h"
+#include "game/shared_ui/helpers/reward_picture.h"
+#include "game/shared_ui/tips/event_tool_tip.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+DESCRIBE(BingoSlotItem, Component, FIELD(m_Index, "Day"), FIELD(m_RewardValue, "Count"), FIELD(m_Text_MemberName, "Fx_Stamp/Text (TMP)"),
+         FIELD(m_Image_Item, "Item"), FIELD(m_Button_Slot, "."), FIELD(m_obj_SelectEffect, "SelectEffect"), FIELD(m_obj_Select, "Select"),
+         FIELD(m_obj_BingoEffect, "Effects/Highlight"), FIELD(m_obj_EffectStamp, "Fx_Stamp"), FIELD(m_obj_Fail, "passed"));
+
+void BingoSlotItem::SetSlot(const BingoSlotInfo& slot, int member, int currentDay) {
+    m_SlotData = slot;
+    memberIndex = member;
+    currentSeq = currentDay;
+    m_obj_Fail->SetActive(false);
+    ShowStamp(false);
+    SetStartMissionSlot(false);
+    const bool hasName = member >= 0 && member < int(std::size(CSysDefines::MEMBER_NAME_ID));
+    m_Text_MemberName->SetText(hasName ? GetString(CSysDefines::MEMBER_NAME_ID[member]) : "");
+    m_Index->SetText(GetStringFormat("Challenge_Day_Count", slot.seq));
+    m_RewardValue->SetText(std::to_string(slot.reward_value));
+    ShowRewardPicture(m_Image_Item, m_Image_Item->GetObject().Get<EventToolTip>(), REWARD_TYPE(slot.reward_type), slot.reward_id);
+    if (!GetObject().IsActive()) return;
+
+    if (slot.rewarded == BingoSlotInfo::Stamped) {
+        ShowStamp(true);
+        PlayStamp("Fx_Challenge_StampHold", false);
+    } else if (slot.rewarded == BingoSlotInfo::NotTaken) {
+        m_obj_Fail->SetActive(slot.seq < currentDay);
+    }
+    SetStartMissionSlot(slot.selected == 1);
+    m_Button_Slot->Bind(this, &Self::OpenMission);
+}
+
+void BingoSlotItem::ShowStamp(bool isShown) {
+    m_obj_EffectStamp->SetActive(isShown);
+    m_Text_MemberName->SetActive(isShown);
+}
+
+void BingoSlotItem::PlayStamp(const char* clip, bool isHighlighted) {
+    m_obj_BingoEffect->SetActive(isHighlighted);
+    m_obj_BingoEffect->Parent().SetActive(true);
+    GetObject().Get<ClipPlayer>()->Play(clip);
+}
+
+void BingoSlotItem::SlotRewardState() {
+    ShowStamp(true);
+    PlayStamp("Fx_Challenge_Stamp", true);
+    m_obj_Fail->SetActive(false);
+}
+
+void BingoSlotItem::SetStartMissionSlot(bool isShown) {
+    m_obj_SelectEffect->SetActive(isShown);
+    m_obj_Select->SetActive(isShown);
+}
+
+void BingoSlotItem::BIngoLineEfect(bool isHighlighted) { PlayStamp("Fx_Challenge_Stamp", isHighlighted); }
+
+Async<> BingoSlotItem::OpenMission() {
+    CSoundManager::PlayTouchSound();
+    CPopupManager::ShowPopupBingoMissionInfo(m_SlotData, memberIndex, currentSeq);
+    co_await EventTapLock();
+}
+
+} // namespace game

@@ -1,0 +1,251 @@
+#include "game/events/bingo/popup_bingo_manager.h"
+#include "engine/core/describe.h"
+#include "engine/core/object.h"
+#include "engine/core/time.h"
+#include "engine/render/sprite.h"
+#include "engine/scene/styles.h"
+#include "engine/text/format.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/list_view.h"
+#include "engine/ui/text.h"
+#include "game/app/system/sys_defines.h"
+#include "game/common/types/check_types.h"
+#include "game/common/types/member_type.h"
+#include "game/data/resources/strings.h"
+#include "game/data/resources/ui_packer_path.h"
+#include "game/events/bingo/bingo_reward_item.h"
+#include "game/events/bingo/bingo_slot_item.h"
+#include "game/events/widgets/event_helpers.h"
+#include "game/events/widgets/remain_time_text.h"
+#include "game/mainpage/main_page_data_manager.h"
+#include "game/mainpage/main_page_manager.h"
+#include "game/mainpage/main_page_records.h"
+#include "game/media/sound_manager.h"
+#include "game/missions/play_kind.h"
+#include "game/net/packet/send.h"
+#include "game/player/state/member_manager.h"
+#include "game/ui/canvas/static_canvas.h"
+#include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/popup_type.h"
+#include <algorithm>
+
+namespace game {
+
+DESCRIBE(PopupBingoManager, Popup, FIELD(m_Text_Title, "Box/Title/Text"), FIELD(m_Text_Desc, "Box/Head/Desc"),
+         FIELD(m_Text_Tab_Pan, "Box/Tabs/Board/Text"), FIELD(m_Text_Tab_Reward, "Box/Tabs/Lines/Text"),
+         FIELD(m_Text_Time, "Box/Head/TimeLabel"), FIELD(m_Text_TimeValue, "Box/Head/Time"), FIELD(m_Button_Close, "Box/CloseBtn"),
+         FIELD(m_button_Help, "Box/Head/Help"), FIELD(boardTabButton, "Box/Tabs/Board"), FIELD(rewardTabButton, "Box/Tabs/Lines"),
+         FIELD(m_Image_Member, "Box/Head/Member"), FIELD(m_Image_Tab_Pan, "Box/Tabs/Board/Ground"),
+         FIELD(m_Image_Tab_Reward, "Box/Tabs/Lines/Ground"), FIELD(m_BingoSlotList, "Box/Pages/Board"),
+         FIELD(m_obj_BingoPan, "Box/Pages/Board"), FIELD(m_obj_Reward, "Box/Pages/Rewards"), FIELD(m_ListView, "Box/Pages/Rewards"),
+         FIELD(m_obj_DailyNewIcon, "Box/Tabs/Board/NewIcon"), FIELD(m_obj_OneLineNewIcon, "Box/Tabs/Lines/NewIcon"),
+         FIELD(m_ani_CompleteBingo, "AllClear"));
+
+namespace {
+
+constexpr int BoardSide = 5;
+
+MainPageBadgeInfo Badges() { return CMainPageDataManager::Instance().Badge.value_or(MainPageBadgeInfo()); }
+
+void ShowLobbyDot(bool isOn) {
+    if (Ref<CMainPageManager> lobby = CMainPageManager::GetInstance()) lobby->MainPageRedDotManualControl(CHECK_TYPES::BINGO, isOn);
+}
+
+// Returns the positions that a board of this many days leaves out, or nothing for a size that is not known.
+std::optional<std::vector<int>> HiddenPositions(size_t days) {
+    switch (days) {
+        case 25: return std::vector<int>();
+        case 16: return std::vector{4, 8, 16, 24};
+        case 9: return std::vector{3, 4, 7, 8, 15, 16, 23, 24};
+        case 6: return std::vector{2, 3, 4, 6, 7, 8, 15, 16, 22, 23, 24};
+        default: return {};
+    }
+}
+
+Sprite MemberPicture(int member) {
+    const int place = IsMember(member) ? CMemberManager::GetMemberIndex(MEMBER_TYPE(member)) : 0;
+    return SheetSprite(CUIPackerPath::BINGO_MEMBER, Format("24_Challenge_Member{0:D2}", place + 1));
+}
+
+void ColorTab(Ref<Text> label, Ref<Image> ground, bool isCurrent) {
+    constexpr float DimmedAlpha = 153 / 255.f;
+    label->SetColor(StyleColor(isCurrent ? "bingo-tab" : "bingo-tab-off"));
+    ground->SetAlpha(isCurrent ? 1 : DimmedAlpha);
+}
+
+} // namespace
+
+Ref<PopupBingoManager> PopupBingoManager::FindOpen() {
+    Ref<PopupBingoManager> board;
+    for (Ref<Popup> popup : CPopupManager::GetPopupStack())
+        if (popup && popup->PopupType == Kind) board = popup->GetObject().Get<PopupBingoManager>();
+    return board;
+}
+
+void PopupBingoManager::ShowLobbyDotByBadges() { ShowLobbyDot(Badges().chall_d > 0 || Badges().chall_l > 0); }
+
+void PopupBingoManager::OnWake() {
+    m_Button_Close->Bind(this, [this] { Close(); });
+    m_button_Help->Bind(this, &Self::ShowHelp);
+    boardTabButton->Bind(this, [this] { return OnClickTab(BoardTab); });
+    rewardTabButton->Bind(this, [this] { return OnClickTab(RewardTab); });
+    m_ListView->Bind(this, &Self::RewardRowAt);
+}
+
+// The board.
+
+void PopupBingoManager::Init(const SC_BINGO_TOP_DATA& board) {
+    ShowTab(BoardTab);
+    m_MemberIndex = board.btid;
+    m_Text_Title->SetText(GetString("challeng_main_UI_Title"));
+    m_Text_Desc->SetText(GetString("challeng_main_UI_Guide"));
+    m_Text_Tab_Pan->SetText(GetString("challeng_Mission_UI_Title"));
+    m_Text_Tab_Reward->SetText(GetString("challeng_clearLine_UI_Title"));
+    m_Text_Time->SetText(GetString("challeng_main_Time"));
+    m_Text_TimeValue->Show(board.remain_time);
+    m_Image_Member->SetSprite(MemberPicture(board.btid));
+    SetSlots(board);
+    m_obj_DailyNewIcon->SetActive(Badges().chall_d > 0);
+    m_obj_OneLineNewIcon->SetActive(Badges().chall_l > 0);
+}
+
+void PopupBingoManager::SetSlots(const SC_BINGO_TOP_DATA& board) {
+    const auto hidden = HiddenPositions(board.list.size());
+    if (!hidden) return;
+    for (int position = 0; position < int(board.list.size()); ++position) {
+        if (std::ranges::count(*hidden, position) > 0) m_BingoSlotList.at(position)->SetActive(false);
+        else m_BingoSlotList.at(position)->SetSlot(board.list[position], board.btid, board.cur_seq);
+    }
+    ShowCompletedLines(board.complete);
+}
+
+std::vector<int> PopupBingoManager::PositionsOfLine(BINGO_COMPLETE_TYPE kind, int number) {
+    constexpr int Diagonals = 2;
+    std::vector<int> positions;
+    if (number < 1 || number > (kind == BINGO_COMPLETE_TYPE::Complete ? Diagonals : BoardSide)) return positions;
+    for (int step = 0; step < BoardSide; ++step) {
+        if (kind == BINGO_COMPLETE_TYPE::Width) positions.push_back((number - 1) * BoardSide + step);
+        else if (kind == BINGO_COMPLETE_TYPE::Height) positions.push_back(step * BoardSide + number - 1);
+        else positions.push_back(step * BoardSide + (number == 1 ? step : BoardSide - 1 - step));
+    }
+    return positions;
+}
+
+void PopupBingoManager::ShowCompletedLines(const CompleteBingoList& lines) {
+    auto highlight = [this](BINGO_COMPLETE_TYPE kind, const std::vector<int>& numbers) {
+        for (int number : numbers)
+            for (int position : PositionsOfLine(kind, number)) m_BingoSlotList.at(position)->BIngoLineEfect(true);
+    };
+    highlight(BINGO_COMPLETE_TYPE::Width, lines.w);
+    highlight(BINGO_COMPLETE_TYPE::Height, lines.h);
+    highlight(BINGO_COMPLETE_TYPE::Complete, lines.d);
+}
+
+Ref<BingoSlotItem> PopupBingoManager::SlotOf(const BingoSlotInfo& slot) const {
+    return slot.seq >= 1 && slot.seq <= int(m_BingoSlotList.size()) ? m_BingoSlotList[slot.seq - 1] : nullptr;
+}
+
+void PopupBingoManager::SetSelectSlot(const BingoSlotInfo& slot) {
+    if (Ref<BingoSlotItem> widget = SlotOf(slot)) widget->SetBingoSlotData(slot);
+}
+
+void PopupBingoManager::SetRewardState(const BingoSlotInfo& slot) {
+    if (Ref<BingoSlotItem> widget = SlotOf(slot)) widget->SlotRewardState();
+}
+
+Async<> PopupBingoManager::ShowHelp() {
+    constexpr double LockSeconds = 1;
+    CPopupManager::Alert("challeng_main_UI_Guide", "Common_OK", "challeng_main_UI_Title", POPUP_TYPE::BASE_POPUP, false,
+                         DayChangeText("challeng_main_UI_Guide2"));
+    co_await RealSeconds(LockSeconds);
+}
+
+// The tabs.
+
+Async<> PopupBingoManager::OnClickTab(int index) {
+    if (index == m_CurrentTabIndex) co_return;
+    CSoundManager::PlayEffect(SE_BTN_Tab);
+    co_await IsGranted(SendBingoTop(index - BoardTab));
+}
+
+Async<> PopupBingoManager::SendBingoTop(long tab) {
+    CS_BINGO_TOP request;
+    request.tab = tab;
+    auto answer = co_await Send(request);
+    if (!answer) co_return;
+    m_Bingodata = *answer;
+    if (!m_Bingodata.list.empty()) co_return Init(m_Bingodata);
+    ShowTab(RewardTab);
+    UpdateListView();
+}
+
+void PopupBingoManager::ShowTab(Tab tab) {
+    m_CurrentTabIndex = tab;
+    m_obj_BingoPan->SetActive(tab == BoardTab);
+    m_obj_Reward->SetActive(tab == RewardTab);
+    ColorTab(m_Text_Tab_Pan, m_Image_Tab_Pan, tab == BoardTab);
+    ColorTab(m_Text_Tab_Reward, m_Image_Tab_Reward, tab == RewardTab);
+}
+
+void PopupBingoManager::SetNewIcon(BINGO_REWARD_TYPE type, bool isShown) {
+    (type == BINGO_REWARD_TYPE::Daily ? m_obj_DailyNewIcon : m_obj_OneLineNewIcon)->SetActive(isShown);
+    const bool hasNews = m_obj_DailyNewIcon->IsActiveSelf() || m_obj_OneLineNewIcon->IsActiveSelf();
+    ShowLobbyDot(hasNews);
+    auto& badges = CMainPageDataManager::Instance().Badge;
+    if (hasNews || !badges) return;
+    badges->chall_d = 0;
+    badges->chall_l = 0;
+}
+
+// The line rewards.
+
+void PopupBingoManager::RewardEffect(const RewardDB& reward) { PlayEventReward(reward, RewardOrder::ByGroup); }
+
+void PopupBingoManager::UpdateListView() {
+    int number = 0;
+    for (BingoRewardInfo& reward : m_Bingodata.reward) reward.index = ++number;
+    m_ListView->SetCount(number);
+    m_ListView->MoveTo(0);
+}
+
+// Received rewards come last.
+Component* PopupBingoManager::RewardRowAt(int position) {
+    std::vector<BingoRewardInfo> rewards = m_Bingodata.reward;
+    if (position < 0 || position >= int(rewards.size())) return nullptr;
+    std::ranges::stable_partition(rewards, [](const BingoRewardInfo& reward) { return reward.rewarded != BingoRewardInfo::Received; });
+    auto isClaimable = [&rewards](int at) { return rewards[at].rewarded == BingoRewardInfo::Claimable; };
+    auto* row = m_ListView->Take<BingoRewardItem>("BingoRewardItem");
+    row->SetData(rewards[position], m_MemberIndex, rewards[position].index == int(rewards.size()));
+    row->SetNextRewardEffect(position > 0 && isClaimable(position) && isClaimable(position - 1));
+    return row;
+}
+
+void PopupBingoManager::SetRewardToSlot(const BingoRewardInfo& reward, int position) {
+    if (position >= 0 && position < int(m_Bingodata.reward.size())) m_Bingodata.reward[position] = reward;
+}
+
+void PopupBingoManager::CheckLineReward() {
+    SetNewIcon(BINGO_REWARD_TYPE::Line, std::ranges::count(m_Bingodata.reward, BingoRewardInfo::Claimable, &BingoRewardInfo::rewarded) > 0);
+}
+
+void PopupBingoManager::OnLineRewardClaimed(const BingoRewardInfo& claimed, const RewardDB& reward) {
+    RewardEffect(reward);
+    SetRewardToSlot(claimed, claimed.index - 1);
+    CheckLineReward();
+    if (claimed.index != CSysDefines::BINGO_LINE_REWARD_MAX) return;
+    CPopupManager::Alert("challeng_Allclear", "Common_OK", "challeng_main_UI_Title", POPUP_TYPE::BASE_POPUP, false,
+                         "Common_Popup_GachaCoupon_Get_MailBox");
+    CSoundManager::PlayEffect(effect_bingo_allsuccess);
+    Run(BingoPerfectComplete());
+}
+
+// The guards take the overlay off the top canvas even if the board closes first.
+Async<> PopupBingoManager::BingoPerfectComplete() {
+    constexpr double OverlaySeconds = 3.5;
+    Lifted lifted(m_ani_CompleteBingo, CStaticCanvas::Instance()->PopupLayer);
+    Shown shown(m_ani_CompleteBingo);
+    co_await Seconds(OverlaySeconds);
+}
+
+} // namespace game

@@ -1,0 +1,62 @@
+#include "game/events/hottime/popup_hot_time_info.h"
+#include "engine/core/describe.h"
+#include "engine/core/object.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "game/app/helpers/time_span.h"
+#include "game/app/helpers/time_texts.h"
+#include "game/data/resources/strings.h"
+#include "game/mainpage/banner/hot_time_slot.h"
+#include "game/mainpage/main_page_data_manager.h"
+#include "game/media/sound_manager.h"
+
+namespace game {
+
+DESCRIBE(PopupHotTimeInfo, Popup, FIELD(_goObj, "Box/List/Content/Slot", Optional));
+
+void PopupHotTimeInfo::Init() {
+    Find<Button>("Box/Top/CloseBtn")->Bind(this, &Self::OnBackKeyPress);
+    Find<Text>("Box/Top/Title")->SetText(GetString("Hot_time_Title"));
+}
+
+void PopupHotTimeInfo::OpenUI() {
+    if (!_goObj) return Close();
+    const auto& top = CMainPageDataManager::Instance().MainTopDB;
+    if (!top) return;
+    for (const auto& hotTime : top->buff) {
+        const std::optional<Caption> caption = GetIcon(hotTime.type, hotTime.value);
+        if (!caption || TimeTexts::GetRemainTime(hotTime.end_ts) <= TimeSpan()) continue;
+        Ref<HotTimeSlot> slot = _goObj->Copy(&_goObj->Parent())->Get<HotTimeSlot>();
+        slot->SetActive(true);
+        slot->Init();
+        slot->SetData(caption->spriteName, caption->text, hotTime.start_ts, hotTime.end_ts);
+    }
+}
+
+std::optional<PopupHotTimeInfo::Caption> PopupHotTimeInfo::GetIcon(int kind, int value) {
+    static constexpr struct {
+        int kind;
+        const char *sprite, *key;
+        bool showsValue = true;
+    } Kinds[] = {{401, "accountexp_increase_icon", "account_exp_increase"},
+                 {402, "conditionitem_increase_icon", "condition_itemdrop_increase"},
+                 {403, "expitemdrop_increase_icon", "exp_itemdrop_increase_1"},
+                 {404, "golddrop_increase_icon", "gold_drop_increase"},
+                 {405, "apconsume_decrease_icon", "ap_consume_decrease", false},
+                 {406, "cardpieced_increase_icon", "cardpiece_drop_increase"},
+                 {407, "member_recoverypoint_icon", "member_recoverypoint_increase"},
+                 {408, "Intimacyexp_increase_icon", "Intimacy_exp_increase"},
+                 {409, "mileage_increase_icon", "account_mileage_increase"},
+                 {410, "conditionitem_increase_icon", "condition_item_increase"}};
+
+    for (const auto& row : Kinds)
+        if (row.kind == kind) return Caption{row.sprite, row.showsValue ? GetStringFormat(row.key, value) : GetString(row.key)};
+    return {};
+}
+
+void PopupHotTimeInfo::OnBackKeyPress() {
+    CSoundManager::PlayTouchSound();
+    Close();
+}
+
+} // namespace game

@@ -1,0 +1,26 @@
+// Lists the hot times, which are the server's time-limited bonuses, each with its countdown.
+#pragma once
+#include "game/ui/popup/popup.h"
+
+namespace game {
+using namespace engine;
+
+class PopupHotTimeInfo : public Popup {
+    POPUP(PopupHotTimeInfo, HOTTIME_INFO)
+  public:
+    struct Caption {
+        std::string spriteName, text;
+    };
+
+    void Init();
+    void OpenUI();
+    // Returns nothing for an unknown kind of bonus.
+    static std::optional<Caption> GetIcon(int kind, int value);
+    void OnBackKeyPress() override;
+
+  private:
+    // The template of a row.
+    Ref<Object> _goObj;
+};
+
+} // namespace game

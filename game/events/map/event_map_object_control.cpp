@@ -1,0 +1,184 @@
+#include "game/events/map/event_map_object_control.h"
+#include "engine/anim/clip_player.h"
+#include "engine/core/describe.h"
+#include "engine/core/object.h"
+#include "engine/core/time.h"
+#include "engine/text/format.h"
+#include "engine/ui/button.h"
+#include "engine/ui/graphic.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "game/app/helpers/game_object_helper_utils.h"
+#include "game/common/types/main_stream_type.h"
+#include "game/data/resources/fx_path.h"
+#include "game/events/event_stage_mission_manager.h"
+#include "game/events/stage/event_look.h"
+#include "game/media/sound_manager.h"
+#include "game/media/sound_type.h"
+#include "game/missions/mission_manager.h"
+#include "game/missions/widgets/mission_ui.h"
+#include "game/storymap/main_stream_manager.h"
+#include "game/storymap/map/marker_helpers.h"
+#include "game/storymap/map/member_ending.h"
+#include "game/storymap/map_helpers.h"
+#include "game/ui/canvas/fade.h"
+#include "game/ui/canvas/static_canvas.h"
+#include "game/ui/popup/popup_manager.h"
+
+namespace game {
+
+using enum EVENT_STAGE_DATA_KEY;
+
+DESCRIBE(EventStageMapObjectControl, Component, FIELD(SlotOnImage, "OnIcon"), FIELD(SlotOffImage, "OffIcon"),
+         FIELD(MissionStar, "RatingStarOff/RatingStarOn"), FIELD(MissionPlayCount, "TimesOff/ TimesOn"),
+         FIELD(DungeonMissionPlayCount, "TimesOff_Dungeon/ TimesOn"), FIELD(MissionStarObjOn, "RatingStarOff"),
+         FIELD(m_objMissionPlayCount, "TimesOff"), FIELD(m_objDungeonStageCount, "TimesOff_Dungeon"), FIELD(effectPlace, "FX_pos_01"),
+         FIELD(ButtonSlot, "."), FIELD(MissionNumberText, "MissionNumberText"), FIELD(SlotAni, "."));
+
+void EventStageMapObjectControl::Init() {
+    SlotOnImage->SetActive(false);
+    SlotOffImage->SetActive(false);
+}
+
+void EventStageMapObjectControl::OnEnable() {
+    EffectClose();
+    if (isNewEffect) Remove(); // The effect was cut off, and starts over.
+    if (isNew) SetNew();
+}
+
+void EventStageMapObjectControl::OnDisable() {
+    m_coroutineSlotEffect.Stop();
+    if (m_SlotPlanetEffectAni) m_SlotPlanetEffectAni->Stop();
+}
+
+void EventStageMapObjectControl::OnLate() { KeepUpright(GetObject()); }
+
+// What it shows.
+
+void EventStageMapObjectControl::SetData(const SC_EVENT_STAGE_CHAPTER_PLAYDATA& stage, int number) {
+    Data = stage;
+    ButtonSlot->Bind(this, &Self::OnTap);
+    MissionNumberText->SetText(std::to_string(number));
+    if (std::optional<Color> color = EventColor(Event_Stage_List_Font_Color)) MissionNumberText->SetColor(*color);
+    SetScore();
+}
+
+void EventStageMapObjectControl::SetScore() {
+    MissionStarObjOn->SetActive(Data.type == Mission);
+    if (Data.type != Mission) return m_objMissionPlayCount->SetActive(false);
+    SetStarScore(Data.stars_max);
+    GameObjectHelperUtils::SetBadge(&MissionNumberText->GetObject(), !bLockState && Data.stars_max < 1);
+}
+
+void EventStageMapObjectControl::SetMapStageSlot(SlotState kind, bool isOpen) {
+    bLockState = !isOpen;
+    if (bLockState) isNew = false;
+    if (kind == Mission || kind == CutScene) {
+        ApplyEventSprite(SlotOnImage, kind == Mission ? Event_Mission_Stage_On_Image : Event_Scenario_Stage_On_Image);
+        ApplyEventSprite(SlotOffImage, kind == Mission ? Event_Mission_Stage_Off_Image : Event_Scenario_Stage_Off_Image);
+    }
+    SlotOnImage->SetActive(isOpen);
+    SlotOffImage->SetActive(!isOpen);
+    m_objMissionPlayCount->SetActive(isOpen && kind == Mission);
+    SetUseMisstionCount(Data.play_limit - Data.cnt);
+    SetScore();
+}
+
+void EventStageMapObjectControl::SetStarScore(int stars) { MissionStar->SetFill(GaugeFill(stars)); }
+
+void EventStageMapObjectControl::SetUseMisstionCount(int playsLeft) { MissionPlayCount->SetFill(GaugeFill(playsLeft)); }
+
+void EventStageMapObjectControl::SetUseDungeonMisstionCount(int playsLeft) { DungeonMissionPlayCount->SetFill(playsLeft != 0 ? 1 : 0); }
+
+void EventStageMapObjectControl::Hide() {
+    if (Ref<Group> group = GetObject().Get<Group>()) group->SetAlpha(0);
+}
+
+Async<> EventStageMapObjectControl::FadeIn() {
+    if (Ref<Group> group = GetObject().Get<Group>()) co_await group->FadeTo(1, 1);
+}
+
+// The new mark.
+
+void EventStageMapObjectControl::SetNew() {
+    isNew = true;
+    GameObjectHelperUtils::SetBadge(&MissionNumberText->GetObject(), true);
+    if (m_SlotPlanetEffectAni) return m_SlotPlanetEffectAni->Play("Fx_Event_StagePlanetButton_active");
+    Remove();
+    // A marker that is out of sight starts its effect when it is next enabled.
+    if (GetObject().IsActive()) m_coroutineSlotEffect = PlayNewSlotEffect();
+}
+
+void EventStageMapObjectControl::Remove() {
+    m_coroutineSlotEffect.Stop();
+    isNewEffect = false;
+    m_SlotPlanetEffectAni = {};
+    if (m_SlotPlanetEffect) std::exchange(m_SlotPlanetEffect, {})->Destroy();
+}
+
+Async<> EventStageMapObjectControl::PlayNewSlotEffect() {
+    m_SlotPlanetEffect = AddEventEffect(effectPlace, Event_Stage_Effect);
+    if (!m_SlotPlanetEffect) co_return;
+    m_SlotPlanetEffectAni = m_SlotPlanetEffect->GetOrAdd<ClipPlayer>();
+    CSoundManager::PlayEffect(SE_missionicon_effect);
+    isNewEffect = true;
+    co_await EndOfFrame();
+
+    SlotOffImage->SetActive(true);
+    SlotAni->Play("FX_New_MapObject_DeActive");
+    m_SlotPlanetEffectAni->Play("Fx_Event_StagePlanetButton_direction");
+    SlotAni->Play("FX_New_MapObject_direction");
+    co_await SlotAni->End();
+    co_await NextFrame();
+    co_await m_SlotPlanetEffectAni->End();
+    SlotAni->Play("FX_New_MapObject_Active");
+    m_SlotPlanetEffectAni->Play("Fx_Event_StagePlanetButton_active");
+    isNewEffect = false;
+}
+
+// The way into play.
+
+Async<> EventStageMapObjectControl::OnTap() {
+    constexpr double LockSeconds = 1;
+    Enter();
+    co_await RealSeconds(LockSeconds);
+}
+
+void EventStageMapObjectControl::Enter() {
+    Ref<CFade> fade = CStaticCanvas::Instance()->Fade;
+    if (bLockState || (fade && fade->IsProgress())) return;
+    CSoundManager::PlayTouchSound();
+    MissionManager::Instance().Current.Selected_Cards.clear();
+    if (Data.type == CutScene || Data.type == Movie) return Run(DownloadOrPlay());
+    if (Data.type != Mission) return;
+    Remove();
+    EventStageMissionManager::SetEventStageCurretData(Data);
+    CMainStreamManager::EventStageEnableMissionUI();
+}
+
+// Only the last digit of the chapter's id is part of the tag.
+std::vector<std::string> EventStageMapObjectControl::GetDownloadTags(const MissionEventStage& event, const std::string& scene) {
+    return SceneTags(Format("mission/event_{0}/c{1}", event.event_id, std::abs(event.chapter % 10)), scene);
+}
+
+// After a download the player taps again.
+Async<> EventStageMapObjectControl::DownloadOrPlay() {
+    std::vector<std::string> tags = GetDownloadTags(EventStageMissionManager::Instance().MissionEventStageData.value(), Data.narvo_id);
+    const bool hasFiles = co_await HasFilesOrDownload(tags);
+    if (hasFiles && CPopupManager::ShowEventStageSceneTitle(Data)) MakeRoomForTitleCard(MAIN_STREAM_TYPE::Main_Stream);
+}
+
+Async<> EventStageMapObjectControl::LastScenarioEffect() {
+    MusicPaused silence;
+    m_Obj = AddTemplate(CStaticCanvas::Instance()->PopupLayer, FxPath::LAST_SCENARIO_ENDING);
+    co_await PlayMemberEnding(m_Obj);
+    CSoundManager::StopSound(SoundCategory::Background);
+    EffectClose();
+    MissionManager::Instance()._clearMemberScenario = MissionManager::Instance().MemberType;
+}
+
+void EventStageMapObjectControl::EffectClose() {
+    if (m_Obj) std::exchange(m_Obj, {})->Destroy();
+}
+
+} // namespace game

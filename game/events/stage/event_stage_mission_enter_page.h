@@ -1,0 +1,31 @@
+// The first page of an event's card mission. A play costs action points or event money, and a sweep takes all that are left today.
+#pragma once
+#include "game/missions/pages/mission_enter_page.h"
+
+namespace game {
+using namespace engine;
+
+class MissionStartButtonControl;
+
+class EventStageMissionEnterPage : public MissionEnterPage {
+    COMPONENT(EventStageMissionEnterPage)
+  private:
+    Terms CurrentTerms() const override;
+    void BeginPlay() override;
+    void LogEntry() override;
+    void CountSweeps() override;
+    Async<> RequestStart() override;
+    Async<> RequestSweep(int plays) override;
+    Async<> RequestPlayCounts() override;
+
+    const char* ResetTimerName() const override { return "EventStageMissionResetTime"; }
+
+    void SetTitle() override;
+    void ShowIntro() override;
+    void ShowMissionInfo() override;
+    void SetSotangButton() override;
+    void SetStartButton() override;
+    Async<> PlayConsumption(Ref<MissionStartButtonControl> button, int cost) override;
+};
+
+} // namespace game

@@ -1,0 +1,48 @@
+#include "server/events.h"
+#include <algorithm>
+
+namespace server {
+
+bool HasDailyEvents(const Call& call) {
+    const Node& player = call.Player;
+    return !player["without_events"].Exists() && player["uinfo"]["tutorial"].Int() >= call.Setting("MAX_TUTORIAL_STEP").Int("value_ID");
+}
+
+long SecondsToDay(const Call& call, long day) {
+    constexpr long SecondsPerDay = 86400;
+    return call.SecondsToNextDay() + (day - call.Day() - 1) * SecondsPerDay;
+}
+
+void GiveOrMail(Call& call, const std::vector<Goods>& goods, const std::string& mailSubject) {
+    constexpr long TicketType = 1;
+    for (const Goods& one : goods) {
+        const bool isTicket = one.Type == GoodsType::ITEM && call.Table("ItemData").At(one.Id).Int("ITEM_Type") == TicketType;
+        if (isTicket) SendMail(call, call.Player, mailSubject, one);
+        else Give(call, {one});
+    }
+}
+
+std::vector<Goods> RewardsOfRow(const Row& row) {
+    std::vector<Goods> goods;
+    for (std::string number : {"1", "2", "3"})
+        if (row.Int("Type" + number) > 0) goods.push_back(GoodsOf(row, "Type" + number, "Id" + number, "Count" + number));
+    return goods;
+}
+
+std::vector<const Row*> HotTimesOfToday(const Call& call) {
+    std::vector<const Row*> running;
+    if (!HasDailyEvents(call)) return running;
+    for (const Row& row : call.Table("HotTime").Rows())
+        if (call.AccountDay() % row.Int("Every") == row.Int("First_Day")) running.push_back(&row);
+    return running;
+}
+
+std::vector<Goods> RaisedByHotTimes(const Call& call, std::vector<Goods> goods) {
+    constexpr long Hundred = 100;
+    for (const Row* hotTime : HotTimesOfToday(call))
+        for (Goods& one : goods)
+            if (one.Type == GoodsType(hotTime->Int("Raises"))) one.Count += one.Count * hotTime->Int("Percent") / Hundred;
+    return goods;
+}
+
+} // namespace server

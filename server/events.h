@@ -1,0 +1,21 @@
+// What attendance, hot times, the bingo and the event stage share.
+#pragma once
+#include "server/goods.h"
+
+namespace server {
+
+// Returns whether the lobby's daily events run for this player: after the tutorial, unless a saved player does without them.
+bool HasDailyEvents(const Call& call);
+// Returns the seconds until the game day with this number begins.
+long SecondsToDay(const Call& call, long day);
+// Hands out the goods. Draw tickets go to the mailbox, where they are opened.
+void GiveOrMail(Call& call, const std::vector<Goods>& goods, const std::string& mailSubject);
+// Reads the goods of a row's columns "Type1", "Id1" and "Count1", and so on up to 3.
+std::vector<Goods> RewardsOfRow(const Row& row);
+
+// Returns the rows of "HotTime" that run today.
+std::vector<const Row*> HotTimesOfToday(const Call& call);
+// Returns the rewards of a play as today's hot times raise them.
+std::vector<Goods> RaisedByHotTimes(const Call& call, std::vector<Goods> goods);
+
+} // namespace server

@@ -1,0 +1,83 @@
+// Attendance boards and hot times. A player's "attendance" has a record for each board: its days received, and the last of them.
+#include "server/events.h"
+#include "server/feature.h"
+#include "server/replay.h"
+
+namespace server {
+namespace {
+
+// The weekly board begins anew every seventh day of the account, and the long one once it is full.
+constexpr long WeeklyBoard = 1, LongBoard = 2, DaysPerWeek = 7;
+
+std::vector<const Row*> DaysOf(const Call& call, long board) { return call.Table("attendancetable").Where("attendance_id", board); }
+
+bool HasCheckedIn(const Call& call, const Node& state) { return state["day"].Int(-1) == call.Day(); }
+
+Node& BoardState(Call& call, long board) {
+    Node& state = call.Player["attendance"].FindOrAdd("id", board);
+    const long week = call.AccountDay() / DaysPerWeek;
+    const bool isFull = state["cnt"].Int() >= long(DaysOf(call, board).size()) && !HasCheckedIn(call, state);
+    if (isFull || (board == WeeklyBoard && state["week"].Int() != week)) state["cnt"] = 0;
+    state["week"] = week;
+    return state;
+}
+
+bool IsWaiting(Call& call, long board) { return HasDailyEvents(call) && !HasCheckedIn(call, BoardState(call, board)); }
+
+Json BoardRecord(Call& call, long board) {
+    const long nextWeek = call.Day() + DaysPerWeek - call.AccountDay() % DaysPerWeek;
+    Node record = Json::Object({{"id", board},
+                                {"cnt", BoardState(call, board)["cnt"].Int()},
+                                {"receive", int(!IsWaiting(call, board))},
+                                {"remain_time", call.SecondsToNextDay()},
+                                {"remain_day", board == WeeklyBoard ? SecondsToDay(call, nextWeek) : 0}});
+    for (const Row* day : DaysOf(call, board)) {
+        Node& entry = record["info"].Append(Json::Object());
+        for (const char* column :
+             {"ID", "attendance_id", "attendance_type", "day_value", "reward_type", "reward_sub_type_1", "reward_value", "reward_value_1"})
+            entry[column] = day->Int(column);
+    }
+    return record;
+}
+
+void CheckIn(Call& call) {
+    const long board = call.Request["att_id"].Int();
+    if (board != WeeklyBoard && board != LongBoard) throw Refused{INVALID_ARGUMENT};
+    if (!IsWaiting(call, board)) throw Refused{INVALID_ACTION};
+    Node& state = BoardState(call, board);
+    const Row& day = *DaysOf(call, board).at(state["cnt"].Int());
+    GiveOrMail(call, {GoodsOf(day, "reward_type", "reward_value", "reward_value_1")}, "attendance_title");
+    state["cnt"] += 1;
+    state["day"] = call.Day();
+    if (board == LongBoard) call.Did({"attended"});
+}
+
+void ListDailyEvents(Call& call) {
+    for (long board : {WeeklyBoard, LongBoard}) call.Data["main"]["attendance"].Append(BoardRecord(call, board));
+    for (const Row* hotTime : HotTimesOfToday(call)) {
+        call.Data["main"]["buff"].Append(Json::Object({{"type", hotTime->Int("Kind")},
+                                                       {"value", hotTime->Int("Percent")},
+                                                       {"start_ts", call.Now + SecondsToDay(call, call.Day())},
+                                                       {"end_ts", call.Now + call.SecondsToNextDay()}}));
+    }
+    if (HasDailyEvents(call)) call.Player["events_listed_day"] = call.Day();
+}
+
+// The badge "top" makes the lobby ask for its data again, which brings a new day's events.
+void CountBadges(Call& call, Node& badge) {
+    if (!HasDailyEvents(call)) return;
+    badge["att"] = int(IsWaiting(call, WeeklyBoard) || IsWaiting(call, LongBoard));
+    if (call.Player["events_listed_day"].Int(-1) != call.Day()) badge["top"] = 1;
+}
+
+void ReadSavedPlayer(Call& call, const Json& file) {
+    if (!file["events"].Bool()) call.Player["without_events"] = true;
+}
+
+const RegisteredFeature dailyEvents({.Packets = {{PacketId::GET_ATTENDANCE, Replayed<CheckIn>}},
+                                     .OnSavedPlayer = ReadSavedPlayer,
+                                     .OnTop = ListDailyEvents,
+                                     .CountBadges = CountBadges});
+
+} // namespace
+} // namespace server

@@ -1,0 +1,249 @@
+// The event stage. It runs in rounds that are counted from the account's first day, and each round has a chapter id of its own.
+// A player's "event_stage" has the round, the play logs, the coins gathered, the ladder steps taken and the play that has been paid for.
+#include "server/events.h"
+#include "server/feature.h"
+#include "server/mission_score.h"
+#include "server/replay.h"
+#include <algorithm>
+
+namespace server {
+namespace {
+
+constexpr long CardMissionKind = 2, MaxStars = 3;
+
+const Row& Event(const Call& call) { return call.Table("EventStage").Rows().front(); }
+
+long Round(const Call& call) { return call.AccountDay() / Event(call).Int("Days"); }
+
+// The chapter's last digit names its downloads, so the rounds differ in the tens.
+long Chapter(const Call& call) { return Event(call).Int("chapter") + 10 * Round(call); }
+
+long SecondsLeft(const Call& call) {
+    return SecondsToDay(call, call.Day() - call.AccountDay() + (Round(call) + 1) * Event(call).Int("Days"));
+}
+
+long CoinId(const Call& call) { return call.Setting("EVENT_STAGE_COIN").Int("value_ID"); }
+
+Node& State(const Call& call) { return call.Player["event_stage"]; }
+
+Node& LogOf(const Call& call, const Row& mission) { return State(call)["missions"].FindOrAdd("gdid", mission.Id()); }
+
+void CheckChapter(const Call& call) {
+    if (call.Request["chapter"].Int() != Chapter(call)) throw Refused{EVENT_MISSION_TIME_OVER};
+}
+
+const Row& RequestedMission(const Call& call) {
+    if (call.Request["chapter"]) CheckChapter(call);
+    return call.Table("EventStageMission").At(call.Request["mission"].Int());
+}
+
+void CopyNumbers(Node& record, const Row& row, std::initializer_list<const char*> columns) {
+    for (const char* column : columns) record[column] = row.Int(column);
+}
+
+void CopyTexts(Node& record, const Row& row, std::initializer_list<const char*> columns) {
+    for (const char* column : columns) record[column] = row.Text(column);
+}
+
+// The front page and its ladder.
+
+Json StepRecord(const Call& call, const Row& step) {
+    Node record = Json::Object({{"gdid", step.Id()},
+                                {"cur", std::min(State(call)["gathered"].Int(), step.Int("Target"))},
+                                {"tar", step.Int("Target")},
+                                {"title", "Event_Ladder_Step"},
+                                {"name", "Item_Event_Coin"},
+                                {"rewarded", int(State(call)["steps"].Find("gdid", step.Id()) != nullptr)}});
+    for (const Goods& goods : RewardsOfRow(step))
+        record["reward"].Append(Json::Object({{"type", int(goods.Type)}, {"id", goods.Id}, {"cnt", goods.Count}}));
+    return record;
+}
+
+void ShowEvent(Call& call) {
+    Node& event = call.Data["ems"];
+    event = Json::Object({{"chapter", Chapter(call)},
+                          {"reset_time", call.SecondsToNextDay()},
+                          {"remain_time", SecondsLeft(call)},
+                          {"money", Owned(call, GoodsType::ITEM, CoinId(call))},
+                          {"accum_money", State(call)["gathered"].Int()}});
+    CopyNumbers(event, Event(call), {"event_id", "bg", "base_bg", "icon"});
+    CopyTexts(event, Event(call), {"main_title", "main_desc", "front_color"});
+    for (const Row& step : call.Table("EventStageLadder").Rows()) {
+        event["achieve_list"].Append(StepRecord(call, step));
+        for (const Goods& goods : RewardsOfRow(step))
+            if (goods.Type == GoodsType::MEMBER_CARD) event["event_reward"].Append(goods.Id);
+    }
+}
+
+void ClaimStep(Call& call) {
+    const Row& step = call.Table("EventStageLadder").At(call.Request["gdid"].Int());
+    Node& taken = State(call)["steps"];
+    if (taken.Find("gdid", step.Id()) || State(call)["gathered"].Int() < step.Int("Target")) throw Refused{INVALID_ACTION};
+    taken.FindOrAdd("gdid", step.Id());
+    GiveOrMail(call, RewardsOfRow(step), Event(call).Text("main_title"));
+    call.Data["ems"]["achieve"] = StepRecord(call, step);
+}
+
+// The missions' records.
+
+Json BonusGroups(const Call& call) {
+    Node groups = Json::List();
+    for (const Row& row : call.Table("EventStageBonus").Rows()) {
+        Node& group = groups.FindOrAdd("para", row.Int("para"));
+        group["title"] = row.Text("title");
+        group["cards"].Append(row.Id());
+    }
+    return groups;
+}
+
+Json MissionRecord(const Call& call, const Row& mission) {
+    Node record = LogOf(call, mission);
+    CopyNumbers(record, mission, {"seq", "type", "position"});
+    CopyTexts(record, mission, {"title", "image", "narvo_id"});
+    if (mission.Int("type") != CardMissionKind) return record;
+    CopyNumbers(record, mission,
+                {"coin_type", "coin_value", "play_limit", "limit_reset_type", "limit_reset_value", "npc_icon", "para1", "para2", "para3",
+                 "para4", "clear_score1", "clear_score2", "clear_score3", "slot_count", "drop_index1", "drop_index2"});
+    CopyTexts(record, mission, {"npc_name", "desc", "clear_text1", "clear_text2", "clear_text3", "fail_text"});
+    record["auto_limit"] = mission.Int("play_limit");
+    record["auto1"] = int(record["stars_max"].Int() == MaxStars);
+    record["required_condition"] = "Event_Bonus_Line";
+    record["bonus_Info"] = BonusGroups(call);
+    return record;
+}
+
+void ListMissions(Call& call) {
+    CheckChapter(call);
+    Node& answer = call.Data["ems"];
+    answer["coin"] = Owned(call, GoodsType::ITEM, CoinId(call));
+    for (const Row& look : call.Table("EventStageLook").Rows()) answer["effect"][look.Text("Name")] = look.Text("Value");
+    for (const Row& mission : call.Table("EventStageMission").Rows()) answer["list"].Append(MissionRecord(call, mission));
+}
+
+void ShowMission(Call& call) { call.Data["ems"]["cur"] = MissionRecord(call, RequestedMission(call)); }
+
+// Plays.
+
+long PlaysLeft(const Call& call, const Row& mission) { return mission.Int("play_limit") - LogOf(call, mission)["cnt"].Int(); }
+
+void PayForPlays(Call& call, const Row& mission, long plays) {
+    if (mission.Int("type") != CardMissionKind) return;
+    if (plays < 1 || PlaysLeft(call, mission) < plays) throw Refused{EXCEED_MAX_COUNT};
+    Pay(call, {GoodsType(mission.Int("coin_type")), 0, plays * mission.Int("coin_value")});
+    LogOf(call, mission)["cnt"] += plays;
+}
+
+void StartMission(Call& call) {
+    const Row& mission = RequestedMission(call);
+    for (const Row* before : call.Table("EventStageMission").Where("seq", mission.Int("seq") - 1))
+        if (LogOf(call, *before)["stars_max"].Int() == 0) throw Refused{INVALID_ACTION};
+    PayForPlays(call, mission, 1);
+    State(call)["started"] = Json::Object({{"gdid", mission.Id()}});
+    if (Json condition = ConditionInForce(call)) State(call)["started"]["condition"] = condition;
+    ShowMission(call);
+}
+
+struct TeamResult {
+    long score = 0, bonusCards = 0;
+};
+
+TeamResult ScoreTeam(Call& call, const Row& mission) {
+    const PartWeights weights = {mission.Int("para1"), mission.Int("para2"), mission.Int("para3"), mission.Int("para4")};
+    const std::vector<const Node*> team = RequestedCards(call);
+    if (team.empty() || long(team.size()) > mission.Int("slot_count")) throw Refused{INVALID_ARGUMENT};
+    const Json condition = State(call)["started"]["condition"];
+    TeamResult result{.score = PlanScore(call, weights)};
+    for (const Node* card : team) {
+        result.score += CardScore(call, *card, weights, condition);
+        const Row* bonus = call.Table("EventStageBonus").Find((*card)["gdid"].Int());
+        if (!bonus) continue;
+        PartWeights bonusWeights;
+        bonusWeights.fill(bonus->Int("para"));
+        result.score += CardScore(call, *card, bonusWeights, condition);
+        ++result.bonusCards;
+    }
+    return result;
+}
+
+// Each bonus card of the team brings extra coins.
+void GiveForPlay(Call& call, const Row& mission, long bonusCards) {
+    std::vector<Goods> goods = {{GoodsType::ACCOUNT_EXP, 0, mission.Int("Exp")}, {GoodsType::GOLD, 0, mission.Int("Gold")}};
+    for (const char* box : {"drop_index1", "drop_index2"}) std::ranges::copy(Drop(call, mission.Int(box)), std::back_inserter(goods));
+    const long coinsBefore = Owned(call, GoodsType::ITEM, CoinId(call));
+    call.Data["ems"]["rw"].Append(Give(call, RaisedByHotTimes(call, goods)));
+    call.Data["ems"]["bonus_rw"].Append(Give(call, {{GoodsType::ITEM, CoinId(call), bonusCards * Event(call).Int("Bonus_Coins")}}));
+    State(call)["gathered"] += Owned(call, GoodsType::ITEM, CoinId(call)) - coinsBefore;
+    if (mission.Int("type") == CardMissionKind) call.Did({"event_stage_cleared", 1, mission.Id()});
+}
+
+long StarsFor(const Row& mission, long score) {
+    long stars = 0;
+    while (stars < MaxStars && score >= mission.Int("clear_score" + std::to_string(stars + 1))) ++stars;
+    return stars;
+}
+
+// A story rewards only its first reading.
+void FinishMission(Call& call) {
+    const Row& mission = RequestedMission(call);
+    if (State(call)["started"]["gdid"].Int() != mission.Id()) throw Refused{INVALID_ACTION};
+    const bool hasCards = mission.Int("type") == CardMissionKind;
+    const TeamResult team = hasCards ? ScoreTeam(call, mission) : TeamResult();
+    const long stars = StarsFor(mission, team.score);
+    State(call)["started"] = Json::Object();
+
+    Node& log = LogOf(call, mission);
+    call.Data["ems"] = Json::Object({{"rw", Json::List()}, {"bonus_rw", Json::List()}});
+    if (stars > 0 && (hasCards || log["stars_max"].Int() == 0)) GiveForPlay(call, mission, team.bonusCards);
+    log["stars"] = stars;
+    log["score_cur"] = team.score;
+    log["stars_max"] = std::max(log["stars_max"].Int(), stars);
+    log["score_max"] = std::max(log["score_max"].Int(), team.score);
+    log["bonus_cards"] = std::max(log["bonus_cards"].Int(), team.bonusCards);
+    ShowMission(call);
+}
+
+// A sweep takes all of the day's plays that are left, with the best bonus so far.
+void SweepMission(Call& call) {
+    const Row& mission = RequestedMission(call);
+    Node& log = LogOf(call, mission);
+    if (log["stars_max"].Int() != MaxStars || mission.Int("type") != CardMissionKind) throw Refused{INVALID_ACTION};
+    const long plays = PlaysLeft(call, mission);
+    PayForPlays(call, mission, plays);
+    for (long play = 0; play < plays; ++play) GiveForPlay(call, mission, log["bonus_cards"].Int());
+    log["stars"] = MaxStars;
+    ShowMission(call);
+}
+
+void BuyPlays(Call& call) {
+    const Row& mission = RequestedMission(call);
+    if (mission.Int("type") != CardMissionKind || PlaysLeft(call, mission) > 0) throw Refused{INVALID_ACTION};
+    Pay(call, {GoodsType(mission.Int("limit_reset_type")), 0, mission.Int("limit_reset_value")});
+    LogOf(call, mission)["cnt"] = 0;
+    call.Data["ms"]["cur"] = MissionRecord(call, mission);
+}
+
+// Hooks.
+
+// The coins outlast a round, since they are items.
+void BeginDay(Call& call) {
+    if (State(call)["round"].Int() != Round(call)) State(call) = Json::Object({{"round", Round(call)}});
+    for (Node& log : State(call)["missions"].Items()) log["cnt"] = 0;
+}
+
+void ListEvent(Call& call) {
+    call.Data["main"]["event_mission"] = Json::Object({{"id", Event(call).Int("event_id")}, {"remain_time", SecondsLeft(call)}});
+}
+
+const RegisteredFeature eventStage({.Packets = {{PacketId::EVENT_STAGE, ShowEvent},
+                                                {PacketId::EVENT_STAGE_LIST, ListMissions},
+                                                {PacketId::EVENT_STAGE_INFO, ShowMission},
+                                                {PacketId::EVENT_STAGE_START, Replayed<StartMission>},
+                                                {PacketId::EVNET_STAGE_REWARD, Replayed<FinishMission>},
+                                                {PacketId::EVENT_STAGE_AUTO, Replayed<SweepMission>},
+                                                {PacketId::EVENT_STAGE_RESET, Replayed<BuyPlays>},
+                                                {PacketId::EVENT_STAGE_ACHIEVE_REWARD, Replayed<ClaimStep>}},
+                                    .OnNewDay = BeginDay,
+                                    .OnTop = ListEvent});
+
+} // namespace
+} // namespace server

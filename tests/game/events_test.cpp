@@ -1,0 +1,171 @@
+#include "engine/ui/text.h"
+#include "game/app/system/defines.h"
+#include "game/common/types/main_stream_type.h"
+#include "game/events/attendance/attendance_slot.h"
+#include "game/events/attendance/popup_attendance.h"
+#include "game/events/attendance_data_manager.h"
+#include "game/events/bingo/popup_bingo_manager.h"
+#include "game/events/event_stage_mission_manager.h"
+#include "game/events/hottime/popup_hot_time_info.h"
+#include "game/events/map/event_map_object_control.h"
+#include "game/events/stage/event_ladder.h"
+#include "game/events/stage/event_look.h"
+#include "game/events/stage/event_stage_popups.h"
+#include "game/events/widgets/event_helpers.h"
+#include "game/missions/mission_manager.h"
+#include "game/missions/play_kind.h"
+#include "game/player/items/item.h"
+#include "game/player/items/item_manager.h"
+#include "game/ui/popup/popup_manager.h"
+#include "tests/game/data_table_bytes.h"
+#include "tests/game/scripted_server.h"
+
+namespace game {
+namespace {
+
+struct Events : ScriptedServer {
+    void Run(Async<> work) {
+        ended = false;
+        stageManager.Run(Note(std::move(work), std::ref(ended)));
+        Play(0.5);
+    }
+
+    static Async<> Note(Async<> work, std::reference_wrapper<bool> done) {
+        co_await IsGranted(std::move(work));
+        done.get() = true;
+    }
+
+    static AttendanceMainTopDB Board(long id, int kind, int received) {
+        AttendanceMainTopDB board{.id = id, .cnt = 1, .receive = received};
+        for (int day = 1; day <= 3; ++day) board.info.push_back({.day_value = day, .attendance_id = id, .attendance_type = kind});
+        return board;
+    }
+
+    EventStageMissionManager& stageManager = EventStageMissionManager::Instance();
+    bool ended = false;
+};
+
+TEST_F(Events, TheAttendanceChainShowsTheWeekFirstAndSkipsIncompleteBoards) {
+    AttendanceMainTopDB pastItsEnd = Board(4, 2, 0);
+    pastItsEnd.cnt = 3;
+    AttendanceDataManager::SetAttendanceDB({Board(1, 1, 0), Board(2, 2, 0), Board(3, 9, 0), pastItsEnd, {.id = 5, .receive = 0}});
+    Run(AttendanceDataManager::CheckAndShowAttendance(false));
+    for (POPUP_TYPE type : {POPUP_TYPE::ATTENDANCE_POPUP_7, POPUP_TYPE::ATTENDANCE_POPUP_28}) {
+        EXPECT_FALSE(ended);
+        CPopupManager::BackKeyEvent();
+        ASSERT_TRUE(CPopupManager::FindShowPopup(type)) << "it cannot be left before its stamp has played";
+        Play(2);
+        CPopupManager::BackKeyEvent();
+        Play(0.3);
+    }
+    EXPECT_TRUE(ended);
+    EXPECT_EQ(std::ranges::count(sent, 150), 2);
+}
+
+TEST_F(Events, ACheckInCountsEvenIfItsPopupIsGoneAndARefusedOneDoesNot) {
+    AttendanceDataManager::SetAttendanceDB({Board(1, 2, 0)});
+    Refuse(150, 100);
+    Run(AttendanceDataManager::CheckAndShowAttendance(false));
+    EXPECT_TRUE(AttendanceDataManager::HasAttendance());
+    EXPECT_EQ(std::ranges::count(sent, 150), 1);
+
+    CPopupManager::RemoveAllPopup();
+    Answer(150, "{}");
+    CPopupManager::RemovePopup(CPopupManager::ShowAttendancePopup(*AttendanceDataManager::FindBoard(1)));
+    Play(0.5);
+    EXPECT_FALSE(AttendanceDataManager::HasAttendance());
+    EXPECT_EQ(AttendanceDataManager::FindBoard(1)->cnt, 2);
+}
+
+TEST_F(Events, ADaysAmountFollowsItsKindAndTheBoardsBonus) {
+    const struct {
+        long subType, bonusKind, bonus, expected;
+    } cases[] = {{1, 0, 9, 20}, {2, 0, 0, 60}, {0, 0, 0, 0}, {1, 2, 150, 30}, {1, 1, 5, 25}};
+
+    for (const auto& [subType, bonusKind, bonus, expected] : cases) {
+        const AttendanceData day{.reward_sub_type_1 = subType, .reward_value = 3, .reward_value_1 = 20};
+        EXPECT_EQ(AttendanceSlot::Get_receive_real_value(day, int(bonusKind), bonus), expected);
+    }
+}
+
+EventLadder::Steps Ladder(int count, int claimable = -1) {
+    EventLadder::Steps steps;
+    for (int i = 0; i < count; ++i) steps.push_back({.cur = i == claimable ? 100 * (i + 1) : 0, .tar = 100 * (i + 1)});
+    return steps;
+}
+
+TEST(EventLadders, TheSliderFollowsTheHighestStepReached) {
+    const std::pair<long, float> cases[] = {{0, 0}, {99, 0}, {150, 95}, {300, 300}};
+    for (const auto& [money, value] : cases) EXPECT_FLOAT_EQ(EventLadder::SliderValue(Ladder(3), money), value) << money;
+    EXPECT_FLOAT_EQ(EventLadder::SliderValue(Ladder(1), 40), 40);
+}
+
+TEST(EventLadders, TheViewScrollsToALateClaimableStep) {
+    EXPECT_EQ(EventLadder::ScrollPosition(Ladder(16, 9)), 1.75f * 9 / 16);
+    EXPECT_EQ(EventLadder::ScrollPosition(Ladder(8, 7)), 1.f);
+    EXPECT_FALSE(EventLadder::ScrollPosition(Ladder(16, 5)));
+    EXPECT_FALSE(EventLadder::ScrollPosition(Ladder(16)));
+}
+
+TEST_F(Events, TheDayChangesAtFiveUtc) {
+    const std::pair<const char*, const char*> cases[] = {{"+09:00", "14 00"}, {"-05:00", "24 00"}, {"+05:30", "10 30"}, {"", "DATA ERROR"}};
+    for (const auto& [zone, text] : cases) EXPECT_EQ(DayChangeText("{0} {1}", zone), text);
+}
+
+TEST_F(Events, NamesFromTheServerStayInsideThePackages) {
+    EXPECT_TRUE(IsContentName("Fx_Kesh/Fx_01Mission/Spray"));
+    for (const char* name : {"", "/etc/x", "a/../b", "a\\b"}) EXPECT_FALSE(IsContentName(name)) << name;
+    EXPECT_EQ(EventStageMapObjectControl::GetDownloadTags({.event_id = 7, .chapter = 12}, "0"),
+              std::vector<std::string>{"mission/event_7/c2"});
+    EXPECT_FALSE(PopupHotTimeInfo::GetIcon(411, 5));
+}
+
+TEST_F(Events, AResultMergesItsBonusItemsAndCountsTheCoins) {
+    SetTable("Configure", {"str_Type", "value_ID", "str_value"}, {{"EVENT_STAGE_COIN", "9", ""}});
+    SetTable("ItemData", {"ID"}, {{"8"}, {"9"}});
+    CDefines::LoadConfigure();
+    CItemManager::LoadNormalItemData();
+    EventStageMissionManager::SetEventStageTopData({.money = 1, .chapter = 5});
+    Answer(225, R"({"ems": {"cur": {"gdid": 2, "seq": 4, "stars": 1}, "rw": [{"items": [{"gdid": 9, "cnt": 10}, {"gdid": 8, "cnt": 99}]}],
+                            "bonus_rw": [{"items": [{"gdid": 9, "cnt": 5}]}, {"items": [{"gdid": 9, "cnt": 700}]}]}})");
+    Run(EventStageMissionManager::EventStageMission_Reward());
+    const auto& rewards = MissionManager::Instance().Current.GetRewards();
+    ASSERT_EQ(rewards.size(), 1u);
+    EXPECT_FALSE(rewards[0].Items.at(0)->isBonus);
+    EXPECT_TRUE(rewards[0].Items.at(2)->isBonus);
+    EXPECT_EQ(stageManager.MissionEventStageData->money, 16);
+    EXPECT_TRUE(EventStageMissionManager::GetEventStageCurrentData().IsSuccess);
+    EXPECT_EQ(stageManager.CurrentMapStageIndex, 4);
+}
+
+TEST_F(Events, AnAnswerWithoutMissionsOrAnUnknownStoryChangesNothing) {
+    EventStageMissionManager::SetEventStageTopData({.chapter = 5});
+    Run(EventStageMissionManager::ChangeSceneToMainStreamMission(CONTENTS_TYPE::EVENT_STAGE_MAIN_STREAM_MAP));
+    EXPECT_TRUE(ended);
+    EXPECT_EQ(MainStreamTYpe::Instance().CurrentMainStreamType, MAIN_STREAM_TYPE::None);
+
+    EventStageMissionManager::SetEventStageCurretData({.gdid = 3, .narvo_id = "story"});
+    Async<bool> start = EventStageMissionManager::ChangeSceneToScenario(4);
+    start.Begin();
+    Play(0.3);
+    EXPECT_EQ(std::ranges::count(sent, 224), 0);
+}
+
+TEST_F(Events, TheAllClearOverlayEndsWithItsBoard) {
+    Ref<PopupBingoManager> board = CPopupManager::ShowPopupBingoPan({.btid = 1});
+    Ref<Object> overlay = board->GetObject().Find("AllClear");
+    board->OnLineRewardClaimed({.index = 6}, {});
+    EXPECT_TRUE(overlay->IsActive());
+    board->Close();
+    Play(0.5);
+    EXPECT_FALSE(overlay);
+    EXPECT_EQ(PopupBingoManager::PositionsOfLine(PopupBingoManager::BINGO_COMPLETE_TYPE::Complete, 2), (std::vector{4, 8, 12, 16, 20}));
+}
+
+TEST_F(Events, ThePopupsThatNoScreenOpensShowTheirData) {
+    EXPECT_EQ(CPopupManager::ShowEventStageHelp("Rules", "At {0}:{1}")->Find<Text>("Box/Title/Text")->GetText(), "Rules");
+    EXPECT_EQ(CPopupManager::ShowAttendanceReward({.reward_type = 5, .reward_value_1 = 1200})->Find<Text>("Box/Count")->GetText(), "1200");
+}
+
+} // namespace
+} // namespace game

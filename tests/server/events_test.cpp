@@ -1,0 +1,68 @@
+#include "server/events.h"
+#include "tests/server/account_fixture.h"
+
+namespace server {
+namespace {
+
+struct EventRules : AccountFixture {
+    EventRules() { call.Info()["tutorial"] = 2100; }
+
+    void PassDays(long days) {
+        call.Now += days * 86400;
+        RunHook(&Feature::OnNewDay, call);
+    }
+
+    // Each request has a number of its own, so that none counts as a repeat.
+    Json Ask(PacketId id, const char* member, long value) { return Send(id, Json::Object({{member, value}, {"n", ++requests}})); }
+
+    ErrorCode Refusal(PacketId id, const char* member, long value) {
+        return RefusalOf([&] { Ask(id, member, value); });
+    }
+
+    int requests = 0;
+};
+
+TEST_F(EventRules, ABoardTakesOneCheckInADayAndTheLongOneBeginsAnewWhenFull) {
+    for (int day = 0; day < 28; ++day) {
+        EXPECT_EQ(Refusal(PacketId::GET_ATTENDANCE, "att_id", 2), SUCCESS);
+        EXPECT_EQ(Refusal(PacketId::GET_ATTENDANCE, "att_id", 2), INVALID_ACTION);
+        PassDays(1);
+    }
+    const Json board = Send(PacketId::TOP)["main"]["attendance"][1];
+    EXPECT_EQ(board["cnt"].Int(), 0);
+    EXPECT_EQ(board["receive"].Int(), 0);
+}
+
+TEST_F(EventRules, HotTimesRaiseOnlyTheirOwnGoodsOnTheirOwnDays) {
+    auto gold = [this] { return RaisedByHotTimes(call, {{GoodsType::GOLD, 0, 100}}).front().Count; };
+    EXPECT_EQ(gold(), 200);
+    PassDays(2);
+    EXPECT_EQ(gold(), 100);
+}
+
+TEST_F(EventRules, TheBingoStaysOpenUntilItsLastLineRewardIsTaken) {
+    Give(call, {{GoodsType::GEM, 0, 1000}});
+    Ask(PacketId::BINGO_MEMBER_SELECT, "btid", 3);
+    EXPECT_EQ(Refusal(PacketId::BINGO_COMPLETE_TO_GEM, "seq", 2), INVALID_ACTION) << "a later day";
+    EXPECT_EQ(Refusal(PacketId::BINGO_BINGO_LINE_REWARD, "number", 1), INVALID_ACTION);
+    PassDays(24);
+    EXPECT_EQ(Refusal(PacketId::BINGO_DAILY_MISSION_REWARD, "seq", 3), INVALID_ACTION) << "a missed day";
+    for (long day = 1; day <= 25; ++day) Ask(PacketId::BINGO_COMPLETE_TO_GEM, "seq", day);
+    for (long line = 1; line <= 6; ++line)
+        EXPECT_EQ(Ask(PacketId::BINGO_BINGO_LINE_REWARD, "number", line)["challenge"]["complete"]["cnt"].Int(), line < 6 ? 5 : 6);
+    PassDays(6);
+    EXPECT_EQ(Ask(PacketId::BINGO_CHOISE, "tab", 0)["challenge"]["list"].Size(), 0) << "a new challenge";
+}
+
+TEST_F(EventRules, TheEventStageKeepsItsOrderAndEndsWithItsRound) {
+    const long chapter = Send(PacketId::EVENT_STAGE)["ems"]["chapter"].Int();
+    const Json second = Json::Object({{"chapter", chapter}, {"mission", 670102}});
+    EXPECT_EQ(RefusalOf([&] { Send(PacketId::EVENT_STAGE_START, second); }), INVALID_ACTION);
+    EXPECT_EQ(Refusal(PacketId::EVENT_STAGE_ACHIEVE_REWARD, "gdid", 1), INVALID_ACTION);
+    PassDays(14);
+    EXPECT_EQ(Refusal(PacketId::EVENT_STAGE_LIST, "chapter", chapter), EVENT_MISSION_TIME_OVER);
+    EXPECT_EQ(Refusal(PacketId::EVENT_STAGE_LIST, "chapter", Send(PacketId::EVENT_STAGE)["ems"]["chapter"].Int()), SUCCESS);
+}
+
+} // namespace
+} // namespace server
