@@ -1,4 +1,5 @@
 #include "game/agency/agency_manager.h"
+#include "game/data/resources/resource_manager.h"
 #include "game/data/shared_parameter.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/missions_fixture.h"
@@ -83,6 +84,8 @@ TEST_F(MissionRules, AGroupChapterIsAskedForAsSuchAfterAMembersChapter) {
 }
 
 TEST_F(MissionRules, AClosedChapterIsNotAskedFor) {
+    SetTable("MTF_String_String_EN", {"STR_KEY", "EN"}, {{"QueltStory_UI_012", "Level {0}"}});
+    CResourceManager::LoadStringData();
     Finish(MissionManager::SelectChapter(2));
     Finish(MissionManager::SelectChapter(5));
     EXPECT_EQ(CPopupManager::GetPopupStack().size(), 2u);
@@ -90,7 +93,9 @@ TEST_F(MissionRules, AClosedChapterIsNotAskedFor) {
         .MainTopDB->GetMainstreamMissionDB(MainPageDB::Normal)
         .SetMissionData(MissionDataManager::GetMissionData(21));
     Finish(MissionManager::SelectChapter(2));
-    EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::LEVEL_NOT_ENOUGH));
+    Ref<Popup> popup = CPopupManager::FindShowPopup(POPUP_TYPE::LEVEL_NOT_ENOUGH);
+    ASSERT_TRUE(popup);
+    EXPECT_EQ(popup->Find<Text>("Box/Title")->GetText(), "Level 10") << "the level of the chapter that was asked for";
     EXPECT_EQ(std::ranges::count(sent, 200), 0);
 }
 

@@ -1,6 +1,8 @@
 #include "engine/scene/template.h"
 #include "game/cards/widgets/character_card_thum_item_ui.h"
 #include "game/events/event_stage_mission_manager.h"
+#include "game/missions/pages/mission_enter_page.h"
+#include "game/missions/pages/mission_member_select_page.h"
 #include "game/missions/present/mission_member_card_result_control.h"
 #include "game/missions/select/mission_member_card_list_scroll.h"
 #include "game/missions/select/mission_member_card_select_control.h"
@@ -56,6 +58,29 @@ TEST_F(MissionScreens, ASlotWithARequirementGoesFirstAndTakesNoOtherCard) {
     selection->SelectCard(bexo);
     selection->SelectCard(pelun);
     EXPECT_EQ(Ids(Current().Selected_Cards), (std::vector<long>{101}));
+}
+
+TEST_F(MissionScreens, TheEntryPageAsksForNewPlaysOnceWhenTheAnswerHasNoResetTime) {
+    MissionData mission = *MissionDataManager::GetMissionData(41);
+    mission.Mission_Concept = 7;
+    Current().SetData(std::make_shared<MissionData>(mission));
+    MissionManager::GetPlayLog(41).cnt = mission.Mission_Limit;
+    MissionManager::GetCurrentChapterPlayData().ReSetTime = 1;
+    Answer(201, R"({"ms": {"list": [{"gdid": 41, "cnt": 5}]}})");
+    auto entry = Template::Load("UI/MainStream/Prefab/MainStreamMission")->Copy()->InChildren<MissionEnterPage>(true);
+    entry->Show();
+    entry->Init(BaseMissionSubPage::InfoFace);
+    Play(6);
+    EXPECT_EQ(std::ranges::count(sent, 201), 1);
+}
+
+TEST_F(MissionsFixture, TheTutorialsShortcutSendsNothingWithoutACard) {
+    Enter(12);
+    auto page = Template::Load("UI/MainStream/Prefab/MainStreamMission")->Copy()->InChildren<MissionMemberSelectPage>(true);
+    page->Show();
+    page->TutorialSkip300();
+    Play(1);
+    EXPECT_TRUE(sent.empty());
 }
 
 TEST_F(MissionScreens, KeywordsStandByWeight) {

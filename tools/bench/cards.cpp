@@ -32,27 +32,31 @@ void OwnManyCards() {
     }
 }
 
+// Returns the longest frame in which a new copy of the layout opens its list or sorts it by another tab.
+template <class Open, class Sort> double LongestFrame(Stage& stage, Ref<Template> layout, Open open, Sort selectTab) {
+    Ref<Object> screen = layout->Copy();
+    stage.Step();
+    double longest = Milliseconds([&] {
+        open(*screen);
+        stage.Step();
+    });
+    for (int tab : {1, 2, 0})
+        longest = std::max(longest, Milliseconds([&] {
+                               selectTab(*screen, tab);
+                               stage.Step();
+                           }));
+    screen->Destroy();
+    stage.Step();
+    return longest;
+}
+
 const Bench cards("cards", [] {
     Stage stage({.content = BUILT_CONTENT "/builtin"});
     OwnManyCards();
     Ref<Template> layout = Template::Load("UI/scenes/CardManagementUI");
-    auto longestFrame = [&] {
-        Ref<Object> screen = layout->Copy();
-        stage.Step();
-        double longest = Milliseconds([&] {
-            screen->Get<CardManagementCanvasManager>()->Initialize();
-            stage.Step();
-        });
-        for (int tab : {1, 2, 0})
-            longest = std::max(longest, Milliseconds([&] {
-                                   screen->InChildren<TabController>()->SelectTab(tab);
-                                   stage.Step();
-                               }));
-        screen->Destroy();
-        stage.Step();
-        return longest;
-    };
-    ReportFigure("cards.open.ms", Median(11, longestFrame), "ms");
+    auto open = [](Object& screen) { screen.Get<CardManagementCanvasManager>()->Initialize(); };
+    auto selectTab = [](Object& screen, int tab) { screen.InChildren<TabController>()->SelectTab(tab); };
+    ReportFigure("cards.open.ms", Median(11, [&] { return LongestFrame(stage, layout, open, selectTab); }), "ms");
 });
 
 const Bench missionCards("mission_cards", [] {
@@ -65,24 +69,12 @@ const Bench missionCards("mission_cards", [] {
     play.Selected_Concept = std::make_shared<MissionConceptData>(MissionConceptData{.Concept_Card = {Anyone, Anyone, Anyone, Anyone}});
     Ref<Template> layout = Template::Load("UI/MainStream/SelectPage");
     int listed = 0;
-    auto longestFrame = [&] {
-        Ref<Object> page = layout->Copy();
-        stage.Step();
-        double longest = Milliseconds([&] {
-            page->InChildren<MissionMemberCardSelectControl>()->Init();
-            stage.Step();
-        });
-        for (int tab : {1, 2, 0})
-            longest = std::max(longest, Milliseconds([&] {
-                                   page->InChildren<TabControl>()->Select(tab);
-                                   stage.Step();
-                               }));
-        listed = page->InChildren<MissionMemberCardListScroll>()->GetListCount();
-        page->Destroy();
-        stage.Step();
-        return longest;
+    auto open = [&listed](Object& page) {
+        page.InChildren<MissionMemberCardSelectControl>()->Init();
+        listed = page.InChildren<MissionMemberCardListScroll>()->GetListCount();
     };
-    ReportFigure("mission_cards.open.ms", Median(11, longestFrame), "ms");
+    auto selectTab = [](Object& page, int tab) { page.InChildren<TabControl>()->Select(tab); };
+    ReportFigure("mission_cards.open.ms", Median(11, [&] { return LongestFrame(stage, layout, open, selectTab); }), "ms");
     ReportFigure("mission_cards.listed", listed, "cards");
 });
 
