@@ -36,18 +36,25 @@ void OpenRewards(Node& states, const std::vector<long>& levels, long cardLevel) 
 }
 
 void RefreshRewards(const Call& call, const Row& cardRow, Node& card) {
-    std::vector<long> levels;
-    for (int tier = 1; tier <= LevelRewardCount; ++tier) levels.push_back(cardRow.Int("MemberCard_IntimacyLV" + std::to_string(tier)));
-    OpenRewards(card["feel_rw"], levels, card["lv"].Int());
-
-    std::vector<long> phoneLevels = {1, call.Setting("MEMBERCARD_2ND_MOBILE_REWARD_LV").Int("value_ID"),
-                                     call.Setting("MEMBERCARD_3RD_MOBILE_REWARD_LV").Int("value_ID")};
-    for (size_t kind = 0; kind < phoneLevels.size(); ++kind)
-        if (cardRow.Int(PhoneRewardColumns[kind]) <= 0) phoneLevels[kind] = 0;
-    OpenRewards(card["mobile_rw"], phoneLevels, card["lv"].Int());
+    OpenRewards(card["feel_rw"], LevelRewardLevels(cardRow), card["lv"].Int());
+    OpenRewards(card["mobile_rw"], PhoneRewardLevels(call, cardRow), card["lv"].Int());
 }
 
 } // namespace
+
+std::vector<long> LevelRewardLevels(const Row& cardRow) {
+    std::vector<long> levels;
+    for (int tier = 1; tier <= LevelRewardCount; ++tier) levels.push_back(cardRow.Int("MemberCard_IntimacyLV" + std::to_string(tier)));
+    return levels;
+}
+
+std::vector<long> PhoneRewardLevels(const Call& call, const Row& cardRow) {
+    std::vector<long> levels = {1, call.Setting("MEMBERCARD_2ND_MOBILE_REWARD_LV").Int("value_ID"),
+                                call.Setting("MEMBERCARD_3RD_MOBILE_REWARD_LV").Int("value_ID")};
+    for (size_t kind = 0; kind < levels.size(); ++kind)
+        if (cardRow.Int(PhoneRewardColumns[kind]) <= 0) levels[kind] = 0;
+    return levels;
+}
 
 long LevelCap(const Row& cardRow) { return cardRow.Int(HasNextStage(cardRow) ? "MemberCard_ChangeLV" : "MemberCard_LvLimit"); }
 

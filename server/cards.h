@@ -17,6 +17,9 @@ long CardInUse(const Call& call, long cardId);
 void InitCard(const Call& call, Node& card);
 // Works out all that follows from the card's level: abilities, "exp_max", "evolutable" and the rewards that are open.
 void RefreshCard(const Call& call, Node& card);
+// These return the card level at which each reward of "feel_rw" and of "mobile_rw" opens, or 0 where the card has none.
+std::vector<long> LevelRewardLevels(const Row& cardRow);
+std::vector<long> PhoneRewardLevels(const Call& call, const Row& cardRow);
 // Returns the level at which the card stops until it evolves, or for good.
 long LevelCap(const Row& cardRow);
 

@@ -107,6 +107,7 @@ void LevelUp(Call& call) {
     call.Data["mcard"]["result"] = card;
     LogMemberOf(call, card["gdid"].Int());
     call.LogContext()["PreCardLevel"] = oldLevel;
+    call.LogContext()["IsUpgrade"] = int(card["before"].Int() != 0);
     call.Did({"card_trained", 1, card["gdid"].Int()});
     if (card["lv"].Int() > oldLevel) call.Did({"card_levels_gained", card["lv"].Int() - oldLevel, card["gdid"].Int()});
 }
@@ -133,6 +134,7 @@ void ClaimReward(Call& call) {
     state = int(RewardClaimed);
     LogMemberOf(call, card["gdid"].Int());
     const Row& row = RowOf(call, card);
+    call.LogContext()["CardRewardLevel"] = (kind == LevelReward ? LevelRewardLevels(row) : PhoneRewardLevels(call, row)).at(tier - 1);
     if (kind == LevelReward) Give(call, LevelRewardsOf(row, tier));
     else Give(call, {{GoodsType::MOBILE_EVENT, row.Int(PhoneRewardColumns[tier - 1]), 1}});
     call.Data["mcard"]["result"] = card;
@@ -170,6 +172,7 @@ void Evolve(Call& call) {
     call.Data["mcard"]["evolved"] = AddNextStage(call, card);
     call.Data["mcard"]["result"] = card;
     LogMemberOf(call, card["gdid"].Int());
+    call.LogContext()["IsUpgrade"] = 1;
     call.Did({"card_evolved", 1, card["gdid"].Int()});
 }
 

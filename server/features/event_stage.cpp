@@ -2,6 +2,7 @@
 // A player's "event_stage" has the round, the play logs, the coins gathered, the ladder steps taken and the play that has been paid for.
 #include "server/events.h"
 #include "server/feature.h"
+#include "server/mission_log.h"
 #include "server/mission_score.h"
 #include "server/replay.h"
 #include <algorithm>
@@ -124,6 +125,11 @@ void ShowMission(Call& call) { call.Data["ems"]["cur"] = MissionRecord(call, Req
 
 // Plays.
 
+void DescribeMission(Call& call, const Row& mission) {
+    LogChapter(call, LoggedStory::EventStage, 0, Chapter(call));
+    LogMission(call, mission.Id(), mission.Int("type"));
+}
+
 long PlaysLeft(const Call& call, const Row& mission) { return mission.Int("play_limit") - LogOf(call, mission)["cnt"].Int(); }
 
 void PayForPlays(Call& call, const Row& mission, long plays) {
@@ -138,13 +144,15 @@ void StartMission(Call& call) {
     for (const Row* before : call.Table("EventStageMission").Where("seq", mission.Int("seq") - 1))
         if (LogOf(call, *before)["stars_max"].Int() == 0) throw Refused{INVALID_ACTION};
     PayForPlays(call, mission, 1);
+    DescribeMission(call, mission);
+    LogStart(call, LogOf(call, mission));
     State(call)["started"] = Json::Object({{"gdid", mission.Id()}});
     if (Json condition = ConditionInForce(call)) State(call)["started"]["condition"] = condition;
     ShowMission(call);
 }
 
 struct TeamResult {
-    long score = 0, bonusCards = 0;
+    long score = 0, bonus = 0, bonusCards = 0; // the score includes the bonus
 };
 
 TeamResult ScoreTeam(Call& call, const Row& mission) {
@@ -152,16 +160,16 @@ TeamResult ScoreTeam(Call& call, const Row& mission) {
     const std::vector<const Node*> team = RequestedCards(call);
     if (team.empty() || long(team.size()) > mission.Int("slot_count")) throw Refused{INVALID_ARGUMENT};
     const Json condition = State(call)["started"]["condition"];
-    TeamResult result{.score = PlanScore(call, weights)};
+    TeamResult result{.score = TeamScore(call, team, weights, condition)};
     for (const Node* card : team) {
-        result.score += CardScore(call, *card, weights, condition);
         const Row* bonus = call.Table("EventStageBonus").Find((*card)["gdid"].Int());
         if (!bonus) continue;
         PartWeights bonusWeights;
         bonusWeights.fill(bonus->Int("para"));
-        result.score += CardScore(call, *card, bonusWeights, condition);
+        result.bonus += CardScore(call, *card, bonusWeights, condition);
         ++result.bonusCards;
     }
+    result.score += result.bonus;
     return result;
 }
 
@@ -194,6 +202,8 @@ void FinishMission(Call& call) {
     Node& log = LogOf(call, mission);
     call.Data["ems"] = Json::Object({{"rw", Json::List()}, {"bonus_rw", Json::List()}});
     if (stars > 0 && (hasCards || log["stars_max"].Int() == 0)) GiveForPlay(call, mission, team.bonusCards);
+    DescribeMission(call, mission);
+    LogResult(call, log, stars, team.score, team.bonus);
     log["stars"] = stars;
     log["score_cur"] = team.score;
     log["stars_max"] = std::max(log["stars_max"].Int(), stars);
@@ -211,6 +221,8 @@ void SweepMission(Call& call) {
     PayForPlays(call, mission, plays);
     for (long play = 0; play < plays; ++play) GiveForPlay(call, mission, log["bonus_cards"].Int());
     log["stars"] = MaxStars;
+    DescribeMission(call, mission);
+    LogSweep(call, log);
     ShowMission(call);
 }
 
@@ -219,6 +231,7 @@ void BuyPlays(Call& call) {
     if (mission.Int("type") != CardMissionKind || PlaysLeft(call, mission) > 0) throw Refused{INVALID_ACTION};
     Pay(call, {GoodsType(mission.Int("limit_reset_type")), 0, mission.Int("limit_reset_value")});
     LogOf(call, mission)["cnt"] = 0;
+    DescribeMission(call, mission);
     call.Data["ms"]["cur"] = MissionRecord(call, mission);
 }
 
