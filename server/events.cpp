@@ -14,10 +14,8 @@ long SecondsToDay(const Call& call, long day) {
 }
 
 void GiveOrMail(Call& call, const std::vector<Goods>& goods, const std::string& mailSubject) {
-    constexpr long TicketType = 1;
     for (const Goods& one : goods) {
-        const bool isTicket = one.Type == GoodsType::ITEM && call.Table("ItemData").At(one.Id).Int("ITEM_Type") == TicketType;
-        if (isTicket) SendMail(call, call.Player, mailSubject, one);
+        if (IsTicket(call, one)) SendMail(call, call.Player, mailSubject, one);
         else Give(call, {one});
     }
 }

@@ -15,7 +15,7 @@ std::vector<Goods> RewardsOfRow(const Row& row);
 
 // Returns the rows of "HotTime" that run today.
 std::vector<const Row*> HotTimesOfToday(const Call& call);
-// Returns the rewards of a play as today's hot times raise them.
+// Returns the rewards of a play or a draw as today's hot times raise them.
 std::vector<Goods> RaisedByHotTimes(const Call& call, std::vector<Goods> goods);
 
 } // namespace server

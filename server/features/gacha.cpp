@@ -1,6 +1,7 @@
 // The gacha: the products of "GachaProducts" draw from the boxes of "GachaBoxes".
 #include "server/gacha.h"
 #include "server/adverts.h"
+#include "server/events.h"
 #include "server/feature.h"
 #include "server/goods.h"
 #include "server/replay.h"
@@ -165,7 +166,7 @@ void Buy(Call& call) {
     std::vector<Goods> drawn = Draw(call, product);
     bool isPaid = Charge(call, product);
     GiveDrawn(call, drawn, call.Data["gacha"]["rw"]);
-    Give(call, {{GoodsType::GACHA_MILEAGE, 0, product.Int("mileage_point")}});
+    Give(call, RaisedByHotTimes(call, {{GoodsType::GACHA_MILEAGE, 0, product.Int("mileage_point")}}));
     call.Data["gacha"]["result"] = ProductRecord(call, product);
     call.LogContext()["ProductIdx"] = product.Id();
     call.LogContext()["FreeBuy"] = int(!isPaid);
