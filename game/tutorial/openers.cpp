@@ -7,7 +7,6 @@
 #include "game/tutorial/map/tutorial_get_card.h"
 #include "game/tutorial/map/tutorial_member_story.h"
 #include "game/tutorial/mission/popup_mission_tutorial.h"
-#include "game/ui/openers/later.h"
 #include "game/ui/openers/tutorial_popups.h"
 #include "game/ui/popup/popup_manager.h"
 

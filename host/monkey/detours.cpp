@@ -69,6 +69,7 @@ constexpr void (*Openers[])() = {
     [] { Notifications::Show("A letter has come."); },
     [] { Popups::UserInfoIntroduction(Popups::UserInfoProfile()); },
     [] { Popups::UserNameChange(Popups::UserInfoProfile()); },
+    [] { Popups::UserInfoProfileSelect(); },
     [] { Popups::ShowPopupItemSlot(); },
 };
 

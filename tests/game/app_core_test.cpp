@@ -1,7 +1,6 @@
-// Objects of which there is one, and what says that it is not built yet.
+// Objects of which there is one.
 #include "game/app/core/singleton_for_game_object.h"
 #include "game/app/core/singleton_mono.h"
-#include "game/common/not_built.h"
 #include <gtest/gtest.h>
 
 using namespace game;
@@ -56,21 +55,6 @@ TEST(SingletonForGameObject, IsTheFirstThatWakes) {
     EXPECT_FALSE(second->GetObject().IsKeptAlive());
     EXPECT_EQ(first->plays, 1);
     EXPECT_EQ(second->plays, 0);
-}
-
-TEST(NotBuilt, SaysSoOnceForEachOperation) {
-    Stage stage;
-
-    struct Listener : Host {
-        std::vector<std::string> lines;
-    } listener;
-
-    Stage::Logged().Bind(&listener, [&listener](const LogLine& line) { listener.lines.push_back(line.Text); });
-    NotBuilt("A.B");
-    NotBuilt("A.B");
-    NotBuilt("A.C");
-    stage.Step();
-    EXPECT_EQ(listener.lines, (std::vector<std::string>{"A.B is not built yet", "A.C is not built yet"}));
 }
 
 } // namespace

@@ -12,7 +12,6 @@
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/common_popups/popup_exit.h"
-#include "game/ui/openers/later.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_input_field.h"
@@ -274,13 +273,10 @@ TEST_F(Popups, OneThatCannotBeOpenedIsReportedAndNone) {
     Stage::Logged().Bind(&asker, [this](const LogLine& line) { asker.heard += line.Text + "\n"; });
     EXPECT_FALSE(CPopupManager::SetPopupUI<BasePopup>(POPUP_TYPE::MAX_COUNT));
     EXPECT_FALSE(CPopupManager::SetPopupUI<BasePopup>(POPUP_TYPE::FRIENDLY_LEVEL_POPUP));
-    const Ref<Popup> unbuilt = Later(POPUP_TYPE::CARD_ALLVIEW);
-    EXPECT_FALSE(unbuilt);
     stage.Step();
     EXPECT_EQ(Heard(),
               "The popup MAX_COUNT cannot be opened: it has no layout\n"
-              "The popup FRIENDLY_LEVEL_POPUP cannot be opened: no layout \"UI/Popup/PopupFriendlyLevel\"\n"
-              "The popup CARD_ALLVIEW is not built yet\n");
+              "The popup FRIENDLY_LEVEL_POPUP cannot be opened: no layout \"UI/Popup/PopupFriendlyLevel\"\n");
     EXPECT_FALSE(CPopupManager::Alert("msg", "ok", "title", POPUP_TYPE::MAX_COUNT));
     EXPECT_FALSE(CPopupManager::ShowTwoButton("msg", "no", "yes", POPUP_TYPE::MAX_COUNT));
     EXPECT_EQ(Open(), 0);

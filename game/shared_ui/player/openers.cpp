@@ -7,12 +7,12 @@
 #include "game/shared_ui/player/popup_item_package.h"
 #include "game/shared_ui/player/popup_item_slot.h"
 #include "game/shared_ui/player/popup_level_up.h"
+#include "game/shared_ui/player/popup_pfofile_select.h"
 #include "game/shared_ui/player/popup_reward_costume.h"
 #include "game/shared_ui/player/popup_reward_effect.h"
 #include "game/shared_ui/player/popup_user_info_profile.h"
 #include "game/shared_ui/player/popup_user_name_change.h"
 #include "game/shared_ui/player/slot_item.h"
-#include "game/ui/openers/later.h"
 #include "game/ui/openers/player_popups.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -29,7 +29,7 @@ Ref<PopupUserNameChange> PlayerPopups::UserNameChange(Ref<PopupUserInfoProfile> 
     return CPopupManager::SetPopupUI<PopupUserNameChange>([parent](PopupUserNameChange& popup) { popup.Init(parent); });
 }
 
-Ref<PopupPfofileSelect> PlayerPopups::UserInfoProfileSelect() { return Later(POPUP_TYPE::USERINFO_PROFILE_SELECT); }
+Ref<PopupPfofileSelect> PlayerPopups::UserInfoProfileSelect() { return CPopupManager::SetPopupUI<PopupPfofileSelect>(); }
 
 // Items and levels.
 Ref<SlotItem> PlayerPopups::SlotItem() {
