@@ -35,7 +35,17 @@ long StarsNearGoal(const Call& call, const Row& mission, const std::vector<const
     const double reach = double(goal) * (1 + HashtagBonus(call, mission, team)) / Scale;
     long stars = 0;
     for (std::string band : {"1", "2", "3"}) stars += double(std::abs(score - goal)) <= reach * mission.Number("ClearScoreRange_" + band);
-    return stars;
+    // Cards and agency only ever grow. Without this star, a team that has outgrown a mission could never go on.
+    return score > goal ? std::max(stars, 1L) : stars;
+}
+
+bool IsCloseEnoughFor(const Call& call, const Row& chapter) {
+    const long member = chapter.Int("Chapter_Intimacy_Member");
+    const Node& info = call.Info();
+    return std::ranges::all_of(info["intimacy"].Items(), [&](const Node& friendship) {
+        const bool counts = member == 0 || friendship["btid"].Int() == member;
+        return !counts || friendship["lv"].Int() >= chapter.Int("Chapter_IntimacyLV");
+    });
 }
 
 long AchievementRate(const Row& mission, long score) {

@@ -136,6 +136,7 @@ void CheckOpen(const Call& call, const Mission& mission) {
         if (BestStars(call, before->Id()) == 0) throw Refused{INVALID_ACTION};
     if (SecondsLocked(call, mission.Id()) > 0) throw Refused{INVALID_ACTION};
     if (mission.mode == SecondSeason && !IsSecondSeasonOpen(call)) throw Refused{INVALID_ACTION};
+    if (mission.mode == SecondSeason && !IsCloseEnoughFor(call, ChapterOf(call, mission))) throw Refused{LEAKAGE_INTIMACY};
     if (mission.mode == GroupStory && call.Info()["lv"].Int() < ChapterOf(call, mission).Int("Chapter_Open")) throw Refused{LEAKAGE_LV};
 }
 

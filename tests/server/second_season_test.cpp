@@ -26,7 +26,7 @@ TEST_F(SecondSeason, StarsAndRateFallOffOnBothSidesOfTheGoal) {
 
     const struct {
         long score, stars, rate;
-    } cases[] = {{2000, 3, 100}, {2160, 3, 92}, {2161, 2, 92}, {1640, 2, 82}, {1300, 1, 65}, {2701, 0, 65}, {9000, 0, 0}};
+    } cases[] = {{2000, 3, 100}, {2160, 3, 92}, {2161, 2, 92}, {1640, 2, 82}, {1300, 1, 65}, {1299, 0, 65}, {9000, 1, 0}};
 
     for (const auto& one : cases) {
         EXPECT_EQ(StarsNearGoal(call, mission, {}, one.score), one.stars) << one.score;
@@ -46,6 +46,15 @@ TEST_F(SecondSeason, ItMustBeUnlockedAndOnlyItsGuidedPlayIsFree) {
     Complete(50);
     Play(Guided);
     EXPECT_EQ(Owned(call, GoodsType::AP), points - 5);
+}
+
+TEST_F(SecondSeason, TheSecondChapterAsksForIntimacyWithOneMember) {
+    constexpr long Pelun = 2;
+    const Row& chapter = call.Table("anotherstory_chapter").At(105160002);
+    for (Node& friendship : call.Info()["intimacy"].Items()) friendship["lv"] = 0;
+    EXPECT_FALSE(IsCloseEnoughFor(call, chapter));
+    (*call.Info()["intimacy"].Find("btid", Pelun))["lv"] = 1;
+    EXPECT_TRUE(IsCloseEnoughFor(call, chapter));
 }
 
 TEST_F(SecondSeason, TheSpecialRewardComesOnce) {
