@@ -36,6 +36,10 @@ void AnotherTwoMainStreamMapCanvasManager::Hide(bool hide) {
     ShowMapParts({"Fx_Another2_Map", "MainStream", "MaskBG", "UI"}, hide);
 }
 
+Ref<Object> AnotherTwoMainStreamMapCanvasManager::GetMapMoveObj() const {
+    return MapGameObject->InChildren<AnotherTwoMapControl>(true)->GetBgObject();
+}
+
 bool AnotherTwoMainStreamMapCanvasManager::CheckMapBottomUI(bool close) { return Instance() && Instance()->IsBottomMenuOpen(close); }
 
 } // namespace game

@@ -15,6 +15,8 @@ class AnotherTwoMainStreamMapCanvasManager : public MapScreenBase {
 
     // Despite its name, false hides the map and true shows it again.
     void Hide(bool hide);
+    // Returns the background layer that slides with the wheel.
+    Ref<Object> GetMapMoveObj() const;
     // Returns whether the bottom bar's menu is open, and closes it if asked to.
     static bool CheckMapBottomUI(bool close);
 

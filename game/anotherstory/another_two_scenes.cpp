@@ -7,6 +7,7 @@
 #include "game/common/types/main_stream_type.h"
 #include "game/missions/mission_manager.h"
 #include "game/missions/play_kind.h"
+#include "game/net/packet/packet_exception.h"
 #include "game/scenario/scenario_director.h"
 #include "game/storymap/main_stream_manager.h"
 #include "game/ui/canvas/static_canvas.h"
@@ -18,6 +19,12 @@ namespace game {
 
 static void UseSecondSeason() { MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::Another_Two; }
 
+// The map would have hidden the loading screen and taken the pending move.
+static void GiveUpWayToMap() {
+    AnotherTwoMissionManager::Instance().Mission_Direct_Move = -1;
+    if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance()) canvas->LoadingActivate(false);
+}
+
 Async<> AnotherTwoMissionManager::ChangeSceneToMainStreamMission(long mission, long chapterId) {
     Instance().Mission_Direct_Move = mission;
     Instance().CurrentMapStageIndex = -1;
@@ -25,13 +32,18 @@ Async<> AnotherTwoMissionManager::ChangeSceneToMainStreamMission(long mission, l
                           ? AnotherTwoDataManager::GetChapterData(chapterId)
                           : AnotherTwoDataManager::GetChapterOfMission(mission != -1 ? mission : GetNextMission());
     while (chapter && !chapter->IsOpen() && chapter->GetPrevChapter()) {
-        if (chapter->GetPrevChapter()->Index == chapter->Index) co_return;
+        if (chapter->GetPrevChapter()->Index == chapter->Index) co_return GiveUpWayToMap();
         chapter = chapter->GetPrevChapter();
         Instance().Mission_Direct_Move = -1;
     }
-    if (!chapter) co_return;
+    if (!chapter) co_return GiveUpWayToMap();
     UseSecondSeason();
-    co_await Load(chapter->Index, true);
+    try {
+        co_await Load(chapter->Index, true);
+    } catch (const PacketException&) {
+        GiveUpWayToMap();
+        throw;
+    }
     if (CDirector::GetCurrentSceneID() != CSceneId::MAIN_STREAM_MAP_SCENE) CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
 }
 

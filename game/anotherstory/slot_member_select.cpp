@@ -57,13 +57,9 @@ void SlotMemberSelect::SetData(MEMBER_TYPE type) {
 
 // Returns where the player stands in a member's story, or null if the server has not said.
 static const MS_MissionDB* ProgressOf(MEMBER_TYPE member) {
-    const std::optional<MainPageDB>& top = CMainPageDataManager::Instance().MainTopDB;
-    if (!top || !top->scenario || !IsMember(member)) return nullptr;
-    const MS_ScenarioDB& all = *top->scenario;
-    const std::optional<MS_MissionDB>* records[] = {&all.member1, &all.member2, &all.member3, &all.member4,
-                                                    &all.member5, &all.member6, &all.member7};
-    const std::optional<MS_MissionDB>& record = *records[int(member) - 1];
-    return record && record->missionData() ? &*record : nullptr;
+    std::optional<MainPageDB>& top = CMainPageDataManager::Instance().MainTopDB;
+    const MS_MissionDB* record = top && top->scenario ? top->scenario->FindMember(member) : nullptr;
+    return record && record->missionData() ? record : nullptr;
 }
 
 void SlotMemberSelect::ActiveItem(bool active, MEMBER_TYPE clearEffectMember) {

@@ -1,12 +1,15 @@
 #include "engine/scene/template.h"
 #include "engine/ui/image.h"
+#include "engine/ui/list_view.h"
 #include "game/anotherstory/another_two_data.h"
 #include "game/anotherstory/another_two_records.h"
 #include "game/anotherstory/map/another_two_circle_scroll_view_control.h"
+#include "game/anotherstory/map/another_two_map_object_control.h"
 #include "game/anotherstory/member_select_intro.h"
 #include "game/anotherstory/mission/another_two_card_select_control.h"
 #include "game/anotherstory/mission/another_two_mission_gauge.h"
 #include "game/anotherstory/season/popup_another_season_select.h"
+#include "game/anotherstory/slot_member_select.h"
 #include "game/common/types/tutorial_step.h"
 #include "game/data/tables/data_manager.h"
 #include "game/tutorial/tutorial_manager.h"
@@ -79,6 +82,21 @@ TEST_F(SeasonScreens, TheWheelRestsAtItsFarEnd) {
     EXPECT_TRUE(wheel->GetItemList().back()->IsActiveSelf());
 }
 
+TEST_F(SeasonScreens, ANewMarkerThatReturnsToViewKeepsItsStarAndDropsItsCloud) {
+    Ref<Object> root = Template::Load("UI/Another2/Marker")->Copy();
+    Ref<AnotherTwoMapObjectControl> marker = root->Get<AnotherTwoMapObjectControl>();
+    marker->Init();
+    marker->SetData(Tables::GetMissionData(11));
+    marker->SetNew();
+    Play(0.5);
+    Ref<Object> star = root->Find("Fx_Another2_MapObject_StageOpen_star");
+    root->SetActive(false);
+    root->SetActive(true);
+    Play(0.1);
+    EXPECT_TRUE(star);
+    EXPECT_FALSE(root->Find("Fx_Another2_MapObject_StageOpen_cloud")->IsActive());
+}
+
 TEST_F(SeasonScreens, TheIntroductionHandsOverAfter27SecondsAndEndsOnce) {
     auto intro = Template::Load("UI/Popup/Popup_AnotherStoryIntro")->Copy()->Get<MemberSelectIntro>();
     Routine direction;
@@ -112,6 +130,19 @@ TEST_F(SeasonSelection, TheBackKeyFirstEndsOnlyTheIntroduction) {
     EXPECT_TRUE(ShowsSeasons(popup));
     popup->OnBackKeyPress();
     EXPECT_FALSE(CPopupManager::IsOpen(popup));
+}
+
+TEST_F(SeasonSelection, AFinishedStoryFreezesTheSeasonsUntilItsEffectIsOver) {
+    Ref<PopupAnotherSeasonSelect> popup = CPopupManager::ShowAnotherSeasonSelectPopup(1, -1, int(MEMBER_TYPE::MEMBER_GAVRO));
+    Ref<ListView> seasons = popup->Find<ListView>("Season_Select/Season/Scroll View");
+    Play(2);
+    EXPECT_FALSE(seasons->scrollable);
+    Ref<Object> effect = popup->GetObject().Find("Season_Select")->FindDeep("ClearFx(Clone)");
+    ASSERT_TRUE(effect) << "the last row has been scrolled into view";
+    EXPECT_EQ(effect->InParents<SlotMemberSelect>()->MemberType(), MEMBER_TYPE::MEMBER_GAVRO);
+    Play(2.5);
+    EXPECT_TRUE(seasons->scrollable);
+    EXPECT_FALSE(effect);
 }
 
 TEST_F(SeasonSelection, ARefusedSaveShowsTheSeasonsWithoutTheIntroduction) {

@@ -51,6 +51,7 @@ void AnotherTwoChapterListPanelControl::OnStart() {
 
 Async<> AnotherTwoChapterListPanelControl::StepTo(Chapter neighbour, Ref<Button> button) {
     CSoundManager::PlayTouchSound();
+    if (!neighbour) return {};
     button->SetActive(false);
     return OnSelectChapter(neighbour);
 }

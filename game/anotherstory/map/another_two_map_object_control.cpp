@@ -58,13 +58,15 @@ void AnotherTwoMapObjectControl::SetData(std::shared_ptr<const AnotherTwoData> m
 // The wheel hides the markers that are out of view, which cuts the opening sequence off.
 void AnotherTwoMapObjectControl::OnEnable() {
     if (!Data) return;
-    if (isNewEffect) Remove();
-    if (isNew) SetNew();
-    else SetScore();
+    if (isNew) return SetNew();
+    SetScore();
+    if (!isNewEffect) return;
+    Remove();
+    opening = PlayOpening();
 }
 
 void AnotherTwoMapObjectControl::OnDestroy() {
-    if (isNew && !Stage::IsQuitting()) CSoundManager::StopSound(SoundCategory::Effect);
+    if (Data && !Stage::IsQuitting()) CSoundManager::StopSound(SoundCategory::Effect);
 }
 
 void AnotherTwoMapObjectControl::OnLate() { KeepUpright(GetObject()); }

@@ -60,7 +60,7 @@ class AnotherTwoMapObjectControl : public Component {
     std::shared_ptr<const AnotherTwoData> Data;
     bool bLockState = false, isNew = false;
     bool isNewEffect = false; // the opening sequence has begun and not finished
-    Routine opening, entering;
+    Routine opening;
     Callback afterFadeIn;
 };
 

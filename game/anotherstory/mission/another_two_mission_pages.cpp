@@ -19,6 +19,7 @@
 #include "game/missions/widgets/mission_staff_dialogue_control.h"
 #include "game/missions/widgets/mission_start_button_control.h"
 #include "game/missions/widgets/star_score_control.h"
+#include "game/net/packet/packet_exception.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
@@ -29,7 +30,7 @@ DESCRIBE(AnotherTwoMissionEnter, MissionEnterPage, FIELD(CrownGameObject, "SafeA
          FIELD(RuleTitleText, "MissionInfo/CenterInfoBox/ConceptArea/RuleTitle"),
          FIELD(RuleDescText, "MissionInfo/CenterInfoBox/ConceptArea/Rule"));
 DESCRIBE(AnotherTwoMissionMemberSelectPage, MissionMemberSelectPage, FIELD(ObjGguageBox, "SafeArea/Gauge"),
-         FIELD(ObjLoadDesc, "SafeArea/Caption"));
+         FIELD(ObjLoadDesc, "SafeArea/Caption"), METHOD(NextState));
 
 using Season = AnotherTwoMissionManager;
 using Tutorial = PopupAnotherTwoMissionTutorial;
@@ -79,11 +80,15 @@ void AnotherTwoMissionEnter::SetTitle() {
 }
 
 void AnotherTwoMissionEnter::InitConcept() {
+    isSweepRefused = false;
     ConceptSelectPanel->SetData(Play().Data);
     KeywordPanel->ShowConcept(*Play().Data);
 }
 
-void AnotherTwoMissionEnter::CountSweeps() { Play().InitSotangNumber(); }
+void AnotherTwoMissionEnter::CountSweeps() {
+    if (isSweepRefused) Play().Sotang_Numbers = 0;
+    else Play().InitSotangNumber();
+}
 
 void AnotherTwoMissionEnter::ShowIntro() {
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ChangeTitleColor(StyleColor("paper"));
@@ -94,8 +99,11 @@ void AnotherTwoMissionEnter::ShowIntro() {
                                   }};
 }
 
+// The tutorial's only way on is the single start button, so it stays away while that cannot be tapped.
 void AnotherTwoMissionEnter::CheckTutorial() {
-    if (Tutorial::IsDue()) CPopupManager::ShowPopupAnotherTwoMissionTutorial(&GetObject().Parent());
+    const Terms terms = CurrentTerms();
+    const bool canStart = !terms.offersSweep && (!terms.isLimited || terms.HasPlaysLeft());
+    if (Tutorial::IsDue() && canStart) CPopupManager::ShowPopupAnotherTwoMissionTutorial(&GetObject().Parent());
 }
 
 Async<> AnotherTwoMissionEnter::OnOnlyStartButton() {
@@ -113,17 +121,27 @@ Async<> AnotherTwoMissionEnter::MissionStart() {
 
 Async<> AnotherTwoMissionEnter::RequestStart() { return Season::Mission_Start(); }
 
-Async<> AnotherTwoMissionEnter::RequestSweep(int plays) { return Season::Mission_Auto(plays); }
+Async<> AnotherTwoMissionEnter::RequestSweep(int plays) {
+    try {
+        co_await Season::Mission_Auto(plays);
+    } catch (const PacketException&) {
+        isSweepRefused = true;
+        throw;
+    }
+}
 
 Async<> AnotherTwoMissionEnter::RequestPlayCounts() { return Season::Send_ReSetUI(); }
 
-Ref<Object> AnotherTwoMissionEnter::Tutorial_GetPropertyObj() const { return KeywordPanel->GetObject().Find("Property"); }
+Ref<Object> AnotherTwoMissionEnter::Tutorial_GetPropertyObj() const { return Tutorial_GetKeywordPanel()->Find("Property"); }
+
+Ref<Object> AnotherTwoMissionEnter::Tutorial_GetKeywordPanel() const { return &KeywordPanel->GetObject(); }
 
 Ref<Object> AnotherTwoMissionEnter::Tutorial_GetButtonOK() const { return &StartButton_OnlyOne->GetObject(); }
 
 // The page on which the mission is played.
 
 void AnotherTwoMissionMemberSelectPage::Init(int subPage) {
+    NextStateFunc = {};
     MissionMemberSelectPage::Init(subPage);
     ObjGguageBox->SetActive(false);
     ObjLoadDesc->SetActive(false);
@@ -151,5 +169,11 @@ void AnotherTwoMissionMemberSelectPage::OnResultRefused() {
 Ref<AnotherTwoMissionMemberCardSelectControl> AnotherTwoMissionMemberSelectPage::Tutorial_GetMemberCardSelectPanel() const {
     return MemberCardSelectPanel->GetObject().Get<AnotherTwoMissionMemberCardSelectControl>();
 }
+
+Ref<Object> AnotherTwoMissionMemberSelectPage::Tutorial_GetGaugeBox() const { return Tutorial_GetMemberCardSelectPanel()->Tuto_GetGaugeBox(); }
+
+Ref<Object> AnotherTwoMissionMemberSelectPage::Tutorial_GetFirstCard() const { return Tutorial_GetMemberCardSelectPanel()->Tuto_GetFirstCard(); }
+
+Ref<Object> AnotherTwoMissionMemberSelectPage::Tutorial_GetOkButton() const { return Tutorial_GetMemberCardSelectPanel()->Tuto_GetOkButton(); }
 
 } // namespace game

@@ -1,5 +1,6 @@
 // The second season's entry page and the page on which its card missions are played. The result pages are the first season's.
 #pragma once
+#include "game/app/core/callback.h"
 #include "game/missions/pages/mission_enter_page.h"
 #include "game/missions/pages/mission_member_select_page.h"
 
@@ -15,6 +16,7 @@ class AnotherTwoMissionEnter : public MissionEnterPage {
     COMPONENT(AnotherTwoMissionEnter)
   public:
     Ref<Object> Tutorial_GetPropertyObj() const;
+    Ref<Object> Tutorial_GetKeywordPanel() const;
     Ref<Object> Tutorial_GetButtonOK() const;
 
   private:
@@ -40,6 +42,7 @@ class AnotherTwoMissionEnter : public MissionEnterPage {
 
     Ref<Object> CrownGameObject;
     Ref<Text> RuleTitleText, RuleDescText;
+    bool isSweepRefused = false; // locks the sweep until the mission's information is shown again
 };
 
 class AnotherTwoMissionMemberSelectPage : public MissionMemberSelectPage {
@@ -47,6 +50,16 @@ class AnotherTwoMissionMemberSelectPage : public MissionMemberSelectPage {
   public:
     void Init(int subPage) override;
     Ref<AnotherTwoMissionMemberCardSelectControl> Tutorial_GetMemberCardSelectPanel() const;
+    Ref<Object> Tutorial_GetGaugeBox() const;
+    // Returns null while the list is empty.
+    Ref<Object> Tutorial_GetFirstCard() const;
+    Ref<Object> Tutorial_GetOkButton() const;
+
+    // Runs NextStateFunc if it is set.
+    void NextState() { NextStateFunc(); }
+
+    // Init clears it.
+    Callback NextStateFunc;
 
   private:
     void SetTitle() override;

@@ -6,7 +6,6 @@
 #include "engine/text/format.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
-#include "game/anotherstory/mission/another_two_card_select_control.h"
 #include "game/anotherstory/mission/another_two_mission_pages.h"
 #include "game/common/types/tutorial_step.h"
 #include "game/data/resources/strings.h"
@@ -97,26 +96,30 @@ Async<> PopupAnotherTwoMissionTutorial::AwaitSelection() {
 }
 
 void PopupAnotherTwoMissionTutorial::ExplainSelection() {
-    Ref<AnotherTwoMissionMemberCardSelectControl> selection = MissionSelect->Tutorial_GetMemberCardSelectPanel();
     auto explainGauge = [&](int line) {
         Say(selectionBox, line);
-        Lift(selection->Tuto_GetGaugeBox());
+        Lift(MissionSelect->Tutorial_GetGaugeBox());
     };
     switch (m_CurrentStep) {
         case CardSeletedText1: return explainGauge(5);
         case CardSeletedText2: return explainGauge(6);
         case CardSeletedIcon: return Say(selectionBox, 7);
-        case CardSeletedCardGlow: return selection->Tuto_GetFirstCard() ? Lift(selection->Tuto_GetFirstCard(), Taps::Own) : Remove();
+        case CardSeletedCardGlow: return PointAtFirstCard();
         case CardSeletedCardText1: return explainGauge(8);
         case CardSeletedCardText2: return explainGauge(9);
-        default: return Lift(selection->Tuto_GetOkButton(), Taps::Own);
+        default: return Lift(MissionSelect->Tutorial_GetOkButton(), Taps::Own);
     }
+}
+
+void PopupAnotherTwoMissionTutorial::PointAtFirstCard() {
+    if (Ref<Object> card = MissionSelect->Tutorial_GetFirstCard()) Lift(card, Taps::Own);
+    else Remove();
 }
 
 Async<> PopupAnotherTwoMissionTutorial::FlyIconToCard() {
     constexpr float FlightSeconds = 1;
     selectionBox.root->SetActive(true);
-    Ref<Object> card = MissionSelect->Tutorial_GetMemberCardSelectPanel()->Tuto_GetFirstCard();
+    Ref<Object> card = MissionSelect->Tutorial_GetFirstCard();
     if (card) co_await MoveToWorld(*ANOTHER_TWO_MISSION_TUTO_ICON, card->FindDeep("AnotherBonusIcon")->GetWorldPosition(), FlightSeconds);
 }
 
@@ -125,7 +128,8 @@ Async<> PopupAnotherTwoMissionTutorial::ExplainReward() {
     co_await Seconds(DimDelay);
     m_DimButton->SetActive(true);
     co_await Seconds(RewardDelay);
-    if (Ref<Object> slots = MissionReward->Tuto_GetReward()->Find("Slots")) Lift(slots);
+    // The first slot shows the gold, and the second the keys.
+    if (Ref<Object> keys = MissionReward->Tuto_GetReward()->Find("Slots/2"); keys && keys->IsActive()) Lift(keys);
     Say(rewardBox, 10);
 }
 

@@ -72,6 +72,7 @@ class PopupAnotherTwoMissionTutorial : public Popup {
     Async<> Process();
     void ExplainEntry();
     void ExplainSelection();
+    void PointAtFirstCard();
     Async<> AwaitSelection();
     Async<> FlyIconToCard();
     Async<> ExplainReward();

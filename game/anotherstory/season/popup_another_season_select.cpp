@@ -23,6 +23,7 @@
 #include "game/media/sound_type.h"
 #include "game/missions/mission_manager.h"
 #include "game/storymap/map_helpers.h"
+#include "game/tutorial/kit/overlay_steps.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -57,8 +58,9 @@ void PopupAnotherSeasonSelect::Initialize() {
     NavigationManager::Instance().IsGotoContent = false;
     InitUI();
     if (TutorialManager::Instance().CurrentStep == TutorialSteps::MemberStory) return Run(PlayIntro());
+    IsStartAnother2Tutorial = IsSecondSeasonDue();
     ShowUI();
-    if (IsSecondSeasonDue()) Run(StartAnother2Tutorial());
+    if (IsStartAnother2Tutorial) Run(StartAnother2Tutorial());
 }
 
 void PopupAnotherSeasonSelect::InitUI() {
@@ -124,6 +126,13 @@ void PopupAnotherSeasonSelect::ShowPlayEffect(bool isEffectPlay, bool isUnlocked
     if (shines && !_objPlayEffectSound) _objPlayEffectSound = CSoundManager::PlayEffect(effect_anotherstory_s2_star, Repeat::Loop);
 }
 
+Async<> PopupAnotherSeasonSelect::DelayEnableParticle() {
+    constexpr double DelaySeconds = 1;
+    co_await Seconds(DelaySeconds);
+    Ref<AnotherSeasonSelectMenu> menu = BottomMenu->ShowMenu(SelectMenuType);
+    ObjSeasonSelectParticle->SetActive(menu && menu->GetMenuType() == MenuType::PlayButton && menu->IsActive());
+}
+
 void PopupAnotherSeasonSelect::StopPlaySound() {
     if (_objPlayEffectSound) std::exchange(_objPlayEffectSound, {})->SoundStop();
 }
@@ -143,11 +152,10 @@ Async<> PopupAnotherSeasonSelect::CelebrateMember(MEMBER_TYPE member) {
 
 // Unlocking the second season.
 
-// The flag is set only once the save has succeeded: after a refusal the menus must go on following the list.
+// No menu shows while the save is under way. After a refusal the menus follow the list again.
 Async<> PopupAnotherSeasonSelect::StartAnother2Tutorial() {
-    co_await TutorialManager::SaveTutorialRandom(SideTutorials::SecondSeasonOpening, false);
-    IsStartAnother2Tutorial = true;
-    BottomMenu->Hide();
+    IsStartAnother2Tutorial = co_await IsAccepted(TutorialManager::SaveTutorialRandom(SideTutorials::SecondSeasonOpening, false));
+    if (!IsStartAnother2Tutorial) co_return ShowBottomMenu(SelectSeason == Another_Season::SEASON1, true, false);
     ShowTitle(false);
     BtnClose->SetActive(false);
     if (Ref<PopupAnotherSeasonTutorial> tutorial = CPopupManager::ShowAnotherSeasonTutorialPopup()) {
@@ -168,7 +176,7 @@ Async<> PopupAnotherSeasonSelect::UnlockSecondSeason() {
     ShowBottomMenu(true, true, true);
 }
 
-Ref<Object> PopupAnotherSeasonSelect::PlayButton() const { return &playMenu->GetObject(); }
+Ref<Object> PopupAnotherSeasonSelect::PlayButton() const { return BottomMenu->GetMenuObject(MenuType::PlayButton); }
 
 // Leaving.
 

@@ -34,6 +34,9 @@ class PopupAnotherSeasonSelect : public Popup {
     // Returns the template of the effect for a finished story, which the member slots copy.
     Ref<Object> ClearEffect() const { return _clearFx; }
 
+    // A second later, shows the menu in use, and the particles if that is the play button.
+    Async<> DelayEnableParticle();
+
     // These are the steps of the tutorial that unlocks the second season.
     void FocusSecondSeason();
     Async<> UnlockSecondSeason();

@@ -10,9 +10,12 @@
 
 namespace game {
 
-DESCRIBE(PopupAnotherSeasonTutorial, Popup, FIELD(firstPage, "AnotherStory_Tutorial_01"), FIELD(secondPage, "AnotherStory_Tutorial_02"));
+DESCRIBE(PopupAnotherSeasonTutorial, Popup, FIELD(firstPage, "AnotherStory_Tutorial_01"), FIELD(secondPage, "AnotherStory_Tutorial_02"), FIELD(ObjPlayDeactive, "AnotherStory_Tutorial_01/Play_Deactvie"));
 
-void PopupAnotherSeasonTutorial::Initialized() { ShowPage(firstPage, "Tuto_Another_UI_S2_Textbox_2"); }
+void PopupAnotherSeasonTutorial::Initialized() {
+    ShowPage(firstPage, "Tuto_Another_UI_S2_Textbox_2");
+    SetActivePlayDeactive(false);
+}
 
 void PopupAnotherSeasonTutorial::HIdeAll() {
     for (Ref<Object> page : {firstPage, secondPage}) page->SetActive(false);
@@ -26,9 +29,11 @@ void PopupAnotherSeasonTutorial::ShowPage(Ref<Object> page, const char* key) {
 }
 
 Async<> PopupAnotherSeasonTutorial::StepAnother2Move(Ref<PopupAnotherSeasonSelect> selection) {
-    constexpr double BeforeMove = 2, BeforeUnlock = 3;
+    constexpr double BeforeMove = 2, BeforeMarker = 1, BeforeUnlock = 2;
     co_await Seconds(BeforeMove);
     selection->FocusSecondSeason();
+    co_await Seconds(BeforeMarker);
+    SetPositionPlayDeactive(selection->PlayButton()->GetWorldPosition());
     co_await Seconds(BeforeUnlock);
     co_await selection->UnlockSecondSeason();
     co_await StepGotoMagicShop(selection->PlayButton());
