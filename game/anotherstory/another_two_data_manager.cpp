@@ -10,6 +10,7 @@
 #include "game/data/tables/data_table.h"
 #include "game/data/tables/read_rows.h"
 #include "game/missions/chapter_data.h"
+#include "game/missions/mission_data_manager.h"
 
 namespace game {
 
@@ -161,6 +162,8 @@ std::vector<AnotherTwoDataManager::Mission> AnotherTwoDataManager::GetMissionDat
     std::erase_if(missions, [chapter](const Mission& mission) { return mission->Mission_ChapterNo != chapter; });
     return missions;
 }
+
+std::shared_ptr<const DropTable> AnotherTwoDataManager::GetDropTable(long index) { return MissionDataManager::GetDropTable(index); }
 
 std::vector<MissionCompleteTextData> AnotherTwoDataManager::GetMissionCompleteGroupData(long mission) {
     std::vector<MissionCompleteTextData> texts = Loaded().completeTexts;

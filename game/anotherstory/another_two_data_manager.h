@@ -18,6 +18,9 @@ class AnotherTwoDataManager {
     static void LoadMissionCompleteText();
 
     static const std::vector<Chapter>& GetChapterList();
+
+    static const std::vector<Chapter>& GetAllChapterList() { return GetChapterList(); }
+
     static Chapter GetChapterData(long chapter);
     static Chapter GetChapterOfMission(long mission);
 
@@ -27,6 +30,8 @@ class AnotherTwoDataManager {
 
     static std::vector<Mission> GetAllMissionData();
     static std::vector<Mission> GetMissionDataListByChapter(long chapter);
+    // Returns one of the drop tables that all stories share, or null.
+    static std::shared_ptr<const DropTable> GetDropTable(long index);
     // Returns what may be said after a perfect play of this mission.
     static std::vector<MissionCompleteTextData> GetMissionCompleteGroupData(long mission);
 };

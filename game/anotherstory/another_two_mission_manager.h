@@ -46,6 +46,9 @@ class AnotherTwoMissionManager : public Singleton<AnotherTwoMissionManager> {
 
     static int Mission_SceneType() { return ANOTHER_TWO; }
 
+    // The season belongs to the whole group.
+    static MEMBER_TYPE MemberType() { return MEMBER_TYPE::MEMBER_QUELT; }
+
     // The mission in play.
 
     // Starts it, and decides whether today's condition counts for it.

@@ -14,6 +14,7 @@
 #include "game/common/types/tutorial_step.h"
 #include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
+#include "game/missions/mission_manager.h"
 #include "game/missions/pages/mission_reward_page_navigation_control.h"
 #include "game/missions/widgets/mission_keyword_panel_control.h"
 #include "game/missions/widgets/mission_staff_dialogue_control.h"
@@ -147,6 +148,8 @@ void AnotherTwoMissionMemberSelectPage::Init(int subPage) {
     ObjLoadDesc->SetActive(false);
 }
 
+bool AnotherTwoMissionMemberSelectPage::UsePlanPart() { return MissionManager::IsUsePlanPart(); }
+
 void AnotherTwoMissionMemberSelectPage::SetTitle() {
     CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::MAINSTREAM_MISSION;
     TitleText->SetText(Play().Data->GetFullTitle());
@@ -170,10 +173,16 @@ Ref<AnotherTwoMissionMemberCardSelectControl> AnotherTwoMissionMemberSelectPage:
     return MemberCardSelectPanel->GetObject().Get<AnotherTwoMissionMemberCardSelectControl>();
 }
 
-Ref<Object> AnotherTwoMissionMemberSelectPage::Tutorial_GetGaugeBox() const { return Tutorial_GetMemberCardSelectPanel()->Tuto_GetGaugeBox(); }
+Ref<Object> AnotherTwoMissionMemberSelectPage::Tutorial_GetGaugeBox() const {
+    return Tutorial_GetMemberCardSelectPanel()->Tuto_GetGaugeBox();
+}
 
-Ref<Object> AnotherTwoMissionMemberSelectPage::Tutorial_GetFirstCard() const { return Tutorial_GetMemberCardSelectPanel()->Tuto_GetFirstCard(); }
+Ref<Object> AnotherTwoMissionMemberSelectPage::Tutorial_GetFirstCard() const {
+    return Tutorial_GetMemberCardSelectPanel()->Tuto_GetFirstCard();
+}
 
-Ref<Object> AnotherTwoMissionMemberSelectPage::Tutorial_GetOkButton() const { return Tutorial_GetMemberCardSelectPanel()->Tuto_GetOkButton(); }
+Ref<Object> AnotherTwoMissionMemberSelectPage::Tutorial_GetOkButton() const {
+    return Tutorial_GetMemberCardSelectPanel()->Tuto_GetOkButton();
+}
 
 } // namespace game

@@ -55,6 +55,9 @@ class AnotherTwoMissionMemberSelectPage : public MissionMemberSelectPage {
     Ref<Object> Tutorial_GetFirstCard() const;
     Ref<Object> Tutorial_GetOkButton() const;
 
+    // Returns whether the agency's stats count yet.
+    static bool UsePlanPart();
+
     // Runs NextStateFunc if it is set.
     void NextState() { NextStateFunc(); }
 

@@ -35,6 +35,7 @@ class AnotherSeasonSelectBottomMenu : public Component {
   public:
     // Returns the first child that is a menu of this type, or null.
     Ref<AnotherSeasonSelectMenu> GetMenu(MenuType type) const;
+
     // Returns that menu's object. The menu must exist.
     Ref<Object> GetMenuObject(MenuType type) const { return &GetMenu(type)->GetObject(); }
 

@@ -10,7 +10,8 @@
 
 namespace game {
 
-DESCRIBE(PopupAnotherSeasonTutorial, Popup, FIELD(firstPage, "AnotherStory_Tutorial_01"), FIELD(secondPage, "AnotherStory_Tutorial_02"), FIELD(ObjPlayDeactive, "AnotherStory_Tutorial_01/Play_Deactvie"));
+DESCRIBE(PopupAnotherSeasonTutorial, Popup, FIELD(firstPage, "AnotherStory_Tutorial_01"), FIELD(secondPage, "AnotherStory_Tutorial_02"),
+         FIELD(ObjPlayDeactive, "AnotherStory_Tutorial_01/Play_Deactvie"));
 
 void PopupAnotherSeasonTutorial::Initialized() {
     ShowPage(firstPage, "Tuto_Another_UI_S2_Textbox_2");
