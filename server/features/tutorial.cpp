@@ -1,6 +1,7 @@
 // The saved tutorial step with its gifts, and the side tutorials.
 #include "server/feature.h"
 #include "server/goods.h"
+#include "server/replay.h"
 #include <algorithm>
 
 namespace server {
@@ -31,7 +32,7 @@ void SaveSideTutorial(Call& call) {
     if (std::ranges::none_of(completed.Items(), [tutorial](const Node& id) { return id.Int() == tutorial; })) completed.Append(tutorial);
 }
 
-const RegisteredFeature tutorial({.Packets = {{PacketId::TUTORIAL_STEP_SAVE, SaveStep},
+const RegisteredFeature tutorial({.Packets = {{PacketId::TUTORIAL_STEP_SAVE, Replayed<SaveStep>},
                                               {PacketId::TUTORIAL_RANDOM_SAVE, SaveSideTutorial}}});
 
 } // namespace
