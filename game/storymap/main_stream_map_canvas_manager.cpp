@@ -89,13 +89,22 @@ void CMainStreamMapCanvasManager::StartMapTutorial() {
     overlay->Process();
 }
 
+// Returns the step whose save was missed, because the game ended or the server refused it. The next marker opens only with that step.
+static std::optional<int> OverdueStep(int step, MissionNumber last) {
+    using namespace TutorialSteps;
+    if (step == FirstMission && last.HasReached(1, 2)) return FirstMissionResult;
+    if (step == DravoCard && last.branch == TutorialCards::DravoBranch) return DravoCardClosed;
+    if (step == MemberStory && last.HasReached(2, 13)) return MemberSelect;
+    return std::nullopt;
+}
+
 bool CMainStreamMapCanvasManager::RunCardTutorial() {
     const int step = TutorialManager::Instance().CurrentStep;
-    const int branch = MissionNumber::LastPlayed().branch;
-    if (const TutorialCards* cards = TutorialCards::Find(step, branch)) {
+    const MissionNumber last = MissionNumber::LastPlayed();
+    if (const TutorialCards* cards = TutorialCards::Find(step, last.branch)) {
         Run(GiveTutorialCards(cards->stepToSave, cards->first, cards->second));
-    } else if (step == TutorialSteps::DravoCard && branch == TutorialCards::DravoBranch) {
-        Run(TutorialManager::SaveTutorialStep(TutorialSteps::DravoCardClosed, false, true));
+    } else if (std::optional<int> overdue = OverdueStep(step, last)) {
+        Run(TutorialManager::SaveTutorialStep(*overdue, false, true));
     } else {
         return false;
     }

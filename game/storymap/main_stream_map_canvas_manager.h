@@ -29,7 +29,7 @@ class CMainStreamMapCanvasManager : public MapScreenBase {
     static bool CheckMapBottomUI(bool close);
     void TutorialMobileContents();
 
-    // Hands out the tutorial's cards that are due, or saves that they have been seen. Returns false if neither is due.
+    // Hands out the tutorial's cards that are due, or saves a step that is overdue. Returns false if neither is due.
     bool RunCardTutorial();
 
     Ref<Object> GetTutoObj() const { return TutorialObj; }

@@ -80,9 +80,9 @@ void NewMapObjectControl::Enter() {
         return;
     }
     const MissionNumber number = MissionNumber::Of(Data.get());
-    if (IsHeldByTutorial(number)) return;
-    // Their save was refused. Once the player has played on, the cards would never be due again.
+    // A save of the tutorial was refused. Once the player has played on, its cards would never be due again.
     if (Ref<CMainStreamMapCanvasManager> map = CMainStreamMapCanvasManager::Instance(); map && map->RunCardTutorial()) return;
+    if (IsHeldByTutorial(number)) return;
     CSoundManager::PlayEffect(SE_BTN_Touch);
     if (ReportSkippedTutorial(number)) return;
     CSoundManager::PlayEffect(SE_BTN_Touch);

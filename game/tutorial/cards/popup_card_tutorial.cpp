@@ -54,7 +54,9 @@ Async<> PopupCardTutorial::Resume() {
     co_await FirstCardShown();
     ManagementCardListUI::Instance()->OpenSkipTutorial();
     co_await Seconds(DelayTime); // The detail view slides in.
-    co_await LevelUp();
+    // A game that ended between the level-up and the last save has left no item to use.
+    const bool hasItem = GiftSlot()->Get<CardLevelUpItemSlotUI>()->TotalItemCount() > 0;
+    co_await (hasItem ? LevelUp() : ExplainAbilities());
 }
 
 Async<> PopupCardTutorial::ChooseCard() {
@@ -127,7 +129,10 @@ Async<> PopupCardTutorial::LevelUp() {
     PutBack();
     SetDimClear(true);
     co_await Seconds(WatchSeconds);
+    co_await ExplainAbilities();
+}
 
+Async<> PopupCardTutorial::ExplainAbilities() {
     PlayCurStep(Step::Dec_Ability);
     SetDimClear(false);
     ShowSkipButton();
