@@ -1,6 +1,7 @@
 // The tutorial overlays that no tour reaches, and the rules that are a matter of timing.
 #include "engine/data/preferences.h"
 #include "engine/ui/text.h"
+#include "game/mainpage/menu/main_page_menu_bottom.h"
 #include "game/missions/mission_manager.h"
 #include "game/tutorial/gacha/popup_gacha_board_tutorial.h"
 #include "game/tutorial/kit/shown_popup.h"
@@ -99,6 +100,34 @@ TEST_F(Overlays, TheEarlierLobbyWalkPutsBackWhatItLiftedWhenItIsSkipped) {
     CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP)->Close(ThirdButton);
     Play(1);
     EXPECT_EQ(profile->Parent().GetName(), "Main");
+    EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::TUTORIAL_GACHA));
+}
+
+TEST_F(Overlays, TheEarlierLobbyWalkTellsAChildNothingOfFriends) {
+    CPlayer::SetStatusValue(PLAYER_STATUS::COPPA, COPPA_STATUS::CHILD_ALLOW);
+    Enter(1600);
+    Answer(170, "{}");
+    Ref<Object> layout = Template::Load("UI/Tutorial/Prefab/Popup_MainLobby_Tutorial")->Copy(CStaticCanvas::Instance()->PopupLayer);
+    Ref<TutorialMainLobby> overlay = layout->Get<TutorialMainLobby>();
+    overlay->SetForceStep(1);
+    Play(1);
+    auto read = [&](std::vector<std::string> lines) {
+        for (const std::string& line : lines) {
+            EXPECT_EQ(LineOf(overlay), "Tuto_MainLobby_String_" + line);
+            TapDim();
+        }
+    };
+    read({"002", "003", "004"});
+    for (std::string line : {"007", "014"}) {
+        Drag("MidMenu", -600);
+        Play(1.5);
+        EXPECT_EQ(layout->Find("SwipeArea/TextBox01/Text")->Get<Text>()->GetText(), "Tuto_MainLobby_String_" + line);
+    }
+    for (int click = 0; click < 2 && layout->Find("SwipeArea")->IsActive(); ++click) TapDim();
+    read({"008", "012", "009", "010"});
+    TapDim();
+    EXPECT_TRUE(MainPageMenuBottom::FoldingState());
+    read({"013"});
     EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::TUTORIAL_GACHA));
 }
 

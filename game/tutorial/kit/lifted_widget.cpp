@@ -2,6 +2,7 @@
 #include "engine/anim/animator.h"
 #include "engine/ui/button.h"
 #include "engine/ui/graphic.h"
+#include "engine/ui/screen.h"
 #include "game/storymap/map_helpers.h"
 
 namespace game {
@@ -48,7 +49,12 @@ Ref<Object> CopyInPlace(Ref<Object> widget, Ref<Object> onto) {
     return copy;
 }
 
-Glow::Glow(Ref<Object> widget, const char* effectPath) : effect(AddTemplate(widget, effectPath)) { effect->SetName("Glow"); }
+Glow::Glow(Ref<Object> widget, const char* effectPath) : effect(AddTemplate(widget, effectPath)) {
+    effect->SetName("Glow");
+    // At the top of the screen there is no room for the arrow, so it points from below.
+    Ref<Object> pointer = effect->Find("Pointer");
+    if (pointer && WorldRectOf(*pointer).Top() > Screen::SafeSpace().Top()) effect->SetScale({1, -1, 1});
+}
 
 Glow::~Glow() {
     if (effect) effect->Destroy();

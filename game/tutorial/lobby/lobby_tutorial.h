@@ -19,6 +19,8 @@ class LobbyTutorial : public TutorialOverlay {
     // Returns the pause before the save, in seconds.
     virtual double PauseBeforeSave() const = 0;
 
+    void OnSkipButton() override;
+
     // Lifts a widget, which may be missing, and after the delay says a line about it. It ends with the player's tap.
     Async<> Explain(Ref<Object> widget, std::string key);
     // Says the line at once.
@@ -41,7 +43,6 @@ class LobbyTutorial : public TutorialOverlay {
   private:
     void OnWake() override;
     void OnStart() override;
-    void OnSkipButton() override;
 
     void OnSkip() override { script = Finish(); }
 

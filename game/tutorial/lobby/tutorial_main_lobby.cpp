@@ -24,6 +24,12 @@ Async<> TutorialMainLobby::Walk() {
     co_await Explain(InBottomMenu("MoreMenu/ButtonContainer/Download"), "Tuto_MainLobby_String_013");
 }
 
+// The carousel's skip button is not reported as a skip.
+void TutorialMainLobby::OnSkipButton() {
+    if (swipeArea->GetObject().IsActive()) OnBackKeyPress();
+    else LobbyTutorial::OnSkipButton();
+}
+
 // Here the line follows the content, in whichever order the player finds the two.
 Async<> TutorialMainLobby::ShowCarousel() {
     ShowSwipeLine("Tuto_MainLobby_String_005");

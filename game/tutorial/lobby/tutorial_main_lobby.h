@@ -12,6 +12,7 @@ class TutorialMainLobby : public LobbyTutorial {
 
     double PauseBeforeSave() const override { return DelayTime; }
 
+    void OnSkipButton() override;
     Async<> ShowCarousel();
     Async<> OpenDrawer();
 };

@@ -14,7 +14,8 @@
 
 namespace game {
 
-DESCRIBE(TutorialGetCard, TutorialOverlay, FIELD(stage, "Stage"), FIELD(lineBox, "TextBox"), FIELD(m_CardGetText, "TextBox/Text"));
+DESCRIBE(TutorialGetCard, TutorialOverlay, FIELD(stage, "Stage"), FIELD(lineBox, "TextBox"), FIELD(m_CardGetText, "TextBox/Text"),
+         FIELD(prompt, "Prompt"));
 
 TutoCard TutorialGetCard::GetMemberIDandString(MEMBER_TYPE member) {
     switch (member) {
@@ -75,8 +76,7 @@ Async<> TutorialGetCard::TwoCardEffect() {
     lineBox->SetActive(false);
     m_AniEff->Play("Fx_CardGacha_Tut02_04");
     co_await ClipReaches(m_AniEff, "Fx_CardGacha_Tut02_04", ChangeRestsAt);
-    m_AniEff->Stop();
-    co_await NextTap(dim);
+    co_await RestUntilTap();
     ShowCard(*m_Tutocard2);
     co_await Reveal("Fx_CardGacha_Tut02_05");
     Remove();
@@ -88,7 +88,12 @@ Async<> TutorialGetCard::BuildUp(std::string entryClip, std::string buildUpClip)
     co_await m_AniEff->End();
     m_AniEff->Play(buildUpClip);
     co_await ClipReaches(m_AniEff, buildUpClip, RestsAt);
+    co_await RestUntilTap();
+}
+
+Async<> TutorialGetCard::RestUntilTap() {
     m_AniEff->Stop();
+    Shown shown(prompt);
     co_await NextTap(dim);
 }
 

@@ -38,6 +38,8 @@ class TutorialGetCard : public TutorialOverlay {
     Async<> CardEffect();
     Async<> TwoCardEffect();
     Async<> BuildUp(std::string entryClip, std::string buildUpClip);
+    // Holds the card face down, and asks for a tap.
+    Async<> RestUntilTap();
     Async<> Reveal(std::string clip);
     // Jumps to the picture with which the reveal ends.
     Async<> ShowGetCard();
@@ -45,7 +47,7 @@ class TutorialGetCard : public TutorialOverlay {
     void Remove();
 
     Ref<Text> m_CardGetText;
-    Ref<Object> stage, lineBox;
+    Ref<Object> stage, lineBox, prompt;
     Ref<ClipPlayer> m_AniEff;
     Ref<EffectCharacterCardUI> m_Card;
     Ref<MainStreamMapControl> m_MapControl;

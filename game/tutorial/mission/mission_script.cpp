@@ -204,6 +204,7 @@ Async<> Popup_MissionTutorial::ExplainPassMark() {
     co_await Resize(mark, EmphasisScale, 1);
     Resize(mark, 1, 1);
     co_await Interval();
+    Glow glow(mark);
     co_await Tell(403, TOVIK_BOTTOM_LEFT_TEXT_3_ONEHAND_MOUTH, "Tuto_Char_String_015");
     RemoveAllCoverObjects();
 }
