@@ -30,6 +30,8 @@ class CardLevelUpUI : public CardTabView {
 
     Ref<Object> LevelUpButton() const;
 
+    bool IsWaitingForAnswer() const { return _isWaitPacket; }
+
   private:
     void Initilize() override;
     void OpenUI(LevelTable table);

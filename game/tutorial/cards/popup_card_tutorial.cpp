@@ -6,6 +6,7 @@
 #include "game/cards/detail/management_card_info_ui.h"
 #include "game/cards/list/management_card_list_ui.h"
 #include "game/cards/tabs/card_level_up_item_slot_ui.h"
+#include "game/cards/tabs/card_level_up_ui.h"
 #include "game/cards/widgets/character_card_item_ui.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
@@ -108,7 +109,6 @@ Async<> PopupCardTutorial::SaveGift() {
 }
 
 Async<> PopupCardTutorial::LevelUp() {
-    constexpr double WatchSeconds = 1.5;
     ShowSkipButton(false);
     Detail()->UseExpItem = true;
     LiftOnPlate(Detail()->TutorialItemRoot(), Taps::Own);
@@ -120,6 +120,18 @@ Async<> PopupCardTutorial::LevelUp() {
         slot->Get<CardLevelUpItemSlotUI>()->TutorialUseItem();
     }
     PlayCurStep(Step::Focus_LevelUpBtn);
+    co_await PressLevelUp();
+    // The item is still chosen if the server has refused.
+    while (GiftSlot()->Get<CardLevelUpItemSlotUI>()->UseItemCount() > 0) {
+        ShowSkipButton();
+        co_await PressLevelUp();
+    }
+    co_await ExplainAbilities();
+}
+
+Async<> PopupCardTutorial::PressLevelUp() {
+    constexpr double WatchSeconds = 1.5;
+    SetDimClear(false);
     {
         Ref<Object> button = Detail()->TutorialLevelUpRoot();
         LiftedWidget lifted(button, dim, Taps::Own);
@@ -129,7 +141,8 @@ Async<> PopupCardTutorial::LevelUp() {
     PutBack();
     SetDimClear(true);
     co_await Seconds(WatchSeconds);
-    co_await ExplainAbilities();
+    Ref<CardLevelUpUI> tab = Detail()->GetObject().InChildren<CardLevelUpUI>(true);
+    co_await Until([tab] { return !tab->IsWaitingForAnswer(); });
 }
 
 Async<> PopupCardTutorial::ExplainAbilities() {

@@ -37,6 +37,7 @@ class PopupCardTutorial : public TutorialOverlay {
     Async<> GiveItem();
     Async<> SaveGift();
     Async<> LevelUp();
+    Async<> PressLevelUp();
     Async<> ExplainAbilities();
     Async<> Finish();
 

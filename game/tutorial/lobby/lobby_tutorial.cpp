@@ -116,6 +116,7 @@ void LobbyTutorial::EndSwiping() {
 Async<> LobbyTutorial::Finish() {
     PutBack();
     EndSwiping();
+    CarouselSwipeArea::TurnBackToStory(); // The swipes have ended at the locked album.
     MainPageMenuBottom::FoldingState() = false;
     co_await Seconds(PauseBeforeSave());
     SetDimClear(true);

@@ -117,7 +117,7 @@ Async<> Popup_MissionTutorial::OfferSkip() {
 
 // This outlives the overlay, which goes before the answer comes.
 static Async<> SaveSkippedBlock(int subStep) {
-    constexpr int CardSelection = 315, LastOfSecondMission = 616;
+    constexpr int CardSelection = 315, EmptyTheTeam = 609, LastOfSecondMission = 616;
     const int block = BlockOf(subStep);
     // From the card selection on the mission has been paid for, so it must not be started again.
     const bool awaitsFirstCard = block == Missions::MISSION_TUTORIAL_300 && subStep >= CardSelection;
@@ -125,9 +125,14 @@ static Async<> SaveSkippedBlock(int subStep) {
         if (awaitsFirstCard) CPopupManager::MissionTutorial(CardSelection); // Without a card, the selection leads nowhere.
         co_return;
     }
-    if (block == Missions::MISSION_TUTORIAL_600) CPopupManager::MissionTutorial(LastOfSecondMission);
-    else if (awaitsFirstCard) Missions::GetTutorialFunction(CardSelection)();
-    else if (block == Missions::MISSION_TUTORIAL_300 || !Missions::Instance().Current.Is_End) Missions::GetTutorialFunction(block)();
+    if (block == Missions::MISSION_TUTORIAL_600) {
+        Missions::GetTutorialFunction(EmptyTheTeam)(); // The weak card may be in the slot.
+        CPopupManager::MissionTutorial(LastOfSecondMission);
+    } else if (awaitsFirstCard) {
+        Missions::GetTutorialFunction(CardSelection)();
+    } else if (block == Missions::MISSION_TUTORIAL_300 || !Missions::Instance().Current.Is_End) {
+        Missions::GetTutorialFunction(block)();
+    }
     Missions::IsTutorial(false);
 }
 
