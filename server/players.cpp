@@ -11,6 +11,8 @@ constexpr long FirstUserId = 10000001;
 
 static std::string FileNameOf(long uid) { return std::to_string(uid) + ".json"; }
 
+static fs::path PendingFileOf(const fs::path& file) { return file.string() + ".new"; }
+
 Players::Players(fs::path folder) : folder(std::move(folder)) {
     fs::create_directories(this->folder);
     fs::permissions(this->folder, fs::perms::owner_all); // The files hold the players' tokens.
@@ -46,11 +48,16 @@ Node& Players::EditAccount(const std::string& pid) {
     return player;
 }
 
+// All files are written aside before the first is replaced, so that a full disk changes none of them.
 void Players::Commit() {
+    std::vector<fs::path> changed;
     for (const auto& [uid, before] : beforeEdit) {
         std::string text = Json(players.at(uid)).Print(true);
-        if (text != Json(before).Print(true)) engine::WriteFile(folder / FileNameOf(uid), text);
+        if (text == Json(before).Print(true)) continue;
+        changed.push_back(folder / FileNameOf(uid));
+        engine::WriteFile(PendingFileOf(changed.back()), text);
     }
+    for (const fs::path& file : changed) fs::rename(PendingFileOf(file), file);
     beforeEdit.clear();
 }
 
