@@ -6,6 +6,7 @@
 #include "game/quests/screens/popup_daily_quest.h"
 #include "game/ui/canvas/network_loading.h"
 #include <algorithm>
+#include <utility>
 
 namespace game {
 
@@ -25,6 +26,10 @@ void CAchievementManager::Initialize() {
     achieveCategoryList.Clear();
     achieveCategoryIDList.clear();
     for (ByCategory* list : {&ActiveAchieveList, &DeactiveAchieveList, &AchieveList}) list->Clear();
+}
+
+void CAchievementManager::SetAchieveDefaultDatas() {
+    if (!std::exchange(_isInit, true)) Initialize();
 }
 
 void CAchievementManager::Clear() {

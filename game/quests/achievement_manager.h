@@ -50,6 +50,8 @@ class CAchievementManager : public Singleton<CAchievementManager> {
 
     // Forgets the categories and their lists. The counts and new marks stay.
     void Initialize();
+    // Runs Initialize, the first time only.
+    void SetAchieveDefaultDatas();
     // Forgets everything that belongs to the signed-in account.
     void Clear();
     // Stores the category's records in DeactiveAchieveList, from where SetAchieveList sorts them into the other two.
@@ -87,7 +89,7 @@ class CAchievementManager : public Singleton<CAchievementManager> {
     Async<> Upload(int channelCode, bool remembersSuccess);
 
     std::map<int, Counts> counts;
-    bool isRequesting = false;
+    bool isRequesting = false, _isInit = false;
 };
 
 } // namespace game

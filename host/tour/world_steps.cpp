@@ -5,6 +5,7 @@
 #include "engine/device/process_memory.h"
 #include "engine/device/scripted_device.h"
 #include "engine/device/scripted_services.h"
+#include "game/sdk/desktop/demo_adverts.h"
 #include "host/monkey/monkey.h"
 #include "host/process.h"
 #include "host/server_program.h"
@@ -161,8 +162,10 @@ Async<> Tour::Device() {
         using enum Permission;
         device.Answer = Choose<Permission>(value, {{"granted", Granted}, {"denied", Denied}, {"never", DeniedForGood}});
         device.Permissions.clear();
+    } else if (subject == "advert" && value == "demo") {
+        Stage::Use<Adverts>(std::make_unique<CorvaneS::Desktop::DemoAdverts>());
     } else if (subject == "advert") {
-        auto& adverts = static_cast<ScriptedAdverts&>(Adverts::Instance());
+        auto& adverts = dynamic_cast<ScriptedAdverts&>(Adverts::Instance());
         adverts.Failure = Choose<std::string>(value, {{"plays", ""}, {"closed", ""}, {"fails", "no fill"}});
         adverts.ClosesEarly = value == "closed";
     } else if (subject == "link") {

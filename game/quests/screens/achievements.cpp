@@ -22,6 +22,7 @@ Async<> Achievements::LoadCategories() {
     m_Achievement->Hide();
     _listView->SetActive(true);
     _listView->SetCount(0);
+    CAchievementManager::Instance().SetAchieveDefaultDatas();
     if (co_await CAchievementManager::Instance().ReloadAchieveTop()) OpenAchievment();
 }
 

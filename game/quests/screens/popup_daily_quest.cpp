@@ -32,9 +32,13 @@ void PopupDailyQuest::Init(int tab) {
     OnClickTab(QuestMenuTab(tab) == ACHIEVEMENT ? ACHIEVEMENT : DAILY_MISSION);
 }
 
-void PopupDailyQuest::OnBackKeyPress() {
+void PopupDailyQuest::PrepareToClose() {
     CheckAchieveNewIcon();
     CheckNewIcon();
+}
+
+void PopupDailyQuest::OnBackKeyPress() {
+    PrepareToClose();
     Close();
 }
 

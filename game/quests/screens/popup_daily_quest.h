@@ -31,6 +31,8 @@ class PopupDailyQuest : public Popup {
     void CheckAchieveNewIcon();
     // Sets the lobby's red dot by the new icons.
     void CheckNewIcon();
+    // Brings the new icons and the lobby's red dot up to date. The popup stays open.
+    void PrepareToClose();
     void RewardEffect(const RewardDB& reward);
     void OnBackKeyPress() override;
 

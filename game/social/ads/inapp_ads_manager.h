@@ -46,6 +46,13 @@ class CInappAdsManager : public Singleton<CInappAdsManager> {
 
     static bool CheckAndShowAdbyGachaIdx(long gachaIndex) { return IsOffered(GetInappAdDatabyGachaIDX(gachaIndex)); }
 
+    // These are the single checks. An offer needs the first two; a video that is not loaded yet is loaded at the tap.
+    static bool CheckTableADsOffValue(const Row& row) { return row && row->Advert_OnOff; }
+
+    static bool CheckCoppaAdultState();
+
+    static bool CheckHasAdinAdPool(const Row& row) { return HasRewardVideo(row); }
+
     // Loads and plays the row's advert under the network indicator, and returns whether it earned the reward. It returns false
     // if the viewer closes it early or a later attempt overtakes it. Throws one of the AdExceptions.
     static Async<bool> RequestAndShowRewardVideoObservable(long ad_gdid) { return Instance().Play(ad_gdid); }
@@ -73,9 +80,6 @@ class CInappAdsManager : public Singleton<CInappAdsManager> {
   private:
     static bool IsOffered(const Row& row) { return CheckTableADsOffValue(row) && CheckCoppaAdultState(); }
 
-    static bool CheckTableADsOffValue(const Row& row) { return row && row->Advert_OnOff; }
-
-    static bool CheckCoppaAdultState();
     void MakeCustomData();
     void SetAdunitID();
     void OnNews(const AdvertNews& news);

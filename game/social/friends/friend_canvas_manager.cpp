@@ -31,6 +31,8 @@ DESCRIBE(CFriendCanvasManager, ICanvasManager, FIELD(tabs, "FriendUIObject/Tab")
          FIELD(m_objNoSearch, "FriendUIObject/Text_NoSearch"), FIELD(m_objNoRequest, "FriendUIObject/Text_AllRequest"),
          FIELD(m_objNoImage, "FriendUIObject/NoImage"), FIELD(tip, "FriendUIObject/Tip"), FIELD(tipText, "FriendUIObject/Tip/Text"),
          FIELD(tipArrow, "FriendUIObject/Tip/Arrow"), FIELD(tipWaitingIcon, "FriendUIObject/Tip/Waiting"),
+         FIELD(facebookPage, "FriendUIObject/Facebook"), FIELD(facebookLinkButton, "FriendUIObject/Facebook/FBConnetionButton"),
+         FIELD(facebookInviteButton, "FriendUIObject/Facebook/Button_InviteFacebookFriends"),
          FIELD(searchBar, "FriendUIObject/Search_Ui"), FIELD(mLoopListView, "FriendUIObject/List"));
 
 using enum FRIEND_TAB_TYPE;
@@ -41,6 +43,8 @@ void CFriendCanvasManager::OnWake() {
         group->Find("On")->Get<Button>()->Bind(this, &CFriendCanvasManager::OnClickAllEnter);
     searchBar->SearchWanted.Bind(this, [this](const std::string& words) { loading = IgnoreRefusal(Search(words)); });
     searchBar->RefreshWanted.Bind(this, [this] { loading = IgnoreRefusal(OnRequstRefresh()); });
+    facebookLinkButton->Bind(this, [] { CPopupManager::ShowPopupAccountLink(); });
+    facebookInviteButton->Bind(this, [this] { return searchBar->OnClickSMS(); });
     mLoopListView->Bind(this, &CFriendCanvasManager::OnGetItemByIndex);
     mLoopListView->DragBegan.Bind(this, [this] { isDragging = true; });
     mLoopListView->Scrolled.Bind(this, &CFriendCanvasManager::OnDraging);
@@ -57,6 +61,7 @@ void CFriendCanvasManager::Initialize() {
 }
 
 void CFriendCanvasManager::BackEventProcess() {
+    if (_BackEvent) return _BackEvent();
     loading.Stop();
     mLoopListView->SetCount(0);
     CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
@@ -91,6 +96,7 @@ void CFriendCanvasManager::UIInit() {
     constexpr float TopUnderTabs = 424, TopUnderSearch = 572, Bottom = 188, Side = 24;
     m_objFriendsCount->SetActive(m_TabType == FRIEND_LIST || m_TabType == FRIEND_FACEBOOK_LIST);
     searchBar->SetActive(m_TabType == FRIEND_REQUEST);
+    facebookPage->SetActive(m_TabType == FRIEND_FACEBOOK_LIST);
     for (Ref<Object> empty : {m_objNoFriend, m_objNoAccept, m_objNoSearch, m_objNoRequest, m_objNoImage}) empty->SetActive(false);
     Edges inset;
     inset.top = m_TabType == FRIEND_REQUEST ? TopUnderSearch : TopUnderTabs;

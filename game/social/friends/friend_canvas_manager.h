@@ -1,4 +1,4 @@
-// The friends screen: my friends, finding new ones, and the requests that have been received.
+// The friends screen: my friends, a Facebook tab that loads no list, finding new ones, and the requests that have been received.
 #pragma once
 #include "game/app/navigation/canvas_manager.h"
 #include "game/social/friends/frienda_manager.h"
@@ -28,6 +28,9 @@ class CFriendCanvasManager : public ICanvasManager {
     void Send_FriendAcceptYes(const std::string& userID);
     void SendPacket_FriendAcceptNO(const std::string& userID);
     void SendPacket_Intimacy(const std::string& userID, const std::string& fbName);
+
+    // While this is set, the back key runs it instead of leaving the screen.
+    std::function<void()> _BackEvent;
 
   private:
     // The state of the gesture that loads the next page.
@@ -70,6 +73,8 @@ class CFriendCanvasManager : public ICanvasManager {
     Ref<Text> m_TextFriendsCount, tipText;
     Ref<Object> m_objFriendsCount, m_NewIcon, m_obj_AllApGive, m_obj_AllRequest, m_obj_AllAccept;
     Ref<Object> m_objNoFriend, m_objNoAccept, m_objNoSearch, m_objNoRequest, m_objNoImage, tip, tipArrow, tipWaitingIcon;
+    Ref<Object> facebookPage;
+    Ref<Button> facebookLinkButton, facebookInviteButton;
     Ref<FriendSearchBar> searchBar;
     Ref<ListView> mLoopListView;
 

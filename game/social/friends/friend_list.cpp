@@ -21,7 +21,7 @@ void CFriendCanvasManager::UpDateListView() {
     m_NewIcon->SetActive(m_FriendManager->Badge > 0);
     mLoopListView->SetCount((cells + CellsPerRow - 1) / CellsPerRow);
     SetAllEnterGiveButton();
-    if (cells > 0 || (m_TabType == FRIEND_REQUEST && !m_bCheckSearchResult)) return;
+    if (cells > 0 || m_TabType == FRIEND_FACEBOOK_LIST || (m_TabType == FRIEND_REQUEST && !m_bCheckSearchResult)) return;
     m_objNoFriend->SetActive(m_TabType == FRIEND_LIST);
     m_objNoAccept->SetActive(m_TabType == FRIEND_ACCEPT);
     m_objNoRequest->SetActive(m_TabType == FRIEND_REQUEST);

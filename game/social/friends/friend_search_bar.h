@@ -19,6 +19,8 @@ class FriendSearchBar : public Component {
   public:
     void ClearInput();
     void SetRefreshEnabled(bool isEnabled);
+    // Offers to write an invitation, and ends when its button may be tapped again.
+    Async<> OnClickSMS();
 
     // This is raised with the words to search for, joined by commas.
     Event<std::string> SearchWanted;
@@ -29,7 +31,6 @@ class FriendSearchBar : public Component {
     void OnTyped(const std::string& text);
     Async<> OnClick_SearchButton();
     Async<> OnRefresh();
-    Async<> OnClickSMS();
     Async<> AskAndInvite();
 
     Ref<InputField> m_inputField;

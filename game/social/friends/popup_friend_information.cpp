@@ -22,7 +22,7 @@ void PopupFriendInformation::Init(const FriendIntimacyDB& profile) {
     m_Text_UserName->SetPlayerText(profile.nick);
     m_Level->SetText(std::to_string(profile.lv));
     m_Exp->SetNumber(profile.exp);
-    m_Text_Exp->SetText(GetStringFormat("Friend_Exp_Max", profile.exp_max));
+    m_Text_Exp->SetText(GetStringFormat("Common_Exp", profile.exp_max));
     m_ExpGauge->SetValue(DivideOrZero(float(profile.exp), float(profile.exp_max)));
     m_Text_IntroduceMent->SetPlayerText(profile.comment);
     m_UserCodeValue->SetPlayerText(profile.sovel);

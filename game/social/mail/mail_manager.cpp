@@ -1,4 +1,5 @@
 #include "game/social/mail/mail_manager.h"
+#include "engine/text/format.h"
 #include "game/app/system/defines.h"
 #include "game/common/records/gacha_records.h"
 #include "game/common/types/shop_data.h"
@@ -49,7 +50,16 @@ void CMailManager::SetTotals(int count, int pages) {
 
 void CMailManager::AddMails(const std::vector<MailDB>& mails) {
     for (const MailDB& mail : mails)
-        if (mail.expired_in_secs > 0) mailDBs.push_back(std::make_shared<MailDBClient>(MailDBClient{mail, Time::Utc()}));
+        if (mail.expired_in_secs > 0 && CheckInvaild(mail))
+            mailDBs.push_back(std::make_shared<MailDBClient>(MailDBClient{mail, Time::Utc()}));
+}
+
+bool CMailManager::CheckInvaild(const MailDB& mail) {
+    using enum REWARD_TYPE;
+    const auto type = REWARD_TYPE(mail.att_type);
+    if ((type == ITEM || type == MEMBER_CARD || type == COSTUME) && !CItemManager::GetItemInfo(type, mail.att_id))
+        Log(LogLevel::Warning, Format("The attachment {0} of mail {1} is in no table.", mail.att_id, mail.idx));
+    return true;
 }
 
 void CMailManager::CheckGetMore() {

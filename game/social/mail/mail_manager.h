@@ -113,6 +113,8 @@ class CMailManager : public Singleton<CMailManager> {
     Async<> CloseMailbox();
     void SetTotals(int count, int pages);
     void AddMails(const std::vector<MailDB>& mails);
+    // Warns of an attachment that the tables lack. It returns true even then, since the server can still hand it out.
+    static bool CheckInvaild(const MailDB& mail);
     void CheckGetMore();
 
     std::vector<std::shared_ptr<MailDBClient>> mailDBs;
