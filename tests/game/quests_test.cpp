@@ -3,6 +3,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/data/shared_parameter.h"
+#include "game/player/state/member_manager.h"
 #include "game/quests/achievement_manager.h"
 #include "game/quests/main_quest_manager.h"
 #include "game/quests/quest_manager.h"
@@ -13,7 +14,9 @@
 #include "game/quests/todaycondition/today_condition_reel.h"
 #include "game/shared_ui/helpers/daily_reset.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
+#include "game/social/ads/inapp_ads_manager.h"
 #include "tests/game/mainpage_fixture.h"
+#include "tests/game/missions_fixture.h"
 
 namespace game {
 namespace {
@@ -118,6 +121,21 @@ TEST_F(Quests, AchievementTitlesTakeTheArgumentsOfTheirForm) {
     EXPECT_EQ(AchieveListItem::TitleOf(info), "Common_Info_Hidden_Trophy");
 }
 
+using AchievementTitles = MissionsFixture;
+
+TEST_F(AchievementTitles, NameAMembersMissionOrAGroup) {
+    AchieveMissionInfo info{.MissionAttr = {.AchieveMissionOpenType = 159,
+                                            .AchieveMissionOpenTypeValue1 = 42,
+                                            .AchieveMissionName = "{0}: {1}-{2} x{3}",
+                                            .AchieveMissionValue = 3,
+                                            .GroupDesc_0 = "Gala",
+                                            .GroupDesc_1 = 5,
+                                            .GroupDesc_2 = 6}};
+    EXPECT_EQ(AchieveListItem::TitleOf(info), CMemberManager::ConvertToMemberName(MEMBER_TYPE::MEMBER_TOVIK) + ": 1-2 x3");
+    info.MissionAttr.AchieveMissionOpenType = 700;
+    EXPECT_EQ(AchieveListItem::TitleOf(info), "Gala: 5-6 x3");
+}
+
 TEST_F(Quests, ACategoryRowShowsItsExactPercentage) {
     Ref<AchieveMainMenu> row = Template::Load("UI/Quest/AchievementsSlot")->Copy({}, "Row")->Get<AchieveMainMenu>();
     for (auto [completed, total, text] : {std::tuple(53, 100, "53%"), std::tuple(2, 3, "66%"), std::tuple(0, 0, "0%")}) {
@@ -187,6 +205,22 @@ TEST_F(Roulette, AnAnswerWithoutAConditionLeadsBackToTheClock) {
     Touch();
     Play(0.3);
     EXPECT_EQ(popup->State(), START);
+}
+
+TEST_F(Roulette, TheAdvertIsOfferedAgainAfterItsCooldown) {
+    SetTable("InAppReward", {"ID", "Advert_OnOff", "Contents_Type", "Advert_Limit_Type"}, {{"2", "1", "501", "1"}});
+    CInappAdsManager::LoadInappADTableData();
+    CPlayer::SetStatusValue(PLAYER_STATUS::COPPA, COPPA_STATUS::ADULT);
+    Answer(152, R"({"main": {"condition": {"gdid": 1, "remain_time": 600}}, "ad": {"list": [{"gdid": 2, "remain_ts": 3}]}})");
+    popup->OnBackKeyPress();
+    Play(0.5);
+    popup = CPopupManager::ShowPopupTodayCondition();
+    Play(0.5);
+    Ref<Object> cover = popup->GetObject().Find("Box/ButtonLayout/AdsBtn/Dim");
+    EXPECT_TRUE(cover->IsActive());
+    Play(4);
+    EXPECT_FALSE(cover->IsActive());
+    EXPECT_EQ(popup->Find<Text>("Box/ButtonLayout/Adstime2/String")->GetText(), "00:00:00");
 }
 
 TEST_F(Roulette, ADrawCountsThoughThePopupHasClosed) {

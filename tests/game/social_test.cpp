@@ -5,6 +5,10 @@
 #include "engine/ui/text.h"
 #include "game/app/system/defines.h"
 #include "game/data/resources/resource_manager.h"
+#include "game/player/items/item_manager.h"
+#include "game/sdk/session/configuration.h"
+#include "game/social/ads/inapp_ads_manager.h"
+#include "game/social/ads/mail_box_ad_slot.h"
 #include "game/social/deep_link_manager.h"
 #include "game/social/friends/friend_canvas_manager.h"
 #include "game/social/friends/friend_item.h"
@@ -31,6 +35,7 @@ struct Social : ScriptedServer {
                   {"Mail_Time_Remaining_Day", "{0}d {1}h"},
                   {"Common_Notification_Remaining_Day", "{0} days"},
                   {"Friend_UI_007", "{0}?"},
+                  {"MemberStory_UI_008", "{0} of {1}"},
                   {"Gift", "From {0} {1}"}});
         CResourceManager::SetCurrentLang();
         CResourceManager::LoadStringData();
@@ -127,6 +132,55 @@ TEST_F(Mailbox, AReceiveAllWithoutRewardPagesOpensNothing) {
     EXPECT_TRUE(popup->GetObject().Find("Box/EmptyList")->IsActive());
 }
 
+TEST_F(Mailbox, WarnsBrieflyIfItWasNearlyFullAtTheLastAnswer) {
+    Open(2, 160);
+    EXPECT_FALSE(popup->GetObject().Find("Box/Ment")->IsActive());
+    Open(2, 160);
+    EXPECT_TRUE(popup->GetObject().Find("Box/Ment")->IsActive());
+    Play(1.1);
+    EXPECT_FALSE(popup->GetObject().Find("Box/Ment")->IsActive());
+}
+
+TEST_F(Mailbox, ARowTellsTheListOfItsNewHeight) {
+    Open(3);
+    Ref<ListView> list = popup->Find<ListView>("Box/ScrollView");
+    Ref<MailListViewItem> row = list->ShownRow(0)->Get<MailListViewItem>();
+    row->SetHeight(true);
+    Play(0.1);
+    const float below = list->PlaceOf(1);
+    row->SetHeight(false);
+    Play(0.1);
+    EXPECT_FLOAT_EQ(below - list->PlaceOf(1), 298 - 276);
+}
+
+TEST_F(Mailbox, MergesCardPiecesAndPutsTheBestCardsFirst) {
+    SetTable("ItemData", {"ID", "ITEM_Type", "Item_SubType_ID", "Resource_ID", "Link_MemberCard"},
+             {{"1", "2", "5", "70", "101"}, {"2", "2", "5", "71", "102"}, {"3", "2", "5", "70", "101"}, {"4", "2", "5", "72", "103"}});
+    SetTable("MemberCard", {"Index", "MemberCard_Grade"}, {{"101", "3"}, {"102", "5"}, {"103", "3"}});
+    CItemManager::LoadNormalItemData();
+    CItemManager::LoadMemberCardItemData();
+    model.SortRewardList(Json::Parse(R"({"gold": 500, "items": [{"gdid": 1, "cnt": 2}, {"gdid": 2, "cnt": 1}, {"gdid": 3, "cnt": 5},
+                                                                {"gdid": 4, "cnt": 9}]})")
+                             .As<RewardDB>());
+    std::string merged;
+    for (const CIntimacyReward& piece : MergeCardPieces(CMailManager::GetRewards().at(MailRewardPage::CardPiece_Item)))
+        merged += Format("{0}x{1} ", piece.IntimacyReward, piece.IntimacyRewardVol);
+    EXPECT_EQ(merged, "2x1 4x9 1x7 ");
+}
+
+TEST_F(Mailbox, TheAdvertRowCountsWhatIsLeft) {
+    SetTable("InAppReward", {"ID", "Advert_OnOff", "Contents_Type", "Advert_Limit_Type", "Limit_Value"}, {{"1", "1", "112", "2", "5"}});
+    CInappAdsManager::LoadInappADTableData();
+    Open(0);
+    popup->SetScrollRectSize(true);
+    Ref<MailBoxAdSlot> slot = popup->Find<MailBoxAdSlot>("Box/MailListAds");
+    for (auto [watched, text, isOff] : {std::tuple(3, "2 of 5", false), std::tuple(5, "0 of 5", true)}) {
+        slot->Init({.gdid = 1, .now_value = watched}, popup);
+        EXPECT_EQ(slot->Find<Text>("BtnGroup/TimeText2/String")->GetText(), text);
+        EXPECT_EQ(slot->GetObject().Find("BtnGroup/BtnGetReward/Box_Off")->IsActive(), isOff);
+    }
+}
+
 TEST_F(Mailbox, TheInfoPanelRunsItsAction) {
     Ref<PopupGameInfo> panel = Template::Load("UI/Mail/GameInfo")->Copy({}, "Info")->Get<PopupGameInfo>();
     panel->Show("Hello", [panel] { panel->HIde(); });
@@ -187,6 +241,30 @@ TEST_F(Friends, PagesOnAfterARefusalAndThenStopsAtTheMaximum) {
     screen->FriendRequestPopup("99");
     Play(0.3);
     EXPECT_TRUE(sent.empty());
+}
+
+TEST_F(Friends, AFailedLinkServiceLeavesTheQuestionOpen) {
+    Enter("[]");
+    sent.clear();
+    screen->OnClickTab(FRIEND_TAB_TYPE::FRIEND_FACEBOOK_LIST);
+    CorvaneS::Configuration::SetZone("sandbox"); // This zone has no link service.
+    screen->Find<Button>("FriendUIObject/Facebook/Button_InviteFacebookFriends")->Click();
+    Play(0.3);
+    Ref<Popup> question = CPopupManager::GetCurrentPopup();
+    question->Find<Button>("Box/ButtonLayout/Btns/Btn3")->Click();
+    Play(0.5);
+    ASSERT_TRUE(question);
+    question->Find<Button>("Box/ButtonLayout/Btns/Btn2")->Click();
+    Play(0.5);
+    EXPECT_FALSE(question);
+    EXPECT_TRUE(sent.empty()) << "the Facebook tab loads nothing";
+}
+
+TEST_F(Friends, RemovesTheEntryThatWasConvertedLast) {
+    CFriendaManager lists;
+    for (const char* id : {"1", "2"}) lists.SetFriendItem({.t_uid = id}, FRIEND_TAB_TYPE::FRIEND_ACCEPT);
+    lists.FriendItemRemove(FRIEND_TAB_TYPE::FRIEND_ACCEPT);
+    EXPECT_EQ(lists.AllIdsOf(FRIEND_TAB_TYPE::FRIEND_ACCEPT), "1");
 }
 
 TEST_F(Friends, CutsTheSearchTextAtACharacter) {
