@@ -32,8 +32,8 @@ DESCRIBE(CFriendCanvasManager, ICanvasManager, FIELD(tabs, "FriendUIObject/Tab")
          FIELD(m_objNoImage, "FriendUIObject/NoImage"), FIELD(tip, "FriendUIObject/Tip"), FIELD(tipText, "FriendUIObject/Tip/Text"),
          FIELD(tipArrow, "FriendUIObject/Tip/Arrow"), FIELD(tipWaitingIcon, "FriendUIObject/Tip/Waiting"),
          FIELD(facebookPage, "FriendUIObject/Facebook"), FIELD(facebookLinkButton, "FriendUIObject/Facebook/FBConnetionButton"),
-         FIELD(facebookInviteButton, "FriendUIObject/Facebook/Button_InviteFacebookFriends"),
-         FIELD(searchBar, "FriendUIObject/Search_Ui"), FIELD(mLoopListView, "FriendUIObject/List"));
+         FIELD(facebookInviteButton, "FriendUIObject/Facebook/Button_InviteFacebookFriends"), FIELD(searchBar, "FriendUIObject/Search_Ui"),
+         FIELD(mLoopListView, "FriendUIObject/List"));
 
 using enum FRIEND_TAB_TYPE;
 
