@@ -195,7 +195,12 @@ std::vector<Goods> GoodsOfRecord(const Json& reward) {
     return goods;
 }
 
-void SendMail(const Call& call, Node& recipient, const std::string& subject, const Goods& attachment, std::vector<Json> arguments) {
+void LogMail(Call& call, const Node& mail) {
+    call.LogContext()["GetMailbox"].Append(
+        Json::Object({{"idx", mail["idx"]}, {"type", mail["att_type"]}, {"id", mail["att_id"]}, {"cnt", mail["att_cnt"]}}));
+}
+
+void SendMail(Call& call, Node& recipient, const std::string& subject, const Goods& attachment, std::vector<Json> arguments) {
     recipient["mails_sent"] += 1;
     recipient["mail"].Append(Json::Object({{"idx", recipient["mails_sent"]},
                                            {"subject", subject},
@@ -206,6 +211,7 @@ void SendMail(const Call& call, Node& recipient, const std::string& subject, con
                                            {"read", 0},
                                            {"status", 0},
                                            {"sent", call.Now}}));
+    if (&recipient == &call.Player) LogMail(call, recipient["mail"].Items().back());
 }
 
 } // namespace server

@@ -33,6 +33,8 @@ std::vector<Goods> Drop(Call& call, long boxId);
 std::vector<Goods> GoodsOfRecord(const Json& reward);
 
 // Puts a mail into a player's list "mail". The subject is a string key, and the arguments fill its places.
-void SendMail(const Call& call, Node& recipient, const std::string& subject, const Goods& attachment, std::vector<Json> arguments = {});
+void SendMail(Call& call, Node& recipient, const std::string& subject, const Goods& attachment, std::vector<Json> arguments = {});
+// Names a mail that the sender has been sent, or has taken, in the answer's log context.
+void LogMail(Call& call, const Node& mail);
 
 } // namespace server

@@ -101,6 +101,15 @@ void ShowProfile(Call& call) {
     detail["pic"] = PictureOf(call, other);
 }
 
+// What the game log says has become of a friendship.
+enum class FriendState { Asked = 1, Accepted, Denied, Removed };
+
+void LogState(Call& call, FriendState state) {
+    constexpr int InsideTheGame = 1;
+    call.LogContext()["RequestChannel"] = InsideTheGame;
+    call.LogContext()["FriendState"] = int(state);
+}
+
 // Actions. Each returns whether it has changed anything.
 void Befriend(Call& call, Node& other) {
     if (UidOf(other) == UidOf(call.Player)) throw Refused{FRIEND_NO_BY_SELF};
@@ -116,6 +125,7 @@ void Befriend(Call& call, Node& other) {
 }
 
 bool Ask(Call& call, Node& other) {
+    LogState(call, FriendState::Asked);
     if (UidOf(other) == UidOf(call.Player)) throw Refused{FRIEND_NO_BY_SELF};
     if (AreFriends(call.Player, other)) throw Refused{FRIEND_ALREADY_FRIEND};
     if (IsDemo(other) || call.Player["friend_requests"].Find("uid", UidOf(other))) Befriend(call, other);
@@ -124,23 +134,26 @@ bool Ask(Call& call, Node& other) {
 }
 
 bool Accept(Call& call, Node& other) {
+    LogState(call, FriendState::Accepted);
     if (!call.Player["friend_requests"].Find("uid", UidOf(other))) throw Refused{FRIEND_NOT_EXIST};
     Befriend(call, other);
     return true;
 }
 
 bool Deny(Call& call, Node& other) {
+    LogState(call, FriendState::Denied);
     call.Player["friend_requests"].RemoveAll("uid", UidOf(other));
     return true;
 }
 
 bool Delete(Call& call, Node& other) {
+    LogState(call, FriendState::Removed);
     call.Player["friends"].RemoveAll("uid", UidOf(other));
     other["friends"].RemoveAll("uid", UidOf(call.Player));
     return true;
 }
 
-void MailGift(const Call& call, const Node& sender, Node& recipient) {
+void MailGift(Call& call, const Node& sender, Node& recipient) {
     SendMail(call, recipient, "Mail_Friend_Feathers", FeatherGift, {sender["uinfo"]["nick"]});
     recipient["mail"].Items().back()["tab"] = FriendMailTab;
 }

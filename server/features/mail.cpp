@@ -75,6 +75,8 @@ bool Receive(Call& call, Node& mail) {
         }
         received += 1;
     }
+    LogMail(call, mail);
+    call.LogContext()["MailType"].Append(RecordOf(call, mail)["tag"].Int());
     const Goods attachment = AttachmentOf(mail);
     call.Player["mail"].RemoveAll("idx", mail["idx"].Int());
     GiveAttachment(call, attachment);
