@@ -130,6 +130,11 @@ void AnswerLock(Call& call, long mission) {
         call.Data["ms"]["timelock"] = Json::Object({{"gdid", mission}, {"remain_time", seconds}});
 }
 
+bool HasIntimacyFor(const Call& call, const Row& memberChapter) {
+    const Node* friendship = call.Info()["intimacy"].Find("btid", memberChapter.Int("ScenarioC_QUELT"));
+    return friendship && (*friendship)["lv"].Int() >= memberChapter.Int("ScenarioC_Intimacy");
+}
+
 // Refuses the packet unless the player has reached the mission and meets its chapter's requirement.
 void CheckOpen(const Call& call, const Mission& mission) {
     for (const Row* before : MissionTable(call, mission.mode).Where(ColumnName(mission.mode, "Next"), mission.Id()))
@@ -138,6 +143,7 @@ void CheckOpen(const Call& call, const Mission& mission) {
     if (mission.mode == SecondSeason && !IsSecondSeasonOpen(call)) throw Refused{INVALID_ACTION};
     if (mission.mode == SecondSeason && !IsCloseEnoughFor(call, ChapterOf(call, mission))) throw Refused{LEAKAGE_INTIMACY};
     if (mission.mode == GroupStory && call.Info()["lv"].Int() < ChapterOf(call, mission).Int("Chapter_Open")) throw Refused{LEAKAGE_LV};
+    if (mission.IsMembers() && !HasIntimacyFor(call, ChapterOf(call, mission))) throw Refused{LEAKAGE_INTIMACY};
 }
 
 // Returns the story's first mission without a star, or its last one.

@@ -52,6 +52,11 @@ TEST_F(Missions, AMembersLastStoryOpensAfterAWait) {
     EXPECT_TRUE(Play(102151405)["is_last"]);
 }
 
+TEST_F(Missions, AMembersChapterAsksForIntimacy) {
+    (*call.Info()["intimacy"].Find("btid", 4))["lv"] = 0;
+    EXPECT_EQ(RefusalOf([&] { Play(102151401); }), LEAKAGE_INTIMACY);
+}
+
 TEST_F(Missions, ASweepUsesUpTheDaysPlays) {
     Load(R"({"cleared": [102151402]})");
     long points = Owned(call, GoodsType::AP);
