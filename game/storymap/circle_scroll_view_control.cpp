@@ -103,7 +103,10 @@ float CircleScrollViewControl::Pull() const {
     float lowest = GetMaxAngle();
     if (currentAngle > 0) return -Clamp(currentAngle / 3, 0.01f, 20); // never so little that it creeps for ever
     if (currentAngle < lowest) return Clamp((lowest - currentAngle) / 3, 0.01f, 20);
-    float target = std::max(std::floor(currentAngle / Step + 0.5f) * Step, lowest), away = target - currentAngle;
+    float target = std::floor(currentAngle / Step + 0.5f) * Step;
+    // The far end is a place of rest too, even between two steps. Only there is the next chapter offered.
+    if (currentAngle - lowest < std::abs(target - currentAngle)) target = lowest;
+    const float away = target - currentAngle;
     float speed = 3 * (1 - std::abs(away) / Step), rest = std::trunc(std::abs(away) * 1000) / 1000;
     return std::copysign(std::min(speed, rest), away); // quickest at the end of its way
 }

@@ -46,11 +46,8 @@ static bool IsReviewDue(MissionNumber last) {
 }
 
 void CMainStreamMapCanvasManager::QueltStoryAndMemberInitialize() {
-    if (!MapGameObject) {
-        MapGameObject = AddTemplate(safeArea, CPrefabPath::MAIN_STREAM_MAP);
-        CMainStreamManager::GetInstance()->CheckMainPageContentOpen_OnlyClient();
-    }
-    MapGameObject->SetActive(true);
+    if (!MapGameObject) CMainStreamManager::GetInstance()->CheckMainPageContentOpen_OnlyClient();
+    ShowMap(CPrefabPath::MAIN_STREAM_MAP);
     MapControl()->Init();
     CAlramManager::ClearWaitCount();
     PlayMapMusic();
@@ -130,12 +127,9 @@ void CMainStreamMapCanvasManager::TutorialMobileContents() { NavigationManager::
 
 // Covering and leaving.
 void CMainStreamMapCanvasManager::Hide(bool hide) {
-    auto set = [hide](Ref<Object> parent, const char* path) {
-        if (parent) GameObjectHelperUtils::SetGameObjectActive(parent->Find(path), hide);
-    };
-    set(MapGameObject, "MaskBG/Deco");
-    for (const char* path : {"BackGround/Deco", "BackGround/Deco (1)"}) set(safeArea, path);
-    for (const char* path : {"Fx_MainBG02", "MainStream", "MaskBG", "UI"}) set(MapGameObject, path);
+    for (const char* path : {"BackGround/Deco", "BackGround/Deco (1)"})
+        GameObjectHelperUtils::SetGameObjectActive(safeArea->Find(path), hide);
+    ShowMapParts({"MaskBG/Deco", "Fx_MainBG02", "MainStream", "MaskBG", "UI"}, hide);
 }
 
 void CMainStreamMapCanvasManager::Release() {

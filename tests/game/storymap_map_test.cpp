@@ -6,11 +6,14 @@
 #include "game/patch/queue/background_download_data_manager.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
 #include "game/storymap/bar/map_bottom_ui_control.h"
+#include "game/storymap/circle_scroll_view_control.h"
 #include "game/storymap/map/level_pickers.h"
+#include "game/storymap/map/line_object_control.h"
 #include "game/storymap/map/main_stream_map_control.h"
 #include "game/storymap/map/map_panel_control.h"
 #include "game/storymap/map/marker_helpers.h"
 #include "game/storymap/moving_dust_effect.h"
+#include "game/tutorial/map/tutorial_get_card.h"
 #include "tests/game/storymap_fixture.h"
 #include <algorithm>
 
@@ -165,6 +168,19 @@ TEST_F(StoryMap, TheTutorialsCardsAreDueAfterTheirStories) {
     }
 }
 
+TEST_F(StoryMap, ARefusedSaveUncoversTheMapAndTheNextTapTriesAgain) {
+    constexpr int Save = int(PACKET_ID::TUTORIAL_STEP_SAVE);
+    SetStep(TutorialSteps::FirstMissionResult);
+    Reach(1104);
+    Refuse(Save, 101);
+    Arrive();
+    EXPECT_FALSE(Stage::Find<TutorialGetCard>(true));
+    CPopupManager::RemoveAllPopup();
+    Tap(&Marker(4)->GetObject());
+    EXPECT_EQ(std::ranges::count(sent, Save), 2);
+    EXPECT_FALSE(missions.Current.Data);
+}
+
 TEST_F(StoryMap, TheAccountLinkIsOfferedOnceOnADevice) {
     Reach(1116);
     Arrive();
@@ -175,6 +191,13 @@ TEST_F(StoryMap, TheAccountLinkIsOfferedOnceOnADevice) {
     CPopupManager::RemoveAllPopup();
     Arrive();
     EXPECT_FALSE(CPopupManager::HasSomePopup());
+}
+
+TEST_F(StoryMap, TheScreenCanBuildTheSecondSeasonsMapInstead) {
+    screen = Template::Load("MainStream_MapUI")->Copy()->Get<CMainStreamMapCanvasManager>();
+    screen->AnotherTwoInInitialize();
+    Play(0.3);
+    EXPECT_TRUE(Shows("SafeArea/Another2_Map"));
 }
 
 // Chapters.
@@ -200,6 +223,28 @@ TEST_F(StoryMap, TheListLoadsAnOpenChapterAndExplainsAClosedOne) {
     Tap(row(0)->Find("Normal"));
     EXPECT_EQ(Marker(1)->GetData()->Index, 1101);
     EXPECT_FALSE(Shows("List"));
+}
+
+TEST_F(StoryMap, AChosenChapterOpensThePendingMission) {
+    Reach(1202);
+    Arrive();
+    missions.Mission_Direct_Move = 1102;
+    Answer(200, R"({"ms": {"list": []}})");
+    Tap(At("ShowList"));
+    At("View/Content")->Child(0)->Find("Normal")->Get<Button>()->Click();
+    for (int frame = 0; frame < 10 && !missions.Current.Data; ++frame) stage.Step();
+    ASSERT_TRUE(missions.Current.Data);
+    EXPECT_EQ(missions.Current.Data->Index, 1102);
+    EXPECT_EQ(missions.Mission_Direct_Move, -1);
+}
+
+TEST_F(StoryMap, AWheelOfFiveMarkersRestsAtItsEndAndOffersTheNextChapter) {
+    Reach(2105);
+    CMainPageDataManager::Instance().MainTopDB->scenario->member4->gdid = 2201;
+    Arrive();
+    Play(1);
+    EXPECT_NEAR(At("Wheel/Content")->GetPlacement().angles.z, At("Wheel")->Get<CircleScrollViewControl>()->GetMaxAngle(), 0.01);
+    EXPECT_TRUE(Shows("Chapter/Next"));
 }
 
 TEST_F(StoryMap, AClearedChapterIsCelebratedOnceAndLeadsOn) {
@@ -288,6 +333,38 @@ TEST_F(StoryMap, HardIsRefusedEarlyInTheStory) {
     Tap(picker->Find("Normal"));
     EXPECT_EQ(picker->Get<LevelOfDifficultPanelControl>()->CurrentLevel(), 0);
     EXPECT_TRUE(CPopupManager::HasSomePopup());
+}
+
+TEST_F(StoryMap, TheLevelListFoldsAwayAfterAChoice) {
+    Ref<Object> picker = Template::Read(R"(<Object name="Picker">
+        <LevelOfDetailPanelControl ListPanel="List" EasyButton="List/Easy" NormalButton="List/Normal" HardButton="List/Hard" CurrentLevel="."/>
+        <SelectItemControl Item_List="Current|Other"/><Button name="Current"/><Button name="Other"/>
+        <Object name="List"><Button name="Easy"/><Button name="Normal"/><Button name="Hard"/></Object></Object>)",
+                                        "picker")
+                             ->Copy();
+    stage.Step();
+    EXPECT_FALSE(picker->Find("List")->IsActive());
+    Tap(picker->Find("Current"));
+    EXPECT_TRUE(picker->Find("List")->IsActive());
+    Tap(picker->Find("List/Hard"));
+    EXPECT_FALSE(picker->Find("List")->IsActive());
+}
+
+TEST_F(StoryMap, ATrailIsDrawnOutAndAMarkerFadesInWithinASecond) {
+    Reach(1102);
+    Arrive();
+    Ref<Object> trail = At("Wheel/Content")->Child(0)->Find("Trail");
+    Ref<Group> marker = Marker(1)->GetObject().Get<Group>();
+    const float length = trail->GetSize().x;
+    trail->Get<LineObjectControl>()->LineEffect();
+    Marker(1)->Hide();
+    Marker(1)->Run(Marker(1)->FadeIn());
+    Play(0.3);
+    EXPECT_LT(trail->GetSize().x, length);
+    EXPECT_LT(marker->GetAlpha(), 1);
+    Play(0.8);
+    EXPECT_FLOAT_EQ(trail->GetSize().x, length);
+    EXPECT_EQ(marker->GetAlpha(), 1);
 }
 
 TEST_F(StoryMap, DustReportsWhenAllOfItHasArrived) {

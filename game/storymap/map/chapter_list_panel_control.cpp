@@ -2,7 +2,6 @@
 #include "engine/scene/styles.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/app/core/director.h"
 #include "game/app/helpers/game_object_helper_utils.h"
@@ -14,15 +13,12 @@
 #include "game/net/packet/packet_exception.h"
 #include "game/scenario/scenario_director.h"
 #include "game/shared_ui/helpers/card_images.h"
-#include "game/storymap/main_stream_bg_size_fitter.h"
 #include "game/storymap/main_stream_manager.h"
 #include "game/storymap/main_stream_map_canvas_manager.h"
 #include "game/storymap/map/chapter_list_item_control.h"
 #include "game/storymap/map/map_total_score_control.h"
 #include "game/storymap/map_helpers.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/select_item_control.h"
-#include "game/ui/widgets/simple_scroll_script.h"
 #include <algorithm>
 #include <utility>
 

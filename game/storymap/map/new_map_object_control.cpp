@@ -38,6 +38,7 @@ void NewMapObjectControl::Init() {
 
 void NewMapObjectControl::OnEnable() {
     if (!Data) return;
+    if (m_Obj) ending.Stop(); // It cannot go on without its effect.
     EffectClose();
     if (isNewEffect) Remove(); // The effect was cut off, and starts over.
     if (isNew) SetNew();

@@ -22,8 +22,6 @@ class NewMapObjectControl : public Component {
     // The kinds of markers, by the values of a mission's Mission_Att.
     enum SlotState : int { None = -1, CutScene = 0, Movie = 1, Mission = 2 };
 
-    // The fill amounts that show one, two and three of three.
-
     // A marker is set up by these three, in this order.
     void Init();
     void SetData(std::shared_ptr<const MissionData> data);
