@@ -42,7 +42,9 @@ void Monkey::OnLogLine(LogLine line) {
 }
 
 Async<> Monkey::Play(double seconds) {
-    for (double end = Time::Real() + seconds; Time::Real() < end;) {
+    co_await ReturnToLobby();
+    for (double played = 0; played < seconds; played += SecondsBetweenRests) {
+        co_await Detours::VisitContent();
         for (double rest = Time::Real() + SecondsBetweenRests; Time::Real() < rest;) {
             co_await ActAtRandom();
             co_await RealSeconds(ThinkingSeconds());
@@ -61,11 +63,11 @@ Async<> Monkey::ActAtRandom() {
         const char* name;
         std::function<Async<>()> run;
     } actions[] = {
-        {200, "taps a button", Gestures::TapButton},
+        {300, "taps a button", Gestures::TapButton},
         {20, "taps anywhere", Gestures::TapAnywhere},
         {20, "drags", Gestures::Drag},
         {8, "uses several fingers", Gestures::UseSeveralFingers},
-        {16, "goes back", Gestures::PressBack},
+        {12, "goes back", Gestures::PressBack},
         {8, "types", Gestures::Type},
         {20, "follows a link to a content", Detours::VisitContent},
         {6, "is shown a popup", Detours::OpenPopup},

@@ -11,7 +11,8 @@ class Monkey : public engine::Host {
   public:
     explicit Monkey(ServerProgram& server);
 
-    // Plays from wherever the game is. Throws std::runtime_error with all that was wrong at a rest.
+    // Plays for so many seconds, not counting the rests, and begins each minute in any content.
+    // Throws std::runtime_error with all that was wrong at a rest.
     engine::Async<> Play(double seconds);
 
   private:
