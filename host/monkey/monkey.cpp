@@ -2,6 +2,7 @@
 #include "engine/core/random.h"
 #include "engine/core/world.h"
 #include "engine/input/input.h"
+#include "engine/scene/template.h"
 #include "engine/text/format.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/ui/popup/base_popup.h"
@@ -126,6 +127,8 @@ Async<> Monkey::CheckLobby() {
 Async<> Monkey::CheckForLeaks() {
     Utility::RestartGame();
     co_await ReturnToLobby();
+    Template::ForgetAll(); // Which layouts are cached depends on the way back.
+    co_await NextFrame();
     int objects = world->alive.things, coroutines = world->alive.coroutines;
     Log(LogLevel::Info, Format("{0} objects and {1} coroutines are alive", objects, coroutines));
     if (objectsAtFirstRest == 0) {
