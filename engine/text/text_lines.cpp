@@ -148,16 +148,15 @@ void TextLines::Shape(std::u16string_view text, const Run& run, std::vector<Lett
     for (size_t i = before; i + 1 < to.size(); ++i) to[i].end = to[i + 1].begin;
 }
 
-// Korean words stay whole, as readers expect it of a screen, and so do Japanese phrases.
+// Korean words stay whole in any language, as readers expect it of a screen, and in Japanese so do phrases.
 void TextLines::FindGaps() {
     knowsGaps = true;
     const std::u16string& text = marked.text;
-    bool isKorean = language.starts_with("ko");
     size_t letter = 0;
     Breaks::Instance().Each(UBRK_LINE, language.starts_with("ja") ? "ja-u-lw-phrase" : language, text, [&](int place) {
         while (letter < letters.size() && letters[letter].end < place) ++letter;
         if (letter == letters.size() || letters[letter].end != place || letters[letter].after == Gap::MustBreak) return;
-        if (isKorean && size_t(place) < text.size() && IsHangul(text[size_t(place) - 1]) && IsHangul(text[size_t(place)])) return;
+        if (size_t(place) < text.size() && IsHangul(text[size_t(place) - 1]) && IsHangul(text[size_t(place)])) return;
         letters[letter].after = Gap::MayBreak;
     });
 }
