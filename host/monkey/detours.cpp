@@ -76,9 +76,11 @@ constexpr void (*Openers[])() = {
 } // namespace
 
 Async<> VisitContent() {
-    static constexpr int contents[] = {CUIId::GACHA_UI,    CUIId::GACHA_BOARD, CUIId::MAIN_STREAM_MAP, CUIId::AGENCY, CUIId::FRIEND,
-                                       CUIId::COLLECTIONS, CUIId::MOBILE,      CUIId::COSMETIC,        CUIId::SHOP,   CUIId::SHOP_MAGIC,
-                                       CUIId::PHOTO_ALBUM, CUIId::ARCHIVE,     CUIId::CARD_MANAGERMENT, CUIId::MAIN_STREAM_MAP, CUIId::MAIN_PAGE_UI};
+    static constexpr int contents[] = {CUIId::GACHA_UI,         CUIId::GACHA_BOARD,     CUIId::MAIN_STREAM_MAP,
+                                       CUIId::AGENCY,           CUIId::FRIEND,          CUIId::COLLECTIONS,
+                                       CUIId::MOBILE,           CUIId::COSMETIC,        CUIId::SHOP,
+                                       CUIId::SHOP_MAGIC,       CUIId::PHOTO_ALBUM,     CUIId::ARCHIVE,
+                                       CUIId::CARD_MANAGERMENT, CUIId::MAIN_STREAM_MAP, CUIId::MAIN_PAGE_UI};
     int content = AnyOf(contents);
     if (content != CUIId::MAIN_PAGE_UI && Whereabouts::DescribeWhyLobbyIsNotIdle().empty()) NavigationManager::GotoContent(content);
     return {};
