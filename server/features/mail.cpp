@@ -64,6 +64,16 @@ void GiveAttachment(Call& call, const Goods& goods) {
     else if (goods.Type != GoodsType::NONE) Give(call, {goods});
 }
 
+// The demo has no store, so the game logs know a package by the id of its shop product.
+void LogReceipt(Call& call, const Node& mail) {
+    LogMail(call, mail);
+    call.LogContext()["MailType"].Append(RecordOf(call, mail)["tag"].Int());
+    const Row* product = call.Table("ShopProducts").Find(mail["product"].Int());
+    if (!product) return;
+    call.LogContext()["IAPItemID"] = std::to_string(product->Id());
+    call.LogContext()["IAPItemType"] = product->Int("Product_Type");
+}
+
 // Hands out the attachment and deletes the mail. Returns false if the day's limit of friends' gifts has been reached.
 bool Receive(Call& call, Node& mail) {
     if (mail["tab"].Int() == FriendTab) {
@@ -75,8 +85,7 @@ bool Receive(Call& call, Node& mail) {
         }
         received += 1;
     }
-    LogMail(call, mail);
-    call.LogContext()["MailType"].Append(RecordOf(call, mail)["tag"].Int());
+    LogReceipt(call, mail);
     const Goods attachment = AttachmentOf(mail);
     call.Player["mail"].RemoveAll("idx", mail["idx"].Int());
     GiveAttachment(call, attachment);

@@ -145,7 +145,7 @@ void Deliver(Call& call, const Row& product, const Goods& goods) {
         return;
     }
     SendMail(call, call.Player, product.Text("Name"), goods);
-    if (isPackage) call.Player["mail"].Items().back()["tab"] = PackageTab;
+    if (isPackage) call.Player["mail"].Items().back().Merge(Json::Object({{"tab", PackageTab}, {"product", product.Id()}}));
 }
 
 void Buy(Call& call) {
@@ -169,6 +169,8 @@ void Buy(Call& call) {
     call.Player["last_purchase"].Merge(call.Common["rw"]);
     call.Data["shop"]["result"] = ProductRecord(call, product);
     if (product.Int("Relay") == 1) AnnounceOffers(call);
+    call.LogContext()["ProductIdx"] = product.Id();
+    call.LogContext()["ProductCnt"] = count;
     call.Did({"shop_bought", 1, product.Id()});
 }
 

@@ -38,6 +38,20 @@ TEST_F(ShopRules, ARelayPackageGoesToTheMailboxAndAnnouncesTheNext) {
     EXPECT_TRUE(call.Common["alarm"]["shop_list"].Find("gdid", SecondRelay));
 }
 
+TEST_F(ShopRules, TheLogContextFollowsAPackageFromThePurchaseToItsOpening) {
+    Buy(FirstRelay);
+    EXPECT_EQ(call.LogContext()["ProductIdx"].Int(), FirstRelay);
+    EXPECT_EQ(call.LogContext()["ProductCnt"].Int(), 1);
+    const Json sent = Json(call.LogContext())["GetMailbox"][0];
+    ASSERT_GT(sent["cnt"].Int(), 0);
+
+    Send(MAIL_READ, Json::Object({{"idx", sent["idx"]}, {"tab", 2}}));
+    const Json opened = call.LogContext();
+    EXPECT_EQ(opened["GetMailbox"].Print(), Json::List({sent}).Print());
+    EXPECT_EQ(opened["MailType"].Print(), "[16]");
+    EXPECT_EQ(opened["IAPItemID"].Text(), std::to_string(FirstRelay));
+}
+
 TEST_F(ShopRules, AnOutfitThatCameWithAWardrobeIsNoLongerSold) {
     constexpr long WinterWardrobe = 2153, BexosWinterOutfit = 2531, ElvosWinterOutfit = 2535, Heart = 101602001;
     Give(call, {{GoodsType::GOLD, 0, 6000}, {GoodsType::ITEM, Heart, 40}});
