@@ -30,7 +30,7 @@ class LocalServer : public testing::Test {
 
     ~LocalServer() override { Kill(); }
 
-    void Start() {
+    void Start(bool helpsTours = true) {
         int out[2];
         ASSERT_EQ(pipe(out), 0);
         pid = fork();
@@ -40,7 +40,7 @@ class LocalServer : public testing::Test {
             (void)!std::freopen((folder / "errors").c_str(), "a", stderr);
             std::string state = folder / "state", content = folder / "content", answers = folder / "answers", log = folder / "log";
             execl(LOCAL_SERVER, "local_server", "--state", state.c_str(), "--content", content.c_str(), "--answers", answers.c_str(),
-                  "--log", log.c_str(), "--tours", "on", nullptr);
+                  "--log", log.c_str(), helpsTours ? "--tours" : nullptr, "on", nullptr);
             _exit(1);
         }
         close(out[1]);
@@ -238,6 +238,17 @@ TEST_F(LocalServer, AnOrderedFaultHitsOneRequest) {
     PostRaw("/tour/fail", R"({"file": "long", "cut": 300})");
     EXPECT_EQ(Body(Get("/cdn/gd/1/long")).size(), 300u);
     EXPECT_EQ(Body(Get("/cdn/gd/1/long")).size(), 1000u);
+}
+
+TEST_F(LocalServer, GivesNoGoodsAndNoFaultsUnlessStartedForATour) {
+    constexpr int Top = 100, TourGive = 9999;
+    SignIn();
+    EXPECT_EQ(Packet(TourGive)["e"].Int(), 0);
+    Kill();
+    Start(false);
+    EXPECT_NE(Packet(TourGive)["e"].Int(), 0);
+    PostRaw("/tour/fail", R"({"packet": 100, "code": 117})");
+    EXPECT_EQ(Packet(Top)["e"].Int(), 0);
 }
 
 TEST_F(LocalServer, AChangeThatCannotBeSavedIsTakenBack) {

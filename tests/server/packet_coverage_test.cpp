@@ -1,0 +1,47 @@
+// Holds the server's handlers against the client's source code.
+#include "server/feature.h"
+#include "tests/source_tree.h"
+#include <gtest/gtest.h>
+#include <regex>
+
+namespace server {
+namespace {
+
+std::map<std::string, int> ClientPacketNumbers(const std::vector<SourceLine>& client) {
+    static const std::regex enumerator(R"( +(\w+) = (\d+),.*)");
+    std::map<std::string, int> numbers;
+    for (const SourceLine& line : client) {
+        std::smatch found;
+        if (line.file.ends_with("/packet_id.h") && std::regex_match(line.text, found, enumerator)) numbers[found[1]] = std::stoi(found[2]);
+    }
+    return numbers;
+}
+
+// Returns the packets that the client names as PACKET_ID::X, or whose request record it uses, each with one such place.
+std::map<std::string, SourceLine> PacketsSent(const std::vector<SourceLine>& client) {
+    constexpr int MentionsThatDefineARecord = 3; // the struct, its PACKET line and its list of fields
+    static const std::regex direct(R"(PACKET_ID::([A-Z_]+))"), record(R"(PACKET\((\w+), (\w+))");
+    const std::map<std::string, int> mentions = CountWords(client);
+    std::map<std::string, SourceLine> sent;
+    for (const SourceLine& line : client) {
+        if (line.text.find("PACKET") == std::string::npos || line.text.starts_with('#')) continue;
+        for (std::sregex_iterator use(line.text.begin(), line.text.end(), direct), end; use != end; ++use) sent.emplace((*use)[1], line);
+        std::smatch found;
+        if (std::regex_search(line.text, found, record) && mentions.at(found[1]) > MentionsThatDefineARecord) sent.emplace(found[2], line);
+    }
+    return sent;
+}
+
+TEST(ServerFeatures, EveryPacketThatTheClientSendsHasAHandler) {
+    const std::vector<SourceLine> client = LinesBelow("game");
+    const std::map<std::string, int> numbers = ClientPacketNumbers(client);
+    const std::map<std::string, SourceLine> sent = PacketsSent(client);
+    ASSERT_TRUE(sent.contains("SHOP_BUY")) << "the search no longer recognises the client's requests";
+
+    const std::map<PacketId, Handler> handlers = CollectHandlers(AllFeatures());
+    for (const auto& [name, place] : sent)
+        if (!handlers.contains(PacketId(numbers.at(name)))) ADD_FAILURE_AT(place.file.c_str(), place.number) << name << " has no handler";
+}
+
+} // namespace
+} // namespace server
