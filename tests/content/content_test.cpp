@@ -141,6 +141,7 @@ TEST_F(Content, UntranslatedTextsAreListedByKey) {
     Write("strings/MTF_String_String/b.txt", "STR_KEY | KR | EN\nBye | | Bye {0}\nBlank | | \n");
     EXPECT_EQ(Compile(), "");
     EXPECT_TRUE(said.ends_with("untranslated texts: 1\n  Bye (KR)\n")) << said;
+    EXPECT_EQ(Made("unfinished.txt"), "untranslated texts: 1\n  Bye (KR)\n");
 }
 
 constexpr const char* Resource = "ID | str_Resource_Path | str_Resource_Name | str_Resource_Extension | str_Sprite_Name | From\n";

@@ -13,10 +13,11 @@ namespace content {
 
 namespace fs = std::filesystem;
 
-static void PrintList(const char* heading, const std::set<std::string>& names) {
-    if (names.empty()) return;
-    std::cout << heading << ": " << names.size() << "\n";
-    for (const std::string& name : names) std::cout << "  " << name << "\n";
+static std::string ListText(const std::string& heading, const std::set<std::string>& names) {
+    if (names.empty()) return "";
+    std::string text = heading + ": " + std::to_string(names.size()) + "\n";
+    for (const std::string& name : names) text += "  " + name + "\n";
+    return text;
 }
 
 std::vector<Path> FilesIn(const Path& folder, const char* extension) {
@@ -99,15 +100,16 @@ void ContentBuilder::ReportError(const ContentError& problem) {
 }
 
 int ContentBuilder::Close() {
+    const std::string unfinished =
+        ListText("placeholders for pictures and films", placeholders) + ListText("untranslated texts", untranslated);
+    if (!unfinished.empty()) Write("unfinished.txt", unfinished);
     if (!errors) {
         std::vector<Path> stale;
         for (const auto& entry : fs::recursive_directory_iterator(Out))
             if (entry.is_regular_file() && !wanted.count(fs::relative(entry.path(), Out))) stale.push_back(entry.path());
         for (const Path& file : stale) fs::remove(file);
     }
-    std::cout << anew.size() << " of " << wanted.size() << " files made anew\n";
-    PrintList("placeholders for pictures and films", placeholders);
-    PrintList("untranslated texts", untranslated);
+    std::cout << anew.size() << " of " << wanted.size() << " files made anew\n" << unfinished;
     return errors;
 }
 

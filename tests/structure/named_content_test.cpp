@@ -1,0 +1,128 @@
+// The texts, pictures and layouts that C++ names exist in the demo world. The content compiler checks those of layouts and tables.
+#include "tests/source_tree.h"
+#include <algorithm>
+#include <gtest/gtest.h>
+#include <regex>
+#include <set>
+
+namespace {
+
+namespace fs = std::filesystem;
+using Names = std::set<std::string>;
+
+// These look like text keys and are something else.
+const Names NoTextKeys = {"Popup_PhotoCardSlot", "Sdk_Achievements", "Sdk_Leaderboard"};
+// The member stories have a UI id and so a path, but they are played on the story map.
+const Names PathsWithoutFile = {"UI/scenes/MainStream_ScenarioUI"};
+
+struct Literal {
+    const SourceLine* line;
+    std::string text;
+    // The code appends to it, or fills a place such as {0}. The text is what stands before that.
+    bool isStem;
+    bool isPassedToGetString;
+};
+
+std::string Lower(std::string text) {
+    for (char& letter : text) letter = char(std::tolower(static_cast<unsigned char>(letter)));
+    return text;
+}
+
+std::string FirstPart(const std::string& text, char separator) { return text.substr(0, text.find(separator)); }
+
+bool IsAmong(const Literal& literal, const Names& names) {
+    const std::string wanted = Lower(literal.text);
+    const auto nearest = names.lower_bound(wanted);
+    return nearest != names.end() && (literal.isStem ? nearest->starts_with(wanted) : *nearest == wanted);
+}
+
+class NamedContent : public testing::Test {
+  protected:
+    NamedContent() {
+        std::ranges::copy(LinesBelow("server"), std::back_inserter(code));
+        const std::map<std::string, int> mentions = CountWords(code);
+        for (const SourceLine& line : code)
+            if (!line.text.starts_with('#') && !DeclaresUnusedConstant(line.text, mentions)) AddLiterals(line);
+    }
+
+    std::vector<SourceLine> code = LinesBelow("game");
+    std::vector<Literal> literals;
+
+  private:
+    // What no code asks for need not exist yet.
+    static bool DeclaresUnusedConstant(const std::string& line, const std::map<std::string, int>& mentions) {
+        static const std::regex constant(R"((?:constexpr const char\* |POPUP_KIND\()(\w+))");
+        if (line.find("constexpr const char*") == line.npos && !line.starts_with("POPUP_KIND")) return false;
+        std::smatch found;
+        return std::regex_search(line, found, constant) && mentions.at(found[1]) == 1;
+    }
+
+    void AddLiterals(const SourceLine& line) {
+        static const std::regex quoted(R"re((GetString(?:Format)?\()?"((?:[^"\\]|\\.)*)"( \+)?)re");
+        if (line.text.find('"') == std::string::npos) return;
+        const std::string statement = line.text.substr(0, line.text.find(" // "));
+        for (std::sregex_iterator found(statement.begin(), statement.end(), quoted), end; found != end; ++found) {
+            const std::string whole = (*found)[2], text = FirstPart(whole, '{');
+            const bool isStem = (*found)[3].matched || text != whole || text.ends_with('_') || text.ends_with('/');
+            literals.push_back({&line, text, isStem, (*found)[1].matched});
+        }
+    }
+};
+
+// A key is known by its form, "Area_Name", and by an area that other keys have too.
+TEST_F(NamedContent, EveryTextKeyHasAText) {
+    static const std::regex keyForm(R"([A-Za-z0-9]+_\w*)");
+    std::vector<SourceLine> content = LinesBelow("content");
+    Names keys, areas, otherNames;
+    for (const SourceLine& line : content) {
+        if (line.number == 1) otherNames.insert(Lower(fs::path(line.file).stem()));
+        if (line.file.starts_with("content/strings/")) keys.insert(Lower(FirstPart(FirstPart(line.text, '|'), ' ')));
+    }
+    for (const std::string& key : keys) areas.insert(FirstPart(key, '_'));
+    std::erase_if(content, [](const SourceLine& line) { return line.file.starts_with("content/strings/"); });
+    for (const auto& [word, count] : CountWords(content)) otherNames.insert(Lower(word)); // columns, objects, clips
+
+    int checked = 0;
+    for (const Literal& literal : literals) {
+        const bool hasKeyArea =
+            areas.contains(Lower(FirstPart(literal.text, '_'))) && std::isupper(static_cast<unsigned char>(literal.text[0]));
+        const bool isCapitals = std::ranges::none_of(literal.text, [](unsigned char letter) { return std::islower(letter); });
+        if (!(hasKeyArea || literal.isPassedToGetString) || isCapitals || !std::regex_match(literal.text, keyForm)) continue;
+        ++checked;
+        if (IsAmong(literal, keys) || NoTextKeys.contains(literal.text)) continue;
+        if (!literal.isPassedToGetString && IsAmong(literal, otherNames)) continue;
+        ADD_FAILURE_AT(literal.line->file.c_str(), literal.line->number)
+            << literal.text << " has no text; if it is no key, add it to NoTextKeys";
+    }
+    EXPECT_GT(checked, 0);
+}
+
+// A path is told from the path of a child object by its first two folders, or by a first folder in lower case.
+TEST_F(NamedContent, EveryPictureAndLayoutExists) {
+    const Names pictureFolders = {"brand", "icons", "kit", "maps", "members", "rewards", "ui"};
+    Names paths;
+    for (const fs::path& root : {fs::path(BUILT_CONTENT) / "builtin", fs::path(BUILT_CONTENT) / "packed"})
+        for (const auto& entry : fs::recursive_directory_iterator(root))
+            paths.insert(Lower(entry.path().lexically_relative(root).replace_extension()));
+
+    int checked = 0;
+    for (const Literal& literal : literals) {
+        if (std::ranges::count(literal.text, '/') == 0) continue;
+        const std::string first = FirstPart(literal.text, '/');
+        const size_t secondSlash = literal.text.find('/', first.size() + 1);
+        const bool isInLayoutFolder = (first == "UI" || first == "Fx_Kesh") && secondSlash != std::string::npos &&
+                                      paths.contains(Lower(literal.text.substr(0, secondSlash)));
+        if (!isInLayoutFolder && !pictureFolders.contains(first) && first != "StaticCanvasSubObject") continue;
+        ++checked;
+        if (IsAmong(literal, paths) || PathsWithoutFile.contains(literal.text)) continue;
+        ADD_FAILURE_AT(literal.line->file.c_str(), literal.line->number) << literal.text << " is not in content/";
+    }
+    EXPECT_GT(checked, 0);
+}
+
+TEST(DemoWorld, HasNoPlaceholderAndNoUntranslatedText) {
+    std::ifstream list(BUILT_CONTENT "/unfinished.txt");
+    EXPECT_EQ(std::string(std::istreambuf_iterator<char>(list), {}), "");
+}
+
+} // namespace
