@@ -13,13 +13,6 @@ long SecondsToDay(const Call& call, long day) {
     return call.SecondsToNextDay() + (day - call.Day() - 1) * SecondsPerDay;
 }
 
-void GiveOrMail(Call& call, const std::vector<Goods>& goods, const std::string& mailSubject) {
-    for (const Goods& one : goods) {
-        if (IsTicket(call, one)) SendMail(call, call.Player, mailSubject, one);
-        else Give(call, {one});
-    }
-}
-
 std::vector<Goods> RewardsOfRow(const Row& row) {
     std::vector<Goods> goods;
     for (std::string number : {"1", "2", "3"})

@@ -8,8 +8,6 @@ namespace server {
 bool HasDailyEvents(const Call& call);
 // Returns the seconds until the game day with this number begins.
 long SecondsToDay(const Call& call, long day);
-// Hands out the goods. Draw tickets go to the mailbox, where they are opened.
-void GiveOrMail(Call& call, const std::vector<Goods>& goods, const std::string& mailSubject);
 // Reads the goods of a row's columns "Type1", "Id1" and "Count1", and so on up to 3.
 std::vector<Goods> RewardsOfRow(const Row& row);
 

@@ -139,7 +139,7 @@ void Stamp(Call& call, long day) {
     Node& state = call.Player["bingo"]["days"].FindOrAdd("seq", day);
     state["value"] = mission.Int("Target");
     state["rewarded"] = 1;
-    GiveOrMail(call, {GoodsOf(mission, "Type", "Item", "Count")}, "challeng_main_UI_Title");
+    Give(call, {GoodsOf(mission, "Type", "Item", "Count")});
     call.Did({"bingo_mission_done"});
     AnswerWithoutSlots(call)["list"].Append(SlotRecord(call, day));
 }
@@ -160,7 +160,7 @@ void ClaimLine(Call& call) {
     const Row& line = call.Table("BingoLines").At(call.Request["number"].Int());
     if (StateOfLine(call, line.Id(), CompletedLines(call)["cnt"].Int()) != Claimable) throw Refused{INVALID_ACTION};
     call.Player["bingo"]["lines"].FindOrAdd("number", line.Id());
-    GiveOrMail(call, RewardsOfRow(line), "challeng_main_UI_Title");
+    Give(call, RewardsOfRow(line));
     AnswerBoard(call);
 }
 

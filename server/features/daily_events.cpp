@@ -46,7 +46,7 @@ void CheckIn(Call& call) {
     if (!IsWaiting(call, board)) throw Refused{INVALID_ACTION};
     Node& state = BoardState(call, board);
     const Row& day = *DaysOf(call, board).at(state["cnt"].Int());
-    GiveOrMail(call, {GoodsOf(day, "reward_type", "reward_value", "reward_value_1")}, "attendance_title");
+    Give(call, {GoodsOf(day, "reward_type", "reward_value", "reward_value_1")});
     state["cnt"] += 1;
     state["day"] = call.Day();
     if (board == LongBoard) call.Did({"attended"});

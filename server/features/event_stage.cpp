@@ -29,12 +29,15 @@ Node& State(const Call& call) { return call.Player["event_stage"]; }
 
 Node& LogOf(const Call& call, const Row& mission) { return State(call)["missions"].FindOrAdd("gdid", mission.Id()); }
 
+// A request that names no chapter is about the round whose front page the player saw last.
 void CheckChapter(const Call& call) {
-    if (call.Request["chapter"].Int() != Chapter(call)) throw Refused{EVENT_MISSION_TIME_OVER};
+    const Json chapter = call.Request["chapter"];
+    const bool isOver = chapter ? chapter.Int() != Chapter(call) : State(call)["unseen"].Int() == 1;
+    if (isOver) throw Refused{EVENT_MISSION_TIME_OVER};
 }
 
 const Row& RequestedMission(const Call& call) {
-    if (call.Request["chapter"]) CheckChapter(call);
+    CheckChapter(call);
     return call.Table("EventStageMission").At(call.Request["mission"].Int());
 }
 
@@ -61,6 +64,7 @@ Json StepRecord(const Call& call, const Row& step) {
 }
 
 void ShowEvent(Call& call) {
+    State(call)["unseen"] = 0;
     Node& event = call.Data["ems"];
     event = Json::Object({{"chapter", Chapter(call)},
                           {"reset_time", call.SecondsToNextDay()},
@@ -77,11 +81,12 @@ void ShowEvent(Call& call) {
 }
 
 void ClaimStep(Call& call) {
+    CheckChapter(call);
     const Row& step = call.Table("EventStageLadder").At(call.Request["gdid"].Int());
     Node& taken = State(call)["steps"];
     if (taken.Find("gdid", step.Id()) || State(call)["gathered"].Int() < step.Int("Target")) throw Refused{INVALID_ACTION};
     taken.FindOrAdd("gdid", step.Id());
-    GiveOrMail(call, RewardsOfRow(step), Event(call).Text("main_title"));
+    Give(call, RewardsOfRow(step));
     call.Data["ems"]["achieve"] = StepRecord(call, step);
 }
 
@@ -103,7 +108,7 @@ Json MissionRecord(const Call& call, const Row& mission) {
     CopyTexts(record, mission, {"title", "image", "narvo_id"});
     if (mission.Int("type") != CardMissionKind) return record;
     CopyNumbers(record, mission,
-                {"coin_type", "coin_value", "play_limit", "limit_reset_type", "limit_reset_value", "npc_icon", "para1", "para2", "para3",
+                {"coin_type", "coin_id", "coin_value", "play_limit", "limit_reset_type", "limit_reset_value", "npc_icon", "para1", "para2", "para3",
                  "para4", "clear_score1", "clear_score2", "clear_score3", "slot_count", "drop_index1", "drop_index2"});
     CopyTexts(record, mission, {"npc_name", "desc", "clear_text1", "clear_text2", "clear_text3", "fail_text"});
     record["auto_limit"] = mission.Int("play_limit");
@@ -135,7 +140,7 @@ long PlaysLeft(const Call& call, const Row& mission) { return mission.Int("play_
 void PayForPlays(Call& call, const Row& mission, long plays) {
     if (mission.Int("type") != CardMissionKind) return;
     if (plays < 1 || PlaysLeft(call, mission) < plays) throw Refused{EXCEED_MAX_COUNT};
-    Pay(call, {GoodsType(mission.Int("coin_type")), 0, plays * mission.Int("coin_value")});
+    Pay(call, {GoodsType(mission.Int("coin_type")), mission.Int("coin_id"), plays * mission.Int("coin_value")});
     LogOf(call, mission)["cnt"] += plays;
 }
 
@@ -239,7 +244,7 @@ void BuyPlays(Call& call) {
 
 // The coins outlast a round, since they are items.
 void BeginDay(Call& call) {
-    if (State(call)["round"].Int() != Round(call)) State(call) = Json::Object({{"round", Round(call)}});
+    if (State(call)["round"].Int() != Round(call)) State(call) = Json::Object({{"round", Round(call)}, {"unseen", 1}});
     for (Node& log : State(call)["missions"].Items()) log["cnt"] = 0;
 }
 

@@ -61,6 +61,7 @@ TEST_F(EventRules, TheEventStageKeepsItsOrderAndEndsWithItsRound) {
     EXPECT_EQ(Refusal(PacketId::EVENT_STAGE_ACHIEVE_REWARD, "gdid", 1), INVALID_ACTION);
     PassDays(14);
     EXPECT_EQ(Refusal(PacketId::EVENT_STAGE_LIST, "chapter", chapter), EVENT_MISSION_TIME_OVER);
+    EXPECT_EQ(Refusal(PacketId::EVENT_STAGE_ACHIEVE_REWARD, "gdid", 1), EVENT_MISSION_TIME_OVER) << "it names no chapter";
     EXPECT_EQ(Refusal(PacketId::EVENT_STAGE_LIST, "chapter", Send(PacketId::EVENT_STAGE)["ems"]["chapter"].Int()), SUCCESS);
 }
 
