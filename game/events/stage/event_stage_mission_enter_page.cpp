@@ -107,9 +107,17 @@ void EventStageMissionEnterPage::ShowIntro() {
     CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::EVENT_STAGE_MAIN_MISSION_ENTER;
 }
 
+// No countdown was in sight when the day changed, so the plays that look used up may be back.
+bool EventStageMissionEnterPage::HasMissedReset() const {
+    const Terms terms = CurrentTerms();
+    const bool hasReset = EventStageMissionManager::Instance().MissionEventStageData.value().reset_time > 0 && terms.secondsToReset == 0;
+    return hasReset && terms.isLimited && !terms.HasPlaysLeft();
+}
+
 void EventStageMissionEnterPage::ShowMissionInfo() {
     MissionEnterPage::ShowMissionInfo();
     CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::EVENT_STAGE_MAIN_MISSION_INFO;
+    if (HasMissedReset()) Run(Send_ReSetUI());
     if (const std::optional<Color> color = EventColor(EVENT_STAGE_DATA_KEY::Event_Stage_List_Font_Color_2))
         MissionInfoGameObject->Find("CenterInfoBox/ConceptArea/MissionConcept/DecoText")->Get<Text>()->SetColor(*color);
 }
