@@ -108,8 +108,8 @@ Json MissionRecord(const Call& call, const Row& mission) {
     CopyTexts(record, mission, {"title", "image", "narvo_id"});
     if (mission.Int("type") != CardMissionKind) return record;
     CopyNumbers(record, mission,
-                {"coin_type", "coin_id", "coin_value", "play_limit", "limit_reset_type", "limit_reset_value", "npc_icon", "para1", "para2", "para3",
-                 "para4", "clear_score1", "clear_score2", "clear_score3", "slot_count", "drop_index1", "drop_index2"});
+                {"coin_type", "coin_id", "coin_value", "play_limit", "limit_reset_type", "limit_reset_value", "npc_icon", "para1", "para2",
+                 "para3", "para4", "clear_score1", "clear_score2", "clear_score3", "slot_count", "drop_index1", "drop_index2"});
     CopyTexts(record, mission, {"npc_name", "desc", "clear_text1", "clear_text2", "clear_text3", "fail_text"});
     record["auto_limit"] = mission.Int("play_limit");
     record["auto1"] = int(record["stars_max"].Int() == MaxStars);

@@ -16,6 +16,8 @@
 #include "game/missions/play_kind.h"
 #include "game/player/items/item.h"
 #include "game/player/items/item_manager.h"
+#include "game/storymap/map_helpers.h"
+#include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/scripted_server.h"
@@ -160,6 +162,25 @@ TEST_F(Events, TheAllClearOverlayEndsWithItsBoard) {
     Play(0.5);
     EXPECT_FALSE(overlay);
     EXPECT_EQ(PopupBingoManager::PositionsOfLine(PopupBingoManager::BINGO_COMPLETE_TYPE::Complete, 2), (std::vector{4, 8, 12, 16, 20}));
+}
+
+TEST_F(Events, TheDaysOfABoardCanBeReadFromTheTable) {
+    SetTable("attendancetable", {"ID", "attendance_id", "attendance_type", "reward_sub_type_1", "reward_value_1"},
+             {{"1", "7", "2", "1", "30"}, {"2", "8", "1", "1", "40"}, {"3", "7", "2", "1", "50"}});
+    AttendanceDataManager::_LoadAttendanceData();
+    const std::vector<AttendanceData> days = AttendanceDataManager::GetList(7);
+    ASSERT_EQ(days.size(), 2u);
+    EXPECT_EQ(days[1].GetRewardRealValue(), 50);
+}
+
+TEST_F(Events, AMarkersEndingEffectClosesItselfAndNotesTheMember) {
+    Ref<Object> map = AddTemplate(CStaticCanvas::Instance()->PopupLayer, "UI/MainStream/Prefab/EventStageMap");
+    MissionManager::Instance().MemberType = MEMBER_TYPE::MEMBER_ELVO;
+    Run(map->InChildren<EventStageMapObjectControl>(true)->LastScenarioEffect());
+    EXPECT_TRUE(CStaticCanvas::Instance()->PopupLayer->FindDeep("Dummy_Text"));
+    Play(12);
+    EXPECT_FALSE(CStaticCanvas::Instance()->PopupLayer->FindDeep("Dummy_Text"));
+    EXPECT_EQ(MissionManager::Instance()._clearMemberScenario, MEMBER_TYPE::MEMBER_ELVO);
 }
 
 TEST_F(Events, ThePopupsThatNoScreenOpensShowTheirData) {

@@ -74,7 +74,7 @@ static bool LeadsToClosedEventStage(const ScrollBanner& record) {
 void MainPageMenuBanner::SetScrollBannerDB(const ScrollBanner& record) {
     std::optional<long> picture = ToInteger(record.resource_id);
     if (Count() >= MAX_BANNER_COUNT || LeadsToClosedEventStage(record) || !picture || record.event_type < 1) return;
-    Ref<BannerItem> banner = m_ObjBannerItem->Copy(m_tParent)->Get<BannerItem>();
+    Ref<BannerItem> banner = m_ObjBannerItem->Copy(m_tParent, record.string_id)->Get<BannerItem>();
     ResourceLookups::GetSprite(*picture, banner->m_image, false);
     banner->m_Text->SetText(record.string_id.empty() ? "" : GetString(record.string_id));
     banner->m_ScrollEventType = record.event_type;
