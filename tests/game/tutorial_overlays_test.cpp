@@ -1,6 +1,9 @@
 // The tutorial overlays that no tour reaches, and the rules that are a matter of timing.
 #include "engine/data/preferences.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/mainpage/carousel/main_page_menu_mid_brand_new.h"
 #include "game/mainpage/menu/main_page_menu_bottom.h"
 #include "game/missions/mission_manager.h"
 #include "game/tutorial/gacha/popup_gacha_board_tutorial.h"
@@ -85,49 +88,119 @@ TEST_F(Overlays, TheBoardsTipsIgnoreHastyTapsAndAreRemembered) {
     EXPECT_EQ(Preferences::Int("IsTutorial_GachaBoard"), 1);
 }
 
-TEST_F(Overlays, TheEarlierLobbyWalkPutsBackWhatItLiftedWhenItIsSkipped) {
-    Enter(1600);
-    Answer(170, "{}");
-    Ref<Object> layout = Template::Load("UI/Tutorial/Prefab/Popup_MainLobby_Tutorial")->Copy(CStaticCanvas::Instance()->PopupLayer);
-    Ref<TutorialMainLobby> overlay = layout->Get<TutorialMainLobby>();
-    overlay->SetForceStep(1);
-    Play(1);
-    EXPECT_EQ(LineOf(overlay), "Tuto_MainLobby_String_002");
-    Ref<Object> profile = layout->FindDeep("ProfileImage");
-    ASSERT_TRUE(profile);
+// The walk through the earlier lobby, which is made here from today's.
+struct EarlierWalk : Overlays {
+    void Start() {
+        Enter(1600);
+        Answer(170, "{}");
+        At("Btn_Bottom/Mail")->SetName("Attend");
+        for (std::string name : {"Attend", "Quest"}) At("Btn_Bottom/" + name)->SetParent(At("TopMenu/Buttons"));
+        At("ButtonsColumn3/Styling")->SetActive(true);
+        At("ButtonsColumn7")->SetActive(true);
+        At("MoreMenu/ButtonContainer/DOWNLOAD")->SetName("Download");
+        cardImage = At("ButtonsColumn1/Card")->Add<Image>();
+        layout = Template::Load("UI/Tutorial/Prefab/Popup_MainLobby_Tutorial")->Copy(CStaticCanvas::Instance()->PopupLayer);
+        overlay = layout->Get<TutorialMainLobby>();
+        overlay->SetForceStep(1);
+        Play(1);
+    }
 
+    // Expects each line with its widget lifted, and taps it away.
+    void Read(std::vector<std::pair<std::string, std::string>> linesAndWidgets) {
+        for (const auto& [line, widget] : linesAndWidgets) {
+            EXPECT_EQ(LineOf(overlay), "Tuto_MainLobby_String_" + line);
+            EXPECT_TRUE(layout->FindDeep(widget)) << widget;
+            TapDim();
+        }
+    }
+
+    void WalkToCarousel() {
+        Start();
+        Read({{"002", "ProfileImage"}, {"003", "Attend"}, {"004", "Quest"}});
+    }
+
+    void WalkToBar() {
+        WalkToCarousel();
+        for (std::string line : {"007", "014"}) {
+            Swipe(-Flick);
+            EXPECT_EQ(layout->Find("SwipeArea/TextBox01/Text")->Get<Text>()->GetText(), "Tuto_MainLobby_String_" + line);
+        }
+        for (int click = 0; click < 2 && layout->Find("SwipeArea")->IsActive(); ++click) TapDim();
+    }
+
+    void Swipe(float toRight) {
+        Drag("MidMenu", toRight);
+        Play(1.5);
+    }
+
+    static void ConfirmSkip() { CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP)->Close(ThirdButton); }
+
+    bool GuidesTo(std::string path) const { return bool(At(path)->Find("target_object")); }
+
+    static constexpr float Flick = 130, LongDrag = 300;
+    Ref<Object> layout;
+    Ref<TutorialMainLobby> overlay;
+    Ref<Image> cardImage;
+};
+
+TEST_F(EarlierWalk, ASkipPutsBackWhatIsLiftedAndATapThenGuidesToTheGacha) {
+    WalkToBar();
+    EXPECT_EQ(cardImage->GetColor().a, 255);
     overlay->OnBackKeyPress();
-    CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP)->Close(ThirdButton);
+    ConfirmSkip();
+    Play(0.3);
+    EXPECT_TRUE(At("ButtonsColumn1/Card"));
+    EXPECT_EQ(cardImage->GetColor().a, 0);
+    EXPECT_FALSE(GuidesTo("ButtonsColumn5/Gacha"));
+    TapDim(0.05);
+    EXPECT_TRUE(GuidesTo("ButtonsColumn5/Gacha"));
     Play(1);
-    EXPECT_EQ(profile->Parent().GetName(), "Main");
     EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::TUTORIAL_GACHA));
 }
 
-TEST_F(Overlays, TheEarlierLobbyWalkTellsAChildNothingOfFriends) {
-    CPlayer::SetStatusValue(PLAYER_STATUS::COPPA, COPPA_STATUS::CHILD_ALLOW);
-    Enter(1600);
-    Answer(170, "{}");
-    Ref<Object> layout = Template::Load("UI/Tutorial/Prefab/Popup_MainLobby_Tutorial")->Copy(CStaticCanvas::Instance()->PopupLayer);
-    Ref<TutorialMainLobby> overlay = layout->Get<TutorialMainLobby>();
-    overlay->SetForceStep(1);
+TEST_F(EarlierWalk, TheCarouselHasASkipButtonOfItsOwn) {
+    WalkToCarousel();
+    EXPECT_FALSE(overlay->HasSkip());
+    layout->Find("CarouselSkip/skip")->Get<Button>()->Click();
+    ConfirmSkip();
     Play(1);
-    auto read = [&](std::vector<std::string> lines) {
-        for (const std::string& line : lines) {
-            EXPECT_EQ(LineOf(overlay), "Tuto_MainLobby_String_" + line);
-            TapDim();
-        }
-    };
-    read({"002", "003", "004"});
-    for (std::string line : {"007", "014"}) {
-        Drag("MidMenu", -600);
-        Play(1.5);
-        EXPECT_EQ(layout->Find("SwipeArea/TextBox01/Text")->Get<Text>()->GetText(), "Tuto_MainLobby_String_" + line);
-    }
-    for (int click = 0; click < 2 && layout->Find("SwipeArea")->IsActive(); ++click) TapDim();
-    read({"008", "012", "009", "010"});
+    EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::TUTORIAL_GACHA));
+}
+
+TEST_F(EarlierWalk, ALongDragHidesTheTitleAndReturnsWhileAFlickTurnsEitherWay) {
+    WalkToCarousel();
+    Input::Down(0, {});
+    stage.Step();
+    Input::Move(0, {-LongDrag, 0});
+    Play(0.1);
+    EXPECT_FALSE(Shows("MAIN_STREAM_CHAPTER_Title"));
+    EXPECT_FALSE(Shows("MidMenu/BtnPlay"));
+    Input::Up(0, {-LongDrag, 0});
+    Play(1.5);
+    EXPECT_TRUE(Shows("MAIN_STREAM_CHAPTER_Title"));
+    Swipe(-Flick);
+    EXPECT_EQ(menus->GetMidMenu()->SelectedType, CHECK_TYPES::MOBILE);
+    Swipe(Flick);
+    EXPECT_EQ(menus->GetMidMenu()->SelectedType, CHECK_TYPES::MAIN_STREAM_CHAPTER);
+}
+
+TEST_F(EarlierWalk, AnAdultHearsOfFriends) {
+    WalkToBar();
+    Read({{"008", "Card"}, {"012", "Styling"}, {"009", "Gacha"}, {"010", "Shop"}, {"011", "Friends"}});
+    TapDim();
+    EXPECT_FALSE(layout->Find("TipBox01_Coppa")->IsActive());
+    Read({{"013", "Download"}});
+    EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::TUTORIAL_GACHA));
+}
+
+TEST_F(EarlierWalk, AChildHearsNothingOfFriendsAndGetsItsOwnLastBox) {
+    CPlayer::SetStatusValue(PLAYER_STATUS::COPPA, COPPA_STATUS::CHILD_ALLOW);
+    WalkToBar();
+    Read({{"008", "Card"}, {"012", "Styling"}, {"009", "Gacha"}, {"010", "Shop"}});
     TapDim();
     EXPECT_TRUE(MainPageMenuBottom::FoldingState());
-    read({"013"});
+    EXPECT_TRUE(layout->Find("TipBox01_Coppa")->IsActive());
+    Read({{"013", "Download"}});
     EXPECT_TRUE(CPopupManager::FindShowPopup(POPUP_TYPE::TUTORIAL_GACHA));
 }
 

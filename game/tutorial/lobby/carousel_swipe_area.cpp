@@ -4,6 +4,7 @@
 #include "engine/ui/button.h"
 #include "game/mainpage/carousel/main_page_menu_mid_brand_new.h"
 #include "game/mainpage/carousel/main_page_mid_button.h"
+#include "game/mainpage/carousel/main_page_mid_button_title.h"
 #include "game/media/sound_manager.h"
 #include "game/tutorial/lobby/lobby_parts.h"
 #include <algorithm>
@@ -11,7 +12,7 @@
 
 namespace game {
 
-DESCRIBE(CarouselSwipeArea, Component, FIELD(leftDragbuffer), FIELD(rightDragbuffer), FIELD(snapBackLimit), FIELD(swipesRight));
+DESCRIBE(CarouselSwipeArea, Component, FIELD(leftDragbuffer), FIELD(rightDragbuffer), FIELD(swipesBothWays));
 
 void CarouselSwipeArea::SetSwipeAndMenuObserver() {
     Ref<PointerEvents> pointer = GetObject().GetOrAdd<PointerEvents>();
@@ -50,23 +51,41 @@ void CarouselSwipeArea::OnFrame() {
     constexpr float CarouselWidth = 1080, FullSwipeShare = 0.8f;
     if (!press || LobbyCarousel()->DragEnd) return;
     const float maxHorizontal = std::min(GetObject().GetSize().x, CarouselWidth) * FullSwipeShare;
-    for (const Finger& finger : Input::Fingers())
-        if (finger.id == press->finger) Swipe((press->place.x - finger.place.x) / maxHorizontal);
+    for (const Finger& finger : Input::Fingers()) {
+        if (finger.id != press->finger) continue;
+        const float fraction = (press->place.x - finger.place.x) / maxHorizontal;
+        if (swipesBothWays) SwipeBothWays(fraction);
+        else SwipeLeftOnly(fraction);
+    }
 }
 
-void CarouselSwipeArea::Swipe(float fraction) {
-    Ref<MainPageMenuMidBrandNew> carousel = LobbyCarousel();
-    const bool isLeft = fraction > leftDragbuffer, isRight = fraction < rightDragbuffer;
-    if (isLeft && !carousel->ButtonList.back()->LeftSwipeAble()) return;
-    if (isLeft || (isRight && swipesRight && carousel->ButtonList.front()->RightSwipeAble())) {
-        isDraging = true;
-        for (Ref<MainPageMidButton> button : carousel->ButtonList) button->SetTargetPosition(isLeft);
-        for (Ref<MainPageMidButton> button : carousel->ButtonList) button->SwipeMove(std::abs(fraction));
-        carousel->GetPlayBtn()->SetActive(false);
-    } else if (!isRight) {
+void CarouselSwipeArea::SwipeLeftOnly(float fraction) {
+    constexpr float SnapsBackUpTo = 0.5f;
+    if (fraction > leftDragbuffer) {
+        if (!LobbyCarousel()->ButtonList.back()->LeftSwipeAble()) return;
+        DragButtons(fraction);
+        LobbyCarousel()->GetPlayBtn()->SetActive(false);
+    } else if (fraction >= rightDragbuffer) {
         isDraging = false;
     }
-    isSnapBack = std::abs(fraction) <= snapBackLimit;
+    isSnapBack = std::abs(fraction) <= SnapsBackUpTo;
+}
+
+// A flick turns the carousel, even past its ends. A longer drag returns, unless it has carried the buttons all the way.
+void CarouselSwipeArea::SwipeBothWays(float fraction) {
+    constexpr float SnapsBackAbove = 0.2f, HidesTitlesAbove = 0.1f;
+    if (fraction > leftDragbuffer || fraction < rightDragbuffer) DragButtons(fraction);
+    else isDraging = false;
+    isSnapBack = std::abs(fraction) > SnapsBackAbove;
+    if (std::abs(fraction) <= HidesTitlesAbove) return;
+    LobbyCarousel()->GetPlayBtn()->SetActive(false);
+    for (Ref<MainPageMidButton> button : LobbyCarousel()->ButtonList) button->TitleObj->SetActive(false);
+}
+
+void CarouselSwipeArea::DragButtons(float fraction) {
+    isDraging = true;
+    for (Ref<MainPageMidButton> button : LobbyCarousel()->ButtonList) button->SetTargetPosition(fraction > 0);
+    for (Ref<MainPageMidButton> button : LobbyCarousel()->ButtonList) button->SwipeMove(std::abs(fraction));
 }
 
 void CarouselSwipeArea::OnUp() {

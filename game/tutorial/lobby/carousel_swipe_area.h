@@ -25,14 +25,15 @@ class CarouselSwipeArea : public Component {
     void OnFrame() override;
     void OnDown(Touch touch);
     void OnUp();
-    void Swipe(float fraction);
+    void SwipeLeftOnly(float fraction);
+    void SwipeBothWays(float fraction);
+    void DragButtons(float fraction);
     void OnCentred(CHECK_TYPES content);
 
     // The dead zone, as fractions of a full swipe. Left is positive.
     float leftDragbuffer = 0.05f, rightDragbuffer = -0.05f;
-    // A swipe up to this fraction snaps back.
-    float snapBackLimit = 0.5f;
-    bool swipesRight = false;
+    // Chooses the swipe of the earlier lobby's walk.
+    bool swipesBothWays = false;
 
     std::optional<Touch> press;
     bool isDraging = false, isSnapBack = false;

@@ -98,7 +98,6 @@ void LobbyTutorial::ShowSwipeLine(const char* key) {
     dim->SetActive(false);
     swipeArea->SetActive(true);
     ShowLine(swipeTextBox, GetString(key));
-    ShowSkipButton();
 }
 
 // The first click is usually the end of the last swipe.
@@ -118,7 +117,7 @@ Async<> LobbyTutorial::Finish() {
     EndSwiping();
     CarouselSwipeArea::TurnBackToStory(); // The swipes have ended at the locked album.
     MainPageMenuBottom::FoldingState() = false;
-    co_await Seconds(PauseBeforeSave());
+    co_await PauseBeforeSave();
     SetDimClear(true);
     co_await SaveStep(TutorialSteps::Lobby, IsSkip, false, dim);
     Close();

@@ -16,10 +16,13 @@ class LobbyTutorial : public TutorialOverlay {
   protected:
     // Plays the shots between the ticket and the save.
     virtual Async<> Walk() = 0;
-    // Returns the pause before the save, in seconds.
-    virtual double PauseBeforeSave() const = 0;
+    // Plays the last shot, up to the save.
+    virtual Async<> PauseBeforeSave() = 0;
 
+    void OnWake() override;
     void OnSkipButton() override;
+
+    void OnSkip() override { script = Finish(); }
 
     // Lifts a widget, which may be missing, and after the delay says a line about it. It ends with the player's tap.
     Async<> Explain(Ref<Object> widget, std::string key);
@@ -39,19 +42,17 @@ class LobbyTutorial : public TutorialOverlay {
 
     Ref<CarouselSwipeArea> swipeArea;
     Ref<Object> swipeArrow;
+    // The portrait and text box that SayBeside shows.
+    Ref<Object> speaker;
 
   private:
-    void OnWake() override;
     void OnStart() override;
-
-    void OnSkip() override { script = Finish(); }
-
     Async<> ShowTicket();
     Async<> Step0_Animation();
     Async<> WalkAndFinish();
     Async<> Finish();
 
-    Ref<Object> ticketShot, speaker, swipeTextBox;
+    Ref<Object> ticketShot, swipeTextBox;
     int ShotStepNumber = 0;
     // Stays set if the player then cancels the question.
     bool IsSkip = false;

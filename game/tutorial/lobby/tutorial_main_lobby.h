@@ -7,14 +7,30 @@ namespace game {
 
 class TutorialMainLobby : public LobbyTutorial {
     COMPONENT(TutorialMainLobby)
+  public:
+    // Offers the skip while either skip button is shown.
+    void OnBackKeyPress() override;
 
+  private:
+    void OnWake() override;
+    void OnDisable() override;
+    void OnSkip() override;
     Async<> Walk() override;
+    Async<> PauseBeforeSave() override;
 
-    double PauseBeforeSave() const override { return DelayTime; }
-
-    void OnSkipButton() override;
+    Async<> PressCarouselSkipButton();
     Async<> ShowCarousel();
+    Async<> ExplainBarButton(std::string path, std::string key);
     Async<> OpenDrawer();
+    Async<> GuideToGachaAtTaps();
+
+    // The carousel's own skip button, whose press is not reported as a skip.
+    Ref<Button> tmpSkipBtn;
+    // The last line's box for a player who is not an adult.
+    Ref<Object> coppaTipBox;
+    // It outlasts the shot that has aimed it.
+    std::optional<TouchGuide> guide;
+    bool wasSkippedWhileTakingTaps = false;
 };
 
 } // namespace game

@@ -28,9 +28,12 @@ Async<> TutorialRenewalMainLobby::Walk() {
     co_await Explain(InBottomMenu("MoreMenu/ButtonContainer/DOWNLOAD"), "Tuto_MainLobby_String_013");
 }
 
+Async<> TutorialRenewalMainLobby::PauseBeforeSave() { co_await Seconds(2 * DelayTime); }
+
 Async<> TutorialRenewalMainLobby::ShowCarousel() {
     co_await Seconds(DelayTime);
     ShowSwipeLine("Tuto_MainLobby_String_005");
+    ShowSkipButton();
     swipeArrow->SetActive(true);
     swipeArea->SetSwipeAndMenuObserver();
     co_await Until([this] { return swipeArea->hasSeenPhone || swipeArea->hasSeenAlbum; });

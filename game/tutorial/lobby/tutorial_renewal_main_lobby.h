@@ -8,9 +8,7 @@ class TutorialRenewalMainLobby : public LobbyTutorial {
     POPUP(TutorialRenewalMainLobby, TUTORIAL_MAINLOBBY)
 
     Async<> Walk() override;
-
-    double PauseBeforeSave() const override { return 2 * DelayTime; }
-
+    Async<> PauseBeforeSave() override;
     Async<> ShowCarousel();
     Async<> OpenDrawer();
 };
