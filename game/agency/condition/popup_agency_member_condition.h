@@ -37,6 +37,12 @@ class PopupAgencyMemberCondition : public Popup {
     // Gives the chosen units. A refusal keeps the choice and cancels whoever awaits this.
     Async<> UseItem();
 
+    // Returns whether a gift is on its way.
+    bool IsGiving() const { return PacketResponse; }
+
+    // Returns whether units are chosen that have not been given.
+    bool HasChoice() const { return !UseItemAttrList.empty(); }
+
     std::vector<Ref<AgencyMemberConditionItemSlot>> ItemSlotList; // by grade
 
   private:

@@ -68,16 +68,24 @@ Async<> TutorialAgency::ReceiveGift() {
     co_await SaveStep(TutorialSteps::Agency, false, true, dim);
 }
 
+Async<> TutorialAgency::AskForTap(Ref<Object> button) {
+    Lift(button, Taps::Own);
+    co_await PointAt(button);
+    PutBack();
+    CSoundManager::PlayEffect(UI_Common_Button_L);
+}
+
 Async<> TutorialAgency::GiveGift() {
     SetStepShot(ItemShot);
     Ref<PopupAgencyMemberCondition> popup = ConditionPopup();
     popup->SetData(MEMBER_TYPE::MEMBER_ELVO, false);
     co_await Seconds(DelayTime);
     ShowSkipButton();
-    for (Ref<Object> button : {popup->ItemSlotList.at(GiftRow)->GetObject().Find("Box"), popup->GetObject().Find("Box/BtnArea/OkBtn")}) {
-        Lift(button, Taps::Own);
-        co_await PointAt(button);
-        CSoundManager::PlayEffect(UI_Common_Button_L);
+    co_await AskForTap(popup->ItemSlotList.at(GiftRow)->GetObject().Find("Box"));
+    // A refusal keeps the choice, so the button is offered again.
+    while (popup->HasChoice()) {
+        co_await AskForTap(popup->GetObject().Find("Box/BtnArea/OkBtn"));
+        co_await Until([popup] { return !popup->IsGiving(); });
     }
     co_await Tell(fenro, "Tuto_Agency_Textbox_Fenro_3", LiftGauge());
 }

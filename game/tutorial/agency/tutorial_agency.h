@@ -64,6 +64,7 @@ class TutorialAgency : public TutorialOverlay {
     // These are in agency_part_1720.cpp.
     Async<> Start_1720();
     Async<> ReceiveGift();
+    Async<> AskForTap(Ref<Object> button);
     Async<> GiveGift();
     Async<> TutorialEnd();
     Async<> Skip1720();
