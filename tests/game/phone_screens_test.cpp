@@ -4,8 +4,10 @@
 #include "game/app/core/core_services.h"
 #include "game/app/system/defines.h"
 #include "game/data/assets/asset_service.h"
+#include "game/patch/lists/updater_factory.h"
 #include "game/phone/mobile_canvas_manager.h"
 #include "game/phone/popups/popup_mobile_reset.h"
+#include "game/phone/sms/mobile_sms_past_list_ui.h"
 #include "game/player/state/player.h"
 #include "game/settings/alram_manager.h"
 #include "game/tutorial/tutorial_manager.h"
@@ -51,6 +53,19 @@ struct PhoneScreens : ScriptedServer {
     void Tap(std::string path) {
         At(path)->Get<Button>()->Click();
         Play(0.3);
+    }
+
+    // Drags a list upward and lets go, twice.
+    void PullTwice(const Object& list) {
+        const Vec2 from = list.GetWorldPosition(), to = from + Vec2(0, 100);
+        for (int drag = 0; drag < 2; ++drag) {
+            Input::Down(0, from);
+            stage.Step();
+            Input::Move(0, to);
+            stage.Step();
+            Input::Up(0, to);
+            Play(1);
+        }
     }
 
     void PayForReset() {
@@ -143,18 +158,36 @@ TEST_F(PhoneScreens, ADragAtTheFeedsEndLoadsPagesUntilTheLast) {
     AnswerMobile(520, R"({"sns_list": [{"article": {"GroupID": 1}}], "sns_list_next": true})");
     Enter(MOBILE_TYPE::SNS);
     AnswerMobile(520, R"({"sns_list": [{"article": {"GroupID": 2}}]})");
-    const Vec2 from = At("MainUI/Scroll View")->GetWorldPosition(), to = from + Vec2(0, 100);
-    for (int drag = 0; drag < 2; ++drag) {
-        Input::Down(0, from);
-        stage.Step();
-        Input::Move(0, to);
-        stage.Step();
-        Input::Up(0, to);
-        Play(1);
-    }
+    PullTwice(*At("MainUI/Scroll View"));
     EXPECT_EQ(std::ranges::count(sent, 520), 2);
     EXPECT_EQ(bodies[520]["last"].Text(), "1");
     EXPECT_EQ(At("MainUI/Scroll View")->Get<ListView>()->GetCount(), 2);
+}
+
+TEST_F(PhoneScreens, APullAtTheCallListsEndLoadsPagesUntilTheLast) {
+    UpdaterFactory::InitializeUpdater("1", "1");
+    AnswerMobile(530, R"({"call_groups": [{"GroupID": 1}], "call_groups_next": true})");
+    Enter(MOBILE_TYPE::SNS);
+    Tap("tab01/tab01");
+    AnswerMobile(530, R"({"call_groups": [{"GroupID": 2}]})");
+    PullTwice(*At("MainUI/Scroll View"));
+    EXPECT_EQ(std::ranges::count(sent, 530), 2);
+    EXPECT_EQ(bodies[530]["last"].Text(), "1");
+    EXPECT_EQ(At("MainUI/Scroll View")->Get<ListView>()->GetCount(), 2);
+}
+
+TEST_F(PhoneScreens, ADragOfThePastTalksLoadsPagesUntilTheLast) {
+    AnswerMobile(511, R"({"sms_prev": {"count": 2}, "sms_result": {"Done": 1, "list": [{"GroupID": 7, "Seq": 1, "Actor": 1, "Read": 1}]}})");
+    AnswerMobile(510, R"({"sms_groups": [{"GroupID": 7}], "sms_groups_next": true})");
+    Enter(MOBILE_TYPE::SMS);
+    root->FindDeep("BtnPastSMS")->Get<Button>()->Click();
+    Play(1);
+    AnswerMobile(510, R"({"sms_groups": [{"GroupID": 6}]})");
+    Ref<ListView> list = root->InChildren<MobileSMSPastListUI>()->Find<ListView>("Panel/List");
+    PullTwice(list->GetObject());
+    EXPECT_EQ(std::ranges::count(sent, 510), 2);
+    EXPECT_EQ(bodies[510]["last"].Text(), "1");
+    EXPECT_EQ(list->GetCount(), 2);
 }
 
 TEST_F(PhoneScreens, TheNextNotificationFollowsTheBackKeyAndTheCountdown) {
