@@ -177,7 +177,8 @@ TEST_F(PhoneScreens, APullAtTheCallListsEndLoadsPagesUntilTheLast) {
 }
 
 TEST_F(PhoneScreens, ADragOfThePastTalksLoadsPagesUntilTheLast) {
-    AnswerMobile(511, R"({"sms_prev": {"count": 2}, "sms_result": {"Done": 1, "list": [{"GroupID": 7, "Seq": 1, "Actor": 1, "Read": 1}]}})");
+    AnswerMobile(511,
+                 R"({"sms_prev": {"count": 2}, "sms_result": {"Done": 1, "list": [{"GroupID": 7, "Seq": 1, "Actor": 1, "Read": 1}]}})");
     AnswerMobile(510, R"({"sms_groups": [{"GroupID": 7}], "sms_groups_next": true})");
     Enter(MOBILE_TYPE::SMS);
     root->FindDeep("BtnPastSMS")->Get<Button>()->Click();
