@@ -1,4 +1,5 @@
 #include "game/gacha/banner_screen.h"
+#include "engine/scene/styles.h"
 #include "engine/ui/screen.h"
 #include "game/app/core/core_services.h"
 #include "game/app/helpers/game_object_helper_utils.h"
@@ -13,8 +14,6 @@ namespace game {
 
 DESCRIBE(BannerScreen, ICanvasManager);
 
-static constexpr Color LightTitle = 0xCCCCCC, DarkTitle = 0x333333;
-
 void SetBannerRowWidth(Object& row, bool isSpacer) {
     constexpr float UsualWidth = 630, Gap = 130;
     Rect screen = Screen::Space();
@@ -28,7 +27,7 @@ void BannerScreen::Enter(std::string_view titleKey) {
     CSoundManager::PlayBGMSound(SoundLocationType::OST_018);
     if (Ref<HUDManager> hud = HUDManager::Instance()) {
         hud->ShowContentTitle(titleKey);
-        hud->ChangeTitleColor(LightTitle);
+        hud->ChangeTitleColor(StyleColor("gacha-title-light"));
     }
 }
 
@@ -54,7 +53,7 @@ void BannerScreen::GoBack() {
 void BannerScreen::OnDestroy() {
     if (Stage::IsQuitting()) return;
     Release();
-    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ChangeTitleColor(DarkTitle);
+    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ChangeTitleColor(StyleColor("gacha-title"));
 }
 
 } // namespace game

@@ -1,6 +1,7 @@
 #include "game/gacha/popup_gacha_result.h"
 #include "engine/anim/animator.h"
 #include "engine/anim/clip_player.h"
+#include "engine/scene/styles.h"
 #include "engine/text/format.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
@@ -65,9 +66,8 @@ void PopupGachaResult::OnWake() {
     VideoObj->SetActive(false);
     VideoPlayObj->Bind(this, &Self::OnVideoTapped);
     if (TutorialManager::Instance().CurrentStep < TutorialSteps::Lobby) {
-        constexpr Color Veil = Color(0x000000).WithAlpha(0.7f);
-        _mainBG->SetColor(Veil);
-        _mainBG->SetBottomColor(Veil);
+        _mainBG->SetColor(StyleColor("gacha-veil"));
+        _mainBG->SetBottomColor(StyleColor("gacha-veil"));
     }
     _arrCards = _goCardsLayout->AllInChildren<CharacterCardItemUI>(true);
     for (Ref<CharacterCardItemUI> card : _arrCards) card->Init();

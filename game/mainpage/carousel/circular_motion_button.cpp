@@ -1,4 +1,5 @@
 #include "game/mainpage/carousel/circular_motion_button.h"
+#include "engine/scene/styles.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
@@ -133,10 +134,9 @@ void CircularMotionButton::DragEndEffect() {
 }
 
 void CircularMotionButton::ShowBtnNameEffect() {
-    constexpr Color DarkGrey = 0x404040;
     constexpr float FadeSeconds = 0.3f;
     BtnName->SetActive(true);
-    BtnName->SetColor(DarkGrey.WithAlpha(0));
+    BtnName->SetColor(StyleColor("carousel-name").WithAlpha(0));
     BtnName->FadeTo(1, FadeSeconds);
 }
 

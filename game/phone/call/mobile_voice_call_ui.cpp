@@ -2,6 +2,7 @@
 #include "engine/core/describe.h"
 #include "engine/core/stage.h"
 #include "engine/core/time.h"
+#include "engine/scene/styles.h"
 #include "engine/text/utf.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
@@ -32,7 +33,6 @@ namespace game {
 constexpr double TouchDelaySeconds = 0.3, ButtonLockSeconds = 0.5, ChoiceLockSeconds = 1;
 // A longer subtitle scrolls.
 constexpr int MaxSubtitleLines = 3;
-constexpr Color MemberText{0x323232}, MemberPrompt{0x33323B}, PlayerText{0xFFFFFF};
 
 #define SUBTITLE "UI/SubtitleObj/Scroll View/Viewport/Content/Subtitle"
 DESCRIBE(MobileVoiceCallUI, Component, FIELD(objLoading, "", Optional), FIELD(TouchArea, "UI/TouchArea"), FIELD(ResetButton, "UI/BtnReset"),
@@ -119,8 +119,8 @@ void MobileVoiceCallUI::SetScriptUI(MEMBER_TYPE speaker) {
     if (!isPlayer && !IsMember(speaker) && speaker != MEMBER_TYPE::MEMBER_QUELT) return;
     ShowTouchAlert(isPlayer);
     SubtitleBg->SetColor(isPlayer ? userSubtitleBGColor : MemSubtitleBGColor);
-    Subtitle->SetColor(isPlayer ? PlayerText : MemberText);
-    TouchImg->SetColor(isPlayer ? PlayerText : MemberPrompt);
+    Subtitle->SetColor(StyleColor(isPlayer ? "paper" : "phone-caption"));
+    TouchImg->SetColor(StyleColor(isPlayer ? "paper" : "phone-text"));
 }
 
 Async<> MobileVoiceCallUI::AdjustTextScroll() {

@@ -1,5 +1,6 @@
 #include "game/phone/feed/mobile_comment_list_ctrl.h"
 #include "engine/core/describe.h"
+#include "engine/scene/styles.h"
 #include "engine/text/format.h"
 #include "engine/text/utf.h"
 #include "engine/ui/text.h"
@@ -14,7 +15,6 @@ namespace game {
 constexpr const char* STR_COMMENT_FORM = "{0} {1}";
 constexpr const char* STR_NAME_COLOR = "<color=\"#33323BFF\">{0}</color>";
 constexpr const char* STR_AT_USER = "@{user}";
-constexpr Color MemberColor{0xADACAF}, PlayerColor{0x42B7FE};
 
 DESCRIBE(MobileCommentListCtrl, Component, FIELD(mComment, "Comment"));
 
@@ -52,7 +52,7 @@ void MobileCommentListCtrl::SetUI(const std::vector<MobileBaseDB>& replies) {
         const MobileBaseDB& reply = replies[i];
         const std::string name = Format(STR_NAME_COLOR, MobileMemberName(reply.Actor));
         listComments[i]->SetText(Format(STR_COMMENT_FORM, name, WithLinks(CMobileStringManager::GetString(reply.StringKey))));
-        listComments[i]->SetColor(reply.Actor == MEMBER_TYPE::USER ? PlayerColor : MemberColor);
+        listComments[i]->SetColor(StyleColor(reply.Actor == MEMBER_TYPE::USER ? "phone-comment-player" : "phone-comment-member"));
     }
 }
 

@@ -2,6 +2,7 @@
 #include "engine/core/describe.h"
 #include "engine/core/geometry.h"
 #include "engine/core/stage.h"
+#include "engine/scene/styles.h"
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
@@ -13,8 +14,6 @@
 #include <utility>
 
 namespace game {
-
-constexpr Color PlayingColor{0x9769FF}, IdleColor{0xD5D5D5};
 
 DESCRIBE(MobileSNSResSound, Component, FIELD(playBtn, "Button"), FIELD(icon, "Button/Icon"), FIELD(mPlaySlider, "Button/Slider"),
          FIELD(mObjFill, "Button/Slider/Fill"), FIELD(mPlayTimeText, "Button/Time"));
@@ -57,7 +56,7 @@ void MobileSNSResSound::OnFrame() {
 
 void MobileSNSResSound::SetTime(double milliseconds, bool isPlaying) {
     mPlayTimeText->SetText(Utility::GetMMSSTimeMilliSec(milliseconds));
-    mPlayTimeText->SetColor(isPlaying ? PlayingColor : IdleColor);
+    mPlayTimeText->SetColor(StyleColor(isPlaying ? "phone-voice-playing" : "phone-voice-idle"));
 }
 
 // Leaving the phone must not pause the music of the screen that follows.

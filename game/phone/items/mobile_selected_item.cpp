@@ -1,5 +1,6 @@
 #include "game/phone/items/mobile_selected_item.h"
 #include "engine/core/describe.h"
+#include "engine/scene/styles.h"
 #include "engine/text/format.h"
 #include "engine/ui/text.h"
 #include "game/phone/items/mobile_looks.h"
@@ -8,7 +9,6 @@
 
 namespace game {
 
-constexpr Color UsualText{0x33323B}, SelectedText{0xFFFFFF};
 constexpr float MaxTextWidth = 800;
 
 DESCRIBE(MobileSelectedItem, Component, FIELD(SelectText, "Text"), FIELD(NoneObj, "None"), FIELD(OFFObj, "Off"),
@@ -24,7 +24,7 @@ Ref<MobileSelectedItem> MobileSelectedItem::Create(Ref<Object> pattern, Ref<Obje
 
 void MobileSelectedItem::SetUI() {
     std::string text = WithoutChoiceColors(CMobileStringManager::GetString(BrancheInfo.Short));
-    SelectText->SetColor(UsualText);
+    SelectText->SetColor(StyleColor("phone-text"));
     SelectText->SetText(Utility::SetEllipsisText(text, SelectText, MaxTextWidth, 0, true));
     NoneObj->SetActive(true);
     OFFObj->SetActive(false);
@@ -35,7 +35,7 @@ void MobileSelectedItem::IsSelected(bool isSelected) {
     NoneObj->SetActive(false);
     OFFObj->SetActive(!isSelected);
     SelectedObj->SetActive(isSelected);
-    SelectText->SetColor(isSelected ? SelectedText : UsualText);
+    SelectText->SetColor(StyleColor(isSelected ? "paper" : "phone-text"));
 }
 
 } // namespace game

@@ -2,6 +2,7 @@
 #include "engine/anim/clip_player.h"
 #include "engine/core/describe.h"
 #include "engine/core/stage.h"
+#include "engine/scene/styles.h"
 #include "engine/ui/button.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/image.h"
@@ -14,7 +15,6 @@
 
 namespace game {
 
-constexpr Color White{0xFFFFFF}, DarkText{0x323232}, DarkGround{0x33323B};
 // By EdgeType, from the tip's left edge.
 constexpr float TailPositions[] = {0, 50, 350, 600};
 constexpr float BackEffectX = 83;
@@ -56,7 +56,7 @@ void PopupMobileTutorial::EnableSkipButton(bool isShown) { BtnSkip->SetActive(is
 
 void PopupMobileTutorial::SetSkipType(mobileSkipType type) {
     EnableSkipButton(true);
-    const Color color = type == mobileSkipType::BLACK ? DarkText : White;
+    const Color color = StyleColor(type == mobileSkipType::BLACK ? "phone-caption" : "paper");
     BtnSkip->Find<Text>("Text")->SetColor(color);
     BtnSkip->Find<Image>("Image")->SetColor(color);
 }
@@ -98,8 +98,8 @@ void PopupMobileTutorial::HideBackEffect() {
 // The tip.
 void PopupMobileTutorial::SetTipType(MobileTutoTipType type) {
     const bool isBlack = type == MobileTutoTipType::BLACK;
-    TextTip->SetColor(isBlack ? White : DarkText);
-    for (const char* ground : {"Bg", "BgEdge"}) ObjTip->Find(ground)->Get<Image>()->SetColor(isBlack ? DarkGround : White);
+    TextTip->SetColor(StyleColor(isBlack ? "paper" : "phone-caption"));
+    for (const char* ground : {"Bg", "BgEdge"}) ObjTip->Find(ground)->Get<Image>()->SetColor(StyleColor(isBlack ? "phone-text" : "paper"));
 }
 
 void PopupMobileTutorial::SetTip(const std::string& text) {

@@ -2,6 +2,7 @@
 #include "engine/anim/tween.h"
 #include "engine/core/describe.h"
 #include "engine/core/time.h"
+#include "engine/scene/styles.h"
 #include "engine/ui/button.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
@@ -16,7 +17,6 @@ namespace game {
 constexpr int MaxReplies = 3;
 constexpr float ClosedY = -550, SlideSeconds = 0.3f;
 constexpr double OpeningSeconds = 0.5, TapLockSeconds = 1;
-constexpr Color PromptColor{0xA4A3A6}, ReplyColor{0x33323B};
 
 DESCRIBE(MobileReplyPanel, Component, FIELD(TouchArea, "TouchArea"), FIELD(BottomUI, "Bottom/Sheet"),
          FIELD(SelectedObj, "Bottom/Sheet/Replies"), FIELD(SelectedChildObj, "Bottom/Sheet/Reply"),
@@ -62,7 +62,7 @@ void MobileReplyPanel::StopTyping() { mTypeWirte->StopTyping(); }
 void MobileReplyPanel::ShowPrompt() {
     SelectedIndex = -1;
     mTypeWirte->ShowPrompt(GetString(isEnbleBottomUI ? "Common_Info_Enter_Message" : "Error_Notification_Cannot_Select_Message"),
-                           PromptColor);
+                           StyleColor("phone-prompt"));
     SelectEffObj->SetActive(isEnbleBottomUI);
 }
 
@@ -115,7 +115,7 @@ void MobileReplyPanel::ClickSelected(int index) {
     Picked(true);
     tappedIndex = index;
     for (Ref<MobileSelectedItem> row : SelectObjectList) row->IsSelected(row->itemIndex == index);
-    mTypeWirte->TypeOut(CMobileStringManager::GetString(SelectObjectList[index]->BrancheInfo.Preview), ReplyColor);
+    mTypeWirte->TypeOut(CMobileStringManager::GetString(SelectObjectList[index]->BrancheInfo.Preview), StyleColor("phone-text"));
     SelectedIndex = sendWaitsForTyping ? -1 : index;
 }
 

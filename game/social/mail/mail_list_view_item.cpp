@@ -1,4 +1,5 @@
 #include "game/social/mail/mail_list_view_item.h"
+#include "engine/scene/styles.h"
 #include "engine/text/format.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
@@ -28,19 +29,17 @@ using enum REWARD_TYPE;
 constexpr long MillisecondsPerSecond = 1000;
 constexpr TimeSpan OneDay{86'400'000};
 constexpr int HoursPerDay = 24, EndlessDays = 3650;
-constexpr Color PlainColor{0x6F6C80}, IntimacyColor{0xE9667A}, GoldColor{0xF17F42}, GemColor{0xA645ED}, OtherCurrencyColor{0xABBCDE};
-constexpr Color CalmTimeColor{0x82889F}, UrgentTimeColor{0xEF7878};
 
 // Returns no colour for what is not a currency.
 std::optional<Color> CurrencyColor(REWARD_TYPE type) {
     switch (type) {
-        case AP: return PlainColor;
-        case GOLD: return GoldColor;
-        case GEM: return GemColor;
+        case AP: return StyleColor("mail-text");
+        case GOLD: return StyleColor("mail-gold");
+        case GEM: return StyleColor("mail-gem");
         case ACCOUNT_EXP:
         case GACHA_MILEAGE:
         case PVP_TICKECT:
-        case CLOUD: return OtherCurrencyColor;
+        case CLOUD: return StyleColor("mail-currency");
         default: return std::nullopt;
     }
 }
@@ -113,11 +112,11 @@ void MailListViewItem::ShowAttachment(MailTab tab) {
     if (type == NONE && tab == MailTab::Package) {
         SetItemImage(mailDB->icon_id);
     } else if (type == NONE && mailDB->arguments.size() >= 2) {
-        DescText->SetColor(PlainColor);
+        DescText->SetColor(StyleColor("mail-text"));
         DescText->SetPlayerText(mailDB->arguments[1]);
     } else if (type == INTIMACY_EXP) {
         SetItemImage(CSysDefines::GetRewardTypeIconID(type, MEMBER_TYPE(mailDB->att_id)));
-        ShowNameAndAmount(CSysDefines::GetRewardTypeStringID(type, MEMBER_TYPE(mailDB->att_id)), IntimacyColor);
+        ShowNameAndAmount(CSysDefines::GetRewardTypeStringID(type, MEMBER_TYPE(mailDB->att_id)), StyleColor("mail-intimacy"));
     } else if (std::optional<Color> color = CurrencyColor(type)) {
         SetItemImage(CSysDefines::GetRewardTypeIconID(type));
         ShowNameAndAmount(CSysDefines::GetRewardTypeStringID(type), *color);
@@ -125,7 +124,7 @@ void MailListViewItem::ShowAttachment(MailTab tab) {
         CItemManager::Attr thing = CItemManager::GetItemInfo(type, mailDB->att_id);
         if (type != ITEM) SetItemImage(CSysDefines::GetRewardTypeIconID(type));
         else if (thing) SetItemImage(thing->ThumbnailID);
-        if (thing) ShowNameAndAmount(thing->Name_ID, PlainColor);
+        if (thing) ShowNameAndAmount(thing->Name_ID, StyleColor("mail-text"));
     }
 }
 
@@ -156,7 +155,7 @@ void MailListViewItem::OnFrame() {
 
 void MailListViewItem::SetMailTime() {
     const TimeSpan remaining{_futureTime - Time::Utc()};
-    const Color color = remaining > OneDay ? CalmTimeColor : UrgentTimeColor;
+    const Color color = StyleColor(remaining > OneDay ? "mail-time" : "mail-time-urgent");
     TimeIcon->SetActive(remaining.Days() < EndlessDays);
     TimeText->SetActive(remaining.Days() < EndlessDays);
     TimeIcon->SetColor(color);

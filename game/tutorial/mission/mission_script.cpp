@@ -210,7 +210,6 @@ Async<> Popup_MissionTutorial::ExplainPassMark() {
 }
 
 Async<> Popup_MissionTutorial::ExplainGauge() {
-    constexpr Color PassLine{0x00EBFF};
     constexpr float ShrinkSeconds = 0.5f, RestSeconds = 0.6f;
     Enter(405, TOVIK_BOTTOM_LEFT_TEXT_ONEHAND_MOUTH_TOP_HOLE);
     Ref<Object> textBox = ShowText("Tuto_Mission_Textbox_TOVIK_9");
@@ -218,7 +217,7 @@ Async<> Popup_MissionTutorial::ExplainGauge() {
         Ref<Object> gauge = BringToFront(Slot(405, 1));
         Transparent hidden(Slot(405, 1));
         gauge->Find("Fx_TutorialMissionGauge")->SetActive(true);
-        gauge->Find("Slider/Line")->Get<Graphic>()->SetColor(PassLine);
+        gauge->Find("Slider/Line")->Get<Graphic>()->SetColor(StyleColor("tutorial-pass-line"));
         Helper::FadeIn(gauge, 1);
         co_await Resize(gauge, SlightEmphasisScale, 1);
         Resize(gauge, 1, ShrinkSeconds);
