@@ -120,9 +120,9 @@ std::int64_t LayoutPreview::SavedAt() const {
     return last.time_since_epoch().count();
 }
 
-static std::vector<std::string> MistakesOf(const std::string& layout, const std::string& allLayouts) try {
+static std::vector<std::string> ErrorsOf(const std::string& layout, const std::string& allLayouts) try {
     bool isLibrary = layout == "motion" || allLayouts.find("library=\"" + layout + "\"") != allLayouts.npos;
-    return FindClipMistakes(layout, isLibrary);
+    return FindClipErrors(layout, isLibrary);
 } catch (const LayoutError& error) {
     return {error.what()};
 }
@@ -133,13 +133,13 @@ int CheckLayouts() {
     std::erase_if(files, [](const std::string& file) { return !file.ends_with(".xml") || file.ends_with("/style.xml"); });
     std::string allLayouts;
     for (const std::string& file : files) allLayouts += ReadFile(file).value_or("");
-    int mistakes = 0;
+    int errors = 0;
     for (const std::string& file : files)
-        for (const std::string& mistake : MistakesOf(file.substr(folder.size() + 1, file.size() - folder.size() - 5), allLayouts)) {
-            ++mistakes;
-            std::fprintf(stderr, "%s\n", mistake.c_str());
+        for (const std::string& error : ErrorsOf(file.substr(folder.size() + 1, file.size() - folder.size() - 5), allLayouts)) {
+            ++errors;
+            std::fprintf(stderr, "%s\n", error.c_str());
         }
-    return mistakes;
+    return errors;
 }
 
 } // namespace host

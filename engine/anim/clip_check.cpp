@@ -30,7 +30,7 @@ class ClipCheck {
             }
     }
 
-    std::vector<std::string> mistakes;
+    std::vector<std::string> errors;
 
   private:
     void CheckMotion(const std::string& name) {
@@ -49,7 +49,7 @@ class ClipCheck {
     // The line is that of the first element with this attribute, or the root's if it came from a style or another layout.
     void Report(const char* attribute, const std::string& value, const char* problem) {
         pugi::xml_node at = file.Root().find_node([&](pugi::xml_node node) { return node.attribute(attribute).value() == value; });
-        mistakes.push_back(file.PlaceOf(at ? at : file.Root()) + ": " + attribute + "=\"" + value + "\": " + problem);
+        errors.push_back(file.PlaceOf(at ? at : file.Root()) + ": " + attribute + "=\"" + value + "\": " + problem);
     }
 
     LayoutFile file;
@@ -58,7 +58,7 @@ class ClipCheck {
 
 } // namespace
 
-std::vector<std::string> FindClipMistakes(const std::string& layout, bool isLibrary) {
+std::vector<std::string> FindClipErrors(const std::string& layout, bool isLibrary) {
     ClipCheck check(layout, isLibrary);
     Ref<Template> source = Template::Load(layout);
     Ref<Object> shelf = Object::Create("check");
@@ -66,7 +66,7 @@ std::vector<std::string> FindClipMistakes(const std::string& layout, bool isLibr
     source->Copy(shelf);
     for (Ref<Playback> playback : shelf->AllInChildren<Playback>(true)) check.Check(*playback);
     shelf->Destroy();
-    return check.mistakes;
+    return check.errors;
 }
 
 } // namespace engine

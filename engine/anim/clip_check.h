@@ -7,6 +7,6 @@ namespace engine {
 
 // Returns a message with file and line for each motion, target, usual clip and state that a layout names and does not have.
 // The clips of a library, such as "motion", are for other objects, so their targets are not looked for. Throws LayoutError.
-std::vector<std::string> FindClipMistakes(const std::string& layout, bool isLibrary);
+std::vector<std::string> FindClipErrors(const std::string& layout, bool isLibrary);
 
 } // namespace engine

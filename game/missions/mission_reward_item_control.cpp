@@ -69,7 +69,7 @@ void MissionRewardItemControl::ShowCurrencyIcon(REWARD_TYPE type) {
 
 // Filling.
 
-void MissionRewardItemControl::Fill(long item, int count) {
+void MissionRewardItemControl::ShowItemAndCount(long item, int count) {
     InitObject();
     SetActive(true);
     itemCode = item;
@@ -123,7 +123,7 @@ MissionRewardItemControl& MissionRewardItemControl::SetData(const MissionRewardI
 void MissionRewardItemControl::SetItem(ITEM_TYPE type, long item, long count) {
     auto thing = CItemManager::GetItemInfo(type, item);
     if (item == 0 || !thing) return SetActive(false);
-    Fill(item, int(count));
+    ShowItemAndCount(item, int(count));
     if (type == ITEM_TYPE::NORMAL_ITEM) ShowItemPicture();
     else ShowThumbnail(thing->ThumbnailID);
     ShowCount(true);
@@ -131,7 +131,7 @@ void MissionRewardItemControl::SetItem(ITEM_TYPE type, long item, long count) {
 
 void MissionRewardItemControl::SetItem(long normalItem, int count, bool isBonus) {
     if (normalItem == 0) return SetActive(false);
-    Fill(normalItem, count);
+    ShowItemAndCount(normalItem, count);
     ShowItemPicture();
     ShowCount(true);
     SetBonusIcon(isBonus);
@@ -139,7 +139,7 @@ void MissionRewardItemControl::SetItem(long normalItem, int count, bool isBonus)
 }
 
 void MissionRewardItemControl::SetCurrency(REWARD_TYPE type, int amount) {
-    Fill(0, amount);
+    ShowItemAndCount(0, amount);
     ShowCurrencyIcon(type);
 }
 

@@ -65,7 +65,7 @@ class MissionRewardItemControl : public Component {
     void OnWake() override { InitObject(); }
 
     void SetCurrency(REWARD_TYPE type, int amount);
-    void Fill(long item, int count);
+    void ShowItemAndCount(long item, int count);
     void ShowCurrencyIcon(REWARD_TYPE type);
     void ShowItemPicture();
     void ShowThumbnail(long resourceId);

@@ -257,7 +257,7 @@ TEST(ClipCheck, NamesEachMisspellingWithItsLine) {
     </Object>)");
     Stage stage({.content = folder});
     EXPECT_THAT(
-        FindClipMistakes("page", false),
+        FindClipErrors("page", false),
         testing::ElementsAre("page.xml:3: target=\"Bx\": no such object below the clip's", "page.xml:4: motion=\"Popp\": no such motion",
                              "page.xml:2: usual=\"Opne\": no such clip", "page.xml:6: to=\"Gone\": no such clip"));
     DeleteAll(folder);

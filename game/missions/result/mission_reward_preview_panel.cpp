@@ -22,7 +22,7 @@ void MissionRewardPreviewPanel::SetText(const std::string& text) {
     if (RewardNameText) RewardNameText->SetText(text);
 }
 
-int MissionRewardPreviewPanel::Fill(const MissionRewardStruct& rewards, bool gemsFirst) {
+int MissionRewardPreviewPanel::FillSlots(const MissionRewardStruct& rewards, bool gemsFirst) {
     std::array currencies{std::pair(&MissionRewardItemControl::SetGold, rewards.Gold),
                           std::pair(&MissionRewardItemControl::SetGem, rewards.Gem)};
     if (gemsFirst) std::ranges::reverse(currencies);
@@ -40,7 +40,7 @@ int MissionRewardPreviewPanel::Fill(const MissionRewardStruct& rewards, bool gem
 }
 
 void MissionRewardPreviewPanel::SetData(const MissionRewardStruct& rewards) {
-    int count = Fill(rewards, false);
+    int count = FillSlots(rewards, false);
     for (int i = 0; i < count; ++i) GameObjectHelperUtils::PlayAllAnimation(&RewardObjectList[i]->GetObject());
 }
 
@@ -52,7 +52,7 @@ void MissionRewardPreviewPanel::SetDataAnimation(const MissionRewardStruct& rewa
 Async<> MissionRewardPreviewPanel::Reveal() {
     constexpr float StepSeconds = 0.3f;
     co_await Seconds(StepSeconds);
-    int count = Fill(revealed, true);
+    int count = FillSlots(revealed, true);
     for (int i = 0; i < count; ++i) {
         RewardObjectList[i]->FadeInReady();
         RewardObjectList[i]->AbleClick(bClickAble);

@@ -27,7 +27,7 @@ class MissionRewardPreviewPanel : public Component {
 
   private:
     // Returns the number of slots that are used. What finds no slot is left out.
-    int Fill(const MissionRewardStruct& rewards, bool gemsFirst);
+    int FillSlots(const MissionRewardStruct& rewards, bool gemsFirst);
     Async<> Reveal();
 
     std::vector<Ref<MissionRewardItemControl>> RewardObjectList;

@@ -143,12 +143,12 @@ Component* MissionMemberCardListScroll::InitNewItemFunc(int row) {
     Component* item = Scroller->Take("New_MainStream_CardSlot_row");
     for (Ref<CharacterCardThumItemUI> thumbnail : item->GetObject().AllInChildren<CharacterCardThumItemUI>(true)) {
         thumbnail->SetActive(next < GetListCount());
-        if (next < GetListCount()) Fill(*thumbnail, (*MemberCard_List)[next++]);
+        if (next < GetListCount()) FillThumbnail(*thumbnail, (*MemberCard_List)[next++]);
     }
     return item;
 }
 
-void MissionMemberCardListScroll::Fill(CharacterCardThumItemUI& thumbnail, Card card) {
+void MissionMemberCardListScroll::FillThumbnail(CharacterCardThumItemUI& thumbnail, Card card) {
     thumbnail.Init();
     if (bFirstView) GameObjectHelperUtils::RewindAllAnimation(&thumbnail.GetObject());
     else thumbnail.SetAlphaValue(1);

@@ -69,7 +69,7 @@ class MissionMemberCardListScroll : public Component {
     void sortBySumValue(std::vector<Card>& cards) const;
     void InitScroll(bool isFirst);
     Component* InitNewItemFunc(int row);
-    void Fill(CharacterCardThumItemUI& thumbnail, Card card);
+    void FillThumbnail(CharacterCardThumItemUI& thumbnail, Card card);
     void SetDuplicatedCardDim();
     void SetDuplicateCarItemdDim(CharacterCardThumItemUI& thumbnail);
     void OnSelectCard(const CardClick& click);

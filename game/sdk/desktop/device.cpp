@@ -18,7 +18,7 @@ class DeepLinks : public Singleton<DeepLinks> {
 
     void Listen(int handler) {
         listeners.push_back(handler);
-        Tell(handler, Device::Instance().Link);
+        DeliverLink(handler, Device::Instance().Link);
     }
 
     // Returns the query of the last link if it is for this host, and then forgets the link.
@@ -30,13 +30,13 @@ class DeepLinks : public Singleton<DeepLinks> {
     }
 
   private:
-    static void Tell(int handler, const std::string& link) {
+    static void DeliverLink(int handler, const std::string& link) {
         if (!link.empty()) NativeHalf::Answer(handler, Json::Object({{"uri", link}}));
     }
 
     void OnLink(const std::string& link) {
         pending = link;
-        for (int handler : listeners) Tell(handler, link);
+        for (int handler : listeners) DeliverLink(handler, link);
     }
 
     std::vector<int> listeners;

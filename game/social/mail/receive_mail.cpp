@@ -29,14 +29,14 @@ std::string ReceiveLimitText() {
     return Format(GetString(MailString::STR_LIMIT_WING), Format("{0:D2}", wait.Hours()), Format("{0:D2}", wait.Minutes()));
 }
 
-Ref<BasePopup> Tell(const std::string& message) { return CPopupManager::ShowOneButton(message, MailString::STR_OK); }
+Ref<BasePopup> ShowNotice(const std::string& message) { return CPopupManager::ShowOneButton(message, MailString::STR_OK); }
 
 Ref<BasePopup> Ask(const std::string& title, const std::string& message) {
     return CPopupManager::ShowTitleNotice(title, message, ButtonLayOutType::TWO, MailString::STR_CANCEL, MailString::STR_OK);
 }
 
-Async<> TellThenPlay(std::string message, std::vector<CIntimacyReward> entries) {
-    co_await Tell(message)->Answer();
+Async<> ShowNoticeThenGains(std::string message, std::vector<CIntimacyReward> entries) {
+    co_await ShowNotice(message)->Answer();
     PlayRewardEntries(entries);
 }
 
@@ -72,7 +72,7 @@ Async<> PopupMail::SendMailReward(CMailManager::Mail mail, int gachaGdid) {
     try {
         const CMailManager::Receipt receipt = co_await CMailManager::Instance().SendPacket_MailRead(TabIdx, mail, gachaGdid);
         if (!receipt.isGacha && HasHitReceiveLimit()) {
-            Tell(ReceiveLimitText());
+            ShowNotice(ReceiveLimitText());
             co_return;
         }
         if (!receipt.isGacha) ShowReceipt(receipt);
@@ -86,7 +86,7 @@ void PopupMail::ShowReceipt(const CMailManager::Receipt& receipt) {
     const RewardDB& reward = receipt.reward;
     const auto entries = RewardEntries(reward, {GOLD, GEM, AP, GACHA_MILEAGE, ITEM, MEMBER_CARD, COSTUME, INTIMACY_EXP});
     if (!receipt.message.empty()) {
-        Run(TellThenPlay(receipt.message, entries));
+        Run(ShowNoticeThenGains(receipt.message, entries));
     } else if (TabIdx == MailTab::Package) {
         CorvaneLog::SendCorvaneLog_Shop_UsePackage(&reward);
         CPopupManager::ShowPopupItemPackage(reward, MailString::STR_PACKAGE_RESULT_TITLE, MailString::STR_PACKAGE_RESULT_DESC);
@@ -95,7 +95,7 @@ void PopupMail::ShowReceipt(const CMailManager::Receipt& receipt) {
         CPopupManager::ShowPopupMobileResult(member, CMemberManager::GetMemberData(member), "", reward.intimacy.front().amount)
             ->UseOnlyAgency();
     } else {
-        Run(TellThenPlay(GetStringFormat(MailString::STR_GOT_MAIL_REWARD, CMailManager::Instance().receive_cnt), entries));
+        Run(ShowNoticeThenGains(GetStringFormat(MailString::STR_GOT_MAIL_REWARD, CMailManager::Instance().receive_cnt), entries));
     }
 }
 
@@ -131,7 +131,7 @@ Async<> PopupMail::AskAndReceiveAll() {
     ResetScroll(hasReceived);
     UpdateUI();
     if (hasReceived) co_await ShowRewardPages(reward);
-    else Tell(HasHitReceiveLimit() ? ReceiveLimitText() : MailString::STR_NOT_MAIL_ALL);
+    else ShowNotice(HasHitReceiveLimit() ? ReceiveLimitText() : MailString::STR_NOT_MAIL_ALL);
 }
 
 Async<> PopupMail::ShowRewardPages(std::shared_ptr<const RewardDB> reward) {

@@ -25,17 +25,17 @@ std::vector<Ref<MissionRewardItemControl>> Popup_ChapterReward::SlotsOf(int row)
 }
 
 // Filling.
-void Popup_ChapterReward::Init() { Fill(StarRewards::OfCurrentChapter()); }
+void Popup_ChapterReward::Init() { ShowStarRewards(StarRewards::OfCurrentChapter()); }
 
 void Popup_ChapterReward::AnotherTwoInit() {
     secondSeasonChapter = AnotherTwoMissionManager::GetCurrentChapter();
-    Fill(StarRewards::OfSecondSeason());
+    ShowStarRewards(StarRewards::OfSecondSeason());
     Text_SpecialVideoReward->SetText(GetString("Card_Mission_UI_Mobile_LV50"));
     if (secondSeasonChapter) Text_SpecialVideTitle->SetText(GetString(secondSeasonChapter->Special_Reward_Title));
     Obj_Video_On->Bind(this, &Popup_ChapterReward::PlayVideo);
 }
 
-void Popup_ChapterReward::Fill(StarRewards chapterRewards) {
+void Popup_ChapterReward::ShowStarRewards(StarRewards chapterRewards) {
     rewards = std::move(chapterRewards);
     CloseButton->Bind(this, [this] {
         CSoundManager::PlayTouchSound();

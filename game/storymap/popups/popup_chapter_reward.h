@@ -35,7 +35,7 @@ class Popup_ChapterReward : public Popup {
     static constexpr int FilmRow = 3;
 
     void OnDestroy() override;
-    void Fill(StarRewards chapterRewards);
+    void ShowStarRewards(StarRewards chapterRewards);
     void FillRow(int row);
     void ShowTaken(int row, bool isTaken);
     std::vector<Ref<MissionRewardItemControl>> SlotsOf(int row) const;

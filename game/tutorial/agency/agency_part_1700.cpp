@@ -61,7 +61,7 @@ Async<> TutorialAgency::Part1700() {
     TutorialManager::Instance().Temp_AgencyTutorialContiuning = false;
     SetStepShot(1);
     ShowSkipButton();
-    co_await Tell(host, "Tuto_Char_String_042");
+    co_await SayLine(host, "Tuto_Char_String_042");
     ShotStepNumber = 2;
     co_await Reveal(host, "Tuto_Char_String_044");
     co_await NextTapWithSound(dim);
@@ -86,7 +86,7 @@ Async<> TutorialAgency::ShowScheduleLines() {
         co_await Seconds(DelayTime);
         slot->SetActive(true);
     }
-    co_await Tell(elvo, "Tuto_Char_String_043", &slots.front()->GetObject());
+    co_await SayLine(elvo, "Tuto_Char_String_043", &slots.front()->GetObject());
 }
 
 Async<> TutorialAgency::ChooseSchedule() {
@@ -107,9 +107,9 @@ Async<> TutorialAgency::ChooseMember() {
     Ref<Object> members = InSchedulePopup("Memberlist"), slot = InSchedulePopup(ElvoSlot);
     co_await Seconds(DelayTime);
     LiftOnPlate(members);
-    co_await Tell(elvo, "Tuto_Agency_Textbox_Elvo_2", members);
+    co_await SayLine(elvo, "Tuto_Agency_Textbox_Elvo_2", members);
     SetStepShot(6);
-    co_await Tell(elvo, "Tuto_Agency_Textbox_Elvo_3", members);
+    co_await SayLine(elvo, "Tuto_Agency_Textbox_Elvo_3", members);
 
     SetStepShot(7);
     LiftOnPlate(slot, Taps::WatchedOnly);
@@ -123,7 +123,7 @@ Async<> TutorialAgency::ChooseMember() {
     slot->Get<AgencyMemberSlot>()->SelectMember();
     Ref<Object> buttons = InSchedulePopup("BtnArea");
     Lift(buttons);
-    co_await Tell(elvo, "Tuto_Agency_Textbox_Elvo_5", buttons);
+    co_await SayLine(elvo, "Tuto_Agency_Textbox_Elvo_5", buttons);
     PutBack();
 }
 

@@ -26,7 +26,7 @@ Async<> TutorialAgency::Part1710() {
 }
 
 Async<> TutorialAgency::ExplainFinishing() {
-    co_await Tell(elvo, "Tuto_Agency_Textbox_Elvo_6", InSchedulePopup("BtnArea"));
+    co_await SayLine(elvo, "Tuto_Agency_Textbox_Elvo_6", InSchedulePopup("BtnArea"));
     ShotStepNumber = 10;
     co_await Reveal(elvo, "Tuto_Agency_Textbox_Elvo_7");
     co_await NextTapWithSound(dim);

@@ -45,9 +45,9 @@ Async<> TutorialAgency::Start_1720() {
     ConditionPopup();
     co_await Seconds(DelayTime);
     Ref<Object> gauge = LiftGauge();
-    co_await Tell(fenro, "Tuto_Agency_Textbox_Fenro_1", gauge);
+    co_await SayLine(fenro, "Tuto_Agency_Textbox_Fenro_1", gauge);
     SetStepShot(13);
-    co_await Tell(fenro, "Tuto_Agency_Textbox_Fenro_2", gauge);
+    co_await SayLine(fenro, "Tuto_Agency_Textbox_Fenro_2", gauge);
     co_await ReceiveGift();
     co_await GiveGift();
     co_await TutorialEnd();
@@ -87,12 +87,12 @@ Async<> TutorialAgency::GiveGift() {
         co_await AskForTap(popup->GetObject().Find("Box/BtnArea/OkBtn"));
         co_await Until([popup] { return !popup->IsGiving(); });
     }
-    co_await Tell(fenro, "Tuto_Agency_Textbox_Fenro_3", LiftGauge());
+    co_await SayLine(fenro, "Tuto_Agency_Textbox_Fenro_3", LiftGauge());
 }
 
 Async<> TutorialAgency::TutorialEnd() {
     SetStepShot(LastShot);
-    co_await Tell(fenro, "Tuto_Agency_Textbox_Fenro_4");
+    co_await SayLine(fenro, "Tuto_Agency_Textbox_Fenro_4");
     PutBack();
     CPopupManager::RemoveAllPopup();
 }

@@ -45,7 +45,7 @@ Async<> TutorialAgency::Reveal(Ref<Object> speaker, std::string key, Ref<Object>
     ShowSkipButton(ShotStepNumber < LastShot);
 }
 
-Async<> TutorialAgency::Tell(Ref<Object> speaker, std::string key, Ref<Object> widget) {
+Async<> TutorialAgency::SayLine(Ref<Object> speaker, std::string key, Ref<Object> widget) {
     co_await Seconds(DelayTime);
     co_await Reveal(speaker, key, widget);
     co_await NextTapWithSound(dim);

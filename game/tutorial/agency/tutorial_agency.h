@@ -35,7 +35,7 @@ class TutorialAgency : public TutorialOverlay {
     // Shows a speaker beside a widget, which may be null, and a tick later the line and the skip button.
     Async<> Reveal(Ref<Object> speaker, std::string key, Ref<Object> widget = {});
     // Reveals a line after a tick, and waits for a tap on the dim layer.
-    Async<> Tell(Ref<Object> speaker, std::string key, Ref<Object> widget = {});
+    Async<> SayLine(Ref<Object> speaker, std::string key, Ref<Object> widget = {});
     // Waits for a tap on a widget with a glow and the touch guide on it.
     Async<> PointAt(Ref<Object> widget);
     // Opens the first line's schedule below the overlay. Returns false after a refusal.

@@ -67,9 +67,9 @@ Async<> Popup_MissionTutorial::ScriptFrom(int subStep) {
 // Block 300: the first mission, up to its first card.
 Async<> Popup_MissionTutorial::IntroduceMission() {
     CSoundManager::PlayEffect(SE_Voice_tovik_017);
-    co_await Tell(301, TOVIK_BOTTOM_LEFT_TEXT_1_FINGER_UP, "Tuto_Char_String_001");
-    co_await Tell(302, TOVIK_BOTTOM_LEFT_TEXT_1_FINGER_UP, "Tuto_Char_String_002");
-    co_await Tell(303, TOVIK_BOTTOM_LEFT_TEXT_1_FINGER_UP, "Tuto_Char_String_003");
+    co_await SayLine(301, TOVIK_BOTTOM_LEFT_TEXT_1_FINGER_UP, "Tuto_Char_String_001");
+    co_await SayLine(302, TOVIK_BOTTOM_LEFT_TEXT_1_FINGER_UP, "Tuto_Char_String_002");
+    co_await SayLine(303, TOVIK_BOTTOM_LEFT_TEXT_1_FINGER_UP, "Tuto_Char_String_003");
 
     Enter(304, BLANK_DIM);
     Ref<Object> next = Slot(304), copy = BringToFront(next);
@@ -93,9 +93,9 @@ Async<> Popup_MissionTutorial::ExplainRewards() {
     pulse->StartAnimation();
 
     CurrentStep = 308;
-    co_await TellBeside(Slot(307), GetString("Tuto_Char_String_005"), Side::Above);
+    co_await SayBeside(Slot(307), GetString("Tuto_Char_String_005"), Side::Above);
     CurrentStep = 309;
-    co_await TellBeside(Slot(307), GetString("Tuto_Char_String_006"), Side::Above);
+    co_await SayBeside(Slot(307), GetString("Tuto_Char_String_006"), Side::Above);
     RemoveAllCoverObjects();
     co_await ExplainStartButton();
 }
@@ -108,12 +108,12 @@ Async<> Popup_MissionTutorial::ExplainStartButton() {
 
     CurrentStep = 311;
     const int cost = MissionManager::Instance().Current.Data->Mission_Feather;
-    co_await TellBeside(start, GetStringFormat("Tuto_Char_String_007", cost), Side::Above);
+    co_await SayBeside(start, GetStringFormat("Tuto_Char_String_007", cost), Side::Above);
     CurrentStep = 312;
     const std::string minutesPerRefill = CDefines::GetConfigureString(CONFIGURE_TYPE::AP_CHARGING_MIMUTE);
-    co_await TellBeside(start, GetStringFormat("Tuto_Char_String_008", minutesPerRefill, PointsPerRefill), Side::Above);
+    co_await SayBeside(start, GetStringFormat("Tuto_Char_String_008", minutesPerRefill, PointsPerRefill), Side::Above);
     CurrentStep = 313;
-    co_await TellBeside(start, GetString("Tuto_Char_String_009"), Side::Above);
+    co_await SayBeside(start, GetString("Tuto_Char_String_009"), Side::Above);
 
     CurrentStep = 314;
     Glow glow(copy);
@@ -125,10 +125,10 @@ Async<> Popup_MissionTutorial::ExplainStartButton() {
 Async<> Popup_MissionTutorial::GiveFirstCard() {
     Enter(315, TOVIK_WITHOUT_TEXT_HEART);
     co_await TutorialObjectSelector->GetActiveObject()->Get<ClipPlayer>()->End();
-    co_await Tell(316, TOVIK_BOTTOM_LEFT_TEXT_3_ONEHAND_MOUTH, "Tuto_Char_String_010");
-    co_await Tell(317, TOVIK_BOTTOM_LEFT_TEXT_3_ONEHAND_MOUTH, "Tuto_Char_String_011");
-    co_await Tell(318, TOVIK_BOTTOM_LEFT_TEXT_3_ONEHAND_MOUTH, "Tuto_Char_String_012");
-    co_await Tell(319, TOVIK_BOTTOM_LEFT_TEXT_3_ONEHAND_MOUTH, "Tuto_Char_String_013");
+    co_await SayLine(316, TOVIK_BOTTOM_LEFT_TEXT_3_ONEHAND_MOUTH, "Tuto_Char_String_010");
+    co_await SayLine(317, TOVIK_BOTTOM_LEFT_TEXT_3_ONEHAND_MOUTH, "Tuto_Char_String_011");
+    co_await SayLine(318, TOVIK_BOTTOM_LEFT_TEXT_3_ONEHAND_MOUTH, "Tuto_Char_String_012");
+    co_await SayLine(319, TOVIK_BOTTOM_LEFT_TEXT_3_ONEHAND_MOUTH, "Tuto_Char_String_013");
     co_await SaveStep(TutorialSteps::FirstMission, false, true, dim);
 
     Enter(320, BLANK_DIM);
@@ -205,7 +205,7 @@ Async<> Popup_MissionTutorial::ExplainPassMark() {
     Resize(mark, 1, 1);
     co_await Interval();
     Glow glow(mark);
-    co_await Tell(403, TOVIK_BOTTOM_LEFT_TEXT_3_ONEHAND_MOUTH, "Tuto_Char_String_015");
+    co_await SayLine(403, TOVIK_BOTTOM_LEFT_TEXT_3_ONEHAND_MOUTH, "Tuto_Char_String_015");
     RemoveAllCoverObjects();
 }
 
@@ -241,8 +241,8 @@ Async<> Popup_MissionTutorial::HandTapTo(Ref<Object> textBox, Ref<Object> button
 
 Async<> Popup_MissionTutorial::ExplainResult() {
     CSoundManager::PlayEffect(SE_Voice_tovik_004);
-    co_await Tell(407, TOVIK_BOTTOM_LEFT_TEXT_3_ONEHAND_MOUTH, "Tuto_Char_String_017");
-    co_await Tell(408, TOVIK_BOTTOM_LEFT_TEXT_1_FINGER_UP, "Tuto_Char_String_018");
+    co_await SayLine(407, TOVIK_BOTTOM_LEFT_TEXT_3_ONEHAND_MOUTH, "Tuto_Char_String_017");
+    co_await SayLine(408, TOVIK_BOTTOM_LEFT_TEXT_1_FINGER_UP, "Tuto_Char_String_018");
 
     CurrentStep = 409;
     Ref<Object> ok = Slot(409), copy = BringToFront(ok);
@@ -263,15 +263,15 @@ Async<> Popup_MissionTutorial::ExplainWeights() {
     Enter(602, BLANK_DIM);
     Resize(BringToFront(Slot(602)), EmphasisScale, GrowSeconds);
     co_await Interval();
-    co_await Tell(602, TOVIK_BOTTOM_RIGHT_5FINGER, "Tuto_Char_String_020");
+    co_await SayLine(602, TOVIK_BOTTOM_RIGHT_5FINGER, "Tuto_Char_String_020");
 
     Enter(603, BLANK_DIM);
     co_await Interval();
     Ref<Object> weighted = BringToFront(Slot(603));
-    co_await TellBeside(weighted, GetString("Tuto_Mission_Textbox_TOVIK_1"), Side::Below);
+    co_await SayBeside(weighted, GetString("Tuto_Mission_Textbox_TOVIK_1"), Side::Below);
     Enter(604, BLANK_DIM);
     co_await Interval();
-    co_await TellBeside(weighted, GetString("Tuto_Mission_Textbox_TOVIK_2"), Side::Below);
+    co_await SayBeside(weighted, GetString("Tuto_Mission_Textbox_TOVIK_2"), Side::Below);
     weighted->Destroy();
 
     Enter(605, BLANK_DIM);
@@ -282,7 +282,7 @@ Async<> Popup_MissionTutorial::ExplainWeights() {
 
     Enter(615, BLANK_DIM);
     co_await Interval();
-    co_await Tell(615, TOVIK_BOTTOM_RIGHT_5FINGER, "Tuto_Mission_Textbox_TOVIK_8");
+    co_await SayLine(615, TOVIK_BOTTOM_RIGHT_5FINGER, "Tuto_Mission_Textbox_TOVIK_8");
     co_await SaveStep(TutorialSteps::SecondMission, false, true, dim);
     co_await CompleteSelection();
 }
@@ -312,7 +312,7 @@ Async<> Popup_MissionTutorial::TryWeakCard(std::vector<Ref<Object>> cards) {
         co_await Interval();
     }
     co_await Interval();
-    co_await TellBeside(cards.front(), GetString("Tuto_Mission_Textbox_TOVIK_3"), Side::Above);
+    co_await SayBeside(cards.front(), GetString("Tuto_Mission_Textbox_TOVIK_3"), Side::Above);
 
     Enter(606, BLANK_DIM);
     co_await Interval();
@@ -326,11 +326,11 @@ Async<> Popup_MissionTutorial::TryWeakCard(std::vector<Ref<Object>> cards) {
     Ref<Object> unweighted = BringToFront(Slot(608));
     unweighted->Find("Select")->SetActive(true);
     co_await Interval();
-    co_await TellBeside(unweighted, GetString("Tuto_Mission_Textbox_TOVIK_4"), Side::Below);
+    co_await SayBeside(unweighted, GetString("Tuto_Mission_Textbox_TOVIK_4"), Side::Below);
     Enter(609, BLANK_DIM);
     Ref<Object> weighted = BringToFront(Slot(603));
     co_await Interval();
-    co_await TellBeside(weighted, GetString("Tuto_Mission_Textbox_TOVIK_5"), Side::Below);
+    co_await SayBeside(weighted, GetString("Tuto_Mission_Textbox_TOVIK_5"), Side::Below);
     RemoveAllCoverObjects();
     RunSlot(609);
 }
@@ -348,10 +348,10 @@ Async<> Popup_MissionTutorial::TryStrongCard(Ref<Object> card) {
     Ref<Object> weighted = BringToFront(Slot(603));
     weighted->Find("Select")->SetActive(true);
     co_await Interval();
-    co_await TellBeside(weighted, GetString("Tuto_Mission_Textbox_TOVIK_6"), Side::Below);
+    co_await SayBeside(weighted, GetString("Tuto_Mission_Textbox_TOVIK_6"), Side::Below);
     Enter(614, BLANK_DIM);
     co_await Interval();
-    co_await TellBeside(weighted, GetString("Tuto_Mission_Textbox_TOVIK_7"), Side::Below);
+    co_await SayBeside(weighted, GetString("Tuto_Mission_Textbox_TOVIK_7"), Side::Below);
     weighted->Destroy();
 }
 

@@ -81,12 +81,12 @@ Async<> Popup_MissionTutorial::TapAfter(Ref<Object> textBox) {
     co_await NextTapWithSound(dim);
 }
 
-Async<> Popup_MissionTutorial::Tell(int subStep, Layout layout, std::string code) {
+Async<> Popup_MissionTutorial::SayLine(int subStep, Layout layout, std::string code) {
     Enter(subStep, layout);
     return TapAfter(ShowText(code.c_str()));
 }
 
-Async<> Popup_MissionTutorial::TellBeside(Ref<Object> target, std::string text, Side side) {
+Async<> Popup_MissionTutorial::SayBeside(Ref<Object> target, std::string text, Side side) {
     return TapAfter(ShowTextWithIconAboveObject(target, text, side));
 }
 

@@ -67,8 +67,8 @@ class Popup_MissionTutorial : public TutorialOverlay {
     Ref<Object> ShowTextWithIconAboveObject(Ref<Object> target, const std::string& text, Side side, bool skipAnimation = false);
     // Waits until the text box has appeared, and then for a tap.
     Async<> TapAfter(Ref<Object> textBox);
-    Async<> Tell(int subStep, Layout layout, std::string code);
-    Async<> TellBeside(Ref<Object> target, std::string text, Side side);
+    Async<> SayLine(int subStep, Layout layout, std::string code);
+    Async<> SayBeside(Ref<Object> target, std::string text, Side side);
     Async<> Interval() const;
     // Copies a widget above the dim layer.
     Ref<Object> BringToFront(Ref<Object> widget);
