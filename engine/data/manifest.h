@@ -7,8 +7,8 @@ namespace engine {
 
 constexpr const char* ManifestPackage = "android";
 
-std::string WriteManifest(
-    const OrderedMap<std::string, std::vector<std::string>>& needs); // the package's bytes, from what each needs directly
+// Returns the bytes of the manifest package, given the direct dependencies of every package.
+std::string WriteManifest(const OrderedMap<std::string, std::vector<std::string>>& needs);
 // Returns the package's dependencies, indirect ones included, each after its own.
 std::vector<std::string> NeedsOf(const Package& manifest, std::string_view name);
 

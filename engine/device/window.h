@@ -13,8 +13,8 @@ namespace engine {
 
 class Window {
   public:
-    Window(int width, int height, bool offscreen = false,
-           const char* title = ""); // before the stage that draws in it; throws std::runtime_error
+    // Opens the window, which must exist before the stage that draws in it. Throws std::runtime_error on failure.
+    Window(int width, int height, bool offscreen = false, const char* title = "");
     Window(const Window&) = delete;
     ~Window();
     // Presents the last frame and forwards the input that has come since. Returns false once the window has been closed.

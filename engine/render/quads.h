@@ -44,7 +44,8 @@ class Quads {
     bool Put(Block& block, const std::vector<Quad>& drawn);
     void Stand(const Block& block, const Standing& standing, const Affine& world);
     void Give(Block& block);
-    void Upload(Renderer& renderer); // the vertices that have changed since the last time
+    // Uploads the vertices that have changed since the last call.
+    void Upload(Renderer& renderer);
 
     const std::vector<Footprint>& Footprints() const { return footprints; }
 

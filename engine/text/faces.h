@@ -44,8 +44,8 @@ class Faces : public Singleton<Faces> {
     ~Faces() override;
     const FaceOrder& Order(Weight weight, std::string_view language);
     static Face& Pick(const FaceOrder& order, std::u16string_view character);
-    std::vector<Glyph> Shape(const Face& face, std::u16string_view text, int begin, int end, bool leftward,
-                             std::string_view language); // from the left
+    // Returns the glyphs of a run of text in visual order, from left to right.
+    std::vector<Glyph> Shape(const Face& face, std::u16string_view text, int begin, int end, bool leftward, std::string_view language);
     // Returns the rasterised glyph. The reference is valid until the next call.
     const GlyphPicture& Picture(Face& face, unsigned glyph, const GlyphLook& look);
     static bool IsColored(const Face& face);

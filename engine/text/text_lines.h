@@ -17,8 +17,8 @@ struct TextStyle {
 class TextLines {
   public:
     static constexpr float Endless = 1e9f;
-    static constexpr float LineHeight = 1.362f,
-                           PictureHeight = 1.1f; // parts of the font size, whatever the face: no language moves a layout
+    // These are multiples of the font size and the same for every face, so that no language moves a layout.
+    static constexpr float LineHeight = 1.362f, PictureHeight = 1.1f;
     TextLines(std::string_view text, const TextStyle& style);
 
     // Breaks the text into lines of at most this width, at full size.
