@@ -115,7 +115,8 @@ TEST_F(Buttons, AreDeadUntilTheirHandlerHasEnded) {
         Tap({0, 300});
         one->Click();
         EXPECT_EQ(screen->taps, 1);
-        EXPECT_FALSE(one->CanBeTapped() || two->CanBeTapped());
+        EXPECT_FALSE(one->CanBeTapped());
+        EXPECT_FALSE(two->CanBeTapped());
         screen->Answer(answer);
         EXPECT_TRUE(one->CanBeTapped());
         Tap({0, 300});

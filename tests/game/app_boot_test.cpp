@@ -66,7 +66,8 @@ TEST_F(Boot, AFailedLoadEndsInOneMessageAndANewStart) {
     reach(CSceneId::MAIN_PAGE_SCENE);
     for (int i = 0; i < 10; ++i) stage.Step();
     ASSERT_EQ(CPopupManager::GetPopupStack().size(), 1);
-    EXPECT_FALSE(CStaticCanvas::Instance()->IsLoading() || CStaticCanvas::Instance()->Fade->IsProgress());
+    EXPECT_FALSE(CStaticCanvas::Instance()->IsLoading());
+    EXPECT_FALSE(CStaticCanvas::Instance()->Fade->IsProgress());
     CPopupManager::RemoveAllPopup(); // whatever closes it
     reach(CSceneId::LOGO_SCENE);
     reach(CSceneId::LAUNCHER);

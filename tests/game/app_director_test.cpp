@@ -125,7 +125,8 @@ TEST(UIFader, TakesItsTimeEvenWhenTheGroupHasGone) {
     out.Begin();
     EXPECT_EQ(group->GetAlpha(), 0);
     for (int i = 0; i < 14; ++i) stage.Step();
-    EXPECT_FALSE(in.Ended() || out.Ended());
+    EXPECT_FALSE(in.Ended());
+    EXPECT_FALSE(out.Ended());
     stage.Step();
     stage.Step();
     EXPECT_TRUE(in.Ended());

@@ -49,7 +49,8 @@ TEST_F(Loading, AScreenIsLoadedHiddenAndOnce) {
 
     EXPECT_THROW(Finish(factory.LoadUI(CUIId::OPTION)), ResourceLoadException); // has no scene
     EXPECT_THROW(Finish(screens.AddContentScene(CUIId::GACHA_UI)), ResourceLoadException); // nor a package
-    EXPECT_FALSE(screens.IsUILoaded(CUIId::OPTION) || screens.IsUILoaded(CUIId::GACHA_UI));
+    EXPECT_FALSE(screens.IsUILoaded(CUIId::OPTION));
+    EXPECT_FALSE(screens.IsUILoaded(CUIId::GACHA_UI));
 
     screens.RenewalContentsUI(CUIId::LOGO_UI);
     EXPECT_TRUE(logo->IsActive());

@@ -178,7 +178,8 @@ TEST(Navigation, ComesHomeWhereAContentCannotOpen) {
     game.lobby->isBroken = true; // even then the back key lives
     for (int uiId : {CUIId::MAIN_PAGE_UI, CUIId::FRIEND}) {
         game.Goto(uiId);
-        EXPECT_FALSE(game.IsUnderWay() || CStaticCanvas::Instance()->Fade->IsProgress());
+        EXPECT_FALSE(game.IsUnderWay());
+        EXPECT_FALSE(CStaticCanvas::Instance()->Fade->IsProgress());
     }
 
     for (int noScreen : {-1, CUIId::OPTION, 999}) {
@@ -269,7 +270,8 @@ TEST(Navigation, ContentsOpenAsThePlayerComesAlong) {
         CPlayer::Instance().TutorialStep = step;
         EXPECT_TRUE(NavigationManager::CheckOpenContent(type, value)) << int(type);
     }
-    EXPECT_FALSE(NavigationManager::CheckOpenContent(EVENT_STAGE, 8) || NavigationManager::CheckOpenContent(SHOP));
+    EXPECT_FALSE(NavigationManager::CheckOpenContent(EVENT_STAGE, 8));
+    EXPECT_FALSE(NavigationManager::CheckOpenContent(SHOP));
     CPlayer::SetStatusValue(PLAYER_STATUS::COPPA, COPPA_STATUS::CHILD_ALLOW);
     EXPECT_FALSE(NavigationManager::CheckOpenContent(FRIEND));
 }
@@ -329,7 +331,8 @@ TEST(BackKey, GivingUpAMissionStopsTheTimeOnlyWhileItIsAsked) {
         EXPECT_TRUE(Time::IsStopped());
         close(how);
         game.Step(1);
-        EXPECT_FALSE(Time::IsStopped() || game.Shown(POPUP_TYPE::BASE_POPUP)) << how;
+        EXPECT_FALSE(Time::IsStopped()) << how;
+        EXPECT_FALSE(game.Shown(POPUP_TYPE::BASE_POPUP)) << how;
     }
 }
 

@@ -83,7 +83,9 @@ class Items : public testing::Test {
 
 TEST_F(Items, AreWhatTheirTablesSay) {
     EXPECT_EQ(CItemManager::GetNormalItemData(1)->Name_ID, "one");
-    EXPECT_FALSE(CItemManager::IsExistItem(0) || CItemManager::IsExistItem(-5) || CItemManager::GetItemInfo(REWARD_TYPE::GOLD, 1));
+    EXPECT_FALSE(CItemManager::IsExistItem(0));
+    EXPECT_FALSE(CItemManager::IsExistItem(-5));
+    EXPECT_FALSE(CItemManager::GetItemInfo(REWARD_TYPE::GOLD, 1));
     EXPECT_EQ(CItemManager::GetItemInfoAll(7)->Name_ID, "seven"); // an item goes before a costume of the same id
     EXPECT_EQ(CItemManager::GetItemInfo(REWARD_TYPE::COSTUME, 7)->Name_ID, "shirt");
     EXPECT_EQ(CItemManager::GetCosmeticData(7)->SetId, 0);

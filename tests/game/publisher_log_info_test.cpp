@@ -22,7 +22,10 @@ TEST(LogInfo, KeepsOnlyTheProgressMarkersFromOneAnswerToTheNext) {
 
     context.Copy(Json::Parse(R"({"Topclear3": null, "GetMailbox": [{"idx": 4}]})").As<LogInfoDB>());
     EXPECT_EQ(context.Topclear3, 7);
-    EXPECT_FALSE(context.GetFreeCrystal || context.intimacy || context.SelectCardResult1.idx || !context.SotangMode.empty());
+    EXPECT_FALSE(context.GetFreeCrystal);
+    EXPECT_FALSE(context.intimacy);
+    EXPECT_FALSE(context.SelectCardResult1.idx);
+    EXPECT_TRUE(context.SotangMode.empty());
     EXPECT_EQ(context.GetMailbox.size(), 1u);
 
     context.Init(true);

@@ -216,7 +216,8 @@ TEST_F(Options, EachPlayerHasHisOwnFlags) {
     EXPECT_TRUE(COptionParameter::UseVib());
     COptionParameter::UseVib(false);
     COptionParameter::LastPlayedId("Q");
-    EXPECT_FALSE(COptionParameter::UseLte() || COptionParameter::UseVib());
+    EXPECT_FALSE(COptionParameter::UseLte());
+    EXPECT_FALSE(COptionParameter::UseVib());
     EXPECT_EQ(COptionParameter::GetAutoDownloadChapter(), -1);
 }
 

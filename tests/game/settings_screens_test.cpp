@@ -153,7 +153,8 @@ TEST_F(OptionScreens, ClosingEndsWhateverIsUnderWay) {
     Ref<Object> card = At("CardZoom/Card");
     CPopupManager::RemoveAllPopup();
     Play(0.1);
-    EXPECT_FALSE(card || options);
+    EXPECT_FALSE(card);
+    EXPECT_FALSE(options);
 }
 
 TEST(Invitations, CarryALinkWhereThereIsOne) {

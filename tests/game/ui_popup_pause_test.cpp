@@ -57,7 +57,8 @@ TEST_F(Pauses, WhereNothingPlaysOnlyTheSoundsStop) {
     Leave();
     EXPECT_TRUE(IsSilent());
     Return();
-    EXPECT_FALSE(IsSilent() || Question());
+    EXPECT_FALSE(IsSilent());
+    EXPECT_FALSE(Question());
 
     PlayMission();
     shared.CurrentContents = CONTENTS_TYPE::MAINSTREAM_MISSION_ENTER; // it has not begun
@@ -93,7 +94,11 @@ TEST_F(Pauses, AMissionWaitsForTheAnswer) {
 
     CPopupManager::BackKeyEvent(); // goes on
     stage.Step();
-    EXPECT_FALSE(Question() || CPauseManager::GetPauseState() || pauses.isMissionPauseState || Time::IsStopped() || IsSilent());
+    EXPECT_FALSE(Question());
+    EXPECT_FALSE(CPauseManager::GetPauseState());
+    EXPECT_FALSE(pauses.isMissionPauseState);
+    EXPECT_FALSE(Time::IsStopped());
+    EXPECT_FALSE(IsSilent());
     EXPECT_FALSE(pauses.IsStopEvent);
 }
 
@@ -105,7 +110,8 @@ TEST_F(Pauses, WhatWasDrawnWaitsAndStepsBackWhenThePlayerLeavesIt) {
     ASSERT_TRUE(Question());
     Question()->Close(SecondButton);
     stage.Step();
-    EXPECT_FALSE(drawn || IsSilent());
+    EXPECT_FALSE(drawn);
+    EXPECT_FALSE(IsSilent());
 }
 
 TEST_F(Pauses, EndWithTheirPopupWhateverClosesIt) {
@@ -114,9 +120,13 @@ TEST_F(Pauses, EndWithTheirPopupWhateverClosesIt) {
     EXPECT_TRUE(Time::IsStopped());
     canvas->LoadingActivate(true);
     Return(); // a return is told even now
-    EXPECT_FALSE(CPauseManager::GetPauseState() || pauses.isMissionPauseState || Time::IsStopped() || IsSilent());
+    EXPECT_FALSE(CPauseManager::GetPauseState());
+    EXPECT_FALSE(pauses.isMissionPauseState);
+    EXPECT_FALSE(Time::IsStopped());
+    EXPECT_FALSE(IsSilent());
     Leave(); // but not that the player leaves while a screen loads
-    EXPECT_FALSE(Question() || IsSilent());
+    EXPECT_FALSE(Question());
+    EXPECT_FALSE(IsSilent());
 }
 
 TEST_F(Pauses, TheBadgeGoesOnceThePlayerHasComeToStay) {
@@ -174,7 +184,8 @@ TEST_F(Pauses, TheIndicatorShowsUntilTheLastRequestHasEnded) {
     EXPECT_TRUE(canvas->networkLoadingObject->IsActive());
     EXPECT_TRUE(CStaticCanvas::IsNetworkLoading());
     second.reset();
-    EXPECT_FALSE(canvas->networkLoadingObject->IsActive() || CStaticCanvas::IsNetworkLoading());
+    EXPECT_FALSE(canvas->networkLoadingObject->IsActive());
+    EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
 }
 
 TEST_F(Pauses, ANewFadeEndsTheOneBefore) {
@@ -202,7 +213,9 @@ TEST_F(Pauses, ANewFadeEndsTheOneBefore) {
     fade->WaitForFadeIn();
     Play(0.3);
     EXPECT_EQ(watcher.ended, 1); // whoever waited is ended, too
-    EXPECT_FALSE(fade->IsProgress() || fade->isFadeing || fade->GetObject().Get<Image>()->IsTouchable());
+    EXPECT_FALSE(fade->IsProgress());
+    EXPECT_FALSE(fade->isFadeing);
+    EXPECT_FALSE(fade->GetObject().Get<Image>()->IsTouchable());
 }
 
 } // namespace

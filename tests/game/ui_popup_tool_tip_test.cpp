@@ -63,7 +63,8 @@ TEST_F(ToolTips, GoWithTheirIcon) {
     EXPECT_TRUE(Tip());
     icon->Destroy();
     Play(0.2);
-    EXPECT_FALSE(Tip() || CPopupManager::HasSomePopup());
+    EXPECT_FALSE(Tip());
+    EXPECT_FALSE(CPopupManager::HasSomePopup());
 }
 
 TEST_F(ToolTips, AnIconWithoutAMeaningHasNone) {
