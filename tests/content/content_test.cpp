@@ -122,6 +122,8 @@ TEST_F(Content, WhatAMergeOrATypoBreaksIsReportedWithItsPlace) {
         {"tables/Plain.txt", "ID\n1\n1", ":3: expected each key once, found 1 here and at tables/Plain.txt:2"},
         {"strings/MTF_String_String/a.txt", "STR_KEY | KR | EN\nA | {1}, {0:N0} | {0} {1}\nB | {1} | {0}",
          ":3: expected the arguments of EN in KR: {0}, found {1}"},
+        {"strings/MTF_String_String/a.txt", "STR_KEY | KR | EN\nCommon_Go | Go | Go",
+         ":2: expected shared keys in common.txt, found Common_Go"},
         {"UI/A.xml", "<Button sound=\"SE_Tap\"/>\n<Button sound=\"SE_Tpa\"/>",
          ":2: expected an ID of SoundData or a sound of sounds/, found SE_Tpa"},
         {"tables/ResourceData.txt",

@@ -78,6 +78,8 @@ void Tables::AddStrings(const TextTable& source) {
     for (const TextTable::Row& row : source.rows) {
         const std::string& key = source.Text(row, "STR_KEY");
         if (!key.empty()) ClaimKey(keys, key, row);
+        if (key.starts_with("Common_") && Path(row.file).filename() != "common.txt")
+            builder.ReportError({row.file, row.line, "expected shared keys in common.txt, found " + key});
         LocalizedText text = ReadLocalizedText(source, row);
         for (const std::string& language : offeredLanguages) text.try_emplace(language);
         CheckTranslations(builder, text, key.empty() ? builder.Locate(row.file, row.line) : key, row.file, row.line);
