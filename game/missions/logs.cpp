@@ -78,7 +78,7 @@ void CorvaneLog::SendCorvaneLog_Mission_Start1(LogStageMode stageMode, int stage
     log.SetDecimal(ChapterNo, chapterNo);
     log.SetDecimal(StageIdx, missionNo);
     WriteAttempt(log, missionNo);
-    log.Send(3, 1);
+    log.Send(LogIds::MissionStart);
 }
 
 void CorvaneLog::SendCorvaneLog_Mission_Start2(const RewardDB* reward, long accrueEventMoney) {
@@ -87,7 +87,7 @@ void CorvaneLog::SendCorvaneLog_Mission_Start2(const RewardDB* reward, long accr
     log.Write({UseWing, MyBefWing, UseItemIdx, MyItemIdx, MyWing});
     WriteAttempt(log);
     WriteAccruedCoins(log, accrueEventMoney);
-    log.Send(3, 100);
+    log.Send(LogIds::MissionStartCost);
 }
 
 void CorvaneLog::SendCorvaneLog_Mission_Result(const RewardDB* reward, LogMissionResult result, int starScore) {
@@ -108,7 +108,7 @@ void CorvaneLog::SendCorvaneLog_Mission_Result(const RewardDB* reward, LogMissio
     log.Write({UseFreeCrystal, UsePaidCrystal, UseGold, MyFreeCrystal, MyPaidCrystal, MyGold, MyWing, MyExp});
     log.Write({MyBefFreeCrystal, MyBefPaidCrystal, MyBefGold, MyBefWing, MyBefExp, GetEventMoney, MyBefEventMoney, MyEventMoney});
     log.WriteFirstIntimacyGain();
-    log.Send(3, 2);
+    log.Send(LogIds::MissionResult);
 }
 
 void CorvaneLog::SendCorvaneLog_Mission_Fail(LogFailAction failAction, LogStageMode stageMode) {
@@ -119,7 +119,7 @@ void CorvaneLog::SendCorvaneLog_Mission_Fail(LogFailAction failAction, LogStageM
     WriteAttempt(log);
     log.SetLogKey(FailAction, int(failAction));
     log.SetDecimal(FirstFail, CPlayer::GetLogInfo().FirstFail.value_or(FirstFailUnknown));
-    log.Send(3, 200);
+    log.Send(LogIds::MissionFail);
 }
 
 void CorvaneLog::SendCorvaneLog_StageChapterReward(const RewardDB* reward, bool isMovieReward, long lMovieIdx) {
@@ -129,7 +129,7 @@ void CorvaneLog::SendCorvaneLog_StageChapterReward(const RewardDB* reward, bool 
     log.Write({MyFreeCrystal, MyPaidCrystal, MyGold, MyExp, MyBefFreeCrystal, MyBefPaidCrystal, MyBefGold, MyBefExp});
     log.Write({StarCount, MyStarCount, GetDNA, MyDNA, StageMode});
     if (isMovieReward) log.SetDecimal(MovieIdx, lMovieIdx);
-    log.Send(3, 3);
+    log.Send(LogIds::StageChapterReward);
 }
 
 void CorvaneLog::SendCorvaneLog_Mission_CountReset() {
@@ -137,14 +137,14 @@ void CorvaneLog::SendCorvaneLog_Mission_CountReset() {
     log.Write({StageMode, MemberType, ChapterNo, StageIdx});
     WriteAttempt(log);
     log.WriteGemSpend();
-    log.Send(3, 4);
+    log.Send(LogIds::MissionCountReset);
 }
 
 void CorvaneLog::SendCorvaneLog_StageEnd_Flow(LogStageEndStep num, std::string value) {
     GameLog log;
     log.SetLogKey(StageEndFlowNum, int(num));
     log.SetLogKey(StageEndFlowValue, value);
-    log.Send(3, 99);
+    log.Send(LogIds::StageEndFlow);
 }
 
 void CorvaneLog::SendCorvaneLog_EventStageReward(int rewardIndex, const RewardDB* reward, long accrueEventMoney) {
@@ -154,7 +154,7 @@ void CorvaneLog::SendCorvaneLog_EventStageReward(int rewardIndex, const RewardDB
     log.Write({MyFreeCrystal, MyPaidCrystal, MyGold, MyWing, MyExp, MyDNA});
     log.Write({MyBefFreeCrystal, MyBefPaidCrystal, MyBefGold, MyBefWing, MyBefExp, GetEventMoney, MyBefEventMoney, MyEventMoney});
     WriteAccruedCoins(log, accrueEventMoney);
-    log.Send(3, 300);
+    log.Send(LogIds::EventStageReward);
 }
 
 } // namespace game

@@ -14,7 +14,6 @@
 namespace game {
 namespace {
 
-constexpr int LogId = 1, InvalidResourceId = 98, PatchDetailId = 99;
 constexpr int LogPieceLength = 7000;
 constexpr int ChaptersInOnStartList = 2;
 
@@ -53,10 +52,10 @@ Json GetPatchDetailLog(std::string localVersion, std::string cdnVersion, std::st
 }
 
 // The record follows its log in further logs of the same ids, each with one piece of its text.
-void SendInPieces(const Json& record, int detailId, const char* crashName) {
+void SendInPieces(const Json& record, LogId logId, const char* crashName) {
     try {
         for (const std::string& piece : Extensions::ToSplitByCount(record.Print(), LogPieceLength))
-            GameLog::WithShortHeader(Json::Object({{"Detail", piece}})).Send(LogId, detailId);
+            GameLog::WithShortHeader(Json::Object({{"Detail", piece}})).Send(logId);
     } catch (const std::exception& failure) {
         CCorvaneCrashReport::ReportCrashLog(crashName, std::string(failure.what()) + "pn");
     }
@@ -115,14 +114,14 @@ Async<> ResourceDownloadData::SetPatchDetailInfo() {
 
 void ResourceDownloadData::SendPatchDetailLog() const {
     CorvaneLog::SendCorvaneLog_PatchDetailInfo();
-    SendInPieces(patchDetailInfo, PatchDetailId, "Exception on PatchDetailLog");
+    SendInPieces(patchDetailInfo, LogIds::PatchDetailInfo, "Exception on PatchDetailLog");
 }
 
 void ResourceDownloadData::SendInvalidFileLog(const std::vector<Json>& invalidFiles) const {
     Json record = patchDetailInfo;
     record.Set("invalid_list", Json::List(invalidFiles));
     CorvaneLog::SendCorvaneLog_InvalidResource();
-    SendInPieces(record, InvalidResourceId, "Exception on InvalidFileLog");
+    SendInPieces(record, LogIds::InvalidResource, "Exception on InvalidFileLog");
 }
 
 stDownloadInvalidList ResourceDownloadData::Verify(DownloadList list) {

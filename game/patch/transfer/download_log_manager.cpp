@@ -12,7 +12,6 @@
 namespace game {
 namespace {
 
-constexpr int LogId = 1, DetailId = 10;
 constexpr int OnWifi = 1, NotOnWifi = 2;
 
 Json ToDictionary(CORVANE_LOG_DOWNLOAD_TYPE kind, DownloadCounts counts, const std::string& result) {
@@ -39,7 +38,7 @@ void DownloadLogManager::SendDownloadLog(CORVANE_LOG_DOWNLOAD_TYPE kind, const s
     if (!IsFirstPatch(tag)) return;
     std::string result = kind == CORVANE_LOG_DOWNLOAD_TYPE::FAIL ? failureText : "";
     if (!result.empty()) CCorvaneCrashReport::ReportCrashLog("[Fail] First patch download.", result);
-    GameLog::WithShortHeader(ToDictionary(kind, counts, result)).Send(LogId, DetailId, "");
+    GameLog::WithShortHeader(ToDictionary(kind, counts, result)).Send(LogIds::AccountFunnel, "");
     if (kind == CORVANE_LOG_DOWNLOAD_TYPE::COMPLETE) CCorvaneMarketingManager::SendEvents(MARKETING_KEY::CDN_COMPLETE);
 }
 

@@ -12,17 +12,17 @@ static const char* Letter(bool flag) { return flag ? "T" : "F"; }
 void CorvaneLog::SendCorvaneLog_Account_Funnel() {
     GameLog log = GameLog::WithShortHeader();
     log.Add("LogType", 0);
-    log.Send(1, 10, "");
+    log.Send(LogIds::AccountFunnel, "");
 }
 
 void CorvaneLog::SendCorvaneLog_Account_Signin() {
     CCorvaneMarketingManager::SendEvents(MARKETING_KEY::REGISTRATION);
-    GameLog::WithShortHeader().Send(1, 1);
+    GameLog::WithShortHeader().Send(LogIds::AccountSignIn);
 }
 
 void CorvaneLog::SendCorvaneLog_Account_Login() {
     CCorvaneMarketingManager::SendEvents(MARKETING_KEY::LOGIN);
-    GameLog::WithShortHeader().Send(1, 2);
+    GameLog::WithShortHeader().Send(LogIds::AccountLogin);
 }
 
 void CorvaneLog::SendCorvaneLog_Game_Login(const RewardDB* reward) {
@@ -31,20 +31,20 @@ void CorvaneLog::SendCorvaneLog_Game_Login(const RewardDB* reward) {
     log.SetLogKey(GetItemIdx, log.Reward().items);
     log.Write({MyItemIdx, GetMailbox, MailboxMapping, MyFreeCrystal, MyPaidCrystal, MyGold, MyWing, MyExp});
     log.Write({MyBefFreeCrystal, MyBefPaidCrystal, MyBefGold, MyBefWing, MyBefExp});
-    log.Send(1, 34);
+    log.Send(LogIds::GameLogin);
 }
 
 void CorvaneLog::SendCorvaneLog_CreateNickNameStart(LogNicknameOrigin makeType) {
     GameLog log = GameLog::WithShortHeader();
     log.SetLogKey(MakeType, int(makeType));
-    log.Send(1, 30);
+    log.Send(LogIds::CreateNickNameStart);
 }
 
 void CorvaneLog::SendCorvaneLog_MakeNickNameEnd(LogNicknameOrigin makeType) {
     GameLog log = GameLog::WithShortHeader();
     log.SetLogKey(NickName, CPlayer::GetStatusLoginValue(PLAYER_STATUS::NICK));
     log.SetLogKey(MakeType, int(makeType));
-    log.Send(1, 31);
+    log.Send(LogIds::MakeNickNameEnd);
 }
 
 void CorvaneLog::SendCorvaneLog_Tutorial(long tutorialIdx, bool isSkip, bool isCompulsion) {
@@ -52,7 +52,7 @@ void CorvaneLog::SendCorvaneLog_Tutorial(long tutorialIdx, bool isSkip, bool isC
     log.SetLogKey(SkipState, Letter(isSkip));
     log.SetLogKey(Compulsion, isCompulsion ? "Y" : "N");
     log.SetDecimal(TutorialIdx, tutorialIdx);
-    log.Send(1, 33);
+    log.Send(LogIds::Tutorial);
 }
 
 void CorvaneLog::SendCorvaneLog_ChinaRNAuth_Info(bool isCallAuth, bool isAuthState, bool isEntryStatus, std::string strTraceID,
@@ -63,19 +63,19 @@ void CorvaneLog::SendCorvaneLog_ChinaRNAuth_Info(bool isCallAuth, bool isAuthSta
     log.SetLogKey(EntryStatus, Letter(isEntryStatus));
     log.SetLogKey(TraceId, strTraceID);
     log.SetLogKey(ChinaRNAuthInfo, strInfo);
-    log.Send(1, 40);
+    log.Send(LogIds::RealNameAuth);
 }
 
 void CorvaneLog::SendCorvaneLog_DownloadCenter(std::string strState, std::string strTag) {
     GameLog log;
     log.SetLogKey(DownloadState, strState);
     log.SetLogKey(DownloadFileInfo, strTag);
-    log.Send(1, 80);
+    log.Send(LogIds::DownloadCenter);
 }
 
-void CorvaneLog::SendCorvaneLog_InvalidResource() { GameLog::WithShortHeader().Send(1, 98); }
+void CorvaneLog::SendCorvaneLog_InvalidResource() { GameLog::WithShortHeader().Send(LogIds::InvalidResource); }
 
-void CorvaneLog::SendCorvaneLog_PatchDetailInfo() { GameLog::WithShortHeader().Send(1, 99); }
+void CorvaneLog::SendCorvaneLog_PatchDetailInfo() { GameLog::WithShortHeader().Send(LogIds::PatchDetailInfo); }
 
 void CorvaneLog::SendCorvaneLog_PlayerError(std::string errorCode, std::string fileName, bool isVideo) {
     constexpr int VideoController = 1, OtherPlayer = 2;
@@ -83,20 +83,20 @@ void CorvaneLog::SendCorvaneLog_PlayerError(std::string errorCode, std::string f
     log.SetLogKey(ErrorCode, errorCode);
     log.SetLogKey(PlayFile, fileName);
     log.SetLogKey(PlayType, isVideo ? VideoController : OtherPlayer);
-    log.Send(200, 10);
+    log.Send(LogIds::PlayerError);
 }
 
 void CorvaneLog::SendCorvaneLog_PlayerEnd(std::string fileName) {
     GameLog log;
     log.SetLogKey(PlayFile, fileName);
-    log.Send(200, 11);
+    log.Send(LogIds::PlayerEnd);
 }
 
 void CorvaneLog::SendCorvaneLog_PlayerFlow(LogPlayerFlow num, std::string value) {
     GameLog log;
     log.SetLogKey(DRMFlowNumber, int(num));
     log.SetLogKey(DRMFlowValue, value);
-    log.Send(200, 12);
+    log.Send(LogIds::PlayerFlow);
 }
 
 static constexpr int PlayerLevelUp = 1, IntimacyLevelUp = 2;
@@ -106,7 +106,7 @@ void CorvaneLog::SendCorvaneLog_LevelUp() {
     CCorvaneMarketingManager::SendEvents(MARKETING_KEY::LEVEL_ACHIEVED, {"level", level});
     GameLog log;
     log.SetLogKey(LevelUpType, PlayerLevelUp);
-    log.Send(107, 101);
+    log.Send(LogIds::LevelUp);
 }
 
 void CorvaneLog::SendCorvaneLog_IntimacyLevelUp(MEMBER_TYPE member, int level) {
@@ -114,7 +114,7 @@ void CorvaneLog::SendCorvaneLog_IntimacyLevelUp(MEMBER_TYPE member, int level) {
     log.SetLogKey(LevelUpType, IntimacyLevelUp);
     log.SetLogKey(IntimacyMember, int(member));
     log.SetLogKey(MyIntimacyLv, level);
-    log.Send(107, 101);
+    log.Send(LogIds::IntimacyLevelUp);
 }
 
 void CorvaneLog::SendCorvaneLog_SocialConnect(LogSocialType socialType, LogConnectType connectType) {
@@ -122,7 +122,7 @@ void CorvaneLog::SendCorvaneLog_SocialConnect(LogSocialType socialType, LogConne
     GameLog log;
     log.SetLogKey(SocialType, int(socialType));
     log.SetLogKey(ConnectType, int(connectType));
-    log.Send(108, 101);
+    log.Send(LogIds::SocialConnect);
 }
 
 } // namespace game

@@ -31,7 +31,7 @@ void CorvaneLog::SendCorvaneLog_Card_Create(const RewardDB* reward) {
     if (!made.empty() && made.front().inven.gdid != 0) log.SetDecimal(CardGrade, made.front().inven.grade);
     log.Write({MyCardIdx, UseFreeCrystal, UsePaidCrystal, UseGold, UseItemIdx, MyItemIdx});
     log.Write({MyFreeCrystal, MyPaidCrystal, MyGold, MyBefFreeCrystal, MyBefPaidCrystal, MyBefGold});
-    log.Send(101, 3);
+    log.Send(LogIds::CardCreate);
 }
 
 void CorvaneLog::SendCorvaneLog_Card_LvUp(const CARDDB* cardDB, const RewardDB* reward) {
@@ -41,7 +41,7 @@ void CorvaneLog::SendCorvaneLog_Card_LvUp(const CARDDB* cardDB, const RewardDB* 
     log.Write({PreCardLevel, UseItemIdx, MyItemIdx, MyBefItem});
     WriteMemberAndGrade(log, *cardDB);
     log.Write({IsUpgrade});
-    log.Send(101, 4);
+    log.Send(LogIds::CardLvUp);
 }
 
 void CorvaneLog::SendCorvaneLog_Card_Upgrade(const CARDDB* perCardDB, const CARDDB* newCardDB, const RewardDB* reward) {
@@ -52,7 +52,7 @@ void CorvaneLog::SendCorvaneLog_Card_Upgrade(const CARDDB* perCardDB, const CARD
     log.Write({IsUpgrade});
     log.SetDecimal(UpgradeCardIdx, newCardDB->gdid);
     log.Write({UseItemIdx, MyItemIdx, MyBefItem, UseGold, MyGold, MyBefGold});
-    log.Send(101, 5);
+    log.Send(LogIds::CardUpgrade);
 }
 
 void CorvaneLog::SendCorvaneLog_Card_LvUpReward(const CARDDB* cardDB, const RewardDB* reward, LogCardReward type, long rewardMobileIdx) {
@@ -64,7 +64,7 @@ void CorvaneLog::SendCorvaneLog_Card_LvUpReward(const CARDDB* cardDB, const Rewa
     log.Write({MyFreeCrystal, MyPaidCrystal, MyGold, MyBefFreeCrystal, MyBefPaidCrystal, MyBefGold});
     if (rewardMobileIdx > 0) log.SetDecimal(GetMobileIdx, rewardMobileIdx);
     if (type == LogCardReward::Item || type == LogCardReward::PhoneEvent) log.SetDecimal(IsUpgrade, int(type));
-    log.Send(101, 6);
+    log.Send(LogIds::CardLvUpReward);
 }
 
 void CorvaneLog::SendCorvaneLog_Card_Exchange(const CARDDB* cardDB, const RewardDB* reward) {
@@ -75,14 +75,14 @@ void CorvaneLog::SendCorvaneLog_Card_Exchange(const CARDDB* cardDB, const Reward
     log.SetLogKey(UseCardIdx, Format("{0}-{1}", cardDB->gdid, DecimalText(CPlayer::GetLogInfo().CardCnt)));
     log.SetLogKey(MyCardIdx, Format("{0}-{1}", cardDB->gdid, cardDB->cnt.value_or(0)));
     log.Write({GetGold, MyGold, MyBefGold});
-    log.Send(101, 7);
+    log.Send(LogIds::CardExchange);
 }
 
 void CorvaneLog::SendCorvaneLog_Card_ExchangeMulti(const RewardDB* reward) {
     GameLog log(reward);
     WriteExchangeYield(log);
     log.Write({MyBefCardIdx, UseCardIdx, MyCardIdx, GetGold, MyGold, MyBefGold});
-    log.Send(101, 8);
+    log.Send(LogIds::CardExchangeMulti);
 }
 
 } // namespace game

@@ -15,7 +15,7 @@ void CorvaneLog::SendCorvaneLog_Cosmetic(const std::vector<CostumeDB>* cur) {
         log.SetLogKey(MemberType, cur->front().btid);
         log.Write({CosmeticType, CosmeticID});
     }
-    log.Send(105, 1);
+    log.Send(LogIds::Cosmetic);
 }
 
 void CorvaneLog::SendCorvaneLog_Cosmetic_CollectionReward(long collectionIndex, const CollectionDetailData& movieData,
@@ -27,23 +27,23 @@ void CorvaneLog::SendCorvaneLog_Cosmetic_CollectionReward(long collectionIndex, 
     log.SetLogKey(CollectionRewardType, isMovie ? Movie : Goods);
     if (isMovie) log.SetDecimal(MovieIdx, movieData.RewardID);
     else log.WriteQuestReward();
-    log.Send(105, 2);
+    log.Send(LogIds::CosmeticCollectionReward);
 }
 
-void CorvaneLog::SendCorvaneLog_Cosmetic_SaveCosmetic() { GameLog().Send(105, 3); }
+void CorvaneLog::SendCorvaneLog_Cosmetic_SaveCosmetic() { GameLog().Send(LogIds::CosmeticSaveCosmetic); }
 
-void CorvaneLog::SendCorvaneLog_Cosmetic_ShareCosmetic() { GameLog().Send(105, 4); }
+void CorvaneLog::SendCorvaneLog_Cosmetic_ShareCosmetic() { GameLog().Send(LogIds::CosmeticShareCosmetic); }
 
 void CorvaneLog::SendCorvaneLog_PhotoAlbumReward() {
     GameLog log;
     log.Write({PhotoType, PhotoIdx, GetPhotoIdx, GetRewardType, GetRewardIdx});
-    log.Send(109, 1);
+    log.Send(LogIds::PhotoAlbumReward);
 }
 
 void CorvaneLog::SendCorvaneLog_PhotoSnapshot(const RewardDB* reward) {
     GameLog log(reward);
     log.Write({UseCardIdx, MyCardIdx});
-    log.Send(109, 2);
+    log.Send(LogIds::PhotoSnapshot);
 }
 
 } // namespace game

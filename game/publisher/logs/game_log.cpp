@@ -147,10 +147,10 @@ std::string GameLog::TextOf(LOG_KEY key) const {
     return "";
 }
 
-void GameLog::Send(int logId, int detailId) { Send(logId, detailId, CPlayer::GetStatusLoginValue(PLAYER_STATUS::USER_ID)); }
+void GameLog::Send(LogId logId) { Send(logId, CPlayer::GetStatusLoginValue(PLAYER_STATUS::USER_ID)); }
 
-void GameLog::Send(int logId, int detailId, std::string pcSeq) {
-    CorvaneS::CommonLog::SendGameLog(logId, detailId, std::move(pcSeq), Json::Object(values));
+void GameLog::Send(LogId logId, std::string pcSeq) {
+    CorvaneS::CommonLog::SendGameLog(logId.id, logId.detail, std::move(pcSeq), Json::Object(values));
 }
 
 } // namespace game

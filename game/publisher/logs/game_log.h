@@ -2,12 +2,13 @@
 //     GameLog log(reward);
 //     log.SetLogKey(MemberType, 3);
 //     log.Write({GetGold, MyGold, MyBefGold});
-//     log.Send(2, 10);
+//     log.Send(LogIds::MagicShopBuy);
 // The first value of a key stays. A value that is absent, blank or out of its key's range leaves the key out.
 #pragma once
 #include "engine/data/json.h"
 #include "game/common/records/log_info_db.h"
 #include "game/common/records/reward_db.h"
+#include "game/publisher/logs/log_ids.h"
 
 namespace game {
 
@@ -58,8 +59,8 @@ class GameLog {
     std::string TextOf(LOG_KEY key) const;
 
     // Hands the log to the publisher's SDK, under the player's user id unless another sequence text is given.
-    void Send(int logId, int detailId);
-    void Send(int logId, int detailId, std::string pcSeq);
+    void Send(LogId logId);
+    void Send(LogId logId, std::string pcSeq);
 
   private:
     explicit GameLog(const RewardDB& reward) : reward(reward) {}

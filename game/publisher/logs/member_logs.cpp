@@ -12,7 +12,7 @@ using enum LOG_KEY;
 void CorvaneLog::SendCorvaneLog_Plan_force(const RewardDB* reward) {
     GameLog log(reward);
     log.Write({SelectPartType, SelectPartLevel, SelectPartExp, ScheduleIdx, UseGold, MyGold, MyBefGold, SelectMember, IsEmergency});
-    log.Send(102, 1);
+    log.Send(LogIds::PlanForce);
 }
 
 static std::string IntimacyText(const CMember& member) { return Format("{0}-{1}", member.IntimacyLevel, long(member.Intimacy)); }
@@ -28,7 +28,7 @@ void CorvaneLog::SendCorvaneLog_Plan_PartUpgrade(const RewardDB* reward) {
     log.Write({ScheduleIdx, SelectMember, IsEmergency, IsImmediately});
     log.WriteGemSpend();
     log.SetLogKey(IntimacyMemberAll, CommaList(log.Reward().intimacy, IntimacyGainText));
-    log.Send(102, 2);
+    log.Send(LogIds::PlanPartUpgrade);
 }
 
 void CorvaneLog::SendCorvaneLog_ConditionRecovery(MEMBER_TYPE member, int condition, const RewardDB* reward) {
@@ -38,14 +38,14 @@ void CorvaneLog::SendCorvaneLog_ConditionRecovery(MEMBER_TYPE member, int condit
     log.SetLogKey(MyConditon, condition);
     log.Write({MyBefConditon, UseItemIdx, MyItemIdx});
     log.WriteFirstIntimacyGain();
-    log.Send(102, 3);
+    log.Send(LogIds::ConditionRecovery);
 }
 
 void CorvaneLog::SendCorvaneLog_ScheduleCooltimeDel(long remainSec) {
     GameLog log;
     log.WriteGemSpend();
     log.SetLogKey(RemainCoolTime, remainSec);
-    log.Send(102, 4);
+    log.Send(LogIds::ScheduleCooltimeDel);
 }
 
 // The feed belongs to no single member.
@@ -63,7 +63,7 @@ void CorvaneLog::SendCorvaneLog_MobileGameStart(MOBILE_TYPE mobileType, MEMBER_T
     for (LOG_KEY key : {IntimacyBexo, IntimacyPelun, IntimacyDravo, IntimacyTovik, IntimacyElvo, IntimacyFenro, IntimacyGavro})
         log.SetLogKey(key, IntimacyText(*CMemberManager::GetMemberData(MEMBER_TYPE(memberType++))));
     log.SetLogKey(ResetCount, resetCount);
-    log.Send(103, 1);
+    log.Send(LogIds::MobileGameStart);
 }
 
 static std::string ChoiceText(const LogInfoDB::mobileSelectData& choice) {
@@ -83,7 +83,7 @@ void CorvaneLog::SendCorvaneLog_MobileGameResult(MOBILE_TYPE mobileType, MEMBER_
         log.SetLogKey(MyIntimacyExp, long(data->Intimacy));
     }
     log.SetLogKey(ResetCount, resetCount);
-    log.Send(103, 2);
+    log.Send(LogIds::MobileGameResult);
 }
 
 void CorvaneLog::SendCorvaneLog_MobileGameReset(MOBILE_TYPE mobileType, MEMBER_TYPE member, long mobileIdx) {
@@ -92,7 +92,7 @@ void CorvaneLog::SendCorvaneLog_MobileGameReset(MOBILE_TYPE mobileType, MEMBER_T
     log.SetLogKey(MemberType, int(member));
     log.SetDecimal(MobileIndex, mobileIdx);
     log.WriteGemSpend();
-    log.Send(103, 3);
+    log.Send(LogIds::MobileGameReset);
 }
 
 } // namespace game

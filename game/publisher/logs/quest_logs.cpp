@@ -14,7 +14,7 @@ void CorvaneLog::SendCorvaneLog_Achievements(LogQuestKind type, long id, const R
     log.SetDecimal(MissionIdx, id);
     log.SetLogKey(MissionType, int(type));
     log.WriteQuestReward();
-    log.Send(7, 1);
+    log.Send(LogIds::Achievements);
 }
 
 static GameLog ChallengeLog(MEMBER_TYPE member, long id, const RewardDB* reward) {
@@ -29,25 +29,27 @@ static void WriteChallengeReward(GameLog& log) {
     log.Write({MyFreeCrystal, MyPaidCrystal, MyGold, MyWing, MyDNA, MyBefFreeCrystal, MyBefPaidCrystal, MyBefGold, MyBefWing});
 }
 
-void CorvaneLog::SendCorvaneLog_Challenge_Select(MEMBER_TYPE member, long slot) { ChallengeLog(member, slot, nullptr).Send(7, 2); }
+void CorvaneLog::SendCorvaneLog_Challenge_Select(MEMBER_TYPE member, long slot) {
+    ChallengeLog(member, slot, nullptr).Send(LogIds::ChallengeSelect);
+}
 
 void CorvaneLog::SendCorvaneLog_Challenge_Reward(MEMBER_TYPE member, long slot, const RewardDB* reward) {
     GameLog log = ChallengeLog(member, slot, reward);
     WriteChallengeReward(log);
-    log.Send(7, 3);
+    log.Send(LogIds::ChallengeReward);
 }
 
 void CorvaneLog::SendCorvaneLog_Challenge_BingoReward(MEMBER_TYPE member, long line, const RewardDB* reward) {
     GameLog log = ChallengeLog(member, line, reward);
     WriteChallengeReward(log);
-    log.Send(7, 4);
+    log.Send(LogIds::ChallengeBingoReward);
 }
 
 void CorvaneLog::SendCorvaneLog_Challange_Immediately(MEMBER_TYPE member, long slot, const RewardDB* reward) {
     GameLog log = ChallengeLog(member, slot, reward);
     log.Write({UseFreeCrystal, UsePaidCrystal});
     WriteChallengeReward(log);
-    log.Send(7, 5);
+    log.Send(LogIds::ChallengeImmediately);
 }
 
 static void SendCheckInEvent(int checkIns) {
@@ -70,7 +72,7 @@ void CorvaneLog::SendCorvaneLog_Attendance_event(int type, long id, int cnt, con
     log.WriteOwnedItemsAndCostumes();
     log.Write({MyFreeCrystal, MyPaidCrystal, MyWing, MyGold, MyDNA, MyBefFreeCrystal, MyBefPaidCrystal, MyBefGold, MyBefWing});
     log.Write({GetEventMoney, MyBefEventMoney, MyEventMoney});
-    log.Send(8, 1);
+    log.Send(LogIds::Attendance);
 }
 
 static std::string BonusText(const TodayConditionInfo_SlotInfo& effect) {
@@ -90,14 +92,14 @@ void CorvaneLog::SendCorvaneLog_TodayConditionResult(const TodayConditionInfo* t
     log.SetLogKey(TodayPartValue, BonusText(today->effect));
     log.SetLogKey(IsFree, int(isPaid)); // The log service reads 0 as free and 1 as paid.
     log.SetLogKey(ResetCount, today->reset_cnt);
-    log.Send(103, 4);
+    log.Send(LogIds::TodayConditionResult);
 }
 
 void CorvaneLog::SendCorvaneLog_TodayConditionReset(const TodayConditionInfo* today) {
     GameLog log;
     log.WriteGemSpend();
     if (today) log.SetLogKey(ResetCount, today->reset_cnt);
-    log.Send(103, 5);
+    log.Send(LogIds::TodayConditionReset);
 }
 
 } // namespace game

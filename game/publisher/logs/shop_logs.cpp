@@ -25,7 +25,7 @@ void CorvaneLog::SendCorvaneLog_Shop_INGame(const RewardDB* reward) {
     log.Write({GetItemIdx, MyItemIdx, GetDNA, MyDNA, UseDNA, GetMailbox, MailboxMapping, ProductIdx, ProductCnt, GetGold, GetWing});
     log.Write({UseItemIdx, UseFreeCrystal, UsePaidCrystal, UseGold, MyFreeCrystal, MyPaidCrystal, MyGold, MyWing});
     log.Write({MyBefFreeCrystal, MyBefPaidCrystal, MyBefGold, UseEventMoney, MyBefEventMoney, MyEventMoney});
-    log.Send(2, 2);
+    log.Send(LogIds::ShopInGame);
 }
 
 void CorvaneLog::SendCorvaneLog_Shop_UsePackage(const RewardDB* reward) {
@@ -33,7 +33,7 @@ void CorvaneLog::SendCorvaneLog_Shop_UsePackage(const RewardDB* reward) {
     log.Write({UserPayment, GetItemIdx, MyItemIdx, GetDNA, MyDNA, GetMailbox, MailboxMapping, IAPItemID, IAPItemType});
     log.Write({GetFreeCrystal, GetPaidCrystal, MyFreeCrystal, MyPaidCrystal, MyBefFreeCrystal, MyBefPaidCrystal});
     log.Write({GetEventMoney, MyBefEventMoney, MyEventMoney});
-    log.Send(2, 3);
+    log.Send(LogIds::ShopUsePackage);
 }
 
 void CorvaneLog::SendCorvaneLog_Shop_Gacha(const RewardDB* reward, CASH_TYPE cashType, long useGatchaTicketIdx, bool selectGacha,
@@ -49,13 +49,13 @@ void CorvaneLog::SendCorvaneLog_Shop_Gacha(const RewardDB* reward, CASH_TYPE cas
     log.Write({MyFreeCrystal, MyPaidCrystal, MyGold, MyMileage, MyBefFreeCrystal, MyBefPaidCrystal, MyBefGold, MyBefMileage});
     log.SetLogKey(EventGatcha, int(isEventGacha));
     if (lGachaTableID >= 1) log.SetLogKey(GachaTableID, lGachaTableID);
-    log.Send(2, 7);
+    log.Send(LogIds::ShopGacha);
 }
 
 void CorvaneLog::SendCorvaneLog_Shop_GachaBoardStart(int evtIdx, long boardId, long cardIndex) {
     GameLog log;
     log.SetLogKey(GachaBoardType, Format("{0}-{1}-{2}", evtIdx, boardId, cardIndex));
-    log.Send(2, 8);
+    log.Send(LogIds::ShopGachaBoardStart);
 }
 
 void CorvaneLog::SendCorvaneLog_Shop_GachaBoardPick(const RewardDB* reward, int evtIdx, long boardId, const GachaBoardSelection* selection,
@@ -71,7 +71,7 @@ void CorvaneLog::SendCorvaneLog_Shop_GachaBoardPick(const RewardDB* reward, int 
         log.SetLogKey(LOG_KEY::ChangeStylingReward, Format("{0}-{1}-{2}", real.rw_t, real.rw_i, real.rw_cnt));
     }
     log.SetLogKey(AutoOpen, int(autoOpen));
-    log.Send(2, 9);
+    log.Send(LogIds::ShopGachaBoardPick);
 }
 
 void CorvaneLog::SendCorvaneLog_MagicShop_Buy(const RewardDB* reward, MEMBER_TYPE member, int remainCount) {
@@ -80,7 +80,7 @@ void CorvaneLog::SendCorvaneLog_MagicShop_Buy(const RewardDB* reward, MEMBER_TYP
     log.Write({UseItemIdx, GetItemIdx});
     log.WriteOwnedItemsAndCostumes();
     log.SetLogKey(RemainCount, remainCount);
-    log.Send(2, 10);
+    log.Send(LogIds::MagicShopBuy);
 }
 
 void CorvaneLog::SendCorvaneLog_MagicShop_Reset(const std::vector<MagicShopServerData>& list, bool isFree, const RewardDB* reward) {
@@ -91,7 +91,7 @@ void CorvaneLog::SendCorvaneLog_MagicShop_Reset(const std::vector<MagicShopServe
         log.Add(Format("MagicShopItem{0}", i + 1), list[i].gdid);
         log.Add(Format("MagicShopDiscount{0}", i + 1), list[i].discount);
     }
-    log.Send(2, 11);
+    log.Send(LogIds::MagicShopReset);
 }
 
 } // namespace game

@@ -77,14 +77,14 @@ void CorvaneLog::SendCorvaneLog_Mail(const RewardDB* reward, bool isAllRead) {
     if (!isAllRead) log.SetLogKey(UseItemIdx, MailsUsedUp(log.Reward()));
     log.Write({GetItemIdx, GetCardIdx, MyItemIdx, MyCardIdx, MyFreeCrystal, MyPaidCrystal, MyGold, MyWing, MyExp});
     log.Write({MyBefFreeCrystal, MyBefPaidCrystal, MyBefGold, MyBefWing, MyBefExp, GetEventMoney, MyBefEventMoney, MyEventMoney});
-    log.Send(9, 1);
+    log.Send(LogIds::Mail);
 }
 
 void CorvaneLog::SendCorvaneLog_AD_View(std::string adPlacementName) {
     GameLog log;
     log.SetLogKey(AdPlacementName, adPlacementName);
     CCorvaneMarketingManager::SendEvents(MARKETING_KEY::AD_VIEW, AdParameters(adPlacementName).AsArguments());
-    log.Send(85, 1);
+    log.Send(LogIds::AdView);
 }
 
 void CorvaneLog::SendCorvaneLog_AD_Listener(std::string adPlacementName, std::string adEventName, std::string errorDescription,
@@ -99,7 +99,7 @@ void CorvaneLog::SendCorvaneLog_AD_Listener(std::string adPlacementName, std::st
     parameters.AddText("error_description", errorDescription);
     parameters.AddText(TransactionParameter, transactionId);
     CCorvaneMarketingManager::SendMarketingAdRewarded(adEventName, parameters.AsArguments());
-    log.Send(85, 2);
+    log.Send(LogIds::AdListener);
 }
 
 void CorvaneLog::SendCorvaneLog_AD_Reward(std::string adPlacementName, std::string transactionId, const RewardDB* reward) {
@@ -122,7 +122,7 @@ void CorvaneLog::SendCorvaneLog_AD_Reward(std::string adPlacementName, std::stri
     }
     parameters.AddText(TransactionParameter, transactionId);
     CCorvaneMarketingManager::SendEvents(MARKETING_KEY::AD_REWARD, parameters.AsArguments());
-    log.Send(85, 3);
+    log.Send(LogIds::AdReward);
 }
 
 void CorvaneLog::SendCorvaneLog_Friends(const std::vector<FriendDB>& friends) {
@@ -130,14 +130,14 @@ void CorvaneLog::SendCorvaneLog_Friends(const std::vector<FriendDB>& friends) {
     GameLog log;
     log.SetLogKey(FriendUserID, FriendIds(friends));
     log.Write({RequestChannel, FriendState});
-    log.Send(104, 1);
+    log.Send(LogIds::Friends);
 }
 
 void CorvaneLog::SendCorvaneLog_Friends_SendWing(const std::vector<FriendDB>& friends) {
     if (friends.empty()) return;
     GameLog log;
     log.SetLogKey(FriendUserID, FriendIds(friends));
-    log.Send(104, 2);
+    log.Send(LogIds::FriendsSendWing);
 }
 
 } // namespace game
