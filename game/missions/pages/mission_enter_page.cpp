@@ -15,6 +15,7 @@
 #include "game/missions/mission_manager.h"
 #include "game/missions/mission_play_data.h"
 #include "game/missions/mission_play_log.h"
+#include "game/missions/mission_tutorial_ids.h"
 #include "game/missions/pages/base_mission_sub_page.h"
 #include "game/missions/pages/mission_buy_count_control.h"
 #include "game/missions/pages/mission_reward_page_navigation_control.h"
@@ -292,19 +293,21 @@ Async<> MissionEnterPage::Sweep() {
 
 void MissionEnterPage::TutorialCheck1() {
     auto prepare = [this] {
-        MissionManager::AddTutorialObject(304, StaffPanel->GetButtonObject());
-        MissionManager::AddTutorialFunction(300, {this, &Self::MissionStart});
+        MissionManager::AddTutorialObject(MissionTutorialWidget::NextButton, StaffPanel->GetButtonObject());
+        MissionManager::AddTutorialFunction(MissionTutorialAction::StartMission, {this, &Self::MissionStart});
     };
-    MissionManager::TutorialCheckAndShow(300, {this, prepare});
+    MissionManager::TutorialCheckAndShow(MissionManager::MISSION_TUTORIAL_300, {this, prepare});
 }
 
 void MissionEnterPage::TutorialCheck2() {
     auto prepare = [this] {
-        if (auto keywords = KeywordPanel->GetActiveObject(); !keywords.empty()) MissionManager::AddTutorialObject(305, keywords.front());
-        MissionManager::AddTutorialObject(307, MissionInfoGameObject->Find("CenterInfoBox/RewardArea/RewardList"));
-        MissionManager::AddTutorialObject(310, &StartButton_OnlyOne->GetObject());
+        if (auto keywords = KeywordPanel->GetActiveObject(); !keywords.empty())
+            MissionManager::AddTutorialObject(MissionTutorialWidget::Keyword, keywords.front());
+        MissionManager::AddTutorialObject(MissionTutorialWidget::Rewards,
+                                          MissionInfoGameObject->Find("CenterInfoBox/RewardArea/RewardList"));
+        MissionManager::AddTutorialObject(MissionTutorialWidget::StartButton, &StartButton_OnlyOne->GetObject());
     };
-    MissionManager::TutorialCheckAndShow(305, {this, prepare});
+    MissionManager::TutorialCheckAndShow(MissionTutorialEntry::Rewards, {this, prepare});
 }
 
 } // namespace game

@@ -12,6 +12,7 @@
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_concept_data.h"
 #include "game/missions/mission_manager.h"
+#include "game/missions/mission_tutorial_ids.h"
 #include "game/missions/play_kind.h"
 #include "game/missions/present/mission_card_stage.h"
 #include "game/missions/widgets/mission_keyword_panel_control.h"
@@ -75,10 +76,10 @@ void MissionMemberCardResultControl::BindSkipButton() {
         Start(Effect());
     });
     auto prepare = [this] {
-        MissionManager::AddTutorialObject(405,
+        MissionManager::AddTutorialObject(MissionTutorialWidget::SkipButtonAndGauge,
                                           std::vector<Ref<Object>>{&SkipButtonObject->GetObject(), &m_moveSlider->GetObject().Parent()});
     };
-    MissionManager::TutorialCheckAndShow(405, {this, prepare});
+    MissionManager::TutorialCheckAndShow(MissionTutorialEntry::Gauge, {this, prepare});
     if (MissionManager::IsTutorial()) return;
     SkipButtonObject->Bind(this, [this] { skipRatio = float(CDefines::GetConfigureValue(CONFIGURE_TYPE::MISSION_SKIP_TIME)) * 0.01f; });
     Start(Effect());
@@ -104,7 +105,9 @@ Async<> MissionMemberCardResultControl::Effect() {
         co_return;
     }
     SkipButtonObject->Bind(this, &Self::Close);
-    MissionManager::TutorialCheckAndShow(406, {this, [this] { MissionManager::AddTutorialObject(406, &SkipButtonObject->GetObject()); }});
+    MissionManager::TutorialCheckAndShow(
+        MissionTutorialEntry::Score,
+        {this, [this] { MissionManager::AddTutorialObject(MissionTutorialWidget::SkipButton, &SkipButtonObject->GetObject()); }});
 }
 
 Async<> MissionMemberCardResultControl::PresentCard(Ref<CMemberCardItem> card) {

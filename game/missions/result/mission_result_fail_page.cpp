@@ -5,6 +5,7 @@
 #include "game/common/types/tutorial_step.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_manager.h"
+#include "game/missions/mission_tutorial_ids.h"
 #include "game/missions/play_kind.h"
 #include "game/missions/result/mission_result_page.h"
 #include "game/publisher/corvane_log.h"
@@ -54,7 +55,9 @@ void MissionResultFailPage::RewardProcess() {
     ShowRecommendations(true);
     if (MissionManager::CheckTutorialClear(TutorialSteps::PhoneHome) &&
         !MissionManager::CheckTutorialClear(MissionManager::MISSION_TUTORIAL_900)) {
-        auto prepare = [this] { MissionManager::AddTutorialObject(CardShortcutStep, &NaviToCardManagementButton->GetObject()); };
+        auto prepare = [this] {
+            MissionManager::AddTutorialObject(MissionTutorialWidget::CardShortcut, &NaviToCardManagementButton->GetObject());
+        };
         MissionManager::TutorialCheckAndShow(MissionManager::MISSION_TUTORIAL_900, {this, prepare});
     }
     OfferFromStep(NaviToShopButton, TutorialSteps::Lobby);

@@ -10,6 +10,7 @@
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_manager.h"
 #include "game/missions/mission_play_data.h"
+#include "game/missions/mission_tutorial_ids.h"
 #include "game/missions/pages/base_mission_sub_page.h"
 #include "game/missions/play_kind.h"
 #include "game/missions/result/mission_result_page.h"
@@ -150,7 +151,9 @@ void MissionResultSuccessPage::PlayPerfectionMark(const char* state, float from)
 void MissionResultSuccessPage::ShowBottomPanel() {
     bottom->SetActive(true);
     if (IsSecondSeasonPlay()) return;
-    MissionManager::TutorialCheckAndShow(407, {this, [this] { MissionManager::AddTutorialObject(409, &OkButton->GetObject()); }});
+    MissionManager::TutorialCheckAndShow(
+        MissionTutorialEntry::Result,
+        {this, [this] { MissionManager::AddTutorialObject(MissionTutorialWidget::OkButton, &OkButton->GetObject()); }});
 }
 
 // The page only fades while the chapter loads, so that a refusal finds it as it was.

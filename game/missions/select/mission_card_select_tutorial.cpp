@@ -8,6 +8,7 @@
 #include "game/common/types/tutorial_step.h"
 #include "game/missions/mission_data.h"
 #include "game/missions/mission_manager.h"
+#include "game/missions/mission_tutorial_ids.h"
 #include "game/missions/select/mission_member_card_list_scroll.h"
 #include "game/missions/select/mission_member_card_select_control.h"
 #include "game/missions/widgets/mission_keyword_panel_control.h"
@@ -29,9 +30,9 @@ void MissionMemberCardSelectControl::CheckTutorial() {
     if (!mission.IsMemberScenario() && mission.IsChapterNumber(SpecialSlotChapter)) Missions::CheckAndShow8ChapterTutorial();
 
     if (!Missions::CheckTutorialClear(Missions::MISSION_TUTORIAL_300)) {
-        Missions::AddTutorialObject(320, TutorialCardMovePosition);
-        Missions::AddTutorialFunction(315, {this, &Self::CheckTutorial});
-        Missions::TutorialCheckAndShow(315, {this, &Self::RegisterFirstCardSteps});
+        Missions::AddTutorialObject(MissionTutorialWidget::CardLanding, TutorialCardMovePosition);
+        Missions::AddTutorialFunction(MissionTutorialAction::RecheckTutorial, {this, &Self::CheckTutorial});
+        Missions::TutorialCheckAndShow(MissionTutorialEntry::CardSelection, {this, &Self::RegisterFirstCardSteps});
     } else if (!Missions::CheckTutorialClear(Missions::MISSION_TUTORIAL_400) || Missions::IsInTutorial(Missions::MISSION_TUTORIAL_400)) {
         RegisterFirstCardSteps();
         Start(CheckTutorial400());
@@ -42,45 +43,49 @@ void MissionMemberCardSelectControl::CheckTutorial() {
 }
 
 void MissionMemberCardSelectControl::RegisterFirstCardSteps() {
-    Missions::AddTutorialFunction(319, {this, [this] { NextCardSelect(); }});
-    Missions::AddTutorialFunction(320, {this, &Self::SetTutorialCard_400});
+    Missions::AddTutorialFunction(MissionTutorialAction::NextCardSelection, {this, [this] { NextCardSelect(); }});
+    Missions::AddTutorialFunction(MissionTutorialAction::RegisterFirstCard, {this, &Self::SetTutorialCard_400});
 }
 
 void MissionMemberCardSelectControl::SetTutorialCard_400() {
-    Missions::AddTutorialObject(403, std::vector<Ref<Object>>{&CardSelectCompleteButton->GetObject(), GetObject().Find("Text01")});
+    Missions::AddTutorialObject(MissionTutorialWidget::CompleteButtonAndPassMark,
+                                std::vector<Ref<Object>>{&CardSelectCompleteButton->GetObject(), GetObject().Find("Text01")});
     if (auto cards = MemberCardListScroll->GetMemberCardList(); !cards.empty())
-        Missions::AddTutorialObject(401, &cards.front()->GetObject());
-    Missions::AddTutorialObject(402, GetFirstSelectedCardSlot());
+        Missions::AddTutorialObject(MissionTutorialWidget::FirstCard, &cards.front()->GetObject());
+    Missions::AddTutorialObject(MissionTutorialWidget::FirstSlot, GetFirstSelectedCardSlot());
 }
 
 void MissionMemberCardSelectControl::RegisterSecondMissionSteps() {
     GameObjectHelperUtils::SetCanvasGroupAlpha(&CardSelectCompleteButton->GetObject(), 0);
-    Missions::AddTutorialObject(602, &KeywordPanel->GetObject());
-    Missions::AddTutorialObject(603, MissionParameterObject->GetObject(3));
-    Missions::AddTutorialObject(608, MissionParameterObject->GetObject(1));
-    Missions::AddTutorialObject(609, &Tab->GetObject());
-    Missions::AddTutorialObject(616, &CardSelectCompleteButton->GetObject());
-    Missions::AddTutorialFunction(604, {this, &Self::SetTutorialCards_600});
-    Missions::AddTutorialFunction(609, {this, &Self::RemoveAllSelectedCard});
-    auto registerSlot = [this] { Missions::AddTutorialObject(605, std::vector{GetFirstSelectedCardSlot(), GetScoreTextObject()}); };
-    Missions::AddTutorialFunction(605, {this, registerSlot});
+    Missions::AddTutorialObject(MissionTutorialWidget::Keywords, &KeywordPanel->GetObject());
+    Missions::AddTutorialObject(MissionTutorialWidget::WeightedAbility, MissionParameterObject->GetObject(3));
+    Missions::AddTutorialObject(MissionTutorialWidget::UnweightedAbility, MissionParameterObject->GetObject(1));
+    Missions::AddTutorialObject(MissionTutorialWidget::Tabs, &Tab->GetObject());
+    Missions::AddTutorialObject(MissionTutorialWidget::CompleteButton, &CardSelectCompleteButton->GetObject());
+    Missions::AddTutorialFunction(MissionTutorialAction::RegisterCards, {this, &Self::SetTutorialCards_600});
+    Missions::AddTutorialFunction(MissionTutorialAction::EmptyTheTeam, {this, &Self::RemoveAllSelectedCard});
+    auto registerSlot = [this] {
+        Missions::AddTutorialObject(MissionTutorialWidget::FirstSlotAndScore,
+                                    std::vector{GetFirstSelectedCardSlot(), GetScoreTextObject()});
+    };
+    Missions::AddTutorialFunction(MissionTutorialAction::RegisterFirstSlot, {this, registerSlot});
     auto placeFirstCard = [this] {
         if (auto cards = MemberCardListScroll->GetMemberCardList(); !cards.empty()) SelectCard(cards.front()->GetData());
         GameObjectHelperUtils::SetCanvasGroupAlpha(&CardSelectCompleteButton->GetObject(), 1);
     };
-    Missions::AddTutorialFunction(616, {this, placeFirstCard});
+    Missions::AddTutorialFunction(MissionTutorialAction::PlaceFirstCard, {this, placeFirstCard});
 }
 
 void MissionMemberCardSelectControl::SetTutorialCards_600() {
     std::vector<Ref<Object>> cards;
     for (Ref<CharacterCardThumItemUI> thumbnail : MemberCardListScroll->GetMemberCardList()) cards.push_back(&thumbnail->GetObject());
-    Missions::AddTutorialObject(604, cards);
+    Missions::AddTutorialObject(MissionTutorialWidget::Cards, cards);
 }
 
 Async<> MissionMemberCardSelectControl::CheckTutorial400() {
     co_await LayoutSettled();
-    Missions::GetTutorialFunction(319)();
-    Missions::GetTutorialFunction(320)();
+    Missions::GetTutorialFunction(MissionTutorialAction::NextCardSelection)();
+    Missions::GetTutorialFunction(MissionTutorialAction::RegisterFirstCard)();
     OpenTutorial(Missions::MISSION_TUTORIAL_400);
 }
 

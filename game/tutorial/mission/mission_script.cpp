@@ -1,4 +1,4 @@
-// Popup_MissionTutorial: the script. The plain numbers are its sub-steps, which also name the slots that the mission pages fill.
+// Popup_MissionTutorial: the script. The plain numbers count its sub-steps in the order in which they are played.
 #include "engine/anim/clip_player.h"
 #include "engine/core/time.h"
 #include "engine/scene/styles.h"
@@ -12,6 +12,7 @@
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_data.h"
 #include "game/missions/mission_manager.h"
+#include "game/missions/mission_tutorial_ids.h"
 #include "game/tutorial/mission/popup_mission_tutorial.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/common_popups/position_behavior.h"
@@ -22,6 +23,8 @@ namespace game {
 
 using enum MissionTutorialObjectType;
 using Helper = GameObjectHelperUtils;
+namespace Actions = MissionTutorialAction;
+namespace Widgets = MissionTutorialWidget;
 
 namespace {
 
@@ -49,14 +52,14 @@ struct Transparent {
 Async<> Popup_MissionTutorial::ScriptFrom(int subStep) {
     switch (subStep) {
         case 301: return IntroduceMission();
-        case 305: return ExplainRewards();
-        case 315: return GiveFirstCard();
+        case MissionTutorialEntry::Rewards: return ExplainRewards();
+        case MissionTutorialEntry::CardSelection: return GiveFirstCard();
         case 401: return ChooseFirstCard();
-        case 405: return ExplainGauge();
-        case 406: return PraiseScore();
-        case 407: return ExplainResult();
+        case MissionTutorialEntry::Gauge: return ExplainGauge();
+        case MissionTutorialEntry::Score: return PraiseScore();
+        case MissionTutorialEntry::Result: return ExplainResult();
         case 601: return ExplainWeights();
-        case 616: return CompleteSelection();
+        case MissionTutorialEntry::CompleteSelection: return CompleteSelection();
         case 901: return LeadToCards();
         case 8001: return ExplainSpecialSlots();
     }
@@ -72,7 +75,7 @@ Async<> Popup_MissionTutorial::IntroduceMission() {
     co_await SayLine(303, TOVIK_BOTTOM_LEFT_TEXT_1_FINGER_UP, "Tuto_Char_String_003");
 
     Enter(304, BLANK_DIM);
-    Ref<Object> next = Slot(304), copy = BringToFront(next);
+    Ref<Object> next = Slot(Widgets::NextButton), copy = BringToFront(next);
     co_await Interval();
     Glow glow(copy);
     co_await TapOnCopy(copy);
@@ -85,7 +88,7 @@ Async<> Popup_MissionTutorial::ExplainRewards() {
     Enter(307, BLANK_DIM);
     co_await EndOfFrame();
     co_await Interval(); // The panel has finished opening by then.
-    Ref<Object> rewards = BringToFront(Slot(307));
+    Ref<Object> rewards = BringToFront(Slot(Widgets::Rewards));
     for (Ref<Object> reward : rewards->Children()) Helper::SetGameObjectActive(reward->FindDeep("Count"), false);
     Ref<ScaleUpDownAnimation> pulse = rewards->Add<ScaleUpDownAnimation>();
     pulse->Duration = PulseSeconds;
@@ -93,9 +96,9 @@ Async<> Popup_MissionTutorial::ExplainRewards() {
     pulse->StartAnimation();
 
     CurrentStep = 308;
-    co_await SayBeside(Slot(307), GetString("Tuto_Char_String_005"), Side::Above);
+    co_await SayBeside(Slot(Widgets::Rewards), GetString("Tuto_Char_String_005"), Side::Above);
     CurrentStep = 309;
-    co_await SayBeside(Slot(307), GetString("Tuto_Char_String_006"), Side::Above);
+    co_await SayBeside(Slot(Widgets::Rewards), GetString("Tuto_Char_String_006"), Side::Above);
     RemoveAllCoverObjects();
     co_await ExplainStartButton();
 }
@@ -103,7 +106,7 @@ Async<> Popup_MissionTutorial::ExplainRewards() {
 Async<> Popup_MissionTutorial::ExplainStartButton() {
     constexpr int PointsPerRefill = 1;
     Enter(310, BLANK_DIM);
-    Ref<Object> start = Slot(310), copy = BringToFront(start);
+    Ref<Object> start = Slot(Widgets::StartButton), copy = BringToFront(start);
     Resize(copy, EmphasisScale, 1);
 
     CurrentStep = 311;
@@ -133,8 +136,8 @@ Async<> Popup_MissionTutorial::GiveFirstCard() {
 
     Enter(320, BLANK_DIM);
     co_await DrawCard();
-    RunSlot(319);
-    RunSlot(320);
+    RunSlot(Actions::NextCardSelection);
+    RunSlot(Actions::RegisterFirstCard);
     co_await ChooseFirstCard();
 }
 
@@ -162,7 +165,7 @@ Async<> Popup_MissionTutorial::DrawCard() {
     CardGachaEffectObject->SetActive(false);
     Resize(card, LandingScale, ShrinkSeconds);
     Ref<PositionBehavior> mover = card->Add<PositionBehavior>();
-    mover->Target_Position = CoverObject->ToLocal(Slot(320)->GetWorldPosition());
+    mover->Target_Position = CoverObject->ToLocal(Slot(Widgets::CardLanding)->GetWorldPosition());
     co_await mover->Move(FlightSpeed);
     card->Destroy();
 }
@@ -173,9 +176,9 @@ Async<> Popup_MissionTutorial::ChooseFirstCard() {
     Enter(401, BLANK_DIM);
     co_await FixedStep();
     {
-        Transparent hidden(Slot(403));
+        Transparent hidden(Slot(Widgets::CompleteButtonAndPassMark));
         {
-            Ref<Object> card = Slot(401);
+            Ref<Object> card = Slot(Widgets::FirstCard);
             LiftedWidget lifted(card, CoverObject, Taps::Own);
             Glow glow(card);
             co_await NextTapOnAnyButton(card);
@@ -188,7 +191,7 @@ Async<> Popup_MissionTutorial::ChooseFirstCard() {
 
     Enter(404, TOVIK_FINGER_TEXT);
     ShowText("Tuto_Char_String_014");
-    Ref<Object> complete = Slot(403);
+    Ref<Object> complete = Slot(Widgets::CompleteButtonAndPassMark);
     LiftedWidget lifted(complete, CoverObject, Taps::Own);
     Glow glow(complete);
     co_await TapGuidedAfterMiss(complete, dim, true);
@@ -197,7 +200,7 @@ Async<> Popup_MissionTutorial::ChooseFirstCard() {
 
 Async<> Popup_MissionTutorial::ExplainPassMark() {
     Enter(403, BLANK_DIM);
-    Ref<Object> mark = BringToFront(Slot(403, 1));
+    Ref<Object> mark = BringToFront(Slot(Widgets::CompleteButtonAndPassMark, 1));
     mark->Find("SuccessScoreLabel")->Get<Text>()->SetColor(StyleColor("paper"));
     mark->Find("SuccessScoreText")->Get<Text>()->SetColor(StyleColor("sun"));
     Helper::FadeIn(mark, 1);
@@ -214,8 +217,8 @@ Async<> Popup_MissionTutorial::ExplainGauge() {
     Enter(405, TOVIK_BOTTOM_LEFT_TEXT_ONEHAND_MOUTH_TOP_HOLE);
     Ref<Object> textBox = ShowText("Tuto_Mission_Textbox_TOVIK_9");
     {
-        Ref<Object> gauge = BringToFront(Slot(405, 1));
-        Transparent hidden(Slot(405, 1));
+        Ref<Object> gauge = BringToFront(Slot(Widgets::SkipButtonAndGauge, 1));
+        Transparent hidden(Slot(Widgets::SkipButtonAndGauge, 1));
         gauge->Find("Fx_TutorialMissionGauge")->SetActive(true);
         gauge->Find("Slider/Line")->Get<Graphic>()->SetColor(StyleColor("tutorial-pass-line"));
         Helper::FadeIn(gauge, 1);
@@ -223,13 +226,13 @@ Async<> Popup_MissionTutorial::ExplainGauge() {
         Resize(gauge, 1, ShrinkSeconds);
         co_await Seconds(RestSeconds);
     }
-    co_await HandTapTo(textBox, Slot(405));
+    co_await HandTapTo(textBox, Slot(Widgets::SkipButtonAndGauge));
 }
 
 Async<> Popup_MissionTutorial::PraiseScore() {
     Enter(406, TOVIK_BOTTOM_LEFT_TEXT_1_FINGER_UP);
     CSoundManager::PlayEffect(SE_Voice_tovik_011);
-    return HandTapTo(ShowText("Tuto_Char_String_016"), Slot(406));
+    return HandTapTo(ShowText("Tuto_Char_String_016"), Slot(Widgets::SkipButton));
 }
 
 // The overlay stays open, unseen, so that the back key cannot leave the presentation. A later overlay removes it.
@@ -245,7 +248,7 @@ Async<> Popup_MissionTutorial::ExplainResult() {
     co_await SayLine(408, TOVIK_BOTTOM_LEFT_TEXT_1_FINGER_UP, "Tuto_Char_String_018");
 
     CurrentStep = 409;
-    Ref<Object> ok = Slot(409), copy = BringToFront(ok);
+    Ref<Object> ok = Slot(Widgets::OkButton), copy = BringToFront(ok);
     Glow glow(copy);
     do co_await TapOnCopy(copy);
     while (!co_await IsAccepted(TutorialManager::SaveTutorialStep(TutorialSteps::FirstMissionResult, false, true)));
@@ -261,13 +264,13 @@ Async<> Popup_MissionTutorial::ExplainWeights() {
     co_await TapAfter(ShowText("Tuto_Char_String_019"));
 
     Enter(602, BLANK_DIM);
-    Resize(BringToFront(Slot(602)), EmphasisScale, GrowSeconds);
+    Resize(BringToFront(Slot(Widgets::Keywords)), EmphasisScale, GrowSeconds);
     co_await Interval();
     co_await SayLine(602, TOVIK_BOTTOM_RIGHT_5FINGER, "Tuto_Char_String_020");
 
     Enter(603, BLANK_DIM);
     co_await Interval();
-    Ref<Object> weighted = BringToFront(Slot(603));
+    Ref<Object> weighted = BringToFront(Slot(Widgets::WeightedAbility));
     co_await SayBeside(weighted, GetString("Tuto_Mission_Textbox_TOVIK_1"), Side::Below);
     Enter(604, BLANK_DIM);
     co_await Interval();
@@ -276,9 +279,9 @@ Async<> Popup_MissionTutorial::ExplainWeights() {
 
     Enter(605, BLANK_DIM);
     co_await Interval();
-    RunSlot(604);
-    co_await TryWeakCard(MissionManager::GetTutorialObject(604));
-    co_await TryStrongCard(Slot(604));
+    RunSlot(Actions::RegisterCards);
+    co_await TryWeakCard(MissionManager::GetTutorialObject(Widgets::Cards));
+    co_await TryStrongCard(Slot(Widgets::Cards));
 
     Enter(615, BLANK_DIM);
     co_await Interval();
@@ -323,16 +326,16 @@ Async<> Popup_MissionTutorial::TryWeakCard(std::vector<Ref<Object>> cards) {
     RemoveAllCoverObjects();
 
     Enter(608, BLANK_DIM);
-    Ref<Object> unweighted = BringToFront(Slot(608));
+    Ref<Object> unweighted = BringToFront(Slot(Widgets::UnweightedAbility));
     unweighted->Find("Select")->SetActive(true);
     co_await Interval();
     co_await SayBeside(unweighted, GetString("Tuto_Mission_Textbox_TOVIK_4"), Side::Below);
     Enter(609, BLANK_DIM);
-    Ref<Object> weighted = BringToFront(Slot(603));
+    Ref<Object> weighted = BringToFront(Slot(Widgets::WeightedAbility));
     co_await Interval();
     co_await SayBeside(weighted, GetString("Tuto_Mission_Textbox_TOVIK_5"), Side::Below);
     RemoveAllCoverObjects();
-    RunSlot(609);
+    RunSlot(Actions::EmptyTheTeam);
 }
 
 Async<> Popup_MissionTutorial::TryStrongCard(Ref<Object> card) {
@@ -345,7 +348,7 @@ Async<> Popup_MissionTutorial::TryStrongCard(Ref<Object> card) {
     RemoveAllCoverObjects();
 
     Enter(613, BLANK_DIM);
-    Ref<Object> weighted = BringToFront(Slot(603));
+    Ref<Object> weighted = BringToFront(Slot(Widgets::WeightedAbility));
     weighted->Find("Select")->SetActive(true);
     co_await Interval();
     co_await SayBeside(weighted, GetString("Tuto_Mission_Textbox_TOVIK_6"), Side::Below);
@@ -357,14 +360,14 @@ Async<> Popup_MissionTutorial::TryStrongCard(Ref<Object> card) {
 
 Async<> Popup_MissionTutorial::CompleteSelection() {
     Enter(616, BLANK_DIM);
-    RunSlot(616);
+    RunSlot(Actions::PlaceFirstCard);
     co_await Interval();
     SelectTutorialObject(BLANK_DIM_TRANSPARENT);
     dim->Get<Button>()->Bind(this, [this] {
         CSoundManager::PlayEffect(UI_Common_Button_L);
         Remove();
     });
-    Ref<Object> complete = Slot(616), copy = BringToFront(complete);
+    Ref<Object> complete = Slot(Widgets::CompleteButton), copy = BringToFront(complete);
     Glow glow(copy);
     co_await TapOnCopy(copy);
     Remove();
@@ -381,7 +384,7 @@ Async<> Popup_MissionTutorial::LeadToCards() {
     co_await TapAfter(ShowText("Tuto_Char_String_025"));
 
     Enter(903, BLANK_DIM);
-    Ref<Object> shortcut = Slot(903), copy = BringToFront(shortcut);
+    Ref<Object> shortcut = Slot(Widgets::CardShortcut), copy = BringToFront(shortcut);
     Helper::SetGameObjectLocalPositionX(copy, 0);
     Helper::FadeIn(copy, 1);
     copy->Find("Fx_BtnGlowTutorial07")->SetActive(true);

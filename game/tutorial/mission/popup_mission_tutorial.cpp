@@ -7,6 +7,7 @@
 #include "game/cards/widgets/character_card_item_ui.h"
 #include "game/data/resources/strings.h"
 #include "game/missions/mission_manager.h"
+#include "game/missions/mission_tutorial_ids.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
@@ -117,19 +118,19 @@ Async<> Popup_MissionTutorial::OfferSkip() {
 
 // This outlives the overlay, which goes before the answer comes.
 static Async<> SaveSkippedBlock(int subStep) {
-    constexpr int CardSelection = 315, EmptyTheTeam = 609, LastOfSecondMission = 616;
     const int block = BlockOf(subStep);
     // From the card selection on the mission has been paid for, so it must not be started again.
-    const bool awaitsFirstCard = block == Missions::MISSION_TUTORIAL_300 && subStep >= CardSelection;
+    const bool awaitsFirstCard = block == Missions::MISSION_TUTORIAL_300 && subStep >= MissionTutorialEntry::CardSelection;
     if (!co_await IsAccepted(TutorialManager::SaveTutorialStep(block, true, true))) {
-        if (awaitsFirstCard) CPopupManager::MissionTutorial(CardSelection); // Without a card, the selection leads nowhere.
+        if (awaitsFirstCard)
+            CPopupManager::MissionTutorial(MissionTutorialEntry::CardSelection); // Without a card, the selection leads nowhere.
         co_return;
     }
     if (block == Missions::MISSION_TUTORIAL_600) {
-        Missions::GetTutorialFunction(EmptyTheTeam)(); // The weak card may be in the slot.
-        CPopupManager::MissionTutorial(LastOfSecondMission);
+        Missions::GetTutorialFunction(MissionTutorialAction::EmptyTheTeam)(); // The weak card may be in the slot.
+        CPopupManager::MissionTutorial(MissionTutorialEntry::CompleteSelection);
     } else if (awaitsFirstCard) {
-        Missions::GetTutorialFunction(CardSelection)();
+        Missions::GetTutorialFunction(MissionTutorialAction::RecheckTutorial)();
     } else if (block == Missions::MISSION_TUTORIAL_300 || !Missions::Instance().Current.Is_End) {
         Missions::GetTutorialFunction(block)();
     }
