@@ -1,5 +1,6 @@
 #include "game/scenario/scenario_controller.h"
 #include "engine/data/files.h"
+#include "engine/text/markup.h"
 #include "game/common/base_path.h"
 #include "game/media/sound_manager.h"
 #include "game/media/video_player_common.h"
@@ -96,7 +97,7 @@ void ScenarioController::StartScenario(Callback onBackPress, std::function<void(
     CSoundManager::VoicePlayerStop();
     OnBackPress = onBackPress;
     OnScenarioFinish = std::move(onScenarioFinish);
-    nickname = CPlayer::Instance().NickName;
+    nickname = Literal(std::string(CPlayer::Instance().NickName));
     // The texts may have been filled while the scene loaded, before the player's character could know the nickname.
     if (localization) localization->PopulateTextPropertyAll();
     state = State::START;

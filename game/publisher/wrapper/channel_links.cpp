@@ -2,6 +2,7 @@
 // Every way out lets a launcher that waits at its sign-in go on.
 #include "engine/core/together.h"
 #include "engine/text/format.h"
+#include "engine/text/markup.h"
 #include "game/data/resources/strings.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
@@ -203,7 +204,7 @@ Async<> CCorvaneSDK::ShowSelectChannelOptionPopup() {
     if (str_load_channel_nickname && str_cancel_channel_nickname) {
         LauncherSteps::OfferDataChoice(linked, current);
     } else if (str_load_channel_nickname) {
-        std::string message = Format(GetString("Common_Launcher_Already_Link_Account"), linked.Nickname, linked.Level);
+        std::string message = Format(GetString("Common_Launcher_Already_Link_Account"), Literal(linked.Nickname), linked.Level);
         co_await AskToLoad(message, "Common_Launcher_Load_SaveFile", {this, &CheckLauncherStateCallback});
     } else if (str_cancel_channel_nickname) {
         co_await AskToLoad("Common_Launcher_Restart_Game", "Common_Launcher_NewGame", {});
