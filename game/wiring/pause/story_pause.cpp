@@ -69,8 +69,7 @@ static bool PauseMission(Ref<Popup>) {
 }
 
 static Async<> QuitMission(Ref<Popup>) {
-    const EventStageMissionManager& event = EventStageMissionManager::Instance();
-    bool isEvent = event.m_isEventStage || event.MissionEventStageData;
+    const bool isEvent = EventStageMissionManager::Instance().m_isEventStage;
     return NavigationManager::ReturnToMissionEntry(isEvent ? MAIN_STREAM_TYPE::Event_Stage
                                                            : MainStreamTYpe::Instance().CurrentMainStreamType);
 }
