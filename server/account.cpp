@@ -40,7 +40,6 @@ void GiveOneOfEach(Call& call, GoodsType type, std::string_view table, long coun
 } // namespace
 
 void CreateAccount(Call& call, const std::string& nick) {
-    constexpr long SecondsPerMinute = 60;
     Node& info = call.Info();
     info = Json::Parse(NewRecord);
     info["uid"] = call.Player["uid"];
@@ -54,8 +53,7 @@ void CreateAccount(Call& call, const std::string& nick) {
         info["intimacy"].FindOrAdd("btid", member);
         GainIntimacy(call, member, 0);
     }
-    Give(call, {{GoodsType::GOLD, 0, call.Setting("INITIAL_GMONEY").Int("value_ID")},
-                {GoodsType::GEM, 0, call.Setting("INITIAL_QUELTCASH").Int("value_ID")}});
+    Give(call, {{GoodsType::GOLD, 0, call.SettingValue("INITIAL_GMONEY")}, {GoodsType::GEM, 0, call.SettingValue("INITIAL_QUELTCASH")}});
     RunHook(&Feature::OnNewAccount, call);
     call.Common["rw"] = Json(); // What an account starts with is no reward.
     call.LogContext() = Json();
@@ -75,7 +73,7 @@ void CreateSavedAccount(Call& call, const Json& file) {
     GainExperience(call, 0);
     FillActionPoints(call);
     call.Info().Merge(file["uinfo"]); // The file may say how many points are left.
-    GiveTutorialCards(call, call.Info()["tutorial"].Int());
+    GiveTutorialCards(call, call.TutorialStep());
     Give(call, GoodsOfRecord(file["give"]));
     if (file["everything"].Bool()) {
         GiveOneOfEach(call, GoodsType::ITEM, "ItemData", PlentyOfItems);

@@ -6,8 +6,7 @@ namespace server {
 
 namespace {
 
-constexpr long SecondsPerDay = 24 * 60 * 60;
-constexpr long DayStart = 5 * 60 * 60;
+constexpr long DayStart = 5 * SecondsPerHour;
 
 long DayOf(long seconds) { return (seconds - DayStart) / SecondsPerDay; }
 
@@ -36,6 +35,14 @@ long Call::Day() const { return DayOf(Now); }
 
 long Call::AccountDay() const { return Day() - DayOf(Player["joined"].Int()); }
 
-long Call::SecondsToNextDay() const { return (Day() + 1) * SecondsPerDay + DayStart - Now; }
+long Call::AccountWeek() const { return AccountDay() / DaysPerWeek; }
+
+long Call::SecondsToDay(long day) const { return day * SecondsPerDay + DayStart - Now; }
+
+long Call::SecondsToAccountDay(long accountDay) const { return SecondsToDay(Day() - AccountDay() + accountDay); }
+
+long Call::SecondsToNextDay() const { return SecondsToDay(Day() + 1); }
+
+long Call::SecondsToNextWeek() const { return SecondsToAccountDay((AccountWeek() + 1) * DaysPerWeek); }
 
 } // namespace server

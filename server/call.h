@@ -8,6 +8,8 @@ namespace server {
 
 class Cdn;
 
+constexpr long SecondsPerMinute = 60, SecondsPerHour = 60 * SecondsPerMinute, SecondsPerDay = 24 * SecondsPerHour, DaysPerWeek = 7;
+
 // Something that the player has done, for quests, achievements and events to count.
 struct Deed {
     std::string_view Name; // such as "mission_cleared"
@@ -33,12 +35,17 @@ struct Call {
     // Returns the player's record "uinfo".
     Node& Info() const { return Player["uinfo"]; }
 
+    long TutorialStep() const { return Info()["tutorial"].Int(); }
+
     // Returns the answer's "zqlog": what the client's game logs cannot know by themselves. Gems are filled in for every packet.
     Node& LogContext() { return Common["zqlog"]; }
 
     const server::Table& Table(std::string_view name) const { return GameTables.Get(name); }
 
     const Row& Setting(std::string_view name) const { return GameTables.Setting(name); }
+
+    // Returns the setting's "value_ID", where most settings keep their number.
+    long SettingValue(std::string_view name) const { return Setting(name).Int("value_ID"); }
 
     // Returns a number from 0 up to but excluding `count`. The same seed and the same history give the same numbers.
     long Random(long count);
@@ -52,7 +59,14 @@ struct Call {
     long Day() const;
     // Returns the days since the account was made. Events and offers are dated by it, so that the demo never runs out.
     long AccountDay() const;
+    // Returns the whole weeks since the account was made.
+    long AccountWeek() const;
+
+    // These return the seconds until a game day begins. The result is negative for a day that has begun.
+    long SecondsToDay(long day) const;
+    long SecondsToAccountDay(long accountDay) const;
     long SecondsToNextDay() const;
+    long SecondsToNextWeek() const;
 };
 
 } // namespace server

@@ -49,8 +49,8 @@ std::vector<long> LevelRewardLevels(const Row& cardRow) {
 }
 
 std::vector<long> PhoneRewardLevels(const Call& call, const Row& cardRow) {
-    std::vector<long> levels = {1, call.Setting("MEMBERCARD_2ND_MOBILE_REWARD_LV").Int("value_ID"),
-                                call.Setting("MEMBERCARD_3RD_MOBILE_REWARD_LV").Int("value_ID")};
+    std::vector<long> levels = {1, call.SettingValue("MEMBERCARD_2ND_MOBILE_REWARD_LV"),
+                                call.SettingValue("MEMBERCARD_3RD_MOBILE_REWARD_LV")};
     for (size_t kind = 0; kind < levels.size(); ++kind)
         if (cardRow.Int(PhoneRewardColumns[kind]) <= 0) levels[kind] = 0;
     return levels;

@@ -5,12 +5,7 @@ namespace server {
 
 bool HasDailyEvents(const Call& call) {
     const Node& player = call.Player;
-    return !player["without_events"].Exists() && player["uinfo"]["tutorial"].Int() >= call.Setting("MAX_TUTORIAL_STEP").Int("value_ID");
-}
-
-long SecondsToDay(const Call& call, long day) {
-    constexpr long SecondsPerDay = 86400;
-    return call.SecondsToNextDay() + (day - call.Day() - 1) * SecondsPerDay;
+    return !player["without_events"].Exists() && player["uinfo"]["tutorial"].Int() >= call.SettingValue("MAX_TUTORIAL_STEP");
 }
 
 std::vector<Goods> RewardsOfRow(const Row& row) {

@@ -4,8 +4,6 @@
 
 namespace server {
 
-// Returns the seconds until the account's next week, with which limited draws and gacha boards begin anew.
-long SecondsToNextWeek(const Call& call);
 // Gives what so many draw tickets yield from the box that their "Item_Value" names. A ticket that lets the player pick gives the
 // card of `chosenId`, and refuses the packet if its box has no such card. Goods that are no cards are also listed under "mail"/"rw".
 void OpenTicket(Call& call, long itemId, long count, long chosenId);

@@ -11,7 +11,6 @@ namespace server {
 namespace {
 
 constexpr long LineCount = 4, MemberCount = 7, StepCount = 5, GradeCount = 3;
-constexpr long SecondsPerHour = 3600;
 constexpr long RefreshSeconds = 1800;
 // A client's countdown may end this much before the server's.
 constexpr long GraceSeconds = 2;
@@ -21,8 +20,6 @@ constexpr long WelcomeItemCount = 3;
 // The tutorial's saved steps: it begins at the first, has started its schedule at the second, and finished it at the third.
 constexpr long TutorialBegins = 1600, TutorialScheduleRuns = 1700, TutorialScheduleDone = 1710, TutorialOver = 1720;
 constexpr long TutorialLine = 1, TutorialMember = 5;
-
-long TutorialStep(const Call& call) { return call.Info()["tutorial"].Int(); }
 
 std::list<Node>& Lines(const Call& call) { return call.Player["agency"]["lines"].Items(); }
 
@@ -82,7 +79,7 @@ void Rest(Call& call, Node& member) {
     long hours = (call.Now - member["rested_at"].Int()) / SecondsPerHour;
     if (hours <= 0) return;
     member["rested_at"] += hours * SecondsPerHour;
-    if (member["kind"].Int() == 0 && TutorialStep(call) >= TutorialOver)
+    if (member["kind"].Int() == 0 && call.TutorialStep() >= TutorialOver)
         ChangeCondition(call, member, hours * LimitsOf(call, member).Int("Condition_Recycle"));
 }
 
@@ -99,7 +96,7 @@ bool IsStaffed(const Node& line) { return line["ends_at"].Int() > 0; }
 long SecondsLeft(const Call& call, const Node& line) {
     if (!IsStaffed(line)) return 0;
     const Row& schedule = ScheduleOf(call, line);
-    if (schedule.Int("Tutorial") && TutorialStep(call) < TutorialScheduleDone) return schedule.Int("Complete_Time");
+    if (schedule.Int("Tutorial") && call.TutorialStep() < TutorialScheduleDone) return schedule.Int("Complete_Time");
     return std::max(0L, line["ends_at"].Int() - call.Now);
 }
 
@@ -115,7 +112,7 @@ const Row& TutorialSchedule(const Call& call) { return *call.Table("Agency_Sched
 
 // A line never gets the same schedule twice in a row, and only one line at a time is urgent.
 void OfferAnother(Call& call, Node& line) {
-    bool mayBeUrgent = TutorialStep(call) >= TutorialOver &&
+    bool mayBeUrgent = call.TutorialStep() >= TutorialOver &&
                        std::ranges::none_of(Lines(call), [](const Node& other) { return other["expires_at"].Int() > 0; });
     std::vector<const Row*> choices = call.Table("Agency_Schedule").Where("Parameter", line["kind"].Int());
     std::erase_if(choices, [&](const Row* row) {
@@ -137,7 +134,7 @@ void Staff(Call& call, Node& line, const std::vector<long>& members) {
 void OpenAgency(Call& call) {
     call.Player["agency"]["opened"] = 1;
     for (const Node& member : Members(call)) Give(call, {{GoodsType::ITEM, LimitsOf(call, member).Int("Grade1_Item"), WelcomeItemCount}});
-    if (TutorialStep(call) < TutorialScheduleRuns) LineOf(call, TutorialLine)["gdid"] = TutorialSchedule(call).Id();
+    if (call.TutorialStep() < TutorialScheduleRuns) LineOf(call, TutorialLine)["gdid"] = TutorialSchedule(call).Id();
     for (Node& line : Lines(call)) {
         if (line["gdid"].Int() == 0) OfferAnother(call, line);
         else if (!IsStaffed(line)) Offer(call, line, ScheduleOf(call, line));
@@ -178,10 +175,9 @@ void AnswerWithLists(Call& call) {
 
 // The grace keeps the price from being higher than the one that the player saw.
 void PayForSkipping(Call& call, long seconds) {
-    constexpr float SecondsPerMinute = 60;
     const Row& rate = call.Setting("AGENCY_TIME_CASH");
     if (rate.Int("value_ID") == 0) throw Refused{GAMEDATA_FAULT};
-    float minutes = std::ceil(float(std::max(0L, seconds - GraceSeconds)) / SecondsPerMinute);
+    float minutes = std::ceil(float(std::max(0L, seconds - GraceSeconds)) / float(SecondsPerMinute));
     long price = long(minutes / float(rate.Int("value_ID")) * float(rate.Int("str_value")));
     Pay(call, {GoodsType::GEM, 0, price});
 }
@@ -279,7 +275,7 @@ void FinishSchedule(Call& call) {
     Node& line = LineOf(call, call.Request["kind"].Int(0));
     bool isForGems = call.Request["cash_flag"].Int(0) != 0;
     if (!IsStaffed(line) || (!isForGems && SecondsLeft(call, line) > GraceSeconds)) throw Refused{INVALID_ACTION};
-    if (isForGems && TutorialStep(call) != TutorialScheduleRuns) PayForSkipping(call, SecondsLeft(call, line));
+    if (isForGems && call.TutorialStep() != TutorialScheduleRuns) PayForSkipping(call, SecondsLeft(call, line));
 
     Node& stat = StatOf(call, line);
     call.LogContext()["IsImmediately"] = int(isForGems);
@@ -357,7 +353,7 @@ void ReadSavedAgency(Call& call, const Json& file) {
 
 // The tutorial resumes at its last saved step, so its line goes back to where that step left it.
 void RewindTutorial(Call& call) {
-    long step = TutorialStep(call);
+    long step = call.TutorialStep();
     if (step != TutorialBegins && step != TutorialScheduleRuns) return;
     Node& line = LineOf(call, TutorialLine);
     for (long member : WorkersOf(call, line)) MemberOf(call, member)["kind"] = 0;

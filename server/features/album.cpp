@@ -160,7 +160,7 @@ void LockCard(Call& call) {
 // The badge counts the photos that can be taken and the rewards that wait.
 void CountBadges(Call& call, Node& badge) {
     long count = 0;
-    if (call.Info()["tutorial"].Int() >= AlbumOpensAtStep) {
+    if (call.TutorialStep() >= AlbumOpensAtStep) {
         for (const Row* row : ShownSets(call)) {
             const Node& set = SetState(call, *row);
             count += HasSetReward(set);

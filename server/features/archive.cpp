@@ -94,7 +94,7 @@ void ListRandomVideos(Call& call) {
     std::vector<const Row*> videos;
     for (const Row& video : call.Table("archive_video").Rows()) videos.insert(videos.begin() + call.Random(std::ssize(videos) + 1), &video);
     std::ranges::stable_partition(videos, [&call](const Row* video) { return IsUnlocked(call, *video); });
-    videos.resize(std::min(std::ssize(videos), call.Setting("ARCHIVE_RANDOMMIX_LIST_MAX").Int("value_ID")));
+    videos.resize(std::min(std::ssize(videos), call.SettingValue("ARCHIVE_RANDOMMIX_LIST_MAX")));
     AnswerVideos(call, videos);
 }
 
@@ -126,7 +126,7 @@ void SetFavorite(Call& call) {
     const long id = call.Table("archive_video").At(call.Request["gdid"].Int()).Id();
     Node& favorites = call.Player["favorite_videos"];
     if (call.Request["favorite"].Int() != 1) return favorites.RemoveAll("gdid", id);
-    bool isFull = std::ssize(favorites.Items()) >= call.Setting("ARCHIVE_MYTOP10_LIST_MAX").Int("value_ID");
+    bool isFull = std::ssize(favorites.Items()) >= call.SettingValue("ARCHIVE_MYTOP10_LIST_MAX");
     if (isFull && !favorites.Find("gdid", id)) throw Refused{ARCHIVE_FAVORITE_MAX};
     favorites.FindOrAdd("gdid", id);
     ListFavorites(call);

@@ -33,7 +33,7 @@ bool IsStamped(const Call& call, long day) { return DayValue(call, day, "rewarde
 
 bool IsDone(const Call& call, long day) { return DayValue(call, day, "value") >= MissionOf(call, day).Int("Target"); }
 
-long SecondsLeft(const Call& call) { return SecondsToDay(call, call.Day() - Today(call) + 1 + ChallengeDays); }
+long SecondsLeft(const Call& call) { return call.SecondsToDay(call.Day() - Today(call) + 1 + ChallengeDays); }
 
 // Lines.
 

@@ -74,7 +74,7 @@ void ReadBubble(const Call& call, Node& outfit) {
 
 void ReadStickers(const Call& call, Node& outfit) {
     std::vector<long> stickers = IdsOf(call.Request["sticker"]);
-    if (std::ssize(stickers) > call.Setting("STYLING_STICKER_MAX").Int("value_ID")) throw Refused{INVALID_ARGUMENT};
+    if (std::ssize(stickers) > call.SettingValue("STYLING_STICKER_MAX")) throw Refused{INVALID_ARGUMENT};
     outfit["sticker"] = Json::List();
     for (long sticker : stickers) {
         CheckItem(call, sticker, Sticker, WholeGroup);

@@ -7,7 +7,7 @@ namespace server {
 namespace {
 
 // The weekly board begins anew every seventh day of the account, and the long one once it is full.
-constexpr long WeeklyBoard = 1, LongBoard = 2, DaysPerWeek = 7;
+constexpr long WeeklyBoard = 1, LongBoard = 2;
 
 std::vector<const Row*> DaysOf(const Call& call, long board) { return call.Table("attendancetable").Where("attendance_id", board); }
 
@@ -15,7 +15,7 @@ bool HasCheckedIn(const Call& call, const Node& state) { return state["day"].Int
 
 Node& BoardState(Call& call, long board) {
     Node& state = call.Player["attendance"].FindOrAdd("id", board);
-    const long week = call.AccountDay() / DaysPerWeek;
+    const long week = call.AccountWeek();
     const bool isFull = state["cnt"].Int() >= long(DaysOf(call, board).size()) && !HasCheckedIn(call, state);
     if (isFull || (board == WeeklyBoard && state["week"].Int() != week)) state["cnt"] = 0;
     state["week"] = week;
@@ -25,12 +25,11 @@ Node& BoardState(Call& call, long board) {
 bool IsWaiting(Call& call, long board) { return HasDailyEvents(call) && !HasCheckedIn(call, BoardState(call, board)); }
 
 Json BoardRecord(Call& call, long board) {
-    const long nextWeek = call.Day() + DaysPerWeek - call.AccountDay() % DaysPerWeek;
     Node record = Json::Object({{"id", board},
                                 {"cnt", BoardState(call, board)["cnt"].Int()},
                                 {"receive", int(!IsWaiting(call, board))},
                                 {"remain_time", call.SecondsToNextDay()},
-                                {"remain_day", board == WeeklyBoard ? SecondsToDay(call, nextWeek) : 0}});
+                                {"remain_day", board == WeeklyBoard ? call.SecondsToNextWeek() : 0}});
     for (const Row* day : DaysOf(call, board)) {
         Node& entry = record["info"].Append(Json::Object());
         for (const char* column :
@@ -57,7 +56,7 @@ void ListDailyEvents(Call& call) {
     for (const Row* hotTime : HotTimesOfToday(call)) {
         call.Data["main"]["buff"].Append(Json::Object({{"type", hotTime->Int("Kind")},
                                                        {"value", hotTime->Int("Percent")},
-                                                       {"start_ts", call.Now + SecondsToDay(call, call.Day())},
+                                                       {"start_ts", call.Now + call.SecondsToDay(call.Day())},
                                                        {"end_ts", call.Now + call.SecondsToNextDay()}}));
     }
     if (HasDailyEvents(call)) call.Player["events_listed_day"] = call.Day();

@@ -25,7 +25,7 @@ void CreateDemoPlayers(Call& call) {
         Call signUp{call.Request, player, call.All, call.GameTables, call.Content, call.Now, call.Seed};
         Json info = Json::Object({{"nick", row.Text("Nick")}, {"lv", row.Int("Lv")}, {"comment", row.Text("Comment")}});
         info.Set("pic", row.Int("Picture"));
-        info.Set("tutorial", call.Setting("MAX_TUTORIAL_STEP").Int("value_ID"));
+        info.Set("tutorial", call.SettingValue("MAX_TUTORIAL_STEP"));
         CreateSavedAccount(signUp, Json::Object({{"uinfo", info}}));
         AddProgress(signUp, row);
     }

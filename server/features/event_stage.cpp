@@ -19,11 +19,9 @@ long Round(const Call& call) { return call.AccountDay() / Event(call).Int("Days"
 // The chapter's last digit names its downloads, so the rounds differ in the tens.
 long Chapter(const Call& call) { return Event(call).Int("chapter") + 10 * Round(call); }
 
-long SecondsLeft(const Call& call) {
-    return SecondsToDay(call, call.Day() - call.AccountDay() + (Round(call) + 1) * Event(call).Int("Days"));
-}
+long SecondsLeft(const Call& call) { return call.SecondsToAccountDay((Round(call) + 1) * Event(call).Int("Days")); }
 
-long CoinId(const Call& call) { return call.Setting("EVENT_STAGE_COIN").Int("value_ID"); }
+long CoinId(const Call& call) { return call.SettingValue("EVENT_STAGE_COIN"); }
 
 Node& State(const Call& call) { return call.Player["event_stage"]; }
 

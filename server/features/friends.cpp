@@ -20,7 +20,7 @@ bool IsDemo(const Node& player) { return player["demo"].Exists(); }
 bool AreFriends(const Node& player, const Node& other) { return player["friends"].Find("uid", UidOf(other)); }
 
 bool IsFull(const Call& call, const Node& player) {
-    return long(player["friends"].Items().size()) >= call.Setting("FRIEND_MAX_FRIEND").Int("value_ID");
+    return long(player["friends"].Items().size()) >= call.SettingValue("FRIEND_MAX_FRIEND");
 }
 
 bool CanSendGift(const Call& call, const Node& other) {
@@ -31,7 +31,7 @@ bool CanSendGift(const Call& call, const Node& other) {
 
 long PictureOf(const Call& call, const Node& player) {
     long chosen = player["uinfo"]["pic"].Int();
-    return chosen > 0 ? chosen : call.Setting("DEFAULT_PROFILE_IMAGE").Int("value_ID");
+    return chosen > 0 ? chosen : call.SettingValue("DEFAULT_PROFILE_IMAGE");
 }
 
 Json RecordOf(const Call& call, const Node& other) {

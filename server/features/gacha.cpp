@@ -15,7 +15,6 @@ namespace {
 // These are the values of "gambling_type" that have rules of their own.
 enum ProductKind { Choice = 2, Vip = 3 };
 
-constexpr long SecondsPerDay = 86400, DaysPerWeek = 7;
 constexpr long TutorialStepAfterDraw = 1600;
 
 // Boxes.
@@ -104,7 +103,7 @@ Json ProductRecord(const Call& call, const Row& product) {
         record.Set("buy_cnt_user", state["now_value"]);
         record.Set("remain_time", state["remain_ts"]);
     } else if (product.Int("Open_Type") != 0) {
-        record.Set("remain_time", SecondsToNextWeek(call));
+        record.Set("remain_time", call.SecondsToNextWeek());
     }
     return record;
 }
@@ -175,8 +174,8 @@ void Buy(Call& call) {
 
 // The first draw is a gift from the product's bonus box. It is the one tutorial step that the server advances by itself.
 void DrawInTutorial(Call& call) {
-    if (call.Info()["tutorial"].Int() >= TutorialStepAfterDraw) throw Refused{INVALID_ACTION};
-    const Row& product = ProductOf(call, call.Setting("Tutorial_Gacha_Page").Int("value_ID"));
+    if (call.TutorialStep() >= TutorialStepAfterDraw) throw Refused{INVALID_ACTION};
+    const Row& product = ProductOf(call, call.SettingValue("Tutorial_Gacha_Page"));
     Give(call, {DrawFromBox(call, product.Int("GachaData_id_add"))});
     call.Info()["tutorial"] = TutorialStepAfterDraw;
     call.Data["gacha"]["result"] = ProductRecord(call, product);
@@ -196,10 +195,6 @@ const RegisteredFeature gacha({.Packets = {{PacketId::GACHA_LIST, List},
                                .CountBadges = CountFreeDraws});
 
 } // namespace
-
-long SecondsToNextWeek(const Call& call) {
-    return (DaysPerWeek - 1 - call.AccountDay() % DaysPerWeek) * SecondsPerDay + call.SecondsToNextDay();
-}
 
 void OpenTicket(Call& call, long itemId, long count, long chosenId) {
     constexpr long PickTicket = 3;

@@ -1,7 +1,6 @@
 // The gacha board: each week of an account is an event that offers all boards of "GachaBoard".
 // What lies under a slot is drawn when it is picked, from the rows of "GachaBoardSlots" that the board has left.
 #include "server/feature.h"
-#include "server/gacha.h"
 #include "server/goods.h"
 #include "server/replay.h"
 #include <algorithm>
@@ -13,12 +12,9 @@ namespace {
 
 enum BoardState { NotStarted, Running, Complete };
 
-long EventIndex(const Call& call) {
-    constexpr long DaysPerWeek = 7;
-    return call.AccountDay() / DaysPerWeek + 1;
-}
+long EventIndex(const Call& call) { return call.AccountWeek() + 1; }
 
-Json EventRecord(const Call& call) { return Json::Object({{"evt_idx", EventIndex(call)}, {"leaves", SecondsToNextWeek(call)}}); }
+Json EventRecord(const Call& call) { return Json::Object({{"evt_idx", EventIndex(call)}, {"leaves", call.SecondsToNextWeek()}}); }
 
 // Returns the player's state of a board. It begins anew with each event, and when its time is up.
 Node& StateOf(Call& call, const Row& board) {

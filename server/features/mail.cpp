@@ -11,7 +11,7 @@ namespace {
 
 enum Tab { SystemTab, FriendTab, PackageTab };
 
-constexpr long PageSize = 50, SecondsPerDay = 86400, KeptDays = 30, EndlessDays = 3651;
+constexpr long PageSize = 50, KeptDays = 30, EndlessDays = 3651;
 constexpr long PackageTag = 16, NoticeTag = 21;
 
 long SecondsLeft(const Call& call, const Node& mail) {
@@ -78,7 +78,7 @@ void LogReceipt(Call& call, const Node& mail) {
 bool Receive(Call& call, Node& mail) {
     if (mail["tab"].Int() == FriendTab) {
         Node& received = call.Player["gifts_received"];
-        if (received.Int() >= call.Setting("FEATHER_RECEIVE_LIMIT").Int("value_ID")) {
+        if (received.Int() >= call.SettingValue("FEATHER_RECEIVE_LIMIT")) {
             call.Data["mail"]["receive_limit"] = 1;
             call.Data["mail"]["remain_ts"] = call.SecondsToNextDay();
             return false;

@@ -13,7 +13,7 @@ enum ButtonState { Hidden, JustOpened, InProgress, Complete };
 const Row* CurrentQuest(Call& call) {
     const std::vector<Row>& quests = call.Table("mainquest").Rows();
     size_t done = size_t(call.Player["main_quest"]["done"].Int());
-    return call.Info()["tutorial"].Int() >= OpeningTutorialStep && done < quests.size() ? &quests[done] : nullptr;
+    return call.TutorialStep() >= OpeningTutorialStep && done < quests.size() ? &quests[done] : nullptr;
 }
 
 GoalProgress ProgressOf(Call& call, const Row& quest) {

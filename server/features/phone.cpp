@@ -81,7 +81,7 @@ void OnDeed(Call& call, const Deed& deed) {
 // Only the days on which the player visits the lobby count, so that a break brings no flood of calls.
 void ReceiveDailyEvents(Call& call) {
     Node& phone = call.Player["phone"];
-    if (call.Info()["tutorial"].Int() < LastStep || phone["last_day"].Int() == call.Day()) return;
+    if (call.TutorialStep() < LastStep || phone["last_day"].Int() == call.Day()) return;
     phone["last_day"] = call.Day();
     phone["days"] += 1;
     for (const Row* event : call.Table("Mobile").Where("Day", phone["days"].Int())) Receive(call, event->Id(), phone["quiet"].Int() == 0);
@@ -96,8 +96,8 @@ void OnTop(Call& call) {
 
 // The tutorial goes on only through its notification, so every answer for the story map brings that until the step is saved.
 void RemindOfTutorialTalk(Call& call) {
-    if (call.Info()["tutorial"].Int() >= PhoneTalkStep || !call.Data["ms"].Exists()) return;
-    if (Node* talk = EventList(call).Find("gdid", call.Setting("MOBILE_TUTORIAL_EVENT").Int("value_ID"))) Announce(call, {call, *talk});
+    if (call.TutorialStep() >= PhoneTalkStep || !call.Data["ms"].Exists()) return;
+    if (Node* talk = EventList(call).Find("gdid", call.SettingValue("MOBILE_TUTORIAL_EVENT"))) Announce(call, {call, *talk});
 }
 
 void CountBadges(Call& call, Node& badge) {
@@ -228,7 +228,7 @@ void CommentOnPost(Call& call) {
 void ResetEvent(Call& call) {
     PhoneEvent event = RequestedEvent(call, {Sms, VoiceCall, VideoCall, Post});
     if (event.IsDone()) {
-        Pay(call, {GoodsType::GEM, 0, call.Setting("MOBILE_RESET_VALUE").Int("value_ID")});
+        Pay(call, {GoodsType::GEM, 0, call.SettingValue("MOBILE_RESET_VALUE")});
         event.Reset();
     }
     if (event.Type() == Post) call.Data["mobile"]["sns_result"] = event.PostRecord();

@@ -9,7 +9,7 @@ namespace server {
 
 namespace {
 
-constexpr long SecondsPerDay = 86400, PackageProduct = 6, HeartProduct = 10;
+constexpr long PackageProduct = 6, HeartProduct = 10;
 constexpr long UntilPeriodEnds = -1;
 // A package with 0 seconds left is not listed, so products without an end carry this.
 constexpr long NoEnd = -1;
@@ -29,8 +29,7 @@ Node& StateOf(Call& call, const Row& product) {
     if (state["period"].Int(-1) == period) return state;
     state = Json::Object({{"gdid", product.Id()}, {"period", period}, {"bought", 0}});
     long saleSeconds = product.Int("Sale_Seconds");
-    if (saleSeconds == UntilPeriodEnds)
-        saleSeconds = ((period + 1) * days - call.AccountDay() - 1) * SecondsPerDay + call.SecondsToNextDay();
+    if (saleSeconds == UntilPeriodEnds) saleSeconds = call.SecondsToAccountDay((period + 1) * days);
     if (saleSeconds != 0) state["ends"] = call.Now + saleSeconds;
     return state;
 }
@@ -129,7 +128,7 @@ void AnnounceOffers(Call& call) {
 // The lobby makes offers from a player's second day on. A saved player gets them only with "offers": true.
 void OfferInLobby(Call& call) {
     constexpr long TutorialFinished = 2100;
-    bool isSettled = call.AccountDay() > 0 && call.Info()["tutorial"].Int() >= TutorialFinished;
+    bool isSettled = call.AccountDay() > 0 && call.TutorialStep() >= TutorialFinished;
     if (call.Player["lobby_offers"].Int(isSettled) != 0) AnnounceOffers(call);
 }
 

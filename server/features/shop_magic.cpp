@@ -8,13 +8,11 @@ namespace server {
 
 namespace {
 
-long SettingOf(const Call& call, std::string_view name) { return call.Setting(name).Int("value_ID"); }
-
 std::list<Node>& Doors(Call& call) { return call.Player["magic_shop"]["doors"].Items(); }
 
 long SecondsLeft(const Call& call) { return std::max(call.Player["magic_shop"]["ends"].Int() - call.Now, 0L); }
 
-void RestartClock(Call& call) { call.Player["magic_shop"]["ends"] = call.Now + SettingOf(call, "MAGICSHOP_REFRESH_TIME"); }
+void RestartClock(Call& call) { call.Player["magic_shop"]["ends"] = call.Now + call.SettingValue("MAGICSHOP_REFRESH_TIME"); }
 
 void AnswerTime(Call& call) {
     call.Data["shop"]["reset_time"] = SecondsLeft(call);
@@ -46,7 +44,7 @@ void OpenStock(Call& call) {
     bool isPaid = call.Request["type"].Int() == 1;
     bool isSoldOut = std::ranges::all_of(Doors(call), [](const Node& door) { return door["remain_cnt"].Int() < 1; });
     if (isPaid)
-        Pay(call, {GoodsType::ITEM, SettingOf(call, "MAGICSHOP_REFRESH_PRICE_ID"), SettingOf(call, "MAGICSHOP_REFRESH_PRICE_VALUE")});
+        Pay(call, {GoodsType::ITEM, call.SettingValue("MAGICSHOP_REFRESH_PRICE_ID"), call.SettingValue("MAGICSHOP_REFRESH_PRICE_VALUE")});
     if (isPaid || isSoldOut || SecondsLeft(call) == 0) {
         Doors(call).clear();
         for (const Row& slot : call.Table("magic_shop_slot").Rows()) Doors(call).emplace_back(DrawDoor(call, slot.Int("member_id")));
@@ -62,7 +60,7 @@ void Buy(Call& call) {
     long count = call.Request["cnt"].Int();
     if (count < 1) throw Refused{INVALID_ARGUMENT};
     if (count > (*door)["remain_cnt"].Int()) throw Refused{PURCHASE_LIMIT_EXCEED};
-    Pay(call, {GoodsType::ITEM, SettingOf(call, "MAGICSHOP_PRICE_ID"), (*door)["price"].Int() * count});
+    Pay(call, {GoodsType::ITEM, call.SettingValue("MAGICSHOP_PRICE_ID"), (*door)["price"].Int() * count});
     (*door)["remain_cnt"] += -count;
     Goods goods = GoodsOf(call.Table("magic_shop_gacha_item").At((*door)["gdid"].Int()), "Reward_Type", "Reward_Sub_Type", "Count");
     goods.Count *= count;

@@ -14,7 +14,7 @@ constexpr long RedrawsForGold = 2, RedrawGems = 10;
 
 Goods RedrawPrice(const Call& call, long redraws) {
     if (redraws >= RedrawsForGold) return {GoodsType::GEM, 0, RedrawGems};
-    return {GoodsType::GOLD, 0, call.Setting("TODAYCONDITION_REAWAKE_NEED_GOLD").Int("value_ID")};
+    return {GoodsType::GOLD, 0, call.SettingValue("TODAYCONDITION_REAWAKE_NEED_GOLD")};
 }
 
 bool HasCondition(Call& call) { return call.Player["condition"]["gdid"].Int() > 0; }

@@ -10,7 +10,7 @@ namespace {
 
 long RequestedTutorial(const Call& call) {
     long tutorial = call.Request["tutorial"].Int(0);
-    if (tutorial <= 0 || tutorial > call.Setting("MAX_TUTORIAL_STEP").Int("value_ID")) throw Refused{INVALID_ARGUMENT};
+    if (tutorial <= 0 || tutorial > call.SettingValue("MAX_TUTORIAL_STEP")) throw Refused{INVALID_ARGUMENT};
     return tutorial;
 }
 
@@ -18,7 +18,7 @@ long RequestedTutorial(const Call& call) {
 void SaveStep(Call& call) {
     long step = RequestedTutorial(call);
     call.Common["uinfo"] = call.Info();
-    if (step <= call.Info()["tutorial"].Int()) return;
+    if (step <= call.TutorialStep()) return;
     call.Info()["tutorial"] = step;
     for (const Row* gift : call.Table("TutorialGifts").Where("Step", step)) {
         if (long card = gift->Int("Card")) Give(call, {{GoodsType::MEMBER_CARD, card, 1}});
