@@ -8,13 +8,6 @@ bool HasDailyEvents(const Call& call) {
     return !player["without_events"].Exists() && player["uinfo"]["tutorial"].Int() >= call.SettingValue("MAX_TUTORIAL_STEP");
 }
 
-std::vector<Goods> RewardsOfRow(const Row& row) {
-    std::vector<Goods> goods;
-    for (std::string number : {"1", "2", "3"})
-        if (row.Int("Type" + number) > 0) goods.push_back(GoodsOf(row, "Type" + number, "Id" + number, "Count" + number));
-    return goods;
-}
-
 std::vector<const Row*> HotTimesOfToday(const Call& call) {
     std::vector<const Row*> running;
     if (!HasDailyEvents(call)) return running;

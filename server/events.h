@@ -6,8 +6,6 @@ namespace server {
 
 // Returns whether the lobby's daily events run for this player: after the tutorial, unless a saved player does without them.
 bool HasDailyEvents(const Call& call);
-// Reads the goods of a row's columns "Type1", "Id1" and "Count1", and so on up to 3.
-std::vector<Goods> RewardsOfRow(const Row& row);
 
 // Returns the rows of "HotTime" that run today.
 std::vector<const Row*> HotTimesOfToday(const Call& call);

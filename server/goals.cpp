@@ -14,20 +14,6 @@ long DeedsToday(const Call& call, std::string_view name) {
     return today["day"].Int() == call.Day() ? today["counts"][name].Int() : 0;
 }
 
-std::vector<Goods> GoalRewards(const Row& row, std::string_view typeColumn, std::string_view idColumn, std::string_view countColumn) {
-    std::vector<Goods> rewards;
-    for (char number : {'1', '2', '3'}) {
-        auto numbered = [number](std::string_view pattern) {
-            std::string column(pattern);
-            std::ranges::replace(column, '#', number);
-            return column;
-        };
-        Goods reward = GoodsOf(row, numbered(typeColumn), numbered(idColumn), numbered(countColumn));
-        if (reward.Type != GoodsType::NONE) rewards.push_back(reward);
-    }
-    return rewards;
-}
-
 // For the client, a count above the target is not complete.
 Json GoalProgress::Record() const {
     return Json::Object(

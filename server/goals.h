@@ -8,9 +8,6 @@ namespace server {
 long DeedsEver(const Call& call, std::string_view name);
 long DeedsToday(const Call& call, std::string_view name);
 
-// Returns the goods of a row's three rewards. In each column pattern, # stands for the reward's number.
-std::vector<Goods> GoalRewards(const Row& row, std::string_view typeColumn, std::string_view idColumn, std::string_view countColumn);
-
 // A goal as quests and achievements tell it to the client.
 struct GoalProgress {
     long Id, Category, Count, Target;

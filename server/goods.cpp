@@ -120,6 +120,20 @@ Goods GoodsOf(const Row& row, std::string_view typeColumn, std::string_view idCo
     return {GoodsType(row.Int(typeColumn)), row.Int(idColumn), row.Int(countColumn)};
 }
 
+std::vector<Goods> RewardsOfRow(const Row& row, std::string_view typeColumn, std::string_view idColumn, std::string_view countColumn) {
+    std::vector<Goods> rewards;
+    for (char number : {'1', '2', '3'}) {
+        auto numbered = [number](std::string_view pattern) {
+            std::string column(pattern);
+            std::ranges::replace(column, '#', number);
+            return column;
+        };
+        Goods reward = GoodsOf(row, numbered(typeColumn), numbered(idColumn), numbered(countColumn));
+        if (reward.Type != GoodsType::NONE) rewards.push_back(reward);
+    }
+    return rewards;
+}
+
 bool IsTicket(const Call& call, const Goods& goods) {
     constexpr long Consumable = 1;
     const Row* item = goods.Type == ITEM ? call.Table("ItemData").Find(goods.Id) : nullptr;

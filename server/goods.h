@@ -8,10 +8,15 @@ struct Goods {
     GoodsType Type = GoodsType::NONE;
     long Id = 0; // of an item, card or costume; for intimacy, the member
     long Count = 0;
+
+    Goods Times(long factor) const { return {Type, Id, Count * factor}; }
 };
 
 // Reads goods from three columns of a table row.
 Goods GoodsOf(const Row& row, std::string_view typeColumn, std::string_view idColumn, std::string_view countColumn);
+// Reads up to three rewards from a table row. In each column name, # stands for the reward's number.
+std::vector<Goods> RewardsOfRow(const Row& row, std::string_view typeColumn = "Type#", std::string_view idColumn = "Id#",
+                                std::string_view countColumn = "Count#");
 
 // Returns whether the goods are draw tickets: consumables whose value names a box.
 bool IsTicket(const Call& call, const Goods& goods);

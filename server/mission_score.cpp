@@ -86,4 +86,10 @@ long TeamScore(Call& call, const std::vector<const Node*>& team, const PartWeigh
     return sum;
 }
 
+long StarsReached(const Row& goals, const std::string& columnPrefix, long score) {
+    long stars = 0;
+    while (stars < MaxStars && score >= goals.Int(columnPrefix + std::to_string(stars + 1))) ++stars;
+    return stars;
+}
+
 } // namespace server

@@ -5,6 +5,8 @@
 
 namespace server {
 
+constexpr long MaxStars = 3;
+
 // One weight for each ability, where 10000 counts once.
 using PartWeights = std::array<long, 4>;
 
@@ -22,5 +24,8 @@ long CardScore(const Call& call, const Node& card, const PartWeights& weights, c
 long PlanScore(Call& call, const PartWeights& weights);
 // Returns the plan score plus the score of each card. Each card's share goes into the log context.
 long TeamScore(Call& call, const std::vector<const Node*>& team, const PartWeights& weights, const Json& condition);
+
+// Returns the stars that the score earns. The row's columns PREFIX1 to PREFIX3 hold the score that each star needs.
+long StarsReached(const Row& goals, const std::string& columnPrefix, long score);
 
 } // namespace server

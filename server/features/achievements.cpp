@@ -43,7 +43,7 @@ void ClaimAchievement(Call& call) {
     GoalProgress progress = ProgressOf(call, row);
     if (!progress.IsClaimable() || !call.Table("Achieve_Category").Find(progress.Category)) throw Refused{INVALID_ACTION};
     call.Player["achievements"].FindOrAdd("gdid", row.Id())["rewarded"] = 1;
-    Give(call, GoalRewards(row, "CollectionItem_Type#", "CollectionItem#", "CollectionItem#Vol"));
+    Give(call, RewardsOfRow(row, "CollectionItem_Type#", "CollectionItem#", "CollectionItem#Vol"));
     call.Data["achiv"]["result"] = ProgressOf(call, row).Record();
 }
 

@@ -22,7 +22,7 @@ void ClaimQuest(Call& call) {
     if (progress.IsRewarded) throw Refused{INVALID_ACTION};
     if (!progress.IsComplete()) throw Refused{DAILY_MISSION_TIME_OUT}; // The client still shows yesterday's list.
     call.Player["quests_claimed"].FindOrAdd("gdid", quest.Id());
-    Give(call, GoalRewards(quest, "Reward_Type#", "Reward_ID#", "Reward_Value#"));
+    Give(call, RewardsOfRow(quest, "Reward_Type#", "Reward_ID#", "Reward_Value#"));
     call.Did({"daily_quest_claimed", 1, quest.Id()});
     call.Data["dquest"]["result"] = ProgressOf(call, quest).Record();
 }

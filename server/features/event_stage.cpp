@@ -10,7 +10,7 @@
 namespace server {
 namespace {
 
-constexpr long CardMissionKind = 2, MaxStars = 3;
+constexpr long CardMissionKind = 2;
 
 const Row& Event(const Call& call) { return call.Table("EventStage").Rows().front(); }
 
@@ -187,19 +187,13 @@ void GiveForPlay(Call& call, const Row& mission, long bonusCards) {
     if (mission.Int("type") == CardMissionKind) call.Did({"event_stage_cleared", 1, mission.Id()});
 }
 
-long StarsFor(const Row& mission, long score) {
-    long stars = 0;
-    while (stars < MaxStars && score >= mission.Int("clear_score" + std::to_string(stars + 1))) ++stars;
-    return stars;
-}
-
 // A story rewards only its first reading.
 void FinishMission(Call& call) {
     const Row& mission = RequestedMission(call);
     if (State(call)["started"]["gdid"].Int() != mission.Id()) throw Refused{INVALID_ACTION};
     const bool hasCards = mission.Int("type") == CardMissionKind;
     const TeamResult team = hasCards ? ScoreTeam(call, mission) : TeamResult();
-    const long stars = StarsFor(mission, team.score);
+    const long stars = StarsReached(mission, "clear_score", team.score);
     State(call)["started"] = Json::Object();
 
     Node& log = LogOf(call, mission);

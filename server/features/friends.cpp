@@ -2,6 +2,7 @@
 // Demo players accept every request at once, and send their friends a gift every day.
 #include "engine/text/utf.h"
 #include "server/goods.h"
+#include "server/page.h"
 #include "server/replay.h"
 #include <algorithm>
 
@@ -52,12 +53,11 @@ void TellBadge(Call& call) { call.Data["friends"]["badge"] = long(call.Player["f
 // Lists.
 void ListFriends(Call& call) {
     const std::list<Node>& entries = call.Player[call.Request["type"].Int(0) == ReceivedRequests ? "friend_requests" : "friends"].Items();
-    const long page = call.Request["page"].Int(0);
+    const Page page(call.Request["page"].Int(0), PageSize, std::ssize(entries));
     Node& list = call.Data["friends"]["list"] = Json::List();
-    long position = 0;
-    for (const Node& entry : entries)
-        if (position++ / PageSize == page) list.Append(RecordOf(call, call.All.All().at(UidOf(entry))));
-    call.Data["friends"]["next"] = int((position - 1) / PageSize > page);
+    auto entry = std::next(entries.begin(), page.First);
+    for (long i = page.First; i < page.End; ++i, ++entry) list.Append(RecordOf(call, call.All.All().at(UidOf(*entry))));
+    call.Data["friends"]["next"] = int(page.HasNext);
     TellBadge(call);
 }
 

@@ -2,6 +2,7 @@
 #include "server/adverts.h"
 #include "server/gacha.h"
 #include "server/goods.h"
+#include "server/page.h"
 #include "server/replay.h"
 #include <algorithm>
 
@@ -40,19 +41,19 @@ void TellTotals(Call& call, const std::vector<Node*>& mails) {
     call.Data["mail"]["total_page"] = (long(mails.size()) + PageSize - 1) / PageSize;
 }
 
-void TellPage(Call& call, long page) {
+void TellPage(Call& call, long number) {
     const std::vector<Node*> mails = MailsOf(call);
     TellTotals(call, mails);
     Node& list = call.Data["mail"]["list"] = Json::List();
-    for (long i = page * PageSize; i < (page + 1) * PageSize && i < long(mails.size()); ++i) {
+    const Page page(number, PageSize, std::ssize(mails));
+    for (long i = page.First; i < page.End; ++i) {
         list.Append(RecordOf(call, *mails[i]));
         (*mails[i])["listed"] = 1;
     }
 }
 
 void ListMail(Call& call) {
-    constexpr long LastPage = 100000;
-    TellPage(call, std::clamp(call.Request["page"].Int(0), 0L, LastPage));
+    TellPage(call, call.Request["page"].Int(0));
     AnswerAdvertStates(call, AdvertSpot::Mailbox);
 }
 

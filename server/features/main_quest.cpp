@@ -40,7 +40,7 @@ void ClaimQuest(Call& call) {
     const Row* quest = CurrentQuest(call);
     if (StateOf(call) != Complete || quest->Id() != call.Request["gdid"].Int()) throw Refused{INVALID_ACTION};
     call.Player["main_quest"]["done"] += 1;
-    Give(call, GoalRewards(*quest, "RewardType#", "RewardID#", "RewardValue#"));
+    Give(call, RewardsOfRow(*quest, "RewardType#", "RewardID#", "RewardValue#"));
     call.Data["mquest"]["cur"] = ProgressOf(call, *quest).Record();
     call.Data["mquest"]["badge"] = int(StateOf(call));
 }

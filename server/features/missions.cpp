@@ -13,7 +13,6 @@ namespace server {
 namespace {
 
 constexpr long CardMissionKind = 2;
-constexpr long MaxStars = 3;
 constexpr int SlotCount = 7;
 constexpr long StoryExperience = 30, StoryGold = 200, StoryGems = 5, StoryIntimacy = 40;
 
@@ -286,10 +285,7 @@ long ScoreOfTeam(Call& call, const Mission& mission) {
 
 long StarsFor(const Call& call, const Mission& mission, long score) {
     if (mission.mode == SecondSeason) return StarsNearGoal(call, mission.row, RequestedCards(call), score);
-    const Row& goal = ConceptOf(call, mission);
-    long stars = 0;
-    while (stars < MaxStars && score >= goal.Int("Mission_Score" + std::to_string(stars + 1))) ++stars;
-    return stars;
+    return StarsReached(ConceptOf(call, mission), "Mission_Score", score);
 }
 
 std::vector<Goods> CardMissionRewards(Call& call, const Mission& mission) {

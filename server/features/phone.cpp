@@ -2,6 +2,7 @@
 // A player's "phone" holds the list "events", oldest first; PhoneEvent keeps the state of each.
 #include "server/feature.h"
 #include "server/goods.h"
+#include "server/page.h"
 #include "server/phone_event.h"
 #include <algorithm>
 #include <limits>
@@ -41,11 +42,11 @@ PhoneEvent RequestedEvent(const Call& call, std::initializer_list<PhoneEventType
 
 // Writes the requested page of records into a list of the answer, and into "<list>_next" whether another one follows.
 void AnswerPage(Call& call, const std::string& list, const Events& events, Json (PhoneEvent::*record)() const) {
-    const long count = long(events.size()), first = std::clamp(call.Request["last"].Int(), 0L, count) * PageSize;
+    const Page page(call.Request["last"].Int(), PageSize, std::ssize(events));
     Node& answer = call.Data["mobile"];
     answer[list] = Json::List();
-    for (long i = first; i < std::min(first + PageSize, count); ++i) answer[list].Append((events[i].*record)());
-    answer[list + "_next"] = first + PageSize < count;
+    for (long i = page.First; i < page.End; ++i) answer[list].Append((events[i].*record)());
+    answer[list + "_next"] = page.HasNext;
 }
 
 Json TabBadges(const Call& call) {

@@ -63,8 +63,7 @@ void Buy(Call& call) {
     Pay(call, {GoodsType::ITEM, call.SettingValue("MAGICSHOP_PRICE_ID"), (*door)["price"].Int() * count});
     (*door)["remain_cnt"] += -count;
     Goods goods = GoodsOf(call.Table("magic_shop_gacha_item").At((*door)["gdid"].Int()), "Reward_Type", "Reward_Sub_Type", "Count");
-    goods.Count *= count;
-    Give(call, {goods});
+    Give(call, {goods.Times(count)});
     AnswerStock(call);
     call.Did({"shop_bought", 1, goods.Id});
 }

@@ -11,7 +11,7 @@ namespace fs = std::filesystem;
 using Names = std::set<std::string>;
 
 // These look like text keys and are something else.
-const Names NoTextKeys = {"Popup_PhotoCardSlot", "Sdk_Achievements", "Sdk_Leaderboard"};
+const Names NoTextKeys = {"Mission_Score", "Popup_PhotoCardSlot", "Sdk_Achievements", "Sdk_Leaderboard"};
 // The member stories have a UI id and so a path, but they are played on the story map.
 const Names PathsWithoutFile = {"UI/scenes/MainStream_ScenarioUI"};
 

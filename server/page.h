@@ -1,0 +1,19 @@
+// Long lists are answered a page at a time.
+#pragma once
+#include <algorithm>
+
+namespace server {
+
+// One page of a list: the entries from First up to but excluding End. A page past the list's end is empty.
+struct Page {
+    // Pages are numbered from 0. The number may come straight from a request: a negative one counts as 0.
+    Page(long number, long pageSize, long entryCount)
+        : First(std::min(std::clamp(number, 0L, entryCount) * pageSize, entryCount)),
+          End(std::min(First + pageSize, entryCount)),
+          HasNext(End < entryCount) {}
+
+    long First, End;
+    bool HasNext;
+};
+
+} // namespace server
