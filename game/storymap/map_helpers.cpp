@@ -1,8 +1,6 @@
 #include "game/storymap/map_helpers.h"
 #include "engine/scene/styles.h"
 #include "engine/scene/template.h"
-#include "game/app/helpers/extensions.h"
-#include "game/app/helpers/file_helpers.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/data/resources/resource_data.h"
 #include "game/missions/mission_data_manager.h"
@@ -71,13 +69,6 @@ Async<> OfferAccountLink() {
                                                           "Account_Link_Popup_DoLater", "Account_Link_Popup_DoNow");
     if (!offer) co_return;
     if (co_await offer->Confirmed()) CPopupManager::ShowPopupAccountLink();
-}
-
-Async<> AskAndDownload(std::string title, std::string tag, std::vector<DownloadData> files) {
-    long bytes = GetListSize(files);
-    co_await CPopupManager::AskForegroundDownloadAsObservable(Extensions::ToFileSize(double(bytes)));
-    co_await FileHelpers::HasEnoughFreeSpaceAsObservable(ToStorageMegabytes(bytes));
-    co_await CPopupManager::ResourcesForegroundDownloadAsObservable(title, tag, files);
 }
 
 } // namespace game

@@ -8,7 +8,6 @@
 
 namespace game {
 
-struct DownloadData;
 struct MissionData;
 
 // Where a mission stands in its story. Both numbers are 0 for an unknown mission.
@@ -48,10 +47,6 @@ bool IsMemberStoryTutorialDue();
 
 // Offers to link the account to a sign-in channel, and opens that popup if the player agrees.
 Async<> OfferAccountLink();
-
-// Asks for consent, checks the free space and downloads behind a progress popup.
-// Throws UserCancelException, NotEnoughFreeSpaceException or FileDownloadException.
-Async<> AskAndDownload(std::string title, std::string tag, std::vector<DownloadData> files);
 
 // How long most buttons of the map's popups ignore further taps, in seconds.
 inline constexpr double ButtonCooldown = 0.25;

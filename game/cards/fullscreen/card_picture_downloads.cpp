@@ -3,15 +3,13 @@
 #include "engine/text/format.h"
 #include "engine/ui/button.h"
 #include "game/app/helpers/extensions.h"
-#include "game/app/helpers/file_helpers.h"
 #include "game/cards/fullscreen/popup_card_big_screen.h"
 #include "game/common/errors/download_exceptions.h"
 #include "game/data/resources/resource_data.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/patch/lists/updater_factory.h"
-#include "game/patch/queue/network_state_change_listener.h"
-#include "game/patch/screens/download_with_retries.h"
+#include "game/patch/screens/foreground_download.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_attr.h"
 #include "game/player/items/member_card_item.h"
@@ -28,12 +26,6 @@ constexpr const char* AllCardsTag = "cards/have/all";
 constexpr double IndicatorAppearsSeconds = 0.1;
 
 ResourceUpdater& Updater() { return UpdaterFactory::GetResourceFileUpdater(); }
-
-// Throws UserCancelException or NotEnoughFreeSpaceException.
-Async<> ConfirmDownload(long bytes) {
-    co_await CPopupManager::AskForegroundDownloadAsObservable(Extensions::ToFileSize(double(bytes)));
-    co_await FileHelpers::HasEnoughFreeSpaceAsObservable(ToStorageMegabytes(bytes));
-}
 
 // With many cards this takes a moment, so the indicator is given time to appear first.
 Async<DownloadList> ListMissingCardPictures() {
@@ -65,8 +57,7 @@ Async<> PopupCardBigScreen::CheckResources(Resource record, std::string title) {
     std::string tag = record->ToDownlodTag();
     if (co_await Updater().HasLocalResourceByTagAsObservable(tag)) co_return;
     DownloadList list = co_await Updater().GetResourcesListByTagAsObservable(tag);
-    co_await ConfirmDownload(GetListSize(list));
-    co_await CPopupManager::ResourcesForegroundDownloadAsObservable(title, tag, list);
+    co_await AskAndDownload(title, tag, list);
 }
 
 Async<> PopupCardBigScreen::DownloadResources() {
@@ -74,12 +65,8 @@ Async<> PopupCardBigScreen::DownloadResources() {
     try {
         co_await CheckResources(_res, GetString(_cardData->ItemAttr->Name_ID));
         co_return ShowFullPicture();
-    } catch (const NotEnoughFreeSpaceException&) {
-        CPopupManager::NotEnoughFreeSpace();
-    } catch (const UserCancelException&) {
-        // The small card stays.
     } catch (const std::runtime_error&) {
-        if (!NetworkStateChangeListener::Instance()->CanUseNetwork) CPopupManager::Alert("Download_UI_015");
+        ReportDownloadFailure(std::current_exception());
     }
     SetLowCardImage();
 }

@@ -9,11 +9,11 @@
 #include "game/data/tables/data_manager.h"
 #include "game/net/packet/send.h"
 #include "game/patch/lists/updater_factory.h"
+#include "game/patch/screens/foreground_download.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/member_card_item.h"
 #include "game/publisher/corvane_log.h"
 #include "game/settings/alram_manager.h"
-#include "game/storymap/map_helpers.h"
 #include <algorithm>
 
 namespace game {

@@ -6,20 +6,18 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/app/helpers/extensions.h"
-#include "game/app/helpers/file_helpers.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/loading/resource_data_save.h"
 #include "game/cards/fullscreen/big_screen_input_controller.h"
 #include "game/collections/album/album_rewards.h"
 #include "game/collections/album/photo_album_canvas_manager.h"
 #include "game/collections/album/photo_view_object_ui.h"
-#include "game/collections/download_failure.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/media/video_player_common.h"
 #include "game/patch/lists/updater_factory.h"
+#include "game/patch/screens/foreground_download.h"
 #include "game/publisher/corvane_log.h"
 #include "game/ui/canvas/network_loading.h"
 #include "game/ui/popup/base_popup.h"
@@ -160,9 +158,7 @@ Async<> PopupAlbumBigScreen::FetchHighPicture() {
     std::string tag = _res->ToDownlodTag();
     if (co_await Updater().HasLocalResourceByTagAsObservable(tag)) co_return;
     DownloadList files = co_await Updater().GetResourcesListByTagAsObservable(tag);
-    long bytes = GetListSize(files);
-    co_await CPopupManager::AskForegroundDownloadAsObservable(Extensions::ToFileSize(double(bytes)));
-    co_await FileHelpers::HasEnoughFreeSpaceAsObservable(ToStorageMegabytes(bytes));
+    co_await ConfirmDownload(GetListSize(files));
     NetworkLoading indicator;
     co_await CPopupManager::ResourcesForegroundDownloadAsObservable(GetString(_photoData.data->Name), tag, files);
 }

@@ -13,7 +13,7 @@
 #include "game/patch/lists/updater_factory.h"
 #include "game/patch/queue/background_download_data_manager.h"
 #include "game/patch/queue/background_download_manager.h"
-#include "game/patch/screens/download_with_retries.h"
+#include "game/patch/screens/foreground_download.h"
 #include "game/publisher/corvane_log.h"
 #include "game/settings/option_parameter.h"
 #include "game/ui/canvas/network_loading.h"
@@ -63,9 +63,7 @@ Async<> WithAlerts(Async<> action) {
 Async<> AskAndDownloadAll(std::string title) {
     DownloadList list = Updater().GetResourcesListByTag(TAG_FOR_DOWNLOAD_ALL);
     if (list.empty()) throw NotFoundUpdateFileException("ResourceUpdater", TAG_FOR_DOWNLOAD_ALL);
-    long bytes = GetListSize(list);
-    co_await CPopupManager::AskForegroundDownloadAsObservable(Extensions::ToFileSize(double(bytes)));
-    co_await FileHelpers::HasEnoughFreeSpaceAsObservable(ToStorageMegabytes(bytes));
+    co_await ConfirmDownload(GetListSize(list));
     CorvaneLog::SendCorvaneLog_DownloadCenter("AllDownload", "");
     co_await DownloadWithRetries(title, TAG_FOR_DOWNLOAD_ALL, list);
 }

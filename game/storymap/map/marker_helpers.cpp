@@ -13,6 +13,7 @@
 #include "game/patch/lists/updater_factory.h"
 #include "game/patch/queue/background_download_data_manager.h"
 #include "game/patch/queue/background_download_manager.h"
+#include "game/patch/screens/foreground_download.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/storymap/main_stream_manager.h"
 #include "game/storymap/map_helpers.h"

@@ -8,14 +8,13 @@
 #include "game/missions/mission_reward_item_control.h"
 #include "game/patch/lists/resource_updater.h"
 #include "game/patch/lists/updater_factory.h"
-#include "game/patch/queue/network_state_change_listener.h"
+#include "game/patch/screens/foreground_download.h"
 #include "game/scenario/scenario_string_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/storymap/main_stream_manager.h"
 #include "game/storymap/map_helpers.h"
 #include "game/storymap/popups/popup_chapter_reward.h"
 #include "game/ui/canvas/static_canvas.h"
-#include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
 #include <utility>
 
@@ -41,11 +40,8 @@ Async<bool> Popup_ChapterReward::DownloadResources() {
     try {
         co_await CheckResources(Res->ToDownlodTag(), GetString(secondSeasonChapter->Special_Reward_Title));
         co_return true;
-    } catch (const NotEnoughFreeSpaceException&) {
-        CPopupManager::NotEnoughFreeSpace();
-    } catch (const UserCancelException&) {
     } catch (const std::runtime_error&) {
-        if (!NetworkStateChangeListener::Instance()->CanUseNetwork) CPopupManager::Alert("Download_UI_015");
+        ReportDownloadFailure(std::current_exception());
     }
     co_return false;
 }
