@@ -6,9 +6,9 @@
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"
 #include "game/shared_ui/helpers/reward_entries.h"
+#include "game/shared_ui/helpers/shortage_notices.h"
 #include "game/shop/packets.h"
 #include "game/shop/screen/shop_canvas_manager.h"
-#include "game/shop/shortage_notices.h"
 
 namespace game {
 

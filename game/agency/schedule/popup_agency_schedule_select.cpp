@@ -20,7 +20,7 @@
 #include "game/player/state/player.h"
 #include "game/player/state/player_data_manager.h"
 #include "game/settings/native_manager.h"
-#include "game/shop/shortage_notices.h"
+#include "game/shared_ui/helpers/shortage_notices.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/tap_pause.h"

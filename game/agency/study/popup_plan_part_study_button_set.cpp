@@ -9,7 +9,7 @@
 #include "game/common/types/reward_type.h"
 #include "game/data/resources/strings.h"
 #include "game/player/state/player.h"
-#include "game/shop/shortage_notices.h"
+#include "game/shared_ui/helpers/shortage_notices.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_button_layout.h"
 #include "game/ui/popup/popup_manager.h"

@@ -8,6 +8,7 @@
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/state/player.h"
+#include "game/shared_ui/helpers/shortage_notices.h"
 #include "game/shared_ui/player/popup_item_detail_info.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
@@ -35,9 +36,7 @@ void CardTabView::ClearData() {
 bool CanPay(const CheckPriceMCARD& price) { return CPlayer::CheckMyMoney(CURRENCY_TYPE(price.type), price.value); }
 
 Async<> OfferToBuyCurrency(CheckPriceMCARD price) {
-    Ref<BasePopup> question = CPopupManager::ShowTitleNotice("Account_Not_Enough_Money", "Account_Not_Enough_Money_Desc",
-                                                             ButtonLayOutType::TWO, "Common_Cancel", "Common_Buy");
-    if (co_await question->Confirmed()) CPopupManager::BuyMoney(CURRENCY_TYPE(price.type));
+    return OfferCurrencyShop(CURRENCY_TYPE(price.type), "Account_Not_Enough_Money", "Account_Not_Enough_Money_Desc", "Common_Buy");
 }
 
 bool ShowMaterialCount(const CheckItemsMCARD& material, Text& count, Slider& gauge) {

@@ -28,6 +28,7 @@
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"
 #include "game/shared_ui/helpers/reward_picture.h"
+#include "game/shared_ui/helpers/shortage_notices.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_button_layout.h"
 #include "game/ui/popup/popup_manager.h"
@@ -223,9 +224,7 @@ Async<> PopupBingoChoice::OfferGemCompletion() {
         if (confirmation) confirmation->OnConfirm = {this, &Self::CompleteWithGems};
         co_return;
     }
-    Ref<BasePopup> offer = CPopupManager::ShowTitleNotice("Common_Info_Push", "Challenge_popup_Introduce", ButtonLayOutType::TWO,
-                                                          "Common_Cancel", "Shop_Crystal_Purchase");
-    if (co_await offer->Confirmed()) CPopupManager::BuyMoney(CURRENCY_TYPE::GEM);
+    co_await OfferCurrencyShop(CURRENCY_TYPE::GEM, "Common_Info_Push", "Challenge_popup_Introduce", "Shop_Crystal_Purchase");
 }
 
 Async<> PopupBingoChoice::CompleteWithGems() {

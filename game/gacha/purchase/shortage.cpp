@@ -1,5 +1,6 @@
 #include "game/gacha/purchase/shortage.h"
 #include "game/player/state/player.h"
+#include "game/shared_ui/helpers/shortage_notices.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -14,14 +15,11 @@ bool CanPay(CASH_TYPE currency, long price) {
     }
 }
 
-static Async<> Offer(CURRENCY_TYPE currency, std::string title, std::string message, std::string accept) {
-    Ref<BasePopup> notice = CPopupManager::ShowTitleNotice(title, message, ButtonLayOutType::TWO, "Common_Cancel", accept);
-    if (co_await notice->Confirmed()) CPopupManager::BuyMoney(currency);
+Async<> OfferGold() { return OfferCurrencyShop(CURRENCY_TYPE::GOLD, "Shop_gold_Limit", "Shop_Purchase_Introduce", "Shop_gold_Purchase"); }
+
+Async<> OfferGems(std::string message) {
+    return OfferCurrencyShop(CURRENCY_TYPE::GEM, "Common_Info_Push", message, "Shop_Crystal_Purchase");
 }
-
-Async<> OfferGold() { return Offer(CURRENCY_TYPE::GOLD, "Shop_gold_Limit", "Shop_Purchase_Introduce", "Shop_gold_Purchase"); }
-
-Async<> OfferGems(std::string message) { return Offer(CURRENCY_TYPE::GEM, "Common_Info_Push", message, "Shop_Crystal_Purchase"); }
 
 void ShowMileageShortage() {
     CPopupManager::ShowTitleNotice("Common_Info_Push", "Shop_MileagePoint_lack", ButtonLayOutType::ONE, "Common_OK");

@@ -9,9 +9,9 @@
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_sdk.h"
+#include "game/shared_ui/helpers/shortage_notices.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
-#include "game/shared_ui/player/popup_not_enough_money.h"
 #include "game/ui/popup/popup_manager.h"
 #include <algorithm>
 
@@ -69,16 +69,11 @@ void PopupMobileReset::SetTodayConditionReset() {
 
 bool PopupMobileReset::IsEnableReset() const { return CPlayer::GetStatusValue(PLAYER_STATUS::GEM) >= NeedCost; }
 
-// The reset popup stays open below the shop.
-static Async<> OfferGems(long price) {
-    if (co_await CPopupManager::BuyMoneyNotEnough(CURRENCY_TYPE::GEM, price)->Confirmed()) CPopupManager::BuyMoney(CURRENCY_TYPE::GEM);
-}
-
 // On the phone's page, the request that follows shows the wait screen.
 Async<> PopupMobileReset::OnOk() {
     CSoundManager::PlayTouchSound();
     if (IsEnableReset()) Close(FirstButton);
-    else Run(OfferGems(NeedCost));
+    else Run(OfferCurrencyOverPopups(CURRENCY_TYPE::GEM, NeedCost));
     co_await RealSeconds(TapLockSeconds);
 }
 

@@ -4,7 +4,7 @@
 #include "engine/ui/text.h"
 #include "game/common/records/reward_db.h"
 #include "game/data/resources/strings.h"
-#include "game/shared_ui/hud/hud_manager.h"
+#include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shared_ui/player/reward_effect_slot.h"
 
 namespace game {
@@ -19,10 +19,6 @@ void PopupItemPackage::OnWake() {
     });
 }
 
-static void UpdateHeader() { // to what the player has now
-    if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ForceSetCurrency();
-}
-
 void PopupItemPackage::OpenUIByShop(std::string titleKey, const RewardDB& reward, std::string descriptionKey) {
     _title->SetText(GetString(titleKey));
     if (!descriptionKey.empty()) _desc->SetText(GetString(descriptionKey));
@@ -33,7 +29,7 @@ void PopupItemPackage::OpenUIByShop(std::string titleKey, const RewardDB& reward
     add(REWARD_TYPE::GOLD, 0, reward.gold.value_or(0));
     add(REWARD_TYPE::GEM, 0, reward.gem.value_or(0));
     _isMoveAni = !_rwList.empty();
-    if (!_isMoveAni) UpdateHeader();
+    if (!_isMoveAni) RefreshHudCurrencies();
     for (const auto& item : reward.items) add(REWARD_TYPE::NONE, item.gdid, item.cnt);
     for (const auto& costume : reward.costums) add(REWARD_TYPE::NONE, costume.gdid, costume.cnt);
     Start(PlayFxAction());
@@ -63,7 +59,7 @@ Async<> PopupItemPackage::PlaySlotAction() {
 
 void PopupItemPackage::OnBackKeyPress() {
     Close();
-    UpdateHeader(); // its icons may not have arrived
+    RefreshHudCurrencies(); // its icons may not have arrived
 }
 
 } // namespace game

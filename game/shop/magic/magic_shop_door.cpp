@@ -20,12 +20,12 @@
 #include "game/player/state/member_manager.h"
 #include "game/publisher/corvane_log.h"
 #include "game/shared_ui/helpers/reward_entries.h"
+#include "game/shared_ui/helpers/shortage_notices.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/shop/magic/magic_shop_ui.h"
 #include "game/shop/magic/popup_shop_magic_item_buy.h"
 #include "game/shop/magic/star_powder.h"
 #include "game/shop/magic/tap_lock.h"
-#include "game/shop/shortage_notices.h"
 #include "game/ui/popup/popup_manager.h"
 #include <algorithm>
 

@@ -4,7 +4,7 @@
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
-#include "game/shared_ui/player/popup_not_enough_money.h"
+#include "game/shared_ui/helpers/shortage_notices.h"
 #include "game/ui/popup/popup_manager.h"
 #include <algorithm>
 
@@ -40,7 +40,7 @@ bool Popup_MissionReset::IsEnableReset() const { return CPlayer::GetStatusValue(
 Async<> Popup_MissionReset::Confirm() {
     CSoundManager::PlayEffect(SE_BTN_Touch);
     if (IsEnableReset()) co_return Close(FirstButton);
-    if (co_await CPopupManager::BuyMoneyNotEnough(CURRENCY_TYPE::GEM, NeedCost)->Confirmed()) CPopupManager::BuyMoney(CURRENCY_TYPE::GEM);
+    co_await OfferCurrencyOverPopups(CURRENCY_TYPE::GEM, NeedCost);
 }
 
 } // namespace game

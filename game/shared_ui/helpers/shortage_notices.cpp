@@ -1,4 +1,4 @@
-#include "game/shop/shortage_notices.h"
+#include "game/shared_ui/helpers/shortage_notices.h"
 #include "game/data/resources/strings.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
@@ -12,6 +12,15 @@ Async<> OfferCurrency(CURRENCY_TYPE currency, long price) {
     if (!co_await CPopupManager::BuyMoneyNotEnough(currency, price)->Confirmed()) co_return;
     CPopupManager::RemoveAllPopup();
     CPopupManager::BuyMoney(currency);
+}
+
+Async<> OfferCurrencyOverPopups(CURRENCY_TYPE currency, long price) {
+    if (co_await CPopupManager::BuyMoneyNotEnough(currency, price)->Confirmed()) CPopupManager::BuyMoney(currency);
+}
+
+Async<> OfferCurrencyShop(CURRENCY_TYPE currency, std::string titleKey, std::string messageKey, std::string acceptKey) {
+    Ref<BasePopup> notice = CPopupManager::ShowTitleNotice(titleKey, messageKey, ButtonLayOutType::TWO, "Common_Cancel", acceptKey);
+    if (co_await notice->Confirmed()) CPopupManager::BuyMoney(currency);
 }
 
 bool CheckItemPrice(long itemId, long price) {
