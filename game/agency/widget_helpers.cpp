@@ -1,7 +1,7 @@
 #include "game/agency/widget_helpers.h"
 #include "engine/scene/styles.h"
 #include "game/agency/agency_manager.h"
-#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/is_granted.h"
 #include "game/settings/alram_manager.h"
 #include "game/shared_ui/player/popup_not_enough_money.h"
 #include "game/ui/popup/popup_manager.h"
@@ -30,10 +30,6 @@ Color ConditionColor(AgencyMemberConditionData::ConditionState step) {
 
 void ShowNextShopOffer() { CAlramManager::Instance().Run(CAlramManager::ShowHookShop()); }
 
-Async<> ReloadAgency() {
-    try {
-        co_await CAgencyManager::LoadAgencyTop();
-    } catch (const PacketException&) {}
-}
+Async<> ReloadAgency() { co_await IsGranted(CAgencyManager::LoadAgencyTop()); }
 
 } // namespace game

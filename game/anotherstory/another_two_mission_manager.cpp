@@ -12,6 +12,7 @@
 #include "game/missions/packets.h"
 #include "game/missions/play_kind.h"
 #include "game/net/packet/answer_keys.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/packet.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/net/packet/send.h"

@@ -6,7 +6,7 @@
 #include "game/common/types/ids.h"
 #include "game/common/types/main_stream_type.h"
 #include "game/missions/mission_manager.h"
-#include "game/missions/play_kind.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/scenario/scenario_director.h"
 #include "game/storymap/main_stream_manager.h"

@@ -11,7 +11,7 @@
 #include "game/data/assets/asset_service.h"
 #include "game/data/shared_parameter.h"
 #include "game/media/sound_manager.h"
-#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/is_granted.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/tutorial/tutorial_manager.h"
@@ -42,11 +42,8 @@ void CardManagementCanvasManager::InitUI() {
 
 Async<> CardManagementCanvasManager::RefreshAndOpenList() {
     constexpr int MarkAsRead = 1;
-    try {
-        co_await CInventoryManager::SendPacket_ReadMCard(MarkAsRead);
-    } catch (const PacketException&) {
-        // The player has been told, and goes on with the cards that the inventory already has.
-    }
+    // After a refusal the player goes on with the cards that the inventory already has.
+    co_await IsGranted(CInventoryManager::SendPacket_ReadMCard(MarkAsRead));
     OpenList();
     _bBlockBackBtn = false;
 }

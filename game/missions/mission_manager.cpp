@@ -6,6 +6,7 @@
 #include "game/missions/mission_data_manager.h"
 #include "game/missions/packets.h"
 #include "game/missions/play_kind.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/net/packet/send.h"
 #include "game/patch/queue/background_download_data_manager.h"
@@ -197,11 +198,8 @@ Async<> MissionManager::Mission_Auto(int count) {
     request.mode = mission->GetMainStreamOrScenarioMode();
     co_await Instance().SendResult(Send(request), mission);
     GetPlayLog(mission->Index).cnt += count;
-    try {
-        co_await Load(mission->Mission_ChapterNo, true);
-    } catch (const PacketException&) {
-        // The sweep has been paid for and granted, so its caller must still show it.
-    }
+    // The sweep has been paid for and granted, so its caller must show it even after a refusal.
+    co_await IsGranted(Load(mission->Mission_ChapterNo, true));
 }
 
 Async<> MissionManager::SendResult(Async<PacketAnswer> sending, std::shared_ptr<const MissionData> mission) {

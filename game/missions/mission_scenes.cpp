@@ -4,7 +4,7 @@
 #include "game/common/types/main_stream_type.h"
 #include "game/missions/mission_data_manager.h"
 #include "game/missions/mission_manager.h"
-#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/is_granted.h"
 #include "game/scenario/scenario_director.h"
 #include "game/storymap/main_stream_manager.h"
 #include "game/ui/popup/popup_manager.h"
@@ -30,20 +30,11 @@ Async<> OpenMap(Chapter chapter) {
     if (CDirector::GetCurrentSceneID() != CSceneId::MAIN_STREAM_MAP_SCENE) CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
 }
 
-Async<bool> TryLoad(long chapter) {
-    try {
-        co_await MissionManager::Load(chapter, true);
-    } catch (const PacketException&) {
-        co_return false;
-    }
-    co_return true;
-}
-
 Async<> ShowMapWhereStoryStands() {
     Chapter chapter = ChapterOfNextMission(MEMBER_TYPE::MEMBER_QUELT);
     if (chapter && !chapter->IsOpen()) chapter = chapter->GetPrevChapter();
     if (!chapter) co_return;
-    co_await TryLoad(chapter->Index);
+    co_await IsGranted(MissionManager::Load(chapter->Index, true));
     CMainStreamManager::EnableMapUI();
 }
 
@@ -102,7 +93,7 @@ Async<> MissionManager::ChangeSceneToMission(long mission) {
         Instance().Mission_Direct_Move = -1;
         co_return;
     }
-    bool isLoaded = co_await TryLoad(chapter->Index);
+    bool isLoaded = co_await IsGranted(MissionManager::Load(chapter->Index, true));
     if (isLoaded) CMainStreamManager::EnableMissionUI(mission);
     else CMainStreamManager::EnableMapUI();
 }

@@ -6,7 +6,6 @@
 #include "game/events/event_stage_mission_manager.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/missions/mission_manager.h"
-#include "game/net/packet/packet_exception.h"
 #include "game/net/packet/send.h"
 #include "game/publisher/corvane_log.h"
 
@@ -85,15 +84,6 @@ void LogMissionResultOf(const PacketAnswer& answer, int stars) {
     if (isSweep) CorvaneLog::SendCorvaneLog_Mission_Start2(&answer.Reward, 0);
     CorvaneLog::SendCorvaneLog_Mission_Result(&answer.Reward, isSweep || stars > 0 ? LogMissionResult::Success : LogMissionResult::Failure,
                                               stars);
-}
-
-Async<bool> IsGranted(Async<> request) {
-    try {
-        co_await request;
-    } catch (const PacketException&) {
-        co_return false;
-    }
-    co_return true;
 }
 
 } // namespace game

@@ -33,7 +33,4 @@ std::string NewPlayKey();
 bool DoesTodayConditionCount();
 // Sends the game logs of a result or a sweep.
 void LogMissionResultOf(const PacketAnswer& answer, int stars);
-// Awaits a request, and returns false if the server has refused it.
-engine::Async<bool> IsGranted(engine::Async<> request);
-
 } // namespace game

@@ -4,7 +4,7 @@
 #include "engine/text/format.h"
 #include "game/anotherstory/another_two_mission_manager.h"
 #include "game/data/tables/data_manager.h"
-#include "game/missions/play_kind.h"
+#include "game/net/packet/is_granted.h"
 #include "game/player/state/player.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/anotherstory_fixture.h"

@@ -13,7 +13,7 @@
 #include "game/events/stage/event_stage_popups.h"
 #include "game/events/widgets/event_helpers.h"
 #include "game/missions/mission_manager.h"
-#include "game/missions/play_kind.h"
+#include "game/net/packet/is_granted.h"
 #include "game/player/items/item.h"
 #include "game/player/items/item_manager.h"
 #include "game/storymap/map_helpers.h"

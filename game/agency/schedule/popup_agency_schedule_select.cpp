@@ -13,7 +13,7 @@
 #include "game/app/system/global_timer.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
-#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/request.h"
 #include "game/phone/popups/popup_mobile_reset.h"
 #include "game/player/state/member_manager.h"
@@ -177,11 +177,8 @@ Async<> PopupAgencyScheduleSelect::StartSchedule() {
     for (const AgencyMemberConditionData& member : SelectedMemberList) members.push_back(long(member.member));
     if (!co_await CheckStatLevel()) co_return;
     if (!co_await CheckMemberIntimacyLevel()) co_return;
-    try {
-        co_await CAgencyManager::LoadAgencyScheduleForce(CheckData, JoinIds(members));
-    } catch (const PacketException&) {
-        co_return; // The player has been told, and the choice stays.
-    }
+    // After a refusal the choice stays.
+    if (!co_await IsGranted(CAgencyManager::LoadAgencyScheduleForce(CheckData, JoinIds(members)))) co_return;
     if (CheckData.IsUrgent()) CNativeManager::RemoveNativeNoti(CAgencyManager::GetAgencyNotiType(CheckData.kind, true));
     OnBackKeyPress();
 }

@@ -7,7 +7,7 @@
 #include "game/app/system/defines.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_manager.h"
-#include "game/missions/play_kind.h"
+#include "game/net/packet/is_granted.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {

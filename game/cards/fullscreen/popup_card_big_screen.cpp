@@ -15,6 +15,7 @@
 #include "game/data/shared_parameter.h"
 #include "game/media/media_alert.h"
 #include "game/media/sound_manager.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
 #include "game/player/items/inventory_manager.h"
@@ -174,11 +175,7 @@ Async<> PopupCardBigScreen::OnBtnProfile() {
     Ref<CMemberCardItem> card = _cardData;
     if (!co_await CPopupManager::ShowTwoButton("Popup_Player_Icon_Desc", "Common_Cancel", "Common_OK")->Confirmed()) co_return;
     CS_USERINFO_PROFILE request{.pic = card->GetItemID()};
-    try {
-        co_await Send(request);
-    } catch (const PacketException&) {
-        co_return;
-    }
+    if (!co_await IsGranted(Send(request))) co_return;
     DimProfileButton(card == _cardData);
     card->ProfileUsed = 1;
 }

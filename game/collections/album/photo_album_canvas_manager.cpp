@@ -14,7 +14,7 @@
 #include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
 #include "game/media/sound_manager.h"
-#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/is_granted.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/canvas/network_loading.h"
@@ -70,11 +70,7 @@ Async<> PhotoAlbumCanvasManager::OpenOnPhoto(long setId, long photoId) {
 Async<bool> PhotoAlbumCanvasManager::BuildAndShowState() {
     InitUI();
     _BackEventStack.clear();
-    try {
-        co_await Album::SendPacket_Album_Top();
-    } catch (const PacketException&) {
-        co_return false;
-    }
+    if (!co_await IsGranted(Album::SendPacket_Album_Top())) co_return false;
     OnBtnSelectTab(_tabIndex);
     if (!IsAlbumTutorialAhead()) CheckViewIconNewMark();
     co_return true;

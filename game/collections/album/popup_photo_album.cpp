@@ -5,7 +5,7 @@
 #include "game/app/navigation/navigation_manager.h"
 #include "game/collections/album/photo_album_manager.h"
 #include "game/collections/album/photo_list_slot.h"
-#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/is_granted.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -29,11 +29,7 @@ void PopupPhotoAlbum::SetData(long card) {
 }
 
 Async<> PopupPhotoAlbum::ListPhotos() {
-    try {
-        co_await Album::SendPacket_Album_Top();
-    } catch (const PacketException&) {
-        co_return;
-    }
+    if (!co_await IsGranted(Album::SendPacket_Album_Top())) co_return;
     _listPhoto.clear();
     for (long id : Album::GetPhotoAlbumToMemberCard(CurCardIdx)) {
         Album::Photo photo = Album::GetAlbumData(id);

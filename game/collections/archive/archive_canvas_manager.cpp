@@ -10,7 +10,7 @@
 #include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
 #include "game/media/sound_manager.h"
-#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/is_granted.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/ui/popup/popup_manager.h"
@@ -33,11 +33,8 @@ void CArchiveCanvasManager::Initialize() {
 }
 
 Async<> CArchiveCanvasManager::Enter() {
-    try {
-        co_await CArchiveDataManager::SendArchiveTop();
-    } catch (const PacketException&) { // The frame stays empty, and the HUD's back button leads out.
-        co_return;
-    }
+    // After a refusal the frame stays empty, and the HUD's back button leads out.
+    if (!co_await IsGranted(CArchiveDataManager::SendArchiveTop())) co_return;
     CategoryTab->SetActive(true);
     TitleObj->SetActive(true);
     SetShowChannel(false);
@@ -75,11 +72,7 @@ void CArchiveCanvasManager::ClickChannel(const ChannelDataInfo& channel) {
 }
 
 Async<> CArchiveCanvasManager::OpenChannel(int groupId, std::string title) {
-    try {
-        co_await CArchiveDataManager::SendChannlList(groupId);
-    } catch (const PacketException&) {
-        co_return;
-    }
+    if (!co_await IsGranted(CArchiveDataManager::SendChannlList(groupId))) co_return;
     curChannelTitle = title;
     SetShowChannel(true);
     SetHudInfo();

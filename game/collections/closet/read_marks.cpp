@@ -3,6 +3,7 @@
 #include "game/collections/closet/editor/sticker_view_controller.h"
 #include "game/collections/packets.h"
 #include "game/collections/pictorial/styling/pictorial_book_cosmetic_ui.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
@@ -73,10 +74,8 @@ std::string CCosmeticManager::GetReddotClearList() const { return JoinIds(reddot
 Async<> CCosmeticManager::SendPacketClearReddotList() {
     CS_COSTUME_READ request;
     request.gdids = GetReddotClearList();
-    try {
-        co_await Send(request);
-    } catch (const PacketException&) { // The items are new again after the next login.
-    }
+    // After a refusal the items are new again after the next login.
+    co_await IsGranted(Send(request));
     if (auto closet = CCosmeticCanvasManager::Instance()) closet->ClosetBackContent();
 }
 

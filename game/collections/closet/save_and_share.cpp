@@ -8,6 +8,7 @@
 #include "game/common/records/saved_styling.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
 #include "game/player/state/member.h"
 #include "game/publisher/corvane_log.h"
@@ -184,11 +185,7 @@ Async<> CCosmeticCanvasManager::ReqSendPacket_StylingShare() {
     ScopedValue sending(isSendingPacketData, true, false);
     CS_COSTUME_SHARE request;
     request.btid = int(CCosmeticManager::GetCurrentMemberType());
-    try {
-        co_await Send(request);
-    } catch (const PacketException&) {
-        co_return;
-    }
+    if (!co_await IsGranted(Send(request))) co_return;
     StartCapture(true);
 }
 

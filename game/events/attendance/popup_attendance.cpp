@@ -14,7 +14,7 @@
 #include "game/events/attendance/attendance_slot.h"
 #include "game/events/attendance_data_manager.h"
 #include "game/media/sound_manager.h"
-#include "game/missions/play_kind.h"
+#include "game/net/packet/is_granted.h"
 #include "game/ui/widgets/simple_scroll_script.h"
 #include "game/ui/widgets/text_from_code.h"
 #include <algorithm>

@@ -22,7 +22,7 @@
 #include "game/mainpage/main_page_manager.h"
 #include "game/mainpage/main_page_records.h"
 #include "game/media/sound_manager.h"
-#include "game/missions/play_kind.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
 #include "game/player/state/member_manager.h"
 #include "game/ui/canvas/static_canvas.h"

@@ -12,6 +12,7 @@
 #include "game/data/resources/strings.h"
 #include "game/launcher/intro/launcher_landing_intro.h"
 #include "game/media/sound_manager.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
 #include "game/patch/launcher/resource_download_canvas_manager.h"
@@ -86,11 +87,7 @@ Async<> LandingIntroNickName::AskToConfirm() {
     Ref<BasePopup> question = CPopupManager::ShowTwoButton(message, "Common_Cancel", "Common_OK");
     while (co_await question->WaitForButton() == ThirdButton) {
         PlayButtonSound();
-        try {
-            co_await SignIn(std::string(Trimmed(typed)), question);
-        } catch (const PacketException&) {
-            // The packet layer has told the player.
-        }
+        co_await IsGranted(SignIn(std::string(Trimmed(typed)), question));
         if (!CPopupManager::IsOpen(question)) co_return;
     }
     if (_Intro->sd_SE_BTN_002_002) CSoundManager::PlayEffect(_Intro->sd_SE_BTN_002_002);

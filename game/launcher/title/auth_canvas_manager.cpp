@@ -14,6 +14,7 @@
 #include "game/launcher/title/download_commands.h"
 #include "game/launcher/title/member_panel_roller.h"
 #include "game/media/sound_manager.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
 #include "game/patch/launcher/first_patch_download_progress.h"
@@ -169,11 +170,7 @@ void CAuthCanvasManager::ReplayIntro() {
 // The button is dead until this ends, and can be pressed again after a refusal.
 Async<> CAuthCanvasManager::SendPacket_HolletDayOnePassword() {
     CS_DAILYPWD request{.pwd = std::string(Trimmed(holletPasswordInput->GetText()))};
-    try {
-        co_await Send(request);
-    } catch (const PacketException&) {
-        co_return;
-    }
+    if (!co_await IsGranted(Send(request))) co_return;
     holletPasswordObj->SetActive(false);
     EnablePressTouchObject();
 }

@@ -16,6 +16,7 @@
 #include "game/missions/present/mission_plan_part_control.h"
 #include "game/missions/select/mission_member_card_select_control.h"
 #include "game/missions/widgets/mission_ui.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item.h"

@@ -1,6 +1,6 @@
 #include "game/phone/frame/mobile_ui.h"
 #include "engine/core/describe.h"
-#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/is_granted.h"
 
 namespace game {
 
@@ -9,10 +9,6 @@ DESCRIBE(MobileResetLoadingUI, MobileUI);
 
 void MobileUI::Show(const MobileAnswer&) { SetActive(true); }
 
-Async<> MobileUI::UnlessRefused(Async<> work) {
-    try {
-        co_await work;
-    } catch (const PacketException&) {}
-}
+Async<> MobileUI::UnlessRefused(Async<> work) { co_await IsGranted(std::move(work)); }
 
 } // namespace game

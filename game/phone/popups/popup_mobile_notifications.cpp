@@ -12,7 +12,7 @@
 #include "game/data/resources/resource_data.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
-#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/is_granted.h"
 #include "game/phone/call/dressed_member.h"
 #include "game/phone/items/mobile_looks.h"
 #include "game/phone/mobile_manager.h"
@@ -63,9 +63,8 @@ void PopupMobileNotifications::Init(MEMBER_TYPE member, MOBILE_TYPE eventKind, c
 Ref<Object> PopupMobileNotifications::GetObjBtnOkTarget() const { return BtnOK->GetObject().Find("Icon"); }
 
 Async<> PopupMobileNotifications::Confirm() {
-    try {
-        co_await CAlramManager::ConfirmMobileNotification(event.GroupID);
-    } catch (const PacketException&) {} // The notification stands either way.
+    // The notification stands either way.
+    co_await IsGranted(CAlramManager::ConfirmMobileNotification(event.GroupID));
 }
 
 void PopupMobileNotifications::ShowCaller(MEMBER_TYPE member) {

@@ -12,6 +12,7 @@
 #include "game/media/sound_manager.h"
 #include "game/media/sound_type.h"
 #include "game/media/voice_player.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/phone/frame/mobile_hud.h"
 #include "game/phone/items/mobile_looks.h"
@@ -128,9 +129,7 @@ void MobileSMSUI::OnDisable() {
 
 // Nobody waits for the report: the screen has gone when its answer comes.
 static Async<> ReportPosition(long gdid, int seq, int resetCount) {
-    try {
-        co_await Model().ReqSMSRead(gdid, seq, CMobileManager::NoSMSBranch, resetCount);
-    } catch (const PacketException&) {}
+    co_await IsGranted(Model().ReqSMSRead(gdid, seq, CMobileManager::NoSMSBranch, resetCount));
 }
 
 void MobileSMSUI::OnClickBackSMS() {

@@ -6,7 +6,7 @@
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
-#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/is_granted.h"
 #include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shop/currency/buy_money_slot.h"
 #include "game/shop/product_views.h"
@@ -63,11 +63,7 @@ void PopupBuyMoney::OnStart() {
 }
 
 Async<> PopupBuyMoney::LoadProducts() {
-    try {
-        co_await ShopManager::GetClassifiedShopList(CATEGORY::CURRENCY);
-    } catch (const PacketException&) {
-        co_return;
-    }
+    if (!co_await IsGranted(ShopManager::GetClassifiedShopList(CATEGORY::CURRENCY))) co_return;
     TabControl->SelectTab(StartTabIndex);
     SetScroll(StartTabIndex);
 }

@@ -12,6 +12,7 @@
 #include "game/cards/card_management_manager.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
@@ -161,9 +162,8 @@ Async<> MagicShopDoorUI::CheckAndBuyMagicShop(int count) {
     if (isBuying || !CheckItemPrice(CDefines::GetConfigureValue(CONFIGURE_TYPE::MAGICSHOP_PRICE_ID), long(servData.price) * count))
         co_return;
     ScopedValue underWay(isBuying, true, false);
-    try {
-        co_await BuyMagicShopItem(count);
-    } catch (const PacketException&) {} // The player has been told, and the popup stays.
+    // After a refusal the popup stays.
+    co_await IsGranted(BuyMagicShopItem(count));
 }
 
 Async<> MagicShopDoorUI::BuyMagicShopItem(int count) {

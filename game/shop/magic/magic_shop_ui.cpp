@@ -9,6 +9,7 @@
 #include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
 #include "game/media/sound_manager.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/publisher/corvane_log.h"
@@ -241,11 +242,8 @@ Async<> MagicShopUI::ResetTutorialTimer() {
     } catch (const PacketException&) {
         InitTimer();
     }
-    try {
-        co_await TutorialManager::SaveTutorialRandom(SideTutorials::MagicShopInfo, false);
-    } catch (const PacketException&) {
-        co_return; // The player has been told, and the next visit shows the tutorial again.
-    }
+    // After a refusal the next visit shows the tutorial again.
+    if (!co_await IsGranted(TutorialManager::SaveTutorialRandom(SideTutorials::MagicShopInfo, false))) co_return;
     InitTimer();
 }
 

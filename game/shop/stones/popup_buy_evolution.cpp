@@ -7,6 +7,7 @@
 #include "game/app/system/sys_defines.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/shared_ui/helpers/reward_entries.h"
@@ -100,11 +101,7 @@ Async<> PopupBuyEvolution::OnBtnBuyItem(Product product, int count) {
     if (count == 0) co_return;
     if (_haveHeartCount == 0 || _haveHeartCount < long(product->TableData->Price_Value) * count) co_return ShowShortageNotice();
     ScopedValue underWay(_isWaitPacket, true, false);
-    try {
-        co_await ShopManager::BuyShopItem(product->gdid, count);
-    } catch (const PacketException&) {
-        co_return;
-    }
+    if (!co_await IsGranted(ShopManager::BuyShopItem(product->gdid, count))) co_return;
     SetSelectItemCnt(product->gdid, 0);
     if (!product->PackageData.empty()) PlayRewardEntries({{REWARD_TYPE::NONE, product->PackageData[0].Reward_Sub_Type, count}});
     if (GetObject().IsActive()) RefreshAllItem();

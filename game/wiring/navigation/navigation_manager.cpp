@@ -10,7 +10,7 @@
 #include "game/data/shared_parameter.h"
 #include "game/events/event_stage_mission_manager.h"
 #include "game/missions/mission_manager.h"
-#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/is_granted.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/storymap/main_stream_manager.h"
 #include "game/tutorial/tutorial_manager.h"
@@ -109,11 +109,7 @@ Async<> NavigationManager::LeaveScene(Async<> change) {
     co_await Follow(std::move(change));
 }
 
-Async<> NavigationManager::Follow(Async<> change) {
-    try {
-        co_await change;
-    } catch (const PacketException&) {} // the player has been told
-}
+Async<> NavigationManager::Follow(Async<> change) { co_await IsGranted(std::move(change)); }
 
 // Another content in the same scene.
 static bool IsBuiltIn(int uiId) { return uiId == CUIId::MAIN_PAGE_UI || uiId == CUIId::MAIN_STREAM_MAP; } // comes with its scene

@@ -10,6 +10,7 @@
 #include "game/data/resources/resource_manager.h"
 #include "game/media/sound_manager.h"
 #include "game/media/video_player_common.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/patch/screens/foreground_download.h"
 #include "game/publisher/corvane_log.h"
@@ -49,11 +50,7 @@ void CollectionListUI::Initialize(Ref<PictorialBookCosmeticUI> page) {
 }
 
 Async<> CollectionListUI::RequestCollections() {
-    try {
-        co_await CCosmeticManager::ReqCosmeticCollectionList();
-    } catch (const PacketException&) {
-        co_return;
-    }
+    if (!co_await IsGranted(CCosmeticManager::ReqCosmeticCollectionList())) co_return;
     CollectionScroll->SetCount(0);
     if (GetObject().IsActiveSelf()) Open();
     else ChangeCollectionList(MEMBER_TYPE::MEMBER_QUELT, NoStylingFilter);
