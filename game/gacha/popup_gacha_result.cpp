@@ -248,7 +248,7 @@ Async<> PopupGachaResult::OnBtnRetry() {
         CSoundManager::PlayTouchSound();
         gacha.GachaButtonClick(*RetryGachaData);
     }
-    co_await RealSeconds(1);
+    co_await TapPause(LongTapPause);
 }
 
 void PopupGachaResult::FinishVideo() {

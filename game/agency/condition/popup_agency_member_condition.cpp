@@ -182,11 +182,10 @@ void PopupAgencyMemberCondition::GetIntimacy(const RewardDB& reward) {
 }
 
 Async<> PopupAgencyMemberCondition::OnGivePressed() {
-    constexpr double LockSeconds = 0.5;
     if (PacketResponse || IsMemberWorking() || UseItemAttrList.empty()) co_return;
     CSoundManager::PlayTouchSound();
     Run(UseItem());
-    co_await RealSeconds(LockSeconds);
+    co_await TapPause(MediumTapPause);
 }
 
 Async<> PopupAgencyMemberCondition::OnAutoPressed() {

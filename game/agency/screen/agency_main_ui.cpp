@@ -106,7 +106,6 @@ void AgencyMainUI::OnRefreshTick(TimeStreamData time) {
 }
 
 Async<> AgencyMainUI::OnRefreshPressed() {
-    constexpr double LockSeconds = 0.5;
     if (PacketResponse) co_return;
     if (!Refreshable) {
         CPopupManager::Alert("Agency_Allchange_Fail_Busy");
@@ -115,7 +114,7 @@ Async<> AgencyMainUI::OnRefreshPressed() {
     }
     CSoundManager::PlayTouchSound();
     Run(RefreshState ? ScheduleRefresh(true) : OfferPaidRefresh());
-    co_await RealSeconds(LockSeconds);
+    co_await TapPause(MediumTapPause);
 }
 
 Async<> AgencyMainUI::OfferPaidRefresh() {

@@ -12,6 +12,7 @@
 #include "game/player/items/inventory_manager.h"
 #include "game/publisher/corvane_log.h"
 #include "game/settings/alram_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -28,7 +29,7 @@ constexpr float LimitNoticeY = 148;
 constexpr float EvolveNoticeY = -55; // below the slots
 
 // A button's handler returns this, which keeps the button from taking another tap at once.
-Async<> PauseButton() { co_await RealSeconds(0.5); }
+Async<> PauseButton() { co_await TapPause(MediumTapPause); }
 
 } // namespace
 

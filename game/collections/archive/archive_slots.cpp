@@ -11,6 +11,7 @@
 #include "game/shared_ui/helpers/utility.h"
 #include "game/ui/canvas/network_loading.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -31,10 +32,9 @@ void ArchiveSlot::Show(const std::string& titleKey, long thumbnailId, bool isNew
 }
 
 Async<> ArchiveSlot::OnTapped() {
-    constexpr double LockSeconds = 1;
     CSoundManager::PlayTouchSound();
     Open();
-    co_await RealSeconds(LockSeconds);
+    co_await TapPause(LongTapPause);
 }
 
 // A video.

@@ -6,6 +6,7 @@
 #include "engine/text/format.h"
 #include "engine/ui/button.h"
 #include "game/gacha/board/board_slot.h"
+#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {
@@ -45,7 +46,7 @@ Async<> BoardGrid::CO_CreateSlot(int sideLength, ValueCallback<int> onTap) {
 
 Async<> BoardGrid::OnSlotTapped(int index) {
     tapped(index);
-    co_await RealSeconds(0.5);
+    co_await TapPause(MediumTapPause);
 }
 
 void BoardGrid::SetSlotData(const std::vector<GachaBoardSelection>& selections) {

@@ -6,6 +6,7 @@
 #include "game/data/resources/strings.h"
 #include "game/gacha/board/event_gacha_canvas_manager.h"
 #include "game/gacha/board/event_gacha_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -64,7 +65,7 @@ void EventGachaMainUI::SetState() {
 Async<> EventGachaMainUI::OnBtnFind() {
     Ref<EventGachaCanvasManager> screen = EventGachaCanvasManager::Instance();
     screen->Run(screen->OpenUI_Sub(shownBoard));
-    co_await RealSeconds(1);
+    co_await TapPause(LongTapPause);
 }
 
 std::string EventGachaMainUI::TitleString() const { return _title->GetText(); }

@@ -14,6 +14,7 @@
 #include "game/net/packet/packet_exception.h"
 #include "game/player/items/item_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -136,7 +137,7 @@ Async<> EventGachaSlot::OnBtnItemRate() {
     } catch (const PacketException& refusal) {
         screen->Run(screen->ReportTimeOver(refusal.ErrorCode));
     }
-    co_await RealSeconds(1);
+    co_await TapPause(LongTapPause);
 }
 
 } // namespace game

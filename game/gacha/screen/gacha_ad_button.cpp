@@ -70,7 +70,7 @@ Async<> GachaAdButton::OnTap() {
         }
         Run(OnClickGacha_AD(advert->ID, product.gdid));
     }
-    co_await RealSeconds(1);
+    co_await TapPause(LongTapPause);
 }
 
 Async<> GachaAdButton::OnClickGacha_AD(long advertId, long productId) {

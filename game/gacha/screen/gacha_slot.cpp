@@ -9,6 +9,7 @@
 #include "game/gacha/banner_screen.h"
 #include "game/gacha/gacha_data.h"
 #include "game/publisher/corvane_sdk.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -31,7 +32,7 @@ void GachaSlot::SetEmpty() {
 
 Async<> GachaSlot::OnBtnSetPercentage() {
     Run(CCorvaneSDK::ShowPromotion(ratesView));
-    co_await RealSeconds(0.5);
+    co_await TapPause(MediumTapPause);
 }
 
 } // namespace game

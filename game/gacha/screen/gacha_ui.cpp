@@ -16,6 +16,7 @@
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -137,7 +138,7 @@ Async<> GachaUI::OnClickGacha(int button) {
         CSoundManager::PlayTouchSound();
         gacha.GachaButtonClick(_curPackageDB[position]);
     }
-    co_await RealSeconds(1);
+    co_await TapPause(LongTapPause);
 }
 
 // A product without a page of its own stands on every gem page.

@@ -5,6 +5,7 @@
 #include "game/gacha/gacha_canvas_manager.h"
 #include "game/gacha/gacha_manager.h"
 #include "game/media/sound_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -30,7 +31,7 @@ void GachaVipButton::OnTick(const TimeStreamData& time) {
 Async<> GachaVipButton::OnTap() {
     CSoundManager::PlayTouchSound();
     if (product.in_active <= 0) CGachaManager::Instance().GachaButtonClick(product);
-    co_await RealSeconds(1);
+    co_await TapPause(LongTapPause);
 }
 
 } // namespace game

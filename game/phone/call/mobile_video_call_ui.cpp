@@ -14,6 +14,7 @@
 #include "game/ui/common_popups/device_permission_check_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
+#include "game/ui/widgets/tap_pause.h"
 #include <utility>
 
 namespace game {
@@ -21,7 +22,6 @@ namespace game {
 constexpr float CameraWidth = 250;
 // A camera that has just been switched on gives a tiny stand-in picture first.
 constexpr float LeastPictureWidth = 100;
-constexpr double CameraButtonLockSeconds = 0.25;
 
 DESCRIBE(MobileVideoCallCamera, Component, FIELD(CameraImage, "Picture"));
 DESCRIBE(VideoCallController, Component, FIELD(EndCallButton, "CloseButton"), FIELD(CaptionObj, "SubtitleObj"),
@@ -96,7 +96,7 @@ void VideoCallController::ShowFrontCamera(bool isOn) {
 Async<> VideoCallController::OnCameraButton(bool turnsOn) {
     CSoundManager::PlayEffect(SE_BTN_Camera);
     ShowFrontCamera(turnsOn);
-    co_await RealSeconds(CameraButtonLockSeconds);
+    co_await TapPause();
 }
 
 void VideoCallController::SetPaused(bool paused) {

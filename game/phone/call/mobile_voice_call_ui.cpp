@@ -26,11 +26,12 @@
 #include "game/player/state/member_manager.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 #include <utility>
 
 namespace game {
 
-constexpr double TouchDelaySeconds = 0.3, ButtonLockSeconds = 0.5, ChoiceLockSeconds = 1;
+constexpr double TouchDelaySeconds = 0.3;
 // A longer subtitle scrolls.
 constexpr int MaxSubtitleLines = 3;
 
@@ -175,7 +176,7 @@ Async<> MobileVoiceCallUI::OnChoiceTap(int index) {
     if (request.IsRunning()) co_return;
     CSoundManager::PlayTouchSound();
     request = ClickSelected(index);
-    co_await RealSeconds(ChoiceLockSeconds);
+    co_await TapPause(LongTapPause);
 }
 
 Async<MobileAnswer> MobileVoiceCallUI::Act(long seq, long branch, bool showLoading) {
@@ -224,7 +225,7 @@ Async<> MobileVoiceCallUI::OnEndTap() {
     CSoundManager::PlayEffect(SE_BTN_Call_End);
     CSoundManager::StopSound(SoundCategory::Voice);
     ExitVoiceCall();
-    co_await RealSeconds(ButtonLockSeconds);
+    co_await TapPause(MediumTapPause);
 }
 
 void MobileVoiceCallUI::ExitVoiceCall() {
@@ -249,7 +250,7 @@ Async<> MobileVoiceCallUI::OnResetTap() {
     CSoundManager::PlayTouchSound();
     if (callDB.Done == 1) resetting = Reset();
     else CPopupManager::ShowOneButton("Mobile_Request_Reset_Alert", "Common_OK");
-    co_await RealSeconds(ButtonLockSeconds);
+    co_await TapPause(MediumTapPause);
 }
 
 Async<> MobileVoiceCallUI::Reset() {

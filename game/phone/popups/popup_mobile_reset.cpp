@@ -13,11 +13,11 @@
 #include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {
 
-constexpr double TapLockSeconds = 0.25;
 // The publisher's pages that list the odds.
 constexpr int AgencyOddsLocation = 16, TodayConditionOddsLocation = 21;
 
@@ -74,7 +74,7 @@ Async<> PopupMobileReset::OnOk() {
     CSoundManager::PlayTouchSound();
     if (IsEnableReset()) Close(FirstButton);
     else Run(OfferCurrencyOverPopups(CURRENCY_TYPE::GEM, NeedCost));
-    co_await RealSeconds(TapLockSeconds);
+    co_await TapPause();
 }
 
 void PopupMobileReset::OnClose() {
@@ -85,7 +85,7 @@ void PopupMobileReset::OnClose() {
 Async<> PopupMobileReset::OnProbability() {
     if (cur_paged_popup == PAGED_POPUP::NONE) co_return;
     Run(CCorvaneSDK::ShowPromotion(cur_paged_popup == PAGED_POPUP::AGENCY ? AgencyOddsLocation : TodayConditionOddsLocation));
-    co_await RealSeconds(TapLockSeconds);
+    co_await TapPause();
 }
 
 Async<bool> AskForReset() {

@@ -11,12 +11,13 @@
 #include "game/phone/mobile_string_manager.h"
 #include "game/ui/popup/popup_button_layout.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
 constexpr int MaxReplies = 3;
 constexpr float ClosedY = -550, SlideSeconds = 0.3f;
-constexpr double OpeningSeconds = 0.5, TapLockSeconds = 1;
+constexpr double OpeningSeconds = 0.5;
 
 DESCRIBE(MobileReplyPanel, Component, FIELD(TouchArea, "TouchArea"), FIELD(BottomUI, "Bottom/Sheet"),
          FIELD(SelectedObj, "Bottom/Sheet/Replies"), FIELD(SelectedChildObj, "Bottom/Sheet/Reply"),
@@ -96,19 +97,19 @@ Async<> MobileReplyPanel::SlideUp() {
 Async<> MobileReplyPanel::OnFieldTap() {
     if (!isEnbleBottomUI || isShowSelectedUI) co_return;
     isShowSelectedUI = true;
-    co_await RealSeconds(TapLockSeconds);
+    co_await TapPause(LongTapPause);
 }
 
 Async<> MobileReplyPanel::OnOutsideTap() {
     if (sliding.IsRunning()) co_return;
     isShowSelectedUI = false;
-    co_await RealSeconds(TapLockSeconds);
+    co_await TapPause(LongTapPause);
 }
 
 Async<> MobileReplyPanel::OnReplyTap(int index) {
     CSoundManager::PlayTouchSound();
     ClickSelected(index);
-    co_await RealSeconds(TapLockSeconds);
+    co_await TapPause(LongTapPause);
 }
 
 void MobileReplyPanel::ClickSelected(int index) {
@@ -124,7 +125,7 @@ Async<> MobileReplyPanel::OnSendTap() {
     CSoundManager::PlayTouchSound();
     if (SelectedIndex == -1) CPopupManager::ShowTitleNotice("Mobile_SMS_UI_004", "Mobile_SMS_UI_005", ButtonLayOutType::ONE, "Common_OK");
     else SendTapped(true);
-    co_await RealSeconds(TapLockSeconds);
+    co_await TapPause(LongTapPause);
 }
 
 } // namespace game

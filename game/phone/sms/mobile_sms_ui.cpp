@@ -30,13 +30,14 @@
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 #include <utility>
 
 namespace game {
 
 // A message's times are given in tenths of a second.
 constexpr double SecondsPerDelay = 0.1;
-constexpr double ResultDelaySeconds = 2, TapLockSeconds = 1, RetrySeconds = 1;
+constexpr double ResultDelaySeconds = 2, RetrySeconds = 1;
 constexpr float MusicLevel = 0.6f;
 constexpr int SpacerCount = 2;
 constexpr int TutorialChoiceSeq = 2;
@@ -358,7 +359,7 @@ Async<> MobileSMSUI::OnReset() {
     bool isRunning = !Model().mListSMSUnRead.empty() || (choice && !choice->Branch.empty());
     if (isRunning) CPopupManager::ShowOneButton("Mobile_Request_Reset_Alert", "Common_OK");
     else resetting = Reset();
-    co_await RealSeconds(TapLockSeconds);
+    co_await TapPause(LongTapPause);
 }
 
 Async<> MobileSMSUI::Reset() {

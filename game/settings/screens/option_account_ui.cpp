@@ -12,6 +12,7 @@
 #include "game/ui/canvas/network_loading.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {
@@ -113,7 +114,7 @@ void OptionAccountUI::SetChannelConnectingButtonState(int channelCode, bool isLi
 
 Async<> OptionAccountUI::PressChannel(int channelCode, bool connect) {
     Run(ConnectChannel(channelCode, connect));
-    co_await RealSeconds(1); // no second tap follows by mistake
+    co_await TapPause(LongTapPause);
 }
 
 Async<> OptionAccountUI::ConnectChannel(int channelCode, bool connect) {

@@ -26,8 +26,8 @@
 #include "game/shop/magic/magic_shop_ui.h"
 #include "game/shop/magic/popup_shop_magic_item_buy.h"
 #include "game/shop/magic/star_powder.h"
-#include "game/shop/magic/tap_lock.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {
@@ -137,7 +137,7 @@ Async<> MagicShopDoorUI::OnTapped() {
         OpenUI();
         screen->OnDoorOpened();
     }
-    co_await MagicTapLock();
+    co_await TapPause(LongTapPause);
 }
 
 void MagicShopDoorUI::OfferGood() {

@@ -19,10 +19,10 @@
 #include "game/shop/magic/magic_shop_door.h"
 #include "game/shop/magic/popup_shop_magic_reset.h"
 #include "game/shop/magic/popup_shop_magic_tutorial.h"
-#include "game/shop/magic/tap_lock.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {
@@ -74,20 +74,20 @@ void MagicShopUI::OnFrame() {
 // The buttons.
 Async<> MagicShopUI::OnBackTapped() {
     NavigationManager::BackEventFromContent();
-    co_await MagicTapLock();
+    co_await TapPause(LongTapPause);
 }
 
 Async<> MagicShopUI::OnInventoryTapped() {
     CSoundManager::PlayTouchSound();
     CPopupManager::ShowShopMagicItemInventory();
-    co_await MagicTapLock();
+    co_await TapPause(LongTapPause);
 }
 
 Async<> MagicShopUI::OnTimerTapped() {
     CSoundManager::PlayTouchSound();
     if (hasOpeningFailed) RetryFailedOpening();
     else CPopupManager::ShowMagicShopReset(ShopServData.now, ShopServData.reset_time)->OkButton->Bind(this, &Self::CheckAndResetBuy);
-    co_await MagicTapLock();
+    co_await TapPause(LongTapPause);
 }
 
 Async<> MagicShopUI::OnOpenAllTapped() {
@@ -95,7 +95,7 @@ Async<> MagicShopUI::OnOpenAllTapped() {
     CSoundManager::PlayTouchSound();
     OpenAllDoors();
     RetryFailedOpening();
-    co_await MagicTapLock();
+    co_await TapPause(LongTapPause);
 }
 
 void MagicShopUI::OnDoorOpened() {
@@ -162,7 +162,7 @@ Async<> MagicShopUI::CheckAndResetBuy() {
         CMagicShopDataManager::ResetShopOpen();
         SetUI();
     }
-    co_await MagicTapLock();
+    co_await TapPause(LongTapPause);
 }
 
 void MagicShopUI::OnPurchased(const std::optional<MagicShopList>& stock) {

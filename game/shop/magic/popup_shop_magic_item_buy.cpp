@@ -14,8 +14,8 @@
 #include "game/player/items/member_card_attr.h"
 #include "game/player/items/member_card_item.h"
 #include "game/shop/magic/star_powder.h"
-#include "game/shop/magic/tap_lock.h"
 #include "game/shop/magic_shop_data_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {
@@ -58,7 +58,7 @@ void BuyKeyButton::Init(Callback onBuy) {
 
 Async<> BuyKeyButton::OnTapped() {
     buyAction();
-    co_await MagicTapLock();
+    co_await TapPause(LongTapPause);
 }
 
 void BuyKeyButton::SetData(int rate, long unitCost, long unitCostBeforeDiscount, int count) {

@@ -6,7 +6,7 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/object_helpers.h"
 #include "game/data/resources/strings.h"
-#include "game/shop/magic/tap_lock.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -57,7 +57,7 @@ Async<> PopupShopMagicTutorial::BeginTimerPage() {
 
 Async<> PopupShopMagicTutorial::OnDimTapped() {
     ClickDimm();
-    co_await MagicTapLock();
+    co_await TapPause(LongTapPause);
 }
 
 void PopupShopMagicTutorial::ClickDimm() {

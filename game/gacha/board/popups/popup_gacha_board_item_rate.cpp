@@ -11,6 +11,7 @@
 #include "game/player/items/item_manager.h"
 #include "game/shared_ui/helpers/card_images.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {
@@ -51,7 +52,7 @@ void GachaBoardItemRateSlot::SetPickCount() {
 Async<> GachaBoardItemRateSlot::OnBtnCostumeBox() {
     CSoundManager::PlayTouchSound();
     CPopupManager::ShowGachaBoardStylingBox(_data);
-    co_await RealSeconds(0.5);
+    co_await TapPause(MediumTapPause);
 }
 
 bool PopupGachaBoardItemRate::SortList(const GachaBoardRate& first, const GachaBoardRate& second) {
