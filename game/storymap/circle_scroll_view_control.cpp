@@ -3,9 +3,8 @@
 #include "engine/ui/screen.h"
 #include "game/events/event_map_canvas_manager.h"
 #include "game/events/event_stage_mission_manager.h"
-#include "game/media/sound_manager.h"
 #include "game/missions/mission_manager.h"
-#include "game/settings/option_parameter.h"
+#include "game/settings/music_volume.h"
 #include "game/storymap/main_stream_map_canvas_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
@@ -79,7 +78,7 @@ void CircleScrollViewControl::OnWake() {
 
 void CircleScrollViewControl::OnEnable() {
     pressed = false;
-    CSoundManager::ControlVolume(SoundCategory::Background, float(COptionParameter::SoundData()._bgmVolume));
+    RestoreMusic();
 }
 
 float CircleScrollViewControl::DragDistance(Touch touch) const { return touch.moved.y; }

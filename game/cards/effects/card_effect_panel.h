@@ -2,7 +2,7 @@
 // its OK button or the back key closes it.
 #pragma once
 #include "engine/core/component.h"
-#include "game/cards/effects/music_lowered.h"
+#include "game/settings/music_volume.h"
 #include <optional>
 
 namespace engine {

@@ -5,7 +5,6 @@
 #include "game/app/helpers/object_helpers.h"
 #include "game/cards/card_answer.h"
 #include "game/cards/detail/management_card_info_ui.h"
-#include "game/cards/effects/music_lowered.h"
 #include "game/cards/list/management_card_list_ui.h"
 #include "game/cards/tabs/evolution_slot.h"
 #include "game/data/resources/strings.h"
@@ -16,6 +15,7 @@
 #include "game/publisher/corvane_log.h"
 #include "game/publisher/marketing_manager.h"
 #include "game/settings/alram_manager.h"
+#include "game/settings/music_volume.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 

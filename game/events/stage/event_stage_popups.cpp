@@ -30,6 +30,7 @@
 #include "game/publisher/corvane_log.h"
 #include "game/publisher/log_codes.h"
 #include "game/scenario/scenario_director.h"
+#include "game/settings/music_volume.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"

@@ -6,7 +6,7 @@
 #include "game/mainpage/menu/menu_button.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/player.h"
-#include "game/settings/option_parameter.h"
+#include "game/settings/music_volume.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/feedback/fade_fx_animation_control.h"
 
@@ -91,10 +91,6 @@ void MainPageMenuBottom::OpenContent(CHECK_TYPES type, bool showEffect) {
 }
 
 // The drawer.
-static void ScaleMusicVolume(float factor) {
-    CSoundManager::ControlVolume(SoundCategory::Background, float(COptionParameter::SoundData()._bgmVolume) * factor);
-}
-
 void MainPageMenuBottom::OnMoreTapped() {
     CSoundManager::PlayTouchSound();
     FoldingState() = true;
@@ -106,15 +102,14 @@ void MainPageMenuBottom::OnFoldingChanged(bool isOpen) {
 }
 
 void MainPageMenuBottom::ShowMoreMenu() {
-    constexpr float DrawerVolume = 0.6f;
     HideMenu->SetActive(true);
     HideMenu->OpenEffect();
-    ScaleMusicVolume(DrawerVolume);
+    LowerMusic();
 }
 
 void MainPageMenuBottom::HideMoreMenu() {
     HideMenu->CloseEffect();
-    ScaleMusicVolume(1);
+    RestoreMusic();
 }
 
 // Badges.

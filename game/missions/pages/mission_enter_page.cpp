@@ -29,6 +29,7 @@
 #include "game/missions/widgets/star_score_control.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/player/state/player.h"
+#include "game/settings/music_volume.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/ui/common_popups/popup_show_as_popup.h"
 #include "game/ui/popup/popup_manager.h"

@@ -20,6 +20,7 @@
 #include "game/missions/widgets/mission_ui.h"
 #include "game/player/items/member_card_attr.h"
 #include "game/player/items/member_card_item.h"
+#include "game/settings/music_volume.h"
 
 namespace game {
 

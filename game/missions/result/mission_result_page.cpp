@@ -18,6 +18,7 @@
 #include "game/missions/play_kind.h"
 #include "game/missions/widgets/mission_staff_dialogue_control.h"
 #include "game/missions/widgets/mission_ui.h"
+#include "game/settings/music_volume.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
 

@@ -21,6 +21,7 @@
 #include "game/missions/widgets/star_score_control.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/player/items/item.h"
+#include "game/settings/music_volume.h"
 #include "game/shared_ui/player/level_exp_panel_control.h"
 #include "game/ui/feedback/fade_in.h"
 

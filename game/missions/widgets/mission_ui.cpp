@@ -10,25 +10,16 @@
 #include "game/media/sound_type.h"
 #include "game/missions/play_kind.h"
 #include "game/player/state/player.h"
-#include "game/settings/option_parameter.h"
 #include "game/shared_ui/player/level_exp_panel_control.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
 
 namespace game {
 
-static void SetMusicVolume(float factor) {
-    CSoundManager::ControlVolume(SoundCategory::Background, float(COptionParameter::GetSoundVolume(SOUND_TYPE::BGM)) * factor);
-}
-
 void CloseTooltips() {
     CPopupManager::RemovePopupType(POPUP_TYPE::TOOLTIP);
     CPopupManager::RemovePopupType(POPUP_TYPE::TOOLTIP_MISSION_CARD);
 }
-
-void LowerMusic() { SetMusicVolume(0.6f); }
-
-void RestoreMusic() { SetMusicVolume(1); }
 
 Color PartColor(int part) { return StyleColor("part-" + std::to_string(part + 1)); }
 

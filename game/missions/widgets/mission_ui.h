@@ -11,10 +11,6 @@ class LevelExpPanelControl;
 // Closes both kinds of tooltip.
 void CloseTooltips();
 
-// Effects play over quieter music.
-void LowerMusic();
-void RestoreMusic();
-
 // Returns the colour of a part or a card type, which are numbered alike from 0 to 3.
 Color PartColor(int part);
 // Returns the running event's colour of this name, if it has one.

@@ -25,7 +25,7 @@
 #include "game/phone/sms/mobile_sms_item.h"
 #include "game/player/state/member_manager.h"
 #include "game/settings/alram_manager.h"
-#include "game/settings/option_parameter.h"
+#include "game/settings/music_volume.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/base_popup.h"
@@ -38,7 +38,6 @@ namespace game {
 // A message's times are given in tenths of a second.
 constexpr double SecondsPerDelay = 0.1;
 constexpr double ResultDelaySeconds = 2, RetrySeconds = 1;
-constexpr float MusicLevel = 0.6f;
 constexpr int SpacerCount = 2;
 constexpr int TutorialChoiceSeq = 2;
 constexpr float TutorialTipY = 760;
@@ -47,10 +46,6 @@ DESCRIBE(MobileSMSUI, MobileUI, FIELD(BgImg, "BG/BG"), FIELD(mLoopListView, "Mes
          FIELD(replies, "Reply"), FIELD(ResetButton, "Reset"));
 
 static CMobileManager& Model() { return CMobileManager::Instance(); }
-
-static void SetMusicLevel(float level) {
-    CSoundManager::ControlVolume(SoundCategory::Background, level * float(COptionParameter::GetSoundVolume(SOUND_TYPE::BGM)));
-}
 
 void MobileSMSUI::OnWake() {
     listOrigin = mLoopListView->GetObject().GetPlacement();
@@ -70,7 +65,7 @@ void MobileSMSUI::OnWake() {
 void MobileSMSUI::Show(const MobileAnswer& answer) {
     MobileUI::Show(answer);
     CMobileCanvasManager::Instance()->isCompleteLoad = true;
-    SetMusicLevel(MusicLevel);
+    LowerMusic();
     EndVisit();
     mPrmInit = answer.value_or(MobileParam());
     if (std::exchange(mPrmInit.IsDirect, false)) CAlramManager::RemoveWaitCount();
@@ -125,7 +120,7 @@ void MobileSMSUI::Hide() {
 void MobileSMSUI::OnDisable() {
     if (Stage::IsQuitting()) return;
     if (std::exchange(CurVoiceObject, {})) CSoundManager::StopSound(SoundCategory::Voice);
-    SetMusicLevel(1);
+    RestoreMusic();
 }
 
 // Nobody waits for the report: the screen has gone when its answer comes.

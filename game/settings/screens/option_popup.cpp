@@ -2,7 +2,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/toggle.h"
 #include "game/media/sound_manager.h"
-#include "game/settings/option_parameter.h"
+#include "game/settings/music_volume.h"
 #include "game/settings/screens/option_account_ui.h"
 #include "game/settings/screens/option_notification.h"
 
@@ -35,7 +35,7 @@ void OptionPopup::OnBackKeyPress() {
 
 void OptionPopup::CloseOptions() {
     Close();
-    CSoundManager::ControlVolume(SoundCategory::Background, float(COptionParameter::GetSoundVolume(SOUND_TYPE::BGM)) * 0.6f);
+    LowerMusic();
 }
 
 } // namespace game

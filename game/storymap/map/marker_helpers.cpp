@@ -14,6 +14,7 @@
 #include "game/patch/queue/background_download_data_manager.h"
 #include "game/patch/queue/background_download_manager.h"
 #include "game/patch/screens/foreground_download.h"
+#include "game/settings/music_volume.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/storymap/main_stream_manager.h"
 #include "game/storymap/map_helpers.h"

@@ -1,4 +1,4 @@
-// A guard that keeps the music quieter while a card effect plays.
+// Quieter music under an effect, a talk or a menu. The levels follow the volume that the player has chosen.
 #pragma once
 #include "engine/core/ref.h"
 
@@ -8,6 +8,10 @@ using namespace engine;
 class COptionParameter;
 class CSoundManager;
 
+void LowerMusic();
+void RestoreMusic();
+
+// Keeps the music lowered while it lives.
 class MusicLowered {
   public:
     [[nodiscard]] MusicLowered();

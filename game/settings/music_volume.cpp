@@ -1,4 +1,4 @@
-#include "game/cards/effects/music_lowered.h"
+#include "game/settings/music_volume.h"
 #include "game/media/sound_manager.h"
 #include "game/settings/option_parameter.h"
 
@@ -10,10 +10,14 @@ static void SetMusicShare(float share) {
     CSoundManager::ControlVolume(SoundCategory::Background, share * float(COptionParameter::GetSoundVolume(SOUND_TYPE::BGM)));
 }
 
-MusicLowered::MusicLowered() : sounds(&CSoundManager::Instance()), options(&COptionParameter::Instance()) { SetMusicShare(LoweredShare); }
+void LowerMusic() { SetMusicShare(LoweredShare); }
+
+void RestoreMusic() { SetMusicShare(1); }
+
+MusicLowered::MusicLowered() : sounds(&CSoundManager::Instance()), options(&COptionParameter::Instance()) { LowerMusic(); }
 
 MusicLowered::~MusicLowered() {
-    if (sounds && options) SetMusicShare(1);
+    if (sounds && options) RestoreMusic();
 }
 
 } // namespace game
