@@ -12,10 +12,6 @@ LevelUpPhases::LevelUpPhases(long restOfOldLevel, long startOfNewLevel, float se
     : OldLevelSeconds(DivideOrZero(restOfOldLevel, restOfOldLevel + startOfNewLevel) * seconds),
       NewLevelSeconds(DivideOrZero(startOfNewLevel, restOfOldLevel + startOfNewLevel) * seconds) {}
 
-void ShowOnly(const std::vector<Ref<Object>>& objects, int index) {
-    for (int i = 0; i < std::ssize(objects); ++i) objects[i]->SetActive(i == index);
-}
-
 std::vector<Ref<Object>> ChildrenWithPrefix(Ref<Object> parent, std::string_view prefix) {
     std::vector<Ref<Object>> children = parent->Children();
     std::erase_if(children, [prefix](Ref<Object> child) { return !child->GetName().starts_with(prefix); });

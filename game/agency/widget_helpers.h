@@ -11,9 +11,6 @@ struct LevelUpPhases {
     float OldLevelSeconds, NewLevelSeconds;
 };
 
-// Shows the entry at this index and hides the others. With -1 all are hidden.
-void ShowOnly(const std::vector<Ref<Object>>& objects, int index);
-
 std::vector<Ref<Object>> ChildrenWithPrefix(Ref<Object> parent, std::string_view prefix);
 
 // Returns the colour of a condition gauge at this step.

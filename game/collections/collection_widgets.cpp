@@ -1,16 +1,10 @@
 #include "game/collections/collection_widgets.h"
 #include "engine/ui/list_view.h"
-#include "engine/ui/slider.h"
 #include "game/shared_ui/player/popup_item_detail_info.h"
 #include "game/ui/popup/popup_manager.h"
 #include <algorithm>
 
 namespace game {
-
-void ShowShare(Slider& gauge, float share) {
-    gauge.SetValue(share);
-    gauge.fill->SetActive(share > 0);
-}
 
 void RefillFromStart(ListView& list, int rows) {
     list.SetCount(rows);

@@ -4,23 +4,16 @@
 
 namespace engine {
 class ListView;
-class Slider;
 } // namespace engine
 
 namespace game {
 using namespace engine;
-
-// Sets a gauge to a share from 0 to 1, and shows its fill only above 0.
-void ShowShare(Slider& gauge, float share);
 
 // Returns a share as a whole percentage. The fraction is dropped, so that 100 means complete.
 inline int WholePercent(float share) { return int(share * 100); }
 
 // Gives the list a new number of rows, and shows them from the first.
 void RefillFromStart(ListView& list, int rows);
-
-// Returns the number of rows that a grid of this many cells needs.
-constexpr int RowsFor(int cells, int cellsPerRow) { return (cells + cellsPerRow - 1) / cellsPerRow; }
 
 bool HasRowTemplate(const ListView& list, std::string_view name);
 

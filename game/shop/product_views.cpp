@@ -10,10 +10,11 @@
 #include "game/storymap/map_helpers.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
-int GridRowsFor(size_t productCount) { return int((productCount + ProductsPerGridRow - 1) / ProductsPerGridRow); }
+int GridRowsFor(size_t productCount) { return RowsFor(int(productCount), ProductsPerGridRow); }
 
 void RestartList(ListView& list, int rows) {
     list.SetCount(rows);

@@ -20,6 +20,7 @@
 #include "game/player/state/member_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/tap_pause.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 

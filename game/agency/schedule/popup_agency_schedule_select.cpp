@@ -24,6 +24,7 @@
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/tap_pause.h"
+#include "game/ui/widgets/widget_steps.h"
 #include <utility>
 
 namespace game {

@@ -1,11 +1,11 @@
 #include "game/agency/schedule/schedule_reward_view.h"
 #include "engine/ui/text.h"
 #include "game/agency/agency_manager.h"
-#include "game/agency/widget_helpers.h"
 #include "game/app/helpers/count_texts.h"
 #include "game/data/resources/strings.h"
 #include "game/player/state/member_manager.h"
 #include "game/player/state/player.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 

@@ -9,6 +9,7 @@
 #include "game/media/sound_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/tap_pause.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 

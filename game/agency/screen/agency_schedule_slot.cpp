@@ -12,6 +12,7 @@
 #include "game/settings/native_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/tap_pause.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 using enum AgencyScheduleState;

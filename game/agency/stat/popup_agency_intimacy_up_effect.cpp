@@ -6,6 +6,7 @@
 #include "game/agency/widget_helpers.h"
 #include "game/data/resources/strings.h"
 #include "game/player/state/member_manager.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/agency/plan/plan_manager.h"
-#include "game/agency/widget_helpers.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 

@@ -5,7 +5,6 @@
 #include "engine/ui/text.h"
 #include "game/agency/plan/plan_part.h"
 #include "game/agency/study/plan_popup_item_slot_container.h"
-#include "game/agency/widget_helpers.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/helpers/time_texts.h"
 #include "game/app/system/global_timer.h"
@@ -16,6 +15,7 @@
 #include "game/player/items/item_attr.h"
 #include "game/player/items/item_manager.h"
 #include "game/ui/widgets/tap_pause.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 

@@ -14,10 +14,9 @@
 #include "game/anotherstory/another_two_mission_manager.h"
 #include "game/anotherstory/another_two_records.h"
 #include "game/app/helpers/game_object_helper_utils.h"
-#include "game/app/helpers/resource_lookups.h"
+#include "game/app/helpers/sheet_sprite.h"
 #include "game/common/types/main_stream_type.h"
 #include "game/data/resources/fx_path.h"
-#include "game/data/resources/resource_data.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_type.h"
 #include "game/storymap/main_stream_manager.h"
@@ -38,7 +37,7 @@ DESCRIBE(AnotherTwoMapObjectControl, Component, FIELD(ButtonSlot, "."), FIELD(Sl
 
 static Sprite MarkerIcon(const char* look, int kind) {
     const std::string name = Format("26_anotherstory2_mapobject_{0}_0{1}", look, kind + 1);
-    return ResourceLookups::GetSprite(CResourceData::CreateWithUIPacker("UI/Another2/Images/anotherstory2_obj_packer", name, false));
+    return SheetSprite("UI/Another2/Images/anotherstory2_obj_packer", name);
 }
 
 void AnotherTwoMapObjectControl::Init() {

@@ -2,8 +2,7 @@
 #include "engine/scene/styles.h"
 #include "engine/text/format.h"
 #include "engine/ui/image.h"
-#include "game/app/helpers/resource_lookups.h"
-#include "game/data/resources/resource_data.h"
+#include "game/app/helpers/sheet_sprite.h"
 #include "game/data/resources/ui_packer_path.h"
 #include <numeric>
 
@@ -26,7 +25,7 @@ void AnotherTwoConceptArea::InitKeyword(const PartWeights& newWeights) {
     for (int part : PartsByWeight(weights)) {
         Ref<Image> icon = Parameter_List.at(position++)->Parent().Find("Icon")->Get<Image>();
         std::string name = Format("MainStream_property_icon_0{0}", part);
-        icon->SetSprite(ResourceLookups::GetSprite(CResourceData::CreateWithUIPacker(CUIPackerPath::ANOTHER_TWO_CONCEPT_UI, name, false)));
+        icon->SetSprite(SheetSprite(CUIPackerPath::ANOTHER_TWO_CONCEPT_UI, name));
         icon->SetColor(IsEmphasised(weights[part]) ? SeasonPartColor(part) : StyleColor("season-part-weak"));
     }
 }

@@ -14,6 +14,7 @@
 #include "game/data/shared_parameter.h"
 #include "game/media/sound_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 

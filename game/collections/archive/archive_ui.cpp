@@ -3,10 +3,10 @@
 #include "engine/ui/text.h"
 #include "game/collections/archive/archive_data_manager.h"
 #include "game/collections/archive/archive_slots.h"
-#include "game/collections/collection_widgets.h"
 #include "game/data/resources/strings.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/ui/widgets/tab_controller.h"
+#include "game/ui/widgets/widget_steps.h"
 #include <algorithm>
 #include <utility>
 

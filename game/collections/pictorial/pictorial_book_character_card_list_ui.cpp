@@ -5,6 +5,7 @@
 #include "game/collections/collection_widgets.h"
 #include "game/player/items/item_manager.h"
 #include "game/ui/widgets/list_item_container.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 using CardGrid = PictorialBookCharacterCardListUI;

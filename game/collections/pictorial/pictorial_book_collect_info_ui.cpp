@@ -5,11 +5,11 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/count_texts.h"
-#include "game/collections/collection_widgets.h"
 #include "game/data/resources/strings.h"
 #include "game/data/tables/hash_tag_data_manager.h"
 #include "game/media/sound_manager.h"
 #include "game/player/state/member_manager.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 

@@ -8,6 +8,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/resource_lookups.h"
+#include "game/app/helpers/sheet_sprite.h"
 #include "game/app/system/sys_defines.h"
 #include "game/collections/challenges/collections_canvas_manager.h"
 #include "game/collections/pictorial/card_pictures.h"
@@ -102,7 +103,7 @@ void DetailCard::SetData(const CollectionData& entry, int position, int cardCoun
 
 void DetailCard::SetImageStar(int grade) {
     const char* name = grade < CSysDefines::MAX_GRADE_STAR ? "Star00" : "Star01";
-    Sprite sprite = ResourceLookups::GetSprite(CResourceData::CreateWithUIPacker(CUIPackerPath::CARD_FRAME, name, false));
+    Sprite sprite = SheetSprite(CUIPackerPath::CARD_FRAME, name);
     for (int index = 0; index < CSysDefines::MAX_GRADE_STAR; ++index) {
         Ref<Object> star = _goInfoBottom->Find(Format("Grade/{0:00}_Star", index));
         star->SetActive(index < grade);

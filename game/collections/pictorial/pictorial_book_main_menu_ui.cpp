@@ -8,6 +8,7 @@
 #include "game/collections/collection_widgets.h"
 #include "game/collections/pictorial/pictorial_book_collect_info_ui.h"
 #include "game/collections/pictorial/pictorial_book_ui.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 using enum COLLECTION_CATEGORY;

@@ -9,6 +9,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/sheet_sprite.h"
 #include "game/app/system/sys_defines.h"
 #include "game/common/types/check_types.h"
 #include "game/common/types/member_type.h"

@@ -9,6 +9,7 @@
 #include "game/app/core/core_services.h"
 #include "game/app/helpers/object_helpers.h"
 #include "game/app/helpers/resource_lookups.h"
+#include "game/app/helpers/sheet_sprite.h"
 #include "game/app/loading/resource_load_helper.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/common/types/ids.h"

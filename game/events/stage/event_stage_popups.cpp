@@ -7,6 +7,7 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/extensions.h"
 #include "game/app/helpers/resource_lookups.h"
+#include "game/app/helpers/sheet_sprite.h"
 #include "game/app/loading/resource_load_helper.h"
 #include "game/cards/card_management_manager.h"
 #include "game/cards/widgets/character_card_item_ui.h"

@@ -2,9 +2,7 @@
 #include "engine/core/object.h"
 #include "engine/text/format.h"
 #include "engine/ui/scroll_view.h"
-#include "game/app/helpers/resource_lookups.h"
 #include "game/common/types/reward_type.h"
-#include "game/data/resources/resource_data.h"
 #include "game/data/resources/strings.h"
 #include "game/sdk/services/tcp/tcp_session.h"
 #include "game/sdk/services/util.h"
@@ -30,10 +28,6 @@ std::string DayChangeText(std::string_view key, std::string_view timeZone) {
 }
 
 std::string DayChangeText(std::string_view key) { return DayChangeText(key, CorvaneS::Util::GetTimeZone()); }
-
-Sprite SheetSprite(const char* sheet, std::string name) {
-    return ResourceLookups::GetSprite(CResourceData::CreateWithUIPacker(sheet, std::move(name), false));
-}
 
 void AlignCardRow(Ref<Object> row, bool isCentred) {
     Placement placement = row->GetPlacement();

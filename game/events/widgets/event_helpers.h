@@ -18,8 +18,6 @@ void PlayEventReward(const RewardDB& reward, RewardOrder order);
 std::string DayChangeText(std::string_view key, std::string_view timeZone);
 // Does the same for the device's zone.
 std::string DayChangeText(std::string_view key);
-// Returns a sprite of a sheet in the content packages.
-Sprite SheetSprite(const char* sheet, std::string name);
 // Centres a short row of cards in its viewport, and lets a long one begin at the left.
 void AlignCardRow(Ref<Object> row, bool isCentred);
 

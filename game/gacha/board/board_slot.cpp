@@ -2,6 +2,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/resource_lookups.h"
+#include "game/app/helpers/sheet_sprite.h"
 #include "game/app/system/sys_defines.h"
 #include "game/data/resources/resource_data.h"
 #include "game/data/resources/ui_packer_path.h"
@@ -34,7 +35,7 @@ void UpdateHud(int rewardType) {
 // Every look begins with the bare background.
 void BoardSlot::ShowBackground(const char* sprite) {
     for (Ref<Object> part : GetObject().Children()) part->SetActive(false);
-    bg->SetSprite(ResourceLookups::GetSprite(CResourceData::CreateWithUIPacker(CUIPackerPath::GACHA_BOARD, sprite, false)));
+    bg->SetSprite(SheetSprite(CUIPackerPath::GACHA_BOARD, sprite));
 }
 
 void BoardSlot::ShowHidden() {

@@ -24,6 +24,7 @@
 #include "game/player/items/member_card_item.h"
 #include "game/shared_ui/tips/event_tool_tip.h"
 #include "game/ui/feedback/fade_in.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
@@ -133,7 +134,7 @@ bool MissionMemberCardListScroll::sortByConcept(Card a, Card b) const {
 void MissionMemberCardListScroll::InitScroll(bool isFirst) {
     if (!Scroller->IsSetUp()) Scroller->Bind(this, &Self::InitNewItemFunc);
     if (isFirst) Scroller->Stop();
-    Scroller->SetCount((GetListCount() + NUMBER_PER_ROW - 1) / NUMBER_PER_ROW + 1);
+    Scroller->SetCount(RowsFor(GetListCount(), NUMBER_PER_ROW) + 1);
     Scroller->MoveTo(0);
 }
 

@@ -18,6 +18,7 @@
 #include "game/missions/widgets/mission_ui.h"
 #include "game/player/items/member_card_attr.h"
 #include "game/player/items/member_card_item.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 

@@ -11,6 +11,7 @@
 #include "game/player/items/member_card_attr.h"
 #include "game/player/items/member_card_item.h"
 #include "game/shared_ui/tips/event_tool_tip.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 

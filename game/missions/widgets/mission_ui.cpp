@@ -41,12 +41,6 @@ void ResetGaugeHead(Ref<Object> head) {
     head->SetActive(false);
 }
 
-void RestartEffect(Ref<Object> effect) {
-    if (!effect) return;
-    effect->SetActive(false);
-    effect->SetActive(true);
-}
-
 void PlayTweensForward(Ref<Object> object) {
     if (!object) return;
     for (Ref<StoredTween> tween : StoredTween::On(*object, "", true)) tween->Forwards();

@@ -21,8 +21,6 @@ void PlaceOnGauge(Ref<Object> object, float value, float maximum);
 // Puts the glow of a score gauge's head into its starting place, and hides it.
 void ResetGaugeHead(Ref<Object> head);
 
-// Hides and shows the object, which restarts its effects. It may be null.
-void RestartEffect(Ref<Object> effect);
 // Plays the tweens of the object and its children on from where they stand.
 void PlayTweensForward(Ref<Object> object);
 

@@ -3,9 +3,9 @@
 #include "engine/text/markup.h"
 #include "engine/text/utf.h"
 #include "engine/ui/image.h"
+#include "game/app/helpers/sheet_sprite.h"
 #include "game/common/types/player_status.h"
 #include "game/common/types/reward_type.h"
-#include "game/data/resources/resource_data.h"
 #include "game/data/resources/strings.h"
 #include "game/data/resources/ui_packer_path.h"
 #include "game/media/sound_manager.h"
@@ -16,9 +16,7 @@
 
 namespace game {
 
-Sprite MobileSprite(std::string name) {
-    return Utility::GetSprite(CResourceData::CreateWithUIPacker(CUIPackerPath::MOBILE, std::move(name), false));
-}
+Sprite MobileSprite(std::string name) { return SheetSprite(CUIPackerPath::MOBILE, std::move(name)); }
 
 Sprite MobileMemberSprite(MEMBER_TYPE member) { return MobileSprite(Format("06_Mobile_Member{0:00}", int(member))); }
 

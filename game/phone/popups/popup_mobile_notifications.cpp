@@ -6,10 +6,10 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/sheet_sprite.h"
 #include "game/app/system/defines.h"
 #include "game/common/types/player_status.h"
 #include "game/common/types/tutorial_step.h"
-#include "game/data/resources/resource_data.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
@@ -98,7 +98,7 @@ void PopupMobileNotifications::ShowBanner(MEMBER_TYPE member) {
         if (!isPost) return;
     } else {
         std::string face = Format("toastpopup_Member{0:00}", int(member));
-        ImgProfile->SetSprite(Utility::GetSprite(CResourceData::CreateWithUIPacker(ToastSheet, face, false)));
+        ImgProfile->SetSprite(SheetSprite(ToastSheet, face));
         TxtName->SetText(MobileMemberName(member));
         TxtMsg->SetText(GetString(isPost ? "Common_Notification_New_SNS" : "Common_Notification_New_Message"));
     }

@@ -4,8 +4,8 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/app/helpers/resource_lookups.h"
+#include "game/app/helpers/sheet_sprite.h"
 #include "game/common/types/main_stream_type.h"
-#include "game/data/resources/resource_data.h"
 #include "game/data/resources/ui_packer_path.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/items/member_card_attr.h"
@@ -15,10 +15,6 @@ namespace game {
 
 using Sheet = CUIPackerPath;
 
-static Sprite FromSheet(std::string sheet, std::string name) {
-    return ResourceLookups::GetSprite(CResourceData::CreateWithUIPacker(std::move(sheet), std::move(name), false));
-}
-
 // Frames, names and backgrounds.
 void CardImages::GetCardFrameSprite(int grade, Ref<Image> top, Ref<Image> bottom) {
     GetCardFrameSpriteThum(grade, top, true);
@@ -26,15 +22,15 @@ void CardImages::GetCardFrameSprite(int grade, Ref<Image> top, Ref<Image> bottom
 }
 
 void CardImages::GetCardFrameSpriteThum(int grade, Ref<Image> image, bool isTop) {
-    image->SetSprite(FromSheet(Sheet::CARD_FRAME, Format("CardFrame{0}{1:00}", isTop ? "Top" : "Bottom", grade - 1)));
+    image->SetSprite(SheetSprite(Sheet::CARD_FRAME, Format("CardFrame{0}{1:00}", isTop ? "Top" : "Bottom", grade - 1)));
 }
 
 void CardImages::GetCardFrameSprite(int temper, MEMBER_TYPE member, Ref<Text> name, Ref<Image> property) {
     if (name) name->SetText(CMemberManager::ConvertToMemberName(member));
-    if (property) property->SetSprite(FromSheet(Sheet::CHARACTER_CARD, Format("05_CardFrame_property_icon_{0:D2}", temper - 1)));
+    if (property) property->SetSprite(SheetSprite(Sheet::CHARACTER_CARD, Format("05_CardFrame_property_icon_{0:D2}", temper - 1)));
 }
 
-static Sprite BackgroundOf(int grade) { return FromSheet(Sheet::CARD_MANAGEMENT_BG, Format("05_CardFrame_card_bg_{0:D2}", grade)); }
+static Sprite BackgroundOf(int grade) { return SheetSprite(Sheet::CARD_MANAGEMENT_BG, Format("05_CardFrame_card_bg_{0:D2}", grade)); }
 
 // A card's picture in a small window: which part of it can be seen is up to the card. How far it is moved up; none: it has no
 // picture.
@@ -79,7 +75,7 @@ void CardImages::GetProfileSprite(long id, Ref<Image> image, Ref<Image> backgrou
         return;
     }
     if (card->Grade < 4 && background)
-        background->SetSprite(isProfile ? FromSheet(profileSheet, Format("CardBG{0:D2}", card->Grade)) : BackgroundOf(card->Grade));
+        background->SetSprite(isProfile ? SheetSprite(profileSheet, Format("CardBG{0:D2}", card->Grade)) : BackgroundOf(card->Grade));
     Ref<Object> picture = &image->GetObject();
     std::optional<float>& home = picture->GetOrAdd<ProfileHome>()->y;
     if (!home) home = GameObjectHelperUtils::GetLocalPosition(picture).y;
@@ -89,16 +85,16 @@ void CardImages::GetProfileSprite(long id, Ref<Image> image, Ref<Image> backgrou
 }
 
 Sprite CardImages::GetMemberTabSprite(int index) {
-    return FromSheet(Sheet::CARD_MANAGEMENT, Format("05_CardManagement_Member{0:00}", index));
+    return SheetSprite(Sheet::CARD_MANAGEMENT, Format("05_CardManagement_Member{0:00}", index));
 }
 
 // Friendships.
 Sprite CardImages::GetFriendlySprite(MEMBER_TYPE member) {
-    return FromSheet(Sheet::MOBILE_INTIMACY, Format("MobileIntimacy_friendly_{0:D2}", int(member)));
+    return SheetSprite(Sheet::MOBILE_INTIMACY, Format("MobileIntimacy_friendly_{0:D2}", int(member)));
 }
 
 Sprite CardImages::GetBigFriendlySprite(MEMBER_TYPE member) {
-    return FromSheet(Sheet::MOBILE_INTIMACY_BIG, Format("MobileIntimacy_friendly_B{0:D2}", int(member)));
+    return SheetSprite(Sheet::MOBILE_INTIMACY_BIG, Format("MobileIntimacy_friendly_B{0:D2}", int(member)));
 }
 
 // Chapters.
@@ -107,7 +103,7 @@ std::string CardImages::GetStoryPackerName_By_6(std::string sheet, int chapter) 
 }
 
 static Sprite ChapterPicture(const char* sheet, std::string name, int chapter) {
-    return FromSheet(CardImages::GetStoryPackerName_By_6(sheet, chapter), Format(name, chapter));
+    return SheetSprite(CardImages::GetStoryPackerName_By_6(sheet, chapter), Format(name, chapter));
 }
 
 static constexpr struct {

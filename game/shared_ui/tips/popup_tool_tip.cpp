@@ -3,8 +3,8 @@
 #include "engine/ui/image.h"
 #include "engine/ui/screen.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/sheet_sprite.h"
 #include "game/app/system/sys_defines.h"
-#include "game/data/resources/resource_data.h"
 #include "game/data/resources/strings.h"
 #include "game/data/resources/ui_packer_path.h"
 #include "game/data/tables/drop_table.h"
@@ -50,8 +50,7 @@ void PopupToolTip::OpenUI(Ref<CMemberCardItem> card) {
 void PopupToolTip::OpenUI(MEMBER_ABILITY_TYPE type) {
     int number = int(type) - 1;
     if (number < 0) return;
-    ShowPicture(Utility::GetSprite(
-        CResourceData::CreateWithUIPacker(CUIPackerPath::CHARACTER_CARD, "05_CardFrame_property_icon_0" + std::to_string(number), false)));
+    ShowPicture(SheetSprite(CUIPackerPath::CHARACTER_CARD, "05_CardFrame_property_icon_0" + std::to_string(number)));
     Show(CSysDefines::ABILITY_NAME_KEY[number], "");
 }
 

@@ -7,11 +7,10 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/game_object_helper_utils.h"
-#include "game/app/helpers/resource_lookups.h"
+#include "game/app/helpers/sheet_sprite.h"
 #include "game/app/helpers/time_texts.h"
 #include "game/app/system/global_timer.h"
 #include "game/data/resources/fx_path.h"
-#include "game/data/resources/resource_data.h"
 #include "game/data/resources/ui_packer_path.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_manager.h"
@@ -75,9 +74,7 @@ void NewMapObjectControl::SetTitle() {
     MissionNumberText->SetColor(MapTextColor());
 }
 
-static Sprite MarkerIcon(const char* pattern, int number) {
-    return ResourceLookups::GetSprite(CResourceData::CreateWithUIPacker(CUIPackerPath::STAGE_MAP_UI, Format(pattern, number), false));
-}
+static Sprite MarkerIcon(const char* pattern, int number) { return SheetSprite(CUIPackerPath::STAGE_MAP_UI, Format(pattern, number)); }
 
 void NewMapObjectControl::SetMapStageSlot(SlotState state, bool isOn, bool isMemberScenario) {
     bLockState = !isOn;

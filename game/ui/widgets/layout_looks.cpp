@@ -6,9 +6,8 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "game/app/core/director.h"
-#include "game/app/helpers/resource_lookups.h"
+#include "game/app/helpers/sheet_sprite.h"
 #include "game/common/types/ids.h"
-#include "game/data/resources/resource_data.h"
 #include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
 #include "game/sdk/session/channels.h"
@@ -114,7 +113,7 @@ void ChangeToImageByCountry::OnWake() {
     std::string language = CSharedParameter::GetCurrentLanguage();
     if (std::ranges::find(drawn, language) == std::end(drawn)) language = "EN";
     std::string sprite = Format("{0}_{1}", DefaultSpriteName, language);
-    GetObject().Get<Image>()->SetSprite(ResourceLookups::GetSprite(CResourceData::CreateWithUIPacker(PackerPath, sprite, false)));
+    GetObject().Get<Image>()->SetSprite(SheetSprite(PackerPath, sprite));
 }
 
 void StringConvert::OnStart() { GetObject().Get<Text>()->SetText(GetString(stringKey)); }

@@ -1,8 +1,8 @@
 #include "game/collections/closet/editor/sticker_view_cells.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "game/app/helpers/sheet_sprite.h"
 #include "game/collections/closet/editor/sticker_view_controller.h"
-#include "game/data/resources/resource_data.h"
 #include "game/data/resources/ui_packer_path.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/item_attr.h"
@@ -21,7 +21,7 @@ void StickerViewTabObj::OnWake() { GetObject().Get<Button>()->Bind(this, &Self::
 void StickerViewTabObj::SetData(long setId, bool isSpeech, bool isNew) {
     SetID = setId;
     std::string icon = Format(isSpeech ? "styling_textbox_set{0}_tab" : "styling_sticker_set{0}_tab", setId);
-    img_Thum->SetSprite(Utility::GetSprite(CResourceData::CreateWithUIPacker(CUIPackerPath::COSTUME_STICKER_TAB, icon, false)));
+    img_Thum->SetSprite(SheetSprite(CUIPackerPath::COSTUME_STICKER_TAB, icon));
     redDot->SetActive(isNew);
 }
 

@@ -9,7 +9,6 @@
 #include "game/collections/closet/editor/cosmetic_sticker_obj.h"
 #include "game/collections/closet/editor/sticker_view_cells.h"
 #include "game/collections/closet/page/cosmetic_page_obj_info.h"
-#include "game/collections/collection_widgets.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
@@ -18,6 +17,7 @@
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/tap_pause.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 using enum COSMETIC_ITEM_TYPE;

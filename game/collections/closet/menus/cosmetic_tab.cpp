@@ -6,6 +6,7 @@
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 using enum COSMETIC_ITEM_TYPE;
@@ -18,10 +19,6 @@ DESCRIBE(CCosmeticTab, Component, FIELD(TabList), FIELD(SelectedObject, "Selecte
 
 constexpr int CategoryCount = 6;
 constexpr double ThrottleSeconds = 0.5;
-
-static void ShowOnly(const std::vector<Ref<Object>>& objects, int shown) {
-    for (int i = 0; i < std::ssize(objects); ++i) objects[i]->SetActive(i == shown);
-}
 
 void CCosmeticTabPartsInfo::OnWake() {
     GetObject().Get<Button>()->Bind(this, [this] { GetObject().InParents<CCosmeticTab>()->OnClickCosmeticTab(parts_type); });

@@ -6,9 +6,9 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/resource_lookups.h"
-#include "game/collections/collection_widgets.h"
 #include "game/collections/pictorial/styling/pictorial_book_cosmetic_ui.h"
 #include "game/player/items/item_manager.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 

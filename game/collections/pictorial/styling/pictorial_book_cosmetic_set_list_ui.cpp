@@ -11,6 +11,7 @@
 #include "game/publisher/crash_report.h"
 #include "game/ui/widgets/list_item_container.h"
 #include "game/ui/widgets/tap_pause.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 using SetList = PictorialBookCosmeticSetListUI;

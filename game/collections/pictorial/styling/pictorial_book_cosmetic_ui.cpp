@@ -8,7 +8,6 @@
 #include "game/cards/widgets/member_card_tab.h"
 #include "game/collections/challenges/collections_canvas_manager.h"
 #include "game/collections/closet/cosmetic_canvas_manager.h"
-#include "game/collections/collection_widgets.h"
 #include "game/collections/pictorial/pictorial_book_ui.h"
 #include "game/collections/pictorial/styling/pictorial_book_cosmetic_collection_list_ui.h"
 #include "game/collections/pictorial/styling/pictorial_book_cosmetic_set_list_ui.h"
@@ -18,6 +17,7 @@
 #include "game/player/items/item_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/ui/widgets/tap_pause.h"
+#include "game/ui/widgets/widget_steps.h"
 #include <set>
 
 namespace game {

@@ -12,6 +12,7 @@
 #include "game/shared_ui/helpers/card_images.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/tap_pause.h"
+#include "game/ui/widgets/widget_steps.h"
 #include <algorithm>
 
 namespace game {
@@ -43,9 +44,7 @@ void GachaBoardItemRateSlot::SetRewardImage() {
 
 void GachaBoardItemRateSlot::SetPickCount() {
     int opened = _data.tc - _data.lc;
-    float share = DivideOrZero(float(opened), float(_data.tc));
-    _silder->SetValue(share);
-    _silder->fill->SetActive(share > 0);
+    ShowShare(*_silder, DivideOrZero(float(opened), float(_data.tc)));
     _itemCnt->SetText(Format("{0} / {1}", opened, _data.tc));
 }
 

@@ -8,6 +8,7 @@
 #include "game/media/sound_manager.h"
 #include "game/shared_ui/widgets/item_slot.h"
 #include "game/ui/widgets/list_item_container.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
@@ -20,7 +21,7 @@ void PopupGachaBoardStylingBox::SetData(const std::vector<ChangeStylingReward>& 
     _itemDataList = items;
     okButton->Bind(this, &Self::OnBackKeyPress);
     _loopListView->Bind(this, &Self::OnGetItemByIndex);
-    _loopListView->SetCount((int(items.size()) + _itemCountPerRow - 1) / _itemCountPerRow);
+    _loopListView->SetCount(RowsFor(int(items.size()), _itemCountPerRow));
 }
 
 Component* PopupGachaBoardStylingBox::OnGetItemByIndex(int row) {

@@ -1,0 +1,22 @@
+// Small steps that the screens of many features take with their widgets.
+#pragma once
+#include "engine/core/object.h"
+
+namespace engine {
+class Slider;
+}
+
+namespace game {
+using namespace engine;
+
+// Shows the entry at this index and hides the others. With -1 all are hidden.
+void ShowOnly(const std::vector<Ref<Object>>& objects, int index);
+// Hides and shows the object, which restarts its effects. It may be null.
+void RestartEffect(Ref<Object> effect);
+// Sets a gauge to a share from 0 to 1, and shows its fill, if it has one, only above 0.
+void ShowShare(Slider& gauge, float share);
+
+// Returns the number of rows that a grid of this many cells needs.
+constexpr int RowsFor(int cells, int cellsPerRow) { return (cells + cellsPerRow - 1) / cellsPerRow; }
+
+} // namespace game
