@@ -248,7 +248,7 @@ void CMainPageCanvasManager::ContinueMemberStoryTutorial() {
 void CMainPageCanvasManager::SetBadgeInfo(const OptionalBadges& info) {
     using enum CHECK_TYPES;
     MainMenuManager->SetBadgeInfo(info);
-    const MainPageBadgeInfo current = CMainPageDataManager::Instance().Badge.value_or(MainPageBadgeInfo());
+    const MainPageBadgeInfo current = CMainPageDataManager::CurrentBadges();
     if (current.quest < 1) SetBadgeInfo(ACHIEVEMENT, current.achiv > 0);
     SetBadgeInfo(EVENT_ACHIEVEMENT, current.e_achiv > 0);
     SetBadgeInfo(SCENARIO_MISSION, MissionManager::HasPlayerableMemberScenarioMission());

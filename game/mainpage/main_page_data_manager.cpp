@@ -20,6 +20,8 @@
 
 namespace game {
 
+MainPageBadgeInfo CMainPageDataManager::CurrentBadges() { return Instance().Badge.value_or(MainPageBadgeInfo()); }
+
 void CMainPageDataManager::SetBadgeInfo(OptionalBadges badge) {
     Instance().Badge = badge;
     if (!badge || badge->mquest != MainPageBadgeInfo::MainQuestJustOpened || Preferences::Has(SHOW_OPEN_MAIN_QUEST)) return;

@@ -23,6 +23,8 @@ class CMainPageDataManager : public Singleton<CMainPageDataManager> {
     static constexpr const char* SHOW_OPEN_MAIN_QUEST = "SHOW_OPEN_MAIN_QUEST";
 
     static void SetBadgeInfo(OptionalBadges badge);
+    // Returns the badge counters, which are all 0 until the server has sent any.
+    static MainPageBadgeInfo CurrentBadges();
     // Forgets what belongs to the signed-in account.
     static void Clear();
 

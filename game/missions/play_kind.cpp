@@ -17,8 +17,6 @@ static LogStageMode StageModeOf(const MissionData& mission) {
 
 bool IsEventStage() { return EventStageMissionManager::Instance().m_isEventStage; }
 
-bool IsSecondSeason() { return MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two; }
-
 PlayKind CurrentPlayKind() {
     if (IsEventStage()) return PlayKind::EventStage;
     return IsSecondSeason() ? PlayKind::SecondSeason : PlayKind::Story;

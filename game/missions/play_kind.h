@@ -1,6 +1,7 @@
 // The mission pages serve the story, the event stages and the second season. These functions answer for whichever is being played.
 #pragma once
 #include "engine/core/async.h"
+#include "game/common/types/main_stream_type.h"
 #include "game/missions/mission_play_data.h"
 #include "game/publisher/log_codes.h"
 
@@ -13,8 +14,6 @@ enum class PlayKind { Story, EventStage, SecondSeason };
 // An event stage goes before the second season.
 PlayKind CurrentPlayKind();
 bool IsEventStage();
-bool IsSecondSeason();
-
 // Returns the second season's play state, or else that of the story, which the event stages use too.
 MissionPlayState& CurrentPlayState();
 const MissionConceptData& CurrentConcept();

@@ -31,8 +31,7 @@ bool IsFirstTutorialStory() {
 
 MAIN_STREAM_TYPE KindOfStory() {
     if (EventStageMissionManager::Instance().m_isEventStage) return MAIN_STREAM_TYPE::Event_Stage;
-    bool isSecondSeason = MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two;
-    return isSecondSeason ? MAIN_STREAM_TYPE::Another_Two : MAIN_STREAM_TYPE::Main_Stream;
+    return IsSecondSeason() ? MAIN_STREAM_TYPE::Another_Two : MAIN_STREAM_TYPE::Main_Stream;
 }
 
 Async<> RequestReward(MAIN_STREAM_TYPE kind) {

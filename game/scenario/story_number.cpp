@@ -20,8 +20,7 @@ std::optional<StoryNumber> StoryNumber::Current() {
         SC_EVENT_STAGE_CHAPTER_PLAYDATA stage = EventStageMissionManager::GetEventStageCurrentData();
         return StoryNumber{std::to_string(stage.seq), stage.type};
     }
-    if (MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two)
-        return NumberOf(ScenarioDirector::tAnotherTwoMissionData());
+    if (IsSecondSeason()) return NumberOf(ScenarioDirector::tAnotherTwoMissionData());
     return NumberOf(ScenarioDirector::tMissionData());
 }
 

@@ -31,7 +31,7 @@ Ref<MainStreamMapControl> CMainStreamMapCanvasManager::MapControl() const {
 // Arriving.
 static void PlayMapMusic() {
     if (!IsMemberStory()) {
-        bool isSecondSeason = MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two;
+        bool isSecondSeason = IsSecondSeason();
         CSoundManager::PlayBGMSound(isSecondSeason ? SoundLocationType::OST_022 : SoundLocationType::MAIN_STREAM);
     } else if (!CSoundManager::CurrentVoicePlayer()) {
         CSoundManager::PlayBGMSound(MusicOfMemberStory(MissionManager::GetCurrentChapter()->GetChapterMemberType()));

@@ -30,7 +30,7 @@ template <class Process> void CMainStreamMissionCanvasManager::StartPages(Ref<Ob
 void CMainStreamMissionCanvasManager::Initialize() {
     if (EventStageMissionManager::Instance().m_isEventStage)
         StartPages<game::EventStageMissionProcess>(EventStageMissionProcess, CPrefabPath::MAIN_STREAM_EVENT_MISSION);
-    else if (MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two)
+    else if (IsSecondSeason())
         StartPages<game::AnotherTwoMissionProcess>(AnotherTwoMissionProcess, CPrefabPath::MAIN_STREAM_ANOTHER_TWO_MISSION);
     else StartPages<game::MissionProcess>(MissionProcess, CPrefabPath::MAIN_STREAM_MISSION);
 

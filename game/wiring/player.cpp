@@ -59,8 +59,7 @@ CItemManager::List<CCometicItemAttr> CItemManager::GetSpeechBubbleSetList(long s
 }
 
 bool IsTodayConditionApplied() {
-    if (MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two)
-        return AnotherTwoMissionManager::Instance().isTodayconditionApply;
+    if (IsSecondSeason()) return AnotherTwoMissionManager::Instance().isTodayconditionApply;
     return MissionManager::Instance().isTodayconditionApply;
 }
 

@@ -40,7 +40,7 @@ std::vector<std::vector<long>> BonusCardLists() {
         for (const auto& bonus : EventStageMissionManager::GetEventStageCurrentData().bonus_Info) lists.push_back(bonus.cards);
         return lists;
     }
-    if (MainStreamTYpe::Instance().CurrentMainStreamType != MAIN_STREAM_TYPE::Another_Two) return lists;
+    if (!IsSecondSeason()) return lists;
     if (CSharedParameter::Instance().CurrentContents != CONTENTS_TYPE::MAINSTREAM_MISSION) return lists;
     const auto& mission = AnotherTwoMissionManager::Instance().Current.Data;
     return mission ? mission->GetHashTagCards() : lists;

@@ -4,4 +4,6 @@ namespace game {
 
 NAMES(MAIN_STREAM_TYPE, None, Main_Stream, Event_Stage, Another_Two);
 
+bool IsSecondSeason() { return MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two; }
+
 } // namespace game

@@ -12,4 +12,7 @@ struct MainStreamTYpe : Singleton<MainStreamTYpe> {
     MAIN_STREAM_TYPE CurrentMainStreamType = MAIN_STREAM_TYPE::None;
 };
 
+// Returns whether the story in play is the second season.
+bool IsSecondSeason();
+
 } // namespace game

@@ -47,8 +47,6 @@ namespace {
 
 constexpr int BoardSide = 5;
 
-MainPageBadgeInfo Badges() { return CMainPageDataManager::Instance().Badge.value_or(MainPageBadgeInfo()); }
-
 void ShowLobbyDot(bool isOn) {
     if (Ref<CMainPageManager> lobby = CMainPageManager::GetInstance()) lobby->MainPageRedDotManualControl(CHECK_TYPES::BINGO, isOn);
 }
@@ -84,7 +82,9 @@ Ref<PopupBingoManager> PopupBingoManager::FindOpen() {
     return board;
 }
 
-void PopupBingoManager::ShowLobbyDotByBadges() { ShowLobbyDot(Badges().chall_d > 0 || Badges().chall_l > 0); }
+void PopupBingoManager::ShowLobbyDotByBadges() {
+    ShowLobbyDot(CMainPageDataManager::CurrentBadges().chall_d > 0 || CMainPageDataManager::CurrentBadges().chall_l > 0);
+}
 
 void PopupBingoManager::OnWake() {
     m_Button_Close->Bind(this, [this] { Close(); });
@@ -107,8 +107,8 @@ void PopupBingoManager::Init(const SC_BINGO_TOP_DATA& board) {
     m_Text_TimeValue->Show(board.remain_time);
     m_Image_Member->SetSprite(MemberPicture(board.btid));
     SetSlots(board);
-    m_obj_DailyNewIcon->SetActive(Badges().chall_d > 0);
-    m_obj_OneLineNewIcon->SetActive(Badges().chall_l > 0);
+    m_obj_DailyNewIcon->SetActive(CMainPageDataManager::CurrentBadges().chall_d > 0);
+    m_obj_OneLineNewIcon->SetActive(CMainPageDataManager::CurrentBadges().chall_l > 0);
 }
 
 void PopupBingoManager::SetSlots(const SC_BINGO_TOP_DATA& board) {

@@ -13,7 +13,7 @@ DESCRIBE(MissionMenuBadgeControl, Component, FIELD(ContentsType));
 DESCRIBE(MissionEnterPageButtonAlign, Component, FIELD(ObservingObject), FIELD(AlignTarget));
 
 static bool HasNews(CONTENTS_TYPE contents) {
-    MainPageBadgeInfo badges = CMainPageDataManager::Instance().Badge.value_or(MainPageBadgeInfo());
+    MainPageBadgeInfo badges = CMainPageDataManager::CurrentBadges();
     switch (contents) {
         case CONTENTS_TYPE::AGENCY: return badges.agent > 0;
         case CONTENTS_TYPE::COSMETIC: return badges.costume > 0;

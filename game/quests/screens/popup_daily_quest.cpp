@@ -19,8 +19,6 @@ DESCRIBE(PopupDailyQuest, Popup, FIELD(_closeBtn, "Box/CloseBtn"), FIELD(m_TabDa
 
 using enum PopupDailyQuest::QuestMenuTab;
 
-static MainPageBadgeInfo Badges() { return CMainPageDataManager::Instance().Badge.value_or(MainPageBadgeInfo()); }
-
 void PopupDailyQuest::OnWake() {
     _closeBtn->Bind(this, &PopupDailyQuest::OnBackKeyPress);
     m_TabDailyBtn->Bind(this, [this] { return OnTabButton(DAILY_MISSION); });
@@ -76,14 +74,14 @@ Async<> PopupDailyQuest::LoadTab() {
 void PopupDailyQuest::SetTitleCount() { m_DailyMissionNewIcon->SetActive(CQuestManager::Instance().GetAchieveCount() > 0); }
 
 void PopupDailyQuest::SetBage() {
-    m_AchieveNewIcon->SetActive(Badges().achiv > 0);
-    m_DailyMissionNewIcon->SetActive(Badges().quest > 0);
+    m_AchieveNewIcon->SetActive(CMainPageDataManager::CurrentBadges().achiv > 0);
+    m_DailyMissionNewIcon->SetActive(CMainPageDataManager::CurrentBadges().quest > 0);
 }
 
 void PopupDailyQuest::CheckAchieveNewIcon() {
     CAchievementManager& manager = CAchievementManager::Instance();
     bool isAnyMarked = std::ranges::any_of(manager.achieveCategoryIDList, [&manager](int cate) { return manager.NewMarkDic[cate]; });
-    m_AchieveNewIcon->SetActive(!manager.NewMarkDic.empty() && (isAnyMarked || Badges().achiv > 0));
+    m_AchieveNewIcon->SetActive(!manager.NewMarkDic.empty() && (isAnyMarked || CMainPageDataManager::CurrentBadges().achiv > 0));
 }
 
 void PopupDailyQuest::CheckNewIcon() {
@@ -91,7 +89,8 @@ void PopupDailyQuest::CheckNewIcon() {
     bool hasDailyNews = m_DailyMissionNewIcon->IsActiveSelf();
     if (badges && !hasDailyNews && !m_AchieveNewIcon->IsActiveSelf()) badges->achiv = 0;
     if (Ref<CMainPageManager> lobby = CMainPageManager::GetInstance())
-        lobby->MainPageRedDotManualControl(CHECK_TYPES::DAILY_WEEKLY_QUEST, hasDailyNews || Badges().achiv != 0);
+        lobby->MainPageRedDotManualControl(CHECK_TYPES::DAILY_WEEKLY_QUEST,
+                                           hasDailyNews || CMainPageDataManager::CurrentBadges().achiv != 0);
 }
 
 void PopupDailyQuest::RewardEffect(const RewardDB& reward) {

@@ -120,7 +120,7 @@ static constexpr struct {
 
 static Sprite ChapterIcon(bool isMemberStory, int member, int chapter) { // none: there is no such member
     if (!isMemberStory) {
-        if (MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two)
+        if (IsSecondSeason())
             return ChapterPicture(Sheet::MAIN_STREAM_ANOTHER_TWO_CHAPTER_ICON, "another_s2_0{0:D2}_chtitle_circle", chapter);
         return ChapterPicture(Sheet::MAIN_STREAM_NEW_CHAPTER_ICON, "main_chtitle_0{0:D2}_circle", chapter);
     }

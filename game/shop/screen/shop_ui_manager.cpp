@@ -5,6 +5,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/time_texts.h"
 #include "game/app/system/global_timer.h"
 #include "game/data/resources/strings.h"
 #include "game/net/packet/packet_exception.h"
@@ -42,10 +43,7 @@ static int IndexOf(SUB_CATEGORY tab) {
 }
 
 static std::string RemainingTimeText(long seconds) {
-    TimeSpan span = TimeSpan::FromSeconds(double(seconds));
-    if (seconds >= Day) return GetStringFormat("Mail_Time_Remaining_Day", span.Days(), span.Hours());
-    if (seconds >= Hour) return GetStringFormat("Shop_Time_Remaining_2", span.Hours(), span.Minutes());
-    if (seconds > Minute) return GetStringFormat("Shop_Time_Remaining_3", span.Minutes(), span.Seconds());
+    if (seconds > Minute) return TimeTexts::GetDDHHMMSS(double(seconds));
     return GetStringFormat("Common_Notification_Remaining_Sec", std::max(seconds, 0L));
 }
 

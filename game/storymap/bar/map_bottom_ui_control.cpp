@@ -37,8 +37,6 @@ static void ShowChildren(Ref<Button> button, std::initializer_list<const char*> 
     for (const char* name : names) GameObjectHelperUtils::SetGameObjectActive(button->GetObject().Find(name), show);
 }
 
-static MainPageBadgeInfo Badges() { return CMainPageDataManager::Instance().Badge.value_or(MainPageBadgeInfo()); }
-
 std::vector<MapBottomUIControl::MenuEntry> MapBottomUIControl::MenuEntries() const {
     return {{ShopButton, CHECK_TYPES::SHOP, CUIId::SHOP},
             {GaChaButton, CHECK_TYPES::GACHA, CUIId::GACHA_UI},
@@ -56,7 +54,7 @@ void MapBottomUIControl::OnWake() {
 
 void MapBottomUIControl::OnEnable() {
     OpenMenuObject->SetActive(false);
-    if (MobileButton) GameObjectHelperUtils::SetBadge(&MobileButton->GetObject(), Badges().mobile > 0);
+    if (MobileButton) GameObjectHelperUtils::SetBadge(&MobileButton->GetObject(), CMainPageDataManager::CurrentBadges().mobile > 0);
     CheckShowBtnBadge();
 }
 
@@ -66,7 +64,7 @@ void MapBottomUIControl::OnStart() {
     BindButtons();
     if (MagicShopButton) GameObjectHelperUtils::SetBadge(&MagicShopButton->GetObject(), false);
 
-    const bool isSecondSeason = MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two;
+    const bool isSecondSeason = IsSecondSeason();
     if (!isSecondSeason && !IsMemberStory()) return;
     for (Ref<Button> button : {QueltStageButton, MemberStoryButton, MobileButton}) ShowIfPresent(button, false);
     ShowIfPresent(MagicShopButton, isSecondSeason && TutorialManager::IsCompletedRandomTutorial(SideTutorials::SecondSeasonMission));
@@ -105,7 +103,7 @@ void MapBottomUIControl::TutorialStateCheck() {
 }
 
 void MapBottomUIControl::CheckShowBtnBadge() {
-    const MainPageBadgeInfo badges = Badges();
+    const MainPageBadgeInfo badges = CMainPageDataManager::CurrentBadges();
     const int cards = badges.memcard > 0 || CardManagementManager::IsBadgeByCardList() ? 1 : 0;
     GameObjectHelperUtils::SetBadge(&ShowButton->GetObject(), cards + badges.agent + badges.costume + badges.gacha > 0);
 }

@@ -20,8 +20,6 @@
 
 namespace game {
 
-static bool IsSecondSeason() { return MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two; }
-
 Async<> Popup_ChapterReward::PlayVideo() {
     if (!secondSeasonChapter || secondSeasonChapter->Special_RewardType != int(REWARD_TYPE::PICTURE)) co_return;
     Res = CResourceManager::GetRourceData(secondSeasonChapter->Special_RewardID);

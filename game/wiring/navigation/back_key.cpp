@@ -63,8 +63,7 @@ static const char* EventQuestion() {
 
 static MAIN_STREAM_TYPE StoryInPlay() {
     if (EventStageMissionManager::Instance().m_isEventStage) return MAIN_STREAM_TYPE::Event_Stage;
-    bool isAnotherTwo = MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two;
-    return isAnotherTwo ? MAIN_STREAM_TYPE::Another_Two : MAIN_STREAM_TYPE::Main_Stream;
+    return IsSecondSeason() ? MAIN_STREAM_TYPE::Another_Two : MAIN_STREAM_TYPE::Main_Stream;
 }
 
 void NavigationManager::BackEventProcess() {
@@ -114,7 +113,7 @@ void NavigationManager::BackEventFromContent() {
 // The story maps.
 static void RememberStory() { // the lobby opens that map again
     MissionManager& missions = MissionManager::Instance();
-    bool isAnotherTwo = MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two;
+    bool isAnotherTwo = IsSecondSeason();
     std::shared_ptr<const ChapterData> chapter = MissionManager::GetCurrentChapter();
     bool isMemberStory = chapter && chapter->IsMemberScenario();
     if (TutorialManager::Instance().IsTutorial) {

@@ -59,9 +59,7 @@ static bool PauseMission(Ref<Popup>) {
         default: break;
     }
     if (CPopupManager::FindShowPopup(POPUP_TYPE::MISSION_TUTORIAL)) return false;
-    if (MainStreamTYpe::Instance().CurrentMainStreamType == MAIN_STREAM_TYPE::Another_Two &&
-        !TutorialManager::IsCompletedRandomTutorial(SideTutorials::SecondSeasonMission))
-        return false;
+    if (IsSecondSeason() && !TutorialManager::IsCompletedRandomTutorial(SideTutorials::SecondSeasonMission)) return false;
     CPopupManager::RemoveAllPopup();
     CPauseManager::Instance().isMissionPauseState =
         contents == CONTENTS_TYPE::MAINSTREAM_MISSION || contents == CONTENTS_TYPE::EVENT_STAGE_MAIN_MISSION;
