@@ -14,6 +14,7 @@ enum class PlayKind { Story, EventStage, SecondSeason };
 // An event stage goes before the second season.
 PlayKind CurrentPlayKind();
 bool IsEventStage();
+
 // Returns the second season's play state, or else that of the story, which the event stages use too.
 MissionPlayState& CurrentPlayState();
 const MissionConceptData& CurrentConcept();
@@ -32,4 +33,5 @@ std::string NewPlayKey();
 bool DoesTodayConditionCount();
 // Sends the game logs of a result or a sweep.
 void LogMissionResultOf(const PacketAnswer& answer, int stars);
+
 } // namespace game

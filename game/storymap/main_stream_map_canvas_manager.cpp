@@ -31,8 +31,7 @@ Ref<MainStreamMapControl> CMainStreamMapCanvasManager::MapControl() const {
 // Arriving.
 static void PlayMapMusic() {
     if (!IsMemberStory()) {
-        bool isSecondSeason = IsSecondSeason();
-        CSoundManager::PlayBGMSound(isSecondSeason ? SoundLocationType::OST_022 : SoundLocationType::MAIN_STREAM);
+        CSoundManager::PlayBGMSound(IsSecondSeason() ? SoundLocationType::OST_022 : SoundLocationType::MAIN_STREAM);
     } else if (!CSoundManager::CurrentVoicePlayer()) {
         CSoundManager::PlayBGMSound(MusicOfMemberStory(MissionManager::GetCurrentChapter()->GetChapterMemberType()));
     }

@@ -14,7 +14,6 @@
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/items/member_card_item.h"
-#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {
@@ -23,6 +22,8 @@ DESCRIBE(CharacterCardItemUI, BaseCharacterCardUI, FIELD(_goSlider, "Card_Slider
          FIELD(_expSlider, "Card_Slider/Slider", Optional), FIELD(_expValue, "Card_Slider/Text", Optional),
          FIELD(_textMax, "Card_Slider/MAX", Optional), FIELD(exchangeDim, "Card/CardSelect/Dim", Optional),
          FIELD(minusButton, "Card/CardSelect/Count/minus", Optional), FIELD(_goMinus));
+
+constexpr double ListLockSeconds = 1;
 
 void CharacterCardItemUI::Init() {
     if (IsInit) return;
@@ -147,7 +148,7 @@ void CharacterCardItemUI::WireExchange() {
 
 // A finger that has rested on the card to count copies no longer scrolls the list.
 Async<> CharacterCardItemUI::LockListWhileHeld() {
-    co_await TapPause(LongTapPause);
+    co_await RealSeconds(ListLockSeconds);
     GetObject().Get<PointerEvents>()->dragsAlone = true;
 }
 

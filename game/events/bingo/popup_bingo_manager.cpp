@@ -83,7 +83,8 @@ Ref<PopupBingoManager> PopupBingoManager::FindOpen() {
 }
 
 void PopupBingoManager::ShowLobbyDotByBadges() {
-    ShowLobbyDot(CMainPageDataManager::CurrentBadges().chall_d > 0 || CMainPageDataManager::CurrentBadges().chall_l > 0);
+    const MainPageBadgeInfo badges = CMainPageDataManager::CurrentBadges();
+    ShowLobbyDot(badges.chall_d > 0 || badges.chall_l > 0);
 }
 
 void PopupBingoManager::OnWake() {
@@ -107,8 +108,9 @@ void PopupBingoManager::Init(const SC_BINGO_TOP_DATA& board) {
     m_Text_TimeValue->Show(board.remain_time);
     m_Image_Member->SetSprite(MemberPicture(board.btid));
     SetSlots(board);
-    m_obj_DailyNewIcon->SetActive(CMainPageDataManager::CurrentBadges().chall_d > 0);
-    m_obj_OneLineNewIcon->SetActive(CMainPageDataManager::CurrentBadges().chall_l > 0);
+    const MainPageBadgeInfo badges = CMainPageDataManager::CurrentBadges();
+    m_obj_DailyNewIcon->SetActive(badges.chall_d > 0);
+    m_obj_OneLineNewIcon->SetActive(badges.chall_l > 0);
 }
 
 void PopupBingoManager::SetSlots(const SC_BINGO_TOP_DATA& board) {

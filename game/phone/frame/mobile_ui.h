@@ -23,7 +23,7 @@ class MobileUI : public Component {
     MOBILE_POPUP_UI TypeMobilePopUI = MOBILE_POPUP_UI::NONE;
 
   protected:
-    // Runs work that a refused request may end. The packet layer has told the player by then.
+    // Runs work that a refused request may end. Unlike IsGranted it belongs to this page, so it can be a Routine.
     Async<> UnlessRefused(Async<> work);
 };
 

@@ -74,8 +74,9 @@ Async<> PopupDailyQuest::LoadTab() {
 void PopupDailyQuest::SetTitleCount() { m_DailyMissionNewIcon->SetActive(CQuestManager::Instance().GetAchieveCount() > 0); }
 
 void PopupDailyQuest::SetBage() {
-    m_AchieveNewIcon->SetActive(CMainPageDataManager::CurrentBadges().achiv > 0);
-    m_DailyMissionNewIcon->SetActive(CMainPageDataManager::CurrentBadges().quest > 0);
+    const MainPageBadgeInfo badges = CMainPageDataManager::CurrentBadges();
+    m_AchieveNewIcon->SetActive(badges.achiv > 0);
+    m_DailyMissionNewIcon->SetActive(badges.quest > 0);
 }
 
 void PopupDailyQuest::CheckAchieveNewIcon() {
