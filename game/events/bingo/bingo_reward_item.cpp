@@ -60,7 +60,7 @@ void BingoRewardItem::RewardReady() {
 }
 
 void BingoRewardItem::RewardReveived() {
-    for (Ref<RewardHolder> holder : _rewardTrf) holder->ShowReceived();
+    for (Ref<RewardHolder> holder : _rewardTrf) holder->PlayReceived();
 }
 
 Async<> BingoRewardItem::Claim() {

@@ -141,7 +141,7 @@ void PopupBingoChoice::SetMissionInfo(const BingoSlotInfo& slot, int member, int
     m_Animator_Slot->SetReward(type, slot.reward_id, slot.reward_value);
     if (IsCouponReward(type, slot.reward_id)) ShowNote(m_Text_SubText, GetString("Common_Popup_GachaCoupon_Get_MailBox"));
     if (slot.rewarded == BingoSlotInfo::NotTaken) m_Animator_Slot->ShowReady();
-    else m_Animator_Slot->ShowReceived();
+    else m_Animator_Slot->PlayReceived();
     if (m_PopupBingoManager) ShowMissionButtons(currentDay);
 }
 
@@ -260,7 +260,7 @@ Async<> PopupBingoChoice::EffectOn() {
     co_await FixedStep();
     m_Animator_Slot->SetActive(true);
     CSoundManager::PlayEffect(effect_item_reward);
-    m_Animator_Slot->PlayReceive();
+    m_Animator_Slot->PlayClaim();
     co_await Seconds(EffectSeconds);
     co_await FixedStep();
     StampBoard();

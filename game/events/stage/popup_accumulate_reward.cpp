@@ -53,7 +53,7 @@ void PopupAccumulateReward::SetButtonState(const MissionEventStage::Achieve& ste
     m_Button_OK->SetActive(!step.IsReceived());
     m_obj_NO->SetActive(!step.IsReceived() && !step.IsClaimable());
     if (!step.IsReceived()) return;
-    for (Ref<RewardHolder> holder : m_RewardTrf) holder->ShowReceived();
+    for (Ref<RewardHolder> holder : m_RewardTrf) holder->PlayReceived();
 }
 
 // The button takes no tap while this runs, and is usable again after a refusal.

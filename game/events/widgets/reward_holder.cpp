@@ -9,26 +9,18 @@
 
 namespace game {
 
-DESCRIBE(RewardHolder, Component, FIELD(picture, "Item/Image"), FIELD(risingPicture, "Fx_UpIcon/Fx_RewardItemAni02"),
-         FIELD(amount, "Count01/Text"), FIELD(risingAmount, "Fx_UpIcon/Text"), FIELD(animator, "."), FIELD(tooltip, "."));
+DESCRIBE(RewardHolder, AnimatedRewardSlot);
 
 void RewardHolder::SetReward(REWARD_TYPE type, long id, long count) {
     SetActive(true);
-    amount->SetNumber(count);
-    risingAmount->SetNumber(count);
-    ShowRewardPicture(picture, tooltip, type, id);
+    amountText->SetNumber(count);
+    flyingAmountText->SetNumber(count);
+    ShowRewardPicture(icon, toolTip, type, id);
 }
 
 void RewardHolder::ShowReady() {
     animator->Reset();
-    animator->Play("Fx_Play00");
-}
-
-void RewardHolder::ShowReceived() { animator->Play("Fx_Play03"); }
-
-void RewardHolder::PlayReceive() {
-    risingPicture->SetSprite(picture->GetSprite());
-    animator->Play("Fx_Play01");
+    PlayReady();
 }
 
 Async<double> RewardHolder::PlayInTurn(std::vector<Ref<RewardHolder>> holders) {
@@ -36,7 +28,7 @@ Async<double> RewardHolder::PlayInTurn(std::vector<Ref<RewardHolder>> holders) {
     double delay = 0;
     for (Ref<RewardHolder> holder : holders) {
         if (!holder->GetObject().IsActiveSelf()) continue;
-        holder->PlayReceive();
+        holder->PlayClaim();
         delay += DelayStep;
         co_await Seconds(delay);
     }

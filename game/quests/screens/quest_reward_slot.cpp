@@ -1,5 +1,4 @@
 #include "game/quests/screens/quest_reward_slot.h"
-#include "engine/anim/animator.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/resource_lookups.h"
@@ -9,8 +8,7 @@
 
 namespace game {
 
-DESCRIBE(QuestRewardSlot, Component, FIELD(icon, "Item/Image"), FIELD(flyingIcon, "Fx_UpIcon/Fx_RewardItemAni02"),
-         FIELD(amountText, "Count01/Text"), FIELD(flyingAmountText, "Fx_UpIcon/Text"), FIELD(toolTip, "."), FIELD(animator, "."));
+DESCRIBE(QuestRewardSlot, AnimatedRewardSlot);
 
 void QuestRewardSlot::Show(const QuestRewardData& reward, const std::string& amount) {
     SetActive(true);
@@ -33,14 +31,5 @@ void QuestRewardSlot::ShowIcon(long resourceId) {
     ResourceLookups::GetSprite(resourceId, icon, NativeSize);
     toolTip->ClearData();
 }
-
-void QuestRewardSlot::PlayReady() { animator->Play("Fx_Play00"); }
-
-void QuestRewardSlot::PlayClaim() {
-    flyingIcon->SetSprite(icon->GetSprite());
-    animator->Play("Fx_Play01");
-}
-
-void QuestRewardSlot::PlayReceived() { animator->Play("Fx_Play03"); }
 
 } // namespace game
