@@ -1,6 +1,7 @@
 #include "game/social/deep_link_manager.h"
 #include "engine/device/native_bridge.h"
 #include "engine/text/utf.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
 #include "game/social/packets.h"
 #include "game/tutorial/tutorial_manager.h"
@@ -27,9 +28,7 @@ void DeepLinkManager::SetCondition(bool& condition, bool value) {
 Async<> DeepLinkManager::SetFriendWithInvitePid() {
     CS_FRIEND_DEEP_LINK request{.t_pid = GetInviteFriends()};
     if (request.t_pid.empty()) co_return;
-    try {
-        co_await Send(request);
-    } catch (const PacketException&) {} // The player has been told.
+    co_await IsGranted(Send(request));
 }
 
 std::string DeepLinkManager::GetInviteFriends() {

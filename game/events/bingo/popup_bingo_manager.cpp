@@ -29,6 +29,7 @@
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
+#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {
@@ -158,10 +159,9 @@ void PopupBingoManager::SetRewardState(const BingoSlotInfo& slot) {
 }
 
 Async<> PopupBingoManager::ShowHelp() {
-    constexpr double LockSeconds = 1;
     CPopupManager::Alert("challeng_main_UI_Guide", "Common_OK", "challeng_main_UI_Title", POPUP_TYPE::BASE_POPUP, false,
                          DayChangeText("challeng_main_UI_Guide2"));
-    co_await RealSeconds(LockSeconds);
+    co_await TapPause(LongTapPause);
 }
 
 // The tabs.

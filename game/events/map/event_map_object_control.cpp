@@ -24,6 +24,7 @@
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -139,9 +140,8 @@ Async<> EventStageMapObjectControl::PlayNewSlotEffect() {
 // The way into play.
 
 Async<> EventStageMapObjectControl::OnTap() {
-    constexpr double LockSeconds = 1;
     Enter();
-    co_await RealSeconds(LockSeconds);
+    co_await TapPause(LongTapPause);
 }
 
 void EventStageMapObjectControl::Enter() {

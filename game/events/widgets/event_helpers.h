@@ -1,14 +1,14 @@
 // Small steps that the screens of all events share.
 #pragma once
-#include "engine/core/time.h"
 #include "engine/render/sprite.h"
 #include "game/common/records/reward_db.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 using namespace engine;
 
 // A handler that ends with `co_await EventTapLock();` keeps its button locked for 1.2 seconds.
-inline Wait EventTapLock() { return RealSeconds(1.2); }
+inline Wait EventTapLock() { return TapPause(1.2); }
 
 enum class RewardOrder { AsRecorded, ByGroup };
 

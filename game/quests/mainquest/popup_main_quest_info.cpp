@@ -16,6 +16,7 @@
 #include "game/quests/screens/quest_reward_slot.h"
 #include "game/shared_ui/helpers/reward_entries.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -87,7 +88,7 @@ void PopupMainQuestInfo::FollowShortcut() {
 Async<> PopupMainQuestInfo::OnClaim() {
     constexpr double ClaimLockSeconds = 1.5;
     if (!m_isSendPacket) Run(SendGetRewardPacket());
-    co_await RealSeconds(ClaimLockSeconds);
+    co_await TapPause(ClaimLockSeconds);
 }
 
 Async<> PopupMainQuestInfo::SendGetRewardPacket() {

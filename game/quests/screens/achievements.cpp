@@ -1,5 +1,6 @@
 #include "game/quests/screens/achievements.h"
 #include "engine/ui/list_view.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/quests/screens/achieve_main_menu.h"
 #include "game/quests/screens/new_achieve_list_ui.h"
@@ -12,11 +13,7 @@ void Achievements::OnWake() { _listView->Bind(this, &Achievements::RowAt); }
 
 void Achievements::SetAchievement() { Run(LoadCategoriesQuietly()); }
 
-Async<> Achievements::LoadCategoriesQuietly() {
-    try {
-        co_await LoadCategories();
-    } catch (const PacketException&) {} // The player has been told.
-}
+Async<> Achievements::LoadCategoriesQuietly() { co_await IsGranted(LoadCategories()); }
 
 Async<> Achievements::LoadCategories() {
     m_Achievement->Hide();

@@ -8,7 +8,7 @@
 #include "game/data/resources/strings.h"
 #include "game/missions/mission_data.h"
 #include "game/missions/mission_data_manager.h"
-#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/is_granted.h"
 #include "game/player/state/member_manager.h"
 #include "game/quests/quest_manager.h"
 #include "game/quests/screens/achieve_main_menu.h"
@@ -112,9 +112,8 @@ Async<> AchieveListItem::GetReward() {
     CAchievementManager& manager = CAchievementManager::Instance();
     const CAchievementManager::Achievement claimed = _info;
     if (!co_await manager.SendPacket_GetAchieveReward(claimed->UniqueID)) co_return;
-    try {
-        co_await manager.SendPacket_GetAchieveTop();
-    } catch (const PacketException&) {} // The reward has been received all the same.
+    // The reward has been received, even if this is refused.
+    co_await IsGranted(manager.SendPacket_GetAchieveTop());
     claimed->IsRecieve = true;
     if (_info == claimed && GetObject().IsActive()) Start(EffectOn());
 }

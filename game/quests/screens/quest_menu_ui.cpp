@@ -3,7 +3,7 @@
 #include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
-#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/is_granted.h"
 #include "game/quests/screens/popup_daily_quest.h"
 #include "game/shared_ui/helpers/daily_reset.h"
 
@@ -47,9 +47,8 @@ Async<> QuestListItem::GetReward() {
     CQuestManager& quests = CQuestManager::Instance();
     const CQuestManager::Quest claimed = _info;
     if (!co_await quests.SendPacket_GetQuestReward(claimed->UniqueID)) co_return;
-    try {
-        co_await quests.SendPacket_GetQuestList();
-    } catch (const PacketException&) {} // The reward has been received all the same.
+    // The reward has been received, even if this is refused.
+    co_await IsGranted(quests.SendPacket_GetQuestList());
     if (_info == claimed && GetObject().IsActive()) Start(EffectOn());
 }
 

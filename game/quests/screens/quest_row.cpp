@@ -5,7 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/count_texts.h"
 #include "game/media/sound_manager.h"
-#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/is_granted.h"
 
 namespace game {
 
@@ -51,9 +51,7 @@ void QuestRow::CheckEffectState() {
 Async<> QuestRow::OnClaim() {
     CSoundManager::PlayEffect(SE_Get_Item);
     if (IsReceived()) co_return;
-    try {
-        co_await GetReward();
-    } catch (const PacketException&) {} // The player has been told.
+    co_await IsGranted(GetReward());
 }
 
 Async<> QuestRow::PlayClaim(double extraSeconds) {

@@ -21,7 +21,6 @@ DESCRIBE(RedrawButtons, Component, FIELD(AgainButton, "AgainBtn"), FIELD(AgainBu
 namespace {
 
 constexpr const char* TimerKey = "inappadtodayconditiontimer";
-constexpr double ButtonLockSeconds = 1;
 
 ADStateData AdState() {
     const auto& states = CTodayConditionDataManager::Instance().adStateDataList;
@@ -100,7 +99,7 @@ void RedrawButtons::OnCooldownTick(TimeStreamData tick) {
 // Taps.
 Async<> RedrawButtons::OnPaidButton() {
     PaidDrawWanted(true);
-    co_await RealSeconds(ButtonLockSeconds);
+    co_await TapPause(LongTapPause);
 }
 
 Async<> RedrawButtons::OnAdButton() {
@@ -110,7 +109,7 @@ Async<> RedrawButtons::OnAdButton() {
         co_return co_await TapPause();
     }
     Run(PlayAdvert(state.gdid));
-    co_await RealSeconds(ButtonLockSeconds);
+    co_await TapPause(LongTapPause);
 }
 
 Async<> RedrawButtons::PlayAdvert(long gdid) {

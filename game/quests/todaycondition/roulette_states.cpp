@@ -11,6 +11,7 @@
 #include "game/quests/todaycondition/popup_today_condition.h"
 #include "game/quests/todaycondition/redraw_buttons.h"
 #include "game/quests/todaycondition/today_condition_reel.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -98,7 +99,7 @@ Async<> PopupTodayCondition::OnTouch() {
         CSoundManager::PlayTouchSound();
         Run(SendPacket_Result(DrawKind::First));
     }
-    co_await RealSeconds(TapLockSeconds);
+    co_await TapPause(TapLockSeconds);
 }
 
 void PopupTodayCondition::RouletteAniStart(bool isRewake) {
@@ -188,7 +189,7 @@ Async<> PopupTodayCondition::OnSkip() {
         AllStopAni();
         InitResult();
     }
-    co_await RealSeconds(TapLockSeconds);
+    co_await TapPause(TapLockSeconds);
 }
 
 void PopupTodayCondition::AllStopAni() {

@@ -12,6 +12,7 @@
 #include "game/data/shared_parameter.h"
 #include "game/mainpage/menu/main_page_menu_bottom.h"
 #include "game/media/sound_manager.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/social/friends/friend_item.h"
@@ -19,6 +20,7 @@
 #include "game/social/packets.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {
@@ -123,7 +125,7 @@ Async<> CFriendCanvasManager::LoadSuggestions() {
 }
 
 Async<> CFriendCanvasManager::EnableRefreshLater() {
-    co_await RealSeconds(FriendButtonLockSeconds);
+    co_await TapPause(FriendButtonLockSeconds);
     searchBar->SetRefreshEnabled(true);
 }
 
@@ -145,11 +147,7 @@ Async<> CFriendCanvasManager::Search(std::string words) {
 }
 
 // Requests.
-Async<> CFriendCanvasManager::IgnoreRefusal(Async<> work) {
-    try {
-        co_await work;
-    } catch (const PacketException&) {} // The player has been told.
-}
+Async<> CFriendCanvasManager::IgnoreRefusal(Async<> work) { co_await IsGranted(std::move(work)); }
 
 Async<> CFriendCanvasManager::RedrawAfter(Async<> request) {
     co_await request;
@@ -210,7 +208,7 @@ Async<> CFriendCanvasManager::OnClickAllEnter() {
     if (m_TabType == FRIEND_LIST) FriendApGive(everyone);
     if (m_TabType == FRIEND_REQUEST) FriendRequestPopup(everyone);
     if (m_TabType == FRIEND_ACCEPT) Send_FriendAcceptYes(everyone);
-    co_await RealSeconds(FriendButtonLockSeconds);
+    co_await TapPause(FriendButtonLockSeconds);
 }
 
 } // namespace game

@@ -8,6 +8,7 @@
 #include "game/media/sound_manager.h"
 #include "game/shared_ui/player/profile_image_control.h"
 #include "game/social/friends/friend_canvas_manager.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
@@ -63,8 +64,7 @@ void FriendCell::ShowPlayer(const CFriendItemInfo& entry) {
 void FriendCell::PlayGiftEffect() {
     m_isEffectInit = true;
     for (Ref<Object> effect : {m_ApFX, m_ImageClickFx}) {
-        effect->SetActive(false); // An effect plays when it is shown.
-        effect->SetActive(true);
+        RestartEffect(effect);
     }
 }
 

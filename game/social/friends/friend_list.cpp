@@ -6,6 +6,7 @@
 #include "game/data/resources/strings.h"
 #include "game/social/friends/friend_canvas_manager.h"
 #include "game/social/friends/friend_item.h"
+#include "game/ui/widgets/widget_steps.h"
 #include <algorithm>
 
 namespace game {
@@ -19,7 +20,7 @@ int CFriendCanvasManager::GetNumberOfCells() const { return int(m_FriendManager-
 void CFriendCanvasManager::UpDateListView() {
     const int cells = GetNumberOfCells();
     m_NewIcon->SetActive(m_FriendManager->Badge > 0);
-    mLoopListView->SetCount((cells + CellsPerRow - 1) / CellsPerRow);
+    mLoopListView->SetCount(RowsFor(cells, CellsPerRow));
     SetAllEnterGiveButton();
     if (cells > 0 || m_TabType == FRIEND_FACEBOOK_LIST || (m_TabType == FRIEND_REQUEST && !m_bCheckSearchResult)) return;
     m_objNoFriend->SetActive(m_TabType == FRIEND_LIST);

@@ -6,6 +6,7 @@
 #include "game/ui/canvas/network_loading.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -42,17 +43,17 @@ void FriendSearchBar::OnTyped(const std::string& text) {
 
 Async<> FriendSearchBar::OnClick_SearchButton() {
     if (std::string words = Replaced(m_inputField->GetText(), " ", ","); !words.empty()) SearchWanted(words);
-    co_await RealSeconds(FriendButtonLockSeconds);
+    co_await TapPause(FriendButtonLockSeconds);
 }
 
 Async<> FriendSearchBar::OnRefresh() {
     RefreshWanted(true);
-    co_await RealSeconds(FriendButtonLockSeconds);
+    co_await TapPause(FriendButtonLockSeconds);
 }
 
 Async<> FriendSearchBar::OnClickSMS() {
     Run(AskAndInvite());
-    co_await RealSeconds(FriendButtonLockSeconds);
+    co_await TapPause(FriendButtonLockSeconds);
 }
 
 // If the link service fails, the question stays open.

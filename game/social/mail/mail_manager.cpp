@@ -7,6 +7,7 @@
 #include "game/gacha/popup_gacha_result.h"
 #include "game/mainpage/main_page_canvas_manager.h"
 #include "game/mainpage/main_page_data_manager.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
 #include "game/player/items/item_manager.h"
@@ -136,11 +137,7 @@ Async<RewardDB> CMailManager::SendPacket_MailReadAll(MailTab tab) {
 }
 
 Async<> CMailManager::CloseMailbox() {
-    try {
-        co_await Send(PACKET_ID::MAIL_CLOSE);
-    } catch (const PacketException&) {
-        co_return;
-    }
+    if (!co_await IsGranted(Send(PACKET_ID::MAIL_CLOSE))) co_return;
     if (Ref<CMainPageCanvasManager> lobby = CMainPageCanvasManager::Instance()) lobby->SetBadgeInfo(CMainPageDataManager::Instance().Badge);
 }
 

@@ -4,6 +4,7 @@
 #include "game/app/system/sys_defines.h"
 #include "game/player/items/item_manager.h"
 #include "game/shared_ui/player/slot_item.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
@@ -32,7 +33,7 @@ void PopupMailReward::OnWake() {
 
 void PopupMailReward::SetAllRewards(const std::vector<CIntimacyReward>& rewards) {
     _listReward = rewards;
-    const int rows = (int(rewards.size()) + SlotsPerRow - 1) / SlotsPerRow;
+    const int rows = RowsFor(int(rewards.size()), SlotsPerRow);
     _ScrollView->SetCount(rows);
     _ScrollView->MoveTo(0);
     _ScrollView->scrollable = rows > 1;

@@ -10,6 +10,7 @@
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_data_manager.h"
 #include "game/missions/mission_manager.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/scenario/scenario_director.h"
 #include "game/shared_ui/helpers/card_images.h"
@@ -134,11 +135,7 @@ Async<> ChapterListPanelControl::OpenPendingMission() {
     missions.Mission_Direct_Move = -1;
     if (mission->IsCardMission()) co_return CMainStreamManager::EnableMissionUI(mission->Index);
     missions.Current.SetData(mission);
-    try {
-        co_await MissionManager::Mission_Start();
-    } catch (const PacketException&) {
-        co_return;
-    }
+    if (!co_await IsGranted(MissionManager::Mission_Start())) co_return;
     ScenarioDirector::SetSceneName(mission);
     CDirector::ChangeScene(CSceneId::SCENARIO_SCNE);
 }

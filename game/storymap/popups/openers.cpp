@@ -1,6 +1,6 @@
 #include "game/data/shared_parameter.h"
 #include "game/missions/mission_manager.h"
-#include "game/net/packet/packet_exception.h"
+#include "game/net/packet/is_granted.h"
 #include "game/storymap/popups/popup_chapter_reward.h"
 #include "game/storymap/popups/popup_member_last_scenario.h"
 #include "game/storymap/popups/popup_member_select.h"
@@ -19,9 +19,8 @@ Ref<PopupMemberLastScenario> StoryPopups::ShowLastScenario(std::shared_ptr<const
 }
 
 static Async<> OpenMemberMap(MEMBER_TYPE member) {
-    try {
-        co_await MissionManager::ChangeSceneToMemberScenarioMapOnly(member);
-    } catch (const PacketException&) {} // The player has been told, and may choose again.
+    // After a refusal the player may choose again.
+    co_await IsGranted(MissionManager::ChangeSceneToMemberScenarioMapOnly(member));
 }
 
 Ref<PopupMemberSelect> StoryPopups::ShowMemberScenarioPopup(MEMBER_TYPE clearType, Callback closeAction) {

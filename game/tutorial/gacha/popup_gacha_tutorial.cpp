@@ -12,6 +12,7 @@
 #include "game/tutorial/kit/shown_popup.h"
 #include "game/tutorial/lobby/lobby_parts.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -70,10 +71,9 @@ Async<> PopupGachaTutorial::Draw() {
 
 // After a refusal the button can be pressed again.
 Async<> PopupGachaTutorial::OnFreeDraw() {
-    constexpr double LockSeconds = 1;
     TutorialManager::HideTouchInduceEffect();
     Run(CGachaManager::Instance().SendTutorialGachaPacket({}, {this, &Self::CallBack}));
-    co_await RealSeconds(LockSeconds);
+    co_await TapPause(LongTapPause);
 }
 
 Async<> PopupGachaTutorial::ShowDrawnCard() {
