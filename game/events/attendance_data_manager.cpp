@@ -2,6 +2,7 @@
 #include "engine/core/describe.h"
 #include "engine/core/object.h"
 #include "engine/core/time.h"
+#include "game/common/time_units.h"
 #include "game/data/tables/data_define.h"
 #include "game/data/tables/data_table.h"
 #include "game/data/tables/read_rows.h"
@@ -15,10 +16,7 @@
 
 namespace game {
 
-static std::int64_t DeviceTimeAfter(long seconds) {
-    constexpr long MillisecondsPerSecond = 1000;
-    return Time::Utc() + seconds * MillisecondsPerSecond;
-}
+static std::int64_t DeviceTimeAfter(long seconds) { return Time::Utc() + seconds * MillisecondsPerSecond; }
 
 void AttendanceDataManager::SetAttendanceDB(std::vector<AttendanceMainTopDB> boards) {
     AttendanceDataManager& self = Instance();

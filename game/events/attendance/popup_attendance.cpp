@@ -9,6 +9,7 @@
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/helpers/time_texts.h"
 #include "game/app/system/sys_defines.h"
+#include "game/common/time_units.h"
 #include "game/common/types/reward_type.h"
 #include "game/data/resources/strings.h"
 #include "game/events/attendance/attendance_slot.h"
@@ -98,7 +99,6 @@ Async<> PoppupAttendance::DoReceive(Ref<AttendanceSlot> slot) {
 }
 
 static void ShowTimeUntil(Ref<Text> text, std::int64_t end, bool isShown) {
-    constexpr long MillisecondsPerSecond = 1000;
     if (!text) return;
     text->SetActive(isShown);
     if (isShown) text->SetText(TimeTexts::GetTimeFormat2(std::max<long>(end - Time::Utc(), 0) / MillisecondsPerSecond));

@@ -1,12 +1,13 @@
 #include "game/shared_ui/helpers/daily_reset.h"
 #include "engine/text/format.h"
+#include "game/common/time_units.h"
 #include "game/data/resources/strings.h"
 #include "game/sdk/services/util.h"
 
 namespace game {
 using namespace engine;
 
-constexpr long MinutesPerHour = 60, HoursPerDay = 24, ResetHourUtc = 5;
+constexpr long ResetHourUtc = 5;
 
 static long OffsetMinutes(std::string_view zone) {
     constexpr size_t SignAndHours = 3, Digits = 2;

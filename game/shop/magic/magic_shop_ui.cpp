@@ -6,6 +6,7 @@
 #include "game/app/navigation/navigation_manager.h"
 #include "game/app/system/defines.h"
 #include "game/common/server_time_mgr.h"
+#include "game/common/time_units.h"
 #include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
 #include "game/media/sound_manager.h"
@@ -32,8 +33,6 @@ using enum CONFIGURE_TYPE;
 DESCRIBE(CMagicShopCanvasManager, ICanvasManager, FIELD(ShopUI, "MagicShop"));
 DESCRIBE(MagicShopUI, Component, FIELD(objDoor, "Templates/Door"), FIELD(Door, "UI/Door"), FIELD(txtTime, "UI/Top/Time/Text"),
          FIELD(Time, "UI/Top/Time"), FIELD(keyCount, "UI/Top/Money/Text"), FIELD(AllOpen, "UI/BtnOpen"), FIELD(objDim, "UI/BtnOpen/Dim"));
-
-constexpr long MillisecondsPerSecond = 1000;
 
 static bool IsTutorialDone() { return TutorialManager::IsCompletedRandomTutorial(SideTutorials::MagicShopInfo); }
 

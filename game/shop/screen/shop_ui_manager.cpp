@@ -7,6 +7,7 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/time_texts.h"
 #include "game/app/system/global_timer.h"
+#include "game/common/time_units.h"
 #include "game/data/resources/strings.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/player/items/inventory_manager.h"
@@ -34,7 +35,6 @@ DESCRIBE(ShopUIManager, Component, FIELD(TabControl, "Tabs"), FIELD(Scroll, "Scr
 
 constexpr SUB_CATEGORY Tabs[] = {LIMIT, PACKAGE, EVENT, DNA};
 constexpr const char *EventShopTimerKey = "eventshoptimerkey", *DNAShopTimerKey = "dnashoptimerkey";
-constexpr long Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
 
 // Returns the tab's position in the bar, or -1.
 static int IndexOf(SUB_CATEGORY tab) {
@@ -43,7 +43,7 @@ static int IndexOf(SUB_CATEGORY tab) {
 }
 
 static std::string RemainingTimeText(long seconds) {
-    if (seconds > Minute) return TimeTexts::GetDDHHMMSS(double(seconds));
+    if (seconds > SecondsPerMinute) return TimeTexts::GetDDHHMMSS(double(seconds));
     return GetStringFormat("Common_Notification_Remaining_Sec", std::max(seconds, 0L));
 }
 
@@ -235,7 +235,7 @@ void ShopUIManager::ShowOwnedCurrency(const ShopData& product) {
 void ShopUIManager::ShowRemainingTime(long seconds, SUB_CATEGORY tab) {
     if (seconds <= 1) return timeText->SetText(Utility::GetHHMMSSTime(0.0));
     timeText->SetText(RemainingTimeText(seconds));
-    if (seconds > Day) return;
+    if (seconds > SecondsPerDay) return;
     countdown = GlobalTimer::GetTimeStream(tab == DNA ? DNAShopTimerKey : EventShopTimerKey);
     countdown->SetTime(double(seconds), 0, TimeStreamType::DECREASE)->OnTimeStreamObservable.Bind(this, &Self::OnTick);
 }

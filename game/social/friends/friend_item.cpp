@@ -4,6 +4,7 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/time_span.h"
 #include "game/app/system/defines.h"
+#include "game/common/time_units.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/shared_ui/player/profile_image_control.h"
@@ -25,7 +26,6 @@ using enum FRIEND_TAB_TYPE;
 
 // What the cells share.
 static std::string SignedLastAccessText(long seconds) {
-    constexpr long SecondsPerDay = 86400, HoursPerDay = 24;
     const TimeSpan away = TimeSpan::FromSeconds(double(seconds));
     const long mostDays = CDefines::GetConfigureValue(CONFIGURE_TYPE::FRIEND_NOT_CONNECT);
     if (seconds > SecondsPerDay) return GetStringFormat("Common_Info_Day_Ago", std::min(long(away.Days()), mostDays));

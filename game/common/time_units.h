@@ -1,0 +1,9 @@
+// The units of time, for converting between them.
+#pragma once
+
+namespace game {
+
+constexpr long MillisecondsPerSecond = 1000, SecondsPerMinute = 60, MinutesPerHour = 60, HoursPerDay = 24;
+constexpr long SecondsPerDay = SecondsPerMinute * MinutesPerHour * HoursPerDay;
+
+} // namespace game
