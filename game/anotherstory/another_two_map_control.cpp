@@ -13,12 +13,12 @@
 #include "game/data/shared_parameter.h"
 #include "game/missions/widgets/mission_ui.h"
 #include "game/shared_ui/hud/hud_manager.h"
+#include "game/shared_ui/loading/scene_loading.h"
 #include "game/shop/magic/popup_shop_magic_tutorial.h"
 #include "game/storymap/bar/map_bottom_ui_control.h"
 #include "game/storymap/main_stream_manager.h"
 #include "game/storymap/map_helpers.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/select_item_control.h"
 
@@ -84,7 +84,7 @@ void AnotherTwoMapControl::DirectMoveToMissionOrMap() {
     ChapterListPanel->MapSelectFunc.Bind(this, [this](long chapter) { MapPanel->InitMap(chapter); });
     ChapterListPanel->Init();
     for (Ref<SelectItemControl> picker : {MapBgSelect, MapMaskBgSelect, MapMaskBgBottomSelect}) picker->Select(0);
-    if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance()) canvas->LoadingActivate(false);
+    HideLoadingScreen();
 }
 
 Async<> AnotherTwoMapControl::MoveToMission() {

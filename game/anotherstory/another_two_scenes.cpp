@@ -9,6 +9,7 @@
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/scenario/scenario_director.h"
+#include "game/shared_ui/loading/scene_loading.h"
 #include "game/storymap/main_stream_manager.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
@@ -22,7 +23,7 @@ static void UseSecondSeason() { MainStreamTYpe::Instance().CurrentMainStreamType
 // The map would have hidden the loading screen and taken the pending move.
 static void GiveUpWayToMap() {
     AnotherTwoMissionManager::Instance().Mission_Direct_Move = -1;
-    if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance()) canvas->LoadingActivate(false);
+    HideLoadingScreen();
 }
 
 Async<> AnotherTwoMissionManager::ChangeSceneToMainStreamMission(long mission, long chapterId) {

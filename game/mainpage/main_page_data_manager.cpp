@@ -46,17 +46,13 @@ void CMainPageDataManager::OnTutorialStepChanged(long step) {
     if (step <= TutorialManager::GetTutorialLastNumber()) CheckMainPageContentOpen_OnlyClient();
 }
 
-static bool MeetsRequirement(const ContentOpenData& content) {
-    return CRequireManager::CheckCondition(content.ContentsOpenReq, content.ContentsLvValue1, content.ContentsLvValue2);
-}
-
 static bool OpensDuringPlay(CHECK_TYPES content) {
     return content == CHECK_TYPES::AGENCY || content == CHECK_TYPES::PHOTO_ALBUM || content == CHECK_TYPES::SCENARIO_MISSION;
 }
 
 void CMainPageDataManager::AtFirstCheckAlreadyOpenContent() {
     for (auto& [index, content] : TutorialManager::GetContentOpenDataList()) {
-        content.IsOpen = MeetsRequirement(content);
+        content.IsOpen = CRequireManager::MeetsRequirement(content);
         content.IsShowEffect = content.IsOpen;
     }
 }
@@ -69,7 +65,7 @@ void CMainPageDataManager::CheckMainPageContentOpen_OnlyClient() {
         if (content.IsOpen && content.IsShowEffect) {
             self.AlreadyOpenedContentList.push_back(content);
         } else if (OpensDuringPlay(content.ContentsNumber)) {
-            content.IsOpen = MeetsRequirement(content);
+            content.IsOpen = CRequireManager::MeetsRequirement(content);
             if (content.IsOpen && !content.IsShowEffect) self.WillOpenContentList.push_back(content);
         }
     }

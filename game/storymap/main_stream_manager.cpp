@@ -57,10 +57,6 @@ void CMainStreamManager::BackEventProcess() { NavigationManager::BackEventFromCo
 void CMainStreamManager::OnFinish() { GetObject().Destroy(); }
 
 // Contents that the tutorial opens.
-static bool MeetsRequirement(const ContentOpenData& content) {
-    return CRequireManager::CheckCondition({content.ContentsOpenReq, content.ContentsLvValue1, content.ContentsLvValue2});
-}
-
 static bool OpensOnTheMap(CHECK_TYPES content) {
     return content == CHECK_TYPES::MEMBER_CARD || content == CHECK_TYPES::MOBILE || content == CHECK_TYPES::SCENARIO_MISSION;
 }
@@ -71,7 +67,7 @@ void CMainStreamManager::InitObserver() {
 
 void CMainStreamManager::AtFirstCheckAlreadyOpenContent() {
     for (auto& [index, content] : TutorialManager::GetContentOpenDataList()) {
-        content.IsOpen = MeetsRequirement(content);
+        content.IsOpen = CRequireManager::MeetsRequirement(content);
         content.IsShowEffect = content.IsOpen;
     }
 }
@@ -86,7 +82,7 @@ void CMainStreamManager::CheckMainPageContentOpen_OnlyClient() {
         if (content.IsOpen && (content.IsShowEffect || isAgencyJustOpen)) {
             AlreadyOpenedContentList.push_back(content);
         } else if (OpensOnTheMap(content.ContentsNumber)) {
-            content.IsOpen = MeetsRequirement(content);
+            content.IsOpen = CRequireManager::MeetsRequirement(content);
             if (content.IsOpen && !content.IsShowEffect) WillOpenContentList.push_back(content);
         }
     }

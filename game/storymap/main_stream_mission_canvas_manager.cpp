@@ -12,8 +12,8 @@
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_process.h"
 #include "game/phone/mobile_notifications_wait.h"
+#include "game/shared_ui/loading/scene_loading.h"
 #include "game/storymap/map_helpers.h"
-#include "game/ui/canvas/static_canvas.h"
 
 namespace game {
 
@@ -34,7 +34,7 @@ void CMainStreamMissionCanvasManager::Initialize() {
         StartPages<game::AnotherTwoMissionProcess>(AnotherTwoMissionProcess, CPrefabPath::MAIN_STREAM_ANOTHER_TWO_MISSION);
     else StartPages<game::MissionProcess>(MissionProcess, CPrefabPath::MAIN_STREAM_MISSION);
 
-    if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance()) canvas->LoadingActivate(false);
+    HideLoadingScreen();
     GetObject().GetOrAdd<MobileNotificationsWait>();
     CSoundManager::PlayBGMSound(SoundLocationType::MAINSTREAM_MISSION);
 }

@@ -1,4 +1,5 @@
 #include "game/player/state/require_manager.h"
+#include "game/app/navigation/content_open_data.h"
 #include "game/collections/pictorial/pictorial_book_manager.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/state/player.h"
@@ -47,6 +48,10 @@ bool CRequireManager::CheckCondition(CHECK_TYPES type, long value1, long value2)
         case ITEM_CUR_COUNT: return value1 >= 1 && CountOwned(value1) >= value2;
         default: return false;
     }
+}
+
+bool CRequireManager::MeetsRequirement(const ContentOpenData& content) {
+    return CheckCondition(content.ContentsOpenReq, content.ContentsLvValue1, content.ContentsLvValue2);
 }
 
 } // namespace game

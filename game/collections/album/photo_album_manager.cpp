@@ -1,5 +1,6 @@
 #include "game/collections/album/photo_album_manager.h"
 #include "engine/text/format.h"
+#include "game/app/helpers/extensions.h"
 #include "game/cards/card_management_manager.h"
 #include "game/collections/album/photo_album_canvas_manager.h"
 #include "game/collections/album/photo_view_object_ui.h"
@@ -49,10 +50,6 @@ Album::Set SetOf(DataRow row) {
     return std::make_shared<PhotoAlbumSetData>(std::move(set));
 }
 
-void AddOnce(std::vector<long>& ids, long id) {
-    if (std::ranges::count(ids, id) == 0) ids.push_back(id);
-}
-
 template <class F> Album::Set FindSet(F isIt) {
     auto found = std::ranges::find_if(Album::GetAlbumSetDatas(), isIt);
     return found == Album::GetAlbumSetDatas().end() ? nullptr : *found;
@@ -86,7 +83,8 @@ void Album::LoadPhotoAlbumTable() {
         Album& self = Instance();
         self._dicPhtoAlbum.Clear();
         for (const Photo& photo : photos) {
-            for (const stNeedItem& need : photo->NeedItem) AddOnce(self._dicCardPhotoalbum[need.NeedItemId], photo->Index);
+            for (const stNeedItem& need : photo->NeedItem)
+                CExtensions::AddItem<long>(self._dicCardPhotoalbum[need.NeedItemId], photo->Index);
             if (!self._dicPhtoAlbum.Has(photo->Index)) self._dicPhtoAlbum[photo->Index] = photo;
         }
     });
@@ -244,7 +242,7 @@ Async<bool> Album::SendPacket_Album_SnapShot(long setId, long photoId) {
     Album& self = Instance();
     const AlbumTop& top = answer->cur;
     if (!self.ReplaceTop(setId, top)) self._listAlbumTop.push_back(top);
-    else if (top.IsComplete() && top.gdid > 0 && top.rewarded == 0) AddOnce(self._ShowSetFxList, top.gdid);
+    else if (top.IsComplete() && top.gdid > 0 && top.rewarded == 0) CExtensions::AddItem<long>(self._ShowSetFxList, top.gdid);
     CorvaneLog::SendCorvaneLog_PhotoSnapshot(&answer.Reward);
     RefreshNewMarks();
     co_return true;

@@ -1,5 +1,6 @@
 #include "game/collections/pictorial/pictorial_book_manager.h"
 #include "engine/data/files.h"
+#include "game/app/helpers/extensions.h"
 #include "game/app/helpers/file_helpers.h"
 #include "game/app/system/debug.h"
 #include "game/common/base_path.h"
@@ -36,10 +37,6 @@ void WriteIds(const std::vector<long>& ids, const std::string& folder, const cha
     } catch (const FileError& error) {
         CDebug::LogWarning(CDebug::TAG::PICTORIAL, "{0}", error.what());
     }
-}
-
-void AddOnce(std::vector<long>& ids, long id) {
-    if (std::ranges::find(ids, id) == ids.end()) ids.push_back(id);
 }
 
 std::shared_ptr<CollectionData> FindEntry(COLLECTION_CATEGORY category, long CollectionData::* key, long value) {
@@ -103,7 +100,7 @@ void PictorialBookManager::UpdateRead(const CollectionList& entries) {
 
 void PictorialBookManager::UpdateRead(const std::vector<long>& entryIds) {
     if (entryIds.empty()) return;
-    for (long id : entryIds) AddOnce(Instance()._saveReadIDList, id);
+    for (long id : entryIds) CExtensions::AddItem<long>(Instance()._saveReadIDList, id);
     SaveReadList();
 }
 
@@ -178,7 +175,7 @@ bool PictorialBookManager::IsSameMemberType(ITEM_TYPE itemType, MEMBER_TYPE memb
 bool PictorialBookManager::IsDownLoadList(long resourceId) { return std::ranges::count(DownloadList(), resourceId) > 0; }
 
 void PictorialBookManager::AddDownLoadList(long resourceId) {
-    AddOnce(Instance()._downloadList, resourceId);
+    CExtensions::AddItem<long>(Instance()._downloadList, resourceId);
     WriteIds(DownloadList(), DownloadListFolder(), saveDataFile);
 }
 

@@ -13,9 +13,9 @@
 #include "game/missions/widgets/mission_ui.h"
 #include "game/net/packet/is_granted.h"
 #include "game/shared_ui/hud/hud_manager.h"
+#include "game/shared_ui/loading/scene_loading.h"
 #include "game/storymap/bar/map_bottom_ui_control.h"
 #include "game/storymap/main_stream_manager.h"
-#include "game/ui/canvas/static_canvas.h"
 
 namespace game {
 
@@ -23,10 +23,6 @@ using enum EVENT_STAGE_DATA_KEY;
 
 DESCRIBE(ESMainStreamMapControl, MapControlBase, FIELD(m_BG_Base, "BackGround/EventStageBG"), FIELD(m_BG_Mask, "MaskBG/Top"),
          FIELD(m_BG_Mask_Bottom, "MaskBG/Bottom"), FIELD(m_Image_Circle, "BackGround/Circle"), FIELD(MapPanel, "Panel"));
-
-static void HideLoadingScreen() {
-    if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance()) canvas->LoadingActivate(false);
-}
 
 void ESMainStreamMapControl::Init() {
     CloseTooltips();

@@ -5,6 +5,8 @@
 
 namespace game {
 
+struct ContentOpenData;
+
 struct CRequire {
     CHECK_TYPES Type{};
     long Value1 = 0; // a lower bound, an id or a category; of an amount: 0
@@ -16,6 +18,8 @@ class CRequireManager {
     static bool CheckCondition(const CRequire& require) { return CheckCondition(require.Type, require.Value1, require.Value2); }
 
     static bool CheckCondition(CHECK_TYPES type, long value1, long value2);
+    // Returns whether the player has reached what unlocks this content.
+    static bool MeetsRequirement(const ContentOpenData& content);
 };
 
 } // namespace game

@@ -41,4 +41,8 @@ void ReleaseScene(std::vector<int> uiIds) {
     CSoundManager::ClearAudioClip(SoundCategory::Voice);
 }
 
+void HideLoadingScreen() {
+    if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance()) canvas->LoadingActivate(false);
+}
+
 } // namespace game

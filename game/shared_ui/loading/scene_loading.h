@@ -7,5 +7,7 @@ namespace game {
 Ref<CTransactionExcutor> QueueTransactions();
 Async<> LoadScene(); // never comes back from a failure: the player is told, and starts again
 void ReleaseScene(std::vector<int> uiIds); // and the HUD, and what pictures and sounds have left behind
+// Takes the loading screen away. It does nothing before the static canvas exists.
+void HideLoadingScreen();
 
 } // namespace game

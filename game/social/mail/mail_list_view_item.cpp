@@ -8,6 +8,7 @@
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/helpers/time_texts.h"
 #include "game/app/system/sys_defines.h"
+#include "game/common/time_units.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
@@ -26,9 +27,8 @@ namespace {
 
 using enum REWARD_TYPE;
 
-constexpr long MillisecondsPerSecond = 1000;
 constexpr TimeSpan OneDay{86'400'000};
-constexpr int HoursPerDay = 24, EndlessDays = 3650;
+constexpr int EndlessDays = 3650;
 
 // Returns no colour for what is not a currency.
 std::optional<Color> CurrencyColor(REWARD_TYPE type) {

@@ -6,13 +6,13 @@
 #include "game/data/shared_parameter.h"
 #include "game/missions/mission_data_manager.h"
 #include "game/missions/mission_manager.h"
+#include "game/shared_ui/loading/scene_loading.h"
 #include "game/storymap/bar/map_bottom_ui_control.h"
 #include "game/storymap/main_stream_manager.h"
 #include "game/storymap/map/chapter_list_panel_control.h"
 #include "game/storymap/map/map_panel_control.h"
 #include "game/storymap/map_helpers.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/select_item_control.h"
 
@@ -49,7 +49,7 @@ void MainStreamMapControl::DirectMoveToMissionOrMap() {
     SetActive(true);
     InitChapterList();
     InitMapBG();
-    if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance()) canvas->LoadingActivate(false);
+    HideLoadingScreen();
     if (TutorialManager::Instance().CurrentStep == TutorialSteps::CardLevelUpBegun) cardManagementMove = MoveToCardManagement();
 }
 

@@ -12,6 +12,7 @@
 #include "game/missions/mission_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/shared_ui/hud/hud_manager.h"
+#include "game/shared_ui/loading/scene_loading.h"
 #include "game/storymap/main_stream_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/canvas/fade.h"
@@ -95,7 +96,7 @@ class Leaving { // the present screen steps back. It stays after all where the c
         if (Stage::IsQuitting() || CDirector::GetCurrentSceneID() != scene) return; // what comes next says when it is there
         isGotoContent = false;
         if (hud) hud->SetActive(true);
-        if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance()) canvas->LoadingActivate(false);
+        HideLoadingScreen();
     }
 
   private:

@@ -10,8 +10,8 @@
 #include "game/net/packet/packet_id.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/shared_ui/helpers/utility.h"
+#include "game/shared_ui/loading/scene_loading.h"
 #include "game/shop/shop_manager.h"
-#include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include <utility>
@@ -23,7 +23,7 @@ namespace {
 
 // What follows when the player has closed the popup.
 void Restart() {
-    if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance()) canvas->LoadingActivate(false);
+    HideLoadingScreen();
     Utility::RestartGame();
 }
 
