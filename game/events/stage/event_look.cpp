@@ -1,6 +1,7 @@
 #include "game/events/stage/event_look.h"
 #include "engine/core/object.h"
 #include "engine/core/stage.h"
+#include "engine/data/files.h"
 #include "engine/scene/styles.h"
 #include "engine/text/format.h"
 #include "engine/ui/image.h"
@@ -32,9 +33,7 @@ Ref<Object> AddEventEffect(Ref<Object> parent, EVENT_STAGE_DATA_KEY key) {
     return IsContentName(path) ? AddTemplate(parent, path) : nullptr;
 }
 
-bool IsContentName(std::string_view name) {
-    return !name.empty() && !name.starts_with('/') && name.find("..") == name.npos && name.find('\\') == name.npos;
-}
+bool IsContentName(std::string_view name) { return JoinSafely("", name).has_value(); }
 
 void RestoreHudTitleColor() {
     if (Stage::IsQuitting()) return;
