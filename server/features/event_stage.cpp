@@ -184,7 +184,9 @@ void GiveForPlay(Call& call, const Row& mission, long bonusCards) {
     call.Data["ems"]["rw"].Append(Give(call, RaisedByHotTimes(call, goods)));
     call.Data["ems"]["bonus_rw"].Append(Give(call, {{GoodsType::ITEM, CoinId(call), bonusCards * Event(call).Int("Bonus_Coins")}}));
     State(call)["gathered"] += Owned(call, GoodsType::ITEM, CoinId(call)) - coinsBefore;
-    if (mission.Int("type") == CardMissionKind) call.Did({"event_stage_cleared", 1, mission.Id()});
+    if (mission.Int("type") != CardMissionKind) return;
+    call.Did({"mission_cleared", 1, mission.Id()});
+    call.Did({"event_stage_cleared", 1, mission.Id()});
 }
 
 // A story rewards only its first reading.
