@@ -44,6 +44,7 @@ const Tour::StepKind* Tour::FindStepKind(const std::string& name) {
         {"sent", 1, Any, &Tour::Sent},
         {"unsent", 1, 1, &Tour::Unsent},
         {"called", 1, 2, &Tour::Called},
+        {"agree", 0, 0, &Tour::Agree},
         {"damage", 1, 2, &Tour::Damage},
         {"plant", 2, 2, &Tour::Plant},
         {"device", 2, 2, &Tour::Device},

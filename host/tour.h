@@ -72,6 +72,7 @@ class Tour : public engine::Host {
     engine::Async<> Sent();
     engine::Async<> Unsent();
     engine::Async<> Called();
+    engine::Async<> Agree();
     engine::Async<> Damage();
     engine::Async<> Plant();
     engine::Async<> Device();

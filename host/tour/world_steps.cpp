@@ -10,6 +10,7 @@
 #include "host/process.h"
 #include "host/server_program.h"
 #include "host/tour.h"
+#include "host/tour/agreement.h"
 #include "host/tour/fault_order.h"
 #include "host/tour/give.h"
 #include <cstdio>
@@ -122,6 +123,10 @@ Async<> Tour::Called() {
         return "there has been no such call" + (calls.empty() ? "" : "; the last was " + calls.back());
     };
     return Expect(whyNot, patience);
+}
+
+Async<> Tour::Agree() {
+    return Expect([this] { return FindDisagreement(options.ServerState()); }, patience);
 }
 
 // Unless it is cut, the file keeps its size, so that only a check of its hash finds the damage.

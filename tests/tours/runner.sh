@@ -41,3 +41,18 @@ check page 'exits' 'the game goes on'
 check key 'wait key' 'shows the key Common_Missing'
 check key 'expect "Common_Missing"\nwait key' "The tour is over"
 check picture 'wait picture' 'a placeholder for "no/such"'
+
+disagrees() { # ANSWER OUTPUT: "agree" finds it out when a gift is answered so, and the server has given nothing
+  mkdir -p "$world/answers"
+  echo "$1" >"$world/answers/9999.json"
+  printf 'include %s\nagree\nserver OFF\nserver ON %s\ngive {}\nsleep 2\nagree\n' "$PWD/tests/tours/openings/lobby.tour" "$world/answers" >"$world/case.tour"
+  "$build/host/game_program" --offscreen --fresh --speed 0 --content "$build/content/builtin" --data "$world/player" --shots "$world" \
+    --server-program "$build/server/local_server" --player tests/players/lobby.json --tour "$world/case.tour" >"$world/output" 2>&1 || true
+  grep -qF "case.tour:7: $2" "$world/output" && return
+  printf 'The answer %s did not end with "%s":\n' "$1" "$2"
+  cat "$world/output"
+  exit 1
+}
+disagrees '{"c": {"uinfo": {"gold": 7}}}' "the header's gold: 7 in the game, 10,000 on the server"
+disagrees '{"c": {"rw": {"items": [{"gdid": 101608001, "cnt": 3, "inven": {"idx": "999", "gdid": 101608001, "cnt": 3}}]}}}' \
+  "item 101608001: 3 in the game, none on the server"
