@@ -1,5 +1,6 @@
 #include "engine/device/window.h"
 #include "engine/core/stage.h"
+#include "engine/device/accelerometer.h"
 #include "engine/device/display.h"
 #include "engine/input/cursor.h"
 #include "engine/input/input.h"
@@ -45,11 +46,24 @@ Window::Window(int width, int height, bool offscreen, const char* title) {
 Window::~Window() {
     SDL_GL_DeleteContext(context);
     SDL_DestroyWindow(window);
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO | SDL_INIT_SENSOR);
+}
+
+static void OpenAccelerometerIfWanted() {
+    if (!Accelerometer::Instance().IsWanted() || SDL_WasInit(SDL_INIT_SENSOR)) return;
+    if (SDL_InitSubSystem(SDL_INIT_SENSOR) != 0) return;
+    for (int sensor = 0; sensor < SDL_NumSensors(); ++sensor)
+        if (SDL_SensorGetDeviceType(sensor) == SDL_SENSOR_ACCEL && SDL_SensorOpen(sensor)) return;
+}
+
+// SDL measures the force that holds the device up, in metres per second squared.
+static void TakeAcceleration(const SDL_SensorEvent& event) {
+    Accelerometer::Instance().Report(Vec3(event.data[0], event.data[1], event.data[2]) * (-1 / SDL_STANDARD_GRAVITY));
 }
 
 bool Window::Pump() {
     FollowDisplay();
+    OpenAccelerometerIfWanted();
     Show();
     int width, height; // a phone decides them alone
     SDL_GL_GetDrawableSize(window, &width, &height);
@@ -149,6 +163,7 @@ void Window::Take(const SDL_Event& event) {
             if (IsPaste(event.key.keysym)) Input::Type(TakeText(SDL_GetClipboardText()));
             if (std::optional<Key> key = KeyOf(event.key.keysym.sym); key && (!event.key.repeat || key > Key::Enter)) Input::Press(*key);
             break;
+        case SDL_SENSORUPDATE: TakeAcceleration(event.sensor); break;
         case SDL_APP_WILLENTERBACKGROUND: Stage::Pause(true); break;
         case SDL_APP_DIDENTERFOREGROUND: Stage::Pause(false); break;
         case SDL_WINDOWEVENT: TakeWindow(event.window.event); break;

@@ -45,9 +45,24 @@ struct CallFromScript final : MethodCall {
     LuaValue result;
 };
 
+// Returns the name of a field's accessor, such as "SetValue" for "value".
+std::string AccessorName(const char* verb, const std::string& field) {
+    return verb + std::string(1, char(std::toupper(field.front()))) + field.substr(1);
+}
+
 bool IsObjectMethod(std::string_view name) { return name == "SetActive" || name == "Find" || name == "GetComponent"; }
 
 void* FieldOf(Component* component, const Member& member) { return reinterpret_cast<char*>(component) + member.offset; }
+
+// A list is refilled item by item, so it is restored if one of the items does not fit.
+bool Store(Lua& lua, const LuaValue& value, void* field, const Shape& shape) {
+    if (shape.kind != Kind::List) return lua.FromScript(value, field, shape);
+    if (shape.item->kind == Kind::Record) return false; // Scripts can only read records.
+    LuaValue before = lua.ToScript(field, shape);
+    if (lua.FromScript(value, field, shape)) return true;
+    lua.FromScript(before, field, shape);
+    return false;
+}
 
 // The overloads of a method stand one after another in their table. Returns the one that takes so many arguments, else the first.
 const Member* OverloadFor(const Member* first, size_t argumentCount) {
@@ -84,7 +99,11 @@ bool LuaMembers::IsMethod(const std::string& name) const {
 }
 
 LuaValue LuaMembers::Get(const std::string& name) const {
-    if (auto [component, member] = FindMember(name); member) return lua.ToScript(FieldOf(component, *member), member->shape);
+    if (auto [component, member] = FindMember(name); member) {
+        const Member* getter = component->GetType().FindMember(AccessorName("Get", name));
+        if (getter && getter->call && getter->parameterCount == 0) return Call(getter->name, {});
+        return lua.ToScript(FieldOf(component, *member), member->shape);
+    }
     if (name == "name") return object->GetName();
     if (name == "tag") return object->GetTag();
     if (name == "activeSelf") return object->IsActiveSelf();
@@ -106,9 +125,9 @@ void LuaMembers::Set(const std::string& name, const LuaValue& value) const {
     auto [component, member] = FindMember(name);
     if (!member && SetObjectProperty(name, value)) return;
     if (!member || member->call) FailForMissing(name);
-    std::string setter = "Set" + std::string(1, char(std::toupper(name.front()))) + name.substr(1);
+    std::string setter = AccessorName("Set", name);
     if (IsMethod(setter)) return void(Call(setter, {value}));
-    if (!lua.FromScript(value, FieldOf(component, *member), member->shape))
+    if (!Store(lua, value, FieldOf(component, *member), member->shape))
         throw LuaError("\"" + name + "\" cannot take " + Lua::ToText(value));
     object->Touch(Object::Appearance);
 }
@@ -116,7 +135,9 @@ void LuaMembers::Set(const std::string& name, const LuaValue& value) const {
 LuaValue LuaMembers::CallObjectMethod(const std::string& name, const LuaValue& argument) const {
     if (name == "Find") return object->Find(Lua::ToText(argument));
     if (name == "SetActive") {
-        object->SetActive(argument == LuaValue(true));
+        auto* isActive = std::get_if<bool>(&argument);
+        if (!isActive) throw LuaError("argument 1 of SetActive cannot be " + Lua::ToText(argument));
+        object->SetActive(*isActive);
         return nullptr;
     }
     for (Ref<Component> component : object->All())

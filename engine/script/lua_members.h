@@ -12,6 +12,7 @@ class LuaMembers {
     LuaMembers(Lua& lua, const LuaValue& target);
 
     bool IsMethod(const std::string& name) const;
+    // Goes through the described method GetName where there is one: the field may not hold the current value.
     LuaValue Get(const std::string& name) const;
     // Goes through the described method SetName where there is one, so that what shows the field follows.
     void Set(const std::string& name, const LuaValue& value) const;

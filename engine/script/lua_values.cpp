@@ -80,6 +80,7 @@ LuaPart Lua::NumbersTable(std::initializer_list<std::pair<const char*, float>> p
 }
 
 LuaValue Lua::ParsedToScript(const void* value, const Shape& shape) {
+    if (Is<LuaValue>(shape)) return *static_cast<const LuaValue*>(value);
     if (auto* v = static_cast<const Vec2*>(value); Is<Vec2>(shape)) return NumbersTable({{"x", v->x}, {"y", v->y}});
     if (auto* v = static_cast<const Vec3*>(value); Is<Vec3>(shape)) return NumbersTable({{"x", v->x}, {"y", v->y}, {"z", v->z}});
     if (auto* r = static_cast<const Rect*>(value); Is<Rect>(shape))

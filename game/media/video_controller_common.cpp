@@ -95,6 +95,7 @@ void VideoController_Common::Rewind(bool goesOn) {
 
 void VideoController_Common::ForceFinish() {
     if (!videoData.UseEndUI) return mediaPlayer->Happened({MediaEvent::Finished});
+    if (!endUI) return videoData.OnFinish(); // A layout without an end screen has no Next button to wait for.
     play->SetOn(true);
     SetShown(false);
     endUI->SetActive(true);
@@ -166,6 +167,7 @@ void VideoController_Common::OnMuteToggle(bool isMuted) {
 
 // The film follows the bar when the finger rests, and when it leaves.
 void VideoController_Common::OnSeekBar(float fraction) {
+    if (!mediaPlayer || std::isnan(fraction)) return;
     currentTime->SetText(MinutesAndSeconds(mediaPlayer->Length() * fraction));
     if (isSeekBarHeld) seeking = SeekSoon(fraction);
 }

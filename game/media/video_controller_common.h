@@ -25,7 +25,9 @@ class VideoController_Common : public Component {
 
     void Pause() { mediaPlayer->Pause(); }
 
-    void Close() { mediaPlayer->Close(); }
+    void Close() {
+        if (mediaPlayer) mediaPlayer->Close();
+    }
 
     void Rewind(bool play);
 

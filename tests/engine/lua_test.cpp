@@ -12,7 +12,10 @@ struct Block : Component {
     int count = -3;
     std::string label = "first";
     Ref<Object> next;
+    std::vector<int> steps{1, 2};
     std::string ran;
+
+    LuaValue Echo(LuaValue value) const { return value; }
 
     void Execute(std::string name) { ran += name + ";"; }
 
@@ -26,7 +29,8 @@ struct Block : Component {
     }
 };
 
-DESCRIBE(Block, Component, FIELD(count), FIELD(label), FIELD(next), METHOD(Execute), METHOD(Stop), METHOD(Scaled), METHOD(Link));
+DESCRIBE(Block, Component, FIELD(count), FIELD(label), FIELD(next), FIELD(steps), METHOD(Echo), METHOD(Execute), METHOD(Stop),
+         METHOD(Scaled), METHOD(Link));
 
 struct Scripts : testing::Test {
     Stage stage;
@@ -70,8 +74,16 @@ TEST_F(Scripts, ReachRegisteredMembersOfWhatTheyAreGiven) {
     EXPECT_NE(ContentError("story.block:Execute('late')"), "");
 }
 
+TEST_F(Scripts, AValueThatDoesNotFitChangesNothing) {
+    EXPECT_NE(ContentError("story.block.steps = {7, 'eight'}"), "");
+    EXPECT_EQ(block->steps, (std::vector{1, 2}));
+    EXPECT_NE(ContentError("object:SetActive(1)"), "");
+    EXPECT_TRUE(block->GetObject().IsActive());
+}
+
 TEST_F(Scripts, PassSeveralArgumentsAndGetAResult) {
     EXPECT_EQ(Do("return story.block:Scaled({x = 1, y = 2}, 1.5).y"), LuaValue(3.0));
+    EXPECT_EQ(Do("return story.block:Echo({4})[1]"), LuaValue(4L));
     Do("story.block:Link(object)");
     EXPECT_EQ(block->next.Get(), &block->GetObject());
     EXPECT_EQ(ContentError("story.block:Execute('a', 'b')"), "story:1: Execute takes 1 argument(s), not 2");

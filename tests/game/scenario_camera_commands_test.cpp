@@ -1,4 +1,5 @@
 // The general commands for the camera and the letter box.
+#include "engine/device/accelerometer.h"
 #include "engine/ui/image.h"
 #include "game/scenario/narvo/core/narvo_manager.h"
 #include "game/scenario/narvo/stage/camera_manager.h"
@@ -74,6 +75,13 @@ TEST_F(CameraCommands, AParallaxLayerFollowsAPartOfTheWayToItsBackdrop) {
     Frames(3);
     EXPECT_NEAR(Child("World/Layer").GetPlacement().position.x, 100, 0.01);
     EXPECT_EQ(Child("World/Layer").GetPlacement().position.y, 0);
+
+    Accelerometer::Instance().Report({1, 0, -1});
+    Frames(1);
+    EXPECT_LT(Child("World/Layer").GetPlacement().position.x, 100.05) << "the tilt is smoothed";
+    Play(1);
+    EXPECT_NEAR(Child("World/Layer").GetPlacement().position.x, 100.125, 0.002);
+    EXPECT_NEAR(Child("World/Layer").GetPlacement().position.y, 0.088, 0.002);
 }
 
 } // namespace

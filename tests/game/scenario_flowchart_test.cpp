@@ -212,6 +212,14 @@ TEST_F(Flowcharts, AuthoringKeepsIdsAndKeysUnique) {
     EXPECT_EQ(flowchart->CreateBlock({})->blockName, "New Block1");
 }
 
+TEST_F(Flowcharts, AScriptReadsTheSharedValueOfAGlobalVariable) {
+    Start(
+        R"-(<SetVariable variable="@g" integerData="4"/><ExecuteLua luaScript="return flowchart:GetVariable('g').value" returnVariable="@n"/>)-",
+        R"(<IntegerVariable ref="g" key="g" scope="Global"/>)");
+    Frames(2);
+    EXPECT_EQ(flowchart->GetIntegerVariable("n"), 4);
+}
+
 TEST_F(Flowcharts, ScriptCommands) {
     const Case cases[] = {
         {R"(<ExecuteLua luaScript="return -3.9" returnVariable="@n"/>[{$n}])", "-3"},
@@ -223,6 +231,17 @@ TEST_F(Flowcharts, ScriptCommands) {
         {R"-(<ExecuteLua luaScript="return json.parse(json.serialize({a = {b = 'c'}})).a.b" returnVariable="@trace"/>)-", "c"},
         {R"(<LuaIf luaCompareString="nil"/>[a]<LuaElseIf luaCompareString="0"/>[b]<Else/>[c]<End/>)", "b"},
         {"<LuaIf/>[a]<End/>", "a"},
+        {R"-(<ExecuteLua luaScript="return os.date('!%F %H:%M', 951827400)" returnVariable="@trace"/>)-", "2000-02-29 12:30"},
+        {R"-(<ExecuteLua luaScript="return os.time(os.date('*t', 951827400))" returnVariable="@n"/>[{$n}])-", "951827400"},
+        {R"-(<LuaIf luaCompareString="pcall(os.date, '%99999d')"/>[a]<End/>[b])-", "b"},
+        {R"-(<ExecuteLua luaScript="local steps, ending = 0
+                local task = luaenvironment:RunTask(function() while true do steps = steps + 1 coroutine.yield() end end)
+                task:OnFinished(function(stopped) ending = stopped end)
+                while steps ~= 2 do coroutine.yield() end
+                task:Pause() wait(0.05) task:Stop()
+                while ending == nil do coroutine.yield() end
+                return steps .. tostring(ending)" returnVariable="@trace"/>)-",
+         "2true"},
     };
     for (const Case& c : cases) {
         Start(c.commands);

@@ -11,7 +11,7 @@ namespace game {
 class PopupIntimacyList : public Popup {
     POPUP(PopupIntimacyList, INTIMACY_LIST_POPUP)
   public:
-    static void SetData(Ref<Object> rows); // one row for each member, also where another screen has them
+    static void SetData(Ref<Object> rows); // one row for each member
 
   private:
     void OnWake() override;

@@ -11,10 +11,11 @@
 #include "game/net/records/account.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/member_card_item.h"
+#include "game/player/state/member_manager.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"
 #include "game/shared_ui/helpers/utility.h"
-#include "game/shared_ui/player/popup_intimacy_list.h"
+#include "game/shared_ui/player/member_intimacy_gauge.h"
 #include "game/shared_ui/player/profile_image_control.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
@@ -26,7 +27,7 @@ DESCRIBE(PopupUserInfoProfile, Popup, FIELD(ProfileObject, "Box"), FIELD(Gauges,
          FIELD(ExpRing, "Box/Top/Profile/ExpGauge"), FIELD(UserNameButton, "Box/Top/About/Name"),
          FIELD(UserName, "Box/Top/About/Name/Text"), FIELD(Level, "Box/Top/About/Level/Value"), FIELD(Exp, "Box/Top/About/Level/Exp"),
          FIELD(ExpGauge, "Box/Top/About/Gauge"), FIELD(IntroduceMentButton, "Box/Words"), FIELD(IntroduceMent, "Box/Words/Text"),
-         FIELD(MycodeValue, "Box/Code/Value"), FIELD(InviteBtn, "Box/Code/Copy"));
+         FIELD(MycodeValue, "Box/Code/Value"), FIELD(InviteBtn, "Box/Code/Copy"), FIELD(MemberSpriteSerializableDictionary.list));
 
 void PopupUserInfoProfile::OnWake() {
     const CPlayer& player = CPlayer::Instance();
@@ -35,7 +36,7 @@ void PopupUserInfoProfile::OnWake() {
     player.ProfileImage.Bind(this, &PopupUserInfoProfile::ShowPicture);
     player.EXP.Bind(this, &PopupUserInfoProfile::ShowExperience);
     MycodeValue->SetText(CPlayer::GetStatusLoginValue(PLAYER_STATUS::SOVEL));
-    PopupIntimacyList::SetData(Gauges);
+    SetIntimacy();
     CloseButton->Bind(this, &PopupUserInfoProfile::OnBackKeyPress);
     ProfileButton->Bind(this, &PopupUserInfoProfile::ResetPicture);
     IntroduceMentButton->Bind(this, &PopupUserInfoProfile::EditIntroduction);
@@ -43,7 +44,20 @@ void PopupUserInfoProfile::OnWake() {
     InviteBtn->Bind(this, &PopupUserInfoProfile::CopyCode);
 }
 
+void PopupUserInfoProfile::OnBackKeyPress() {
+    for (Ref<MemberIntimacyGauge> gauge : Gauges->AllInChildren<MemberIntimacyGauge>(true)) gauge->Release();
+    Close();
+}
+
 // What it shows.
+void PopupUserInfoProfile::SetIntimacy() {
+    std::vector<Ref<MemberIntimacyGauge>> gauges = Gauges->AllInChildren<MemberIntimacyGauge>(true);
+    for (size_t i = 0; i < gauges.size() && i < std::size(CDefines::Member_Show_List); ++i) {
+        MEMBER_TYPE member = CDefines::Member_Show_List[i];
+        gauges[i]->SetData(MemberSpriteSerializableDictionary.SpriteOf(member), CMemberManager::GetMemberData(member));
+    }
+}
+
 void PopupUserInfoProfile::ShowName(std::string name) { UserName->SetPlayerText(name); }
 
 void PopupUserInfoProfile::ShowIntroduction(std::string text) {

@@ -1,5 +1,6 @@
 // The player's profile: name, level, introduction, picture, and how close the members are.
 #pragma once
+#include "game/shared_ui/player/member_intimacy_sprites.h"
 #include "game/ui/popup/popup.h"
 
 namespace engine {
@@ -27,8 +28,11 @@ class PopupUserInfoProfile : public Popup {
 
     void ShowProfileObject(bool shown) { ProfileObject->SetActive(shown); }
 
+    void OnBackKeyPress() override;
+
   private:
     void OnWake() override;
+    void SetIntimacy();
     void ShowName(std::string name);
     void ShowIntroduction(std::string text);
     void ShowPicture();
@@ -38,6 +42,7 @@ class PopupUserInfoProfile : public Popup {
     void EditIntroduction();
     void EditName();
 
+    MemberIntimacySpriteTables MemberSpriteSerializableDictionary;
     Ref<Object> ProfileObject, Gauges;
     Ref<Button> CloseButton, ProfileButton, UserNameButton, IntroduceMentButton, InviteBtn;
     Ref<ProfileImageControl> ProfileImage;

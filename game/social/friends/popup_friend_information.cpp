@@ -3,9 +3,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
-#include "game/app/helpers/resource_lookups.h"
 #include "game/app/system/defines.h"
-#include "game/app/system/sys_defines.h"
 #include "game/data/resources/strings.h"
 #include "game/shared_ui/player/member_intimacy_gauge.h"
 #include "game/shared_ui/player/profile_image_control.h"
@@ -16,7 +14,7 @@ DESCRIBE(PopupFriendInformation, Popup, FIELD(m_CloseButton, "Box/CloseBtn"), FI
          FIELD(m_Text_UserName, "Box/Top/About/Name"), FIELD(m_Level, "Box/Top/About/Level/Value"), FIELD(m_Exp, "Box/Top/About/Level/Exp"),
          FIELD(m_Text_Exp, "Box/Top/About/Level/ExpMax"), FIELD(m_ExpGauge, "Box/Top/About/Gauge"),
          FIELD(m_UserCodeValue, "Box/Top/About/Code/Value"), FIELD(m_Text_IntroduceMent, "Box/Words/Text"),
-         FIELD(gauges, "Box/Intimacy/List"));
+         FIELD(gauges, "Box/Intimacy/List"), FIELD(m_MemberSpriteDic.list));
 
 void PopupFriendInformation::Init(const FriendIntimacyDB& profile) {
     m_Text_UserName->SetPlayerText(profile.nick);
@@ -33,9 +31,9 @@ void PopupFriendInformation::Init(const FriendIntimacyDB& profile) {
 
 void PopupFriendInformation::SetIntimacy(const std::vector<PlayerDB::intimacyDB>& intimacy) {
     for (size_t i = 0; i < gauges.size() && i < std::size(CDefines::Member_Show_List); ++i) {
-        const int member = int(CDefines::Member_Show_List[i]);
+        MEMBER_TYPE member = CDefines::Member_Show_List[i];
         for (const PlayerDB::intimacyDB& record : intimacy)
-            if (record.btid == member) gauges[i]->SetData(ResourceLookups::GetSprite(CSysDefines::MEMBER_ICON[0][member]), record);
+            if (record.btid == int(member)) gauges[i]->SetData(m_MemberSpriteDic.SpriteOf(member), record);
     }
 }
 

@@ -1,5 +1,6 @@
 // A friend's profile, with how close that friend is to each member.
 #pragma once
+#include "game/shared_ui/player/member_intimacy_sprites.h"
 #include "game/social/friends/friend_records.h"
 #include "game/ui/popup/popup.h"
 
@@ -22,6 +23,7 @@ class PopupFriendInformation : public Popup {
   private:
     void SetIntimacy(const std::vector<PlayerDB::intimacyDB>& intimacy);
 
+    MemberIntimacySpriteTables m_MemberSpriteDic;
     Ref<Button> m_CloseButton;
     Ref<ProfileImageControl> picture;
     Ref<Text> m_Text_UserName, m_Level, m_Exp, m_Text_Exp, m_Text_IntroduceMent, m_UserCodeValue;

@@ -1,9 +1,11 @@
 // Commands that fade the screen and move the camera, and backdrops that follow it.
+#include "engine/device/accelerometer.h"
 #include "game/scenario/narvo/commands/transform_tweens.h"
 #include "game/scenario/narvo/core/command.h"
 #include "game/scenario/narvo/core/narvo_manager.h"
 #include "game/scenario/narvo/core/scene_queries.h"
 #include "game/scenario/narvo/stage/camera_manager.h"
+#include <numbers>
 
 namespace game::Narvo {
 
@@ -159,8 +161,8 @@ class Parallax : public Component {
     COMPONENT(Parallax)
     Ref<Image> backgroundSprite;
     Vec2 parallaxScale{0.25f, 0};
-    float accelerometerScale = 0.5f; // It is only stored: the engine's device has no accelerometer.
-    Vec3 startPosition;
+    float accelerometerScale = 0.5f;
+    Vec3 startPosition, acceleration, velocity;
 
     void OnStart() override {
         startPosition = GetObject().GetPlacement().position;
@@ -172,7 +174,29 @@ class Parallax : public Component {
         if (!backgroundSprite || !camera) return;
         const Object& backdrop = backgroundSprite->GetObject();
         Vec2 centre = camera->ScreenToWorld(backdrop.ToWorld() * backdrop.GetRect().Center());
-        GetObject().SetPosition(startPosition + Vec3((centre - camera->GetObject().GetWorldPosition()) * parallaxScale));
+        Vec3 offset = (centre - camera->GetObject().GetWorldPosition()) * parallaxScale;
+        if (std::optional<Vec3> reading = Accelerometer::Instance().Read()) {
+            SmoothToward(*reading);
+            offset = offset + TiltOffset();
+        }
+        GetObject().SetPosition(startPosition + offset);
+    }
+
+    // Advances a critically damped spring by one frame.
+    void SmoothToward(Vec3 reading) {
+        constexpr float SmoothSeconds = 0.1f, Frequency = 2 / SmoothSeconds;
+        float decay = std::exp(-Frequency * Time::Frame());
+        Vec3 distance = acceleration - reading;
+        Vec3 drift = (velocity + distance * Frequency) * Time::Frame();
+        velocity = (velocity - drift * Frequency) * decay;
+        acceleration = reading + (distance + drift) * decay;
+    }
+
+    // A player holds the device at a slant, so the acceleration is rotated by 45 degrees about the x axis.
+    Vec3 TiltOffset() const {
+        constexpr float Sine = std::numbers::sqrt2_v<float> / 2;
+        Vec3 rotated(acceleration.x, (acceleration.y - acceleration.z) * Sine, (acceleration.y + acceleration.z) * Sine);
+        return rotated * (std::max(parallaxScale.x, parallaxScale.y) * accelerometerScale);
     }
 };
 

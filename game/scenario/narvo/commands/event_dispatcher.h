@@ -16,9 +16,15 @@ class EventDispatcher : public Component {
 
     template <class E> void RemoveListener(const Host* owner) { ListenersOf<E>()->Unbind(owner); }
 
-    template <class E> void Raise(E event) { (*ListenersOf<E>())(event); }
+    template <class E> void Raise(E event) {
+        onLog(std::type_index(typeid(E)));
+        (*ListenersOf<E>())(event);
+    }
 
     void UnregisterAll() { delegates.clear(); }
+
+    // Tells a logger the type of each event that is raised, before the listeners get it.
+    Event<std::type_index> onLog;
 
   private:
     // The caller's share keeps the listeners alive while one of them unregisters all.

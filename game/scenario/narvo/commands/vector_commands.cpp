@@ -3,6 +3,7 @@
 #include "game/scenario/narvo/core/command.h"
 #include "game/scenario/narvo/core/scene_queries.h"
 #include "game/scenario/narvo/core/variable.h"
+#include "game/scenario/narvo/core/variable_property.h"
 
 namespace game::Narvo {
 
@@ -108,7 +109,7 @@ Vec3 LossyScaleOf(const Object& object) {
 }
 
 // A variable of another kind than the property's is left alone. The world is flat, so forward is always into the screen.
-class TransformProperty : public Command {
+class TransformProperty : public Command, public IVariableFilter {
     COMPONENT(TransformProperty)
     GetSet getOrSet = GetSet::Get;
     TransformPart property = TransformPart::Position;
@@ -185,6 +186,11 @@ class TransformProperty : public Command {
     }
 
     bool HasReference(const Variable& other) const override { return inOutVar.Get() == &other; }
+
+    VariableClasses AcceptedVariableTypes() const override {
+        return {&BooleanVariable::Type(), &IntegerVariable::Type(), &Vector3Variable::Type(), &TransformVariable::Type(),
+                &GameObjectVariable::Type()};
+    }
 };
 
 DESCRIBE(TransformProperty, Command, FIELD(getOrSet), FIELD(property), FIELD(transformData), FIELD(inOutVar));

@@ -8,6 +8,7 @@
 #include "game/scenario/narvo/core/command.h"
 #include "game/scenario/narvo/core/scene_queries.h"
 #include "game/scenario/narvo/core/variable.h"
+#include "game/scenario/narvo/core/variable_property.h"
 
 namespace game::Narvo {
 
@@ -199,7 +200,7 @@ DESCRIBE(SetSortingLayer, Command, FIELD(targetObject), FIELD(sortingLayer));
 enum class InputKeyQueryType { Down, Up, State };
 NAMES(InputKeyQueryType, Down, Up, State);
 
-class GetKey : public Command {
+class GetKey : public Command, public IVariableFilter {
     COMPONENT(GetKey)
     std::string keyCode, keyCodeNegative;
     StringData keyCodeName, keyCodeNameNegative; // A name that is set takes the place of the code.
@@ -223,6 +224,10 @@ class GetKey : public Command {
     std::string GetSummary() const override { return outValue ? outValue->key : "Error: No variable selected"; }
 
     bool HasReference(const Variable& other) const override { return outValue.Get() == &other; }
+
+    VariableClasses AcceptedVariableTypes() const override {
+        return {&BooleanVariable::Type(), &IntegerVariable::Type(), &FloatVariable::Type()};
+    }
 };
 
 class GetAxis : public Command {

@@ -80,6 +80,8 @@ class Flowchart : public Component, public ISubstitutionHandler {
     std::string GetUniqueLabelKey(const std::string& wanted, const Label& asking) const;
     std::string GetUniqueVariableKey(const std::string& wanted, const Variable* asking = nullptr) const;
     bool IsCommandSupported(const CommandInfoAttribute& info) const;
+    // Refills hiddenInInspector: the blocks, commands, variables and event handlers if hideComponents is set, else nothing.
+    void UpdateHideFlags();
 
     // Give every command and character the key of its text, and the reverse. They do nothing while the game plays.
     void SetStringKey() const;
@@ -112,6 +114,7 @@ class Flowchart : public Component, public ISubstitutionHandler {
     std::vector<Ref<Command>> selectedCommands;
     bool variablesExpanded = true, colorCommands = true, hideComponents = true, saveSelection = true, showLineNumbers = false;
     std::vector<std::string> hideCommands;
+    std::vector<Ref<Component>> hiddenInInspector;
 
   private:
     void OnEnable() override;

@@ -1,6 +1,7 @@
 // The operations of a flowchart that only authoring needs.
 #include "engine/data/words.h"
 #include "engine/text/utf.h"
+#include "game/scenario/narvo/core/event_handler.h"
 #include "game/scenario/narvo/core/flowchart.h"
 #include "game/scenario/narvo/core/narvo_manager.h"
 #include "game/scenario/narvo/core/scene_queries.h"
@@ -63,6 +64,16 @@ bool Flowchart::IsCommandSupported(const CommandInfoAttribute& info) const {
     return std::ranges::none_of(hideCommands, [&info](const std::string& hidden) {
         return EqualsIgnoreCase(hidden, info.Category) || EqualsIgnoreCase(hidden, info.CommandName);
     });
+}
+
+void Flowchart::UpdateHideFlags() {
+    hiddenInInspector.clear();
+    if (!hideComponents) return;
+    for (Ref<Component> component : GetObject().All()) {
+        const TypeInfo& type = component->GetType();
+        if (type.Is(Block::Type()) || type.Is(Command::Type()) || type.Is(Variable::Type()) || type.Is(EventHandler::Type()))
+            hiddenInInspector.push_back(component);
+    }
 }
 
 void Flowchart::SetStringKey() const { UpdateTexts(&Command::SetTextAsKey, "SetTextAsKey"); }

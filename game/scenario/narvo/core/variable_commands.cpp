@@ -3,6 +3,7 @@
 #include "engine/data/preferences.h"
 #include "game/scenario/narvo/core/command.h"
 #include "game/scenario/narvo/core/operands.h"
+#include "game/scenario/narvo/core/variable_property.h"
 
 namespace game::Narvo {
 
@@ -102,9 +103,20 @@ DESCRIBE(StoredValueCommand, Command, FIELD(key));
 
 constexpr const char* NoVariable = "Error: No variable selected";
 
-class SaveVariable : public StoredValueCommand {
-    COMPONENT(SaveVariable)
+// The base of the commands that move a variable's value to or from a stored preference.
+class StoredVariableCommand : public StoredValueCommand, public IVariableFilter {
+  protected:
+    bool HasReference(const Variable& other) const override { return variable.Get() == &other; }
+
+    VariableClasses AcceptedVariableTypes() const override {
+        return {&BooleanVariable::Type(), &IntegerVariable::Type(), &FloatVariable::Type(), &StringVariable::Type()};
+    }
+
     Ref<Variable> variable;
+};
+
+class SaveVariable : public StoredVariableCommand {
+    COMPONENT(SaveVariable)
 
     void Work(const std::string& storedKey) override {
         if (auto* flag = dynamic_cast<BooleanVariable*>(variable.Get())) Preferences::Set(storedKey, flag->GetValue() ? 1 : 0);
@@ -114,13 +126,10 @@ class SaveVariable : public StoredValueCommand {
     }
 
     std::string Describe() const override { return variable ? variable->key + " into '" + key + "'" : NoVariable; }
-
-    bool HasReference(const Variable& other) const override { return variable.Get() == &other; }
 };
 
-class LoadVariable : public StoredValueCommand {
+class LoadVariable : public StoredVariableCommand {
     COMPONENT(LoadVariable)
-    Ref<Variable> variable;
 
     void Work(const std::string& storedKey) override {
         if (auto* flag = dynamic_cast<BooleanVariable*>(variable.Get())) flag->SetValue(Preferences::Int(storedKey) == 1);
@@ -130,8 +139,6 @@ class LoadVariable : public StoredValueCommand {
     }
 
     std::string Describe() const override { return variable ? "'" + key + "' into " + variable->key : NoVariable; }
-
-    bool HasReference(const Variable& other) const override { return variable.Get() == &other; }
 };
 
 class DeleteSaveKey : public StoredValueCommand {

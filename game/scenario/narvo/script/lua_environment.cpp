@@ -5,12 +5,13 @@
 #include "engine/text/utf.h"
 #include "game/scenario/narvo/core/string_substituter.h"
 #include "game/scenario/narvo/script/lua_libraries.h"
+#include "game/scenario/narvo/script/lua_task.h"
 #include <filesystem>
 
 namespace game::Narvo {
 
 DESCRIBE(LuaEnvironmentInitializer, Component);
-DESCRIBE(LuaEnvironment, Component);
+DESCRIBE(LuaEnvironment, Component, METHOD(RunTask));
 
 Ref<LuaEnvironment> LuaEnvironment::GetLua() {
     if (Ref<LuaEnvironment> found = engine::Stage::Find<LuaEnvironment>()) return found;
@@ -75,13 +76,18 @@ Async<LuaValue> LuaEnvironment::RunLuaFunction(Closure closure, bool runAsCorout
     co_return nullptr;
 }
 
-LuaValue LuaEnvironment::CallLuaFunction(const Closure& closure) {
+LuaValue LuaEnvironment::CallLuaFunction(const Closure& closure, std::vector<LuaValue> arguments) {
     try {
-        return closure ? interpreter->Call(*closure) : nullptr;
+        return closure ? interpreter->Call(*closure, std::move(arguments)) : nullptr;
     } catch (const LuaError& error) {
         LogException(error.what(), sourceCode);
         return nullptr;
     }
+}
+
+Ref<Component> LuaEnvironment::RunTask(LuaValue routine) {
+    InitEnvironment();
+    return LuaTask::Create(*this, routine);
 }
 
 Async<LuaValue> LuaEnvironment::DoLuaString(std::string text, const std::string& friendlyName, bool runAsCoroutine) {

@@ -38,7 +38,7 @@ class LuaEnvironment : public Component {
     Closure LoadLuaFunction(std::string text, const std::string& friendlyName);
     // A coroutine is resumed once a frame. The result is nil without a closure and after an error.
     Async<LuaValue> RunLuaFunction(Closure closure, bool runAsCoroutine);
-    LuaValue CallLuaFunction(const Closure& closure);
+    LuaValue CallLuaFunction(const Closure& closure, std::vector<LuaValue> arguments = {});
     Async<LuaValue> DoLuaString(std::string text, const std::string& friendlyName, bool runAsCoroutine);
 
     // Runs a script that nobody waits for.
@@ -51,6 +51,8 @@ class LuaEnvironment : public Component {
     void OnStart() override { InitEnvironment(); }
 
     void InitLuaScriptFiles();
+    // For scripts: starts a function as a task, and returns its LuaTask.
+    Ref<Component> RunTask(LuaValue routine);
 
     Async<> RunAndForget(Closure closure, bool runAsCoroutine) { co_await RunLuaFunction(closure, runAsCoroutine); }
 

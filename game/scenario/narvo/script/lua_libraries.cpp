@@ -1,5 +1,6 @@
 #include "game/scenario/narvo/script/lua_libraries.h"
 #include "engine/data/preferences.h"
+#include <ctime>
 
 namespace game::Narvo {
 
@@ -139,10 +140,88 @@ LuaPart TimeTable(Lua& lua) {
     return table;
 }
 
+long NowInSeconds() { return long(Time::Utc() / 1000); }
+
+long ZoneSeconds() { return Time::ZoneMinutes() * 60L; }
+
+// A field of a date table. A script's value is that of std::tm plus the base.
+struct DateField {
+    const char* name;
+    int std::tm::* member;
+    int base;
+    // What os.time takes for a field that is left out. Without it, the field is required.
+    std::optional<int> fallback;
+};
+
+constexpr DateField DateFields[] = {{"year", &std::tm::tm_year, 1900, {}}, {"month", &std::tm::tm_mon, 1, {}},
+                                    {"day", &std::tm::tm_mday, 0, {}},     {"hour", &std::tm::tm_hour, 0, 12},
+                                    {"min", &std::tm::tm_min, 0, 0},       {"sec", &std::tm::tm_sec, 0, 0},
+                                    {"wday", &std::tm::tm_wday, 1, 1},     {"yday", &std::tm::tm_yday, 1, 1}};
+
+// os.time: the current time, or that of a date table in the player's time zone.
+long OsTime(const Lua& lua, const Arguments& given) {
+    if (given.empty() || given[0] == LuaValue()) return NowInSeconds();
+    auto* table = std::get_if<LuaPart>(&given[0]);
+    if (!table) throw LuaError("a table is expected");
+    std::tm date{};
+    for (const DateField& field : DateFields) {
+        LuaValue value = lua.Get(*table, field.name);
+        int number = field.fallback.value_or(0);
+        bool isValid = value == LuaValue() ? field.fallback.has_value() : lua.FromScript(value, &number, shape<int>);
+        if (!isValid) throw LuaError(Format("field '{0}' of the date is no integer", field.name));
+        date.*field.member = int(long(number) - field.base);
+    }
+    return timegm(&date) - ZoneSeconds();
+}
+
+// Only the standard conversions reach strftime, one at a time: a width in the pattern could ask for any amount of text.
+std::string FormatDate(std::string_view pattern, const std::tm& date) {
+    constexpr std::string_view Conversions = "aAbBcCdDeFgGhHIjmMnprRStTuUVwWxXyYzZ%";
+    std::string text;
+    for (size_t i = 0; i < pattern.size(); ++i) {
+        if (pattern[i] != '%') {
+            text += pattern[i];
+            continue;
+        }
+        if (++i == pattern.size() || Conversions.find(pattern[i]) == Conversions.npos)
+            throw LuaError("invalid conversion in a date pattern");
+        const char conversion[] = {'%', pattern[i], '\0'};
+        char converted[64];
+        text.append(converted, std::strftime(converted, sizeof converted, conversion, &date));
+    }
+    return text;
+}
+
+// os.date: a pattern that begins with "!" gives UTC, any other the player's time zone; "*t" gives a table.
+LuaValue OsDate(Lua& lua, const Arguments& given) {
+    constexpr size_t MostPatternBytes = 1024;
+    constexpr double MostSeconds = 1e15; // Its year still fits an int.
+    auto isGiven = [&given](size_t index) { return index < given.size() && given[index] != LuaValue(); };
+    std::string pattern = isGiven(0) ? ArgumentAt<std::string>(lua, given, 0) : "%c";
+    long seconds = isGiven(1) ? ArgumentAt<long>(lua, given, 1) : NowInSeconds();
+    if (pattern.size() > MostPatternBytes) throw LuaError("the date pattern is too long");
+    if (std::abs(double(seconds)) > MostSeconds) throw LuaError("the time is out of range");
+    bool isUtc = pattern.starts_with('!');
+    if (isUtc) pattern.erase(0, 1);
+
+    long zone = isUtc ? 0 : ZoneSeconds();
+    std::time_t shifted = seconds + zone;
+    std::tm date{};
+    gmtime_r(&shifted, &date);
+    date.tm_gmtoff = zone;
+    if (zone != 0) date.tm_zone = "local";
+    if (pattern != "*t") return FormatDate(pattern, date);
+    LuaPart table = lua.NewTable();
+    for (const DateField& field : DateFields) lua.Set(table, field.name, long(date.*field.member) + field.base);
+    lua.Set(table, "isdst", false);
+    return table;
+}
+
 } // namespace
 
 void AddCoreLibraries(Lua& lua) {
-    lua.Provide("os.time", [](Arguments) { return long(Time::Utc() / 1000); });
+    lua.Provide("os.time", [&lua](Arguments given) { return OsTime(lua, given); });
+    lua.Provide("os.date", [&lua](Arguments given) { return OsDate(lua, given); });
     lua.Provide("os.clock", [](Arguments) { return Time::Real(); });
     lua.Provide("json.parse", [&lua](Arguments given) { return FromJson(lua, Json::Parse(ArgumentAt<std::string>(lua, given, 0))); });
     lua.Provide("json.serialize", [&lua](Arguments given) {

@@ -34,7 +34,7 @@ Step PlayVideo::OnEnter() {
     Play(screen.GetSize());
     while (view && !isFinished) co_await NextFrame();
 
-    CorvaneLog::SendCorvaneLog_PlayerEnd(videoPath);
+    if (isFinished) CorvaneLog::SendCorvaneLog_PlayerEnd(videoPath);
     if (view) view->DetachAndDestroy();
     co_return Continue();
 }

@@ -1,0 +1,30 @@
+#include "game/scenario/narvo/core/command_copy_buffer.h"
+#include "engine/core/describe.h"
+
+namespace game::Narvo {
+
+DESCRIBE(CommandCopyBuffer, Block);
+
+namespace {
+
+struct CurrentCopyBuffer : Singleton<CurrentCopyBuffer> {
+    Ref<CommandCopyBuffer> buffer;
+};
+
+} // namespace
+
+Ref<CommandCopyBuffer> CommandCopyBuffer::GetInstance() {
+    Ref<CommandCopyBuffer>& buffer = CurrentCopyBuffer::Instance().buffer;
+    if (buffer) return buffer;
+    Ref<Object> object = Object::Create("_CommandCopyBuffer");
+    object->SetActive(false);
+    buffer = object->Add<CommandCopyBuffer>();
+    return buffer;
+}
+
+void CommandCopyBuffer::Clear() {
+    commandList.clear();
+    for (Ref<Command> command : GetCommands()) command->Remove();
+}
+
+} // namespace game::Narvo
