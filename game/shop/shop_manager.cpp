@@ -1,6 +1,8 @@
 #include "game/shop/shop_manager.h"
+#include "engine/core/object.h"
 #include "game/data/tables/data_define.h"
 #include "game/data/tables/data_manager.h"
+#include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/state/player.h"
@@ -51,13 +53,29 @@ Async<ProductList> ShopManager::GetClassifiedShopList(CATEGORY type) {
     co_return products;
 }
 
+// Any list restates what the last purchase changed.
+static Async<> RefreshBalances() { co_await IsGranted(ShopManager::GetClassifiedShopList(CATEGORY::CURRENCY)); }
+
+// A lost answer is reported as SHOP_CANT_BUYABLE, although the player may have paid. Only the shop screen reloads by itself.
+static Async<Answered<SC_SHOP_BUY>> SendPurchase(long productId, int count) {
+    CS_SHOP_BUY request;
+    request.gdid = productId;
+    request.cnt = count;
+    try {
+        co_return co_await Send(request);
+    } catch (const PacketException& failure) {
+        bool mayHavePaid = failure.ErrorCode == ERROR_CODE::SHOP_CANT_BUYABLE;
+        Ref<ShopCanvasManager> screen = ShopCanvasManager::Instance();
+        bool isShopShown = screen && screen->GetObject().IsActive();
+        if (mayHavePaid && !isShopShown) ShopManager::Instance().Run(RefreshBalances());
+        throw;
+    }
+}
+
 Async<ShopPurchase> ShopManager::BuyShopItem(long gameDataId, int cnt) {
     co_await Outlive();
-    CS_SHOP_BUY request;
-    request.gdid = gameDataId;
-    request.cnt = cnt;
     Instance().isPurchaseUnanswered = true;
-    auto answer = co_await Send(request);
+    auto answer = co_await SendPurchase(gameDataId, cnt);
     Instance().isPurchaseUnanswered = false;
     ShopPurchase purchase{.Reward = answer.Reward};
     if (answer && answer->result && answer->result->TableData) purchase.Updated = std::make_shared<ShopData>(*answer->result);
