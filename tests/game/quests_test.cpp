@@ -150,7 +150,7 @@ TEST_F(Quests, TheLevelPanelFollowsThePlayerAndSelectsOneTab) {
     CPlayer::Instance().AchieveExp = 25;
     CPlayer::Instance().AchieveMaxExp = 100;
     EXPECT_EQ(panel->Find<Text>("Level")->GetText(), "Lv.4");
-    EXPECT_EQ(panel->Find<Image>("Gauge")->fill, 0.25f);
+    EXPECT_EQ(panel->Find<Image>("Track/Gauge")->fill, 0.25f);
     panel->Find<Button>("Tabs/AllTab")->Click();
     panel->Find<Button>("Tabs/GoldTab")->Click();
     EXPECT_FALSE(panel->GetObject().Find("Tabs/AllTab/TabBG")->IsActive());
