@@ -72,7 +72,14 @@ class SampleTexts : public Texts {
 
 std::string NameOf(const std::string& layout) { return layout.substr(layout.rfind('/') + 1); }
 
+// The game's string tables are not loaded here, so a text that a component has looked up is still its key.
+void TranslateKeys(Object& shown) {
+    for (Ref<Text> text : shown.AllInChildren<Text>())
+        if (!text->GetText().empty()) text->SetText(Texts::Instance().Find(text->GetText()));
+}
+
 void AddSamples(Object& shown) {
+    TranslateKeys(shown);
     FillEmptyTexts(shown);
     for (Ref<ListView> list : shown.AllInChildren<ListView>()) list->GetObject().Add<SampleRows>();
 }
