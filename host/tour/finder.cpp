@@ -67,7 +67,7 @@ Objects Select(Objects candidates, const Segment& segment, bool ignoresTexts) {
         std::erase_if(showing, [&](Ref<Object> object) { return !ShowsText(*object, pattern); });
         return ignoresTexts && showing.empty() ? candidates : showing; // A number reads the same in every language.
     }
-    size_t index = std::stoul(segment.selector);
+    size_t index = segment.selector == "last" ? candidates.size() - 1 : std::stoul(segment.selector);
     std::ranges::stable_sort(candidates, {}, ReadingOrder);
     return index < candidates.size() ? Objects{candidates[index]} : Objects{};
 }
