@@ -2,6 +2,7 @@
 #include "engine/text/markup.h"
 #include "engine/ui/button.h"
 #include "engine/ui/graphic.h"
+#include "engine/ui/scroll_view.h"
 #include "game/player/state/player.h"
 #include "game/scenario/narvo/core/narvo_manager.h"
 #include "game/scenario/narvo/dialog/conversation.h"
@@ -184,6 +185,17 @@ TEST_F(Dialogs, TheLogShowsAllLinesButTheLastOnceItIsOpened) {
     Play(0.3);
     EXPECT_EQ(view->Get<Group>()->GetAlpha(), 1);
     EXPECT_EQ(view->InChildren<Text>()->GetText(), "\n <b>Ann</b>\nOne\n\n");
+}
+
+TEST_F(Dialogs, ALongLogShowsItsEnd) {
+    Ref<Object> menu = Template::Load("Prefabs/NarrativeLogMenu")->Copy();
+    for (int line = 0; line < 40; ++line) NarvoManager::Instance()->GetNarrativeLog()->AddLine("Ann", "Again");
+    Begin("<Comment/>");
+    Play(0.2);
+    Ref<ScrollView> lines = menu->InChildren<ScrollView>(true);
+    const Object& text = *lines->GetObject().Find("Text");
+    EXPECT_GT(text.GetSize().y, lines->GetObject().GetSize().y);
+    EXPECT_NEAR(lines->GetPart().y, 1, 0.001);
 }
 
 TEST_F(Dialogs, ALongOptionIsCut) {
