@@ -35,6 +35,8 @@ Async<bool> DownloadMobileMedia(long gdid) {
         co_return true;
     } catch (const NotEnoughFreeSpaceException&) {
         CPopupManager::NotEnoughFreeSpace();
+    } catch (const FileDownloadException&) {
+        CPopupManager::Alert("Download_UI_015");
     } catch (const NotFoundUpdateFileException&) {
     } catch (const BackgroundDownloadDataException&) {
     } catch (const UserCancelException&) {}

@@ -9,7 +9,7 @@ using namespace engine;
 std::string MobileDownloadTag(long gdid);
 
 // Asks the player and downloads in the foreground, in place of a queued job. Returns whether the files have come.
-// It throws if the transfer fails.
+// The player is told if the transfer fails.
 Async<bool> DownloadMobileMedia(long gdid);
 
 } // namespace game
