@@ -36,7 +36,7 @@ Async<bool> DownloadMobileMedia(long gdid) {
     } catch (const NotEnoughFreeSpaceException&) {
         CPopupManager::NotEnoughFreeSpace();
     } catch (const FileDownloadException&) {
-        CPopupManager::Alert("Download_UI_015");
+        CPopupManager::Alert("Error_Game_Disconnect_Try_Login");
     } catch (const NotFoundUpdateFileException&) {
     } catch (const BackgroundDownloadDataException&) {
     } catch (const UserCancelException&) {}
