@@ -11,6 +11,7 @@
 #include "game/data/tables/read_rows.h"
 #include "game/missions/chapter_data.h"
 #include "game/missions/mission_data_manager.h"
+#include <unordered_map>
 
 namespace game {
 
@@ -114,7 +115,9 @@ MissionCompleteTextData ReadCompleteText(DataRow row) {
 
 // Either table may be loaded first.
 void LinkChapters() {
-    for (const auto& mission : Loaded().missions) mission->Chapter = AnotherTwoDataManager::GetChapterData(mission->Mission_ChapterNo);
+    std::unordered_map<long, AnotherTwoDataManager::Chapter> chaptersById;
+    for (const auto& chapter : Loaded().chapters) chaptersById.emplace(chapter->Index, chapter);
+    for (const auto& mission : Loaded().missions) mission->Chapter = chaptersById[mission->Mission_ChapterNo];
 }
 
 template <class T> std::shared_ptr<T> WithIndex(const std::vector<std::shared_ptr<T>>& rows, long index) {

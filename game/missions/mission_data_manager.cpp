@@ -4,6 +4,7 @@
 #include "game/data/tables/drop_table.h"
 #include "game/data/tables/read_rows.h"
 #include "game/missions/mission_data.h"
+#include <unordered_map>
 
 namespace game {
 namespace {
@@ -13,6 +14,8 @@ template <class T> using Rows = std::vector<std::shared_ptr<T>>;
 // The lists of two are indexed by scene type.
 struct MissionTables : Singleton<MissionTables> {
     std::array<Rows<const ChapterData>, 2> chapters;
+    // Every mission looks its chapter up. Of two chapters with one id, the first counts, and the group story comes first.
+    std::unordered_map<long, std::shared_ptr<const ChapterData>> chaptersById;
     std::array<Rows<MissionData>, 2> missions;
     std::array<Rows<const MissionConceptData>, 2> concepts;
     std::vector<DropTable> dropTables;
@@ -77,10 +80,18 @@ std::shared_ptr<const ChapterData> ReadMemberChapter(DataRow row) {
     return chapter;
 }
 
+void IndexChapters() {
+    MissionTables& tables = Tables();
+    tables.chaptersById.clear();
+    for (const Rows<const ChapterData>& story : tables.chapters)
+        for (const auto& chapter : story) tables.chaptersById.emplace(chapter->Index, chapter);
+}
+
 // The missions may have been loaded first, so they look up their chapters again.
 void PublishChapters(int sceneType, Rows<const ChapterData> chapters) {
     CDataManager::Publish([sceneType, chapters] {
         Tables().chapters[sceneType] = chapters;
+        IndexChapters();
         for (const Rows<MissionData>& story : Tables().missions)
             for (const auto& mission : story) mission->Chapter = MissionDataManager::GetChapterData(mission->Mission_ChapterNo);
     });
@@ -221,7 +232,10 @@ void MissionDataManager::LoadDropItem() {
 
 std::shared_ptr<const MissionData> MissionDataManager::GetMissionData(long mission) { return FindRow(Tables().missions, mission); }
 
-std::shared_ptr<const ChapterData> MissionDataManager::GetChapterData(long chapter) { return FindRow(Tables().chapters, chapter); }
+std::shared_ptr<const ChapterData> MissionDataManager::GetChapterData(long chapter) {
+    auto found = Tables().chaptersById.find(chapter);
+    return found == Tables().chaptersById.end() ? nullptr : found->second;
+}
 
 std::shared_ptr<const MissionConceptData> MissionDataManager::GetConceptData(long conceptId) {
     return FindRow(Tables().concepts, conceptId);
