@@ -90,8 +90,9 @@ class Tween {
 // Tweens the position that the object's placement has in its parent.
 Tween MoveTo(Object& object, Vec3 position, float seconds, Ease ease = UsualEase);
 Tween MoveToWorld(Object& object, Vec2 position, float seconds, Ease ease = UsualEase);
+// Moves the object along a Bezier curve, whose points are world positions.
 Tween MoveAlong(Object& object, Vec2 from, Vec2 control1, Vec2 control2, Vec2 to, float seconds, Ease ease = UsualEase,
-                bool turned = false); // a Bezier curve, in world places
+                bool turned = false);
 Tween ScaleTo(Object& object, Vec3 scale, float seconds, Ease ease = UsualEase);
 // Rotates the shortest way.
 Tween TurnTo(Object& object, Vec3 angles, float seconds, Ease ease = UsualEase);
