@@ -45,6 +45,15 @@ void AddBadges(Call& call) {
 
 } // namespace
 
+// The client applies the common data in their order, and an alarm's popups read the player's record.
+static Json WithAlarmLast(Json common) {
+    Json alarm = common["alarm"];
+    if (!alarm) return common;
+    common.Remove("alarm");
+    common.Set("alarm", alarm);
+    return common;
+}
+
 Game::Game(const Options& options, const Cdn& cdn)
     : options(options), cdn(cdn), handlers(CollectHandlers(AllFeatures())), tables(options.content + "/gd"), players(options.state) {
     if (!options.helpsTours) handlers.erase(PacketId::TOUR_GIVE);
@@ -97,7 +106,7 @@ Json Game::Answer(PacketId id, const Json& request, long now) {
         if (savedPlayer && HasOnlyDemoPlayers()) CreateSavedAccount(call, savedPlayer);
         Handle(id, handler->second, call);
         players.Commit();
-        return Json::Object({{"c", call.Common}, {"d", call.Data}});
+        return Json::Object({{"c", WithAlarmLast(call.Common)}, {"d", call.Data}});
     } catch (...) {
         players.RollBack();
         throw;
