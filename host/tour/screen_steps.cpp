@@ -82,8 +82,9 @@ Async<> Tour::Gone() {
     if (!unknown.empty()) throw TourFailed("there has never been an object named \"" + unknown + "\"");
 }
 
+// Texts count even with --ignore-texts, where a text that nothing shows would select every object of that name.
 Async<> Tour::Absent() {
-    if (Ref<Object> found = finder.Find(Word(1))) throw TourFailed(PathOf(*found) + " is shown");
+    if (Ref<Object> found = FindShown(Word(1))) throw TourFailed(PathOf(*found) + " is shown");
     return {};
 }
 
