@@ -115,6 +115,8 @@ Ref<NewMapObjectControl> MapPanelControl::AddMarker(std::shared_ptr<const Missio
 void MapPanelControl::MarkIfNext(Ref<NewMapObjectControl> marker) {
     const MissionData& mission = *marker->GetData();
     if (mission.Index != MissionManager::GetNextMission(mission.Chapter->GetChapterMemberType())) return;
+    // At the end of a story, the last mission stays the next one after it has been cleared.
+    if (MissionManager::GetPlayLog(mission.Index).stars_max > 0) return;
     const int branch = MissionNumber::LastPlayed().branch;
     const bool tutorialRevealsIt = (IsMapTutorial() && branch == 1) || TutorialCards::Find(TutorialManager::Instance().CurrentStep, branch);
     if (tutorialRevealsIt) MapLastSlot = marker;
