@@ -205,6 +205,7 @@ Async<> Tour::Measure() {
 }
 
 Async<> Tour::EndMeasure() {
+    if (!options.offscreen) Times.PrintRate();
     Times.End();
     return {};
 }
