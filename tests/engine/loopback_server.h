@@ -16,7 +16,11 @@ class Server { // each connection carries one exchange; "answer" writes to its s
   public:
     using Answer = std::function<void(int socket, const std::string& request)>;
 
-    explicit Server(Answer answer) : answer(std::move(answer)), door(socket(AF_INET, SOCK_STREAM, 0)) {
+    // Who reads the request. An answer that speaks TLS reads it itself, and is given an empty text.
+    enum class Reading { ByServer, ByAnswer };
+
+    explicit Server(Answer answer, Reading reading = Reading::ByServer)
+        : answer(std::move(answer)), reading(reading), door(socket(AF_INET, SOCK_STREAM, 0)) {
         sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
         socklen_t size = sizeof address;
         bind(door, reinterpret_cast<sockaddr*>(&address), size);
@@ -56,7 +60,8 @@ class Server { // each connection carries one exchange; "answer" writes to its s
         for (int most = mostOpen; now > most && !mostOpen.compare_exchange_weak(most, now);) {}
         std::string request;
         char bytes[4096];
-        for (ssize_t got; !IsWhole(request) && (got = read(guest, bytes, sizeof bytes)) > 0;) request.append(bytes, size_t(got));
+        if (reading == Reading::ByServer)
+            for (ssize_t got; !IsWhole(request) && (got = read(guest, bytes, sizeof bytes)) > 0;) request.append(bytes, size_t(got));
         {
             std::lock_guard lock(mutex);
             requests.push_back(request);
@@ -73,6 +78,7 @@ class Server { // each connection carries one exchange; "answer" writes to its s
     }
 
     Answer answer;
+    Reading reading;
     int door, port = 0;
     std::thread listener;
     std::vector<std::thread> guests;
