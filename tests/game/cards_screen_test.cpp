@@ -1,4 +1,5 @@
 // The card screen, where the card tour does not reach: odd answers, interruptions and exact counts.
+#include "game/cards/detail/card_action_move.h"
 #include "game/cards/effects/decomposition_effect_ui.h"
 #include "game/cards/fullscreen/big_screen_input_controller.h"
 #include "game/cards/fullscreen/slot_profile.h"
@@ -235,6 +236,27 @@ TEST_F(CardScreen, APinchZoomsAndADragPansInsideTheMargins) {
     Input::Move(0, {600, 100});
     stage.Step();
     EXPECT_EQ(picture->GetPlacement().position, Vec3(540, 100));
+}
+
+TEST_F(CardScreen, AStagePictureSettlesPastHalfWayAndStaysOnAnOuterAnchor) {
+    Own(101, R"("lv": 30, "status": 0)");
+    OpenDetail(Own(102, R"("lv": 30, "before": 101)"));
+    Ref<CardActionMove> picture = detail->GetObject().InChildren<CardActionMove>(true);
+
+    const struct {
+        int from;
+        float drag;
+        int settled;
+    } cases[] = {{CARD_MOVE::CENTER, 75, CARD_MOVE::CENTER},        {CARD_MOVE::CENTER, 76, CARD_MOVE::LEFT},
+                 {CARD_MOVE::CENTER, -900, CARD_MOVE::RIGHT},       {CARD_MOVE::LEFT_MORE, 150, CARD_MOVE::LEFT_MORE},
+                 {CARD_MOVE::RIGHT_MORE, 0, CARD_MOVE::RIGHT_MORE}, {CARD_MOVE::RIGHT_MORE, -150, CARD_MOVE::RIGHT_MORE}};
+
+    for (auto [from, drag, settled] : cases) {
+        picture->SetPositionByIndex(from);
+        picture->MoveToPosition(drag);
+        picture->SetResultPosition();
+        EXPECT_EQ(picture->CurIndex(), settled) << drag << " from " << from;
+    }
 }
 
 } // namespace

@@ -27,13 +27,6 @@ constexpr double IndicatorAppearsSeconds = 0.1;
 
 ResourceUpdater& Updater() { return UpdaterFactory::GetResourceFileUpdater(); }
 
-// With many cards this takes a moment, so the indicator is given time to appear first.
-Async<DownloadList> ListMissingCardPictures() {
-    NetworkLoading indicator;
-    co_await RealSeconds(IndicatorAppearsSeconds);
-    co_return co_await Updater().GetResourcesListByResourcesIdAsObservable(CInventoryManager::GetMemberCardResIDs());
-}
-
 } // namespace
 
 void PopupCardBigScreen::InitDownloadChoice() {
@@ -73,8 +66,14 @@ Async<> PopupCardBigScreen::DownloadResources() {
 
 // All owned cards.
 Async<> PopupCardBigScreen::HaveCardAllDownloadResources() {
-    if (!_res) co_return;
-    DownloadList list = co_await ListMissingCardPictures();
+    DownloadList list;
+    {
+        // With many cards the listing takes a moment, so the indicator is given time to appear first.
+        NetworkLoading indicator;
+        co_await RealSeconds(IndicatorAppearsSeconds);
+        if (!_res) co_return;
+        list = co_await Updater().GetResourcesListByResourcesIdAsObservable(CInventoryManager::GetMemberCardResIDs());
+    }
     if (list.empty()) {
         CPopupManager::Alert("Download_Alreadydownload");
         co_return;

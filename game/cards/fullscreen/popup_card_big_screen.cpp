@@ -79,7 +79,7 @@ void PopupCardBigScreen::SetData(Ref<CMemberCardItem> card) {
     if (resourceId <= 0) return SetWhiteDimActive(false);
 
     _res = CResourceManager::GetRourceData(resourceId);
-    bool IsPreMovie = _isMovie;
+    IsPreMovie = _isMovie;
     if (_res) _isMovie = _res->IsMovie();
     bool isPresent = CheckDownloadFile() && !_res->IsPacker();
     if (IsPreMovie && !(isPresent && _isMovie)) PlayBGSound();
@@ -212,7 +212,7 @@ void PopupCardBigScreen::OnBackKeyPress() {
     Close();
 }
 
-// The grid may have brought another card, which the detail view then shows, too.
+// The grid may have brought another card, which the detail view then shows, too. It moves on to the highest owned stage by itself.
 void PopupCardBigScreen::ReturnToDetail() {
     Ref<ManagementCardInfoUI> detail = ManagementCardInfoUI::Instance();
     if (!detail || !detail->GetObject().IsActive()) return;

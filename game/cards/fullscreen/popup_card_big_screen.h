@@ -27,6 +27,7 @@ class PopupCardBigScreen : public Popup {
   public:
     // With `isAll`, the popup offers the grid of all cards, but only on the card screen.
     void Init(bool isAll);
+    // These show a card in the best quality that is on the device. The id of a card that is not owned changes nothing.
     void SetData(long cardId);
     void SetData(Ref<CMemberCardItem> card);
     // The white cover hides a picture while it loads.
@@ -47,6 +48,9 @@ class PopupCardBigScreen : public Popup {
 
     // Returns how far the middle of an object lies above the edge that it is anchored to.
     static float GetOffsetYForCenter(const Object& object);
+
+    // Tells whether the card shown before this one was a movie.
+    bool IsPreMovie = false;
 
   private:
     using Resource = std::shared_ptr<const CResourceData>;

@@ -39,7 +39,7 @@ void CardTabTutorial::Init() {
     std::string nickname = CPlayer::GetStatusLoginValue(PLAYER_STATUS::NICK);
     _goText01->Find("Text")->Get<Text>()->SetPlayerText(Format(GetString(GetLesson().firstTipKey), nickname));
     _goText02->Find("Text")->Get<Text>()->SetText(GetString(GetLesson().secondTipKey));
-    shade->Bind(this, &Self::PlayNextStep);
+    shade->Bind(this, &Self::OnBtnNextStep);
     if (skipButton) skipButton->Bind(this, &Self::OnBtnSkip);
     for (Ref<Object> part : {_goText01, _goText02, _goBtn}) part->SetActive(false);
 }
@@ -52,8 +52,13 @@ void CardTabTutorial::OpenUI() {
 void CardTabTutorial::PlayNextStep() {
     if (_eCurStep != Dec1) return Finish(false);
     _eCurStep = Dec2;
+    PlayCurStep();
+}
+
+void CardTabTutorial::PlayCurStep() {
     CSoundManager::PlayEffect(UI_Common_Button_L);
-    Step_DecEnd2();
+    if (_eCurStep == Dec1) Step_DecEnd1();
+    else Step_DecEnd2();
 }
 
 void CardTabTutorial::Step_DecEnd1() { _goText01->SetActive(true); }

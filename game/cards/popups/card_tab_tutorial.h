@@ -35,7 +35,10 @@ class CardTabTutorial : public Popup {
   private:
     enum Step { Dec1, Dec2, Max };
 
+    void OnBtnNextStep() { PlayNextStep(); }
+
     void PlayNextStep();
+    void PlayCurStep();
     void Step_DecEnd1();
     void Step_DecEnd2();
     Async<> OnBtnSkip();

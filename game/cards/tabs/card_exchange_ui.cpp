@@ -22,17 +22,17 @@
 namespace game {
 
 DESCRIBE(stItemSlotUI, Component, FIELD(imgItem, "Image"), FIELD(count, "Count/Text"), FIELD(eventToolTip, "."));
-DESCRIBE(CardExchangeUI, CardTabView, FIELD(_goBtnItem, "CardItemList/CardItemSlot"),
-         FIELD(goSelectItem, "CardItemList/CardItemSlot/Select"), FIELD(minusButton, "CardItemList/CardItemSlot/Select/minus"),
-         FIELD(itemSelectCount, "CardItemList/CardItemSlot/Select/SelectText"), FIELD(cardImg, "CardItemList/CardItemSlot/Mask/CardImage"),
-         FIELD(itemSlider, "CardItemList/CardItemSlot/Slider"), FIELD(itemCount, "CardItemList/CardItemSlot/Slider/Text"),
+DESCRIBE(stCardSlotUI, Component, FIELD(goSelectItem, "Select"), FIELD(minusButton, "Select/minus"),
+         FIELD(itemSelectCount, "Select/SelectText"), FIELD(cardImg, "Mask/CardImage"), FIELD(itemSlider, "Slider"),
+         FIELD(itemCount, "Slider/Text"));
+DESCRIBE(CardExchangeUI, CardTabView, FIELD(_cardSlotUI, "CardItemList/CardItemSlot"), FIELD(_goBtnItem, "CardItemList/CardItemSlot"),
          FIELD(_arrItemSlot, "CardItemList/Item01|CardItemList/Item02|CardItemList/Item03|CardItemList/Item04"),
          FIELD(_goBtnExchange, "Btn_Area/Btn_Exchange"), FIELD(_goBtnOn, "Btn_Area/Btn_Exchange/On"),
          FIELD(_textNoCard, "Btn_Area/NoCard"));
 
 void CardExchangeUI::Initilize() {
     _goBtnItem->Bind(this, &Self::OnBtnSelectCard);
-    minusButton->Bind(this, &Self::OnBtnMinusCard);
+    _cardSlotUI->minusButton->Bind(this, &Self::OnBtnMinusCard);
     _goBtnExchange->Bind(this, &Self::OnClickExchange);
     _SelectCardCount.Bind(this, &Self::ShowChosenCount);
 }
@@ -47,7 +47,10 @@ void CardExchangeUI::OpenUI(Ref<CMemberCardItem> card) {
 }
 
 void CardExchangeUI::SetCardImage(long cardId) {
-    if (auto attr = CItemManager::GetMemberCardData(cardId)) CardImages::ShowThumbnail(*attr, cardImg);
+    auto attr = CItemManager::GetMemberCardData(cardId);
+    if (!attr) return;
+    CardImages::ShowThumbnail(*attr, _cardSlotUI->cardImg);
+    _lItemIndex = cardId;
 }
 
 void CardExchangeUI::SetChangeItem(long cardId) {
@@ -76,11 +79,11 @@ void CardExchangeUI::SetItemCount() {
 void CardExchangeUI::ShowChosenCount() {
     int chosen = _SelectCardCount;
     _goBtnOn->SetActive(chosen > 0);
-    goSelectItem->SetActive(chosen > 0);
-    itemSelectCount->SetNumber(chosen);
-    if (_iTotalCardCount < 1) itemCount->SetText(CountTexts::GetTextOfRedColor(0));
-    else itemCount->SetNumber(_iTotalCardCount - chosen);
-    SetGauge(*itemSlider, chosen, std::max(_iTotalCardCount, 1));
+    _cardSlotUI->goSelectItem->SetActive(chosen > 0);
+    _cardSlotUI->itemSelectCount->SetNumber(chosen);
+    if (_iTotalCardCount < 1) _cardSlotUI->itemCount->SetText(CountTexts::GetTextOfRedColor(0));
+    else _cardSlotUI->itemCount->SetNumber(_iTotalCardCount - chosen);
+    SetGauge(*_cardSlotUI->itemSlider, chosen, std::max(_iTotalCardCount, 1));
     UpdateChangeItemCount(chosen);
 }
 
@@ -94,7 +97,7 @@ void CardExchangeUI::OnBtnSelectCard() {
 }
 
 void CardExchangeUI::ShowPopupItemDetailInfo() {
-    if (_stMCard) CPopupManager::ShowPopupItemDetailInfo()->SetPhotoInfo(_stMCard->GetItemID());
+    if (CItemManager::GetMemberCardData(_lItemIndex)) CPopupManager::ShowPopupItemDetailInfo()->SetPhotoInfo(_lItemIndex);
 }
 
 // Exchanging.
@@ -110,6 +113,7 @@ Async<> CardExchangeUI::OnClickExchange() {
     auto answer = co_await AwaitCardChange(Send(request));
     if (!answer || !answer->Result) co_return;
     CorvaneLog::SendCorvaneLog_Card_Exchange(&*answer->Result, &answer->Reward);
+    ManagementCardListUI::Instance()->RefreshUI();
     if (visit != askedIn || !_stMCard) co_return;
     detail->InitCardInfo();
     detail->UpdateCardInfo();

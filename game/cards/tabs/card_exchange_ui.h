@@ -20,6 +20,17 @@ class stItemSlotUI : public Component {
     int iBasicCount = 0; // for each copy
 };
 
+// The card whose copies are given up. A tap on it chooses one more.
+class stCardSlotUI : public Component {
+    COMPONENT(stCardSlotUI)
+  public:
+    Ref<Object> goSelectItem; // the badge with the chosen count
+    Ref<Button> minusButton;
+    Ref<Image> cardImg;
+    Ref<Slider> itemSlider;
+    Ref<Text> itemCount, itemSelectCount; // the copies that are left, and those chosen
+};
+
 class CardExchangeUI : public CardTabView {
     COMPONENT(CardExchangeUI)
   public:
@@ -31,8 +42,13 @@ class CardExchangeUI : public CardTabView {
 
     void OnBtnMinusCard() { _SelectCardCount = 0; }
 
+    // Exchanges the chosen copies, and presents what they have yielded.
     Async<> OnClickExchange();
+    // Opens the popup that tells where the card can be found.
     void ShowPopupItemDetailInfo();
+
+    // Returns the id of the card last shown.
+    long ItemIndex() const { return _lItemIndex; }
 
   private:
     void Initilize() override;
@@ -41,12 +57,12 @@ class CardExchangeUI : public CardTabView {
     void ShowChosenCount();
     void UpdateChangeItemCount(int chosen);
 
-    Ref<Button> _goBtnItem, minusButton, _goBtnExchange;
-    Ref<Object> goSelectItem, _goBtnOn;
-    Ref<Image> cardImg;
-    Ref<Slider> itemSlider;
-    Ref<Text> itemCount, itemSelectCount, _textNoCard;
+    Ref<stCardSlotUI> _cardSlotUI;
+    Ref<Button> _goBtnItem, _goBtnExchange;
+    Ref<Object> _goBtnOn;
+    Ref<Text> _textNoCard;
     std::vector<Ref<stItemSlotUI>> _arrItemSlot;
+    long _lItemIndex = 0;
     int _iTotalCardCount = 0; // the copies that may be exchanged
     Value<int> _SelectCardCount;
 };

@@ -38,13 +38,20 @@ void CardLevelUpItemSlotUI::InitUI(Ref<ManagementCardInfoUI> owner, ValueCallbac
 void CardLevelUpItemSlotUI::SetItem(long itemId, bool isHaveCard) {
     _lItemIndex = itemId;
     _isHaveCard = isHaveCard;
-    if (auto attr = CItemManager::GetNormalItemData(itemId)) {
-        ResourceLookups::GetSprite(attr->ResourceID, _imgIcon, false);
-        _iAddExp = attr->Item_Value;
-    }
     CancelInvokePress();
     UpdateItemCount();
+    SetItemImage();
+    SetCountText();
     detail->UseExpItem = false;
+}
+
+void CardLevelUpItemSlotUI::SetItemImage() {
+    if (auto attr = CItemManager::GetNormalItemData(_lItemIndex)) ResourceLookups::GetSprite(attr->ResourceID, _imgIcon, false);
+}
+
+void CardLevelUpItemSlotUI::SetCountText() {
+    SetChangeCountText();
+    if (auto attr = CItemManager::GetNormalItemData(_lItemIndex)) _iAddExp = attr->Item_Value;
 }
 
 void CardLevelUpItemSlotUI::UpdateItemCount() {

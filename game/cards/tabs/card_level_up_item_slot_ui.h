@@ -21,11 +21,16 @@ class CardLevelUpItemSlotUI : public Component {
     void InitUI(Ref<ManagementCardInfoUI> owner, ValueCallback<long> onEvent);
     // Shows an item, with none of it chosen.
     void SetItem(long itemId, bool isHaveCard);
+    // Shows the item's icon.
+    void SetItemImage();
+    // Shows the counts, and reads the experience that one item gives.
+    void SetCountText();
     // Reads the owned count again.
     void UpdateItemCount();
 
     // Chooses one more, unless the preview has reached the card's cap.
     void OnPressUseItem();
+    // Puts all chosen items back, unless a long press runs.
     void OnPressMinusItem();
     // Chooses more without telling the callback.
     void SetAutoItem(long count);
