@@ -3,6 +3,7 @@
 #include "game/patch/launcher/launcher_link.h"
 #include "game/patch/launcher/resource_download_canvas_manager.h"
 #include "game/patch/launcher/resource_download_data.h"
+#include "game/patch/queue/background_download_manager.h"
 #include "game/settings/option_parameter.h"
 #include "tests/game/patch_fixture.h"
 
@@ -201,6 +202,33 @@ TEST_F(FirstPatch, ClearedChaptersAreLeftOutExceptForPhoneEvents) {
     auto data = Await(ResourceDownloadData::GetAllUpdateList());
     EXPECT_THAT(NamesOf(data->OnStartDownloadList), ElementsAre("items", "c2", "needed", "c1 call"));
     EXPECT_EQ(data->TotalDownloadList.size(), 6u);
+}
+
+TEST_F(FirstPatch, VerificationTellsTablesFromResourcesByTheirFolder) {
+    auto entry = [](std::string source, std::string folder, std::string name, std::string hash) {
+        return DownloadData{.Source = source, .Destination = folder + "/" + name, .FileName = name, .Size = 3, .Hash = hash};
+    };
+    DownloadList list = {entry("items.bytes", GameDataUpdater::SavePath(), "items", Crc32("abc")),
+                         entry("notes.bytes", ResourceUpdater::SavePath(), "notes.bytes", Md5("abc")),
+                         entry("bgd/sky", ResourceUpdater::SavePath(), "bgd/sky", Md5("abc")),
+                         entry("a|b", ResourceUpdater::SavePath(), "a|b", Md5("other"))};
+    for (const DownloadData& file : list) WriteFile(file.Destination, "abc");
+    list.push_back(entry("lost", ResourceUpdater::SavePath(), "lost", Md5("abc")));
+    EXPECT_THAT(ResourceDownloadData::Verify(list).invalidList,
+                ElementsAre("different_hash|" + PathOf("a|b"), "not_exists|" + PathOf("lost")));
+    EXPECT_EQ(OnDisk("a|b"), "(missing)");
+}
+
+TEST_F(FirstPatch, ARunOnAnUnusableNetworkFailsWithoutARequest) {
+    Check();
+    device->Reached = Network::Mobile;
+    Play();
+    DownloadList list = Updater().GetResourcesListByTag("download/on_start");
+    EXPECT_THROW(Await(BackgroundDownloadManager::FirstPatchDownload(
+                     "tag", "", list, [](float) {}, [](int) {}, [](std::string) {}, nullptr)),
+                 FirstPatchDownloadExceptionByCantUseNetwork);
+    Play();
+    EXPECT_THAT(cdn.Fetched, IsEmpty());
 }
 
 } // namespace

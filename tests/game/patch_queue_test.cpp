@@ -158,6 +158,15 @@ TEST_F(PatchQueue, EveryCancelIsReportedOnce) {
     EXPECT_FALSE(Queue::Instance()->IsDownloading);
 }
 
+TEST_F(PatchQueue, EnteringAndLeavingTheQueueIsNeverLogged) {
+    device->Reached = Network::None;
+    Play();
+    for (const char* tag : {"a", "download/on_start"}) Queue::Enqueue(tag, "", Updater().GetResourcesListByTag("a"));
+    Queue::ForceClearQueue();
+    EXPECT_EQ(Order(), "");
+    EXPECT_THAT(Logs(1, 10), IsEmpty());
+}
+
 TEST_F(PatchQueue, AForegroundDownloadThatNeverBeganLeavesTheRunningJobAlone) {
     AddRunning("a");
     Async<> download = CPopupManager::ResourcesForegroundCancelableDownloadAsObservable("title", "b", Updater().GetResourcesListByTag("b"));

@@ -204,5 +204,24 @@ TEST_F(PatchTransfer, SaveAllSkipsFilesThatMatchAndStopsAtAFailure) {
     EXPECT_FLOAT_EQ(progress, 13.0f / 14);
 }
 
+TEST_F(PatchTransfer, DownloadCoreStreamsChunksWithTheirFractionAndPassesOnNoErrorPage) {
+    const std::string body(2 << 20, 'x');
+    cdn.Once["a"] = {.Status = 200, .Headers = {{"Content-Length", std::to_string(body.size())}}, .Text = body};
+    std::string received;
+    std::vector<float> fractions;
+    Reporter<std::string> onChunk = [&received](std::string chunk) { received += chunk; };
+    Reporter<float> onProgress = [&fractions](float fraction) { fractions.push_back(fraction); };
+    Await(FileDownloader::DownloadCore(UrlOf("a"), onChunk, onProgress));
+    EXPECT_TRUE(received == body);
+    EXPECT_THAT(std::exchange(fractions, {}), ElementsAre(0.5f, 1.0f));
+
+    Await(FileDownloader::DownloadCore(UrlOf("a"), onChunk, onProgress));
+    EXPECT_THAT(fractions, ElementsAre(0.0f)) << "this answer states no length";
+
+    received.clear();
+    EXPECT_THROW(Await(FileDownloader::DownloadCore(UrlOf("missing"), onChunk)), FileDownloadException);
+    EXPECT_EQ(received, "");
+}
+
 } // namespace
 } // namespace game

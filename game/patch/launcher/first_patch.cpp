@@ -48,9 +48,27 @@ std::string JoinWithCommas(const std::vector<std::string>& texts) {
 
 } // namespace
 
-Async<> CResourceDownloadCanvasManager::CheckBundleUpdata(Purpose purpose, Job retried) {
-    if (!co_await FirstPatch(purpose, retried)) co_return;
-    if (purpose == Purpose::Launch) co_return co_await FinishLaunch();
+Async<> CResourceDownloadCanvasManager::CheckBundleUpdata(Job retried) {
+    if (!co_await FirstPatch(Purpose::Launch, retried)) co_return;
+    LauncherLink& launcher = LauncherLink::Instance();
+    launcher.LoadingTipStatus(true);
+    std::optional<ERROR_CODE> loadError;
+    try {
+        co_await CDataManager::RxPrealoadByThread();
+    } catch (const CommonClientException& failure) {
+        loadError = failure.Code;
+    }
+    if (loadError) co_return co_await CPopupManager::ShowClientErrorByCode(int(*loadError));
+    co_await NextFrame();
+
+    launcher.LoadingTipStatus(false);
+    isCompleteBundleUpdate = true;
+    if (LauncherIsIn(LauncherState::DONWLOAD_BUNDLE)) launcher.ShowMainTitle();
+    if (LauncherIsIn(LauncherState::MAIN_TITLE)) launcher.OpenPressTouchAnyKey();
+}
+
+Async<> CResourceDownloadCanvasManager::PreDownloadCheckBundleUpdata(Job retried) {
+    if (!co_await FirstPatch(Purpose::PreDownload, retried)) co_return;
     isCompleteBundleUpdate = true;
     if (LauncherIsIn(LauncherState::PRE_DOWNLOAD)) LauncherLink::Instance().EndPredownloadProcess();
 }
@@ -62,15 +80,19 @@ Async<bool> CResourceDownloadCanvasManager::FirstPatch(Purpose purpose, Job retr
     std::exception_ptr failure;
     try {
         if (!retried || !retryData) co_return co_await UpdateAll();
-        // After a change to mobile data, every retry would fail at once unless the player can give consent.
-        if (NetworkStateChangeListener::Instance()->IsConnected) co_await ConfirmUseLteIfCanNotUseNetowrk();
-        co_await Download(retryData, retried);
+        co_await StartResourcesDownloadOnRetry(retried);
         co_return true;
     } catch (const std::exception&) {
         failure = std::current_exception();
     }
     co_await OnFirstPatchFailed(failure, purpose, bool(retried));
     co_return false;
+}
+
+Async<> CResourceDownloadCanvasManager::StartResourcesDownloadOnRetry(Job retried) {
+    // After a change to mobile data, every retry would fail at once unless the player can give consent.
+    if (NetworkStateChangeListener::Instance()->IsConnected) co_await ConfirmUseLteIfCanNotUseNetowrk();
+    co_await Download(retryData, retried);
 }
 
 Async<> CResourceDownloadCanvasManager::Download(Record data, Job retried) {
@@ -119,25 +141,8 @@ Async<> CResourceDownloadCanvasManager::RetryResourceDownload(std::exception_ptr
     }
     auto downloading = FailureAs<FirstPatchDownloadingException>(failure);
     if (downloading && IsFailure<NotEnoughFreeSpaceException>(downloading->Error)) RestartGame();
-    else Begin(CheckBundleUpdata(purpose, firstPatchDownloader));
-}
-
-Async<> CResourceDownloadCanvasManager::FinishLaunch() {
-    LauncherLink& launcher = LauncherLink::Instance();
-    launcher.LoadingTipStatus(true);
-    std::optional<ERROR_CODE> loadError;
-    try {
-        co_await CDataManager::RxPrealoadByThread();
-    } catch (const CommonClientException& failure) {
-        loadError = failure.Code;
-    }
-    if (loadError) co_return co_await CPopupManager::ShowClientErrorByCode(int(*loadError));
-    co_await NextFrame();
-
-    launcher.LoadingTipStatus(false);
-    isCompleteBundleUpdate = true;
-    if (LauncherIsIn(LauncherState::DONWLOAD_BUNDLE)) launcher.ShowMainTitle();
-    if (LauncherIsIn(LauncherState::MAIN_TITLE)) launcher.OpenPressTouchAnyKey();
+    else if (purpose == Purpose::PreDownload) Begin(PreDownloadCheckBundleUpdata(firstPatchDownloader));
+    else Begin(CheckBundleUpdata(firstPatchDownloader));
 }
 
 } // namespace game

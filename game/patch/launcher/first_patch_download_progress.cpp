@@ -64,13 +64,16 @@ void FirstPatchDownloadProgress::SetData(const ResourceDownloadData& data) {
 
 void FirstPatchDownloadProgress::Show() { ShowOrHide(true, BackgroundDownloadProgress::SlideSeconds); }
 
-void FirstPatchDownloadProgress::Hide(bool isForce) { ShowOrHide(false, isForce ? 0 : BackgroundDownloadProgress::SlideSeconds); }
+void FirstPatchDownloadProgress::Hide(bool isForce, Callback onComplete) {
+    ShowOrHide(false, isForce ? 0 : BackgroundDownloadProgress::SlideSeconds, onComplete);
+}
 
-void FirstPatchDownloadProgress::ShowOrHide(bool isShow, double seconds) {
+void FirstPatchDownloadProgress::ShowOrHide(bool isShow, double seconds, Callback onComplete) {
     if (isShow) ShowNetworkType(COptionParameter::UseLte());
     storageSpaceWarningText->SetActive(true);
     isHiding = !isShow;
     slide.Stop();
+    onSlideComplete = onComplete;
     slide = Tween::Of(this, isShow ? 0 : 1, isShow ? 1 : 0, seconds, &Self::SetShownFraction, Ease::InQuint);
     slide.InRealTime().AtEnd(this, [this, isShow] { OnSlideEnded(isShow); });
     if (seconds == 0) slide.Finish();
@@ -87,6 +90,7 @@ void FirstPatchDownloadProgress::OnSlideEnded(bool isShow) {
         ResetNotifier();
     }
     downloadUser.SetCounted(isShow);
+    onSlideComplete();
 }
 
 void FirstPatchDownloadProgress::ResetData() {

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/anim/tween.h"
 #include "engine/core/object.h"
+#include "game/app/core/callback.h"
 #include "game/patch/queue/network_change_to_lte_notification.h"
 
 namespace engine {
@@ -21,8 +22,14 @@ class FirstPatchDownloadProgress : public Component {
 
     // Hides the bar at once, and slides it in with the totals of the selected list.
     void SetData(const ResourceDownloadData& data);
+    // Slides the bar in.
     void Show();
-    void Hide(bool isForce = false);
+    // Slides the bar out, or hides it at once with isForce. Then it resets the bar and runs the callback.
+    void Hide(bool isForce = false, Callback onComplete = {});
+    // Sets the totals to zero.
+    void ResetData();
+    // Reports a download that has just begun.
+    void ResetNotifier();
 
     // The download reports into these.
     Value<float> downloadProgress;
@@ -37,11 +44,9 @@ class FirstPatchDownloadProgress : public Component {
     void OnProgress(float fraction);
     void UpdateMessage();
     void ShowNetworkType(bool canUseLte);
-    void ShowOrHide(bool isShow, double seconds);
+    void ShowOrHide(bool isShow, double seconds, Callback onComplete = {});
     void SetShownFraction(double fraction);
     void OnSlideEnded(bool isShow);
-    void ResetData();
-    void ResetNotifier();
 
     Ref<Slider> progressBar;
     Ref<Text> progressMessage, networkType, message;
@@ -50,6 +55,7 @@ class FirstPatchDownloadProgress : public Component {
     int totalCount = 0;
     Vec3 originPosition;
     Tween slide;
+    Callback onSlideComplete;
     bool isHiding = false;
     NetworkChangeToLteNotification::Reference downloadUser;
 };

@@ -42,19 +42,19 @@ void CResourceDownloadCanvasManager::Initialize() {
 
 void CResourceDownloadCanvasManager::BundleUpdateProcess(bool isNewPlayer) {
     CPlayer::Instance().isFirstPlayUser = isNewPlayer;
-    Begin(CheckBundleUpdata(Purpose::Launch));
+    Begin(CheckBundleUpdata());
 }
 
 void CResourceDownloadCanvasManager::ReCheckBundleUpdate(Callback onDownload, Callback onDeclined) {
     _ActDown = onDownload;
     _ActNotDown = onDeclined;
-    Begin(CheckBundleUpdata(Purpose::Launch));
+    Begin(CheckBundleUpdata());
 }
 
 void CResourceDownloadCanvasManager::CheckPredownloadUpdate(Callback onDownload, Callback onDeclined) {
     _ActDown = onDownload;
     _ActNotDown = onDeclined;
-    Begin(CheckBundleUpdata(Purpose::PreDownload));
+    Begin(PreDownloadCheckBundleUpdata());
 }
 
 void CResourceDownloadCanvasManager::HasFirstPatchError() {
@@ -97,6 +97,12 @@ Async<bool> CResourceDownloadCanvasManager::UpdateAll() {
         }
     } while (isNotDownload);
 
+    co_await StartResourcesDownload(data);
+    co_return true;
+}
+
+// Downloads the record that the player has accepted, once the network allows it.
+Async<> CResourceDownloadCanvasManager::StartResourcesDownload(Record data) {
     retryData = data;
     if (!NetworkStateChangeListener::Instance()->IsConnected) throw NotConnectedAnyNetworkException();
     co_await data->SetPatchDetailInfo();
@@ -104,7 +110,6 @@ Async<bool> CResourceDownloadCanvasManager::UpdateAll() {
     co_await ConfirmUseLteIfCanNotUseNetowrk();
     ProcessFirstUser();
     co_await Download(data, nullptr);
-    co_return true;
 }
 
 Async<> CResourceDownloadCanvasManager::SelectWillDownloadData(Record data) {

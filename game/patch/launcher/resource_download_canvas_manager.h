@@ -43,17 +43,19 @@ class CResourceDownloadCanvasManager : public ICanvasManager {
     void Begin(Async<> check);
     Async<> UntilReplaced(Async<> check);
     Async<bool> UpdateAll();
+    Async<> StartResourcesDownload(Record data);
     Async<> SelectWillDownloadData(Record data);
     Async<> ConfirmUseLteIfCanNotUseNetowrk();
     void ProcessFirstUser();
 
     // The download, its end and its failures, in first_patch.cpp.
-    Async<> CheckBundleUpdata(Purpose purpose, Job retried = {});
+    Async<> CheckBundleUpdata(Job retried = {});
+    Async<> PreDownloadCheckBundleUpdata(Job retried = {});
     Async<bool> FirstPatch(Purpose purpose, Job retried);
+    Async<> StartResourcesDownloadOnRetry(Job retried);
     Async<> Download(Record data, Job retried);
     Async<> OnFirstPatchFailed(std::exception_ptr failure, Purpose purpose, bool isRetry);
     Async<> RetryResourceDownload(std::exception_ptr failure, Purpose purpose);
-    Async<> FinishLaunch();
 
     Ref<FirstPatchDownloadProgress> patchProgress;
     Callback _ActDown, _ActNotDown;

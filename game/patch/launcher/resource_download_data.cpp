@@ -1,5 +1,6 @@
 #include "game/patch/launcher/resource_download_data.h"
 
+#include "engine/data/hash.h"
 #include "game/app/helpers/extensions.h"
 #include "game/common/errors/download_exceptions.h"
 #include "game/patch/lists/updater_factory.h"
@@ -52,8 +53,9 @@ Json GetPatchDetailLog(std::string localVersion, std::string cdnVersion, std::st
 }
 
 // The record follows its log in further logs of the same ids, each with one piece of its text.
-void SendInPieces(const Json& record, LogId logId, const char* crashName) {
+void SendInPieces(void (*sendLog)(), const Json& record, LogId logId, const char* crashName) {
     try {
+        sendLog();
         for (const std::string& piece : Extensions::ToSplitByCount(record.Print(), LogPieceLength))
             GameLog::WithShortHeader(Json::Object({{"Detail", piece}})).Send(logId);
     } catch (const std::exception& failure) {
@@ -61,10 +63,16 @@ void SendInPieces(const Json& record, LogId logId, const char* crashName) {
     }
 }
 
+// The folder tells a table from a resource here, since the name of a resource may end in ".bytes" too.
+std::string HashOf(const DownloadData& file) {
+    bool isTable = file.Destination.ends_with(std::string("/") + GameDataUpdater::FOLDER_NAME + "/" + file.FileName);
+    return isTable ? Crc32OfFile(file.Destination) : Md5OfFile(file.Destination);
+}
+
 // Returns the record of an invalid file, or null for a valid one.
 Json CheckFile(const DownloadData& file) {
     long size = FileLength(file.Destination);
-    std::string hash = size == file.Size ? file.HashOfFile() : "";
+    std::string hash = size == file.Size ? HashOf(file) : "";
     if (size == file.Size && hash == file.Hash) return {};
     if (hash.empty()) size = FileLength(file.Destination); // it may have vanished while it was being read
 
@@ -113,15 +121,13 @@ Async<> ResourceDownloadData::SetPatchDetailInfo() {
 }
 
 void ResourceDownloadData::SendPatchDetailLog() const {
-    CorvaneLog::SendCorvaneLog_PatchDetailInfo();
-    SendInPieces(patchDetailInfo, LogIds::PatchDetailInfo, "Exception on PatchDetailLog");
+    SendInPieces(CorvaneLog::SendCorvaneLog_PatchDetailInfo, patchDetailInfo, LogIds::PatchDetailInfo, "Exception on PatchDetailLog");
 }
 
 void ResourceDownloadData::SendInvalidFileLog(const std::vector<Json>& invalidFiles) const {
     Json record = patchDetailInfo;
     record.Set("invalid_list", Json::List(invalidFiles));
-    CorvaneLog::SendCorvaneLog_InvalidResource();
-    SendInPieces(record, LogIds::InvalidResource, "Exception on InvalidFileLog");
+    SendInPieces(CorvaneLog::SendCorvaneLog_InvalidResource, record, LogIds::InvalidResource, "Exception on InvalidFileLog");
 }
 
 stDownloadInvalidList ResourceDownloadData::Verify(DownloadList list) {

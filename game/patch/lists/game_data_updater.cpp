@@ -4,6 +4,7 @@
 #include "engine/data/files.h"
 #include "engine/data/words.h"
 #include "game/app/helpers/extensions.h"
+#include "game/app/helpers/file_helpers.h"
 #include "game/common/base_path.h"
 #include "game/common/errors/download_exceptions.h"
 #include "game/common/errors/error_code.h"
@@ -49,6 +50,12 @@ TableList VerifyLocalFiles(const std::string& localPath, const TableList& localL
         if (length >= 0) present.push_back(std::move(table));
     }
     return present;
+}
+
+TableList GetGameDataListFromLocal(const std::string& localPath, const std::string& listFilePath) {
+    FileHelpers::CreatePathIfEmpty(localPath);
+    FileWriter::Flush();
+    return VerifyLocalFiles(localPath, GameDataUpdater::GetGameDataListFileFromLocal(listFilePath));
 }
 
 Data::State StateAgainst(const Data& cdn, const Data& local) {
@@ -110,8 +117,7 @@ Async<DownloadList> GameDataUpdater::CheckUpdate() {
         co_await GetListFromCdn(ERROR_CODE::TABLE_LIST_DOWNLOAD_REQUEST_ERROR, ERROR_CODE::TABLE_LIST_DOWNLOAD_HTTP_STATUS_ERROR);
     TableList cdnList = FilterByLanguage(ParseTableList(text), language);
 
-    FileWriter::Flush();
-    TableList tables = UpdateStateWithCdnList(VerifyLocalFiles(localPath, GetGameDataListFileFromLocal(localFile)), cdnList);
+    TableList tables = UpdateStateWithCdnList(GetGameDataListFromLocal(localPath, localFile), cdnList);
     DeleteUnusedFiles(localPath, tables);
     std::erase_if(tables, [](const Data& table) { return table.UpdateState == DELETED; });
     updatedList = tables;

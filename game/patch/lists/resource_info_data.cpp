@@ -91,7 +91,7 @@ std::string PrintResourceList(const ResourceList& list) {
     return text + "]";
 }
 
-ResourceList ReadResourceList(const std::string& path) {
+ResourceList GetListFromLocalFile(const std::string& path) {
     try {
         return ParseResourceList(ReadFile(path).value_or(""));
     } catch (const ListFormatError&) {

@@ -48,6 +48,6 @@ using ResourceList = std::vector<std::shared_ptr<ResourceInfoData>>;
 ResourceList ParseResourceList(std::string_view text);
 std::string PrintResourceList(const ResourceList& list);
 // Reads the device's list. A missing or damaged file is an empty list.
-ResourceList ReadResourceList(const std::string& path);
+ResourceList GetListFromLocalFile(const std::string& path);
 
 } // namespace game

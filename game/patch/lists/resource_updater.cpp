@@ -15,7 +15,7 @@ namespace {
 using enum ResourceInfoData::State;
 
 ResourceList GetListFromLocal(const std::string& localPath, const std::string& localFile) {
-    ResourceList list = ReadResourceList(localFile);
+    ResourceList list = GetListFromLocalFile(localFile);
     for (const auto& entry : list) entry->SetUpdateByFile(entry->LocalFilePath(localPath));
     return list;
 }
@@ -40,17 +40,27 @@ void ResourceUpdater::Initialize(const std::string& previousVersion, const std::
                RESOURCES_LIST_FILENAME);
 }
 
-std::shared_ptr<ResourceUpdateData> ResourceUpdater::NewUpdateData(ResourceList cdn, ResourceList local) const {
+std::shared_ptr<ResourceUpdateData> ResourceUpdater::NewUpdateData() const {
     auto data = std::make_shared<ResourceUpdateData>();
     data->CdnPath = cdnPath;
     data->LocalPath = localPath;
     data->LocalListFile = localFile;
     data->CdnVersion = CurrentVersion;
     data->LocalVersion = PreviousVersion;
+    return data;
+}
+
+// Compares the two lists and records the result. With updateLocalTag, the local list takes the CDN's tags and is written at once.
+void ResourceUpdater::SetUpdateList(ResourceList cdn, ResourceList local, bool updateLocalTag) {
+    std::shared_ptr<ResourceUpdateData> data = NewUpdateData();
     data->Cdn = std::move(cdn);
     data->Local = std::move(local);
     data->CheckUpdateStateSync();
-    return data;
+    if (updateLocalTag) {
+        FileWriter::Flush(); // an older list must not land after this one
+        data->WriteLocalListWithCdnTags();
+    }
+    lastUpdateData = data;
 }
 
 Async<std::shared_ptr<ResourceUpdateData>> ResourceUpdater::CheckUpdate() {
@@ -64,7 +74,7 @@ Async<std::shared_ptr<ResourceUpdateData>> ResourceUpdater::CheckUpdate() {
 }
 
 std::shared_ptr<ResourceUpdateData> ResourceUpdater::CheckUpdateLocal() {
-    lastUpdateData = NewUpdateData(lastUpdateData->Cdn, lastUpdateData->Local);
+    SetUpdateList(lastUpdateData->Cdn, lastUpdateData->Local, false);
     return lastUpdateData;
 }
 
@@ -113,12 +123,12 @@ void ResourceUpdater::RepairLocalList(const ResourceList& checked) {
     // The rest of the group is checked too, so that one download mends all of it.
     for (const auto& entry : entries) entry->SetUpdateByFile(entry->LocalFilePath(localPath));
 
-    std::shared_ptr<ResourceUpdateData> data = NewUpdateData(lastUpdateData->Cdn, lastUpdateData->Local);
-    data->RemoveFromLocal(entries);
-    data->Local.insert(data->Local.end(), entries.begin(), entries.end());
-    FileWriter::Flush(); // an older list must not land after this one
-    data->WriteLocalListWithCdnTags();
-    lastUpdateData = data;
+    std::unordered_set<std::string_view> checkedNames;
+    for (const auto& entry : entries) checkedNames.insert(entry->Filename);
+    ResourceList local = lastUpdateData->Local;
+    std::erase_if(local, [&checkedNames](const auto& entry) { return checkedNames.contains(entry->Filename); });
+    local.insert(local.end(), entries.begin(), entries.end());
+    SetUpdateList(lastUpdateData->Cdn, std::move(local), true);
 }
 
 Async<DownloadList> ResourceUpdater::GetResourcesListByTagAsObservable(std::string tag) { co_return GetResourcesListByTag(tag); }

@@ -60,7 +60,8 @@ class ResourceUpdater : public FileUpdater {
     void SaveLocalList() const { lastUpdateData->SaveLocalList(); }
 
   private:
-    std::shared_ptr<ResourceUpdateData> NewUpdateData(ResourceList cdn = {}, ResourceList local = {}) const;
+    std::shared_ptr<ResourceUpdateData> NewUpdateData() const;
+    void SetUpdateList(ResourceList cdn, ResourceList local, bool updateLocalTag);
     void RepairLocalList(const ResourceList& checked);
     ResourceList SelectForDeletion(const std::string& tag) const;
     std::vector<std::string> PathsOf(const ResourceList& list) const;

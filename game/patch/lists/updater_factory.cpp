@@ -4,6 +4,7 @@
 #include "engine/data/files.h"
 #include "game/app/core/restart.h"
 #include "game/app/helpers/sarvi_version_def.h"
+#include "game/app/system/debug.h"
 #include "game/common/errors/error_code.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
@@ -14,7 +15,17 @@
 namespace game {
 namespace {
 
-constexpr const char *ResourcesKey = "RESOURCES", *GameDataKey = "GAME_DATA";
+using enum UpdaterFactory::Versions;
+
+// Returns the name of a version in the versions file.
+const char* KeyOf(UpdaterFactory::Versions kind) { return kind == RESOURCES ? "RESOURCES" : "GAME_DATA"; }
+
+void LogVersion(const char* name, const FileUpdater& updater) {
+    constexpr CDebug::TAG Tag = CDebug::TAG::FILE_DOWNLOAD;
+    if (updater.IsVersionUpdated())
+        CDebug::Log(Tag, "{0} version updated! {1} -> {2}", name, updater.PreviousVersion, updater.CurrentVersion);
+    else CDebug::Log(Tag, "{0} version: {1}", name, updater.CurrentVersion);
+}
 
 template <class Updater> Updater& Initialized(std::optional<Updater>& updater) {
     if (!updater) throw std::logic_error("UpdaterFactory initialize first!");
@@ -61,7 +72,7 @@ std::vector<std::string> VerifyTables(std::string folder, std::string listFile) 
 }
 
 std::vector<std::string> VerifyResources(std::string folder, std::string listFile) {
-    ResourceList list = ReadResourceList(listFile);
+    ResourceList list = GetListFromLocalFile(listFile);
     size_t listed = list.size();
     std::vector<std::string> invalid = RemoveInvalidEntries(list, folder, false);
     if (list.size() != listed) WriteFile(listFile, PrintResourceList(list));
@@ -72,14 +83,24 @@ std::vector<std::string> VerifyResources(std::string folder, std::string listFil
 
 std::string UpdaterFactory::versionsFilePath() { return BasePath::baseSavePath() + "/" + VERSION_FILENAME; }
 
-void UpdaterFactory::InitializeUpdater(const std::string& gameDataVersion, const std::string& resourceVersion) {
+void UpdaterFactory::LoadVersions() {
     FileWriter::Flush();
-    Json versions = Json::Parse(ReadFile(versionsFilePath()).value_or("")); // a damaged file counts as missing
+    Json stored = Json::Parse(ReadFile(versionsFilePath()).value_or(""));
+    for (Versions kind : {RESOURCES, GAME_DATA}) {
+        std::string version = stored[KeyOf(kind)].Text();
+        versions[kind] = version.empty() ? "0" : version;
+    }
+}
+
+void UpdaterFactory::InitializeUpdater(const std::string& gameDataVersion, const std::string& resourceVersion) {
     UpdaterFactory& factory = Instance();
+    factory.LoadVersions();
     if (!factory.gameDataFileUpdater) factory.gameDataFileUpdater.emplace();
     if (!factory.resourceFileUpdater) factory.resourceFileUpdater.emplace();
-    factory.gameDataFileUpdater->Initialize(versions[GameDataKey].Text(), gameDataVersion);
-    factory.resourceFileUpdater->Initialize(versions[ResourcesKey].Text(), resourceVersion);
+    factory.gameDataFileUpdater->Initialize(factory.versions[GAME_DATA], gameDataVersion);
+    factory.resourceFileUpdater->Initialize(factory.versions[RESOURCES], resourceVersion);
+    LogVersion("Game data", *factory.gameDataFileUpdater);
+    LogVersion("Resources", *factory.resourceFileUpdater);
 }
 
 GameDataUpdater& UpdaterFactory::GetGameDataFileUpdater() { return Initialized(Instance().gameDataFileUpdater); }
@@ -88,9 +109,12 @@ ResourceUpdater& UpdaterFactory::GetResourceFileUpdater() { return Initialized(I
 
 void UpdaterFactory::SaveVersions() {
     GetGameDataFileUpdater().SaveToLocal();
-    Json versions =
-        Json::Object({{ResourcesKey, GetResourceFileUpdater().CurrentVersion}, {GameDataKey, GetGameDataFileUpdater().CurrentVersion}});
-    FileWriter::Write(versionsFilePath(), versions.Print());
+    std::map<Versions, std::string>& versions = Instance().versions;
+    versions[RESOURCES] = GetResourceFileUpdater().CurrentVersion;
+    versions[GAME_DATA] = GetGameDataFileUpdater().CurrentVersion;
+    Json stored = Json::Object();
+    for (const auto& [kind, version] : versions) stored.Set(KeyOf(kind), version);
+    FileWriter::Write(versionsFilePath(), stored.Print());
 }
 
 Async<bool> UpdaterFactory::CheckResourceDataVersion() {

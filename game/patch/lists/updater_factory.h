@@ -5,11 +5,16 @@
 #include "game/patch/lists/game_data_updater.h"
 #include "game/patch/lists/resource_updater.h"
 
+#include <map>
+
 namespace game {
 
 class UpdaterFactory : public Singleton<UpdaterFactory> {
   public:
+    enum class Versions { RESOURCES, GAME_DATA };
+
     static constexpr const char* VERSION_FILENAME = "versions";
+    // Returns the full path of the versions file.
     static std::string versionsFilePath();
 
     // Takes the versions that the CDN offers.
@@ -30,6 +35,10 @@ class UpdaterFactory : public Singleton<UpdaterFactory> {
     static Async<std::vector<std::string>> GetInvalidateFiles();
 
   private:
+    // Reads the versions file. A version that it lacks is "0", and a damaged file counts as missing.
+    void LoadVersions();
+
+    std::map<Versions, std::string> versions;
     std::optional<GameDataUpdater> gameDataFileUpdater;
     std::optional<ResourceUpdater> resourceFileUpdater;
 };

@@ -4,6 +4,7 @@
 #include "game/data/resources/strings.h"
 #include "game/patch/lists/download_tags.h"
 #include "game/patch/queue/network_state_change_listener.h"
+#include "game/patch/transfer/download_log_manager.h"
 #include "game/patch/transfer/downloader.h"
 #include "game/settings/option_parameter.h"
 #include "game/ui/feedback/notifications.h"
@@ -75,7 +76,7 @@ void BackgroundDownloadManager::OnNetworkChanged(bool canUseNetwork) {
 void BackgroundDownloadManager::StartTask(Task task) {
     currentTask = task;
     State = task->GetState();
-    task->DownloadedSize().Bind(this, &Self::UpdateTotals);
+    task->DownloadedSize().BindChanges(this, &Self::UpdateTotals);
     task->TotalDownloadedCount().BindChanges(this, &Self::UpdateTotals);
     task->Status().BindChanges(this, [this, job = task.get()](IDownloader::State state) { OnTaskState(*job, state); });
     task->Execute();
@@ -145,11 +146,17 @@ Task BackgroundDownloadManager::Enqueue(std::string tag, std::string displayStri
 
 void BackgroundDownloadManager::AddQueue(Task task) {
     Self& queue = *Instance();
+    DownloadLogManager::SendAddQLog(*task);
     queue.Tasks.Insert(queue.InsertionIndex(), task);
     if (task->Tag != TAG_FOR_DOWNLOAD_ON_START) queue.onAdded(task->Tag);
 }
 
-// Behind the running or paused job; without one, before the last waiting job, or else before the last failed one.
+void BackgroundDownloadManager::RemoveTask(const Task& task) {
+    DownloadLogManager::SendRemoveQLog(*task);
+    Tasks.Remove(task);
+}
+
+// A new job goes behind the running or paused one; without one, before the last waiting job, or else before the last failed one.
 int BackgroundDownloadManager::InsertionIndex() const {
     for (IDownloader::State state : {DOWNLOADING, PAUSE})
         if (int index = LastIndexOf(Tasks.Items(), state); index >= 0) return index + 1;
@@ -207,7 +214,7 @@ void BackgroundDownloadManager::Resume() {
 void BackgroundDownloadManager::Cancel(std::string tag) {
     Self& queue = *Instance();
     for (const Task& task : FindUnfinished(tag)) {
-        queue.Tasks.Remove(task);
+        queue.RemoveTask(task);
         if (task == queue.currentTask) task->Cancel();
         else queue.onCanceled(tag);
     }
@@ -218,7 +225,7 @@ void BackgroundDownloadManager::CancelAll(bool withCompeleted) {
     Self& queue = *Instance();
     std::vector<Task> unfinished = FindTasks([](const Downloader& task) { return task.GetState() != COMPLETED; });
     for (const Task& task : unfinished) {
-        queue.Tasks.Remove(task);
+        queue.RemoveTask(task);
         task->Cancel();
     }
     for (const Task& task : unfinished) {
@@ -240,19 +247,22 @@ void BackgroundDownloadManager::Retry(const std::string& tag) {
 
 void BackgroundDownloadManager::ClearCompleted(std::string tag) {
     for (const Task& task : FindTasks([&tag](const Downloader& task) { return task.Tag == tag && task.GetState() == COMPLETED; }))
-        Instance()->Tasks.Remove(task);
+        Instance()->RemoveTask(task);
     Instance()->ReleaseIfEmpty();
 }
 
 void BackgroundDownloadManager::ClearCompletedAll() {
-    for (const Task& task : FindTasks([](const Downloader& task) { return task.GetState() == COMPLETED; })) Instance()->Tasks.Remove(task);
+    for (const Task& task : FindTasks([](const Downloader& task) { return task.GetState() == COMPLETED; })) Instance()->RemoveTask(task);
     Instance()->ReleaseIfEmpty();
 }
 
 void BackgroundDownloadManager::ForceClearQueue() {
     Self& queue = *Instance();
-    for (const Task& task : FindTasks([](const Downloader& task) { return task.GetState() == DOWNLOADING; })) task->Cancel();
-    queue.Tasks.Clear();
+    const std::vector<Task> tasks = queue.Tasks.Items();
+    for (const Task& task : tasks) {
+        if (task->GetState() == DOWNLOADING) task->Cancel();
+        queue.RemoveTask(task);
+    }
     queue.Release();
 }
 

@@ -22,10 +22,12 @@ class BackgroundDownloadManager : public SingletonMono<BackgroundDownloadManager
     // Returns whether a job with the tag, or with one of the tags, is waiting, running or paused.
     static bool IsTagInQueue(const std::string& tag);
     static bool IsTagInQueue(const Tags& tags);
+    // Returns whether the tag is one of the tags.
     static bool IsEqualsArrayTag(const std::string& tag, const Tags& tags);
     // Throws AlreadyExistInQueueException when IsTagInQueue is true.
     static void IsTagNotInQueue(const std::string& tag);
     static void IsTagNotInQueue(const Tags& tags);
+    // Returns whether some job is waiting or paused.
     static bool HasMoreDownloadTask();
 
     // These three act on the current job. Resume waits for a usable network.
@@ -35,15 +37,19 @@ class BackgroundDownloadManager : public SingletonMono<BackgroundDownloadManager
 
     // Removes the tag's unfinished jobs. onCanceled is raised at once for a waiting job, and a frame later for the current one.
     static void Cancel(std::string tag);
+    // Does the same for all tags. With withCompeleted, the completed jobs are removed too.
     static void CancelAll(bool withCompeleted);
     // Makes the tag's job ready again, and lets the queue choose anew which job runs.
     static void Retry(const std::string& tag);
+    // These remove the completed jobs of one tag, or of all.
     static void ClearCompleted(std::string tag);
     static void ClearCompletedAll();
     // Empties the queue for a restart, without raising onCanceled for the jobs that wait.
     static void ForceClearQueue();
 
+    // Sets DisplayName from the state of the network, and notifies its listeners even when the text is the same.
     static void UpdateDisplayString();
+    // Returns the status text: that the queue is downloading, or why it cannot.
     static std::string GetDisplayString(bool canUseNetwork);
 
     // Makes a job that is not queued.
@@ -81,6 +87,7 @@ class BackgroundDownloadManager : public SingletonMono<BackgroundDownloadManager
     void OnCurrentTaskFailed();
     bool CanControlCurrentTask() const;
     int InsertionIndex() const;
+    void RemoveTask(const Task& task);
     void Release();
     void ReleaseIfEmpty();
     void UpdateTotals();

@@ -13,7 +13,9 @@ class BackgroundDownloadQueueDataManager : public SingletonMono<BackgroundDownlo
     static Async<> Restore();
     // Forgets what is in memory. The stored value stays for the next Restore.
     static void Clear();
+    // Returns the stored tags in their order.
     static std::vector<std::string> LoadFromPrefs();
+    // Returns the preference key of the account that is logged in.
     static std::string GetKey();
 
   private:

@@ -11,7 +11,8 @@
 
 namespace game {
 
-static Async<bool> Agrees(Async<> question) { // refused is an answer, too
+// Returns false for a refused question, instead of throwing.
+static Async<bool> Agrees(Async<> question) {
     try {
         co_await question;
     } catch (const UserCancelException&) {

@@ -25,7 +25,10 @@ struct QueueResumer {
 DESCRIBE(PopupForegroundDownload, Popup, FIELD(downloadTitle, "Box/DownloadTitle"), FIELD(progressSize, "Box/Status/Size"),
          FIELD(progressBar, "Box/Gauge"), FIELD(btnCancelLayout, "Box/CancelLayout"), FIELD(btnCancel, "Box/CancelLayout/Cancel"));
 
-void PopupForegroundDownload::OnWake() { btnCancel->Bind(this, &Self::OnCancelTapped); }
+void PopupForegroundDownload::OnWake() {
+    btnCancel->Bind(this, &Self::OnCancelTapped);
+    Progress.Bind(this, &Self::ShowProgress);
+}
 
 void PopupForegroundDownload::SetData(const std::string& title, long bytes, bool cancelable) {
     canCancel = cancelable;
@@ -55,7 +58,7 @@ Async<> PopupForegroundDownload::Download(std::string tag, DownloadList list, st
 
 Async<> PopupForegroundDownload::RunJob(std::shared_ptr<IDownloader> job) {
     QueueResumer resumer;
-    job->Progress().Bind(this, &Self::ShowProgress);
+    job->Progress().Bind(this, [this](float fraction) { Progress = fraction; });
     job->Execute();
     // The queue stops before this job writes its first byte, since both may be fetching the same file.
     if (!job->Error()) BackgroundDownloadManager::Pause();

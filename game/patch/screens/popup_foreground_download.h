@@ -17,12 +17,17 @@ namespace game {
 class PopupForegroundDownload : public Popup {
     POPUP(PopupForegroundDownload, FOREGROUND_DOWNLOAD_PROGRESS)
   public:
+    // Shows the download's title and total size, and the cancel button if the player may cancel.
     void SetData(const std::string& title, long bytes, bool cancelable);
+    // Shows how many bytes have arrived, beside the total.
     void SetSize(float downloadedBytes);
     // Runs a new job, or resumes the given one. Throws ForegroundDownloadException, or FileDownloadCancelException on a cancel.
     Async<> Download(std::string tag, DownloadList list, std::shared_ptr<IDownloader> reused = {});
     // Cancels the download, if that is allowed.
     void OnBackKeyPress() override;
+
+    // The job reports its fraction into this, and the bar and the size follow it.
+    Value<float> Progress;
 
   private:
     void OnWake() override;

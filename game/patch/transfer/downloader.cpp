@@ -80,13 +80,18 @@ void Downloader::ReportStatus(State state, const std::string& failureText) {
 }
 
 void Downloader::OnProgress(const DownloaderTask::Data& report) {
-    if (report.State == DownloaderTask::Status::COMPLETED) return OnDownloaded(report.Index);
-    if (report.State == DownloaderTask::Status::ERROR) {
-        error = report.Exception;
-        return ForceError();
+    switch (report.State) {
+        case DownloaderTask::Status::DOWNLOADING: return AddDownloadedBytes(report.DownloadLength);
+        case DownloaderTask::Status::COMPLETED: return OnDownloaded(report.Index);
+        case DownloaderTask::Status::ERROR: error = report.Exception; return ForceError();
+        default: return;
     }
-    totalDownloadedSize += report.DownloadLength;
-    downloadedSize(report.DownloadLength);
+}
+
+void Downloader::AddDownloadedBytes(long bytes) {
+    totalDownloadedSize += bytes;
+    if (downloadedSize == bytes) downloadedSize.Notify();
+    else downloadedSize = bytes;
     if (TotalSize > 0) progress = float(totalDownloadedSize) / float(TotalSize);
 }
 
@@ -96,7 +101,12 @@ void Downloader::OnDownloaded(int index) {
     bool isLast = totalDownloadedCount == Count();
     if (isLast || totalDownloadedCount % DownloadLogManager::FilesPerPatchingLog == 0) SendLog(LogKind::PATCHING);
     if (isLast) Complete();
-    else if (index + MAX_RUN_COUNT < Count()) Download(index + MAX_RUN_COUNT);
+    else StartNext(index);
+}
+
+// Gives the lane of a finished entry its next one, if there is one.
+void Downloader::StartNext(int index) {
+    if (index + MAX_RUN_COUNT < Count()) Download(index + MAX_RUN_COUNT);
 }
 
 void Downloader::Complete() {

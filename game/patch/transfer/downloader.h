@@ -29,8 +29,8 @@ class Downloader final : public IDownloader, public std::enable_shared_from_this
 
     const Value<long>& TotalDownloadedSize() const { return totalDownloadedSize; }
 
-    // Reports the bytes of each write. They are negative when a file starts over.
-    const Event<long>& DownloadedSize() const { return downloadedSize; }
+    // Holds the bytes of the last write, and reports every write. The count is negative when a file starts over.
+    const Value<long>& DownloadedSize() const { return downloadedSize; }
 
     // Returns the state as of now, which Status may not have reported yet.
     State GetState() const { return status; }
@@ -62,7 +62,9 @@ class Downloader final : public IDownloader, public std::enable_shared_from_this
     void SetStatus(State state);
     void ReportStatus(State state, const std::string& failureText);
     void OnProgress(const DownloaderTask::Data& report);
+    void AddDownloadedBytes(long bytes);
     void OnDownloaded(int index);
+    void StartNext(int index);
     void Complete();
     void SendLog(CORVANE_LOG_DOWNLOAD_TYPE kind, const std::string& failureText = "") const;
 
@@ -74,7 +76,7 @@ class Downloader final : public IDownloader, public std::enable_shared_from_this
     Value<float> progress;
     Value<int> totalDownloadedCount;
     Value<long> totalDownloadedSize;
-    Event<long> downloadedSize;
+    Value<long> downloadedSize;
     // Lane k fetches the entries k, k + 4, k + 8 and so on.
     std::array<std::unique_ptr<DownloaderTask>, MAX_RUN_COUNT> runTasks;
 };

@@ -3,6 +3,7 @@
 #include "engine/data/files.h"
 #include "engine/device/device.h"
 #include "engine/net/http.h"
+#include "game/app/helpers/extensions.h"
 #include "game/app/helpers/file_helpers.h"
 #include "game/app/helpers/sarvi_version_def.h"
 #include "game/common/errors/download_exceptions.h"
@@ -47,7 +48,11 @@ void DownloaderTask::Execute() { transfer = Transfer(); }
 void DownloaderTask::OnCancel(bool isDeleteFileOnCancel) {
     if (status == Status::COMPLETED) return;
     transfer.Stop();
-    if (status != Status::READY) status = Status::CANCEL; // one that never began must not resume onto an older version of its file
+    // A task that never began stays READY, so that it does not resume onto an older version of its file.
+    if (status != Status::READY) {
+        status = Status::CANCEL;
+        Report(status);
+    }
     try {
         if (isDeleteFileOnCancel && !DestinationClaim::IsTaken(data->Destination)) DeleteAll(data->Destination);
     } catch (const FileError& error) {
@@ -56,7 +61,7 @@ void DownloaderTask::OnCancel(bool isDeleteFileOnCancel) {
 }
 
 void DownloaderTask::TakeBackLostBytes() {
-    if (status != Status::COMPLETED) SetDownloadedLength(std::clamp(FileLength(data->Destination), 0L, totalDownloadedLength));
+    if (status != Status::COMPLETED) SetDownloadedLength(std::min(GetResumeValue(), totalDownloadedLength));
 }
 
 Async<> DownloaderTask::Transfer() {
@@ -65,9 +70,7 @@ Async<> DownloaderTask::Transfer() {
     std::exception_ptr failure;
     try {
         DestinationClaim claim(data->Destination);
-        bool isComplete = false;
-        if (status == Status::READY) StartOver();
-        else isComplete = co_await PrepareResume();
+        bool isComplete = co_await IntializeRequest(status != Status::READY);
         status = Status::DOWNLOADING;
 
         constexpr int TimedOut = 1;
@@ -78,15 +81,19 @@ Async<> DownloaderTask::Transfer() {
     } catch (const FileDownloadException&) {
         failure = std::current_exception();
     }
-    Finish(failure);
+    if (failure) OnError(failure);
+    else OnCompleted();
 }
 
-// Keeps what can be continued of the file on disk. Returns whether it is already complete.
-Async<bool> DownloaderTask::PrepareResume() {
-    long length = FileLength(data->Destination);
+long DownloaderTask::GetResumeValue() const { return std::max(FileLength(data->Destination), 0L); }
+
+// Keeps what a resumed task can continue of the file on disk, and deletes anything else. Returns whether the file is already complete.
+Async<bool> DownloaderTask::IntializeRequest(bool isResume) {
+    long length = isResume ? GetResumeValue() : 0;
     bool isPartial = length > 0 && length < data->Size;
     bool isComplete = false;
     if (length > 0 && length == data->Size) isComplete = co_await ValidateDataFile::Validation(data) == ValidateDataFile::State::VALID;
+    if (isComplete) contentSize = length;
     if (isPartial || isComplete) SetDownloadedLength(length);
     else StartOver();
     co_return isComplete;
@@ -102,6 +109,7 @@ Async<> DownloaderTask::Receive() {
         fragment = co_await request->Fragment();
     }
     if (!request->Response().IsSuccess()) ThrowIfFailed(data->Source, request->Response());
+    if (contentSize == 0) contentSize = Extensions::ToLong(request->Response().Header("content-length"));
 
     FragmentWriter file(data->Destination); // this also creates a file that has no bytes
     while (!fragment.empty()) {
@@ -129,12 +137,27 @@ void DownloaderTask::StartOver() {
 void DownloaderTask::SetDownloadedLength(long length) {
     long added = length - totalDownloadedLength;
     totalDownloadedLength = length;
-    if (added != 0) onProgress({.Index = index, .State = Status::DOWNLOADING, .DownloadLength = added});
+    // Bytes count the same whether the task is running or has stopped.
+    if (added != 0) Report(Status::DOWNLOADING, added);
 }
 
-void DownloaderTask::Finish(std::exception_ptr failure) {
-    status = failure ? Status::ERROR : Status::COMPLETED;
-    onProgress({.Index = index, .State = status, .Exception = failure});
+void DownloaderTask::OnCompleted() {
+    status = Status::COMPLETED;
+    Report(status);
+}
+
+void DownloaderTask::OnError(std::exception_ptr failure) {
+    status = Status::ERROR;
+    Report(status, 0, failure);
+}
+
+void DownloaderTask::Report(Status state, long addedBytes, std::exception_ptr failure) {
+    onProgress({.Index = index,
+                .State = state,
+                .DownloadLength = addedBytes,
+                .DownloadedLength = totalDownloadedLength,
+                .TotalLength = contentSize,
+                .Exception = failure});
 }
 
 } // namespace game

@@ -15,10 +15,13 @@ class DownloaderTask : public Host {
   public:
     enum class Status { READY, DOWNLOADING, COMPLETED, CANCEL, ERROR };
 
+    // One report of the file.
     struct Data {
         int Index = -1;
         Status State = Status::READY;
         long DownloadLength = 0; // the bytes that this report adds; negative to take back earlier ones
+        long DownloadedLength = 0; // the bytes of the file so far
+        long TotalLength = 0; // the content length of the first response, or the size of a file that was found complete
         std::exception_ptr Exception;
     };
 
@@ -36,21 +39,25 @@ class DownloaderTask : public Host {
     // Takes back the reported bytes that are no longer on disk.
     void TakeBackLostBytes();
 
-    // Reports written bytes, the completion and a failure. A listener may destroy the task at the last two.
+    // Reports written bytes, a cancel, the completion and a failure. A listener may destroy the task at the last two.
     Event<Data> onProgress;
 
   private:
     Async<> Transfer();
-    Async<bool> PrepareResume();
+    Async<bool> IntializeRequest(bool isResume);
+    long GetResumeValue() const;
     Async<> Receive();
     HttpRequest CreateRequest() const;
     void StartOver();
     void SetDownloadedLength(long length);
-    void Finish(std::exception_ptr failure);
+    void OnCompleted();
+    void OnError(std::exception_ptr failure);
+    void Report(Status state, long addedBytes = 0, std::exception_ptr failure = {});
 
     const int index;
     const std::shared_ptr<const DownloadData> data;
     Status status = Status::READY;
+    long contentSize = 0;
     long totalDownloadedLength = 0;
     Routine transfer;
 };

@@ -8,6 +8,7 @@
 #include "game/common/errors/download_exceptions.h"
 #include "game/net/packet/packet_define.h"
 #include "game/patch/transfer/byte_ranges.h"
+#include "game/patch/transfer/download_handle_impl.h"
 #include "game/patch/transfer/fragment_writer.h"
 
 #include <filesystem>
@@ -181,14 +182,14 @@ Async<long> FileDownloader::GetFileLength(std::string address) {
 }
 
 Async<> FileDownloader::DownloadCore(std::string address, Reporter<std::string> onChunk, Reporter<float> progress) {
+    DownloadHandleImpl handler([&onChunk](std::string chunk, long, long) { onChunk(std::move(chunk)); });
     HttpTransfer transfer(CreateRequest(address), FragmentSize);
-    long received = 0;
     while (true) {
         std::string chunk = co_await transfer.Fragment();
         if (chunk.empty() || !transfer.Response().IsSuccess()) break;
-        received += long(chunk.size());
-        onChunk(std::move(chunk));
-        if (long length = ContentLength(transfer.Response()); progress && length > 0) progress(float(received) / float(length));
+        handler.ReceiveContentLength(ContentLength(transfer.Response()));
+        handler.ReceiveData(chunk);
+        if (progress) progress(handler.GetProgress());
     }
     if (transfer.Response().State == HttpState::Aborted) throw FileDownloadCancelException();
     ThrowIfNetworkOrHttpError(address, transfer.Response());

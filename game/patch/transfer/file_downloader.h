@@ -12,14 +12,21 @@ namespace game {
 
 enum class ERROR_CODE;
 
+// Names a file that could not be fetched.
+struct FailLoadData {
+    std::string LoadPath; // its address on the CDN
+    std::string SavePath; // its path on the device
+};
+
 class FileDownloader {
   public:
     // Returns the length that the server states, or 0. A "file:" address names a local file and throws FileMissing without one.
     static Async<long> GetLength(std::string address);
-    // An empty body is a failure.
+    // Returns the whole body. An empty one is a failure.
     static Async<std::string> GetText(std::string address);
     // Tries three times, a second apart. Then it throws CommonClientException with the code that fits the last failure.
     static Async<std::string> GetTextWithRetries(std::string address, ERROR_CODE requestError, ERROR_CODE statusError);
+    // Returns the whole body as a picture.
     static Async<Sprite> GetTexture(std::string address);
 
     // Saves a file and returns its path. It tries three times, continuing from the bytes on disk, and leaves no file behind when it
@@ -32,8 +39,9 @@ class FileDownloader {
     // Makes sure that the path's folder exists and that no file is at the path.
     static void CreatePath(const std::string& path);
 
-    // GetLength and a streamed GET with other failure texts, which tell network errors from HTTP errors.
+    // Does what GetLength does, with failure texts that tell a network error from an HTTP error.
     static Async<long> GetFileLength(std::string address);
+    // Streams the body to onChunk, and fails like GetFileLength. The progress stays 0 when the server states no length.
     static Async<> DownloadCore(std::string address, Reporter<std::string> onChunk, Reporter<float> progress = {});
 };
 
