@@ -54,22 +54,14 @@ static AnotherTwoMissionDB* Frontier() {
 void AnotherTwoMissionManager::Initialize() {
     Season& manager = Instance();
     manager.Current = {};
-    manager.gameKey.clear();
-    manager.Loaded_ChapterData = {};
-    manager.UserChapterPlayDic.clear();
-    manager.PlayData.clear();
-    manager.CurrentMapStageIndex = -1;
-    manager.Mission_Direct_Move = -1;
-    manager.ForceReload = true;
     manager._isPlayAnotherTwo = false;
-    manager.Chapter_Index_Property = 0;
+    manager.ForgetProgress();
 }
 
 // Chapters.
 
 Async<> AnotherTwoMissionManager::Load(long chapter, bool forceReload) {
-    Chapter loaded = GetCurrentChapterPlayData().GetChapterData();
-    if (!Instance().ForceReload && !forceReload && loaded && loaded->Index == chapter) return {};
+    if (!Instance().NeedsLoading(chapter, forceReload)) return {};
     return Instance().LoadChapter(chapter);
 }
 
@@ -103,15 +95,6 @@ void AnotherTwoMissionManager::ApplyChapterPlayData(long chapter, const SC_ANOTH
     Instance().Chapter_Index_Property = chapter;
 }
 
-void AnotherTwoMissionManager::ApplyUserChapterPlayData(long key, const SC_ANOTHERTWO_CHAPTER_PLAYDATA& answer) {
-    Instance().UserChapterPlayDic[key].SetChapterData(key, &answer, Instance().PlayData);
-}
-
-AnotherTwoUserChapterData* AnotherTwoMissionManager::GetChapterPlayData(long key) {
-    auto& answers = Instance().UserChapterPlayDic;
-    return answers.contains(key) ? &answers[key] : nullptr;
-}
-
 Season::Chapter AnotherTwoMissionManager::GetCurrentChapter() {
     AnotherTwoUserChapterData& loaded = GetCurrentChapterPlayData();
     const auto& chapters = AnotherTwoDataManager::GetChapterList();
@@ -135,15 +118,6 @@ Async<> AnotherTwoMissionManager::SendStart(Mission mission) {
     CorvaneLog::SendCorvaneLog_Mission_Start2(&answer.Reward, 0);
     CurrentMapStageIndex = mission->Mission_Branch;
 }
-
-Async<bool> AnotherTwoMissionManager::Mission_Start_With_Result() { return IsGranted(Instance().SendStart(Instance().Current.Data)); }
-
-Async<> AnotherTwoMissionManager::Mission_Start() {
-    co_await Instance().SendStart(Instance().Current.Data);
-    Instance().isTodayconditionApply = DoesTodayConditionCount();
-}
-
-void AnotherTwoMissionManager::MakeGameKey() { Instance().gameKey = NewPlayKey(); }
 
 void AnotherTwoMissionManager::BeginAttempt(const AnotherTwoData& mission) {
     MakeGameKey();
@@ -217,16 +191,6 @@ void AnotherTwoMissionManager::ApplyResult(const PacketAnswer& answer, const Ano
 }
 
 // Progress.
-
-AnotherTwoMissionPlayLog& AnotherTwoMissionManager::GetPlayLog(long mission) { return HandOutLog(Instance().PlayData, mission); }
-
-void AnotherTwoMissionManager::UpdatePlayLog(const AnotherTwoMissionPlayLog& log) {
-    const int gained = StoreIfBetter(Instance().PlayData, log);
-    Mission mission = log.missionData();
-    Chapter loaded = GetCurrentChapterPlayData().GetChapterData();
-    if (mission && loaded && mission->IsCardMission() && mission->Mission_ChapterNo == loaded->Index)
-        GetCurrentChapterPlayData().CurrentStarScore += gained;
-}
 
 bool AnotherTwoMissionManager::IsOpenedMissionInChapter(long mission) {
     Mission data = AnotherTwoDataManager::GetMissionData(mission);

@@ -1,10 +1,9 @@
 // Plays the missions of the second season, with the packets of the story missions in a mode of its own.
 // Every request throws PacketException when the server refuses. Its answer is applied even if nobody awaits it any longer.
 #pragma once
-#include "engine/core/stage.h"
-#include "engine/core/value.h"
 #include "game/anotherstory/another_two_data.h"
 #include "game/anotherstory/another_two_records.h"
+#include "game/missions/season_progress.h"
 
 namespace game {
 
@@ -12,7 +11,7 @@ struct AnotherTwoChapterData;
 
 struct PacketAnswer;
 
-class AnotherTwoMissionManager : public Singleton<AnotherTwoMissionManager> {
+class AnotherTwoMissionManager : public SeasonProgress<AnotherTwoMissionManager, AnotherTwoUserChapterData, AnotherTwoMissionPlayLog> {
   public:
     using Chapter = std::shared_ptr<const AnotherTwoChapterData>;
     using Mission = std::shared_ptr<const AnotherTwoData>;
@@ -30,19 +29,9 @@ class AnotherTwoMissionManager : public Singleton<AnotherTwoMissionManager> {
     static Async<bool> AttemptQueltStory(Chapter chapter);
     // Makes the answer the loaded chapter's.
     static void ApplyChapterPlayData(long chapter, const SC_ANOTHERTWO_CHAPTER_PLAYDATA& answer);
-    // Keeps the answer for GetChapterPlayData.
-    static void ApplyUserChapterPlayData(long key, const SC_ANOTHERTWO_CHAPTER_PLAYDATA& answer);
-    // Returns null for a key without an answer.
-    static AnotherTwoUserChapterData* GetChapterPlayData(long key);
-
-    static AnotherTwoUserChapterData& GetCurrentChapterPlayData() { return Instance().Loaded_ChapterData; }
 
     // Returns the loaded chapter. Before the first load, the season's first chapter becomes it.
     static Chapter GetCurrentChapter();
-
-    static int StarMax() { return Instance().Loaded_ChapterData.TotalStarScore; }
-
-    static int StarScore() { return Instance().Loaded_ChapterData.CurrentStarScore; }
 
     static int Mission_SceneType() { return ANOTHER_TWO; }
 
@@ -51,11 +40,7 @@ class AnotherTwoMissionManager : public Singleton<AnotherTwoMissionManager> {
 
     // The mission in play.
 
-    // Starts it, and decides whether today's condition counts for it.
-    static Async<> Mission_Start();
-    // Starts it, and returns false in place of throwing.
-    static Async<bool> Mission_Start_With_Result();
-    // Only sends the request.
+    // Only sends the start request.
     static Async<> MissionStartAsObservable();
     // Asks for its result with the selected cards, and fills Current with it.
     static Async<> Mission_Reward();
@@ -67,26 +52,8 @@ class AnotherTwoMissionManager : public Singleton<AnotherTwoMissionManager> {
     static void Mission_End();
     // Begins an attempt: makes the key that its game logs share, and logs that the player has entered the mission.
     static void BeginAttempt(const AnotherTwoData& mission);
-    static void MakeGameKey();
-
-    static std::string GetGameKey() { return Instance().gameKey; }
 
     // Progress.
-
-    // Returns the mission's log, which is made if it is missing.
-    static AnotherTwoMissionPlayLog& GetPlayLog(long mission);
-
-    static AnotherTwoMissionPlayLog& GetCurrentPlayData() { return GetPlayLog(Instance().Current.Data->Index); }
-
-    static int TodayPlayCount(long mission) { return GetPlayLog(mission).cnt; }
-
-    // Stores the log unless the stored one has as many stars.
-    static void UpdatePlayLog(const AnotherTwoMissionPlayLog& log);
-
-    // Missions carry no new mark.
-    static bool IsNewMission(long) { return false; }
-
-    static void UpdateNewMission(long, bool) {}
 
     static bool IsOpenedMissionInChapter(long mission);
     static bool IsOpenedMissionGlobal(long mission);
@@ -110,23 +77,16 @@ class AnotherTwoMissionManager : public Singleton<AnotherTwoMissionManager> {
     static void ShowChapterRewardPopup();
 
     AnotherTwoMissionPlayData Current;
-    bool isTodayconditionApply = false; // the mission in play counts today's condition
-    std::string gameKey;
-    AnotherTwoUserChapterData Loaded_ChapterData;
-    Value<long> Chapter_Index_Property; // the loaded chapter's id
-    int CurrentMapStageIndex = -1; // the number of the mission last started or finished; the map turns to the one after it
-    long Mission_Direct_Move = -1; // the mission that the map opens once it has loaded
-    bool ForceReload = true; // Load asks the server even for the chapter that is loaded
     bool _isPlayAnotherTwo = false; // the lobby opens the season selection again
 
   private:
+    friend SeasonProgress;
+
     Async<> LoadChapter(long chapter);
     Async<> SendStart(Mission mission);
     Async<> SendResult(Async<PacketAnswer> sending, Mission mission);
     void ApplyResult(const PacketAnswer& answer, const AnotherTwoData& mission);
 
-    std::map<long, AnotherTwoUserChapterData> UserChapterPlayDic;
-    AnotherTwoPlayLogs PlayData;
 };
 
 } // namespace game

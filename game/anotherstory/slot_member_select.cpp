@@ -19,6 +19,7 @@
 #include "game/storymap/popups/popup_member_select.h"
 #include "game/ui/popup/popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/shown_popup.h"
 
 namespace game {
 
@@ -91,15 +92,10 @@ void SlotMemberSelect::DeselectSlot() {
 
 void SlotMemberSelect::MemberMusicStart() const { CSoundManager::PlayBGMSound(MusicOfMemberStory(_memberType)); }
 
-// Returns null while it is not open.
-static Ref<PopupAnotherSeasonSelect> SeasonSelection() {
-    return dynamic_cast<PopupAnotherSeasonSelect*>(CPopupManager::FindShowPopup(PopupAnotherSeasonSelect::Kind).Get());
-}
-
 void SlotMemberSelect::PlayClearAnimation() {
     constexpr float EffectScale = 0.7f;
-    if (!SeasonSelection()) return;
-    _CloneClearFX = SeasonSelection()->ClearEffect()->Copy(&GetObject());
+    if (!ShownPopup<PopupAnotherSeasonSelect>()) return;
+    _CloneClearFX = ShownPopup<PopupAnotherSeasonSelect>()->ClearEffect()->Copy(&GetObject());
     _CloneClearFX->SetPosition({});
     _CloneClearFX->SetScale({EffectScale, EffectScale, EffectScale});
     _CloneClearFX->SetActive(true);
@@ -128,7 +124,7 @@ void SlotMemberSelect::OnExpandChanged(float height) {
 }
 
 void SlotMemberSelect::OnMomentTapped() {
-    Ref<Popup> owner = MemberSelect ? Ref<Popup>(MemberSelect) : Ref<Popup>(SeasonSelection());
+    Ref<Popup> owner = MemberSelect ? Ref<Popup>(MemberSelect) : Ref<Popup>(ShownPopup<PopupAnotherSeasonSelect>());
     if (owner && !_CloneClearFX) CPopupManager::ShowPopupMemeberHistory(_memberType, &owner->GetObject());
 }
 

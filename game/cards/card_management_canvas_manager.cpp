@@ -20,14 +20,14 @@
 
 namespace game {
 
-DESCRIBE(CardManagementCanvasManager, ICanvasManager, FIELD(list, "PnlSafe/CardList"), FIELD(detail, "PnlSafe/CardManagement"),
+DESCRIBE(CardManagementCanvasManager, LayeredCanvasManager, FIELD(list, "PnlSafe/CardList"), FIELD(detail, "PnlSafe/CardManagement"),
          FIELD(makingEffect, "PnlSafe/CardReward_Making"), FIELD(exchangeEffect, "PnlSafe/CardReward_ExChange"));
 
 void CardManagementCanvasManager::Initialize() {
     CSoundManager::PlayBGMSound(SoundLocationType::OST_017);
     _bBlockBackBtn = true;
     CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::CARD_MANAGERMENT;
-    _BackEventStack.clear();
+    RemoveAllBackEvent();
     InitUI();
     Run(RefreshAndOpenList());
 }
@@ -64,19 +64,8 @@ void CardManagementCanvasManager::OpenList() {
 
 void CardManagementCanvasManager::BackEventProcess() {
     if (_bBlockBackBtn || backKeyGuards > 0) return;
-    if (_BackEventStack.empty()) ForceBackFromContent();
+    if (!HasBackEvent()) ForceBackFromContent();
     else RemoveBackEvent();
-}
-
-void CardManagementCanvasManager::RemoveBackEvent() {
-    if (_BackEventStack.empty()) return;
-    Callback closeLayer = _BackEventStack.back();
-    _BackEventStack.pop_back();
-    closeLayer();
-}
-
-void CardManagementCanvasManager::DirectPopBackEvent() {
-    if (!_BackEventStack.empty()) _BackEventStack.pop_back();
 }
 
 void CardManagementCanvasManager::ForceBackFromContent() {
@@ -94,7 +83,7 @@ void CardManagementCanvasManager::ReleaseUI() {
     exchangeEffect->Release();
     ResourceLookups::ReleaseChildImg(&GetObject());
     ResourceLoadHelper::UnloadCardThumbNailAssetBundles();
-    _BackEventStack.clear();
+    RemoveAllBackEvent();
 }
 
 BackKeyBlocked::BackKeyBlocked() : screen(CardManagementCanvasManager::Instance()) {

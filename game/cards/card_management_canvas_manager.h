@@ -1,8 +1,7 @@
-// The root of the card screen. Each layer that opens over the card list pushes a back event, which closes it again.
+// The root of the card screen. Its layers open over the card list.
 #pragma once
 #include "engine/core/stage.h"
-#include "game/app/core/callback.h"
-#include "game/app/navigation/canvas_manager.h"
+#include "game/app/navigation/layered_canvas_manager.h"
 
 namespace game {
 
@@ -11,7 +10,7 @@ class CardMakingEffectUI;
 class ManagementCardInfoUI;
 class ManagementCardListUI;
 
-class CardManagementCanvasManager : public ICanvasManager {
+class CardManagementCanvasManager : public LayeredCanvasManager {
     COMPONENT(CardManagementCanvasManager)
   public:
     // Returns null while the screen is not loaded.
@@ -21,13 +20,6 @@ class CardManagementCanvasManager : public ICanvasManager {
     // Closes the top layer, or leaves the screen when none is open.
     void BackEventProcess() override;
     void ForceBackFromContent();
-
-    void AddBackEvent(Callback closeLayer) { _BackEventStack.push_back(closeLayer); }
-
-    // Pops the top back event and runs it.
-    void RemoveBackEvent();
-    // Pops it without running it.
-    void DirectPopBackEvent();
 
     void BlockBackBtn(bool block) { _bBlockBackBtn = block; }
 
@@ -43,7 +35,6 @@ class CardManagementCanvasManager : public ICanvasManager {
     Ref<ManagementCardInfoUI> detail;
     Ref<CardMakingEffectUI> makingEffect;
     Ref<CardExchangeEffectUI> exchangeEffect;
-    std::vector<Callback> _BackEventStack;
     bool _bBlockBackBtn = false;
     int backKeyGuards = 0;
 };

@@ -12,7 +12,7 @@
 
 namespace game {
 
-DESCRIBE(BannerScreen, ICanvasManager);
+DESCRIBE(BannerScreen, LayeredCanvasManager);
 
 void SetBannerRowWidth(Object& row, bool isSpacer) {
     constexpr float UsualWidth = 630, Gap = 130;
@@ -31,19 +31,8 @@ void BannerScreen::Enter(std::string_view titleKey) {
     }
 }
 
-void BannerScreen::DirectPopBackEvent() {
-    if (!_BackEventStack.empty()) _BackEventStack.pop_back();
-}
-
-void BannerScreen::RemoveBackEvent() {
-    if (_BackEventStack.empty()) return;
-    Callback action = _BackEventStack.back();
-    DirectPopBackEvent();
-    action();
-}
-
 void BannerScreen::GoBack() {
-    if (!_BackEventStack.empty()) return RemoveBackEvent();
+    if (HasBackEvent()) return RemoveBackEvent();
     CSoundManager::PlayTouchSound();
     Release();
     CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();

@@ -1,24 +1,15 @@
-// What the gacha and the gacha board have in common: a list of banners with a spacer at either end, and a stack of back actions.
+// What the gacha and the gacha board have in common: a list of banners with a spacer at either end.
 #pragma once
-#include "game/app/core/callback.h"
-#include "game/app/navigation/canvas_manager.h"
+#include "game/app/navigation/layered_canvas_manager.h"
 
 namespace game {
 
 // Gives a row of the list the width of a banner, which grows on screens wider than 9:16, or that of a spacer.
 void SetBannerRowWidth(Object& row, bool isSpacer);
 
-class BannerScreen : public ICanvasManager {
+class BannerScreen : public LayeredCanvasManager {
     COMPONENT(BannerScreen)
   public:
-    void AddBackEvent(Callback action) { _BackEventStack.push_back(action); }
-
-    // Removes the newest back action without running it.
-    void DirectPopBackEvent();
-    // Removes the newest back action and runs it.
-    void RemoveBackEvent();
-
-    void RemoveAllBackEvent() { _BackEventStack.clear(); }
 
     // The back key does nothing while this is set.
     bool _bBlockBackBtn = false;
@@ -33,9 +24,6 @@ class BannerScreen : public ICanvasManager {
     void GoBack();
     virtual void Release() = 0;
     void OnDestroy() override;
-
-  private:
-    std::vector<Callback> _BackEventStack;
 };
 
 } // namespace game

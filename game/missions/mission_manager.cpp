@@ -19,8 +19,8 @@
 namespace game {
 namespace {
 
-CS_MISSION_START StartRequest(const MissionData& mission) {
-    CS_MISSION_START request;
+template <class Request> Request RequestFor(const MissionData& mission) {
+    Request request;
     request.chapter = mission.Mission_ChapterNo;
     request.mission = mission.Index;
     request.mode = mission.GetMainStreamOrScenarioMode();
@@ -44,22 +44,15 @@ void SendResultLogs(const PacketAnswer& answer, const MissionData& mission, int 
 
 void MissionManager::Initialize() {
     MissionManager& manager = Instance();
-    manager.Mission_Direct_Move = -1;
-    manager.CurrentMapStageIndex = -1;
-    manager.gameKey.clear();
     manager._playingMember = MEMBER_TYPE::MEMBER_TOVIK;
     manager._clearMemberScenario = MEMBER_TYPE::MEMBER_NONE;
-    manager.Loaded_ChapterData = {};
-    manager.UserChapterPlayDic.clear();
-    manager.PlayData.clear();
     manager._isPlayingMemberScenario = false;
-    manager.ForceReload = true;
     manager.Current = {};
     manager.TutorialObjects.clear();
     manager.TutorialFuncs.clear();
     manager._isTutorial = false;
     manager.MemberType = MEMBER_TYPE::MEMBER_QUELT;
-    manager.Chapter_Index_Property = 0;
+    manager.ForgetProgress();
 }
 
 // Chapters.
@@ -67,8 +60,7 @@ void MissionManager::Initialize() {
 Async<> MissionManager::Load(long chapter, bool forceReload) { return Instance().LoadChapter(chapter, forceReload); }
 
 Async<> MissionManager::LoadChapter(long chapter, bool forceReload) {
-    Chapter loaded = Loaded_ChapterData.GetChapterData();
-    if (!ForceReload && !forceReload && loaded && loaded->Index == chapter) co_return;
+    if (!NeedsLoading(chapter, forceReload)) co_return;
     co_await Outlive();
     CS_CHAPTER_PLAYDATA request = ChapterRequest(chapter);
     auto answer = co_await Send(request);
@@ -116,15 +108,6 @@ void MissionManager::ApplyChapterPlayData(long chapter, const SC_CHAPTER_PLAYDAT
     manager.Chapter_Index_Property = chapter;
 }
 
-void MissionManager::ApplyUserChapterPlayData(long chapter, const SC_CHAPTER_PLAYDATA& answer) {
-    Instance().UserChapterPlayDic[chapter].SetChapterData(chapter, &answer, Instance().PlayData);
-}
-
-UserChapterData* MissionManager::GetChapterPlayData(long chapter) {
-    auto found = Instance().UserChapterPlayDic.find(chapter);
-    return found == Instance().UserChapterPlayDic.end() ? nullptr : &found->second;
-}
-
 MissionManager::Chapter MissionManager::GetCurrentChapter() {
     UserChapterData& loaded = Instance().Loaded_ChapterData;
     if (loaded.GetChapterData()) return loaded.GetChapterData();
@@ -142,27 +125,18 @@ int MissionManager::Mission_SceneType() {
 // Starting.
 
 Async<> MissionManager::MissionStartAsObservable() {
-    CS_MISSION_START request = StartRequest(*Instance().Current.Data);
+    auto request = RequestFor<CS_MISSION_START>(*Instance().Current.Data);
     co_await Send(request);
 }
 
 Async<> MissionManager::SendStart(std::shared_ptr<const MissionData> mission) {
     co_await Outlive();
-    CS_MISSION_START request = StartRequest(*mission);
+    auto request = RequestFor<CS_MISSION_START>(*mission);
     auto answer = co_await Send(request);
     if (mission->IsMemberScenario() && mission->IsCardMission()) GetPlayLog(mission->Index).cnt += 1;
     CorvaneLog::SendCorvaneLog_Mission_Start2(&answer.Reward, 0);
     CurrentMapStageIndex = mission->Mission_Branch;
 }
-
-Async<bool> MissionManager::Mission_Start_With_Result() { return IsGranted(Instance().SendStart(Instance().Current.Data)); }
-
-Async<> MissionManager::Mission_Start() {
-    co_await Instance().SendStart(Instance().Current.Data);
-    Instance().isTodayconditionApply = DoesTodayConditionCount();
-}
-
-void MissionManager::MakeGameKey() { Instance().gameKey = NewPlayKey(); }
 
 Async<> MissionManager::Send_ReSetUI() {
     auto mission = Instance().Current.Data;
@@ -179,10 +153,7 @@ Async<> MissionManager::Send_ReSetUI() {
 Async<> MissionManager::Mission_Reward() {
     const MissionPlayData& play = Instance().Current;
     if (!play.Data) return {};
-    CS_MISSION_REWARD request;
-    request.chapter = play.Data->Mission_ChapterNo;
-    request.mission = play.Data->Index;
-    request.mode = play.Data->GetMainStreamOrScenarioMode();
+    auto request = RequestFor<CS_MISSION_REWARD>(*play.Data);
     if (play.Data->IsCardMission()) request.concept_ = play.Data->SeqenceOfConcept(play.Data->Mission_Concept);
     request.cards = JoinCards(play.SelectedCardIds());
     Instance().CurrentMapStageIndex = play.Data->Mission_Branch;
@@ -191,11 +162,8 @@ Async<> MissionManager::Mission_Reward() {
 
 Async<> MissionManager::Mission_Auto(int count) {
     auto mission = Instance().Current.Data;
-    CS_MISSION_AUTO request;
-    request.chapter = mission->Mission_ChapterNo;
-    request.mission = mission->Index;
+    auto request = RequestFor<CS_MISSION_AUTO>(*mission);
     request.concept_ = mission->SeqenceOfConcept(mission->Mission_Concept);
-    request.mode = mission->GetMainStreamOrScenarioMode();
     co_await Instance().SendResult(Send(request), mission);
     GetPlayLog(mission->Index).cnt += count;
     // The sweep has been paid for and granted, so its caller must show it even after a refusal.

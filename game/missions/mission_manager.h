@@ -1,16 +1,16 @@
 // Plays the story missions of the group and of its members.
 // Every request throws PacketException when the server refuses. Its answer is applied even if nobody awaits it any longer.
 #pragma once
-#include "engine/core/stage.h"
 #include "game/app/core/callback.h"
 #include "game/missions/mission_play_data.h"
 #include "game/missions/user_chapter_data.h"
+#include "game/missions/season_progress.h"
 
 namespace game {
 
 struct PacketAnswer;
 
-class MissionManager : public Singleton<MissionManager> {
+class MissionManager : public SeasonProgress<MissionManager, UserChapterData, MissionPlayLog> {
   public:
     using Chapter = std::shared_ptr<const ChapterData>;
 
@@ -31,29 +31,15 @@ class MissionManager : public Singleton<MissionManager> {
     static Async<bool> AttemptMemberScenarioEnter(Chapter chapter);
     // Makes the answer the loaded chapter's.
     static void ApplyChapterPlayData(long chapter, const SC_CHAPTER_PLAYDATA& answer);
-    // Keeps the answer for GetChapterPlayData.
-    static void ApplyUserChapterPlayData(long chapter, const SC_CHAPTER_PLAYDATA& answer);
-    // Returns null for a chapter that has not been loaded.
-    static UserChapterData* GetChapterPlayData(long chapter);
-
-    static UserChapterData& GetCurrentChapterPlayData() { return Instance().Loaded_ChapterData; }
 
     // Returns the loaded chapter. Before the first load, the group's first chapter becomes it.
     static Chapter GetCurrentChapter();
     // Returns 1 if the loaded chapter is a member's, else 0.
     static int Mission_SceneType();
 
-    static int StarMax() { return Instance().Loaded_ChapterData.TotalStarScore; }
-
-    static int StarScore() { return Instance().Loaded_ChapterData.CurrentStarScore; }
-
     // The mission in play.
 
-    // Starts it, and decides whether today's condition counts for it.
-    static Async<> Mission_Start();
-    // Starts it, and returns false in place of throwing.
-    static Async<bool> Mission_Start_With_Result();
-    // Only sends the request.
+    // Only sends the start request.
     static Async<> MissionStartAsObservable();
     // Asks for its result with the selected cards, and fills Current with it.
     static Async<> Mission_Reward();
@@ -64,27 +50,7 @@ class MissionManager : public Singleton<MissionManager> {
     // Returns to the map.
     static void Mission_End();
 
-    // Begins an attempt. Its game logs share the key, which is empty before the first.
-    static void MakeGameKey();
-
-    static std::string GetGameKey() { return Instance().gameKey; }
-
     // Progress.
-
-    // Returns the mission's log, which is made if it is missing.
-    static MissionPlayLog& GetPlayLog(long mission);
-
-    static MissionPlayLog& GetCurrentPlayData() { return GetPlayLog(Instance().Current.Data->Index); }
-
-    static int TodayPlayCount(long mission) { return GetPlayLog(mission).cnt; }
-
-    // Stores the log unless the stored one has as many stars.
-    static void UpdatePlayLog(const MissionPlayLog& log);
-
-    // Missions carry no new mark.
-    static bool IsNewMission(long) { return false; }
-
-    static void UpdateNewMission(long, bool) {}
 
     static bool IsOpenedMissionInChapter(long mission);
     // Returns whether the mission's chapter is open.
@@ -145,27 +111,20 @@ class MissionManager : public Singleton<MissionManager> {
 
     MissionPlayData Current;
     bool _isTutorial = false;
-    bool isTodayconditionApply = false; // the mission in play counts today's condition
-    std::string gameKey;
-    UserChapterData Loaded_ChapterData;
-    Value<long> Chapter_Index_Property; // the loaded chapter's id
     Value<MEMBER_TYPE> MemberType{MEMBER_TYPE::MEMBER_QUELT}; // of the loaded chapter
-    int CurrentMapStageIndex = -1; // the number of the mission last started or finished; the map turns to the one after it
-    long Mission_Direct_Move = -1; // the mission that the map opens once it has loaded
     MEMBER_TYPE _playingMember = MEMBER_TYPE::MEMBER_TOVIK; // which map the lobby opens again
     MEMBER_TYPE _clearMemberScenario = MEMBER_TYPE::MEMBER_NONE; // whose story has just been cleared
     bool _isPlayingMemberScenario = false;
-    bool ForceReload = true; // Load asks the server even for the chapter that is loaded
 
   private:
+    friend SeasonProgress;
+
     Async<> LoadChapter(long chapter, bool forceReload);
     Async<> SendStart(std::shared_ptr<const MissionData> mission);
     Async<> SendResult(Async<PacketAnswer> sending, std::shared_ptr<const MissionData> mission);
     void ApplyResult(const PacketAnswer& answer, const MissionData& mission);
     void AdvanceStory(const MissionPlayLog& result);
 
-    std::map<long, UserChapterData> UserChapterPlayDic;
-    MissionPlayLogs PlayData;
     std::map<int, std::vector<Ref<Object>>> TutorialObjects;
     std::map<int, Callback> TutorialFuncs;
 };

@@ -22,21 +22,4 @@ struct MissionPlayLog {
     std::shared_ptr<const MissionData> missionData() const;
 };
 
-// Returns the mission's log in a map of logs, which is made if it is missing, and marks it as played.
-template <class Logs> auto& HandOutLog(Logs& logs, long mission) {
-    auto& log = logs[mission];
-    log.gdid = mission;
-    log.bPlayed = true;
-    return log;
-}
-
-// Stores a result's log unless the stored one has as many stars. Returns the stars that it adds.
-template <class Logs, class Log> int StoreIfBetter(Logs& logs, const Log& result) {
-    const bool isKnown = logs.contains(result.gdid);
-    const int starsBefore = isKnown ? logs[result.gdid].stars_max : 0;
-    if (isKnown && starsBefore >= result.stars) return 0;
-    logs[result.gdid] = result;
-    return result.stars - starsBefore;
-}
-
 } // namespace game

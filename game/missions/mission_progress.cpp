@@ -48,17 +48,6 @@ void MissionManager::AdvanceStory(const MissionPlayLog& result) {
     if (next) record->SetMissionData(next);
 }
 
-MissionPlayLog& MissionManager::GetPlayLog(long mission) { return HandOutLog(Instance().PlayData, mission); }
-
-void MissionManager::UpdatePlayLog(const MissionPlayLog& log) {
-    MissionManager& manager = Instance();
-    const int gained = StoreIfBetter(manager.PlayData, log);
-    auto mission = log.missionData();
-    Chapter loaded = manager.Loaded_ChapterData.GetChapterData();
-    if (mission && loaded && mission->IsCardMission() && mission->Mission_ChapterNo == loaded->Index)
-        manager.Loaded_ChapterData.CurrentStarScore += gained;
-}
-
 bool MissionManager::IsOpenedMissionInChapter(long mission) {
     auto data = MissionDataManager::GetMissionData(mission);
     return data && (data->Mission_Branch == 1 || GetPlayLog(data->PrevMission()->Index).stars_max > 0);

@@ -5,6 +5,7 @@
 #include "game/tutorial/mission/popup_mission_tutorial.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/shown_popup.h"
 
 namespace game {
 
@@ -44,7 +45,7 @@ void MissionManager::TutorialCheckAndShow(int step, Callback prepare, Callback w
 }
 
 bool MissionManager::IsInTutorial(int step) {
-    auto* overlay = dynamic_cast<Popup_MissionTutorial*>(CPopupManager::FindShowPopup(POPUP_TYPE::MISSION_TUTORIAL).Get());
+    Ref<Popup_MissionTutorial> overlay = ShownPopup<Popup_MissionTutorial>();
     return overlay && BlockOf(overlay->CurrentStep) == BlockOf(step);
 }
 

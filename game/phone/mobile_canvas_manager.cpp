@@ -34,6 +34,7 @@
 #include "game/ui/popup/popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
+#include "game/ui/popup/shown_popup.h"
 #include <algorithm>
 #include <utility>
 
@@ -214,9 +215,9 @@ void CMobileCanvasManager::BackEventProcess() {
 
 // The tutorial.
 void CMobileCanvasManager::OnQuitDuringTutorial() {
-    Ref<Popup> overlay = CPopupManager::FindShowPopup(POPUP_TYPE::MOBILE_TUTORIAL_POPUP);
+    Ref<PopupMobileTutorial> overlay = ShownPopup<PopupMobileTutorial>();
     if (!overlay) Run(ShowExitPopupAfterFrame());
-    else if (overlay->GetObject().Get<PopupMobileTutorial>()->IsSkip()) Run(AskToSkipTutorial());
+    else if (overlay->IsSkip()) Run(AskToSkipTutorial());
     else Utility::ShowExitPopup();
 }
 

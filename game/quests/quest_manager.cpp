@@ -4,6 +4,7 @@
 #include "game/quests/packets.h"
 #include "game/quests/screens/popup_daily_quest.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/shown_popup.h"
 #include <algorithm>
 
 namespace game {
@@ -67,8 +68,7 @@ int CQuestManager::GetAchieveCount() const {
 }
 
 Ref<PopupDailyQuest> CQuestManager::GetPopupDailyQuest() {
-    Ref<Popup> popup = CPopupManager::FindShowPopup(POPUP_TYPE::DailyQuest);
-    return popup ? popup->GetObject().Get<PopupDailyQuest>() : nullptr;
+    return ShownPopup<PopupDailyQuest>();
 }
 
 void CQuestManager::Clear() {

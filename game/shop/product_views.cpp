@@ -5,9 +5,7 @@
 #include "game/common/records/reward_db.h"
 #include "game/data/resources/strings.h"
 #include "game/player/state/player.h"
-#include "game/publisher/corvane_sdk.h"
 #include "game/shared_ui/helpers/reward_entries.h"
-#include "game/storymap/map_helpers.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/widget_steps.h"
@@ -53,10 +51,6 @@ Async<bool> AskToOpenMailbox(std::string titleKey, std::string messageKey) {
     Ref<BasePopup> question = CPopupManager::ShowTwoButton(messageKey, "Shop_PackageBuy_Later", "Shop_PackageBuy_Enter");
     question->SetTitle(titleKey);
     co_return co_await question->Confirmed();
-}
-
-Async<> OfferAccountLinkIfUnlinked() {
-    if (!CCorvaneSDK::isChannelConnect()) co_await OfferAccountLink();
 }
 
 std::vector<CIntimacyReward> AllGainsOf(const RewardDB& reward) {

@@ -31,8 +31,6 @@ void ShowGemBalances(Text& paidCaption, Text& paid, Text& freeCaption, Text& fre
 Ref<BasePopup> ShowTimeOverNotice(bool isOnScreenTop);
 // Says that the goods are in the mailbox, and returns whether the player wants to go there.
 Async<bool> AskToOpenMailbox(std::string titleKey = "Shop_PackageBuy_PopupTitle", std::string messageKey = "Shop_PackageBuy_PopupDesc");
-// Offers to link the account, unless a sign-in channel is linked already.
-Async<> OfferAccountLinkIfUnlinked();
 
 // Returns everything that a purchase has given, in the order in which the shop shows it.
 std::vector<CIntimacyReward> AllGainsOf(const RewardDB& reward);

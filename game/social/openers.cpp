@@ -2,12 +2,13 @@
 #include "game/social/mail/popup_mail.h"
 #include "game/social/mail/popup_mail_reward.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/shown_popup.h"
 
 namespace game {
 
 Ref<PopupMail> SocialPopups::ShowMail(int tabType) {
-    Ref<Popup> shown = CPopupManager::FindShowPopup(POPUP_TYPE::MAIL);
-    Ref<PopupMail> mailbox = shown ? shown->GetObject().Get<PopupMail>() : CPopupManager::SetPopupUI<PopupMail>();
+    Ref<PopupMail> mailbox = ShownPopup<PopupMail>();
+    if (!mailbox) mailbox = CPopupManager::SetPopupUI<PopupMail>();
     if (!mailbox) return nullptr;
     CPopupManager::SetCurrentMailPopup(mailbox);
     mailbox->open(MailTab(tabType));

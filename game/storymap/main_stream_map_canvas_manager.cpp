@@ -18,6 +18,7 @@
 #include "game/tutorial/map/tutorial_map.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/shared_ui/helpers/account_link_offer.h"
 #include <utility>
 
 namespace game {

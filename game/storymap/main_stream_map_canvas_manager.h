@@ -6,6 +6,7 @@
 #include "game/app/navigation/canvas_manager.h"
 #include "game/common/types/member_type.h"
 #include "game/storymap/map_screen_base.h"
+#include "game/shared_ui/helpers/account_link_offer.h"
 
 namespace game {
 

@@ -64,11 +64,4 @@ bool IsMemberStoryTutorialDue() {
     return last.HasReached(1, 20) || last.chapter >= 2;
 }
 
-Async<> OfferAccountLink() {
-    Ref<BasePopup> offer = CPopupManager::ShowTitleNotice("Account_Link_Popup_Title", "Account_Link_Popup_Desc", ButtonLayOutType::TWO,
-                                                          "Account_Link_Popup_DoLater", "Account_Link_Popup_DoNow");
-    if (!offer) co_return;
-    if (co_await offer->Confirmed()) CPopupManager::ShowPopupAccountLink();
-}
-
 } // namespace game

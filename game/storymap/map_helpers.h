@@ -45,9 +45,6 @@ bool IsInTutorialBlock(int firstStep);
 // Returns whether the player has come to the mission after which the tutorial shows the members' stories.
 bool IsMemberStoryTutorialDue();
 
-// Offers to link the account to a sign-in channel, and opens that popup if the player agrees.
-Async<> OfferAccountLink();
-
 // How long most buttons of the map's popups ignore further taps, in seconds.
 inline constexpr double ButtonCooldown = 0.25;
 

@@ -7,7 +7,7 @@
 #include "game/mainpage/menu/main_page_menu_bottom.h"
 #include "game/missions/mission_manager.h"
 #include "game/tutorial/gacha/popup_gacha_board_tutorial.h"
-#include "game/tutorial/kit/shown_popup.h"
+#include "game/ui/popup/shown_popup.h"
 #include "game/tutorial/lobby/tutorial_main_lobby.h"
 #include "game/tutorial/map/tutorial_get_card.h"
 #include "game/tutorial/mission/popup_mission_tutorial.h"

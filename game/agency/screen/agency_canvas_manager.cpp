@@ -11,20 +11,17 @@
 #include "game/tutorial/agency/tutorial_agency.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/shown_popup.h"
 
 namespace game {
 
 DESCRIBE(CAgencyCanvasManager, ICanvasManager, FIELD(agencyMainUI, "AgencyMain"));
 
-static Ref<TutorialAgency> ShownTutorial() {
-    return dynamic_cast<TutorialAgency*>(CPopupManager::FindShowPopup(POPUP_TYPE::TUTORIAL_AGENCY).Get());
-}
-
 static void ContinueTutorial() {
     constexpr int NoShot = -1, WelcomeShot = 1, ConditionShot = 12;
     const TutorialManager& tutorial = TutorialManager::Instance();
     if (!tutorial.IsTutorial) return;
-    Ref<TutorialAgency> overlay = ShownTutorial();
+    Ref<TutorialAgency> overlay = ShownPopup<TutorialAgency>();
     if (overlay && tutorial.Temp_AgencyTutorialContiuning) overlay->SetForceStep(WelcomeShot);
 
     bool isScheduleRunning = tutorial.CurrentStep == TutorialSteps::AgencyIntro;
@@ -53,7 +50,7 @@ Async<> CAgencyCanvasManager::LoadAndShow() {
         co_await CAgencyManager::LoadAgencyTop();
     } catch (const PacketException&) {
         if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Hide();
-        CPopupManager::RemovePopup(ShownTutorial()); // It would keep the back key.
+        CPopupManager::RemovePopup(ShownPopup<TutorialAgency>()); // It would keep the back key.
         co_return;
     }
     agencyMainUI->SetActive(true);

@@ -7,7 +7,6 @@
 #include "engine/scene/styles.h"
 #include "engine/text/format.h"
 #include "engine/ui/button.h"
-#include "engine/ui/graphic.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/anotherstory/another_two_data.h"
@@ -22,18 +21,13 @@
 #include "game/storymap/main_stream_manager.h"
 #include "game/storymap/map/marker_helpers.h"
 #include "game/storymap/map_helpers.h"
-#include "game/ui/canvas/fade.h"
-#include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
 
 using Season = AnotherTwoMissionManager;
 
-DESCRIBE(AnotherTwoMapObjectControl, Component, FIELD(ButtonSlot, "."), FIELD(SlotOnImage, "OnIcon"), FIELD(SlotOffImage, "OffIcon"),
-         FIELD(MissionStarObjOn, "RatingStarOff"), FIELD(MissionStar, "RatingStarOff/RatingStarOn"),
-         FIELD(MissionNumberText, "MissionNumberText"), FIELD(m_objMissionPlayCount, "TimesOff"),
-         FIELD(MissionPlayCount, "TimesOff/ TimesOn"), FIELD(m_objCrown, "CrownBox", Optional), FIELD(SlotAni, "."));
+DESCRIBE(AnotherTwoMapObjectControl, MapMarker, FIELD(m_objCrown, "CrownBox", Optional));
 
 static Sprite MarkerIcon(const char* look, int kind) {
     const std::string name = Format("26_anotherstory2_mapobject_{0}_0{1}", look, kind + 1);
@@ -41,10 +35,9 @@ static Sprite MarkerIcon(const char* look, int kind) {
 }
 
 void AnotherTwoMapObjectControl::Init() {
-    SlotOnImage->SetActive(false);
-    SlotOffImage->SetActive(false);
+    HideIcons();
     m_objMissionPlayCount->SetActive(false);
-    GameObjectHelperUtils::SetBadge(&MissionNumberText->GetObject(), false);
+    ShowBadge(false);
 }
 
 void AnotherTwoMapObjectControl::SetData(std::shared_ptr<const AnotherTwoData> mission) {
@@ -68,8 +61,6 @@ void AnotherTwoMapObjectControl::OnDestroy() {
     if (Data && !Stage::IsQuitting()) CSoundManager::StopSound(SoundCategory::Effect);
 }
 
-void AnotherTwoMapObjectControl::OnLate() { KeepUpright(GetObject()); }
-
 // Its look.
 
 void AnotherTwoMapObjectControl::SetTitle() {
@@ -86,7 +77,7 @@ void AnotherTwoMapObjectControl::ShowCloud(bool show) {
 void AnotherTwoMapObjectControl::SetScore() {
     ShowCloud(bLockState);
     MissionStarObjOn->SetActive(Data->IsCardMission());
-    if (Data->IsCardMission()) MissionStar->SetFill(GaugeFill(Season::GetPlayLog(Data->Index).stars_max));
+    if (Data->IsCardMission()) SetStarScore(Season::GetPlayLog(Data->Index).stars_max);
     else m_objMissionPlayCount->SetActive(false);
 }
 
@@ -98,41 +89,25 @@ void AnotherTwoMapObjectControl::SetIcons(SlotState state, bool isUnplayed) {
 
 void AnotherTwoMapObjectControl::SetMapStageSlot(SlotState state, bool isOn, bool showsNew) {
     const bool hasStars = Season::GetPlayLog(Data->Index).stars_max >= 1;
-    bLockState = !isOn;
     SetIcons(state, state == Mission ? !hasStars : showsNew);
     if (state == Mission && hasStars && !m_Obj_Default_Fx_ClearLight)
         m_Obj_Default_Fx_ClearLight = AddTemplate(&GetObject(), FxPath::STAGE_MAP_DEFAULT_CLEAR_LIGHT);
-    SlotOnImage->SetActive(isOn);
-    SlotOffImage->SetActive(!isOn);
+    SetOpen(isOn);
     ShowCloud(!isOn);
-    if (!isOn) {
-        m_objMissionPlayCount->SetActive(false);
-        isNew = false;
-        return;
-    }
+    if (!isOn) return m_objMissionPlayCount->SetActive(false);
     if (!m_obj_Fx_Default_ObjLight)
-        m_obj_Fx_Default_ObjLight = AddTemplate(GetObject().Find("FX_pos_01"), FxPath::STAGE_MAP_DEFAULT_OBJ_LIGHT);
+        m_obj_Fx_Default_ObjLight = AddTemplate(FxPos, FxPath::STAGE_MAP_DEFAULT_OBJ_LIGHT);
     if (state == Mission) ShowPlaysAndCrown();
 }
 
 void AnotherTwoMapObjectControl::ShowPlaysAndCrown() {
     constexpr float PerfectRate = 100;
     const AnotherTwoMissionPlayLog& log = Season::GetPlayLog(Data->Index);
-    MissionPlayCount->SetFill(GaugeFill(Data->Mission_Limit - log.cnt));
+    SetUseMisstionCount(Data->Mission_Limit - log.cnt);
     m_objMissionPlayCount->SetActive(true);
     if (!m_objCrown) return;
     m_objCrown->SetActive(log.percent == PerfectRate);
     m_objCrown->ToFront();
-}
-
-void AnotherTwoMapObjectControl::Hide() {
-    if (Ref<Group> group = GetObject().Get<Group>()) group->SetAlpha(0);
-}
-
-void AnotherTwoMapObjectControl::FadeIn(Callback onComplete) {
-    constexpr float FadeSeconds = 1;
-    afterFadeIn = onComplete;
-    if (Ref<Group> group = GetObject().Get<Group>()) group->FadeTo(1, FadeSeconds).AtEnd(this, [this] { afterFadeIn(); });
 }
 
 // The newly reached mission.
@@ -173,9 +148,7 @@ void AnotherTwoMapObjectControl::Remove() {
 
 Async<> AnotherTwoMapObjectControl::OnTap() {
     constexpr double LockSeconds = 1;
-    Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
-    const bool isFading = canvas && canvas->Fade && canvas->Fade->IsProgress();
-    if (!isFading && !bLockState) {
+    if (!IsScreenFading() && !bLockState) {
         CSoundManager::PlayTouchSound();
         Season::Instance().Current.SetData(Data);
         if (Data->IsCardMission()) {

@@ -1,7 +1,6 @@
 #include "game/anotherstory/map/another_two_map_panel.h"
 #include "engine/core/describe.h"
 #include "engine/core/stage.h"
-#include "engine/text/format.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/anotherstory/another_two_data.h"
@@ -9,31 +8,22 @@
 #include "game/anotherstory/another_two_mission_manager.h"
 #include "game/anotherstory/map/another_two_circle_scroll_view_control.h"
 #include "game/anotherstory/map/another_two_map_object_control.h"
-#include "game/app/helpers/game_object_helper_utils.h"
 #include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_type.h"
-#include "game/publisher/corvane_sdk.h"
 #include "game/storymap/circle_scroll_view_control.h"
-#include "game/storymap/map/marker_helpers.h"
-#include "game/storymap/map_helpers.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
 
 using Season = AnotherTwoMissionManager;
 
-DESCRIBE(AnotherTwoMapPanel, Component, FIELD(MapScroll), FIELD(Objects), FIELD(NextChapterButton), FIELD(PrevChapterButton));
+DESCRIBE(AnotherTwoMapPanel, MapPanelBase, FIELD(MapScroll));
 
 // This ends the looping sound of the newest marker.
 void AnotherTwoMapPanel::OnDisable() {
     if (!Stage::IsQuitting()) CSoundManager::StopSound(SoundCategory::Effect);
-}
-
-// The effect lies on the popup layer, which outlives the map.
-void AnotherTwoMapPanel::OnDestroy() {
-    if (chapterEffect) chapterEffect->Destroy();
 }
 
 // Building a chapter.
@@ -62,16 +52,14 @@ void AnotherTwoMapPanel::InitMap(long chapterIndex) {
 
 void AnotherTwoMapPanel::InitMap() {
     if (auto chapter = AnotherTwoDataManager::GetChapterOfMission(Season::GetLastArrivedMissionIndex())) InitMap(chapter->Index);
-    for (Ref<Button> button : {NextChapterButton, PrevChapterButton}) button->SetActive(false);
+    HideChapterButtons();
 }
 
 Ref<AnotherTwoMapObjectControl> AnotherTwoMapPanel::AddMarker(std::shared_ptr<const AnotherTwoData> mission, bool isOpen) {
-    constexpr long LastSlot = 3;
     Ref<Object> item = MapScroll->CreateAndGetNewItem();
     MapScroll->AddItem(item);
     Ref<AnotherTwoMapObjectControl> marker = item->InChildren<AnotherTwoMapObjectControl>(true);
-    marker->GetObject().SetParent(item->Find(Format("slot{0}", std::clamp(mission->Stage_Position, 0L, LastSlot))));
-    GameObjectHelperUtils::SetGameObjectLocalPositionToZero(&marker->GetObject());
+    marker->PlaceIn(*item, mission->Stage_Position);
     marker->Init();
     marker->SetData(mission);
     marker->SetMapStageSlot(AnotherTwoMapObjectControl::SlotState(mission->Mission_Att), isOpen, false);
@@ -102,29 +90,16 @@ void AnotherTwoMapPanel::ShowPrevChapterButton(bool show) {
     ShowButtonTo(Season::GetCurrentChapter()->GetPrevChapter(), *PrevChapterButton, show);
 }
 
-void AnotherTwoMapPanel::ObjectsRotate(WheelTurn turn) {
-    constexpr float Slack = 0.01f; // The wheel comes to rest within a thousandth of a degree of its grid.
-    TurnDecorations(Objects, turn.delta);
-    const bool isAtEnd = turn.angle <= turn.maxAngle;
-    ShowNextChapterButton(isAtEnd);
-    ShowPrevChapterButton(!isAtEnd && turn.angle >= -Slack);
-}
-
 // The end of a chapter.
 
 void AnotherTwoMapPanel::LastChapterMissionEffect(long chapterNumber, Callback action) {
-    if (chapterEffect) chapterEffect->Destroy();
-    chapterEffect = ShowChapterEndEffect(chapterNumber, action);
+    ShowChapterEndEffect(chapterNumber, action);
 }
 
 void AnotherTwoMapPanel::GoOnToNextChapter() {
     Season::Chapter next = Season::GetCurrentChapter()->GetNextChapter();
     if (next && next->CheckEnterableByArrive()) NextChapterButton->Click();
     else if (next) CPopupManager::Alert(next->GetNotArrivedMsg());
-}
-
-void AnotherTwoMapPanel::ChannelConnect() {
-    if (!CCorvaneSDK::isChannelConnect()) Run(OfferAccountLink());
 }
 
 } // namespace game

@@ -14,6 +14,7 @@
 #include "game/tutorial/kit/overlay_steps.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/shown_popup.h"
 
 namespace game {
 
@@ -25,11 +26,11 @@ static constexpr double LockSeconds = 1.2;
 bool PopupAnotherTwoMissionTutorial::IsDue() { return !TutorialManager::IsCompletedRandomTutorial(SideTutorials::SecondSeasonMission); }
 
 Ref<PopupAnotherTwoMissionTutorial> PopupAnotherTwoMissionTutorial::Shown() {
-    return dynamic_cast<Self*>(CPopupManager::FindShowPopup(Kind).Get());
+    return ShownPopup<Self>();
 }
 
 void PopupAnotherTwoMissionTutorial::AdvanceIfDue() {
-    auto* tutorial = dynamic_cast<Self*>(CPopupManager::GetCurrentPopup().Get());
+    auto* tutorial = ShownPopup<Self>();
     if (tutorial && IsDue()) tutorial->ChangeCardSelect();
 }
 

@@ -10,6 +10,7 @@
 #include "game/player/items/inventory_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/tap_pause.h"
+#include "game/ui/popup/shown_popup.h"
 #include <algorithm>
 
 namespace game {
@@ -38,7 +39,7 @@ void PopupCardAll::Init() {
     if (IsInit) return;
     IsInit = true;
     MakeSlots();
-    _pop = dynamic_cast<PopupCardBigScreen*>(CPopupManager::FindShowPopup(POPUP_TYPE::CARD_BIG_SCREEN).Get());
+    _pop = ShownPopup<PopupCardBigScreen>();
     for (const Ref<CMemberCardItem>& listed : ManagementCardListUI::Instance()->GetItemDataList())
         if (listed) AppendStages(cards, listed->GetItemID());
     BtnClose->Bind(this, &Self::OnBackKeyPress);

@@ -23,7 +23,7 @@
 namespace game {
 using Album = CPhotoAlbumManager;
 
-DESCRIBE(PhotoAlbumCanvasManager, ICanvasManager);
+DESCRIBE(PhotoAlbumCanvasManager, LayeredCanvasManager);
 
 constexpr const char* TitleKey = "PhotoAlbum_UI_Title";
 
@@ -69,7 +69,7 @@ Async<> PhotoAlbumCanvasManager::OpenOnPhoto(long setId, long photoId) {
 
 Async<bool> PhotoAlbumCanvasManager::BuildAndShowState() {
     InitUI();
-    _BackEventStack.clear();
+    RemoveAllBackEvent();
     if (!co_await IsGranted(Album::SendPacket_Album_Top())) co_return false;
     OnBtnSelectTab(_tabIndex);
     if (!IsAlbumTutorialAhead()) CheckViewIconNewMark();
@@ -172,19 +172,9 @@ void PhotoAlbumCanvasManager::MarkTab(int tab) {
 }
 
 // Leaving.
-void PhotoAlbumCanvasManager::DirectPopBackEvent() {
-    if (!_BackEventStack.empty()) _BackEventStack.pop_back();
-}
-
-void PhotoAlbumCanvasManager::RemoveBackEvent() {
-    if (_BackEventStack.empty()) return;
-    Callback action = _BackEventStack.back();
-    _BackEventStack.pop_back();
-    action();
-}
 
 void PhotoAlbumCanvasManager::BackEventProcess() {
-    if (!_BackEventStack.empty()) return RemoveBackEvent();
+    if (HasBackEvent()) return RemoveBackEvent();
     opening.Stop();
     ReleaseUI();
     CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();

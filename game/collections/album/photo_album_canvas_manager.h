@@ -1,9 +1,8 @@
 // The photo album's screen: a tab for each set, and two views of the selected set.
 #pragma once
 #include "engine/core/object.h"
-#include "game/app/core/callback.h"
 #include "game/app/loading/resource_load_helper.h"
-#include "game/app/navigation/canvas_manager.h"
+#include "game/app/navigation/layered_canvas_manager.h"
 
 namespace engine {
 class Text;
@@ -14,7 +13,7 @@ namespace game {
 class ListViewObjectUI;
 class PhotoViewObjectUI;
 
-class PhotoAlbumCanvasManager : public ICanvasManager {
+class PhotoAlbumCanvasManager : public LayeredCanvasManager {
     COMPONENT(PhotoAlbumCanvasManager)
   public:
     // Returns null while the screen is not loaded.
@@ -34,14 +33,6 @@ class PhotoAlbumCanvasManager : public ICanvasManager {
     void CheckViewIconNewMark();
     // Fills the open view again.
     void RefreshAllItem();
-
-    // The back key runs the newest back action in place of leaving.
-    void AddBackEvent(Callback action) { _BackEventStack.push_back(action); }
-
-    // Drops the newest back action without running it.
-    void DirectPopBackEvent();
-    // Drops the newest back action and runs it.
-    void RemoveBackEvent();
 
     // Returns whether the album's state has arrived and the first tab is shown.
     bool IsReadyTutorial() const { return _bReadyTutorial; }
@@ -73,7 +64,6 @@ class PhotoAlbumCanvasManager : public ICanvasManager {
     Ref<Object> _goViewIconNew;
     Ref<Text> _setName;
     std::vector<Tab> tabs;
-    std::vector<Callback> _BackEventStack;
     bool _isPhotoView = true;
     int _tabIndex = 1;
     bool _bReadyTutorial = false;

@@ -7,6 +7,7 @@
 #include "game/collections/album/photo_list_slot.h"
 #include "game/net/packet/is_granted.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/shown_popup.h"
 
 namespace game {
 using Album = CPhotoAlbumManager;
@@ -14,8 +15,7 @@ using Album = CPhotoAlbumManager;
 DESCRIBE(PopupPhotoAlbum, Popup, FIELD(mLoopListView, "Box/List/Scroll View"));
 
 Ref<PopupPhotoAlbum> PopupPhotoAlbum::Shown() {
-    Ref<Popup> popup = CPopupManager::FindShowPopup(Kind);
-    return popup ? popup->GetObject().Get<PopupPhotoAlbum>() : nullptr;
+    return ShownPopup<Self>();
 }
 
 void PopupPhotoAlbum::OnWake() {

@@ -25,6 +25,7 @@
 #include "game/shared_ui/hud/hud_sub.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/shown_popup.h"
 #include <list>
 
 namespace game {
@@ -40,11 +41,6 @@ namespace {
 constexpr double ShortPause = 0.2, PauseAfterGlide = 0.3, LongPause = 1;
 constexpr double DownloadButtonDelay = 0.7;
 constexpr float LockFadeSeconds = 1;
-
-template <class P> Ref<P> ShownPopup() {
-    Ref<Popup> popup = CPopupManager::FindShowPopup(P::Kind);
-    return popup ? popup->GetObject().Get<P>() : nullptr;
-}
 
 Ref<PhotoSetSlot> SetSlot() { return PhotoViewObjectUI::Instance()->SetSlot(); }
 

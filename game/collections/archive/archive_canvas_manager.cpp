@@ -14,6 +14,7 @@
 #include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/shown_popup.h"
 
 namespace game {
 
@@ -95,8 +96,8 @@ void CArchiveCanvasManager::SetHudInfo() {
 
 void CArchiveCanvasManager::BackEventProcess() {
     if (isPlayingMovie) {
-        Ref<Popup> popup = CPopupManager::FindShowPopup(POPUP_TYPE::ARCHIVE_DETAIL_POPUP);
-        if (popup && !popup->GetObject().IsActive()) popup->GetObject().Get<PopupArchive>()->OnBackPlayer();
+        Ref<PopupArchive> popup = ShownPopup<PopupArchive>();
+        if (popup && !popup->GetObject().IsActive()) popup->OnBackPlayer();
         return SetActiveArchive(true);
     }
     if (ChannelObj->IsActive()) {

@@ -5,12 +5,9 @@
 #include "engine/core/time.h"
 #include "engine/text/format.h"
 #include "engine/ui/button.h"
-#include "engine/ui/graphic.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/app/helpers/game_object_helper_utils.h"
 #include "game/common/types/main_stream_type.h"
-#include "game/data/resources/fx_path.h"
 #include "game/events/event_stage_mission_manager.h"
 #include "game/events/stage/event_look.h"
 #include "game/media/sound_manager.h"
@@ -20,9 +17,6 @@
 #include "game/storymap/main_stream_manager.h"
 #include "game/storymap/map/marker_helpers.h"
 #include "game/storymap/map/member_ending.h"
-#include "game/storymap/map_helpers.h"
-#include "game/ui/canvas/fade.h"
-#include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/tap_pause.h"
 
@@ -30,15 +24,10 @@ namespace game {
 
 using enum EVENT_STAGE_DATA_KEY;
 
-DESCRIBE(EventStageMapObjectControl, Component, FIELD(SlotOnImage, "OnIcon"), FIELD(SlotOffImage, "OffIcon"),
-         FIELD(MissionStar, "RatingStarOff/RatingStarOn"), FIELD(MissionPlayCount, "TimesOff/ TimesOn"),
-         FIELD(DungeonMissionPlayCount, "TimesOff_Dungeon/ TimesOn"), FIELD(MissionStarObjOn, "RatingStarOff"),
-         FIELD(m_objMissionPlayCount, "TimesOff"), FIELD(m_objDungeonStageCount, "TimesOff_Dungeon"), FIELD(effectPlace, "FX_pos_01"),
-         FIELD(ButtonSlot, "."), FIELD(MissionNumberText, "MissionNumberText"), FIELD(SlotAni, "."));
+DESCRIBE(EventStageMapObjectControl, PlanetMarker, FIELD(DungeonMissionPlayCount, "TimesOff_Dungeon/ TimesOn"), FIELD(m_objDungeonStageCount, "TimesOff_Dungeon"));
 
 void EventStageMapObjectControl::Init() {
-    SlotOnImage->SetActive(false);
-    SlotOffImage->SetActive(false);
+    HideIcons();
 }
 
 void EventStageMapObjectControl::OnEnable() {
@@ -46,13 +35,6 @@ void EventStageMapObjectControl::OnEnable() {
     if (isNewEffect) Remove(); // The effect was cut off, and starts over.
     if (isNew) SetNew();
 }
-
-void EventStageMapObjectControl::OnDisable() {
-    m_coroutineSlotEffect.Stop();
-    if (m_SlotPlanetEffectAni) m_SlotPlanetEffectAni->Stop();
-}
-
-void EventStageMapObjectControl::OnLate() { KeepUpright(GetObject()); }
 
 // What it shows.
 
@@ -68,73 +50,46 @@ void EventStageMapObjectControl::SetScore() {
     MissionStarObjOn->SetActive(Data.type == Mission);
     if (Data.type != Mission) return m_objMissionPlayCount->SetActive(false);
     SetStarScore(Data.stars_max);
-    GameObjectHelperUtils::SetBadge(&MissionNumberText->GetObject(), !bLockState && Data.stars_max < 1);
+    ShowBadge(!bLockState && Data.stars_max < 1);
 }
 
 void EventStageMapObjectControl::SetMapStageSlot(SlotState kind, bool isOpen) {
-    bLockState = !isOpen;
-    if (bLockState) isNew = false;
     if (kind == Mission || kind == CutScene) {
         ApplyEventSprite(SlotOnImage, kind == Mission ? Event_Mission_Stage_On_Image : Event_Scenario_Stage_On_Image);
         ApplyEventSprite(SlotOffImage, kind == Mission ? Event_Mission_Stage_Off_Image : Event_Scenario_Stage_Off_Image);
     }
-    SlotOnImage->SetActive(isOpen);
-    SlotOffImage->SetActive(!isOpen);
+    SetOpen(isOpen);
     m_objMissionPlayCount->SetActive(isOpen && kind == Mission);
     SetUseMisstionCount(Data.play_limit - Data.cnt);
     SetScore();
 }
 
-void EventStageMapObjectControl::SetStarScore(int stars) { MissionStar->SetFill(GaugeFill(stars)); }
-
-void EventStageMapObjectControl::SetUseMisstionCount(int playsLeft) { MissionPlayCount->SetFill(GaugeFill(playsLeft)); }
-
 void EventStageMapObjectControl::SetUseDungeonMisstionCount(int playsLeft) { DungeonMissionPlayCount->SetFill(playsLeft != 0 ? 1 : 0); }
-
-void EventStageMapObjectControl::Hide() {
-    if (Ref<Group> group = GetObject().Get<Group>()) group->SetAlpha(0);
-}
-
-Async<> EventStageMapObjectControl::FadeIn() {
-    if (Ref<Group> group = GetObject().Get<Group>()) co_await group->FadeTo(1, 1);
-}
 
 // The new mark.
 
 void EventStageMapObjectControl::SetNew() {
     isNew = true;
-    GameObjectHelperUtils::SetBadge(&MissionNumberText->GetObject(), true);
+    ShowBadge(true);
     if (m_SlotPlanetEffectAni) return m_SlotPlanetEffectAni->Play("Fx_Event_StagePlanetButton_active");
     Remove();
     // A marker that is out of sight starts its effect when it is next enabled.
     if (GetObject().IsActive()) m_coroutineSlotEffect = PlayNewSlotEffect();
 }
 
-void EventStageMapObjectControl::Remove() {
-    m_coroutineSlotEffect.Stop();
-    isNewEffect = false;
-    m_SlotPlanetEffectAni = {};
-    if (m_SlotPlanetEffect) std::exchange(m_SlotPlanetEffect, {})->Destroy();
-}
-
 Async<> EventStageMapObjectControl::PlayNewSlotEffect() {
-    m_SlotPlanetEffect = AddEventEffect(effectPlace, Event_Stage_Effect);
+    m_SlotPlanetEffect = AddEventEffect(FxPos, Event_Stage_Effect);
     if (!m_SlotPlanetEffect) co_return;
     m_SlotPlanetEffectAni = m_SlotPlanetEffect->GetOrAdd<ClipPlayer>();
     CSoundManager::PlayEffect(SE_missionicon_effect);
     isNewEffect = true;
     co_await EndOfFrame();
 
-    SlotOffImage->SetActive(true);
-    SlotAni->Play("FX_New_MapObject_DeActive");
-    m_SlotPlanetEffectAni->Play("Fx_Event_StagePlanetButton_direction");
-    SlotAni->Play("FX_New_MapObject_direction");
+    PlayOpeningClips("Fx_Event_StagePlanetButton_direction");
     co_await SlotAni->End();
     co_await NextFrame();
     co_await m_SlotPlanetEffectAni->End();
-    SlotAni->Play("FX_New_MapObject_Active");
-    m_SlotPlanetEffectAni->Play("Fx_Event_StagePlanetButton_active");
-    isNewEffect = false;
+    PlayLoopClips("Fx_Event_StagePlanetButton_active");
 }
 
 // The way into play.
@@ -145,8 +100,7 @@ Async<> EventStageMapObjectControl::OnTap() {
 }
 
 void EventStageMapObjectControl::Enter() {
-    Ref<CFade> fade = CStaticCanvas::Instance()->Fade;
-    if (bLockState || (fade && fade->IsProgress())) return;
+    if (bLockState || IsScreenFading()) return;
     CSoundManager::PlayTouchSound();
     MissionManager::Instance().Current.Selected_Cards.clear();
     if (Data.type == CutScene || Data.type == Movie) return Run(DownloadOrPlay());
@@ -170,15 +124,10 @@ Async<> EventStageMapObjectControl::DownloadOrPlay() {
 
 Async<> EventStageMapObjectControl::LastScenarioEffect() {
     MusicPaused silence;
-    m_Obj = AddTemplate(CStaticCanvas::Instance()->PopupLayer, FxPath::LAST_SCENARIO_ENDING);
-    co_await PlayMemberEnding(m_Obj);
+    co_await PlayEnding();
     CSoundManager::StopSound(SoundCategory::Background);
     EffectClose();
     MissionManager::Instance()._clearMemberScenario = MissionManager::Instance().MemberType;
-}
-
-void EventStageMapObjectControl::EffectClose() {
-    if (m_Obj) std::exchange(m_Obj, {})->Destroy();
 }
 
 } // namespace game

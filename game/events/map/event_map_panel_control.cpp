@@ -2,11 +2,9 @@
 #include "engine/core/describe.h"
 #include "engine/core/object.h"
 #include "engine/core/stage.h"
-#include "engine/text/format.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/app/helpers/game_object_helper_utils.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/system/defines.h"
 #include "game/common/types/reward_type.h"
@@ -19,7 +17,6 @@
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item.h"
 #include "game/storymap/circle_scroll_view_control.h"
-#include "game/storymap/map/marker_helpers.h"
 #include <algorithm>
 
 namespace game {
@@ -33,8 +30,7 @@ void EventStageMapPanelControl::InitMap() {
     InitMap(EventStageMissionManager::Instance().MissionEventStageData.value().chapter);
     SetEventstageTopinfomation();
     SetTopMoney();
-    for (Ref<Button> button : {NextChapterButton, PrevChapterButton})
-        if (button) button->SetActive(false);
+    HideChapterButtons();
     MissionManager::GetCurrentChapter(); // The bottom bar and the mission pages need a loaded chapter of the story.
 }
 
@@ -44,7 +40,7 @@ void EventStageMapPanelControl::InitMap(long chapterIndex) {
     CSharedParameter::SetChapterNumber(false, int(chapterIndex));
     listRevision = event.ChapterListRevision;
     MapScroll->Init();
-    MapScroll->AddToFunc(this, [this](WheelTurn turn) { TurnDecorations(Objects, turn.delta); });
+    MapScroll->AddToFunc(this, [this](WheelTurn turn) { TurnDecorations(turn.delta); });
 
     std::vector<Ref<EventStageMapObjectControl>> markers;
     int cleared = 0;
@@ -60,15 +56,13 @@ void EventStageMapPanelControl::InitMap(long chapterIndex) {
 
 Ref<EventStageMapObjectControl> EventStageMapPanelControl::AddStageMarker(const SC_EVENT_STAGE_CHAPTER_PLAYDATA& stage, int number,
                                                                           bool isOpen) {
-    constexpr int LastSlot = 3;
     Ref<Object> item = MapScroll->CreateAndGetNewItem();
     MapScroll->AddItem(item);
     Ref<EventStageMapObjectControl> marker = item->InChildren<EventStageMapObjectControl>(true);
     marker->Init();
     marker->SetData(stage, number);
     marker->SetMapStageSlot(EventStageMapObjectControl::SlotState(stage.type), isOpen);
-    marker->GetObject().SetParent(item->Find(Format("slot{0}", std::clamp(stage.position, 0, LastSlot))));
-    GameObjectHelperUtils::SetGameObjectLocalPositionToZero(&marker->GetObject());
+    marker->PlaceIn(*item, stage.position);
     return marker;
 }
 

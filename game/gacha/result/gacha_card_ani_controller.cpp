@@ -9,6 +9,7 @@
 #include "game/player/items/member_card_attr.h"
 #include "game/player/items/member_card_item.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/shown_popup.h"
 
 namespace game {
 
@@ -71,8 +72,7 @@ void GachaCardAniController::ShowLastFrame(const std::string& clip) {
 Ref<Object> GachaCardAniController::Card() const { return &face->GetObject(); }
 
 void GachaCardAniController::ShowCard() {
-    if (Ref<Popup> result = CPopupManager::FindShowPopup(PopupGachaResult::Kind))
-        result->GetObject().Get<PopupGachaResult>()->ShowCardEvent();
+    if (Ref<PopupGachaResult> result = ShownPopup<PopupGachaResult>()) result->ShowCardEvent();
 }
 
 } // namespace game

@@ -12,6 +12,7 @@
 #include "game/shop/product_views.h"
 #include "game/ui/widgets/tab_controller.h"
 #include "game/ui/widgets/tap_pause.h"
+#include "game/shared_ui/helpers/account_link_offer.h"
 #include <algorithm>
 
 namespace game {

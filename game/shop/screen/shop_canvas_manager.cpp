@@ -9,6 +9,7 @@
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/shop/product_views.h"
 #include "game/shop/screen/shop_ui_manager.h"
+#include "game/shared_ui/helpers/account_link_offer.h"
 #include <algorithm>
 
 namespace game {

@@ -6,38 +6,25 @@
 #include "game/data/resources/fx_path.h"
 #include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
-#include "game/media/sound_manager.h"
 #include "game/missions/mission_data_manager.h"
 #include "game/missions/mission_manager.h"
 #include "game/missions/popup_level_not_enough.h"
-#include "game/publisher/corvane_sdk.h"
 #include "game/settings/alram_manager.h"
 #include "game/storymap/circle_scroll_view_control.h"
 #include "game/storymap/map/line_object_control.h"
-#include "game/storymap/map/marker_helpers.h"
 #include "game/storymap/map/new_map_object_control.h"
 #include "game/storymap/map/tutorial_cards.h"
 #include "game/storymap/map_helpers.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/select_item_control.h"
-#include <algorithm>
-#include <cmath>
-#include <utility>
 
 namespace game {
 
-DESCRIBE(MapPanelControl, Component, FIELD(MapScroll), FIELD(Objects), FIELD(ChapterNumPanel), FIELD(NextChapterButton),
-         FIELD(PrevChapterButton), FIELD(ChapterNum), FIELD(ChapterNum2));
+DESCRIBE(MapPanelControl, MapPanelBase, FIELD(MapScroll), FIELD(ChapterNumPanel), FIELD(ChapterNum), FIELD(ChapterNum2));
 DESCRIBE(MemberScenarioMapPanelControl, MapPanelControl);
 
 static bool IsMapTutorial() { return TutorialManager::Instance().CurrentStep == TutorialSteps::FirstStory; }
-
-// The effect lies on the popup layer, which outlives the map.
-void MapPanelControl::OnDestroy() {
-    if (chapterEffect) chapterEffect->Destroy();
-}
 
 // Building a chapter.
 // Lays the line of a wheel item, if it has one, from its marker to the next. The way to a locked marker is pale.
@@ -93,7 +80,6 @@ void MapPanelControl::InitMap() {
 }
 
 Ref<NewMapObjectControl> MapPanelControl::AddMarker(std::shared_ptr<const MissionData> mission, bool isOpen) {
-    constexpr long LastSlot = 3;
     Ref<Object> item = MapScroll->CreateAndGetNewItem();
     MapScroll->AddItem(item);
 
@@ -107,8 +93,7 @@ Ref<NewMapObjectControl> MapPanelControl::AddMarker(std::shared_ptr<const Missio
         marker->SetMapStageSlot(kind, false, IsMemberStory());
         marker->LastLock(progress.TimeLockSecondsLeft(), true);
     }
-    marker->GetObject().SetParent(item->Find(Format("slot{0}", std::clamp<long>(mission->Mission_CoorX, 0, LastSlot))));
-    GameObjectHelperUtils::SetGameObjectLocalPositionToZero(&marker->GetObject());
+    marker->PlaceIn(*item, mission->Mission_CoorX);
     return marker;
 }
 
@@ -165,20 +150,11 @@ void MapPanelControl::ShowPrevChapterButton(bool show) {
     ShowChapterButton(PrevChapterButton, MissionManager::GetCurrentChapter()->GetPrevChapter().get(), show);
 }
 
-void MapPanelControl::ObjectsRotate(WheelTurn turn) {
-    TurnDecorations(Objects, turn.delta);
-    constexpr float Slack = 0.01f; // The wheel comes to rest within a thousandth of a degree of its ends.
-    const bool isAtEnd = turn.angle <= turn.maxAngle + Slack;
-    ShowNextChapterButton(isAtEnd);
-    ShowPrevChapterButton(!isAtEnd && turn.angle >= -Slack);
-}
-
 // The end of a chapter.
 void MapPanelControl::LastChapterMissionEffect(int chapterNumber, Callback action) {
     MissionManager::GetCurrentChapterPlayData().isLastMissionClear = false;
-    if (chapterEffect) chapterEffect->Destroy();
     afterChapterEffect = action;
-    chapterEffect = ShowChapterEndEffect(chapterNumber, {this, &MapPanelControl::DismissChapterEffect});
+    ShowChapterEndEffect(chapterNumber, {this, &MapPanelControl::DismissChapterEffect});
 }
 
 void MapPanelControl::DismissChapterEffect() {
@@ -209,10 +185,6 @@ Async<> MapPanelControl::ExplainLevelShortage(int level) {
 
 void MapPanelControl::LightUpNextButton() {
     if (!m_NextButtonEffect) m_NextButtonEffect = AddTemplate(&NextChapterButton->GetObject(), FxPath::NEXT_CHAPTER);
-}
-
-void MapPanelControl::ChannelConnect() {
-    if (!CCorvaneSDK::isChannelConnect()) Run(OfferAccountLink());
 }
 
 bool MapPanelControl::CheckAndIsShowMemberStoryTutorial() {

@@ -1,11 +1,9 @@
 // One chapter on the story map: its wheel of mission markers, the buttons to its neighbours, and the effect at its end.
 #pragma once
-#include "engine/core/object.h"
 #include "engine/core/value.h"
-#include "game/app/core/callback.h"
+#include "game/storymap/map/map_panel_base.h"
 
 namespace engine {
-class Button;
 class Text;
 } // namespace engine
 
@@ -16,9 +14,8 @@ class NewMapObjectControl;
 class SelectItemControl;
 struct ChapterData;
 struct MissionData;
-struct WheelTurn;
 
-class MapPanelControl : public Component {
+class MapPanelControl : public MapPanelBase {
     COMPONENT(MapPanelControl)
   public:
     static constexpr int NUM_PER_ROW = 3;
@@ -28,15 +25,12 @@ class MapPanelControl : public Component {
     // Builds the chapter at which the group's story stands, and keeps the chapter numbers up to date from then on.
     void InitMap();
     void InitChapterNumber();
-    // Both stay hidden where there is no chapter to go to.
-    void ShowNextChapterButton(bool show);
-    void ShowPrevChapterButton(bool show);
+    void ShowNextChapterButton(bool show) override;
+    void ShowPrevChapterButton(bool show) override;
     // Celebrates the chapter's end. The action runs after the player's tap, unless a tutorial takes over.
     void LastChapterMissionEffect(int chapterNumber, Callback action);
     // Opens the tutorial of the members' stories if it is due, and returns whether it was.
     bool CheckAndIsShowMemberStoryTutorial();
-    // Offers to link an account that is linked to no sign-in channel.
-    void ChannelConnect();
     // Marks the next mission, where the build has left that to a tutorial.
     void PlayLastSlotEffect();
     static void SetTextColor(Ref<Text> text);
@@ -49,25 +43,19 @@ class MapPanelControl : public Component {
     Event<bool> UpdateFunc;
 
   protected:
-    void OnDestroy() override;
     Ref<NewMapObjectControl> AddMarker(std::shared_ptr<const MissionData> mission, bool isOpen);
     void MarkIfNext(Ref<NewMapObjectControl> marker);
-    void ObjectsRotate(WheelTurn turn);
     void DismissChapterEffect();
     void GoOnToNextChapter();
     Async<> ExplainLevelShortage(int level);
     void LightUpNextButton();
 
     Ref<CircleScrollViewControl> MapScroll;
-    // Decorations that turn with the wheel, each more slowly than the one before.
-    std::vector<Ref<Object>> Objects;
     Ref<SelectItemControl> ChapterNumPanel;
-    Ref<Button> NextChapterButton, PrevChapterButton;
     // One number frame for each member.
     std::vector<Ref<Object>> ChapterNum;
     Ref<Object> ChapterNum2, m_TutoMoveTargetSlot, m_NextButtonEffect;
     Ref<NewMapObjectControl> MapLastSlot;
-    Ref<Object> chapterEffect;
     Callback afterChapterEffect;
 };
 

@@ -1,23 +1,12 @@
-// What the markers and panels of all story maps have in common.
+// The way from a marker into its story, on all maps: the story's files, and the room for its title card.
 #pragma once
-#include "game/app/core/callback.h"
 #include "game/common/types/main_stream_type.h"
+#include "engine/core/async.h"
 #include <string>
 #include <vector>
 
 namespace game {
-
-// Returns the fill of a marker's gauge of stars or plays. Only the counts 1 to 3 fill it.
-float GaugeFill(int count);
-
-// Keeps a marker upright while its wheel turns.
-void KeepUpright(Object& marker);
-
-// Turns the decorations with a wheel that has moved by `delta` degrees, each more slowly than the one before.
-void TurnDecorations(const std::vector<Ref<Object>>& decorations, float delta);
-
-// Shows the effect for a finished chapter on the popup layer, and returns it. A tap destroys it and runs the callback.
-Ref<Object> ShowChapterEndEffect(long chapterNumber, Callback onDismissed);
+using namespace engine;
 
 // Returns the download tags of a story: its chapter's, and the scene's name unless that is blank or "0".
 std::vector<std::string> SceneTags(std::string chapterTag, const std::string& scene);

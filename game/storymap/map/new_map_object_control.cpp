@@ -6,7 +6,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/app/helpers/game_object_helper_utils.h"
 #include "game/app/helpers/sheet_sprite.h"
 #include "game/app/helpers/time_texts.h"
 #include "game/app/system/global_timer.h"
@@ -14,7 +13,6 @@
 #include "game/data/resources/ui_packer_path.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_manager.h"
-#include "game/storymap/map/marker_helpers.h"
 #include "game/storymap/map_helpers.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
@@ -22,16 +20,12 @@
 
 namespace game {
 
-DESCRIBE(NewMapObjectControl, Component, FIELD(SlotOnImage, "OnIcon"), FIELD(SlotOffImage, "OffIcon"),
-         FIELD(MissionStar, "RatingStarOff/RatingStarOn"), FIELD(MissionPlayCount, "TimesOff/ TimesOn"),
-         FIELD(MissionStarObjOn, "RatingStarOff"), FIELD(m_objMissionPlayCount, "TimesOff"), FIELD(FxPos, "FX_pos_01"),
-         FIELD(ButtonSlot, "."), FIELD(MissionNumberText, "MissionNumberText"), FIELD(SlotAni, "."), FIELD(lastCounter, "LastCounter"),
+DESCRIBE(NewMapObjectControl, PlanetMarker, FIELD(lastCounter, "LastCounter"),
          FIELD(timeText, "LastCounter/TimeText"));
 
 // Lifecycle.
 void NewMapObjectControl::Init() {
-    SlotOnImage->SetActive(false);
-    SlotOffImage->SetActive(false);
+    HideIcons();
     m_objMissionPlayCount->SetActive(false);
 }
 
@@ -43,14 +37,6 @@ void NewMapObjectControl::OnEnable() {
     if (isNew) SetNew();
     else SetScore();
 }
-
-void NewMapObjectControl::OnDisable() {
-    m_coroutineSlotEffect.Stop();
-    if (m_SlotPlanetEffectAni) m_SlotPlanetEffectAni->Stop();
-}
-
-// The marker stays level while the wheel turns.
-void NewMapObjectControl::OnLate() { KeepUpright(GetObject()); }
 
 void NewMapObjectControl::OnDestroy() {
     EffectClose();
@@ -77,19 +63,16 @@ void NewMapObjectControl::SetTitle() {
 static Sprite MarkerIcon(const char* pattern, int number) { return SheetSprite(CUIPackerPath::STAGE_MAP_UI, Format(pattern, number)); }
 
 void NewMapObjectControl::SetMapStageSlot(SlotState state, bool isOn, bool isMemberScenario) {
-    bLockState = !isOn;
     if (state >= CutScene && state <= Mission) {
         constexpr int FirstGroupIcon = 1, FirstMemberIcon = 4;
         const int icon = state + (isMemberScenario ? FirstMemberIcon : FirstGroupIcon);
         SlotOnImage->SetSprite(MarkerIcon("02_Map_MainStream_MapObject_icon_{0:D2}", icon));
         SlotOffImage->SetSprite(MarkerIcon("02_Map_MapObject_icon_Off_{0:D2}", icon));
     }
-    SlotOnImage->SetActive(isOn);
-    SlotOffImage->SetActive(!isOn);
+    SetOpen(isOn);
     if (!isOn) {
         m_objMissionPlayCount->SetActive(false);
-        GameObjectHelperUtils::SetBadge(&MissionNumberText->GetObject(), false); // SetData has taken the marker for open.
-        isNew = false;
+        ShowBadge(false); // SetData has taken the marker for open.
     } else if (state == Mission && IsMemberStory()) {
         SetUseMisstionCount(Data->Mission_Limit - MissionManager::GetPlayLog(Data->Index).cnt);
         m_objMissionPlayCount->SetActive(true);
@@ -103,21 +86,7 @@ void NewMapObjectControl::SetScore() {
     const MissionPlayLog& log = MissionManager::GetPlayLog(Data->Index);
     const int rating = log.bPlayed ? log.stars_max : -1;
     SetStarScore(rating);
-    if (!bLockState) GameObjectHelperUtils::SetBadge(&MissionNumberText->GetObject(), rating < 1);
-}
-
-void NewMapObjectControl::SetStarScore(int stars) { MissionStar->SetFill(GaugeFill(stars)); }
-
-void NewMapObjectControl::SetUseMisstionCount(int playsLeft) { MissionPlayCount->SetFill(GaugeFill(playsLeft)); }
-
-void NewMapObjectControl::Hide() {
-    if (Ref<Group> group = GetObject().Get<Group>()) group->SetAlpha(0);
-}
-
-Async<> NewMapObjectControl::FadeIn() {
-    Ref<Group> group = GetObject().Get<Group>();
-    if (!group) co_await End();
-    co_await group->FadeTo(1, 1);
+    if (!bLockState) ShowBadge(rating < 1);
 }
 
 // The new mark.
@@ -130,14 +99,7 @@ void NewMapObjectControl::SetNew() {
         // A marker that is out of sight starts its effect when it is next enabled.
         if (!bLastLockState && GetObject().IsActive()) m_coroutineSlotEffect = PlayNewSlotEffect();
     }
-    GameObjectHelperUtils::SetBadge(&MissionNumberText->GetObject(), true);
-}
-
-void NewMapObjectControl::Remove() {
-    m_coroutineSlotEffect.Stop();
-    isNewEffect = false;
-    m_SlotPlanetEffectAni = {};
-    if (m_SlotPlanetEffect) std::exchange(m_SlotPlanetEffect, {})->Destroy();
+    ShowBadge(true);
 }
 
 Async<> NewMapObjectControl::PlayNewSlotEffect() {
@@ -149,17 +111,11 @@ Async<> NewMapObjectControl::PlayNewSlotEffect() {
         TutoSlotTouchEffectPlay();
     co_await EndOfFrame();
 
-    SlotOffImage->SetActive(true);
-    SlotAni->Play("FX_New_MapObject_DeActive");
-    SlotAni->Play("FX_New_MapObject_direction");
-    m_SlotPlanetEffectAni->Play("Fx_StagePlanetButton_direction");
+    PlayOpeningClips("Fx_StagePlanetButton_direction");
     co_await NextFrame();
     co_await SlotAni->End();
     co_await m_SlotPlanetEffectAni->End();
-
-    SlotAni->Play("FX_New_MapObject_Active");
-    m_SlotPlanetEffectAni->Play("Fx_StagePlanetButton_active");
-    isNewEffect = false;
+    PlayLoopClips("Fx_StagePlanetButton_active");
 }
 
 void NewMapObjectControl::TutoSlotTouchEffectPlay() {

@@ -4,7 +4,6 @@
 #include "engine/text/format.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/extensions.h"
-#include "game/data/resources/fx_path.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_manager.h"
@@ -21,8 +20,6 @@
 #include "game/storymap/map/new_map_object_control.h"
 #include "game/storymap/map_helpers.h"
 #include "game/tutorial/tutorial_manager.h"
-#include "game/ui/canvas/fade.h"
-#include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
 #include <algorithm>
 #include <utility>
@@ -67,8 +64,7 @@ Async<> NewMapObjectControl::OnTap() {
 }
 
 void NewMapObjectControl::Enter() {
-    Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
-    if (canvas && canvas->Fade && canvas->Fade->IsProgress()) return;
+    if (IsScreenFading()) return;
     if (bLockState) {
         if (bLastLockState) ShowWaitingTime();
         return;
@@ -120,8 +116,7 @@ void NewMapObjectControl::PlayScenario() {
 // The ending effect, which stands in for the title card when a member's last story is first opened.
 Async<> NewMapObjectControl::LastScenarioEffect() {
     MusicPaused silence;
-    m_Obj = AddTemplate(CStaticCanvas::Instance()->PopupLayer, FxPath::LAST_SCENARIO_ENDING);
-    co_await PlayMemberEnding(m_Obj);
+    co_await PlayEnding();
     ScenarioDirector::SetSceneName(Data);
     EffectClose();
     MissionManager& missions = MissionManager::Instance();
@@ -133,10 +128,6 @@ Async<> NewMapObjectControl::LastScenarioEffect() {
         co_return;
     }
     CSoundManager::StopSound(SoundCategory::Background);
-}
-
-void NewMapObjectControl::EffectClose() {
-    if (m_Obj) std::exchange(m_Obj, {})->Destroy();
 }
 
 } // namespace game

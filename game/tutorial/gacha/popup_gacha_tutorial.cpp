@@ -9,7 +9,7 @@
 #include "game/mainpage/menu/main_page_menu_bottom.h"
 #include "game/mainpage/menu/menu_button.h"
 #include "game/media/sound_manager.h"
-#include "game/tutorial/kit/shown_popup.h"
+#include "game/ui/popup/shown_popup.h"
 #include "game/tutorial/lobby/lobby_parts.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/widgets/tap_pause.h"

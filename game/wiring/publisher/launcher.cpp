@@ -8,10 +8,9 @@
 #include "game/publisher/corvane_sdk.h"
 #include "game/publisher/wrapper/launcher_steps.h"
 #include "game/wiring/publisher/account_page.h"
+#include "game/ui/popup/shown_popup.h"
 
 namespace game {
-
-template <class P> static Ref<P> FindOpenPopup() { return static_cast<P*>(CPopupManager::FindShowPopup(P::Kind).Get()); }
 
 LauncherSteps::Phase LauncherSteps::CurrentPhase() {
     if (CDirector::GetCurrentSceneID() != CSceneId::LAUNCHER) return Phase::NotInLauncher;
@@ -33,7 +32,7 @@ bool LauncherSteps::IsRealNameVerified() { return CAuthManager::Instance()->Chin
 void LauncherSteps::SetRealNameVerified() { CAuthManager::Instance()->ChinaRNAuth = CAuthManager::RealNameVerified; }
 
 void LauncherSteps::OfferDataChoice(const SavedGame& linked, const SavedGame& current) {
-    Ref<PopupDataChoice> popup = FindOpenPopup<PopupDataChoice>();
+    Ref<PopupDataChoice> popup = ShownPopup<PopupDataChoice>();
     if (!popup) popup = CPopupManager::ShowPopupDataChoice();
     popup->SetLoadDataInfo(linked.Level, linked.Nickname);
     popup->SetCurrentDataInfo(current.Level, current.Nickname);
@@ -42,7 +41,7 @@ void LauncherSteps::OfferDataChoice(const SavedGame& linked, const SavedGame& cu
 void CCorvaneSDK::ReAuthenticateGameCenter(int, bool) {
     if (LauncherSteps::CurrentPhase() == LauncherSteps::Phase::NotInLauncher) {
         if (Ref<OptionAccountUI> page = ShownAccountPage()) page->ReplaceGameCenterStatus();
-    } else if (auto popup = FindOpenPopup<PopupAccountLink>()) {
+    } else if (auto popup = ShownPopup<PopupAccountLink>()) {
         popup->CheckGameCenterAuthenticated();
     }
 }

@@ -1,4 +1,4 @@
-// Finds the popup on which a tutorial works.
+// Finds an open popup by its class.
 #pragma once
 #include "game/ui/popup/popup_manager.h"
 
