@@ -92,4 +92,16 @@ long StarsReached(const Row& goals, const std::string& columnPrefix, long score)
     return stars;
 }
 
+long BestStars(const Call& call, long mission) {
+    const Node* log = call.Player["missions"].Find("gdid", mission);
+    return log ? (*log)["stars_max"].Int() : 0;
+}
+
+void RecordResult(Node& record, long stars, long score) {
+    record["stars"] = stars;
+    record["score_cur"] = score;
+    record["stars_max"] = std::max(record["stars_max"].Int(), stars);
+    record["score_max"] = std::max(record["score_max"].Int(), score);
+}
+
 } // namespace server

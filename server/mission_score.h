@@ -28,4 +28,9 @@ long TeamScore(Call& call, const std::vector<const Node*>& team, const PartWeigh
 // Returns the stars that the score earns. The row's columns PREFIX1 to PREFIX3 hold the score that each star needs.
 long StarsReached(const Row& goals, const std::string& columnPrefix, long score);
 
+// Returns the most stars that the player has earned in a mission of the story or the second season, or 0.
+long BestStars(const Call& call, long mission);
+// Writes a play's result into the player's record of the mission, and raises the best ones.
+void RecordResult(Node& record, long stars, long score);
+
 } // namespace server

@@ -86,7 +86,6 @@ class AnotherTwoMissionManager : public SeasonProgress<AnotherTwoMissionManager,
     Async<> SendStart(Mission mission);
     Async<> SendResult(Async<PacketAnswer> sending, Mission mission);
     void ApplyResult(const PacketAnswer& answer, const AnotherTwoData& mission);
-
 };
 
 } // namespace game

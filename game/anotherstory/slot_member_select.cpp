@@ -94,8 +94,9 @@ void SlotMemberSelect::MemberMusicStart() const { CSoundManager::PlayBGMSound(Mu
 
 void SlotMemberSelect::PlayClearAnimation() {
     constexpr float EffectScale = 0.7f;
-    if (!ShownPopup<PopupAnotherSeasonSelect>()) return;
-    _CloneClearFX = ShownPopup<PopupAnotherSeasonSelect>()->ClearEffect()->Copy(&GetObject());
+    Ref<PopupAnotherSeasonSelect> selection = ShownPopup<PopupAnotherSeasonSelect>();
+    if (!selection) return;
+    _CloneClearFX = selection->ClearEffect()->Copy(&GetObject());
     _CloneClearFX->SetPosition({});
     _CloneClearFX->SetScale({EffectScale, EffectScale, EffectScale});
     _CloneClearFX->SetActive(true);

@@ -64,8 +64,8 @@ void CardManagementCanvasManager::OpenList() {
 
 void CardManagementCanvasManager::BackEventProcess() {
     if (_bBlockBackBtn || backKeyGuards > 0) return;
-    if (!HasBackEvent()) ForceBackFromContent();
-    else RemoveBackEvent();
+    if (HasBackEvent()) RemoveBackEvent();
+    else ForceBackFromContent();
 }
 
 void CardManagementCanvasManager::ForceBackFromContent() {

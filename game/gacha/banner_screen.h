@@ -10,7 +10,6 @@ void SetBannerRowWidth(Object& row, bool isSpacer);
 class BannerScreen : public LayeredCanvasManager {
     COMPONENT(BannerScreen)
   public:
-
     // The back key does nothing while this is set.
     bool _bBlockBackBtn = false;
 

@@ -3,8 +3,8 @@
 #pragma once
 #include "game/app/core/callback.h"
 #include "game/missions/mission_play_data.h"
-#include "game/missions/user_chapter_data.h"
 #include "game/missions/season_progress.h"
+#include "game/missions/user_chapter_data.h"
 
 namespace game {
 

@@ -22,6 +22,11 @@ PlayKind CurrentPlayKind() {
     return IsSecondSeason() ? PlayKind::SecondSeason : PlayKind::Story;
 }
 
+MAIN_STREAM_TYPE CurrentMapType() {
+    if (IsEventStage()) return MAIN_STREAM_TYPE::Event_Stage;
+    return IsSecondSeason() ? MAIN_STREAM_TYPE::Another_Two : MAIN_STREAM_TYPE::Main_Stream;
+}
+
 MissionPlayState& CurrentPlayState() {
     if (CurrentPlayKind() == PlayKind::SecondSeason) return AnotherTwoMissionManager::Instance().Current;
     return MissionManager::Instance().Current;

@@ -67,9 +67,7 @@ int CQuestManager::GetAchieveCount() const {
     return int(std::ranges::count_if(QuestList, [](const auto& entry) { return entry.second->IsAchieve && !entry.second->IsReceive; }));
 }
 
-Ref<PopupDailyQuest> CQuestManager::GetPopupDailyQuest() {
-    return ShownPopup<PopupDailyQuest>();
-}
+Ref<PopupDailyQuest> CQuestManager::GetPopupDailyQuest() { return ShownPopup<PopupDailyQuest>(); }
 
 void CQuestManager::Clear() {
     QuestList.clear();

@@ -9,6 +9,7 @@
 #include "game/events/event_stage_mission_manager.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_manager.h"
+#include "game/missions/play_kind.h"
 #include "game/phone/mobile_notifications_wait.h"
 #include "game/publisher/corvane_log.h"
 #include "game/scenario/scenario_controller.h"
@@ -27,11 +28,6 @@ bool IsFirstTutorialStory() {
     constexpr long FirstChapter = 101140001;
     std::shared_ptr<const ChapterData> chapter = MissionManager::GetCurrentChapter();
     return chapter && chapter->Index == FirstChapter && TutorialManager::Instance().CurrentStep < TutorialSteps::FirstStory;
-}
-
-MAIN_STREAM_TYPE KindOfStory() {
-    if (EventStageMissionManager::Instance().m_isEventStage) return MAIN_STREAM_TYPE::Event_Stage;
-    return IsSecondSeason() ? MAIN_STREAM_TYPE::Another_Two : MAIN_STREAM_TYPE::Main_Stream;
 }
 
 Async<> RequestReward(MAIN_STREAM_TYPE kind) {
@@ -145,7 +141,7 @@ Async<> ScenarioSceneCanvasManager::Finish(bool isFinish) {
     isFinishing = true;
     if (isActiveEndPopup) CPopupManager::RemovePopupType(POPUP_TYPE::BASE_POPUP);
     CorvaneLog::SendCorvaneLog_StageEnd_Flow(LogStageEndStep::SceneFinished, isFinish ? "True" : "False");
-    MAIN_STREAM_TYPE kind = KindOfStory();
+    MAIN_STREAM_TYPE kind = CurrentMapType();
     if (isFinish) CorvaneLog::SendCorvaneLog_StageEnd_Flow(LogStageEndStep::RewardWanted);
     bool isRewarded = isFinish && co_await Succeeds(RequestReward(kind));
     CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();

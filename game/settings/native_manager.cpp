@@ -2,6 +2,7 @@
 #include "engine/data/json.h"
 #include "engine/device/device.h"
 #include "engine/device/native_bridge.h"
+#include "engine/text/utf.h"
 #include "game/data/resources/strings.h"
 #include "game/publisher/corvane_log.h"
 #include "game/publisher/service_settings.h"
@@ -21,7 +22,7 @@ template <class R = void> static R Call(const char* operation, std::vector<Nativ
     return NativeBridge::Call<R>(ServiceSettings::Get().alarmClass, operation, std::move(arguments));
 }
 
-static bool IsBlank(const std::string& text) { return text.find_first_not_of(" \t\r\n") == text.npos; }
+static bool IsBlank(const std::string& text) { return Trimmed(text).empty(); }
 
 int CNativeManager::RegisterNotification(const NotificationParams& prm, int second) {
     if (IsBlank(prm.title) || IsBlank(prm.content)) return 0;

@@ -5,7 +5,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/app/system/global_timer.h"
+#include "game/app/system/countdown.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/publisher/corvane_sdk.h"
@@ -119,7 +119,7 @@ void PopupShopItemBuy::InitExpireTime() {
 }
 
 void PopupShopItemBuy::OnTick(const TimeStreamData& time) {
-    RemainTime->SetText(Utility::GetTimeFormat(std::max(0L, long(time.CurrentTime))));
+    RemainTime->SetText(Utility::GetTimeFormat(SecondsLeft(time)));
     if (time.IsEnd) Run(OnTimeOver());
 }
 

@@ -5,7 +5,6 @@
 #include "game/common/records/reward_db.h"
 #include "game/data/resources/strings.h"
 #include "game/player/state/player.h"
-#include "game/shared_ui/helpers/reward_entries.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/widget_steps.h"
@@ -51,11 +50,6 @@ Async<bool> AskToOpenMailbox(std::string titleKey, std::string messageKey) {
     Ref<BasePopup> question = CPopupManager::ShowTwoButton(messageKey, "Shop_PackageBuy_Later", "Shop_PackageBuy_Enter");
     question->SetTitle(titleKey);
     co_return co_await question->Confirmed();
-}
-
-std::vector<CIntimacyReward> AllGainsOf(const RewardDB& reward) {
-    using enum REWARD_TYPE;
-    return RewardEntries(reward, {GOLD, GEM, AP, ACCOUNT_EXP, INTIMACY_EXP, ITEM, MEMBER_CARD, COSTUME});
 }
 
 } // namespace game

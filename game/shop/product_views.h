@@ -1,7 +1,6 @@
 // What the shop's slots and popups show in the same way.
 #pragma once
 #include "engine/core/component.h"
-#include "game/common/types/intimacy_reward.h"
 #include "game/common/types/shop_data.h"
 
 namespace engine {
@@ -13,7 +12,6 @@ namespace game {
 using namespace engine;
 
 class BasePopup;
-struct RewardDB;
 
 constexpr int ProductsPerGridRow = 2;
 
@@ -31,8 +29,5 @@ void ShowGemBalances(Text& paidCaption, Text& paid, Text& freeCaption, Text& fre
 Ref<BasePopup> ShowTimeOverNotice(bool isOnScreenTop);
 // Says that the goods are in the mailbox, and returns whether the player wants to go there.
 Async<bool> AskToOpenMailbox(std::string titleKey = "Shop_PackageBuy_PopupTitle", std::string messageKey = "Shop_PackageBuy_PopupDesc");
-
-// Returns everything that a purchase has given, in the order in which the shop shows it.
-std::vector<CIntimacyReward> AllGainsOf(const RewardDB& reward);
 
 } // namespace game

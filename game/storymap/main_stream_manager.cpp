@@ -9,6 +9,7 @@
 #include "game/data/assets/asset_service.h"
 #include "game/data/shared_parameter.h"
 #include "game/events/event_map_canvas_manager.h"
+#include "game/mainpage/main_page_data_manager.h"
 #include "game/missions/mission_data_manager.h"
 #include "game/missions/mission_manager.h"
 #include "game/player/state/player.h"
@@ -65,12 +66,7 @@ void CMainStreamManager::InitObserver() {
     CPlayer::Instance().TutorialStep.Bind(this, &CMainStreamManager::CheckMainPageContentOpen_OnlyClient);
 }
 
-void CMainStreamManager::AtFirstCheckAlreadyOpenContent() {
-    for (auto& [index, content] : TutorialManager::GetContentOpenDataList()) {
-        content.IsOpen = CRequireManager::MeetsRequirement(content);
-        content.IsShowEffect = content.IsOpen;
-    }
-}
+void CMainStreamManager::AtFirstCheckAlreadyOpenContent() { CMainPageDataManager::AtFirstCheckAlreadyOpenContent(); }
 
 void CMainStreamManager::CheckMainPageContentOpen_OnlyClient() {
     WillOpenContentList.clear();

@@ -1,6 +1,7 @@
 #include "game/storymap/main_stream_map_canvas_manager.h"
 #include "engine/data/preferences.h"
 #include "game/anotherstory/another_two_map_control.h"
+#include "game/app/helpers/add_template.h"
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/app/system/defines.h"
@@ -10,6 +11,7 @@
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/settings/alram_manager.h"
+#include "game/shared_ui/helpers/account_link_offer.h"
 #include "game/storymap/main_stream_manager.h"
 #include "game/storymap/map/main_stream_map_control.h"
 #include "game/storymap/map/tutorial_cards.h"
@@ -18,7 +20,6 @@
 #include "game/tutorial/map/tutorial_map.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/shared_ui/helpers/account_link_offer.h"
 #include <utility>
 
 namespace game {

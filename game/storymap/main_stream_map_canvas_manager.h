@@ -5,8 +5,8 @@
 #include "game/app/core/callback.h"
 #include "game/app/navigation/canvas_manager.h"
 #include "game/common/types/member_type.h"
-#include "game/storymap/map_screen_base.h"
 #include "game/shared_ui/helpers/account_link_offer.h"
+#include "game/storymap/map_screen_base.h"
 
 namespace game {
 

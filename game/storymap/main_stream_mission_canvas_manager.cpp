@@ -1,6 +1,7 @@
 #include "game/storymap/main_stream_mission_canvas_manager.h"
 #include "game/anotherstory/another_two_mission_process.h"
 #include "game/app/core/core_services.h"
+#include "game/app/helpers/add_template.h"
 #include "game/app/loading/resource_load_helper.h"
 #include "game/app/loading/ui_factory.h"
 #include "game/common/types/ids.h"
@@ -13,7 +14,6 @@
 #include "game/missions/mission_process.h"
 #include "game/phone/mobile_notifications_wait.h"
 #include "game/shared_ui/loading/scene_loading.h"
-#include "game/storymap/map_helpers.h"
 
 namespace game {
 

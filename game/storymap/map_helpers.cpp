@@ -24,11 +24,6 @@ MissionNumber MissionNumber::LastPlayed() {
     return Of(MissionDataManager::GetMissionData(MissionManager::GetLastPlayMissionIndex()).get());
 }
 
-Ref<Object> AddTemplate(Ref<Object> parent, const std::string& path) {
-    Ref<Template> prefab = ResourceLookups::LoadPrefab(CResourceData::FromPrefabPath(path, false));
-    return prefab ? prefab->Copy(parent, path.substr(path.rfind('/') + 1)) : Ref<Object>();
-}
-
 bool IsMemberStory() {
     auto chapter = MissionManager::GetCurrentChapter();
     return chapter && chapter->IsMemberScenario();

@@ -21,9 +21,6 @@ struct MissionNumber {
     int chapter = 0, branch = 0;
 };
 
-// Copies a template of the content packages under the parent. Returns null if there is no such template.
-Ref<Object> AddTemplate(Ref<Object> parent, const std::string& path);
-
 // Returns whether the chapter in play belongs to a member's story.
 bool IsMemberStory();
 
@@ -44,8 +41,5 @@ bool IsInTutorialBlock(int firstStep);
 
 // Returns whether the player has come to the mission after which the tutorial shows the members' stories.
 bool IsMemberStoryTutorialDue();
-
-// How long most buttons of the map's popups ignore further taps, in seconds.
-inline constexpr double ButtonCooldown = 0.25;
 
 } // namespace game

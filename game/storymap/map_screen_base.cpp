@@ -1,10 +1,10 @@
 #include "game/storymap/map_screen_base.h"
+#include "game/app/helpers/add_template.h"
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/app/navigation/content_open_data.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/storymap/bar/map_bottom_ui_control.h"
 #include "game/storymap/main_stream_manager.h"
-#include "game/storymap/map_helpers.h"
 
 namespace game {
 

@@ -20,13 +20,6 @@ int Repeats() { return OneIn(3) ? RandomInt(2, MostRepeats + 1) : 1; }
 
 Vec2 AnyPlace() { return {RandomFloat(-HalfCanvas.x, HalfCanvas.x), RandomFloat(-HalfCanvas.y, HalfCanvas.y)}; }
 
-template <class T> std::vector<Ref<T>> AllShown() {
-    std::vector<Ref<T>> all;
-    for (Ref<Object> root : Stage::Roots())
-        for (Ref<T> component : root->AllInChildren<T>()) all.push_back(component);
-    return all;
-}
-
 Ref<Button> ButtonAt(Vec2 place) {
     std::vector<Ref<Object>> hits = Input::HitsAt(place);
     Ref<Button> button = hits.empty() ? Ref<Button>() : hits[0]->InParents<Button>();
@@ -39,7 +32,7 @@ bool QuitsGame(Vec2 place) {
 }
 
 std::vector<Ref<Button>> ReachableButtons() {
-    std::vector<Ref<Button>> buttons = AllShown<Button>();
+    std::vector<Ref<Button>> buttons = Stage::FindAll<Button>();
     std::erase_if(buttons, [](Ref<Button> button) {
         Vec2 middle = MiddleOf(button->GetObject());
         return ButtonAt(middle) != button || QuitsGame(middle);
@@ -109,7 +102,7 @@ Async<> Type() {
     // The third and the fourth are the halves of a character.
     static constexpr const char* texts[] = {"Comet",      "🌙👩‍🎤", "\xF0\x9F", "\x99\xE2", "a\nb\t",
                                             "<size=900>", "{0} %s%n",        "\"\\'",    " ",        "99"};
-    std::vector<Ref<InputField>> fields = AllShown<InputField>();
+    std::vector<Ref<InputField>> fields = Stage::FindAll<InputField>();
     if (!fields.empty()) Input::Focus(AnyOf(fields));
     for (int times = RandomInt(1, MostRepeats + 1); times--;) {
         Input::Type(AnyOf(texts));

@@ -1,6 +1,7 @@
 // The video archive. A player's "favorite_videos" lists the favourites in the order in which they were added.
 #include "server/feature.h"
 #include "server/goods.h"
+#include "server/mission_score.h"
 #include <algorithm>
 
 namespace server {
@@ -23,16 +24,11 @@ struct Progress {
     long now = 1, target = 1;
 };
 
-long StarsOf(Call& call, long missionId) {
-    const Node* log = call.Player["missions"].Find("gdid", missionId);
-    return log ? (*log)["stars_max"].Int() : 0;
-}
-
 Progress SeasonStars(Call& call, long chapterId) {
     constexpr long CardMissionKind = 2;
     Progress stars{0, call.Table("anotherstory_chapter").At(chapterId).Int("Chapter_GetStar_Special")};
     for (const Row* mission : call.Table("anotherstory_mission").Where("ChapterNo", chapterId))
-        if (mission->Int("StageType") == CardMissionKind) stars.now += StarsOf(call, mission->Id());
+        if (mission->Int("StageType") == CardMissionKind) stars.now += BestStars(call, mission->Id());
     return stars;
 }
 
@@ -44,7 +40,7 @@ bool HasSetReward(Call& call, long setId) {
 bool HasCleared(Call& call, long chapterNumber, long missionNumber) {
     for (const Row* chapter : call.Table("Mainstream_Chapter").Where("Chapter_No", chapterNumber))
         for (const Row* mission : call.Table("Mainstream_Mission").Where("Mission_ChapterNo", chapter->Id()))
-            if (mission->Int("Mission_Branch") == missionNumber && StarsOf(call, mission->Id()) > 0) return true;
+            if (mission->Int("Mission_Branch") == missionNumber && BestStars(call, mission->Id()) > 0) return true;
     return false;
 }
 
@@ -52,7 +48,7 @@ Progress ProgressOf(Call& call, const Row& video) {
     constexpr long ChapterUnit = 100;
     const long value = video.Int("Req_Value1");
     const long link = video.Int("Linked_Type"), linkedId = video.Int("Linked_Navi_ID");
-    if (link == MainStoryMission || link == MemberStoryMission) return {StarsOf(call, linkedId) > 0, 1};
+    if (link == MainStoryMission || link == MemberStoryMission) return {BestStars(call, linkedId) > 0, 1};
     if (link == SeasonChapter) return SeasonStars(call, linkedId);
     if (link == AlbumSet) return {HasSetReward(call, linkedId), 1};
     switch (video.Int("Req_Type")) {

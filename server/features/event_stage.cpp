@@ -203,10 +203,7 @@ void FinishMission(Call& call) {
     if (stars > 0 && (hasCards || log["stars_max"].Int() == 0)) GiveForPlay(call, mission, team.bonusCards);
     DescribeMission(call, mission);
     LogResult(call, log, stars, team.score, team.bonus);
-    log["stars"] = stars;
-    log["score_cur"] = team.score;
-    log["stars_max"] = std::max(log["stars_max"].Int(), stars);
-    log["score_max"] = std::max(log["score_max"].Int(), team.score);
+    RecordResult(log, stars, team.score);
     log["bonus_cards"] = std::max(log["bonus_cards"].Int(), team.bonusCards);
     ShowMission(call);
 }

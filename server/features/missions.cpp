@@ -114,11 +114,6 @@ Node& LogOf(Call& call, const Mission& mission) {
     return log;
 }
 
-long BestStars(const Call& call, long mission) {
-    const Node* log = call.Player["missions"].Find("gdid", mission);
-    return log ? (*log)["stars_max"].Int() : 0;
-}
-
 long SecondsLocked(const Call& call, long mission) {
     const Node* lock = call.Player["mission_locks"].Find("gdid", mission);
     return lock ? std::max((*lock)["until"].Int() - call.Now, 0L) : 0;
@@ -340,10 +335,7 @@ void OpenWhatFollows(Call& call, const Mission& mission) {
 // Three stars allow sweeps.
 void RecordPlay(Call& call, const Mission& mission, long stars, long score) {
     Node& log = LogOf(call, mission);
-    log["stars"] = stars;
-    log["score_cur"] = score;
-    log["stars_max"] = std::max(log["stars_max"].Int(), stars);
-    log["score_max"] = std::max(log["score_max"].Int(), score);
+    RecordResult(log, stars, score);
     log["auto1"] = int(mission.HasCards() && log["stars_max"].Int() == MaxStars);
 }
 

@@ -36,14 +36,7 @@ struct Content : testing::Test {
         testing::internal::CaptureStderr();
         testing::internal::CaptureStdout();
         ContentBuilder builder(folder / "in", folder / "out");
-        builder.Try([&] {
-            Tables tables(builder);
-            Resources resources(builder);
-            resources.AddRowsTo(tables);
-            tables.Check();
-            tables.Write();
-            resources.Make(tables);
-        });
+        BuildAll(builder);
         builder.Close();
         said = testing::internal::GetCapturedStdout();
         std::string text = testing::internal::GetCapturedStderr();

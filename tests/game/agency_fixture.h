@@ -10,6 +10,7 @@
 #include "game/player/state/player.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
+#include "tests/game/find_object.h"
 #include "tests/game/scripted_server.h"
 
 namespace game {
@@ -68,11 +69,9 @@ struct AgencyFixture : ScriptedServer {
 
     // Finds an object by the name of an ancestor and the path below it, in the top popup or else on the screen.
     Ref<Object> At(std::string path) const {
-        size_t slash = path.find('/');
         Ref<Popup> popup = CPopupManager::GetCurrentPopup();
-        Ref<Object> top = popup ? popup->GetObject().FindDeep(path.substr(0, slash)) : nullptr;
-        if (!top) top = root->FindDeep(path.substr(0, slash));
-        return slash == path.npos ? top : top->Find(path.substr(slash + 1));
+        Ref<Object> inPopup = popup ? FindObject(popup->GetObject(), path) : nullptr;
+        return inPopup ? inPopup : FindObject(*root, path);
     }
 
     bool Shows(std::string path) const { return At(path)->IsActive(); }

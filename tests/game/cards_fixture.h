@@ -13,6 +13,7 @@
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
 #include "tests/game/data_table_bytes.h"
+#include "tests/game/find_object.h"
 #include "tests/game/scripted_server.h"
 
 namespace game {
@@ -94,12 +95,7 @@ struct CardsFixture : ScriptedServer {
         Play(0.3);
     }
 
-    // Returns an object by the name of its ancestor and the path below that: "LevelInfo/LV".
-    Ref<Object> At(std::string path) const {
-        size_t slash = path.find('/');
-        Ref<Object> top = screen->GetObject().FindDeep(path.substr(0, slash));
-        return slash == path.npos ? top : top->Find(path.substr(slash + 1));
-    }
+    Ref<Object> At(std::string path) const { return FindObject(screen->GetObject(), path); }
 
     std::string TextAt(std::string path) const { return At(path)->Get<Text>()->GetText(); }
 

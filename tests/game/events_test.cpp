@@ -1,4 +1,5 @@
 #include "engine/ui/text.h"
+#include "game/app/helpers/add_template.h"
 #include "game/app/system/defines.h"
 #include "game/common/types/main_stream_type.h"
 #include "game/events/attendance/attendance_slot.h"
@@ -16,7 +17,6 @@
 #include "game/net/packet/is_granted.h"
 #include "game/player/items/item.h"
 #include "game/player/items/item_manager.h"
-#include "game/storymap/map_helpers.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"

@@ -14,6 +14,7 @@
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
+#include "tests/game/find_object.h"
 #include "tests/game/scripted_server.h"
 
 namespace game {
@@ -69,12 +70,7 @@ struct LobbyFixture : ScriptedServer {
         Play(1);
     }
 
-    // Returns an object by the name of its ancestor and the path below that: "Mail/NewIcon".
-    Ref<Object> At(std::string path) const {
-        size_t slash = path.find('/');
-        Ref<Object> top = root->FindDeep(path.substr(0, slash));
-        return !top || slash == path.npos ? top : top->Find(path.substr(slash + 1));
-    }
+    Ref<Object> At(std::string path) const { return FindObject(*root, path); }
 
     bool Shows(std::string path) const { return At(path) && At(path)->IsActive(); }
 

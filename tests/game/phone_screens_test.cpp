@@ -13,6 +13,7 @@
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
+#include "tests/game/find_object.h"
 #include "tests/game/scripted_server.h"
 
 namespace game {
@@ -47,8 +48,7 @@ struct PhoneScreens : ScriptedServer {
 
     void AnswerMobile(int packet, std::string record) { Answer(packet, R"({"mobile": )" + record + "}"); }
 
-    // The path begins at the first object of that name below the phone.
-    Ref<Object> At(std::string path) const { return root->FindDeep(path.substr(0, path.find('/')))->Find(path.substr(path.find('/') + 1)); }
+    Ref<Object> At(std::string path) const { return FindObject(*root, path); }
 
     void Tap(std::string path) {
         At(path)->Get<Button>()->Click();

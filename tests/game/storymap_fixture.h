@@ -17,6 +17,7 @@
 #include "game/ui/canvas/fade.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
+#include "tests/game/find_object.h"
 #include "tests/game/scripted_server.h"
 #include "tests/temp_folder.h"
 
@@ -89,14 +90,7 @@ struct StoryMapFixture : TempFolder, ScriptedServer {
         Play(0.3);
     }
 
-    // Returns an object by the name of its ancestor and the path below that: "Rewards/NewIcon".
-    static Ref<Object> At(Object& root, std::string path) {
-        size_t slash = path.find('/');
-        Ref<Object> top = root.FindDeep(path.substr(0, slash));
-        return !top || slash == path.npos ? top : top->Find(path.substr(slash + 1));
-    }
-
-    Ref<Object> At(std::string path) const { return At(screen->GetObject(), path); }
+    Ref<Object> At(std::string path) const { return FindObject(screen->GetObject(), path); }
 
     bool Shows(std::string path) const { return At(path) && At(path)->IsActive(); }
 

@@ -115,10 +115,10 @@ TEST_F(StoryMap, TheLastStoryOpensOnTimeHoweverOftenTheMapIsRebuilt) {
     Tap(&Marker(5)->GetObject());
     Ref<Popup> wait = CPopupManager::FindShowPopup(POPUP_TYPE::MEMBER_LASTSCENARIO);
     ASSERT_TRUE(wait);
-    EXPECT_TRUE(At(wait->GetObject(), "Members/Tovik")->IsActive());
+    EXPECT_TRUE(FindObject(wait->GetObject(), "Members/Tovik")->IsActive());
 
     Play(3.5);
-    EXPECT_FALSE(At(wait->GetObject(), "Picture/Lock")->IsActive());
+    EXPECT_FALSE(FindObject(wait->GetObject(), "Picture/Lock")->IsActive());
     EXPECT_FALSE(Marker(5)->IsLocked());
     EXPECT_TRUE(MarkerHas(5, NewEffect));
     Arrive();
@@ -255,9 +255,9 @@ TEST_F(StoryMap, AClearedChapterIsCelebratedOnceAndLeadsOn) {
         MissionManager::GetCurrentChapterPlayData().isLastMissionClear = true;
         Answer(200, R"({"ms": {"list": []}})");
         Arrive();
-        EXPECT_EQ(At(*canvas->PopupLayer, "TextNumber")->Get<Text>()->GetText(), "#1");
-        Tap(At(*canvas->PopupLayer, "FX_BG"));
-        EXPECT_FALSE(At(*canvas->PopupLayer, "FX_BG"));
+        EXPECT_EQ(FindObject(*canvas->PopupLayer, "TextNumber")->Get<Text>()->GetText(), "#1");
+        Tap(FindObject(*canvas->PopupLayer, "FX_BG"));
+        EXPECT_FALSE(FindObject(*canvas->PopupLayer, "FX_BG"));
         EXPECT_EQ(bool(CPopupManager::FindShowPopup(POPUP_TYPE::LEVEL_NOT_ENOUGH)), level == 2);
         EXPECT_EQ(MissionManager::GetCurrentChapter()->Index, level == 2 ? 11 : 12);
         CPopupManager::RemoveAllPopup();

@@ -13,7 +13,7 @@ namespace {
 constexpr int ChapterReward = 202;
 
 struct MapPopups : StoryMapFixture {
-    Ref<Object> In(std::string path) const { return At(popup->GetObject(), path); }
+    Ref<Object> In(std::string path) const { return FindObject(popup->GetObject(), path); }
 
     Ref<Popup> popup;
 };

@@ -7,12 +7,12 @@
 #include "game/mainpage/menu/main_page_menu_bottom.h"
 #include "game/missions/mission_manager.h"
 #include "game/tutorial/gacha/popup_gacha_board_tutorial.h"
-#include "game/ui/popup/shown_popup.h"
 #include "game/tutorial/lobby/tutorial_main_lobby.h"
 #include "game/tutorial/map/tutorial_get_card.h"
 #include "game/tutorial/mission/popup_mission_tutorial.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/shown_popup.h"
 #include "tests/game/mainpage_fixture.h"
 
 namespace game {

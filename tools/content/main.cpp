@@ -8,14 +8,7 @@ using namespace content;
 int main(int count, char** arguments) try {
     if (count != 3) throw std::runtime_error("expected two folders: what people write, and where to put what is made of it");
     ContentBuilder builder(arguments[1], arguments[2]);
-    builder.Try([&] {
-        Tables tables(builder);
-        Resources resources(builder);
-        resources.AddRowsTo(tables);
-        tables.Check();
-        tables.Write();
-        resources.Make(tables);
-    });
+    BuildAll(builder);
     return builder.Close() ? 1 : 0;
 } catch (const std::exception& error) {
     std::cerr << error.what() << "\n";

@@ -241,4 +241,15 @@ void Resources::WriteList() {
     builder.Write(Downloads / "resources_list.json", list.Print());
 }
 
+void BuildAll(ContentBuilder& builder) {
+    builder.Try([&] {
+        Tables tables(builder);
+        Resources resources(builder);
+        resources.AddRowsTo(tables);
+        tables.Check();
+        tables.Write();
+        resources.Make(tables);
+    });
+}
+
 } // namespace content

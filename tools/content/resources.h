@@ -50,4 +50,7 @@ class Resources {
     std::map<std::string, std::set<std::string>> downloads; // the tags of each file, a package without its ending
 };
 
+// Builds the tables and the resources, in the order in which they need each other. Faults are reported to the builder.
+void BuildAll(ContentBuilder& builder);
+
 } // namespace content

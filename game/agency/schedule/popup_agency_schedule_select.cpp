@@ -38,11 +38,6 @@ DESCRIBE(PopupAgencyScheduleSelect, Popup, FIELD(closeButton, "Box/Top/Close"), 
          FIELD(finishButton, "Box/BtnArea/CompleteBtn"), FIELD(finishLabel, "Box/BtnArea/CompleteBtn/On/TextArea/Text"),
          FIELD(finishPrice, "Box/BtnArea/CompleteBtn/On/Gem/Value"));
 
-static void ShowPrice(Ref<Text> label, CURRENCY_TYPE currency, long price) {
-    label->SetNumber(price);
-    label->SetColor(StyleColor(CPlayer::CheckMyMoney(currency, price) ? "paper" : "shortage"));
-}
-
 static Async<bool> AskToGoOn(std::string message) {
     return CPopupManager::ShowTwoButton(message, "Common_Cancel", "Common_OK")->Confirmed();
 }
@@ -111,7 +106,7 @@ void PopupAgencyScheduleSelect::ShowStandby() {
     OnChoiceChanged(false);
     ShowTime(CheckData.checkData.Complete_Time);
     for (const char* price : {"On/Gold/Value", "Off/Gold/Value"})
-        ShowPrice(OkButton->Find<Text>(price), CURRENCY_TYPE::GOLD, CheckData.checkData.Price_Gold);
+        ShowPrice(*OkButton->Find<Text>(price), CURRENCY_TYPE::GOLD, CheckData.checkData.Price_Gold);
 }
 
 void PopupAgencyScheduleSelect::SelectMember(const AgencyMemberConditionData& member) {
@@ -242,7 +237,7 @@ std::optional<long> PopupAgencyScheduleSelect::FinishPrice() const {
 void PopupAgencyScheduleSelect::ShowFinishPrice() {
     std::optional<long> price = FinishPrice();
     finishButton->SetActive(price.has_value());
-    if (price) ShowPrice(finishPrice, CURRENCY_TYPE::GEM, *price);
+    if (price) ShowPrice(*finishPrice, CURRENCY_TYPE::GEM, *price);
 }
 
 Async<> PopupAgencyScheduleSelect::OnFinishPressed() {

@@ -8,12 +8,12 @@
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/helpers/time_texts.h"
 #include "game/app/system/global_timer.h"
-#include "game/app/system/sys_defines.h"
 #include "game/media/sound_manager.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item.h"
 #include "game/player/items/item_attr.h"
 #include "game/player/items/item_manager.h"
+#include "game/shared_ui/helpers/reward_picture.h"
 #include "game/ui/widgets/tap_pause.h"
 #include "game/ui/widgets/widget_steps.h"
 
@@ -56,7 +56,7 @@ void PlanPopupItemSlot::ShowItem() {
     const PlanPartStudyItem& option = *SelectedItemData;
     bool isLacking = false;
     if (REWARD_TYPE(option.cost_tp) == REWARD_TYPE::GEM) {
-        ResourceLookups::GetSprite(CSysDefines::GetRewardTypeIconID(REWARD_TYPE::GEM), ItemImage, false);
+        ShowRewardTypeIcon(ItemImage, REWARD_TYPE::GEM);
         ItemCnt->SetNumber(option.cost);
     } else {
         CItemManager::Attr attr = CItemManager::GetItemInfo(ITEM_TYPE::NORMAL_ITEM, option.item_id);

@@ -12,6 +12,7 @@
 #include "game/anotherstory/another_two_data.h"
 #include "game/anotherstory/another_two_mission_manager.h"
 #include "game/anotherstory/another_two_records.h"
+#include "game/app/helpers/add_template.h"
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/app/helpers/sheet_sprite.h"
 #include "game/common/types/main_stream_type.h"
@@ -20,8 +21,8 @@
 #include "game/media/sound_type.h"
 #include "game/storymap/main_stream_manager.h"
 #include "game/storymap/map/marker_helpers.h"
-#include "game/storymap/map_helpers.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -95,8 +96,7 @@ void AnotherTwoMapObjectControl::SetMapStageSlot(SlotState state, bool isOn, boo
     SetOpen(isOn);
     ShowCloud(!isOn);
     if (!isOn) return m_objMissionPlayCount->SetActive(false);
-    if (!m_obj_Fx_Default_ObjLight)
-        m_obj_Fx_Default_ObjLight = AddTemplate(FxPos, FxPath::STAGE_MAP_DEFAULT_OBJ_LIGHT);
+    if (!m_obj_Fx_Default_ObjLight) m_obj_Fx_Default_ObjLight = AddTemplate(FxPos, FxPath::STAGE_MAP_DEFAULT_OBJ_LIGHT);
     if (state == Mission) ShowPlaysAndCrown();
 }
 
@@ -147,7 +147,6 @@ void AnotherTwoMapObjectControl::Remove() {
 // The tap.
 
 Async<> AnotherTwoMapObjectControl::OnTap() {
-    constexpr double LockSeconds = 1;
     if (!IsScreenFading() && !bLockState) {
         CSoundManager::PlayTouchSound();
         Season::Instance().Current.SetData(Data);
@@ -158,7 +157,7 @@ Async<> AnotherTwoMapObjectControl::OnTap() {
             Run(EnterStory());
         }
     }
-    co_await Seconds(LockSeconds);
+    co_await TapPause(LongTapPause);
 }
 
 Async<> AnotherTwoMapObjectControl::EnterStory() {

@@ -92,9 +92,7 @@ void AnotherTwoMapPanel::ShowPrevChapterButton(bool show) {
 
 // The end of a chapter.
 
-void AnotherTwoMapPanel::LastChapterMissionEffect(long chapterNumber, Callback action) {
-    ShowChapterEndEffect(chapterNumber, action);
-}
+void AnotherTwoMapPanel::LastChapterMissionEffect(long chapterNumber, Callback action) { ShowChapterEndEffect(chapterNumber, action); }
 
 void AnotherTwoMapPanel::GoOnToNextChapter() {
     Season::Chapter next = Season::GetCurrentChapter()->GetNextChapter();

@@ -4,6 +4,7 @@
 #include "engine/ui/text.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_concept_data.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -11,8 +12,6 @@ DESCRIBE(AnotherTwoCardSortMenu, Component, FIELD(ButtonParaTab, "PartButton"), 
          FIELD(ButtonDropBoxBG, "Backdrop"), FIELD(ButtonParaTabList, "Parts"), FIELD(ButtonStarTabList, "Grades"),
          FIELD(objParaIconList, "PartButton/Icons"), FIELD(objParaArrowIcon, "PartButton/Direction"),
          FIELD(TextStarGrade, "GradeButton/Grade"));
-
-static constexpr double LockSeconds = 1;
 
 // An index outside the list leaves no check mark.
 static void CheckEntry(const std::vector<Ref<Button>>& entries, int checked) {
@@ -60,13 +59,13 @@ Async<> AnotherTwoCardSortMenu::OnDropButton(Ref<Button> button) {
     CSoundManager::PlayTouchSound();
     ButtonDropBoxBG->SetActive(true);
     SetDropTabOpen(button, !PanelOf(button).IsActiveSelf());
-    co_await Seconds(LockSeconds);
+    co_await TapPause(LongTapPause);
 }
 
 Async<> AnotherTwoCardSortMenu::OnBackdrop() {
     CSoundManager::PlayTouchSound();
     CloseDropDowns();
-    co_await Seconds(LockSeconds);
+    co_await TapPause(LongTapPause);
 }
 
 // Choosing.

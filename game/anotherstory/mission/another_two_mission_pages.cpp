@@ -24,6 +24,7 @@
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -110,7 +111,7 @@ void AnotherTwoMissionEnter::CheckTutorial() {
 Async<> AnotherTwoMissionEnter::OnOnlyStartButton() {
     constexpr double LockSeconds = 3;
     Run(PayAndStart(StartButton_OnlyOne));
-    co_await Seconds(LockSeconds);
+    co_await TapPause(LockSeconds);
 }
 
 Async<> AnotherTwoMissionEnter::MissionStart() {

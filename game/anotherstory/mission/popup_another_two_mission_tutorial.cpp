@@ -15,6 +15,7 @@
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/shown_popup.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -25,12 +26,10 @@ static constexpr double LockSeconds = 1.2;
 
 bool PopupAnotherTwoMissionTutorial::IsDue() { return !TutorialManager::IsCompletedRandomTutorial(SideTutorials::SecondSeasonMission); }
 
-Ref<PopupAnotherTwoMissionTutorial> PopupAnotherTwoMissionTutorial::Shown() {
-    return ShownPopup<Self>();
-}
+Ref<PopupAnotherTwoMissionTutorial> PopupAnotherTwoMissionTutorial::Shown() { return ShownPopup<Self>(); }
 
 void PopupAnotherTwoMissionTutorial::AdvanceIfDue() {
-    auto* tutorial = ShownPopup<Self>();
+    auto* tutorial = dynamic_cast<Self*>(CPopupManager::GetCurrentPopup().Get());
     if (tutorial && IsDue()) tutorial->ChangeCardSelect();
 }
 
@@ -158,7 +157,7 @@ Async<> PopupAnotherTwoMissionTutorial::OnDimTapped() {
         if (m_CurrentStep == waitsForOther) co_return;
     CSoundManager::PlayEffect(UI_Common_Button_L);
     NextProcess();
-    co_await Seconds(LockSeconds);
+    co_await TapPause(LockSeconds);
 }
 
 // A skip leads to the next thing that the player has to tap.
@@ -168,7 +167,7 @@ Async<> PopupAnotherTwoMissionTutorial::OnSkip(int box) {
     if (box == 1) GoTo(Text4);
     else if (box == 2) GoTo(m_CurrentStep > CardSeletedIconText ? CardSeletedCardOK : CardSeletedCardGlow);
     else Remove();
-    co_await Seconds(LockSeconds);
+    co_await TapPause(LockSeconds);
 }
 
 } // namespace game

@@ -9,6 +9,7 @@
 #include "game/missions/mission_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -86,14 +87,13 @@ void AnotherSeasonSelectPlayMenu::Initialize() { GetObject().Get<Button>()->Bind
 void AnotherSeasonSelectPlayMenu::SetDeactivate(bool isLocked) { GameObjectHelperUtils::SetGameObjectActive(_objDeactive, isLocked); }
 
 Async<> AnotherSeasonSelectPlayMenu::OnTap() {
-    constexpr double LockSeconds = 1;
     if (!_objDeactive || _objDeactive->IsActiveSelf()) {
         CPopupManager::Alert("Another_S2_Popup_Unable_Entrance_1");
     } else {
         CSoundManager::PlayTouchSound();
         _ClickAction();
     }
-    co_await Seconds(LockSeconds);
+    co_await TapPause(LongTapPause);
 }
 
 } // namespace game

@@ -7,6 +7,7 @@
 #include "game/app/helpers/resource_lookups.h"
 #include "game/data/resources/strings.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -30,9 +31,8 @@ void AnotherSeasonSlot::SetUI(Another_Season season) {
 }
 
 Async<> AnotherSeasonSlot::OnTap() {
-    constexpr double LockSeconds = 1;
     BtnClick(Season);
-    co_await Seconds(LockSeconds);
+    co_await TapPause(LongTapPause);
 }
 
 Async<> AnotherSeasonSlot::PlayUnlockAnimation() {

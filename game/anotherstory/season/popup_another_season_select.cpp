@@ -8,6 +8,7 @@
 #include "game/anotherstory/member_select_intro.h"
 #include "game/anotherstory/season/another_season_menus.h"
 #include "game/anotherstory/season/popup_another_season_tutorial.h"
+#include "game/app/helpers/add_template.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/app/system/defines.h"
 #include "game/common/types/tutorial_step.h"
@@ -22,10 +23,10 @@
 #include "game/media/sound_object.h"
 #include "game/media/sound_type.h"
 #include "game/missions/mission_manager.h"
-#include "game/storymap/map_helpers.h"
 #include "game/tutorial/kit/overlay_steps.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -186,10 +187,9 @@ void PopupAnotherSeasonSelect::OnPlayTapped() {
 }
 
 Async<> PopupAnotherSeasonSelect::OnCloseTapped() {
-    constexpr double LockSeconds = 1;
     CSoundManager::PlayTouchSound();
     Close();
-    co_await Seconds(LockSeconds);
+    co_await TapPause(LongTapPause);
 }
 
 void PopupAnotherSeasonSelect::Close() {

@@ -9,8 +9,8 @@
 #include "game/data/resources/strings.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include "game/ui/popup/shown_popup.h"
+#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 
 namespace game {

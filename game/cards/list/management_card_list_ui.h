@@ -2,6 +2,7 @@
 #pragma once
 #include "game/cards/card_exchange_data.h"
 #include "game/cards/card_management_manager.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace engine {
 class Button;
@@ -75,7 +76,7 @@ class ManagementCardListUI : public Component {
     void SetCountText(MEMBER_TYPE member);
     void ShowEmptyNotice();
 
-    int ItemDataListPage() const { return (int(_itemDataList->size()) + CardsPerRow - 1) / CardsPerRow; }
+    int ItemDataListPage() const { return RowsFor(int(_itemDataList->size()), CardsPerRow); }
 
     // These are defined in card_list_exchange.cpp.
     void InitExchangeMode();

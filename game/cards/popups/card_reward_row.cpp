@@ -13,6 +13,7 @@
 #include "game/player/state/member_manager.h"
 #include "game/shared_ui/helpers/card_images.h"
 #include "game/shared_ui/tips/event_tool_tip.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -34,7 +35,6 @@ namespace {
 // The states of a reward's animator, after its first, which shows it untouched.
 constexpr const char* BeingClaimed = "Fx_Play01";
 constexpr const char* Claimed = "Fx_Play02";
-constexpr double ClaimPauseSeconds = 1;
 
 // Returns null for a type that has no caption.
 const char* CaptionKeyOf(MOBILE_TYPE type) {
@@ -88,7 +88,7 @@ void stRewardUI::Init(ValueCallback<stCardMissionRewardData> onRewardAction) {
 
 Async<> stRewardUI::OnClaim() {
     _onRewardAction(_data);
-    co_await RealSeconds(ClaimPauseSeconds);
+    co_await TapPause(LongTapPause);
 }
 
 // The glow shows only while it is inside the list's viewport.

@@ -7,15 +7,14 @@
 #include "game/player/items/member_card_attr.h"
 #include "game/shared_ui/helpers/card_images.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
 // The subclasses give the paths of the parts.
 DESCRIBE(CardFace, Component);
 
-void CardFace::SetImageStar(int grade) {
-    for (int i = 0; i < int(_goArrStar.size()); ++i) _goArrStar[i]->SetActive(i < grade);
-}
+void CardFace::SetImageStar(int grade) { ShowFirst(_goArrStar, grade); }
 
 std::string CardFace::GetSignName(MEMBER_TYPE member, int) { return Format("MemberCardSign_{0:00}", int(member)); }
 

@@ -14,9 +14,7 @@ using Album = CPhotoAlbumManager;
 
 DESCRIBE(PopupPhotoAlbum, Popup, FIELD(mLoopListView, "Box/List/Scroll View"));
 
-Ref<PopupPhotoAlbum> PopupPhotoAlbum::Shown() {
-    return ShownPopup<Self>();
-}
+Ref<PopupPhotoAlbum> PopupPhotoAlbum::Shown() { return ShownPopup<Self>(); }
 
 void PopupPhotoAlbum::OnWake() {
     if (Ref<Button> close = Find<Button>("Box/Btn_Close")) close->Bind(this, &Self::OnBackKeyPress);

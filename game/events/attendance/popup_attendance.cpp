@@ -6,7 +6,6 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/game_object_helper_utils.h"
-#include "game/app/helpers/resource_lookups.h"
 #include "game/app/helpers/time_texts.h"
 #include "game/app/system/sys_defines.h"
 #include "game/common/time_units.h"
@@ -16,6 +15,7 @@
 #include "game/events/attendance_data_manager.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
+#include "game/shared_ui/helpers/reward_picture.h"
 #include "game/ui/widgets/simple_scroll_script.h"
 #include "game/ui/widgets/text_from_code.h"
 #include <algorithm>
@@ -132,7 +132,7 @@ void PopupAttendanceReward::Init(const AttendanceData& day) {
     m_Text_Title->SetText(GetString("attendance_title"));
     m_Text_ItemCount->SetText(std::to_string(day.reward_value_1));
     m_Text_ItemName->SetText(GetString(CSysDefines::GetRewardTypeStringID(type)));
-    ResourceLookups::GetSprite(CSysDefines::GetRewardTypeIconID(type), m_Icon, false);
+    ShowRewardTypeIcon(m_Icon, type);
     m_Text_Enter->SetText(GetString("Common_OK"));
     m_Effect->SetActive(true);
     m_Button_Enter->Bind(this, [this] { Close(FirstButton); });

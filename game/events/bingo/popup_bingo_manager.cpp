@@ -26,6 +26,7 @@
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
 #include "game/player/state/member_manager.h"
+#include "game/shared_ui/helpers/reward_entries.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/popup_type.h"
@@ -203,7 +204,7 @@ void PopupBingoManager::SetNewIcon(BINGO_REWARD_TYPE type, bool isShown) {
 
 // The line rewards.
 
-void PopupBingoManager::RewardEffect(const RewardDB& reward) { PlayEventReward(reward, RewardOrder::ByGroup); }
+void PopupBingoManager::RewardEffect(const RewardDB& reward) { PlayReward(reward, RewardOrder::ByGroup); }
 
 void PopupBingoManager::UpdateListView() {
     int number = 0;

@@ -24,11 +24,10 @@ namespace game {
 
 using enum EVENT_STAGE_DATA_KEY;
 
-DESCRIBE(EventStageMapObjectControl, PlanetMarker, FIELD(DungeonMissionPlayCount, "TimesOff_Dungeon/ TimesOn"), FIELD(m_objDungeonStageCount, "TimesOff_Dungeon"));
+DESCRIBE(EventStageMapObjectControl, PlanetMarker, FIELD(DungeonMissionPlayCount, "TimesOff_Dungeon/ TimesOn"),
+         FIELD(m_objDungeonStageCount, "TimesOff_Dungeon"));
 
-void EventStageMapObjectControl::Init() {
-    HideIcons();
-}
+void EventStageMapObjectControl::Init() { HideIcons(); }
 
 void EventStageMapObjectControl::OnEnable() {
     EffectClose();

@@ -5,6 +5,7 @@
 #include "engine/scene/styles.h"
 #include "engine/text/format.h"
 #include "engine/ui/image.h"
+#include "game/app/helpers/add_template.h"
 #include "game/app/helpers/object_helpers.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/navigation/navigation_manager.h"
@@ -14,7 +15,6 @@
 #include "game/publisher/corvane_sdk.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/shop/screen/shop_canvas_manager.h"
-#include "game/storymap/map_helpers.h"
 
 namespace game {
 

@@ -15,6 +15,7 @@
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
 #include "game/publisher/corvane_log.h"
+#include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shared_ui/helpers/reward_picture.h"
 #include "game/ui/widgets/text_from_code.h"
 
@@ -69,7 +70,7 @@ Async<> PopupAccumulateReward::Send_EventStageAchieveReward(long stepId, int ind
     m_Button_OK->SetActive(false);
     m_obj_NO->SetActive(false);
     effectCoroutine = EffectOn();
-    PlayEventReward(answer.Reward, RewardOrder::AsRecorded);
+    PlayReward(answer.Reward, RewardOrder::AsRecorded);
 }
 
 bool PopupAccumulateReward::UpdateLadder(const Json& answer, int index) {

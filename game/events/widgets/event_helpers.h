@@ -1,7 +1,6 @@
 // Small steps that the screens of all events share.
 #pragma once
 #include "engine/render/sprite.h"
-#include "game/common/records/reward_db.h"
 #include "game/ui/widgets/tap_pause.h"
 
 namespace game {
@@ -10,10 +9,6 @@ using namespace engine;
 // A handler that ends with `co_await EventTapLock();` keeps its button locked for 1.2 seconds.
 inline Wait EventTapLock() { return TapPause(1.2); }
 
-enum class RewardOrder { AsRecorded, ByGroup };
-
-// Plays the reward effect for the record's gains. The HUD is refreshed at once if no currency is among them.
-void PlayEventReward(const RewardDB& reward, RewardOrder order);
 // Fills the text's {0} and {1} with the hour and minute of the day change in this zone, or with "DATA" and "ERROR" for a bad zone.
 std::string DayChangeText(std::string_view key, std::string_view timeZone);
 // Does the same for the device's zone.

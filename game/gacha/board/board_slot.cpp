@@ -8,6 +8,7 @@
 #include "game/data/resources/ui_packer_path.h"
 #include "game/gacha/board/board_records.h"
 #include "game/player/items/item_manager.h"
+#include "game/shared_ui/helpers/reward_picture.h"
 #include "game/shared_ui/hud/hud_manager.h"
 
 namespace game {
@@ -48,7 +49,7 @@ void BoardSlot::ShowReady(const GachaBoardTable& board) {
     openText->SetActive(true);
     priceValue->SetActive(true);
     priceValue->SetNumber(board.Price_Value);
-    ResourceLookups::GetSprite(CSysDefines::GetRewardTypeIconID(REWARD_TYPE(board.Price_Type)), priceIcon, false);
+    ShowRewardTypeIcon(priceIcon, REWARD_TYPE(board.Price_Type));
 }
 
 void BoardSlot::ShowRevealed(long icon, int count) {

@@ -1,7 +1,7 @@
 // The area below the list of boards: the centred board's title, its event's countdown, and the way in.
 #pragma once
 #include "engine/core/component.h"
-#include "game/gacha/countdown.h"
+#include "game/app/system/countdown.h"
 
 namespace engine {
 class Button;

@@ -1,7 +1,7 @@
 // One row of the list of boards: a banner or the target card, and for the centred row the board's chance and progress.
 #pragma once
 #include "engine/core/component.h"
-#include "game/gacha/countdown.h"
+#include "game/app/system/countdown.h"
 
 namespace engine {
 class Button;

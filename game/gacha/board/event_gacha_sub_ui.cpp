@@ -21,6 +21,7 @@
 #include "game/shared_ui/hud/hud_sub.h"
 #include "game/ui/canvas/network_loading.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
@@ -118,7 +119,7 @@ void EventGachaSubUI::ShowTargetCard(const CMemberCardItemAttr& card) {
     _cardName->SetText(GetString(card.Name_ID));
     CardImages::ShowThumbnail(card, _imgThum);
     for (int i = 0; i < int(_goProperty.size()); ++i) _goProperty[i]->SetActive(card.Temper == i + 1);
-    for (int i = 0; i < int(_goStar.size()); ++i) _goStar[i]->SetActive(i < card.Grade);
+    ShowFirst(_goStar, card.Grade);
 }
 
 void EventGachaSubUI::ShowRate() { _rateValue->SetText(Format("{0}%", _boardData.card_rate)); }

@@ -1,8 +1,8 @@
 // The page on which a gacha board is played. A first tap selects a slot, and a second one buys the pick.
 #pragma once
 #include "engine/core/component.h"
+#include "game/app/system/countdown.h"
 #include "game/gacha/board/board_records.h"
-#include "game/gacha/countdown.h"
 
 namespace engine {
 class Button;

@@ -5,6 +5,7 @@
 #include "game/cards/card_management_manager.h"
 #include "game/cards/widgets/character_card_item_ui.h"
 #include "game/player/items/member_card_item.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
@@ -28,7 +29,7 @@ void PremiumLuckBoxListSlot::SetData(std::optional<int> grade, const std::vector
 }
 
 int PremiumLuckBoxListSlot::InstantiateCardList(int cardCount) {
-    int lineCount = (cardCount + _SlotCnt - 1) / _SlotCnt;
+    int lineCount = RowsFor(cardCount, _SlotCnt);
     for (int i = 0; i < lineCount; ++i) {
         _uiGoList.push_back(_Luckybox_CardThumList->Copy(&_Luckybox_CardThumList->Parent()));
         _uiGoList.back()->SetActive(true);

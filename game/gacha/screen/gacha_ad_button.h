@@ -1,7 +1,7 @@
 // The button of a draw that an advert pays for, with its cooldown or the number of draws that are left.
 #pragma once
 #include "engine/core/component.h"
-#include "game/gacha/countdown.h"
+#include "game/app/system/countdown.h"
 #include "game/gacha/gacha_data.h"
 
 namespace engine {

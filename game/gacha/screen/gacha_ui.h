@@ -1,7 +1,7 @@
 // The panel below the gacha's banners: the centred page's title, buttons and countdowns, and the player's mileage.
 #pragma once
 #include "engine/core/component.h"
-#include "game/gacha/countdown.h"
+#include "game/app/system/countdown.h"
 #include "game/gacha/gacha_data.h"
 
 namespace engine {

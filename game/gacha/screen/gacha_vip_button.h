@@ -1,7 +1,7 @@
 // The button of the VIP or the premium product, which must rest for a while after each draw.
 #pragma once
 #include "engine/core/component.h"
-#include "game/gacha/countdown.h"
+#include "game/app/system/countdown.h"
 #include "game/gacha/gacha_data.h"
 
 namespace engine {

@@ -8,6 +8,7 @@
 #include "game/data/resources/strings.h"
 #include "game/events/event_stage_mission_manager.h"
 #include "game/events/packets.h"
+#include "game/events/stage/event_look.h"
 #include "game/missions/mission_manager.h"
 #include "game/missions/packets.h"
 #include "game/missions/play_kind.h"
@@ -36,7 +37,7 @@ void MissionBuyCountControl::OnWake() {
     if (!BuyButton) return;
     BuyButton->Bind(this, &Self::OnBuy);
     if (!IsEventStage()) return;
-    if (std::optional<Color> color = EventColor("Event_Stage_List_Font_Color_2")) LabelText->SetColor(*color);
+    if (std::optional<Color> color = EventColor(EVENT_STAGE_DATA_KEY::Event_Stage_List_Font_Color_2)) LabelText->SetColor(*color);
 }
 
 void MissionBuyCountControl::SetRemainCount(int playsToday, int limit) {

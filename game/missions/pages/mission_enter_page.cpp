@@ -4,7 +4,6 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/time_texts.h"
 #include "game/app/navigation/navigation_manager.h"
-#include "game/app/system/global_timer.h"
 #include "game/app/system/time_stream.h"
 #include "game/common/types/ids.h"
 #include "game/common/types/tutorial_step.h"
@@ -206,15 +205,9 @@ void MissionEnterPage::InitBuyCount() {
 
 // The countdown to the daily reset. It outlives the page, so a later visit takes it up where it stands.
 
-void MissionEnterPage::GetTimeStream(long seconds) {
-    bool isRunning = GlobalTimer::HasTimeStream(ResetTimerName());
-    OnTimeStream = GlobalTimer::GetTimeStream(ResetTimerName());
-    if (!isRunning) OnTimeStream->SetTime(double(seconds), 0, TimeStreamType::DECREASE);
-    OnTimeStream->OnTimeStreamObservable.Bind(this, &Self::OnResetTick);
-    m_Text_ResetTime->SetText(TimeTexts::GetHHMMSSTime(OnTimeStream->GetTimeStreamData().CurrentTime));
-}
+void MissionEnterPage::GetTimeStream(long seconds) { OnTimeStream.Follow(ResetTimerName(), seconds, this, &Self::OnResetTick); }
 
-void MissionEnterPage::OnResetTick(TimeStreamData time) {
+void MissionEnterPage::OnResetTick(const TimeStreamData& time) {
     m_Text_ResetTime->SetText(TimeTexts::GetHHMMSSTime(time.CurrentTime));
     if (!time.IsEnd) return;
     m_Text_ResetTime->GetObject().Parent().SetActive(false);
@@ -222,9 +215,7 @@ void MissionEnterPage::OnResetTick(TimeStreamData time) {
     Run(Send_ReSetUI());
 }
 
-void MissionEnterPage::Remove() {
-    if (OnTimeStream) OnTimeStream->OnTimeStreamObservable.Unbind(this);
-}
+void MissionEnterPage::Remove() { OnTimeStream.Unfollow(); }
 
 Async<> MissionEnterPage::Send_ReSetUI() {
     co_await RequestPlayCounts();

@@ -1,7 +1,7 @@
 // The first page of a card mission. Its intro face has the speaker's line; its info face, shown as a popup, has the concept, the
 // rewards and the buttons that start or sweep the mission.
 #pragma once
-#include "game/app/system/time_stream.h"
+#include "game/app/system/countdown.h"
 #include "game/missions/pages/base_mission_sub_page.h"
 
 namespace engine {
@@ -63,7 +63,7 @@ class MissionEnterPage : public BaseMissionSubPage {
     virtual const char* ResetTimerName() const { return "MissionResetTime"; }
 
     void GetTimeStream(long seconds);
-    void OnResetTick(TimeStreamData time);
+    void OnResetTick(const TimeStreamData& time);
     // Stops following the countdown, which itself runs on.
     void Remove();
     Async<> Send_ReSetUI();
@@ -94,7 +94,7 @@ class MissionEnterPage : public BaseMissionSubPage {
     Ref<MissionKeywordPanelControl> KeywordPanel;
 
     bool isPacketResult = false; // a start or a sweep is under way
-    Ref<TimeStream> OnTimeStream;
+    Countdown OnTimeStream;
     Ref<Popup_ShowAsPopup> pMissionInfoPopup;
 };
 

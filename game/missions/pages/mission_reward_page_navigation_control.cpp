@@ -6,12 +6,12 @@
 #include "game/anotherstory/another_two_data_manager.h"
 #include "game/anotherstory/another_two_mission_manager.h"
 #include "game/app/helpers/resource_lookups.h"
-#include "game/app/system/sys_defines.h"
 #include "game/common/types/reward_type.h"
 #include "game/data/resources/strings.h"
 #include "game/data/tables/drop_table.h"
 #include "game/events/event_stage_mission_manager.h"
 #include "game/events/packets.h"
+#include "game/events/stage/event_look.h"
 #include "game/missions/mission_concept_data.h"
 #include "game/missions/mission_data.h"
 #include "game/missions/mission_data_manager.h"
@@ -22,6 +22,7 @@
 #include "game/missions/widgets/mission_keyword_panel_control.h"
 #include "game/missions/widgets/mission_ui.h"
 #include "game/player/items/item_manager.h"
+#include "game/shared_ui/helpers/reward_picture.h"
 #include "game/shared_ui/tips/event_tool_tip.h"
 #include "game/ui/widgets/select_item_control.h"
 
@@ -82,7 +83,7 @@ void MissionRewardPageNavigationControl::ShowHeading(const std::string& titleKey
 // A short row of drops is centred, and a long one begins at the left.
 void MissionRewardPageNavigationControl::ShowEventStage() {
     constexpr int MostCentred = 3;
-    if (std::optional<Color> color = EventColor("Event_Stage_List_Font_Color_3")) ConceptTitleText->SetColor(*color);
+    if (std::optional<Color> color = EventColor(EVENT_STAGE_DATA_KEY::Event_Stage_List_Font_Color_3)) ConceptTitleText->SetColor(*color);
     ShowHeading(CurrentConcept().Concept_Title, CurrentConcept());
     int shown = 0;
     for (int slot = 0; slot < int(Reward_List.size()); ++slot) {
@@ -149,7 +150,7 @@ void MissionRewardPageNavigationControl::ShowRateReward() {
     m_obj_Special_Dim->SetActive(AnotherTwoMissionManager::GetCurrentPlayData().percent >= float(mission.NeededRate()));
     Ref<EventToolTip> tooltip = m_Image_Special->GetObject().GetOrAdd<EventToolTip>();
     if (mission.reward_type != REWARD_TYPE::ITEM) {
-        ResourceLookups::GetSprite(CSysDefines::GetRewardTypeIconID(mission.reward_type), m_Image_Special, false);
+        ShowRewardTypeIcon(m_Image_Special, mission.reward_type);
         tooltip->SetItemInfo(mission.reward_type);
     } else if (auto item = CItemManager::GetNormalItemData(mission.reward_id)) {
         ResourceLookups::GetSprite(item->ThumbnailID, m_Image_Special, false);

@@ -11,6 +11,7 @@
 #include "game/missions/widgets/mission_ui.h"
 #include "game/shared_ui/player/level_exp_panel_control.h"
 #include "game/ui/common_popups/position_data.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -56,9 +57,8 @@ void MissionPlanAgencyInfoPanelControl::Init() { PlayExpGain(*LevelExpPanel); }
 void StatDetailPop::OnWake() { GetObject().Get<Button>()->Bind(this, &Self::OnTap); }
 
 Async<> StatDetailPop::OnTap() {
-    constexpr double LockSeconds = 0.25;
     Hide();
-    co_await Seconds(LockSeconds);
+    co_await TapPause();
 }
 
 void StatDetailPop::Show(PlanPartType type, Ref<Object> parent) {

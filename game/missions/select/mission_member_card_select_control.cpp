@@ -9,6 +9,7 @@
 #include "game/cards/widgets/character_card_thum_item_ui.h"
 #include "game/data/resources/strings.h"
 #include "game/events/event_stage_mission_manager.h"
+#include "game/events/stage/event_look.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_concept_data.h"
 #include "game/missions/mission_manager.h"
@@ -29,6 +30,7 @@
 #include "game/ui/widgets/select_item_control.h"
 #include "game/ui/widgets/simple_scroll_script.h"
 #include "game/ui/widgets/tab_control.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -130,7 +132,7 @@ void MissionMemberCardSelectControl::InitCardList() {
 }
 
 void MissionMemberCardSelectControl::ApplyEventColor() {
-    std::optional<Color> color = EventColor("Event_Stage_List_Font_Color");
+    std::optional<Color> color = EventColor(EVENT_STAGE_DATA_KEY::Event_Stage_List_Font_Color);
     if (!color) return;
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ChangeTitleColor(*color);
     SuccessScoreText->SetColor(*color);
@@ -292,7 +294,6 @@ void MissionMemberCardSelectControl::HideEffect() { AllMatchObjectEffect->SetAct
 // Confirming.
 
 Async<> MissionMemberCardSelectControl::OnComplete() {
-    constexpr double LockSeconds = 1;
     if (isConfirmed) co_return;
     if (GetEmptyMemberCardSlot() >= 0) {
         Run(AskToGoShorthanded());
@@ -300,7 +301,7 @@ Async<> MissionMemberCardSelectControl::OnComplete() {
         CSoundManager::PlayTouchSound();
         Confirm();
     }
-    co_await Seconds(LockSeconds);
+    co_await TapPause(LongTapPause);
 }
 
 Async<> MissionMemberCardSelectControl::AskToGoShorthanded() {

@@ -17,6 +17,7 @@
 #include "game/missions/mission_concept_data.h"
 #include "game/missions/play_kind.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 #include <cstdio>
 
 namespace game {
@@ -126,7 +127,7 @@ Async<> DialogueTextControl::ShowCardsOf(int row) {
     constexpr double LockSeconds = 1.2;
     const Condition& condition = conditions.at(row);
     CPopupManager::ShowEventStageMissionNeedCard(condition.cards, condition.title, condition.percent);
-    co_await Seconds(LockSeconds);
+    co_await TapPause(LockSeconds);
 }
 
 // Typing.

@@ -4,8 +4,6 @@
 #include "engine/core/time.h"
 #include "engine/scene/styles.h"
 #include "game/app/helpers/game_object_helper_utils.h"
-#include "game/app/helpers/object_helpers.h"
-#include "game/events/event_stage_mission_manager.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_type.h"
 #include "game/missions/play_kind.h"
@@ -22,13 +20,6 @@ void CloseTooltips() {
 }
 
 Color PartColor(int part) { return StyleColor("part-" + std::to_string(part + 1)); }
-
-std::optional<Color> EventColor(const std::string& name) {
-    const auto& colors = EventStageMissionManager::Instance().EventStageDefineData;
-    auto found = colors.find(name);
-    if (found == colors.end() || found->second.empty()) return {};
-    return ObjectHelpers::HexToColor(found->second);
-}
 
 void PlaceOnGauge(Ref<Object> object, float value, float maximum) {
     GameObjectHelperUtils::SetLocalPositionX_ParentWidthRatio(object, maximum > 0 ? value / maximum : 1, 1);

@@ -13,8 +13,6 @@ void CloseTooltips();
 
 // Returns the colour of a part or a card type, which are numbered alike from 0 to 3.
 Color PartColor(int part);
-// Returns the running event's colour of this name, if it has one.
-std::optional<Color> EventColor(const std::string& name);
 
 // Places the object along its parent's width, at most at the right end. A maximum of 0 counts as reached.
 void PlaceOnGauge(Ref<Object> object, float value, float maximum);

@@ -13,6 +13,7 @@
 #include "game/patch/lists/updater_factory.h"
 #include "game/patch/queue/background_download_data_manager.h"
 #include "game/patch/queue/background_download_manager.h"
+#include "game/patch/queue/queue_watch.h"
 #include "game/patch/screens/foreground_download.h"
 #include "game/publisher/corvane_log.h"
 #include "game/settings/option_parameter.h"
@@ -108,19 +109,15 @@ void PopupDownloadCenter::OnWake() {
 }
 
 void PopupDownloadCenter::OnEnable() {
-    BackgroundDownloadManager::Instance()->onDownloaded.Bind(this, &Self::UpdateSubItemState);
-    BackgroundDownloadManager::Instance()->onCanceled.Bind(this, &Self::UpdateSubItemState);
+    WatchEndedDownloads(this, &Self::UpdateSubItemState);
     BackgroundDownloadManager::Instance()->State.BindChanges(this, [this](IDownloader::State state) {
         if (state == IDownloader::State::ERROR) UpdateAll(); // a failed job raises no event, and its item would spin for ever
     });
 }
 
 void PopupDownloadCenter::OnDisable() {
-    Ref<BackgroundDownloadManager> queue = BackgroundDownloadManager::Instance();
-    if (!queue) return;
-    queue->onDownloaded.Unbind(this);
-    queue->onCanceled.Unbind(this);
-    queue->State.Unbind(this);
+    UnwatchEndedDownloads(this);
+    if (Ref<BackgroundDownloadManager> queue = BackgroundDownloadManager::Instance()) queue->State.Unbind(this);
 }
 
 void PopupDownloadCenter::OnStart() { InitializeListView(*Updater().CheckUpdateLocal()); }

@@ -8,6 +8,7 @@
 #include "game/common/types/mobile_type.h"
 #include "game/patch/lists/updater_factory.h"
 #include "game/patch/queue/background_download_manager.h"
+#include "game/patch/queue/queue_watch.h"
 #include "game/phone/items/mobile_looks.h"
 #include "game/phone/items/mobile_media.h"
 #include <algorithm>
@@ -33,17 +34,9 @@ void MobileScrollCallItem::OnWake() {
     GetObject().GetOrAdd<PointerEvents>()->Down.Bind(this, [this] { touched(); });
 }
 
-void MobileScrollCallItem::OnEnable() {
-    BackgroundDownloadManager::Instance()->onDownloaded.Bind(this, &Self::OnQueueChanged);
-    BackgroundDownloadManager::Instance()->onCanceled.Bind(this, &Self::OnQueueChanged);
-}
+void MobileScrollCallItem::OnEnable() { WatchEndedDownloads(this, &Self::OnQueueChanged); }
 
-void MobileScrollCallItem::OnDisable() {
-    Ref<BackgroundDownloadManager> queue = BackgroundDownloadManager::Instance();
-    if (!queue) return;
-    queue->onDownloaded.Unbind(this);
-    queue->onCanceled.Unbind(this);
-}
+void MobileScrollCallItem::OnDisable() { UnwatchEndedDownloads(this); }
 
 void MobileScrollCallItem::SetUI(const MobileGroupDB& call, Callback onClick, Callback onTouched) {
     _ActItemClick = onClick;

@@ -16,13 +16,13 @@ constexpr double BytesPerMegabyte = 1024 * 1024;
 
 std::string MobileDownloadTag(long gdid) { return Format("mobile_event/id/{0}", gdid); }
 
-static Async<> AskAndDownload(std::string tag) {
+// Unlike the other screens, the phone checks the free space before it asks, and names the size in megabytes.
+static Async<> CheckAskAndDownload(std::string tag) {
     DownloadList files = co_await UpdaterFactory::GetResourceFileUpdater().GetResourcesListByTagAsObservable(tag);
     const BackgroundDownloadDataManager::Data* row = BackgroundDownloadDataManager::FindRow(tag);
     if (!row) throw BackgroundDownloadDataException(tag);
     const std::string title = row->SubCategoryString;
-    double bytes = 0;
-    for (const DownloadData& file : files) bytes += double(file.Size);
+    const auto bytes = double(GetListSize(files));
     if (BackgroundDownloadManager::IsTagInQueue(tag)) BackgroundDownloadManager::Cancel(tag);
     co_await Utility::HasEnoughFreeSpaceAsObservable(bytes / BytesPerMegabyte);
     co_await CPopupManager::AskForegroundDownloadAsObservable(Extensions::ToFileSize(bytes, FileSizeUnit::MB, true));
@@ -31,7 +31,7 @@ static Async<> AskAndDownload(std::string tag) {
 
 Async<bool> DownloadMobileMedia(long gdid) {
     try {
-        co_await AskAndDownload(MobileDownloadTag(gdid));
+        co_await CheckAskAndDownload(MobileDownloadTag(gdid));
         co_return true;
     } catch (const NotEnoughFreeSpaceException&) {
         CPopupManager::NotEnoughFreeSpace();

@@ -8,6 +8,7 @@
 #include "engine/ui/layout_group.h"
 #include "game/patch/lists/updater_factory.h"
 #include "game/patch/queue/background_download_manager.h"
+#include "game/patch/queue/queue_watch.h"
 #include "game/phone/items/mobile_media.h"
 #include "game/shared_ui/helpers/utility.h"
 #include <algorithm>
@@ -26,17 +27,9 @@ void MobileScrollItemResource::OnWake() {
     if (mBtnDownLoad) mBtnDownLoad->Bind(this, &Self::DownloadStart);
 }
 
-void MobileScrollItemResource::OnEnable() {
-    BackgroundDownloadManager::Instance()->onDownloaded.Bind(this, &Self::OnQueueChanged);
-    BackgroundDownloadManager::Instance()->onCanceled.Bind(this, &Self::OnQueueChanged);
-}
+void MobileScrollItemResource::OnEnable() { WatchEndedDownloads(this, &Self::OnQueueChanged); }
 
-void MobileScrollItemResource::OnDisable() {
-    Ref<BackgroundDownloadManager> queue = BackgroundDownloadManager::Instance();
-    if (!queue) return;
-    queue->onDownloaded.Unbind(this);
-    queue->onCanceled.Unbind(this);
-}
+void MobileScrollItemResource::OnDisable() { UnwatchEndedDownloads(this); }
 
 void MobileScrollItemResource::SetEvent(long gdid, Callback onChanged) {
     mGroupID = gdid;

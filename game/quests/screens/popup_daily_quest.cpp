@@ -94,11 +94,6 @@ void PopupDailyQuest::CheckNewIcon() {
                                            hasDailyNews || CMainPageDataManager::CurrentBadges().achiv != 0);
 }
 
-void PopupDailyQuest::RewardEffect(const RewardDB& reward) {
-    using enum REWARD_TYPE;
-    if (RewardEntries(reward, {GOLD, GEM, AP}).empty()) RefreshHudCurrencies();
-    auto entries = RewardEntries(reward, {GOLD, ACCOUNT_EXP, GEM, AP, INTIMACY_EXP, ITEM, MEMBER_CARD, COSTUME});
-    if (!entries.empty()) CPopupManager::ShowRewardEffect(entries, 0);
-}
+void PopupDailyQuest::RewardEffect(const RewardDB& reward) { PlayReward(reward, RewardOrder::AsRecorded); }
 
 } // namespace game

@@ -1,13 +1,10 @@
 #include "game/quests/todaycondition/redraw_buttons.h"
-#include "engine/scene/styles.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
-#include "game/app/helpers/time_texts.h"
-#include "game/app/system/global_timer.h"
 #include "game/data/resources/strings.h"
-#include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"
 #include "game/quests/today_condition_data_manager.h"
+#include "game/shared_ui/helpers/shortage_notices.h"
 #include "game/social/ads/ad_offer.h"
 #include "game/social/ads/inapp_ads_manager.h"
 #include "game/ui/widgets/tap_pause.h"
@@ -20,21 +17,18 @@ DESCRIBE(RedrawButtons, Component, FIELD(AgainButton, "AgainBtn"), FIELD(AgainBu
 
 namespace {
 
-constexpr const char* TimerKey = "inappadtodayconditiontimer";
-
 ADStateData AdState() {
     const auto& states = CTodayConditionDataManager::Instance().adStateDataList;
     return states && !states->list.empty() ? states->list.front() : ADStateData();
 }
 
-void ShowPrice(Ref<Button> button, const TodayConditionInfo& condition) {
+void ShowDrawPrice(Ref<Button> button, const TodayConditionInfo& condition) {
     const auto currency = CURRENCY_TYPE(condition.price_type);
     Ref<Text> label = button->Find<Text>("Price/Text");
-    label->SetNumber(condition.price_value);
-    if (currency != CURRENCY_TYPE::GOLD && currency != CURRENCY_TYPE::GEM) return;
+    if (currency != CURRENCY_TYPE::GOLD && currency != CURRENCY_TYPE::GEM) return label->SetNumber(condition.price_value);
     button->GetObject().Find("Price/Icon/img")->SetActive(currency == CURRENCY_TYPE::GOLD);
     button->GetObject().Find("Price/Icon/img2")->SetActive(currency == CURRENCY_TYPE::GEM);
-    label->SetColor(StyleColor(CPlayer::CheckMyMoney(currency, condition.price_value) ? "paper" : "shortage"));
+    ShowPrice(*label, currency, condition.price_value);
 }
 
 } // namespace
@@ -45,12 +39,12 @@ void RedrawButtons::OnWake() {
     AdButton->Bind(this, &RedrawButtons::OnAdButton);
 }
 
-void RedrawButtons::OnDestroy() { GlobalTimer::RemoveTimeStream(TimerKey); }
+void RedrawButtons::OnDestroy() { cooldown.Stop(); }
 
 void RedrawButtons::Show(const TodayConditionInfo& condition) {
     SetButtonLayout(CInappAdsManager::CheckAndShowAd(AdState().gdid));
-    ShowPrice(AgainButton, condition);
-    ShowPrice(AgainButton_ad, condition);
+    ShowDrawPrice(AgainButton, condition);
+    ShowDrawPrice(AgainButton_ad, condition);
 }
 
 void RedrawButtons::SetButtonLayout(bool hasAdvert) {
@@ -82,18 +76,8 @@ void RedrawButtons::SetAdButtonEnabled(bool isEnabled) {
 }
 
 void RedrawButtons::SetCooltime(long seconds) {
-    isCoolingDown = seconds > 0;
-    AdCooltimerText->SetText(TimeTexts::GetHHMMSSTime(double(std::max(0L, seconds))));
-    SetAdButtonEnabled(!isCoolingDown);
-    if (!isCoolingDown) return GlobalTimer::RemoveTimeStream(TimerKey);
-    GlobalTimer::GetTimeStream(TimerKey)
-        ->SetTime(double(seconds), 0, TimeStreamType::DECREASE)
-        ->OnTimeStreamObservable.Bind(this, &RedrawButtons::OnCooldownTick);
-}
-
-void RedrawButtons::OnCooldownTick(TimeStreamData tick) {
-    if (tick.IsEnd) SetCooltime(0);
-    else AdCooltimerText->SetText(TimeTexts::GetHHMMSSTime(tick.CurrentTime));
+    cooldown.Start(seconds, AdCooltimerText, {this, [this] { SetCooltime(0); }});
+    SetAdButtonEnabled(!cooldown.IsRunning());
 }
 
 // Taps.
@@ -104,7 +88,7 @@ Async<> RedrawButtons::OnPaidButton() {
 
 Async<> RedrawButtons::OnAdButton() {
     const ADStateData state = AdState();
-    if (!IsWithinAdLimit(CInappAdsManager::GetInappAdData(state.gdid).get(), state, isCoolingDown)) {
+    if (!IsWithinAdLimit(CInappAdsManager::GetInappAdData(state.gdid).get(), state, cooldown.IsRunning())) {
         ShowAdLimitNotice();
         co_return co_await TapPause();
     }

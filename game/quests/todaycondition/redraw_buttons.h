@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/core/component.h"
 #include "engine/core/value.h"
+#include "game/shared_ui/helpers/ad_cooldown.h"
 
 namespace engine {
 class Button;
@@ -12,7 +13,6 @@ namespace game {
 using namespace engine;
 
 struct ADStateData;
-struct TimeStreamData;
 struct TodayConditionInfo;
 
 class RedrawButtons : public Component {
@@ -27,13 +27,14 @@ class RedrawButtons : public Component {
     Event<std::string> AdvertWatched;
 
   private:
+    static constexpr const char* TimerKey = "inappadtodayconditiontimer";
+
     void OnWake() override;
     void OnDestroy() override;
     void SetButtonLayout(bool hasAdvert);
     void CheckLimitCondition();
     void SetAdButtonEnabled(bool isEnabled);
     void SetCooltime(long seconds);
-    void OnCooldownTick(TimeStreamData tick);
     Async<> OnPaidButton();
     Async<> OnAdButton();
     Async<> PlayAdvert(long gdid);
@@ -41,7 +42,7 @@ class RedrawButtons : public Component {
     Ref<Button> AgainButton, AgainButton_ad, AdButton;
     Ref<Object> AdRewakeText, AdCounter, AdCooltimer;
     Ref<Text> AdCounterText, AdCooltimerText;
-    bool isCoolingDown = false;
+    AdCooldown cooldown{TimerKey};
 };
 
 } // namespace game

@@ -28,9 +28,23 @@ std::vector<CIntimacyReward> RewardEntries(const RewardDB& reward, std::initiali
     return entries;
 }
 
+std::vector<CIntimacyReward> AllGainsOf(const RewardDB& reward) {
+    using enum REWARD_TYPE;
+    return RewardEntries(reward, {GOLD, GEM, AP, ACCOUNT_EXP, INTIMACY_EXP, ITEM, MEMBER_CARD, COSTUME});
+}
+
 void PlayRewardEntries(const std::vector<CIntimacyReward>& entries) {
     if (entries.empty()) RefreshHudCurrencies();
     else CPopupManager::ShowRewardEffect(entries, 0);
+}
+
+void PlayReward(const RewardDB& reward, RewardOrder order) {
+    using enum REWARD_TYPE;
+    if (RewardEntries(reward, {GOLD, GEM, AP}).empty()) RefreshHudCurrencies();
+    const auto entries = order == RewardOrder::ByGroup
+                             ? RewardEntries(reward, {ACCOUNT_EXP, INTIMACY_EXP, AP, GOLD, GEM, MEMBER_CARD, ITEM, COSTUME})
+                             : RewardEntries(reward, {GOLD, ACCOUNT_EXP, GEM, AP, INTIMACY_EXP, ITEM, MEMBER_CARD, COSTUME});
+    if (!entries.empty()) CPopupManager::ShowRewardEffect(entries, 0);
 }
 
 void RefreshHudCurrencies() {

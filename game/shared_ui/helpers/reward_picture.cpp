@@ -16,10 +16,14 @@ static ITEM_TYPE ItemTypeOf(REWARD_TYPE type) {
     }
 }
 
+void ShowRewardTypeIcon(Ref<Image> image, REWARD_TYPE type) {
+    ResourceLookups::GetSprite(CSysDefines::GetRewardTypeIconID(type), image, false);
+}
+
 void ShowRewardPicture(Ref<Image> image, Ref<EventToolTip> tooltip, REWARD_TYPE type, long id) {
     const ITEM_TYPE itemType = ItemTypeOf(type);
     if (itemType == ITEM_TYPE::NULL_) {
-        ResourceLookups::GetSprite(CSysDefines::GetRewardTypeIconID(type), image, false);
+        ShowRewardTypeIcon(image, type);
         if (tooltip) tooltip->SetItemInfo(type);
     } else if (auto item = CItemManager::GetItemInfo(itemType, id)) {
         ResourceLookups::GetSprite(item->ThumbnailID, image, false);

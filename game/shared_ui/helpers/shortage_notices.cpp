@@ -1,12 +1,20 @@
 #include "game/shared_ui/helpers/shortage_notices.h"
+#include "engine/scene/styles.h"
+#include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
+#include "game/player/state/player.h"
 #include "game/shared_ui/player/popup_not_enough_money.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
+
+void ShowPrice(Text& label, CURRENCY_TYPE currency, long price) {
+    label.SetNumber(price);
+    label.SetColor(StyleColor(CPlayer::CheckMyMoney(currency, price) ? "paper" : "shortage"));
+}
 
 Async<> OfferCurrency(CURRENCY_TYPE currency, long price) {
     if (!co_await CPopupManager::BuyMoneyNotEnough(currency, price)->Confirmed()) co_return;

@@ -4,9 +4,15 @@
 #include "game/common/types/reward_type.h"
 #include <string>
 
+namespace engine {
+class Text;
+} // namespace engine
+
 namespace game {
 using namespace engine;
 
+// Writes the price into the label, in the colour of a shortage if the player cannot pay it.
+void ShowPrice(Text& label, CURRENCY_TYPE currency, long price);
 // Tells how much is missing of this price. If the player agrees, all popups close and the currency shop opens.
 Async<> OfferCurrency(CURRENCY_TYPE currency, long price);
 // Does the same, but the open popups stay below the currency shop.

@@ -7,12 +7,12 @@
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/net/packet/is_granted.h"
+#include "game/shared_ui/helpers/account_link_offer.h"
 #include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shop/currency/buy_money_slot.h"
 #include "game/shop/product_views.h"
 #include "game/ui/widgets/tab_controller.h"
 #include "game/ui/widgets/tap_pause.h"
-#include "game/shared_ui/helpers/account_link_offer.h"
 #include <algorithm>
 
 namespace game {

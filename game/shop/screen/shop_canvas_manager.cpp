@@ -6,10 +6,10 @@
 #include "game/data/assets/asset_service.h"
 #include "game/data/shared_parameter.h"
 #include "game/net/packet/packet_exception.h"
+#include "game/shared_ui/helpers/account_link_offer.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/shop/product_views.h"
 #include "game/shop/screen/shop_ui_manager.h"
-#include "game/shared_ui/helpers/account_link_offer.h"
 #include <algorithm>
 
 namespace game {

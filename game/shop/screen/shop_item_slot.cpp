@@ -4,7 +4,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/app/system/global_timer.h"
+#include "game/app/system/countdown.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/settings/alram_manager.h"
@@ -83,7 +83,7 @@ void ShopItemSlot::ShowExpiry() {
 }
 
 void ShopItemSlot::OnTick(const TimeStreamData& time) {
-    Find<Text>("Terms/Expire/Date")->SetText(Utility::GetTimeFormat(std::max(0L, long(time.CurrentTime))));
+    Find<Text>("Terms/Expire/Date")->SetText(Utility::GetTimeFormat(SecondsLeft(time)));
     if (time.IsEnd) ShopManager::ForceUpdateShopList();
 }
 

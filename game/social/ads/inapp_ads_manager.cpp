@@ -192,9 +192,6 @@ Async<> CInappAdsManager::SendToServerADView(long gdid, std::string ad_tid, Stat
     ShowRewardEffect(answer.Reward);
 }
 
-void CInappAdsManager::ShowRewardEffect(const RewardDB& reward) {
-    using enum REWARD_TYPE;
-    PlayRewardEntries(RewardEntries(reward, {GOLD, GEM, AP, ACCOUNT_EXP, INTIMACY_EXP, ITEM, MEMBER_CARD, COSTUME}));
-}
+void CInappAdsManager::ShowRewardEffect(const RewardDB& reward) { PlayRewardEntries(AllGainsOf(reward)); }
 
 } // namespace game

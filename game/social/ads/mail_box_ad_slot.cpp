@@ -2,13 +2,10 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "game/app/helpers/resource_lookups.h"
-#include "game/app/helpers/time_texts.h"
-#include "game/app/system/global_timer.h"
-#include "game/app/system/sys_defines.h"
 #include "game/data/resources/strings.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/publisher/corvane_log.h"
+#include "game/shared_ui/helpers/reward_picture.h"
 #include "game/social/ads/ad_offer.h"
 #include "game/social/ads/inapp_ads_manager.h"
 #include "game/social/mail/popup_mail.h"
@@ -21,18 +18,15 @@ DESCRIBE(MailBoxAdSlot, Component, FIELD(ItemImage, "ItemSlot/Box/ItemImg"), FIE
          FIELD(CoolTimeText, "BtnGroup/TimeText/Text"), FIELD(CountObject, "BtnGroup/TimeText2"),
          FIELD(CountText, "BtnGroup/TimeText2/String"));
 
-constexpr const char* TimerKey = "inappadmailboxtimer";
-
 void MailBoxAdSlot::OnWake() { AdViewBtn->Bind(this, &MailBoxAdSlot::OnTap); }
 
 void MailBoxAdSlot::Init(const ADStateData& state, Ref<PopupMail> parent) {
-    constexpr bool NativeSize = false;
     adStateData = state;
     _Parent = parent;
     inappData = CInappAdsManager::GetInappAdData(state.gdid);
     if (!inappData) return SetAvailable(false);
 
-    ResourceLookups::GetSprite(CSysDefines::GetRewardTypeIconID(inappData->Reward_Item_Type), ItemImage, NativeSize);
+    ShowRewardTypeIcon(ItemImage, inappData->Reward_Item_Type);
     ItemQty->SetNumber(inappData->Reward_Item_Value);
     if (inappData->Advert_Limit_Type == AdLimitType::Count) CheckShowAbleCount();
     else SetCooltime(state.remain_ts);
@@ -47,20 +41,10 @@ void MailBoxAdSlot::CheckShowAbleCount() {
 }
 
 void MailBoxAdSlot::SetCooltime(long seconds) {
-    isCoolingDown = seconds > 0;
+    cooldown.Start(seconds, CoolTimeText, {this, [this] { SetCooltime(0); }});
     CountObject->SetActive(false);
-    CoolTimeText->SetText(TimeTexts::GetHHMMSSTime(double(std::max(0L, seconds))));
-    SetAvailable(!isCoolingDown);
-    if (!isCoolingDown) return GlobalTimer::RemoveTimeStream(TimerKey);
-    CoolTimerObject->SetActive(true);
-    GlobalTimer::GetTimeStream(TimerKey)
-        ->SetTime(double(seconds), 0, TimeStreamType::DECREASE)
-        ->OnTimeStreamObservable.Bind(this, &MailBoxAdSlot::OnCooldownTick);
-}
-
-void MailBoxAdSlot::OnCooldownTick(TimeStreamData tick) {
-    if (tick.IsEnd) SetCooltime(0);
-    else CoolTimeText->SetText(TimeTexts::GetHHMMSSTime(tick.CurrentTime));
+    SetAvailable(!cooldown.IsRunning());
+    if (cooldown.IsRunning()) CoolTimerObject->SetActive(true);
 }
 
 void MailBoxAdSlot::SetAvailable(bool isAvailable) {
@@ -71,7 +55,7 @@ void MailBoxAdSlot::SetAvailable(bool isAvailable) {
 }
 
 Async<> MailBoxAdSlot::OnTap() {
-    if (IsWithinAdLimit(inappData.get(), adStateData, isCoolingDown)) Run(WatchForReward());
+    if (IsWithinAdLimit(inappData.get(), adStateData, cooldown.IsRunning())) Run(WatchForReward());
     else ShowAdLimitNotice();
     co_await TapPause();
 }

@@ -1,6 +1,7 @@
 // The mailbox's row that offers an advert for a reward, and shows how many are left or how long until the next.
 #pragma once
 #include "engine/core/component.h"
+#include "game/shared_ui/helpers/ad_cooldown.h"
 #include "game/social/ads/ad_records.h"
 
 namespace engine {
@@ -13,7 +14,6 @@ namespace game {
 
 class PopupMail;
 struct RewardDB;
-struct TimeStreamData;
 
 class MailBoxAdSlot : public Component {
     COMPONENT(MailBoxAdSlot)
@@ -22,10 +22,11 @@ class MailBoxAdSlot : public Component {
     void Init(const ADStateData& state, Ref<PopupMail> parent);
 
   private:
+    static constexpr const char* TimerKey = "inappadmailboxtimer";
+
     void OnWake() override;
     void CheckShowAbleCount();
     void SetCooltime(long seconds);
-    void OnCooldownTick(TimeStreamData tick);
     void SetAvailable(bool isAvailable);
     Async<> OnTap();
     Async<> WatchForReward();
@@ -38,7 +39,7 @@ class MailBoxAdSlot : public Component {
     Ref<Object> CoolTimerObject, CountObject;
     ADStateData adStateData;
     std::shared_ptr<const InappAdData> inappData;
-    bool isCoolingDown = false;
+    AdCooldown cooldown{TimerKey};
 };
 
 } // namespace game

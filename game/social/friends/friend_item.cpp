@@ -9,6 +9,7 @@
 #include "game/media/sound_manager.h"
 #include "game/shared_ui/player/profile_image_control.h"
 #include "game/social/friends/friend_canvas_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
@@ -44,10 +45,7 @@ template <class C> void FriendCell::BindThrottled(Ref<Button> button, void (C::*
     });
 }
 
-Async<> FriendCell::Throttle() {
-    constexpr double ThrottleSeconds = 1;
-    co_await RealSeconds(ThrottleSeconds);
-}
+Async<> FriendCell::Throttle() { co_await TapPause(LongTapPause); }
 
 void FriendCell::ShowPlayer(const CFriendItemInfo& entry) {
     player = entry;

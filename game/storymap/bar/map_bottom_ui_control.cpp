@@ -4,12 +4,14 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/add_template.h"
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/cards/card_management_manager.h"
 #include "game/data/resources/fx_path.h"
 #include "game/data/resources/strings.h"
 #include "game/events/event_stage_mission_manager.h"
+#include "game/mainpage/content_title.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_manager.h"
@@ -116,9 +118,8 @@ static Ref<Particles> LockSparks(const Object& entry) {
 }
 
 static std::string ContentTitle(CHECK_TYPES content) {
-    for (const auto& [index, record] : TutorialManager::GetContentOpenDataList())
-        if (record.ContentsNumber == content) return GetString(record.ContentsTitle);
-    return "";
+    const std::string key = ContentTitleKey(content);
+    return key.empty() ? "" : GetString(key);
 }
 
 static void SetLocked(Ref<Button> button, bool isLocked) {

@@ -14,6 +14,7 @@
 #include "game/storymap/map_helpers.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -50,7 +51,7 @@ void MapBottomUIControl::SetRenewalTodayConditionBuff() {
 
 Async<> MapBottomUIControl::OpenTodayCondition() {
     CPopupManager::ShowPopupTodayCondition();
-    co_await Seconds(ButtonCooldown);
+    co_await TapPause();
 }
 
 void MapBottomUIControl::FillTodayCondition() {

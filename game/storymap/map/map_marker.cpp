@@ -5,10 +5,10 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/add_template.h"
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/data/resources/fx_path.h"
 #include "game/storymap/map/member_ending.h"
-#include "game/storymap/map_helpers.h"
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
 #include <algorithm>

@@ -3,12 +3,12 @@
 #include "engine/text/format.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/add_template.h"
 #include "game/data/resources/fx_path.h"
 #include "game/media/sound_manager.h"
-#include "game/storymap/circle_scroll_view_control.h"
-#include "game/storymap/map_helpers.h"
-#include "game/ui/canvas/static_canvas.h"
 #include "game/shared_ui/helpers/account_link_offer.h"
+#include "game/storymap/circle_scroll_view_control.h"
+#include "game/ui/canvas/static_canvas.h"
 #include <cmath>
 #include <utility>
 

@@ -2,6 +2,7 @@
 #include "engine/text/format.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/add_template.h"
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/data/resources/fx_path.h"
 #include "game/data/resources/strings.h"

@@ -1,4 +1,5 @@
 #include "game/storymap/map/marker_helpers.h"
+#include "engine/text/utf.h"
 #include "game/common/errors/download_exceptions.h"
 #include "game/net/packet/packet_exception.h"
 #include "game/patch/lists/download_data.h"
@@ -12,7 +13,6 @@
 #include "game/storymap/main_stream_manager.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
-#include "engine/text/utf.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 // The way from a marker into its story, on all maps: the story's files, and the room for its title card.
 #pragma once
-#include "game/common/types/main_stream_type.h"
 #include "engine/core/async.h"
+#include "game/common/types/main_stream_type.h"
 #include <string>
 #include <vector>
 

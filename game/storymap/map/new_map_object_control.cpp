@@ -6,6 +6,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/add_template.h"
 #include "game/app/helpers/sheet_sprite.h"
 #include "game/app/helpers/time_texts.h"
 #include "game/app/system/global_timer.h"
@@ -20,8 +21,7 @@
 
 namespace game {
 
-DESCRIBE(NewMapObjectControl, PlanetMarker, FIELD(lastCounter, "LastCounter"),
-         FIELD(timeText, "LastCounter/TimeText"));
+DESCRIBE(NewMapObjectControl, PlanetMarker, FIELD(lastCounter, "LastCounter"), FIELD(timeText, "LastCounter/TimeText"));
 
 // Lifecycle.
 void NewMapObjectControl::Init() {

@@ -21,6 +21,7 @@
 #include "game/storymap/map_helpers.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 #include <utility>
 
@@ -58,9 +59,8 @@ static bool ReportSkippedTutorial(MissionNumber marker) {
 
 // The tap.
 Async<> NewMapObjectControl::OnTap() {
-    constexpr double Cooldown = 1;
     Enter();
-    co_await Seconds(Cooldown);
+    co_await TapPause(LongTapPause);
 }
 
 void NewMapObjectControl::Enter() {

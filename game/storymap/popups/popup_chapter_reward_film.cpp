@@ -1,5 +1,6 @@
 // The film that rewards all stars of a chapter of the second season.
 #include "game/anotherstory/another_two_mission_manager.h"
+#include "game/app/helpers/add_template.h"
 #include "game/common/errors/download_exceptions.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/resources/strings.h"
@@ -12,7 +13,6 @@
 #include "game/scenario/scenario_string_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/storymap/main_stream_manager.h"
-#include "game/storymap/map_helpers.h"
 #include "game/storymap/popups/popup_chapter_reward.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"

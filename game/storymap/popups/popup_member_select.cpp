@@ -6,6 +6,7 @@
 #include "game/anotherstory/member_select_intro.h"
 #include "game/anotherstory/slot_member_select.h"
 #include "game/app/core/director.h"
+#include "game/app/helpers/add_template.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/app/system/defines.h"
 #include "game/data/resources/asset_paths.h"
@@ -19,6 +20,7 @@
 #include "game/storymap/map_helpers.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/canvas/static_canvas.h"
+#include "game/ui/widgets/tap_pause.h"
 #include <algorithm>
 #include <utility>
 
@@ -221,7 +223,7 @@ Async<> PopupMemberSelect::OnCloseTapped() {
     if (ForceCloseAction) ForceCloseAction();
     else DefaultCloseAction();
     Close();
-    co_await Seconds(ButtonCooldown);
+    co_await TapPause();
 }
 
 void PopupMemberSelect::Close() {

@@ -6,8 +6,8 @@
 #include "game/agency/stat/popup_agency_property_up.h"
 #include "game/media/sound_manager.h"
 #include "game/tutorial/agency/tutorial_agency.h"
-#include "game/ui/popup/shown_popup.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/shown_popup.h"
 
 namespace game {
 

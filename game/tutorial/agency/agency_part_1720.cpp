@@ -7,8 +7,8 @@
 #include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/tutorial/agency/tutorial_agency.h"
-#include "game/ui/popup/shown_popup.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/shown_popup.h"
 
 namespace game {
 

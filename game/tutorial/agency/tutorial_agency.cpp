@@ -9,8 +9,8 @@
 #include "game/agency/screen/agency_schedule_slot.h"
 #include "game/data/resources/strings.h"
 #include "game/net/packet/send.h"
-#include "game/ui/popup/shown_popup.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/shown_popup.h"
 
 namespace game {
 

@@ -9,10 +9,11 @@
 #include "game/mainpage/menu/main_page_menu_bottom.h"
 #include "game/mainpage/menu/menu_button.h"
 #include "game/media/sound_manager.h"
-#include "game/ui/popup/shown_popup.h"
 #include "game/tutorial/lobby/lobby_parts.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/popup/shown_popup.h"
 #include "game/ui/widgets/tap_pause.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
@@ -28,7 +29,7 @@ void PopupGachaTutorial::OpenUI(bool isGachaPage) { script = isGachaPage ? Intro
 Ref<Object> PopupGachaTutorial::PlayCurStep(Step step, int picture) {
     _eCurStep = step;
     CSoundManager::PlayEffect(UI_Common_Button_L);
-    for (int i = 0; i < std::ssize(_arrGoImage); ++i) _arrGoImage[i]->SetActive(i == picture);
+    ShowOnly(_arrGoImage, picture);
     ShowSkipButton(step != Step::Lobby && step != Step::End_Skip && step != Step::Dec_Download3);
     return _arrGoImage.at(picture)->Find("TextBox");
 }

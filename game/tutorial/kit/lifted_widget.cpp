@@ -3,7 +3,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/screen.h"
-#include "game/storymap/map_helpers.h"
+#include "game/app/helpers/add_template.h"
 
 namespace game {
 

@@ -3,6 +3,7 @@
 #include "engine/core/describe.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/add_template.h"
 #include "game/cards/widgets/effect_character_card_ui.h"
 #include "game/data/resources/asset_path_finder.h"
 #include "game/data/resources/strings.h"

@@ -3,6 +3,7 @@
 #include "engine/core/describe.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/add_template.h"
 #include "game/data/resources/asset_path_finder.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"

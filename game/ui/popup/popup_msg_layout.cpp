@@ -1,6 +1,7 @@
 #include "game/ui/popup/popup_msg_layout.h"
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
@@ -8,8 +9,6 @@ DESCRIBE(PopupMsgLayOut, Component, FIELD(msg, "Text"), FIELD(IconList, "Icons",
 
 void PopupMsgLayOut::SetMsg(const std::string& key) { msg->SetText(GetString(key)); }
 
-void PopupMsgLayOut::SetIcon(int type) {
-    for (int icon = 0; icon < int(IconList.size()); ++icon) IconList[icon]->SetActive(icon == type - 1);
-}
+void PopupMsgLayOut::SetIcon(int type) { ShowOnly(IconList, type - 1); }
 
 } // namespace game

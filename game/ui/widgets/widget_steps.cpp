@@ -7,6 +7,10 @@ void ShowOnly(const std::vector<Ref<Object>>& objects, int index) {
     for (int i = 0; i < std::ssize(objects); ++i) objects[i]->SetActive(i == index);
 }
 
+void ShowFirst(const std::vector<Ref<Object>>& objects, int count) {
+    for (int i = 0; i < std::ssize(objects); ++i) objects[i]->SetActive(i < count);
+}
+
 void RestartEffect(Ref<Object> effect) {
     if (!effect) return;
     effect->SetActive(false);

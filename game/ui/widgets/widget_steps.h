@@ -11,6 +11,8 @@ using namespace engine;
 
 // Shows the entry at this index and hides the others. With -1 all are hidden.
 void ShowOnly(const std::vector<Ref<Object>>& objects, int index);
+// Shows so many entries from the first on, such as the stars of a card's grade, and hides the others.
+void ShowFirst(const std::vector<Ref<Object>>& objects, int count);
 // Hides and shows the object, which restarts its effects. It may be null.
 void RestartEffect(Ref<Object> effect);
 // Sets a gauge to a share from 0 to 1, and shows its fill, if it has one, only above 0.

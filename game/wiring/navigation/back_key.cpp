@@ -10,6 +10,7 @@
 #include "game/mainpage/menu/main_page_menu_bottom.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_manager.h"
+#include "game/missions/play_kind.h"
 #include "game/publisher/corvane_log.h"
 #include "game/scenario/scenario_scene_manager.h"
 #include "game/sdk/desktop/panel.h"
@@ -61,11 +62,6 @@ static const char* EventQuestion() {
     return costsCoins ? "Event_Stage_Popup_Giveup2" : "Event_Stage_Popup_Giveup";
 }
 
-static MAIN_STREAM_TYPE StoryInPlay() {
-    if (EventStageMissionManager::Instance().m_isEventStage) return MAIN_STREAM_TYPE::Event_Stage;
-    return IsSecondSeason() ? MAIN_STREAM_TYPE::Another_Two : MAIN_STREAM_TYPE::Main_Stream;
-}
-
 void NavigationManager::BackEventProcess() {
     if (IsBusy() || CPopupManager::BackKeyEvent()) return;
     bool isInLobby = CDirector::GetCurrentSceneID() == CSceneId::MAIN_PAGE_SCENE;
@@ -82,7 +78,7 @@ void NavigationManager::BackEventProcess() {
         case ANOTHER_TWO: return self.LeaveStoryMap(contents);
         case MAINSTREAM_MISSION_ENTER: return CMainStreamManager::EnableMapUI();
         case MAINSTREAM_MISSION_INFO:
-        case MAINSTREAM_MISSION: return self.Run(self.AskToGiveUp("Error_Mission_Exit_Lose_Feather", StoryInPlay()));
+        case MAINSTREAM_MISSION: return self.Run(self.AskToGiveUp("Error_Mission_Exit_Lose_Feather", CurrentMapType()));
         case EVENT_STAGE_MAIN_MISSION_INFO:
         case EVENT_STAGE_MAIN_MISSION: return self.Run(self.AskToGiveUp(EventQuestion(), MAIN_STREAM_TYPE::Event_Stage));
         case EVENT_STAGE_MAIN_MISSION_ENTER: return self.Run(Follow(self.ReturnToEventMap()));

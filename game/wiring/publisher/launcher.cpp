@@ -7,8 +7,8 @@
 #include "game/launcher/login/auth_manager.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/publisher/wrapper/launcher_steps.h"
-#include "game/wiring/publisher/account_page.h"
 #include "game/ui/popup/shown_popup.h"
+#include "game/wiring/publisher/account_page.h"
 
 namespace game {
 

@@ -6,6 +6,7 @@
 #include "engine/ui/text.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
@@ -18,7 +19,6 @@ DESCRIBE(CCosmeticTab, Component, FIELD(TabList), FIELD(SelectedObject, "Selecte
          FIELD(SelectIconList), FIELD(TotalCategoryImage), FIELD(ClothCategoryImage));
 
 constexpr int CategoryCount = 6;
-constexpr double ThrottleSeconds = 0.5;
 
 void CCosmeticTabPartsInfo::OnWake() {
     GetObject().Get<Button>()->Bind(this, [this] { GetObject().InParents<CCosmeticTab>()->OnClickCosmeticTab(parts_type); });
@@ -53,7 +53,7 @@ Async<> CCosmeticTab::OnCategoryButtonTapped() {
     CCosmeticManager::Instance().CheckClothPartsReddot();
     CheckNewPartsTab();
     SetOpenPartList(!IsOpenPartList());
-    co_await Seconds(ThrottleSeconds);
+    co_await TapPause(MediumTapPause);
 }
 
 Async<> CCosmeticTab::OnClothToggleTapped() {
@@ -62,7 +62,7 @@ Async<> CCosmeticTab::OnClothToggleTapped() {
     current_cloth_tab_index = (current_cloth_tab_index + 1) % int(std::size(slots));
     ShowOnly(ClothCategoryImage, current_cloth_tab_index);
     CCosmeticManager::Instance().ChangeClothesPartsSlot(COSMETIC_TAB_TYPE::CLOTH, slots[current_cloth_tab_index]);
-    co_await Seconds(ThrottleSeconds);
+    co_await TapPause(MediumTapPause);
 }
 
 void CCosmeticTab::OnClickCosmeticTab(int category) {

@@ -14,6 +14,7 @@
 #include "game/player/items/item_manager.h"
 #include "game/player/state/member.h"
 #include "game/shared_ui/helpers/utility.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 using enum COSMETIC_ITEM_TYPE;
@@ -149,7 +150,6 @@ void CCosmeticPageObjInfo::RemoveBubble() { Utility::DestroyAllChild(current_mem
 
 // Taps.
 Async<> CCosmeticPageObjInfo::OnBackgroundTapped() {
-    constexpr double LockSeconds = 1;
     Ref<CCosmeticCanvasManager> closet = CCosmeticCanvasManager::Instance();
     if (!closet) co_return;
     CCosmeticManager& model = CCosmeticManager::Instance();
@@ -167,13 +167,13 @@ Async<> CCosmeticPageObjInfo::OnBackgroundTapped() {
             break;
         default: break;
     }
-    co_await Seconds(LockSeconds);
+    co_await TapPause(LongTapPause);
 }
 
 Async<> CCosmeticPageObjInfo::OnSpeechBackgroundTapped() {
     constexpr double LockSeconds = 0.3;
     BtnSpeechBG->SetActive(false);
-    co_await Seconds(LockSeconds);
+    co_await TapPause(LockSeconds);
 }
 
 // Effects.

@@ -19,14 +19,11 @@
 #include "game/scenario/scenario_string_manager.h"
 #include "game/scenario/story_number.h"
 #include "game/tutorial/tutorial_manager.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game::Narvo {
 
 namespace {
-
-void ShowIcon(const std::vector<Ref<Object>>& icons, int attribute) {
-    for (int i = 0; i < std::ssize(icons); ++i) icons[i]->SetActive(i == attribute);
-}
 
 class SceneClear : public Component {
     COMPONENT(SceneClear)
@@ -57,7 +54,7 @@ class SceneClear : public Component {
         std::optional<StoryNumber> number = StoryNumber::Current();
         if (!number) return;
         sceneNumber->SetText(number->text);
-        ShowIcon(sceneIcon, number->attribute);
+        ShowOnly(sceneIcon, number->attribute);
         _isStartPhotoAlbumTutorial = number->startsPhotoAlbumTutorial;
     }
 
@@ -120,7 +117,7 @@ class SceneTitle : public Component {
         std::shared_ptr<const MissionData> mission = ScenarioDirector::tMissionData();
         if (!mission) return;
         sceneNumber->SetText(mission->GetMissionNumberTitle());
-        if (!mission->IsCardMission()) ShowIcon(icons, mission->GetIcon());
+        if (!mission->IsCardMission()) ShowOnly(icons, mission->GetIcon());
         bool isMemberStory = MissionManager::Mission_SceneType() != SCENE_MISSION_MAINSTREAM;
         sceneName->SetText(CResourceManager::GetString(isMemberStory ? "Common_MemberStory_Title" : "QueltStory_Title_001"));
     }
