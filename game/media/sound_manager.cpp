@@ -161,6 +161,12 @@ Ref<CSoundObject> CSoundManager::PlayEffect(Sound clip, long soundID, SoundRecor
     return object;
 }
 
+// The sound table comes with the first download. The buttons before it all use one built-in sound.
+void CSoundManager::PlayTapSound(std::string name) {
+    if (SoundDataDic.Size() > 0) PlayEffect(name);
+    else if (Sound clip; Parse("sounds/effects/touch", clip)) PlayEffect(clip);
+}
+
 void CSoundManager::FreeEffectSoundObjects(long soundID) {
     for (Ref<CSoundObject> object : ObjectsOf(SoundCategory::Effect))
         if (object->GetSoundID() == soundID) object->SoundStop();

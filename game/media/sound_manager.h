@@ -92,7 +92,7 @@ class CSoundManager : public Singleton<CSoundManager> {
 
     std::vector<SoundRecord> RecordsOf(SoundSubType subType) const; // in the table's order
 
-    void PlayTapSound(std::string name) { PlayEffect(name); }
+    void PlayTapSound(std::string name);
 
     OrderedMap<std::string, SoundRecord> SoundDataDic;
     Ref<CSoundObject> currentBGM;

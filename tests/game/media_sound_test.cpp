@@ -40,6 +40,13 @@ struct GameSounds : MediaFiles {
     }
 };
 
+TEST_F(GameSounds, AButtonSoundsBeforeTheTableIsDownloaded) {
+    MediaFiles::Begin({.content = "content", .data = folder});
+    CSoundManager::InitSoundSystem();
+    Input::Instance().TapSound("SE_BTN_OK");
+    EXPECT_TRUE(CSoundManager::FindSoundObject(Sound::Silence(1, "touch"), Effect));
+}
+
 TEST_F(GameSounds, AnEffectSoundsOnceAndIsGone) {
     Begin();
     Ref<CSoundObject> once = CSoundManager::PlayEffect(SE_BTN_Touch), loop = CSoundManager::PlayEffect(SE_BTN_OK, Repeat::Loop);
