@@ -1,10 +1,15 @@
 #include "engine/input/gesture.h"
+#include "engine/core/describe.h"
 #include "engine/core/time.h"
 #include "engine/input/input.h"
+#include "engine/input/wheel_watcher.h"
 #include "engine/ui/control.h"
-#include "engine/ui/scroll_view.h"
+#include "engine/ui/list_view.h"
+#include <algorithm>
 
 namespace engine {
+
+DESCRIBE(WheelWatcher, Component);
 
 constexpr float DragThreshold = 24; // canvas units: less is a finger that trembles
 constexpr float GlideSpeed = 100; // canvas units a second
@@ -57,15 +62,20 @@ static bool StopGlidingViews(Ref<Object> from) {
     return wasGliding;
 }
 
-// The wheel drags the nearest view along its axis, so that lists snap and spring back as they do for a finger.
+// The wheel drags the nearest view along its axis, so that its listeners hear the same as for a finger.
+// A snapping list would spring back from so short a drag, so it moves on by one row.
 void Gesture::Wheel(Vec2 place, float notches) {
     const float distance = notches * WheelNotch;
     for (Ref<Object> at = TopAt(place); at; at = Above(*at)) {
+        if (Ref<WheelWatcher> watcher = at->Get<WheelWatcher>()) return watcher->Rolled(notches);
         Ref<ScrollView> view = at->Get<ScrollView>();
         if (!view) continue;
         Vec2 drag = view->y ? Vec2{0, -distance} : Vec2{distance, 0};
         if (!view->Takes(drag)) continue;
-        view->Drag(drag);
+        Ref<ListView> list = at->Get<ListView>();
+        const bool snaps = list && list->snaps;
+        view->Drag(snaps ? Vec2() : drag);
+        if (snaps) list->SnapTo(std::max(0, list->Nearest + (notches < 0 ? 1 : -1)));
         return view->EndDrag({});
     }
 }

@@ -1,5 +1,6 @@
 #include "game/storymap/circle_scroll_view_control.h"
 #include "engine/input/pointer.h"
+#include "engine/input/wheel_watcher.h"
 #include "engine/ui/screen.h"
 #include "game/events/event_map_canvas_manager.h"
 #include "game/events/event_stage_mission_manager.h"
@@ -18,6 +19,8 @@ DESCRIBE(CircleScrollViewControl, SimpleContainer, FIELD(Visible_Min_Angle), FIE
          FIELD(MaxStageCount), FIELD(CoverObjects));
 
 static constexpr float ScreenHeight = 1920; // that its speeds are made for
+static constexpr float RestStep = 15; // degrees between two places of rest
+static constexpr float RestSpeed = 3; // degrees a frame, at most
 
 // Its rows.
 void CircleScrollViewControl::Init() {
@@ -60,6 +63,7 @@ float CircleScrollViewControl::FocusAngle(int openedStage, int lastPlayed, float
 
 void CircleScrollViewControl::RotateToMaxPosition(int openedStage) {
     currentAngle = GetFocusAngle(openedStage);
+    mouseTarget.reset();
     RotateMove();
 }
 
@@ -74,10 +78,12 @@ void CircleScrollViewControl::OnWake() {
     pointer->DragBegan.Bind(this, [this] { pressed = true; });
     pointer->DragEnded.Bind(this, [this] { pressed = false; });
     pointer->Dragged.Bind(this, &CircleScrollViewControl::OnDrag);
+    GetObject().GetOrAdd<WheelWatcher>()->Rolled.Bind(this, &CircleScrollViewControl::OnMouseWheel);
 }
 
 void CircleScrollViewControl::OnEnable() {
     pressed = false;
+    mouseTarget.reset();
     RestoreMusic();
 }
 
@@ -86,6 +92,19 @@ float CircleScrollViewControl::DragDistance(Touch touch) const { return touch.mo
 bool CircleScrollViewControl::IsBottomMenuOpen() const { return CMainStreamMapCanvasManager::CheckMapBottomUI(false); }
 
 void CircleScrollViewControl::OnDrag(Touch touch) { moved += DragDistance(touch) * ScreenHeight / Screen::Space().height; }
+
+// A notch turns to the next place of rest, in the direction in which it would drag a list.
+void CircleScrollViewControl::OnMouseWheel(float notches) {
+    const float steps = DragDistance({.moved = {notches, -notches}});
+    mouseTarget = std::min(std::max(mouseTarget.value_or(currentAngle) + steps * RestStep, GetMaxAngle()), 0.f);
+    DeltaY = 0;
+}
+
+float CircleScrollViewControl::TurnToMouseTarget() {
+    const float away = *mouseTarget - currentAngle;
+    if (std::abs(away) <= RestSpeed) mouseTarget.reset();
+    return Clamp(away, -RestSpeed, RestSpeed);
+}
 
 bool CircleScrollViewControl::HasCoverObject() const {
     if (CPopupManager::HasSomePopup() || CPopupManager::GetCurrentPopup() ||
@@ -98,30 +117,32 @@ bool CircleScrollViewControl::HasCoverObject() const {
 
 // One frame.
 float CircleScrollViewControl::Pull() const {
-    constexpr float Step = 15;
     float lowest = GetMaxAngle();
     if (currentAngle > 0) return -Clamp(currentAngle / 3, 0.01f, 20); // never so little that it creeps for ever
     if (currentAngle < lowest) return Clamp((lowest - currentAngle) / 3, 0.01f, 20);
-    float target = std::floor(currentAngle / Step + 0.5f) * Step;
+    float target = std::floor(currentAngle / RestStep + 0.5f) * RestStep;
     // The far end is a place of rest too, even between two steps. Only there is the next chapter offered.
     if (currentAngle - lowest < std::abs(target - currentAngle)) target = lowest;
     const float away = target - currentAngle;
-    float speed = 3 * (1 - std::abs(away) / Step), rest = std::trunc(std::abs(away) * 1000) / 1000;
+    float speed = RestSpeed * (1 - std::abs(away) / RestStep), rest = std::trunc(std::abs(away) * 1000) / 1000;
     return std::copysign(std::min(speed, rest), away); // quickest at the end of its way
 }
 
 void CircleScrollViewControl::OnFrame() {
     if (pressed) DeltaY = -moved;
     moved = 0;
+    if (pressed) mouseTarget.reset();
     if (HasCoverObject()) {
         pressed = false;
+        mouseTarget.reset();
         DeltaY = 0;
     }
     DeltaY *= 0.95f;
     if (std::abs(DeltaY) < 0.1f) DeltaY = 0;
 
     float before = currentAngle, lowest = GetMaxAngle();
-    currentAngle += (pressed ? 0 : Pull()) - DeltaY / 30;
+    if (mouseTarget) currentAngle += TurnToMouseTarget();
+    else currentAngle += (pressed ? 0 : Pull()) - DeltaY / 30;
     if (!pressed && before > 0) currentAngle = std::max(currentAngle, 0.f);
     if (!pressed && before < lowest) currentAngle = std::min(currentAngle, lowest);
     if (currentAngle == before) return;

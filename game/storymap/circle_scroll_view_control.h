@@ -1,6 +1,7 @@
 // A wheel of rows, turned by a finger: the stages of a chapter. It runs on, springs back at its ends and comes to rest.
 #pragma once
 #include "game/ui/widgets/simple_container.h"
+#include <optional>
 
 namespace engine {
 struct Touch;
@@ -55,6 +56,13 @@ class CircleScrollViewControl : public SimpleContainer {
     std::vector<Ref<Object>> CoverObjects; // while one is shown, the wheel can't be turned
     bool pressed = false;
     float moved = 0, DeltaY = 0, currentAngle = 0; // the finger since the last frame, and the speed
+
+  private:
+    void OnMouseWheel(float notches);
+    // Returns this frame's turn toward the angle that the mouse wheel has asked for.
+    float TurnToMouseTarget();
+
+    std::optional<float> mouseTarget;
 };
 
 } // namespace game

@@ -345,6 +345,18 @@ TEST_F(Lists, AFlickTurnsOnePageHoweverFastItIs) {
     }
 }
 
+TEST_F(Lists, ANotchOfTheWheelTurnsOnePage) {
+    list->snaps = true;
+    reader->heights.assign(3, 1000.f);
+    list->SetCount(3);
+    stage.Step();
+    for (auto [notches, page] : {std::pair{1, 0}, {-1, 1}, {-1, 2}, {-1, 2}, {1, 1}}) {
+        Input::Wheel({0, 0}, float(notches));
+        Steps(30);
+        EXPECT_EQ(int(list->Nearest), page) << notches;
+    }
+}
+
 TEST_F(Lists, AHiddenOneIsFilledWhenItIsShownAndAResetOneStartsAnew) {
     list->SetActive(false);
     list->SetCount(100);

@@ -1,3 +1,4 @@
+#include "engine/input/input.h"
 #include "engine/data/preferences.h"
 #include "engine/ui/image.h"
 #include "game/app/system/global_timer.h"
@@ -245,6 +246,20 @@ TEST_F(StoryMap, AWheelOfFiveMarkersRestsAtItsEndAndOffersTheNextChapter) {
     Play(1);
     EXPECT_NEAR(At("Wheel/Content")->GetPlacement().angles.z, At("Wheel")->Get<CircleScrollViewControl>()->GetMaxAngle(), 0.01);
     EXPECT_TRUE(Shows("Chapter/Next"));
+}
+
+TEST_F(StoryMap, TheMouseWheelTurnsTheMapWithinItsEnds) {
+    Reach(1102);
+    Arrive();
+    Play(1);
+    CMainStreamMapCanvasManager::CheckMapBottomUI(true); // An open menu would hold the map.
+    const float farEnd = At("Wheel")->Get<CircleScrollViewControl>()->GetMaxAngle();
+    ASSERT_LT(farEnd, 0);
+    for (auto [notches, angle] : {std::pair{1.f, -15.f}, {-9.f, 0.f}, {99.f, farEnd}}) {
+        Input::Wheel({0, 0}, notches);
+        Play(2);
+        EXPECT_NEAR(At("Wheel/Content")->GetPlacement().angles.z, angle, 0.01) << notches;
+    }
 }
 
 TEST_F(StoryMap, AClearedChapterIsCelebratedOnceAndLeadsOn) {
