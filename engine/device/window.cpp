@@ -81,7 +81,10 @@ bool Window::Pump() {
 // Text input is on while an input field has the focus: a phone shows its keyboard, an input method its candidates beside the field.
 void Window::FollowTextFocus() {
     Ref<InputField> field = dynamic_cast<InputField*>(Input::Focused().Get());
-    if (SDL_IsTextInputActive() && (!field || field != typedField)) SDL_StopTextInput();
+    if (SDL_IsTextInputActive() && (!field || field != typedField)) {
+        SDL_StopTextInput();
+        if (!composition.empty()) keptComposition = std::exchange(composition, {});
+    }
     typedField = field;
     if (!field) return;
     int width, height;
@@ -94,6 +97,19 @@ void Window::FollowTextFocus() {
     SDL_Rect area{int(topLeft.x), int(topLeft.y), int(size.x), int(size.y)};
     SDL_SetTextInputRect(&area);
     if (!SDL_IsTextInputActive()) SDL_StartTextInput();
+}
+
+// A field that loses the focus keeps the unfinished syllable. Some input methods finish it too, and deliver it as soon as
+// text input is on again, to whichever field has the focus then.
+void Window::TakeTyped(const std::string& text) {
+    composition.clear();
+    if (text != std::exchange(keptComposition, {})) Input::Type(text);
+}
+
+void Window::TakeComposition(const std::string& text) {
+    composition = text;
+    if (!text.empty()) keptComposition.clear();
+    Input::Compose(text);
 }
 
 static std::string TakeText(char* owned) {
@@ -156,9 +172,9 @@ void Window::Take(const SDL_Event& event) {
         case SDL_FINGERDOWN: Input::Down(FingerOf(event.tfinger.fingerId), PlaceOf(event.tfinger.x, event.tfinger.y)); break;
         case SDL_FINGERMOTION: Input::Move(FingerOf(event.tfinger.fingerId), PlaceOf(event.tfinger.x, event.tfinger.y)); break;
         case SDL_FINGERUP: Input::Up(FingerOf(event.tfinger.fingerId), PlaceOf(event.tfinger.x, event.tfinger.y)); break;
-        case SDL_TEXTINPUT: Input::Type(event.text.text); break;
-        case SDL_TEXTEDITING: Input::Compose(event.edit.text); break;
-        case SDL_TEXTEDITING_EXT: Input::Compose(TakeText(event.editExt.text)); break;
+        case SDL_TEXTINPUT: TakeTyped(event.text.text); break;
+        case SDL_TEXTEDITING: TakeComposition(event.edit.text); break;
+        case SDL_TEXTEDITING_EXT: TakeComposition(TakeText(event.editExt.text)); break;
         case SDL_KEYDOWN:
             if (IsPaste(event.key.keysym)) Input::Type(TakeText(SDL_GetClipboardText()));
             if (std::optional<Key> key = KeyOf(event.key.keysym.sym); key && (!event.key.repeat || key > Key::Enter)) Input::Press(*key);

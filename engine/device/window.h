@@ -4,6 +4,7 @@
 #include "engine/core/ref.h"
 #include "engine/input/mouse_pinch.h"
 #include <cstdint>
+#include <string>
 #include <vector>
 
 struct SDL_Window;
@@ -25,6 +26,8 @@ class Window {
     void Take(const SDL_Event& event);
     void TakeMouse(const SDL_Event& event);
     void TakeKeyboardAndCursor(const SDL_Event& event) const;
+    void TakeTyped(const std::string& text);
+    void TakeComposition(const std::string& text);
     void FollowDisplay();
     void FollowTextFocus();
     void SetMinimised(bool isMinimised);
@@ -37,6 +40,8 @@ class Window {
     std::vector<std::int64_t> fingers; // the device's own numbers
     MousePinch pinch;
     Ref<class InputField> typedField; // for which text input is on
+    std::string composition; // what the input method has not finished yet
+    std::string keptComposition; // what a field kept of that when it lost the focus
     bool isFullScreen = false;
     long shown = 0;
 };

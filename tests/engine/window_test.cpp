@@ -76,6 +76,21 @@ TEST_F(Windows, ACompositionShowsAtTheCaretUntilItIsFinished) {
     EXPECT_EQ(label->GetText(), "a한글b");
 }
 
+TEST_F(Windows, ASyllableThatTheInputMethodFinishesLateIsNotTypedTwice) {
+    field->Focus();
+    Frame();
+    Compose("아");
+    field->Unfocus();
+    Frame();
+    field->Focus();
+    Frame();
+    Type("아");
+    EXPECT_EQ(field->GetText(), "아");
+    Compose("아");
+    Type("아");
+    EXPECT_EQ(field->GetText(), "아아") << "the player may type the same syllable again";
+}
+
 TEST_F(Windows, PastedTextPassesTheFieldsRules) {
     field->kind = InputKind::Digits;
     field->limit = 4;
