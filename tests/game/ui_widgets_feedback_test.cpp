@@ -1,7 +1,9 @@
 // Toasts and banners come one after another, and none is left over.
+#include "engine/anim/animator.h"
 #include "engine/input/input.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/text.h"
+#include "game/ui/feedback/fx_star_rating_control.h"
 #include "game/ui/feedback/notifications.h"
 #include "game/ui/feedback/toast.h"
 #include "tests/game/game_screen.h"
@@ -99,6 +101,33 @@ TEST_F(Lines, ScreensHoldBannersBackOrLoseThem) {
     Notifications::Show("seen");
     Play(0.5);
     EXPECT_EQ(Said(banner), "seen");
+}
+
+struct StarRating : GameScreen {
+    int LitStars() const {
+        int lit = 0;
+        for (Ref<Object> star : object->Find("Stars")->Children()) lit += star->Find("On")->GetPlacement().scale.x > 0.9f;
+        return lit;
+    }
+
+    Ref<Object> object = Template::Load("UI/Kit/StarRating")->Copy();
+    Ref<FXStarRatingControl> rating = object->Get<FXStarRatingControl>();
+};
+
+TEST_F(StarRating, LightsUpToThreeStarsAndNoneForAnyOtherNumber) {
+    for (auto [stars, lit] : {std::pair{3, 3}, {1, 1}, {4, 0}, {2, 2}, {0, 0}}) {
+        rating->Play(stars);
+        Play(1.2);
+        EXPECT_EQ(LitStars(), lit) << stars;
+    }
+}
+
+TEST_F(StarRating, ComesToRestAfterItsOpening) {
+    rating->Run(rating->PlayNew());
+    Play(0.3);
+    EXPECT_EQ(object->Get<Animator>()->State(), "Fx_Open01");
+    Play(0.5);
+    EXPECT_EQ(object->Get<Animator>()->State(), "Fx_Idle");
 }
 
 } // namespace
