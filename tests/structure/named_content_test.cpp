@@ -1,4 +1,5 @@
-// The texts, pictures and layouts that C++ names exist in the demo world. The content compiler checks those of layouts and tables.
+// The texts, pictures, layouts, clips and sounds that C++ names exist in the demo world.
+// The content compiler checks those of layouts and tables.
 #include "tests/source_tree.h"
 #include <algorithm>
 #include <gtest/gtest.h>
@@ -14,6 +15,8 @@ using Names = std::set<std::string>;
 const Names NoTextKeys = {"Mission_Score", "Popup_PhotoCardSlot", "Sdk_Achievements", "Sdk_Leaderboard"};
 // The member stories have a UI id and so a path, but they are played on the story map.
 const Names PathsWithoutFile = {"UI/scenes/MainStream_ScenarioUI"};
+// A folder, and the names that PopupGachaResult offers to its layout, which has other clips for the grades.
+const Names NoClips = {"Fx_Kesh", "Fx_CardGacha01_dev01", "Fx_CardGacha01_dev02", "Fx_CardGacha01_dev03"};
 
 struct Literal {
     const SourceLine* line;
@@ -30,10 +33,36 @@ std::string Lower(std::string text) {
 
 std::string FirstPart(const std::string& text, char separator) { return text.substr(0, text.find(separator)); }
 
-bool IsAmong(const Literal& literal, const Names& names) {
-    const std::string wanted = Lower(literal.text);
+bool Contains(const Names& names, const std::string& wanted, bool isStem) {
     const auto nearest = names.lower_bound(wanted);
-    return nearest != names.end() && (literal.isStem ? nearest->starts_with(wanted) : *nearest == wanted);
+    return nearest != names.end() && (isStem ? nearest->starts_with(wanted) : *nearest == wanted);
+}
+
+bool IsAmong(const Literal& literal, const Names& lowerCaseNames) { return Contains(lowerCaseNames, Lower(literal.text), literal.isStem); }
+
+std::vector<SourceLine> LayoutLines() {
+    std::vector<SourceLine> lines = LinesBelow("content");
+    std::erase_if(lines, [](const SourceLine& line) { return !line.file.ends_with(".xml"); });
+    return lines;
+}
+
+// Returns the quoted values that follow a text such as `name="`.
+Names ValuesAfter(const std::string& opening, const std::vector<SourceLine>& lines) {
+    Names values;
+    for (const SourceLine& line : lines)
+        for (size_t at = line.text.find(opening); at != std::string::npos; at = line.text.find(opening, at + 1))
+            values.insert(FirstPart(line.text.substr(at + opening.size()), '"'));
+    return values;
+}
+
+// A layout may leave the name of a clip to its users: <clips name="$entry">, or with a default, "$change=Change".
+Names ClipsOf(const std::vector<SourceLine>& layouts) {
+    Names clips;
+    for (const std::string& name : ValuesAfter("<clips name=\"", layouts)) {
+        if (name.starts_with('$')) clips.merge(ValuesAfter(" " + FirstPart(name.substr(1), '=') + "=\"", layouts));
+        else clips.insert(name);
+    }
+    return clips;
 }
 
 class NamedContent : public testing::Test {
@@ -116,6 +145,45 @@ TEST_F(NamedContent, EveryPictureAndLayoutExists) {
         ++checked;
         if (IsAmong(literal, paths) || PathsWithoutFile.contains(literal.text)) continue;
         ADD_FAILURE_AT(literal.line->file.c_str(), literal.line->number) << literal.text << " is not in content/";
+    }
+    EXPECT_GT(checked, 0);
+}
+
+// A clip name is known by the call or constant that takes it, or by the prefix that it shares with the effects' objects.
+// Whether the clip is on the very object that plays it shows at run time, where a tour fails if it is not.
+TEST_F(NamedContent, EveryClipExists) {
+    static const std::regex takesClip(R"((\b(Play|Queue|IsPlaying|PlayWhenShown|ClipReaches)\([^()]*|(Clip|State) = )$)");
+    const std::vector<SourceLine> layouts = LayoutLines();
+    const Names clips = ClipsOf(layouts);
+    const Names objects = ValuesAfter(" name=\"", layouts);
+
+    int checked = 0;
+    for (const Literal& literal : literals) {
+        if (literal.text.empty() || literal.text.find('/') != std::string::npos) continue;
+        const std::string& line = literal.line->text;
+        const bool isPlayed = std::regex_search(line.substr(0, line.find('"' + literal.text)), takesClip);
+        if (!isPlayed && !Lower(literal.text).starts_with("fx_")) continue;
+        ++checked;
+        if (Contains(clips, literal.text, literal.isStem) || NoClips.contains(literal.text)) continue;
+        if (!isPlayed && Contains(objects, literal.text, literal.isStem)) continue;
+        ADD_FAILURE_AT(literal.line->file.c_str(), literal.line->number) << literal.text << " is no clip of any layout";
+    }
+    EXPECT_GT(checked, 0);
+}
+
+// C++ names a sound by its enumerator, so the compiler finds a misspelt use. That leaves the list of enumerators.
+TEST(DemoWorld, HasEverySoundEffect) {
+    Names rows;
+    for (const SourceLine& line : LinesBelow("content/tables"))
+        if (line.file.starts_with("content/tables/SoundData")) rows.insert(FirstPart(FirstPart(line.text, '|'), ' '));
+
+    const std::string opening = "SOUND_EFFECT(";
+    int checked = 0;
+    for (const SourceLine& line : LinesBelow("game/media")) {
+        if (!line.text.starts_with(opening)) continue;
+        ++checked;
+        const std::string name = FirstPart(line.text.substr(opening.size()), ')');
+        if (!rows.contains(name)) ADD_FAILURE_AT(line.file.c_str(), line.number) << name << " is no ID of SoundData";
     }
     EXPECT_GT(checked, 0);
 }
