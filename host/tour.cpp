@@ -9,66 +9,77 @@ using namespace engine;
 
 struct Tour::StepKind {
     const char* name;
-    size_t fewestArguments, mostArguments;
+    const char* arguments; // see ArgumentsFit
     Async<> (Tour::*run)();
 };
 
-const Tour::StepKind* Tour::FindStepKind(const std::string& name) {
-    constexpr size_t Any = 99;
+const Tour::StepKind& Tour::FindStepKind(const ScriptLine& line) {
     static constexpr StepKind kinds[] = {
-        {"wait", 1, 2, &Tour::Wait},
-        {"gone", 1, 2, &Tour::Gone},
-        {"absent", 1, 1, &Tour::Absent},
-        {"text", 2, 3, &Tour::Text},
-        {"tap", 1, 4, &Tour::Tap},
-        {"touch", 1, 1, &Tour::Touch},
-        {"press", 1, 3, &Tour::Press},
-        {"drag", 3, 3, &Tour::Drag},
-        {"scroll", 2, 2, &Tour::Scroll},
-        {"pinch", 3, 4, &Tour::Pinch},
-        {"type", 2, 2, &Tour::Type},
-        {"key", 1, 1, &Tour::Key},
-        {"back", 0, 0, &Tour::Back},
-        {"shot", 1, 1, &Tour::Shot},
-        {"dump", 0, 1, &Tour::DumpTree},
-        {"call", 2, 3, &Tour::Call},
-        {"sleep", 0, 1, &Tour::Sleep},
-        {"skip", 1, 1, &Tour::Skip},
-        {"pause", 0, 0, &Tour::PauseOrResume},
-        {"resume", 0, 0, &Tour::PauseOrResume},
-        {"restart", 0, 3, &Tour::RestartProgram},
-        {"exits", 0, 0, &Tour::Exits},
-        {"server", 1, 2, &Tour::Server},
-        {"fail", 2, 3, &Tour::Fail},
-        {"give", 1, 1, &Tour::Give},
-        {"sent", 1, Any, &Tour::Sent},
-        {"unsent", 1, 1, &Tour::Unsent},
-        {"called", 1, 2, &Tour::Called},
-        {"agree", 0, 0, &Tour::Agree},
-        {"damage", 1, 2, &Tour::Damage},
-        {"plant", 2, 2, &Tour::Plant},
-        {"device", 2, 2, &Tour::Device},
-        {"opened", 1, 1, &Tour::Opened},
-        {"shared", 1, 1, &Tour::Shared},
-        {"expect", 1, 1, &Tour::Allow},
-        {"measure", 1, 1, &Tour::Measure},
-        {"end", 0, 0, &Tour::EndMeasure},
-        {"memory", 1, 1, &Tour::MeasureMemory},
-        {"chance", 0, 1, &Tour::Chance},
-        {"maybe", 1, Any, &Tour::Maybe},
+        {"wait", "PATH [NUMBER]", &Tour::Wait},
+        {"gone", "PATH [NUMBER]", &Tour::Gone},
+        {"absent", "PATH", &Tour::Absent},
+        {"text", "PATH PATTERN [NUMBER]", &Tour::Text},
+        {"tap", "PATH [NUMBER]", &Tour::Tap},
+        {"tap", "PATH until PATH [NUMBER]", &Tour::Tap},
+        {"touch", "PATH", &Tour::Touch},
+        {"press", "PATH [NUMBER] [SHOT]", &Tour::Press},
+        {"drag", "PATH NUMBER NUMBER", &Tour::Drag},
+        {"scroll", "LIST PATH", &Tour::Scroll},
+        {"pinch", "PATH NUMBER NUMBER [NUMBER]", &Tour::Pinch},
+        {"type", "PATH TEXT", &Tour::Type},
+        {"key", "Enter|Erase|Delete|Left|Right|Home|End|Escape", &Tour::Key},
+        {"back", "", &Tour::Back},
+        {"shot", "NAME", &Tour::Shot},
+        {"dump", "[PATH]", &Tour::DumpTree},
+        {"call", "PATH METHOD [TEXT]", &Tour::Call},
+        {"sleep", "[NUMBER]", &Tour::Sleep},
+        {"skip", "DURATION", &Tour::Skip},
+        {"pause", "", &Tour::PauseOrResume},
+        {"resume", "", &Tour::PauseOrResume},
+        {"restart", "[kill]", &Tour::RestartProgram},
+        {"restart", "after DURATION", &Tour::RestartProgram},
+        {"restart", "kill after DURATION", &Tour::RestartProgram},
+        {"exits", "", &Tour::Exits},
+        {"server", "OFF", &Tour::Server},
+        {"server", "ON [FOLDER]", &Tour::Server},
+        {"fail", "NUMBER NUMBER", &Tour::Fail},
+        {"fail", "NUMBER drop", &Tour::Fail},
+        {"fail", "FILE cut NUMBER", &Tour::Fail},
+        {"give", "JSON", &Tour::Give},
+        {"sent", "NUMBER ...", &Tour::Sent},
+        {"unsent", "NUMBER", &Tour::Unsent},
+        {"called", "OPERATION [PATTERN]", &Tour::Called},
+        {"agree", "", &Tour::Agree},
+        {"damage", "FILE [cut]", &Tour::Damage},
+        {"plant", "SCENE FILE", &Tour::Plant},
+        {"device", "network none|mobile|local", &Tour::Device},
+        {"device", "storage NUMBER", &Tour::Device},
+        {"device", "permission granted|denied|never", &Tour::Device},
+        {"device", "allow PERMISSION", &Tour::Device},
+        {"device", "advert plays|closed|fails|demo", &Tour::Device},
+        {"device", "link ADDRESS", &Tour::Device},
+        {"opened", "PATTERN", &Tour::Opened},
+        {"shared", "PATTERN", &Tour::Shared},
+        {"expect", "TEXT", &Tour::Allow},
+        {"measure", "NAME", &Tour::Measure},
+        {"end", "", &Tour::EndMeasure},
+        {"memory", "NAME", &Tour::MeasureMemory},
+        {"chance", "[NUMBER]", &Tour::Chance},
+        {"maybe", "STEP ...", &Tour::Maybe},
     };
-    const StepKind* found = std::ranges::find(kinds, name, &StepKind::name);
-    return found == std::end(kinds) ? nullptr : found;
+    const std::string& name = line.words[0];
+    std::string forms;
+    for (const StepKind& kind : kinds) {
+        if (kind.name != name) continue;
+        if (ArgumentsFit(line, kind.arguments)) return kind;
+        forms += "\n  " + name + " " + kind.arguments;
+    }
+    throw TourFailed(line.place + (forms.empty() ? ": there is no step \"" + name + "\"" : ": expected" + forms));
 }
 
 void Tour::CheckLine(const ScriptLine& line) {
-    size_t first = line.words[0] == "maybe" && line.words.size() > 1 ? 1 : 0;
-    const std::string& name = line.words[first];
-    const StepKind* kind = FindStepKind(name);
-    if (!kind) throw TourFailed(line.place + ": there is no step \"" + name + "\"");
-    size_t count = line.words.size() - first - 1;
-    if (count < kind->fewestArguments || count > kind->mostArguments)
-        throw TourFailed(line.place + ": \"" + name + "\" does not take " + std::to_string(count) + " arguments");
+    FindStepKind(line);
+    if (line.words[0] == "maybe") CheckLine({line.place, {line.words.begin() + 1, line.words.end()}});
 }
 
 Tour::Tour(const Options& options, ServerProgram* server)
@@ -105,7 +116,7 @@ Async<> Tour::PlaySteps() {
     }
 }
 
-Async<> Tour::RunStep() { return (this->*FindStepKind(words[0])->run)(); }
+Async<> Tour::RunStep() { return (this->*FindStepKind({lines[next - 1].place, words}).run)(); }
 
 Async<> Tour::Maybe() {
     constexpr double ShortPatience = 1;
@@ -127,12 +138,7 @@ const std::string& Tour::Word(size_t index) const {
     return index < words.size() ? words[index] : none;
 }
 
-double Tour::Number(size_t index, double otherwise) const {
-    if (Word(index).empty()) return otherwise;
-    std::optional<double> number = ToNumber(Word(index));
-    if (!number) throw std::runtime_error("\"" + Word(index) + "\" is no number");
-    return *number;
-}
+double Tour::Number(size_t index, double otherwise) const { return Word(index).empty() ? otherwise : ToNumber(Word(index)).value(); }
 
 Async<> Tour::Expect(std::function<std::string()> whyNot, double seconds) {
     double end = Time::Real() + seconds;

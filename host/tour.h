@@ -1,5 +1,5 @@
 // A tour is a script that drives the real game as a player would, a step a line. docs/tours.md lists the steps.
-// A step that fails ends the program and names its line.
+// A step that fails ends the program and names its line. Distances are in canvas units; x points right and y points up.
 #pragma once
 #include "host/options.h"
 #include "host/tour/finder.h"
@@ -29,7 +29,8 @@ class Tour : public engine::Host {
 
   private:
     struct StepKind;
-    static const StepKind* FindStepKind(const std::string& name);
+    // Throws TourFailed if no step has this name and takes these arguments.
+    static const StepKind& FindStepKind(const ScriptLine& line);
     static void CheckLine(const ScriptLine& line);
     engine::Async<> PlaySteps();
     engine::Async<> RunStep();

@@ -199,7 +199,6 @@ Async<> Tour::Key() {
     static const std::map<std::string, engine::Key> keys{{"Enter", K::Enter}, {"Erase", K::Erase},  {"Delete", K::Delete},
                                                          {"Left", K::Left},   {"Right", K::Right},  {"Home", K::Home},
                                                          {"End", K::End},     {"Escape", K::Escape}};
-    if (!keys.contains(Word(1))) throw std::runtime_error("there is no key \"" + Word(1) + "\"");
     Input::Press(keys.at(Word(1)));
     return {};
 }

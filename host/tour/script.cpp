@@ -1,7 +1,10 @@
 #include "host/tour/script.h"
 #include "engine/data/files.h"
+#include "engine/data/words.h"
 #include "engine/text/utf.h"
+#include <algorithm>
 #include <filesystem>
+#include <map>
 
 namespace host {
 
@@ -46,12 +49,39 @@ void AppendSteps(const std::filesystem::path& file, int depth, std::vector<Scrip
     }
 }
 
+bool WordFits(const std::string& word, std::string_view form) {
+    if (form == "NUMBER") return engine::ToNumber(word).has_value();
+    if (form == "DURATION") return SecondsOf(word).has_value();
+    const bool isCapitals = std::ranges::all_of(form, [](unsigned char letter) { return std::isupper(letter); });
+    if (isCapitals && form != "ON" && form != "OFF") return true;
+    return std::ranges::count(engine::Split(form, "|"), word) > 0;
+}
+
 } // namespace
 
 std::vector<ScriptLine> ReadScript(const std::string& file) {
     std::vector<ScriptLine> steps;
     AppendSteps(file, 0, steps);
     return steps;
+}
+
+bool ArgumentsFit(const ScriptLine& line, std::string_view form) {
+    auto word = line.words.begin() + 1;
+    for (std::string_view part : engine::Words(form)) {
+        if (part == "...") return true;
+        const bool isOptional = part.starts_with('[');
+        if (word == line.words.end()) return isOptional;
+        if (!WordFits(*word++, isOptional ? part.substr(1, part.size() - 2) : part)) return false;
+    }
+    return word == line.words.end();
+}
+
+std::optional<double> SecondsOf(std::string_view duration) {
+    static const std::map<char, double> units{{'s', 1}, {'m', 60}, {'h', 60 * 60}, {'d', 24 * 60 * 60}};
+    if (duration.empty() || !units.contains(duration.back())) return {};
+    const std::optional<double> count = engine::ToNumber(duration.substr(0, duration.size() - 1));
+    if (!count) return {};
+    return *count * units.at(duration.back());
 }
 
 bool Matches(std::string_view text, std::string_view pattern) {

@@ -12,6 +12,11 @@ static bool LooksLikeKey(std::string_view text) {
     return text.find('_') != text.npos && !text.starts_with('_') && std::ranges::all_of(text, isKeyLetter);
 }
 
+// The game plays on without a picture or a clip, so these are only warnings in the log.
+static bool ReportsMissingContent(const std::string& text) {
+    return Matches(text, "a placeholder for*") || Matches(text, "* has no clip *") || Matches(text, "* has no state *");
+}
+
 Watchdog::Watchdog() { Stage::Logged().Bind(this, &Watchdog::OnLogLine); }
 
 void Watchdog::Allow(std::string text) { allowed.push_back("*" + text + "*"); }
@@ -21,7 +26,7 @@ void Watchdog::Report(std::string problem) {
 }
 
 void Watchdog::OnLogLine(LogLine line) {
-    if (line.Level == LogLevel::Error || line.Text.starts_with("a placeholder for")) Report(line.Text);
+    if (line.Level == LogLevel::Error || ReportsMissingContent(line.Text)) Report(line.Text);
 }
 
 void Watchdog::Check() {

@@ -21,17 +21,7 @@ using namespace engine;
 
 namespace {
 
-template <class T> T Choose(const std::string& word, const std::map<std::string, T>& choices) {
-    if (choices.contains(word)) return choices.at(word);
-    std::string known;
-    for (const auto& [name, value] : choices) known += " " + name;
-    throw std::runtime_error("\"" + word + "\" is none of:" + known);
-}
-
-// Reads "90s", "5m", "3h" or "2d".
-double SecondsOf(const std::string& duration) {
-    return std::stod(duration) * Choose<double>({duration.back()}, {{"s", 1}, {"m", 60}, {"h", 60 * 60}, {"d", 24 * 60 * 60}});
-}
+template <class T> T Choose(const std::string& word, const std::map<std::string, T>& choices) { return choices.at(word); }
 
 ScriptedDevice& TourDevice() { return static_cast<ScriptedDevice&>(Device::Instance()); }
 
@@ -54,7 +44,7 @@ Async<> Tour::Sleep() { co_await RealSeconds(Number(1, 1)); }
 
 Async<> Tour::Skip() {
     Stage::Pause(true);
-    world->real += SecondsOf(Word(1)); // The wall clock is counted from real time, so it moves too.
+    world->real += *SecondsOf(Word(1)); // The wall clock is counted from real time, so it moves too.
     Stage::Pause(false);
     return {};
 }
@@ -67,7 +57,7 @@ Async<> Tour::PauseOrResume() {
 Async<> Tour::RestartProgram() {
     bool kills = Word(1) == "kill";
     size_t after = kills ? 2 : 1;
-    double seconds = Word(after) == "after" ? SecondsOf(Word(after + 1)) : 0;
+    double seconds = Word(after) == "after" ? *SecondsOf(Word(after + 1)) : 0;
     watchdog.Check();
     Restart = ResumePoint{next, Time::Utc() + std::int64_t(seconds * 1000)};
     if (!kills) return {};
@@ -83,7 +73,7 @@ Async<> Tour::Exits() {
 }
 
 Async<> Tour::Server() {
-    if (Choose<bool>(Word(1), {{"ON", true}, {"OFF", false}})) NeedServer().Start(Word(2));
+    if (Word(1) == "ON") NeedServer().Start(Word(2));
     else NeedServer().Stop();
     return {};
 }
@@ -175,8 +165,6 @@ Async<> Tour::Device() {
         adverts.ClosesEarly = value == "closed";
     } else if (subject == "link") {
         device.OpenedBy(value);
-    } else {
-        throw std::runtime_error("a device has no \"" + subject + "\"");
     }
     return {};
 }

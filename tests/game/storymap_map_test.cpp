@@ -1,5 +1,5 @@
-#include "engine/input/input.h"
 #include "engine/data/preferences.h"
+#include "engine/input/input.h"
 #include "engine/ui/image.h"
 #include "game/app/system/global_timer.h"
 #include "game/data/shared_parameter.h"

@@ -6,7 +6,7 @@ mkdir -p "$world/content/dev"
 cp content/style.xml "$world/content/"
 cat >"$world/content/dev/page.xml" <<'LAYOUT'
 <Object name="Page" anchor="fill">
-  <Image name="Free" pos="0 400" size="300 130"><Button/></Image>
+  <Image name="Free" pos="0 400" size="300 130"><Button/><ClipPlayer><clips name="Hop" length="1"/></ClipPlayer></Image>
   <Image name="Below" size="300 130"><Button/></Image>
   <Image name="Cover" size="400 200"><Button/></Image>
   <Image name="Off" pos="0 -400" size="300 130"><Button interactable="false"/></Image>
@@ -37,6 +37,11 @@ check page 'tap Fre 0' 'nearest to "Fre": Free'
 check page 'gone Fre' 'never been an object named "Fre"'
 check page 'text Row[1] "first" 0' 'shows "second one"'
 check page 'sleep 1000000\ntapp Free' 'case.tour:2: there is no step "tapp"'
+check page 'sleep 1000000\ntap Free untl Row' 'tap PATH until PATH [NUMBER]'
+check page 'sleep 1000000\nmaybe skip 3x' 'case.tour:2: expected'
+check page 'sleep 1000000\ndevice network mobil' 'case.tour:2: expected'
+check page 'call Free Play Hop' "The tour is over"
+check page 'call Free Play Hopp' 'Free has no clip Hopp'
 check page 'exits' 'the game goes on'
 check key 'wait key' 'shows the key Common_Missing'
 check key 'expect "Common_Missing"\nwait key' "The tour is over"
