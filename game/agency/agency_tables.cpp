@@ -4,6 +4,7 @@
 #include "game/data/tables/data_define.h"
 #include "game/data/tables/data_manager.h"
 #include "game/data/tables/data_table.h"
+#include "game/data/tables/read_rows.h"
 
 namespace game {
 
@@ -49,16 +50,12 @@ static std::shared_ptr<const AgencyMemberConditionTableData> ReadCondition(DataR
 }
 
 void CAgencyManager::LoadShceduleTableData() {
-    decltype(scheduleTableData) rows;
-    if (auto table = CDataManager::GetTable(EDataDefine::DATA_AGENCY_SCHEDULE))
-        for (DataRow row : *table) rows.try_emplace(row.Long("ID"), ReadSchedule(row));
+    auto rows = ReadRowsByKey<decltype(scheduleTableData)>(EDataDefine::DATA_AGENCY_SCHEDULE, "ID", ReadSchedule);
     CDataManager::Publish([rows] { Instance().scheduleTableData = rows; });
 }
 
 void CAgencyManager::LoadMemberConditionTableData() {
-    decltype(MemberConditionTableData) rows;
-    if (auto table = CDataManager::GetTable(EDataDefine::DATA_AGENCY_MEMBERCONDITION))
-        for (DataRow row : *table) rows.try_emplace(MEMBER_TYPE(row.Int("Member")), ReadCondition(row));
+    auto rows = ReadRowsByKey<decltype(MemberConditionTableData)>(EDataDefine::DATA_AGENCY_MEMBERCONDITION, "Member", ReadCondition);
     CDataManager::Publish([rows] { Instance().MemberConditionTableData = rows; });
 }
 

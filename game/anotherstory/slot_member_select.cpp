@@ -20,6 +20,7 @@
 #include "game/ui/popup/popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/popup/shown_popup.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
@@ -119,9 +120,7 @@ void SlotMemberSelect::OnDisable() {
 
 void SlotMemberSelect::OnExpandChanged(float height) {
     GameObjectHelperUtils::SetGameObjectSizeHeight(&GetObject(), height);
-    Ref<ListView> list = GetObject().InParents<ListView>();
-    for (int row = list->FirstShown(); row <= list->LastShown(); ++row)
-        if (list->ShownRow(row).Get() == &GetObject()) list->Resized(row);
+    NotifyRowResized(GetObject());
 }
 
 void SlotMemberSelect::OnMomentTapped() {

@@ -1,5 +1,6 @@
 // Where experience is to be had: the table behind the popup that asks for a higher level.
 #include "game/data/tables/data_manager.h"
+#include "game/data/tables/read_rows.h"
 #include "game/missions/mission_data_manager.h"
 
 namespace game {
@@ -8,14 +9,10 @@ struct LevelGuide : Singleton<LevelGuide> {
     OrderedMap<int, LevelGuideData> places;
 };
 
+static LevelGuideData ReadPlace(DataRow row) { return {row.Int("ID"), row.Int("Main_Type"), row.Int("Sub_Type"), row.Text("Desc")}; }
+
 void MissionDataManager::LoadLevelGuideDataTable() {
-    auto table = CDataManager::GetTable(EDataDefine::DATA_LEVEL_GUIDE);
-    OrderedMap<int, LevelGuideData> places;
-    if (table) {
-        for (DataRow row : *table)
-            if (int id = row.Int("ID"); id > 0 && !places.Has(id))
-                places[id] = {id, row.Int("Main_Type"), row.Int("Sub_Type"), row.Text("Desc")};
-    }
+    auto places = ReadRowsByKey<OrderedMap<int, LevelGuideData>>(EDataDefine::DATA_LEVEL_GUIDE, "ID", ReadPlace, "ID");
     CDataManager::Publish([places] { LevelGuide::Instance().places = places; });
 }
 

@@ -46,14 +46,14 @@ LogStageMode CurrentLogStageMode() {
     }
 }
 
-Async<> ReloadCurrentChapter() {
-    switch (CurrentPlayKind()) {
-        case PlayKind::EventStage:
-            return EventStageMissionManager::Load(EventStageMissionManager::Instance().MissionEventStageData.value().chapter);
-        case PlayKind::SecondSeason:
-            return AnotherTwoMissionManager::Load(AnotherTwoMissionManager::Instance().Current.Data->Mission_ChapterNo, true);
-        default: return MissionManager::Load(MissionManager::Instance().Current.Data->Mission_ChapterNo, true);
-    }
+Async<> ReloadCurrentChapter() { return ReloadChapter(CurrentMapType()); }
+
+Async<> ReloadChapter(MAIN_STREAM_TYPE kind) {
+    if (kind == MAIN_STREAM_TYPE::Event_Stage)
+        co_await EventStageMissionManager::Load(EventStageMissionManager::Instance().MissionEventStageData.value().chapter);
+    else if (kind == MAIN_STREAM_TYPE::Another_Two)
+        co_await AnotherTwoMissionManager::Load(AnotherTwoMissionManager::Instance().Current.Data->Mission_ChapterNo, true);
+    else co_await MissionManager::Load(MissionManager::Instance().Current.Data->Mission_ChapterNo, true);
 }
 
 void EndCurrentMission() {

@@ -24,6 +24,8 @@ LogStageMode CurrentLogStageMode();
 
 // Asks the server for the chapter of the mission in play again. Throws PacketException.
 engine::Async<> ReloadCurrentChapter();
+// Does the same for the mission in play on this map.
+engine::Async<> ReloadChapter(MAIN_STREAM_TYPE kind);
 // Returns to the map.
 void EndCurrentMission();
 // Makes a new play key, and logs that the player has entered the mission.

@@ -1,6 +1,7 @@
 #include "game/quests/achieve_data_manager.h"
 #include "engine/text/format.h"
 #include "game/data/tables/data_manager.h"
+#include "game/data/tables/read_rows.h"
 #include "game/quests/quest_tables.h"
 
 namespace game {
@@ -39,18 +40,13 @@ static ChallengeData ReadChallenge(DataRow row) {
 }
 
 void CAchieveDataManager::LoadMissionData() {
-    decltype(AchieveMissionDataDic) rows;
-    if (auto table = CDataManager::GetTable(EDataDefine::DATA_ACHIEVE_MISSION))
-        for (DataRow row : *table)
-            if (row.Int("AchieveMissionCategory") > 0 && !rows.Has(row.Int("Index"))) rows[row.Int("Index")] = ReadAchievement(row);
+    auto rows = ReadRowsByKey<decltype(AchieveMissionDataDic)>(EDataDefine::DATA_ACHIEVE_MISSION, "Index", ReadAchievement,
+                                                               "AchieveMissionCategory");
     CDataManager::Publish([rows] { Instance().AchieveMissionDataDic = rows; });
 }
 
 void CAchieveDataManager::LoadChallengeData() {
-    decltype(ChallengeDataDic) rows;
-    if (auto table = CDataManager::GetTable("Hidden_Event"))
-        for (DataRow row : *table)
-            if (!rows.Has(row.Int("Index"))) rows[row.Int("Index")] = ReadChallenge(row);
+    auto rows = ReadRowsByKey<decltype(ChallengeDataDic)>("Hidden_Event", "Index", ReadChallenge);
     CDataManager::Publish([rows] { Instance().ChallengeDataDic = rows; });
 }
 

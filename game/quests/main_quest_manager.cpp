@@ -1,5 +1,6 @@
 #include "game/quests/main_quest_manager.h"
 #include "game/data/tables/data_manager.h"
+#include "game/data/tables/read_rows.h"
 #include "game/mainpage/main_page_canvas_manager.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/mainpage/menu/main_page_menu_manager.h"
@@ -24,10 +25,7 @@ static MainQuestData ReadMainQuest(DataRow row) {
 }
 
 void CMainQuestManager::LoadMainQuestTable() {
-    decltype(MainQuestDataDic) rows;
-    if (auto table = CDataManager::GetTable(EDataDefine::DATA_MAIN_QUEST))
-        for (DataRow row : *table)
-            if (row.Long("ID") > 0) rows.try_emplace(row.Long("ID"), ReadMainQuest(row));
+    auto rows = ReadRowsByKey<decltype(MainQuestDataDic)>(EDataDefine::DATA_MAIN_QUEST, "ID", ReadMainQuest, "ID");
     CDataManager::Publish([rows] { Instance().MainQuestDataDic = rows; });
 }
 

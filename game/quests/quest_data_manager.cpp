@@ -1,5 +1,6 @@
 #include "game/quests/quest_data_manager.h"
 #include "game/data/tables/data_manager.h"
+#include "game/data/tables/read_rows.h"
 #include "game/quests/quest_tables.h"
 
 namespace game {
@@ -15,9 +16,8 @@ static QuestData ReadQuest(DataRow row) {
 }
 
 void CQuestDataManager::LoadQuestData() {
-    decltype(QuestDataDic) rows;
-    if (auto table = CDataManager::GetTable(EDataDefine::DATA_TABLE_QUEST_DATA))
-        for (DataRow row : *table) rows.try_emplace(row.Int("ID"), std::make_shared<QuestData>(ReadQuest(row)));
+    auto readShared = [](DataRow row) { return std::make_shared<QuestData>(ReadQuest(row)); };
+    auto rows = ReadRowsByKey<decltype(QuestDataDic)>(EDataDefine::DATA_TABLE_QUEST_DATA, "ID", readShared);
     CDataManager::Publish([rows] { Instance().QuestDataDic = rows; });
 }
 

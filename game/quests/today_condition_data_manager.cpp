@@ -6,6 +6,7 @@
 #include "game/data/resources/strings.h"
 #include "game/data/shared_parameter.h"
 #include "game/data/tables/data_manager.h"
+#include "game/data/tables/read_rows.h"
 #include "game/mainpage/main_page_manager.h"
 #include "game/net/packet/send.h"
 #include "game/net/records/account.h"
@@ -25,6 +26,10 @@ constexpr const char* AbilityColors[AbilityCount] = {"#f06179", "#f9902c", "#46c
 constexpr const char* AllAbilitiesColor = "#7196ff";
 
 std::optional<TodayConditionInfo>& Current() { return CSharedParameter::Instance().CurrentTodayConditionInfo; }
+
+TodayConditionSlotData ReadSlot(DataRow row) {
+    return {row.Int("ID"), row.Int("SlotType"), row.Int("Effect_Type"), row.Int("Effect_Value"), row.Long("Icon_Image")};
+}
 
 TodayConditionData ReadCondition(DataRow row) {
     return {.ID = row.Long("ID"),
@@ -56,19 +61,12 @@ void SetLobbyBadge(bool isOn) {
 
 // Tables.
 void CTodayConditionDataManager::LoadTodayConditionTable() {
-    decltype(todayConditionDic) rows;
-    if (auto table = CDataManager::GetTable(EDataDefine::DATA_TODAYCONDITION))
-        for (DataRow row : *table)
-            if (long id = row.Long("ID"); id > 0 && !rows.Has(id)) rows[id] = ReadCondition(row);
+    auto rows = ReadRowsByKey<decltype(todayConditionDic)>(EDataDefine::DATA_TODAYCONDITION, "ID", ReadCondition, "ID");
     CDataManager::Publish([rows] { Instance().todayConditionDic = rows; });
 }
 
 void CTodayConditionDataManager::LoadTodayConditionSlotTable() {
-    decltype(todayConditionSlotDic) rows;
-    if (auto table = CDataManager::GetTable(EDataDefine::DATA_TODAYCONDITION_SLOT))
-        for (DataRow row : *table)
-            if (int id = row.Int("ID"); id > 0 && !rows.Has(id))
-                rows[id] = {id, row.Int("SlotType"), row.Int("Effect_Type"), row.Int("Effect_Value"), row.Long("Icon_Image")};
+    auto rows = ReadRowsByKey<decltype(todayConditionSlotDic)>(EDataDefine::DATA_TODAYCONDITION_SLOT, "ID", ReadSlot, "ID");
     CDataManager::Publish([rows] { Instance().todayConditionSlotDic = rows; });
 }
 

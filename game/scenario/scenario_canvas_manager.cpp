@@ -38,14 +38,6 @@ Async<> RequestReward(MAIN_STREAM_TYPE kind) {
     return isEvent ? EventStageMissionManager::EventStageMission_Reward() : MissionManager::Mission_Reward();
 }
 
-Async<> ReloadChapter(MAIN_STREAM_TYPE kind) {
-    if (kind == MAIN_STREAM_TYPE::Event_Stage)
-        co_await EventStageMissionManager::Load(EventStageMissionManager::Instance().MissionEventStageData.value().chapter);
-    else if (kind == MAIN_STREAM_TYPE::Another_Two)
-        co_await AnotherTwoMissionManager::Load(AnotherTwoMissionManager::Instance().Current.Data->Mission_ChapterNo, true);
-    else co_await MissionManager::Load(MissionManager::Instance().Current.Data->Mission_ChapterNo, true);
-}
-
 // After a refusal it waits until the player has closed its message, which the next request or scene would take away.
 Async<bool> Succeeds(Async<> request) {
     try {

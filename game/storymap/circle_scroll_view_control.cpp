@@ -11,6 +11,7 @@
 #include "game/ui/popup/popup_manager.h"
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 #include <utility>
 
 namespace game {
@@ -30,9 +31,13 @@ void CircleScrollViewControl::Init() {
 
 void CircleScrollViewControl::AddItem(Ref<Object> row) {
     SimpleContainer::AddItem(row);
-    float angle = Visible_Min_Angle + ANGLE_PER_ROW * float(ObjectList.size() - 1), radians = angle * 0.017453292f;
-    row->SetPosition({Radius * std::cos(radians), Radius * std::sin(radians), row->GetPlacement().position.z});
-    row->SetAngles({0, 0, angle});
+    PlaceOnRim(*row, AngleOfRow(int(ObjectList.size()) - 1));
+}
+
+void CircleScrollViewControl::PlaceOnRim(Object& row, float angle) const {
+    const float radians = angle * std::numbers::pi_v<float> / 180;
+    row.SetPosition({Radius * std::cos(radians), Radius * std::sin(radians), row.GetPlacement().position.z});
+    row.SetAngles({0, 0, angle});
 }
 
 void CircleScrollViewControl::RotateMove() {

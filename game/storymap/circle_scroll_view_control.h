@@ -44,6 +44,8 @@ class CircleScrollViewControl : public SimpleContainer {
     virtual bool IsBottomMenuOpen() const;
     // Returns the angle that shows the stage after the one last played, or else the last open one.
     float FocusAngle(int openedStage, int lastPlayed, float rowsInView) const;
+    // Puts the row on the rim at this angle, in degrees, and turns it with it.
+    void PlaceOnRim(Object& row, float angle) const;
     // Hides the rows that are more than `margin` rows outside the visible arc.
     void ShowRowsInView(float margin);
 

@@ -4,7 +4,6 @@
 #include "game/anotherstory/another_two_mission_manager.h"
 #include "game/app/helpers/game_object_helper_utils.h"
 #include "game/ui/widgets/simple_container.h"
-#include <numbers>
 
 namespace game {
 
@@ -22,10 +21,7 @@ void AnotherTwoCircleScrollViewControl::AddItem(Ref<Object> row) {
     Visible_Max_Angle = 66;
     ANGLE_PER_ROW = 40;
     SimpleContainer::AddItem(row);
-    const float angle = -AngleOfRow(int(ObjectList.size()) - 1);
-    const float radians = angle * std::numbers::pi_v<float> / 180;
-    row->SetPosition({Radius * std::cos(radians), Radius * std::sin(radians), row->GetPlacement().position.z});
-    row->SetAngles({0, 0, angle});
+    PlaceOnRim(*row, -AngleOfRow(int(ObjectList.size()) - 1));
 }
 
 void AnotherTwoCircleScrollViewControl::RotateMove() {

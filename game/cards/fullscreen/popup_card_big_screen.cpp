@@ -23,6 +23,7 @@
 #include "game/settings/option_parameter.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
@@ -185,10 +186,7 @@ void PopupCardBigScreen::OnBtnPlayTween() {
     if (_goLow->IsActiveSelf() || _goHigh->GetPlacement().scale.x > 1) return;
     _isShowTopInfo = !_isShowTopInfo;
     _input->SetInputReady(!_isShowTopInfo);
-    for (Ref<StoredTween> tween : StoredTween::On(*_goTop)) {
-        if (_isShowTopInfo) tween->Backwards();
-        else tween->Forwards();
-    }
+    PlayTweens(*_goTop, !_isShowTopInfo);
 }
 
 void PopupCardBigScreen::OnBtnBackScale() {

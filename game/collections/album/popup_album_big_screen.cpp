@@ -22,6 +22,7 @@
 #include "game/ui/canvas/network_loading.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 using Album = CPhotoAlbumManager;
@@ -260,12 +261,8 @@ void PopupAlbumBigScreen::OnBtnPlayTween() {
     if (_goHigh->GetPlacement().scale.x > 1) return;
     _isShowInfoBar = !_isShowInfoBar;
     _input->SetInputReady(!_isShowInfoBar);
-    for (Ref<Object> part : {_uiInfoWidth->goTop, _uiInfoWidth->goBtns, _uiInfoHight->goTop, _uiInfoHight->goBtns}) {
-        for (Ref<StoredTween> tween : StoredTween::On(*part)) {
-            if (_isShowInfoBar) tween->Backwards();
-            else tween->Forwards();
-        }
-    }
+    for (Ref<Object> part : {_uiInfoWidth->goTop, _uiInfoWidth->goBtns, _uiInfoHight->goTop, _uiInfoHight->goBtns})
+        PlayTweens(*part, !_isShowInfoBar);
 }
 
 void PopupAlbumBigScreen::OnBtnBackScale() {

@@ -19,6 +19,7 @@
 #include "game/player/items/member_card_attr.h"
 #include "game/player/state/member_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 using DetailCard = PictorialBookDetailCardUI;
@@ -73,12 +74,7 @@ void DetailCard::OnClickChangeView() {
 }
 
 void DetailCard::MoveBars() {
-    for (Ref<Object> bar : {_goInfoTop, _goInfoBottom}) {
-        for (Ref<StoredTween> tween : StoredTween::On(*bar)) {
-            if (_isFullScreen) tween->Backwards();
-            else tween->Forwards();
-        }
-    }
+    for (Ref<Object> bar : {_goInfoTop, _goInfoBottom}) PlayTweens(*bar, !_isFullScreen);
 }
 
 // The card.

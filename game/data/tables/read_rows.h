@@ -1,7 +1,8 @@
-// Turns a table into a list of records.
+// Turns a table into a list or a map of records.
 #pragma once
 #include "game/data/tables/data_manager.h"
 #include "game/data/tables/data_table.h"
+#include <set>
 
 namespace game {
 
@@ -10,6 +11,23 @@ template <class Row> std::vector<Row> ReadRows(std::string_view tableName, Row (
     std::vector<Row> rows;
     if (auto table = CDataManager::GetTable(tableName))
         for (DataRow row : *table) rows.push_back(read(row));
+    return rows;
+}
+
+// Returns a map of what `read` makes of each row, by the number in the key column. Of two rows with one key the first counts.
+// If `onlyIfPositive` names a column, rows with less than 1 in it are left out. A missing table gives an empty map.
+template <class Map, class Read>
+Map ReadRowsByKey(std::string_view tableName, const char* keyColumn, Read read, const char* onlyIfPositive = nullptr) {
+    using Key = std::remove_cvref_t<decltype(std::declval<Map&>().begin()->first)>;
+    Map rows;
+    std::set<Key> keys;
+    auto table = CDataManager::GetTable(tableName);
+    if (!table) return rows;
+    for (DataRow row : *table) {
+        if (onlyIfPositive && row.Long(onlyIfPositive) < 1) continue;
+        const auto key = Key(row.Long(keyColumn));
+        if (keys.insert(key).second) rows[key] = read(row);
+    }
     return rows;
 }
 

@@ -1,7 +1,6 @@
 #include "game/events/widgets/reward_holder.h"
 #include "engine/anim/animator.h"
 #include "engine/core/describe.h"
-#include "engine/core/time.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "game/shared_ui/helpers/reward_picture.h"
@@ -21,18 +20,6 @@ void RewardHolder::SetReward(REWARD_TYPE type, long id, long count) {
 void RewardHolder::ShowReady() {
     animator->Reset();
     PlayReady();
-}
-
-Async<double> RewardHolder::PlayInTurn(std::vector<Ref<RewardHolder>> holders) {
-    constexpr double DelayStep = 0.1;
-    double delay = 0;
-    for (Ref<RewardHolder> holder : holders) {
-        if (!holder->GetObject().IsActiveSelf()) continue;
-        holder->PlayClaim();
-        delay += DelayStep;
-        co_await Seconds(delay);
-    }
-    co_return delay;
 }
 
 } // namespace game

@@ -13,8 +13,6 @@ class RewardHolder : public AnimatedRewardSlot {
     void SetReward(REWARD_TYPE type, long id, long count);
     // Drops whatever was playing, and shows the reward as waiting.
     void ShowReady();
-    // Plays the shown holders one after another, each a little later than the last. Returns the last delay.
-    static Async<double> PlayInTurn(std::vector<Ref<RewardHolder>> holders);
 };
 
 } // namespace game

@@ -55,18 +55,10 @@ Async<> QuestRow::OnClaim() {
 }
 
 Async<> QuestRow::PlayClaim(double extraSeconds) {
-    constexpr double DelayStep = 0.1;
     _trsReward->SetActive(false);
     co_await FixedStep();
     _trsReward->SetActive(true);
-
-    double delay = 0;
-    for (Ref<QuestRewardSlot> slot : slots) {
-        if (!slot->GetObject().IsActiveSelf()) continue;
-        slot->PlayClaim();
-        delay += DelayStep;
-        co_await Seconds(delay);
-    }
+    const double delay = co_await QuestRewardSlot::PlayInTurn(slots);
     co_await Seconds(delay + extraSeconds);
 }
 

@@ -15,6 +15,7 @@
 #include "game/shared_ui/player/slot_item.h"
 #include "game/social/mail/mail_string.h"
 #include "game/ui/widgets/tap_pause.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 
@@ -84,9 +85,7 @@ void MailListViewItem::SetData(CMailManager::Mail mail, MailTab tab) {
 void MailListViewItem::SetHeight(bool hasMail) {
     constexpr float MailHeight = 298, EmptyHeight = 276;
     GetObject().SetSize({GetObject().GetPlacement().size.x, hasMail ? MailHeight : EmptyHeight});
-    Ref<ListView> list = GetObject().InParents<ListView>();
-    for (int row = list->FirstShown(); row <= list->LastShown(); ++row)
-        if (list->ShownRow(row).Get() == &GetObject()) return list->Resized(row);
+    NotifyRowResized(GetObject());
 }
 
 std::string MailListViewItem::GetMailAutoTitle(const MailDB& mail) {

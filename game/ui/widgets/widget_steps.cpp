@@ -1,4 +1,6 @@
 #include "game/ui/widgets/widget_steps.h"
+#include "engine/anim/stored_tween.h"
+#include "engine/ui/list_view.h"
 #include "engine/ui/slider.h"
 
 namespace game {
@@ -15,6 +17,19 @@ void RestartEffect(Ref<Object> effect) {
     if (!effect) return;
     effect->SetActive(false);
     effect->SetActive(true);
+}
+
+void PlayTweens(Object& object, bool isForwards) {
+    for (Ref<StoredTween> tween : StoredTween::On(object)) {
+        if (isForwards) tween->Forwards();
+        else tween->Backwards();
+    }
+}
+
+void NotifyRowResized(Object& row) {
+    Ref<ListView> list = row.InParents<ListView>();
+    for (int index = list->FirstShown(); index <= list->LastShown(); ++index)
+        if (list->ShownRow(index).Get() == &row) return list->Resized(index);
 }
 
 void ShowShare(Slider& gauge, float share) {
