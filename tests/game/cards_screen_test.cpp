@@ -1,4 +1,5 @@
 // The card screen, where the card tour does not reach: odd answers, interruptions and exact counts.
+#include "engine/input/cursor.h"
 #include "game/cards/detail/card_action_move.h"
 #include "game/cards/effects/decomposition_effect_ui.h"
 #include "game/cards/fullscreen/big_screen_input_controller.h"
@@ -236,6 +237,22 @@ TEST_F(CardScreen, APinchZoomsAndADragPansInsideTheMargins) {
     Input::Move(0, {600, 100});
     stage.Step();
     EXPECT_EQ(picture->GetPlacement().position, Vec3(540, 100));
+}
+
+TEST_F(CardScreen, TheMousePansAZoomedPicture) {
+    Ref<Object> picture = Object::Create("high");
+    picture->SetScale({2, 2, 1});
+    Ref<BigScreenInputController> input = picture->Add<BigScreenInputController>();
+    input->SetInputReady(true);
+    stage.Step();
+    Cursor::Hover(Vec2{10, 10});
+    Input::Down(0, {10, 10});
+    stage.Step();
+    Cursor::Hover(Vec2{110, -40});
+    Input::Move(0, {110, -40});
+    stage.Step();
+    EXPECT_EQ(input->GetInputType(), BigScreenInputController::InputType::Mouse);
+    EXPECT_EQ(picture->GetPlacement().position, Vec3(100, -50));
 }
 
 TEST_F(CardScreen, AStagePictureSettlesPastHalfWayAndStaysOnAnOuterAnchor) {

@@ -1,5 +1,6 @@
 #include "game/cards/fullscreen/big_screen_input_controller.h"
 #include "engine/core/time.h"
+#include "engine/input/cursor.h"
 #include "engine/ui/button.h"
 #include "game/app/system/sys_defines.h"
 #include <cmath>
@@ -36,7 +37,9 @@ void BigScreenInputController::SetBackScale(Ref<Object> resetButton, Ref<Button>
 
 void BigScreenInputController::ResetControlState() {
     _state = State::WaitingForFirstTouch;
+    _inputType = InputType::None;
     _inputCount = 0;
+    _inputMousePos = {};
     _inputTouchPos = {};
     for (TrackedFinger& finger : fingers) finger = {.position = finger.position, .isSeen = finger.isSeen};
     _oldPos = {};
@@ -46,17 +49,12 @@ void BigScreenInputController::ResetControlState() {
 
 float BigScreenInputController::Scale() const { return GetObject().GetPlacement().scale.x; }
 
-// One frame may pass through several states.
 void BigScreenInputController::OnFrame() {
     if (!_onInputReady) return;
     InputUpdate();
-    if (_inputCount > 0) {
-        if (_state == State::WaitingForFirstTouch) State_WaitingForFirstTouch();
-        if (_state == State::WaitingForSecondTouch) State_WaitingForSecondTouch();
-        if (_state == State::WaitingForMovement) State_WaitingForMovement();
-        if (_state == State::Zooming) State_ZoomingCamera();
-        if (_state == State::WaitingForSecondTouch) UpdateGesture();
-    }
+    if (_inputType == InputType::Touch) UpdateTouchState();
+    if (_inputType == InputType::Mouse && _state == State::WaitingForFirstTouch) State_WaitingForFirstMouse();
+    if (_state == State::WaitingForSecondTouch) UpdateGesture();
     UpdatePosition();
 }
 
@@ -64,8 +62,23 @@ void BigScreenInputController::InputUpdate() {
     const std::vector<Finger>& touches = Input::Fingers();
     if (touches.empty()) return ResetControlState();
     _inputCount = int(touches.size());
+    // The engine reports the pressed left button as a single finger under the mouse pointer.
+    if (_inputCount == 1 && Cursor::Place() == touches[0].place) {
+        _inputType = InputType::Mouse;
+        _inputMousePos = touches[0].place;
+        return;
+    }
+    _inputType = InputType::Touch;
     _inputTouchPos[0] = touches[0].place;
-    if (touches.size() == 2) _inputTouchPos[1] = touches[1].place;
+    if (_inputCount == 2) _inputTouchPos[1] = touches[1].place;
+}
+
+// One frame may pass through several states.
+void BigScreenInputController::UpdateTouchState() {
+    if (_state == State::WaitingForFirstTouch) State_WaitingForFirstTouch();
+    if (_state == State::WaitingForSecondTouch) State_WaitingForSecondTouch();
+    if (_state == State::WaitingForMovement) State_WaitingForMovement();
+    if (_state == State::Zooming) State_ZoomingCamera();
 }
 
 // The fingers.
@@ -91,6 +104,12 @@ float BigScreenInputController::Spread() const {
 }
 
 // The states.
+void BigScreenInputController::State_WaitingForFirstMouse() {
+    fingers[0].downPosition = _inputMousePos;
+    _oldPos = GetObject().GetPlacement().position;
+    _state = State::WaitingForSecondTouch;
+}
+
 void BigScreenInputController::State_WaitingForFirstTouch() {
     for (const Finger& touch : Input::Fingers()) {
         if (touch.phase == Phase::Ended || touch.phase == Phase::Cancelled) continue;
@@ -147,7 +166,7 @@ void BigScreenInputController::State_ZoomingCamera() {
 
 // The position.
 void BigScreenInputController::UpdateGesture() {
-    Vec2 offset = _inputTouchPos[0] - fingers[0].downPosition;
+    Vec2 offset = GetInputPosition(0) - fingers[0].downPosition;
     if (Scale() > 1 && offset.Length() > PanThreshold) GetObject().SetPosition(_oldPos + offset);
 }
 

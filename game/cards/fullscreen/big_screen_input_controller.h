@@ -1,4 +1,4 @@
-// Zooms its object with two fingers, and pans it with one while it is zoomed. The engine reports the mouse as a finger.
+// Zooms its object with two fingers, and pans it with one finger or the mouse while it is zoomed.
 #pragma once
 #include "engine/core/component.h"
 #include "engine/input/input.h"
@@ -16,12 +16,12 @@ class BigScreenInputController : public Component {
   public:
     enum class State {
         WaitingForFirstTouch = 0,
-        WaitingForSecondTouch = 1, // one finger pans
+        WaitingForSecondTouch = 1, // one finger, or the mouse, pans
         WaitingForMovement = 3,
         Zooming = 4,
         WaitingForRelease = 5, // the first finger was lost
     };
-    enum class InputType { None = 0, Touch = 2 };
+    enum class InputType { None, Mouse, Touch };
 
     // Switches multi-touch on, and resets.
     void Init();
@@ -38,11 +38,12 @@ class BigScreenInputController : public Component {
 
     void SetControlState(State state) { _state = state; }
 
-    InputType GetInputType() const { return _inputCount > 0 ? InputType::Touch : InputType::None; }
+    InputType GetInputType() const { return _inputType; }
 
     int GetInputCount() const { return _inputCount; }
 
-    Vec2 GetInputPosition(int index) const { return _inputTouchPos.at(index); }
+    // Returns where the first or second touch is, or the pressed mouse. Without input it is zero.
+    Vec2 GetInputPosition(int index) const { return _inputType == InputType::Mouse ? _inputMousePos : _inputTouchPos.at(index); }
 
   private:
     struct TrackedFinger {
@@ -59,6 +60,8 @@ class BigScreenInputController : public Component {
 
     void OnFrame() override;
     void InputUpdate();
+    void UpdateTouchState();
+    void State_WaitingForFirstMouse();
     void State_WaitingForFirstTouch();
     void State_WaitingForSecondTouch();
     void State_WaitingForMovement();
@@ -72,8 +75,10 @@ class BigScreenInputController : public Component {
     float Scale() const;
 
     State _state = State::WaitingForFirstTouch;
+    InputType _inputType = InputType::None;
     int _inputCount = 0;
     std::array<Vec2, 2> _inputTouchPos;
+    Vec2 _inputMousePos;
     std::array<TrackedFinger, 2> fingers;
     Vec2 _oldPos; // of the object, when the drag began
     float _oldScale = 1;
