@@ -17,6 +17,4 @@ class LayoutPreview : public engine::Component {
     std::int64_t shown = 0;
 };
 
-int CheckLayouts(); // reads every layout; tells each mistake on standard error, and gives their number
-
 } // namespace host

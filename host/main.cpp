@@ -11,6 +11,7 @@
 #include "game/sdk/desktop/account_store.h"
 #include "game/sdk/desktop/demo_services.h"
 #include "game/sdk/session/bridge/class_loader.h"
+#include "host/layout_check.h"
 #include "host/layout_preview.h"
 #include "host/options.h"
 #include "host/process.h"

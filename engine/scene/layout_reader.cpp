@@ -1,4 +1,5 @@
 #include "engine/scene/layout_reader.h"
+#include "engine/anim/property.h"
 #include "engine/data/words.h"
 #include "engine/render/pictures.h"
 #include "engine/scene/layout_handles.h"
@@ -268,7 +269,7 @@ class LayoutReader {
             if (SetField(element, *component, name, value)) return;
         if (name == "tag") return object.SetTag(value);
         if (name == "sprite" || name == "color") return void(SetField(element, Implied<Image>(object), name, value));
-        if (name == "grow" || name == "growY" || name == "ignored" || name.starts_with("least"))
+        if (name == "grow" || name == "growY" || name == "ignored" || name == "leastWidth" || name == "leastHeight")
             return void(SetField(element, Implied<LayoutElement>(object), name, value));
         if (LayoutGroup::Type().FindMember(name)) return void(SetField(element, Implied<LayoutGroup>(object), name, value));
         std::string captions = name == "fontColor" ? "color" : name;
@@ -312,10 +313,23 @@ class LayoutReader {
     static bool FillField(void* whole, const Member& member, const std::string& value) { // colours may stand there by their names
         void* field = static_cast<char*>(whole) + member.offset;
         const Shape& shape = member.shape;
-        if ((shape.item ? shape.item : &shape)->parsing != &ParsingOf<Color>::parsing) return engine::ParseInto(field, shape, value);
+        const auto* parsing = (shape.item ? shape.item : &shape)->parsing;
+        bool mayBeColor = parsing == &ParsingOf<Color>::parsing || parsing == &ParsingOf<Numbers>::parsing;
+        if (!mayBeColor) return engine::ParseInto(field, shape, value);
         std::string colors;
-        for (const std::string& name : Split(value, "|")) colors.append(colors.empty() ? "" : "|").append(Styles::Instance().Color(name));
+        for (const std::string& name : Split(value, "|")) colors.append(colors.empty() ? "" : "|").append(ResolveColor(name));
         return engine::ParseInto(field, shape, colors);
+    }
+
+    // Turns "night", or "night/60" for an opacity of 60 percent, into its value. Any other text is returned as it is.
+    static std::string ResolveColor(std::string_view text) {
+        size_t slash = text.find('/');
+        std::string_view value = Styles::Instance().Color(text.substr(0, slash));
+        if (slash == text.npos) return std::string(value);
+        Color color;
+        float percent = 0;
+        if (!Parse(value, color) || !engine::ParseInto(&percent, shape<float>, text.substr(slash + 1))) return std::string(text);
+        return Print(color.WithAlpha(percent / 100));
     }
 
     void SetAlpha(Node element, Object& object, const std::string& value) {

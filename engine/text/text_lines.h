@@ -34,6 +34,9 @@ class TextLines {
 
     int LineCount() const { return int(lines.size()); }
 
+    // Returns whether a word was wider than a line, and so had to be split.
+    bool SplitsWord() const { return isTorn; }
+
     // Returns the length in UTF-16 units.
     int CharacterCount() const { return int(marked.text.size()); }
 

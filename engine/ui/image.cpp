@@ -137,7 +137,8 @@ template <class F> void Sweep(const Rect& where, Vec2 center, float from, float 
 void Image::Draw(Painter& painter) const {
     Rect space = painter.Space();
     if (space.width <= 0 || space.height <= 0) return;
-    auto colorAt = [&](float y) { return bottomColor.a ? bottomColor.Toward(color, (y - space.y) / space.height) : color; };
+    const bool isGradient = bottomColor != Color(0, 0, 0, 0);
+    auto colorAt = [&](float y) { return isGradient ? bottomColor.Toward(color, (y - space.y) / space.height) : color; };
     const Sprite& shown = GetSprite();
     auto draw = [&](const Piece& piece) {
         const auto& [part, where] = piece;

@@ -2,6 +2,7 @@
 #include "engine/ui/text.h"
 #include "host/tour/finder.h"
 #include "host/tour/script.h"
+#include "host/ui_rules.h"
 
 namespace host {
 using namespace engine;
@@ -30,9 +31,11 @@ void Watchdog::OnLogLine(LogLine line) {
 }
 
 void Watchdog::Check() {
-    for (Ref<Object> root : Stage::Roots())
+    for (Ref<Object> root : Stage::Roots()) {
         for (Ref<Text> text : root->AllInChildren<Text>())
             if (LooksLikeKey(text->GetText())) Report(PathOf(text->GetObject()) + " shows the key " + text->GetText());
+        for (std::string& problem : FindTextsThatDoNotFit(*root)) Report(std::move(problem));
+    }
     if (!problems.empty()) throw std::runtime_error("by the end of this step (allow it with: expect \"TEXT\")" + problems);
 }
 

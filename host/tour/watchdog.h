@@ -1,4 +1,5 @@
-// Notices what no step asks about: error lines in the log, placeholder pictures, and text keys shown in place of their texts.
+// Notices what no step asks about: error lines in the log, placeholder pictures, text keys shown in place of their texts,
+// and texts that do not fit.
 #pragma once
 #include "engine/core/stage.h"
 

@@ -16,6 +16,7 @@ cat >"$world/content/dev/page.xml" <<'LAYOUT'
 LAYOUT
 echo '<Text name="Page" text="Common_Missing"/>' >"$world/content/dev/key.xml"
 echo '<Image name="Page" sprite="no/such"/>' >"$world/content/dev/picture.xml"
+echo '<Text name="Page" style="label" size="200 60" text="Far too long for its box"/>' >"$world/content/dev/long.xml"
 
 check() { # LAYOUT STEPS OUTPUT: the tour's output holds this text, and it passes only if that is its usual end
   printf "$2\n" >"$world/case.tour"
@@ -46,6 +47,21 @@ check page 'exits' 'the game goes on'
 check key 'wait key' 'shows the key Common_Missing'
 check key 'expect "Common_Missing"\nwait key' "The tour is over"
 check picture 'wait picture' 'a placeholder for "no/such"'
+check long 'wait long' '"Far too long for its box" does not fit into 200 x 60'
+
+refused() { # LAYOUT OUTPUT: --check fails on this layout, and its output holds this text
+  mkdir -p "$world/rules"
+  cp content/style.xml "$world/rules/"
+  ln -sfn "$(realpath "$build/content/cdn")" "$world/cdn"
+  echo "<Object name='Page'>$1</Object>" >"$world/rules/case.xml"
+  ! "$build/host/game_program" --offscreen --check --content "$world/rules" >"$world/output" 2>&1 && grep -qF "$2" "$world/output" && return
+  printf 'The layout %s was not refused with "%s":\n' "$1" "$2"
+  cat "$world/output"
+  exit 1
+}
+refused '<Button name="Hidden" size="200 200" scale="0.5" active="false"/>' 'Hidden: its touch area is only 100 x 100'
+refused '<Text name="Scaled" style="title" scale="0.75"/>' 'Scaled: its text can be as small as 24'
+refused '<Text name="Cancel" style="label" size="130 60" key="Common_Cancel"/>' '"キャンセル" does not fit'
 
 disagrees() { # ANSWER OUTPUT: "agree" finds it out when a gift is answered so, and the server has given nothing
   mkdir -p "$world/answers"
