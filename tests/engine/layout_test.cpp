@@ -41,7 +41,7 @@ DESCRIBE(Page, Component, FIELD(Title, "Box/Title"), FIELD(Ok), FIELD(Extra, "Ex
          FIELD(prices), FIELD(colors));
 
 const char* const page = R"(<Object name="Page">
-  <Page Ok="Box/Ok" prices="gold=5|gems=7" colors="sun|#123456"><entries name="a" count="2" star="Box/Stars/1"/><entries name="b"/></Page>
+  <Page Ok="Box/Ok" prices="gold=5|gems=7" colors="sun|#123456|sun/20"><entries name="a" count="2" star="Box/Stars/1"/><entries name="b"/></Page>
   <Image name="Box" style="panel" width="900">
     <Text name="Title" style="title" text="Hello"/>
     <Object name="Stars" style="row">
@@ -88,7 +88,7 @@ TEST_F(Layouts, GiveObjectsWithTheirFieldsFilled) {
         EXPECT_EQ(made->entries[1].name, "b");
         EXPECT_EQ(made->entries[0].star, made->Stars[0]);
         EXPECT_FALSE(made->entries[1].star);
-        EXPECT_EQ(made->colors, (std::vector<Color>{0xFFC83D, 0x123456})); // by its name in the style sheet
+        EXPECT_EQ(made->colors, (std::vector<Color>{0xFFC83D, 0x123456, {0xFF, 0xC8, 0x3D, 51}})); // by name, value and opacity
         EXPECT_EQ(made->prices.Size(), 2);
         EXPECT_EQ(made->prices["gems"], 7);
         EXPECT_EQ(made->Ok->Find<Text>("Text")->GetText(), "Yes");
