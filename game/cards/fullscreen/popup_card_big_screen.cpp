@@ -186,7 +186,7 @@ void PopupCardBigScreen::OnBtnPlayTween() {
     if (_goLow->IsActiveSelf() || _goHigh->GetPlacement().scale.x > 1) return;
     _isShowTopInfo = !_isShowTopInfo;
     _input->SetInputReady(!_isShowTopInfo);
-    PlayTweens(*_goTop, !_isShowTopInfo);
+    PlayTweens(_goTop, !_isShowTopInfo);
 }
 
 void PopupCardBigScreen::OnBtnBackScale() {

@@ -262,7 +262,7 @@ void PopupAlbumBigScreen::OnBtnPlayTween() {
     _isShowInfoBar = !_isShowInfoBar;
     _input->SetInputReady(!_isShowInfoBar);
     for (Ref<Object> part : {_uiInfoWidth->goTop, _uiInfoWidth->goBtns, _uiInfoHight->goTop, _uiInfoHight->goBtns})
-        PlayTweens(*part, !_isShowInfoBar);
+        PlayTweens(part, !_isShowInfoBar);
 }
 
 void PopupAlbumBigScreen::OnBtnBackScale() {

@@ -1,4 +1,5 @@
 #include "game/collections/closet/cosmetic_canvas_manager.h"
+#include "engine/anim/stored_tween.h"
 #include "engine/input/input.h"
 #include "engine/ui/button.h"
 #include "engine/ui/list_view.h"
@@ -7,7 +8,6 @@
 #include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
 #include "game/app/navigation/navigation_manager.h"
-#include "game/collections/closet/closet_tweens.h"
 #include "game/collections/closet/editor/cosmetic_speech_obj.h"
 #include "game/collections/closet/editor/sticker_view_controller.h"
 #include "game/collections/closet/menus/cosmetic_bot_menu.h"
@@ -32,6 +32,7 @@
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/tap_pause.h"
+#include "game/ui/widgets/widget_steps.h"
 #include <utility>
 
 namespace game {

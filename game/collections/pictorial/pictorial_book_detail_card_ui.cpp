@@ -74,7 +74,7 @@ void DetailCard::OnClickChangeView() {
 }
 
 void DetailCard::MoveBars() {
-    for (Ref<Object> bar : {_goInfoTop, _goInfoBottom}) PlayTweens(*bar, !_isFullScreen);
+    for (Ref<Object> bar : {_goInfoTop, _goInfoBottom}) PlayTweens(bar, !_isFullScreen);
 }
 
 // The card.

@@ -24,8 +24,10 @@ Map ReadRowsByKey(std::string_view tableName, const char* keyColumn, Read read, 
     auto table = CDataManager::GetTable(tableName);
     if (!table) return rows;
     for (DataRow row : *table) {
-        if (onlyIfPositive && row.Long(onlyIfPositive) < 1) continue;
-        const auto key = Key(row.Long(keyColumn));
+        // A cell that is too large for the key's type reads as 0.
+        auto number = [&row](const char* column) { return std::is_same_v<Key, long> ? row.Long(column) : row.Int(column); };
+        if (onlyIfPositive && number(onlyIfPositive) < 1) continue;
+        const auto key = Key(number(keyColumn));
         if (keys.insert(key).second) rows[key] = read(row);
     }
     return rows;

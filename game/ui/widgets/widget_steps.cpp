@@ -19,12 +19,14 @@ void RestartEffect(Ref<Object> effect) {
     effect->SetActive(true);
 }
 
-void PlayTweens(Object& object, bool isForwards) {
-    for (Ref<StoredTween> tween : StoredTween::On(object)) {
+void PlayTweens(Ref<Object> object, bool isForwards) {
+    for (Ref<StoredTween> tween : StoredTween::On(*object)) {
         if (isForwards) tween->Forwards();
         else tween->Backwards();
     }
 }
+
+void RewindTweens(Ref<Object> object) { PlayTweens(object, false); }
 
 void NotifyRowResized(Object& row) {
     Ref<ListView> list = row.InParents<ListView>();

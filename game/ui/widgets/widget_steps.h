@@ -16,7 +16,9 @@ void ShowFirst(const std::vector<Ref<Object>>& objects, int count);
 // Hides and shows the object, which restarts its effects. It may be null.
 void RestartEffect(Ref<Object> effect);
 // Plays the tweens of the object's layout on from where they stand, towards their end or their start.
-void PlayTweens(Object& object, bool isForwards);
+void PlayTweens(Ref<Object> object, bool isForwards = true);
+// Plays them towards their start.
+void RewindTweens(Ref<Object> object);
 // Tells the list in which this row is shown that its size has changed.
 void NotifyRowResized(Object& row);
 // Sets a gauge to a share from 0 to 1, and shows its fill, if it has one, only above 0.

@@ -1,10 +1,10 @@
 #include "game/collections/closet/menus/cosmetic_bot_menu.h"
 #include "engine/ui/button.h"
-#include "game/collections/closet/closet_tweens.h"
 #include "game/collections/closet/cosmetic_canvas_manager.h"
 #include "game/collections/closet/menus/cosmetic_tab.h"
 #include "game/media/sound_manager.h"
 #include "game/ui/widgets/tap_pause.h"
+#include "game/ui/widgets/widget_steps.h"
 #include <algorithm>
 
 namespace game {

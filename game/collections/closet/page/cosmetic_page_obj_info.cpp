@@ -4,7 +4,6 @@
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "game/collections/closet/closet_tweens.h"
 #include "game/collections/closet/cosmetic_canvas_manager.h"
 #include "game/collections/closet/editor/cosmetic_speech_obj.h"
 #include "game/collections/closet/editor/cosmetic_sticker_obj.h"
@@ -15,6 +14,7 @@
 #include "game/player/state/member.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/ui/widgets/tap_pause.h"
+#include "game/ui/widgets/widget_steps.h"
 
 namespace game {
 using enum COSMETIC_ITEM_TYPE;
