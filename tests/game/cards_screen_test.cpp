@@ -102,6 +102,18 @@ TEST_F(CardScreen, TheEvolutionHintNamesWhatIsMissing) {
     }
 }
 
+TEST_F(CardScreen, AnEvolutionWithoutACardInItsAnswerReleasesTheTabsAndTheAlarms) {
+    AnswerEvolutionCheck();
+    Answer(342, "{}");
+    OwnItems(Stone, 10);
+    OpenDetail(Own(101, R"("evolutable": 1)"), Evolution);
+    At("Btn_Evolution")->Get<Button>()->Click();
+    ASSERT_FALSE(detail->IsCanTabClick()) << "the request is under way";
+    Play(0.6);
+    EXPECT_TRUE(detail->IsCanTabClick());
+    EXPECT_EQ(CAlramManager::Instance().WaitCount, 0);
+}
+
 TEST_F(CardScreen, AnInterruptedEvolutionEffectReleasesWhatItHolds) {
     AnswerEvolutionCheck();
     AnswerCard(342, R"("result": )" + Record(101, R"("status": 0)") + R"(, "evolved": )" + Record(102, R"("before": 101)"));

@@ -410,6 +410,17 @@ TEST_F(DownloadCenter, DownloadAllResumesAfterAFailureAndDeleteAllStopsTheQueueF
     EXPECT_THAT(PopupTexts(), HasSubstr("Common_Delete_Data_Complete"));
 }
 
+TEST_F(DownloadCenter, AFailedDeletionIsNotAnnouncedAsComplete) {
+    Open();
+    // The data folder becomes a link to itself, so no path through it resolves, whoever runs the test.
+    DeleteAll(folder);
+    std::filesystem::create_symlink(folder, folder);
+    TapAndConfirm(InTopPopup("Box/Buttons/DeleteAll")->Get<Button>());
+    Play(2);
+    EXPECT_THAT(PopupTexts(), HasSubstr("Download_Delete_Failed"));
+    std::filesystem::remove(folder);
+}
+
 TEST_F(DownloadCenter, TheListRetriesAndClearsJobs) {
     CPopupManager::OpenDownloadListAsObservable();
     Play();
