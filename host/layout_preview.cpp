@@ -1,10 +1,12 @@
 #include "host/layout_preview.h"
 #include "engine/core/describe.h"
 #include "engine/core/stage.h"
+#include "engine/render/pictures.h"
 #include "engine/scene/styles.h"
 #include "engine/scene/template.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/list_view.h"
+#include "engine/ui/screen.h"
 #include "engine/ui/text.h"
 #include "host/compiled_texts.h"
 #include <cstdio>
@@ -52,7 +54,28 @@ void TranslateKeys(Object& shown) {
 void AddSamples(Object& shown) {
     TranslateKeys(shown);
     FillEmptyTexts(shown);
-    for (Ref<ListView> list : shown.AllInChildren<ListView>()) list->GetObject().Add<SampleRows>();
+    for (Ref<ListView> list : shown.AllInChildren<ListView>()) list->GetObject().GetOrAdd<SampleRows>();
+}
+
+bool IsScreenBlank() {
+    constexpr size_t PixelBytes = 4;
+    const auto bytes = Screen::Instance().Read().rgba;
+    return std::equal(bytes.begin() + PixelBytes, bytes.end(), bytes.begin());
+}
+
+// Shows these objects and returns their children.
+std::vector<Ref<Object>> Reveal(const std::vector<Ref<Object>>& objects) {
+    std::vector<Ref<Object>> children;
+    for (Ref<Object> object : objects) {
+        if (!object) continue;
+        for (Ref<Component> component : object->All())
+            if (component && !component->GetType().Is(Widget::Type())) component->SetEnabled(false); // It might hide the object again.
+        object->SetActive(true);
+        if (Ref<Group> group = object->Get<Group>()) group->SetAlpha(1);
+        if (!Screen::Space().Contains(object->ToWorld() * object->GetRect().Center())) object->SetPosition({});
+        std::ranges::copy(object->Children(), std::back_inserter(children));
+    }
+    return children;
 }
 
 } // namespace
@@ -61,11 +84,11 @@ DESCRIBE(SampleRows, Component);
 DESCRIBE(LayoutPreview, Component);
 
 void LayoutPreview::Open(const std::string& layout) {
-    Stage::Use<Texts>(std::make_unique<CompiledTexts>(Stage::Settings().language));
     Ref<Object> screen = Object::Create("look");
     screen->FillParent();
     Ref<LayoutPreview> look = screen->Add<LayoutPreview>();
     look->layout = layout;
+    Stage::Use<Texts>(std::make_unique<CompiledTexts>(Stage::Settings().language));
     Template::Load(layout);
     look->Show();
 }
@@ -75,14 +98,35 @@ void LayoutPreview::Show() {
     try {
         Ref<Template> fresh = Template::Load(layout);
         for (Ref<Object> old : GetObject().Children()) old->Destroy();
-        AddSamples(*fresh->Copy(&GetObject(), NameOf(layout)));
+        Ref<Object> root = fresh->Copy(&GetObject(), NameOf(layout));
+        root->SetActive(true);
+        AddSamples(*root);
+        StopRoutines();
+        Start(RevealWhileBlank(root));
     } catch (const LayoutError& error) {
         std::fprintf(stderr, "%s\n", error.what());
     } // the last good one stays
 }
 
+// Some layouts are hidden until the game shows a part of them. These are uncovered level by level, until there is something to see.
+Async<> LayoutPreview::RevealWhileBlank(Ref<Object> root) {
+    constexpr double FadeInSeconds = 0.15;
+    co_await RealSeconds(FadeInSeconds); // A dialog that hides itself has faded out by the first look.
+    for (std::vector<Ref<Object>> level{root}; !level.empty();) {
+        co_await RealSeconds(FadeInSeconds);
+        co_await EndOfFrame();
+        if (!IsScreenBlank()) co_return;
+        level = Reveal(level);
+        AddSamples(GetObject());
+    }
+    Log(LogLevel::Info, layout + " has no picture or text of its own to show");
+}
+
 void LayoutPreview::OnFrame() {
+    TranslateKeys(GetObject());
     if (Time::FrameNumber() % 6 || SavedAt() == shown) return;
+    Stage::Use<Texts>(std::make_unique<CompiledTexts>(Stage::Settings().language));
+    Stage::Use(std::make_unique<Pictures>());
     Stage::Use(std::make_unique<Styles>());
     Template::ForgetAll();
     Show();

@@ -12,6 +12,7 @@ class LayoutPreview : public engine::Component {
   private:
     void OnFrame() override;
     void Show();
+    engine::Async<> RevealWhileBlank(engine::Ref<engine::Object> root);
     std::int64_t SavedAt() const; // the layout or the style sheet, whichever was last
     std::string layout;
     std::int64_t shown = 0;
