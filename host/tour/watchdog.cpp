@@ -13,9 +13,10 @@ static bool LooksLikeKey(std::string_view text) {
     return text.find('_') != text.npos && !text.starts_with('_') && std::ranges::all_of(text, isKeyLetter);
 }
 
-// The game plays on without a picture or a clip, so these are only warnings in the log.
+// The game plays on without a picture, a clip or a method, so these are only warnings in the log.
 static bool ReportsMissingContent(const std::string& text) {
-    return Matches(text, "a placeholder for*") || Matches(text, "* has no clip *") || Matches(text, "* has no state *");
+    constexpr const char* Patterns[] = {"a placeholder for*", "* has no clip *", "* has no state *", "* has no method *"};
+    return std::ranges::any_of(Patterns, [&](const char* pattern) { return Matches(text, pattern); });
 }
 
 Watchdog::Watchdog() { Stage::Logged().Bind(this, &Watchdog::OnLogLine); }

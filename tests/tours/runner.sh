@@ -3,7 +3,7 @@
 set -eu
 build=$1 world=$1/tours/runner
 mkdir -p "$world/content/dev"
-cp content/style.xml "$world/content/"
+cp -r content/style.xml content/Prefabs content/Lua "$world/content/"
 cat >"$world/content/dev/page.xml" <<'LAYOUT'
 <Object name="Page" anchor="fill">
   <Image name="Free" pos="0 400" size="300 130"><Button/><ClipPlayer><clips name="Hop" length="1"/></ClipPlayer></Image>
@@ -17,11 +17,14 @@ LAYOUT
 echo '<Text name="Page" text="Common_Missing"/>' >"$world/content/dev/key.xml"
 echo '<Image name="Page" sprite="no/such"/>' >"$world/content/dev/picture.xml"
 echo '<Text name="Page" style="label" size="200 60" text="Far too long for its box"/>' >"$world/content/dev/long.xml"
+echo '<Object name="Page"><ClipPlayer><clips name="Hop"><events time="0" method="Nothing"/></clips></ClipPlayer></Object>' >"$world/content/dev/event.xml"
+echo '<Flowchart name="Page"><Block><GameStarted/><ExecuteLua luaScript="error(404)"/></Block></Flowchart>' >"$world/content/dev/error.xml"
 
 check() { # LAYOUT STEPS OUTPUT: the tour's output holds this text, and it passes only if that is its usual end
   printf "$2\n" >"$world/case.tour"
   local status=0 wanted=1
-  "$build/host/game_program" --offscreen --speed 0 --content "$world/content" --data "$world/player" --look "dev/$1" \
+  timeout --preserve-status "${seconds:-100}" \
+    "$build/host/game_program" --offscreen --speed 0 --content "$world/content" --data "$world/player" --look "dev/$1" \
     --tour "$world/case.tour" --shots "$world" >"$world/output" 2>&1 || status=$?
   [ "$3" != "The tour is over" ] || wanted=0
   [ $status = $wanted ] && grep -qF "$3" "$world/output" && return
@@ -44,6 +47,10 @@ check page 'sleep 1000000\ndevice network mobil' 'case.tour:2: expected'
 check page 'call Free Play Hop' "The tour is over"
 check page 'call Free Play Hopp' 'Free has no clip Hopp'
 check page 'exits' 'the game goes on'
+seconds=5 check page 'sleep 100000000' 'the game has ended in the middle of the tour'
+check event 'call event Play Hop\nsleep 0.1' 'has no method Nothing'
+check error 'sleep 0.5' '404'
+check error 'expect "404"\nsleep 0.5' "The tour is over"
 check key 'wait key' 'shows the key Common_Missing'
 check key 'expect "Common_Missing"\nwait key' "The tour is over"
 check picture 'wait picture' 'a placeholder for "no/such"'
