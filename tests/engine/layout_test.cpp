@@ -73,6 +73,12 @@ TEST_F(Layouts, AListCanRunAcross) {
     EXPECT_FALSE(list->y);
 }
 
+TEST_F(Layouts, AnObjectTakesAnyNumberOfComponents) {
+    std::string groups;
+    for (int i = 0; i < 100; ++i) groups += "<Group/>";
+    EXPECT_EQ(Template::Read("<Object name='Story'>" + groups + "</Object>", "t.xml")->Copy(screen)->All<Group>().size(), 100u);
+}
+
 TEST_F(Layouts, GiveObjectsWithTheirFieldsFilled) {
     Ref<Template> layout = Template::Read(page, "page.xml");
     EXPECT_FALSE(Stage::Find<Page>(true)); // the layout itself is in no scene

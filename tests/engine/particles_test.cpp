@@ -50,6 +50,19 @@ TEST_F(Cloud, BurstsOnceAndTellsWhenTheLastHasGone) {
     EXPECT_FALSE(cloud->IsAlive());
 }
 
+TEST_F(Cloud, TellsItsEndOnceWhenItIsCutShort) {
+    Ref<Particles> cloud = Add(1, 0, true);
+    cloud->Stop();
+    Run(0.5);
+    EXPECT_EQ(stops, 1) << "stopped before its first particle";
+    cloud->Play();
+    Run(0.5);
+    cloud->Stop();
+    cloud->Clear();
+    Run(0.5);
+    EXPECT_EQ(stops, 2) << "stopped and cleared";
+}
+
 TEST_F(Cloud, LoopsUntilItIsStopped) {
     Ref<Particles> cloud = Add(1, 0, true);
     Run(5);

@@ -29,6 +29,14 @@ TEST_F(Remembered, LastsFromOneGameToTheNext) {
     }
 }
 
+TEST_F(Remembered, IsDeletedFromTheFileToo) {
+    WriteFile(file, R"({"a":1})");
+    Stage stage({.data = folder});
+    Preferences::DeleteAll();
+    Preferences::Save();
+    EXPECT_EQ(ReadFile(file), "{}");
+}
+
 TEST_F(Remembered, SavedAtOnceOnDemandAndNeverWithoutAFolder) {
     {
         Stage stage({.data = folder});
