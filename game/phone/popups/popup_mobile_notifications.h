@@ -36,6 +36,7 @@ class PopupMobileNotifications : public Popup {
     void SetButtons(MEMBER_TYPE member);
     Async<> Confirm();
     Async<> CountDown();
+    Async<> KeepRinging();
     Async<> KeepVibrating();
     void OnOk();
     void OnCancel();
