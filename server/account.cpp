@@ -32,9 +32,10 @@ void FillActionPoints(Call& call) {
     info["ap"] = std::max(info["ap"].Int(), info["ap_max"].Int());
 }
 
-void GiveOneOfEach(Call& call, GoodsType type, std::string_view table, long count) {
-    for (const Row& row : call.Table(table).Rows())
-        if (Owned(call, type, row.Id()) == 0) Give(call, {{type, row.Id(), count}});
+void GiveEveryItem(Call& call) {
+    constexpr long PlentyOfItems = 99;
+    for (const Row& item : call.Table("ItemData").Rows())
+        if (Owned(call, GoodsType::ITEM, item.Id()) == 0) Give(call, {{GoodsType::ITEM, item.Id(), PlentyOfItems}});
 }
 
 } // namespace
@@ -67,7 +68,6 @@ void GiveTutorialCards(Call& call, long step) {
 }
 
 void CreateSavedAccount(Call& call, const Json& file) {
-    constexpr long PlentyOfItems = 99;
     CreateAccount(call, file["uinfo"]["nick"].Text("Comet"));
     call.Info().Merge(file["uinfo"]);
     GainExperience(call, 0);
@@ -75,10 +75,7 @@ void CreateSavedAccount(Call& call, const Json& file) {
     call.Info().Merge(file["uinfo"]); // The file may say how many points are left.
     GiveTutorialCards(call, call.TutorialStep());
     Give(call, GoodsOfRecord(file["give"]));
-    if (file["everything"].Bool()) {
-        GiveOneOfEach(call, GoodsType::ITEM, "ItemData", PlentyOfItems);
-        GiveOneOfEach(call, GoodsType::COSTUME, "CosmeticData", 1);
-    }
+    if (file["everything"].Bool()) GiveEveryItem(call);
     RunHook(&Feature::OnSavedPlayer, call, file);
     call.Player.Merge(file["state"]);
     call.Common["rw"] = Json();

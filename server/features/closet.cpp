@@ -32,6 +32,15 @@ void GiveFirstWardrobe(Call& call) {
     }
 }
 
+// The game adds the backgrounds itself, and would list one twice if the player owned it too.
+void GiveWholeWardrobe(Call& call, const Json& file) {
+    if (!file["everything"].Bool()) return;
+    for (const Row& item : call.Table("CosmeticData").Rows()) {
+        if (item.Int("ITEM_Type") == Background || Owned(call, GoodsType::COSTUME, item.Id()) > 0) continue;
+        Give(call, {{GoodsType::COSTUME, item.Id(), 1}});
+    }
+}
+
 void ListCostumes(Call& call) { call.Data["costums"]["cos_list"] = call.Player["costumes"]; }
 
 void ListOutfits(Call& call) {
@@ -166,6 +175,7 @@ const RegisteredFeature closet({.Packets = {{PacketId::COSTUME_GET_COS, ListOutf
                                             {PacketId::COLLECTION_REWARD, Replayed<ClaimCollection>},
                                             {PacketId::COSTUME_SHARE, RegisterShare}},
                                 .OnNewAccount = GiveFirstWardrobe,
+                                .OnSavedPlayer = GiveWholeWardrobe,
                                 .CountBadges = CountUnseen});
 
 } // namespace
