@@ -238,6 +238,8 @@ class CurlHttp : public Http {
         std::signal(SIGPIPE, SIG_IGN); // a server that hangs up ends its transfer, not the game
         curl_global_init(CURL_GLOBAL_DEFAULT);
         multi = curl_multi_init();
+        constexpr long MaxConnectionsPerHost = 10; // Further transfers wait in curl's queue.
+        curl_multi_setopt(multi, CURLMOPT_MAX_HOST_CONNECTIONS, MaxConnectionsPerHost);
         thread = std::thread([this] { Work(); });
     }
 

@@ -8,11 +8,14 @@ using namespace engine;
 class ServerTimeMgr : public Singleton<ServerTimeMgr> {
   public:
     static void SetServerTime(long serverSeconds);
-    static std::int64_t GetInterpolationTime(); // the server's time now
-    static std::int64_t ChangeServerTime2ClientTime(long serverSeconds); // by the player's clock; 0: now
+    // Returns the server's current time.
+    static std::int64_t GetInterpolationTime();
+    // Converts a server time to the device's clock; 0 gives the device's current time.
+    static std::int64_t ChangeServerTime2ClientTime(long serverSeconds);
 
   private:
-    std::int64_t m_TimeGap = 0; // the player's clock minus the server's
+    // This is the device's clock minus the server's.
+    std::int64_t m_TimeGap = 0;
 };
 
 } // namespace game

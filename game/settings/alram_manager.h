@@ -27,13 +27,15 @@ class CAlramManager : public Singleton<CAlramManager> {
   public:
     CAlramManager();
     static void SetAlram(const AlramData& alarm);
-    static void SetMobileAlarm(MobileAlarm alarm); // announced once what they need is downloaded
+    // Announces the events once their resources are downloaded.
+    static void SetMobileAlarm(MobileAlarm alarm);
     // Announces the events now, one after another. A new holder or a new sequence ends this one, and cancels whoever waits.
     static Async<> SetMobileprocess(const MobileAlarm& alarm);
     static void ClearMobileEvent();
     // Drops every offer and phone event that has not been announced yet.
     static void ClearPending();
-    static Async<> ConfirmMobileNotification(long group); // throws PacketException
+    // Tells the server that the event was announced, or throws PacketException.
+    static Async<> ConfirmMobileNotification(long group);
     static void LevelupAlramProcess();
 
     // While somebody holds them back, no phone event is announced, and one that is under way ends.
@@ -44,12 +46,14 @@ class CAlramManager : public Singleton<CAlramManager> {
 
     int WaitCount = 0;
 
-    static bool IsHookShop() { return !Instance().offers.empty(); }
+    static bool IsHookShop() { return !Instance().HookShopList.empty(); }
 
-    static const std::deque<ShopData>& GetHookShopList() { return Instance().offers; }
+    static const std::deque<ShopData>& GetHookShopList() { return Instance().HookShopList; }
 
-    static Async<> ShowHookShop(); // the next offer: done when it is closed, or when there is none
-    static Async<> OfferBought(int packageType); // asks where to go; 1: the next offer may follow
+    // Shows the next offer, if there is one, and waits until it closes.
+    static Async<> ShowHookShop();
+    // Asks whether to open the mailbox. If not, the package type decides whether the next offer follows.
+    static Async<> OfferBought(int packageType);
 
     Value<int> Mail, ScenarioOpen, Shop;
     Value<bool> LevelUp;
@@ -61,13 +65,15 @@ class CAlramManager : public Singleton<CAlramManager> {
     Async<> AnnounceWhenFree();
     Async<> Announce(std::vector<MobileGroupDB> events);
 
-    OrderedMap<long, MobileGroupDB> downloading, ready; // phone events, by their group
-    std::deque<ShopData> offers;
+    // The phone events by group id: those that wait for a download, and those that are ready.
+    OrderedMap<long, MobileGroupDB> mobileEvents, eventQueue;
+    std::deque<ShopData> HookShopList;
     Event<bool> sequenceEnded;
     Value<int> runningSequences;
 };
 
-class AlarmsHeldBack { // for as long as it lives
+// Holds phone events back while it lives.
+class AlarmsHeldBack {
   public:
     [[nodiscard]] AlarmsHeldBack() : hub(&CAlramManager::Instance()) { CAlramManager::AddWaitCount(); }
 
@@ -78,7 +84,8 @@ class AlarmsHeldBack { // for as long as it lives
     }
 
   private:
-    Ref<CAlramManager> hub; // it may go first
+    // The manager may be destroyed before the guard.
+    Ref<CAlramManager> hub;
 };
 
 } // namespace game

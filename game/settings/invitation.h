@@ -8,12 +8,14 @@ namespace game {
 using namespace engine;
 
 struct Invitation {
-    static Async<std::string> GetDeepLinkUrl(); // none: ""
+    // Returns the invitation link, or an empty text.
+    static Async<std::string> GetDeepLinkUrl();
     // This is GetDeepLinkUrl for callers that stop at a failure: it returns no value if the link service has not answered properly.
     static Async<std::optional<std::string>> RequestLink();
     // Copies the invitation with this link, and opens the device's messages with it.
     static void Compose(const std::string& link);
-    static Async<> SmsCall(); // onto the clipboard, and into the device's own messages
+    // Requests the link and passes it to Compose.
+    static Async<> SmsCall();
 };
 
 } // namespace game

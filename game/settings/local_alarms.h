@@ -1,4 +1,4 @@
-// The device's half of notifications, on a machine that has none of its own.
+// Stands in for the platform's alarm class on a machine that has none.
 #pragma once
 
 namespace game {

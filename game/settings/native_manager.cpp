@@ -5,49 +5,45 @@
 #include "engine/text/utf.h"
 #include "game/data/resources/strings.h"
 #include "game/publisher/corvane_log.h"
-#include "game/publisher/service_settings.h"
 #include "game/settings/local_alarms.h"
+#include "game/settings/native_alarm_bridge.h"
 
 namespace game {
 
 FIELDS(NotificationParams, request_code, title, content, ticker, year, month, day, hour, minute, noti_type);
 FIELDS(NotiList, list);
 
+using Native::CAOSManager;
+
 CNativeManager::CNativeManager() {
-    if (!NativeBridge::Has(ServiceSettings::Get().alarmClass)) LocalAlarms::Provide(); // a device brings its own
+    if (!NativeBridge::Has(CAOSManager::AndroidClassName())) LocalAlarms::Provide();
 }
-
-template <class R = void> static R Call(const char* operation, std::vector<NativeValue> arguments) {
-    CNativeManager::Instance();
-    return NativeBridge::Call<R>(ServiceSettings::Get().alarmClass, operation, std::move(arguments));
-}
-
-static bool IsBlank(const std::string& text) { return Trimmed(text).empty(); }
 
 int CNativeManager::RegisterNotification(const NotificationParams& prm, int second) {
-    if (IsBlank(prm.title) || IsBlank(prm.content)) return 0;
-    return Call<int>("setAlarm", {int(prm.noti_type), prm.ticker, prm.title, prm.content,
-                                  std::vector<int>{prm.year, prm.month, prm.day, prm.hour, prm.minute}, second});
+    if (Trimmed(prm.title).empty() || Trimmed(prm.content).empty()) return 0;
+    return CAOSManager::RegisterNotification(prm, second);
 }
 
-void CNativeManager::UnRegisterNotification(int nReqCode, eNotiType type) { Call("cancelAlarm", {int(type), nReqCode}); }
+void CNativeManager::UnRegisterNotification(int nReqCode, eNotiType type) { CAOSManager::UnRegisterNotification(type, nReqCode); }
 
-std::vector<NotificationParams> CNativeManager::GetAlarmList(eNotiType type) {
-    return Json::Parse(Call<std::string>("getAlarmList", {int(type)})).As<NotiList>().list;
-}
+std::vector<NotificationParams> CNativeManager::GetAlarmList(eNotiType type) { return CAOSManager::GetAlarmList(type); }
 
 void CNativeManager::RemoveNativeNoti(eNotiType type) {
     for (const NotificationParams& note : GetAlarmList(type)) UnRegisterNotification(note.request_code, type);
 }
 
 void CNativeManager::SetNotification(bool noti, bool night, bool plan, bool mobile, bool feather) {
-    Call("setNotification", {int(noti), int(night), int(plan), int(mobile), int(feather)});
+    CAOSManager::SetNotification(noti, night, plan, mobile, feather);
 }
 
-void CNativeManager::ClearNotification() { Call("SetBadgeCount", {0}); }
+void CNativeManager::ClearNotification() { CAOSManager::SetBadgeCount(0); }
+
+void CNativeManager::ShareAndroidImage(std::string file) {
+    Device::Instance().Share(std::move(file), GetString("Styling_SNS_default_message"));
+}
 
 void CNativeManager::SharePicture(std::string file) {
-    Device::Instance().Share(std::move(file), GetString("Styling_SNS_default_message"));
+    ShareAndroidImage(std::move(file));
     CorvaneLog::SendCorvaneLog_Cosmetic_ShareCosmetic();
 }
 

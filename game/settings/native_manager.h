@@ -8,15 +8,21 @@ namespace game {
 class CNativeManager : public Singleton<CNativeManager> {
   public:
     CNativeManager();
-    static int RegisterNotification(const NotificationParams& prm, int second); // 0: not set, a text is missing
+    // Returns 0, and schedules nothing, if the title or the content is blank.
+    static int RegisterNotification(const NotificationParams& prm, int second);
     static void UnRegisterNotification(int nReqCode, eNotiType type);
     static std::vector<NotificationParams> GetAlarmList(eNotiType type);
 
     static bool checkHaveNativeNoti(eNotiType type) { return !GetAlarmList(type).empty(); }
 
     static void RemoveNativeNoti(eNotiType type);
-    static void SetNotification(bool noti, bool night, bool plan, bool mobile, bool feather); // the player's switches
-    static void ClearNotification(); // the number on the icon
+    // Passes the player's notification switches to the platform.
+    static void SetNotification(bool noti, bool night, bool plan, bool mobile, bool feather);
+    // Sets the app icon's badge count to 0.
+    static void ClearNotification();
+    // Opens the platform's share sheet with the picture.
+    static void ShareAndroidImage(std::string file);
+    // Shares the picture and sends the game log for it.
     static void SharePicture(std::string file);
 };
 

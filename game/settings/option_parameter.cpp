@@ -16,11 +16,14 @@ using CorvaneS::AllowType;
 
 FIELDS(SoundJsonData, _bgmVolume, _fxVolume, _voiceVolume);
 
-static std::string FileAt(const char* path) { return Stage::Settings().data + "/" + path; }
+constexpr const char *OPTION_FOLDER_NAME = "Option", *OPTION_FILE_NAME = "Option_Config";
+constexpr const char *OPTION_NOTI_FOLDER_NAME = "Noti", *OPTION_NOTI_FILE_NAME = "Noti_Config";
 
-static std::string VolumeFile() { return FileAt("Option/Option_Config"); }
+static std::string FileAt(const char* folder, const char* name) { return Stage::Settings().data + "/" + folder + "/" + name; }
 
-static std::string NotiFile() { return FileAt("Noti/Noti_Config"); }
+static std::string VolumeFile() { return FileAt(OPTION_FOLDER_NAME, OPTION_FILE_NAME); }
+
+static std::string NotiFile() { return FileAt(OPTION_NOTI_FOLDER_NAME, OPTION_NOTI_FILE_NAME); }
 
 static constexpr SoundJsonData usualVolumes{40, 60, 50};
 
@@ -81,8 +84,10 @@ void NotificationJsonData::Switch(eOptionToggle toggle, bool on) {
     if (toggle != eMax) (*this)[toggle] = on;
     else
         for (eOptionToggle each : {eEvent, eMobile, eFeather, ePlan}) (*this)[each] = on;
-    _notiAll = (*this)[eEvent] && (*this)[eMobile] && (*this)[eFeather] && (*this)[ePlan];
+    UpdateAll();
 }
+
+void NotificationJsonData::UpdateAll() { _notiAll = (*this)[eEvent] && (*this)[eMobile] && (*this)[eFeather] && (*this)[ePlan]; }
 
 static Json ToJson(const NotificationJsonData& noti) {
     Json list = Json::List();
@@ -107,7 +112,7 @@ void COptionParameter::LoadNotiData() {
     }
     if (CCorvaneSDK::isCreateSession()) Instance().Run(Instance().AskAllowedPushes());
     TellDevice();
-    noti.Switch(eEvent, noti[eEvent]); // the device has heard of the first defaults; from here on the rule for all holds
+    noti.UpdateAll(); // After TellDevice, so that a fresh install starts with the device's notifications on.
     Instance().NotiChanged(noti._notiAll);
 }
 

@@ -8,9 +8,11 @@
 
 namespace game {
 
-enum class eOptionToggle { eNight, eEvent, eMobile, eFeather, ePlan, eMax }; // eMax: the switch for all
+// eMax stands for the "all" switch.
+enum class eOptionToggle { eNight, eEvent, eMobile, eFeather, ePlan, eMax };
 
-struct SoundJsonData { // in percent
+// The volumes are in percent.
+struct SoundJsonData {
     RECORD(SoundJsonData)
     int _bgmVolume = 0, _fxVolume = 0, _voiceVolume = 0;
 };
@@ -21,14 +23,20 @@ struct NotificationJsonData {
 
     bool& operator[](eOptionToggle toggle) { return toggle == eOptionToggle::eMax ? _notiAll : _notiList[int(toggle)]; }
 
-    void Switch(eOptionToggle toggle, bool on); // the one for all is on when all but the nightly one are
+    // Sets one switch, or with eMax all but the night switch, and then updates _notiAll.
+    void Switch(eOptionToggle toggle, bool on);
+    // Sets _notiAll to whether every switch but the night switch is on.
+    void UpdateAll();
 };
 
 class COptionParameter : public Singleton<COptionParameter> {
   public:
     COptionParameter();
     static constexpr int OPTION_MAX_VOLUME = 100;
-    static void LoadVolumeData(); // once the tables are there
+    // The hours between which the night switch applies.
+    static constexpr int NIGHT_START_HOUR = 21, NIGHT_END_HOUR = 8;
+    // Reads the volume file. Without one it takes the defaults from the tables, which must be loaded.
+    static void LoadVolumeData();
     static void SaveVolumeData();
     static void SetSoundVolume(SOUND_TYPE type, float volume);
     static int GetSoundVolume(SOUND_TYPE type);
@@ -38,15 +46,20 @@ class COptionParameter : public Singleton<COptionParameter> {
     static void LoadNotiData();
     static void SaveNotiData();
 
-    static NotificationJsonData& NotiData() { return Instance().noti; } // to be changed in place, then saved
+    // Callers change the record in place and then call SaveNotiData.
+    static NotificationJsonData& NotiData() { return Instance().noti; }
 
-    static std::string GetCurrentLanguage(); // its code in the server's list: "KR"
-    static std::string GetCurrentLanguageTag(); // "ko-KR"
+    // Returns the language's code in the server's list, such as "KR".
+    static std::string GetCurrentLanguage();
+    // Returns a locale tag such as "ko-KR".
+    static std::string GetCurrentLanguageTag();
     static int GetCurrentLanguageIndex();
     static void SetCurrentLanguage(int index);
-    static void SetCurrentLanguage(std::string_view device); // as the device calls it; one that is not supported: English
+    // Takes the device's name for a language. An unsupported one selects English.
+    static void SetCurrentLanguage(std::string_view device);
     static bool CheckSupportLanguage(std::string_view device);
-    static bool CheckSettingLanguage(); // one was chosen at the first launch
+    // Returns whether a language was chosen at the first launch.
+    static bool CheckSettingLanguage();
     static void SetCheckLanguage();
 
     static void LastPlayedId(std::string playerId);
@@ -56,13 +69,16 @@ class COptionParameter : public Singleton<COptionParameter> {
     static void UseLte(bool use);
     static bool AgreeAutoDownload();
     static void AgreeAutoDownload(bool agree);
-    static int GetAutoDownloadChapter(); // -1: none
+    // Returns -1 if no chapter is chosen.
+    static int GetAutoDownloadChapter();
     static void SetAutoDownloadChapter(int chapter);
-    static std::string GetShowedChapters(); // whose question has been shown: "3,12"
+    // Returns the chapters whose download question was shown, such as "3,12".
+    static std::string GetShowedChapters();
     static void SetShowedChapters(std::string chapters);
     static bool IsShowedChapter(int chapter);
     static void AddShowedChapter(int chapter);
-    using Chapters = OrderedMap<MEMBER_TYPE, int>; // the highest that each member has cleared
+    // Maps each member to the highest cleared chapter.
+    using Chapters = OrderedMap<MEMBER_TYPE, int>;
     static Chapters GetClearedChapters();
     static void SetClearedChapters(const Chapters& cleared);
     static void ClearChapter(MEMBER_TYPE member, int chapter);
@@ -73,10 +89,11 @@ class COptionParameter : public Singleton<COptionParameter> {
     static void UseVib(bool use);
 
     Value<bool> CanUseLte, CanAutoDownload;
-    Event<bool> NotiChanged; // the switches have been loaded or saved: whether all are on
+    // This is raised with the "all" switch whenever the switches are loaded or saved.
+    Event<bool> NotiChanged;
 
   private:
-    // What the preferences call it. A player's own follow his id.
+    // These are the preference keys. A player's own keys are prefixed with the player id.
     static constexpr const char *OPTION_USE_LTE = "use_lte", *OPTION_AGREE_AUTO_DOWNLOAD = "agree_with_auto_download";
     static constexpr const char* OPTION_AUTO_DOWNLOAD_CHAPTER = "auto_download_chapter";
     static constexpr const char* KEY_SHOW_CONFRIM_AUTO_DOWNLOADED_CHAPTER = "showed_chapters";

@@ -5,8 +5,10 @@
 namespace game {
 
 struct PublisherSites {
-    static std::string Help(); // terms, policies
-    static std::string Tickets(); // links of invitations; none: this zone has no such service
+    // Returns the address of the site with the terms and policies.
+    static std::string Help();
+    // Returns the address of the service that makes invitation links, or an empty text if the zone has none.
+    static std::string Tickets();
 };
 
 } // namespace game

@@ -1,15 +1,11 @@
-#include "engine/ui/input_field.h"
-#include "engine/ui/text.h"
-#include "game/player/state/player.h"
 #include "game/settings/screens/option_popup.h"
+#include "game/shared_ui/player/popup_input_text.h"
 #include "game/shared_ui/tips/popup_navigation.h"
 #include "game/shared_ui/tips/popup_tool_tip.h"
 #include "game/ui/common_popups/device_permission_popups.h"
 #include "game/ui/common_popups/popup_exit.h"
 #include "game/ui/common_popups/popup_show_as_popup.h"
 #include "game/ui/openers/common_popups.h"
-#include "game/ui/popup/base_popup.h"
-#include "game/ui/popup/popup_input_field.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -28,7 +24,7 @@ Ref<PopupToolTip> CommonPopups::ShowTootip(const DropTable& dropTable) { return 
 
 Ref<PopupToolTip> CommonPopups::ShowTootip(MEMBER_ABILITY_TYPE type) { return ShowTip(type); }
 
-Ref<PopupToolTip> CommonPopups::ShowToolTip(std::string Desc, std::string Title) { return ShowTip(Desc, Title); }
+Ref<PopupToolTip> CommonPopups::ShowToolTip(std::string DescKey, std::string Title, bool isKey) { return ShowTip(DescKey, Title, isKey); }
 
 Ref<PopupToolTip> CommonPopups::ShowTootip(Ref<CMemberCardItem> card) {
     Ref<PopupToolTip> tip = CPopupManager::SetPopupUI<PopupToolTip>(TOOLTIP_MISSION_CARD);
@@ -46,21 +42,20 @@ Ref<Popup_ShowAsPopup> CommonPopups::ShowGameObjectAsPopup(Ref<Object> go) {
     return CPopupManager::SetPopupUI<Popup_ShowAsPopup>([go](Popup_ShowAsPopup& popup) { popup.ShowAsPopup(go); });
 }
 
-Ref<BasePopup> CommonPopups::ShowInputTextPopup(std::string titleID, std::string MsgID, InputKind type, ButtonLayOutType btnType) {
-    Ref<BasePopup> popup = CPopupManager::SetPopupUI<BasePopup>(BASE_POPUP);
-    popup->SetTitle(titleID);
+Ref<PopupInputText> CommonPopups::ShowInputTextPopup(std::string titleID, std::string MsgID, InputKind type, ButtonLayOutType btnType) {
+    auto popup = CPopupManager::SetPopupUI<PopupInputText>(BASE_POPUP);
+    if (!popup) return {};
+    popup->Init();
     popup->SetMsg(MsgID);
-    popup->m_ButtonLayOut->SetLayOutType(btnType);
-    Ref<PopupInputFieldLayOut> input = popup->InitPopupInpuyFleld();
-    input->GetField()->kind = type;
-    if (const std::string& own = CPlayer::Instance().IntroduceMent; !own.empty()) input->GetField()->placeholder->SetPlayerText(own);
-    input->HasText.Bind(popup->m_ButtonLayOut.Get(),
-                        [buttons = popup->m_ButtonLayOut](bool has) { buttons->SetEnabled(FirstButton, has); });
+    popup->SetTitle(titleID);
+    popup->SetPlaceholder();
+    popup->SetContentType(type);
+    popup->SetButtonLayoutType(btnType);
     return popup;
 }
 
 Ref<OptionPopup> CommonPopups::ShowOptionPopup() {
-    return CPopupManager::SetPopupUI<OptionPopup>([](OptionPopup& popup) { popup.SwitchingTab(true); });
+    return CPopupManager::SetPopupUI<OptionPopup>([](OptionPopup& popup) { popup.Open(); });
 }
 
 Ref<Popup_DevicePermission> CommonPopups::ShowPermissionPopup(std::string textCode, Callback afterTextShow, Callback onTouch) {

@@ -19,7 +19,8 @@ namespace game {
 DESCRIBE(CircleScrollViewControl, SimpleContainer, FIELD(Visible_Min_Angle), FIELD(Visible_Max_Angle), FIELD(ANGLE_PER_ROW), FIELD(Radius),
          FIELD(MaxStageCount), FIELD(CoverObjects));
 
-static constexpr float ScreenHeight = 1920; // that its speeds are made for
+static constexpr float STAND_SCREEN_HEIGHT = 1920; // Speeds are in pixels of a screen of this height.
+static constexpr float SpeedDecay = 0.95f, MinCoastSpeed = 0.1f, PixelsPerDegree = 30;
 static constexpr float RestStep = 15; // degrees between two places of rest
 static constexpr float RestSpeed = 3; // degrees a frame, at most
 
@@ -96,7 +97,7 @@ float CircleScrollViewControl::DragDistance(Touch touch) const { return touch.mo
 
 bool CircleScrollViewControl::IsBottomMenuOpen() const { return CMainStreamMapCanvasManager::CheckMapBottomUI(false); }
 
-void CircleScrollViewControl::OnDrag(Touch touch) { moved += DragDistance(touch) * ScreenHeight / Screen::Space().height; }
+void CircleScrollViewControl::OnDrag(Touch touch) { moved += DragDistance(touch) * STAND_SCREEN_HEIGHT / Screen::Space().height; }
 
 // A notch turns to the next place of rest, in the direction in which it would drag a list.
 void CircleScrollViewControl::OnMouseWheel(float notches) {
@@ -142,13 +143,13 @@ void CircleScrollViewControl::OnFrame() {
         mouseTarget.reset();
         DeltaY = 0;
     }
-    DeltaY *= 0.95f;
-    if (std::abs(DeltaY) < 0.1f) DeltaY = 0;
+    DeltaY *= SpeedDecay;
+    if (std::abs(DeltaY) < MinCoastSpeed) DeltaY = 0;
 
     float before = currentAngle, lowest = GetMaxAngle();
     if (mouseTarget) currentAngle += TurnToMouseTarget();
-    else currentAngle += (pressed ? 0 : Pull()) - DeltaY / 30;
-    if (!pressed && before > 0) currentAngle = std::max(currentAngle, 0.f);
+    else currentAngle += (pressed ? 0 : Pull()) - DeltaY / PixelsPerDegree;
+    if (!pressed && before > GetMinAngle()) currentAngle = std::max(currentAngle, GetMinAngle());
     if (!pressed && before < lowest) currentAngle = std::min(currentAngle, lowest);
     if (currentAngle == before) return;
     RotateMove();

@@ -21,6 +21,10 @@ class CircleScrollViewControl : public SimpleContainer {
     void Init() override;
     void AddItem(Ref<Object> row) override;
     void RotateToMaxPosition(int openedStage); // so that this stage can be seen; nobody is told
+
+    // The angle stays between GetMaxAngle, which is 0 or negative, and GetMinAngle.
+    static constexpr float GetMinAngle() { return 0; }
+
     virtual float GetMaxAngle() const;
     virtual float GetFocusAngle(int openedStage) const;
 

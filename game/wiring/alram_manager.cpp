@@ -37,7 +37,7 @@ void CAlramManager::SetAlram(const AlramData& alarm) {
     hub.ScenarioOpen = alarm.scn_open;
     if (alarm.mobile) SetMobileAlarm(*alarm.mobile);
     if (alarm.shop > 0 && hub.Shop != alarm.shop)
-        for (const Json& offer : alarm.shop_list) hub.offers.push_back(ShopManager::ProductOf(offer));
+        for (const Json& offer : alarm.shop_list) hub.HookShopList.push_back(ShopManager::ProductOf(offer));
     hub.Shop = alarm.shop;
 }
 
@@ -65,26 +65,26 @@ void CAlramManager::LevelupAlramProcess() {
 void CAlramManager::SetMobileAlarm(MobileAlarm alarm) {
     if (alarm.GetEventId() < 0) return;
     for (auto* list : {&alarm.call, &alarm.sms, &alarm.sns})
-        for (MobileGroupDB& event : *list) Instance().downloading[event.GroupID] = event;
+        for (MobileGroupDB& event : *list) Instance().mobileEvents[event.GroupID] = event;
     BackgroundDownloadDataManager::OnReceivedMobileEvent(alarm);
 }
 
 void CAlramManager::OnDownloaded(std::string tag) {
     if (!tag.starts_with("mobile_event")) return;
     long group = std::atol(tag.c_str() + tag.rfind('/') + 1);
-    const MobileGroupDB* event = downloading.Find(group);
+    const MobileGroupDB* event = mobileEvents.Find(group);
     if (!event) return;
-    ready[group] = *event;
-    downloading.Remove(group);
+    eventQueue[group] = *event;
+    mobileEvents.Remove(group);
 }
 
-void CAlramManager::ClearMobileEvent() { Instance().ready.Clear(); }
+void CAlramManager::ClearMobileEvent() { Instance().eventQueue.Clear(); }
 
 void CAlramManager::ClearPending() {
     CAlramManager& hub = Instance();
-    hub.downloading.Clear();
-    hub.ready.Clear();
-    hub.offers.clear();
+    hub.mobileEvents.Clear();
+    hub.eventQueue.Clear();
+    hub.HookShopList.clear();
     hub.Shop = 0;
 }
 
@@ -93,14 +93,14 @@ static bool IsCall(MOBILE_TYPE type) { return type == MOBILE_TYPE::VOICE_CALL ||
 Async<> CAlramManager::AnnounceWhenFree() {
     for (;;) {
         co_await RealSeconds(1);
-        if (WaitCount > 0 || runningSequences > 0 || ready.Size() == 0) continue;
+        if (WaitCount > 0 || runningSequences > 0 || eventQueue.Size() == 0) continue;
         MobileAlarm events;
-        for (auto& [group, event] : ready) {
+        for (auto& [group, event] : eventQueue) {
             if (event.Type_ == MOBILE_TYPE::SMS) events.sms.push_back(event);
             else if (IsCall(event.Type_)) events.call.push_back(event);
             else if (event.Type_ == MOBILE_TYPE::SNS) events.sns.push_back(event);
         }
-        ready.Clear();
+        eventQueue.Clear();
         Run(SetMobileprocess(events));
     }
 }
@@ -156,7 +156,7 @@ Async<> CAlramManager::ConfirmMobileNotification(long group) {
 
 // Offers.
 Async<> CAlramManager::ShowHookShop() {
-    auto& offers = Instance().offers;
+    auto& offers = Instance().HookShopList;
     if (offers.empty()) co_return;
     ShopData offer = offers.front();
     offers.pop_front();
@@ -167,9 +167,10 @@ Async<> CAlramManager::ShowHookShop() {
 }
 
 Async<> CAlramManager::OfferBought(int packageType) {
+    constexpr int LeadsToNextOffer = 1;
     ShopManager::ForceUpdateShopList();
     if (co_await AskToOpenMailbox()) CPopupManager::ShowMail(int(MailTab::Package));
-    else if (packageType == 1) co_await ShowHookShop();
+    else if (packageType == LeadsToNextOffer) co_await ShowHookShop();
 }
 
 } // namespace game

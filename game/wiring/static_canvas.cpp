@@ -1,6 +1,7 @@
 // The static canvas's services that reach into features: crash reports, plugins, the app badge and the server's notice.
 #include "game/ui/canvas/static_canvas.h"
 #include "engine/scene/template.h"
+#include "engine/text/format.h"
 #include "engine/text/utf.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/net/cdn/cdn_config_manager.h"
@@ -16,22 +17,52 @@ namespace game {
 
 void CStaticCanvas::OnStart() { CCorvaneCrashReport::Init(); }
 
+namespace {
+
+struct Plugin {
+    const char* layout;
+    // The canvas's field that refers to the object, or null.
+    Ref<Object> CStaticCanvas::* field = nullptr;
+    bool isUnique = true;
+};
+
+// In the order of PLUGIN_TYPE.
+constexpr Plugin Plugins[] = {
+    {"StaticCanvasSubObject/PopupLayer", &CStaticCanvas::PopupLayer, false},
+    {"StaticCanvasSubObject/RewardEffectLayer", &CStaticCanvas::RewardEffectLayer, false},
+    {"StaticCanvasSubObject/MobilePopupLayer", &CStaticCanvas::MobilePopupLayer, false},
+    {"StaticCanvasSubObject/TutorialTouchEffectController"},
+    {"StaticCanvasSubObject/FacebookCreateGameObject"},
+    {"StaticCanvasSubObject/iOSCommunicate"},
+    {"StaticCanvasSubObject/BackgroundDownloadProgress"},
+    {"StaticCanvasSubObject/loading", &CStaticCanvas::loadingObject},
+    {"StaticCanvasSubObject/Notifications"},
+    {"StaticCanvasSubObject/TouchFxController", &CStaticCanvas::touchFxControllerObject},
+    {"StaticCanvasSubObject/NetworkLoading", &CStaticCanvas::networkLoadingObject},
+    {"StaticCanvasSubObject/ErrorPopupLayer", &CStaticCanvas::ErrorPopupLayer, false},
+};
+
+} // namespace
+
 void CStaticCanvas::AddStaticCanvasPluginObject(PLUGIN_TYPE type) {
-    static constexpr const char* names[] = {"BackgroundDownloadProgress", "TutorialTouchEffectController", "FacebookCreateGameObject"};
-    std::string name = names[type];
-    if (ScreenRootObject->Find(name)) return;
+    const Plugin& plugin = Plugins[type];
+    const std::string layout = plugin.layout;
+    const std::string name = layout.substr(layout.rfind('/') + 1);
+    if (plugin.isUnique && ScreenRootObject->Find(name)) return;
     try {
-        Ref<Object> plugin = Template::Load("StaticCanvasSubObject/" + name)->Copy(ScreenRootObject, name);
+        Ref<Object> object = Template::Load(layout)->Copy(ScreenRootObject, name);
+        if (plugin.field) this->*plugin.field = object;
         if (type != BACKGROUND_DOWNLOAD_PROGRESS) return;
-        plugin->SetSiblingIndex(0);
-        plugin->Get<BackgroundDownloadProgress>()->Initialize();
+        object->SetSiblingIndex(0);
+        object->Get<BackgroundDownloadProgress>()->Initialize();
     } catch (const LayoutError& error) {
         Log(LogLevel::Warning, error.what());
     }
 }
 
-Async<> CStaticCanvas::ClearBadge() { // the player has come to stay
-    co_await RealSeconds(3);
+Async<> CStaticCanvas::ClearBadge() {
+    constexpr double DebounceSeconds = 3;
+    co_await RealSeconds(DebounceSeconds);
     CNativeManager::ClearNotification();
 }
 
@@ -52,14 +83,15 @@ static RealTimeNotice NoticeNow() { // the server's last word; none: an empty on
 }
 
 Async<> CStaticCanvas::ShowNotice() {
-    constexpr long longest = 7 * 24 * 60; // minutes
+    constexpr long LongestGapMinutes = 7 * 24 * 60, LongestShowSeconds = 60;
+    constexpr double SecondsPerMinute = 60;
     for (;;) {
         RealTimeNotice now = NoticeNow();
         std::string message = MessageOf(now);
-        int seconds = std::min(std::atoi(now.show_time.c_str()), 60);
-        if (message.empty() || seconds <= 0) co_return;
-        Toast::MakeTextForContent(message, MSG_TYPE::Notice, float(seconds));
-        co_await RealSeconds(60.0 * double(std::clamp(now.gap_time, 1L, longest)));
+        std::optional<long> seconds = ToInteger(now.show_time);
+        if (message.empty() || !seconds) co_return;
+        Toast::MakeTextForContent(message, MSG_TYPE::Notice, float(std::clamp(*seconds, 0L, LongestShowSeconds)));
+        co_await RealSeconds(SecondsPerMinute * double(std::clamp(now.gap_time, 1L, LongestGapMinutes)));
         if (now.gap_time <= 0 || Time::Utc() / 1000 > NoticeNow().end_ts) co_return;
     }
 }

@@ -394,12 +394,12 @@ TEST_F(GameLogs, PriceKindsHaveTheirOwnNumbers) {
 
 TEST_F(GameLogs, AnUnreadableContextIsDroppedAndTheAnswerGoesOn) {
     PacketAnswer answer{PACKET_ID::SHOP_BUY};
-    TakeCommonData(answer, Json::Parse(R"({"zqlog": "broken", "rw": {"gold": 5}})"));
+    ResponseCommonProcess(answer, Json::Parse(R"({"zqlog": "broken", "rw": {"gold": 5}})"));
     EXPECT_EQ(answer.Reward.gold, 5);
     EXPECT_FALSE(CPlayer::GetLogInfo().GetFreeCrystal);
     EXPECT_EQ(CPlayer::GetLogInfo().Topclear1, 5);
 
-    TakeCommonData(answer, Json::Parse(R"({"zqlog": {"GetFreeCrystal": "x", "GetMailbox": 3}, "rw": {"gold": 6}})"));
+    ResponseCommonProcess(answer, Json::Parse(R"({"zqlog": {"GetFreeCrystal": "x", "GetMailbox": 3}, "rw": {"gold": 6}})"));
     EXPECT_EQ(answer.Reward.gold, 6);
     EXPECT_FALSE(CPlayer::GetLogInfo().GetFreeCrystal);
 }

@@ -122,6 +122,13 @@ TEST_F(OptionScreens, SwitchesFollowEachOther) {
     EXPECT_FALSE(COptionParameter::NotiData()[ePlan]);
 }
 
+TEST_F(OptionScreens, TheAllSwitchCatchesUpWithThePushService) {
+    COptionParameter::NotiData()[eEvent] = true; // The service's answer sets only this switch.
+    Tap(At("Box/Game/Common/Notification"));
+    EXPECT_TRUE(At("Notification/Box/All/Switch/On")->IsActiveSelf());
+    EXPECT_EQ(TextOf(At("Box/Game/Common/Notification/State")), "All notifications On");
+}
+
 TEST_F(OptionScreens, TheBackKeyClosesWhatLiesOnTop) {
     Tap(At("Box/Game/Common/Notification"));
     CPopupManager::BackKeyEvent();
@@ -133,12 +140,14 @@ TEST_F(OptionScreens, TheBackKeyClosesWhatLiesOnTop) {
     Play(1);
     Ref<Object> card = At("CardZoom/Card");
     ASSERT_TRUE(card);
+    EXPECT_FALSE(At("Box/Account/AccountContent/Profile/Buttons/Zoom")->IsActive());
     EXPECT_NEAR(MiddleOf(card).x, 0, 1);
     EXPECT_NEAR(MiddleOf(card).y, 0, 1);
     CPopupManager::BackKeyEvent();
     Play(1.1);
     EXPECT_EQ(At("Box/Account/AccountContent/Profile/Card"), card);
     EXPECT_EQ(card->GetPlacement().scale, Vec3(1, 1, 1));
+    EXPECT_TRUE(At("Box/Account/AccountContent/Profile/Buttons/Invite")->IsActive());
     CPopupManager::BackKeyEvent();
     EXPECT_FALSE(CPopupManager::HasSomePopup());
     EXPECT_FLOAT_EQ(CSoundManager::GetVolumeBySoundType(SOUND_TYPE::BGM), 0.24f); // it stays in the background

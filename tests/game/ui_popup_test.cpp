@@ -8,10 +8,12 @@
 #include "game/data/shared_parameter.h"
 #include "game/patch/screens/popup_data_down.h"
 #include "game/player/state/player.h"
+#include "game/shared_ui/player/popup_input_text.h"
 #include "game/shared_ui/player/slot_item.h"
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/common_popups/popup_exit.h"
+#include "game/ui/common_popups/prev_transform.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_input_field.h"
@@ -294,6 +296,30 @@ TEST_F(Popups, ShowTextsAsTheyAreWhateverIsInThem) {
         stage.Step();
         CPopupManager::RemovePopup(popup);
     }
+}
+
+TEST_F(Popups, ANewLayerTakesOverButOtherPluginsAreAddedOnce) {
+    const int children = canvas->ScreenRootObject->ChildCount();
+    canvas->AddStaticCanvasPluginObject(CStaticCanvas::LOADING);
+    canvas->AddStaticCanvasPluginObject(CStaticCanvas::IOS_COMMUNICATE);
+    EXPECT_EQ(canvas->ScreenRootObject->ChildCount(), children);
+    canvas->AddStaticCanvasPluginObject(CStaticCanvas::POPUP_LAYER);
+    Ref<BasePopup> alert = CPopupManager::Alert("message");
+    EXPECT_EQ(alert->GetObject().Parent().SiblingIndex(), children);
+}
+
+TEST_F(Popups, AMovedObjectReturnsToItsRecordedPlace) {
+    Ref<Object> home = Object::Create("home"), widget = Object::Create("widget", home);
+    widget->SetPosition({10, 20, 0});
+    Ref<PrevTransform> previous = widget->Add<PrevTransform>();
+    previous->SavePrevParent();
+    widget->SetParent(canvas->PopupLayer);
+    widget->SetPosition({});
+    widget->SetScale({2, 2, 2});
+    previous->ReturnToPrevParent();
+    EXPECT_EQ(home->Child(0), widget);
+    EXPECT_EQ(widget->GetPlacement().position, Vec3(10, 20, 0));
+    EXPECT_EQ(widget->GetPlacement().scale, Vec3(1, 1, 1));
 }
 
 TEST_F(Popups, AnInputsHintShowsThePlayersWordsAsWritten) {

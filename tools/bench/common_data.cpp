@@ -45,7 +45,7 @@ const Bench commonData("common_data", [] {
                             CInventoryManager::Instance().Clear();
                             return Milliseconds([&text] {
                                 PacketAnswer answer{};
-                                TakeCommonData(answer, Json::Parse(text));
+                                ResponseCommonProcess(answer, Json::Parse(text));
                             });
                         }),
                  "ms");

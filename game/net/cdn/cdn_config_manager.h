@@ -12,25 +12,37 @@ class CDNConfigManager : public Singleton<CDNConfigManager> {
     // The launcher's three steps. They throw what stands in cdn_exceptions.h, and CommonClientException without a configuration.
     static Async<> CDNConfigDataSave() { return Instance().ChooseServer(); }
 
-    static void CheckCDNConfig(); // also throws NeedClientUpdateException and BelowMaintenanceException
-    static void CheckCDNConfig_Region(); // after the sign-in
+    // This also throws NeedClientUpdateException and BelowMaintenanceException.
+    static void CheckCDNConfig();
+    // Call this after the sign-in, which decides the region.
+    static void CheckCDNConfig_Region();
 
     // Throw BelowMaintenanceException when the player has to stay out. A notice shows by then; its button starts the game anew.
     static void MaintenanceCheck();
     static void BelowMaintenanceCheck();
 
-    static Async<std::string> GetConfigFromCdn(std::string address); // throws CommonClientException
-    static std::string GetConfigFromResources(); // the one that this build has brought along; none: ""
-    static std::vector<std::string> GetSamServerName(); // of this client's version, where there is a choice
-    static std::string GetTimeFormat(double seconds); // with days from the second one on
+    // Throws CommonClientException when all attempts have failed.
+    static Async<std::string> GetConfigFromCdn(std::string address);
+    // Returns the built-in configuration, or an empty text.
+    static std::string GetConfigFromResources();
+    // Returns the names of the server types for this app version if there are several, or else an empty list.
+    static std::vector<std::string> GetSamServerName();
+    // Formats a duration as hours, minutes and seconds, with days from two days on.
+    static std::string GetTimeFormat(double seconds);
 
-    static std::string GetLanguage(int index); // its code; beyond the list: "EN"
+    // Returns the language code at this index, or "EN" beyond the list.
+    static std::string GetLanguage(int index);
     static int GetLanguageIndex(const std::string& code);
-    static bool IsEnbleLogin(const std::string& version, const std::string& limit); // above the limit
+    // Returns whether the version is strictly above the limit.
+    static bool IsEnbleLogin(const std::string& version, const std::string& limit);
 
-    std::optional<ServerListData> curServerData; // the chosen entry
+    // This is the chosen server entry.
+    std::optional<ServerListData> curServerData;
+    // The version of the server type whose entry was chosen.
+    std::string m_ServerTypeVersion;
     std::string market_url, termsofuse_url, privacy_url;
-    float drmDelay = 1.2f; // after a voice call, until taps count again
+    // The voice call screen ignores taps for this many seconds.
+    float drmDelay = 1.2f;
     Value<bool> isMaintenance = false, isUseCoupon = true, isFakeAdIOS = true, isUseChinaRNAuth = false;
 
   private:
@@ -38,7 +50,7 @@ class CDNConfigManager : public Singleton<CDNConfigManager> {
     void ApplyCountry();
     void CheckUpdate() const;
     void ShowMaintenancePopup(const MaintenanceMessage& texts);
-    Async<> Notice(std::string title, std::string body, std::int64_t end);
+    Async<> MaintenanceTimeChange(std::string title, std::string body, std::int64_t end);
 
     CDNConfig m_CdnConfigData;
 };

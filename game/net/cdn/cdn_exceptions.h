@@ -14,9 +14,14 @@ class CDNConfigException : public std::runtime_error {
     ERROR_CODE Code;
 };
 
-class CDNConfigParsingExepction : public CDNConfigException { // not JSON: the message tells where
+// The file is not valid JSON.
+class CDNConfigParsingExepction : public CDNConfigException {
   public:
-    explicit CDNConfigParsingExepction(const std::string& error) : CDNConfigException(error, ERROR_CODE::CDN_CONFIG_PARSING) {}
+    explicit CDNConfigParsingExepction(const std::string& error)
+        : CDNConfigException(error, ERROR_CODE::CDN_CONFIG_PARSING), Error(error) {}
+
+    // The JSON reader's own message.
+    std::string Error;
 };
 
 class NotFoundServerCDNConfigException : public CDNConfigException {
@@ -32,6 +37,7 @@ class NotFoundServerInLowerVersions : public CDNConfigException {
                              ERROR_CODE::CDN_CONFIG_NOT_FOUND_SERVER_IN_LOWER_VERSIONS) {}
 };
 
-class MaintenanceException : public std::exception {}; // ends the launcher's check as a BelowMaintenanceException does
+// Ends the launcher's check, as BelowMaintenanceException does.
+class MaintenanceException : public std::exception {};
 
 } // namespace game

@@ -6,6 +6,6 @@
 namespace game {
 
 // Each member goes to the features that keep it, in the answer's order. Throws at one that makes no sense; those before it count.
-void TakeCommonData(PacketAnswer& answer, const Json& members);
+void ResponseCommonProcess(PacketAnswer& answer, const Json& members);
 
 } // namespace game

@@ -5,6 +5,7 @@
 
 namespace game {
 
-void ShowIntimacyPopups(const std::vector<RewardDB::intimacyReward>& gains); // after whoever has asked has gone on
+// The popups begin on the next frame, after the request's sender has handled the answer.
+void IntimacyProcess(const std::vector<RewardDB::intimacyReward>& gains);
 
 } // namespace game

@@ -21,6 +21,7 @@ using Key = AnswerKeys;
 
 namespace {
 
+constexpr int SilentRetries = PacketDefine::RETRY_COUNT_FOR_NETWORK_ERROR, MaxRetries = 2 * SilentRetries;
 constexpr int MostCounter = std::numeric_limits<int>::max() - 1;
 
 struct Session : Host { // whatever is under way ends with it, indicators and questions included
@@ -75,7 +76,15 @@ Async<> PlayerAsksAgain() {
     co_await Until([&asked] { return asked.Ended(); });
 }
 
-PacketAnswer Take(PACKET_ID id, const std::string& text) {
+// Waits until a request that has failed this often may be sent again. After the last retry the game restarts instead.
+Async<> CheckNetworkError(int retryCount) {
+    if (retryCount < SilentRetries) co_await RealSeconds(PacketDefine::RETRY_DELAY_FOR_NETWORK_ERROR);
+    else if (retryCount < MaxRetries) co_await PlayerAsksAgain();
+    else co_await CPopupManager::RestartGamePopupByNetworkError();
+}
+
+// Applies an answer's envelope and common data, or throws PacketException.
+PacketAnswer OnFinish(PACKET_ID id, const std::string& text) {
     Json answer = Json::Parse(text);
     auto code = ERROR_CODE(IntOr(answer[Key::STR_RESP_ERROR], int(UNKNOWN_ERROR)));
     if (code != SUCCESS) Refuse(id, code, answer);
@@ -86,13 +95,13 @@ PacketAnswer Take(PACKET_ID id, const std::string& text) {
     Json common = Opened(answer[Key::STR_RESP_COMMON_DATA]);
     if (!answer[Key::STR_RESP_ID] || common.GetKind() != Json::Kind::Object) Refuse(id, UNKNOWN_ERROR, answer);
     try {
-        TakeCommonData(result, common);
+        ResponseCommonProcess(result, common);
     } catch (const std::exception& failure) {
         Log(LogLevel::Error, Format("the common data of packet {0}: {1}", int(id), failure.what()));
         Refuse(id, UNKNOWN_ERROR, answer);
     }
     if (!answer.Has(Key::STR_RESP_SYSTEM_DATA)) Refuse(id, UNKNOWN_ERROR, answer);
-    ShowIntimacyPopups(result.Reward.intimacy);
+    IntimacyProcess(result.Reward.intimacy);
     return result;
 }
 
@@ -102,23 +111,19 @@ Async<PacketAnswer> Session::Exchange(PACKET_ID id, std::string body, Indicator 
     std::optional<NetworkLoading> loading;
     if (showLoadingUI == Indicator::Shown) loading.emplace();
 
-    for (int failures = 1;; ++failures) {
+    for (int retryCount = 0;; ++retryCount) {
         HttpResponse response = co_await Http::Send(request);
         if (response.State == HttpState::Finished) {
             loading.reset();
-            co_return Take(id, response.Text);
+            co_return OnFinish(id, response.Text);
         }
         if (request.IsSentOnce) {
             loading.reset();
             Refuse(id, SHOP_CANT_BUYABLE);
         }
-        if (!loading) loading.emplace();
-        if (failures <= PacketDefine::RETRY_COUNT_FOR_NETWORK_ERROR) co_await RealSeconds(PacketDefine::RETRY_DELAY_FOR_NETWORK_ERROR);
-        else if (failures <= 2 * PacketDefine::RETRY_COUNT_FOR_NETWORK_ERROR) co_await PlayerAsksAgain();
-        else {
-            loading.reset();
-            co_await CPopupManager::RestartGamePopupByNetworkError();
-        }
+        if (retryCount >= MaxRetries) loading.reset();
+        else if (!loading) loading.emplace();
+        co_await CheckNetworkError(retryCount);
     }
 }
 

@@ -8,26 +8,34 @@ namespace game {
 
 struct MailDB;
 
-enum class Indicator : bool { Hidden, Shown }; // that something is under way: it takes every tap
+// Says whether a request shows the network indicator, which blocks all taps.
+enum class Indicator : bool { Hidden, Shown };
 
 struct PacketAnswer {
     PACKET_ID Id;
-    Json Data; // "d": the packet's own
-    RewardDB Reward; // what the answer has granted
+    // This is the answer's member "d".
+    Json Data;
+    // This holds what the answer has granted.
+    RewardDB Reward;
 };
 
 class Packet {
   public:
     static Async<PacketAnswer> SendData(PACKET_ID packetID, std::string sendData, Indicator showLoadingUI);
-    static void ForgetAll(); // the game starts anew: answers that are still to come are for nobody
+    // Aborts all pending requests when the game restarts.
+    static void ForgetAll();
 
     // What was got and used, as texts for the game logs: "<id>-<count>" of each, with "," between them.
     using Items = std::vector<RewardDB::itemReward>;
-    static std::string Log_GetItemIdx(const Items& items, bool bInvenInfo = false); // bInvenInfo: what the player owns of all of them
+    // With bInvenInfo, it lists the owned count of every entry instead of the gains.
+    static std::string Log_GetItemIdx(const Items& items, bool bInvenInfo = false);
     static std::string Log_UseItemIdx(const Items& items);
-    static std::string Log_BefItemIdx(const Items& items); // what the player owned before
-    static std::string Log_GeMailIdx(const std::vector<MailDB>& mails, bool bIdx); // bIdx: their own ids, else what they bring
-    static void SendCorvaneLog(int logId, int detailId, const Json& log); // an empty one is none
+    // Lists the counts that the player owned before.
+    static std::string Log_BefItemIdx(const Items& items);
+    // Lists the mails' ids with bIdx, and their attachments without it.
+    static std::string Log_GeMailIdx(const std::vector<MailDB>& mails, bool bIdx);
+    // An empty log is not sent.
+    static void SendCorvaneLog(int logId, int detailId, const Json& log);
 };
 
 } // namespace game

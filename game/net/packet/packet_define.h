@@ -11,10 +11,13 @@ class PacketDefine : public Singleton<PacketDefine>, public AnswerKeys {
   public:
     PacketDefine();
     static constexpr int RETRY_COUNT_FOR_NETWORK_ERROR = 3;
-    static constexpr double RETRY_DELAY_FOR_NETWORK_ERROR = 1, UsualTimeOut = 60; // in seconds, as all here
+    // All times here are in seconds.
+    static constexpr double RETRY_DELAY_FOR_NETWORK_ERROR = 1, UsualTimeOut = 60;
 
-    void SetServers(const std::string& game, const std::string& login); // their addresses
-    std::string HOST_NAME_GAME, HOST_NAME_LOGIN; // none: nothing can be sent yet
+    // Takes the addresses of the game server and the login server.
+    void SetServers(const std::string& game, const std::string& login);
+    // Nothing can be sent while these are empty.
+    std::string HOST_NAME_GAME, HOST_NAME_LOGIN;
     // The country's "retry" setting. Requests themselves count with RETRY_COUNT_FOR_NETWORK_ERROR.
     int RETRY_COUNT_FOR_ERROR_POPUP = 3;
     double HTTP_CONNECT_TIMEOUT = UsualTimeOut, HTTP_TIMEOUT = UsualTimeOut;

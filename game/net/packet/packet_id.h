@@ -164,6 +164,10 @@ enum class PACKET_ID {
     AGENCY_SCHEDULE_REFRESH = 1405,
     AGENCY_MEMBER_CONDITION_UP = 1411,
     AGENCY_MEMBER_CONDITION = 1412,
+    // Reserved for test servers; the game never sends them
+    TEST_ADD_INTIMACY = 9901,
+    TEST_ADD_ITEM = 9903,
+    TEST_START = 9999,
 };
 const engine::EnumName* NamesOf(PACKET_ID);
 

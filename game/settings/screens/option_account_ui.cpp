@@ -28,6 +28,7 @@ DESCRIBE(OptionAccountUI, Component, FIELD(_membershipCard, "Profile/Card"), FIE
 
 void OptionAccountUI::OnWake() {
     SetCard();
+    SetDirecting();
     SetSocial();
     SetEtcButton();
     _versionTxt->SetText(GetStringFormat("Setting_Version_Info", SarviVersionDEF::GetBuildVersion(-1)));
@@ -43,20 +44,30 @@ void OptionAccountUI::SetCard() {
     _idCode->SetPlayerText(CPlayer::GetStatusLoginValue(PLAYER_STATUS::SOVEL));
     _dateTxt->SetText(ShortDate(CPlayer::GetStatusLoginValue(PLAYER_STATUS::JOIN_TIME)));
     _inviteBtn->Bind(this, &OptionAccountUI::Invite);
+}
 
+void OptionAccountUI::SetDirecting() {
     _cardZoomBG = GetObject().InParents<Popup>()->GetObject().Find("CardZoom");
     _zoomBtn->Bind(this, &OptionAccountUI::ZoomInMembershipCard);
     _membershipCard->Bind(this, &OptionAccountUI::ZoomOutMembershipCard);
     _cardZoomBG->Find("Dimm")->Get<Button>()->Bind(this, &OptionAccountUI::ZoomOutMembershipCard);
 }
 
+constexpr float ZoomSeconds = 1, ZoomScale = 3.5f, ZoomAngle = 90;
+
+void OptionAccountUI::ShowZoomBackground(bool isZoomed) {
+    _cardZoomBG->SetActive(isZoomed);
+    _zoomBtn->SetActive(!isZoomed);
+    _inviteBtn->SetActive(!isZoomed);
+}
+
 void OptionAccountUI::ZoomInMembershipCard() {
     Object& card = _membershipCard->GetObject();
     zoomed.emplace(&card, _cardZoomBG);
-    _cardZoomBG->SetActive(true);
-    MoveToWorld(card, _cardZoomBG->GetWorldPosition(), 1);
-    TurnTo(card, {0, 0, 90}, 1);
-    ScaleTo(card, {3.5f, 3.5f, 1}, 1);
+    ShowZoomBackground(true);
+    MoveToWorld(card, _cardZoomBG->GetWorldPosition(), ZoomSeconds);
+    TurnTo(card, {0, 0, ZoomAngle}, ZoomSeconds);
+    ScaleTo(card, {ZoomScale, ZoomScale, 1}, ZoomSeconds);
 }
 
 void OptionAccountUI::ZoomOutMembershipCard() {
@@ -65,11 +76,11 @@ void OptionAccountUI::ZoomOutMembershipCard() {
     Tween::StopAll(&card);
     Placement large = card.GetPlacement();
     zoomed.reset(); // it stands where it belongs, and shrinks there
-    _cardZoomBG->SetActive(false);
+    ShowZoomBackground(false);
     card.SetScale(large.scale);
     card.SetAngles(large.angles);
-    TurnTo(card, {}, 1);
-    ScaleTo(card, {1, 1, 1}, 1);
+    TurnTo(card, {}, ZoomSeconds);
+    ScaleTo(card, {1, 1, 1}, ZoomSeconds);
 }
 
 Async<> OptionAccountUI::Invite() {
@@ -82,34 +93,45 @@ Async<> OptionAccountUI::Invite() {
 }
 
 // Channels.
-static constexpr int channels[] = {CorvaneS::Google::CHANNEL_CODE, CorvaneS::EmailAuth::CHANNEL_CODE, CorvaneS::Facebook::CHANNEL_CODE,
-                                   CorvaneS::Twitter::CHANNEL_CODE};
+static constexpr int list_channel_code[] = {CorvaneS::Google::CHANNEL_CODE, CorvaneS::EmailAuth::CHANNEL_CODE,
+                                            CorvaneS::Facebook::CHANNEL_CODE, CorvaneS::Twitter::CHANNEL_CODE};
 
 void OptionAccountUI::SetSocial() {
-    for (int i = 0; i < int(std::size(channels)); ++i) {
-        _socialBtn[2 * i]->Bind(this, [this, i] { return PressChannel(channels[i], false); });
-        _socialBtn[2 * i + 1]->Bind(this, [this, i] { return PressChannel(channels[i], true); });
+    for (int i = 0; i < int(std::size(list_channel_code)); ++i) {
+        _socialBtn[2 * i]->Bind(this, [this, i] { return PressChannel(list_channel_code[i], false); });
+        _socialBtn[2 * i + 1]->Bind(this, [this, i] { return PressChannel(list_channel_code[i], true); });
     }
     ReplaceChannerlConnectRewardLink();
-    _emailSetting->Bind(this, &OptionAccountUI::SettingEmail);
+    _emailSetting->Bind(this, &OptionAccountUI::PressEmailSetting);
 }
 
 void OptionAccountUI::ReplaceChannerlConnectRewardLink() {
-    for (int code : channels) SetChannelConnectingButtonState(code, CCorvaneSDK::IsExistChannelID(code));
+    for (int code : list_channel_code) SetChannelConnectingButtonState(code);
 }
 
-void OptionAccountUI::ReplaceGameCenterStatus() {
+bool OptionAccountUI::returnGameCenterState() {
     using CorvaneS::GameCenter;
-    bool isLinked = CCorvaneSDK::IsExistChannelID(GameCenter::CHANNEL_CODE) && GameCenter::IsAuthenticated() &&
-                    !CorvaneS::Session::GetConnectedChannelsByAuthServer().empty();
-    SetChannelConnectingButtonState(GameCenter::CHANNEL_CODE, isLinked);
+    return CCorvaneSDK::IsExistChannelID(GameCenter::CHANNEL_CODE) && GameCenter::IsAuthenticated() &&
+           !CorvaneS::Session::GetConnectedChannelsByAuthServer().empty();
 }
 
-void OptionAccountUI::SetChannelConnectingButtonState(int channelCode, bool isLinked) {
-    int channel = int(std::find(std::begin(channels), std::end(channels), channelCode) - std::begin(channels));
-    if (channel == int(std::size(channels))) return;
-    _socialBtn[2 * channel]->SetActive(isLinked);
-    _socialBtn[2 * channel + 1]->SetActive(!isLinked);
+void OptionAccountUI::ReplaceGameCenterStatus() { ResultChannelButtonStatus(CorvaneS::GameCenter::CHANNEL_CODE, returnGameCenterState()); }
+
+// Returns the index of the first of the channel's two buttons, or -1 if it has none.
+static int GetSocialBtnIndex(int channelCode) {
+    const int* channel = std::ranges::find(list_channel_code, channelCode);
+    return channel == std::end(list_channel_code) ? -1 : 2 * int(channel - list_channel_code);
+}
+
+void OptionAccountUI::SetChannelConnectingButtonState(int channelCode) {
+    ResultChannelButtonStatus(channelCode, CCorvaneSDK::IsExistChannelID(channelCode));
+}
+
+void OptionAccountUI::ResultChannelButtonStatus(int channelCode, bool isLinked) {
+    const int index = GetSocialBtnIndex(channelCode);
+    if (index < 0) return;
+    _socialBtn[index]->SetActive(isLinked);
+    _socialBtn[index + 1]->SetActive(!isLinked);
 }
 
 Async<> OptionAccountUI::PressChannel(int channelCode, bool connect) {
@@ -120,8 +142,17 @@ Async<> OptionAccountUI::PressChannel(int channelCode, bool connect) {
 Async<> OptionAccountUI::ConnectChannel(int channelCode, bool connect) {
     bool isLinked =
         connect ? co_await CCorvaneSDK::ConnectToChannel(channelCode) : co_await CCorvaneSDK::DisconnectFromChannel(channelCode);
-    SetChannelConnectingButtonState(channelCode, isLinked);
+    ChannelConnectionCB(channelCode, isLinked);
+}
+
+void OptionAccountUI::ChannelConnectionCB(int channelCode, bool isLinked) {
+    ResultChannelButtonStatus(channelCode, isLinked);
     if (isLinked) OnChannelLinked(channelCode);
+}
+
+Async<> OptionAccountUI::PressEmailSetting() {
+    Run(SettingEmail());
+    co_await TapPause(LongTapPause);
 }
 
 Async<> OptionAccountUI::SettingEmail() {

@@ -17,7 +17,10 @@ class OptionAccountUI : public Component {
     bool IsZoom() const { return zoomed.has_value(); }
 
     void ZoomOutMembershipCard();
-    void ReplaceChannerlConnectRewardLink(); // the channels, as they are linked now
+    // Refreshes the buttons of every channel.
+    void ReplaceChannerlConnectRewardLink();
+    // Returns whether the account is linked to the platform's game center, and its player is signed in there.
+    static bool returnGameCenterState();
     void ReplaceGameCenterStatus();
 
   private:
@@ -28,16 +31,24 @@ class OptionAccountUI : public Component {
     void SetEtcButton();
     void ZoomInMembershipCard();
     Async<> Invite();
-    void SetChannelConnectingButtonState(int channelCode, bool isLinked); // not every channel has buttons here
+    void SetDirecting();
+    void ShowZoomBackground(bool isZoomed);
+    void SetChannelConnectingButtonState(int channelCode);
+    // Shows the channel's "linked" or "not linked" button. Not every channel has a pair.
+    void ResultChannelButtonStatus(int channelCode, bool isLinked);
+    void ChannelConnectionCB(int channelCode, bool isLinked);
     Async<> PressChannel(int channelCode, bool connect);
     Async<> ConnectChannel(int channelCode, bool connect);
+    Async<> PressEmailSetting();
     Async<> SettingEmail();
 
     Ref<Button> _membershipCard, _zoomBtn, _inviteBtn;
     Ref<Text> _nickName, _idCode, _dateTxt, _versionTxt;
-    std::vector<Ref<Button>> _socialBtn; // of each channel two: shown while it is linked, and while it is not
+    // Each channel has two buttons: one shown while it is linked, and one while it is not.
+    std::vector<Ref<Button>> _socialBtn;
     Ref<Button> _emailSetting, service, coupon, reward, guide;
-    Ref<Object> _cardZoomBG; // of the popup: all over the screen
+    // This full-screen background belongs to the popup.
+    Ref<Object> _cardZoomBG;
     std::optional<Lifted> zoomed;
 };
 

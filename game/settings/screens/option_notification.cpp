@@ -24,34 +24,48 @@ void OptionNotification::OnWake() {
     ok->Bind(this, &OptionNotification::Close);
 }
 
-void OptionNotification::Open() { SetActive(true); }
+void OptionNotification::Open() {
+    SetActive(true);
+    CheckOtherNoti();
+}
+
+// The push service's answer may have changed the event switch without the "all" switch.
+void OptionNotification::CheckOtherNoti() {
+    NotificationJsonData& noti = COptionParameter::NotiData();
+    const bool wasAllOn = noti._notiAll;
+    noti.UpdateAll();
+    if (noti._notiAll != wasAllOn) SaveNoti();
+}
+
+void OptionNotification::SaveNoti() {
+    COptionParameter::SaveNotiData();
+    SetToggleValue();
+}
 
 void OptionNotification::Close() { SetActive(false); }
 
-void OptionNotification::Show() {
+void OptionNotification::SetToggleValue() {
     for (int i = 0; i < int(_toggleList.size()); ++i) _toggleList[i]->SetOn(COptionParameter::NotiData()[eOptionToggle(i)]);
 }
 
-// Whoever agrees to advertising, or no longer does, gets it confirmed with the date.
-static void Confirm(std::string_view what, bool on) {
+// Confirms a change of the player's consent to advertising, with today's date.
+static void ShowConsentToast(std::string_view key) {
     using namespace std::chrono;
     year_month_day today(floor<days>(sys_time(milliseconds(Time::Utc()) + minutes(Time::ZoneMinutes()))));
     std::string date = GetStringFormat("Setting_notice_toast_Date", std::to_string(int(today.year())),
                                        Format("{0:00}", unsigned(today.month())), Format("{0:00}", unsigned(today.day())));
-    std::string answer = GetString(Format("Setting_notice_toast_{0}_{1}", on ? "Allow" : "Deny", what));
-    Toast::MakeTextForContent("[Sarvi] " + date + " " + answer, MSG_TYPE::None);
+    Toast::MakeTextForContent("[Sarvi] " + date + " " + GetString(key), MSG_TYPE::None);
 }
 
 void OptionNotification::Switch(eOptionToggle toggle, bool on) {
     NotificationJsonData& noti = COptionParameter::NotiData();
-    if (noti[toggle] == on) return; // it shows what it should
+    if (noti[toggle] == on) return; // The toggle has only followed the store.
     CSoundManager::PlayTouchSound();
     bool hadEvents = noti[eEvent], hadNight = noti[eNight];
     noti.Switch(toggle, on);
-    COptionParameter::SaveNotiData();
-    Show();
-    if (noti[eEvent] != hadEvents) Confirm("Event", !hadEvents);
-    if (noti[eNight] != hadNight) Confirm("Night", !hadNight);
+    SaveNoti();
+    if (noti[eEvent] != hadEvents) ShowConsentToast(noti[eEvent] ? "Setting_notice_toast_Allow_Event" : "Setting_notice_toast_Deny_Event");
+    if (noti[eNight] != hadNight) ShowConsentToast(noti[eNight] ? "Setting_notice_toast_Allow_Night" : "Setting_notice_toast_Deny_Night");
 }
 
 } // namespace game

@@ -24,9 +24,11 @@ class OptionNotification : public Component {
   private:
     void OnWake() override;
 
-    void OnEnable() override { Show(); }
+    void OnEnable() override { SetToggleValue(); }
 
-    void Show();
+    void SetToggleValue();
+    void CheckOtherNoti();
+    void SaveNoti();
     void Switch(eOptionToggle toggle, bool on);
     std::vector<Ref<Toggle>> _toggleList; // in the order of eOptionToggle, the one for all last
     Ref<Button> ok;

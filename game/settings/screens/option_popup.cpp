@@ -12,17 +12,19 @@ DESCRIBE(OptionPopup, Popup, FIELD(tabs, "Box/Tabs"), FIELD(gamePage, "Box/Game"
          FIELD(notifications, "Notification"), FIELD(account, "Box/Account/AccountContent"), FIELD(ok, "Box/Ok/OkBtn"),
          METHOD(OpenNotification));
 
+constexpr int GameTab = 0, AccountTab = 1;
+
 void OptionPopup::OnWake() {
     tabs->Selected.BindChanges(this, &OptionPopup::ShowPage);
     ok->Bind(this, &OptionPopup::CloseOptions);
 }
 
-void OptionPopup::SwitchingTab(bool isGame) { tabs->Select(isGame ? 0 : 1); }
+void OptionPopup::SwitchingTab(bool isGame) { tabs->Select(isGame ? GameTab : AccountTab); }
 
 void OptionPopup::ShowPage(int tab) {
     CSoundManager::PlayEffect(SE_BTN_Tab);
-    gamePage->SetActive(tab == 0);
-    accountPage->SetActive(tab == 1);
+    gamePage->SetActive(tab == GameTab);
+    accountPage->SetActive(tab == AccountTab);
 }
 
 void OptionPopup::OpenNotification() { notifications->Open(); }

@@ -15,8 +15,13 @@ class OptionNotification;
 class OptionPopup : public Popup {
     POPUP(OptionPopup, OPTION_POPUP)
   public:
-    void SwitchingTab(bool isGame); // else to the account
-    void OnBackKeyPress() override; // one step: what lies over the pages closes first
+    // Selects the game tab.
+    void Open() { SwitchingTab(true); }
+
+    // Selects the game tab, or else the account tab.
+    void SwitchingTab(bool isGame);
+    // Closes the zoomed card, or else the notification page, or else the popup.
+    void OnBackKeyPress() override;
 
   private:
     void OnWake() override;

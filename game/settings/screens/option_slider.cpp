@@ -7,12 +7,18 @@ namespace game {
 
 DESCRIBE(OptionSlider, Component, FIELD(type), FIELD(slider, "Slider"), FIELD(_plusBtn, "Plus"), FIELD(_minusBtn, "Minus"));
 
+void OptionSlider::SetUp(int maximum, int value) {
+    slider->SetLimits(0, float(maximum));
+    slider->SetValue(float(value));
+}
+
+float OptionSlider::GetSliderValue() const { return slider->value; }
+
 void OptionSlider::OnWake() {
-    slider->SetLimits(0, COptionParameter::OPTION_MAX_VOLUME);
-    slider->SetValue(float(COptionParameter::GetSoundVolume(type)));
+    SetUp(COptionParameter::OPTION_MAX_VOLUME, COptionParameter::GetSoundVolume(type));
     slider->Now.Bind(this, &OptionSlider::OnMove);
-    _plusBtn->Bind(this, [this] { slider->SetValue(slider->value + 1); });
-    _minusBtn->Bind(this, [this] { slider->SetValue(slider->value - 1); });
+    _plusBtn->Bind(this, [this] { slider->SetValue(GetSliderValue() + 1); });
+    _minusBtn->Bind(this, [this] { slider->SetValue(GetSliderValue() - 1); });
 }
 
 void OptionSlider::OnMove(float volume) {

@@ -12,6 +12,10 @@ namespace game {
 
 class OptionSlider : public Component {
     COMPONENT(OptionSlider)
+  public:
+    void SetUp(int maximum, int value);
+    float GetSliderValue() const;
+
   private:
     void OnWake() override;
     void OnMove(float volume);

@@ -30,7 +30,8 @@ void HUDCurrency::OnWake() {
 
 void HUDCurrency::NoEffectForceSet(long value) {
     counting.Stop();
-    Print(double(shown = value));
+    shown = value;
+    Print(double(value));
 }
 
 void HUDCurrency::Set(long value) {

@@ -1,4 +1,4 @@
-// One of the player's currencies in the header: what he has of it, the way to get more, and where rewards fly to.
+// One currency in the header: its amount, its shop button, and the icon to which rewards fly.
 #pragma once
 #include "engine/anim/tween.h"
 #include "engine/core/component.h"
@@ -16,10 +16,13 @@ namespace game {
 class HUDCurrency : public Component {
     COMPONENT(HUDCurrency)
   public:
-    static const Value<long>& Held(REWARD_TYPE type); // what the player has
+    // Returns the amount that the player owns.
+    static const Value<long>& Held(REWARD_TYPE type);
 
-    void Set(long value); // counts up or down to it; a rise is celebrated
-    void NoEffectForceSet(long value); // at once
+    // Counts up or down to the value. A rise also plays the effect.
+    void Set(long value);
+    // Shows the value at once.
+    void NoEffectForceSet(long value);
 
     REWARD_TYPE type = REWARD_TYPE::GOLD;
     Ref<Object> Icon;
@@ -35,9 +38,11 @@ class HUDCurrency : public Component {
     Ref<Text> text;
     Ref<Particles> Ani;
     Ref<ClipPlayer> Ani2; // the icon bounces
-    long most = 0; // that there is room for; 0: any number
+    // Larger amounts show as this number and a plus sign; 0 means no limit.
+    long most = 0;
     float aniTime = 1;
-    long shown = 0; // the number that it stands at, or counts to
+    // This is the value that is shown, or that is being counted to.
+    long shown = 0;
     double count = 0;
     Tween counting;
 };

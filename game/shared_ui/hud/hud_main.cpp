@@ -16,14 +16,18 @@ DESCRIBE(HUDMain, HUDValues, FIELD(ProfileImage, "ProfileImage/Picture"), FIELD(
 void HUDMain::OnWake() {
     HUDValues::OnWake();
     const CPlayer& player = CPlayer::Instance();
-    player.NickName.Bind(this, [this](const std::string& name) { NickName->SetPlayerText(name); });
-    player.Level.Bind(this, [this](long level) { Level->SetText(std::to_string(level)); });
+    player.NickName.Bind(this, &HUDMain::SetNickName);
+    player.Level.Bind(this, &HUDMain::SetLevel);
     player.ProfileImage.BindChanges(this, &HUDMain::ShowPicture);
     player.Level.BindChanges(this, &HUDMain::OnExp);
     player.EXP.BindChanges(this, &HUDMain::OnExp);
     player.MAX_EXP.BindChanges(this, &HUDMain::OnExp);
     ProfileButton->Bind(this, &HUDMain::OpenProfile);
 }
+
+void HUDMain::SetLevel(long level) { Level->SetText(std::to_string(level)); }
+
+void HUDMain::SetNickName(const std::string& name) { NickName->SetPlayerText(name); }
 
 void HUDMain::ShowPicture() { ProfileImage->SetProfileImage(ProfileImageControl::CurrentPicture()); }
 

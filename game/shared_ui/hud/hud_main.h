@@ -13,6 +13,10 @@ class ProfileImageControl;
 
 class HUDMain : public HUDValues {
     COMPONENT(HUDMain)
+  public:
+    void SetLevel(long level);
+    void SetNickName(const std::string& name);
+
   private:
     struct Progress {
         long level = 0, exp = 0, maxExp = 0;

@@ -1,5 +1,4 @@
-// The header of the lobby and of the content screens: level, action points, gold and gems. What the player is given is held
-// back until it has flown there; what is spent goes at once.
+// The header of the lobby and the content screens. A gain is held back until its reward icon arrives; a loss shows at once.
 #pragma once
 #include "engine/core/geometry.h"
 #include "game/app/core/singleton_not_create.h"
@@ -19,31 +18,41 @@ enum class HUD_TYPE { MAIN, SUB };
 class HUDManager : public SingletonNotCreate<HUDManager> {
     COMPONENT(HUDManager)
   public:
-    void InitObserve(); // once, when it has been made
+    // Subscribes to the player's values. Call it once, after creating the header.
+    void InitObserve();
 
-    void Show(HUD_TYPE type, std::string_view subTitlekey = ""); // "": the title stays as it was
+    // An empty key keeps the current title.
+    void Show(HUD_TYPE type, std::string_view subTitlekey = "");
     void SetType(HUD_TYPE type, std::string_view subTitlekey = "");
     void Hide();
-    void ShowAnimation(); // back to its place
-    void HideAnimation(); // up and away
+    // Rewinds the header to its place.
+    void ShowAnimation();
+    // Slides the header off the screen.
+    void HideAnimation();
     bool IsHudActive() const;
-    static void Destroy(); // at once, when there is one
+    // Destroys the header at once, if there is one.
+    static void Destroy();
 
-    // Of the form for content screens, also while the other one is on the screen.
+    // These act on the content screens' variant, even while the lobby's is shown.
     void ShowContentTitle(std::string_view key);
     void SetActiveContentTitle(bool isOn);
 
     void HideContentTitle() { SetActiveContentTitle(false); }
 
     void ChangeTitleColor(Color color);
-    void HideHudSubLayout(bool useMiniBack, bool IsSimple); // the latter: its background stays
+    // Hides the currencies. With IsSimple the background stays.
+    void HideHudSubLayout(bool useMiniBack, bool IsSimple);
     // Does the same as the short form. Only the last flag counts.
     void HideHudSubLayout(bool useMiniBack, bool isNoti, bool isFriend, bool isMail, bool isOption, bool isTopBg);
 
-    void ForceSetCurrency(); // all as the player has it, without effects, unless rewards are flying
-    void SetForceCurrencyObservable(); // nothing is held back any more
-    void ActionIconAni(REWARD_TYPE type); // a reward's icon has arrived
-    Ref<Object> GetIconPosition(REWARD_TYPE type) const; // where rewards fly to; none: nowhere
+    // Shows the player's amounts without effects, unless rewards are flying.
+    void ForceSetCurrency();
+    // Releases every gain that is held back.
+    void SetForceCurrencyObservable();
+    // Reports that a reward's icon has arrived, which releases the oldest held gain.
+    void ActionIconAni(REWARD_TYPE type);
+    // Returns the icon to which rewards of this type fly, or null.
+    Ref<Object> GetIconPosition(REWARD_TYPE type) const;
 
     void ShowAPPopup() { ShowMoneyPopup(CURRENCY_TYPE::AP); }
 
@@ -63,7 +72,8 @@ class HUDManager : public SingletonNotCreate<HUDManager> {
   private:
     struct Rises {
         std::vector<long> held;
-        bool hasArrived = false; // an icon, for which nothing was held: the next rise need not wait
+        // An icon has arrived before its gain, so the next gain need not wait.
+        bool hasArrived = false;
     };
 
     void OnEnable() override { ForceSetCurrency(); }
@@ -72,7 +82,8 @@ class HUDManager : public SingletonNotCreate<HUDManager> {
     void OnCurrency(REWARD_TYPE type, long value);
     void Release(REWARD_TYPE type);
     Async<> ReleaseRestAfterLastIcon(REWARD_TYPE type);
-    Ref<HUDCurrency> Currency(REWARD_TYPE type) const; // in the form that is on the screen
+    // Returns the currency's widget in the visible variant, or null.
+    Ref<HUDCurrency> Currency(REWARD_TYPE type) const;
     std::map<REWARD_TYPE, Rises> rises;
     Ref<HUDMain> HudMain;
     Ref<HUDSub> HudSub;

@@ -13,15 +13,18 @@ namespace game {
 class HUDSub : public HUDValues {
     COMPONENT(HUDSub)
   public:
-    void ShowLayout(std::string_view subtitlekey = ""); // "": the title stays as it was
-    void HideLayout(bool isTopBg); // all but the way back, and perhaps the background
+    // An empty key keeps the current title.
+    void ShowLayout(std::string_view subtitlekey = "");
+    // Hides the currencies, and the background unless isTopBg is set.
+    void HideLayout(bool isTopBg);
 
     void ShowContentTitle(std::string_view key);
     void SetActiveContentTitle(bool isOn);
 
     void HideContentTitle() { SetActiveContentTitle(false); }
 
-    void ChangeTitleColor(Color color); // and that of the way back
+    // Colours the title and the back button.
+    void ChangeTitleColor(Color color);
 
     void ShowBackButtons();
     void HideBackButtons();
@@ -38,7 +41,8 @@ class HUDSub : public HUDValues {
     Ref<Object> TopBg;
     Ref<Button> BackButton;
     Ref<Text> ContentTitle;
-    int mainlobbyTutorialNumber = 0; // the step from which there is a way back from the map
+    // From this tutorial step on, the map shows the back button.
+    int mainlobbyTutorialNumber = 0;
 };
 
 } // namespace game

@@ -48,11 +48,17 @@ void HUDTimerManager::CountAP(TimeStreamData tick) {
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ActionIconAni(REWARD_TYPE::AP);
 }
 
+static long PeriodsToGain(long points) {
+    constexpr long MaxPeriods = 9999;
+    if (points <= 0) return 0;
+    const long step = PointsPerPeriod();
+    return step > 0 ? std::min((points + step - 1) / step, MaxPeriods) : MaxPeriods;
+}
+
 void HUDTimerManager::SetNativeNoti(long seconds) {
     RemoveNativeNoti();
     const CPlayer& player = CPlayer::Instance();
-    long missing = player.MAX_AP - player.AP - 1, step = PointsPerPeriod(), periods = 0; // after the one that is on its way
-    if (missing > 0) periods = step > 0 ? std::min((missing + step - 1) / step, 9999L) : 9999;
+    const long periods = PeriodsToGain(player.MAX_AP - player.AP - 1); // The running countdown brings one point.
     long delay = player.AP_LOOP_SEC * periods + seconds;
     if (delay > std::numeric_limits<int>::max()) delay = 0;
     NotificationParams noti{.title = GetString("Service_Push_Title"), .content = GetString("Service_Push_Feather")};

@@ -9,12 +9,15 @@ struct TimeStreamData;
 
 class HUDTimerManager : public Singleton<HUDTimerManager> {
   public:
-    static void SetAPChargeTimer(long seconds); // to the next point; 0, or the player has all: nothing is counted
+    // Counts down to the next action point. It stops for 0 seconds or full points.
+    static void SetAPChargeTimer(long seconds);
     static void SetTodayConditionTimer(long seconds);
-    static void SetNativeNoti(long seconds); // the device tells when the player will have all points
+    // Schedules the notification for full action points, given the seconds to the next point.
+    static void SetNativeNoti(long seconds);
     static void RemoveNativeNoti();
 
-    static constexpr int AP_MAX_TIME = -9999999; // no point is on its way
+    // APTime has this value while no countdown runs.
+    static constexpr int AP_MAX_TIME = -9999999;
     Value<int> APTime;
     Value<long> TodayConditionTime;
     Value<bool> IsTodayconditionTimeOut;

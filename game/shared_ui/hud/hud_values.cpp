@@ -14,8 +14,8 @@ DESCRIBE(HUDValues, Component, FIELD(AP, "Layout/AP"), FIELD(Gold, "Layout/Gold"
          FIELD(MAX_AP, "Layout/AP/Points/MAX_AP"), FIELD(ChargeTime, "Layout/AP/ChargeTime"));
 
 void HUDValues::OnWake() {
-    CPlayer::Instance().MAX_AP.Bind(this, &HUDValues::ShowMaxAP);
-    HUDTimerManager::Instance().APTime.Bind(this, &HUDValues::CountTime);
+    CPlayer::Instance().MAX_AP.Bind(this, &HUDValues::SetMaxAP);
+    HUDTimerManager::Instance().APTime.Bind(this, &HUDValues::OnAPTime);
 }
 
 void HUDValues::OnEnable() {
@@ -23,12 +23,16 @@ void HUDValues::OnEnable() {
     if (Ref<HUDManager> hud = GetObject().InParents<HUDManager>()) hud->SetForceCurrencyObservable();
 }
 
-void HUDValues::ShowMaxAP(long value) { MAX_AP->SetNumber(value); }
+void HUDValues::SetMaxAP(long value) { MAX_AP->SetNumber(value); }
 
-void HUDValues::CountTime(int seconds) {
-    bool isFull = seconds == HUDTimerManager::AP_MAX_TIME;
-    ChargeTime->SetText(isFull ? GetString("Common_Info_Max") : Utility::GetMMSSTimeHUD(seconds));
+void HUDValues::OnAPTime(int seconds) {
+    if (seconds == HUDTimerManager::AP_MAX_TIME) APTimerMax();
+    else CountTime(seconds);
 }
+
+void HUDValues::CountTime(int seconds) { ChargeTime->SetText(Utility::GetMMSSTimeHUD(seconds)); }
+
+void HUDValues::APTimerMax() { ChargeTime->SetText(GetString("Common_Info_Max")); }
 
 Ref<HUDCurrency> HUDValues::Currency(REWARD_TYPE type) const {
     switch (type) {

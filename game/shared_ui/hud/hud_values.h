@@ -14,8 +14,16 @@ class HUDCurrency;
 class HUDValues : public Component {
     COMPONENT(HUDValues)
   public:
-    Ref<HUDCurrency> Currency(REWARD_TYPE type) const; // none: it is not in the header
-    void SetEnabledButton(bool isOn); // the ways to get more
+    // Returns null for a type that the header does not show.
+    Ref<HUDCurrency> Currency(REWARD_TYPE type) const;
+    // Enables or disables the three shop buttons.
+    void SetEnabledButton(bool isOn);
+
+    void SetMaxAP(long value);
+    // Shows the time to the next action point.
+    void CountTime(int seconds);
+    // Shows that the action points are full, in place of the time.
+    void APTimerMax();
 
   protected:
     void OnWake() override;
@@ -23,8 +31,7 @@ class HUDValues : public Component {
     Ref<HUDCurrency> AP, Gold, Cash;
 
   private:
-    void ShowMaxAP(long value);
-    void CountTime(int seconds);
+    void OnAPTime(int seconds);
     Ref<Text> MAX_AP, ChargeTime;
 };
 

@@ -14,7 +14,8 @@ enum class CASH_TYPE;
 class MoneyValue : public Component {
     COMPONENT(MoneyValue)
   public:
-    void SetMoneyType(CURRENCY_TYPE type, long value); // any other currency is not shown
+    // Any currency other than gold and gems hides both.
+    void SetMoneyType(CURRENCY_TYPE type, long value);
 
     void SetMoneyType(CASH_TYPE type, long value) { SetMoneyType(CURRENCY_TYPE(type), value); }
 

@@ -10,6 +10,8 @@ namespace game {
 
 DESCRIBE(EventToolTip, Component, FIELD(_holdTime_second));
 
+constexpr float GrowSeconds = 0.1f, ShrinkSeconds = 0.03f;
+
 void EventToolTip::OnWake() {
     finger = GetObject().GetOrAdd<PointerEvents>();
     finger->Down.Bind(this, [this] { hold = Open(); });
@@ -19,33 +21,37 @@ void EventToolTip::OnWake() {
 static Vec2 FingerPlace() { return Input::Fingers().empty() ? Vec2() : Input::Fingers().front().place; }
 
 Async<> EventToolTip::Open() {
-    constexpr float steady = 24; // canvas units: a finger that goes further drags something
+    constexpr float DragThreshold = 24; // In canvas units.
     showed = false;
     Vec2 began = FingerPlace();
     co_await RealSeconds(_holdTime_second);
-    if ((FingerPlace() - began).Length() > steady) co_return;
+    if ((FingerPlace() - began).Length() > DragThreshold) co_return;
     _popupUI = Show();
     if (!_popupUI) co_return;
     showed = true;
     finger->dragsAlone = true; // the list below stays where it is
     CSoundManager::PlayEffect(SE_BTN_longpopup);
     _popupUI->GetObject().SetScale({});
-    ScaleTo(_popupUI->GetObject(), {1, 1, 1}, 0.1f).InRealTime();
+    ScaleTo(_popupUI->GetObject(), {1, 1, 1}, GrowSeconds).InRealTime();
+}
+
+void EventToolTip::SetSubject(Subject subject) {
+    what = std::move(subject);
+    _abilityType = {};
 }
 
 Ref<PopupToolTip> EventToolTip::Show() const {
-    using P = CPopupManager;
-    if (auto* item = std::get_if<Item>(&what)) return item->index > 0 ? P::ShowTootip(item->index, item->type) : nullptr;
-    if (auto* box = std::get_if<std::shared_ptr<const DropTable>>(&what)) return *box ? P::ShowTootip(**box) : nullptr;
-    if (auto* reward = std::get_if<REWARD_TYPE>(&what)) return *reward != REWARD_TYPE::NONE ? P::ShowTootip(*reward) : nullptr;
-    if (auto* ability = std::get_if<MEMBER_ABILITY_TYPE>(&what)) return int(*ability) ? P::ShowTootip(*ability) : nullptr;
-    if (auto* words = std::get_if<Words>(&what)) return P::ShowToolTip(words->desc, words->title);
+    if (auto* drop = std::get_if<std::shared_ptr<const DropTable>>(&what); drop && *drop) return CPopupManager::ShowTootip(**drop);
+    if (auto* item = std::get_if<Item>(&what); item && item->index > 0) return CPopupManager::ShowTootip(item->index, item->type);
+    if (auto* reward = std::get_if<REWARD_TYPE>(&what); reward && *reward != REWARD_TYPE::NONE) return CPopupManager::ShowTootip(*reward);
+    if (_abilityType != MEMBER_ABILITY_TYPE{}) return CPopupManager::ShowTootip(_abilityType);
+    if (auto* words = std::get_if<Words>(&what)) return CPopupManager::ShowToolTip(words->desc, words->title, words->isKey);
     Ref<CMemberCardItem> card = CardToShow();
-    return card ? P::ShowTootip(card) : nullptr;
+    return card ? CPopupManager::ShowTootip(card) : nullptr;
 }
 
 static Async<> Vanish(Ref<PopupToolTip> tip) {
-    co_await ScaleTo(tip->GetObject(), {}, 0.03f).InRealTime();
+    co_await ScaleTo(tip->GetObject(), {}, ShrinkSeconds).InRealTime();
     CPopupManager::RemovePopup(tip);
 }
 

@@ -21,19 +21,21 @@ class EventToolTip : public Component {
     COMPONENT(EventToolTip)
   public:
     // What the icon stands for; a card's thumbnail knows it by itself.
-    void ClearData() { what = {}; }
+    void ClearData() { SetSubject({}); }
 
-    void SetItemInfo(long itemIndex, ITEM_TYPE itemType) { what = Item{itemIndex, itemType}; }
+    void SetItemInfo(long itemIndex, ITEM_TYPE itemType) { SetSubject(Item{itemIndex, itemType}); }
 
-    void SetItemInfo(std::shared_ptr<const DropTable> dropTable) { what = dropTable; }
+    void SetItemInfo(std::shared_ptr<const DropTable> dropTable) { SetSubject(dropTable); }
 
-    void SetItemInfo(REWARD_TYPE type) { what = type; }
+    void SetItemInfo(REWARD_TYPE type) { SetSubject(type); }
 
-    void SetCardInfo(Ref<CMemberCardItem> card) { what = card; }
+    void SetCardInfo(Ref<CMemberCardItem> card) { SetSubject(card); }
 
-    void SetAbilityType(MEMBER_ABILITY_TYPE type) { what = type; }
+    // With isKey, both texts are string keys.
+    void SetTextInfo(std::string desc, std::string title, bool isKey = false) { SetSubject(Words{desc, title, isKey}); }
 
-    void SetTextInfo(std::string desc, std::string title) { what = Words{desc, title}; } // string keys, or texts as they are
+    // Keeps the other data. An item, a drop or a reward goes before the ability; a text or a card goes after it.
+    void SetAbilityType(MEMBER_ABILITY_TYPE type) { _abilityType = type; }
 
     // Returns whether the present touch, or the one that has just ended, brought up the tooltip.
     bool ShowedInLastTouch() const { return showed; }
@@ -48,7 +50,12 @@ class EventToolTip : public Component {
 
     struct Words {
         std::string desc, title;
+        bool isKey;
     };
+
+    using Subject = std::variant<std::monostate, Item, std::shared_ptr<const DropTable>, REWARD_TYPE, Ref<CMemberCardItem>, Words>;
+
+    void SetSubject(Subject subject);
 
     void OnWake() override;
 
@@ -60,8 +67,8 @@ class EventToolTip : public Component {
     Ref<PopupToolTip> Show() const;
     void Close();
 
-    std::variant<std::monostate, Item, std::shared_ptr<const DropTable>, REWARD_TYPE, Ref<CMemberCardItem>, MEMBER_ABILITY_TYPE, Words>
-        what;
+    Subject what;
+    MEMBER_ABILITY_TYPE _abilityType{};
     float _holdTime_second = 0.5f;
     Ref<PointerEvents> finger;
     Routine hold;

@@ -1,5 +1,6 @@
 #include "game/shared_ui/tips/popup_tool_tip.h"
 #include "engine/input/input.h"
+#include "engine/text/utf.h"
 #include "engine/ui/image.h"
 #include "engine/ui/screen.h"
 #include "engine/ui/text.h"
@@ -44,7 +45,7 @@ void PopupToolTip::OpenUI(Ref<CMemberCardItem> card) {
     if (!card) return;
     auto scores = card->GetAbilityOriginalValueParams();
     ShowAbilities({scores.begin(), scores.end()}, card);
-    StandByFinger();
+    SetPositionToTouch();
 }
 
 void PopupToolTip::OpenUI(MEMBER_ABILITY_TYPE type) {
@@ -54,7 +55,21 @@ void PopupToolTip::OpenUI(MEMBER_ABILITY_TYPE type) {
     Show(CSysDefines::ABILITY_NAME_KEY[number], "");
 }
 
-void PopupToolTip::OpenUI(const std::string& desc, const std::string& title) { Show(title, desc); }
+static void ShowLine(Ref<Text> line, std::string_view text) {
+    line->SetActive(!Trimmed(text).empty());
+    line->SetText(text);
+}
+
+void PopupToolTip::OpenUI(const std::string& desc, const std::string& title, bool isKey) {
+    if (isKey) return Show(title, desc);
+    ShowLine(ItemTitle, title);
+    ShowLine(Info, desc);
+    SetPositionToTouch();
+}
+
+void PopupToolTip::SetTitle(std::string_view key) { ShowLine(ItemTitle, GetString(key)); }
+
+void PopupToolTip::SetInfo(std::string_view key) { ShowLine(Info, GetString(key)); }
 
 void PopupToolTip::ShowPicture(const Sprite& picture) {
     ItemBox->SetActive(true);
@@ -67,16 +82,12 @@ void PopupToolTip::ShowCardPiece(long card) {
 }
 
 void PopupToolTip::Show(const std::string& title, const std::string& info) {
-    auto show = [](Ref<Text> text, const std::string& key) {
-        text->SetActive(key.find_first_not_of(' ') != key.npos);
-        text->SetText(GetString(key));
-    };
-    show(ItemTitle, title);
-    show(Info, info);
-    StandByFinger();
+    SetTitle(title);
+    SetInfo(info);
+    SetPositionToTouch();
 }
 
-void PopupToolTip::StandByFinger() { // above it, or below where there is no room, and all of it on the screen
+void PopupToolTip::SetPositionToTouch() { // above it, or below where there is no room, and all of it on the screen
     constexpr float distance = 90, margin = 24;
     Box->SetActive(true);
     if (Input::Fingers().empty()) return;

@@ -24,7 +24,11 @@ class PopupToolTip : public Popup {
     void OpenUI(const DropTable& dropTable);
     void OpenUI(Ref<CMemberCardItem> card);
     void OpenUI(MEMBER_ABILITY_TYPE type);
-    void OpenUI(const std::string& desc, const std::string& title);
+    // With isKey, both texts are string keys.
+    void OpenUI(const std::string& desc, const std::string& title, bool isKey);
+    // Each shows the text of a string key, or hides its line if that text is blank.
+    void SetTitle(std::string_view key);
+    void SetInfo(std::string_view key);
 
     // Returns whether the item lies left of the screen's middle, so that there is more room to its right.
     static bool IsLeftPosition(Ref<Object> item);
@@ -39,7 +43,7 @@ class PopupToolTip : public Popup {
     void Show(const std::string& title, const std::string& info);
     void ShowPicture(const Sprite& picture);
     void ShowCardPiece(long card);
-    void StandByFinger();
+    void SetPositionToTouch();
 
     Ref<Object> Box, ItemBox, IconArea;
     Ref<Text> ItemTitle, Info;

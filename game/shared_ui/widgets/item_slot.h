@@ -16,8 +16,10 @@ class CNormalItem;
 class ItemSlot : public Component {
     COMPONENT(ItemSlot)
   public:
-    void SetItem(REWARD_TYPE type, long id, long count); // one without a picture is hidden
-    void SetItemSlot(Ref<CNormalItem> item, bool isZeroDisable = false); // true: no count where there is none
+    // Hides the picture if the reward has none.
+    void SetItem(REWARD_TYPE type, long id, long count);
+    // With isZeroDisable, a count of 0 is hidden.
+    void SetItemSlot(Ref<CNormalItem> item, bool isZeroDisable = false);
     void SetItemImage(long resourceID);
     void SetItemImage(const Sprite& picture);
     void DisableCountText();
@@ -27,7 +29,8 @@ class ItemSlot : public Component {
   private:
     void ShowCount(long count);
     Ref<Image> m_ItemImg;
-    Ref<Object> m_TextArea; // here and below: none where a slot has no count
+    // This and the label are null if the slot shows no count.
+    Ref<Object> m_TextArea;
     Ref<Text> m_CountText;
     Ref<CNormalItem> ItemData;
 };

@@ -14,7 +14,12 @@ void CFade::OnWake() {
 void CFade::ResetFadeColor() {
     running.Stop();
     fadeImage->SetColor(Color().WithAlpha(0));
-    fadeImage->SetTouchable(isFadeing = false);
+    SetFading(false);
+}
+
+void CFade::SetFading(bool isFading) {
+    isFadeing = isFading;
+    fadeImage->SetTouchable(isFading);
 }
 
 bool CFade::IsProgress() const { return fadeImage->GetColor().a > 0; }
@@ -25,19 +30,20 @@ Tween CFade::StartFadeAnim(FADE_TYPE type, float seconds) {
     if (isOut) {
         SettleHudCurrency();
         CPopupManager::RemoveRewardEffectPopup();
-        fadeImage->SetTouchable(isFadeing = true);
+        SetFading(true);
     }
     fadeImage->SetAlpha(isOut ? 0 : 1);
     running = fadeImage->FadeTo(isOut ? 1 : 0, seconds, Ease::Linear).InRealTime();
-    if (!isOut) running.AtEnd(this, [this] { fadeImage->SetTouchable(isFadeing = false); });
+    if (!isOut) running.AtEnd(this, [this] { SetFading(false); });
     return running;
 }
 
 void CFade::WaitForFadeIn() { Run(FadeInLater()); }
 
 Async<> CFade::FadeInLater() {
+    constexpr float FadeInSeconds = 0.2f;
     co_await EndOfFrame();
-    StartFadeAnim(FADE_TYPE::IN, 0.2f);
+    StartFadeAnim(FADE_TYPE::IN, FadeInSeconds);
 }
 
 } // namespace game

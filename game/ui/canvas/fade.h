@@ -10,21 +10,26 @@ class Image;
 namespace game {
 using namespace engine;
 
-enum class FADE_TYPE { IN, OUT }; // the screen comes into sight, or goes
+// IN reveals the screen, and OUT covers it with white.
+enum class FADE_TYPE { IN, OUT };
 
 class CFade : public Component {
     COMPONENT(CFade)
   public:
-    // Runs whether or not it is awaited, and ends the fade before it: whoever waits for that one is ended too.
+    // Runs whether or not it is awaited. It stops a running fade, which cancels whoever awaits that one.
     Tween StartFadeAnim(FADE_TYPE type, float seconds);
-    void WaitForFadeIn(); // at the end of this frame, in 0.2 seconds
+    // Starts a fade-in of 0.2 seconds at the end of this frame.
+    void WaitForFadeIn();
     void ResetFadeColor();
-    bool IsProgress() const; // something of it can be seen
-    bool isFadeing = false; // from the start of a fade-out to the end of a fade-in: nothing can be touched
+    // Returns whether the cover is at least partly visible.
+    bool IsProgress() const;
+    // This is true from the start of a fade-out to the end of a fade-in. The cover blocks all touches meanwhile.
+    bool isFadeing = false;
 
   private:
     static void SettleHudCurrency(); // Defined in wiring/ui.cpp.
     void OnWake() override;
+    void SetFading(bool isFading);
     Async<> FadeInLater();
     Ref<Image> fadeImage;
     Tween running;

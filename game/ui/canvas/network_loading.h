@@ -1,4 +1,4 @@
-// The indicator that something is under way with a server. It takes every tap.
+// The network indicator, which blocks all taps while it shows.
 #pragma once
 #include "engine/core/stage.h"
 #include "engine/core/value.h"
@@ -6,12 +6,13 @@
 namespace game {
 using namespace engine;
 
-struct NetworkLoadings : Singleton<NetworkLoadings> { // one may end while another is under way
+// Counts the running requests that asked for the indicator.
+struct NetworkLoadings : Singleton<NetworkLoadings> {
     Value<int> running;
 };
 
-struct NetworkLoading : Hold { // shows while any of these lives
-
+// The indicator shows while at least one of these guards lives.
+struct NetworkLoading : Hold {
     [[nodiscard]] NetworkLoading() : Hold(NetworkLoadings::Instance().running) {}
 };
 

@@ -1,5 +1,6 @@
 #include "game/ui/canvas/static_canvas.h"
 #include "engine/input/input.h"
+#include "engine/text/utf.h"
 #include "engine/ui/graphic.h"
 #include "game/app/navigation/navigation_manager.h"
 #include "game/common/types/ids.h"
@@ -32,7 +33,17 @@ void CStaticCanvas::SetStaticCanvasGraphicRaycaster(bool on) { GetObject().Get<C
 
 bool CStaticCanvas::GetStaticCanvasGraphicRaycaster() const { return GetObject().Get<Canvas>()->touchable; }
 
-// The loading screen, and the indicator: that one is counted, for a request may end while another is under way.
+void CStaticCanvas::ReplaceCloneName(Ref<Object> object) { object->SetName(Replaced(object->GetName(), "(Clone)", "")); }
+
+Async<> CStaticCanvas::ReflashCanvas() {
+    co_await Outlive(); // The canvas must come back even if the caller has gone.
+    Ref<Canvas> canvas = GetObject().Get<Canvas>();
+    canvas->SetEnabled(false);
+    co_await NextFrame();
+    canvas->SetEnabled(true);
+}
+
+// The loading screen and the network indicator. The indicator is counted, because requests may overlap.
 void CStaticCanvas::LoadingActivate(bool active) {
     if (CSharedParameter::Instance().isRestartApplication) return;
     loadingObject->SetActive(active);
@@ -48,17 +59,22 @@ void CStaticCanvas::OnFrame() {
     if (bInitialSetting && Input::IsPressed(Key::Back) && !Fade->isFadeing) NavigationManager::BackEventProcess();
 }
 
+static bool IsGameplayScene(int scene) {
+    return scene == CSceneId::MAIN_PAGE_SCENE || scene == CSceneId::MAIN_STREAM_MAP_SCENE || scene == CSceneId::MAIN_STREAM_MISSION_SCENE ||
+           scene == CSceneId::SCENARIO_SCNE;
+}
+
 void CStaticCanvas::OnPause(bool paused) {
     const CSharedParameter& shared = CSharedParameter::Instance();
     int scene = shared.CurrentScene;
     bool canPause = scene != CSceneId::LOGO_SCENE && !shared.isRestartApplication;
-    bool isPlaying = canPause && scene != CSceneId::LAUNCHER;
-    if (paused ? canPause && !IsLoading() : pauseIsKnown) { // whoever was paused resumes, whatever has come meanwhile
+    // Every pause that was passed on gets its resume, even if the loading screen has come up meanwhile.
+    if (paused ? canPause && !IsLoading() : pauseIsKnown) {
         pauseIsKnown = paused;
         CPauseManager::ShowPausePopup(paused);
     }
     badge.Stop();
-    if (!paused && isPlaying && shared.IsSessionOn) badge = ClearBadge();
+    if (!paused && IsGameplayScene(scene) && shared.IsSessionOn) badge = ClearBadge();
 }
 
 } // namespace game

@@ -12,34 +12,62 @@ class CFade;
 class CStaticCanvas : public Component {
     COMPONENT(CStaticCanvas)
   public:
-    static Ref<CStaticCanvas> Instance() { return Stage::Find<CStaticCanvas>(true); } // none before the first scene
+    // Returns null before the first scene.
+    static Ref<CStaticCanvas> Instance() { return Stage::Find<CStaticCanvas>(true); }
 
-    void SetSubPreProcessObject(); // the launcher begins: its texts are loaded, and the back key counts
+    // Loads the launcher's texts and enables the back key. Only the first call does anything.
+    void SetSubPreProcessObject();
 
-    // Parts that come later. The first lies below all others, the second above them, and the third shows nothing.
-    enum PLUGIN_TYPE { BACKGROUND_DOWNLOAD_PROGRESS, TUTORIAL_TOUCH_EFFECT, FACEBOOK_CREATE_OBJECT };
+    // The children of the screen root. The canvas's layout brings all but the tutorial's touch effect, the sign-in channel's
+    // receiver and the download bar.
+    enum PLUGIN_TYPE {
+        POPUP_LAYER,
+        REWARD_EFFECT_LAYER,
+        MOBILE_POPUP_LAYER,
+        TUTORIAL_TOUCH_EFFECT,
+        FACEBOOK_CREATE_OBJECT,
+        IOS_COMMUNICATE,
+        BACKGROUND_DOWNLOAD_PROGRESS,
+        LOADING,
+        NOTIFICATIONS,
+        TOUCH_FX_CONTROLLER,
+        NETWORK_LOADING,
+        ERROR_POPUP_LAYER
+    };
 
-    void AddStaticCanvasPluginObject(PLUGIN_TYPE type); // nothing where it is there
+    // Adds an object above the others; the download bar goes below them. A new popup layer takes over from the old one.
+    // Any other plugin is added only if it is missing.
+    void AddStaticCanvasPluginObject(PLUGIN_TYPE type);
+    // Removes every "(Clone)" from the object's name.
+    static void ReplaceCloneName(Ref<Object> object);
+    // Disables the canvas component for one frame.
+    Async<> ReflashCanvas();
 
-    void LoadingActivate(bool active); // the loading screen; showing it closes all popups
+    // Shows or hides the loading screen. Showing it closes all popups.
+    void LoadingActivate(bool active);
 
     bool IsLoading() const { return loadingObject && loadingObject->IsActiveSelf(); }
 
-    static bool IsNetworkLoading() { return NetworkLoadings::Instance().running > 0; } // NetworkLoading guards switch it on
+    // Returns whether a NetworkLoading guard keeps the indicator on.
+    static bool IsNetworkLoading() { return NetworkLoadings::Instance().running > 0; }
 
-    void SetRealTimeNotice(); // the server's notice as a toast, again and again until it ends
+    // Shows the server's notice as a toast, and repeats it until its end time.
+    void SetRealTimeNotice();
 
-    void SetStaticCanvasGraphicRaycaster(bool on); // whether anything on it can be touched
+    // Enables or disables touch input for everything on this canvas.
+    void SetStaticCanvasGraphicRaycaster(bool on);
     bool GetStaticCanvasGraphicRaycaster() const;
 
     void MovingAnotherBetweenMainLobbyEventSystemEnable(bool on) { SetStaticCanvasGraphicRaycaster(on); }
 
     Vec2 CurResolutionSize() const { return GetObject().GetSize(); }
 
-    Ref<Object> ScreenRootObject; // of all layers, from below:
+    // The parent of the layers, which are listed here from bottom to top.
+    Ref<Object> ScreenRootObject;
     Ref<Object> PopupLayer, RewardEffectLayer, MobilePopupLayer, toast_layer_object, touchFxControllerObject, networkLoadingObject,
         loadingObject, ErrorPopupLayer;
-    Ref<Object> AfterimageLayer; // above them all: popups that have closed fade out here
+    // Closed popups fade out here, above all other layers.
+    Ref<Object> AfterimageLayer;
     Ref<CFade> Fade;
 
   private:
@@ -53,7 +81,8 @@ class CStaticCanvas : public Component {
 
     Routine notice, badge;
     bool bInitialSetting = false;
-    bool pauseIsKnown = false; // to the pause manager
+    // The pause manager has been told of a pause and awaits the resume.
+    bool pauseIsKnown = false;
 };
 
 } // namespace game

@@ -1,4 +1,4 @@
-// Asks the player for what the device grants only with permission, and says before why.
+// Asks for device permissions, with a popup that explains why the game needs each.
 #pragma once
 #include "engine/core/stage.h"
 
@@ -7,19 +7,24 @@ using namespace engine;
 
 class DevicePermissionCheckManager : public Singleton<DevicePermissionCheckManager> {
   public:
-    static Async<bool> CheckExternalStoragePermissionAndPass(); // false: refused
+    // Both checks return false if the player refuses.
+    static Async<bool> CheckExternalStoragePermissionAndPass();
     static Async<bool> CheckCameraPermissionAndPass();
     static bool HasStoragePermission();
-    static void MoveToSetting(); // the device's own page about this program
+    // Opens the game's page in the system settings.
+    static void MoveToSetting();
 
-    static bool IsChecking() { return Instance()._isChecking; } // the device is asking, which pauses the game
+    // Returns whether a system permission dialog is up. Such a dialog pauses the game.
+    static bool IsChecking() { return Instance()._isChecking; }
 
     static void SetChecking(bool checking) { Instance()._isChecking = checking; }
 
-    bool Has_Camera_Permission = false; // as of the last check
+    // This is the result of the last camera check.
+    bool Has_Camera_Permission = false;
 
   private:
-    bool _isChecking = false; // from the question about the camera until a caller is done with it
+    // Set when the camera dialog opens; the caller clears it.
+    bool _isChecking = false;
 };
 
 } // namespace game

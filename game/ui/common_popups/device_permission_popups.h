@@ -28,7 +28,8 @@ class Popup_DevicePermission : public Popup {
     Callback AfterTextAction, TouchAction;
 };
 
-class Popup_DevicePermissionAskAgain : public Popup { // answers once the permission is granted
+// Leads to the system settings, and closes when the player returns with the permission granted.
+class Popup_DevicePermissionAskAgain : public Popup {
     POPUP(Popup_DevicePermissionAskAgain, DEVICE_PERMISSION2)
   public:
     void SetText(std::string code);

@@ -1,4 +1,4 @@
-// One press of a finger and its release: what lay below it at both, for screens that tell taps from swipes by themselves.
+// Records what lay under the finger at a press and at its release, for screens that tell taps from swipes themselves.
 #pragma once
 #include "engine/core/object.h"
 
@@ -6,9 +6,12 @@ namespace game {
 using namespace engine;
 
 struct EventTarget {
-    static std::vector<Ref<Object>> CheckEventTarget(Vec2 place); // all that can be touched there, from the top down
-    bool CheckTarget(std::string_view name) const; // below the finger at both
-    Ref<Object> GetDownTarget(std::string_view name) const; // none: it was not there
+    // Returns all touchable objects at this point, topmost first.
+    static std::vector<Ref<Object>> CheckEventTarget(Vec2 place);
+    // Returns whether an object of this name was hit at both the press and the release.
+    bool CheckTarget(std::string_view name) const;
+    // Both return null if no object of this name was hit.
+    Ref<Object> GetDownTarget(std::string_view name) const;
     Ref<Object> GetUpTarget(std::string_view name) const;
 
     void Release() { *this = {}; }

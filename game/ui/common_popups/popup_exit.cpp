@@ -5,8 +5,10 @@ namespace game {
 
 DESCRIBE(Popup_Exit, Popup, FIELD(exit, "Box/BtnArea/Btn1"), FIELD(stay, "Box/BtnArea/Btn2"), FIELD(close, "Box/Close"));
 
+void Popup_Exit::ExitGame() { Stage::Quit(); }
+
 void Popup_Exit::OnWake() {
-    exit->Bind(this, [] { Stage::Quit(); });
+    exit->Bind(this, [] { ExitGame(); });
     stay->Bind(this, [this] { Close(); });
     close->Bind(this, [this] { Close(); });
 }

@@ -10,6 +10,9 @@ namespace game {
 
 class Popup_Exit : public Popup {
     POPUP(Popup_Exit, EXIT_POPUP)
+  public:
+    static void ExitGame();
+
   private:
     void OnWake() override;
     Ref<Button> exit, stay, close;

@@ -12,7 +12,8 @@ class Popup_ShowAsPopup : public Popup {
 
     void OnBackKeyPress() override { BackKey(0); }
 
-    Event<int> BackKey; // whoever opened it decides
+    // The back key only raises this event; the opener decides what follows.
+    Event<int> BackKey;
 
   private:
     // The object must leave before the popup's children are destroyed.

@@ -5,17 +5,20 @@ namespace game {
 
 DESCRIBE(PositionBehavior, Component, FIELD(Target_Position));
 
-Async<> PositionBehavior::Move(float speed, float postDelay) {
-    const float whole = (Target_Position - GetObject().GetPlacement().position).Length();
-    for (float now = whole > 0 ? speed : 0; now >= 1;) {
-        Vec2 place = GetObject().GetPlacement().position, way = Target_Position - place;
-        float left = way.Length();
-        if (left > 0) GetObject().SetPosition(place + way * (now / left));
-        if (Ref<Image> image = GetObject().Get<Image>()) image->SetAlpha(left / whole);
-        now = speed * left / whole;
+Async<> PositionBehavior::Move(float speed, float postDelay, bool destroyOnComplete) {
+    const float originDistance = (Target_Position - GetObject().GetPlacement().position).Length();
+    float step = originDistance > 0 ? speed : 0;
+    while (step >= 1) {
+        const Vec2 position = GetObject().GetPlacement().position;
+        const Vec2 toTarget = Target_Position - position;
+        const float distance = toTarget.Length();
+        if (distance > 0) GetObject().SetPosition(position + toTarget * (step / distance));
+        if (Ref<Image> image = GetObject().Get<Image>()) image->SetAlpha(distance / originDistance);
+        step = speed * distance / originDistance;
         co_await NextFrame();
     }
     co_await Seconds(postDelay);
+    if (destroyOnComplete) GetObject().Destroy();
 }
 
 } // namespace game

@@ -1,4 +1,4 @@
-// Takes its object to another place: fast and full at first, slower and paler the nearer it comes.
+// Glides its object to a target, slowing down and fading out on the way.
 #pragma once
 #include "engine/core/component.h"
 #include "engine/core/geometry.h"
@@ -9,11 +9,14 @@ using namespace engine;
 class PositionBehavior : public Component {
     COMPONENT(PositionBehavior)
   public:
-    Async<> Move(float speed, float postDelay = 0); // in units a frame; ends after the delay
+    // Glides to the target and then waits for the delay. The speed is in units a frame.
+    Async<> Move(float speed, float postDelay = 0, bool destroyOnComplete = false);
 
-    void MoveStart(float speed, float postDelay = 0) { Start(Move(speed, postDelay)); }
+    // Starts Move without waiting for it.
+    void MoveStart(float speed, float postDelay = 0, bool destroyOnComplete = false) { Start(Move(speed, postDelay, destroyOnComplete)); }
 
-    Vec2 Target_Position; // in the parent
+    // The target is in the parent's coordinates.
+    Vec2 Target_Position;
 };
 
 } // namespace game

@@ -1,10 +1,11 @@
-// The way of something that flies across the screen: a curve from place to place, each with what bends it.
+// The end points and control points of a cubic Bezier path.
 #pragma once
 #include "engine/core/geometry.h"
 
 namespace game {
 
-struct PositionData { // in world places, as MoveAlong takes them
+// The points are in world coordinates, as MoveAlong takes them.
+struct PositionData {
     engine::Vec2 StartPosition, StartControlPosition, EndControlPosition, EndPosition;
 };
 

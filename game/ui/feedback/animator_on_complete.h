@@ -1,4 +1,4 @@
-// What clips call at certain moments: <events time="0.5" method="OnAniComplete"/>
+// The handlers of animation events, such as <events time="0.5" method="OnAniComplete"/>.
 #pragma once
 #include "engine/core/component.h"
 #include "engine/core/value.h"
@@ -13,10 +13,13 @@ using namespace engine;
 class AnimatorOnComplete : public Component {
     COMPONENT(AnimatorOnComplete)
   public:
-    void OnAniComplete(); // hides the object around it
-    void OnAniEnableFalse(); // stops its animator, and lets it go on
+    // Hides the parent object.
+    void OnAniComplete();
+    // These two disable and enable the object's animator.
+    void OnAniEnableFalse();
     void OnAniEnableTrue();
-    void OnAniCompleteStateFalse(); // back to rest
+    // Plays the idle state.
+    void OnAniCompleteStateFalse();
 
     void MemberStoryOpenAnimationCompleteCallback() { MemberStoryOpened(1); }
 

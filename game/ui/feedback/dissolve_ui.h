@@ -1,4 +1,4 @@
-// Lets a picture dissolve: shown as a fade. Packed tells what a shader with a burning edge would need at each corner.
+// Dissolves a graphic. The renderer has no dissolve shader, so it is drawn as a fade.
 #pragma once
 #include "engine/core/component.h"
 #include "engine/core/geometry.h"
@@ -10,14 +10,22 @@ class Graphic;
 namespace game {
 using namespace engine;
 
-enum class ColorMode { None, Set, Add, Sub }; // what the edge's colour does to the picture's
+// Says how the edge's colour combines with the graphic's.
+enum class ColorMode { None, Set, Add, Sub };
 
 class DissolveUI : public Component {
     COMPONENT(DissolveUI)
   public:
     float GetLocation() const { return location; }
 
-    void SetLocation(float part); // 0: all of it is there; 1: nothing is left
+    float GetWidth() const { return width; }
+
+    float GetSoftness() const { return softness; }
+
+    Color GetColor() const { return color; }
+
+    // Sets the progress, from 0 (intact) to 1 (gone).
+    void SetLocation(float part);
 
     void SetWidth(float part) { width = Clamp(part, 0, 1); }
 
@@ -25,7 +33,8 @@ class DissolveUI : public Component {
 
     void SetColor(Color edge) { color = edge; }
 
-    Vec2 Packed(Vec2 point) const; // in the picture's own terms
+    // Returns the two packed numbers that a dissolve shader needs for a vertex at this local point.
+    Vec2 Packed(Vec2 point) const;
 
   private:
     void OnEnable() override;

@@ -22,7 +22,7 @@ Async<> FadeFXAnimationControl::End(bool isActiveOut) {
 }
 
 void FadeFXAnimationControl::SetDeactive() {
-    playing.Stop();
+    FxStopAllCoroutines();
     SetActive(false);
     if (PreventTouch) PreventTouch->SetActive(false);
 }

@@ -1,4 +1,4 @@
-// An effect that leads from one page to the next.
+// Plays a transition effect between two pages, and blocks touches until it ends.
 #pragma once
 #include "engine/core/object.h"
 #include "engine/core/value.h"
@@ -14,14 +14,21 @@ using namespace engine;
 class FadeFXAnimationControl : public Component {
     COMPONENT(FadeFXAnimationControl)
   public:
-    // Ends when this part of it has played; the rest plays on. Nothing below can be touched until its end.
-    Async<> Play(float ratio = 1, bool isActiveOut = true); // true: it is hidden then
+    // Returns when this fraction of the animation has played; the rest plays on. With isActiveOut the effect is hidden at its end.
+    Async<> Play(float ratio = 1, bool isActiveOut = true);
+
+    // Stops waiting for the animation's end, so that the effect and its touch blocker stay as they are.
+    void FxStopAllCoroutines() { playing.Stop(); }
+
+    // Hides the effect and its touch blocker at once.
     void SetDeactive();
-    void Release(); // it goes, with its cover
+    // Destroys the effect and its touch blocker.
+    void Release();
 
     Ref<Animator> animator;
     std::string animstate_name = "Fx_Play";
-    Ref<Object> PreventTouch; // none, or what lies over the page meanwhile
+    // The touch blocker may be null.
+    Ref<Object> PreventTouch;
 
   private:
     Async<> End(bool isActiveOut);

@@ -14,7 +14,8 @@ class FadeIn : public Component {
     COMPONENT(FadeIn)
   public:
     static constexpr float animTime = 0.3f;
-    void StartFadeAnim(); // nothing while it runs
+    // Starts the fade, unless it is running.
+    void StartFadeAnim();
 
   private:
     Ref<Graphic> graphic;

@@ -1,4 +1,4 @@
-// A colour over a whole screen, for stories: how much of it can be seen is told anew each frame.
+// A full-screen colour overlay. The story player sets its alpha every frame.
 #pragma once
 #include "engine/core/geometry.h"
 #include "game/app/core/singleton_not_create.h"
@@ -14,7 +14,8 @@ class FadeScreenUI : public SingletonNotCreate<FadeScreenUI> {
   public:
     void SetFadeAlpha(float alpha);
 
-    void SetTextureColor(Color color) { _color = color; } // from the next alpha on
+    // Stores the colour; the next SetFadeAlpha applies it.
+    void SetTextureColor(Color color) { _color = color; }
 
   private:
     void OnWake() override { SetFadeAlpha(0); }

@@ -16,7 +16,8 @@ void FXStarRatingControl::PlayNoStar() { animator->Play("Fx_Idle"); }
 Async<> FXStarRatingControl::PlayNew() {
     animator->Reset();
     animator->Play("Fx_Open01");
-    co_await animator->Reach(0.4f);
+    constexpr float RevealPoint = 0.4f;
+    co_await animator->Reach(RevealPoint);
 }
 
 } // namespace game

@@ -15,7 +15,8 @@ class FXStarRatingControl : public Component {
   public:
     void Play(int stars);
     void PlayNoStar();
-    Async<> PlayNew(); // ends when the page below may change
+    // Plays the opening animation, and returns at the point where the page below may change.
+    Async<> PlayNew();
 
   private:
     Ref<Animator> animator;

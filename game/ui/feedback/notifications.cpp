@@ -8,7 +8,10 @@ namespace game {
 DESCRIBE(Notifications, Component, FIELD(Contents, "Contents"), FIELD(text, "Contents/Message"), FIELD(group, "Contents"),
          FIELD(button, "Contents"), FIELD(topMargin));
 
-struct Quiet : Singleton<Quiet> { // how many screens want it
+constexpr double SlideSeconds = 1, HoldSeconds = 3;
+
+// Counts the screens that hold banners back, and those that drop them.
+struct Quiet : Singleton<Quiet> {
     Value<int> Wait, Ignore;
 };
 
@@ -48,7 +51,7 @@ Async<> Notifications::ShowAll() {
     for (; !messages.empty(); messages.pop_front()) {
         co_await FixedStep();
         while (quiet.Wait > 0) co_await quiet.Wait;
-        if (quiet.Ignore > 0) co_await Seconds(5);
+        if (quiet.Ignore > 0) co_await Seconds(SlideSeconds + HoldSeconds + SlideSeconds);
         else co_await ShowNotification();
     }
 }
@@ -57,12 +60,12 @@ Async<> Notifications::ShowNotification() {
     text->SetText(messages.front().Value);
     Shown visible(Contents);
     co_await Slide(true);
-    co_await FirstOf(Seconds(3), goOn);
+    co_await FirstOf(Seconds(HoldSeconds), goOn);
     co_await Slide(false);
 }
 
 Async<> Notifications::Slide(bool in) {
-    co_await FirstOf(Tween::Of(this, !in, in, 1, &Notifications::Place, Ease::Linear), goOn);
+    co_await FirstOf(Tween::Of(this, !in, in, SlideSeconds, &Notifications::Place, Ease::Linear), goOn);
     Place(in);
 }
 

@@ -18,8 +18,10 @@ using namespace engine;
 class Notifications : public SingletonNotCreate<Notifications> {
     COMPONENT(Notifications)
   public:
-    static void Show(std::string text, Callback OnClick = {}); // a tap sends the banner away, and then calls this
-    static void ClearAll(); // the present one, too
+    // Queues a banner. A tap dismisses it and then runs OnClick.
+    static void Show(std::string text, Callback OnClick = {});
+    // Hides the current banner and empties the queue.
+    static void ClearAll();
     static bool IsShow();
 
   private:
@@ -39,13 +41,15 @@ class Notifications : public SingletonNotCreate<Notifications> {
     Ref<Text> text;
     Ref<Group> group;
     Ref<Button> button;
-    float topMargin = -20, originPosition = 0; // where it stands, and where it cannot be seen
+    // These are the vertical positions of the shown and of the hidden banner.
+    float topMargin = -20, originPosition = 0;
     std::deque<Message> messages;
-    Event<int> goOn; // to its next step, at once
+    // Skips the rest of the current animation step.
+    Event<int> goOn;
     Routine showing;
 };
 
-// On a screen, while it is shown: banners wait until it has gone, or are lost.
+// Holds the queue while its object is shown.
 class NotificationsWait : public Component {
     COMPONENT(NotificationsWait)
   private:
@@ -56,6 +60,7 @@ class NotificationsWait : public Component {
     std::optional<Hold> waiting;
 };
 
+// Drops the banners that come up while its object is shown.
 class NotificationsIgnore : public Component {
     COMPONENT(NotificationsIgnore)
   private:

@@ -1,4 +1,4 @@
-// Lets its object swell and shrink again for as long as it is there.
+// Pulses its object's scale endlessly.
 #pragma once
 #include "engine/core/component.h"
 
@@ -9,7 +9,8 @@ class ScaleUpDownAnimation : public Component {
     COMPONENT(ScaleUpDownAnimation)
   public:
     void StartAnimation();
-    float Duration = 1, Target_Scale = 2; // seconds to its largest, and how large that is
+    // The object reaches Target_Scale after Duration seconds, and then shrinks back.
+    float Duration = 1, Target_Scale = 2;
 };
 
 } // namespace game

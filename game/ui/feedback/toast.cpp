@@ -20,17 +20,18 @@ void Toast::SetHideToast() {
 }
 
 Async<> Toast::ShowAll() {
+    constexpr float FadeSeconds = 0.5f;
     while (!messages.empty()) {
-        co_await FixedStep(); // whoever speaks and then changes the scene is still heard
+        co_await FixedStep(); // A toast that is queued just before a scene change survives its SetHideToast.
         Msg now = std::move(messages.front());
         messages.pop_front();
         textToastText->SetText(now.message);
         objToast->SetParent(now.msgType == MSG_TYPE::Notice ? center : bottom);
         Shown visible(objToast);
         group->SetAlpha(0);
-        co_await group->FadeTo(1, 0.5f);
+        co_await group->FadeTo(1, FadeSeconds);
         co_await Seconds(now.time);
-        co_await group->FadeTo(0, 0.5f);
+        co_await group->FadeTo(0, FadeSeconds);
     }
 }
 

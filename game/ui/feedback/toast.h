@@ -1,4 +1,4 @@
-// Short lines that come and go, one after another.
+// Short messages that fade in and out, one after another.
 #pragma once
 #include "game/app/core/singleton_not_create.h"
 #include <deque>
@@ -12,20 +12,24 @@ class Text;
 namespace game {
 using namespace engine;
 
-enum class MSG_TYPE { None, Notice }; // at the bottom of the screen, or in its middle
+// None shows at the bottom of the screen, and Notice in its centre.
+enum class MSG_TYPE { None, Notice };
 
 struct Msg {
     std::string message;
     MSG_TYPE msgType;
-    float time; // in seconds, between its coming and its going
+    // The toast is fully visible for this many seconds.
+    float time;
 };
 
 class Toast : public SingletonNotCreate<Toast> {
     COMPONENT(Toast)
   public:
     static void MakeTextForContent(std::string text, MSG_TYPE type = MSG_TYPE::Notice, float seconds = 0.5f);
-    static void MakeText(std::string text, MSG_TYPE type, float seconds); // for whoever looks for a fault
-    static void SetHideToast(); // the present one, at once; those that wait stay
+    // Queues a toast with the prefix "[Debug]".
+    static void MakeText(std::string text, MSG_TYPE type, float seconds);
+    // Hides the current toast at once and keeps the queue.
+    static void SetHideToast();
 
   private:
     Async<> ShowAll();

@@ -15,7 +15,8 @@ class TweenAnimationArrayWrapper : public Component {
   private:
     void OnEnable() override;
     std::vector<Ref<StoredTween>> Animation_Array;
-    bool PlayOnEnableed = false; // all from their beginnings, whenever it is shown
+    // Restarts all tweens whenever the object is shown.
+    bool PlayOnEnableed = false;
 };
 
 } // namespace game

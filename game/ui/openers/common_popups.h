@@ -16,10 +16,11 @@ namespace game {
 using namespace engine;
 
 class CMemberCardItem;
-class BasePopup;
+
 class OptionPopup;
 class PopupAccountLink;
 class PopupDataChoice;
+class PopupInputText;
 class PopupNavigation;
 class PopupToolTip;
 class PopupUserBlock;
@@ -34,26 +35,30 @@ enum class REWARD_TYPE;
 struct DropTable;
 
 struct CommonPopups {
-    // Beside the finger, for as long as whoever opened it keeps it.
+    // A tooltip appears beside the finger and stays until its opener removes it.
     static Ref<PopupToolTip> ShowTootip(long itemIndex, ITEM_TYPE itemType);
     static Ref<PopupToolTip> ShowTootip(REWARD_TYPE type);
     static Ref<PopupToolTip> ShowTootip(const DropTable& dropTable);
     static Ref<PopupToolTip> ShowTootip(Ref<CMemberCardItem> card);
     static Ref<PopupToolTip> ShowTootip(MEMBER_ABILITY_TYPE type);
-    static Ref<PopupToolTip> ShowToolTip(std::string Desc, std::string Title); // string keys, or texts as they are
+    static Ref<PopupToolTip> ShowToolTip(std::string DescKey, std::string Title, bool isKey);
 
-    static Ref<PopupNavigation> ShowPopupNavigation(int index, std::string naviNameID); // the ways to obtain something; none below 1
-    static Ref<Popup_ShowAsPopup> ShowGameObjectAsPopup(Ref<Object> go); // an object of the screen, until the popup closes
+    // Lists the ways to obtain something. It returns null for an index below 1.
+    static Ref<PopupNavigation> ShowPopupNavigation(int index, std::string naviNameID);
+    // Lifts an object out of its screen until the popup closes.
+    static Ref<Popup_ShowAsPopup> ShowGameObjectAsPopup(Ref<Object> go);
     // Its first button can be used once there is a text.
-    static Ref<BasePopup> ShowInputTextPopup(std::string titleID, std::string MsgID, InputKind type, ButtonLayOutType btnType);
+    static Ref<PopupInputText> ShowInputTextPopup(std::string titleID, std::string MsgID, InputKind type, ButtonLayOutType btnType);
     static Ref<OptionPopup> ShowOptionPopup();
     // Explains why the device is about to ask. The callbacks run once the text is set, and at each tap on the popup.
     static Ref<Popup_DevicePermission> ShowPermissionPopup(std::string textCode, Callback afterTextShow = {}, Callback onTouch = {});
-    static Ref<Popup_DevicePermissionAskAgain> ShowPermissionAskAgainPopup(std::string textCode); // answers once it is granted
-    static Ref<Popup_Exit> ShowExitPopup(); // none: it is open
+    // The popup answers once the permission is granted.
+    static Ref<Popup_DevicePermissionAskAgain> ShowPermissionAskAgainPopup(std::string textCode);
+    // Returns null if the question is open already.
+    static Ref<Popup_Exit> ShowExitPopup();
 
-    // These are defined in launcher/openers.cpp.
-    static Async<int> ShowPopupCDN(std::vector<std::string> data); // the chosen server's place in the list
+    // Returns the index of the chosen server. This and the openers below are defined in launcher/openers.cpp.
+    static Async<int> ShowPopupCDN(std::vector<std::string> data);
     static Ref<PopupDataChoice> ShowPopupDataChoice();
     static Ref<PopupAccountLink> ShowPopupAccountLink(Callback backAction = {});
     static Ref<PopupUserBlock> ShowPopupUserBlock(double leftTime, int code);

@@ -1,5 +1,4 @@
-// What happens when the player leaves the game for a moment. Sounds stop, and so does what plays; on his return a popup asks
-// whether to go on or to leave it.
+// Pauses the sound and the running content when the game goes to the background, and asks on return whether to continue or quit.
 // Defined in wiring/pause/.
 #pragma once
 #include "engine/core/stage.h"
@@ -13,15 +12,20 @@ struct PauseCase;
 
 class CPauseManager : public Singleton<CPauseManager> {
   public:
-    static void ShowPausePopup(bool pause); // the game goes to the background, or returns
+    // Call this with true when the game goes to the background, and with false when it returns.
+    static void ShowPausePopup(bool pause);
 
-    static bool GetPauseState() { return Instance().IsPause; } // the popup is open
+    // Returns whether the pause popup is open.
+    static bool GetPauseState() { return Instance().IsPause; }
 
-    Value<bool> isMissionPauseState, isArchivePauseState; // what plays is paused
-    bool IsStopEvent = false; // the answer is being carried out: a step back now comes from the pause popup
+    // These are true while a mission or the archive's movie is paused.
+    Value<bool> isMissionPauseState, isArchivePauseState;
+    // This is true while the popup's answer is carried out, so that a screen can tell where a back step comes from.
+    bool IsStopEvent = false;
 
   private:
     struct Pause;
+    void AutoPause(bool pause);
     Async<> Ask(PauseCase paused, Ref<Popup> popup);
     bool IsPause = false;
 };

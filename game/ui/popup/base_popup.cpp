@@ -70,12 +70,8 @@ Async<int> BasePopup::WaitForButton() {
 }
 
 void BasePopup::OnBackKeyPress() {
-    switch (m_ButtonLayOut ? m_ButtonLayOut->GetLayOutType() : ButtonLayOutType::ONE) {
-        case ButtonLayOutType::ONE: return Press(FirstButton);
-        case ButtonLayOutType::TWO:
-            return Press(PopupType == POPUP_TYPE::PAUSE ? ThirdButton : SecondButton); // whoever comes back to a paused game goes on
-        case ButtonLayOutType::THREE: return Press(ThirdButton);
-    }
+    const PopupButton refusing = RefusingButton();
+    Press(refusing == NoButton ? FirstButton : refusing);
 }
 
 Ref<Object> BasePopup::InitPopupItemSlotLayout() {

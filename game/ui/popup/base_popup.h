@@ -20,11 +20,21 @@ class PopupValueAmountLayOut;
 class BasePopup : public Popup {
     COMPONENT(BasePopup)
   public:
-    // All take string keys; a text that is none shows as it is.
+    // Every text is a string key. A text that is no key shows as it is.
     void SetTitle(std::string key);
     void SetTitle2(std::string key);
     void SetMsg(std::string key, std::string key2 = "");
-    void SetCloseButton();
+
+    void SetButton1(std::string_view key) { m_ButtonLayOut->SetBtn1(key); }
+
+    void SetButton2(std::string_view key) { m_ButtonLayOut->SetBtn2(key); }
+
+    void SetButton3(std::string_view key) { m_ButtonLayOut->SetBtn3(key); }
+
+    void SetButtonLayoutType(ButtonLayOutType type) { m_ButtonLayOut->SetLayOutType(type); }
+
+    // Shows the close button.
+    virtual void SetCloseButton();
     // Changes the member who looks over the frame, if the layout has one.
     void SetHost(std::string_view picture);
     void OnBackKeyPress() override;
@@ -32,8 +42,8 @@ class BasePopup : public Popup {
     Async<int> WaitForButton();
     Ref<PopupButtonLayOut> m_ButtonLayOut;
 
-    // Further blocks, shown from now on.
-    Ref<Object> InitPopupItemSlotLayout(); // a row for what is put into it
+    // Each shows an optional block and returns it.
+    Ref<Object> InitPopupItemSlotLayout();
     Ref<PopupValueAmountLayOut> InitPopupValueAmount();
     Ref<PopupInputFieldLayOut> InitPopupInpuyFleld();
     Ref<Slider> InitPopupSlider(int maximum);
@@ -41,12 +51,12 @@ class BasePopup : public Popup {
   protected:
     void OnWake() override;
 
-  protected:
     bool IsAccepting(int answer) const override;
+    // Answers as if this button had been tapped.
+    void Press(int button);
 
   private:
     PopupButton RefusingButton() const;
-    void Press(int button);
 
     Event<int> ButtonPressed;
     bool staysOpen = false;

@@ -21,8 +21,10 @@ class PopupDownloadList;
 struct DownloadData;
 
 struct DownloadPopups {
-    static Async<> ConfirmAutoDownloadAsObservable(); // over Wi-Fi alone, or mobile data too: stores the choice
-    static Async<> AskUseLTE(); // stores a yes; ends either way
+    // Asks whether automatic downloads may use mobile data or only Wi-Fi, and stores the choice.
+    static Async<> ConfirmAutoDownloadAsObservable();
+    // Stores the consent to mobile data if the player gives it. A refusal does not throw.
+    static Async<> AskUseLTE();
     static Async<> AskDownloadAsObservable(std::string message, std::string downloadSize);
     static Async<> AskMobileDownloadAsObservable(std::string message);
     static Async<> AskForegroundDownloadAsObservable(std::string downloadSize);
@@ -30,10 +32,11 @@ struct DownloadPopups {
     static Async<> RetryDownloadByErrorAsObservable();
     static Ref<PopupDataDown> ShowDataDown(std::string strMsg, std::string strTitle, std::string btn1Text, std::string btn2Text,
                                            std::string btn3Text);
-    static Async<int> ConfirmDownData(std::string msg, std::string title, std::string btn1Text, std::string btn2Text,
-                                      std::string btn3Text); // 0, 1 or 2
+    // Returns 0, 1 or 2 for the button that was pressed.
+    static Async<int> ConfirmDownData(std::string msg, std::string title, std::string btn1Text, std::string btn2Text, std::string btn3Text);
     static Ref<BasePopup> NotEnoughFreeSpace();
-    static Async<> NotEnoughFreeSpaceAsObservable(); // until the player has read it
+    // Waits until the player has closed the notice.
+    static Async<> NotEnoughFreeSpaceAsObservable();
     static Ref<BasePopup> AlreadyExistInDownloadQueue();
     static Ref<BasePopup> CanNotDelete();
     static Ref<PopupDownloadCenter> OpenDownloadCenter();

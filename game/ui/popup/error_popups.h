@@ -7,11 +7,15 @@ namespace game {
 using namespace engine;
 
 struct ErrorPopups {
-    static Async<> PacketRetryPopupByNetwrokError(); // ends when it is time to send again: one popup for all who wait
-    static Async<> RestartGamePopupByNetworkError(); // never comes back
-    static Async<> ShowClientErrorByCode(int code, std::string extra = ""); // never comes back
+    // Waits until the player asks for a retry. All failed requests share one popup.
+    static Async<> PacketRetryPopupByNetwrokError();
+    // Restarts the game when the popup closes; the awaiting coroutine never resumes.
+    static Async<> RestartGamePopupByNetworkError();
+    // Shows the code and then restarts the game, like the popup above.
+    static Async<> ShowClientErrorByCode(int code, std::string extra = "");
     static Async<> FirstPatchRetryPopup(std::string messageKey);
-    static Async<> ShowClientUpdatePopup(std::string marketUrl, bool isForceUpdate); // throws UserCancelException: not now
+    // Opens the store and restarts the game, or throws UserCancelException if the player declines.
+    static Async<> ShowClientUpdatePopup(std::string marketUrl, bool isForceUpdate);
 };
 
 } // namespace game

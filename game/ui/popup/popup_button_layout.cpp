@@ -27,14 +27,24 @@ void PopupButtonLayOut::SetLayOutType(ButtonLayOutType type) {
     Btn2->GetObject().Parent().SetActive(type != ButtonLayOutType::ONE);
 }
 
+static void SetLabel(Ref<Button> button, std::string_view key) { button->Find<Text>("Text")->SetText(GetString(key)); }
+
+void PopupButtonLayOut::SetBtn1(std::string_view key) { SetLabel(Btn1, key); }
+
+void PopupButtonLayOut::SetBtn2(std::string_view key) { SetLabel(Btn2, key); }
+
+void PopupButtonLayOut::SetBtn3(std::string_view key) { SetLabel(Btn3, key); }
+
 void PopupButtonLayOut::SetButtonText(std::string btn1, std::string btn2, std::string btn3) {
-    const std::string* keys[] = {&btn1, &btn2, &btn3};
-    for (int button = FirstButton; button <= ThirdButton; ++button)
-        if (const std::string& key = *keys[button - FirstButton]; !key.empty()) Of(button)->Find<Text>("Text")->SetText(GetString(key));
+    if (!btn1.empty()) SetBtn1(btn1);
+    if (!btn2.empty()) SetBtn2(btn2);
+    if (!btn3.empty()) SetBtn3(btn3);
 }
 
-void PopupButtonLayOut::SetEnabled(int button, bool enabled) { Of(button)->SetInteractable(enabled); }
+void PopupButtonLayOut::Btn1Enable(bool enabled) { Btn1->SetInteractable(enabled); }
 
-Ref<Button> PopupButtonLayOut::Of(int button) const { return button == FirstButton ? Btn1 : button == SecondButton ? Btn2 : Btn3; }
+void PopupButtonLayOut::Btn2Enable(bool enabled) { Btn2->SetInteractable(enabled); }
+
+void PopupButtonLayOut::Btn3Enable(bool enabled) { Btn3->SetInteractable(enabled); }
 
 } // namespace game

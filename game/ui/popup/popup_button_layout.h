@@ -19,14 +19,29 @@ class PopupButtonLayOut : public Component {
 
     ButtonLayOutType GetLayOutType() const { return CurrentLayOutType; }
 
-    void SetButtonText(std::string btn1, std::string btn2 = "", std::string btn3 = ""); // string keys; an empty one keeps the label
-    void SetEnabled(int button, bool enabled); // a PopupButton
+    // Sets the labels from string keys. An empty key keeps that label.
+    void SetButtonText(std::string btn1, std::string btn2 = "", std::string btn3 = "");
+    // Each sets one button's label from a string key; an empty key clears the label.
+    void SetBtn1(std::string_view key);
+    void SetBtn2(std::string_view key);
+    void SetBtn3(std::string_view key);
+    void Btn1Enable(bool enabled);
+    void Btn2Enable(bool enabled);
+    void Btn3Enable(bool enabled);
+
+    Ref<Button> GetButton1() const { return Btn1; }
+
+    Ref<Button> GetButton2() const { return Btn2; }
+
+    Ref<Button> GetButton3() const { return Btn3; }
+
+    // This is raised with the PopupButton that was tapped.
     Event<int> Pressed;
 
   private:
     void OnWake() override;
     Async<> Press(int button);
-    Ref<Button> Of(int button) const;
+
     Ref<Button> Btn1, Btn2, Btn3;
     ButtonLayOutType CurrentLayOutType = ButtonLayOutType::ONE;
 };

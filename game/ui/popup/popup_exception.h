@@ -9,7 +9,8 @@ class PopupException : public std::runtime_error {
     using runtime_error::runtime_error;
 };
 
-class UserCancelException : public PopupException { // the player has refused
+// The player has refused a question.
+class UserCancelException : public PopupException {
   public:
     explicit UserCancelException(const char* message = "User select cancel!") : PopupException(message) {}
 };

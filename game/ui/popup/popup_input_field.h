@@ -1,4 +1,4 @@
-// The text that a popup asks for, no longer than a number of bytes.
+// The input block of a standard popup. It limits the text to a number of UTF-8 bytes.
 #pragma once
 #include "engine/core/value.h"
 #include <string>

@@ -8,7 +8,8 @@
 
 namespace game {
 
-static Ref<Object> LayerOf(PopupPlace place) { // none: the game has no canvas yet, or no longer
+// Returns null while the game has no static canvas.
+static Ref<Object> LayerOf(PopupPlace place) {
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
     if (!canvas) return {};
     switch (place) {
@@ -78,7 +79,7 @@ void CPopupManager::Discard(Ref<Popup> popup) {
 void CPopupManager::RemovePopup(Ref<Popup> popup) {
     if (!popup) return;
     Discard(popup);
-    CCoreServices::GetAssetService().RemoveAllDynamicResourcePool(); // what it was the last to show goes, too
+    CCoreServices::GetAssetService().RemoveAllDynamicResourcePool(); // This frees the assets that only the popup used.
 }
 
 void CPopupManager::RemoveCurrentPopup() {
@@ -107,7 +108,7 @@ void CPopupManager::RemoveErrorPopup() {
 
 void CPopupManager::RemoveMobileNoti() { Discard(Instance().mobilePopup); }
 
-// Looking.
+// Queries.
 std::vector<Ref<Popup>> CPopupManager::GetPopupStack() {
     std::erase(Instance().PopupStack, nullptr); // some have destroyed themselves
     return Instance().PopupStack;
@@ -149,7 +150,7 @@ bool CPopupManager::HasMobileNoti() { return bool(Instance().mobilePopup); }
 bool CPopupManager::IsRewardEffectPopup() { return !PopupsOn(PopupPlace::RewardEffects).empty(); }
 
 bool CPopupManager::BackKeyEvent() {
-    Ref<Popup> popup = FindShowPopup(POPUP_TYPE::EXIT_POPUP); // no other one above the loading indicators gets the key
+    Ref<Popup> popup = FindShowPopup(POPUP_TYPE::EXIT_POPUP); // It is the only popup of the error layer that takes the key.
     if (!popup) popup = Instance().mobilePopup;
     if (!popup) popup = LastOf(PopupsOn(PopupPlace::Popups));
     if (popup) popup->OnBackKeyPress();

@@ -1,5 +1,4 @@
-// The one way in which a popup comes to the screen and goes away again. Whoever opens one gets a handle to it and awaits its
-// answer. What cannot be opened is reported, and the handle is none.
+// Opens and closes all popups. An opener returns a handle whose answer can be awaited, or null, with a log line, if the layout is missing.
 #pragma once
 #include "engine/core/stage.h"
 #include "game/common/types/reward_type.h"
@@ -20,40 +19,45 @@ enum class PopupPlace { Popups, RewardEffects, Phone, ScreenRoot, Errors };
 
 class CPopupManager : public Singleton<CPopupManager>, public StandardPopups, public ErrorPopups, public DownloadPopups, public Openers {
   public:
-    // Opens a popup of this class: its layout has it, or gets it now. A theme's layout goes before the usual one.
+    // Opens the type's layout, or the themed one if that exists, and adds the component P unless the layout has it.
     template <class P> static Ref<P> SetPopupUI(POPUP_TYPE type, PopupPlace place = PopupPlace::Popups, std::string themePath = "") {
         return static_cast<P*>(SetPopupUI(type, [](Object& layout) { return Ref<Popup>(layout.GetOrAdd<P>()); }, place, themePath).Get());
     }
 
     template <class P> static Ref<P> SetPopupUI() { return SetPopupUI<P>(P::Kind); }
 
-    template <class P, class F> static Ref<P> SetPopupUI(F fill) { // not called when there is none
+    // Opens the popup and passes it to fill, unless it could not be opened.
+    template <class P, class F> static Ref<P> SetPopupUI(F fill) {
         Ref<P> popup = SetPopupUI<P>();
         if (popup) fill(*popup);
         return popup;
     }
 
-    template <class P> static Ref<P> SetMobileNotificationsUI(POPUP_TYPE type) { // announces a phone event, in place of the last one
-        return SetPopupUI<P>(type, PopupPlace::Phone);
-    }
+    // Opens the phone's notification popup, replacing the previous one.
+    template <class P> static Ref<P> SetMobileNotificationsUI(POPUP_TYPE type) { return SetPopupUI<P>(type, PopupPlace::Phone); }
 
     // Loads the layout of a type without opening it. Returns null, and logs why, if there is none.
     static Ref<Template> CreatePopupUI(POPUP_TYPE type, std::string_view themePath = "");
 
     // Closes a popup without an answer, and empties the dynamic resource pool.
     static void RemovePopup(Ref<Popup> popup);
-    static void RemoveCurrentPopup(); // the last one that was opened; a popup that goes by itself calls Close
+    // Closes the top of the stack. A popup that closes itself calls Close instead.
+    static void RemoveCurrentPopup();
     static void RemovePopupType(POPUP_TYPE type);
-    static void RemoveAllPopup(); // but for a network error or, without one, those on Errors
+    // Closes all stacked popups but a network error. Without one, it spares the error layer.
+    static void RemoveAllPopup();
     static void RemoveErrorPopup();
     static void RemoveMobileNoti();
-    // Defined in shared_ui/player/openers.cpp.
-    static void RemoveRewardEffectPopup(REWARD_TYPE type = REWARD_TYPE::NONE); // NONE: all
+    // Removes the flying rewards of this type, or all for NONE. Defined in shared_ui/player/openers.cpp.
+    static void RemoveRewardEffectPopup(REWARD_TYPE type = REWARD_TYPE::NONE);
 
-    static Ref<Popup> FindShowPopup(POPUP_TYPE type); // the oldest; none: there is none
-    static std::vector<Ref<Popup>> GetPopupStack(); // oldest first
+    // Returns the oldest stacked popup of this type, or null.
+    static Ref<Popup> FindShowPopup(POPUP_TYPE type);
+    // Returns the stacked popups, oldest first.
+    static std::vector<Ref<Popup>> GetPopupStack();
     static std::vector<Ref<Popup>> PopupsOn(PopupPlace place);
-    static bool IsOpen(Ref<Popup> popup); // one that has been closed lives to the end of the frame
+    // Returns whether the popup is on the stack. A closed popup's handle stays valid until the end of the frame.
+    static bool IsOpen(Ref<Popup> popup);
     // Returns the popup that was opened or brought to the front last. Once that has closed, it is the top of the stack.
     static Ref<Popup> GetCurrentPopup();
 
@@ -64,13 +68,16 @@ class CPopupManager : public Singleton<CPopupManager>, public StandardPopups, pu
     static void ToFront(Ref<Popup> popup);
     static bool HasSomePopup();
     static bool HasErrorPopup();
-    static bool HasMobileNoti(); // an announced phone event
+    // Returns whether the phone's notification popup shows.
+    static bool HasMobileNoti();
     static bool IsRewardEffectPopup();
-    // Defined in shared_ui/player/openers.cpp.
-    static std::vector<REWARD_TYPE> GetRewardEffectTypeList(); // that are showing
+    // Returns the types of the rewards that are flying. Defined in shared_ui/player/openers.cpp.
+    static std::vector<REWARD_TYPE> GetRewardEffectTypeList();
 
-    static bool BackKeyEvent(); // true: a popup has taken it
-    Value<POPUP_TYPE> LoadedPopup; // the last one to be opened
+    // Passes the back key to a popup, and returns false if there was none to take it.
+    static bool BackKeyEvent();
+    // This is the type whose layout was loaded last.
+    Value<POPUP_TYPE> LoadedPopup;
 
   private:
     using Maker = Ref<Popup> (*)(Object& layout);

@@ -14,8 +14,10 @@ using namespace engine;
 class PopupMsgLayOut : public Component {
     COMPONENT(PopupMsgLayOut)
   public:
-    void SetMsg(const std::string& key); // a string key, or a text as it is
-    void SetIcon(int type); // from 1
+    // Shows the text of a string key. A text that is no key shows as it is.
+    void SetMsg(const std::string& key);
+    // Shows the icon with this number, counted from 1, and hides the others.
+    void SetIcon(int type);
 
   private:
     Ref<Text> msg;

@@ -11,6 +11,7 @@ enum class POPUP_TYPE {
 #undef POPUP_KIND
 };
 const EnumName* NamesOf(POPUP_TYPE);
-std::string_view LayoutOf(POPUP_TYPE type); // none: ""
+// Returns the path of the type's layout, or an empty text if it has none.
+std::string_view LayoutOf(POPUP_TYPE type);
 
 } // namespace game

@@ -14,12 +14,16 @@ void PopupValueAmountLayOut::SetValueTypeEnable(POPUP_VALUE_AMOUNT_TYPE type) {
     m_objValueType2->SetActive(type == POPUP_VALUE_AMOUNT_TYPE::Type2);
 }
 
+void PopupValueAmountLayOut::SetValueMountType1(CURRENCY_TYPE type) {
+    m_tGemType1->SetActive(type == CURRENCY_TYPE::GEM);
+    m_tGoldType1->SetActive(type == CURRENCY_TYPE::GOLD);
+}
+
 void PopupValueAmountLayOut::SetValueTextType1(CURRENCY_TYPE type, long amount) {
     bool isGem = type == CURRENCY_TYPE::GEM;
     if (!isGem && type != CURRENCY_TYPE::GOLD) return;
     SetValueTypeEnable(POPUP_VALUE_AMOUNT_TYPE::Type1);
-    m_tGemType1->SetActive(isGem);
-    m_tGoldType1->SetActive(!isGem);
+    SetValueMountType1(type);
     m_BuyMoneyType1Text->SetText(GetString(isGem ? "Common_Crystal" : "Common_Gold"));
     m_AmountType1Text->SetNumber(amount);
 }

@@ -1,5 +1,5 @@
 #include "game/data/resources/resource_manager.h"
-#include "game/ui/popup/base_popup.h"
+#include "game/ui/popup/base_popup_variants.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -7,25 +7,41 @@ namespace game {
 using enum ButtonLayOutType;
 using enum POPUP_TYPE;
 
+constexpr const char* ErrorHost = "members/error";
+constexpr const char* QuestionHost = "members/question";
+
+// Opens one form of the standard popup with its message. Returns null if the type has no layout.
+template <class Form> static Ref<Form> OpenForm(POPUP_TYPE type, bool isOnScreenTop, std::string message, std::string message2 = "") {
+    Ref<Form> popup = CPopupManager::SetPopupUI<Form>(type, isOnScreenTop ? PopupPlace::Errors : PopupPlace::Popups);
+    if (!popup) return {};
+    popup->SetMsg(message, message2);
+    if (isOnScreenTop) popup->SetHost(ErrorHost);
+    return popup;
+}
+
 Ref<BasePopup> StandardPopups::ShowOneButton(std::string MsgID, std::string btn1Text, POPUP_TYPE ePopupType, bool isOnScreenTop,
                                              std::string MsgID2) {
-    Ref<BasePopup> popup = CPopupManager::SetPopupUI<BasePopup>(ePopupType, isOnScreenTop ? PopupPlace::Errors : PopupPlace::Popups);
+    auto popup = OpenForm<PopupBaseOneButton>(ePopupType, isOnScreenTop, MsgID, MsgID2);
     if (!popup) return {};
-    popup->SetMsg(MsgID, MsgID2);
-    if (isOnScreenTop) popup->SetHost("members/error");
-    popup->m_ButtonLayOut->SetLayOutType(ONE);
-    popup->m_ButtonLayOut->SetButtonText(btn1Text);
+    popup->Init();
+    popup->SetButton1(btn1Text);
     return popup;
 }
 
 Ref<BasePopup> StandardPopups::ShowTwoButton(std::string MsgID, std::string btn2Text, std::string btn3Text, POPUP_TYPE ePopupType,
                                              bool isOnScreenTop) {
-    Ref<BasePopup> popup = ShowOneButton(MsgID, "", ePopupType, isOnScreenTop);
+    auto popup = OpenForm<PopupBaseTwoButton>(ePopupType, isOnScreenTop, MsgID);
     if (!popup) return {};
-    if (!isOnScreenTop) popup->SetHost("members/question");
-    popup->m_ButtonLayOut->SetLayOutType(TWO);
-    popup->m_ButtonLayOut->SetButtonText("", btn2Text, btn3Text);
+    if (!isOnScreenTop) popup->SetHost(QuestionHost);
+    popup->Init();
+    popup->SetButton2(btn2Text);
+    popup->SetButton3(btn3Text);
     return popup;
+}
+
+Ref<BasePopup> StandardPopups::ShowTwoButtonCallCancelCallbackWhenBackKeyProcess(std::string MsgID, std::string btn2Text,
+                                                                                 std::string btn3Text) {
+    return ShowTwoButton(MsgID, btn2Text, btn3Text, CONFIRM_CALL_CANCEL_CALLBACK_WHEN_BACK_KEY_PRESSED);
 }
 
 Ref<BasePopup> StandardPopups::TutorialSkipPopup(std::string MsgID, std::string btn2Text, std::string btn3Text) {
@@ -41,14 +57,20 @@ Ref<BasePopup> StandardPopups::Alert(std::string msg, std::string btn, std::stri
 }
 
 Ref<BasePopup> StandardPopups::CaptureAlert(std::string msg) {
-    return ShowOneButton(msg, "Common_OK", CAPTURE_ALERT, CPopupManager::HasMobileNoti()); // above an announced phone event
+    const bool isAbovePhonePopup = CPopupManager::HasMobileNoti();
+    auto popup = OpenForm<PopupAlert>(CAPTURE_ALERT, isAbovePhonePopup, msg);
+    if (!popup) return {};
+    popup->Init();
+    popup->SetCloseButton();
+    return popup;
 }
 
 Ref<BasePopup> StandardPopups::ShowTitleNotice(std::string titleID, std::string MsgID, ButtonLayOutType btnType, std::string btn1Text,
                                                std::string btn2Text, bool IsScreenTop) {
-    Ref<BasePopup> popup = btnType == ONE ? ShowOneButton(MsgID, btn1Text, BASE_POPUP, IsScreenTop)
-                                          : ShowTwoButton(MsgID, btn1Text, btn2Text, BASE_POPUP, IsScreenTop);
-    if (popup) popup->SetTitle(titleID);
+    auto popup = OpenForm<PopupTitleNotice>(BASE_POPUP, IsScreenTop, MsgID);
+    if (!popup) return {};
+    if (btnType != ONE && !IsScreenTop) popup->SetHost(QuestionHost);
+    popup->SetTitleNotice(titleID, btnType, btn1Text, btn2Text);
     return popup;
 }
 
@@ -83,7 +105,7 @@ Async<> StandardPopups::ConfirmWithMessageDataAsObservable(std::string title, St
 
 Async<> StandardPopups::ConfirmCallCancelWhenBackKeyPressedAsObservable(std::string msg, std::string title, std::string btn1Text,
                                                                         std::string btn2Text) {
-    co_await Ask(ShowTwoButton(msg, btn1Text, btn2Text, CONFIRM_CALL_CANCEL_CALLBACK_WHEN_BACK_KEY_PRESSED), title);
+    co_await Ask(ShowTwoButtonCallCancelCallbackWhenBackKeyProcess(msg, btn1Text, btn2Text), title);
 }
 
 Async<> StandardPopups::ShowPausePopup(std::string msg, std::string title, std::string btn1Text, std::string btn2Text) {

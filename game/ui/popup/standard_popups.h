@@ -1,5 +1,5 @@
-// Notices and questions. All texts are string keys; one that is none shows as it is. The questions end when the player agrees
-// and throw UserCancelException when he refuses, by the button or the back key.
+// Notices and questions. Each text is a string key, or else shows as it is. An awaited question throws UserCancelException if the player
+// refuses it by its button or the back key.
 #pragma once
 #include "game/ui/popup/popup_button_layout.h"
 #include "game/ui/popup/popup_type.h"
@@ -10,12 +10,15 @@ class BasePopup;
 struct StringData;
 
 struct StandardPopups {
-    // To be awaited with Answer, or not at all. On screen top: above the loading indicators, which do not close it either.
+    // Awaiting the popup's Answer is optional. With isOnScreenTop it lies above the loading screen, which does not close it.
     static Ref<BasePopup> ShowOneButton(std::string MsgID, std::string btn1Text, POPUP_TYPE ePopupType = POPUP_TYPE::BASE_POPUP,
                                         bool isOnScreenTop = false, std::string MsgID2 = "");
     static Ref<BasePopup> ShowTwoButton(std::string MsgID, std::string btn2Text, std::string btn3Text,
                                         POPUP_TYPE ePopupType = POPUP_TYPE::BASE_POPUP, bool isOnScreenTop = false);
-    static Ref<BasePopup> TutorialSkipPopup(std::string MsgID, std::string btn2Text, std::string btn3Text); // none: one is open
+    // Asks like ShowTwoButton under a popup type of its own, so that a search for BASE_POPUP does not find it.
+    static Ref<BasePopup> ShowTwoButtonCallCancelCallbackWhenBackKeyProcess(std::string MsgID, std::string btn2Text, std::string btn3Text);
+    // Returns null if the skip question is open already.
+    static Ref<BasePopup> TutorialSkipPopup(std::string MsgID, std::string btn2Text, std::string btn3Text);
     static Ref<BasePopup> Alert(std::string msg, std::string btn = "Common_OK", std::string title = "",
                                 POPUP_TYPE ePopupType = POPUP_TYPE::BASE_POPUP, bool isOnScreenTop = false, std::string msg2 = "");
     static Ref<BasePopup> CaptureAlert(std::string msg);
@@ -31,8 +34,9 @@ struct StandardPopups {
     static Async<> ConfirmWithMessageDataAsObservable(std::string title, StringData messageData, std::string btn1Text,
                                                       std::string btn2Text);
     static Async<> ConfirmCallCancelWhenBackKeyPressedAsObservable(std::string msg, std::string title, std::string btn1Text,
-                                                                   std::string btn2Text); // no BASE_POPUP, for who looks for those
-    static Async<> ShowPausePopup(std::string msg, std::string title, std::string btn1Text, std::string btn2Text = ""); // back: goes on
+                                                                   std::string btn2Text);
+    // The first button quits and the second continues, as does the back key. Without a second text, the only button continues.
+    static Async<> ShowPausePopup(std::string msg, std::string title, std::string btn1Text, std::string btn2Text = "");
 };
 
 } // namespace game

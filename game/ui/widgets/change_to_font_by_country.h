@@ -1,4 +1,4 @@
-// Some languages need plain, somewhat smaller words where the others have a rich text.
+// Replaces a rich text by a smaller plain text in the language's font, for the languages that need it.
 #pragma once
 #include "engine/core/value.h"
 #include <string>
@@ -17,7 +17,8 @@ class ChangeToFontByCountry : public Component {
     void OnEnable() override;
     Async<> MakePlain(Ref<RichText> rich);
     void SetFont();
-    std::string _language; // that it has last followed
+    // This is the language that was applied last.
+    std::string _language;
 };
 
 } // namespace game

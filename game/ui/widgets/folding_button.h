@@ -1,4 +1,4 @@
-// A button with two looks: there is more, or it can be closed again.
+// A button that shows either "more" or "close".
 #pragma once
 #include "engine/core/object.h"
 

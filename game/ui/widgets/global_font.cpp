@@ -18,7 +18,7 @@ const std::string& GlobalFontManager::CurrentFont() const {
     return fallbackFont;
 }
 
-void GlobalFont::OnEnable() {
+void GlobalFont::FollowLanguage() {
     Ref<GlobalFontManager> fonts = GlobalFontManager::Instance();
     if (fonts && language != fonts->CurrentLanguage() && SetFontInLabel(fonts->CurrentFont())) language = fonts->CurrentLanguage();
 }

@@ -13,28 +13,39 @@ struct GlobalFontInfo {
     std::string language, font;
 };
 
-class GlobalFontManager : public Utilities::SingletonForGameObject<GlobalFontManager> { // there is none unless a layout has one
+// It exists only if a layout has one.
+class GlobalFontManager : public Utilities::SingletonForGameObject<GlobalFontManager> {
     COMPONENT(GlobalFontManager)
   public:
-    static void SetCurrentLanguage(std::string_view language); // as in the options: "KR"
+    // Takes a language code such as "KR".
+    static void SetCurrentLanguage(std::string_view language);
 
     const std::string& CurrentLanguage() const { return currentLanguage.empty() ? defaultLanguage : currentLanguage; }
 
-    const std::string& CurrentFont() const; // "": each text's own
+    // Returns an empty name if every text is to keep its own font.
+    const std::string& CurrentFont() const;
 
   private:
     std::string currentLanguage, defaultLanguage = "EN", fallbackFont;
     std::vector<GlobalFontInfo> globalFontInfo;
 };
 
-class GlobalFont : public Component { // follows the language whenever it is shown
+// Gives its label the current language's font whenever the object is shown.
+class GlobalFont : public Component {
     COMPONENT(GlobalFont)
   public:
-    virtual bool SetFontInLabel(const std::string& font) = 0; // false: there is no label
+    // Returns false if the object has no label.
+    virtual bool SetFontInLabel(const std::string& font) = 0;
 
   private:
-    void OnEnable() override;
-    std::string language; // that its label's font is of
+    void OnEnable() override { FollowLanguage(); }
+
+    // The font manager may wake after the label.
+    void OnStart() override { FollowLanguage(); }
+
+    void FollowLanguage();
+    // The label has the font of this language.
+    std::string language;
 };
 
 class GlobalFontForPlainText : public GlobalFont {

@@ -1,4 +1,4 @@
-// Gives the links of a text a meaning: the one that is tapped is told by its description.
+// Reports the description of the link that is tapped in a rich text.
 #pragma once
 #include "engine/core/value.h"
 #include <string>

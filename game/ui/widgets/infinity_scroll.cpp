@@ -15,17 +15,25 @@ void InfinityScroll::Init() {
 }
 
 void InfinityScroll::Moved() {
-    if (isEndless && content && content->ChildCount() > 1) Turn();
+    if (isEndless && content && content->ChildCount() > 1) RecycleRows();
     ScrollView::Moved();
 }
 
 // The frame stays around the middle of the rows: those far behind it go to the other end.
-void InfinityScroll::Turn() {
+void InfinityScroll::RecycleRows() {
     float step = content->Child(0)->GetPlacement().position.y - content->Child(1)->GetPlacement().position.y;
     float room = Range().y;
     if (step <= 0 || room < step) return; // all rows are in sight
-    for (; offset.y > (room + step) / 2; offset.y -= step, finger.y -= step) content->Child(0)->ToFront();
-    for (; offset.y < (room - step) / 2; offset.y += step, finger.y += step) content->Child(content->ChildCount() - 1)->SetSiblingIndex(0);
+    while (offset.y > (room + step) / 2) {
+        content->Child(0)->ToFront();
+        offset.y -= step;
+        finger.y -= step;
+    }
+    while (offset.y < (room - step) / 2) {
+        content->Child(content->ChildCount() - 1)->SetSiblingIndex(0);
+        offset.y += step;
+        finger.y += step;
+    }
 }
 
 } // namespace game

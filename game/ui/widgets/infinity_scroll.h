@@ -1,4 +1,4 @@
-// A list without ends: its rows, all of one height, come round again.
+// An endless list. Its rows, all of one height, are recycled from one end to the other.
 #pragma once
 #include "engine/ui/scroll_view.h"
 
@@ -8,13 +8,15 @@ using namespace engine;
 class InfinityScroll : public ScrollView {
     COMPONENT(InfinityScroll)
   public:
-    void Init(); // from now on
+    // Starts the recycling.
+    void Init();
 
   private:
     void OnWake() override;
     void Moved() override;
-    void Turn();
-    bool IsAutoInit = true; // from the start
+    void RecycleRows();
+    // Calls Init when the component wakes.
+    bool IsAutoInit = true;
     bool isEndless = false;
 };
 

@@ -11,37 +11,70 @@ DESCRIBE(PreventUnsupportLanguageScript, Component);
 DESCRIBE(PreventUnsupportLanguageEmojiScript, Component, FIELD(InputText, "."), FIELD(AllowWhiteSpace), FIELD(AllowDot),
          FIELD(UseOnlyNickName), FIELD(MaxChar));
 
-static constexpr struct {
-    char16_t from, to;
-} Scripts[] = {
-    {0x0000, 0x017F}, // Latin, with its usual accents
-    {0x0400, 0x04FF}, // Cyrillic
-    {0x0E00, 0x0E7F}, // Thai
-    {0x1100, 0x11FF}, // Hangul, in parts
-    {0x1E00, 0x1EFF}, // Latin, with those of Vietnamese
-    {0x3040, 0x30FF}, // Hiragana and Katakana
-    {0x3100, 0x312F}, // Bopomofo
-    {0x3131, 0x319E}, // Hangul, in single letters
-    {0x4E00, 0x9FFF}, // Chinese characters
-    {0xAC00, 0xD7AF}, // Hangul
+namespace {
+
+struct UnicodeRange {
+    char16_t first, last;
+
+    constexpr bool Contains(char16_t unit) const { return unit >= first && unit <= last; }
 };
 
-static constexpr std::u16string_view MiddleDots = u"\u318D\u119E\u11A2\u2022\u00B7\uFE55\u2025"; // Korean keyboards write them
+constexpr UnicodeRange BasicLatin{0x0000, 0x007F};
+constexpr UnicodeRange CJKUnifiedIdeographs{0x4E00, 0x9FFF};
+constexpr UnicodeRange Cyrillic{0x0400, 0x04FF};
+constexpr UnicodeRange HangulSyllables{0xAC00, 0xD7AF};
+constexpr UnicodeRange Hiragana{0x3040, 0x309F};
+constexpr UnicodeRange Katakana{0x30A0, 0x30FF};
+constexpr UnicodeRange LatinExtendedAdditional{0x1E00, 0x1EFF};
+constexpr UnicodeRange LatinExtended_A{0x0100, 0x017F};
+constexpr UnicodeRange Latin_1_Supplement{0x0080, 0x00FF};
+constexpr UnicodeRange Thai{0x0E00, 0x0E7F};
+constexpr UnicodeRange Thai_Juum{0x3100, 0x312F}; // Bopomofo.
+constexpr UnicodeRange HangulJamo{0x1100, 0x11FF};
+constexpr UnicodeRange HangulCompatibilityJamo{0x3131, 0x319E};
 
-static char16_t Refuse(const char* why) {
-    if (!Notifications::IsShow()) Notifications::Show(GetString(why));
+// The scripts that the game's fonts cover.
+constexpr UnicodeRange UsableUnicodeList[] = {BasicLatin,
+                                              CJKUnifiedIdeographs,
+                                              Cyrillic,
+                                              HangulSyllables,
+                                              Hiragana,
+                                              Katakana,
+                                              LatinExtendedAdditional,
+                                              LatinExtended_A,
+                                              Latin_1_Supplement,
+                                              Thai,
+                                              Thai_Juum,
+                                              HangulJamo,
+                                              HangulCompatibilityJamo};
+
+// Korean keyboards type these dots while they compose a vowel.
+constexpr std::u16string_view MiddleDot = u"\u318D\u119E\u11A2\u2022\u00B7\uFE55\u2025";
+
+bool IsMiddleDot(char16_t unit) { return MiddleDot.find(unit) != MiddleDot.npos; }
+
+bool IsInUsableScript(char16_t unit) {
+    return std::ranges::any_of(UsableUnicodeList, [unit](UnicodeRange range) { return range.Contains(unit); });
+}
+
+// Shows a banner, unless one is on the screen already.
+void AlertPopup(const char* key) {
+    if (!Notifications::IsShow()) Notifications::Show(GetString(key));
+}
+
+// Returns the unit if it may be typed. Otherwise it tells the player why not, and returns 0.
+char16_t Validate(char16_t unit, bool isAllowedByField) {
+    if (IsMiddleDot(unit)) return unit;
+    const bool isUsable = IsInUsableScript(unit);
+    if (isUsable && isAllowedByField) return unit;
+    AlertPopup(isUsable ? "Common_Profile_Info_SpecialCharacter" : "Common_Launcher_Language_Filter");
     return 0;
 }
 
-template <class F> static char16_t Judge(char16_t added, F isFine) {
-    if (MiddleDots.find(added) != MiddleDots.npos) return added;
-    if (std::ranges::none_of(Scripts, [added](auto& script) { return added >= script.from && added <= script.to; }))
-        return Refuse("Common_Launcher_Language_Filter");
-    return isFine(added) ? added : Refuse("Common_Profile_Info_SpecialCharacter");
-}
+} // namespace
 
 char16_t PreventUnsupportLanguageScript::OnValidateInput(const std::u16string&, int, char16_t added) {
-    return Judge(added, [](char16_t unit) { return unit < 0x80 || !IsSymbol(unit); });
+    return Validate(added, BasicLatin.Contains(added) || !IsSymbol(added));
 }
 
 void PreventUnsupportLanguageEmojiScript::OnWake() {
@@ -53,10 +86,8 @@ void PreventUnsupportLanguageEmojiScript::OnWake() {
 const Value<std::string>& PreventUnsupportLanguageEmojiScript::InputString() const { return InputText->Typed; }
 
 char16_t PreventUnsupportLanguageEmojiScript::OnValidateInput(const std::u16string&, int, char16_t added) {
-    return Judge(added, [this](char16_t unit) {
-        if (IsSpace(unit)) return AllowWhiteSpace;
-        return !IsSymbol(unit) || (AllowDot && unit == u'.');
-    });
+    if (IsSpace(added)) return Validate(added, AllowWhiteSpace);
+    return Validate(added, !IsSymbol(added) || (AllowDot && added == u'.'));
 }
 
 } // namespace game

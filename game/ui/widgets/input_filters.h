@@ -12,23 +12,29 @@ class InputField;
 namespace game {
 using namespace engine;
 
-class PreventUnsupportLanguageScript : public Component { // for short texts: the usual symbols are fine
+// Filters short texts, in which ASCII symbols are allowed.
+class PreventUnsupportLanguageScript : public Component {
     COMPONENT(PreventUnsupportLanguageScript)
   public:
-    char16_t OnValidateInput(const std::u16string& text, int place, char16_t added); // 0: refused. For the owner's own filter
+    // Returns the unit to insert, or 0 to refuse it. The field's owner calls this from its own filter.
+    char16_t OnValidateInput(const std::u16string& text, int place, char16_t added);
 };
 
-class PreventUnsupportLanguageEmojiScript : public Component { // for names: stands on their input field
+// Filters names. It installs itself on the input field of its object.
+class PreventUnsupportLanguageEmojiScript : public Component {
     COMPONENT(PreventUnsupportLanguageEmojiScript)
   public:
-    static constexpr int MIN_CHAR = 2, MAX_CHAR = 8; // of a nickname
-    const Value<std::string>& InputString() const; // what stands in the field
+    // These limit the length of a nickname.
+    static constexpr int MIN_CHAR = 2, MAX_CHAR = 8;
+    // Returns the field's current text.
+    const Value<std::string>& InputString() const;
 
   private:
     void OnWake() override;
     char16_t OnValidateInput(const std::u16string& text, int place, char16_t added);
     bool AllowWhiteSpace = false, AllowDot = false, UseOnlyNickName = false;
-    int MaxChar = 0; // 0: as the field has it
+    // With 0 the field keeps its own limit.
+    int MaxChar = 0;
     Ref<InputField> InputText;
 };
 

@@ -27,7 +27,8 @@ void ObservableLongPointerDownTrigger::OnFrame() {
         onLongPointerDown(1);
     }
     if (!downUpdateTime || now <= *downUpdateTime) return;
-    downUpdateTime = now + 0.013;
+    constexpr double RepeatSeconds = 0.013;
+    downUpdateTime = now + RepeatSeconds;
     onLongPointerDownUpdate(1);
 }
 

@@ -1,4 +1,4 @@
-// Tells when its object has been held down, and then again and again until the finger goes: to count quickly.
+// Reports a long press, and then repeats until the finger lifts.
 #pragma once
 #include "engine/core/value.h"
 #include <optional>
@@ -9,11 +9,15 @@ using namespace engine;
 class ObservableLongPointerDownTrigger : public Component {
     COMPONENT(ObservableLongPointerDownTrigger)
   public:
-    void ForceOnPointerUp(); // as if the finger had gone
+    // Ends the press as if the finger had lifted.
+    void ForceOnPointerUp();
     Event<int> onLongPointerDown;
-    Event<float> onLongPointerDownUpdate; // at most once a frame
-    Event<int> onLongPointerUp; // also after a short tap
-    float IntervalSecond = 0.7f; // in real time
+    // This is raised at most once a frame.
+    Event<float> onLongPointerDownUpdate;
+    // This is raised after a short tap, too.
+    Event<int> onLongPointerUp;
+    // The press counts as long after this many seconds of real time.
+    float IntervalSecond = 0.7f;
 
   private:
     void OnWake() override;
@@ -22,7 +26,8 @@ class ObservableLongPointerDownTrigger : public Component {
     void OnDisable() override { ForceOnPointerUp(); }
 
     void OnPointerDown();
-    std::optional<double> raiseTime, downUpdateTime; // none: it is not held
+    // Both are empty while nothing is pressed.
+    std::optional<double> raiseTime, downUpdateTime;
 };
 
 } // namespace game

@@ -13,23 +13,32 @@ using namespace engine;
 class SelectItemControl : public Component {
     COMPONENT(SelectItemControl)
   public:
-    void Init(int defaultsel = 0); // the first is shown; -1: none is
-    void Init(std::vector<Ref<Object>> items); // others than the layout's; the first is shown
+    // Selects the first item, or none for -1.
+    void Init(int defaultsel = 0);
+    // Replaces the layout's items and selects the first.
+    void Init(std::vector<Ref<Object>> items);
     void Select(int index);
-    void SelectNext(bool isReverse); // true: after the last comes the first
+    // With isReverse, the first item follows the last.
+    void SelectNext(bool isReverse);
     void SelectAll();
     void DeselectAll();
-    void Release(); // the items go
+    // Destroys the items.
+    void Release();
 
-    Ref<Object> GetActiveObject() const; // the first that is shown; none: none is
-    int GetActiveIndex() const; // -1: none
+    // Returns the first item that is shown, or null.
+    Ref<Object> GetActiveObject() const;
+    // Returns the index of the first item that is shown, or -1.
+    int GetActiveIndex() const;
 
     const std::vector<Ref<Object>>& GetObjectAll() const { return Item_List; }
 
-    int CurrentIndex = 0; // -1: none
+    // This is -1 after DeselectAll.
+    int CurrentIndex = 0;
 
-    Event<int> OnCLickFunc; // an item's own button was tapped, which has nothing else to do
-    Event<int> OnSelectFunc; // so was the button that selects it
+    // This is raised when an item's own button is tapped, unless that button has another handler.
+    Event<int> OnCLickFunc;
+    // This is raised when a selector button is tapped.
+    Event<int> OnSelectFunc;
 
   private:
     void OnWake() override;
@@ -37,8 +46,10 @@ class SelectItemControl : public Component {
     void Show(int from, int to); // hides the others
     std::vector<Ref<Object>> Item_List;
     std::vector<Ref<Button>> Button_List;
-    bool Auto = true; // the first is selected at the start
-    bool IsRemoveDeselect = true; // false: the items look the same all the time
+    // Selects the first item when the component wakes.
+    bool Auto = true;
+    // If this is false, selecting only records the index.
+    bool IsRemoveDeselect = true;
 };
 
 } // namespace game

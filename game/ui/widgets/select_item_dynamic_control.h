@@ -11,25 +11,33 @@ class SimpleContainer;
 class SelectItemDynamicControl : public Component {
     COMPONENT(SelectItemDynamicControl)
   public:
-    void Initialize(); // none is left
-    virtual Ref<Object> AddItem(); // a new one, at the end; a tap selects it
+    // Destroys all items.
+    void Initialize();
+    // Appends a copy of the template, which a tap selects.
+    virtual Ref<Object> AddItem();
     virtual void Select(int index);
-    void SelectNext(bool isReverse); // true: after the last comes the first
-    Ref<Object> GetActiveObject() const; // the first that is shown; none: none is
+    // With isReverse, the first item follows the last.
+    void SelectNext(bool isReverse);
+    // Returns the first item that is shown, or null.
+    Ref<Object> GetActiveObject() const;
 
     const std::vector<Ref<Object>>& GetItemList() const { return Item_List; }
 
-    int CurrentIndex = -1; // none
+    // This is -1 while nothing is selected.
+    int CurrentIndex = -1;
 
     Event<int> OnSelectFunc;
-    Event<Ref<Object>> ItemEnableFunc, ItemDisableFunc; // the look of the selected one, and of each other
+    // These are raised for the selected item and for every other one, to set their looks.
+    Event<Ref<Object>> ItemEnableFunc, ItemDisableFunc;
 
   protected:
     int IndexOf(Ref<Object> item) const;
-    bool Switch(int index); // false: it is selected already
+    // Returns false if the item is selected already.
+    bool Switch(int index);
 
   private:
-    Ref<SimpleContainer> Container; // none where all items stand in the layout
+    // This is null if the layout holds all items.
+    Ref<SimpleContainer> Container;
     std::vector<Ref<Object>> Item_List;
 };
 

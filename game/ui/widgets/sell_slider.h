@@ -1,4 +1,4 @@
-// How many: a slider with a button at each end.
+// A slider for a count, with a minus and a plus button.
 #pragma once
 #include "engine/core/value.h"
 
@@ -14,7 +14,8 @@ using namespace engine;
 class SellSlider : public Component {
     COMPONENT(SellSlider)
   public:
-    void SetSliderValue(int min, int max); // the limits
+    // Sets the smallest and the largest count.
+    void SetSliderValue(int min, int max);
     Value<int> SliderValue;
 
   private:
@@ -22,7 +23,8 @@ class SellSlider : public Component {
     void Show(float value);
     Ref<Slider> slider;
     Ref<Button> m_MinusBtn, m_PlusBtn;
-    Ref<Text> MinText, MaxText; // what is chosen, and the most there is
+    // They show the chosen count and the maximum.
+    Ref<Text> MinText, MaxText;
 };
 
 } // namespace game

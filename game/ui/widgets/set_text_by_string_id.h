@@ -18,7 +18,8 @@ class SetTextByStringId : public Component {
   private:
     void OnWake() override;
     Async<> ShowWhenLoaded();
-    bool isLauncherString = true; // of the texts that the launcher brings itself
+    // Waits for the launcher's built-in texts instead of the game's.
+    bool isLauncherString = true;
     std::string stringCode;
     Ref<Text> text;
     bool isLoaded = false;

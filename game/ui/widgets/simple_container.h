@@ -8,10 +8,14 @@ using namespace engine;
 class SimpleContainer : public Component {
     COMPONENT(SimpleContainer)
   public:
-    virtual void AddItem(Ref<Object> row); // at the end, once
-    virtual void Init(); // none is left
-    virtual void Release(); // nor the template: its screen is left
-    Ref<Object> CreateAndGetNewItem() const; // not in the list yet
+    // Appends the row, unless it is listed already.
+    virtual void AddItem(Ref<Object> row);
+    // Destroys all rows.
+    virtual void Init();
+    // Destroys the rows, their parent and the template.
+    virtual void Release();
+    // Returns a copy of the template, to be passed to AddItem.
+    Ref<Object> CreateAndGetNewItem() const;
 
     const std::vector<Ref<Object>>& GetItemList() const { return ObjectList; }
 
@@ -21,7 +25,8 @@ class SimpleContainer : public Component {
 
   protected:
     void OnWake() override;
-    Ref<Object> CopyItem; // none where all rows stand in the layout
+    // This is null if the layout holds all rows.
+    Ref<Object> CopyItem;
     Ref<Object> ContentContainer;
     std::vector<Ref<Object>> ObjectList;
 };

@@ -14,6 +14,12 @@ void SimpleScrollScript::OnWake() {
     if (scroll) scroll->Scrolled.Bind(this, &SimpleScrollScript::OnScroll);
 }
 
+void SimpleScrollScript::Release() {
+    if (scroll) scroll->Scrolled.Unbind(this);
+    if (ScrollingPointObject) ScrollingPointObject->Destroy();
+    SimpleContainer::Release();
+}
+
 void SimpleScrollScript::OnScroll() {
     int away = int(scroll->GetOffset().y);
     ScrollingPointObject->SetActive(ReverseScroll ? away < 0 : away > 0);
@@ -25,8 +31,9 @@ void SimpleScrollScript::SetVerticalScrollPosition(float value) {
 
 void SimpleScrollScript::SetHorizontalScrollPosition(float value) {
     if (!scroll) return;
+    constexpr double SlideSeconds = 0.2;
     sliding.Stop();
-    sliding = Tween::Of(this, scroll->GetPart().x, Clamp(value, 0, 1), 0.2,
+    sliding = Tween::Of(this, scroll->GetPart().x, Clamp(value, 0, 1), SlideSeconds,
                         [this](double part) { scroll->SetPart({float(part), scroll->GetPart().y}); });
 }
 

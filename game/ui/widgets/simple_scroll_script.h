@@ -1,4 +1,4 @@
-// A short list that scrolls, with a mark that there is more where it came from.
+// A short scrolling list, with an indicator that shows while it is scrolled away from its start.
 #pragma once
 #include "engine/anim/tween.h"
 #include "game/ui/widgets/simple_container.h"
@@ -12,13 +12,20 @@ namespace game {
 class SimpleScrollScript : public SimpleContainer {
     COMPONENT(SimpleScrollScript)
   public:
-    Ref<ScrollView> GetScrollRect() const { return scroll; } // none: all rows have their place
+    // Returns null if the list has no scroll view.
+    Ref<ScrollView> GetScrollRect() const { return scroll; }
 
     Ref<Object> GetContentArea() const { return GetContainer(); }
 
-    void SetVerticalScrollPosition(float value); // 1: its start; 0: its end
-    void SetHorizontalScrollPosition(float value); // 0: its start; 1: its end. It slides there
-    void SetTransformBottom(float bottom); // how high its own lower edge stands
+    // Jumps to a position from 1 (the start) to 0 (the end).
+    void SetVerticalScrollPosition(float value);
+    // Slides to a position from 0 (the start) to 1 (the end).
+    void SetHorizontalScrollPosition(float value);
+    // Sets the offset of the list's lower edge.
+    void SetTransformBottom(float bottom);
+
+    // Destroys the scroll indicator, too.
+    void Release() override;
 
   protected:
     void OnWake() override;
@@ -26,8 +33,10 @@ class SimpleScrollScript : public SimpleContainer {
   private:
     void OnScroll();
     Ref<ScrollView> scroll; // on its object, else below it
-    Ref<Object> ScrollingPointObject; // none, or shown while it is away from its start
-    bool ReverseScroll = false; // or beyond it
+    // The indicator may be null.
+    Ref<Object> ScrollingPointObject;
+    // Shows the indicator while the list is pulled beyond its start instead.
+    bool ReverseScroll = false;
     Tween sliding;
 };
 

@@ -8,19 +8,23 @@ class SimpleVerticalScrollCenterSorted : public SimpleScrollScript {
     COMPONENT(SimpleVerticalScrollCenterSorted)
   public:
     void AddItem(Ref<Object> row) override;
-    void SetCenterPositionIndex(int index); // no such row: the middle one
+    // Centres this row, or the middle row if the index is out of range.
+    void SetCenterPositionIndex(int index);
 
     int CenterPositionIndex() const { return centerPositionIndex; }
 
-    Event<Ref<Object>> centerItemAction, otherItemAction; // the look of the row in the middle, and of each other
+    // These are raised for the centred row and for every other one, to set their looks.
+    Event<Ref<Object>> centerItemAction, otherItemAction;
 
   private:
     void OnWake() override;
     void MakeRoom();
     void SnapArrange();
     void CheckCenterItem();
-    float OffsetOf(int row) const; // of the list, with this row in the middle
-    int centerPositionIndex = -1; // none
+    // Returns the scroll offset that centres this row.
+    float OffsetOf(int row) const;
+    // This is -1 for an empty list.
+    int centerPositionIndex = -1;
 };
 
 } // namespace game

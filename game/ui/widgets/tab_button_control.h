@@ -1,4 +1,4 @@
-// A tab with two looks. The TabControl around it hears of its taps.
+// A tab with a selected and an unselected look. It reports taps to its TabControl.
 #pragma once
 #include "engine/core/value.h"
 #include "game/media/sound_effect_type.h"
@@ -16,7 +16,8 @@ class TabButtonControl : public Component {
   public:
     virtual void Select();
     virtual void Deselect();
-    Event<Ref<TabButtonControl>> SelectFunc; // tapped, and not selected yet
+    // This is raised when the tab is tapped while it is not selected.
+    Event<Ref<TabButtonControl>> SelectFunc;
     SoundEffectType SoundId = SoundEffectType::NONE;
 
   protected:
@@ -29,11 +30,13 @@ class TabButtonControl : public Component {
     void Show(bool isSelected);
 };
 
-class TabButtonControlBasedGameObject : public TabButtonControl { // its button may be missing
+// A tab whose button may be missing.
+class TabButtonControlBasedGameObject : public TabButtonControl {
     COMPONENT(TabButtonControlBasedGameObject)
 };
 
-class TabItemControl : public TabButtonControl { // has a look only while it is selected
+// A tab without an unselected look.
+class TabItemControl : public TabButtonControl {
     COMPONENT(TabItemControl)
   public:
     void Select() override;

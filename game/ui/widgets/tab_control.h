@@ -14,16 +14,20 @@ class TabButtonControl;
 class TabControl : public SelectItemDynamicControl {
     COMPONENT(TabControl)
   public:
-    void Init(); // once, when its tabs are there: none is selected
+    // Connects the tabs and arrows, with no tab selected. Only the first call does anything.
+    void Init();
     Ref<Object> AddItem() override;
     void Select(int index) override;
-    SoundEffectType TabSoundId = SoundEffectType::NONE; // of a tap on another tab
-    bool HideNextPrevButton = false; // an arrow goes where there is no neighbour
+    // This plays when another tab is tapped.
+    SoundEffectType TabSoundId = SoundEffectType::NONE;
+    // Hides an arrow when there is no tab in its direction.
+    bool HideNextPrevButton = false;
 
   private:
     void Join(Ref<Object> tab);
     void OnSelect(Ref<TabButtonControl> tab);
-    Ref<Button> LeftButton, RightButton; // either may be none
+    // Either arrow may be null.
+    Ref<Button> LeftButton, RightButton;
     bool isInit = false;
 };
 

@@ -41,6 +41,12 @@ void TabBtn::Deselect() {
     OffObject->SetActive(true);
 }
 
+void TabBtn::Release() {
+    Btn = {};
+    OnObject = OffObject = NewIcon = {};
+    BtnNameOn = BtnNameOff = {};
+}
+
 // The bar.
 void TabController::SetTabBtnAndObserve() {
     for (int i = 0; i < int(TabBtnList.size()); ++i) {
@@ -53,6 +59,7 @@ void TabController::SetTabBtnAndObserve() {
 }
 
 Async<> TabController::Press(int index) {
+    if (TabBtnList.empty()) co_return; // The bar has been released.
     SelectTab(index);
     CSoundManager::PlayEffect(SE_BTN_Tab);
     co_await TapPause();
@@ -73,6 +80,10 @@ void TabController::SetUnUseTab(int index) { TabBtnList.at(index)->SetActive(fal
 
 bool TabController::CheckTabActive(int index) const { return TabBtnList.at(index)->GetObject().IsActive(); }
 
-void TabController::Release() { TabBtnList.clear(); }
+void TabController::Release() {
+    for (Ref<TabBtn> tab : TabBtnList)
+        if (tab) tab->Release();
+    TabBtnList.clear();
+}
 
 } // namespace game

@@ -1,4 +1,4 @@
-// A bar of tabs with names. It tells which is selected; a tap on one keeps that tab dead for a moment.
+// A bar of named tabs that publishes the selected index. A tapped tab ignores further taps for a moment.
 #pragma once
 #include "engine/core/value.h"
 #include <string>
@@ -18,14 +18,18 @@ class TabBtn : public Component {
     void SetNewIcon(bool isOn);
     void Select();
     void Deselect();
+    // Forgets its widgets. The tab cannot be used afterwards.
+    void Release();
     Ref<Button> Btn;
-    int Index = 0; // in its bar
+    // This is the tab's position in its bar.
+    int Index = 0;
     Value<bool> IsSelected;
 
   private:
     void OnWake() override { Show(); }
 
-    void Show(); // what was said before it woke, too
+    // Applies the name and the mark, which may be set before the tab wakes.
+    void Show();
     Ref<Object> OnObject, OffObject, NewIcon;
     Ref<Text> BtnNameOn, BtnNameOff; // the name in each look
     std::string name;
@@ -36,11 +40,13 @@ class TabController : public Component {
     COMPONENT(TabController)
   public:
     void SelectTab(int index);
-    void SetTabName(const std::vector<std::string>& names); // a string key for each, in their order
+    // Takes a string key for each tab, in order.
+    void SetTabName(const std::vector<std::string>& names);
     void SetUseTab(int index);
     void SetUnUseTab(int index);
     bool CheckTabActive(int index) const;
-    void Release(); // lets its tabs go
+    // Releases and forgets every tab.
+    void Release();
     Value<int> SelectedTabIndex;
     std::vector<Ref<TabBtn>> TabBtnList;
 

@@ -1,4 +1,4 @@
-// Writes texts by their keys: its own one into the text beside it, and any other for whoever asks.
+// Fills a label from a string key. The static helpers do the same for any label.
 #pragma once
 #include "engine/core/component.h"
 #include <string>
@@ -18,10 +18,12 @@ class TextFromCode : public Component {
   public:
     void SetCode(std::string key);
     void UpdateText();
-    void UpdateTextLang(STRING_LANG language); // whatever the player's is
+    // Shows the text in this language instead of the player's.
+    void UpdateTextLang(STRING_LANG language);
 
     static std::string GetTextFromCode(std::string_view key);
-    static void SetText(Ref<Text> text, std::string_view key); // where there is such a text
+    // The label may be null.
+    static void SetText(Ref<Text> text, std::string_view key);
 
     static void SetTextFromCode(Ref<Text> text, std::string_view key) { SetText(text, key); }
 

@@ -1,4 +1,4 @@
-// The place in a film, and behind it how much of the film is there already.
+// A movie's seek bar, with a second fill for the part that is buffered.
 #pragma once
 #include "engine/core/object.h"
 
@@ -14,7 +14,8 @@ class VideoSeekBar : public Component {
   public:
     void SetValue(float value);
     float GetValue() const;
-    void SetSecondaryValue(float value); // 0 to 1
+    // Sets the second fill, from 0 to 1.
+    void SetSecondaryValue(float value);
 
   private:
     void OnWake() override { SetSecondaryValue(secondaryValue); }

@@ -55,16 +55,22 @@ std::vector<ServerTypeData> GetSameVersionTypes(const CDNConfig& config, const s
     return types;
 }
 
+struct ServerChoice {
+    ServerTypeData type;
+    ServerListData entry;
+};
+
 // A version whose servers are not listed yet plays on those of an older one. Types and entries are paired by position here.
-const ServerListData* ConnetLowVersion(const CDNConfig& config) {
+std::optional<ServerChoice> ConnetLowVersion(const CDNConfig& config) {
     for (unsigned i = 0; i < std::min(config.server_type.size(), config.server_list.size()); ++i)
-        if (CDNConfigManager::IsEnbleLogin(config.server_type[0].version, config.server_type[i].version)) return &config.server_list[i];
-    return nullptr;
+        if (CDNConfigManager::IsEnbleLogin(config.server_type[0].version, config.server_type[i].version))
+            return ServerChoice{config.server_type[i], config.server_list[i]};
+    return std::nullopt;
 }
 
-const ServerListData* EntryOf(const CDNConfig& config, const std::string& type) {
+std::optional<ServerChoice> ServerFor(const CDNConfig& config, const ServerTypeData& type) {
     for (const ServerListData& entry : config.server_list)
-        if (entry.type == type) return &entry;
+        if (entry.type == type.name) return ServerChoice{type, entry};
     return ConnetLowVersion(config);
 }
 
@@ -95,13 +101,14 @@ Async<> CDNConfigManager::ChooseServer() {
         for (const ServerTypeData& offered : types) names.push_back(offered.name);
         type = types[co_await CPopupManager::ShowPopupCDN(names)];
     }
-    const ServerListData* entry = EntryOf(config, type.name);
-    if (!entry) throw NotFoundServerInLowerVersions(version);
-    curServerData = *entry;
+    std::optional<ServerChoice> server = ServerFor(config, type);
+    if (!server) throw NotFoundServerInLowerVersions(version);
+    curServerData = server->entry;
+    m_ServerTypeVersion = server->type.version;
 
     CorvaneS::Configuration::SetGameCode(CCorvaneSDK::GetGameCode());
-    CorvaneS::Configuration::SetZone(entry->corvaneZone);
-    CorvaneS::Configuration::SetUseLog(entry->useLog);
+    CorvaneS::Configuration::SetZone(curServerData->corvaneZone);
+    CorvaneS::Configuration::SetUseLog(curServerData->useLog);
 }
 
 void CDNConfigManager::CheckCDNConfig() {

@@ -9,6 +9,7 @@
 #include "game/shared_ui/helpers/utility.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
+#include <algorithm>
 #include <chrono>
 #include <cstdio>
 
@@ -24,12 +25,16 @@ std::int64_t EndOf(const std::string& time) { // in milliseconds since 1970; unr
     return std::chrono::milliseconds(date.time_since_epoch() + std::chrono::hours(hour - ZoneHours) + std::chrono::minutes(minute)).count();
 }
 
-bool CheckLoginPID(const std::string& skipped) { // may come in all the same
+std::vector<std::string> ConvertPIDList(const std::string& skipText) {
+    if (skipText.empty()) return {};
+    return Split(Trimmed(skipText), ",");
+}
+
+// Returns whether the player is one of those who may play during maintenance.
+bool CheckLoginPID(const std::vector<std::string>& skipList) {
     std::string player = CCorvaneSDK::GetPlayerID();
     std::erase(player, ' ');
-    for (const std::string& id : Split(Trimmed(skipped), ","))
-        if (!player.empty() && id == player) return true;
-    return false;
+    return !player.empty() && std::ranges::find(skipList, player) != skipList.end();
 }
 
 // The text in the player's language, else in English. An empty one counts only where the list begins with it.
@@ -45,7 +50,7 @@ std::string GetMessageData(const std::vector<MaintenanceMessageData>& texts) {
     return "Alert_Mainternance_Exit";
 }
 
-std::string TimeLeft(std::int64_t end) {
+std::string UTCTimeConvert(std::int64_t end) {
     std::int64_t seconds = std::max<std::int64_t>(end - Time::Utc(), 0) / 1000;
     return Format("{0:D2} :{1:D2} :{2:D2}", seconds / 3600, seconds / 60 % 60, seconds % 60);
 }
@@ -57,14 +62,15 @@ void CDNConfigManager::MaintenanceCheck() {
     if (!config.curServerData) return;
     const ServerListData& server = *config.curServerData;
     config.isMaintenance = server.maintenance;
-    if (server.maintenance && !CheckLoginPID(server.maintenanceSkipPID)) config.ShowMaintenancePopup(server.maintenanceMessage);
+    if (server.maintenance && !CheckLoginPID(ConvertPIDList(server.maintenanceSkipPID)))
+        config.ShowMaintenancePopup(server.maintenanceMessage);
 }
 
 void CDNConfigManager::BelowMaintenanceCheck() {
     CDNConfigManager& config = Instance();
     if (!config.curServerData || config.curServerData->belowMaintenanceVersion.empty()) return;
     const ServerListData& server = *config.curServerData;
-    if (CheckLoginPID(server.maintenanceSkipPID)) return;
+    if (CheckLoginPID(ConvertPIDList(server.maintenanceSkipPID))) return;
     if (!IsEnbleLogin(SarviVersionDEF::GetAppVersion(), server.belowMaintenanceVersion))
         config.ShowMaintenancePopup(server.belowMaintenanceMessage);
 }
@@ -74,14 +80,19 @@ void CDNConfigManager::ShowMaintenancePopup(const MaintenanceMessage& texts) {
     std::string title = parts.size() == 2 ? parts[0] : "";
     std::string body = parts.size() == 2 ? parts[1] : parts[0];
     for (std::string_view lineBreak : {"\\n", "@"}) body = Replaced(body, lineBreak, "\n");
-    Run(Notice(title, body, EndOf(curServerData->maintenance_complete_time)));
+    Run(MaintenanceTimeChange(title, body, EndOf(curServerData->maintenance_complete_time)));
     throw BelowMaintenanceException("");
 }
 
-Async<> CDNConfigManager::Notice(std::string title, std::string body, std::int64_t end) {
-    Ref<BasePopup> popup = CPopupManager::ShowTitleNotice(title, Format(body, TimeLeft(end)), ButtonLayOutType::ONE, "Common_OK");
+Async<> CDNConfigManager::MaintenanceTimeChange(std::string title, std::string body, std::int64_t end) {
+    Ref<BasePopup> popup = CPopupManager::ShowTitleNotice(title, Format(body, UTCTimeConvert(end)), ButtonLayOutType::ONE, "Common_OK");
     Async<int> answer = popup->Answer();
-    for (answer.Begin(); !answer.Ended(); co_await RealSeconds(0.1)) popup->SetMsg(Format(body, TimeLeft(end)));
+    answer.Begin();
+    constexpr double TickSeconds = 0.1;
+    while (!answer.Ended()) {
+        popup->SetMsg(Format(body, UTCTimeConvert(end)));
+        co_await RealSeconds(TickSeconds);
+    }
     Utility::RestartGame(); // however it was closed: there is no other way on
 }
 

@@ -96,7 +96,7 @@ constexpr struct {
 
 } // namespace
 
-void TakeCommonData(PacketAnswer& answer, const Json& members) {
+void ResponseCommonProcess(PacketAnswer& answer, const Json& members) {
     for (int i = 0; i < members.Size(); ++i)
         for (const auto& taker : Takers)
             if (members.Name(i) == taker.Member && members[i]) taker.Take(answer, members[i]);

@@ -53,7 +53,7 @@ class IntimacyPopups : public Singleton<IntimacyPopups> {
 
 } // namespace
 
-void ShowIntimacyPopups(const std::vector<RewardDB::intimacyReward>& gains) {
+void IntimacyProcess(const std::vector<RewardDB::intimacyReward>& gains) {
     for (const RewardDB::intimacyReward& gain : gains) {
         auto type = MEMBER_TYPE(gain.btid);
         Ref<CMember> member = CMemberManager::GetMemberData(type);

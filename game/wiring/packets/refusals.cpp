@@ -3,6 +3,7 @@
 #include "game/app/core/core_services.h"
 #include "game/app/core/director.h"
 #include "game/app/navigation/navigation_manager.h"
+#include "game/common/types/reward_type.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/shared_parameter.h"
 #include "game/events/event_stage_mission_manager.h"
@@ -65,9 +66,9 @@ struct Refusal {
     const Json& Answer;
 };
 
-bool LacksGold(Refusal refusal) { return refusal.Answer["f"].Int() == 5; }
+bool LacksGold(Refusal refusal) { return refusal.Answer["f"].Int() == long(CURRENCY_TYPE::GOLD); }
 
-bool LacksGems(Refusal refusal) { return refusal.Answer["f"].Int() == 6; }
+bool LacksGems(Refusal refusal) { return refusal.Answer["f"].Int() == long(CURRENCY_TYPE::GEM); }
 
 bool IsForAttendance(Refusal refusal) { return refusal.Id == int(PACKET_ID::GET_ATTENDANCE); }
 

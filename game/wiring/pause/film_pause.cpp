@@ -65,8 +65,8 @@ static Async<> GoOnWithAlbum(Ref<Popup> popup) {
 }
 
 static Async<> QuitAlbum(Ref<Popup> popup) {
+    co_await GoOnWithAlbum(popup);
     if (popup) popup->OnBackKeyPress();
-    return {};
 }
 
 const PauseCase AlbumFilmPause = {PauseAlbum, GoOnWithAlbum, QuitAlbum};

@@ -1,6 +1,7 @@
 #include "game/ui/pause/pause_manager.h"
 #include "game/app/core/director.h"
 #include "game/app/navigation/navigation_manager.h"
+#include "game/common/types/ids.h"
 #include "game/media/sound_manager.h"
 #include "game/ui/common_popups/device_permission_check_manager.h"
 #include "game/ui/popup/popup_exception.h"
@@ -9,9 +10,19 @@
 
 namespace game {
 
+constexpr const char* STR_PAUSE_TITLE = "Common_Pause";
+constexpr const char* STR_PAUSE_MSG = "Common_Continue_Playing";
+constexpr const char* STR_PAUSE_QUIT = "Common_Quit";
+constexpr const char* STR_PAUSE_CONTINUE = "Common_Continue";
+
+// The launcher has no pause popup. Its canvas gets the pause from the engine and stops its movie itself.
+void CPauseManager::AutoPause(bool pause) { IsStopEvent = pause && CDirector::GetCurrentSceneID() == CSceneId::LAUNCHER; }
+
 void CPauseManager::ShowPausePopup(bool pause) {
     if (pause || !GetPauseState()) CSoundManager::AllSoundPause(pause);
-    if (!pause || GetPauseState() || DevicePermissionCheckManager::IsChecking()) return; // the device's own questions pause the game, too
+    if (GetPauseState() || DevicePermissionCheckManager::IsChecking()) return; // A system permission dialog pauses the game, too.
+    Instance().AutoPause(pause);
+    if (!pause) return;
 
     // Everything is stopped; the last one decides what the answer does.
     const PauseCase* due = nullptr;
@@ -51,7 +62,7 @@ Async<> CPauseManager::Ask(PauseCase paused, Ref<Popup> popup) {
     {
         Pause pause(*this);
         try {
-            co_await CPopupManager::ShowPausePopup("Common_Continue_Playing", "Common_Pause", "Common_Quit", "Common_Continue");
+            co_await CPopupManager::ShowPausePopup(STR_PAUSE_MSG, STR_PAUSE_TITLE, STR_PAUSE_QUIT, STR_PAUSE_CONTINUE);
         } catch (const UserCancelException&) {
             quits = true;
         }

@@ -1,0 +1,62 @@
+// Components that fit their object to the screen or to another object. Only layouts name them.
+#include "engine/core/describe.h"
+#include "engine/ui/screen.h"
+#include "game/app/system/sys_defines.h"
+#include <algorithm>
+
+namespace game {
+using namespace engine;
+
+// Scales its object up on screens that are taller than 9:16, so that it still reaches their ends.
+class AutoReSize : public Component {
+    COMPONENT(AutoReSize)
+  private:
+    void OnWake() override;
+
+    void OnEnable() override { SetSize(); }
+
+    void SetSize();
+    Vec3 _oldScale;
+};
+
+DESCRIBE(AutoReSize, Component);
+
+void AutoReSize::OnWake() { _oldScale = GetObject().GetPlacement().scale; }
+
+void AutoReSize::SetSize() {
+    Rect screen = Screen::Space();
+    float taller = std::max(1.f, CSysDefines::ResolutionRatio * screen.height / screen.width);
+    GetObject().SetScale({_oldScale.x * taller, _oldScale.y * taller, 1});
+}
+
+// Gives its object the size of the target.
+class SizeFit3DMaskScript : public Component {
+    COMPONENT(SizeFit3DMaskScript)
+  private:
+    void OnStart() override;
+    Ref<Object> target;
+};
+
+DESCRIBE(SizeFit3DMaskScript, Component, FIELD(target));
+
+void SizeFit3DMaskScript::OnStart() {
+    if (target) GetObject().SetSize(target->GetPlacement().size);
+}
+
+// Puts its object's lower edge on the viewport's pivot.
+class TopArea3DMaskScript : public Component {
+    COMPONENT(TopArea3DMaskScript)
+  private:
+    void OnEnable() override;
+    Ref<Object> ViewportObject;
+};
+
+DESCRIBE(TopArea3DMaskScript, Component, FIELD(ViewportObject));
+
+void TopArea3DMaskScript::OnEnable() {
+    Placement place = GetObject().GetPlacement();
+    place.position.y = ViewportObject->GetPlacement().position.y + place.scale.y / 2;
+    GetObject().Place(place);
+}
+
+} // namespace game
