@@ -76,23 +76,24 @@ constexpr void (*Openers[])() = {
 } // namespace
 
 Async<> VisitContent() {
-    static constexpr int contents[] = {CUIId::GACHA_UI,         CUIId::GACHA_BOARD,     CUIId::MAIN_STREAM_MAP,
-                                       CUIId::AGENCY,           CUIId::FRIEND,          CUIId::COLLECTIONS,
-                                       CUIId::MOBILE,           CUIId::COSMETIC,        CUIId::SHOP,
-                                       CUIId::SHOP_MAGIC,       CUIId::PHOTO_ALBUM,     CUIId::ARCHIVE,
-                                       CUIId::CARD_MANAGERMENT, CUIId::MAIN_STREAM_MAP, CUIId::MAIN_PAGE_UI};
-    int content = AnyOf(contents);
-    if (content != CUIId::MAIN_PAGE_UI && Whereabouts::DescribeWhyLobbyIsNotIdle().empty()) NavigationManager::GotoContent(content);
+    static constexpr int contents[] = {CUIId::GACHA_UI,         CUIId::GACHA_BOARD,      CUIId::MAIN_STREAM_MAP,
+                                       CUIId::AGENCY,           CUIId::FRIEND,           CUIId::COLLECTIONS,
+                                       CUIId::MOBILE,           CUIId::COSMETIC,         CUIId::SHOP,
+                                       CUIId::SHOP_MAGIC,       CUIId::PHOTO_ALBUM,      CUIId::ARCHIVE,
+                                       CUIId::CARD_MANAGERMENT, CUIId::CARD_MANAGERMENT, CUIId::MAIN_STREAM_MAP,
+                                       CUIId::MAIN_STREAM_MAP};
+    bool staysInLobby = OneIn(4) || Whereabouts::IsInTutorial();
+    if (!staysInLobby && Whereabouts::DescribeWhyLobbyIsNotIdle().empty()) NavigationManager::GotoContent(AnyOf(contents));
     return {};
 }
 
 Async<> OpenPopup() {
-    if (Whereabouts::IsInLobby()) AnyOf(Openers)();
+    if (Whereabouts::IsInLobby() && !Whereabouts::IsInTutorial()) AnyOf(Openers)();
     return {};
 }
 
 Async<> ClosePopup() {
-    if (!Whereabouts::IsInLobby()) return {};
+    if (!Whereabouts::IsInLobby() || Whereabouts::IsInTutorial()) return {};
     if (OneIn(4)) CPopupManager::RemoveAllPopup();
     else CPopupManager::RemoveCurrentPopup();
     return {};

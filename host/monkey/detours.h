@@ -4,7 +4,7 @@
 
 namespace host::Detours {
 
-// Goes from the idle lobby to any content, as a banner's link does.
+// Goes from the idle lobby to any content, as a banner's link does, or stays there.
 engine::Async<> VisitContent();
 // Opens one of the common popups over the lobby.
 engine::Async<> OpenPopup();

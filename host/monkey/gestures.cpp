@@ -1,44 +1,22 @@
 #include "host/monkey/gestures.h"
 #include "engine/input/input.h"
-#include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
-#include "game/ui/common_popups/popup_exit.h"
 #include "host/monkey/dice.h"
-#include "host/tour/finder.h"
 
 namespace host::Gestures {
-using namespace game;
+using namespace engine;
 
 namespace {
 
 constexpr Vec2 HalfCanvas{540, 960};
 constexpr double TapSeconds = 0.05, HoldSeconds = 1;
-constexpr int MostRepeats = 3, MostFingers = 3, MostMoves = 12;
+constexpr int MostRepeats = 3, MostFingers = 3, MostMoves = 12, MostErased = 20, TapsOfReading = 16;
+constexpr float ShortestSwipe = 200, LongestSwipe = 700;
 
 // Mostly once, as a careful player would.
 int Repeats() { return OneIn(3) ? RandomInt(2, MostRepeats + 1) : 1; }
 
 Vec2 AnyPlace() { return {RandomFloat(-HalfCanvas.x, HalfCanvas.x), RandomFloat(-HalfCanvas.y, HalfCanvas.y)}; }
-
-Ref<Button> ButtonAt(Vec2 place) {
-    std::vector<Ref<Object>> hits = Input::HitsAt(place);
-    Ref<Button> button = hits.empty() ? Ref<Button>() : hits[0]->InParents<Button>();
-    return button && button->CanBeTapped() ? button : Ref<Button>();
-}
-
-bool QuitsGame(Vec2 place) {
-    Ref<Button> button = ButtonAt(place);
-    return button && button->GetObject().GetName() == "Btn1" && button->GetObject().InParents<Popup_Exit>();
-}
-
-std::vector<Ref<Button>> ReachableButtons() {
-    std::vector<Ref<Button>> buttons = Stage::FindAll<Button>();
-    std::erase_if(buttons, [](Ref<Button> button) {
-        Vec2 middle = MiddleOf(button->GetObject());
-        return ButtonAt(middle) != button || QuitsGame(middle);
-    });
-    return buttons;
-}
 
 // The question may have opened under the finger while it was down.
 void Lift(int finger, Vec2 place) {
@@ -52,23 +30,7 @@ Async<> TapAt(Vec2 place, double seconds) {
     Lift(0, place);
 }
 
-} // namespace
-
-bool CanTapButton() { return !ReachableButtons().empty(); }
-
-Async<> TapButton() {
-    std::vector<Ref<Button>> buttons = ReachableButtons();
-    if (buttons.empty()) co_return co_await TapAnywhere();
-    Object& button = AnyOf(buttons)->GetObject();
-    Log(LogLevel::Debug, PathOf(button));
-    Vec2 place = MiddleOf(button);
-    for (int taps = Repeats(); taps--;) co_await TapAt(place, OneIn(10) ? HoldSeconds : TapSeconds);
-}
-
-Async<> TapAnywhere() { return TapAt(AnyPlace(), TapSeconds); }
-
-Async<> Drag() {
-    Vec2 from = AnyPlace(), to = AnyPlace();
+Async<> DragBetween(Vec2 from, Vec2 to) {
     int moves = RandomInt(1, MostMoves + 1);
     Input::Down(0, from);
     for (int move = 1; move <= moves; ++move) {
@@ -76,6 +38,54 @@ Async<> Drag() {
         Input::Move(0, from + (to - from) * (float(move) / float(moves)));
     }
     Lift(0, to);
+}
+
+Async<> Swipe(Vec2 from) {
+    static constexpr Vec2 directions[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
+    return DragBetween(from, from + AnyOf(directions) * RandomFloat(ShortestSwipe, LongestSwipe));
+}
+
+Async<> Read(Vec2 place) {
+    for (int tap = 0; tap < TapsOfReading; ++tap) co_await TapAt(place, TapSeconds);
+}
+
+// Mostly writes what the game accepts, so that the way goes on.
+Async<> FillIn(Vec2 field) {
+    static constexpr const char* texts[] = {"Comet", "Maple", "Juniper", "Good night!", "달빛", "3", "20"};
+    co_await TapAt(field, TapSeconds);
+    co_await NextFrame();
+    if (OneIn(4)) co_return co_await Type();
+    for (int erased = 0; erased < MostErased; ++erased) Input::Press(Key::Erase);
+    Input::Type(AnyOf(texts));
+    if (OneIn(2)) Input::Press(Key::Enter);
+}
+
+} // namespace
+
+Async<> Use(Target target) {
+    Log(LogLevel::Debug, target.key);
+    switch (target.use) {
+        case Target::Use::Hold: return TapAt(target.place, HoldSeconds);
+        case Target::Use::Drag: return Swipe(target.place);
+        case Target::Use::Type: return FillIn(target.place);
+        case Target::Use::Read: return Read(target.place);
+        default: return TapAt(target.place, TapSeconds);
+    }
+}
+
+Async<> TapRepeatedly() {
+    std::vector<Target> targets = ReachableTargets();
+    if (targets.empty()) co_return co_await TapAnywhere();
+    Target target = AnyOf(targets);
+    Log(LogLevel::Debug, target.key);
+    for (int taps = RandomInt(2, MostRepeats + 1); taps--;) co_await TapAt(target.place, OneIn(10) ? HoldSeconds : TapSeconds);
+}
+
+Async<> TapAnywhere() { return TapAt(AnyPlace(), TapSeconds); }
+
+Async<> Drag() {
+    Vec2 from = AnyPlace();
+    return DragBetween(from, AnyPlace());
 }
 
 Async<> UseSeveralFingers() {

@@ -1,12 +1,13 @@
 // What the random player's fingers do. They never confirm the question that quits the game.
 #pragma once
-#include "engine/core/stage.h"
+#include "host/monkey/targets.h"
 
 namespace host::Gestures {
 
-bool CanTapButton();
-// Taps a button that a finger can reach, up to three times, or taps anywhere if there is none.
-engine::Async<> TapButton();
+// Taps, holds, drags or types into the target, as it asks.
+engine::Async<> Use(Target target);
+// Taps any target several times in quick succession, or taps anywhere if there is none.
+engine::Async<> TapRepeatedly();
 engine::Async<> TapAnywhere();
 engine::Async<> Drag();
 engine::Async<> UseSeveralFingers();

@@ -1,9 +1,11 @@
 #include "host/monkey/monkey.h"
 #include "engine/core/random.h"
+#include "engine/core/slow_work.h"
 #include "engine/core/world.h"
 #include "engine/input/input.h"
 #include "engine/scene/template.h"
 #include "engine/text/format.h"
+#include "game/player/state/player.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
@@ -23,15 +25,22 @@ constexpr double SecondsToReachLobby = 600;
 // An answer may lead on a little later, so the lobby counts as reached only after it has been idle for so many checks.
 constexpr int IdleChecksNeeded = 6;
 constexpr double SecondsBetweenChecks = 0.5;
+// Each minute draws one of these. Mishaps throw the player back to the title, so only calm minutes reach the deepest screens.
+constexpr float Calm = 0.08f;
+constexpr float Recklessnesses[] = {Calm, Calm, 0.3f, 1};
+constexpr double LoadDelaySeconds[] = {0.05, 0.2, 0.5};
+constexpr double LongestPatienceSeconds = 3;
 // Some managers are created on first use and then stay.
 constexpr int SpareObjects = 150, SpareCoroutines = 20;
 
 // Mostly hurries on, and now and then lets the game finish what it has begun.
-double ThinkingSeconds() { return OneIn(10) ? 3 : RandomFloat(0, 0.4f); }
+double ThinkingSeconds() { return OneIn(40) ? 2 : RandomFloat(0, 0.25f); }
 
 } // namespace
 
-Monkey::Monkey(ServerProgram& server) : mishaps(server) { Stage::Logged().Bind(this, &Monkey::OnLogLine); }
+Monkey::Monkey(ServerProgram& server, Watchdog& watchdog) : watchdog(watchdog), mishaps(server) {
+    Stage::Logged().Bind(this, &Monkey::OnLogLine);
+}
 
 void Monkey::Complain(std::string what) { complaints += what + "\n"; }
 
@@ -43,28 +52,50 @@ void Monkey::OnLogLine(LogLine line) {
 }
 
 Async<> Monkey::Play(double seconds) {
-    co_await ReturnToLobby();
+    bool beginsInGame = Whereabouts::IsInGame();
+    if (!beginsInGame) co_await ReturnToLobby();
     for (double played = 0; played < seconds; played += SecondsBetweenRests) {
         co_await Detours::VisitContent();
+        float recklessness = played == 0 && beginsInGame ? Calm : AnyOf(Recklessnesses);
+        SlowWork::Instance().Seconds = AnyOf(LoadDelaySeconds);
         for (double rest = Time::Real() + SecondsBetweenRests; Time::Real() < rest;) {
-            co_await ActAtRandom();
+            LookAtScreen();
+            co_await ActAtRandom(recklessness);
             co_await RealSeconds(ThinkingSeconds());
         }
         mishaps.EndAll();
         co_await ReturnToLobby();
-        co_await CheckLobby();
-        co_await CheckForLeaks();
+        if (Stage::Failures() > refusedHandlers) Complain("a handler has failed:\n" + errors);
+        if (!Whereabouts::IsInTutorial()) {
+            co_await CheckLobby();
+            co_await CheckForLeaks();
+        }
         if (!complaints.empty()) throw std::runtime_error(complaints);
     }
 }
 
-Async<> Monkey::ActAtRandom() {
+void Monkey::LookAtScreen() {
+    coverage.NoteScreen();
+    watchdog.Check();
+}
+
+Async<> Monkey::Explore() {
+    for (double end = Time::Real() + LongestPatienceSeconds; Whereabouts::IsLoading() && Time::Real() < end;) co_await NextFrame();
+    std::vector<Target> targets = ReachableTargets();
+    if (targets.empty()) co_await Gestures::TapAnywhere();
+    else co_await Gestures::Use(explorer.Choose(targets));
+}
+
+Async<> Monkey::ActAtRandom(float recklessness) {
+    if (RandomFloat() >= recklessness / 2) return Explore();
+    explorer.ForgetLastChoice();
+
     const struct {
-        int weight;
+        float weight;
         const char* name;
         std::function<Async<>()> run;
     } actions[] = {
-        {300, "taps a button", Gestures::TapButton},
+        {80, "taps repeatedly", Gestures::TapRepeatedly},
         {20, "taps anywhere", Gestures::TapAnywhere},
         {20, "drags", Gestures::Drag},
         {8, "uses several fingers", Gestures::UseSeveralFingers},
@@ -79,35 +110,44 @@ Async<> Monkey::ActAtRandom() {
         {1, "has a full device", Mishaps::FillDevice},
         {2, "finds time stopped", [this] { return mishaps.ToggleTimeStop(); }},
         {1, "loses the server", [this] { return mishaps.InterruptServer(); }},
-        {8, "will have a request fail", [this] { return mishaps.FailNextRequest(); }},
+        {16, "will have a request fail", [this] { return mishaps.FailNextRequest(); }},
         {2, "will have a download fail", [this] { return mishaps.FailNextDownload(); }},
     };
 
-    int totalWeight = 0;
-    for (const auto& action : actions) totalWeight += action.weight;
-    int draw = RandomInt(0, totalWeight);
-    for (const auto& action : actions) {
-        draw -= action.weight;
-        if (draw >= 0) continue;
-        Log(LogLevel::Debug, Format("{0}: the player {1}", Time::FrameNumber(), action.name));
-        return action.run();
-    }
-    return {};
+    std::vector<float> weights;
+    for (const auto& action : actions) weights.push_back(action.weight);
+    const auto& action = actions[WeightedIndex(weights)];
+    Log(LogLevel::Debug, Format("{0}: the player {1}", Time::FrameNumber(), action.name));
+    return action.run();
+}
+
+// The explorer's memory is left out of this: it would lead away from the lobby.
+static Async<> StepTowardLobby() {
+    std::vector<Target> targets = ReachableTargets();
+    bool pressesBack = Whereabouts::IsInTutorial() ? OneIn(6) : OneIn(2);
+    if (pressesBack) Input::Press(Key::Back);
+    else if (targets.empty() || OneIn(4)) co_await Gestures::TapAnywhere();
+    else co_await Gestures::Use(AnyOf(targets));
 }
 
 Async<> Monkey::ReturnToLobby() {
     Log(LogLevel::Debug, Format("{0}: the player rests", Time::FrameNumber()));
     std::string obstacles;
     int idleChecks = 0;
+    std::optional<long> tutorialStep;
     for (double end = Time::Real() + SecondsToReachLobby; Time::Real() < end;) {
         co_await RealSeconds(SecondsBetweenChecks);
+        LookAtScreen();
+        if (Whereabouts::IsInTutorial()) {
+            long step = CPlayer::Instance().TutorialStep;
+            if (step > tutorialStep.value_or(step)) co_return;
+            tutorialStep = step;
+        }
         obstacles = Whereabouts::DescribeWhyLobbyIsNotIdle();
         idleChecks = obstacles.empty() ? idleChecks + 1 : 0;
         if (idleChecks == IdleChecksNeeded) co_return;
         if (obstacles.empty() || Whereabouts::IsLoading()) continue;
-        if (OneIn(3)) co_await Gestures::TapButton();
-        else if (OneIn(4)) co_await Gestures::TapAnywhere();
-        else Input::Press(Key::Back);
+        co_await StepTowardLobby();
     }
     for (Ref<Object> root : Stage::Roots()) Dump(*root);
     std::fflush(stdout);
@@ -119,8 +159,7 @@ Async<> Monkey::CheckLobby() {
     Input::Press(Key::Back);
     co_await RealSeconds(1);
     if (popup) Complain("the back key does not work");
-    if (Stage::Failures() > refusedHandlers) Complain("a handler has failed:\n" + errors);
-    if (!Gestures::CanTapButton()) Complain("no button can be tapped");
+    if (ReachableTargets().empty()) Complain("no button can be tapped");
 }
 
 // Counts after a restart, when no content's objects are left.

@@ -2,29 +2,38 @@
 // while the network and the device fail. Once a minute the player rests, and must then find the way back to a working lobby.
 #pragma once
 #include "engine/core/stage.h"
+#include "host/monkey/coverage.h"
+#include "host/monkey/explorer.h"
 #include "host/monkey/mishaps.h"
+#include "host/tour/watchdog.h"
 #include <string>
 
 namespace host {
 
 class Monkey : public engine::Host {
   public:
-    explicit Monkey(ServerProgram& server);
+    Monkey(ServerProgram& server, Watchdog& watchdog);
 
-    // Plays for so many seconds, not counting the rests, and begins each minute in any content.
+    // Plays for so many seconds, not counting the rests, from the screen that is shown. Each later minute begins in any content.
     // Throws std::runtime_error with all that was wrong at a rest.
     engine::Async<> Play(double seconds);
 
   private:
-    engine::Async<> ActAtRandom();
-    // Reaches the lobby by taps and the back key alone, as a player would have to.
+    // With a recklessness of 1, every second action is a careless gesture or a mishap. With 0, the player only explores.
+    engine::Async<> ActAtRandom(float recklessness);
+    engine::Async<> Explore();
+    void LookAtScreen();
+    // Reaches the lobby by taps and the back key alone, as a player would have to. During the tutorial, reaching its next step is enough.
     engine::Async<> ReturnToLobby();
     engine::Async<> CheckLobby();
     engine::Async<> CheckForLeaks();
     void Complain(std::string what);
     void OnLogLine(engine::LogLine line);
 
+    Watchdog& watchdog;
     Mishaps mishaps;
+    Explorer explorer;
+    Coverage coverage;
     std::string complaints, errors;
     int refusedHandlers = 0;
     int objectsAtFirstRest = 0, coroutinesAtFirstRest = 0;

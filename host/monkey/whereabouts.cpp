@@ -3,7 +3,9 @@
 #include "game/app/navigation/navigation_manager.h"
 #include "game/common/types/ids.h"
 #include "game/data/shared_parameter.h"
+#include "game/player/state/player.h"
 #include "game/sdk/desktop/panel.h"
+#include "game/tutorial/tutorial_manager.h"
 #include "game/ui/canvas/fade.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "host/tour/finder.h"
@@ -15,6 +17,8 @@ bool IsInGame() {
     int scene = CDirector::GetCurrentSceneID();
     return CDirector::GetCurrentScene() && scene != CSceneId::LOGO_SCENE && scene != CSceneId::LAUNCHER;
 }
+
+bool IsInTutorial() { return IsInGame() && CPlayer::Instance().TutorialStep < TutorialManager::GetTutorialLastNumber(); }
 
 bool IsLaunching() { return !IsInGame() && !FindShown("/LauncherUI/Title/Auth/Touch"); }
 
@@ -42,7 +46,9 @@ std::string DescribeWhyLobbyIsNotIdle() {
     auto note = [&obstacles](bool holds, const std::string& what) {
         if (holds) obstacles += (obstacles.empty() ? "" : ", ") + what;
     };
-    note(!IsInLobby(), "the player is in content " + std::to_string(NavigationManager::GetCurrentContentsUIID()));
+    bool isOnMap = CSharedParameter::Instance().CurrentContents == CONTENTS_TYPE::MAINSTREAM_MAP;
+    note(!IsInLobby() && !(IsInTutorial() && isOnMap),
+         "the player is in content " + std::to_string(NavigationManager::GetCurrentContentsUIID()));
     for (Ref<Object> layer : {canvas->PopupLayer, canvas->RewardEffectLayer, canvas->MobilePopupLayer, canvas->ErrorPopupLayer})
         for (Ref<Object> popup : layer->Children()) note(true, popup->GetName() + " stays");
     note(CorvaneS::Desktop::Panel::IsOpen(), "a panel of the publisher stays");

@@ -40,6 +40,14 @@ std::vector<Json>& Traffic::Requests(int packet) {
     return requests[packet];
 }
 
+std::vector<int> Traffic::TakeAllRequests() {
+    ReadNewLines();
+    std::vector<int> packets;
+    for (const auto& [packet, bodies] : std::exchange(requests, {}))
+        if (!bodies.empty()) packets.push_back(packet);
+    return packets;
+}
+
 std::vector<int> Traffic::TakeUnanswered() {
     ReadNewLines();
     return std::exchange(unanswered, {});

@@ -14,7 +14,10 @@ class Traffic {
     // Returns the bodies of this packet's requests that no step has taken yet, oldest first.
     std::vector<engine::Json>& Requests(int packet);
 
-    // Returns the same for a native operation; each call is its arguments, joined by blanks.
+    // Returns the ids of the packets that have requests which no step has taken, and takes them all.
+    std::vector<int> TakeAllRequests();
+
+    // Returns the calls of a native operation that no step has taken yet; each is its arguments, joined by blanks.
     std::vector<std::string>& NativeCalls(const std::string& operation) { return nativeCalls[operation]; }
 
     // Returns the ids of the packets for which the server had no handler since the last call.
