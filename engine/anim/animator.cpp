@@ -7,7 +7,7 @@
 namespace engine {
 
 FIELDS(Transition, from, to, when, after);
-DESCRIBE(Animator, Playback, FIELD(transitions), METHOD(Trigger), METHOD(Reset));
+DESCRIBE(Animator, Playback, FIELD(transitions), FIELD(layers, Nested), METHOD(Trigger), METHOD(Reset));
 
 void Animator::Play(std::string next, float from) {
     int clip = IndexOf(next);
@@ -30,11 +30,30 @@ Async<> Animator::Reach(float part) {
 void Animator::Reset() {
     parameters.clear();
     if (!clips.empty()) Play(clips.front().name);
+    for (Ref<Animator> layer : layers) layer->Reset();
 }
 
-void Animator::Set(std::string parameter, float value) { parameters[parameter] = {value, false}; }
+Ref<Animator> Animator::Layer(int index) {
+    if (index == 0) return this;
+    return index > 0 && index <= std::ssize(layers) ? layers[index - 1] : nullptr;
+}
 
-void Animator::Trigger(std::string parameter) { parameters[parameter] = {1, true}; }
+Ref<Animator> Animator::LayerWith(std::string_view wanted) {
+    if (Has(wanted)) return this;
+    for (Ref<Animator> layer : layers)
+        if (layer->Has(wanted)) return layer;
+    return this;
+}
+
+void Animator::Set(std::string parameter, float value) {
+    parameters[parameter] = {value, false};
+    for (Ref<Animator> layer : layers) layer->Set(parameter, value);
+}
+
+void Animator::Trigger(std::string parameter) {
+    parameters[parameter] = {1, true};
+    for (Ref<Animator> layer : layers) layer->Trigger(parameter);
+}
 
 void Animator::OnEnable() {
     if (state.empty() && !clips.empty()) Play(clips.front().name);

@@ -28,15 +28,22 @@ class Animator : public Playback {
     float Part() const;
     // Waits until the state reaches this normalised time, another state begins, or the object is hidden.
     Async<> Reach(float part = 1);
-    // Restores everything to the layout's values and enters the first state.
+    // Restores everything to the layout's values and enters the first state, on every layer.
     void Reset();
 
-    // Sets a parameter. Bools and integers are set as floats too.
+    // Returns a layer by its index, or null. Layer 0 is this animator.
+    Ref<Animator> Layer(int index);
+    // Returns the lowest layer that has the state, or this animator if none has.
+    Ref<Animator> LayerWith(std::string_view state);
+
+    // Sets a parameter on every layer. Bools and integers are set as floats too.
     void Set(std::string parameter, float value);
-    // Sets the parameter until a transition has used it.
+    // Sets the parameter on every layer, until a transition of that layer has used it.
     void Trigger(std::string parameter);
 
     std::vector<Transition> transitions;
+    // Holds the layers from 1 on: animators on the same object, each in a state of its own. A higher layer overrides a lower one.
+    std::vector<Ref<Animator>> layers;
 
   private:
     void OnEnable() override;

@@ -57,7 +57,8 @@ class LayoutReader {
             const TypeInfo* type = child.attribute("name") ? nullptr : ComponentOf(child, FirstTypeOf(object));
             if (!type) continue;
             Component& component = *object.Make(*type);
-            LayoutHandles::Nest(*object.components.front(), component);
+            Component& first = *object.components.front();
+            if (&first != &component) LayoutHandles::Nest(first, component);
             FillComponent(child, component);
         }
     }

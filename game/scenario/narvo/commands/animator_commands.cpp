@@ -15,11 +15,14 @@ class PlayAnimState : public Command {
     COMPONENT(PlayAnimState)
     AnimatorData animator;
     StringData stateName;
-    IntegerData layer = -1; // It is only stored: an animator has one layer.
-    FloatData time; // The part of the state at which it begins.
+    IntegerData layer = -1; // A negative index means the lowest layer that has the state.
+    FloatData time; // The normalised time at which the state begins.
 
     Step OnEnter() override {
-        if (animator.Value()) animator.Value()->Play(stateName, time);
+        Ref<Animator> base = animator;
+        if (!base) return Continue();
+        Ref<Animator> target = layer < 0 ? base->LayerWith(stateName.Value()) : base->Layer(layer);
+        if (target) target->Play(stateName, time);
         return Continue();
     }
 
