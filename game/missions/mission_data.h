@@ -16,11 +16,13 @@ struct MainStream_MissionData {
     std::string Mission_Scenario; // the name of its story scene
     long Mission_CoorX = 0, Mission_CoorY = 0;
     std::string Mission_Title, Mission_Npc_Title;
-    long Mission_Npc_Image = 0, Mission_BG_Image = 0, Mission_SceneTitle_Image = 0;
+    long Mission_Npc_Image = 0, Mission_BG_Image = 0, Mission_SceneTitleImage = 0;
     int Mission_Star_Att1 = 0, Mission_Star_Att2 = 0;
     long Mission_Star_index1 = 0;
     long Mission_Star_index2 = 0; // the costume for three stars, if above 0
     long Mission_Concept = 0, Mission_Hidden = 0;
+    // The seconds before the mission opens, and how that wait is reset. Only a member's story loads these.
+    long StageOpenCountdown = 0, CountdownResetType = 0, CountdownResetValue = 0;
 };
 
 // A row of "Scenario_Mission". Its own columns are 0 for a mission of the group's story.
@@ -28,7 +30,6 @@ struct Scenario_MissionData : MainStream_MissionData {
     int Mission_Limit = 0; // plays a day; 0: no limit
     CURRENCY_TYPE Scenario_Reset{}; // in which the day's plays are bought back
     long Scenario_Reset_Vol = 0;
-    long StageOpenCountdown = 0, CountdownResetType = 0, CountdownResetValue = 0;
 };
 
 // The one mission type that the game sees. Mission_NextMission is the mission's own id at the end of a story.
@@ -57,6 +58,9 @@ struct MissionData : Scenario_MissionData {
 
     // Every mission has one concept, so its sequence number is always 1.
     int SeqenceOfConcept(long) const { return 1; }
+
+    // Returns the resource id of the title card's background.
+    long Mission_SceneTitle_Image() const { return Mission_SceneTitleImage; }
 
     // Returns the kind of its marker.
     int GetIcon() const { return Mission_Att; }

@@ -117,7 +117,7 @@ MainStream_MissionData ReadSharedColumns(DataRow row, const std::string& word) {
             .Mission_Npc_Title = row.Text(prefix + "Npc_Title"),
             .Mission_Npc_Image = row.Long(prefix + "Npc_Image"),
             .Mission_BG_Image = row.Long(prefix + "BG_Image"),
-            .Mission_SceneTitle_Image = row.Long("Scene_Title_Image"),
+            .Mission_SceneTitleImage = row.Long("Scene_Title_Image"),
             .Mission_Star_Att1 = row.Int(prefix + "Star_Att1"),
             .Mission_Star_Att2 = row.Int(prefix + "Star_Att2"),
             .Mission_Star_index1 = row.Long(prefix + "Star_index1"),

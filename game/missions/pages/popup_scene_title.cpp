@@ -78,7 +78,7 @@ void PopupSceneTitle::SetData(std::shared_ptr<const MissionData> mission) {
     SetIcons(mission->GetIcon());
     _sceneName->SetText(GetString(isMembers ? "Common_MemberStory_Title" : "QueltStory_Title_001"));
     _sceneTitle->SetText(mission->GetTitle());
-    ResourceLookups::GetSprite(mission->Mission_SceneTitle_Image, _background, false);
+    ResourceLookups::GetSprite(mission->Mission_SceneTitle_Image(), _background, false);
     BeginAttempt(*mission);
 }
 
