@@ -78,10 +78,10 @@ TEST_F(CameraCommands, AParallaxLayerFollowsAPartOfTheWayToItsBackdrop) {
 
     Accelerometer::Instance().Report({1, 0, -1});
     Frames(1);
-    EXPECT_LT(Child("World/Layer").GetPlacement().position.x, 100.05) << "the tilt is smoothed";
+    EXPECT_LT(Child("World/Layer").GetPlacement().position.x, 105) << "the tilt is smoothed";
     Play(1);
-    EXPECT_NEAR(Child("World/Layer").GetPlacement().position.x, 100.125, 0.002);
-    EXPECT_NEAR(Child("World/Layer").GetPlacement().position.y, 0.088, 0.002);
+    EXPECT_NEAR(Child("World/Layer").GetPlacement().position.x, 112.5, 0.2) << "an eighth of a world unit";
+    EXPECT_NEAR(Child("World/Layer").GetPlacement().position.y, 8.8, 0.2);
 }
 
 } // namespace

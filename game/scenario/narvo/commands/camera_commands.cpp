@@ -193,10 +193,11 @@ class Parallax : public Component {
     }
 
     // A player holds the device at a slant, so the acceleration is rotated by 45 degrees about the x axis.
+    // The scales give the offset in world units; it is returned in canvas units.
     Vec3 TiltOffset() const {
         constexpr float Sine = std::numbers::sqrt2_v<float> / 2;
         Vec3 rotated(acceleration.x, (acceleration.y - acceleration.z) * Sine, (acceleration.y + acceleration.z) * Sine);
-        return rotated * (std::max(parallaxScale.x, parallaxScale.y) * accelerometerScale);
+        return rotated * (std::max(parallaxScale.x, parallaxScale.y) * accelerometerScale / WorldUnits);
     }
 };
 
