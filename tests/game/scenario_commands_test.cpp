@@ -321,6 +321,34 @@ TEST_F(Commands, AnimatorParametersDriveItsTransitions) {
     }
 }
 
+TEST_F(Commands, StatesOnDifferentAnimatorLayersPlaySideBySide) {
+    const struct {
+        const char* commands;
+        float x, scale;
+    } cases[] = {
+        {"<PlayAnimState animator='Cat' stateName='walk' layer='0'/><PlayAnimState animator='Cat' stateName='grow' layer='1'/>", 50, 2},
+        {"<PlayAnimState animator='Cat' stateName='grow'/>", 0, 2},
+        {"<PlayAnimState animator='Cat' stateName='walk'/>", 50, 1},
+        {"<PlayAnimState animator='Cat' stateName='walk' layer='1'/>", -50, 1},
+        {"<PlayAnimState animator='Cat' stateName='walk' layer='2'/>", 0, 1},
+        {"<SetAnimTrigger _animator='Cat' _parameterName='go'/>", 50, 2},
+    };
+
+    for (auto [commands, x, scale] : cases) {
+        Start(commands, R"(<Animator name="Cat">
+            <clips name="sit"/><clips name="walk"><tracks property="Position" keys="0: 0; 0.2: 50 0"/></clips>
+            <transitions from="sit" to="walk" when="go"/>
+            <Animator>
+              <clips name="rest"/><clips name="grow"><tracks property="Scale" keys="0: 1; 0.2: 2"/></clips>
+              <clips name="walk"><tracks property="Position" keys="0: 0; 0.2: -50 0"/></clips>
+              <transitions from="rest" to="grow" when="go"/>
+            </Animator></Animator>)");
+        Play(0.4);
+        EXPECT_EQ(Child("Cat").GetPlacement().position.x, x) << commands;
+        EXPECT_EQ(Child("Cat").GetPlacement().scale.x, scale) << commands;
+    }
+}
+
 TEST_F(Commands, SpritesAreShownFadedAndSorted) {
     Start(
         "<ShowSprite spriteRenderer='Back' _visible='false'/><SetSpriteOrder targetSprites='@front' orderInLayer='5'/>"
@@ -365,6 +393,19 @@ TEST_F(Commands, ATaskWaitsWhilePausedAndTellsThatItWasStopped) {
     Frames(1);
     EXPECT_EQ(steps, 2);
     EXPECT_EQ(wasStopped, true);
+}
+
+TEST_F(Commands, ATaskThatIsRestartedAtOnceStillAdvancesOnceAFrame) {
+    int steps = 0;
+    std::vector<bool> endings;
+    Task task([&steps] { return ++steps < 5; });
+    task.Finished().Bind(&engine::Stage::Get<Host>(), [&endings](bool stopped) { endings.push_back(stopped); });
+    task.Stop();
+    task.Start();
+    Frames(3);
+    EXPECT_EQ(steps, 3);
+    Frames(3);
+    EXPECT_EQ(endings, (std::vector{true, false})) << "the first run was stopped, and the second came to its end";
 }
 
 TEST_F(Commands, AnotherPivotLeavesTheRectangleInPlace) {

@@ -242,6 +242,14 @@ TEST_F(Flowcharts, ScriptCommands) {
                 while ending == nil do coroutine.yield() end
                 return steps .. tostring(ending)" returnVariable="@trace"/>)-",
          "2true"},
+        {R"-(<ExecuteLua luaScript="local heard, task = '', luaenvironment:RunTask(function() end)
+                task:OnFinished(function() heard = heard .. 'a' end)
+                task:OnFinished(function() heard = heard .. 'b' end)
+                wait(0.1) return heard" returnVariable="@trace"/>)-",
+         "b"},
+        {R"-(<LuaIf luaCompareString="pcall(os.time, print) or pcall(os.time, {}) or pcall(os.date, '%c', 1e300) or pcall(json.serialize)
+                or pcall(luaenvironment.RunTask, luaenvironment, 7)"/>[a]<End/>[b])-",
+         "b"},
     };
     for (const Case& c : cases) {
         Start(c.commands);
@@ -249,6 +257,15 @@ TEST_F(Flowcharts, ScriptCommands) {
         EXPECT_EQ(Trace(), c.trace) << c.commands;
     }
     EXPECT_EQ(Complaints(), "");
+}
+
+TEST_F(Flowcharts, ALoopThatStartsEndlessTasksDoesNotHoldUpAFrame) {
+    Start(R"-(<ExecuteLua luaScript="begun = 0
+        while true do luaenvironment:RunTask(function() begun = begun + 1 while true do end end) end"/>
+        <WaitFrames frameCount="2"/>[{$begun}])-");
+    Frames(3);
+    EXPECT_THAT(Complaints(), testing::HasSubstr("too many tasks are running"));
+    EXPECT_LT(std::stoi(Trace()), 100) << "the tasks share the frame's budget";
 }
 
 TEST_F(Flowcharts, AFaultyScriptIsLoggedAndTheBlockGoesOn) {

@@ -1,8 +1,8 @@
 #include "game/scenario/narvo/core/block.h"
-#include "engine/core/thread_clock.h"
 #include "engine/data/words.h"
 #include "game/scenario/narvo/core/event_handler.h"
 #include "game/scenario/narvo/core/flowchart.h"
+#include "game/scenario/narvo/core/step_budget.h"
 #include <climits>
 
 namespace game::Narvo {
@@ -13,31 +13,6 @@ DESCRIBE(Block, Node, FIELD(itemId), FIELD(blockName), FIELD(description), FIELD
 DESCRIBE(Label, Command, FIELD(key));
 DESCRIBE(Comment, Command, FIELD(commenterName), FIELD(commentText));
 FIELDS(BlockReference, block);
-
-namespace {
-
-// Commands that continue at once cost no frame, so an endless loop of them would hang the game. All blocks share one budget a frame.
-class StepBudget : public Singleton<StepBudget> {
-  public:
-    // Counts one command, and tells whether the frame has room for more.
-    bool Spend() {
-        if (std::exchange(frame, Time::FrameNumber()) != Time::FrameNumber()) {
-            spent = 0;
-            deadline = ThreadSeconds() + SecondsPerFrame;
-        }
-        return ++spent < CommandsPerFrame && ThreadSeconds() < deadline;
-    }
-
-  private:
-    static constexpr int CommandsPerFrame = 5000;
-    // This ends a loop of slow commands, such as scripts that each run until they are cut off.
-    static constexpr double SecondsPerFrame = 0.25;
-    long frame = 0;
-    int spent = 0;
-    double deadline = 0;
-};
-
-} // namespace
 
 // Leaves the block idle however its routine ends, so that it can run again after its object was hidden.
 class Block::Execution {

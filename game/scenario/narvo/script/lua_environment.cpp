@@ -67,9 +67,13 @@ LuaEnvironment::Closure LuaEnvironment::LoadLuaFunction(std::string text, const 
 }
 
 Async<LuaValue> LuaEnvironment::RunLuaFunction(Closure closure, bool runAsCoroutine) {
-    if (!closure || !runAsCoroutine) co_return CallLuaFunction(closure);
+    if (closure && runAsCoroutine) co_return co_await RunLuaCoroutine(*closure);
+    co_return CallLuaFunction(closure);
+}
+
+Async<LuaValue> LuaEnvironment::RunLuaCoroutine(LuaPart closure) {
     try {
-        co_return co_await interpreter->Run(*closure);
+        co_return co_await interpreter->Run(closure);
     } catch (const LuaError& error) {
         LogException(error.what(), sourceCode);
     }

@@ -54,6 +54,8 @@ class LuaEnvironment : public Component {
     // For scripts: starts a function as a task, and returns its LuaTask.
     Ref<Component> RunTask(LuaValue routine);
 
+    Async<LuaValue> RunLuaCoroutine(LuaPart closure);
+
     Async<> RunAndForget(Closure closure, bool runAsCoroutine) { co_await RunLuaFunction(closure, runAsCoroutine); }
 
     std::shared_ptr<Lua> interpreter;

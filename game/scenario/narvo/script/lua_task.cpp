@@ -16,21 +16,35 @@ return function()
 end
 )";
 
+// A loop that starts tasks without a pause would otherwise leave tens of thousands of them.
+static void RequireRoomForTask() {
+    constexpr int MostTasks = 100;
+    if (TaskManager::RunningCount() >= MostTasks) throw LuaError("too many tasks are running");
+}
+
 Ref<LuaTask> LuaTask::Create(LuaEnvironment& environment, const LuaValue& routine) {
+    RequireRoomForTask();
     Lua& lua = *environment.Interpreter();
     LuaValue made = lua.Call(lua.Load(MakeStepper, "task"), {routine});
     LuaPart stepper = std::get<LuaPart>(made);
     Ref<LuaTask> handle = Object::Create("Task", &environment.GetObject())->Add<LuaTask>();
     handle->environment = &environment;
     handle->task.emplace([owner = handle->environment, stepper] { return owner && owner->CallLuaFunction(stepper) == LuaValue(true); });
+    handle->task->Finished().Bind(handle.Get(), &LuaTask::CallFinishedHandler);
     return handle;
+}
+
+void LuaTask::StartTask() {
+    RequireRoomForTask();
+    task->Start();
 }
 
 void LuaTask::OnFinished(LuaValue handler) {
     auto* function = std::get_if<LuaPart>(&handler);
     if (!function || function->IsTable()) throw LuaError("a function is expected");
     finishedHandler = *function;
-    task->Finished().Bind(this, [this](bool wasStopped) { environment->CallLuaFunction(finishedHandler, {wasStopped}); });
 }
+
+void LuaTask::CallFinishedHandler(bool wasStopped) { environment->CallLuaFunction(finishedHandler, {wasStopped}); }
 
 } // namespace game::Narvo

@@ -8,11 +8,11 @@ namespace game::Narvo {
 class LuaTask : public Component {
     COMPONENT(LuaTask)
   public:
-    // Starts a task that resumes the function once a frame. It throws LuaError for what is no function.
+    // Starts a task that resumes the function once a frame. It throws LuaError for what is no function, and if too many run.
     static Ref<LuaTask> Create(LuaEnvironment& environment, const LuaValue& routine);
 
   private:
-    void StartTask() { task->Start(); }
+    void StartTask();
 
     void Stop() { task->Stop(); }
 
@@ -24,8 +24,9 @@ class LuaTask : public Component {
 
     bool Paused() const { return task->Paused(); }
 
-    // The handler is called at the end, with true if the task was stopped.
+    // Sets or replaces the handler that is called at the end, with true if the task was stopped.
     void OnFinished(LuaValue handler);
+    void CallFinishedHandler(bool wasStopped);
 
     Ref<LuaEnvironment> environment;
     std::optional<Task> task;

@@ -1,40 +1,73 @@
 #include "game/scenario/narvo/script/task.h"
+#include "game/scenario/narvo/core/step_budget.h"
 
 namespace game::Narvo {
 
-// Runs the tasks of a scene, which end with it.
-class TaskManager : public Component {
-    COMPONENT(TaskManager)
-  public:
-    static Ref<TaskManager> Instance() {
-        Ref<TaskManager> found = engine::Stage::Find<TaskManager>();
-        return found ? found : Object::Create("TaskManager")->Add<TaskManager>();
-    }
-
-    Async<> CallWrapper(std::shared_ptr<Task::State> task) {
-        {
-            ScopedValue running(task->running, true, false);
-            do co_await NextFrame();
-            while (task->running && (task->paused || task->routine()));
-        }
-        task->finished(task->stopped);
-    }
-};
-
 DESCRIBE(TaskManager, Component);
 
-Task::Task(Advance routine, bool autoStart) {
-    task->routine = std::move(routine);
-    if (autoStart) Start();
+namespace {
+struct CurrentManager : Singleton<CurrentManager> {
+    Ref<TaskManager> singleton;
+};
+} // namespace
+
+// Marks a task as running for one run. A stopped run leaves the flag alone, since the task may have been started again by then.
+class TaskManager::Execution {
+  public:
+    Execution(TaskManager& manager, TaskState& task) : manager(manager), task(task), stopsBefore(task.stopCount) {
+        task.running = true;
+        ++manager.runningCount;
+    }
+
+    ~Execution() {
+        if (!IsStopped()) task.running = false;
+        --manager.runningCount;
+    }
+
+    bool IsStopped() const { return task.stopCount != stopsBefore; }
+
+  private:
+    TaskManager& manager;
+    TaskState& task;
+    int stopsBefore;
+};
+
+Ref<TaskManager> TaskManager::Instance() {
+    Ref<TaskManager>& manager = CurrentManager::Instance().singleton;
+    if (!manager) manager = Object::Create("TaskManager")->Add<TaskManager>();
+    return manager;
 }
 
-void Task::Start() const {
-    Ref<TaskManager> manager = TaskManager::Instance();
+std::shared_ptr<TaskManager::TaskState> TaskManager::CreateTask(Advance routine) {
+    auto task = std::make_shared<TaskState>();
+    task->routine = std::move(routine);
+    return task;
+}
+
+void TaskManager::StartTask(std::shared_ptr<TaskState> task) {
+    Ref<TaskManager> manager = Instance();
     if (!task->running) manager->Start(manager->CallWrapper(task));
 }
 
+Async<> TaskManager::CallWrapper(std::shared_ptr<TaskState> task) {
+    bool stopped = false;
+    {
+        Execution execution(*this, *task);
+        for (bool hasMore = true; hasMore && !execution.IsStopped();) {
+            co_await NextFrame();
+            if (!execution.IsStopped() && !task->paused && StepBudget::Instance().Spend()) hasMore = task->routine();
+        }
+        stopped = execution.IsStopped();
+    }
+    task->finished(stopped);
+}
+
+Task::Task(TaskManager::Advance routine, bool autoStart) : task(TaskManager::CreateTask(std::move(routine))) {
+    if (autoStart) Start();
+}
+
 void Task::Stop() const {
-    task->stopped = true;
+    ++task->stopCount;
     task->running = false;
 }
 

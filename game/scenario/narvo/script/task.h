@@ -5,16 +5,45 @@
 
 namespace game::Narvo {
 
+// Runs the tasks of a scene, which end with it.
+class TaskManager : public Component {
+    COMPONENT(TaskManager)
+  public:
+    // Advances a routine by one frame, and tells whether it has more to do.
+    using Advance = std::function<bool()>;
+
+    struct TaskState {
+        Advance routine;
+        bool running = false, paused = false;
+        // Counts the calls of Stop. A run that began before the latest one has been stopped.
+        int stopCount = 0;
+        Event<bool> finished;
+    };
+
+    // Returns the state of a new task, which has not started.
+    static std::shared_ptr<TaskState> CreateTask(Advance routine);
+    // Starts the task, unless it is running.
+    static void StartTask(std::shared_ptr<TaskState> task);
+
+    // Returns how many tasks have started and not yet reported their end.
+    static int RunningCount() { return Instance()->runningCount; }
+
+  private:
+    class Execution;
+    static Ref<TaskManager> Instance();
+    Async<> CallWrapper(std::shared_ptr<TaskState> task);
+
+    int runningCount = 0;
+};
+
 // A handle: copies share one state, and the routine runs on without them.
 class Task {
   public:
-    // Advances the routine by one frame, and tells whether it has more to do.
-    using Advance = std::function<bool()>;
-
-    explicit Task(Advance routine, bool autoStart = true);
+    explicit Task(TaskManager::Advance routine, bool autoStart = true);
 
     // The routine first advances in the next frame.
-    void Start() const;
+    void Start() const { TaskManager::StartTask(task); }
+
     void Stop() const;
 
     void Pause() const { task->paused = true; }
@@ -25,19 +54,11 @@ class Task {
 
     bool Paused() const { return task->paused; }
 
-    // Raised at the end, with true if the task was stopped.
+    // This is raised at the end of each run, with true if the run was stopped.
     const Event<bool>& Finished() const { return task->finished; }
 
   private:
-    friend class TaskManager;
-
-    struct State {
-        Advance routine;
-        bool running = false, paused = false, stopped = false;
-        Event<bool> finished;
-    };
-
-    std::shared_ptr<State> task = std::make_shared<State>();
+    std::shared_ptr<TaskManager::TaskState> task;
 };
 
 } // namespace game::Narvo
