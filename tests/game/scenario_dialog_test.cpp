@@ -4,6 +4,7 @@
 #include "engine/ui/graphic.h"
 #include "engine/ui/scroll_view.h"
 #include "game/player/state/player.h"
+#include "game/scenario/narvo/core/event_system.h"
 #include "game/scenario/narvo/core/narvo_manager.h"
 #include "game/scenario/narvo/dialog/conversation.h"
 #include "game/scenario/narvo/dialog/menu_dialog.h"
@@ -66,6 +67,27 @@ TEST_F(Dialogs, AVoiceHoldsTheLineAndKeepsTheVolumeOfTheOptions) {
     EXPECT_FLOAT_EQ(Dialog().GetObject().Get<AudioSource>()->volume, COptionParameter::GetSoundVolume(SOUND_TYPE::VOICE) / 100.f);
     Play(10);
     EXPECT_EQ(Trace(), "") << "the early tap is dropped";
+    Tap();
+    EXPECT_EQ(Trace(), "a");
+}
+
+TEST_F(Dialogs, AStoppedVoiceDoesNotReturnWithTheNextLine) {
+    Begin(R"(<Say character="@ann" storyText="Hi" voiceOverClip="sounds/effects/applause"/>)",
+          R"(<Block blockName="Other"><StopBlock blockName="Main"/><Say character="@bob" storyText="A line without a voice"/></Block>)");
+    Frames(2);
+    flowchart->ExecuteBlock("Other");
+    Frames(5);
+    EXPECT_FALSE(Dialog().GetObject().Get<AudioSource>()->IsPlaying());
+}
+
+TEST_F(Dialogs, TapsCountOnlyWhileAnEventSystemIsEnabled) {
+    Begin(R"(<Say character="@ann" storyText="{s=0}Hi"/>[a])");
+    ASSERT_EQ(engine::Stage::FindAll<EventSystem>().size(), 1u) << "the dialogs and the flowchart share one";
+    Ref<EventSystem> events = EventSystem::Current();
+    events->SetEnabled(false);
+    Tap();
+    EXPECT_EQ(Trace(), "");
+    events->SetEnabled(true);
     Tap();
     EXPECT_EQ(Trace(), "a");
 }

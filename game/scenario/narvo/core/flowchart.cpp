@@ -1,5 +1,6 @@
 #include "game/scenario/narvo/core/flowchart.h"
 #include "game/scenario/narvo/core/event_handler.h"
+#include "game/scenario/narvo/core/event_system.h"
 #include "game/scenario/narvo/script/lua_environment.h"
 #include <unordered_set>
 
@@ -42,6 +43,8 @@ void Flowchart::OnEnable() {
     UpdateVersion();
     StringSubstituter::RegisterHandler(this);
 }
+
+void Flowchart::OnStart() { EventSystem::CheckEventSystem(); }
 
 void Flowchart::OnDisable() {
     std::erase(Enabled::Instance().cachedFlowcharts, Ref(this));

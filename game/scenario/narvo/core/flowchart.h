@@ -118,6 +118,7 @@ class Flowchart : public Component, public ISubstitutionHandler {
 
   private:
     void OnEnable() override;
+    void OnStart() override;
     void OnDisable() override;
     void CheckItemIds();
     void CleanupComponents();

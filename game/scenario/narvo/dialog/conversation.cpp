@@ -119,7 +119,7 @@ Async<> ConversationManager::DoConversation(std::string conversation) {
         Ref<Stage> stage = Stage::GetActiveStage();
         if (stage && speaker) ShowOnStage(*stage, item);
         if (!stage && item.Portrait) dialog->SetCharacterImage(item.Portrait);
-        if (!item.Text.empty()) co_await dialog->Say(item.Text, {item.ClearPrev, item.WaitForInput, item.FadeDone});
+        if (!item.Text.empty()) co_await dialog->DoSay(item.Text, {item.ClearPrev, item.WaitForInput, item.FadeDone});
     }
 }
 

@@ -1,7 +1,7 @@
 #include "game/scenario/narvo/dialog/dialog_input.h"
 #include "engine/core/describe.h"
 #include "engine/input/input.h"
-#include "engine/input/keyboard.h"
+#include "game/scenario/narvo/core/event_system.h"
 #include "game/scenario/narvo/dialog/menu_dialog.h"
 #include "game/scenario/narvo/dialog/writer.h"
 #include <algorithm>
@@ -16,6 +16,7 @@ void DialogInput::OnWake() {
     cancelEnabled = false;
     preClickMode = clickMode;
     writer = GetObject().Get<Writer>();
+    EventSystem::CheckEventSystem();
 }
 
 void DialogInput::OnEnable() { enabledFrame = Time::FrameNumber(); }
@@ -26,15 +27,20 @@ bool DialogInput::IsFingerLifted() const {
 }
 
 void DialogInput::OnFrame() {
+    Ref<EventSystem> events = EventSystem::Current();
+    if (!events) return;
     if (!writer) writer = GetObject().Get<Writer>();
-    bool isKeyDown = Input::IsPressed(Key::Enter) || (cancelEnabled && Keyboard::IsHeld("escape"));
+    bool isKeyDown = events->IsSubmitPressed() || (cancelEnabled && events->IsCancelHeld());
     if (writer && writer->IsWriting() && isKeyDown) SetNextLineFlag();
     if (clickMode == ClickMode::ClickOnDialog && std::exchange(dialogClickedFlag, false)) SetNextLineFlag();
     if (clickMode == ClickMode::ClickAnywhere && IsFingerLifted()) SetNextLineFlag();
     ignoreClickTimer = std::max(ignoreClickTimer - Time::Frame(), 0.f);
 
     Ref<MenuDialog> menu = MenuDialog::ActiveMenuDialog();
-    if (ignoreMenuClicks && menu && menu->IsActive() && menu->DisplayedOptionsCount() > 0) dialogClickedFlag = nextLineInputFlag = false;
+    if (ignoreMenuClicks && menu && menu->IsActive() && menu->DisplayedOptionsCount() > 0) {
+        dialogClickedFlag = false;
+        nextLineInputFlag = false;
+    }
     if (!std::exchange(nextLineInputFlag, false)) return;
     for (Ref<Component> component : GetObject().AllInChildren<Component>())
         if (auto* listener = dynamic_cast<IDialogInputListener*>(component.Get())) listener->OnNextLineEvent();

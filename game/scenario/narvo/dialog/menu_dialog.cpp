@@ -4,6 +4,7 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/object_helpers.h"
+#include "game/scenario/narvo/core/event_system.h"
 #include "game/scenario/narvo/core/flowchart.h"
 #include "game/scenario/narvo/dialog/built_in_dialog.h"
 #include "game/scenario/narvo/dialog/say_dialog.h"
@@ -65,6 +66,10 @@ DESCRIBE(MenuButton, Component);
 
 } // namespace
 
+void MenuSignals::DoMenuStart(Ref<MenuDialog> menu) { Instance().OnMenuStart(menu); }
+
+void MenuSignals::DoMenuEnd(Ref<MenuDialog> menu) { Instance().OnMenuEnd(menu); }
+
 Ref<MenuDialog> MenuDialog::ActiveMenuDialog() { return MenuDialogs::Instance().active; }
 
 void MenuDialog::SetActiveMenuDialog(Ref<MenuDialog> dialog) { MenuDialogs::Instance().active = dialog; }
@@ -82,6 +87,7 @@ void MenuDialog::OnWake() {
     goBG = GetObject().Find("DefaultSelectable/SafeArea/BG");
     for (size_t i = 0; i < cachedButtons.size(); ++i) cachedButtons[i]->Bind(this, [this, i] { Choose(i); });
     Clear();
+    EventSystem::CheckEventSystem();
 }
 
 void MenuDialog::SetActive(bool state) {
@@ -96,7 +102,7 @@ int MenuDialog::DisplayedOptionsCount() const {
 void MenuDialog::Clear() {
     timer.Stop();
     StopRoutines();
-    if (!std::exchange(actions, {}).empty()) MenuSignals::Instance().OnMenuEnd(this);
+    if (!std::exchange(actions, {}).empty()) MenuSignals::DoMenuEnd(this);
     for (size_t i = 0; i < cachedButtons.size(); ++i) {
         cachedButtons[i]->GetObject().SetSiblingIndex(int(i));
         cachedButtons[i]->SetActive(false);
@@ -111,7 +117,7 @@ void MenuDialog::HideSayDialog() const {
 
 bool MenuDialog::AddOption(const std::string& text, bool interactable, bool hideOption, std::function<void()> action) {
     if (actions.size() >= cachedButtons.size()) return false;
-    if (actions.empty()) MenuSignals::Instance().OnMenuStart(this);
+    if (actions.empty()) MenuSignals::DoMenuStart(this);
     Ref<Button> button = cachedButtons[actions.size()];
     actions.push_back(std::move(action));
     if (hideOption) return true;

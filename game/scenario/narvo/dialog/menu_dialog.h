@@ -16,6 +16,9 @@ class MenuDialog;
 
 class MenuSignals : public Singleton<MenuSignals> {
   public:
+    static void DoMenuStart(Ref<MenuDialog> menu);
+    static void DoMenuEnd(Ref<MenuDialog> menu);
+
     Event<Ref<MenuDialog>> OnMenuStart, OnMenuEnd;
 };
 

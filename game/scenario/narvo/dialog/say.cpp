@@ -46,7 +46,7 @@ Step Say::OnEnter() {
     dialog->SetCharacterImage(portrait);
     Sound voice = voiceOverClip.Load();
     if (voice) waitForVO = true;
-    co_await dialog->Say(DisplayText(), {!extendPrevious, waitForClick, fadeWhenDone, stopVoiceover, waitForVO}, voice);
+    co_await dialog->DoSay(DisplayText(), {!extendPrevious, waitForClick, fadeWhenDone, stopVoiceover, waitForVO}, voice);
     co_return Continue();
 }
 

@@ -20,7 +20,7 @@ constexpr float FadeCoolDown = 0.1f;
 
 struct SayDialogs : Singleton<SayDialogs> {
     Ref<SayDialog> active;
-    std::vector<Ref<SayDialog>> all;
+    std::vector<Ref<SayDialog>> activeSayDialogs;
     Ref<Character> speakingCharacter;
 };
 
@@ -40,7 +40,7 @@ Ref<Character> SayDialog::SpeakingCharacter() { return SayDialogs::Instance().sp
 
 Ref<SayDialog> SayDialog::GetSayDialog() {
     SayDialogs& dialogs = SayDialogs::Instance();
-    if (!dialogs.active && !dialogs.all.empty()) dialogs.active = dialogs.all.front();
+    if (!dialogs.active && !dialogs.activeSayDialogs.empty()) dialogs.active = dialogs.activeSayDialogs.front();
     if (!dialogs.active) dialogs.active = CreateBuiltInDialog<SayDialog>();
     return dialogs.active;
 }
@@ -62,9 +62,9 @@ WriterAudio& SayDialog::GetWriterAudio() const { return *GetObject().GetOrAdd<Wr
 
 Group& SayDialog::GetCanvasGroup() const { return *GetObject().GetOrAdd<Group>(); }
 
-void SayDialog::OnWake() { SayDialogs::Instance().all.push_back(this); }
+void SayDialog::OnWake() { SayDialogs::Instance().activeSayDialogs.push_back(this); }
 
-void SayDialog::OnDestroy() { std::erase(SayDialogs::Instance().all, Ref(this)); }
+void SayDialog::OnDestroy() { std::erase(SayDialogs::Instance().activeSayDialogs, Ref(this)); }
 
 void SayDialog::OnStart() {
     GetCanvasGroup().SetAlpha(0);
@@ -91,7 +91,7 @@ void SayDialog::UpdateAlpha() {
     if (group.alpha <= 0 && targetAlpha <= 0) SetActive(false);
 }
 
-Async<> SayDialog::Say(std::string text, SayOptions options, Sound voiceOverClip) {
+Async<> SayDialog::DoSay(std::string text, SayOptions options, Sound voiceOverClip) {
     WriterAudio& audio = GetWriterAudio(); // Before the writer, which collects its listeners when it wakes.
     Writer& writer = GetWriter();
     for (int clearsBefore = clearCount; writer.IsWriting();) {
@@ -100,7 +100,7 @@ Async<> SayDialog::Say(std::string text, SayOptions options, Sound voiceOverClip
         if (clearCount != clearsBefore) co_return;
     }
     if (closeOtherDialogs)
-        for (Ref<SayDialog> other : SayDialogs::Instance().all)
+        for (Ref<SayDialog> other : SayDialogs::Instance().activeSayDialogs)
             if (&other->GetObject() != &GetObject()) other->SetActive(false);
     SetActive(true);
     fadeWhenDone = options.fadeWhenDone;
@@ -113,14 +113,20 @@ Async<> SayDialog::Say(std::string text, SayOptions options, Sound voiceOverClip
                           soundEffect);
 }
 
+void SayDialog::Say(std::string text, SayOptions options, Sound voiceOverClip) { Start(DoSay(std::move(text), options, voiceOverClip)); }
+
 void SayDialog::Stop() {
     fadeWhenDone = true;
     GetWriter().Stop();
 }
 
 void SayDialog::Clear() {
-    if (storyText) storyText->SetText("");
+    ClearStoryText();
     ++clearCount;
+}
+
+void SayDialog::ClearStoryText() {
+    if (storyText) storyText->SetText("");
 }
 
 void SayDialog::SetCharacter(Ref<Character> character, bool isAnother2) {

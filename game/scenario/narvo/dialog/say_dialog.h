@@ -36,7 +36,9 @@ class SayDialog : public Component {
     static void StopPortraitTweens();
 
     // Stops the line before, writes this one, and ends when the writer has finished it.
-    Async<> Say(std::string text, SayOptions options, Sound voiceOverClip = {});
+    Async<> DoSay(std::string text, SayOptions options, Sound voiceOverClip = {});
+    // Starts DoSay on the dialog, for a caller that does not wait for the line.
+    void Say(std::string text, SayOptions options, Sound voiceOverClip = {});
     // Ends the line and lets the dialog fade.
     void Stop();
     // Empties the text, and drops the lines that still wait for the writer.
@@ -71,6 +73,7 @@ class SayDialog : public Component {
 
     void OnDestroy() override;
     void UpdateAlpha();
+    void ClearStoryText();
     void PlaceStoryText(bool atRightEdge, float width);
 
     float startStoryTextWidth = 0, startStoryTextInset = 0;

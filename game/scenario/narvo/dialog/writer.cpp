@@ -23,7 +23,7 @@ namespace {
 constexpr int MostLinesWithoutScrolling = 3;
 constexpr float UsualWait = 1, UsualPunch = 10, UsualPunchSeconds = 0.5f, UsualFlashSeconds = 0.2f;
 
-std::optional<float> NumberIn(const TextTagToken& token, size_t index) {
+std::optional<float> TryGetSingleParam(const TextTagToken& token, size_t index) {
     std::optional<double> number = index < token.paramList.size() ? ToNumber(token.paramList[index]) : std::nullopt;
     return number ? std::optional(float(*number)) : std::nullopt;
 }
@@ -32,8 +32,9 @@ bool IsPunctuation(char c) { return std::string_view(".,:;!?)").find(c) != std::
 
 // Returns where the UTF-8 character after the one at this index begins.
 size_t NextGlyph(const std::string& text, size_t index) {
+    constexpr int LeadingBits = 0xC0, ContinuationByte = 0x80;
     do ++index;
-    while (index < text.size() && (text[index] & 0xC0) == 0x80);
+    while (index < text.size() && (text[index] & LeadingBits) == ContinuationByte);
     return index;
 }
 
@@ -43,9 +44,12 @@ Async<> Flash(CameraManager& screen, float seconds) {
     screen.Fade(0, seconds);
 }
 
-void ControlAudio(const std::string& objectName, TokenType type) {
+Ref<AudioSource> FindAudio(const std::string& objectName) {
     Ref<Object> object = FindActiveObject(objectName);
-    Ref<AudioSource> source = object ? object->Get<AudioSource>() : nullptr;
+    return object ? object->Get<AudioSource>() : nullptr;
+}
+
+void ControlAudio(Ref<AudioSource> source, TokenType type) {
     if (!source) return;
     if (type == TokenType::Audio) return source->PlayOnce(source->GetSound());
     if (type == TokenType::AudioPause) return source->Pause();
@@ -65,7 +69,10 @@ class Writer::Writing {
         writer.isWriting = true;
     }
 
-    ~Writing() { writer.inputFlag = writer.exitFlag = writer.isWaitingForInput = writer.isWriting = writer.waitForVoice = false; }
+    ~Writing() {
+        for (bool* flag : {&writer.inputFlag, &writer.exitFlag, &writer.isWaitingForInput, &writer.isWriting, &writer.waitForVoice})
+            *flag = false;
+    }
 
   private:
     Writer& writer;
@@ -114,10 +121,34 @@ template <class F> void Writer::NotifyListeners(F call) const {
         if (auto* listener = dynamic_cast<IWriterListener*>(component.Get())) call(*listener);
 }
 
-void Writer::NotifyState(WriterState state) {
-    WriterSignals::Instance().OnWriterState({this, state});
-    if (state == WriterState::Pause) NotifyListeners([](IWriterListener& listener) { listener.OnWritingPause(); });
-    if (state == WriterState::Resume) NotifyListeners([](IWriterListener& listener) { listener.OnResume(); });
+void Writer::NotifyInput() {
+    WriterSignals::DoWriterInput(this);
+    NotifyListeners([](IWriterListener& listener) { listener.OnInput(); });
+}
+
+void Writer::NotifyStart(const Sound& audioClip) {
+    WriterSignals::DoWriterState({this, WriterState::Start});
+    NotifyListeners([&](IWriterListener& listener) { listener.OnWritingStart(audioClip); });
+}
+
+void Writer::NotifyPause() {
+    WriterSignals::DoWriterState({this, WriterState::Pause});
+    NotifyListeners([](IWriterListener& listener) { listener.OnWritingPause(); });
+}
+
+void Writer::NotifyResume() {
+    WriterSignals::DoWriterState({this, WriterState::Resume});
+    NotifyListeners([](IWriterListener& listener) { listener.OnResume(); });
+}
+
+void Writer::NotifyEnd(bool stopAudio) {
+    WriterSignals::DoWriterState({this, WriterState::End});
+    NotifyListeners([&](IWriterListener& listener) { listener.OnEnd(stopAudio); });
+}
+
+void Writer::NotifyGlyph() {
+    WriterSignals::DoWriterGlyph(this);
+    NotifyListeners([](IWriterListener& listener) { listener.OnGlyph(); });
 }
 
 void Writer::Stop() {
@@ -126,9 +157,7 @@ void Writer::Stop() {
 
 void Writer::OnNextLineEvent() {
     inputFlag = true;
-    if (!isWriting) return;
-    WriterSignals::Instance().OnWriterInput(this);
-    NotifyListeners([](IWriterListener& listener) { listener.OnInput(); });
+    if (isWriting) NotifyInput();
 }
 
 Async<> Writer::Write(std::string content, WriteOptions options, Sound audioClip) {
@@ -137,8 +166,7 @@ Async<> Writer::Write(std::string content, WriteOptions options, Sound audioClip
         visibleCharacterCount = 0;
     }
     if (!HasTextObject()) co_return;
-    NotifyState(WriterState::Start);
-    NotifyListeners([&](IWriterListener& listener) { listener.OnWritingStart(audioClip); });
+    NotifyStart(audioClip);
 
     std::vector<TextTagToken> tokens = TextTagParser::Tokenize(content);
     // These are added as tokens, so that an unclosed brace in the line cannot swallow them.
@@ -147,9 +175,7 @@ Async<> Writer::Write(std::string content, WriteOptions options, Sound audioClip
     waitForVoice = options.waitForVO;
     SetActive(true);
     co_await ProcessTokens(std::move(tokens));
-
-    NotifyState(WriterState::End);
-    NotifyListeners([&](IWriterListener& listener) { listener.OnEnd(options.stopAudio); });
+    NotifyEnd(options.stopAudio);
 }
 
 Async<> Writer::ProcessTokens(std::vector<TextTagToken> tokens) {
@@ -157,7 +183,7 @@ Async<> Writer::ProcessTokens(std::vector<TextTagToken> tokens) {
     TokenType previousType = TokenType::Invalid;
     for (size_t i = 0; i < tokens.size() && !exitFlag; ++i) {
         while (Paused) co_await NextFrame();
-        WriterSignals::Instance().OnTextTagToken({this, tokens[i], int(i), int(tokens.size())});
+        WriterSignals::DoTextTagToken({this, tokens[i], int(i), int(tokens.size())});
         readAheadString.clear();
         for (size_t next = i + 1; next < tokens.size() && tokens[next].type != TokenType::WaitForInputAndClear; ++next)
             if (tokens[next].type == TokenType::Words) readAheadString += TextTagParser::Unescape(tokens[next].paramList.front());
@@ -169,13 +195,16 @@ Async<> Writer::ProcessTokens(std::vector<TextTagToken> tokens) {
 Async<> Writer::Perform(const TextTagToken& token, TokenType previousType) {
     switch (token.type) {
         case TokenType::Words: return DoWords(TextTagParser::Unescape(token.paramList.front()), previousType);
-        case TokenType::Wait: return DoWait(token.paramList.size() == 1 ? NumberIn(token, 0).value_or(UsualWait) : UsualWait);
+        case TokenType::Wait: return DoWait(token.paramList.size() == 1 ? TryGetSingleParam(token, 0).value_or(UsualWait) : UsualWait);
         case TokenType::WaitForInputNoClear: return DoWaitForInput(false);
         case TokenType::WaitForInputAndClear: return DoWaitForInput(true);
-        case TokenType::WaitForVoiceOver: return DoWait(AttachedWriterAudio ? AttachedWriterAudio->GetSecondsRemaining() : 0);
+        case TokenType::WaitForVoiceOver: return DoWaitVO();
         case TokenType::Clear: SetText(""); break;
         case TokenType::Exit: exitFlag = true; break;
-        default: ApplyStyle(token); ApplyEffect(token);
+        default:
+            ApplyStyle(token);
+            ApplyEffect(token);
+            break;
     }
     return {};
 }
@@ -191,19 +220,19 @@ void Writer::ApplyStyle(const TextTagToken& token) {
             break;
         case TokenType::ColorEnd: style.color.reset(); break;
         case TokenType::SizeStart:
-            if (std::optional<float> size = NumberIn(token, 0)) style.size = size;
+            if (std::optional<float> size = TryGetSingleParam(token, 0)) style.size = size;
             break;
         case TokenType::SizeEnd: style.size.reset(); break;
-        case TokenType::WaitOnPunctuationStart: style.punctuationPause = NumberIn(token, 0).value_or(punctuationPause); break;
+        case TokenType::WaitOnPunctuationStart: style.punctuationPause = TryGetSingleParam(token, 0).value_or(punctuationPause); break;
         case TokenType::WaitOnPunctuationEnd: style.punctuationPause = punctuationPause; break;
-        case TokenType::SpeedStart: style.writingSpeed = NumberIn(token, 0).value_or(writingSpeed); break;
+        case TokenType::SpeedStart: style.writingSpeed = TryGetSingleParam(token, 0).value_or(writingSpeed); break;
         case TokenType::SpeedEnd: style.writingSpeed = writingSpeed; break;
         default: break;
     }
 }
 
 void Writer::ApplyEffect(const TextTagToken& token) {
-    float intensity = NumberIn(token, 0).value_or(UsualPunch), seconds = NumberIn(token, 1).value_or(UsualPunchSeconds);
+    float intensity = TryGetSingleParam(token, 0).value_or(UsualPunch), seconds = TryGetSingleParam(token, 1).value_or(UsualPunchSeconds);
     bool hasOneParameter = token.paramList.size() == 1;
     switch (token.type) {
         case TokenType::Message:
@@ -214,14 +243,14 @@ void Writer::ApplyEffect(const TextTagToken& token) {
         case TokenType::Punch: Punch({intensity, intensity}, seconds); break;
         case TokenType::Flash: {
             CameraManager& screen = *NarvoManager::Instance()->GetCameraManager();
-            screen.Start(Flash(screen, NumberIn(token, 0).value_or(UsualFlashSeconds)));
+            screen.Start(Flash(screen, TryGetSingleParam(token, 0).value_or(UsualFlashSeconds)));
             break;
         }
         case TokenType::Audio:
         case TokenType::AudioLoop:
         case TokenType::AudioPause:
         case TokenType::AudioStop:
-            if (hasOneParameter) ControlAudio(token.paramList.front(), token.type);
+            if (hasOneParameter) ControlAudio(FindAudio(token.paramList.front()), token.type);
             break;
         default: break;
     }
@@ -233,13 +262,27 @@ void Writer::Punch(Vec2 axis, float seconds) const {
     if (shaken) TransformTweens::Of(*shaken).Shake(Channel::LocalPosition, axis, {.seconds = seconds});
 }
 
-std::string Writer::Style::OpenMarkup() const {
-    return (size ? Format("<size={0}>", *size) : "") + (color ? "<color=" + *color + ">" : "") + (bold ? "<b>" : "") +
-           (italic ? "<i>" : "");
+void Writer::UpdateOpenMarkup() {
+    openString.clear();
+    if (!SupportsRichText()) return;
+    if (style.size) openString += Format("<size={0}>", *style.size);
+    if (style.color) openString += "<color=" + *style.color + ">";
+    if (style.bold) openString += "<b>";
+    if (style.italic) openString += "<i>";
 }
 
-std::string Writer::Style::CloseMarkup() const {
-    return std::string(italic ? "</i>" : "") + (bold ? "</b>" : "") + (color ? "</color>" : "") + (size ? "</size>" : "");
+void Writer::UpdateCloseMarkup() {
+    closeString.clear();
+    if (!SupportsRichText()) return;
+    if (style.italic) closeString += "</i>";
+    if (style.bold) closeString += "</b>";
+    if (style.color) closeString += "</color>";
+    if (style.size) closeString += "</size>";
+}
+
+void Writer::CacheHiddenColorStrings() {
+    auto [r, g, b, a] = hiddenTextColor;
+    hiddenColorOpen = Format("<color=#{0:X2}{1:X2}{2:X2}{3:X2}>", r, g, b, a);
 }
 
 Async<> Writer::DoWords(std::string words, TokenType previousType) {
@@ -247,8 +290,8 @@ Async<> Writer::DoWords(std::string words, TokenType previousType) {
         words.erase(0, words.find_first_not_of(" \t\r\n"));
     std::string startText = GetText();
     startText.resize(visibleCharacterCount <= startText.size() ? visibleCharacterCount : 0);
-    openString = SupportsRichText() ? style.OpenMarkup() : "";
-    closeString = SupportsRichText() ? style.CloseMarkup() : "";
+    UpdateOpenMarkup();
+    UpdateCloseMarkup();
 
     float timeAccumulator = Time::Frame();
     for (size_t i = 0; i <= words.size() && !exitFlag; i = NextGlyph(words, i)) {
@@ -256,8 +299,7 @@ Async<> Writer::DoWords(std::string words, TokenType previousType) {
         size_t split = PartitionString(words, i);
         ConcatenateString(startText, std::string_view(words).substr(0, split), std::string_view(words).substr(split));
         SetText(outputString);
-        WriterSignals::Instance().OnWriterGlyph(this);
-        NotifyListeners([](IWriterListener& listener) { listener.OnGlyph(); });
+        NotifyGlyph();
         if (instantComplete && inputFlag) continue;
 
         if (split > 0 && split < words.size() && IsPunctuation(words[split - 1])) co_await DoWait(style.punctuationPause);
@@ -278,24 +320,23 @@ void Writer::ConcatenateString(const std::string& startText, std::string_view re
     outputString.assign(startText).append(openString).append(revealed).append(closeString);
     visibleCharacterCount = outputString.size();
     if (!SupportsRichText() || (hidden.empty() && readAheadString.empty())) return;
-    if (hiddenColorOpen.empty()) {
-        auto [r, g, b, a] = hiddenTextColor;
-        hiddenColorOpen = Format("<color=#{0:X2}{1:X2}{2:X2}{3:X2}>", r, g, b, a);
-    }
+    if (hiddenColorOpen.empty()) CacheHiddenColorStrings();
     outputString.append(hiddenColorOpen).append(hidden).append(readAheadString).append("</color>");
 }
 
 Async<> Writer::DoWait(float seconds) {
-    NotifyState(WriterState::Pause);
+    NotifyPause();
     while (seconds > 0 && !exitFlag && !(instantComplete && inputFlag && !waitForVoice)) {
         seconds -= Time::Frame();
         co_await NextFrame();
     }
-    NotifyState(WriterState::Resume);
+    NotifyResume();
 }
 
+Async<> Writer::DoWaitVO() { return DoWait(AttachedWriterAudio ? AttachedWriterAudio->GetSecondsRemaining() : 0); }
+
 Async<> Writer::DoWaitForInput(bool clear) {
-    NotifyState(WriterState::Pause);
+    NotifyPause();
     isWaitingForInput = true;
     inputFlag = false;
     while (waitForVoice && !exitFlag && AttachedWriterAudio && AttachedWriterAudio->IsPlayingVoiceOver()) {
@@ -305,7 +346,7 @@ Async<> Writer::DoWaitForInput(bool clear) {
     while (!inputFlag && !exitFlag) co_await NextFrame();
     inputFlag = isWaitingForInput = waitForVoice = false;
     if (clear) SetText("");
-    NotifyState(WriterState::Resume);
+    NotifyResume();
 }
 
 } // namespace game::Narvo

@@ -53,6 +53,14 @@ class WriterSignals : public Singleton<WriterSignals> {
         WriterState state;
     };
 
+    static void DoTextTagToken(Token token) { Instance().OnTextTagToken(std::move(token)); }
+
+    static void DoWriterState(StateChange change) { Instance().OnWriterState(change); }
+
+    static void DoWriterInput(Ref<Writer> writer) { Instance().OnWriterInput(writer); }
+
+    static void DoWriterGlyph(Ref<Writer> writer) { Instance().OnWriterGlyph(writer); }
+
     Event<Token> OnTextTagToken;
     Event<StateChange> OnWriterState;
     Event<Ref<Writer>> OnWriterInput, OnWriterGlyph;
@@ -98,9 +106,6 @@ class Writer : public Component, public IDialogInputListener {
         std::optional<std::string> color;
         std::optional<float> size;
         float writingSpeed = 0, punctuationPause = 0;
-
-        std::string OpenMarkup() const;
-        std::string CloseMarkup() const;
     };
 
     class Writing;
@@ -111,13 +116,23 @@ class Writer : public Component, public IDialogInputListener {
     Async<> Perform(const TextTagToken& token, TokenType previousType);
     void ApplyStyle(const TextTagToken& token);
     void ApplyEffect(const TextTagToken& token);
+    void UpdateOpenMarkup();
+    void UpdateCloseMarkup();
+    void CacheHiddenColorStrings();
     Async<> DoWords(std::string words, TokenType previousType);
     size_t PartitionString(const std::string& words, size_t index) const;
     void ConcatenateString(const std::string& startText, std::string_view revealed, std::string_view hidden);
     Async<> DoWait(float seconds);
+    Async<> DoWaitVO();
     Async<> DoWaitForInput(bool clear);
     void Punch(Vec2 axis, float seconds) const;
-    void NotifyState(WriterState state);
+    // Each of these raises its signal, and then tells the listeners.
+    void NotifyInput();
+    void NotifyStart(const Sound& audioClip);
+    void NotifyPause();
+    void NotifyResume();
+    void NotifyEnd(bool stopAudio);
+    void NotifyGlyph();
     template <class F> void NotifyListeners(F call) const;
     Ref<Text> TextWidget() const;
 

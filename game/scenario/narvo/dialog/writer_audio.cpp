@@ -48,8 +48,12 @@ void WriterAudio::OnInput() {
     source->Play();
 }
 
+// A voice that was stopped is only silent, and this line's first resume would turn it up again.
 void WriterAudio::OnWritingStart(const Sound& audioClip) {
-    if (!playingVoiceover) Play(audioClip);
+    if (playingVoiceover) return;
+    if (std::exchange(holdsVoice, false) && targetAudioSource) targetAudioSource->Stop();
+    voiceStop = {};
+    Play(audioClip);
 }
 
 void WriterAudio::OnWritingPause() {
@@ -78,6 +82,7 @@ void WriterAudio::OnVoiceover(const Sound& voiceOverClip) {
     if (!targetAudioSource) return;
     float optionVolume = float(COptionParameter::GetSoundVolume(SOUND_TYPE::VOICE)) / 100;
     playingVoiceover = true;
+    holdsVoice = true;
     targetVolume = volume * optionVolume;
     targetAudioSource->SetVolume(optionVolume);
     targetAudioSource->SetLoop(false);

@@ -42,6 +42,7 @@ class WriterAudio : public Component, public IWriterListener {
 
     float targetVolume = 0;
     bool playBeeps = false, playingVoiceover = false;
+    bool holdsVoice = false; // The source's sound is a voice, whether or not it can still be heard.
     double nextBeepTime = 0;
     Async<> voiceStop;
 };
