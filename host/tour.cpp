@@ -19,6 +19,8 @@ const Tour::StepKind& Tour::FindStepKind(const ScriptLine& line) {
         {"gone", "PATH [NUMBER]", &Tour::Gone},
         {"absent", "PATH", &Tour::Absent},
         {"text", "PATH PATTERN [NUMBER]", &Tour::Text},
+        {"picture", "PATH PATTERN [NUMBER]", &Tour::Picture},
+        {"heard", "PATTERN [NUMBER]", &Tour::Heard},
         {"tap", "PATH [NUMBER]", &Tour::Tap},
         {"tap", "PATH until PATH [NUMBER]", &Tour::Tap},
         {"touch", "PATH", &Tour::Touch},

@@ -48,6 +48,8 @@ class Tour : public engine::Host {
     engine::Async<> Gone();
     engine::Async<> Absent();
     engine::Async<> Text();
+    engine::Async<> Picture();
+    engine::Async<> Heard();
     engine::Async<> Tap();
     engine::Async<> TapUntil();
     engine::Async<> Touch();

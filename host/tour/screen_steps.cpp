@@ -1,6 +1,8 @@
 // The steps that look at the screen and touch it.
 #include "engine/input/input.h"
+#include "engine/media/audio_source.h"
 #include "engine/ui/button.h"
+#include "engine/ui/image.h"
 #include "engine/ui/screen.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
@@ -98,6 +100,28 @@ Async<> Tour::Text() {
         return PathOf(*object) + " shows \"" + text->GetText() + "\", not \"" + Word(2) + "\"";
     };
     return Expect(whyNot, Number(3, patience));
+}
+
+Async<> Tour::Picture() {
+    auto whyNot = [this]() -> std::string {
+        Ref<Object> object = finder.Find(Word(1));
+        if (!object) return finder.DescribeMissing(Word(1));
+        Ref<Image> image = object->Get<Image>();
+        if (!image || !image->IsEnabled() || !image->sprite) return PathOf(*object) + " shows no picture";
+        if (Matches(image->sprite.Name(), Word(2))) return "";
+        return PathOf(*object) + " shows \"" + image->sprite.Name() + "\", not \"" + Word(2) + "\"";
+    };
+    return Expect(whyNot, Number(3, patience));
+}
+
+Async<> Tour::Heard() {
+    auto isWanted = [this](Ref<AudioSource> source) {
+        return source->IsPlaying() && source->volume > 0 && source->GetSound() && Matches(source->GetSound().Name(), Word(1));
+    };
+    auto whyNot = [this, isWanted] {
+        return std::ranges::any_of(Stage::FindAll<AudioSource>(), isWanted) ? "" : "no sound \"" + Word(1) + "\" plays";
+    };
+    return Expect(whyNot, Number(2, patience));
 }
 
 Async<Vec2> Tour::AwaitTappable(std::string path) {
