@@ -87,25 +87,12 @@ Async<> MissionResultSuccessPage::RewardProcessSequence() {
     constexpr float StepSeconds = 0.5f, RewardSeconds = 1;
     co_await Seconds(StepSeconds);
     ArrangePanels();
-    if (CurrentPlayState().IsGainExp()) {
-        Reveal(*ExpPanel);
-        PlayExpGain(*ExpPanel);
-        co_await Seconds(FadeSeconds);
-    }
+    co_await ShowExp();
     co_await Seconds(StepSeconds);
-    if (!CurrentPlayState().IntimacyReward.empty()) {
-        Reveal(*FriendlyPanel);
-        FriendlyPanel->ShowGainOfPlay();
-        co_await Seconds(FadeSeconds);
-    }
+    co_await ShowIntimacy();
     ShowRewardItem();
     co_await Seconds(RewardSeconds);
-    if (!CurrentPlayState().GetCostums().empty()) {
-        Reveal(*CostumePanel);
-        GameObjectHelperUtils::PlayAllAnimation(&CostumePanel->GetObject(), false);
-        CostumePanel->SetData(CurrentPlayState().GetCostums().front().get());
-        co_await Seconds(FadeSeconds);
-    }
+    co_await ShowCostume();
     if (HasAchievementRate()) ShowAchievementRate();
     ShowBottomPanel();
 }
@@ -119,10 +106,32 @@ void MissionResultSuccessPage::ArrangePanels() {
     else ReserveRoom(&CostumePanel->GetObject(), !play.GetCostums().empty());
 }
 
+Async<> MissionResultSuccessPage::ShowExp() {
+    if (!CurrentPlayState().IsGainExp()) co_return;
+    Reveal(*ExpPanel);
+    PlayExpGain(*ExpPanel);
+    co_await Seconds(FadeSeconds);
+}
+
+Async<> MissionResultSuccessPage::ShowIntimacy() {
+    if (CurrentPlayState().IntimacyReward.empty()) co_return;
+    Reveal(*FriendlyPanel);
+    FriendlyPanel->ShowGainOfPlay();
+    co_await Seconds(FadeSeconds);
+}
+
 void MissionResultSuccessPage::ShowRewardItem() {
     const std::vector<MissionRewardStruct>& plays = CurrentPlayState().GetRewards();
     if (!plays.empty()) RewardPanel->SetDataAnimation(plays.front());
     if (!IsSecondSeasonPlay()) RewardPanel->AbleItemClick(MissionManager::CheckTutorialClear(TutorialSteps::FirstMissionResult));
+}
+
+Async<> MissionResultSuccessPage::ShowCostume() {
+    if (CurrentPlayState().GetCostums().empty()) co_return;
+    Reveal(*CostumePanel);
+    GameObjectHelperUtils::PlayAllAnimation(&CostumePanel->GetObject(), false);
+    CostumePanel->SetData(CurrentPlayState().GetCostums().front().get());
+    co_await Seconds(FadeSeconds);
 }
 
 void MissionResultSuccessPage::ShowAchievementRate() {

@@ -25,7 +25,10 @@ class MissionResultSuccessPage : public MissionOutcomePage {
     void RewardProcess() override;
     Async<> RewardProcessSequence();
     void ArrangePanels();
+    Async<> ShowExp();
+    Async<> ShowIntimacy();
     void ShowRewardItem();
+    Async<> ShowCostume();
     void ShowAchievementRate();
     void PlayPerfectionMark(const char* state, float from = 0);
     void ShowBottomPanel();

@@ -23,6 +23,8 @@ namespace {
 constexpr int MostLinesWithoutScrolling = 3;
 constexpr float UsualWait = 1, UsualPunch = 10, UsualPunchSeconds = 0.5f, UsualFlashSeconds = 0.2f;
 
+bool CheckParamCount(const TextTagToken& token, size_t count) { return token.paramList.size() == count; }
+
 std::optional<float> TryGetSingleParam(const TextTagToken& token, size_t index) {
     std::optional<double> number = index < token.paramList.size() ? ToNumber(token.paramList[index]) : std::nullopt;
     return number ? std::optional(float(*number)) : std::nullopt;
@@ -195,7 +197,7 @@ Async<> Writer::ProcessTokens(std::vector<TextTagToken> tokens) {
 Async<> Writer::Perform(const TextTagToken& token, TokenType previousType) {
     switch (token.type) {
         case TokenType::Words: return DoWords(TextTagParser::Unescape(token.paramList.front()), previousType);
-        case TokenType::Wait: return DoWait(token.paramList.size() == 1 ? TryGetSingleParam(token, 0).value_or(UsualWait) : UsualWait);
+        case TokenType::Wait: return DoWait(CheckParamCount(token, 1) ? TryGetSingleParam(token, 0).value_or(UsualWait) : UsualWait);
         case TokenType::WaitForInputNoClear: return DoWaitForInput(false);
         case TokenType::WaitForInputAndClear: return DoWaitForInput(true);
         case TokenType::WaitForVoiceOver: return DoWaitVO();
@@ -232,8 +234,9 @@ void Writer::ApplyStyle(const TextTagToken& token) {
 }
 
 void Writer::ApplyEffect(const TextTagToken& token) {
-    float intensity = TryGetSingleParam(token, 0).value_or(UsualPunch), seconds = TryGetSingleParam(token, 1).value_or(UsualPunchSeconds);
-    bool hasOneParameter = token.paramList.size() == 1;
+    float intensity = TryGetSingleParam(token, 0).value_or(UsualPunch);
+    float seconds = TryGetSingleParam(token, 1).value_or(UsualPunchSeconds);
+    bool hasOneParameter = CheckParamCount(token, 1);
     switch (token.type) {
         case TokenType::Message:
             if (hasOneParameter) Flowchart::BroadcastNarvoMessage(token.paramList.front());
