@@ -47,6 +47,8 @@ static bool IsReviewDue(MissionNumber last) {
 }
 
 void CMainStreamMapCanvasManager::QueltStoryAndMemberInitialize() {
+    // These missions of the first chapter are followed by a hint or an offer.
+    constexpr int LobbyHintBranch = 14, AccountOfferBranch = 16, AgencyHintBranch = 18;
     if (!MapGameObject) CMainStreamManager::GetInstance()->CheckMainPageContentOpen_OnlyClient();
     ShowMap(CPrefabPath::MAIN_STREAM_MAP);
     MapControl()->Init();
@@ -57,9 +59,9 @@ void CMainStreamMapCanvasManager::QueltStoryAndMemberInitialize() {
     const TutorialManager& tutorial = TutorialManager::Instance();
     if (tutorial.CurrentStep == TutorialSteps::FirstStory) StartMapTutorial();
     else RunCardTutorial();
-    if (IsInTutorialBlock(TutorialSteps::FenroAndElvoCards) && last.HasReached(1, 14)) CPopupManager::ShowTutorialMainLobby();
-    if (last.chapter == 1 && last.branch == 16) OfferAccountLinkOnce();
-    if (IsInTutorialBlock(TutorialSteps::Gacha) && last.HasReached(1, 18)) CPopupManager::ShowTutorialAgency();
+    if (IsInTutorialBlock(TutorialSteps::FenroAndElvoCards) && last.HasReached(1, LobbyHintBranch)) CPopupManager::ShowTutorialMainLobby();
+    if (last.chapter == 1 && last.branch == AccountOfferBranch) OfferAccountLinkOnce();
+    if (IsInTutorialBlock(TutorialSteps::Gacha) && last.HasReached(1, AgencyHintBranch)) CPopupManager::ShowTutorialAgency();
     if (tutorial.IsTutorial && tutorial.CurrentStep == TutorialSteps::MemberStoryScene) CPopupManager::ShowPhotoAlbumTutorial();
     if (IsReviewDue(last)) Run(CCorvaneSDK::ShowUIView());
 }

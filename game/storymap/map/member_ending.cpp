@@ -19,9 +19,20 @@ MusicPaused::~MusicPaused() {
     if (!Stage::IsQuitting()) CSoundManager::PauseBGMSound(false);
 }
 
-Async<> PlayMemberEnding(Ref<Object> copy) {
-    constexpr double TypingSeconds = 2, ReadingSeconds = 3;
+// Gives the player time to read the typed line, and then lets the effect run to its end.
+static Async<> OnCompleteText(Ref<Animator> animator) {
+    constexpr double ReadingSeconds = 3;
     constexpr float NearlyOver = 0.99f;
+    co_await Seconds(ReadingSeconds);
+    animator->SetSpeed(1);
+    CSoundManager::PlayEffect(SE_antharstory_ending);
+    co_await animator->Reach(NearlyOver);
+    LastScenarioFlag::Save(LastScenarioFlag::EndingPlayed);
+    co_await FixedStep();
+}
+
+Async<> PlayMemberEnding(Ref<Object> copy) {
+    constexpr double TypingSeconds = 2;
     Ref<Object> effect = copy->Find("Fx_MemberStoryEnding");
     Ref<Animator> animator = effect->Get<Animator>();
     animator->SetSpeed(0);
@@ -30,13 +41,7 @@ Async<> PlayMemberEnding(Ref<Object> copy) {
     line->SetShown(0);
     co_await Tween::Of(line.Get(), 0, line->CharacterCount(), TypingSeconds,
                        [text = line.Get()](double count) { text->SetShown(int(count)); });
-    co_await Seconds(ReadingSeconds);
-
-    animator->SetSpeed(1);
-    CSoundManager::PlayEffect(SE_antharstory_ending);
-    co_await animator->Reach(NearlyOver);
-    LastScenarioFlag::Save(LastScenarioFlag::EndingPlayed);
-    co_await FixedStep();
+    co_await OnCompleteText(animator);
 }
 
 } // namespace game
