@@ -228,6 +228,8 @@ TEST_F(Kit, ALayoutCanNameAPictureByItsRecipe) {
     EXPECT_EQ(Compile(), "");
     EXPECT_TRUE(IsMade("builtin/pair.png"));
     EXPECT_EQ(Made("builtin/kit/thumbnail/ann/bob+x=8.png"), Made("builtin/pair.png"));
+    Write("a.xml", "<Object>\n<Use picture=\"kit/thumbnail/anne\"/></Object>");
+    EXPECT_EQ(Compile(), "a.xml:2: expected a word of art/words, found anne\n");
 }
 
 TEST_F(Kit, OnlyTheUsersOfAChangedPartOrColorAreRenderedAgain) {

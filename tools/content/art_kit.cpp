@@ -17,10 +17,6 @@ using Settings = std::map<std::string, std::string>;
 // Parts or words that nest deeper than this are taken to contain themselves.
 constexpr int MaxDepth = 40;
 
-int LineAt(const std::string& text, ptrdiff_t offset) {
-    return 1 + int(std::count(text.begin(), text.begin() + std::clamp<ptrdiff_t>(offset, 0, std::ssize(text)), '\n'));
-}
-
 void Parse(pugi::xml_document& document, const std::string& text, const Path& file) {
     pugi::xml_parse_result result = document.load_string(text.c_str());
     if (!result) throw ContentError{file, LineAt(text, result.offset), std::string("expected well-formed XML: ") + result.description()};

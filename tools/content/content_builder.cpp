@@ -11,6 +11,10 @@
 
 namespace content {
 
+int LineAt(const std::string& text, ptrdiff_t offset) {
+    return 1 + int(std::count(text.begin(), text.begin() + std::clamp<ptrdiff_t>(offset, 0, std::ssize(text)), '\n'));
+}
+
 namespace fs = std::filesystem;
 
 static std::string ListText(const std::string& heading, const std::set<std::string>& names) {

@@ -18,6 +18,9 @@ struct ContentError { // thrown, or told to the builder, which goes on
     std::string text;
 };
 
+// Returns the number of the line, from 1, in which this offset of the text lies.
+int LineAt(const std::string& text, ptrdiff_t offset);
+
 class ContentBuilder {
   public:
     ContentBuilder(Path source, Path out);

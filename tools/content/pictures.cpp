@@ -31,10 +31,10 @@ std::string BorderOf(const std::string& svg) {
 }
 
 // "kit/waist+office/bexo+happy" is the scene "waist office" with the one figure "bexo happy".
-Recipe RecipeFromName(const std::string& name) {
+Recipe RecipeFromName(const std::string& name, const Path& file, int line) {
     std::vector<std::string> phrases = SplitNonBlank(engine::Replaced(name.substr(Pictures::KitPrefix.size()), "+", " "), '/');
-    if (phrases.empty()) throw ContentError{name, 1, "expected the words of a scene"};
-    return {.file = name, .scene = phrases.front(), .figures = {phrases.begin() + 1, phrases.end()}};
+    if (phrases.empty()) throw ContentError{file, line, "expected the words of a scene"};
+    return {.file = file, .line = line, .scene = phrases.front(), .figures = {phrases.begin() + 1, phrases.end()}};
 }
 
 // The thumbnail of "cards/bexo/normal/bexo_day" is "cards/bexo/thumbnail/bexo_day_s".
@@ -155,8 +155,13 @@ std::string Pictures::AddColors(std::string svg) const {
 
 std::string Pictures::Compose(const Recipe& recipe) const { return AddColors(kit.Compose(recipe)); }
 
+void Pictures::NoteUse(const std::string& name, const Path& file, int line) { uses.try_emplace(name, file, line); }
+
 void Pictures::Make(const std::string& name, const Path& made) const {
-    if (name.starts_with(KitPrefix)) return Render(Compose(RecipeFromName(name)), name, made);
+    if (name.starts_with(KitPrefix)) {
+        const auto [file, line] = uses.contains(name) ? uses.at(name) : std::pair{Path(name), 1};
+        return Render(Compose(RecipeFromName(name, file, line)), file, made);
+    }
     if (auto recipe = recipes.find(name); recipe != recipes.end()) return Render(Compose(recipe->second), recipe->second.file, made);
     Path file = DrawingFile(name);
     Render(AddColors(kit.Expand(ReadFile(file), file)), file, made);

@@ -25,6 +25,8 @@ class Pictures {
     // Returns the ResourceData rows of the recipes that have ids, as one table for each recipe file.
     const std::vector<TextTable>& ResourceRows() const { return resourceRows; }
 
+    // Notes where a picture is named by its recipe, so that a mistake in that is reported there. The first place counts.
+    void NoteUse(const std::string& name, const Path& file, int line);
     // Renders a picture, unless nothing that it is made of has changed. Throws ContentError.
     void Make(const std::string& name, const Path& made) const;
     // Renders a card with the name of a picture that nobody has drawn yet.
@@ -45,6 +47,7 @@ class Pictures {
     ArtKit kit;
     std::vector<std::pair<std::string, std::string>> colorRules; // a class, and its CSS rule
     std::map<std::string, Recipe> recipes;
+    std::map<std::string, std::pair<Path, int>> uses; // a file and a line
     std::vector<TextTable> resourceRows;
 };
 

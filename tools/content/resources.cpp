@@ -34,7 +34,7 @@ template <class F> void EachValue(const std::string& layout, const std::string& 
     for (size_t at = 0; (at = layout.find(start, at)) != layout.npos;) {
         at += start.size();
         std::string value = layout.substr(at, layout.find('"', at) - at);
-        if (!value.empty() && value[0] != '$') tell(value, int(std::count(layout.begin(), layout.begin() + long(at), '\n')) + 1);
+        if (!value.empty() && value[0] != '$') tell(value, LineAt(layout, ptrdiff_t(at)));
     }
 }
 
@@ -105,7 +105,10 @@ void Resources::AddLayouts(const Tables& tables) {
         Path name = file.lexically_relative(builder.Source);
         std::string layout = ReadFile(file);
         EachValue(layout, "sprite", [&](const std::string& sprite, int) { shown.insert(sprite); });
-        for (const std::string& picture : KitPicturesIn(layout)) shown.insert(picture);
+        for (const std::string& picture : KitPicturesIn(layout)) {
+            shown.insert(picture);
+            pictures.NoteUse(picture, file, LineAt(layout, ptrdiff_t(layout.find(picture + '"'))));
+        }
         for (const char* attribute : {"key", "stringCode"})
             EachValue(layout, attribute, [&](const std::string& key, int line) {
                 if (!tables.HasText(key)) builder.ReportError({file, line, "expected the key of a text, found " + key});
@@ -129,6 +132,7 @@ void Resources::PlaceOne(const TextTable& table, const TextTable::Row& row) {
         part = "/" + sprite; // a sheet is a folder of pictures
     std::string source = path + "/" + name + part, file = source + "." + ending;
     if (ending == "ogg" && !sounds.Has(source)) throw ContentError{row.file, row.line, "expected a sound of sounds/, found " + source};
+    pictures.NoteUse(source, row.file, row.line);
     std::vector<std::string> tags{tag};
     if (auto attachment = attachments.find(source); attachment != attachments.end()) {
         source = attachment->second.source;
