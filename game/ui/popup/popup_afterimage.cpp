@@ -1,6 +1,7 @@
 #include "game/ui/popup/popup_afterimage.h"
 #include "engine/anim/clip_player.h"
 #include "engine/ui/image.h"
+#include "engine/ui/layout.h"
 #include "engine/ui/text.h"
 
 namespace game {
@@ -34,6 +35,7 @@ void PopupAfterimage::Show(const Object& popup, Ref<Object> layer) {
     Ref<Object> afterimage = Object::Create("Afterimage", layer);
     afterimage->FillParent();
     afterimage->SetActive(false); // the copy's components must not wake
+    Layout::Settle(); // The copy has no layout groups, so it keeps the places that it is made with.
     Ref<Object> copy = popup.Copy(afterimage);
     Ref<Object> box = copy->Find("Box");
     KeepOnlyGraphics(*copy);
