@@ -14,6 +14,9 @@ class CompiledTexts : public engine::Texts {
 
     std::string_view LanguageTag() override { return language; }
 
+    // Returns every text by its key.
+    const std::map<std::string, std::string>& All() const { return texts; }
+
   private:
     std::string language;
     std::map<std::string, std::string> texts;

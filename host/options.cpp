@@ -29,7 +29,7 @@ const char* const Options::Usage = R"(game [options]
   --tour FILE        plays this script and ends; its line "# --..." holds options of its own
   --player FILE      starts as a saved player: tests/players/everything.json
   --slow SECONDS     loads and answers come so much later, while the frames go on
-  --ignore-texts     the tour accepts any text, for pictures in other languages
+  --ignore-texts     for a tour in another language: its paths are translated, and the step "text" accepts anything
   --sdk KIND         the publisher's SDK: desktop (the default), or none, which never answers
   --services KIND    adverts, game centre, social sign-in and attribution: demo (the default), or none
   --link ADDRESS     the link that opens the game, such as an invitation: zqsarvi://enterroom?Pid=demo-4

@@ -2,6 +2,7 @@
 #include "engine/text/utf.h"
 #include "engine/ui/text.h"
 #include "host/tour/script.h"
+#include "host/tour/translator.h"
 #include <cstdio>
 
 namespace host {
@@ -52,6 +53,17 @@ bool ShowsText(Object& object, std::string_view pattern) {
     return std::ranges::any_of(object.AllInChildren<Text>(), [=](Ref<Text> text) { return Matches(text->GetText(), pattern); });
 }
 
+Objects SelectByText(const Objects& candidates, const std::string& pattern, bool ignoresTexts) {
+    std::vector<std::string> patterns;
+    if (ignoresTexts) patterns = Translator::Instance().TranslationsOf(pattern);
+    bool isUntranslatable = ignoresTexts && patterns.empty();
+    patterns.push_back(pattern); // A number reads the same in every language.
+    Objects showing;
+    for (Ref<Object> object : candidates)
+        if (std::ranges::any_of(patterns, [&](const std::string& one) { return ShowsText(*object, one); })) showing.push_back(object);
+    return showing.empty() && isUntranslatable ? candidates : showing;
+}
+
 // Rows of a list are recycled, so their order among their siblings says nothing.
 std::pair<float, float> ReadingOrder(Ref<Object> object) {
     Vec2 middle = MiddleOf(*object);
@@ -61,12 +73,8 @@ std::pair<float, float> ReadingOrder(Ref<Object> object) {
 Objects Select(Objects candidates, const Segment& segment, bool ignoresTexts) {
     std::erase_if(candidates, [&](Ref<Object> object) { return !object->IsActive() || !Matches(object->GetName(), segment.name); });
     if (segment.selector.empty()) return candidates;
-    if (segment.selector.starts_with('"')) {
-        std::string pattern = segment.selector.substr(1, segment.selector.size() - 2);
-        Objects showing = candidates;
-        std::erase_if(showing, [&](Ref<Object> object) { return !ShowsText(*object, pattern); });
-        return ignoresTexts && showing.empty() ? candidates : showing; // A number reads the same in every language.
-    }
+    if (segment.selector.starts_with('"'))
+        return SelectByText(candidates, segment.selector.substr(1, segment.selector.size() - 2), ignoresTexts);
     size_t index = segment.selector == "last" ? candidates.size() - 1 : std::stoul(segment.selector);
     std::ranges::stable_sort(candidates, {}, ReadingOrder);
     return index < candidates.size() ? Objects{candidates[index]} : Objects{};

@@ -8,7 +8,8 @@ namespace host {
 
 class Finder {
   public:
-    // With ignoresTexts, a text that nothing shows matches everything: the tour runs in another language than it was written for.
+    // With ignoresTexts, the tour runs in another language than it was written for: a text also matches its translations, and one that
+    // has none and that nothing shows matches everything.
     explicit Finder(bool ignoresTexts = false) : ignoresTexts(ignoresTexts) {}
 
     // Returns the first shown object at the path, or null.
