@@ -1,3 +1,5 @@
+#include "engine/ui/input_field.h"
+#include "engine/ui/text.h"
 // The general commands and the event handlers.
 #include "engine/anim/animator.h"
 #include "engine/device/scripted_device.h"
@@ -245,6 +247,43 @@ TEST_F(Commands, ContactsStartTheBlocksOfTheirKindPhaseAndTag) {
     flowchart->GetObject().Place({.size = {100, 100}});
     Play(2);
     EXPECT_EQ(Trace(), "txc");
+}
+
+TEST_F(Commands, UpdateTickFiresOnTheStepsThatItNames) {
+    const std::pair<int, const char*> cases[] = {{0, ""}, {1, "ttt"}, {4, "ttt"}};
+    for (auto [steps, ticks] : cases) {
+        Load("", Format(R"(<Block><UpdateTick FireOn="{0}"/>[t]</Block>)", steps));
+        Frames(2);
+        size_t before = Trace().size();
+        Frames(3);
+        EXPECT_EQ(Trace().substr(before), ticks) << steps;
+    }
+}
+
+TEST_F(Commands, AFieldIsSelectedWhenShownAndItsHandlerFiresWhenEditingEnds) {
+    Load("", R"(<Block><EndEdit targetInputField="Field"/>[e]</Block>
+        <InputField name="Field" size="400 100" active="false"><SelectOnEnable/><Text name="Text"/></InputField>)");
+    Frames(2);
+    Ref<InputField> field = Child("Field").Get<InputField>();
+    field->SetActive(true);
+    Frames(2);
+    EXPECT_TRUE(field->IsFocused());
+    EXPECT_EQ(Trace(), "");
+    Input::Focus(nullptr);
+    Frames(2);
+    EXPECT_EQ(Trace(), "e");
+}
+
+TEST_F(Commands, InfoTextIsShownWhileItIsEnabled) {
+    Load("", R"(<InfoText name="Info" info="Take two"/>)");
+    Frames(2);
+    auto isShown = [] {
+        return std::ranges::any_of(engine::Stage::FindAll<Text>(), [](Ref<Text> text) { return text->GetText() == "Take two"; });
+    };
+    EXPECT_TRUE(isShown());
+    Child("Info").SetActive(false);
+    Frames(2);
+    EXPECT_FALSE(isShown());
 }
 
 TEST_F(Commands, HandlersOfTheSceneKeysAndWidgets) {

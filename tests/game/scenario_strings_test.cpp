@@ -1,10 +1,13 @@
 #include "engine/data/files.h"
+#include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/common/base_path.h"
 #include "game/mainpage/main_page_data_manager.h"
 #include "game/missions/mission_data_manager.h"
 #include "game/scenario/member_history_manager.h"
+#include "game/scenario/narvo/core/block.h"
+#include "game/scenario/narvo/core/localizable.h"
 #include "game/scenario/popup_story_desc.h"
 #include "game/scenario/scenario_controller.h"
 #include "game/scenario/scenario_string_manager.h"
@@ -51,6 +54,18 @@ TEST_F(StoryStrings, LinesAndSubtitlesShareATable) {
     EXPECT_EQ(Strings::GetKeyByString("Player", 0), "");
     ASSERT_EQ(Strings::GetSrtData("film")->size(), 1u);
     EXPECT_EQ(Strings::GetSrtData("film")->front().timeStartMs, 62500);
+}
+
+TEST_F(StoryStrings, AWriteCommandFindsTheKeyOfItsTextAndThenItsTranslation) {
+    WriteTable("mtf_string_a_scenario_en", {{"0", "hello", "0", "", "Hi"}});
+    WriteTable("mtf_string_b_scenario_en", {{"0", "hello", "0", "", "Ahoy"}});
+    Ref<Object> object = Template::Read(R"(<Write name="Write" text=" Hi "/>)", "write")->Copy();
+    Narvo::Command& write = *object->Get<Narvo::Command>();
+    Strings::LoadStringData("a_1");
+    write.SetTextAsKey();
+    Strings::LoadStringData("b_1");
+    write.SetStringText();
+    EXPECT_EQ(dynamic_cast<Narvo::ILocalizable&>(write).GetStandardText(), "Ahoy");
 }
 
 TEST_F(StoryStrings, TheRewardTableIsLoadedOnceAndADamagedTableIsEmpty) {
