@@ -1,4 +1,5 @@
 #include "game/settings/music_volume.h"
+#include "engine/core/stage.h"
 #include "game/media/sound_manager.h"
 #include "game/settings/option_parameter.h"
 
@@ -18,6 +19,12 @@ MusicLowered::MusicLowered() : sounds(&CSoundManager::Instance()), options(&COpt
 
 MusicLowered::~MusicLowered() {
     if (sounds && options) RestoreMusic();
+}
+
+MusicPaused::MusicPaused() { CSoundManager::PauseBGMSound(true); }
+
+MusicPaused::~MusicPaused() {
+    if (!Stage::IsQuitting()) CSoundManager::PauseBGMSound(false);
 }
 
 } // namespace game

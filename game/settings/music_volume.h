@@ -24,4 +24,11 @@ class MusicLowered {
     Ref<COptionParameter> options;
 };
 
+// Pauses the music while it lives, so that whatever ends an effect or a film early does not leave it paused.
+struct MusicPaused {
+    [[nodiscard]] MusicPaused();
+    MusicPaused(const MusicPaused&) = delete;
+    ~MusicPaused();
+};
+
 } // namespace game

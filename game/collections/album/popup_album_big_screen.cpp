@@ -221,6 +221,7 @@ void PopupAlbumBigScreen::PlayMovie(long resID) {
     auto movie = CResourceManager::GetRourceData(resID);
     if (!movie) return LogMovieFailure(Format("photoalbum:video data - {0} is null", resID));
 
+    musicPause.emplace();
     view->SetActive(true);
     VideoPath = movie->GetMoviePath();
     LogMovie(Format("photoalbum:StartPlayVideo ID:{0}-path[{1}]", resID, VideoPath));
@@ -248,6 +249,7 @@ void PopupAlbumBigScreen::OnMovieFinish() {
 }
 
 void PopupAlbumBigScreen::EndMovie() {
+    musicPause.reset();
     if (!_photoData.data) OnBackKeyPress();
     else if (_videoPlayer) _videoPlayer->GetObject().Destroy();
 }

@@ -2,6 +2,7 @@
 // A photo shows as its thumbnail (the low picture) until the player downloads the full one (the high picture), which can be zoomed.
 #pragma once
 #include "game/collections/album/album_tables.h"
+#include "game/settings/music_volume.h"
 #include "game/ui/popup/popup.h"
 
 namespace engine {
@@ -78,6 +79,7 @@ class PopupAlbumBigScreen : public Popup {
 
     Ref<Object> _VideoPlayerUI; // the template of _videoPlayer
     Ref<VideoPlayer_Common> _videoPlayer;
+    std::optional<MusicPaused> musicPause; // A film brings its own music.
     Ref<Image> _cardImageHigh, _cardImageLow;
     Ref<Object> _goHigh, _goLow, _goLowBlur, _goFxShot;
     Ref<Button> _btnBG, downloadButton;

@@ -14,6 +14,7 @@
 #include "game/media/sound_type.h"
 #include "game/missions/mission_manager.h"
 #include "game/missions/widgets/mission_ui.h"
+#include "game/settings/music_volume.h"
 #include "game/storymap/main_stream_manager.h"
 #include "game/storymap/map/marker_helpers.h"
 #include "game/storymap/map/member_ending.h"

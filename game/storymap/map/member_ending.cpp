@@ -2,7 +2,6 @@
 #include "engine/anim/animator.h"
 #include "engine/anim/tween.h"
 #include "engine/core/object.h"
-#include "engine/core/stage.h"
 #include "engine/core/time.h"
 #include "engine/text/format.h"
 #include "engine/ui/text.h"
@@ -12,12 +11,6 @@
 #include "game/storymap/map/new_map_object_control.h"
 
 namespace game {
-
-MusicPaused::MusicPaused() { CSoundManager::PauseBGMSound(true); }
-
-MusicPaused::~MusicPaused() {
-    if (!Stage::IsQuitting()) CSoundManager::PauseBGMSound(false);
-}
 
 // Gives the player time to read the typed line, and then lets the effect run to its end.
 static Async<> OnCompleteText(Ref<Animator> animator) {

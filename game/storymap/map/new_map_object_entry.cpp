@@ -13,6 +13,7 @@
 #include "game/player/state/player.h"
 #include "game/publisher/crash_report.h"
 #include "game/scenario/scenario_director.h"
+#include "game/settings/music_volume.h"
 #include "game/storymap/main_stream_manager.h"
 #include "game/storymap/main_stream_map_canvas_manager.h"
 #include "game/storymap/map/marker_helpers.h"
