@@ -4,6 +4,7 @@
 #include "game/common/types/ids.h"
 #include "game/common/types/intimacy_reward.h"
 #include "game/data/resources/languages.h"
+#include "game/sdk/desktop/panel.h"
 #include "game/settings/option_parameter.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/ui/common_popups/device_permission_check_manager.h"
@@ -106,7 +107,7 @@ Async<> Restart() {
 
 // As in the options, a restart follows: the patch fetches only the current language's texts.
 Async<> ChangeLanguage() {
-    if (Whereabouts::IsLaunching()) return {};
+    if (Whereabouts::IsLaunching() || CorvaneS::Desktop::Panel::IsOpen()) return {}; // No player could reach the options now.
     COptionParameter::SetCurrentLanguage(RandomInt(0, LanguageCount));
     return Restart();
 }

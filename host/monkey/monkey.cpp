@@ -26,8 +26,7 @@ constexpr double SecondsToReachLobby = 600;
 constexpr int IdleChecksNeeded = 6;
 constexpr double SecondsBetweenChecks = 0.5;
 // Each minute draws one of these. Mishaps throw the player back to the title, so only calm minutes reach the deepest screens.
-constexpr float Calm = 0.08f;
-constexpr float Recklessnesses[] = {Calm, Calm, 0.3f, 1};
+constexpr float Recklessnesses[] = {0.08f, 0.08f, 0.3f, 1};
 constexpr double LoadDelaySeconds[] = {0.05, 0.2, 0.5};
 constexpr double LongestPatienceSeconds = 3;
 // Some managers are created on first use and then stay.
@@ -52,11 +51,10 @@ void Monkey::OnLogLine(LogLine line) {
 }
 
 Async<> Monkey::Play(double seconds) {
-    bool beginsInGame = Whereabouts::IsInGame();
-    if (!beginsInGame) co_await ReturnToLobby();
+    if (!Whereabouts::IsInGame()) co_await ReturnToLobby();
     for (double played = 0; played < seconds; played += SecondsBetweenRests) {
         co_await Detours::VisitContent();
-        float recklessness = played == 0 && beginsInGame ? Calm : AnyOf(Recklessnesses);
+        float recklessness = AnyOf(Recklessnesses);
         SlowWork::Instance().Seconds = AnyOf(LoadDelaySeconds);
         for (double rest = Time::Real() + SecondsBetweenRests; Time::Real() < rest;) {
             LookAtScreen();
