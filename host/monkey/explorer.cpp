@@ -6,13 +6,19 @@ namespace host {
 
 namespace {
 
-constexpr float AppealOfWayOut = 0.08f, AppealOfHeader = 0.05f, AppealOfHoldOrDrag = 0.2f, AppealOfWayOn = 4;
+constexpr float AppealOfWayOut = 0.08f, AppealOfSideTrip = 0.02f, AppealOfHoldOrDrag = 0.2f, AppealOfWayOn = 4;
 constexpr float DiscountPerStep = 0.4f, FadingPerUse = 0.3f;
 constexpr int StepsLookedAhead = 2;
 
 bool Holds(std::string_view text, std::string_view word) {
     auto isSameLetter = [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); };
     return !std::ranges::search(text, word, isSameLetter).empty();
+}
+
+// The header and what it opens can be reached from nearly every screen, and would draw the player away from each.
+bool IsSideTrip(const Target& target) {
+    static constexpr std::string_view places[] = {"hud", "buymoney", "accountlink"};
+    return std::ranges::any_of(places, [&target](std::string_view place) { return Holds(target.key, place); });
 }
 
 // Guesses from a target's name whether it leads on or back.
@@ -24,8 +30,8 @@ float AppealOf(const Target& target) {
     std::string_view name = std::string_view(target.key).substr(target.key.rfind('/'));
     auto isInName = [name](std::string_view word) { return Holds(name, word); };
     if (std::ranges::any_of(waysOut, isInName)) return AppealOfWayOut;
-    if (std::ranges::any_of(waysOn, isInName)) return AppealOfWayOn;
-    return Holds(target.key, "hud") ? AppealOfHeader : 1;
+    if (IsSideTrip(target)) return AppealOfSideTrip;
+    return std::ranges::any_of(waysOn, isInName) ? AppealOfWayOn : 1;
 }
 
 } // namespace
