@@ -1,5 +1,4 @@
 #include "game/social/deep_link_manager.h"
-#include "engine/device/native_bridge.h"
 #include "engine/text/utf.h"
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
@@ -12,12 +11,12 @@ namespace game {
 DESCRIBE(DeepLinkManager, Component);
 
 void DeepLinkManager::CanProcess(bool isAllowed) {
-    if (Ref<DeepLinkManager> manager = Instance()) manager->SetCondition(manager->canProcess, isAllowed);
+    if (Ref<DeepLinkManager> links = Instance()) links->SetCondition(links->canProcess, isAllowed);
 }
 
 void DeepLinkManager::TutorialCheck() {
     const bool isTooEarly = TutorialManager::Instance().CurrentStep < TutorialSteps::Gacha;
-    if (Ref<DeepLinkManager> manager = Instance()) manager->SetCondition(manager->isTutorialCheck, isTooEarly);
+    if (Ref<DeepLinkManager> links = Instance()) links->SetCondition(links->isTutorialCheck, isTooEarly);
 }
 
 void DeepLinkManager::SetCondition(bool& condition, bool value) {
@@ -32,8 +31,7 @@ Async<> DeepLinkManager::SetFriendWithInvitePid() {
 }
 
 std::string DeepLinkManager::GetInviteFriends() {
-    auto query = NativeBridge::Call<std::string>("com.corvane.sarvi.DeepLink", "getDeepLink", {std::string(HOST_FOR_INVITE_FRIENDS)});
-    return Parse(query)[KEY_FOR_PID];
+    return manager ? Parse(manager->GetDeepLink(HOST_FOR_INVITE_FRIENDS))[KEY_FOR_PID] : "";
 }
 
 std::map<std::string, std::string> DeepLinkManager::Parse(std::string_view query) {

@@ -1,6 +1,7 @@
 // Tells the server of an invitation link that has opened the game, once the lobby and the tutorial allow it.
 #pragma once
 #include "game/app/core/singleton_mono.h"
+#include "game/social/deep_link_source.h"
 #include <map>
 
 namespace game {
@@ -14,8 +15,8 @@ class DeepLinkManager : public SingletonMono<DeepLinkManager> {
     static void CanProcess(bool isAllowed);
     // Holds invitations back while the tutorial has not come far enough, and releases them otherwise.
     static void TutorialCheck();
-    // Returns the inviter's player id from the pending link, or an empty text. The device forgets a link once it has been read.
-    static std::string GetInviteFriends();
+    // Returns the inviter's player id from the pending link, or an empty text.
+    std::string GetInviteFriends();
     // Reads a query such as "Pid=1&x=2". Of a repeated key, the first value counts.
     static std::map<std::string, std::string> Parse(std::string_view query);
 
@@ -25,6 +26,7 @@ class DeepLinkManager : public SingletonMono<DeepLinkManager> {
     void SetCondition(bool& condition, bool value);
     Async<> SetFriendWithInvitePid();
 
+    std::unique_ptr<IDeepLinkManager> manager = IDeepLinkManager::Create();
     bool isPaused = false, canProcess = false, isTutorialCheck = true;
 };
 

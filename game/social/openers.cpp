@@ -2,12 +2,11 @@
 #include "game/social/mail/popup_mail.h"
 #include "game/social/mail/popup_mail_reward.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/popup/shown_popup.h"
 
 namespace game {
 
 Ref<PopupMail> SocialPopups::ShowMail(int tabType) {
-    Ref<PopupMail> mailbox = ShownPopup<PopupMail>();
+    Ref<PopupMail> mailbox = PopupMail::Instance();
     if (!mailbox) mailbox = CPopupManager::SetPopupUI<PopupMail>();
     if (!mailbox) return nullptr;
     CPopupManager::SetCurrentMailPopup(mailbox);

@@ -1,4 +1,4 @@
-// Friends. "who" is the other player's user id.
+// The requests about friends and adverts. `who` is another player's user id, or several joined by commas.
 #pragma once
 #include "game/net/packet/request.h"
 #include "game/social/friends/friend_records.h"
@@ -7,7 +7,8 @@ namespace game {
 
 struct CS_My_Friend_List : CS_BaseSendData2 {
     PACKET(CS_My_Friend_List, FRIEND_LIST, SC_FRIENDS)
-    long type = 0; // 2: those who ask to be one
+    // 0 lists the friends, and 2 the received requests.
+    long type = 0;
     long page = 0;
 };
 
@@ -50,9 +51,11 @@ struct CS_FRIEND_INTIMACY : CS_BaseSendData2 {
     std::string who;
 };
 
-struct CS_FRIEND_DEEP_LINK : CS_BaseSendData2 { // the player has come by an invitation
+// Reports that an invitation link has opened the game.
+struct CS_FRIEND_DEEP_LINK : CS_BaseSendData2 {
     PACKET(CS_FRIEND_DEEP_LINK, FRIEND_DEEP_LINK)
-    std::string t_pid; // from whom
+    // This is the inviter's player id at the publisher.
+    std::string t_pid;
 };
 
 struct CS_FRIEND_FACEBOOK_SEND_AP : CS_BaseSendData2 {
@@ -65,7 +68,8 @@ struct CS_FRIEND_FACEBOOK_LIST : CS_BaseSendData2 {
     std::string fb_ids;
 };
 
-struct CS_AD_REWARD : CS_BaseSendData2 { // for watching an advert
+// Claims the reward for a watched advert.
+struct CS_AD_REWARD : CS_BaseSendData2 {
     PACKET(CS_AD_REWARD, AD_REWARD)
     long gdid = 0;
     ImpressionId tid;

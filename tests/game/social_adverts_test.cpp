@@ -63,6 +63,18 @@ TEST_F(AdvertService, StartsOnceAndShowsAPrefetchedVideoWithThePlayersData) {
     EXPECT_EQ(Ads::GetAdPlaceName(), "ad_item_box");
 }
 
+TEST_F(AdvertService, TheLoadStepAloneFillsThePoolAndShowsNothing) {
+    Ads::InitilizeAds();
+    Play(0.2);
+    Ads::Row notPrefetched = Ads::GetInappAdData(2);
+    EXPECT_THROW(Ads::CheckHasAdinAdPool(notPrefetched), AdOFFException);
+    Async<bool> loading = Ads::RequestRewardVideo(2);
+    loading.Begin();
+    Play(0.2);
+    EXPECT_NO_THROW(Ads::CheckHasAdinAdPool(notPrefetched));
+    EXPECT_EQ(Service().Calls.back(), "load off");
+}
+
 TEST_F(AdvertService, EveryEndOfAnAttemptTakesTheIndicatorAway) {
     Host::Run(Watch(9));
     Host::Run(Watch(1));

@@ -18,6 +18,7 @@
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/scripted_server.h"
+#include "game/social/mail/popup_game_info.h"
 
 namespace game {
 namespace {
@@ -108,6 +109,17 @@ TEST_F(Mailbox, DropsTheAnswerOfATabThatWasLeft) {
     Play(0.5);
     EXPECT_FALSE(overtaken.await_resume());
     EXPECT_EQ(CMailManager::GetMailDataList().size(), 2u);
+}
+
+TEST_F(Mailbox, DropsAPageThatAReceiveAllHasOvertaken) {
+    Open(2);
+    Answer(132, R"({"mail": {"receive_cnt": 2}})");
+    auto receiving = model.SendPacket_MailReadAll(MailTab::SystemMail);
+    auto page = model.SendPacket_GetMailList(1, MailTab::SystemMail);
+    receiving.Begin();
+    page.Begin();
+    Play(0.5);
+    EXPECT_TRUE(CMailManager::GetMailDataList().empty());
 }
 
 TEST_F(Mailbox, AnExpiredMailLeavesTheList) {
@@ -222,6 +234,16 @@ TEST_F(Friends, ShowsOtherPlayersMarkupLiterally) {
     screen->FriendDeletePopup("<b>A</b>", "1");
     Play(0.1);
     EXPECT_EQ(CPopupManager::GetCurrentPopup()->Find<Text>("Box/String2/Text")->CharacterCount(), 9);
+}
+
+TEST_F(Friends, ShowsTheMarkupOfAProfileLiterally) {
+    Enter("[]");
+    Answer(812, R"({"friends": {"detail": {"nick": "<b>A</b>", "comment": "<i>Hi</i>"}}})");
+    screen->SendPacket_Intimacy("1", "");
+    Play(0.5);
+    Ref<Popup> profile = CPopupManager::GetCurrentPopup();
+    EXPECT_EQ(profile->Find<Text>("Box/Top/About/Name")->CharacterCount(), 8);
+    EXPECT_EQ(profile->Find<Text>("Box/Words/Text")->CharacterCount(), 9);
 }
 
 TEST_F(Friends, PagesOnAfterARefusalAndThenStopsAtTheMaximum) {

@@ -49,6 +49,11 @@ struct AdException : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
+// A check has found the advert switched off for this player.
+struct AdOFFException : AdException {
+    using AdException::AdException;
+};
+
 // The service found no video to load, or failed to play one.
 struct AdNoFillException : AdException {
     using AdException::AdException;

@@ -13,6 +13,7 @@
 #include "game/shared_ui/helpers/reward_entries.h"
 #include "game/social/packets.h"
 #include "game/ui/canvas/network_loading.h"
+#include "game/social/ads/ad_network_config.h"
 #include <algorithm>
 
 namespace game {
@@ -58,6 +59,8 @@ const char* LogNameOf(AdvertNews::Kind kind) {
     }
 }
 
+bool IsAdult() { return CPlayer::GetCoppaState() == COPPA_STATUS::ADULT; }
+
 } // namespace
 
 void CInappAdsManager::LoadInappADTableData() {
@@ -92,10 +95,32 @@ std::vector<CInappAdsManager::Row> CInappAdsManager::GetInappAdDataList(CHECK_TY
     return rows;
 }
 
-bool CInappAdsManager::CheckCoppaAdultState() { return CPlayer::GetCoppaState() == COPPA_STATUS::ADULT; }
+// The checks.
+void CInappAdsManager::CheckTableADsOffValue(const Row& row) {
+    if (!row || !row->Advert_OnOff) throw AdOFFException("TableADsOffValue :: Ad Off !!!");
+}
 
+void CInappAdsManager::CheckCoppaAdultState() {
+    if (!IsAdult()) throw AdOFFException("CoppaAdultState NO :: Ad Off !!!");
+}
+
+void CInappAdsManager::CheckHasAdinAdPool(const Row& row) {
+    if (!HasRewardVideo(row)) throw AdOFFException("HasAdinAdPool  NO Ad in pool  ::  Ad Off !!!");
+}
+
+bool CInappAdsManager::IsOffered(const Row& row) {
+    try {
+        CheckTableADsOffValue(row);
+        CheckCoppaAdultState();
+        return true;
+    } catch (const AdOFFException&) {
+        return false;
+    }
+}
+
+// Starting the service.
 void CInappAdsManager::InitilizeAds() {
-    if (!CheckCoppaAdultState()) return;
+    if (!IsAdult()) return;
     CInappAdsManager& manager = Instance();
     Adverts& service = Adverts::Instance();
     manager.MakeCustomData();
@@ -105,10 +130,20 @@ void CInappAdsManager::InitilizeAds() {
 
     const ServiceSettings& settings = ServiceSettings::Get();
     service.SilenceLog();
-    service.News.Bind(&manager, &CInappAdsManager::OnNews);
-    service.Start(manager.AD_UNIT_IDs.front(), settings.adNetworkAppId, settings.adNetworkZoneId);
+    manager.SetEventListener();
+    SetAdNetworkConfigure();
+    AdSdkConfiguration configuration{.defaultUnitId = manager.AD_UNIT_IDs.front()};
+    AdNetworkConfig::OnSdkConfiguration(configuration);
+    service.Start(configuration.defaultUnitId, configuration.networkAppId, configuration.networkZoneIds);
     service.ReportAppOpen(settings.appNumber);
     service.SetLocationSupport(settings.adUsesLocation);
+}
+
+void CInappAdsManager::SetEventListener() { Adverts::Instance().News.Bind(this, &CInappAdsManager::OnNews); }
+
+void CInappAdsManager::SetAdNetworkConfigure() {
+    Instance().AdNetworkAppId = ServiceSettings::Get().adNetworkAppId;
+    Instance().AdNetworkZoneId = ServiceSettings::Get().adNetworkZoneId;
 }
 
 void CInappAdsManager::MakeCustomData() {
@@ -122,8 +157,10 @@ void CInappAdsManager::SetAdunitID() {
 }
 
 void CInappAdsManager::PreFetchAllRewardVideo() {
-    for (const std::string& unitId : Instance().AD_UNIT_IDs) Adverts::Instance().Load(unitId);
+    for (const std::string& unitId : Instance().AD_UNIT_IDs) RequestRewardVideo(unitId);
 }
+
+void CInappAdsManager::RequestRewardVideo(const std::string& unitId) { Adverts::Instance().Load(unitId); }
 
 bool CInappAdsManager::HasRewardVideo(const std::string& unitId) { return Adverts::Instance().Has(unitId); }
 
@@ -146,23 +183,28 @@ std::string CInappAdsManager::GetAdPlaceName() {
     }
 }
 
-Async<bool> CInappAdsManager::Play(long ad_gdid) {
-    ReleaseAllObserver();
+// Playing.
+Async<bool> CInappAdsManager::RequestAndShowRewardVideoObservable(long ad_gdid) {
     RemoveImpressionData();
+    if (!co_await RequestRewardVideo(ad_gdid)) co_return false;
+    co_return co_await ShowRewardVideo(ad_gdid);
+}
+
+std::string CInappAdsManager::BeginStep(long ad_gdid) {
+    ReleaseAllObserver();
     Row row = GetInappAdData(ad_gdid);
     if (!row) throw AdTableDataException(Format("RequestRewardVideo   adunit  null.  ad_gdid  {0} !!!", ad_gdid));
     CurrentAD_spot = row->Contents_Type;
     if (!Adverts::Instance().IsReady()) throw AdSDKinitializeFailException("The advert SDK has not been initialised.");
-
-    NetworkLoading indicator;
-    if (!co_await RequestRewardVideo(row->AD_UNIT_ID)) co_return false;
-    co_return co_await ShowRewardVideo(row->AD_UNIT_ID);
+    return row->AD_UNIT_ID;
 }
 
 // Other units are being prefetched meanwhile, so both steps ignore their events.
-Async<bool> CInappAdsManager::RequestRewardVideo(std::string unitId) {
+Async<bool> CInappAdsManager::LoadVideo(long ad_gdid) {
+    const std::string unitId = BeginStep(ad_gdid);
     if (HasRewardVideo(unitId)) co_return true;
-    Adverts::Instance().Load(unitId);
+    NetworkLoading indicator;
+    RequestRewardVideo(unitId);
     while (std::optional<AdvertNews> news = co_await attemptNews) {
         if (news->Unit != unitId) continue;
         if (news->What == AdvertNews::Loaded) co_return true;
@@ -172,7 +214,9 @@ Async<bool> CInappAdsManager::RequestRewardVideo(std::string unitId) {
     co_return false;
 }
 
-Async<bool> CInappAdsManager::ShowRewardVideo(std::string unitId) {
+Async<bool> CInappAdsManager::ShowVideo(long ad_gdid) {
+    const std::string unitId = BeginStep(ad_gdid);
+    NetworkLoading indicator;
     Adverts::Instance().Show(unitId, customData);
     while (std::optional<AdvertNews> news = co_await attemptNews) {
         if (news->Unit != unitId) continue;

@@ -34,7 +34,11 @@ class CInappAdsManager : public Singleton<CInappAdsManager> {
 
     // Starts the advert service, once, and only for an adult.
     static void InitilizeAds();
+    // Takes the advert network's ids from the settings of the build.
+    static void SetAdNetworkConfigure();
     static void PreFetchAllRewardVideo();
+    // Asks the service to load a video for the unit, without waiting for it.
+    static void RequestRewardVideo(const std::string& unitId);
     static bool HasRewardVideo(const std::string& unitId);
 
     static bool HasRewardVideo(const Row& row) { return row && HasRewardVideo(row->AD_UNIT_ID); }
@@ -46,16 +50,19 @@ class CInappAdsManager : public Singleton<CInappAdsManager> {
 
     static bool CheckAndShowAdbyGachaIdx(long gachaIndex) { return IsOffered(GetInappAdDatabyGachaIDX(gachaIndex)); }
 
-    // These are the single checks. An offer needs the first two; a video that is not loaded yet is loaded at the tap.
-    static bool CheckTableADsOffValue(const Row& row) { return row && row->Advert_OnOff; }
-
-    static bool CheckCoppaAdultState();
-
-    static bool CheckHasAdinAdPool(const Row& row) { return HasRewardVideo(row); }
+    // These are the single checks, which throw AdOFFException. An offer needs the first two; a missing video is loaded at the tap.
+    static void CheckTableADsOffValue(const Row& row);
+    static void CheckCoppaAdultState();
+    static void CheckHasAdinAdPool(const Row& row);
 
     // Loads and plays the row's advert under the network indicator, and returns whether it earned the reward. It returns false
     // if the viewer closes it early or a later attempt overtakes it. Throws one of the AdExceptions.
-    static Async<bool> RequestAndShowRewardVideoObservable(long ad_gdid) { return Instance().Play(ad_gdid); }
+    static Async<bool> RequestAndShowRewardVideoObservable(long ad_gdid);
+
+    // These are its two steps alone. The first returns whether the video is loaded, and the second whether it earned the reward.
+    static Async<bool> RequestRewardVideo(long ad_gdid) { return Instance().LoadVideo(ad_gdid); }
+
+    static Async<bool> ShowRewardVideo(long ad_gdid) { return Instance().ShowVideo(ad_gdid); }
 
     // Ends the attempt that is waiting for the service, without a reward.
     static void ReleaseAllObserver() { Instance().attemptNews(std::nullopt); }
@@ -69,23 +76,26 @@ class CInappAdsManager : public Singleton<CInappAdsManager> {
     // Returns the name that game logs give to the spot of the last attempt.
     static std::string GetAdPlaceName();
 
+    using StatesCallback = std::function<void(const std::vector<ADStateData>&, const RewardDB&)>;
     // Asks for the reward of a watched advert, and plays its effect. If the answer has advert states, `onStates` gets them first.
     // Throws PacketException.
-    using StatesCallback = std::function<void(const std::vector<ADStateData>&, const RewardDB&)>;
-
     static Async<> SendToServerADView(long gdid, std::string ad_tid, StatesCallback onStates);
     // Plays the record's reward effect. If it has nothing to show, the HUD is refreshed instead.
     static void ShowRewardEffect(const RewardDB& reward);
 
+    std::string AdNetworkAppId, AdNetworkZoneId;
+
   private:
-    static bool IsOffered(const Row& row) { return CheckTableADsOffValue(row) && CheckCoppaAdultState(); }
+    static bool IsOffered(const Row& row);
 
     void MakeCustomData();
     void SetAdunitID();
+    void SetEventListener();
     void OnNews(const AdvertNews& news);
-    Async<bool> Play(long ad_gdid);
-    Async<bool> RequestRewardVideo(std::string unitId);
-    Async<bool> ShowRewardVideo(std::string unitId);
+    // Ends the step that is still waiting, and returns the unit id for a new one. Throws if the row or the service is missing.
+    std::string BeginStep(long ad_gdid);
+    Async<bool> LoadVideo(long ad_gdid);
+    Async<bool> ShowVideo(long ad_gdid);
 
     std::vector<Row> InappAdTableData;
     std::vector<std::string> AD_UNIT_IDs;

@@ -24,34 +24,66 @@ void MailBoxAdSlot::Init(const ADStateData& state, Ref<PopupMail> parent) {
     adStateData = state;
     _Parent = parent;
     inappData = CInappAdsManager::GetInappAdData(state.gdid);
-    if (!inappData) return SetAvailable(false);
+    if (!inappData) return BtnDisable();
 
     ShowRewardTypeIcon(ItemImage, inappData->Reward_Item_Type);
     ItemQty->SetNumber(inappData->Reward_Item_Value);
-    if (inappData->Advert_Limit_Type == AdLimitType::Count) CheckShowAbleCount();
-    else SetCooltime(state.remain_ts);
+    CheckLimitCondition();
 }
 
-void MailBoxAdSlot::CheckShowAbleCount() {
-    const long limit = inappData->Limit_Value;
-    CoolTimerObject->SetActive(false);
-    CountObject->SetActive(true);
-    CountText->SetText(GetStringFormat("MemberStory_UI_008", limit - adStateData.now_value, limit));
-    SetAvailable(adStateData.now_value < limit);
+void MailBoxAdSlot::CheckLimitCondition() {
+    if (inappData->Advert_Limit_Type == AdLimitType::Count) CheckShowAbleCount(adStateData.now_value);
+    else CheckRemainingADCoolTime(adStateData.remain_ts);
+}
+
+// A limit by time.
+void MailBoxAdSlot::CheckRemainingADCoolTime(long remainingSeconds) {
+    CountObject->SetActive(false);
+    if (remainingSeconds <= 0) CanShowAdbyCooltime();
+    else CannotShowAdbyCooltime(remainingSeconds);
+}
+
+void MailBoxAdSlot::CanShowAdbyCooltime() {
+    SetCooltime(0);
+    BtnEnable();
+}
+
+void MailBoxAdSlot::CannotShowAdbyCooltime(long remainingSeconds) {
+    SetCooltime(remainingSeconds);
+    BtnDisable();
 }
 
 void MailBoxAdSlot::SetCooltime(long seconds) {
-    cooldown.Start(seconds, CoolTimeText, {this, [this] { SetCooltime(0); }});
-    CountObject->SetActive(false);
-    SetAvailable(!cooldown.IsRunning());
-    if (cooldown.IsRunning()) CoolTimerObject->SetActive(true);
+    if (seconds > 0) CoolTimerObject->SetActive(true);
+    cooldown.Start(seconds, CoolTimeText, {this, &MailBoxAdSlot::CanShowAdbyCooltime});
 }
 
-void MailBoxAdSlot::SetAvailable(bool isAvailable) {
-    AdViewBtn->GetObject().Find("Box")->SetActive(isAvailable);
-    AdViewBtn->GetObject().Find("Box_Off")->SetActive(!isAvailable);
-    AdViewBtn->SetInteractable(isAvailable);
-    if (isAvailable) CorvaneLog::SendCorvaneLog_AD_View(AdPlacement::Mailbox);
+// A limit by count.
+void MailBoxAdSlot::CheckShowAbleCount(int watched) {
+    CoolTimerObject->SetActive(false);
+    SetShowAbleCount(watched);
+    if (watched < inappData->Limit_Value) BtnEnable();
+    else BtnDisable();
+}
+
+void MailBoxAdSlot::SetShowAbleCount(int watched) {
+    const long limit = inappData->Limit_Value;
+    CountObject->SetActive(true);
+    CountText->SetText(GetStringFormat("MemberStory_UI_008", limit - watched, limit));
+}
+
+// The button.
+void MailBoxAdSlot::BtnEnable() {
+    SetButtonState(true);
+    CorvaneLog::SendCorvaneLog_AD_View(AdPlacement::Mailbox);
+}
+
+void MailBoxAdSlot::BtnDisable() { SetButtonState(false); }
+
+void MailBoxAdSlot::SetButtonState(bool isEnabled) {
+    AdViewBtn->GetObject().Find("Box")->SetActive(isEnabled);
+    AdViewBtn->GetObject().Find("Box_Off")->SetActive(!isEnabled);
+    AdViewBtn->SetInteractable(isEnabled);
 }
 
 Async<> MailBoxAdSlot::OnTap() {

@@ -25,9 +25,17 @@ class MailBoxAdSlot : public Component {
     static constexpr const char* TimerKey = "inappadmailboxtimer";
 
     void OnWake() override;
-    void CheckShowAbleCount();
+    void CheckLimitCondition();
+    void CheckRemainingADCoolTime(long remainingSeconds);
+    void CanShowAdbyCooltime();
+    void CannotShowAdbyCooltime(long remainingSeconds);
     void SetCooltime(long seconds);
-    void SetAvailable(bool isAvailable);
+    void CheckShowAbleCount(int watched);
+    void SetShowAbleCount(int watched);
+    // Enables the button, and logs that the advert has been offered.
+    void BtnEnable();
+    void BtnDisable();
+    void SetButtonState(bool isEnabled);
     Async<> OnTap();
     Async<> WatchForReward();
     void OnRewarded(const std::vector<ADStateData>& states, const RewardDB& reward, const std::string& transactionId);

@@ -15,7 +15,6 @@
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/send.h"
 #include "game/shared_ui/hud/hud_manager.h"
-#include "game/social/friends/friend_item.h"
 #include "game/social/friends/friend_search_bar.h"
 #include "game/social/packets.h"
 #include "game/ui/popup/base_popup.h"
@@ -39,6 +38,8 @@ DESCRIBE(CFriendCanvasManager, ICanvasManager, FIELD(tabs, "FriendUIObject/Tab")
 
 using enum FRIEND_TAB_TYPE;
 
+Ref<CFriendCanvasManager> CFriendCanvasManager::Instance() { return Stage::Find<CFriendCanvasManager>(true); }
+
 void CFriendCanvasManager::OnWake() {
     for (int tab = 0; tab < int(tabs.size()); ++tab) tabs[tab]->Bind(this, [this, tab] { OnClickTab(FRIEND_TAB_TYPE(tab)); });
     for (Ref<Object> group : {m_obj_AllApGive, m_obj_AllRequest, m_obj_AllAccept})
@@ -57,6 +58,7 @@ void CFriendCanvasManager::Initialize() {
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ShowContentTitle("Common_Friend");
     CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::FRIEND;
     m_FriendManager = std::make_unique<CFriendaManager>();
+    m_FriendManager->Init();
     m_TabType = None;
     OnClickTab(FRIEND_LIST);
     if (CDirector::GetCurrentSceneID() == CSceneId::MAIN_PAGE_SCENE) MainPageMenuBottom::FoldingState() = false;
@@ -64,16 +66,24 @@ void CFriendCanvasManager::Initialize() {
 
 void CFriendCanvasManager::BackEventProcess() {
     if (_BackEvent) return _BackEvent();
-    loading.Stop();
-    mLoopListView->SetCount(0);
+    Remove();
     CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
     NavigationManager::BackEventFromContent();
+}
+
+void CFriendCanvasManager::Remove() {
+    loading.Stop();
+    mLoopListView->SetCount(0);
+    if (m_FriendManager) m_FriendManager->Remove();
 }
 
 // Tabs.
 void CFriendCanvasManager::OnClickTab(FRIEND_TAB_TYPE tab) {
     CSoundManager::PlayEffect(SE_BTN_Tab);
-    if (tab == m_TabType) return;
+    if (tab != m_TabType) SetFriendState(tab);
+}
+
+void CFriendCanvasManager::SetFriendState(FRIEND_TAB_TYPE tab) {
     m_TabType = tab;
     for (int i = 0; i < int(tabs.size()); ++i) tabs[i]->SetOn(FRIEND_TAB_TYPE(i) == tab);
     loading = IgnoreRefusal(SetTabUIInfo());
@@ -84,11 +94,10 @@ Async<> CFriendCanvasManager::SetTabUIInfo() {
     m_FriendManager->ListOf(m_TabType).clear();
     m_FriendManager->m_NextFriendPage = 0;
     m_bCheckSearchResult = false;
-    for (Ref<FriendCell> cell : mLoopListView->GetObject().AllInChildren<FriendCell>(true)) cell->SetEffectOff();
-    mLoopListView->SetCount(0);
+    SetEffectOff();
+    SetListItemTotalCount(0);
     UpdateLoadingTip(LoadingTipStatus::None);
     UIInit();
-    SetAllEnterGiveButton();
 
     if (m_TabType == FRIEND_REQUEST) co_await LoadSuggestions();
     else if (m_TabType == FRIEND_LIST || m_TabType == FRIEND_ACCEPT) co_await LoadFirstPage();
@@ -131,14 +140,14 @@ Async<> CFriendCanvasManager::EnableRefreshLater() {
 
 Async<> CFriendCanvasManager::OnRequstRefresh() {
     co_await m_FriendManager->Suggest();
-    searchBar->ClearInput();
+    searchBar->OnClick_SearchCancelButton();
     UpDateListView();
     UIInit();
 }
 
 Async<> CFriendCanvasManager::Search(std::string words) {
     co_await m_FriendManager->Search(words);
-    searchBar->ClearInput();
+    searchBar->OnClick_SearchCancelButton();
     UIInit();
     m_bCheckSearchResult = GetNumberOfCells() > 0;
     UpDateListView();
@@ -163,10 +172,12 @@ bool CFriendCanvasManager::CheckMyFriendCount() {
 void CFriendCanvasManager::FriendApGive(const std::string& userID) { Run(IgnoreRefusal(RedrawAfter(m_FriendManager->SendAp(userID)))); }
 
 void CFriendCanvasManager::FriendRequestPopup(const std::string& userID) {
-    if (CheckMyFriendCount()) Run(IgnoreRefusal(Send_FriendRequset(userID)));
+    if (CheckMyFriendCount()) Send_FriendRequset(userID);
 }
 
-Async<> CFriendCanvasManager::Send_FriendRequset(std::string who) {
+void CFriendCanvasManager::Send_FriendRequset(const std::string& userID) { Run(IgnoreRefusal(RequestFriendship(userID))); }
+
+Async<> CFriendCanvasManager::RequestFriendship(std::string who) {
     co_await m_FriendManager->Request(who);
     m_bCheckSearchResult = true;
     UpDateListView();
@@ -181,14 +192,19 @@ void CFriendCanvasManager::SendPacket_FriendAcceptNO(const std::string& userID) 
 }
 
 void CFriendCanvasManager::FriendDeletePopup(const std::string& nickName, const std::string& userID) {
-    Run(IgnoreRefusal(ConfirmDelete(nickName, userID)));
+    Run(ConfirmDelete(nickName, userID));
 }
 
 Async<> CFriendCanvasManager::ConfirmDelete(std::string nickName, std::string userID) {
     Ref<BasePopup> question = CPopupManager::ShowTwoButton("Friend_UI_007", "Common_Cancel", "Common_OK");
     question->Find<Text>("Box/String2/Text")->SetPlayerText(Format(GetString("Friend_UI_007"), nickName)); // A nickname is no markup.
-    if (!co_await question->Confirmed()) co_return;
-    co_await m_FriendManager->Delete(userID);
+    if (co_await question->Confirmed()) SendPacket_FriendDelete(userID);
+}
+
+void CFriendCanvasManager::SendPacket_FriendDelete(const std::string& userID) { Run(IgnoreRefusal(DeleteFriend(userID))); }
+
+Async<> CFriendCanvasManager::DeleteFriend(std::string who) {
+    co_await m_FriendManager->Delete(who);
     ShowFriendCount(PlainCount);
     UpDateListView();
 }

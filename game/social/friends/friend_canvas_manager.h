@@ -16,18 +16,31 @@ class FriendSearchBar;
 class CFriendCanvasManager : public ICanvasManager {
     COMPONENT(CFriendCanvasManager)
   public:
+    // Returns the screen, or null while it is not loaded.
+    static Ref<CFriendCanvasManager> Instance();
+
     void Initialize() override;
     void BackEventProcess() override;
     void OnClickTab(FRIEND_TAB_TYPE tab);
 
-    // What the cells' buttons do.
+    // Returns whether the player may have another friend, and shows a notice if not.
+    bool CheckMyFriendCount();
+
+    // Each of these sends one request, and redraws the list from its answer. `userID` may be several, joined by commas.
     void FriendApGive(const std::string& userID);
-    void FriendDeletePopup(const std::string& nickName, const std::string& userID);
-    // This and the next do nothing but show a notice while the player has as many friends as allowed.
+    void Send_FriendRequset(const std::string& userID);
+    void SendPacket_FriendAcceptNO(const std::string& userID);
+    void SendPacket_FriendDelete(const std::string& userID);
+    // These two send nothing unless CheckMyFriendCount holds.
     void FriendRequestPopup(const std::string& userID);
     void Send_FriendAcceptYes(const std::string& userID);
-    void SendPacket_FriendAcceptNO(const std::string& userID);
+    // Deletes the friend if the player confirms it.
+    void FriendDeletePopup(const std::string& nickName, const std::string& userID);
+    // Requests a friend's profile and opens it.
     void SendPacket_Intimacy(const std::string& userID, const std::string& fbName);
+
+    // Registers the cell that shows this player. Null registers nothing.
+    void SaveUIdataFriend(const std::string& userID, Ref<CFriendItem> cell);
 
     // While this is set, the back key runs it instead of leaving the screen.
     std::function<void()> _BackEvent;
@@ -39,8 +52,10 @@ class CFriendCanvasManager : public ICanvasManager {
     static constexpr const char *PlainCount = "{0}/{1}", *ColoredCount = "<color=#96669E>{0}</color>/{1}";
 
     void OnWake() override;
+    void Remove();
 
     // Tabs.
+    void SetFriendState(FRIEND_TAB_TYPE tab);
     Async<> SetTabUIInfo();
     Async<> LoadFirstPage();
     Async<> LoadSuggestions();
@@ -52,17 +67,22 @@ class CFriendCanvasManager : public ICanvasManager {
     // Requests. Each is run through IgnoreRefusal.
     Async<> IgnoreRefusal(Async<> work);
     Async<> RedrawAfter(Async<> request);
-    Async<> Send_FriendRequset(std::string who);
+    Async<> RequestFriendship(std::string who);
+    Async<> DeleteFriend(std::string who);
     Async<> ConfirmDelete(std::string nickName, std::string userID);
     Async<> ShowProfile(std::string userID, std::string fbName);
     Async<> OnClickAllEnter();
-    bool CheckMyFriendCount();
 
     // The list; defined in friend_list.cpp.
     int GetNumberOfCells() const;
     void UpDateListView();
     void ShowFriendCount(const char* pattern);
-    void SetAllEnterGiveButton();
+    void SetListItemTotalCount(int entries);
+    void EnableNoText();
+    void SetEffectOff();
+    // Returns whether the tab's button for all entries has anything to act on.
+    bool CheckAllGiveButton() const;
+    void SetAllEnterGiveButton(bool isUsable);
     Component* OnGetItemByIndex(int row);
     void OnDraging();
     void OnEndDrag();

@@ -53,7 +53,13 @@ void FriendCell::ShowPlayer(const CFriendItemInfo& entry) {
     m_TextLevel->SetText(std::to_string(entry.m_iLevel));
     m_TextNicName->SetPlayerText(entry.m_NickName);
     m_TextAgency->SetPlayerText(entry.m_Agency);
-    m_TextLastTime->SetText(LastAccessText(entry.m_LastTime));
+    SetLastTime(entry.m_LastTime);
+    EffectEnable();
+}
+
+void FriendCell::SetLastTime(long seconds) { m_TextLastTime->SetText(LastAccessText(seconds)); }
+
+void FriendCell::EffectEnable() {
     if (m_isEffectInit) return;
     m_ApFX->SetActive(false);
     m_ImageClickFx->SetActive(false);
@@ -61,12 +67,9 @@ void FriendCell::ShowPlayer(const CFriendItemInfo& entry) {
 
 void FriendCell::PlayGiftEffect() {
     m_isEffectInit = true;
-    for (Ref<Object> effect : {m_ApFX, m_ImageClickFx}) {
-        RestartEffect(effect);
-    }
+    RestartEffect(m_ApFX);
+    RestartEffect(m_ImageClickFx);
 }
-
-Ref<CFriendCanvasManager> FriendCell::Screen() const { return GetObject().InParents<CFriendCanvasManager>(); }
 
 // The usual cell.
 void CFriendItem::OnWake() {
@@ -94,35 +97,36 @@ void CFriendItem::SetApState(bool canSend) {
 
 void CFriendItem::OnClickDeleteFriend() {
     CSoundManager::PlayEffect(SE_BTN_Tab);
-    Screen()->FriendDeletePopup(player.m_NickName, player.m_UserID);
+    CFriendCanvasManager::Instance()->FriendDeletePopup(player.m_NickName, player.m_UserID);
 }
 
 void CFriendItem::OnclickApGive() {
     if (!player.m_bApState) return;
     CSoundManager::PlayEffect(UI_Common_Friend_Fly);
     PlayGiftEffect();
-    Screen()->FriendApGive(player.m_UserID);
+    CFriendCanvasManager::Instance()->FriendApGive(player.m_UserID);
 }
 
 void CFriendItem::OnClickRequestFriend() {
     CSoundManager::PlayTouchSound();
-    Screen()->FriendRequestPopup(player.m_UserID);
+    Ref<CFriendCanvasManager> screen = CFriendCanvasManager::Instance();
+    if (screen->CheckMyFriendCount()) screen->Send_FriendRequset(player.m_UserID);
 }
 
 void CFriendItem::OnClickYesAccept() {
     CSoundManager::PlayTouchSound();
-    Screen()->Send_FriendAcceptYes(player.m_UserID);
+    CFriendCanvasManager::Instance()->Send_FriendAcceptYes(player.m_UserID);
 }
 
 void CFriendItem::OnClickNoAccept() {
     CSoundManager::PlayTouchSound();
-    Screen()->SendPacket_FriendAcceptNO(player.m_UserID);
+    CFriendCanvasManager::Instance()->SendPacket_FriendAcceptNO(player.m_UserID);
 }
 
 void CFriendItem::OnClickIntimacy() {
     if (!m_FriendListObj->IsActiveSelf()) return;
     CSoundManager::PlayTouchSound();
-    Screen()->SendPacket_Intimacy(player.m_UserID, "");
+    CFriendCanvasManager::Instance()->SendPacket_Intimacy(player.m_UserID, "");
 }
 
 // The social network's cell.
@@ -145,7 +149,7 @@ void FriendFacebookItem::OnclickApGive() {
 
 void FriendFacebookItem::OnClickIntimacy() {
     CSoundManager::PlayTouchSound();
-    Screen()->SendPacket_Intimacy(player.m_UserID, m_FacebookName->GetText());
+    CFriendCanvasManager::Instance()->SendPacket_Intimacy(player.m_UserID, m_FacebookName->GetText());
 }
 
 } // namespace game

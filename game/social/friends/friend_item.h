@@ -10,17 +10,20 @@ class Text;
 
 namespace game {
 
-class CFriendCanvasManager;
 class ProfileImageControl;
 
 // What both kinds of cells show: picture, level, names, last access, and the gift and profile buttons.
 class FriendCell : public Component {
     COMPONENT(FriendCell)
   public:
+    // Returns how long ago a player was seen, in days, hours or minutes.
     static std::string LastAccessText(long seconds);
 
     // Lets the next filling hide the gift's effect.
     void SetEffectOff() { m_isEffectInit = false; }
+
+    // Hides the gift's effect, unless it has been started since SetEffectOff.
+    void EffectEnable();
 
   protected:
     // Makes the button run the method, and ignore further taps for a second.
@@ -28,12 +31,13 @@ class FriendCell : public Component {
     Async<> Throttle();
     void ShowPlayer(const CFriendItemInfo& entry);
     void PlayGiftEffect();
-    Ref<CFriendCanvasManager> Screen() const;
 
     Ref<Button> m_GiveApButton, m_IntimacyButton;
     CFriendItemInfo player;
 
   private:
+    void SetLastTime(long seconds);
+
     Ref<ProfileImageControl> picture;
     Ref<Text> m_TextLastTime, m_TextLevel, m_TextNicName, m_TextAgency;
     Ref<Object> m_ApFX, m_ImageClickFx;
@@ -44,6 +48,7 @@ class CFriendItem : public FriendCell {
     COMPONENT(CFriendItem)
   public:
     void Setdata(const CFriendItemInfo& entry, FRIEND_TAB_TYPE tabType);
+    // Shows whether action points can be sent to this friend.
     void SetApState(bool canSend);
 
   private:

@@ -20,9 +20,28 @@ int CFriendCanvasManager::GetNumberOfCells() const { return int(m_FriendManager-
 void CFriendCanvasManager::UpDateListView() {
     const int cells = GetNumberOfCells();
     m_NewIcon->SetActive(m_FriendManager->Badge > 0);
-    mLoopListView->SetCount(RowsFor(cells, CellsPerRow));
-    SetAllEnterGiveButton();
-    if (cells > 0 || m_TabType == FRIEND_FACEBOOK_LIST || (m_TabType == FRIEND_REQUEST && !m_bCheckSearchResult)) return;
+    SetListItemTotalCount(cells);
+    const bool reportsEmptiness = m_TabType == FRIEND_REQUEST ? m_bCheckSearchResult : m_TabType != FRIEND_FACEBOOK_LIST;
+    if (cells == 0 && reportsEmptiness) EnableNoText();
+}
+
+// The shown rows are filled again, and register their cells anew.
+void CFriendCanvasManager::SetListItemTotalCount(int entries) {
+    m_FriendManager->DicFriendList.clear();
+    mLoopListView->SetCount(RowsFor(entries, CellsPerRow));
+    SetAllEnterGiveButton(CheckAllGiveButton());
+}
+
+void CFriendCanvasManager::SaveUIdataFriend(const std::string& userID, Ref<CFriendItem> cell) {
+    if (cell) m_FriendManager->DicFriendList[userID] = cell;
+}
+
+// Recycled cells are included, since one of them may come back for the same friend.
+void CFriendCanvasManager::SetEffectOff() {
+    for (Ref<FriendCell> cell : mLoopListView->GetObject().AllInChildren<FriendCell>(true)) cell->SetEffectOff();
+}
+
+void CFriendCanvasManager::EnableNoText() {
     m_objNoFriend->SetActive(m_TabType == FRIEND_LIST);
     m_objNoAccept->SetActive(m_TabType == FRIEND_ACCEPT);
     m_objNoRequest->SetActive(m_TabType == FRIEND_REQUEST);
@@ -34,15 +53,17 @@ void CFriendCanvasManager::ShowFriendCount(const char* pattern) {
     m_TextFriendsCount->SetText(Format(pattern, m_FriendManager->m_MyFriendList.size(), most));
 }
 
+bool CFriendCanvasManager::CheckAllGiveButton() const {
+    if (m_TabType == FRIEND_REQUEST) return !m_FriendManager->DicFriendList.empty();
+    return m_TabType == FRIEND_LIST && std::ranges::any_of(m_FriendManager->m_MyFriendList, &CFriendItemInfo::m_bApState);
+}
+
 // The accept-all button is never offered.
-void CFriendCanvasManager::SetAllEnterGiveButton() {
+void CFriendCanvasManager::SetAllEnterGiveButton(bool isUsable) {
     m_obj_AllAccept->SetActive(false);
     m_obj_AllRequest->SetActive(m_TabType == FRIEND_REQUEST);
     m_obj_AllApGive->SetActive(m_TabType != FRIEND_REQUEST && m_TabType != FRIEND_ACCEPT);
-
-    const bool canSend = m_TabType == FRIEND_LIST && std::ranges::any_of(m_FriendManager->m_MyFriendList, &CFriendItemInfo::m_bApState);
-    const bool canRequest = GetNumberOfCells() > 0;
-    for (auto [group, isUsable] : {std::pair(m_obj_AllApGive, canSend), std::pair(m_obj_AllRequest, canRequest)}) {
+    for (Ref<Object> group : {m_obj_AllApGive, m_obj_AllRequest}) {
         group->Find("On")->SetActive(isUsable);
         group->Find("Off")->SetActive(!isUsable);
     }
@@ -54,7 +75,10 @@ Component* CFriendCanvasManager::OnGetItemByIndex(int row) {
     size_t index = size_t(row * CellsPerRow);
     for (Ref<CFriendItem> cell : cells->mItemList) {
         cell->SetActive(index < entries.size());
-        if (index < entries.size()) cell->Setdata(entries[index], m_TabType);
+        if (index < entries.size()) {
+            cell->Setdata(entries[index], m_TabType);
+            SaveUIdataFriend(entries[index].m_UserID, cell);
+        }
         ++index;
     }
     return cells;
@@ -63,14 +87,14 @@ Component* CFriendCanvasManager::OnGetItemByIndex(int row) {
 // Paging.
 void CFriendCanvasManager::OnDraging() {
     // The row before the last full one must be pulled this far above the list's lower edge.
-    constexpr float PullDistance = 630;
+    constexpr float mLoadingTipItemHeight = 630;
     if (!isDragging || m_FriendManager->m_NextFriendPage <= 0 || m_TabType == FRIEND_REQUEST) return;
     if (mLoadingTipStatus == LoadingTipStatus::WaitLoad) return;
     const int row = GetNumberOfCells() / CellsPerRow - 2;
     Ref<Object> shown = mLoopListView->ShownRow(row);
     if (!shown) return;
     const float aboveEdge = mLoopListView->GetObject().GetSize().y - mLoopListView->PlaceOf(row) - shown->GetSize().y;
-    UpdateLoadingTip(aboveEdge >= PullDistance ? LoadingTipStatus::WaitRelease : LoadingTipStatus::None);
+    UpdateLoadingTip(aboveEdge >= mLoadingTipItemHeight ? LoadingTipStatus::WaitRelease : LoadingTipStatus::None);
 }
 
 void CFriendCanvasManager::OnEndDrag() {

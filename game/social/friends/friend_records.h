@@ -38,6 +38,9 @@ struct CFriendItemInfo {
     long m_ProfileIcon = 0;
     // Action points can be sent to this friend now.
     bool m_bApState = false;
+    // The server sends neither of these.
+    long m_CardCount = 0;
+    int m_ReceiveAp = 0;
 };
 
 struct FBFriendItemInfo : CFriendItemInfo {

@@ -23,13 +23,13 @@ static std::string_view CutToBytes(std::string_view text, size_t bytes) {
 
 void FriendSearchBar::OnWake() {
     m_inputField->Typed.Bind(this, &FriendSearchBar::OnTyped);
-    m_objSearchCloseButton->Bind(this, &FriendSearchBar::ClearInput);
+    m_objSearchCloseButton->Bind(this, &FriendSearchBar::OnClick_SearchCancelButton);
     m_FriendSeachButton->Bind(this, &FriendSearchBar::OnClick_SearchButton);
     m_RequestRefreshButton->Bind(this, &FriendSearchBar::OnRefresh);
     m_SmsFriendButton->Bind(this, &FriendSearchBar::OnClickSMS);
 }
 
-void FriendSearchBar::ClearInput() { m_inputField->SetText(""); }
+void FriendSearchBar::OnClick_SearchCancelButton() { m_inputField->SetText(""); }
 
 void FriendSearchBar::SetRefreshEnabled(bool isEnabled) { m_RequestRefreshButton->SetInteractable(isEnabled); }
 
@@ -61,13 +61,16 @@ Async<> FriendSearchBar::AskAndInvite() {
     Ref<BasePopup> question =
         CPopupManager::ShowTitleNotice("Common_SMS_Invite", "Common_SMS_Invite_Desc", ButtonLayOutType::TWO, "Common_Cancel", "Common_OK");
     while (co_await question->WaitForButton() == ThirdButton) {
-        NetworkLoading indicator;
-        if (std::optional<std::string> link = co_await Invitation::RequestLink()) {
-            Invitation::Compose(*link);
-            co_return CPopupManager::RemoveAllPopup();
-        }
+        if (co_await SmsCall()) co_return CPopupManager::RemoveAllPopup();
     }
     question->Close();
+}
+
+Async<bool> FriendSearchBar::SmsCall() {
+    NetworkLoading indicator;
+    const std::optional<std::string> link = co_await Invitation::RequestLink();
+    if (link) Invitation::Compose(*link);
+    co_return link.has_value();
 }
 
 } // namespace game

@@ -17,7 +17,8 @@ constexpr double FriendButtonLockSeconds = 1.2;
 class FriendSearchBar : public Component {
     COMPONENT(FriendSearchBar)
   public:
-    void ClearInput();
+    // Empties the search text.
+    void OnClick_SearchCancelButton();
     void SetRefreshEnabled(bool isEnabled);
     // Offers to write an invitation, and ends when its button may be tapped again.
     Async<> OnClickSMS();
@@ -32,6 +33,8 @@ class FriendSearchBar : public Component {
     Async<> OnClick_SearchButton();
     Async<> OnRefresh();
     Async<> AskAndInvite();
+    // Returns whether the link service has answered, and the message has been opened.
+    Async<bool> SmsCall();
 
     Ref<InputField> m_inputField;
     Ref<Button> m_objSearchCloseButton, m_FriendSeachButton, m_RequestRefreshButton, m_SmsFriendButton;

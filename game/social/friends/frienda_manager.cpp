@@ -13,24 +13,30 @@ static void RemoveEntry(CFriendaManager::Entries& entries, const std::string& us
     if (auto entry = std::ranges::find(entries, userId, &CFriendItemInfo::m_UserID); entry != entries.end()) entries.erase(entry);
 }
 
-// Invitations are read by DeepLinkManager. Delegates that were registered earlier still get every link.
-CFriendaManager::CFriendaManager() {
+// Delegates that were registered earlier still get every link.
+void CFriendaManager::Init() {
     CorvaneS::AppEvents::SetDeepLinkDelegate([](const auto&...) {});
 }
 
-void CFriendaManager::SetFriendItem(const FriendDB& record, FRIEND_TAB_TYPE tab) {
-    ListOf(tab).push_back({.m_UserID = record.t_uid,
-                           .m_SovelID = record.t_sovel,
-                           .m_LastTime = record.t_access_datetime,
-                           .m_iLevel = record.t_lv,
-                           .m_NickName = record.t_nick,
-                           .m_Agency = record.t_agent,
-                           .m_ProfileIcon = record.t_pic,
-                           .m_bApState = record.send});
-    lastConvertedId = record.t_uid;
+void CFriendaManager::Remove() {
+    DicFriendList.clear();
+    m_MyFriendList.clear();
+    m_FriendList.clear();
 }
 
-void CFriendaManager::FriendItemRemove(FRIEND_TAB_TYPE tab) { RemoveEntry(ListOf(tab), lastConvertedId); }
+void CFriendaManager::SetFriendItem(const FriendDB& record, FRIEND_TAB_TYPE tab) {
+    m_TempFriendItemInfo = {.m_UserID = record.t_uid,
+                            .m_SovelID = record.t_sovel,
+                            .m_LastTime = record.t_access_datetime,
+                            .m_iLevel = record.t_lv,
+                            .m_NickName = record.t_nick,
+                            .m_Agency = record.t_agent,
+                            .m_ProfileIcon = record.t_pic,
+                            .m_bApState = record.send};
+    ListOf(tab).push_back(m_TempFriendItemInfo);
+}
+
+void CFriendaManager::FriendItemRemove(FRIEND_TAB_TYPE tab) { RemoveEntry(ListOf(tab), m_TempFriendItemInfo.m_UserID); }
 
 std::string CFriendaManager::AllIdsOf(FRIEND_TAB_TYPE tab) {
     std::string ids;

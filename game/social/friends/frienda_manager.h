@@ -2,14 +2,20 @@
 #pragma once
 #include "engine/core/host.h"
 #include "game/social/friends/friend_records.h"
+#include <map>
 
 namespace game {
+
+class CFriendItem;
 
 class CFriendaManager : public Host {
   public:
     using Entries = std::vector<CFriendItemInfo>;
 
-    CFriendaManager();
+    // Registers a delegate that ignores every link, since DeepLinkManager reads the invitations.
+    void Init();
+    // Forgets the lists and the cells.
+    void Remove();
 
     // The friends tab has a list of its own, and the other tabs share one.
     Entries& ListOf(FRIEND_TAB_TYPE tab) { return tab == FRIEND_TAB_TYPE::FRIEND_LIST ? m_MyFriendList : m_FriendList; }
@@ -34,6 +40,8 @@ class CFriendaManager : public Host {
     Async<> SendAp(std::string who);
 
     Entries m_MyFriendList, m_FriendList;
+    // Holds the cell that has last shown each user id.
+    std::map<std::string, Ref<CFriendItem>> DicFriendList;
     // With 0 or less after an answer, there is no further page.
     int m_NextFriendPage = 0;
     int Badge = 0;
@@ -42,7 +50,7 @@ class CFriendaManager : public Host {
     void TakeOff(Entries& entries, const SC_FRIENDS& answer);
     void ShowFound(const SC_FRIENDS& answer);
 
-    std::string lastConvertedId;
+    CFriendItemInfo m_TempFriendItemInfo;
 };
 
 } // namespace game

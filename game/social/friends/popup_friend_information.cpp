@@ -17,6 +17,12 @@ DESCRIBE(PopupFriendInformation, Popup, FIELD(m_CloseButton, "Box/CloseBtn"), FI
          FIELD(gauges, "Box/Intimacy/List"), FIELD(m_MemberSpriteDic.list));
 
 void PopupFriendInformation::Init(const FriendIntimacyDB& profile) {
+    SetData(profile);
+    SetIntimacy(profile.intimacy);
+    m_CloseButton->Bind(this, &PopupFriendInformation::OnBackKeyPress);
+}
+
+void PopupFriendInformation::SetData(const FriendIntimacyDB& profile) {
     m_Text_UserName->SetPlayerText(profile.nick);
     m_Level->SetText(std::to_string(profile.lv));
     m_Exp->SetNumber(profile.exp);
@@ -25,8 +31,6 @@ void PopupFriendInformation::Init(const FriendIntimacyDB& profile) {
     m_Text_IntroduceMent->SetPlayerText(profile.comment);
     m_UserCodeValue->SetPlayerText(profile.sovel);
     picture->SetProfileImage(profile.pic);
-    SetIntimacy(profile.intimacy);
-    m_CloseButton->Bind(this, &PopupFriendInformation::OnBackKeyPress);
 }
 
 void PopupFriendInformation::SetIntimacy(const std::vector<PlayerDB::intimacyDB>& intimacy) {

@@ -21,6 +21,7 @@ class PopupFriendInformation : public Popup {
     void Init(const FriendIntimacyDB& profile);
 
   private:
+    void SetData(const FriendIntimacyDB& profile);
     void SetIntimacy(const std::vector<PlayerDB::intimacyDB>& intimacy);
 
     MemberIntimacySpriteTables m_MemberSpriteDic;

@@ -16,13 +16,16 @@ class SlotItem;
 class MailListViewItem : public Component {
     COMPONENT(MailListViewItem)
   public:
+    // Shows a mail. Null changes nothing.
     void SetData(CMailManager::Mail mail, MailTab tab);
     // Gives the row the height of a mail, or the lower one of an empty row, and tells the list.
     void SetHeight(bool hasMail);
 
+    // Returns the subject with its arguments, or else the first argument, or else a title made from the tag and the attachment.
     static std::string GetMailAutoTitle(const MailDB& mail);
     static std::string RemainingTimeText(TimeSpan remaining);
 
+    // This is raised with the mail when its receive button is tapped.
     Event<CMailManager::Mail> ReceiveTapped;
 
   private:

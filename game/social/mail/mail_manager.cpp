@@ -70,13 +70,14 @@ void CMailManager::CheckGetMore() {
 // Requests.
 Async<bool> CMailManager::SendPacket_GetMailList(int page, MailTab tab) {
     co_await Outlive();
-    const int number = ++lastListRequest;
+    const int version = ++listVersion;
+    IsFirstPage = page < 1;
     CS_MAIL_LIST request{.page = page, .tab = int(tab)};
     auto answer = co_await Send(request);
-    if (number != lastListRequest) co_return false;
+    if (version != listVersion) co_return false;
 
     const ST_Mail& listed = *answer;
-    if (page < 1) mailDBs.clear();
+    if (IsFirstPage) mailDBs.clear();
     receive_cnt = 0;
     if (Json states = answer.Data[AnswerKeys::STR_RESP_ADREWARD]) AdStateList = states.As<ADStateDataList>();
     SetTotals(listed.total_cnt, listed.total_page);
@@ -130,6 +131,8 @@ Async<RewardDB> CMailManager::SendPacket_MailReadAll(MailTab tab) {
     SetTotals(answer->total_cnt, answer->total_page);
     SortRewardList(answer.Reward);
     ReciveLimit = *answer;
+    ++listVersion;
+    IsFirstPage = true;
     mailDBs.clear();
     AddMails(answer->list);
     CheckGetMore();
@@ -164,15 +167,20 @@ void CMailManager::SortRewardList(const RewardDB& reward) {
     for (const CIntimacyReward& entry : RewardEntries(reward, {ITEM})) listRewards[PageOfItem(entry.IntimacyReward)].push_back(entry);
 }
 
-std::vector<CIntimacyReward> MergeCardPieces(const std::vector<CIntimacyReward>& pieces) {
-    auto pictureOf = [](const CIntimacyReward& piece) {
-        auto item = CItemManager::GetNormalItemData(piece.IntimacyReward);
-        return item ? item->ResourceID : 0;
-    };
+// Orders card pieces by their cards: the higher grade first, and then the higher index. A piece without a card comes last.
+static bool SortPice(const CIntimacyReward& left, const CIntimacyReward& right) {
     auto rankOf = [](const CIntimacyReward& piece) {
         auto item = CItemManager::GetNormalItemData(piece.IntimacyReward);
         auto card = item ? CItemManager::GetMemberCardData(item->LinkCard) : nullptr;
         return card ? std::pair(card->Grade, card->Index) : std::pair(0, 0L);
+    };
+    return rankOf(left) > rankOf(right);
+}
+
+std::vector<CIntimacyReward> MergeCardPieces(const std::vector<CIntimacyReward>& pieces) {
+    auto pictureOf = [](const CIntimacyReward& piece) {
+        auto item = CItemManager::GetNormalItemData(piece.IntimacyReward);
+        return item ? item->ResourceID : 0;
     };
     std::vector<CIntimacyReward> merged;
     for (const CIntimacyReward& piece : pieces) {
@@ -180,7 +188,7 @@ std::vector<CIntimacyReward> MergeCardPieces(const std::vector<CIntimacyReward>&
         if (first == merged.end()) merged.push_back(piece);
         else first->IntimacyRewardVol += piece.IntimacyRewardVol;
     }
-    std::ranges::stable_sort(merged, std::greater(), rankOf);
+    std::ranges::stable_sort(merged, SortPice);
     return merged;
 }
 

@@ -74,7 +74,7 @@ class CMailManager : public Singleton<CMailManager> {
     };
 
     // Requests apply their answer even if the caller has gone, and throw PacketException.
-    // Page 0 replaces the list, and a later one is appended. Returns false if a later request has overtaken this one.
+    // Page 0 replaces the list, and a later one is appended. Returns false if something later has overtaken this request.
     Async<bool> SendPacket_GetMailList(int page, MailTab tab);
     // `gachaGdid` is the card that the player has chosen, if the attachment offers a choice.
     Async<Receipt> SendPacket_MailRead(MailTab tab, Mail mail, int gachaGdid);
@@ -106,6 +106,8 @@ class CMailManager : public Singleton<CMailManager> {
     // This is the position of the reward page on screen.
     int CurrentRewardsPage = 0;
     std::optional<ADStateDataList> AdStateList;
+    // The last list request asked for page 0, or a receive-all has replaced the list since.
+    bool IsFirstPage = true;
     // Answers set this when the list holds fewer mails than the server has.
     bool IsEnbleGetMore = true;
 
@@ -120,7 +122,8 @@ class CMailManager : public Singleton<CMailManager> {
     std::vector<std::shared_ptr<MailDBClient>> mailDBs;
     RewardPages listRewards;
     MailReceiveLimit ReciveLimit;
-    int lastListRequest = 0;
+    // Counts the list requests and receive-alls, so that an overtaken page can be told from a current one.
+    int listVersion = 0;
 };
 
 // Adds up the pieces that share a picture, and puts those of higher grades and later cards first.

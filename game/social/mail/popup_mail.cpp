@@ -17,6 +17,7 @@
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/tap_pause.h"
+#include "game/ui/popup/shown_popup.h"
 
 namespace game {
 
@@ -24,7 +25,6 @@ DESCRIBE(PopupMail, Popup, FIELD(_loopListView, "Box/ScrollView"), FIELD(Count, 
          FIELD(EmptyMail, "Box/EmptyList"), FIELD(_emptyText, "Box/EmptyList/Text"), FIELD(CloseButton, "Box/CloseBtn"),
          FIELD(OKButton, "Box/ReceiveAllArea/OkBtn"), FIELD(tabButtons, "Box/Tab"), FIELD(_oldMsgObj, "Box/Ment"),
          FIELD(mObjPackageInfo, "Box/String"), FIELD(mTxtPackageInfoKR, "Box/String/KRText"), FIELD(AdSlot, "Box/MailListAds"));
-DESCRIBE(PopupGameInfo, Component, FIELD(text, "Text"), FIELD(button, "Button"));
 
 static long Capacity() { return CDefines::GetConfigureValue(CONFIGURE_TYPE::MAILBOX_MAX_COUNT); }
 
@@ -33,6 +33,8 @@ static int LoadedMails() { return int(CMailManager::GetMailDataList().size()); }
 bool PopupMail::HasJoinedInKorea() { return CCorvaneSDK::GetJoinedCountryCode() == "KR"; }
 
 // Opening and closing.
+Ref<PopupMail> PopupMail::Instance() { return ShownPopup<PopupMail>(); }
+
 void PopupMail::OnWake() {
     CloseButton->Bind(this, &PopupMail::OnBackKeyPress);
     OKButton->Bind(this, &PopupMail::OnReceiveAll);
@@ -44,9 +46,14 @@ void PopupMail::OnWake() {
 }
 
 void PopupMail::open(MailTab tab) {
+    SetScrollRectSize(false);
+    Init(tab);
+    RefreshHudCurrencies();
+}
+
+void PopupMail::Init(MailTab tab) {
     CMailManager& model = CMailManager::Instance();
     model.IsEnbleGetMore = false;
-    SetScrollRectSize(false);
     _loopListView->scrollable = false;
     mTxtPackageInfoKR->SetActive(HasJoinedInKorea());
     ShowCount();
@@ -54,7 +61,6 @@ void PopupMail::open(MailTab tab) {
     model.MailPer = 0;
     TabIdx = tab;
     loading = ShowTab();
-    RefreshHudCurrencies();
 }
 
 Async<> PopupMail::WarnIfNearlyFull(float percent) {
@@ -85,18 +91,23 @@ Async<> PopupMail::OnTabButton(MailTab tab) {
     co_await TapPause();
 }
 
-Async<> PopupMail::ShowTab() {
+Async<> PopupMail::RequestMailList() {
     CMailManager::Instance().ClearList();
+    ResetScroll(true);
+    if (TabIdx == MailTab::None) co_return;
+    try {
+        if (!co_await CMailManager::Instance().SendPacket_GetMailList(0, TabIdx)) co_return;
+    } catch (const PacketException&) {
+        co_return; // The tab is shown without mail.
+    }
+    ResetScroll(false);
+    UpdateUI();
+}
+
+Async<> PopupMail::ShowTab() {
     mLoadingTipStatus = LoadingTipStatus::None;
     CurPageNum = 0;
-    ResetScroll(true);
-    try {
-        if (TabIdx != MailTab::None && co_await CMailManager::Instance().SendPacket_GetMailList(0, TabIdx)) {
-            ResetScroll(false);
-            UpdateUI();
-        }
-    } catch (const PacketException&) {} // The tab is shown without mail.
-
+    co_await RequestMailList();
     CheckAndShowAdSlot();
     for (int tab = 0; tab < int(tabButtons.size()); ++tab) tabButtons[tab]->SetOn(MailTab(tab) == TabIdx);
     OKButton->SetActive(TabIdx != MailTab::Package);
@@ -177,13 +188,6 @@ Async<> PopupMail::SetRequest() {
     if (CurPageNum >= model.total_page - 1 && model.total_cnt >= Capacity())
         CPopupManager::ShowOneButton(MailString::STR_INFO_LIST_FULL, MailString::STR_OK);
     UpdateUI();
-}
-
-void PopupGameInfo::Show(std::string_view key, std::function<void()> closeAction) {
-    SetActive(true);
-    text->SetText(GetString(key));
-    onClose = std::move(closeAction);
-    button->Bind(this, [this] { onClose(); });
 }
 
 } // namespace game

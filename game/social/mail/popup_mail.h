@@ -11,11 +11,16 @@ class Text;
 
 namespace game {
 
+class BasePopup;
 class MailBoxAdSlot;
 
 class PopupMail : public Popup {
     POPUP(PopupMail, MAIL)
   public:
+    // Returns the mailbox, or null while it is closed.
+    static Ref<PopupMail> Instance();
+
+    // Shows a tab, and refreshes the HUD's currencies.
     void open(MailTab tab);
 
     MailTab CurrentTab() const { return TabIdx; }
@@ -36,9 +41,11 @@ class PopupMail : public Popup {
 
     void OnWake() override;
     void OnDestroy() override;
+    void Init(MailTab tab);
     Async<> WarnIfNearlyFull(float percent);
     Async<> OnTabButton(MailTab tab);
     Async<> ShowTab();
+    Async<> RequestMailList();
     void CheckAndShowAdSlot();
     // Shows the model's list, from its start if asked to.
     void ResetScroll(bool toStart);
@@ -52,9 +59,12 @@ class PopupMail : public Popup {
     // Receiving; defined in receive_mail.cpp.
     Async<bool> ConfirmPackage(CMailManager::Mail mail);
     Async<> SendMailReward(CMailManager::Mail mail, int gachaGdid);
+    // Throws a MailException if the receipt has no reward to show.
     void ShowReceipt(const CMailManager::Receipt& receipt);
     Async<> OnReceiveAll();
     Async<> AskAndReceiveAll();
+    // Closes the question once the answer has come. Throws PacketException.
+    Async<> OnAllRead(Ref<BasePopup> question);
     Async<> ShowRewardPages(std::shared_ptr<const RewardDB> reward);
 
     Ref<ListView> _loopListView;
@@ -72,21 +82,6 @@ class PopupMail : public Popup {
     long CurMailReadID = 0;
     bool isDragging = false;
     Routine loading, nearlyFullNotice;
-};
-
-// A small panel with a text and a button. The mailbox does not use it at present.
-class PopupGameInfo : public Component {
-    COMPONENT(PopupGameInfo)
-  public:
-    // Shows the key's text. The button runs the action.
-    void Show(std::string_view key, std::function<void()> closeAction);
-
-    void HIde() { SetActive(false); }
-
-  private:
-    Ref<Text> text;
-    Ref<Button> button;
-    std::function<void()> onClose;
 };
 
 } // namespace game

@@ -17,35 +17,40 @@ constexpr float SingleRowDrop = 120;
 static void ShowReward(Ref<SlotItem> slot, const CIntimacyReward& reward) {
     using enum REWARD_TYPE;
     const REWARD_TYPE type = reward.IntimacyWay;
+    const bool hasIcon = type == AP || type == GOLD || type == GEM || type == GACHA_MILEAGE;
     auto item = CItemManager::GetNormalItemData(reward.IntimacyReward);
     slot->SetCountText(SLOT_ITEM_TYPE::Mail, reward.IntimacyRewardVol);
     if (item && item->LinkCard > 0) slot->SetPieceItemImage(*item);
     else if (item) slot->SetItemImage(item->ThumbnailID);
-    else
-        slot->SetItemImage(type == AP || type == GOLD || type == GEM || type == GACHA_MILEAGE ? CSysDefines::GetRewardTypeIconID(type) : 0);
+    else slot->SetItemImage(hasIcon ? CSysDefines::GetRewardTypeIconID(type) : 0);
 }
 
 void PopupMailReward::OnWake() {
     listHome = _ScrollView->GetObject().GetPlacement().position;
-    _ScrollView->Bind(this, &PopupMailReward::RowAt);
+    _ScrollView->Bind(this, &PopupMailReward::onGetItemByIndex);
     BtnOK->Bind(this, &PopupMailReward::OnBackKeyPress);
 }
 
+int PopupMailReward::ScrollItemCnt() const { return RowsFor(int(_listReward.size()), SlotsPerRow); }
+
+Async<> PopupMailReward::GetAllRewards() { co_await okPressed; }
+
 void PopupMailReward::SetAllRewards(const std::vector<CIntimacyReward>& rewards) {
     _listReward = rewards;
-    const int rows = RowsFor(int(rewards.size()), SlotsPerRow);
+    const int rows = ScrollItemCnt();
     _ScrollView->SetCount(rows);
     _ScrollView->MoveTo(0);
     _ScrollView->scrollable = rows > 1;
     _ScrollView->GetObject().SetPosition(listHome + Vec3(0, rows > 1 ? 0 : -SingleRowDrop));
 }
 
-Component* PopupMailReward::RowAt(int index) {
+Component* PopupMailReward::onGetItemByIndex(int index) {
+    if (index < 0 || index >= ScrollItemCnt()) return nullptr;
     Component* row = _ScrollView->Take("RewardList");
     size_t entry = size_t(index * SlotsPerRow);
     for (Ref<Object> child : row->GetObject().Children()) {
         child->SetActive(entry < _listReward.size());
-        if (entry < _listReward.size()) ShowReward(child->Get<SlotItem>(), _listReward[entry]);
+        if (entry < _listReward.size()) ShowReward(child->InChildren<SlotItem>(true), _listReward[entry]);
         ++entry;
     }
     return row;

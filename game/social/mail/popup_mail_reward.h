@@ -13,17 +13,20 @@ namespace game {
 class PopupMailReward : public Popup {
     POPUP(PopupMailReward, MAIL_REWARD_POPUP)
   public:
+    // Shows a page from its top. A single row is centred and does not scroll.
     void SetAllRewards(const std::vector<CIntimacyReward>& rewards);
+    // Waits until the player confirms the page, with the OK button or the back key.
+    Async<> GetAllRewards();
+    // Returns the number of rows.
+    int ScrollItemCnt() const;
 
-    void OnBackKeyPress() override { OkPressed(true); }
-
-    // This is raised by the OK button and by the back key.
-    Event<bool> OkPressed;
+    void OnBackKeyPress() override { okPressed(true); }
 
   private:
     void OnWake() override;
-    Component* RowAt(int index);
+    Component* onGetItemByIndex(int index);
 
+    Event<bool> okPressed;
     Ref<ListView> _ScrollView;
     Ref<Button> BtnOK;
     std::vector<CIntimacyReward> _listReward;

@@ -17,6 +17,7 @@
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/tap_pause.h"
+#include "game/social/mail/mail_exceptions.h"
 
 namespace game {
 
@@ -70,19 +71,22 @@ Async<> PopupMail::SendMailReward(CMailManager::Mail mail, int gachaGdid) {
     if (mail->idx == CurMailReadID) co_return;
     ScopedValue<long> receiving(CurMailReadID, mail->idx, 0);
     try {
-        const CMailManager::Receipt receipt = co_await CMailManager::Instance().SendPacket_MailRead(TabIdx, mail, gachaGdid);
-        if (!receipt.isGacha && HasHitReceiveLimit()) {
-            ShowNotice(ReceiveLimitText());
-            co_return;
-        }
-        if (!receipt.isGacha) ShowReceipt(receipt);
-        ResetScroll(false);
-        UpdateUI();
-    } catch (const PacketException&) {} // The player has been told.
+        ShowReceipt(co_await CMailManager::Instance().SendPacket_MailRead(TabIdx, mail, gachaGdid));
+    } catch (const PacketException&) {
+        co_return; // The player has been told.
+    } catch (const MailMsgExecption&) {
+        ShowNotice(ReceiveLimitText());
+        co_return;
+    } catch (const GachaMailRewardException&) {} // The mail has left the list all the same.
+    ResetScroll(false);
+    UpdateUI();
 }
 
 void PopupMail::ShowReceipt(const CMailManager::Receipt& receipt) {
     using enum REWARD_TYPE;
+    if (receipt.isGacha) throw GachaMailRewardException("gacha not show result popup.");
+    if (HasHitReceiveLimit()) throw MailMsgExecption("receive_limit");
+
     const RewardDB& reward = receipt.reward;
     const auto entries = RewardEntries(reward, {GOLD, GEM, AP, GACHA_MILEAGE, ITEM, MEMBER_CARD, COSTUME, INTIMACY_EXP});
     if (!receipt.message.empty()) {
@@ -115,15 +119,18 @@ Async<> PopupMail::AskAndReceiveAll() {
     const std::string forFriends = GetStringFormat(MailString::STR_GET_ALL_MSG_FRIEND, featherLimit);
     Ref<BasePopup> question = Ask(MailString::STR_GET_ALL, TabIdx == MailTab::FriendMail ? forFriends : MailString::STR_GET_ALL_MSG);
 
-    std::shared_ptr<const RewardDB> reward;
-    while (!reward) {
-        if (co_await question->WaitForButton() != ThirdButton) break;
+    while (co_await question->WaitForButton() == ThirdButton) {
         try {
-            reward = std::make_shared<RewardDB>(co_await CMailManager::Instance().SendPacket_MailReadAll(TabIdx));
+            co_await OnAllRead(question);
+            co_return;
         } catch (const PacketException&) {} // The question stays open.
     }
     question->Close();
-    if (!reward) co_return;
+}
+
+Async<> PopupMail::OnAllRead(Ref<BasePopup> question) {
+    auto reward = std::make_shared<const RewardDB>(co_await CMailManager::Instance().SendPacket_MailReadAll(TabIdx));
+    if (question) question->Close();
 
     // The answer has replaced the list by its first page.
     const bool hasReceived = CMailManager::Instance().receive_cnt > 0;
@@ -142,7 +149,7 @@ Async<> PopupMail::ShowRewardPages(std::shared_ptr<const RewardDB> reward) {
     }
     Ref<PopupMailReward> popup = CPopupManager::ShowMailPopupRewardAsObservable();
     for (auto page = pages.begin(); page != pages.end();) {
-        co_await popup->OkPressed;
+        co_await popup->GetAllRewards();
         CorvaneLog::SendCorvaneLog_Mail(reward.get(), true);
         CPopupManager::ShowRewardEffect(page->first == MailRewardPage::CardPiece_Item ? MergeCardPieces(page->second) : page->second, 0);
         RefreshHudCurrencies();
