@@ -89,23 +89,28 @@ struct SC_COSTUME_GET_COS : CS_BaseSendData2 {
 
 struct SC_COLLECTION_LIST : CS_BaseSendData2 {
     PACKET(SC_COLLECTION_LIST, COLLECTION_LIST)
-    std::vector<CosmeticCollectionData> list; // means nothing here
+    // This is always empty in the request.
+    std::vector<CosmeticCollectionData> list;
 };
 
 struct CS_COSTUME_SET_COS : CS_BaseSendData2 {
     PACKET(CS_COSTUME_SET_COS, COSTUME_SET_COS)
-    void SetSpeech(const CosmeticSpeechData& speech); // blank texts stay out
+    // Fills the speech bubble's members. Blank texts are left empty.
+    void SetSpeech(const CosmeticSpeechData& speech);
     int btid = 0;
     long suit = 0, head = 0, upper = 0, bottom = 0, bg = 0;
     int txt_box = -1; // no speech bubble
     std::string nick, txt;
-    std::string sticker; // JoinIds
+    // Holds the sticker ids in drawing order, joined by commas.
+    std::string sticker;
     std::string lang = Sender::Language();
 };
 
-struct CS_COSTUME_READ : CS_BaseSendData2 { // these are no longer new
+// Reports the items that the player has seen.
+struct CS_COSTUME_READ : CS_BaseSendData2 {
     PACKET(CS_COSTUME_READ, COSTUME_READ)
-    std::string gdids; // JoinIds
+    // Holds the item ids, joined by commas.
+    std::string gdids;
 };
 
 struct CS_COLLECTION_REWARD : CS_BaseSendData2 {
@@ -118,7 +123,7 @@ struct CS_COSTUME_SHARE : CS_BaseSendData2 {
     int btid = 0;
 };
 
-// Declared by the protocol, asked for by nobody.
+// Further records of the protocol, about owned costumes, items and sounds.
 struct SC_COSTUME {
     RECORD(SC_COSTUME)
     std::vector<COSTUMEDB> list;

@@ -30,9 +30,7 @@ Async<> DeepLinkManager::SetFriendWithInvitePid() {
     co_await IsGranted(Send(request));
 }
 
-std::string DeepLinkManager::GetInviteFriends() {
-    return manager ? Parse(manager->GetDeepLink(HOST_FOR_INVITE_FRIENDS))[KEY_FOR_PID] : "";
-}
+std::string DeepLinkManager::GetInviteFriends() { return manager ? Parse(manager->GetDeepLink(HOST_FOR_INVITE_FRIENDS))[KEY_FOR_PID] : ""; }
 
 std::map<std::string, std::string> DeepLinkManager::Parse(std::string_view query) {
     std::map<std::string, std::string> values;

@@ -216,10 +216,10 @@ TEST_F(PictorialBookTest, OnlyWholeKnownSetsAreListedWithTovikLeading) {
 }
 
 TEST_F(PictorialBookTest, CollectionsAreFilteredAndSortedWithWaitingRewardsFirst) {
-    const std::vector<CosmeticCollectionData> all{{.gdid = 1, .value = 1, .target = 0},
-                                                  {.gdid = 2, .value = 1, .target = 2, .z = {.MemberType3 = 1, .NeedHashTagID = 30}},
-                                                  {.gdid = 3, .value = 2, .target = 2, .rewarded = true},
-                                                  {.gdid = 4, .value = 2, .target = 2, .z = {.MemberType3 = 1}}};
+    std::vector<CosmeticCollectionData> all{{.gdid = 1, .value = 1, .target = 0},
+                                            {.gdid = 2, .value = 1, .target = 2, .z = {.MemberType3 = 1, .NeedHashTagID = 30}},
+                                            {.gdid = 3, .value = 2, .target = 2, .rewarded = true},
+                                            {.gdid = 4, .value = 2, .target = 2, .z = {.MemberType3 = 1}}};
 
     const struct {
         MEMBER_TYPE member;
@@ -231,6 +231,7 @@ TEST_F(PictorialBookTest, CollectionsAreFilteredAndSortedWithWaitingRewardsFirst
                  {MEMBER_QUELT, 30, {2}},
                  {MEMBER_DRAVO, 0, {4, 2}}};
 
+    PictorialBookCosmeticCollectionListUI::MarkMembers(all);
     for (const auto& [member, filter, expected] : cases) {
         std::vector<long> ids;
         for (const auto& collection : PictorialBookCosmeticCollectionListUI::Select(all, member, filter)) ids.push_back(collection.gdid);

@@ -13,12 +13,12 @@
 #include "game/social/friends/friend_canvas_manager.h"
 #include "game/social/friends/friend_item.h"
 #include "game/social/mail/mail_list_view_item.h"
+#include "game/social/mail/popup_game_info.h"
 #include "game/social/mail/popup_mail.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/scripted_server.h"
-#include "game/social/mail/popup_game_info.h"
 
 namespace game {
 namespace {

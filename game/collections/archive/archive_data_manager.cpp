@@ -147,11 +147,17 @@ static void LoadMissionStrings(const ArchiveInfo& video) {
 
 void CArchiveDataManager::LoadChannelString(const ArchiveInfo& video) {
     switch (video.Link()) {
-        case ArchiveLink::Own: InitLoadArchiveVideo(); return LoadArchiveVideoStringData();
+        case ArchiveLink::Own:
+            InitLoadArchiveVideo();
+            LoadArchiveVideoStringData();
+            break;
         case ArchiveLink::MainStory:
-        case ArchiveLink::MemberStory: return LoadMissionStrings(video);
-        case ArchiveLink::SecondSeason: CScenarioStringManager::InitLoadRewardVideo(); return CScenarioStringManager::LoadRewardVideoData();
-        default: return;
+        case ArchiveLink::MemberStory: LoadMissionStrings(video); break;
+        case ArchiveLink::SecondSeason:
+            CScenarioStringManager::InitLoadRewardVideo();
+            CScenarioStringManager::LoadRewardVideoData();
+            break;
+        default: break;
     }
 }
 
@@ -168,13 +174,21 @@ void CArchiveDataManager::ReleaseChannelString(const ArchiveInfo& video) {
 void CArchiveDataManager::LoadArchiveVideoStringData() {
     CArchiveDataManager& self = Instance();
     if (self._bIsLoadArchiveData) return;
+    self._bIsLoadArchiveData = self.LoadArchiveStringTable(CDataManager::OfLanguage("mtf_string_archive_reward_video"));
+}
+
+bool CArchiveDataManager::LoadArchiveStringTable(const std::string& name) {
     try {
-        DataTable table = DataTable::Parse(CDataManager::LoadTableRawData(CDataManager::OfLanguage("mtf_string_archive_reward_video")));
-        self.SrtStringDic = {};
-        for (DataRow row : table) self.SrtStringDic.Add(row, CDataManager::GetLanguage());
-        self._bIsLoadArchiveData = true;
-    } catch (const DataTableError&) { // The video plays without subtitles.
+        LoadString(DataTable::Parse(CDataManager::LoadTableRawData(name)));
+        return true;
+    } catch (const DataTableError&) {
+        return false; // The video plays without subtitles.
     }
+}
+
+void CArchiveDataManager::LoadString(const DataTable& table) {
+    SrtStringDic = {};
+    for (DataRow row : table) SrtStringDic.Add(row, CDataManager::GetLanguage());
 }
 
 } // namespace game

@@ -6,6 +6,8 @@
 
 namespace game {
 
+class DataTable;
+
 // This is a row of the table "archive_video".
 struct ArchiveVideoData {
     long Index = 0, GroupID = 0;
@@ -70,6 +72,9 @@ class CArchiveDataManager : public Singleton<CArchiveDataManager> {
 
   private:
     void SortChannelList();
+    // Returns whether the table could be read.
+    bool LoadArchiveStringTable(const std::string& name);
+    void LoadString(const DataTable& table);
 
     std::map<long, bool> ChannelNewDic;
     SrtLists SrtStringDic;

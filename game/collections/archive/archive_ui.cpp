@@ -118,12 +118,16 @@ static Component* VideoRow(Ref<ListView> list, const std::vector<ArchiveEntry>& 
 
 Component* ArchiveUI::onGetItemByIndex(int row) {
     switch (screen->curTab) {
-        case ArchiveTab::RANDOM: return VideoRow(DefaultScroll, archiveItemList, row);
+        case ArchiveTab::RANDOM: return OnGetRandomItemByIndex(row);
         case ArchiveTab::CHANNEL: return OnGetChannelItemByIndex(row);
-        case ArchiveTab::BOOKMARK: return VideoRow(DefaultScroll, favoriteList, row);
+        case ArchiveTab::BOOKMARK: return OnGetFavoriteItemByIndex(row);
         default: return nullptr;
     }
 }
+
+Component* ArchiveUI::OnGetRandomItemByIndex(int row) { return VideoRow(DefaultScroll, archiveItemList, row); }
+
+Component* ArchiveUI::OnGetFavoriteItemByIndex(int row) { return VideoRow(DefaultScroll, favoriteList, row); }
 
 Component* ArchiveUI::OnGetChannelItemByIndex(int row) {
     return FillRow<ArchiveChannelSlotList>(DefaultScroll, "ChannelBox_List", channelList, row);

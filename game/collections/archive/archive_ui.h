@@ -32,6 +32,8 @@ class ArchiveUI : public Component {
     Async<> FillDefaultList(ArchiveTab tab);
     void ShowFavorites();
     Component* onGetItemByIndex(int row);
+    Component* OnGetRandomItemByIndex(int row);
+    Component* OnGetFavoriteItemByIndex(int row);
     Component* OnGetChannelItemByIndex(int row);
     Component* OnGetChanneListItemByIndex(int row);
     bool CanPullToRefresh() const;

@@ -51,6 +51,8 @@ void PopupArchive::SetData(ArchiveEntry video) {
     textName->SetText(GetString(video->z.Video_Title));
     SetButtons();
     SetReq();
+    SetSlider();
+    objNavi->SetActive(InfoData->Link() != ArchiveLink::Prologue && (InfoData->z.ShortCutID != 0 || InfoData->z.Req_Type != 0));
 }
 
 void PopupArchive::InitString() {
@@ -87,10 +89,12 @@ void PopupArchive::SetButtons() {
 
 void PopupArchive::SetReq() {
     if (std::optional<std::string> requirement = RequirementText(*InfoData)) textReqText->SetText(*requirement);
-    ArchiveProgress progress = RequirementProgress(*InfoData);
+}
+
+void PopupArchive::SetSlider() {
+    const ArchiveProgress progress = RequirementProgress(*InfoData);
     slider->SetValue(DivideOrZero(float(progress.now), float(progress.target)));
     textSliderCount->SetText(progress.label);
-    objNavi->SetActive(InfoData->Link() != ArchiveLink::Prologue && (InfoData->z.ShortCutID != 0 || InfoData->z.Req_Type != 0));
 }
 
 // Closing.

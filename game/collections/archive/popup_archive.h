@@ -31,6 +31,7 @@ class PopupArchive : public Popup {
     void OnPauseState(bool isPaused);
     void SetButtons();
     void SetReq();
+    void SetSlider();
     void OnCloseTapped();
     void OnShortcutTapped();
     Async<> CheckVideo();

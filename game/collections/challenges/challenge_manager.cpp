@@ -12,6 +12,7 @@ void ChallengeInfo::SetChallengeStatus(const ACHIEVEDB& record) {
 }
 
 Async<bool> CChallengeManager::SendPacket_GetChallengeList() {
+    co_await Outlive();
     CS_CHALLENGE_LIST request;
     auto answer = co_await Send(request);
     if (answer) SetChallengeDatas(answer->list);

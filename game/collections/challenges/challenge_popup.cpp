@@ -26,10 +26,13 @@ void ChallengePopup::Open(const ChallengeInfo& info) {
     Find<Button>("Box/Btn00")->Bind(this, &Self::OnBackKeyPress);
     _title->SetText(GetString(row.Hidden_Name));
     _achieveLocation->SetText(GetString(row.Hidden_Con));
+    DestroyList();
+    SetUp(row);
+}
 
+void ChallengePopup::SetUp(const ChallengeData& row) {
     std::vector<int> cards;
     std::ranges::copy_if(row.Hidden_Card, std::back_inserter(cards), [](int card) { return card > 0; });
-    DestroyList();
     SetData(cards);
     _listTrf->GetOrAdd<LayoutElement>()->SetPreferred(-1, cards.size() <= CardsPerContainer ? OneRowHeight : TwoRowsHeight);
 }

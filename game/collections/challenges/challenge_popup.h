@@ -8,6 +8,7 @@ class Text;
 
 namespace game {
 
+struct ChallengeData;
 struct ChallengeInfo;
 
 class ChallengePopup : public Popup {
@@ -17,6 +18,7 @@ class ChallengePopup : public Popup {
     void OnBackKeyPress() override;
 
   private:
+    void SetUp(const ChallengeData& row);
     void SetData(const std::vector<int>& cardIds);
     void DestroyList();
 

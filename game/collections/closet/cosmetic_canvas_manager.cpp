@@ -262,7 +262,8 @@ void CCosmeticCanvasManager::ShowCaptureButtons(bool isShown) {
 }
 
 void CCosmeticCanvasManager::SetFullScreenMode(bool isOn) {
-    isFullScreenMode = isHideAnimationPlaying = isOn;
+    isFullScreenMode = isOn;
+    isHideAnimationPlaying = isOn;
     CosmeticBotMenu->SetActive(!isOn);
     ShowCaptureButtons(isOn);
     WaterMark->SetActive(isOn);
@@ -310,16 +311,17 @@ void CCosmeticCanvasManager::ShowUI() {
 Component* CCosmeticCanvasManager::OnGetCosmeticPartsItemByIndex(int row) {
     if (row < 0 || row >= ClosetPartsTotalCount) return nullptr;
     if (current_cosmetic_tab_type == CURRENT_COSMETIC_TAB_TYPE::SINGLE_ITEM) {
-        auto* slot = mClothesListView->Take<CCosmeticSlotInfo>("CosmeticItemInfo");
+        auto* items = mClothesListView->Take<CCosmeticItemList>("CosmeticItemInfo");
+        Ref<CCosmeticSlotInfo> slot = items->mItemList.at(0);
         slot->GetObject().SetName(Format("SubItem{0}", row));
         slot->SetSlotData(Model().GetClosetItem(row));
-        return slot;
+        return items;
     }
     const auto& sets = Model().GetMemberCollectData();
     if (current_cosmetic_tab_type != CURRENT_COSMETIC_TAB_TYPE::SET_ITEM || row >= std::ssize(sets)) return nullptr;
-    auto* slot = mClothesListView->Take<CCosmeticSetSlotInfo>("CosmeticSet");
-    slot->SetData(sets[row]);
-    return slot;
+    auto* setRow = mClothesListView->Take<CCosmeticItemSetList>("CosmeticSet");
+    setRow->mItemList.at(0)->SetData(sets[row]);
+    return setRow;
 }
 
 void CCosmeticCanvasManager::RecycleClothesList(int count) {
@@ -335,17 +337,17 @@ void CCosmeticCanvasManager::EmptyClothesSlotList(bool isActive) {
 }
 
 void CCosmeticCanvasManager::UnselectClothesSlotListView() {
-    for (Ref<Object> row : mClothesListView->ShownRows()) row->Get<CosmeticSlot>()->DisableSelectIcon();
+    for (Ref<Object> row : mClothesListView->ShownRows()) row->InChildren<CosmeticSlot>()->DisableSelectIcon();
 }
 
 void CCosmeticCanvasManager::ReflashEquipSlotIcon() {
-    for (Ref<Object> row : mClothesListView->ShownRows()) row->Get<CosmeticSlot>()->ReflashEquipIcon();
+    for (Ref<Object> row : mClothesListView->ShownRows()) row->InChildren<CosmeticSlot>()->ReflashEquipIcon();
 }
 
 void CCosmeticCanvasManager::RevertSelectClothesSlot() {
     long worn = Model().CurrentMember()->GetEquipCosmeticID(Model().CurrentSlotListViewClothesItemType());
     for (Ref<Object> row : mClothesListView->ShownRows())
-        if (auto slot = row->Get<CCosmeticSlotInfo>(); slot && slot->GetSlotItemID() == worn) slot->ActiveSelectIcon();
+        if (auto slot = row->InChildren<CCosmeticSlotInfo>(); slot && slot->GetSlotItemID() == worn) slot->ActiveSelectIcon();
 }
 
 void CCosmeticCanvasManager::ShowCosmeticViewRootLayer() { CosmeticViewRootLayer->SetActive(true); }

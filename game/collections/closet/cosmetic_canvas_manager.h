@@ -100,6 +100,8 @@ class CCosmeticCanvasManager : public ICanvasManager {
     void RestoreClothesParts();
     void RevertClothesParts(COSMETIC_ITEM_TYPE slot);
     void RestoreStickerSpeech();
+    // Tells the player that the device has no room for the sticker layout, and ends when that has been confirmed.
+    Async<> HasEnoughFreeSpace();
 
     COSTUM_PAGE_TYPE costum_page_type = COSTUM_PAGE_TYPE::MEMBER_PAGE;
     CURRENT_COSMETIC_TAB_TYPE current_cosmetic_tab_type = CURRENT_COSMETIC_TAB_TYPE::NONE;

@@ -240,14 +240,10 @@ void CCosmeticManager::ChangeClothesPartsSlot(COSMETIC_TAB_TYPE tab, COSMETIC_IT
     OfferItems(std::move(items));
 }
 
-COSMETIC_ITEM_TYPE CCosmeticManager::SlotOfCategory(int category) {
-    constexpr COSMETIC_ITEM_TYPE slots[] = {COSMETIC_NULL, COSMETIC_HEAD, COSMETIC_TOP, COSMETIC_BOTTOM, COSMETIC_ONEPIECE, COSMETIC_BG};
-    return category >= 0 && category < std::ssize(slots) ? slots[category] : COSMETIC_NULL;
-}
-
 void CCosmeticManager::ChangeClothesPartsSlot(int category) {
-    if (category == 0) return OfferSets();
-    if (SlotOfCategory(category) != COSMETIC_NULL) clothes_tab_item_type = SlotOfCategory(category);
+    if (category == int(CCosmeticTabPartsInfo::PARTS_TYPE::SET)) return OfferSets();
+    const COSMETIC_ITEM_TYPE slot = CCosmeticTab::GetClosetTypeArrayIndex(category);
+    if (slot != COSMETIC_NULL) clothes_tab_item_type = slot;
     OfferItems(GetClothesPartsItems(clothes_tab_item_type));
 }
 
@@ -287,7 +283,7 @@ bool CCosmeticManager::CheckChangeStickerData() {
 
 bool CCosmeticManager::CheckChangeSpeechData() {
     CosmeticSpeechData& equipped = CurrentMember()->equip_cosmetic_speech_Data;
-    if (equipped.Type_ == 0) equipped.Type_ = -1;
+    if (equipped.Type_ == 0) equipped.Type_ = CosmeticSpeechData().Type_; // The server's 0 also means no bubble.
     isChangeSpeechsInfo = GetClothesSpeechDataSendToServer() != equipped;
     return isChangeSpeechsInfo;
 }

@@ -102,8 +102,6 @@ class CCosmeticManager : public Singleton<CCosmeticManager> {
     void ChangeClothesPartsSlot(COSMETIC_TAB_TYPE tab, COSMETIC_ITEM_TYPE slot);
     // Fills the list for an entry of the category list.
     void ChangeClothesPartsSlot(int category);
-    // Returns the slot of an entry of the category list, or COSMETIC_NULL.
-    static COSMETIC_ITEM_TYPE SlotOfCategory(int category);
     // Returns the offered item at this index, or null.
     Ref<CItem> GetClosetItem(int index) const;
 

@@ -14,6 +14,7 @@
 #include "game/publisher/corvane_log.h"
 #include "game/shared_ui/helpers/utility.h"
 #include "game/ui/feedback/toast.h"
+#include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/tap_pause.h"
 
@@ -89,11 +90,13 @@ Async<> CCosmeticCanvasManager::OnRestoreTapped() {
 }
 
 // Saving.
+Async<> CCosmeticCanvasManager::HasEnoughFreeSpace() { co_await CPopupManager::Alert("Styling_Popup_Fail_Change")->Answer(); }
+
 Async<> CCosmeticCanvasManager::OnSaveTapped() {
     CSoundManager::PlayTouchSound();
     if (isSendingPacketData) co_return;
     bool lacksSpace = CCosmeticManager::Instance().CheckChangeStickerData() && !Utility::HasEnoughFreeSpace(LayoutMegabytes);
-    if (lacksSpace) CPopupManager::Alert("Styling_Popup_Fail_Change");
+    if (lacksSpace) Run(HasEnoughFreeSpace());
     else Run(SendSaveServerData());
     co_await TapPause();
 }

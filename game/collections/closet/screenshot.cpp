@@ -7,6 +7,7 @@
 #include "engine/ui/screen.h"
 #include "engine/ui/text.h"
 #include "game/collections/closet/cosmetic_canvas_manager.h"
+#include "game/common/time_units.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/settings/native_manager.h"
@@ -61,7 +62,8 @@ void Screenshot::Capture_Button(bool isSharing) {
     Ref<CCosmeticCanvasManager> closet = CCosmeticCanvasManager::Instance();
     closet->ChangePageScrolling(false);
     ShowControls(false);
-    (isSharing ? closet->isTakingSharing : closet->isTakingScreenshot) = true;
+    if (isSharing) closet->isTakingSharing = true;
+    else closet->isTakingScreenshot = true;
     Start(isSharing ? captureScreenshot_Sharing() : captureScreenshot());
 }
 
@@ -81,23 +83,42 @@ Async<std::string> Screenshot::SaveScreen(std::string fileName) {
     co_return co_await Device::Instance().SavePicture(albumName, fileName, png);
 }
 
-// Returns the path of the gallery's temporary copy, which is empty if nothing was saved.
-Async<std::string> Screenshot::TakePicture(std::string fileName, bool hasShutterSound) {
+Async<std::string> Screenshot::ScreenshotAndGallery() {
+    return SaveScreen(GalleryFileName(Time::Utc() / MillisecondsPerSecond + Time::ZoneMinutes() * SecondsPerMinute));
+}
+
+Async<std::string> Screenshot::SharingScreenshot() {
+    DeleteAll(Stage::Settings().data + "/" + SAVE_SCREENSHOT_FILE_NAME);
+    return SaveScreen(SAVE_SCREENSHOT_FILE_NAME);
+}
+
+Async<std::string> Screenshot::TakePicture(bool isSharing) {
     co_await EndOfFrame();
-    Async<std::string> saving = SaveScreen(fileName);
+    Async<std::string> saving = isSharing ? SharingScreenshot() : ScreenshotAndGallery();
     saving.Begin();
     co_await NextFrame();
     BlinkUI();
     co_await NextFrame();
-    if (hasShutterSound) CSoundManager::PlayEffect(UI_photo_picture);
+    if (!isSharing) CSoundManager::PlayEffect(UI_photo_picture);
     co_await RealSeconds(FlashAloneSeconds);
     co_return co_await saving;
 }
 
 void Screenshot::BlinkUI() {
-    blink->SetAlpha(1);
     blink->SetActive(true);
-    blink->FadeTo(0, FlashSeconds, Ease::Linear);
+    BlinkZeroAlpha(FlashSeconds);
+}
+
+void Screenshot::BlinkZeroAlpha(float seconds) {
+    blink->SetAlpha(1);
+    blink->FadeTo(0, seconds, Ease::Linear);
+}
+
+Async<> Screenshot::PlayAnimations() {
+    for (std::string clip : _animation->Names()) {
+        _animation->Play(clip);
+        co_await _animation->End();
+    }
 }
 
 void Screenshot::GetPirctureAndShowIt(const std::string& path) {
@@ -109,16 +130,13 @@ void Screenshot::GetPirctureAndShowIt(const std::string& path) {
 }
 
 Async<> Screenshot::captureScreenshot() {
-    std::string path = co_await TakePicture(GalleryFileName(Time::Utc() / 1000 + Time::ZoneMinutes() * 60), true);
+    std::string path = co_await TakePicture(false);
     GetPirctureAndShowIt(path);
     co_await NextFrame();
     ShowControls(true);
     blink->SetActive(false);
     if (!path.empty()) DeleteAll(path);
-    for (std::string clip : _animation->Names()) {
-        _animation->Play(clip);
-        co_await _animation->End();
-    }
+    co_await PlayAnimations();
     if (path.empty()) scrMessageObj->InChildren<Text>(true)->SetText(GetString("Styling_Popup_Screenshot_Failed"));
     co_await SaveMessage();
     CCosmeticCanvasManager::Instance()->isTakingScreenshot = false;
@@ -131,8 +149,7 @@ Async<> Screenshot::SaveMessage() {
 }
 
 Async<> Screenshot::captureScreenshot_Sharing() {
-    DeleteAll(Stage::Settings().data + "/" + SAVE_SCREENSHOT_FILE_NAME);
-    std::string path = co_await TakePicture(SAVE_SCREENSHOT_FILE_NAME, false);
+    std::string path = co_await TakePicture(true);
     ShowControls(true);
     CCosmeticCanvasManager::Instance()->isTakingSharing = false;
     Finish();

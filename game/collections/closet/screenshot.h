@@ -20,6 +20,7 @@ class Screenshot : public Component {
     static std::string GalleryFileName(long localSeconds);
     // Returns the picture in a file, or null if it cannot be read.
     static Sprite GetScreenshotImage(const std::string& filePath);
+    // Stretches the object over its parent, and prepares its message.
     void SetPanelObject();
     // Starts the capture, unless one is running.
     void Capture_Button(bool isSharing);
@@ -28,9 +29,15 @@ class Screenshot : public Component {
     void OnDestroy() override;
     Async<> captureScreenshot();
     Async<> captureScreenshot_Sharing();
-    Async<std::string> TakePicture(std::string fileName, bool hasShutterSound);
+    // These three capture the screen, and return the path of the gallery's temporary copy. It is empty if nothing was saved.
+    Async<std::string> ScreenshotAndGallery();
+    Async<std::string> SharingScreenshot();
     Async<std::string> SaveScreen(std::string fileName);
+    // Takes the picture, and flashes while it is being saved.
+    Async<std::string> TakePicture(bool isSharing);
     void BlinkUI();
+    void BlinkZeroAlpha(float seconds);
+    Async<> PlayAnimations();
     void GetPirctureAndShowIt(const std::string& path);
     Async<> SaveMessage();
     void Finish();

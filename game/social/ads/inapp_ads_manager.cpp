@@ -11,9 +11,9 @@
 #include "game/publisher/corvane_log.h"
 #include "game/publisher/service_settings.h"
 #include "game/shared_ui/helpers/reward_entries.h"
+#include "game/social/ads/ad_network_config.h"
 #include "game/social/packets.h"
 #include "game/ui/canvas/network_loading.h"
-#include "game/social/ads/ad_network_config.h"
 #include <algorithm>
 
 namespace game {

@@ -16,8 +16,8 @@
 #include "game/social/mail/mail_string.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 #include "game/ui/popup/shown_popup.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 

@@ -11,13 +11,13 @@
 #include "game/player/state/member_manager.h"
 #include "game/publisher/corvane_log.h"
 #include "game/shared_ui/helpers/reward_entries.h"
+#include "game/social/mail/mail_exceptions.h"
 #include "game/social/mail/mail_string.h"
 #include "game/social/mail/popup_mail.h"
 #include "game/social/mail/popup_mail_reward.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/tap_pause.h"
-#include "game/social/mail/mail_exceptions.h"
 
 namespace game {
 

@@ -53,13 +53,15 @@ void CosmeticSpeechObj::BindEntry(Entry entry) {
     });
 }
 
-// The wrapping is bound here, after the field has woken, so that it has the last word on the label.
+// This must run after the field has woken, so that the wrapped text replaces the one that the field has just shown.
+void CosmeticSpeechObj::InitStoryInputFieldObserve() { Input_Story->Typed.Bind(this, &Self::ShowWrappedStory); }
+
 void CosmeticSpeechObj::SetData(const std::string& name, const std::string& story) {
     Btn_NamePlus->SetActive(name.empty());
     Input_Name->SetText(name);
     Btn_StoryPlus->SetActive(story.empty());
     Input_Story->SetText(story);
-    Input_Story->Typed.Bind(this, &Self::ShowWrappedStory);
+    InitStoryInputFieldObserve();
     ActiveEnableButton(CCosmeticManager::Instance().IsDecorating());
 }
 
@@ -76,8 +78,9 @@ static void Enable(Ref<Control> control, bool isEnabled) {
 
 void CosmeticSpeechObj::ActiveEnableButton(bool isEnabled) {
     for (Entry entry : {NameEntry(), StoryEntry()}) {
-        Enable(entry.plus, isEnabled);
-        Enable(entry.field, isEnabled);
+        const bool showsPlus = entry.plus->GetObject().IsActiveSelf();
+        if (!isEnabled || showsPlus) Enable(entry.plus, isEnabled);
+        if (!isEnabled || !showsPlus) Enable(entry.field, isEnabled);
     }
     if (!isEnabled) ShowDeleteButton(false);
 }
@@ -99,6 +102,7 @@ void CosmeticSpeechObj::StartEditing(Entry entry) {
 
 Async<> CosmeticSpeechObj::OnPlusTapped(Entry entry) {
     StartEditing(entry);
+    Enable(entry.field, true);
     entry.field->Focus();
     co_await TapPause();
 }

@@ -23,6 +23,7 @@ class CosmeticSpeechObj : public Component {
     void SetData(const std::string& name, const std::string& story);
     // Returns the bubble as it stands. Its type is the number at the end of the object's name, or -1.
     CosmeticSpeechData Read() const;
+    // Enables each entry's plus button if it is shown, and otherwise its field. With false, it disables all four.
     void ActiveEnableButton(bool isEnabled);
     void ShowDeleteButton(bool isShown);
     // These two return the typed character, or 0 to refuse it.
@@ -43,6 +44,7 @@ class CosmeticSpeechObj : public Component {
     Entry StoryEntry() const { return {Input_Story, Btn_StoryPlus}; }
 
     void BindEntry(Entry entry);
+    void InitStoryInputFieldObserve();
     void StartEditing(Entry entry);
     Async<> OnPlusTapped(Entry entry);
     void OnNameEnded(std::string name);

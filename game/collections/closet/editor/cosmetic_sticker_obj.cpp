@@ -25,10 +25,15 @@ void CosmeticStickerObj::OnWake() {
 
 void CosmeticStickerObj::OnClosetStateChanged() { stickerImg->SetTouchable(CCosmeticManager::Instance().IsDecorating()); }
 
+void CosmeticStickerObj::Initialized() {
+    isToucuEnble = false;
+    _isSelected = false;
+    gesture.ResetControlState(_data.scale.x);
+}
+
 void CosmeticStickerObj::SetData(const CosmeticStickerData& record) {
     _data = record;
-    isToucuEnble = _isSelected = false;
-    gesture.ResetControlState(record.scale.x);
+    Initialized();
     auto item = CItemManager::GetCosmeticData(record.gdid);
     if (!Utility::GetSprite(item ? item->ResourceID : 0, stickerImg)) return;
     GetObject().SetPosition({record.position.x, record.position.y});

@@ -16,6 +16,8 @@ class CMember;
 class CosmeticStickerObj : public Component {
     COMPONENT(CosmeticStickerObj)
   public:
+    // Deselects the sticker, and switches its gestures off until it is tapped.
+    void Initialized();
     // Shows a record. One of an unknown item shows nothing, but is kept, so that a save does not lose it.
     void SetData(const CosmeticStickerData& record);
     // From now on, moving and pinching also change this record of the member's equipped layout.

@@ -100,19 +100,25 @@ float StickerGesture::CurrentAngle() const {
 // Without a direction, the first measurement of a pinch only starts the turn.
 void StickerGesture::CheckForStart() {
     RotationRadiansDelta = 0;
-    previousAngleSign = 0;
-    if (!previousAngle) previousAngle = CurrentAngle();
+    const float angle = CurrentAngle();
+    if (!startAngle) {
+        startAngle = angle;
+        previousAngle = angle;
+    } else if (std::fabs(DifferenceBetweenAngles(angle, *startAngle)) >= AngleThreshold) {
+        previousAngleSign = 0;
+    }
 }
 
 void StickerGesture::UpdateAngle() {
     RotationRadiansDelta = 0;
     const float angle = CurrentAngle();
-    const float change = DifferenceBetweenAngles(angle, *previousAngle);
+    const float change = DifferenceBetweenAngles(angle, previousAngle);
     if (change == 0) return;
     const float sign = change < 0 ? -1 : 1;
     bool isReversal = previousAngleSign != 0 && sign != previousAngleSign;
     if (isReversal && std::fabs(change) < minAngleDifferenceToChangeDirection) return;
     if (sign == previousAngleSign) RotationRadiansDelta = change;
+    else startAngle = angle;
     previousAngleSign = sign;
     previousAngle = angle;
 }

@@ -27,6 +27,9 @@ class StickerGesture {
 
     State GetState() const { return _state; }
 
+    // A new pinch forgets the last turning direction if it begins at least this many radians from where that direction began.
+    float AngleThreshold = 0;
+
   private:
     struct Contact {
         int id = -1;
@@ -45,9 +48,9 @@ class StickerGesture {
     State _state = State::WaitingForFirstTouch;
     Contact first, second;
     float _oldScale = 1;
-    // This is empty before the first pinch.
-    std::optional<float> previousAngle;
-    float previousAngleSign = 0, RotationRadiansDelta = 0;
+    // This is the angle at which the current turning direction began. It is empty before the first pinch.
+    std::optional<float> startAngle;
+    float previousAngle = 0, previousAngleSign = 0, RotationRadiansDelta = 0;
 };
 
 } // namespace game

@@ -40,17 +40,20 @@ Async<> StickerViewTabObj::OnTapped() {
 
 void StickerViewScrollItem::OnWake() { GetObject().Get<Button>()->Bind(this, &Self::OnTapped); }
 
-void StickerViewScrollItem::SetData(const char* kind, std::shared_ptr<const CItemAttr> item) {
+void StickerViewScrollItem::SetData(ScrollItemType type, std::shared_ptr<const CItemAttr> item) {
+    eItemType = type;
     _item = item;
     SetActive(item != nullptr);
     if (!item) return;
-    GetObject().SetName(Format("{0}_{1}", kind, item->ResourceID));
+    GetObject().SetName(Format("{0}_{1}", type == ScrollItemType::SPEECH ? "SPEECH" : "STICKER", item->ResourceID));
     Utility::GetSprite(item->ThumbnailID, img_Thum, false);
 }
 
 void StickerViewScrollItem::OnTapped() {
     CSoundManager::PlayTouchSound();
-    GetObject().InParents<StickerViewController>()->Pick(*_item);
+    Ref<StickerViewController> panel = GetObject().InParents<StickerViewController>();
+    if (eItemType == ScrollItemType::SPEECH) panel->AddSpeech(_item->ResourceID);
+    else panel->AddSticker(*_item);
 }
 
 } // namespace game

@@ -30,14 +30,17 @@ class StickerViewTabObj : public Component {
 class StickerViewScrollItem : public Component {
     COMPONENT(StickerViewScrollItem)
   public:
-    // The kind goes into the cell's name. A null item hides the cell.
-    void SetData(const char* kind, std::shared_ptr<const CItemAttr> item);
+    enum class ScrollItemType { NONE, STICKER, SPEECH };
+
+    // Shows a sticker or a speech bubble. A null item hides the cell.
+    void SetData(ScrollItemType type, std::shared_ptr<const CItemAttr> item);
 
   private:
     void OnWake() override;
     void OnTapped();
 
     Ref<Image> img_Thum;
+    ScrollItemType eItemType = ScrollItemType::NONE;
     std::shared_ptr<const CItemAttr> _item;
 };
 

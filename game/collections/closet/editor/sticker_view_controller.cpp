@@ -106,20 +106,16 @@ Component* StickerViewController::onGetItemByIndex(int row) {
     if (row < 0) return nullptr;
     auto* cells = mLoopListView->Take<StickerViewScrollBigSlot>(IsSpeechMode() ? "BubbleItemBigSlot" : "StickerItemBigSlot");
     cells->GetObject().SetName(std::to_string(row));
+    using enum StickerViewScrollItem::ScrollItemType;
     int index = row * ItemCountPerRow;
     for (Ref<StickerViewScrollItem> cell : cells->ItemList) {
-        cell->SetData(IsSpeechMode() ? "SPEECH" : "STICKER", index < std::ssize(setDataList) ? setDataList[index] : nullptr);
+        cell->SetData(IsSpeechMode() ? SPEECH : STICKER, index < std::ssize(setDataList) ? setDataList[index] : nullptr);
         ++index;
     }
     return cells;
 }
 
 // The stickers of the page.
-void StickerViewController::Pick(const CItemAttr& item) {
-    if (IsSpeechMode()) AddSpeech(item.ResourceID);
-    else AddSticker(item);
-}
-
 void StickerViewController::AddSticker(const CItemAttr& item) {
     Ref<Page> page = Page::Current();
     if (!page) return;
@@ -176,9 +172,13 @@ void StickerViewController::AddSpeech(long type) {
 }
 
 void StickerViewController::DeleteSpeech() {
+    CSoundManager::PlayTouchSound();
+    RemoveSpeech();
+}
+
+void StickerViewController::RemoveSpeech() {
     Ref<Page> page = Page::Current();
     if (!page) return;
-    CSoundManager::PlayTouchSound();
     page->RemoveBubble();
     CCosmeticManager::Instance().change_speech_Data.emplace();
     CCosmeticManager::Instance().isChangeSpeechsInfo = true;
@@ -195,7 +195,7 @@ Async<> StickerViewController::AllDelete() {
     if (!page || (isBubble ? !page->GetBubble() : page->GetStickers().empty())) co_return;
     const char* question = isBubble ? "Styling_Popup_ClearTextbox" : "Styling_Popup_ClearSticker";
     if (!co_await CPopupManager::ShowTwoButton(question, "Common_Cancel", "Common_OK")->Confirmed()) co_return;
-    if (isBubble) co_return DeleteSpeech();
+    if (isBubble) co_return RemoveSpeech();
     page->RemoveStickers();
     CCosmeticManager::Instance().ChangeStickersData();
     CCosmeticManager::Instance().isChangeStickersInfo = true;

@@ -36,8 +36,7 @@ class StickerViewController : public Component {
     // Shows or hides the toggle's mark of unseen items in the other mode.
     void ShowToggleMark(bool isShown) { TabToggle_NewIcon->SetActive(isShown); }
 
-    // Adds a sticker or replaces the speech bubble, as the mode has it.
-    void Pick(const CItemAttr& item);
+    // Puts a new sticker in the middle of the page, unless the page has as many as allowed.
     void AddSticker(const CItemAttr& item);
     // Replaces the speech bubble by one of this type, and keeps its texts.
     void AddSpeech(long type);
@@ -58,6 +57,7 @@ class StickerViewController : public Component {
     bool IsSpeechMode() const { return eStickerPanelState == StickerPanelState::SPEECH; }
 
     Async<> OnToggleTapped();
+    void RemoveSpeech();
     Component* onGetTabItemByIndex(int index);
     Component* onGetItemByIndex(int row);
 

@@ -17,6 +17,8 @@ DESCRIBE(CosmeticSlot, Component, FIELD(picture, "Picture"), FIELD(selectedMark,
          FIELD(newMark, "NewIcon"));
 DESCRIBE(CCosmeticSlotInfo, CosmeticSlot);
 DESCRIBE(CCosmeticSetSlotInfo, CosmeticSlot);
+DESCRIBE(CCosmeticItemList, Component, FIELD(mItemList, "."));
+DESCRIBE(CCosmeticItemSetList, Component, FIELD(mItemList, "."));
 
 void CosmeticSlot::OnWake() { GetObject().Get<Button>()->Bind(this, &Self::OnTapped); }
 
@@ -52,7 +54,7 @@ void CCosmeticSlotInfo::SetSlotData(Ref<CItem> item) {
     Utility::GetSprite(item->ItemAttr->ThumbnailID, picture, false);
 }
 
-void CCosmeticSlotInfo::ReflashEquipIcon() { equippedMark->SetActive(cItem && WornInSlot() == GetSlotItemID()); }
+void CCosmeticSlotInfo::ReflashEquipIcon() { EquipSelectOn(cItem && WornInSlot() == GetSlotItemID()); }
 
 void CCosmeticSlotInfo::TryOn() {
     CCosmeticManager& model = CCosmeticManager::Instance();
@@ -68,13 +70,17 @@ void CCosmeticSetSlotInfo::SetData(std::shared_ptr<PictorialBook::MemberCollectD
     ClearMarks();
     if (!set || set->dataList.empty()) return;
     _setData = set;
-    set->collectionRate = set->CollectedShare();
-    newMark->SetActive(set->HasNewEntry());
+    set->collectionRate = GetCollectRate();
+    newMark->SetActive(IsNewIcon());
     const CItemSet* record = CItemManager::GetItemSetInfo(set->dataList.front()->SubCategory);
     if (!record) return;
     Utility::GetSprite(record->Set_Default_ID, picture, false);
     CheckItemSetEquip();
 }
+
+float CCosmeticSetSlotInfo::GetCollectRate() const { return _setData ? _setData->CollectedShare() : 0; }
+
+bool CCosmeticSetSlotInfo::IsNewIcon() const { return _setData && _setData->HasNewEntry(); }
 
 // An empty slot does not keep a set from counting as worn.
 static bool WearsAnother(const CItemAttr& piece) {
@@ -83,19 +89,20 @@ static bool WearsAnother(const CItemAttr& piece) {
 }
 
 void CCosmeticSetSlotInfo::ReflashEquipIcon() {
-    equippedMark->SetActive(false);
+    SetEquipIconLineStatus(false);
     if (_setData) CheckItemSetEquip();
 }
 
 void CCosmeticSetSlotInfo::CheckItemSetEquip() {
-    bool isWorn = true, isPreviewed = true;
+    bool isWorn = true;
+    bool isPreviewed = true;
     for (const auto& entry : _setData->dataList) {
         auto piece = CItemManager::GetCosmeticData(entry->ItemIndex);
         if (!piece) return;
         isWorn &= !WearsAnother(*piece);
         isPreviewed &= CCosmeticManager::Instance().GetPreviewClothesPartsItemID(COSMETIC_ITEM_TYPE(piece->Type)) == piece->Index;
     }
-    if (isWorn) equippedMark->SetActive(true);
+    if (isWorn) SetEquipIconLineStatus(true);
     else if (isPreviewed) ActiveSelectIcon();
 }
 
@@ -108,7 +115,8 @@ void CCosmeticSetSlotInfo::TryOn() {
         CCosmeticManager::Instance().TryOn(COSMETIC_ITEM_TYPE(piece->Type), piece->Index);
         isWorn &= !WearsAnother(*piece);
     }
-    (isWorn ? equippedMark : selectedMark)->SetActive(true);
+    if (isWorn) SetEquipIconLineStatus(true);
+    else ActiveSelectIcon();
 }
 
 } // namespace game

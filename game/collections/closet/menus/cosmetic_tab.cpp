@@ -12,22 +12,31 @@
 namespace game {
 using enum COSMETIC_ITEM_TYPE;
 
+NAMES(CCosmeticTabPartsInfo::PARTS_TYPE, NONE, SET, HAIR, TOP, BOTTON, ONEPIECE, BG);
 DESCRIBE(CCosmeticTabPartsInfo, Component, FIELD(parts_type), FIELD(TabTextNameObject, "Text"), FIELD(TabImageIconObject, "Icon"),
          FIELD(NewIcon, "NewIcon"));
 DESCRIBE(CCosmeticTab, Component, FIELD(TabList), FIELD(SelectedObject, "Selected"), FIELD(ClothToggle, "ClothToggle"),
          FIELD(SelectedTextObject, "Selected/Text"), FIELD(OpenListObject, "OpenList"), FIELD(NewIconObject, "Selected/NewIcon"),
          FIELD(SelectIconList), FIELD(TotalCategoryImage), FIELD(ClothCategoryImage));
 
-constexpr int CategoryCount = 6;
+constexpr COSMETIC_ITEM_TYPE CategorySlots[] = {COSMETIC_NULL,   COSMETIC_HEAD,     COSMETIC_TOP,
+                                                COSMETIC_BOTTOM, COSMETIC_ONEPIECE, COSMETIC_BG};
+constexpr int CategoryCount = int(std::size(CategorySlots));
 
 void CCosmeticTabPartsInfo::OnWake() {
-    GetObject().Get<Button>()->Bind(this, [this] { GetObject().InParents<CCosmeticTab>()->OnClickCosmeticTab(parts_type); });
+    GetObject().Get<Button>()->Bind(this, [this] { GetObject().InParents<CCosmeticTab>()->OnClickCosmeticTab(int(parts_type)); });
 }
 
 void CCosmeticTabPartsInfo::SetIconStatusColor(Color color) {
     TabTextNameObject->SetColor(color);
     TabImageIconObject->SetColor(color);
 }
+
+std::string CCosmeticTabPartsInfo::GetText() const { return TabTextNameObject->GetText(); }
+
+void CCosmeticTabPartsInfo::SetText(const std::string& text) { TabTextNameObject->SetText(text); }
+
+void CCosmeticTabPartsInfo::SetIconImage(Ref<Image> image) { TabImageIconObject->SetSprite(image->GetSprite()); }
 
 void CCosmeticTab::OnWake() {
     SelectedObject->Bind(this, &Self::OnCategoryButtonTapped);
@@ -39,13 +48,17 @@ std::string CCosmeticTab::GetTabName(int category) {
     return category >= 0 && category < CategoryCount ? GetString(Format("Costume_Category_00{0}", category + 1)) : "";
 }
 
+COSMETIC_ITEM_TYPE CCosmeticTab::GetClosetTypeArrayIndex(int category) {
+    return category >= 0 && category < CategoryCount ? CategorySlots[category] : COSMETIC_NULL;
+}
+
 void CCosmeticTab::InitializedCosmeticTab() {
     current_tab_index = current_cloth_tab_index = 0;
     SelectedTextObject->SetText(GetTabName(0));
     UpdateSelectIcon(0);
     ChangeClothesListViewTabStatus();
     CheckNewPartsTab();
-    for (int i = 0; i < std::ssize(TabList); ++i) TabList[i]->TabTextNameObject->SetText(GetTabName(i));
+    for (int i = 0; i < std::ssize(TabList); ++i) TabList[i]->SetText(GetTabName(i));
 }
 
 Async<> CCosmeticTab::OnCategoryButtonTapped() {
@@ -87,7 +100,7 @@ void CCosmeticTab::ChangeClothesListViewTabStatus() {
 void CCosmeticTab::CheckNewPartsTab() {
     bool anyIsNew = false;
     for (int i = 1; i < std::ssize(TabList); ++i) {
-        bool isNew = CCosmeticManager::Instance().CheckClosetNewParts(CCosmeticManager::SlotOfCategory(i));
+        bool isNew = CCosmeticManager::Instance().CheckClosetNewParts(GetClosetTypeArrayIndex(i));
         TabList[i]->NewIcon->SetActive(isNew);
         anyIsNew |= isNew;
     }

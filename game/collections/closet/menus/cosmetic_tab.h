@@ -15,22 +15,38 @@ namespace game {
 class CCosmeticTabPartsInfo : public Component {
     COMPONENT(CCosmeticTabPartsInfo)
   public:
+    // The categories, in the order of the list.
+    enum class PARTS_TYPE { NONE = -1, SET, HAIR, TOP, BOTTON, ONEPIECE, BG };
+
+    // Gives the text and the icon this colour.
     void SetIconStatusColor(Color color);
-    // The categories are, from 0: sets, heads, tops, bottoms, one-pieces and backgrounds.
-    int parts_type = -1;
-    Ref<Text> TabTextNameObject;
-    Ref<Image> TabImageIconObject;
+    std::string GetText() const;
+    void SetText(const std::string& text);
+
+    Ref<Image> GetIconImage() const { return TabImageIconObject; }
+
+    // Shows the picture of another image as the icon.
+    void SetIconImage(Ref<Image> image);
+
+    PARTS_TYPE parts_type = PARTS_TYPE::NONE;
     Ref<Object> NewIcon;
 
   private:
     void OnWake() override;
+
+    Ref<Text> TabTextNameObject;
+    Ref<Image> TabImageIconObject;
 };
+
+const EnumName* NamesOf(CCosmeticTabPartsInfo::PARTS_TYPE);
 
 class CCosmeticTab : public Component {
     COMPONENT(CCosmeticTab)
   public:
     // Returns the name of a category, or an empty text.
     static std::string GetTabName(int category);
+    // Returns the slot of a category, or COSMETIC_NULL if it has none.
+    static COSMETIC_ITEM_TYPE GetClosetTypeArrayIndex(int category);
     void InitializedCosmeticTab();
     void OnClickCosmeticTab(int category);
     void UpdateSelectIcon(int category);

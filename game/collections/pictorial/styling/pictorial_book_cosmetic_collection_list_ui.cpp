@@ -29,9 +29,20 @@ static bool PassesFilter(const CosmeticCollectionData& collection, long groupId)
     return collection.z.NeedHashTagID == groupId;
 }
 
+void CollectionListUI::MarkMembers(Collections& collections) {
+    for (CosmeticCollectionData& collection : collections) {
+        std::vector<bool> flags;
+        for (int member = int(MEMBER_TYPE::MEMBER_BEXO); member <= int(MEMBER_TYPE::MEMBER_GAVRO); ++member)
+            flags.push_back(TakesPart(collection.z, MEMBER_TYPE(member)));
+        const bool isWholeGroup = std::count(flags.begin(), flags.end(), false) == 0;
+        flags.insert(flags.begin(), isWholeGroup);
+        collection.IncludeEachMember = flags;
+    }
+}
+
 CollectionListUI::Collections CollectionListUI::Select(Collections all, MEMBER_TYPE member, long groupId) {
     std::erase_if(all, [&](const CosmeticCollectionData& collection) {
-        bool isOfMember = member == MEMBER_TYPE::MEMBER_QUELT || TakesPart(collection.z, member);
+        bool isOfMember = member == MEMBER_TYPE::MEMBER_QUELT || collection.IncludeEachMember.at(size_t(member));
         return !isOfMember || !PassesFilter(collection, groupId);
     });
     std::ranges::stable_sort(all, std::greater(), [](const CosmeticCollectionData& collection) {
@@ -51,6 +62,7 @@ void CollectionListUI::Initialize(Ref<PictorialBookCosmeticUI> page) {
 
 Async<> CollectionListUI::RequestCollections() {
     if (!co_await IsGranted(CCosmeticManager::ReqCosmeticCollectionList())) co_return;
+    MarkMembers(CCosmeticManager::Instance().collection_list);
     CollectionScroll->SetCount(0);
     if (GetObject().IsActiveSelf()) Open();
     else ChangeCollectionList(MEMBER_TYPE::MEMBER_QUELT, NoStylingFilter);

@@ -18,6 +18,8 @@ class PictorialBookCosmeticCollectionListUI : public Component {
   public:
     using Collections = std::vector<CosmeticCollectionData>;
 
+    // Fills `IncludeEachMember` of each collection from its definition.
+    static void MarkMembers(Collections& collections);
     // Returns the collections of a member that pass the filter: waiting rewards first, then received ones, then the rest by progress.
     static Collections Select(Collections all, MEMBER_TYPE member, long groupId);
 
