@@ -2,8 +2,8 @@
 #include "engine/data/json.h"
 #include "engine/input/input.h"
 #include "engine/scene/template.h"
+#include "engine/ui/button.h"
 #include "engine/ui/image.h"
-#include "engine/ui/input_field.h"
 #include "engine/ui/text.h"
 #include "game/collections/closet/cosmetic_canvas_manager.h"
 #include "game/collections/closet/editor/cosmetic_speech_obj.h"
@@ -205,8 +205,8 @@ TEST_F(Closet, TheBubbleLimitsWhatIsTyped) {
     Ref<CosmeticSpeechObj> speech = bubble->Add<CosmeticSpeechObj>();
     model.CosmeticState = CCosmeticManager::COSMETIC_STATE::CLOSET_STICKER_PAGE;
     speech->SetData("", "");
-    for (const char* field : {"Name/InputField", "StoryText/InputField"}) {
-        speech->Find<InputField>(field)->Focus();
+    for (const char* plus : {"Name/Plus", "StoryText/Plus"}) {
+        speech->Find<Button>(plus)->Click();
         Input::Type("a\n" + std::string(120, 'a'));
         stage.Step();
     }
