@@ -5,7 +5,15 @@ namespace game {
 
 long CPlanManager::GetPlanMaxExp() { return CPlayer::Instance().MAX_EXP; }
 
-Ref<PlanPart> CPlanManager::GetPart(PlanPartType type) { return IsDepartment(type) ? &Instance().parts[PositionOf(type)] : nullptr; }
+Ref<PlanPart> CPlanManager::GetPart(PlanPartType type) {
+    switch (type) {
+        case PlanPartType::PART_1: return &Instance().businessPart;
+        case PlanPartType::PART_2: return &Instance().managementPart;
+        case PlanPartType::PART_3: return &Instance().producePart;
+        case PlanPartType::PART_4: return &Instance().makingPart;
+        default: return nullptr;
+    }
+}
 
 const Value<long>* CPlanManager::GetPartStatusValue(PlanPartType type) {
     Ref<PlanPart> part = GetPart(type);

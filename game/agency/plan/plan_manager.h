@@ -41,6 +41,15 @@ class CPlanManager : public Singleton<CPlanManager> {
 
     static void SetMakingData(const PlanPartData& data) { GetMakingPart()->SetData(data); }
 
+    // These four return the status value of one department.
+    static const Value<long>& TotalBusiness() { return GetBusinessPart()->GetStatusValue(); }
+
+    static const Value<long>& TotalManage() { return GetManagementPart()->GetStatusValue(); }
+
+    static const Value<long>& TotalProduce() { return GetProducePart()->GetStatusValue(); }
+
+    static const Value<long>& TotalMaking() { return GetMakingPart()->GetStatusValue(); }
+
     // The protocol has no packets for the departments, so these five send nothing and never end.
     // Await them only where the player does not have to wait for them.
     static Async<> LoadPlanTop();
@@ -53,8 +62,8 @@ class CPlanManager : public Singleton<CPlanManager> {
     Value<long> Lv{1}, Exp;
 
   private:
-    PlanPart parts[4] = {PlanPart(PlanPartType::PART_1), PlanPart(PlanPartType::PART_2), PlanPart(PlanPartType::PART_3),
-                         PlanPart(PlanPartType::PART_4)};
+    PlanPart businessPart{PlanPartType::PART_1}, managementPart{PlanPartType::PART_2};
+    PlanPart producePart{PlanPartType::PART_3}, makingPart{PlanPartType::PART_4};
     Event<StudyCheck> neverAnswered;
 };
 

@@ -13,12 +13,16 @@ void PlanPartSlot::Init(PlanPartType type) {
     Remove();
     Part = CPlanManager::GetPart(type);
     if (PartLv) PartLv->SetText("");
-    ShowNames();
+    SetPartName();
+    SetPartAttrName();
     ShowCompleteEffect(false);
 }
 
-void PlanPartSlot::ShowNames() {
+void PlanPartSlot::SetPartName() {
     if (PartName) PartName->SetText(Part ? Part->GetPartName() : "");
+}
+
+void PlanPartSlot::SetPartAttrName() {
     if (PartAttrName) PartAttrName->SetText(Part ? Part->GetStatName() : "");
 }
 
@@ -29,18 +33,23 @@ void PlanPartSlot::SetData() {
 
 void PlanPartSlot::UseOnlyMission() {
     PartButton->SetActive(false);
-    ShowNames();
+    SetPartName();
+    SetPartAttrName();
     SetData();
 }
 
 void PlanPartSlot::OnLevel(long level) {
     if (PartLv) PartLv->SetText(std::to_string(level));
     SetPartAttr();
-    if (Part->IsAtMaxLevel()) ShowCompleteEffect(false);
+    if (Part->IsAtMaxLevel()) MaxState();
 }
 
 void PlanPartSlot::SetStudyState(PlanPart::StudyState state) {
-    if (state != PlanPart::StudyState::NONE) ShowCompleteEffect(state == PlanPart::StudyState::COMPLETE);
+    using enum PlanPart::StudyState;
+    if (state == STANDBY) StandbyState();
+    else if (state == ONGOING) OnGoingState();
+    else if (state == COMPLETE) CompleteState();
+    else if (state == MAX) MaxState();
     PartButton->SetData(Part);
     SetPartAttr();
 }

@@ -23,11 +23,21 @@ class PlanPartSlot : public Component {
     void Remove();
 
   private:
-    void ShowNames();
+    void SetPartName();
+    void SetPartAttrName();
     void OnLevel(long level);
     void SetStudyState(PlanPart::StudyState state);
     void SetPartAttr();
     void ShowCompleteEffect(bool isShown);
+
+    // These four show the row's look in each study state.
+    void StandbyState() { ShowCompleteEffect(false); }
+
+    void OnGoingState() { ShowCompleteEffect(false); }
+
+    void CompleteState() { ShowCompleteEffect(true); }
+
+    void MaxState() { ShowCompleteEffect(false); }
 
     Ref<Text> PartLv, PartName, PartAttrName; // each is optional
     Ref<Text> PartAttrValue;

@@ -50,7 +50,7 @@ void PopupAgencyScheduleSelect::OnWake() {
     finishButton->Bind(this, &Self::OnFinishPressed);
     for (const char* label : {"On/TextArea/Text", "Off/TextArea/Text"}) OkButton->Find<Text>(label)->SetText(GetString("행동실행 no key"));
     timeLabel->SetText(GetString("Agency_Schedule_Time"));
-    EnableOkButton(false);
+    OkButtonOff();
 }
 
 // The offer must not outlast the run that it would finish.
@@ -121,8 +121,9 @@ void PopupAgencyScheduleSelect::UnSelectMember(const AgencyMemberConditionData& 
 void PopupAgencyScheduleSelect::OnChoiceChanged(bool isSelectMemberAdd) {
     reward->UpDateReward(SelectedMemberList, isSelectMemberAdd);
     for (Ref<AgencyMemberSlot> slot : MemberList) slot->DimOffAndAableForPopup();
-    EnableOkButton(HasEnoughMembers());
-    if (HasEnoughMembers() && std::ssize(SelectedMemberList) == CheckData.checkData.Member_Max_Count)
+    if (!HasEnoughMembers()) return OkButtonOff();
+    OkButtonOn();
+    if (std::ssize(SelectedMemberList) == CheckData.checkData.Member_Max_Count)
         for (Ref<AgencyMemberSlot> slot : MemberList) slot->DimOnAndDisableForPopup();
 }
 
@@ -130,9 +131,14 @@ bool PopupAgencyScheduleSelect::HasEnoughMembers() const {
     return !SelectedMemberList.empty() && std::ssize(SelectedMemberList) >= CheckData.checkData.Member_Min_Count;
 }
 
-void PopupAgencyScheduleSelect::EnableOkButton(bool isEnabled) {
-    OkButton->SetInteractable(isEnabled);
-    OkButton->SetOn(isEnabled);
+void PopupAgencyScheduleSelect::OkButtonOn() {
+    OkButton->SetInteractable(true);
+    OkButton->SetOn(true);
+}
+
+void PopupAgencyScheduleSelect::OkButtonOff() {
+    OkButton->SetInteractable(false);
+    OkButton->SetOn(false);
 }
 
 void PopupAgencyScheduleSelect::EmergencyScheduleCoolTimer() {

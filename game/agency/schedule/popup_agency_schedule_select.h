@@ -24,6 +24,9 @@ class PopupAgencyScheduleSelect : public Popup {
     void UnSelectMember(const AgencyMemberConditionData& member);
     // Closes the popup and finishes the running schedule for gems. The callback runs once the rewards have been shown.
     void ImmediatlyOk(Callback callback, bool isTutorial);
+    // These two make the start button tappable with its face "On", or untappable with its face "Off".
+    void OkButtonOn();
+    void OkButtonOff();
     void OnBackKeyPress() override;
 
   private:
@@ -36,7 +39,6 @@ class PopupAgencyScheduleSelect : public Popup {
     void ShowStandby();
     void OnChoiceChanged(bool isSelectMemberAdd);
     bool HasEnoughMembers() const;
-    void EnableOkButton(bool isEnabled);
     void EmergencyScheduleCoolTimer();
     void OnTimeLimitTick(TimeStreamData time);
     void OnLineReloaded(std::shared_ptr<AgencyScheduleData> line);

@@ -20,6 +20,7 @@ void CAgencyRoomsCanvasManager::Initialize() {
 
 void CAgencyRoomsCanvasManager::BackEventProcess() {
     if (_BackEvent) return _BackEvent();
+    Remove();
     NavigationManager::BackEventFromContent();
 }
 

@@ -7,6 +7,9 @@ namespace game {
 
 class AgencyRoomsUI : public Component {
     COMPONENT(AgencyRoomsUI)
+  public:
+    // Releases the screen, which holds nothing that needs it.
+    void Remove() {}
 };
 
 class CAgencyRoomsCanvasManager : public ICanvasManager {
@@ -17,6 +20,8 @@ class CAgencyRoomsCanvasManager : public ICanvasManager {
 
     void Initialize() override;
     void BackEventProcess() override;
+
+    void Remove() { agencyRoomsUI->Remove(); }
 
     // Takes the back key instead of the usual way out, while it is set.
     Callback _BackEvent;

@@ -21,6 +21,8 @@ class ExpGuage : public Component {
     void StudyOnGoing(PlanPartType type, const PlanPartStudyItem& option);
     void StudyOnComplete(PlanPartType type, const PlanPartStudyItem& option);
     void ShowLevelUpEffect();
+    // Hides both glows over the gauge.
+    void effectOff();
     // Stops the animations where they stand, without their later stages.
     void Remove();
 
@@ -39,7 +41,6 @@ class ExpGuage : public Component {
     Async<> FillOngoing(Fills fills);
     Async<> FillComplete(Fills fills);
     Tween Slide(Ref<Slider> gauge, float fill);
-    void effectOff();
 
     Ref<Slider> Gauge, PrevGauge;
     Ref<Text> LvText, CurrentLv, NextLv, ExpValue;

@@ -24,21 +24,42 @@ void PopupPlanPartStudy::Init(Ref<PlanPart> part, std::shared_ptr<SC_PLAN_ENT> c
     Part = part;
     PartType = part->GetPartType();
     CheckData = std::move(check);
-    LvExpSlider->SetActive(false);
+    AllVisible(false);
     ButtonSet->Init(this, part);
     SetTitle();
-    Msg2->SetActive(true);
-    Msg2->SetMsg("Agency_Upgrade_Item_Select");
+    SetMsg2("Agency_Upgrade_Item_Select");
     SetPartTag();
     part->GetStudyState().Bind(this, &Self::SetStudyState);
     part->GetLv().BindChanges(this, [this] { LvExpSlider->ShowLevelUpEffect(); });
 }
 
-void PopupPlanPartStudy::SetTitle() {
+void PopupPlanPartStudy::AllVisible(bool isShown) {
+    Title->SetActive(isShown);
+    LvExpSlider->SetActive(isShown);
+    Msg2->SetActive(isShown);
+    ItemContainer->SetActive(isShown);
+}
+
+void PopupPlanPartStudy::AllItemInteractive(bool isInteractive) { ItemContainer->AllItemInteractive(isInteractive); }
+
+void PopupPlanPartStudy::OkButtonEnable(bool isEnabled) { ButtonSet->OkButtonEnable(isEnabled); }
+
+void PopupPlanPartStudy::SetMsg2(const std::string& key) {
+    Msg2->SetActive(true);
+    Msg2->SetMsg(key);
+}
+
+void PopupPlanPartStudy::SetMsg2Dim(bool isDimmed) { Msg2Dim->SetActive(isDimmed); }
+
+std::string PopupPlanPartStudy::GetTitleStringIdx() const {
     constexpr const char* Keys[] = {"Agency_Depart_Upgrade_1", "Agency_Depart_Upgrade_2", "Agency_Depart_Upgrade_3",
                                     "Agency_Depart_Upgrade_4"};
+    return IsDepartment(PartType) ? Keys[PositionOf(PartType)] : "";
+}
+
+void PopupPlanPartStudy::SetTitle() {
     Title->SetActive(true);
-    Title->SetMsg(IsDepartment(PartType) ? Keys[PositionOf(PartType)] : "");
+    Title->SetMsg(GetTitleStringIdx());
     Title->SetIcon(int(PartType));
 }
 
@@ -57,16 +78,43 @@ void PopupPlanPartStudy::SetItem() {
 
 void PopupPlanPartStudy::SetStudyState(PlanPart::StudyState state) {
     SetItem();
-    if (state == NONE) return;
-    ButtonSet->ShowState(state);
-    ItemContainer->AllItemInteractive(state == STANDBY);
-    Msg2Dim->SetActive(state != STANDBY);
-    if (state == ONGOING || state == COMPLETE) return ShowOptionInUse(state);
-    SetCurrentAndMaxExp();
-    if (state != STANDBY) return;
-    ButtonSet->OkButtonEnable(false);
+    if (state == STANDBY) StandbyState();
+    else if (state == ONGOING) OnGoingState();
+    else if (state == COMPLETE) CompleteState();
+    else if (state == MAX) MaxState();
+}
+
+void PopupPlanPartStudy::StandbyState() {
+    OkButtonEnable(false);
     SetPartTag();
+    ButtonSet->StandbyState();
+    SetCurrentAndMaxExp();
+    AllItemInteractive(true);
     ItemContainer->AllDeselect();
+    SetMsg2Dim(false);
+}
+
+void PopupPlanPartStudy::OnGoingState() {
+    ButtonSet->OnGoingState();
+    ShowOptionInUse(ONGOING);
+    LockOptions();
+}
+
+void PopupPlanPartStudy::CompleteState() {
+    ButtonSet->CompleteState();
+    ShowOptionInUse(COMPLETE);
+    LockOptions();
+}
+
+void PopupPlanPartStudy::MaxState() {
+    ButtonSet->MaxState();
+    SetCurrentAndMaxExp();
+    LockOptions();
+}
+
+void PopupPlanPartStudy::LockOptions() {
+    AllItemInteractive(false);
+    SetMsg2Dim(true);
 }
 
 void PopupPlanPartStudy::ShowOptionInUse(PlanPart::StudyState state) {
@@ -89,7 +137,7 @@ const PlanPartStudyItem* PopupPlanPartStudy::OptionInUse() const {
 }
 
 void PopupPlanPartStudy::SelectItem(const PlanPartStudyItem& option) {
-    ButtonSet->OkButtonEnable(true);
+    OkButtonEnable(true);
     ButtonSet->SelectedItem = option;
     LvExpSlider->SetExpectionUpgradeExp(PartType, option);
     PartTag->SetNextValue(PartType, option);

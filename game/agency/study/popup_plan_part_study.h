@@ -20,6 +20,9 @@ struct SC_PLAN_ENT;
 class PopupPlanPartStudy : public Popup {
     COMPONENT(PopupPlanPartStudy)
   public:
+    // The three things that a player can do with a study.
+    enum class TYPE { STUDY, COMPLETE, CANCEL };
+
     // Draws the popup from the start, and follows the department's state from now on. The check record may be null.
     void Init(Ref<PlanPart> part, std::shared_ptr<SC_PLAN_ENT> check);
     // Enables the start button and previews the option.
@@ -27,13 +30,27 @@ class PopupPlanPartStudy : public Popup {
     // These two show that the server has started or cancelled the study.
     void StartStudy(const PlanPartStudyItem& option);
     void CancelStudy();
+    // Shows the close button, with this action.
     void SetCloseButton(Callback action);
+    // Shows or hides the title, the gauge, the message and the options.
+    void AllVisible(bool isShown);
+    void AllItemInteractive(bool isInteractive);
+    void OkButtonEnable(bool isEnabled);
 
   private:
+    // Returns the key of the title, which is empty for an unknown department.
+    std::string GetTitleStringIdx() const;
     void SetTitle();
+    void SetMsg2(const std::string& key);
+    void SetMsg2Dim(bool isDimmed);
     void SetPartTag();
     void SetItem();
     void SetStudyState(PlanPart::StudyState state);
+    void StandbyState();
+    void OnGoingState();
+    void CompleteState();
+    void MaxState();
+    void LockOptions();
     void ShowOptionInUse(PlanPart::StudyState state);
     void SetCurrentAndMaxExp();
     // Returns the option that the check record names, or null.

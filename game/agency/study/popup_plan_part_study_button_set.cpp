@@ -46,7 +46,14 @@ void PopupPlanPartStudyButtonSet::ShowState(PlanPart::StudyState state) {
     TimerObject->SetActive(state == ONGOING);
     CompleteBtn->SetActive(state == COMPLETE);
     MaxObject->SetActive(state == MAX);
-    if (state != ONGOING) return;
+}
+
+void PopupPlanPartStudyButtonSet::OnGoingState() {
+    ShowState(PlanPart::StudyState::ONGOING);
+    StartTimeStream();
+}
+
+void PopupPlanPartStudyButtonSet::StartTimeStream() {
     OnTimeStream = GlobalTimer::GetTimeStream(StudyCountdownName(Part->GetPartType()));
     OnTimeStream->OnTimeStreamObservable.Bind(this, &Self::OnTick);
 }

@@ -19,8 +19,16 @@ class PopupPlanPartStudyButtonSet : public Component {
     COMPONENT(PopupPlanPartStudyButtonSet)
   public:
     void Init(Ref<PopupPlanPartStudy> popup, Ref<PlanPart> part);
-    // Shows what belongs to this state, and follows the countdown of a running study.
-    void ShowState(PlanPart::StudyState state);
+
+    // These four show the buttons of a study state. A running study also shows its countdown.
+    void StandbyState() { ShowState(PlanPart::StudyState::STANDBY); }
+
+    void OnGoingState();
+
+    void CompleteState() { ShowState(PlanPart::StudyState::COMPLETE); }
+
+    void MaxState() { ShowState(PlanPart::StudyState::MAX); }
+
     void OkButtonEnable(bool isEnabled);
     void CancelButtonEnable(bool isEnabled);
 
@@ -43,6 +51,8 @@ class PopupPlanPartStudyButtonSet : public Component {
     Async<> StartStudy();
     Async<> CancelStudy();
     Async<> CompleteStudy();
+    void ShowState(PlanPart::StudyState state);
+    void StartTimeStream();
     void OnTick(TimeStreamData time);
 
     Ref<Button> OkBtn, CancelBtn, CompleteBtn;
