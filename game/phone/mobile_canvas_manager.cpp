@@ -79,7 +79,7 @@ Async<> CMobileCanvasManager::Open() {
     // A notification that is accepted inside the phone finds other screens open.
     HideMobilePopupUI();
     HideScreensBut(MOBILE_UI_TYPE::NULL_);
-    if (hud) SetHUD(MOBILE_UI_TYPE::SMS); // This also empties the stack of back handlers.
+    SetHUD(MOBILE_UI_TYPE::SMS); // This also empties the stack of back handlers.
     isCompleteLoad = true;
     Model().CurrentUIType = MOBILE_UI_TYPE::MAIN;
     Model().PreUIType = MOBILE_UI_TYPE::NULL_;
@@ -115,7 +115,8 @@ void CMobileCanvasManager::AddMobileUI() {
         Ref<Template> loaded = CCoreServices::GetAssetService().Get_UI_Object(path);
         return loaded ? loaded->Copy(parent, name) : Ref<Object>();
     };
-    if (Ref<Object> header = copyOf(hudPath, mObjMobileLayoutHUD, "MobileHUD")) hud = header->Get<MobileHUD>();
+    if (Ref<Object> header = copyOf(hudPath, mObjMobileLayoutHUD, "MobileHUD")) _mobileHud = header->Get<MobileHUD>();
+    if (_mobileHud) _mobileHud->Init();
     AddScreen(MOBILE_UI_TYPE::MAIN, copyOf(mainPath, mObjMobileLayout, "MainUI"));
     AddScreen(MOBILE_UI_TYPE::SMS, copyOf(smsPath, mObjMobileLayout, "SMSUI"));
     if (mObjCallUI) AddScreen(MOBILE_UI_TYPE::CALL, mObjCallUI->Copy(mObjMobileLayout, mObjCallUI->GetName()));
@@ -181,9 +182,24 @@ std::string CMobileCanvasManager::GetHUDText(MOBILE_UI_TYPE type) {
     return type == MOBILE_UI_TYPE::SNS ? "Common_SNS" : "";
 }
 
-void CMobileCanvasManager::SetHUD(MOBILE_UI_TYPE tab) { hud->SetUI({.Title = GetString(GetHUDText(tab)), .MobileUIType = tab}); }
+void CMobileCanvasManager::SetHUD(MOBILE_UI_TYPE type, const Handler& back, const Handler& past) {
+    SetHUD(GetString(GetHUDText(type)), type, MEMBER_TYPE::MEMBER_NONE, false, back, past);
+}
 
-void CMobileCanvasManager::HideHUD() { hud->Hide(); }
+void CMobileCanvasManager::SetHUD(MOBILE_UI_TYPE type, MEMBER_TYPE member, bool isPastSMS, const Handler& back, const Handler& past) {
+    SetHUD(MobileMemberName(member), type, member, isPastSMS, back, past);
+}
+
+void CMobileCanvasManager::SetHUD(const std::string& title, MOBILE_UI_TYPE type, MEMBER_TYPE member, bool isPastSMS, const Handler& back,
+                                  const Handler& past) {
+    if (_mobileHud)
+        _mobileHud->SetUI({.Title = title, .Member = member, .MobileUIType = type, .IsPastSMS = isPastSMS, .back = back, .past = past});
+    else SetClickEvent(back);
+}
+
+void CMobileCanvasManager::HideHUD() {
+    if (_mobileHud) _mobileHud->Hide();
+}
 
 // The back key.
 void CMobileCanvasManager::SetClickEvent(const Handler& back) {
@@ -228,8 +244,8 @@ Async<> CMobileCanvasManager::ShowExitPopupAfterFrame() {
 
 Async<> CMobileCanvasManager::AskToSkipTutorial() {
     if (!co_await AskToSkip()) co_return;
-    bool isSaving = Model().IsTutorial() ? EndTutorial700(false, true) : !Model().IsMainTuto || EndTutorial800(false, true);
-    if (!isSaving) CPopupManager::RemoveAllPopup();
+    if (Model().IsTutorial() && !EndTutorial700(false, true)) CPopupManager::RemoveAllPopup();
+    else if (Model().IsMainTuto && !EndTutorial800(false, true)) CPopupManager::RemoveAllPopup();
 }
 
 bool CMobileCanvasManager::EndTutorial700(bool isSkip, bool isOut) {
@@ -290,7 +306,12 @@ void CMobileCanvasManager::SetPaused(bool paused) {
 
 // Closing.
 void CMobileCanvasManager::OnDestroy() {
-    if (Stage::IsQuitting()) return;
+    if (!Stage::IsQuitting()) MobileCanvasManagerInit();
+}
+
+// The screens and the templates are children of this object, and go with it.
+void CMobileCanvasManager::MobileCanvasManagerInit() {
+    if (_mobileHud) _mobileHud->OnFinish();
     UpdateLobbyBadge();
     Model().Clear();
     AssetBundleManager::Unload(CostumePackage);

@@ -37,6 +37,7 @@ class CMobileCanvasManager : public ICanvasManager {
     // Tells the open screens that the pause popup has opened, or that the player goes on.
     void SetPaused(bool paused);
 
+    // Shows a screen and hides the others. SNS stands for the home screen with its feed.
     void Show(MOBILE_UI_TYPE type, const MobileAnswer& param = {});
     // Opens a sub-screen in place of the open one, and returns it. NONE only closes.
     Ref<MobileUI> Show(MOBILE_POPUP_UI type, const MobileAnswer& param = {});
@@ -47,14 +48,21 @@ class CMobileCanvasManager : public ICanvasManager {
 
     // Returns the open sub-screen if it is of this type, or null.
     Ref<MobileUI> GetFindMobilePop(MOBILE_POPUP_UI type) const;
+    // Returns the screen that is showing, or null.
     Ref<MobileUI> CurrentMainUI() const;
 
-    Ref<MobileHUD> mMobileHUD() const { return hud; }
+    // Returns the header, or null if its template is missing.
+    Ref<MobileHUD> mMobileHUD() const { return _mobileHud; }
 
     // Returns the key of a tab's title, or an empty text.
     static std::string GetHUDText(MOBILE_UI_TYPE type);
-    // Sets the header for a tab of the home screen.
-    void SetHUD(MOBILE_UI_TYPE tab);
+    // Sets the header with the title of a screen type. An empty back handler empties the stack of them.
+    void SetHUD(MOBILE_UI_TYPE type, const Handler& back = {}, const Handler& past = {});
+    // Sets the header of a conversation, with the member's name as its title. The past button's handler receives the member.
+    void SetHUD(MOBILE_UI_TYPE type, MEMBER_TYPE member, bool isPastSMS, const Handler& back, const Handler& past);
+    // Does the same with another title.
+    void SetHUD(const std::string& title, MOBILE_UI_TYPE type, MEMBER_TYPE member, bool isPastSMS, const Handler& back,
+                const Handler& past);
     void HideHUD();
 
     // Pushes a back handler. An empty one empties the stack, and so does a repeated one outside conversations and calls.
@@ -70,6 +78,10 @@ class CMobileCanvasManager : public ICanvasManager {
     // Plays the hearts of a member's reaction. A grade below 1 shows nothing.
     void ShowIntimacyAni(int grade);
 
+    // Returns whether the screens have been built.
+    bool IsInit() const { return mInit; }
+
+    // While it is false, the phone ignores the back key and the taps that start work.
     Value<bool> isCompleteLoad;
 
   private:
@@ -85,6 +97,7 @@ class CMobileCanvasManager : public ICanvasManager {
     Async<> AskToSkipTutorial();
     Async<> SaveTutorialStep(int step, bool isSkip, bool isOut);
     Async<> DestroyAfterAnimation(Ref<Object> heart, Ref<Animator> animator);
+    void MobileCanvasManagerInit();
     static void UpdateLobbyBadge();
 
     Ref<Object> mObjMobileLayout, mObjMobileLayoutHUD, mObjMobiePopupLayout;
@@ -94,7 +107,7 @@ class CMobileCanvasManager : public ICanvasManager {
     ResourceLoadHelper resourceLoader;
     bool mInit = false;
 
-    Ref<MobileHUD> hud;
+    Ref<MobileHUD> _mobileHud;
     std::map<MOBILE_UI_TYPE, Ref<MobileUI>> mMobileUIList;
     Ref<MobileUI> subScreen;
     // The back handlers, with the top one last.

@@ -9,7 +9,7 @@ namespace game {
 void CMobileDataManager::LoadMobile() {
     auto table = CDataManager::GetTable(EDataDefine::DATA_MOBILE);
     if (!table) return;
-    std::vector<MobileData> mobiles;
+    std::vector<Mobile> mobiles;
     for (DataRow row : *table) {
         if (row.Long("Index") == 0) continue;
         mobiles.push_back(
@@ -18,10 +18,10 @@ void CMobileDataManager::LoadMobile() {
     CDataManager::Publish([mobiles] { Instance().Mobiles = mobiles; });
 }
 
-std::shared_ptr<const MobileData> CMobileDataManager::GetMobileDataByIndex(long index) {
-    const std::vector<MobileData>& mobiles = Instance().Mobiles;
-    auto found = std::ranges::find(mobiles, index, &MobileData::Index);
-    return found == mobiles.end() ? nullptr : std::make_shared<const MobileData>(*found);
+CMobileDataManager::Mobile CMobileDataManager::GetMobileDataByIndex(long index) {
+    const std::vector<Mobile>& mobiles = Instance().Mobiles;
+    auto found = std::ranges::find(mobiles, index, &Mobile::Index);
+    return found == mobiles.end() ? Mobile() : *found;
 }
 
 } // namespace game

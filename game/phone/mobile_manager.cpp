@@ -67,8 +67,10 @@ std::string CMobileManager::SetHashInfo(std::string_view text) {
     return MapWords(text, [](std::string word) { return word.starts_with('#') ? Format(STR_HASH_COLOR, word) : word; });
 }
 
+void CMobileManager::InitTagList() { mTagList = Split(Trimmed(CDefines::GetConfigureString(CONFIGURE_TYPE::MOBILE_SNS_TAG)), ","); }
+
 const std::vector<std::string>& CMobileManager::GetTagList() {
-    if (mTagList.empty()) mTagList = Split(Trimmed(CDefines::GetConfigureString(CONFIGURE_TYPE::MOBILE_SNS_TAG)), ",");
+    if (mTagList.empty()) InitTagList();
     return mTagList;
 }
 
@@ -156,9 +158,17 @@ void CMobileManager::SetLogMobileGameReset(MOBILE_TYPE type, MEMBER_TYPE member,
     CorvaneLog::SendCorvaneLog_MobileGameReset(type, member, gdid);
 }
 
-void CMobileManager::SetLogCurrentIntimacy(const std::string& key, MEMBER_TYPE type, Json& log) {
+void CMobileManager::SetLogCurrentIntimacy(const std::string& key, MEMBER_TYPE member, Json& log) {
+    LogInfoDB::IntimacyMember record;
+    SetLogMemberIntimacy(member, record);
+    log.Set(key, Json::Parse(ToJson(record)));
+}
+
+void CMobileManager::SetLogMemberIntimacy(MEMBER_TYPE type, LogInfoDB::IntimacyMember& record) {
     Ref<CMember> member = CMemberManager::GetMemberData(type);
-    if (member) log.Set(key, Json::Object({{"level", member->IntimacyLevel}, {"exp", long(member->Intimacy)}}));
+    if (!member) return;
+    record.level = member->IntimacyLevel;
+    record.exp = member->Intimacy;
 }
 
 } // namespace game

@@ -5,6 +5,7 @@
 #include "engine/core/stage.h"
 #include "engine/core/value.h"
 #include "engine/data/json.h"
+#include "game/common/records/log_info_db.h"
 #include "game/common/records/mobile_records.h"
 #include "game/common/records/reward_db.h"
 #include "game/common/types/member_type.h"
@@ -16,6 +17,17 @@
 
 namespace game {
 using namespace engine;
+
+template <class A> class Answered;
+struct SC_MOBILE_CALL_ENTER;
+struct SC_MOBILE_CALL_LIST;
+struct SC_MOBILE_RESET;
+struct SC_MOBILE_SMS_GROUP_LIST;
+struct SC_MOBILE_SMS_LIST;
+struct SC_MOBILE_SMS_TOP;
+struct SC_MOBILE_SNS_COMMENT;
+struct SC_MOBILE_SNS_LIST;
+struct SC_MOBILE_SNS_WIRTE;
 
 enum class MOBILE_UI_TYPE { NULL_ = 0, SMS = 1, CALL = 2, SNS = 3, MAIN = 4, MOBILE_TYPE_MAX = 5 };
 const EnumName* NamesOf(MOBILE_UI_TYPE);
@@ -31,6 +43,8 @@ class CMobileManager : public Singleton<CMobileManager> {
     // The branch numbers that report a position without choosing anything.
     static constexpr int NoSMSBranch = -1, NoCallBranch = 0;
     static constexpr const char* STR_HASH_COLOR = "<color=\"#3A71BCFF\">{0}</color>";
+    // The member of a call action's answer that holds the call.
+    static constexpr const char* CALLRESULT = "call_result";
 
     // Forgets the screens and the lists. The "new" marks, the choices and the flags of the feed stay.
     void Clear();
@@ -92,6 +106,8 @@ class CMobileManager : public Singleton<CMobileManager> {
     static void SetLogMobileGameReset(MOBILE_TYPE type, MEMBER_TYPE member, long gdid);
     // Adds the member's intimacy level and experience to a log record, under the key.
     static void SetLogCurrentIntimacy(const std::string& key, MEMBER_TYPE member, Json& log);
+    // Fills the record with the member's current intimacy. An unknown member leaves it as it is.
+    static void SetLogMemberIntimacy(MEMBER_TYPE member, LogInfoDB::IntimacyMember& record);
 
     // The phone's content manager writes these three.
     MOBILE_UI_TYPE CurrentUIType = MOBILE_UI_TYPE::NULL_, PreUIType = MOBILE_UI_TYPE::NULL_;
@@ -131,6 +147,20 @@ class CMobileManager : public Singleton<CMobileManager> {
 
     bool IsScreenOpen(MOBILE_UI_TYPE screen) const { return IsPhoneOpen() && CurrentUIType == screen; }
 
+    // Each of these applies the answer to one request. They run only while the phone is open.
+    void RespMobileSMSTOP(const Answered<SC_MOBILE_SMS_TOP>& answer);
+    MobileParam RespMobileSMSList(const Answered<SC_MOBILE_SMS_LIST>& answer, MEMBER_TYPE btid);
+    void RespSMSGroupList(const Answered<SC_MOBILE_SMS_GROUP_LIST>& answer);
+    MobileAnswer RespSMSRead(const Answered<SC_MOBILE_SMS_LIST>& answer);
+    MobileAnswer RespMobileReset(const SC_MOBILE_RESET& reset, long gdid, MEMBER_TYPE member);
+    MobileAnswer RespCallList(const Answered<SC_MOBILE_CALL_LIST>& answer);
+    MobileAnswer RespMobileCallEnter(const Answered<SC_MOBILE_CALL_ENTER>& answer, const MobileGroupDB& group);
+    MobileAnswer RespMobileCallAction(const Json& data, const RewardDB& reward, long gdid);
+    MobileAnswer RespMobileSNSList(const Answered<SC_MOBILE_SNS_LIST>& answer, long page);
+    void RespMobileSNSWirte(const SC_MOBILE_SNS_WIRTE& published);
+    MobileAnswer RespMobileSNSComment(const Answered<SC_MOBILE_SNS_COMMENT>& answer);
+
+    void InitTagList();
     void UpdateLocalChoice();
     MobileParam StartConversation(const MobileSMSDB& conversation);
     MobileParam RestartCall(const MobileCallDB& call);

@@ -6,6 +6,8 @@
 #include "game/common/types/mobile_type.h"
 #include <optional>
 #include <string>
+#include <variant>
+#include <vector>
 
 namespace game {
 using namespace engine;
@@ -18,7 +20,7 @@ struct MobileParam {
     // The screen was opened from a notification, and has to release one wait of the alarm hub.
     bool IsDirect = false;
     // The screen is shown again because a sub-screen above it has closed.
-    bool sub = false;
+    std::optional<bool> sub;
 
     // The event, and the member whom it is with.
     long gdid = 0;
@@ -40,7 +42,8 @@ struct MobileParam {
     std::optional<MobileBranchDB> ans;
     bool isInitializable = false;
 
-    // For the home lists: whether another page exists.
+    // For the home lists: the page that has just come, and whether another one exists.
+    std::variant<std::vector<MobileGroupDB>, std::vector<MobileSNSDB>> addList;
     bool call_groups_next = false, sns_list_next = false;
 
     // For the sub-screens: the video to play, and the conversation over which the past ones are listed.

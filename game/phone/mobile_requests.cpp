@@ -22,9 +22,13 @@ Async<> CMobileManager::ReqMobileSMSTop() {
     co_await Outlive();
     CS_MOBILE_SMS_TOP request;
     auto answer = co_await Send(request);
-    if (!IsPhoneOpen() || !answer.Data) co_return;
+    if (IsPhoneOpen()) RespMobileSMSTOP(answer);
+}
+
+void CMobileManager::RespMobileSMSTOP(const Answered<SC_MOBILE_SMS_TOP>& answer) {
+    if (!answer.Data) return;
     ListTopDB.clear();
-    if (!answer) co_return;
+    if (!answer) return;
     UpdateBadge(answer->badge);
     for (const MobileTopDB& thread : answer->sms_top) {
         auto held = std::ranges::find(ListTopDB, thread.btid, &MobileTopDB::btid);
@@ -55,15 +59,19 @@ Async<MobileAnswer> CMobileManager::ReqMobileSMSList(MEMBER_TYPE btid, long gdid
     auto answer = co_await Send(request);
     if (!IsPhoneOpen() || !answer.Data) co_return {};
     if (CurrentMobile != 0 && CurrentMobile != gdid && long(btid) != Reqbtid) co_await End();
+    co_return RespMobileSMSList(answer, btid);
+}
+
+MobileParam CMobileManager::RespMobileSMSList(const Answered<SC_MOBILE_SMS_LIST>& answer, MEMBER_TYPE btid) {
     Reqbtid = NoThread;
-    if (!answer) co_return MobileParam{.btid = btid};
+    if (!answer) return MobileParam{.btid = btid};
 
     MobileParam param = StartConversation(answer->sms_result);
     param.btid = btid;
     param.sms_prev_cnt = answer->sms_prev.count;
     param.Get_Intimacy = std::max(0, answer->sel_grade);
     SetLogMobileGameStart(MOBILE_TYPE::SMS, btid, param.gdid, answer->sms_result.ResetCnt);
-    co_return param;
+    return param;
 }
 
 Async<> CMobileManager::ReqSMSGroupList(MEMBER_TYPE member, int page) {
@@ -74,9 +82,13 @@ Async<> CMobileManager::ReqSMSGroupList(MEMBER_TYPE member, int page) {
     request.last = page;
     auto answer = co_await Send(request);
     if (!IsScreenOpen(MOBILE_UI_TYPE::SMS)) co_return;
-    sms_groups_next = answer && answer->sms_groups_next;
+    RespSMSGroupList(answer);
     if (!answer) co_await End();
-    ListSMSGroup.insert(ListSMSGroup.end(), answer->sms_groups.begin(), answer->sms_groups.end());
+}
+
+void CMobileManager::RespSMSGroupList(const Answered<SC_MOBILE_SMS_GROUP_LIST>& answer) {
+    sms_groups_next = answer && answer->sms_groups_next;
+    if (answer) ListSMSGroup.insert(ListSMSGroup.end(), answer->sms_groups.begin(), answer->sms_groups.end());
 }
 
 Async<MobileAnswer> CMobileManager::ReqSMSRead(long gdid, int seq, int branch, long resetCount) {
@@ -89,18 +101,23 @@ Async<MobileAnswer> CMobileManager::ReqSMSRead(long gdid, int seq, int branch, l
     auto answer = co_await Send(request, Indicator::Hidden);
     bool isAnotherConversation = askedIn != conversationNumber || (CurrentMobile != 0 && CurrentMobile != gdid);
     if (!IsScreenOpen(MOBILE_UI_TYPE::SMS) || isAnotherConversation) co_return {};
+    MobileAnswer param = RespSMSRead(answer);
     SetLogMobileGameResult(MOBILE_TYPE::SMS, CurMemberType, gdid, answer.Reward, resetCount);
-    if (!answer.Data) co_return {};
-    if (!answer) co_return MobileParam();
+    co_return param;
+}
+
+MobileAnswer CMobileManager::RespSMSRead(const Answered<SC_MOBILE_SMS_LIST>& answer) {
+    if (!answer.Data) return {};
+    if (!answer) return MobileParam();
 
     const MobileSMSDB& conversation = answer->sms_result;
     ResetSMSSortDB(conversation.list);
     _ServerSMSBranchInfo = conversation.branches;
     UpdateLocalChoice();
-    co_return MobileParam{.gdid = EventIdOf(conversation),
-                          .Complete = conversation.Done == 1,
-                          .Get_Intimacy = std::max(0, answer->sel_grade),
-                          .rewardDB = answer.Reward};
+    return MobileParam{.gdid = EventIdOf(conversation),
+                       .Complete = conversation.Done == 1,
+                       .Get_Intimacy = std::max(0, answer->sel_grade),
+                       .rewardDB = answer.Reward};
 }
 
 // The paid reset.
@@ -148,21 +165,25 @@ Async<MobileAnswer> CMobileManager::ReqMobileReset(long gdid, MEMBER_TYPE member
     CMemberManager::IntimacyData();
     std::optional<SC_MOBILE_RESET> reset = co_await SendReset(gdid);
     if (!reset || !IsPhoneOpen()) co_return {};
-    if (reset->sms_result) {
-        SetLogMobileGameReset(MOBILE_TYPE::SMS, member, EventIdOf(*reset->sms_result));
-        if (CurrentMobile != 0 && CurrentMobile != gdid) co_return {}; // A notification has opened another conversation.
-        co_return StartConversation(*reset->sms_result);
+    co_return RespMobileReset(*reset, gdid, member);
+}
+
+MobileAnswer CMobileManager::RespMobileReset(const SC_MOBILE_RESET& reset, long gdid, MEMBER_TYPE member) {
+    if (reset.sms_result) {
+        SetLogMobileGameReset(MOBILE_TYPE::SMS, member, EventIdOf(*reset.sms_result));
+        if (CurrentMobile != 0 && CurrentMobile != gdid) return {}; // A notification has opened another conversation.
+        return StartConversation(*reset.sms_result);
     }
-    if (reset->call_result) {
-        SetLogMobileGameReset(MOBILE_TYPE::VOICE_CALL, member, EventIdOf(*reset->call_result));
-        co_return RestartCall(*reset->call_result);
+    if (reset.call_result) {
+        SetLogMobileGameReset(MOBILE_TYPE::VOICE_CALL, member, EventIdOf(*reset.call_result));
+        return RestartCall(*reset.call_result);
     }
-    if (reset->sns_result) {
-        long post = reset->sns_result->article.GroupID;
-        if (MobileSNSDB* listed = mListSNS.Find(post)) *listed = *reset->sns_result;
+    if (reset.sns_result) {
+        long post = reset.sns_result->article.GroupID;
+        if (MobileSNSDB* listed = mListSNS.Find(post)) *listed = *reset.sns_result;
         SetLogMobileGameReset(MOBILE_TYPE::SNS, member, post);
     }
-    co_return {};
+    return {};
 }
 
 // Calls.
@@ -172,12 +193,17 @@ Async<MobileAnswer> CMobileManager::ReqCallList(long page) {
     CS_MOBILE_CALL_LIST request;
     request.last = page;
     auto answer = co_await Send(request);
-    if (!IsPhoneOpen() || !answer.Data || !mListCall) co_return {};
-    if (!answer) co_return MobileParam();
+    if (!IsPhoneOpen()) co_return {};
+    co_return RespCallList(answer);
+}
+
+MobileAnswer CMobileManager::RespCallList(const Answered<SC_MOBILE_CALL_LIST>& answer) {
+    if (!answer.Data || !mListCall) return {};
+    if (!answer) return MobileParam();
     UpdateBadge(answer->badge);
     for (const MobileGroupDB& call : answer->call_groups)
         if (call.GroupID != 0) (*mListCall)[call.GroupID] = call;
-    co_return MobileParam{.call_groups_next = answer->call_groups_next};
+    return MobileParam{.addList = answer->call_groups, .call_groups_next = answer->call_groups_next};
 }
 
 MobileParam CMobileManager::TakeCall(const MobileCallDB& call, long gdid) {
@@ -195,15 +221,20 @@ Async<MobileAnswer> CMobileManager::EnterCall(std::optional<MobileGroupDB> group
     CS_MOBILE_CALL_ENTER request;
     request.gdid = group->GroupID;
     auto answer = co_await Send(request);
-    if (!IsPhoneOpen() || !answer.Data) co_return {};
+    if (!IsPhoneOpen()) co_return {};
+    co_return RespMobileCallEnter(answer, *group);
+}
+
+MobileAnswer CMobileManager::RespMobileCallEnter(const Answered<SC_MOBILE_CALL_ENTER>& answer, const MobileGroupDB& group) {
+    if (!answer.Data) return {};
     mListCallRead.clear();
     mListCallUnRead.clear();
     ++callNumber;
-    if (!answer) co_return MobileParam();
-    SetLogMobileGameStart(group->Type_, group->Member, group->GroupID, group->ResetCnt);
-    MobileParam param = TakeCall(answer->call_result, group->GroupID);
+    if (!answer) return MobileParam();
+    SetLogMobileGameStart(group.Type_, group.Member, group.GroupID, group.ResetCnt);
+    MobileParam param = TakeCall(answer->call_result, group.GroupID);
     param.GroupDB = group;
-    co_return param;
+    return param;
 }
 
 Async<MobileAnswer> CMobileManager::ActInCall(std::optional<MobileGroupDB> group, long seq, long branch, long resetCount,
@@ -216,17 +247,22 @@ Async<MobileAnswer> CMobileManager::ActInCall(std::optional<MobileGroupDB> group
     request.branch = branch;
     auto answer = co_await Send(request, showLoading ? Indicator::Shown : Indicator::Hidden);
     if (!IsScreenOpen(MOBILE_UI_TYPE::CALL) || askedIn != callNumber) co_return {};
+    MobileAnswer param = RespMobileCallAction(answer.Data, answer.Reward, group->GroupID);
     SetLogMobileGameResult(group->Type_, group->Member, group->GroupID, answer.Reward, resetCount);
-    if (!answer.Data) co_return {};
+    co_return param;
+}
 
+// The answer is read member by member, since a grade that is no number counts as 0.
+MobileAnswer CMobileManager::RespMobileCallAction(const Json& data, const RewardDB& reward, long gdid) {
+    if (!data) return {};
     MobileParam param;
-    Json record = answer.Data[AnswerKeys::STR_RESP_MOBILE];
-    if (Json call = record["call_result"]) {
-        param = TakeCall(call.As<MobileCallDB>(), group->GroupID);
-        param.rewardDB = answer.Reward;
+    Json record = data[AnswerKeys::STR_RESP_MOBILE];
+    if (Json call = record[CALLRESULT]) {
+        param = TakeCall(call.As<MobileCallDB>(), gdid);
+        param.rewardDB = reward;
     }
     param.Get_Intimacy = std::max(0, Extensions::ToInt32(record["sel_grade"].Text()));
-    co_return param;
+    return param;
 }
 
 // The feed.
@@ -241,10 +277,15 @@ Async<MobileAnswer> CMobileManager::ReqMobileSNSList(long page) {
     CS_MOBILE_SNS_LIST request;
     request.last = page;
     auto answer = co_await Send(request);
-    if (!IsPhoneOpen() || !answer.Data) co_return {};
+    if (!IsPhoneOpen()) co_return {};
+    co_return RespMobileSNSList(answer, page);
+}
+
+MobileAnswer CMobileManager::RespMobileSNSList(const Answered<SC_MOBILE_SNS_LIST>& answer, long page) {
+    if (!answer.Data) return {};
     mListSNSWirte.Clear();
     if (IsSNSFirstPage) mListSNS.Clear();
-    if (!answer) co_return MobileParam();
+    if (!answer) return MobileParam();
 
     UpdateBadge(answer->badge);
     if (page <= 0 && !answer->sns_list.empty()) {
@@ -253,7 +294,7 @@ Async<MobileAnswer> CMobileManager::ReqMobileSNSList(long page) {
     }
     for (const MobileSNSDB& post : answer->sns_list) mListSNS[post.article.GroupID] = post;
     StoreArticles(answer->sns_articles);
-    co_return MobileParam{.sns_list_next = answer->sns_list_next};
+    return MobileParam{.addList = answer->sns_list, .sns_list_next = answer->sns_list_next};
 }
 
 Async<> CMobileManager::ReqMobileSNSWirte(long gdid) {
@@ -265,13 +306,15 @@ Async<> CMobileManager::ReqMobileSNSWirte(long gdid) {
     auto answer = co_await Send(request);
     if (!IsPhoneOpen()) co_return;
     IsWirteNew = true;
-    if (!answer) co_return;
+    if (answer) RespMobileSNSWirte(*answer);
+}
 
+void CMobileManager::RespMobileSNSWirte(const SC_MOBILE_SNS_WIRTE& published) {
     OrderedMap<long, MobileSNSDB> older = std::exchange(mListSNS, {});
-    mListSNS[answer->sns_result.article.GroupID] = answer->sns_result;
+    mListSNS[published.sns_result.article.GroupID] = published.sns_result;
     for (const auto& [id, post] : older) mListSNS[id] = post;
     for (const auto& [id, post] : mListSNS) mListSNSWirte.Remove(id);
-    StoreArticles(answer->sns_articles);
+    StoreArticles(published.sns_articles);
 }
 
 Async<MobileAnswer> CMobileManager::ReqMobileSNSComment(long gdid, int seq, int branch, long resetCount) {
@@ -283,19 +326,19 @@ Async<MobileAnswer> CMobileManager::ReqMobileSNSComment(long gdid, int seq, int 
     request.branch = branch;
     auto answer = co_await Send(request);
     if (!IsPhoneOpen()) co_return {};
-
-    MobileAnswer param;
-    if (answer.Data) param.emplace();
-    if (answer) {
-        GetSNSResultIDX = answer->sns_result.article.GroupID;
-        mListSNS[GetSNSResultIDX] = answer->sns_result;
-        StoreArticles(answer->sns_articles);
-        param->Get_Intimacy = std::max(0, answer->sel_grade);
-        param->rewardDB = answer.Reward;
-    }
+    MobileAnswer param = RespMobileSNSComment(answer);
     const MobileSNSDB* post = mListSNS.Find(gdid);
     SetLogMobileGameResult(MOBILE_TYPE::SNS, post ? post->article.Actor : MEMBER_TYPE::MEMBER_QUELT, gdid, answer.Reward, resetCount);
     co_return param;
+}
+
+MobileAnswer CMobileManager::RespMobileSNSComment(const Answered<SC_MOBILE_SNS_COMMENT>& answer) {
+    if (!answer.Data) return {};
+    if (!answer) return MobileParam();
+    GetSNSResultIDX = answer->sns_result.article.GroupID;
+    mListSNS[GetSNSResultIDX] = answer->sns_result;
+    StoreArticles(answer->sns_articles);
+    return MobileParam{.Get_Intimacy = std::max(0, answer->sel_grade), .rewardDB = answer.Reward};
 }
 
 } // namespace game

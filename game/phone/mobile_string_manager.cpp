@@ -10,9 +10,11 @@ namespace game {
 
 void CMobileStringManager::LoadStringData() {
     const std::string language = CDataManager::GetLanguage();
-    auto table = CDataManager::GetTable(CDataManager::OfLanguage(EDataDefine::DATA_STRING_MOBILE));
+    const std::string tableName = CDataManager::OfLanguage(EDataDefine::DATA_STRING_MOBILE);
+    CDataManager::Publish([tableName] { Instance().data_define_string_type = tableName; });
+    auto table = CDataManager::GetTable(tableName);
     if (!table) return;
-    OrderedMap<std::string, CLocalStringData> strings;
+    Strings strings;
     SrtLists subtitles;
     for (DataRow row : *table) {
         std::string key = row.Text("STR_KEY");
@@ -21,15 +23,15 @@ void CMobileStringManager::LoadStringData() {
     }
     CDataManager::Publish([language, strings, subtitles] {
         CMobileStringManager& self = Instance();
-        self.language = language;
-        self.strings = strings;
+        self.StringDicLangs.Clear();
+        self.StringDicLangs[language] = strings;
         self.SrtStringDic = subtitles;
     });
 }
 
 const CLocalStringData* CMobileStringManager::GeStringData(std::string_view key) {
-    const CMobileStringManager& self = Instance();
-    return self.language == CSharedParameter::GetCurrentLanguage() ? self.strings.Find(key) : nullptr;
+    const Strings* strings = Instance().StringDicLangs.Find(CSharedParameter::GetCurrentLanguage());
+    return strings ? strings->Find(key) : nullptr;
 }
 
 std::string CMobileStringManager::GetString(std::string_view key) {

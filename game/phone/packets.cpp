@@ -2,6 +2,7 @@
 
 namespace game {
 
+DESCRIBE(MobileReadDB, MobileTopDB, FIELD(read));
 FIELDS(SC_MOBILE_SMS_TOP, sms_top, badge);
 FIELDS(SC_MOBILE_RESET, sns_result, sms_result, call_result);
 FIELDS(SC_MOBILE_SMS_GROUP_LIST, sms_groups, sms_groups_next);

@@ -5,14 +5,21 @@
 
 namespace game {
 
-// "sel_grade": the intimacy that the player's answer has earned. "last": a page, from 0. "branch": the choice, from 1.
+// A thread with its read mark. No packet carries it.
+struct MobileReadDB : MobileTopDB {
+    RECORD(MobileReadDB)
+    bool read = false;
+};
+
+// "sel_grade" is the grade of the member's reaction, "last" a page counted from 0, and "branch" an option counted from 1.
 struct SC_MOBILE_SMS_TOP {
     ANSWER(SC_MOBILE_SMS_TOP, STR_RESP_MOBILE)
     std::vector<MobileTopDB> sms_top;
     MobileBadge badge;
 };
 
-struct SC_MOBILE_RESET { // one of the three
+// The answer holds one of the three results.
+struct SC_MOBILE_RESET {
     ANSWER(SC_MOBILE_RESET, STR_RESP_MOBILE)
     std::optional<MobileSNSDB> sns_result;
     std::optional<MobileSMSDB> sms_result;
@@ -30,7 +37,7 @@ struct SC_MOBILE_SMS_LIST {
 
     struct MobileSMSPrevDB {
         RECORD(MobileSMSPrevDB)
-        int count = 0; // of earlier messages
+        int count = 0; // The number of conversations with the member.
     };
 
     int sel_grade = 0;
@@ -38,7 +45,8 @@ struct SC_MOBILE_SMS_LIST {
     MobileSMSPrevDB sms_prev;
 };
 
-struct SC_MOBILE_SMS_READ { // nothing reads it: the answer to a message is an SC_MOBILE_SMS_LIST
+// Nothing reads this record: a read is answered with an SC_MOBILE_SMS_LIST.
+struct SC_MOBILE_SMS_READ {
     RECORD(SC_MOBILE_SMS_READ)
 };
 
@@ -86,7 +94,7 @@ struct SC_MOBILE_CALL_ACTION {
 
 struct CS_MOBILE_SMS_TOP : CS_BaseSendData2 {
     PACKET(CS_MOBILE_SMS_TOP, MOBILE_SMS_TOP, SC_MOBILE_SMS_TOP)
-    long btid = -1; // all members
+    long btid = -1; // -1 asks for all members.
 };
 
 struct CS_MOBILE_CONFIRM_NOTIFICATION : CS_BaseSendData2 {
@@ -107,7 +115,7 @@ struct CS_MOBILE_SMS_GROUP_LIST : CS_BaseSendData2 {
 struct CS_MOBILE_SMS_LAST : CS_BaseSendData2 {
     PACKET(CS_MOBILE_SMS_LAST, MOBILE_SMS_LAST, SC_MOBILE_SMS_LIST)
     long btid = 0;
-    long gdid = 0; // none: the member's latest
+    long gdid = 0; // 0 asks for the member's latest conversation.
 };
 
 struct CS_MOBILE_SMS_READ : CS_BaseSendData2 {
@@ -145,7 +153,7 @@ struct CS_MOBILE_CALL_ENTER : CS_BaseSendData2 {
 struct CS_MOBILE_CALL_ACTION : CS_BaseSendData2 {
     PACKET(CS_MOBILE_CALL_ACTION, MOBILE_CALL_ACTION, SC_MOBILE_CALL_ACTION)
     long gdid = 0, seq = 0;
-    long branch = 0; // none: a step without a choice
+    long branch = 0; // 0 reports a position without choosing.
 };
 
 } // namespace game

@@ -29,7 +29,7 @@ Async<> TypeWriterEffect::Typing() {
         co_await FixedStep();
         actTyping(shown);
     }
-    co_await FixedStep(); // an empty text ends, too, after its caller has begun to wait
+    co_await FixedStep(); // Even an empty text ends only after its caller has begun to wait.
     CallTypeEnd(count);
 }
 

@@ -15,20 +15,22 @@ class CSoundObject;
 class TypeWriterEffect : public Component {
     COMPONENT(TypeWriterEffect)
   public:
-    void SetType(std::string text, bool isTyping); // false: all of it at once, and nobody is told
-    void StopPlay(); // as far as it has come
+    // Types the text out. Without `isTyping` it appears at once, and no event is raised.
+    void SetType(std::string text, bool isTyping);
+    // Stops typing, and leaves the letters that have been typed.
+    void StopPlay();
 
     Ref<Text> GetText() const { return mText; }
 
-    Event<int> actTyping; // how many letters stand there now
-    Event<int> CallTypeEnd; // all of them
+    // Raised after each letter and after the last one, with the number of letters shown.
+    Event<int> actTyping, CallTypeEnd;
 
   private:
     Async<> Typing();
     Ref<Text> mText;
-    float mTypeSpeed = 1; // seconds before each letter
+    float mTypeSpeed = 1; // The pause before each letter, in seconds.
     Routine typing;
-    Ref<CSoundObject> sound; // of the last letter
+    Ref<CSoundObject> sound; // The sound of the last letter.
 };
 
 } // namespace game

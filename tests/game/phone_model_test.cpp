@@ -1,7 +1,7 @@
 #include "engine/text/markup.h"
 #include "game/app/system/defines.h"
 #include "game/data/shared_parameter.h"
-#include "game/phone/feed/mobile_comment_list_ctrl.h"
+#include "game/phone/feed/mobile_comment.h"
 #include "game/phone/mobile_data_manager.h"
 #include "game/phone/mobile_manager.h"
 #include "game/phone/mobile_string_manager.h"
@@ -106,7 +106,7 @@ TEST_F(PhoneModel, EachLinkIsColouredOnceAtItsOwnPlace) {
     SetTable("Configure", {"str_Type", "value_ID", "str_value"}, {{"MOBILE_SNS_TAG", "0", "color,,stage"}});
     CDefines::LoadConfigure();
     CPlayer::Instance().NickName = "<b>";
-    EXPECT_EQ(MobileCommentListCtrl::WithLinks("@{user} backstage #stage"),
+    EXPECT_EQ(MobileComment::WithLinks("@{user} backstage #stage"),
               link("@" + Literal("<b>")) + " back" + link("stage") + " " + link("#stage"));
 }
 
@@ -120,8 +120,8 @@ TEST_F(PhoneModel, TablesKeepTheFirstRowOfAKeyAndSkipRowsWithoutOne) {
     EXPECT_EQ(CMobileStringManager::GetString("Hi"), "one\ntwo");
     EXPECT_EQ(CMobileStringManager::GetString("hi"), "");
     EXPECT_EQ(CMobileStringManager::GetSrtData("film")->at(0).text, "a \"b\"");
-    EXPECT_EQ(CMobileDataManager::GetMobileDataByIndex(4)->Att2, 180);
-    EXPECT_FALSE(CMobileDataManager::GetMobileDataByIndex(0));
+    EXPECT_EQ(CMobileDataManager::GetMobileDataByIndex(4).Att2, 180);
+    EXPECT_EQ(CMobileDataManager::GetMobileDataByIndex(0).Att2, 0) << "a row without an index is not listed";
 }
 
 } // namespace

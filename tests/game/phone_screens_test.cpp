@@ -1,17 +1,32 @@
+#include "engine/device/native_bridge.h"
 #include "engine/input/input.h"
+#include "engine/scene/styles.h"
 #include "engine/ui/button.h"
+#include "engine/ui/image.h"
 #include "engine/ui/list_view.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/text.h"
 #include "game/app/core/core_services.h"
 #include "game/app/system/defines.h"
 #include "game/data/assets/asset_service.h"
+#include "game/data/shared_parameter.h"
+#include "game/data/tables/data_define.h"
 #include "game/patch/lists/updater_factory.h"
+#include "game/phone/feed/mobile_sns_write.h"
 #include "game/phone/mobile_canvas_manager.h"
 #include "game/phone/popups/popup_mobile_reset.h"
+#include "game/phone/popups/popup_mobile_result.h"
 #include "game/phone/sms/mobile_sms_past_list_ui.h"
+#include "game/player/state/member.h"
+#include "game/player/state/member_manager.h"
 #include "game/player/state/player.h"
+#include "game/player/state/player_data_manager.h"
+#include "game/sdk/session/bridge/class_loader.h"
 #include "game/settings/alram_manager.h"
+#include "game/shared_ui/player/popup_intimacy_up.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/popup/shown_popup.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/find_object.h"
 #include "tests/game/scripted_server.h"
@@ -29,19 +44,21 @@ struct PhoneScreens : ScriptedServer {
     }
 
     static Async<> LoadTemplates() {
-        for (std::string name : {"MobileHUD", "MainUI", "SMSUI"})
-            co_await CCoreServices::GetAssetService().AddStaticObjectToResourcePool("UI/Mobile/Prefabs/" + name, ResourcesFrom::INTERNAL);
+        for (std::string name : {"MobileHUD", "MainUI", "SMSUI"}) {
+            for (std::string path : {"UI/Mobile/Prefabs/" + name, "UI/Mobile_Theme/Prefabs/" + name + "_winter"})
+                co_await CCoreServices::GetAssetService().AddStaticObjectToResourcePool(path, ResourcesFrom::INTERNAL);
+        }
     }
 
-    // Enters as an accepted notification of event 7 does.
-    void Enter(MOBILE_TYPE type) {
+    // Enters as an accepted notification of the event does.
+    void Enter(MOBILE_TYPE type, long gdid = 7) {
         model.Run(LoadTemplates());
         Play(0.3);
         root = Template::Load("UI/scenes/MobileUI")->Copy({}, "MobileUI");
         phone = root->Get<CMobileCanvasManager>();
         if (type != MOBILE_TYPE::SNS) CAlramManager::AddWaitCount();
         model.DirectParam =
-            MobileParam{.mobiletype = type, .db = MobileGroupDB{.Type_ = type, .GroupID = 7, .Member = MEMBER_TYPE::MEMBER_BEXO}};
+            MobileParam{.mobiletype = type, .db = MobileGroupDB{.Type_ = type, .GroupID = gdid, .Member = MEMBER_TYPE::MEMBER_BEXO}};
         phone->Initialize();
         Play(0.5);
     }
@@ -201,6 +218,91 @@ TEST_F(PhoneScreens, TheNextNotificationFollowsTheBackKeyAndTheCountdown) {
     EXPECT_EQ(bodies[508]["gdid"].Int(), 2);
     Play(0.8);
     EXPECT_EQ(bodies[508]["gdid"].Int(), 3);
+}
+
+TEST_F(PhoneScreens, AThemeBringsItsOwnScreens) {
+    CSharedParameter::Instance().UITheme = "winter";
+    AnswerMobile(511, R"({"sms_result": {"Done": 1, "list": [{"GroupID": 7, "Seq": 1, "Actor": 1, "Read": 1}]}})");
+    Enter(MOBILE_TYPE::SMS);
+    EXPECT_EQ(At("SMSUI/Header")->Get<Image>()->GetColor(), StyleColor("grape"));
+    EXPECT_TRUE(At("7_1_1")->IsActive());
+    Tap("base/btnBack");
+    EXPECT_TRUE(At("Screens/MainUI")->IsActive());
+    EXPECT_EQ(At("MainUI/Background")->Get<Image>()->GetColor(), StyleColor("ice"));
+}
+
+TEST_F(PhoneScreens, ARefusedReplyIsOfferedAgainAndAnUnmovedOneIsNotTypedTwice) {
+    AnswerMobile(511, R"({"sms_result": {"list": [{"GroupID": 7, "Seq": 1, "Actor": 1, "Read": 1, "DelayTime": 50}],
+                                         "branches": {"GroupID": 7, "seq": 2, "Branch": [{"Short": "a"}]}}})");
+    Enter(MOBILE_TYPE::SMS);
+    Refuse(512, 100);
+    for (int attempt = 1; attempt <= 2; ++attempt) {
+        for (const char* button : {"Sheet/Bar/Field", "Sheet/Replies/Button0", "Sheet/Bar/Send"}) Tap(button);
+        Play(1);
+        EXPECT_EQ(std::ranges::count(sent, 512), attempt);
+        AnswerMobile(512, R"({"sms_result": {}})");
+    }
+    EXPECT_FALSE(At("7_1_1/Info/Dots")->IsActive());
+}
+
+TEST_F(PhoneScreens, PublishingNothingSendsNothing) {
+    AnswerMobile(520, R"({"sns_articles": [{"GroupID": 5, "Actor": 9}]})");
+    Enter(MOBILE_TYPE::SNS);
+    Tap("bot/btnWirte");
+    root->InChildren<MobileSNSWrite>()->Chosen(-1);
+    Play(0.3);
+    EXPECT_FALSE(bodies.contains(521));
+    root->InChildren<MobileScrollWirteItem>()->Find<Button>("Top/Write")->Click();
+    Play(0.3);
+    EXPECT_EQ(bodies[521]["gdid"].Int(), 5);
+    EXPECT_EQ(model.CurrentSubUIType, MOBILE_POPUP_UI::NONE);
+}
+
+TEST_F(PhoneScreens, AResultWithALevelUpFillsTheGaugeTwice) {
+    SetTable(EDataDefine::DATA_TABLE_INTIMACY_EXP, {"Lv", "Intimacy_Exp"}, {{"3", "100"}, {"4", "150"}, {"5", "200"}});
+    CPlayerDataManager::LoadIntimacyData();
+    Ref<CMember> member = CMemberManager::GetMemberData(MEMBER_TYPE::MEMBER_BEXO);
+    std::tie(member->preIntimacyLevel, member->preIntimacy) = std::tuple(3, 60);
+    std::tie(member->IntimacyLevel, member->Intimacy, member->Intimacy_Max) = std::tuple(5, 50L, 200);
+    root = &CPopupManager::ShowPopupMobileResult(MEMBER_TYPE::MEMBER_BEXO, member, "", 240)->GetObject();
+    Ref<Slider> gauge = At("SlotMemberIntimacy/Slider")->Get<Slider>();
+    Ref<Text> level = At("FriendlyLevelInfo/LevelCount")->Get<Text>();
+    EXPECT_TRUE(ShownPopup<PopupIntimacyUp>());
+    Play(0.9);
+    EXPECT_GT(gauge->value, 0.9f);
+    EXPECT_EQ(level->GetText(), "3");
+    Play(1.3);
+    EXPECT_FLOAT_EQ(gauge->value, 0.25f);
+    EXPECT_EQ(level->GetText(), "5");
+}
+
+TEST_F(PhoneScreens, OnlyAnAdultIsAskedForAReviewAndOnlyAfterTheOneCall) {
+    struct Case {
+        long gdid;
+        COPPA_STATUS age;
+        bool hasBrowsedCalls;
+        int reviews;
+    };
+
+    constexpr long ReviewCall = 12040110;
+    auto reviews = std::make_shared<int>();
+    CorvaneS::Internal::ClassLoader::SetPlatform(CorvaneS::Internal::Platform::Android);
+    NativeBridge::Instance().Called = [reviews](const NativeCall& call) { *reviews += call.Operation.ends_with("qtx_uiview_show"); };
+    UpdaterFactory::InitializeUpdater("1", "1");
+    AnswerMobile(531, R"({"call_result": {"list": [{"Seq": 1, "Actor": 1, "StringKey": "a"}]}})");
+    for (Case each : {Case{7, COPPA_STATUS::ADULT, false, 0},
+                      {ReviewCall, COPPA_STATUS::NONE, false, 0},
+                      {ReviewCall, COPPA_STATUS::ADULT, true, 0},
+                      {ReviewCall, COPPA_STATUS::ADULT, false, 1}}) {
+        CPlayer::SetStatusValue(PLAYER_STATUS::COPPA, each.age);
+        Enter(MOBILE_TYPE::VOICE_CALL, each.gdid);
+        if (each.hasBrowsedCalls) model.mListCall.emplace();
+        Tap("VoiceCall/UI/EndButton");
+        EXPECT_EQ(model.CurrentUIType, MOBILE_UI_TYPE::MAIN);
+        EXPECT_EQ(std::exchange(*reviews, 0), each.reviews) << each.gdid << " " << int(each.age) << " " << each.hasBrowsedCalls;
+        root->Destroy();
+        Play(0.1);
+    }
 }
 
 TEST_F(PhoneScreens, TheResetPopupStaysWhileThePlayerCannotPay) {

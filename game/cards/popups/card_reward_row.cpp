@@ -7,8 +7,8 @@
 #include "engine/ui/text.h"
 #include "game/app/helpers/resource_lookups.h"
 #include "game/app/system/sys_defines.h"
+#include "game/common/types/mobile_data.h"
 #include "game/data/resources/strings.h"
-#include "game/phone/mobile_data_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/state/member_manager.h"
 #include "game/shared_ui/helpers/card_images.h"
@@ -104,7 +104,7 @@ void stRewardUI::SetUI(const stCardMissionRewardData& data) {
     ShowHeading();
     goRewardItemParent->SetActive(!isPhone);
     fxMobile->SetActive(isPhone);
-    if (isPhone) SetMobileReard(data.cardMobile ? *data.cardMobile : MobileData(), data.rewardState == ALREADY_REWARD);
+    if (isPhone) SetMobileReard(data.cardMobile, data.rewardState == ALREADY_REWARD);
     for (size_t i = 0; i < goRewardItem.size(); ++i)
         goRewardItem[i]->SetLevelReward(i < data.listReward.size() ? data.listReward[i] : CIntimacyReward(), data.rewardState);
     SetRewardButtonState(data.rewardState);

@@ -4,6 +4,7 @@
 #include "game/app/core/value_callback.h"
 #include "game/common/types/intimacy_reward.h"
 #include "game/common/types/member_type.h"
+#include "game/common/types/mobile_data.h"
 
 namespace engine {
 class Animator;
@@ -16,7 +17,6 @@ class Text;
 namespace game {
 
 class EventToolTip;
-struct MobileData;
 
 enum class REWARD_STATE_TYPE { EXPECTED_REWARD = -1, CAN_REWARD, ALREADY_REWARD };
 enum class CARDMISSION_REWARD_TYPE { NONE, LV, MOBILE };
@@ -29,7 +29,7 @@ struct stCardMissionRewardData {
     REWARD_STATE_TYPE rewardState = REWARD_STATE_TYPE::EXPECTED_REWARD;
     MEMBER_TYPE memType = MEMBER_TYPE::MEMBER_NONE;
     int Level = 0;
-    std::shared_ptr<const MobileData> cardMobile; // null for a level tier
+    MobileData cardMobile; // It is empty for a level tier.
     std::vector<CIntimacyReward> listReward;
     int Feel = 0; // the number of a level tier, from 1, or the CARDMISSION_MOBILE_REWARD_TYPE of a phone tier
 };

@@ -13,8 +13,7 @@ using enum REWARD_TYPE;
 
 long PlayableRewardId(REWARD_TYPE type, long rewardId) {
     if (type != MOBILE_EVENT) return rewardId;
-    auto event = CMobileDataManager::GetMobileDataByIndex(rewardId);
-    return event ? event->Index : 0;
+    return CMobileDataManager::GetMobileDataByIndex(rewardId).Index;
 }
 
 Async<bool> TryDownloadReward(REWARD_TYPE type, long id, std::string title) {

@@ -49,10 +49,10 @@ static MaybeText AlbumSetText(long setId) {
 
 static MaybeText PhoneEventText(const ArchiveDataInfo& video) {
     long eventId = ToInteger(video.Linked_Navi_ID.Text()).value_or(0);
-    auto event = eventId > 0 ? CMobileDataManager::GetMobileDataByIndex(eventId) : nullptr;
-    if (!event) return {};
-    if (CHECK_TYPES(event->Att2) == CHECK_TYPES::PHOTO_ALBUM) return AlbumText(video.string_title1.Text(), "Card_Mission_UI_Get");
-    if (CHECK_TYPES(event->Att2) != CHECK_TYPES::MAIN_STREAM_MISSION) return {};
+    if (eventId <= 0) return {};
+    const CMobileDataManager::Mobile event = CMobileDataManager::GetMobileDataByIndex(eventId);
+    if (CHECK_TYPES(event.Att2) == CHECK_TYPES::PHOTO_ALBUM) return AlbumText(video.string_title1.Text(), "Card_Mission_UI_Get");
+    if (CHECK_TYPES(event.Att2) != CHECK_TYPES::MAIN_STREAM_MISSION) return {};
     auto chapter = MissionDataManager::GetChapterData(ToInteger(video.string_title1.Text()).value_or(0));
     return chapter ? StageText("Common_Info_MainMission", chapter->Chapter_No, video.string_title2) : MaybeText();
 }

@@ -29,9 +29,7 @@ void MobileCallUI::Show(const MobileAnswer& param) {
     phone->HideHUD();
     CSoundManager::PauseBGMSound(true);
     MobileUI::Show(param);
-    CloseVideo();
-    isBackButtonClick = false;
-    mobileGroupDB = {};
+    Initialized();
     mParamInit = param.value_or(MobileParam());
     if (std::exchange(mParamInit.IsDirect, false)) CAlramManager::RemoveWaitCount();
     CPopupManager::RemoveMobileNoti();
@@ -39,9 +37,22 @@ void MobileCallUI::Show(const MobileAnswer& param) {
 
     const MobileGroupDB* group = FindGroup();
     if (group) mobileGroupDB = *group;
-    if (!group || !mParamInit.callDB) return EndCall();
-    Name->SetText(MobileMemberName(group->Member));
-    const bool isVoice = group->Type_ == MOBILE_TYPE::VOICE_CALL;
+    if (!group || !mParamInit.callDB) return OnClickBackCall();
+    if (group->Type_ == MOBILE_TYPE::VOICE_CALL) curMobileCallType = MOBILECALLTYPE::VOICECALL;
+    if (group->Type_ == MOBILE_TYPE::VIDEO_CALL) curMobileCallType = MOBILECALLTYPE::VIDEOCALL;
+    SetData();
+}
+
+void MobileCallUI::Initialized() {
+    CloseVideo();
+    isBackButtonClick = false;
+    curMobileCallType = MOBILECALLTYPE::NONE;
+    mobileGroupDB = {};
+}
+
+void MobileCallUI::SetData() {
+    Name->SetText(MobileMemberName(mobileGroupDB.Member));
+    const bool isVoice = curMobileCallType == MOBILECALLTYPE::VOICECALL;
     UIObj->SetActive(isVoice);
     VoiceCallObj->SetActive(isVoice);
     VideoCallTrs->SetActive(!isVoice);
@@ -71,10 +82,10 @@ void MobileCallUI::StartVoiceCall() {
 void MobileCallUI::StartVideoCall() {
     const std::vector<MobileBaseDB>& lines = mParamInit.callDB->list;
     CResourceManager::Resource film = lines.empty() ? nullptr : CResourceManager::GetRourceData(lines.front().AttachFile);
-    if (!film) return EndCall();
-    CMobileCanvasManager::Instance()->SetHUDCallEvent(this, &Self::EndCall);
+    if (!film) return OnClickBackCall();
+    CMobileCanvasManager::Instance()->SetHUDCallEvent(this, &Self::OnClickBackCall);
     VideoPlayer_Common::Data request{.VideoPath = film->GetMoviePath(), .IsAutoPlay = true, .FileLocation = MediaPlace::Data};
-    request.OnBack = {this, &Self::EndCall};
+    request.OnBack = {this, &Self::VideoPlayerEnd};
     request.OnFinish = {this, [this] { reporting = UnlessRefused(ReportVideoEnd()); }};
     Ref<Object> view = VideoCallObj->Copy(VideoCallTrs, VideoCallObj->GetName());
     view->SetActive(true);
@@ -85,7 +96,7 @@ void MobileCallUI::StartVideoCall() {
 Async<> MobileCallUI::ReportVideoEnd() {
     const int seq = mParamInit.callDB->list.front().Seq;
     co_await CMobileManager::Instance().ReqMobileCallAction(mobileGroupDB, seq, CMobileManager::NoCallBranch, mobileGroupDB.ResetCnt, true);
-    EndCall();
+    VideoPlayerEnd();
 }
 
 void MobileCallUI::CloseVideo() {
@@ -96,7 +107,12 @@ void MobileCallUI::CloseVideo() {
     view->GetObject().Destroy();
 }
 
-void MobileCallUI::EndCall() {
+void MobileCallUI::VideoPlayerEnd() {
+    CloseVideo();
+    OnClickBackCall();
+}
+
+void MobileCallUI::OnClickBackCall() {
     if (std::exchange(isBackButtonClick, true)) return;
     CloseVideo();
     CSoundManager::PauseBGMSound(false);
@@ -104,14 +120,14 @@ void MobileCallUI::EndCall() {
     CMobileCanvasManager::Instance()->Show(MOBILE_UI_TYPE::MAIN);
 }
 
-void MobileCallUI::OnDisable() {
+void MobileCallUI::EndCallInit() {
     if (Ref<MobileVideoCallUI> view = std::exchange(mobileVideoCallUI, {})) view->GetObject().Destroy();
 }
 
 void MobileCallUI::SetPaused(bool paused) {
     CSoundManager::PauseBGMSound(true);
     if (mobileVideoCallUI) mobileVideoCallUI->Control()->SetPaused(paused);
-    else if (!paused) VoiceCallObj->Resume();
+    else if (curMobileCallType == MOBILECALLTYPE::VOICECALL) VoiceCallObj->SetPaused(paused);
 }
 
 } // namespace game

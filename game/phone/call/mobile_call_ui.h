@@ -18,15 +18,23 @@ class MobileVoiceCallUI;
 class MobileCallUI : public MobileUI {
     COMPONENT(MobileCallUI)
   public:
+    enum class MOBILECALLTYPE { NONE = -1, VOICECALL = 0, VIDEOCALL = 1 };
+
     void Show(const MobileAnswer& param) override;
     void SetPaused(bool paused) override;
     // Starts the call over after a reset, or with nothing, as it was entered.
     void ReShow(MobileAnswer param);
     // Leaves for the home screen. Only the first call after a Show counts.
-    void EndCall();
+    void OnClickBackCall();
+    // Closes the video view and ends the call.
+    void VideoPlayerEnd();
 
   private:
-    void OnDisable() override;
+    void OnDisable() override { EndCallInit(); }
+
+    void Initialized();
+    void EndCallInit();
+    void SetData();
     const MobileGroupDB* FindGroup() const;
     void StartVoiceCall();
     void StartVideoCall();
@@ -38,6 +46,7 @@ class MobileCallUI : public MobileUI {
     Ref<MobileVoiceCallUI> VoiceCallObj;
     Ref<MobileVideoCallUI> mobileVideoCallUI;
 
+    MOBILECALLTYPE curMobileCallType = MOBILECALLTYPE::NONE;
     MobileParam mParamInit;
     MobileGroupDB mobileGroupDB;
     bool isBackButtonClick = false;

@@ -10,6 +10,7 @@
 #include "game/media/sound_manager.h"
 #include "game/media/sound_type.h"
 #include "game/media/video_caption.h"
+#include "game/publisher/corvane_log.h"
 #include "game/settings/option_parameter.h"
 #include "game/ui/common_popups/device_permission_check_manager.h"
 #include "game/ui/popup/popup_manager.h"
@@ -32,19 +33,30 @@ DESCRIBE(MobileVideoCallUI, Component, FIELD(controller, "Controller"), FIELD(vi
 // The view.
 void MobileVideoCallUI::Play(const VideoPlayer_Common::Data& request) {
     videoData = request;
-    CSoundManager::VoicePlayerStop();
-    Start(PlayVideo());
+    Start(SetPlayData());
 }
 
-Async<> MobileVideoCallUI::PlayVideo() {
+Async<> MobileVideoCallUI::SetPlayData() {
+    videoPlayer->GetMediaPlayer()->Happened.Bind(this, &Self::OnMediaEvent);
+    CSoundManager::VoicePlayerStop();
     co_await DevicePermissionCheckManager::CheckCameraPermissionAndPass();
     co_await EndOfFrame();
+    PlayVideo();
+    CPopupManager::RemovePopupType(POPUP_TYPE::DEVICE_PERMISSION);
+}
+
+void MobileVideoCallUI::PlayVideo() {
     Ref<MediaPlayer> player = videoPlayer->GetMediaPlayer();
     videoPlayer->Play(videoData);
     controller->Initialize(player, videoData);
     player->SetVolume(float(COptionParameter::GetSoundVolume(SOUND_TYPE::VOICE)));
     DevicePermissionCheckManager::SetChecking(false);
-    CPopupManager::RemovePopupType(POPUP_TYPE::DEVICE_PERMISSION);
+}
+
+// The video player shows the alert, and finishes the request when the player closes it.
+void MobileVideoCallUI::OnMediaEvent(MediaNews news) {
+    if (news.event != MediaEvent::Error) return;
+    CorvaneLog::SendCorvaneLog_PlayerError(NameOf(NamesOf(news.error), long(news.error)), videoPlayer->GetMediaPlayer()->path, false);
 }
 
 // A call that ends during the question must not leave the pause popup switched off.
@@ -66,7 +78,11 @@ void VideoCallController::Initialize(Ref<MediaPlayer> player, const VideoPlayer_
     _videoData = request;
     player->Happened.Bind(this, &Self::OnMediaEvent);
     if (isPaused) player->Pause();
-    const std::string path = request.GetCaptionPath();
+    InitializeVideo();
+}
+
+void VideoCallController::InitializeVideo() {
+    const std::string path = _videoData.GetCaptionPath();
     CaptionObj->SetLines(CResourceManager::GetSrtData(path.substr(path.rfind('/') + 1), false));
     SetCallCamera();
 }
@@ -76,18 +92,30 @@ void VideoCallController::OnLate() {
 }
 
 void VideoCallController::OnMediaEvent(MediaNews news) {
-    if (news.event == MediaEvent::Started && !std::exchange(hasStarted, true)) ShowFrontCamera(true);
+    if (news.event == MediaEvent::Started && !std::exchange(_isShow, true)) action();
     if (news.event == MediaEvent::Finished && _videoData.IsCloseOnFinish) _mediaPlayer->Close();
 }
 
 void VideoCallController::SetCallCamera() {
-    isEnableCamera = CameraImgObj->SetFrontCamera();
-    CameraScreenObj->SetActive(isEnableCamera);
-    if (isEnableCamera) CameraImgObj->StartCamera();
+    if (!CameraImgObj->SetFrontCamera()) return DisableCamera();
+    isEnableCamera = true;
+    CameraScreenObj->SetActive(true);
+    CameraImgObj->StartCamera();
+    ShowCamera({this, [this] { ShowFrontCamera(true); }});
+}
+
+void VideoCallController::DisableCamera() {
+    isEnableCamera = false;
+    CameraScreenObj->SetActive(false);
+}
+
+void VideoCallController::ShowCamera(Callback onStart) {
+    action = onStart;
+    _isShow = false;
 }
 
 void VideoCallController::ShowFrontCamera(bool isOn) {
-    if (!isEnableCamera) return;
+    if (!isEnableCamera || !DevicePermissionCheckManager::Instance().Has_Camera_Permission) return DisableCamera();
     CameraOnButton->SetActive(!isOn);
     CameraOffButton->SetActive(isOn);
     CameraImgObj->ShowCamera(isOn);
@@ -120,6 +148,10 @@ void MobileVideoCallCamera::StartCamera() { FrontCamera::Instance().SetOn(true);
 void MobileVideoCallCamera::ShowCamera(bool isOn) {
     FrontCamera::Instance().SetOn(isOn);
     CameraImage->SetActive(isOn);
+}
+
+void MobileVideoCallCamera::SetPaused(bool paused) {
+    if (hasCamera) ShowCamera(!paused);
 }
 
 // The sensor lies on its side, so the preview is as tall as the picture is wide.

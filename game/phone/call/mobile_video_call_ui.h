@@ -23,7 +23,10 @@ class MobileVideoCallCamera : public Component {
     bool SetFrontCamera();
     // Lets the camera run before its picture is shown.
     void StartCamera();
+    // Runs and shows the picture, or stops and hides it.
     void ShowCamera(bool isOn);
+    // Stops the camera and hides its picture for a pause, and brings both back after it.
+    void SetPaused(bool paused);
 
   private:
     void OnDisable() override;
@@ -37,16 +40,23 @@ class MobileVideoCallCamera : public Component {
 class VideoCallController : public Component {
     COMPONENT(VideoCallController)
   public:
+    // Takes the film that is about to play, and sets up its subtitles and the camera.
     void Initialize(Ref<MediaPlayer> player, const VideoPlayer_Common::Data& request);
+    // Pauses the film and switches the preview off, or does the reverse.
     void SetPaused(bool paused);
+    // Sets the action that runs, once, when the film next starts.
+    void ShowCamera(Callback onStart);
 
+    // Runs the request's back action.
     void OnExitCall() { _videoData.OnBack(); }
 
   private:
     void OnWake() override;
     void OnLate() override;
     void OnMediaEvent(MediaNews news);
+    void InitializeVideo();
     void SetCallCamera();
+    void DisableCamera();
     void ShowFrontCamera(bool isOn);
     Async<> OnCameraButton(bool turnsOn);
 
@@ -56,7 +66,10 @@ class VideoCallController : public Component {
     Ref<MobileVideoCallCamera> CameraImgObj;
     Ref<MediaPlayer> _mediaPlayer;
     VideoPlayer_Common::Data _videoData;
-    bool isEnableCamera = false, hasStarted = false, isPaused = false;
+    // What to do when the film starts, and whether that has been done.
+    Callback action;
+    bool _isShow = false;
+    bool isEnableCamera = false, isPaused = false;
 };
 
 class MobileVideoCallUI : public Component {
@@ -69,7 +82,9 @@ class MobileVideoCallUI : public Component {
 
   private:
     void OnDisable() override;
-    Async<> PlayVideo();
+    Async<> SetPlayData();
+    void PlayVideo();
+    void OnMediaEvent(MediaNews news);
 
     Ref<VideoCallController> controller;
     Ref<VideoPlayer_Common> videoPlayer;

@@ -24,14 +24,15 @@ void MobileVideoUI::Show(const MobileAnswer& param) {
     GetObject().GetOrAdd<MobileNotificationsWait>();
     CPopupManager::RemoveMobileNoti();
     CMobileCanvasManager::Instance()->SetHUDCallEvent(this, &Self::VideoPlayerEnd);
-    if (!param || !param->resid) VideoPlayerEnd();
-    else if (*param->resid > 0) SetData(*param->resid);
+    if (!param || !param->resid) return VideoPlayerEnd();
+    ResID = *param->resid;
+    if (ResID > 0) SetData();
 }
 
-void MobileVideoUI::SetData(long resourceId) {
-    CResourceManager::Resource film = CResourceManager::GetRourceData(resourceId);
+void MobileVideoUI::SetData() {
+    CResourceManager::Resource film = CResourceManager::GetRourceData(ResID);
     if (!film) {
-        CPopupManager::Alert(Format("SMS 영상 : [{0}] 파일이 없습니다!!!", resourceId));
+        CPopupManager::Alert(Format("SMS 영상 : [{0}] 파일이 없습니다!!!", ResID));
         return;
     }
     CSoundManager::StopSound(SoundCategory::Effect);

@@ -12,13 +12,15 @@ class MobileVideoUI : public MobileUI {
   public:
     void Show(const MobileAnswer& param) override;
     void SetPaused(bool paused) override;
+    // Starts the video that Show has named.
+    void SetData();
 
   private:
     void OnDisable() override;
-    void SetData(long resourceId);
     void VideoPlayerEnd();
 
     Ref<VideoPlayer_Common> vPlayer;
+    long ResID = 0;
 };
 
 } // namespace game

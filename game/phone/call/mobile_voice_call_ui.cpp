@@ -51,29 +51,36 @@ void MobileVoiceCallUI::OnWake() {
     objLoading = GetObject().Parent().Find("UI/Loading_Area");
     EndCallButton->Bind(this, &Self::OnEndTap);
     ResetButton->Bind(this, &Self::OnResetTap);
-    TouchArea->Bind(this, &Self::OnTouch);
-    subtitleButton->Bind(this, &Self::OnTouch);
+    TouchArea->Bind(this, &Self::SoundStopByTouch);
+    subtitleButton->Bind(this, &Self::SoundStopByTouch);
 }
 
-void MobileVoiceCallUI::OnDisable() {
+void MobileVoiceCallUI::EndVoiceCallInit() {
+    playCallList.clear();
     if (!Stage::IsQuitting()) CSoundManager::StopSound(SoundCategory::Voice);
 }
 
-void MobileVoiceCallUI::SetData(const MobileGroupDB& group, const MobileCallDB& call) {
+void MobileVoiceCallUI::Init() {
     request.Stop();
-    groupDB = group;
-    callDB = call;
-    branchDB = call.branches;
     curCallDB = {.Actor = MEMBER_TYPE::MEMBER_NONE};
-    playedCount = 0;
+    playCallList.clear();
     AddIntimacy = 0;
     _voicePlayer = {};
     wasReportRefused = false;
-    IsCompleted = call.Done == 1;
     SubtitleObj->SetActive(false);
     SetSelectData(false);
+}
+
+void MobileVoiceCallUI::SetBackGround(MEMBER_TYPE caller) { PlaceDressedMember(caller, CosmeticBGObj, CosmeticBGParent); }
+
+void MobileVoiceCallUI::SetData(const MobileGroupDB& group, const MobileCallDB& call) {
+    Init();
+    groupDB = group;
+    callDB = call;
+    branchDB = call.branches;
+    IsCompleted = call.Done == 1;
     CMobileCanvasManager::Instance()->SetHUDCallEvent(this, &Self::ExitVoiceCall);
-    PlaceDressedMember(group.Member, CosmeticBGObj, CosmeticBGParent);
+    SetBackGround(group.Member);
     ResetButton->SetActive(call.BranchCnt >= 1 && (call.ResetCnt >= 1 || call.Done == 1));
     CheckCallList();
 }
@@ -82,25 +89,33 @@ void MobileVoiceCallUI::SetData(const MobileGroupDB& group, const MobileCallDB& 
 void MobileVoiceCallUI::CheckCallList() {
     isEnableTouch = false;
     layingOut.Stop();
-    if (playedCount >= Model().mListCallRead.size() && !Model().mListCallUnRead.empty()) HearNextLine();
-    if (playedCount < Model().mListCallRead.size()) ShowData(Model().mListCallRead[playedCount++]);
+    const bool isReplaying = playCallList.size() < Model().mListCallRead.size();
+    if (!isReplaying && !Model().mListCallUnRead.empty()) PlayUnReadList();
+    if (playCallList.size() < Model().mListCallRead.size()) CheckSoundPlay();
     else if (branchDB && !branchDB->Branch.empty()) SetSelectData(true);
     else request = IsCompleted ? ShowResult() : SendEndPacket();
 }
 
-void MobileVoiceCallUI::HearNextLine() {
+// Moves the first unread line to the heard ones, from where it is played.
+void MobileVoiceCallUI::PlayUnReadList() {
     const int seq = Model().mListCallUnRead.front().Seq;
     for (MobileBaseDB& line : callDB.list)
         if (line.Seq == seq) line.Read = 1;
     Model().SetCallSortdDB(callDB);
 }
 
-// A voice that cannot be played is shown as a text line.
-void MobileVoiceCallUI::ShowData(const MobileBaseDB& line) {
-    curCallDB = line;
+// Plays the next of the heard lines.
+void MobileVoiceCallUI::CheckSoundPlay() {
+    curCallDB = Model().mListCallRead[playCallList.size()];
+    playCallList.push_back(curCallDB);
     ShowTouchAlert(false);
-    const bool hasVoice = line.AttachFile != 0 && CResourceManager::GetRourceData(line.AttachFile);
-    _voicePlayer = hasVoice ? CSoundManager::PlayMobileSound(line.AttachFile, {this, &Self::EndSound}) : nullptr;
+    ShowData();
+}
+
+// A voice that cannot be played is shown as a text line.
+void MobileVoiceCallUI::ShowData() {
+    const bool hasVoice = curCallDB.AttachFile != 0 && CResourceManager::GetRourceData(curCallDB.AttachFile);
+    _voicePlayer = hasVoice ? CSoundManager::PlayMobileSound(curCallDB.AttachFile, {this, &Self::EndSound}) : nullptr;
     isVoiceType = bool(_voicePlayer);
     if (isVoiceType) _voicePlayer->ShowCaption({this, &Self::ShowText});
     else ShowText();
@@ -130,6 +145,10 @@ Async<> MobileVoiceCallUI::AdjustTextScroll() {
     Subtitle->SetTouchable(isLong);
     SubtitleScroll->scrollable = isLong;
     SubtitleScroll->SetOffset({});
+    co_await TouchDelay();
+}
+
+Async<> MobileVoiceCallUI::TouchDelay() {
     if (!isVoiceType) co_await Seconds(TouchDelaySeconds);
     isEnableTouch = true;
 }
@@ -143,7 +162,7 @@ void MobileVoiceCallUI::EndSound() {
     ShowTouchAlert(true);
 }
 
-void MobileVoiceCallUI::OnTouch() {
+void MobileVoiceCallUI::SoundStopByTouch() {
     if (!isEnableTouch) return;
     CSoundManager::PlayTouchSound();
     if (Ref<VoicePlayer> voice = std::exchange(_voicePlayer, {}); voice && voice->IsPlaying()) {
@@ -153,8 +172,8 @@ void MobileVoiceCallUI::OnTouch() {
     CheckCallList();
 }
 
-void MobileVoiceCallUI::Resume() {
-    if (_voicePlayer) _voicePlayer->PlayPause(false);
+void MobileVoiceCallUI::SetPaused(bool paused) {
+    if (_voicePlayer && !paused) _voicePlayer->PlayPause(false);
 }
 
 // Choices.
@@ -218,7 +237,7 @@ Async<> MobileVoiceCallUI::SendEndPacket() {
 
 Async<> MobileVoiceCallUI::ShowResult() {
     co_await CPopupManager::ShowPopupMobileResult(groupDB.Member, CMemberManager::GetMemberData(groupDB.Member), "", AddIntimacy)->Answer();
-    CallScreen()->EndCall();
+    CallScreen()->OnClickBackCall();
 }
 
 Async<> MobileVoiceCallUI::OnEndTap() {
@@ -229,7 +248,7 @@ Async<> MobileVoiceCallUI::OnEndTap() {
 }
 
 void MobileVoiceCallUI::ExitVoiceCall() {
-    if (wasReportRefused) CallScreen()->EndCall();
+    if (wasReportRefused) CallScreen()->OnClickBackCall();
     else request = SendExit();
 }
 
@@ -242,7 +261,7 @@ Async<> MobileVoiceCallUI::SendExit() {
         CMobileCanvasManager::Instance()->SetHUDCallEvent(this, &Self::ExitVoiceCall);
         co_return;
     }
-    CallScreen()->EndCall();
+    CallScreen()->OnClickBackCall();
 }
 
 // The paid reset.

@@ -5,6 +5,7 @@
 #include "game/common/types/member_type.h"
 #include "game/phone/mobile_param.h"
 #include <optional>
+#include <vector>
 
 namespace engine {
 class Button;
@@ -22,24 +23,32 @@ class VoicePlayer;
 class MobileVoiceCallUI : public Component {
     COMPONENT(MobileVoiceCallUI)
   public:
+    // Starts the call from its first line.
     void SetData(const MobileGroupDB& group, const MobileCallDB& call);
     // Reports how far the call has come, and ends it.
     void ExitVoiceCall();
-    // Lets a paused voice go on.
-    void Resume();
+    // Lets a paused voice go on when the player resumes. Pausing changes nothing here.
+    void SetPaused(bool paused);
 
   private:
     void OnWake() override;
-    void OnDisable() override;
+
+    void OnDisable() override { EndVoiceCallInit(); }
+
+    void Init();
+    void EndVoiceCallInit();
+    void SetBackGround(MEMBER_TYPE caller);
     void CheckCallList();
-    void HearNextLine();
-    void ShowData(const MobileBaseDB& line);
+    void PlayUnReadList();
+    void CheckSoundPlay();
+    void ShowData();
     void ShowText();
     void SetScriptUI(MEMBER_TYPE speaker);
     Async<> AdjustTextScroll();
+    Async<> TouchDelay();
     void ShowTouchAlert(bool isShown);
     void EndSound();
-    void OnTouch();
+    void SoundStopByTouch();
 
     void SetSelectData(bool isOpen);
     Async<> OnChoiceTap(int index);
@@ -64,7 +73,8 @@ class MobileVoiceCallUI : public Component {
     MobileCallDB callDB;
     std::optional<MobileBranchDB> branchDB;
     MobileBaseDB curCallDB;
-    size_t playedCount = 0;
+    // The lines that have been played since the view was filled.
+    std::vector<MobileBaseDB> playCallList;
     int AddIntimacy = 0;
     Ref<VoicePlayer> _voicePlayer;
     bool isVoiceType = false, isEnableTouch = false, IsCompleted = false;

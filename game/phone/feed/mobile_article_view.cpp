@@ -26,15 +26,12 @@ void MobileArticleView::SetArticle(const MobileBaseDB& article, bool isPreview, 
     mVideo->SetActive(attachment == VIDEO);
     GetObject().Get<LayoutGroup>()->SetPadding({.top = attachment == NONE ? fIntervalNoteTypeNotResource : 0});
     if (attachment == IMG) {
-        mResImg->SetEvent(article.GroupID, {this, [this] {
-                                                ShowPicture();
-                                                resized();
-                                            }});
+        mResImg->SetUI(attachFile, article.GroupID, {this, &Self::OnPictureChanged});
         ShowPicture();
     }
     if (attachment == SOUND && !isPreview) mAudio->SetSound(attachFile);
     if (attachment == SOUND) mAudio->GetObject().GetOrAdd<Group>()->SetTouchable(!isPreview);
-    if (attachment == VIDEO) mVideo->SetEvent(article.GroupID);
+    if (attachment == VIDEO) mVideo->SetUI(article.GroupID);
     if (!isPreview) mVideo->GetObject().Get<Button>()->Bind(this, &Self::OnVideoTap);
 
     const std::string words = CMobileStringManager::GetString(article.StringKey);
@@ -42,7 +39,12 @@ void MobileArticleView::SetArticle(const MobileBaseDB& article, bool isPreview, 
     text->SetText(CMobileManager::SetHashInfo(words));
 }
 
-void MobileArticleView::ShowPicture() { mResImg->ShowPicture(attachFile, GetObject().GetSize().x, true); }
+void MobileArticleView::ShowPicture() { mResImg->ShowPicture(GetObject().GetSize().x, true); }
+
+void MobileArticleView::OnPictureChanged() {
+    ShowPicture();
+    resized();
+}
 
 Async<> MobileArticleView::OnVideoTap() {
     if (!CMobileCanvasManager::IsReady() || CMobileManager::Instance().CurrentSubUIType == MOBILE_POPUP_UI::VIDEO) return {};

@@ -23,6 +23,7 @@ class MobileArticleView : public Component {
 
   private:
     void ShowPicture();
+    void OnPictureChanged();
     Async<> OnVideoTap();
 
     Ref<MobileScrollItemImg> mResImg;

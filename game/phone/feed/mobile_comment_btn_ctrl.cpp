@@ -6,17 +6,27 @@
 
 namespace game {
 
+DESCRIBE(CommentBtn, Component, FIELD(Btn, "."), FIELD(mTrsDisable, "disable", Optional), FIELD(mTrsEnable, "enable", Optional));
 DESCRIBE(MobileCommentBtnCtrl, Component, FIELD(mOpenBig, "Field"), FIELD(mTypeComment, "Field/Input"), FIELD(mobjEff, "Field/Highlight"),
          FIELD(mOpen, "Open"), FIELD(mObjTwoBtn, "Buttons"), FIELD(mClose, "Buttons/Close"), FIELD(mOk, "Buttons/Ok"),
          FIELD(COR_DEFAULT_TEXT), FIELD(COR_SELECT_TEXT));
 
+void CommentBtn::SetState(bool isActive) {
+    if (mTrsDisable) mTrsDisable->SetActive(!isActive);
+    if (mTrsEnable) mTrsEnable->SetActive(isActive);
+    Btn->SetInteractable(isActive);
+}
+
 void MobileCommentBtnCtrl::SetState(CommentBtnState state) {
     using enum CommentBtnState;
+    current = state;
     SetActive(state != HIDE);
     mObjTwoBtn->SetActive(state == DOING_WIRTE || state == SELECT);
-    mOk->SetInteractable(state == SELECT);
-    mOpen->SetActive(state == DO_WIRTE);
-    mOpen->SetInteractable(false);
+    mOk->SetState(state == SELECT);
+    mClose->SetState(true);
+    mOpen->SetState(false);
+    if (state == DO_WIRTE) mOpen->Show();
+    else mOpen->Hide();
     mobjEff->SetActive(state == DO_WIRTE);
     if (state == DONT_WIRTE || state == DO_WIRTE) mOpenBig->SetInteractable(state == DO_WIRTE);
 }

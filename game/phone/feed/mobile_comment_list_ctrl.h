@@ -2,26 +2,24 @@
 #pragma once
 #include "engine/core/object.h"
 #include "game/common/records/mobile_records.h"
-#include <string>
 #include <vector>
-
-namespace engine {
-class Text;
-} // namespace engine
 
 namespace game {
 using namespace engine;
 
+class MobileComment;
+
 class MobileCommentListCtrl : public Component {
     COMPONENT(MobileCommentListCtrl)
   public:
+    // Shows the replies in their order.
     void SetUI(const std::vector<MobileBaseDB>& replies);
-    // Returns a comment with its mentions of the player, its hashtags and the feed's tags in the colour of links.
-    static std::string WithLinks(const std::string& comment);
+
+    void Hide() { SetActive(false); }
 
   private:
-    Ref<Text> mComment;
-    std::vector<Ref<Text>> listComments;
+    Ref<Object> mComment;
+    std::vector<Ref<MobileComment>> listComments;
 };
 
 } // namespace game

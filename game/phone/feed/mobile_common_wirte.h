@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/core/object.h"
 #include "engine/core/value.h"
+#include "game/app/core/callback.h"
 #include "game/common/records/mobile_records.h"
 #include <string>
 #include <vector>
@@ -19,10 +20,17 @@ class MobileCommonWirteItem : public Component {
   public:
     enum class BtnState { Default, Select, NonSelect };
 
-    void SetUI(const std::string& text, int hitCount);
+    // Shows an option, and takes the action of a tap. The mark of an earlier choice shows for a count of exactly 1.
+    void SetUI(const std::string& text, int index, int hitCount, Callback onTap);
     void SetState(BtnState state);
 
+    int mIdx = -1;
+
   private:
+    void OnWake() override;
+    void OnTap();
+
+    Callback tapped;
     Ref<Text> mTextInfo;
     Ref<Object> mSelect, mNoneSelect, mDefault, mObjPastSelect;
     Color mSelectText, mNotSelectText, mDefaultText;
@@ -31,24 +39,35 @@ class MobileCommonWirteItem : public Component {
 class MobileCommonWirte : public Component {
     COMPONENT(MobileCommonWirte)
   public:
-    // Shows the heading of an answered post, or nothing.
-    void ShowHeading(bool isShown, bool offersReset);
-    // Lists the options of a choice, with none of them chosen.
+    // Shows the heading of an answered post. A member's post with more than one choice point offers its reset.
+    void Show(MEMBER_TYPE author, int branchCount);
+    void Hide();
+    // Takes the post that the reset button resets, and what to do once it has been reset.
+    void SetNormalUI(const MobileBaseDB& article, Callback onReset);
+    // Lists the options of a choice, with none of them chosen. IsShowSelect shows them.
     void SetBranchOpenUI(const MobileBranchDB& choice);
-    void CloseChoices();
+    // Marks an option as the chosen one, or with -1 none.
+    void SetSelectBranch(int index);
+
+    // Opens or closes the list of options.
+    void IsShowSelect(bool isOpen);
 
     // The chosen option, or -1, and its text.
     Value<int> mSelectBranchIdx = -1;
     std::string GetSelectstring;
-    Ref<Button> mBtnReset;
 
   private:
+    void OnWake() override;
     void SetBranchItem(const MobileBranchDB::BrancheInfo& option, int index);
-    void SetSelectBranch(int index);
+    Async<> OnReset();
 
     Ref<Object> heading, mGroup, mItem;
+    Ref<Text> mTxtComment;
+    Ref<Button> mBtnReset;
     std::vector<Ref<MobileCommonWirteItem>> mItemList;
     std::vector<std::string> optionTexts;
+    MobileBaseDB _MobileBaseDB;
+    Callback mActReset;
 };
 
 } // namespace game

@@ -14,7 +14,6 @@
 #include "game/phone/items/mobile_looks.h"
 #include "game/phone/mobile_canvas_manager.h"
 #include "game/phone/mobile_manager.h"
-#include "game/phone/popups/popup_mobile_reset.h"
 #include "game/phone/popups/popup_mobile_result.h"
 #include "game/player/state/member_manager.h"
 #include "game/settings/alram_manager.h"
@@ -63,22 +62,31 @@ void RefreshAndScrollTo(ListView& feed, int index) {
 
 } // namespace
 
-void MobileScrollSNSItem::OnWake() {
-    MobileScrollItem::OnWake();
-    mCommentBtnCtrl->mOpen->Bind(this, &Self::OnOpenSmall);
+void MobileScrollSNSItem::Init() {
+    MobileScrollItem::Init();
+    mCommentBtnCtrl->mOpen->Btn->Bind(this, &Self::OnOpenSmall);
     mCommentBtnCtrl->mOpenBig->Bind(this, &Self::OnOpen);
-    mCommentBtnCtrl->mClose->Bind(this, &Self::OnClose);
-    mCommentBtnCtrl->mOk->Bind(this, &Self::OnOk);
-    mCommentWirte->mBtnReset->Bind(this, &Self::OnReset);
+    mCommentBtnCtrl->mClose->Btn->Bind(this, &Self::OnClose);
+    mCommentBtnCtrl->mOk->Btn->Bind(this, &Self::OnOk);
     mCommentWirte->mSelectBranchIdx.BindChanges(this, &Self::OnSelected);
 }
 
-void MobileScrollSNSItem::SetItem(int index, const MobileSNSDB& post) {
+void MobileScrollSNSItem::SetDB(int index, const MobileSNSDB& post, Callback onResized) {
     mItemIDX = index;
     mDB = post;
-    GetObject().SetName(std::to_string(post.article.GroupID));
-    SetProfileData(post.article.Actor);
-    article->SetArticle(post.article, false, {this, &Self::RefreshItem});
+    resized = onResized;
+}
+
+void MobileScrollSNSItem::SetItem() {
+    if (mItemIDX < 0) return;
+    GetObject().SetName(std::to_string(mDB.article.GroupID));
+    mCommentWirte->IsShowSelect(false);
+    SetItemUI();
+}
+
+void MobileScrollSNSItem::SetItemUI() {
+    SetProfileData(mDB.article.Actor);
+    article->SetArticle(mDB.article, false, {this, &Self::RefreshItem});
     SetComment();
 }
 
@@ -96,12 +104,19 @@ void MobileScrollSNSItem::SetComment() {
     const bool hasChoices = mDB.branches && !mDB.branches->Branch.empty();
     const bool showsReplies = !hasChoices && !mDB.replies.empty();
     mCommentBtnCtrl->SetComment("");
-    mCommentWirte->ShowHeading(showsReplies, !isMine && mDB.article.BranchCnt > 1);
-    mCommentList->SetActive(showsReplies);
-    if (showsReplies) mCommentList->SetUI(mDB.replies);
-    if (showsReplies || (hasChoices && isMine)) return mCommentBtnCtrl->SetState(HIDE);
+    if (showsReplies) return ShowReplies();
+    mCommentWirte->Hide();
+    mCommentList->Hide();
+    if (hasChoices && isMine) return mCommentBtnCtrl->SetState(HIDE);
     const std::string firstOption = hasChoices ? mDB.branches->Branch.front().Short : "";
     mCommentBtnCtrl->SetState(firstOption.empty() || firstOption == "0" ? DONT_WIRTE : DO_WIRTE);
+}
+
+void MobileScrollSNSItem::ShowReplies() {
+    mCommentWirte->Show(mDB.article.Actor, mDB.article.BranchCnt);
+    mCommentWirte->SetNormalUI(mDB.article, {this, [feed = List(), index = mItemIDX] { RefreshAndScrollTo(*feed, index); }});
+    mCommentBtnCtrl->SetState(HIDE);
+    mCommentList->SetUI(mDB.replies);
 }
 
 void MobileScrollSNSItem::AutoMoveScroll() {
@@ -117,6 +132,7 @@ void MobileScrollSNSItem::OnOpenSmall() {
 void MobileScrollSNSItem::OnOpen() {
     if (!mDB.branches || !TakeTap()) return;
     mCommentWirte->SetBranchOpenUI(*mDB.branches);
+    mCommentWirte->IsShowSelect(true);
     OnSelected(-1);
     RefreshItem();
     AutoMoveScroll();
@@ -130,7 +146,7 @@ void MobileScrollSNSItem::OnSelected(int index) {
 void MobileScrollSNSItem::OnClose() {
     if (!TakeTap()) return;
     mCommentBtnCtrl->SetComment("");
-    mCommentWirte->CloseChoices();
+    mCommentWirte->IsShowSelect(false);
     mCommentBtnCtrl->SetState(mDB.branches ? DO_WIRTE : DONT_WIRTE);
     RefreshItem();
     AutoMoveScroll();
@@ -138,8 +154,9 @@ void MobileScrollSNSItem::OnClose() {
 
 // The row may show another post after the await, so the rest works with the list and the post's index.
 Async<> MobileScrollSNSItem::OnOk() {
-    if (!TakeTap()) co_return;
+    if (!CMobileCanvasManager::IsReady()) co_return;
     mCommentBtnCtrl->StopTypingEffect();
+    CSoundManager::PlayTouchSound();
     const int option = mCommentWirte->mSelectBranchIdx;
     if (option < 0) {
         ShowNotice("Mobile_SNS_UI_004");
@@ -149,7 +166,7 @@ Async<> MobileScrollSNSItem::OnOk() {
     const int index = mItemIDX;
     Ref<ListView> feed = List();
     mCommentBtnCtrl->SetState(HIDE);
-    mCommentWirte->CloseChoices();
+    mCommentWirte->IsShowSelect(false);
     RefreshItem();
     MobileAnswer answer;
     try {
@@ -170,16 +187,6 @@ Async<> MobileScrollSNSItem::ShowCommentResult(Ref<ListView> feed, MEMBER_TYPE a
     if (!CMobileManager::Instance().IsSNS) co_return;
     co_await CPopupManager::ShowPopupMobileResult(author, CMemberManager::GetMemberData(author), "", IntimacyGainOf(answer->rewardDB))
         ->Answer();
-}
-
-Async<> MobileScrollSNSItem::OnReset() {
-    if (!CMobileCanvasManager::IsReady()) co_return;
-    const MobileBaseDB post = mDB.article;
-    const int index = mItemIDX;
-    Ref<ListView> feed = List();
-    if (!co_await AskForReset()) co_return;
-    co_await CMobileManager::Instance().ReqMobileReset(post.GroupID, post.Actor);
-    RefreshAndScrollTo(*feed, index);
 }
 
 } // namespace game

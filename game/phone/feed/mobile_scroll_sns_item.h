@@ -1,5 +1,6 @@
 // A post of the feed, with its comments and the player's way to add one.
 #pragma once
+#include "game/app/core/callback.h"
 #include "game/common/records/mobile_records.h"
 #include "game/common/types/member_type.h"
 #include "game/phone/items/mobile_scroll_item.h"
@@ -21,16 +22,20 @@ class MobileCommonWirte;
 class MobileScrollSNSItem : public MobileScrollItem {
     COMPONENT(MobileScrollSNSItem)
   public:
-    void SetItem(int index, const MobileSNSDB& post);
+    // Takes the post that SetItem shows and its index. The callback makes the list measure the row again.
+    void SetDB(int index, const MobileSNSDB& post, Callback onResized);
+    void SetItem() override;
     // Scrolls the list so that the whole post is in view, or its end if it is too tall for that.
     void AutoMoveScroll();
 
   private:
-    void OnWake() override;
+    void Init() override;
+    void SetItemUI();
     void SetProfileData(MEMBER_TYPE author);
     void SetComment();
+    void ShowReplies();
 
-    void RefreshItem() { NotifyResized(mItemIDX); }
+    void RefreshItem() { resized(); }
 
     void OnOpenSmall();
     void OnOpen();
@@ -38,7 +43,6 @@ class MobileScrollSNSItem : public MobileScrollItem {
     void OnSelected(int index);
     Async<> OnOk();
     Async<> ShowCommentResult(Ref<ListView> feed, MEMBER_TYPE author, MobileAnswer answer);
-    Async<> OnReset();
 
     Ref<Image> mUserProfile;
     Ref<MobileArticleView> article;
@@ -48,6 +52,7 @@ class MobileScrollSNSItem : public MobileScrollItem {
 
     MobileSNSDB mDB;
     int mItemIDX = -1;
+    Callback resized;
 };
 
 } // namespace game

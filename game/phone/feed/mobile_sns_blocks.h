@@ -11,6 +11,7 @@ class Text;
 namespace game {
 using namespace engine;
 
+enum class ATTACH_TYPE;
 class MobileSNSResSound;
 class MobileScrollItemVideo;
 
@@ -40,6 +41,9 @@ class MobileSNSResImg : public Component {
 class MobileResourcesCtrl : public Component {
     COMPONENT(MobileResourcesCtrl)
   public:
+    // Does nothing: the owner fills the copies that it makes of the templates.
+    void SetUI(long, ATTACH_TYPE) {}
+
     Ref<MobileScrollItemVideo> video;
     Ref<MobileSNSResImg> image;
     Ref<MobileSNSResSound> sound;

@@ -15,31 +15,34 @@
 
 namespace game {
 
+DESCRIBE(PlayBtn, Component, FIELD(mBtn, "."));
 DESCRIBE(MobileSNSResSound, Component, FIELD(playBtn, "Button"), FIELD(icon, "Button/Icon"), FIELD(mPlaySlider, "Button/Slider"),
          FIELD(mObjFill, "Button/Slider/Fill"), FIELD(mPlayTimeText, "Button/Time"));
 
-void MobileSNSResSound::OnWake() {
-    playBtn->Bind(this, &Self::OnPlayButton);
-    IsPlaying.Bind(this, &Self::ShowPlaying);
+void PlayBtn::OnWake() { mBtn->Bind(this, &Self::Toggle); }
+
+void PlayBtn::Toggle() {
+    IsPlaying = !IsPlaying;
+    if (IsPlaying) CSoundManager::PlayMobileSound(lRes, {this, [this] { IsPlaying = false; }});
+    else CSoundManager::StopSound(SoundCategory::Voice);
 }
+
+void MobileSNSResSound::OnWake() { playBtn->IsPlaying.Bind(this, &Self::ShowPlaying); }
 
 void MobileSNSResSound::SetSound(long resourceId) {
     mResID = resourceId;
+    playBtn->lRes = resourceId;
     shownTime = 0;
-    IsPlaying = false;
+    playBtn->IsPlaying = false;
     mPlaySlider->SetValue(0);
     mObjFill->SetActive(false);
     _voicePlayer = CSoundManager::PlayMobileSound(resourceId);
     SetTime(_voicePlayer ? _voicePlayer->GetTotalTime() : -1, false);
 }
 
-void MobileSNSResSound::OnPlayButton() {
-    IsPlaying = !IsPlaying;
-    if (IsPlaying) _voicePlayer = CSoundManager::PlayMobileSound(mResID, {this, [this] { IsPlaying = false; }});
-    else CSoundManager::StopSound(SoundCategory::Voice);
-}
-
 void MobileSNSResSound::ShowPlaying(bool isPlaying) {
+    hasBegun = false;
+    if (isPlaying) _voicePlayer = CSoundManager::GetVoicePlayer();
     mObjFill->SetActive(isPlaying);
     icon->Find("Play")->SetActive(!isPlaying);
     icon->Find("Pause")->SetActive(isPlaying);
@@ -47,11 +50,14 @@ void MobileSNSResSound::ShowPlaying(bool isPlaying) {
 
 // All posts share one voice player, so a block follows it only while it has this block's clip.
 void MobileSNSResSound::OnFrame() {
-    if (!_voicePlayer || _voicePlayer->CurrentResourceId() != mResID) return;
+    const bool hasClip = _voicePlayer && _voicePlayer->CurrentResourceId() == mResID;
+    // A clip that another one replaces gets no finish callback.
+    if (std::exchange(hasBegun, hasClip) && !hasClip) playBtn->IsPlaying = false;
+    if (!hasClip) return;
     const double time = _voicePlayer->GetCurrentTime(), total = _voicePlayer->GetTotalTime();
     if (std::exchange(shownTime, time) == time) return;
-    SetTime(total - time, IsPlaying);
-    mPlaySlider->SetValue(DivideOrZero(float(time), float(total)));
+    SetTime(total - time, playBtn->IsPlaying);
+    mPlaySlider->SetValue(mResID > 0 ? DivideOrZero(float(time), float(total)) : 0);
 }
 
 void MobileSNSResSound::SetTime(double milliseconds, bool isPlaying) {
@@ -61,7 +67,7 @@ void MobileSNSResSound::SetTime(double milliseconds, bool isPlaying) {
 
 // Leaving the phone must not pause the music of the screen that follows.
 void MobileSNSResSound::OnDisable() {
-    IsPlaying = false;
+    playBtn->IsPlaying = false;
     if (Stage::IsQuitting() || mResID == 0) return;
     if (NavigationManager::Instance().IsGotoContent) CSoundManager::VoicePlayerStop();
     else CSoundManager::PauseBGMSound(true);

@@ -14,9 +14,27 @@ using namespace engine;
 
 class VoicePlayer;
 
+// The button that plays a clip from its start, or stops it.
+class PlayBtn : public Component {
+    COMPONENT(PlayBtn)
+  public:
+    // The clip's resource id.
+    long lRes = 0;
+    Value<bool> IsPlaying;
+
+  private:
+    void OnWake() override;
+    void Toggle();
+
+    Ref<Button> mBtn;
+};
+
 class MobileSNSResSound : public Component {
     COMPONENT(MobileSNSResSound)
   public:
+    // Returns the height of the block, which its layout fixes.
+    float fGetHeight() const { return GetObject().GetSize().y; }
+
     // Takes a clip and starts it.
     void SetSound(long resourceId);
 
@@ -24,19 +42,19 @@ class MobileSNSResSound : public Component {
     void OnWake() override;
     void OnFrame() override;
     void OnDisable() override;
-    void OnPlayButton();
     void ShowPlaying(bool isPlaying);
     void SetTime(double milliseconds, bool isPlaying);
 
-    Ref<Button> playBtn;
+    Ref<PlayBtn> playBtn;
     Ref<Object> icon, mObjFill;
     Ref<Slider> mPlaySlider;
     Ref<Text> mPlayTimeText;
 
-    Value<bool> IsPlaying;
     long mResID = 0;
     Ref<VoicePlayer> _voicePlayer;
     double shownTime = 0;
+    // The voice player has taken up this block's clip since it was last started.
+    bool hasBegun = false;
 };
 
 } // namespace game

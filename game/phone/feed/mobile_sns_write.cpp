@@ -20,24 +20,41 @@ constexpr int SpacerCount = 2;
 DESCRIBE(MobileScrollWirteItem, Component, FIELD(mtxtNick, "Top/Name"), FIELD(ImgProfile, "Top/Avatar/Round/Player"),
          FIELD(ImgProfileBG, "Top/Avatar/Round/Image"), FIELD(mBtnWirte, "Top/Write"), FIELD(mtxtWirte, "Top/Write/Text"),
          FIELD(article, "Article"));
+DESCRIBE(MovileScrollWirteItem, Component);
 DESCRIBE(MobileSNSWrite, MobileUI, FIELD(mLoopListView, "List"), FIELD(mBtnOK, "Header/Ok", Optional), FIELD(mBtnCancel, "Header/Cancel"));
 
-void MobileScrollWirteItem::SetItem(const MobileBaseDB& draft, Callback onResized) {
+void MobileScrollWirteItem::OnWake() {
+    mBtnWirte->Bind(this, &Self::OnWrite);
     mtxtWirte->SetText(GetString("Common_Info_Write"));
     mtxtNick->SetText(MobileMemberName(MEMBER_TYPE::USER));
     ShowPlayerPicture(ImgProfile, ImgProfileBG);
-    article->SetArticle(draft, true, onResized);
+}
+
+void MobileScrollWirteItem::SetItem(const MobileBaseDB& draft, int index, Callback onWrite, Callback onResized) {
+    mDB = draft;
+    IDX = index;
+    DBUniqID = draft.GroupID;
+    mClickEvent = onWrite;
+    resized = onResized;
+    SetUI();
+}
+
+void MobileScrollWirteItem::SetUI() { article->SetArticle(mDB, true, resized); }
+
+void MobileScrollWirteItem::OnWrite() {
+    CSoundManager::PlayTouchSound();
+    mClickEvent();
 }
 
 void MobileSNSWrite::Show(const MobileAnswer& param) {
     MobileUI::Show(param);
     SelectDBIdx = -1;
     if (mBtnOK) mBtnOK->Bind(this, &Self::OnClickOK);
-    mBtnCancel->Bind(this, [] { CMobileCanvasManager::Instance()->BackEventProcess(); });
-    CMobileCanvasManager::Instance()->SetHUDCallEvent(this, [] { CMobileCanvasManager::Instance()->ShowPreUI(); });
+    mBtnCancel->Bind(this, &Self::OnClickCancel);
+    CMobileCanvasManager::Instance()->SetHUDCallEvent(this, &Self::OnClickBack);
     const auto& drafts = CMobileManager::Instance().mListSNSWirte;
     mLoopListView->Bind(this, &Self::OnGetItemByIndex);
-    mLoopListView->SetCount(drafts.Size() + SpacerCount);
+    ResetScroll(drafts.Size(), true);
     if (drafts.Size() == 0) return;
     const MobileBaseDB& first = drafts.begin()->second;
     CMobileManager::SetLogMobileGameStart(MOBILE_TYPE::SNS, first.Actor, first.GroupID, 0);
@@ -45,17 +62,26 @@ void MobileSNSWrite::Show(const MobileAnswer& param) {
 
 Component* MobileSNSWrite::OnGetItemByIndex(int row) {
     const auto& drafts = CMobileManager::Instance().mListSNSWirte;
-    if (row == 0) return mLoopListView->Take("dummy00");
-    if (row > drafts.Size()) return mLoopListView->Take("dummy01");
+    if (row == 0 || row > drafts.Size()) return GetScrollDummy(row == 0);
     const MobileBaseDB& draft = drafts.begin()[row - 1].second;
     auto* item = mLoopListView->Take<MobileScrollWirteItem>("Item00");
-    item->SetItem(draft, {this, [this, row] { mLoopListView->Resized(row); }});
-    item->mBtnWirte->Bind(this, [this, gdid = draft.GroupID] { OnClickItem(gdid); });
+    item->SetItem(draft, row, {this, [this, gdid = draft.GroupID] { OnClickItem(gdid); }},
+                  {this, [this, row] { mLoopListView->Resized(row); }});
     return item;
 }
 
+Component* MobileSNSWrite::GetScrollDummy(bool isTop) { return mLoopListView->Take<MovileScrollWirteItem>(isTop ? "dummy00" : "dummy01"); }
+
+void MobileSNSWrite::ResetScroll(int draftCount, bool toTop) {
+    mLoopListView->SetCount(draftCount + SpacerCount);
+    if (toTop) mLoopListView->MoveTo(0);
+}
+
+void MobileSNSWrite::OnClickCancel() { CMobileCanvasManager::Instance()->BackEventProcess(); }
+
+void MobileSNSWrite::OnClickBack() { CMobileCanvasManager::Instance()->ShowPreUI(); }
+
 void MobileSNSWrite::OnClickItem(long gdid) {
-    CSoundManager::PlayTouchSound();
     SelectDBIdx = gdid;
     OnClickOK();
 }

@@ -22,14 +22,29 @@ class MobileArticleView;
 class MobileScrollWirteItem : public Component {
     COMPONENT(MobileScrollWirteItem)
   public:
-    void SetItem(const MobileBaseDB& draft, Callback onResized);
+    // Takes a post and its row index, and draws it. The callbacks run when the write button is tapped, and when the height changes.
+    void SetItem(const MobileBaseDB& draft, int index, Callback onWrite, Callback onResized);
+    void SetUI();
 
-    Ref<Button> mBtnWirte;
+    int IDX = 0;
+    // The id of the post.
+    long DBUniqID = 0;
 
   private:
+    void OnWake() override;
+    void OnWrite();
+
+    MobileBaseDB mDB;
+    Callback mClickEvent, resized;
+    Ref<Button> mBtnWirte;
     Ref<Text> mtxtNick, mtxtWirte;
     Ref<Image> ImgProfile, ImgProfileBG;
     Ref<MobileArticleView> article;
+};
+
+// Marks the spacers of the sheet's list. It has no behaviour.
+class MovileScrollWirteItem : public Component {
+    COMPONENT(MovileScrollWirteItem)
 };
 
 class MobileSNSWrite : public MobileUI {
@@ -42,7 +57,11 @@ class MobileSNSWrite : public MobileUI {
 
   private:
     Component* OnGetItemByIndex(int row);
+    Component* GetScrollDummy(bool isTop);
+    void ResetScroll(int draftCount, bool toTop);
     void OnClickItem(long gdid);
+    void OnClickCancel();
+    void OnClickBack();
 
     void OnClickOK() { Chosen(SelectDBIdx); }
 

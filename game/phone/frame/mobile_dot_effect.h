@@ -13,6 +13,9 @@ using namespace engine;
 class MobileDotEffect : public Component {
     COMPONENT(MobileDotEffect)
   public:
+    // Starts the loop.
+    void Init() { PlayAnimation(); }
+
     // Restarts the tween of every dot.
     void PlayAnimation();
     // Plays the next round after a pause, unless the dots are hidden by then.

@@ -13,17 +13,24 @@ namespace game {
 DESCRIBE(MobileHUD, Component, FIELD(mObjBase, "base"), FIELD(mObjBg, "base/Bg"), FIELD(mTxtSubject, "base/title/txtSubject"),
          FIELD(mBtnBack, "base/btnBack"), FIELD(mBtnFriendly, "base/BtnFriendly"), FIELD(mBtnPastConversation, "base/BtnPastSMS"));
 
-void MobileHUD::OnWake() {
+void MobileHUD::Init() {
     mBtnBack->Bind(this, &Self::OnBack);
     mBtnFriendly->Bind(this, &Self::OnFriendly);
     mBtnPastConversation->Bind(this, &Self::OnPast);
 }
 
+void MobileHUD::OnFinish() {
+    HudParam = {};
+    if (mTxtSubject) mTxtSubject->SetText("");
+}
+
+void MobileHUD::SetClickEvent(const Handler& back) { CMobileCanvasManager::Instance()->SetClickEvent(back); }
+
 void MobileHUD::SetUI(const MobileHUDParam& state) {
     SetActive(true);
     EnableBackKey(true);
     HudParam = state;
-    CMobileCanvasManager::Instance()->SetClickEvent(state.back);
+    SetClickEvent(state.back);
     mTxtSubject->SetText(state.Title);
     if (state.MobileUIType == MOBILE_UI_TYPE::SNS || state.MobileUIType == MOBILE_UI_TYPE::SMS) {
         bool isConversation = state.MobileUIType == MOBILE_UI_TYPE::SMS && state.Member != MEMBER_TYPE::MEMBER_NONE;

@@ -27,6 +27,13 @@ struct MobileHUDParam {
 class MobileHUD : public Component {
     COMPONENT(MobileHUD)
   public:
+    // Binds the buttons.
+    void Init();
+    // Forgets the state and clears the title, when the phone closes.
+    void OnFinish();
+    // Hands a back handler to the phone's stack of them.
+    void SetClickEvent(const Handler& back);
+    // Shows the header in a new state, and registers its back handler.
     void SetUI(const MobileHUDParam& state);
 
     void Hide() { SetActive(false); }
@@ -43,7 +50,6 @@ class MobileHUD : public Component {
     float HudPosY() const { return mObjBase->GetPlacement().position.y; }
 
   private:
-    void OnWake() override;
     void OnBack();
     void OnFriendly();
     Async<> OnPast();

@@ -7,7 +7,7 @@ namespace game {
 DESCRIBE(MobileUI, Component);
 DESCRIBE(MobileResetLoadingUI, MobileUI);
 
-void MobileUI::Show(const MobileAnswer&) { SetActive(true); }
+void MobileUI::Show(const MobileAnswer&) { Show(); }
 
 Async<> MobileUI::UnlessRefused(Async<> work) { co_await IsGranted(std::move(work)); }
 

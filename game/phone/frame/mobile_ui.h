@@ -9,6 +9,10 @@ using namespace engine;
 class MobileUI : public Component {
     COMPONENT(MobileUI)
   public:
+    // Activates the screen.
+    virtual void Show() { SetActive(true); }
+
+    // Shows the screen with what its opener has to tell it. The default ignores the parameter.
     virtual void Show(const MobileAnswer& param);
 
     virtual void Hide() { SetActive(false); }

@@ -28,22 +28,24 @@ void MobileHomeTour::InitTutorial() { CMobileManager::Instance().IsMainTuto = Is
 
 void MobileHomeTour::Restart() {
     playing.Stop();
+    _tutoState = MobileTutorial::NONE;
     ClearHighlights();
 }
 
 void MobileHomeTour::OnThreadsLoaded() {
-    if (IsDue() && !playing.IsRunning()) playing = Play();
+    if (IsDue() && _tutoState == MobileTutorial::NONE) playing = Play();
 }
 
 Async<> MobileHomeTour::Play() {
+    _tutoState = MobileTutorial::SMS;
     SetTutorial(TipWithName("Tuto_Mobile_String_002"));
     mTutoPop->SetEdge(Edge::NONE);
     co_await Tapped;
     ShowThreads();
     co_await Tapped;
-    ShowTab(MOBILE_UI_TYPE::CALL, "Tuto_Mobile_String_004", Edge::CENTER);
+    ShowTab(MobileTutorial::CALL, "Tuto_Mobile_String_004", Edge::CENTER);
     co_await Tapped;
-    ShowTab(MOBILE_UI_TYPE::SNS, "Tuto_Mobile_String_005", Edge::RIGHT);
+    ShowTab(MobileTutorial::SNS, "Tuto_Mobile_String_005", Edge::RIGHT);
     co_await Tapped;
     ClearHighlights();
     SetTutorial(GetString("Tuto_Mobile_String_007"));
@@ -72,13 +74,17 @@ void MobileHomeTour::ShowThreads() {
     mTutoPop->SetEdge(Edge::LEFT);
     if (Ref<Object> first = home->FirstShownRow()) {
         ObjTutoSMS = mTutoPop->Highlight(first);
-        ObjTutoSMS->Get<MobileScrollSMSItem>()->SetDB(CMobileManager::Instance().ListTopDB.front());
-        ObjTutoSMS->Get<MobileScrollSMSItem>()->EnableBG(true);
+        Ref<MobileScrollSMSItem> copy = ObjTutoSMS->Get<MobileScrollSMSItem>();
+        copy->SetDB(CMobileManager::Instance().ListTopDB.front());
+        copy->SetItem();
+        copy->EnableBG(true);
     }
     ObjTutoButton = mTutoPop->Highlight(home->TabOf(MOBILE_UI_TYPE::SMS));
 }
 
-void MobileHomeTour::ShowTab(MOBILE_UI_TYPE tab, const char* tipKey, Edge edge) {
+void MobileHomeTour::ShowTab(MobileTutorial state, const char* tipKey, Edge edge) {
+    _tutoState = state;
+    const MOBILE_UI_TYPE tab = state == MobileTutorial::CALL ? MOBILE_UI_TYPE::CALL : MOBILE_UI_TYPE::SNS;
     ClearHighlights();
     home->SetTab(tab);
     SetTutorial(TipWithName(tipKey));

@@ -5,15 +5,14 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/list_view.h"
-#include "engine/ui/text.h"
 #include "game/common/records/mobile_records.h"
 #include "game/common/types/tutorial_step.h"
-#include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/patch/queue/background_download_progress.h"
 #include "game/phone/feed/mobile_scroll_sns_item.h"
 #include "game/phone/feed/mobile_sns_write.h"
 #include "game/phone/frame/mobile_hud.h"
+#include "game/phone/home/mobile_empty.h"
 #include "game/phone/home/mobile_home_tour.h"
 #include "game/phone/home/mobile_scroll_call_item.h"
 #include "game/phone/home/mobile_scroll_sms_item.h"
@@ -27,27 +26,19 @@ using enum MOBILE_UI_TYPE;
 
 namespace {
 
-struct HomeTab {
-    MOBILE_UI_TYPE type;
-    const char *emptyKey, *tipKey;
-    // Where the tip's pointer stands.
-    float edgeX;
-};
+constexpr MOBILE_UI_TYPE Tabs[] = {SMS, CALL, SNS};
+// The list's row templates.
+constexpr const char *SMSPrefabName = "Item00", *CALLPrefabName = "Item01", *SNSPrefabName = "Item02";
 
-constexpr HomeTab Tabs[] = {{SMS, "Mobile_SMS_UI_001", "Mobile_SMS_UI_002", -288},
-                            {CALL, "Mobile_Call_UI_001", "Mobile_Call_UI_002", 0},
-                            {SNS, "Mobile_SNS_UI_001", "Mobile_SNS_UI_002", 288}};
-
-int IndexOfTab(MOBILE_UI_TYPE type) { return int(std::ranges::find(Tabs, type, &HomeTab::type) - Tabs); }
+int IndexOfTab(MOBILE_UI_TYPE type) { return int(std::ranges::find(Tabs, type) - Tabs); }
 
 CMobileManager& Model() { return CMobileManager::Instance(); }
 
 } // namespace
 
 DESCRIBE(MobileMainUI, MobileUI, FIELD(mRcBot, "bot"), FIELD(mToggleGroup, "bot/toggleGroup"), FIELD(mBtnWirte, "bot/btnWirte"),
-         FIELD(mLoopListView, "Scroll View"), FIELD(mObjEmpty, "list_empty"), FIELD(mTxtEmpty, "list_empty/text"),
-         FIELD(mTxtTip, "list_empty/EmptyListTipBox/Text"), FIELD(mRtEdge, "list_empty/EmptyListTipBox/BgEdge"), FIELD(tour, "."),
-         FIELD(mColorToggleNormal), FIELD(mColorTogglePress), FIELD(mLoadingTipItemHeight));
+         FIELD(mLoopListView, "Scroll View"), FIELD(mMobileEmpty, "list_empty"), FIELD(tour, "."), FIELD(mColorToggleNormal),
+         FIELD(mColorTogglePress), FIELD(mLoadingTipItemHeight));
 
 void MobileMainUI::OnWake() {
     mLoopListView->Bind(this, &Self::onGetItemByIndex);
@@ -62,7 +53,7 @@ void MobileMainUI::OnWake() {
 void MobileMainUI::Show(const MobileAnswer& param) {
     MobileUI::Show(param);
     Initialized();
-    if (!param) SetTab(Model().PreUIType);
+    if (!param || param->sub == false) SetTab(Model().PreUIType);
 }
 
 void MobileMainUI::Initialized() {
@@ -92,7 +83,7 @@ void MobileMainUI::OnTabTap(int tab) {
 
 void MobileMainUI::SelectTab(int tab) {
     selectedTab = tab;
-    mCurType = Tabs[tab].type;
+    mCurType = Tabs[tab];
     for (int each = 0; each < TabCount; ++each) {
         TabButton(each)->SetOn(each == tab);
         TabButton(each)->Find<Image>("Icon")->SetColor(each == tab ? mColorTogglePress : mColorToggleNormal);
@@ -102,24 +93,40 @@ void MobileMainUI::SelectTab(int tab) {
     isEnbleGetMore = true;
     mLoadingTipStatus = LoadingTipStatus::None;
     CurPageNum = 0;
+    mLoopListView->scrollable = true;
     mLoopListView->SetCount(0);
-    if (mCurType == SMS) Model().ListTopDB.clear();
-    else if (mCurType == CALL) Model().mListCall.emplace();
-    else Model().mListSNS.Clear();
     // The header does not wait for the list, so that a refused request leaves a way out.
     CMobileCanvasManager::Instance()->SetHUD(mCurType);
-    mBtnWirte->SetActive(false);
+    EnableWirteBtn(false);
     SetEmptyUI(false);
     ChangedScrollSize();
+    if (mCurType == SNS) return RequestSNSList();
+    if (mCurType == SMS) Model().ListTopDB.clear();
+    else Model().mListCall.emplace();
     loading = UnlessRefused(LoadPage());
 }
 
 void MobileMainUI::UpdateNewIcons() {
     const bool isNew[] = {Model().mIsNewSMS, Model().mIsNewCall, Model().mIsNewSNS};
-    for (int tab = 0; tab < TabCount; ++tab) TabButton(tab)->GetObject().Find("newIcon")->SetActive(isNew[tab] && tab != selectedTab);
+    for (int tab = 0; tab < TabCount; ++tab) SetNewIcon(tab, isNew[tab] && tab != selectedTab);
 }
 
+void MobileMainUI::SetNewIcon(int tab, bool isShown) { TabButton(tab)->GetObject().Find("newIcon")->SetActive(isShown); }
+
 // Lists.
+void MobileMainUI::RequestSNSList() {
+    Model().mListSNS.Clear();
+    CurPageNum = 0;
+    loading = UnlessRefused(LoadPage());
+}
+
+// Asks for the next page. The threads have only one.
+void MobileMainUI::SetRequest() {
+    if (mCurType == SMS) return;
+    ++CurPageNum;
+    loading = UnlessRefused(LoadPage());
+}
+
 Async<> MobileMainUI::LoadPage() {
     if (mCurType == SMS) {
         co_await Model().ReqMobileSMSTop();
@@ -153,7 +160,7 @@ void MobileMainUI::SetSNS(bool hasMore) {
     ResetScroll(Model().mListSNS.Size(), Model().IsSNSFirstPage);
     isEnbleGetMore = hasMore;
     if (!hasMore) --CurPageNum;
-    EnableWirteBtn();
+    EnableWirteBtn(Model().mListSNSWirte.Size() > 0);
 }
 
 void MobileMainUI::ResetScroll(int count, bool toTop) {
@@ -162,23 +169,23 @@ void MobileMainUI::ResetScroll(int count, bool toTop) {
     if (toTop) mLoopListView->MoveTo(0, mLoopListView->padding.top);
 }
 
+int MobileMainUI::ItemCnt() const { return mLoopListView->GetCount(); }
+
+void MobileMainUI::ResetScrollRefreshNot(int row) { mLoopListView->Resized(row); }
+
 void MobileMainUI::SetEmptyUI(bool isEmpty) {
-    mObjEmpty->SetActive(isEmpty);
-    if (!isEmpty) return;
-    const HomeTab& tab = Tabs[selectedTab];
-    mTxtEmpty->SetText(GetString(tab.emptyKey));
-    mTxtTip->SetText(GetString(tab.tipKey));
-    mRtEdge->Parent().SetActive(TutorialManager::Instance().CurrentStep > TutorialSteps::PhoneHome);
-    mRtEdge->SetPosition({tab.edgeX, mRtEdge->GetPlacement().position.y, 0});
+    if (isEmpty) mMobileEmpty->Show(mCurType);
+    else mMobileEmpty->SetActive(false);
 }
 
-void MobileMainUI::EnableWirteBtn() { mBtnWirte->SetActive(Model().mListSNSWirte.Size() > 0); }
+void MobileMainUI::EnableWirteBtn(bool isShown) { mBtnWirte->SetActive(isShown); }
 
 // The list lies between the header and the tabs, which rise with the download bar.
 void MobileMainUI::ChangedScrollSize() {
     Ref<MobileHUD> hud = CMobileCanvasManager::Instance()->mMobileHUD();
+    const float top = hud ? hud->HudHeight() - hud->HudPosY() : 0;
     const float raised = BackgroundDownloadProgress::MoveDelta();
-    mLoopListView->GetObject().FillParent({.top = hud->HudHeight() - hud->HudPosY(), .bottom = mRcBot->GetSize().y + raised});
+    mLoopListView->GetObject().FillParent({.top = top, .bottom = mRcBot->GetSize().y + raised});
 }
 
 Ref<Object> MobileMainUI::FirstShownRow() const { return mLoopListView->ShownRow(mLoopListView->FirstShown()); }
@@ -186,39 +193,43 @@ Ref<Object> MobileMainUI::FirstShownRow() const { return mLoopListView->ShownRow
 // Rows.
 Component* MobileMainUI::onGetItemByIndex(int row) {
     if (mCurType == SMS && row < int(Model().ListTopDB.size())) {
-        auto* item = mLoopListView->Take<MobileScrollSMSItem>("Item00");
+        auto* item = mLoopListView->Take<MobileScrollSMSItem>(SMSPrefabName);
         const MobileTopDB& thread = Model().ListTopDB[row];
-        item->SetDB(thread);
-        item->GetObject().Get<Button>()->Bind(this,
-                                              [this, member = MEMBER_TYPE(thread.btid)] { opening = UnlessRefused(OpenThread(member)); });
+        item->SetDB(thread, {this, [this, btid = thread.btid] { OnClickitem(btid); }});
+        item->SetItem();
         return item;
     }
     if (mCurType == CALL && Model().mListCall && row < Model().mListCall->Size()) {
-        Ref<MobileScrollCallItem> item = mLoopListView->Take<MobileScrollCallItem>("Item01");
+        Ref<MobileScrollCallItem> item = mLoopListView->Take<MobileScrollCallItem>(CALLPrefabName);
         const MobileGroupDB& call = Model().mListCall->begin()[row].second;
         item->SetUI(call, {this, [this, item, gdid = call.GroupID] { OnCallTap(item, gdid); }},
                     {this, [this, item] { SelectCallItem = item; }});
         return item.Get();
     }
     if (mCurType != SNS || row >= Model().mListSNS.Size()) return nullptr;
-    auto* item = mLoopListView->Take<MobileScrollSNSItem>("Item02");
-    item->SetItem(row, Model().mListSNS.begin()[row].second);
+    auto* item = mLoopListView->Take<MobileScrollSNSItem>(SNSPrefabName);
+    item->SetDB(row, Model().mListSNS.begin()[row].second, {this, [this, row] { ResetScrollRefreshNot(row); }});
+    item->SetItem();
     return item;
 }
 
-Async<> MobileMainUI::OpenThread(MEMBER_TYPE member) {
-    CSoundManager::PlayEffect(SE_BTN_Cancel);
+// The id is that of a thread or of a call, by the tab. A post handles its own taps.
+void MobileMainUI::OnClickitem(long id) {
+    if (mCurType == SNS) return;
     CSoundManager::PlayTouchSound();
+    opening = UnlessRefused(mCurType == SMS ? OpenThread(MEMBER_TYPE(id)) : EnterCall(id));
+}
+
+Async<> MobileMainUI::OpenThread(MEMBER_TYPE member) {
     MobileAnswer conversation = co_await Model().ReqMobileSMSList(member, 0);
     if (conversation) CMobileCanvasManager::Instance()->Show(SMS, conversation);
 }
 
 void MobileMainUI::OnCallTap(Ref<MobileScrollCallItem> row, long gdid) {
-    if (!CheckActiveCallDeleteButton() && row->IsOnDevice()) opening = UnlessRefused(EnterCall(gdid));
+    if (!CheckActiveCallDeleteButton() && row->IsOnDevice()) OnClickitem(gdid);
 }
 
 Async<> MobileMainUI::EnterCall(long gdid) {
-    CSoundManager::PlayTouchSound();
     const MobileGroupDB* call = Model().mListCall->Find(gdid);
     if (!call) co_return;
     MobileAnswer entered = co_await Model().ReqMobileCallEnter(*call);
@@ -249,35 +260,46 @@ void MobileMainUI::OnClickSNSWirteClick() {
 Async<> MobileMainUI::OnClickSNSWirteSelect(long gdid) {
     if (gdid < 1) co_return;
     co_await Model().ReqMobileSNSWirte(gdid);
-    if (mCurType != SNS || !GetObject().IsActive()) co_return;
+    if (mCurType == SNS && GetObject().IsActive()) CompleteSNSWirte();
+}
+
+void MobileMainUI::CompleteSNSWirte() {
     ResetScroll(Model().mListSNS.Size(), Model().IsSNSFirstPage);
     CMobileCanvasManager::Instance()->ShowPreUI();
-    EnableWirteBtn();
+    EnableWirteBtn(Model().mListSNSWirte.Size() > 0);
 }
 
 // Drags: a sideways one swipes a downloaded call, and any other scrolls the list and may ask for its next page.
 void MobileMainUI::OnDragged(const Touch& touch) {
     const Vec2 moved = touch.place - touch.began;
-    if (drag == Drag::Undecided) {
-        const bool canSwipe = mCurType == CALL && SelectCallItem && SelectCallItem->IsOnDevice();
-        drag = canSwipe && std::abs(moved.x) > std::abs(moved.y) ? Drag::Sideways : Drag::Scroll;
+    const bool canSwipe = mCurType == CALL && SelectCallItem && SelectCallItem->IsOnDevice();
+    if (drag == Drag::Undecided && canSwipe) {
+        if (moved == Vec2()) return;
+        if (std::abs(moved.x) > std::abs(moved.y)) drag = Drag::Sideways;
     }
-    if (drag == Drag::Scroll) return OnDraging();
+    if (drag != Drag::Sideways) return NormalDrag();
     if (!SelectCallItem) return;
+    mLoopListView->scrollable = false;
     SelectCallItem->IsDragging = true;
     SelectCallItem->OnDragingEvent(touch.began, touch.place);
+}
+
+void MobileMainUI::NormalDrag() {
+    drag = Drag::Scroll;
+    OnDraging();
 }
 
 void MobileMainUI::OnDragEnded() {
     Ref<MobileScrollCallItem> swiped = std::exchange(SelectCallItem, {});
     if (drag != Drag::Sideways) return OnEndDrag();
+    mLoopListView->scrollable = true;
     if (!swiped) return;
     swiped->OnDragEndEvent();
     swiped->IsDragging = false;
 }
 
 void MobileMainUI::OnDraging() {
-    const int last = mLoopListView->GetCount() - 1;
+    const int last = ItemCnt() - 1;
     Ref<Object> lastRow = mLoopListView->ShownRow(last);
     if (!lastRow || !isEnbleGetMore || mLoadingTipStatus >= LoadingTipStatus::WaitLoad) return;
     const float roomBelow = mLoopListView->GetObject().GetSize().y - mLoopListView->PlaceOf(last) - lastRow->GetSize().y;
@@ -288,8 +310,7 @@ void MobileMainUI::OnDraging() {
 void MobileMainUI::OnEndDrag() {
     if (mCurType == SMS || !isEnbleGetMore || mLoadingTipStatus != LoadingTipStatus::WaitRelease) return;
     mLoadingTipStatus = LoadingTipStatus::WaitLoad;
-    ++CurPageNum;
-    loading = UnlessRefused(LoadPage());
+    SetRequest();
 }
 
 } // namespace game

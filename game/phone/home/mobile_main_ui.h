@@ -9,12 +9,12 @@
 namespace engine {
 class Button;
 class ListView;
-class Text;
 } // namespace engine
 
 namespace game {
 using namespace engine;
 
+class MobileEmpty;
 class MobileHomeTour;
 class MobileScrollCallItem;
 
@@ -31,6 +31,12 @@ class MobileMainUI : public MobileUI {
     Ref<Object> FirstShownRow() const;
     // Closes every open delete button of the shown calls, and returns whether there was one.
     bool CheckActiveCallDeleteButton();
+    // Tells the list that a row has another height.
+    void ResetScrollRefreshNot(int row);
+    // Returns the number of rows in the list.
+    int ItemCnt() const;
+
+    bool IsInit() const { return mInit; }
 
   private:
     enum class LoadingTipStatus { None, WaitRelease, WaitLoad, Loaded };
@@ -43,29 +49,35 @@ class MobileMainUI : public MobileUI {
     void OnTabTap(int tab);
     void SelectTab(int tab);
     void UpdateNewIcons();
+    void SetNewIcon(int tab, bool isShown);
+    void RequestSNSList();
+    void SetRequest();
     Async<> LoadPage();
     void SetSMS();
     void SetCall(bool hasMore);
     void SetSNS(bool hasMore);
     void ResetScroll(int count, bool toTop);
     void SetEmptyUI(bool isEmpty);
-    void EnableWirteBtn();
+    void EnableWirteBtn(bool isShown);
     void ChangedScrollSize();
 
     Component* onGetItemByIndex(int row);
+    void OnClickitem(long id);
     Async<> OpenThread(MEMBER_TYPE member);
     void OnCallTap(Ref<MobileScrollCallItem> row, long gdid);
     Async<> EnterCall(long gdid);
     void OnClickSNSWirteClick();
     Async<> OnClickSNSWirteSelect(long gdid);
+    void CompleteSNSWirte();
 
     void OnDragged(const Touch& touch);
+    void NormalDrag();
     void OnDragEnded();
     void OnDraging();
     void OnEndDrag();
 
-    Ref<Object> mRcBot, mToggleGroup, mObjEmpty, mRtEdge;
-    Ref<Text> mTxtEmpty, mTxtTip;
+    Ref<Object> mRcBot, mToggleGroup;
+    Ref<MobileEmpty> mMobileEmpty;
     Ref<ListView> mLoopListView;
     Ref<Button> mBtnWirte;
     Ref<MobileHomeTour> tour;

@@ -25,8 +25,8 @@ DESCRIBE(MobileScrollCallItem, MobileScrollItem, FIELD(mBtn, "."), FIELD(mBg, "B
          FIELD(D_BG), FIELD(D_Name), FIELD(D_Title), FIELD(A_BG), FIELD(A_Name), FIELD(A_Title), FIELD(voiceTop), FIELD(voiceBottom),
          FIELD(videoTop), FIELD(videoBottom));
 
-void MobileScrollCallItem::OnWake() {
-    MobileScrollItem::OnWake();
+void MobileScrollCallItem::Init() {
+    MobileScrollItem::Init();
     CurState.Bind(this, &Self::SetUIState);
     mBtn->Bind(this, &Self::OnClick);
     mBtnDownLoad->Bind(this, &Self::OnDownload);
@@ -41,15 +41,20 @@ void MobileScrollCallItem::OnDisable() { UnwatchEndedDownloads(this); }
 void MobileScrollCallItem::SetUI(const MobileGroupDB& call, Callback onClick, Callback onTouched) {
     _ActItemClick = onClick;
     touched = onTouched;
-    SetName(MobileMemberName(call.Member), false);
-    SetInfo(EventTitle(call.Title), true);
-    SetProfile(call.Member);
-    IsNew = call.Read == 0 || (call.Done != 1 && call.ResetCnt < 1);
-    const bool isVoice = call.Type_ == MOBILE_TYPE::VOICE_CALL;
+    mCallDB = call;
+    SetUI();
+}
+
+void MobileScrollCallItem::SetUI() {
+    SetName(MobileMemberName(mCallDB.Member), false);
+    SetInfo(EventTitle(mCallDB.Title), true);
+    SetProfile(mCallDB.Member);
+    IsNew = mCallDB.Read == 0 || (mCallDB.Done != 1 && mCallDB.ResetCnt < 1);
+    const bool isVoice = mCallDB.Type_ == MOBILE_TYPE::VOICE_CALL;
     mBtnCallIcon->SetSprite(MobileSprite(isVoice ? "06_Mobile_Call" : "06_Mobile_Camera"));
     mBtnCallIcon->SetColor(isVoice ? voiceTop : videoTop);
     mBtnCallIcon->SetBottomColor(isVoice ? voiceBottom : videoBottom);
-    MobileID = call.GroupID;
+    MobileID = mCallDB.GroupID;
     GetObject().SetName(std::to_string(MobileID));
     CurState = NONE; // A recycled row is drawn again even if its new call is in the same state.
     UpdateFileState();
@@ -62,12 +67,14 @@ void MobileScrollCallItem::OnClick() {
 }
 
 // The media.
+std::string MobileScrollCallItem::GetMobileDownloadTag() const { return MobileDownloadTag(MobileID); }
+
 void MobileScrollCallItem::OnQueueChanged(const std::string& tag) {
-    if (tag == MobileDownloadTag(MobileID)) UpdateFileState();
+    if (tag == GetMobileDownloadTag()) UpdateFileState();
 }
 
 void MobileScrollCallItem::UpdateFileState() {
-    const std::string tag = MobileDownloadTag(MobileID);
+    const std::string tag = GetMobileDownloadTag();
     if (BackgroundDownloadManager::IsTagInQueue(tag)) CurState = DOWNLOADING;
     else CurState = UpdaterFactory::GetResourceFileUpdater().LastUpdateData()->CheckState(tag);
 }
@@ -91,14 +98,14 @@ Async<> MobileScrollCallItem::OnDownload() {
 }
 
 void MobileScrollCallItem::OnDelete() {
-    UpdaterFactory::GetResourceFileUpdater().Delete(MobileDownloadTag(MobileID));
+    UpdaterFactory::GetResourceFileUpdater().Delete(GetMobileDownloadTag());
     UpdateFileState();
 }
 
 // The swipe.
 void MobileScrollCallItem::OnDragingEvent(Vec2 start, Vec2 current) {
     mDeleteDir = current.x > start.x ? -1 : 1;
-    SetDeleteWidth(std::min(deleteWidth + mDeleteDir * DeleteStep, DELETE_MAX_LAYOUT));
+    SetDeleteWidth(std::min(deleteWidth + mDeleteDir * mLayoutWidth, DELETE_MAX_LAYOUT));
 }
 
 void MobileScrollCallItem::OnDragEndEvent() {

@@ -23,6 +23,9 @@ class MobileScrollCallItem : public MobileScrollItem {
     // The callbacks run when the row is tapped, and when a finger comes down on it.
     void SetUI(const MobileGroupDB& call, Callback onClick, Callback onTouched);
 
+    // Returns the tag under which the call's media are downloaded.
+    std::string GetMobileDownloadTag() const;
+
     bool IsOnDevice() const { return CurState == DownloadItemState::CAN_DELETE; }
 
     // The home screen calls these during a sideways drag, and at its end.
@@ -34,12 +37,14 @@ class MobileScrollCallItem : public MobileScrollItem {
     bool IsActivateDeleteButton() const { return deleteWidth >= DELETE_MAX_LAYOUT; }
 
     bool IsDragging = false;
+    MobileGroupDB mCallDB;
 
   private:
     // The delete button's share of the row when it is closed and open, and its change in a frame of the swipe.
-    static constexpr float DELETE_MIN_LAYOUT = 1, DELETE_MAX_LAYOUT = 19.8f, DeleteStep = 1;
+    static constexpr float DELETE_MIN_LAYOUT = 1, DELETE_MAX_LAYOUT = 19.8f, mLayoutWidth = 1;
 
-    void OnWake() override;
+    void Init() override;
+    void SetUI() override;
     void OnEnable() override;
     void OnDisable() override;
     void OnClick();

@@ -12,9 +12,10 @@
 
 namespace game {
 
+constexpr const char* STR_MOBILE_TAG = "mobile_event/id/{0}";
 constexpr double BytesPerMegabyte = 1024 * 1024;
 
-std::string MobileDownloadTag(long gdid) { return Format("mobile_event/id/{0}", gdid); }
+std::string MobileDownloadTag(long gdid) { return Format(STR_MOBILE_TAG, gdid); }
 
 // Unlike the other screens, the phone checks the free space before it asks, and names the size in megabytes.
 static Async<> CheckAskAndDownload(std::string tag) {

@@ -6,6 +6,7 @@
 namespace game {
 using namespace engine;
 
+// Returns the download tag of an event's media.
 std::string MobileDownloadTag(long gdid);
 
 // Asks the player and downloads in the foreground, in place of a queued job. Returns whether the files have come.

@@ -11,7 +11,7 @@ DESCRIBE(MobileScrollItem, Component, FIELD(mObjNew, "", Optional), FIELD(mTxtNa
          FIELD(mProfile, "", Optional), FIELD(mProfileBg, "", Optional), FIELD(mImgBG, "bg", Optional), FIELD(mColorMe),
          FIELD(mColorMember));
 
-void MobileScrollItem::OnWake() {
+void MobileScrollItem::Init() {
     if (mObjNew) IsNew.Bind(this, [this](bool isNew) { mObjNew->SetActive(isNew); });
     EnableBG(false);
 }
@@ -47,9 +47,5 @@ void MobileScrollItem::SetProfileBG(const Sprite& sprite) {
 }
 
 Ref<ListView> MobileScrollItem::List() const { return GetObject().InParents<ListView>(); }
-
-void MobileScrollItem::NotifyResized(int index) {
-    if (Ref<ListView> list = List()) list->Resized(index);
-}
 
 } // namespace game

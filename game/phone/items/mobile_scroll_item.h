@@ -18,17 +18,25 @@ using namespace engine;
 class MobileScrollItem : public Component {
     COMPONENT(MobileScrollItem)
   public:
+    // Fills the row from the record that it has been given.
+    virtual void SetItem() { SetUI(); }
+
+    // Makes the row's background opaque or invisible.
     void EnableBG(bool isShown);
 
   protected:
-    void OnWake() override;
+    // Sets the row up, once, when it wakes.
+    virtual void Init();
+
+    // Draws the row. The base has nothing to draw.
+    virtual void SetUI() {}
+
     void SetName(const std::string& name, bool isMe);
     // With `cut`, only what fits of the first line is shown.
     virtual void SetInfo(const std::string& text, bool cut);
-    void SetProfile(MEMBER_TYPE member);
-    void SetProfileBG(const Sprite& sprite);
-    // Tells the list that the row's height has changed.
-    void NotifyResized(int index);
+    virtual void SetProfile(MEMBER_TYPE member);
+    virtual void SetProfileBG(const Sprite& sprite);
+    // Returns the list that holds the row, or null.
     Ref<ListView> List() const;
 
     Value<bool> IsNew;
@@ -36,6 +44,9 @@ class MobileScrollItem : public Component {
     Ref<Text> mTxtName, mTxtInfo;
     Ref<Image> mProfile, mProfileBg, mImgBG;
     Color mColorMe, mColorMember;
+
+  private:
+    void OnWake() override { Init(); }
 };
 
 } // namespace game

@@ -22,7 +22,7 @@ DESCRIBE(MobileScrollItemImg, MobileScrollItemResource, FIELD(mImg, "Picture"));
 DESCRIBE(MobileScrollItemSound, MobileScrollItemResource);
 DESCRIBE(MobileScrollItemVideo, MobileScrollItemResource);
 
-void MobileScrollItemResource::OnWake() {
+void MobileScrollItemResource::Init() {
     CurState.Bind(this, &Self::SetState);
     if (mBtnDownLoad) mBtnDownLoad->Bind(this, &Self::DownloadStart);
 }
@@ -38,12 +38,14 @@ void MobileScrollItemResource::SetEvent(long gdid, Callback onChanged) {
     _Act = onChanged;
 }
 
+std::string MobileScrollItemResource::GetDownloadTag() const { return MobileDownloadTag(mGroupID); }
+
 void MobileScrollItemResource::OnQueueChanged(const std::string& tag) {
-    if (tag == MobileDownloadTag(mGroupID)) UpdateFileState();
+    if (tag == GetDownloadTag()) UpdateFileState();
 }
 
 void MobileScrollItemResource::UpdateFileState() {
-    const std::string tag = MobileDownloadTag(mGroupID);
+    const std::string tag = GetDownloadTag();
     if (BackgroundDownloadManager::IsTagInQueue(tag)) CurState = DOWNLOADING;
     else CurState = UpdaterFactory::GetResourceFileUpdater().HasLocalResourceByTag(tag) ? CAN_DELETE : CAN_DOWNLOAD;
 }
@@ -65,8 +67,23 @@ Async<> MobileScrollItemResource::DownloadStart() {
         if (attachment && attachment->mGroupID == gdid) attachment->UpdateFileState();
 }
 
-void MobileScrollItemImg::ShowPicture(long resourceId, float widthLimit, bool enlarge) {
-    const Sprite picture = IsOnDevice() ? Utility::GetSprite(resourceId) : Sprite();
+void MobileScrollItemSound::SetUI(long gdid, Callback onChanged, Callback onUnknown) {
+    _ActFalse = onUnknown;
+    SetEvent(gdid, onChanged);
+}
+
+void MobileScrollItemSound::SetState(DownloadItemState state) {
+    if (state == NONE) _ActFalse();
+    else MobileScrollItemResource::SetState(state);
+}
+
+void MobileScrollItemImg::SetUI(long resourceId, long gdid, Callback onChanged) {
+    mResID = resourceId;
+    SetEvent(gdid, onChanged);
+}
+
+void MobileScrollItemImg::ShowPicture(float widthLimit, bool enlarge) {
+    const Sprite picture = IsOnDevice() ? Utility::GetSprite(mResID) : Sprite();
     mImg->SetSprite(picture);
     mImg->SetActive(bool(picture));
     const Vec2 own = picture ? picture.Size() : Vec2(widthLimit, DEFAULT_SIZE);

@@ -31,6 +31,19 @@ constexpr long StoreReviewCall = 12040110;
 constexpr double VibrationSeconds = 2;
 constexpr const char* ToastSheet = "UI/Popup/Image/toastpopup/toastpopup";
 
+// The string keys of the messages and of the buttons.
+constexpr const char* STR_SMS_TITLE = "Common_Notification_New_Message";
+constexpr const char* STR_VOICE_CALL_TITLE = "Common_Notification_New_VoiceCall";
+constexpr const char* STR_VIDEO_CALL_TITLE = "Common_Notification_New_VideoCall";
+constexpr const char* STR_SNS_MEMBER_TITLE = "Common_Notification_New_SNS";
+constexpr const char* STR_SNS_USER_TITLE = "Mobile_SNS_Alert_Upload_MyPost";
+constexpr const char* STR_SNS_USER_NAME = "common_sns";
+constexpr const char* STR_SMSSNS_OK = "Mobile_Alarm_UI_001";
+constexpr const char* STR_SMSSNS_CANCEL = "Mobile_Alarm_UI_002";
+constexpr const char* STR_CALL_OK = "Common_Call";
+constexpr const char* STR_CALL_CANCEL = "Common_Reject";
+constexpr const char* STR_SNS_OK = "Mobile_SNS_BTN_Now_Upload";
+
 DESCRIBE(PopupMobileNotifications, Popup, FIELD(BtnOK, "Box/Buttons/BtnOK"), FIELD(BtnCancel, "Box/Buttons/BtnCancel"),
          FIELD(TxtCancel, "Box/Buttons/BtnCancel/Text"), FIELD(TxtdOK, "Box/Buttons/BtnOK/Text"), FIELD(TxtName, "Box/Info/Name"),
          FIELD(TxtMsg, "Box/Info/Message"), FIELD(TxtTimer, "Box/Timer", Optional), FIELD(ObjCancelAct, "Box/Buttons/BtnCancel/Active"),
@@ -51,13 +64,12 @@ void PopupMobileNotifications::Init(MEMBER_TYPE member, MOBILE_TYPE eventKind, c
     Run(Confirm());
     BtnCancel->Bind(this, &Self::OnCancel);
     BtnOK->Bind(this, &Self::OnOk);
-    if (CosmeticBGParent) ShowCaller(member);
-    else ShowBanner(member);
+    SetData(member);
     SetButtons(member);
     ObjCancelAct->SetActive(!isTutorial);
     ObjCancelDeact->SetActive(isTutorial);
     if (TxtTimer) TxtTimer->SetActive(!isTutorial);
-    if (!isTutorial) Start(CountDown());
+    if (!isTutorial) Start(UpdateTimer());
 }
 
 Ref<Object> PopupMobileNotifications::GetObjBtnOkTarget() const { return BtnOK->GetObject().Find("Icon"); }
@@ -67,10 +79,15 @@ Async<> PopupMobileNotifications::Confirm() {
     co_await IsGranted(CAlramManager::ConfirmMobileNotification(event.GroupID));
 }
 
+void PopupMobileNotifications::SetData(MEMBER_TYPE member) {
+    if (CosmeticBGParent) ShowCaller(member);
+    else ShowBanner(member);
+}
+
 void PopupMobileNotifications::ShowCaller(MEMBER_TYPE member) {
     ImgDimBg->SetActive(true);
     TxtName->SetText(MobileMemberName(member));
-    TxtMsg->SetText(GetString(kind == MOBILE_TYPE::VIDEO_CALL ? "Common_Notification_New_VideoCall" : "Common_Notification_New_VoiceCall"));
+    TxtMsg->SetText(GetString(kind == MOBILE_TYPE::VIDEO_CALL ? STR_VIDEO_CALL_TITLE : STR_VOICE_CALL_TITLE));
     if (PlaceDressedMember(member, CosmeticBGObj, CosmeticBGParent)) Start(KeepVibrating());
     Start(KeepRinging());
 }
@@ -102,28 +119,28 @@ void PopupMobileNotifications::ShowBanner(MEMBER_TYPE member) {
     ImgProfileBG->SetActive(false);
     ImgProfile->SetActive(!isOwn);
     if (isOwn) {
-        TxtName->SetText(isPost ? GetString("common_sns") : "");
-        TxtMsg->SetText(isPost ? GetString("Mobile_SNS_Alert_Upload_MyPost") : "");
+        TxtName->SetText(isPost ? GetString(STR_SNS_USER_NAME) : "");
+        TxtMsg->SetText(isPost ? GetString(STR_SNS_USER_TITLE) : "");
         if (!isPost) return;
     } else {
         std::string face = Format("toastpopup_Member{0:00}", int(member));
         ImgProfile->SetSprite(SheetSprite(ToastSheet, face));
         TxtName->SetText(MobileMemberName(member));
-        TxtMsg->SetText(GetString(isPost ? "Common_Notification_New_SNS" : "Common_Notification_New_Message"));
+        TxtMsg->SetText(GetString(isPost ? STR_SNS_MEMBER_TITLE : STR_SMS_TITLE));
     }
     Find<ClipPlayer>("Box")->Play();
     if (COptionParameter::UseVib()) Utility::Vibrate();
 }
 
 void PopupMobileNotifications::SetButtons(MEMBER_TYPE member) {
-    if (kind == MOBILE_TYPE::NONE) return;
+    if (!IsCall() && kind != MOBILE_TYPE::SMS && kind != MOBILE_TYPE::SNS) return;
     const bool isOwnPost = kind == MOBILE_TYPE::SNS && member == MEMBER_TYPE::USER;
-    const char* okKey = isOwnPost ? "Mobile_SNS_BTN_Now_Upload" : "Mobile_Alarm_UI_001";
-    TxtCancel->SetText(GetString(IsCall() ? "Common_Reject" : "Mobile_Alarm_UI_002"));
-    TxtdOK->SetText(GetString(IsCall() ? "Common_Call" : okKey));
+    const char* okKey = isOwnPost ? STR_SNS_OK : STR_SMSSNS_OK;
+    TxtCancel->SetText(GetString(IsCall() ? STR_CALL_CANCEL : STR_SMSSNS_CANCEL));
+    TxtdOK->SetText(GetString(IsCall() ? STR_CALL_OK : okKey));
 }
 
-Async<> PopupMobileNotifications::CountDown() {
+Async<> PopupMobileNotifications::UpdateTimer() {
     using enum CONFIGURE_TYPE;
     const CONFIGURE_TYPE bannerTime = kind == MOBILE_TYPE::SMS ? MOBILE_SMS_DIALTIME : MOBILE_SNS_DIALTIME;
     long left = CDefines::GetConfigureValue(IsCall() ? MOBILE_CALL_DIALTIME : bannerTime);

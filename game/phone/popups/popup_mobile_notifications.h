@@ -31,11 +31,12 @@ class PopupMobileNotifications : public Popup {
     void OnBackKeyPress() override;
 
   private:
+    void SetData(MEMBER_TYPE member);
     void ShowCaller(MEMBER_TYPE member);
     void ShowBanner(MEMBER_TYPE member);
     void SetButtons(MEMBER_TYPE member);
     Async<> Confirm();
-    Async<> CountDown();
+    Async<> UpdateTimer();
     Async<> KeepRinging();
     Async<> KeepVibrating();
     void OnOk();

@@ -51,7 +51,7 @@ void PopupMobileReset::SetData(CURRENCY_TYPE currency, long price) {
 void PopupMobileReset::SetPage(PAGED_POPUP page, const char* titleKey) {
     cur_paged_popup = page;
     titleText->SetText(GetString(titleKey));
-    objProbability->SetActive(page != PAGED_POPUP::NONE);
+    objProbability->SetActive(IsSchedule());
     objInfoText->SetActive(page == PAGED_POPUP::TODAYCONDITION);
     objTimeCount->SetActive(page == PAGED_POPUP::TODAYCONDITION);
 }
@@ -83,7 +83,7 @@ void PopupMobileReset::OnClose() {
 }
 
 Async<> PopupMobileReset::OnProbability() {
-    if (cur_paged_popup == PAGED_POPUP::NONE) co_return;
+    if (!IsSchedule()) co_return;
     Run(CCorvaneSDK::ShowPromotion(cur_paged_popup == PAGED_POPUP::AGENCY ? AgencyOddsLocation : TodayConditionOddsLocation));
     co_await TapPause();
 }

@@ -35,6 +35,9 @@ class PopupMobileReset : public Popup {
     Async<> OnProbability();
     void OnClose();
 
+    // Returns whether the page belongs to another feature than the phone.
+    bool IsSchedule() const { return cur_paged_popup != PAGED_POPUP::NONE; }
+
     PAGED_POPUP cur_paged_popup = PAGED_POPUP::NONE;
     Ref<Text> titleText, probabilityText, InfoText, TimeCountTitle, TimeCountText, PriceText;
     Ref<Text> payTitleText, payGemText, freeTitleText, freeGemText, guideText;

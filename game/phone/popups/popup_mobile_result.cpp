@@ -17,6 +17,7 @@
 
 namespace game {
 
+constexpr const char* BTN_TEXT_KEY = "Common_OK";
 constexpr float GlowInSeconds = 0.3f, FillSeconds = 1, GlowOutSeconds = 0.1f;
 
 #define SLOT "Box/MemberIntimacyGauge/SlotMemberIntimacy/"
@@ -31,7 +32,7 @@ void PopupMobileResult::Init(MEMBER_TYPE memberType, Ref<CMember> member, const 
     mImgIcon->SetSprite(MobileMemberSprite(memberType));
     mImgBG->SetActive(false);
     mCompleteTitleImg->SetActive(true);
-    mOKBtnText->SetText(GetString(buttonKey.empty() ? "Common_OK" : buttonKey));
+    mOKBtnText->SetText(GetString(buttonKey.empty() ? BTN_TEXT_KEY : buttonKey));
     mOKBtn->Bind(this, &Self::OnBackKeyPress);
     bool hasGauge = memberType != MEMBER_TYPE::MEMBER_QUELT && memberType != MEMBER_TYPE::USER && gain != 0;
     IntimacyObj->SetActive(hasGauge);

@@ -29,12 +29,12 @@ void MobileReplyPanel::OnWake() {
     SelectTouchArea->Bind(this, &Self::OnFieldTap);
     TouchArea->Bind(this, &Self::OnOutsideTap);
     SelectedButton->Bind(this, &Self::OnSendTap);
-    SelectedIndex.Bind(this, [this](int index) { ShowSendButton(index != -1); });
-    isShowSelectedUI.Bind(this, &Self::OnOpenChanged);
+    SelectedIndex.Bind(this, [this](int index) { SetSendButtonState(index != -1); });
+    isShowSelectedUI.Bind(this, &Self::EnableBottomSeletUI);
     mTypeWirte->Typed.Bind(this, [this] { SelectedIndex = tappedIndex; });
 }
 
-void MobileReplyPanel::Offer(const MobileBranchDB& choice, bool waitsForTyping) {
+void MobileReplyPanel::SetSelectData(const MobileBranchDB& choice, bool waitsForTyping) {
     isEnbleBottomUI = true;
     sendWaitsForTyping = waitsForTyping;
     ShowPrompt();
@@ -67,13 +67,13 @@ void MobileReplyPanel::ShowPrompt() {
     SelectEffObj->SetActive(isEnbleBottomUI);
 }
 
-void MobileReplyPanel::ShowSendButton(bool isActive) {
+void MobileReplyPanel::SetSendButtonState(bool isActive) {
     SelectedButton->SetActive(isActive);
     SendButtonOff->SetActive(!isActive);
     if (isActive) SelectEffObj->SetActive(false);
 }
 
-void MobileReplyPanel::OnOpenChanged(bool isOpen) {
+void MobileReplyPanel::EnableBottomSeletUI(bool isOpen) {
     TouchArea->SetActive(isOpen);
     SelectedObj->SetActive(isOpen);
     SelectEffObj->SetActive(isEnbleBottomUI && SelectedIndex == -1 && !isOpen);
@@ -101,7 +101,7 @@ Async<> MobileReplyPanel::OnFieldTap() {
 }
 
 Async<> MobileReplyPanel::OnOutsideTap() {
-    if (sliding.IsRunning()) co_return;
+    if (IsBottomShowUI()) co_return;
     isShowSelectedUI = false;
     co_await TapPause(LongTapPause);
 }

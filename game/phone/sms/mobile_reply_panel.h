@@ -19,7 +19,7 @@ class MobileReplyPanel : public Component {
     COMPONENT(MobileReplyPanel)
   public:
     // Offers the first three options of a choice.
-    void Offer(const MobileBranchDB& choice, bool waitsForTyping);
+    void SetSelectData(const MobileBranchDB& choice, bool waitsForTyping);
     // Closes the panel and takes the choice away.
     void Withdraw();
     void StopTyping();
@@ -35,14 +35,18 @@ class MobileReplyPanel : public Component {
   private:
     void OnWake() override;
     void ShowPrompt();
-    void OnOpenChanged(bool isOpen);
+    void EnableBottomSeletUI(bool isOpen);
+
+    // Returns whether the panel is still sliding up.
+    bool IsBottomShowUI() const { return sliding.IsRunning(); }
+
     Async<> SlideUp();
     Async<> OnFieldTap();
     Async<> OnOutsideTap();
     Async<> OnReplyTap(int index);
     Async<> OnSendTap();
     void ClickSelected(int index);
-    void ShowSendButton(bool isActive);
+    void SetSendButtonState(bool isActive);
 
     Ref<Object> BottomUI, SelectedObj, SelectedChildObj, SelectEffObj, SendButtonOff;
     Ref<Button> SelectTouchArea, TouchArea, SelectedButton;

@@ -36,9 +36,10 @@ DESCRIBE(MobileSMSItem, Component, FIELD(ProfileObj, "Profile"), FIELD(ProfileIm
          FIELD(MsgSoundSlider, "Info/Voice/Button/Slider"), FIELD(MsgSoundFill, "Info/Voice/Button/Slider/Fill"),
          FIELD(MsgSoundTime, "Info/Voice/Button/Time"), FIELD(MsgVideoButton, "Info/Video"));
 
-void MobileSMSItem::OnWake() {
+void MobileSMSItem::OnWake() { InitSoundButton(); }
+
+void MobileSMSItem::InitSoundButton() {
     MsgSoundButton->Bind(this, [this] { return scriptSMSUI->ToggleVoice(msgData.AttachFile); });
-    MsgVideoButton->Bind(this, &Self::OnVideo);
 }
 
 void MobileSMSItem::SetData(Ref<MobileSMSUI> screen, int index, bool isTyping) {
@@ -55,13 +56,24 @@ void MobileSMSItem::SetData(Ref<MobileSMSUI> screen, int index, bool isTyping) {
     mImgRes->SetActive(attachment == ATTACH_TYPE::IMG);
     mSoundRes->SetActive(attachment == ATTACH_TYPE::SOUND);
     MsgVideoButton->SetActive(attachment == ATTACH_TYPE::VIDEO);
-    if (isTyping) EffectDot->PlayAnimation();
-    if (hasText) ShowText();
-    if (attachment == ATTACH_TYPE::IMG) ShowPicture();
-    if (attachment != ATTACH_TYPE::SOUND) return;
-    mSoundRes->SetEvent(msgData.GroupID);
+    if (isTyping) EffectDot->Init();
+    else ShowData();
+}
+
+void MobileSMSItem::ShowData() {
+    const auto attachment = ATTACH_TYPE(msgData.AttachType);
+    if (MsgTextObj->IsActiveSelf()) ShowText();
+    if (attachment == ATTACH_TYPE::IMG) SetImage();
+    else if (attachment == ATTACH_TYPE::SOUND) SetVoice();
+    else if (attachment == ATTACH_TYPE::VIDEO) SetVideo();
+}
+
+void MobileSMSItem::SetVoice() {
+    mSoundRes->SetUI(msgData.GroupID);
     ShowVoiceProgress();
 }
+
+void MobileSMSItem::SetVideo() { MsgVideoButton->Bind(this, &Self::OnVideo); }
 
 void MobileSMSItem::ShowSender(bool continuesRun) {
     const bool isPlayer = msgData.Actor == MEMBER_TYPE::USER;
@@ -81,19 +93,21 @@ void MobileSMSItem::ShowText() {
     MsgText->GetObject().GetOrAdd<LayoutElement>()->SetPreferred(std::min(MsgText->SizeOf(text).x + 1, MaxTextWidth));
 }
 
-void MobileSMSItem::ShowPicture() {
+void MobileSMSItem::SetImage() {
     if (!CResourceManager::GetRourceData(msgData.AttachFile)) {
         mImgRes->SetActive(false);
         if (std::exchange(reportedPicture, msgData.AttachFile) != msgData.AttachFile)
             CPopupManager::Alert(Format("SMS 이미지 : [{0}] 파일이 없습니다!!!", msgData.AttachFile));
         return;
     }
-    mImgRes->SetEvent(msgData.GroupID, {this, &Self::OnPictureChanged});
-    mImgRes->ShowPicture(msgData.AttachFile, MaxPictureWidth, false);
+    mImgRes->SetUI(msgData.AttachFile, msgData.GroupID, {this, &Self::OnPictureChanged});
+    SetImageUI();
 }
 
+void MobileSMSItem::SetImageUI() { mImgRes->ShowPicture(MaxPictureWidth, false); }
+
 void MobileSMSItem::OnPictureChanged() {
-    mImgRes->ShowPicture(msgData.AttachFile, MaxPictureWidth, false);
+    SetImageUI();
     scriptSMSUI->ResetScrollRefreshNot(mItemIndex + 1);
 }
 

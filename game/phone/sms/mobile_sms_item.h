@@ -24,12 +24,20 @@ class MobileSMSItem : public Component {
     // Shows the read message at this index, or the dots while its sender is typing it.
     void SetData(Ref<MobileSMSUI> screen, int index, bool isTyping);
 
+    // Returns the index of the message in the read list, or -1.
+    int ItemIndex() const { return mItemIndex; }
+
   private:
     void OnWake() override;
+    void InitSoundButton();
     void OnFrame() override;
     void ShowSender(bool continuesRun);
+    void ShowData();
     void ShowText();
-    void ShowPicture();
+    void SetImage();
+    void SetImageUI();
+    void SetVoice();
+    void SetVideo();
     void OnPictureChanged();
     void ShowVoiceProgress();
     void OnVideo();

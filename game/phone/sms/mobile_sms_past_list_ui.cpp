@@ -33,22 +33,38 @@ void MobileSMSPastListUI::Show(const MobileAnswer& param) {
         CurMemType = param->btid;
         CurGroupID = param->CurGroupID;
     }
+    Initialized();
+    Panel->Play();
+}
+
+void MobileSMSPastListUI::Hide() {
+    Panel->Stop();
+    MobileUI::Hide();
+}
+
+void MobileSMSPastListUI::OnClickPast() {
+    MobileUI::Show();
+    Panel->Play();
+}
+
+void MobileSMSPastListUI::Initialized() {
     for (Ref<Button> close : {closeButton, closeTouchArea}) close->Bind(this, [] { CMobileCanvasManager::Instance()->BackEventProcess(); });
     CMobileCanvasManager::Instance()->SetHUDCallEvent(this, &Self::OnClickBack);
     TitleText->SetText(GetString("Mobile_UI_Title_LastSMS_List"));
     mLoopListView->Bind(this, &Self::RowAt);
     mLoopListView->DragEnded.Bind(this, [this] { return UnlessRefused(LoadNextPage()); });
     mLoopListView->SetCount(int(Model().ListSMSGroup.size()));
-    Panel->Play();
 }
 
-void MobileSMSPastListUI::OnClickBack() { CMobileCanvasManager::Instance()->HideMobilePopupUI(); }
+void MobileSMSPastListUI::OnClickBack() {
+    Hide();
+    CMobileCanvasManager::Instance()->HideMobilePopupUI();
+}
 
 Component* MobileSMSPastListUI::RowAt(int row) {
     if (row >= int(Model().ListSMSGroup.size())) return nullptr;
     auto* item = mLoopListView->Take<PastItem>("PastSMSList_Item");
-    item->SetUI(Model().ListSMSGroup[row]);
-    item->GetObject().GetOrAdd<Button>()->Bind(this, [this, row] { return UnlessRefused(Open(row)); });
+    item->SetUI(Model().ListSMSGroup[row], Handler::Of<int>(this, [this, row] { return UnlessRefused(Open(row)); }));
     return item;
 }
 
@@ -69,7 +85,15 @@ Async<> MobileSMSPastListUI::LoadNextPage() {
     IsGetMore = Model().sms_groups_next;
 }
 
-void PastItem::SetUI(const MobileGroupDB& group) {
+void PastItem::OnWake() { GetObject().GetOrAdd<Button>()->Bind(this, &Self::OnTap); }
+
+Async<> PastItem::OnTap() {
+    const int noArgument = 0;
+    return mAct ? mAct(&noArgument) : Async<>();
+}
+
+void PastItem::SetUI(const MobileGroupDB& group, const Handler& onTap) {
+    mAct = onTap;
     mtxtTitle->SetText(EventTitle(group.Title));
     const bool showsCard = group.Card != 0;
     mimgCardBg->SetActive(showsCard);

@@ -1,6 +1,7 @@
 // The panel that lists the conversations with one member, page by page.
 #pragma once
 #include "engine/core/object.h"
+#include "engine/core/value.h"
 #include "game/common/records/mobile_records.h"
 #include "game/common/types/member_type.h"
 #include "game/phone/frame/mobile_ui.h"
@@ -21,8 +22,12 @@ class MobileSMSPastListUI : public MobileUI {
     COMPONENT(MobileSMSPastListUI)
   public:
     void Show(const MobileAnswer& param) override;
+    void Hide() override;
+    // Shows the panel again, as it was.
+    void OnClickPast();
 
   private:
+    void Initialized();
     Component* RowAt(int row);
     Async<> Open(int row);
     Async<> LoadNextPage();
@@ -43,9 +48,14 @@ class MobileSMSPastListUI : public MobileUI {
 class PastItem : public Component {
     COMPONENT(PastItem)
   public:
-    void SetUI(const MobileGroupDB& group);
+    // Shows a conversation, and takes the action of a tap. The row ignores taps while that action runs.
+    void SetUI(const MobileGroupDB& group, const Handler& onTap);
 
   private:
+    void OnWake() override;
+    Async<> OnTap();
+
+    Handler mAct;
     Ref<Text> mtxtTitle;
     Ref<Image> mimgCardBg, mimgCardIcon, mimgNormalIcon;
     Ref<Object> mObjComplete, mobjIconPast;

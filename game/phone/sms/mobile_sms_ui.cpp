@@ -38,6 +38,7 @@ namespace game {
 // A message's times are given in tenths of a second.
 constexpr double SecondsPerDelay = 0.1;
 constexpr double ResultDelaySeconds = 2, RetrySeconds = 1;
+constexpr const char *MemberMsgPrefab = "Item_SMS_Mebmer", *UserMsgPrefab = "Item_SMS_User";
 constexpr int SpacerCount = 2;
 constexpr int TutorialChoiceSeq = 2;
 constexpr float TutorialTipY = 760;
@@ -48,7 +49,7 @@ DESCRIBE(MobileSMSUI, MobileUI, FIELD(BgImg, "BG/BG"), FIELD(mLoopListView, "Mes
 static CMobileManager& Model() { return CMobileManager::Instance(); }
 
 void MobileSMSUI::OnWake() {
-    listOrigin = mLoopListView->GetObject().GetPlacement();
+    _ScrollRectOrigin = mLoopListView->GetObject().GetPlacement();
     mLoopListView->Bind(this, &Self::RowAt);
     ResetButton->Bind(this, &Self::OnReset);
     replies->SendTapped.Bind(this, &Self::OnSend);
@@ -66,12 +67,12 @@ void MobileSMSUI::Show(const MobileAnswer& answer) {
     MobileUI::Show(answer);
     CMobileCanvasManager::Instance()->isCompleteLoad = true;
     LowerMusic();
-    EndVisit();
+    Initialized();
     mPrmInit = answer.value_or(MobileParam());
     if (std::exchange(mPrmInit.IsDirect, false)) CAlramManager::RemoveWaitCount();
     Model().CurMemberType = mPrmInit.btid;
     Model().CurrentMobile = mPrmInit.gdid;
-    if (mPrmInit.sub) return ResetScroll();
+    if (mPrmInit.sub == true) return ResetScroll();
 
     iComplete = mPrmInit.Complete.value_or(iComplete);
     iResetCnt = mPrmInit.ResetCnt.value_or(iResetCnt);
@@ -87,15 +88,19 @@ void MobileSMSUI::Show(const MobileAnswer& answer) {
 }
 
 void MobileSMSUI::SetHUD(const MobileParam& param) {
-    Ref<MobileHUD> hud = CMobileCanvasManager::Instance()->mMobileHUD();
-    hud->SetUI(
-        {.Title = param.PastTitle.value_or(MobileMemberName(param.btid)),
-         .Member = param.btid,
-         .MobileUIType = MOBILE_UI_TYPE::SMS,
-         .IsPastSMS = param.PastTitle || isShowPast,
-         .back = Handler::Of<int>(this, &Self::OnClickBackSMS),
-         .past = Handler::Of<MEMBER_TYPE>(this, [this](MEMBER_TYPE member) { return UnlessRefused(OnClickPastConversation(member)); })});
-    hud->EnableBackKey(!Model().IsTutorial());
+    Ref<CMobileCanvasManager> phone = CMobileCanvasManager::Instance();
+    const Handler back = Handler::Of<int>(this, &Self::OnClickBackSMS);
+    const Handler past =
+        Handler::Of<MEMBER_TYPE>(this, [this](MEMBER_TYPE member) { return UnlessRefused(OnClickPastConversation(member)); });
+    if (param.PastTitle) phone->SetHUD(*param.PastTitle, MOBILE_UI_TYPE::SMS, param.btid, true, back, past);
+    else phone->SetHUD(MOBILE_UI_TYPE::SMS, param.btid, isShowPast, back, past);
+    if (Ref<MobileHUD> hud = phone->mMobileHUD()) hud->EnableBackKey(!Model().IsTutorial());
+}
+
+void MobileSMSUI::Initialized() {
+    EndVisit();
+    mPrmInit = {};
+    Model().CurrentMobile = 0;
 }
 
 void MobileSMSUI::EndVisit() {
@@ -111,8 +116,7 @@ void MobileSMSUI::EndVisit() {
 }
 
 void MobileSMSUI::Hide() {
-    EndVisit();
-    Model().CurrentMobile = 0;
+    Initialized();
     Model().InitSMSList();
     MobileUI::Hide();
 }
@@ -145,7 +149,7 @@ Component* MobileSMSUI::RowAt(int row) {
         return spacer;
     }
     const MobileBaseDB& message = messages[index];
-    auto* bubble = mLoopListView->Take<MobileSMSItem>(message.Actor == MEMBER_TYPE::USER ? "Item_SMS_User" : "Item_SMS_Mebmer");
+    auto* bubble = mLoopListView->Take<MobileSMSItem>(message.Actor == MEMBER_TYPE::USER ? UserMsgPrefab : MemberMsgPrefab);
     bubble->GetObject().SetName(Format("{0}_{1}_{2}", message.GroupID, message.Seq, int(message.Actor)));
     bubble->SetData(this, index, isTyping && message.Seq == readSeq);
     return bubble;
@@ -166,7 +170,7 @@ void MobileSMSUI::ResetScrollRefreshNot(int row) {
 
 // Raises the list's bottom edge from where the layout has it.
 void MobileSMSUI::FitList(float coveredHeight) {
-    Placement place = listOrigin;
+    Placement place = _ScrollRectOrigin;
     place.size.y -= coveredHeight;
     place.position.y += coveredHeight * (1 - place.pivot.y);
     if (place == mLoopListView->GetObject().GetPlacement()) return;
@@ -191,7 +195,7 @@ void MobileSMSUI::SetData() {
 bool MobileSMSUI::SetBranch() {
     const std::optional<MobileBranchDB>& choice = Model().GetLocalSMSBranchInfo();
     if (!choice || choice->Branch.empty()) return false;
-    replies->Offer(*choice, IsTutorialChoice());
+    replies->SetSelectData(*choice, IsTutorialChoice());
     return true;
 }
 
@@ -204,17 +208,23 @@ void MobileSMSUI::OnSend() {
 
 Async<> MobileSMSUI::SendReply(int branch) {
     const MobileBranchDB choice = *Model().GetLocalSMSBranchInfo();
-    MobileAnswer answer = MobileParam();
     try {
-        if (choice.DialogueType == CMobileManager::LocalChoice) Model().NotServerReqSMSRead(choice.GroupID, choice.seq);
-        else answer = co_await ReadOnServer(choice.GroupID, choice.seq, branch);
+        if (!co_await SendReadPacket(choice.GroupID, choice.seq, branch, choice.DialogueType != CMobileManager::LocalChoice)) co_return;
     } catch (const PacketException&) {
         SetBranch(); // The player may try again; the tutorial has no other way on.
         co_return;
     }
-    if (!answer) co_return;
-    co_await ShowNewMessage(answer->Get_Intimacy);
     co_await ReSetSMSList(true);
+}
+
+// Reads a message, on the server or locally, and shows it. Returns false if the answer brings nothing.
+Async<bool> MobileSMSUI::SendReadPacket(long gdid, int seq, int branch, bool isServerRead) {
+    MobileAnswer answer = MobileParam();
+    if (isServerRead) answer = co_await ReadOnServer(gdid, seq, branch);
+    else Model().NotServerReqSMSRead(gdid, seq);
+    if (!answer || Model().mListSMSRead.empty()) co_return false;
+    co_await DelayRespSMSRead(answer->Get_Intimacy);
+    co_return true;
 }
 
 Async<MobileAnswer> MobileSMSUI::ReadOnServer(long gdid, int seq, int branch) {
@@ -224,17 +234,24 @@ Async<MobileAnswer> MobileSMSUI::ReadOnServer(long gdid, int seq, int branch) {
     co_return answer;
 }
 
-// Shows the last read message: first its pause, then a member's dots, then its content.
-Async<> MobileSMSUI::ShowNewMessage(int grade) {
-    if (Model().mListSMSRead.empty()) co_await End();
+// Waits out the pause before the last read message, and shows it.
+Async<> MobileSMSUI::DelayRespSMSRead(int grade) {
     const MobileSMSDB::Message message = Model().mListSMSRead.back();
     const bool isPlayer = message.Actor == MEMBER_TYPE::USER;
     const double globalDelay = isPlayer ? 0 : double(CDefines::GetConfigureValue(CONFIGURE_TYPE::MOBILE_SMS_GLOBAL_DELAYTIME));
     co_await Seconds((globalDelay + message.MemberDelayTime) * SecondsPerDelay);
+    co_await SetRespReadSMS(grade);
+}
+
+// Shows the last read message: first a member's dots, then its content. A message that is on screen already is not typed again.
+Async<> MobileSMSUI::SetRespReadSMS(int grade) {
     CMobileCanvasManager::Instance()->ShowIntimacyAni(grade);
+    if (Model().mListSMSRead.empty()) co_await End();
+    const MobileSMSDB::Message message = Model().mListSMSRead.back();
     readSeq = message.Seq;
-    Model().IsReadListChagned = false;
-    isTyping = !isPlayer && message.DelayTime > 0;
+    const bool isListed = mLoopListView->GetCount() == std::ssize(Model().mListSMSRead) + SpacerCount;
+    if (!std::exchange(Model().IsReadListChagned, false) && isListed) co_return;
+    isTyping = message.Actor != MEMBER_TYPE::USER && message.DelayTime > 0;
     ResetScroll();
     if (!isTyping) co_return;
     co_await Seconds(message.DelayTime * SecondsPerDelay);
@@ -257,8 +274,7 @@ Async<> MobileSMSUI::ReSetSMSList(bool hasShownMessage) {
         }
         const MobileBaseDB next = Model().mListSMSUnRead.front();
         if (next.Seq == PreReadSeq) co_return;
-        Model().NotServerReqSMSRead(next.GroupID, next.Seq);
-        co_await ShowNewMessage(0);
+        if (!co_await SendReadPacket(next.GroupID, next.Seq, 0, false)) co_return;
         PreReadSeq = std::exchange(readSeq, -1);
         hasShownMessage = true;
     }

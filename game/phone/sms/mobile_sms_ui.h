@@ -29,6 +29,8 @@ class MobileSMSUI : public MobileUI {
     void Hide() override;
     void SetPaused(bool paused) override;
 
+    // Ends whatever is playing, and forgets the member, the conversation and its background.
+    void Initialized();
     // Tells the list that a row has another height. An index beyond the rows scrolls to the end.
     void ResetScrollRefreshNot(int row);
     // Stops this voice if it is playing, and otherwise plays it in place of any other.
@@ -36,6 +38,7 @@ class MobileSMSUI : public MobileUI {
     // Shows a conversation that the player has chosen from the past ones.
     void ShowPastConversation(const MobileGroupDB& group, MobileParam pastData);
 
+    // The voice that a bubble is playing, or null.
     Ref<VoicePlayer> CurVoiceObject;
 
   private:
@@ -59,7 +62,9 @@ class MobileSMSUI : public MobileUI {
     bool SetBranch();
     void OnSend();
     Async<> SendReply(int branch);
-    Async<> ShowNewMessage(int grade);
+    Async<bool> SendReadPacket(long gdid, int seq, int branch, bool isServerRead);
+    Async<> DelayRespSMSRead(int grade);
+    Async<> SetRespReadSMS(int grade);
     Async<> ReSetSMSList(bool hasShownMessage);
     Async<MobileAnswer> ReadOnServer(long gdid, int seq, int branch);
     Async<MobileAnswer> SendClosingRead(int lastSeq);
@@ -81,7 +86,7 @@ class MobileSMSUI : public MobileUI {
     Ref<MobileReplyPanel> replies;
     Ref<Button> ResetButton;
     Ref<PopupMobileTutorial> overlay;
-    Placement listOrigin;
+    Placement _ScrollRectOrigin;
     float ProgressHeight = 0;
 
     MobileParam mPrmInit;
