@@ -4,9 +4,12 @@
 #include "engine/core/stage.h"
 #include "engine/scene/styles.h"
 #include "engine/ui/button.h"
+#include "engine/ui/image.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
+#include "game/app/helpers/sheet_sprite.h"
 #include "game/app/navigation/navigation_manager.h"
+#include "game/data/resources/ui_packer_path.h"
 #include "game/media/sound_manager.h"
 #include "game/media/sound_type.h"
 #include "game/media/voice_player.h"
@@ -15,9 +18,14 @@
 
 namespace game {
 
+// The icon's two sprites. The triangle stands a little to the right, where it looks centred.
+constexpr const char *STR_PLAY = "00_common_icon_triangle", *STR_PAUSE = "00_common_RectangleBox";
+constexpr Vec2 PlayIconSize{32, 44}, PauseIconSize{32, 32};
+constexpr float PlayIconX = 5;
+
 DESCRIBE(PlayBtn, Component, FIELD(mBtn, "."));
-DESCRIBE(MobileSNSResSound, Component, FIELD(playBtn, "Button"), FIELD(icon, "Button/Icon"), FIELD(mPlaySlider, "Button/Slider"),
-         FIELD(mObjFill, "Button/Slider/Fill"), FIELD(mPlayTimeText, "Button/Time"));
+DESCRIBE(MobileSNSResSound, Component, FIELD(playBtn, "Button"), FIELD(mImgPlayIcon, "Button/Icon/Play"),
+         FIELD(mPlaySlider, "Button/Slider"), FIELD(mObjFill, "Button/Slider/Fill"), FIELD(mPlayTimeText, "Button/Time"));
 
 void PlayBtn::OnWake() { mBtn->Bind(this, &Self::Toggle); }
 
@@ -44,8 +52,9 @@ void MobileSNSResSound::ShowPlaying(bool isPlaying) {
     hasBegun = false;
     if (isPlaying) _voicePlayer = CSoundManager::GetVoicePlayer();
     mObjFill->SetActive(isPlaying);
-    icon->Find("Play")->SetActive(!isPlaying);
-    icon->Find("Pause")->SetActive(isPlaying);
+    mImgPlayIcon->SetSprite(SheetSprite(CUIPackerPath::COMMON, isPlaying ? STR_PAUSE : STR_PLAY));
+    mImgPlayIcon->GetObject().SetPosition({isPlaying ? 0 : PlayIconX, 0, 0});
+    mImgPlayIcon->GetObject().SetSize(isPlaying ? PauseIconSize : PlayIconSize);
 }
 
 // All posts share one voice player, so a block follows it only while it has this block's clip.

@@ -5,6 +5,7 @@
 
 namespace engine {
 class Button;
+class Image;
 class Slider;
 class Text;
 } // namespace engine
@@ -46,7 +47,8 @@ class MobileSNSResSound : public Component {
     void SetTime(double milliseconds, bool isPlaying);
 
     Ref<PlayBtn> playBtn;
-    Ref<Object> icon, mObjFill;
+    Ref<Image> mImgPlayIcon;
+    Ref<Object> mObjFill;
     Ref<Slider> mPlaySlider;
     Ref<Text> mPlayTimeText;
 
