@@ -9,24 +9,37 @@ namespace game {
 
 class CSharedParameter : public Singleton<CSharedParameter> {
   public:
-    static std::string GetCurrentLanguage(); // as the tables name it: "KR"
+    // Returns the language code that the tables use, such as "KR".
+    static std::string GetCurrentLanguage();
     static void SetChapterNumber(bool isMainStream, int chapterNumber);
 
-    Value<CONTENTS_TYPE> CurrentContents{CONTENTS_TYPE::MAIN_LOBBY}; // the screen that was entered last; each writes it itself
-    Value<bool> IsMainStream; // the story map shows the group's own story
-    Value<int> CurrentMissionChapterNumber; // on that map
-    int CurrentScene = 0; // CSceneId of the scene whose content is shown
-    int ResponseN = 0; // counts the requests: the next one sends it as its "n"
+    // This is the screen that was entered last. Each screen writes it when it initialises.
+    Value<CONTENTS_TYPE> CurrentContents{CONTENTS_TYPE::MAIN_LOBBY};
+    // This is true while the story map shows the main story.
+    Value<bool> IsMainStream;
+    // This is the chapter that the story map shows.
+    Value<int> CurrentMissionChapterNumber;
+    // This is the CSceneId of the scene whose content is shown.
+    int CurrentScene = 0;
+    // The next request sends this counter as its "n".
+    int ResponseN = 0;
 
-    bool isRestartApplication = false; // until the first screen of the new start
-    bool IsSessionOn = false; // signed in to the game server
+    // This is true from a restart until the first screen of the new start.
+    bool isRestartApplication = false;
+    // This is true while the player is signed in to the game server.
+    bool IsSessionOn = false;
 
-    bool ContentUnlockCheckAtFirst_MainLobby = false, ContentUnlockCheckAtFirst_StreamMap = false; // done since this login
-    bool CorvaneNoticeWebviewJustOnce = false; // its notices have been shown
-    long prevAP = 0, prevGold = 0, prevGem = 0; // as the HUD last showed them
+    // These say that the first check for unlocked contents has run since the login.
+    bool ContentUnlockCheckAtFirst_MainLobby = false, ContentUnlockCheckAtFirst_StreamMap = false;
+    // This says that the publisher's notices have been shown.
+    bool CorvaneNoticeWebviewJustOnce = false;
+    // These are the amounts that the HUD last showed.
+    long prevAP = 0, prevGold = 0, prevGem = 0;
 
-    std::string UITheme; // "": none
-    std::optional<EventStageInfo> CurrentEventStageInfo; // none: no event is on
+    // This is empty without a theme.
+    std::string UITheme;
+    // This is empty while no event is on.
+    std::optional<EventStageInfo> CurrentEventStageInfo;
     std::optional<TodayConditionInfo> CurrentTodayConditionInfo;
 };
 

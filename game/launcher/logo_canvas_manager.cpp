@@ -4,6 +4,7 @@
 #include "engine/media/media_player.h"
 #include "engine/ui/image.h"
 #include "game/app/core/director.h"
+#include "game/app/helpers/resource_lookups.h"
 #include "game/common/types/ids.h"
 #include "game/data/shared_parameter.h"
 #include "game/ui/canvas/fade.h"
@@ -14,8 +15,14 @@ namespace game {
 DESCRIBE(LogoCanvasManager, Component, FIELD(root_panel_object, "Panel"), FIELD(video_object, "Panel/Video"),
          FIELD(DisplayImg, "Panel/Video/Display"), FIELD(player, "Panel/Video"), FIELD(hollet_logo, "Panel/HolletLogo"));
 
-static constexpr const char* MOVIE = "Movie/Login/190708_Splash_vert_3S_KR_720P.mp4";
-static constexpr float PATIENCE = 10; // seconds; the film takes three
+constexpr const char* strMovieName = "190708_Splash_vert_3S_KR_720P.mp4";
+// The film takes three seconds.
+constexpr float MovieTimeoutSeconds = 10;
+constexpr float FadeSeconds = 1;
+// This counts from the start of the logo's fade-in.
+constexpr float LogoSeconds = 2;
+
+static void StartFade(FADE_TYPE type) { CStaticCanvas::Instance()->Fade->StartFadeAnim(type, FadeSeconds); }
 
 void LogoCanvasManager::Initialize() {
     root_panel_object->SetActive(true);
@@ -26,23 +33,40 @@ void LogoCanvasManager::Initialize() {
 }
 
 Async<> LogoCanvasManager::LogoEntry() {
-    Ref<CFade> fade = CStaticCanvas::Instance()->Fade;
-    co_await FirstOf(PlayMovie(), RealSeconds(PATIENCE));
-    fade->StartFadeAnim(FADE_TYPE::OUT, 1); // the clock leads on: another fade would end whoever waits for this one
-    co_await RealSeconds(1);
+    co_await FirstOf(PlayMovie(), RealSeconds(MovieTimeoutSeconds));
+    co_await OnMovieFinished();
+    CompleteCorvaneSplashLogo();
+    co_await RealSeconds(LogoSeconds);
+    co_await ChangeNextScene();
+    CompleteHolletLogo();
+}
+
+Async<> LogoCanvasManager::OnMovieFinished() {
+    StartFade(FADE_TYPE::OUT);
+    co_await RealSeconds(FadeSeconds);
+}
+
+void LogoCanvasManager::CompleteCorvaneSplashLogo() {
     video_object->SetActive(false);
     hollet_logo->SetActive(true);
-    fade->StartFadeAnim(FADE_TYPE::IN, 1);
-    co_await RealSeconds(2);
-    fade->StartFadeAnim(FADE_TYPE::OUT, 1);
-    co_await RealSeconds(1);
+    StartFade(FADE_TYPE::IN);
+}
+
+Async<> LogoCanvasManager::ChangeNextScene() {
+    StartFade(FADE_TYPE::OUT);
+    co_await RealSeconds(FadeSeconds);
+}
+
+void LogoCanvasManager::CompleteHolletLogo() {
+    hollet_logo->SetActive(false);
+    ResourceLookups::ReleaseChildImg(&DisplayImg->GetObject());
     CDirector::ChangeScene(CSceneId::LAUNCHER);
 }
 
 Async<> LogoCanvasManager::PlayMovie() {
     video_object->SetActive(true);
-    DisplayImg->SetAlpha(0); // until there is something to see
-    player->Open(MediaPlace::StreamingAssets, MOVIE);
+    DisplayImg->SetAlpha(0); // It stays transparent until the film is ready.
+    player->Open(MediaPlace::StreamingAssets, std::string("Movie/Login/") + strMovieName);
     for (MediaEvent event{}; event != MediaEvent::Finished && event != MediaEvent::Error;) {
         event = (co_await player->Happened).event;
         if (event == MediaEvent::Ready) DisplayImg->SetAlpha(1);

@@ -14,10 +14,17 @@ class LogoCanvasManager : public Component {
     COMPONENT(LogoCanvasManager)
   public:
     void Initialize();
+    // Plays the whole sequence, and then changes to the launcher scene.
     Async<> LogoEntry();
 
   private:
-    Async<> PlayMovie(); // ends with the film, and when there is none
+    // Ends when the film has finished or has failed.
+    Async<> PlayMovie();
+    // The steps after the film. Each waits for the clock, because another fade would cancel a wait for the fade itself.
+    Async<> OnMovieFinished();
+    void CompleteCorvaneSplashLogo();
+    Async<> ChangeNextScene();
+    void CompleteHolletLogo();
 
     Ref<Object> root_panel_object, video_object, hollet_logo;
     Ref<RawImage> DisplayImg;

@@ -1,4 +1,4 @@
-// Brings the logo's screen up and down.
+// Loads and releases the logo's screen.
 #pragma once
 #include "engine/core/async.h"
 
@@ -6,7 +6,8 @@ namespace game {
 using namespace engine;
 
 struct LogoDirector {
-    static Async<> Start_Enter(); // throws what went wrong
+    // Throws the failure of a load step.
+    static Async<> Start_Enter();
     static void Leave();
 };
 

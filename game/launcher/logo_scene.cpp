@@ -4,15 +4,15 @@
 #include "game/app/core/director.h"
 #include "game/app/loading/ui_service.h"
 #include "game/common/types/ids.h"
-#include "game/launcher/logo_canvas_manager.h"
 #include "game/launcher/logo_director.h"
+#include "game/launcher/logo_manager.h"
 
 namespace game {
 
 static Ref<Object> Screen() { return CCoreServices::GetUIService().GetContentsRootObject(CUIId::LOGO_UI); }
 
 void LogoScene::OnStart(int) {
-    leaving.Stop(); // or it would take the new screen away
+    leaving.Stop(); // The last visit's fade-out would destroy the new screen.
     visit = Enter();
 }
 
@@ -23,16 +23,13 @@ Async<> LogoScene::Enter() {
     } catch (const std::exception& error) {
         failure = error.what();
     }
-    if (!failure.empty()) { // the game can do without
+    if (!failure.empty()) { // The game can start without its logo.
         Log(LogLevel::Error, "no logo: " + failure);
         CDirector::ChangeScene(CSceneId::LAUNCHER);
         co_return;
     }
-    CCoreServices::GetUIService().EnableUI(CUIId::LOGO_UI);
-    Ref<LogoCanvasManager> logo = Screen()->Get<LogoCanvasManager>();
-    logo->Initialize();
-    co_await CDirector::UISceneFade(Screen()->Get<Group>(), true);
-    logo->Run(logo->LogoEntry());
+    manager = LogoManager::Instance();
+    co_await manager->Initialize();
 }
 
 void LogoScene::OnFinish() {
@@ -42,6 +39,7 @@ void LogoScene::OnFinish() {
 
 Async<> LogoScene::LeaveUIScene() {
     if (Ref<Object> screen = Screen()) co_await CDirector::UISceneFade(screen->Get<Group>(), false);
+    if (manager) manager->OnFinish();
     LogoDirector::Leave();
 }
 

@@ -4,6 +4,8 @@
 
 namespace game {
 
+class LogoManager;
+
 class LogoScene : public CBaseScene {
   public:
     void OnStart(int previousSceneId) override;
@@ -13,6 +15,7 @@ class LogoScene : public CBaseScene {
     Async<> Enter();
     Async<> LeaveUIScene();
     Routine visit, leaving;
+    Ref<LogoManager> manager;
 };
 
 } // namespace game

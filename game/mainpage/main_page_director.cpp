@@ -4,8 +4,8 @@
 #include "game/app/loading/ui_transaction.h"
 #include "game/common/types/ids.h"
 #include "game/data/assets/asset_service.h"
+#include "game/mainpage/contents_ui_transaction.h"
 #include "game/shared_ui/loading/scene_loading.h"
-#include "game/tutorial/tutorial_manager.h"
 
 namespace game {
 
@@ -14,25 +14,27 @@ static constexpr int EFFECTS[] = {CAssetPathFinder::MAIN_LOBBY_CONTENTMOVE_TRANS
                                   CAssetPathFinder::MAIN_LOBBY_CONTENTMOVE_TRANSITION_EFFECT_03};
 
 Async<> CMainPageDirector::Start_Enter() {
-    bool isTutorial = TutorialManager::Instance().CurrentStep < TutorialManager::GetTutorialLastNumber();
-    std::string lobby = CAssetPathFinder::Get_MainLobby_Prefab_Path(isTutorial);
-    Instance().mainLobbyPath = lobby;
     std::vector<std::string> effects;
     for (int effect : EFFECTS) effects.push_back(CAssetPathFinder::Get_Path(effect));
 
     Ref<CTransactionExcutor> steps = QueueTransactions();
     steps->AddTransaction<CUITransaction>(CUIId::MAIN_PAGE_UI);
     steps->AddTransaction<CObjectTransaction>(CAssetPathFinder::Get_Path(CAssetPathFinder::PREFAB_HUD_ID));
-    steps->AddTransaction<CObjectTransaction>(lobby);
+    Instance().listMainLobbyUIPath = steps->AddTransaction<CMainLobbyUITransaction>()->GetLoadingQueueList();
     steps->AddTransaction<CObjectTransaction>(effects);
     return LoadScene();
 }
 
-void CMainPageDirector::Leave() {
+void CMainPageDirector::Finish_Enter() {
     CAssetService& assets = CCoreServices::GetAssetService();
     assets.Remove_Object_In_ResourcesTable(CAssetPathFinder::PREFAB_HUD_ID);
     for (int effect : EFFECTS) assets.Remove_Object_In_ResourcesTable(effect);
-    assets.RemoveStaticResourcePool(Instance().mainLobbyPath);
+    assets.Remove_UI_Object(CAssetPathFinder::Get_MainLobby_Prefab_Path(false));
+    for (const std::string& path : Instance().listMainLobbyUIPath) assets.Remove_UI_Object(path);
+    Instance().listMainLobbyUIPath.clear();
+}
+
+void CMainPageDirector::Leave() {
     ReleaseScene({CUIId::MAIN_PAGE_UI, CUIId::GACHA_UI,          CUIId::AGENCY,         CUIId::FRIEND,
                   CUIId::COLLECTIONS,  CUIId::CARD_MANAGERMENT,  CUIId::MOBILE,         CUIId::COSMETIC,
                   CUIId::AUTH_UI,      CUIId::SCENARIO_UI,       CUIId::DAILY_QUEST_UI, CUIId::SHOP,

@@ -6,14 +6,17 @@
 
 namespace game {
 
+constexpr const char* MAIN_PAGE_MANAGER_NAME = "MainPageManager";
+constexpr float FadeInSeconds = 0.2f;
+
 void CMainPageScene::OnStart(int) { visit = Enter(); }
 
 Async<> CMainPageScene::Enter() {
-    main_page_manager = Object::Create("MainPageManager")->Add<CMainPageManager>();
+    main_page_manager = Object::Create(MAIN_PAGE_MANAGER_NAME)->Add<CMainPageManager>();
     co_await CMainPageDirector::Start_Enter();
     main_page_manager->Initalize();
     if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance()) {
-        canvas->Fade->StartFadeAnim(FADE_TYPE::IN, 0.2f);
+        canvas->Fade->StartFadeAnim(FADE_TYPE::IN, FadeInSeconds);
         canvas->LoadingActivate(false);
     }
 }
@@ -21,6 +24,7 @@ Async<> CMainPageScene::Enter() {
 void CMainPageScene::OnFinish() {
     visit.Stop();
     if (main_page_manager) main_page_manager->OnFinish();
+    CMainPageDirector::Finish_Enter();
     CMainPageDirector::Leave();
 }
 

@@ -16,8 +16,11 @@ Async<> CMainStreamDirector::Start_Enter() {
     co_await NextFrame(); // The map is entered one frame after its last load.
 }
 
-void CMainStreamDirector::Leave() {
+void CMainStreamDirector::Finish_Enter() {
     CCoreServices::GetAssetService().Remove_Object_In_ResourcesTable(CAssetPathFinder::PREFAB_HUD_ID);
+}
+
+void CMainStreamDirector::Leave() {
     ReleaseScene({CUIId::MAIN_STREAM_MAP, CUIId::MAIN_STREAM_SCENARIO, CUIId::MAIN_STREAM_MISSON, CUIId::GACHA_UI, CUIId::AGENCY,
                   CUIId::FRIEND, CUIId::COLLECTIONS, CUIId::CARD_MANAGERMENT, CUIId::MOBILE, CUIId::COSMETIC, CUIId::SCENARIO_UI,
                   CUIId::DAILY_QUEST_UI, CUIId::SHOP, CUIId::PHOTO_ALBUM, CUIId::MAIN_QUEST, CUIId::EVENT_STAGE, CUIId::SHOP_MAGIC,

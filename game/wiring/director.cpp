@@ -2,10 +2,12 @@
 #include "engine/core/describe.h"
 #include "engine/core/stage.h"
 #include "engine/scene/scenes.h"
+#include "engine/text/format.h"
 #include "game/app/core/ui_fader.h"
+#include "game/app/qotools/qo_object.h"
 #include "game/common/types/ids.h"
 #include "game/common/types/reward_type.h"
-#include "game/data/assets/virtual_resource_loader.h"
+#include "game/data/assets/asset_service.h"
 #include "game/data/shared_parameter.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/feedback/toast.h"
@@ -15,6 +17,9 @@
 namespace game {
 
 DESCRIBE(CDirector, Component, FIELD(ui_fader, "MainCamera"), FIELD(GUIEventEnabled));
+
+// This empty scene is loaded between two others.
+constexpr const char* VOID_SCENE_NAME = "void";
 
 CDirector::CDirector() = default;
 CDirector::~CDirector() = default;
@@ -29,36 +34,40 @@ void CDirector::OnWake() {
 }
 
 void CDirector::OnStart() {
-    if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance()) { // it comes with this scene, and stays
+    if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance()) { // It is loaded with the first scene, and outlives it.
         canvas->GetObject().SetParent({});
         canvas->GetObject().KeepAlive();
     }
     if (currentScene) currentScene->OnStart(CBootStrapScene::ID);
 }
 
-// The frame and the application, passed on.
+// Frame and application events are forwarded to the current scene.
 void CDirector::OnFrame() {
-    if (currentScene) currentScene->OnUpdate();
+    if (ForwardsFrames()) currentScene->OnUpdate();
 }
 
 void CDirector::OnFixed() {
-    if (currentScene) currentScene->OnFixedUpdate();
+    if (ForwardsFrames()) currentScene->OnFixedUpdate();
 }
 
 void CDirector::OnLate() {
-    if (currentScene) currentScene->OnLateUpdate();
-    if (currentScene && GUIEventEnabled) currentScene->OnGUI();
+    if (ForwardsFrames()) currentScene->OnLateUpdate();
+    if (ForwardsFrames() && GUIEventEnabled) currentScene->OnGUI();
 }
 
 void CDirector::OnPause(bool paused) {
     isAppPaused = paused;
     isAppResumed = !paused;
-    if (currentScene) paused ? currentScene->OnAppPaused() : currentScene->OnAppResumed();
+    if (!currentScene) return;
+    if (paused) currentScene->OnAppPaused();
+    else currentScene->OnAppResumed();
 }
 
 void CDirector::OnFocus(bool focused) {
     isAppFocused = focused;
-    if (currentScene) focused ? currentScene->OnAppFocusGained() : currentScene->OnAppFocusLost();
+    if (!currentScene) return;
+    if (focused) currentScene->OnAppFocusGained();
+    else currentScene->OnAppFocusLost();
 }
 
 void CDirector::OnQuit() {
@@ -97,7 +106,8 @@ static bool IsStart(int sceneId) { return sceneId == CSceneId::LOGO_SCENE || sce
 bool CDirector::ChangeScene(int targetSceneId, bool bRemainCurrentHierarchy) {
     Ref<CDirector> director = Instance();
     if (!director || director->changes || !GetRegisteredScene(targetSceneId)) return false;
-    if (CSharedParameter::Instance().isRestartApplication && !IsStart(targetSceneId)) return false; // whoever led there belongs to the past
+    // During a restart, such a request comes from the session that has just ended.
+    if (CSharedParameter::Instance().isRestartApplication && !IsStart(targetSceneId)) return false;
     if (targetSceneId == GetCurrentSceneID()) return true;
     CPopupManager::RemoveRewardEffectPopup(REWARD_TYPE::NONE);
     Toast::SetHideToast();
@@ -115,11 +125,12 @@ Async<> CDirector::Change(int targetSceneId, bool bRemainCurrentHierarchy) {
     currentScene->OnFinish();
     currentScene = {};
     if (Ref<CStaticCanvas> canvas = CStaticCanvas::Instance(); canvas && !IsStart(targetSceneId))
-        canvas->LoadingActivate(true); // the target hides it
-    if (bRemainCurrentHierarchy) co_await EndOfFrame();
-    else co_await Scenes::Load("void");
-    boot_scene.reset();
+        canvas->LoadingActivate(true); // The target scene hides it.
+    if (!bRemainCurrentHierarchy) co_await Scenes::Load(VOID_SCENE_NAME);
+    CAssetService::ClearUnusedAssets();
     currentScene = GetRegisteredScene(targetSceneId);
+    if (bRemainCurrentHierarchy) co_await EndOfFrame();
+    boot_scene.reset();
     currentScene->OnStart(previousSceneId);
 }
 
@@ -127,6 +138,14 @@ IVirtualResourceLoader& CDirector::GetVirtualResourceLoader() { return Stage::Ge
 
 Async<> CDirector::UISceneFade(Ref<Group> canvas_group, bool bActive) {
     return Instance()->ui_fader->FadeCanvasGroup(canvas_group, bActive);
+}
+
+std::string CDirector::Detect_Memory_Leak() {
+    std::string lines;
+    int position = 0;
+    for (Ref<Object> root : Stage::Roots())
+        for (Ref<Object> object : QoTools::QoObject::GetAllChild(root)) lines += Format("{0}: {1}\n", position++, object->GetName());
+    return lines;
 }
 
 } // namespace game

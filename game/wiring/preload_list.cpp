@@ -94,7 +94,7 @@ static constexpr Preloaded list[] = {
 
 std::span<const Preloaded> PreloadList() { return list; }
 
-std::vector<Preloaded> CDataManager::BeginPreload(bool isRunOnEditorTool) {
+std::vector<Preloaded> CDataManager::_SetPreData(bool isRunOnEditorTool) {
     CItemManager::ItemDataDicClear();
     std::vector<Preloaded> tables(std::begin(list), std::end(list));
     if (!isRunOnEditorTool) {

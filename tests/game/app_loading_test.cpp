@@ -62,6 +62,17 @@ TEST_F(Loading, AScreenIsLoadedHiddenAndOnce) {
     EXPECT_FALSE(logo);
 }
 
+TEST_F(Loading, AFakeDestroyOnlyHidesTheScreen) {
+    Finish(factory.LoadUI(CUIId::LOGO_UI));
+    CUIFactory::EnableUI(CUIId::LOGO_UI);
+    Ref<Object> logo = screens.GetContentsRootObject(CUIId::LOGO_UI);
+    EXPECT_TRUE(screens.DestroyUI(CUIId::LOGO_UI, true));
+    stage.Step();
+    ASSERT_TRUE(logo);
+    EXPECT_FALSE(logo->IsActive());
+    EXPECT_FALSE(CUIFactory::IsUILoaded(CUIId::LOGO_UI));
+}
+
 TEST_F(Loading, TemplatesComeInOneGo) {
     CAssetService& assets = CCoreServices::GetAssetService();
     assets.Add_Object_LoadingQueue("dev/widgets");

@@ -84,34 +84,35 @@ TEST(QoUtil, FilesAndObjects) {
 TEST(QoXml, ReadsAndWritesValues) {
     Stage stage({.now = 1'700'000'000'000});
     Xml document = QoXml::NewDocument("settings", true), root = document.Find("root");
-    QoXml::SetAttr(root, "mask", HexUI32{255});
-    QoXml::SetAttr(root, "kind", SoundCategory::Voice);
-    QoXml::SetAttr(root, "part", 0.1f);
-    QoXml::SetAttr(root, "colour", "255,128,0");
-    QoXml::SetAttr(root, "broken", "12a");
-    QoXml::SetAttr(root, "empty", "");
-    root.Add("name", "Mina & \"co\"");
+    QoXml::SetAttr_HexUI32(root, "mask", 255);
+    QoXml::SetAttr_Enum(root, "kind", SoundCategory::Voice);
+    QoXml::SetAttr_F(root, "part", 0.1f);
+    QoXml::SetAttr_S(root, "colour", "255,128,0");
+    QoXml::SetAttr_S(root, "broken", "12a");
+    QoXml::SetAttr_S(root, "empty", "");
+    QoXml::NewElement(root, "name", "Mina & \"co\"");
+    EXPECT_FALSE(QoXml::NewElement(root, ""));
 
-    std::string text = document.Print();
+    std::string text = QoXml::ToXmlString(document);
     EXPECT_NE(text.find("<!-- 2023.11.14 22:13:20 -->"), text.npos) << text;
     EXPECT_NE(text.find("mask=\"000000ff\" kind=\"Voice\" part=\"0.1\""), text.npos) << text;
     root = Xml::Parse(text).Find("root");
-    EXPECT_EQ(QoXml::GetAttrVal<HexUI32>(root, "mask"), HexUI32{255});
-    EXPECT_EQ(QoXml::GetAttrVal(root, "kind", SoundCategory::None), SoundCategory::Voice);
-    EXPECT_EQ(QoXml::GetAttrVal<ColorI3>(root, "colour").value, Color(255, 128, 0, 255));
-    EXPECT_EQ(QoXml::GetElemVal<std::string>(root, "name", ""), "Mina & \"co\"");
-    EXPECT_EQ(QoXml::GetElemVal(root, "age", 7), 7);
-    EXPECT_EQ(QoXml::GetAttrVal(root, "empty", 5) + QoXml::GetAttrVal(root, "missing", 1), 6);
-    EXPECT_EQ(QoXml::GetAttrVal<std::string>(root, "empty", "none"), "");
-    EXPECT_EQ(QoXml::GetAttrVal(root, "broken", SoundCategory::Effect), SoundCategory::Effect);
-    EXPECT_EQ(QoXml::GetAttrVal(root, "broken", ColorI4{Color(1, 2, 3, 4)}).value, Color(1, 2, 3, 4));
+    EXPECT_EQ(QoXml::GetAttrVal_HexUI32(root, "mask"), 255u);
+    EXPECT_EQ(QoXml::GetAttrVal_Enum(root, "kind", SoundCategory::None), SoundCategory::Voice);
+    EXPECT_EQ(QoXml::GetAttrVal_ColorI3(root, "colour"), Color(255, 128, 0, 255));
+    EXPECT_EQ(QoXml::GetElemVal_S(root, "name", ""), "Mina & \"co\"");
+    EXPECT_EQ(QoXml::GetElemVal_UI32(root, "age", 7), 7u);
+    EXPECT_EQ(QoXml::GetAttrVal_I(root, "empty", 5) + QoXml::GetAttrVal_I(root, "missing", 1), 6);
+    EXPECT_EQ(QoXml::GetAttrVal_S(root, "empty", "none"), "");
+    EXPECT_EQ(QoXml::GetAttrVal_Enum(root, "broken", SoundCategory::Effect), SoundCategory::Effect);
+    EXPECT_EQ(QoXml::GetAttrVal_ColorI4(root, "broken", Color(1, 2, 3, 4)), Color(1, 2, 3, 4));
     QoXml::SetAttr_Date(root, "born", 1'700'000'000, "yyyy-MM-dd HH:mm");
     EXPECT_EQ(root.Attribute("born"), "2023-11-14 22:13");
     EXPECT_EQ(QoXml::GetAttrVal_Date(root, "born", "yyyy-MM-dd HH:mm", 0), 1'700'000'000 - 20);
     EXPECT_EQ(QoXml::GetAttrVal_Date(root, "missing", "yyyy", 5), 5);
     EXPECT_THROW(QoXml::GetAttrVal_Date(root, "born", "yyyy-MM-dd", 0), XmlError);
-    EXPECT_THROW(QoXml::GetAttrVal(root, "broken", 5), XmlError);
-    EXPECT_THROW(QoXml::GetAttrVal<int>(root, "missing"), XmlError);
+    EXPECT_THROW(QoXml::GetAttrVal_I(root, "broken", 5), XmlError);
+    EXPECT_THROW(QoXml::GetAttrVal_I(root, "missing"), XmlError);
     EXPECT_THROW(Xml::Parse("<a><b></a>"), XmlError);
     EXPECT_THROW(root.Find("///"), XmlError);
 }
@@ -120,27 +121,27 @@ TEST(QoXml, EachReaderHasItsOwnRule) {
     Xml document = Xml::Parse("<a ints='255,0,0,128' floats='1,0.5,0,1' flag='TRUE' empty='' kind='voice'><b>bgm</b></a>");
     Xml node = document.Find("a");
     const Color fallback(1, 2, 3, 4);
-    EXPECT_EQ(QoXml::GetAttrVal(node, "floats", ColorF4{fallback}).value, Color(255, 128, 0, 255));
-    EXPECT_EQ(QoXml::GetAttrVal(node, "ints", ColorI4{fallback}).value, Color(255, 0, 0, 128));
-    EXPECT_EQ(QoXml::GetAttrVal(node, "ints", ColorI3{fallback}).value, fallback);
-    EXPECT_EQ(QoXml::GetAttrVal<ColorI3>(node, "ints").value, Color(255, 0, 0, 255));
-    EXPECT_THROW(QoXml::GetAttrVal(node, "floats", ColorI4{fallback}), XmlError);
+    EXPECT_EQ(QoXml::GetAttrVal_ColorF4(node, "floats", fallback), Color(255, 128, 0, 255));
+    EXPECT_EQ(QoXml::GetAttrVal_ColorI4(node, "ints", fallback), Color(255, 0, 0, 128));
+    EXPECT_EQ(QoXml::GetAttrVal_ColorI3(node, "ints", fallback), fallback);
+    EXPECT_EQ(QoXml::GetAttrVal_ColorI3(node, "ints"), Color(255, 0, 0, 255));
+    EXPECT_THROW(QoXml::GetAttrVal_ColorI4(node, "floats", fallback), XmlError);
 
     bool flag = false;
-    EXPECT_TRUE(QoXml::GetAttrVal<bool>(node, "flag"));
-    EXPECT_THROW(QoXml::GetAttrVal(node, "flag", false), XmlError);
-    EXPECT_TRUE(QoXml::GetAttrVal(node, "empty", true));
-    EXPECT_THROW(QoXml::GetAttrVal(node, "empty", flag, true), XmlError);
+    EXPECT_TRUE(QoXml::GetAttrVal_B(node, "flag"));
+    EXPECT_THROW(QoXml::GetAttrVal_B(node, "flag", false), XmlError);
+    EXPECT_TRUE(QoXml::GetAttrVal_B(node, "empty", true));
+    EXPECT_THROW(QoXml::GetAttrVal_B(node, "empty", flag, true), XmlError);
 
-    EXPECT_EQ(QoXml::GetAttrVal(node, "kind", SoundCategory::None), SoundCategory::None);
-    EXPECT_EQ(QoXml::GetAttrVal_Enum(node, "kind", SoundCategory::None, LetterCase::Ignore), SoundCategory::Voice);
-    EXPECT_EQ(QoXml::GetAttrVal_Enum(node, "kind", SoundCategory::None, LetterCase::Upper), SoundCategory::None);
+    EXPECT_EQ(QoXml::GetAttrVal_Enum(node, "kind", SoundCategory::None), SoundCategory::None);
+    EXPECT_EQ(QoXml::GetAttrVal_Enum(node, "kind", SoundCategory::None, true), SoundCategory::Voice);
+    EXPECT_EQ(QoXml::GetAttrVal_Enum_ValueUpper(node, "kind", SoundCategory::None), SoundCategory::None);
     EXPECT_EQ(QoXml::GetElemVal_Enum_Upper(node, "b", Channel::VOICE), Channel::BGM);
 
-    QoXml::SetAttr(node, "far", -INFINITY);
+    QoXml::SetAttr_F(node, "far", -INFINITY);
     EXPECT_EQ(node.Attribute("far"), "-INF");
-    EXPECT_EQ(QoXml::GetAttrVal<float>(node, "far"), -INFINITY);
-    QoXml::SetAttr(node, "kind", SoundCategory(77));
+    EXPECT_EQ(QoXml::GetAttrVal_F(node, "far"), -INFINITY);
+    QoXml::SetAttr_Enum(node, "kind", SoundCategory(77));
     EXPECT_EQ(node.Attribute("kind"), "77");
     EXPECT_EQ(QoXml::Utf8SigToUtf8("\uFEFFtext"), "text");
 }

@@ -11,6 +11,7 @@ namespace {
 
 struct Diary : Singleton<Diary> {
     std::string lines;
+    bool viewRefuses = false;
 };
 
 struct Plan {
@@ -35,12 +36,15 @@ class Step : public CTransaction {
 
 class View : public CTransactionRenderer {
     COMPONENT(View)
-  public:
-    void InitStepCount(int count) override { Diary::Instance().lines += std::to_string(count) + ":"; }
+  protected:
+    bool Transaction_Excuted() override {
+        Diary::Instance().lines += std::to_string(step_count) + ":";
+        return !Diary::Instance().viewRefuses;
+    }
 
-    void Failed() override { Diary::Instance().lines += "!"; }
+    void Transaction_Failed() override { Diary::Instance().lines += "!"; }
 
-    void Finish() override { Diary::Instance().lines += "."; }
+    void Transaction_Finished() override { Diary::Instance().lines += "."; }
 };
 
 DESCRIBE(View, CTransactionRenderer);
@@ -96,6 +100,26 @@ TEST_F(Transactions, AFailureOrARestartLeavesNothingBehind) {
     stage.Step();
     EXPECT_TRUE(next.Ended());
     EXPECT_EQ(Lines(), "2:a1:e.");
+}
+
+TEST_F(Transactions, AViewThatRefusesTheRunLeavesTheServiceIdle) {
+    Diary::Instance().viewRefuses = true;
+    Async<> run = Load({{{'a'}}});
+    run.Begin();
+    stage.Step();
+    EXPECT_THROW(run.await_resume(), std::runtime_error);
+    EXPECT_EQ(Lines(), "1:");
+    EXPECT_TRUE(service.CreateExcutor());
+}
+
+TEST_F(Transactions, AStepAddedToARunningQueueIsIgnored) {
+    Ref<CTransactionExcutor> steps = service.CreateExcutor();
+    steps->AddTransaction<Step>(Plan{'a'});
+    Async<> run = service.Excute();
+    run.Begin();
+    steps->AddTransaction<Step>(Plan{'b'});
+    for (int i = 0; i < 3; ++i) stage.Step();
+    EXPECT_EQ(Lines(), "a");
 }
 
 TEST_F(Transactions, ARunThatEndsEarlyLeavesNoPathsQueued) {

@@ -8,6 +8,7 @@
 #include "game/app/loading/resource_load_helper.h"
 #include "game/app/loading/sprite_transaction.h"
 #include "game/data/assets/asset_bundle_manager.h"
+#include "game/data/assets/asset_bundle_service.h"
 #include "game/data/assets/asset_service.h"
 #include "game/data/assets/resource_key.h"
 #include "game/data/resources/fx_path.h"
@@ -46,7 +47,7 @@ struct Assets : testing::Test, TempFolder {
     }
 
     std::string Answers() {
-        for (int frame = 0; frame < 5; ++frame) {
+        for (int frame = 0; frame < 10; ++frame) {
             while (Stage::IsBusy()) stage.Step(0);
             stage.Step();
         }
@@ -308,6 +309,44 @@ TEST_F(Assets, SpritesEnterTheStaticPoolByKindOrByPath) {
     Answers();
     EXPECT_EQ(later.await_resume().Size().x, 5);
     EXPECT_EQ(service.GetResourceTable().size(), 3u);
+}
+
+TEST_F(Assets, TheServiceSaysWhatIsMissingAndTheManagerReturnsNothing) {
+    Pack("ui/x", {{AssetKind::Sprite, "UI/x/Images/star", Png(3)}, {AssetKind::Scene, "UI/x/ShopUI", "<Object/>"}});
+    EXPECT_EQ(AssetBundleManager::LoadSync("ui/x", "star", AssetKind::Sprite).As<Sprite>().Size().x, 3);
+    EXPECT_THROW(AssetBundleService::LoadSync("ui/none", "star", AssetKind::Sprite), NotFoundAssetBundleException);
+    EXPECT_THROW(AssetBundleService::LoadSync("ui/x", "moon", AssetKind::Sprite), NotFoundAssetInAssetBundleException);
+    EXPECT_THROW(AssetBundleService::LoadScenPathSync("ui/x", "shopui"), NotFoundAssetInAssetBundleException);
+    EXPECT_EQ(AssetBundleManager::LoadScenePathSync("ui/x", "shopui"), "");
+
+    Async<LoadedAsset> star = AssetBundleManager::Load("ui/x", "star", AssetKind::Sprite);
+    Async<LoadedAsset> moon = AssetBundleManager::Load("ui/x", "moon", AssetKind::Sprite);
+    star.Begin();
+    moon.Begin();
+    Answers();
+    ASSERT_TRUE(star.Ended());
+    ASSERT_TRUE(moon.Ended());
+    EXPECT_TRUE(star.await_resume().As<Sprite>());
+    EXPECT_TRUE(moon.await_resume().IsEmpty());
+}
+
+TEST_F(Assets, AnAssetEntersOnlyThePoolThatIsAskedFor) {
+    Pack("ui/x", {{AssetKind::Sprite, "ui/x/icons", Png(4)}, {AssetKind::Sheet, "ui/x/icons", "star 0 0 1 1\nmoon 1 0 3 1\n"}});
+    WriteFile(folder + "/builtin/page.xml", "<Object/>");
+    Async<bool> sheet = service.AddObjectToResourcePool("ui/x/icons", AssetKind::Sprite, ResourcesFrom::ASSETBUNDLE, false);
+    Async<bool> moon = service.AddStaticMultipleSpriteToResourcePool("ui/x/icons", "moon", ResourcesFrom::ASSETBUNDLE);
+    sheet.Begin();
+    moon.Begin();
+    service.LoadContentPrefab("page");
+    service.LoadContentPrefab("missing");
+    Answers();
+    EXPECT_FALSE(service.GetResourcePoolToObject("ui/x/icons", true));
+    EXPECT_FALSE(service.CheckContainsKey("ui/x/icons"));
+    service.RemoveAllDynamicResourcePool();
+    EXPECT_TRUE(service.CheckContainsKey("ui/x/icons"));
+    EXPECT_EQ(service.CreateTexture2DFromObject("moon").Size().x, 3);
+    EXPECT_TRUE(service.Get_UI_Object("page"));
+    EXPECT_TRUE(service.CheckContainsKey("missing"));
 }
 
 TEST(DemoWorld, ASheetThatCodeNamesLiesInItsPackage) {

@@ -57,6 +57,20 @@ TEST(DataTable, WhatIsNotThereReadsAsNothing) {
     EXPECT_EQ(DataTable::Parse(TableBytes({})).RowCount(), 0);
 }
 
+TEST(DataTable, CanBeFilledCellByCell) {
+    DataTable table(2, 1);
+    table.InitColumn("Name");
+    table.SetValue("NAME", "Mina", 0);
+    table.SetValue("Name", "past the end", 2);
+    table.SetValue("Age", "7", 0);
+    table.InitColumn("name");
+    std::string text;
+    EXPECT_EQ(table.GetValue<std::string>("name", 0), "Mina");
+    EXPECT_FALSE(table.TryGetValue("name", 1, text)) << "a cell that was never filled is absent";
+    EXPECT_EQ(table.GetValue<int>("Age", 0), 0);
+    EXPECT_THROW(table.GetValue<int>("Name", -1), std::out_of_range);
+}
+
 TEST(DataTable, ADamagedFileIsAnErrorAndTakesNoMemory) {
     const std::string good = TableBytes({"ID", "Name"}, {{"1", "one"}, {"2", "two"}});
     for (size_t length = 0; length < good.size(); ++length)

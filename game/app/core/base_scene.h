@@ -5,7 +5,8 @@
 namespace game {
 using namespace engine;
 
-class ISceneEventListener { // what the director passes on to the current scene
+// The director forwards these events to the current scene.
+class ISceneEventListener {
   public:
     virtual ~ISceneEventListener() = default;
 
@@ -25,7 +26,8 @@ class ISceneEventListener { // what the director passes on to the current scene
 
     virtual void OnLateUpdate() {}
 
-    virtual void OnGUI() {} // last in a frame, where the director's GUIEventEnabled is on
+    // This is called last in a frame, and only while the director's GUIEventEnabled is set.
+    virtual void OnGUI() {}
 
     virtual void OnStart(int previousSceneId) = 0;
     virtual void OnFinish() = 0;

@@ -21,20 +21,27 @@ class CDirector : public Component {
   public:
     CDirector();
     ~CDirector() override;
-    static Ref<CDirector> Instance(); // none: the game has not begun
+    // Returns null before the first scene has been loaded.
+    static Ref<CDirector> Instance();
 
-    // Begins the change, which takes some frames. False: there is no such scene, or another change or a restart is under way.
+    // Begins a scene change, which takes some frames. Returns false if there is no such scene, or a change or a restart is under way.
     static bool ChangeScene(int targetSceneId, bool bRemainCurrentHierarchy = false);
-    static Async<> ChangeEnded(); // at once, when none is under way
+    // Waits until no scene change is under way.
+    static Async<> ChangeEnded();
 
-    static bool RegisterScene(int sceneId, std::unique_ptr<CBaseScene> scene); // false: the id is taken
+    // Returns false if the id is taken.
+    static bool RegisterScene(int sceneId, std::unique_ptr<CBaseScene> scene);
     static bool UnregisterScene(int sceneId);
     static Ref<CBaseScene> GetRegisteredScene(int sceneId);
-    static Ref<CBaseScene> GetCurrentScene(); // none while the scene changes
-    static int GetCurrentSceneID(); // then: -1
+    // While the scene changes, these return null and -1.
+    static Ref<CBaseScene> GetCurrentScene();
+    static int GetCurrentSceneID();
 
     static IVirtualResourceLoader& GetVirtualResourceLoader();
-    static Async<> UISceneFade(Ref<Group> canvas_group, bool bActive); // true: in
+    // Fades the group in (true) or out (false).
+    static Async<> UISceneFade(Ref<Group> canvas_group, bool bActive);
+    // Lists all live objects, one numbered line each. Compare two lists in a debugger to see what a screen leaves behind.
+    static std::string Detect_Memory_Leak();
 
     void StopAppAllCoroutines() { StopRoutines(); }
 
@@ -44,7 +51,8 @@ class CDirector : public Component {
 
     bool IsAppFocused() const { return isAppFocused; }
 
-    Ref<CUIFader> ui_fader; // on the main camera
+    // This is the fader on the main camera.
+    Ref<CUIFader> ui_fader;
     bool GUIEventEnabled = false;
 
   private:
@@ -58,10 +66,13 @@ class CDirector : public Component {
     void OnQuit() override;
     Async<> Change(int targetSceneId, bool bRemainCurrentHierarchy);
 
+    // Frames reach the current scene only outside a scene change.
+    bool ForwardsFrames() const { return currentScene && !changes; }
+
     std::map<int, std::unique_ptr<CBaseScene>> registered_scenes;
-    std::unique_ptr<CBaseScene> boot_scene; // current until the first change
+    std::unique_ptr<CBaseScene> boot_scene; // It is current until the first change.
     Ref<CBaseScene> currentScene;
-    Value<int> changes; // under way: one at most
+    Value<int> changes; // Counts the changes under way: one at most.
     bool isAppPaused = false, isAppResumed = false, isAppFocused = false;
 };
 

@@ -6,11 +6,13 @@
 namespace game {
 using namespace engine;
 
-class AES256 : public Cipher { // by a key of 16, 24 or 32 bytes, and an initialisation vector of 16
+// The key has 16, 24 or 32 bytes, and the initialisation vector has 16.
+class AES256 : public Cipher {
   public:
     using Cipher::Cipher;
 
-    std::string DecryptFile(std::string path) const { return Decrypt(Content(path)); } // throw FileError and CipherError
+    // Both throw FileError and CipherError.
+    std::string DecryptFile(std::string path) const { return Decrypt(Content(path)); }
 
     void EncryptFile(std::string source, std::string destination) const { WriteFile(destination, Encrypt(Content(source))); }
 

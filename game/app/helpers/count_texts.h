@@ -6,10 +6,14 @@
 namespace game {
 
 struct CountTexts {
-    static std::string GetThousandCommaText(long count); // with the separators of the player's language
-    static std::string GetThousandCommaText(std::string_view count); // a number as a text, with three decimals at most
-    static std::string GetTextOfRedColor(long count); // the same as markup: there is not enough of it
-    static std::string GetRandomString(int length = 10); // of the letters A to Y
+    // Groups the digits as the player's language does.
+    static std::string GetThousandCommaText(long count);
+    // Groups the digits of a number given as a text, with three decimals at most.
+    static std::string GetThousandCommaText(std::string_view count);
+    // Returns the grouped count in the markup of the shortage colour.
+    static std::string GetTextOfRedColor(long count);
+    // Returns random letters from A to Y.
+    static std::string GetRandomString(int length = 10);
     static std::string GetGuid();
 };
 

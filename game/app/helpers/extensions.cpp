@@ -1,6 +1,8 @@
 #include "game/app/helpers/extensions.h"
 #include "engine/text/utf.h"
+#include "engine/ui/image.h"
 #include "game/app/helpers/count_texts.h"
+#include "game/data/tables/byte_reader.h"
 #include <cmath>
 #include <filesystem>
 #include <functional>
@@ -14,7 +16,7 @@ int Extensions::ToInt32(std::string_view text) {
 
 int Extensions::ToInt32(double number) {
     double whole = std::nearbyint(number);
-    return std::abs(whole) <= INT32_MAX ? int(whole) : 0;
+    return whole >= INT32_MIN && whole <= INT32_MAX ? int(whole) : 0;
 }
 
 unsigned Extensions::ToUInt32(std::string_view text) {
@@ -34,7 +36,7 @@ std::string Extensions::ToFileSize(double bytes, FileSizeUnit unit, bool forDisp
         return ThreeNonZeroDigits(bytes) + Units[int(unit)];
     }
     int fitting = 0;
-    for (; bytes > step && fitting < 8; ++fitting) bytes /= step;
+    for (; bytes > step && fitting < int(FileSizeUnit::YB); ++fitting) bytes /= step;
     return ThreeNonZeroDigits(bytes) + " " + Units[fitting];
 }
 
@@ -55,11 +57,32 @@ std::vector<std::string> Extensions::ToSplitByCount(std::string_view str, int ch
     std::vector<std::string> pieces;
     while (!str.empty()) {
         std::string_view piece = Cut(str, chunkSize);
-        if (piece.empty()) piece = Cut(str, 2); // one character that counts as two
+        if (piece.empty()) piece = Cut(str, 2); // A surrogate pair is never split.
         pieces.emplace_back(piece);
         str.remove_prefix(piece.size());
     }
     return pieces;
+}
+
+std::string Extensions::GetBytes(std::string_view text, TextEncoding encoding) {
+    if (encoding == TextEncoding::Utf8) return std::string(text);
+    std::string bytes;
+    for (char16_t unit : ToUtf16(text)) bytes += {char(unit & 0xFF), char(unit >> 8)};
+    return bytes;
+}
+
+static std::vector<std::filesystem::directory_entry> EntriesOf(const std::vector<std::string>& paths) {
+    std::vector<std::filesystem::directory_entry> entries;
+    for (const std::string& path : paths) entries.emplace_back(path);
+    return entries;
+}
+
+std::vector<std::filesystem::directory_entry> Extensions::GetFilesByRecursive(std::string folder, Filter filter) {
+    return EntriesOf(GetFilenamesByRecursive(folder, filter));
+}
+
+std::vector<std::filesystem::directory_entry> Extensions::GetDirectoriesByRecursive(std::string folder, Filter filter) {
+    return EntriesOf(GetDirectoryNamesByRecursive(folder, filter));
 }
 
 std::vector<std::string> Extensions::GetFilenamesByRecursive(std::string folder, Filter filter) {
@@ -78,6 +101,15 @@ std::vector<std::string> Extensions::GetDirectoryNamesByRecursive(std::string fo
     if (filter) std::erase_if(folders, std::not_fn(filter));
     folders.insert(folders.end(), below.begin(), below.end());
     return folders;
+}
+
+Sprite Extensions::ToSprite(Pixels texture, std::string name) {
+    return texture.rgba.empty() ? Sprite() : Sprite::Of(std::move(texture), std::move(name));
+}
+
+void Extensions::SetImageAndNativeSize(Ref<Image> image, Sprite sprite) {
+    image->SetSprite(sprite);
+    if (sprite) image->SetNativeSize();
 }
 
 } // namespace game

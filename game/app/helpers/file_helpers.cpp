@@ -52,10 +52,15 @@ void FileHelpers::DirectoryCopy(std::string source, std::string destination, boo
     }
 }
 
-bool FileHelpers::HasEnoughFreeSpace(double needMB) { return Device::Instance().FreeStorage() > needMB; }
+bool FileHelpers::HasEnoughFreeSpace(double needMB, int* freeMB) {
+    int free = Device::Instance().FreeStorage();
+    if (freeMB) *freeMB = free;
+    return free > needMB;
+}
 
 Async<> FileHelpers::HasEnoughFreeSpaceAsObservable(double needMB) {
-    if (!HasEnoughFreeSpace(needMB)) throw NotEnoughFreeSpaceException(needMB, Device::Instance().FreeStorage());
+    int freeMB = 0;
+    if (!HasEnoughFreeSpace(needMB, &freeMB)) throw NotEnoughFreeSpaceException(needMB, freeMB);
     co_return;
 }
 

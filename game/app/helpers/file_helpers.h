@@ -1,4 +1,4 @@
-// The game's own small files, and the room that larger ones need.
+// The game's own small files, and the check for free storage.
 #pragma once
 #include "engine/data/files.h"
 #include "engine/data/json.h"
@@ -6,7 +6,8 @@
 namespace game {
 using namespace engine;
 
-class FileMissing : public FileError { // says so in the words of whoever looked for it
+// Reports a missing file with a message that the caller words.
+class FileMissing : public FileError {
   public:
     explicit FileMissing(std::string text) : FileError("", ENOENT), text(std::move(text)) {}
 
@@ -17,16 +18,19 @@ class FileMissing : public FileError { // says so in the words of whoever looked
 };
 
 struct FileHelpers {
-    static std::string ReadFile(std::string path) { return engine::ReadFile(path).value_or(""); } // none: ""
+    // Returns an empty text for a missing file.
+    static std::string ReadFile(std::string path) { return engine::ReadFile(path).value_or(""); }
 
     static void WriteFile(std::string strData, std::string folder, std::string name) { engine::WriteFile(folder + "/" + name, strData); }
 
-    static std::vector<long> ReadFileList(std::string path); // none: empty; throws what is no list
+    // Returns an empty list for a missing file. Throws if the file holds no list of integers.
+    static std::vector<long> ReadFileList(std::string path);
     static void WriteFileList(std::vector<long> list, std::string folder, std::string name);
 
     template <class T> static void StoreDataToFile(const T& data, std::string path) { engine::WriteFile(path, ToJson(data)); }
 
-    template <class T> static std::optional<T> LoadDataFromFile(std::string path) { // none: there is no such file
+    // Returns nothing for a missing file.
+    template <class T> static std::optional<T> LoadDataFromFile(std::string path) {
         std::optional<std::string> text = engine::ReadFile(path);
         if (!text) return {};
         return ParseFile(path, *text).As<T>();
@@ -39,16 +43,22 @@ struct FileHelpers {
         return folder;
     }
 
-    static void IOSSetNoBackupFlag(std::string) {} // this system copies no game's files to anywhere
+    // It does nothing, because this platform makes no backups of game files.
+    static void IOSSetNoBackupFlag(std::string) {}
 
-    static void FileCopy(std::string source, std::string destination, bool isOverwrite = true); // these throw FileError
-    static void DirectoryCopy(std::string source, std::string destination, bool copySubDirs); // replaces no file
+    // Both throw FileError.
+    static void FileCopy(std::string source, std::string destination, bool isOverwrite = true);
+    // An existing file makes the copy fail.
+    static void DirectoryCopy(std::string source, std::string destination, bool copySubDirs);
 
-    static bool HasEnoughFreeSpace(double needMB);
-    static Async<> HasEnoughFreeSpaceAsObservable(double needMB); // throws NotEnoughFreeSpaceException
+    // Returns whether more than this is free. The free megabytes are stored in freeMB unless that is null.
+    static bool HasEnoughFreeSpace(double needMB, int* freeMB = nullptr);
+    // Throws NotEnoughFreeSpaceException.
+    static Async<> HasEnoughFreeSpaceAsObservable(double needMB);
 
   private:
-    static Json ParseFile(const std::string& path, std::string_view text); // throws what is no JSON
+    // Throws if the text is no JSON.
+    static Json ParseFile(const std::string& path, std::string_view text);
 };
 
 } // namespace game

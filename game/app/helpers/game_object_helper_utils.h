@@ -35,8 +35,10 @@ struct GameObjectHelperUtils {
     // Sets the height above the anchors.
     static void SetGameObjectAnchoredLocalPositionY(Ref<Object> object, float y);
 
-    static void SetLocalPositionX_ParentWidthRatio(Ref<Object> object, float ratio, float maxRatio); // from the parent's left edge
-    static void SetGameObjectAngle_Z(Ref<Object> object, float angle); // in the world
+    // Places the object at this fraction of its parent's width, from the left edge.
+    static void SetLocalPositionX_ParentWidthRatio(Ref<Object> object, float ratio, float maxRatio);
+    // Sets the angle in world space.
+    static void SetGameObjectAngle_Z(Ref<Object> object, float angle);
     static void SetGameObjectLocalAngle_Z(Ref<Object> object, float angle);
 
     // Sizes.
@@ -54,33 +56,39 @@ struct GameObjectHelperUtils {
 
     static Ref<Object> CopyObject(Ref<Object> source);
     static void SetGameObjectActive(Ref<Object> object, bool active);
-    static void SetBadge(Ref<Object> object, bool enable); // its child "NewIcon"
+    // Shows or hides the child "NewIcon", if there is one.
+    static void SetBadge(Ref<Object> object, bool enable);
 
-    // Of all that an object shows. Without a group its alpha counts as 0; the others add one.
+    // These act on the Group of an object. Without one, the alpha reads as 0 and the setters add one.
     static float GetCanvasGroupAlpha(Ref<Object> object);
     static void SetCanvasGroupAlpha(Ref<Object> object, float alpha);
-    static void Set_RayCast(Ref<Object> object, bool on); // can be touched
+    // Sets whether the object and its children take touches.
+    static void Set_RayCast(Ref<Object> object, bool on);
     static Tween FadeIn(Ref<Object> object, float duration, float delay = 0);
     static Tween FadeOut(Ref<Object> object, float duration, float delay = 0);
 
-    // The tweens that stand in its layout.
+    // These act on the tweens that the layout stores on the object.
     static void PlayAllAnimation(Ref<Object> object, bool findChild = true);
     static void RewindAllAnimation(Ref<Object> object);
 
     // Pictures and buttons.
-    static void RemoveImageFromGameObject(Ref<Object> object); // its own image goes; those below only let go of their sprites
-    static void RemoveButtonFromGameObject(Ref<Object> object); // and all below it
+    // Removes the object's own image, and clears the sprites of those below it.
+    static void RemoveImageFromGameObject(Ref<Object> object);
+    // Removes the buttons of the object and all its descendants.
+    static void RemoveButtonFromGameObject(Ref<Object> object);
     static void SetItemImage(Ref<Image> image, long resourceId, bool nativeSize);
     static void SetItemImage(Ref<Image> image, Sprite sprite);
     // Both forms are defined in wiring/app_helpers.cpp.
     static void SetItemSlot(Ref<Image> image, Ref<Text> count, const CNormalItem& item);
-    static void SetItemSlot(Ref<Image> image, Ref<Object> count, const CNormalItem& item); // shown while there is any
+    // This form shows the count object only while the player has any.
+    static void SetItemSlot(Ref<Image> image, Ref<Object> count, const CNormalItem& item);
 
     template <class C, class F> static void AddClickListener(Ref<Button> button, C* owner, F f) {
         if (button) button->Bind(owner, f);
     }
 
-    static void SetImageColor(Ref<Image> image, std::string_view color); // "#33323B"
+    // Takes a colour such as "#33323B".
+    static void SetImageColor(Ref<Image> image, std::string_view color);
 };
 
 } // namespace game

@@ -11,30 +11,36 @@ namespace game {
 using namespace engine;
 
 struct ObjectHelpers {
-    // A copy, as large and at the same place as in its template; or in the parent's middle. On top: its first child.
+    // These copy a template under the parent. The copy keeps the template's placement, or else is centred and unscaled.
+    // With addOnTop it becomes the first child.
     static Ref<Object> AddChild(Ref<Object> parent, Ref<Object> prefab, bool addOnTop = false, bool keepsPlace = true);
     static Ref<Object> AddChild(Ref<Object> parent, Ref<Template> prefab, bool addOnTop = false, bool keepsPlace = true);
     static Async<Ref<Object>> AddChild(Ref<Object> parent, std::string path, bool addOnTop = false, bool keepsPlace = true);
-    static void DestroyAllChild(Ref<Object> parent); // there are none right after the call
-    static void Destroy(Ref<Object> object); // at the end of the frame
+    // Detaches the children at once, and destroys them at the end of the frame.
+    static void DestroyAllChild(Ref<Object> parent);
+    // Destroys the object at the end of the frame.
+    static void Destroy(Ref<Object> object);
 
-    static void SetGameObjectSize(Ref<Object> object, float width, float height); // -1: as it is
+    // A width or height of -1 keeps that axis as it is.
+    static void SetGameObjectSize(Ref<Object> object, float width, float height);
 
     static Vec2 LocalToGlobalTransVector(Ref<Object> object) { return object->GetWorldPosition(); }
 
     static Vec3 GlobalToLocalTransVector(Ref<Object> object);
 
-    static Color HexToColor(std::string_view text); // "#33323B" or "#33323BFF"; no colour: one that cannot be seen
+    // Parses "#33323B" or "#33323BFF". Any other text gives transparent black.
+    static Color HexToColor(std::string_view text);
 
     static constexpr Color ToColor(int r, int g, int b, int a = 255) { return Color(r, g, b, a); }
 
-    // What fits, ending in "...": into the widget, unless a size is given.
+    // Cuts the text to what fits into the widget, or into the given size, and ends it with "...".
     static std::string SetEllipsisText(std::string text, Ref<Text> widget, float maxWidth = 0, float maxHeight = 0,
                                        bool isSingleLineOutput = false);
 
     static Vec3 Bezier_2(Vec3 P0, Vec3 P1, Vec3 target, float t);
     static Vec3 Bezier_3(Vec3 P0, Vec3 P1, Vec3 P2, Vec3 target, float t);
-    static Tween PlayBezier(Ref<Object> object, Ref<Object> target, float fTime); // along a bow, another each time
+    // Moves the object to the target along a randomly bowed curve.
+    static Tween PlayBezier(Ref<Object> object, Ref<Object> target, float fTime);
 };
 
 } // namespace game

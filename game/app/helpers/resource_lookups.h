@@ -1,5 +1,5 @@
-// From a resource's number, record or name to the loaded picture or template. What has been loaded stays in the asset
-// service's pool until that lets go of it.
+// From a resource's id, record or name to the loaded picture or template. What has been loaded stays in the asset
+// service's pool until the pool is emptied.
 #pragma once
 #include "engine/core/object.h"
 #include "engine/render/sprite.h"
@@ -15,7 +15,8 @@ using namespace engine;
 class CResourceData;
 
 struct ResourceLookups {
-    static Ref<Template> LoadPrefab(const CResourceData& data); // none, here and below: there is no such thing
+    // These return null for an unknown resource, and for one that cannot be loaded.
+    static Ref<Template> LoadPrefab(const CResourceData& data);
 
     static Sprite GetSprite(const CResourceData& data);
     static Sprite GetSprite(long resourceId);
@@ -26,14 +27,17 @@ struct ResourceLookups {
 
     static Async<Sprite> GetSpriteAsObservable(const CResourceData& data) { return GetSprite(data); }
 
-    // Onto an image, which is hidden while it has none.
+    // These put the sprite on an image, hide the image if there is none, and return whether there is one.
     static bool GetSprite(long resourceId, Ref<Image> image, bool isSetNativeSize = true);
     static bool GetSprite(std::string_view spriteName, Ref<Image> image, bool isSetNativeSize = true);
     static bool GetMaskSprite(long resourceId, Ref<Image> image, bool isSetNativeSize = true);
-    static void ResizeRatioWidthImg(Ref<Image> image, float fMaxWidth = 0, bool useMaxScale = true); // false: never larger
-    static void ReleaseChildImg(Ref<Object> object); // all images in it let go of their sprites
+    // Resizes the image to this width, keeping its ratio. Without useMaxScale it only shrinks.
+    static void ResizeRatioWidthImg(Ref<Image> image, float fMaxWidth = 0, bool useMaxScale = true);
+    // Clears the sprites of all images of the object and its descendants.
+    static void ReleaseChildImg(Ref<Object> object);
 
-    static Async<Sprite> LoadSpriteFromDisk(std::string path); // throws FileMissing, or PictureError: it is damaged
+    // Throws FileMissing, or PictureError for a damaged file.
+    static Async<Sprite> LoadSpriteFromDisk(std::string path);
     static Sprite GetSpriteByBytes(std::string bytes);
 };
 

@@ -9,7 +9,8 @@ struct SarviVersionDEF {
 
     static std::string GetAppVersion() { return GetBuildVersion(DEF_VER_MICRO_CLIENT); } // "1.9.5"
 
-    static std::string GetBuildVersion(int last_Ver); // "1.9." and this; below 0: the own one
+    // Returns the version with this last number, or with its own for a negative one.
+    static std::string GetBuildVersion(int last_Ver);
     static std::string GetBuildName(); // "1_9"
 
     static constexpr int GetAppVersionCode() { return DEF_VER_MAJOR_CLIENT * 1000000 + DEF_VER_MINOR_CLIENT * 1000 + DEF_VER_MICRO_CLIENT; }

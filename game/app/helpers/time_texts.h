@@ -9,7 +9,7 @@ namespace game {
 struct TimeTexts {
     static constexpr float DAY_TO_SECONDS = 86400, HOUR_TO_SECONDS = 3600;
 
-    // Fixed places. What stands before the first one shown is left out: an hour is 00: 00.
+    // These write fixed digit layouts. Units above the first one shown are dropped, so GetMMSSTime of an hour is "00: 00".
     static std::string GetAgencyMMSSTime(double seconds); // "62: 05", up to a day; below 0: "0: 00"
     static std::string GetMMSSTime(double seconds); // "01: 05"
     static std::string GetMMSSTimeMilliSec(double milliseconds); // "01 : 05"
@@ -26,12 +26,17 @@ struct TimeTexts {
     static std::string GetTimeFormat2(long seconds);
     static std::string GetDDHHMMSS(double seconds);
 
-    static bool CheckTimeFormat(long seconds) { return seconds < 2 * 86400; } // few enough to count down
+    // Returns whether the time is short enough to be counted down, which is less than two days.
+    static bool CheckTimeFormat(long seconds) { return seconds < 2 * 86400; }
 
-    static long GetTimestamp(); // seconds since 1970
-    static TimeSpan GetRemainTime(long lEndTime); // by the server's clock; below 0: it is over. 0 for 0
-    static long GetEndTime(long startTime); // a day later; 0: now
-    static std::string GetTimeFormatYYYYMMDD(std::string_view date, std::string_view format); // "20240131"; {0} is the year
+    // Returns the device's Unix time.
+    static long GetTimestamp();
+    // Returns the time left by the server's clock, which is negative once the end has passed. An end time of 0 gives 0.
+    static TimeSpan GetRemainTime(long lEndTime);
+    // Returns the start time plus one day, or the present time for 0.
+    static long GetEndTime(long startTime);
+    // Formats a date such as "20240131", with year, month and day as {0}, {1} and {2}.
+    static std::string GetTimeFormatYYYYMMDD(std::string_view date, std::string_view format);
 };
 
 } // namespace game

@@ -1,4 +1,4 @@
-// A loaded screen: its name, and the object at the top of its scene. The object goes with it.
+// The record of a loaded screen: its name and its root object, which is destroyed with the record.
 #pragma once
 #include "engine/core/object.h"
 #include <string>
@@ -16,7 +16,12 @@ class CContentsUI : public Host {
 
     Ref<Object> GetRootGameObject() const { return ui_root_object; }
 
-    bool SetRootGameObject(Ref<Object> object); // false: it has one
+    // Returns false if the object is null or a live one is bound already.
+    bool SetRootGameObject(Ref<Object> object);
+
+    // Unbinds the root object, so that it outlives the record.
+    void ReleaseRootGameObject() { ui_root_object = {}; }
+
     void Enable();
     void Disable();
 

@@ -1,5 +1,6 @@
 #include "game/app/loading/object_pool.h"
 #include "engine/core/describe.h"
+#include "game/app/helpers/game_object_helper_utils.h"
 #include <algorithm>
 
 namespace game {
@@ -9,12 +10,14 @@ DESCRIBE(CObjectPoolElement, Component);
 
 void CObjectPool::Initialize(Ref<Template> from, int size) {
     source = from;
+    if (!source) return;
     while (int(_poolList.size()) < size) _poolList.push_back(CreateObject());
 }
 
 Ref<Object> CObjectPool::CreateObject() {
     Ref<Object> copy = source->Copy(&GetObject());
     copy->Add<CObjectPoolElement>()->_objectPool = this;
+    GameObjectHelperUtils::SetGameObjectLocalPositionToZero(copy);
     copy->SetActive(false);
     return copy;
 }

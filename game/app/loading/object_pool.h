@@ -1,4 +1,4 @@
-// Copies of one template that are kept asleep until somebody needs one.
+// Copies of one template that are kept inactive until somebody needs one.
 #pragma once
 #include "engine/core/object.h"
 #include "engine/scene/template.h"
@@ -9,9 +9,12 @@ using namespace engine;
 class CObjectPool : public Component {
     COMPONENT(CObjectPool)
   public:
+    // Makes the first copies. A null template makes none.
     void Initialize(Ref<Template> source, int size);
-    Ref<Object> GetObjectFromPool(Ref<Object> parent); // awake; a new copy when none is left
-    void ReturnObjectToPool(Ref<Object> copy); // of another pool: stays where it is
+    // Returns an active copy, which is a new one if none is left.
+    Ref<Object> GetObjectFromPool(Ref<Object> parent);
+    // Takes a copy back. One of another pool stays where it is.
+    void ReturnObjectToPool(Ref<Object> copy);
 
   private:
     Ref<Object> CreateObject();
@@ -19,7 +22,8 @@ class CObjectPool : public Component {
     std::vector<Ref<Object>> _poolList;
 };
 
-class CObjectPoolElement : public Component { // on each copy
+// Marks each copy with the pool that made it.
+class CObjectPoolElement : public Component {
     COMPONENT(CObjectPoolElement)
   public:
     Ref<CObjectPool> _objectPool;

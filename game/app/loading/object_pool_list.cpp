@@ -8,8 +8,9 @@ DESCRIBE(CObjectPoolList, Component, FIELD(_poolingDataList));
 
 void CObjectPoolList::Initialize() {
     for (const CPoolingData& data : _poolingDataList) {
-        Ref<CObjectPool> pool = Object::Create(data._poolingName + "_Parent", &GetObject())->Add<CObjectPool>();
-        pool->Initialize(Template::Load(data._src), data._size);
+        std::string templateName = data._src.substr(data._src.rfind('/') + 1);
+        Ref<CObjectPool> pool = Object::Create(templateName + "_Parent", &GetObject())->Add<CObjectPool>();
+        pool->Initialize(data._src.empty() ? Ref<Template>() : Template::Load(data._src), data._size);
         _objectPoolTable[data._poolingName] = pool;
     }
 }

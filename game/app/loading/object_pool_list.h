@@ -9,8 +9,10 @@ namespace game {
 
 struct CPoolingData {
     RECORD(CPoolingData)
-    std::string _poolingName, _src; // the layout's path
-    int _size = 0; // copies made at the beginning
+    // The source is the path of a layout.
+    std::string _poolingName, _src;
+    // This many copies are made in advance.
+    int _size = 0;
 };
 
 class CObjectPoolList : public SingletonNotCreate<CObjectPoolList> {

@@ -10,7 +10,8 @@ class CAssetService;
 
 class CObjectTransaction : public CTransaction {
   public:
-    explicit CObjectTransaction(std::vector<std::string> assetPathList); // in the asset service's queue from now on
+    // Queues the paths with the asset service at once, so the first such step of a run loads those of the later ones too.
+    explicit CObjectTransaction(std::vector<std::string> assetPathList);
 
     explicit CObjectTransaction(std::string assetPath) : CObjectTransaction(std::vector{assetPath}) {}
 

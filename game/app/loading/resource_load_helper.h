@@ -19,12 +19,15 @@ class ResourceLoadHelper : public Host {
 
     void AddPath(std::string path) { path_list.push_back(std::move(path)); }
 
-    Async<> Load(); // until each path has answered: what could not be loaded is missing in the asset service's pool
-    void Release(); // also what is still on its way
+    // Waits until every path has answered. One that could not be loaded is absent from the static pool.
+    Async<> Load();
+    // Removes the paths from the static pool, empties the dynamic pool and cancels a load that is under way.
+    void Release();
 
     static void UnloadAssetBundle(const std::string& bundlePath);
     // Defined in wiring/app_helpers.cpp.
-    static void UnloadCardThumbNailAssetBundles(); // but for that of the player's profile picture
+    // It keeps the package of the player's profile picture.
+    static void UnloadCardThumbNailAssetBundles();
     static void UnloadItemsAssetBundle();
     static void UnloadPhotoAlbumThumbnails();
 

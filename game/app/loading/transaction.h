@@ -7,7 +7,8 @@ using namespace engine;
 
 class CTransaction : public Host {
   public:
-    virtual Async<> Excute_Transaction() = 0; // throws what went wrong
+    // Runs the step. A failure is thrown.
+    virtual Async<> Excute_Transaction() = 0;
 };
 
 } // namespace game

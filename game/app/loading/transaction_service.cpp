@@ -2,6 +2,8 @@
 
 namespace game {
 
+constexpr const char* TRANSACTION_SERVICE_OBJECT_NAME = "TransactionService";
+
 Ref<CTransactionExcutor> CTransactionService::CreateExcutor() {
     if (isExcuted) return {};
     return transaction_excutors.emplace_back(std::make_unique<CTransactionExcutor>()).get();
@@ -10,36 +12,44 @@ Ref<CTransactionExcutor> CTransactionService::CreateExcutor() {
 Async<> CTransactionService::Excute() {
     if (isExcuted) throw std::logic_error("a scene is loading already");
 
-    struct Closing { // however the run ends
+    struct CloseGuard {
         CTransactionService& service;
 
-        ~Closing() { service.Close(); }
-    } closing{*this};
+        ~CloseGuard() { service.Close(); }
+    } guard{*this};
 
     isExcuted = true;
     for (auto& excutor : transaction_excutors) total_step_count += excutor->GetTransactionCount();
-    if (transaction_renderer) transaction_renderer->InitStepCount(total_step_count);
-
-    for (; !transaction_excutors.empty(); transaction_excutors.pop_front())
-        for (auto& steps = transaction_excutors.front()->transactions; !steps.empty(); steps.pop_front()) {
-            co_await NextFrame();
-            try {
-                co_await steps.front()->Excute_Transaction();
-            } catch (const std::exception&) {
-                if (transaction_renderer) transaction_renderer->Failed();
-                throw;
-            }
-            ++next_step;
-            if (transaction_renderer) transaction_renderer->NextStep(next_step);
-        }
+    if (transaction_renderer && total_step_count > 0) {
+        transaction_renderer->InitStepCount(total_step_count);
+        transaction_renderer->NextStep(next_step);
+        if (!transaction_renderer->Excute()) throw std::runtime_error("the progress view refuses the run");
+    }
+    try {
+        for (; !transaction_excutors.empty(); transaction_excutors.pop_front()) co_await RunSteps(transaction_excutors.front().get());
+    } catch (const std::exception&) {
+        if (transaction_renderer) transaction_renderer->Failed();
+        throw;
+    }
     if (transaction_renderer) transaction_renderer->Finish();
+}
+
+Async<> CTransactionService::RunSteps(Ref<CTransactionExcutor> excutor) {
+    excutor->isExcuted = true;
+    while (!excutor->transactions.empty()) {
+        co_await NextFrame();
+        co_await excutor->transactions.front()->Excute_Transaction();
+        excutor->transactions.pop_front();
+        ++next_step;
+        if (transaction_renderer) transaction_renderer->NextStep(next_step);
+    }
 }
 
 void CTransactionService::Close() {
     transaction_excutors.clear();
     total_step_count = next_step = 0;
     if (transaction_object) transaction_object->Destroy();
-    transaction_object = {}; // it stands until the end of the frame, and its view with it
+    transaction_object = {}; // It lives until the end of the frame, but the next run must not reuse it.
     transaction_renderer = {};
     isExcuted = false;
 }
@@ -50,7 +60,7 @@ float CTransactionService::GetProceedPercent() const {
 
 Object& CTransactionService::ServiceObject() {
     if (!transaction_object) {
-        transaction_object = Object::Create("TransactionService");
+        transaction_object = Object::Create(TRANSACTION_SERVICE_OBJECT_NAME);
         transaction_object->KeepAlive();
     }
     return *transaction_object;

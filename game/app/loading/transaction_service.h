@@ -8,19 +8,24 @@ namespace game {
 
 class CTransactionService : public Host {
   public:
-    Ref<CTransactionExcutor> CreateExcutor(); // none while a run is under way
+    // Adds a queue of steps to the next run. Returns null while a run is under way.
+    Ref<CTransactionExcutor> CreateExcutor();
 
-    template <class T> bool RegisterRenderer() { // shows the next run, and goes with it; false: there is one
+    // Creates the progress view of the next run, which is destroyed with that run. Returns false if there is one already.
+    template <class T> bool RegisterRenderer() {
         if (isExcuted || transaction_renderer) return false;
         transaction_renderer = ServiceObject().Add<T>();
         return true;
     }
 
-    Async<> Excute(); // throws the failure of a step, and drops the steps after it; ends with whoever waits for it
-    float GetProceedPercent() const; // the step under way counts as done
+    // Runs all queued steps. It throws the failure of a step, or the view's refusal. However it ends, the service is idle afterwards.
+    Async<> Excute();
+    // Returns the progress from 0 to 1. The step under way counts as done.
+    float GetProceedPercent() const;
 
   private:
     Object& ServiceObject();
+    Async<> RunSteps(Ref<CTransactionExcutor> excutor);
     void Close();
 
     std::deque<std::unique_ptr<CTransactionExcutor>> transaction_excutors;

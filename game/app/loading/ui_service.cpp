@@ -77,6 +77,10 @@ void CUIService::SetContentsUIRootGameObject(int uiId) {
     ui->Disable();
 }
 
+void CUIService::SetContentsUIRootGameObject() {
+    for (const auto& [id, ui] : ui_contents_group) SetContentsUIRootGameObject(id);
+}
+
 void CUIService::EnableUI(int uiId) {
     if (Ref<CContentsUI> ui = GetContentsUI(uiId)) ui->Enable();
 }
@@ -86,9 +90,21 @@ void CUIService::DisableUI(int uiId) {
 }
 
 void CUIService::RenewalContentsUI(int uiId) {
-    for (auto& [id, ui] : ui_contents_group) id == uiId ? ui->Enable() : ui->Disable();
+    for (auto& [id, ui] : ui_contents_group) {
+        if (id == uiId) ui->Enable();
+        else ui->Disable();
+    }
 }
 
-bool CUIService::DestroyUI(int uiId) { return ui_contents_group.erase(uiId); }
+bool CUIService::DestroyUI(int uiId, bool isFake) {
+    Ref<CContentsUI> ui = GetContentsUI(uiId);
+    if (!ui) return false;
+    if (isFake) {
+        ui->Disable();
+        ui->ReleaseRootGameObject();
+    }
+    ui_contents_group.erase(uiId);
+    return true;
+}
 
 } // namespace game

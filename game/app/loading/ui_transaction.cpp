@@ -4,6 +4,10 @@
 
 namespace game {
 
-Async<> CUITransaction::Excute_Transaction() { return CCoreFactories::GetUIFactory().LoadUI(index, bUseAssetbundle); }
+Async<> CUITransaction::Excute_Transaction() {
+    CUIFactory& factory = CCoreFactories::GetUIFactory();
+    factory.UseAssetbundle(bUseAssetbundle);
+    return factory.LoadUI(index);
+}
 
 } // namespace game

@@ -9,8 +9,10 @@ struct GOTO_PAGE {
     CONTENTS_TYPE MainPage = CONTENTS_TYPE::NONE;
     int SubPage = -1;
     long Value = -1;
-    Handler _event = {}; // runs on the return, with the value: Handler::Of<long>(this, &Self::OnReturn)
-    bool PageMove = true; // false: the event does all
+    // This runs on the return, with the value: Handler::Of<long>(this, &Self::OnReturn).
+    Handler _event = {};
+    // If this is false, only the event runs and the content does not change.
+    bool PageMove = true;
 
     bool Equals(const GOTO_PAGE& page) const { return MainPage == page.MainPage && SubPage == page.SubPage && Value == page.Value; }
 };

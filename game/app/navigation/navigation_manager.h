@@ -17,51 +17,68 @@ enum class MAIN_STREAM_TYPE;
 
 class NavigationManager : public Singleton<NavigationManager> {
   public:
-    // The two ways in: to a content by its CUIId, or by a link, which may reach further inside.
+    // Opens a content by its CUIId, changing the scene if the content belongs to another.
     static void GotoContent(int uiId);
+    // Follows a link, which may reach into a content: the value names a member, a card, a page or a mission.
     static void GoNavi(CONTENTS_TYPE type, long value);
-    static bool CheckOpenContent(CONTENTS_TYPE type, long value = 0); // has the player come so far? The value is an event's id
-    static int StepThatOpensLobby(); // of the tutorial: before it nobody leaves the story map
+    // Returns whether the player has unlocked the content. The value is read only for an event, as its id.
+    static bool CheckOpenContent(CONTENTS_TYPE type, long value = 0);
+    // Returns the tutorial step before which the player cannot leave the story map.
+    static int StepThatOpensLobby();
 
-    // The way out.
-    static void BackEventProcess(); // the back key, and all buttons that mean the same
-    static void BackEventFromContent(); // what most contents answer to it: to the return page, or else to the lobby or the map
-    static Async<> ReturnToMissionEntry(MAIN_STREAM_TYPE story); // out of a mission, with its chapter as the server has it now
+    // Answers the back key, and every button that means the same.
+    static void BackEventProcess();
+    // Leaves the current content: to its return page if there is one, otherwise to the lobby or the map.
+    static void BackEventFromContent();
+    // Leaves a mission for its entry page, after reloading its chapter from the server.
+    static Async<> ReturnToMissionEntry(MAIN_STREAM_TYPE story);
 
     // Returns the canvas manager of a loaded content, or null. That of the story map is the one of the story kind in play.
     static Ref<ICanvasManager> GetContentCanvasManager(int uiId);
 
     static int GetCurrentContentsUIID() { return Instance().currentContentsUIID; }
 
-    static void SetForceCurrentContentsUIID(int uiId) { Instance().currentContentsUIID = uiId; } // loads nothing
+    // Overwrites the current content's id without loading anything.
+    static void SetForceCurrentContentsUIID(int uiId) { Instance().currentContentsUIID = uiId; }
 
-    static void Reset(); // the game starts anew
-    Value<bool> IsGotoContent; // a change is under way
-    CHECK_TYPES NavigationAction = CHECK_TYPES::NULL_; // what the lobby's menu does when the lobby next opens
+    // Cancels a content change and forgets the return pages, for a restart of the game.
+    static void Reset();
 
-    // Pages to return to.
-    static void SetGoPage(GOTO_PAGE page); // unless it is the last one already
+    // Pushes a page to return to, unless an equal one is on top.
+    static void SetGoPage(GOTO_PAGE page);
+    // Pops the page to return to. An empty stack gives a page whose MainPage is NONE; nothing is popped if the oldest page is current.
     static std::optional<GOTO_PAGE> GetGoPage();
-    static bool CheckReturnPage(); // true: there was one, and the player is on the way
+    // Goes to the return page, and returns whether there was one.
+    static bool CheckReturnPage();
 
     static void ReturnPageClear() { Instance().GoPageList.clear(); }
 
-    // Links: where an item can be got.
-    static void LoadNavigationData(); // on a worker
-    static const std::vector<tNavigation>* GetNavigationData(int id); // none: nullptr
+    // Reads the table of links that say where an item can be got. It runs on a worker.
+    static void LoadNavigationData();
+    // Returns the links of an id, or null.
+    static const std::vector<tNavigation>* GetNavigationData(int id);
     static CONTENTS_TYPE returnMainType(int linkKind);
-    static int ConvertContentsTypeToUiid(CONTENTS_TYPE type); // -1: it has no screen
-    static int CHECK_TYPESConvertToCUIId(CHECK_TYPES type); // the same
+    // Both return -1 for a type without a screen.
+    static int ConvertContentsTypeToUiid(CONTENTS_TYPE type);
+    static int CHECK_TYPESConvertToCUIId(CHECK_TYPES type);
+
+    // This is true while a content change is under way.
+    Value<bool> IsGotoContent;
+    // The lobby runs this menu action when it next opens.
+    CHECK_TYPES NavigationAction = CHECK_TYPES::NULL_;
 
   private:
     Async<> LeaveScene(Async<> change);
-    Async<> Enter(int uiId); // in the present scene
-    static Async<> Follow(Async<> change); // a refusal ends it
-    void MakeRoomFor(int next);
+    // Awaits a change, and ends quietly if the server refuses it.
+    static Async<> Follow(Async<> change);
+    // Fades out and loads a content of the current scene.
+    Async<> ChangeContentsSceneUI(int uiId);
+    // Shows and initialises the loaded content.
+    void ExecuteContentsSceneUI(int uiId);
+    void UnloadPreviousContent(int next);
     Async<> UnloadUIContentScene(int uiId);
-    void Open(int uiId);
     void ShowHeader(int uiId);
-    void Arrive();
+    void FinishChange();
     static void SetUIPage(int uiId);
 
     void GoToGacha(long page);
@@ -78,10 +95,12 @@ class NavigationManager : public Singleton<NavigationManager> {
     Routine change;
     std::vector<GOTO_PAGE> GoPageList;
     std::map<int, std::vector<tNavigation>> dicNavi;
-    Ref<ICanvasManager> canvasManager; // of the content on the screen
-    std::shared_ptr<CMemberCardItem> notOwned; // a card that a link shows
-    int currentContentsUIID = 0; // or on its way to it
-    int standing = 0; // the content that has been loaded last
+    Ref<ICanvasManager> canvasManager;
+    // This keeps a card alive that a link shows and the player does not own.
+    std::shared_ptr<CMemberCardItem> notOwned;
+    // During a change, the first is already the new content, and the second is still the old one.
+    int currentContentsUIID = 0;
+    int loadedContentsUIID = 0;
 };
 
 } // namespace game

@@ -8,7 +8,8 @@ namespace game::QoTools {
 using namespace engine;
 
 struct QoEnum {
-    template <class T> static std::vector<engine::EnumName> Members() { // by their values as unsigned numbers: negative ones come last
+    // Returns the members ordered by their values as unsigned numbers, so negative ones come last.
+    template <class T> static std::vector<engine::EnumName> Members() {
         std::vector<engine::EnumName> all;
         for (const engine::EnumName* name = NamesOf(T()); name->name; ++name) all.push_back(*name);
         std::stable_sort(all.begin(), all.end(),
@@ -16,7 +17,8 @@ struct QoEnum {
         return all;
     }
 
-    template <class T> static std::string EnumName(int index) { return NameOf(NamesOf(T()), index); } // none: ""
+    // Returns an empty text if no member has this value.
+    template <class T> static std::string EnumName(int index) { return NameOf(NamesOf(T()), index); }
 
     template <class T> static std::vector<std::string> EnumNames() {
         std::vector<std::string> names;

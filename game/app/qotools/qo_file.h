@@ -8,18 +8,22 @@ using namespace engine;
 struct QoFile {
     static std::string DataPath();
     static std::string ProjectPath(std::string_view subPath = "");
-    static std::string GetFilePath(std::string filePathName); // none, here and below: ""
+    // These four return an empty text if the path has no such part.
+    static std::string GetFilePath(std::string filePathName);
     static std::string GetFileName(std::string filePathName);
     static std::string GetFileExt(std::string_view filePathName);
     static std::string GetPureFileName(std::string filePathName);
 
     static bool IsFileExist(std::string filePathName) { return FileLength(filePathName) >= 0; }
 
-    static void SaveStringToTextFile(std::string filePath, std::string_view textData); // with the mark of UTF-8
+    // Writes UTF-8 with a byte-order mark.
+    static void SaveStringToTextFile(std::string filePath, std::string_view textData);
     static std::optional<std::string> LoadStringFromTextFile(std::string filePath);
     static std::vector<std::string> LoadStringListFromTextFile(std::string filePath);
-    static void SaveStringToBinFile(std::string filePath, std::string_view textData); // its length, seven bits a byte, then the text
-    static std::optional<std::string> LoadStringFromBinFile(std::string filePath); // a damaged one: none
+    // Writes the length as a variable-length integer, and then the text.
+    static void SaveStringToBinFile(std::string filePath, std::string_view textData);
+    // Returns nothing for a missing or damaged file.
+    static std::optional<std::string> LoadStringFromBinFile(std::string filePath);
 
     static void SaveBytesToBinFile(std::string filePath, std::string bytesData) { WriteFile(filePath, bytesData); }
 };

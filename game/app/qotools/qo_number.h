@@ -8,7 +8,8 @@ namespace game::QoTools {
 
 struct QoNumber {
     static std::string ToBinString(int value, int strLength, char zeroChar = '0', int sepGap = 0, std::string_view sepStr = "");
-    static int ToDecimalNumber(std::string_view hexNumString); // throws std::invalid_argument
+    // Parses a hexadecimal text. Throws std::invalid_argument.
+    static int ToDecimalNumber(std::string_view hexNumString);
     static std::string ToFormatByte(double bytes); // "1.50 KB"
     static std::string ToIPString(int nIP);
     static unsigned ToHash(std::string_view str);
@@ -25,9 +26,11 @@ struct QoNumber {
 
     static long ToULong(int a, int b, int c, int d) { return int((a & 255u) << 24 | (b & 255u) << 16 | (c & 255u) << 8 | (d & 255u)); }
 
-    static std::vector<int> GetRandomNumbers(int min, int max, int neededCount, bool useDuplicate); // too few: none
+    // Returns an empty list if the range holds too few distinct numbers.
+    static std::vector<int> GetRandomNumbers(int min, int max, int neededCount, bool useDuplicate);
     static bool IsDigitOnly(std::string_view digitOnlyString);
-    static int StringArgNum(std::string_view stringWithArg); // placeholders
+    // Counts the placeholders of a format text.
+    static int StringArgNum(std::string_view stringWithArg);
 };
 
 } // namespace game::QoTools

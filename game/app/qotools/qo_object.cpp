@@ -11,18 +11,23 @@ std::vector<Ref<Object>> QoObject::GetGoDeeps(Ref<Object> go) {
 
 std::string QoObject::GetGoDeepName(Ref<Object> go, std::string_view sep) {
     std::string path;
-    for (Ref<Object> above : GetGoDeeps(go)) (path.empty() ? path : path.append(sep)) += above->GetName();
+    for (Ref<Object> above : GetGoDeeps(go)) {
+        if (!above->IsRoot()) path += sep;
+        path += above->GetName();
+    }
     return path;
 }
 
 std::vector<Ref<Object>> QoObject::GetAllChild(Ref<Object> go) {
     std::vector<Ref<Object>> all;
-    if (go) all.push_back(go);
-    for (size_t i = 0; i < all.size(); ++i) {
-        std::vector<Ref<Object>> children = all[i]->Children();
-        all.insert(all.begin() + long(i) + 1, children.begin(), children.end());
-    }
+    GetChild(go, all);
     return all;
+}
+
+void QoObject::GetChild(Ref<Object> go, std::vector<Ref<Object>>& collectGos) {
+    if (!go) return;
+    collectGos.push_back(go);
+    for (Ref<Object> child : go->Children()) GetChild(child, collectGos);
 }
 
 void QoObject::SetActiveRecursively(Ref<Object> rootObject, bool active) {

@@ -8,14 +8,18 @@ using namespace engine;
 struct QoObject {
     static std::string GetClassName(const Component& component) { return component.GetType().name; }
 
-    static std::vector<Ref<Object>> GetGoDeeps(Ref<Object> go); // from the top down to it; none: empty
+    // Returns the object's ancestors from the root down, and then the object. A null object gives an empty list.
+    static std::vector<Ref<Object>> GetGoDeeps(Ref<Object> go);
     static std::string GetGoDeepName(Ref<Object> go, std::string_view sep = "/");
 
     static Ref<Object> FindRootGameObject(Ref<Object> go) { return go ? &go->Top() : nullptr; }
 
-    static std::vector<Ref<Object>> GetAllChild(Ref<Object> go); // itself first, each before its children
+    // Both list the object and its descendants in pre-order. GetChild appends them.
+    static std::vector<Ref<Object>> GetAllChild(Ref<Object> go);
+    static void GetChild(Ref<Object> go, std::vector<Ref<Object>>& collectGos);
     static void SetActiveRecursively(Ref<Object> rootObject, bool active);
-    static void DeleteNamedGameObject(std::string_view goName); // every one that is active
+    // Destroys every active object of this name.
+    static void DeleteNamedGameObject(std::string_view goName);
 };
 
 } // namespace game::QoTools

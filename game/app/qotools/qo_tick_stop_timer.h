@@ -11,11 +11,11 @@ class QoTickStopTimer {
 
     int GetElapsedTime_MS() const { return int((engine::Time::Real() - _tickStart) * 1000 + 0.5); }
 
-    float ElapsedTime() const { return float(GetElapsedTime_MS()) / 1000; }
+    float GetElapsedTime_Second() const { return float(GetElapsedTime_MS()) / 1000; }
 
-    std::string ElapsedTimeString() const { return "Elapsed Time : " + ElapsedTimeString2(); }
+    std::string GetElapsedTimeString() const { return "Elapsed Time : " + ElapsedTimeString2(); }
 
-    std::string ElapsedTimeString2() const { return engine::Format("{0:F2} Seconds", ElapsedTime()); }
+    std::string ElapsedTimeString2() const { return engine::Format("{0:F2} Seconds", GetElapsedTime_Second()); }
 
     std::string ElapsedTimeString3() const {
         int ms = GetElapsedTime_MS();

@@ -17,9 +17,15 @@ struct QoUtil : QoEnum, QoFile, QoNumber, QoObject {
     // Unpacks a colour from 0xRRGGBBAA.
     static Color ToColor(unsigned uiColor) { return ToColor(uiColor >> 24, uiColor >> 16 & 255, uiColor >> 8 & 255, uiColor & 255); }
 
-    static int GetTickCount() { return int(long(Time::Real() * 1000)); } // milliseconds
+    // Both return the text as it is, except that ill-formed sequences become U+FFFD.
+    static std::string Utf8ToUnicode(std::string_view text) { return ToUtf8(ToUtf16(text)); }
 
-    static float GetElapsedTickTime(int tickTime_Start, int tickTime_End) { return float(tickTime_End - tickTime_Start) / 1000; }
+    static std::string UnicodeToUtf8(std::string_view text) { return Utf8ToUnicode(text); }
+
+    // Returns milliseconds, which wrap around at 32 bits.
+    static int GetTickCount() { return int(long(Time::Real() * 1000)); }
+
+    static float GetElapsedTickTime(int tickTime_Start, int tickTime_End) { return float(int(long(tickTime_End) - tickTime_Start)) / 1000; }
 
     static void ShowSystemMouse(bool bShow) { Device::Instance().ShowMouse(bShow); }
 

@@ -3,17 +3,14 @@
 #include "engine/text/format.h"
 #include "engine/text/utf.h"
 #include "game/app/qotools/qo_file.h"
-#include "game/app/qotools/qo_number.h"
 #include <algorithm>
-#include <charconv>
-#include <cmath>
 #include <cstring>
 #include <ctime>
 
 namespace game::QoTools {
 
-// Dates.
-static std::string Pattern(std::string format) { // as the C library writes it
+// Translates a date pattern into the one that strftime and strptime take.
+static std::string Pattern(std::string format) {
     for (auto [part, sign] : {std::pair("yyyy", "%Y"), {"MM", "%m"}, {"dd", "%d"}, {"HH", "%H"}, {"mm", "%M"}, {"ss", "%S"}})
         if (size_t at = format.find(part); at != format.npos) format.replace(at, strlen(part), sign);
     return format;
@@ -39,13 +36,54 @@ void QoXml::SetAttr_Date(Xml& xe, std::string_view attrName, long date, std::str
 
 Xml QoXml::NewDocument(std::string_view titleComment, bool bAttachRoot) {
     Xml document = Xml::Document();
-    if (!titleComment.empty()) document.AddComment(titleComment);
-    document.AddComment(DateText(Time::Utc() / 1000 + Time::ZoneMinutes() * 60, " yyyy.MM.dd HH:mm:ss "));
-    if (bAttachRoot) document.Add("root");
+    NewComment(document, titleComment);
+    NewComment(document, DateText(Time::Utc() / 1000 + Time::ZoneMinutes() * 60, " yyyy.MM.dd HH:mm:ss "));
+    if (bAttachRoot) NewElement(document, "root");
     return document;
 }
 
-void QoXml::ToXmlFile(const Xml& xdoc, std::string xmlFileName) { QoFile::SaveStringToTextFile(xmlFileName, xdoc.Print()); }
+Xml QoXml::NewComment(Xml xnParent, std::string_view comment) {
+    return xnParent && !comment.empty() ? xnParent.AddComment(comment) : Xml();
+}
+
+Xml QoXml::NewElement(Xml xnParent, std::string_view name, std::string_view sVal) {
+    return xnParent && !name.empty() ? xnParent.Add(name, sVal) : Xml();
+}
+
+static std::optional<std::string> ElementText(const Xml& xnParent, std::string_view elemName) {
+    Xml element = xnParent && !elemName.empty() ? xnParent.Find(elemName) : Xml();
+    return element ? std::optional(element.Text()) : std::nullopt;
+}
+
+std::string QoXml::GetElemVal_S(const Xml& xnParent, std::string_view elemName, std::string sDefValue) {
+    return ElementText(xnParent, elemName).value_or(sDefValue);
+}
+
+bool QoXml::GetElemVal_B(const Xml& xnParent, std::string_view elemName, bool bDefValue) {
+    std::optional<std::string> text = ElementText(xnParent, elemName);
+    return text ? *XmlValues::ParseBoolInAnyCase(*text) : bDefValue;
+}
+
+unsigned QoXml::GetElemVal_UI32(const Xml& xnParent, std::string_view elemName, unsigned uiDefValue) {
+    std::optional<std::string> text = ElementText(xnParent, elemName);
+    return text ? *XmlValues::ParseInteger<unsigned>(*text) : uiDefValue;
+}
+
+void QoXml::SetAttr_HexUI32(Xml& xe, std::string_view attrName, unsigned value) { xe.Set(attrName, Format("{0:x8}", value)); }
+
+std::string QoXml::ToXmlString(const Xml& xnNode) {
+    std::string text;
+    for (const Xml& child : xnNode.Children()) text += child.Print();
+    return text;
+}
+
+bool QoXml::ToXmlFile(const Xml& xdoc, std::string xmlFileName) {
+    if (!xdoc) return false;
+    QoFile::SaveStringToTextFile(xmlFileName, ToXmlString(xdoc));
+    return true;
+}
+
+std::string QoXml::ByteArrayToUtf8String(std::string_view byteArray) { return ToUtf8(ToUtf16(byteArray)); }
 
 static constexpr std::string_view Utf8Mark = "\xEF\xBB\xBF";
 
@@ -54,105 +92,5 @@ bool QoXml::IsUtf8Sig(std::string_view textUtf8s) { return textUtf8s.starts_with
 std::string QoXml::Utf8SigToUtf8(std::string_view textUtf8s) {
     return ByteArrayToUtf8String(textUtf8s.substr(std::min(Utf8Mark.size(), textUtf8s.size())));
 }
-
-// Reading values.
-void QoXml::Refuse(std::string_view text) { throw XmlError("\"" + std::string(text) + "\" is no value of the type asked for"); }
-
-std::optional<long> QoXml::FindMember(const EnumName* names, std::string_view text, LetterCase letters) {
-    std::string name(text);
-    for (char& letter : name) {
-        if (letters == LetterCase::Upper) letter = char(std::toupper(static_cast<unsigned char>(letter)));
-        if (letters == LetterCase::Lower) letter = char(std::tolower(static_cast<unsigned char>(letter)));
-    }
-    for (; names->name; ++names) {
-        bool matches = letters == LetterCase::Ignore ? ToKey(name) == ToKey(names->Text()) : name == names->Text();
-        if (matches) return names->value;
-    }
-    return {};
-}
-
-bool QoXml::Convert(std::string_view text, std::string& value) {
-    value = text;
-    return true;
-}
-
-bool QoXml::Convert(std::string_view text, bool& value) {
-    text = Trimmed(text);
-    if (text != "true" && text != "1" && text != "false" && text != "0") Refuse(text);
-    value = text == "true" || text == "1";
-    return true;
-}
-
-bool QoXml::Convert(std::string_view text, float& value) {
-    text = Trimmed(text);
-    if (text == "INF") value = INFINITY;
-    else if (text == "-INF") value = -INFINITY;
-    else if (text == "NaN") value = NAN;
-    else if (std::optional<double> number = ToNumber(text)) value = float(*number);
-    else Refuse(text);
-    return true;
-}
-
-bool QoXml::Convert(std::string_view text, HexUI32& value) {
-    try {
-        value.value = unsigned(QoNumber::ToDecimalNumber(text));
-    } catch (const std::invalid_argument&) {
-        Refuse(text);
-    }
-    return true;
-}
-
-std::string QoXml::FirstThreeParts(std::string_view text) {
-    std::vector<std::string> parts = Split(text, ",");
-    return parts.size() < 3 ? std::string(text) : parts[0] + "," + parts[1] + "," + parts[2];
-}
-
-// Returns the values between the commas, or none when there are more or fewer.
-template <class T> std::vector<T> QoXml::Parts(std::string_view text, size_t count) {
-    std::vector<std::string> parts = Split(text, ",");
-    if (parts.size() != count) return {};
-    std::vector<T> values(count);
-    for (size_t i = 0; i < count; ++i) Convert(parts[i], values[i]);
-    return values;
-}
-
-bool QoXml::Convert(std::string_view text, ColorI3& value) {
-    std::vector parts = Parts<unsigned char>(text, 3);
-    if (parts.empty()) return false;
-    value = {Color(parts[0], parts[1], parts[2], 255)};
-    return true;
-}
-
-bool QoXml::Convert(std::string_view text, ColorI4& value) {
-    std::vector parts = Parts<unsigned char>(text, 4);
-    if (parts.empty()) return false;
-    value = {Color(parts[0], parts[1], parts[2], parts[3])};
-    return true;
-}
-
-bool QoXml::Convert(std::string_view text, ColorF4& value) {
-    std::vector parts = Parts<float>(text, 4);
-    if (parts.empty()) return false;
-    auto toByte = [](float part) { return static_cast<unsigned char>(std::lround(Clamp(part, 0, 1) * 255)); };
-    value = {Color(toByte(parts[0]), toByte(parts[1]), toByte(parts[2]), toByte(parts[3]))};
-    return true;
-}
-
-bool QoXml::Convert(std::string_view text, Vec3& value) {
-    std::vector parts = Parts<float>(text, 3);
-    if (parts.empty()) return false;
-    value = {parts[0], parts[1], parts[2]};
-    return true;
-}
-
-// Writing values.
-std::string QoXml::Print(float value) {
-    if (std::isnan(value)) return "NaN";
-    if (std::isinf(value)) return value > 0 ? "INF" : "-INF";
-    char text[32];
-    return {text, std::to_chars(text, text + sizeof text, value).ptr};
-}
-
-std::string QoXml::Print(HexUI32 value) { return Format("{0:x8}", value.value); }
 
 } // namespace game::QoTools

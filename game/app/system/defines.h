@@ -7,7 +7,8 @@
 
 namespace game {
 
-enum class CONFIGURE_TYPE { // the table writes them exactly so
+// The table "Configure" names its rows exactly so.
+enum class CONFIGURE_TYPE {
     MEMBER_COUNT = 0,
     INVEN_MAX_COUNT = 1,
     CLOSET_MAX_COUNT = 2,
@@ -123,12 +124,15 @@ class CDefines : public Singleton<CDefines> {
     static constexpr MEMBER_TYPE Member_Show_List[] = {MEMBER_TYPE::MEMBER_TOVIK, MEMBER_TYPE::MEMBER_BEXO, MEMBER_TYPE::MEMBER_PELUN,
                                                        MEMBER_TYPE::MEMBER_DRAVO, MEMBER_TYPE::MEMBER_ELVO, MEMBER_TYPE::MEMBER_FENRO,
                                                        MEMBER_TYPE::MEMBER_GAVRO}; // the order in which lists show them
-    static constexpr const char* KEY_CHANNEL_CONNECT = "ChannelConnect"; // a preference: the map has asked to link an account
+    // This preference is set once the map has offered to link an account.
+    static constexpr const char* KEY_CHANNEL_CONNECT = "ChannelConnect";
 
-    static void LoadConfigure(); // on a worker
-    static const ConfigureData* GetConfigure(CONFIGURE_TYPE type); // none: nullptr
-    static long GetConfigureValue(CONFIGURE_TYPE type); // none: 0
-    static std::string GetConfigureString(CONFIGURE_TYPE type); // none: ""
+    // Reads the table. It runs on a worker.
+    static void LoadConfigure();
+    // For a type without a row, these return null, 0 and an empty text.
+    static const ConfigureData* GetConfigure(CONFIGURE_TYPE type);
+    static long GetConfigureValue(CONFIGURE_TYPE type);
+    static std::string GetConfigureString(CONFIGURE_TYPE type);
 
   private:
     std::map<CONFIGURE_TYPE, ConfigureData> ConfigureList;

@@ -4,6 +4,8 @@
 
 namespace game {
 
+constexpr double TickSeconds = 0.1;
+
 Ref<TimeStream> GlobalTimer::GetTimeStream(std::string key) {
     std::unique_ptr<TimeStream>& stream = Instance().TimeStreamDic[key];
     if (!stream) {
@@ -28,14 +30,15 @@ void GlobalTimer::RemoveTimeStream(std::string_view key) {
     self.TimeStreamDic.erase(found);
 }
 
-void GlobalTimer::StartCounting() {
+void GlobalTimer::AddTimeStream(TimeStream& stream) {
+    stream.isRunning = true;
     if (!ticking.IsRunning()) ticking = TimeCount();
 }
 
 Async<> GlobalTimer::TimeCount() {
     double before = Time::Real(), now = before;
     do {
-        co_await RealSeconds(0.1);
+        co_await RealSeconds(TickSeconds);
         now = Time::Real();
     } while (Tick(now - std::exchange(before, now)));
     removed.clear();
@@ -43,10 +46,13 @@ Async<> GlobalTimer::TimeCount() {
 
 bool GlobalTimer::Tick(double elapsed) {
     removed.clear();
-    std::vector<Ref<TimeStream>> all; // whoever hears of a tick may remove any stream
+    std::vector<Ref<TimeStream>> all; // This is a copy, because a subscriber may remove any stream.
     for (auto& [key, stream] : TimeStreamDic) all.push_back(stream.get());
-    for (Ref<TimeStream>& stream : all)
-        if (stream->isRunning) stream->Tick(elapsed);
+    for (Ref<TimeStream>& stream : all) {
+        if (!stream->isRunning) continue;
+        if (stream->GetStreamType() == TimeStreamType::INCREASE) stream->Increase(elapsed);
+        else stream->Decrease(elapsed);
+    }
     return std::ranges::any_of(TimeStreamDic, [](auto& entry) { return entry.second->isRunning; });
 }
 

@@ -8,18 +8,24 @@ namespace game {
 
 class GlobalTimer : public Singleton<GlobalTimer> {
   public:
-    static Ref<TimeStream> GetTimeStream(std::string key); // the one that runs, or a new one that is yet to be set
-    static bool HasTimeStream(std::string_view key); // is it running?
+    // Returns the running stream of this key, or a new one that is yet to be set.
+    static Ref<TimeStream> GetTimeStream(std::string key);
+    // Returns whether a stream of this key is running.
+    static bool HasTimeStream(std::string_view key);
     static void RemoveTimeStream(std::string_view key);
 
   private:
     friend class TimeStream;
-    void StartCounting(); // until no stream runs any more
+    // Lets the stream run, and starts the ticking if it is the first.
+    void AddTimeStream(TimeStream& stream);
     Async<> TimeCount();
-    bool Tick(double elapsed); // false: none runs any more
+    // Returns whether any stream is still running.
+    bool Tick(double elapsed);
+
     using Streams = std::map<std::string, std::unique_ptr<TimeStream>, std::less<>>;
     Streams TimeStreamDic;
-    std::vector<std::unique_ptr<TimeStream>> removed; // perhaps in the midst of their own tick
+    // A stream may be removed during its own tick, so it is kept here until the next one.
+    std::vector<std::unique_ptr<TimeStream>> removed;
     Routine ticking;
 };
 

@@ -9,6 +9,12 @@ TimeStream* TimeStream::SetTime(double start, double end, TimeStreamType type, b
     return Begin(start, end, type);
 }
 
+TimeStream* TimeStream::SetTimeAllowNegative(double start, double end, TimeStreamType type, bool repeat, bool negative) {
+    SetTime(start, end, type, repeat);
+    AllowNegative = negative;
+    return this;
+}
+
 TimeStream* TimeStream::SetTimeInfinite(double start, TimeStreamType type) {
     IsInfinite = true;
     return Begin(start, 0, type);
@@ -17,20 +23,28 @@ TimeStream* TimeStream::SetTimeInfinite(double start, TimeStreamType type) {
 TimeStream* TimeStream::Begin(double start, double end, TimeStreamType type) {
     data = {.StartTime = start, .EndTime = end, .RealCurrentTime = start, .CurrentTime = start};
     Type = type;
-    isRunning = true;
-    GlobalTimer::Instance().StartCounting();
+    AllowNegative = false;
+    GlobalTimer::Instance().AddTimeStream(*this);
     return this;
 }
 
 void TimeStream::Remove() {
-    if (isRunning) GlobalTimer::RemoveTimeStream(Key); // else its name may be another's by now
+    if (isRunning) GlobalTimer::RemoveTimeStream(Key); // Otherwise the key may belong to another stream by now.
 }
 
-void TimeStream::Tick(double elapsed) {
-    bool isCountdown = Type == TimeStreamType::DECREASE;
-    data.RealCurrentTime += isCountdown ? -elapsed : elapsed;
+void TimeStream::Increase(double seconds) {
+    data.RealCurrentTime += seconds;
+    Publish(data.RealCurrentTime >= data.EndTime);
+}
+
+void TimeStream::Decrease(double seconds) {
+    data.RealCurrentTime -= seconds;
+    Publish(data.RealCurrentTime <= 0);
+}
+
+void TimeStream::Publish(bool reachedEnd) {
     data.CurrentTime = std::floor(data.RealCurrentTime);
-    if (!IsInfinite && (isCountdown ? data.RealCurrentTime <= 0 : data.RealCurrentTime >= data.EndTime)) data.IsEnd = true;
+    if (reachedEnd && !IsInfinite) data.IsEnd = true;
     OnTimeStreamObservable(data);
     if (isRunning && data.IsEnd && !IsRepeat) Remove();
 }

@@ -1,4 +1,4 @@
-// A named countdown or count-up in real time, told ten times a second.
+// A named countdown or count-up in real time, which ticks ten times a second.
 #pragma once
 #include "engine/core/value.h"
 #include <string>
@@ -22,10 +22,18 @@ class TimeStream : public Host {
     // Set it up, bind to OnTimeStreamObservable, then let it run:
     //   Ref<TimeStream> timer = GlobalTimer::GetTimeStream("BingoRemainTime");
     //   timer->SetTime(seconds, 0, TimeStreamType::DECREASE)->OnTimeStreamObservable.Bind(this, &Self::OnTick);
-    // Setting one that runs begins its time anew. An ended one goes away unless it repeats: it then runs on past its end.
+    // Setting a running stream restarts it. A stream is removed at its end, unless it repeats: then it runs on past its end.
     TimeStream* SetTime(double start, double end, TimeStreamType type, bool repeat = false);
+    // Works like SetTime, and keeps a flag for the stream's users. The ticks do not depend on it.
+    TimeStream* SetTimeAllowNegative(double start, double end, TimeStreamType type, bool repeat, bool negative);
+    // Makes the stream endless. It stays so when it is set again.
     TimeStream* SetTimeInfinite(double start, TimeStreamType type);
-    void Remove(); // no more ticks; its name is free again
+    // Stops the ticks and frees the key.
+    void Remove();
+
+    // Each is one tick: it moves the time, publishes it, and removes a stream that has ended and does not repeat.
+    void Increase(double seconds);
+    void Decrease(double seconds);
 
     const std::string& GetKey() const { return Key; }
 
@@ -34,11 +42,12 @@ class TimeStream : public Host {
     const TimeStreamData& GetTimeStreamData() const { return data; }
 
     Event<TimeStreamData> OnTimeStreamObservable;
+    bool AllowNegative = false;
 
   private:
     friend class GlobalTimer;
     TimeStream* Begin(double start, double end, TimeStreamType type);
-    void Tick(double elapsed);
+    void Publish(bool reachedEnd);
     std::string Key;
     TimeStreamData data;
     TimeStreamType Type = TimeStreamType::INCREASE;

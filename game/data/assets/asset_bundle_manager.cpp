@@ -1,46 +1,52 @@
 #include "game/data/assets/asset_bundle_manager.h"
-#include "engine/data/packages.h"
-#include "engine/render/pictures.h"
+#include "game/data/assets/asset_bundle_service.h"
 
 namespace game {
 
-NotFoundAssetBundleException::NotFoundAssetBundleException(const std::string& folder, const std::string& assetBundleName)
-    : AssetBundleServiceException(folder + "/" + assetBundleName + " Not found!!") {}
-
-Async<> AssetBundleManager::LoadAssetBundle(std::string assetBundleName) {
-    if (!co_await Packages::Load(assetBundleName)) throw NotFoundAssetBundleException(Packages::Folder(), assetBundleName);
+template <class T> static Async<T> EmptyIfNotFound(Async<T> load) {
+    try {
+        co_return co_await load;
+    } catch (const AssetBundleServiceException&) {
+        co_return T();
+    }
 }
 
-static std::string PathOf(const Packages::Opened& package, const std::string& sceneName) {
-    if (package)
-        for (const std::string& path : package->Scenes())
-            if (path.substr(path.rfind('/') + 1) == sceneName) return path;
-    return "";
+template <class T, class... A> static T EmptyIfNotFound(T (*load)(A...), std::type_identity_t<A>... arguments) {
+    try {
+        return load(arguments...);
+    } catch (const AssetBundleServiceException&) {
+        return T();
+    }
 }
 
-Async<std::string> AssetBundleManager::LoadScenePath(std::string assetBundleName, std::string sceneName) {
-    co_return PathOf(co_await Packages::Load(assetBundleName), sceneName);
+Async<> AssetBundleManager::LoadAssetBundle(std::string assetBundleName) { return AssetBundleService::LoadAssetBundle(assetBundleName); }
+
+Async<LoadedAsset> AssetBundleManager::Load(std::string assetBundleName, std::string assetName, AssetKind kind) {
+    return EmptyIfNotFound(AssetBundleService::Load(assetBundleName, assetName, kind));
 }
 
-std::string AssetBundleManager::LoadScenePathSync(const std::string& assetBundleName, const std::string& sceneName) {
-    return PathOf(Packages::LoadNow(assetBundleName), sceneName);
+LoadedAsset AssetBundleManager::LoadSync(const std::string& assetBundleName, const std::string& assetName, AssetKind kind) {
+    return EmptyIfNotFound(AssetBundleService::LoadSync, assetBundleName, assetName, kind);
 }
 
 Async<std::vector<Sprite>> AssetBundleManager::LoadAssets(std::string assetBundleName, std::string assetName) {
-    co_await Packages::Load(assetBundleName);
-    co_return LoadAssetsSync(assetBundleName, assetName);
+    return EmptyIfNotFound(AssetBundleService::LoadSubAssets(assetBundleName, assetName));
 }
 
 std::vector<Sprite> AssetBundleManager::LoadAssetsSync(const std::string& assetBundleName, const std::string& assetName) {
-    if (!Packages::LoadNow(assetBundleName)) return {};
-    std::vector<Sprite> sprites;
-    for (const std::string& path : Pictures::List(assetBundleName + "/" + assetName, AssetOrigin::Package))
-        sprites.push_back(Pictures::Open(path, AssetOrigin::Package));
-    return sprites;
+    return EmptyIfNotFound(AssetBundleService::LoadSubAssetsSync, assetBundleName, assetName);
 }
 
-void AssetBundleManager::Unload(const std::string& assetBundleName) { Packages::Unload(assetBundleName); }
+Async<std::string> AssetBundleManager::LoadScenePath(std::string assetBundleName, std::string sceneName) {
+    return EmptyIfNotFound(AssetBundleService::LoadScenePath(assetBundleName, sceneName));
+}
 
-void AssetBundleManager::UnloadAll() { Packages::UnloadAll(); }
+std::string AssetBundleManager::LoadScenePathSync(const std::string& assetBundleName, const std::string& sceneName) {
+    return EmptyIfNotFound(AssetBundleService::LoadScenPathSync, assetBundleName, sceneName);
+}
+
+void AssetBundleManager::Unload(const std::string& assetBundleName) { AssetBundleService::UnloadAssetBundle(assetBundleName); }
+
+void AssetBundleManager::UnloadAll() { AssetBundleService::UnloadAllAssetBundles(); }
 
 } // namespace game

@@ -1,38 +1,26 @@
-// The downloaded content packages. What has been loaded from one lives on, unloaded or not, for as long as somebody has it.
+// The game's way to the content packages: AssetBundleService, with an empty result in place of its "not found" failures.
+// An asset that has been loaded lives on for as long as somebody holds it, even if its package is unloaded.
 #pragma once
 #include "engine/core/async.h"
-#include "engine/render/sprite.h"
-#include <stdexcept>
-#include <string>
+#include "game/data/assets/asset_bundle_exceptions.h"
+#include "game/data/assets/loaded_asset.h"
 
 namespace game {
-using namespace engine;
-
-class AssetBundleServiceException : public std::runtime_error {
-  public:
-    using runtime_error::runtime_error;
-};
-
-class NotFoundAssetBundleException : public AssetBundleServiceException { // or a damaged one
-  public:
-    NotFoundAssetBundleException(const std::string& folder, const std::string& assetBundleName);
-};
-
-class NotFoundAssetInAssetBundleException : public AssetBundleServiceException {
-  public:
-    NotFoundAssetInAssetBundleException(const std::string& assetName, const std::string& assetBundleName)
-        : AssetBundleServiceException("Not found [" + assetName + "] in [" + assetBundleName + "].") {}
-};
 
 class AssetBundleManager {
   public:
-    static Async<> LoadAssetBundle(std::string assetBundleName); // and what it needs, before it; throws NotFoundAssetBundleException
-    static Async<std::string> LoadScenePath(std::string assetBundleName, std::string sceneName); // for Scenes::Load; none: ""
-    static std::string LoadScenePathSync(const std::string& assetBundleName, const std::string& sceneName); // stops the frame
-    // Both return all sprites of a sheet in a package; none when the package or the sheet is missing.
+    // Loads the package after its dependencies. This is the one operation that throws NotFoundAssetBundleException.
+    static Async<> LoadAssetBundle(std::string assetBundleName);
+    static Async<LoadedAsset> Load(std::string assetBundleName, std::string assetName, AssetKind kind);
+    static LoadedAsset LoadSync(const std::string& assetBundleName, const std::string& assetName, AssetKind kind);
+    // Both return all sprites of a sheet.
     static Async<std::vector<Sprite>> LoadAssets(std::string assetBundleName, std::string assetName);
     static std::vector<Sprite> LoadAssetsSync(const std::string& assetBundleName, const std::string& assetName);
-    static void Unload(const std::string& assetBundleName); // and what it needs
+    // Both return the path that Scenes::Load takes.
+    static Async<std::string> LoadScenePath(std::string assetBundleName, std::string sceneName);
+    static std::string LoadScenePathSync(const std::string& assetBundleName, const std::string& sceneName);
+    // Unloads the package and its dependencies.
+    static void Unload(const std::string& assetBundleName);
     static void UnloadAll();
 };
 

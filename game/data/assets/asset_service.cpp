@@ -1,12 +1,33 @@
 #include "game/data/assets/asset_service.h"
+#include "game/data/assets/asset_shot.h"
 #include <algorithm>
 
 namespace game {
 
 static IVirtualResourceLoader& Loader() { return Stage::Get<IVirtualResourceLoader>(); }
 
-static void LogLoadFailure(const ResourceLoadException& error) { Log(LogLevel::Warning, error.what()); }
+// Both log a load that fails, and return an empty asset for it.
+static LoadedAsset TryLoadSync(const ResourceLoaderData& data) {
+    try {
+        return Loader().LoadSync(data);
+    } catch (const ResourceLoadException& error) {
+        Log(LogLevel::Warning, error.what());
+        return {};
+    }
+}
 
+static Async<LoadedAsset> TryLoadAsync(ResourceLoaderData data) {
+    try {
+        co_return co_await Loader().LoadAsync(data);
+    } catch (const ResourceLoadException& error) {
+        Log(LogLevel::Warning, error.what());
+        co_return LoadedAsset();
+    }
+}
+
+void CAssetService::ClearUnusedAssets() { Template::ForgetAll(); }
+
+// The loading queue.
 bool CAssetService::Add_Object_LoadingQueue(std::string assetpath, std::optional<AssetKind> kind) {
     auto isIt = [&assetpath](const Queued& queued) { return queued.path == assetpath; };
     if (resources_table.contains(assetpath)) return false;
@@ -28,59 +49,63 @@ void CAssetService::Add_AssetBundle_To_LoadQueue(std::vector<std::string> bundle
     for (std::string& name : bundleNames) resources_loading_queue.push_back({.path = std::move(name), .isAssetBundle = true});
 }
 
-ScopedValue<bool> CAssetService::Begin() {
+ScopedValue<bool> CAssetService::MarkBusy() {
     if (bExcuteResourceLoading) throw ResourceLoadException("another load is under way");
     return ScopedValue<bool>(bExcuteResourceLoading, true, false);
 }
 
 Async<> CAssetService::ExcuteResourceLoading(bool bUseAssetbundle) {
-    ScopedValue<bool> busy = Begin();
+    ScopedValue<bool> busy = MarkBusy();
 
-    struct Emptied { // also when nobody waits for it any longer
+    if (resources_loading_queue.empty()) co_return;
+
+    // The queue is emptied however the load ends, even if it is cancelled.
+    struct QueueGuard {
         std::deque<Queued>& queue;
 
-        ~Emptied() { queue.clear(); }
-    } emptied{resources_loading_queue};
+        ~QueueGuard() { queue.clear(); }
+    } guard{resources_loading_queue};
 
     try {
-        co_await LoadQueued(bUseAssetbundle ? ResourcesFrom::ASSETBUNDLE : ResourcesFrom::INTERNAL);
-    } catch (...) {
+        CAssetShot shot(resources_loading_queue, resources_table);
+        co_await shot.SequenceLoad(bUseAssetbundle);
+    } catch (const std::exception&) {
         resources_table.clear();
         dynamic_resource_pool.clear();
+        ClearUnusedAssets();
         throw;
     }
 }
 
-Async<> CAssetService::LoadQueued(ResourcesFrom from) {
-    while (!resources_loading_queue.empty()) {
-        Queued next = std::move(resources_loading_queue.front());
-        resources_loading_queue.pop_front();
-        if (next.isAssetBundle) co_await Loader().LoadAssetBundleFileAsync(next.path);
-        else resources_table.insert_or_assign(next.path, co_await Loader().LoadAsync(ResourceLoaderData::From(next.path, next.kind, from)));
-    }
-}
-
 Async<> CAssetService::ExcuteSceneLoading(ResourceLoaderData data, int uiId, bool bUseAssetbundle) {
-    ScopedValue<bool> busy = Begin();
+    ScopedValue<bool> busy = MarkBusy();
     co_await Loader().LoadSceneAsync(data, uiId, bUseAssetbundle);
 }
 
+// The static pool.
 Ref<Template> CAssetService::Get_UI_Object(std::string_view assetPath) const {
-    auto found = resources_table.find(assetPath);
-    const Ref<Template>* wanted = found == resources_table.end() ? nullptr : std::get_if<Ref<Template>>(&found->second);
-    return wanted ? *wanted : Ref<Template>();
+    const LoadedAsset* asset = GetResourcePoolToObject(assetPath, true);
+    return asset ? asset->As<Ref<Template>>() : Ref<Template>();
 }
 
 Async<bool> CAssetService::AddStaticObjectToResourcePool(std::string assetPath, ResourcesFrom from) {
-    if (resources_table.contains(assetPath)) co_return false;
-    try {
-        LoadedAsset asset = co_await Loader().LoadAsync(ResourceLoaderData::From(assetPath, {}, from));
-        resources_table.insert_or_assign(assetPath, asset);
-        co_return true;
-    } catch (const ResourceLoadException& error) {
-        LogLoadFailure(error);
-    }
-    co_return false;
+    return AddObjectToResourcePool(std::move(assetPath), {}, from, true);
+}
+
+Async<bool> CAssetService::AddStaticMultipleSpriteToResourcePool(std::string assetPath, std::string spriteName, ResourcesFrom from) {
+    if (resources_table.contains(spriteName)) co_return false;
+    LoadedAsset sprite = co_await TryLoadAsync({assetPath, AssetKind::Sprite, spriteName, from, false});
+    co_return Add_Game_Data_Table_To_Resource_Queue(spriteName, sprite);
+}
+
+bool CAssetService::Add_Game_Data_Table_To_Resource_Queue(std::string assetPath, LoadedAsset data) {
+    return !data.IsEmpty() && resources_table.try_emplace(std::move(assetPath), std::move(data)).second;
+}
+
+void CAssetService::LoadContentPrefab(const std::string& assetPath) {
+    if (resources_table.contains(assetPath)) return;
+    LoadedAsset prefab = TryLoadSync(ResourceLoaderData::From(assetPath, AssetKind::Template, ResourcesFrom::INTERNAL));
+    Add_Game_Data_Table_To_Resource_Queue(assetPath, prefab);
 }
 
 bool CAssetService::RemoveStaticResourcePool(std::string_view assetPath) {
@@ -100,30 +125,19 @@ std::string CAssetService::Get_Sprite_Resource_Path(SpriteType type, int index) 
 }
 
 Sprite CAssetService::PooledSprite(std::string_view assetPath) const {
-    auto found = resources_table.find(assetPath);
-    const Sprite* sprite = found == resources_table.end() ? nullptr : std::get_if<Sprite>(&found->second);
-    return sprite ? *sprite : Sprite();
+    const LoadedAsset* asset = GetResourcePoolToObject(assetPath, true);
+    return asset ? asset->As<Sprite>() : Sprite();
 }
 
 Async<Sprite> CAssetService::CreateTexture2DFromObject(std::string assetPath, ResourcesFrom from) {
-    if (resources_table.contains(assetPath)) co_return PooledSprite(assetPath);
-    try {
-        LoadedAsset asset = co_await Loader().LoadAsync(ResourceLoaderData::From(assetPath, AssetKind::Sprite, from));
-        resources_table.insert_or_assign(assetPath, asset);
-    } catch (const ResourceLoadException& error) {
-        LogLoadFailure(error);
-    }
+    co_await AddObjectToResourcePool(assetPath, AssetKind::Sprite, from, true);
     co_return PooledSprite(assetPath);
 }
 
 Sprite CAssetService::CreateTexture2DFromObject(const std::string& assetPath) {
     if (resources_table.contains(assetPath)) return PooledSprite(assetPath);
-    try {
-        resources_table.emplace(assetPath,
-                                Loader().LoadSync(ResourceLoaderData::From(assetPath, AssetKind::Sprite, ResourcesFrom::ASSETBUNDLE)));
-    } catch (const ResourceLoadException& error) {
-        LogLoadFailure(error);
-    }
+    LoadedAsset sprite = TryLoadSync(ResourceLoaderData::From(assetPath, AssetKind::Sprite, ResourcesFrom::ASSETBUNDLE));
+    Add_Game_Data_Table_To_Resource_Queue(assetPath, sprite);
     return PooledSprite(assetPath);
 }
 
@@ -131,19 +145,23 @@ Async<Sprite> CAssetService::Get_Sprite_Table(SpriteType type, int index) {
     return CreateTexture2DFromObject(Get_Sprite_Resource_Path(type, index), ResourcesFrom::ASSETBUNDLE);
 }
 
+// The dynamic pool.
 static std::string SheetOf(const CResourceData& data) { return data.IsPacker() ? data.GetFullPathByFrom() : ""; }
 
 bool CAssetService::AddDynamicObjectToResourcePool(const CResourceData& data) {
     if (GetDynamicResourcePoolToObject(data)) return false;
-    try {
-        LoadedAsset asset = Loader().LoadSync(
-            {data.GetFullPathByFrom(), data.ResourceType(), data.IsPacker() ? data.SpriteName : "", data.From, data.IsEncrypted()});
-        dynamic_resource_pool.insert({data.PoolKey(), {SheetOf(data), asset}});
-        return true;
-    } catch (const ResourceLoadException& error) {
-        LogLoadFailure(error);
-    }
-    return false;
+    if (data.IsPacker()) return AddDynamicMultipleSpriteToResourcePool(data);
+    LoadedAsset asset = TryLoadSync(ResourceLoaderData::From(data.GetFullPathByFrom(), data.ResourceType(), data.From, data.IsEncrypted()));
+    if (asset.IsEmpty()) return false;
+    dynamic_resource_pool.insert({data.PoolKey(), {.asset = asset}});
+    return true;
+}
+
+bool CAssetService::AddDynamicMultipleSpriteToResourcePool(const CResourceData& data) {
+    LoadedAsset sprite = TryLoadSync({SheetOf(data), data.ResourceType(), data.SpriteName, data.From, false});
+    if (sprite.IsEmpty()) return false;
+    dynamic_resource_pool.insert({data.PoolKey(), {.sheet = SheetOf(data), .asset = sprite}});
+    return true;
 }
 
 const LoadedAsset* CAssetService::GetDynamicResourcePoolToObject(const CResourceData& data) const {
@@ -162,6 +180,28 @@ bool CAssetService::RemoveDynamicResourcePool(std::string_view assetPath) {
     if (from == to) return false;
     dynamic_resource_pool.erase(from, to);
     return true;
+}
+
+// Either pool.
+Async<bool> CAssetService::AddObjectToResourcePool(std::string assetPath, std::optional<AssetKind> kind, ResourcesFrom from,
+                                                   bool useStaticPool) {
+    if (GetResourcePoolToObject(assetPath, useStaticPool)) co_return false;
+    LoadedAsset asset = co_await TryLoadAsync(ResourceLoaderData::From(assetPath, kind, from));
+    if (asset.IsEmpty()) co_return false;
+    if (GetResourcePoolToObject(assetPath, useStaticPool)) co_return true; // Another load of the same path was faster.
+    if (useStaticPool) resources_table.emplace(assetPath, asset);
+    else dynamic_resource_pool.insert({assetPath, {.asset = asset}});
+    co_return true;
+}
+
+const LoadedAsset* CAssetService::GetResourcePoolToObject(std::string_view assetPath, bool useStaticPool) const {
+    if (!useStaticPool) return GetDynamicResourcePoolToObject(assetPath);
+    auto found = resources_table.find(assetPath);
+    return found == resources_table.end() ? nullptr : &found->second;
+}
+
+bool CAssetService::CheckContainsKey(std::string_view path) const {
+    return !resources_table.contains(path) && !dynamic_resource_pool.contains(path);
 }
 
 } // namespace game

@@ -3,36 +3,36 @@
 #include "engine/data/packages.h"
 #include "engine/render/pictures.h"
 #include "engine/scene/scenes.h"
+#include "engine/text/format.h"
+#include "engine/text/utf.h"
 #include "game/common/base_path.h"
 #include "game/data/assets/asset_bundle_manager.h"
 #include "game/data/assets/resource_key.h"
 
 namespace game {
 
-static std::string Need(std::optional<std::string> bytes) {
-    if (!bytes) throw ResourceLoadException("The loaded object is null.");
-    return *std::move(bytes);
+// A scene with a higher UI id is loaded on top of the others.
+constexpr int LastReplacingUiId = 10000;
+
+static ResourceLoadException ObjectNull(const std::string& path, const std::exception& cause) {
+    return ResourceLoadException(Format("{0} ({1}: {2})", ResourceLoadException::LOADED_OBJECT_NULL_ERROR_MSG, path, cause.what()));
+}
+
+static ResourceLoadException SceneInvalid(const std::string& cause) {
+    return ResourceLoadException(Format("{0} ({1})", ResourceLoadException::LOADED_SCENE_INVALID_ERROR_MSG, cause),
+                                 ResourceLoadException::LOADED_SCENE_INVALID);
+}
+
+static void RefuseLooseFile(const ResourceLoaderData& data) {
+    if (!data.IsLoadFromAssetBundle() && !data.IsLoadFromInternal()) throw ResourceLoadException("Load from file is not implements.");
 }
 
 static AssetOrigin OriginOf(const ResourceLoaderData& data) {
     return data.IsLoadFromAssetBundle() ? AssetOrigin::Package : AssetOrigin::BuiltIn;
 }
 
-static LoadedAsset Open(const std::string& path, AssetKind type, AssetOrigin origin) {
-    switch (type) {
-        case AssetKind::Sprite:
-        case AssetKind::Texture: return Pictures::Open(path, origin);
-        case AssetKind::Template:
-        case AssetKind::Scene: return Template::Load(path, origin);
-        case AssetKind::Sound: {
-            Sound sound = Sound::Read(std::make_shared<std::string>(Need(ReadAsset(type, path, origin))), path);
-            return sound ? LoadedAsset(sound) : throw ResourceLoadException("no sound can be read from it");
-        }
-        default: return Need(ReadAsset(type, path, origin));
-    }
-}
-
-static std::string PathOf(const ResourceLoaderData& data) { // a sheet is a folder of sprites
+// A sprite of a sheet is addressed like a file in a folder.
+static std::string PathOf(const ResourceLoaderData& data) {
     return data.ResourceName.empty() ? data.ResourcePath : data.ResourcePath + "/" + data.ResourceName;
 }
 
@@ -50,16 +50,15 @@ static Sprite Decipher(std::string_view secret, const std::string& name) {
 }
 
 static LoadedAsset LoadFile(const ResourceLoaderData& data) {
-    std::string name = data.ResourcePath;
-    if (size_t at = name.find("system_bgms"); at != name.npos) name.erase(at + std::string_view("system_bgm").size(), 1);
-    std::optional<std::string> path = JoinSafely(BasePath::ResourcesPath(), name), bytes = path ? ReadFile(*path) : std::nullopt;
-    if (!bytes) throw ResourceLoadException("Not found");
-    if (!data.IsEncrypted) throw ResourceLoadException("of loose files only enciphered pictures are loaded");
+    std::string name = Replaced(data.ResourcePath, "system_bgms", "system_bgm");
+    std::optional<std::string> path = JoinSafely(BasePath::ResourcesPath(), name);
+    std::optional<std::string> bytes = path ? ReadFile(*path) : std::nullopt;
+    if (!bytes) throw ResourceLoadException("Not found " + path.value_or(name));
+    if (!data.IsEncrypted) throw ResourceLoadException(*path); // Of loose files, only encrypted pictures can be loaded.
     return Decipher(*bytes, name);
 }
 
 static std::vector<ResourceLoaderData> AllAt(const ResourceLoaderData& data) {
-    if (data.IsLoadFromFile()) throw ResourceLoadException("Load from file is not implements.");
     AssetKind kind = data.ResourceType.value_or(AssetKind::Sprite);
     bool isPicture = kind == AssetKind::Sprite || kind == AssetKind::Texture;
     std::vector<ResourceLoaderData> all;
@@ -75,7 +74,7 @@ static std::vector<ResourceLoaderData> AllAt(const ResourceLoaderData& data) {
 class TemporaryResourceLoader : public IVirtualResourceLoader {
   public:
     Async<LoadedAsset> LoadAsync(ResourceLoaderData data) override {
-        if (data.IsLoadFromFile()) throw ResourceLoadException("Load from file is not implements.");
+        RefuseLooseFile(data);
         if (data.IsLoadFromAssetBundle()) co_await Packages::Load(data.GetAssetBundlePath());
         else co_await NextFrame();
         auto package = Packages::Retain(data.GetAssetBundlePath());
@@ -84,7 +83,7 @@ class TemporaryResourceLoader : public IVirtualResourceLoader {
         try {
             co_return co_await Pictures::Load(PathOf(data), OriginOf(data));
         } catch (const PictureError& error) {
-            throw ResourceLoadException(data.ResourcePath + ": " + error.what());
+            throw ObjectNull(data.ResourcePath, error);
         }
     }
 
@@ -94,6 +93,7 @@ class TemporaryResourceLoader : public IVirtualResourceLoader {
     }
 
     Async<std::vector<LoadedAsset>> LoadAllAsync(ResourceLoaderData data) override {
+        RefuseLooseFile(data);
         if (data.IsLoadFromAssetBundle()) co_await Packages::Load(data.GetAssetBundlePath());
         else co_await NextFrame();
         auto package = Packages::Retain(data.GetAssetBundlePath());
@@ -107,6 +107,7 @@ class TemporaryResourceLoader : public IVirtualResourceLoader {
     }
 
     std::vector<LoadedAsset> LoadAllSync(const ResourceLoaderData& data) override {
+        RefuseLooseFile(data);
         if (data.IsLoadFromAssetBundle()) Packages::LoadNow(data.GetAssetBundlePath());
         std::vector<LoadedAsset> assets;
         for (const ResourceLoaderData& one : AllAt(data)) assets.push_back(Load(one));
@@ -117,30 +118,34 @@ class TemporaryResourceLoader : public IVirtualResourceLoader {
         try {
             co_await AssetBundleManager::LoadAssetBundle(bundleName);
         } catch (const NotFoundAssetBundleException& error) {
-            throw ResourceLoadException(error.what());
+            throw ObjectNull(bundleName, error);
         }
     }
 
     Async<> LoadSceneAsync(ResourceLoaderData data, int uiId, bool bUseAssetbundle) override {
         std::string path = data.ResourceName;
         if (bUseAssetbundle) path = co_await AssetBundleManager::LoadScenePath(data.ResourcePath, data.ResourceName);
-        if (path.empty()) throw ResourceLoadException(data.ResourceName + ": The loaded scene is invalid.");
+        if (path.empty()) throw SceneInvalid(data.ResourceName);
         auto package = Packages::Retain(data.ResourcePath);
         try {
-            co_await Scenes::Load(path, uiId > 10000 ? Loading::OnTop : Loading::Alone,
+            co_await Scenes::Load(path, uiId > LastReplacingUiId ? Loading::OnTop : Loading::Alone,
                                   bUseAssetbundle ? AssetOrigin::Package : AssetOrigin::BuiltIn);
         } catch (const SceneMissing& error) {
-            throw ResourceLoadException(error.what());
+            throw SceneInvalid(error.what());
         }
     }
 
   private:
     static LoadedAsset Load(const ResourceLoaderData& data) try {
-        if (data.IsLoadFromFile()) return LoadFile(data);
-        if (data.IsEncrypted) return Decipher(Need(ReadAsset(AssetKind::Bytes, data.ResourcePath, OriginOf(data))), data.ResourcePath);
-        return Open(PathOf(data), KindOf(data), OriginOf(data));
+        if (!data.IsLoadFromAssetBundle() && !data.IsLoadFromInternal()) return LoadFile(data);
+        if (!data.IsEncrypted) return LoadedAsset::Open(PathOf(data), KindOf(data), OriginOf(data));
+        LoadedAsset secret = LoadedAsset::Open(data.ResourcePath, AssetKind::Bytes, OriginOf(data));
+        return Decipher(std::get<std::string>(secret), data.ResourcePath);
+    } catch (const ResourceLoadException& error) {
+        if (data.IsLoadFromFile()) throw; // It names the file already.
+        throw ResourceLoadException(Format("{0} ({1})", error.what(), data.ResourcePath));
     } catch (const std::exception& error) {
-        throw ResourceLoadException(data.ResourcePath + ": " + error.what());
+        throw ObjectNull(data.ResourcePath, error);
     }
 };
 

@@ -2,6 +2,7 @@
 #include "engine/text/format.h"
 #include "game/common/types/ids.h"
 #include "game/data/resources/asset_paths.h"
+#include "game/data/resources/content_scene_path.h"
 #include "game/data/resources/theme_ui.h"
 #include "game/data/shared_parameter.h"
 
@@ -14,22 +15,22 @@ std::string CAssetPathFinder::Get_Path(int path_index) {
         case CUIId::MAIN_PAGE_UI: return "MainPageUI";
         case CUIId::MAIN_STREAM_MAP: return "MainStream_MapUI";
         case CUIId::SCENARIO_UI: return "ScenarioUI";
-        case CUIId::GACHA_UI: return "UI/scenes/GachaUI";
-        case CUIId::MAIN_STREAM_MISSON: return "UI/scenes/MainStream_MissonUI";
-        case CUIId::MAIN_STREAM_SCENARIO: return "UI/scenes/MainStream_ScenarioUI";
-        case CUIId::AGENCY: return "UI/scenes/PlanUI";
-        case CUIId::FRIEND: return "UI/scenes/FriendUI";
-        case CUIId::COLLECTIONS: return "UI/scenes/CollectionsUI";
-        case CUIId::CARD_MANAGERMENT: return "UI/scenes/CardManagementUI";
-        case CUIId::MOBILE: return "UI/scenes/MobileUI";
-        case CUIId::COSMETIC: return "UI/scenes/CosmeticUI";
-        case CUIId::SHOP: return "UI/scenes/ShopUI";
-        case CUIId::EVENT_STAGE: return "UI/scenes/EventStageUI";
-        case CUIId::PHOTO_ALBUM: return "UI/scenes/PhotoAlbumUI";
-        case CUIId::GACHA_BOARD: return "UI/scenes/EventGachaUI";
-        case CUIId::AGENCY_ROOMS: return "UI/scenes/AgencyRoomsUI";
-        case CUIId::SHOP_MAGIC: return "UI/scenes/MagicShopUI";
-        case CUIId::ARCHIVE: return "UI/scenes/ArchiveUI";
+        case CUIId::GACHA_UI: return ContentScenePath::GACHA;
+        case CUIId::MAIN_STREAM_MISSON: return ContentScenePath::MAINSTREAM_MISSION;
+        case CUIId::MAIN_STREAM_SCENARIO: return ContentScenePath::MAINSTREAM_SCENARIO;
+        case CUIId::AGENCY: return ContentScenePath::PLAN;
+        case CUIId::FRIEND: return ContentScenePath::FRIEND;
+        case CUIId::COLLECTIONS: return ContentScenePath::COLLECTIONS;
+        case CUIId::CARD_MANAGERMENT: return ContentScenePath::CARD_MANAGEMENT;
+        case CUIId::MOBILE: return ContentScenePath::MOBILE;
+        case CUIId::COSMETIC: return ContentScenePath::COSMETIC;
+        case CUIId::SHOP: return ContentScenePath::SHOP;
+        case CUIId::EVENT_STAGE: return ContentScenePath::EVENT_STAGE;
+        case CUIId::PHOTO_ALBUM: return ContentScenePath::PHOTO_ALBUM;
+        case CUIId::GACHA_BOARD: return ContentScenePath::GACHA_BOARD;
+        case CUIId::AGENCY_ROOMS: return ContentScenePath::AGENCY_ROOMS;
+        case CUIId::SHOP_MAGIC: return ContentScenePath::SHOP_MAGIC;
+        case CUIId::ARCHIVE: return ContentScenePath::ARCHIVE;
         case MEMBER_CHARACTER_IMG_REGEX_ID: return "UI/Images/Member/character_{0}";
         case QueltG_MAIN_HUD_TITLE: return "UI/Images/Hud/title_{0}";
         case SCENARIO_ICON: return "UI/Images/Scenario/icon_{0}";
@@ -55,10 +56,7 @@ std::string CAssetPathFinder::Get_QueltG_Main_Hud_Title(int index) { return Form
 std::string CAssetPathFinder::Get_Scenario_Icon(int index) { return Format(Get_Path(SCENARIO_ICON), index); }
 
 std::string CAssetPathFinder::GetFullPathThemePrefab(std::string_view path, std::string_view ui, std::string_view theme) {
-    std::string full(path);
-    full += ui;
-    if (!theme.empty()) (full += "_") += theme;
-    return full;
+    return theme.empty() ? Format("{0}{1}", path, ui) : Format("{0}{1}_{2}", path, ui, theme);
 }
 
 static std::string Themed(const char* plain, const char* themed, const char* name, bool istutorial) {

@@ -15,7 +15,8 @@ class CAssetPathFinder {
                          MAIN_LOBBY_CONTENTMOVE_TRANSITION_EFFECT_01 = 2006, MAIN_LOBBY_CONTENTMOVE_TRANSITION_EFFECT_02 = 2007,
                          MAIN_LOBBY_CONTENTMOVE_TRANSITION_EFFECT_03 = 2008, SCENARIO_UI_BACKBUTTON = 3000;
 
-    static std::string Get_Path(int path_index); // none: ""
+    // Returns an empty text for an id without a path.
+    static std::string Get_Path(int path_index);
 
     static std::string Get_Game_Data_Table() { return Get_Path(GAME_DATA_TABLE); }
 
@@ -23,7 +24,7 @@ class CAssetPathFinder {
     static std::string Get_QueltG_Main_Hud_Title(int index);
     static std::string Get_Scenario_Icon(int index);
 
-    // In the current theme; a tutorial has none.
+    // These return the path in the current UI theme. The tutorial uses no theme.
     static std::string Get_MainLobby_Prefab_Path(bool istutorial);
     static std::string Get_MobileMain_Prefab_Path(bool istutorial);
     static std::string Get_MobileSMS_Prefab_Path(bool istutorial);

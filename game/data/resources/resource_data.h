@@ -7,19 +7,25 @@ namespace game {
 class CResourceData {
   public:
     long Index = -1;
-    std::string Path; // its folder
+    // This is the folder.
+    std::string Path;
     std::string ResFileName;
-    std::string ResFileExtension; // without the dot
-    std::string SpriteName; // in a sheet; "": the whole asset
+    // This has no dot.
+    std::string ResFileExtension;
+    // This names a sprite of a sheet. It is empty for a whole asset.
+    std::string SpriteName;
     ResourcesFrom From = ResourcesFrom::INTERNAL;
 
     std::string ResourceFullPath() const { return Path + "/" + ResFileName; }
 
     std::string ResourceFullPathWithExtension() const { return ResourceFullPath() + "." + ResFileExtension; }
 
-    std::string GetFullPathByFrom() const; // a loose file has its extension
-    std::string PoolKey() const; // under which the asset service keeps it
-    std::string GetMoviePath() const; // below the data folder
+    // Returns the path that the loader takes: only that of a loose file has the extension.
+    std::string GetFullPathByFrom() const;
+    // Returns the key under which the asset service pools the asset.
+    std::string PoolKey() const;
+    // Returns the path relative to the data folder.
+    std::string GetMoviePath() const;
 
     std::string ToDownlodTag() const { return "resources/id/" + std::to_string(Index); }
 
@@ -30,9 +36,11 @@ class CResourceData {
 
     bool IsEncrypted() const { return ResFileExtension == "bytes"; }
 
-    bool IsPacker() const { return !SpriteName.empty() && IsTexture(); } // one sprite of a sheet
+    // Returns whether the record names one sprite of a sheet.
+    bool IsPacker() const { return !SpriteName.empty() && IsTexture(); }
 
-    std::optional<AssetKind> ResourceType() const; // none: any
+    // Returns the kind to request, or nothing if any will do.
+    std::optional<AssetKind> ResourceType() const;
 
     bool IsLoadFromAssetBundle() const { return From == ResourcesFrom::ASSETBUNDLE; }
 

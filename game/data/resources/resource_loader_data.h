@@ -7,7 +7,8 @@
 namespace game {
 using namespace engine;
 
-enum class ResourcesFrom { INTERNAL = 1, ASSETBUNDLE = 2, DOWNLOAD = 4 }; // built in, in a content package, a loose file
+// An asset is built in, inside a content package, or a loose downloaded file.
+enum class ResourcesFrom { INTERNAL = 1, ASSETBUNDLE = 2, DOWNLOAD = 4 };
 const struct EnumName* NamesOf(ResourcesFrom);
 
 class ResourceLoaderData {
@@ -18,8 +19,10 @@ class ResourceLoaderData {
         : ResourcePath(std::move(path)), ResourceType(type), ResourceName(std::move(name)), LoadFrom(from), IsEncrypted(isEncrypted) {}
 
     static ResourceLoaderData From(std::string path, std::optional<AssetKind> type, ResourcesFrom from, bool isEncrypted = false);
-    static ResourceLoaderData UI(std::string uiName); // built in
-    static ResourceLoaderData ScenarioScene(std::string sceneName); // in its own content package
+    // Describes a built-in screen.
+    static ResourceLoaderData UI(std::string uiName);
+    // Describes a story's scene, which has a content package of its own.
+    static ResourceLoaderData ScenarioScene(std::string sceneName);
 
     std::string GetAssetBundlePath() const { return GetAssetBundlePath(ResourcePath); }
 
@@ -33,8 +36,10 @@ class ResourceLoaderData {
     bool IsLoadFromFile() const { return LoadFrom == ResourcesFrom::DOWNLOAD; }
 
     std::string ResourcePath;
-    std::optional<AssetKind> ResourceType; // none: any
-    std::string ResourceName; // of a scene, or of a sprite in its sheet
+    // Without a kind, whatever is at the path is loaded.
+    std::optional<AssetKind> ResourceType;
+    // This names a scene, or a sprite of a sheet.
+    std::string ResourceName;
     ResourcesFrom LoadFrom = ResourcesFrom::INTERNAL;
     bool IsEncrypted = false;
 };

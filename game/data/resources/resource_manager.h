@@ -11,7 +11,8 @@ namespace game {
 
 struct CSrtData;
 
-struct CLocalStringData { // one text
+// This is one row of a string table.
+struct CLocalStringData {
     long Index = 0;
     std::string KeyValue, String;
     long SoundID = 0;
@@ -22,36 +23,49 @@ const EnumName* NamesOf(STRING_LANG);
 
 class CResourceManager : public Singleton<CResourceManager> {
   public:
-    static void Prepare(); // from now on layouts and widgets find their texts here
-    static void SetCurrentLang(); // as the options have it; its texts come with the next load
+    // Makes this manager the source of the texts of layouts and widgets.
+    static void Prepare();
+    // Takes the language from the options. Its texts arrive with the next load.
+    static void SetCurrentLang();
     static void LoadStringData();
-    static void LoadInternalStringData(); // the launcher's, until the others are there
+    // Loads the launcher's built-in texts, which serve until the downloaded ones are loaded.
+    static void LoadInternalStringData();
 
-    static std::string CheckKeyString(std::string_view keyValue); // as keys are compared
-    static const CLocalStringData* GeStringData(std::string_view keyValue); // none: nullptr
+    // Normalises a key: trimmed and in lower case.
+    static std::string CheckKeyString(std::string_view keyValue);
+    // Returns the row of a key, or null.
+    static const CLocalStringData* GeStringData(std::string_view keyValue);
     static std::string GetString(std::string_view keyValue);
     static std::string GetString(StringData data);
-    static std::string GetStringFormat(std::string_view keyValue, std::vector<StringValue>& values); // each becomes what is shown of it
-    static std::string GetStringByLang(std::string_view keyValue, STRING_LANG lang); // as the table has them both; none: ""
+    // Fills the placeholders of a text. Each value is replaced in place by the text that is shown for it.
+    static std::string GetStringFormat(std::string_view keyValue, std::vector<StringValue>& values);
+    // Looks up a key that is normalised already. Returns an empty text if it or the language is not loaded.
+    static std::string GetStringByLang(std::string_view keyValue, STRING_LANG lang);
     // Defined in wiring/media.cpp.
-    static std::shared_ptr<const std::vector<CSrtData>> GetSrtData(std::string fileName, bool isScenario); // a film's subtitles
+    // It returns the subtitles of a film, or null.
+    static std::shared_ptr<const std::vector<CSrtData>> GetSrtData(std::string fileName, bool isScenario);
 
-    using Resource = std::shared_ptr<const CResourceData>; // none: the table has no such one
+    // A lookup that finds no record returns null.
+    using Resource = std::shared_ptr<const CResourceData>;
     static void LoadResourceData();
     static Resource GetRourceData(long index);
-    static Resource GetRourceData(std::string_view path); // whole, with the extension
+    // Finds a record by its full path, with the extension.
+    static Resource GetRourceData(std::string_view path);
     static Resource GetRourceDataBySpriteName(std::string_view spriteName);
-    static std::vector<std::string> GetCosmeticAssetBundleNames(); // the package of each costume
+    // Returns the package name of every costume record.
+    static std::vector<std::string> GetCosmeticAssetBundleNames();
 
   private:
-    struct Dictionary { // of one language
+    struct Dictionary {
         std::string language;
-        OrderedMap<std::string, CLocalStringData> all; // by their keys, as keys are compared
+        // The keys are normalised.
+        OrderedMap<std::string, CLocalStringData> all;
     };
 
     struct Resources {
         std::vector<CResourceData> all;
-        std::unordered_map<long, int> places; // in it, by their ids
+        // Maps an id to its index in the list.
+        std::unordered_map<long, int> places;
     };
 
     static void Load(CDataManager::Table table);

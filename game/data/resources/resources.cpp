@@ -5,12 +5,12 @@
 
 namespace game {
 
-// Some assets live elsewhere than the table's writers put them.
-static void Settle(CResourceData& data) {
+// Maps the folder that the table names to the package that holds the asset.
+static void RewritePath(CResourceData& data) {
     auto isOf = [&data](std::string_view start, std::string_view end) { return data.Path.starts_with(start) && data.Path.ends_with(end); };
     if (data.Path.starts_with("costumes")) data.Path = data.Path.substr(0, data.Path.find('/'));
     else if (data.IsLoadFromAssetBundle() && (isOf("cards", "normal") || isOf("photo_albums", "origins") || isOf("mobile_event", ""))) {
-        data.ResFileName = ToKey(data.ResFileName); // a package of its own for each
+        data.ResFileName = ToKey(data.ResFileName); // Each of these assets has a package of its own.
         data.Path += "/" + data.ResFileName;
     } else if (data.Path == "sounds/system_bgms" && data.ResFileExtension == "m4a") data.Path = "sounds/system_bgm";
 }
@@ -29,7 +29,7 @@ void CResourceManager::LoadResourceData() {
         data.SpriteName = row.Text("str_Sprite_Name");
         if (data.SpriteName == "0") data.SpriteName.clear();
         if (int from = row.Int("From"); from > 0) data.From = ResourcesFrom(from);
-        Settle(data);
+        RewritePath(data);
         resources->all.push_back(std::move(data));
     }
     CDataManager::Publish([resources] { Instance().resources = resources; });

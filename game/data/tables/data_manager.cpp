@@ -12,7 +12,7 @@
 namespace game {
 
 namespace {
-// A worker may touch no manager, and a loader takes no argument: what the one in this thread may read.
+// A worker may touch no manager, and a loader takes no argument, so the loader on this thread reads from this snapshot.
 struct Reading {
     CDataManager::Tables tables;
     std::string language;
@@ -35,7 +35,7 @@ void CDataManager::Publish(std::function<void()> records) { reading ? Stage::Pos
 
 std::string CDataManager::GetLanguage() {
     if (reading) return reading->language;
-    std::string code = Languages::CurrentCode(); // a server names them, and files are found by them
+    std::string code = Languages::CurrentCode(); // It comes from a server and becomes part of file names.
     auto isPart = [](unsigned char c) { return std::isalpha(c) || c == '-'; };
     return code.size() >= 2 && code.size() <= 8 && std::all_of(code.begin(), code.end(), isPart) ? code : "";
 }
@@ -49,14 +49,14 @@ std::string CDataManager::LoadTableRawData(std::string tableName) {
     return file ? *std::move(file) : throw DataTableError("there is no such table");
 }
 
-static CDataManager::Table Read(const std::string& tableName, const CDataManager::AddBytes& addBytes) {
+static CDataManager::Table _LoadTableWithoutAction(const std::string& tableName, const CDataManager::AddBytes& addBytes) {
     std::optional<std::string> file = addBytes(tableName);
     return file ? std::make_shared<DataTable>(DataTable::Parse(*std::move(file))) : nullptr;
 }
 
-// On a worker: the table, when its loader has made records of it.
+// Runs on a worker: parses the table, runs its loader and returns the table.
 static CDataManager::Table ReadAndLoad(std::string tableName, CDataManager::AddBytes addBytes, std::function<void()> load, Reading known) {
-    CDataManager::Table table = known.tables[tableName] = Read(tableName, addBytes);
+    CDataManager::Table table = known.tables[tableName] = _LoadTableWithoutAction(tableName, addBytes);
     ScopedValue<const Reading*> now(reading, &known, nullptr);
     load();
     return table;
@@ -74,7 +74,7 @@ Async<> CDataManager::PrealoadByThread(AddBytes addBytes, bool isRunOnEditorTool
     Hold one(preloads);
     std::string tableName;
     try {
-        for (const Preloaded& next : BeginPreload(isRunOnEditorTool)) {
+        for (const Preloaded& next : _SetPreData(isRunOnEditorTool)) {
             co_await FixedStep();
             tableName = NameOf(next);
             _tableData[tableName] = co_await OnWorker(ReadAndLoad, tableName, addBytes, next.load, Reading{_tableData, GetLanguage()});
@@ -85,9 +85,9 @@ Async<> CDataManager::PrealoadByThread(AddBytes addBytes, bool isRunOnEditorTool
     }
 }
 
-void CDataManager::LoadTable(const Preloaded& next, const AddBytes& addBytes) {
+void CDataManager::_LoadTable(const Preloaded& next, const AddBytes& addBytes) {
     std::string tableName = NameOf(next);
-    _tableData[tableName] = Read(tableName, addBytes);
+    _tableData[tableName] = _LoadTableWithoutAction(tableName, addBytes);
     next.load();
 }
 
@@ -98,14 +98,14 @@ Async<> CDataManager::RxPreload(AddBytes addBytes, bool isRunOnEditorTool) {
 Async<> CDataManager::PreloadByCoroutine(AddBytes addBytes, bool isRunOnEditorTool) {
     while (preloads) co_await preloads;
     Hold one(preloads);
-    for (const Preloaded& next : BeginPreload(isRunOnEditorTool)) {
-        LoadTable(next, addBytes);
+    for (const Preloaded& next : _SetPreData(isRunOnEditorTool)) {
+        _LoadTable(next, addBytes);
         co_await NextFrame();
     }
 }
 
 void CDataManager::PreloadOnEditor(AddBytes addBytes, bool isRunOnEditorTool) {
-    for (const Preloaded& next : Instance().BeginPreload(isRunOnEditorTool)) Instance().LoadTable(next, addBytes);
+    for (const Preloaded& next : Instance()._SetPreData(isRunOnEditorTool)) Instance()._LoadTable(next, addBytes);
 }
 
 } // namespace game

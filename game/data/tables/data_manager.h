@@ -22,36 +22,45 @@ using namespace engine;
 class CDataManager : public Singleton<CDataManager> {
   public:
     using Table = std::shared_ptr<const DataTable>;
-    using Tables = std::map<std::string, Table, std::less<>>; // by their names, letter by letter
+    // Table names are case-sensitive.
+    using Tables = std::map<std::string, Table, std::less<>>;
 
-    static Table GetTable(std::string_view tableName); // none: it was never read
+    // Returns null if the table has not been loaded.
+    static Table GetTable(std::string_view tableName);
+    // Runs the function on the main thread, where a loader may hand its records to its manager.
     static void Publish(std::function<void()> records);
-    static void SetTable(std::string tableName, DataTable table); // in place of one of that name
+    // Stores a table, replacing one of the same name.
+    static void SetTable(std::string tableName, DataTable table);
 
-    // Where the bytes of a table come from. None: it is left out, and its loader finds no table.
+    // A source of table files. If it returns nothing, the table is skipped and its loader finds none.
     using AddBytes = std::function<std::optional<std::string>(std::string tableName)>;
-    static std::string LoadTableRawData(std::string tableName); // out of the downloaded ones; throws DataTableError if it is not there
+    // Reads a downloaded table file. Throws DataTableError if it is missing.
+    static std::string LoadTableRawData(std::string tableName);
 
     // Reads every table and runs every loader, one after another. Throws CommonClientException; the tables before the one
     // that failed stay. One at a time: the next begins when the first has ended.
     // For an editor tool, the tables read before stay, and the phone's and the downloads' tables are left out.
     static Async<> RxPrealoadByThread(AddBytes addBytes = LoadTableRawData, bool isRunOnEditorTool = false);
-    // The same without a worker, a table a frame, and all at once. Both throw what went wrong as it was.
+    // Both preload on the main thread: a table a frame, or all at once. They pass a failure on unchanged.
     static Async<> RxPreload(AddBytes addBytes = LoadTableRawData, bool isRunOnEditorTool = false);
     static void PreloadOnEditor(AddBytes addBytes = LoadTableRawData, bool isRunOnEditorTool = false);
 
-    static std::string GetLanguage(); // the player's, as tables and columns are named; "": it is no code
-    static std::string OfLanguage(const char* tableName); // of which there is one for each
-    static bool IsLoadedStringTable(); // the player's texts are there
+    // Returns the code of the player's language, or an empty text if it is malformed.
+    static std::string GetLanguage();
+    // Appends the player's language to a table name.
+    static std::string OfLanguage(const char* tableName);
+    // Returns whether the string table of the player's language has been loaded.
+    static bool IsLoadedStringTable();
 
   private:
     Async<> PrealoadByThread(AddBytes addBytes, bool isRunOnEditorTool);
     Async<> PreloadByCoroutine(AddBytes addBytes, bool isRunOnEditorTool);
     // Defined in wiring/preload_list.cpp.
-    std::vector<struct Preloaded> BeginPreload(bool isRunOnEditorTool);
-    void LoadTable(const struct Preloaded& next, const AddBytes& addBytes);
+    std::vector<struct Preloaded> _SetPreData(bool isRunOnEditorTool);
+    void _LoadTable(const struct Preloaded& next, const AddBytes& addBytes);
     Tables _tableData;
-    Value<int> preloads; // under way: one at most
+    // Counts the preloads under way: one at most.
+    Value<int> preloads;
 };
 
 } // namespace game

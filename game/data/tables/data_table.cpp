@@ -25,14 +25,14 @@ DataTable DataTable::Parse(std::string file) try {
     if (colCount < 0 || rowCount < 0 || (rowCount && !colCount) || colCount + rowCount * colCount > (long(file.size()) - at) / 4)
         throw DataTableError("more rows and columns than the file has room for");
 
-    DataTable table;
+    DataTable table{int(rowCount), int(colCount)};
     for (long i = 0; i < colCount; ++i) {
         int length = CByteArrayReader::GetInt(file, at);
         std::string& name = table.columns.emplace_back(CByteArrayReader::GetStringFromUTF8(file, length, at));
         name = engine::ToLower(name);
     }
 
-    // The way from cell to cell is what reading a table costs, so nothing else is done on it.
+    // This loop is the whole cost of loading a table, so it only skips from cell to cell.
     table.rows.reserve(size_t(rowCount));
     size_t cell = size_t(at), last = file.size() - sizeof(std::int32_t);
     for (long row = 0; row < rowCount; ++row) {
@@ -49,20 +49,53 @@ DataTable DataTable::Parse(std::string file) try {
     throw DataTableError("the file ends before its last name");
 }
 
-bool DataTable::TryGetValue(std::string_view colName, int rowIndex, std::string& returnValue) const {
-    returnValue.clear();
-    auto isIt = [colName](const std::string& column) {
+static void CheckRowIndex(int rowIndex) {
+    if (rowIndex < 0) throw std::out_of_range("a row index is negative");
+}
+
+int DataTable::FileColumn(std::string_view colName) const {
+    auto hasName = [colName](const std::string& column) {
         return std::equal(column.begin(), column.end(), colName.begin(), colName.end(),
                           [](char a, char b) { return a == engine::ToLower(b); });
     };
-    auto column = std::find_if(columns.rbegin(), columns.rend(), isIt);
-    if (column == columns.rend() || rowIndex < 0 || rowIndex >= RowCount()) return false;
+    return int(columns.rend() - std::find_if(columns.rbegin(), columns.rend(), hasName)) - 1;
+}
 
+std::string DataTable::FileCell(int column, int rowIndex) const {
     size_t cell = rows[size_t(rowIndex)];
-    for (auto before = columns.rend() - column; before > 1; --before) cell = NextCell(bytes, cell);
-    int at = int(cell), length = CByteArrayReader::GetInt(bytes, at);
-    returnValue = CByteArrayReader::GetStringFromUTF8(bytes, length, at);
-    return true;
+    for (int skipped = 0; skipped < column; ++skipped) cell = NextCell(bytes, cell);
+    int at = int(cell);
+    int length = CByteArrayReader::GetInt(bytes, at);
+    return CByteArrayReader::GetStringFromUTF8(bytes, length, at);
+}
+
+void DataTable::InitColumn(std::string_view colName) {
+    auto [added, isNew] = _dataList.try_emplace(engine::ToLower(colName), size_t(rowCount));
+    int column = FileColumn(colName);
+    if (!isNew || column < 0) return;
+    for (int row = 0; row < rowCount; ++row) added->second[size_t(row)] = FileCell(column, row);
+}
+
+void DataTable::SetValue(std::string_view colName, std::string value, int rowIndex) {
+    CheckRowIndex(rowIndex);
+    if (FileColumn(colName) >= 0) InitColumn(colName);
+    auto column = _dataList.find(engine::ToLower(colName));
+    if (column != _dataList.end() && rowIndex < rowCount) column->second[size_t(rowIndex)] = std::move(value);
+}
+
+bool DataTable::TryGetValue(std::string_view colName, int rowIndex, std::string& returnValue) const {
+    returnValue.clear();
+    CheckRowIndex(rowIndex);
+    if (rowIndex >= rowCount) return false;
+    auto written = _dataList.empty() ? _dataList.end() : _dataList.find(engine::ToLower(colName));
+    if (written != _dataList.end()) {
+        const std::optional<std::string>& cell = written->second[size_t(rowIndex)];
+        returnValue = cell.value_or("");
+        return cell.has_value();
+    }
+    int column = FileColumn(colName);
+    if (column >= 0) returnValue = FileCell(column, rowIndex);
+    return column >= 0;
 }
 
 template <class T> static bool Read(const DataTable& table, std::string_view colName, int rowIndex, T& value) {
@@ -86,7 +119,7 @@ bool DataTable::TryGetValue(std::string_view colName, int rowIndex, float& retur
     std::string text;
     returnValue = 0;
     if (!TryGetValue(colName, rowIndex, text)) return false;
-    std::erase(text, ','); // between groups of digits
+    std::erase(text, ','); // Group separators are allowed.
     std::optional<double> number = engine::ToNumber(text);
     returnValue = float(number.value_or(0));
     return number.has_value();

@@ -3,13 +3,16 @@
 #pragma once
 #include <cstdint>
 #include <exception>
+#include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 namespace game {
 
-class DataTableError : public std::exception { // a file that is damaged, or no table
+// The file is damaged, or is no table.
+class DataTableError : public std::exception {
   public:
     explicit DataTableError(const char* text) : text(text) {}
 
@@ -23,16 +26,29 @@ class DataRow;
 
 class DataTable {
   public:
-    static DataTable Parse(std::string file); // from its bytes, which it keeps; throws DataTableError
+    DataTable() = default;
 
-    int RowCount() const { return int(rows.size()); }
+    // Makes a table without columns, to be filled with InitColumn and SetValue.
+    DataTable(int rowCount, int colCount) : rowCount(rowCount), colCount(colCount) {}
 
-    int ColCount() const { return int(columns.size()); }
+    // Indexes a table file, whose cells are decoded only when they are read. Throws DataTableError.
+    static DataTable Parse(std::string file);
 
-    DataRow begin() const; // for (DataRow row : *table) names[row.Long("ID")] = row.Text("Name");
+    // Adds a column of absent cells, unless there is one of that name.
+    void InitColumn(std::string_view colName);
+    // Stores a cell. It does nothing for a missing column or a row past the end.
+    void SetValue(std::string_view colName, std::string value, int rowIndex);
+
+    int RowCount() const { return rowCount; }
+
+    int ColCount() const { return colCount; }
+
+    // A table is a range of rows: for (DataRow row : *table) names[row.Long("ID")] = row.Text("Name");
+    DataRow begin() const;
     DataRow end() const;
 
     // Columns are found whatever their letter case. Of two with one name the later counts.
+    // A negative row index throws std::out_of_range.
     template <class T> T GetValue(std::string_view colName, int rowIndex) const {
         T value;
         TryGetValue(colName, rowIndex, value);
@@ -46,12 +62,22 @@ class DataTable {
     bool TryGetValue(std::string_view colName, int rowIndex, std::string& returnValue) const;
 
   private:
-    std::vector<std::string> columns; // their names, in lower case
-    std::vector<std::uint32_t> rows; // where each begins
-    std::string bytes; // the file as it came: a cell's length, then its text, one after another
+    // Returns the position of a column in the file, or -1.
+    int FileColumn(std::string_view colName) const;
+    std::string FileCell(int column, int rowIndex) const;
+
+    int rowCount = 0;
+    int colCount = 0;
+    // These are the file as it came, its column names in lower case, and the offset of each row in it.
+    std::string bytes;
+    std::vector<std::string> columns;
+    std::vector<std::uint32_t> rows;
+    // These are the columns that were added or written to, by their lower-case names. They take the place of the file's.
+    std::map<std::string, std::vector<std::optional<std::string>>> _dataList;
 };
 
-class DataRow { // as loaders read it; lives no longer than its table
+// This is a view of one row. It must not outlive its table.
+class DataRow {
   public:
     DataRow(const DataTable& table, int index) : table(&table), index(index) {}
 
@@ -65,7 +91,7 @@ class DataRow { // as loaders read it; lives no longer than its table
 
     template <class T> bool Read(std::string_view column, T& value) const { return table->TryGetValue(column, index, value); }
 
-    // It leads to the next one.
+    // A row is also its own iterator.
     const DataRow& operator*() const { return *this; }
 
     DataRow& operator++() {

@@ -18,13 +18,16 @@ class HashTagDataManager : public Singleton<HashTagDataManager> {
   public:
     static void LoadHashtagData();
 
-    // All in the table's order, and each value once. A title counts only where it is switched on, but for the last.
-    static const HashtagData* GetHashtagData(long Index); // none: nullptr, here and below
+    // Both return the first matching row, or null.
+    static const HashtagData* GetHashtagData(long Index);
     static const HashtagData* GetHashtagDataByGroupID(long groupID);
+    // The lists are in table order and hold each value once. A list of titles holds only those that are switched on.
     static std::vector<long> GetSetID_ListByGroupID(long groupID);
     static std::vector<std::string> GetHastagDataList();
-    static OrderedMap<long, std::string> GetHashDataList_Pair(); // a title for each group
+    // Maps each group to its first title that is switched on.
+    static OrderedMap<long, std::string> GetHashDataList_Pair();
     static std::vector<std::string> GetHashTitleListBySetIndex(long setIndex);
+    // Returns the first title of the group, switched on or not.
     static std::string GetHashTitleListByGroupID(long groupid);
 
   private:

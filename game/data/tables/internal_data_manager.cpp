@@ -11,7 +11,8 @@ static std::string Name() { return CDataManager::OfLanguage(EDataDefine::DATA_ST
 void CInternalDataManager::RxPreload() {
     CDataManager::Tables& tables = Instance()._tableData;
     tables.clear();
-    std::optional<std::string> bytes = ReadAsset(AssetKind::Bytes, CAssetPathFinder::Get_Game_Data_Table() + ToKey(Name()));
+    std::string path = CAssetPathFinder::Get_Game_Data_Table() + ToKey(Name());
+    std::optional<std::string> bytes = ReadAsset(AssetKind::Bytes, path, AssetOrigin::BuiltIn);
     if (!bytes) return;
     tables[Name()] = std::make_shared<DataTable>(DataTable::Parse(std::move(*bytes)));
     CResourceManager::LoadInternalStringData();

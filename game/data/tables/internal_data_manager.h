@@ -6,12 +6,16 @@ namespace game {
 
 class CInternalDataManager : public Singleton<CInternalDataManager> {
   public:
-    static void RxPreload(); // those of the current language; throws DataTableError. None are built in: the last ones stay in use
-    static CDataManager::Table GetTable(std::string_view tableName); // none: it is not loaded
-    static bool IsLoadedTable(); // that of the current language
+    // Loads the table of the current language. If none is built in, the texts loaded before stay in use. Throws DataTableError.
+    static void RxPreload();
+    // Returns null if the table is not loaded.
+    static CDataManager::Table GetTable(std::string_view tableName);
+    // Returns whether the table of the current language is loaded.
+    static bool IsLoadedTable();
 
   private:
-    CDataManager::Tables _tableData; // one at most
+    // It holds one table at most.
+    CDataManager::Tables _tableData;
 };
 
 } // namespace game

@@ -1,6 +1,7 @@
 // A map that a layout fills as a list of pairs.
 #pragma once
 #include <map>
+#include <optional>
 #include <stdexcept>
 #include <vector>
 
@@ -15,9 +16,10 @@ template <class K, class V, class Pair = KeyAndValue<K, V>> class TableBase {
   public:
     const std::vector<Pair>& GetList() const { return list; }
 
-    const std::map<K, V>& GetTable() { // as the list was when it was first asked for; throws where a key stands there twice
-        if (table.empty()) table = ConvertListToDictionary(list);
-        return table;
+    // Builds the map on first use, and keeps it. Throws if the list holds a key twice.
+    const std::map<K, V>& GetTable() {
+        if (!table) table = ConvertListToDictionary(list);
+        return *table;
     }
 
     static std::map<K, V> ConvertListToDictionary(const std::vector<Pair>& list) {
@@ -30,7 +32,7 @@ template <class K, class V, class Pair = KeyAndValue<K, V>> class TableBase {
     std::vector<Pair> list;
 
   private:
-    std::map<K, V> table;
+    std::optional<std::map<K, V>> table;
 };
 
 } // namespace game::Serialize

@@ -22,20 +22,24 @@ struct CardImages {
     static void GetCardFrameSpriteThum(int grade, Ref<Image> image, bool isTop);
     static void GetCardFrameSprite(int temper, MEMBER_TYPE member, Ref<Text> name, Ref<Image> property);
 
-    static void SetCardPieceSpriteFromItemIndex(long item, Ref<Image> piece); // of the card of which the item is a piece
+    // Shows the card of which the item is a piece.
+    static void SetCardPieceSpriteFromItemIndex(long item, Ref<Image> piece);
     static void SetCardPieceSpriteFromCardIndex(long card, Ref<Image> piece, Ref<Image> background);
-    // A card, or a picture by its own number. The background may be none.
+    // Shows a card, or else takes the id as a resource id. The background may be null.
     static void GetProfileSprite(long id, Ref<Image> image, Ref<Image> background, ITEM_TYPE type, bool isProfile = false,
                                  std::string profileSheet = CUIPackerPath::CARD_MANAGEMENT);
 
-    static void ShowThumbnail(const CMemberCardItemAttr& card, Ref<Image> image); // in a window: the card says which part of it is seen
+    // Shows the thumbnail, shifted by the offset that the card asks for in a small frame.
+    static void ShowThumbnail(const CMemberCardItemAttr& card, Ref<Image> image);
 
     // Returns the round picture of a member tab. Index 0 is the whole group.
     static Sprite GetMemberTabSprite(int index);
-    static Sprite GetFriendlySprite(MEMBER_TYPE member); // as popups show whom the player has come closer to
+    // Both return the member's portrait for the intimacy popups.
+    static Sprite GetFriendlySprite(MEMBER_TYPE member);
     static Sprite GetBigFriendlySprite(MEMBER_TYPE member);
 
-    static std::string GetStoryPackerName_By_6(std::string sheet, int chapter); // a sheet holds six chapters
+    // Returns the path of the sheet that holds a chapter. Each sheet holds six.
+    static std::string GetStoryPackerName_By_6(std::string sheet, int chapter);
     static void GetChapterIcon(Ref<Image> image, bool isMemberStory, int member, int chapter);
     static void GetChapterMapTopImage(Ref<Image> image, bool isMemberStory, int member, int chapter);
 };

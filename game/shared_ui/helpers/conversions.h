@@ -18,7 +18,8 @@ struct Conversions {
 
     template <class T> static int GetEnumValue(std::string_view name) { return GetEnumValue(NamesOf(T()), name); }
 
-    static int GetEnumValue(const EnumName* names, std::string_view name); // in any letter case; none: -1, and 0 for ""
+    // Finds a member by its name in any letter case. Returns 0 for an empty name, and -1 for an unknown one.
+    static int GetEnumValue(const EnumName* names, std::string_view name);
 
     // Converts between texts and numbers of any type. A text that is no such number throws std::invalid_argument.
     template <class T, class L> static std::vector<T> ChangeTypeConvertList(const L& list) {

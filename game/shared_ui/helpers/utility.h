@@ -14,13 +14,16 @@ namespace game {
 class Popup_Exit;
 
 struct Utility : ObjectHelpers, CountTexts, TimeTexts, ResourceLookups, SoundLookups, CardImages, FileHelpers, Conversions {
-    static void RestartGame(); // back to the logo, and from there as after a start
-    static Ref<Popup_Exit> ShowExitPopup(); // none: it is open
+    // Returns to the logo scene, and starts again from there.
+    static void RestartGame();
+    // Returns null if the popup is open already.
+    static Ref<Popup_Exit> ShowExitPopup();
     static void Vibrate();
     // Sets 60 frames a second, or 30, and keeps the screen on.
     static void QualityControl(bool isHigh = true);
 
-    static constexpr const char* GetPlatform() { return "android"; } // in the names of folders and lists
+    // Returns the platform word in the names of content folders and lists.
+    static constexpr const char* GetPlatform() { return "android"; }
 };
 
 } // namespace game

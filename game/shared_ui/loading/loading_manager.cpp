@@ -7,7 +7,7 @@ namespace game {
 
 void LoadingManager::LoadingData() {
     auto table = CDataManager::GetTable(EDataDefine::DATA_LOADING);
-    if (!table) return;
+    if (!table) return CDataManager::Publish([] { Instance().listTotal.clear(); });
     std::vector<LodingData> tips;
     for (DataRow row : *table) {
         LodingData tip{.Index = row.Long("ID"),

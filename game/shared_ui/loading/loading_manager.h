@@ -9,14 +9,18 @@ using namespace engine;
 struct LodingData {
     long Index = 0;
     std::string strToolTipText; // the string's key
-    int outLevel = 0; // shown above this level of the player
-    long memberID = 0, bgID = 0; // of the resources
+    // The tip is shown only to players above this level.
+    int outLevel = 0;
+    // These are resource ids.
+    long memberID = 0, bgID = 0;
 };
 
 class LoadingManager : public Singleton<LoadingManager> {
   public:
-    static void LoadingData(); // reads the table
-    static std::optional<LodingData> RandomLoading(); // one that the player's level allows; none: there is none
+    // Reads the table. It runs on a worker.
+    static void LoadingData();
+    // Returns a random tip that the player's level allows, or nothing.
+    static std::optional<LodingData> RandomLoading();
 
   private:
     std::vector<LodingData> listTotal;

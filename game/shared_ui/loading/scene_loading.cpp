@@ -27,8 +27,8 @@ Async<> LoadScene() {
         Log(LogLevel::Error, std::string("a scene cannot be loaded: ") + error.what());
     }
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
-    canvas->SetSubPreProcessObject(); // the first scenes come before its layers
-    canvas->LoadingActivate(false); // or the message would lie below it, as below the fade
+    canvas->SetSubPreProcessObject(); // The first scenes load before the popup layers are built.
+    canvas->LoadingActivate(false); // The loading screen and the fade would cover the message.
     canvas->Fade->StartFadeAnim(FADE_TYPE::IN, 0.2f);
     co_await CPopupManager::ShowClientErrorByCode(int(ERROR_CODE::GAME_DATA_LOAD_ERROR));
 }

@@ -4,9 +4,12 @@
 
 namespace game {
 
+// Registers the usual progress view, and returns the queue for a scene's load steps.
 Ref<CTransactionExcutor> QueueTransactions();
-Async<> LoadScene(); // never comes back from a failure: the player is told, and starts again
-void ReleaseScene(std::vector<int> uiIds); // and the HUD, and what pictures and sounds have left behind
+// Runs the queued steps. After a failure it never returns: the player is offered a restart.
+Async<> LoadScene();
+// Destroys the HUD and these screens, and clears the caches of pictures, effect sounds and voices.
+void ReleaseScene(std::vector<int> uiIds);
 // Takes the loading screen away. It does nothing before the static canvas exists.
 void HideLoadingScreen();
 

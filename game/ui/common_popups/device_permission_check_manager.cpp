@@ -7,14 +7,21 @@ namespace game {
 
 static constexpr const char *Storage = "android.permission.WRITE_EXTERNAL_STORAGE", *Camera = "android.permission.CAMERA";
 
+// Opens the popup that says why a permission is needed. Returns null for a permission that the game never asks for.
+static Ref<Popup_DevicePermission> ShowPermissionAskReasonGameObject(std::string_view permission) {
+    if (permission == Camera) return CPopupManager::ShowPermissionPopup("Common_Launcher_Permission_Camera");
+    if (permission == Storage) return CPopupManager::ShowPermissionPopup("Common_Launcher_Permission_File");
+    return {};
+}
+
 namespace {
-struct Explained { // the player cannot close it, so it must not outlive the question
+// The player cannot close the reason popup, so this guard closes it however the question ends.
+struct ReasonShown {
+    [[nodiscard]] explicit ReasonShown(std::string_view permission) : popup(ShowPermissionAskReasonGameObject(permission)) {}
 
-    [[nodiscard]] explicit Explained(const std::string& reason) : popup(CPopupManager::ShowPermissionPopup(reason)) {}
+    ReasonShown(const ReasonShown&) = delete;
 
-    Explained(const Explained&) = delete;
-
-    ~Explained() {
+    ~ReasonShown() {
         if (popup) popup->Close();
     }
 
@@ -22,8 +29,8 @@ struct Explained { // the player cannot close it, so it must not outlive the que
 };
 } // namespace
 
-static Async<bool> Ask(std::string permission, std::string reason) {
-    Explained why(reason);
+static Async<bool> Ask(std::string permission) {
+    ReasonShown reason(permission);
     Permission answer = co_await Device::Instance().Ask(permission);
     co_return answer == Permission::Granted;
 }
@@ -32,7 +39,7 @@ bool DevicePermissionCheckManager::HasStoragePermission() { return Device::Insta
 
 Async<bool> DevicePermissionCheckManager::CheckExternalStoragePermissionAndPass() {
     if (HasStoragePermission()) return true;
-    return Ask(Storage, "Common_Launcher_Permission_File");
+    return Ask(Storage);
 }
 
 Async<bool> DevicePermissionCheckManager::CheckCameraPermissionAndPass() {
@@ -40,7 +47,7 @@ Async<bool> DevicePermissionCheckManager::CheckCameraPermissionAndPass() {
     if (!Device::Instance().Has(Camera)) {
         CPopupManager::RemovePopupType(POPUP_TYPE::DEVICE_PERMISSION);
         self._isChecking = true;
-        co_return self.Has_Camera_Permission = co_await Ask(Camera, "Common_Launcher_Permission_Camera");
+        co_return self.Has_Camera_Permission = co_await Ask(Camera);
     }
     co_return self.Has_Camera_Permission = true;
 }

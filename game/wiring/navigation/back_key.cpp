@@ -4,6 +4,7 @@
 #include "game/app/core/director.h"
 #include "game/app/navigation/canvas_manager.h"
 #include "game/app/navigation/navigation_manager.h"
+#include "game/common/types/reward_type.h"
 #include "game/data/shared_parameter.h"
 #include "game/events/event_stage_mission_manager.h"
 #include "game/events/packets.h"
@@ -33,7 +34,8 @@ static bool IsBusy() {
     return canvas && (canvas->IsLoading() || canvas->Fade->IsProgress());
 }
 
-static bool IsContentScreen(CONTENTS_TYPE contents) { // over the lobby or the map, to which the player returns from it
+// Returns whether this is a screen that opens over the lobby or the map, and is left for it again.
+static bool IsContentScreen(CONTENTS_TYPE contents) {
     switch (contents) {
         using enum CONTENTS_TYPE;
         case AGENCY:
@@ -58,8 +60,8 @@ static bool IsContentScreen(CONTENTS_TYPE contents) { // over the lobby or the m
 }
 
 static const char* EventQuestion() {
-    bool costsCoins = EventStageMissionManager::GetEventStageCurrentData().coin_type == 4;
-    return costsCoins ? "Event_Stage_Popup_Giveup2" : "Event_Stage_Popup_Giveup";
+    bool costsActionPoints = EventStageMissionManager::GetEventStageCurrentData().coin_type == int(REWARD_TYPE::AP);
+    return costsActionPoints ? "Event_Stage_Popup_Giveup2" : "Event_Stage_Popup_Giveup";
 }
 
 void NavigationManager::BackEventProcess() {
@@ -107,7 +109,8 @@ void NavigationManager::BackEventFromContent() {
 }
 
 // The story maps.
-static void RememberStory() { // the lobby opens that map again
+// Notes which story was being played, so that the lobby opens its map again.
+static void RememberStory() {
     MissionManager& missions = MissionManager::Instance();
     bool isAnotherTwo = IsSecondSeason();
     std::shared_ptr<const ChapterData> chapter = MissionManager::GetCurrentChapter();

@@ -7,6 +7,7 @@
 #include "game/events/event_map_canvas_manager.h"
 #include "game/events/event_stage_mission_manager.h"
 #include "game/storymap/main_stream_map_canvas_manager.h"
+#include <algorithm>
 
 namespace game {
 
@@ -22,10 +23,32 @@ static Ref<ICanvasManager> StoryMapOn(Object& root) {
     return root.Get<CMainStreamMapCanvasManager>();
 }
 
+static bool HasCanvasManager(int uiId) {
+    constexpr int Contents[] = {CUIId::MAIN_PAGE_UI,
+                                CUIId::MAIN_STREAM_MAP,
+                                CUIId::MAIN_STREAM_MISSON,
+                                CUIId::GACHA_UI,
+                                CUIId::COLLECTIONS,
+                                CUIId::FRIEND,
+                                CUIId::AGENCY,
+                                CUIId::CARD_MANAGERMENT,
+                                CUIId::MOBILE,
+                                CUIId::COSMETIC,
+                                CUIId::SHOP,
+                                CUIId::RESOURCE_DOWNLOAD,
+                                CUIId::PHOTO_ALBUM,
+                                CUIId::EVENT_STAGE,
+                                CUIId::GACHA_BOARD,
+                                CUIId::AGENCY_ROOMS,
+                                CUIId::SHOP_MAGIC,
+                                CUIId::ARCHIVE};
+    return std::ranges::count(Contents, uiId) > 0;
+}
+
 Ref<ICanvasManager> ContentFactory::GetContentCanvasManager(int uiId) {
     CUIService& screens = CCoreServices::GetUIService();
     screens.RenewalContentsUI(uiId);
-    Ref<Object> root = screens.GetContentsRootObject(uiId);
+    Ref<Object> root = screens.GetContentsRootObject(HasCanvasManager(uiId) ? uiId : CUIId::MAIN_PAGE_UI);
     if (!root) return {};
     return uiId == CUIId::MAIN_STREAM_MAP ? StoryMapOn(*root) : root->Get<ICanvasManager>();
 }

@@ -8,7 +8,8 @@ using namespace engine;
 class ICanvasManager;
 
 struct ContentFactory {
-    static Ref<ICanvasManager> GetContentCanvasManager(int uiId); // shows that content alone. None: it is not loaded, or has none
+    // Shows that content alone, and returns its canvas manager, or null if it is not loaded. An id that is no content gives the lobby's.
+    static Ref<ICanvasManager> GetContentCanvasManager(int uiId);
 };
 
 } // namespace game

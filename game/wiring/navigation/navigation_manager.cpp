@@ -24,7 +24,7 @@
 
 namespace game {
 
-// The contents that stand in a scene of their own: the way there from any other.
+// The scene changes for the contents that belong to one scene.
 static Async<> ToMainPage() {
     MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::None;
     CDirector::ChangeScene(CSceneId::MAIN_PAGE_SCENE);
@@ -50,7 +50,8 @@ static Async<> ToEventMission() {
 
 using Way = Async<> (*)();
 
-static Way WayToSceneOf(int uiId) { // none: the content opens in this one
+// Returns the scene change that leads to a content, or null if it opens in the current scene.
+static Way WayToSceneOf(int uiId) {
     int scene = CSharedParameter::Instance().CurrentScene;
     if (uiId == CUIId::MAIN_PAGE_UI) return scene == CSceneId::MAIN_PAGE_SCENE ? nullptr : ToMainPage;
     if (scene == CSceneId::MAIN_STREAM_MAP_SCENE) return nullptr;
@@ -66,10 +67,11 @@ static Way WayToSceneOf(int uiId) { // none: the content opens in this one
 void NavigationManager::GotoContent(int uiId) {
     NavigationManager& self = Instance();
     bool isOnMap = CSharedParameter::Instance().CurrentScene == CSceneId::MAIN_STREAM_MAP_SCENE;
+    Toast::SetHideToast();
     if (uiId == CUIId::DAILY_QUEST_UI) CPopupManager::ShowPopupDailyQuest(0);
     else if (uiId == CUIId::MAIN_STREAM_SCENARIO && !isOnMap) CPopupManager::ShowAnotherSeasonSelectPopup(1, -1, -1);
     else if (Way way = WayToSceneOf(uiId)) self.Run(self.LeaveScene(way()));
-    else if (!CUIFactory::GetUIName(uiId).empty()) self.change = self.Enter(uiId);
+    else if (!CUIFactory::GetUIName(uiId).empty()) self.change = self.ChangeContentsSceneUI(uiId);
 }
 
 void NavigationManager::Reset() {
@@ -81,11 +83,11 @@ void NavigationManager::Reset() {
 }
 
 // Another scene.
-class Leaving { // the present screen steps back. It stays after all where the change fails
+// This guard hides the HUD for a scene change, and brings it back if the change fails.
+class Leaving {
   public:
     explicit Leaving(Value<bool>& isGotoContent) : isGotoContent(isGotoContent) {
         isGotoContent = true;
-        Toast::SetHideToast();
         if (hud && hud->IsHudActive()) hud->Hide();
         else hud = {};
     }
@@ -93,7 +95,7 @@ class Leaving { // the present screen steps back. It stays after all where the c
     Leaving(const Leaving&) = delete;
 
     ~Leaving() {
-        if (Stage::IsQuitting() || CDirector::GetCurrentSceneID() != scene) return; // what comes next says when it is there
+        if (Stage::IsQuitting() || CDirector::GetCurrentSceneID() != scene) return; // The next scene clears the flag.
         isGotoContent = false;
         if (hud) hud->SetActive(true);
         HideLoadingScreen();
@@ -120,19 +122,20 @@ static Ref<CFade> Fade() {
     return canvas ? canvas->Fade : Ref<CFade>();
 }
 
-Async<> NavigationManager::Enter(int uiId) {
+Async<> NavigationManager::ChangeContentsSceneUI(int uiId) {
     IsGotoContent = true;
-    Toast::SetHideToast();
     currentContentsUIID = uiId;
     CUIService& screens = CCoreServices::GetUIService();
     if (Ref<CFade> fade = Fade()) {
-        fade->StartFadeAnim(FADE_TYPE::OUT, 0.2f); // the clock leads on: another fade would end whoever waits for this one
-        co_await RealSeconds(0.2f);
+        // This waits for the clock, because another fade would cancel a wait for the fade itself.
+        constexpr float FadeSeconds = 0.2f;
+        fade->StartFadeAnim(FADE_TYPE::OUT, FadeSeconds);
+        co_await RealSeconds(FadeSeconds);
     }
-    MakeRoomFor(uiId);
+    UnloadPreviousContent(uiId);
     try {
         if (!screens.IsUILoaded(uiId)) co_await screens.AddContentScene(uiId);
-        Open(uiId);
+        ExecuteContentsSceneUI(uiId);
         co_return;
     } catch (const std::exception& error) {
         Log(LogLevel::Error, CUIFactory::GetUIName(uiId) + ": " + error.what());
@@ -140,14 +143,14 @@ Async<> NavigationManager::Enter(int uiId) {
     bool isOnMap = CSharedParameter::Instance().CurrentScene == CSceneId::MAIN_STREAM_MAP_SCENE;
     int home = isOnMap ? CUIId::MAIN_STREAM_MAP : CUIId::MAIN_PAGE_UI;
     currentContentsUIID = home;
-    MakeRoomFor(home);
-    Arrive(); // whatever becomes of the rest
+    UnloadPreviousContent(home);
+    FinishChange(); // This comes first, because opening the fallback may fail too.
     CPopupManager::Alert("Common_Content_Missing");
-    if (uiId != home && screens.IsUILoaded(home)) Open(home);
+    if (uiId != home && screens.IsUILoaded(home)) ExecuteContentsSceneUI(home);
 }
 
-void NavigationManager::MakeRoomFor(int next) {
-    int left = std::exchange(standing, next);
+void NavigationManager::UnloadPreviousContent(int next) {
+    int left = std::exchange(loadedContentsUIID, next);
     if (left != next && !IsBuiltIn(left) && CUIFactory::DestroyUI(left)) Run(UnloadUIContentScene(left));
 }
 
@@ -155,17 +158,17 @@ Async<> NavigationManager::UnloadUIContentScene(int uiId) { co_await Scenes::Unl
 
 Ref<ICanvasManager> NavigationManager::GetContentCanvasManager(int uiId) { return ContentFactory::GetContentCanvasManager(uiId); }
 
-void NavigationManager::Open(int uiId) {
+void NavigationManager::ExecuteContentsSceneUI(int uiId) {
     canvasManager = ContentFactory::GetContentCanvasManager(uiId);
     canvasManager->Initialize();
     if (uiId != CUIId::MOBILE) ShowHeader(uiId); // the phone has its own
     SetUIPage(uiId);
     if (uiId == CUIId::MAIN_STREAM_MAP && TutorialManager::Instance().CurrentStep == TutorialSteps::PhoneTalk) GotoContent(CUIId::MOBILE);
     else if (uiId == CUIId::COSMETIC) IsGotoContent = false; // the closet fades in by itself
-    else Arrive();
+    else FinishChange();
 }
 
-void NavigationManager::Arrive() {
+void NavigationManager::FinishChange() {
     IsGotoContent = false;
     if (Ref<CFade> fade = Fade()) fade->WaitForFadeIn();
 }

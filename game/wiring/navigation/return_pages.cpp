@@ -1,4 +1,4 @@
-// The pages to which the player returns, one after another, from where links have taken him.
+// The pages to which the player returns, one after another, after following links.
 #include "game/app/navigation/navigation_manager.h"
 #include "game/data/shared_parameter.h"
 #include "game/shared_ui/helpers/utility.h"
@@ -13,7 +13,8 @@ void NavigationManager::SetGoPage(GOTO_PAGE page) {
 std::optional<GOTO_PAGE> NavigationManager::GetGoPage() {
     std::vector<GOTO_PAGE>& pages = Instance().GoPageList;
     CONTENTS_TYPE here = CSharedParameter::Instance().CurrentContents;
-    if (pages.empty() || pages.front().MainPage == here) return {};
+    if (pages.empty()) return GOTO_PAGE{};
+    if (pages.front().MainPage == here) return {};
     auto take = [&pages] {
         GOTO_PAGE page = pages.back();
         pages.pop_back();
@@ -26,7 +27,7 @@ std::optional<GOTO_PAGE> NavigationManager::GetGoPage() {
 
 void NavigationManager::SetUIPage(int uiId) {
     switch (uiId) {
-        case CUIId::MAIN_PAGE_UI: // nobody comes back from here
+        case CUIId::MAIN_PAGE_UI: // No page is returned to from these.
         case CUIId::MAIN_STREAM_MAP:
         case CUIId::MAIN_STREAM_MISSON: return ReturnPageClear();
         case CUIId::CARD_MANAGERMENT: ReturnPageClear(); [[fallthrough]];
