@@ -9,6 +9,7 @@
 #include "game/common/errors/common_client_exception.h"
 #include "game/common/types/ids.h"
 #include "game/data/assets/asset_bundle_manager.h"
+#include "game/data/tables/internal_data_manager.h"
 #include "game/launcher/download_folder.h"
 #include "game/launcher/launcher_canvas_manager.h"
 #include "game/launcher/launcher_exceptions.h"
@@ -113,6 +114,7 @@ Async<> CLauncherManager::RunStep(LAUNCHER_MGR_STATE entered) {
 
 Async<> CLauncherManager::CheckCDNData() {
     CStaticCanvas::Instance()->Fade->StartFadeAnim(FADE_TYPE::IN, FadeInSeconds);
+    CInternalDataManager::RxPreload(); // The language may have changed, and a failed configuration must be told in the new one.
     co_await CDNConfigManager::CDNConfigDataSave();
     state = ENTER;
 }
