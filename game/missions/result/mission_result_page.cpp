@@ -32,7 +32,7 @@ DESCRIBE(MissionOutcomePage, BaseMissionSubPage, FIELD(titleText, "SafeArea/Titl
 MissionOutcome MissionOutcome::OfCurrentPlay() {
     if (IsEventStage()) {
         SC_EVENT_STAGE_CHAPTER_PLAYDATA stage = EventStageMissionManager::GetEventStageCurrentData();
-        return {GetStringFormat("Event_Stage_Number", stage.seq), stage.score_cur, stage.stars, stage.IsSuccess};
+        return {std::to_string(stage.seq), stage.score_cur, stage.stars, stage.IsSuccess};
     }
     const MissionPlayState& play = CurrentPlayState();
     std::string number = IsSecondSeason() ? AnotherTwoMissionManager::Instance().Current.Data->GetMissionNumberTitle()
