@@ -129,7 +129,7 @@ void MailListViewItem::ShowAttachment(MailTab tab) {
 
 void MailListViewItem::ShowNameAndAmount(const std::string& nameKey, Color color) {
     DescText->SetColor(color);
-    DescText->SetText(Format("{0} {1:n0}", GetString(nameKey), mailDB->att_cnt));
+    DescText->SetText(Format("{0} {1}", GetString(nameKey), mailDB->att_cnt));
 }
 
 void MailListViewItem::SetItemImage(long resourceId) {
