@@ -1,6 +1,8 @@
 // A mission of the second season: a row of "anotherstory_mission", which carries its own concept.
 #pragma once
 #include "game/anotherstory/another_two_chapter_data.h"
+#include "game/anotherstory/another_two_chapter_table.h"
+#include "game/anotherstory/another_two_mission_table.h"
 #include "game/common/types/reward_type.h"
 #include "game/missions/mission_concept_data.h"
 #include "game/missions/mission_data.h"
@@ -15,10 +17,16 @@ struct AnotherTwoData : MissionConceptData {
     // The "mode" of this season's requests.
     static constexpr int Mode = 2;
 
+    // Stores the row, and takes the mission and its concept from it. The registry links the chapter.
+    AnotherTwoData& SetAnotherTwoMissionData(AnotherTwoMissionTable row);
+
+    // Returns the mission's own chapter row, which stays empty. The chapter to which it belongs is Chapter.
+    const AnotherTwoChapterTable& chapter() const { return _chapter; }
+
     bool IsCardMission() const { return Mission_Att == MISSION_ATT_MISSION; }
 
     // Returns whether no mission follows in the whole season.
-    bool IsClearLastMission() const { return endsSeason; }
+    bool IsClearLastMission() const { return missionData.Mission_NextMission == 0; }
 
     bool IsLastMissionOfChapter() const;
     // Returns the first other mission that leads to this one, or else this one itself.
@@ -41,11 +49,13 @@ struct AnotherTwoData : MissionConceptData {
     // Returns the rate that earns the special reward, in whole percent.
     int NeededRate() const { return First_Clear_Point / 100; }
 
+    AnotherTwoMissionTable missionData;
+    AnotherTwoChapterTable _chapter;
+
     long Mission_ChapterNo = 0; // the chapter's id
     std::shared_ptr<const AnotherTwoChapterData> Chapter;
     int Mission_Branch = 0; // its number in the chapter
     long Mission_NextMission = 0; // its own id at the end of the season
-    bool endsSeason = true;
     long Stage_Position = 0;
     int Mission_Att = 0;
     int Feather = 0; // the action points of one play
@@ -69,6 +79,7 @@ struct AnotherTwoData : MissionConceptData {
     REWARD_TYPE reward_type{};
     long reward_id = 0;
     int reward_count = 0;
+    long droptabl_index_3 = 0;
 };
 
 } // namespace game

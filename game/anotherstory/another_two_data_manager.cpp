@@ -2,7 +2,6 @@
 #include "engine/core/stage.h"
 #include "engine/text/format.h"
 #include "game/anotherstory/another_two_chapter_data.h"
-#include "game/app/system/sys_defines.h"
 #include "game/common/types/member_type.h"
 #include "game/common/types/reward_type.h"
 #include "game/data/tables/data_define.h"
@@ -53,59 +52,9 @@ AnotherTwoDataManager::Chapter ReadChapter(DataRow row) {
                               .Chapter_Objet_ID = row.Int("Chapter_Objet_ID")});
 }
 
-// Reads the columns PREFIX1, PREFIX2 and so on.
-template <size_t count> void ReadNumbered(DataRow row, const char* prefix, std::array<int, count>& values) {
-    for (size_t i = 0; i < count; ++i) values[i] = row.Int(Format("{0}{1}", prefix, i + 1));
-}
-
-MissionConceptData ReadConceptColumns(DataRow row) {
-    MissionConceptData data{.Index = row.Long("Index"),
-                            .Concept_Title = row.Text("StageTitle"),
-                            .Concept_Npc_Text = row.Text("StageNPCDesc"),
-                            .Mission_Score1 = row.Int("Score1"),
-                            .Mission_Score2 = row.Int("Score2"),
-                            .Mission_Score3 = row.Int("Score3"),
-                            .Mission_Score1_Text = row.Text("ClearScoreText1"),
-                            .Mission_Score2_Text = row.Text("ClearScoreText2"),
-                            .Mission_Score3_Text = row.Text("ClearScoreText3"),
-                            .Mission_Fail_Text = row.Text("FailScoreText"),
-                            .reward_gold_min = row.Int("reward_gold_min"),
-                            .droptabl_index_1 = row.Int("droptabl_index_1"),
-                            .droptabl_index_2 = row.Int("droptabl_index_2")};
-    ReadNumbered(row, "Para", data.Concept_Params);
-    ReadNumbered(row, "Card", data.Concept_Card);
-    for (int part = 0; part < PartCount; ++part) data.Concept_Para_Name[part] = CSysDefines::ABILITY_NAME_KEY[part];
-    return data;
-}
-
 std::shared_ptr<AnotherTwoData> ReadMission(DataRow row) {
-    auto mission = std::make_shared<AnotherTwoData>(ReadConceptColumns(row));
-    const int next = row.Int("Mission_NextMission");
-    mission->endsSeason = next == 0;
-    mission->Mission_NextMission = next == 0 ? mission->Index : next;
-    mission->Mission_ChapterNo = row.Long("ChapterNo");
-    mission->Mission_Branch = row.Int("StageSeq");
-    mission->Stage_Position = row.Int("Stage_Position");
-    mission->Mission_Att = row.Int("StageType");
-    mission->Feather = row.Int("Feather");
-    mission->StageImage = row.Long("StageImage");
-    mission->Mission_Npc_Image = row.Long("StageNPCIcon");
-    mission->Mission_Npc_Title = row.Text("StageNPCTitle");
-    mission->Mission_Scenario = row.Text("SenarioNarvoID");
-    mission->Mission_Limit = row.Int("MissionPlayLimit");
-    mission->Scenario_Reset = CURRENCY_TYPE(row.Int("PlayLimitResetType"));
-    mission->Scenario_Reset_Vol = row.Int("PlayLimitResetValue");
-    mission->MissionAutoLimit = row.Int("MissionAutoLimit");
-    mission->ClearScoreGoal = row.Int("ClearScoreGoal");
-    mission->ClearScoreMAX = row.Int("ClearScoreMAX");
-    mission->ClearExpectRange = row.Int("ClearExpectRange");
-    ReadNumbered(row, "ClearScoreRange_", mission->ClearScoreRange);
-    ReadNumbered(row, "HashTagGroupID", mission->HashTagGroupID);
-    ReadNumbered(row, "HashTagAddPoint", mission->HashTagAddPoint);
-    mission->First_Clear_Point = row.Int("First_Clear_Point");
-    mission->reward_type = REWARD_TYPE(row.Int("reward_type"));
-    mission->reward_id = row.Int("reward_id");
-    mission->reward_count = row.Int("reward_count");
+    auto mission = std::make_shared<AnotherTwoData>();
+    mission->SetAnotherTwoMissionData(AnotherTwoMissionTable::Read(row));
     return mission;
 }
 

@@ -65,11 +65,17 @@ Async<> AnotherTwoMissionManager::Load(long chapter, bool forceReload) {
     return Instance().LoadChapter(chapter);
 }
 
-Async<> AnotherTwoMissionManager::LoadChapter(long chapter) {
+Async<SC_ANOTHERTWO_CHAPTER_PLAYDATA> AnotherTwoMissionManager::EnterChapter(long chapter) {
     co_await Outlive();
     CS_CHAPTER_PLAYDATA request = ChapterRequest(chapter);
     const SC_ANOTHERTWO_CHAPTER_PLAYDATA answer = ChapterIn(co_await Send(request));
     ApplyChapterPlayData(chapter, answer);
+    co_return answer;
+}
+
+Async<> AnotherTwoMissionManager::LoadChapter(long chapter) {
+    co_await Outlive();
+    const SC_ANOTHERTWO_CHAPTER_PLAYDATA answer = co_await EnterChapter(chapter);
     ApplyUserChapterPlayData(chapter, answer);
 }
 
@@ -86,7 +92,7 @@ Async<bool> AnotherTwoMissionManager::AttemptQueltStory(Chapter chapter) {
         CPopupManager::Alert(chapter->CheckEnterableByArrive() ? chapter->IntimacyMessage() : chapter->GetNotArrivedMsg());
         co_return false;
     }
-    co_await Instance().LoadChapter(chapter->Index);
+    co_await Instance().EnterChapter(chapter->Index);
     co_return true;
 }
 

@@ -82,6 +82,8 @@ class AnotherTwoMissionManager : public SeasonProgress<AnotherTwoMissionManager,
   private:
     friend SeasonProgress;
 
+    // Both make the chapter the loaded one. LoadChapter also keeps its record for GetChapterPlayData.
+    Async<SC_ANOTHERTWO_CHAPTER_PLAYDATA> EnterChapter(long chapter);
     Async<> LoadChapter(long chapter);
     Async<> SendStart(Mission mission);
     Async<> SendResult(Async<PacketAnswer> sending, Mission mission);

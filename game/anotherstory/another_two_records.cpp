@@ -24,7 +24,8 @@ std::shared_ptr<const AnotherTwoData> AnotherTwoMissionDB::anotherTwoData() cons
 void AnotherTwoMissionDB::SetMissionData(std::shared_ptr<const AnotherTwoData> mission) {
     cachedMission = mission;
     gdid = mission->Index;
-    stars = stars_max = 0;
+    stars = 0;
+    stars_max = 0;
 }
 
 AnotherTwoUserChapterData& AnotherTwoUserChapterData::SetChapterData(long chapter, const SC_ANOTHERTWO_CHAPTER_PLAYDATA* answer,

@@ -35,6 +35,9 @@ struct AnotherTwoUserChapterData {
     int TotalStarScore = 0, CurrentStarScore = 0;
     // One state for each of the four rewards; any but 0 means taken.
     std::vector<int> Chapter_Rewards;
+    // The second season locks no mission by time and belongs to no member, so it fills neither of these.
+    std::vector<int> TimeLock;
+    MEMBER_TYPE memberType = MEMBER_TYPE::MEMBER_NONE;
     bool isLastMissionClear = false;
     // The seconds from the last answer to the daily reset.
     long ReSetTime = 0;
@@ -52,6 +55,9 @@ struct AnotherTwoMissionPlayData : MissionPlayState {
     std::shared_ptr<const AnotherTwoData> Data;
     int ResultNumberScoreMax = 0;
     float ResultCurrentPercect = 0, ResultMaxPercect = 0; // achievement rates: this play's, and the best
+    // A result leaves these empty: its gold and gems are in Reward_Items, and its reward record is RewardDb.
+    std::vector<int> Reward_Golds, Reward_Gems;
+    RewardDB Rewards;
 };
 
 } // namespace game

@@ -76,12 +76,6 @@ class MissionManager : public SeasonProgress<MissionManager, UserChapterData, Mi
     static Async<> ChangeSceneToScenario(long mission);
     // Opens a card mission from the map. After a refusal it shows the map, and does not throw.
     static Async<> ChangeSceneToMission(long mission);
-    static void NavigateToCardManagement();
-    static void NavigateToGacha();
-    static void NavigateToPlan();
-    static void NavigateToShop();
-    static void NavigateToCosmetic();
-    static void NavigateToShopMagic();
     static void ShowChapterRewardPopup();
 
     // Tutorial hooks (mission_tutorial_hooks.cpp). The pages register what a step points at, and the overlay reads it.

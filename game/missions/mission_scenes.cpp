@@ -103,18 +103,6 @@ void MissionManager::Mission_End() {
     NavigationManager::ReturnPageClear();
 }
 
-void MissionManager::NavigateToCardManagement() { NavigationManager::GotoContent(CUIId::CARD_MANAGERMENT); }
-
-void MissionManager::NavigateToGacha() { NavigationManager::GotoContent(CUIId::GACHA_UI); }
-
-void MissionManager::NavigateToPlan() { NavigationManager::GotoContent(CUIId::AGENCY); }
-
-void MissionManager::NavigateToShop() { NavigationManager::GotoContent(CUIId::SHOP); }
-
-void MissionManager::NavigateToCosmetic() { NavigationManager::GotoContent(CUIId::COSMETIC); }
-
-void MissionManager::NavigateToShopMagic() { NavigationManager::GotoContent(CUIId::SHOP_MAGIC); }
-
 void MissionManager::ShowChapterRewardPopup() { CPopupManager::ShowChapterRewardPopup(); }
 
 } // namespace game

@@ -2,6 +2,7 @@
 #include "engine/data/preferences.h"
 #include "game/missions/mission_data_manager.h"
 #include "game/missions/mission_manager.h"
+#include "game/missions/mission_tutorial_ids.h"
 #include "game/tutorial/mission/popup_mission_tutorial.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
@@ -10,9 +11,6 @@
 namespace game {
 
 static int CurrentStep() { return TutorialManager::Instance().CurrentStep; }
-
-// A block is the hundred in which a step lies.
-static int BlockOf(int step) { return step - step % 100; }
 
 void MissionManager::AddTutorialObject(int step, std::vector<Ref<Object>> objects) {
     Instance().TutorialObjects[step] = std::move(objects);
@@ -34,7 +32,7 @@ Callback MissionManager::GetTutorialFunction(int step) { return Instance().Tutor
 bool MissionManager::CheckTutorialClear(int step) { return CurrentStep() >= step; }
 
 void MissionManager::TutorialCheckAndShow(int step, Callback prepare, Callback whenDone) {
-    if (CheckTutorialClear(BlockOf(step))) {
+    if (CheckTutorialClear(MissionTutorialBlockOf(step))) {
         IsTutorial(false);
         whenDone();
         return;
@@ -46,7 +44,7 @@ void MissionManager::TutorialCheckAndShow(int step, Callback prepare, Callback w
 
 bool MissionManager::IsInTutorial(int step) {
     Ref<Popup_MissionTutorial> overlay = ShownPopup<Popup_MissionTutorial>();
-    return overlay && BlockOf(overlay->CurrentStep) == BlockOf(step);
+    return overlay && MissionTutorialBlockOf(overlay->CurrentStep) == MissionTutorialBlockOf(step);
 }
 
 bool MissionManager::IsUsePlanPart() { return CheckTutorialClear(TutorialSteps::AgencyIntro); }
@@ -76,7 +74,7 @@ bool MissionManager::IsMapTutorial() {
         if (step == moment.step) return last->Mission_Branch == moment.lastMission;
     if (!TutorialManager::Instance().IsTutorial || !last->IsChapterNumber(1)) return false;
     for (Moment moment : InBlockOfFirstChapter)
-        if (BlockOf(step) == moment.step) return last->Mission_Branch == moment.lastMission;
+        if (MissionTutorialBlockOf(step) == moment.step) return last->Mission_Branch == moment.lastMission;
     return false;
 }
 

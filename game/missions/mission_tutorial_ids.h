@@ -3,6 +3,9 @@
 
 namespace game {
 
+// Returns the block of a step or sub-step: the hundred in which it lies.
+constexpr int MissionTutorialBlockOf(int step) { return step - step % 100; }
+
 // The sub-steps, besides the first of each block, at which the tutorial's overlay is opened.
 namespace MissionTutorialEntry {
 constexpr int Rewards = 305;

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/core/stage.h"
 #include "engine/core/value.h"
+#include "game/missions/mission_shortcuts.h"
 #include "game/missions/play_kind.h"
 #include "game/net/packet/is_granted.h"
 #include <map>
@@ -10,7 +11,7 @@ namespace game {
 
 // `Manager` is the derived class. It has the mission in play as `Current`, and sends the start request with `SendStart`.
 // `ChapterRecord` is its record of the progress in one chapter, and `Log` its play log of one mission.
-template <class Manager, class ChapterRecord, class Log> class SeasonProgress : public Singleton<Manager> {
+template <class Manager, class ChapterRecord, class Log> class SeasonProgress : public Singleton<Manager>, public MissionShortcuts {
   public:
     using Singleton<Manager>::Instance;
 

@@ -42,13 +42,22 @@ Async<> InnerPool::TrimPeriodically() {
     }
 }
 
+void InnerPool::OnBeforeRent(Ref<Object> copy) {
+    activeObjects.push_back(copy);
+    if (Ref<Object> head = copy->Find(TrailHead)) head->SetActive(true);
+}
+
+void InnerPool::OnBeforeReturn(Ref<Object> copy) {
+    std::erase(activeObjects, copy);
+    copy->SetActive(false);
+}
+
 Ref<Object> InnerPool::RentWithPosition(Vec2 worldPosition) {
     if (idleObjects.empty()) idleObjects.push_back(CreateInstance());
     Ref<Object> copy = idleObjects.back();
     idleObjects.pop_back();
-    activeObjects.push_back(copy);
+    OnBeforeRent(copy);
 
-    if (Ref<Object> head = copy->Find(TrailHead)) head->SetActive(true);
     Ref<Object> trail = copy->Find("trail");
     std::vector<Ref<Particles>> emitters = trail ? trail->AllInChildren<Particles>(true) : std::vector<Ref<Particles>>();
     for (Ref<Particles> emitter : emitters) emitter->Clear();
@@ -59,8 +68,8 @@ Ref<Object> InnerPool::RentWithPosition(Vec2 worldPosition) {
 }
 
 void InnerPool::Return(Ref<Object> copy) {
-    if (std::erase(activeObjects, copy) == 0) return;
-    copy->SetActive(false);
+    if (std::ranges::count(activeObjects, copy) == 0) return;
+    OnBeforeReturn(copy);
     idleObjects.push_back(copy);
 }
 

@@ -28,6 +28,8 @@ class TutorialTouchEffectController : public SingletonNotCreate<TutorialTouchEff
 
       private:
         Ref<Object> CreateInstance() const;
+        void OnBeforeRent(Ref<Object> copy);
+        void OnBeforeReturn(Ref<Object> copy);
         Async<> TrimPeriodically();
 
         Ref<Object> effect, parent;

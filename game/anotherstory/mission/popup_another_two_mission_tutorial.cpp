@@ -3,7 +3,6 @@
 #include "engine/anim/tween.h"
 #include "engine/core/component.h"
 #include "engine/core/describe.h"
-#include "engine/text/format.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/anotherstory/mission/another_two_mission_pages.h"
@@ -20,7 +19,10 @@
 namespace game {
 
 DESCRIBE(PopupAnotherTwoMissionTutorial, Popup, FIELD(m_DimButton, "DimmBG"), FIELD(maskBox, "MaskBox"),
-         FIELD(ANOTHER_TWO_MISSION_TUTO_ICON, "Icon"));
+         FIELD(ANOTHER_TWO_MISSION_TUTO_ICON, "Icon"), FIELD(m_obj_Tutorial1, "Tutorial1"), FIELD(m_obj_Tutorial2, "Tutorial2"),
+         FIELD(m_obj_Tutorial3, "Tutorial3"), FIELD(m_ButtonSkip1, "Tutorial1/skip"), FIELD(m_ButtonSkip2, "Tutorial2/skip"),
+         FIELD(m_ButtonSkip3, "Tutorial3/skip"), FIELD(ANOTHER_TWO_MISSION_TUTO_OK_GLOW), FIELD(ANOTHER_TWO_MISSION_TUTO_CARD),
+         FIELD(ANOTHER_TWO_MISSION_TUTO_CARD_OK_GLOW));
 
 static constexpr double LockSeconds = 1.2;
 
@@ -34,20 +36,20 @@ void PopupAnotherTwoMissionTutorial::AdvanceIfDue() {
 }
 
 void PopupAnotherTwoMissionTutorial::Init(Ref<Object> pages) {
-    MissionEnter = pages->Find("Another2_MissionEnter")->Get<AnotherTwoMissionEnter>();
-    MissionSelect = pages->Find("Another2_MissionMemberCard_Select")->Get<AnotherTwoMissionMemberSelectPage>();
-    MissionReward = pages->Find("Another2_MissionResultSuccess")->Get<MissionResultSuccessPage>();
-    int number = 0;
-    for (Box* box : {&entryBox, &selectionBox, &rewardBox}) {
-        box->root = GetObject().Find(Format("Tutorial{0}", ++number));
-        box->skip = box->root->FindDeep("skip")->Get<Button>();
-        box->skip->Bind(this, [this, number] { return OnSkip(number); });
+    if (pages) {
+        MissionEnter = pages->Find("Another2_MissionEnter")->Get<AnotherTwoMissionEnter>();
+        MissionSelect = pages->Find("Another2_MissionMemberCard_Select")->Get<AnotherTwoMissionMemberSelectPage>();
+        MissionReward = pages->Find("Another2_MissionResultSuccess")->Get<MissionResultSuccessPage>();
     }
+    m_ButtonSkip1->Bind(this, [this] { return SkipTo(Text4); });
+    m_ButtonSkip2->Bind(this, [this] { return SkipTo(m_CurrentStep > CardSeletedIconText ? CardSeletedCardOK : CardSeletedCardGlow); });
+    m_ButtonSkip3->Bind(this, [this] { return SkipTo(Complate); });
     m_DimButton->Bind(this, &Self::OnDimTapped);
     GoTo(Text1);
 }
 
 void PopupAnotherTwoMissionTutorial::Remove() {
+    settingUp.Stop();
     PutBack();
     CPopupManager::RemovePopupType(Kind);
 }
@@ -64,29 +66,32 @@ void PopupAnotherTwoMissionTutorial::GoTo(int step) {
     m_CurrentStep = step;
     m_ResultStep = None;
     PutBack();
-    for (const Box* box : {&entryBox, &selectionBox, &rewardBox}) box->root->SetActive(false);
+    for (Ref<Object> box : {m_obj_Tutorial1, m_obj_Tutorial2, m_obj_Tutorial3}) box->SetActive(false);
     ANOTHER_TWO_MISSION_TUTO_ICON->SetActive(step == CardSeletedIcon || step == CardSeletedIconText);
     m_DimButton->SetActive(step < ChangeReward);
-    settingUp = Process();
+    Process();
 }
 
-Async<> PopupAnotherTwoMissionTutorial::Process() {
+void PopupAnotherTwoMissionTutorial::Process() { settingUp = SetUpStep(); }
+
+Async<> PopupAnotherTwoMissionTutorial::SetUpStep() {
     if (m_CurrentStep < ChangeSelect) ExplainEntry();
     else if (m_CurrentStep == ChangeSelect) co_await AwaitSelection();
     else if (m_CurrentStep == CardSeletedIconText) co_await FlyIconToCard();
     else if (m_CurrentStep < ChangeReward) ExplainSelection();
     else if (m_CurrentStep == RewardIcon) co_await ExplainReward();
     m_ResultStep = m_CurrentStep;
-    // These two go on by themselves. The next step replaces this routine, so it begins outside it.
-    if (m_CurrentStep == ChangeSelect || m_CurrentStep == CardSeletedIconText)
-        Tween::Of(this, 0, 1, 0, [] {}).AtEnd(this, &Self::NextProcess);
+    const bool goesOnByItself = m_CurrentStep == ChangeSelect || m_CurrentStep == CardSeletedIconText;
+    if (goesOnByItself) NextProcess();
 }
 
 void PopupAnotherTwoMissionTutorial::ExplainEntry() {
-    Say(entryBox, m_CurrentStep);
-    entryBox.skip->SetActive(m_CurrentStep < Text4);
+    static constexpr const char* Lines[] = {"Tuto_Another_Mission_Textbox_1", "Tuto_Another_Mission_Textbox_2",
+                                            "Tuto_Another_Mission_Textbox_3", "Tuto_Another_Mission_Textbox_4"};
+    Say(m_obj_Tutorial1, Lines[m_CurrentStep - Text1]);
+    m_ButtonSkip1->SetActive(m_CurrentStep < Text4);
     if (m_CurrentStep == Text3) Lift(MissionEnter->Tutorial_GetPropertyObj());
-    if (m_CurrentStep == Text4) Lift(MissionEnter->Tutorial_GetButtonOK(), Taps::Own);
+    if (m_CurrentStep == Text4) LiftForTap(MissionEnter->Tutorial_GetButtonOK(), ANOTHER_TWO_MISSION_TUTO_OK_GLOW);
 }
 
 Async<> PopupAnotherTwoMissionTutorial::AwaitSelection() {
@@ -96,53 +101,58 @@ Async<> PopupAnotherTwoMissionTutorial::AwaitSelection() {
 }
 
 void PopupAnotherTwoMissionTutorial::ExplainSelection() {
-    auto explainGauge = [&](int line) {
-        Say(selectionBox, line);
-        Lift(MissionSelect->Tutorial_GetGaugeBox());
-    };
     switch (m_CurrentStep) {
-        case CardSeletedText1: return explainGauge(5);
-        case CardSeletedText2: return explainGauge(6);
-        case CardSeletedIcon: return Say(selectionBox, 7);
+        case CardSeletedText1: return ExplainGauge("Tuto_Another_Mission_Textbox_5");
+        case CardSeletedText2: return ExplainGauge("Tuto_Another_Mission_Textbox_6");
+        case CardSeletedIcon: return Say(m_obj_Tutorial2, "Tuto_Another_Mission_Textbox_7");
         case CardSeletedCardGlow: return PointAtFirstCard();
-        case CardSeletedCardText1: return explainGauge(8);
-        case CardSeletedCardText2: return explainGauge(9);
-        default: return Lift(MissionSelect->Tutorial_GetOkButton(), Taps::Own);
+        case CardSeletedCardText1: return ExplainGauge("Tuto_Another_Mission_Textbox_8");
+        case CardSeletedCardText2: return ExplainGauge("Tuto_Another_Mission_Textbox_9");
+        default: return LiftForTap(MissionSelect->Tutorial_GetOkButton(), ANOTHER_TWO_MISSION_TUTO_CARD_OK_GLOW);
     }
 }
 
+void PopupAnotherTwoMissionTutorial::ExplainGauge(const char* key) {
+    Say(m_obj_Tutorial2, key);
+    Lift(MissionSelect->Tutorial_GetGaugeBox());
+}
+
 void PopupAnotherTwoMissionTutorial::PointAtFirstCard() {
-    if (Ref<Object> card = MissionSelect->Tutorial_GetFirstCard()) Lift(card, Taps::Own);
+    if (Ref<Object> card = MissionSelect->Tutorial_GetFirstCard()) LiftForTap(card, ANOTHER_TWO_MISSION_TUTO_CARD);
     else Remove();
 }
 
 Async<> PopupAnotherTwoMissionTutorial::FlyIconToCard() {
     constexpr float FlightSeconds = 1;
-    selectionBox.root->SetActive(true);
+    m_obj_Tutorial2->SetActive(true);
     Ref<Object> card = MissionSelect->Tutorial_GetFirstCard();
     if (card) co_await MoveToWorld(*ANOTHER_TWO_MISSION_TUTO_ICON, card->FindDeep("AnotherBonusIcon")->GetWorldPosition(), FlightSeconds);
 }
 
 Async<> PopupAnotherTwoMissionTutorial::ExplainReward() {
     constexpr double DimDelay = 0.5, RewardDelay = 2;
+    constexpr const char* Line = "Tuto_Another_Mission_Textbox_10";
     co_await Seconds(DimDelay);
     m_DimButton->SetActive(true);
+    Say(m_obj_Tutorial3, Line);
     co_await Seconds(RewardDelay);
     // The first slot shows the gold, and the second the keys.
     if (Ref<Object> keys = MissionReward->Tuto_GetReward()->Find("Slots/2"); keys && keys->IsActive()) Lift(keys);
-    Say(rewardBox, 10);
+    Say(m_obj_Tutorial3, Line);
 }
 
 // The overlay.
 
-void PopupAnotherTwoMissionTutorial::Say(const Box& box, int line) {
-    box.root->SetActive(true);
-    ShowLine(box.root->FindDeep("TextBox01"), GetString(Format("Tuto_Another_Mission_Textbox_{0}", line)));
+void PopupAnotherTwoMissionTutorial::Say(Ref<Object> box, const char* key) {
+    box->SetActive(true);
+    ShowLine(box->FindDeep("TextBox01"), GetString(key));
 }
 
-void PopupAnotherTwoMissionTutorial::Lift(Ref<Object> object, Taps taps) {
-    lifted.emplace(object, maskBox, taps);
-    if (taps == Taps::Own) glow.emplace(object);
+void PopupAnotherTwoMissionTutorial::Lift(Ref<Object> object) { lifted.emplace(object, maskBox); }
+
+void PopupAnotherTwoMissionTutorial::LiftForTap(Ref<Object> object, const std::string& glowEffect) {
+    lifted.emplace(object, maskBox, Taps::Own);
+    glow.emplace(object, glowEffect.c_str());
 }
 
 void PopupAnotherTwoMissionTutorial::PutBack() {
@@ -161,12 +171,10 @@ Async<> PopupAnotherTwoMissionTutorial::OnDimTapped() {
 }
 
 // A skip leads to the next thing that the player has to tap.
-Async<> PopupAnotherTwoMissionTutorial::OnSkip(int box) {
+Async<> PopupAnotherTwoMissionTutorial::SkipTo(int step) {
     if (m_CurrentStep == CardSeletedIconText) co_return;
     CSoundManager::PlayEffect(UI_Common_Button_L);
-    if (box == 1) GoTo(Text4);
-    else if (box == 2) GoTo(m_CurrentStep > CardSeletedIconText ? CardSeletedCardOK : CardSeletedCardGlow);
-    else Remove();
+    GoTo(step);
     co_await TapPause(LockSeconds);
 }
 

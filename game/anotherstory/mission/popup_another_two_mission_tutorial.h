@@ -3,6 +3,7 @@
 #include "engine/core/async.h"
 #include "game/tutorial/kit/lifted_widget.h"
 #include "game/ui/popup/popup.h"
+#include <exception>
 #include <optional>
 
 namespace engine {
@@ -14,6 +15,9 @@ namespace game {
 class AnotherTwoMissionEnter;
 class AnotherTwoMissionMemberSelectPage;
 class MissionResultSuccessPage;
+
+// Tells a caller that the player has skipped this tutorial. The tutorial itself skips by changing its step, and never throws it.
+class SkipAnother2TutorialException : public std::exception {};
 
 class PopupAnotherTwoMissionTutorial : public Popup {
     POPUP(PopupAnotherTwoMissionTutorial, ANOTHER_TWO_MISSION_TUTORIAL)
@@ -49,6 +53,12 @@ class PopupAnotherTwoMissionTutorial : public Popup {
     // `pages` is the parent of the mission's pages.
     void Init(Ref<Object> pages);
 
+    // Sets the current step up anew.
+    void Process();
+    // Goes on unless the current step is still being set up.
+    void NextProcess();
+
+    // The pages call this when the player has done what a step waits for.
     void ChangeCardSelect() { NextProcess(); }
 
     // Returns to the step that points at the start button, after a refused start.
@@ -60,16 +70,8 @@ class PopupAnotherTwoMissionTutorial : public Popup {
     void OnBackKeyPress() override {}
 
   private:
-    // One of the three text boxes: for the entry page, the card selection and the reward.
-    struct Box {
-        Ref<Object> root;
-        Ref<Button> skip;
-    };
-
-    // Goes on unless the current step is still being set up.
-    void NextProcess();
     void GoTo(int step);
-    Async<> Process();
+    Async<> SetUpStep();
     void ExplainEntry();
     void ExplainSelection();
     void PointAtFirstCard();
@@ -77,17 +79,24 @@ class PopupAnotherTwoMissionTutorial : public Popup {
     Async<> FlyIconToCard();
     Async<> ExplainReward();
 
-    void Say(const Box& box, int line);
-    // Raises the object above the dim layer until the next step. One that is to be tapped gets a glow.
-    void Lift(Ref<Object> object, Taps taps = Taps::PassThrough);
+    static void Say(Ref<Object> box, const char* key);
+    void ExplainGauge(const char* key);
+    // Both raise the object above the dim layer until the next step. One that is to be tapped gets a glow.
+    void Lift(Ref<Object> object);
+    void LiftForTap(Ref<Object> object, const std::string& glowEffect);
     void PutBack();
 
     Async<> OnDimTapped();
-    Async<> OnSkip(int box);
+    Async<> SkipTo(int step);
 
     Ref<Button> m_DimButton;
     Ref<Object> maskBox, ANOTHER_TWO_MISSION_TUTO_ICON;
-    Box entryBox, selectionBox, rewardBox;
+    // The text boxes of the entry page, the card selection and the reward, and their skip buttons.
+    Ref<Object> m_obj_Tutorial1, m_obj_Tutorial2, m_obj_Tutorial3;
+    Ref<Button> m_ButtonSkip1, m_ButtonSkip2, m_ButtonSkip3;
+    // The templates of the glows around the start button, the first card and the button that completes the selection.
+    std::string ANOTHER_TWO_MISSION_TUTO_OK_GLOW = Glow::UsualEffect, ANOTHER_TWO_MISSION_TUTO_CARD = Glow::UsualEffect,
+                ANOTHER_TWO_MISSION_TUTO_CARD_OK_GLOW = Glow::UsualEffect;
 
     Ref<AnotherTwoMissionEnter> MissionEnter;
     Ref<AnotherTwoMissionMemberSelectPage> MissionSelect;

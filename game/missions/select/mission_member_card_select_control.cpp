@@ -95,7 +95,10 @@ void MissionMemberCardSelectControl::Init() {
     Set_RayCast(true);
 }
 
-void MissionMemberCardSelectControl::InitSlotList() {
+void MissionMemberCardSelectControl::InitSlotList() { Start(DoInitSlotList()); }
+
+// The slots are there at once. Their row is scrolled when it has been laid out.
+Async<> MissionMemberCardSelectControl::DoInitSlotList() {
     constexpr size_t MostWithoutScrolling = 3;
     std::vector<MEMBER_SLOT_TYPE> types = SlotTypes();
     Ref<SimpleScrollScript> fixed = Find<SimpleScrollScript>("MemberSelectedSlotList/MemberSelect_NoScroll");
@@ -111,10 +114,6 @@ void MissionMemberCardSelectControl::InitSlotList() {
         MemberCardSelectedSlotList.back()->SetData(type);
         MemberCardSelectedSlots->AddItem(item);
     }
-    Start(ScrollStripToStart());
-}
-
-Async<> MissionMemberCardSelectControl::ScrollStripToStart() {
     co_await EndOfFrame();
     co_await EndOfFrame();
     SetSlotPosition(-1);

@@ -61,7 +61,7 @@ class MissionMemberCardSelectControl : public Component {
     void OnDisable() override;
     void InitButton();
     void InitSlotList();
-    Async<> ScrollStripToStart();
+    Async<> DoInitSlotList();
     void InitCardList();
     void ApplyEventColor();
     void SetScoreText(long total, const MissionParameter_Weighted::Scores& scores);

@@ -1,4 +1,4 @@
-// TutorialAgency: the way from the story map to the agency, and the start of the first schedule. The plain numbers are shots.
+// TutorialAgency: the way from the story map to the agency, and the start of the first schedule.
 #include "engine/anim/particles.h"
 #include "engine/core/time.h"
 #include "engine/ui/button.h"
@@ -30,7 +30,6 @@ void TutorialAgency::LabelMenu() {
 // A picture of the map's menu opens, and the agency's lock bursts.
 Async<> TutorialAgency::Step0() {
     constexpr double Tick = 1;
-    SetStepShot(0);
     menu->SetActive(true);
     HideChildren(menu);
     LabelMenu();
@@ -50,6 +49,7 @@ Async<> TutorialAgency::Step0() {
 
     Glow glow(plan, FxPath::TUTORIAL_BTN_GLOW_07_1);
     co_await GuidedTap(plan);
+    StayOnShot();
     TutorialManager::Instance().Temp_AgencyTutorialContiuning = true;
     menu->SetActive(false);
     dim->SetActive(false);
@@ -57,24 +57,19 @@ Async<> TutorialAgency::Step0() {
     NavigationManager::GotoContent(NavigationManager::CHECK_TYPESConvertToCUIId(CHECK_TYPES::AGENCY));
 }
 
-Async<> TutorialAgency::Part1700() {
+Async<> TutorialAgency::Step1() {
     TutorialManager::Instance().Temp_AgencyTutorialContiuning = false;
-    SetStepShot(1);
     ShowSkipButton();
     co_await SayLine(host, "Tuto_Char_String_042");
-    ShotStepNumber = 2;
-    co_await Reveal(host, "Tuto_Char_String_044");
-    co_await NextTapWithSound(dim);
-    co_await ShowScheduleLines();
-    co_await ChooseSchedule();
-    co_await ChooseMember();
-    co_await Step8_1();
-    co_await SaveStep(TutorialSteps::AgencyIntro, false, true, dim);
-    co_await Part1710();
 }
 
-Async<> TutorialAgency::ShowScheduleLines() {
-    SetStepShot(3);
+Async<> TutorialAgency::Step2() {
+    ShowSkipButton();
+    co_await Reveal(host, "Tuto_Char_String_044");
+    co_await NextTapWithSound(dim);
+}
+
+Async<> TutorialAgency::Step3() {
     scheduleList->SetActive(true);
     std::vector<Ref<AgencyScheduleSlot>> slots = scheduleList->AllInChildren<AgencyScheduleSlot>();
     const CAgencyManager& agency = CAgencyManager::Instance();
@@ -89,47 +84,49 @@ Async<> TutorialAgency::ShowScheduleLines() {
     co_await SayLine(elvo, "Tuto_Char_String_043", &slots.front()->GetObject());
 }
 
-Async<> TutorialAgency::ChooseSchedule() {
-    SetStepShot(4);
+Async<> TutorialAgency::Step4() {
     Ref<Object> slot = &FirstSlot()->GetObject();
     Lift(slot, Taps::WatchedOnly);
     co_await Seconds(DelayTime);
     co_await Reveal(elvo, "Tuto_Agency_Textbox_Elvo_1", slot);
-    do {
-        co_await PointAt(slot);
-        CSoundManager::PlayEffect(UI_Common_Button_L);
-    } while (!co_await OpenSchedule());
-    PutBack();
+    co_await OpenFirstSchedule();
 }
 
-Async<> TutorialAgency::ChooseMember() {
-    SetStepShot(5);
-    Ref<Object> members = InSchedulePopup("Memberlist"), slot = InSchedulePopup(ElvoSlot);
+Async<> TutorialAgency::Step5() {
+    Ref<Object> members = InSchedulePopup("Memberlist");
     co_await Seconds(DelayTime);
     LiftOnPlate(members);
     co_await SayLine(elvo, "Tuto_Agency_Textbox_Elvo_2", members);
-    SetStepShot(6);
-    co_await SayLine(elvo, "Tuto_Agency_Textbox_Elvo_3", members);
+}
 
-    SetStepShot(7);
+// The member list stays lifted, and the speaker beside it.
+Async<> TutorialAgency::Step6() { return SayLine(elvo, "Tuto_Agency_Textbox_Elvo_3"); }
+
+Async<> TutorialAgency::Step7() {
+    PutBack();
+    Ref<Object> slot = InSchedulePopup(ElvoSlot);
     LiftOnPlate(slot, Taps::WatchedOnly);
     co_await Seconds(DelayTime);
-    co_await Reveal(elvo, "Tuto_Agency_Textbox_Elvo_4", slot);
+    co_await Reveal(host, "Tuto_Agency_Textbox_Elvo_4", slot);
     co_await PointAt(slot);
     CSoundManager::PlayEffect(UI_Common_Button_L);
+}
 
-    SetStepShot(8);
+Async<> TutorialAgency::Step8() {
     PutBack();
-    slot->Get<AgencyMemberSlot>()->SelectMember();
+    InSchedulePopup(ElvoSlot)->Get<AgencyMemberSlot>()->SelectMember();
     Ref<Object> buttons = InSchedulePopup("BtnArea");
     Lift(buttons);
     co_await SayLine(elvo, "Tuto_Agency_Textbox_Elvo_5", buttons);
-    PutBack();
+    co_await Step8_1();
+    co_await SaveStep(TutorialSteps::AgencyIntro, false, true, dim);
+    EndGame_1700_And_Start_1710();
 }
 
 // The button stays lifted until the schedules have been refilled, so that a refused start can be tried again.
 Async<> TutorialAgency::Step8_1() {
-    SetStepShot(8);
+    ClearShot();
+    PutBack();
     Ref<Object> ok = InSchedulePopup("BtnArea/OkBtn");
     LiftedWidget lifted(ok, dim, Taps::Own);
     Async<> pointing = PointAt(ok);
@@ -148,7 +145,7 @@ Async<> TutorialAgency::Skip1700() {
     CPopupManager::RemovePopupType(PopupAgencyScheduleSelect::Kind);
     while (!co_await IsAccepted(StartWithElvo())) co_await NextTap(dim);
     co_await SaveStep(TutorialSteps::AgencyIntro, true, true, dim);
-    co_await Part1710();
+    EndGame_1700_And_Start_1710();
 }
 
 } // namespace game

@@ -1,6 +1,7 @@
-// TutorialAgency: the running schedule is finished at once, which is free at this step. The plain numbers are shots.
+// TutorialAgency: the running schedule is finished at once, which is free at this step.
 #include "engine/core/time.h"
 #include "engine/ui/button.h"
+#include "engine/ui/text.h"
 #include "game/agency/schedule/popup_agency_schedule_select.h"
 #include "game/agency/screen/agency_schedule_slot.h"
 #include "game/agency/stat/popup_agency_property_up.h"
@@ -11,54 +12,74 @@
 
 namespace game {
 
-Async<> TutorialAgency::Part1710() {
-    SetStepShot(FirstShotOf1710);
+void TutorialAgency::EndGame_1700_And_Start_1710() {
+    script.Stop();
+    ClearShot();
+    script = ReopenSchedule();
+}
+
+Async<> TutorialAgency::ReopenSchedule() {
     co_await Seconds(DelayTime); // After a new start, the screen slides in.
-    Ref<Object> slot = &FirstSlot()->GetObject();
-    Lift(slot, Taps::WatchedOnly);
+    Lift(&FirstSlot()->GetObject(), Taps::WatchedOnly);
+    co_await OpenFirstSchedule();
+    GoToShot(FirstShotOf1710);
+}
+
+// Waits for a tap on the lifted first slot. After a refusal it can be tapped again.
+Async<> TutorialAgency::OpenFirstSchedule() {
     do {
-        co_await PointAt(slot);
+        co_await PointAt(&FirstSlot()->GetObject());
         CSoundManager::PlayEffect(UI_Common_Button_L);
     } while (!co_await OpenSchedule());
     PutBack();
-    co_await ExplainFinishing();
+}
+
+static void ShowAsFree(Ref<Object> finishButton) {
+    if (Ref<Object> price = finishButton ? finishButton->Find("On/Gem/Value") : nullptr) price->Get<Text>()->SetText("0");
+}
+
+Async<> TutorialAgency::Step9() {
+    ShowAsFree(InSchedulePopup("BtnArea/CompleteBtn"));
+    return SayLine(elvo, "Tuto_Agency_Textbox_Elvo_6", InSchedulePopup("BtnArea"));
+}
+
+Async<> TutorialAgency::Step10() {
+    co_await Reveal(elvo, "Tuto_Agency_Textbox_Elvo_7");
+    co_await NextTapWithSound(dim);
+}
+
+Async<> TutorialAgency::Step11() {
+    Ref<Object> finish = InSchedulePopup("BtnArea/CompleteBtn");
+    if (Ref<Object> buttons = InSchedulePopup("BtnArea")) {
+        ShowAsFree(finish);
+        LiftedWidget lifted(buttons, dim, Taps::WatchedOnly);
+        co_await Seconds(DelayTime);
+        co_await Reveal(elvo, "Tuto_Agency_Textbox_Elvo_8", buttons);
+        if (finish) co_await PointAt(finish);
+    }
     co_await EndGame_1710(false);
 }
 
-Async<> TutorialAgency::ExplainFinishing() {
-    co_await SayLine(elvo, "Tuto_Agency_Textbox_Elvo_6", InSchedulePopup("BtnArea"));
-    ShotStepNumber = 10;
-    co_await Reveal(elvo, "Tuto_Agency_Textbox_Elvo_7");
-    co_await NextTapWithSound(dim);
-
-    SetStepShot(11);
-    Ref<Object> buttons = InSchedulePopup("BtnArea"), finish = InSchedulePopup("BtnArea/CompleteBtn");
-    if (!finish) co_return;
-    LiftedWidget lifted(buttons, dim, Taps::WatchedOnly);
-    co_await Seconds(DelayTime);
-    co_await Reveal(elvo, "Tuto_Agency_Textbox_Elvo_8", buttons);
-    co_await PointAt(finish);
-}
-
 Async<> TutorialAgency::EndGame_1710(bool isSkip) {
-    SetStepShot(ShotStepNumber);
+    ClearShot();
     while (!ShownPopup<PopupAgencyScheduleSelect>())
         if (!co_await OpenSchedule()) co_await NextTap(dim);
     isScheduleFinished = false;
     ShownPopup<PopupAgencyScheduleSelect>()->ImmediatlyOk({this, [this] { isScheduleFinished = true; }}, true);
     Ref<PopupAgencyPropertyUp> gain = ShownPopup<PopupAgencyPropertyUp>();
     co_await Until([this, gain] { return isScheduleFinished || !gain; });
-    if (!isScheduleFinished) { // The request was refused, and the player has closed the popup.
-        co_await Part1710();
-        co_return;
-    }
+    // The request was refused, and the player has closed the popup.
+    if (!isScheduleFinished) co_return EndGame_1700_And_Start_1710();
 
-    Ref<Object> ok = gain ? &gain->OkBtn->GetObject() : nullptr;
-    if (!ok) { // A schedule that gives intimacy has closed the popup by now.
-        co_await SaveStep(TutorialSteps::AgencySchedule, isSkip, true, dim);
-        co_await Start_1720();
-        co_return;
-    }
+    // A schedule that gives intimacy has closed the popup by now.
+    if (gain) co_await ConfirmGain(gain, isSkip);
+    else co_await SaveStep(TutorialSteps::AgencySchedule, isSkip, true, dim);
+    GoToShot(FirstShotOf1720);
+}
+
+// The popup's button works once the step is saved. Until then a tap on it sends a refused save again.
+Async<> TutorialAgency::ConfirmGain(Ref<PopupAgencyPropertyUp> gain, bool isSkip) {
+    Ref<Object> ok = &gain->OkBtn->GetObject();
     SendToBack(*gain);
     SetDimClear(true);
     gain->OkBtn->SetInteractable(true);
@@ -68,7 +89,6 @@ Async<> TutorialAgency::EndGame_1710(bool isSkip) {
     co_await PointAt(ok);
     PutBack();
     SetDimClear(false);
-    co_await Start_1720();
 }
 
 } // namespace game

@@ -1,4 +1,4 @@
-// TutorialAgency: the player receives an item, and gives it to Elvo. The plain numbers are shots.
+// TutorialAgency: the player receives an item, and gives it to Elvo.
 #include "engine/core/time.h"
 #include "game/agency/condition/agency_member_condition_item_slot.h"
 #include "game/agency/condition/popup_agency_member_condition.h"
@@ -26,35 +26,31 @@ Ref<PopupAgencyMemberCondition> TutorialAgency::ConditionPopup() {
     return popup;
 }
 
-Ref<Object> TutorialAgency::LiftGauge() {
+void TutorialAgency::LiftGauge() {
     PutBack();
-    Ref<Object> gauge = ConditionPopup()->GetObject().Find("Box/Top/GaugeInfo");
-    LiftOnPlate(gauge);
-    return gauge;
+    LiftOnPlate(ConditionPopup()->GetObject().Find("Box/Top/GaugeInfo"));
 }
 
 Async<> TutorialAgency::Start_1720() {
-    SetStepShot(FirstShotOf1720);
     co_await Seconds(DelayTime);
     Ref<Object> slot = Screen()->GetObject().Find("SafeArea")->Find(ElvoSlot);
     LiftOnPlate(slot, Taps::Own);
     ShowSkipButton();
     co_await PointAt(slot);
     PutBack();
-
-    ConditionPopup();
-    co_await Seconds(DelayTime);
-    Ref<Object> gauge = LiftGauge();
-    co_await SayLine(fenro, "Tuto_Agency_Textbox_Fenro_1", gauge);
-    SetStepShot(13);
-    co_await SayLine(fenro, "Tuto_Agency_Textbox_Fenro_2", gauge);
-    co_await ReceiveGift();
-    co_await GiveGift();
-    co_await TutorialEnd();
+    co_await Step12_1();
 }
 
-Async<> TutorialAgency::ReceiveGift() {
-    SetStepShot(14);
+Async<> TutorialAgency::Step12_1() {
+    ConditionPopup();
+    co_await Seconds(DelayTime);
+    LiftGauge();
+    co_await SayLine(fenro, "Tuto_Agency_Textbox_Fenro_1");
+}
+
+Async<> TutorialAgency::Step13() { return SayLine(fenro, "Tuto_Agency_Textbox_Fenro_2"); }
+
+Async<> TutorialAgency::Step14() {
     PutBack();
     ResourceLookups::GetSprite(CItemManager::GetItemInfo(ITEM_TYPE::NORMAL_ITEM, rId)->ResourceID, giftIcon, false);
     Ref<Object> label = giftEffect->Find("ScreenTouchLabel");
@@ -75,26 +71,36 @@ Async<> TutorialAgency::AskForTap(Ref<Object> button) {
     CSoundManager::PlayEffect(UI_Common_Button_L);
 }
 
-Async<> TutorialAgency::GiveGift() {
-    SetStepShot(ItemShot);
+Async<> TutorialAgency::Step15() {
     Ref<PopupAgencyMemberCondition> popup = ConditionPopup();
     popup->SetData(MEMBER_TYPE::MEMBER_ELVO, false);
     co_await Seconds(DelayTime);
     ShowSkipButton();
     co_await AskForTap(popup->ItemSlotList.at(GiftRow)->GetObject().Find("Box"));
-    // A refusal keeps the choice, so the button is offered again.
+    co_await Step15_1();
+    co_await Step15_2();
+}
+
+// A refusal keeps the choice, so the button is offered again.
+Async<> TutorialAgency::Step15_1() {
+    Ref<PopupAgencyMemberCondition> popup = ConditionPopup();
     while (popup->HasChoice()) {
         co_await AskForTap(popup->GetObject().Find("Box/BtnArea/OkBtn"));
         co_await Until([popup] { return !popup->IsGiving(); });
     }
-    co_await SayLine(fenro, "Tuto_Agency_Textbox_Fenro_3", LiftGauge());
 }
 
+Async<> TutorialAgency::Step15_2() {
+    LiftGauge();
+    return SayLine(fenro, "Tuto_Agency_Textbox_Fenro_3");
+}
+
+Async<> TutorialAgency::Step16() { return SayLine(fenro, "Tuto_Agency_Textbox_Fenro_4"); }
+
 Async<> TutorialAgency::TutorialEnd() {
-    SetStepShot(LastShot);
-    co_await SayLine(fenro, "Tuto_Agency_Textbox_Fenro_4");
     PutBack();
     CPopupManager::RemoveAllPopup();
+    return {};
 }
 
 // From the item's shot on the step is saved, and an item that the player has not given yet is kept.
@@ -107,10 +113,10 @@ Async<> TutorialAgency::Skip1720() {
             while (!co_await IsAccepted(popup->UseItem())) co_await NextTap(dim);
         popup->SetData(MEMBER_TYPE::MEMBER_ELVO, false);
         co_await Seconds(DelayTime); // The popup may still be opening.
-        PlaceBeside(fenro, LiftGauge());
+        LiftGauge();
     }
     ConditionPopup();
-    co_await TutorialEnd();
+    GoToShot(LastShot);
 }
 
 } // namespace game

@@ -14,26 +14,22 @@
 
 namespace game {
 
-DESCRIBE(TutorialAgency, TutorialOverlay, FIELD(shots, "Shots"), FIELD(menu, "Shots/Menu"), FIELD(scheduleList, "Shots/ScheduleList"),
+DESCRIBE(TutorialAgency, ShotTutorial, FIELD(shots, "Shots"), FIELD(menu, "Shots/Menu"), FIELD(scheduleList, "Shots/ScheduleList"),
          FIELD(host, "Shots/Speaker"), FIELD(elvo, "Shots/Elvo"), FIELD(fenro, "Shots/Fenro"), FIELD(giftEffect, "Shots/FXItem"),
          FIELD(giftIcon, "Shots/FXItem/Fx_AgencyExpUpTutorial01/Fx_Item"));
 
-void TutorialAgency::OnStart() {
-    if (ShotStepNumber == 0) script = Step0();
-}
-
-void TutorialAgency::SetForceStep(int shot) {
-    ShotStepNumber = shot;
-    if (shot == 1) script = Part1700();
-    else if (shot == FirstShotOf1720) script = Start_1720();
-}
-
 // Shots.
-void TutorialAgency::SetStepShot(int shot) {
-    ShotStepNumber = shot;
+Async<> TutorialAgency::Shot(int shot) {
+    static constexpr Async<> (Self::* ShotStepList[])() = {&Self::Step0,  &Self::Step1,  &Self::Step2,      &Self::Step3,  &Self::Step4,
+                                                           &Self::Step5,  &Self::Step6,  &Self::Step7,      &Self::Step8,  &Self::Step9,
+                                                           &Self::Step10, &Self::Step11, &Self::Start_1720, &Self::Step13, &Self::Step14,
+                                                           &Self::Step15, &Self::Step16, &Self::TutorialEnd};
+    return shot < int(std::size(ShotStepList)) ? (this->*ShotStepList[shot])() : Async<>();
+}
+
+void TutorialAgency::ClearShot() {
+    ShotTutorial::ClearShot();
     HideChildren(shots);
-    dim->SetActive(true);
-    ShowSkipButton(false);
 }
 
 Async<> TutorialAgency::Reveal(Ref<Object> speaker, std::string key, Ref<Object> widget) {
@@ -86,11 +82,21 @@ Async<> TutorialAgency::OfferSkip() {
     else TutorialManager::ShowTouchInduceEffect(TouchInduceEffectTargetGo);
 }
 
+void TutorialAgency::HideTouchInduceEffect() {
+    TouchInduceEffectTargetGo = {};
+    TutorialManager::HideTouchInduceEffect();
+}
+
+void TutorialAgency::DoSkip() {
+    script.Stop();
+    HideTouchInduceEffect();
+    PutBack();
+}
+
 void TutorialAgency::OnSkip() {
     if (ShotStepNumber >= LastShot) return;
-    script.Stop();
-    PutBack();
-    SetStepShot(ShotStepNumber);
+    DoSkip();
+    ClearShot();
     if (ShotStepNumber < FirstShotOf1710) script = Skip1700();
     else if (ShotStepNumber < FirstShotOf1720) script = EndGame_1710(true);
     else script = Skip1720();

@@ -1,17 +1,13 @@
 // Teaches the player to level a card up with an item, and then leaves the card screen.
 #pragma once
-#include "game/tutorial/kit/tutorial_overlay.h"
+#include "game/tutorial/kit/stepped_tutorial.h"
 
 namespace game {
 
-class PopupCardTutorial : public TutorialOverlay {
+class PopupCardTutorial : public SteppedTutorial {
     POPUP(PopupCardTutorial, TUTORIAL_CARD_LEVEL)
   public:
-    // Without `isFirst` the item has been handed out already, and the tutorial resumes at its use.
-    void OpenUI(bool isFirst);
-
-  private:
-    enum class Step {
+    enum Step {
         ShowCard_ListPage,
         Dec_CardInfo,
         Dec_LevelUpItem,
@@ -23,26 +19,37 @@ class PopupCardTutorial : public TutorialOverlay {
         Focus_LevelUpBtn,
         Dec_Ability,
         Dec_End,
+        Max,
     };
 
+    // Without `isFirst` the item has been handed out already, and the tutorial resumes at its use.
+    void OpenUI(bool isFirst);
+
+  private:
+    Async<> Action(int step) override;
+    void PlayCurStep() override;
     void OnSkip() override;
-    // Begins a step with the button sound.
-    void PlayCurStep(Step step);
+    // Hides the members, the gift and its label.
+    void CloseObj();
     Async<> SayBeside(Ref<Object> widget, std::string key);
 
-    Async<> FromTheList();
     Async<> Resume();
     Async<> ChooseCard();
-    Async<> ExplainItems();
-    Async<> GiveItem();
+    Async<> IntroduceCard();
+    Async<> ShowItems();
+    Async<> ShowGift();
+    Async<> FlyGiftToSlot();
     Async<> SaveGift();
+    Async<> UseGift();
     Async<> LevelUp();
     Async<> PressLevelUp();
     Async<> ExplainAbilities();
+    Async<> SayFarewell();
     Async<> Finish();
 
     Ref<Object> speaker, gift, giftLabel, farewell;
-    Step _eCurStep = Step::ShowCard_ListPage;
+    // The templates of the glows around the card, the item slot and the level-up button.
+    std::string _goCardGlow = Glow::UsualEffect, _goItemGlow = Glow::UsualEffect, _goBtnGlow05 = Glow::UsualEffect;
     // The skip flag of the next save.
     bool _isSkipLog = false;
 };

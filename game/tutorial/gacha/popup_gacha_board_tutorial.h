@@ -1,28 +1,45 @@
 // Explains the gacha board in seven tips, once on each device.
 #pragma once
-#include "game/tutorial/kit/tutorial_overlay.h"
+#include "game/tutorial/kit/stepped_tutorial.h"
 
 namespace game {
 
-class PopupGachaBoardTutorial : public TutorialOverlay {
+class PopupGachaBoardTutorial : public SteppedTutorial {
     POPUP(PopupGachaBoardTutorial, TUTORIAL_GACHA_BOARD)
   public:
     // The device has this preference once the tips have been seen or skipped.
     static constexpr const char* SeenPreference = "IsTutorial_GachaBoard";
 
-    void Init();
+    enum Step { Start, SelectCard, GetGachaBoard, Pick, Rate, Clear, End, Max };
 
-    void OpenUI() { script = ShowTips(); }
+    void Init();
+    void OpenUI();
 
   private:
+    Async<> Action(int step) override;
+
     void OnSkip() override { Finish(true); }
 
     Async<> OnDimTapped();
-    Async<> ShowTips();
+    // Hides all pictures.
+    void CloseObj();
+    // Shows a tip with its picture, if it has one. The tip stays until OnDimTapped goes on.
+    Async<> ShowTip(std::string text, int picture = NoPicture);
     void Finish(bool isSkipped);
 
-    Ref<Object> pictures, _goText;
-    Event<bool> tapped;
+    Async<> Step_Start();
+    Async<> Step_SelectCard();
+    Async<> Step_GetBoard();
+    Async<> Step_Pick();
+    Async<> Step_Rate();
+    Async<> Step_Clear();
+    Async<> Step_End();
+
+    // The pictures, in the order of the layout.
+    enum { NoPicture = -1, CardsPicture, BoardPicture, PrizePicture, ButtonPicture };
+
+    std::vector<Ref<Object>> _goUIStep;
+    Ref<Object> _goText;
 };
 
 } // namespace game

@@ -17,57 +17,78 @@
 
 namespace game {
 
-DESCRIBE(PopupGachaTutorial, TutorialOverlay, FIELD(_arrGoImage, "Members"), FIELD(freeDrawButton, "Buttons/Gacha0Button"));
+DESCRIBE(PopupGachaTutorial, SteppedTutorial, FIELD(_arrGoImage, "Members"), FIELD(_goBtnGacha, "Buttons"),
+         FIELD(freeDrawButton, "Buttons/Gacha0Button"));
+
+static constexpr const char* CardGlowPath = "Fx_Kesh/Fx_Landing/Fx_CardGlowTutorial";
 
 void PopupGachaTutorial::Init() {
-    freeDrawButton->SetActive(false);
+    _eCurStep = Max;
+    _goBtnGacha->SetActive(false);
     freeDrawButton->Bind(this, &Self::OnFreeDraw);
 }
 
-void PopupGachaTutorial::OpenUI(bool isGachaPage) { script = isGachaPage ? Introduce() : LeadToGacha(); }
+void PopupGachaTutorial::OpenUI(bool isGachaPage) {
+    _eCurStep = isGachaPage ? Dec1 : Lobby;
+    PlayCurStep();
+}
 
-Ref<Object> PopupGachaTutorial::PlayCurStep(Step step, int picture) {
-    _eCurStep = step;
+void PopupGachaTutorial::PlayCurStep() {
+    if (_eCurStep >= Max) return Finish();
+    ShowOnly(_arrGoImage, NoPicture);
     CSoundManager::PlayEffect(UI_Common_Button_L);
+    ShowSkipButton(_eCurStep != Lobby && _eCurStep != End_Skip && _eCurStep != Dec_Download3);
+    SteppedTutorial::PlayCurStep();
+}
+
+Async<> PopupGachaTutorial::Action(int step) {
+    switch (step) {
+        case Lobby: return LeadToGacha();
+        case Dec1: return TellAs(Waving, "Tuto_Char_String_038");
+        case Dec2: return TellAs(Pointing, "Tuto_Char_String_039");
+        case Dec3: return TellAs(Pointing, "Tuto_Char_String_040");
+        case End_Skip: return Draw();
+        case Dec_GachaResult: return ShowDrawnCard();
+        case Force_Card: return PointAtCard();
+        case Dec_Movie: return ShowFullScreenView();
+        case Dec_Download1: return ShowDownloadArea();
+        case Dec_Download2: return TellAs(AboveView, "Tuto_Gacha_Textbox_Bexo_5");
+        default: return TellAs(AboveView, "Tuto_Gacha_Textbox_Bexo_6");
+    }
+}
+
+Ref<Object> PopupGachaTutorial::ShowMember(Picture picture) {
     ShowOnly(_arrGoImage, picture);
-    ShowSkipButton(step != Step::Lobby && step != Step::End_Skip && step != Step::Dec_Download3);
     return _arrGoImage.at(picture)->Find("TextBox");
 }
 
-Async<> PopupGachaTutorial::LeadToGacha() {
-    PlayCurStep(Step::Lobby, 0);
-    Ref<AMenuButton> gacha = LobbyBottomMenu()->TutorialGachaBtn();
-    if (!gacha) {
-        co_await Introduce();
-        co_return;
-    }
-    LiftOnPlate(&gacha->GetObject(), Taps::Own);
-    Glow glow(&gacha->GetObject());
-    Async<> guiding = GuideAfterMiss(&gacha->GetObject(), dim);
+Async<> PopupGachaTutorial::TellAs(Picture picture, std::string key) { co_await Tell(ShowMember(picture), GetString(key)); }
+
+Async<> PopupGachaTutorial::GuideUntilCalledBack(Ref<Object> target) {
+    Async<> guiding = GuideAfterMiss(target, dim);
     guiding.Begin();
-    gacha->TutorialGachaCallBack = {this, &Self::CallBack};
     co_await calledBack;
-    gacha->TutorialGachaCallBack = {};
-    PutBack();
 }
 
-Async<> PopupGachaTutorial::Introduce() {
-    co_await Say(PlayCurStep(Step::Dec1, 1), GetString("Tuto_Char_String_038"));
-    co_await Say(PlayCurStep(Step::Dec2, 2), GetString("Tuto_Char_String_039"));
-    co_await Say(PlayCurStep(Step::Dec3, 2), GetString("Tuto_Char_String_040"));
-    co_await Draw();
+// The gacha screen closes this overlay, and opens another at the next step.
+Async<> PopupGachaTutorial::LeadToGacha() {
+    Ref<AMenuButton> gacha = LobbyBottomMenu()->TutorialGachaBtn();
+    if (!gacha) co_return;
+    {
+        LiftOnPlate(&gacha->GetObject(), Taps::Own);
+        Glow glow(&gacha->GetObject());
+        gacha->TutorialGachaCallBack = {this, &Self::CallBack};
+        co_await GuideUntilCalledBack(&gacha->GetObject());
+    }
+    gacha->TutorialGachaCallBack = {};
+    PutBack();
+    co_await UntilCancelled();
 }
 
 Async<> PopupGachaTutorial::Draw() {
-    ShowLine(PlayCurStep(Step::End_Skip, 3), GetString("Tuto_Char_String_041"));
-    {
-        Shown shown(&freeDrawButton->GetObject());
-        Async<> guiding = GuideAfterMiss(&freeDrawButton->GetObject(), dim);
-        guiding.Begin();
-        co_await calledBack;
-    }
-    co_await ShowDrawnCard();
-    co_await ExplainDownload();
+    ShowLine(ShowMember(Giving), GetString("Tuto_Char_String_041"));
+    Shown shown(_goBtnGacha);
+    co_await GuideUntilCalledBack(&freeDrawButton->GetObject());
 }
 
 // After a refusal the button can be pressed again.
@@ -79,35 +100,33 @@ Async<> PopupGachaTutorial::OnFreeDraw() {
 
 Async<> PopupGachaTutorial::ShowDrawnCard() {
     CPopupManager::ToFront(this);
-    Ref<Object> card = ShownPopup<PopupGachaResult>()->TutorialCard();
-    Lift(card);
-    co_await Say(PlayCurStep(Step::Dec_GachaResult, 4), GetString("Tuto_Gacha_Textbox_Bexo_1"));
+    Lift(ShownPopup<PopupGachaResult>()->TutorialCard());
+    co_await TellAs(BelowCard, "Tuto_Gacha_Textbox_Bexo_1");
+}
 
-    ShowLine(PlayCurStep(Step::Force_Card, 4), GetString("Tuto_Gacha_Textbox_Bexo_2"));
+Async<> PopupGachaTutorial::PointAtCard() {
+    ShowLine(ShowMember(BelowCard), GetString("Tuto_Gacha_Textbox_Bexo_2"));
+    PutBack();
+    Ref<Object> card = ShownPopup<PopupGachaResult>()->TutorialCard();
     Lift(card, Taps::Own);
-    Glow glow(card);
-    Async<> guiding = GuideAfterMiss(card, dim);
-    guiding.Begin();
-    co_await calledBack;
+    Glow glow(card, CardGlowPath);
+    co_await GuideUntilCalledBack(card);
     PutBack();
 }
 
-Async<> PopupGachaTutorial::ExplainDownload() {
-    _eCurStep = Step::Dec_Movie;
+Async<> PopupGachaTutorial::ShowFullScreenView() {
     co_await Until([] { return bool(ShownPopup<PopupCardBigScreen>()); });
     CPopupManager::ToFront(this);
-    Ref<PopupCardBigScreen> view = ShownPopup<PopupCardBigScreen>();
-    view->TutorialTopInfo()->SetActive(false);
+    ShownPopup<PopupCardBigScreen>()->TutorialTopInfo()->SetActive(false);
     SetDimClear(true);
-    co_await Say(PlayCurStep(Step::Dec_Movie, 5), GetString("Tuto_Gacha_Textbox_Bexo_3"));
+    co_await TellAs(AboveView, "Tuto_Gacha_Textbox_Bexo_3");
+}
 
-    Ref<Object> download = CopyInPlace(view->TutorialDownButton(), dim);
+Async<> PopupGachaTutorial::ShowDownloadArea() {
+    Ref<Object> download = CopyInPlace(ShownPopup<PopupCardBigScreen>()->TutorialDownButton(), dim);
     download->Find("Text")->SetActive(false);
     download->Find("Btn")->SetActive(true);
-    co_await Say(PlayCurStep(Step::Dec_Download1, 5), GetString("Tuto_Gacha_Textbox_Bexo_4"));
-    co_await Say(PlayCurStep(Step::Dec_Download2, 5), GetString("Tuto_Gacha_Textbox_Bexo_5"));
-    co_await Say(PlayCurStep(Step::Dec_Download3, 5), GetString("Tuto_Gacha_Textbox_Bexo_6"));
-    Finish();
+    co_await TellAs(AboveView, "Tuto_Gacha_Textbox_Bexo_4");
 }
 
 void PopupGachaTutorial::Finish() {
@@ -117,20 +136,20 @@ void PopupGachaTutorial::Finish() {
 }
 
 // Skipping. The draw itself cannot be skipped.
-void PopupGachaTutorial::OnBackKeyPress() {
-    if (_eCurStep == Step::Dec_Download3) Run(OfferSkip());
-    else TutorialOverlay::OnBackKeyPress();
+void PopupGachaTutorial::OnBtnSkip() {
+    if (_eCurStep == Lobby || _eCurStep == End_Skip) CPopupManager::ShowExitPopup();
+    else SteppedTutorial::OnBtnSkip();
 }
 
 void PopupGachaTutorial::OnSkip() {
-    if (_eCurStep == Step::End_Skip) return;
-    if (_eCurStep < Step::End_Skip) {
-        script = Draw();
-        return;
+    if (_eCurStep == End_Skip) return;
+    if (_eCurStep < End_Skip) {
+        _eCurStep = End_Skip;
+        return PlayCurStep();
     }
     script.Stop();
     PutBack();
-    if (_eCurStep < Step::Dec_Movie) ShownPopup<PopupGachaResult>()->TutorialForceDetailCard();
+    if (_eCurStep < Dec_Movie) ShownPopup<PopupGachaResult>()->TutorialForceDetailCard();
     Finish();
 }
 

@@ -1,21 +1,14 @@
 // Leads to the first, free draw and on to the drawn card's full-screen view. One overlay points at the lobby's gacha button, and the
 // gacha screen opens a second one. The server advances the tutorial's step with the draw.
 #pragma once
-#include "game/tutorial/kit/tutorial_overlay.h"
+#include "game/tutorial/kit/stepped_tutorial.h"
 
 namespace game {
 
-class PopupGachaTutorial : public TutorialOverlay {
+class PopupGachaTutorial : public SteppedTutorial {
     POPUP(PopupGachaTutorial, TUTORIAL_GACHA)
   public:
-    void Init();
-    void OpenUI(bool isGachaPage);
-
-    // The last step shows no skip button, yet the back key still offers the skip.
-    void OnBackKeyPress() override;
-
-  private:
-    enum class Step {
+    enum Step {
         Lobby,
         Dec1,
         Dec2,
@@ -30,24 +23,43 @@ class PopupGachaTutorial : public TutorialOverlay {
         Max
     };
 
+    void Init();
+    // Starts with the welcome on the gacha screen, or else with the way there from the lobby.
+    void OpenUI(bool isGachaPage);
+    // Asks the skip question. At the two steps that cannot be skipped, it asks whether to quit the game.
+    void OnBtnSkip() override;
+
+    void OnBackKeyPress() override { OnBtnSkip(); }
+
+  private:
+    // The member pictures, in the order of the layout.
+    enum Picture { NoPicture, Waving, Pointing, Giving, BelowCard, AboveView };
+
+    Async<> Action(int step) override;
+    void PlayCurStep() override;
     void OnSkip() override;
-    // Begins a step with the button sound, and returns the text box of the member picture that it shows.
-    Ref<Object> PlayCurStep(Step step, int picture);
+    // Shows a member picture, and returns its text box.
+    Ref<Object> ShowMember(Picture picture);
+    Async<> TellAs(Picture picture, std::string key);
     Async<> OnFreeDraw();
 
     void CallBack() { calledBack(true); }
 
+    // Waits for the call back. A tap on the dim layer aims the touch guide at the target.
+    Async<> GuideUntilCalledBack(Ref<Object> target);
+
     Async<> LeadToGacha();
-    Async<> Introduce();
     Async<> Draw();
     Async<> ShowDrawnCard();
-    Async<> ExplainDownload();
+    Async<> PointAtCard();
+    Async<> ShowFullScreenView();
+    Async<> ShowDownloadArea();
     // Gives the result popup and the full-screen view their buttons back, and closes the overlay.
     void Finish();
 
     std::vector<Ref<Object>> _arrGoImage;
+    Ref<Object> _goBtnGacha;
     Ref<Button> freeDrawButton;
-    Step _eCurStep = Step::Max;
     // Raised by the lobby's gacha button, and by the result popup after the reveal and after a tap on the card.
     Event<bool> calledBack;
 };

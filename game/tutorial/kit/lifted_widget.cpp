@@ -37,6 +37,12 @@ void LiftedWidget::ShowPlate() {
     plate->SetWorldPosition(area.Center());
 }
 
+TransparentWidget::TransparentWidget(Ref<Object> widget) : widget(widget) { widget->GetOrAdd<Group>()->SetAlpha(0); }
+
+TransparentWidget::~TransparentWidget() {
+    if (widget) widget->Get<Group>()->SetAlpha(1);
+}
+
 Ref<Object> CopyInPlace(Ref<Object> widget, Ref<Object> onto) {
     const Affine toOverlay = onto->ToWorld().Inverse() * widget->ToWorld();
     const Vec3 scale(Vec2(toOverlay.a, toOverlay.b).Length(), Vec2(toOverlay.c, toOverlay.d).Length(), 1);

@@ -41,6 +41,17 @@ class LiftedWidget {
     std::optional<Lifted> lifted;
 };
 
+// Keeps a widget transparent for as long as the guard lives.
+class TransparentWidget {
+  public:
+    [[nodiscard]] explicit TransparentWidget(Ref<Object> widget);
+    TransparentWidget(const TransparentWidget&) = delete;
+    ~TransparentWidget();
+
+  private:
+    Ref<Object> widget;
+};
+
 // Places a copy of a widget on an overlay, where the widget is. The copy's animators stand still, and taps pass through it.
 Ref<Object> CopyInPlace(Ref<Object> widget, Ref<Object> onto);
 

@@ -13,6 +13,11 @@
 
 namespace game {
 
+Async<> UntilCancelled() {
+    Event<bool> never;
+    co_await never;
+}
+
 // Taps.
 namespace {
 
@@ -65,8 +70,7 @@ Async<> GuideAfterMiss(Ref<Object> target, Ref<Object> dim, bool playsSound) {
     co_await NextTap(dim);
     if (playsSound) CSoundManager::PlayEffect(UI_Common_Button_L);
     TouchGuide guide(target);
-    Event<bool> never;
-    co_await never;
+    co_await UntilCancelled();
 }
 
 Async<> TapGuidedAfterMiss(Ref<Object> target, Ref<Object> dim, bool playsSound) {
@@ -86,16 +90,13 @@ void ShowLine(Ref<Object> textBox, std::string_view text, bool skipAnimation) {
     if (skipAnimation) appear->SetTime(SettledSeconds);
 }
 
-void PlaceBeside(Ref<Object> box, Ref<Object> widget, bool isAbove) {
+void PlaceBeside(Ref<Object> box, Ref<Object> widget) {
     constexpr float Gap = 90; // The arrow of a glow fits into it.
     const Rect beside = WorldRectOf(*widget), own = WorldRectOf(*box), room = WorldRectOf(box->Parent());
+    const bool isAbove = beside.Center().y < room.Center().y;
     const float wanted = isAbove ? beside.Top() + Gap : beside.y - Gap - own.height;
     const float bottom = Clamp(wanted, room.y, room.Top() - own.height);
     box->SetWorldPosition(box->GetWorldPosition() + Vec2(0, bottom - own.y));
-}
-
-void PlaceBeside(Ref<Object> box, Ref<Object> widget) {
-    PlaceBeside(box, widget, WorldRectOf(*widget).Center().y < WorldRectOf(box->Parent()).Center().y);
 }
 
 void HideChildren(Ref<Object> parent) {

@@ -14,6 +14,9 @@ class ClipPlayer;
 namespace game {
 using namespace engine;
 
+// Never ends by itself, and so keeps the guards of its caller alive.
+Async<> UntilCancelled();
+
 // Waits for a tap on the widget. A button's own handler has run by then.
 Async<> NextTap(Ref<Object> widget);
 // Waits for a tap on any button of a widget that has several, such as a card with its ability panel.
@@ -38,9 +41,7 @@ Async<> TapGuidedAfterMiss(Ref<Object> target, Ref<Object> dim, bool playsSound 
 
 // Shows a text box with this text in its child "Text", and restarts its appear animation. Markup in the text does not count.
 void ShowLine(Ref<Object> textBox, std::string_view text, bool skipAnimation = false);
-// Moves a text box or a speaker to just above or just below a widget.
-void PlaceBeside(Ref<Object> box, Ref<Object> widget, bool isAbove);
-// Moves it to the side of the widget that has more room.
+// Moves a text box or a speaker to just above or just below a widget, whichever side has more room.
 void PlaceBeside(Ref<Object> box, Ref<Object> widget);
 void HideChildren(Ref<Object> parent);
 

@@ -3,16 +3,17 @@
 #include "engine/core/time.h"
 #include "engine/ui/button.h"
 #include "engine/ui/graphic.h"
+#include "engine/ui/text.h"
+#include "game/data/resources/strings.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/popup/popup_manager.h"
-#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
 DESCRIBE(TutorialOverlay, Popup, FIELD(dim, "DimmBG"), FIELD(SkipButton, "Safe/skip"));
 
 void TutorialOverlay::OnWake() {
-    SkipButton->Bind(this, &Self::PressSkipButton);
+    AddSkipButtonListener();
     TutorialManager::Instance().TouchGuideCleared.Bind(this, &Self::StopOwnTweens);
 }
 
@@ -28,9 +29,13 @@ bool TutorialOverlay::HasSkip() const { return SkipButton->GetObject().IsActive(
 
 void TutorialOverlay::ShowSkipButton(bool isShown) { SkipButton->SetActive(isShown); }
 
+void TutorialOverlay::AddSkipButtonListener() { SkipButton->Bind(this, &Self::PressSkipButton); }
+
+void TutorialOverlay::UpdateSkipButtonString() { SkipButton->Find<Text>("Text")->SetText(GetString("Common_BTN_Cancel_002")); }
+
 Async<> TutorialOverlay::PressSkipButton() {
     OnSkipButton();
-    co_await TapPause();
+    co_await TapPause(skipLockSeconds);
 }
 
 void TutorialOverlay::OnBackKeyPress() {
@@ -51,12 +56,6 @@ void TutorialOverlay::LiftOnPlate(Ref<Object> widget, Taps taps) {
     if (!widget) return PutBack();
     Lift(widget, taps);
     lifted->ShowPlate();
-}
-
-Async<> TutorialOverlay::Say(Ref<Object> textBox, std::string text) {
-    ShowLine(textBox, text);
-    co_await Seconds(DelayTime);
-    co_await NextTap(dim);
 }
 
 } // namespace game

@@ -4,6 +4,7 @@
 #include "game/tutorial/kit/lifted_widget.h"
 #include "game/tutorial/kit/overlay_steps.h"
 #include "game/ui/popup/popup.h"
+#include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
@@ -30,6 +31,10 @@ class TutorialOverlay : public Popup {
     virtual void OnSkip() = 0;
 
     void ShowSkipButton(bool isShown = true);
+    // Binds the skip button, which takes no tap for skipLockSeconds after each one.
+    void AddSkipButtonListener();
+    // Labels the skip button in the player's language.
+    void UpdateSkipButtonString();
     // Makes the dim layer invisible or visible again. It takes taps either way.
     void SetDimClear(bool isClear);
     // Lifts a widget until PutBack or the next Lift, for widgets that stay lifted from one shot into the next.
@@ -40,10 +45,9 @@ class TutorialOverlay : public Popup {
 
     void PutBack() { lifted.reset(); }
 
-    // Shows a line, ignores taps for DelayTime, and then waits for a tap on the dim layer.
-    Async<> Say(Ref<Object> textBox, std::string text);
-
     Ref<Object> dim;
+    Ref<Button> SkipButton;
+    double skipLockSeconds = ShortTapPause;
     // Assigning a script cancels the one before it.
     Routine script;
 
@@ -51,7 +55,6 @@ class TutorialOverlay : public Popup {
     Async<> PressSkipButton();
     void StopOwnTweens();
 
-    Ref<Button> SkipButton;
     std::optional<LiftedWidget> lifted;
 };
 

@@ -7,7 +7,6 @@
 #include "game/mainpage/carousel/main_page_mid_button_title.h"
 #include "game/media/sound_manager.h"
 #include "game/tutorial/lobby/lobby_parts.h"
-#include <algorithm>
 #include <cmath>
 
 namespace game {
@@ -22,15 +21,6 @@ void CarouselSwipeArea::SetSwipeAndMenuObserver() {
 }
 
 void CarouselSwipeArea::StopSwiping() { GetObject().Get<PointerEvents>()->Down.Unbind(this); }
-
-// WantToShowMidButton counts places from the first content, so the swipes are undone before it.
-void CarouselSwipeArea::TurnBackToStory() {
-    Ref<MainPageMenuMidBrandNew> carousel = LobbyCarousel();
-    const auto& buttons = carousel->ButtonList;
-    const int swipes = int(std::ranges::find(buttons, carousel->GetButton(carousel->SelectedType)) - buttons.begin());
-    for (Ref<MainPageMidButton> button : buttons) button->SetTargetPosition_Force(-swipes);
-    carousel->WantToShowMidButton(CHECK_TYPES::MAIN_STREAM_CHAPTER, true);
-}
 
 void CarouselSwipeArea::OnCentred(CHECK_TYPES content) {
     if (content == CHECK_TYPES::MOBILE) hasSeenPhone = true;
@@ -47,10 +37,9 @@ void CarouselSwipeArea::OnDown(Touch touch) {
 }
 
 void CarouselSwipeArea::OnFrame() {
-    // The area covers the whole screen, but on a tablet the carousel is no wider than on a phone.
-    constexpr float CarouselWidth = 1080, FullSwipeShare = 0.8f;
+    constexpr float FullSwipeShare = 0.8f;
     if (!press || LobbyCarousel()->DragEnd) return;
-    const float maxHorizontal = std::min(GetObject().GetSize().x, CarouselWidth) * FullSwipeShare;
+    const float maxHorizontal = GetObject().GetSize().x * FullSwipeShare;
     for (const Finger& finger : Input::Fingers()) {
         if (finger.id != press->finger) continue;
         const float fraction = (press->place.x - finger.place.x) / maxHorizontal;

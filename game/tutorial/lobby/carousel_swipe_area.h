@@ -14,11 +14,12 @@ class CarouselSwipeArea : public Component {
     void SetSwipeAndMenuObserver();
     // Ignores fingers from now on.
     void StopSwiping();
-    // Centres the carousel's first content again.
-    static void TurnBackToStory();
+
+    bool HasSeenOne() const { return hasSeenPhone || hasSeenAlbum; }
 
     bool HasSeenBoth() const { return hasSeenPhone && hasSeenAlbum; }
 
+    // These say whether the carousel has rested on that content.
     bool hasSeenPhone = false, hasSeenAlbum = false;
 
   private:

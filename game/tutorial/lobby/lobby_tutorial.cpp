@@ -21,28 +21,44 @@
 
 namespace game {
 
-DESCRIBE(LobbyTutorial, TutorialOverlay, FIELD(ticketShot, "CenterSource"), FIELD(speaker, "CircleMemberImage"),
-         FIELD(swipeArea, "SwipeArea"), FIELD(swipeArrow, "SwipeArea/Fx_MainLobbyTutorial_arrow"),
-         FIELD(swipeTextBox, "SwipeArea/TextBox01"));
+DESCRIBE(LobbyTutorial, ShotTutorial, FIELD(ticketShot, "CenterSource"), FIELD(speaker, "CircleMemberImage"), FIELD(swipeArea, "SwipeArea"),
+         FIELD(swipeArrow, "SwipeArea/Fx_MainLobbyTutorial_arrow"), FIELD(swipeTextBox, "SwipeArea/TextBox01"), FIELD(TutorialNum));
 
 // The lobby's contents open with this step, long before it is saved.
 void LobbyTutorial::OnWake() {
     TutorialOverlay::OnWake();
-    CPlayer::Instance().TutorialStep = TutorialSteps::Lobby;
+    CPlayer::Instance().TutorialStep = TutorialNum;
 }
 
 void LobbyTutorial::OnStart() {
-    script = ShotStepNumber == 0 ? ShowTicket() : WalkAndFinish();
+    ShotTutorial::OnStart();
     CSoundManager::PlayBGMSound(SoundLocationType::MAIN_LOBBY);
 }
 
+void LobbyTutorial::ClearShot() {
+    ShotTutorial::ClearShot();
+    PutBack();
+}
+
+// Skipping.
 void LobbyTutorial::OnSkipButton() {
     IsSkip = true;
     OnBackKeyPress();
 }
 
+void LobbyTutorial::OnSkip() {
+    DoSkip();
+    GoToShot(LastShot());
+}
+
+void LobbyTutorial::DoSkip() {
+    script.Stop();
+    TutorialManager::HideTouchInduceEffect();
+    PutBack();
+}
+
 // On the story map.
-Async<> LobbyTutorial::ShowTicket() {
+Async<> LobbyTutorial::Step0() {
     ticketShot->SetActive(true);
     HideChildren(ticketShot);
     co_await Seconds(2 * DelayTime);
@@ -60,15 +76,15 @@ Async<> LobbyTutorial::Step0_Animation() {
     co_await fx->InChildren<Animator>()->Reach(ScreenCoveredAt);
     TutorialManager::Instance().Temp_MainLobbyTutorialContiuning = true;
     ticketShot->SetActive(false);
+    StayOnShot();
     NavigationManager::SetForceCurrentContentsUIID(CUIId::MAIN_PAGE_UI);
     GoToLobbyAfresh();
 }
 
 // In the lobby.
-Async<> LobbyTutorial::WalkAndFinish() {
+Async<> LobbyTutorial::Step1() {
     TutorialManager::Instance().Temp_MainLobbyTutorialContiuning = false;
-    co_await Walk();
-    co_await Finish();
+    return Explain(HUDManager::Instance()->GetHUDMain()->GetObject().Find("ProfileImage"), "Tuto_MainLobby_String_002");
 }
 
 Async<> LobbyTutorial::Explain(Ref<Object> widget, std::string key) {
@@ -77,21 +93,12 @@ Async<> LobbyTutorial::Explain(Ref<Object> widget, std::string key) {
     co_await SayBeside(widget, key);
 }
 
-Async<> LobbyTutorial::ExplainInDrawer(std::string name, std::string key) {
-    co_await Seconds(DelayTime);
-    Ref<Object> button = InBottomMenu("MoreMenu/ButtonContainer/" + name);
-    if (button) Lift(button);
-    co_await SayBeside(button, key);
-}
-
 Async<> LobbyTutorial::SayBeside(Ref<Object> widget, std::string key) {
     Shown shown(speaker);
     if (widget) PlaceBeside(speaker, widget);
     ShowLine(speaker->Find("TextBox"), GetString(key));
-    ShowSkipButton();
+    OfferSkipButton();
     co_await NextTapWithSound(dim);
-    ShowSkipButton(false);
-    PutBack();
 }
 
 void LobbyTutorial::ShowSwipeLine(const char* key) {
@@ -109,28 +116,29 @@ Async<> LobbyTutorial::WaitForSecondClick() {
 void LobbyTutorial::EndSwiping() {
     swipeArea->SetActive(false);
     dim->SetActive(true);
-    ShowSkipButton(false);
 }
 
-Async<> LobbyTutorial::Finish() {
-    PutBack();
+Async<> LobbyTutorial::Finish(double pauseSeconds) {
     EndSwiping();
-    CarouselSwipeArea::TurnBackToStory(); // The swipes have ended at the locked album.
     MainPageMenuBottom::FoldingState() = false;
-    co_await PauseBeforeSave();
+    co_await Seconds(pauseSeconds);
     SetDimClear(true);
-    co_await SaveStep(TutorialSteps::Lobby, IsSkip, false, dim);
-    Close();
-    TutorialManager::Instance().Temp_MainLobbyTutorialContiuning = false;
+    co_await SaveTutorial();
     CPopupManager::ShowGachaTutorial(false);
 }
 
-// The lobby's widgets.
-Ref<Object> LobbyTutorial::ProfileImage() { return HUDManager::Instance()->GetHUDMain()->GetObject().Find("ProfileImage"); }
+Async<> LobbyTutorial::SaveTutorial() {
+    co_await SaveStep(TutorialNum, IsSkip, false, dim);
+    Close();
+    TutorialManager::Instance().Temp_MainLobbyTutorialContiuning = false;
+}
 
+// The lobby's widgets.
 Ref<Object> LobbyTutorial::InTopMenu(std::string_view path) { return LobbyTopMenu()->GetObject().Find(path); }
 
 Ref<Object> LobbyTutorial::InBottomMenu(std::string_view path) { return LobbyBottomMenu()->GetObject().Find(path); }
+
+Ref<Object> LobbyTutorial::InDrawer(const std::string& name) { return InBottomMenu("MoreMenu/ButtonContainer/" + name); }
 
 bool LobbyTutorial::IsAdult() { return CPlayer::GetCoppaState() == COPPA_STATUS::ADULT; }
 

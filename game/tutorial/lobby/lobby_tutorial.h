@@ -1,43 +1,51 @@
 // What the two walks through the lobby share. One overlay shows the ticket on the story map (shot 0) and leaves for the lobby,
 // where a second one plays the walk, saves it and hands over to the gacha tutorial.
 #pragma once
-#include "game/tutorial/kit/tutorial_overlay.h"
+#include "game/common/types/tutorial_step.h"
+#include "game/tutorial/kit/shot_tutorial.h"
 
 namespace game {
 
 class CarouselSwipeArea;
 
-class LobbyTutorial : public TutorialOverlay {
+class LobbyTutorial : public ShotTutorial {
     COMPONENT(LobbyTutorial)
   public:
-    // Chooses the shot with which the overlay starts: 0 on the story map, 1 in the lobby.
-    void SetForceStep(int shot) { ShotStepNumber = shot; }
+    // Hides the touch guide, and puts back what the current shot has lifted.
+    virtual void DoSkip();
+    // Saves the walk and closes the overlay. After a refusal, the next tap sends the save again.
+    Async<> SaveTutorial();
 
   protected:
-    // Plays the shots between the ticket and the save.
-    virtual Async<> Walk() = 0;
-    // Plays the last shot, up to the save.
-    virtual Async<> PauseBeforeSave() = 0;
-
     void OnWake() override;
     void OnSkipButton() override;
+    void OnSkip() override;
+    void ClearShot() override;
 
-    void OnSkip() override { script = Finish(); }
+    // Returns the shot that saves the walk, to which a skip leads.
+    virtual int LastShot() const = 0;
 
+    // Shows the skip button together with a line.
+    virtual void OfferSkipButton() { ShowSkipButton(); }
+
+    // Shows the ticket on the story map, and leaves for the lobby.
+    Async<> Step0();
+    // Begins the walk at the profile.
+    Async<> Step1();
     // Lifts a widget, which may be missing, and after the delay says a line about it. It ends with the player's tap.
     Async<> Explain(Ref<Object> widget, std::string key);
     // Says the line at once.
     Async<> SayBeside(Ref<Object> widget, std::string key);
-    // Lifts the drawer's button after the delay, in which the drawer opens.
-    Async<> ExplainInDrawer(std::string name, std::string key);
     // Shows a line about the carousel, which the player may swipe meanwhile.
     void ShowSwipeLine(const char* key);
     Async<> WaitForSecondClick();
     void EndSwiping();
+    // Closes the drawer, saves after this pause, and opens the gacha tutorial.
+    Async<> Finish(double pauseSeconds);
 
-    static Ref<Object> ProfileImage();
     static Ref<Object> InTopMenu(std::string_view path);
     static Ref<Object> InBottomMenu(std::string_view path);
+    static Ref<Object> InDrawer(const std::string& name);
     static bool IsAdult();
 
     Ref<CarouselSwipeArea> swipeArea;
@@ -47,13 +55,11 @@ class LobbyTutorial : public TutorialOverlay {
 
   private:
     void OnStart() override;
-    Async<> ShowTicket();
     Async<> Step0_Animation();
-    Async<> WalkAndFinish();
-    Async<> Finish();
 
     Ref<Object> ticketShot, swipeTextBox;
-    int ShotStepNumber = 0;
+    // The step of the main tutorial that the walk saves.
+    int TutorialNum = TutorialSteps::Lobby;
     // Stays set if the player then cancels the question.
     bool IsSkip = false;
 };

@@ -57,44 +57,36 @@ void TutorialMainLobby::OnBackKeyPress() {
     else LobbyTutorial::OnBackKeyPress();
 }
 
-void TutorialMainLobby::OnSkip() {
+void TutorialMainLobby::DoSkip() {
     wasSkippedWhileTakingTaps = HasSkip();
     guide.reset();
     tmpSkipBtn->SetActive(false);
-    LobbyTutorial::OnSkip();
+    LobbyTutorial::DoSkip();
 }
 
 // Shots.
-Async<> TutorialMainLobby::Walk() {
-    co_await Explain(ProfileImage(), "Tuto_MainLobby_String_002");
-    co_await Explain(InTopMenu("Buttons/Attend"), "Tuto_MainLobby_String_003");
-    co_await Explain(InTopMenu("Buttons/Quest"), "Tuto_MainLobby_String_004");
-    co_await ShowCarousel();
-    co_await ExplainBarButton("ButtonsColumn1/Card", "Tuto_MainLobby_String_008");
-    co_await ExplainBarButton("ButtonsColumn3/Styling", "Tuto_MainLobby_String_012");
-    co_await ExplainBarButton("ButtonsColumn5/Gacha", "Tuto_MainLobby_String_009");
-    co_await ExplainBarButton("ButtonsColumn6/Shop", "Tuto_MainLobby_String_010");
-    if (IsAdult()) co_await ExplainBarButton("ButtonsColumn7/Friends", "Tuto_MainLobby_String_011");
-    co_await OpenDrawer();
-    co_await Seconds(DelayTime);
-    if (!IsAdult()) speaker = coppaTipBox;
-    co_await Explain(InBottomMenu("MoreMenu/ButtonContainer/Download"), "Tuto_MainLobby_String_013");
+Async<> TutorialMainLobby::Shot(int shot) {
+    static constexpr Async<> (Self::* ShotStepList[])() = {&Self::Step0,  &Self::Step1,  &Self::Step2, &Self::Step3, &Self::Step4,
+                                                           &Self::Step5,  &Self::Step6,  &Self::Step7, &Self::Step8, &Self::Step9,
+                                                           &Self::Step10, &Self::Step11, &Self::Step12};
+    return shot < int(std::size(ShotStepList)) ? (this->*ShotStepList[shot])() : Async<>();
 }
 
-Async<> TutorialMainLobby::ExplainBarButton(std::string path, std::string key) {
-    Ref<Object> button = InBottomMenu(path);
-    WhiteGround ground(button);
-    co_await Explain(button, key);
-}
+// Today's lobby keeps the quest button one level deeper.
+static Ref<Object> AmongButtons(Ref<Object> buttons, std::string_view name) { return buttons ? buttons->FindDeep(name) : nullptr; }
+
+Async<> TutorialMainLobby::Step2() { return Explain(AmongButtons(InTopMenu("Buttons"), "Attend"), "Tuto_MainLobby_String_003"); }
+
+Async<> TutorialMainLobby::Step3() { return Explain(AmongButtons(InTopMenu("Buttons"), "Quest"), "Tuto_MainLobby_String_004"); }
 
 // Here the line follows the content, in whichever order the player finds the two.
-Async<> TutorialMainLobby::ShowCarousel() {
+Async<> TutorialMainLobby::Step4() {
     ShowSwipeLine("Tuto_MainLobby_String_005");
     co_await Seconds(DelayTime);
     swipeArrow->SetActive(true);
     tmpSkipBtn->SetActive(true);
     swipeArea->SetSwipeAndMenuObserver();
-    co_await Until([this] { return swipeArea->hasSeenPhone || swipeArea->hasSeenAlbum; });
+    co_await Until([this] { return swipeArea->HasSeenOne(); });
     const bool isPhoneFirst = swipeArea->hasSeenPhone;
     ShowSwipeLine(isPhoneFirst ? "Tuto_MainLobby_String_007" : "Tuto_MainLobby_String_014");
     co_await Until([this] { return swipeArea->HasSeenBoth(); });
@@ -106,8 +98,26 @@ Async<> TutorialMainLobby::ShowCarousel() {
     EndSwiping();
 }
 
+Async<> TutorialMainLobby::ExplainBarButton(std::string path, std::string key) {
+    Ref<Object> button = InBottomMenu(path);
+    WhiteGround ground(button);
+    co_await Explain(button, key);
+}
+
+Async<> TutorialMainLobby::Step5() { return ExplainBarButton("ButtonsColumn1/Card", "Tuto_MainLobby_String_008"); }
+
+Async<> TutorialMainLobby::Step6() { return ExplainBarButton("ButtonsColumn3/Styling", "Tuto_MainLobby_String_012"); }
+
+Async<> TutorialMainLobby::Step7() { return ExplainBarButton("ButtonsColumn5/Gacha", "Tuto_MainLobby_String_009"); }
+
+Async<> TutorialMainLobby::Step8() { return ExplainBarButton("ButtonsColumn6/Shop", "Tuto_MainLobby_String_010"); }
+
+Async<> TutorialMainLobby::Step9() {
+    if (IsAdult()) co_await ExplainBarButton("ButtonsColumn7/Friends", "Tuto_MainLobby_String_011");
+}
+
 // A tap on the dim layer opens the drawer too, but only one on the button ends the guide.
-Async<> TutorialMainLobby::OpenDrawer() {
+Async<> TutorialMainLobby::Step10() {
     constexpr int ButtonTapped = 0;
     Ref<Object> more = InBottomMenu("ButtonsColumn4/More");
     LiftOnPlate(more, Taps::WatchedOnly);
@@ -116,15 +126,20 @@ Async<> TutorialMainLobby::OpenDrawer() {
     Glow glow(more, FxPath::TUTORIAL_BTN_GLOW_08);
     guide.emplace(more);
     if (co_await FirstOf(NextTap(more), NextTapWithSound(dim)) == ButtonTapped) guide.reset();
-    ShowSkipButton(false);
-    PutBack();
-    MainPageMenuBottom::FoldingState() = true;
 }
 
-Async<> TutorialMainLobby::PauseBeforeSave() {
+Async<> TutorialMainLobby::Step11() {
+    MainPageMenuBottom::FoldingState() = true;
+    co_await Seconds(DelayTime);
+    if (!IsAdult()) speaker = coppaTipBox;
+    Ref<Object> download = InDrawer("Download");
+    co_await Explain(download ? download : InDrawer("DOWNLOAD"), "Tuto_MainLobby_String_013");
+}
+
+Async<> TutorialMainLobby::Step12() {
     Async<> guiding = GuideToGachaAtTaps();
     if (wasSkippedWhileTakingTaps) guiding.Begin();
-    co_await Seconds(DelayTime);
+    co_await Finish(DelayTime);
 }
 
 Async<> TutorialMainLobby::GuideToGachaAtTaps() {

@@ -10,19 +10,30 @@ class TutorialMainLobby : public LobbyTutorial {
   public:
     // Offers the skip while either skip button is shown.
     void OnBackKeyPress() override;
+    void DoSkip() override;
 
   private:
     void OnWake() override;
     void OnDisable() override;
-    void OnSkip() override;
-    Async<> Walk() override;
-    Async<> PauseBeforeSave() override;
+    Async<> Shot(int shot) override;
+
+    int LastShot() const override { return 12; }
 
     Async<> PressCarouselSkipButton();
-    Async<> ShowCarousel();
     Async<> ExplainBarButton(std::string path, std::string key);
-    Async<> OpenDrawer();
     Async<> GuideToGachaAtTaps();
+
+    Async<> Step2();
+    Async<> Step3();
+    Async<> Step4();
+    Async<> Step5();
+    Async<> Step6();
+    Async<> Step7();
+    Async<> Step8();
+    Async<> Step9();
+    Async<> Step10();
+    Async<> Step11();
+    Async<> Step12();
 
     // The carousel's own skip button, whose press is not reported as a skip.
     Ref<Button> tmpSkipBtn;

@@ -32,7 +32,15 @@ TutoCard TutorialGetCard::GetMemberIDandString(MEMBER_TYPE member) {
     }
 }
 
+static Ref<Object> AddHiddenEffect(Ref<Object> parent, int assetId) {
+    Ref<Object> effect = AddTemplate(parent, CAssetPathFinder::Get_Path(assetId));
+    effect->SetActive(false);
+    return effect;
+}
+
 void TutorialGetCard::Init() {
+    m_CardGachaEffectObject = AddHiddenEffect(stage, CAssetPathFinder::STAGE_MAP_TUTO_CARD_GET_ONE);
+    m_CardGachaEffectObject2 = AddHiddenEffect(stage, CAssetPathFinder::STAGE_MAP_TUTO_CARD_GET_TWO);
     dim->Get<Button>()->Bind(this, &Self::OnDimTapped);
     ShowSkipButton();
 }
@@ -50,8 +58,9 @@ void TutorialGetCard::StageMapCardGet(MEMBER_TYPE memberType, MEMBER_TYPE member
     if (!IsOwned(m_Tutocard)) return;
     if (TutoCard second = GetMemberIDandString(memberType2); IsOwned(second)) m_Tutocard2 = second;
 
-    const int assetId = m_Tutocard2 ? CAssetPathFinder::STAGE_MAP_TUTO_CARD_GET_TWO : CAssetPathFinder::STAGE_MAP_TUTO_CARD_GET_ONE;
-    m_AniEff = AddTemplate(stage, CAssetPathFinder::Get_Path(assetId))->Find("Fx_CardGacha01")->Get<ClipPlayer>();
+    Ref<Object> effect = m_Tutocard2 ? m_CardGachaEffectObject2 : m_CardGachaEffectObject;
+    effect->SetActive(true);
+    m_AniEff = effect->Find("Fx_CardGacha01")->Get<ClipPlayer>();
     m_Card = m_AniEff->Find<EffectCharacterCardUI>("Fx_CardMaking01");
     m_Card->Init(true);
     ShowCard(m_Tutocard);

@@ -28,6 +28,9 @@ class TutorialGetCard : public TutorialOverlay {
     // Returns card 0 for anyone but the seven members.
     static TutoCard GetMemberIDandString(MEMBER_TYPE member);
 
+    // Closes the overlay, and gives the story map its header and its newest marker back.
+    void Remove();
+
     void OnBackKeyPress() override;
 
   private:
@@ -44,10 +47,12 @@ class TutorialGetCard : public TutorialOverlay {
     // Jumps to the picture with which the reveal ends.
     Async<> ShowGetCard();
     void ShowCard(const TutoCard& card);
-    void Remove();
 
     Ref<Text> m_CardGetText;
     Ref<Object> stage, lineBox, prompt;
+    // The effects for one card and for two.
+    Ref<Object> m_CardGachaEffectObject, m_CardGachaEffectObject2;
+    // This is null until a reveal has started.
     Ref<ClipPlayer> m_AniEff;
     Ref<EffectCharacterCardUI> m_Card;
     Ref<MainStreamMapControl> m_MapControl;

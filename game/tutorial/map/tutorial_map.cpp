@@ -17,8 +17,8 @@
 
 namespace game {
 
-DESCRIBE(TutorialMap, Component, FIELD(m_DimButton), FIELD(m_ButtonSkip), FIELD(m_SlotButton, "."), FIELD(m_DelayActiveTime),
-         FIELD(m_DelayTextTime), METHOD(OnPlayEnd));
+DESCRIBE(TutorialMap, Component, FIELD(m_DimButton), FIELD(m_ButtonSkip), FIELD(m_TextDim), FIELD(m_SlotButton, "."),
+         FIELD(m_DelayActiveTime), FIELD(m_DelayTextTime), METHOD(OnPlayEnd));
 
 static Ref<Object> AddEffect(Object& parent, int assetId) { return AddTemplate(&parent, CAssetPathFinder::Get_Path(assetId)); }
 
@@ -29,6 +29,11 @@ void TutorialMap::Init(Ref<MainStreamMapControl> mapPanel) {
     m_TextEffect = AddEffect(GetObject(), CAssetPathFinder::STAGE_MAP_TUTO_TEXT_EFF);
     m_TextEffect->SetActive(false);
     m_Ani = m_TextEffect->Find("Fx_messageTutorial01")->Get<Animator>();
+    m_Text1 = m_Ani->Find<Text>("Fx_Text01_1");
+    m_Text2 = m_Ani->Find<Text>("Fx_Text02_1");
+    m_Text3 = m_Ani->Find<Text>("Fx_Text03_1");
+    m_TextDim->SetText(GetString("Common_BTN_Cancel_002"));
+    m_CurrentStep = StageIconON;
     m_DimButton->GetObject().Parent().SetActive(true);
     m_DimButton->Bind(this, &Self::OnTouch);
     m_SlotButton->Bind(this, &Self::OnSlotTouch);
@@ -45,24 +50,74 @@ Async<> TutorialMap::OnSlotTouch() {
     co_await TapPause();
 }
 
-void TutorialMap::Process() { m_StageMapTutoCoroutine = Script(); }
+// Steps.
+void TutorialMap::Process() { m_StageMapTutoCoroutine = PlayStep(); }
 
-Async<> TutorialMap::Script() {
-    constexpr float MoveSeconds = 1.5f, FadedAt = 0.99f;
+void TutorialMap::NextProcess() {
+    if (m_CurrentStep != m_ResultStep || m_CurrentStep == None) return;
+    ++m_CurrentStep;
+    Process();
+}
+
+void TutorialMap::OnPlayEnd() {
+    m_ResultStep = m_CurrentStep;
+    NextProcess();
+}
+
+Async<> TutorialMap::PlayStep() {
+    if (m_CurrentStep >= Complate) co_return;
+    const bool waitsForTouch = m_CurrentStep >= Text1 && m_CurrentStep <= Text3;
+    co_await PresentStep();
+    m_ResultStep = m_CurrentStep;
+    if (!waitsForTouch) NextProcess();
+}
+
+Async<> TutorialMap::PresentStep() {
+    switch (m_CurrentStep) {
+        case StageIconON: return ShowSlot();
+        case Text1: return Greet();
+        case Text2: return ShowMessage(m_Text2, "Tuto_Stage_String_002", "Fx_Play02_1");
+        case Text3: return ShowMessage(m_Text3, "Tuto_Stage_String_003", "Fx_Play03_1");
+        case Text4: return PlayState("Fx_Play04_1");
+        case StageIconMove: return MoveOntoSlot();
+        case StageChange: return FadeAndSave();
+        default: return {};
+    }
+}
+
+Async<> TutorialMap::ShowSlot() {
     m_FxSlot->SetActive(true);
     co_await Seconds(m_DelayActiveTime);
-    co_await Seconds(m_DelayTextTime);
-    m_TextEffect->SetActive(true);
-    const std::string nickname = CPlayer::GetStatusLoginValue(PLAYER_STATUS::NICK);
-    m_Ani->Find<Text>("Fx_Text01_1")->SetPlayerText(GetStringFormat("Tuto_Stage_String_001", nickname));
-    m_Ani->Play("Fx_Play01_1");
-    co_await advanced;
-    co_await ShowMessage("Fx_Text02_1", GetString("Tuto_Stage_String_002"), "Fx_Play02_1");
-    co_await ShowMessage("Fx_Text03_1", GetString("Tuto_Stage_String_003"), "Fx_Play03_1");
-    m_Ani->Play("Fx_Play04_1");
-    co_await m_Ani->Reach();
+}
 
-    if (Ref<Object> marker = m_MapControl->GetTutoTargetSlot()) co_await MoveToWorld(GetObject(), marker->GetWorldPosition(), MoveSeconds);
+Async<> TutorialMap::Greet() {
+    co_await Seconds(m_DelayTextTime);
+    const std::string nickname = CPlayer::GetStatusLoginValue(PLAYER_STATUS::NICK);
+    m_TextEffect->SetActive(true);
+    m_Text1->SetPlayerText(GetStringFormat("Tuto_Stage_String_001", nickname));
+    m_Ani->Play("Fx_Play01_1");
+}
+
+Async<> TutorialMap::ShowMessage(Ref<Text> label, std::string key, std::string state) {
+    label->SetText(GetString(key));
+    co_await PlayState(state);
+}
+
+Async<> TutorialMap::PlayState(std::string state) {
+    m_Ani->Play(state);
+    co_await m_Ani->Reach();
+}
+
+Async<> TutorialMap::MoveOntoSlot() {
+    constexpr float MoveSeconds = 1.5f;
+    Ref<Object> slot = m_MapControl->GetTutoTargetSlot();
+    if (!slot) co_return;
+    Ref<Object> picture = slot->Parent().Find("Image");
+    co_await MoveToWorld(GetObject(), (picture ? picture : slot)->GetWorldPosition(), MoveSeconds);
+}
+
+Async<> TutorialMap::FadeAndSave() {
+    constexpr float FadedAt = 0.99f;
     UncoverMap();
     m_UiObject = AddEffect(GetObject(), CAssetPathFinder::STAGE_MAP_TUTO_CHANGE_EFF);
     co_await m_UiObject->Find("Fx_MemberscenarioBGFade05")->Get<Animator>()->Reach(FadedAt);
@@ -70,13 +125,7 @@ Async<> TutorialMap::Script() {
     Remove();
 }
 
-Async<> TutorialMap::ShowMessage(std::string textName, std::string text, std::string state) {
-    m_Ani->Find<Text>(textName.c_str())->SetText(text);
-    m_Ani->Play(state);
-    co_await m_Ani->Reach();
-    co_await advanced;
-}
-
+// The end.
 void TutorialMap::TutoSkip() {
     CSoundManager::PlayEffect(UI_Common_Button_L);
     UncoverMap();
@@ -102,6 +151,7 @@ Async<> TutorialMap::Save() {
 void TutorialMap::Remove() {
     if (Ref<MainStreamMapControl> map = std::exchange(m_MapControl, {})) map->PlayLastSlotEffect();
     m_StageMapTutoCoroutine.Stop();
+    m_CurrentStep = Complate;
     for (Ref<Object> effect : {m_UiObject, m_TextEffect, m_FxSlot})
         if (effect) effect->Destroy();
     GetObject().SetPosition({});

@@ -5,6 +5,7 @@
 namespace engine {
 class Animator;
 class Button;
+class Text;
 } // namespace engine
 
 namespace game {
@@ -15,34 +16,43 @@ class MainStreamMapControl;
 class TutorialMap : public Component {
     COMPONENT(TutorialMap)
   public:
+    enum MAP_TUTORIAL_STEP { None = -1, StageIconON = 1, Text1, Text2, Text3, Text4, StageIconMove, StageChange, Complate };
+
     void Init(Ref<MainStreamMapControl> mapPanel);
+    // Plays the current step.
     void Process();
-
-    // Goes on if the script is waiting for a touch. A touch during a presentation is not kept.
-    void NextProcess() { advanced(true); }
-
-    // Lets an animation of the layout go on in place of a touch.
-    void OnPlayEnd() { NextProcess(); }
-
+    // Goes on if the current step has finished. A touch during a presentation is not kept.
+    void NextProcess();
+    // Finishes the current step at once and goes on. An animation of the layout may call it.
+    void OnPlayEnd();
     // Ends the tutorial at once, and saves its step.
     void TutoSkip();
+    // Stops the script and destroys its effects. The overlay's own object stays on the map.
+    void Remove();
 
   private:
-    Async<> Script();
-    Async<> ShowMessage(std::string textName, std::string text, std::string state);
+    Async<> PlayStep();
+    Async<> PresentStep();
+    Async<> ShowSlot();
+    Async<> Greet();
+    Async<> ShowMessage(Ref<Text> label, std::string key, std::string state);
+    Async<> PlayState(std::string state);
+    Async<> MoveOntoSlot();
+    Async<> FadeAndSave();
     void OnTouch();
     Async<> OnSlotTouch();
     void UncoverMap();
     Async<> Save();
-    void Remove();
 
     Ref<Button> m_DimButton, m_ButtonSkip, m_SlotButton;
+    Ref<Text> m_TextDim, m_Text1, m_Text2, m_Text3;
     Ref<Object> m_UiObject, m_TextEffect, m_FxSlot;
     Ref<Animator> m_Ani;
     Ref<MainStreamMapControl> m_MapControl;
     // The waits after the highlight has appeared and before the first message, in seconds.
     float m_DelayActiveTime = 1, m_DelayTextTime = 1;
-    Event<bool> advanced;
+    // The step that is shown, and the last step whose presentation has finished.
+    int m_CurrentStep = None, m_ResultStep = None;
     Routine m_StageMapTutoCoroutine;
 };
 

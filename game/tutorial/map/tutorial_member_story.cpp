@@ -17,12 +17,13 @@
 
 namespace game {
 
-DESCRIBE(TutorialMemberStory, TutorialOverlay, FIELD(mapShot, "MemberStoryTutorial_Map"), FIELD(lobbyShot, "MemberStoryTutorial_Lobby"),
-         FIELD(whiteGround, "WhiteBG"));
+DESCRIBE(TutorialMemberStory, ShotTutorial, FIELD(mapShot, "MemberStoryTutorial_Map"), FIELD(lobbyShot, "MemberStoryTutorial_Lobby"),
+         FIELD(whiteGround, "WhiteBG"), FIELD(_glowArrow), FIELD(_glowTutorial));
 
-void TutorialMemberStory::OnStart() {
-    if (ShotStepNumber == OnMap) script = LeadToLobby();
-    else if (ShotStepNumber == InLobby) script = LeadToMemberStories();
+Async<> TutorialMemberStory::Shot(int shot) {
+    if (shot == OnMap) return LeadToLobby();
+    if (shot == InLobby) return LeadToMemberStories();
+    return {};
 }
 
 Async<> TutorialMemberStory::LeadToLobby() {
@@ -35,12 +36,14 @@ Async<> TutorialMemberStory::LeadToLobby() {
     {
         Ref<Object> back = HUDManager::Instance()->GetHUDSub()->trBackButton();
         LiftedWidget lifted(back, dim, Taps::WatchedOnly);
-        Glow glow(back);
+        TransparentWidget ownIcon(back->Find("Icon")); // The glow brings an arrow of its own.
+        Glow glow(back, _glowArrow.c_str());
         co_await GuidedTap(back);
     }
     ShowSkipButton(false);
     TutorialManager::Instance().Temp_MemberStoryTutorialContiuning = true;
     CPlayer::Instance().TutorialStep = TutorialSteps::MemberStory;
+    StayOnShot();
     GoToLobbyAfresh();
 }
 
@@ -71,7 +74,7 @@ Async<> TutorialMemberStory::LeadToMemberStories() {
     }
     {
         LiftedWidget lifted(play, dim, Taps::WatchedOnly);
-        Glow glow(play);
+        Glow glow(play, _glowTutorial.c_str());
         co_await GuidedTap(play);
     }
     CSoundManager::PlayTouchSound();
@@ -100,8 +103,15 @@ Async<> TutorialMemberStory::SkipOnMap() {
 
 // The skip is offered only after the carousel has turned to the members' stories.
 Async<> TutorialMemberStory::SkipInLobby() {
+    constexpr double GlimpseSeconds = 0.1;
+    ShowSkipButton(false);
+    LobbyCarousel()->SetActive(false);
+    {
+        Shown opening(lobbyShot);
+        co_await Seconds(GlimpseSeconds);
+    }
     ShowMemberStoriesButton();
-    return SaveAndOpenStories();
+    co_await SaveAndOpenStories();
 }
 
 // Saving.

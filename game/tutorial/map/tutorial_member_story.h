@@ -1,22 +1,19 @@
 // Introduces the members' stories. One overlay leads from the story map to the lobby, and a second one to the carousel's play button.
 #pragma once
-#include "game/tutorial/kit/tutorial_overlay.h"
+#include "game/tutorial/kit/shot_tutorial.h"
 
 namespace game {
 
-class TutorialMemberStory : public TutorialOverlay {
+class TutorialMemberStory : public ShotTutorial {
     POPUP(TutorialMemberStory, TUTORIAL_MEMBERSTORY)
   public:
-    // Chooses the shot with which the overlay starts: 0 on the story map, 1 in the lobby.
-    void SetForceStep(int shot) { ShotStepNumber = shot; }
-
     // Skips without a question, once the skip button is shown.
     void OnBackKeyPress() override;
 
   private:
-    enum Shot { OnMap, InLobby };
+    enum { OnMap, InLobby };
 
-    void OnStart() override;
+    Async<> Shot(int shot) override;
     void OnSkipButton() override;
     void OnSkip() override;
 
@@ -28,7 +25,8 @@ class TutorialMemberStory : public TutorialOverlay {
     Async<> SaveAndOpenStories();
 
     Ref<Object> mapShot, lobbyShot, whiteGround;
-    int ShotStepNumber = OnMap;
+    // The templates of the glows around the back button and around the play button.
+    std::string _glowArrow, _glowTutorial;
     bool IsSkip = false;
 };
 

@@ -2,10 +2,8 @@
 // under the numbers of its sub-steps, and open it anew on each page.
 #pragma once
 #include "game/tutorial/kit/tutorial_overlay.h"
-
-namespace engine {
-class ClipPlayer;
-}
+#include <map>
+#include <set>
 
 namespace game {
 
@@ -41,69 +39,142 @@ enum class MissionTutorialObjectType {
 class Popup_MissionTutorial : public TutorialOverlay {
     POPUP(Popup_MissionTutorial, MISSION_TUTORIAL)
   public:
+    using Layout = MissionTutorialObjectType;
+    enum class Side { Above, Below };
+
     void SetStep(int step) { CurrentStep = step; }
 
-    // Plays the script from the current sub-step. A multiple of 100 stands for its block's first one; an unknown one closes the overlay.
+    // Plays the current sub-step. A multiple of 100 stands for its block's first one; an unknown one closes the overlay.
     void Process();
+    // Cancels the running sub-step, and plays the one after it.
+    void NextProcess();
     // Skips block 300, 400 or 600 without asking, and does nothing in the others.
     void DoSkip();
+    // Removes the overlay at once and saves the block as skipped. The mission goes on when the server has answered.
+    void DoSkip(int block);
     // Puts back what is lifted, and removes every mission overlay and the skip question.
     void Remove();
+
+    // Shows this layout alone, with its text box hidden.
+    void SetObjType(Layout layout);
+    // Both change the skip button for the active layout, which remembers it.
+    void HideSkipButton();
+    void ShowSkipButton();
+
+    // Shows a string key's text in the active layout's text box, if it has one.
+    void SetTextByCode(std::string_view stringCode, bool skipAnimation = false);
+    // Shows a text above the target, if there is one.
+    void SetTextByStringWithOffsetY(const std::string& text, float offsetY, Ref<Object> target, bool skipAnimation = false);
+    // Shows a text with the member's icon, at the target's height plus the offset.
+    void ShowTextWithIconAboveObject(Ref<Object> target, const std::string& text, float offsetY, bool skipAnimation, Side side);
+
+    // Shows a widget above the dim layer, and returns what is shown there: a copy that takes no taps, or the lifted widget itself.
+    Ref<Object> BringToFront(Ref<Object> origObject, bool objectCopy);
+    // Places a new glow of the button's size behind the button, and returns it.
+    static Ref<Object> AddButtonGuide(Ref<Object> effectSrc, Ref<Object> buttonObject, bool makeAutoOffset);
+    // Returns the distance from the edge at which an object is anchored up to its middle, or 0 if it is not anchored at an edge.
+    static float GetOffsetYForCenter(const Object& object);
+    void RemoveAllCoverObjects();
+    // Destroys the copies of cards.
+    void RemoveCopyObjectList();
 
     int CurrentStep = 300;
 
   private:
-    using Layout = MissionTutorialObjectType;
-    enum class Side { Above, Below };
-
     void OnWake() override;
+    void OnDisable() override;
     Async<> OfferSkip() override;
     void OnSkip() override;
 
-    // Begins a sub-step with this layout.
-    void Enter(int subStep, Layout layout);
+    Async<> PlayAndGoOn(Async<> subStep);
     void SelectTutorialObject(Layout layout);
-    Ref<Object> ShowText(const char* code, bool skipAnimation = false);
-    Ref<Object> ShowTextWithIconAboveObject(Ref<Object> target, const std::string& text, Side side, bool skipAnimation = false);
-    // Waits until the text box has appeared, and then for a tap.
-    Async<> TapAfter(Ref<Object> textBox);
-    Async<> SayLine(int subStep, Layout layout, std::string code);
-    Async<> SayBeside(Ref<Object> target, std::string text, Side side);
+    void TouchAlertRaycastOff();
+    void ShowText(std::string_view code, bool skipAnimation);
+    Async<> TextSettled() const;
+    // Waits until the text box has appeared, and then for a tap on the dim layer.
+    Async<> AcceptedTap();
+    // Aims the touch guide at the target after the first accepted tap. It ends only by being cancelled.
+    Async<> GuideAt(Ref<Object> target);
+    // Lets a copy take taps in place of its original, and waits for one.
+    static Async<> TapOnCopy(Ref<Object> copy);
+    Async<> GuidedTapOnCopy(Ref<Object> copy);
     Async<> Interval() const;
-    // Copies a widget above the dim layer.
-    Ref<Object> BringToFront(Ref<Object> widget);
-    // Lets a copy take taps, and waits for one on its button. A miss aims the touch guide at it.
-    Async<> TapOnCopy(Ref<Object> copy);
-    void RemoveAllCoverObjects();
+    void ReturnTargets();
 
-    // The script, with one function for each opening, is in mission_script.cpp.
-    Async<> ScriptFrom(int subStep);
-    Async<> IntroduceMission();
-    Async<> ExplainRewards();
-    Async<> ExplainStartButton();
+    // The script is in mission_script.cpp. Its helpers come first.
+    Async<> SubStep(int subStep);
+    Async<> CloseAtUnknownSubStep();
+    Ref<Object> CopySlot(int slot, size_t index = 0);
+    void DestroyCopy(int slot);
+    Ref<Object> LiftSlot(int slot);
+    Ref<Object> CopyCard(Ref<Object> card);
+    Ref<Object> AddCardGuide(Ref<Object> effectSrc, Ref<Object> card);
+    Async<> SayLine(Layout layout, std::string code);
+    Async<> SayLineAfterInterval(Layout layout, std::string code);
+    Async<> SayLineWithoutSkip(Layout layout, std::string code);
+    Async<> SayAbove(int copySlot, std::string text);
+    Async<> SayBelow(int copySlot, std::string code);
+    Async<> HandTapTo(Ref<Object> button);
+
+    Async<> Block300(int subStep);
+    Async<> PointAtNextButton();
+    Async<> ShowRewards();
+    Async<> FinishRewards();
+    Async<> ShowStartButton();
+    Async<> PointAtStartButton();
+    Async<> ShowHeart();
+    Async<> PromiseFirstCard();
     Async<> GiveFirstCard();
     Async<> DrawCard();
+    Async<> FlyCardToList();
+
+    Async<> Block400(int subStep);
     Async<> ChooseFirstCard();
+    Async<> WatchFirstCard();
     Async<> ExplainPassMark();
+    Async<> PointAtCompleteButton();
     Async<> ExplainGauge();
     Async<> PraiseScore();
-    Async<> HandTapTo(Ref<Object> textBox, Ref<Object> button);
-    Async<> ExplainResult();
-    Async<> ExplainWeights();
-    Async<> TryWeakCard(std::vector<Ref<Object>> cards);
-    Async<> TryStrongCard(Ref<Object> card);
-    Ref<Object> CopyCard(Ref<Object> card);
+    Async<> PointAtOkButton();
+
+    Async<> Block600(int subStep);
+    Async<> ExplainKeywords();
+    Async<> ExplainWeightedAbility();
+    Async<> FinishAbility(int copySlot, std::string code);
+    Async<> ShowCards();
+    Async<> ChooseWeakCard();
+    Async<> ChooseStrongCard();
     Async<> ChooseCopiedCard(Ref<Object> copy, Ref<Object> card);
+    Async<> WatchScore(double seconds);
+    Async<> MarkAbility(int slot, std::string code);
+    Async<> CompareAbilities();
+    Async<> FinishWeights();
     Async<> CompleteSelection();
+
+    Async<> Block900(int subStep);
     Async<> LeadToCards();
-    Async<> ExplainSpecialSlots();
+
+    Async<> Block8000(int subStep);
+    Async<> ExplainSpecialSlot(std::string picture, std::string code);
+    Async<> FinishSpecialSlots();
 
     Ref<SelectItemControl> TutorialObjectSelector;
     Ref<Object> CoverObject, CardGachaEffectObject, CardTouchForProgressPanel;
     Ref<CharacterCardItemUI> Cardbject;
+    // The templates of the glows.
+    Ref<Object> BTN_GLOWTUTORIAL01, BTN_GLOWTUTORIAL02, BTN_GLOWTUTORIAL03, BTN_GLOWTUTORIAL05, CARD_GLOW, CARD_GLOW2;
+    // The seconds after which a sub-step passes by itself, and the standard pause between the parts of a sub-step.
+    float wait_time = 5, interval_ui = 0.4f;
+
     Layout objType = Layout::OBJ_NONE;
-    // The standard pause between the parts of a sub-step, in seconds.
-    float interval_ui = 0.4f;
+    std::set<Layout> layoutsWithoutSkip;
+    // The text box that a tap has to wait for. It is null while none is shown.
+    Ref<Object> shownTextBox;
+    // The widgets of the pages and their copies, by slot.
+    std::map<int, Ref<Object>> OriginalObject_Container, CopyObject_Container;
+    std::vector<Ref<Object>> TmpCopyObject_List;
+    std::optional<LiftedWidget> liftedTarget;
+    std::optional<TransparentWidget> transparentTarget;
     bool removed = false;
 };
 
