@@ -67,6 +67,15 @@ TEST_F(Overlays, AnUnknownSubStepClosesTheMissionOverlay) {
     EXPECT_FALSE(ShownPopup<Popup_MissionTutorial>());
 }
 
+TEST_F(Overlays, TheMissionOverlayOpensAtAnySubStepAndCanBeMovedOn) {
+    Ref<Popup_MissionTutorial> overlay = CPopupManager::MissionTutorial(302);
+    EXPECT_EQ(LineOf(overlay), "Tuto_Char_String_002");
+    overlay->NextProcess();
+    EXPECT_EQ(LineOf(overlay), "Tuto_Char_String_003");
+    TapDim(0.05);
+    EXPECT_EQ(overlay->CurrentStep, 303) << "the text box is still appearing";
+}
+
 TEST_F(Overlays, ARevealWithoutItsCardClosesAtATap) {
     Ref<TutorialGetCard> overlay = CPopupManager::ShowTutorialCardGet();
     overlay->StageMapCardGet(MEMBER_TYPE::MEMBER_PELUN, MEMBER_TYPE::MEMBER_NONE, {});

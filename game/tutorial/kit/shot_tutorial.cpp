@@ -35,7 +35,7 @@ void ShotTutorial::ClearShot() {
 
 Async<> ShotTutorial::PlayAndGoOn(Async<> shot) {
     co_await shot;
-    if (GetObject().IsActive()) GoToShot(ShotStepNumber + 1);
+    if (!IsClosed()) GoToShot(ShotStepNumber + 1);
 }
 
 } // namespace game

@@ -24,7 +24,7 @@ void SteppedTutorial::Play(Async<> step) { script = PlayAndGoOn(std::move(step))
 
 Async<> SteppedTutorial::PlayAndGoOn(Async<> step) {
     co_await step;
-    if (GetObject().IsActive()) PlayNextStep();
+    if (!IsClosed()) PlayNextStep();
 }
 
 Async<> SteppedTutorial::ShowText(Ref<Object> textBox, std::string text) {

@@ -22,6 +22,11 @@ void TutorialOverlay::OnDisable() {
     PutBack();
 }
 
+void TutorialOverlay::Close() {
+    isClosed = true;
+    Popup::Close();
+}
+
 void TutorialOverlay::StopOwnTweens() { Tween::StopAll(this); }
 
 // Skipping.

@@ -30,6 +30,11 @@ class TutorialOverlay : public Popup {
     virtual Async<> OfferSkip();
     virtual void OnSkip() = 0;
 
+    // Closes the overlay. It lives to the end of the frame, so a script has to ask IsClosed before it goes on.
+    void Close();
+
+    bool IsClosed() const { return isClosed; }
+
     void ShowSkipButton(bool isShown = true);
     // Binds the skip button, which takes no tap for skipLockSeconds after each one.
     void AddSkipButtonListener();
@@ -56,6 +61,7 @@ class TutorialOverlay : public Popup {
     void StopOwnTweens();
 
     std::optional<LiftedWidget> lifted;
+    bool isClosed = false;
 };
 
 } // namespace game
