@@ -26,6 +26,15 @@ TEST_F(SeasonRules, TheChainOfMissionsEndsInItself) {
     EXPECT_EQ(mission(12)->GetHashTagCards(), (std::vector<std::vector<long>>{{}, {101}, {}}));
 }
 
+TEST_F(SeasonRules, ARowKeepsTheColumnsThatNoScreenReads) {
+    SetTable("anotherstory_mission", {"Index", "droptabl_rating_5", "StageGoalDesc"}, {{"11", "7", "Goal"}});
+    Tables::LoadAnotherTwoMissionrData();
+    const AnotherTwoMissionTable& row = Tables::GetMissionData(11)->missionData;
+    EXPECT_EQ(row.droptabl_rating_5, 7);
+    EXPECT_EQ(row.StageGoalDesc, "Goal");
+    EXPECT_EQ(row.StageIcon, 0) << "the table has no such column";
+}
+
 TEST_F(SeasonRules, OnlyKnownCardMissionsCountForAChaptersStars) {
     LoadChapter(R"({"reset_time": 60, "cur": {"reward4": 1},
                     "list": [{"gdid": 11, "stars_max": 3}, {"gdid": 12, "stars_max": 2}, {"gdid": 99, "stars_max": 3}]})");

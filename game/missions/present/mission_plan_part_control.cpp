@@ -45,6 +45,11 @@ Ref<Object> BadgeOf(const Object& part, int index) { return part.Find(Format("Pl
 
 } // namespace
 
+Async<> MissionPlanPartControl::InitWhenPartsAreAwake() {
+    co_await EndOfFrame();
+    Init();
+}
+
 void MissionPlanPartControl::Init() {
     const MissionConceptData& goal = CurrentConcept();
     CloseTooltips();
@@ -56,13 +61,18 @@ void MissionPlanPartControl::Init() {
     property->Play(PropertyOutClip);
     property->SetSpeed(0);
     KeywordPanel->ShowConcept(goal);
-    PreventTouch->SetActive(true);
     ScoreText->SetNumber(CardScore());
     for (Ref<Slider> slider : {m_destSlider, m_moveSlider}) {
         slider->SetInteractable(false);
         slider->SetLimits(0, float(goal.Mission_Score3));
         slider->SetValue(float(CardScore()));
     }
+    ApplyPlanPartValue();
+}
+
+void MissionPlanPartControl::ApplyPlanPartValue() {
+    PreventTouch->SetActive(true);
+    Start(ApplyParameterValues());
 }
 
 void MissionPlanPartControl::ResetPart(int part) {
@@ -75,8 +85,6 @@ void MissionPlanPartControl::ResetPart(int part) {
 
 Async<> MissionPlanPartControl::ApplyParameterValues() {
     constexpr float PartSeconds = 0.5f, RankingLead = 0.4f, FlightSeconds = 1, LaunchInterval = 0.2f;
-    co_await EndOfFrame(); // The parts have woken by then.
-    Init();
     for (int part = 0; part < PartCount; ++part) {
         CountPartUp(part);
         co_await Seconds(PartSeconds);

@@ -30,9 +30,12 @@ class MissionPlanPartControl : public Component {
     Callback CloseAction;
 
   protected:
-    void OnEnable() override { Start(ApplyParameterValues()); }
+    void OnEnable() override { Start(InitWhenPartsAreAwake()); }
 
+    Async<> InitWhenPartsAreAwake();
     void Init();
+    // Blocks touches, and starts the presentation.
+    void ApplyPlanPartValue();
     void ResetPart(int part);
     Async<> ApplyParameterValues();
     void CountPartUp(int part);
