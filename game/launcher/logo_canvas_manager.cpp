@@ -36,7 +36,7 @@ Async<> LogoCanvasManager::LogoEntry() {
     co_await FirstOf(PlayMovie(), RealSeconds(MovieTimeoutSeconds));
     co_await OnMovieFinished();
     CompleteCorvaneSplashLogo();
-    co_await RealSeconds(LogoSeconds);
+    co_await WaitHolletLogo();
     co_await ChangeNextScene();
     CompleteHolletLogo();
 }
@@ -51,6 +51,8 @@ void LogoCanvasManager::CompleteCorvaneSplashLogo() {
     hollet_logo->SetActive(true);
     StartFade(FADE_TYPE::IN);
 }
+
+Async<> LogoCanvasManager::WaitHolletLogo() { co_await RealSeconds(LogoSeconds); }
 
 Async<> LogoCanvasManager::ChangeNextScene() {
     StartFade(FADE_TYPE::OUT);

@@ -23,6 +23,7 @@ class LogoCanvasManager : public Component {
     // The steps after the film. Each waits for the clock, because another fade would cancel a wait for the fade itself.
     Async<> OnMovieFinished();
     void CompleteCorvaneSplashLogo();
+    Async<> WaitHolletLogo();
     Async<> ChangeNextScene();
     void CompleteHolletLogo();
 

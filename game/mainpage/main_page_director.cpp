@@ -14,8 +14,8 @@ static constexpr int EFFECTS[] = {CAssetPathFinder::MAIN_LOBBY_CONTENTMOVE_TRANS
                                   CAssetPathFinder::MAIN_LOBBY_CONTENTMOVE_TRANSITION_EFFECT_03};
 
 Async<> CMainPageDirector::Start_Enter() {
-    std::vector<std::string> effects;
-    for (int effect : EFFECTS) effects.push_back(CAssetPathFinder::Get_Path(effect));
+    CTransactionInfo effects;
+    for (int effect : EFFECTS) effects.assetPathList.push_back(CAssetPathFinder::Get_Path(effect));
 
     Ref<CTransactionExcutor> steps = QueueTransactions();
     steps->AddTransaction<CUITransaction>(CUIId::MAIN_PAGE_UI);

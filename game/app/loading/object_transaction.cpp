@@ -4,8 +4,9 @@
 
 namespace game {
 
-CObjectTransaction::CObjectTransaction(std::vector<std::string> assetPathList) : assetService(&CCoreServices::GetAssetService()) {
-    for (std::string& path : assetPathList)
+CObjectTransaction::CObjectTransaction(CTransactionInfo info) : assetService(&CCoreServices::GetAssetService()) {
+    if (!info.assetPath.empty()) info.assetPathList.insert(info.assetPathList.begin(), info.assetPath);
+    for (std::string& path : info.assetPathList)
         if (assetService->Add_Object_LoadingQueue(path)) queued.push_back(std::move(path));
 }
 

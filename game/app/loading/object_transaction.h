@@ -8,12 +8,18 @@ namespace game {
 
 class CAssetService;
 
+// Describes an object load: one template path, which may be empty, and further ones.
+struct CTransactionInfo {
+    std::string assetPath;
+    std::vector<std::string> assetPathList;
+};
+
 class CObjectTransaction : public CTransaction {
   public:
     // Queues the paths with the asset service at once, so the first such step of a run loads those of the later ones too.
-    explicit CObjectTransaction(std::vector<std::string> assetPathList);
+    explicit CObjectTransaction(CTransactionInfo info);
 
-    explicit CObjectTransaction(std::string assetPath) : CObjectTransaction(std::vector{assetPath}) {}
+    explicit CObjectTransaction(std::string assetPath) : CObjectTransaction(CTransactionInfo{.assetPath = assetPath}) {}
 
     // Takes the paths that were never loaded out of the queue again.
     ~CObjectTransaction() override;

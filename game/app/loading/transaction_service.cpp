@@ -1,4 +1,5 @@
 #include "game/app/loading/transaction_service.h"
+#include "game/app/core/immortal_game_object.h"
 
 namespace game {
 
@@ -61,7 +62,7 @@ float CTransactionService::GetProceedPercent() const {
 Object& CTransactionService::ServiceObject() {
     if (!transaction_object) {
         transaction_object = Object::Create(TRANSACTION_SERVICE_OBJECT_NAME);
-        transaction_object->KeepAlive();
+        transaction_object->Add<CImmortalGameObject>();
     }
     return *transaction_object;
 }

@@ -15,6 +15,10 @@ class QoTickStopTimer {
 
     std::string GetElapsedTimeString() const { return "Elapsed Time : " + ElapsedTimeString2(); }
 
+    float ElapsedTime() const { return GetElapsedTime_Second(); }
+
+    std::string ElapsedTimeString() const { return GetElapsedTimeString(); }
+
     std::string ElapsedTimeString2() const { return engine::Format("{0:F2} Seconds", GetElapsedTime_Second()); }
 
     std::string ElapsedTimeString3() const {
