@@ -132,8 +132,11 @@ void MissionCardStage::HideMovie() {
 }
 
 void MissionCardStage::OnMediaPlayerEvent(MediaNews news) {
-    if (news.event != MediaEvent::Error) return;
-    CorvaneLog::SendCorvaneLog_PlayerError(NameOf(NamesOf(news.error), long(news.error)), m_MediaPlayer->path, false);
+    if (news.event == MediaEvent::Error) IgnoreOnError(news.error);
+}
+
+void MissionCardStage::IgnoreOnError(MediaError error) {
+    CorvaneLog::SendCorvaneLog_PlayerError(NameOf(NamesOf(error), long(error)), m_MediaPlayer->path, false);
 }
 
 void MissionCardStage::OnPauseState(bool isPaused) {

@@ -27,6 +27,8 @@ class MissionCardStage : public Component {
     bool SetMovieCardFromDisk(const CResourceData& film);
     void HideMovie();
     void OnMediaPlayerEvent(MediaNews news);
+    // Only logs the error. The card stays on show.
+    void IgnoreOnError(MediaError error);
     void OnPauseState(bool isPaused);
 
     Ref<Object> high, low, container, p_currentSlot, p_prevSlot;

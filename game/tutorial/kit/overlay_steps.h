@@ -1,4 +1,4 @@
-// The steps of which tutorial scripts are made. A script is one coroutine: cancelling it ends its waits and undoes its guards.
+// The steps of which tutorial scripts are made. Each step of a script is a coroutine: cancelling it ends its waits and undoes its guards.
 //     LiftedWidget lifted(button, dim, Taps::Own);
 //     ShowLine(textBox, GetString("Tuto_Char_String_014"));
 //     co_await GuidedTap(button);
