@@ -27,8 +27,8 @@ void GachaCanvasManager::Initialize() {
 
     _loopListView->Bind(this, &Self::OnGetItemByIndex);
     _loopListView->DragBegan.Bind(this, &Self::OnBeginDragAction);
-    _loopListView->Nearest.BindChanges(this, [](int row) { CGachaManager::Instance()._currentPageIndex = row; });
-    _loopListView->Rested.Bind(this, [this] { SetGachaData(); });
+    _loopListView->Nearest.BindChanges(this, &Self::OnSnapNearestChanged);
+    _loopListView->Rested.Bind(this, &Self::OnSnapFinished);
     Run(SetData());
 }
 
@@ -80,6 +80,11 @@ Async<> GachaCanvasManager::Reload() {
 
 void GachaCanvasManager::OpenUI() {
     _uiGacha->SetActive(true);
+    SetListItemTotalCount();
+}
+
+// The list keeps its page unless the number of pages has changed.
+void GachaCanvasManager::SetListItemTotalCount() {
     int rowCount = int(_gachaPageTypeList.size()) + SpacerCount;
     bool keepsPage = rowCount == _loopListView->GetCount();
     _loopListView->SetCount(rowCount);
@@ -110,10 +115,16 @@ int GachaCanvasManager::PageOfRow(int row) const {
     return position >= 0 && position < int(_gachaPageTypeList.size()) ? _gachaPageTypeList[position] : 0;
 }
 
+static std::vector<GachaData> ProductsOf(const CGachaManager::Products& page) {
+    std::vector<GachaData> products;
+    for (const auto& [gdid, product] : page) products.push_back(product);
+    return products;
+}
+
 Component* GachaCanvasManager::OnGetItemByIndex(int index) {
     auto* slot = _loopListView->Take<GachaSlot>("GachaPage_Y");
     if (const CGachaManager::Products* page = CGachaManager::Instance().GetGachaPackageListInfo(PageOfRow(index)))
-        slot->SetData(page->begin()->second);
+        slot->SetData(ProductsOf(*page));
     else slot->SetEmpty();
     return slot;
 }
@@ -124,13 +135,15 @@ void GachaCanvasManager::OnBeginDragAction() {
     CSoundManager::PlayEffect(UI_Gacha_Swipe);
 }
 
+void GachaCanvasManager::OnSnapNearestChanged(int row) { CGachaManager::Instance()._currentPageIndex = row; }
+
+void GachaCanvasManager::OnSnapFinished() { SetGachaData(); }
+
 void GachaCanvasManager::SetGachaData(int pageType) {
     const CGachaManager::Products* page = CGachaManager::Instance().GetGachaPackageListInfo(pageType);
     if (!page) return;
-    std::vector<GachaData> products;
-    for (const auto& [gdid, product] : *page) products.push_back(product);
     shownPage = pageType;
-    _uiGacha->SetData(products);
+    _uiGacha->SetData(ProductsOf(*page));
 }
 
 void GachaCanvasManager::SetGachaData() { SetGachaData(PageOfRow(CGachaManager::Instance()._currentPageIndex)); }

@@ -35,6 +35,9 @@ class GachaCanvasManager : public BannerScreen {
     // Refills the banners.
     void RefreshAllItem();
 
+    // Makes the screen ignore the back key, or heed it again.
+    void BlockBackBtn(bool isBlocked) { _bBlockBackBtn = isBlocked; }
+
     // Returns the main view, which is hidden behind a draw's result.
     Ref<Object> GachaUIObject() const { return _goGachaUIObject; }
 
@@ -42,10 +45,13 @@ class GachaCanvasManager : public BannerScreen {
     void Release() override;
     Async<> Reload();
     void OpenUI();
+    void SetListItemTotalCount();
     void MoveToPage();
     void GotoPage(int pageType);
     Component* OnGetItemByIndex(int index);
     void OnBeginDragAction();
+    void OnSnapNearestChanged(int row);
+    void OnSnapFinished();
     // Returns the page that a row of the list shows, or 0 for a spacer.
     int PageOfRow(int row) const;
 

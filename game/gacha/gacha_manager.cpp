@@ -54,7 +54,9 @@ void CGachaManager::SetGachaList(const std::vector<GachaData>& dataList) {
     GachaListDic.Clear();
     GachaMileageListDic.Clear();
     for (const GachaData& product : dataList) {
-        if (product.z.gambling_type == GAMBLING_TYPE::VIP) (IsPremium(product) ? PremiumData : VipData) = product;
+        const bool isVip = product.z.gambling_type == GAMBLING_TYPE::VIP;
+        if (isVip && IsPremium(product)) ResetPremiumGachaData(product);
+        else if (isVip) ResetVipGachaData(product);
         else if (product.z.price_type == CASH_TYPE::GACHA_MILEAGE) addOnce(GachaMileageListDic, product);
         else if (product.z.Page_type >= 1) addOnce(GachaListDic[product.z.Page_type], product);
     }
@@ -219,16 +221,27 @@ Async<> CGachaManager::SendTutorialGachaPacket(Callback onFinish, Callback onNex
 }
 
 // Advert cooldowns.
+void CGachaManager::ADTimer::SetTimer(long sec) {
+    if (ADCoolTimeTimeStream) ADCoolTimeTimeStream->OnTimeStreamObservable.Unbind(this);
+    if (sec <= 0) return;
+    ADCoolTimeTimeStream = GlobalTimer::GetTimeStream(ADCoolTimeTimeStreamKey);
+    ADCoolTimeTimeStream->SetTime(double(sec), 0, TimeStreamType::DECREASE);
+    ADCoolTimeTimeStream->OnTimeStreamObservable.Bind(this, [this](const TimeStreamData& time) {
+        if (time.IsEnd) onEnd();
+    });
+}
+
+void CGachaManager::ADTimer::Remove() {
+    if (ADCoolTimeTimeStream) ADCoolTimeTimeStream->Remove();
+    ADCoolTimeTimeStream = {};
+}
+
 void CGachaManager::SetADTimer(const std::vector<GachaData>& gachalist) {
     for (const GachaData& product : gachalist) {
-        if (Ref<TimeStream>* running = ADTimerDic.Find(product.gdid); running && *running) (*running)->OnTimeStreamObservable.Unbind(this);
-        if (product.remain_time < 1) continue;
-        Ref<TimeStream> timer = GlobalTimer::GetTimeStream(ADTimerName(product));
-        timer->SetTime(product.remain_time, 0, TimeStreamType::DECREASE);
-        timer->OnTimeStreamObservable.Bind(this, [this, gdid = product.gdid](const TimeStreamData& time) {
-            if (time.IsEnd) EndCooldown(gdid);
-        });
-        ADTimerDic[product.gdid] = timer;
+        if (product.remain_time < 1 && !ADTimerDic.contains(product.gdid)) continue;
+        Callback onEnd{this, [this, gdid = product.gdid] { EndCooldown(gdid); }};
+        ADTimer& timer = ADTimerDic.try_emplace(product.gdid, ADTimerName(product), onEnd).first->second;
+        timer.SetTimer(product.remain_time);
     }
 }
 
@@ -239,9 +252,8 @@ void CGachaManager::EndCooldown(long gdid) {
 }
 
 void CGachaManager::RemoveADTimerDic() {
-    for (auto& [gdid, timer] : ADTimerDic)
-        if (timer) timer->Remove();
-    ADTimerDic.Clear();
+    for (auto& [gdid, timer] : ADTimerDic) timer.Remove();
+    ADTimerDic.clear();
 }
 
 void CGachaManager::Dispose() {

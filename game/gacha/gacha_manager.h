@@ -4,6 +4,7 @@
 #include "engine/core/stage.h"
 #include "game/app/core/callback.h"
 #include "game/gacha/gacha_data.h"
+#include <map>
 
 namespace game {
 
@@ -15,6 +16,22 @@ struct RewardDB;
 class CGachaManager : public Singleton<CGachaManager> {
   public:
     using Products = OrderedMap<long, GachaData>;
+
+    // The cooldown of one advert product. The screen reads the same countdown of the global timer.
+    class ADTimer : public Host {
+      public:
+        ADTimer(std::string key, Callback onEnd) : ADCoolTimeTimeStreamKey(std::move(key)), onEnd(onEnd) {}
+
+        // Counts down from these seconds. With 0 or less it only stops following a countdown, which runs on.
+        void SetTimer(long sec);
+        // Ends the countdown for everybody who follows it.
+        void Remove();
+
+      private:
+        std::string ADCoolTimeTimeStreamKey;
+        Ref<TimeStream> ADCoolTimeTimeStream;
+        Callback onEnd;
+    };
 
     // Returns the price after a sale in percent.
     static long GachaPrice(int Discount, long price);
@@ -64,6 +81,7 @@ class CGachaManager : public Singleton<CGachaManager> {
 
     // Starts or renews the cooldowns of these advert products.
     void SetADTimer(const std::vector<GachaData>& gachalist);
+    // Ends all advert cooldowns.
     void RemoveADTimerDic();
     // Forgets everything that belongs to the signed-in player.
     void Dispose();
@@ -88,7 +106,7 @@ class CGachaManager : public Singleton<CGachaManager> {
     void EndCooldown(long gdid);
 
     Value<int> requests;
-    OrderedMap<long, Ref<TimeStream>> ADTimerDic;
+    std::map<long, ADTimer> ADTimerDic;
 };
 
 } // namespace game

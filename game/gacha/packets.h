@@ -44,10 +44,13 @@ struct CS_GACHA_LIST : CS_BaseSendData2 {
 
 struct CS_GACHA_BUY : CS_BaseSendData2 {
     PACKET(CS_GACHA_BUY, GACHA_BUY, GachaDrawAnswer)
-    long gdid = 0; // the product
-    int gacha_gdid = 0; // its row; none for an advert's draw
-    int for_free = 0; // 1: the day's free one
-    int ad_flag = 0; // 1: an advert's
+    long gdid = 0;
+    // This is the chosen card of a choice box, or 0.
+    int gacha_gdid = 0;
+    // This is the product's number of free draws at the press.
+    int for_free = 0;
+    // This is 1 if an advert has paid for the draw.
+    int ad_flag = 0;
     ImpressionId tid;
 };
 
@@ -64,7 +67,8 @@ struct CS_GACHA_BOARD_LIST : CS_BaseSendData2 {
     PACKET(CS_GACHA_BOARD_LIST, GACHA_BOARD_LIST, GachaBoardEventList)
 };
 
-struct CS_GACHA_BOARD : CS_BaseSendData2 { // to start a board, and to look at it
+// GACHA_BOARD_INFO and GACHA_BOARD_START share this request.
+struct CS_GACHA_BOARD : CS_BaseSendData2 {
     RECORD(CS_GACHA_BOARD)
     long evt_idx = 0, board_id = 0, deal_card = 0;
 };

@@ -32,7 +32,8 @@ DESCRIBE(PopupGachaResult, Popup, FIELD(_mainBG, "MainBg"), FIELD(touchArea, "To
          FIELD(_goSkip, "SafeArea/Skip"), FIELD(_goButtonOK, "SafeArea/BtnArea"), FIELD(okButton, "SafeArea/BtnArea/Btn"),
          FIELD(_goBtnRetry, "SafeArea/BtnArea/Btn_Retry"), FIELD(_goGalaxy01, "Fx_CardGacha_Galaxy01"),
          FIELD(galaxy, "Fx_CardGacha_Galaxy01/Fx_CardGacha_Galaxy01"), FIELD(_goGoldAni, "Fx_CardGacha_Gold_rebuild_01"),
-         FIELD(_goGemAni, "Fx_CardGacha_Gem_rebuild_01"), FIELD(_goCardsLayout, "SafeArea/Layouts"), FIELD(mileage, "SafeArea"),
+         FIELD(_goGemAni, "Fx_CardGacha_Gem_rebuild_01"), FIELD(_goCardsLayout, "SafeArea/Layouts"),
+         FIELD(grid, "SafeArea/Layouts/CardsLayout/New_GachaCardListContainer"), FIELD(mileage, "SafeArea"),
          FIELD(topGradeOmen, "Fx_CardGacha_Galaxy01/TopGradeOmen"), FIELD(tapHint, "SafeArea/TapHint"), FIELD(VideoObj, "Video"),
          FIELD(VideoPlayObj, "Video/TapArea"), FIELD(videoController, "Video/Controller", Optional), METHOD(PlayEndFrame));
 
@@ -69,7 +70,7 @@ void PopupGachaResult::OnWake() {
         _mainBG->SetColor(StyleColor("gacha-veil"));
         _mainBG->SetBottomColor(StyleColor("gacha-veil"));
     }
-    _arrCards = _goCardsLayout->AllInChildren<CharacterCardItemUI>(true);
+    _arrCards = grid->AllInChildren<CharacterCardItemUI>(true);
     for (Ref<CharacterCardItemUI> card : _arrCards) card->Init();
     touchArea->Bind(this, [this] { _isClickScreen = true; });
     _goSkip->Bind(this, &Self::ShowGetCards);
@@ -91,10 +92,19 @@ void PopupGachaResult::SetData(const RewardDB& rewardDB, CASH_TYPE price_type, b
 
     _callBack = callBack;
     _isGoldGacha = price_type == CASH_TYPE::GOLD;
+    SetRewardList(rewardDB, isgetMileage);
+    ShowRewardUI();
+}
+
+// The inventory holds a copy of an evolved card under the id of its current stage.
+void PopupGachaResult::SetRewardList(const RewardDB& rewardDB, bool isGetMileage) {
     cardRewards.clear();
     for (const RewardDB::cardReward& card : rewardDB.mcards) cardRewards.push_back(card.inven.gdid > 0 ? card.inven.gdid : card.gdid);
-    mileage->SetGain(isgetMileage ? rewardDB.mileage.value_or(0) : 0);
+    mileage->SetGain(isGetMileage ? rewardDB.mileage.value_or(0) : 0);
+}
 
+void PopupGachaResult::ShowRewardUI() {
+    _isPlayOneSkip = false;
     _isPlayingEfxAction = true;
     _isClickScreen = false;
     if (cardRewards.size() == 1) Start(ActionGetCardCard_One());
@@ -194,8 +204,8 @@ void PopupGachaResult::ShowGetCards() {
 
 // The cells take their places before any card appears, so that the grid is centred and stands still.
 void PopupGachaResult::ReserveGridCells(int count) {
-    RewardEffectSlot::InEvenRows(_goCardsLayout, count);
-    for (int i = 0; i < count; ++i) _goCardsLayout->Child(i)->SetActive(true);
+    RewardEffectSlot::InEvenRows(grid, count);
+    for (int i = 0; i < count; ++i) grid->Child(i)->SetActive(true);
 }
 
 // Returns the seconds to wait before the next card.
@@ -207,7 +217,7 @@ double PopupGachaResult::ShowGridCard(int index) {
     Ref<CharacterCardItemUI> widget = _arrCards[index];
     Object& slot = widget->GetObject().Parent();
     slot.SetActive(true);
-    widget->SetData(card, {this, [](const CardClick& click) { CPopupManager::ShowPopupCardBigScreen(click.Card); }});
+    widget->SetData(card, {this, &Self::OnBtnCardInfo});
     widget->GetObject().Get<Button>()->SetInteractable(false);
 
     int grade = card->GetMemberCardItemAttr()->Grade;
@@ -264,6 +274,8 @@ void PopupGachaResult::OnBtnDetailCard(long cardId) {
     CPopupManager::ShowPopupCardBigScreen(cardId, false);
     _callBack();
 }
+
+void PopupGachaResult::OnBtnCardInfo(const CardClick& click) { CPopupManager::ShowPopupCardBigScreen(click.Card); }
 
 Ref<Object> PopupGachaResult::TutorialCard() const { return _goGemAni->Card(); }
 

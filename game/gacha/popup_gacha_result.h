@@ -19,6 +19,7 @@ class GachaCardAniController;
 class GachaMileageGain;
 class GachaRetryButton;
 class VideoController_Common;
+struct CardClick;
 struct RewardDB;
 
 class PopupGachaResult : public Popup {
@@ -58,6 +59,8 @@ class PopupGachaResult : public Popup {
   private:
     void OnWake() override;
     void OnDestroy() override;
+    void SetRewardList(const RewardDB& rewardDB, bool isGetMileage);
+    void ShowRewardUI();
     Async<> ActionGetCardCard_One();
     Async<> ActionGetCardCard_Ten();
     Async<> PlayGalaxy();
@@ -71,6 +74,7 @@ class PopupGachaResult : public Popup {
     void ShowEffectOfDraw();
     bool TakeTap();
     void OnBtnDetailCard(long cardId);
+    void OnBtnCardInfo(const CardClick& click);
     Async<> OnBtnRetry();
     Async<> OnVideoTapped();
     void FinishVideo();
@@ -78,7 +82,7 @@ class PopupGachaResult : public Popup {
     Ref<GachaCardAniController> Effect() const { return _isGoldGacha ? _goGoldAni : _goGemAni; }
 
     Ref<Image> _mainBG;
-    Ref<Object> _goTitle, _goButtonOK, _goGalaxy01, _goCardsLayout, topGradeOmen, tapHint, VideoObj;
+    Ref<Object> _goTitle, _goButtonOK, _goGalaxy01, _goCardsLayout, grid, topGradeOmen, tapHint, VideoObj;
     Ref<Button> touchArea, _goSkip, okButton, VideoPlayObj;
     // This is null unless the layout brings a film.
     Ref<VideoController_Common> videoController;

@@ -1,10 +1,11 @@
-// The server's records of achievements; quests and challenges are told the same way.
+// The server's records of achievements; daily quests and challenges use the same progress record.
 #pragma once
 #include "engine/core/describe.h"
 
 namespace game {
 using namespace engine;
 
+// The player's progress towards one goal.
 struct ACHIEVEDB {
     RECORD(ACHIEVEDB)
     long idx = 0;
@@ -20,7 +21,8 @@ struct ACHIEVEDB {
     int GetProgress() const;
 };
 
-struct ACHIEVETOP { // a category
+// The summary of one category.
+struct ACHIEVETOP {
     RECORD(ACHIEVETOP)
     int cate = 0, rewarded = 0, completed = 0, is_event = 0;
     std::string title;

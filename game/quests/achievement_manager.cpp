@@ -34,7 +34,8 @@ void CAchievementManager::SetAchieveDefaultDatas() {
 
 void CAchievementManager::Clear() {
     Initialize();
-    counts.clear();
+    _currentMissionCount.clear();
+    _totalMissionCount.clear();
     NewMarkDic.clear();
     RewardData.reset();
 }
@@ -42,7 +43,7 @@ void CAchievementManager::Clear() {
 // Requests.
 Async<> CAchievementManager::AwaitTurn() {
     NetworkLoading indicator;
-    while (isRequesting) co_await NextFrame();
+    while (!m_isSendPacket) co_await NextFrame();
 }
 
 Async<bool> CAchievementManager::ReloadAchieveTop() {
@@ -54,27 +55,31 @@ Async<bool> CAchievementManager::ReloadAchieveTop() {
 Async<bool> CAchievementManager::SendPacket_GetAchieveTop() {
     co_await AwaitTurn();
     co_await Outlive();
-    ScopedValue requesting(isRequesting, true, false);
+    ScopedValue requesting(m_isSendPacket, false, true);
     auto answer = co_await Send<SC_ACHIEVE_TOP>(PACKET_ID::ACHIEVE_TOP);
     if (!answer) co_return false;
     for (const ACHIEVETOP& summary : answer->top)
         if (summary.cate != 0) SetCategory(summary);
+    for (int cate : achieveCategoryIDList)
+        for (ByCategory* list : {&ActiveAchieveList, &DeactiveAchieveList, &AchieveList})
+            if (!list->Has(cate)) (*list)[cate] = {};
     co_return true;
 }
 
 void CAchievementManager::SetCategory(const ACHIEVETOP& summary) {
     if (!achieveCategoryList.Has(summary.cate)) {
         achieveCategoryIDList.push_back(summary.cate);
-        counts[summary.cate] = {summary.completed, summary.total};
+        _currentMissionCount[summary.cate] = summary.completed;
+        _totalMissionCount[summary.cate] = summary.total;
     }
     achieveCategoryList[summary.cate] = summary;
     NewMarkDic[summary.cate] = summary.completed != summary.rewarded;
 }
 
 Async<bool> CAchievementManager::SendPacket_GetAchieveList(int cate) {
-    if (isRequesting) co_return false;
+    if (!m_isSendPacket) co_return false;
     co_await Outlive();
-    ScopedValue requesting(isRequesting, true, false);
+    ScopedValue requesting(m_isSendPacket, false, true);
     CS_ACHIEVE_LIST request{.cate = cate};
     auto answer = co_await Send(request);
     if (!answer) co_return false;
@@ -85,9 +90,9 @@ Async<bool> CAchievementManager::SendPacket_GetAchieveList(int cate) {
 }
 
 Async<bool> CAchievementManager::SendPacket_GetAchieveReward(long idx) {
-    if (isRequesting) co_return false;
+    if (!m_isSendPacket) co_return false;
     co_await Outlive();
-    ScopedValue requesting(isRequesting, true, false);
+    ScopedValue requesting(m_isSendPacket, false, true);
     CS_ACHIEVE_REWARD request{.idx = idx};
     auto answer = co_await Send(request);
     if (!answer) co_return false;
@@ -113,8 +118,8 @@ void CAchievementManager::SetAchieveDataDB(const ACHIEVEDB& record) {
     if (record.IsCompleted() && record.idx == NoRecordId) return;
     if (!CAchieveDataManager::GetMissionData(record.gdid)) return;
     Achievement& info = DeactiveAchieveList[record.cate][record.gdid];
-    if (!info) info = std::make_shared<AchieveMissionInfo>();
-    info->SetAchieveStatus(record);
+    if (info) info->SetAchieveStatus(record);
+    else info = std::make_shared<AchieveMissionInfo>(record);
 }
 
 void CAchievementManager::SetAchieveList() {
@@ -128,7 +133,8 @@ void CAchievementManager::SetAchieveList() {
 void CAchievementManager::SetAchieveData(Achievement info) {
     const AchieveMissionData& row = info->MissionAttr;
     if (!info->IsAchieve && row.AchieveMissionHide != 0) return;
-    Achievement& place = (info->IsAchieve ? AchieveList : ActiveAchieveList)[row.AchieveMissionCategory][row.Index];
+    ByCategory& list = info->IsAchieve ? AchieveList : ActiveAchieveList;
+    Achievement& place = list[row.AchieveMissionCategory][row.Index];
     if (!place) place = info;
     DeactiveAchieveList[row.AchieveMissionCategory].Remove(row.Index);
 }

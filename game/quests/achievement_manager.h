@@ -7,8 +7,13 @@
 
 namespace game {
 
+// The player's state of one achievement.
 struct AchieveMissionInfo {
-    // The record's achievement must have a table row.
+    AchieveMissionInfo() = default;
+
+    explicit AchieveMissionInfo(const ACHIEVEDB& record) { SetAchieveStatus(record); }
+
+    // Recomputes every member from a progress record, whose achievement must have a table row.
     void SetAchieveStatus(const ACHIEVEDB& record);
 
     long UniqueID = 0;
@@ -43,7 +48,7 @@ class CAchievementManager : public Singleton<CAchievementManager> {
     std::vector<Achievement> GetAchievementList(int cate);
 
     // Returns the counts as they were when the category arrived.
-    Counts GetCount(int cate) { return counts[cate]; }
+    Counts GetCount(int cate) { return {_currentMissionCount[cate], _totalMissionCount[cate]}; }
 
     // Returns null for an unknown category.
     const ACHIEVETOP* GetCategoryInfo(int cate) const { return achieveCategoryList.Find(cate); }
@@ -67,6 +72,12 @@ class CAchievementManager : public Singleton<CAchievementManager> {
     static void SetAchieveDataToLeaderBoard(int channelCode);
     // Uploads all completed achievements, unless that has succeeded before.
     static void UploadAchievementsForConnnectChannel();
+    // Hands the completed records that have a platform key to this channel, after a short delay.
+    Async<> UnlockAchievementAsObservable(std::vector<ACHIEVEDB> records, int channelCode);
+    // Requests a category's records beside any other request, and stores nothing. It throws PacketException.
+    Async<std::vector<ACHIEVEDB>> GetAchieveListByCategoryAsObservable(int cate);
+    // Requests all categories together and unlocks what is complete. Returns whether every request was answered.
+    Async<bool> UploadAllCompletedAchievements(int channelCode);
 
     OrderedMap<int, ACHIEVETOP> achieveCategoryList;
     std::vector<int> achieveCategoryIDList;
@@ -80,16 +91,14 @@ class CAchievementManager : public Singleton<CAchievementManager> {
     Async<> AwaitTurn();
     void SetCategory(const ACHIEVETOP& summary);
 
-    // The platform's side; defined in platform_achievements.cpp.
-    Async<> UnlockAchievementAsObservable(std::vector<ACHIEVEDB> records, int channelCode);
-    Async<std::vector<ACHIEVEDB>> GetAchieveListByCategoryAsObservable(int cate);
-    // Both return whether every request was answered.
+    // Returns whether the category's request was answered.
     Async<bool> UploadCategory(int cate, int channelCode);
-    Async<bool> UploadAllCompletedAchievements(int channelCode);
     Async<> Upload(int channelCode, bool remembersSuccess);
 
-    std::map<int, Counts> counts;
-    bool isRequesting = false, _isInit = false;
+    std::map<int, int> _currentMissionCount, _totalMissionCount;
+    // This guard is true while no request is in flight.
+    bool m_isSendPacket = true;
+    bool _isInit = false;
 };
 
 } // namespace game

@@ -13,7 +13,7 @@ class CMainQuestManager : public Singleton<CMainQuestManager> {
     static void LoadMainQuestTable();
     // Returns null if the table has no such row. A row lives until the table is loaded again.
     static const MainQuestData* GetMainQuestData(long index);
-    // Draws the lobby's main-quest button, and ends when its opening animation has, if one is owed.
+    // Draws the lobby's main-quest button, and waits for its unlock animation if that is pending.
     static Async<> CheckShowOpenMainQuest();
     // Returns null outside the lobby's scene.
     static Ref<MainQuestBtnController> FindLobbyButton();

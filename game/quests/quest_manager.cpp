@@ -28,9 +28,9 @@ Async<bool> CQuestManager::SendPacket_GetQuestList() {
 }
 
 Async<bool> CQuestManager::SendPacket_GetQuestReward(long idx) {
-    if (isClaiming) co_return false;
+    if (!m_isRewardConnting) co_return false;
     co_await Outlive();
-    ScopedValue claiming(isClaiming, true, false);
+    ScopedValue claiming(m_isRewardConnting, false, true);
     CS_QUEST_REWARD request{.idx = idx};
     auto answer = co_await Send(request);
     if (!answer) co_return false;
@@ -49,8 +49,8 @@ void CQuestManager::SetQuestDatas(const std::vector<ACHIEVEDB>& records) {
 void CQuestManager::SetQuestData(const ACHIEVEDB& record) {
     if (!CQuestDataManager::GetQuestData(record.gdid)) return;
     std::shared_ptr<QuestInfo>& quest = QuestList[record.gdid];
-    if (!quest) quest = std::make_shared<QuestInfo>();
-    quest->SetQuestStatus(record);
+    if (quest) quest->SetQuestStatus(record);
+    else quest = std::make_shared<QuestInfo>(record);
 }
 
 std::vector<CQuestManager::Quest> CQuestManager::GetQuestInfoList() const {

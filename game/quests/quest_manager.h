@@ -8,7 +8,11 @@ namespace game {
 
 class PopupDailyQuest;
 
+// The player's state of one daily quest.
 struct QuestInfo {
+    explicit QuestInfo(const ACHIEVEDB& record) { SetQuestStatus(record); }
+
+    // Recomputes every member from a progress record.
     void SetQuestStatus(const ACHIEVEDB& record);
 
     long UniqueID = 0;
@@ -41,7 +45,8 @@ class CQuestManager : public Singleton<CQuestManager> {
 
   private:
     std::map<int, std::shared_ptr<QuestInfo>> QuestList;
-    bool isClaiming = false;
+    // This guard is true while no claim is in flight.
+    bool m_isRewardConnting = true;
 };
 
 } // namespace game

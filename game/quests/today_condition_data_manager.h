@@ -15,6 +15,9 @@ struct TodayConditionData {
     int Member = 0, StatType = 0, EffectValue = 0;
     long ResultImage = 0;
     std::string ResultText, MemberText1, MemberText2, MemberText3, EffectDesc;
+    // The table has no columns for these, so they stay 0.
+    long MemberIcon = 0, StatIcon = 0, EffectIcon = 0;
+    int EffectType = 0;
 };
 
 // A row of the table "TodayCondition_Slot": one item of a reel.

@@ -1,5 +1,6 @@
 #include "engine/data/json.h"
 #include "engine/ui/text.h"
+#include "game/app/system/global_timer.h"
 #include "game/common/records/reward_db.h"
 #include "game/gacha/board/board_grid.h"
 #include "game/gacha/board/event_gacha_manager.h"
@@ -85,6 +86,15 @@ TEST_F(GachaTest, AWatchedAdvertWaitsForTheDrawUnderWay) {
     Play(2);
     EXPECT_EQ(sent, (std::vector{701, 701}));
     EXPECT_EQ(bodies[701]["tid"].Text(), "0");
+}
+
+TEST_F(GachaTest, AnAdvertCooldownRunsUnderItsBoxUntilItIsRemoved) {
+    gacha.SetADTimer({{.gdid = 1, .z = {.GachaData_id = 10}}, {.gdid = 2, .remain_time = 60, .z = {.GachaData_id = 20}}});
+    EXPECT_FALSE(GlobalTimer::HasTimeStream("AD_10")) << "a product without a cooldown gets no timer";
+    gacha.SetADTimer({{.gdid = 2, .z = {.GachaData_id = 20}}});
+    EXPECT_TRUE(GlobalTimer::HasTimeStream("AD_20")) << "renewing with 0 lets the countdown run on";
+    gacha.RemoveADTimerDic();
+    EXPECT_FALSE(GlobalTimer::HasTimeStream("AD_20"));
 }
 
 TEST_F(GachaTest, AResultWhoseCardIsMissingCanBeClosed) {

@@ -75,6 +75,16 @@ TEST_F(Quests, ListsClaimableFirstAndReceivedLast) {
     EXPECT_EQ(quests.GetAchieveCount(), 0) << "a count above the target is not complete";
 }
 
+TEST_F(Quests, KeepsTheFirstRowOfAHiddenChallenge) {
+    SetTable("Hidden_Event", {"Index", "Hidden_Item3", "Hidden_Card7", "Hidden_Att"}, {{"1", "30", "70", "9"}, {"1", "31", "71", "9"}});
+    CAchieveDataManager::LoadChallengeData();
+    const ChallengeData* challenge = CAchieveDataManager::GetChallengeData(1);
+    ASSERT_TRUE(challenge);
+    EXPECT_EQ(challenge->Hidden_Item.back(), 30);
+    EXPECT_EQ(challenge->Hidden_Card.back(), 70);
+    EXPECT_EQ(challenge->Hidden_Att, 0) << "this column is not read";
+}
+
 TEST_F(Quests, SendsOneClaimAtATime) {
     Begin(quests.SendPacket_GetQuestReward(1));
     Finish(quests.SendPacket_GetQuestReward(2));
@@ -112,10 +122,11 @@ TEST_F(Quests, TheSummaryWaitsForTheRequestInFlight) {
 }
 
 TEST_F(Quests, AchievementTitlesTakeTheArgumentsOfTheirForm) {
-    AchieveMissionInfo info{.MissionAttr = {.AchieveMissionOpenType = 601,
-                                            .AchieveMissionOpenTypeValue1 = 150,
-                                            .AchieveMissionOpenTypeValue2 = 3,
-                                            .AchieveMissionName = "{0} x {1}"}};
+    AchieveMissionInfo info;
+    info.MissionAttr = {.AchieveMissionOpenType = 601,
+                        .AchieveMissionOpenTypeValue1 = 150,
+                        .AchieveMissionOpenTypeValue2 = 3,
+                        .AchieveMissionName = "{0} x {1}"};
     EXPECT_EQ(AchieveListItem::TitleOf(info), "1.5 x 3");
     info.MissionAttr.AchieveMissionHide = 1;
     EXPECT_EQ(AchieveListItem::TitleOf(info), "Common_Info_Hidden_Trophy");
@@ -124,13 +135,14 @@ TEST_F(Quests, AchievementTitlesTakeTheArgumentsOfTheirForm) {
 using AchievementTitles = MissionsFixture;
 
 TEST_F(AchievementTitles, NameAMembersMissionOrAGroup) {
-    AchieveMissionInfo info{.MissionAttr = {.AchieveMissionOpenType = 159,
-                                            .AchieveMissionOpenTypeValue1 = 42,
-                                            .AchieveMissionName = "{0}: {1}-{2} x{3}",
-                                            .AchieveMissionValue = 3,
-                                            .GroupDesc_0 = "Gala",
-                                            .GroupDesc_1 = 5,
-                                            .GroupDesc_2 = 6}};
+    AchieveMissionInfo info;
+    info.MissionAttr = {.AchieveMissionOpenType = 159,
+                        .AchieveMissionOpenTypeValue1 = 42,
+                        .AchieveMissionName = "{0}: {1}-{2} x{3}",
+                        .AchieveMissionValue = 3,
+                        .GroupDesc_0 = "Gala",
+                        .GroupDesc_1 = 5,
+                        .GroupDesc_2 = 6};
     EXPECT_EQ(AchieveListItem::TitleOf(info), CMemberManager::ConvertToMemberName(MEMBER_TYPE::MEMBER_TOVIK) + ": 1-2 x3");
     info.MissionAttr.AchieveMissionOpenType = 700;
     EXPECT_EQ(AchieveListItem::TitleOf(info), "Gala: 5-6 x3");

@@ -1,11 +1,12 @@
-// Today's condition of the members: who, which ability, how much.
+// The server's record of today's condition: a member, an ability, and the bonus that the ability gets.
 #pragma once
 #include "engine/core/describe.h"
 
 namespace game {
 using namespace engine;
 
-struct TodayConditionInfo_SlotInfo { // the result of one reel
+// The result of one reel.
+struct TodayConditionInfo_SlotInfo {
     RECORD(TodayConditionInfo_SlotInfo)
     int slot_type = 0, effect_type = 0, effect_value = 0;
     long icon = 0;
@@ -13,7 +14,8 @@ struct TodayConditionInfo_SlotInfo { // the result of one reel
 
 struct TodayConditionInfo {
     RECORD(TodayConditionInfo)
-    long gdid = 0; // above 0: a condition is active
+    // A condition is active if this is above 0.
+    long gdid = 0;
     long remain_time = 0;
     TodayConditionInfo_SlotInfo member, state, effect;
     long result_image = 0;

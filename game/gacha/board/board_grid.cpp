@@ -25,7 +25,7 @@ int BoardGrid::CentredSlot(int slot, int side) {
 Async<> BoardGrid::CO_CreateSlot(int sideLength, ValueCallback<int> onTap) {
     tapped = onTap;
     if (int(_uiSlotList.size()) == sideLength * sideLength) co_return;
-    for (Ref<BoardSlot> slot : std::exchange(_uiSlotList, {})) slot->GetObject().DetachAndDestroy();
+    for (Ref<stUISlot> slot : std::exchange(_uiSlotList, {})) slot->GetObject().DetachAndDestroy();
 
     side = sideLength;
     float pitch = board->GetPlacement().size.x / (SlotsInView * Zoom);
@@ -39,7 +39,7 @@ Async<> BoardGrid::CO_CreateSlot(int sideLength, ValueCallback<int> onTap) {
         slot->SetScale({scale, scale, 1});
         slot->SetActive(true);
         slot->Get<Button>()->Bind(this, [this, index] { return OnSlotTapped(index); });
-        _uiSlotList.push_back(slot->Get<BoardSlot>());
+        _uiSlotList.push_back(slot->Get<stUISlot>());
         co_await NextFrame();
     }
 }
@@ -52,14 +52,14 @@ Async<> BoardGrid::OnSlotTapped(int index) {
 void BoardGrid::SetSlotData(const std::vector<GachaBoardSelection>& selections) {
     board->SetPosition({});
     board->SetScale(_vt3BaseScale);
-    for (Ref<BoardSlot> slot : _uiSlotList) slot->ShowHidden();
+    for (Ref<stUISlot> slot : _uiSlotList) slot->SetDefaultBG();
     for (const GachaBoardSelection& opened : selections) {
-        Ref<BoardSlot> slot = SlotAt(opened.position);
+        Ref<stUISlot> slot = SlotAt(opened.position);
         if (slot && !slot->IsOpen()) slot->ShowSettled(GetRewardRes(opened.rw_t, opened.rw_i));
     }
 }
 
-Ref<BoardSlot> BoardGrid::SlotAt(int index) const { return index >= 0 && index < int(_uiSlotList.size()) ? _uiSlotList[index] : nullptr; }
+Ref<stUISlot> BoardGrid::SlotAt(int index) const { return index >= 0 && index < int(_uiSlotList.size()) ? _uiSlotList[index] : nullptr; }
 
 std::vector<int> BoardGrid::HiddenSlots() const {
     std::vector<int> hidden;
@@ -68,11 +68,12 @@ std::vector<int> BoardGrid::HiddenSlots() const {
     return hidden;
 }
 
+Vec3 BoardGrid::GetTargetPosition(int slot) const { return SlotAt(CentredSlot(slot, side))->GetObject().GetPlacement().position; }
+
 Async<> BoardGrid::UpdateMove(int slot) {
     constexpr float MoveSeconds = 0.3f;
-    Vec3 target = SlotAt(CentredSlot(slot, side))->GetObject().GetPlacement().position;
     ScaleTo(*board, {Zoom, Zoom, 1}, MoveSeconds, Ease::Linear);
-    co_await MoveTo(*board, target * -Zoom, MoveSeconds, Ease::Linear);
+    co_await MoveTo(*board, GetTargetPosition(slot) * -Zoom, MoveSeconds, Ease::Linear);
 }
 
 Async<> BoardGrid::ZoomOut() {

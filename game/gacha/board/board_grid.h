@@ -6,7 +6,7 @@
 
 namespace game {
 
-class BoardSlot;
+class stUISlot;
 
 class BoardGrid : public Component {
     COMPONENT(BoardGrid)
@@ -21,7 +21,8 @@ class BoardGrid : public Component {
     // Shows these slots as opened, all others as hidden, and the whole board. Of two selections of one slot the first counts.
     void SetSlotData(const std::vector<GachaBoardSelection>& selections);
     // Returns the slot, or null.
-    Ref<BoardSlot> SlotAt(int index) const;
+    Ref<stUISlot> SlotAt(int index) const;
+    // Returns the indexes of the slots that have not been opened.
     std::vector<int> HiddenSlots() const;
     // Pans and zooms to a slot.
     Async<> UpdateMove(int slot);
@@ -29,10 +30,12 @@ class BoardGrid : public Component {
     Async<> ZoomOut();
 
   private:
+    // Returns the point of the board that is centred when this slot is selected.
+    Vec3 GetTargetPosition(int slot) const;
     Async<> OnSlotTapped(int index);
 
     Ref<Object> board, slotTemplate;
-    std::vector<Ref<BoardSlot>> _uiSlotList;
+    std::vector<Ref<stUISlot>> _uiSlotList;
     ValueCallback<int> tapped;
     int side = 0;
     // At this scale the whole board fills the view.

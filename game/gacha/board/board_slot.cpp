@@ -5,6 +5,7 @@
 #include "game/app/helpers/sheet_sprite.h"
 #include "game/app/system/sys_defines.h"
 #include "game/data/resources/resource_data.h"
+#include "game/data/resources/strings.h"
 #include "game/data/resources/ui_packer_path.h"
 #include "game/gacha/board/board_records.h"
 #include "game/player/items/item_manager.h"
@@ -13,11 +14,8 @@
 
 namespace game {
 
-DESCRIBE(BoardSlot, Component, FIELD(bg, "."), FIELD(priceIcon, "PriceIcon"), FIELD(openText, "OpenText"), FIELD(priceValue, "Price"),
+DESCRIBE(stUISlot, Component, FIELD(bg, "."), FIELD(priceIcon, "PriceIcon"), FIELD(openText, "OpenText"), FIELD(priceValue, "Price"),
          FIELD(rwIcon, "Icon"), FIELD(rwCount, "Count"), FIELD(rwIconBig, "BigIcon"));
-
-static constexpr const char *HiddenSprite = "22_EventGacha_ItemSlot", *SelectedSprite = "22_EventGacha_ItemSlot02",
-                            *SettledSprite = "22_EventGacha_roundbox_r10";
 
 static bool IsInHeader(REWARD_TYPE type) { return type >= REWARD_TYPE::AP && type <= REWARD_TYPE::GEM; }
 
@@ -33,37 +31,65 @@ void UpdateHud(int rewardType) {
     if (hud && IsInHeader(REWARD_TYPE(rewardType))) hud->ActionIconAni(REWARD_TYPE(rewardType));
 }
 
-// Every look begins with the bare background.
-void BoardSlot::ShowBackground(const char* sprite) {
-    for (Ref<Object> part : GetObject().Children()) part->SetActive(false);
-    bg->SetSprite(SheetSprite(CUIPackerPath::GACHA_BOARD, sprite));
-}
-
-void BoardSlot::ShowHidden() {
+// The four looks.
+void stUISlot::SetDefaultBG() {
     isOpen = false;
-    ShowBackground(HiddenSprite);
+    DeActive();
+    SetBG(Hidden);
 }
 
-void BoardSlot::ShowReady(const GachaBoardTable& board) {
-    ShowBackground(SelectedSprite);
-    openText->SetActive(true);
-    priceValue->SetActive(true);
-    priceValue->SetNumber(board.Price_Value);
-    ShowRewardTypeIcon(priceIcon, REWARD_TYPE(board.Price_Type));
+void stUISlot::ShowReady(const GachaBoardTable& board) {
+    DeActive();
+    SetBG(Selected);
+    SetOpenText();
+    SetPriceIcon(int(board.Price_Type));
+    SetPriceValue(board.Price_Value);
 }
 
-void BoardSlot::ShowRevealed(long icon, int count) {
+void stUISlot::ShowRevealed(long icon, int count) {
     isOpen = true;
-    ShowBackground(SelectedSprite);
+    DeActive();
+    SetBG(Selected);
+    SetRewardIcon(icon);
+    SetRewardCount(count);
+}
+
+void stUISlot::ShowSettled(long icon) {
+    isOpen = true;
+    DeActive();
+    SetBG(Settled);
+    SetRewardIconBig(icon);
+}
+
+// Their parts.
+void stUISlot::DeActive() {
+    for (Ref<Object> part : GetObject().Children()) part->SetActive(false);
+}
+
+void stUISlot::SetBG(Background state) {
+    constexpr const char* Sprites[] = {"22_EventGacha_ItemSlot", "22_EventGacha_ItemSlot02", "22_EventGacha_roundbox_r10"};
+    bg->SetSprite(SheetSprite(CUIPackerPath::GACHA_BOARD, Sprites[state]));
+}
+
+void stUISlot::SetOpenText() {
+    openText->SetActive(true);
+    openText->SetText(GetString("GachaBoard_Open_Btn"));
+}
+
+void stUISlot::SetPriceIcon(int priceType) { ShowRewardTypeIcon(priceIcon, REWARD_TYPE(priceType)); }
+
+void stUISlot::SetPriceValue(int price) {
+    priceValue->SetActive(true);
+    priceValue->SetNumber(price);
+}
+
+void stUISlot::SetRewardIcon(long icon) { ResourceLookups::GetSprite(icon, rwIcon, false); }
+
+void stUISlot::SetRewardIconBig(long icon) { ResourceLookups::GetSprite(icon, rwIconBig, false); }
+
+void stUISlot::SetRewardCount(int count) {
     rwCount->SetActive(true);
     rwCount->SetNumber(count);
-    ResourceLookups::GetSprite(icon, rwIcon, false);
-}
-
-void BoardSlot::ShowSettled(long icon) {
-    isOpen = true;
-    ShowBackground(SettledSprite);
-    ResourceLookups::GetSprite(icon, rwIconBig, false);
 }
 
 } // namespace game

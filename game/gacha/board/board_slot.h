@@ -18,10 +18,11 @@ long GetRewardRes(int rewardType, long id);
 // Plays the header's arrival effect if the reward is action points, gold or gems.
 void UpdateHud(int rewardType);
 
-class BoardSlot : public Component {
-    COMPONENT(BoardSlot)
+class stUISlot : public Component {
+    COMPONENT(stUISlot)
   public:
-    void ShowHidden();
+    // Shows the slot as hidden.
+    void SetDefaultBG();
     // Shows what a pick of this slot costs.
     void ShowReady(const GachaBoardTable& board);
     // Shows the reward with its count, as it is found.
@@ -32,7 +33,17 @@ class BoardSlot : public Component {
     bool IsOpen() const { return isOpen; }
 
   private:
-    void ShowBackground(const char* sprite);
+    enum Background { Hidden, Selected, Settled };
+
+    // Hides everything that lies on the background. Every look begins with this.
+    void DeActive();
+    void SetBG(Background state);
+    void SetOpenText();
+    void SetPriceIcon(int priceType);
+    void SetPriceValue(int price);
+    void SetRewardIcon(long icon);
+    void SetRewardIconBig(long icon);
+    void SetRewardCount(int count);
 
     Ref<Image> bg, priceIcon, rwIcon, rwIconBig;
     Ref<Text> openText, priceValue, rwCount;

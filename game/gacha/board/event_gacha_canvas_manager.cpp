@@ -26,7 +26,7 @@ void EventGachaCanvasManager::Initialize() {
 
     _loopListView->Bind(this, &Self::OnGetItemByIndex);
     _loopListView->DragBegan.Bind(this, &Self::OnBeginDragAction);
-    _loopListView->Nearest.BindChanges(this, [](int row) { CEventGachaManager::Instance()._currentPageIndex = row; });
+    _loopListView->Nearest.BindChanges(this, &Self::OnSnapNearestChanged);
     _loopListView->Rested.Bind(this, &Self::SetGachaData);
     _bBlockBackBtn = true;
     Run(SetData(true));
@@ -66,6 +66,10 @@ Async<> EventGachaCanvasManager::ReportTimeOver(ERROR_CODE refusal) {
 // The list page.
 void EventGachaCanvasManager::OpenUI() {
     _loopListView->SetActive(true);
+    SetListItemTotalCount();
+}
+
+void EventGachaCanvasManager::SetListItemTotalCount() {
     _loopListView->SetCount(int(_boardIndexList.size()) + SpacerCount);
     _loopListView->SnapTo(FirstBannerRow, true);
 }
@@ -84,13 +88,18 @@ void EventGachaCanvasManager::OnBeginDragAction() {
     CSoundManager::PlayEffect(UI_Gacha_Swipe);
 }
 
+void EventGachaCanvasManager::OnSnapNearestChanged(int row) { CEventGachaManager::Instance()._currentPageIndex = row; }
+
 void EventGachaCanvasManager::SetGachaData() {
     Ref<Object> row = _loopListView->ShownRow(CEventGachaManager::Instance()._currentPageIndex);
     Ref<EventGachaSlot> slot = row && row->IsActive() ? row->Get<EventGachaSlot>() : nullptr;
     if (!slot || !slot->BoardData()) return;
     slot->IsShowInfo(true);
     _csMainUI->SetData(slot->BoardData()->board_id);
+    ShowBottomUI();
 }
+
+void EventGachaCanvasManager::ShowBottomUI() { _csMainUI->ShowBottomUI(true); }
 
 std::string EventGachaCanvasManager::TitleString() const { return _csMainUI->TitleString(); }
 

@@ -30,7 +30,11 @@ class EventGachaCanvasManager : public BannerScreen {
     Async<> ReportTimeOver(ERROR_CODE refusal);
     // Shows the centred board's details and its bottom area.
     void SetGachaData();
+    // Shows the title and the button of the bottom area.
+    void ShowBottomUI();
+    // Returns the centred board's title.
     std::string TitleString() const;
+    // Refills the rows that are shown.
     void RefreshAllItem();
 
     // Starts or enters a board, and opens its page.
@@ -42,8 +46,10 @@ class EventGachaCanvasManager : public BannerScreen {
   private:
     void Release() override;
     void OpenUI();
+    void SetListItemTotalCount();
     Component* OnGetItemByIndex(int index);
     void OnBeginDragAction();
+    void OnSnapNearestChanged(int row);
 
     Ref<ListView> _loopListView;
     Ref<EventGachaMainUI> _csMainUI;

@@ -31,10 +31,14 @@ void EventGachaMainUI::SetData(long boardId) {
     shownEvent = board->evt_idx;
     _lEventLeave = event ? event->evt.leaves : 0;
     _title->SetText(GetString(row->Title_Name));
+    GetTimeStream();
+    SetState();
+}
+
+void EventGachaMainUI::GetTimeStream() {
     eventEnd.Unfollow();
     if (_lEventLeave > 0) eventEnd.Follow(Format("gachaBoardEvent_{0}", shownEvent), _lEventLeave, this, &Self::OnEventTick);
     else _timeDec->SetText(GetString("GachaBoard_EventTimeOver_Popup"));
-    ShowBottomUI(true);
 }
 
 void EventGachaMainUI::OnEventTick(const TimeStreamData& time) {
@@ -48,15 +52,20 @@ void EventGachaMainUI::OnEventTick(const TimeStreamData& time) {
 
 void EventGachaMainUI::ShowBottomUI(bool show) {
     _title->SetActive(show);
+    if (show) SetState();
+    else HideButtonAndMark();
+}
+
+void EventGachaMainUI::HideButtonAndMark() {
     _goGotoFind->SetActive(false);
     _goComplete->SetActive(false);
-    if (show) SetState();
 }
 
 void EventGachaMainUI::SetState() {
     constexpr const char* Captions[] = {"GachaBoard_Start_Btn", "GachaBoard_Enter_Btn", "QueltStory_BTN_010"};
     const GachaBoardData* board = CEventGachaManager::Instance().GetEventBoard(shownBoard);
-    if (_lEventLeave <= 0 || !board || board->started > BoardComplete) return;
+    if (_lEventLeave <= 0 || !board) return HideButtonAndMark();
+    if (board->started > BoardComplete) return;
     _goComplete->SetActive(board->started == BoardComplete);
     _goGotoFind->SetActive(!NeedsChoice(*board));
     _textFind->SetText(GetString(Captions[board->started]));

@@ -25,8 +25,10 @@ class EventGachaMainUI : public Component {
     void Release();
 
   private:
+    void GetTimeStream();
     void OnEventTick(const TimeStreamData& time);
     void SetState();
+    void HideButtonAndMark();
     Async<> OnBtnFind();
 
     Ref<Text> _title, _timeDec, _textFind;

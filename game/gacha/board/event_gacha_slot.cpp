@@ -55,7 +55,7 @@ void EventGachaSlot::SetData(long boardId) {
         ShowChoiceButton(true, NeedsChoice(*board) ? "GachaBoard_CardPick_Btn" : "GachaBoard_CardChange_Btn");
     } else if (row->Pick_Type == ShowsFixedCard) {
         ShowPicture(board->deal_cards.front(), false);
-        ShowChoiceButton(false, "GachaBoard_Target_Card");
+        ShowChoiceButton(false, "Card_Exchange_Select_BTN");
     } else {
         ShowPicture(0, false);
         _goSelectBtn->SetActive(false);
@@ -93,10 +93,16 @@ void EventGachaSlot::IsShowInfo(bool show) {
     _goInfo->SetActive(show && !NeedsChoice(*board));
     _goText->SetActive(isRunning);
     _goGauge->SetActive(isRunning);
-    if (show) _rateValue->SetText(Format("{0}%", board->card_rate));
+    if (show) SetRate(*board);
     if (!isRunning) return;
     SetGauge(board->selections_cnt, row->SlotCount());
-    reset.Follow(timerName, board->leave_secs, this, &Self::OnResetTick);
+    GetTimeStream(*board);
+}
+
+void EventGachaSlot::SetRate(const GachaBoardData& board) { _rateValue->SetText(Format("{0}%", board.card_rate)); }
+
+void EventGachaSlot::GetTimeStream(const GachaBoardData& board) {
+    reset.Follow(CEventGachaManager::ResetTimerName(board.board_id), board.leave_secs, this, &Self::OnResetTick);
 }
 
 void EventGachaSlot::SetGauge(int opened, int total) {

@@ -29,6 +29,8 @@ class EventGachaSlot : public Component {
   private:
     void ShowPicture(long cardId, bool isChosen);
     void ShowChoiceButton(bool canChoose, std::string_view caption);
+    void SetRate(const GachaBoardData& board);
+    void GetTimeStream(const GachaBoardData& board);
     void SetGauge(int opened, int total);
     void OnResetTick(const TimeStreamData& time);
     Async<> OnBtnSelectCard();

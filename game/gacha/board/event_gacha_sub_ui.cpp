@@ -21,6 +21,7 @@
 #include "game/shared_ui/hud/hud_sub.h"
 #include "game/ui/canvas/network_loading.h"
 #include "game/ui/popup/popup_manager.h"
+#include "game/ui/widgets/tap_pause.h"
 #include "game/ui/widgets/widget_steps.h"
 
 namespace game {
@@ -50,19 +51,19 @@ static void EnableHeader(bool isOn) {
 }
 
 void EventGachaSubUI::Initialize() {
-    CPlayer::Instance().GameMoney.BindChanges(this, &Self::SetButton_Auto);
-    CPlayer::Instance().Gem.BindChanges(this, &Self::SetButton_Auto);
-    _goAuto->Bind(this, [this] { return Locked(&Self::OnBtnAutoFind, 1); });
-    _goOk->Bind(this, [this] { return Locked(&Self::GoBack, 1); });
-    _goCancel->Bind(this, [this] { return Locked(&Self::GoBack, 1); });
-    _goStop->Bind(this, [this] { return Locked(&Self::OnBtnStop, 1); });
-    infoButton->Bind(this, [this] { return Locked(&Self::OnBtnItemRate, 0.5); });
+    CPlayer::Instance().GameMoney.BindChanges(this, &Self::OnBalanceChanged);
+    CPlayer::Instance().Gem.BindChanges(this, &Self::OnBalanceChanged);
+    _goAuto->Bind(this, [this] { return Locked(&Self::OnBtnAutoFind, LongTapPause); });
+    _goOk->Bind(this, [this] { return Locked(&Self::GoBack, LongTapPause); });
+    _goCancel->Bind(this, [this] { return Locked(&Self::GoBack, LongTapPause); });
+    _goStop->Bind(this, [this] { return Locked(&Self::OnBtnStop, LongTapPause); });
+    infoButton->Bind(this, [this] { return Locked(&Self::OnBtnItemRate, MediumTapPause); });
 }
 
 // Runs a button's action, and keeps the button locked for a while.
 Async<> EventGachaSubUI::Locked(void (EventGachaSubUI::*action)(), double seconds) {
     (this->*action)();
-    co_await RealSeconds(seconds);
+    co_await TapPause(seconds);
 }
 
 void EventGachaSubUI::GoBack() { BoardScreen()->BackEventProcess(); }
@@ -71,17 +72,15 @@ void EventGachaSubUI::GoBack() { BoardScreen()->BackEventProcess(); }
 void EventGachaSubUI::OpenUI(const GachaBoardData& board) {
     const GachaBoardTable* row = CEventGachaManager::Instance().GetTableData(board.board_id);
     auto card = board.deal_cards.empty() ? nullptr : CItemManager::GetMemberCardData(board.deal_cards.front());
-    if (!row || !card || row->Board_Type < BoardGrid::LeastSide || row->Board_Type > BoardGrid::LargestSide)
-        return BoardScreen()->OpenUI_Main();
+    if (!row || !card || row->Board_Type < BoardGrid::LeastSide || row->Board_Type > BoardGrid::LargestSide) return ErrorBackProcess();
 
+    ClearData();
     _boardData = board;
     _tData = *row;
     _title->SetText(GetString(row->Title_Name));
     ShowTargetCard(*card);
     ShowRate();
-    reset.Unfollow();
-    _remainTimeValue->SetText("-");
-    if (board.leave_secs > 0) reset.Follow(CEventGachaManager::ResetTimerName(board.board_id), board.leave_secs, this, &Self::OnResetTick);
+    GetTimeStream(board.leave_secs, board.board_id);
     SetButtonState(BUTTON_STATE::ON_AUTO);
     Run(CompletSetUI());
 }
@@ -100,13 +99,22 @@ Async<> EventGachaSubUI::CompletSetUI() {
 
 void EventGachaSubUI::CloseUI() {
     if (!_goMain->IsActiveSelf()) return;
-    _selectRoutine.Stop();
-    _iSelectInx = -1;
-    _isZoomIn = false;
-    EndAutoFind(BUTTON_STATE::ALL_OFF);
+    ClearData();
+    SetButtonState(BUTTON_STATE::ALL_OFF);
     _goMain->SetActive(false);
     BoardScreen()->RemoveAllBackEvent();
     BoardScreen()->OpenUI_Main();
+}
+
+// The board cannot be shown. The list is refreshed, because the request may have started it.
+void EventGachaSubUI::ErrorBackProcess() { BoardScreen()->OpenUI_Main(); }
+
+void EventGachaSubUI::ClearData() {
+    _selectRoutine.Stop();
+    _iSelectInx = NoSlot;
+    _iCurAutoCount = 0;
+    _isAutoFind = false;
+    _isZoomIn = false;
 }
 
 void EventGachaSubUI::Release() {
@@ -124,6 +132,12 @@ void EventGachaSubUI::ShowTargetCard(const CMemberCardItemAttr& card) {
 
 void EventGachaSubUI::ShowRate() { _rateValue->SetText(Format("{0}%", _boardData.card_rate)); }
 
+void EventGachaSubUI::GetTimeStream(long seconds, long boardId) {
+    reset.Unfollow();
+    _remainTimeValue->SetText("-");
+    if (seconds > 0) reset.Follow(CEventGachaManager::ResetTimerName(boardId), seconds, this, &Self::OnResetTick);
+}
+
 void EventGachaSubUI::OnResetTick(const TimeStreamData& time) {
     _remainTimeValue->SetText(time.IsEnd ? "-" : TimeTexts::GetTimeFormat2(SecondsLeft(time)));
 }
@@ -131,11 +145,23 @@ void EventGachaSubUI::OnResetTick(const TimeStreamData& time) {
 void EventGachaSubUI::SetButtonState(BUTTON_STATE state) {
     _buttonState = state;
     EnableHeader(state != BUTTON_STATE::ON_STOP);
-    _goAuto->SetActive(state == BUTTON_STATE::ON_AUTO);
-    _goCancel->SetActive(state == BUTTON_STATE::ON_CANCEL);
-    _goOk->SetActive(state == BUTTON_STATE::ON_OK);
-    _goStop->SetActive(state == BUTTON_STATE::ON_STOP);
-    SetButton_Auto();
+    SetButton_Auto(state == BUTTON_STATE::ON_AUTO);
+    SetButton_Cancel(state == BUTTON_STATE::ON_CANCEL);
+    SetButton_OK(state == BUTTON_STATE::ON_OK);
+    SetButton_Stop(state == BUTTON_STATE::ON_STOP);
+}
+
+void EventGachaSubUI::SetButton_Cancel(bool isShown) { _goCancel->SetActive(isShown); }
+
+void EventGachaSubUI::SetButton_OK(bool isShown) { _goOk->SetActive(isShown); }
+
+void EventGachaSubUI::SetButton_Stop(bool isShown) {
+    _goStop->SetActive(isShown);
+    if (isShown) remainValue->SetText(GetStringFormat("GachaBoard_Remain_Count", _iCurAutoCount));
+}
+
+void EventGachaSubUI::OnBalanceChanged() {
+    if (_buttonState == BUTTON_STATE::ON_AUTO) SetButton_Auto(true);
 }
 
 int EventGachaSubUI::GetCanMaxAutoCount(const GachaBoardTable& row, int openedSlots) {
@@ -145,9 +171,10 @@ int EventGachaSubUI::GetCanMaxAutoCount(const GachaBoardTable& row, int openedSl
     return count;
 }
 
-void EventGachaSubUI::SetButton_Auto() {
+void EventGachaSubUI::SetButton_Auto(bool isShown) {
     constexpr float UnusableAlpha = 0.65f;
-    if (_buttonState != BUTTON_STATE::ON_AUTO) return;
+    _goAuto->SetActive(isShown);
+    if (!isShown) return;
     _iMaxAutoCount = GetCanMaxAutoCount(_tData, _boardData.selections_cnt);
     Object& button = _goAuto->GetObject();
     button.Find("Price/Cristal")->SetActive(_tData.Price_Type == CASH_TYPE::GEM);
@@ -178,11 +205,16 @@ void EventGachaSubUI::SelectSlot(int slot) {
 }
 
 void EventGachaSubUI::FinishSelectedSlot() {
-    Ref<BoardSlot> slot = grid->SlotAt(std::exchange(_iSelectInx, -1));
+    const int index = std::exchange(_iSelectInx, NoSlot);
+    Ref<stUISlot> slot = grid->SlotAt(index);
     if (!slot) return;
-    if (slot->IsOpen()) slot->ShowSettled(_lRecvRewardRes);
-    else slot->ShowHidden();
+    if (slot->IsOpen()) FxChangeBigIcon(index, _lRecvRewardRes);
+    else slot->SetDefaultBG();
 }
+
+void EventGachaSubUI::SetOpenReadySlot(int slot) { grid->SlotAt(slot)->ShowReady(_tData); }
+
+void EventGachaSubUI::FxChangeBigIcon(int slot, long icon) { grid->SlotAt(slot)->ShowSettled(icon); }
 
 Async<> EventGachaSubUI::MoveToSelectedSlot() {
     {
@@ -206,14 +238,25 @@ Async<> EventGachaSubUI::FxSelectSlot(bool isAuto) {
         PlaceOnSelectedSlot(selectEffect);
         Shown effect(selectEffect);
         co_await Seconds(SecondsToReady);
-        grid->SlotAt(_iSelectInx)->ShowReady(_tData);
+        SetOpenReadySlot(_iSelectInx);
         co_await Seconds(SecondsToFade + (isAuto ? AutoFindPause : 0));
     }
     if (isAuto && _isAutoFind) Run(PlayPick());
 }
 
-// OK and Cancel both end here: the selected slot is settled or hidden again.
+// The back key and the buttons OK and Cancel all come here while the board is zoomed in.
 void EventGachaSubUI::ActionBackEvent_byZoomIn() {
+    if (_buttonState == BUTTON_STATE::ON_OK) OnBtnOK();
+    else if (_buttonState == BUTTON_STATE::ON_CANCEL) OnBtnCancel();
+}
+
+void EventGachaSubUI::OnBtnOK() {
+    FinishSelectedSlot();
+    _lRecvRewardRes = 0;
+    Run(RevertPosition());
+}
+
+void EventGachaSubUI::OnBtnCancel() {
     _selectRoutine.Stop();
     FinishSelectedSlot();
     Run(RevertPosition());
@@ -269,7 +312,8 @@ Async<> EventGachaSubUI::FxOpenSlot(std::optional<GachaBoardSelection> opened) {
         _isAutoFind = false;
         CPopupManager::ShowChangeStylingReward(REWARD_TYPE(opened->real->rw_t), opened->real->rw_i, opened->real->rw_cnt);
     }
-    if (_isAutoFind && --_iCurAutoCount > 0) co_await Seconds(AutoFindPause);
+    if (_isAutoFind) --_iCurAutoCount;
+    if (_isAutoFind && _iCurAutoCount > 0) co_await Seconds(AutoFindPause);
     if (!_isAutoFind || _iCurAutoCount <= 0) EndAutoFind(BUTTON_STATE::ON_OK);
 }
 
@@ -296,7 +340,7 @@ void EventGachaSubUI::OnBtnAutoFind() {
 }
 
 void EventGachaSubUI::StartAutoFind() {
-    remainValue->SetText(GetStringFormat("GachaBoard_Remain_Count", _iCurAutoCount));
+    SetButton_Stop(true);
     std::vector<int> hidden = grid->HiddenSlots();
     if (hidden.empty()) return EndAutoFind(_isZoomIn ? BUTTON_STATE::ON_OK : BUTTON_STATE::ON_AUTO);
     SelectSlot(hidden[RandomInt(0, int(hidden.size()))]);

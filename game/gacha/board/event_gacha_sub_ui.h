@@ -26,6 +26,7 @@ class EventGachaSubUI : public Component {
     void OpenUI(const GachaBoardData& board);
     // Returns to the list, if the page is open.
     void CloseUI();
+    // Ends the reset countdown, and gives the header's buttons back if auto-find had taken them.
     void Release();
 
     bool IsAutoFind() const { return _isAutoFind; }
@@ -38,17 +39,27 @@ class EventGachaSubUI : public Component {
 
   private:
     enum class BUTTON_STATE { ALL_OFF, ON_AUTO, ON_CANCEL, ON_OK, ON_STOP };
+    static constexpr int NoSlot = -1;
 
     Async<> CompletSetUI();
+    void ErrorBackProcess();
+    void ClearData();
+    void GetTimeStream(long seconds, long boardId);
     void ShowTargetCard(const CMemberCardItemAttr& card);
     void ShowRate();
     void OnResetTick(const TimeStreamData& time);
     void SetButtonState(BUTTON_STATE state);
-    void SetButton_Auto();
+    void SetButton_Auto(bool isShown);
+    void SetButton_Cancel(bool isShown);
+    void SetButton_OK(bool isShown);
+    void SetButton_Stop(bool isShown);
+    void OnBalanceChanged();
 
     void OnBtnSlot(int slot);
     void SelectSlot(int slot);
     void FinishSelectedSlot();
+    void SetOpenReadySlot(int slot);
+    void FxChangeBigIcon(int slot, long icon);
     Async<> MoveToSelectedSlot();
     Async<> FxSelectSlot(bool isAuto);
     void PlaceOnSelectedSlot(Ref<Object> effect);
@@ -57,6 +68,8 @@ class EventGachaSubUI : public Component {
     Async<> FxOpenSlot(std::optional<GachaBoardSelection> opened);
     Async<> FxGetMemberCard(std::optional<RewardDB> reward);
     void ActionBackEvent_byZoomIn();
+    void OnBtnOK();
+    void OnBtnCancel();
     Async<> RevertPosition();
 
     void OnBtnAutoFind();
@@ -78,8 +91,7 @@ class EventGachaSubUI : public Component {
     Countdown reset;
     Routine _selectRoutine;
     BUTTON_STATE _buttonState = BUTTON_STATE::ALL_OFF;
-    // This is -1 while no slot is selected.
-    int _iSelectInx = -1;
+    int _iSelectInx = NoSlot;
     long _lRecvRewardRes = 0;
     int _iMaxAutoCount = 0, _iCurAutoCount = 0;
     bool _isUpdateMove = false, _isZoomIn = false, _isAutoFind = false, _isFxPlaying = false, isPicking = false;

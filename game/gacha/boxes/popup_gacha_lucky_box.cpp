@@ -16,16 +16,22 @@ DESCRIBE(PopupGachaLuckyBox, Popup, FIELD(_mileageValue, "Box/Wallet/MileagePoin
          FIELD(closeButton, "Box/CloseBtn"), FIELD(_uiBoxList, "Box/List"));
 
 void PopupGachaLuckyBox::OnWake() {
-    CPlayer::Instance().GachaMileage.Bind(this, [this](long mileage) { _mileageValue->SetText(std::to_string(mileage)); });
+    CPlayer::Instance().GachaMileage.Bind(this, [this] { SetMileage(); });
     for (int row = 0; row < int(_uiBoxList.size()); ++row)
         _uiBoxList[row]->Find("Mileagebox")->Get<Button>()->Bind(this, [this, row] { OnBtnMileage(row); });
     infoButton->Bind(this, &Self::OnBtnWebview);
     closeButton->Bind(this, &Self::OnBackKeyPress);
 }
 
+int PopupGachaLuckyBox::SetMileage() {
+    const int mileage = int(CPlayer::GetStatusValue(PLAYER_STATUS::GACHA_MILEAGE));
+    _mileageValue->SetText(std::to_string(mileage));
+    return mileage;
+}
+
 // A row shows the price before any sale.
-static void ShowBox(Object& row, const GamblingData& box) {
-    bool canPay = CanPay(CASH_TYPE::GACHA_MILEAGE, box.price);
+static void ShowBox(Object& row, const GamblingData& box, int mileage) {
+    bool canPay = mileage >= box.price;
     row.Find("Text")->Get<Text>()->SetText(GetString(box.title_string_ID));
     row.Find("Text_Dec")->Get<Text>()->SetText(GetString(box.desc_string_ID));
     row.Find("Mileagebox/Value")->Get<Text>()->SetText(canPay ? std::to_string(box.price) : CountTexts::GetTextOfRedColor(box.price));
@@ -33,11 +39,12 @@ static void ShowBox(Object& row, const GamblingData& box) {
 }
 
 void PopupGachaLuckyBox::SetData() {
+    const int mileage = SetMileage();
     _mileageDataList.clear();
     for (const auto& [gdid, product] : CGachaManager::Instance().GachaMileageListDic) _mileageDataList.push_back(product);
     for (size_t row = 0; row < _uiBoxList.size(); ++row) {
         _uiBoxList[row]->SetActive(row < _mileageDataList.size());
-        if (row < _mileageDataList.size()) ShowBox(*_uiBoxList[row], _mileageDataList[row].z);
+        if (row < _mileageDataList.size()) ShowBox(*_uiBoxList[row], _mileageDataList[row].z, mileage);
     }
 }
 

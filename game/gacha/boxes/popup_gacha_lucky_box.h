@@ -13,7 +13,10 @@ namespace game {
 class PopupGachaLuckyBox : public Popup {
     POPUP(PopupGachaLuckyBox, GACHA_LUCKYBOX_POPUP)
   public:
+    // Fills the rows with the manager's mileage products.
     void SetData();
+    // Shows the player's mileage, and returns it.
+    int SetMileage();
     void OnBackKeyPress() override;
 
   private:

@@ -43,8 +43,12 @@ void PopupGachaPremiumLuckyBox::SetData(const std::string& title, const std::vec
     _title->SetText(title);
     _cards.clear();
     for (long card : cards) _cards.push_back({.Index = int(_cards.size()) + 1, .product_id = card});
+    SetListView_GachaBoard();
+}
+
+void PopupGachaPremiumLuckyBox::SetListView_GachaBoard() {
     _loopListView->Bind(this, &Self::OnGetItemByIndex_GahcaBoard);
-    _loopListView->SetCount(1);
+    SetListItemTotalCount(1);
 }
 
 Async<> PopupGachaPremiumLuckyBox::SetListView(long boxId) {
@@ -53,7 +57,12 @@ Async<> PopupGachaPremiumLuckyBox::SetListView(long boxId) {
     _cards = gacha.SelectGachaList;
     _gradeList = gacha.GetGachaBoxGradeCount();
     _loopListView->Bind(this, &Self::OnGetItemByIndex);
-    _loopListView->SetCount(int(_gradeList.size()));
+    SetListItemTotalCount(int(_gradeList.size()));
+}
+
+void PopupGachaPremiumLuckyBox::SetListItemTotalCount(int count) {
+    _loopListView->SetCount(count);
+    _loopListView->MoveTo(0);
 }
 
 void PopupGachaPremiumLuckyBox::RefreshAllItem() { _loopListView->Refresh(); }

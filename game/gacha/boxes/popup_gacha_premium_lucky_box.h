@@ -24,11 +24,14 @@ class PopupGachaPremiumLuckyBox : public Popup {
     // The popup's Answer is the position of the tapped card, counted from 1, or 0 if the player leaves.
     void SetData(const std::string& title, const std::vector<long>& cards);
     void OnBackKeyPress() override;
+    // Refills the rows that are shown.
     void RefreshAllItem();
 
   private:
     void OnWake() override;
     Async<> SetListView(long boxId);
+    void SetListView_GachaBoard();
+    void SetListItemTotalCount(int count);
     Component* OnGetItemByIndex(int index);
     Component* OnGetItemByIndex_GahcaBoard(int index);
     void OnBtnSelectMember(int tableIndex);

@@ -43,8 +43,10 @@ void PremiumLuckBoxListSlot::SetImage(Object& cell, const GachaTable& card) {
     widget->SetData(card.product_id, 0, false);
     Ref<CMemberCardItem> owned = CardManagementManager::FindFinalCard(card.product_id);
     cell.Find("Count/Text_Value")->Get<Text>()->SetText(std::to_string(owned ? int(owned->ItemCount) : 0));
-    cell.Get<Button>()->Bind(this, [this, index = card.Index] { _onClick(index); });
+    cell.Get<Button>()->Bind(this, [this, index = card.Index] { OnBtnMember(index); });
 }
+
+void PremiumLuckBoxListSlot::OnBtnMember(int tableIndex) { _onClick(tableIndex); }
 
 void PremiumLuckBoxListSlot::OnExpandChanged(int lineCount) {
     constexpr float Gap = 30, HeadingHeight = 110;

@@ -21,6 +21,7 @@ class PremiumLuckBoxListSlot : public Component {
   private:
     int InstantiateCardList(int cardCount);
     void SetImage(Object& cell, const GachaTable& card);
+    void OnBtnMember(int tableIndex);
     void OnExpandChanged(int lineCount);
 
     int _SlotCnt = 3;

@@ -8,8 +8,7 @@
 
 namespace game {
 
-DESCRIBE(PopupGacha, Popup, FIELD(Title, "Box/Heading"), FIELD(Content, "Box/Content"), FIELD(OKButton, "Box/Close"),
-         FIELD(_arrGradeInfo, "Box/List"));
+DESCRIBE(PopupGacha, Popup, FIELD(Title, "Box/Heading"), FIELD(Content, "Box/Content"), FIELD(OKButton, "Box/Close"));
 
 float PopupGacha::getPercent(int value) {
     constexpr float divisionValue = 100;
@@ -17,12 +16,16 @@ float PopupGacha::getPercent(int value) {
 }
 
 PopupGacha& PopupGacha::Init() {
+    constexpr int GradeCount = 5;
     Title->SetText("");
     Content->SetText("");
     OKButton->Bind(this, &Self::OnBackKeyPress);
-    for (int grade = 1; grade <= int(_arrGradeInfo.size()); ++grade) {
+    _arrGradeInfo.clear();
+    for (int grade = 1; grade <= GradeCount; ++grade) {
+        Ref<Object> row = GetObject().Find(Format("Box/List/Grade{0}", grade));
         std::string name = GetString(Format("Shop_{0}Card_percent", grade));
-        _arrGradeInfo[grade - 1]->Find("TexBody/Title")->Get<Text>()->SetText(Format("{0} /", name));
+        row->Find("TexBody/Title")->Get<Text>()->SetText(Format("{0} /", name));
+        _arrGradeInfo.push_back({row->Find("TexBody/Per")->Get<Text>(), row->Find("CountBody/Count")->Get<Text>()});
         SetGrade(grade, 0, 0);
     }
     return *this;
@@ -42,9 +45,9 @@ PopupGacha& PopupGacha::SetContent(std::string_view key) {
 
 PopupGacha& PopupGacha::SetGrade(int grade, int count, int percent) {
     if (grade < 1 || grade > int(_arrGradeInfo.size())) return *this;
-    Ref<Object> row = _arrGradeInfo[grade - 1];
-    row->Find("CountBody/Count")->Get<Text>()->SetText(std::to_string(count));
-    row->Find("TexBody/Per")->Get<Text>()->SetText(Format("{0:0.#}<color=#000000FF>%</color>", getPercent(percent)));
+    const uiGradeInfo& row = _arrGradeInfo[grade - 1];
+    row.count->SetText(std::to_string(count));
+    row.percent->SetText(Format("{0:0.#}<color=#000000FF>%</color>", getPercent(percent)));
     return *this;
 }
 

@@ -16,7 +16,9 @@ class PopupGacha : public Popup {
     // Converts a rate in hundredths of a percent to percent, cut off after one decimal.
     static float getPercent(int value);
 
+    // Empties the texts and sets every grade to no cards and a rate of 0. Call it before the setters.
     PopupGacha& Init();
+    // Any currency but gold and gems empties the title.
     PopupGacha& SetTitle(CASH_TYPE cashType);
     // An empty key leaves the text as it is.
     PopupGacha& SetContent(std::string_view key);
@@ -25,9 +27,14 @@ class PopupGacha : public Popup {
     PopupGacha& SetGrade(const std::vector<GambleRate>& rateList);
 
   private:
+    // The texts of one grade's row.
+    struct uiGradeInfo {
+        Ref<Text> percent, count;
+    };
+
     Ref<Text> Title, Content;
     Ref<Button> OKButton;
-    std::vector<Ref<Object>> _arrGradeInfo;
+    std::vector<uiGradeInfo> _arrGradeInfo;
 };
 
 } // namespace game

@@ -18,7 +18,8 @@ void GachaRetryButton::SetRetryButton(const GachaData& product) {
     count->SetText(GetStringFormat("Shop_Value_1", product.z.DrawCount()));
     goldPrice->GetObject().Parent().SetActive(isGold);
     gemPrice->GetObject().Parent().SetActive(!isGold);
-    (isGold ? goldPrice : gemPrice)->SetNumber(price);
+    goldPrice->SetNumber(price);
+    gemPrice->SetNumber(price);
     cover->SetActive(!canPay);
     GetObject().Get<Button>()->SetInteractable(canPay);
 }

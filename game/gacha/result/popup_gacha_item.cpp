@@ -16,6 +16,7 @@ static constexpr double SecondsBetweenSlots = 0.1;
 
 void PopupGachaItem::OpenUI(const std::vector<GachaReward>& itemList) {
     _rwList = Conversions::ToIntimacyReward(itemList);
+    _isMoveAni = std::ranges::any_of(_rwList, [](const CIntimacyReward& reward) { return reward.IntimacyWay > REWARD_TYPE::ACCOUNT_EXP; });
     okButton->Bind(this, &Self::PlayGachaItemEfx);
     Start(PlayFxAction());
 }
@@ -47,18 +48,26 @@ void PopupGachaItem::MakeSlots() {
     }
 }
 
-Async<> PopupGachaItem::PlayGachaItemEfx() {
-    constexpr double FlightSeconds = 2.5, ShrinkSeconds = 1;
+void PopupGachaItem::PlayGachaItemEfx() {
     CSoundManager::PlayTouchSound();
     _goBtnOK->SetActive(false);
+    Run(PlaySlotAction());
+}
+
+Async<> PopupGachaItem::PlaySlotAction() {
+    constexpr double FlightSeconds = 2.5, ShrinkSeconds = 1;
     for (Ref<RewardEffectSlot> slot : _csClonList) {
         slot->Start(slot->PlayGachaItemEfx());
         co_await Seconds(SecondsBetweenSlots);
     }
-    bool fliesToHud =
-        std::ranges::any_of(_rwList, [](const CIntimacyReward& reward) { return reward.IntimacyWay > REWARD_TYPE::ACCOUNT_EXP; });
-    co_await Seconds(fliesToHud ? FlightSeconds : ShrinkSeconds);
+    co_await Seconds(_isMoveAni ? FlightSeconds : ShrinkSeconds);
+    Release();
     Close();
+}
+
+void PopupGachaItem::Release() {
+    _rwList.clear();
+    _csClonList.clear();
 }
 
 } // namespace game

@@ -16,6 +16,7 @@ struct GachaReward;
 class PopupGachaItem : public Popup {
     POPUP(PopupGachaItem, REWARD_GACHA_ITEM)
   public:
+    // Starts the presentation of these rewards.
     void OpenUI(const std::vector<GachaReward>& itemList);
 
     // Only OK closes this popup.
@@ -24,13 +25,17 @@ class PopupGachaItem : public Popup {
   private:
     Async<> PlayFxAction();
     void MakeSlots();
-    Async<> PlayGachaItemEfx();
+    void PlayGachaItemEfx();
+    Async<> PlaySlotAction();
+    void Release();
 
     Ref<ClipPlayer> _goGalaxy;
     Ref<Object> _goGainItem, _goItemSlotBone, _goBtnOK;
     Ref<Button> okButton;
     std::vector<CIntimacyReward> _rwList;
     std::vector<Ref<RewardEffectSlot>> _csClonList;
+    // This is set if a reward flies to the header, which takes longer than shrinking away.
+    bool _isMoveAni = false;
 };
 
 } // namespace game

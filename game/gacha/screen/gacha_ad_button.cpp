@@ -12,15 +12,15 @@
 
 namespace game {
 
-DESCRIBE(GachaAdButton, Component, FIELD(button, "."), FIELD(goDimm, "Dim"), FIELD(goTimer, "Adstime"), FIELD(timeValue, "Adstime/Text"),
+DESCRIBE(stADBtn, Component, FIELD(button, "."), FIELD(goDimm, "Dim"), FIELD(goTimer, "Adstime"), FIELD(timeValue, "Adstime/Text"),
          FIELD(count, "Adstime2"), FIELD(countText, "Adstime2/Text"));
 
-void GachaAdButton::Hide() {
+void stADBtn::Hide() {
     cooldown.Unfollow();
     SetActive(false);
 }
 
-void GachaAdButton::Show(const GachaData& data) {
+void stADBtn::Show(const GachaData& data) {
     product = data;
     cooldown.Unfollow();
     cooldown = {};
@@ -28,39 +28,69 @@ void GachaAdButton::Show(const GachaData& data) {
     button->Bind(this, &Self::OnTap);
     goTimer->SetActive(false);
     count->SetActive(false);
-    SetCanShowAD(false);
-
-    CInappAdsManager::Row advert = CInappAdsManager::GetInappAdDatabyGachaIDX(product.z.index);
-    if (!advert) return;
-    if (advert->Advert_Limit_Type == AdLimitType::Count) return ShowCount(advert->Limit_Value);
-    goTimer->SetActive(true);
-    if (product.remain_time < 1) CanShowAdbyCoolTime();
-    else cooldown.Follow(CGachaManager::ADTimerName(product), product.remain_time, this, &Self::OnCooldownTick);
+    CheckLimitCondition();
 }
 
-void GachaAdButton::SetCanShowAD(bool can) {
+void stADBtn::CheckLimitCondition() {
+    CInappAdsManager::Row advert = CInappAdsManager::GetInappAdDatabyGachaIDX(product.z.index);
+    if (!advert) return SetCanShowAD(false);
+    if (advert->Advert_Limit_Type == AdLimitType::Count) {
+        if (product.buy_cnt_user < advert->Limit_Value) ADBtnEnablebyCount(product.buy_cnt_user, advert->Limit_Value);
+        else ADBtnDisablebyCount(product.buy_cnt_user, advert->Limit_Value);
+        return;
+    }
+    if (product.remain_time < 1) return CanShowAdbyCoolTime();
+    ADBtnDisablebyCooltime();
+    SetADCooltime();
+}
+
+void stADBtn::SetCanShowAD(bool can) {
     CanShowAD = can;
     goDimm->SetActive(!can);
-    if (can) CorvaneLog::SendCorvaneLog_AD_View(AdPlacement::Gacha);
 }
 
-void GachaAdButton::ShowCount(long limit) {
+// An advert that is limited by a count.
+void stADBtn::ShowCount(int used, long limit) {
     count->SetActive(true);
-    countText->SetText(GetStringFormat("MemberStory_UI_008", limit - product.buy_cnt_user, limit));
-    SetCanShowAD(product.buy_cnt_user < limit);
+    countText->SetText(GetStringFormat("MemberStory_UI_008", limit - used, limit));
 }
 
-void GachaAdButton::OnCooldownTick(const TimeStreamData& time) {
+void stADBtn::ADBtnEnablebyCount(int used, long limit) {
+    SetCanShowAD(true);
+    ShowCount(used, limit);
+    CorvaneLog::SendCorvaneLog_AD_View(AdPlacement::Gacha);
+}
+
+void stADBtn::ADBtnDisablebyCount(int used, long limit) {
+    SetCanShowAD(false);
+    ShowCount(used, limit);
+}
+
+// An advert that is limited by a cooldown.
+void stADBtn::ADBtnEnablebyCooltime() {
+    SetCanShowAD(true);
+    goTimer->SetActive(true);
+    timeValue->SetText(TimeTexts::GetHHMMSSTime(0.0));
+}
+
+void stADBtn::ADBtnDisablebyCooltime() {
+    SetCanShowAD(false);
+    goTimer->SetActive(true);
+}
+
+void stADBtn::SetADCooltime() { cooldown.Follow(CGachaManager::ADTimerName(product), product.remain_time, this, &Self::OnCooldownTick); }
+
+void stADBtn::OnCooldownTick(const TimeStreamData& time) {
     if (time.IsEnd) CanShowAdbyCoolTime();
     else timeValue->SetText(TimeTexts::GetHHMMSSTime(double(SecondsLeft(time))));
 }
 
-void GachaAdButton::CanShowAdbyCoolTime() {
-    timeValue->SetText(TimeTexts::GetHHMMSSTime(0.0));
-    SetCanShowAD(true);
+void stADBtn::CanShowAdbyCoolTime() {
+    ADBtnEnablebyCooltime();
+    CorvaneLog::SendCorvaneLog_AD_View(AdPlacement::Gacha);
 }
 
-Async<> GachaAdButton::OnTap() {
+Async<> stADBtn::OnTap() {
     CSoundManager::PlayTouchSound();
     if (CanShowAD) {
         CInappAdsManager::Row advert = CInappAdsManager::GetInappAdDatabyGachaIDX(product.z.index);
@@ -73,7 +103,7 @@ Async<> GachaAdButton::OnTap() {
     co_await TapPause(LongTapPause);
 }
 
-Async<> GachaAdButton::OnClickGacha_AD(long advertId, long productId) {
+Async<> stADBtn::OnClickGacha_AD(long advertId, long productId) {
     if (!co_await WatchAdvert(advertId)) co_return;
     CSoundManager::PlayTouchSound();
     CGachaManager::Instance().SendGachaPacketbyAD(productId, CInappAdsManager::GetTransactionId());

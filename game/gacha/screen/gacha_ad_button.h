@@ -11,17 +11,25 @@ class Text;
 
 namespace game {
 
-class GachaAdButton : public Component {
-    COMPONENT(GachaAdButton)
+class stADBtn : public Component {
+    COMPONENT(stADBtn)
   public:
+    // Shows the button in the state that the product and its advert allow.
     void Show(const GachaData& data);
     void Hide();
 
+    // Ends the cooldown on the global timer.
     void Release() { cooldown.Remove(); }
 
   private:
+    void CheckLimitCondition();
+    void ADBtnEnablebyCount(int used, long limit);
+    void ADBtnDisablebyCount(int used, long limit);
+    void ADBtnEnablebyCooltime();
+    void ADBtnDisablebyCooltime();
+    void SetADCooltime();
     void SetCanShowAD(bool can);
-    void ShowCount(long limit);
+    void ShowCount(int used, long limit);
     void OnCooldownTick(const TimeStreamData& time);
     void CanShowAdbyCoolTime();
     Async<> OnTap();

@@ -8,11 +8,11 @@
 
 namespace game {
 
-DESCRIBE(GachaDrawButton, Component, FIELD(TapArea, "."), FIELD(goDimm, "Dim"), FIELD(btnName, "Text"), FIELD(goldGroup, "Price_gold"),
+DESCRIBE(stUIBtn, Component, FIELD(TapArea, "."), FIELD(goDimm, "Dim"), FIELD(btnName, "Text"), FIELD(goldGroup, "Price_gold"),
          FIELD(goldValue, "Price_gold/Text"), FIELD(gemGroup, "Price_cristal"), FIELD(gemValue, "Price_cristal/Text"),
          FIELD(itemGroup, "Item"));
 
-void GachaDrawButton::ShowFree(CASH_TYPE currency, bool isDimmed) {
+void stUIBtn::ShowFree(CASH_TYPE currency, bool isDimmed) {
     btnName->SetText(GetString("Shop_free_Gacha"));
     itemGroup->SetActive(currency == CASH_TYPE::NULL_);
     gemGroup->SetActive(currency == CASH_TYPE::GEM);
@@ -22,12 +22,13 @@ void GachaDrawButton::ShowFree(CASH_TYPE currency, bool isDimmed) {
     goDimm->SetActive(isDimmed);
 }
 
-void GachaDrawButton::ShowPrice(const GachaData& product, int drawCount) {
+void stUIBtn::ShowPrice(const GachaData& product, int drawCount) {
     bool isGold = product.z.price_type == CASH_TYPE::GOLD;
     long price = CGachaManager::GachaPrice(product);
     btnName->SetText(GetStringFormat("Shop_Value_1", drawCount));
     goldGroup->SetActive(isGold);
     gemGroup->SetActive(!isGold);
+    itemGroup->SetActive(false);
     gemValue->SetNumber(price);
     if (CanPay(CASH_TYPE::GOLD, price)) goldValue->SetNumber(price);
     else goldValue->SetText(CountTexts::GetTextOfRedColor(price));

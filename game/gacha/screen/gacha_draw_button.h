@@ -12,8 +12,8 @@ namespace game {
 
 using namespace engine;
 
-class GachaDrawButton : public Component {
-    COMPONENT(GachaDrawButton)
+class stUIBtn : public Component {
+    COMPONENT(stUIBtn)
   public:
     // Shows the free draw with the icon of the page's currency. An item page has no currency.
     void ShowFree(CASH_TYPE currency, bool isDimmed);

@@ -7,7 +7,6 @@
 #include "game/app/helpers/resource_lookups.h"
 #include "game/data/resources/strings.h"
 #include "game/gacha/banner_screen.h"
-#include "game/gacha/gacha_data.h"
 #include "game/publisher/corvane_sdk.h"
 #include "game/ui/widgets/tap_pause.h"
 
@@ -16,22 +15,25 @@ namespace game {
 DESCRIBE(GachaSlot, Component, FIELD(content, "Obj"), FIELD(_img, "Obj/Art/Image"), FIELD(_btnPercent, "Obj/Button"),
          FIELD(_rateDec, "Obj/Button/Text"));
 
-void GachaSlot::SetData(const GachaData& firstProduct) {
+void GachaSlot::SetData(const std::vector<GachaData>& products) {
+    if (products.empty()) return;
+    _packageData = products;
+    const GachaData& firstProduct = products.front();
     content->SetActive(true);
     ResourceLookups::GetSprite(firstProduct.z.icon_ID, _img, false);
     _rateDec->SetText(GetString(firstProduct.z.Probability_String_ID));
-    ratesView = firstProduct.z.webview_number;
     _btnPercent->Bind(this, &Self::OnBtnSetPercentage);
     SetBannerRowWidth(GetObject(), false);
 }
 
 void GachaSlot::SetEmpty() {
+    _packageData.clear();
     content->SetActive(false);
     SetBannerRowWidth(GetObject(), true);
 }
 
 Async<> GachaSlot::OnBtnSetPercentage() {
-    Run(CCorvaneSDK::ShowPromotion(ratesView));
+    Run(CCorvaneSDK::ShowPromotion(_packageData.at(0).z.webview_number));
     co_await TapPause(MediumTapPause);
 }
 

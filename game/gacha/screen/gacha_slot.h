@@ -1,6 +1,7 @@
 // One row of the gacha's banner list.
 #pragma once
 #include "engine/core/component.h"
+#include "game/gacha/gacha_data.h"
 
 namespace engine {
 class Button;
@@ -12,15 +13,16 @@ namespace game {
 
 using namespace engine;
 
-struct GachaData;
-
 class GachaSlot : public Component {
     COMPONENT(GachaSlot)
   public:
     // Shows the banner of a page, which its first product names.
-    void SetData(const GachaData& firstProduct);
+    void SetData(const std::vector<GachaData>& products);
     // Makes the row a spacer.
     void SetEmpty();
+
+    // Returns the page's products. A spacer has none.
+    const std::vector<GachaData>& PackageData() const { return _packageData; }
 
   private:
     Async<> OnBtnSetPercentage();
@@ -29,7 +31,7 @@ class GachaSlot : public Component {
     Ref<Image> _img;
     Ref<Button> _btnPercent;
     Ref<Text> _rateDec;
-    int ratesView = 0;
+    std::vector<GachaData> _packageData;
 };
 
 } // namespace game

@@ -58,6 +58,8 @@ void GachaUI::OnFrame() {
 
 void GachaUI::SetData(const std::vector<GachaData>& products) {
     _curPackageDB = products;
+    _isGemPage = First().z.price_type == CASH_TYPE::GEM;
+    _isItemPage = First().z.price_type == CASH_TYPE::NULL_;
     CheckMileageNewIcon();
     SetVipBtn();
     SetPremiumBtn();
@@ -101,23 +103,32 @@ void GachaUI::ShowDescription() {
 // The buttons.
 void GachaUI::ShowFirstDraw() {
     const GachaData& product = First();
-    bool isItemPage = product.z.price_type == CASH_TYPE::NULL_;
-    bool isAdvertPage = isItemPage && product.z.IsPaidByAdvert();
-    bool showsFree = !isAdvertPage && (isItemPage || product.today_free >= 1);
-    bool waitsForFree = !isAdvertPage && product.z.is_freegambling > 0 && product.today_free == 0;
-    bool isAlone = _curPackageDB.size() < 2;
+    gachaBtns[FreeButton]->SetActive(false);
+    gachaBtns[FirstButton]->SetActive(false);
+    goTimer->SetActive(false);
+    StopFreeTimer();
+    if (_isItemPage && product.z.IsPaidByAdvert()) return _uiADBtn->Show(product);
 
-    gachaBtns[FreeButton]->SetActive(showsFree);
-    gachaBtns[FirstButton]->SetActive(!isItemPage && !showsFree);
-    gachaBtns[FreeButton]->ShowFree(product.z.price_type, waitsForFree);
-    gachaBtns[FirstButton]->ShowPrice(product, product.z.gambling_time);
-    if (isAdvertPage) _uiADBtn->Show(product);
-    else _uiADBtn->Hide();
+    _uiADBtn->Hide();
+    if (_isItemPage) {
+        SetFreeItemBtn();
+    } else if (product.today_free >= 1) {
+        SetFreeBtn();
+    } else {
+        gachaBtns[FirstButton]->SetActive(true);
+        gachaBtns[FirstButton]->ShowPrice(product, product.z.gambling_time);
+    }
+    if (WaitsForFreeDraw()) ShowFreeTimer();
+}
 
-    freeDrawTick.Stop();
-    _today_free_tb_paied.reset();
-    goTimer->SetActive(waitsForFree);
-    if (waitsForFree) ShowFreeTimer(isAlone);
+void GachaUI::SetFreeBtn() {
+    gachaBtns[FreeButton]->SetActive(true);
+    gachaBtns[FreeButton]->ShowFree(_isGemPage ? CASH_TYPE::GEM : CASH_TYPE::GOLD, false);
+}
+
+void GachaUI::SetFreeItemBtn() {
+    gachaBtns[FreeButton]->SetActive(true);
+    gachaBtns[FreeButton]->ShowFree(CASH_TYPE::NULL_, WaitsForFreeDraw());
 }
 
 void GachaUI::ShowSecondDraw() {
@@ -144,7 +155,7 @@ Async<> GachaUI::OnClickGacha(int button) {
 // A product without a page of its own stands on every gem page.
 bool GachaUI::BelongsToPage(const std::optional<GachaData>& product) const {
     if (!product || _curPackageDB.empty()) return false;
-    return product->z.Page_type < 1 ? First().z.price_type == CASH_TYPE::GEM : product->z.Page_type == First().z.Page_type;
+    return product->z.Page_type < 1 ? _isGemPage : product->z.Page_type == First().z.Page_type;
 }
 
 void GachaUI::SetVipBtn() {
@@ -160,12 +171,13 @@ void GachaUI::SetPremiumBtn() {
 }
 
 // Countdowns.
-void GachaUI::ShowFreeTimer(bool isCentred) {
-    CASH_TYPE currency = First().z.price_type;
-    ticketItem->SetActive(currency == CASH_TYPE::NULL_);
-    ticketCristal->SetActive(currency == CASH_TYPE::GEM);
-    ticketGold->SetActive(currency != CASH_TYPE::NULL_ && currency != CASH_TYPE::GEM);
-    goTimer->SetPosition({isCentred && currency == CASH_TYPE::NULL_ ? 0 : _vt3TimePos.x, _vt3TimePos.y, _vt3TimePos.z});
+void GachaUI::ShowFreeTimer() {
+    const bool isCentred = _isItemPage && _curPackageDB.size() < 2;
+    goTimer->SetActive(true);
+    ticketItem->SetActive(_isItemPage);
+    ticketCristal->SetActive(_isGemPage);
+    ticketGold->SetActive(!_isItemPage && !_isGemPage);
+    goTimer->SetPosition({isCentred ? 0 : _vt3TimePos.x, _vt3TimePos.y, _vt3TimePos.z});
     SetTimer(First().today_free_tb_paied);
 }
 
@@ -174,10 +186,15 @@ void GachaUI::SetTimer(long serverTime) {
     if (GetObject().IsActive()) freeDrawTick = TimeInvoke();
 }
 
+void GachaUI::StopFreeTimer() {
+    freeDrawTick.Stop();
+    _today_free_tb_paied.reset();
+}
+
 Async<> GachaUI::TimeInvoke() {
     constexpr double TickSeconds = 0.1;
     long freeAt = *_today_free_tb_paied;
-    for (TimeSpan left; (left = TimeTexts::GetRemainTime(freeAt)).Milliseconds > 0;) {
+    for (TimeSpan left = TimeTexts::GetRemainTime(freeAt); left.Milliseconds > 0; left = TimeTexts::GetRemainTime(freeAt)) {
         timeValue->SetText(TimeTexts::GetHHMMSSTime(left));
         co_await RealSeconds(TickSeconds);
     }
@@ -200,17 +217,15 @@ void GachaUI::HideBottomUI() {
     for (Ref<Object> part : {titleBox, drawRow, remainTimeBox, _goEventGachaDec}) part->SetActive(false);
     _uiVipBtn->SetActive(false);
     _uiPremiumBtn->SetActive(false);
-    freeDrawTick.Stop();
-    _today_free_tb_paied.reset();
+    StopFreeTimer();
 }
 
 void GachaUI::Release() {
-    freeDrawTick.Stop();
-    _today_free_tb_paied.reset();
+    StopFreeTimer();
     _curPackageDB.clear();
     pageEnd.Remove();
     if (_uiADBtn) _uiADBtn->Release();
-    for (Ref<GachaVipButton> button : {_uiVipBtn, _uiPremiumBtn})
+    for (Ref<stUIVIPBtn> button : {_uiVipBtn, _uiPremiumBtn})
         if (button) button->Release();
 }
 

@@ -13,9 +13,9 @@ class Text;
 
 namespace game {
 
-class GachaAdButton;
-class GachaDrawButton;
-class GachaVipButton;
+class stADBtn;
+class stUIBtn;
+class stUIVIPBtn;
 
 class GachaUI : public Component {
     COMPONENT(GachaUI)
@@ -23,6 +23,7 @@ class GachaUI : public Component {
     void Init();
     // Shows a page. Its first product is the basic draw, and its second, if there is one, the large draw.
     void SetData(const std::vector<GachaData>& products);
+    // These show the VIP and the premium product if they belong to the page, and hide their buttons if not.
     void SetVipBtn();
     void SetPremiumBtn();
     // Hides everything that belongs to a page.
@@ -32,6 +33,7 @@ class GachaUI : public Component {
 
     // Copies the first page dot until there are this many.
     void CreateDotObj(int count);
+    // Gives the centred row's dot the selected colour.
     void SetDotColor();
 
   private:
@@ -42,15 +44,20 @@ class GachaUI : public Component {
 
     const GachaData& First() const { return _curPackageDB.front(); }
 
+    bool WaitsForFreeDraw() const { return First().z.is_freegambling > 0 && First().today_free == 0; }
+
     bool BelongsToPage(const std::optional<GachaData>& product) const;
     void ShowMileage(long mileage);
     void CheckMileageNewIcon();
     void ShowMileageBonus();
     void ShowDescription();
     void ShowFirstDraw();
+    void SetFreeBtn();
+    void SetFreeItemBtn();
     void ShowSecondDraw();
-    void ShowFreeTimer(bool isCentred);
+    void ShowFreeTimer();
     void SetTimer(long serverTime);
+    void StopFreeTimer();
     Async<> TimeInvoke();
     void GetTimeStreamEventGacha();
     void OnPageTick(const TimeStreamData& time);
@@ -64,11 +71,12 @@ class GachaUI : public Component {
     Ref<ScrollView> descriptionView;
     Ref<Object> drawRow, goTimer, ticketGold, ticketCristal, ticketItem, goBubble;
     Ref<Text> timeValue, starValue, bubbleDec;
-    std::vector<Ref<GachaDrawButton>> gachaBtns;
-    Ref<GachaAdButton> _uiADBtn;
-    Ref<GachaVipButton> _uiVipBtn, _uiPremiumBtn;
+    std::vector<Ref<stUIBtn>> gachaBtns;
+    Ref<stADBtn> _uiADBtn;
+    Ref<stUIVIPBtn> _uiVipBtn, _uiPremiumBtn;
 
     std::vector<GachaData> _curPackageDB;
+    bool _isGemPage = false, _isItemPage = false;
     Vec3 _vt3TimePos;
     // This is the server's time of the next free draw while it is being counted down.
     std::optional<long> _today_free_tb_paied;

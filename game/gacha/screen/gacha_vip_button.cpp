@@ -9,28 +9,31 @@
 
 namespace game {
 
-DESCRIBE(GachaVipButton, Component, FIELD(timerName), FIELD(goOn, "Btn_On"), FIELD(goDefault, "Btn_On/default"),
-         FIELD(goTime, "Btn_On/Time"), FIELD(price_on_default, "Btn_On/default/Price/Text"), FIELD(price_on_time, "Btn_On/Time/Price/Text"),
+DESCRIBE(stUIVIPBtn, Component, FIELD(timerName), FIELD(goOn, "Btn_On"), FIELD(goDefault, "Btn_On/default"), FIELD(goTime, "Btn_On/Time"),
+         FIELD(price_on_default, "Btn_On/default/Price/Text"), FIELD(price_on_time, "Btn_On/Time/Price/Text"),
          FIELD(timer, "Btn_On/Time/Text"));
 
-void GachaVipButton::Show(const GachaData& data) {
+void stUIVIPBtn::Show(const GachaData& data) {
     product = data;
-    bool isWaiting = product.in_active > 0;
+    _isCanVipGacha = product.in_active <= 0;
     goOn->Bind(this, &Self::OnTap);
-    goDefault->SetActive(!isWaiting);
-    goTime->SetActive(isWaiting);
-    (isWaiting ? price_on_time : price_on_default)->SetText(std::to_string(CGachaManager::GachaPrice(product)));
-    if (isWaiting) wait.Follow(timerName, product.in_active, this, &Self::OnTick);
+    goDefault->SetActive(_isCanVipGacha);
+    goTime->SetActive(!_isCanVipGacha);
+    Ref<Text> price = _isCanVipGacha ? price_on_default : price_on_time;
+    price->SetText(std::to_string(CGachaManager::GachaPrice(product)));
+    if (!_isCanVipGacha) GetTimeStream();
 }
 
-void GachaVipButton::OnTick(const TimeStreamData& time) {
+void stUIVIPBtn::GetTimeStream() { wait.Follow(timerName, product.in_active, this, &Self::OnTick); }
+
+void stUIVIPBtn::OnTick(const TimeStreamData& time) {
     timer->SetText(TimeTexts::GetHHMMSSTime(double(SecondsLeft(time))));
     if (time.IsEnd) GachaCanvasManager::Instance()->ReloadSoon();
 }
 
-Async<> GachaVipButton::OnTap() {
+Async<> stUIVIPBtn::OnTap() {
     CSoundManager::PlayTouchSound();
-    if (product.in_active <= 0) CGachaManager::Instance().GachaButtonClick(product);
+    if (_isCanVipGacha) CGachaManager::Instance().GachaButtonClick(product);
     co_await TapPause(LongTapPause);
 }
 

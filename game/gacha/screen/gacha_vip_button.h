@@ -11,14 +11,17 @@ class Text;
 
 namespace game {
 
-class GachaVipButton : public Component {
-    COMPONENT(GachaVipButton)
+class stUIVIPBtn : public Component {
+    COMPONENT(stUIVIPBtn)
   public:
+    // Shows the price, and the wait if the product cannot be drawn yet.
     void Show(const GachaData& data);
 
+    // Ends the countdown on the global timer.
     void Release() { wait.Remove(); }
 
   private:
+    void GetTimeStream();
     void OnTick(const TimeStreamData& time);
     Async<> OnTap();
 
@@ -28,6 +31,7 @@ class GachaVipButton : public Component {
     Ref<Object> goDefault, goTime;
     Ref<Text> price_on_default, price_on_time, timer;
     GachaData product;
+    bool _isCanVipGacha = false;
     Countdown wait;
 };
 

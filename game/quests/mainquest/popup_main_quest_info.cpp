@@ -26,6 +26,8 @@ DESCRIBE(PopupMainQuestInfo, Popup, FIELD(Title, "Box/Title/Text"), FIELD(NewIco
          FIELD(QuestCount, "Box/Navi/Slider/Count"), FIELD(ObjRewardList, "Box/Reward/ItemArea"),
          FIELD(ObjRewardSlot, "Box/Reward/ItemSlot"), FIELD(BtnOK, "Box/BottomArea/Btn_OK"), FIELD(BtnShortcut, "Box/BottomArea/Btn_Navi"));
 
+static constexpr const char *STR_TITLE = "MainQuest_Popup_Title", *STR_TITLE_COMPLETE = "MainQuest_Title_Complete";
+
 static std::string DescriptionOf(const MainQuestData& quest) {
     if (quest.Desc_Val1 == 0) return GetString(quest.Desc);
     if (quest.Desc_Val2 == 0) return GetStringFormat(quest.Desc, quest.Desc_Val1);
@@ -33,6 +35,7 @@ static std::string DescriptionOf(const MainQuestData& quest) {
 }
 
 void PopupMainQuestInfo::OnWake() {
+    csController = CMainQuestManager::FindLobbyButton();
     BtnClose->Bind(this, &PopupMainQuestInfo::OnBackKeyPress);
     BtnOK->Bind(this, &PopupMainQuestInfo::OnClaim);
     BtnShortcut->Bind(this, &PopupMainQuestInfo::FollowShortcut);
@@ -49,7 +52,7 @@ void PopupMainQuestInfo::SetData(const MainQuestCurrntInfo& topData) {
     InfoData = *row;
 
     const bool isComplete = curInfo.cur == curInfo.tar;
-    Title->SetText(GetString(isComplete ? "MainQuest_Title_Complete" : "MainQuest_Popup_Title"));
+    Title->SetText(GetString(isComplete ? STR_TITLE_COMPLETE : STR_TITLE));
     NewIcon->SetActive(curInfo.is_new);
     QuestTitle->SetText(GetString(InfoData.Title));
     QuestDes->SetText(DescriptionOf(InfoData));
@@ -72,10 +75,17 @@ void PopupMainQuestInfo::SetRewards() {
     ObjectHelpers::DestroyAllChild(ObjRewardList);
     for (const MainQuestRewardInfo& reward : InfoData.RewardList) {
         std::string name = Format("RewardItem{0}", ObjRewardList->ChildCount() + 1);
-        Ref<QuestRewardSlot> slot = ObjRewardSlot->Copy(ObjRewardList, name)->Get<QuestRewardSlot>();
-        slot->Show({REWARD_TYPE(reward.Type), reward.ID, reward.Value}, reward.Value < 1 ? "" : std::to_string(reward.Value));
-        slot->PlayReady();
+        SetRewardData(*ObjRewardSlot->Copy(ObjRewardList, name)->Get<QuestRewardSlot>(), reward);
     }
+    RewardReady();
+}
+
+void PopupMainQuestInfo::SetRewardData(QuestRewardSlot& slot, const MainQuestRewardInfo& reward) {
+    slot.Show({REWARD_TYPE(reward.Type), reward.ID, reward.Value}, reward.Value < 1 ? "" : std::to_string(reward.Value));
+}
+
+void PopupMainQuestInfo::RewardReady() {
+    for (Ref<QuestRewardSlot> slot : ObjRewardList->AllInChildren<QuestRewardSlot>()) slot->PlayReady();
 }
 
 void PopupMainQuestInfo::FollowShortcut() {
@@ -99,23 +109,36 @@ Async<> PopupMainQuestInfo::SendGetRewardPacket() {
         BtnOK->SetActive(false);
         CorvaneLog::SendCorvaneLog_Achievements(LogQuestKind::MainQuest, curInfo.gdid, &answer.Reward);
         if (!answer && answer.Data.Has(SC_MAINQUEST_REWARD::Place)) co_return Close();
-        Ref<MainQuestBtnController> lobbyButton = CMainQuestManager::FindLobbyButton();
-        if (answer && lobbyButton) lobbyButton->SetBadgeDataChangeState(answer->badge);
-        EffectOn(answer.Reward, answer && answer->badge == 0);
+        CheckReward(answer.Reward);
+        if (answer) SetBadge(answer->badge);
+        EffectOn();
     } catch (const PacketException&) {} // The player has been told.
 }
 
-void PopupMainQuestInfo::EffectOn(const RewardDB& reward, bool isLastQuest) {
+void PopupMainQuestInfo::CheckReward(const RewardDB& serverReward) {
     using enum REWARD_TYPE;
-    if (RewardEntries(reward, {AP, GOLD, GEM}).empty()) RefreshHudCurrencies();
+    listServerReward = RewardEntries(serverReward, {ACCOUNT_EXP, AP, GOLD, GEM, ITEM});
+    if (RewardEntries(serverReward, {AP, GOLD, GEM}).empty()) RefreshHudCurrencies();
+}
+
+void PopupMainQuestInfo::SetBadge(int state) {
+    isLastQuest = state == int(MainQuestBtnController::MAINQUEST_STATE::NONE);
+    if (csController) csController->SetBadgeDataChangeState(state);
+}
+
+void PopupMainQuestInfo::EffectOn() {
     for (Ref<QuestRewardSlot> slot : ObjRewardList->AllInChildren<QuestRewardSlot>()) {
         slot->PlayClaim();
         CSoundManager::PlayEffect(UI_Common_Get_NC);
     }
+    SendRequestNextQuest();
+    PlayRewardEntries(listServerReward);
+}
+
+// The next quest arrives in a new popup.
+void PopupMainQuestInfo::SendRequestNextQuest() {
     Close();
-    if (Ref<MainQuestBtnController> lobbyButton = CMainQuestManager::FindLobbyButton(); lobbyButton && !isLastQuest)
-        lobbyButton->SendQuestInfo();
-    PlayRewardEntries(RewardEntries(reward, {ACCOUNT_EXP, AP, GOLD, GEM, ITEM}));
+    if (csController && !isLastQuest) csController->SendQuestInfo();
 }
 
 } // namespace game

@@ -1,5 +1,6 @@
 // Shows the current main quest, with a shortcut to where it can be done, or the button that claims it.
 #pragma once
+#include "game/common/types/intimacy_reward.h"
 #include "game/mainpage/main_page_records.h"
 #include "game/ui/popup/popup.h"
 
@@ -11,6 +12,8 @@ class Text;
 
 namespace game {
 
+class MainQuestBtnController;
+class QuestRewardSlot;
 struct RewardDB;
 
 class PopupMainQuestInfo : public Popup {
@@ -25,10 +28,15 @@ class PopupMainQuestInfo : public Popup {
     void OnWake() override;
     void SetSlider();
     void SetRewards();
+    static void SetRewardData(QuestRewardSlot& slot, const MainQuestRewardInfo& reward);
+    void RewardReady();
     void FollowShortcut();
     Async<> OnClaim();
     Async<> SendGetRewardPacket();
-    void EffectOn(const RewardDB& reward, bool isLastQuest);
+    void CheckReward(const RewardDB& serverReward);
+    void SetBadge(int state);
+    void EffectOn();
+    void SendRequestNextQuest();
 
     Ref<Text> Title, QuestTitle, QuestDes, QuestCount;
     Ref<Object> NewIcon, SliderFillObj, ObjRewardList, ObjRewardSlot;
@@ -36,7 +44,10 @@ class PopupMainQuestInfo : public Popup {
     Ref<Button> BtnClose, BtnOK, BtnShortcut;
     MainQuestCurrntInfo curInfo;
     MainQuestData InfoData;
-    bool m_isSendPacket = false;
+    // This is the lobby's main-quest button, or null outside the lobby.
+    Ref<MainQuestBtnController> csController;
+    std::vector<CIntimacyReward> listServerReward;
+    bool m_isSendPacket = false, isLastQuest = false;
 };
 
 } // namespace game

@@ -44,10 +44,11 @@ Async<> PopupMainQuestOpen::Play(Ref<Object> target) {
     titleTween->SetActive(false);
     aniEffect->Play("Fx_Play03");
     if (target) {
-        const Vec2 from = objEffect->GetWorldPosition(), to = target->ToWorld() * target->GetRect().Center();
-        const Vec3 home = objEffect->GetPlacement().position;
-        const Vec2 way = objEffect->Parent().ToLocal(to) - objEffect->Parent().ToLocal(from);
-        co_await MoveTo(*objEffect, {home.x + way.x, home.y + way.y}, FlightSeconds);
+        const Object& parent = objEffect->Parent();
+        const Vec2 from = parent.ToLocal(objEffect->GetWorldPosition());
+        const Vec2 to = parent.ToLocal(target->ToWorld() * target->GetRect().Center());
+        const Vec3 oriAniEffPos = objEffect->GetPlacement().position;
+        co_await MoveTo(*objEffect, {oriAniEffPos.x + to.x - from.x, oriAniEffPos.y + to.y - from.y}, FlightSeconds);
     }
     co_await Seconds(LandedSeconds);
     ShowLobbyButton();

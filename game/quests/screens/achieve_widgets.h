@@ -1,6 +1,7 @@
 // Small widgets that a layout of the achievement view may use. See "UI/Quest/AchieveLevelPanel".
 #pragma once
 #include "engine/core/component.h"
+#include "engine/core/stage.h"
 
 namespace engine {
 class Image;
@@ -16,6 +17,9 @@ class FadeIn;
 class AchieveInfoUI : public Component {
     COMPONENT(AchieveInfoUI)
   public:
+    // Returns the panel that is shown, or null.
+    static Ref<AchieveInfoUI> Instance() { return Stage::Find<AchieveInfoUI>(); }
+
     void Open();
 
     void Close() { SetActive(false); }

@@ -1,6 +1,7 @@
 // The achievement view: the list of categories, and in its place the panel of one category. Its layout is "UI/Quest/Achievements".
 #pragma once
 #include "engine/core/component.h"
+#include "engine/core/stage.h"
 #include "game/quests/achievement_manager.h"
 
 namespace engine {
@@ -14,6 +15,9 @@ class NewAchieveListUI;
 class Achievements : public Component {
     COMPONENT(Achievements)
   public:
+    // Returns the view that is shown, or null.
+    static Ref<Achievements> Instance() { return Stage::Find<Achievements>(); }
+
     // Shows the list of categories, and requests it anew.
     void SetAchievement();
     // This is SetAchievement for callers that await the answer. It throws PacketException.

@@ -4,6 +4,7 @@
 #include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/count_texts.h"
+#include "game/app/helpers/object_helpers.h"
 #include "game/app/system/sys_defines.h"
 #include "game/data/resources/strings.h"
 #include "game/missions/mission_data.h"
@@ -63,13 +64,17 @@ Component* NewAchieveListUI::RowAt(int index) {
 }
 
 void NewAchieveListUI::Hide() {
+    if (_currentCategory != NoCategory) {
+        ObjectHelpers::DestroyAllChild(_EvnetIcon);
+        for (Ref<Text> text : {AchieveTitle, Count, TotalCount}) text->SetText("");
+    }
     _currentCategory = NoCategory;
     SetActive(false);
 }
 
 void NewAchieveListUI::ActionBackEvent() {
     RefreshPopupsNewIcon();
-    GetObject().InParents<Achievements>()->SetAchievement();
+    Achievements::Instance()->SetAchievement();
 }
 
 // A row.
@@ -99,13 +104,14 @@ void AchieveListItem::SetData(CAchievementManager::Achievement info) {
     _title->SetText(TitleOf(*info));
     std::string count = CountTexts::GetThousandCommaText(info->AccrueValue) + "/" + CountTexts::GetThousandCommaText(info->TargetValue);
     ShowProgress(info->AccrueValue, info->TargetValue, count);
-
-    const std::vector<QuestRewardData>& rewards = info->MissionAttr.Rewards;
-    ShowRewards(rewards);
-    for (size_t i = 0; i < rewards.size() && i < slots.size(); ++i)
-        if (rewards[i].Reward_Type == REWARD_TYPE::INTIMACY_EXP)
-            slots[i]->ShowIcon(CSysDefines::GetIntimacyIconID(MEMBER_TYPE::MEMBER_DRAVO)); // This heart stands for any member.
+    ShowRewards(info->MissionAttr.Rewards);
     ShowState(info->IsAchieve, info->IsRecieve);
+}
+
+void AchieveListItem::SetRewardData(int idx, const QuestRewardData& rewardData) {
+    QuestRow::SetRewardData(idx, rewardData);
+    if (rewardData.Reward_Type != REWARD_TYPE::INTIMACY_EXP) return;
+    _rewardTrf[idx]->ShowIcon(CSysDefines::GetIntimacyIconID(MEMBER_TYPE::MEMBER_DRAVO)); // This heart stands for any member.
 }
 
 Async<> AchieveListItem::GetReward() {
@@ -122,7 +128,7 @@ Async<> AchieveListItem::EffectOn() {
     constexpr double ExtraSeconds = 1.5;
     RefreshPopupsNewIcon();
     co_await PlayClaim(ExtraSeconds);
-    GetObject().InParents<NewAchieveListUI>()->SetAchieveList();
+    NewAchieveListUI::Instance()->SetAchieveList();
 }
 
 } // namespace game

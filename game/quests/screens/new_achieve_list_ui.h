@@ -1,5 +1,6 @@
 // The panel with the achievements of one category, and its rows.
 #pragma once
+#include "engine/core/stage.h"
 #include "game/quests/achievement_manager.h"
 #include "game/quests/screens/quest_row.h"
 
@@ -12,11 +13,14 @@ namespace game {
 class NewAchieveListUI : public Component {
     COMPONENT(NewAchieveListUI)
   public:
+    // Returns the panel that is shown, or null.
+    static Ref<NewAchieveListUI> Instance() { return Stage::Find<NewAchieveListUI>(); }
+
     // For the category that is already shown, only the list is rebuilt.
     void Open(int categoryIdx, const std::string& title, bool isEvent);
     // Lists the claimable achievements, those in progress and the received ones, and returns to the first row.
     void SetAchieveList();
-    // Hides the panel and forgets its category.
+    // Hides the panel, empties its header and forgets its category.
     void Hide();
     // Returns to the list of categories.
     void ActionBackEvent();
@@ -36,10 +40,18 @@ class NewAchieveListUI : public Component {
     std::vector<CAchievementManager::Achievement> _mList;
 };
 
+// The row of one achievement.
 class AchieveListItem : public QuestRow {
     COMPONENT(AchieveListItem)
   public:
     void SetData(CAchievementManager::Achievement info);
+    // An intimacy reward gets a heart without a tooltip.
+    void SetRewardData(int idx, const QuestRewardData& rewardData) override;
+
+    // Returns the row's achievement, or null before the first SetData.
+    CAchievementManager::Achievement Info() const { return _info; }
+
+    // Returns the title in the form that the achievement's table row asks for.
     static std::string TitleOf(const AchieveMissionInfo& info);
 
   private:

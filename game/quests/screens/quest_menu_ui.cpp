@@ -56,7 +56,7 @@ Async<> QuestListItem::EffectOn() {
     constexpr double ExtraSeconds = 1.2;
     if (Ref<PopupDailyQuest> popup = CQuestManager::GetPopupDailyQuest()) popup->SetTitleCount();
     co_await PlayClaim(ExtraSeconds);
-    GetObject().InParents<QuestMenuUI>()->UpdateList();
+    QuestMenuUI::Instance()->UpdateList();
 }
 
 } // namespace game

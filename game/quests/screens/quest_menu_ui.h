@@ -1,5 +1,6 @@
 // The daily tab of the quest popup: the reset time and the list of quests.
 #pragma once
+#include "engine/core/stage.h"
 #include "game/quests/quest_manager.h"
 #include "game/quests/screens/quest_row.h"
 
@@ -12,13 +13,18 @@ namespace game {
 class QuestMenuUI : public Component {
     COMPONENT(QuestMenuUI)
   public:
+    // Returns the tab that is shown, or null.
+    static Ref<QuestMenuUI> Instance() { return Stage::Find<QuestMenuUI>(); }
+
     // Requests the quests and shows them. It throws PacketException.
     Async<> SetDailyQuest();
+    // Lists the quests in display order, and returns to the first row.
     void UpdateList();
+    // Shows the time of the daily reset in the device's time zone.
+    void SetQuestTime();
 
   private:
     void OnWake() override;
-    void SetQuestTime();
     Component* RowAt(int index);
 
     Ref<Text> _questInfoText;
@@ -26,6 +32,7 @@ class QuestMenuUI : public Component {
     std::vector<CQuestManager::Quest> listQuestInfo;
 };
 
+// The row of one daily quest.
 class QuestListItem : public QuestRow {
     COMPONENT(QuestListItem)
   public:

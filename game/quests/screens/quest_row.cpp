@@ -14,7 +14,7 @@ DESCRIBE(QuestRow, Component, FIELD(_title, "Title"), FIELD(_trsReward, "Reward"
          FIELD(_receiveBtn, "BTN/Receive"));
 
 void QuestRow::OnWake() {
-    slots = _trsReward->AllInChildren<QuestRewardSlot>(true);
+    _rewardTrf = _trsReward->AllInChildren<QuestRewardSlot>(true);
     _receiveBtn->Bind(this, &QuestRow::OnClaim);
 }
 
@@ -26,12 +26,20 @@ void QuestRow::ShowProgress(int current, int target, const std::string& countTex
 }
 
 void QuestRow::ShowRewards(const std::vector<QuestRewardData>& rewards) {
-    _trsReward->SetActive(true);
-    for (size_t i = 0; i < slots.size(); ++i) {
-        if (i < rewards.size()) slots[i]->Show(rewards[i], CountTexts::GetThousandCommaText(rewards[i].Reward_Value));
-        else slots[i]->SetActive(false);
+    RewardEffectInit(true);
+    for (int i = 0; i < int(_rewardTrf.size()); ++i) {
+        if (i < int(rewards.size())) SetRewardData(i, rewards[i]);
+        else SetRewardChildActive(i, false);
     }
 }
+
+void QuestRow::SetRewardData(int idx, const QuestRewardData& rewardData) {
+    _rewardTrf.at(idx)->Show(rewardData, CountTexts::GetThousandCommaText(rewardData.Reward_Value));
+}
+
+void QuestRow::SetRewardChildActive(int idx, bool isActive) { _rewardTrf.at(idx)->SetActive(isActive); }
+
+void QuestRow::RewardEffectInit(bool isActive) { _trsReward->SetActive(isActive); }
 
 void QuestRow::ShowState(bool isAchieved, bool isReceived) {
     _slider->SetActive(!isAchieved);
@@ -41,11 +49,18 @@ void QuestRow::ShowState(bool isAchieved, bool isReceived) {
 }
 
 void QuestRow::CheckEffectState() {
-    for (Ref<QuestRewardSlot> slot : slots) {
-        if (!slot->GetObject().IsActive()) continue;
-        if (IsReceived()) slot->PlayReceived();
-        else slot->PlayReady();
-    }
+    if (IsReceived()) RewardReveived();
+    else RewardReady();
+}
+
+void QuestRow::RewardReady() {
+    for (Ref<QuestRewardSlot> slot : _rewardTrf)
+        if (slot->GetObject().IsActive()) slot->PlayReady();
+}
+
+void QuestRow::RewardReveived() {
+    for (Ref<QuestRewardSlot> slot : _rewardTrf)
+        if (slot->GetObject().IsActive()) slot->PlayReceived();
 }
 
 Async<> QuestRow::OnClaim() {
@@ -55,10 +70,10 @@ Async<> QuestRow::OnClaim() {
 }
 
 Async<> QuestRow::PlayClaim(double extraSeconds) {
-    _trsReward->SetActive(false);
+    RewardEffectInit(false);
     co_await FixedStep();
-    _trsReward->SetActive(true);
-    const double delay = co_await QuestRewardSlot::PlayInTurn(slots);
+    RewardEffectInit(true);
+    const double delay = co_await QuestRewardSlot::PlayInTurn(_rewardTrf);
     co_await Seconds(delay + extraSeconds);
 }
 

@@ -11,6 +11,20 @@ namespace game {
 
 class QuestRow : public Component {
     COMPONENT(QuestRow)
+  public:
+    // Shows a reward in the slot of this index.
+    virtual void SetRewardData(int idx, const QuestRewardData& rewardData);
+    // Shows or hides one reward slot.
+    void SetRewardChildActive(int idx, bool isActive);
+    // Shows or hides the whole reward group.
+    void RewardEffectInit(bool isActive);
+    // Gives every shown slot the look of a waiting reward.
+    void RewardReady();
+    // Gives every shown slot the look of a received reward.
+    void RewardReveived();
+    // Gives the slots the look that the row's state asks for.
+    void CheckEffectState();
+
   protected:
     void ShowProgress(int current, int target, const std::string& countText);
     void ShowRewards(const std::vector<QuestRewardData>& rewards);
@@ -25,14 +39,13 @@ class QuestRow : public Component {
     virtual Async<> GetReward() { return {}; }
 
     Ref<Text> _title;
-    std::vector<Ref<QuestRewardSlot>> slots;
+    std::vector<Ref<QuestRewardSlot>> _rewardTrf;
 
   private:
     void OnWake() override;
 
     void OnEnable() override { CheckEffectState(); }
 
-    void CheckEffectState();
     Async<> OnClaim();
 
     Ref<Object> _trsReward, _fillArea, _completeObj;

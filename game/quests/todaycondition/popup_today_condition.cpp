@@ -29,6 +29,8 @@ DESCRIBE(PopupTodayCondition, Popup, FIELD(TitleText, "Box/Title/Text"), FIELD(C
          FIELD(RemainTimeObj, "Box/BuffBox/Box/TimeCount"), FIELD(RemainTime, "Box/BuffBox/Box/TimeCount/Time"),
          FIELD(redrawButtons, "Box/ButtonLayout"));
 
+static constexpr const char* STR_RESET_ERROR = "TodayCondition_Popup_ServerReset";
+
 static std::optional<TodayConditionInfo>& CurrentCondition() { return CSharedParameter::Instance().CurrentTodayConditionInfo; }
 
 void PopupTodayCondition::OnWake() {
@@ -55,8 +57,12 @@ void PopupTodayCondition::OnBackKeyPress() {
 void PopupTodayCondition::OnDestroy() {
     if (Stage::IsQuitting()) return;
     StopRouletteSound();
-    if (isChangeGdid) CTodayConditionDataManager::RefreshMapButton();
+    CheckRenewalMapIcon();
     CTodayConditionDataManager::Instance().adStateDataList.reset();
+}
+
+void PopupTodayCondition::CheckRenewalMapIcon() {
+    if (isChangeGdid) CTodayConditionDataManager::RefreshMapButton();
 }
 
 // Requests.
@@ -71,9 +77,8 @@ Async<> PopupTodayCondition::SendPacket_Check() {
     }
     conditionData = CurrentCondition().value_or(TodayConditionInfo());
     if (conditionData.gdid <= 0) co_return InitStart();
+    isStartResult = true;
     InitResult();
-    ShowResultIcons();
-    BuffBoxAni->Play("FX_todaycondition_Ani_Skip");
 }
 
 Async<> PopupTodayCondition::SendPacket_Result(DrawKind kind, std::string transactionId) {
@@ -89,12 +94,13 @@ Async<> PopupTodayCondition::SendPacket_Result(DrawKind kind, std::string transa
     }
     conditionData = *CurrentCondition();
     isChangeGdid = true;
-    if (kind == DrawKind::First) spinning = StopReels(0);
-    else RouletteAniStart(true);
+    if (kind != DrawKind::First) co_return RouletteAniStart(true);
+    RouletteAniStop();
+    spinning = RouletteAniStopAfter();
 }
 
 Async<> PopupTodayCondition::ShowResetNotice(bool refreshesMap) {
-    co_await CPopupManager::ShowOneButton("TodayCondition_Popup_ServerReset", "Common_OK")->Answer();
+    co_await CPopupManager::ShowOneButton(STR_RESET_ERROR, "Common_OK")->Answer();
     isChangeGdid = refreshesMap;
     CPopupManager::RemovePopupType(POPUP_TYPE::MOBILE_RESET);
     conditionData = {};

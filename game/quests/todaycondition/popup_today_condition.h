@@ -34,6 +34,7 @@ class PopupTodayCondition : public Popup {
 
     void OnWake() override;
     void OnDestroy() override;
+    void CheckRenewalMapIcon();
 
     // Requests and notices.
     Async<> SendPacket_Check();
@@ -47,6 +48,7 @@ class PopupTodayCondition : public Popup {
     void EnterState(UI_STATE state, bool isRewake = false);
     void InitStart();
     void InitResult();
+    void SetResultData();
     void ShowMessage(bool isShown);
     void ShowResultIcons();
     void SetResultBox();
@@ -56,7 +58,9 @@ class PopupTodayCondition : public Popup {
     Async<> OnSkip();
     void RouletteAniStart(bool isRewake);
     Async<> AcceptStopTap();
-    Async<> StopReels(double delay);
+    Async<> RewakeRouletteAni();
+    void RouletteAniStop();
+    Async<> RouletteAniStopAfter();
     void StopRouletteSound();
     void RouletteStopAfter();
     Async<> Reveal();
@@ -77,6 +81,8 @@ class PopupTodayCondition : public Popup {
     UI_STATE cur_state = UI_STATE::NONE;
     TodayConditionInfo conditionData;
     bool isEnableTouchButton = false, isEnableSkip = false, isSendingPacket = false;
+    // This is set while the result is shown for a condition that was already active, and therefore without a reveal.
+    bool isStartResult = false;
     // This is set from the moment that the result is known until its reveal begins.
     bool isStopRouletteAni = false;
     // This is set once the story map's button is out of date.

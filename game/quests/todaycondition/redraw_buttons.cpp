@@ -52,6 +52,8 @@ void RedrawButtons::SetButtonLayout(bool hasAdvert) {
     AgainButton_ad->SetActive(hasAdvert);
     AdButton->SetActive(hasAdvert);
     AdRewakeText->SetActive(hasAdvert);
+    AdCounter->SetActive(false);
+    AdCooltimer->SetActive(false);
     if (hasAdvert) CheckLimitCondition();
 }
 

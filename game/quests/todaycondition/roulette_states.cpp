@@ -12,6 +12,7 @@
 #include "game/quests/todaycondition/redraw_buttons.h"
 #include "game/quests/todaycondition/today_condition_reel.h"
 #include "game/ui/widgets/tap_pause.h"
+#include <utility>
 
 namespace game {
 
@@ -19,6 +20,7 @@ using enum PopupTodayCondition::UI_STATE;
 
 constexpr double SpinSeconds = 1.3, ReelStopSeconds = 0.4, RevealDelay = 1, TapLockSeconds = 1.5;
 constexpr bool NativeSize = false;
+constexpr const char *STR_TITLE = "TodayCondition_UI_Title", *STR_RESULT_SUBTITLE = "TodayCondition_UI_SubTitle";
 
 // States.
 void PopupTodayCondition::EnterState(UI_STATE state, bool isRewake) {
@@ -27,7 +29,7 @@ void PopupTodayCondition::EnterState(UI_STATE state, bool isRewake) {
     isEnableSkip = false;
 
     TitleText->SetActive(state != ANIMATION);
-    TitleText->SetText(GetString(state == RESULT ? "TodayCondition_UI_SubTitle" : "TodayCondition_UI_Title"));
+    TitleText->SetText(GetString(state == RESULT ? STR_RESULT_SUBTITLE : STR_TITLE));
     CloseButton->SetActive(!isRewake);
     SkipButton->SetActive(false);
     TopStringObj->SetActive(state == START);
@@ -69,9 +71,16 @@ void PopupTodayCondition::InitStart() {
 
 void PopupTodayCondition::InitResult() {
     EnterState(RESULT);
+    SetResultData();
+}
+
+void PopupTodayCondition::SetResultData() {
     redrawButtons->Show(conditionData);
     ResourceLookups::GetSprite(conditionData.result_image, MemberImg, NativeSize);
     BuffGuide->SetText(CTodayConditionDataManager::GetTodayconditionDesc());
+    if (!std::exchange(isStartResult, false)) return;
+    ShowResultIcons();
+    BuffBoxAni->Play("FX_todaycondition_Ani_Skip");
 }
 
 void PopupTodayCondition::ShowResultIcons() {
@@ -112,7 +121,7 @@ void PopupTodayCondition::RouletteAniStart(bool isRewake) {
         one->spin = true;
     }
     cSoundObject = CSoundManager::PlayEffect(effect_TodayC_Roulette, Repeat::Loop);
-    spinning = isRewake ? StopReels(SpinSeconds) : AcceptStopTap();
+    spinning = isRewake ? RewakeRouletteAni() : AcceptStopTap();
 }
 
 Async<> PopupTodayCondition::AcceptStopTap() {
@@ -123,11 +132,23 @@ Async<> PopupTodayCondition::AcceptStopTap() {
     BottomAniText->SetActive(true);
 }
 
-Async<> PopupTodayCondition::StopReels(double delay) {
+// The result of a new draw is known before its reels start, so they stop by themselves.
+Async<> PopupTodayCondition::RewakeRouletteAni() {
     isStopRouletteAni = true;
-    co_await Seconds(delay);
+    co_await Seconds(SpinSeconds);
+    RouletteAniStop();
+    co_await RouletteAniStopAfter();
+}
+
+void PopupTodayCondition::RouletteAniStop() {
+    isEnableTouchButton = false;
+    isStopRouletteAni = true;
     CloseButton->SetActive(false);
+    BottomAniText->SetActive(false);
     ShowMessage(false);
+}
+
+Async<> PopupTodayCondition::RouletteAniStopAfter() {
     for (Ref<TodayConditionReel> one : reel) {
         co_await Seconds(ReelStopSeconds);
         one->spin = false;

@@ -21,7 +21,8 @@ constexpr float ItemOffset = 65, ItemSpacing = 145;
 constexpr float CanvasUnitsPerWorldUnit = 100;
 
 struct ReelKind {
-    int centreRow;
+    // This is the index of the centre row in rectPosY.
+    int rectCenterY;
     // An item that sinks to the threshold is raised by the jump.
     float threshold, jump;
     TodayConditionInfo_SlotInfo TodayConditionInfo::* result;
@@ -74,9 +75,9 @@ void TodayConditionReel::StopPosition() {
     const int result = condition ? CTodayConditionDataManager::GetSlotIndex((*condition).*kind.result) : 0;
     for (int i = 0; i < count; ++i) {
         int row = 0;
-        if (i == result) row = kind.centreRow;
-        else if ((i + 1) % count == result) row = kind.centreRow - 1;
-        else if (i == (result + 1) % count) row = kind.centreRow + 1;
+        if (i == result) row = kind.rectCenterY;
+        else if ((i + 1) % count == result) row = kind.rectCenterY - 1;
+        else if (i == (result + 1) % count) row = kind.rectCenterY + 1;
         SetHeight(items[i], float(rectPosY.at(row)) + ItemOffset);
     }
 }

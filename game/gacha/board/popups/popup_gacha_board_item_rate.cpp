@@ -26,11 +26,21 @@ void GachaBoardItemRateSlot::SetData(const GachaBoardRate& rate, long selectedCa
     _data = rate;
     if (_data.t == int(REWARD_TYPE::MEMBER_CARD) && _data.i <= 0) _data.i = selectedCard;
     SetRewardImage();
+    SetRewardValue();
     SetPickCount();
+    SetRate();
+    SetPlusUI();
+}
+
+void GachaBoardItemRateSlot::SetRewardValue() { _rwCnt->SetText(std::to_string(_data.c)); }
+
+void GachaBoardItemRateSlot::SetRate() {
     bool isUsedUp = _data.lc < 1;
-    _rwCnt->SetText(std::to_string(_data.c));
     _rate->SetText(isUsedUp ? "0%" : Format("{0}%", _data.r));
     _goDim->SetActive(isUsedUp);
+}
+
+void GachaBoardItemRateSlot::SetPlusUI() {
     _goPlus->SetActive(!_data.sub.empty());
     _goPlus->Bind(this, &Self::OnBtnCostumeBox);
 }

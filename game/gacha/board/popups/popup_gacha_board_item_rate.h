@@ -21,7 +21,10 @@ class GachaBoardItemRateSlot : public Component {
 
   private:
     void SetRewardImage();
+    void SetRewardValue();
     void SetPickCount();
+    void SetRate();
+    void SetPlusUI();
     Async<> OnBtnCostumeBox();
 
     Ref<Image> _cardImg, _itemImg;
