@@ -272,18 +272,18 @@ TEST_F(SdkBridge, TcpEventsAndAnswersReachTheirHolders) {
     TCPSession::TCPSessionExecuteDelegate::GetInstance()->Received = [&](int, TCPSession::Answer answer) {
         properties = answer.propertyList;
     };
-    EXPECT_THAT(calls, ElementsAre("qtx_tcpsession_setTCPSessionListener(1)", "qtx_tcpsession_setTCPSessionExecuteListener(2)"));
+    EXPECT_THAT(calls, ElementsAre("qtx_tcpsession_setTCPSessionExecuteListener(1)", "qtx_tcpsession_setTCPSessionListener(2)"));
 
     for (const char* members : {R"("ResponseType":"onConnected","sessionID":"s")", R"("ResponseType":"onDisconnected")",
                                 R"("responseType":"onConnected","sessionID":"wrong case")", R"("ResponseType":"onReconnect","cause":3)"})
-        Answer(members, 1);
+        Answer(members, 2);
     EXPECT_EQ(events, "s3");
 
-    Answer(R"("responseDictionary":{"propertyList":[{}, 5]})", 2);
+    Answer(R"("responseDictionary":{"propertyList":[{}, 5]})", 1);
     EXPECT_FALSE(properties);
     Answer(R"("responseDictionary":{"propertyList":[{"Key":"a","ValueType":1,"IntValue":"x"},{"PropertyType":1,"ValueType":9},)"
            R"({"Key":"b","PropertyType":1,"ValueType":2,"LongValue":5000000000}]})",
-           2);
+           1);
     EXPECT_THAT(properties, testing::Optional(ElementsAre(TCPSessionKeyOnlyProperty("a"), TCPSessionLongProperty("b", 5000000000))));
 }
 

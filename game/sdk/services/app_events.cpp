@@ -7,6 +7,8 @@ using namespace Internal;
 
 static constexpr Feature feature{.Name = "AppEvents"};
 
+namespace AppEventsCallback {
+
 static std::optional<Address> ReadUri(const CallbackMessage& message) {
     std::string text = message.GetString("uri");
     if (text.empty()) return std::nullopt;
@@ -15,14 +17,24 @@ static std::optional<Address> ReadUri(const CallbackMessage& message) {
     return uri;
 }
 
+static OnResponse SetDeepLinkCallback(AppEvents::DeepLinkDelegate callback) {
+    return Respond("[AppEventsCallback] DeepLinkCallback: ", callback, ReadUri);
+}
+
+static OnResponse SetRewardCallback(AppEvents::RewardDelegate callback) {
+    return Respond("[AppEventsCallback] RewardCallback: ", callback);
+}
+
+} // namespace AppEventsCallback
+
 void AppEvents::SetDeepLinkDelegate(DeepLinkDelegate callback) {
     feature.Trace("SetDeepLinkDelegate");
-    feature.Ask("qtx_appEvents_setDeepLinkDelegate", {}, Respond("[AppEventsCallback] DeepLinkCallback: ", callback, ReadUri));
+    feature.Ask("qtx_appEvents_setDeepLinkDelegate", {}, AppEventsCallback::SetDeepLinkCallback(callback));
 }
 
 void AppEvents::SetRewardDelegate(RewardDelegate callback) {
     feature.Trace("SetRewardDelegate");
-    feature.Ask("qtx_appEvents_setRewardDelegate", {}, Respond("[AppEventsCallback] RewardCallback: ", callback));
+    feature.Ask("qtx_appEvents_setRewardDelegate", {}, AppEventsCallback::SetRewardCallback(callback));
 }
 
 } // namespace CorvaneS

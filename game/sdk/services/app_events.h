@@ -11,7 +11,9 @@ class AppEvents {
     using DeepLinkDelegate = std::function<void(std::optional<engine::Address> uri)>;
     using RewardDelegate = std::function<void()>;
 
+    // Registers a delegate for the links that open the game. An empty link arrives as no value, and a relative one is dropped.
     static void SetDeepLinkDelegate(DeepLinkDelegate callback);
+    // Registers a delegate that is called when the publisher has granted a reward.
     static void SetRewardDelegate(RewardDelegate callback);
 };
 

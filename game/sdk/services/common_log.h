@@ -1,4 +1,4 @@
-// The way out for every game log.
+// The SDK feature through which every game log leaves the client.
 #pragma once
 #include "engine/data/json.h"
 #include <functional>
@@ -15,7 +15,7 @@ class CommonLog {
     static void SendGameLog(int logId, int detailId, std::string pcSeq, engine::Json logDataDic);
     // Asks for the values that the native half adds to every log.
     static void GetElements(ElementsDelegate callback);
-    // The delegate is called whenever those values change.
+    // Registers a delegate that is called whenever those values change.
     static void SetCommonLogUpdateEventDelegate(UpdateEventDelegate callback);
 };
 

@@ -13,7 +13,9 @@ class Util {
   public:
     // Returns the offset from UTC with sign, hours and minutes, as in "+05:30".
     static std::string GetTimeZone();
+    // Returns the key by which the publisher knows this device.
     static std::string GetZQDeviceKey();
+    // No native half supports these three: the id is empty, and the state is NotSupported. The callback runs at once.
     static std::string GetPlatformADID();
     static IDFAPermissionState GetIDFAPermissionState();
     static void RequestIDFAPermission(IDFAPermissionCallback callback);

@@ -7,6 +7,7 @@ namespace CorvaneS {
 
 enum class NotificationPayloadType { Default = 0, Image = 1, Animation = 2, Movie = 3, Expanded = 10 };
 
+// What a notification shows and opens.
 struct NotificationPayload {
     using Text = std::optional<std::string>;
     NotificationPayloadType Type{};
@@ -23,9 +24,10 @@ struct NotificationPayload {
 
 class LocalNotification {
   public:
+    // These two set and read whether notifications are shown while the game is in the foreground.
     static void SetEnabledForegroundLocalNotification(bool enable);
     static bool EnabledForegroundLocalNotification();
-    // Returns the id for CancelLocalNotification, or -1 where there is no native half.
+    // Schedules a notification. Returns the id for CancelLocalNotification, or -1 where there is no native half.
     static int SetLocalNotification(int seconds, int groupID, const std::optional<NotificationPayload>& payload);
     static bool CancelLocalNotification(int notificationID);
     static bool CancelAllLocalNotifications();

@@ -27,10 +27,40 @@ WorldAllowPushNotification ReadWorld(const Json& world) {
     return {DicExtension::GetString(world, "worldId"), read("notice"), read("game"), read("nightNotice")};
 }
 
-OnResponse OnSent(Push::SendPushNotificationDelegate callback) {
+namespace PushCallback {
+
+OnResponse SetSendPushNotificationCallback(Push::SendPushNotificationDelegate callback) {
     return Respond("[PushCallback] SendPushNotificationCallback: ", callback, ReadResult);
 }
 
+OnResponse SetSetUsePushNotificationCallback(Push::SetUsePushNotificationDelegate callback) {
+    return Respond("[PushCallback] SetUsePushNotificationCallback: ", callback, ReadResult);
+}
+
+OnResponse SetGetUsePushNotificationCallback(Push::GetUsePushNotificationDelegate callback) {
+    auto readUse = [](const CallbackMessage& message) { return message.GetBool("use"); };
+    return Respond("[PushCallback] GetUsePushNotificationCallback: ", callback, ReadResult, readUse);
+}
+
+OnResponse SetSetAllowPushNotificationCallback(Push::SetAllowPushNotificationDelegate callback) {
+    return Respond("[PushCallback] SetAllowPushNotificationCallback: ", callback, ReadResult);
+}
+
+OnResponse SetGetAllowPushNotificationCallback(Push::GetAllowPushNotificationDelegate callback) {
+    return Respond("[PushCallback] GetAllowPushNotificationCallback: ", callback, ReadResult, IntMember<AllowPushNotification>("notice"),
+                   IntMember<AllowPushNotification>("game"), IntMember<AllowPushNotification>("nightNotice"));
+}
+
+OnResponse SetSetWorldsAllowPushNotificationCallback(Push::SetWorldsAllowPushNotificationDelegate callback) {
+    return Respond("[PushCallback] SetWorldsAllowPushNotificationCallback: ", callback, ReadResult);
+}
+
+OnResponse SetGetWorldsAllowPushNotificationCallback(Push::GetWorldsAllowPushNotificationDelegate callback) {
+    return Respond("[PushCallback] GetWorldsAllowPushNotificationCallback: ", callback, ReadResult,
+                   ListMember("worldAllowPushNotificationList", ReadWorld));
+}
+
+} // namespace PushCallback
 } // namespace
 
 std::string WorldAllowPushNotification::ToString() const {
@@ -43,27 +73,25 @@ std::string UsePush::ToString() const { return Format("[UsePush] notificationId(
 
 void Push::SendPushNotification(std::string message, const PlayerIds& playerIdList, SendPushNotificationDelegate callback) {
     feature.Trace("SendPushNotification message : " + message);
-    feature.Ask("qtx_push_sendPushNotification", {message, PlayerIdsToJson(playerIdList)}, OnSent(callback));
+    feature.Ask("qtx_push_sendPushNotification", {message, PlayerIdsToJson(playerIdList)},
+                PushCallback::SetSendPushNotificationCallback(callback));
 }
 
 void Push::SendPushNotification(std::string message, int notificationId, const PlayerIds& playerIdList,
                                 SendPushNotificationDelegate callback) {
     feature.Trace(Format("SendPushNotification message : {0} notificationId : {1}", message, notificationId));
     feature.Ask("qtx_push_sendPushNotificationWithNotificationId", {message, notificationId, PlayerIdsToJson(playerIdList)},
-                OnSent(callback));
+                PushCallback::SetSendPushNotificationCallback(callback));
 }
 
 void Push::SetUseLocalPushNotification(bool use, int notificationId, SetUsePushNotificationDelegate callback) {
     feature.Trace(Format("SetUseLocalPushNotification use : {0} notificationId : {1}", use, notificationId));
-    feature.Ask("qtx_push_setUseLocalPushNotification", {use, notificationId},
-                Respond("[PushCallback] SetUsePushNotificationCallback: ", callback, ReadResult));
+    feature.Ask("qtx_push_setUseLocalPushNotification", {use, notificationId}, PushCallback::SetSetUsePushNotificationCallback(callback));
 }
 
 void Push::GetUseLocalPushNotificationList(GetUsePushNotificationDelegate callback) {
     feature.Trace("GetUseLocalPushNotificationList");
-    auto readUse = [](const CallbackMessage& message) { return message.GetBool("use"); };
-    feature.Ask("qtx_push_getUseLocalPushNotificationList", {},
-                Respond("[PushCallback] GetUsePushNotificationCallback: ", callback, ReadResult, readUse));
+    feature.Ask("qtx_push_getUseLocalPushNotificationList", {}, PushCallback::SetGetUsePushNotificationCallback(callback));
 }
 
 int Push::SetLocalNotification(int sec, std::string message, int notificationId, std::string soundFileName, Json extras) {
@@ -86,28 +114,23 @@ void Push::SetAllowPushNotification(AllowPushNotification notice, AllowPushNotif
     feature.Trace(Format("SetAllowPushNotification  notice : {0} game : {1} nightNotice : {2}", ToString(notice), ToString(game),
                          ToString(nightNotice)));
     feature.Ask("qtx_push_setAllowPushNotification", {int(notice), int(game), int(nightNotice)},
-                Respond("[PushCallback] SetAllowPushNotificationCallback: ", callback, ReadResult));
+                PushCallback::SetSetAllowPushNotificationCallback(callback));
 }
 
 void Push::GetAllowPushNotification(GetAllowPushNotificationDelegate callback) {
     feature.Trace("GetAllowPushNotification");
-    feature.Ask(
-        "qtx_push_getAllowPushNotification", {},
-        Respond("[PushCallback] GetAllowPushNotificationCallback: ", callback, ReadResult, IntMember<AllowPushNotification>("notice"),
-                IntMember<AllowPushNotification>("game"), IntMember<AllowPushNotification>("nightNotice")));
+    feature.Ask("qtx_push_getAllowPushNotification", {}, PushCallback::SetGetAllowPushNotificationCallback(callback));
 }
 
 void Push::SetWorldsAllowPushNotification(const Worlds& worlds, SetWorldsAllowPushNotificationDelegate callback) {
     feature.Trace("setWorldsAllowPushNotification");
     feature.Ask("qtx_push_setWorldsAllowPushNotification", {WorldsToJson(worlds)},
-                Respond("[PushCallback] SetWorldsAllowPushNotificationCallback: ", callback, ReadResult));
+                PushCallback::SetSetWorldsAllowPushNotificationCallback(callback));
 }
 
 void Push::GetWorldsAllowPushNotification(GetWorldsAllowPushNotificationDelegate callback) {
     feature.Trace("getWorldsAllowPushNotification");
-    feature.Ask("qtx_push_getWorldsAllowPushNotification", {},
-                Respond("[PushCallback] GetWorldsAllowPushNotificationCallback: ", callback, ReadResult,
-                        ListMember("worldAllowPushNotificationList", ReadWorld)));
+    feature.Ask("qtx_push_getWorldsAllowPushNotification", {}, PushCallback::SetGetWorldsAllowPushNotificationCallback(callback));
 }
 
 } // namespace CorvaneS

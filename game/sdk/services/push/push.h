@@ -6,12 +6,14 @@ namespace CorvaneS {
 
 using AllowPushNotification = AllowType;
 
+// The allow types of one game world.
 struct WorldAllowPushNotification {
     std::string WorldID;
     AllowPushNotification Notice{}, Game{}, NightNotice{};
     std::string ToString() const;
 };
 
+// Says whether one local push is in use.
 struct UsePush {
     int NotificationID = 0;
     bool IsUse = true;
@@ -31,18 +33,21 @@ class Push {
         std::function<void(Result, AllowPushNotification notice, AllowPushNotification game, AllowPushNotification nightNotice)>;
     using GetWorldsAllowPushNotificationDelegate = std::function<void(Result, Worlds)>;
 
+    // These two send a push to the listed players.
     static void SendPushNotification(std::string message, const PlayerIds& playerIdList, SendPushNotificationDelegate callback);
     static void SendPushNotification(std::string message, int notificationId, const PlayerIds& playerIdList,
                                      SendPushNotificationDelegate callback);
 
+    // These two set and read whether local pushes are in use.
     static void SetUseLocalPushNotification(bool use, int notificationId, SetUsePushNotificationDelegate callback);
     static void GetUseLocalPushNotificationList(GetUsePushNotificationDelegate callback);
-    // Returns the id for CancelLocalNotification, or 0 where there is no native half.
+    // Schedules a push in `sec` seconds. Returns the id for CancelLocalNotification, or 0 where there is no native half.
     static int SetLocalNotification(int sec, std::string message, int notificationId, std::string soundFileName, engine::Json extras);
     static bool CancelLocalNotification(int localPushId);
     // No native half supports this.
     static void DeleteAllNotification();
 
+    // These four set and read the allow types, for the whole game or for each world.
     static void SetAllowPushNotification(AllowPushNotification notice, AllowPushNotification game, AllowPushNotification nightNotice,
                                          SetAllowPushNotificationDelegate callback);
     static void GetAllowPushNotification(GetAllowPushNotificationDelegate callback);

@@ -31,6 +31,23 @@ std::string AllowTypes::ToString() const {
     return Format("[AllowTypes] notice({0}), game({1}), nightNotice({2})", ToString(Notice), ToString(Game), ToString(NightNotice));
 }
 
+namespace PushNotificationCallback {
+
+static OnResponse RegisterForRemoteNotificationDelegate(PushNotification::RegisterForRemoteNotificationDelegate callback) {
+    return Respond("[PushNotificationCallback] RegisterForRemoteNotificationDelegate: ", callback, ReadResult);
+}
+
+static OnResponse SetAllowPushNotificationDelegate(PushNotification::SetAllowPushNotificationDelegate callback) {
+    return Respond("[PushNotificationCallback] SetAllowPushNotificationDelegate: ", callback, ReadResult);
+}
+
+static OnResponse GetAllowPushNotificationDelegate(PushNotification::GetAllowPushNotificationDelegate callback) {
+    return Respond("[PushNotificationCallback] GetAllowPushNotificationDelegate: ", callback, ReadResult,
+                   ObjectMember("AllowTypes", AllowTypes::FromJson));
+}
+
+} // namespace PushNotificationCallback
+
 void PushNotification::DisableAutoRegister() {
     feature.Trace("DisableAutoRegister");
     feature.Call("qtx_pushnotification_disableAutoRegister");
@@ -39,7 +56,7 @@ void PushNotification::DisableAutoRegister() {
 void PushNotification::RegisterForRemoteNotification(RegisterForRemoteNotificationDelegate callback) {
     feature.Trace("RegisterForRemoteNotification");
     feature.Ask("qtx_pushnotification_registerForRemoteNotification", {},
-                Respond("[PushNotificationCallback] RegisterForRemoteNotificationDelegate: ", callback, ReadResult));
+                PushNotificationCallback::RegisterForRemoteNotificationDelegate(callback));
 }
 
 bool PushNotification::IsRegistered() {
@@ -70,16 +87,14 @@ bool PushNotification::EnabledForegroundGameNotification() {
 void PushNotification::SetAllowPushNotification(AllowTypes allowTypes, SetAllowPushNotificationDelegate callback) {
     feature.Trace("SetAllowPushNotification " + allowTypes.ToString());
     Json sent = allowTypes.toDictionary();
-    sent.Set("toDictionary", allowTypes.toDictionary()); // the native half expects the values twice
+    sent.Set("toDictionary", allowTypes.toDictionary()); // The native half expects the values twice.
     feature.Ask("qtx_pushnotification_setAllowPushNotification", {sent.Print()},
-                Respond("[PushNotificationCallback] SetAllowPushNotificationDelegate: ", callback, ReadResult));
+                PushNotificationCallback::SetAllowPushNotificationDelegate(callback));
 }
 
 void PushNotification::GetAllowPushNotification(GetAllowPushNotificationDelegate callback) {
     feature.Trace("GetAllowPushNotification");
-    feature.Ask("qtx_pushnotification_getAllowPushNotification", {},
-                Respond("[PushNotificationCallback] GetAllowPushNotificationDelegate: ", callback, ReadResult,
-                        ObjectMember("AllowTypes", AllowTypes::FromJson)));
+    feature.Ask("qtx_pushnotification_getAllowPushNotification", {}, PushNotificationCallback::GetAllowPushNotificationDelegate(callback));
 }
 
 } // namespace CorvaneS

@@ -1,5 +1,6 @@
 #include "game/sdk/services/tcp/tcp_session.h"
 #include "game/sdk/session/bridge/feature.h"
+#include <utility>
 
 namespace CorvaneS {
 
@@ -73,15 +74,45 @@ void OnActionAnswer(const CallbackMessage& message) {
     TCPSession::TCPSessionExecuteDelegate::GetInstance()->ReceivedExecute(response, answer);
 }
 
-bool CallWithListener(std::string_view operation, OnResponse listener) {
-    return feature.Get(operation, feature.WithHandler({}, listener), true);
+namespace TCPSessionCallback {
+
+// Each call registers the same handler under a new number.
+Feature::Arguments SetTCPSessionCallback() { return feature.WithHandler({}, OnSessionEvent); }
+
+Feature::Arguments SetTCPSessionExecuteCallback() { return feature.WithHandler({}, OnActionAnswer); }
+
+} // namespace TCPSessionCallback
+
+bool SetTCPSessionListener() {
+    return feature.Get("qtx_tcpsession_setTCPSessionListener", TCPSessionCallback::SetTCPSessionCallback(), true);
 }
+
+bool SetTCPSessionExecuteListener() {
+    return feature.Get("qtx_tcpsession_setTCPSessionExecuteListener", TCPSessionCallback::SetTCPSessionExecuteCallback(), true);
+}
+
+// Installs each listener once, whether the facade or a holder is used first. A refusal is not retried.
+class TCPSessionDelegateManager : public Singleton<TCPSessionDelegateManager> {
+  public:
+    void setTCPSessionDelegate() {
+        if (std::exchange(isSetTCPSessionDelegate, true)) return;
+        LogAlways(Format("SetTCPSessionListener result : {0}", SetTCPSessionListener()));
+    }
+
+    void setTCPSessionExecuteDelegate() {
+        if (std::exchange(isSetTCPSessionExecuteDelegate, true)) return;
+        LogAlways(Format("SetTCPSessionExecuteListener result : {0}", SetTCPSessionExecuteListener()));
+    }
+
+  private:
+    bool isSetTCPSessionDelegate = false;
+    bool isSetTCPSessionExecuteDelegate = false;
+};
 
 void InstallListeners() {
     LogPluginVersions();
-    LogAlways(Format("SetTCPSessionListener result : {0}", CallWithListener("qtx_tcpsession_setTCPSessionListener", OnSessionEvent)));
-    LogAlways(Format("SetTCPSessionExecuteListener result : {0}",
-                     CallWithListener("qtx_tcpsession_setTCPSessionExecuteListener", OnActionAnswer)));
+    TCPSessionDelegateManager::Instance().setTCPSessionDelegate();
+    TCPSessionDelegateManager::Instance().setTCPSessionExecuteDelegate();
 }
 
 NativeValue ParametersJson(const std::optional<TCPSession::Parameters>& parameters) {
@@ -100,7 +131,7 @@ NativeValue ParametersJson(const std::optional<TCPSession::Parameters>& paramete
 } // namespace
 
 Ref<TCPSession::TCPSessionDelegate> TCPSession::TCPSessionDelegate::GetInstance() {
-    ClassLoader::GetTargetClass(feature); // first use installs the listeners
+    TCPSessionDelegateManager::Instance().setTCPSessionDelegate();
     return &Stage::Get<TCPSessionDelegate>();
 }
 
@@ -113,7 +144,7 @@ void TCPSession::TCPSessionDelegate::ResponseDisconnected() const { CallOrLog(Di
 void TCPSession::TCPSessionDelegate::ResponseReconnected(int cause) const { CallOrLog(Reconnected, "ChangedState is null", cause); }
 
 Ref<TCPSession::TCPSessionExecuteDelegate> TCPSession::TCPSessionExecuteDelegate::GetInstance() {
-    ClassLoader::GetTargetClass(feature);
+    TCPSessionDelegateManager::Instance().setTCPSessionExecuteDelegate();
     return &Stage::Get<TCPSessionExecuteDelegate>();
 }
 
@@ -141,10 +172,12 @@ int TCPSession::Execute(int action, const std::optional<Parameters>& parameters)
     return feature.Get<int>("qtx_tcpsession_execute", {action, ParametersJson(parameters)});
 }
 
-bool Internal::RemoveTCPSessionListener() { return CallWithListener("qtx_tcpsession_removeTCPSessionListener", OnSessionEvent); }
+bool Internal::RemoveTCPSessionListener() {
+    return feature.Get("qtx_tcpsession_removeTCPSessionListener", TCPSessionCallback::SetTCPSessionCallback(), true);
+}
 
 bool Internal::RemoveTCPSessionExecuteListener() {
-    return CallWithListener("qtx_tcpsession_removeTCPSessionExecuteListener", OnActionAnswer);
+    return feature.Get("qtx_tcpsession_removeTCPSessionExecuteListener", TCPSessionCallback::SetTCPSessionExecuteCallback(), true);
 }
 
 } // namespace CorvaneS

@@ -10,11 +10,13 @@ class TCPSession {
   public:
     static constexpr const char *WORLD_ID = "worldID", *CHARACTER_ID = "characterID";
 
+    // The actions that Execute takes.
     struct Action {
         static constexpr int Connect = 1, CONNECT = 1, DISCONNECT = 4, GET_CONNECT_STATE = 5, SET_PROPERTIES = 6, REMOVE_PROPERTIES = 7,
                              GET_PROPERTIES = 8;
     };
 
+    // The kinds of answer that the Received delegate gets.
     struct Response {
         static constexpr int CONNECTED = 1, DISCONNECTED = 2, RECONNECT = 3, SET_PROPERTIES = 6, REMOVED_PROPERTIES = 7, GET_PROPERTIES = 8,
                              START_MAINTENANCE = 9, END_MAINTENANCE = 10;
@@ -46,6 +48,7 @@ class TCPSession {
     // Holds the delegates of the connection's events.
     class TCPSessionDelegate : public engine::Host {
       public:
+        // Returns the one holder. The first call installs its listener.
         static engine::Ref<TCPSessionDelegate> GetInstance();
         void ResponseConnected(std::string sessionID) const;
         void ResponseDisconnected() const;
@@ -59,6 +62,7 @@ class TCPSession {
     // Holds the delegate of the answers to actions.
     class TCPSessionExecuteDelegate : public engine::Host {
       public:
+        // Returns the one holder. The first call installs its listener.
         static engine::Ref<TCPSessionExecuteDelegate> GetInstance();
         void ReceivedExecute(int response, Answer answer) const;
 

@@ -14,6 +14,7 @@ class Promotion {
     static int EVENT();
     static int ETC();
     static int MONITORING();
+    // Sets the frame of all later promotion views.
     static void SetViewConfiguration(const PromotionViewConfiguration& configuration);
 };
 

@@ -16,12 +16,23 @@ static void RotateFreely() {
     RotateWithin({.ToLandscapeLeft = true, .ToLandscapeRight = true, .ToPortrait = true, .ToPortraitUpsideDown = true});
 }
 
+static const char* OrientationName(const ScreenRotation& rotation) {
+    switch (rotation.Now) {
+        case ScreenRotation::Portrait: return "Portrait";
+        case ScreenRotation::PortraitUpsideDown: return "PortraitUpsideDown";
+        case ScreenRotation::LandscapeLeft: return "LandscapeLeft";
+        case ScreenRotation::LandscapeRight: return "LandscapeRight";
+        case ScreenRotation::Auto: return "AutoRotation";
+    }
+    return "";
+}
+
 UIViewRotation::UIViewRotation() : gameOrientation(Device::Instance().Rotation) {
     const OrientationData& game = gameOrientation;
     Log::Debug(
         Format("defaultOrientation : {0}, autorotateToLandscapeLeft : {1}, autorotateToLandscapeRight : {2}, "
                "autorotateToPortrait : {3}, autorotateToPortraitUpsideDown : {4}",
-               int(game.Now), game.ToLandscapeLeft, game.ToLandscapeRight, game.ToPortrait, game.ToPortraitUpsideDown));
+               OrientationName(game), game.ToLandscapeLeft, game.ToLandscapeRight, game.ToPortrait, game.ToPortraitUpsideDown));
 }
 
 bool UIViewRotation::GetRotaton(int location) const { return rotationDic.contains(location) && rotationDic.at(location); }

@@ -12,6 +12,7 @@ class UIViewRotation : public engine::Singleton<UIViewRotation> {
     // Remembers the game's orientation settings as they are now.
     UIViewRotation();
 
+    // Sets whether the views of a location may rotate freely. None may at first.
     void SetRotation(int location, bool rotate) { rotationDic[location] = rotate; }
 
     bool GetRotaton(int location) const;
@@ -25,7 +26,7 @@ class UIViewRotation : public engine::Singleton<UIViewRotation> {
   private:
     OrientationData gameOrientation;
     std::map<int, bool> rotationDic;
-    std::map<int, OrientationData> rotationDataDic; // by handler number
+    std::map<int, OrientationData> rotationDataDic; // The key is the view's handler number.
 };
 
 } // namespace CorvaneS

@@ -38,6 +38,8 @@ std::string ConfigJson(const std::optional<WebViewConfig>& config) { return conf
 // An answer's data can identify a person, so the debug lines of both handlers show only whether there is any.
 const char* MaskData(const std::string& data) { return data.empty() ? "" : Utils::Mask; }
 
+namespace WebViewCallback {
+
 OnResponse RegisterWebViewDelegate(WebView::WebViewDelegate callback) {
     if (!callback) return nullptr;
     return [callback](const CallbackMessage& answer) {
@@ -67,6 +69,7 @@ OnResponse RegisterChinaRNAuthDelegate(Contents::ChinaRNAuth::CheckAuthenticatio
     };
 }
 
+} // namespace WebViewCallback
 } // namespace
 
 WebView& WebView::Delegate(WebViewDelegate callback) {
@@ -82,16 +85,16 @@ WebView& WebView::Config(WebViewConfig configuration) {
 void WebView::Show() const {
     feature.Trace(Format("Show({0})", contents.Name()));
     feature.Ask("qtx_webView_show", {contents.Name(), contents.Data().Print(), ConfigJson(config)},
-                RegisterWebViewDelegate(webViewDelegate));
+                WebViewCallback::RegisterWebViewDelegate(webViewDelegate));
 }
 
 void WebView::SetConfig(std::string_view typeOfContents, const std::optional<WebViewConfig>& config) {
     feature.Trace("SetConfig");
     if (typeOfContents.empty()) return Log::Error("typeOfContents is null");
     if (!std::ranges::count(contentsKinds, typeOfContents)) return Log::Error("typeOfContents is not Contents Type");
-    std::string name(typeOfContents.substr(0, typeOfContents.find('.')));
-    if (name != typeOfContents) Log::Warning("SubContents not support");
-    feature.Call("qtx_webView_setConfig", {name, ConfigJson(config)});
+    std::string nameOfContents(typeOfContents.substr(0, typeOfContents.find('.')));
+    if (nameOfContents != typeOfContents) Log::Warning("SubContents not support");
+    feature.Call("qtx_webView_setConfig", {nameOfContents, ConfigJson(config)});
 }
 
 void WebView::Close() {
@@ -101,7 +104,7 @@ void WebView::Close() {
 
 void Contents::ChinaRNAuth::CheckAuthentication(CheckAuthenticationDelegate callback) {
     Log::Debug("[ChinaRNAuth] CheckAuthentication");
-    feature.Ask("qtx_webView_checkChinaRNAuth", {}, RegisterChinaRNAuthDelegate(callback));
+    feature.Ask("qtx_webView_checkChinaRNAuth", {}, WebViewCallback::RegisterChinaRNAuthDelegate(callback));
 }
 
 } // namespace CorvaneS

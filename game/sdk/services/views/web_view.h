@@ -11,6 +11,7 @@ class WebView {
     static constexpr const char* VERSION = "4.6.0.1.1";
     using WebViewDelegate = std::function<void(UIViewState webViewState, int resultCode, std::string message, std::string data)>;
 
+    // These two begin a request for a kind of contents, or for an address.
     static WebView Contents(CorvaneS::Contents contents) { return WebView(std::move(contents)); }
 
     static WebView Contents(const std::string& url) { return WebView(CorvaneS::Contents::CommonWebView(url)); }
@@ -22,6 +23,7 @@ class WebView {
 
     // Sets the default frame of a kind of contents, such as "Coupon". A kind in a group, "Notice.Intro", sets that of the whole group.
     static void SetConfig(std::string_view typeOfContents, const std::optional<WebViewConfig>& config);
+    // Closes the open web view.
     static void Close();
 
   private:
