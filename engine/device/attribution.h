@@ -10,6 +10,10 @@ class Attribution : public Singleton<Attribution> {
     static std::unique_ptr<Attribution> Create();
     virtual void Start(std::string key, std::string secret) = 0;
     virtual void Send(std::string event, std::vector<std::string> arguments = {}) = 0;
+
+    // Whether the service starts without waiting for Start, and whether it reports store purchases by itself.
+    bool StartsByItself = true;
+    bool ReportsPurchases = true;
 };
 
 } // namespace engine

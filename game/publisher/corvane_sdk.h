@@ -1,4 +1,4 @@
-// The game's one way to the publisher's SDK. It decides which SDK result becomes which popup, launcher step and game log.
+// The game's one entry point to the publisher's SDK. It decides which SDK result becomes which popup, launcher step and game log.
 // Its subjects have a file each in wrapper/; the pages are defined in wiring/publisher/pages.cpp.
 #pragma once
 #include "game/app/core/callback.h"
@@ -14,30 +14,37 @@ class CCorvaneSDK : public SingletonMono<CCorvaneSDK> {
     COMPONENT(CCorvaneSDK)
   public:
     using ConnectOption = std::optional<CorvaneS::ChannelConnectOption>;
+    // Hears whether a channel is linked after an attempt to link it.
+    using ChannelConnectingCallback = std::function<void(int channelCode, bool isLinked)>;
 
     // Forgets the options and accounts of the last channel question.
     static void Prepare();
 
-    // The session. Without one, the texts are empty.
-    // Returns whether a session exists afterwards. It lasts for the rest of the process.
+    // Creates the SDK's session, which lasts for the rest of the process. Returns whether one exists afterwards.
     static bool CreateSession();
     static bool isCreateSession();
-    // Ends in the launcher's account check, or in a popup whose button tries again.
+    // Starts the sign-in. It ends in the launcher's account check, or in a popup whose button tries again.
     static void SignIn();
+    // Makes the SDK forget the signed-in player. The caller then restarts the game.
     static void ResetSession();
+    // These six return what the session knows, or an empty text if there is no session.
     static std::string GetPlayerID();
     static std::string GetGameToken();
     static std::string GetRegion();
     static std::string GetCountryCode();
     static std::string GetJoinedCountryCode();
     static std::string GetIPAddress();
+    // Returns the code under which the publisher knows this game.
     static std::string GetGameCode();
+    // Returns whether the channel is linked to the account.
     static bool IsExistChannelID(int channelCode);
     // Returns whether any channel but Sign in with Apple is linked.
     static bool isChannelConnect();
     // Returns whether the authentication server knows a Facebook, Google, e-mail or Twitter link.
     static bool GetConnectedChannelsByAuthServer();
+    // Starts the social SDK, or reports the activation of the app if it has been started.
     static void FacebookInitiailze();
+    // Has the common log's elements written to the debug log whenever they change.
     static void SetCommonLogUpdateEventDelegate();
     static void GetElements();
 
@@ -47,36 +54,39 @@ class CCorvaneSDK : public SingletonMono<CCorvaneSDK> {
     static void CheckLauncherStateCallback();
     static void RestartGame();
 
-    // The age question, the terms and the real-name check.
     // Asks the player's age. For an adult or an allowed child the terms follow, and then the sign-in.
     static void ShowTermsOfServiceCOPPA();
+    // Asks the SDK for the outcome of the age question, which then goes to CheckCoppa.
     static void getCoppaStatus();
+    // Shows the terms to an adult or an allowed child, and does nothing for anyone else.
     static void CheckCoppa(COPPA_STATUS status);
     static void ShowTermsOfService();
-    // Ends when the login may go on, which it also does after every failure.
+    // Runs the real-name check. It ends when the login may go on, which it also does after every failure.
     static Async<> ShowChinaRNAuthCheck();
+    // Opens the real-name page, and ends when it has closed, failed or granted its reward.
     static Async<> ShowChinaRNAuth(std::string authData);
 
-    // Channels. These two return whether the channel is linked afterwards. They show the network indicator themselves and may
-    // open popups, so the caller must not hold it. Where there is nothing to tell, the caller is cancelled.
+    // These two return whether the channel is linked afterwards. They show the network indicator themselves and may
+    // open popups, so the caller must not hold it. An outcome that the caller need not act on cancels it.
     static Async<bool> ConnectToChannel(int channelCode);
     static Async<bool> DisconnectFromChannel(int channelCode);
     // Sends the player's choice to the SDK. The completion runs one frame after a success; a failure shows a popup.
     static void SetSelectChannelConnectOptionID(ConnectOption option, Callback completion = {});
 
+    // Signs in to the game center in the background. Only a distributed build does.
     static void AuthenticateGameCenter();
     // Signs in to the game center if need be, and links it. A null callback stands for ReAuthenticateGameCenter.
-    static void GameCenterConnectFromSettingButton(std::function<void(int channelCode, bool isLinked)> callback = {});
+    static void GameCenterConnectFromSettingButton(ChannelConnectingCallback callback = {});
     // Refreshes the open account screen. Defined in wiring/publisher/launcher.cpp.
     static void ReAuthenticateGameCenter(int channelCode, bool isLinked);
     static void AuthenticateGoogle();
     // Lets Google Play Games show its pop-ups over the game.
     static void SetGoogleWelcomePopup();
     static void AuthenticateEmail();
-    // Returns the SDK's result code; 0 is success.
+    // Opens the settings of the e-mail account. Returns the SDK's result code; 0 is success.
     static Async<int> SettingEmailAccount();
 
-    // Pages. Each ends when its view has closed or failed, and holds back the alarms until then even if its caller has gone.
+    // These open a page. Each ends when its view has closed or failed, and holds back the alarms until then even if its caller has gone.
     static Async<> ShowWebView(std::string address);
     static Async<> ShowChannerlConnectRewardLink();
     static Async<> ShowPromotion(int location);
@@ -90,6 +100,7 @@ class CCorvaneSDK : public SingletonMono<CCorvaneSDK> {
     // Returns the lobby's sequence of notices and offers, which begins when it is awaited. The intro notice and the main
     // promotion belong to the first sequence that a process builds, even if that one never runs.
     static Async<> SetWebViewAndStuffSequence();
+    // These four are the steps of that sequence. They do not hold back the alarms.
     static Async<> ShowNoticeIntro();
     static Async<> ShowPromotionAsObservable(int location);
     static Async<> AttendanceAsObservable();
@@ -108,9 +119,11 @@ class CCorvaneSDK : public SingletonMono<CCorvaneSDK> {
 
   private:
     void OnStart() override;
+    void ForgetChannelAccounts();
     static void SetDeepLinkDelegate();
     static void SetTermsDelegate();
     Async<> StartFacebook();
+    static void InitDelegate();
     void OnFacebookShowsGame(bool isGameShown);
 
     // These return whether the channel is linked, or no value if the caller is not to be told.

@@ -3,7 +3,9 @@
 
 namespace game {
 
-void CCorvaneCrashReport::Init() {
+DESCRIBE(CCorvaneCrashReport, Component, FIELD(GameCode));
+
+void CCorvaneCrashReport::Init() const {
     ZQCrashConfig config;
     config.SetLogCatLogReporting(true);
     ZQCrash::Init(GameCode, config);

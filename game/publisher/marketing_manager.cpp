@@ -15,7 +15,10 @@ class MarketingSingular : public IMarketingSDK {
     void Initialize() override {
         Object::Create("SingluarSDK", &GetObject());
         const ServiceSettings& settings = ServiceSettings::Get();
-        Attribution::Instance().Start(settings.attributionKey, settings.attributionSecret);
+        Attribution& service = Attribution::Instance();
+        service.StartsByItself = false;
+        service.ReportsPurchases = false;
+        service.Start(settings.attributionKey, settings.attributionSecret);
     }
 
     // A list stays one argument, as its JSON text.

@@ -1,4 +1,4 @@
-// What was got and used, as the game logs write it.
+// The packet layer's log helpers: gained, spent and owned items in the list form of the game logs.
 #include "engine/text/format.h"
 #include "game/common/records/mail_db.h"
 #include "game/net/packet/packet.h"

@@ -15,7 +15,7 @@
 
 namespace game {
 
-void CStaticCanvas::OnStart() { CCorvaneCrashReport::Init(); }
+void CStaticCanvas::OnStart() { CCorvaneCrashReport::Instance()->Init(); }
 
 namespace {
 

@@ -69,7 +69,7 @@ TEST_F(Crashes, SceneChangesLeaveBreadcrumbsFromTheSecondSceneOn) {
 }
 
 TEST_F(Crashes, AFailedHandlerIsReportedOnceAndAnErrorLineIsNot) {
-    CCorvaneCrashReport::Init();
+    CCorvaneCrashReport::Instance()->Init();
     Broken screen;
     screen.Run(screen.Fail());
     Log(LogLevel::Error, "only a line");
@@ -114,7 +114,7 @@ TEST(CrashReport, AnExceptionThatEscapesFromAThreadIsReportedOnce) {
     EXPECT_DEATH(
         {
             Stage stage({.content = "content", .data = folder});
-            CCorvaneCrashReport::Init();
+            CCorvaneCrashReport::Instance()->Init();
             for (int i = 0; i < 60; ++i) CCorvaneCrashReport::LeaveBreadcrumb("screen " + std::to_string(i));
             std::thread([] { throw std::out_of_range("no table, token=abc"); }).join();
         },

@@ -22,9 +22,13 @@ class ZQCrash {
   public:
     // Switches the reporter on for the rest of the run, if there is one. The other operations do nothing before that.
     static void Init(const std::string& gameCode, std::optional<ZQCrashConfig> config = {});
+    // Names the player in all later reports.
     static void SetUserKey(const std::string& userKey);
+    // Reports an exception that the game has caught, with the caller's stack.
     static void LogHandledException(const std::exception& exception);
+    // Adds a step to the trail that later reports show.
     static void LeaveBreadcrumb(const std::string& breadcrumb);
+    // Reports a failure that is not an exception.
     static void ReportCustomLog(const std::string& logName, const std::string& logDescription);
 };
 

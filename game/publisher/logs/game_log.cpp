@@ -31,7 +31,8 @@ const char* KeyName(LOG_KEY key) {
 
 // Returns the device's local time as "12/18/2026 08:39:47".
 std::string LocalTimeText() {
-    std::time_t local = Time::Utc() / 1000 + Time::ZoneMinutes() * 60;
+    constexpr long MillisecondsPerSecond = 1000, SecondsPerMinute = 60;
+    std::time_t local = Time::Utc() / MillisecondsPerSecond + Time::ZoneMinutes() * SecondsPerMinute;
     std::tm fields{};
     gmtime_r(&local, &fields);
     char text[32];

@@ -60,8 +60,10 @@ void CorvaneLog::SendCorvaneLog_MobileGameStart(MOBILE_TYPE mobileType, MEMBER_T
     GameLog log = PhoneEventLog(mobileType, member);
     if (mobileType != MOBILE_TYPE::SNS) log.SetDecimal(MobileIndex, mobileIdx);
     int memberType = int(MEMBER_TYPE::MEMBER_BEXO);
-    for (LOG_KEY key : {IntimacyBexo, IntimacyPelun, IntimacyDravo, IntimacyTovik, IntimacyElvo, IntimacyFenro, IntimacyGavro})
-        log.SetLogKey(key, IntimacyText(*CMemberManager::GetMemberData(MEMBER_TYPE(memberType++))));
+    for (LOG_KEY key : {IntimacyBexo, IntimacyPelun, IntimacyDravo, IntimacyTovik, IntimacyElvo, IntimacyFenro, IntimacyGavro}) {
+        log.SetLogKey(key, IntimacyText(*CMemberManager::GetMemberData(MEMBER_TYPE(memberType))));
+        ++memberType;
+    }
     log.SetLogKey(ResetCount, resetCount);
     log.Send(LogIds::MobileGameStart);
 }
@@ -72,8 +74,9 @@ static std::string ChoiceText(const LogInfoDB::mobileSelectData& choice) {
 
 void CorvaneLog::SendCorvaneLog_MobileGameResult(MOBILE_TYPE mobileType, MEMBER_TYPE member, long mobileIdx, int getIntimacy,
                                                  long resetCount) {
+    constexpr int Answered = 1;
     GameLog log = PhoneEventLog(mobileType, member);
-    log.SetLogKey(ResultType, 1);
+    log.SetLogKey(ResultType, Answered);
     if (mobileType != MOBILE_TYPE::SNS) log.SetLogKey(MobileSelectEvent, CommaList(CPlayer::GetLogInfo().MobileSelectEvent, ChoiceText));
     log.SetDecimal(MobileIndex, mobileIdx);
     if (Ref<CMember> data = CMemberManager::GetMemberData(member)) {

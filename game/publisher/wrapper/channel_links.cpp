@@ -30,6 +30,7 @@ namespace {
 // The channels' own codes, for which the SDK has no names.
 constexpr int ChannelDeclined = 10002, ChannelCancelled = 4, DetailAccountRefused = -2021004;
 
+// The outcome of a link that its caller does not hear of.
 constexpr std::optional<bool> NothingToTell;
 
 LogSocialType SocialTypeOf(int channelCode) {
@@ -136,8 +137,11 @@ Async<bool> CCorvaneSDK::ConnectToChannel(int channelCode) {
 Async<std::optional<bool>> CCorvaneSDK::Connect(int channelCode) {
     auto [result, options] = co_await AskSdkToConnect(channelCode);
     bool isForLeaderboard = std::exchange(isLeaderBoardConnecting, false);
+    if (result.IsSuccess()) {
+        OnConnected(channelCode, !isForLeaderboard);
+        co_return true;
+    }
     switch (result.Code) {
-        case Result::SUCCESS: OnConnected(channelCode, !isForLeaderboard); co_return true;
         case Result::CONNECT_CHANNEL_OPTION_USED_CHANNELID:
             co_await SelectChannelOptionOfConnectionAccount(result, options);
             co_return NothingToTell;
@@ -175,7 +179,7 @@ void CCorvaneSDK::SetSelectChannelConnectOptionID(ConnectOption option, Callback
 Async<> CCorvaneSDK::SelectChannelOptionOfConnectionAccount(Result result, ChannelConnectOptions options) {
     load_channel_connection_id = LastOption(options, OptionType::LoadChannelConnection);
     cancel_channel_connection_id = LastOption(options, OptionType::Cancel);
-    str_load_channel_nickname = str_load_channel_level = str_cancel_channel_nickname = str_cancel_channel_level = std::nullopt;
+    ForgetChannelAccounts();
     if (!load_channel_connection_id || !cancel_channel_connection_id) co_return co_await ReportFailure(result);
 
     ChannelConnectOption load = *load_channel_connection_id, cancel = *cancel_channel_connection_id;

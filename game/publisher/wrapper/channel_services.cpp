@@ -38,7 +38,7 @@ Async<> SignInToGameCenterQuietly() {
     if (!result.IsSuccess() && !PlayerHasDeclined(result)) co_await ShowCodePopup(NetworkErrorKey, result);
 }
 
-Async<> ConnectGameCenter(std::function<void(int, bool)> callback) {
+Async<> ConnectGameCenter(CCorvaneSDK::ChannelConnectingCallback callback) {
     Result result = Result::Success();
     if (!GameCenter::IsAuthenticated()) {
         NetworkLoading loading;
@@ -62,7 +62,7 @@ void CCorvaneSDK::AuthenticateGameCenter() {
     if (Device::Instance().IsDistributedBuild && !GameCenter::IsAuthenticated()) RunOnWrapper(SignInToGameCenterQuietly());
 }
 
-void CCorvaneSDK::GameCenterConnectFromSettingButton(std::function<void(int, bool)> callback) {
+void CCorvaneSDK::GameCenterConnectFromSettingButton(ChannelConnectingCallback callback) {
     if (!callback) callback = ReAuthenticateGameCenter;
     RunOnWrapper(ConnectGameCenter(std::move(callback)));
 }

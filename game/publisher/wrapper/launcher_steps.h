@@ -6,8 +6,10 @@ namespace game {
 
 struct LauncherSteps {
     enum class Phase { NotInLauncher, SignIn, Title, Other };
+    // Returns where the launcher stands, as far as the wrapper's decisions depend on it.
     static Phase CurrentPhase();
 
+    // These three move the launcher on to the SDK's sign-in, the account check and the server check.
     static void StartSignIn();
     static void CheckAccount();
     static void CheckServer();

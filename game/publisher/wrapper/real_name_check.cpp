@@ -17,6 +17,7 @@ namespace {
 // The result codes of the SDK's check, and the types of instruction that ask for the web view.
 constexpr int FollowInstructions = 0, Verified = 1, HighestResultCode = 3;
 constexpr int ShowNotice = 2, ShowVerification = 3;
+constexpr int Modal = 1;
 constexpr double RecheckSeconds = 5;
 
 enum class State : bool { Unverified, Verified };
@@ -72,7 +73,7 @@ Async<> FollowFirstInstruction(std::string text, Json data) {
     if (type != ShowNotice && type != ShowVerification)
         co_return LogStep(State::Unverified, Entry::Regular, data, Format("resultCode == 0, type : [{0}]", type));
 
-    bool isModal = type == ShowVerification && instruction["modal"].Int() == 1;
+    bool isModal = type == ShowVerification && instruction["modal"].Int() == Modal;
     if (isModal) co_await FirstOf(CCorvaneSDK::ShowChinaRNAuth(text), CheckAgainLater(data));
     else co_await CCorvaneSDK::ShowChinaRNAuth(text);
 }

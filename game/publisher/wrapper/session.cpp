@@ -24,10 +24,18 @@ void CCorvaneSDK::OnStart() {
 
 void CCorvaneSDK::Prepare() {
     Ref<CCorvaneSDK> wrapper = Instance();
-    wrapper->load_channel_connection_id = wrapper->cancel_channel_connection_id = wrapper->create_channel_connection_id = std::nullopt;
-    wrapper->str_load_channel_nickname = wrapper->str_load_channel_level = std::nullopt;
-    wrapper->str_cancel_channel_nickname = wrapper->str_cancel_channel_level = std::nullopt;
+    wrapper->load_channel_connection_id.reset();
+    wrapper->cancel_channel_connection_id.reset();
+    wrapper->create_channel_connection_id.reset();
+    wrapper->ForgetChannelAccounts();
     wrapper->isLeaderBoardConnecting = false;
+}
+
+void CCorvaneSDK::ForgetChannelAccounts() {
+    str_load_channel_nickname.reset();
+    str_load_channel_level.reset();
+    str_cancel_channel_nickname.reset();
+    str_cancel_channel_level.reset();
 }
 
 bool CCorvaneSDK::CreateSession() {
@@ -118,8 +126,12 @@ void CCorvaneSDK::FacebookInitiailze() {
 Async<> CCorvaneSDK::StartFacebook() {
     SocialSignIn::Instance().GameShown.Bind(this, &CCorvaneSDK::OnFacebookShowsGame);
     co_await SocialSignIn::Instance().Start();
+    InitDelegate();
+}
+
+void CCorvaneSDK::InitDelegate() {
     SocialSignIn& facebook = SocialSignIn::Instance();
-    if (!facebook.IsStarted()) co_return;
+    if (!facebook.IsStarted()) return;
     facebook.ActivateApp();
     facebook.LogsAppEvents = true;
     facebook.CollectsAdvertiserId = true;
