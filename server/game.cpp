@@ -45,12 +45,15 @@ void AddBadges(Call& call) {
 
 } // namespace
 
-// The client applies the common data in their order, and an alarm's popups read the player's record.
-static Json WithAlarmLast(Json common) {
-    Json alarm = common["alarm"];
-    if (!alarm) return common;
-    common.Remove("alarm");
-    common.Set("alarm", alarm);
+// The client applies the common data in their order. The player's record of a login clears the log context, and an alarm's
+// popups read that record, so both must follow it.
+static Json InOrderOfApplication(Json common) {
+    for (const char* name : {"zqlog", "alarm"}) {
+        Json member = common[name];
+        if (!member) continue;
+        common.Remove(name);
+        common.Set(name, member);
+    }
     return common;
 }
 
@@ -106,7 +109,7 @@ Json Game::Answer(PacketId id, const Json& request, long now) {
         if (savedPlayer && HasOnlyDemoPlayers()) CreateSavedAccount(call, savedPlayer);
         Handle(id, handler->second, call);
         players.Commit();
-        return Json::Object({{"c", WithAlarmLast(call.Common)}, {"d", call.Data}});
+        return Json::Object({{"c", InOrderOfApplication(call.Common)}, {"d", call.Data}});
     } catch (...) {
         players.RollBack();
         throw;

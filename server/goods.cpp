@@ -66,6 +66,7 @@ Json ChangeThingCount(Call& call, const ThingKind& kind, long id, long change) {
 void GainFreeGems(Call& call, long count) {
     call.Info()["gem_e"] += count;
     call.LogContext()["GetFreeCrystal"] += count;
+    call.LogContext()["GetPaidCrystal"] = 0; // Only a store sells paid gems, and the demo has none.
 }
 
 void SpendGems(Call& call, long count) {

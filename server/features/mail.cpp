@@ -66,10 +66,12 @@ void GiveAttachment(Call& call, const Goods& goods) {
 }
 
 // The demo has no store, so the game logs know a package by the id of its shop product.
+// "UserPayment" tells a package that the player paid for from a gift.
 void LogReceipt(Call& call, const Node& mail) {
     LogMail(call, mail);
     call.LogContext()["MailType"].Append(RecordOf(call, mail)["tag"].Int());
     const Row* product = call.Table("ShopProducts").Find(mail["product"].Int());
+    if (mail["tab"].Int() == PackageTab) call.LogContext()["UserPayment"] = int(product && product->Int("Price_Value") > 0);
     if (!product) return;
     call.LogContext()["IAPItemID"] = std::to_string(product->Id());
     call.LogContext()["IAPItemType"] = product->Int("Product_Type");

@@ -428,6 +428,7 @@ const RegisteredFeature missions({.Packets = {{PacketId::CHAPTER_PLAYDATA, ShowC
                                               {PacketId::MISSION_COUNT_BUY, Replayed<BuyPlays>}},
                                   .OnSavedPlayer = ReadSavedProgress,
                                   .OnNewDay = ResetPlayCounts,
+                                  .OnLogin = DescribeProgress,
                                   .OnTop = ListStories});
 
 } // namespace

@@ -50,6 +50,7 @@ TEST_F(ShopRules, TheLogContextFollowsAPackageFromThePurchaseToItsOpening) {
     EXPECT_EQ(opened["GetMailbox"].Print(), Json::List({sent}).Print());
     EXPECT_EQ(opened["MailType"].Print(), "[16]");
     EXPECT_EQ(opened["IAPItemID"].Text(), std::to_string(FirstRelay));
+    EXPECT_EQ(opened["UserPayment"].Int(), 1);
 }
 
 TEST_F(ShopRules, AnOutfitThatCameWithAWardrobeIsNoLongerSold) {

@@ -35,13 +35,13 @@
 
 namespace game {
 
-DESCRIBE(PopupBingoChoice, Popup, FIELD(m_Text_Title, "Box/Title/Text"), FIELD(m_Text_Desc1, "Box/MemberSelect/Question"),
-         FIELD(m_Text_Desc2, "Box/MemberSelect/Prize"), FIELD(m_Text_TimeCount, "Box/Finished/Text"),
-         FIELD(m_Text_SubText, "Box/Note/Text"), FIELD(m_Text_ButtonOk, "Box/Buttons/Reward/Text"),
-         FIELD(m_Text_MissionDesc, "Box/Mission/Task/Desc"), FIELD(m_Text_MissionSubText, "Box/MissionNote/Text"),
-         FIELD(m_Text_CurrentValue, "Box/Mission/Task/Progress/Current"), FIELD(m_Text_MaxValue, "Box/Mission/Task/Progress/Max"),
-         FIELD(m_Text_Reward, "Box/Mission/Prize/Label"), FIELD(m_Button_Close, "Box/CloseBtn"),
-         FIELD(m_Button_Reward, "Box/Buttons/Reward"), FIELD(m_Button_GoNavi, "Box/Buttons/GoNavi"),
+DESCRIBE(PopupBingoChoice, Popup, METHOD(SelectMission), FIELD(m_Text_Title, "Box/Title/Text"),
+         FIELD(m_Text_Desc1, "Box/MemberSelect/Question"), FIELD(m_Text_Desc2, "Box/MemberSelect/Prize"),
+         FIELD(m_Text_TimeCount, "Box/Finished/Text"), FIELD(m_Text_SubText, "Box/Note/Text"),
+         FIELD(m_Text_ButtonOk, "Box/Buttons/Reward/Text"), FIELD(m_Text_MissionDesc, "Box/Mission/Task/Desc"),
+         FIELD(m_Text_MissionSubText, "Box/MissionNote/Text"), FIELD(m_Text_CurrentValue, "Box/Mission/Task/Progress/Current"),
+         FIELD(m_Text_MaxValue, "Box/Mission/Task/Progress/Max"), FIELD(m_Text_Reward, "Box/Mission/Prize/Label"),
+         FIELD(m_Button_Close, "Box/CloseBtn"), FIELD(m_Button_Reward, "Box/Buttons/Reward"), FIELD(m_Button_GoNavi, "Box/Buttons/GoNavi"),
          FIELD(m_Button_BuyGem, "Box/Buttons/BuyGem"), FIELD(m_Button_BuyGemSingle, "Box/Buttons/BuyGemSingle"),
          FIELD(m_Button_MemberList, "Box/MemberSelect/Members"), FIELD(m_obj_MemberSelect, "Box/MemberSelect"),
          FIELD(m_tr_MemberSelectCheck, "Box/MemberSelect/Check"), FIELD(m_obj_MissionInfo, "Box/Mission"),
@@ -143,6 +143,19 @@ void PopupBingoChoice::SetMissionInfo(const BingoSlotInfo& slot, int member, int
     if (slot.rewarded == BingoSlotInfo::NotTaken) m_Animator_Slot->ShowReady();
     else m_Animator_Slot->PlayReceived();
     if (m_PopupBingoManager) ShowMissionButtons(currentDay);
+}
+
+Async<> PopupBingoChoice::SelectMission() {
+    CS_BINGO_SELECT_MISSION request;
+    request.seq = m_CurrentBingoSlotdata.seq;
+    try {
+        auto answer = co_await Send(request);
+        if (!answer) co_return;
+        CorvaneLog::SendCorvaneLog_Challenge_Select(MEMBER_TYPE(m_MemberIndex), request.seq);
+        if (answer->list.empty()) co_return;
+        m_CurrentBingoSlotdata = answer->list.front();
+        ShowProgress(m_CurrentBingoSlotdata.value, m_CurrentBingoSlotdata.target);
+    } catch (const PacketException&) {} // The player has been told.
 }
 
 void PopupBingoChoice::ShowProgress(int value, int target) {

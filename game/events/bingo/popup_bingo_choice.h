@@ -26,6 +26,9 @@ class PopupBingoChoice : public Popup {
     // Shows the finished page, or else the choice of a member with the name of the final reward.
     void SetBingoChoice(const std::string& finalRewardKey, bool isFinished);
     void SetMissionInfo(const BingoSlotInfo& slot, int member, int currentDay);
+    // Tells the server that the player has taken up the shown day's mission, and shows the progress that it answers with.
+    // No button is bound to this: the local server counts the day's mission without it.
+    Async<> SelectMission();
     // Closes the popup. A stamp that is still to come is put on the board at once.
     void OnBackKeyPress() override;
 
