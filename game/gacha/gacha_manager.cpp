@@ -174,10 +174,17 @@ static Ref<PopupGachaResult> OpenResultOverScreen() {
     return result;
 }
 
+// An answer without a reward record is decoded as an empty one.
+static bool IsEmpty(const RewardDB& reward) {
+    const bool hasAmount = reward.exp || reward.ap || reward.gold || reward.gem || reward.mileage;
+    return !hasAmount && reward.mcards.empty() && reward.items.empty() && reward.costums.empty();
+}
+
 void CGachaManager::SetGachaReward(const GachaData& gachaResult, const RewardDB& rewardDB, const std::vector<GachaReward>& itemList) {
     bool wasFree = ClickGachaData.today_free == 1;
     ClickGachaData = gachaResult;
     StoreDrawnProduct(gachaResult);
+    if (IsEmpty(rewardDB)) return;
     if (gachaResult.z.GivesItems()) {
         CPopupManager::ShowGachaItem(itemList);
         return;

@@ -142,7 +142,7 @@ Async<> CMainPageCanvasManager::RunSequence() {
     CAlramManager::ClearWaitCount();
     NavigationManager::Instance().IsGotoContent = false;
     DeepLinkManager::CanProcess(true);
-    CAchievementManager::UploadAchievementsForConnnectChannel();
+    co_await CAchievementManager::UploadAchievementsForConnnectChannel();
 }
 
 void CMainPageCanvasManager::ShowMenus() {

@@ -66,12 +66,12 @@ class CAchievementManager : public Singleton<CAchievementManager> {
     void SetAchieveData(Achievement info);
     static void SetAcquireAchieve(AchieveMissionInfo& info);
 
-    // Unlocks the completed ones on the platform, if its channel is linked. These three return at once.
+    // Unlocks the completed ones on the platform, if its channel is linked. This and the next return at once.
     static void UnlockAchievement(std::vector<ACHIEVEDB> records);
     // Uploads all completed achievements after this channel has been linked.
     static void SetAchieveDataToLeaderBoard(int channelCode);
     // Uploads all completed achievements, unless that has succeeded before.
-    static void UploadAchievementsForConnnectChannel();
+    static Async<> UploadAchievementsForConnnectChannel();
     // Hands the completed records that have a platform key to this channel, after a short delay.
     Async<> UnlockAchievementAsObservable(std::vector<ACHIEVEDB> records, int channelCode);
     // Requests a category's records beside any other request, and stores nothing. It throws PacketException.

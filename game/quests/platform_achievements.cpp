@@ -79,13 +79,14 @@ Async<bool> CAchievementManager::UploadAllCompletedAchievements(int channelCode)
 }
 
 Async<> CAchievementManager::Upload(int channelCode, bool remembersSuccess) {
+    co_await Outlive();
     bool isComplete = co_await UploadAllCompletedAchievements(channelCode);
     if (isComplete && remembersSuccess) COptionParameter::IsUploadedAchievements(true);
 }
 
-void CAchievementManager::UploadAchievementsForConnnectChannel() {
-    if (COptionParameter::IsUploadedAchievements()) return;
-    if (std::optional<int> channel = LinkedChannel()) Instance().Run(Instance().Upload(*channel, true));
+Async<> CAchievementManager::UploadAchievementsForConnnectChannel() {
+    if (COptionParameter::IsUploadedAchievements()) co_return;
+    if (std::optional<int> channel = LinkedChannel()) co_await Instance().Upload(*channel, true);
 }
 
 void CAchievementManager::SetAchieveDataToLeaderBoard(int channelCode) {

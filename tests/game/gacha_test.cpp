@@ -51,6 +51,16 @@ TEST_F(GachaTest, ADrawAnswerWithoutItsRecordClosesThePopupsAndShowsNothing) {
     EXPECT_FALSE(CPopupManager::FindShowPopup(PopupGachaResult::Kind));
 }
 
+TEST_F(GachaTest, ADrawWithoutARewardUpdatesItsProductAndPresentsNothing) {
+    const GachaData product{.gdid = 1, .today_free = 1, .z = {.gambling_type = GAMBLING_TYPE::ITEM, .Page_type = 1}};
+    gacha.SetGachaList({product});
+    Answer(701, R"({"gacha": {"result": {"gdid": 1, "z": {"gambling_type": 5, "Page_type": 1}}}})");
+    gacha.GachaButtonClick(product);
+    Play(1);
+    EXPECT_EQ(gacha.GetGachaListInfo(1)->today_free, 0);
+    EXPECT_FALSE(CPopupManager::FindShowPopup(POPUP_TYPE::REWARD_GACHA_ITEM));
+}
+
 TEST_F(GachaTest, TheTutorialDrawIsShownEvenIfTheListAfterItFails) {
     Answer(702, R"({"gacha": {"result": {"gdid": 1}}})", R"({"rw": {"mcards": [{"gdid": 5, "cnt": 1}]}})");
     Refuse(700, int(ERROR_CODE::GACHA_TIME_OVER));
