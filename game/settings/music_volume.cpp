@@ -21,10 +21,25 @@ MusicLowered::~MusicLowered() {
     if (sounds && options) RestoreMusic();
 }
 
-MusicPaused::MusicPaused() { CSoundManager::PauseBGMSound(true); }
+namespace {
+
+struct MusicPauses : Singleton<MusicPauses> {
+    int count = 0;
+};
+
+} // namespace
+
+bool MusicPaused::IsInForce() { return MusicPauses::Instance().count > 0; }
+
+MusicPaused::MusicPaused() {
+    ++MusicPauses::Instance().count;
+    CSoundManager::PauseBGMSound(true);
+}
 
 MusicPaused::~MusicPaused() {
-    if (!Stage::IsQuitting()) CSoundManager::PauseBGMSound(false);
+    if (Stage::IsQuitting()) return;
+    --MusicPauses::Instance().count;
+    if (!IsInForce()) CSoundManager::PauseBGMSound(false);
 }
 
 } // namespace game

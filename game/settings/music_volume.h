@@ -25,7 +25,11 @@ class MusicLowered {
 };
 
 // Pauses the music while it lives, so that whatever ends an effect or a film early does not leave it paused.
+// The guards count: the music goes on when the last one has gone, and the end of an application pause does not resume it before.
 struct MusicPaused {
+    // Returns whether any such guard is alive.
+    static bool IsInForce();
+
     [[nodiscard]] MusicPaused();
     MusicPaused(const MusicPaused&) = delete;
     ~MusicPaused();

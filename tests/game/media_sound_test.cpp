@@ -7,6 +7,7 @@
 #include "game/media/sound_object.h"
 #include "game/media/voice_player.h"
 #include "game/phone/mobile_manager.h"
+#include "game/settings/music_volume.h"
 #include "tests/engine/film.h"
 #include "tests/game/data_table_bytes.h"
 #include "tests/game/media_files.h"
@@ -105,6 +106,22 @@ TEST_F(GameSounds, AnIndexChoosesAmongTheMusicOfAPlace) {
     CSoundManager::PlayBGMSound(SoundLocationType::MOBILE);
     EXPECT_EQ(CSoundManager::CurrentBGMIndex(), 1);
     EXPECT_TRUE(CSoundManager::CurrentBGM()->IsSoundPlaying());
+}
+
+TEST_F(GameSounds, TheMusicUnderAFilmStaysPausedUntilTheLastGuardHasGone) {
+    Begin();
+    CSoundManager::PlayBGMSound(SoundLocationType::MAIN_LOBBY);
+    CSoundManager::PlayEffect(SE_BTN_OK, Repeat::Loop);
+    {
+        MusicPaused film;
+        CSoundManager::AllSoundPause(true);
+        CSoundManager::AllSoundPause(false);
+        EXPECT_TRUE(CSoundManager::IsPause(Background)) << "after an application pause";
+        EXPECT_FALSE(CSoundManager::IsPause(Effect));
+        { MusicPaused effect; }
+        EXPECT_TRUE(CSoundManager::IsPause(Background)) << "after a second guard";
+    }
+    EXPECT_FALSE(CSoundManager::IsPause(Background));
 }
 
 TEST_F(GameSounds, OnSomeScreensOnlyAPartGoesOnAfterAPause) {

@@ -154,7 +154,7 @@ void PopupArchive::StartPlayer(VideoPlayer_Common::Data request) {
     if (!PlayerObj->Get<VideoPlayer_Common>()) return LogFailure("VideoPlayer is Null");
     VideoPlayerUI = PlayerObj->Copy(CStaticCanvas::Instance()->PopupLayer)->Get<VideoPlayer_Common>();
     VideoPlayerUI->SetActive(true);
-    CSoundManager::PauseBGMSound(true);
+    musicPause.emplace();
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->Hide();
     Ref<CArchiveCanvasManager> archive = CArchiveCanvasManager::Instance();
     archive->SetActiveArchive(false);
@@ -194,7 +194,7 @@ void PopupArchive::OnBackPlayer() {
 }
 
 void PopupArchive::ReturnToArchive() {
-    CSoundManager::PauseBGMSound(false);
+    musicPause.reset();
     DestroyVideoObject();
     CArchiveDataManager::ReleaseChannelString(*InfoData);
     Ref<CArchiveCanvasManager> archive = CArchiveCanvasManager::Instance();

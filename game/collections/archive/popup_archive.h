@@ -2,7 +2,9 @@
 #pragma once
 #include "game/collections/archive/archive_records.h"
 #include "game/media/video_player_common.h"
+#include "game/settings/music_volume.h"
 #include "game/ui/popup/popup.h"
+#include <optional>
 
 namespace engine {
 class Button;
@@ -53,6 +55,8 @@ class PopupArchive : public Popup {
     Ref<ArchiveFavoriteButton> btnFavorite;
     Ref<Slider> slider;
     Ref<VideoPlayer_Common> VideoPlayerUI;
+    // A video brings its own music.
+    std::optional<MusicPaused> musicPause;
     ArchiveEntry InfoData;
     std::string videoPath;
     bool isOriFavorite = false;

@@ -14,7 +14,6 @@
 #include "game/collections/pictorial/card_pictures.h"
 #include "game/data/resources/resource_manager.h"
 #include "game/data/resources/ui_packer_path.h"
-#include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/items/member_card_attr.h"
 #include "game/player/state/member_manager.h"
@@ -57,7 +56,7 @@ void DetailCard::Close() {
     if (_isMovie) _mediaPlayer->Close();
     _cardImage->SetSprite({});
     SetActive(false);
-    CSoundManager::PauseBGMSound(false);
+    musicPause.reset();
 }
 
 // The bars.
@@ -120,7 +119,7 @@ void DetailCard::ChangeImageSize() {
 bool DetailCard::SetMovieCardFromDisk(long resourceId) {
     std::optional<stDownloadPath> paths = PictorialBookManager::GetDownloadMoviePath(resourceId);
     if (!paths || FileLength(paths->SavePath) < 0) return false;
-    CSoundManager::PauseBGMSound(true);
+    musicPause.emplace();
     _mediaPlayer->Open(MediaPlace::Address, paths->SavePath);
     return true;
 }

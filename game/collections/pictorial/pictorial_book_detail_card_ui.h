@@ -3,6 +3,8 @@
 #include "engine/core/object.h"
 #include "game/app/core/callback.h"
 #include "game/collections/pictorial/pictorial_book_manager.h"
+#include "game/settings/music_volume.h"
+#include <optional>
 
 namespace engine {
 class Image;
@@ -40,7 +42,10 @@ class PictorialBookDetailCardUI : public Component {
     Ref<MediaPlayer> _mediaPlayer;
     Ref<Object> _goInfoTop, _goInfoBottom;
     Ref<Text> _title, _number, _pageNum;
-    bool _isFullScreen = true; // the bars are away
+    // A movie brings its own music.
+    std::optional<MusicPaused> musicPause;
+    // This is true while the information bars are away.
+    bool _isFullScreen = true;
     bool _isMovie = false;
     Callback closing;
     Routine autoBar, pictureLoad;

@@ -2,7 +2,6 @@
 #include "game/app/navigation/navigation_manager.h"
 #include "game/collections/archive/archive_canvas_manager.h"
 #include "game/gacha/board/event_gacha_canvas_manager.h"
-#include "game/media/sound_manager.h"
 #include "game/phone/mobile_canvas_manager.h"
 #include "game/phone/mobile_manager.h"
 #include "game/ui/pause/pause_manager.h"
@@ -44,18 +43,11 @@ static bool PauseArchive(Ref<Popup>) {
     return archive && (CPauseManager::Instance().isArchivePauseState = bool(archive->isPlayingMovie));
 }
 
-// The end of the pause has resumed all sound, but the film has its own music.
-static Async<> GoOnWithArchive(Ref<Popup>) {
-    Ref<CArchiveCanvasManager> archive = CArchiveCanvasManager::Instance();
-    if (archive && archive->isPlayingMovie) CSoundManager::PauseBGMSound(true);
-    return {};
-}
-
 static Async<> QuitArchive(Ref<Popup>) {
     if (Ref<CArchiveCanvasManager> archive = CArchiveCanvasManager::Instance()) archive->BackEventProcess();
     return {};
 }
 
-const PauseCase ArchivePause = {PauseArchive, GoOnWithArchive, QuitArchive};
+const PauseCase ArchivePause = {PauseArchive, nullptr, QuitArchive};
 
 } // namespace game
