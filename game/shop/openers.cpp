@@ -1,11 +1,13 @@
 #include "game/shared_ui/player/popup_not_enough_money.h"
+#include "game/shop/currency/popup_buy_ap.h"
 #include "game/shop/currency/popup_buy_money.h"
 #include "game/shop/currency/popup_shop_money_buy.h"
+#include "game/shop/currency/popup_with_draw.h"
 #include "game/shop/magic/popup_shop_magic_item_buy.h"
 #include "game/shop/magic/popup_shop_magic_item_inventory.h"
 #include "game/shop/magic/popup_shop_magic_reset.h"
 #include "game/shop/magic/popup_shop_magic_tutorial.h"
-#include "game/shop/plain_popups.h"
+#include "game/shop/popup_sell_slider.h"
 #include "game/shop/popup_shop_item_buy.h"
 #include "game/shop/stones/popup_buy_evolution.h"
 #include "game/ui/openers/shop_popups.h"
@@ -46,7 +48,11 @@ Ref<PopupBuyAP> ShopPopups::BuyAP() {
     return popup;
 }
 
-Ref<PopupSellSlider> ShopPopups::ShowPopSellItemSlider(int) { return OpenOnBaseLayout<PopupSellSlider>(); }
+Ref<PopupSellSlider> ShopPopups::ShowPopSellItemSlider(int max) {
+    Ref<PopupSellSlider> popup = OpenOnBaseLayout<PopupSellSlider>();
+    if (popup) popup->SetData(max);
+    return popup;
+}
 
 Ref<PopupWithDraw> ShopPopups::ShowPopupWithDraw() { return CPopupManager::SetPopupUI<PopupWithDraw>(); }
 

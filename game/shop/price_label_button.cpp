@@ -85,6 +85,7 @@ Ref<TimeStream> PriceLabelButton::GetTimeStream() {
 
 void PriceLabelButton::Remove() {
     if (OnTimeStream) OnTimeStream->Remove();
+    ResourceLookups::ReleaseChildImg(&GetObject());
     for (Ref<Object> form : {Gem, Gold, EventCurrencyItem})
         if (form) form->Destroy();
     OnTimeStream = {};

@@ -23,10 +23,11 @@ class PriceLabelButton : public Component {
     void SetMagicSaleIcon(int percent);
     // Returns the countdown under the product's name.
     Ref<TimeStream> GetTimeStream();
-    // Ends the countdown that GetTimeStream returned, and destroys the forms.
+    // Ends the countdown that GetTimeStream returned, clears the sprites and destroys the forms. The label cannot be used again.
     void Remove();
 
     Ref<Button> Btn;
+    // This tells the owner whether a tap counts.
     bool IsBtnInteractable = false;
 
   private:

@@ -1,17 +1,21 @@
 // The shop's screen, slots and popups, against a scripted server.
 #include "engine/ui/button.h"
+#include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
 #include "game/app/system/global_timer.h"
 #include "game/common/records/item_db.h"
 #include "game/data/resources/resource_manager.h"
+#include "game/net/packet/send.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/state/player.h"
 #include "game/shop/currency/buy_money_slot.h"
+#include "game/shop/currency/popup_buy_ap.h"
 #include "game/shop/currency/popup_shop_money_buy.h"
+#include "game/shop/currency/popup_with_draw.h"
 #include "game/shop/magic/magic_shop_ui.h"
 #include "game/shop/magic_shop_data_manager.h"
-#include "game/shop/plain_popups.h"
+#include "game/shop/popup_sell_slider.h"
 #include "game/shop/popup_shop_item_buy.h"
 #include "game/shop/price_label_button.h"
 #include "game/shop/screen/shop_canvas_manager.h"
@@ -237,6 +241,20 @@ TEST_F(Shop, TheEndOfTheHeartShopsCountdownLeadsToAnotherTab) {
     EXPECT_TRUE(Shows("Content/Tabs/Packages/On"));
 }
 
+TEST_F(Shop, AClosedShopEndsItsTilesCountdownsAndCanBeFilledAgain) {
+    ShopData brief = ProductIn(SUB_CATEGORY::LIMIT, PRODUCT_TYPE::INAPP_PACKAGE, 600);
+    brief.TableData->Name = "brief";
+    Sell({brief});
+    Open("UI/scenes/ShopUI");
+    EXPECT_TRUE(GlobalTimer::HasTimeStream("brief"));
+    root->Find("Content")->Get<ShopUIManager>()->Close();
+    Play(0.2);
+    EXPECT_FALSE(GlobalTimer::HasTimeStream("brief"));
+    root->Get<ICanvasManager>()->Initialize();
+    Play(0.3);
+    EXPECT_TRUE(root->Find("Content/ScrollView")->Get<ListView>()->ShownRow(0)->Find("Slot/Price")->IsActive());
+}
+
 struct Stones : Shop {
     Stones() {
         ShopData first = ProductIn(SUB_CATEGORY::NONE, PRODUCT_TYPE::CARD_EVOL), second = first;
@@ -306,6 +324,29 @@ TEST_F(Shop, OnlySevenSoldOutDoorsBringANewStock) {
         Open("UI/scenes/MagicShopUI");
         EXPECT_EQ(Sent(931), openings);
     }
+}
+
+Async<> BuyFrom(Ref<MagicShopUI> screen) {
+    CS_SHOP_MAGIC_BUY request;
+    auto answer = co_await Send(request);
+    screen->OnPurchased(answer);
+}
+
+TEST_F(Shop, ThePurchaseThatSellsOutTheSeventhDoorBringsANewStock) {
+    CPlayer::SetTutorialRandom({70});
+    MagicShopList stock;
+    stock.reset_time = 600;
+    stock.now = Now;
+    stock.magic_shop_list.resize(7);
+    Answer(932, R"({"shop": )" + ToJson(stock) + "}");
+    stock.magic_shop_list[0] = {.btid = 4, .gdid = 1, .price = 1, .remain_cnt = 1};
+    Answer(930, R"({"shop": )" + ToJson(stock) + "}");
+    Open("UI/scenes/MagicShopUI");
+    ASSERT_EQ(Sent(931), 0);
+    Ref<MagicShopUI> screen = root->Get<CMagicShopCanvasManager>()->GetMagicShopUI();
+    screen->Run(BuyFrom(screen));
+    Play(1);
+    EXPECT_EQ(Sent(931), 1);
 }
 
 TEST_F(Shop, ADoorWithoutStockIsSoldOutAndADoorWithoutAMemberIsHidden) {

@@ -10,8 +10,8 @@
 #include "game/media/sound_manager.h"
 #include "game/player/items/item_manager.h"
 #include "game/player/items/member_card_attr.h"
-#include "game/shared_ui/helpers/reward_entries.h"
 #include "game/shared_ui/helpers/utility.h"
+#include "game/shop/currency/buy_money_slot.h"
 #include "game/shop/price_label_button.h"
 #include "game/shop/product_views.h"
 #include "game/social/mail/mail_manager.h"
@@ -34,6 +34,7 @@ static bool IsConsumable(const PackageTableData& row) {
     return item && item->Type == int(NORMAL_ITEM_TYPE::CONSUME);
 }
 
+// The shop manager runs this, because a reload may recycle the slot while the question is open.
 static Async<> OfferMailbox() {
     if (co_await AskToOpenMailbox("Shop_Price_Complete", "Common_Gacha_Item_Mail")) CPopupManager::ShowMail(int(MailTab::SystemMail));
 }
@@ -107,11 +108,25 @@ Async<> BuyDNASlot::Buy() {
 
 void BuyDNASlot::Present(const ShopPurchase& purchase) {
     const RewardDB& reward = purchase.Reward;
-    if (reward.mcards.empty() && std::ranges::any_of(purchase.Updated->PackageData, IsConsumable)) return Run(OfferMailbox());
+    if (reward.mcards.empty() && std::ranges::any_of(purchase.Updated->PackageData, IsConsumable))
+        return ShopManager::Instance().Run(OfferMailbox());
     auto card = reward.mcards.empty() ? nullptr : CItemManager::GetMemberCardData(reward.mcards[0].gdid);
     Ref<PopupGachaResult> reveal = card ? CPopupManager::ShowPopupGachaResult() : nullptr;
-    if (!reveal) return PlayRewardEntries(AllGainsOf(reward));
+    if (!reveal) return BuyMoneySlot::ShowRewardEffect(reward);
     reveal->SetData(reward, card->Grade == CSysDefines::MAX_GRADE_STAR ? CASH_TYPE::GEM : CASH_TYPE::GOLD, false, {});
+}
+
+void BuyDNASlot::Dispose() {
+    if (BuyButton) BuyButton->Remove();
+    BuyButton = {};
+    shopData = {};
+    for (Ref<Object> part : {Name, BuyAbleCount, Item, CardThum, Value}) Utility::ReleaseChildImg(part);
+}
+
+void BuyDNAGridSlot::Dispose() {
+    for (Ref<BuyDNASlot> slot : ItemList)
+        if (slot) slot->Dispose();
+    ItemList.clear();
 }
 
 void BuyDNAGridSlot::Init() {

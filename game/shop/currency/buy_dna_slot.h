@@ -23,6 +23,8 @@ class BuyDNASlot : public Component {
     void SetShopData(Product product);
     // A thumbnail takes its native size.
     void SetCard(const CMemberCardItemAttr& card, bool isThumbnail);
+    // Releases the product, the price button and the sprites. The slot cannot be filled again.
+    void Dispose();
 
   private:
     void OnStart() override;
@@ -43,6 +45,8 @@ class BuyDNAGridSlot : public Component {
     COMPONENT(BuyDNAGridSlot)
   public:
     void Init();
+    // Disposes of the slots and forgets them.
+    void Dispose();
 
     std::vector<Ref<BuyDNASlot>> ItemList;
 };

@@ -66,10 +66,16 @@ void BuyMoneySlot::SetShopData(Product product, bool showsTags) {
     for (size_t i = 1; i < rows.size(); ++i) ShowBonusRow(rows[i]);
     BuyButton->Init(*product);
     if (!showsTags) return;
-    ShowTagMark(HotIcon, TAG_TYPE::HOT, product->TableData->Tag_Type);
-    ShowTagMark(NewIcon, TAG_TYPE::NEW, product->TableData->Tag_Type);
-    ShowTagMark(SaleIcon, TAG_TYPE::SALE, product->TableData->Tag_Type);
+    InitHot();
+    InitNew();
+    InitSale();
 }
+
+void BuyMoneySlot::InitHot() { ShowTagMark(HotIcon, TAG_TYPE::HOT, shopData->TableData->Tag_Type); }
+
+void BuyMoneySlot::InitNew() { ShowTagMark(NewIcon, TAG_TYPE::NEW, shopData->TableData->Tag_Type); }
+
+void BuyMoneySlot::InitSale() { ShowTagMark(SaleIcon, TAG_TYPE::SALE, shopData->TableData->Tag_Type); }
 
 void BuyMoneySlot::ShowLayoutOf(SUB_CATEGORY tab) {
     bool isEvent = tab == SUB_CATEGORY::EVENT;
@@ -105,7 +111,8 @@ void BuyMoneySlot::ShowBonusRow(const PackageTableData& bonus) {
 void BuyMoneySlot::ShowMoneyBonus(const PackageTableData& bonus) {
     bool isGem = bonus.Reward_Type == PACKAGE_REWARD_TYPE::CRYSTAL;
     int amount = shopData->PackageData[0].Reward_Value;
-    long percent = std::lrint(DivideOrZero(float(bonus.Reward_Value), float(amount)) * 100); // A half goes to the even neighbour.
+    // A half is rounded to the even neighbour.
+    long percent = std::lrint(DivideOrZero(float(bonus.Reward_Value), float(amount)) * 100);
     Ref<Object> block = BonusObject->Find("MoneyBonus");
     block->SetActive(true);
     block->Find("Gem")->SetActive(isGem);
@@ -131,13 +138,29 @@ Async<> BuyMoneySlot::BuyEventProduct() {
     bool isStillOnOffer = updated && (bought->TableData->Price_Limit < 1 || updated->buy_leave_user > 0);
     if (isStillOnOffer && shopData == bought) SetShopData(updated, true);
     else ShopManager::ForceUpdateShopList();
-    PlayRewardEntries(AllGainsOf(purchase->Reward));
+    ShowRewardEffect(purchase->Reward);
 }
+
+void BuyMoneySlot::ShowRewardEffect(const RewardDB& reward) { PlayRewardEntries(AllGainsOf(reward)); }
 
 void BuyMoneySlot::OnCurrencyBought(Product updated) {
     if (!updated) return;
     Init();
     SetShopData(updated, true);
+}
+
+void BuyMoneySlot::Dispose() {
+    if (BuyButton) BuyButton->Remove();
+    BuyButton = {};
+    shopData = {};
+    Utility::ReleaseChildImg(&GetObject());
+    Utility::DestroyAllChild(&GetObject());
+}
+
+void BuyMoneyGridSlot::Dispose() {
+    for (Ref<BuyMoneySlot> slot : ItemList)
+        if (slot) slot->Dispose();
+    ItemList.clear();
 }
 
 void BuyMoneyGridSlot::Init() {
@@ -167,6 +190,13 @@ void BuyMoneySlotInIconSlot::SetData(const ShopData& product, const PackageTable
     if (index != 0) return;
     BonusObject->SetActive(product.TableData->Tag_Type == TAG_TYPE::HOT);
     TextOf(BonusObject).SetText(GetString("Shop_Sale"));
+}
+
+void BuyMoneySlotInIconSlot::Dispose() {
+    if (ItemIcon) ItemIcon->SetSprite({});
+    ItemNameObject = {};
+    BonusObject = {};
+    ItemIcon = {};
 }
 
 } // namespace game

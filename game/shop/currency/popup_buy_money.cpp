@@ -63,6 +63,8 @@ void PopupBuyMoney::OnStart() {
     Run(LoadProducts());
 }
 
+void PopupBuyMoney::OnDestroy() { DisposeRows<BuyMoneyGridSlot>(Scroll); }
+
 Async<> PopupBuyMoney::LoadProducts() {
     if (!co_await IsGranted(ShopManager::GetClassifiedShopList(CATEGORY::CURRENCY))) co_return;
     TabControl->SelectTab(StartTabIndex);
@@ -71,7 +73,8 @@ Async<> PopupBuyMoney::LoadProducts() {
 
 void PopupBuyMoney::SetScroll(int tabIndex) {
     ChannelConnectPopup();
-    const CurrencyTab& tab = Tabs[tabIndex];
+    bool isKnownTab = tabIndex >= 0 && tabIndex < std::ssize(Tabs);
+    const CurrencyTab& tab = Tabs[isKnownTab ? tabIndex : 0];
     Title->SetText(GetString(tab.heading));
     DataList = ShopManager::GetCachedMoneyShopList().value_or(ProductList());
     std::erase_if(DataList, [&](Product each) {

@@ -18,12 +18,14 @@ class TabController;
 class PopupBuyMoney : public Popup {
     POPUP(PopupBuyMoney, BUY_MONEY)
   public:
-    // Chooses the tab that is built when the list arrives. A currency without a tab changes nothing, here and below.
+    // Chooses the tab that is built when the list arrives. A currency without a tab changes nothing.
     void StartTab(CURRENCY_TYPE currency);
+    // Selects the currency's tab, if it has one.
     void SelectTab(CURRENCY_TYPE currency);
 
   private:
     void OnStart() override;
+    void OnDestroy() override;
     Async<> LoadProducts();
     void SetScroll(int tabIndex);
     Component* OnGetShopItemByIndex(int row);

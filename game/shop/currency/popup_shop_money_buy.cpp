@@ -14,8 +14,8 @@
 namespace game {
 
 DESCRIBE(PopupShopMoneyBuy1, Popup, FIELD(CloseBtn, "Box/CloseBtn"), FIELD(Title, "Box/Title/Text"),
-         FIELD(ItemSlotList, "Box/Product/Slot"), FIELD(DescText, "Box/Description/Text"), FIELD(GemObject, "Box/Gems"),
-         FIELD(GemDescText, "Box/Gems/Text"), FIELD(PayGEM, "Box/Gems/Balances/Paid/Caption"),
+         FIELD(ItemSlotList, "Box/Product/Slot"), FIELD(DescTextObject, "Box/Description"), FIELD(GemObject, "Box/Gems"),
+         FIELD(GemDescObject, "Box/Gems/Text"), FIELD(PayGEM, "Box/Gems/Balances/Paid/Caption"),
          FIELD(PayGEMValue, "Box/Gems/Balances/Paid/Value"), FIELD(FreeGEM, "Box/Gems/Balances/Free/Caption"),
          FIELD(FreeGEMValue, "Box/Gems/Balances/Free/Value"), FIELD(PriceButton, "Box/Price"));
 
@@ -33,8 +33,8 @@ void PopupShopMoneyBuy1::SetData(const ShopData& product) {
     ItemSlotList->SetUsePriceLabelButton(false);
     ItemSlotList->BGOff();
     GemObject->SetActive(product.TableData->Price_Type != CASH_TYPE::EVENT_CURRENCY_ITEM);
-    GemDescText->SetText(GetString("Shop_Pay_Crystal"));
-    DescText->SetText(GetString(product.TableData->Description));
+    GemDescObject->SetText(GetString("Shop_Pay_Crystal"));
+    DescTextObject->Find("Text")->Get<Text>()->SetText(GetString(product.TableData->Description));
     PriceButton->Init(product);
 }
 

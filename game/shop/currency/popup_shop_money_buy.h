@@ -33,9 +33,9 @@ class PopupShopMoneyBuy1 : public Popup {
     Product Data;
     ValueCallback<Product> Callback;
     Ref<Button> CloseBtn;
-    Ref<Text> Title, DescText, GemDescText, PayGEM, FreeGEM, PayGEMValue, FreeGEMValue;
+    Ref<Text> Title, GemDescObject, PayGEM, FreeGEM, PayGEMValue, FreeGEMValue;
     Ref<BuyMoneySlot> ItemSlotList;
-    Ref<Object> GemObject;
+    Ref<Object> DescTextObject, GemObject;
     Ref<PriceLabelButton> PriceButton;
 };
 

@@ -32,9 +32,10 @@
 
 namespace game {
 
-DESCRIBE(MagicShopDoorUI, Component, FIELD(Anim, "."), FIELD(imgDoor, "DoorImg"), FIELD(imgItem, "ItemSlot/Img"), FIELD(objSale, "Sale"),
-         FIELD(txtSale, "Sale/Sale/Text"), FIELD(txtSaleRate, "Sale/Text"), FIELD(objSoldOut, "SoldOut"), FIELD(txtName, "NameText"),
-         FIELD(objNeed, "Need"), FIELD(fxOpenEffect, "FX_Another2_MagicShop_open"), METHOD(PlayTouchSound), METHOD(PlayOpenSaleIcon));
+DESCRIBE(MagicShopDoorUI, Component, FIELD(Anim, "."), FIELD(imgDoor, "DoorImg"), FIELD(imgItem, "ItemSlot/Img"), FIELD(objCloud, "Cloud"),
+         FIELD(objItemSlot, "ItemSlot"), FIELD(objSale, "Sale"), FIELD(txtSale, "Sale/Sale/Text"), FIELD(txtSaleRate, "Sale/Text"),
+         FIELD(objSoldOut, "SoldOut"), FIELD(txtName, "NameText"), FIELD(objNeed, "Need"),
+         FIELD(fxOpenEffect, "FX_Another2_MagicShop_open"), METHOD(PlayTouchSound), METHOD(PlayOpenSaleIcon));
 DESCRIBE(MagicShopDoorCtrl, Component);
 
 static long PictureOf(const MagicShopGachaItem& good) {
@@ -143,6 +144,10 @@ Async<> MagicShopDoorUI::OnTapped() {
 void MagicShopDoorUI::OfferGood() {
     const MagicShopGachaItem* good = FindGood();
     if (!good || servData.remain_cnt < 1) return;
+    // The screen owns the action, because a renewal replaces the doors while their popup stays open.
+    auto buy = [owner = screen, door = Ref<MagicShopDoorUI>(this)](int count) {
+        if (!owner->RefuseIfRenewed() && door) door->Run(door->CheckAndBuyMagicShop(count));
+    };
     CPopupManager::ShowShopMagicItemBuyPopup({.strTitle = TitleOf(*good),
                                               .gdid = servData.gdid,
                                               .resID = PictureOf(*good),
@@ -151,16 +156,12 @@ void MagicShopDoorUI::OfferGood() {
                                               .cost = servData.price,
                                               .origin_cost = good->Price_Value,
                                               .CardList = CardList,
-                                              .actBuy = {screen.Get(), [owner = screen, door = Ref<MagicShopDoorUI>(this)](int count) {
-                                                             // A renewal replaces the doors while their popup stays open.
-                                                             if (!owner->RefuseIfRenewed() && door)
-                                                                 door->Run(door->CheckAndBuyMagicShop(count));
-                                                         }}});
+                                              .actBuy = {screen.Get(), buy}});
 }
 
 Async<> MagicShopDoorUI::CheckAndBuyMagicShop(int count) {
-    if (isBuying || !CheckItemPrice(CDefines::GetConfigureValue(CONFIGURE_TYPE::MAGICSHOP_PRICE_ID), long(servData.price) * count))
-        co_return;
+    long keyItem = CDefines::GetConfigureValue(CONFIGURE_TYPE::MAGICSHOP_PRICE_ID);
+    if (isBuying || !CheckItemPrice(keyItem, long(servData.price) * count)) co_return;
     ScopedValue underWay(isBuying, true, false);
     // After a refusal the popup stays.
     co_await IsGranted(BuyMagicShopItem(count));
@@ -172,7 +173,7 @@ Async<> MagicShopDoorUI::BuyMagicShopItem(int count) {
     request.gdid = servData.gdid;
     request.cnt = count;
     auto answer = co_await Send(request);
-    screen->OnPurchased(answer ? std::optional(*answer) : std::nullopt);
+    screen->OnPurchased(answer);
     ShowReward(answer.Reward);
     CorvaneLog::SendCorvaneLog_MagicShop_Buy(&answer.Reward, clientData->member_id, servData.remain_cnt);
     CPopupManager::RemovePopupType(POPUP_TYPE::SHOP_MAGIC_ITEMBUY_POPUP);

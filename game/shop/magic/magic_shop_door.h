@@ -25,6 +25,7 @@ class MagicShopDoorUI : public Component {
     void SetUI(const MagicShopData& slot, const MagicShopServerData& stock);
     // Takes the stock after a purchase. Only the sold-out overlay changes.
     void SetRefreshData(const MagicShopServerData& stock);
+    // Opens the door, and remembers that on the device.
     void OpenUI();
     // These two are events of the opening animation.
     void PlayTouchSound();
@@ -50,7 +51,7 @@ class MagicShopDoorUI : public Component {
     Ref<Animator> Anim;
     Ref<Image> imgDoor, imgItem;
     Ref<Text> txtSale, txtSaleRate, txtName;
-    Ref<Object> objSale, objSoldOut, objNeed, fxOpenEffect;
+    Ref<Object> objCloud, objItemSlot, objSale, objSoldOut, objNeed, fxOpenEffect;
 };
 
 // The row of doors. Its object's children are their positions, in screen order.
@@ -59,6 +60,7 @@ class MagicShopDoorCtrl : public Component {
   public:
     // Makes all doors anew. A member without a stock entry gets a sold-out door.
     void Init(Ref<Object> doorTemplate, const std::vector<MagicShopServerData>& stock, Ref<MagicShopUI> screen);
+    // Hands each door its stock after a purchase.
     void RefreshUI(const std::vector<MagicShopServerData>& stock);
     void SetOpenAll();
 

@@ -18,6 +18,7 @@
 #include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/shop/magic/magic_shop_door.h"
+#include "game/shop/magic/magic_shop_exceptions.h"
 #include "game/shop/magic/popup_shop_magic_reset.h"
 #include "game/shop/magic/popup_shop_magic_tutorial.h"
 #include "game/tutorial/tutorial_manager.h"
@@ -104,20 +105,28 @@ void MagicShopUI::OnDoorOpened() {
 
 // The stock.
 Async<> MagicShopUI::ReqShopList() {
-    bool hasList = co_await GetMagicShopList();
-    if (hasList && ShopServData.reset_time > 0 && !IsAllSoldOut()) SetUI();
-    else co_await ReqShopOpen();
+    try {
+        bool hasList = co_await GetMagicShopList();
+        if (!hasList || ShopServData.reset_time <= 0 || IsAllSoldOut()) throw MagicShopExceptionList();
+        SetUI();
+    } catch (const MagicShopExceptionList&) {
+        Run(ReqShopOpen());
+    }
 }
 
 Async<bool> MagicShopUI::GetMagicShopList() {
     CS_SHOP_MAGIC_LIST request;
     try {
         auto answer = co_await Send(request);
-        ShopServData = *answer;
+        co_return ParseMagicShopServerData(answer) && !ShopServData.magic_shop_list.empty();
     } catch (const PacketException&) {
         co_return false;
     }
-    co_return !ShopServData.magic_shop_list.empty();
+}
+
+bool MagicShopUI::ParseMagicShopServerData(const Answered<MagicShopList>& answer) {
+    if (answer) ShopServData = *answer;
+    return bool(answer);
 }
 
 Async<> MagicShopUI::ReqShopOpen() {
@@ -134,7 +143,7 @@ Async<bool> MagicShopUI::GetMagicShopOpen(OpenType type) {
     request.type = int(type);
     try {
         auto answer = co_await Send(request);
-        ShopServData = *answer;
+        if (!ParseMagicShopServerData(answer)) co_return false;
         CorvaneLog::SendCorvaneLog_MagicShop_Reset(ShopServData.magic_shop_list, type == OpenType::Free, &answer.Reward);
     } catch (const PacketException&) {
         co_return false;
@@ -164,9 +173,8 @@ Async<> MagicShopUI::CheckAndResetBuy() {
     co_await TapPause(LongTapPause);
 }
 
-void MagicShopUI::OnPurchased(const std::optional<MagicShopList>& stock) {
-    if (!stock) return;
-    ShopServData = *stock;
+void MagicShopUI::OnPurchased(const Answered<MagicShopList>& answer) {
+    if (!ParseMagicShopServerData(answer)) return;
     Door->RefreshUI(ShopServData.magic_shop_list);
     if (IsAllSoldOut()) Run(ReqShopOpen());
 }

@@ -12,6 +12,7 @@ namespace game {
 using namespace engine;
 
 class MagicShopDoorCtrl;
+template <class A> class Answered;
 
 class MagicShopUI : public Component {
     COMPONENT(MagicShopUI)
@@ -20,9 +21,10 @@ class MagicShopUI : public Component {
     void Init();
     // Returns true, and tells the player, if the stock was renewed by time and not all of it has been seen yet.
     bool RefuseIfRenewed();
+    // A door calls this when a tap has opened it.
     void OnDoorOpened();
     // Takes the stock of a purchase's answer, which may lack it.
-    void OnPurchased(const std::optional<MagicShopList>& stock);
+    void OnPurchased(const Answered<MagicShopList>& answer);
 
     // This is set when the countdown ends, until all doors are open again.
     bool IsReset = false;
@@ -41,6 +43,8 @@ class MagicShopUI : public Component {
     Async<> ReqShopOpen();
     Async<bool> GetMagicShopList();
     Async<bool> GetMagicShopOpen(OpenType type);
+    // Stores the answer's stock. Returns false if it has none.
+    bool ParseMagicShopServerData(const Answered<MagicShopList>& answer);
     void RetryFailedOpening();
     Async<> CheckAndResetBuy();
     void SetUI();

@@ -75,14 +75,19 @@ void BuyKeyButton::SetCost(int count) {
     txtOriginCost->SetNumber(count * origin_cost);
 }
 
+void MagicCardSlot::InitUI() {
+    if (std::exchange(Isinit, true)) return;
+    CardUI->Init();
+    Find<Text>("Complete/Text")->SetText(GetString("AnotherStory_Shop_Use_Item_Complete"));
+}
+
 void MagicCardSlot::SetCardUI(const CMemberCardItem& card) {
     bool isComplete = card.GetMemberCardItemAttr()->IsEvoMax();
-    CardUI->Init();
+    InitUI();
     CardUI->SetData(card.GetItemID(), card.CurLv, false);
     CardUI->SetLevelObject(false);
     CardUI->SetCardCover(isComplete);
     objComplete->SetActive(isComplete);
-    Find<Text>("Complete/Text")->SetText(GetString("AnotherStory_Shop_Use_Item_Complete"));
 }
 
 void PopupShopMagicItemBuy::Init() {

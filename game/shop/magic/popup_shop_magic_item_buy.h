@@ -32,6 +32,7 @@ struct MagicShopItemData {
 class BuyQuantity : public Component {
     COMPONENT(BuyQuantity)
   public:
+    // Begins at 1, and tells the callback of every count.
     void Init(int maximum, ValueCallback<int> onCount);
 
     int BuyCnt() const { return Count; }
@@ -50,6 +51,7 @@ class BuyKeyButton : public Component {
     COMPONENT(BuyKeyButton)
   public:
     void Init(Callback onBuy);
+    // Shows the price of this many pieces. The sale parts show only for a rate above 0, which is in percent.
     void SetData(int rate, long unitCost, long unitCostBeforeDiscount, int count);
     void SetCost(int count);
 
@@ -69,6 +71,9 @@ class MagicCardSlot : public Component {
     void SetCardUI(const CMemberCardItem& card);
 
   private:
+    void InitUI();
+
+    bool Isinit = false;
     Ref<CharacterCardItemUI> CardUI;
     Ref<Object> objComplete;
 };

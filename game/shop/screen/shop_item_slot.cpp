@@ -26,6 +26,7 @@ DESCRIBE(ShopItemSlot, Component, FIELD(NewObject, "Tag/New"), FIELD(HotObject, 
 DESCRIBE(ShopItemSlotList, Component, FIELD(ItemList, "."));
 DESCRIBE(ShopItemSlotListContainer, Component, FIELD(SlotItemPrefab));
 
+// The shop manager runs this, because a reload may recycle the tile while the question is open.
 static Async<> OfferPackageMail() {
     if (co_await AskToOpenMailbox()) {
         ShopManager::ForceUpdateShopList();
@@ -108,7 +109,8 @@ Async<> ShopItemSlot::OnPriceTapped() {
 void ShopItemSlot::ShowUpdatedProduct(Product updated) {
     if (!updated) return;
     bool isUsedUp = updated->TableData->Price_Limit > 0 && updated->buy_leave_user == 0;
-    bool isRecycled = !Data || Data->gdid != updated->gdid; // A reload may have come while the popup was open.
+    // A reload may have come while the popup was open.
+    bool isRecycled = !Data || Data->gdid != updated->gdid;
     if (isUsedUp || isRecycled) return ShopManager::ForceUpdateShopList();
     Init();
     SetData(updated);
@@ -116,7 +118,7 @@ void ShopItemSlot::ShowUpdatedProduct(Product updated) {
 
 void ShopItemSlot::OnPackageBought(const ShopPurchase& purchase) {
     ShowUpdatedProduct(purchase.Updated);
-    Run(OfferPackageMail());
+    ShopManager::Instance().Run(OfferPackageMail());
 }
 
 void ShopItemSlot::OnProductBought(const ShopPurchase& purchase) {
@@ -129,6 +131,13 @@ void ShopItemSlot::Dispose() {
     if (OnTimeStream) OnTimeStream->Remove();
     OnTimeStream = {};
     Data = {};
+    Utility::ReleaseChildImg(&GetObject());
+    for (Ref<Object> part : {NewObject, HotObject, SaleObject, TagDummy, ExpireDateObject, CountObject, SoldOutObject})
+        if (part) part->Destroy();
+    if (ItemImage) ItemImage->GetObject().Destroy();
+    if (PriceButton) PriceButton->Remove();
+    ItemNameText = {};
+    PriceButton = {};
 }
 
 void ShopItemSlotList::Init() {
@@ -142,6 +151,7 @@ void ShopItemSlotList::SetData(Product product) {
 void ShopItemSlotList::Dispose() {
     for (Ref<ShopItemSlot> tile : ItemList)
         if (tile) tile->Dispose();
+    ItemList.clear();
 }
 
 void ShopItemSlotListContainer::SetItemSlotList(const ProductList& products) {

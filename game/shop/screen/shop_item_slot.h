@@ -21,7 +21,7 @@ class ShopItemSlot : public Component {
     // Hides everything. Callers do this before every SetData.
     void Init();
     void SetData(Product product);
-    // Ends the product's countdown for all who follow it, and forgets the product.
+    // Ends the product's countdown for all who follow it, and releases the widgets. The tile cannot be filled again.
     void Dispose();
 
   private:
@@ -48,12 +48,14 @@ class ShopItemSlot : public Component {
     Ref<PriceLabelButton> PriceButton;
 };
 
+// One row of the shop's list.
 class ShopItemSlotList : public Component {
     COMPONENT(ShopItemSlotList)
   public:
     void Init();
     // Shows the same product on every tile.
     void SetData(Product product);
+    // Disposes of the tiles and forgets them.
     void Dispose();
 
     std::vector<Ref<ShopItemSlot>> ItemList;

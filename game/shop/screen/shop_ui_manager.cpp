@@ -47,6 +47,11 @@ static std::string RemainingTimeText(long seconds) {
     return GetStringFormat("Common_Notification_Remaining_Sec", std::max(seconds, 0L));
 }
 
+static void EndCountdown(Ref<TimeStream>& stream) {
+    if (stream) stream->Remove();
+    stream = {};
+}
+
 bool PassesLimit(const ShopData& product) {
     int limit = product.TableData->Price_Limit;
     return limit == 0 || (limit > 0 && product.buy_leave_user > 0);
@@ -85,7 +90,8 @@ void ShopUIManager::SelectTab(SUB_CATEGORY tab) {
     int index = IndexOf(tab);
     for (Ref<TabBtn> button : TabControl->TabBtnList) button->Deselect();
     if (index >= 0) TabControl->SelectTab(index);
-    TabControl->SelectedTabIndex = index; // The bar follows its buttons only from its first frame on.
+    // The bar follows its buttons only from its first frame on.
+    TabControl->SelectedTabIndex = index;
 }
 
 void ShopUIManager::Show() {
@@ -116,7 +122,8 @@ void ShopUIManager::InitObserve() {
 }
 
 void ShopUIManager::OnTabSelected(int index) {
-    if (index < 0 || Tabs[index] == refreshedTab) return; // SelectTab's caller has the list already.
+    // The caller of SelectTab has the list already.
+    if (index < 0 || Tabs[index] == refreshedTab) return;
     refreshedTab = Tabs[index];
     reloading = InitScroll(refreshedTab);
 }
@@ -160,12 +167,17 @@ void ShopUIManager::SetScrollData(const ProductList& products, SUB_CATEGORY tab)
     std::erase_if(shopItemList, [tab](Product each) { return each->TableData->SubCategory != tab || !IsOnOffer(*each); });
     std::ranges::stable_sort(shopItemList, {}, [](const Product& each) { return each->TableData->Order; });
     HideLists();
-    DropCountdown();
+    DropCountdowns();
     bool isGrid = tab == EVENT || tab == DNA;
-    Ref<ListView> list = !isGrid ? Scroll : tab == EVENT ? EventScroll : DNAScroll;
+    Ref<ListView> list = ListOf(tab);
     RestartList(*list, isGrid ? GridRowsFor(shopItemList.size()) : int(shopItemList.size()));
     if (isGrid) SetEventShopInfo(tab);
     list->SetActive(true);
+}
+
+Ref<ListView> ShopUIManager::ListOf(SUB_CATEGORY tab) const {
+    if (tab == EVENT) return EventScroll;
+    return tab == DNA ? DNAScroll : Scroll;
 }
 
 void ShopUIManager::ShopItemListUpdate(Product product) {
@@ -233,16 +245,40 @@ void ShopUIManager::ShowOwnedCurrency(const ShopData& product) {
 }
 
 void ShopUIManager::ShowRemainingTime(long seconds, SUB_CATEGORY tab) {
-    if (seconds <= 1) return timeText->SetText(Utility::GetHHMMSSTime(0.0));
-    timeText->SetText(RemainingTimeText(seconds));
-    if (seconds > SecondsPerDay) return;
-    countdown = GlobalTimer::GetTimeStream(tab == DNA ? DNAShopTimerKey : EventShopTimerKey);
-    countdown->SetTime(double(seconds), 0, TimeStreamType::DECREASE)->OnTimeStreamObservable.Bind(this, &Self::OnTick);
+    bool hasTime = seconds > 1;
+    timeText->SetText(hasTime ? RemainingTimeText(seconds) : Utility::GetHHMMSSTime(0.0));
+    bool countsDown = hasTime && seconds <= SecondsPerDay;
+    if (tab == DNA) SetDNAShopRemainTimeStream(countsDown, seconds);
+    else SetEventShopRemainTimeStream(countsDown, seconds);
 }
 
-void ShopUIManager::DropCountdown() {
-    if (countdown) countdown->Remove();
-    countdown = {};
+Ref<TimeStream> ShopUIManager::GetEventShopTimeStream() {
+    EventShopOnTimeStream = GlobalTimer::GetTimeStream(EventShopTimerKey);
+    return EventShopOnTimeStream;
+}
+
+Ref<TimeStream> ShopUIManager::GetDNAShopTimeStream() {
+    DNAShopOnTimeStream = GlobalTimer::GetTimeStream(DNAShopTimerKey);
+    return DNAShopOnTimeStream;
+}
+
+void ShopUIManager::SetEventShopRemainTimeStream(bool countsDown, long seconds) {
+    if (countsDown) CountDown(*GetEventShopTimeStream(), seconds);
+    else EndCountdown(EventShopOnTimeStream);
+}
+
+void ShopUIManager::SetDNAShopRemainTimeStream(bool countsDown, long seconds) {
+    if (countsDown) CountDown(*GetDNAShopTimeStream(), seconds);
+    else EndCountdown(DNAShopOnTimeStream);
+}
+
+void ShopUIManager::CountDown(TimeStream& stream, long seconds) {
+    stream.SetTime(double(seconds), 0, TimeStreamType::DECREASE)->OnTimeStreamObservable.Bind(this, &Self::OnTick);
+}
+
+void ShopUIManager::DropCountdowns() {
+    EndCountdown(EventShopOnTimeStream);
+    EndCountdown(DNAShopOnTimeStream);
 }
 
 void ShopUIManager::OnTick(const TimeStreamData& time) {
@@ -258,8 +294,10 @@ Async<> ShopUIManager::ReportTimeOver() {
 void ShopUIManager::Close() {
     if (std::exchange(isClosed, true)) return;
     reloading.Stop();
-    DropCountdown();
-    for (Ref<ShopItemSlotList> row : GetObject().AllInChildren<ShopItemSlotList>(true)) row->Dispose();
+    DropCountdowns();
+    DisposeRows<ShopItemSlotList>(Scroll);
+    DisposeRows<BuyMoneyGridSlot>(EventScroll);
+    DisposeRows<BuyDNAGridSlot>(DNAScroll);
     shopItemList.clear();
     TabRefresh = {};
     SetActive(false);

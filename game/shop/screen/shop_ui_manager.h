@@ -27,16 +27,19 @@ class ShopUIManager : public Component {
   public:
     // Labels the tabs. The callback decides anew which of them are shown.
     void InitTab(ValueCallback<ProductList> refreshTabs);
+    // These two show and hide a tab.
     void SetUseTab(SUB_CATEGORY tab);
     void SetUnUseTab(SUB_CATEGORY tab);
     // A sub category without a tab leaves all tabs unselected.
     void SelectTab(SUB_CATEGORY tab);
+    // Activates the screen and binds its lists, which stay hidden until a tab is filled.
     void Show();
     void HideLists();
     // Begins to follow the selected tab and the shop manager's flags.
     void InitObserve();
     // Lists the products that are on offer in this tab.
     void SetScrollData(const ProductList& products, SUB_CATEGORY tab);
+    // Replaces the listed product that has the same id, without redrawing. Null changes nothing.
     void ShopItemListUpdate(Product product);
     // Releases the rows and countdowns. A second call does nothing.
     void Close();
@@ -51,6 +54,7 @@ class ShopUIManager : public Component {
     void OnReloadWanted(bool isWanted);
     void OnCountWanted(Value<bool>& flag, SUB_CATEGORY tab);
     Async<> InitScroll(SUB_CATEGORY tab);
+    Ref<ListView> ListOf(SUB_CATEGORY tab) const;
     Product ProductAt(int position) const;
     Product FirstProductOf(SUB_CATEGORY tab) const;
     Component* OnGetShopItemByIndex(int row);
@@ -60,7 +64,13 @@ class ShopUIManager : public Component {
     void SetEventShopInfo(SUB_CATEGORY tab);
     void ShowOwnedCurrency(const ShopData& product);
     void ShowRemainingTime(long seconds, SUB_CATEGORY tab);
-    void DropCountdown();
+    Ref<TimeStream> GetEventShopTimeStream();
+    Ref<TimeStream> GetDNAShopTimeStream();
+    // These two start or restart their tab's countdown, or else end it.
+    void SetEventShopRemainTimeStream(bool countsDown, long seconds);
+    void SetDNAShopRemainTimeStream(bool countsDown, long seconds);
+    void CountDown(TimeStream& stream, long seconds);
+    void DropCountdowns();
     void OnTick(const TimeStreamData& time);
     Async<> ReportTimeOver();
 
@@ -73,8 +83,8 @@ class ShopUIManager : public Component {
     ValueCallback<ProductList> TabRefresh;
     bool IsTabRefresh = false, isClosed = false;
     SUB_CATEGORY refreshedTab = SUB_CATEGORY::NONE;
-    // Only the selected tab's countdown is followed.
-    Ref<TimeStream> countdown;
+    // Only the selected tab's countdown runs.
+    Ref<TimeStream> EventShopOnTimeStream, DNAShopOnTimeStream;
     Routine reloading;
 };
 

@@ -25,9 +25,9 @@ int PopupBuyEvolution::HeartsOwned() {
     return CInventoryManager::GetItemStackCount(ITEM_TYPE::NORMAL_ITEM, CSysDefines::PURPLE_HEART_ITEM_INDEX);
 }
 
-void PopupBuyEvolution::ShowShortageNotice() {
-    if (CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP)) return;
-    CPopupManager::ShowTitleNotice("Shop_DANpopup_guidance", "Shop_DANpopup_Introduce", ButtonLayOutType::ONE, "Common_OK");
+Ref<BasePopup> PopupBuyEvolution::ShowShortageNotice() {
+    if (CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP)) return {};
+    return CPopupManager::ShowTitleNotice("Shop_DANpopup_guidance", "Shop_DANpopup_Introduce", ButtonLayOutType::ONE, "Common_OK");
 }
 
 void PopupBuyEvolution::OpenUI(Callback result) {
@@ -46,14 +46,18 @@ void PopupBuyEvolution::InitUI() {
 Async<> PopupBuyEvolution::LoadProducts() {
     try {
         SetData(co_await ShopManager::GetClassifiedShopList(CATEGORY::CARD_EVOL));
-    } catch (const PacketException&) {} // The player has been told, and the grid stays empty.
+    } catch (const PacketException&) {
+        // The player has been told, and the grid stays empty.
+    }
 }
 
 void PopupBuyEvolution::SetData(const ProductList& products) {
     _itemDataList = products;
-    RestartList(*_loopListView, GridRowsFor(products.size()));
+    SetListItemTotalCount();
     SetPurpleHeartCount();
 }
+
+void PopupBuyEvolution::SetListItemTotalCount() { RestartList(*_loopListView, GridRowsFor(_itemDataList.size())); }
 
 void PopupBuyEvolution::SetPurpleHeartCount() {
     _haveHeartCount = HeartsOwned();
@@ -92,14 +96,17 @@ long PopupBuyEvolution::TotalDNACnt() const {
 
 void PopupBuyEvolution::SetTyping(bool isTyping) {
     IsEditingCount = !isTyping;
-    for (Ref<ShopEvoItemSlot> tile : GetObject().AllInChildren<ShopEvoItemSlot>()) tile->SetEditingCount(IsEditingCount);
+    for (Ref<ShopEvoItemSlot> tile : GetListView()->GetObject().AllInChildren<ShopEvoItemSlot>()) tile->SetEditingCount(IsEditingCount);
 }
 
 Async<> PopupBuyEvolution::OnBtnBuyItem(Product product, int count) {
     if (_isWaitPacket) co_return;
     CSoundManager::PlayTouchSound();
     if (count == 0) co_return;
-    if (_haveHeartCount == 0 || _haveHeartCount < long(product->TableData->Price_Value) * count) co_return ShowShortageNotice();
+    if (_haveHeartCount == 0 || _haveHeartCount < long(product->TableData->Price_Value) * count) {
+        ShowShortageNotice();
+        co_return;
+    }
     ScopedValue underWay(_isWaitPacket, true, false);
     if (!co_await IsGranted(ShopManager::BuyShopItem(product->gdid, count))) co_return;
     SetSelectItemCnt(product->gdid, 0);

@@ -14,16 +14,22 @@ class Text;
 namespace game {
 using namespace engine;
 
+class BasePopup;
+
 class PopupBuyEvolution : public Popup {
     POPUP(PopupBuyEvolution, BUY_EVOLUTION)
   public:
     static int HeartsOwned();
-    // Opens the notice that hearts are missing, unless a standard popup is open already.
-    static void ShowShortageNotice();
+    // Opens the notice that hearts are missing. Returns null, and opens none, if a standard popup is open already.
+    static Ref<BasePopup> ShowShortageNotice();
 
     // Requests the products. The callback runs when the player closes the popup.
     void OpenUI(Callback result);
     void SetData(const ProductList& products);
+
+    Ref<ListView> GetListView() const { return _loopListView; }
+
+    // Returns the count that has been chosen for the product, or 0.
     int GetSelectItemCnt(long productId) const;
 
     void SetSelectItemCnt(long productId, int count) { SelectCnt[productId] = count; }
@@ -32,12 +38,14 @@ class PopupBuyEvolution : public Popup {
     long TotalDNACnt() const;
     // While a count is being typed, the buttons of all tiles are off.
     void SetTyping(bool isTyping);
+    // Buys so many units. It does nothing while another purchase is in flight.
     Async<> OnBtnBuyItem(Product product, int count);
     void OnBackKeyPress() override;
 
   private:
     void InitUI();
     Async<> LoadProducts();
+    void SetListItemTotalCount();
     void SetPurpleHeartCount();
     void RefreshAllItem();
     Component* OnGetItemByIndex(int row);

@@ -11,6 +11,7 @@
 #include "game/player/items/inventory_manager.h"
 #include "game/shop/product_views.h"
 #include "game/shop/stones/popup_buy_evolution.h"
+#include "game/ui/popup/base_popup.h"
 #include "game/ui/widgets/observable_long_pointer_down_trigger.h"
 #include <charconv>
 
@@ -21,13 +22,20 @@ DESCRIBE(ShopEvoItemSlot, Component, FIELD(_price, "Currency/Purpleheart/Text"),
          FIELD(_itemImage, "Item/Image"), FIELD(_itemName, "Text/Text"), FIELD(_haveCount, "Count/Text"),
          FIELD(_haveCountValue, "Count/Text_Value"), FIELD(_goSale, "Icon_Sale"), FIELD(_goHot, "Icon_Hot"), FIELD(_goNew, "Icon_New"),
          FIELD(_trsLeftAdd, "ItemCount/minus"), FIELD(_trsRightAdd, "ItemCount/plus"), FIELD(_buyCntText, "ItemCount/Count_InputField"),
-         FIELD(pressOverlay, "Press"));
+         FIELD(_goBonus, "Item/Icon_Bonus"), FIELD(_date, "Date/Text"), FIELD(pressOverlay, "Press"));
 
 static std::optional<int> ParseCount(std::string_view text) {
     int count = 0;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), count);
     if (error != std::errc() || end != text.data() + text.size()) return {};
     return count;
+}
+
+static Async<> ReportShortage() {
+    Ref<BasePopup> notice = PopupBuyEvolution::ShowShortageNotice();
+    if (!notice) co_return;
+    co_await notice->Answer();
+    CSoundManager::PlayTouchSound();
 }
 
 void ShopEvoItemSlot::InitUI(Ref<PopupBuyEvolution> owner) {
@@ -81,13 +89,25 @@ Async<> ShopEvoItemSlot::OnFocusChanged(bool isFocused) {
 void ShopEvoItemSlot::SetData(Product product, int count) {
     Data = product;
     SetHaveCount();
-    _itemName->SetText(GetString(product->TableData->Name));
+    SetItemName();
     SetItemImage();
-    ShowTagMark(_goHot, TAG_TYPE::HOT, product->TableData->Tag_Type);
-    ShowTagMark(_goNew, TAG_TYPE::NEW, product->TableData->Tag_Type);
-    ShowTagMark(_goSale, TAG_TYPE::SALE, product->TableData->Tag_Type);
+    SetExpireTime();
+    SetHot();
+    SetNew();
+    SetSale();
     SetCount(count);
 }
+
+void ShopEvoItemSlot::SetItemName() { _itemName->SetText(GetString(Data->TableData->Name)); }
+
+// Stones are always on sale, so the tile shows no date.
+void ShopEvoItemSlot::SetExpireTime() { _date->SetActive(false); }
+
+void ShopEvoItemSlot::SetHot() { ShowTagMark(_goHot, TAG_TYPE::HOT, Data->TableData->Tag_Type); }
+
+void ShopEvoItemSlot::SetNew() { ShowTagMark(_goNew, TAG_TYPE::NEW, Data->TableData->Tag_Type); }
+
+void ShopEvoItemSlot::SetSale() { ShowTagMark(_goSale, TAG_TYPE::SALE, Data->TableData->Tag_Type); }
 
 void ShopEvoItemSlot::SetHaveCount() {
     Ref<CItem> stones =
@@ -131,7 +151,7 @@ void ShopEvoItemSlot::GetInputItemCount(std::string text) {
     if (text.empty()) return SetCount(0);
     popup->SetSelectItemCnt(Data->gdid, 0);
     std::optional<int> count = ParseCount(text);
-    if (!count) PopupBuyEvolution::ShowShortageNotice();
+    if (!count) popup->Run(ReportShortage());
     CheckDNAAmount(count.value_or(GetAvaliableBuyMaxCnt()), true);
 }
 
@@ -146,7 +166,7 @@ void ShopEvoItemSlot::CheckDNAAmount(int count, bool isTyped) {
     else if (isTyped) chosen = freeHearts;
     popup->SetSelectItemCnt(Data->gdid, chosen);
     SetCount(chosen);
-    if (!isAllowed) PopupBuyEvolution::ShowShortageNotice();
+    if (!isAllowed) popup->Run(ReportShortage());
 }
 
 } // namespace game

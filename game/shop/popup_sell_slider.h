@@ -1,29 +1,29 @@
-// Three shop popups without a purchase of their own, and the slider block that goes with one of them.
+// A question for a count, and the slider block that can go with one.
 #pragma once
 #include "game/ui/popup/base_popup.h"
 
 namespace game {
-using namespace engine;
 
 class SellSlider;
 
-// Asks whether to recharge action points. Its buttons only answer.
-class PopupBuyAP : public BasePopup {
-    COMPONENT(PopupBuyAP)
-  public:
-    void Init();
-    void SetSlotItem();
-};
-
-// The frame of a question for a count. It has no slider yet, so its value stays 0.
+// The frame of the question. It has no slider, so a range has no effect and its value stays 0.
 class PopupSellSlider : public BasePopup {
     COMPONENT(PopupSellSlider)
   public:
+    // Shows the title and the buttons.
     void Init();
+
+    // These two take the range of the count.
+    void SetData(int /*maximum*/) {}
+
+    void SetSlider(int /*minimum*/, int /*maximum*/) {}
 
     int GetSliderValue() const { return SliderValue; }
 
   private:
+    void InitTitleLayout();
+    void InitButtonLayOut();
+
     int SliderValue = 0;
 };
 
@@ -31,15 +31,11 @@ class PopupSliderLayOut : public Component {
     COMPONENT(PopupSliderLayOut)
   public:
     const Value<int>& GetSliderValue() const;
+    // Sets the slider's range and its labels.
     void SetSlider(int minimum, int maximum);
 
   private:
     Ref<SellSlider> sellSlider;
-};
-
-// Tells how a purchase can be withdrawn.
-class PopupWithDraw : public Popup {
-    POPUP(PopupWithDraw, WITHDRAW)
 };
 
 } // namespace game
