@@ -10,7 +10,8 @@
 namespace game {
 
 struct stNeedItem {
-    long NeedItemId = 0; // a member card
+    // This is the id of a member card.
+    long NeedItemId = 0;
     int NeedItemCount = 0;
 };
 
@@ -18,9 +19,11 @@ struct PhotoAlbumData {
     static constexpr int TallImage = 1;
 
     long Index = 0;
-    std::string Name; // a string key
+    // This is a string key.
+    std::string Name;
     int ImageType = 0;
-    long Image = 0, ImageThum = 0; // resource ids
+    // These are the resource ids of the full picture and of the thumbnail.
+    long Image = 0, ImageThum = 0;
     REWARD_TYPE RewardType = REWARD_TYPE::NONE;
     long RewardID = 0, RewardVol = 0;
     std::vector<stNeedItem> NeedItem;
@@ -28,12 +31,15 @@ struct PhotoAlbumData {
 
 struct PhotoAlbumSetData {
     long Index = 0;
-    std::string SetName; // a string key
-    int TabInfo = 0; // the tab that shows it, from 1
+    // This is a string key.
+    std::string SetName;
+    // This is the number of the tab that shows the set, from 1.
+    int TabInfo = 0;
     int GridLayout = 0;
     REWARD_TYPE RewardType = REWARD_TYPE::NONE;
     long RewardID = 0, RewardVol = 0;
-    std::array<long, CSysDefines::MAX_PHOTOALBUM_SET_CONFIGURATIONS> PhotoID{}; // 0 or less leaves the place empty
+    // An id of 0 or less leaves its place empty.
+    std::array<long, CSysDefines::MAX_PHOTOALBUM_SET_CONFIGURATIONS> PhotoID{};
 };
 
 // A photo as one set lists it. The same photo may stand in several sets, with a state of its own in each.

@@ -26,11 +26,17 @@ Ref<PopupAlbumBigScreen> CollectionPopups::AlbumBigScreen(long resID) {
 }
 
 Ref<PopupAlbumLock> CollectionPopups::AlbumLockCard(bool isLockIn, long albumIdx, long cardId, int cardCount) {
-    return CPopupManager::SetPopupUI<PopupAlbumLock>([&](auto& popup) { popup.OpenUI(isLockIn, albumIdx, cardId, cardCount); });
+    return CPopupManager::SetPopupUI<PopupAlbumLock>([&](auto& popup) {
+        popup.InitUI();
+        popup.OpenUI(isLockIn, albumIdx, cardId, cardCount);
+    });
 }
 
 Ref<PopupPhotoAlbum> CollectionPopups::ShowPopupPhotoAlbum(long lCardIdx) {
-    return CPopupManager::SetPopupUI<PopupPhotoAlbum>([&](auto& popup) { popup.SetData(lCardIdx); });
+    return CPopupManager::SetPopupUI<PopupPhotoAlbum>([&](auto& popup) {
+        popup.Init();
+        popup.SetData(lCardIdx);
+    });
 }
 
 Ref<PopupPhotoAlbumTutorial> TutorialPopups::ShowPhotoAlbumTutorial() {

@@ -90,7 +90,7 @@ void PhotoAlbumCanvasManager::InitUI() {
 
     photoView = page->Find("ViewType_Photo")->Get<PhotoViewObjectUI>();
     listView = page->Find("ViewType_List")->Get<ListViewObjectUI>();
-    photoView->CloseUI();
+    photoView->Initialize();
     listView->Initialize();
     _goViewIconNew = page->Find("Tab/Toggle/IconNew");
     _setName = page->Find("TitleBox/Text")->Get<Text>();

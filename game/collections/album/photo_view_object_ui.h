@@ -13,6 +13,9 @@ bool IsAlbumTutorialAhead();
 class PhotoViewObjectUI : public SingletonNotCreate<PhotoViewObjectUI> {
     COMPONENT(PhotoViewObjectUI)
   public:
+    // Hides the view until OpenUI.
+    void Initialize() { CloseUI(); }
+
     // A tab without a set leaves the view as it is.
     void OpenUI(int tab);
 

@@ -45,8 +45,10 @@ class PopupAlbumBigScreen : public Popup {
     // Returns whether the camera's effect is running, during which the popup cannot be closed.
     bool IsActionSnapShot() const { return _isActionSnapShot; }
 
+    // Returns the root of the low picture and its download button.
     Ref<Object> GoRowRoot() const { return _goLow; }
 
+    // Returns the tall bar while the high picture of a tall photo shows, and the wide bar otherwise.
     Ref<uiInfoBar> _CurInfoBar() const;
 
   private:
@@ -77,18 +79,23 @@ class PopupAlbumBigScreen : public Popup {
     // Returns whether the popup has closed.
     bool OnClickBack();
 
-    Ref<Object> _VideoPlayerUI; // the template of _videoPlayer
+    // This template is copied for each movie.
+    Ref<Object> _VideoPlayerUI;
     Ref<VideoPlayer_Common> _videoPlayer;
-    std::optional<MusicPaused> musicPause; // A film brings its own music.
+    // A movie brings its own music.
+    std::optional<MusicPaused> musicPause;
     Ref<Image> _cardImageHigh, _cardImageLow;
     Ref<Object> _goHigh, _goLow, _goLowBlur, _goFxShot;
     Ref<Button> _btnBG, downloadButton;
     Ref<uiInfoBar> _uiInfoWidth, _uiInfoHight;
     Ref<BigScreenInputController> _input;
     bool _isShowInfoBar = true, _isHighImage = false, _isActionSnapShot = false, _isMovie = false;
-    ListedPhoto _photoData; // without data while a movie is shown alone
-    std::shared_ptr<const CResourceData> _res; // of the high picture
-    long _resID = 0; // of the movie
+    // Its data is null while a movie is shown alone.
+    ListedPhoto _photoData;
+    // This is the resource of the high picture.
+    std::shared_ptr<const CResourceData> _res;
+    // This is the resource id of the movie.
+    long _resID = 0;
     std::string VideoPath;
 };
 

@@ -36,10 +36,11 @@ static void RefreshScreensThatShowLocks() {
     detail->UpdateSubUI();
 }
 
+void PopupAlbumLock::InitUI() { Find<Button>("Box/CloseBtn")->Bind(this, &Self::OnBackKeyPress); }
+
 void PopupAlbumLock::OpenUI(bool isLockIn, long albumIdx, long cardId, int cardCount) {
     _albumIdx = albumIdx;
     _cardId = cardId;
-    Find<Button>("Box/CloseBtn")->Bind(this, &Self::OnBackKeyPress);
     _uiCard->Init();
     _uiCard->SetData(CPhotoAlbumManager::GetShownCard(cardId), 0, false);
     _uiCard->SetCardCover(false);

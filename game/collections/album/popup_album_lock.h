@@ -14,6 +14,8 @@ class PopupButtonLayOut;
 class PopupAlbumLock : public Popup {
     POPUP(PopupAlbumLock, PHOTO_ALBUM_LOCK)
   public:
+    void InitUI();
+    // Asks about this many copies of the card, for the photo with the id `albumIdx`.
     void OpenUI(bool isLockIn, long albumIdx, long cardId, int cardCount);
     void OnBackKeyPress() override;
 

@@ -16,7 +16,7 @@ DESCRIBE(PopupPhotoAlbum, Popup, FIELD(mLoopListView, "Box/List/Scroll View"));
 
 Ref<PopupPhotoAlbum> PopupPhotoAlbum::Shown() { return ShownPopup<Self>(); }
 
-void PopupPhotoAlbum::OnWake() {
+void PopupPhotoAlbum::Init() {
     if (Ref<Button> close = Find<Button>("Box/Btn_Close")) close->Bind(this, &Self::OnBackKeyPress);
     mLoopListView->Bind(this, &Self::RowAt);
 }

@@ -15,13 +15,17 @@ class PopupPhotoAlbum : public Popup {
     // Returns the open popup, or null.
     static Ref<PopupPhotoAlbum> Shown();
 
+    // Binds the close button and the list.
+    void Init();
+    // Requests the album's state, and then lists the photos that need this card.
     void SetData(long card);
+    // Fills the visible rows again.
     void RefreshAllItem();
 
+    // This is the card whose photos are listed.
     long CurCardIdx = 0;
 
   private:
-    void OnWake() override;
     Async<> ListPhotos();
     Component* RowAt(int index);
     void GoToPhoto(long photoId);

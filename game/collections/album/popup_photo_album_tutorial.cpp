@@ -33,8 +33,8 @@ using Tutorial = PopupPhotoAlbumTutorial;
 using enum Tutorial::Step;
 
 DESCRIBE(PopupPhotoAlbumTutorial, TutorialOverlay, FIELD(_goDimmBG2, "DimmBG2"), FIELD(_goBackBtn, "MemberImage00/BackButton"),
-         FIELD(_goSnapShot, "BtnSnapShot"), FIELD(_goBtnGlow9, "Fx_BtnGlowTutorial09"), FIELD(_goPhotoGlow, "Fx_BtnGlowTutorial10"),
-         FIELD(_goCardPos, "CardPosition"), FIELD(_goGetCardText, "CardGetText"));
+         FIELD(_goSnapShot, "BtnSnapShot"), FIELD(_goBtnGlow5, "Fx_BtnGlowTutorial05"), FIELD(_goBtnGlow9, "Fx_BtnGlowTutorial09"),
+         FIELD(_goPhotoGlow, "Fx_BtnGlowTutorial10"), FIELD(_goCardPos, "CardPosition"), FIELD(_goGetCardText, "CardGetText"));
 
 namespace {
 
@@ -101,7 +101,7 @@ class HeaderBackButtonHidden {
 
 void Tutorial::Init() {
     for (int speaker = 0; speaker < SpeakerCount; ++speaker) _arrGoImage.push_back(GetObject().Find(Format("MemberImage{0:00}", speaker)));
-    for (Ref<Object> part : {dim, _goDimmBG2, _goBackBtn, _goBtnGlow9, _goPhotoGlow, _goCardPos, _goGetCardText, _goSnapShot})
+    for (Ref<Object> part : {dim, _goDimmBG2, _goBackBtn, _goBtnGlow5, _goBtnGlow9, _goPhotoGlow, _goCardPos, _goGetCardText, _goSnapShot})
         part->SetActive(false);
     HideSpeakers();
     for (Ref<Object> layer : {dim, _goDimmBG2}) layer->Get<Button>()->Bind(this, &Self::OnBtnNextStep);
@@ -120,12 +120,13 @@ void Tutorial::OpenUI() {
 // A step that is reached by a skip or by resuming begins without the sound of a new step.
 Async<> Tutorial::PlayFrom(Step first) {
     if (first == Mission_Talk_1 || first == UnLock_PhotoAlbum) CSoundManager::PlayEffect(UI_Common_Button_L);
-    for (_eCurStep = first;;) {
-        co_await PlayCurStep();
+    _eCurStep = first;
+    co_await PlayCurStep();
+    while (_eCurStep != Dec_Reward_Button_2) {
         _eCurStep = Step(int(_eCurStep) + 1);
-        if (_eCurStep == Max) break;
         HideSpeakers();
         CSoundManager::PlayEffect(UI_Common_Button_L);
+        co_await PlayCurStep();
     }
     co_await Finish(false);
 }
@@ -205,9 +206,9 @@ void Tutorial::ShowText(Speaker speaker, int text) {
     ShowLine(_arrGoImage[speaker]->FindDeep("TextBox"), GetString(Format("Tuto_Photoalbum_Textbox_Dravo_{0}", text)));
 }
 
-Async<> Tutorial::Talk(Speaker speaker, int text, double deafSeconds) {
+Async<> Tutorial::Talk(Speaker speaker, int text) {
     ShowText(speaker, text);
-    co_await Seconds(deafSeconds);
+    co_await Seconds(DelayTime);
     co_await dimTapped;
 }
 

@@ -69,8 +69,8 @@ class PopupPhotoAlbumTutorial : public TutorialOverlay {
     Async<> PointAtReward();
 
     void HideSpeakers();
-    // Shows a speaker with one of the numbered texts, and waits for a tap. Taps in the first `deafSeconds` are ignored.
-    Async<> Talk(Speaker speaker, int text, double deafSeconds = DelayTime);
+    // Shows a speaker with one of the numbered texts, and waits for a tap. Taps are ignored while the text appears.
+    Async<> Talk(Speaker speaker, int text);
     void ShowText(Speaker speaker, int text);
 
     void OnBtnNextStep() { dimTapped(true); }
@@ -80,10 +80,12 @@ class PopupPhotoAlbumTutorial : public TutorialOverlay {
     void OnLiftedPhotoTapped();
 
     std::vector<Ref<Object>> _arrGoImage;
-    Ref<Object> _goDimmBG2, _goBackBtn, _goSnapShot, _goBtnGlow9, _goPhotoGlow, _goCardPos, _goGetCardText;
-    Ref<Object> viewerCopy; // the part of the big view that is being explained
+    Ref<Object> _goDimmBG2, _goBackBtn, _goSnapShot, _goBtnGlow5, _goBtnGlow9, _goPhotoGlow, _goCardPos, _goGetCardText;
+    // This is a copy of the part of the big view that is being explained.
+    Ref<Object> viewerCopy;
     Step _eCurStep = Step::Max;
-    bool _isSkipLog = false; // the next save follows a skip
+    // This is set if the next save follows a skip.
+    bool _isSkipLog = false;
     Event<bool> dimTapped, advanced;
 };
 

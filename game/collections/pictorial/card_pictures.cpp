@@ -23,14 +23,22 @@ Async<Sprite> LoadPictureFile(std::string path) {
     }
 }
 
-// A picture that is a file of its own on the CDN is kept by the book, which lists what it has downloaded.
-Async<Sprite> FetchLoosePicture(long resourceId, std::string address, std::string path) {
-    if (!PictorialBookManager::IsDownLoadList(resourceId)) {
-        co_await FileDownloader::Save(address, path);
-        PictorialBookManager::AddDownLoadList(resourceId);
-    }
-    if (Sprite picture = co_await LoadPictureFile(path)) co_return picture;
+// Downloads the picture, and enters it in the book's list.
+Async<> DownloadPictorial(long resourceId, std::string address, std::string path) {
     co_await FileDownloader::Save(address, path);
+    PictorialBookManager::AddDownLoadList(resourceId);
+}
+
+// Downloads the picture unless its file is on the device.
+Async<> DownloadPictorialImageAsync(std::string address, std::string path) {
+    if (FileLength(path) < 0) co_await FileDownloader::Save(address, path);
+}
+
+// A picture that is a file of its own on the CDN is kept by the book. A missing or damaged file is fetched once more.
+Async<Sprite> FetchLoosePicture(long resourceId, std::string address, std::string path) {
+    if (!PictorialBookManager::IsDownLoadList(resourceId)) co_await DownloadPictorial(resourceId, address, path);
+    if (Sprite picture = co_await LoadPictureFile(path)) co_return picture;
+    co_await DownloadPictorialImageAsync(address, path);
     co_return co_await LoadPictureFile(path);
 }
 

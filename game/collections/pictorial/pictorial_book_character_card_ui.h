@@ -14,7 +14,11 @@ struct CardClick;
 class PictorialBookCharacterCardUI : public Component {
     COMPONENT(PictorialBookCharacterCardUI)
   public:
+    // These name the views of the page.
+    enum class OPEN_TYPE { MEMBER_SELECT, CARD_LIST, DETAIL_CARD, CARD_NAVI };
+
     void Initialize(Ref<PictorialBookSelectMemberUI> selection);
+    // Shows the grid of the member of whom the most is collected.
     void Open();
 
     void Close() { SetActive(false); }

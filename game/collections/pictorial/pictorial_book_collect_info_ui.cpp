@@ -24,6 +24,11 @@ void PictorialBookCollectInfoUI::Initialize() {
 
 // The filter.
 void PictorialBookCollectInfoUI::SetDropDownUI() {
+    SetDropDown();
+    current_hash_option = _dropDown->Selected;
+}
+
+void PictorialBookCollectInfoUI::SetDropDown() {
     std::vector options{GetString("StylingSet_Filter_ALL"), GetString("StylingSet_Filter_NotClear"), GetString("StylingSet_Filter_Clear")};
     _groupIDList = {TOTAL_TAG_INDEX, COLLECTING_TAG_INDEX, COMPLETE_TAG_INDEX};
     for (const auto& [group, title] : HashTagDataManager::GetHashDataList_Pair()) {
@@ -31,7 +36,6 @@ void PictorialBookCollectInfoUI::SetDropDownUI() {
         _groupIDList.push_back(group);
     }
     _dropDown->SetOptions(options);
-    current_hash_option = _dropDown->Selected;
 }
 
 void PictorialBookCollectInfoUI::OnDropDownChanged(int option) {
@@ -80,7 +84,7 @@ void PictorialBookCollectInfoUI::SetCountInfo(CollectCount count) {
 }
 
 void PictorialBookCollectInfoUI::SetPercent(CollectCount count) {
-    ShowShare(*_collectGauge, count.total > 0 ? float(count.collected) / float(count.total) : 0);
+    ShowShare(*_collectGauge, DivideOrZero(float(count.collected), float(count.total)));
 }
 
 } // namespace game

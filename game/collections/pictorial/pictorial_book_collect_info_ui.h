@@ -31,9 +31,13 @@ class PictorialBookCollectInfoUI : public Component {
 
     // Shows a title together with its counts.
     void SetTitle(COLLECT_TITLE title);
+    // Shows the member's name as the title.
     void SetTitleCollection(MEMBER_TYPE member);
+    // Shows the counts and the gauge.
     void SetCountInfo(CollectCount count);
+    // Shows this text as the title, with the counts and the gauge.
     void SetDirectInfo(std::string_view title, CollectCount count);
+    // Sets the gauge alone.
     void SetPercent(CollectCount count);
 
     // Returns the selected filter.
@@ -44,13 +48,15 @@ class PictorialBookCollectInfoUI : public Component {
 
   private:
     void SetDropDownUI();
+    void SetDropDown();
     void OnDropDownChanged(int option);
 
     Ref<Text> _collectTitle, _countFront, _countBack;
     Ref<Slider> _collectGauge;
     Ref<Dropdown> _dropDown;
     int current_hash_option = 0;
-    std::vector<long> _groupIDList; // the filter of each option
+    // This holds the filter of each option.
+    std::vector<long> _groupIDList;
 };
 
 const EnumName* NamesOf(PictorialBookCollectInfoUI::COLLECT_TITLE);

@@ -49,12 +49,17 @@ std::shared_ptr<CollectionData> FindEntry(COLLECTION_CATEGORY category, long Col
 
 void PictorialBookManager::LoadTable() {
     _LoadTable();
-    std::vector<long> downloaded = ReadIds(DownloadListFolder(), saveDataFile);
-    std::vector<long> read = ReadIds(Stage::Settings().data, readSaveDataFile);
-    CDataManager::Publish([downloaded, read] {
-        Instance()._downloadList = downloaded;
-        Instance()._saveReadIDList = read;
-    });
+    _SetDownloadList();
+    _SetReadList();
+}
+
+void PictorialBookManager::_SetDownloadList() {
+    CDataManager::Publish([ids = ReadIds(DownloadListFolder(), saveDataFile)] { Instance()._downloadList = ids; });
+}
+
+void PictorialBookManager::_SetReadList(std::string folder) {
+    if (folder.empty()) folder = Stage::Settings().data;
+    CDataManager::Publish([ids = ReadIds(folder, readSaveDataFile)] { Instance()._saveReadIDList = ids; });
 }
 
 void PictorialBookManager::_LoadTable() {

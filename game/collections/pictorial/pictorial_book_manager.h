@@ -68,6 +68,9 @@ class PictorialBookManager : public Singleton<PictorialBookManager> {
 
   private:
     static void _LoadTable();
+    static void _SetDownloadList();
+    // An empty folder stands for the data folder.
+    static void _SetReadList(std::string folder = "");
 
     std::map<COLLECTION_CATEGORY, CollectionList> _dicCollectionData;
     std::vector<long> _downloadList, _saveReadIDList;

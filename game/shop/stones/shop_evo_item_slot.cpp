@@ -100,7 +100,7 @@ void ShopEvoItemSlot::SetData(Product product, int count) {
 
 void ShopEvoItemSlot::SetItemName() { _itemName->SetText(GetString(Data->TableData->Name)); }
 
-// Stones are always on sale, so the tile shows no date.
+// Stones never leave the shop, so the tile shows no date.
 void ShopEvoItemSlot::SetExpireTime() { _date->SetActive(false); }
 
 void ShopEvoItemSlot::SetHot() { ShowTagMark(_goHot, TAG_TYPE::HOT, Data->TableData->Tag_Type); }

@@ -21,7 +21,6 @@ DESCRIBE(PictorialBookCosmeticCollectionListItem, Component, FIELD(Tag, "01_Tag/
          FIELD(DeactiveButton, "06_Btn/Btn_Off"), FIELD(CompleteObject, "Complete"));
 
 constexpr float CollapsedHeight = 350, ExpandedHeight = 720;
-constexpr int MemberCount = int(MEMBER_TYPE::MEMBER_MAX);
 
 bool TakesPart(const CollectionDetailData& collection, MEMBER_TYPE member) {
     const int flags[] = {collection.MemberType1, collection.MemberType2, collection.MemberType3, collection.MemberType4,
@@ -49,26 +48,32 @@ void CollectionEntry::SetData(const CosmeticCollectionData& collection, int inde
     Guage->fill->SetActive(collection.value > 0);
     progressText->SetText(Format("{0} / {1}", collection.value, collection.target));
     description->SetText(GetStringFormat(definition.CollectionDesc, definition.NeedHashTagClearValue));
-    ShowMembers(definition);
+    ShowMembers(collection);
     movieId = definition.RewardID;
 
     if (index == current_idx && filling == shownFilling) return;
     current_idx = index;
     shownFilling = filling;
     RefreshUI(collection);
+    ResetUI();
+}
+
+void CollectionEntry::ResetUI() {
+    InfoObject->SetActive(false);
+    MemberListObject->SetActive(false);
     SetHeight(CollapsedHeight);
 }
 
 // The panels' names begin with the member's number; 0 is the whole group.
-void CollectionEntry::ShowMembers(const CollectionDetailData& collection) {
-    bool isWholeGroup = true;
-    for (int member = 1; member <= MemberCount; ++member) isWholeGroup &= TakesPart(collection, MEMBER_TYPE(member));
+void CollectionEntry::ShowMembers(const CosmeticCollectionData& collection) {
+    const std::vector<bool>& takesPart = collection.IncludeEachMember;
+    bool isWholeGroup = takesPart.at(size_t(MEMBER_TYPE::MEMBER_QUELT));
     for (Ref<Object> panel : MemberListObject->Find("Memberlist")->Children()) {
         auto member = MEMBER_TYPE(std::atoi(panel->GetName().c_str()));
         panel->SetActive(IsMember(member) != isWholeGroup);
         if (!IsMember(member)) continue;
-        panel->Find("BG01")->SetActive(TakesPart(collection, member));
-        panel->Find("BG02")->SetActive(!TakesPart(collection, member));
+        panel->Find("BG01")->SetActive(takesPart.at(size_t(member)));
+        panel->Find("BG02")->SetActive(!takesPart.at(size_t(member)));
     }
 }
 
@@ -101,7 +106,7 @@ Async<> CollectionEntry::OnClaimTapped() {
 }
 
 Async<> CollectionEntry::OnPlayTapped() {
-    co_await collection_list_ui_instance->DownloadAndPlayMovie(movieId);
+    co_await collection_list_ui_instance->DownloadResources(movieId);
     co_await TapPause();
 }
 

@@ -27,9 +27,11 @@ class PictorialBookCosmeticCollectionListItem : public Component {
     void SetData(const CosmeticCollectionData& collection, int index, int filling);
     // Shows the buttons that fit the collection's state, and hides the description. The height stays.
     void RefreshUI(const CosmeticCollectionData& collection);
+    // Collapses the entry.
+    void ResetUI();
 
   private:
-    void ShowMembers(const CollectionDetailData& collection);
+    void ShowMembers(const CosmeticCollectionData& collection);
     void SetHeight(float height);
     Async<> OnExpandChanged(bool isExpanded);
     Async<> OnClaimTapped();

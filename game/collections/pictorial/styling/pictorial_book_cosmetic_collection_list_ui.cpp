@@ -12,6 +12,7 @@
 #include "game/media/video_player_common.h"
 #include "game/net/packet/is_granted.h"
 #include "game/net/packet/packet_exception.h"
+#include "game/patch/lists/updater_factory.h"
 #include "game/patch/screens/foreground_download.h"
 #include "game/publisher/corvane_log.h"
 #include "game/scenario/scenario_string_manager.h"
@@ -27,6 +28,15 @@ static bool PassesFilter(const CosmeticCollectionData& collection, long groupId)
     if (groupId == COLLECTING_TAG_INDEX) return !IsComplete(collection);
     if (groupId == COMPLETE_TAG_INDEX) return IsComplete(collection);
     return collection.z.NeedHashTagID == groupId;
+}
+
+static bool CheckDownloadFile(const CResourceData& movie) {
+    return UpdaterFactory::GetResourceFileUpdater().HasLocalResourceByTag(movie.ToDownlodTag());
+}
+
+// Asks the player, and downloads the movie's files. The download popup has no title.
+static Async<> CheckResources(CResourceManager::Resource movie) {
+    return CPhotoAlbumManager::DownloadResourcesByTag(movie->ToDownlodTag(), "");
 }
 
 void CollectionListUI::MarkMembers(Collections& collections) {
@@ -119,16 +129,16 @@ Async<> CollectionListUI::Claim(int index) {
         if (Ref<Object> row = CollectionScroll->ShownRow(int(listed - collection_list.begin())))
             row->Get<PictorialBookCosmeticCollectionListItem>()->RefreshUI(*listed);
     }
-    if (HasMovieReward(claimed.z)) Run(DownloadAndPlayMovie(claimed.z.RewardID));
+    if (HasMovieReward(claimed.z)) Run(DownloadResources(claimed.z.RewardID));
     CCosmeticManager::SetCollectionReddot();
     CorvaneLog::SendCorvaneLog_Cosmetic_CollectionReward(claimed.z.Index, claimed.z, &reward);
 }
 
-Async<> CollectionListUI::DownloadAndPlayMovie(long resourceId) {
+Async<> CollectionListUI::DownloadResources(long resourceId) {
     CResourceManager::Resource movie = CResourceManager::GetRourceData(resourceId);
     if (!movie) co_return;
     try {
-        co_await CPhotoAlbumManager::DownloadResourcesByTag(movie->ToDownlodTag(), "");
+        if (!CheckDownloadFile(*movie)) co_await CheckResources(movie);
     } catch (const std::exception&) {
         ReportDownloadFailure(std::current_exception());
         co_return;
@@ -152,13 +162,16 @@ void CollectionListUI::PlayRewardMovie(long resourceId) {
 
 void CollectionListUI::CloseVideoPlayer() {
     if (!_videoPlayer) return;
-    std::exchange(_videoPlayer, {})->GetObject().Destroy();
+    DestroyVideoObject();
     CSoundManager::PlayBGMSound(SoundLocationType::STYLING);
 }
 
-// The player stands on the static canvas, which outlives this screen.
-void CollectionListUI::OnDestroy() {
+void CollectionListUI::DestroyVideoObject() {
     if (_videoPlayer) _videoPlayer->GetObject().Destroy();
+    _videoPlayer = {};
 }
+
+// The player stands on the static canvas, which outlives this screen.
+void CollectionListUI::OnDestroy() { DestroyVideoObject(); }
 
 } // namespace game

@@ -37,10 +37,11 @@ class PictorialBookCosmeticCollectionListUI : public Component {
     // Claims the reward of the entry at this index, if it is waiting.
     Async<> Claim(int index);
     // Plays a reward movie, after asking to download it if the device lacks it.
-    Async<> DownloadAndPlayMovie(long resourceId);
+    Async<> DownloadResources(long resourceId);
 
     bool IsPlayingRewardMovie() const { return bool(_videoPlayer); }
 
+    // Ends a reward movie that is playing, and starts the closet's music again.
     void CloseVideoPlayer();
 
   private:
@@ -48,13 +49,16 @@ class PictorialBookCosmeticCollectionListUI : public Component {
     Async<> RequestCollections();
     Component* RowAt(int index);
     void PlayRewardMovie(long resourceId);
+    void DestroyVideoObject();
 
     Ref<ListView> CollectionScroll;
     Ref<Object> videoTemplate;
     Ref<VideoPlayer_Common> _videoPlayer;
     Ref<PictorialBookCosmeticUI> cosmetic_book_ui_instance;
-    Collections collection_list; // in the order of the entries
-    int refillCount = 0; // An entry stays expanded only within one filling.
+    // These are in the order of the entries.
+    Collections collection_list;
+    // An entry stays expanded only within one filling.
+    int refillCount = 0;
     bool _bInitialize = false;
     Routine request;
 };

@@ -27,9 +27,10 @@ void PictorialBookCosmeticSetListItemUI::SetData(std::shared_ptr<MemberCollectDa
 }
 
 void PictorialBookCosmeticSetListItemUI::UpdateData() {
-    float rate = _setData->CollectedShare();
+    if (!_setData) return;
+    float rate = GetCollectRate();
     _setData->collectionRate = rate;
-    _goNewMark->SetActive(_setData->HasNewEntry());
+    _goNewMark->SetActive(IsNewIcon());
     _goFinish->SetActive(rate >= 1);
     _goDimmed->SetActive(rate <= 0);
     _rateGauge->SetActive(rate < 1);

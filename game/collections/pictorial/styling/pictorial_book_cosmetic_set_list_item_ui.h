@@ -21,9 +21,21 @@ class PictorialBookCosmeticSetListItemUI : public Component {
   public:
     // A set without entries is ignored.
     void SetData(std::shared_ptr<MemberCollectData> set);
+    // Shows the set again, with its present marks.
+    void UpdateData();
+
+    // Returns the owned share of the set's pieces, from 0 to 1.
+    float GetCollectRate() const { return _setData ? _setData->CollectedShare() : 0; }
+
+    // Returns whether the set has a piece that the player has not seen in the book.
+    bool IsNewIcon() const { return _setData && _setData->HasNewEntry(); }
+
+    // Forgets the set.
+    void Release() { _setData = nullptr; }
 
   private:
-    void UpdateData();
+    void OnRecycle() override { Release(); }
+
     void OnTapped();
 
     Ref<Image> _memberImage;
