@@ -296,6 +296,14 @@ TEST_F(Packets, TellThePlayerWhyTheServerRefuses) {
         EXPECT_EQ(Shown(), "");
     }
 
+    Answer(R"({"e": 101, "a": 410})");
+    Ask();
+    Ask();
+    EXPECT_EQ(CPopupManager::GetPopupStack().size(), 2u);
+    Press();
+    Play(0.1);
+    EXPECT_EQ(Shown(), "") << "one tap closes the messages of all refused requests";
+
     CSharedParameter::Instance().IsSessionOn = true;
     Answer(R"({"e": 110, "a": 410})");
     Ask();

@@ -134,7 +134,8 @@ Async<bool> CAuthManager::EnterGame(std::string playerId) {
 
     if (!co_await UpdaterFactory::CheckResourceDataVersion()) {
         constexpr bool isOnScreenTop = true;
-        co_await CPopupManager::ShowOneButton("Error_Need_Game_Restart", "Common_OK", POPUP_TYPE::BASE_POPUP, isOnScreenTop)->Answer();
+        Ref<Popup> notice = CPopupManager::ShowOneButton("Error_Need_Game_Restart", "Common_OK", POPUP_TYPE::BASE_POPUP, isOnScreenTop);
+        co_await Until([notice] { return !CPopupManager::IsOpen(notice); }); // Another error's popup may take it away.
         RestartGame();
         co_return false;
     }

@@ -146,6 +146,7 @@ struct Refusals : Singleton<Refusals> {
         Ref<BasePopup> popup = CPopupManager::ShowTitleNotice(row.Title, message, ButtonLayOutType::ONE, row.Button, "", row.IsOnTop);
         if (row.Then != Restart) co_await popup->Answer();
         else co_await Until([popup] { return !CPopupManager::IsOpen(popup); }); // whatever closes it: the server refuses all that follows
+        if (row.IsOnTop) CPopupManager::RemoveErrorPopup(); // Several requests may have failed together, and one tap is enough.
         if (row.Then) row.Then();
     }
 };
