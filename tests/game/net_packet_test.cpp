@@ -192,8 +192,10 @@ TEST_F(Packets, WithoutAnAnswerAreSentAgain) {
     };
     auto caller = Ask(PACKET_ID::QUEST_LIST, Indicator::Hidden);
     EXPECT_EQ(requests->size(), 1u);
+    EXPECT_FALSE(CStaticCanvas::IsNetworkLoading());
     Play(1);
     EXPECT_EQ(requests->size(), 2u);
+    EXPECT_TRUE(CStaticCanvas::IsNetworkLoading()) << "a retry shows the indicator";
     Play(2.2);
     EXPECT_EQ(requests->size(), 4u);
     EXPECT_EQ(caller->ends, 1);

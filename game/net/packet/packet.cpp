@@ -122,8 +122,8 @@ Async<PacketAnswer> Session::Exchange(PACKET_ID id, std::string body, Indicator 
             Refuse(id, SHOP_CANT_BUYABLE);
         }
         if (retryCount >= MaxRetries) loading.reset();
-        else if (!loading) loading.emplace();
         co_await CheckNetworkError(retryCount);
+        if (!loading) loading.emplace(); // A retry shows the indicator, even for a request that began without it.
     }
 }
 
