@@ -162,6 +162,8 @@ TEST_F(Preload, TakesItsTablesFromAnywhere) {
     SetTable("Mobile", {});
     CDataManager::PreloadOnEditor(source, true);
     EXPECT_TRUE(CDataManager::GetTable("Mobile")) << "an editor tool neither forgets it nor reads it again";
+    CDataManager::PreloadOnEditor([](std::string) { return std::nullopt; }, true);
+    EXPECT_TRUE(CDataManager::GetTable("Hashtag")) << "a table without a new file stays";
     EXPECT_THROW(CDataManager::PreloadOnEditor(), DataTableError);
 }
 

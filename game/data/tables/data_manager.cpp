@@ -49,17 +49,18 @@ std::string CDataManager::LoadTableRawData(std::string tableName) {
     return file ? *std::move(file) : throw DataTableError("there is no such table");
 }
 
-static CDataManager::Table _LoadTableWithoutAction(const std::string& tableName, const CDataManager::AddBytes& addBytes) {
+// Without a file, a table that was stored before stays.
+static void _LoadTableWithoutAction(CDataManager::Tables& tables, const std::string& tableName, const CDataManager::AddBytes& addBytes) {
     std::optional<std::string> file = addBytes(tableName);
-    return file ? std::make_shared<DataTable>(DataTable::Parse(*std::move(file))) : nullptr;
+    if (file) tables[tableName] = std::make_shared<DataTable>(DataTable::Parse(*std::move(file)));
 }
 
 // Runs on a worker: parses the table, runs its loader and returns the table.
 static CDataManager::Table ReadAndLoad(std::string tableName, CDataManager::AddBytes addBytes, std::function<void()> load, Reading known) {
-    CDataManager::Table table = known.tables[tableName] = _LoadTableWithoutAction(tableName, addBytes);
+    _LoadTableWithoutAction(known.tables, tableName, addBytes);
     ScopedValue<const Reading*> now(reading, &known, nullptr);
     load();
-    return table;
+    return known.tables[tableName];
 }
 
 static std::string NameOf(const Preloaded& next) { return next.hasLanguage ? CDataManager::OfLanguage(next.table) : next.table; }
@@ -86,8 +87,7 @@ Async<> CDataManager::PrealoadByThread(AddBytes addBytes, bool isRunOnEditorTool
 }
 
 void CDataManager::_LoadTable(const Preloaded& next, const AddBytes& addBytes) {
-    std::string tableName = NameOf(next);
-    _tableData[tableName] = _LoadTableWithoutAction(tableName, addBytes);
+    _LoadTableWithoutAction(_tableData, NameOf(next), addBytes);
     next.load();
 }
 
