@@ -4,6 +4,7 @@
 #include "engine/scene/scenes.h"
 #include "engine/ui/image.h"
 #include "game/app/core/core_services.h"
+#include "game/app/loading/asset_bundle_file_load_transaction.h"
 #include "game/app/loading/resource_data_save.h"
 #include "game/app/loading/resource_load_helper.h"
 #include "game/app/loading/sprite_transaction.h"
@@ -190,6 +191,15 @@ TEST_F(Assets, ALoadEndsOnceAndTheNextOneCanBegin) {
         gone.Run(gone.Await(service.ExcuteSceneLoading(ResourceLoaderData::UI("void"), 1, false)));
     }
     EXPECT_EQ(Ended(service.ExcuteSceneLoading(ResourceLoaderData::UI("void"), 1, false)), "+");
+}
+
+TEST_F(Assets, AStepLoadsTheClosetsPackage) {
+    Pack("costumes", {{AssetKind::Sprite, "costumes/hat", Png(2)}});
+    CAssetBundleFileLoadTransaction step;
+    EXPECT_EQ(Ended(step.Excute_Transaction()), "-") << "no package has been named";
+    step.AddCosmeticAssetBundles();
+    EXPECT_EQ(Ended(step.Excute_Transaction()), "+");
+    EXPECT_TRUE(Packages::Retain("costumes")) << "the package is loaded";
 }
 
 TEST_F(Assets, AScreenGivesBackWhatItLoaded) {

@@ -5,10 +5,13 @@
 
 namespace game {
 
+void CAssetBundleFileLoadTransaction::AddCosmeticAssetBundles() { bundleNames = {CAssetBundlePath::COSTUMES}; }
+
 Async<> CAssetBundleFileLoadTransaction::Excute_Transaction() {
+    if (bundleNames.empty()) throw ResourceLoadException("the step has no package to load");
     CAssetService& service = CCoreServices::GetAssetService();
-    service.Add_AssetBundle_To_LoadQueue({CAssetBundlePath::COSTUMES});
-    return service.ExcuteResourceLoading(true);
+    service.Add_AssetBundle_To_LoadQueue(bundleNames);
+    co_await service.ExcuteResourceLoading(true);
 }
 
 } // namespace game
