@@ -7,14 +7,18 @@ namespace game {
 
 struct LanguageRow {
     CorvaneS::Language Sdk;
-    const char* Device; // as the device calls it
-    const char* Tag; // of number formats and faces
+    // The device's name for the language.
+    const char* Device;
+    // The locale tag, which decides number formats and fonts.
+    const char* Tag;
 };
 
 constexpr int LanguageCount = 14, English = 1;
 const LanguageRow& LanguageAt(int index);
-int LanguageIndex(CorvaneS::Language language); // -1: the game does not speak it
-int LanguageIndex(std::string_view device); // the same; "zh-TW" before "zh"
+// Both return -1 for a language that the game does not speak.
+int LanguageIndex(CorvaneS::Language language);
+// Without a row for the device's region, the row for its language counts.
+int LanguageIndex(std::string_view device);
 
 // The player's language, and the codes by which the servers and the tables name all languages.
 class Languages : public engine::Singleton<Languages> {
@@ -24,6 +28,7 @@ class Languages : public engine::Singleton<Languages> {
 
     // Returns the code of the language at this index, or "EN" beyond the list.
     static std::string CodeAt(int index);
+    // Returns the index of the code, or 0 if it is not listed.
     static int IndexOfCode(const std::string& code);
 
     // Returns the code of the player's language, such as "KR".

@@ -1,5 +1,5 @@
-// Reads numbers and texts out of bytes, one after another. What would pass the end throws std::out_of_range, and the place
-// to read from stays where it was.
+// Reads numbers and texts from a buffer, one after another. Each read advances the offset past the value. A read beyond the
+// buffer's end throws std::out_of_range and leaves the offset unchanged.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -7,11 +7,12 @@
 
 namespace game {
 
-enum class TextEncoding { Utf8, Utf16 }; // UTF-16 is little-endian
+// UTF-16 is little-endian.
+enum class TextEncoding { Utf8, Utf16 };
 
 class CByteArrayReader {
   public:
-    // The flag says in which order the value was written.
+    // The flag tells whether the value was written in little-endian or in big-endian order.
     static std::uint8_t GetByte(std::string_view buffer, int& offset);
     static std::int8_t GetSByte(std::string_view buffer, int& offset);
     static std::uint16_t GetUShort(std::string_view buffer, int& offset, bool bBufferWrittenLittleEndian = true);
@@ -23,11 +24,12 @@ class CByteArrayReader {
     static float GetFloat(std::string_view buffer, int& offset, bool bBufferWrittenLittleEndian = true);
     static double GetDouble(std::string_view buffer, int& offset, bool bBufferWrittenLittleEndian = true);
     static bool GetBool(std::string_view buffer, int& offset);
+    // These read `length` bytes and trim the text. With bIgnoreNullTermination, NUL characters are dropped.
     static std::string GetString(std::string_view buffer, int length, int& offset, TextEncoding enc, bool bIgnoreNullTermination = true);
     static std::string GetStringFromUTF8(std::string_view buffer, int length, int& offset, bool bIgnoreNullTermination = true);
     static std::string GetStringFromUnicode(std::string_view buffer, int length, int& offset, bool bIgnoreNullTermination = true);
 
-    // The same by their widths.
+    // These are the same operations, named by the width of the value.
     static constexpr auto GetUInt8 = &GetByte;
     static constexpr auto GetInt8 = &GetSByte;
     static constexpr auto GetUInt16 = &GetUShort;

@@ -7,16 +7,20 @@ using namespace engine;
 
 struct CountySettingData {
     RECORD(CountySettingData)
-    std::string countryCode; // one with "default" in it is for all others, as below
-    std::string cdnAddress; // ends in "/"
-    int timeout = 0; // in seconds; 0: the usual one
+    // A code that contains "default" marks the row for all countries without one of their own.
+    std::string countryCode;
+    // The address ends with "/".
+    std::string cdnAddress;
+    // The time-out of every request, in seconds. With 0, the usual one stays in force.
+    int timeout = 0;
     int retry = 0;
 };
 
 struct CountySetting {
     RECORD(CountySetting)
     std::vector<CountySettingData> data;
-    const CountySettingData& Of(const std::string& country) const; // throws CDNConfigException, here and below
+    // Returns the country's row, or the default one. Throws CDNConfigException if the default row is missing or has no address.
+    const CountySettingData& Of(const std::string& country) const;
 };
 
 struct RegionSettingData {
@@ -27,13 +31,16 @@ struct RegionSettingData {
 struct RegionSetting {
     RECORD(RegionSetting)
     std::vector<RegionSettingData> data;
+    // Returns the region's row, or the default one. Throws CDNConfigException if the default row is missing or lacks an address.
     const RegionSettingData& Of(const std::string& region) const;
 };
 
 struct MaintenanceMessageData {
     RECORD(MaintenanceMessageData)
-    std::string language_key; // "EN"
-    std::string message; // "title||body"; the body's {0} is the time left
+    // A language code, such as "EN".
+    std::string language_key;
+    // The notice as "title||body". The time left takes the place of "{0}" in the body.
+    std::string message;
 };
 
 struct MaintenanceMessage {
@@ -41,18 +48,21 @@ struct MaintenanceMessage {
     std::vector<MaintenanceMessageData> language;
 };
 
-// Versions are "1.9.5".
+// A version is written like "1.9.5", here and below.
 struct ServerTypeData {
     RECORD(ServerTypeData)
-    std::string version; // the clients that it serves
+    // The version of the clients that this type serves.
+    std::string version;
     std::string name, subtype;
 };
 
 struct ServerListData {
     RECORD(ServerListData)
-    std::string type; // a server type's name
+    // The name of the server type to which this entry belongs.
+    std::string type;
     std::string corvaneZone;
-    std::string gameServerAddress, loginServerAddress; // these, cdnAddress, timeout and retryCount follow the settings below
+    // The player's country and region decide these two, cdnAddress, timeout and retryCount.
+    std::string gameServerAddress, loginServerAddress;
     std::optional<CountySetting> countrySetting;
     std::optional<RegionSetting> regionSetting;
     std::string cdnAddress;
@@ -60,26 +70,33 @@ struct ServerListData {
     bool mustUpdateBoolean = false;
     std::string recommendUpdate;
     bool maintenance = false;
-    std::string maintenance_complete_time; // "yyyy/MM/dd HH:mm", UTC+9
+    // The end of the maintenance as "yyyy/MM/dd HH:mm", in UTC+9.
+    std::string maintenance_complete_time;
     MaintenanceMessage maintenanceMessage;
-    std::string maintenanceSkipPID; // players who may come in all the same, with "," between them
-    std::string belowMaintenanceVersion; // up to this one, a client is too old
+    // The ids of the players who may play all the same, separated by commas.
+    std::string maintenanceSkipPID;
+    // Clients up to this version are too old to play.
+    std::string belowMaintenanceVersion;
     MaintenanceMessage belowMaintenanceMessage;
     std::string specMaintenanceVersion1, specMaintenanceVersion2, specMaintenanceVersion3, specMaintenanceVersion4;
     MaintenanceMessage specMaintenanceMessage1, specMaintenanceMessage2, specMaintenanceMessage3, specMaintenanceMessage4;
     bool promotion = true, coupon = true, useLog = false;
     int timeout = 60, retryCount = 3;
     std::string gameDataVersion = "0", resourceVersion = "0", drmVersion = "0";
-    std::string applied_language; // "KR,EN,JP", in the order of the client's languages
-    bool iosTest = false; // no publisher's popups in the lobby
+    // The codes of the languages, such as "KR,EN,JP", in the order of the client's own list.
+    std::string applied_language;
+    // The lobby shows none of the publisher's popups.
+    bool iosTest = false;
     bool preDownload = false;
     bool notAllowMarketingSDKWhoCOPPAChild = true;
     bool isShowChinaRNAuth = false;
-    bool IsADLive = false; // false: adverts are test ones
+    // Adverts are real ones instead of tests.
+    bool IsADLive = false;
     float drmDelay = 0;
     bool iosIDFA = false;
 
-    std::string GetLoginServerByRegion(const std::string& region) const; // "": the usual one is right
+    // Returns the login server of another region, or an empty text if the usual one serves it.
+    std::string GetLoginServerByRegion(const std::string& region) const;
 };
 
 struct CDNConfig {
@@ -89,7 +106,8 @@ struct CDNConfig {
     std::vector<ServerListData> server_list;
 };
 
-struct CDN_Config_DB { // its earlier form, for a single server. No server sends it any more
+// The earlier form of the file, for a single server. No server sends it any more.
+struct CDN_Config_DB {
     RECORD(CDN_Config_DB)
 
     struct ServerType {

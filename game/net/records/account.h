@@ -10,7 +10,8 @@ struct LOGINDB {
     long uid = 0;
 };
 
-struct BANDB { // why the account is blocked, and for how many seconds
+// Says why the account is blocked, and for how many seconds.
+struct BANDB {
     RECORD(BANDB)
     long ban_ts = 0;
     int ban_code = 0;
@@ -22,18 +23,20 @@ struct SC_AUTH_LOGIN {
     std::optional<BANDB> chk;
 };
 
-struct SC_AUTH_SIGNIN { // what the new account's first call brings back
+// A new account sends both texts back with its first call, CS_AUTH_GAME_SIGNIN.
+struct SC_AUTH_SIGNIN {
     ANSWER(SC_AUTH_SIGNIN, STR_RESP_SIGN)
     std::string uid, secret;
 };
 
 struct AccountCheck {
     ANSWER(AccountCheck, STR_RESP_CHECK)
-    std::string nick; // none: it has not begun to play
+    // An account that has not begun to play has no nickname.
+    std::string nick;
     int lv = 0, china_name_check = 0;
 };
 
-// To the login server. These have no base: nobody is known yet.
+// Requests to the login server. They lack the common base, because no player is known yet.
 struct CS_AUTH_LOGIN {
     PACKET(CS_AUTH_LOGIN, LOGIN, SC_AUTH_LOGIN)
     std::string pid, zq_token, udid, adid;
@@ -54,7 +57,8 @@ struct CS_AUTH_CHECK {
     PACKET(CS_AUTH_CHECK, CHECK, AccountCheck)
     std::string pid;
     int n = Sender::Counter();
-    std::string region; // also decides which login server is asked
+    // The region also decides which login server is asked.
+    std::string region;
 };
 
 struct CS_AUTH_CHINARNAUTH_CHECK {
@@ -76,41 +80,46 @@ struct CS_DAILYPWD {
     int n = Sender::Counter();
 };
 
-// To the game server.
-struct CS_AUTH_GAME_SIGNIN { // a new account's first call, with what the login server has given it
+// Requests to the game server. The first one is a new account's first call.
+struct CS_AUTH_GAME_SIGNIN {
     PACKET(CS_AUTH_GAME_SIGNIN, GAME_SIGN)
     std::string uid, secret;
 };
 
 struct CS_MAIN_TOP : CS_BaseSendData2 {
     PACKET(CS_MAIN_TOP, TOP)
-    int inven = 0; // 1: the inventory is wanted, too
+    // With 1, the answer brings the inventory as well.
+    int inven = 0;
     int os = 1;
     std::string store_type = Sender::Store;
     int chk_att = 1;
 };
 
-struct ResourceDataVersion { // of the tables and of the resources
+// The versions of the tables and of the resources.
+struct ResourceDataVersion {
     ANSWER(ResourceDataVersion, STR_RESP_REV)
     std::string gd, res;
 };
 
 struct CS_RESOURCE_DATA_VERSION : CS_BaseSendData2 {
     PACKET(CS_RESOURCE_DATA_VERSION, RESOURCE_DATA_VERSION, ResourceDataVersion)
-    std::string ver; // of the application
+    // The application's version.
+    std::string ver;
 };
 
 struct CS_THEME : CS_BaseSendData2 {
     PACKET(CS_THEME, THEME)
 };
 
-struct CS_MAIN_ON_LOGIN : CS_BaseSendData2 { // its uid is the one that the login has just told
+// The sender replaces its uid with that of the login's answer.
+struct CS_MAIN_ON_LOGIN : CS_BaseSendData2 {
     PACKET(CS_MAIN_ON_LOGIN, ON_LOGIN)
     int os = 1;
     std::string store_type = Sender::Store;
 };
 
-struct CS_USERINFO_PROFILE : CS_BaseSendData2 { // a new introduction in its language, or a new picture
+// Changes either the introduction, which comes with its language, or the picture.
+struct CS_USERINFO_PROFILE : CS_BaseSendData2 {
     PACKET(CS_USERINFO_PROFILE, PROFILE)
     std::string desc, lang;
     long pic = 0;
@@ -121,7 +130,8 @@ struct CS_USERINFO_USERNAME : CS_BaseSendData2 {
     std::string lang = Sender::Language(), nick;
 };
 
-struct ST_Mail { // one page of a tab
+// One page of a tab of the mailbox.
+struct ST_Mail {
     RECORD(ST_Mail)
     static constexpr const char* Place = "mail";
     int total_cnt = 0, total_page = 0;
@@ -131,13 +141,15 @@ struct ST_Mail { // one page of a tab
 struct CS_MAIL_LIST : CS_BaseSendData2 {
     PACKET(CS_MAIL_LIST, MAIL_LIST, ST_Mail)
     int page = 0;
-    int tab = 0; // 0 system, 1 friends, 2 packages
+    // The tabs are 0 for the system's mails, 1 for friends' and 2 for packages, here and below.
+    int tab = 0;
 };
 
 struct CS_MAIL_READ : CS_BaseSendData2 {
     PACKET(CS_MAIL_READ, MAIL_READ)
     long idx = 0;
-    int gacha_gdid = 0; // what the player has picked, where the mail offers a choice
+    // The player's pick from a mail that offers a choice, or 0.
+    int gacha_gdid = 0;
     int tab = 0;
 };
 
@@ -153,17 +165,20 @@ struct CS_GET_ATTENDANCE : CS_BaseSendData2 {
 
 struct CS_TODAYCONDITION_GET : CS_BaseSendData2 {
     PACKET(CS_TODAYCONDITION_GET, GET_TODAYCONDITION)
-    int type = 0; // 1: another draw
-    int ad_flag = 0; // 1: earned by an advert
+    // This is 0 for the day's first draw and 1 for a further one.
+    int type = 0;
+    // This is 1 if an advert has paid for the draw.
+    int ad_flag = 0;
     ImpressionId tid;
 };
 
-struct CS_SAVE_TUTORIAL : CS_BaseSendData2 { // for the main tutorial's step, and for side tutorials
+// TUTORIAL_STEP_SAVE sends the main tutorial's step, and TUTORIAL_RANDOM_SAVE the id of a finished side tutorial.
+struct CS_SAVE_TUTORIAL : CS_BaseSendData2 {
     RECORD(CS_SAVE_TUTORIAL)
     int tutorial = 0;
 };
 
-// Declared by the protocol, asked for by nobody.
+// The protocol declares these records, but no packet carries them.
 struct SC_AUTH_CHECK {
     RECORD(SC_AUTH_CHECK)
     bool used = false;
