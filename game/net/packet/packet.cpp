@@ -24,7 +24,8 @@ namespace {
 constexpr int SilentRetries = PacketDefine::RETRY_COUNT_FOR_NETWORK_ERROR, MaxRetries = 2 * SilentRetries;
 constexpr int MostCounter = std::numeric_limits<int>::max() - 1;
 
-struct Session : Host { // whatever is under way ends with it, indicators and questions included
+// All requests of one start of the game. They end with it, and so do their indicators and questions.
+struct Session : Host {
     Async<PacketAnswer> Exchange(PACKET_ID id, std::string body, Indicator showLoadingUI);
 };
 
@@ -54,17 +55,18 @@ int IntOr(const Json& value, int otherwise) {
 
 HttpRequest RequestOf(PACKET_ID id, const std::string& body) {
     std::string server = ServerOf(id, body);
-    if (server.empty()) Refuse(id, UNKNOWN_ERROR); // none is known yet
+    if (server.empty()) Refuse(id, UNKNOWN_ERROR); // The configuration has not named one yet.
     const PacketDefine& times = PacketDefine::Instance();
     HttpRequest request(server + "/" + std::to_string(int(id)) + "/", body);
     request.ConnectTimeOut = times.HTTP_CONNECT_TIMEOUT;
     request.TimeOut = times.HTTP_TIMEOUT;
     request.Tag = int(id);
-    request.IsSentOnce = id == PACKET_ID::SHOP_BUY; // it may have been carried out
+    request.IsSentOnce = id == PACKET_ID::SHOP_BUY; // The server may have carried it out.
     return request;
 }
 
-Json Opened(const Json& value) { // one that came as a text
+// Parses a value that came as a text holding JSON. Any other value is returned as it is.
+Json Opened(const Json& value) {
     Json inside = value.GetKind() == Json::Kind::Text ? Json::Parse(value.Text()) : Json();
     return inside ? inside : value;
 }
@@ -106,7 +108,7 @@ PacketAnswer OnFinish(PACKET_ID id, const std::string& text) {
 }
 
 Async<PacketAnswer> Session::Exchange(PACKET_ID id, std::string body, Indicator showLoadingUI) {
-    co_await Outlive(); // the answer counts even if whoever has asked is gone
+    co_await Outlive(); // The answer counts even if its sender has gone.
     HttpRequest request = RequestOf(id, body);
     std::optional<NetworkLoading> loading;
     if (showLoadingUI == Indicator::Shown) loading.emplace();

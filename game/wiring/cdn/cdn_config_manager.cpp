@@ -60,7 +60,7 @@ struct ServerChoice {
     ServerListData entry;
 };
 
-// A version whose servers are not listed yet plays on those of an older one. Types and entries are paired by position here.
+// A version without a server entry plays on the servers of an older one. Here, types and entries are paired by position.
 std::optional<ServerChoice> ConnetLowVersion(const CDNConfig& config) {
     for (unsigned i = 0; i < std::min(config.server_type.size(), config.server_list.size()); ++i)
         if (CDNConfigManager::IsEnbleLogin(config.server_type[0].version, config.server_type[i].version))
@@ -123,7 +123,7 @@ void CDNConfigManager::CheckCDNConfig() {
     config.isUseCoupon = server.coupon;
     if (!server.applied_language.empty()) Languages::SetCodes(server.applied_language);
 
-    if (!server.preDownload) MaintenanceCheck(); // else the launcher does it, when that is over
+    if (!server.preDownload) MaintenanceCheck(); // Otherwise the launcher does it after the pre-download.
     BelowMaintenanceCheck();
     CInternalDataManager::RxPreload();
     config.CheckUpdate();

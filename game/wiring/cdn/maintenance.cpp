@@ -1,4 +1,4 @@
-// Who may come in while the servers are closed, or with an old client, and what all others read.
+// Decides who may play during maintenance or with an old client, and shows the notice to all others.
 #include "engine/text/format.h"
 #include "engine/text/utf.h"
 #include "game/app/helpers/sarvi_version_def.h"
@@ -16,9 +16,10 @@
 namespace game {
 namespace {
 
-constexpr int ZoneHours = 9; // the configuration's times are Korean ones
+constexpr int ZoneHours = 9; // The configuration's times are in UTC+9.
 
-std::int64_t EndOf(const std::string& time) { // in milliseconds since 1970; unreadable: long ago
+// Returns the time in milliseconds since 1970. A text that cannot be read gives a time in the past.
+std::int64_t EndOf(const std::string& time) {
     int year = 0, month = 0, day = 0, hour = 0, minute = 0;
     std::sscanf(time.c_str(), "%4d/%2d/%2d %4d:%4d", &year, &month, &day, &hour, &minute); // With these widths no field overflows.
     std::chrono::sys_days date = std::chrono::year(year) / month / day;
@@ -37,7 +38,7 @@ bool CheckLoginPID(const std::vector<std::string>& skipList) {
     return !player.empty() && std::ranges::find(skipList, player) != skipList.end();
 }
 
-// The text in the player's language, else in English. An empty one counts only where the list begins with it.
+// Returns the text in the player's language, or the English one. An empty text counts only if it is the first of the list.
 std::string GetMessageData(const std::vector<MaintenanceMessageData>& texts) {
     std::string language = CDNConfigManager::GetLanguage(COptionParameter::GetCurrentLanguageIndex());
     const MaintenanceMessageData *own = nullptr, *english = nullptr;
@@ -93,7 +94,7 @@ Async<> CDNConfigManager::MaintenanceTimeChange(std::string title, std::string b
         popup->SetMsg(Format(body, UTCTimeConvert(end)));
         co_await RealSeconds(TickSeconds);
     }
-    Utility::RestartGame(); // however it was closed: there is no other way on
+    Utility::RestartGame(); // However the notice was closed, there is no other way on.
 }
 
 } // namespace game

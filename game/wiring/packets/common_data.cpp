@@ -52,7 +52,8 @@ void TakeReward(PacketAnswer& answer, const Json& told) {
 
 void TakeBadges(PacketAnswer&, const Json& told) { CMainPageDataManager::SetBadgeInfo(RecordOf<MainPageBadgeInfo>(told)); }
 
-bool AnnouncesPhoneItself(PACKET_ID id) { // whoever sends it shows the new phone events, in its own time
+// The senders of these packets show the new phone events themselves, after their own effects.
+bool AnnouncesPhoneItself(PACKET_ID id) {
     return id == PACKET_ID::ALBUM_REWARD || id == PACKET_ID::ALBUM_SET_REWARD || id == PACKET_ID::CARD_LVUP_REWARD;
 }
 
@@ -100,11 +101,11 @@ void ResponseCommonProcess(PacketAnswer& answer, const Json& members) {
     for (int i = 0; i < members.Size(); ++i)
         for (const auto& taker : Takers)
             if (members.Name(i) == taker.Member && members[i]) taker.Take(answer, members[i]);
-    if (members.Has(Key::STR_RESP_THEME)) { // no text: none
+    if (members.Has(Key::STR_RESP_THEME)) { // A member that is no text sets no theme.
         Json theme = members[Key::STR_RESP_THEME];
         CSharedParameter::Instance().UITheme = theme.GetKind() == Json::Kind::Text ? theme.Text() : "";
     }
-    if (!members[Key::STR_RESP_LOG]) CPlayer::GetLogInfo().Init(false); // what the last answer told of an action is over
+    if (!members[Key::STR_RESP_LOG]) CPlayer::GetLogInfo().Init(false); // The context of the last action has ended.
 }
 
 } // namespace game

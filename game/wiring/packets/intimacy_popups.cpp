@@ -7,7 +7,8 @@
 namespace game {
 namespace {
 
-bool IsFitting() { // missions and the agency show the gains themselves, and the mailbox is not to be disturbed
+// Missions and the agency show the gains themselves, and the mailbox is not to be disturbed.
+bool IsFitting() {
     switch (CSharedParameter::Instance().CurrentContents) {
         case CONTENTS_TYPE::MAINSTREAM_MISSION:
         case CONTENTS_TYPE::AGENCY:

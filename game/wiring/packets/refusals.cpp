@@ -72,16 +72,21 @@ bool LacksGems(Refusal refusal) { return refusal.Answer["f"].Int() == long(CURRE
 
 bool IsForAttendance(Refusal refusal) { return refusal.Id == int(PACKET_ID::GET_ATTENDANCE); }
 
-bool EndsSession(Refusal) { return std::exchange(CSharedParameter::Instance().IsSessionOn, false); } // said once, however many fail
+// The player is told once, however many requests fail.
+bool EndsSession(Refusal) { return std::exchange(CSharedParameter::Instance().IsSessionOn, false); }
 
 struct Row {
     ERROR_CODE Code;
-    const char* Message = ""; // none: whoever has asked tells the player
+    // Without a message, the sender of the request tells the player.
+    const char* Message = "";
+    // What follows when the player has closed the message.
     void (*Then)() = nullptr;
-    bool (*If)(Refusal) = nullptr; // else the next row of the same code counts
+    // If this returns false, the next row of the same code counts.
+    bool (*If)(Refusal) = nullptr;
     const char* Title = "";
     const char* Button = "Common_OK";
-    bool IsOnTop = true; // above the loading indicators
+    // The message lies above the loading indicators.
+    bool IsOnTop = true;
 };
 
 constexpr const char* TryLogin = "Error_Game_Disconnect_Try_Login";
@@ -144,9 +149,11 @@ constexpr Row Rows[] = {
 struct Refusals : Singleton<Refusals> {
     Async<> Show(Row row, std::string message) {
         Ref<BasePopup> popup = CPopupManager::ShowTitleNotice(row.Title, message, ButtonLayOutType::ONE, row.Button, "", row.IsOnTop);
-        if (row.Then != Restart) co_await popup->Answer();
-        else co_await Until([popup] { return !CPopupManager::IsOpen(popup); }); // whatever closes it: the server refuses all that follows
-        if (row.IsOnTop) CPopupManager::RemoveErrorPopup(); // Several requests may have failed together, and one tap is enough.
+        // The server refuses all further requests until the restart, so anything that closes its message leads there.
+        if (row.Then == Restart) co_await Until([popup] { return !CPopupManager::IsOpen(popup); });
+        else co_await popup->Answer();
+        // Several requests may have been refused together, and one tap closes all their messages.
+        if (row.IsOnTop) CPopupManager::RemoveErrorPopup();
         if (row.Then) row.Then();
     }
 };
