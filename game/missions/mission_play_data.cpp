@@ -84,7 +84,7 @@ bool MissionPlayState::IsSelected(Ref<CMemberCardItem> card) const {
 void MissionPlayState::ApplyRewards(const Json& plays, const RewardDB& total) {
     for (int i = 0; i < plays.Size(); ++i)
         if (plays[i]["items"]) SetRewards(RewardsOfPlay(plays[i].As<RewardDB>()));
-    if (!total.costums.empty()) SetCostums(TakeCostumes(total));
+    SetCostums(TakeCostumes(total));
     SetRewardDb(total);
     IntimacyReward = total.intimacy;
     IntimacyRewardInfo = IntimacyChanges(total);

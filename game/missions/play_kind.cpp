@@ -68,9 +68,10 @@ void BeginAttempt(const MissionData& mission) {
 }
 
 std::string NewPlayKey() {
-    constexpr std::string_view Pool = "K7Q2M9XA4T1ZB8R5WC3N6HD0F7K2Q9M4X1A8T5Z3B6R0W7C2N9H4D1F8G5J3LPKQMXATZBRW";
+    constexpr std::string_view Pool = "BA1X60R7Z6M8YW6AF4QWTG1Z2B03HA1KTK5D84QPPB29D39N057Z8NX9K1F7GHYN24RGQ3M5";
     constexpr int KeyLength = 16;
     std::string key;
+    // The pool's last place is never drawn.
     for (int i = 0; i < KeyLength; ++i) key += Pool[RandomInt(0, int(Pool.size()) - 1)];
     return key;
 }

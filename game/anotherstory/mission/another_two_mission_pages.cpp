@@ -66,6 +66,8 @@ void AnotherTwoMissionEnter::BeginPlay() {
     if (Play().Data->Mission_Branch > 1) Season::Instance().CurrentMapStageIndex = Play().Data->Mission_Branch - 1;
 }
 
+void AnotherTwoMissionEnter::SelectShownConcept() { Play().SetConcept(ConceptSelectPanel->GetSelectedConceptCode()); }
+
 void AnotherTwoMissionEnter::LogEntry() { Season::BeginAttempt(*Play().Data); }
 
 void AnotherTwoMissionEnter::SetTitle() {

@@ -23,6 +23,7 @@ class AnotherTwoMissionEnter : public MissionEnterPage {
     void OnWake() override;
     Terms CurrentTerms() const override;
     void BeginPlay() override;
+    void SelectShownConcept() override;
     void LogEntry() override;
     void SetTitle() override;
     void InitConcept() override;

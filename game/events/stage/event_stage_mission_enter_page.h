@@ -12,6 +12,10 @@ class EventStageMissionEnterPage : public MissionEnterPage {
   private:
     Terms CurrentTerms() const override;
     void BeginPlay() override;
+
+    // An event stage has its one concept from the server.
+    void SelectShownConcept() override {}
+
     void LogEntry() override;
     void CountSweeps() override;
     Async<> RequestStart() override;

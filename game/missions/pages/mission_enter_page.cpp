@@ -83,6 +83,8 @@ void MissionEnterPage::BeginPlay() {
     if (Play().Data->Mission_Branch > 1) MissionManager::Instance().CurrentMapStageIndex = Play().Data->Mission_Branch - 1;
 }
 
+void MissionEnterPage::SelectShownConcept() { Play().SetConcept(ConceptSelectPanel->GetSelectedConceptCode()); }
+
 MissionEnterPage::Terms MissionEnterPage::CurrentTerms() const {
     const MissionData& mission = *Play().Data;
     const MissionPlayLog& log = MissionManager::GetCurrentPlayData();
@@ -234,6 +236,7 @@ Async<> MissionEnterPage::PlayPayment(Ref<MissionStartButtonControl> button, int
     FollowActionPoints(false);
     CSoundManager::PlayTouchSound();
     CSoundManager::PlayEffect(SE_Use_Wings);
+    SelectShownConcept();
     co_await PlayConsumption(button, cost);
 }
 

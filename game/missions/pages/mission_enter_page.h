@@ -41,6 +41,8 @@ class MissionEnterPage : public BaseMissionSubPage {
     // The virtual functions read the story missions. The entry page of another kind of play overrides them.
     virtual Terms CurrentTerms() const;
     virtual void BeginPlay();
+    // Plays the mission with the concept that the panel shows.
+    virtual void SelectShownConcept();
     virtual void LogEntry();
     virtual void CountSweeps();
     virtual Async<> RequestStart();

@@ -21,7 +21,7 @@ DESCRIBE(MissionResultFailPage, MissionOutcomePage, FIELD(recommendList, "SafeAr
          FIELD(NaviToCardManagementButton, "SafeArea/RecommendList/Cards/Go"), FIELD(NaviToPlanButton, "SafeArea/RecommendList/Agency/Go"));
 
 static void OfferFromStep(Ref<Button> shortcut, int step) {
-    if (!MissionManager::CheckTutorialClear(step)) shortcut->GetObject().Parent().SetActive(false);
+    shortcut->GetObject().Parent().SetActive(MissionManager::CheckTutorialClear(step));
 }
 
 void MissionResultFailPage::OnWake() {
