@@ -5,19 +5,26 @@
 
 namespace game {
 
-struct MobileBaseDB { // one line of a talk, a call or a post
+// One line of a conversation, a call or a post.
+struct MobileBaseDB {
     RECORD(MobileBaseDB)
-    long GroupID = 0; // the event; requests call it gdid
-    int Seq = 0; // from 1
+    // The event that the line belongs to. Requests call it "gdid".
+    long GroupID = 0;
+    // The line's place in its event, counted from 1.
+    int Seq = 0;
     int DialogueType = 0;
     MEMBER_TYPE Actor{};
     std::string StringKey;
     int AttachType = 0;
-    long AttachFile = 0; // a resource
-    int Read = 0, BranchCnt = 0;
+    // The attachment's resource id.
+    long AttachFile = 0;
+    int Read = 0;
+    // The number of choice points in the event.
+    int BranchCnt = 0;
 };
 
-struct MobileGroupDB { // one event in a list
+// One event as an entry of a list.
+struct MobileGroupDB {
     RECORD(MobileGroupDB)
     MOBILE_TYPE Type_{};
     long GroupID = 0;
@@ -27,7 +34,8 @@ struct MobileGroupDB { // one event in a list
     int Read = 0, ResetCnt = 0, Done = 0;
 };
 
-struct MobileTopDB { // a conversation thread, with its latest line
+// The thread of a member's conversations, with its latest line.
+struct MobileTopDB {
     RECORD(MobileTopDB)
 
     struct Message : MobileBaseDB {
@@ -35,41 +43,49 @@ struct MobileTopDB { // a conversation thread, with its latest line
         float DelayTime = 0;
     };
 
-    long btid = 0; // its member
+    // The member type. It identifies the thread in requests.
+    long btid = 0;
+    // The number of new events in the thread.
     int badge = 0;
     Message data;
 };
 
-struct MobileBranchDB { // the choice that the player faces
+// The choice that the player faces. Without options, there is none.
+struct MobileBranchDB {
     RECORD(MobileBranchDB)
 
     struct BrancheInfo {
         RECORD(BrancheInfo)
         std::string Short, Preview;
-        int Hit = 0; // above 0: chosen in an earlier play
+        // How often the option was chosen in earlier plays.
+        int Hit = 0;
     };
 
     long GroupID = 0;
     int seq = 0;
-    int DialogueType = 0; // 99: the player's own next line
+    // CMobileManager::LocalChoice marks a choice that only sends the player's own next line.
+    int DialogueType = 0;
     std::vector<BrancheInfo> Branch;
 };
 
+// A text conversation.
 struct MobileSMSDB {
     RECORD(MobileSMSDB)
 
-    struct Message : MobileBaseDB { // times in tenths of a second
+    struct Message : MobileBaseDB {
         RECORD(Message)
-        float MemberDelayTime = 0; // before it shows
-        float DelayTime = 0; // while its bubble shows dots
+        // The pause before the message, and how long its sender then types, in tenths of a second.
+        float MemberDelayTime = 0, DelayTime = 0;
     };
 
     std::vector<Message> list;
     MobileBranchDB branches;
+    // The background's resource id.
     long BG = 0;
     int Done = 0, ResetCnt = 0;
 };
 
+// A voice or video call.
 struct MobileCallDB {
     RECORD(MobileCallDB)
     std::vector<MobileBaseDB> list;
@@ -77,6 +93,7 @@ struct MobileCallDB {
     int Done = 0, BranchCnt = 0, ResetCnt = 0;
 };
 
+// A post of the social feed, with its comments.
 struct MobileSNSDB {
     RECORD(MobileSNSDB)
 
@@ -91,16 +108,19 @@ struct MobileSNSDB {
     std::optional<MobileBranchDB> branches;
 };
 
-struct MobileAlarm { // events that wait to be announced
+// The events that wait to be announced.
+struct MobileAlarm {
     RECORD(MobileAlarm)
     std::vector<MobileGroupDB> sms, call, sns;
 
     void Clear() { *this = {}; }
 
-    long GetEventId() const; // of the first one; none: -1
+    // Returns the id of the first event, or -1.
+    long GetEventId() const;
 };
 
-struct MobileBadge { // not 0: something new waits there
+// The "new" marks of the phone's three tabs. Any value but 0 sets one.
+struct MobileBadge {
     RECORD(MobileBadge)
     int sms = 0, sns = 0, call = 0;
 };
