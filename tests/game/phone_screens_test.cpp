@@ -131,6 +131,18 @@ TEST_F(PhoneScreens, TheWaitsOfOneConversationDoNotReachTheNext) {
     EXPECT_FALSE(ShowsResult());
 }
 
+TEST_F(PhoneScreens, TheResultWaitsWhileThePlayerDecidesOnAReset) {
+    AnswerMobile(511, R"({"sms_result": {"ResetCnt": 1, "list": [{"GroupID": 7, "Seq": 1, "Actor": 1}]}})");
+    AnswerMobile(512, R"({"sms_result": {"Done": 1}})");
+    Enter(MOBILE_TYPE::SMS);
+    Tap("SMSUI/Reset");
+    Play(3);
+    EXPECT_FALSE(ShowsResult());
+    CPopupManager::BackKeyEvent();
+    Play(0.3);
+    EXPECT_TRUE(ShowsResult());
+}
+
 TEST_F(PhoneScreens, AResetWithoutDataClosesItsWaitScreen) {
     AnswerMobile(511, R"({"sms_result": {"Done": 1, "list": [{"GroupID": 7, "Seq": 1, "Actor": 1, "Read": 1}]}})");
     Enter(MOBILE_TYPE::SMS);

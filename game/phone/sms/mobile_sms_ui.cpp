@@ -298,6 +298,7 @@ Async<> MobileSMSUI::EndGame() {
     isShowPast = isShowPast && IsNotFirstEvent();
     ResetButton->SetActive(IsNotFirstEvent());
     co_await Seconds(ResultDelaySeconds);
+    co_await Until([this] { return !resetting.IsRunning(); }); // The player may be about to start the conversation over.
     const MEMBER_TYPE member = mPrmInit.btid;
     co_await CPopupManager::ShowPopupMobileResult(member, CMemberManager::GetMemberData(member), "", IntimacyGainOf(_rewardDB))->Answer();
     Ref<CMobileCanvasManager> phone = CMobileCanvasManager::Instance();
