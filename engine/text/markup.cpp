@@ -7,7 +7,10 @@
 
 namespace engine {
 
-constexpr char16_t LiteralLess = u'\uFDD0'; // no character: stands for a "<" that begins no tag
+// Tags, markers and escapes are made of these characters. In what a player wrote, code points that no real text has stand for them:
+// U+FDD0 for the first, and so on.
+constexpr std::u16string_view TagCharacters = u"<{}\\";
+constexpr char16_t FirstStandIn = u'\uFDD0';
 constexpr float MostSize = 1000;
 constexpr size_t LongestTag = 200;
 
@@ -114,7 +117,8 @@ class Reader {
 } // namespace
 
 static MarkedText Finish(MarkedText text) {
-    std::replace(text.text.begin(), text.text.end(), LiteralLess, u'<');
+    for (char16_t& unit : text.text)
+        if (size_t(unit - FirstStandIn) < TagCharacters.size()) unit = TagCharacters[unit - FirstStandIn];
     return text;
 }
 
@@ -126,9 +130,10 @@ MarkedText ReadMarkup(std::string_view text, float size) {
 MarkedText ReadPlain(std::string_view text, float size) { return Finish({ToUtf16(text), {{.size = size}}}); }
 
 std::string Literal(std::string_view playerText) {
-    std::string safe;
-    for (char c : playerText) c == '<' ? safe += "\uFDD0" : safe += c;
-    return safe;
+    std::u16string safe = ToUtf16(playerText);
+    for (char16_t& unit : safe)
+        if (size_t index = TagCharacters.find(unit); index != TagCharacters.npos) unit = char16_t(FirstStandIn + index);
+    return ToUtf8(safe);
 }
 
 } // namespace engine

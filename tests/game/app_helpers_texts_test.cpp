@@ -94,7 +94,7 @@ TEST(CountTexts, FollowThePlayersLanguage) {
            {SarviVersionDEF::GetAppVersion() + " " + SarviVersionDEF::GetBuildVersion(0) + " " + SarviVersionDEF::GetBuildName(),
             "1.9.5 1.9.0 1_9"}});
     CPlayer::Instance().NickName = "{user}"; // names are players' own words
-    EXPECT_EQ(Utility::ToUserNameString("I am {user}"), "I am {user}");
+    EXPECT_EQ(ReadMarkup(Utility::ToUserNameString("I am {user}"), 40).text, u"I am {user}");
     CPlayer::Instance().NickName = "<size=999>";
     EXPECT_EQ(ReadMarkup(Utility::ToUserNameString("<b>Hi</b> {user}!"), 40).text, u"Hi <size=999>!");
     std::string guid = Utility::GetGuid();

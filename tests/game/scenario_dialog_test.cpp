@@ -9,6 +9,7 @@
 #include "game/scenario/narvo/dialog/conversation.h"
 #include "game/scenario/narvo/dialog/menu_dialog.h"
 #include "game/scenario/narvo/dialog/narrative_log.h"
+#include "game/scenario/narvo/dialog/writer_audio.h"
 #include "game/scenario/scenario_controller.h"
 #include "game/settings/option_parameter.h"
 #include "tests/game/story_scene.h"
@@ -80,6 +81,16 @@ TEST_F(Dialogs, AStoppedVoiceDoesNotReturnWithTheNextLine) {
     EXPECT_FALSE(Dialog().GetObject().Get<AudioSource>()->IsPlaying());
 }
 
+TEST_F(Dialogs, TypingIsHeard) {
+    Begin("", R"(<Block blockName="Typing"><Say character="@ann" storyText="A line that takes a good while to type"/></Block>)");
+    engine::Parse("sounds/effects/applause", Actor("ann").soundEffect);
+    Dialog().GetWriterAudio().SetAudioMode(AudioMode::SoundEffect);
+    flowchart->ExecuteBlock("Typing");
+    Play(0.5);
+    EXPECT_TRUE(Dialog().GetWriter().IsWriting());
+    EXPECT_EQ(Dialog().GetObject().Get<AudioSource>()->volume, 1);
+}
+
 TEST_F(Dialogs, TapsCountOnlyWhileAnEventSystemIsEnabled) {
     Begin(R"(<Say character="@ann" storyText="{s=0}Hi"/>[a])");
     ASSERT_EQ(engine::Stage::FindAll<EventSystem>().size(), 1u) << "the dialogs and the flowchart share one";
@@ -94,9 +105,9 @@ TEST_F(Dialogs, TapsCountOnlyWhileAnEventSystemIsEnabled) {
 
 TEST_F(Dialogs, ANicknameIsOnlyText) {
     CPlayer::Instance().NickName = std::string("{x}<b>{$trace}\\n");
-    Begin(R"(<Say character="@ann" storyText="{s=0}Hi {user}!"/>)");
+    Begin(R"(<Say character="@ann" storyText="{s=0}Hi {user}, {$nickname}!"/>)", R"(<StringVariable key="nickname"/>)");
     Frames(2);
-    EXPECT_TRUE(ReadMarkup(Line(), 1).text == u"Hi {x}<b>{$trace}\\n!") << Line();
+    EXPECT_TRUE(ReadMarkup(Line(), 1).text == u"Hi {x}<b>{$trace}\\n, {x}<b>{$trace}\\n!") << Line();
 }
 
 TEST_F(Dialogs, ALineIsShownAsOftenAsItsCountSays) {

@@ -18,7 +18,7 @@ class PlayMusic : public Command {
     bool loop = true;
 
     Step OnEnter() override {
-        Music().PlayMusic(musicClip, loop, fadeDuration, std::max(atTime, 0.f));
+        if (musicClip) Music().PlayMusic(musicClip, loop, fadeDuration, std::max(atTime, 0.f));
         return Continue();
     }
 

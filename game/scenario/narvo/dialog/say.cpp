@@ -50,14 +50,14 @@ Step Say::OnEnter() {
     co_return Continue();
 }
 
-// The nickname goes in last and escaped, so that nothing in it counts as a tag, a marker or markup.
+// The nickname goes in last, so that no custom tag of the scene changes it.
 std::string Say::DisplayText() const {
-    constexpr std::string_view User = "{user}", UserStandIn = "\uFDD4";
+    constexpr std::string_view User = "{user}", UserStandIn = "\uFDDF";
     std::string text = storyText;
     ReplaceAll(text, User, UserStandIn);
     CustomTag::ApplyAll(text);
     text = Substitute(text);
-    ReplaceAll(text, UserStandIn, TextTagParser::Escape(Conversions::ToUserNameString(std::string(User))));
+    ReplaceAll(text, UserStandIn, Conversions::ToUserNameString(std::string(User)));
     return text;
 }
 

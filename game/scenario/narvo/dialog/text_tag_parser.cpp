@@ -1,5 +1,4 @@
 #include "game/scenario/narvo/dialog/text_tag_parser.h"
-#include "engine/text/markup.h"
 #include "engine/text/utf.h"
 
 namespace game::Narvo {
@@ -47,9 +46,6 @@ constexpr Tag Tags[] = {
     {"audiostop=", true, AudioStop},
 };
 
-// Unicode keeps these code points free for a program's own use, so no real text has them.
-constexpr std::pair<const char*, const char*> Escapes[] = {{"{", "\uFDD1"}, {"}", "\uFDD2"}, {"\\", "\uFDD3"}};
-
 TextTagToken ReadTag(std::string_view inner) {
     TextTagToken token;
     for (const Tag& tag : Tags)
@@ -82,18 +78,6 @@ std::vector<TextTagToken> TextTagParser::Tokenize(std::string_view text) {
     }
     AddWords(tokens, text.substr(wordsBegin));
     return tokens;
-}
-
-std::string TextTagParser::Escape(std::string_view playerText) {
-    std::string text = Literal(playerText);
-    for (auto [plain, escaped] : Escapes) text = Replaced(std::move(text), plain, escaped);
-    return text;
-}
-
-std::string TextTagParser::Unescape(std::string words) {
-    words = Replaced(std::move(words), "\\n", "\n");
-    for (auto [plain, escaped] : Escapes) words = Replaced(std::move(words), escaped, plain);
-    return words;
 }
 
 std::string TextTagParser::GetTagHelp() {

@@ -23,10 +23,6 @@ struct TextTagParser {
     // Braces that hold no tag are dropped. Words that follow a clearing tag lose their leading white space.
     static std::vector<TextTagToken> Tokenize(std::string_view text);
     static std::string GetTagHelp();
-    // Returns what a player wrote in a form that holds no tag, escape or markup. The writer shows it as it was written.
-    static std::string Escape(std::string_view playerText);
-    // Resolves the escapes in the text of a Words token.
-    static std::string Unescape(std::string words);
 };
 
 } // namespace game::Narvo

@@ -5,6 +5,7 @@
 #include "engine/ui/text.h"
 #include "game/scenario/narvo/commands/text_commands.h"
 #include "game/scenario/narvo/commands/transform_tweens.h"
+#include "game/scenario/narvo/core/csv_support.h"
 #include "game/scenario/narvo/core/flowchart.h"
 #include "game/scenario/narvo/core/narvo_manager.h"
 #include "game/scenario/narvo/core/scene_queries.h"
@@ -188,7 +189,7 @@ Async<> Writer::ProcessTokens(std::vector<TextTagToken> tokens) {
         WriterSignals::DoTextTagToken({this, tokens[i], int(i), int(tokens.size())});
         readAheadString.clear();
         for (size_t next = i + 1; next < tokens.size() && tokens[next].type != TokenType::WaitForInputAndClear; ++next)
-            if (tokens[next].type == TokenType::Words) readAheadString += TextTagParser::Unescape(tokens[next].paramList.front());
+            if (tokens[next].type == TokenType::Words) readAheadString += CSVSupport::Unescape_Simple(tokens[next].paramList.front());
         co_await Perform(tokens[i], previousType);
         previousType = tokens[i].type;
     }
@@ -196,7 +197,7 @@ Async<> Writer::ProcessTokens(std::vector<TextTagToken> tokens) {
 
 Async<> Writer::Perform(const TextTagToken& token, TokenType previousType) {
     switch (token.type) {
-        case TokenType::Words: return DoWords(TextTagParser::Unescape(token.paramList.front()), previousType);
+        case TokenType::Words: return DoWords(CSVSupport::Unescape_Simple(token.paramList.front()), previousType);
         case TokenType::Wait: return DoWait(CheckParamCount(token, 1) ? TryGetSingleParam(token, 0).value_or(UsualWait) : UsualWait);
         case TokenType::WaitForInputNoClear: return DoWaitForInput(false);
         case TokenType::WaitForInputAndClear: return DoWaitForInput(true);
@@ -308,7 +309,7 @@ Async<> Writer::DoWords(std::string words, TokenType previousType) {
         if (split > 0 && split < words.size() && IsPunctuation(words[split - 1])) co_await DoWait(style.punctuationPause);
         if (style.writingSpeed <= 0) continue;
         if (timeAccumulator > 0) timeAccumulator -= 1 / style.writingSpeed;
-        else co_await DoWait(1 / style.writingSpeed);
+        else co_await WaitForNextGlyph();
     }
     if (Ref<CustomSayDialog> dialog = GetObject().Get<CustomSayDialog>())
         dialog->SetBackgroundEvnet(textUI && textUI->LineCount() > MostLinesWithoutScrolling);
@@ -325,6 +326,14 @@ void Writer::ConcatenateString(const std::string& startText, std::string_view re
     if (!SupportsRichText() || (hidden.empty() && readAheadString.empty())) return;
     if (hiddenColorOpen.empty()) CacheHiddenColorStrings();
     outputString.append(hiddenColorOpen).append(hidden).append(readAheadString).append("</color>");
+}
+
+// Unlike the other waits it pauses no sound, which would keep the typing silent, and a tap ends it even under a voice.
+Async<> Writer::WaitForNextGlyph() {
+    for (float seconds = 1 / style.writingSpeed; seconds > 0 && !exitFlag && !(instantComplete && inputFlag);) {
+        seconds -= Time::Frame();
+        co_await NextFrame();
+    }
 }
 
 Async<> Writer::DoWait(float seconds) {

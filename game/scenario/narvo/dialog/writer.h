@@ -122,6 +122,7 @@ class Writer : public Component, public IDialogInputListener {
     Async<> DoWords(std::string words, TokenType previousType);
     size_t PartitionString(const std::string& words, size_t index) const;
     void ConcatenateString(const std::string& startText, std::string_view revealed, std::string_view hidden);
+    Async<> WaitForNextGlyph();
     Async<> DoWait(float seconds);
     Async<> DoWaitVO();
     Async<> DoWaitForInput(bool clear);
