@@ -21,10 +21,11 @@ bool IsAchieved(int id) {
     return achieved && achieved->Has(id);
 }
 
-long CountOwned(long item) { // below 600 it is a category: the main one, and two digits of the one within it
-    bool isCategory = item < 600;
-    return CInventoryManager::GetItemStackCount(ITEM_TYPE::NORMAL_ITEM, isCategory ? 0 : item, isCategory ? int(item / 100) : 0,
-                                                isCategory ? int(item % 100) : 0);
+// A number below FirstItemId names a category instead of an item: the main one, and in the last two digits the one within it.
+long CountOwned(long item) {
+    constexpr long FirstItemId = 600, CategoriesWithin = 100;
+    if (item >= FirstItemId) return CInventoryManager::GetItemStackCount(ITEM_TYPE::NORMAL_ITEM, item, 0, 0);
+    return CInventoryManager::GetItemStackCount(ITEM_TYPE::NORMAL_ITEM, 0, int(item / CategoriesWithin), int(item % CategoriesWithin));
 }
 
 } // namespace

@@ -1,4 +1,4 @@
-// What requests tell of the player who sends them.
+// Fills in what the requests say about the player who sends them.
 #include "game/net/packet/request.h"
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_sdk.h"
