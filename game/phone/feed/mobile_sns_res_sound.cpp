@@ -13,6 +13,7 @@
 #include "game/media/sound_manager.h"
 #include "game/media/sound_type.h"
 #include "game/media/voice_player.h"
+#include "game/phone/mobile_manager.h"
 #include "game/shared_ui/helpers/utility.h"
 #include <utility>
 
@@ -74,11 +75,12 @@ void MobileSNSResSound::SetTime(double milliseconds, bool isPlaying) {
     mPlayTimeText->SetColor(StyleColor(isPlaying ? "phone-voice-playing" : "phone-voice-idle"));
 }
 
-// Leaving the phone must not pause the music of the screen that follows.
+// Scrolled away, the voice waits with the music. Leaving the feed must not pause the music of the screen that follows.
 void MobileSNSResSound::OnDisable() {
     playBtn->IsPlaying = false;
     if (Stage::IsQuitting() || mResID == 0) return;
-    if (NavigationManager::Instance().IsGotoContent) CSoundManager::VoicePlayerStop();
+    const bool isLeavingFeed = NavigationManager::Instance().IsGotoContent || !CMobileManager::Instance().IsSNS;
+    if (isLeavingFeed) CSoundManager::VoicePlayerStop();
     else CSoundManager::PauseBGMSound(true);
 }
 

@@ -16,6 +16,7 @@
 #include "game/phone/home/mobile_home_tour.h"
 #include "game/phone/home/mobile_scroll_call_item.h"
 #include "game/phone/home/mobile_scroll_sms_item.h"
+#include "game/phone/items/mobile_looks.h"
 #include "game/phone/mobile_canvas_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include <algorithm>
@@ -95,6 +96,9 @@ void MobileMainUI::SelectTab(int tab) {
     CurPageNum = 0;
     mLoopListView->scrollable = true;
     mLoopListView->SetCount(0);
+    // A voice post pauses the music when it leaves the screen.
+    CSoundManager::VoicePlayerStop();
+    PlayMobileMusic();
     // The header does not wait for the list, so that a refused request leaves a way out.
     CMobileCanvasManager::Instance()->SetHUD(mCurType);
     EnableWirteBtn(false);
