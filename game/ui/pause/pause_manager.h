@@ -28,6 +28,8 @@ class CPauseManager : public Singleton<CPauseManager> {
     void AutoPause(bool pause);
     Async<> Ask(PauseCase paused, Ref<Popup> popup);
     bool IsPause = false;
+    // This is true from the question until its answer has been carried out. Meanwhile nothing else is asked.
+    bool isAsking = false;
 };
 
 } // namespace game

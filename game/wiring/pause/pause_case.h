@@ -8,7 +8,8 @@ namespace game {
 class Popup;
 
 struct PauseCase {
-    bool (*Pause)(Ref<Popup> popup); // true: something has been stopped, and the player is to be asked
+    // Stops what plays, and returns whether the player is to be asked on return. What asks must be able to quit.
+    bool (*Pause)(Ref<Popup> popup);
     Async<> (*GoOn)(Ref<Popup> popup) = nullptr;
     Async<> (*Quit)(Ref<Popup> popup) = nullptr;
 };
@@ -16,7 +17,8 @@ struct PauseCase {
 extern const PauseCase StoryPause, MissionPause, PhonePause, GachaBoardPause, ArchivePause;
 extern const PauseCase GachaResultPause, CardFilmPause, AlbumFilmPause, MissionTutorialPause; // of popups
 
-const PauseCase* PauseCaseOfScene(int sceneId); // none: nullptr, here and below
+// These return null for what cannot be paused.
+const PauseCase* PauseCaseOfScene(int sceneId);
 const PauseCase* PauseCaseOfContent(int uiId);
 const PauseCase* PauseCaseOfPopup(POPUP_TYPE type);
 

@@ -3,6 +3,7 @@
 #include "game/app/navigation/navigation_manager.h"
 #include "game/common/types/ids.h"
 #include "game/media/sound_manager.h"
+#include "game/net/packet/is_granted.h"
 #include "game/ui/common_popups/device_permission_check_manager.h"
 #include "game/ui/popup/popup_exception.h"
 #include "game/ui/popup/popup_manager.h"
@@ -20,7 +21,7 @@ void CPauseManager::AutoPause(bool pause) { IsStopEvent = pause && CDirector::Ge
 
 void CPauseManager::ShowPausePopup(bool pause) {
     if (pause || !GetPauseState()) CSoundManager::AllSoundPause(pause);
-    if (GetPauseState() || DevicePermissionCheckManager::IsChecking()) return; // A system permission dialog pauses the game, too.
+    if (Instance().isAsking || DevicePermissionCheckManager::IsChecking()) return; // A system permission dialog pauses the game, too.
     Instance().AutoPause(pause);
     if (!pause) return;
 
@@ -58,6 +59,7 @@ struct CPauseManager::Pause { // ends with the popup, whatever closes it
 };
 
 Async<> CPauseManager::Ask(PauseCase paused, Ref<Popup> popup) {
+    ScopedValue asking(isAsking, true, false);
     bool quits = false;
     {
         Pause pause(*this);
@@ -68,7 +70,9 @@ Async<> CPauseManager::Ask(PauseCase paused, Ref<Popup> popup) {
         }
     }
     ScopedValue answering(IsStopEvent, true, false);
-    if (auto answer = quits ? paused.Quit : paused.GoOn) co_await answer(popup);
+    // If the server refuses a request on the way out, the player is still there and goes on.
+    const bool hasLeft = quits && co_await IsGranted(paused.Quit(popup));
+    if (!hasLeft && paused.GoOn) co_await paused.GoOn(popup);
 }
 
 } // namespace game

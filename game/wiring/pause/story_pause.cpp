@@ -37,10 +37,13 @@ static Async<> GoOnWithStory(Ref<Popup>) {
 
 static Async<> QuitStory(Ref<Popup>) {
     const TutorialManager& tutorial = TutorialManager::Instance();
+    Ref<ScenarioController> story = Stage::Find<ScenarioController>(true);
     if (!tutorial.IsTutorial || tutorial.CurrentStep != TutorialSteps::NewPlayer) {
-        if (Ref<ScenarioController> story = Stage::Find<ScenarioController>(true)) story->EndScenario(-1);
+        if (story) story->EndScenario(ScenarioController::GivenUp);
         co_return;
     }
+    // A refused save cancels this coroutine. The player is then still in the story, which must go on.
+    if (story) tutorial.SaveRefused.Bind(story.Get(), &ScenarioController::Resume);
     co_await TutorialManager::SaveTutorialStep(TutorialSteps::FirstStory, false, true); // the first story of all counts as seen
     co_await MissionManager::Mission_Reward();
     CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
