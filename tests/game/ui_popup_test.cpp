@@ -1,4 +1,6 @@
 // Popups: their stack, their answers, and that every wait for one ends.
+#include "engine/data/files.h"
+#include "engine/data/packages.h"
 #include "engine/input/input.h"
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
@@ -19,6 +21,7 @@
 #include "game/ui/popup/popup_input_field.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/game_screen.h"
+#include "tests/temp_folder.h"
 #include <gtest/gtest.h>
 
 using namespace game;
@@ -284,6 +287,16 @@ TEST_F(Popups, OneThatCannotBeOpenedIsReportedAndNone) {
     EXPECT_EQ(Open(), 0);
     Ref<BasePopup> themed = CPopupManager::SetPopupUI<BasePopup>(POPUP_TYPE::BASE_POPUP, PopupPlace::Popups, "UI/Popup_Theme/None");
     EXPECT_TRUE(themed); // the usual layout stands in
+}
+
+struct PackagedPopups : TempFolder, GameScreen {
+    PackagedPopups() : GameScreen({.content = "content", .data = folder}) {}
+};
+
+TEST_F(PackagedPopups, DoNotReplaceTheStandardOne) {
+    WriteFile(Packages::Folder() + "/ui/popup", Package::Write({{AssetKind::Template, "UI/Popup/Popup", "<Damaged"}}));
+    ASSERT_TRUE(Packages::LoadNow("ui/popup"));
+    EXPECT_TRUE(CPopupManager::Alert("message"));
 }
 
 TEST_F(Popups, ShowTextsAsTheyAreWhateverIsInThem) {

@@ -24,7 +24,8 @@ void BasePopup::OnWake() {
 }
 
 static void ShowTitle(Ref<Text> title, const std::string& key) {
-    title->GetObject().Parent().SetActive(!key.empty());
+    if (key.empty()) return;
+    title->GetObject().Parent().SetActive(true);
     title->SetText(GetString(key));
 }
 
@@ -33,7 +34,8 @@ void BasePopup::SetTitle(std::string key) { ShowTitle(m_TextTitleLayout, key); }
 void BasePopup::SetTitle2(std::string key) { ShowTitle(m_TextTitleLayout2, key); }
 
 static void ShowMsg(Ref<PopupMsgLayOut> block, const std::string& key) {
-    block->SetActive(!key.empty());
+    if (key.empty()) return;
+    block->SetActive(true);
     block->SetMsg(key);
 }
 

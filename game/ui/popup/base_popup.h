@@ -20,7 +20,7 @@ class PopupValueAmountLayOut;
 class BasePopup : public Popup {
     COMPONENT(BasePopup)
   public:
-    // Every text is a string key. A text that is no key shows as it is.
+    // Every text is a string key. A text that is no key shows as it is, and an empty one changes nothing.
     void SetTitle(std::string key);
     void SetTitle2(std::string key);
     void SetMsg(std::string key, std::string key2 = "");

@@ -36,13 +36,22 @@ static bool IsOn(PopupPlace place, Ref<Popup> popup) {
 }
 
 // Opening.
+// Some layouts come with the application: they open before the first download, and whatever a package holds.
+static AssetOrigin OriginOf(std::string_view layout) {
+    using enum POPUP_TYPE;
+    for (POPUP_TYPE shipped :
+         {BASE_POPUP, CDN_POPUP, DATA_DAOWNLOAD, DEVICE_PERMISSION, DEVICE_PERMISSION2, DATA_CHOICE, ACCOUNT_LINK, EXIT_POPUP})
+        if (LayoutOf(shipped) == layout) return AssetOrigin::BuiltIn;
+    return AssetOrigin::Package;
+}
+
 Ref<Template> CPopupManager::CreatePopupUI(POPUP_TYPE type, std::string_view themePath) {
     Instance().LoadedPopup = type;
     std::string failure = "it has no layout";
     for (std::string_view path : {themePath, LayoutOf(type)}) {
         if (path.empty()) continue;
         try {
-            return Template::Load(path, AssetOrigin::Package);
+            return Template::Load(path, OriginOf(path));
         } catch (const LayoutError& error) {
             failure = error.what();
         }
