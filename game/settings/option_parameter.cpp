@@ -118,9 +118,11 @@ void COptionParameter::LoadNotiData() {
 
 Async<> COptionParameter::AskAllowedPushes() {
     CorvaneS::Reply<CorvaneS::Result, std::optional<CorvaneS::AllowTypes>> reply;
+    const bool hadEvent = noti[eEvent], hadNight = noti[eNight];
     CorvaneS::PushNotification::GetAllowPushNotification(reply);
     auto [result, allowed] = co_await reply;
     if (!result.IsSuccess() || !allowed) co_return;
+    if (noti[eEvent] != hadEvent || noti[eNight] != hadNight) co_return; // The player's later choice has overtaken the answer.
     noti[eEvent] = allowed->Notice == AllowType::On;
     noti[eNight] = allowed->NightNotice == AllowType::On;
     SaveNotiData();

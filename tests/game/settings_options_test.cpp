@@ -8,8 +8,10 @@
 #include "game/net/cdn/cdn_config_manager.h"
 #include "game/player/state/player.h"
 #include "game/sdk/session/configuration.h"
+#include "game/sdk/session/session.h"
 #include "game/settings/option_parameter.h"
 #include "tests/game/data_table_bytes.h"
+#include "tests/game/scripted_sdk.h"
 #include "tests/temp_folder.h"
 #include <csignal>
 #include <filesystem>
@@ -147,6 +149,35 @@ TEST_F(Options, TheDeviceHearsOfEverySwitch) {
         COptionParameter::LoadNotiData();
         EXPECT_EQ(Switches(), switches) << file;
     }
+}
+
+struct PushAnswers : TempFolder, CorvaneS::ScriptedSdk {
+    PushAnswers() : ScriptedSdk(CorvaneS::Internal::Platform::Android, {.data = folder}) { CorvaneS::Session::CreateSession(); }
+
+    // Loads the switches and returns the number of the handler that awaits the push service's answer.
+    int Ask() {
+        int handler = 0;
+        NativeBridge::Instance().Called = [&handler](const NativeCall& call) {
+            if (call.Operation == "qtx_pushnotification_getAllowPushNotification") handler = std::get<int>(call.Arguments[0]);
+        };
+        COptionParameter::LoadNotiData();
+        return handler;
+    }
+
+    void AllowAll(int handler) { Answer(R"("result":{"code":0},"AllowTypes":{"Notice":1,"NightNotice":1})", handler); }
+};
+
+TEST_F(PushAnswers, SetTheirSwitchesUnlessThePlayerWasFaster) {
+    NotificationJsonData& noti = COptionParameter::NotiData();
+    AllowAll(Ask());
+    EXPECT_TRUE(noti[eEvent]);
+    EXPECT_TRUE(noti[eNight]);
+
+    int late = Ask();
+    noti.Switch(eEvent, false);
+    COptionParameter::SaveNotiData();
+    AllowAll(late);
+    EXPECT_FALSE(noti[eEvent]);
 }
 
 TEST_F(Options, LanguagesHaveOneOrder) {

@@ -1,5 +1,6 @@
 #include "game/settings/screens/option_account_ui.h"
 #include "engine/anim/tween.h"
+#include "engine/text/utf.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/sarvi_version_def.h"
@@ -35,8 +36,11 @@ void OptionAccountUI::OnWake() {
 }
 
 // The profile card.
-static std::string ShortDate(const std::string& joined) { // "2019-06-26 12:30:00": 26/06/19
-    return joined.size() < 10 ? "" : joined.substr(8, 2) + "/" + joined.substr(5, 2) + "/" + joined.substr(2, 2);
+// Turns a time such as "2019-06-26 12:30:00" into "26/06/19". Any other text gives an empty one.
+static std::string ShortDate(const std::string& time) {
+    const std::vector<std::string> date = Split(time.substr(0, time.find(' ')), "-");
+    const bool isDate = date.size() == 3 && date[0].size() == 4;
+    return isDate ? date[2] + "/" + date[1] + "/" + date[0].substr(2) : "";
 }
 
 void OptionAccountUI::SetCard() {

@@ -76,9 +76,7 @@ void OptionGameUI::SetService() {
     _btnTermofService->Bind(this, [] { return ShowPage(PageFor(CCorvaneSDK::GetJoinedCountryCode(), "terms_of_service")); });
     _btnPrivacy->Bind(this, [] { return ShowPage(PageFor(CCorvaneSDK::GetJoinedCountryCode(), "privacy_policy")); });
     _btnPolicy->Bind(this, [] { return ShowPage("/web/sarvi/policy"); });
-    std::string country = CCorvaneSDK::GetCountryCode();
-    std::string_view code = Trimmed(country);
-    _btnPolicy->SetActive(code == "KR" || code == "kr");
+    _btnPolicy->SetActive(ToKey(CCorvaneSDK::GetCountryCode()) == "kr");
 }
 
 } // namespace game

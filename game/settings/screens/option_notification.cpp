@@ -22,6 +22,7 @@ void OptionNotification::OnWake() {
     for (int i = 0; i < int(_toggleList.size()); ++i)
         _toggleList[i]->IsOn.BindChanges(this, [this, i](bool on) { Switch(eOptionToggle(i), on); });
     ok->Bind(this, &OptionNotification::Close);
+    COptionParameter::Instance().NotiChanged.Bind(this, &OptionNotification::SetToggleValue);
 }
 
 void OptionNotification::Open() {
@@ -34,12 +35,7 @@ void OptionNotification::CheckOtherNoti() {
     NotificationJsonData& noti = COptionParameter::NotiData();
     const bool wasAllOn = noti._notiAll;
     noti.UpdateAll();
-    if (noti._notiAll != wasAllOn) SaveNoti();
-}
-
-void OptionNotification::SaveNoti() {
-    COptionParameter::SaveNotiData();
-    SetToggleValue();
+    if (noti._notiAll != wasAllOn) COptionParameter::SaveNotiData();
 }
 
 void OptionNotification::Close() { SetActive(false); }
@@ -63,7 +59,7 @@ void OptionNotification::Switch(eOptionToggle toggle, bool on) {
     CSoundManager::PlayTouchSound();
     bool hadEvents = noti[eEvent], hadNight = noti[eNight];
     noti.Switch(toggle, on);
-    SaveNoti();
+    COptionParameter::SaveNotiData();
     if (noti[eEvent] != hadEvents) ShowConsentToast(noti[eEvent] ? "Setting_notice_toast_Allow_Event" : "Setting_notice_toast_Deny_Event");
     if (noti[eNight] != hadNight) ShowConsentToast(noti[eNight] ? "Setting_notice_toast_Allow_Night" : "Setting_notice_toast_Deny_Night");
 }

@@ -28,7 +28,6 @@ class OptionNotification : public Component {
 
     void SetToggleValue();
     void CheckOtherNoti();
-    void SaveNoti();
     void Switch(eOptionToggle toggle, bool on);
     std::vector<Ref<Toggle>> _toggleList; // in the order of eOptionToggle, the one for all last
     Ref<Button> ok;
