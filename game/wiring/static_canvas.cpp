@@ -70,29 +70,32 @@ void CStaticCanvas::SetRealTimeNotice() {
     if (!notice.IsRunning()) notice = ShowNotice();
 }
 
-static std::string MessageOf(const RealTimeNotice& notice) { // in the player's language; none: ""
+// Returns the message in the player's language, or an empty text if the notice has none.
+static std::string MessageOf(const RealTimeNotice& notice) {
     std::string language = CDNConfigManager::GetLanguage(COptionParameter::GetCurrentLanguageIndex());
     for (const RealTimeNoticeLanguage& text : notice.language)
         if (text.lang_code == language) return Replaced(text.message, "\\n", "\n");
     return "";
 }
 
-static RealTimeNotice NoticeNow() { // the server's last word; none: an empty one, which has ended
+// Returns the notice that the server sent last. Without one, it returns an empty notice, whose end time has passed.
+static RealTimeNotice NoticeNow() {
     const std::optional<MainPageDB>& top = CMainPageDataManager::Instance().MainTopDB;
     return top ? top->realtime_notice.As<RealTimeNotice>() : RealTimeNotice();
 }
 
 Async<> CStaticCanvas::ShowNotice() {
-    constexpr long LongestGapMinutes = 7 * 24 * 60, LongestShowSeconds = 60;
-    constexpr double SecondsPerMinute = 60;
+    constexpr double SecondsPerMinute = 60, MillisecondsPerSecond = 1000;
     for (;;) {
         RealTimeNotice now = NoticeNow();
         std::string message = MessageOf(now);
         std::optional<long> seconds = ToInteger(now.show_time);
         if (message.empty() || !seconds) co_return;
-        Toast::MakeTextForContent(message, MSG_TYPE::Notice, float(std::clamp(*seconds, 0L, LongestShowSeconds)));
-        co_await RealSeconds(SecondsPerMinute * double(std::clamp(now.gap_time, 1L, LongestGapMinutes)));
-        if (now.gap_time <= 0 || Time::Utc() / 1000 > NoticeNow().end_ts) co_return;
+        Toast::MakeTextForContent(message, MSG_TYPE::Notice, float(*seconds));
+        co_await RealSeconds(SecondsPerMinute * double(std::max(now.gap_time, 1L)));
+        const bool repeats = now.gap_time > 0;
+        const bool hasEnded = double(Time::Utc()) / MillisecondsPerSecond > double(NoticeNow().end_ts);
+        if (!repeats || hasEnded) co_return;
     }
 }
 

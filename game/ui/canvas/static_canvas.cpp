@@ -67,6 +67,7 @@ static bool IsGameplayScene(int scene) {
 void CStaticCanvas::OnPause(bool paused) {
     const CSharedParameter& shared = CSharedParameter::Instance();
     int scene = shared.CurrentScene;
+    // The launcher has nothing to ask on return, but its music must not play in the background.
     bool canPause = scene != CSceneId::LOGO_SCENE && !shared.isRestartApplication;
     // Every pause that was passed on gets its resume, even if the loading screen has come up meanwhile.
     if (paused ? canPause && !IsLoading() : pauseIsKnown) {
