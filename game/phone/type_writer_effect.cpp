@@ -17,7 +17,7 @@ void TypeWriterEffect::SetType(std::string text, bool isTyping) {
 
 void TypeWriterEffect::StopPlay() {
     typing.Stop();
-    if (sound) sound->SoundStop();
+    if (sound) CSoundManager::FreeEffectSoundObjects(sound->GetSoundID());
 }
 
 Async<> TypeWriterEffect::Typing() {

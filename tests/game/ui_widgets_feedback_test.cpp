@@ -1,5 +1,6 @@
 // Toasts and banners come one after another, and none is left over.
 #include "engine/anim/animator.h"
+#include "engine/anim/particles.h"
 #include "engine/input/input.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/text.h"
@@ -101,6 +102,21 @@ TEST_F(Lines, ScreensHoldBannersBackOrLoseThem) {
     Notifications::Show("seen");
     Play(0.5);
     EXPECT_EQ(Said(banner), "seen");
+}
+
+TEST_F(Lines, ATouchSparklesOnceUntilItEnds) {
+    Input::SetManyFingers(true);
+    Ref<Particles> sparkle = canvas->touchFxControllerObject->InChildren<Particles>();
+    auto touch = [&](int finger, float x) {
+        Input::Down(finger, {x, 0});
+        Play(0.1);
+        return sparkle->GetObject().GetWorldPosition().x;
+    };
+    EXPECT_FLOAT_EQ(touch(0, 100), 100);
+    EXPECT_FLOAT_EQ(touch(1, 200), 100) << "the first finger is still there";
+    for (int finger : {0, 1}) Input::Up(finger, {0, 0});
+    Play(0.04);
+    EXPECT_FLOAT_EQ(touch(0, 300), 300);
 }
 
 struct StarRating : GameScreen {

@@ -136,6 +136,15 @@ TEST_F(Layouts, LooksFollowAFingerOnAButton) {
     EXPECT_EQ(look(), "Dim#000000FF#808080FF");
 }
 
+TEST_F(Layouts, AToggleWithTintsMayKeepItsOwnLook) {
+    for (bool tints : {true, false}) {
+        Ref<Object> toggle = Make(std::string(R"(<Toggle name="Toggle" tints=")") + (tints ? "true" : "false") +
+                                  R"("><ButtonStateEvent IsUsed="false" mObjPress="Press"/><Object name="Press"/></Toggle>)");
+        Play(1);
+        EXPECT_EQ(toggle->Find("Press")->IsActive(), tints) << "only a toggle without tints gets the press look";
+    }
+}
+
 TEST_F(Layouts, TheImagesOfAToggleTakeItsTints) {
     Ref<Object> toggle = Make(R"(<Toggle name="Toggle" size="200 200" tints="true" pressedColor="#0000FF" disabledColor="#808080">
         <SwapImageByToggleState on="On" off="Off"/><Image name="On"/><Image name="Off"/></Toggle>)");

@@ -296,6 +296,31 @@ TEST_F(Widgets, APageChangesInTheMidstOfItsEffect) {
     EXPECT_FALSE(fx->GetObject().IsActive());
 }
 
+TEST_F(Widgets, OnlyTheLastPlayOfAnEffectChangesThePage) {
+    struct Page : Host {
+        Async<> Change(Ref<FadeFXAnimationControl> fx) {
+            co_await fx->Play(0.8f);
+            ++changes;
+        }
+
+        int changes = 0;
+    } page;
+
+    Ref<FadeFXAnimationControl> fx = Make(R"(<Object name="Fx" active="false"><FadeFXAnimationControl/>
+        <Animator><clips name="Fx_Play" length="0.5"/></Animator></Object>)")
+                                         ->Get<FadeFXAnimationControl>();
+    page.Run(page.Change(fx));
+    Play(5);
+    page.Run(page.Change(fx));
+    Play(30);
+    EXPECT_EQ(page.changes, 1) << "the second play replaces the first";
+    page.Run(page.Change(fx));
+    Play(5);
+    fx->SetDeactive();
+    Play(30);
+    EXPECT_EQ(page.changes, 1) << "an effect that was hidden never reaches its point";
+}
+
 TEST_F(Widgets, EdgesMoveAlone) {
     Ref<Object> box = Make(R"(<Object name="Outer" size="400 400"><Object name="Inner" inset="10 20 30 40"/></Object>)")->Find("Inner");
     RectTransformExtensions::SetBottom(box, 100);

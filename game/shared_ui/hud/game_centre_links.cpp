@@ -10,7 +10,7 @@ using Bramo_Assets::PlayGameCenterManager;
 DESCRIBE(GameCentreLinks, Component, FIELD(GooglePlay, "GooglePlay"), FIELD(GPLeaderBoard, "ReaderBoard"),
          FIELD(GPAchievement, "Achievement"));
 
-constexpr float FadeSeconds = 0.3f;
+constexpr float FoldSeconds = 0.3f;
 
 static bool IsAdult() { return CPlayer::GetCoppaState() == COPPA_STATUS::ADULT; }
 
@@ -30,13 +30,15 @@ void GameCentreLinks::OnWake() {
 
 Async<> GameCentreLinks::Toggle() {
     isOpen = !isOpen;
-    Object &board = GPLeaderBoard->GetObject(), &achievements = GPAchievement->GetObject();
-    board.SetActive(true);
-    achievements.SetActive(true);
-    FadeTo(board, isOpen, FadeSeconds);
-    co_await FadeTo(achievements, isOpen, FadeSeconds);
-    board.SetActive(isOpen);
-    achievements.SetActive(isOpen);
+    for (Ref<Button> link : {GPLeaderBoard, GPAchievement}) {
+        link->SetActive(true);
+        FadeTo(link->GetObject(), isOpen, FoldSeconds);
+        // The row puts them back into their places when they are shown again.
+        if (!isOpen) MoveTo(link->GetObject(), GooglePlay->GetObject().GetPlacement().position, FoldSeconds, Ease::InQuad);
+    }
+    co_await Seconds(FoldSeconds);
+    GPLeaderBoard->SetActive(isOpen);
+    GPAchievement->SetActive(isOpen);
 }
 
 } // namespace game

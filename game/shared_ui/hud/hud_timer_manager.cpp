@@ -13,6 +13,10 @@ namespace game {
 
 static constexpr const char *AP_TIMER_KEY = "aptimerkey", *TODAYCONDITION_TIMER_KEY = "todayconditiontimerkey";
 
+Ref<TimeStream> HUDTimerManager::GetHUDTimeStream() { return GlobalTimer::GetTimeStream(AP_TIMER_KEY); }
+
+Ref<TimeStream> HUDTimerManager::GetTodayconditionTimeStream() { return GlobalTimer::GetTimeStream(TODAYCONDITION_TIMER_KEY); }
+
 // Action points.
 static long PointsPerPeriod() {
     int points = 0;
@@ -29,7 +33,7 @@ void HUDTimerManager::SetAPChargeTimer(long seconds) {
         return;
     }
     SetNativeNoti(seconds);
-    GlobalTimer::GetTimeStream(AP_TIMER_KEY)
+    GetHUDTimeStream()
         ->SetTime(double(seconds), 0, TimeStreamType::DECREASE, true)
         ->OnTimeStreamObservable.Bind(&self, &HUDTimerManager::CountAP);
 }
@@ -40,7 +44,8 @@ void HUDTimerManager::CountAP(TimeStreamData tick) {
     APTime = int(left);
     if (!tick.IsEnd) return;
 
-    const CPlayer& player = CPlayer::Instance(); // the game may have slept for hours: whole periods have passed since
+    // The game may have slept for hours, so that whole periods have passed since.
+    const CPlayer& player = CPlayer::Instance();
     long loop = player.AP_LOOP_SEC, late = -left, passed = loop > 0 ? late / loop : 0;
     long points = std::min(player.AP + 1 + passed * PointsPerPeriod(), long(player.MAX_AP));
     CPlayer::SetStatusValue(PLAYER_STATUS::AP, std::max(points, long(player.AP)));
@@ -72,7 +77,7 @@ void HUDTimerManager::RemoveNativeNoti() { CNativeManager::RemoveNativeNoti(eNot
 void HUDTimerManager::SetTodayConditionTimer(long seconds) {
     HUDTimerManager& self = Instance();
     if (seconds > 0) {
-        GlobalTimer::GetTimeStream(TODAYCONDITION_TIMER_KEY)
+        GetTodayconditionTimeStream()
             ->SetTime(double(seconds), 0, TimeStreamType::DECREASE)
             ->OnTimeStreamObservable.Bind(&self, &HUDTimerManager::CountTodayCondition);
         return;

@@ -5,6 +5,7 @@
 namespace game {
 using namespace engine;
 
+class TimeStream;
 struct TimeStreamData;
 
 class HUDTimerManager : public Singleton<HUDTimerManager> {
@@ -15,6 +16,10 @@ class HUDTimerManager : public Singleton<HUDTimerManager> {
     // Schedules the notification for full action points, given the seconds to the next point.
     static void SetNativeNoti(long seconds);
     static void RemoveNativeNoti();
+
+    // These return the running countdown, or a new one that is yet to be set.
+    static Ref<TimeStream> GetHUDTimeStream();
+    static Ref<TimeStream> GetTodayconditionTimeStream();
 
     // APTime has this value while no countdown runs.
     static constexpr int AP_MAX_TIME = -9999999;

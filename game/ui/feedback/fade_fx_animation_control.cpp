@@ -10,15 +10,22 @@ Async<> FadeFXAnimationControl::Play(float ratio, bool isActiveOut) {
     if (PreventTouch) PreventTouch->SetActive(true);
     animator->Reset();
     animator->Play(animstate_name);
-    playing = End(isActiveOut);
+    playing = HideAtEnd(isActiveOut);
+    const int play = ++playCount;
     co_await animator->Reach(ratio);
+    if (play != playCount || !GetObject().IsActive()) co_await End();
 }
 
-Async<> FadeFXAnimationControl::End(bool isActiveOut) {
+Async<> FadeFXAnimationControl::HideAtEnd(bool isActiveOut) {
     co_await animator->Reach();
-    co_await NextFrame(); // after whoever waits for the end
+    co_await NextFrame(); // Whoever awaits the end goes first.
     if (PreventTouch) PreventTouch->SetActive(false);
     if (isActiveOut) SetActive(false);
+}
+
+void FadeFXAnimationControl::FxStopAllCoroutines() {
+    playing.Stop();
+    ++playCount;
 }
 
 void FadeFXAnimationControl::SetDeactive() {

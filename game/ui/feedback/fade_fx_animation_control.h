@@ -15,11 +15,10 @@ class FadeFXAnimationControl : public Component {
     COMPONENT(FadeFXAnimationControl)
   public:
     // Returns when this fraction of the animation has played; the rest plays on. With isActiveOut the effect is hidden at its end.
+    // If the effect is stopped, hidden or played again before, whoever awaits it is cancelled.
     Async<> Play(float ratio = 1, bool isActiveOut = true);
-
-    // Stops waiting for the animation's end, so that the effect and its touch blocker stay as they are.
-    void FxStopAllCoroutines() { playing.Stop(); }
-
+    // Stops waiting for the animation, so that the effect and its touch blocker stay as they are.
+    void FxStopAllCoroutines();
     // Hides the effect and its touch blocker at once.
     void SetDeactive();
     // Destroys the effect and its touch blocker.
@@ -31,8 +30,10 @@ class FadeFXAnimationControl : public Component {
     Ref<Object> PreventTouch;
 
   private:
-    Async<> End(bool isActiveOut);
+    Async<> HideAtEnd(bool isActiveOut);
     Routine playing;
+    // Tells the current play from those that it has replaced.
+    int playCount = 0;
 };
 
 } // namespace game

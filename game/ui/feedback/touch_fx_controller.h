@@ -1,4 +1,4 @@
-// A little sparkle wherever a finger touches the screen.
+// A little sparkle where the first finger touches the screen. Further fingers make none while it stays.
 #pragma once
 #include "engine/core/component.h"
 
@@ -14,6 +14,7 @@ class TouchFxController : public Component {
   private:
     void OnFrame() override;
     std::vector<Ref<Particles>> _rtFxTouch;
+    bool isTouched = false;
 };
 
 } // namespace game

@@ -8,7 +8,8 @@
 namespace game {
 using namespace engine;
 
-class ButtonStateEvent : public Component { // shows that its button or toggle is pressed, or switched off
+// Shows that its button or toggle is pressed, or switched off.
+class ButtonStateEvent : public Component {
     COMPONENT(ButtonStateEvent)
   private:
     void OnWake() override;
@@ -18,6 +19,8 @@ class ButtonStateEvent : public Component { // shows that its button or toggle i
     void OnDisable() override { Show(mObjPress, false); }
 
     void SetPressed(bool isPressed);
+    // Returns whether the control itself changes its look under a finger.
+    bool HasTransition() const;
 
     static void Show(Ref<Object> object, bool isShown) {
         if (object) object->SetActive(isShown);
@@ -26,11 +29,13 @@ class ButtonStateEvent : public Component { // shows that its button or toggle i
     Ref<Object> mObjPress, mObjDisable;
     Ref<Text> mText;
     Color mNormalTextColor, mPressTextColor;
-    bool IsUsed = true; // false: a button that already shows taps is left as it is
+    // If this is false, a control that has a pressed look of its own is left as it is.
+    bool IsUsed = true;
     Ref<Control> control;
 };
 
-class SwapImageByToggleState : public Component { // a picture for each state of its toggle
+// Shows one picture for each state of its toggle. If the toggle tints its pictures, these take its tints.
+class SwapImageByToggleState : public Component {
     COMPONENT(SwapImageByToggleState)
   private:
     void OnWake() override;
@@ -43,7 +48,8 @@ class SwapImageByToggleState : public Component { // a picture for each state of
 
 enum class SelectableState { NORMAL, HIGHLIGHT, PRESS, DISABLE };
 
-class ChangeColorBySelectableState : public Component { // colours its graphic as the control around it stands
+// Colours its graphic by the state of the control around it.
+class ChangeColorBySelectableState : public Component {
     COMPONENT(ChangeColorBySelectableState)
   private:
     void OnWake() override;
@@ -56,7 +62,8 @@ class ChangeColorBySelectableState : public Component { // colours its graphic a
     bool wasInteractable = true;
 };
 
-class ActiveObjectByButtonPress : public Component { // its object is there only while the control around it is pressed
+// Shows its object only while the control around it is pressed.
+class ActiveObjectByButtonPress : public Component {
     COMPONENT(ActiveObjectByButtonPress)
   private:
     void OnWake() override;
@@ -70,10 +77,15 @@ DESCRIBE(ChangeColorBySelectableState, Component, FIELD(normalColor), FIELD(high
          FIELD(graphic, "."));
 DESCRIBE(ActiveObjectByButtonPress, Component);
 
+bool ButtonStateEvent::HasTransition() const {
+    if (Ref<Button> button = GetObject().Get<Button>()) return button->pressedScale != 1 || button->pressedColor != Color();
+    Ref<Toggle> toggle = GetObject().Get<Toggle>();
+    return toggle && toggle->tints;
+}
+
 void ButtonStateEvent::OnWake() {
-    Ref<Button> button = GetObject().Get<Button>();
-    if (!button) mText = {};
-    else if (!IsUsed && (button->pressedScale != 1 || button->pressedColor != Color())) return SetEnabled(false);
+    if (!IsUsed && HasTransition()) return SetEnabled(false);
+    if (!GetObject().Get<Button>()) mText = {}; // A toggle keeps the colour of its label.
     SetPressed(false);
     Ref<PointerEvents> pointer = GetObject().GetOrAdd<PointerEvents>();
     pointer->Down.Bind(this, [this] { SetPressed(control->interactable); });
