@@ -55,7 +55,8 @@ bool AudioSource::IsPaused() const { return voice && voice->paused; }
 
 double AudioSource::Position() const { return voice ? voice->Position() : 0; }
 
-void AudioSource::SetPosition(double seconds) { // the old place fades out while the new one fades in
+// The old position fades out while the new one fades in.
+void AudioSource::SetPosition(double seconds) {
     bool goes = Goes(voice);
     if (voice) voice->leaving = true;
     voice = Begin(sound, std::clamp(seconds, 0.0, sound.Length()));
@@ -87,7 +88,7 @@ void AudioSource::SetLoop(bool on) {
 void AudioSource::OnFixed() {
     std::erase_if(others, [](auto& other) { return other->HasEnded(); });
     if (!voice || !voice->HasEnded()) return;
-    bool comesTooLate = loop && voice->Position() > 0; // it was told to repeat when its last piece had been read
+    bool comesTooLate = loop && voice->Position() > 0; // SetLoop came after the last samples had been read.
     voice = nullptr;
     if (comesTooLate) Play();
     else Ended(sound);

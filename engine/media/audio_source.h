@@ -53,7 +53,8 @@ class AudioSource : public Component {
 
     Playing Begin(const Sound& sound, double from);
 
-    Playing voice; // none: stopped
+    // This is null while the source is stopped.
+    Playing voice;
     std::vector<Playing> others;
 };
 

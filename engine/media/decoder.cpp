@@ -23,7 +23,8 @@ void FreeReader(AVIOContext** reader) {
     avio_context_free(reader);
 }
 
-struct Bytes { // a file in memory, as the library reads it
+// A file in memory, as the library reads it.
+struct Bytes {
     std::shared_ptr<const std::string> all;
     std::int64_t at = 0;
 
@@ -71,7 +72,7 @@ void TurnClockwise(Pixels& pixels) {
 
 struct Decoder::Library {
     Bytes bytes;
-    std::unique_ptr<AVIOContext, Freed<FreeReader>> reader; // outlives the format
+    std::unique_ptr<AVIOContext, Freed<FreeReader>> reader; // This must outlive the format.
     std::unique_ptr<AVFormatContext, Freed<avformat_close_input>> format;
     std::unique_ptr<AVCodecContext, Freed<avcodec_free_context>> codec;
     std::unique_ptr<AVPacket, Freed<av_packet_free>> packet{av_packet_alloc()};
@@ -79,9 +80,9 @@ struct Decoder::Library {
     std::unique_ptr<SwrContext, Freed<swr_free>> resampler;
     SwsContext* scaler = nullptr;
     int track = -1, resampledRate = 0, resampledChannels = 0, resampledFormat = -1;
-    double from = 0, next = 0; // where the wanted part begins; where the next piece does, if it does not say
+    double from = 0, next = 0; // The start of the wanted part, and the expected time of a piece without a timestamp.
     bool any = false, isDrained = false;
-    double readUntil = 0; // the latest end of a packet of any track
+    double readUntil = 0; // This is the latest end of a packet of any track.
 
     ~Library() { sws_freeContext(scaler); }
 
@@ -90,14 +91,14 @@ struct Decoder::Library {
     bool HasBrokenOff() const;
     void NotePacketEnd();
     double FrameTime() const;
-    void FitResampler(); // to the present frame
+    void FitResampler(); // Matches the resampler to the current frame.
     void Resample(std::vector<float>& samples, std::uint8_t** data, int count);
     int ShownWidth() const;
     void Picture(Pixels& pixels);
 };
 
 void Decoder::Library::Open(const MediaSource& source, const std::atomic<bool>& abandoned) {
-    av_log_set_level(AV_LOG_FATAL); // what is wrong with a file, whoever opens it says
+    av_log_set_level(AV_LOG_FATAL); // Whoever opens a file reports its errors.
     AVFormatContext* opening = avformat_alloc_context();
     opening->interrupt_callback = {[](void* flag) { return int(*static_cast<const std::atomic<bool>*>(flag)); },
                                    const_cast<std::atomic<bool>*>(&abandoned)};
@@ -115,7 +116,7 @@ void Decoder::Library::Open(const MediaSource& source, const std::atomic<bool>& 
     av_dict_set(&options, "format_whitelist", Formats, 0);
     av_dict_set(&options, "protocol_whitelist", isRemote ? "http,https,tcp,tls" : "file", 0);
     if (isRemote) av_dict_set(&options, "tls_verify", "1", 0);
-    int failed = avformat_open_input(&opening, address.c_str(), nullptr, &options); // frees what it cannot open
+    int failed = avformat_open_input(&opening, address.c_str(), nullptr, &options); // This frees the context if it fails.
     av_dict_free(&options);
     if (failed) throw MediaError::LoadFailed;
     format.reset(opening);
@@ -175,7 +176,7 @@ bool Decoder::Library::NextFrame() {
         }
         int read = av_read_frame(format.get(), packet.get());
         if (read < 0 && read != AVERROR_EOF) throw MediaError::DecodeFailed;
-        if (read < 0) { // gives out what it still holds
+        if (read < 0) { // At the end of the file, the decoder still holds some frames.
             isDrained = true;
             avcodec_send_packet(codec.get(), nullptr);
         } else {
@@ -234,7 +235,7 @@ bool Decoder::Next(MediaPiece& piece) {
         if (!piece.samples.empty()) return true;
     }
     if (!l.resampler) return false;
-    l.Resample(piece.samples, nullptr, 0); // the last few, without which what repeats would click
+    l.Resample(piece.samples, nullptr, 0); // Without the last few samples, a loop would click.
     l.resampler.reset();
     piece.time = l.next;
     piece.length = double(piece.samples.size() / 2) / SoundRate;
@@ -249,7 +250,7 @@ void Decoder::Library::FitResampler() {
     SwrContext* made = nullptr;
     swr_alloc_set_opts2(&made, &stereo, AV_SAMPLE_FMT_FLT, SoundRate, &given, AVSampleFormat(f.format), f.sample_rate, 0, nullptr);
     resampler.reset(made);
-    constexpr double full[] = {1, 1}; // one channel sounds as loud as it was made, on both sides
+    constexpr double full[] = {1, 1}; // A mono track plays at full level on both sides.
     if (made && given.nb_channels == 1) swr_set_matrix(made, full, 1);
     if (!made || swr_init(made) < 0) throw MediaError::DecodeFailed;
     resampledRate = f.sample_rate;
@@ -288,7 +289,7 @@ void Decoder::Library::Picture(Pixels& pixels) {
     pixels.height = f.height;
     pixels.isOpaque = true;
     size_t size = size_t(width) * f.height * 4;
-    pixels.rgba.resize(size + 128); // the library writes whole blocks, also where the last row ends
+    pixels.rgba.resize(size + 128); // The library writes whole blocks, even past the end of the last row.
     std::uint8_t* rows[] = {pixels.rgba.data()};
     int pitch[] = {width * 4};
     sws_scale(scaler, f.data, f.linesize, 0, f.height, rows, pitch);

@@ -59,7 +59,7 @@ void MediaPlayer::Load(double from) {
     pictures = std::make_shared<Stream>(source, Track::Picture, from);
     sound = std::make_shared<Stream>(source, Track::Sound, from);
     position = from;
-    pieces = -1; // the first look begins to count
+    pieces = -1; // The first look counts as progress.
     HoldClockWhileLate();
 }
 

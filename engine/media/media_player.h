@@ -74,7 +74,8 @@ class MediaPlayer : public Component {
 
     void OnEnable() override { SetLevels(); }
 
-    void OnDisable() override { SetLevels(); } // it stands still while hidden
+    // The file stands still while its object is hidden.
+    void OnDisable() override { SetLevels(); }
 
     void OnDestroy() override { Drop(); }
 
@@ -96,13 +97,18 @@ class MediaPlayer : public Component {
     Phase phase = Phase::Closed;
     bool plays = false, begun = false, filled = false, isWatched = false;
     bool paused = false;
-    bool finished = false; // its end has been told, whatever it was; to play it is to begin anew
-    double position = 0, length = 0; // in seconds
-    std::shared_ptr<class Stream> sound, pictures; // read apart: neither track waits for the other
-    std::shared_ptr<class Voice> voice; // none: its sound has not begun, or there is none
+    // The end has been reported, whether the file finished, stopped or failed. Play then starts from the beginning.
+    bool finished = false;
+    // Both are in seconds.
+    double position = 0, length = 0;
+    // The tracks are read separately, so that neither waits for the other.
+    std::shared_ptr<class Stream> sound, pictures;
+    // This is null before the sound track begins, and for a file without one.
+    std::shared_ptr<class Voice> voice;
     std::optional<UnderWay> waiting;
+    // The decoded pieces at the last look, and the seconds since their number grew.
     long pieces = 0;
-    double silence = 0, lastLook = 0; // without a further piece
+    double silence = 0, lastLook = 0;
 };
 
 } // namespace engine

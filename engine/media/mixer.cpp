@@ -9,7 +9,8 @@ namespace engine {
 // What a level and a presence move from one frame to the next: fast enough for a tap, slow enough never to click.
 constexpr float Fade = 1.f / 128, Glide = 1.f / 512;
 
-static float Limited(float sample) { // many at once grow dense, never harsh
+// A soft limiter keeps many loud voices from clipping.
+static float Limited(float sample) {
     constexpr float knee = 0.8f;
     float size = std::abs(sample);
     return size <= knee ? sample : std::copysign(knee + (1 - knee) * std::tanh((size - knee) / (1 - knee)), sample);
@@ -71,7 +72,7 @@ bool Voice::Mix(float* out, int frames) {
         int frame = int(place);
         if (frame > got) break;
         float part = float(place - frame);
-        float room = Clamp(float(left - frame) * Fade, 0, 1); // what ends, or is late, fades too
+        float room = Clamp(float(left - frame) * Fade, 0, 1); // A voice also fades before its end, and where its stream is late.
         presence = Clamp(presence + (silent ? -Fade : Fade), 0, room);
         loudness += (wanted - loudness) * Glide;
         for (int side = 0; side < 2; ++side) {
@@ -125,7 +126,7 @@ Mixer::Mixer() {
 }
 
 Mixer::~Mixer() {
-    if (device) SDL_CloseAudioDevice(device); // waits for its thread
+    if (device) SDL_CloseAudioDevice(device); // This waits for the device's thread.
     if (Stage::Settings().sounds) SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 

@@ -34,19 +34,24 @@ class Voice {
   private:
     friend class Mixer;
     static constexpr int Block = 256, MostPitch = 4;
-    bool Mix(float* out, int frames); // adds to what is there; false: it has gone
-    bool Pass(double seconds); // the same unheard
+    // Adds the voice to the frames in `out`. Returns false once it has ended or faded out.
+    bool Mix(float* out, int frames);
+    // Advances the voice without mixing it.
+    bool Pass(double seconds);
     int Read(float* to, int frames);
-    int Left() const; // frames that are there to be read
+    // Returns the number of frames that can be read now.
+    int Left() const;
 
     std::shared_ptr<const Sound::Data> sound;
     std::shared_ptr<Stream> stream;
     std::atomic<bool> loops = false, ended = false;
     std::atomic<double> at = 0;
-    // Of the thread that mixes alone.
-    size_t next = 0; // frame of a short sound
-    float held[4]{}; // the last two frames read,
-    double fraction = 0; // and how far it is on the way between them
+    // Only the mixing thread uses these.
+    // The next frame of a short sound.
+    size_t next = 0;
+    // The last two frames that were read, and the position between them, from 0 to 1. Other pitches interpolate there.
+    float held[4]{};
+    double fraction = 0;
     float presence = 0, loudness = -1;
 };
 
@@ -71,10 +76,13 @@ class Mixer : public Singleton<Mixer> {
     template <class F> void Each(F goesOn);
 
     std::vector<std::shared_ptr<Bus>> buses;
-    std::vector<std::shared_ptr<Voice>> all; // the last to let go, so that the device's thread frees nothing
-    std::mutex mutex; // held for moments only
+    // Keeps every voice until the main thread lets go of it, so that the device's thread frees no memory.
+    std::vector<std::shared_ptr<Voice>> all;
+    // Guards `coming`, through which new voices reach the mixing thread.
+    std::mutex mutex;
     std::vector<std::shared_ptr<Voice>> coming;
-    std::vector<std::shared_ptr<Voice>> playing; // of the thread that mixes alone
+    // Only the mixing thread uses this.
+    std::vector<std::shared_ptr<Voice>> playing;
     unsigned device = 0;
 };
 

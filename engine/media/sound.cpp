@@ -10,9 +10,10 @@ namespace engine {
 
 namespace {
 
-constexpr double LongestWhole = 10; // seconds; longer ones are decoded while they play
+constexpr double LongestWhole = 10; // Longer sounds, in seconds, are decoded while they play.
 
-std::string FindFile(const std::string& path) { // with or without its ending
+// The path may lack its extension.
+std::string FindFile(const std::string& path) {
     std::optional<std::string> place = JoinSafely(Stage::Settings().content, path);
     if (!place || FileLength(*place) >= 0) return place.value_or("");
     for (const Ending& ending : Endings)
@@ -22,7 +23,8 @@ std::string FindFile(const std::string& path) { // with or without its ending
 
 std::string NameOf(const std::string& path) { return std::filesystem::path(path).stem().string(); }
 
-double ReadWhole(Decoder& decoder, std::vector<float>& samples) { // tells its true length; of a long one, not all is kept
+// Returns the true length. Of a long sound, not all samples are kept.
+double ReadWhole(Decoder& decoder, std::vector<float>& samples) {
     double length = 0;
     for (MediaPiece piece; decoder.Next(piece); length += piece.length)
         if (length <= LongestWhole) samples.insert(samples.end(), piece.samples.begin(), piece.samples.end());
@@ -31,8 +33,8 @@ double ReadWhole(Decoder& decoder, std::vector<float>& samples) { // tells its t
 
 } // namespace
 
-struct BuiltInSounds : Singleton<BuiltInSounds> { // each is read once while anybody has it
-
+// Shares each sound while anybody holds it.
+struct BuiltInSounds : Singleton<BuiltInSounds> {
     Sound Get(const std::string& path) {
         Sound sound;
         if ((sound.data = loaded[path].lock())) return sound;
@@ -42,7 +44,7 @@ struct BuiltInSounds : Singleton<BuiltInSounds> { // each is read once while any
                 source.bytes = std::make_shared<const std::string>(std::move(*packed));
         bool isThere = source.bytes || !source.address.empty();
         if (isThere) sound = Sound::Decode(source, NameOf(path));
-        if (!sound) { // its package may come later
+        if (!sound) { // Its package may come later.
             if (missing.insert(path).second)
                 Log(LogLevel::Warning, "a placeholder for \"" + path + "\": " + (isThere ? "it cannot be read" : "no such sound"));
             sound = Sound::Silence(1, NameOf(path));
@@ -53,7 +55,7 @@ struct BuiltInSounds : Singleton<BuiltInSounds> { // each is read once while any
 
   private:
     std::map<std::string, std::weak_ptr<const Sound::Data>> loaded;
-    std::set<std::string> missing; // told once
+    std::set<std::string> missing; // These have been logged.
 };
 
 Sound Sound::Decode(const MediaSource& source, std::string name) {

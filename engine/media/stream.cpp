@@ -9,13 +9,13 @@ namespace engine {
 
 struct Stream::Shared {
     std::atomic<bool> abandoned = false, loops = false;
-    std::mutex mutex; // held for moments only: the thread that mixes waits for it
+    std::mutex mutex; // It is locked only briefly, because the mixing thread waits for it.
     std::condition_variable taken;
     State state;
     bool isDone = false;
-    std::list<MediaPiece> waiting, spent; // spent ones are freed by the thread that made them
-    size_t readOfFirst = 0; // samples
-    int frames = 0; // that wait
+    std::list<MediaPiece> waiting, spent; // The decoding thread frees the spent pieces.
+    size_t readOfFirst = 0; // The samples of the first piece that have been read.
+    int frames = 0; // The frames that wait to be read.
 
     bool IsFull() const { return frames >= SoundRate / 2 || (frames == 0 && waiting.size() >= 4); }
 
@@ -55,7 +55,7 @@ void Stream::Shared::Decode(const MediaSource& source, Track track, double from)
         state.length = decoder.Length();
     }
     if (from > 0) decoder.Seek(from);
-    double end = 0; // of the last piece
+    double end = 0; // The end time of the last piece.
     for (bool any = false; !abandoned;) {
         std::list<MediaPiece> piece(1);
         if (decoder.Next(piece.front())) {

@@ -85,13 +85,13 @@ void AddChord(SynthTrack& track, const std::string& word, double beat) {
 // A linear attack and release around an exponential decay. All lengths are in samples.
 struct Envelope {
     double attack, release, length;
-    double decay; // the factor from one sample to the next
+    double decay; // The factor from one sample to the next.
 
     double Ramp(size_t at) const { return std::min({1.0, at / attack, (length - at) / release}); }
 };
 
 void AddNoise(std::span<float> out, double amplitude, const Envelope& envelope) {
-    constexpr uint32_t Multiplier = 1664525, Increment = 1013904223; // of a linear congruential generator
+    constexpr uint32_t Multiplier = 1664525, Increment = 1013904223; // A linear congruential generator makes the noise.
     uint32_t random = 1;
     for (size_t i = 0; i < out.size(); ++i) {
         random = random * Multiplier + Increment;

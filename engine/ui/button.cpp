@@ -49,7 +49,7 @@ void Button::CallMethodAbove() {
 }
 
 void Button::OnTap() {
-    if (*running || held) return; // what was held is no tap
+    if (*running || held) return; // The end of a hold is no tap.
     if (!sound.empty()) Input::Instance().TapSound(sound);
     Click();
 }

@@ -47,7 +47,7 @@ Tween Image::FillTo(float to, float seconds, Ease ease) { return Animate(*this, 
 namespace {
 
 struct Piece {
-    Rect part, where; // of the sprite, and in the image
+    Rect part, where; // A part of the sprite, and where the image shows it.
 };
 
 // What is left of a piece inside a rectangle.
@@ -71,8 +71,8 @@ template <class F> void Slices(const Sprite& sprite, const Rect& space, F each) 
     Vec2 size = sprite.Size();
     Edges b = sprite.Border();
     auto fits = [](float borders, float room) { return borders > room ? room / borders : 1; };
-    float scale =
-        std::min(fits(b.left + b.right, space.width), fits(b.top + b.bottom, space.height)); // one for both: what is round stays so
+    float scale = std::min(fits(b.left + b.right, space.width),
+                           fits(b.top + b.bottom, space.height)); // One scale for both axes keeps round corners round.
     float across[] = {space.x, space.x + b.left * scale, space.Right() - b.right * scale, space.Right()},
           u[] = {0, b.left / size.x, 1 - b.right / size.x, 1};
     float up[] = {space.y, space.y + b.bottom * scale, space.Top() - b.top * scale, space.Top()},
@@ -85,7 +85,7 @@ template <class F> void Slices(const Sprite& sprite, const Rect& space, F each) 
 }
 
 template <class F> void Tiles(const Sprite& sprite, const Rect& space, F each) {
-    constexpr float most = 64; // each way
+    constexpr float most = 64; // Along one side.
     Vec2 size{std::max(sprite.Size().x, space.width / most), std::max(sprite.Size().y, space.height / most)};
     for (float y = space.y; y < space.Top(); y += size.y)
         for (float x = space.x; x < space.Right(); x += size.x) each(Cut({{0, 0, 1, 1}, {x, y, size.x, size.y}}, space));
@@ -115,7 +115,7 @@ template <class F> void Pieces(const Image& image, const Rect& space, F each) {
 template <class F> void Sweep(const Rect& where, Vec2 center, float from, float by, F triangle) {
     constexpr float whole = 2 * Pi;
     auto edge = [&](float angle) {
-        Vec2 way{std::sin(angle), std::cos(angle)}; // from the top, with the clock
+        Vec2 way{std::sin(angle), std::cos(angle)}; // The angle counts clockwise from the top.
         constexpr float Level = 1e-5f; // A hand that lies along an edge, up to rounding, does not meet that edge.
         float x = way.x > Level ? (where.Right() - center.x) / way.x : way.x < -Level ? (where.x - center.x) / way.x : 1e9f;
         float y = way.y > Level ? (where.Top() - center.y) / way.y : way.y < -Level ? (where.y - center.y) / way.y : 1e9f;

@@ -106,7 +106,7 @@ bool InputField::Takes(const std::u16string& before, char16_t& unit) const {
 void InputField::Insert(std::u16string_view added) {
     std::u16string units = ToUtf16(GetText());
     for (size_t at = 0; at < added.size();) {
-        std::u16string one(added.substr(at, U16_IS_LEAD(added[at]) ? 2 : 1)); // both halves go in, or none
+        std::u16string one(added.substr(at, U16_IS_LEAD(added[at]) ? 2 : 1)); // A surrogate pair is inserted as a whole.
         at += one.size();
         if (limit && int(units.size() + one.size()) > limit) break;
         bool isTaken = true;
@@ -148,7 +148,7 @@ Async<> InputField::Blink() {
 }
 
 void InputField::Show() {
-    caret = std::min(caret, Length(GetText())); // it may have been cut since
+    caret = std::min(caret, Length(GetText())); // The text may have been shortened since.
     std::u16string shown = ToUtf16(GetText()).insert(size_t(caret), composition);
     if (kind == InputKind::Password) shown.assign(shown.size(), u'•');
     if (label) label->SetPlayerText(ToUtf8(shown));

@@ -30,13 +30,14 @@ Object& Layout::RootOf(Object& changed) {
             if (Widget* widget = component->AsWidget(); widget && component->enabled)
                 depends |= widget->Arranges() || &widget->GetType() == &SizeFitter::Type();
         if (!depends) break;
-        above->changes |= Object::SizeChanged; // the pass must come by here
+        above->changes |= Object::SizeChanged; // The layout pass follows these marks down the tree.
         root = above;
     }
     return *root;
 }
 
-std::vector<Ref<Object>> Layout::RootsOf(const std::vector<Ref<Object>>& touched) { // the outermost first
+// Returns the outermost first.
+std::vector<Ref<Object>> Layout::RootsOf(const std::vector<Ref<Object>>& touched) {
     std::vector<std::pair<int, Ref<Object>>> byDepth;
     for (Ref<Object> ref : touched) {
         Object* object = ref.Get();
@@ -59,7 +60,7 @@ void Layout::Settle() {
         std::optional<ScopedValue<bool>> settling(std::in_place, w.isSettling, true, false);
         std::vector<Ref<Object>> touched = std::exchange(w.touched, {});
         for (Ref<Object> root : RootsOf(touched)) {
-            if (!root->changes) continue; // laid out with one above it
+            if (!root->changes) continue; // It has been laid out with an ancestor.
             for (Axis axis : {Axis::X, Axis::Y}) {
                 ++w.asking;
                 Pass(*root, axis, true);
@@ -67,7 +68,7 @@ void Layout::Settle() {
         }
         for (Ref<Object> ref : touched)
             if (ref) ref->changes = 0;
-        settling.reset(); // who is told now may ask for sizes again
+        settling.reset(); // Listeners may ask for sizes again.
         for (Ref<Component> ref : std::exchange(w.resized, {}))
             if (ref && ref->awake) ref->AsWidget()->OnResize();
     }
@@ -75,7 +76,7 @@ void Layout::Settle() {
 
 void Layout::Pass(Object& object, Axis axis, bool forced) {
     bool resized = Resize(object, axis);
-    if (resized && axis == Axis::X) object.changes |= Object::SizeChanged; // its height may depend on its width
+    if (resized && axis == Axis::X) object.changes |= Object::SizeChanged; // Its height may depend on its width.
     bool changed = object.changes;
     if (axis == Axis::Y) object.changes = 0;
     if (!resized && !changed && !forced) return;

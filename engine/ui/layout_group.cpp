@@ -85,7 +85,7 @@ static void SetCells(const LayoutGroup& grid, const std::vector<Object*>& childr
     at += (room - (float(cells) * step - grid.gap)) * aligned;
     int count = int(children.size()), full = count - count % columns;
     for (int i = 0; i < count; ++i) {
-        float missing = i < full ? 0 : float(columns - count % columns); // in a short last row
+        float missing = i < full ? 0 : float(columns - count % columns); // The last row may be short.
         float place = axis == Axis::X ? float(i % columns) + missing * aligned : float(i / columns);
         Layout::SetAlong(*children[i], axis, at + place * step, size);
     }
@@ -101,8 +101,9 @@ static void SetOneByOne(const LayoutGroup& group, const std::vector<Object*>& ch
     }
     if (!children.empty()) room -= group.gap * float(children.size() - 1);
     float spare = room - preferred;
-    float give = spare > 0 ? DivideOrZero(spare, grow) : 0; // to those that grow
-    float take = spare < 0 ? Clamp(DivideOrZero(-spare, preferred - least), 0, 1) : 0; // of what each has above its least
+    float give = spare > 0 ? DivideOrZero(spare, grow) : 0; // This is each share of the spare room, for children that grow.
+    float take = spare < 0 ? Clamp(DivideOrZero(-spare, preferred - least), 0, 1)
+                           : 0; // This is the fraction that each child gives up of its size above the least.
     if (spare > 0 && grow <= 0) at += spare * Along(PartOf(group.align), axis);
     for (Object* child : children) {
         SizeHint hint = Layout::Ask(*child, axis);

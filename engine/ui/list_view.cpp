@@ -15,7 +15,8 @@ DESCRIBE(ListView, ScrollView, FIELD(axis), FIELD(gap), FIELD(padding), FIELD(sn
          FIELD(templates), FIELD(templateSources));
 
 namespace {
-class PlainRow : public Component { // stands for a row that has no class of its own
+// Stands for a row that has no class of its own.
+class PlainRow : public Component {
     COMPONENT(PlainRow)
 };
 
@@ -65,7 +66,7 @@ void ListView::BindRows(Ref<Component> to, RowGetter rowAt) {
 
 void ListView::SetCount(int rows) {
     CheckIdle();
-    if (count < 0) { // a copy of a list that was in use has brought rows along
+    if (count < 0) { // A copy of a list that was in use still holds its rows.
         if (content) {
             content->SetActive(false);
             content->Destroy();
@@ -174,7 +175,7 @@ void ListView::MeasureRow(Row& row) {
         return sizes.Set(row.index, 0);
     }
     const Placement& p = row.pattern->GetPlacement();
-    float part = Along(p.anchorMax, axis) - Along(p.anchorMin, axis); // of the frame, where the template says so
+    float part = Along(p.anchorMax, axis) - Along(p.anchorMin, axis); // A template may take a fraction of the viewport.
     row.size = part > 0 ? part * ViewportLength() + Along(p.size, axis) : Along(row.object->GetSize(), axis);
     row.room = row.size + gap;
     sizes.Set(row.index, row.room);
@@ -195,7 +196,7 @@ void ListView::Moved() {
 
 void ListView::PopulateAndClamp() {
     if (filling || count < 0 || DeferIfHidden()) return;
-    for (int round = 0; round < 8; ++round) { // what it learns of its rows moves its end
+    for (int round = 0; round < 8; ++round) { // Measuring rows moves the end of the list.
         PopulateViewport();
         if (!isGuessed) EstimateRowSize();
         double held = std::clamp(place, 0., End());
@@ -205,7 +206,8 @@ void ListView::PopulateAndClamp() {
     PublishOffset();
 }
 
-void ListView::EstimateRowSize() { // the first rows say what to expect of the others
+// Expects the other rows to be as large as the first ones.
+void ListView::EstimateRowSize() {
     float all = 0;
     for (const Row& row : shown) all += row.room;
     if (all <= 0) return;
@@ -226,13 +228,14 @@ void ListView::PopulateViewport(int from) {
         int first = shown.front().index;
         double before = StartOf(first);
         shown.insert(shown.begin(), RowFor(first - 1));
-        place += StartOf(first) - before; // what is on show stays where it is
+        place += StartOf(first) - before; // The visible rows stay where they are.
     }
     RecycleRowsOutOfView();
     pool.HideSpare();
     double at = shown.empty() ? 0 : StartOf(FirstShown()) - place;
     for (const Row& row : shown) {
-        bool isHere = row.object && !row.object->IsRoot() && content == Ref(&row.object->Parent()); // else a guide has lifted it out
+        bool isHere = row.object && !row.object->IsRoot() &&
+                      content == Ref(&row.object->Parent()); // A tutorial may have lifted the row out of the list.
         if (isHere) Layout::SetAlong(*row.object, axis, float(at), row.size);
         at += row.room;
     }
@@ -289,7 +292,8 @@ Tween ListView::SlideTo(int row, float seconds, float behind) {
     return sliding.InRealTime();
 }
 
-void ListView::Slide(int row, float behind, double part) { // its aim moves while it learns of the rows on its way
+// The target moves while the rows on the way are measured.
+void ListView::Slide(int row, float behind, double part) {
     if (row >= count) return;
     double aim = std::clamp(StartOf(row) - behind, 0., End()), rest = 1 - slidden;
     place += rest > 0 ? (aim - place) * (part - slidden) / rest : 0;

@@ -83,11 +83,11 @@ class ListView : public ScrollView {
     void Grabbed() override;
     void Released() override;
 
-    void PopulateAndClamp(); // fills it, held between its ends
-    void PopulateViewport(int from = -1); // what came into the frame, and takes back what left it
+    void PopulateAndClamp(); // Fills the viewport, and keeps the offset between the list's ends.
+    void PopulateViewport(int from = -1); // Takes the rows that came into view, and recycles those that left it.
     Row RowFor(int index);
     void LogOnce(const std::string& mistake);
-    void MeasureRow(Row& row); // its size
+    void MeasureRow(Row& row);
     void RecycleAllRows();
     void RecycleRowsOutOfView();
     void EstimateRowSize();
@@ -100,23 +100,23 @@ class ListView : public ScrollView {
     float ViewportLength() const;
     double StartOf(int row) const;
     double Total() const;
-    double End() const; // the farthest place
-    double SnapPlace(int row) const; // with this row in the middle
+    double End() const; // Returns the largest offset.
+    double SnapPlace(int row) const; // Returns the offset that has this row in the middle.
     int RowAtMiddle(double place) const;
     int RowAfterFlick(float speed) const;
 
     Ref<Component> owner;
     RowGetter getter = nullptr;
-    RowSizes sizes; // each with the gap behind it
+    RowSizes sizes; // Each includes the gap behind the row.
     RowPool pool;
     std::vector<Row> shown;
     std::vector<std::string> loggedMistakes;
-    Row taken; // by the getter, in the call that asks it
+    Row taken; // The getter has taken this row from the pool, during its call.
     int count = -1, asked = -1, snapRow = -1;
-    double place = 0; // the offset along the list, finer than the view's own: rows must not shake far from the start
+    double place = 0; // This is more precise than the view's own offset, or rows would shake far from the start.
     double slidden = 0;
 
-    struct Due { // a place asked for while it is hidden
+    struct Due { // This is the position that was asked for while the list was hidden.
         int row = -1;
         float behind = 0;
         bool isSnap = false;

@@ -11,7 +11,8 @@ namespace engine {
 Row RowPool::Take(Ref<Object> pattern, int index, Ref<Object> parent) {
     Row row{.index = index, .pattern = pattern};
     auto fits = [&](const Row& old) { return old.object && old.pattern == pattern; };
-    auto old = std::find_if(spare.begin(), spare.end(), [&](const Row& r) { return fits(r) && r.index == index; }); // so nothing flickers
+    auto old = std::find_if(spare.begin(), spare.end(),
+                            [&](const Row& r) { return fits(r) && r.index == index; }); // The same index avoids flicker.
     if (old == spare.end()) old = std::find_if(spare.begin(), spare.end(), fits);
     if (old != spare.end()) {
         row.object = old->object;

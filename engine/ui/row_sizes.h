@@ -25,8 +25,8 @@ class RowSizes {
     void Add(int block, double more);
     int count = 0;
     float usual = 100;
-    std::vector<std::unique_ptr<std::array<float, BlockRows>>> blocks; // below 0: not known
-    std::vector<double> sums; // what is known, over and above the usual, as a Fenwick tree keeps it; the first stands for nothing
+    std::vector<std::unique_ptr<std::array<float, BlockRows>>> blocks; // A negative size is not known yet.
+    std::vector<double> sums; // A Fenwick tree of each block's difference from the usual sizes. Index 0 is unused.
 };
 
 } // namespace engine

@@ -31,13 +31,15 @@ static Affine OnPixels(Affine world) {
 }
 
 struct Screen::Kept {
-    struct Shown { // an object on the screen
+    // An object on the screen.
+    struct Shown {
         const Object* object = nullptr;
         Standing standing;
         std::vector<std::shared_ptr<Region>> regions;
         float detail = 1;
         bool onPixels = false;
-        unsigned walk = 0, place = 0; // the last one that came by, and after how many others
+        // The last walk through the tree that visited the object, and how many objects it had visited before.
+        unsigned walk = 0, place = 0;
     };
 
     struct Place {
@@ -50,20 +52,26 @@ struct Screen::Kept {
     DrawList drawList;
     Quads quads{renderer.atlas, damage};
     Sheet sheet{.atlas = renderer.atlas, .white = Sprite::Of({2, 2, std::vector<unsigned char>(16, 255)})};
-    std::deque<Shown> shown{1}; // Object::shown is the place in it; none moves while another is added
-    std::vector<Block> blocks{1}; // of each; by themselves, as ordering them reads nothing else
+    // Object::shown is an index into this. A deque keeps references valid while objects are added.
+    std::deque<Shown> shown{1};
+    // The quads of each shown object. They are apart from it, because sorting reads nothing else.
+    std::vector<Block> blocks{1};
     std::vector<unsigned> free;
-    std::vector<unsigned> order; // of all quads, from the back to the front
-    std::vector<Place> places; // from the back to the front
+    // Both run from the back to the front.
+    std::vector<unsigned> order;
+    std::vector<Place> places;
     std::vector<Ref<Object>> changed;
     std::vector<Object*> roots;
-    std::vector<Ref<CameraFilter>> filters; // as last drawn
-    Standing around; // all roots
+    // The filters of the last drawn frame.
+    std::vector<Ref<CameraFilter>> filters;
+    // What surrounds the roots.
+    Standing around;
     int width = 0, height = 0;
-    unsigned walk = 0, last = 0; // last: the place that the one before had
+    // The number of the current walk, and the former place of the object that it visited last.
+    unsigned walk = 0, last = 0;
     bool isOrdered = false, isStale = true;
     bool isResizing = false; // Every graphic is drawn anew, as glyphs are made for the size of a pixel.
-    bool isLayered = true; // all stand in the order of their canvases
+    bool isLayered = true; // No object has moved to another canvas order since the last walk.
 
     bool Has(const Object& object) const { return shown[object.shown].object == &object; }
 
@@ -78,8 +86,8 @@ struct Screen::Kept {
     std::vector<FilterPass> FilterPasses() const;
 };
 
-// Looks at what has changed, and at what stands below it as long as that makes a difference there. Only a change of the
-// tree itself is followed by a walk through all of it, which draws nothing but what is new.
+// Visits the changed objects, and their descendants as far as the change affects them. Only a change of the tree itself needs a walk
+// through all of it, which draws only what is new.
 void Screen::Kept::Update() {
     World& w = *world;
     isResizing = IsResized();
@@ -94,7 +102,7 @@ void Screen::Kept::Update() {
         Object* object = ref.Get();
         if (!object || !object->redraw) continue;
         if (object->active) Visit(*object, object->parent ? shown[object->parent->shown].standing : around, false, false);
-        else object->redraw = 0; // it is drawn anew when it is shown again
+        else object->redraw = 0; // It is drawn again when it is shown.
     }
     changed.clear();
     if (!isLayered) WalkAll();
@@ -141,7 +149,7 @@ void Screen::Kept::Visit(Object& object, const Standing& above, bool moved, bool
     if (anew || moved || change) moved = Stand(object, above, anew);
     Shown& one = shown[object.shown];
     if (all) {
-        if (one.walk) { // they have changed their order
+        if (one.walk) { // An earlier place than the previous object's means that the order has changed.
             isStale |= one.place < last;
             last = one.place;
         }
@@ -154,7 +162,7 @@ void Screen::Kept::Visit(Object& object, const Standing& above, bool moved, bool
         if (child->active) Visit(*child, one.standing, moved, all);
 }
 
-// Tells whether it stands otherwise than before.
+// Returns whether the object's placement, clipping or order has changed.
 bool Screen::Kept::Stand(Object& object, const Standing& above, bool anew) {
     Shown& one = shown[object.shown];
     Standing now = above;
@@ -181,7 +189,7 @@ void Screen::Kept::Draw(const Object& object, Shown& one) {
     sheet.onPixels = false;
     sheet.space = one.standing.rect;
     sheet.scale = one.detail;
-    sheet.pixelsPerUnit = std::max(one.detail, PixelsPerUnit()); // glyphs of a text that grows are made once
+    sheet.pixelsPerUnit = std::max(one.detail, PixelsPerUnit()); // A growing text rasterises its glyphs only once.
     for (Component* component : object.components) {
         if (!component->IsEnabled() || !component->GetType().Is(Graphic::Type())) continue;
         auto* graphic = static_cast<Graphic*>(component);

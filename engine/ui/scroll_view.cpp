@@ -6,7 +6,7 @@ namespace engine {
 
 DESCRIBE(ScrollView, Widget, FIELD(content), FIELD(x), FIELD(y), FIELD(inertia), FIELD(clamped), FIELD(deceleration), FIELD(scrollable));
 
-constexpr float EndStrength = 20; // of the pull back to an end
+constexpr float EndStrength = 20; // The stiffness of the spring that pulls the content back to its end.
 constexpr float EndResistance = 0.55f;
 
 void Spring(float& away, float& speed, float seconds, float strength) {
@@ -21,7 +21,7 @@ void ScrollView::OnWake() {
     if (!content) content = GetObject().Child(0);
     if (!content) return;
     Vec2 size = content->GetSize();
-    Placement p = content->GetPlacement(); // held at its start, whatever it grows to
+    Placement p = content->GetPlacement(); // The content grows away from its start.
     if (x) {
         p.anchorMin.x = p.anchorMax.x = p.pivot.x = 0;
         p.size.x = size.x;
@@ -83,7 +83,7 @@ Vec2 ScrollView::GetPart() const {
 }
 
 void ScrollView::SetPart(Vec2 part) {
-    for (int round = 0; round < 4; ++round) SetOffset(part * Range()); // a list learns of its rows on the way
+    for (int round = 0; round < 4; ++round) SetOffset(part * Range()); // A list measures rows on the way, which changes its range.
 }
 
 Tween ScrollView::ScrollTo(Vec2 to, float seconds, Ease ease) {
@@ -106,7 +106,8 @@ static float Held(float finger, float end, float frame, bool clamped) {
     return at + std::copysign(frame * (1 - 1 / (over * EndResistance / frame + 1)), finger - at);
 }
 
-static float FingerAt(float offset, float end, float frame) { // of which that is the result
+// Returns the finger position for which Held gives this offset.
+static float FingerAt(float offset, float end, float frame) {
     float at = Clamp(offset, 0, end), over = std::fabs(offset - at);
     if (over == 0 || over >= frame) return offset;
     return at + std::copysign(frame / EndResistance * (1 / (1 - over / frame) - 1), offset - at);

@@ -15,7 +15,7 @@ DESCRIBE(Text, Graphic, FIELD(text), FIELD(key), FIELD(font), FIELD(fontSize), F
 DESCRIBE(RichText, Text);
 
 constexpr float CaretWidth = 3;
-constexpr Color GreyOutline = 0x706878; // of a caption that is switched off
+constexpr Color GreyOutline = 0x706878; // Labels of disabled controls have this outline.
 
 Text::~Text() = default;
 
@@ -25,7 +25,8 @@ void Text::OnWake() {
     Texts::Instance().Changed.Bind(this, &Text::FindKey);
 }
 
-void Text::FindKey() { // the same words may be drawn otherwise in another language
+// It renews the text even if the words are the same, because another language may draw them differently.
+void Text::FindKey() {
     if (key.empty()) return;
     text = Texts::Instance().Find(key);
     literal = false;
@@ -33,7 +34,7 @@ void Text::FindKey() { // the same words may be drawn otherwise in another langu
 }
 
 void Text::SetText(std::string_view to) {
-    key.clear(); // another language does not bring the old text back
+    key.clear(); // A change of language must not bring the old text back.
     Show(to, false);
 }
 

@@ -31,7 +31,8 @@ void Toggle::OnTap() {
     if (!group || !on || group->canBeNone) SetOn(!on);
 }
 
-void ToggleGroup::OnWake() { // the hidden ones count too, or the places would change when they wake
+// Hidden toggles count too, or the indexes would change when they wake.
+void ToggleGroup::OnWake() {
     for (Ref<Toggle> toggle : GetObject().AllInChildren<Toggle>(true))
         if (GroupOf(*toggle) == Ref(this)) Join(*toggle);
 }
@@ -53,7 +54,8 @@ void ToggleGroup::SwitchOffAllBut(const Toggle* one) {
         if (toggle && toggle.Get() != one) toggle->SetOn(false);
 }
 
-void ToggleGroup::NotifySelection() { // when the last of a change has told of itself
+// Notifies once all toggles of a change have switched.
+void ToggleGroup::NotifySelection() {
     int selected = -1;
     for (int i = 0; i < int(toggles.size()); ++i) {
         if (!toggles[i] || !toggles[i]->on) continue;

@@ -7,15 +7,15 @@
 namespace game {
 
 struct CSoundAttr {
-    std::string ID; // of an effect: its name
+    std::string ID; // An effect's id is the name of its SoundEffectType.
     SoundLocationType LocationType = SoundLocationType::NONE;
     SoundSubType SubType = SoundSubType::EFFECT;
-    long SoundID = 0; // of its file among the resources
-    int Volume = 0; // in percent of its category's
+    long SoundID = 0; // This is the resource id of its file.
+    int Volume = 0; // This is a percentage of its category's volume.
     bool Loop = false;
     int LoopDelay = 0;
 };
 
-using SoundRecord = std::shared_ptr<const CSoundAttr>; // none: the sound stands in no table
+using SoundRecord = std::shared_ptr<const CSoundAttr>; // This is null for a sound without a row.
 
 } // namespace game

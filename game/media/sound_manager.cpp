@@ -161,7 +161,7 @@ Ref<CSoundObject> CSoundManager::PlayEffect(Sound clip, long soundID, SoundRecor
     return object;
 }
 
-// The sound table comes with the first download. The buttons before it all use one built-in sound.
+// The sound table comes with the first download. Until then, all buttons use one built-in sound.
 void CSoundManager::PlayTapSound(std::string name) {
     if (SoundDataDic.Size() > 0) PlayEffect(name);
     else if (Sound clip; Parse("sounds/effects/touch", clip)) PlayEffect(clip);
@@ -203,7 +203,7 @@ void CSoundManager::VoicePlayerStop() {
 void CSoundManager::StopSound(SoundCategory category) {
     for (Ref<CSoundObject> object : ObjectsOf(category)) {
         object->SoundStop();
-        Instance().currentLocation = SoundLocationType::NONE; // the next request for this place begins its music anew
+        Instance().currentLocation = SoundLocationType::NONE; // The next request for this place starts its music again.
     }
     if (category != SoundCategory::Effect) VoicePlayerStop();
 }
@@ -228,8 +228,9 @@ void CSoundManager::ControlVolume(SoundCategory category, float percent) {
     if (!found || volume == found->volume) return;
     found->volume = volume;
     for (Ref<CSoundObject> object : ObjectsOf(category)) object->SoundVolume(volume);
+    // A voice plays in place of the music, so it follows the music's level as well as its own.
     Ref<VoicePlayer> voice = CurrentVoicePlayer();
-    if (voice && category != SoundCategory::Effect) voice->SetVolume(volume); // a voice takes the place of the music, and its level, too
+    if (voice && category != SoundCategory::Effect) voice->SetVolume(volume);
 }
 
 float CSoundManager::GetVolumeBySoundType(SOUND_TYPE type) {

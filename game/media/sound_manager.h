@@ -18,8 +18,8 @@ enum class Repeat : bool { Once, Loop };
 
 class CSoundManager : public Singleton<CSoundManager> {
   public:
-    static void LoadSoundDataTable(); // on a worker
-    static void InitSoundSystem(); // nothing sounds before
+    static void LoadSoundDataTable(); // Reads the sound table, on a worker.
+    static void InitSoundSystem(); // Creates the parents of all sounds. Nothing sounds before.
 
     // Plays the first music of a place, or with an index of 1 or more the record at that position among those of the sub type.
     // In the place where the player already is, the music goes on.
@@ -31,24 +31,24 @@ class CSoundManager : public Singleton<CSoundManager> {
     // Returns the position of that music's record, or -1 before the first.
     static int CurrentBGMIndex() { return Instance().currentBGMIndex; }
 
-    static Ref<CSoundObject> PlayMusic(long soundID, float volume, bool loop, SoundRecord record = {}); // none: there is no such clip
+    static Ref<CSoundObject> PlayMusic(long soundID, float volume, bool loop, SoundRecord record = {}); // Returns null without the clip.
     static Ref<CSoundObject> PlayMusic(Sound clip, long soundID, float volume, bool loop, SoundRecord record = {});
-    static void PauseBGMSound(bool pause); // and the voice
+    static void PauseBGMSound(bool pause); // Pauses or resumes the music and the voice.
     static bool IsHaveBGM();
 
     // Effects. One that repeats goes on until its object is stopped.
-    static Ref<CSoundObject> PlayEffect(SoundEffectType type, Repeat repeat = Repeat::Once); // none: the table has no such sound
+    static Ref<CSoundObject> PlayEffect(SoundEffectType type, Repeat repeat = Repeat::Once); // Returns null for an effect without a row.
     static Ref<CSoundObject> PlayEffect(std::string_view name, Repeat repeat = Repeat::Once);
     static Ref<CSoundObject> PlayEffect(Sound clip, SoundRecord record = {});
-    static SoundRecord FindEffectSoundAttr(std::string_view name); // none: as above
+    static SoundRecord FindEffectSoundAttr(std::string_view name); // Returns the effect's row of the sound table, or null.
 
     static void PlayTouchSound() { PlayEffect(SE_BTN_Touch); }
 
     static void FreeEffectSoundObjects(long soundID);
 
-    // A voice of the phone: CSoundManager::PlayMobileSound(id, {this, &Self::OnVoiceEnd});
-    static Ref<VoicePlayer> PlayMobileSound(long soundID, Callback onFinish = {}); // none: it cannot be played
-    static Ref<VoicePlayer> GetVoicePlayer(); // made when there is none
+    // Plays a voice of the phone: CSoundManager::PlayMobileSound(id, {this, &Self::OnVoiceEnd});
+    static Ref<VoicePlayer> PlayMobileSound(long soundID, Callback onFinish = {}); // Returns null without a voice player.
+    static Ref<VoicePlayer> GetVoicePlayer(); // Returns the voice player, and creates it if there is none.
 
     static Ref<VoicePlayer> CurrentVoicePlayer() { return Instance().voicePlayer; }
 
@@ -57,22 +57,22 @@ class CSoundManager : public Singleton<CSoundManager> {
     // Whole categories.
     static void StopSound(SoundCategory category);
     static void VolumePause(SoundCategory category, bool pause);
-    static void GameSoundPause(bool pause); // all but the voice player
-    // Defined in wiring/media.cpp.
-    static void AllSoundPause(bool pause); // with the application
+    static void GameSoundPause(bool pause); // Pauses or resumes every category, but not the voice player.
+    // Pauses and resumes all sounds with the application. On some screens only a part resumes. Defined in wiring/media.cpp.
+    static void AllSoundPause(bool pause);
     static bool IsPause(SoundCategory category);
-    static void ControlVolume(SoundCategory category, float percent); // also of what sounds already
-    static float GetVolumeBySoundType(SOUND_TYPE type); // 0 to 1
+    static void ControlVolume(SoundCategory category, float percent); // Applies to playing sounds, too.
+    static float GetVolumeBySoundType(SOUND_TYPE type); // Returns a volume from 0 to 1.
 
-    // Clips: Utility::GetSound loads them, and they stay until their screen ends.
-    static void LoadAudioClip(SoundCategory category, long soundID, Sound clip); // the first one of an id stays
+    // Clips. Utility::GetSound loads them, and they stay until their screen ends.
+    static void LoadAudioClip(SoundCategory category, long soundID, Sound clip); // Keeps the first clip of an id.
     static void FreeAudioClip(SoundCategory category, long soundID);
     static void ClearAudioClip(SoundCategory category);
-    static Sound GetAudioClip(SoundCategory category, long soundID); // none: it is not loaded
+    static Sound GetAudioClip(SoundCategory category, long soundID); // Returns an empty sound for a clip that is not loaded.
 
     static bool IsEffectAudioClipInList(long soundID) { return bool(GetAudioClip(SoundCategory::Effect, soundID)); }
 
-    static Ref<CSoundObject> FindSoundObject(const Sound& clip, SoundCategory category); // one of that name
+    static Ref<CSoundObject> FindSoundObject(const Sound& clip, SoundCategory category); // Finds a clip of this name.
     static Ref<CSoundObject> FindSoundObject(long soundID, SoundCategory category);
 
   private:
@@ -80,17 +80,17 @@ class CSoundManager : public Singleton<CSoundManager> {
     static std::array<int, 3> OptionVolumePercents();
 
     struct Category {
-        Ref<Object> node; // the parent of its sounds
+        Ref<Object> node; // This is the parent of its sounds.
         OrderedMap<long, Sound> clips;
         float volume = 1;
     };
 
-    static Category* Find(SoundCategory category); // none: there is no such one
+    static Category* Find(SoundCategory category); // Returns null for None and Count.
     static std::vector<Ref<CSoundObject>> ObjectsOf(SoundCategory category);
-    static Ref<CSoundObject> GetSoundObject(SoundCategory category); // a new one; none: nothing can sound yet
+    static Ref<CSoundObject> GetSoundObject(SoundCategory category); // Creates an object. Returns null before InitSoundSystem.
     static Ref<CSoundObject> PlayEffect(Sound clip, long soundID, SoundRecord record, Repeat repeat);
 
-    std::vector<SoundRecord> RecordsOf(SoundSubType subType) const; // in the table's order
+    std::vector<SoundRecord> RecordsOf(SoundSubType subType) const; // Returns them in the order of the table.
 
     void PlayTapSound(std::string name);
 
@@ -98,7 +98,7 @@ class CSoundManager : public Singleton<CSoundManager> {
     Ref<CSoundObject> currentBGM;
     int currentBGMIndex = -1;
     Category categories[3];
-    Ref<Object> soundPlayer; // the parent of all sounds
+    Ref<Object> soundPlayer; // This is the parent of the categories and of the voice player.
     Ref<VoicePlayer> voicePlayer;
     SoundLocationType currentLocation = SoundLocationType::NONE;
 };

@@ -1,4 +1,5 @@
-// One sound that plays. It leaves by itself when it has ended; music and whatever is paused stays until it is stopped.
+// One sound that plays. An effect or voice is destroyed once it has ended. Music, and any sound that is paused, stays until it is
+// stopped.
 #pragma once
 #include "engine/core/component.h"
 #include "engine/media/audio_source.h"
@@ -11,15 +12,19 @@ class CSoundObject : public Component {
   public:
     void SetSoundAttr(SoundRecord record) { m_soundAttr = std::move(record); }
 
-    void SetAudioClip(long soundID, Sound clip); // the one that it holds already goes on
-    void SoundVolume(float volume); // 0 to 1, of which its record takes a part
+    // Does nothing if the object already holds the sound of this id.
+    void SetAudioClip(long soundID, Sound clip);
+    // Sets the volume, from 0 to 1. The record's own volume scales it.
+    void SoundVolume(float volume);
     void SoundPlay(bool loop, bool isBGM);
     void SoundPause(bool pause);
-    void SoundStop(); // and destroys its object
+    // Stops the sound and destroys its object.
+    void SoundStop();
 
     bool IsSoundPlaying() const { return m_AudioSource->IsPlaying(); }
 
-    double GetSoundPlayingTime() const { return m_AudioSource->Position(); } // in seconds
+    // Returns the playing position in seconds.
+    double GetSoundPlayingTime() const { return m_AudioSource->Position(); }
 
     long GetSoundID() const { return SoundID; }
 
@@ -36,7 +41,8 @@ class CSoundObject : public Component {
     SoundRecord m_soundAttr;
     Ref<AudioSource> m_AudioSource;
     bool isPause = false, isPlayingBGM = false;
-    long SoundID = -1; // none
+    // This is -1 while the object holds no sound.
+    long SoundID = -1;
 };
 
 } // namespace game

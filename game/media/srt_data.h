@@ -7,15 +7,18 @@ namespace game {
 
 struct CSrtData {
     std::string text;
-    std::string movieSrt; // the film's file, without folder and ending
+    // This is the name of the film's file, without its folder and extension.
+    std::string movieSrt;
     int seq = 0;
-    int timeStartMs = 0, timeEndMs = 0; // at its end it is gone already
+    // The caption is no longer shown at its end time.
+    int timeStartMs = 0, timeEndMs = 0;
 
     bool IsTime(float ms) const { return float(timeStartMs) <= ms && ms < float(timeEndMs); }
 
     bool IsBefore(float ms) const { return float(timeStartMs) < ms && float(timeEndMs) < ms; }
 
-    // "00:01:02,500/00:01:04,000"; a half that is no such time is 0. False: there are no two halves.
+    // Reads both times from a cell such as "00:01:02,500/00:01:04,000". A half of another form gives 0.
+    // Returns false if there are no two halves.
     bool SetTimes(std::string_view startAndEnd);
 };
 

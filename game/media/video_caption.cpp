@@ -7,7 +7,8 @@ namespace game {
 
 DESCRIBE(VideoCaption, Component, FIELD(text, "Text"));
 
-static std::string WithOurTags(std::string text) { // they were written for another player
+// The subtitle tables use the tags of another markup.
+static std::string WithOurTags(std::string text) {
     constexpr std::pair<std::string_view, std::string_view> Tags[] = {
         {"<font color=", "<color="}, {"</font>", "</color>"}, {"<u>", ""}, {"</u>", ""}};
     for (auto [theirs, ours] : Tags) text = Replaced(std::move(text), theirs, ours);
@@ -39,11 +40,13 @@ void VideoCaption::Show() {
     SetActive(isOn && line && !line->text.empty());
 }
 
-// Upright, a film is a band across the middle of the screen and the words stand below it; else they lie on the picture.
+// In portrait, the film is a band across the middle of the screen, and the caption stands below it. In landscape, the caption
+// lies on the picture. It never covers the buttons.
 void VideoCaption::Place(bool isLandscape, bool isAboveButtons) {
-    constexpr float Usual = 9 / 16.f;
+    constexpr float ReferenceAspect = 9 / 16.f, AboveButtons = 370, AboveEdge = 145, BelowCentre = 350;
     Vec2 screen = GetObject().Parent().GetSize();
-    float lowest = isAboveButtons ? 370 : 145, below = 350 * std::max(1.f, DivideOrZero(screen.x, screen.y) / Usual);
+    float lowest = isAboveButtons ? AboveButtons : AboveEdge;
+    float below = BelowCentre * std::max(1.f, DivideOrZero(screen.x, screen.y) / ReferenceAspect);
     Placement place = GetObject().GetPlacement();
     place.anchorMin.y = place.anchorMax.y = 0;
     place.position.y = isLandscape ? lowest : std::max(lowest, screen.y / 2 - below);

@@ -1,4 +1,4 @@
-// The subtitles of a film: one line at a time, as its clock says.
+// Shows the captions of a film, one at a time, by the film's clock.
 #pragma once
 #include "engine/core/component.h"
 #include "game/media/srt_data.h"
@@ -15,9 +15,12 @@ using namespace engine;
 class VideoCaption : public Component {
     COMPONENT(VideoCaption)
   public:
-    using Lines = std::shared_ptr<const std::vector<CSrtData>>; // none: the film has none
+    // This is null for a film without captions.
+    using Lines = std::shared_ptr<const std::vector<CSrtData>>;
     void SetLines(Lines lines);
-    void SetOn(bool on); // as the player wishes
+    // Shows or hides the captions, as the player wishes.
+    void SetOn(bool on);
+    // Shows the caption that is due at this time, or none.
     void ShowAt(double milliseconds);
     void Place(bool isLandscape, bool isAboveButtons);
 
@@ -25,7 +28,8 @@ class VideoCaption : public Component {
     void Show();
     Ref<Text> text;
     Lines lines;
-    const CSrtData* line = nullptr; // that is due; none: nobody speaks
+    // The caption that is due, or null.
+    const CSrtData* line = nullptr;
     bool isOn = true;
 };
 

@@ -19,9 +19,8 @@ DESCRIBE(VideoController_Common, Component, FIELD(controls, "Controls"), FIELD(t
          FIELD(captionText, "Caption"), FIELD(endUI, "End", Optional), FIELD(rewind, "End/Buttons/Rewind", Optional),
          FIELD(next, "End/Buttons/Next", Optional));
 
-static std::string MinutesAndSeconds(double milliseconds) { // that have passed in full
-    return TimeTexts::GetMMSSTimeHUD(std::floor(milliseconds / 1000));
-}
+// Returns the full minutes and seconds that have passed, without the hours.
+static std::string MinutesAndSeconds(double milliseconds) { return TimeTexts::GetMMSSTimeHUD(std::floor(milliseconds / 1000)); }
 
 void VideoController_Common::OnWake() {
     for (box = &GetObject(); !box->IsRoot() && box->GetName() != "Player";) box = &box->Parent();
@@ -82,14 +81,15 @@ void VideoController_Common::OnLate() {
 }
 
 void VideoController_Common::Seek() {
-    double there = mediaPlayer->Length() * seekbar->value;
-    if (GetObject().IsActive() && std::abs(there - mediaPlayer->Position()) > 1000) mediaPlayer->Seek(there);
+    constexpr double LeastJump = 1000; // milliseconds
+    double target = mediaPlayer->Length() * seekbar->value;
+    if (GetObject().IsActive() && std::abs(target - mediaPlayer->Position()) > LeastJump) mediaPlayer->Seek(target);
 }
 
 void VideoController_Common::Rewind(bool goesOn) {
     if (endUI) endUI->SetActive(false);
     if (mediaPlayer->IsOpen()) mediaPlayer->Rewind(goesOn);
-    else mediaPlayer->Open(mediaPlayer->place, mediaPlayer->path, goesOn); // it was closed at its end
+    else mediaPlayer->Open(mediaPlayer->place, mediaPlayer->path, goesOn); // It was closed at its end.
     play->SetOn(!goesOn);
 }
 
@@ -117,7 +117,8 @@ void VideoController_Common::OnTap() {
 }
 
 Async<> VideoController_Common::Hide() {
-    co_await Seconds(5);
+    constexpr double ShownSeconds = 5;
+    co_await Seconds(ShownSeconds);
     SetShown(false);
 }
 
@@ -137,7 +138,7 @@ void VideoController_Common::SetRotation(Rotations to) {
     captionText->Place(isTurned, isShown);
 }
 
-// The player's fingers. Whatever is touched, the buttons stay for another while.
+// Buttons and toggles. Each use keeps the controls visible for another 5 seconds.
 void VideoController_Common::OnBack() {
     HideLater();
     if (videoData.OnBack) videoData.OnBack();
@@ -165,7 +166,7 @@ void VideoController_Common::OnMuteToggle(bool isMuted) {
     mediaPlayer->SetMuted(isMuted);
 }
 
-// The film follows the bar when the finger rests, and when it leaves.
+// The seek bar. The film follows it when the finger rests, and when it leaves.
 void VideoController_Common::OnSeekBar(float fraction) {
     if (!mediaPlayer || std::isnan(fraction)) return;
     currentTime->SetText(MinutesAndSeconds(mediaPlayer->Length() * fraction));
@@ -173,7 +174,8 @@ void VideoController_Common::OnSeekBar(float fraction) {
 }
 
 Async<> VideoController_Common::SeekSoon(float fraction) {
-    co_await Seconds(0.125);
+    constexpr double RestSeconds = 0.125;
+    co_await Seconds(RestSeconds);
     Seek(fraction);
 }
 

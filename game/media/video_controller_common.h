@@ -1,5 +1,5 @@
-// What lies over a film: buttons, the time, a bar to seek with, the subtitles, and a screen for the end. The buttons hide when
-// nobody has touched them for 5 seconds; a tap brings them back.
+// The controls over a film: buttons, a seek bar, captions and an end screen. They hide 5 seconds after the last touch, and a tap
+// brings them back.
 #pragma once
 #include "game/media/video_caption.h"
 #include "game/media/video_player_common.h"
@@ -19,7 +19,8 @@ class VideoController_Common : public Component {
   public:
     using Rotations = VideoPlayer_Common::Rotations;
 
-    void Initialize(Ref<MediaPlayer> player, VideoPlayer_Common::Data request); // for the film that was just opened
+    // Binds the controls to the film that was just opened, and plays it.
+    void Initialize(Ref<MediaPlayer> player, VideoPlayer_Common::Data request);
 
     void Play() { mediaPlayer->Play(); }
 
@@ -29,19 +30,23 @@ class VideoController_Common : public Component {
         if (mediaPlayer) mediaPlayer->Close();
     }
 
+    // Returns to the beginning, and plays on from there if `play` is set.
     void Rewind(bool play);
 
     void Seek(float fraction) { mediaPlayer->Seek(mediaPlayer->Length() * fraction); }
 
-    void Seek(); // to where the bar stands, unless that is within a second
-    void ForceFinish(); // as if the film had come to its end
+    // Seeks to the position of the bar, unless the film is within a second of it.
+    void Seek();
+    // Ends the film as if it had come to its end.
+    void ForceFinish();
 
-    Ref<Toggle> BtnPlay() const { return play; } // on: paused
+    // Returns the play toggle, which is on while the film is paused.
+    Ref<Toggle> BtnPlay() const { return play; }
 
     bool UseSimpleBack() const { return videoData.UseSimpleBack; }
 
-    // Defined in wiring/media.cpp.
-    static VideoCaption::Lines GetSrtData(const VideoPlayer_Common::Data& request); // none: the film has no subtitles
+    // Returns the film's captions, or null if it has none. Defined in wiring/media.cpp.
+    static VideoCaption::Lines GetSrtData(const VideoPlayer_Common::Data& request);
 
   private:
     // Returns false during the first tutorial story. Defined in wiring/media.cpp.
@@ -53,7 +58,8 @@ class VideoController_Common : public Component {
     void OnTap();
     void SetShown(bool on);
 
-    void HideLater() { hiding = Hide(); } // whoever touches something wants to see it for another while
+    // Restarts the time after which the controls hide.
+    void HideLater() { hiding = Hide(); }
 
     Async<> Hide();
     void SetRotation(Rotations rotation);
@@ -68,7 +74,8 @@ class VideoController_Common : public Component {
     void OnSeekBarLeft();
     Async<> SeekSoon(float fraction);
 
-    Ref<Object> box; // "Player", around the film and all this: it turns
+    // The ancestor "Player", which holds the film and its controls. It is what turns.
+    Ref<Object> box;
     Ref<Group> controls;
     Ref<Object> top, bottom;
     Ref<Button> back, simpleBack, rotate, reRotate, skip;
@@ -79,11 +86,13 @@ class VideoController_Common : public Component {
     Ref<Object> endUI;
     Ref<Button> rewind, next;
 
-    Ref<MediaPlayer> mediaPlayer; // none until there is a film
+    // This is null until a film has been opened.
+    Ref<MediaPlayer> mediaPlayer;
     VideoPlayer_Common::Data videoData;
     Rotations rotation = Rotations::PORTRAIT;
     bool isShown = true, isSeekBarHeld = false;
-    double clock = -1; // of the film, as last shown
+    // The film's position when the captions and the bar were last set, in milliseconds.
+    double clock = -1;
     Routine hiding, seeking;
 };
 

@@ -48,13 +48,14 @@ void VideoPlayer_Common::Play(bool crop) {
     mediaPlayer->Open(mediaPlayer->place, mediaPlayer->path);
 }
 
-void VideoPlayer_Common::OnPicture() { mediaDisplay->SetEnabled(bool(mediaDisplay->GetSprite())); } // else it would be a white box
+// Without a sprite the display would be a white box.
+void VideoPlayer_Common::OnPicture() { mediaDisplay->SetEnabled(bool(mediaDisplay->GetSprite())); }
 
 void VideoPlayer_Common::OnMediaPlayerEvent(MediaNews news) {
     if (news.event == MediaEvent::Started) videoData.OnStart();
     if (news.event == MediaEvent::Finished) {
         if (videoData.IsCloseOnFinish && controller) controller->Close();
-        if (!videoData.UseEndUI) videoData.OnFinish(); // last: it may begin the next film
+        if (!videoData.UseEndUI) videoData.OnFinish(); // This comes last, because it may start the next film.
     }
     if (news.event == MediaEvent::Error) Run(ShowErrorPopup(news.error));
 }

@@ -23,35 +23,49 @@ class VideoPlayer_Common : public Component {
     struct Data {
         Rotations DefaultRotation = Rotations::PORTRAIT;
         std::string VideoPath;
-        bool IsAutoPlay = false; // a controller begins it in any case
-        Sprite DefaultTexture; // while there is no picture
-        bool UseController = false; // a tap brings it back
-        bool UseSimpleBack = false; // it has nothing but a way back
+        // A controller begins the film even without this.
+        bool IsAutoPlay = false;
+        // This is shown while the film has no picture.
+        Sprite DefaultTexture;
+        // Shows the bars of the controller, which a tap hides and brings back.
+        bool UseController = false;
+        // Leaves the controller nothing but a back button.
+        bool UseSimpleBack = false;
         bool UseCaption = true;
-        bool UseEndUI = false; // at the end the player may watch it again; what comes next waits for him
+        // At its end the film offers to be watched again, and OnFinish waits for the "next" button.
+        bool UseEndUI = false;
         bool UseSkipUI = true;
         bool IsCloseOnFinish = true;
-        bool UseScaleAndFit = true; // false: it fills the display, and its edges are cut
-        Vec2 ScreenSize; // none: all there is
+        // If this is false, the film fills the display and its edges are cut off.
+        bool UseScaleAndFit = true;
+        // With 0 by 0 the film has the whole canvas.
+        Vec2 ScreenSize;
         MediaPlace FileLocation = MediaPlace::StreamingAssets;
         bool IsScenario = false, IsArchive = false;
-        Callback OnStart, OnFinish; // it has finished, too, when it could not be played
-        Callback OnBack; // none: to go back is to finish
+        // OnFinish is also called when the film could not be played.
+        Callback OnStart, OnFinish;
+        // This is called by the back and skip buttons. Without it, they finish the film.
+        Callback OnBack;
 
-        MediaPlace GetFileLocation() const; // a path may as well be an address on the network
+        // Returns Address for a path that begins with "http", unless the film is built in.
+        MediaPlace GetFileLocation() const;
+        // Returns the path without its ".mp4".
         std::string GetCaptionPath() const;
         // Returns the suffix of a caption file in this language: "_en".
         static std::string GetLanguage(std::string_view language);
     };
 
     void Play(Data request);
-    void Play(bool crop); // the file that its layout names
+    // Plays the file that its layout or SetMediaPlayerSourcePath names.
+    void Play(bool crop);
 
     void SetMediaPlayerSourcePath(std::string path) { mediaPlayer->path = std::move(path); }
 
-    void SetPaused(bool pause); // by its screen, when the game pauses and goes on
+    // Screens call this when the application pauses and resumes. A film with a play button stays paused until that is tapped.
+    void SetPaused(bool pause);
 
-    Ref<VideoController_Common> Control() const { return controller; } // none: it has none
+    // Returns null if the layout has no controller.
+    Ref<VideoController_Common> Control() const { return controller; }
 
     Ref<RawImage> Display() const { return mediaDisplay; }
 

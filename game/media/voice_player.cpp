@@ -18,7 +18,8 @@ void VoicePlayer::Play(long id, float volume, SoundRecord record, Callback onClo
 }
 
 Async<> VoicePlayer::PlayVoice(long id, float volume, Callback onClose) {
-    co_await Seconds(0.1);
+    constexpr double DelaySeconds = 0.1;
+    co_await Seconds(DelaySeconds);
     resourceId = id;
     GetCloseEvent = onClose;
     CResourceManager::Resource voice = CResourceManager::GetRourceData(id);
@@ -38,7 +39,8 @@ void VoicePlayer::Close() {
     curVoiceEvent = EVENT_STOPPED;
 }
 
-void VoicePlayer::SetVolume(float volume) { // rounded up twice: what is not silent stays so
+// Both steps round up, so that a volume above 0 stays audible.
+void VoicePlayer::SetVolume(float volume) {
     float part = soundAttr ? soundAttr->Volume * 0.01f : 1;
     mediaPlayer->SetVolume(std::ceil(part * std::ceil(volume * 100)));
 }
@@ -57,7 +59,7 @@ void VoicePlayer::PlayPause(bool pause) {
 void VoicePlayer::ShowCaption(Callback show) { caption = WaitForCaption(show); }
 
 Async<> VoicePlayer::WaitForCaption(Callback show) {
-    if (curVoiceEvent == EVENT_NONE) co_await NextFrame(); // its first voice
+    if (curVoiceEvent == EVENT_NONE) co_await NextFrame(); // This is the player's first voice.
     else co_await curVoiceEvent;
     show();
 }

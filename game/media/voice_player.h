@@ -1,4 +1,4 @@
-// Plays the voices of the phone, which are files of their own. There is one at most: CSoundManager makes it and lets it go.
+// Plays the voices of the phone, each from a file of its own. CSoundManager creates and destroys the only one.
 #pragma once
 #include "engine/core/component.h"
 #include "engine/media/media_player.h"
@@ -20,10 +20,11 @@ const EnumName* NamesOf(MEDIA_VOICE_EVENT);
 class VoicePlayer : public Component {
     COMPONENT(VoicePlayer)
   public:
-    // In place of the last voice, whose callback is never called. It begins 0.1 s later, whatever is closed until then: a
-    // callback may play the next one.
+    // Replaces the last voice, whose callback is then never called. The voice begins 0.1 s later, even if Close is called
+    // meanwhile, so that a callback may play the next one.
     void Play(long resourceId, float volume, SoundRecord record = {}, Callback onClose = {});
-    void SetVolume(float volume); // 0 to 1
+    // Sets the volume, from 0 to 1. The record's own volume scales it.
+    void SetVolume(float volume);
     void PlayPause(bool pause);
     void Close();
 
@@ -32,15 +33,18 @@ class VoicePlayer : public Component {
 
     void SetIsPlaying(bool playing) { isPlaying = playing; }
 
-    void ShowCaption(Callback show); // called once: when the voice that was just asked for is ready for its words
+    // Calls the function once, when the voice that was just asked for is ready for its caption.
+    void ShowCaption(Callback show);
 
-    bool IsPlaying() const { return isPlaying; } // until it is closed; nobody closes a voice that ends without a callback
+    // Returns true from the start of a voice to Close. A voice without a callback is not closed at its end.
+    bool IsPlaying() const { return isPlaying; }
 
     bool IsPause() const { return mediaPlayer->IsPaused(); }
 
     MEDIA_VOICE_EVENT GetPlayerStatus() const { return curVoiceEvent; }
 
-    double GetCurrentTime() const { return mediaPlayer->Position(); } // in milliseconds
+    // Both times are in milliseconds.
+    double GetCurrentTime() const { return mediaPlayer->Position(); }
 
     double GetTotalTime() const { return mediaPlayer->Length(); }
 
@@ -57,8 +61,8 @@ class VoicePlayer : public Component {
     Async<> ShowErrorPopup(MediaError error);
 
     Ref<MediaPlayer> mediaPlayer;
-    Routine next; // the voice that is about to begin
-    Routine caption; // its words
+    // The voice that is about to begin, and the caption that waits for it.
+    Routine next, caption;
     Value<MEDIA_VOICE_EVENT> curVoiceEvent = MEDIA_VOICE_EVENT::EVENT_NONE;
     SoundRecord soundAttr;
     long resourceId = 0;

@@ -21,8 +21,8 @@ DESCRIBE(CircleScrollViewControl, SimpleContainer, FIELD(Visible_Min_Angle), FIE
 
 static constexpr float STAND_SCREEN_HEIGHT = 1920; // Speeds are in pixels of a screen of this height.
 static constexpr float SpeedDecay = 0.95f, MinCoastSpeed = 0.1f, PixelsPerDegree = 30;
-static constexpr float RestStep = 15; // degrees between two places of rest
-static constexpr float RestSpeed = 3; // degrees a frame, at most
+static constexpr float RestStep = 15; // The degrees between two places of rest.
+static constexpr float RestSpeed = 3; // The most degrees a frame at which it settles.
 
 // Its rows.
 void CircleScrollViewControl::Init() {
@@ -124,14 +124,14 @@ bool CircleScrollViewControl::HasCoverObject() const {
 // One frame.
 float CircleScrollViewControl::Pull() const {
     float lowest = GetMaxAngle();
-    if (currentAngle > 0) return -Clamp(currentAngle / 3, 0.01f, 20); // never so little that it creeps for ever
+    if (currentAngle > 0) return -Clamp(currentAngle / 3, 0.01f, 20); // The least pull keeps it from creeping for ever.
     if (currentAngle < lowest) return Clamp((lowest - currentAngle) / 3, 0.01f, 20);
     float target = std::floor(currentAngle / RestStep + 0.5f) * RestStep;
     // The far end is a place of rest too, even between two steps. Only there is the next chapter offered.
     if (currentAngle - lowest < std::abs(target - currentAngle)) target = lowest;
     const float away = target - currentAngle;
     float speed = RestSpeed * (1 - std::abs(away) / RestStep), rest = std::trunc(std::abs(away) * 1000) / 1000;
-    return std::copysign(std::min(speed, rest), away); // quickest at the end of its way
+    return std::copysign(std::min(speed, rest), away); // It is fastest near the target.
 }
 
 void CircleScrollViewControl::OnFrame() {

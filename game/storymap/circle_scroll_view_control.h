@@ -1,4 +1,4 @@
-// A wheel of rows, turned by a finger: the stages of a chapter. It runs on, springs back at its ends and comes to rest.
+// A wheel of rows that a finger turns, such as the stages of a chapter. It coasts, springs back at its ends and settles on steps.
 #pragma once
 #include "game/ui/widgets/simple_container.h"
 #include <optional>
@@ -10,9 +10,10 @@ struct Touch;
 namespace game {
 
 struct WheelTurn {
-    float angle; // as it stands now
-    float delta; // by which it has turned back
-    float maxAngle; // its lower end; the upper one is 0
+    // All are in degrees. `delta` is the turn of this frame, by which the angle has decreased.
+    float angle, delta;
+    // This is the lower limit of the angle. The upper limit is 0.
+    float maxAngle;
 };
 
 class CircleScrollViewControl : public SimpleContainer {
@@ -20,7 +21,8 @@ class CircleScrollViewControl : public SimpleContainer {
   public:
     void Init() override;
     void AddItem(Ref<Object> row) override;
-    void RotateToMaxPosition(int openedStage); // so that this stage can be seen; nobody is told
+    // Turns the wheel so that this stage can be seen, without calling the listeners.
+    void RotateToMaxPosition(int openedStage);
 
     // The angle stays between GetMaxAngle, which is 0 or negative, and GetMinAngle.
     static constexpr float GetMinAngle() { return 0; }
@@ -28,7 +30,8 @@ class CircleScrollViewControl : public SimpleContainer {
     virtual float GetMaxAngle() const;
     virtual float GetFocusAngle(int openedStage) const;
 
-    template <class C, class F> void AddToFunc(C* owner, F f) { Rotate_Object_Function_List.Bind(owner, f); } // told of each turn
+    // Adds a listener, which takes a WheelTurn after each turn.
+    template <class C, class F> void AddToFunc(C* owner, F f) { Rotate_Object_Function_List.Bind(owner, f); }
 
     void RemoveFunc(const Host* owner) { Rotate_Object_Function_List.Unbind(owner); }
 
@@ -41,7 +44,8 @@ class CircleScrollViewControl : public SimpleContainer {
 
     float VisibleRows() const { return (Visible_Max_Angle - Visible_Min_Angle) / ANGLE_PER_ROW + 1; }
 
-    virtual float Pull() const; // back into its limits, or to its next place of rest
+    // Returns this frame's turn back to the limits, or to the next place of rest.
+    virtual float Pull() const;
     virtual void RotateMove();
     // Returns how far the finger has moved along the wheel.
     virtual float DragDistance(Touch touch) const;
@@ -59,9 +63,12 @@ class CircleScrollViewControl : public SimpleContainer {
 
     float Visible_Min_Angle = -20, Visible_Max_Angle = 5, ANGLE_PER_ROW = 5, Radius = 1000;
     int MaxStageCount = 20;
-    std::vector<Ref<Object>> CoverObjects; // while one is shown, the wheel can't be turned
+    // While one of these is shown, the wheel cannot be turned.
+    std::vector<Ref<Object>> CoverObjects;
     bool pressed = false;
-    float moved = 0, DeltaY = 0, currentAngle = 0; // the finger since the last frame, and the speed
+    // The finger's movement since the last frame, and the speed of the wheel. Both are in pixels of a screen 1920 high.
+    float moved = 0, DeltaY = 0;
+    float currentAngle = 0;
 
   private:
     void OnMouseWheel(float notches);

@@ -54,7 +54,8 @@ std::array<int, 3> CSoundManager::OptionVolumePercents() {
     return {options._bgmVolume, options._fxVolume, options._voiceVolume};
 }
 
-static bool IsPhoneTalking() { // on its other screens, and while the player takes a video, only the music goes on after a pause
+// On the other screens of the phone, and while the player takes a video, only the music goes on after a pause.
+static bool IsPhoneTalking() {
     const CMobileManager& phone = CMobileManager::Instance();
     bool isOpen = phone.CurrentUIType == MOBILE_UI_TYPE::MAIN || phone.CurrentUIType == MOBILE_UI_TYPE::CALL;
     return isOpen && phone.CurrentSubUIType != MOBILE_POPUP_UI::SNS_WIRTE && phone.CurrentSubUIType != MOBILE_POPUP_UI::VIDEO;

@@ -36,8 +36,9 @@ class HUDCurrency : public Component {
     void Print(double value);
 
     Ref<Text> text;
+    // A rise plays the sparkle and makes the icon bounce.
     Ref<Particles> Ani;
-    Ref<ClipPlayer> Ani2; // the icon bounces
+    Ref<ClipPlayer> Ani2;
     // Larger amounts show as this number and a plus sign; 0 means no limit.
     long most = 0;
     float aniTime = 1;

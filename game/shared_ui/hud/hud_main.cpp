@@ -36,7 +36,7 @@ Async<> HUDMain::OpenProfile() {
     co_await TapPause();
 }
 
-// The gauge around the picture.
+// The experience gauge around the picture.
 float HUDMain::Progress::Part() const { return maxExp > 0 ? float(exp) / float(maxExp) : 1; }
 
 HUDMain::Progress HUDMain::Now() {
@@ -55,7 +55,7 @@ void HUDMain::OnExp() {
 }
 
 Async<> HUDMain::FillGauge() {
-    co_await EndOfFrame(); // level, experience and what the next level takes come one after another
+    co_await EndOfFrame(); // An answer sets the level, the experience and its maximum one after another.
     Progress before = std::exchange(shown, Now()), now = shown;
     float seconds = aniTime;
     if (now.level > before.level) {

@@ -20,7 +20,8 @@ class HUDMain : public HUDValues {
   private:
     struct Progress {
         long level = 0, exp = 0, maxExp = 0;
-        float Part() const; // of the way to the next level
+        // Returns the progress to the next level, from 0 to 1.
+        float Part() const;
     };
 
     static Progress Now();

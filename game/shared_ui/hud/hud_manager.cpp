@@ -53,7 +53,8 @@ void HUDManager::HideHudSubLayout(bool, bool, bool, bool, bool, bool isTopBg) { 
 // Currencies.
 static constexpr REWARD_TYPE Currencies[] = {REWARD_TYPE::AP, REWARD_TYPE::GOLD, REWARD_TYPE::GEM};
 
-static void ChooseUsualPicture(long picture) { // for whoever has never chosen one
+// Gives the default picture to a player who has never chosen one.
+static void ChooseUsualPicture(long picture) {
     if (picture == -1)
         CPlayer::SetStatusValue(PLAYER_STATUS::PROFILEIMAGE, CDefines::GetConfigureValue(CONFIGURE_TYPE::DEFAULT_PROFILE_IMAGE));
 }
@@ -67,7 +68,7 @@ void HUDManager::InitObserve() {
 
 void HUDManager::OnLevel(long level) {
     Bramo_Assets::PlayGameCenterManager::PostToLeaderboard(level);
-    ActionIconAni(REWARD_TYPE::AP); // a new level's points do not fly
+    ActionIconAni(REWARD_TYPE::AP); // The action points of a new level come without a flying icon.
 }
 
 Ref<HUDCurrency> HUDManager::Currency(REWARD_TYPE type) const {
@@ -81,13 +82,14 @@ Ref<Object> HUDManager::GetIconPosition(REWARD_TYPE type) const {
     return currency ? currency->Icon : Ref<Object>();
 }
 
-static long Before(REWARD_TYPE type) { // its last change
+// Returns the amount before its last change.
+static long Before(REWARD_TYPE type) {
     const CSharedParameter& shared = CSharedParameter::Instance();
     return type == REWARD_TYPE::AP ? shared.prevAP : type == REWARD_TYPE::GEM ? shared.prevGem : shared.prevGold;
 }
 
 void HUDManager::OnCurrency(REWARD_TYPE type, long value) {
-    if (!IsHudActive()) return; // it shows what the player has when it comes back
+    if (!IsHudActive()) return; // When it is shown again, it shows the player's amounts.
     std::vector<long>& held = rises[type].held;
     if (value < Before(type)) {
         held.clear();

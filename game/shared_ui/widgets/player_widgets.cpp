@@ -4,20 +4,21 @@
 
 namespace game {
 
-class CoppaButtonUIControl : public Component { // there for adults only
+// Shows its object to adults only.
+class CoppaButtonUIControl : public Component {
     COMPONENT(CoppaButtonUIControl)
   private:
     void OnWake() override;
 };
 
-class NickNameTextControl : public Component { // writes the player's name into its text
+// Writes the player's name into its label once.
+class NickNameTextControl : public Component {
     COMPONENT(NickNameTextControl)
   private:
     void OnWake() override;
 };
 
 DESCRIBE(CoppaButtonUIControl, Component);
-
 DESCRIBE(NickNameTextControl, Component);
 
 void CoppaButtonUIControl::OnWake() { SetActive(CPlayer::GetCoppaState() == COPPA_STATUS::ADULT); }

@@ -19,7 +19,8 @@ void DissolveUI::SetLocation(float part) {
     if (GetObject().IsActive()) graphic->SetAlpha(whole * (1 - location));
 }
 
-static float Pack(float a, float b, float c, float d) { // six bits each
+// Packs four fractions into one number, with six bits each.
+static float Pack(float a, float b, float c, float d) {
     return std::floor(a * 63) + std::floor(b * 63) * 64 + std::floor(c * 63) * 4096 + std::floor(d * 63) * 262144;
 }
 

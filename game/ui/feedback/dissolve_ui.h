@@ -40,10 +40,12 @@ class DissolveUI : public Component {
     void OnEnable() override;
     void OnDisable() override;
     float location = 0.5f, width = 0.5f, softness = 0.5f;
-    Color color{0, 64, 255, 255}; // of the edge
+    // This is the colour of the dissolving edge.
+    Color color{0, 64, 255, 255};
     ColorMode colorMode = ColorMode::Add;
     Ref<Graphic> graphic;
-    float whole = 1; // the picture's own alpha
+    // This is the graphic's alpha without the effect.
+    float whole = 1;
 };
 
 } // namespace game

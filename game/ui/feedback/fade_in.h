@@ -19,7 +19,8 @@ class FadeIn : public Component {
 
   private:
     Ref<Graphic> graphic;
-    float start = 1, end = 0; // alpha
+    // These are alpha values.
+    float start = 1, end = 0;
     Tween playing;
 };
 

@@ -23,7 +23,7 @@ void InfinityScroll::Moved() {
 void InfinityScroll::RecycleRows() {
     float step = content->Child(0)->GetPlacement().position.y - content->Child(1)->GetPlacement().position.y;
     float room = Range().y;
-    if (step <= 0 || room < step) return; // all rows are in sight
+    if (step <= 0 || room < step) return; // All rows are visible.
     while (offset.y > (room + step) / 2) {
         content->Child(0)->ToFront();
         offset.y -= step;

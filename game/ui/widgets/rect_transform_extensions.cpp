@@ -2,7 +2,7 @@
 
 namespace game {
 
-using Part = float Vec2::*; // of a rectangle: along or up
+using Part = float Vec2::*;
 
 static void Set(Object& object, Part axis, bool isFar, float edge) {
     Placement place = object.GetPlacement();

@@ -25,8 +25,8 @@ class ChangeScrollViewHeightByScroll : public Component {
   private:
     void OnStart() override;
     void OnScroll();
-    float changeValue = 190; // at the end of the list
-    float origin = 0; // its lower edge
+    float changeValue = 190;
+    float origin = 0; // The lower edge at the start of the list.
     Ref<ScrollView> scroll;
 };
 

@@ -43,7 +43,8 @@ class SelectItemControl : public Component {
   private:
     void OnWake() override;
     void Bind();
-    void Show(int from, int to); // hides the others
+    // Shows the items from `from` up to, but not including, `to`, and hides the others.
+    void Show(int from, int to);
     std::vector<Ref<Object>> Item_List;
     std::vector<Ref<Button>> Button_List;
     // Selects the first item when the component wakes.

@@ -12,7 +12,7 @@ void SelectItemDynamicControl::Initialize() {
     for (Ref<Object> item : Item_List)
         if (item) item->Destroy();
     Item_List.clear();
-    CurrentIndex = -1; // or the next first one could not be selected
+    CurrentIndex = -1; // Otherwise the new first item could not be selected.
 }
 
 Ref<Object> SelectItemDynamicControl::AddItem() {

@@ -11,7 +11,7 @@ DESCRIBE(SellSlider, Component, FIELD(slider, "Slider"), FIELD(m_MinusBtn, "Minu
 void SellSlider::OnWake() {
     slider->SetValue(1);
     slider->Now.Bind(this, &SellSlider::Show);
-    m_MinusBtn->Bind(this, [this] { slider->SetValue(slider->Now - 1); }); // the slider keeps its limits
+    m_MinusBtn->Bind(this, [this] { slider->SetValue(slider->Now - 1); }); // The slider clamps the value.
     m_PlusBtn->Bind(this, [this] { slider->SetValue(slider->Now + 1); });
 }
 

@@ -32,7 +32,8 @@ class SimpleScrollScript : public SimpleContainer {
 
   private:
     void OnScroll();
-    Ref<ScrollView> scroll; // on its object, else below it
+    // The scroll view on this object, or else the first below it. It may be null.
+    Ref<ScrollView> scroll;
     // The indicator may be null.
     Ref<Object> ScrollingPointObject;
     // Shows the indicator while the list is pulled beyond its start instead.

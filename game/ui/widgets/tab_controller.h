@@ -31,7 +31,8 @@ class TabBtn : public Component {
     // Applies the name and the mark, which may be set before the tab wakes.
     void Show();
     Ref<Object> OnObject, OffObject, NewIcon;
-    Ref<Text> BtnNameOn, BtnNameOff; // the name in each look
+    // The label in each look. Either may be null.
+    Ref<Text> BtnNameOn, BtnNameOff;
     std::string name;
     bool isNew = false;
 };
