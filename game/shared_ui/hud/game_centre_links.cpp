@@ -1,5 +1,6 @@
 #include "game/shared_ui/hud/game_centre_links.h"
 #include "engine/ui/button.h"
+#include "engine/ui/layout_group.h"
 #include "game/player/state/player.h"
 #include "game/publisher/play_game_center_manager.h"
 
@@ -28,17 +29,20 @@ void GameCentreLinks::OnWake() {
     GPAchievement->Bind(this, &OpenAchievements);
 }
 
+void GameCentreLinks::SetGap(double gap) { GetObject().Get<LayoutGroup>()->SetGap(float(gap)); }
+
 Async<> GameCentreLinks::Toggle() {
     isOpen = !isOpen;
     for (Ref<Button> link : {GPLeaderBoard, GPAchievement}) {
         link->SetActive(true);
         FadeTo(link->GetObject(), isOpen, FoldSeconds);
-        // The row puts them back into their places when they are shown again.
-        if (!isOpen) MoveTo(link->GetObject(), GooglePlay->GetObject().GetPlacement().position, FoldSeconds, Ease::InQuad);
     }
-    co_await Seconds(FoldSeconds);
+    // The links appear in their places. To close, they slide under their button.
+    const float foldedGap = isOpen ? 0 : -GooglePlay->GetObject().GetSize().x;
+    co_await Tween::Of(this, 0, foldedGap, FoldSeconds, &GameCentreLinks::SetGap, Ease::InQuad);
     GPLeaderBoard->SetActive(isOpen);
     GPAchievement->SetActive(isOpen);
+    SetGap(0);
 }
 
 } // namespace game

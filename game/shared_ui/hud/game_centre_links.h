@@ -14,6 +14,8 @@ class GameCentreLinks : public Component {
   private:
     void OnWake() override;
     Async<> Toggle();
+    // Sets the gap between the buttons of the row.
+    void SetGap(double gap);
     Ref<Button> GooglePlay, GPLeaderBoard, GPAchievement;
     bool isOpen = false;
 };
