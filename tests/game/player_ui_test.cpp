@@ -14,6 +14,7 @@
 #include "game/net/packet/packet_define.h"
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/item_manager.h"
+#include "game/player/items/member_card_item.h"
 #include "game/player/state/member_manager.h"
 #include "game/player/state/player.h"
 #include "game/player/state/player_data_manager.h"
@@ -117,6 +118,17 @@ TEST_F(PlayerPopup, ALongIntroductionCanBeEditedInTheMiddle) {
     Input::Press(Key::Erase);
     stage.Step();
     EXPECT_EQ(PopupUserInfoProfile::InOneLine(input->GetText()), "WX" + std::string(30, 'a') + "b");
+}
+
+TEST_F(PlayerPopup, AnotherPictureLeavesTheMarksOfEarlierOnesAlone) {
+    SetTable(EDataDefine::DATA_TABLE_MEMBER_CARD, {"index"}, {{"101"}, {"102"}});
+    CItemManager::LoadMemberCardItemData();
+    for (const char* record : {R"({"idx": "1", "gdid": 101, "cnt": 1, "profile_used": 1})", R"({"idx": "2", "gdid": 102, "cnt": 1})"})
+        CInventoryManager::SetMemberCardInvenItem(Json::Parse(record).As<CARDDB>());
+    CPlayer::Instance().Run(PopupUserInfoProfile::SaveProfileImage(102));
+    Play(0.5);
+    EXPECT_EQ(CInventoryManager::GetMemberCard(101)->ProfileUsed, 1) << "it is no new picture";
+    EXPECT_EQ(CInventoryManager::GetMemberCard(102)->ProfileUsed, 1);
 }
 
 TEST_F(PlayerPopup, ANameNeedsTwoLettersAndATag) {

@@ -49,7 +49,6 @@ void PopupUserInfoProfile::OnBackKeyPress() {
     Close();
 }
 
-// What it shows.
 void PopupUserInfoProfile::SetIntimacy() {
     std::vector<Ref<MemberIntimacyGauge>> gauges = Gauges->AllInChildren<MemberIntimacyGauge>(true);
     for (size_t i = 0; i < gauges.size() && i < std::size(CDefines::Member_Show_List); ++i) {
@@ -88,7 +87,6 @@ std::string PopupUserInfoProfile::InTwoLines(std::string_view text) {
     return line;
 }
 
-// What the player changes.
 void PopupUserInfoProfile::EditIntroduction() { CPopupManager::UserInfoIntroduction(this); }
 
 void PopupUserInfoProfile::EditName() {
@@ -111,7 +109,7 @@ Async<> PopupUserInfoProfile::CopyCode() {
     co_await CPopupManager::ShowTitleNotice("Common_UI_011", "Common_UI_012", ButtonLayOutType::ONE, "Common_OK")->Answer();
 }
 
-// What the server is told. It may refuse: the player knows by then, but for a word that is not allowed.
+// Returns what became of a request. Every refusal has been shown to the player, except for a prohibited word.
 static Async<ERROR_CODE> Outcome(Async<PacketAnswer> answer) {
     try {
         co_await answer;
@@ -143,8 +141,7 @@ Async<> PopupUserInfoProfile::SaveProfileImage(long id) {
     if (id == CPlayer::Instance().ProfileImage) co_return;
     CS_USERINFO_PROFILE request{.pic = id};
     if (co_await Outcome(Send(request)) != ERROR_CODE::SUCCESS) co_return;
-    for (Ref<CItem> card : CInventoryManager::GetInventoryItems(ITEM_TYPE::MEMBER_CARD))
-        card->Casting<CMemberCardItem>()->ProfileUsed = card->GetItemID() == id;
+    if (Ref<CMemberCardItem> card = CInventoryManager::GetMemberCard(id)) card->ProfileUsed = 1;
 }
 
 } // namespace game
