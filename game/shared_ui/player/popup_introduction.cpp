@@ -3,6 +3,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/text.h"
+#include "game/data/resources/strings.h"
 #include "game/player/state/player.h"
 
 namespace game {
@@ -35,11 +36,11 @@ static int CaretAfterWrapping(const std::string& typed, int caret, const std::st
 
 void PopupIntroduction::Read(std::string text) {
     std::string shown = PopupUserInfoProfile::InTwoLines(text);
-    // Setting the text comes back here.
+    // Setting the text calls this function again.
     if (shown != text) return InputText->SetText(shown, CaretAfterWrapping(text, InputText->GetCaret(), shown));
     SelectedInputText = PopupUserInfoProfile::InOneLine(text);
     CurrentCharCount->SetText(std::to_string(Length(SelectedInputText)));
-    OkBtn->SetInteractable(!SelectedInputText.empty());
+    OkBtn->SetInteractable(!SelectedInputText.empty() && SelectedInputText != GetString("Common_UI_002")); // the field's hint
 }
 
 void PopupIntroduction::Empty() {
