@@ -7,27 +7,24 @@
 
 namespace game {
 
-// What the server tells.
-static long NumberOf(const std::unique_ptr<CItem>& item) { return item->UniqueID; }
-
-CItem* CInventoryManager::Owned(ITEM_TYPE type, long number) {
+CItem* CInventoryManager::Owned(ITEM_TYPE type, long uniqueId) {
     auto& items = Instance().InvenItems[type];
-    auto owned = std::ranges::find(items, number, NumberOf);
+    auto owned = std::ranges::find(items, uniqueId, [](const auto& item) { return item->UniqueID; });
     return owned == items.end() ? nullptr : owned->get();
 }
 
-void CInventoryManager::Remove(ITEM_TYPE type, long number) {
+void CInventoryManager::Remove(ITEM_TYPE type, long uniqueId) {
     auto& items = Instance().InvenItems[type];
-    if (std::erase_if(items, [=](const auto& item) { return item->UniqueID == number; }) == 0) return;
+    if (std::erase_if(items, [=](const auto& item) { return item->UniqueID == uniqueId; }) == 0) return;
     auto& index = Instance().firstOfKind[type];
     index.clear();
     for (const auto& item : items) index.try_emplace(item->GetItemID(), item.get());
 }
 
-CItem* CInventoryManager::Add(ITEM_TYPE type, long number, long id, std::unique_ptr<CItem> item) {
-    item->ItemAttr = CItemManager::GetItemInfo(type, id);
+CItem* CInventoryManager::Add(ITEM_TYPE type, long uniqueId, long itemId, std::unique_ptr<CItem> item) {
+    item->ItemAttr = CItemManager::GetItemInfo(type, itemId);
     if (!item->ItemAttr) return nullptr;
-    item->UniqueID = number;
+    item->UniqueID = uniqueId;
     Instance().firstOfKind[type].try_emplace(item->GetItemID(), item.get());
     return Instance().InvenItems[type].emplace_back(std::move(item)).get();
 }
@@ -53,14 +50,17 @@ void CInventoryManager::SetCostumeInvenItem(const COSTUMEDB& record) {
 }
 
 void CInventoryManager::SetCostumeBGItem() {
-    long number = 0;
-    for (const auto& item : CItemManager::GetCosmeticDataDic())
-        if (item->Type == int(COSMETIC_ITEM_TYPE::COSMETIC_BG)) AddCosmetic(--number, item->Index, 1);
+    long uniqueId = 0;
+    for (const auto& background : CItemManager::GetCosmeticDataDic()) {
+        if (background->Type != int(COSMETIC_ITEM_TYPE::COSMETIC_BG)) continue;
+        background->read = 1; // Nobody has to discover what everybody has.
+        AddCosmetic(--uniqueId, background->Index, background->read);
+    }
 }
 
-void CInventoryManager::AddCosmetic(long number, long id, int read) {
-    if (Owned(ITEM_TYPE::COSMETIC, number)) return;
-    CItem* item = Add(ITEM_TYPE::COSMETIC, number, id, std::make_unique<CCosmeticItem>());
+void CInventoryManager::AddCosmetic(long uniqueId, long itemId, int read) {
+    if (Owned(ITEM_TYPE::COSMETIC, uniqueId)) return;
+    CItem* item = Add(ITEM_TYPE::COSMETIC, uniqueId, itemId, std::make_unique<CCosmeticItem>());
     if (!item) return;
     item->ItemCount = 1;
     static_cast<CCometicItemAttr&>(*item->ItemAttr).read = read;
@@ -82,7 +82,6 @@ void CInventoryManager::Clear() {
     isInvenUpdate = false;
 }
 
-// What is there.
 template <class F> CInventoryManager::Items CInventoryManager::Select(ITEM_TYPE type, F belongs) {
     Items chosen;
     for (const auto& item : Instance().InvenItems[type])
@@ -142,12 +141,11 @@ int CInventoryManager::GetMemberCardLockCount(long album, long id) {
     return count;
 }
 
-// What is asked for. It counts even when whoever has asked is gone.
 Async<> CInventoryManager::SendPacket_GetMCardList(int read) {
     co_await Outlive();
     CS_MCARD_LIST request{.read = read};
     auto answer = co_await Send(request);
-    if (!answer) co_return; // there are none
+    if (!answer) co_return; // The answer has no lists.
     SetInvenItems(answer->list);
     SetInvenItems(answer->ghost);
     OnHiddenCardsListed(answer->no_show_list);

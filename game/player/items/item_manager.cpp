@@ -5,7 +5,6 @@
 
 namespace game {
 
-// One of them.
 CItemManager::Attr CItemManager::GetItemInfo(ITEM_TYPE type, long id) {
     auto& kinds = Instance().ItemDataDic;
     auto kind = kinds.find(type);
@@ -47,7 +46,6 @@ MEMBER_TYPE CItemManager::GetItemMemberType(ITEM_TYPE type, long id) {
 
 const CItemSet* CItemManager::GetItemSetInfo(long id) { return Instance().ItemSetDataDic.Find(id); }
 
-// Those that have something in common.
 template <class A, class F> CItemManager::List<A> CItemManager::Select(ITEM_TYPE type, F belongs) {
     List<A> chosen;
     if (auto kind = Instance().ItemDataDic.find(type); kind != Instance().ItemDataDic.end())
@@ -98,7 +96,10 @@ CItemManager::List<CMemberCardItemAttr> CItemManager::GetMCardDataDic(int grade)
     return Select<CMemberCardItemAttr>(ITEM_TYPE::MEMBER_CARD, [=](const CMemberCardItemAttr& card) { return card.Grade == grade; });
 }
 
-// Draws that come by mail. Their subtypes go by number: 2 draws at once, 3 lets the player pick.
+// These subtypes of a draw in a mail have no names among NORMAL_ITEM_SUBTYPE, whose numbers mean other things.
+static constexpr int DrawsAtOnce = 2, LetsPlayerPick = 3;
+
+// Returns null if the mail's attachment opens no draw.
 static std::shared_ptr<CNormalItemAttr> DrawIn(const MailDB& mail) {
     if (mail.att_type != int(REWARD_TYPE::ITEM)) return {};
     std::shared_ptr<CNormalItemAttr> item = CItemManager::GetNormalItemData(mail.att_id);
@@ -109,16 +110,16 @@ bool CItemManager::IsCardGachaItem(const MailDB& mail) { return bool(DrawIn(mail
 
 bool CItemManager::IsNormalGachaItem(const MailDB& mail) {
     std::shared_ptr<CNormalItemAttr> item = DrawIn(mail);
-    return item && item->SubType == 2;
+    return item && item->SubType == DrawsAtOnce;
 }
 
 std::optional<long> CItemManager::IsSelectCardGachaItem(const MailDB& mail) {
     std::shared_ptr<CNormalItemAttr> item = DrawIn(mail);
-    return item && item->SubType == 3 ? std::optional<long>(item->Item_Value) : std::nullopt;
+    return item && item->SubType == LetsPlayerPick ? std::optional<long>(item->Item_Value) : std::nullopt;
 }
 
-// What the player owns to decorate with.
-static CItemManager::List<CCometicItemAttr> Owned(COSMETIC_ITEM_TYPE type) { // by set, then by id
+// Returns the owned cosmetics of this type, by set and then by id.
+static CItemManager::List<CCometicItemAttr> Owned(COSMETIC_ITEM_TYPE type) {
     CItemManager::List<CCometicItemAttr> owned;
     for (Ref<CItem> item : CInventoryManager::GetInventoryItems(ITEM_TYPE::COSMETIC))
         if (item->ItemAttr->Type == int(type)) owned.push_back(std::static_pointer_cast<CCometicItemAttr>(item->ItemAttr));

@@ -1,4 +1,4 @@
-// How the tables of items, costumes and cards become attributes.
+// Loads the tables of items, cosmetics and cards.
 #include "engine/text/format.h"
 #include "game/app/system/defines.h"
 #include "game/app/system/sys_defines.h"
@@ -11,7 +11,7 @@ namespace {
 
 using Attrs = OrderedMap<long, CItemManager::Attr>;
 
-// Each row under its id; the first of an id counts, and a row that is none has no attribute.
+// The first row of a repeated id counts. The reader returns null for a row that is to be left out.
 template <class A> Attrs ReadRows(const DataTable& table, std::shared_ptr<A> (*read)(DataRow)) {
     Attrs attrs;
     for (DataRow row : table)
@@ -19,7 +19,8 @@ template <class A> Attrs ReadRows(const DataTable& table, std::shared_ptr<A> (*r
     return attrs;
 }
 
-void ReadCommon(CItemAttr& item, DataRow row) { // what things and costumes share
+// Reads the columns that normal items and cosmetics share.
+void ReadCommon(CItemAttr& item, DataRow row) {
     item.Name_ID = row.Text("Name_ID");
     item.Type = row.Int("ITEM_Type");
     item.ResourceID = row.Long("Resource_ID");
@@ -58,7 +59,9 @@ std::shared_ptr<CCometicItemAttr> ReadCosmetic(DataRow row) {
     return item;
 }
 
-// The rewards of a card's levels, between those of the phone.
+// These are the values of RewardTypeMobile.
+constexpr int WithCard = 1, Special = 2, AtHighestLevel = 3;
+
 void AddMobileTier(CMemberCardItemAttr& card, int type, long event) {
     if (event > 0) card.CardMossionReward.push_back({.RewardTypeMobile = type, .RewardMobileIdx = event});
 }
@@ -96,23 +99,25 @@ std::shared_ptr<CMemberCardItemAttr> ReadCard(DataRow row) {
     card->LvTableID = row.Long("MemberCard_Lv");
     card->LvLink = row.Int("MemberCard_LvLink");
     card->Navi = row.Int("MemberCard_Navi");
-    AddMobileTier(*card, 1, row.Long("Get_Mobile"));
+    AddMobileTier(*card, WithCard, row.Long("Get_Mobile"));
     for (int tier = 1; tier <= CSysDefines::MAX_STRENGTHEN_REWARD_LEVEL; ++tier) AddLevelTier(*card, row, tier);
-    AddMobileTier(*card, 2, row.Long("Special_Mobile"));
-    AddMobileTier(*card, 3, row.Long("Levelup_Mobile"));
+    AddMobileTier(*card, Special, row.Long("Special_Mobile"));
+    AddMobileTier(*card, AtHighestLevel, row.Long("Levelup_Mobile"));
     return card;
 }
 
 void LinkEvolutions(Attrs& cards) {
-    for (auto& [id, card] : cards)
-        if (auto* evolved = cards.Find(static_cast<CMemberCardItemAttr&>(*card).EvCard))
-            static_cast<CMemberCardItemAttr&>(**evolved).BeforeCard = id;
+    for (auto& [id, card] : cards) {
+        long next = static_cast<CMemberCardItemAttr&>(*card).EvCard;
+        CItemManager::Attr* evolved = next != 0 ? cards.Find(next) : nullptr; // A damaged row may have the id 0.
+        if (evolved) static_cast<CMemberCardItemAttr&>(**evolved).BeforeCard = id;
+    }
 }
 
-void SetTopLevel(Attrs& cards, int level) { // of the rewards that a card gives when it can grow no further
+void SetHighestLevel(Attrs& cards, int level) {
     for (auto& [id, card] : cards)
         for (CardMissionRewardAttr& reward : static_cast<CMemberCardItemAttr&>(*card).CardMossionReward)
-            if (reward.RewardTypeMobile == 3) reward.IntimacyLv = level;
+            if (reward.RewardTypeMobile == AtHighestLevel) reward.IntimacyLv = level;
 }
 
 } // namespace
@@ -133,7 +138,7 @@ void CItemManager::LoadMemberCardItemData() {
     Attrs cards = ReadRows(*table, ReadCard);
     LinkEvolutions(cards);
     CDataManager::Publish([cards]() mutable {
-        SetTopLevel(cards, int(CDefines::GetConfigureValue(CONFIGURE_TYPE::MEMBERCARD_3RD_MOBILE_REWARD_LV)));
+        SetHighestLevel(cards, int(CDefines::GetConfigureValue(CONFIGURE_TYPE::MEMBERCARD_3RD_MOBILE_REWARD_LV)));
         Keep(ITEM_TYPE::MEMBER_CARD, cards);
     });
 }

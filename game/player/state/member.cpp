@@ -16,13 +16,13 @@ void CMember::KeepIntimacy() {
     preIntimacyLevel = IntimacyLevel;
 }
 
-static long At(const std::map<COSMETIC_ITEM_TYPE, long>& slots, COSMETIC_ITEM_TYPE slot) {
+static long CosmeticIn(const std::map<COSMETIC_ITEM_TYPE, long>& slots, COSMETIC_ITEM_TYPE slot) {
     auto found = slots.find(slot);
     return found == slots.end() ? 0 : found->second;
 }
 
-long CMember::GetEquipCosmeticID(COSMETIC_ITEM_TYPE type) const { return At(equip_cosmetic_Dic, type); }
+long CMember::GetEquipCosmeticID(COSMETIC_ITEM_TYPE type) const { return CosmeticIn(equip_cosmetic_Dic, type); }
 
-long CMember::GetDefaultCosmeticID(COSMETIC_ITEM_TYPE type) const { return At(default_cosmetic_Dic, type); }
+long CMember::GetDefaultCosmeticID(COSMETIC_ITEM_TYPE type) const { return CosmeticIn(default_cosmetic_Dic, type); }
 
 } // namespace game

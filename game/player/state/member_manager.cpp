@@ -37,8 +37,8 @@ void CMemberManager::SetIntimacyData(const PlayerDB& record, bool isLogin) {
         if (!isLogin) member->KeepIntimacy();
         if (told.exp_max >= 0) member->Intimacy_Max = told.exp_max;
         if (told.lv >= 0) member->IntimacyLevel = told.lv;
-        if (told.exp >= 0) member->Intimacy = told.exp; // last: this one is watched
-        if (isLogin) member->KeepIntimacy(); // nothing has been gained: no gauge is to move
+        if (told.exp >= 0) member->Intimacy = told.exp; // It is set last, so that its listeners find the new level.
+        if (isLogin) member->KeepIntimacy();
         if (member->preIntimacyLevel < member->IntimacyLevel) OnIntimacyLevelUp(member->MemberType, member->IntimacyLevel);
     }
 }
@@ -57,12 +57,12 @@ Sprite CMemberManager::GetMemberIconIndex(MEMBER_TYPE type, bool hasBackground, 
     return ResourceLookups::GetSprite((hasBackground ? CSysDefines::MEMBER_BG_ICON : CSysDefines::MEMBER_ICON)[int(kind)][int(type)]);
 }
 
-static int At(const int (&table)[8], int index) { return index >= 0 && index < 8 ? table[index] : 0; }
+static int EntryAt(const int (&table)[8], int index) { return index >= 0 && index < 8 ? table[index] : 0; }
 
-int CMemberManager::GetMemberIndex(MEMBER_TYPE type) { return At({7, 1, 2, 3, 0, 4, 5, 6}, int(type)); }
+int CMemberManager::GetMemberIndex(MEMBER_TYPE type) { return EntryAt({7, 1, 2, 3, 0, 4, 5, 6}, int(type)); }
 
-MEMBER_TYPE CMemberManager::GetMemberType(int index) { return MEMBER_TYPE(At({4, 1, 2, 3, 5, 6, 7, 0}, index)); }
+MEMBER_TYPE CMemberManager::GetMemberType(int index) { return MEMBER_TYPE(EntryAt({4, 1, 2, 3, 5, 6, 7, 0}, index)); }
 
-int CMemberManager::GetPackerIndexFromMemberType(MEMBER_TYPE type) { return At({0, 2, 3, 4, 1, 5, 6, 7}, int(type)); }
+int CMemberManager::GetPackerIndexFromMemberType(MEMBER_TYPE type) { return EntryAt({0, 2, 3, 4, 1, 5, 6, 7}, int(type)); }
 
 } // namespace game

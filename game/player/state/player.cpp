@@ -52,36 +52,59 @@ constexpr Place<long> Numbers[] = {
     {TUTORIAL, &CPlayer::TutorialStep},
 };
 
-template <class T, int N> Value<T>* Find(const Place<T> (&places)[N], PLAYER_STATUS status) { // none: nullptr
+// Returns null if no value of this type has the status.
+template <class T, int N> Value<T>* Find(const Place<T> (&places)[N], PLAYER_STATUS status) {
     for (const Place<T>& place : places)
         if (place.Status == status) return &(CPlayer::Instance().*place.At);
     return nullptr;
 }
 
-// What is missing, below 0 or no number at all changes nothing, but for a few that count as something else when missing.
-void SetNumber(CPlayer& player, PLAYER_STATUS status, Value<long>& held, const Json& value) {
-    long number = value.Int(-1);
-    if (!value) {
-        if (status == AP) player.AP = 0;
-        else if (status == AP_LEAVE_SEC || status == AP_LOOP_SEC) held = -1;
-        if (status != GAME_MONEY && status != GEM && status != GEM_FREE && status != GEM_PAY) return;
-        number = 0;
-    }
-    bool isOfActionPoints = status == AP || status == AP_MAX || status == AP_LEAVE_SEC || status == AP_LOOP_SEC;
-    if (isOfActionPoints && number > std::numeric_limits<int>::max()) return; // The charging timer multiplies these.
-    if (status == LV) {
-        bool isFirst = number <= 1 && player.PreLevel <= 1;
-        if (isFirst) player.PreLevel = 1;
-        else if (number != player.Level) player.PreLevel = long(player.Level);
-    }
-    if (number < 0 || (status == ACHIEVE_LEVEL && number == 0)) return;
+bool IsOfActionPoints(PLAYER_STATUS status) { return status == AP || status == AP_MAX || status == AP_LEAVE_SEC || status == AP_LOOP_SEC; }
 
-    if (status == AP) CSharedParameter::Instance().prevAP = held;
-    else if (status == GAME_MONEY) CSharedParameter::Instance().prevGold = held;
-    else if (status == GEM) CSharedParameter::Instance().prevGem = held;
-    else if (status == GACHA_MILEAGE) player.PreGachaMileage = number > 0 || player.PreGachaMileage > 0 ? long(held) : 0;
+bool IsAllowed(PLAYER_STATUS status, long number) {
+    if (status == ACHIEVE_LEVEL) return number > 0;
+    // The charging timer multiplies action points by seconds, so a damaged record must not make it overflow.
+    if (IsOfActionPoints(status) && number > std::numeric_limits<int>::max()) return false;
+    return number >= 0;
+}
+
+// Keeps the level that the player comes from, so that a level-up stays visible until the level changes again.
+// A record without a level (-1) ends it: the level before is then the present one.
+void RememberLevel(CPlayer& player, long level) {
+    bool isFirst = level <= 1 && player.PreLevel <= 1;
+    if (isFirst) player.PreLevel = 1;
+    else if (level != player.Level) player.PreLevel = long(player.Level);
+}
+
+// Keeps the value before a change, from which the header and the gacha count up.
+void RememberValue(CPlayer& player, PLAYER_STATUS status, long held, long number) {
+    CSharedParameter& shared = CSharedParameter::Instance();
+    if (status == AP) shared.prevAP = held;
+    else if (status == GAME_MONEY) shared.prevGold = held;
+    else if (status == GEM) shared.prevGem = held;
+    else if (status == GACHA_MILEAGE) player.PreGachaMileage = number > 0 || player.PreGachaMileage > 0 ? held : 0;
+}
+
+void SetNumber(CPlayer& player, PLAYER_STATUS status, Value<long>& held, long number) {
+    if (status == LV) RememberLevel(player, number);
+    if (!IsAllowed(status, number)) return;
+    RememberValue(player, status, held, number);
     held = number;
     CPlayer::OnNumberSet(status, number);
+}
+
+// A missing value means something for action points and currencies. It changes no other number.
+void SetMissingNumber(CPlayer& player, PLAYER_STATUS status, Value<long>& held) {
+    switch (status) {
+        case AP: held = 0; return;
+        case AP_LEAVE_SEC:
+        case AP_LOOP_SEC: held = -1; return;
+        case GAME_MONEY:
+        case GEM:
+        case GEM_FREE:
+        case GEM_PAY: return SetNumber(player, status, held, 0);
+        default: return;
+    }
 }
 
 PLAYER_STATUS StatusOf(CHECK_TYPES type) {
@@ -94,7 +117,7 @@ PLAYER_STATUS StatusOf(CHECK_TYPES type) {
         case CHECK_TYPES::GACHA_MILEAGE: return GACHA_MILEAGE;
         case CHECK_TYPES::ACHIEVE_LEVEL: return ACHIEVE_LEVEL;
         case CHECK_TYPES::TUTORIAL: return TUTORIAL;
-        default: return PVP_TICKET; // which the player has not
+        default: return PVP_TICKET; // The player holds no such value.
     }
 }
 
@@ -114,17 +137,25 @@ void CPlayer::InitStatusValue(PLAYER_STATUS status) {
     if (status == NICK) Instance().NickName = "";
 }
 
-void CPlayer::SetStatusValue(PLAYER_STATUS status, Json value) {
-    if (Value<std::string>* text = Find(Texts, status)) {
-        bool isContainer = value.GetKind() == Json::Kind::List || value.GetKind() == Json::Kind::Object;
-        if (!isContainer && !value.Text().empty()) *text = value.Text();
-    } else if (status == COPPA) Instance().coppaState = COPPA_STATUS(value.Int());
-    else if (Value<long>* number = Find(Numbers, status)) SetNumber(Instance(), status, *number, value);
+static std::string TextOf(const Json& value) {
+    bool isContainer = value.GetKind() == Json::Kind::List || value.GetKind() == Json::Kind::Object;
+    return isContainer ? "" : value.Text();
 }
 
-void CPlayer::SetPlayerDB(const PlayerDB& record) { // in the order in which screens are to see the changes
+void CPlayer::SetStatusValue(PLAYER_STATUS status, Json value) {
+    CPlayer& player = Instance();
+    if (status == COPPA) player.coppaState = COPPA_STATUS(value.Int());
+    else if (Value<std::string>* text = Find(Texts, status)) {
+        if (std::string words = TextOf(value); !words.empty()) *text = words;
+    } else if (Value<long>* number = Find(Numbers, status)) {
+        if (value) SetNumber(player, status, *number, value.Int(-1));
+        else SetMissingNumber(player, status, *number);
+    }
+}
+
+void CPlayer::SetPlayerDB(const PlayerDB& record) {
     using enum PLAYER_STATUS;
-    const std::pair<PLAYER_STATUS, Json> told[] = {
+    const std::pair<PLAYER_STATUS, Json> values[] = {
         {USER_ID, record.uid},
         {SOVEL, record.sovel},
         {NICK, record.nick},
@@ -151,7 +182,7 @@ void CPlayer::SetPlayerDB(const PlayerDB& record) { // in the order in which scr
         {GACHA_MILEAGE_MAX, record.mileage_max},
         {TUTORIAL, record.tutorial},
     };
-    for (const auto& [status, value] : told) SetStatusValue(status, value);
+    for (const auto& [status, value] : values) SetStatusValue(status, value);
     SetTutorialRandom(record.tutorial_random);
 }
 

@@ -24,7 +24,8 @@ void LevelExpPanelControl::OnEnable() {
     if (LevelUpObject) LevelUpObject->SetActive(false);
 }
 
-static long ExpOf(long level) { // that it takes; of a level that the table lacks: 0
+// Returns the experience that completes the level, or 0 if the table lacks it.
+static long ExpOf(long level) {
     const ExpData* data = CPlayerDataManager::GetExpData(level);
     return data ? data->Exp : 0;
 }
@@ -73,7 +74,7 @@ Async<> LevelExpPanelControl::Run() {
 
 Async<> LevelExpPanelControl::FillTo(long exp, long levelExp) {
     stepLevelExp = levelExp;
-    steps = 0;
+    updates = 0;
     SliderMovingEffect->SetScale({0, 0, 1});
     ScaleTo(*SliderMovingEffect, {1, 1, 1}, 0.3f);
     co_await Tween::Of(this, double(fromexp), double(exp), 1, &LevelExpPanelControl::ShowExp);
@@ -84,14 +85,15 @@ Async<> LevelExpPanelControl::FillTo(long exp, long levelExp) {
 void LevelExpPanelControl::ShowExp(double exp) {
     UpdateLevelExp(fromlevel, long(exp), stepLevelExp);
     IncreaseExpText->SetText(" " + Utility::GetThousandCommaText(gained + long(exp) - fromexp));
-    if (++steps % 3 == 0 && !Time::IsStopped()) CSoundManager::PlayEffect(SE_Score_Increase);
+    constexpr int UpdatesPerSound = 3;
+    if (++updates % UpdatesPerSound == 0 && !Time::IsStopped()) CSoundManager::PlayEffect(SE_Score_Increase);
 }
 
 Async<> LevelExpPanelControl::CelebrateLevel() {
     SliderMovingEffect->SetScale({0, 0, 1});
     if (LevelUpObject) {
         isLevel = true;
-        LevelUpObject->SetActive(false); // its tweens begin when it is shown
+        LevelUpObject->SetActive(false); // Showing it again restarts its tweens.
         LevelUpObject->SetActive(true);
     }
     std::vector<Ref<StoredTween>> flashes = StoredTween::On(*slider->fill);

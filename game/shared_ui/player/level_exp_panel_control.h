@@ -1,5 +1,5 @@
-// The player's level and experience as a gauge, from where they stood to where they stand: level by level, and at the end
-// the popup for a higher one.
+// A gauge that animates the player's level and experience from one point to another, level by level. After a level-up it opens
+// the popup for that.
 //     panel->FromLevel(levelBefore, expBefore);
 //     panel->ToLevel(CPlayer::Instance().Level, CPlayer::Instance().EXP);
 //     panel->Play();
@@ -19,6 +19,7 @@ class LevelExpPanelControl : public Component {
   public:
     void FromLevel(long level, long exp);
     void ToLevel(long level, long exp);
+    // The run goes on while the panel is hidden.
     void Play();
     void UpdateLevelExp(long level, long exp, long levelExp);
 
@@ -26,18 +27,24 @@ class LevelExpPanelControl : public Component {
     void OnWake() override;
     void OnEnable() override;
     Async<> Run();
-    Async<> FillTo(long exp, long levelExp); // within a level that takes so much
+    // Fills the gauge within one level, which takes levelExp.
+    Async<> FillTo(long exp, long levelExp);
     Async<> CelebrateLevel();
     void ShowExp(double exp);
     Ref<Text> UserNickNameText, LevelText, IncreaseExpText;
     Ref<Slider> slider;
-    Ref<Object> SliderMovingEffect; // where the gauge grows
-    Ref<Object> LevelUpObject; // none: this panel never opens the popup
+    // The effect at the tip of the growing gauge.
+    Ref<Object> SliderMovingEffect;
+    // The effect of a new level. A panel without it never opens the popup.
+    Ref<Object> LevelUpObject;
     long fromlevel = 0, fromexp = 0, tolevel = 0, toexp = 0;
-    long preLevel = 0, gained = 0; // since FromLevel; while the gauge fills, up to the step before
-    long stepLevelExp = 0; // what the present level takes
-    int steps = 0;
-    bool isLevel = false; // a level was gained on the way
+    // The level at the start, and the experience gained since then by the finished steps.
+    long preLevel = 0, gained = 0;
+    // The experience that the level of the present step takes.
+    long stepLevelExp = 0;
+    int updates = 0;
+    // Whether a level was gained on the way.
+    bool isLevel = false;
     Routine playing;
 };
 

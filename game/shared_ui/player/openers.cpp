@@ -18,7 +18,6 @@
 
 namespace game {
 
-// The profile, and what is changed from it.
 Ref<PopupUserInfoProfile> PlayerPopups::UserInfoProfile() { return CPopupManager::SetPopupUI<PopupUserInfoProfile>(); }
 
 Ref<PopupIntroduction> PlayerPopups::UserInfoIntroduction(Ref<PopupUserInfoProfile> parent) {
@@ -31,7 +30,6 @@ Ref<PopupUserNameChange> PlayerPopups::UserNameChange(Ref<PopupUserInfoProfile> 
 
 Ref<PopupPfofileSelect> PlayerPopups::UserInfoProfileSelect() { return CPopupManager::SetPopupUI<PopupPfofileSelect>(); }
 
-// Items and levels.
 Ref<SlotItem> PlayerPopups::SlotItem() {
     Ref<Popup> popup = CPopupManager::SetPopupUI<Popup>(POPUP_TYPE::SLOT_ITEM);
     return popup ? popup->GetObject().Get<game::SlotItem>() : nullptr;
@@ -60,7 +58,6 @@ Ref<PopupRewardEffect> PlayerPopups::ShowRewardEffect(const std::vector<CIntimac
     return popup;
 }
 
-// Intimacy.
 Ref<PopupIntimacyList> PlayerPopups::ShowPopupIntimacyList() { return CPopupManager::SetPopupUI<PopupIntimacyList>(); }
 
 Ref<PopupIntimacyMember> PlayerPopups::ShowPopupIntimacyMember_Mission(MEMBER_TYPE memberType, long, long, long addValue) {
@@ -88,7 +85,6 @@ Async<> PlayerPopups::IntimacyLevelAsObservable(MEMBER_TYPE memberType, long pre
     if (popup) co_await popup->Answer();
 }
 
-// Reward effects that are showing.
 void CPopupManager::RemoveRewardEffectPopup(REWARD_TYPE type) {
     for (Ref<Popup> popup : PopupsOn(PopupPlace::RewardEffects)) popup->GetObject().Get<PopupRewardEffect>()->Release(type);
 }

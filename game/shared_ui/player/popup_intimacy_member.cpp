@@ -14,7 +14,7 @@ DESCRIBE(PopupIntimacyMember, Popup, FIELD(Animated, ANIMATED), FIELD(MemeberIco
 
 void PopupIntimacyMember::SetIntimacy(MEMBER_TYPE type, long gained) {
     Ref<CMember> member = CMemberManager::GetMemberData(type);
-    Animated->SetActive(bool(member)); // nobody: it goes at once
+    Animated->SetActive(bool(member)); // Without a member there is nothing to play, and the popup closes at once.
     if (member) {
         MemeberIcon->SetSprite(Utility::GetFriendlySprite(type));
         if (IntimacyExpUp) IntimacyExpUp->SetText(Format("+{0}", gained));
@@ -24,7 +24,7 @@ void PopupIntimacyMember::SetIntimacy(MEMBER_TYPE type, long gained) {
 }
 
 Async<> PopupIntimacyMember::Play() {
-    co_await NextFrame(); // whoever opened it waits for its answer by then
+    co_await NextFrame(); // By then, whoever opened the popup awaits its answer.
     co_await Animated->End();
     Close(IsLevelUp);
 }

@@ -6,7 +6,7 @@
 
 namespace game {
 
-// The old level stands under "PresentLevel".
+// The layout's names are swapped: the old level stands under "PresentLevel".
 DESCRIBE(PopupIntimacyUp, Popup, FIELD(preLevelText, "Box/LevelStatus/PresentLevel/PresentLevelMeshPro"),
          FIELD(curLevelText, "Box/LevelStatus/PreviousLevel/PreviousLevelMeshPro"), FIELD(MemeberIcon, "Box/MemberImage/Image"));
 
@@ -19,7 +19,8 @@ void PopupIntimacyUp::SetLevelUpData(MEMBER_TYPE member, long previousLevel, lon
 }
 
 Async<> PopupIntimacyUp::CloseLater() {
-    co_await Seconds(3.5);
+    constexpr double ShownSeconds = 3.5;
+    co_await Seconds(ShownSeconds);
     Close();
 }
 

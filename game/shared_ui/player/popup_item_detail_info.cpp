@@ -27,7 +27,6 @@ DESCRIBE(PopupItemDetailInfo, Popup, FIELD(ItemInfoRootObject, "Box/Item"), FIEL
 
 void PopupItemDetailInfo::OnWake() { ButtonClose->Bind(this, &PopupItemDetailInfo::OnBackKeyPress); }
 
-// An item.
 void PopupItemDetailInfo::ShowPicture(Ref<Object> shown) {
     ItemInfoPieceObject->SetActive(shown == ItemInfoPieceObject);
     ItemInfoItemObject->SetActive(shown == ItemInfoItemObject);
@@ -51,19 +50,18 @@ void PopupItemDetailInfo::SetPieceDetailInfo(long item, std::string nameKey, std
     ShowTexts(GetString(nameKey), GetString(descriptionKey), shade);
 }
 
-// Star powder is named after a member and an ability.
 static std::string KeyAt(std::span<const char* const> keys, int index) { return index >= 0 && index < int(keys.size()) ? keys[index] : ""; }
 
 void PopupItemDetailInfo::SetItemDetailInfo(const Sprite& picture, const CItemAttr& attr, Shade shade) {
     SetItemDetailInfo(picture, attr.Name_ID, attr.GetItemScript(), shade);
     auto* item = attr.Casting<CNormalItemAttr>();
     if (!item || !item->IsStarPowder()) return;
+    // Star powder is named after a member and an ability.
     std::string member = KeyAt(CSysDefines::MEMBER_NAME_ID, item->Item_Value),
                 ability = KeyAt(CSysDefines::ABILITY_NAME_KEY, item->Item_Value2 - 1);
     ShowTexts(GetStringFormat(item->Name_ID, member, ability), GetStringFormat(item->Script_ID, member, ability), shade);
 }
 
-// A costume, alone and with those that belong to it.
 void PopupItemDetailInfo::SetItemDetailInfoStyling(const Sprite& picture, const CItemAttr& costume, MEMBER_TYPE member) {
     SetItemDetailInfo(picture, costume.Name_ID, costume.GetItemScript(), Shade::Dimmed);
     MemberNameTag->SetText(CMemberManager::ConvertToMemberName(member));

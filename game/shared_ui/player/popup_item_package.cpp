@@ -59,7 +59,7 @@ Async<> PopupItemPackage::PlaySlotAction() {
 
 void PopupItemPackage::OnBackKeyPress() {
     Close();
-    RefreshHudCurrencies(); // its icons may not have arrived
+    RefreshHudCurrencies(); // The icons may not have arrived.
 }
 
 } // namespace game

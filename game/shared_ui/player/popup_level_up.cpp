@@ -18,7 +18,7 @@ void PopupLevelUp::OnWake() { TouchArea->Bind(this, &PopupLevelUp::OnBackKeyPres
 void PopupLevelUp::Init(long currentLevel, long previousLevel) {
     BeforeLevelText->SetText(std::to_string(previousLevel));
     NextLevelText->SetText(std::to_string(currentLevel));
-    const ExpData* before = CPlayerDataManager::GetExpData(previousLevel); // of the first record of a run there is none
+    const ExpData* before = CPlayerDataManager::GetExpData(previousLevel); // The level before may be 0.
     BeforeFeatherText->SetNumber(before ? before->Max_AP : 0);
     NextFeatherText->SetNumber(CPlayer::Instance().MAX_AP);
     Start(Celebrate());

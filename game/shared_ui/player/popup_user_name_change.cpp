@@ -18,17 +18,19 @@ DESCRIBE(PopupUserNameChange, Popup, FIELD(haveChangeCount, "Box/Ticket/Count"),
          FIELD(text_NextNameByte, "Box/Next/Length"), FIELD(btn_Ok, "Box/Buttons/Ok"), FIELD(btn_Back, "Box/Buttons/Back"));
 
 static constexpr int LeastLength = 2;
+// The item table's categories for tickets that change the nickname.
+static constexpr int TicketType = 4, TicketSubType = 1;
 
 void PopupUserNameChange::OnWake() {
     const std::string& name = CPlayer::Instance().NickName;
     text_CurName->SetPlayerText(name);
     text_CurNameByte->SetText(std::to_string(Length(name)));
-    int tickets = CInventoryManager::GetItemStackCount(ITEM_TYPE::NORMAL_ITEM, 0, 4, 1);
+    int tickets = CInventoryManager::GetItemStackCount(ITEM_TYPE::NORMAL_ITEM, 0, TicketType, TicketSubType);
     isHaveChangeTicket = tickets > 0;
     haveChangeCount->SetText(std::to_string(tickets));
     if (!isHaveChangeTicket) haveChangeCount->SetColor(StyleColor("shortage"));
     input_NextName->Typed.Bind(this, &PopupUserNameChange::Read);
-    btn_Ok->SetInteractable(!isHaveChangeTicket); // without one it leads to the shop at once
+    btn_Ok->SetInteractable(!isHaveChangeTicket); // Without a ticket it leads to the shop at once.
     btn_Ok->Bind(this, &PopupUserNameChange::Confirm);
     btn_Back->Bind(this, &PopupUserNameChange::OnBackKeyPress);
     btn_Shop->Bind(this, [this] { return OfferShop(isHaveChangeTicket ? "nickname_popup_3" : "nickname_popup_4"); });

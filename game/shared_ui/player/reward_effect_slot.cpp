@@ -19,12 +19,13 @@ DESCRIBE(RewardEffectSlot, Component, FIELD(_ani, "."), FIELD(Glow, "Image/Glow"
          FIELD(_count, "gain_direction/Image_value"));
 
 void RewardEffectSlot::InEvenRows(Ref<Object> slots, size_t count) {
-    int rows = std::max(1, (int(count) + 3) / 4);
+    constexpr int MostColumns = 4;
+    int rows = std::max(1, (int(count) + MostColumns - 1) / MostColumns);
     slots->Get<LayoutGroup>()->columns = (int(count) + rows - 1) / rows;
 }
 
-// What it shows.
-static long ThingIcon(const CIntimacyReward& reward) { // an item by its id, or a costume; the way may leave open which
+// Returns the icon of an item or a costume, or 0 for any other reward. A reward of the kind NONE may be either.
+static long ThingIcon(const CIntimacyReward& reward) {
     bool isAny = reward.IntimacyWay <= REWARD_TYPE::NONE;
     if (isAny || reward.IntimacyWay == REWARD_TYPE::ITEM)
         if (auto item = CItemManager::GetNormalItemData(reward.IntimacyReward)) return item->ResourceID;
@@ -33,7 +34,8 @@ static long ThingIcon(const CIntimacyReward& reward) { // an item by its id, or 
     return 0;
 }
 
-static long IconOf(const CIntimacyReward& reward) { // 0: none
+// Returns 0 if the reward has no icon.
+static long IconOf(const CIntimacyReward& reward) {
     using enum REWARD_TYPE;
     if (reward.IntimacyReward <= 0) return CSysDefines::GetRewardTypeIconID(reward.IntimacyWay);
     switch (reward.IntimacyWay) {
@@ -57,7 +59,6 @@ bool RewardEffectSlot::SetData(CIntimacyReward reward) {
     return true;
 }
 
-// How it comes, and goes.
 void RewardEffectSlot::PopIn() { _ani->Play("FX_item_gain_direction_01"); }
 
 Async<> RewardEffectSlot::Leave() {
@@ -72,7 +73,7 @@ Async<> RewardEffectSlot::PlayGachaItemEfx() {
     return Fly();
 }
 
-void RewardEffectSlot::FadeRest(float seconds) { // all but the icon
+void RewardEffectSlot::FadeRest(float seconds) {
     _count->FadeTo(0, seconds);
     Glow->FadeTo(0, seconds);
 }
@@ -87,7 +88,7 @@ Async<> RewardEffectSlot::Shrink(float after, float seconds) {
 Async<> RewardEffectSlot::Fly() {
     Ref<HUDManager> hud = HUDManager::Instance();
     Ref<Object> target = hud ? hud->GetIconPosition(_rwType) : nullptr;
-    if (!target) co_return; // the header does not show it: it stays until the popup goes
+    if (!target) co_return; // The header does not show this currency, so the icon stays until the popup closes.
     co_await Seconds(0.1);
     co_await _ani->End();
     FadeRest(0.4f);
@@ -104,7 +105,7 @@ Async<> RewardEffectSlot::StartMovePosition(Ref<Object> flying, Ref<Object> targ
     co_await Utility::PlayBezier(flying, target, seconds);
     flying->SetActive(false);
     CSoundManager::PlayEffect(SE_Score_Increase);
-    if (std::exchange(_isUpdateHud, true)) co_return; // the header counts up with the first one
+    if (std::exchange(_isUpdateHud, true)) co_return; // The header counts up when the first icon arrives.
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ActionIconAni(_rwType);
 }
 

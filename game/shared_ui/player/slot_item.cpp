@@ -32,7 +32,6 @@ Async<> SlotItem::Tap() {
     co_await TapPause();
 }
 
-// Whole fillings.
 void SlotItem::Clear() {
     DisableCountText();
     SetStarGrade(0);
@@ -74,7 +73,6 @@ void SlotItem::SetItemSlot(const CNormalItemAttr& item, int count) {
     if (count > 1) SetCountText(SLOT_ITEM_TYPE::Shop, count);
 }
 
-// Its parts.
 void SlotItem::ShowPicture(Ref<Object> shown) {
     if (m_goPiece) m_goPiece->SetActive(shown == m_goPiece);
     m_goItemImg->SetActive(shown == m_goItemImg);
@@ -117,7 +115,7 @@ void SlotItem::SetCountText(SLOT_ITEM_TYPE type, long count, std::string text) {
 
 void SlotItem::ShowCount(Ref<Text> shown, std::string_view text) {
     for (Ref<Text> count : {m_TextCountType1, m_TextCountType2, m_TextCountType3})
-        if (count && (count != m_TextCountType1 || shown != m_TextCountType2)) // a shop's count leaves the usual one alone
+        if (count && (count != m_TextCountType1 || shown != m_TextCountType2)) // A shop's count leaves the default one alone.
             count->GetObject().Parent().SetActive(count == shown);
     if (shown) shown->SetText(text);
 }

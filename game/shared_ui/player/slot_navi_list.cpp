@@ -40,7 +40,8 @@ void SlotNaviBtn::OnClickBtn() {
     NavigationManager::GoNavi(_eType, _iValue);
 }
 
-static bool HasEventStage() { // and it has not ended
+// Returns whether an event stage is running.
+static bool HasEventStage() {
     const auto& stage = CSharedParameter::Instance().CurrentEventStageInfo;
     return stage && stage->remain_time > 0;
 }
