@@ -172,6 +172,15 @@ TEST_F(Dialogs, AConversationNamesSpeakersPortraitsAndPositions) {
     EXPECT_TRUE(items[2].Hide);
 }
 
+TEST_F(Dialogs, AConversationEndsWithItsStory) {
+    Begin(R"(<Say character="@ann" waitForClick="false" storyText="Hi"/>
+             <Conversation conversationText="ann: One&#10;ann: Two&#10;ann: Three" waitForInput="false" waitForSeconds="1"/>)");
+    Play(0.5);
+    ScenarioController::Instance()->EndScenario(ScenarioController::GivenUp);
+    Play(1);
+    EXPECT_FALSE(Dialog().GetObject().IsActive());
+}
+
 constexpr const char* Answers = R"(<Block ref="one" blockName="One">[1]</Block><Block ref="two" blockName="Two">[2]</Block>)";
 
 Object& Option(Object& root, int number) { return *root.FindDeep("Option" + std::to_string(number)); }

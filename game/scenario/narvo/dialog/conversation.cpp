@@ -131,6 +131,7 @@ class Conversation : public Command {
     BooleanData clearPrevious = true, waitForInput = true, fadeWhenDone = true;
     FloatData waitForSeconds;
     ConversationManager conversationManager;
+    Routine conversation;
 
     Step OnEnter() override {
         conversationManager.PopulateCharacterCache();
@@ -138,9 +139,13 @@ class Conversation : public Command {
         conversationManager.WaitForInput = waitForInput;
         conversationManager.FadeDone = fadeWhenDone;
         conversationManager.WaitForSeconds = waitForSeconds;
-        co_await conversationManager.DoConversation(Substitute(conversationText));
+        conversation = conversationManager.DoConversation(Substitute(conversationText));
+        while (conversation.IsRunning()) co_await NextFrame();
         co_return Continue();
     }
+
+    // Its next line would show the dialog of a story that the player has left.
+    void OnDisable() override { conversation.Stop(); }
 
     std::string GetSummary() const override { return conversationText; }
 
