@@ -117,6 +117,16 @@ TEST_F(Dialogs, ALineIsShownAsOftenAsItsCountSays) {
     EXPECT_EQ(Trace(), "aa");
 }
 
+TEST_F(Dialogs, ALineExtendsThePreviousOneOnTheSameText) {
+    Begin(R"(<Say character="@ann" storyText="{s=0}Well"/><Say character="@ann" emotion="SAD" storyText="{s=0} then" extendPrevious="true"/>
+             <Say character="@tale" storyText="{s=0}Silence" extendPrevious="true"/>)",
+          R"(<Narvo::Character name="tale" ref="tale"/>)");
+    Tap();
+    EXPECT_EQ(Line(), "Well then");
+    Tap();
+    EXPECT_EQ(Line(), "Silence");
+}
+
 TEST_F(Dialogs, ASecondLineEndsTheFirstAndBothBlocksGoOn) {
     Begin(R"(<Say character="@ann" storyText="First"/>[a])",
           R"(<Block blockName="Other"><Say character="@bob" storyText="{s=0}Second"/>[b]</Block>)");

@@ -38,8 +38,9 @@ Step Say::OnEnter() {
     if (!dialog) co_return Continue();
 
     if (auto* custom = dynamic_cast<CustomSayDialog*>(dialog.Get()); custom && character) {
-        custom->Clear();
+        Ref<Text> previousText = custom->storyText;
         custom->SetDialogType(character->characterType, emotion, showMegaPhone, IsAnother2());
+        if (!extendPrevious || custom->storyText != previousText) custom->Clear();
     }
     dialog->SetActive(true);
     dialog->SetCharacter(character, IsAnother2());
