@@ -5,6 +5,7 @@
 #include "game/missions/mission_data_manager.h"
 #include "game/missions/mission_manager.h"
 #include "game/net/packet/is_granted.h"
+#include "game/net/packet/packet_exception.h"
 #include "game/scenario/scenario_director.h"
 #include "game/storymap/main_stream_manager.h"
 #include "game/ui/popup/popup_manager.h"
@@ -23,10 +24,18 @@ Chapter ChapterOfNextMission(MEMBER_TYPE member) { return ChapterOf(MissionManag
 
 void UseMainStream() { MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::Main_Stream; }
 
+// The map takes the pending mission. A way that ends before the map must not leave it to the next one.
+void ForgetPendingMission() { MissionManager::Instance().Mission_Direct_Move = -1; }
+
 Async<> OpenMap(Chapter chapter) {
-    if (!chapter) co_return;
+    if (!chapter) co_return ForgetPendingMission();
     UseMainStream();
-    co_await MissionManager::Load(chapter->Index, true);
+    try {
+        co_await MissionManager::Load(chapter->Index, true);
+    } catch (const PacketException&) {
+        ForgetPendingMission();
+        throw;
+    }
     if (CDirector::GetCurrentSceneID() != CSceneId::MAIN_STREAM_MAP_SCENE) CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
 }
 

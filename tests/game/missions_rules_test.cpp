@@ -99,6 +99,12 @@ TEST_F(MissionRules, AClosedChapterIsNotAskedFor) {
     EXPECT_EQ(std::ranges::count(sent, 200), 0);
 }
 
+TEST_F(MissionRules, ARefusedWayToAMissionIsForgotten) {
+    Refuse(200, 100);
+    Finish(IsGranted(MissionManager::ChangeSceneToMainStreamMission(12)));
+    EXPECT_EQ(MissionManager::Instance().Mission_Direct_Move, -1) << "a member's map would open the group's mission";
+}
+
 TEST_F(MissionRules, OnlyANewWinMovesTheStory) {
     MissionManager::GetCurrentChapter();
     const long cases[][4] = {{11, 3, 12, 0}, {12, 0, 12, 0}, {12, 1, 13, 1}, {11, 3, 13, 1}, {12, 3, 13, 3}, {12, 2, 13, 3}};
