@@ -20,7 +20,7 @@ class MissionProcess : public Component {
 
   private:
     Ref<BaseMissionSubPage> MissionEnterPage;
-    Ref<Image> BgImage; // behind all pages
+    Ref<Image> BgImage; // The mission's place, which lies behind all pages.
 };
 
 } // namespace game

@@ -1,4 +1,5 @@
-// Story missions and their chapters.
+// The packets of the story missions and their chapters.
+// A request's "mode" names the story: 0 is the group's, 1 a member's and 2 the second season's.
 #pragma once
 #include "game/common/records/reward_db.h"
 #include "game/missions/mission_play_log.h"
@@ -6,8 +7,8 @@
 
 namespace game {
 
-// "mode": 0 the group's story, 1 a member's, 2 the second another-story.
-struct CHAPTER_REWARD { // the state of its reward steps
+// The states of a chapter's reward steps. Any but 0 means taken.
+struct CHAPTER_REWARD {
     RECORD(CHAPTER_REWARD)
     int reward1 = 0, reward2 = 0, reward3 = 0, reward4 = 0;
 };
@@ -29,13 +30,14 @@ struct CS_CHAPTER_PLAYDATA : CS_BaseSendData2 {
 struct CS_MISSION_INFO : CS_BaseSendData2 {
     PACKET(CS_MISSION_INFO, MISSION_INFO, SC_CHAPTER_PLAYDATA)
     long mission = 0;
-    int mode = 1; // here for the group's story as well
+    int mode = 1; // This packet sends 1 for the group's story too.
 };
 
 struct CS_CHAPTER_REWARD : CS_BaseSendData2 {
     PACKET(CS_CHAPTER_REWARD, CHAPTER_REWARD)
     int mode = 0;
-    long chapter = 0, reward = 0; // the step, from 1
+    long chapter = 0;
+    long reward = 0; // The reward steps are numbered from 1.
 };
 
 struct CS_MISSION_START : CS_BaseSendData2 {
@@ -47,12 +49,13 @@ struct CS_MISSION_START : CS_BaseSendData2 {
 struct CS_MISSION_REWARD : CS_BaseSendData2 {
     PACKET(CS_MISSION_REWARD, MISSION_REWARD)
     long chapter = 0, mission = 0;
-    int concept_ = 0; // 1: played with cards
-    std::string cards; // JoinCards
+    int concept_ = 0; // This is 1 for a card mission.
+    std::string cards; // The ids of the team's cards, as JoinCards writes them.
     int mode = 0;
 };
 
-struct CS_MISSION_AUTO : CS_BaseSendData2 { // a sweep
+// Asks for a sweep.
+struct CS_MISSION_AUTO : CS_BaseSendData2 {
     PACKET(CS_MISSION_AUTO, MISSION_AUTO)
     long chapter = 0, mission = 0;
     int concept_ = 1, mode = 0;
@@ -64,6 +67,7 @@ struct CS_MISSIONPLAYCOUNT_BUY : CS_BaseSendData2 {
     long chapter = 0, mission = 0;
 };
 
-std::string JoinCards(std::vector<long> ids); // of the selected cards, each once
+// Writes each id once, in the order of its first place, with commas between them.
+std::string JoinCards(std::vector<long> ids);
 
 } // namespace game
