@@ -37,8 +37,8 @@ void LocalAlarms::Provide() {
         engine::Notifications::Instance().Cancel(Number(call, 0), Number(call, 1));
         return nullptr;
     });
-    bridge.Provide(alarmClass, "setNotification",
-                   [](const NativeCall&) -> NativeValue { return nullptr; }); // all kinds are kept; none is shown here
+    // The switches decide which kinds the device shows. This stand-in shows none.
+    bridge.Provide(alarmClass, "setNotification", [](const NativeCall&) -> NativeValue { return nullptr; });
     bridge.Provide(alarmClass, "SetBadgeCount", [](const NativeCall& call) -> NativeValue {
         engine::Notifications::Instance().SetBadge(Number(call, 0));
         return nullptr;

@@ -35,7 +35,8 @@ void COptionParameter::LastPlayedId(std::string playerId) {
     Store(OPTION_LAST_PLAYED_ID, playerId);
 }
 
-static void Announce(Value<bool>& value, bool now) { // of another player, perhaps: also when it is the same
+// Sets the value and notifies its listeners even if it is the same, because it may be another player's.
+static void Announce(Value<bool>& value, bool now) {
     if (value == now) value.Notify();
     else value = now;
 }
@@ -95,10 +96,11 @@ void COptionParameter::AddShowedChapter(int chapter) {
     SetShowedChapters((all.empty() ? "" : all + ",") + std::to_string(chapter));
 }
 
-// Kept by the members' names: {"MEMBER_BEXO": 4}.
+// The chapters are stored under the members' names: {"MEMBER_BEXO": 4}.
 COptionParameter::Chapters COptionParameter::GetClearedChapters() {
     Chapters cleared;
-    Json stored = Json::Parse(Preferences::Text(Instance().KeyOf(CLEARED_CHAPTERS))); // damaged: none
+    // A damaged text parses as no object and gives no chapters.
+    Json stored = Json::Parse(Preferences::Text(Instance().KeyOf(CLEARED_CHAPTERS)));
     for (const EnumName* member = NamesOf(MEMBER_TYPE()); member->name; ++member)
         if (Json chapter = stored[member->name]) cleared[MEMBER_TYPE(member->value)] = int(chapter.Int(0));
     return cleared;
@@ -125,7 +127,7 @@ bool COptionParameter::IsClearedChapter(MEMBER_TYPE member, int chapter) {
 }
 
 bool COptionParameter::UseVib() {
-    if (!Preferences::Int(FIRST_CHECK_VIB)) { // on, until the player turns it off
+    if (!Preferences::Int(FIRST_CHECK_VIB)) { // Vibration is on until the player turns it off.
         Preferences::Set(FIRST_CHECK_VIB, 1);
         Store(OPTION_USE_VIB, 1);
     }

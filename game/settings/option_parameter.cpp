@@ -33,7 +33,7 @@ COptionParameter::COptionParameter() : sounds(usualVolumes) {
     CanAutoDownload = Kept(OPTION_AGREE_AUTO_DOWNLOAD).Int(0) == 1;
 }
 
-// Volumes: the player's, else those that the tables wish for.
+// Volumes.
 void COptionParameter::LoadVolumeData() {
     auto tuned = [](CONFIGURE_TYPE type, int usual) {
         long value = CDefines::GetConfigureValue(type);
@@ -55,7 +55,8 @@ void COptionParameter::ApplyVolumes() const {
     CSoundManager::ControlVolume(SoundCategory::Voice, float(sounds._voiceVolume));
 }
 
-void COptionParameter::SaveVolumeData() { FileWriter::Write(VolumeFile(), engine::ToJson(Instance().sounds)); } // at each step of a slider
+// Every step of a slider saves, so another thread writes the file.
+void COptionParameter::SaveVolumeData() { FileWriter::Write(VolumeFile(), engine::ToJson(Instance().sounds)); }
 
 static int* VolumeOf(SoundJsonData& sounds, SOUND_TYPE type) {
     switch (type) {
@@ -95,7 +96,8 @@ static Json ToJson(const NotificationJsonData& noti) {
     return Json::Object({{"_notiAll", noti._notiAll}, {"_notiList", list}});
 }
 
-static bool Read(const Json& stored, NotificationJsonData& noti) { // a damaged file counts as missing
+// Returns false, and changes nothing, for a missing or damaged file.
+static bool Read(const Json& stored, NotificationJsonData& noti) {
     Json list = stored["_notiList"];
     if (list.Size() < int(eMax)) return false;
     noti._notiAll = stored["_notiAll"].Bool();
@@ -133,9 +135,9 @@ void COptionParameter::SaveNotiData() {
     if (FileLength(NotiFile()) > 0 || FileHelpers::HasEnoughFreeSpace(1)) {
         try {
             WriteFile(NotiFile(), ToJson(noti).Print());
-        } catch (const FileError& error) {
+        } catch (const FileError& error) { // The switches still apply until the game ends.
             Log(LogLevel::Warning, error.what());
-        } // the switches hold until the game ends
+        }
     }
     if (CCorvaneSDK::isCreateSession()) Instance().TellAllowedPushes();
     TellDevice();

@@ -13,9 +13,12 @@ struct RealTimeNoticeLanguage {
 
 struct RealTimeNotice {
     RECORD(RealTimeNotice)
-    long start_ts = 0, end_ts = 0, remain_ts = 0; // in seconds
-    long gap_time = 0; // between two showings, in minutes
-    std::string show_time; // of one showing, in seconds
+    // The first two are Unix times. All three are in seconds.
+    long start_ts = 0, end_ts = 0, remain_ts = 0;
+    // This is the time between two showings, in minutes.
+    long gap_time = 0;
+    // One showing lasts this many seconds.
+    std::string show_time;
     std::vector<RealTimeNoticeLanguage> language;
 };
 

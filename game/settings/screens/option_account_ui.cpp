@@ -79,7 +79,7 @@ void OptionAccountUI::ZoomOutMembershipCard() {
     Object& card = _membershipCard->GetObject();
     Tween::StopAll(&card);
     Placement large = card.GetPlacement();
-    zoomed.reset(); // it stands where it belongs, and shrinks there
+    zoomed.reset(); // The card returns to its place at once, and shrinks there.
     ShowZoomBackground(false);
     card.SetScale(large.scale);
     card.SetAngles(large.angles);

@@ -52,9 +52,8 @@ Async<> OptionGameUI::ChangeLanguage(int to) {
     RestartGame();
 }
 
-void OptionGameUI::SetQuality() { // it can be chosen, and changes nothing yet
-    quality->SetOptions({GetString("Common_Info_High_Quality"), GetString("Common_Info_Standard_Quality")});
-}
+// The player can choose a quality, but the choice has no effect and is not stored.
+void OptionGameUI::SetQuality() { quality->SetOptions({GetString("Common_Info_High_Quality"), GetString("Common_Info_Standard_Quality")}); }
 
 void OptionGameUI::SetVibration() {
     vibration->SetOn(COptionParameter::UseVib());

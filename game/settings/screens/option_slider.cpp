@@ -24,7 +24,7 @@ void OptionSlider::OnWake() {
 void OptionSlider::OnMove(float volume) {
     _plusBtn->SetInteractable(volume < slider->maximum);
     _minusBtn->SetInteractable(volume > slider->minimum);
-    if (int(volume) != COptionParameter::GetSoundVolume(type)) COptionParameter::SetSoundVolume(type, volume); // heard at once
+    if (int(volume) != COptionParameter::GetSoundVolume(type)) COptionParameter::SetSoundVolume(type, volume);
 }
 
 } // namespace game

@@ -29,7 +29,7 @@ Async<> EventToolTip::Open() {
     _popupUI = Show();
     if (!_popupUI) co_return;
     showed = true;
-    finger->dragsAlone = true; // the list below stays where it is
+    finger->dragsAlone = true; // The list below must not scroll.
     CSoundManager::PlayEffect(SE_BTN_longpopup);
     _popupUI->GetObject().SetScale({});
     ScaleTo(_popupUI->GetObject(), {1, 1, 1}, GrowSeconds).InRealTime();
@@ -55,7 +55,8 @@ static Async<> Vanish(Ref<PopupToolTip> tip) {
     CPopupManager::RemovePopup(tip);
 }
 
-void EventToolTip::Close() { // also when the icon goes before the finger lifts
+// Closes the tooltip when the finger lifts, or when the icon goes before that.
+void EventToolTip::Close() {
     hold.Stop();
     if (finger) finger->dragsAlone = false;
     if (_popupUI) CPopupManager::Instance().Run(Vanish(_popupUI));

@@ -14,12 +14,14 @@ class SlotNaviList;
 class PopupNavigation : public Popup {
     POPUP(PopupNavigation, NAVIGATION)
   public:
-    void OpenUI(int navigation, const std::string& title); // a row's id, and a string key
+    // Lists the places of this navigation id under a title, which is a string key.
+    void OpenUI(int navigation, const std::string& title);
 
   private:
     void OnWake() override;
     Ref<Text> _title;
-    Ref<SlotNaviList> _prefabNaviList; // a way, hidden: there is a copy for each
+    // This hidden entry is copied for each way.
+    Ref<SlotNaviList> _prefabNaviList;
     Ref<Button> ok;
 };
 

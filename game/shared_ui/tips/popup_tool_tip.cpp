@@ -20,7 +20,7 @@ DESCRIBE(PopupToolTip, Popup, FIELD(Box, "Box"), FIELD(ItemBox, "Box/ItemBox", O
          FIELD(CardBg, "Box/IconArea/CardBg", Optional), FIELD(ItemTitle, "Box/Texts/ItemTitle", Optional),
          FIELD(Info, "Box/Texts/Info", Optional), FIELD(Layout, "Box/Layout", Optional));
 
-// What it shows. An unknown thing shows nothing.
+// An unknown item or card leaves the tooltip empty.
 void PopupToolTip::OpenUI(long itemIndex, ITEM_TYPE itemType) {
     CItemManager::Attr item = CItemManager::GetItemInfo(itemType, itemIndex);
     if (!item) return;
@@ -87,7 +87,8 @@ void PopupToolTip::Show(const std::string& title, const std::string& info) {
     SetPositionToTouch();
 }
 
-void PopupToolTip::SetPositionToTouch() { // above it, or below where there is no room, and all of it on the screen
+// Places the box above the finger, or below it if there is no room, and keeps all of it on the screen.
+void PopupToolTip::SetPositionToTouch() {
     constexpr float distance = 90, margin = 24;
     Box->SetActive(true);
     if (Input::Fingers().empty()) return;

@@ -8,7 +8,8 @@
 namespace game {
 namespace {
 
-struct NetworkPopups : Singleton<NetworkPopups> { // one of them at most, for all who need it
+// At most one of these popups is open. All who need it share it.
+struct NetworkPopups : Singleton<NetworkPopups> {
     Ref<BasePopup> retry, restart;
 
     static void Show(Ref<BasePopup>& popup, std::string message, std::string button) {
@@ -18,12 +19,14 @@ struct NetworkPopups : Singleton<NetworkPopups> { // one of them at most, for al
     }
 };
 
-Async<> Restart() { // whoever waits for it is not to go on
+// Restarts the game and cancels whoever awaits this.
+Async<> Restart() {
     RestartGame();
     co_await End();
 }
 
-Async<> RestartAfter(Ref<BasePopup> message) { // whatever closes it: nothing else leads on
+// Restarts the game whatever closes the message, because nothing else leads on.
+Async<> RestartAfter(Ref<BasePopup> message) {
     co_await Until([message] { return !CPopupManager::IsOpen(message); });
     co_await Restart();
 }
@@ -32,7 +35,7 @@ Async<> RestartAfter(Ref<BasePopup> message) { // whatever closes it: nothing el
 
 Async<> ErrorPopups::PacketRetryPopupByNetwrokError() {
     NetworkPopups& popups = NetworkPopups::Instance();
-    if (CPopupManager::IsOpen(popups.restart)) { // the game is about to start anew
+    if (CPopupManager::IsOpen(popups.restart)) { // The game is about to restart, so no request is sent again.
         co_await popups.restart->Answer();
         co_await End();
     }

@@ -9,7 +9,7 @@ DESCRIBE(Popup, Component, METHOD(Close));
 void Popup::Close(int answer) {
     if (std::exchange(closed, true)) return;
     CPopupManager::RemovePopup(this);
-    Answered(answer); // the popup itself lives to the end of the frame
+    Answered(answer); // The popup itself is destroyed only at the end of the frame.
 }
 
 Async<int> Popup::Answer() { co_return co_await Answered; }

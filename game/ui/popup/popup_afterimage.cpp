@@ -34,7 +34,7 @@ static void PlayWhenShown(Object& object, const char* motion) {
 void PopupAfterimage::Show(const Object& popup, Ref<Object> layer) {
     Ref<Object> afterimage = Object::Create("Afterimage", layer);
     afterimage->FillParent();
-    afterimage->SetActive(false); // the copy's components must not wake
+    afterimage->SetActive(false); // The components of the copy must not wake.
     Layout::Settle(); // The copy has no layout groups, so it keeps the places that it is made with.
     Ref<Object> copy = popup.Copy(afterimage);
     Ref<Object> box = copy->Find("Box");

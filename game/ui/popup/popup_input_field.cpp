@@ -12,7 +12,7 @@ const std::string& PopupInputFieldLayOut::GetSelectedInputText() const { return 
 void PopupInputFieldLayOut::OnText(const std::string& text) {
     size_t end = size_t(MAX_CHAR);
     if (text.size() > end) {
-        while (end && (text[end] & 0xC0) == 0x80) --end; // not in the middle of a character
+        while (end && (text[end] & 0xC0) == 0x80) --end; // A cut inside a character would leave invalid UTF-8.
         return inputText->SetText(text.substr(0, end));
     }
     HasText = !text.empty();

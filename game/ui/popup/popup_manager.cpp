@@ -22,7 +22,8 @@ static Ref<Object> LayerOf(PopupPlace place) {
     return {};
 }
 
-std::vector<Ref<Popup>> CPopupManager::PopupsOn(PopupPlace place) { // from below
+// Returns the popups of a layer in drawing order.
+std::vector<Ref<Popup>> CPopupManager::PopupsOn(PopupPlace place) {
     std::vector<Ref<Popup>> popups;
     if (Ref<Object> layer = LayerOf(place))
         for (Ref<Object> child : layer->Children())
@@ -62,7 +63,7 @@ Ref<Template> CPopupManager::CreatePopupUI(POPUP_TYPE type, std::string_view the
 
 Ref<Popup> CPopupManager::SetPopupUI(POPUP_TYPE type, Maker make, PopupPlace place, std::string_view themePath) {
     CPopupManager& manager = Instance();
-    if (place == PopupPlace::Phone) RemoveMobileNoti(); // there is one at most
+    if (place == PopupPlace::Phone) RemoveMobileNoti(); // At most one is open.
     Ref<Template> layout = CreatePopupUI(type, themePath);
     Ref<Object> layer = LayerOf(place);
     if (!layout || !layer) return {};
@@ -79,7 +80,7 @@ void CPopupManager::Discard(Ref<Popup> popup) {
     CPopupManager& manager = Instance();
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
     if (canvas && IsOpen(popup) && popup->GetObject().IsActive()) PopupAfterimage::Show(popup->GetObject(), canvas->AfterimageLayer);
-    std::erase(manager.PopupStack, popup); // now: the object itself lives to the end of the frame
+    std::erase(manager.PopupStack, popup); // The object itself is destroyed only at the end of the frame.
     if (manager.mobilePopup == popup) manager.mobilePopup = {};
     if (manager.CurrentPopup == popup) manager.CurrentPopup = {};
     if (popup) popup->GetObject().DetachAndDestroy();
@@ -107,8 +108,9 @@ void CPopupManager::RemoveAllPopup() {
     }
     for (Ref<Popup> popup : GetPopupStack())
         if (!IsOn(PopupPlace::Errors, popup)) Discard(popup);
+    // Films and effects lie on the same layer.
     if (Ref<Object> layer = LayerOf(PopupPlace::Popups))
-        for (Ref<Object> left : layer->Children()) left->DetachAndDestroy(); // films and effects that lie among them
+        for (Ref<Object> left : layer->Children()) left->DetachAndDestroy();
 }
 
 void CPopupManager::RemoveErrorPopup() {
@@ -119,7 +121,7 @@ void CPopupManager::RemoveMobileNoti() { Discard(Instance().mobilePopup); }
 
 // Queries.
 std::vector<Ref<Popup>> CPopupManager::GetPopupStack() {
-    std::erase(Instance().PopupStack, nullptr); // some have destroyed themselves
+    std::erase(Instance().PopupStack, nullptr); // Some popups have destroyed themselves.
     return Instance().PopupStack;
 }
 

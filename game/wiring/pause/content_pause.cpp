@@ -31,7 +31,8 @@ static Async<> QuitPhone(Ref<Popup>) {
 
 const PauseCase PhonePause = {PausePhone, GoOnWithPhone, QuitPhone};
 
-static bool PauseGachaBoard(Ref<Popup>) { // its search stops, and there is nothing to ask
+// The board stops its search, and there is nothing to ask on return.
+static bool PauseGachaBoard(Ref<Popup>) {
     if (Ref<EventGachaCanvasManager> board = Stage::Find<EventGachaCanvasManager>(true)) board->InBackground();
     return false;
 }

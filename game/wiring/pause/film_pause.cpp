@@ -10,7 +10,8 @@ namespace game {
 
 template <class P> static Ref<P> As(Ref<Popup> popup) { return popup ? popup->GetObject().Get<P>() : nullptr; }
 
-static void StepBack(Ref<Popup> from) { // the tutorial that lies over a film leads on from it
+// Leaves the film. If the tutorial lies over it, the tutorial takes the back key.
+static void StepBack(Ref<Popup> from) {
     Ref<Popup> tutorial = CPopupManager::FindShowPopup(POPUP_TYPE::TUTORIAL_GACHA);
     if (tutorial || from) (tutorial ? tutorial : from)->OnBackKeyPress();
 }

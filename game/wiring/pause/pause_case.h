@@ -15,7 +15,8 @@ struct PauseCase {
 };
 
 extern const PauseCase StoryPause, MissionPause, PhonePause, GachaBoardPause, ArchivePause;
-extern const PauseCase GachaResultPause, CardFilmPause, AlbumFilmPause, MissionTutorialPause; // of popups
+// These belong to popups.
+extern const PauseCase GachaResultPause, CardFilmPause, AlbumFilmPause, MissionTutorialPause;
 
 // These return null for what cannot be paused.
 const PauseCase* PauseCaseOfScene(int sceneId);

@@ -41,8 +41,8 @@ void CPauseManager::ShowPausePopup(bool pause) {
     if (due) Instance().Run(Instance().Ask(*due, asked));
 }
 
-struct CPauseManager::Pause { // ends with the popup, whatever closes it
-
+// Stops the game's time while the question is open, and ends the pause whatever closes the popup.
+struct CPauseManager::Pause {
     [[nodiscard]] explicit Pause(CPauseManager& manager) : manager(manager) { manager.IsPause = true; }
 
     Pause(const Pause&) = delete;

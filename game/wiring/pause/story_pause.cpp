@@ -17,7 +17,8 @@
 namespace game {
 
 // A story.
-static void ShowEndQuestion(bool shown) { // the story's own, whether to leave it, makes room for the pause popup
+// Hides the story's own question, whether to leave it, while the pause popup is open.
+static void ShowEndQuestion(bool shown) {
     if (Ref<Popup> question = CPopupManager::FindShowPopup(POPUP_TYPE::BASE_POPUP)) question->SetActive(shown);
 }
 
@@ -44,7 +45,8 @@ static Async<> QuitStory(Ref<Popup>) {
     }
     // A refused save cancels this coroutine. The player is then still in the story, which must go on.
     if (story) tutorial.SaveRefused.Bind(story.Get(), &ScenarioController::Resume);
-    co_await TutorialManager::SaveTutorialStep(TutorialSteps::FirstStory, false, true); // the first story of all counts as seen
+    // A new player who leaves the first story has seen it.
+    co_await TutorialManager::SaveTutorialStep(TutorialSteps::FirstStory, false, true);
     co_await MissionManager::Mission_Reward();
     CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
 }
@@ -58,7 +60,7 @@ static bool PauseMission(Ref<Popup>) {
         case CONTENTS_TYPE::MAINSTREAM_MISSION_ENTER:
         case CONTENTS_TYPE::MAINSTREAM_MISSION_INFO:
         case CONTENTS_TYPE::EVENT_STAGE_MAIN_MISSION_ENTER:
-        case CONTENTS_TYPE::EVENT_STAGE_MAIN_MISSION_INFO: return false; // it has not begun
+        case CONTENTS_TYPE::EVENT_STAGE_MAIN_MISSION_INFO: return false; // The mission has not begun.
         default: break;
     }
     if (CPopupManager::FindShowPopup(POPUP_TYPE::MISSION_TUTORIAL)) return false;
