@@ -58,9 +58,10 @@ void MobileSNSResSound::ShowPlaying(bool isPlaying) {
     mImgPlayIcon->GetObject().SetSize(isPlaying ? PauseIconSize : PlayIconSize);
 }
 
-// All posts share one voice player, so a block follows it only while it has this block's clip.
+bool MobileSNSResSound::HasClip() const { return _voicePlayer && _voicePlayer->CurrentResourceId() == mResID; }
+
 void MobileSNSResSound::OnFrame() {
-    const bool hasClip = _voicePlayer && _voicePlayer->CurrentResourceId() == mResID;
+    const bool hasClip = HasClip();
     // A clip that another one replaces gets no finish callback.
     if (std::exchange(hasBegun, hasClip) && !hasClip) playBtn->IsPlaying = false;
     if (!hasClip) return;
@@ -75,13 +76,14 @@ void MobileSNSResSound::SetTime(double milliseconds, bool isPlaying) {
     mPlayTimeText->SetColor(StyleColor(isPlaying ? "phone-voice-playing" : "phone-voice-idle"));
 }
 
-// Scrolled away, the voice waits with the music. Leaving the feed must not pause the music of the screen that follows.
+// Leaving the feed must not pause the music of the screen that follows.
 void MobileSNSResSound::OnDisable() {
     playBtn->IsPlaying = false;
     if (Stage::IsQuitting() || mResID == 0) return;
     const bool isLeavingFeed = NavigationManager::Instance().IsGotoContent || !CMobileManager::Instance().IsSNS;
-    if (isLeavingFeed) CSoundManager::VoicePlayerStop();
-    else CSoundManager::PauseBGMSound(true);
+    if (isLeavingFeed) return CSoundManager::VoicePlayerStop();
+    if (HasClip()) _voicePlayer->Close(); // Paused, it would go on unseen as soon as the music does.
+    CSoundManager::PauseBGMSound(true);
 }
 
 } // namespace game

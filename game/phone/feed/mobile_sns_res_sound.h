@@ -45,6 +45,8 @@ class MobileSNSResSound : public Component {
     void OnDisable() override;
     void ShowPlaying(bool isPlaying);
     void SetTime(double milliseconds, bool isPlaying);
+    // Returns whether the voice player, which all posts share, has this block's clip.
+    bool HasClip() const;
 
     Ref<PlayBtn> playBtn;
     Ref<Image> mImgPlayIcon;
