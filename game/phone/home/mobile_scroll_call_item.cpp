@@ -85,7 +85,6 @@ void MobileScrollCallItem::SetUIState(DownloadItemState state) {
     mBtnDownLoad->SetActive(!isPresent);
     mObjDownloadIcon->SetActive(state == CAN_DOWNLOAD || state == CAN_UPDATE);
     mObjDownLoadingIcon->SetActive(state == DOWNLOADING);
-    mBtnDelete->SetActive(isPresent);
     CloseDeleteButton();
     mTxtName->SetColor(isPresent ? A_Name : D_Name);
     mTxtInfo->SetColor(isPresent ? A_Title : D_Title);
@@ -117,6 +116,8 @@ void MobileScrollCallItem::OnDragEndEvent() {
 void MobileScrollCallItem::SetDeleteWidth(float width) {
     deleteWidth = width;
     mObjDeleteBtn->SetGrow(std::max(0.f, width));
+    // The room that a closed button keeps would show its edge on a wide screen.
+    mBtnDelete->SetActive(IsOnDevice() && width > DELETE_MIN_LAYOUT);
     mBtnDelete->SetInteractable(IsActivateDeleteButton());
 }
 
