@@ -1,4 +1,4 @@
-// A member's picture with his intimacy.
+// A member's picture with a gauge of the intimacy.
 #pragma once
 #include "engine/core/component.h"
 #include "game/player/state/player_db.h"
@@ -19,7 +19,8 @@ class MemberIntimacyGauge : public Component {
     COMPONENT(MemberIntimacyGauge)
   public:
     void SetData(const Sprite& picture, Ref<CMember> member);
-    void SetData(const Sprite& picture, const PlayerDB::intimacyDB& friendship); // a friend's, without group separators
+    // Shows the intimacy of another player. Its numbers have no group separators.
+    void SetData(const Sprite& picture, const PlayerDB::intimacyDB& friendship);
     // Lets go of the sprites of its images.
     void Release();
 

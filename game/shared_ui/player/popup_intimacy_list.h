@@ -1,4 +1,4 @@
-// How close the player is to each member.
+// Lists the player's intimacy with each member.
 #pragma once
 #include "game/ui/popup/popup.h"
 
@@ -11,7 +11,8 @@ namespace game {
 class PopupIntimacyList : public Popup {
     POPUP(PopupIntimacyList, INTIMACY_LIST_POPUP)
   public:
-    static void SetData(Ref<Object> rows); // one row for each member
+    // Fills one row for each member, in the order of the screens.
+    static void SetData(Ref<Object> rows);
 
   private:
     void OnWake() override;

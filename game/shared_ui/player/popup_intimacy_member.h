@@ -1,4 +1,4 @@
-// A member has come closer to the player. It goes by itself; its answer 1: by a whole level.
+// Shows the intimacy gained with a member, and closes by itself. Its answer is 1 if the intimacy level rose.
 #pragma once
 #include "game/common/types/member_type.h"
 #include "game/ui/popup/popup.h"

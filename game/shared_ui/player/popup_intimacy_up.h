@@ -1,4 +1,4 @@
-// The friendship with a member has reached a higher level. It goes at the first touch, or by itself.
+// Celebrates a new intimacy level with a member. It closes at the first touch, or by itself.
 #pragma once
 #include "game/common/types/member_type.h"
 #include "game/ui/popup/popup.h"

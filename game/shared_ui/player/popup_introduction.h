@@ -1,4 +1,4 @@
-// Where the player writes a few words about himself.
+// Edits the introduction in the player's profile.
 #pragma once
 #include "game/shared_ui/player/popup_user_info_profile.h"
 #include <optional>
@@ -14,7 +14,8 @@ namespace game {
 class PopupIntroduction : public Popup {
     POPUP(PopupIntroduction, USERINFO_PROFILE_INTRODUCTION)
   public:
-    void Init(Ref<PopupUserInfoProfile> parent); // hidden meanwhile
+    // Hides the profile while this popup is open.
+    void Init(Ref<PopupUserInfoProfile> parent);
 
   private:
     void OnWake() override;
@@ -24,7 +25,8 @@ class PopupIntroduction : public Popup {
     Ref<Text> CurrentCharCount, MaxCharCount;
     Ref<InputField> InputText;
     Ref<Button> TextClearBtn, OkBtn, CancelBtn;
-    std::string SelectedInputText; // without its line break
+    // The typed text without its line break.
+    std::string SelectedInputText;
     std::optional<ProfileHidden> parentHidden;
 };
 

@@ -1,4 +1,4 @@
-// Tells what an item, a costume or a card is, and where it can be had.
+// Describes an item, a costume or a card, and lists where it can be obtained.
 #pragma once
 #include "engine/render/sprite.h"
 #include "game/common/types/member_type.h"
@@ -22,15 +22,20 @@ struct MemberCollectData;
 class PopupItemDetailInfo : public Popup {
     POPUP(PopupItemDetailInfo, ITEM_DETAIL_INFO)
   public:
-    enum class Shade : bool { Clear, Dimmed }; // dimmed: the player has none
+    // The picture of something that the player does not own is dimmed.
+    enum class Shade : bool { Clear, Dimmed };
 
     void SetItemDetailInfo(const Sprite& picture, std::string nameKey, std::string descriptionKey, Shade shade);
     void SetItemDetailInfo(const Sprite& picture, const CItemAttr& item, Shade shade);
-    void SetPieceDetailInfo(long item, std::string nameKey, std::string descriptionKey, Shade shade); // of a card
+    // Shows the card of which the item is a piece.
+    void SetPieceDetailInfo(long item, std::string nameKey, std::string descriptionKey, Shade shade);
     void SetItemDetailInfoStyling(const Sprite& picture, const CItemAttr& costume, MEMBER_TYPE member);
-    void SetInfoStatus(std::string titleKey, const PictorialBook::MemberCollectData& set); // the costumes that belong together
+    // Lists the costumes of a set.
+    void SetInfoStatus(std::string titleKey, const PictorialBook::MemberCollectData& set);
+    // Describes a member card. An unknown card closes the popup.
     void SetPhotoInfo(long card);
-    void GetItemInfoStatus(int navigation); // where it can be had
+    // Lists the places of a row of the navigation table. Without such a row the list stays hidden.
+    void GetItemInfoStatus(int navigation);
 
   private:
     void OnWake() override;
@@ -41,13 +46,17 @@ class PopupItemDetailInfo : public Popup {
     Ref<Object> ItemInfoPieceObject, ItemInfoItemObject, Opacity;
     Ref<Image> PieceImage, ItemImage, PhotoImage;
     Ref<Text> ItemInfoNameObject, ItemInfoTextObject, SetInfoTitleObject, PhotoName;
-    std::vector<Ref<Object>> InfoPartsList; // of a set: each with its picture and what dims it
-    Ref<Object> _goContent; // the places where it can be had
+    // The views of a set's costumes.
+    std::vector<Ref<Object>> InfoPartsList;
+    // The list of places.
+    Ref<Object> _goContent;
     Ref<Button> ButtonClose;
-    Ref<Object> _goCategory; // of a costume
+    // The badge of a costume's type.
+    Ref<Object> _goCategory;
     Ref<Image> CategoryIconImage;
     Ref<Text> MemberNameTag;
-    std::vector<Sprite> CategoryIcon; // by kind of costume, from 1
+    // The icons of the types, beginning with type 1.
+    std::vector<Sprite> CategoryIcon;
 };
 
 } // namespace game

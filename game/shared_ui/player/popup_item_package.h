@@ -1,4 +1,4 @@
-// What was bought or came with a package: the gains pop up one after another, and the money flies to the header.
+// Shows the contents of a purchase or a package. They pop up one after another, and the currencies fly to the header.
 #pragma once
 #include "game/common/types/intimacy_reward.h"
 #include "game/ui/popup/popup.h"
@@ -16,19 +16,23 @@ struct RewardDB;
 class PopupItemPackage : public Popup {
     POPUP(PopupItemPackage, ITEM_PACKAGE)
   public:
-    void OpenUIByShop(std::string titleKey, const RewardDB& reward, std::string descriptionKey); // no description: the usual one
+    // An empty description key keeps the layout's text.
+    void OpenUIByShop(std::string titleKey, const RewardDB& reward, std::string descriptionKey);
     void OnBackKeyPress() override;
 
   private:
     void OnWake() override;
-    Async<> PlayFxAction(); // they come
-    Async<> PlaySlotAction(); // and go
+    // Lets the rewards pop up, and then shows the button.
+    Async<> PlayFxAction();
+    // Lets the rewards leave, and then closes the popup.
+    Async<> PlaySlotAction();
     Ref<Text> _title, _desc;
     Ref<Object> _goItemSlotBone, Slots;
     Ref<Button> _goBtnOK;
     std::vector<CIntimacyReward> _rwList;
     std::vector<Ref<RewardEffectSlot>> _csClonList;
-    bool _isMoveAni = false; // some of them fly
+    // Whether some rewards fly to the header.
+    bool _isMoveAni = false;
 };
 
 } // namespace game

@@ -1,4 +1,4 @@
-// Makes a standard popup one with a row of items.
+// The standard popup with a row of item slots.
 #pragma once
 #include "game/ui/popup/base_popup.h"
 

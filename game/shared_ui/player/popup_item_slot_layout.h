@@ -1,4 +1,4 @@
-// A row of item slots, as standard popups have one.
+// The row of item slots in a standard popup.
 #pragma once
 #include "engine/core/component.h"
 #include "engine/render/sprite.h"
@@ -15,27 +15,36 @@ class PopupItemSlotLayOut : public Component {
     COMPONENT(PopupItemSlotLayOut)
   public:
     struct Entry {
-        long Item = 0; // one that there is not gets no slot
+        long Item = 0;
         int Count = 0;
-        long Resource = 0; // 0: the item's own thumbnail
+        // Replaces the item's thumbnail, unless it is 0.
+        long Resource = 0;
     };
 
-    void SetItemSlot(int count, int grade, std::string key, long resourceID); // the same one several times, all new
-    void SetItemSlot(const RewardDB& reward); // its items; an unknown one leaves its slot unfilled
+    // Adds several slots of the same thing, all marked as new.
+    void SetItemSlot(int count, int grade, std::string key, long resourceID);
+    // Adds the reward's items. An unknown item leaves its slot unfilled.
+    void SetItemSlot(const RewardDB& reward);
+    // Adds a slot for each entry that has a picture.
     void SetItemSlot(const std::vector<Entry>& entries);
-    void SetItemSlot(const std::vector<Ref<CNormalItem>>& items); // none: an empty place
+    // Replaces the row by these items. A null item leaves a gap.
+    void SetItemSlot(const std::vector<Ref<CNormalItem>>& items);
+    // Adds a slot with just a picture.
     void SetItemSlot(const Sprite& picture);
+    // Replaces the row by one picture.
     void SetItemSlot(long resourceID);
-    void ChangeSlotItemCount(const std::vector<int>& counts); // of the entries, in their order
+    // Changes the counts of the entries, given in the order of the entries.
+    void ChangeSlotItemCount(const std::vector<int>& counts);
     void DestroyAllChild();
 
-    // What the forms for owned items and for a resource id copy. It stands outside the row. Without it they only empty the row.
+    // The two forms that replace the row copy this slot, which stands outside the row. Without it they only empty the row.
     Ref<ItemSlot> _ItemSlot;
 
   private:
     struct Made {
         Ref<SlotItem> Slot;
-        int Entry; // which of those that were given
+        // The index among the given entries.
+        int Entry;
     };
 
     Ref<SlotItem> Add(bool isNew, int grade);

@@ -1,4 +1,4 @@
-// The player has reached a higher level.
+// Celebrates a new level of the player, with the raised maximum of action points.
 #pragma once
 #include "game/ui/popup/popup.h"
 
@@ -18,9 +18,11 @@ class PopupLevelUp : public Popup {
   private:
     void OnWake() override;
     Async<> Celebrate();
-    Ref<Text> BeforeLevelText, NextLevelText, BeforeFeatherText, NextFeatherText; // feathers: the most action points
+    // The feathers stand for the maximum of action points.
+    Ref<Text> BeforeLevelText, NextLevelText, BeforeFeatherText, NextFeatherText;
     Ref<ClipPlayer> Entrance;
-    Ref<Button> TouchArea; // everywhere, once all has been shown
+    // Covers the screen once the entrance has been played.
+    Ref<Button> TouchArea;
 };
 
 } // namespace game

@@ -1,4 +1,4 @@
-// Tells how much gold or how many gems are missing. Its answer 1: the player wants to buy some.
+// Tells how much gold or how many gems are missing. Its answer is FirstButton if the player wants to buy some.
 #pragma once
 #include "game/common/types/reward_type.h"
 #include "game/ui/popup/popup.h"

@@ -1,4 +1,4 @@
-// A new costume.
+// Announces a new costume.
 #pragma once
 #include "game/ui/popup/popup.h"
 
@@ -17,7 +17,8 @@ class PopupRewardCostume : public Popup {
   public:
     void SetData(Ref<CCosmeticItem> itemData);
 
-    void OnBackKeyPress() override {} // the player takes it
+    // Only its button closes the popup.
+    void OnBackKeyPress() override {}
 
   private:
     void OnWake() override;

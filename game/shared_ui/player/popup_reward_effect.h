@@ -1,4 +1,4 @@
-// What was granted, over whatever the player is doing. It waits for nobody and goes by itself.
+// Shows granted rewards above whatever the player is doing. It takes no input, and closes by itself.
 #pragma once
 #include "game/common/types/intimacy_reward.h"
 #include "game/ui/popup/popup.h"
@@ -11,8 +11,10 @@ class PopupRewardEffect : public Popup {
     POPUP(PopupRewardEffect, FX_REWARD_EFFECT)
   public:
     void OpenUI(std::vector<CIntimacyReward> rewards, float fDeleyTime);
-    void Release(REWARD_TYPE rwType); // takes the icons of one currency away; NONE: the whole popup
-    std::vector<REWARD_TYPE> GetRewardList() const; // what each of its icons brings
+    // Removes the icons of one currency, or for NONE all of them. The popup closes with its last icon.
+    void Release(REWARD_TYPE rwType);
+    // Returns the currency of each shown icon, or NONE for an icon that the header does not count.
+    std::vector<REWARD_TYPE> GetRewardList() const;
 
     void OnBackKeyPress() override {}
 

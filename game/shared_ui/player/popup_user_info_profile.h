@@ -17,13 +17,17 @@ class ProfileImageControl;
 class PopupUserInfoProfile : public Popup {
     POPUP(PopupUserInfoProfile, USERINFO_PROFILE)
   public:
-    static constexpr int MAX_CHAR = 50, WORD_WARP = 25; // of an introduction and of its first line, in UTF-16 units
-    static std::string InTwoLines(std::string_view text); // as introductions are shown
-    static std::string InOneLine(std::string_view text); // and as they are kept
+    // The most UTF-16 units of an introduction, and of its first line.
+    static constexpr int MAX_CHAR = 50, WORD_WARP = 25;
+    // Returns an introduction as it is shown.
+    static std::string InTwoLines(std::string_view text);
+    // Returns an introduction as it is stored.
+    static std::string InOneLine(std::string_view text);
 
-    // These end when the server has answered. What it refuses, the player has been told.
+    // These end when the server has answered. The player has been told of a refusal by then.
     static Async<> SaveIntroduceMent(std::string text);
-    static Async<> SaveProfileImage(long id); // a member card or a resource
+    // The picture is a member card or a resource.
+    static Async<> SaveProfileImage(long id);
     static Async<> SaveUserName(std::string name);
 
     void ShowProfileObject(bool shown) { ProfileObject->SetActive(shown); }
@@ -46,12 +50,14 @@ class PopupUserInfoProfile : public Popup {
     Ref<Object> ProfileObject, Gauges;
     Ref<Button> CloseButton, ProfileButton, UserNameButton, IntroduceMentButton, InviteBtn;
     Ref<ProfileImageControl> ProfileImage;
-    Ref<Image> ExpRing; // around the picture
+    // The ring around the picture that shows the experience.
+    Ref<Image> ExpRing;
     Ref<Text> UserName, Level, Exp, IntroduceMent, MycodeValue;
     Ref<Slider> ExpGauge;
 };
 
-class ProfileHidden { // while another popup takes its place
+// Hides the profile while another popup takes its place.
+class ProfileHidden {
   public:
     [[nodiscard]] explicit ProfileHidden(Ref<PopupUserInfoProfile> profile) : profile(profile) { profile->ShowProfileObject(false); }
 

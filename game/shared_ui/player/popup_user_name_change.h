@@ -1,4 +1,4 @@
-// A new nickname. It costs a ticket; without one the way leads to the shop.
+// Changes the nickname. A change costs a ticket, and a player without one is led to the shop.
 #pragma once
 #include "game/shared_ui/player/popup_user_info_profile.h"
 #include <optional>
@@ -14,7 +14,8 @@ namespace game {
 class PopupUserNameChange : public Popup {
     POPUP(PopupUserNameChange, USERINFO_USERNAME_CHANGE)
   public:
-    void Init(Ref<PopupUserInfoProfile> parent); // hidden meanwhile
+    // Hides the profile while this popup is open.
+    void Init(Ref<PopupUserInfoProfile> parent);
 
   private:
     static void GoToTicketShop(); // Defined in wiring/ui.cpp.
@@ -23,7 +24,8 @@ class PopupUserNameChange : public Popup {
     Async<> Confirm();
     Async<> AskAndSave();
     static Async<> OfferShop(std::string message);
-    Ref<Text> haveChangeCount, text_CurName, text_CurNameByte, text_NextNameByte; // the last two: lengths
+    // The last two show the lengths of the names, in UTF-16 units.
+    Ref<Text> haveChangeCount, text_CurName, text_CurNameByte, text_NextNameByte;
     Ref<Button> btn_Back, btn_Shop, btn_Ok;
     Ref<InputField> input_NextName;
     bool isHaveChangeTicket = false;

@@ -1,4 +1,4 @@
-// The player's picture in its frame. It is drawn anew whenever it comes to the screen.
+// A player's picture in its frame. The own picture is drawn anew whenever the component is enabled.
 #pragma once
 #include "engine/core/component.h"
 #include "engine/core/geometry.h"
@@ -13,18 +13,23 @@ using namespace engine;
 class ProfileImageControl : public Component {
     COMPONENT(ProfileImageControl)
   public:
-    static long CurrentPicture(); // of the player: a member card or a resource; the usual one until he has chosen
-    void SetProfileImage(long value); // the same
+    // Returns the player's picture: the id of a member card or of a resource. It is the default picture until one is chosen.
+    static long CurrentPicture();
+    // Shows a picture, given in the same way.
+    void SetProfileImage(long value);
 
   private:
     void OnWake() override;
     void OnEnable() override;
     Ref<Image> ProfileImage;
-    std::vector<Ref<Image>> ProfileImageBGList; // behind cards of the grades 1, 2 and 3; there may be none
+    // The frames behind cards of the grades 1, 2 and 3. Some layouts have none.
+    std::vector<Ref<Image>> ProfileImageBGList;
     // Without this, the picture is another player's, and only SetProfileImage changes it.
     bool isOwn = true;
-    float lift = 10; // how much further up a card stands here than it says itself
-    Vec3 home; // of the picture
+    // How much further up a card stands here than its table says.
+    float lift = 10;
+    // The picture's place in the layout.
+    Vec3 home;
 };
 
 } // namespace game

@@ -1,4 +1,4 @@
-// One reward on its way to the player: action points, gold and gems fly to the header, all else shrinks away.
+// The icon of one reward with its amount. Action points, gold and gems fly to the header, and all others shrink away.
 #pragma once
 #include "engine/core/component.h"
 #include "game/common/types/intimacy_reward.h"
@@ -15,17 +15,23 @@ namespace game {
 class RewardEffectSlot : public Component {
     COMPONENT(RewardEffectSlot)
   public:
-    static void InEvenRows(Ref<Object> slots, size_t count); // before they are made
-    bool SetData(CIntimacyReward reward); // false: there is nothing to show, and the slot hides
-    void PopIn(); // to stay until it is sent on its way
-    Async<> Leave(); // as rewards do that come by themselves
-    Async<> PlayGachaItemEfx(); // as those do that the player has looked at
+    // Gives the layout group as many columns as let this number of slots stand in rows of even length.
+    static void InEvenRows(Ref<Object> slots, size_t count);
+    // Shows the reward. Returns false, and hides the slot, if the reward has no icon.
+    bool SetData(CIntimacyReward reward);
+    // Plays the entrance.
+    void PopIn();
+    // Plays the entrance and then leaves, for rewards that wait for nobody.
+    Async<> Leave();
+    // Leaves at once, for a reward that the player has looked at.
+    Async<> PlayGachaItemEfx();
 
     const CIntimacyReward& GetReward() const { return Reward; }
 
     REWARD_TYPE GetRewardType() const { return _rwType; }
 
   private:
+    // Fades out everything but the icon.
     void FadeRest(float seconds);
     Async<> Shrink(float after, float seconds);
     Async<> Fly();
@@ -35,8 +41,10 @@ class RewardEffectSlot : public Component {
     Ref<Image> _img;
     Ref<Text> _count;
     CIntimacyReward Reward;
-    REWARD_TYPE _rwType = REWARD_TYPE::NONE; // that the header counts; none: it counts nothing of it
-    bool _isUpdateHud = false; // the header has been told
+    // The currency that the header counts up, or NONE.
+    REWARD_TYPE _rwType = REWARD_TYPE::NONE;
+    // Whether the header has been told that the icons arrived.
+    bool _isUpdateHud = false;
 };
 
 } // namespace game

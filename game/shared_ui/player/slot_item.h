@@ -1,4 +1,4 @@
-// One item in a frame: its picture, stars, name and count. Held down, it tells what it is.
+// Shows one item in a frame: its picture, stars, name and count. While it is held down, a bubble describes it.
 #pragma once
 #include "engine/core/value.h"
 #include "engine/render/sprite.h"
@@ -17,37 +17,46 @@ class CNormalItem;
 class CNormalItemAttr;
 class SlotItemDetailPopup;
 
-enum class SLOT_ITEM_TYPE { Default, Shop, CardManagement, Mail }; // how it shows the count
+// The looks of the count.
+enum class SLOT_ITEM_TYPE { Default, Shop, CardManagement, Mail };
 
 class SlotItem : public Component {
     COMPONENT(SlotItem)
   public:
-    static Ref<SlotItem> Create(Ref<Object> parent); // a new one; throws LayoutError
+    // Makes a slot. Throws LayoutError.
+    static Ref<SlotItem> Create(Ref<Object> parent);
 
+    // These fill the whole slot.
     void SetItemSlot(Ref<CNormalItem> item);
-    void SetItemSlot(const CNormalItemAttr& item, int count); // held down, it tells its name
+    // The bubble shows the item's name.
+    void SetItemSlot(const CNormalItemAttr& item, int count);
     void SetItemSlotItem(Ref<CNormalItem> item, long count);
     void SetItemSlotImage(long resourceID, long value);
-    void SetAPSlot(Ref<CItem> item); // a tap tells of it
+    // Taps pass the item to TouchCallBack.
+    void SetAPSlot(Ref<CItem> item);
 
     void SetItemImage(long resourceID);
     void SetItemImage(const Sprite& picture);
-    void SetPieceItemImage(const CNormalItemAttr& piece); // the card that it is a piece of
+    // Shows the card of which the item is a piece.
+    void SetPieceItemImage(const CNormalItemAttr& piece);
 
     Ref<Image> GetItemImage() const { return ItemImg; }
 
     void SetStarGrade(int grade);
     void SetNewIcon(bool isNew);
     void SetItemName(std::string key);
+    // The text replaces the count in the look CardManagement.
     void SetCountText(SLOT_ITEM_TYPE type, long count, std::string text = "");
     void DisableCountText();
-    void SetBasePopup(std::string key); // what it tells while it is held down
+    // Sets the string key of the text in the bubble.
+    void SetBasePopup(std::string key);
 
     void Select();
     void Deselect();
     void Enable();
     void Disable();
-    void Release(); // lets all its pictures go
+    // Lets go of the sprites of its images.
+    void Release();
 
     Ref<CItem> GetData() const { return ItemData; }
 
@@ -60,12 +69,14 @@ class SlotItem : public Component {
     void ShowCount(Ref<Text> shown, std::string_view text);
     Async<> Tap();
     Ref<Button> m_SlotButton;
-    Ref<Text> m_TextDesc, m_TextCountType1, m_TextCountType2, m_TextCountType3; // each with its badge around it
+    // Each count stands in a badge, its parent.
+    Ref<Text> m_TextDesc, m_TextCountType1, m_TextCountType2, m_TextCountType3;
     std::vector<Ref<Image>> m_StarGradeArray;
     Ref<Image> m_NewIcon, m_CheckOutline, CardImg, ItemImg;
     Ref<Object> m_goPiece, m_goItemImg;
-    Ref<SlotItemDetailPopup> m_SlotDetailPopup; // none until it has something to tell
-    std::string detail; // a string key
+    // The bubble and the string key of its text. It is null until a key has been set.
+    Ref<SlotItemDetailPopup> m_SlotDetailPopup;
+    std::string detail;
     Ref<CItem> ItemData;
 };
 

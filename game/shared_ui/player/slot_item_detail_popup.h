@@ -1,4 +1,4 @@
-// A bubble beside a slot, on the side where there is room.
+// Describes an item in a bubble beside its slot.
 #pragma once
 #include "engine/core/component.h"
 
@@ -12,8 +12,10 @@ using namespace engine;
 class SlotItemDetailPopup : public Component {
     COMPONENT(SlotItemDetailPopup)
   public:
+    // Shows the bubble on the side of the slot where there is room.
     void Show(Ref<Object> slot, std::string key);
-    void Show(std::string key, bool isTop); // above or below
+    // Shows the bubble above or below the slot.
+    void Show(std::string key, bool isTop);
     void Hide();
 
     bool IsOnPopup() const { return bool(m_NowTranform); }
@@ -21,7 +23,8 @@ class SlotItemDetailPopup : public Component {
   private:
     void Show(const std::string& key, Ref<Text> bubble);
     Ref<Text> m_DescUp, m_DescDown, m_DescLeft, m_DescRight;
-    Ref<Object> m_NowTranform; // the bubble now shown; none: none is
+    // The shown bubble, or null.
+    Ref<Object> m_NowTranform;
 };
 
 } // namespace game

@@ -1,4 +1,4 @@
-// A place where something can be had: the way there, or a lock.
+// One place where an item can be obtained, with a button that leads there or a lock.
 #pragma once
 #include "engine/core/component.h"
 
@@ -17,8 +17,8 @@ class SlotNaviBtn : public Component {
     COMPONENT(SlotNaviBtn)
   public:
     void SetDefaultUI(CONTENTS_TYPE type, long value);
-    // Defined in wiring/ui.cpp.
-    void SetScenarioUI(CONTENTS_TYPE type, long value); // a member's story, or a mission
+    // The value is a member for a member's story, or a mission. Defined in wiring/ui.cpp.
+    void SetScenarioUI(CONTENTS_TYPE type, long value);
 
   private:
     void OnWake() override;
