@@ -192,6 +192,7 @@ TEST_F(Options, LanguagesHaveOneOrder) {
     for (const Case& c : {Case{"ko", Language::None, "KR", "ko-KR"},
                           {"ja-JP", Language::None, "JP", "ja-JP"},
                           {"zh-TW", Language::None, "TW", "zh-tw"},
+                          {"zh-HK", Language::None, "TW", "zh-tw"},
                           {"zh-CN", Language::None, "CN", "zh-CN"},
                           {"pt_BR", Language::None, "BR-PT", "pt-BR"},
                           {"nl", Language::None, "EN", "en-US"},

@@ -36,6 +36,8 @@ int LanguageIndex(CorvaneS::Language language) {
 int LanguageIndex(std::string_view device) {
     for (int i = 0; i < LanguageCount; ++i)
         if (device == rows[i].Device) return i;
+    for (std::string_view traditional : {"zh-Hant", "zh-HK", "zh-MO"})
+        if (device.starts_with(traditional)) return LanguageIndex(Language::TraditionalChinese);
     size_t region = device.find_first_of("-_");
     return region == device.npos ? -1 : LanguageIndex(device.substr(0, region));
 }
