@@ -63,11 +63,14 @@ TEST_F(Dialogs, PaceFollowsTheTags) {
 TEST_F(Dialogs, AVoiceHoldsTheLineAndKeepsTheVolumeOfTheOptions) {
     Begin(R"(<Say character="@ann" storyText="{s=0}Hi" voiceOverClip="sounds/effects/applause"/>[a])");
     Play(0.3);
+    const Graphic& hint = *At("CustomSayDialog/SafeArea/Panel/Next").Get<Graphic>();
+    EXPECT_FALSE(hint.IsEnabled()) << "it would ask for a tap that does nothing";
     Tap();
     EXPECT_EQ(Trace(), "");
     EXPECT_FLOAT_EQ(Dialog().GetObject().Get<AudioSource>()->volume, COptionParameter::GetSoundVolume(SOUND_TYPE::VOICE) / 100.f);
     Play(10);
     EXPECT_EQ(Trace(), "") << "the early tap is dropped";
+    EXPECT_TRUE(hint.IsEnabled());
     Tap();
     EXPECT_EQ(Trace(), "a");
 }
