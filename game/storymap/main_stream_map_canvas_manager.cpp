@@ -31,7 +31,7 @@ Ref<MainStreamMapControl> CMainStreamMapCanvasManager::MapControl() const {
 }
 
 // Arriving.
-static void PlayMapMusic() {
+void CMainStreamMapCanvasManager::PlayMapMusic() {
     if (!IsMemberStory()) {
         CSoundManager::PlayBGMSound(IsSecondSeason() ? SoundLocationType::OST_022 : SoundLocationType::MAIN_STREAM);
     } else if (!CSoundManager::CurrentVoicePlayer()) {

@@ -28,6 +28,8 @@ class CMainStreamMapCanvasManager : public MapScreenBase {
     void Release() override;
     // Returns whether the bottom bar's menu is open, and closes it if asked to.
     static bool CheckMapBottomUI(bool close);
+    // Plays the music of the story whose map is shown, unless it plays already.
+    static void PlayMapMusic();
     void TutorialMobileContents();
 
     // Hands out the tutorial's cards that are due, or saves a step that is overdue. Returns false if neither is due.

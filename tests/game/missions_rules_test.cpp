@@ -121,12 +121,14 @@ TEST_F(MissionRules, OnlyANewWinMovesTheStory) {
 TEST_F(MissionRules, AResultFillsThePlay) {
     Enter(12);
     for (long id : {101, 201, 101}) Current().AddSelectCard(OwnWith(id, {}));
+    Current().SetCostums({nullptr});
     Answer(211, R"({"ms": {"cur": {"gdid": 12, "stars": 2}, "timelock": {"gdid": 13, "remain_time": 60}, "is_last": 1,
         "rw": [{"gold": 5}, {"gold": 7, "items": [{"gdid": 51, "cnt": 2}, {"gdid": 999, "cnt": 1}]}]}})");
     Finish(MissionManager::Mission_Reward());
     EXPECT_EQ(bodies[211]["cards"].Text(), "101,201");
     ASSERT_EQ(Current().GetRewards().size(), 1u) << "a record without items is no entry";
     EXPECT_EQ(Current().GetRewards()[0].Items.size(), 1u) << "unknown items are left out";
+    EXPECT_TRUE(Current().GetCostums().empty()) << "an event stage keeps its play state, but not the last result's costumes";
     EXPECT_TRUE(MissionManager::GetCurrentChapterPlayData().isLastMissionClear);
     Play(10);
     EXPECT_NEAR(MissionManager::GetCurrentChapterPlayData().TimeLockSecondsLeft(), 50, 1);

@@ -22,6 +22,7 @@
 #include "game/scenario/scenario_director.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/storymap/main_stream_manager.h"
+#include "game/storymap/main_stream_map_canvas_manager.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
@@ -45,6 +46,7 @@ template <class Mission> Async<> StartScene(std::shared_ptr<const Mission> missi
         co_await start;
     } catch (const PacketException&) {
         CStaticCanvas::Instance()->LoadingActivate(false);
+        CMainStreamMapCanvasManager::PlayMapMusic();
         Ref<Popup> error = CPopupManager::GetCurrentPopup();
         CPopupManager::ShowSceneTitle(mission);
         if (error) CPopupManager::ToFront(error);
