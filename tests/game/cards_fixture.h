@@ -46,6 +46,7 @@ struct CardsFixture : ScriptedServer {
             levels.push_back({"1", "3", std::to_string(level), "100"});
             levels.push_back({"1", "2", std::to_string(level), "1200"});
         }
+        levels.push_back({"1", "4", "30", "1000"});
         SetTable("Custom_LVUP", {"Index", "LVUP_Index", "LVUP_LV", "LVUP_EXP"}, levels);
         SetTable("Custom_Making", {"Index", "Making_Card", "Making_Piece", "Making_Piece_Vol"}, {{"8", "101", "52", "20"}});
         SetTable("Custom_Break", {"Index", "Break_Card", "Break_Item1", "Break_Item1_Vol"}, {{"1", "201", "101600001", "10"}});

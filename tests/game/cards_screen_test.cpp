@@ -48,6 +48,15 @@ TEST_F(CardScreen, AutoSelectionWastesNothingThatSmallerItemsCanCover) {
     EXPECT_THAT(Chosen(), ElementsAre(0, 1, 1));
 }
 
+TEST_F(CardScreen, AutoSelectionStopsWhereTheCardMustEvolve) {
+    CItemManager::GetMemberCardData(101)->EvLv = 20;
+    OwnItems(SmallNote, 9);
+    OpenDetail(Own(101, R"("lv": 19)"));
+    Click("Btn_Lv1Select");
+    Click("Btn_Lv1Select");
+    EXPECT_THAT(Chosen(), ElementsAre(1, 0, 0));
+}
+
 TEST_F(CardScreen, HoldingASlotAddsItemsUntilTheCap) {
     OwnItems(LargeNote, 9);
     OpenDetail(Own(101, R"("lv": 1, "exp": 50)"));
@@ -125,6 +134,21 @@ TEST_F(CardScreen, AnInterruptedEvolutionEffectReleasesWhatItHolds) {
     EXPECT_TRUE(detail->IsCanTabClick());
     EXPECT_EQ(CAlramManager::Instance().WaitCount, 0);
     EXPECT_THAT(Ids(list->GetItemDataList()), ElementsAre(102));
+}
+
+TEST_F(CardScreen, AnEvolvedCardGrowsByTheLevelTableOfItsNewGrade) {
+    AnswerEvolutionCheck();
+    AnswerCard(342, R"("result": )" + Record(101, R"("status": 0)") + R"(, "evolved": )" + Record(102, R"("lv": 30, "before": 101)"));
+    OwnItems(Stone, 10);
+    OwnItems(LargeNote, 1);
+    OpenDetail(Own(101, R"("lv": 30, "evolutable": 1)"));
+    detail->OnBtnCategoryTab(Evolution);
+    Play(0.3);
+    Click("Btn_Evolution");
+    Play(5);
+    detail->OnBtnCategoryTab(Strengthen);
+    Click("Btn_Lv1Select");
+    EXPECT_EQ(detail->PreviewLevel(), 31);
 }
 
 TEST_F(CardScreen, TheAbilityRowsDropTodaysBuffWhenItTimesOut) {
@@ -286,6 +310,19 @@ TEST_F(CardScreen, AStagePictureSettlesPastHalfWayAndStaysOnAnOuterAnchor) {
         picture->SetResultPosition();
         EXPECT_EQ(picture->CurIndex(), settled) << drag << " from " << from;
     }
+}
+
+TEST_F(CardScreen, AStagePictureFollowsANewDragWhileTheLastOneSettles) {
+    Own(101, R"("lv": 30, "status": 0)");
+    OpenDetail(Own(102, R"("lv": 30, "before": 101)"));
+    Ref<CardActionMove> picture = detail->GetObject().InChildren<CardActionMove>(true);
+    picture->SetPositionByIndex(CARD_MOVE::CENTER);
+    picture->MoveToPosition(150);
+    picture->SetResultPosition();
+    picture->MoveToPosition(-75);
+    Vec2 dragged = picture->GetObject().GetWorldPosition();
+    Play(0.3);
+    EXPECT_EQ(picture->GetObject().GetWorldPosition(), dragged);
 }
 
 } // namespace

@@ -57,6 +57,8 @@ Ref<Object> CardLevelUpUI::LevelUpButton() const { return &_goBtnLvUpOff->Parent
 
 // Opening.
 void CardLevelUpUI::OpenUI(Ref<CMemberCardItem> card) {
+    // An evolved stage has a higher grade, and so a table of its own.
+    if (!(card == _stMCard)) _checkData = nullptr;
     _stMCard = card;
     _isWaitPacket = false;
     if (SetMaxLevel()) return;
@@ -167,7 +169,9 @@ void CardLevelUpUI::OnBtnAutoSelect(bool isOneStep) {
     auto attr = _stMCard->GetMemberCardItemAttr();
     int cap = attr->HasNextEvolution() ? attr->EvLv : attr->LvLimit;
     if (detail->PreviewLevel() >= attr->LvLimit || _stMCard->CurLv >= cap) return;
-    OnEventUseItem(ChooseItems(GetAutoLevelExp(isOneStep ? detail->PreviewLevel() + 1 : cap)));
+    // Experience beyond the cap would be lost.
+    int target = isOneStep ? std::min(detail->PreviewLevel() + 1, cap) : cap;
+    OnEventUseItem(ChooseItems(GetAutoLevelExp(target)));
 }
 
 // Takes the largest items first, and one more of a kind only if the smaller ones cannot cover the rest. Returns the experience chosen.
