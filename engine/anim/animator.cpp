@@ -60,7 +60,7 @@ void Animator::OnEnable() {
 }
 
 void Animator::OnDisable() {
-    if (!GetObject().IsActive()) { // shown again it begins anew; switched off alone it only holds
+    if (!GetObject().IsActive()) { // A hidden animator starts over when it is shown again, while a disabled one only pauses.
         state.clear();
         running = false;
     }

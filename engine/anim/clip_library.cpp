@@ -10,7 +10,7 @@ const std::vector<ClipData>& ClipLibrary::Load(const std::string& layout) {
     auto& files = Instance().files;
     if (auto known = files.find(layout); known != files.end()) return known->second;
     Ref<Template> file = Template::Load(layout);
-    Ref<Object> shelf = Object::Create("clips"); // nothing wakes on it
+    Ref<Object> shelf = Object::Create("clips"); // The shelf is inactive, so nothing on it wakes.
     shelf->SetActive(false);
     file->Copy(shelf);
     if (Ref<Playback> holder = shelf->InChildren<Playback>(true)) files[layout] = holder->clips;
@@ -19,7 +19,7 @@ const std::vector<ClipData>& ClipLibrary::Load(const std::string& layout) {
 }
 
 void ClipLibrary::ApplyMotion(ClipData& clip) {
-    std::string name = std::exchange(clip.motion, {}); // a copy of the object must not get the tracks a second time
+    std::string name = std::exchange(clip.motion, {}); // Clearing the name keeps a copy of the object from adding the tracks again.
     const std::vector<ClipData>& motions = Load("motion");
     auto motion = std::find_if(motions.begin(), motions.end(), [&](const ClipData& one) { return one.name == name; });
     if (motion == motions.end()) return Log(LogLevel::Warning, "There is no motion " + name);

@@ -41,7 +41,7 @@ void ClipPlayer::OnEnable() {
 }
 
 void ClipPlayer::OnDisable() {
-    if (!GetObject().IsActive()) Stop(); // switched off alone it only holds
+    if (!GetObject().IsActive()) Stop(); // A player that is only disabled pauses.
 }
 
 void ClipPlayer::OnClip() {

@@ -26,7 +26,7 @@ float Back(float t) { return t * t * (2.70158f * t - 1.70158f); }
 float Elastic(float t) { return t <= 0 || t >= 1 ? t : -std::exp2(10 * t - 10) * std::sin((t * 10 - 10.75f) * 2 * Pi / 3); }
 
 float Bounce(float t) {
-    float left = 1 - t, peak = 0; // of the hop it is in, counted from the end
+    float left = 1 - t, peak = 0; // Both belong to the present bounce, counted from the end.
     if (left < 1 / 2.75f) return 1 - 7.5625f * left * left;
     if (left < 2 / 2.75f) {
         left -= 1.5f / 2.75f;

@@ -12,7 +12,8 @@ template <class F> struct ObjectTween : RunningTween {
         place = PlaceOf(object, property);
     }
 
-    static std::uintptr_t PlaceOf(Object& object, Property property) { // no two objects stand as near as that
+    // Objects are larger than the number of properties, so all addresses are distinct.
+    static std::uintptr_t PlaceOf(Object& object, Property property) {
         return reinterpret_cast<std::uintptr_t>(&object) + (property == Property::World ? 0 : int(property));
     }
 

@@ -12,7 +12,7 @@ DESCRIBE(Particles, Graphic, FIELD(sprite), FIELD(colors), FIELD(burst), FIELD(r
          FIELD(lives), FIELD(area), FIELD(sizes), FIELD(swell), FIELD(speeds), FIELD(direction), FIELD(spread), FIELD(fall), FIELD(drag),
          FIELD(sway), FIELD(spins), FIELD(tumbles), FIELD(whenShown), FIELD(realTime), METHOD(Play), METHOD(Stop), METHOD(Clear));
 
-constexpr size_t Most = 1000; // of one cloud, whatever its numbers say
+constexpr size_t Most = 1000; // This limits one cloud, whatever its settings say.
 
 static float Between(Vec2 ends) { return RandomFloat(ends.x, ends.y); }
 
@@ -94,7 +94,7 @@ void Particles::Draw(Painter& painter) const {
         Vec2 at = p.at + Vec2(std::sin(p.age * 3 + p.phase) * sway, 0);
         Vec2 right = Vec2(std::cos(p.angle * Degree), std::sin(p.angle * Degree)) * (size * shape.x);
         Vec2 up = Vec2(-std::sin(p.angle * Degree), std::cos(p.angle * Degree)) * (size * shape.y);
-        float seen = std::min({1.f, part * 8, (1 - part) * 3}); // it comes quickly and goes slowly
+        float seen = std::min({1.f, part * 8, (1 - part) * 3}); // A particle fades in quickly and out slowly.
         Color tone = p.color.Times(color);
         tone = tone.WithAlpha(tone.Alpha() * seen);
         painter.Draw(sprite, {{at - right - up, {0, 0}, tone},

@@ -43,7 +43,7 @@ void Playback::Run(int clip, double from) {
 
 void Playback::SetTime(double seconds) {
     time = seconds;
-    told = seconds - 1e-6; // what happens right there is told
+    told = seconds - 1e-6; // An event at exactly this time is still raised.
     Show();
 }
 

@@ -33,10 +33,10 @@ void RunningTween::Step(bool isNew) {
 
 void RunningTween::ApplyProgress(double part) {
     try {
-        Show(ease == Ease::Linear ? part : Eased(ease, float(part))); // a long way needs all its digits
+        Show(ease == Ease::Linear ? part : Eased(ease, float(part))); // A long way needs the precision of a double.
         float told = float(part);
         if (!over) progress.Run(&told);
-    } catch (...) { // or it would fail anew in every frame
+    } catch (...) { // Without this, it would fail again in every frame.
         LogFailure(dynamic_cast<Host*>(owner.Get()));
         over = true;
     }
@@ -159,7 +159,7 @@ Tween::Wait::Wait(const Tween& tween) {
 }
 
 Tween::Wait::~Wait() {
-    if (IsLinked() && running) running->over = true; // whoever waited has gone
+    if (IsLinked() && running) running->over = true; // Its only waiter has gone.
 }
 
 } // namespace engine

@@ -5,10 +5,11 @@
 
 namespace engine {
 
+// Appending the frame keeps a waiting coroutine before the one that it awaits.
 void Frame::Attach(const Host& h) {
     h.frames.Add(*this);
     host = &h;
-} // at the end: those who wait stand before those awaited
+}
 
 Frame::Frame() {
     if (world) ++world->alive.coroutines;
@@ -44,7 +45,7 @@ AsyncBase& AsyncBase::operator=(AsyncBase&& o) noexcept {
     std::exception_ptr thrown = std::move(o.failure);
     o.frame = nullptr;
     if (next) next->result = nullptr;
-    Drop(); // its guards let go before the next one counts
+    Drop(); // The old coroutine's guards let go before the new one takes its place.
     failure = std::move(thrown);
     if ((frame = next)) frame->result = this;
     return *this;
@@ -58,7 +59,7 @@ void AsyncBase::Drop() {
     if (!f) return;
     f->result = nullptr;
     f->waiter = nullptr;
-    if (f->running) f->stopping = !f->outlives; // it ends at its next wait, or goes on alone
+    if (f->running) f->stopping = !f->outlives; // A running coroutine ends at its next wait, or goes on alone.
     else if (!f->outlives || f->self.done() || world->ending) f->self.destroy();
     else if (!f->host) f->Attach(Stage::Get<Host>());
 }
@@ -75,7 +76,7 @@ void AsyncBase::Stop() {
 }
 
 bool AsyncBase::await_suspend(std::coroutine_handle<> me) {
-    Begin(); // the first step runs inside the awaiting call
+    Begin(); // The first step runs inside the awaiting call.
     if (Ended()) return false;
     frame->waiter = me;
     return true;
@@ -103,7 +104,7 @@ static Async<int> Several(std::vector<Async<>> all, bool every) {
     for (;;) {
         int first = -1, running = 0;
         for (int i = int(all.size()); i--;)
-            if (all[i].Ended()) { // or throws its failure
+            if (all[i].Ended()) { // Awaiting the result throws its failure.
                 all[i].await_resume();
                 first = i;
             } else ++running;
@@ -155,7 +156,7 @@ void Host::Begin(Async<> work, bool isRoutine) const {
 
 void Host::StopRoutines() const {
     for (Frame* f = frames.First(); f;)
-        if (f->isRoutine && !f->stopping) { // which may have ended others
+        if (f->isRoutine && !f->stopping) { // Ending one may have ended others.
             f->End();
             f = frames.First();
         } else f = frames.After(*f);
@@ -167,7 +168,7 @@ void Host::EndAll() const {
             f->End();
             f = frames.First();
         } else f = frames.After(*f);
-    while (Frame* f = frames.First()) { // still on the stack: they end at their next wait
+    while (Frame* f = frames.First()) { // These are still on the stack, and end at their next wait.
         f->host = nullptr;
         f->Leave();
     }
@@ -184,7 +185,7 @@ static Async<> Watched(Async<> work, Ref<const Host> host) {
 }
 
 void Routine::operator=(Async<> next) {
-    Stop(); // its guards let go before the new one begins
+    Stop(); // The old coroutine's guards let go before the new one begins.
     if (next.Ended()) return;
     next.frame->isRoutine = true;
     Ref<const Host> host = next.frame->host;

@@ -38,14 +38,15 @@ void Component::Wake() {
         awake = true;
         Call(&Component::OnWake);
     }
-    if (running || !enabled || !object->active) return; // it may have hidden itself
+    if (running || !enabled || !object->active) return; // Waking may have hidden it again.
     running = true;
     Call(&Component::OnEnable);
     if (!started) world->starting.push_back(this);
     else world->StepFromNowOn(*this);
 }
 
-void Component::Disable() { // with its object
+// This is called when the component or its object is switched off.
+void Component::Disable() {
     StopRoutines();
     if (!running) return;
     running = false;
@@ -57,7 +58,7 @@ void Component::Remove() {
     if (awake) Call(&Component::OnDestroy);
     object->Touch(Object::Appearance);
     std::erase(object->components, this);
-    object->removed.emplace_back(this); // lives as long as its object: a caller may stand in it
+    object->removed.emplace_back(this); // The component lives as long as its object, because one of its functions may be running.
 }
 
 Component* Component::Find(const char* path, const TypeInfo& type) const {

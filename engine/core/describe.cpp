@@ -10,7 +10,8 @@ namespace engine {
 
 using TypeOf = const TypeInfo& (*)();
 
-static std::vector<TypeOf>& Types() { // filled before main, constant from then on
+// The list is filled before main, and constant from then on.
+static std::vector<TypeOf>& Types() {
     static std::vector<TypeOf> types;
     return types;
 }
@@ -104,7 +105,7 @@ static bool Whole(std::string_view text, void* value, const Shape& shape) {
         if (number >= limit || number < (shape.isSigned ? -limit : 0)) return false;
     }
     std::memcpy(value, &number, shape.bytes);
-    return true; // little-endian, as every machine of ours
+    return true; // The value is little-endian, as on every supported machine.
 }
 
 bool ParseInto(void* value, const Shape& shape, std::string_view text) {

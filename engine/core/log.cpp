@@ -7,7 +7,7 @@
 
 namespace engine {
 
-World* world = nullptr; // here, so that programs without a stage can log as well
+World* world = nullptr; // It is defined here, so that programs without a stage can log as well.
 
 static size_t EndOfValue(std::string_view text, size_t value) {
     char before = text[value - 1];

@@ -169,7 +169,7 @@ Component* Object::Make(const TypeInfo& type) {
 Component* Object::Add(const TypeInfo& type) {
     Component* made = Make(type);
     for (const TypeInfo* t = &type; t; t = t->Base())
-        for (const Member* m = t->members; m->name; ++m) { // its widgets, as a layout would find them
+        for (const Member* m = t->members; m->name; ++m) { // Widgets are bound by their paths, as a layout would bind them.
             void* field = reinterpret_cast<char*>(made) + m->offset;
             if (!*m->path) continue;
             if (m->shape.kind == Kind::Object) *static_cast<Ref<Object>*>(field) = Find(m->path);
@@ -222,7 +222,7 @@ void World::RemoveDying() {
         std::vector<Ref<Object>> due;
         due.swap(dying);
         for (Ref<Object> ref : due)
-            if (Object* object = ref.Get()) object->End(); // it may have gone with its parent
+            if (Object* object = ref.Get()) object->End(); // An object may have gone with its parent.
         while (Signal::Wait* orphan = orphans.First()) orphan->Wake(nullptr);
     }
 }
@@ -235,9 +235,9 @@ void Object::End() {
     }
     Each(true, [](Component& component) {
         if (component.awake) component.Call(&Component::OnDestroy);
-        component.EndAll(); // whoever waits here is told while all still stands
+        component.EndAll(); // Waiting coroutines end while the whole object still exists.
     });
-    Leave(); // one of those who were told may have detached it again, which made it a root
+    Leave(); // An OnDestroy may have detached the object, which made it a root.
     delete this;
 }
 

@@ -7,7 +7,7 @@ namespace engine {
 // A live copy. References into the subtree point into the copy.
 namespace {
 struct Copying {
-    std::unordered_map<const void*, Handle> copies; // of objects and components
+    std::unordered_map<const void*, Handle> copies; // This maps each original object and component to its copy.
 
     template <class T> void Point(void* field) {
         auto& ref = *static_cast<Ref<T>*>(field);

@@ -80,7 +80,8 @@ void Object::SetWorldPosition(Vec2 to) {
     SetPosition(placement.position + Vec3(wanted - now));
 }
 
-void Object::StandAt(const Affine& at, Vec2 size) { // as well as a turn in the plane and a scale can say it
+// The transform is approximated by a rotation in the plane and a scale.
+void Object::StandAt(const Affine& at, Vec2 size) {
     Affine space = parent ? parent->ToWorld() : Affine();
     Affine local = space.Inverse() * at;
     Rect around = parent ? parent->rect : world->canvas;
@@ -118,7 +119,7 @@ Lifted::~Lifted() {
         if (standIn) standIn->Destroy();
         return;
     }
-    if (!standIn) { // its screen has gone meanwhile
+    if (!standIn) { // The screen has been destroyed meanwhile.
         object->Destroy();
         return;
     }

@@ -26,11 +26,11 @@ Stage::Stage(StageSettings settings) : owned(std::make_unique<World>()) {
 }
 
 Stage::~Stage() {
-    world->quitting = world->ending = true; // nothing outlives it
+    world->quitting = world->ending = true; // From now on, no coroutine outlives its owner.
     world->Each([](Component& component) { component.OnQuit(); });
     for (Ref<Object> root : Roots()) root->Destroy();
     world->RemoveDying();
-    while (!world->managers.empty()) { // the last first; what one still makes at its end goes next
+    while (!world->managers.empty()) { // The newest goes first. A manager that another one creates at its end goes next.
         auto last = world->managers.back();
         last.second->EndAll();
         delete last.second;
@@ -51,7 +51,7 @@ void Stage::Step(double seconds) {
     w.smoothSeconds += (seconds - w.smoothSeconds) / 5;
     w.real += seconds;
     if (!Time::IsStopped()) w.game += seconds;
-    if (!w.settings.now) // frames do not count while the device sleeps, but the days do
+    if (!w.settings.now) // No frames run while the device sleeps, but the wall clock goes on.
         w.utcAtStart = std::max(w.utcAtStart, MachineClock() - std::int64_t(w.real * 1000) - 1000);
 
     Input::Instance().Step();
@@ -81,7 +81,7 @@ void Stage::Step(double seconds) {
 bool World::HasNews() const { return !starting.empty() || !dying.empty() || !touched.empty() || orphans.First(); }
 
 void World::StartNew() {
-    for (unsigned i = 0; i < starting.size(); ++i) { // starting one may wake others
+    for (unsigned i = 0; i < starting.size(); ++i) { // Starting one may wake others.
         Component* component = starting[i].Get();
         if (!component || !component->running || component->started) continue;
         component->started = true;
@@ -183,9 +183,9 @@ void Stage::Pause(bool paused) {
             world->toResume.push_back(&component);
             component.OnPause(true);
         });
-        return Preferences::Save(); // a game in the background may be ended without a word
+        return Preferences::Save(); // The system may end a game in the background without notice.
     }
-    for (Ref<Component> component : std::exchange(world->toResume, {})) { // also those that were hidden meanwhile
+    for (Ref<Component> component : std::exchange(world->toResume, {})) { // This includes components that have been hidden meanwhile.
         try {
             if (component) component->OnPause(false);
         } catch (...) {

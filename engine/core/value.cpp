@@ -57,7 +57,7 @@ void Signal::Unbind(const Host* owner) const {
 void Signal::Notify(const void* value) const {
     if (!listeners) return;
     auto handlers = listeners->handlers;
-    IntrusiveList<Wait> due; // who waits from now on waits for the next time
+    IntrusiveList<Wait> due; // Waits that begin from now on are for the next time.
     due.Take(listeners->waits);
     for (const Handler& handler : handlers) handler.Run(value);
     while (Wait* wait = due.First()) wait->Wake(value);

@@ -9,7 +9,8 @@ namespace engine {
 
 namespace {
 
-class Workers : public Singleton<Workers> { // four threads for all jobs; they end with the stage
+// Four threads share all jobs, and end with the stage.
+class Workers : public Singleton<Workers> {
   public:
     Workers() {
         for (std::thread& thread : threads) thread = std::thread([this] { Work(); });
@@ -41,7 +42,7 @@ class Workers : public Singleton<Workers> { // four threads for all jobs; they e
             jobs.pop_front();
             lock.unlock();
             job();
-            job = nullptr; // what it holds goes here, not under the lock
+            job = nullptr; // The job's captures are destroyed here, outside the lock.
             lock.lock();
         }
     }
@@ -73,7 +74,7 @@ void Job::await_suspend(std::coroutine_handle<> h) {
             failure = std::current_exception();
         }
         auto resume = [here, failure, h] {
-            if (!*here) return; // nobody waits any longer
+            if (!*here) return; // Nobody waits any longer.
             (*here)->failure = failure;
             h.resume();
         };

@@ -15,7 +15,8 @@ FileWriter::~FileWriter() {
 void FileWriter::Write(std::string path, std::string content) {
     FileWriter& writer = Instance();
     std::lock_guard lock(writer.mutex);
-    std::erase_if(writer.tasks, [&path](const Task& task) { return task.path == path; }); // nobody will miss it
+    // The new content replaces one that has not been written yet.
+    std::erase_if(writer.tasks, [&path](const Task& task) { return task.path == path; });
     writer.tasks.push_back({std::move(path), std::move(content), {}});
     writer.changed.notify_one();
 }

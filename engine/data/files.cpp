@@ -17,8 +17,8 @@ FileError::FileError(std::string_view path, int reason)
 
 namespace {
 
-struct Opened { // closes itself
-
+// A file descriptor that closes itself.
+struct Opened {
     Opened(const std::string& path, int how) : number(::open(path.c_str(), how | O_CLOEXEC, 0644)) {}
 
     Opened(const Opened&) = delete;
@@ -99,7 +99,7 @@ void WriteFile(std::string path, std::string content) {
     MakeFolderOf(path);
     while (!TryToReplace(path, content)) {}
     Opened folder(fs::path(path).parent_path(), O_RDONLY | O_DIRECTORY);
-    ::fsync(folder.number); // its new name is on the disk as well
+    ::fsync(folder.number); // This writes the file's new name to the disk as well.
 }
 
 long FileLength(std::string path) {
@@ -132,7 +132,8 @@ void DeleteAll(std::string path) {
 long FreeSpace(std::string folder) {
     std::error_code error;
     fs::path place = fs::absolute(folder);
-    while (!fs::exists(place, error) && place.has_relative_path()) place = place.parent_path(); // it is made when first written to
+    // The folder is created when it is first written to.
+    while (!fs::exists(place, error) && place.has_relative_path()) place = place.parent_path();
     auto space = fs::space(place, error);
     if (error) throw FileError(folder, error.value());
     return long(space.available);

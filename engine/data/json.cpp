@@ -26,13 +26,13 @@ struct JsonNode {
         bool yes;
         long whole;
         double number;
-        const char* text; // or a number's own digits: they go out as they came in
-        JsonNode* items; // an object's: a name, its value, the next name
+        const char* text; // For a number, these are its original digits, which are printed unchanged.
+        JsonNode* items; // Those of an object alternate between names and values.
     };
 
     unsigned size = 0;
     Is kind = Is::None;
-    bool isTight = true; // no room behind its items
+    bool isTight = true; // There is no spare room behind the items.
     bool isRoot = false;
 
     JsonNode() : items(nullptr) {}
@@ -81,7 +81,8 @@ struct JsonDocument : JsonNode {
         return copy;
     }
 
-    JsonNode* Add() { // room for one more item
+    // Makes room for one more item, and returns it.
+    JsonNode* Add() {
         unsigned width = Width(), used = size * width;
         if (isTight || !(size & (size - 1))) {
             JsonNode* grown = Take<JsonNode>(std::bit_ceil(size + 1) * width);
@@ -162,11 +163,12 @@ class Builder {
     }
 
     JsonDocument& document;
-    std::vector<JsonNode> open; // the items of all that has begun and not ended
+    std::vector<JsonNode> open; // These are the items of all lists and objects that have not ended yet.
     std::vector<size_t> starts;
 };
 
-struct InPlace : Builder { // from a text that the document has already
+// Builds from a text that the document owns already.
+struct InPlace : Builder {
     using Builder::Builder;
 
     void String(std::string_view text) { Add({Is::Text, text}); }
@@ -183,7 +185,8 @@ template <class Out> void TellDigits(std::string_view digits, Out& out) {
     out.RawValue(digits.data(), digits.size(), rapidjson::kNumberType);
 }
 
-template <class Out, class T> void TellNumber(T number, Out& out) { // the shortest digits that read as the same number
+// Writes the shortest digits that read back as the same number.
+template <class Out, class T> void TellNumber(T number, Out& out) {
     char digits[32];
     if (std::isfinite(number)) TellDigits({digits, std::to_chars(digits, std::end(digits), number).ptr}, out);
     else out.Null();
@@ -409,12 +412,12 @@ bool Store(std::optional<long> number, void* value, const Shape& shape) {
     long before = Load(value, shape);
     std::memcpy(value, &*number, shape.bytes);
     if (Load(value, shape) == *number) return true;
-    std::memcpy(value, &before, shape.bytes); // it is too large
+    std::memcpy(value, &before, shape.bytes); // The number does not fit, so the old value is restored.
     return false;
 }
 
 template <class T, class V> bool Store(const std::optional<V>& found, void* value) {
-    if (!found || !std::isfinite(double(T(*found)))) return false; // too large for a float
+    if (!found || !std::isfinite(double(T(*found)))) return false; // The number is too large for a float.
     *static_cast<T*>(value) = T(*found);
     return true;
 }
@@ -611,7 +614,8 @@ template <class Out> class Writing {
         }
     }
 
-    void Members(const void* record, const TypeInfo& type) { // the base's go last
+    // The members of the base class go last.
+    void Members(const void* record, const TypeInfo& type) {
         for (const Member* m = type.members; m->name; ++m)
             if (m->shape.kind != Kind::Method) Value(static_cast<const char*>(record) + m->offset, *m);
         if (type.base) Members(record, type.base());

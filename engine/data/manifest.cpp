@@ -11,7 +11,7 @@ static void AddNeeds(const OrderedMap<std::string, Names>& needs, const std::str
     for (const std::string& needed : direct ? *direct : Names()) {
         if (std::find(all.begin(), all.end(), needed) != all.end()) continue;
         size_t place = all.size();
-        all.push_back(needed); // at once, or two that need each other would never end
+        all.push_back(needed); // The package is added first, or two that need each other would recurse for ever.
         AddNeeds(needs, needed, all);
         std::rotate(all.begin() + place, all.begin() + place + 1, all.end());
     }

@@ -35,7 +35,8 @@ template <class T> bool Take(std::string_view& bytes, T& value) {
     return true;
 }
 
-bool EndAlike(std::string_view a, std::string_view b) { // part by part
+// Returns whether one path ends with the other, compared by whole parts.
+bool EndAlike(std::string_view a, std::string_view b) {
     if (a.size() < b.size()) std::swap(a, b);
     return a.ends_with(b) && (a.size() == b.size() || a[a.size() - b.size() - 1] == '/');
 }
@@ -90,7 +91,8 @@ Package::Package(const std::string& path) : path(path), file(path) {
 
 std::shared_ptr<const Package> Package::Open(std::string path) { return std::make_shared<Package>(path); }
 
-template <class F> const Package::Entry* Package::Find(std::string_view name, F fits) const { // the first, where two folders have one
+// Returns the first entry where several folders have one.
+template <class F> const Package::Entry* Package::Find(std::string_view name, F fits) const {
     const Entry* found = nullptr;
     auto [from, to] = byName.equal_range(WithoutFolders(name));
     for (auto at = from; at != to; ++at) {

@@ -32,7 +32,7 @@ Packages::All Packages::Open(std::string folder, std::string name, All known) {
 
 Packages::Opened Packages::Keep(const All& found, const std::string& name) {
     for (const auto& [key, package] : found)
-        if (!opened.Has(key)) opened[key] = package; // another load may have been faster
+        if (!opened.Has(key)) opened[key] = package; // Another load may have been faster.
     Opened* loaded = opened.Find(name);
     return loaded ? *loaded : Opened();
 }

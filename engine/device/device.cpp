@@ -12,7 +12,7 @@ bool Device::Open(const std::string& address) {
 
 void Device::OpenedBy(const std::string& link) {
     const std::string& last = Link;
-    if (last == link) Link.Notify(); // the same invitation, tapped again
+    if (last == link) Link.Notify(); // The same link has been opened again.
     else Link = link;
 }
 

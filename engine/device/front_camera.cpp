@@ -6,7 +6,8 @@ namespace engine {
 
 namespace {
 
-struct Disc { // from the upper left corner of a portrait of 480 x 640
+// The place is counted from the upper left corner of a portrait of 480 x 640.
+struct Disc {
     float x, y, across, down;
     Color color;
 };
@@ -27,7 +28,7 @@ Color ColorAt(float x, float y) {
 
 class PaintedCamera : public FrontCamera {
   public:
-    PaintedCamera() { Angle = 270; } // it lies on its side, as in phones
+    PaintedCamera() { Angle = 270; } // The sensor lies on its side, as in phones.
 
     bool IsThere() const override { return true; }
 

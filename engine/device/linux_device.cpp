@@ -33,7 +33,7 @@ class LinuxDevice : public Device {
 
     Network GetNetwork() const override {
         if (Time::Real() < lookAgain) return network;
-        lookAgain = Time::Real() + 1; // callers ask in every step
+        lookAgain = Time::Real() + 1; // Callers ask in every step, so the answer is kept for a second.
         network = Network::None;
         bool reachesItself = false;
         ifaddrs* all = nullptr;
@@ -45,11 +45,11 @@ class LinuxDevice : public Device {
             else network = std::max(network, isModem ? Network::Mobile : Network::Local);
         }
         freeifaddrs(all);
-        if (network == Network::None && reachesItself) network = Network::Local; // the server may stand here
+        if (network == Network::None && reachesItself) network = Network::Local; // The server may run on this machine.
         return network;
     }
 
-    void Vibrate() override {} // a desktop has no motor
+    void Vibrate() override {} // A desktop has no motor.
 
     void KeepAwake(bool awake) override { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
 
@@ -68,7 +68,8 @@ class LinuxDevice : public Device {
         clipboard = std::move(text);
     }
 
-    bool Launch(const std::string& address) override { // no shell reads the address, and what it opens goes on without the game
+    // No shell reads the address, and the opened program outlives the game.
+    bool Launch(const std::string& address) override {
         const char* arguments[] = {"setsid", "--fork", "xdg-open", address.c_str(), nullptr};
         pid_t opener = 0;
         int status = posix_spawnp(&opener, arguments[0], nullptr, nullptr, const_cast<char**>(arguments), environ);
@@ -79,7 +80,8 @@ class LinuxDevice : public Device {
 
     void OpenSettings() override { Log(LogLevel::Info, "a desktop has no settings page for a game"); }
 
-    void Share(std::string file, std::string text) override { // from the viewer it can go anywhere
+    // A desktop has no share sheet, so the file opens in its viewer.
+    void Share(std::string file, std::string text) override {
         SetClipboard(std::move(text));
         if (FileLength(file) >= 0) Launch(std::filesystem::absolute(file));
     }
@@ -90,7 +92,7 @@ class LinuxDevice : public Device {
         return OnWorker(KeepPicture, home ? std::string(home) + "/Pictures" : data + "/Pictures", data, album, name, png);
     }
 
-    bool Has(std::string) const override { return true; } // a desktop program may do what its player may
+    bool Has(std::string) const override { return true; } // A desktop program has all permissions of its user.
 
     Async<Permission> Ask(std::string) override { return Permission::Granted; }
 

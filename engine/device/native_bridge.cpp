@@ -9,7 +9,7 @@ NativeValue NativeBridge::Do(const NativeCall& call) {
     auto type = operations.find(call.Class);
     if (type != operations.end())
         if (auto work = type->second.find(call.Operation); work != type->second.end())
-            return Work(work->second)(call); // it may replace itself
+            return Work(work->second)(call); // The operation is copied, because it may replace itself.
     Log(LogLevel::Warning, "nobody provides " + call.Class + "." + call.Operation);
     return nullptr;
 }

@@ -15,11 +15,12 @@
 
 namespace engine {
 
-constexpr int Mouse = 0; // a finger beside the true ones
+constexpr int Mouse = 0; // The mouse counts as one more finger.
 
 constexpr int LeastWidth = 270, LeastHeight = 320;
 
-static double FitOf(int width, int height) { // a tall picture is made smaller, until it and its title bar have room
+// Returns the scale at which the window and its title bar fit the desktop.
+static double FitOf(int width, int height) {
     SDL_Rect room;
     if (SDL_GetDisplayUsableBounds(0, &room)) return 1;
     return std::min({1.0, double(room.w) / width, 0.94 * room.h / height});
@@ -65,7 +66,7 @@ bool Window::Pump() {
     FollowDisplay();
     OpenAccelerometerIfWanted();
     Show();
-    int width, height; // a phone decides them alone
+    int width, height; // A phone alone decides the size of its window.
     SDL_GL_GetDrawableSize(window, &width, &height);
     if (width != Stage::Settings().width || height != Stage::Settings().height) Screen::Resize(width, height);
     SDL_Event event;
@@ -205,7 +206,7 @@ void Window::SetMinimised(bool isMinimised) {
 }
 
 void Window::TakeWindow(int change) {
-    if (change == SDL_WINDOWEVENT_EXPOSED) shown = 0; // what was there is lost
+    if (change == SDL_WINDOWEVENT_EXPOSED) shown = 0; // The window's content is lost.
     if (change == SDL_WINDOWEVENT_MINIMIZED) SetMinimised(true);
     if (change == SDL_WINDOWEVENT_RESTORED || change == SDL_WINDOWEVENT_MAXIMIZED) SetMinimised(false);
     if (change == SDL_WINDOWEVENT_FOCUS_GAINED || change == SDL_WINDOWEVENT_FOCUS_LOST)

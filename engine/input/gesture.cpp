@@ -11,9 +11,9 @@ namespace engine {
 
 DESCRIBE(WheelWatcher, Component);
 
-constexpr float DragThreshold = 24; // canvas units: less is a finger that trembles
-constexpr float GlideSpeed = 100; // canvas units a second
-constexpr float WheelNotch = 180; // canvas units
+constexpr float DragThreshold = 24; // This is in canvas units. A shorter way is a trembling finger.
+constexpr float GlideSpeed = 100; // This is in canvas units a second.
+constexpr float WheelNotch = 180; // This is in canvas units.
 constexpr double TrailSeconds = 0.1;
 
 static Ref<Object> TopAt(Vec2 place) {
@@ -100,7 +100,7 @@ void Gesture::Move(Vec2 place) {
     Vec2 by = touch.moved, all = place - touch.began;
     if (!dragging && all.Length() >= DragThreshold) {
         BeginDrag();
-        by = all * (1 - DragThreshold / all.Length()); // so that nothing jumps
+        by = all * (1 - DragThreshold / all.Length()); // The threshold is left out, so that nothing jumps.
     }
     if (!ownDrag && !view) GoOver(TopAt(place));
     if (!dragging) return;
@@ -175,7 +175,7 @@ void Gesture::End(bool cancelled) {
 }
 
 void Gesture::Tap(Ref<Object> now) {
-    Ref<PointerEvents> clicked = Nearest(top, {&PointerEvents::Clicked}, taker); // what lies above the taker gets no tap
+    Ref<PointerEvents> clicked = Nearest(top, {&PointerEvents::Clicked}, taker); // Objects above the taker get no tap.
     if (!(Nearest(now, {&PointerEvents::Clicked}, taker) == clicked)) clicked = {};
     if (control && !control->IsUsable()) control = {};
     Input::Focus(control);

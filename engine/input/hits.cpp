@@ -10,13 +10,14 @@ namespace engine {
 
 struct Input::Search {
     struct Hit {
-        int order; // of its canvas
+        int order; // This is the order of the object's canvas.
         Object* object;
     };
 
     std::vector<Hit> hits;
 
-    void Visit(Object& object, Vec2 place, int order) { // in the parent's terms
+    // The place is in the parent's coordinates.
+    void Visit(Object& object, Vec2 place, int order) {
         if (!object.active) return;
         Vec2 at = object.ToParent().Inverse() * place;
         bool isClipped = false;

@@ -26,7 +26,8 @@ Input::~Input() = default;
 
 void Input::Down(int finger, Vec2 place) { Instance().given.push_back({Given::Down, finger, place}); }
 
-void Input::Move(int finger, Vec2 place) { // some screens tell several a frame: the last counts
+// Some touch screens report several moves a frame, of which the last counts.
+void Input::Move(int finger, Vec2 place) {
     auto& given = Instance().given;
     if (given.empty() || given.back().what != Given::Move || given.back().finger != finger) given.push_back({Given::Move, finger});
     given.back().place = place;
@@ -77,7 +78,8 @@ void Input::Take(const Given& one) {
     Control* control = dynamic_cast<Control*>(Focused().Get());
     if (one.what == Given::Key) {
         if (control) control->OnKey(one.key);
-        if (!control || Focused() == Ref<Component>(control)) keys.push_back(one.key); // else it closed the keyboard, and no popup
+        // A key that has closed the keyboard must not close a popup as well.
+        if (!control || Focused() == Ref<Component>(control)) keys.push_back(one.key);
     } else if (one.what == Given::Text) {
         if (control) control->OnType(one.text);
     } else if (one.what == Given::Composition) {
@@ -97,7 +99,7 @@ void Input::TakeFinger(const Given& one) {
         gestures.push_back(std::make_unique<Gesture>(one.finger, one.place));
         return gestures.back()->Begin();
     }
-    if (at == gestures.end()) return; // a finger that did not count
+    if (at == gestures.end()) return; // This finger has been ignored.
     std::unique_ptr<Gesture> ended;
     Gesture& gesture = **at;
     Vec2 place = one.what == Given::Cancel ? gesture.GetPlace() : one.place;

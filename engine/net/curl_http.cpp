@@ -40,7 +40,8 @@ std::string PartOfUrl(const std::string& url, CURLUPart part) {
     return ToLower(Part(address.get(), part));
 }
 
-class Line { // one transfer; made on the main thread, then the network thread's own
+// One transfer. It is created on the main thread, and then belongs to the network thread.
+class Line {
   public:
     Line(int id, HttpRequest asked, size_t fragment, Ref<HttpTransfer> to) : id(id), request(std::move(asked)), fragment(fragment), to(to) {
         CURLU* address = curl_url();
@@ -55,7 +56,7 @@ class Line { // one transfer; made on the main thread, then the network thread's
     Line(const Line&) = delete;
 
     ~Line() {
-        curl_multi_remove_handle(multi, easy); // which closes the connection of one that has not ended
+        curl_multi_remove_handle(multi, easy); // This closes the connection of a transfer that has not ended.
         curl_easy_cleanup(easy);
         curl_slist_free_all(headers);
     }
@@ -71,10 +72,10 @@ class Line { // one transfer; made on the main thread, then the network thread's
         Set(CURLOPT_MAXREDIRS, 10L);
         Set(CURLOPT_PREREQFUNCTION, &OnConnected);
         Set(CURLOPT_PREREQDATA, this);
-        Set(CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1)); // the next one takes in megabytes for a transfer that waits
+        Set(CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1)); // HTTP/2 would buffer megabytes for a paused transfer.
         Set(CURLOPT_CONNECTTIMEOUT_MS, Milliseconds(request.ConnectTimeOut));
         Set(CURLOPT_NOSIGNAL, 1L);
-        Set(CURLOPT_QUICK_EXIT, 1L); // a name that is still being looked up does not hold up the game's end
+        Set(CURLOPT_QUICK_EXIT, 1L); // A pending name lookup must not delay the end of the game.
         Set(CURLOPT_HEADERFUNCTION, &OnHeader);
         Set(CURLOPT_HEADERDATA, this);
         Set(CURLOPT_WRITEFUNCTION, &OnBody);
@@ -85,7 +86,7 @@ class Line { // one transfer; made on the main thread, then the network thread's
         if (request.From > 0) Set(CURLOPT_RANGE, (std::to_string(request.From) + "-").c_str());
         for (const HttpField& header : request.Headers) AddHeader(header);
         Set(CURLOPT_HTTPHEADER, headers);
-        for (const auto& [name, value] : request.Cookies) // as a line of a cookie file: the form that binds it to its host
+        for (const auto& [name, value] : request.Cookies) // Only the form of a cookie file binds a cookie to its host.
             if (IsOneLine(name + value)) Set(CURLOPT_COOKIELIST, (host + "\tFALSE\t/\tFALSE\t0\t" + name + "\t" + value).c_str());
         heard = Now();
         Deliver({.State = HttpState::Processing});
@@ -94,9 +95,8 @@ class Line { // one transfer; made on the main thread, then the network thread's
 
     bool IsOpen() const { return easy; }
 
-    Instant Due() const { // it has failed when nothing has happened by then
-        return easy && !isPaused ? heard + std::chrono::milliseconds(Milliseconds(request.TimeOut)) : Instant::max();
-    }
+    // Returns the time at which a silent transfer has failed.
+    Instant Due() const { return easy && !isPaused ? heard + std::chrono::milliseconds(Milliseconds(request.TimeOut)) : Instant::max(); }
 
     void Took(UnderWay now) {
         --held;
@@ -112,7 +112,7 @@ class Line { // one transfer; made on the main thread, then the network thread's
         HttpState state = StateAfter(code);
         const char* failure = code ? curl_easy_strerror(code) : "";
         if (refusal) failure = refusal;
-        if (state != HttpState::Finished && state != HttpState::Aborted) // without the query, which may hold a token
+        if (state != HttpState::Finished && state != HttpState::Aborted) // The log leaves out the query, which may hold a token.
             Log(LogLevel::Warning, request.Method + " " + server + path + ": " + failure);
         Deliver({.State = state, .Failure = failure});
     }
@@ -127,7 +127,7 @@ class Line { // one transfer; made on the main thread, then the network thread's
         Set(CURLOPT_POSTFIELDS, request.Body.c_str());
         Set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.Body.size()));
         AddHeader({"Content-Type", request.BodyType});
-        headers = curl_slist_append(headers, "Expect:"); // a long body goes out without asking first
+        headers = curl_slist_append(headers, "Expect:"); // A long body is sent without waiting for "100 Continue".
     }
 
     void AddHeader(const HttpField& header) {
@@ -162,7 +162,7 @@ class Line { // one transfer; made on the main thread, then the network thread's
         auto& all = static_cast<Line*>(me)->received;
         std::string_view line(text, size);
         while (!line.empty() && line.back() <= ' ') line.remove_suffix(1);
-        if (line.starts_with("HTTP/")) all.clear(); // each redirect has headers of its own
+        if (line.starts_with("HTTP/")) all.clear(); // Each redirect has headers of its own.
         size_t colon = line.find(':');
         if (colon == line.npos) return size;
         size_t value = std::min(line.find_first_not_of(" \t", colon + 1), line.size());
@@ -177,12 +177,12 @@ class Line { // one transfer; made on the main thread, then the network thread's
         if (isWhole && !HasRoomFor(bytes.size())) return CURL_WRITEFUNC_ERROR;
         if (!isWhole && held == HttpTransfer::MostHeld) {
             isPaused = true;
-            busy.reset(); // the network waits for the game now, and not the other way round
+            busy.reset(); // From now on the network waits for the game, and not the other way round.
             return CURL_WRITEFUNC_PAUSE;
         }
         if (!isWhole) {
             heard = Now();
-            body.reserve(fragment + CURL_MAX_WRITE_SIZE); // or it grows to twice its size
+            body.reserve(fragment + CURL_MAX_WRITE_SIZE); // Without this, the buffer would grow to twice the size.
         }
         body += bytes;
         if (body.size() >= fragment) TellFragment();
@@ -216,26 +216,26 @@ class Line { // one transfer; made on the main thread, then the network thread's
 
     HttpRequest request;
     size_t fragment;
-    Ref<HttpTransfer> to; // only the main thread looks at it
+    Ref<HttpTransfer> to; // Only the main thread uses this.
     std::string host, path;
-    std::string lastUrl; // where the last request went
-    const char* refusal = nullptr; // why this side has broken the transfer off
+    std::string lastUrl; // This is the address of the last request, after redirects.
+    const char* refusal = nullptr; // This says why this side has broken off the transfer. It is null otherwise.
     size_t keptBytes = 0;
     std::optional<UnderWay> busy = UnderWay();
     CURLM* multi = nullptr;
-    CURL* easy = nullptr; // none: it is still queued
+    CURL* easy = nullptr; // It is null while the transfer is queued.
     curl_slist* headers = nullptr;
     std::vector<HttpField> received;
-    std::string body; // what has not been told yet
+    std::string body; // This part of the body has not been delivered yet.
     int held = 0;
     bool isPaused = false;
-    Instant heard; // when it began, or when the last byte of a body in fragments came
+    Instant heard; // This is when the transfer began, or when the last byte of a body in fragments arrived.
 };
 
 class CurlHttp : public Http {
   public:
     CurlHttp() {
-        std::signal(SIGPIPE, SIG_IGN); // a server that hangs up ends its transfer, not the game
+        std::signal(SIGPIPE, SIG_IGN); // A server that hangs up must end its transfer, not the game.
         curl_global_init(CURL_GLOBAL_DEFAULT);
         multi = curl_multi_init();
         constexpr long MaxConnectionsPerHost = 10; // Further transfers wait in curl's queue.
@@ -268,7 +268,8 @@ class CurlHttp : public Http {
         Do([this, id] { End(CURLE_ABORTED_BY_CALLBACK, [id](Line& line) { return line.id == id; }); });
     }
 
-    void Do(std::function<void()> what) { // on the network's thread
+    // Runs the work on the network thread.
+    void Do(std::function<void()> what) {
         {
             std::lock_guard lock(mutex);
             asked.push_back(std::move(what));
@@ -326,7 +327,7 @@ class CurlHttp : public Http {
     CURLM* multi;
     std::mutex mutex;
     std::vector<std::function<void()>> asked;
-    std::vector<std::shared_ptr<Line>> lines; // the network thread's own, like all below
+    std::vector<std::shared_ptr<Line>> lines; // This and the members below belong to the network thread.
     bool ending = false;
     std::thread thread;
 };

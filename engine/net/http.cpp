@@ -24,7 +24,7 @@ std::int64_t HttpResponse::From() const {
 Async<HttpResponse> Http::Send(HttpRequest request) {
     HttpTransfer transfer(std::move(request));
     std::string body = co_await transfer.Fragment();
-    co_await transfer.Fragment(); // there is none: it has ended
+    co_await transfer.Fragment(); // There is no further fragment, so this waits for the end.
     co_await RealSeconds(SlowWork::Instance().Seconds);
     HttpResponse response = transfer.Response();
     if (response.State == HttpState::Finished) response.Text = std::move(body);
@@ -34,7 +34,7 @@ Async<HttpResponse> Http::Send(HttpRequest request) {
 HttpTransfer::HttpTransfer(HttpRequest request, size_t fragment) : http(&Http::Instance()), id(++http->lastId), isWhole(fragment == Whole) {
     response.State = HttpState::Queued;
     response.Tag = request.Tag;
-    const std::string& server = Stage::Settings().server; // the run's own one goes by the run's clock
+    const std::string& server = Stage::Settings().server; // The local server follows the clock of this run.
     if (!server.empty() && request.Url.starts_with(server)) request.Headers.push_back({"Game-Clock", std::to_string(Time::Utc())});
     http->Begin(id, std::move(request), fragment, this);
 }

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-constexpr long MostPixels = 4096 * 4096; // of one picture; a larger one is refused before any memory is taken
+constexpr long MostPixels = 4096 * 4096; // A larger picture is refused before any memory is taken.
 
 static void Need(bool fine, const char* problem) {
     if (!fine) throw PictureError(problem);
@@ -39,7 +39,8 @@ struct JpegReader : jpeg_decompress_struct {
         err = jpeg_std_error(&errors);
         errors.error_exit = [](j_common_ptr reader) { std::longjmp(reinterpret_cast<JpegReader*>(reader)->failed, 1); };
         errors.output_message = [](j_common_ptr) {};
-        errors.emit_message = [](j_common_ptr reader, int level) { // a warning: the data are damaged
+        // A negative level is a warning about damaged data.
+        errors.emit_message = [](j_common_ptr reader, int level) {
             if (level < 0) std::longjmp(reinterpret_cast<JpegReader*>(reader)->failed, 1);
         };
     }
@@ -112,7 +113,7 @@ Pixels LoadPicture(std::string file) {
 
 std::string ToPng(const Pixels& pixels) {
     std::vector<unsigned char> rgb;
-    if (pixels.isOpaque) // three bytes a pixel say all
+    if (pixels.isOpaque) // An opaque picture needs no alpha channel.
         for (size_t i = 0; i < pixels.rgba.size(); i += 4) rgb.insert(rgb.end(), &pixels.rgba[i], &pixels.rgba[i] + 3);
     PngImage image;
     image.width = pixels.width;

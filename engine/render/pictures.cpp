@@ -59,7 +59,8 @@ Sprite Pictures::Find(const std::string& path) {
     try {
         return Open(path);
     } catch (const PictureError& error) {
-        Sprite& instead = Instance().placeholders[path]; // not known: a package may still bring it
+        // The placeholder is not cached as the picture, because a package may still bring that.
+        Sprite& instead = Instance().placeholders[path];
         if (instead) return instead;
         Log(LogLevel::Warning, "a placeholder for \"" + path + "\": " + error.what());
         return instead = Instance().Placeholder(path);
@@ -109,7 +110,7 @@ Async<Sprite> Pictures::Load(std::string path, AssetOrigin origin) {
     std::string file = path;
     Sprite whole = Instance().Decoded(file, origin);
     std::optional<std::string> bytes = whole ? std::nullopt : ReadAsset(AssetKind::Sprite, file, origin);
-    if (!whole && !bytes) { // one of a sheet?
+    if (!whole && !bytes) { // The path may name a sprite of a sheet.
         file = path.substr(0, path.rfind('/'));
         whole = Instance().Decoded(file, origin);
     }

@@ -5,9 +5,8 @@
 
 namespace engine {
 
-static unsigned RoomFor(unsigned count) { // a picture stays one; a text may grow a little
-    return count <= 1 ? count : (count + count / 4 + 4) / 4 * 4;
-}
+// A picture needs one quad for ever, while a text may grow a little.
+static unsigned RoomFor(unsigned count) { return count <= 1 ? count : (count + count / 4 + 4) / 4 * 4; }
 
 bool Quads::Put(Block& block, const std::vector<Quad>& drawn) {
     bool moves = drawn.size() > block.room;
@@ -123,7 +122,7 @@ void Quads::Stand(const Block& block, const Standing& standing, const Affine& wo
 }
 
 void Quads::Upload(Renderer& renderer) {
-    if (changed.size() > 32) { // one large transfer is quicker than many small ones
+    if (changed.size() > 32) { // One large transfer is quicker than many small ones.
         for (const Range& range : changed) changed[0] = {std::min(changed[0].from, range.from), std::max(changed[0].to, range.to)};
         changed.resize(1);
     }

@@ -171,7 +171,7 @@ void Renderer::Draw(const DrawList& list, const Rect& canvas, Color background) 
             else DrawQuads(batch, canvas);
         }
     }
-    glDisable(GL_SCISSOR_TEST); // it would cut what is shown and read
+    glDisable(GL_SCISSOR_TEST); // The scissor would also cut what is shown and read back.
 }
 
 void Renderer::Show() const {
@@ -184,7 +184,7 @@ Pixels Renderer::Read() const {
     Pixels pixels{width, height, std::vector<unsigned char>(size_t(width) * height * 4), true};
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.rgba.data());
-    for (int y = 0; y < height / 2; ++y) // the top row first
+    for (int y = 0; y < height / 2; ++y) // The rows are flipped, so that the top one comes first.
         std::swap_ranges(&pixels.rgba[size_t(y) * width * 4], &pixels.rgba[size_t(y + 1) * width * 4 - 1] + 1,
                          &pixels.rgba[size_t(height - 1 - y) * width * 4]);
     return pixels;

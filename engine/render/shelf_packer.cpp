@@ -6,7 +6,8 @@ namespace engine {
 std::optional<AtlasRect> ShelfPacker::Take(int width, int height) {
     Shelf* best = nullptr;
     std::map<int, int>::iterator place;
-    auto cost = [&](const Shelf& shelf) { // a shelf much too high is worse than a new one
+    // A shelf that is much too high is worse than a new one.
+    auto cost = [&](const Shelf& shelf) {
         bool isWasteful = shelf.height > height + height / 4 + 4 && !IsEmpty(shelf);
         return shelf.height + (isWasteful ? size : 0);
     };
@@ -19,7 +20,7 @@ std::optional<AtlasRect> ShelfPacker::Take(int width, int height) {
         }
     }
     if (!best) return {};
-    if (IsEmpty(*best) && best->height > height) { // a new shelf, just as high as needed
+    if (IsEmpty(*best) && best->height > height) { // A new shelf takes just the height that is needed.
         Shelf rest{best->y + height, best->height - height, {{0, size}}};
         best->height = height;
         auto at = shelves.insert(shelves.begin() + (best - shelves.data()) + 1, std::move(rest));

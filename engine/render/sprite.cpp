@@ -6,7 +6,7 @@
 
 namespace engine {
 
-constexpr int LeastSeen = 26; // an alpha of 0.1
+constexpr int LeastSeen = 26; // This is an alpha of 0.1.
 
 Region::Region(Pixels given) : width(given.width), height(given.height), pixels(std::move(given)) {}
 
@@ -40,7 +40,7 @@ Sprite Sprite::Of(Pixels pixels, std::string name, Edges border) {
 Sprite Sprite::Part(std::string name, Rect part, Edges border) const {
     if (!picture) return {};
     const Rect& all = picture->part;
-    part = Rect{all.x + part.x, all.y + part.y, part.width, part.height}.Within(all); // a sheet may ask for more than there is
+    part = Rect{all.x + part.x, all.y + part.y, part.width, part.height}.Within(all); // A sheet may name a part beyond its picture.
     if (part.width < 1 || part.height < 1) return {};
     auto hold = [](float& first, float& second, float most) {
         first = Clamp(first, 0, most);

@@ -84,7 +84,7 @@ static Pixels Halved(const Pixels& from) {
 
 // With a frame that repeats the outermost pixels, so that no neighbour on the page shows at the edges.
 static std::vector<unsigned char> Framed(const Pixels& from) {
-    size_t width = size_t(from.width) * 4, height = size_t(from.height); // in bytes, in rows
+    size_t width = size_t(from.width) * 4, height = size_t(from.height); // The width is in bytes, and the height in rows.
     std::vector<unsigned char> to((width + 8) * (height + 2));
     unsigned char* out = to.data() + 4;
     for (size_t y = 0; y < height + 2; ++y, out += width + 8) {

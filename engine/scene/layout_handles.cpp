@@ -63,7 +63,8 @@ void LayoutHandles::AddUsual(Component& component, pugi::xml_node at) {
         }
 }
 
-static Handle FindIn(Ref<Object> object, const Shape& shape) { // itself, or its component of this type
+// Returns the object itself, or its component of this type.
+static Handle FindIn(Ref<Object> object, const Shape& shape) {
     if (!object || shape.kind == Kind::Object) return object;
     for (Ref<Component> component : object->All())
         if (component->GetType().Is(shape.type())) return component;

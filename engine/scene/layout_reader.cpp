@@ -235,7 +235,8 @@ class LayoutReader {
         p.position = p.position + Vec3(Take(element, attributes, "pos", Vec2()));
         p.pivot = Take(element, attributes, "pivot", p.pivot);
 
-        bool mayJoinGroup = !object.parent && (width >= 0 || height >= 0); // used by another layout, or as a row
+        // Another layout may use this root in a group, or a list as a row.
+        bool mayJoinGroup = !object.parent && (width >= 0 || height >= 0);
         if (!isFixed && (inGroup || mayJoinGroup)) {
             LayoutElement& hint = Implied<LayoutElement>(object);
             hint.width = width;
@@ -250,7 +251,7 @@ class LayoutReader {
 
     static void PlaceAlong(float& anchorMin, float& anchorMax, float& pivot, float& position, float& size, float part, float length,
                            bool fits, float before, float after) {
-        if (length < 0 && !fits) { // the parent's whole length
+        if (length < 0 && !fits) { // It fills the parent's whole length.
             anchorMin = 0;
             anchorMax = 1;
             pivot = 0.5f;
@@ -311,7 +312,8 @@ class LayoutReader {
         return last;
     }
 
-    static bool FillField(void* whole, const Member& member, const std::string& value) { // colours may stand there by their names
+    // Colours may be given by their names.
+    static bool FillField(void* whole, const Member& member, const std::string& value) {
         void* field = static_cast<char*>(whole) + member.offset;
         const Shape& shape = member.shape;
         const auto* parsing = (shape.item ? shape.item : &shape)->parsing;
@@ -352,7 +354,7 @@ class LayoutReader {
         object.children.push_back(text);
         text->placement.anchorMin = {0, 0};
         text->placement.anchorMax = {1, 1};
-        text->placement.size = {-48, 0}; // clear of a button's round ends
+        text->placement.size = {-48, 0}; // The text keeps clear of a button's round ends.
         return Implied<Text>(*text);
     }
 
@@ -383,7 +385,8 @@ class LayoutReader {
         file.Fail(element, "no component or list \"" + std::string(element.name()) + "\"");
     }
 
-    void AddItem(Node element, const Filled& whole, const TypeInfo& type) { // of a component or of another item
+    // Adds an item to a list of a component or of another item.
+    void AddItem(Node element, const Filled& whole, const TypeInfo& type) {
         const Member* member = type.FindMember(element.name());
         if (!member || !member->shape.items || member->shape.kind == Kind::Map || member->shape.item->kind != Kind::Record)
             file.Fail(element, std::string(type.name) + " has no list \"" + element.name() + "\"");
@@ -401,7 +404,7 @@ class LayoutReader {
 
     LayoutFile file;
     AssetOrigin origin;
-    Attributes given, before; // by whoever uses this layout: values for "$name", and attributes of the root
+    Attributes given, before; // The layout's user gives these: values for "$name", and attributes of the root.
     LayoutHandles handles;
     int depth = 0, outer = 0;
 };

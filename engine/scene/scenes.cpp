@@ -39,7 +39,7 @@ Async<> Scenes::Prepare(std::string name, AssetOrigin origin) {
     progress = 0;
     std::set<std::string> layouts, paths;
     std::vector<Async<Sprite>> pictures;
-    std::vector<Sprite> read; // theirs until the layout has them
+    std::vector<Sprite> read; // This keeps the pictures alive until the layout holds them.
     try {
         if (name != Empty) FindPictures(name, origin, layouts, paths);
         for (const std::string& path : paths) pictures.push_back(LoadPictureOfLayout(path, origin));
@@ -47,7 +47,7 @@ Async<> Scenes::Prepare(std::string name, AssetOrigin origin) {
         for (Async<Sprite>& picture : pictures) {
             try {
                 read.push_back(co_await picture);
-            } catch (const PictureError&) {} // a placeholder stands for it
+            } catch (const PictureError&) {} // A placeholder is shown instead.
             progress += Read / float(pictures.size());
         }
         if (name != Empty) Template::Load(name, origin);
@@ -81,7 +81,7 @@ Async<> Scenes::Load(std::string name, Loading how, AssetOrigin origin) {
         scenes.Changed(name);
     }
     scenes.Progress = 1;
-    Template::ForgetAll(); // what was read for the old scenes
+    Template::ForgetAll(); // The old scenes' layouts are no longer needed.
 }
 
 Async<> Scenes::Unload(std::string name) {

@@ -7,7 +7,8 @@
 
 namespace engine {
 
-class Templates : public Singleton<Templates> { // owns them all
+// Owns all templates.
+class Templates : public Singleton<Templates> {
   public:
     std::map<std::pair<std::string, AssetOrigin>, std::unique_ptr<Template>> byPath;
     std::vector<std::unique_ptr<Template>> others;

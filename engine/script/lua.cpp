@@ -9,10 +9,11 @@
 namespace engine {
 
 constexpr size_t MostMemory = 64 << 20;
-constexpr long MostSteps = 10'000'000, StepsAtOnce = 100; // of one call, or of one frame
+constexpr long MostSteps = 10'000'000; // This limits one call, or one frame of a coroutine.
+constexpr long StepsAtOnce = 100; // The limits are checked after this many steps.
 constexpr long StepsOfHostCall = 200, BytesPerStep = 16;
-constexpr double MostSeconds = 0.5; // for loops of few steps that each take long
-constexpr int MostDepth = 32; // of scripts that run scripts
+constexpr double MostSeconds = 0.5; // This ends loops of few steps that each take long.
+constexpr int MostDepth = 32; // This limits scripts that run scripts.
 
 // Lua runs finalisers, message handlers and the closing of a failed coroutine with its hooks off, where nothing could end a loop.
 // So scripts get no finalisers, and the other two run after a pcall has unwound the failure.
@@ -55,7 +56,7 @@ end
 )";
 
 struct Lua::State : std::enable_shared_from_this<State> {
-    using Given = std::variant<Ref<Object>, Ref<Component>>; // as a script holds them
+    using Given = std::variant<Ref<Object>, Ref<Component>>; // A script holds these.
     static constexpr const char* GivenType = "engine.given";
 
     // Sets who runs, for a scope. Only a script can run out of memory: that error leaves by a jump that ends no C++ object.
@@ -63,8 +64,8 @@ struct Lua::State : std::enable_shared_from_this<State> {
         Running(State& state, bool isScript) : ScopedValue(state.isScript, isScript, state.isScript) {}
     };
 
-    struct Watch : Running { // while a script runs
-
+    // Limits the steps, the time and the depth while a script runs.
+    struct Watch : Running {
         Watch(State& state, lua_State* lua) : Running(state, true), state(state) {
             if (state.depth == MostDepth) throw LuaError("scripts call each other too deeply");
             if (!state.depth++) {
@@ -82,7 +83,7 @@ struct Lua::State : std::enable_shared_from_this<State> {
     Lua* owner = nullptr;
     lua_State* lua = nullptr;
     size_t memory = 0;
-    long left = 0; // steps
+    long left = 0; // This counts the remaining steps.
     double deadline = 0;
     int depth = 0;
     bool isScript = false;
@@ -96,7 +97,7 @@ struct Lua::State : std::enable_shared_from_this<State> {
         if (state.isScript && now > before) {
             if (state.memory + now - before > MostMemory) return nullptr;
             state.left -= long(now - before) / BytesPerStep;
-            if (state.left < -MostSteps) return nullptr; // a loop that copies long texts, between two calls of the hook
+            if (state.left < -MostSteps) return nullptr; // This ends a loop that copies long texts between two calls of the hook.
         }
         void* made = now ? std::realloc(block, now) : nullptr;
         if (!now) std::free(block);
@@ -108,7 +109,7 @@ struct Lua::State : std::enable_shared_from_this<State> {
         State& state = Of(lua);
         state.left -= StepsAtOnce;
         if (state.left > 0 && ThreadSeconds() < state.deadline) return;
-        lua_sethook(lua, &Count, LUA_MASKCOUNT, 1); // again at the next step: it may catch this as often as it likes
+        lua_sethook(lua, &Count, LUA_MASKCOUNT, 1); // The script may catch the error, so the hook runs again at the next step.
         luaL_where(lua, 0); // In a hook, level 0 is the script itself.
         luaL_error(lua, "%sit runs too long without a pause", lua_tostring(lua, -1));
     }
@@ -153,7 +154,8 @@ struct Lua::State : std::enable_shared_from_this<State> {
         return (*static_cast<Function*>(lua_touserdata(lua, lua_upvalueindex(1))))(TakeArguments(lua, 1));
     }
 
-    static LuaValue CallMember(lua_State* lua) { // given:Name(arguments)
+    // This is called for given:Name(arguments).
+    static LuaValue CallMember(lua_State* lua) {
         return MembersOf(lua).Call(lua_tostring(lua, lua_upvalueindex(1)), TakeArguments(lua, 2));
     }
 
@@ -277,7 +279,7 @@ Lua::Lua() : state(std::make_shared<State>()) {
                                 {nullptr, nullptr}};
     luaL_setfuncs(lua, members, 0);
     lua_pushboolean(lua, false);
-    lua_setfield(lua, -2, "__metatable"); // no script gets at it
+    lua_setfield(lua, -2, "__metatable"); // No script can reach the metatable.
     lua_pop(lua, 1);
     Call(Load(Rules, "rules"));
 }

@@ -19,9 +19,9 @@ constexpr std::string_view Families[] = {"NotoSans-*.ttf",        "NotoSansThai-
                                          "NotoSansArabic-*.ttf",  "NotoSansHebrew-*.ttf",         "NotoSansDevanagari-*.ttf",
                                          "NotoSansSymbols-*.ttf", "NotoSansSymbols2-Regular.ttf", "NotoSansMath-Regular.ttf"};
 constexpr std::string_view EastAsian = Families[2], Emoji = "NotoColorEmoji.ttf", RoundedLatin = "Quicksand-Bold.ttf";
-constexpr float MostPixels = 512; // larger glyphs are stretched
-constexpr size_t MostPictures = 8000; // then all are made anew
-constexpr float LightStems = -0.024f, DisplayStems = 0.04f, Slant = 0.2f; // parts of the font size
+constexpr float MostPixels = 512; // Larger glyphs are stretched.
+constexpr size_t MostPictures = 8000; // Beyond this number, the cache starts over.
+constexpr float LightStems = -0.024f, DisplayStems = 0.04f, Slant = 0.2f; // These are parts of the font size.
 
 class Face {
   public:
@@ -53,7 +53,8 @@ class Face {
         return true;
     }
 
-    FT_Face Outlines(FT_Library library) { // opened late: measuring needs none
+    // The outlines are opened on first use, because measuring needs none.
+    FT_Face Outlines(FT_Library library) {
         unsigned size = 0;
         const char* data = hb_blob_get_data(blob, &size);
         if (!outlines && size) FT_New_Memory_Face(library, reinterpret_cast<const FT_Byte*>(data), size, part, &outlines);
@@ -64,7 +65,7 @@ class Face {
     int part;
     unsigned number = 0;
     bool colored = false;
-    float stems = 0; // how much thicker than in its file it is drawn, as a part of the font size
+    float stems = 0; // This thickens the strokes, as a part of the font size.
     hb_blob_t* blob = hb_blob_get_empty();
     hb_font_t* font;
     float em;
@@ -154,7 +155,8 @@ std::vector<Glyph> Faces::Shape(const Face& face, std::u16string_view text, int 
     hb_buffer_set_direction(buffer, leftward ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
     hb_buffer_set_language(buffer, hb_language_from_string(language.data(), int(language.size())));
     hb_buffer_guess_segment_properties(buffer);
-    const hb_feature_t apart{HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END}; // letters appear one by one
+    // Ligatures are off, because letters may appear one by one.
+    const hb_feature_t apart{HB_TAG('l', 'i', 'g', 'a'), 0, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END};
     hb_shape(face.font, buffer, &apart, 1);
 
     unsigned count;
@@ -162,7 +164,7 @@ std::vector<Glyph> Faces::Shape(const Face& face, std::u16string_view text, int 
     const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
     std::vector<Glyph> glyphs;
     glyphs.reserve(count);
-    float widening = std::max(face.stems, 0.f) / 2; // thicker letters must not touch
+    float widening = std::max(face.stems, 0.f) / 2; // Thicker letters must not touch.
     for (unsigned i = 0; i < count; ++i)
         glyphs.push_back({infos[i].codepoint, int(infos[i].cluster), float(places[i].x_advance) / face.em + widening,
                           float(places[i].x_offset) / face.em, float(places[i].y_offset) / face.em});
@@ -188,7 +190,8 @@ static Pixels FromColors(const FT_Bitmap& from, float scale) {
         for (int x = 0; x < to.width; ++x) {
             int left = x * int(from.width) / to.width, right = std::max(left + 1, (x + 1) * int(from.width) / to.width);
             int top = y * int(from.rows) / to.height, bottom = std::max(top + 1, (y + 1) * int(from.rows) / to.height);
-            unsigned sum[4]{}, count = unsigned((right - left) * (bottom - top)); // blue, green, red, each times its alpha; alpha
+            // The sums are blue, green and red, each premultiplied, and alpha.
+            unsigned sum[4]{}, count = unsigned((right - left) * (bottom - top));
             for (int v = top; v < bottom; ++v)
                 for (int u = left; u < right; ++u)
                     for (int part = 0; part < 4; ++part) sum[part] += from.buffer[v * from.pitch + u * 4 + part];

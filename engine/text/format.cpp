@@ -70,12 +70,14 @@ class NumberText {
         }
     }
 
-    char Digit(int place) const { // counted from the point: 0 is the first after it, -1 the last before it
+    // Places count from the decimal point: 0 is the first after it, and -1 the last before it.
+    char Digit(int place) const {
         int at = point + place;
         return at >= 0 && at < int(digits.size()) ? digits[size_t(at)] : '0';
     }
 
-    void Round(int places) { // halves away from 0
+    // Rounds halves away from 0.
+    void Round(int places) {
         int keep = point + places;
         if (keep >= int(digits.size())) return;
         bool up = keep >= 0 && digits[size_t(keep)] >= '5';
@@ -194,8 +196,8 @@ class NumberText {
 
     const Argument& from;
     const Marks& marks;
-    std::string digits; // without zeros at the end
-    int point = 0; // so many of them stand before it
+    std::string digits; // These have no trailing zeros.
+    int point = 0; // This is the number of digits before the decimal point.
     bool minus = false;
 };
 
@@ -245,7 +247,8 @@ std::string GroupDigits(long number, std::string_view language) {
     return FormatWith("{0:n0}", all, language);
 }
 
-static std::string_view Bare(std::string_view text) { // as number readers take it: no blanks, no plus sign
+// Removes the blanks and the plus sign, which std::from_chars does not take.
+static std::string_view Bare(std::string_view text) {
     while (!text.empty() && std::isspace(static_cast<unsigned char>(text.front()))) text.remove_prefix(1);
     while (!text.empty() && std::isspace(static_cast<unsigned char>(text.back()))) text.remove_suffix(1);
     if (text.size() > 1 && text[0] == '+' && text[1] != '-') text.remove_prefix(1);

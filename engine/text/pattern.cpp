@@ -5,7 +5,7 @@
 
 namespace engine {
 
-constexpr int MostSteps = 1000; // of the matcher, each some milliseconds long at most
+constexpr int MostSteps = 1000; // This limits the steps of the matcher, which take some milliseconds each at most.
 
 std::vector<std::string_view> FindAll(std::string_view text, std::string_view expression) {
     std::vector<std::string_view> found;

@@ -10,10 +10,11 @@
 
 namespace engine {
 
-constexpr float Slack = 0.05f; // rounding in a layout breaks no line
+constexpr float Slack = 0.05f; // Rounding errors of the layout must not break a line.
 
 namespace {
-class Breaks : public Singleton<Breaks> { // where a text may be parted; to open one of these takes longer than to use it
+// Finds where a text may be broken. The iterators are kept, because opening one takes longer than using it.
+class Breaks : public Singleton<Breaks> {
   public:
     ~Breaks() override {
         for (auto& [key, one] : opened) ubrk_close(one);
@@ -43,7 +44,8 @@ bool IsReadLeftward(char16_t unit) {
     return (unit >= 0x590 && unit < 0x900) || unit == 0x200F || (unit >= 0xFB1D && unit < 0xFF00 && unit != 0xFE0F && unit != 0xFE0E);
 }
 
-int ScriptOf(std::u16string_view character, int before) { // blanks, digits and marks go with what stands before them
+// Blanks, digits and marks take the script of the character before them.
+int ScriptOf(std::u16string_view character, int before) {
     UChar32 first;
     UErrorCode error = U_ZERO_ERROR;
     U16_GET(character.data(), 0, 0, int(character.size()), first);
@@ -120,7 +122,7 @@ void TextLines::FindRuns() {
 
 void TextLines::Shape(std::u16string_view text, const Run& run, std::vector<Letter>& to) {
     if (run.begin == run.end) return;
-    if (!run.face) { // a picture, or a control character
+    if (!run.face) { // This is a picture or a control character.
         Letter letter{.begin = run.begin, .end = run.end, .span = run.span, .level = run.level};
         if (const Sprite& picture = marked.spans[size_t(run.span)].picture)
             letter.width = PictureHeight * DivideOrZero(picture.Size().x, picture.Size().y);
@@ -170,7 +172,7 @@ void TextLines::Break(float newWidth) {
 void TextLines::BreakAgain() {
     if (width < Endless && !knowsGaps) FindGaps();
     lines.clear();
-    glyphs.resize(size_t(ownGlyphs)); // without the dots of the last cut
+    glyphs.resize(size_t(ownGlyphs)); // This drops the ellipses of the last layout.
     isTorn = false;
     int begin = 0, gap = 0, count = int(letters.size());
     float x = 0;
@@ -195,7 +197,7 @@ void TextLines::BreakAgain() {
 
 TextLines::Line TextLines::MakeLine(int begin, int end) const {
     Line line{begin, end, end ? letters[size_t(end) - 1].end : 0, 0, 0};
-    if (begin == end) line.height = SizeOf(letters.back()) * LineHeight; // after a last line feed
+    if (begin == end) line.height = SizeOf(letters.back()) * LineHeight; // A final line feed ends in an empty line.
     float blanks = 0;
     for (int i = begin; i < end; ++i) {
         const Letter& letter = letters[size_t(i)];
@@ -274,7 +276,8 @@ int TextLines::FittingEnd(const Line& line, float room) const {
 void TextLines::EndWithDots(Line& line, float room) {
     int span = letters[size_t(std::max(line.begin, line.end - 1))].span;
     std::vector<Letter> dots;
-    Shape(u"…", {.end = 1, .span = span, .face = FacesOf(span, "en").front()}, dots); // on the line, not in the middle
+    // The font for English puts the dots on the baseline, not in the middle.
+    Shape(u"…", {.end = 1, .span = span, .face = FacesOf(span, "en").front()}, dots);
     float width = WidthOf(dots[0]);
     int end = FittingEnd(line, room - width);
     while (end > line.begin && letters[size_t(end) - 1].blank) --end;

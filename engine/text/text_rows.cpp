@@ -7,7 +7,7 @@
 
 namespace engine {
 
-constexpr float Ascent = 1.069f, PictureBase = -0.2f; // parts of the font size
+constexpr float Ascent = 1.069f, PictureBase = -0.2f; // These are parts of the font size.
 constexpr Vec2 ShadowOffset{0.03f, -0.06f};
 
 TextRows::TextRows(const TextLines& text, Rect space, Vec2 before) : text(text) {
@@ -25,7 +25,8 @@ TextRows::TextRows(const TextLines& text, Rect space, Vec2 before) : text(text) 
 std::vector<const TextLines::Letter*> TextRows::FromTheLeft(const TextLines::Line& line) const {
     std::vector<const Letter*> row;
     int end = line.end;
-    while (text.isMixed && end > line.begin && text.letters[size_t(end) - 1].blank) --end; // those could come to stand on the left
+    // In mixed directions, trailing blanks could end up on the left.
+    while (text.isMixed && end > line.begin && text.letters[size_t(end) - 1].blank) --end;
     for (int i = line.begin; i < end; ++i) row.push_back(&text.letters[size_t(i)]);
     if (line.dots.glyphCount) row.push_back(&line.dots);
     if (!text.isMixed) return row;
@@ -72,7 +73,7 @@ int TextRows::UnitAt(Vec2 place) const {
     if (found.letter) return found.part < 0.5f ? found.letter->begin : found.letter->end;
     const auto& letters = found.row->letters;
     bool isEnded = !letters.empty() && letters.back()->after == TextLines::Gap::MustBreak;
-    return found.row->line.unitsEnd - isEnded; // before the line feed
+    return found.row->line.unitsEnd - isEnded; // The end of a row is before its line feed.
 }
 
 std::string TextRows::LinkAt(Vec2 place) const {
@@ -82,7 +83,8 @@ std::string TextRows::LinkAt(Vec2 place) const {
 }
 
 // Drawing.
-struct TextRows::Ink { // a glyph at its place, or a picture
+// A glyph or a picture at its place.
+struct TextRows::Ink {
     const TextSpan& span;
     Face* face;
     unsigned glyph;
@@ -131,7 +133,8 @@ void TextRows::Draw(Painter& painter, const TextPaint& paint) const {
         painter.Draw(ink.span.picture, {ink.pen.x, ink.pen.y + PictureBase * ink.size, height * DivideOrZero(size.x, size.y), height},
                      color);
     };
-    auto faded = [&](const Ink& ink, Color color) { // as the text and the part are
+    // Applies the alpha of the text and of its part.
+    auto faded = [&](const Ink& ink, Color color) {
         return color.WithAlpha(color.Alpha() * paint.color.Alpha() * (ink.span.colored ? ink.span.color.Alpha() : 1));
     };
 

@@ -80,7 +80,8 @@ std::string ToKey(std::string_view text) {
 }
 
 namespace {
-class Characters { // the places between them
+// Finds the boundaries between characters.
+class Characters {
   public:
     explicit Characters(std::string_view text) {
         utext_openUTF8(&source, text.data(), int64_t(text.size()), &error);
