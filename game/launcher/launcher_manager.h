@@ -28,6 +28,8 @@ enum class LAUNCHER_MGR_STATE {
 class CLauncherManager : public SingletonMono<CLauncherManager> {
     COMPONENT(CLauncherManager)
   public:
+    static constexpr bool IsMadeAgain = true;
+
     // The preference that is 1 once this installation's download folder has been wiped.
     static constexpr const char* DRM_REMOVE_KEY = "DRM_REMOVE_COMPLETE";
 

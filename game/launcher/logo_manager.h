@@ -7,6 +7,8 @@ namespace game {
 class LogoManager : public SingletonMono<LogoManager> {
     COMPONENT(LogoManager)
   public:
+    static constexpr bool IsMadeAgain = true;
+
     // Shows the screen, fades it in and starts its sequence.
     Async<> Initialize();
 

@@ -57,6 +57,8 @@ class ScenarioSceneCanvasManager : public Component {
 class ScenarioSceneManager : public SingletonMono<ScenarioSceneManager> {
     COMPONENT(ScenarioSceneManager)
   public:
+    static constexpr bool IsMadeAgain = true;
+
     static constexpr float FadeInSeconds = 0.2f;
 
     // Installs the back button, and shows the scenario UI and the story.

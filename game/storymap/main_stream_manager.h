@@ -15,6 +15,8 @@ class ESMainStreamMapCanvasManager;
 class CMainStreamManager : public SingletonMono<CMainStreamManager> {
     COMPONENT(CMainStreamManager)
   public:
+    static constexpr bool IsMadeAgain = true;
+
     // Returns null outside the story map's scene, where Instance would make a manager.
     static Ref<CMainStreamManager> GetInstance() { return Stage::Find<CMainStreamManager>(true); }
 

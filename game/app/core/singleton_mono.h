@@ -8,27 +8,38 @@ using namespace engine;
 
 template <class T> class SingletonMono : public Component {
   public:
-    static Ref<T> Instance() { // none once the game quits
+    // A manager that ends with each visit of a scene sets this to true, and the next visit gets a new one.
+    static constexpr bool IsMadeAgain = false;
+
+    // Returns null once the game quits, and once the instance has been destroyed unless it is made again.
+    static Ref<T> Instance() {
         if (Stage::IsQuitting()) return {};
-        Ref<T>& instance = Known::Instance().instance;
-        if (!instance) instance = Stage::Find<T>(true);
-        if (!instance) instance = Object::Create(FullName(typeid(T)))->template Add<T>();
-        return instance;
+        Known& known = Known::Instance();
+        if (known.instance) return known.instance;
+        if (known.hasWoken && !T::IsMadeAgain) return {};
+        known.instance = Stage::Find<T>(true);
+        if (!known.instance) known.instance = Object::Create(FullName(typeid(T)))->template Add<T>();
+        return known.instance;
     }
 
   protected:
-    void OnWake() override { // a class that has its own calls this first
-        Ref<T>& instance = Known::Instance().instance;
-        if (!instance) instance = static_cast<T*>(this);
-        if (IsInstance()) GetObject().KeepAlive();
-        else GetObject().Destroy();
+    // A class that overrides this calls it first.
+    void OnWake() override {
+        Known& known = Known::Instance();
+        if (!known.instance) known.instance = static_cast<T*>(this);
+        if (IsInstance()) {
+            known.hasWoken = true;
+            GetObject().KeepAlive();
+        } else GetObject().Destroy();
     }
 
-    bool IsInstance() const { return Known::Instance().instance.Get() == this; } // not a later copy, which destroys itself
+    // Returns false for a later copy, which destroys itself.
+    bool IsInstance() const { return Known::Instance().instance.Get() == this; }
 
   private:
     struct Known : Singleton<Known> {
         Ref<T> instance;
+        bool hasWoken = false;
     };
 };
 

@@ -10,6 +10,8 @@ class ICanvasManager;
 class CAuthManager : public SingletonMono<CAuthManager> {
     COMPONENT(CAuthManager)
   public:
+    static constexpr bool IsMadeAgain = true;
+
     // The value of ChinaRNAuth for a player whose real name is verified.
     static constexpr int RealNameVerified = 1;
 
