@@ -1,4 +1,5 @@
 // Objects of which there is one.
+#include "game/app/core/application_pause.h"
 #include "game/app/core/singleton_for_game_object.h"
 #include "game/app/core/singleton_mono.h"
 #include <gtest/gtest.h>
@@ -11,7 +12,14 @@ class Conductor : public SingletonMono<Conductor> {
     COMPONENT(Conductor)
 };
 
+class Soloist : public SingletonMono<Soloist> {
+    COMPONENT(Soloist)
+  public:
+    static constexpr bool IsMadeAgain = true;
+};
+
 DESCRIBE(Conductor, Component);
+DESCRIBE(Soloist, Component);
 
 TEST(SingletonMono, IsFoundOrMadeAndStaysAlone) {
     Stage stage;
@@ -25,11 +33,21 @@ TEST(SingletonMono, IsFoundOrMadeAndStaysAlone) {
 
     placed->GetObject().Destroy();
     stage.Step();
-    Ref<Conductor> made = Conductor::Instance();
-    EXPECT_EQ(made->GetObject().GetName(), FullName(typeid(Conductor)));
-    EXPECT_EQ(Conductor::Instance(), made);
+    EXPECT_FALSE(Conductor::Instance()) << "who is destroyed does not come back";
+}
+
+TEST(SingletonMono, OfOneVisitIsMadeAgainForTheNext) {
+    Stage stage;
+    Ref<Soloist> first = Soloist::Instance();
+    EXPECT_EQ(first->GetObject().GetName(), FullName(typeid(Soloist)));
+    first->GetObject().Destroy();
+    stage.Step();
+    EXPECT_FALSE(first);
+    Ref<Soloist> second = Soloist::Instance();
+    EXPECT_TRUE(second);
+    EXPECT_EQ(Soloist::Instance(), second);
     Stage::Quit();
-    EXPECT_FALSE(Conductor::Instance());
+    EXPECT_FALSE(Soloist::Instance());
 }
 
 class Jukebox : public Corvane::Utilities::SingletonForGameObject<Jukebox> {
@@ -55,6 +73,26 @@ TEST(SingletonForGameObject, IsTheFirstThatWakes) {
     EXPECT_FALSE(second->GetObject().IsKeptAlive());
     EXPECT_EQ(first->plays, 1);
     EXPECT_EQ(second->plays, 0);
+}
+
+struct Listener : Host {
+    void OnPause(bool paused) { told.push_back(paused); }
+
+    std::vector<bool> told;
+};
+
+TEST(ApplicationPause, ReachesThoseWhoAreNoComponents) {
+    Stage stage;
+    Listener listener;
+    Ref<Object> object = Object::Create("Object");
+    OnApplicationPauseAsObservable(object)->Paused.Bind(&listener, &Listener::OnPause);
+    EXPECT_EQ(OnApplicationPauseAsObservable(object), OnApplicationPauseAsObservable(object->All().front()));
+    Stage::Pause(true);
+    Stage::Pause(false);
+    EXPECT_EQ(listener.told, (std::vector{true, false}));
+    object->Destroy();
+    stage.Step();
+    EXPECT_FALSE(OnApplicationPauseAsObservable(object));
 }
 
 } // namespace
