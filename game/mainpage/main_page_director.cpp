@@ -35,12 +35,14 @@ void CMainPageDirector::Finish_Enter() {
 }
 
 void CMainPageDirector::Leave() {
-    ReleaseScene({CUIId::MAIN_PAGE_UI, CUIId::GACHA_UI,          CUIId::AGENCY,         CUIId::FRIEND,
-                  CUIId::COLLECTIONS,  CUIId::CARD_MANAGERMENT,  CUIId::MOBILE,         CUIId::COSMETIC,
-                  CUIId::AUTH_UI,      CUIId::SCENARIO_UI,       CUIId::DAILY_QUEST_UI, CUIId::SHOP,
-                  CUIId::CHECK_CDN,    CUIId::RESOURCE_DOWNLOAD, CUIId::LAUNCHER,       CUIId::OPTION,
-                  CUIId::PHOTO_ALBUM,  CUIId::MAIN_QUEST,        CUIId::GACHA_BOARD,    CUIId::AGENCY_ROOMS,
-                  CUIId::SHOP_MAGIC,   CUIId::ARCHIVE,           CUIId::EVENT_STAGE});
+    ReleaseScene({CUIId::MAIN_PAGE_UI, CUIId::GACHA_UI,          CUIId::AGENCY,
+                  CUIId::FRIEND,       CUIId::COLLECTIONS,       CUIId::CARD_MANAGERMENT,
+                  CUIId::MOBILE,       CUIId::COSMETIC,          CUIId::AUTH_UI,
+                  CUIId::SCENARIO_UI,  CUIId::DAILY_QUEST_UI,    CUIId::SHOP,
+                  CUIId::CHECK_CDN,    CUIId::RESOURCE_DOWNLOAD, CUIId::LAUNCHER,
+                  CUIId::OPTION,       CUIId::PHOTO_ALBUM,       CUIId::MAIN_QUEST,
+                  CUIId::GACHA_BOARD,  CUIId::AGENCY_ROOMS,      CUIId::SHOP_MAGIC,
+                  CUIId::ARCHIVE});
 }
 
 } // namespace game

@@ -150,6 +150,30 @@ TEST(Navigation, AContentThatIsOvertakenWhileItLoadsLeavesNothingBehind) {
     }
 }
 
+TEST(Navigation, AContentDoesNotOpenInTheNextScene) {
+    Game game;
+    game.InstallFriendScene();
+    NavigationManager::GotoContent(CUIId::FRIEND);
+    game.Step(1);
+    CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE); // while the content fades out
+    game.Settle();
+    EXPECT_EQ(CDirector::GetCurrentSceneID(), CSceneId::MAIN_STREAM_MAP_SCENE);
+    EXPECT_FALSE(Object::FindRoot("FriendUI"));
+    EXPECT_FALSE(game.IsUnderWay());
+}
+
+TEST(Navigation, AContentThatASceneChangeHasTakenDownIsLoadedAgain) {
+    Game game;
+    game.InstallFriendScene();
+    game.Goto(CUIId::FRIEND);
+    CDirector::ChangeScene(CSceneId::MAIN_STREAM_MAP_SCENE);
+    game.Settle();
+    EXPECT_FALSE(Object::FindRoot("FriendUI"));
+    game.Goto(CUIId::FRIEND);
+    EXPECT_TRUE(Object::FindRoot("FriendUI"));
+    EXPECT_FALSE(game.Shown(POPUP_TYPE::BASE_POPUP)) << "nothing is reported as missing";
+}
+
 TEST(Navigation, AContentHasStartedBeforeItIsInitialised) {
     Game game;
     game.InstallFriendScene();

@@ -169,7 +169,8 @@ void NavigationManager::GoNavi(CONTENTS_TYPE type, long value) {
 
 void NavigationManager::GoToGacha(long page) {
     CGachaManager::Instance().NaviGachaPage = page;
-    if (CSharedParameter::Instance().CurrentContents == CONTENTS_TYPE::GACHA) CPopupManager::RemoveAllPopup(); // it follows its page
+    // An open gacha screen follows NaviGachaPage by itself.
+    if (CSharedParameter::Instance().CurrentContents == CONTENTS_TYPE::GACHA) CPopupManager::RemoveAllPopup();
     else GotoContent(CUIId::GACHA_UI);
 }
 
@@ -198,7 +199,8 @@ void NavigationManager::GoToAnotherTwo(long mission) {
 // Cards: the list of a member's, or one card, which the player need not own.
 Ref<CMemberCardItem> NavigationManager::CardToShow(std::shared_ptr<CMemberCardItemAttr> attr) {
     Ref<CMemberCardItem> owned = CInventoryManager::GetMemberCard(attr->Index);
-    if (owned) return owned->status ? owned : CInventoryManager::GetMemberCard(attr->EvCard); // its evolved stage has taken its place
+    // An owned card without a status has been replaced by its evolved stage.
+    if (owned) return owned->status ? owned : CInventoryManager::GetMemberCard(attr->EvCard);
     notOwned = std::make_shared<CMemberCardItem>();
     notOwned->ItemAttr = attr;
     return notOwned.get();
@@ -215,7 +217,7 @@ void NavigationManager::GoToCards(long value) {
         member = attr->MemberType;
     }
     if (CSharedParameter::Instance().CurrentContents != CONTENTS_TYPE::CARD_MANAGERMENT) {
-        cards._NaviMemberType = member; // the screen opens there
+        cards._NaviMemberType = member; // The screen opens with these two.
         cards._NaviMemberData = card;
         return GotoContent(CUIId::CARD_MANAGERMENT);
     }

@@ -115,7 +115,8 @@ Async<> NavigationManager::LeaveScene(Async<> change) {
 Async<> NavigationManager::Follow(Async<> change) { co_await IsGranted(std::move(change)); }
 
 // Another content in the same scene.
-static bool IsBuiltIn(int uiId) { return uiId == CUIId::MAIN_PAGE_UI || uiId == CUIId::MAIN_STREAM_MAP; } // comes with its scene
+// A built-in screen comes with its scene, and is never unloaded before it.
+static bool IsBuiltIn(int uiId) { return uiId == CUIId::MAIN_PAGE_UI || uiId == CUIId::MAIN_STREAM_MAP; }
 
 static Ref<CFade> Fade() {
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
@@ -130,11 +131,16 @@ Async<> NavigationManager::ChangeContentsSceneUI(int uiId) {
         // This waits for the clock, because another fade would cancel a wait for the fade itself.
         constexpr float FadeSeconds = 0.2f;
         fade->StartFadeAnim(FADE_TYPE::OUT, FadeSeconds);
+        int scene = CDirector::GetCurrentSceneID();
         co_await RealSeconds(FadeSeconds);
+        if (CDirector::GetCurrentSceneID() != scene) { // The next scene opens a content of its own.
+            IsGotoContent = false;
+            co_return;
+        }
     }
     UnloadPreviousContent(uiId);
     try {
-        if (!screens.IsUILoaded(uiId)) co_await screens.AddContentScene(uiId);
+        if (!screens.GetContentsRootObject(uiId)) co_await screens.AddContentScene(uiId);
         ExecuteContentsSceneUI(uiId);
         co_return;
     } catch (const std::exception& error) {
@@ -161,10 +167,10 @@ Ref<ICanvasManager> NavigationManager::GetContentCanvasManager(int uiId) { retur
 void NavigationManager::ExecuteContentsSceneUI(int uiId) {
     canvasManager = ContentFactory::GetContentCanvasManager(uiId);
     canvasManager->Initialize();
-    if (uiId != CUIId::MOBILE) ShowHeader(uiId); // the phone has its own
+    if (uiId != CUIId::MOBILE) ShowHeader(uiId); // The phone has a header of its own.
     SetUIPage(uiId);
     if (uiId == CUIId::MAIN_STREAM_MAP && TutorialManager::Instance().CurrentStep == TutorialSteps::PhoneTalk) GotoContent(CUIId::MOBILE);
-    else if (uiId == CUIId::COSMETIC) IsGotoContent = false; // the closet fades in by itself
+    else if (uiId == CUIId::COSMETIC) IsGotoContent = false; // The closet fades in by itself.
     else FinishChange();
 }
 
