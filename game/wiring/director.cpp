@@ -13,6 +13,8 @@
 #include "game/ui/feedback/toast.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/wiring/boot_strap_scene.h"
+#include <algorithm>
+#include <utility>
 
 namespace game {
 
@@ -72,9 +74,26 @@ void CDirector::OnFocus(bool focused) {
 
 void CDirector::OnQuit() {
     StopRoutines();
-    if (currentScene) currentScene->OnAppExit();
+    if (currentScene) { // During a scene change, the singletons are left as they are.
+        currentScene->OnAppExit();
+        DisposeSingletons();
+    }
     registered_scenes.clear();
     boot_scene.reset();
+}
+
+// The disposable singletons.
+bool CDirector::RegisterDisposable(Handler disposal) {
+    std::vector<Handler>& all = Instance()->registered_singletons;
+    if (std::ranges::count(all, disposal) > 0) return false;
+    all.push_back(disposal);
+    return true;
+}
+
+void CDirector::DisposeSingletons() {
+    constexpr int NoArgument = 0;
+    for (const Handler& disposal : std::exchange(registered_singletons, {}))
+        if (disposal) disposal.Run(&NoArgument);
 }
 
 // The scenes.

@@ -115,6 +115,34 @@ TEST(Director, CanQuitInEachFrameOfAChange) {
     }
 }
 
+template <char Name> struct Musician : Singleton<Musician<Name>> {
+    void Dispose() { *farewells += Name; }
+
+    std::string* farewells = nullptr;
+};
+
+TEST(Director, DisposesOfSingletonsInTheirOrderUnlessASceneChanges) {
+    for (bool duringChange : {false, true}) {
+        std::string farewells;
+        {
+            Frame frame;
+            frame.Settle();
+            auto& first = Musician<'1'>::Instance();
+            auto& second = Musician<'2'>::Instance();
+            auto& third = Musician<'3'>::Instance();
+            first.farewells = second.farewells = third.farewells = &farewells;
+            EXPECT_TRUE(CDirector::RegisterDisposableSingleton(second));
+            EXPECT_TRUE(CDirector::RegisterDisposableSingleton(first));
+            EXPECT_TRUE(CDirector::RegisterDisposableSingleton(third));
+            EXPECT_FALSE(CDirector::RegisterDisposableSingleton(second)) << "it is registered already";
+            EXPECT_TRUE(CDirector::UnRegisterDisposableSingleton(third));
+            EXPECT_FALSE(CDirector::UnRegisterDisposableSingleton(third));
+            if (duringChange) CDirector::ChangeScene(51);
+        }
+        EXPECT_EQ(farewells, duringChange ? "" : "21");
+    }
+}
+
 TEST(UIFader, TakesItsTimeEvenWhenTheGroupHasGone) {
     Stage stage;
     Ref<CUIFader> fader = Object::Create("Camera")->Add<CUIFader>();

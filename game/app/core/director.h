@@ -37,6 +37,15 @@ class CDirector : public Component {
     static Ref<CBaseScene> GetCurrentScene();
     static int GetCurrentSceneID();
 
+    // Has the singleton's Dispose called when the game ends: before the scenes go, in the order of registration.
+    // Returns false if it is registered already.
+    template <class T> static bool RegisterDisposableSingleton(T& singleton) { return RegisterDisposable(DisposalOf(singleton)); }
+
+    // Returns false if it is not registered.
+    template <class T> static bool UnRegisterDisposableSingleton(T& singleton) {
+        return std::erase(Instance()->registered_singletons, DisposalOf(singleton)) > 0;
+    }
+
     static IVirtualResourceLoader& GetVirtualResourceLoader();
     // Fades the group in (true) or out (false).
     static Async<> UISceneFade(Ref<Group> canvas_group, bool bActive);
@@ -56,6 +65,11 @@ class CDirector : public Component {
     bool GUIEventEnabled = false;
 
   private:
+    template <class T> static Handler DisposalOf(T& singleton) { return Handler::Of<int>(&singleton, &T::Dispose); }
+
+    static bool RegisterDisposable(Handler disposal);
+    void DisposeSingletons();
+
     void OnWake() override;
     void OnStart() override;
     void OnFrame() override;
@@ -69,6 +83,7 @@ class CDirector : public Component {
     // Frames reach the current scene only outside a scene change.
     bool ForwardsFrames() const { return currentScene && !changes; }
 
+    std::vector<Handler> registered_singletons;
     std::map<int, std::unique_ptr<CBaseScene>> registered_scenes;
     std::unique_ptr<CBaseScene> boot_scene; // It is current until the first change.
     Ref<CBaseScene> currentScene;
