@@ -1,5 +1,6 @@
 // Objects, pictures and files, as screens use them.
 #include "engine/core/frame_clock.h"
+#include "engine/device/native_bridge.h"
 #include "engine/device/scripted_device.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
@@ -257,6 +258,23 @@ TEST(DeviceHelpers, AskBeforeTheyAct) {
     EXPECT_TRUE(ask());
     EXPECT_TRUE(permissions.Has_Camera_Permission);
     EXPECT_FALSE(permissions.IsChecking());
+}
+
+TEST(DeviceHelpers, OpenTheGamesPageInThePhonesSettings) {
+    Stage stage;
+    NativeBridge& bridge = NativeBridge::Instance();
+    const std::tuple<const char*, const char*, NativeValue> results[] = {{"Player", "currentActivity", 1},
+                                                                         {"android.app.Activity", "getPackageName", "a.game"},
+                                                                         {"android.net.Uri", "fromParts", 2},
+                                                                         {"android.content.Intent", "new", 3}};
+    for (const auto& [type, operation, result] : results)
+        bridge.Provide(type, operation, [answer = result](const NativeCall&) { return answer; });
+    std::map<std::string, std::vector<NativeValue>> arguments;
+    bridge.Called = [&arguments](const NativeCall& call) { arguments[call.Operation] = call.Arguments; };
+    DevicePermissionCheckManager::MoveToSetting();
+    EXPECT_EQ(arguments["fromParts"], (std::vector<NativeValue>{"package", "a.game", nullptr}));
+    EXPECT_EQ(arguments["new"], (std::vector<NativeValue>{"android.settings.APPLICATION_DETAILS_SETTINGS", 2}));
+    EXPECT_EQ(arguments["startActivity"], (std::vector<NativeValue>{1, 3}));
 }
 
 TEST(DeviceHelpers, QualityChoosesTheFrameRate) {

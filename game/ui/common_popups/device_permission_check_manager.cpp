@@ -1,5 +1,6 @@
 #include "game/ui/common_popups/device_permission_check_manager.h"
 #include "engine/device/device.h"
+#include "engine/device/native_bridge.h"
 #include "game/ui/common_popups/device_permission_popups.h"
 #include "game/ui/popup/popup_manager.h"
 
@@ -52,6 +53,19 @@ Async<bool> DevicePermissionCheckManager::CheckCameraPermissionAndPass() {
     co_return self.Has_Camera_Permission = true;
 }
 
-void DevicePermissionCheckManager::MoveToSetting() { Device::Instance().OpenSettings(); }
+void DevicePermissionCheckManager::MoveToSetting() {
+    constexpr const char *Activity = "android.app.Activity", *Intent = "android.content.Intent";
+    constexpr int FlagNewTask = 0x10000000;
+    int activity = NativeBridge::CurrentActivity();
+    if (activity == 0) return Device::Instance().OpenSettings(); // This device is no phone.
+
+    auto application = NativeBridge::Call<std::string>(Activity, "getPackageName", {activity});
+    int address = NativeBridge::Call<int>("android.net.Uri", "fromParts", {"package", application, nullptr});
+    std::string action = "android.settings.APPLICATION_DETAILS_SETTINGS";
+    int intent = NativeBridge::Call<int>(Intent, NativeBridge::Constructor, {action, address});
+    NativeBridge::Call(Intent, "addCategory", {intent, "android.intent.category.DEFAULT"});
+    NativeBridge::Call(Intent, "setFlags", {intent, FlagNewTask});
+    NativeBridge::Call(Activity, "startActivity", {activity, intent});
+}
 
 } // namespace game
