@@ -1,4 +1,5 @@
 // The in-house tools.
+#include "engine/physics/body.h"
 #include "game/app/qotools/qo_progress_data.h"
 #include "game/app/qotools/qo_screen_util.h"
 #include "game/app/qotools/qo_tick_stop_timer.h"
@@ -165,6 +166,29 @@ TEST(QoTools, ProgressAndTime) {
     QoScreenUtil::SetBaseWidth(540);
     EXPECT_FLOAT_EQ(QoScreenUtil::BaseWidth(), 2);
     EXPECT_FLOAT_EQ(QoScreenUtil::BaseHeight(), 1.5f);
+}
+
+TEST(QoUtil, ARayFromAboveHitsTheTopOfACollider) {
+    Stage stage;
+    Ref<Object> stand = Object::Create("Stand"), shelf = Object::Create("Shelf", stand);
+    shelf->Place({.position = {100, 20}, .size = {60, 40}});
+    Ref<Collider> collider = shelf->Add<Collider>();
+    EXPECT_EQ(QoUtil::FindMeshCollider(stand, "Shelf"), collider);
+    for (const char* name : {"Shelf", "Stand/Shelf"}) EXPECT_EQ(QoUtil::FindMeshCollider(name), collider) << name;
+    EXPECT_FALSE(QoUtil::FindMeshCollider("Stand/Nothing"));
+
+    const std::tuple<ColliderShape, float, float> hits[] = {
+        {ColliderShape::Box, 75, 40}, {ColliderShape::Circle, 100, 40}, {ColliderShape::Circle, 112, 36}};
+    Vec2 hit;
+    for (auto [shape, x, top] : hits) {
+        collider->shape = shape;
+        EXPECT_TRUE(QoUtil::GetOrthoHitPosition(collider, {x, 0}, hit)) << x;
+        EXPECT_NEAR(hit.y, top, 0.01);
+        EXPECT_EQ(hit.x, x);
+    }
+    EXPECT_FALSE(QoUtil::GetOrthoHitPosition(collider, {75, 0}, hit)) << "the circle does not reach the corner";
+    EXPECT_EQ(hit, Vec2());
+    EXPECT_FALSE(QoUtil::GetOrthoHitPosition({}, {100, 0}, hit));
 }
 
 } // namespace

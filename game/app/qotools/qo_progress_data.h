@@ -33,7 +33,8 @@ class QoProgressData {
   private:
     float Percent() const { return _progTotal ? float(_progCur) / float(_progTotal) * 100 : 100; }
 
-    template <class T> static bool Report(T now, T& old, T least) { // since the last report
+    // Returns whether there has been at least this much progress since the last report, and then makes this the last report.
+    template <class T> static bool Report(T now, T& old, T least) {
         if (now - old < least) return false;
         old = now;
         return true;

@@ -26,8 +26,8 @@ struct QoScreenUtil : Singleton<QoScreenUtil> {
     Vec2 _screenRatio{1, 1};
 };
 
-struct QoOrthoViewPort { // what the screen shows, in world units
-
+// The size of what the screen shows, in world units.
+struct QoOrthoViewPort {
     static float Width() { return Screen::Space().width * WorldUnits; }
 
     static float Height() { return Screen::Space().height * WorldUnits; }

@@ -1,6 +1,7 @@
 // The in-house tools in one.
 #pragma once
 #include "engine/device/device.h"
+#include "game/app/qotools/qo_collider.h"
 #include "game/app/qotools/qo_enum.h"
 #include "game/app/qotools/qo_file.h"
 #include "game/app/qotools/qo_number.h"
@@ -9,7 +10,7 @@
 
 namespace game::QoTools {
 
-struct QoUtil : QoEnum, QoFile, QoNumber, QoObject {
+struct QoUtil : QoCollider, QoEnum, QoFile, QoNumber, QoObject {
     static int GetThreadId() { return gettid(); }
 
     static Color ToColor(int r, int g, int b, int a = 255) { return Color(r, g, b, a); }
