@@ -13,9 +13,8 @@
 
 namespace game {
 
-CBootStrapScene::CBootStrapScene() { // before anything of the first scene wakes
-    CResourceManager::Prepare();
-}
+// The texts are there before anything of the first scene wakes.
+CBootStrapScene::CBootStrapScene() { CResourceManager::Prepare(); }
 
 void CBootStrapScene::OnStart(int) {
     Utility::QualityControl(false);

@@ -6,7 +6,9 @@ namespace game {
 
 class CBootStrapScene : public CBaseScene {
   public:
-    static constexpr int ID = -9999; // stands in no table
+    // The director's table of scenes does not hold this id.
+    static constexpr int ID = -9999;
+
     CBootStrapScene();
     void OnStart(int previousSceneId) override;
 

@@ -85,7 +85,7 @@ void ForgetAccount() {
 }
 
 static void ClearScreen() {
-    CPopupManager::RemoveErrorPopup(); // first: one of the network would keep films and effects in place
+    CPopupManager::RemoveErrorPopup(); // This comes first, because a network error would keep films and effects in place.
     CPopupManager::RemoveAllPopup();
     Notifications::ClearAll();
     CAlramManager::ClearMobileEvent();
@@ -102,7 +102,7 @@ static void Silence() {
 }
 
 static Async<> Restart() {
-    co_await CDirector::ChangeEnded(); // in its midst another one would be refused
+    co_await CDirector::ChangeEnded(); // During a scene change, another one would be refused.
     CSharedParameter::Instance().CurrentContents = CONTENTS_TYPE::NONE;
     ClearScreen();
     Silence();
@@ -110,11 +110,11 @@ static Async<> Restart() {
     AssetBundleManager::UnloadAll();
     CDirector::ChangeScene(CSceneId::LOGO_SCENE);
     co_await CDirector::ChangeEnded();
-    ClearScreen(); // of what the old scene has opened on its way out
+    ClearScreen(); // The old scene may have opened something on its way out.
 }
 
 void RestartGame() {
-    bool& isUnderWay = CSharedParameter::Instance().isRestartApplication; // the first screen clears it
+    bool& isUnderWay = CSharedParameter::Instance().isRestartApplication; // The first screen clears it.
     if (!std::exchange(isUnderWay, true)) CDirector::Instance()->Run(Restart());
 }
 

@@ -90,7 +90,10 @@ TEST_F(Loading, TemplatesComeInOneGo) {
 TEST_F(Loading, PoolsReuseTheirCopies) {
     Ref<CObjectPoolList> pools = Object::Create("Pools")->Add<CObjectPoolList>();
     pools->_poolingDataList = {{"logo", "LogoUI", 1}, {"title", "LauncherUI", 0}};
+    EXPECT_FALSE(CObjectPoolList::Instance());
     pools->Initialize();
+    Object::Create("More pools")->Add<CObjectPoolList>()->Initialize();
+    EXPECT_EQ(CObjectPoolList::Instance(), pools);
     Ref<Object> first = pools->GetPoolObject("logo"), second = pools->GetPoolObject("logo", &pools->GetObject());
     EXPECT_TRUE(first != second);
     EXPECT_TRUE(first->IsActive());

@@ -7,14 +7,17 @@ using namespace engine;
 
 template <class T> class SingletonForGameObject : public Component {
   public:
-    static Ref<T> Instance() { return Known::Instance().instance; } // none: it has not woken yet
+    // Returns null before the first one has woken.
+    static Ref<T> Instance() { return Known::Instance().instance; }
 
   protected:
     virtual void Initialize() {}
 
-    virtual void Terminate() {} // the game ends
+    // This is called when the game ends.
+    virtual void Terminate() {}
 
-    bool destroyOnLoad = false; // or it stays alive when scenes change
+    // Unless this is set, the instance stays alive when scenes change.
+    bool destroyOnLoad = false;
 
   private:
     void OnWake() override {

@@ -38,7 +38,8 @@ std::string TimeTexts::GetDDHHMMSSTime(TimeSpan span) {
     return span.Days() < 1 ? GetHHMMSSTime(span) : Format("{0}D:", span.Days()) + GetHHMMSSTime(span);
 }
 
-struct Sentences { // by the largest unit in them
+// Holds the keys of the sentences, by the largest unit in them.
+struct Sentences {
     const char *days, *hours, *minutes;
 };
 

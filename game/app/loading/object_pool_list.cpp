@@ -7,6 +7,7 @@ FIELDS(CPoolingData, _poolingName, _src, _size);
 DESCRIBE(CObjectPoolList, Component, FIELD(_poolingDataList));
 
 void CObjectPoolList::Initialize() {
+    if (!Instance()) First::Instance().list = this;
     for (const CPoolingData& data : _poolingDataList) {
         std::string templateName = data._src.substr(data._src.rfind('/') + 1);
         Ref<CObjectPool> pool = Object::Create(templateName + "_Parent", &GetObject())->Add<CObjectPool>();

@@ -1,6 +1,6 @@
 // The pools of a screen, by their names.
 #pragma once
-#include "game/app/core/singleton_not_create.h"
+#include "engine/core/stage.h"
 #include "game/app/loading/object_pool.h"
 #include <map>
 #include <string>
@@ -15,9 +15,12 @@ struct CPoolingData {
     int _size = 0;
 };
 
-class CObjectPoolList : public SingletonNotCreate<CObjectPoolList> {
+class CObjectPoolList : public Component {
     COMPONENT(CObjectPoolList)
   public:
+    // Returns the first list that was initialised, or null.
+    static Ref<CObjectPoolList> Instance() { return First::Instance().list; }
+
     void Initialize();
     Ref<Object> GetPoolObject(const std::string& poolingName, Ref<Object> parent = {});
     void ReturnObject(const std::string& poolingName, Ref<Object> copy);
@@ -25,6 +28,10 @@ class CObjectPoolList : public SingletonNotCreate<CObjectPoolList> {
     std::vector<CPoolingData> _poolingDataList;
 
   private:
+    struct First : Singleton<First> {
+        Ref<CObjectPoolList> list;
+    };
+
     std::map<std::string, Ref<CObjectPool>> _objectPoolTable;
 };
 

@@ -6,7 +6,8 @@ namespace game {
 
 struct CustomData {
     RECORD(CustomData)
-    std::string uid; // the player's
+    // This is the player's id.
+    std::string uid;
 };
 
 } // namespace game

@@ -32,8 +32,7 @@ void CardImages::GetCardFrameSprite(int temper, MEMBER_TYPE member, Ref<Text> na
 
 static Sprite BackgroundOf(int grade) { return SheetSprite(Sheet::CARD_MANAGEMENT_BG, Format("05_CardFrame_card_bg_{0:D2}", grade)); }
 
-// A card's picture in a small window: which part of it can be seen is up to the card. How far it is moved up; none: it has no
-// picture.
+// Shows a card's picture in a small frame. Returns how far up the card wants it moved there, or nothing if it has no picture.
 static std::optional<float> ShowPart(const CMemberCardItemAttr& card, Ref<Image> image) {
     if (!ResourceLookups::GetSprite(card.ThumbnailID, image, false)) return {};
     return image->GetObject().GetPlacement().size.y * card.SmallThumanil / image->GetSprite().Size().y;
@@ -118,7 +117,8 @@ static constexpr struct {
     {"gavro", Sheet::MEMBER_SCENARIO_NEW_MAP_TOP_IMAGE_ZUVI, Sheet::MEMBER_SCENARIO_NEW_CHAPTER_ICON_ZUVI},
 };
 
-static Sprite ChapterIcon(bool isMemberStory, int member, int chapter) { // none: there is no such member
+// Both return a null sprite for a member who does not exist.
+static Sprite ChapterIcon(bool isMemberStory, int member, int chapter) {
     if (!isMemberStory) {
         if (IsSecondSeason())
             return ChapterPicture(Sheet::MAIN_STREAM_ANOTHER_TWO_CHAPTER_ICON, "another_s2_0{0:D2}_chtitle_circle", chapter);
@@ -129,7 +129,7 @@ static Sprite ChapterIcon(bool isMemberStory, int member, int chapter) { // none
     return ChapterPicture(of.icons, of.name + std::string("_chtitle_0{0:D2}_circle"), chapter);
 }
 
-static Sprite ChapterBanner(bool isMemberStory, int member, int chapter) { // none: as above
+static Sprite ChapterBanner(bool isMemberStory, int member, int chapter) {
     if (!isMemberStory) return ChapterPicture(Sheet::MAIN_STREAM_NEW_CHAPTER_MAP_TOP_IMAGE, "main_chtitle_0{0:D2}", chapter);
     if (!IsMember(member)) return {};
     const auto& of = Members[member - 1];

@@ -8,7 +8,8 @@ using namespace engine;
 
 struct LodingData {
     long Index = 0;
-    std::string strToolTipText; // the string's key
+    // This is a string key.
+    std::string strToolTipText;
     // The tip is shown only to players above this level.
     int outLevel = 0;
     // These are resource ids.

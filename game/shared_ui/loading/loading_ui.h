@@ -20,7 +20,8 @@ class LoadingUI : public Component {
 
     Ref<Text> ToolTipTitle, ToolTip;
     Ref<Image> LoadingBG, MemberImg;
-    std::vector<std::string> shown; // of the asset service's pool
+    // These are the keys of the shown pictures in the asset service's dynamic pool.
+    std::vector<std::string> shown;
 };
 
 } // namespace game
