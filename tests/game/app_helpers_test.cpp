@@ -45,6 +45,7 @@ TEST(ObjectHelpers, PlaceAndMeasure) {
     EXPECT_EQ(panel->Child(0), top);
     EXPECT_EQ(top->GetPlacement().position, Vec3());
     EXPECT_EQ(top->GetPlacement().size, icon->GetPlacement().size);
+    EXPECT_FALSE(Utility::AddChild(panel, Ref<Template>())) << "a template that could not be loaded gives no child";
     Utility::DestroyAllChild(panel);
     Utility::DestroyAllChild({});
     EXPECT_EQ(panel->ChildCount(), 0);

@@ -20,11 +20,11 @@ static Ref<Object> Settle(Ref<Object> copy, bool addOnTop, bool keepsPlace) {
 }
 
 Ref<Object> ObjectHelpers::AddChild(Ref<Object> parent, Ref<Object> prefab, bool addOnTop, bool keepsPlace) {
-    return Settle(prefab->Copy(parent), addOnTop, keepsPlace);
+    return prefab ? Settle(prefab->Copy(parent), addOnTop, keepsPlace) : Ref<Object>();
 }
 
 Ref<Object> ObjectHelpers::AddChild(Ref<Object> parent, Ref<Template> prefab, bool addOnTop, bool keepsPlace) {
-    return Settle(prefab->Copy(parent), addOnTop, keepsPlace);
+    return prefab ? Settle(prefab->Copy(parent), addOnTop, keepsPlace) : Ref<Object>();
 }
 
 Async<Ref<Object>> ObjectHelpers::AddChild(Ref<Object> parent, std::string path, bool addOnTop, bool keepsPlace) {
