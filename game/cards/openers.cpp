@@ -2,6 +2,7 @@
 #include "game/cards/fullscreen/popup_card_big_screen.h"
 #include "game/cards/popups/popup_card_exchange.h"
 #include "game/cards/popups/popup_card_mission.h"
+#include "game/cards/popups/popup_pfofile_select.h"
 #include "game/ui/popup/popup_manager.h"
 
 namespace game {
@@ -34,5 +35,7 @@ Ref<PopupCardAll> CardPopups::ShowPopupCardAll() {
 Ref<PopupCardExchange> CardPopups::ShowPopupCardExchange(const ExchangeSelection& list) {
     return CPopupManager::SetPopupUI<PopupCardExchange>([&](PopupCardExchange& popup) { popup.Init(list); });
 }
+
+Ref<PopupPfofileSelect> PlayerPopups::UserInfoProfileSelect() { return CPopupManager::SetPopupUI<PopupPfofileSelect>(); }
 
 } // namespace game

@@ -5,11 +5,11 @@
 #include "game/cards/fullscreen/big_screen_input_controller.h"
 #include "game/cards/fullscreen/slot_profile.h"
 #include "game/cards/popups/popup_card_mission.h"
+#include "game/cards/popups/popup_pfofile_select.h"
 #include "game/cards/tabs/card_level_up_item_slot_ui.h"
 #include "game/cards/widgets/character_card_thum_item_ui.h"
 #include "game/data/shared_parameter.h"
 #include "game/missions/mission_manager.h"
-#include "game/player/state/player.h"
 #include "game/settings/alram_manager.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
 #include "game/ui/popup/popup_manager.h"
@@ -243,13 +243,13 @@ TEST_F(CardScreen, AThumbnailShowsASecondAbilityAndMarksRaisedOnes) {
 
 TEST_F(CardScreen, TheProfilePictureInUseCannotBePicked) {
     Own(201);
-    CPlayer::Instance().ProfileImage = 9;
-    Ref<SlotProfileList> pictures = Template::Load("UI/CardManagement/SlotProfileList")->Copy()->InChildren<SlotProfileList>();
-    pictures->SetProfileImageSlot();
-    EXPECT_EQ(pictures->GetSelectedProfileImage(), 9);
-    pictures->GetObject().Child(1)->Get<Button>()->Click();
-    pictures->GetObject().Child(0)->Get<Button>()->Click();
-    EXPECT_EQ(pictures->GetSelectedProfileImage(), 201);
+    Ref<PopupPfofileSelect> popup = CPopupManager::UserInfoProfileSelect();
+    EXPECT_EQ(popup->GetSelectedProfileImage(), 9) << "the default picture is in use";
+    const Object& pictures = popup->GetObject().InChildren<SlotProfileList>()->GetObject();
+    EXPECT_TRUE(pictures.Child(1)->Find("NewIcon")->IsActiveSelf()) << "the card has never been the picture";
+    pictures.Child(1)->Get<Button>()->Click();
+    pictures.Child(0)->Get<Button>()->Click();
+    EXPECT_EQ(popup->GetSelectedProfileImage(), 201);
 }
 
 TEST_F(CardScreen, APinchZoomsAndADragPansInsideTheMargins) {

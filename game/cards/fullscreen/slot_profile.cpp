@@ -7,14 +7,14 @@
 #include "game/player/items/inventory_manager.h"
 #include "game/player/items/member_card_attr.h"
 #include "game/player/items/member_card_item.h"
-#include "game/player/state/player.h"
 #include "game/shared_ui/helpers/card_images.h"
+#include "game/shared_ui/player/profile_image_control.h"
 #include "game/ui/widgets/tap_pause.h"
 
 namespace game {
 
 DESCRIBE(SlotProfile, Component, FIELD(Btn, "."), FIELD(ProfileImage, "Mask/Image"), FIELD(ProfileImageBGList, "Mask/Backgrounds"),
-         FIELD(EquipedOutline, "Equiped"), FIELD(SelectOutline, "Select"), FIELD(NewIcon, "NewIcon", Optional));
+         FIELD(EquipedOutline, "Equiped"), FIELD(SelectOutline, "Select"), FIELD(NewIcon));
 DESCRIBE(SlotProfileList, Component, FIELD(SlotItemPrefab));
 
 // One slot.
@@ -70,7 +70,7 @@ Ref<SlotProfile> SlotProfileList::MakeProfileSlotItem(CItem& item) {
     slot->SetProfileImageSlot(item, true);
     slot->SelectCallback = {this, &Self::SelectProfileImage};
     long id = item.GetItemID();
-    if (id != -1 && id == CPlayer::Instance().ProfileImage) {
+    if (id == ProfileImageControl::CurrentPicture()) {
         SelectProfileImage(id);
         slot->Equip();
     }

@@ -7,7 +7,6 @@
 #include "game/shared_ui/player/popup_item_package.h"
 #include "game/shared_ui/player/popup_item_slot.h"
 #include "game/shared_ui/player/popup_level_up.h"
-#include "game/shared_ui/player/popup_pfofile_select.h"
 #include "game/shared_ui/player/popup_reward_costume.h"
 #include "game/shared_ui/player/popup_reward_effect.h"
 #include "game/shared_ui/player/popup_user_info_profile.h"
@@ -27,8 +26,6 @@ Ref<PopupIntroduction> PlayerPopups::UserInfoIntroduction(Ref<PopupUserInfoProfi
 Ref<PopupUserNameChange> PlayerPopups::UserNameChange(Ref<PopupUserInfoProfile> parent) {
     return CPopupManager::SetPopupUI<PopupUserNameChange>([parent](PopupUserNameChange& popup) { popup.Init(parent); });
 }
-
-Ref<PopupPfofileSelect> PlayerPopups::UserInfoProfileSelect() { return CPopupManager::SetPopupUI<PopupPfofileSelect>(); }
 
 Ref<SlotItem> PlayerPopups::SlotItem() {
     Ref<Popup> popup = CPopupManager::SetPopupUI<Popup>(POPUP_TYPE::SLOT_ITEM);
