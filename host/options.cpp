@@ -5,6 +5,7 @@
 #include <functional>
 #include <iterator>
 #include <map>
+#include <random>
 #include <sstream>
 #include <stdexcept>
 
@@ -24,7 +25,7 @@ const char* const Options::Usage = R"(game [options]
   --now TIME         the wall clock at the start: 2026-01-31T08:00
   --zone +HH:MM      the player's time zone
   --lang CODE        the device's language
-  --seed N           of all random numbers
+  --seed N           of all random numbers; by default a tour has always the same one, and a player a new one each time
   --shots DIR        where pictures go
   --tour FILE        plays this script and ends; its line "# --..." holds options of its own
   --player FILE      starts as a saved player: tests/players/everything.json
@@ -128,7 +129,11 @@ Options Options::Read(int count, char** arguments) {
                                                 {"--help", &o.help},
                                                 {"--ignore-texts", &o.ignoresTexts}};
     std::vector<std::string> words = WithThoseOfTheTour({arguments + 1, arguments + count});
-    if (std::ranges::find(words, "--tour") == words.end()) UseMachineLocale(o.stage);
+    if (std::ranges::find(words, "--tour") == words.end()) {
+        UseMachineLocale(o.stage);
+        // Game logs tell runs apart by an id that is drawn, and players should not all draw the same cards.
+        o.stage.seed = std::random_device()();
+    }
     for (size_t i = 0; i < words.size(); ++i) {
         const std::string& word = words[i];
         if (auto found = switches.find(word); found != switches.end()) {
