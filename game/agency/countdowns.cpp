@@ -17,7 +17,7 @@ std::string UrgentCountdownName(AgencyScheduleType line) {
 
 long SecondsLeftOn(const std::string& countdown) {
     if (!GlobalTimer::HasTimeStream(countdown)) return 0;
-    return std::max(0L, long(GlobalTimer::GetTimeStream(countdown)->GetTimeStreamData().CurrentTime));
+    return std::max(0, Extensions::ToInt32(GlobalTimer::GetTimeStream(countdown)->GetTimeStreamData().CurrentTime));
 }
 
 std::optional<long> GemPriceOfSkipping(long seconds) {

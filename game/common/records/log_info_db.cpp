@@ -26,6 +26,7 @@ DESCRIBE(LogInfoDB, Record, FIELD(Topclear1), FIELD(Topclear2), FIELD(Topclear3)
 
 namespace {
 
+// An optional value counts as a list of at most one item, and the only records that are not optional are the selected cards.
 bool IsGiven(const Shape& shape, const void* value) {
     switch (shape.kind) {
         case Kind::Text: return !static_cast<const std::string*>(value)->empty();
