@@ -104,6 +104,7 @@ Async<> PopupCardBigScreen::DeleteResources() {
         CPopupManager::ShowTitleNotice("Card_UI_07", message, ButtonLayOutType::TWO, "Common_Cancel", "Common_Delete");
     if (!co_await question->Confirmed()) co_return;
     CloseMovie();
+    if (_isMovie) PlayBGSound();
     Updater().Delete(tag);
     CSoundManager::PlayEffect(SE_Card_Del);
     SetLowCardImage();
