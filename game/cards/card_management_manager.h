@@ -43,7 +43,7 @@ class CardManagementManager : public Singleton<CardManagementManager> {
 
     // Returns the id of the card's crafting recipe, or 0.
     static long GetMakingCardIndex(long cardIndex);
-    // Returns the recipe that makes another copy of this card: its own, or else that of the stages before it.
+    // Returns the recipe that makes another copy of this card: its own, or else that of the stage before it.
     static const tCardMaking* FindMakingData(const CMemberCardItem& card);
 
     static const tCardEvolution* GetCardEvolutionInfo(long index) { return Instance()._dicCardEvolution.Find(index); }

@@ -11,7 +11,8 @@ struct SC_MANAGEMENT_BREAK_MUILTI {
     std::vector<CARDDB> list;
 };
 
-struct SC_MANAGEMENT_CARD { // what an action costs and needs
+// What an evolution or a crafting costs, or the experience of each level.
+struct SC_MANAGEMENT_CARD {
     RECORD(SC_MANAGEMENT_CARD)
     static constexpr const char* Place = "mcard/check";
     CheckPriceMCARD price;
@@ -33,14 +34,14 @@ struct CS_MANAGEMENT_BREAKLIST {
 
 struct CS_MANAGEMENT_BREAK_MUILTI : CS_BaseSendData2 {
     PACKET(CS_MANAGEMENT_BREAK_MUILTI, CARD_BREAKUP_MUILTI, SC_MANAGEMENT_BREAK_MUILTI)
-    std::vector<CS_MANAGEMENT_BREAKLIST> list; // goes out as one text
+    std::vector<CS_MANAGEMENT_BREAKLIST> list; // sent as one JSON text
 };
 
 struct CS_MANAGEMENT_MISSION_REWARD : CS_BaseSendData2 {
     PACKET(CS_MANAGEMENT_MISSION_REWARD, CARD_LVUP_REWARD)
     long gdid = 0;
-    int type = 0; // 1 for a level, 2 for the phone
-    int feel = 0;
+    int type = 0; // 1: a level reward, 2: a phone reward
+    int feel = 0; // the level tier, from 1, or the kind of phone reward
 };
 
 struct CS_MANAGEMENT_LVUP_REWARD : CS_BaseSendData2 {
@@ -49,7 +50,8 @@ struct CS_MANAGEMENT_LVUP_REWARD : CS_BaseSendData2 {
     int feel = 0;
 };
 
-struct CS_MANAGEMENT_LVUP : CS_BaseSendData2 { // with up to three materials
+// Feeds a card with up to three kinds of experience item.
+struct CS_MANAGEMENT_LVUP : CS_BaseSendData2 {
     PACKET(CS_MANAGEMENT_LVUP, CARD_LVUP)
     long gdid = 0;
     long item1_gdid = 0;
@@ -60,15 +62,16 @@ struct CS_MANAGEMENT_LVUP : CS_BaseSendData2 { // with up to three materials
     int item3_cnt = 0;
 };
 
-struct CS_MANAGEMENT_CARD : CS_BaseSendData2 { // to make a card or to evolve it, and to check either
+// Crafts or evolves a card, or asks what either costs.
+struct CS_MANAGEMENT_CARD : CS_BaseSendData2 {
     RECORD(CS_MANAGEMENT_CARD)
-    long gdid = 0;
+    long gdid = 0; // the recipe to craft, or the card to evolve
 };
 
 struct CS_REPRESENT_CARD : CS_BaseSendData2 {
     PACKET(CS_REPRESENT_CARD, CARD_REPRESENT_CHANGE)
     long gdid = 0;
-    int type = 0; // 0 its own picture, 1 and 2 those of its evolved stages
+    int type = 0; // the stage whose picture stands for the card: 0 base, 1 first evolution, 2 second
 };
 
 } // namespace game

@@ -9,12 +9,13 @@ namespace game {
 enum class MEMBER_ABILITY_TYPE { NONE = 0, MAT_ACTIVE = 1, MAT_MANAGE = 2, MAT_IDEA = 3, MAT_DESIGN = 4, E_MAX = 4 };
 const EnumName* NamesOf(MEMBER_ABILITY_TYPE);
 
-struct CardMissionRewardAttr { // one tier: what a level of the card gives, or an event of the phone
-    int IntimacyIndex = 0; // of a level's tier: where the owned card keeps its state
-    int IntimacyLv = 0; // of the card
+// One reward tier of a card: what reaching a level gives, or an event of the phone.
+struct CardMissionRewardAttr {
+    int IntimacyIndex = 0; // the place of a level tier's state in the owned card's feel_rw
+    int IntimacyLv = 0; // the card level that opens the tier
     std::vector<CIntimacyReward> IntimacyRewardList;
-    int RewardTypeMobile = -1; // 1 with the card, 2 special, 3 at the highest level; -1: no event of the phone
-    long RewardMobileIdx = 0;
+    int RewardTypeMobile = -1; // 1: comes with the card, 2: special, 3: at the highest level, -1: this is a level tier
+    long RewardMobileIdx = 0; // the id of the phone event
 };
 
 class CMemberCardItemAttr : public CItemAttr {
@@ -33,18 +34,18 @@ class CMemberCardItemAttr : public CItemAttr {
     bool CanSecondEvolution() const;
     bool IsEvoCard() const;
 
-    long TutorialThumbnailID = 0; // shown instead of the thumbnail while a tutorial runs; 0: none
-    float SmallThumanil = 0; // how far small frames move the picture up, in parts of its height
+    long TutorialThumbnailID = 0; // takes the thumbnail's place while a tutorial runs; 0: there is none
+    float SmallThumanil = 0; // how far small frames move the thumbnail up, in pixels of its sprite
     int EvLv = 0; // the level at which it can evolve
-    long EvCard = 0, BeforeCard = 0; // into what, and from what
-    long EvInfo = 0; // the recipe
+    long EvCard = 0, BeforeCard = 0; // the next and the previous stage; 0: there is none
+    long EvInfo = 0; // the id of its evolution recipe
     int Grade = 0, LvLimit = 0, Temper = 0;
     OrderedMap<MEMBER_ABILITY_TYPE, int> DicBasicAbility;
-    long LvTableID = 0; // how it grows
+    long LvTableID = 0; // the row that says what its abilities gain per level
     int LvLink = 0;
     std::vector<CardMissionRewardAttr> CardMossionReward;
-    int Navi = 0; // where it can be had
-    bool isBonus = false; // a widget marks it while an event favours it
+    int Navi = 0; // the row that says where the card can be obtained
+    bool isBonus = false; // the card widgets set this while an event favours the card
 };
 
 } // namespace game

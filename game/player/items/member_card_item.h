@@ -18,9 +18,10 @@ class CMemberCardItem : public CItem {
 
     explicit CMemberCardItem(const CARDDB& record) { SetCardItem(record); }
 
-    void SetCardItem(const CARDDB& record); // what it is stays
-    bool IsFeelReward() const; // a reward waits to be taken
-
+    // Takes over the server's record. The attribute, which says what card it is, stays.
+    void SetCardItem(const CARDDB& record);
+    // Returns whether a level reward or a phone reward can be claimed.
+    bool IsFeelReward() const;
     // Returns null when the attribute is missing or is not a card's.
     std::shared_ptr<CMemberCardItemAttr> GetMemberCardItemAttr() const;
     // Returns the copies that all photo albums hold.
@@ -54,15 +55,15 @@ class CMemberCardItem : public CItem {
 
     int CurLv = 0;
     long CurExp = 0, MaxExp = 0;
-    int Read = 1; // 0: new
-    int ProfileUsed = 0;
+    int Read = 1; // 0: the player has not seen the card yet
+    int ProfileUsed = 0; // 0: the card has never been the profile picture
     Abilities CurAbility{}, NextAbility{};
-    int evolutable = 0;
+    int evolutable = 0; // 1: the card has reached the level of its next evolution
     int status = 1; // 0: its evolved stage has taken its place
-    int before = 0; // the card from which it has evolved
-    int represent = 0;
+    int before = 0; // the id of the stage from which it has evolved, or 0
+    int represent = 0; // the stage that shows the card's picture: 0 base, 1 first evolution, 2 second
     std::vector<CARDLOCK> album_lock;
-    std::vector<int> feel_rw, mobile_rw; // the state of each reward: -1 locked, 0 to be had, 1 taken
+    std::vector<int> feel_rw, mobile_rw; // the state of each reward: -1 locked, 0 claimable, 1 claimed
 };
 
 } // namespace game
