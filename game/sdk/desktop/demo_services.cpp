@@ -50,8 +50,8 @@ class DemoSocialSignIn : public SocialSignIn {
     bool isStarted = false;
 };
 
-// Like a phone's, it stays signed in from one run to the next.
-// Keeps the best progress of each achievement and the best score of each leaderboard in the preferences.
+// Keeps the best progress of each achievement and the best score of each leaderboard in the preferences. The player stays
+// signed in from one run to the next, as on a phone.
 class DemoGameCentre : public GameCentre {
     static constexpr const char *AchievementsKey = "demo_achievements", *ScoresKey = "demo_scores", *SignedInKey = "demo_signed_in";
     static constexpr double Complete = 100;
