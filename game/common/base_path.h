@@ -7,8 +7,10 @@ using namespace engine;
 
 struct BasePath : Singleton<BasePath> {
     static constexpr const char* DOWNLOAD_FOLDER_NAME = "Download";
+    // Returns the address of the CDN configuration, from which all other addresses are read.
     static std::string CdnConfigURL();
-    static std::string baseSavePath(); // the download folder
+    // Returns the path of the download folder.
+    static std::string baseSavePath();
     // The folder of the downloaded resources, relative to the data folder.
     static constexpr const char* RelativeResourcesPath = "Download/resources";
 
@@ -16,7 +18,8 @@ struct BasePath : Singleton<BasePath> {
 
     static std::string TablesPath() { return baseSavePath() + "/gd"; }
 
-    std::string baseURL; // of the content network; empty until its settings are known
+    // The address of the CDN. It is empty until the configuration has been checked.
+    std::string baseURL;
 };
 
 } // namespace game

@@ -6,7 +6,9 @@ namespace game {
 using namespace engine;
 
 struct CLauncherDirector {
-    static Async<> Start_Enter(); // never comes back from a failure
+    // Loads the screens. After a failure, whose message restarts the game, it never returns.
+    static Async<> Start_Enter();
+    // Destroys them, and covers the screen.
     static void Leave();
 };
 

@@ -5,7 +5,8 @@
 
 namespace game {
 
-class BelowMaintenanceException : public std::runtime_error { // the player has been told of the maintenance
+// The maintenance notice is open, and its button restarts the game.
+class BelowMaintenanceException : public std::runtime_error {
   public:
     using runtime_error::runtime_error;
 };

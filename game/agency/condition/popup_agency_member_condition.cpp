@@ -103,7 +103,7 @@ void PopupAgencyMemberCondition::ShowGaugesAtOnce() {
     ConditionGauge->SetValue(PreviewFill());
     ConditionPreviewGauge->SetValue(PreviewFill());
     ConditionGauge->SetFillColor(ConditionColor(limits.StepOf(PreviewCondition)));
-    ShowMaxEffect();
+    MaxEffectShow(IsMAX());
 }
 
 void PopupAgencyMemberCondition::AnimateConditionGauge() {
@@ -119,7 +119,7 @@ Async<> PopupAgencyMemberCondition::Celebrate() {
     memberParticle->SetActive(false);
 }
 
-void PopupAgencyMemberCondition::ShowMaxEffect() { MaxEffect->SetActive(IsMAX()); }
+void PopupAgencyMemberCondition::MaxEffectShow(bool value) { MaxEffect->SetActive(value); }
 
 void PopupAgencyMemberCondition::PreviewGaugeColoring() {
     ConditionPreviewGauge->SetFillColor(ConditionColor(limits.StepOf(PreviewCondition)));
@@ -133,9 +133,9 @@ void PopupAgencyMemberCondition::AddConditionPreview(Unit itemattr) {
     gaugeTween.Stop();
     gaugeTween = ConditionPreviewGauge->SlideTo(PreviewFill(), GaugeSeconds, Ease::Linear);
     gaugeTween.EachStep(this, [this] {
-        if (ConditionPreviewGauge->value >= 1) ShowMaxEffect();
+        if (ConditionPreviewGauge->value >= 1) MaxEffectShow(IsMAX());
     });
-    gaugeTween.AtEnd(this, &Self::ShowMaxEffect);
+    gaugeTween.AtEnd(this, [this] { MaxEffectShow(IsMAX()); });
     PreviewGaugeColoring();
     ShowGiveButton();
 }
@@ -145,7 +145,7 @@ void PopupAgencyMemberCondition::SubtractConditionPreview(Unit itemattr) {
     if (unit == UseItemAttrList.end()) return;
     UseItemAttrList.erase(unit);
     PreviewCondition -= itemattr->Item_Value2;
-    ShowMaxEffect();
+    MaxEffectShow(IsMAX());
     gaugeTween = ConditionPreviewGauge->SlideTo(PreviewFill(), GaugeSeconds, Ease::Linear);
     PreviewGaugeColoring();
     ShowGiveButton();

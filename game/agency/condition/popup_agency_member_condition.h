@@ -30,6 +30,9 @@ class PopupAgencyMemberCondition : public Popup {
     // Returns whether the chosen units fill the condition up.
     bool IsMAX() const { return limits.MaxCondition() <= PreviewCondition; }
 
+    // Shows or hides the mark of a full gauge.
+    void MaxEffectShow(bool value);
+    // These two choose a unit, or take it back, and move the preview gauge.
     void AddConditionPreview(Unit itemattr);
     void SubtractConditionPreview(Unit itemattr);
     // Chooses units until the condition is full, from the highest grade down.
@@ -54,7 +57,6 @@ class PopupAgencyMemberCondition : public Popup {
     void ShowGaugesAtOnce();
     void AnimateConditionGauge();
     Async<> Celebrate();
-    void ShowMaxEffect();
     void PreviewGaugeColoring();
     void ShowGiveButton();
     void GetIntimacy(const RewardDB& reward);

@@ -25,7 +25,8 @@ struct PlanPartData_SUB {
     long image_id = 0, finished = 0;
 };
 
-struct PlanPartStudyItem { // one way to study
+// One option for a study: what it costs, how long it runs and what it gives.
+struct PlanPartStudyItem {
     RECORD(PlanPartStudyItem)
     long item_id = 0, item_cnt = 0;
     long cost_tp = 0; // a REWARD_TYPE
