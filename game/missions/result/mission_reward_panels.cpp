@@ -22,7 +22,7 @@ namespace game {
 DESCRIBE(MissionRewardCostumePanelControl, Component, FIELD(TitleText, "Texts/Title"), FIELD(ItemDescText, "Texts/Description"),
          FIELD(ItemSlot_, "Slot"), FIELD(Eff_List));
 DESCRIBE(MissionRewardAchievementRate, Component, FIELD(AnotherTwoTxtDesc1, "Caption"), FIELD(AnotherTwoTextValue, "Value"),
-         FIELD(AnotherTwoTextDesc2, "Description"), FIELD(Icon, "Icon", Optional));
+         FIELD(AnotherTwoTextDesc2, "Description"), FIELD(Icon));
 
 void MissionRewardCostumePanelControl::SetData(Ref<CCosmeticItem> costume) {
     if (!costume) return SetActive(false);
