@@ -147,6 +147,16 @@ TEST_F(Agency, NothingIsRefreshedWhileEveryLineIsTaken) {
     EXPECT_EQ(Sent(1405), 1);
 }
 
+TEST_F(Agency, APaidRefreshIsNoLongerOfferedOnceItIsFree) {
+    OpenScreen();
+    CAgencyManager::SetScheduleRefreshCooltime(2);
+    Tap("RefreshButton");
+    EXPECT_TRUE(IsOpen(MOBILE_RESET));
+    Play(2);
+    EXPECT_FALSE(CPopupManager::HasSomePopup());
+    EXPECT_TRUE(Shows("RefreshButton/Refresh_On"));
+}
+
 TEST_F(Agency, AFullChoiceLocksTheOthersAndPreviewsItsBonus) {
     workplaces[5] = 2;
     OpenSchedule();

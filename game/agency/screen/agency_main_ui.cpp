@@ -94,7 +94,11 @@ void AgencyMainUI::SetRefreshState(long seconds) {
     RefreshState = seconds <= 0;
     RefreshFree->SetActive(RefreshState);
     RefreshPay->SetActive(!RefreshState);
-    if (RefreshState) return GlobalTimer::RemoveTimeStream(CAgencyManager::RefreshTimer);
+    if (RefreshState) {
+        GlobalTimer::RemoveTimeStream(CAgencyManager::RefreshTimer);
+        CPopupManager::RemovePopup(refreshOffer); // It would sell what is free now.
+        return;
+    }
     RefreshTimeText->SetText(TimeTexts::GetAgencyMMSSTime(seconds));
     Ref<TimeStream> timer = GlobalTimer::GetTimeStream(CAgencyManager::RefreshTimer);
     timer->SetTime(seconds, 0, TimeStreamType::DECREASE)->OnTimeStreamObservable.Bind(this, &Self::OnRefreshTick);
@@ -125,6 +129,7 @@ Async<> AgencyMainUI::OfferPaidRefresh() {
     }
     Ref<PopupMobileReset> offer = CPopupManager::ShowPopupMobileReset(CURRENCY_TYPE::GEM, *price);
     offer->SetAgencyScheduleReset();
+    refreshOffer = offer;
     if (co_await offer->Confirmed()) co_await ScheduleRefresh(false);
 }
 

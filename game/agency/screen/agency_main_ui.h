@@ -13,6 +13,7 @@ namespace game {
 
 class AgencyMemberSlot;
 class AgencyScheduleSlot;
+class Popup;
 
 class AgencyMainUI : public Component {
     COMPONENT(AgencyMainUI)
@@ -51,6 +52,7 @@ class AgencyMainUI : public Component {
     Ref<Object> RefreshFree, RefreshPay;
     std::vector<Ref<AgencyScheduleSlot>> scheduleList;
     std::vector<Ref<AgencyMemberSlot>> memberList;
+    Ref<Popup> refreshOffer; // the question about a paid refresh
     bool Refreshable = false; // at least one line is free
     bool RefreshState = true; // the next refresh is free
     bool PacketResponse = false; // a refresh is on its way
