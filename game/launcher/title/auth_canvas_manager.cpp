@@ -142,17 +142,19 @@ Async<> CAuthCanvasManager::WatchFirstPatch() {
 
 Async<> CAuthCanvasManager::OnTouchToStart() {
     Ref<CAuthManager> auth = CAuthManager::Instance();
-    if (!isEnablePressAnyKey || isEntering || auth->isConnecting) co_return;
-    // A second touch during the real-name check must not start a second login.
-    ScopedValue entering(isEntering, true, false);
-    co_await auth->ChinaRNAuthAsObservable();
+    if (!isEnablePressAnyKey || auth->isConnecting) co_return;
+    {
+        // A second touch during the real-name check must not start a second login.
+        ScopedValue connecting(auth->isConnecting, true, false);
+        co_await auth->ChinaRNAuthAsObservable();
+    }
     if (!co_await auth->LoginAsObservable()) co_return;
     if (CPlayer::GetCoppaState() == COPPA_STATUS::ADULT) CInappAdsManager::InitilizeAds();
 }
 
 void CAuthCanvasManager::OnAccountLink() {
     CSoundManager::PlayTouchSound();
-    if (!isEntering && !CAuthManager::IsConnecting()) CPopupManager::ShowPopupAccountLink();
+    if (!CAuthManager::IsConnecting()) CPopupManager::ShowPopupAccountLink();
 }
 
 void CAuthCanvasManager::ReplayIntro() {

@@ -63,7 +63,6 @@ class CAuthCanvasManager : public Component {
     Ref<Button> BtnReplayIntro, deleteDownloadDataButton, resourcesValidationButton, SendPasswordButton;
     Ref<InputField> holletPasswordInput;
     bool isEnablePressAnyKey = false;
-    bool isEntering = false; // a touch to start is being followed up
     Routine firstPatchWatcher;
 };
 
