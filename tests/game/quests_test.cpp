@@ -1,6 +1,7 @@
 #include "engine/data/preferences.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
 #include "game/data/shared_parameter.h"
 #include "game/player/state/member_manager.h"
@@ -10,6 +11,8 @@
 #include "game/quests/screens/achieve_main_menu.h"
 #include "game/quests/screens/achieve_widgets.h"
 #include "game/quests/screens/new_achieve_list_ui.h"
+#include "game/quests/screens/popup_daily_quest.h"
+#include "game/quests/screens/quest_menu_ui.h"
 #include "game/quests/todaycondition/popup_today_condition.h"
 #include "game/quests/todaycondition/today_condition_reel.h"
 #include "game/shared_ui/helpers/daily_reset.h"
@@ -91,6 +94,24 @@ TEST_F(Quests, SendsOneClaimAtATime) {
     EXPECT_EQ(sent, Ids{411});
     Finish(quests.SendPacket_GetQuestReward(2));
     EXPECT_EQ(sent, (Ids{411, 411})) << "an answer without quests opens the guard too";
+}
+
+TEST_F(Quests, AClaimIsShownThoughItsRowWasRefilledMeanwhile) {
+    Answer(410,
+           R"({"dquest": {"list": {"daily": [{"idx": 1, "gdid": 1, "cur": 1, "tar": 1}, {"idx": 2, "gdid": 2, "cur": 1, "tar": 1}]}}})");
+    Ref<PopupDailyQuest> popup = CPopupManager::ShowPopupDailyQuest(0);
+    Play(0.5);
+    const auto claimButton = [list = popup->Find<ListView>("Box/DailyQuest/ScrollView")](int row) {
+        return list->ShownRow(row)->Find("BTN/Receive")->Get<Button>();
+    };
+    Answer(410, R"({"dquest": {"list": {}}})");
+    Answer(411, R"({"dquest": {"result": {"idx": 2, "gdid": 2, "cur": 1, "tar": 1, "rewarded": 1}}})");
+    claimButton(1)->Click();
+    quests.SetQuestData({.idx = 1, .gdid = 1, .cur = 1, .tar = 1, .rewarded = 1});
+    QuestMenuUI::Instance()->UpdateList(); // The second quest moves up.
+    EXPECT_TRUE(claimButton(0)->GetObject().IsActive());
+    Play(0.5);
+    EXPECT_FALSE(claimButton(0)->GetObject().IsActive());
 }
 
 TEST_F(Quests, NamesTheResetTimeInTheDevicesZone) {

@@ -122,6 +122,7 @@ Async<> AchieveListItem::GetReward() {
     co_await IsGranted(manager.SendPacket_GetAchieveTop());
     claimed->IsRecieve = true;
     if (_info == claimed && GetObject().IsActive()) Start(EffectOn());
+    else if (Ref<NewAchieveListUI> list = NewAchieveListUI::Instance()) list->SetAchieveList(); // The row was refilled during the claim.
 }
 
 Async<> AchieveListItem::EffectOn() {

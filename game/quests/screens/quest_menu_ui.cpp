@@ -50,6 +50,7 @@ Async<> QuestListItem::GetReward() {
     // The reward has been received, even if this is refused.
     co_await IsGranted(quests.SendPacket_GetQuestList());
     if (_info == claimed && GetObject().IsActive()) Start(EffectOn());
+    else if (Ref<QuestMenuUI> list = QuestMenuUI::Instance()) list->UpdateList(); // The row was refilled during the claim.
 }
 
 Async<> QuestListItem::EffectOn() {
