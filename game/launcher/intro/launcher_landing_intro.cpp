@@ -34,7 +34,8 @@ void CLauncherLandingIntro::OnFrame() {
     if (!IsInit) return;
     Ref<Object> bar = canvas->GetResourceDownloadPanel()->GetProgressContainer();
     Vec3 position = _BtnSkip->GetObject().GetPlacement().position;
-    float y = _fSkipOriginY + (bar->GetPlacement().position.y >= 0 ? std::abs(bar->GetSize().y) : 0);
+    bool isBarShown = bar->IsActive() && bar->GetPlacement().position.y >= 0;
+    float y = _fSkipOriginY + (isBarShown ? std::abs(bar->GetSize().y) : 0);
     if (y != position.y) _BtnSkip->GetObject().SetPosition({position.x, y});
 }
 
