@@ -175,6 +175,7 @@ std::vector<Ref<Object>> CMainPageCanvasManager::SwipeObjects() const { return G
 
 // Coming back from a story.
 void CMainPageCanvasManager::CheckAnotherStory() {
+    if (isSeasonSelectOpen) return; // A refused request has started the sequence anew under it.
     MissionManager& missions = MissionManager::Instance();
     if (std::exchange(missions._isPlayingMemberScenario, false))
         ShowSeasonSelect(SEASON1, std::exchange(missions._playingMember, NoMember), missions._clearMemberScenario);
@@ -194,6 +195,7 @@ void CMainPageCanvasManager::ShowSeasonSelect(int season, MEMBER_TYPE member, ME
 
 // The loading screen closes the popup too, when it leads on to a story: then the menus stay hidden.
 Async<> CMainPageCanvasManager::OpenGateAfterSeasonSelect() {
+    ScopedValue open(isSeasonSelectOpen, true, false);
     while (CPopupManager::FindShowPopup(POPUP_TYPE::ANOTHER_SEASON_SELECT_POPUP) || CStaticCanvas::Instance()->IsLoading())
         co_await NextFrame();
     WaitToMemberSelect = true;

@@ -61,6 +61,7 @@ class CMainPageCanvasManager : public ICanvasManager {
     Async<> ShowContentOpenEffect();
 
     Ref<MainPageMenuManager> MainMenuManager;
+    bool isSeasonSelectOpen = false; // Then the gate opens when the selection closes.
     Async<> sequence; // not a Routine: it goes on while a content covers the lobby
 };
 

@@ -141,6 +141,21 @@ TEST_F(LobbySequence, TheMenusWaitForTheSeasonSelection) {
     EXPECT_FALSE(MissionManager::Instance()._isPlayingMemberScenario);
 }
 
+TEST_F(LobbySequence, ARefusalOpensNoSecondSeasonSelection) {
+    MissionManager::Instance()._isPlayingMemberScenario = true;
+    MissionManager::Instance()._clearMemberScenario = MEMBER_TYPE::MEMBER_BEXO;
+    Refuse(100, 130);
+    Enter();
+    AnswerTop("{}");
+    CPopupManager::GetCurrentPopup()->Close(FirstButton);
+    Play(1);
+    EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1u);
+    EXPECT_FALSE(Shows("Menus")) << "the selection is still open";
+    CPopupManager::RemoveAllPopup();
+    Play(1);
+    EXPECT_TRUE(Shows("Menus"));
+}
+
 TEST_F(LobbySequence, EveryQueuedUnlockPlaysAndTheSequenceGoesOn) {
     Enter(1650);
     EXPECT_TRUE(Shows("Agency/IconLock"));
