@@ -21,6 +21,7 @@
 #include "game/quests/achievement_manager.h"
 #include "game/quests/quest_manager.h"
 #include "game/settings/alram_manager.h"
+#include "game/settings/native_manager.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
 #include "game/social/deep_link_manager.h"
@@ -70,7 +71,14 @@ static void ForgetTutorialHandOvers() {
     tutorial.Temp_AgencyTutorialContiuning = false;
 }
 
+// The device would announce schedules that the new account does not have.
+static void CancelReminders() {
+    for (int type = int(eNotiType::SCHEDULE_1); type <= int(eNotiType::FEATHER); ++type) CNativeManager::RemoveNativeNoti(eNotiType(type));
+}
+
 void ForgetAccount() {
+    // Before the first sign-in of a run nobody has played, and the reminders of the last run hold.
+    if (!CPlayer::GetStatusLoginValue(PLAYER_STATUS::P_ID).empty()) CancelReminders();
     CPlayer& player = CPlayer::Instance();
     // An empty text in a player record leaves the old one standing.
     for (Value<std::string>* text : {&player.NickName, &player.IntroduceMent, &player.CorpName, &player.Sovel}) *text = "";
