@@ -10,13 +10,13 @@ void SetBannerRowWidth(Object& row, bool isSpacer);
 class BannerScreen : public LayeredCanvasManager {
     COMPONENT(BannerScreen)
   public:
+    // The banners follow the first spacer.
+    static constexpr int FirstBannerRow = 1, SpacerCount = 2;
+
     // The back key does nothing while this is set.
     bool _bBlockBackBtn = false;
 
   protected:
-    // The banners follow the first spacer.
-    static constexpr int FirstBannerRow = 1, SpacerCount = 2;
-
     // Closes all popups, and sets the header's title and the music.
     void Enter(std::string_view titleKey);
     // Runs the newest back action. If there is none, it releases the screen and leaves.

@@ -80,6 +80,7 @@ Async<> GachaCanvasManager::Reload() {
 
 void GachaCanvasManager::OpenUI() {
     _uiGacha->SetActive(true);
+    _uiGacha->CreateDotObj(int(_gachaPageTypeList.size()));
     SetListItemTotalCount();
 }
 
@@ -135,7 +136,10 @@ void GachaCanvasManager::OnBeginDragAction() {
     CSoundManager::PlayEffect(UI_Gacha_Swipe);
 }
 
-void GachaCanvasManager::OnSnapNearestChanged(int row) { CGachaManager::Instance()._currentPageIndex = row; }
+void GachaCanvasManager::OnSnapNearestChanged(int row) {
+    CGachaManager::Instance()._currentPageIndex = row;
+    _uiGacha->SetDotColor();
+}
 
 void GachaCanvasManager::OnSnapFinished() { SetGachaData(); }
 

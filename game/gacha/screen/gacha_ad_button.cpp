@@ -92,14 +92,13 @@ void stADBtn::CanShowAdbyCoolTime() {
 
 Async<> stADBtn::OnTap() {
     CSoundManager::PlayTouchSound();
-    if (CanShowAD) {
-        CInappAdsManager::Row advert = CInappAdsManager::GetInappAdDatabyGachaIDX(product.z.index);
-        if (!IsWithinAdLimit(advert.get(), {.now_value = product.buy_cnt_user}, cooldown.HasTimeLeft())) {
-            ShowAdLimitNotice();
-            co_return co_await TapPause();
-        }
-        Run(OnClickGacha_AD(advert->ID, product.gdid));
+    CInappAdsManager::Row advert = CInappAdsManager::GetInappAdDatabyGachaIDX(product.z.index);
+    if (advert && !CanShowAD) co_return co_await TapPause(LongTapPause); // The button shows the wait or the count itself.
+    if (!IsWithinAdLimit(advert.get(), {.now_value = product.buy_cnt_user}, cooldown.HasTimeLeft())) {
+        ShowAdLimitNotice();
+        co_return co_await TapPause();
     }
+    Run(OnClickGacha_AD(advert->ID, product.gdid));
     co_await TapPause(LongTapPause);
 }
 

@@ -34,10 +34,12 @@ DESCRIBE(GachaUI, Component, FIELD(SelectedColor), FIELD(NonSelectedColor), FIEL
          FIELD(_uiVipBtn, "VIP"), FIELD(_uiPremiumBtn, "Premium"));
 
 void GachaUI::Init() {
-    _dotList.front()->SetColor(SelectedColor);
     _vt3TimePos = goTimer->GetPlacement().position;
     CPlayer::Instance().GachaMileage.Bind(this, &Self::ShowMileage);
-    mileageButton->Bind(this, [] { CPopupManager::ShowGachaLuckyBoxPopup(); });
+    mileageButton->Bind(this, [] {
+        CSoundManager::PlayTouchSound();
+        CPopupManager::ShowGachaLuckyBoxPopup();
+    });
     for (int button : {FreeButton, FirstButton, SecondButton})
         gachaBtns[button]->TapArea->Bind(this, [this, button] { return OnClickGacha(button); });
     HideBottomUI();
@@ -232,15 +234,13 @@ void GachaUI::Release() {
 // Page dots.
 void GachaUI::CreateDotObj(int count) {
     Object& first = _dotList.front()->GetObject();
-    for (int i = 1; i < count; ++i) {
-        Ref<Object> dot = first.Copy(&first.Parent());
-        dot->SetActive(true);
-        _dotList.push_back(dot->Get<Image>());
-    }
+    while (int(_dotList.size()) < count) _dotList.push_back(first.Copy(&first.Parent())->Get<Image>());
+    for (int i = 0; i < int(_dotList.size()); ++i) _dotList[i]->SetActive(i < count);
+    SetDotColor();
 }
 
 void GachaUI::SetDotColor() {
-    int current = CGachaManager::Instance()._currentPageIndex;
+    int current = CGachaManager::Instance()._currentPageIndex - BannerScreen::FirstBannerRow;
     for (int i = 0; i < int(_dotList.size()); ++i) _dotList[i]->SetColor(i == current ? SelectedColor : NonSelectedColor);
 }
 

@@ -31,9 +31,9 @@ class GachaUI : public Component {
     // Ends the panel's countdowns.
     void Release();
 
-    // Copies the first page dot until there are this many.
+    // Shows one dot for each of this many pages.
     void CreateDotObj(int count);
-    // Gives the centred row's dot the selected colour.
+    // Gives the centred page's dot the selected colour.
     void SetDotColor();
 
   private:
