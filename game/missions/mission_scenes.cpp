@@ -92,6 +92,7 @@ Async<> MissionManager::ChangeSceneToScenario(long mission) {
 }
 
 Async<> MissionManager::ChangeSceneToMission(long mission) {
+    UseMainStream(); // The link may have been followed from the second season's map.
     Chapter chapter = ChapterOf(mission);
     if (!chapter) {
         co_await ShowMapWhereStoryStands();

@@ -49,6 +49,9 @@ static bool IsReviewDue(MissionNumber last) {
 void CMainStreamMapCanvasManager::QueltStoryAndMemberInitialize() {
     // These missions of the first chapter are followed by a hint or an offer.
     constexpr int LobbyHintBranch = 14, AccountOfferBranch = 16, AgencyHintBranch = 18;
+    // The bar and the colours of a map fit the story for which it was built.
+    const bool wasMemberMap = std::exchange(isMemberMap, IsMemberStory());
+    if (isMemberMap != wasMemberMap) Release();
     if (!MapGameObject) CMainStreamManager::GetInstance()->CheckMainPageContentOpen_OnlyClient();
     ShowMap(CPrefabPath::MAIN_STREAM_MAP);
     MapControl()->Init();

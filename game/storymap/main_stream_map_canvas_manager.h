@@ -45,6 +45,7 @@ class CMainStreamMapCanvasManager : public MapScreenBase {
     void OfferAccountLinkOnce();
 
     Ref<Object> TutorialObj;
+    bool isMemberMap = false;
 };
 
 } // namespace game

@@ -31,7 +31,18 @@ Async<> MapControlBase::AfterArrival() {
     for (int frame = 0; frame < Frames; ++frame) co_await EndOfFrame();
 }
 
+// A link may lead from one story's map to another's. Their screens are components of one root.
+void MapScreenBase::CloseOtherMaps() {
+    for (Ref<MapScreenBase> other : GetObject().All<MapScreenBase>()) {
+        if (other == this) continue;
+        other->Release();
+        other->SetEnabled(false);
+    }
+}
+
 void MapScreenBase::ShowMap(const char* templatePath) {
+    CloseOtherMaps();
+    SetEnabled(true);
     if (!MapGameObject) MapGameObject = AddTemplate(safeArea, templatePath);
     MapGameObject->SetActive(true);
 }

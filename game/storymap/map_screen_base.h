@@ -41,7 +41,7 @@ class MapScreenBase : public ICanvasManager {
     Callback _BackEvent;
 
   protected:
-    // Shows the map, which is built from the template if there is none.
+    // Shows the map in place of any other story's. It is built from the template if there is none.
     void ShowMap(const char* templatePath);
     // Shows or hides these children of the map. Missing ones are skipped.
     void ShowMapParts(std::initializer_list<const char*> paths, bool show);
@@ -51,6 +51,9 @@ class MapScreenBase : public ICanvasManager {
     void OnDestroy() override { Release(); }
 
     Ref<Object> safeArea, MapGameObject;
+
+  private:
+    void CloseOtherMaps();
 };
 
 } // namespace game
