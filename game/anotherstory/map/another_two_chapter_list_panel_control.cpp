@@ -37,8 +37,8 @@ static Season::Chapter ChapterWithNews() {
 void AnotherTwoChapterListPanelControl::OnStart() {
     ChapterHeaderBase::OnStart();
     Season::Instance().Chapter_Index_Property.BindChanges(this, &Self::InitLoadedChapter);
-    NextChapterButton->Bind(this, [this] { return StepTo(Season::GetCurrentChapter()->GetNextChapter(), NextChapterButton); });
-    PrevChapterButton->Bind(this, [this] { return StepTo(Season::GetCurrentChapter()->GetPrevChapter(), PrevChapterButton); });
+    NextChapterButton->Bind(this, [this] { return StepTo(Season::GetCurrentChapter()->GetNextChapter()); });
+    PrevChapterButton->Bind(this, [this] { return StepTo(Season::GetCurrentChapter()->GetPrevChapter()); });
     ChapterInfoButton->Bind(this, [] {
         CSoundManager::PlayTouchSound();
         CPopupManager::ShowPopupCurrentAnotherTwoStoryDesc();
@@ -49,11 +49,10 @@ void AnotherTwoChapterListPanelControl::OnStart() {
     });
 }
 
-Async<> AnotherTwoChapterListPanelControl::StepTo(Chapter neighbour, Ref<Button> button) {
+Async<> AnotherTwoChapterListPanelControl::StepTo(Chapter neighbour) {
     CSoundManager::PlayTouchSound();
     if (!neighbour) return {};
-    button->SetActive(false);
-    return OnSelectChapter(neighbour);
+    return OnSelectChapter(neighbour); // It hides the button, unless the chapter is refused.
 }
 
 // The chapter in play.

@@ -37,7 +37,7 @@ class AnotherTwoChapterListPanelControl : public ChapterHeaderBase {
     void ShowChapter(const AnotherTwoChapterData& chapter, std::string_view headerTitle);
     void AddRow(Chapter chapter);
     void OnRowTapped(Ref<ChapterListItemControl> row);
-    Async<> StepTo(Chapter neighbour, Ref<Button> button);
+    Async<> StepTo(Chapter neighbour);
 };
 
 } // namespace game

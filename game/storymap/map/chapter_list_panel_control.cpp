@@ -42,8 +42,8 @@ void ChapterListPanelControl::OnStart() {
     MemberChangeButton->Bind(this, &ChapterListPanelControl::ShowSeasonSelection);
     ChapterInfoButton->Bind(this, &ChapterListPanelControl::ShowDescription);
     ChapterRewardPopupButton->Bind(this, &ChapterListPanelControl::ShowRewards);
-    NextChapterButton->Bind(this, [this] { return StepTo(MissionManager::GetCurrentChapter()->GetNextChapter(), NextChapterButton); });
-    PrevChapterButton->Bind(this, [this] { return StepTo(MissionManager::GetCurrentChapter()->GetPrevChapter(), PrevChapterButton); });
+    NextChapterButton->Bind(this, [this] { return StepTo(MissionManager::GetCurrentChapter()->GetNextChapter()); });
+    PrevChapterButton->Bind(this, [this] { return StepTo(MissionManager::GetCurrentChapter()->GetPrevChapter()); });
 }
 
 void ChapterListPanelControl::ShowSeasonSelection() {
@@ -69,11 +69,10 @@ void ChapterListPanelControl::ShowRewards() {
     CPopupManager::ShowChapterRewardPopup({TotalScorePanel.Get(), &MapTotalScoreControl::UpdateBadge});
 }
 
-Async<> ChapterListPanelControl::StepTo(Chapter neighbour, Ref<Button> button) {
+Async<> ChapterListPanelControl::StepTo(Chapter neighbour) {
     CSoundManager::PlayTouchSound();
     if (!neighbour) return {};
-    button->SetActive(false);
-    return OnSelectChapter(neighbour);
+    return OnSelectChapter(neighbour); // It hides the button, unless the chapter is refused.
 }
 
 // The chapter in play.

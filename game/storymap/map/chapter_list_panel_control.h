@@ -23,7 +23,7 @@ class ChapterListPanelControl : public ChapterHeaderBase {
     void OnStart() override;
     void AddRow(Chapter chapter);
     void OnRowTapped(Ref<ChapterListItemControl> row);
-    Async<> StepTo(Chapter neighbour, Ref<Button> button);
+    Async<> StepTo(Chapter neighbour);
     Async<> OpenPendingMission();
     void ShowSeasonSelection();
     void ShowDescription();
