@@ -163,8 +163,9 @@ void PopupAnotherTwoMissionTutorial::PutBack() {
 // Taps.
 
 Async<> PopupAnotherTwoMissionTutorial::OnDimTapped() {
-    for (int waitsForOther : {Text4, ChangeSelect, CardSeletedIconText, CardSeletedCardGlow, CardSeletedCardOK})
-        if (m_CurrentStep == waitsForOther) co_return;
+    if (m_CurrentStep != m_ResultStep) co_return;
+    for (int waitsForOtherTap : {Text4, CardSeletedCardGlow, CardSeletedCardOK})
+        if (m_CurrentStep == waitsForOtherTap) co_return;
     CSoundManager::PlayEffect(UI_Common_Button_L);
     NextProcess();
     co_await TapPause(LockSeconds);

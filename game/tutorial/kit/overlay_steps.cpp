@@ -70,7 +70,10 @@ Async<> GuideAfterMiss(Ref<Object> target, Ref<Object> dim, bool playsSound) {
     co_await NextTap(dim);
     if (playsSound) CSoundManager::PlayEffect(UI_Common_Button_L);
     TouchGuide guide(target);
-    co_await UntilCancelled();
+    while (true) { // A refused request has hidden the guide again.
+        co_await NextTap(dim);
+        TutorialManager::ShowTouchInduceEffect(target);
+    }
 }
 
 Async<> TapGuidedAfterMiss(Ref<Object> target, Ref<Object> dim, bool playsSound) {
