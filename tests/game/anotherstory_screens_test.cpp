@@ -8,6 +8,8 @@
 #include "game/anotherstory/member_select_intro.h"
 #include "game/anotherstory/mission/another_two_card_select_control.h"
 #include "game/anotherstory/mission/another_two_mission_gauge.h"
+#include "game/anotherstory/mission/another_two_mission_pages.h"
+#include "game/anotherstory/mission/popup_another_two_mission_tutorial.h"
 #include "game/anotherstory/season/popup_another_season_select.h"
 #include "game/anotherstory/slot_member_select.h"
 #include "game/common/types/tutorial_step.h"
@@ -64,6 +66,19 @@ TEST_F(SeasonScreens, ASecondInitPutsKeptCardsBackIntoSlots) {
     selection->Init();
     EXPECT_EQ(Ids(play.Selected_Cards), (std::vector<long>{101, 201}));
     EXPECT_EQ(selection->GetEmptyMemberCardSlot(), -1);
+}
+
+TEST_F(SeasonScreens, ATutorialThatAPauseClosesPutsBackWhatItHasLifted) {
+    Ref<Object> pages = Template::Load("UI/Another2/Prefabs/AnotherTwoMission")->Copy();
+    Ref<Object> start = pages->Find("Another2_MissionEnter")->Get<AnotherTwoMissionEnter>()->Tutorial_GetButtonOK();
+    const Ref<Object> place = &start->Parent();
+    Ref<PopupAnotherTwoMissionTutorial> tutorial = CPopupManager::ShowPopupAnotherTwoMissionTutorial(pages);
+    for (int step = PopupAnotherTwoMissionTutorial::Text1; step < PopupAnotherTwoMissionTutorial::Text4; ++step) tutorial->NextProcess();
+    EXPECT_FALSE(place == &start->Parent());
+    CPopupManager::RemoveAllPopup();
+    Play(0.1);
+    ASSERT_TRUE(start);
+    EXPECT_TRUE(place == &start->Parent());
 }
 
 TEST_F(SeasonScreens, TheWheelRestsAtItsFarEnd) {

@@ -48,11 +48,13 @@ void PopupAnotherTwoMissionTutorial::Init(Ref<Object> pages) {
     GoTo(Text1);
 }
 
-void PopupAnotherTwoMissionTutorial::Remove() {
+// A pause closes all popups, so the tutorial cannot count on Remove.
+void PopupAnotherTwoMissionTutorial::OnDisable() {
     settingUp.Stop();
     PutBack();
-    CPopupManager::RemovePopupType(Kind);
 }
+
+void PopupAnotherTwoMissionTutorial::Remove() { CPopupManager::RemovePopupType(Kind); }
 
 // Steps.
 

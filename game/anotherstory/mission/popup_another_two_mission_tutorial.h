@@ -64,12 +64,13 @@ class PopupAnotherTwoMissionTutorial : public Popup {
     // Returns to the step that points at the start button, after a refused start.
     void AskForStartAgain() { GoTo(Text4); }
 
-    // Puts back what is lifted, and closes the tutorial.
+    // Closes the tutorial, which puts back what it has lifted.
     void Remove();
 
     void OnBackKeyPress() override {}
 
   private:
+    void OnDisable() override;
     void GoTo(int step);
     Async<> SetUpStep();
     void ExplainEntry();
