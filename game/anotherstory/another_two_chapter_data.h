@@ -54,7 +54,8 @@ struct AnotherTwoChapterData {
     int Chapter_GetStar_Special = 0, Special_RewardType = 0;
     long Special_RewardID = 0;
     std::string Special_Reward_Title;
-    int Chapter_Objet_ID = 0; // its set of background objects
+    // The number of the set of objects in the background of the chapter's map.
+    int Chapter_Objet_ID = 0;
 };
 
 } // namespace game

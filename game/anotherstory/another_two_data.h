@@ -52,21 +52,29 @@ struct AnotherTwoData : MissionConceptData {
     AnotherTwoMissionTable missionData;
     AnotherTwoChapterTable _chapter;
 
-    long Mission_ChapterNo = 0; // the chapter's id
+    // The chapter's id, and the chapter itself.
+    long Mission_ChapterNo = 0;
     std::shared_ptr<const AnotherTwoChapterData> Chapter;
-    int Mission_Branch = 0; // its number in the chapter
-    long Mission_NextMission = 0; // its own id at the end of the season
+    // The mission's number in its chapter, from 1.
+    int Mission_Branch = 0;
+    // The id of the next mission. The season's last mission has its own id here.
+    long Mission_NextMission = 0;
     long Stage_Position = 0;
     int Mission_Att = 0;
-    int Feather = 0; // the action points of one play
+    // The action points that one play costs.
+    int Feather = 0;
     long StageImage = 0, Mission_Npc_Image = 0;
     std::string Mission_Npc_Title;
-    std::string Mission_Scenario; // the name of its story scene
+    // The name of a story mission's scene.
+    std::string Mission_Scenario;
 
-    int Mission_Limit = 0; // plays a day; 0: no limit
+    // The number of plays allowed per day. With 0 there is no limit.
+    int Mission_Limit = 0;
+    // The price at which the day's plays can be bought again.
     CURRENCY_TYPE Scenario_Reset{};
     long Scenario_Reset_Vol = 0;
-    int MissionAutoLimit = 0; // the most plays of one sweep
+    // The most plays that one sweep may do.
+    int MissionAutoLimit = 0;
 
     // The score to aim at, and the score at the gauge's end.
     int ClearScoreGoal = 0, ClearScoreMAX = 0;
@@ -75,7 +83,8 @@ struct AnotherTwoData : MissionConceptData {
     int ClearExpectRange = 0;
     std::array<int, 3> HashTagGroupID{}, HashTagAddPoint{};
 
-    int First_Clear_Point = 0; // the rate that earns the special reward, in hundredths of a percent
+    // The achievement rate that earns the special reward, in hundredths of a percent.
+    int First_Clear_Point = 0;
     REWARD_TYPE reward_type{};
     long reward_id = 0;
     int reward_count = 0;

@@ -77,7 +77,8 @@ class AnotherTwoMissionManager : public SeasonProgress<AnotherTwoMissionManager,
     static void ShowChapterRewardPopup();
 
     AnotherTwoMissionPlayData Current;
-    bool _isPlayAnotherTwo = false; // the lobby opens the season selection again
+    // Says that the player comes from this season, so that the lobby opens the season selection again.
+    bool _isPlayAnotherTwo = false;
 
   private:
     friend SeasonProgress;

@@ -16,7 +16,8 @@ struct AnotherTwoMissionPlayLog : MissionPlayLog {
     // Returns null if the tables do not know the mission.
     std::shared_ptr<const AnotherTwoData> missionData() const;
 
-    float percent = 0, percent_cur = 0; // achievement rates: the best, and this play's
+    // The achievement rates in percent: the best one, and this play's.
+    float percent = 0, percent_cur = 0;
 };
 
 // By mission id.
@@ -54,7 +55,8 @@ struct AnotherTwoMissionPlayData : MissionPlayState {
 
     std::shared_ptr<const AnotherTwoData> Data;
     int ResultNumberScoreMax = 0;
-    float ResultCurrentPercect = 0, ResultMaxPercect = 0; // achievement rates: this play's, and the best
+    // The achievement rates in percent: the last play's, and the best one.
+    float ResultCurrentPercect = 0, ResultMaxPercect = 0;
     // A result leaves these empty: its gold and gems are in Reward_Items, and its reward record is RewardDb.
     std::vector<int> Reward_Golds, Reward_Gems;
     RewardDB Rewards;

@@ -99,7 +99,7 @@ void TutorialManager::ShowTouchInduceEffect(Ref<Object> targetgo) {
     self.effectTarget = targetgo;
     Ref<Object> aim = Object::Create("target_object", targetgo);
     aim->FillParent();
-    aim->Add<LayoutElement>()->ignored = true; // the target may be a layout group
+    aim->Add<LayoutElement>()->ignored = true; // The target may be a layout group.
     if (Ref<TutorialTouchEffectController> guide = TutorialTouchEffectController::Instance()) guide->SetTargetObject(aim, targetgo);
 }
 

@@ -24,7 +24,8 @@ struct SeasonFocus {
     Another_Season season;
     MenuType menu;
     bool isUnlocked;
-    bool isEffectPlay; // the list has come to rest
+    // Says that the list has come to rest, so that the menu's effects may play.
+    bool isEffectPlay;
 };
 
 class AnotherSeasonSlot : public Component {

@@ -42,9 +42,11 @@ class PopupAnotherSeasonSelect : public Popup {
     Async<> UnlockSecondSeason();
     Ref<Object> PlayButton() const;
 
-    Another_Season _clearSeason = Another_Season::SEASON1; // the season to start on
-    MEMBER_TYPE _playMemberType = MEMBER_TYPE::MEMBER_TOVIK; // the member to scroll to
-    MEMBER_TYPE _clearMemberType = MEMBER_TYPE::MEMBER_NONE; // whose story has just been finished
+    // The season that is in focus at first.
+    Another_Season _clearSeason = Another_Season::SEASON1;
+    // The member to whom the list scrolls, and the one whose story has just been finished.
+    MEMBER_TYPE _playMemberType = MEMBER_TYPE::MEMBER_TOVIK, _clearMemberType = MEMBER_TYPE::MEMBER_NONE;
+    // Runs once, when the popup closes.
     Callback _closeAction;
 
   private:

@@ -13,7 +13,9 @@ enum class MANAGEMENT_CATEGORY_TAB;
 class CardTabTutorial : public Popup {
     COMPONENT(CardTabTutorial)
   public:
+    // Sets the texts, and hides both tips.
     void Init();
+    // Shows the first tip.
     void OpenUI();
 
     void OnBackKeyPress() override { Run(OnBtnSkip()); }
@@ -21,7 +23,8 @@ class CardTabTutorial : public Popup {
   protected:
     struct Lesson {
         MANAGEMENT_CATEGORY_TAB tab;
-        const char* firstTipKey; // {0} is the player's name
+        // The first tip's {0} is the player's name.
+        const char* firstTipKey;
         const char* secondTipKey;
         const char* seenPreference;
         int logId;
@@ -30,7 +33,8 @@ class CardTabTutorial : public Popup {
 
     virtual Lesson GetLesson() const = 0;
 
-    Ref<Object> _goBtn; // a picture of the tab's button, above the shade
+    // A picture of the tab's button, which lies above the dim layer.
+    Ref<Object> _goBtn;
 
   private:
     enum Step { Dec1, Dec2, Max };
