@@ -1,5 +1,6 @@
 // The lobby's content carousel, and its three-place form.
 #include "engine/ui/button.h"
+#include "game/app/navigation/navigation_manager.h"
 #include "game/common/types/main_stream_type.h"
 #include "game/mainpage/carousel/circular_motion_button.h"
 #include "game/mainpage/carousel/main_page_menu_mid.h"
@@ -97,8 +98,10 @@ TEST_F(Carousel, TheGroupStoryIsEnteredOnceBehindTheFade) {
     Play(0.3);
     EXPECT_FALSE(forceReload);
     Mid()->ClickPlayBtn();
+    NavigationManager::BackEventProcess();
     Play(0.35);
     EXPECT_TRUE(forceReload) << "a second tap does not start the fade anew";
+    EXPECT_FALSE(CPopupManager::FindShowPopup(POPUP_TYPE::EXIT_POPUP)) << "the back key's question does not follow to the story map";
 }
 
 TEST_F(Carousel, ALiftedPlayButtonStillWorks) {

@@ -49,6 +49,7 @@ void CStaticCanvas::LoadingActivate(bool active) {
     loadingObject->SetActive(active);
     if (!active) return;
     CPopupManager::RemoveAllPopup();
+    CPopupManager::RemovePopupType(POPUP_TYPE::EXIT_POPUP); // The error layer is spared, but this asks about the screen that is left.
     CPopupManager::RemoveMobileNoti();
 }
 
