@@ -133,15 +133,18 @@ TEST_F(Mailbox, AnExpiredMailLeavesTheList) {
     EXPECT_FALSE(CMailManager::GetMailData(1));
 }
 
-TEST_F(Mailbox, AReceiveAllWithoutRewardPagesOpensNothing) {
+TEST_F(Mailbox, AReceiveAllWithoutRewardPagesIsConfirmedByANotice) {
     Open(2);
     Answer(132, R"({"mail": {"receive_cnt": 2}})");
     popup->Find<Button>("Box/ReceiveAllArea/OkBtn")->Click();
     Play(0.3);
     CPopupManager::GetCurrentPopup()->Find<Button>("Box/ButtonLayout/Btns/Btn3")->Click();
     Play(0.5);
-    EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1u);
     EXPECT_TRUE(popup->GetObject().Find("Box/EmptyList")->IsActive());
+    ASSERT_EQ(CPopupManager::GetPopupStack().size(), 2u) << "the notice lies above the mailbox";
+    CPopupManager::GetCurrentPopup()->OnBackKeyPress();
+    Play(0.5);
+    EXPECT_EQ(CPopupManager::GetPopupStack().size(), 1u);
 }
 
 TEST_F(Mailbox, WarnsBrieflyIfItWasNearlyFullAtTheLastAnswer) {

@@ -36,9 +36,16 @@ Ref<BasePopup> Ask(const std::string& title, const std::string& message) {
     return CPopupManager::ShowTitleNotice(title, message, ButtonLayOutType::TWO, MailString::STR_CANCEL, MailString::STR_OK);
 }
 
-Async<> ShowNoticeThenGains(std::string message, std::vector<CIntimacyReward> entries) {
+std::string GiftsReceivedText() { return GetStringFormat(MailString::STR_GOT_MAIL_REWARD, CMailManager::Instance().receive_cnt); }
+
+std::vector<CIntimacyReward> GainsOf(const RewardDB& reward) {
+    using enum REWARD_TYPE;
+    return RewardEntries(reward, {GOLD, GEM, AP, GACHA_MILEAGE, ITEM, MEMBER_CARD, COSTUME, INTIMACY_EXP});
+}
+
+Async<> ShowNoticeThenGains(std::string message, std::vector<CIntimacyReward> gains) {
     co_await ShowNotice(message)->Answer();
-    PlayRewardEntries(entries);
+    PlayRewardEntries(gains);
 }
 
 } // namespace
@@ -83,14 +90,12 @@ Async<> PopupMail::SendMailReward(CMailManager::Mail mail, int gachaGdid) {
 }
 
 void PopupMail::ShowReceipt(const CMailManager::Receipt& receipt) {
-    using enum REWARD_TYPE;
     if (receipt.isGacha) throw GachaMailRewardException("gacha not show result popup.");
     if (HasHitReceiveLimit()) throw MailMsgExecption("receive_limit");
 
     const RewardDB& reward = receipt.reward;
-    const auto entries = RewardEntries(reward, {GOLD, GEM, AP, GACHA_MILEAGE, ITEM, MEMBER_CARD, COSTUME, INTIMACY_EXP});
     if (!receipt.message.empty()) {
-        Run(ShowNoticeThenGains(receipt.message, entries));
+        Run(ShowNoticeThenGains(receipt.message, GainsOf(reward)));
     } else if (TabIdx == MailTab::Package) {
         CorvaneLog::SendCorvaneLog_Shop_UsePackage(&reward);
         CPopupManager::ShowPopupItemPackage(reward, MailString::STR_PACKAGE_RESULT_TITLE, MailString::STR_PACKAGE_RESULT_DESC);
@@ -99,7 +104,7 @@ void PopupMail::ShowReceipt(const CMailManager::Receipt& receipt) {
         CPopupManager::ShowPopupMobileResult(member, CMemberManager::GetMemberData(member), "", reward.intimacy.front().amount)
             ->UseOnlyAgency();
     } else {
-        Run(ShowNoticeThenGains(GetStringFormat(MailString::STR_GOT_MAIL_REWARD, CMailManager::Instance().receive_cnt), entries));
+        Run(ShowNoticeThenGains(GiftsReceivedText(), GainsOf(reward)));
     }
 }
 
@@ -145,7 +150,8 @@ Async<> PopupMail::ShowRewardPages(std::shared_ptr<const RewardDB> reward) {
     const CMailManager::RewardPages pages = CMailManager::GetRewards();
     if (pages.empty()) { // Cards, costumes and intimacy have no page.
         CorvaneLog::SendCorvaneLog_Mail(reward.get(), true);
-        co_return RefreshHudCurrencies();
+        co_await ShowNoticeThenGains(GiftsReceivedText(), GainsOf(*reward));
+        co_return;
     }
     Ref<PopupMailReward> popup = CPopupManager::ShowMailPopupRewardAsObservable();
     for (auto page = pages.begin(); page != pages.end();) {
