@@ -23,6 +23,8 @@ class GachaCanvasManager : public BannerScreen {
     Async<> SetData();
     // Loads the products again because a countdown has ended. Such loads are kept a few seconds apart.
     void ReloadSoon();
+    // Centres the page of the product that the tutorial or a link names. Without such a product, the list stays where it is.
+    void MoveToPage();
 
     // Shows the products of this page in the panel. An unknown page changes nothing.
     void SetGachaData(int pageType);
@@ -46,7 +48,6 @@ class GachaCanvasManager : public BannerScreen {
     Async<> Reload();
     void OpenUI();
     void SetListItemTotalCount();
-    void MoveToPage();
     void GotoPage(int pageType);
     Component* OnGetItemByIndex(int index);
     void OnBeginDragAction();

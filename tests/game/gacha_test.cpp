@@ -1,9 +1,11 @@
 #include "engine/data/json.h"
 #include "engine/ui/text.h"
+#include "game/app/navigation/navigation_manager.h"
 #include "game/app/system/global_timer.h"
 #include "game/common/records/reward_db.h"
 #include "game/gacha/board/board_grid.h"
 #include "game/gacha/board/event_gacha_manager.h"
+#include "game/gacha/gacha_canvas_manager.h"
 #include "game/gacha/gacha_manager.h"
 #include "game/gacha/popup_gacha_result.h"
 #include "game/gacha/purchase/popup_gacha.h"
@@ -122,6 +124,18 @@ TEST_F(GachaTest, TheRatePopupCutsRatesOffAndSkipsUnknownGrades) {
     Ref<PopupGacha> popup = CPopupManager::ShowGachaPopup();
     popup->Init().SetGrade({{.r = 5, .dice = 1239, .cnt = 7}, {.r = 6}, {.r = 0}});
     EXPECT_EQ(popup->Find<Text>("Box/List/Grade5/TexBody/Per")->GetText(), "12.3<color=#000000FF>%</color>");
+}
+
+TEST_F(GachaTest, TheOpenScreenFollowsALinkToAProduct) {
+    Answer(700, R"({"gacha": {"list": [{"gdid": 1, "z": {"Page_type": 1}}, {"gdid": 2, "z": {"Page_type": 2}}]}})");
+    Ref<Object> root = Template::Load("UI/scenes/GachaUI")->Copy({}, "GachaUI");
+    root->Get<GachaCanvasManager>()->Initialize();
+    Play(1);
+    EXPECT_EQ(gacha._currentPageIndex, 1);
+    NavigationManager::GoNavi(CONTENTS_TYPE::GACHA, 2);
+    Play(1);
+    EXPECT_EQ(gacha._currentPageIndex, 2);
+    EXPECT_EQ(gacha.NaviGachaPage, 0) << "the link has been followed";
 }
 
 TEST_F(GachaTest, TheBoardNeverCentresItsOuterRings) {

@@ -12,6 +12,7 @@
 #include "game/data/tables/data_manager.h"
 #include "game/events/attendance_data_manager.h"
 #include "game/events/event_stage_mission_manager.h"
+#include "game/gacha/gacha_canvas_manager.h"
 #include "game/gacha/gacha_manager.h"
 #include "game/missions/mission_manager.h"
 #include "game/player/items/inventory_manager.h"
@@ -169,9 +170,9 @@ void NavigationManager::GoNavi(CONTENTS_TYPE type, long value) {
 
 void NavigationManager::GoToGacha(long page) {
     CGachaManager::Instance().NaviGachaPage = page;
-    // An open gacha screen follows NaviGachaPage by itself.
-    if (CSharedParameter::Instance().CurrentContents == CONTENTS_TYPE::GACHA) CPopupManager::RemoveAllPopup();
-    else GotoContent(CUIId::GACHA_UI);
+    if (CSharedParameter::Instance().CurrentContents != CONTENTS_TYPE::GACHA) return GotoContent(CUIId::GACHA_UI);
+    CPopupManager::RemoveAllPopup();
+    if (Ref<GachaCanvasManager> screen = GachaCanvasManager::Instance()) screen->MoveToPage();
 }
 
 // Stories. The present content stays until the next one opens: the server may refuse.
