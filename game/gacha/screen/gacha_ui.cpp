@@ -36,10 +36,7 @@ DESCRIBE(GachaUI, Component, FIELD(SelectedColor), FIELD(NonSelectedColor), FIEL
 void GachaUI::Init() {
     _vt3TimePos = goTimer->GetPlacement().position;
     CPlayer::Instance().GachaMileage.Bind(this, &Self::ShowMileage);
-    mileageButton->Bind(this, [] {
-        CSoundManager::PlayTouchSound();
-        CPopupManager::ShowGachaLuckyBoxPopup();
-    });
+    mileageButton->Bind(this, [] { CPopupManager::ShowGachaLuckyBoxPopup(); });
     for (int button : {FreeButton, FirstButton, SecondButton})
         gachaBtns[button]->TapArea->Bind(this, [this, button] { return OnClickGacha(button); });
     HideBottomUI();

@@ -27,7 +27,7 @@ void stUIVIPBtn::Show(const GachaData& data) {
 void stUIVIPBtn::GetTimeStream() { wait.Follow(timerName, product.in_active, this, &Self::OnTick); }
 
 void stUIVIPBtn::OnTick(const TimeStreamData& time) {
-    timer->SetText(TimeTexts::GetHHMMSSTime(double(SecondsLeft(time))));
+    timer->SetText(TimeTexts::GetDDHHMMSSTime(TimeSpan::FromSeconds(double(SecondsLeft(time)))));
     if (time.IsEnd) GachaCanvasManager::Instance()->ReloadSoon();
 }
 
