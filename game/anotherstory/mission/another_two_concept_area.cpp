@@ -19,13 +19,16 @@ std::array<int, PartCount> PartsByWeight(const PartWeights& weights) {
 
 Color SeasonPartColor(int part) { return StyleColor(Format("season-part-{0}", part + 1)); }
 
+Sprite SeasonPartIcon(int part) {
+    return SheetSprite(CUIPackerPath::ANOTHER_TWO_CONCEPT_UI, Format("MainStream_property_icon_0{0}", part));
+}
+
 void AnotherTwoConceptArea::InitKeyword(const PartWeights& newWeights) {
     weights = newWeights;
     int position = 0;
     for (int part : PartsByWeight(weights)) {
         Ref<Image> icon = Parameter_List.at(position++)->Parent().Find("Icon")->Get<Image>();
-        std::string name = Format("MainStream_property_icon_0{0}", part);
-        icon->SetSprite(SheetSprite(CUIPackerPath::ANOTHER_TWO_CONCEPT_UI, name));
+        icon->SetSprite(SeasonPartIcon(part));
         icon->SetColor(IsEmphasised(weights[part]) ? SeasonPartColor(part) : StyleColor("season-part-weak"));
     }
 }

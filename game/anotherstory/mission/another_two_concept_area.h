@@ -8,8 +8,9 @@ namespace game {
 // Returns the parts by their weights, the heaviest first; equal ones keep their order.
 std::array<int, PartCount> PartsByWeight(const PartWeights& weights);
 
-// Returns this season's colour of a part, which is numbered from 0 to 3.
+// These return this season's colour and picture of a part, which is numbered from 0 to 3.
 Color SeasonPartColor(int part);
+Sprite SeasonPartIcon(int part);
 
 // Its positions are the base's keywords. The parent of each holds the image "Icon".
 class AnotherTwoConceptArea : public MissionKeywordPanelControl {

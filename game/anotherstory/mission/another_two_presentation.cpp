@@ -31,7 +31,9 @@ void AnotherTwoMissionMemberCardResultControl::SetTextParaColor() {
     for (int part : PartsByWeight(CurrentConcept().Concept_Params)) {
         Ref<Text> badge = m_Text_AttributeAddArray.at(++line);
         badge->SetColor(SeasonPartColor(part));
-        badge->Find<Image>("Image")->SetColor(SeasonPartColor(part));
+        Ref<Image> icon = badge->Find<Image>("Image");
+        icon->SetSprite(SeasonPartIcon(part));
+        icon->SetColor(SeasonPartColor(part));
     }
 }
 

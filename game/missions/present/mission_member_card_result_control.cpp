@@ -57,7 +57,7 @@ void MissionMemberCardResultControl::Init() {
 void MissionMemberCardResultControl::ResetLines() {
     Clear();
     for (Ref<Text> value : m_Text_AttributeArray) value->SetAlpha(0);
-    for (Ref<Text> weight : m_Text_AttributeAddArray) weight->SetAlpha(0);
+    for (Ref<Text> weight : m_Text_AttributeAddArray) Helper::SetCanvasGroupAlpha(&weight->GetObject(), 0);
 }
 
 void MissionMemberCardResultControl::Clear() {
@@ -161,10 +161,10 @@ void MissionMemberCardResultControl::TextEffect(int line, long target) {
     Ref<Text> weightLabel = m_Text_AttributeAddArray.at(line);
     if (isPart) {
         long weight = LineWeights()[line - 1];
-        weightLabel->SetAlpha(IsEmphasised(int(weight)) ? 1 : 0);
+        Helper::SetCanvasGroupAlpha(&weightLabel->GetObject(), IsEmphasised(int(weight)) ? 1 : 0);
         weightLabel->SetText(Format("{0}%", weight * 100 / NeutralWeight));
     } else if (line == BonusLine) {
-        weightLabel->SetAlpha(1);
+        Helper::SetCanvasGroupAlpha(&weightLabel->GetObject(), 1);
         weightLabel->SetText(std::to_string(target));
     }
     Object& lineObject = m_Text_AttributeArray.at(line)->GetObject().Parent();
