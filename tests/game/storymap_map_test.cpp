@@ -1,6 +1,7 @@
 #include "engine/data/preferences.h"
 #include "engine/input/input.h"
 #include "engine/ui/image.h"
+#include "game/anotherstory/another_two_map_canvas_manager.h"
 #include "game/app/system/global_timer.h"
 #include "game/data/shared_parameter.h"
 #include "game/patch/lists/updater_factory.h"
@@ -199,6 +200,18 @@ TEST_F(StoryMap, TheScreenCanBuildTheSecondSeasonsMapInstead) {
     screen->AnotherTwoInInitialize();
     Play(0.3);
     EXPECT_TRUE(Shows("SafeArea/Another2_Map"));
+}
+
+TEST_F(StoryMap, ALinkToAnotherStoryLeavesOneMapOnTheScreen) {
+    Reach(1101);
+    Arrive();
+    Ref<AnotherTwoMainStreamMapCanvasManager> season = screen->GetObject().Add<AnotherTwoMainStreamMapCanvasManager>();
+    season->Initialize();
+    EXPECT_TRUE(season->GetMapControlObj());
+    EXPECT_FALSE(screen->GetMapControlObj()) << "the group's map stays under the second season's";
+    Arrive();
+    EXPECT_TRUE(screen->GetMapControlObj());
+    EXPECT_FALSE(season->GetMapControlObj()) << "the second season's map stays over the group's";
 }
 
 // Chapters.
