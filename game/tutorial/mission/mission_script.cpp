@@ -6,14 +6,15 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "game/app/helpers/game_object_helper_utils.h"
-#include "game/app/system/defines.h"
 #include "game/cards/widgets/character_card_item_ui.h"
 #include "game/cards/widgets/character_card_thum_item_ui.h"
+#include "game/common/time_units.h"
 #include "game/data/resources/strings.h"
 #include "game/media/sound_manager.h"
 #include "game/missions/mission_data.h"
 #include "game/missions/mission_manager.h"
 #include "game/missions/mission_tutorial_ids.h"
+#include "game/player/state/player.h"
 #include "game/tutorial/mission/popup_mission_tutorial.h"
 #include "game/tutorial/tutorial_manager.h"
 #include "game/ui/common_popups/position_behavior.h"
@@ -56,7 +57,7 @@ std::string CostLine() { return GetStringFormat("Tuto_Char_String_007", MissionM
 
 std::string RefillLine() {
     constexpr int PointsPerRefill = 1;
-    const std::string minutesPerRefill = CDefines::GetConfigureString(CONFIGURE_TYPE::AP_CHARGING_MIMUTE);
+    const long minutesPerRefill = CPlayer::Instance().AP_LOOP_SEC / SecondsPerMinute;
     return GetStringFormat("Tuto_Char_String_008", minutesPerRefill, PointsPerRefill);
 }
 
