@@ -32,11 +32,13 @@ struct MagicShopList : MagicShopTime {
 
 struct CS_SHOP_LIST : CS_BaseSendData2 {
     PACKET(CS_SHOP_LIST, SHOP_LIST, ShopDataList)
-    int kind = 0; // 1 currency, 2 shop, 3 card evolution
+    // This is a CATEGORY.
+    int kind = 0;
     long gdid = 0;
 };
 
-struct CS_SHOP_BUY : CS_BaseSendData2 { // never sent twice
+// This is never sent a second time when its answer is lost, because the player could pay twice.
+struct CS_SHOP_BUY : CS_BaseSendData2 {
     PACKET(CS_SHOP_BUY, SHOP_BUY, SC_SHOP_BUY)
     long gdid = 0;
     std::string promote;
