@@ -13,10 +13,13 @@
 #include "game/events/stage/event_look.h"
 #include "game/events/stage/event_stage_popups.h"
 #include "game/events/widgets/event_helpers.h"
+#include "game/media/sound_manager.h"
 #include "game/missions/mission_manager.h"
 #include "game/net/packet/is_granted.h"
 #include "game/player/items/item.h"
 #include "game/player/items/item_manager.h"
+#include "game/settings/option_parameter.h"
+#include "game/storymap/map/marker_helpers.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
 #include "tests/game/data_table_bytes.h"
@@ -181,6 +184,17 @@ TEST_F(Events, AMarkersEndingEffectClosesItselfAndNotesTheMember) {
     Play(12);
     EXPECT_FALSE(CStaticCanvas::Instance()->PopupLayer->FindDeep("Dummy_Text"));
     EXPECT_EQ(MissionManager::Instance()._clearMemberScenario, MEMBER_TYPE::MEMBER_ELVO);
+}
+
+TEST_F(Events, LeavingAStorysTitleCardRestoresTheMusic) {
+    CSoundManager::InitSoundSystem();
+    COptionParameter::SetSoundVolume(SOUND_TYPE::BGM, 50);
+    const float chosen = CSoundManager::GetVolumeBySoundType(SOUND_TYPE::BGM);
+    CPopupManager::ShowEventStageSceneTitle({.seq = 1});
+    MakeRoomForTitleCard(MAIN_STREAM_TYPE::Main_Stream);
+    EXPECT_LT(CSoundManager::GetVolumeBySoundType(SOUND_TYPE::BGM), chosen);
+    CPopupManager::BackKeyEvent();
+    EXPECT_FLOAT_EQ(CSoundManager::GetVolumeBySoundType(SOUND_TYPE::BGM), chosen);
 }
 
 TEST_F(Events, ThePopupsThatNoScreenOpensShowTheirData) {

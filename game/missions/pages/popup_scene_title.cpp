@@ -20,6 +20,7 @@
 #include "game/publisher/corvane_log.h"
 #include "game/publisher/log_codes.h"
 #include "game/scenario/scenario_director.h"
+#include "game/settings/music_volume.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/storymap/main_stream_manager.h"
 #include "game/storymap/main_stream_map_canvas_manager.h"
@@ -116,6 +117,7 @@ void PopupSceneTitle::OnBackKeyPress() {
         hud->SetActiveContentTitle(true);
     }
     CMainStreamManager::HideMapUI(true, IsSecondSeason() ? MAIN_STREAM_TYPE::Another_Two : MAIN_STREAM_TYPE::Main_Stream);
+    RestoreMusic(); // The marker lowered it for the card.
     Close();
     UnloadPictures();
 }
