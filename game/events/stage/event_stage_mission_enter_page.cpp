@@ -26,7 +26,7 @@
 
 namespace game {
 
-DESCRIBE(EventStageMissionEnterPage, MissionEnterPage);
+DESCRIBE(EventStageMissionEnterPage, MissionEnterPage, FIELD(m_Image_MissionIcon, "SafeArea/Heading/Number/Icon"));
 
 namespace {
 
@@ -99,6 +99,7 @@ void EventStageMissionEnterPage::SetTitle() {
     const std::optional<Color> color = EventColor(EVENT_STAGE_DATA_KEY::Event_Stage_List_Font_Color);
     if (!color) return;
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ChangeTitleColor(*color);
+    m_Image_MissionIcon->SetColor(*color);
     for (Ref<Text> text : {ChapterNumText, TitleText, ScoreText, Find<Text>("SafeArea/Heading/Best/Label")}) text->SetColor(*color);
 }
 

@@ -2,6 +2,10 @@
 #pragma once
 #include "game/missions/pages/mission_enter_page.h"
 
+namespace engine {
+class Image;
+} // namespace engine
+
 namespace game {
 using namespace engine;
 
@@ -31,6 +35,8 @@ class EventStageMissionEnterPage : public MissionEnterPage {
     void SetSotangButton() override;
     void SetStartButton() override;
     Async<> PlayConsumption(Ref<MissionStartButtonControl> button, int cost) override;
+
+    Ref<Image> m_Image_MissionIcon;
 };
 
 } // namespace game
