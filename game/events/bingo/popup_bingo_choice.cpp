@@ -223,7 +223,7 @@ Async<> PopupBingoChoice::ClaimDailyReward() {
         auto answer = co_await Send(request);
         if (!answer || answer->list.empty()) co_return;
         CorvaneLog::SendCorvaneLog_Challenge_Reward(MEMBER_TYPE(m_MemberIndex), request.seq, &answer.Reward);
-        OnDayCompleted(answer->list.front(), answer.Reward);
+        OnDayCompleted(*answer, answer.Reward);
     } catch (const PacketException&) {} // The player has been told, and may try again.
 }
 
@@ -250,14 +250,15 @@ Async<> PopupBingoChoice::CompleteWithGems() {
         if (!answer || answer->list.empty()) co_return;
         ShowProgress(m_CurrentBingoSlotdata.target, m_CurrentBingoSlotdata.target);
         CorvaneLog::SendCorvaneLog_Challange_Immediately(MEMBER_TYPE(m_MemberIndex), request.seq, &answer.Reward);
-        OnDayCompleted(answer->list.front(), answer.Reward);
+        OnDayCompleted(*answer, answer.Reward);
     } catch (const PacketException&) {} // The player has been told, and may try again.
 }
 
-void PopupBingoChoice::OnDayCompleted(const BingoSlotInfo& slot, const RewardDB& reward) {
+void PopupBingoChoice::OnDayCompleted(const SC_BINGO_TOP_DATA& answer, const RewardDB& reward) {
     using enum PopupBingoManager::BINGO_REWARD_TYPE;
     HideMissionButtons();
-    m_CurrentBingoSlotdata = slot;
+    m_CurrentBingoSlotdata = answer.list.front();
+    completedLines = answer.complete;
     effectCoroutine = EffectOn();
     if (!m_PopupBingoManager) return PopupBingoManager::ShowLobbyDotByBadges();
     PopupBingoManager::RewardEffect(reward);
@@ -284,6 +285,7 @@ void PopupBingoChoice::StampBoard() {
     if (!m_PopupBingoManager) return;
     m_PopupBingoManager->SetSelectSlot(m_CurrentBingoSlotdata);
     m_PopupBingoManager->SetRewardState(m_CurrentBingoSlotdata);
+    m_PopupBingoManager->HighlightLinesThrough(m_CurrentBingoSlotdata, completedLines);
 }
 
 } // namespace game

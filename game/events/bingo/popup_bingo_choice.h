@@ -47,7 +47,7 @@ class PopupBingoChoice : public Popup {
     Async<> OfferGemCompletion();
     Async<> CompleteWithGems();
     void GoToShortCut();
-    void OnDayCompleted(const BingoSlotInfo& slot, const RewardDB& reward);
+    void OnDayCompleted(const SC_BINGO_TOP_DATA& answer, const RewardDB& reward);
     Async<> EffectOn();
     void StampBoard();
 
@@ -62,6 +62,7 @@ class PopupBingoChoice : public Popup {
     int m_MemberIndex = 0;
     int m_GiveGem = 0;
     BingoSlotInfo m_CurrentBingoSlotdata;
+    CompleteBingoList completedLines;
     Ref<PopupBingoManager> m_PopupBingoManager;
     Ref<PopupGachaItemBuy> confirmation;
     Routine effectCoroutine;

@@ -122,7 +122,7 @@ void PopupBingoManager::SetSlots(const SC_BINGO_TOP_DATA& board) {
         if (std::ranges::count(*hidden, position) > 0) m_BingoSlotList.at(position)->SetActive(false);
         else m_BingoSlotList.at(position)->SetSlot(board.list[position], board.btid, board.cur_seq);
     }
-    ShowCompletedLines(board.complete);
+    for (const std::vector<int>& line : PositionsOfLines(board.complete)) HighlightLine(line);
 }
 
 std::vector<int> PopupBingoManager::PositionsOfLine(BINGO_COMPLETE_TYPE kind, int number) {
@@ -137,14 +137,21 @@ std::vector<int> PopupBingoManager::PositionsOfLine(BINGO_COMPLETE_TYPE kind, in
     return positions;
 }
 
-void PopupBingoManager::ShowCompletedLines(const CompleteBingoList& lines) {
-    auto highlight = [this](BINGO_COMPLETE_TYPE kind, const std::vector<int>& numbers) {
-        for (int number : numbers)
-            for (int position : PositionsOfLine(kind, number)) m_BingoSlotList.at(position)->BIngoLineEfect(true);
-    };
-    highlight(BINGO_COMPLETE_TYPE::Width, lines.w);
-    highlight(BINGO_COMPLETE_TYPE::Height, lines.h);
-    highlight(BINGO_COMPLETE_TYPE::Complete, lines.d);
+std::vector<std::vector<int>> PopupBingoManager::PositionsOfLines(const CompleteBingoList& completed) {
+    std::vector<std::vector<int>> lines;
+    for (int row : completed.w) lines.push_back(PositionsOfLine(BINGO_COMPLETE_TYPE::Width, row));
+    for (int column : completed.h) lines.push_back(PositionsOfLine(BINGO_COMPLETE_TYPE::Height, column));
+    for (int diagonal : completed.d) lines.push_back(PositionsOfLine(BINGO_COMPLETE_TYPE::Complete, diagonal));
+    return lines;
+}
+
+void PopupBingoManager::HighlightLine(const std::vector<int>& positions) {
+    for (int position : positions) m_BingoSlotList.at(position)->BIngoLineEfect(true);
+}
+
+void PopupBingoManager::HighlightLinesThrough(const BingoSlotInfo& slot, const CompleteBingoList& completed) {
+    for (const std::vector<int>& line : PositionsOfLines(completed))
+        if (std::ranges::count(line, slot.seq - 1) > 0) HighlightLine(line);
 }
 
 Ref<BingoSlotItem> PopupBingoManager::SlotOf(const BingoSlotInfo& slot) const {

@@ -38,6 +38,8 @@ class PopupBingoManager : public Popup {
     void SetSelectSlot(const BingoSlotInfo& slot);
     // Stamps the day's slot.
     void SetRewardState(const BingoSlotInfo& slot);
+    // Plays the effect of the completed lines that the day's slot belongs to.
+    void HighlightLinesThrough(const BingoSlotInfo& slot, const CompleteBingoList& completed);
     // Switches a tab's mark, and the lobby's dot with it.
     void SetNewIcon(BINGO_REWARD_TYPE type, bool isShown);
     static void RewardEffect(const RewardDB& reward);
@@ -53,7 +55,8 @@ class PopupBingoManager : public Popup {
     Async<> SendBingoTop(long tab);
     void ShowTab(Tab tab);
     void SetSlots(const SC_BINGO_TOP_DATA& board);
-    void ShowCompletedLines(const CompleteBingoList& lines);
+    static std::vector<std::vector<int>> PositionsOfLines(const CompleteBingoList& completed);
+    void HighlightLine(const std::vector<int>& positions);
     Ref<BingoSlotItem> SlotOf(const BingoSlotInfo& slot) const;
     void SetRewardToSlot(const BingoRewardInfo& reward, int position);
     void CheckLineReward();
