@@ -22,6 +22,7 @@ Chapter ChapterOf(long mission) {
 
 Chapter ChapterOfNextMission(MEMBER_TYPE member) { return ChapterOf(MissionManager::GetNextMission(member)); }
 
+// From here on the screens are the story's, and no longer those of the second season.
 void UseMainStream() { MainStreamTYpe::Instance().CurrentMainStreamType = MAIN_STREAM_TYPE::Main_Stream; }
 
 // The map takes the pending mission. A way that ends before the map must not leave it to the next one.
@@ -43,8 +44,13 @@ Async<> ShowMapWhereStoryStands() {
     Chapter chapter = ChapterOfNextMission(MEMBER_TYPE::MEMBER_QUELT);
     if (chapter && !chapter->IsOpen()) chapter = chapter->GetPrevChapter();
     if (!chapter) co_return;
-    co_await IsGranted(MissionManager::Load(chapter->Index, true));
+    if (co_await IsGranted(MissionManager::Load(chapter->Index, true))) UseMainStream();
     CMainStreamManager::EnableMapUI();
+}
+
+void OpenMission(long mission) {
+    UseMainStream();
+    CMainStreamManager::EnableMissionUI(mission);
 }
 
 } // namespace
@@ -92,19 +98,18 @@ Async<> MissionManager::ChangeSceneToScenario(long mission) {
 }
 
 Async<> MissionManager::ChangeSceneToMission(long mission) {
-    UseMainStream(); // The link may have been followed from the second season's map.
     Chapter chapter = ChapterOf(mission);
     if (!chapter) {
         co_await ShowMapWhereStoryStands();
         co_return;
     }
     if (chapter->Index == GetCurrentChapter()->Index) {
-        CMainStreamManager::EnableMissionUI(mission);
+        OpenMission(mission);
         Instance().Mission_Direct_Move = -1;
         co_return;
     }
     bool isLoaded = co_await IsGranted(MissionManager::Load(chapter->Index, true));
-    if (isLoaded) CMainStreamManager::EnableMissionUI(mission);
+    if (isLoaded) OpenMission(mission);
     else CMainStreamManager::EnableMapUI();
 }
 
