@@ -50,7 +50,7 @@ void InputField::OnPress(Vec2 place) { pressed = place; }
 
 void InputField::OnTap() {
     Focus();
-    if (label && composition.empty()) MoveTo(GetText().empty() ? 0 : label->PlaceAt(pressed));
+    if (label && composition.empty()) MoveTo(PlaceOfLabelPlace(label->PlaceAt(pressed)));
 }
 
 // What is typed.
@@ -142,15 +142,35 @@ void InputField::MoveTo(int place) {
 
 Async<> InputField::Blink() {
     for (bool on = true; label; on = !on) {
-        label->SetCaret(on ? caret + int(composition.size()) : -1);
+        label->SetCaret(on ? CaretInLabel() : -1);
         co_await RealSeconds(0.5);
     }
 }
 
+// What the label shows.
+void InputField::SetShownForm(std::string (*form)(std::string text)) {
+    shownForm = form;
+    Show();
+}
+
+std::u16string InputField::ShownFormOf(const std::u16string& units) const {
+    if (kind == InputKind::Password) return std::u16string(units.size(), u'•');
+    return shownForm ? ToUtf16(shownForm(ToUtf8(units))) : units;
+}
+
+int InputField::CaretInLabel() const { return int(ShownFormOf(ToUtf16(GetText()).substr(0, size_t(caret)) + composition).size()); }
+
+// Returns the place in the text that the label shows at this place of its own.
+int InputField::PlaceOfLabelPlace(int labelPlace) const {
+    const std::u16string units = ToUtf16(GetText());
+    size_t place = 0;
+    while (place < units.size() && int(ShownFormOf(units.substr(0, place + 1)).size()) <= labelPlace) ++place;
+    return int(place);
+}
+
 void InputField::Show() {
     caret = std::min(caret, Length(GetText())); // The text may have been shortened since.
-    std::u16string shown = ToUtf16(GetText()).insert(size_t(caret), composition);
-    if (kind == InputKind::Password) shown.assign(shown.size(), u'•');
+    std::u16string shown = ShownFormOf(ToUtf16(GetText()).insert(size_t(caret), composition));
     if (label) label->SetPlayerText(ToUtf8(shown));
     if (placeholder) placeholder->SetActive(shown.empty());
     if (focused) MoveTo(caret);

@@ -37,6 +37,10 @@ class InputField : public Control {
         this->filter = static_cast<Filter>(filter);
     }
 
+    // Shows the text in another form, such as with line breaks of its own, and keeps it as it was typed.
+    // A longer text must only add to the form of its beginning, because that form tells where the caret stands.
+    void SetShownForm(std::string (*form)(std::string text));
+
     std::string text;
     // Limits the length in UTF-16 units; 0 means no limit.
     int limit = 0;
@@ -59,11 +63,15 @@ class InputField : public Control {
     int Before() const; // the caret, by one character
     int After() const;
     void MoveTo(int place);
+    std::u16string ShownFormOf(const std::u16string& units) const;
+    int CaretInLabel() const;
+    int PlaceOfLabelPlace(int labelPlace) const;
     void Show();
     Async<> Blink();
 
     Ref<Component> judge;
     Filter filter = nullptr;
+    std::string (*shownForm)(std::string) = nullptr;
     Routine blinking;
     Vec2 pressed;
     std::u16string composition;

@@ -104,6 +104,26 @@ TEST_F(Fields, FilterWhatIsTyped) {
     EXPECT_EQ(secret->label->GetText(), "••••");
 }
 
+// Begins a new line after every two characters.
+std::string InPairs(std::string text) {
+    for (size_t end = 2; end < text.size(); end += 3) text.insert(end, "\n");
+    return text;
+}
+
+TEST_F(Fields, KeepWhatIsTypedWhenTheyShowItInAnotherForm) {
+    Ref<InputField> field = MakeField([](InputField&) {});
+    field->SetShownForm(InPairs);
+    field->Focus();
+    Type("abcde");
+    EXPECT_EQ(field->GetText(), "abcde");
+    EXPECT_EQ(field->label->GetText(), "ab\ncd\ne");
+    field->Compose("f");
+    EXPECT_EQ(field->label->GetText(), "ab\ncd\nef");
+    field->Compose("");
+    Tap({299, 300}); // This is behind the second line.
+    EXPECT_EQ(field->GetCaret(), 4);
+}
+
 TEST_F(Fields, OfferChoices) {
     Ref<Object> object = MakePlate("dropdown", {0, 0}, {400, 100}, root), row = MakePlate("row", {}, {400, 100}, object);
     row->Add<Button>();

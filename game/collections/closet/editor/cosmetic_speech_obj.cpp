@@ -4,7 +4,6 @@
 #include "engine/text/utf.h"
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
-#include "engine/ui/text.h"
 #include "game/collections/closet/cosmetic_manager.h"
 #include "game/collections/closet/editor/sticker_view_controller.h"
 #include "game/media/sound_manager.h"
@@ -14,8 +13,7 @@
 namespace game {
 
 DESCRIBE(CosmeticSpeechObj, Component, FIELD(Input_Name, "Name/InputField"), FIELD(Btn_NamePlus, "Name/Plus"),
-         FIELD(Input_Story, "StoryText/InputField"), FIELD(Input_Story_Text, "StoryText/InputField/Text"),
-         FIELD(Btn_StoryPlus, "StoryText/Plus"), FIELD(Btn_Del, "DeleteButton", Optional));
+         FIELD(Input_Story, "StoryText/InputField"), FIELD(Btn_StoryPlus, "StoryText/Plus"), FIELD(Btn_Del, "DeleteButton", Optional));
 
 std::string CosmeticSpeechObj::WrapStory(std::string story) {
     story = Replaced(story, "\n", "");
@@ -39,6 +37,7 @@ void CosmeticSpeechObj::OnWake() {
     Input_Story->limit = 0;
     Input_Story->SetFilter(this, &Self::OnValidateInput);
     Input_Story->Ended.Bind(this, &Self::OnStoryEnded);
+    Input_Story->SetShownForm(WrapStory);
     BindEntry(NameEntry());
     BindEntry(StoryEntry());
     ShowDeleteButton(false);
@@ -53,15 +52,11 @@ void CosmeticSpeechObj::BindEntry(Entry entry) {
     });
 }
 
-// This must run after the field has woken, so that the wrapped text replaces the one that the field has just shown.
-void CosmeticSpeechObj::InitStoryInputFieldObserve() { Input_Story->Typed.Bind(this, &Self::ShowWrappedStory); }
-
 void CosmeticSpeechObj::SetData(const std::string& name, const std::string& story) {
     Btn_NamePlus->SetActive(name.empty());
     Input_Name->SetText(name);
     Btn_StoryPlus->SetActive(story.empty());
     Input_Story->SetText(story);
-    InitStoryInputFieldObserve();
     ActiveEnableButton(CCosmeticManager::Instance().IsDecorating());
 }
 
@@ -126,10 +121,7 @@ void CosmeticSpeechObj::OnNameEnded(std::string name) {
 void CosmeticSpeechObj::OnStoryEnded(std::string story) {
     if (Trimmed(story).empty()) Btn_StoryPlus->SetActive(true);
     Input_Story->SetText(WrapStory(story));
-    ShowWrappedStory();
 }
-
-void CosmeticSpeechObj::ShowWrappedStory() { Input_Story_Text->SetPlayerText(WrapStory(Input_Story->GetText())); }
 
 Async<> CosmeticSpeechObj::OnDeleteTapped() {
     if (Ref<StickerViewController> panel = StickerViewController::Current()) panel->DeleteSpeech();

@@ -6,7 +6,6 @@
 namespace engine {
 class Button;
 class InputField;
-class Text;
 } // namespace engine
 
 namespace game {
@@ -44,17 +43,14 @@ class CosmeticSpeechObj : public Component {
     Entry StoryEntry() const { return {Input_Story, Btn_StoryPlus}; }
 
     void BindEntry(Entry entry);
-    void InitStoryInputFieldObserve();
     void StartEditing(Entry entry);
     Async<> OnPlusTapped(Entry entry);
     void OnNameEnded(std::string name);
     void OnStoryEnded(std::string story);
-    void ShowWrappedStory();
     Async<> OnDeleteTapped();
 
     Ref<InputField> Input_Name, Input_Story;
     Ref<Button> Btn_NamePlus, Btn_StoryPlus, Btn_Del;
-    Ref<Text> Input_Story_Text;
 };
 
 } // namespace game
