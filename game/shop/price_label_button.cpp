@@ -13,7 +13,8 @@
 namespace game {
 
 DESCRIBE(PriceLabelButton, Component, FIELD(Btn, "."), FIELD(Gem, "Gem"), FIELD(Gold, "Gold"),
-         FIELD(EventCurrencyItem, "EventCurrencyItem"), FIELD(Sale, "Sale", Optional), FIELD(SaleTag, "SaleTag", Optional));
+         FIELD(EventCurrencyItem, "EventCurrencyItem"), FIELD(Free, "Free"), FIELD(Sale, "Sale", Optional),
+         FIELD(SaleTag, "SaleTag", Optional));
 
 static Ref<Text> TextAt(Ref<Object> root, std::string_view path) {
     Ref<Object> found = root ? root->Find(path) : nullptr;
@@ -23,7 +24,7 @@ static Ref<Text> TextAt(Ref<Object> root, std::string_view path) {
 void PriceLabelButton::Init(const ShopData& product) {
     IsBtnInteractable = true;
     CurrentTypeShopData = product.TableData.value_or(ShopTableData());
-    for (Ref<Object> part : {Gem, Gold, EventCurrencyItem, Sale, SaleTag})
+    for (Ref<Object> part : {Gem, Gold, EventCurrencyItem, Free, Sale, SaleTag})
         if (part) part->SetActive(false);
     SetPrice();
 }
@@ -33,6 +34,7 @@ void PriceLabelButton::SetPrice() {
         case CASH_TYPE::GEM: CurrentTypeObject = Gem; break;
         case CASH_TYPE::GOLD: CurrentTypeObject = Gold; break;
         case CASH_TYPE::EVENT_CURRENCY_ITEM: CurrentTypeObject = EventCurrencyItem; break;
+        case CASH_TYPE::FREE: CurrentTypeObject = Free; break;
         default: CurrentTypeObject = {}; return;
     }
     CurrentTypeObject->SetActive(true);
@@ -86,7 +88,7 @@ Ref<TimeStream> PriceLabelButton::GetTimeStream() {
 void PriceLabelButton::Remove() {
     if (OnTimeStream) OnTimeStream->Remove();
     ResourceLookups::ReleaseChildImg(&GetObject());
-    for (Ref<Object> form : {Gem, Gold, EventCurrencyItem})
+    for (Ref<Object> form : {Gem, Gold, EventCurrencyItem, Free})
         if (form) form->Destroy();
     OnTimeStream = {};
     CurrentTypeObject = {};

@@ -15,7 +15,7 @@ class TimeStream;
 class PriceLabelButton : public Component {
     COMPONENT(PriceLabelButton)
   public:
-    // Shows the price in gems, gold or an item. Any other price type shows nothing, and the button still works.
+    // Shows the price in gems, gold or an item, or that there is none. Any other price type shows nothing, and the button still works.
     void Init(const ShopData& product);
     // Shows the price, and the price before a sale, of this many units.
     void SetChange(int count);
@@ -36,7 +36,7 @@ class PriceLabelButton : public Component {
     void ShowDiscount();
     void ShowCurrencyItem();
 
-    Ref<Object> Gem, Gold, EventCurrencyItem, Sale, SaleTag;
+    Ref<Object> Gem, Gold, EventCurrencyItem, Free, Sale, SaleTag;
     Ref<Object> CurrentTypeObject;
     ShopTableData CurrentTypeShopData;
     Ref<TimeStream> OnTimeStream;

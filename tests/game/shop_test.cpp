@@ -100,6 +100,10 @@ TEST_F(Shop, ThePriceLabelShowsDiscountsAndSurvivesOddProducts) {
     ShopData product{.TableData = ShopTableData{.Price_Type = CASH_TYPE::FREE, .Tag_Type = TAG_TYPE::SALE}};
     label->Init(product);
     EXPECT_TRUE(label->IsBtnInteractable);
+    EXPECT_TRUE(Shows("Free"));
+    product.TableData->Price_Type = CASH_TYPE::GACHA_MILEAGE;
+    label->Init(product);
+    EXPECT_FALSE(Shows("Free"));
     product.TableData->Price_Type = CASH_TYPE::GEM;
     for (auto [before, now, percent] : {std::tuple{1000, 700, "30%"}, {900, 600, "33.33334%"}}) {
         product.TableData->Price_Before_Value = before;
