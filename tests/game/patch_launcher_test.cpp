@@ -130,6 +130,23 @@ TEST_F(FirstPatch, AChangeToMobileDataStopsItAndTheRetryAsksForConsent) {
     EXPECT_TRUE(panel->isCompleteBundleUpdate);
 }
 
+TEST_F(FirstPatch, AfterAPauseItGoesOnWithoutAQuestion) {
+    cdn.Stall("needed");
+    PreDownload();
+    Answer(FirstButton);
+    for (double playedSeconds : {0.1, 2.0}) { // before the transfer, and in the middle of it
+        Play(playedSeconds);
+        Stage::Pause(true);
+        Play(2);
+        EXPECT_FALSE(CPopupManager::HasSomePopup());
+        EXPECT_FALSE(panel->isCompleteBundleUpdate);
+        Stage::Pause(false);
+    }
+    Play(2);
+    EXPECT_FALSE(CPopupManager::HasSomePopup());
+    EXPECT_TRUE(panel->isCompleteBundleUpdate);
+}
+
 TEST_F(FirstPatch, MobileDataIsAskedForAndNoNetworkIsTold) {
     PreDownload();
     device->Reached = Network::None;

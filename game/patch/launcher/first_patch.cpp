@@ -98,21 +98,35 @@ Async<> CResourceDownloadCanvasManager::StartResourcesDownloadOnRetry(Job retrie
 Async<> CResourceDownloadCanvasManager::Download(Record data, Job retried) {
     patchProgress->SetData(*data);
     if (data->RefetchesSameVersion()) data->SendPatchDetailLog();
-    const DownloadList& list = data->GetSelectedList();
-    co_await BackgroundDownloadManager::FirstPatchDownload(
-        TAG_FOR_DOWNLOAD_ON_START, GetStringFormat("Common_Launcher_Required_Data", int(list.size())), list,
-        [this](float fraction) { patchProgress->downloadProgress = fraction; },
-        [this](int count) { patchProgress->downloadedCount = count; }, [this](std::string state) { patchProgress->downloadState = state; },
-        retried);
+    co_await Transfer(data, retried);
     UpdaterFactory::SaveVersions();
 
     SetLoadingTipOnTitle(true);
-    stDownloadInvalidList invalid = co_await OnWorker(ResourceDownloadData::Verify, list);
+    stDownloadInvalidList invalid = co_await OnWorker(ResourceDownloadData::Verify, data->GetSelectedList());
     if (!invalid.invalidList.empty()) {
         data->SendInvalidFileLog(invalid.invalidFileList);
         throw InvalidResourcesFoundException(retried, invalid.invalidList);
     }
     SetLoadingTipOnTitle(false);
+}
+
+// A pause of the game stops the transfer as a lost network does. When the player returns, it goes on without a question.
+Async<> CResourceDownloadCanvasManager::Transfer(Record data, Job retried) {
+    const DownloadList& list = data->GetSelectedList();
+    while (true) {
+        std::exception_ptr interruption;
+        try {
+            co_return co_await BackgroundDownloadManager::FirstPatchDownload(
+                TAG_FOR_DOWNLOAD_ON_START, GetStringFormat("Common_Launcher_Required_Data", int(list.size())), list,
+                [this](float fraction) { patchProgress->downloadProgress = fraction; },
+                [this](int count) { patchProgress->downloadedCount = count; },
+                [this](std::string state) { patchProgress->downloadState = state; }, retried);
+        } catch (const FirstPatchDownloadExceptionByCantUseNetwork& failure) {
+            interruption = std::current_exception();
+            retried = failure.Downloader;
+        }
+        if (!co_await NetworkStateChangeListener::Instance()->CanUseNetworkInForeground()) std::rethrow_exception(interruption);
+    }
 }
 
 Async<> CResourceDownloadCanvasManager::OnFirstPatchFailed(std::exception_ptr failure, Purpose purpose, bool isRetry) {

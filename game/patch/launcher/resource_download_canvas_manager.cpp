@@ -127,7 +127,7 @@ Async<> CResourceDownloadCanvasManager::SelectWillDownloadData(Record data) {
 }
 
 Async<> CResourceDownloadCanvasManager::ConfirmUseLteIfCanNotUseNetowrk() {
-    if (NetworkStateChangeListener::Instance()->CanUseNetwork) co_return;
+    if (co_await NetworkStateChangeListener::Instance()->CanUseNetworkInForeground()) co_return;
     try {
         co_await CPopupManager::ConfirmAsObservable("Common_Launcher_NeedWifi", "", "Common_Cancel", "Common_Launcher_Download");
         co_return COptionParameter::UseLte(true);

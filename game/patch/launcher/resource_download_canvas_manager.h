@@ -54,6 +54,7 @@ class CResourceDownloadCanvasManager : public ICanvasManager {
     Async<bool> FirstPatch(Purpose purpose, Job retried);
     Async<> StartResourcesDownloadOnRetry(Job retried);
     Async<> Download(Record data, Job retried);
+    Async<> Transfer(Record data, Job retried);
     Async<> OnFirstPatchFailed(std::exception_ptr failure, Purpose purpose, bool isRetry);
     Async<> RetryResourceDownload(std::exception_ptr failure, Purpose purpose);
 

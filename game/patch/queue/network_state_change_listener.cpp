@@ -16,6 +16,11 @@ void NetworkStateChangeListener::OnPause(bool paused) {
     Refresh();
 }
 
+Async<bool> NetworkStateChangeListener::CanUseNetworkInForeground() {
+    co_await Until([this] { return !isPaused; });
+    co_return CanUseNetwork;
+}
+
 void NetworkStateChangeListener::Refresh() {
     Network network = Device::Instance().GetNetwork();
     State = network;

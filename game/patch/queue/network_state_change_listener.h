@@ -13,6 +13,9 @@ class NetworkStateChangeListener : public SingletonMono<NetworkStateChangeListen
     // True on a local network, and on mobile data with the player's consent; never while the application is paused.
     Value<bool> CanUseNetwork;
 
+    // Waits until the application is in the foreground, and returns whether downloads may use the network then.
+    Async<bool> CanUseNetworkInForeground();
+
   private:
     void OnWake() override;
 
