@@ -15,7 +15,8 @@ class TimeStream;
 class PriceLabelButton : public Component {
     COMPONENT(PriceLabelButton)
   public:
-    // Shows the price in gems, gold or an item, or that there is none. Any other price type shows nothing, and the button still works.
+    // Shows the price in gems, gold or an item, or says that the product is free. Any other price type shows nothing, and the
+    // button still works.
     void Init(const ShopData& product);
     // Shows the price, and the price before a sale, of this many units.
     void SetChange(int count);
