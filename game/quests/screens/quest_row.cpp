@@ -70,6 +70,8 @@ Async<> QuestRow::OnClaim() {
 }
 
 Async<> QuestRow::PlayClaim(double extraSeconds) {
+    _receiveBtn->SetActive(false);
+    _completeObj->SetActive(true);
     RewardEffectInit(false);
     co_await FixedStep();
     RewardEffectInit(true);

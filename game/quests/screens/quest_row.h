@@ -29,7 +29,7 @@ class QuestRow : public Component {
     void ShowProgress(int current, int target, const std::string& countText);
     void ShowRewards(const std::vector<QuestRewardData>& rewards);
     void ShowState(bool isAchieved, bool isReceived);
-    // Plays the claim on one slot after another, and then waits this much longer than for the last slot.
+    // Marks the row as claimed and plays that on one slot after another. Then it waits this much longer than for the last slot.
     Async<> PlayClaim(double extraSeconds);
 
     // Returns whether the row's reward has been received.
