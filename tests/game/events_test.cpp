@@ -9,6 +9,7 @@
 #include "game/events/event_stage_mission_manager.h"
 #include "game/events/hottime/popup_hot_time_info.h"
 #include "game/events/map/event_map_object_control.h"
+#include "game/events/map/event_map_panel_control.h"
 #include "game/events/stage/event_ladder.h"
 #include "game/events/stage/event_look.h"
 #include "game/events/stage/event_stage_popups.h"
@@ -19,6 +20,7 @@
 #include "game/player/items/item.h"
 #include "game/player/items/item_manager.h"
 #include "game/settings/option_parameter.h"
+#include "game/storymap/circle_scroll_view_control.h"
 #include "game/storymap/map/marker_helpers.h"
 #include "game/ui/canvas/static_canvas.h"
 #include "game/ui/popup/popup_manager.h"
@@ -184,6 +186,27 @@ TEST_F(Events, AMarkersEndingEffectClosesItselfAndNotesTheMember) {
     Play(12);
     EXPECT_FALSE(CStaticCanvas::Instance()->PopupLayer->FindDeep("Dummy_Text"));
     EXPECT_EQ(MissionManager::Instance()._clearMemberScenario, MEMBER_TYPE::MEMBER_ELVO);
+}
+
+TEST_F(Events, AMarkerIsOpenIfItOrAllBeforeItHaveStars) {
+    constexpr int CardMission = 2;
+    auto looksFor = [&](std::initializer_list<int> stars) {
+        stageManager.ChapterDataList.clear();
+        for (int best : stars) stageManager.ChapterDataList.push_back({.type = CardMission, .stars_max = best});
+        Ref<Object> map = AddTemplate(CStaticCanvas::Instance()->PopupLayer, "UI/MainStream/Prefab/EventStageMap");
+        map->InChildren<EventStageMapPanelControl>(true)->InitMap(5);
+        std::string looks;
+        for (Ref<Object> row : map->InChildren<CircleScrollViewControl>(true)->GetItemList()) {
+            const bool isOpen = row->FindDeep("OnIcon")->IsActiveSelf(), isNew = row->FindDeep("NewIcon")->IsActiveSelf();
+            looks += isOpen ? (isNew ? "new " : "open ") : "locked ";
+        }
+        map->Destroy();
+        return looks;
+    };
+    EXPECT_EQ(looksFor({2, 0, 0}), "open new locked ");
+    EXPECT_EQ(looksFor({1, 0, 3}), "open new new ");
+    EXPECT_EQ(looksFor({1, 1}), "open open ");
+    EXPECT_EQ(looksFor({}), "") << "an event without missions has an empty map";
 }
 
 TEST_F(Events, LeavingAStorysTitleCardRestoresTheMusic) {
