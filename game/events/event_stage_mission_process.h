@@ -1,7 +1,6 @@
 // The root of the pages of an event's card mission. It describes the mission to them in the terms of a story mission.
 #pragma once
 #include "engine/core/component.h"
-#include "game/missions/pages/mission_enter_page.h"
 
 namespace game {
 using namespace engine;

@@ -1,4 +1,4 @@
-// The stages of an event.
+// The requests of the event stage and of the bingo, with the records of their answers.
 #pragma once
 #include "game/common/records/reward_db.h"
 #include "game/common/types/reward_type.h"
@@ -6,28 +6,30 @@
 
 namespace game {
 
-struct SC_EVENT_STAGE_CHAPTER_PLAYDATA { // a stage, and how the player has done there
+// A mission of the event, and how the player has done in it.
+struct SC_EVENT_STAGE_CHAPTER_PLAYDATA {
     RECORD(SC_EVENT_STAGE_CHAPTER_PLAYDATA)
 
-    struct bonus_info { // what cards bring as an extra
+    // The cards that raise the score, and by how much.
+    struct bonus_info {
         RECORD(bonus_info)
         std::string title;
         std::vector<long> cards;
-        int para = 0;
+        int para = 0; // in hundredths of a percent
     };
 
     long gdid = 0;
     int type = 0;
     int auto1 = 0, auto2 = 0, auto3 = 0, auto4 = 0;
     int stars = 0, stars_max = 0, status = 0, score_max = 0;
-    int cnt = 0; // plays used, of play_limit and auto_limit
+    int cnt = 0; // the plays used today, of play_limit and auto_limit
     int position = 0;
     std::string title, image, narvo_id;
     int seq = 0; // its number on the map
     bool IsSuccess = false;
     int score_cur = 0;
     int coin_type = 0, coin_id = 0, coin_value = 0;
-    int auto_limit = 0, play_limit = 0; // 0: none
+    int auto_limit = 0, play_limit = 0; // A play_limit of 0 means that there is no limit.
     int limit_reset_type = 0, limit_reset_value = 0;
     long npc_icon = 0;
     std::string npc_name, desc;
@@ -38,20 +40,21 @@ struct SC_EVENT_STAGE_CHAPTER_PLAYDATA { // a stage, and how the player has done
     std::vector<bonus_info> bonus_Info;
     int drop_index1 = 0, drop_index2 = 0, drop_index3 = 0, drop_index4 = 0, drop_index5 = 0;
 
-    int conceptResultValue(int sequence) const; // from 1
+    // Returns the result of the concept with this number, from 1 to 4, or 0 for any other number.
+    int conceptResultValue(int sequence) const;
 };
 
 struct EventStageList {
     ANSWER(EventStageList, STR_RESP_EVENT_STAGE_MISSION_RESULT)
     std::vector<SC_EVENT_STAGE_CHAPTER_PLAYDATA> list;
     long coin = 0;
-    Json effect; // texts by name
+    Json effect; // the event's look, as texts by the names of EVENT_STAGE_DATA_KEY
 };
 
 struct EventStageResult {
     ANSWER(EventStageResult, STR_RESP_EVENT_STAGE_MISSION_RESULT)
     SC_EVENT_STAGE_CHAPTER_PLAYDATA cur;
-    std::vector<RewardDB> rw, bonus_rw; // of a play, or of each of a sweep
+    std::vector<RewardDB> rw, bonus_rw; // one record for each play
 };
 
 struct EventStageReset {
@@ -81,7 +84,7 @@ struct CS_EVENT_STAGE_MISSION_START : CS_BaseSendData2 {
 struct CS_EVENT_STAGE_MISSION_REWARD : CS_BaseSendData2 {
     PACKET(CS_EVENT_STAGE_MISSION_REWARD, EVNET_STAGE_REWARD, EventStageResult)
     long chapter = 0, mission = 0;
-    std::string cards; // JoinCards
+    std::string cards; // the cards' unique ids, as JoinCards writes them
 };
 
 struct CS_EVENT_STAGE_MISSION_AUTO : CS_BaseSendData2 {
@@ -96,17 +99,17 @@ struct CS_EVENT_STAGE_MISSIONPLAYCOUNT_BUY : CS_BaseSendData2 {
 
 struct CS_EVENT_STAGE_ACHIEVE_REWARD : CS_BaseSendData2 {
     PACKET(CS_EVENT_STAGE_ACHIEVE_REWARD, EVENT_STAGE_ACHIEVE_REWARD)
-    long gdid = 0; // a step of the ladder
+    long gdid = 0; // the ladder's step
 };
 
-// Bingo.
+// A day of the bingo board.
 struct BingoSlotInfo {
     RECORD(BingoSlotInfo)
     // Values of `rewarded`. Any other counts as taken, but has no stamp.
     static constexpr int NotTaken = 0, Stamped = 1;
 
     int seq = 0;
-    int selected = 0; // 1: its mission is the chosen one
+    int selected = 0; // 1 if its mission has been taken up
     long mission_gdid = 0;
     int value = 0, target = 0;
     int reward_no = 0, reward_type = 0;
@@ -114,11 +117,12 @@ struct BingoSlotInfo {
     int reward_value = 0, rewarded = 0;
     std::string str_key;
     int short_cut = 0, require_sub = 0;
-    int str_key_vol = 0; // how its text is put together
+    int str_key_vol = 0; // which values the mission's text names
     int bingo_state = 0;
 };
 
-struct BingoRewardInfo { // for a line
+// The rewards for one more completed line.
+struct BingoRewardInfo {
     RECORD(BingoRewardInfo)
     // The values of `rewarded`.
     static constexpr int NotEarned = 0, Claimable = 1, Received = 2;
@@ -140,7 +144,8 @@ struct BingoRewardInfo { // for a line
     int rewarded = 0;
 };
 
-struct CompleteBingoList { // the lines that are complete
+// The numbers of the completed rows, columns and diagonals, which count from 1.
+struct CompleteBingoList {
     RECORD(CompleteBingoList)
     std::vector<int> w, h, d;
     int cnt = 0, max = 0;
@@ -152,7 +157,8 @@ struct SC_BINGO_TOP_DATA {
     long remain_time = 0;
     int cur_seq = 0;
     std::string rw_string;
-    std::vector<BingoSlotInfo> list; // none: no board is in play
+    // It is empty before a member is chosen, and for the tab of the line rewards.
+    std::vector<BingoSlotInfo> list;
     std::vector<BingoRewardInfo> reward;
     CompleteBingoList complete;
 };

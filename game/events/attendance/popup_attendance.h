@@ -1,7 +1,6 @@
 // The popups of attendance.
 #pragma once
 #include "game/common/records/event_records.h"
-#include "game/events/widgets/remain_time_text.h"
 #include "game/ui/popup/popup.h"
 
 namespace engine {
