@@ -4,6 +4,7 @@
 #include "engine/scene/template.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "engine/ui/list_view.h"
 #include "engine/ui/text.h"
 #include "game/collections/closet/cosmetic_canvas_manager.h"
 #include "game/collections/closet/editor/cosmetic_speech_obj.h"
@@ -98,6 +99,20 @@ TEST_F(Closet, TheClothesTabListsTopsThenBottomsThenOnePieces) {
     EXPECT_EQ(offered, (std::vector<long>{31, 41, 11}));
     model.ChangeClothesPartsSlot(4);
     EXPECT_EQ(model.GetClosetItem(0)->GetItemID(), 11);
+}
+
+TEST_F(Closet, AnOpenTabFollowsAPageThatIsStillTurning) {
+    Own(31, 1);
+    Ref<CCosmeticCanvasManager> closet = Template::Load("UI/scenes/CosmeticUI")->Copy({})->Get<CCosmeticCanvasManager>();
+    closet->Initialize();
+    Play(8);
+    closet->Find<Button>("SafeArea/Bottom/MenuRoot/BotMenu/CLOTH")->Click();
+    stage.Step();
+    ASSERT_TRUE(model.GetClosetItem(0)) << "Tovik's shirt";
+    closet->Find<ListView>("Pages")->MoveTo(1);
+    stage.Step();
+    EXPECT_EQ(model.CurrentPageIndex, 1);
+    EXPECT_FALSE(model.GetClosetItem(0));
 }
 
 TEST_F(Closet, OnlyCompleteSetsAreOffered) {

@@ -202,6 +202,8 @@ void CCosmeticCanvasManager::OnPageChanged(int index) {
     model.ResetStickerSpeechData();
     Ref<StickerViewController> panel = GetStickerViewController();
     if (panel && panel->eStickerPanelState != PanelState::STICKER) panel->SetTabMode(PanelState::STICKER);
+    // A second finger can open a tab while the first one still turns the page.
+    if (model.CosmeticState == CLOSET_EQUIP_PAGE) model.OfferClothes(CosmeticBotMenu->current_cosmetic_tab_type);
 }
 
 Ref<CCosmeticPageObjInfo> CCosmeticCanvasManager::GetCurrentCosmeticPage() const {

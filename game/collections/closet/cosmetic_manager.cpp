@@ -182,12 +182,16 @@ CItemManager::List<CCometicItemAttr> CCosmeticManager::GetSpeechItems() { return
 // The clothes list.
 void CCosmeticManager::OnClickCloset(COSMETIC_TAB_TYPE tab) {
     CosmeticState = CLOSET_EQUIP_PAGE;
-    InitialSortingSetItems();
-    ChangeClothesPartsSlot(tab, COSMETIC_NULL);
+    OfferClothes(tab);
     Ref<CCosmeticCanvasManager> closet = Closet();
     closet->_BackEvent = {};
     closet->PlaySideMenuPanel();
     closet->PlayHideDotGroupObject();
+}
+
+void CCosmeticManager::OfferClothes(COSMETIC_TAB_TYPE tab) {
+    InitialSortingSetItems();
+    ChangeClothesPartsSlot(tab, COSMETIC_NULL);
 }
 
 void CCosmeticManager::InitialSortingSetItems() {

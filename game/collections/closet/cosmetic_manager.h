@@ -92,6 +92,8 @@ class CCosmeticManager : public Singleton<CCosmeticManager> {
 
     // The clothes list.
     void OnClickCloset(COSMETIC_TAB_TYPE tab);
+    // Fills the list with what the player owns for this tab and the current member.
+    void OfferClothes(COSMETIC_TAB_TYPE tab);
     // Collects the member's costume sets of which the player owns every piece, and marks them read in the collection book.
     void InitialSortingSetItems();
     void SetCosmeticItemData(const PictorialBook::MemberCollectData& entries);
