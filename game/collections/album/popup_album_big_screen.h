@@ -53,6 +53,7 @@ class PopupAlbumBigScreen : public Popup {
 
   private:
     void InitInfoBar(uiInfoBar& bar);
+    Async<> BindBackground();
     Async<> PlayCameraShot(bool hasHighImage);
     void ShowBar();
     void ShowLowPicture();
