@@ -433,7 +433,7 @@ void CCosmeticCanvasManager::HideStickerEditMode() {
     editHint->SetActive(false);
     PlayStickerMenuPanel();
     GetStickerViewController()->AllStickerUndo();
-    if (Model().HasPendingChanges()) ActivationClothesSystemButton();
+    UpdateClothesSystemButton();
 }
 
 void CCosmeticCanvasManager::ShowStickerResetButton(bool isShown) {

@@ -94,6 +94,8 @@ class CCosmeticCanvasManager : public ICanvasManager {
     // Saving and restoring.
     // Shows the save and restore buttons if this part is not the worn one, and hides them if nothing at all has changed.
     void ChangeClothesButtonStatus(COSMETIC_ITEM_TYPE slot, long itemId);
+    // Shows the save and restore buttons if anything waits to be saved. They are hidden while a decoration is being edited.
+    void UpdateClothesSystemButton();
     void ActivationClothesSystemButton();
     void InactiveClothesSystemButton();
     bool IsSaveButtonShown() const;

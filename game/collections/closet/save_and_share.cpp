@@ -36,6 +36,12 @@ void CCosmeticCanvasManager::ShowSaveAndRestore(bool isShown) {
     RestoreButtonObject->SetActive(isShown);
 }
 
+void CCosmeticCanvasManager::UpdateClothesSystemButton() {
+    CCosmeticManager& model = CCosmeticManager::Instance();
+    if (model.CosmeticState != CLOSET_STICKER_EDIT_PAGE && model.HasPendingChanges()) ActivationClothesSystemButton();
+    else InactiveClothesSystemButton();
+}
+
 void CCosmeticCanvasManager::ActivationClothesSystemButton() {
     ChangePageScrolling(false);
     ShowSaveAndRestore(true);

@@ -166,9 +166,7 @@ void StickerViewController::AddSpeech(long type) {
     if (Trimmed(speech.Txt).empty()) speech.Txt = equipped.Txt;
     page->PlaceBubble(speech);
     ActiveSpeechDelBtn(true);
-    Ref<CCosmeticCanvasManager> closet = CCosmeticCanvasManager::Instance();
-    if (speech == equipped) closet->InactiveClothesSystemButton();
-    else closet->ActivationClothesSystemButton();
+    CCosmeticCanvasManager::Instance()->UpdateClothesSystemButton();
 }
 
 void StickerViewController::DeleteSpeech() {
@@ -182,6 +180,7 @@ void StickerViewController::RemoveSpeech() {
     page->RemoveBubble();
     CCosmeticManager::Instance().change_speech_Data.emplace();
     CCosmeticManager::Instance().isChangeSpeechsInfo = true;
+    CCosmeticCanvasManager::Instance()->UpdateClothesSystemButton();
 }
 
 void StickerViewController::ActiveSpeechDelBtn(bool isShown) {
@@ -197,8 +196,8 @@ Async<> StickerViewController::AllDelete() {
     if (!co_await CPopupManager::ShowTwoButton(question, "Common_Cancel", "Common_OK")->Confirmed()) co_return;
     if (isBubble) co_return RemoveSpeech();
     page->RemoveStickers();
-    CCosmeticManager::Instance().ChangeStickersData();
     CCosmeticManager::Instance().isChangeStickersInfo = true;
+    CCosmeticCanvasManager::Instance()->UpdateClothesSystemButton();
 }
 
 } // namespace game
