@@ -11,14 +11,25 @@ void Wait::await_suspend(std::coroutine_handle<> h) {
     world->waits[int(clock)].Add(*this);
 }
 
-// Those that a frame's waits begin stand behind, and wait for the next one.
+// Returns what a clock shows, in frames or seconds.
+static double Reading(const World& world, Clock clock) {
+    switch (clock) {
+        case Clock::NextFrame: return double(world.frameNumber);
+        case Clock::Game: return world.game;
+        case Clock::Real: return world.real;
+        default: return 0;
+    }
+}
+
+// A wait that begins while the others are woken is not among those taken here, so it lasts until the next frame.
 void World::Wake(Clock clock) {
-    double now = clock == Clock::NextFrame ? double(frameNumber) : clock == Clock::Game ? game : clock == Clock::Real ? real : 0;
+    constexpr double Rounding = 1e-6;
+    const double now = Reading(*this, clock);
     IntrusiveList<Wait> due;
     due.Take(waits[int(clock)]);
     while (Wait* wait = due.First()) {
         wait->Leave();
-        if (wait->seconds <= now + 1e-6) wait->waiter.resume();
+        if (wait->seconds <= now + Rounding) wait->waiter.resume();
         else waits[int(clock)].Add(*wait);
     }
 }

@@ -18,7 +18,8 @@ constexpr const char* Folders[] = {"/usr/share/fonts/truetype/noto/", "/usr/shar
 constexpr std::string_view Families[] = {"NotoSans-*.ttf",        "NotoSansThai-*.ttf",           "NotoSansCJK-*.ttc",
                                          "NotoSansArabic-*.ttf",  "NotoSansHebrew-*.ttf",         "NotoSansDevanagari-*.ttf",
                                          "NotoSansSymbols-*.ttf", "NotoSansSymbols2-Regular.ttf", "NotoSansMath-Regular.ttf"};
-constexpr std::string_view EastAsian = Families[2], Emoji = "NotoColorEmoji.ttf", RoundedLatin = "Quicksand-Bold.ttf";
+constexpr int EastAsianPosition = 2; // in Families
+constexpr std::string_view EastAsian = Families[EastAsianPosition], Emoji = "NotoColorEmoji.ttf", RoundedLatin = "Quicksand-Bold.ttf";
 constexpr float MostPixels = 512; // Larger glyphs are stretched.
 constexpr size_t MostPictures = 8000; // Beyond this number, the cache starts over.
 constexpr float LightStems = -0.024f, DisplayStems = 0.04f, Slant = 0.2f; // These are parts of the font size.
@@ -92,13 +93,30 @@ Faces::~Faces() = default;
 
 bool Faces::IsColored(const Face& face) { return face.colored; }
 
+// Returns the path of an installed font file, or an empty one.
+static std::string FindFontFile(std::string_view file) {
+    for (std::string path : Folders) {
+        path += file;
+        if (access(path.c_str(), R_OK) == 0) return path;
+    }
+    return "";
+}
+
+// Returns the number of the face that draws a language's characters in the East Asian font file, which holds one for each.
+static int EastAsianPart(std::string_view language) {
+    enum { Japanese, Korean, SimplifiedChinese, TraditionalChinese };
+
+    if (language.starts_with("ko")) return Korean;
+    if (!language.starts_with("zh")) return Japanese;
+    const std::string_view variant = language.size() > 3 ? language.substr(3) : "";
+    return variant == "tw" || variant == "TW" || variant == "Hant" ? TraditionalChinese : SimplifiedChinese;
+}
+
 // A file that is missing gives a face without glyphs: the next in order shows its characters.
 Face* Faces::Open(std::string_view file, int part, float stems) {
     for (auto& face : faces)
         if (face->file == file && face->part == part && face->stems == stems) return face.get();
-    std::string path;
-    for (const char* folder : Folders)
-        if (std::string at = folder + std::string(file); path.empty() && access(at.c_str(), R_OK) == 0) path = at;
+    const std::string path = FindFontFile(file);
     if (path.empty()) Log(LogLevel::Error, "There is no font file " + std::string(file));
     faces.push_back(std::make_unique<Face>(path, part));
     Face& face = *faces.back();
@@ -112,8 +130,7 @@ Face* Faces::Open(std::string_view file, int part, float stems) {
 // Chinese, Japanese and Korean texts take their Latin letters from the same face too: they are drawn to match.
 const FaceOrder& Faces::Order(Weight weight, std::string_view language) {
     std::string_view main = language.substr(0, 2);
-    bool isTraditional = language.size() > 3 && (language.substr(3) == "tw" || language.substr(3) == "TW" || language.substr(3) == "Hant");
-    int part = main == "ko" ? 1 : main != "zh" ? 0 : isTraditional ? 3 : 2;
+    const int part = EastAsianPart(language);
     FaceOrder& order = orders[std::string(main) + char('0' + part) + char('0' + int(weight))];
     if (!order.empty()) return order;
     bool isBold = weight == Weight::Bold || weight == Weight::Display;
@@ -122,7 +139,10 @@ const FaceOrder& Faces::Order(Weight weight, std::string_view language) {
         if (size_t star = file.find('*'); star != file.npos) file.replace(star, 1, isBold ? "Bold" : "Regular");
         order.push_back(Open(file, family == EastAsian ? part : 0, weight == Weight::Light ? LightStems : 0));
     }
-    if (main == "ko" || main == "ja" || main == "zh") std::rotate(order.begin(), order.begin() + 2, order.begin() + 3);
+    if (main == "ko" || main == "ja" || main == "zh") {
+        auto eastAsian = order.begin() + EastAsianPosition;
+        std::rotate(order.begin(), eastAsian, eastAsian + 1);
+    }
     if (weight == Weight::Rounded || weight == Weight::Display)
         order.insert(order.begin(), Open(RoundedLatin, 0, isBold ? DisplayStems : 0));
     order.push_back(Open(Emoji, 0, 0));

@@ -47,14 +47,20 @@ class NumberText {
 
     std::optional<std::string> In(std::string_view format) {
         if (from.kind == Argument::Kind::Text) return std::string(from.text);
-        if (!IsWhole() && !std::isfinite(from.real)) return std::isnan(from.real) ? "NaN" : from.real < 0 ? "-Infinity" : "Infinity";
+        if (!IsWhole() && std::isnan(from.real)) return "NaN";
+        if (!IsWhole() && std::isinf(from.real)) return from.real < 0 ? "-Infinity" : "Infinity";
         if (format.empty()) return Plain();
+
+        // A standard format is a letter that a number of places may follow: "N0".
+        if (!std::isalpha(static_cast<unsigned char>(format[0]))) return Custom(format);
+        const std::string_view number = format.substr(1);
+        if (number.empty()) return Standard(format[0], -1);
         int places = 0;
-        const char *begin = format.data() + 1, *end = format.data() + format.size();
-        bool isLetter = std::isalpha(static_cast<unsigned char>(format[0]));
-        if (isLetter && (begin == end || (std::from_chars(begin, end, places).ptr == end && *begin != '-')))
-            return places > MostPlaces ? std::nullopt : Standard(format[0], begin == end ? -1 : places);
-        return Custom(format);
+        const char* end = number.data() + number.size();
+        bool isNumber = number[0] != '-' && std::from_chars(number.data(), end, places).ptr == end;
+        if (!isNumber) return Custom(format);
+        if (places > MostPlaces) return std::nullopt;
+        return Standard(format[0], places);
     }
 
   private:
@@ -152,45 +158,61 @@ class NumberText {
         }
     }
 
-    // "#,##0.###", "00_Slot": 0 is a digit in any case, # one that is needed, a comma between them groups; the rest is itself.
-    std::optional<std::string> Custom(std::string_view format) {
-        size_t dot = format.find('.'), first = format.find_first_of("0#");
-        if (first == format.npos || format.find_first_of(";'\"\\") != format.npos) return std::nullopt;
-        std::string_view before = format.substr(0, dot), after = dot == format.npos ? "" : format.substr(dot + 1);
-        auto count = [](std::string_view part) {
-            return int(std::count_if(part.begin(), part.end(), [](char c) { return c == '0' || c == '#'; }));
-        };
-        int left = count(before), places = count(after), atMost = 0;
-        int atLeast = before.find('0') == before.npos ? 0 : count(before.substr(before.find('0')));
-        size_t last = before.find_last_of("0#"), comma = before.find(',', std::min(first, before.size()));
-        bool grouped = last != before.npos && comma < last;
-        if (format.find('%') != format.npos && !digits.empty()) point += 2;
-        Round(places);
+    // A custom format is a pattern such as "#,##0.###" or "00_Slot". 0 marks a digit that is always written, # one that is written
+    // when it is needed, and a comma between them groups thousands. Everything else stands for itself.
+    static constexpr std::string_view DigitMarks = "0#";
 
-        std::string text = minus ? "-" : "";
+    static bool IsDigitMark(char c) { return DigitMarks.find(c) != DigitMarks.npos; }
+
+    static int CountDigitMarks(std::string_view pattern) { return int(std::count_if(pattern.begin(), pattern.end(), IsDigitMark)); }
+
+    std::optional<std::string> Custom(std::string_view format) {
+        constexpr std::string_view Unsupported = ";'\"\\";
+        if (format.find_first_of(DigitMarks) == format.npos || format.find_first_of(Unsupported) != format.npos) return std::nullopt;
+        const size_t dot = format.find('.');
+        const std::string_view whole = format.substr(0, dot), fraction = dot == format.npos ? "" : format.substr(dot + 1);
+        if (format.find('%') != format.npos && !digits.empty()) point += 2;
+        Round(CountDigitMarks(fraction));
+        return (minus ? "-" : "") + CustomWhole(whole) + CustomFraction(fraction);
+    }
+
+    // Digits for which the pattern has no mark are written at its first one.
+    std::string CustomWhole(std::string_view pattern) const {
+        const size_t firstMark = pattern.find_first_of(DigitMarks), firstZero = pattern.find('0');
+        const size_t lastMark = pattern.find_last_of(DigitMarks);
+        const bool isGrouped = lastMark != pattern.npos && pattern.find(',', firstMark) < lastMark;
+        const int leastDigits = firstZero == pattern.npos ? 0 : CountDigitMarks(pattern.substr(firstZero));
+        std::string text;
         auto put = [&](int place) {
             text += Digit(place);
-            if (grouped && place < -1 && (place + 1) % 3 == 0) text += marks.group;
+            if (isGrouped && place < -1 && (place + 1) % 3 == 0) text += marks.group;
         };
-        bool begun = false;
-        for (char c : before) {
-            if (c != '0' && c != '#') {
-                if (c != ',') text += c;
+        int marksLeft = CountDigitMarks(pattern);
+        for (size_t i = 0; i < pattern.size(); ++i) {
+            if (!IsDigitMark(pattern[i])) {
+                if (pattern[i] != ',') text += pattern[i];
                 continue;
             }
-            if (!begun)
-                for (int place = -point; place < -left; ++place) put(place);
-            begun = true;
-            if (left <= std::max(point, atLeast)) put(-left);
-            --left;
+            if (i == firstMark)
+                for (int place = -point; place < -marksLeft; ++place) put(place);
+            if (marksLeft <= std::max(point, leastDigits)) put(-marksLeft);
+            --marksLeft;
         }
-        if (size_t zero = after.rfind('0'); zero != after.npos) atMost = count(after.substr(0, zero + 1));
-        atMost = std::max(atMost, std::min(places, int(digits.size()) - point));
-        if (atMost > 0) text += marks.point;
+        return text;
+    }
+
+    std::string CustomFraction(std::string_view pattern) const {
+        const size_t lastZero = pattern.rfind('0');
+        const int leastDigits = lastZero == pattern.npos ? 0 : CountDigitMarks(pattern.substr(0, lastZero + 1));
+        const int neededDigits = std::min(CountDigitMarks(pattern), int(digits.size()) - point);
+        const int shownDigits = std::max(leastDigits, neededDigits);
+        std::string text;
+        if (shownDigits > 0) text += marks.point;
         int place = 0;
-        for (char c : after)
-            if (c != '0' && c != '#') text += c;
-            else if (place < atMost) text += Digit(place++);
+        for (char c : pattern) {
+            if (!IsDigitMark(c)) text += c;
+            else if (place < shownDigits) text += Digit(place++);
+        }
         return text;
     }
 

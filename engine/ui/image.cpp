@@ -111,14 +111,22 @@ template <class F> void Pieces(const Image& image, const Rect& space, F each) {
     else cut(Fitted(sprite.Size(), space, image.fit));
 }
 
+// Returns how far a ray goes until it meets the edge that lies ahead of it, along one axis.
+float DistanceToEdge(float from, float way, float low, float high) {
+    constexpr float Parallel = 1e-5f; // A ray that lies along an edge, up to rounding, does not meet that edge.
+    constexpr float Never = 1e9f;
+    if (way > Parallel) return (high - from) / way;
+    if (way < -Parallel) return (low - from) / way;
+    return Never;
+}
+
 // A clock's hand sweeps over a piece: triangles from the point around which it turns to the edge that it meets.
 template <class F> void Sweep(const Rect& where, Vec2 center, float from, float by, F triangle) {
     constexpr float whole = 2 * Pi;
     auto edge = [&](float angle) {
         Vec2 way{std::sin(angle), std::cos(angle)}; // The angle counts clockwise from the top.
-        constexpr float Level = 1e-5f; // A hand that lies along an edge, up to rounding, does not meet that edge.
-        float x = way.x > Level ? (where.Right() - center.x) / way.x : way.x < -Level ? (where.x - center.x) / way.x : 1e9f;
-        float y = way.y > Level ? (where.Top() - center.y) / way.y : way.y < -Level ? (where.y - center.y) / way.y : 1e9f;
+        float x = DistanceToEdge(center.x, way.x, where.x, where.Right());
+        float y = DistanceToEdge(center.y, way.y, where.y, where.Top());
         return center + way * std::min(x, y);
     };
     std::vector<float> stops{0, by};
