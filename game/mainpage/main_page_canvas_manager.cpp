@@ -28,7 +28,6 @@
 #include "game/ui/feedback/fade_fx_animation_control.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"
-#include <utility>
 
 namespace game {
 
@@ -177,14 +176,23 @@ std::vector<Ref<Object>> CMainPageCanvasManager::SwipeObjects() const { return G
 void CMainPageCanvasManager::CheckAnotherStory() {
     if (isSeasonSelectOpen) return; // A refused request has started the sequence anew under it.
     MissionManager& missions = MissionManager::Instance();
-    if (std::exchange(missions._isPlayingMemberScenario, false))
-        ShowSeasonSelect(SEASON1, std::exchange(missions._playingMember, NoMember), missions._clearMemberScenario);
-    else if (std::exchange(AnotherTwoMissionManager::Instance()._isPlayAnotherTwo, false)) {
+    AnotherTwoMissionManager& secondSeason = AnotherTwoMissionManager::Instance();
+    const MEMBER_TYPE played = missions._playingMember, cleared = missions._clearMemberScenario;
+    if (missions._isPlayingMemberScenario) {
+        missions._isPlayingMemberScenario = false;
+        missions._playingMember = NoMember;
+        ShowSeasonSelect(SEASON1, played, cleared);
+    } else if (secondSeason._isPlayAnotherTwo) {
+        secondSeason._isPlayAnotherTwo = false;
         missions._playingMember = NoMember;
         ShowSeasonSelect(SEASON2, NoMember, NoMember);
-    } else if (missions._clearMemberScenario != NoMember)
-        ShowSeasonSelect(SEASON1, std::exchange(missions._playingMember, NoMember), std::exchange(missions._clearMemberScenario, NoMember));
-    else WaitToMemberSelect = true;
+    } else if (cleared != NoMember) {
+        missions._playingMember = NoMember;
+        missions._clearMemberScenario = NoMember;
+        ShowSeasonSelect(SEASON1, played, cleared);
+    } else {
+        WaitToMemberSelect = true;
+    }
 }
 
 void CMainPageCanvasManager::ShowSeasonSelect(int season, MEMBER_TYPE member, MEMBER_TYPE cleared) {

@@ -12,7 +12,6 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
-#include <utility>
 
 namespace game {
 
@@ -62,9 +61,12 @@ float CircleScrollViewControl::GetFocusAngle(int openedStage) const {
 }
 
 float CircleScrollViewControl::FocusAngle(int openedStage, int lastPlayed, float rowsInView) const {
-    if (ObjectList.empty() || openedStage < 3) return 0;
-    int stage = lastPlayed >= 1 ? lastPlayed + 1 : openedStage, last = openedStage == MaxStageCount ? stage : stage + 1;
-    return -ANGLE_PER_ROW * (float(last) - rowsInView);
+    constexpr int FirstStageBelowView = 3; // The rows before it are seen without turning the wheel.
+    if (ObjectList.empty() || openedStage < FirstStageBelowView) return 0;
+    const int focused = lastPlayed >= 1 ? lastPlayed + 1 : openedStage;
+    const bool hasNext = openedStage != MaxStageCount;
+    const int lastInView = hasNext ? focused + 1 : focused;
+    return -ANGLE_PER_ROW * (float(lastInView) - rowsInView);
 }
 
 void CircleScrollViewControl::RotateToMaxPosition(int openedStage) {

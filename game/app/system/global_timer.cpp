@@ -36,11 +36,14 @@ void GlobalTimer::AddTimeStream(TimeStream& stream) {
 }
 
 Async<> GlobalTimer::TimeCount() {
-    double before = Time::Real(), now = before;
-    do {
+    double lastTick = Time::Real();
+    bool isNeeded = true;
+    while (isNeeded) {
         co_await RealSeconds(TickSeconds);
-        now = Time::Real();
-    } while (Tick(now - std::exchange(before, now)));
+        const double now = Time::Real();
+        isNeeded = Tick(now - lastTick);
+        lastTick = now;
+    }
     removed.clear();
 }
 

@@ -83,7 +83,8 @@ Async<> MissionFriendlyControl::CountLevels(int level, long current, long added)
         }
         if (!gainsLevel) co_return;
         co_await FlashFill();
-        added += std::exchange(current, 0) - ExpOfLevel(level);
+        added -= ExpOfLevel(level) - current; // what filled this level
+        current = 0;
         ++level;
     }
 }

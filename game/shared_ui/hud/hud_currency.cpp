@@ -7,7 +7,6 @@
 #include "game/shared_ui/helpers/utility.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include "game/ui/widgets/tap_pause.h"
-#include <utility>
 
 namespace game {
 
@@ -36,7 +35,9 @@ void HUDCurrency::NoEffectForceSet(long value) {
 
 void HUDCurrency::Set(long value) {
     if (value == shown) return;
-    if (value > std::exchange(shown, value)) {
+    const bool isGain = value > shown;
+    shown = value;
+    if (isGain) {
         Ani->Play();
         Ani2->Play("Fx_UIApAdd_position01");
     }

@@ -6,7 +6,6 @@
 #include "game/shared_ui/player/profile_image_control.h"
 #include "game/ui/popup/popup_manager.h"
 #include "game/ui/widgets/tap_pause.h"
-#include <utility>
 
 namespace game {
 
@@ -56,7 +55,8 @@ void HUDMain::OnExp() {
 
 Async<> HUDMain::FillGauge() {
     co_await EndOfFrame(); // An answer sets the level, the experience and its maximum one after another.
-    Progress before = std::exchange(shown, Now()), now = shown;
+    const Progress before = shown, now = Now();
+    shown = now;
     float seconds = aniTime;
     if (now.level > before.level) {
         float rest = float(before.maxExp - before.exp), total = rest + float(now.exp);

@@ -26,10 +26,16 @@ void PopupNotEnoughMoney::SetData(CURRENCY_TYPE type, long cost) {
     GemObject->SetActive(isGem);
     GoldObject->SetActive(isGold);
     if (!isGem && !isGold) return;
-    Title->SetText(GetString(isGem ? "Shop_Crystal_Limit" : "Shop_gold_Limit"));
-    OkBtnText->SetText(GetString(isGem ? "Shop_Crystal_Purchase" : "Shop_gold_Purchase"));
     const CPlayer& player = CPlayer::Instance();
-    (isGem ? GemText : GoldText)->SetNumber(cost - (isGem ? player.Gem : player.GameMoney));
+    if (isGem) {
+        Title->SetText(GetString("Shop_Crystal_Limit"));
+        OkBtnText->SetText(GetString("Shop_Crystal_Purchase"));
+        GemText->SetNumber(cost - player.Gem);
+    } else {
+        Title->SetText(GetString("Shop_gold_Limit"));
+        OkBtnText->SetText(GetString("Shop_gold_Purchase"));
+        GoldText->SetNumber(cost - player.GameMoney);
+    }
 }
 
 } // namespace game

@@ -10,7 +10,9 @@ DESCRIBE(SlotItemDetailPopup, Component, FIELD(m_DescUp, "Up/Text"), FIELD(m_Des
 
 void SlotItemDetailPopup::Show(Ref<Object> slot, std::string key) {
     Vec2 place = slot->Parent().ToLocal(slot->GetWorldPosition());
-    Show(key, place.y <= 0 || place.x == 0 ? m_DescUp : place.x < 0 ? m_DescRight : m_DescLeft);
+    const bool isInMiddle = place.x == 0, isInLowerHalf = place.y <= 0;
+    if (isInMiddle || isInLowerHalf) return Show(key, m_DescUp);
+    Show(key, place.x < 0 ? m_DescRight : m_DescLeft);
 }
 
 void SlotItemDetailPopup::Show(std::string key, bool isTop) { Show(key, isTop ? m_DescUp : m_DescDown); }

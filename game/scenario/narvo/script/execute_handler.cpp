@@ -61,8 +61,13 @@ class ExecuteHandler : public Component {
     }
 
     void OnContact(const Collider::Contact& contact) {
-        int enter = contact.isTrigger ? TriggerEnter | TriggerEnter2D : CollisionEnter | CollisionEnter2D;
-        Execute(contact.phase == ContactPhase::Enter ? enter : contact.phase == ContactPhase::Exit ? enter << 1 : enter << 2);
+        const int enter = contact.isTrigger ? TriggerEnter | TriggerEnter2D : CollisionEnter | CollisionEnter2D;
+        const int exit = enter << 1, stay = enter << 2;
+        switch (contact.phase) {
+            case ContactPhase::Enter: return Execute(enter);
+            case ContactPhase::Exit: return Execute(exit);
+            case ContactPhase::Stay: return Execute(stay);
+        }
     }
 
     void OnLate() override {
