@@ -6,6 +6,7 @@
 #include "server/phone_event.h"
 #include <algorithm>
 #include <limits>
+#include <map>
 
 namespace server {
 namespace {
@@ -49,16 +50,21 @@ void AnswerPage(Call& call, const std::string& list, const Events& events, Json 
     answer[list + "_next"] = page.HasNext;
 }
 
+// Returns the name of the phone's tab that shows an event.
+const char* TabOf(const PhoneEvent& event) {
+    if (event.Type() == Sms) return "sms";
+    return event.IsCall() ? "call" : "sns";
+}
+
 Json TabBadges(const Call& call) {
-    int sms = 0, calls = 0, posts = 0;
-    for (const PhoneEvent& event : Select(call, [](const PhoneEvent& each) { return each.IsNew(); }))
-        ++(event.Type() == Sms ? sms : event.IsCall() ? calls : posts);
-    return Json::Object({{"sms", sms}, {"call", calls}, {"sns", posts}});
+    std::map<std::string, int> counts{{"sms", 0}, {"call", 0}, {"sns", 0}};
+    for (const PhoneEvent& event : Select(call, [](const PhoneEvent& each) { return each.IsNew(); })) ++counts[TabOf(event)];
+    return Json::Object({{"sms", counts["sms"]}, {"call", counts["call"]}, {"sns", counts["sns"]}});
 }
 
 // Arrival.
 void Announce(Call& call, const PhoneEvent& event) {
-    Node& list = call.Common["alarm"]["mobile"][event.Type() == Sms ? "sms" : event.IsCall() ? "call" : "sns"];
+    Node& list = call.Common["alarm"]["mobile"][TabOf(event)];
     if (!list.Find("GroupID", event.Id())) list.Append(event.GroupRecord());
 }
 
