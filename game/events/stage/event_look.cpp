@@ -40,7 +40,9 @@ void RestoreHudTitleColor() {
     if (Ref<HUDManager> hud = HUDManager::Instance()) hud->ChangeTitleColor(StyleColor("card-title"));
 }
 
+// The shop takes event money. The map learns the rest with its list of missions, so it asks for that again.
 Async<> OpenEventShop() {
+    EventStageMissionManager::ForgetChapterList(EventStageMissionManager::Instance().ChapterListRevision);
     ShopCanvasManager::TabKind() = SUB_CATEGORY::EVENT;
     NavigationManager::GotoContent(CUIId::SHOP);
     co_await EventTapLock();
