@@ -21,6 +21,7 @@
 #include "game/player/state/player.h"
 #include "game/publisher/corvane_log.h"
 #include "game/publisher/log_codes.h"
+#include "game/shared_ui/helpers/shortage_notices.h"
 #include "game/shared_ui/hud/hud_manager.h"
 #include <algorithm>
 
@@ -89,6 +90,11 @@ Async<> EventStageMissionEnterPage::RequestStart() { return EventStageMissionMan
 Async<> EventStageMissionEnterPage::RequestSweep(int) { return EventStageMissionManager::Mission_Auto(); }
 
 Async<> EventStageMissionEnterPage::RequestPlayCounts() { co_await IsGranted(EventStageMissionManager::RefreshCurrentMission()); }
+
+bool EventStageMissionEnterPage::CheckSweepPrice(int cost) {
+    const bool costsItems = cost > 0 && REWARD_TYPE(Mission().coin_type) == REWARD_TYPE::ITEM;
+    return !costsItems || CheckItemPrice(Mission().coin_id, cost);
+}
 
 void EventStageMissionEnterPage::SetTitle() {
     ChapterNumText->SetText(std::to_string(Mission().seq));

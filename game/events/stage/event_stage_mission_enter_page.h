@@ -25,6 +25,7 @@ class EventStageMissionEnterPage : public MissionEnterPage {
     Async<> RequestStart() override;
     Async<> RequestSweep(int plays) override;
     Async<> RequestPlayCounts() override;
+    bool CheckSweepPrice(int cost) override;
 
     const char* ResetTimerName() const override { return "EventStageMissionResetTime"; }
 

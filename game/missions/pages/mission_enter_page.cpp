@@ -271,11 +271,11 @@ Async<> MissionEnterPage::MissionStart() {
 }
 
 Async<> MissionEnterPage::Sweep() {
-    if (isPacketResult) co_return;
+    const int plays = CurrentPlayState().Sotang_Numbers, cost = plays * CurrentTerms().playCost;
+    if (isPacketResult || !CheckSweepPrice(cost)) co_return;
     ScopedValue busy(isPacketResult, true, false);
     Shown cover(PreventTouch);
-    int plays = CurrentPlayState().Sotang_Numbers;
-    co_await PlayPayment(SotangButton, plays * CurrentTerms().playCost);
+    co_await PlayPayment(SotangButton, cost);
     bool hasSwept = co_await Succeeds(RequestSweep(plays));
     if (!hasSwept) co_return;
     CloseInfo();

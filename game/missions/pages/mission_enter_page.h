@@ -49,6 +49,9 @@ class MissionEnterPage : public BaseMissionSubPage {
     virtual Async<> RequestSweep(int plays);
     virtual Async<> RequestPlayCounts();
 
+    // Returns whether the player can pay for a sweep, and shows a notice if not. The server itself tells of missing action points.
+    virtual bool CheckSweepPrice(int) { return true; }
+
     void OnWake() override { AddListener(); }
 
     void AddListener();
