@@ -2,6 +2,7 @@
 #include "game/common/errors/error_code.h"
 #include "game/patch/lists/resources_list_writer.h"
 #include "tests/game/patch_fixture.h"
+#include "tests/game/scripted_server.h"
 
 namespace game {
 namespace {
@@ -168,6 +169,43 @@ TEST_F(PatchLists, VerificationFindsChangedContentAndFilesWithoutAList) {
     EXPECT_THAT(Await(UpdaterFactory::GetInvalidateFiles()), ElementsAre(GameDataUpdater::SavePath() + "/unlisted", PathOf("damaged")));
     Check();
     EXPECT_THAT(NamesOf(Updater().GetResourcesListByTag("download/all")), ElementsAre("damaged"));
+}
+
+struct ServerVersions : TempFolder, ScriptedServer {
+    ServerVersions() : ScriptedServer(folder) { UpdaterFactory::InitializeUpdater("13", "41"); }
+};
+
+TEST_F(ServerVersions, OnlyBothOfThisPatchAgreeAndAMissingOneIsAnError) {
+    struct Case {
+        const char* answer;
+        bool agrees, isError;
+    };
+
+    for (const Case& one : {Case{R"({"rev": {"gd": "13", "res": "41"}})", true, false},
+                            {R"({"rev": {"gd": "13", "res": "42"}})", false, false},
+                            {R"({"rev": {"gd": "12", "res": "41"}})", false, false},
+                            {R"({"rev": {"res": "41"}})", false, true},
+                            {"{}", false, true}}) {
+        Answer(101, one.answer);
+        Async<bool> check = UpdaterFactory::CheckResourceDataVersion();
+        check.Begin();
+        Play(1);
+        ASSERT_TRUE(check.Ended()) << one.answer;
+        EXPECT_EQ(check.await_resume(), one.agrees) << one.answer;
+        EXPECT_EQ(CPopupManager::HasSomePopup(), one.isError) << one.answer;
+    }
+}
+
+TEST_F(ServerVersions, TheCallbackRunsOnlyWhenTheyAgree) {
+    Host owner;
+    int calls = 0;
+    for (const char* answer : {R"({"rev": {"gd": "13", "res": "41"}})", R"({"rev": {"gd": "13", "res": "42"}})"}) {
+        Answer(101, answer);
+        UpdaterFactory::CheckServerResourceDataVersion({&owner, [&calls] { ++calls; }});
+        Play(1);
+    }
+    EXPECT_EQ(calls, 1);
+    EXPECT_THAT(PatchFixture::PopupTexts(), HasSubstr("Error_Need_Game_Restart"));
 }
 
 } // namespace
