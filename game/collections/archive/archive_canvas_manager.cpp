@@ -105,8 +105,15 @@ void CArchiveCanvasManager::BackEventProcess() {
         return SetHudInfo();
     }
     if (_BackEvent) return _BackEvent();
-    CCoreServices::GetAssetService().RemoveAllDynamicResourcePool();
+    Release();
     NavigationManager::BackEventFromContent();
+}
+
+void CArchiveCanvasManager::Release() { CCoreServices::GetAssetService().RemoveAllDynamicResourcePool(); }
+
+// A video's shortcut leaves the archive without the back key.
+void CArchiveCanvasManager::OnDestroy() {
+    if (!Stage::IsQuitting()) Release();
 }
 
 } // namespace game

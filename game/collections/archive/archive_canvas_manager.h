@@ -41,6 +41,8 @@ class CArchiveCanvasManager : public ICanvasManager {
     void SetFavoriteUpdate(ArchiveEntry video);
     // Shows the HUD with the title of the archive or of the open channel.
     void SetHudInfo();
+    // Frees the pictures that only the archive has used.
+    void Release();
 
     ArchiveTab curTab = ArchiveTab::NONE;
     Value<bool> isPlayingMovie;
@@ -48,6 +50,7 @@ class CArchiveCanvasManager : public ICanvasManager {
     Callback _BackEvent;
 
   private:
+    void OnDestroy() override;
     Async<> Enter();
     Async<> OpenChannel(int groupId, std::string title);
 
