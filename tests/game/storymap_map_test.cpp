@@ -4,6 +4,8 @@
 #include "game/anotherstory/another_two_map_canvas_manager.h"
 #include "game/app/system/global_timer.h"
 #include "game/data/shared_parameter.h"
+#include "game/events/event_map_canvas_manager.h"
+#include "game/events/event_stage_mission_manager.h"
 #include "game/patch/lists/updater_factory.h"
 #include "game/patch/queue/background_download_data_manager.h"
 #include "game/shared_ui/hud/hud_timer_manager.h"
@@ -140,6 +142,20 @@ TEST_F(StoryMap, APendingCardMissionOpensInPlaceOfTheMap) {
     EXPECT_EQ(missions.Current.Data->Index, 1102);
     EXPECT_EQ(missions.Mission_Direct_Move, -1);
     EXPECT_FALSE(screen->GetMapControlObj());
+}
+
+TEST_F(StoryMap, APendingCardMissionOpensInPlaceOfAnEventsMap) {
+    EventStageMissionManager::SetEventStageTopData({.chapter = 67011});
+    Reach(1104);
+    missions.Mission_Direct_Move = 1102;
+    auto map = Template::Load("MainStream_MapUI")->Copy()->Get<ESMainStreamMapCanvasManager>();
+    map->Initialize();
+    for (int frame = 0; frame < 7; ++frame) stage.Step();
+    EXPECT_TRUE(map->GetEventMapControlObj()->IsActive());
+    stage.Step();
+    EXPECT_FALSE(map->GetEventMapControlObj()->IsActive());
+    EXPECT_EQ(missions.Current.Data->Index, 1102);
+    EXPECT_EQ(std::ranges::count(sent, 222), 0) << "the event's missions are not needed";
 }
 
 TEST_F(StoryMap, APendingStoryIsDroppedAndTheMapShown) {
