@@ -13,11 +13,15 @@ FileWriter::~FileWriter() {
 }
 
 void FileWriter::Write(std::string path, std::string content) {
+    Write(std::move(path), [content = std::move(content)]() mutable { return std::move(content); });
+}
+
+void FileWriter::Write(std::string path, std::function<std::string()> makeContent) {
     FileWriter& writer = Instance();
     std::lock_guard lock(writer.mutex);
     // The new content replaces one that has not been written yet.
     std::erase_if(writer.tasks, [&path](const Task& task) { return task.path == path; });
-    writer.tasks.push_back({std::move(path), std::move(content), {}});
+    writer.tasks.push_back({std::move(path), std::move(makeContent), {}});
     writer.changed.notify_one();
 }
 
@@ -36,7 +40,7 @@ void FileWriter::Work() {
         isWriting = true;
         lock.unlock();
         try {
-            WriteFile(std::move(task.path), std::move(task.content));
+            WriteFile(std::move(task.path), task.makeContent());
         } catch (const FileError& error) {
             Log(LogLevel::Error, error.what());
         }

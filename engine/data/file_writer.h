@@ -4,6 +4,7 @@
 #include "engine/core/worker.h"
 #include <condition_variable>
 #include <deque>
+#include <functional>
 #include <mutex>
 #include <thread>
 
@@ -15,12 +16,15 @@ class FileWriter : public Singleton<FileWriter> {
     ~FileWriter() override;
     // Queues the file and returns at once. A failure is logged.
     static void Write(std::string path, std::string content);
+    // Does the same with a content that the writer's thread makes. What the function reads must not change before Flush.
+    static void Write(std::string path, std::function<std::string()> makeContent);
     // Blocks until all that was handed over so far has been written. Call it before reading or replacing such a file.
     static void Flush();
 
   private:
     struct Task {
-        std::string path, content;
+        std::string path;
+        std::function<std::string()> makeContent;
         UnderWay busy;
     };
 

@@ -57,7 +57,7 @@ void ResourceUpdater::SetUpdateList(ResourceList cdn, ResourceList local, bool u
     data->Local = std::move(local);
     data->CheckUpdateStateSync();
     if (updateLocalTag) {
-        FileWriter::Flush(); // an older list must not land after this one
+        FileWriter::Flush(); // the tags must not change under an older list, nor may that land after this one
         data->WriteLocalListWithCdnTags();
     }
     lastUpdateData = data;

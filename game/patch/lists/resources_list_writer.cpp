@@ -11,7 +11,9 @@ void ResourcesListWriter::Write(const ResourceList& list, const std::string& pat
     if (isForceWrite ? !isChunkComplete : isChunkComplete) Write(list, path);
 }
 
-// The list is serialised here, because its entries belong to the main thread.
-void ResourcesListWriter::Write(const ResourceList& list, const std::string& path) { FileWriter::Write(path, PrintResourceList(list)); }
+// The writer's thread shares the entries. Meanwhile, the main thread changes only members that no list holds.
+void ResourcesListWriter::Write(const ResourceList& list, const std::string& path) {
+    FileWriter::Write(path, [list] { return PrintResourceList(list); });
+}
 
 } // namespace game
