@@ -28,10 +28,11 @@ struct CS_ALBUM_TOP : CS_BaseSendData2 {
     PACKET(CS_ALBUM_TOP, ALBUM_TOP, SC_ALBUM_TOP)
 };
 
-struct CS_ALBUM_SNAPSHOT : CS_BaseSendData2 { // to take a photo, and for its reward
+// Takes a photo, or claims its reward.
+struct CS_ALBUM_SNAPSHOT : CS_BaseSendData2 {
     RECORD(CS_ALBUM_SNAPSHOT)
-    long gdid = 0; // the set
-    long idx = 0; // the photo in it
+    // These name the set, and the photo in it.
+    long gdid = 0, idx = 0;
 };
 
 struct CS_ALBUM_SET_REWARD : CS_BaseSendData2 {
@@ -41,7 +42,8 @@ struct CS_ALBUM_SET_REWARD : CS_BaseSendData2 {
 
 struct CS_ALBUM_LOCK : CS_BaseSendData2 {
     PACKET(CS_ALBUM_LOCK, ALBUM_LOCK)
-    int type = 0; // 1: the photo keeps the card, 0: it gives it back
+    // With 1 the photo keeps the card, and with 0 it gives the card back.
+    int type = 0;
     long album = 0, card = 0;
 };
 
@@ -68,7 +70,8 @@ struct SC_ARCHIVE_FAVORITE {
 
 struct CS_ARCHIVE_TOP : CS_BaseSendData2 {
     PACKET(CS_ARCHIVE_TOP, ARCHIVE_TOP, SC_ARCHIVE_TOP)
-    int type = 0; // 0 until such a request has been answered in this run, then 1
+    // This is 0 until such a request has been answered in this run, and then 1.
+    int type = 0;
 };
 
 struct CS_ARCHIVE_CHANNEL_LIST : CS_BaseSendData2 {
@@ -99,7 +102,8 @@ struct CS_COSTUME_SET_COS : CS_BaseSendData2 {
     void SetSpeech(const CosmeticSpeechData& speech);
     int btid = 0;
     long suit = 0, head = 0, upper = 0, bottom = 0, bg = 0;
-    int txt_box = -1; // no speech bubble
+    // The type of the speech bubble; -1 means no bubble.
+    int txt_box = -1;
     std::string nick, txt;
     // Holds the sticker ids in drawing order, joined by commas.
     std::string sticker;

@@ -11,7 +11,8 @@ enum class ArchiveLink { Own, MainStory, MemberStory, SecondSeason, PhotoAlbum, 
 struct ArchiveDataInfo {
     RECORD(ArchiveDataInfo)
     long Index = 0, GroupID = 0;
-    int Linked_Type = 0; // what the video belongs to
+    // Holds an ArchiveLink. Servers may know further values.
+    int Linked_Type = 0;
     std::string Video_Title;
     long Video_Thumbnail_ID = 0, Video_Resource_ID = 0;
     std::string Video_Req_Desc_String;
@@ -28,8 +29,8 @@ struct ArchiveDataInfo {
 struct ArchiveInfo {
     RECORD(ArchiveInfo)
     long gdid = 0, now_cnt = 0, target_cnt = 0;
-    int status = 0; // 1: unlocked
-    int favorite = 0;
+    // In both, 1 means yes: the video is unlocked, or it is a favourite.
+    int status = 0, favorite = 0;
     ArchiveDataInfo z;
 
     bool IsUnlocked() const { return status == 1; }
