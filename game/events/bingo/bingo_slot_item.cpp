@@ -38,7 +38,8 @@ void BingoSlotItem::SetSlot(const BingoSlotInfo& slot, int member, int currentDa
         ShowStamp(true);
         PlayStamp("Fx_Challenge_StampHold", false);
     } else if (slot.rewarded == BingoSlotInfo::NotTaken) {
-        m_obj_Fail->SetActive(slot.seq < currentDay);
+        const bool isClaimable = slot.selected == 1 && slot.value == slot.target;
+        m_obj_Fail->SetActive(slot.seq < currentDay && !isClaimable);
     }
     SetStartMissionSlot(slot.selected == 1);
     m_Button_Slot->Bind(this, &Self::OpenMission);
