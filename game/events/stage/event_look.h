@@ -1,7 +1,6 @@
 // Dresses the event's screens as the server describes them. An absent or unreadable value leaves the layout's look.
 #pragma once
 #include "game/events/event_stage_mission_manager.h"
-#include "game/missions/widgets/mission_ui.h"
 
 namespace engine {
 class Image;

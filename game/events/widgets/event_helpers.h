@@ -1,6 +1,5 @@
 // Small steps that the screens of all events share.
 #pragma once
-#include "engine/render/sprite.h"
 #include "game/ui/widgets/tap_pause.h"
 
 namespace game {
