@@ -184,12 +184,13 @@ void Gesture::Tap(Ref<Object> now) {
     RaiseEvent(clicked, &PointerEvents::Clicked);
 }
 
+// Measures at least the last TrailSeconds, so that a long frame within a flick does not count as a rest.
 Vec2 Gesture::Speed() const {
-    double now = Time::Real();
-    for (const Sample& sample : trail)
-        if (sample.time >= now - TrailSeconds - 1e-6)
-            return now > sample.time ? (touch.place - sample.place) * float(1 / (now - sample.time)) : Vec2();
-    return {};
+    const double now = Time::Real();
+    auto isBeforeThat = [now](const Sample& sample) { return sample.time <= now - TrailSeconds + 1e-6; };
+    const auto last = std::find_if(trail.rbegin(), trail.rend(), isBeforeThat);
+    const Sample& from = last == trail.rend() ? trail.front() : *last;
+    return now > from.time ? (touch.place - from.place) * float(1 / (now - from.time)) : Vec2();
 }
 
 } // namespace engine

@@ -410,6 +410,20 @@ TEST_F(TappedLists, AFingerStopsAGlidingListAndTapsNothing) {
     EXPECT_EQ(taps, 1) << "a list at rest takes taps again";
 }
 
+TEST_F(TappedLists, AFlickWithLongFramesGlidesToo) {
+    constexpr double LongFrame = 0.13;
+    Input::Down(0, {0, -300});
+    stage.Step(LongFrame);
+    for (float y : {-100.0f, 100.0f}) {
+        Input::Move(0, {0, y});
+        stage.Step(LongFrame);
+    }
+    Input::Move(0, {0, 300});
+    Input::Up(0, {0, 300});
+    stage.Step(LongFrame);
+    EXPECT_GT(list->GetVelocity().y, 1000);
+}
+
 TEST_F(TappedLists, TheWheelMovesTheListUnderThePointer) {
     Input::Wheel({0, 0}, -2);
     Input::Wheel({450, 0}, -2);
