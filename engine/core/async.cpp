@@ -87,8 +87,8 @@ void detail::Promise::unhandled_exception() noexcept {
     else LogFailure(host);
 }
 
-static Async<int> Several(std::vector<Async<>> all, bool every) {
-    struct OneMore {
+static Async<int> RunTogether(std::vector<Async<>> all, bool waitsForAll) {
+    struct NextToEnd {
         std::vector<Async<>>& all;
 
         bool await_ready() { return false; }
@@ -108,14 +108,14 @@ static Async<int> Several(std::vector<Async<>> all, bool every) {
                 all[i].await_resume();
                 first = i;
             } else ++running;
-        if (running == 0 || (first >= 0 && !every)) co_return first;
-        co_await OneMore{all};
+        if (running == 0 || (first >= 0 && !waitsForAll)) co_return first;
+        co_await NextToEnd{all};
     }
 }
 
-Async<> AllOf(std::vector<Async<>> all) { co_await Several(std::move(all), true); }
+Async<> AllOf(std::vector<Async<>> all) { co_await RunTogether(std::move(all), true); }
 
-Async<int> FirstOf(std::vector<Async<>> all) { return Several(std::move(all), false); }
+Async<int> FirstOf(std::vector<Async<>> all) { return RunTogether(std::move(all), false); }
 
 // What runs for nobody: a routine, a handler. Its failure is logged, never fatal.
 namespace {

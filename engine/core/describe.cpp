@@ -88,7 +88,7 @@ const char* NameOf(const EnumName* names, long value) {
     return "";
 }
 
-template <class T> static bool Number(std::string_view text, void* value) {
+template <class T> static bool ParseNumber(std::string_view text, void* value) {
     T number{};
     if (text.starts_with('+')) text.remove_prefix(1);
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
@@ -97,9 +97,9 @@ template <class T> static bool Number(std::string_view text, void* value) {
     return true;
 }
 
-static bool Whole(std::string_view text, void* value, const Shape& shape) {
+static bool ParseInteger(std::string_view text, void* value, const Shape& shape) {
     long number = 0;
-    if (!Number<long>(text, &number)) return false;
+    if (!ParseNumber<long>(text, &number)) return false;
     if (shape.bytes < 8) {
         long limit = 1L << (shape.bytes * 8 - shape.isSigned);
         if (number >= limit || number < (shape.isSigned ? -limit : 0)) return false;
@@ -114,9 +114,9 @@ bool ParseInto(void* value, const Shape& shape, std::string_view text) {
             if (text != "true" && text != "false" && text != "1" && text != "0") return false;
             *static_cast<bool*>(value) = text == "true" || text == "1";
             return true;
-        case Kind::Int: return Whole(text, value, shape);
-        case Kind::Float: return Number<float>(text, value);
-        case Kind::Double: return Number<double>(text, value);
+        case Kind::Int: return ParseInteger(text, value, shape);
+        case Kind::Float: return ParseNumber<float>(text, value);
+        case Kind::Double: return ParseNumber<double>(text, value);
         case Kind::Text: static_cast<std::string*>(value)->assign(text); return true;
         case Kind::Enum:
             for (const EnumName* n = shape.names ? shape.names() : nullptr; n && n->name; ++n)
@@ -124,7 +124,7 @@ bool ParseInto(void* value, const Shape& shape, std::string_view text) {
                     std::memcpy(value, &n->value, shape.bytes);
                     return true;
                 }
-            return Whole(text, value, shape);
+            return ParseInteger(text, value, shape);
         case Kind::Parsed: return shape.parsing->parse(text, value);
         case Kind::Maybe: return ParseInto(shape.items->add(value, ""), *shape.item, text);
         case Kind::List:

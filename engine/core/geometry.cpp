@@ -22,9 +22,11 @@ static unsigned char Mix(int from, int to, float part) { return static_cast<unsi
 
 Color Color::Toward(Color o, float part) const { return {Mix(r, o.r, part), Mix(g, o.g, part), Mix(b, o.b, part), Mix(a, o.a, part)}; }
 
-static unsigned char Both(int x, int y) { return static_cast<unsigned char>((x * y + 127) / 255); }
+static unsigned char MultiplyChannels(int x, int y) { return static_cast<unsigned char>((x * y + 127) / 255); }
 
-Color Color::Times(Color o) const { return {Both(r, o.r), Both(g, o.g), Both(b, o.b), Both(a, o.a)}; }
+Color Color::Times(Color o) const {
+    return {MultiplyChannels(r, o.r), MultiplyChannels(g, o.g), MultiplyChannels(b, o.b), MultiplyChannels(a, o.a)};
+}
 
 int ParseNumbers(std::string_view text, float (&out)[4]) {
     int count = 0;

@@ -47,9 +47,9 @@ void AudioSource::Stop() {
     others.clear();
 }
 
-static bool Goes(const std::shared_ptr<Voice>& voice) { return voice && !voice->paused && !voice->HasEnded(); }
+static bool IsRunning(const std::shared_ptr<Voice>& voice) { return voice && !voice->paused && !voice->HasEnded(); }
 
-bool AudioSource::IsPlaying() const { return Goes(voice) || std::any_of(others.begin(), others.end(), Goes); }
+bool AudioSource::IsPlaying() const { return IsRunning(voice) || std::any_of(others.begin(), others.end(), IsRunning); }
 
 bool AudioSource::IsPaused() const { return voice && voice->paused; }
 
@@ -57,11 +57,11 @@ double AudioSource::Position() const { return voice ? voice->Position() : 0; }
 
 // The old position fades out while the new one fades in.
 void AudioSource::SetPosition(double seconds) {
-    bool goes = Goes(voice);
+    bool wasRunning = IsRunning(voice);
     if (voice) voice->leaving = true;
     voice = Begin(sound, std::clamp(seconds, 0.0, sound.Length()));
     if (!voice) return;
-    voice->paused = !goes;
+    voice->paused = !wasRunning;
     voice->SetLoops(loop);
     Mixer::Instance().Play(voice, bus);
 }

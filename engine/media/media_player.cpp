@@ -19,6 +19,9 @@ DESCRIBE(MediaPlayer, Component, FIELD(place), FIELD(path), FIELD(opensItself), 
 // The sound begins when it is due within so many seconds.
 static constexpr double SoundLead = 0.05;
 
+// A picture is shown when it is due within so many seconds, which absorbs rounding.
+static constexpr double PictureLead = 0.001;
+
 void MediaPlayer::OnStart() {
     if (opensItself && !IsOpen()) Open(place, path, playsItself);
 }
@@ -156,7 +159,7 @@ Async<> MediaPlayer::Watch() {
 void MediaPlayer::Step() {
     bool isLate = IsLate();
     Stream::State seen = pictures->GetState(), heard = sound->GetState();
-    if (isLate && Hangs(seen.pieces + heard.pieces + seen.isOpen + heard.isOpen))
+    if (isLate && HasStalled(seen.pieces + heard.pieces + seen.isOpen + heard.isOpen))
         return Fail(IsKnown() ? MediaError::DecodeFailed : MediaError::LoadFailed);
     if (isLate) HoldClockWhileLate();
     else silence = 0;
@@ -187,7 +190,7 @@ void MediaPlayer::BeginSound() {
 void MediaPlayer::GoOn() {
     bool runs = plays && GetObject().IsActive() && IsEnabled();
     if (runs && begun) Advance();
-    if (auto due = pictures->Take(position + 0.001)) Show(Sprite::Of(std::move(due->pixels), path));
+    if (auto due = pictures->Take(position + PictureLead)) Show(Sprite::Of(std::move(due->pixels), path));
     HoldClockWhileLate();
     if (phase == Phase::Known) {
         phase = Phase::Ready;
@@ -209,17 +212,24 @@ void MediaPlayer::GoOn() {
 void MediaPlayer::Advance() {
     position += Time::RealFrame();
     if (!voice || voice->HasEnded()) return;
-    double off = voice->Position() - position;
-    position += std::abs(off) > 0.1 ? off : off / 10;
+    constexpr double LargestSmoothedError = 0.1, FramesToCorrect = 10;
+    const double error = voice->Position() - position;
+    const bool isFarOff = std::abs(error) > LargestSmoothedError;
+    position += isFarOff ? error : error / FramesToCorrect;
 }
 
 double MediaPlayer::Position() const { return 1000 * (length > 0 ? std::min(position, length) : position); }
 
-// By the machine's time, since the stage's may stand still meanwhile; a pause between two frames counts little.
-bool MediaPlayer::Hangs(long now) {
-    double time = std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-    double passed = std::min(time - std::exchange(lastLook, time), 0.25);
-    silence = std::exchange(pieces, now) == now ? silence + passed : 0;
+// Returns whether the decoders have made no progress for longer than `patience`. It counts the machine's time, since the stage's may
+// stand still meanwhile.
+bool MediaPlayer::HasStalled(long decodedPieces) {
+    constexpr double LongestFrame = 0.25; // More than this between two frames is a pause of the program, not of the decoders.
+    const double now = std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+    const double passed = std::min(now - lastLook, LongestFrame);
+    const bool hasProgressed = decodedPieces != pieces;
+    lastLook = now;
+    pieces = decodedPieces;
+    silence = hasProgressed ? 0 : silence + passed;
     return silence > patience;
 }
 

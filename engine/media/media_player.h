@@ -92,7 +92,7 @@ class MediaPlayer : public Component {
     void Fail(MediaError error);
     void SetLevels();
     void Show(Sprite picture);
-    bool Hangs(long pieces);
+    bool HasStalled(long decodedPieces);
 
     Phase phase = Phase::Closed;
     bool plays = false, begun = false, filled = false, isWatched = false;

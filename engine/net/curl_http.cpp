@@ -244,7 +244,7 @@ class CurlHttp : public Http {
     }
 
     ~CurlHttp() override {
-        Do([this] { ending = true; });
+        OnNetworkThread([this] { ending = true; });
         thread.join();
         lines.clear();
         curl_multi_cleanup(multi);
@@ -254,41 +254,41 @@ class CurlHttp : public Http {
   private:
     void Begin(int id, HttpRequest request, size_t fragment, Ref<HttpTransfer> to) override {
         auto line = std::make_shared<Line>(id, std::move(request), fragment, to);
-        Do([this, line] { lines.push_back(line); });
+        OnNetworkThread([this, line] { lines.push_back(line); });
     }
 
     void Took(int id) override {
-        Do([this, id, busy = UnderWay()] {
+        OnNetworkThread([this, id, busy = UnderWay()] {
             for (auto& line : lines)
                 if (line->id == id) return line->Took(busy);
         });
     }
 
     void Abort(int id) override {
-        Do([this, id] { End(CURLE_ABORTED_BY_CALLBACK, [id](Line& line) { return line.id == id; }); });
+        OnNetworkThread([this, id] { End(CURLE_ABORTED_BY_CALLBACK, [id](Line& line) { return line.id == id; }); });
     }
 
     // Runs the work on the network thread.
-    void Do(std::function<void()> what) {
+    void OnNetworkThread(std::function<void()> work) {
         {
             std::lock_guard lock(mutex);
-            asked.push_back(std::move(what));
+            queuedWork.push_back(std::move(work));
         }
 
         curl_multi_wakeup(multi);
     }
 
-    void Obey() {
+    void RunQueuedWork() {
         std::vector<std::function<void()>> due;
         {
             std::lock_guard lock(mutex);
-            due.swap(asked);
+            due.swap(queuedWork);
         }
-        for (auto& what : due) what();
+        for (auto& work : due) work();
     }
 
     void Work() {
-        for (Obey(); !ending; Obey()) {
+        for (RunQueuedWork(); !ending; RunQueuedWork()) {
             int running = 0;
             curl_multi_perform(multi, &running);
             while (CURLMsg* done = curl_multi_info_read(multi, &running)) {
@@ -326,7 +326,7 @@ class CurlHttp : public Http {
 
     CURLM* multi;
     std::mutex mutex;
-    std::vector<std::function<void()>> asked;
+    std::vector<std::function<void()>> queuedWork;
     std::vector<std::shared_ptr<Line>> lines; // This and the members below belong to the network thread.
     bool ending = false;
     std::thread thread;

@@ -91,10 +91,11 @@ Footprint Quads::FootprintOf(unsigned index, const Cut& cut, const AtlasPage* ma
 void Quads::Stand(const Block& block, const Standing& standing, const Affine& world) {
     if (!block.room) return;
     Erase(block);
+    constexpr float ClipUnits = 8, MaskUnits = 4096; // The units of Vertex::clip and Vertex::maskPart.
     auto toShort = [](float value) { return short(Clamp(value, -32767, 32767)); };
     const Rect& clip = standing.cut.clip; // It is rounded outward, so that it never touches a quad that lies within it.
-    Vertex vertex{.clip = {toShort(std::floor(clip.x * 8)), toShort(std::floor(clip.y * 8)), toShort(std::ceil(clip.Right() * 8)),
-                           toShort(std::ceil(clip.Top() * 8))}};
+    Vertex vertex{.clip = {toShort(std::floor(clip.x * ClipUnits)), toShort(std::floor(clip.y * ClipUnits)),
+                           toShort(std::ceil(clip.Right() * ClipUnits)), toShort(std::ceil(clip.Top() * ClipUnits))}};
     const AtlasPage* maskPage = standing.cut.mask ? PlaceMask(standing.cut.mask, vertex) : nullptr;
     Vertex* out = &vertices[block.first * 4];
     for (unsigned i = block.first; i < block.first + block.room; ++i) {
@@ -107,7 +108,7 @@ void Quads::Stand(const Block& block, const Standing& standing, const Affine& wo
             vertex.color = quad.color[c];
             vertex.color.a = static_cast<unsigned char>(quad.color[c].a * standing.alpha + 0.5f);
             if (maskPage) {
-                Vec2 part = standing.cut.toMask * vertex.at * 4096;
+                Vec2 part = standing.cut.toMask * vertex.at * MaskUnits;
                 vertex.maskPart[0] = toShort(part.x);
                 vertex.maskPart[1] = toShort(part.y);
             }

@@ -270,7 +270,7 @@ std::string GroupDigits(long number, std::string_view language) {
 }
 
 // Removes the blanks and the plus sign, which std::from_chars does not take.
-static std::string_view Bare(std::string_view text) {
+static std::string_view TrimNumber(std::string_view text) {
     while (!text.empty() && std::isspace(static_cast<unsigned char>(text.front()))) text.remove_prefix(1);
     while (!text.empty() && std::isspace(static_cast<unsigned char>(text.back()))) text.remove_suffix(1);
     if (text.size() > 1 && text[0] == '+' && text[1] != '-') text.remove_prefix(1);
@@ -278,7 +278,7 @@ static std::string_view Bare(std::string_view text) {
 }
 
 template <class T> static std::optional<T> Read(std::string_view text) {
-    text = Bare(text);
+    text = TrimNumber(text);
     T value;
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;

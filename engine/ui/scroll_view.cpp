@@ -99,14 +99,14 @@ bool ScrollView::Takes(Vec2 drag) const {
     return (x || across <= along) && (y || along <= across) && (x || y);
 }
 
-// The farther it is past an end, the harder it is to pull.
-static float Held(float finger, float end, float frame, bool clamped) {
+// Returns the offset for a finger position. The farther it is past an end, the harder the content is to pull.
+static float OffsetAt(float finger, float end, float frame, bool clamped) {
     float at = Clamp(finger, 0, end), over = std::fabs(finger - at);
     if (clamped || over == 0 || frame <= 0) return at;
     return at + std::copysign(frame * (1 - 1 / (over * EndResistance / frame + 1)), finger - at);
 }
 
-// Returns the finger position for which Held gives this offset.
+// Returns the finger position for which OffsetAt gives this offset.
 static float FingerAt(float offset, float end, float frame) {
     float at = Clamp(offset, 0, end), over = std::fabs(offset - at);
     if (over == 0 || over >= frame) return offset;
@@ -126,7 +126,7 @@ void ScrollView::Drag(Vec2 by) {
     space.tx = space.ty = 0;
     by = space.Inverse() * by;
     finger = finger + Vec2{x ? -by.x : 0, y ? by.y : 0};
-    Go({Held(finger.x, range.x, frame.x, clamped), Held(finger.y, range.y, frame.y, clamped)});
+    Go({OffsetAt(finger.x, range.x, frame.x, clamped), OffsetAt(finger.y, range.y, frame.y, clamped)});
 }
 
 void ScrollView::EndDrag(Vec2 speed) {

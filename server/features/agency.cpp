@@ -124,7 +124,7 @@ void OfferAnother(Call& call, Node& line) {
     Offer(call, line, *schedule);
 }
 
-void Staff(Call& call, Node& line, const std::vector<long>& members) {
+void AssignMembers(Call& call, Node& line, const std::vector<long>& members) {
     for (long member : members) MemberOf(call, member)["kind"] = line["kind"].Int();
     line["ends_at"] = call.Now + ScheduleOf(call, line).Int("Complete_Time");
     line["expires_at"] = 0;
@@ -243,7 +243,7 @@ void StartSchedule(Call& call) {
     const Row& schedule = ScheduleOf(call, line);
     std::vector<long> members = ChosenMembers(call, schedule);
     Pay(call, {GoodsType::GOLD, 0, schedule.Int("Price_Gold")});
-    Staff(call, line, members);
+    AssignMembers(call, line, members);
     DescribeForLog(call, line);
     call.Did({"schedule_started", 1, line["kind"].Int()});
     AnswerWithLists(call);
@@ -358,7 +358,7 @@ void RewindTutorial(Call& call) {
     Node& line = LineOf(call, TutorialLine);
     for (long member : WorkersOf(call, line)) MemberOf(call, member)["kind"] = 0;
     Offer(call, line, TutorialSchedule(call));
-    if (step == TutorialScheduleRuns) Staff(call, line, {TutorialMember});
+    if (step == TutorialScheduleRuns) AssignMembers(call, line, {TutorialMember});
 }
 
 void CountCompleteLines(Call& call, Node& badge) {

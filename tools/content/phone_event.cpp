@@ -29,7 +29,7 @@ std::string Setting(const ScriptSettings& settings, const std::string& name, con
     return found == settings.end() ? otherwise : found->second;
 }
 
-std::string Tenths(const ScriptSettings& settings, const std::string& name, double usualSeconds) {
+std::string TenthsOfASecond(const ScriptSettings& settings, const std::string& name, double usualSeconds) {
     return std::to_string(std::lround(10 * (settings.contains(name) ? std::stod(settings.at(name)) : usualSeconds)));
 }
 
@@ -96,9 +96,10 @@ class Compiler {
         Line line{.sourceLine = step.line, .actor = cast.at(step.subject).memberType};
         const bool isPlayer = line.actor == PlayerType;
         line.key = AddText(PhoneStrings, script.name + "_" + std::to_string(seq), step.text, step.line);
-        line.pause = Tenths(step.settings, "pause", isPlayer ? PlayerPause : UsualPause);
+        line.pause = TenthsOfASecond(step.settings, "pause", isPlayer ? PlayerPause : UsualPause);
         if (!isPlayer)
-            line.typing = Tenths(step.settings, "typing", std::clamp(TypingShare * LongestReadingTime(step.text), LeastTyping, MostTyping));
+            line.typing =
+                TenthsOfASecond(step.settings, "typing", std::clamp(TypingShare * LongestReadingTime(step.text), LeastTyping, MostTyping));
         if (step.settings.contains("picture")) Attach(line, seq, Picture, step.settings.at("picture"));
         else if (step.settings.contains("film")) Attach(line, seq, Video, step.settings.at("film"));
         else if (step.settings.contains("voice") || (script.kind == Kind::VoiceCall && !isPlayer)) {

@@ -198,7 +198,7 @@ Async<> MobileVoiceCallUI::OnChoiceTap(int index) {
     co_await TapPause(LongTapPause);
 }
 
-Async<MobileAnswer> MobileVoiceCallUI::Act(long seq, long branch, bool showLoading) {
+Async<MobileAnswer> MobileVoiceCallUI::SendAction(long seq, long branch, bool showLoading) {
     return Model().ReqMobileCallAction(groupDB, seq, branch, groupDB.ResetCnt, showLoading);
 }
 
@@ -206,7 +206,7 @@ Async<> MobileVoiceCallUI::ClickSelected(int index) {
     for (Ref<MobileSelectedItem> row : Selects->AllInChildren<MobileSelectedItem>()) row->IsSelected(row->itemIndex == index);
     MobileParam answer;
     try {
-        answer = (co_await Act(branchDB->seq, index + 1, true)).value_or(answer);
+        answer = (co_await SendAction(branchDB->seq, index + 1, true)).value_or(answer);
     } catch (const PacketException&) {
         co_return; // The panel stays for another try.
     }
@@ -225,7 +225,7 @@ Async<> MobileVoiceCallUI::SendEndPacket() {
     try {
         MobileBusy busy;
         Shown loading(objLoading);
-        answer = co_await Act(curCallDB.Seq, CMobileManager::NoCallBranch, !objLoading);
+        answer = co_await SendAction(curCallDB.Seq, CMobileManager::NoCallBranch, !objLoading);
     } catch (const PacketException&) {
         wasReportRefused = true;
     }
@@ -255,7 +255,7 @@ void MobileVoiceCallUI::ExitVoiceCall() {
 Async<> MobileVoiceCallUI::SendExit() {
     try {
         MobileBusy busy;
-        co_await Act(curCallDB.Seq, CMobileManager::NoCallBranch, true);
+        co_await SendAction(curCallDB.Seq, CMobileManager::NoCallBranch, true);
     } catch (const PacketException&) {
         wasReportRefused = true;
         CMobileCanvasManager::Instance()->SetHUDCallEvent(this, &Self::ExitVoiceCall);

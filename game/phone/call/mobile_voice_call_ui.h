@@ -59,7 +59,7 @@ class MobileVoiceCallUI : public Component {
     Async<> OnEndTap();
     Async<> OnResetTap();
     Async<> Reset();
-    Async<MobileAnswer> Act(long seq, long branch, bool showLoading);
+    Async<MobileAnswer> SendAction(long seq, long branch, bool showLoading);
     Ref<MobileCallUI> CallScreen() const;
 
     Ref<Object> objLoading, CosmeticBGParent, CosmeticBGObj, SubtitleObj, TouchAlert, SelectUI, Selects, SelectedChildObj;

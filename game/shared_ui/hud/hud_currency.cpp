@@ -13,7 +13,7 @@ namespace game {
 DESCRIBE(HUDCurrency, Component, FIELD(type), FIELD(Icon, "Image/Icon"), FIELD(button, "."), FIELD(text, "Value"),
          FIELD(Ani, "Image/Effect"), FIELD(Ani2, "Image/Icon"), FIELD(most), FIELD(aniTime));
 
-const Value<long>& HUDCurrency::Held(REWARD_TYPE type) {
+const Value<long>& HUDCurrency::PlayerBalance(REWARD_TYPE type) {
     const CPlayer& player = CPlayer::Instance();
     return type == REWARD_TYPE::AP ? player.AP : type == REWARD_TYPE::GEM ? player.Gem : player.GameMoney;
 }

@@ -17,7 +17,7 @@ class HUDCurrency : public Component {
     COMPONENT(HUDCurrency)
   public:
     // Returns the amount that the player owns.
-    static const Value<long>& Held(REWARD_TYPE type);
+    static const Value<long>& PlayerBalance(REWARD_TYPE type);
 
     // Counts up or down to the value. A rise also plays the effect.
     void Set(long value);
@@ -31,7 +31,7 @@ class HUDCurrency : public Component {
   private:
     void OnWake() override;
 
-    void OnEnable() override { NoEffectForceSet(Held(type)); }
+    void OnEnable() override { NoEffectForceSet(PlayerBalance(type)); }
 
     void Print(double value);
 

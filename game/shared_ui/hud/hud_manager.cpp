@@ -62,7 +62,8 @@ static void ChooseUsualPicture(long picture) {
 void HUDManager::InitObserve() {
     CPlayer::Instance().ProfileImage.Bind(this, &ChooseUsualPicture);
     CPlayer::Instance().Level.Bind(this, &HUDManager::OnLevel);
-    for (REWARD_TYPE type : Currencies) HUDCurrency::Held(type).BindChanges(this, [this, type](long value) { OnCurrency(type, value); });
+    for (REWARD_TYPE type : Currencies)
+        HUDCurrency::PlayerBalance(type).BindChanges(this, [this, type](long value) { OnCurrency(type, value); });
     ForceSetCurrency();
 }
 
@@ -124,14 +125,14 @@ void HUDManager::Release(REWARD_TYPE type) {
 void HUDManager::ForceSetCurrency() {
     if (CPopupManager::IsRewardEffectPopup()) return;
     for (REWARD_TYPE type : Currencies)
-        if (Ref<HUDCurrency> currency = Currency(type)) currency->NoEffectForceSet(HUDCurrency::Held(type));
+        if (Ref<HUDCurrency> currency = Currency(type)) currency->NoEffectForceSet(HUDCurrency::PlayerBalance(type));
     SetForceCurrencyObservable();
 }
 
 void HUDManager::SetForceCurrencyObservable() {
     rises.clear();
     for (REWARD_TYPE type : Currencies)
-        if (Ref<HUDCurrency> currency = Currency(type)) currency->Set(HUDCurrency::Held(type));
+        if (Ref<HUDCurrency> currency = Currency(type)) currency->Set(HUDCurrency::PlayerBalance(type));
 }
 
 // What it opens.

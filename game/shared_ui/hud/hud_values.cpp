@@ -19,7 +19,7 @@ void HUDValues::OnWake() {
 }
 
 void HUDValues::OnEnable() {
-    for (Ref<HUDCurrency> currency : {AP, Gold, Cash}) currency->NoEffectForceSet(HUDCurrency::Held(currency->type));
+    for (Ref<HUDCurrency> currency : {AP, Gold, Cash}) currency->NoEffectForceSet(HUDCurrency::PlayerBalance(currency->type));
     if (Ref<HUDManager> hud = GetObject().InParents<HUDManager>()) hud->SetForceCurrencyObservable();
 }
 

@@ -66,7 +66,7 @@ void PopupCardTutorial::CloseObj() {
 Async<> PopupCardTutorial::SayBeside(Ref<Object> widget, std::string key) {
     speaker->SetActive(true);
     PlaceBeside(speaker, widget);
-    co_await Tell(speaker->Find("TextBox"), GetString(key));
+    co_await ShowTextUntilTap(speaker->Find("TextBox"), GetString(key));
 }
 
 // The steps.
@@ -178,7 +178,7 @@ Async<> PopupCardTutorial::SayFarewell() {
     PutBack();
     ShowSkipButton(false);
     farewell->SetActive(true);
-    co_await Tell(farewell->Find("TextBox"), GetString("Tuto_Char_String_037"));
+    co_await ShowTextUntilTap(farewell->Find("TextBox"), GetString("Tuto_Char_String_037"));
 }
 
 Async<> PopupCardTutorial::Finish() {

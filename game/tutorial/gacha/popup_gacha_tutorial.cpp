@@ -44,16 +44,16 @@ void PopupGachaTutorial::PlayCurStep() {
 Async<> PopupGachaTutorial::Action(int step) {
     switch (step) {
         case Lobby: return LeadToGacha();
-        case Dec1: return TellAs(Waving, "Tuto_Char_String_038");
-        case Dec2: return TellAs(Pointing, "Tuto_Char_String_039");
-        case Dec3: return TellAs(Pointing, "Tuto_Char_String_040");
+        case Dec1: return ShowMemberText(Waving, "Tuto_Char_String_038");
+        case Dec2: return ShowMemberText(Pointing, "Tuto_Char_String_039");
+        case Dec3: return ShowMemberText(Pointing, "Tuto_Char_String_040");
         case End_Skip: return Draw();
         case Dec_GachaResult: return ShowDrawnCard();
         case Force_Card: return PointAtCard();
         case Dec_Movie: return ShowFullScreenView();
         case Dec_Download1: return ShowDownloadArea();
-        case Dec_Download2: return TellAs(AboveView, "Tuto_Gacha_Textbox_Bexo_5");
-        default: return TellAs(AboveView, "Tuto_Gacha_Textbox_Bexo_6");
+        case Dec_Download2: return ShowMemberText(AboveView, "Tuto_Gacha_Textbox_Bexo_5");
+        default: return ShowMemberText(AboveView, "Tuto_Gacha_Textbox_Bexo_6");
     }
 }
 
@@ -62,7 +62,9 @@ Ref<Object> PopupGachaTutorial::ShowMember(Picture picture) {
     return _arrGoImage.at(picture)->Find("TextBox");
 }
 
-Async<> PopupGachaTutorial::TellAs(Picture picture, std::string key) { co_await Tell(ShowMember(picture), GetString(key)); }
+Async<> PopupGachaTutorial::ShowMemberText(Picture picture, std::string key) {
+    co_await ShowTextUntilTap(ShowMember(picture), GetString(key));
+}
 
 Async<> PopupGachaTutorial::GuideUntilCalledBack(Ref<Object> target) {
     Async<> guiding = GuideAfterMiss(target, dim);
@@ -101,7 +103,7 @@ Async<> PopupGachaTutorial::OnFreeDraw() {
 Async<> PopupGachaTutorial::ShowDrawnCard() {
     CPopupManager::ToFront(this);
     Lift(ShownPopup<PopupGachaResult>()->TutorialCard());
-    co_await TellAs(BelowCard, "Tuto_Gacha_Textbox_Bexo_1");
+    co_await ShowMemberText(BelowCard, "Tuto_Gacha_Textbox_Bexo_1");
 }
 
 Async<> PopupGachaTutorial::PointAtCard() {
@@ -119,14 +121,14 @@ Async<> PopupGachaTutorial::ShowFullScreenView() {
     CPopupManager::ToFront(this);
     ShownPopup<PopupCardBigScreen>()->TutorialTopInfo()->SetActive(false);
     SetDimClear(true);
-    co_await TellAs(AboveView, "Tuto_Gacha_Textbox_Bexo_3");
+    co_await ShowMemberText(AboveView, "Tuto_Gacha_Textbox_Bexo_3");
 }
 
 Async<> PopupGachaTutorial::ShowDownloadArea() {
     Ref<Object> download = CopyInPlace(ShownPopup<PopupCardBigScreen>()->TutorialDownButton(), dim);
     download->Find("Text")->SetActive(false);
     download->Find("Btn")->SetActive(true);
-    co_await TellAs(AboveView, "Tuto_Gacha_Textbox_Bexo_4");
+    co_await ShowMemberText(AboveView, "Tuto_Gacha_Textbox_Bexo_4");
 }
 
 void PopupGachaTutorial::Finish() {

@@ -40,7 +40,7 @@ class PopupGachaTutorial : public SteppedTutorial {
     void OnSkip() override;
     // Shows a member picture, and returns its text box.
     Ref<Object> ShowMember(Picture picture);
-    Async<> TellAs(Picture picture, std::string key);
+    Async<> ShowMemberText(Picture picture, std::string key);
     Async<> OnFreeDraw();
 
     void CallBack() { calledBack(true); }

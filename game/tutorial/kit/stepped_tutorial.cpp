@@ -33,7 +33,7 @@ Async<> SteppedTutorial::ShowText(Ref<Object> textBox, std::string text) {
     co_await Seconds(DelayTime);
 }
 
-Async<> SteppedTutorial::Tell(Ref<Object> textBox, std::string text) {
+Async<> SteppedTutorial::ShowTextUntilTap(Ref<Object> textBox, std::string text) {
     co_await ShowText(textBox, text);
     co_await NextTap(dim);
 }

@@ -27,7 +27,7 @@ class SteppedTutorial : public TutorialOverlay {
     // Shows a line, and ends when it has appeared.
     Async<> ShowText(Ref<Object> textBox, std::string text);
     // Shows a line, and ends with the first tap on the dim layer after it has appeared.
-    Async<> Tell(Ref<Object> textBox, std::string text);
+    Async<> ShowTextUntilTap(Ref<Object> textBox, std::string text);
 
     int _eCurStep = 0;
 
