@@ -90,21 +90,19 @@ static std::vector<std::string> WithThoseOfTheTour(std::vector<std::string> word
     return words;
 }
 
-Options Options::Read(int count, char** arguments) {
-    Options o{.commandLine = {arguments, arguments + count}};
-    o.stage.draws = true;
-    o.stage.content = "build/content/builtin";
-    o.stage.data = "data/player";
-    const std::map<std::string, std::function<void(const std::string&)>> known{
+static void ReadSize(const std::string& text, engine::StageSettings& stage) {
+    if (std::sscanf(text.c_str(), "%dx%d", &stage.width, &stage.height) != 2)
+        throw std::runtime_error("--size " + text + ": expected 1080x1920");
+}
+
+// Returns the options that a value follows, each with what takes the value.
+static std::map<std::string, std::function<void(const std::string&)>> ValueOptions(Options& o) {
+    return {
         {"--content", [&](auto& v) { o.stage.content = v; }},
         {"--data", [&](auto& v) { o.stage.data = v; }},
         {"--server", [&](auto& v) { o.server = v; }},
         {"--server-program", [&](auto& v) { o.serverProgram = v; }},
-        {"--size",
-         [&](auto& v) {
-             if (std::sscanf(v.c_str(), "%dx%d", &o.stage.width, &o.stage.height) != 2)
-                 throw std::runtime_error("--size " + v + ": expected 1080x1920");
-         }},
+        {"--size", [&](auto& v) { ReadSize(v, o.stage); }},
         {"--speed", [&](auto& v) { o.speed = std::stod(v); }},
         {"--now", [&](auto& v) { o.stage.now = TimeOf(v); }},
         {"--zone", [&](auto& v) { o.stage.zoneMinutes = ZoneOf(v); }},
@@ -121,27 +119,29 @@ Options Options::Read(int count, char** arguments) {
         {"--accounts", [&](auto& v) { o.accounts = v; }},
         {"--look", [&](auto& v) { o.look = v; }},
     };
-    const std::map<std::string, bool*> switches{{"--offscreen", &o.offscreen},
-                                                {"--audible", &o.audible},
-                                                {"--check", &o.check},
-                                                {"--fresh", &o.fresh},
-                                                {"--lockstep", &o.isLockstep},
-                                                {"--help", &o.help},
-                                                {"--ignore-texts", &o.ignoresTexts}};
-    std::vector<std::string> words = WithThoseOfTheTour({arguments + 1, arguments + count});
-    if (std::ranges::find(words, "--tour") == words.end()) {
-        UseMachineLocale(o.stage);
-        // Game logs tell runs apart by an id that is drawn, and players should not all draw the same cards.
-        o.stage.seed = std::random_device()();
-    }
+}
+
+static std::map<std::string, bool*> Switches(Options& o) {
+    return {{"--offscreen", &o.offscreen},
+            {"--audible", &o.audible},
+            {"--check", &o.check},
+            {"--fresh", &o.fresh},
+            {"--lockstep", &o.isLockstep},
+            {"--help", &o.help},
+            {"--ignore-texts", &o.ignoresTexts}};
+}
+
+static void Apply(const std::vector<std::string>& words, Options& options) {
+    const auto valueOptions = ValueOptions(options);
+    const auto switches = Switches(options);
     for (size_t i = 0; i < words.size(); ++i) {
         const std::string& word = words[i];
         if (auto found = switches.find(word); found != switches.end()) {
             *found->second = true;
             continue;
         }
-        auto option = known.find(word);
-        if (option == known.end()) throw std::runtime_error("unknown option " + word);
+        auto option = valueOptions.find(word);
+        if (option == valueOptions.end()) throw std::runtime_error("unknown option " + word);
         if (++i == words.size()) throw std::runtime_error(word + " needs a value");
         try {
             option->second(words[i]);
@@ -149,6 +149,20 @@ Options Options::Read(int count, char** arguments) {
             throw std::runtime_error(word + " " + words[i] + ": not a number");
         }
     }
+}
+
+Options Options::Read(int count, char** arguments) {
+    Options o{.commandLine = {arguments, arguments + count}};
+    o.stage.draws = true;
+    o.stage.content = "build/content/builtin";
+    o.stage.data = "data/player";
+    const std::vector<std::string> words = WithThoseOfTheTour({arguments + 1, arguments + count});
+    if (std::ranges::find(words, "--tour") == words.end()) {
+        UseMachineLocale(o.stage);
+        // Game logs tell runs apart by an id that is drawn, and players should not all draw the same cards.
+        o.stage.seed = std::random_device()();
+    }
+    Apply(words, o);
     if (o.resume) o.stage.now = o.resume->now;
     if (o.fresh) o.stage.data += "/fresh"; // nothing else may be deleted
     if (o.offscreen && o.tour.empty() && !o.check && !o.help)
