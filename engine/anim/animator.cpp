@@ -76,7 +76,11 @@ bool Animator::Holds(std::string_view condition) const {
     float value = found == parameters.end() ? 0 : found->second.value, wanted = 0;
     if (sign == condition.size()) return (value != 0) != isNot;
     std::from_chars(condition.data() + sign + 1, condition.data() + condition.size(), wanted);
-    return condition[sign] == '=' ? value == wanted : condition[sign] == '<' ? value < wanted : value > wanted;
+    switch (condition[sign]) {
+        case '<': return value < wanted;
+        case '>': return value > wanted;
+        default: return value == wanted;
+    }
 }
 
 bool Animator::IsDue(const Transition& transition) const {

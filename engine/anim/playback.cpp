@@ -3,7 +3,6 @@
 #include "engine/core/describe.h"
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 namespace engine {
 
@@ -62,16 +61,23 @@ void Playback::OnFrame() {
     OnClip();
 }
 
-// One of them may play another clip: the rest of the old one's are not told.
+// Returns the number of the pass in which an event last came, from 0. It is negative before the event has come.
+static double LastPassOf(const ClipEvent& event, const ClipData& clip, double time) {
+    const double length = clip.Length();
+    if (clip.loops && length > 0) return std::floor((time - event.time) / length);
+    return time >= event.time ? 0 : -1;
+}
+
+// An event's method may play another clip. Then the old clip's other events are dropped.
 void Playback::TellEvents() {
     const ClipData* clip = Current();
     if (!clip || time <= told) return;
-    double length = clip->Length(), from = std::exchange(told, time);
+    const double from = told;
+    told = time;
     std::vector<ClipEvent> due;
     for (const ClipEvent& event : clip->events) {
-        bool repeats = clip->loops && length > 0;
-        auto turns = [&](double at) { return repeats ? std::floor((at - event.time) / length) : at >= event.time ? 0 : -1; };
-        if (turns(time) >= 0 && turns(time) > turns(from)) due.push_back(event);
+        const double pass = LastPassOf(event, *clip, time);
+        if (pass >= 0 && pass > LastPassOf(event, *clip, from)) due.push_back(event);
     }
     int running = current;
     for (const ClipEvent& event : due)

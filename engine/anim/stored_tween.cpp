@@ -12,8 +12,10 @@ DESCRIBE(StoredTween, Component, FIELD(id), FIELD(target), FIELD(kind), FIELD(fr
 std::vector<Ref<StoredTween>> StoredTween::On(const Object& object, std::string_view id, bool childrenToo) {
     std::vector<Ref<StoredTween>> all = object.AllInChildren<StoredTween>(true);
     std::erase_if(all, [&](Ref<StoredTween> tween) {
-        bool isOwn = &tween->GetObject() == &object;
-        return tween->killed || !(isOwn || (childrenToo && tween->GetObject().IsActive())) || !(id.empty() || tween->id == id);
+        const bool isOwn = &tween->GetObject() == &object, isShownBelow = childrenToo && tween->GetObject().IsActive();
+        const bool hasId = id.empty() || tween->id == id;
+        const bool isWanted = !tween->killed && hasId && (isOwn || isShownBelow);
+        return !isWanted;
     });
     return all;
 }
@@ -22,7 +24,9 @@ std::vector<Ref<StoredTween>> StoredTween::AimedAt(Object& object, std::string_v
     std::vector<Ref<StoredTween>> all = object.Top().AllInChildren<StoredTween>(true);
     std::erase_if(all, [&](Ref<StoredTween> tween) {
         Object* target = tween->target ? tween->target.Get() : &tween->GetObject();
-        return tween->killed || target != &object || !(id.empty() || tween->id == id);
+        const bool hasId = id.empty() || tween->id == id;
+        const bool isWanted = !tween->killed && hasId && target == &object;
+        return !isWanted;
     });
     return all;
 }

@@ -103,11 +103,13 @@ void Input::TakeFinger(const Given& one) {
     std::unique_ptr<Gesture> ended;
     Gesture& gesture = **at;
     Vec2 place = one.what == Given::Cancel ? gesture.GetPlace() : one.place;
+    Phase phase = Phase::Moved;
     if (one.what != Given::Move) {
+        phase = one.what == Given::Up ? Phase::Ended : Phase::Cancelled;
         ended = std::move(*at);
         gestures.erase(at);
     }
-    QueueTouch(one.finger, place, one.what == Given::Move ? Phase::Moved : one.what == Given::Up ? Phase::Ended : Phase::Cancelled);
+    QueueTouch(one.finger, place, phase);
     gesture.Move(place);
     if (ended) ended->End(one.what == Given::Cancel);
 }

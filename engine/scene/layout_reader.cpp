@@ -228,8 +228,9 @@ class LayoutReader {
         bool hasGroup = bool(object.Get<LayoutGroup>());
 
         Vec2 part = PartOf(anchor.empty() || anchor == "fill" ? Anchor::Center : Read(element, "anchor", anchor, Anchor::Center));
-        bool fitX = width < 0 && !anchor.empty() && part.x != 0.5f,
-             fitY = height < 0 && ((!anchor.empty() && part.y != 0.5f) || (hasGroup && anchor != "fill"));
+        const bool isAtSideX = !anchor.empty() && part.x != 0.5f, isAtSideY = !anchor.empty() && part.y != 0.5f;
+        const bool isAsHighAsItsRows = hasGroup && anchor != "fill";
+        const bool fitX = width < 0 && isAtSideX, fitY = height < 0 && (isAtSideY || isAsHighAsItsRows);
         PlaceAlong(p.anchorMin.x, p.anchorMax.x, p.pivot.x, p.position.x, p.size.x, part.x, width, fitX, inset.left, inset.right);
         PlaceAlong(p.anchorMin.y, p.anchorMax.y, p.pivot.y, p.position.y, p.size.y, 1 - part.y, height, fitY, inset.bottom, inset.top);
         p.position = p.position + Vec3(Take(element, attributes, "pos", Vec2()));
@@ -261,7 +262,9 @@ class LayoutReader {
         }
         anchorMin = anchorMax = pivot = part;
         size = std::max(length, 0.f);
-        position = part == 0 ? before : part == 1 ? -after : before - after;
+        if (part == 0) position = before;
+        else if (part == 1) position = -after;
+        else position = before - after;
     }
 
     // A field of the object's components; or of one that the attribute implies; or of a button's caption.

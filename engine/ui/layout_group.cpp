@@ -101,9 +101,10 @@ static void SetOneByOne(const LayoutGroup& group, const std::vector<Object*>& ch
     }
     if (!children.empty()) room -= group.gap * float(children.size() - 1);
     float spare = room - preferred;
-    float give = spare > 0 ? DivideOrZero(spare, grow) : 0; // This is each share of the spare room, for children that grow.
-    float take = spare < 0 ? Clamp(DivideOrZero(-spare, preferred - least), 0, 1)
-                           : 0; // This is the fraction that each child gives up of its size above the least.
+    // Children that grow share the spare room. Where room is lacking, each child gives up the same fraction of its size above the least.
+    float give = 0, take = 0;
+    if (spare > 0) give = DivideOrZero(spare, grow);
+    else take = Clamp(DivideOrZero(-spare, preferred - least), 0, 1);
     if (spare > 0 && grow <= 0) at += spare * Along(PartOf(group.align), axis);
     for (Object* child : children) {
         SizeHint hint = Layout::Ask(*child, axis);
@@ -125,8 +126,9 @@ void LayoutGroup::Arrange(Axis axis) {
     Rect rect = GetObject().GetRect();
     float at = Before(padding, axis), room = (axis == Axis::X ? rect.width : rect.height) - Around(padding, axis);
     bool isAlong = (kind == LayoutKind::Row) == (axis == Axis::X);
-    auto arrange = kind == LayoutKind::Grid ? SetCells : isAlong ? SetOneByOne : SetAbreast;
-    arrange(*this, Shown(), axis, at, room);
+    if (kind == LayoutKind::Grid) SetCells(*this, Shown(), axis, at, room);
+    else if (isAlong) SetOneByOne(*this, Shown(), axis, at, room);
+    else SetAbreast(*this, Shown(), axis, at, room);
 }
 
 void LayoutElement::SetGrow(float x, float y) {

@@ -99,12 +99,8 @@ const Bench preloading("preload", [] {
             if (next.table == std::string_view(EDataDefine::DATA_RESOURCE))
                 bytes = Table({"ID", "str_Resource_Path", "str_Resource_Name", "str_Resource_Extension", "str_Sprite_Name", "From"}, Texts,
                               [](int row, int column) {
-                                  return column == 0   ? std::to_string(row)
-                                         : column == 1 ? "cards/bexo/normal"
-                                         : column == 2 ? Key(row)
-                                         : column == 3 ? "png"
-                                         : column == 4 ? "0"
-                                                       : "2";
+                                  const std::string cells[] = {std::to_string(row), "cards/bexo/normal", Key(row), "png", "0", "2"};
+                                  return cells[column];
                               });
             std::transform(name.begin(), name.end(), name.begin(), [](unsigned char c) { return std::tolower(c); });
             WriteFile(GameDataUpdater::SavePath() + "/" + name, bytes);

@@ -52,10 +52,12 @@ class BaseCodedTweenCommand : public Command {
         if (!target) co_return Continue();
         if (stopPreviousTweens) TransformTweens::Of(*target).StopAll(Coded);
         Tween tween = ExecuteTween(*target);
-        int times = loopType == Once ? 1 : repeats < 0 ? -1 : std::max(repeats, 1);
-        if (loopType == CodedPingPong) tween.Repeat(times < 0 ? -1 : 2 * times, Loop::ToAndFro);
-        else tween.Repeat(times);
-        if (waitUntilFinished && times < 0) co_await Delay(_duration);
+        constexpr int Endless = -1;
+        const bool isEndless = loopType != Once && repeats < 0;
+        const int times = loopType == Once ? 1 : std::max(repeats, 1);
+        if (loopType == CodedPingPong) tween.Repeat(isEndless ? Endless : 2 * times, Loop::ToAndFro);
+        else tween.Repeat(isEndless ? Endless : times);
+        if (waitUntilFinished && isEndless) co_await Delay(_duration);
         else if (waitUntilFinished) co_await tween;
         co_return Continue();
     }

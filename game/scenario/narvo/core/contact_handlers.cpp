@@ -29,15 +29,22 @@ class BasePhysicsEventHandler : public TagFilteredEventHandler {
 
     virtual bool HearsTriggers() const = 0;
 
+    static int FlagOf(ContactPhase phase) {
+        switch (phase) {
+            case ContactPhase::Enter: return Enter;
+            case ContactPhase::Stay: return Stay;
+            case ContactPhase::Exit: return Exit;
+        }
+        return 0;
+    }
+
     void OnStart() override {
         for (Ref<Collider> collider : GetObject().All<Collider>()) collider->Touched.Bind(this, &BasePhysicsEventHandler::OnContact);
     }
 
     void OnContact(const Collider::Contact& contact) {
         if (contact.isTrigger != HearsTriggers()) return;
-        FireFor(contact.other->GetObject(), contact.phase == ContactPhase::Enter  ? Enter
-                                            : contact.phase == ContactPhase::Stay ? Stay
-                                                                                  : Exit);
+        FireFor(contact.other->GetObject(), FlagOf(contact.phase));
     }
 };
 
