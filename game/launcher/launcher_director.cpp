@@ -14,7 +14,8 @@ Async<> CLauncherDirector::Start_Enter() {
 
 void CLauncherDirector::Leave() {
     ReleaseScene({CUIId::AUTH_UI, CUIId::CHECK_CDN, CUIId::RESOURCE_DOWNLOAD, CUIId::LAUNCHER});
-    CStaticCanvas::Instance()->Fade->StartFadeAnim(FADE_TYPE::OUT, 0.2f);
+    constexpr float FadeSeconds = 0.2f;
+    CStaticCanvas::Instance()->Fade->StartFadeAnim(FADE_TYPE::OUT, FadeSeconds);
 }
 
 } // namespace game

@@ -55,8 +55,39 @@ Async<> ScenarioDirector::Start_Enter() {
     co_await NextFrame();
 }
 
+// The maps and missions of an event, the gacha's board and the agency's rooms stay.
+static std::vector<int> ReleasedScreens() {
+    using Id = CUIId;
+    return {ScenarioDirector::SCENARIO_SCENE_UI,
+            Id::MAIN_PAGE_UI,
+            Id::GACHA_UI,
+            Id::MAIN_STREAM_MAP,
+            Id::MAIN_STREAM_MISSON,
+            Id::MAIN_STREAM_SCENARIO,
+            Id::AGENCY,
+            Id::FRIEND,
+            Id::COLLECTIONS,
+            Id::CARD_MANAGERMENT,
+            Id::MOBILE,
+            Id::COSMETIC,
+            Id::LOGO_UI,
+            Id::AUTH_UI,
+            Id::SCENARIO_UI,
+            Id::DAILY_QUEST_UI,
+            Id::SHOP,
+            Id::CHECK_CDN,
+            Id::RESOURCE_DOWNLOAD,
+            Id::LAUNCHER,
+            Id::OPTION,
+            Id::PHOTO_ALBUM,
+            Id::MAIN_QUEST,
+            Id::EVENT_STAGE,
+            Id::SHOP_MAGIC,
+            Id::ARCHIVE};
+}
+
 void ScenarioDirector::Leave() {
-    ReleaseScene({SCENARIO_SCENE_UI, 0, 1, 2, 3, 4, 5, 6, 7, 9, 10, 12, 13, 14, 15, 16, 17, 19, 20, 21, 22, 23, 24, 25, 30, 31});
+    ReleaseScene(ReleasedScreens());
     ResourceLoaderData story = ResourceLoaderData::ScenarioScene(std::exchange(Instance()->willPlaySceneName, ""));
     Instance()->Run(Scenes::Unload(story.ResourcePath + "/" + story.ResourceName));
     CCoreServices::GetAssetService().Remove_Object_In_ResourcesTable(CAssetPathFinder::SCENARIO_UI_BACKBUTTON);

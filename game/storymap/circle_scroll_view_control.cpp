@@ -41,8 +41,9 @@ void CircleScrollViewControl::PlaceOnRim(Object& row, float angle) const {
 }
 
 void CircleScrollViewControl::RotateMove() {
+    constexpr float RowsBeyondView = 3;
     ContentContainer->SetAngles({0, 0, currentAngle});
-    ShowRowsInView(3);
+    ShowRowsInView(RowsBeyondView);
 }
 
 void CircleScrollViewControl::ShowRowsInView(float margin) {
@@ -124,16 +125,23 @@ bool CircleScrollViewControl::HasCoverObject() const {
 }
 
 // One frame.
+// Returns the degrees by which the wheel springs back in one frame. The least keeps it from creeping for ever.
+static float SpringBack(float degreesPastEnd) {
+    constexpr float FramesToReturn = 3, Least = 0.01f, Most = 20;
+    return Clamp(degreesPastEnd / FramesToReturn, Least, Most);
+}
+
 float CircleScrollViewControl::Pull() const {
     float lowest = GetMaxAngle();
-    if (currentAngle > 0) return -Clamp(currentAngle / 3, 0.01f, 20); // The least pull keeps it from creeping for ever.
-    if (currentAngle < lowest) return Clamp((lowest - currentAngle) / 3, 0.01f, 20);
+    if (currentAngle > 0) return -SpringBack(currentAngle);
+    if (currentAngle < lowest) return SpringBack(lowest - currentAngle);
     float target = std::floor(currentAngle / RestStep + 0.5f) * RestStep;
     // The far end is a place of rest too, even between two steps. Only there is the next chapter offered.
     if (currentAngle - lowest < std::abs(target - currentAngle)) target = lowest;
     const float away = target - currentAngle;
-    float speed = RestSpeed * (1 - std::abs(away) / RestStep), rest = std::trunc(std::abs(away) * 1000) / 1000;
-    return std::copysign(std::min(speed, rest), away); // It is fastest near the target.
+    const float speed = RestSpeed * (1 - std::abs(away) / RestStep); // It is fastest near the target.
+    const float distance = std::trunc(std::abs(away) * 1000) / 1000; // Less than a thousandth of a degree counts as arrived.
+    return std::copysign(std::min(speed, distance), away);
 }
 
 void CircleScrollViewControl::OnFrame() {

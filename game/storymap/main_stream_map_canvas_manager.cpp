@@ -95,9 +95,10 @@ void CMainStreamMapCanvasManager::StartMapTutorial() {
 // Returns the step whose save was missed, because the game ended or the server refused it. The next marker opens only with that step.
 static std::optional<int> OverdueStep(int step, MissionNumber last) {
     using namespace TutorialSteps;
+    constexpr int MemberSelectChapter = 2, LastBranchBeforeMemberSelect = 13;
     if (step == FirstMission && last.HasReached(1, 2)) return FirstMissionResult;
     if (step == DravoCard && last.branch == TutorialCards::DravoBranch) return DravoCardClosed;
-    if (step == MemberStory && last.HasReached(2, 13)) return MemberSelect;
+    if (step == MemberStory && last.HasReached(MemberSelectChapter, LastBranchBeforeMemberSelect)) return MemberSelect;
     return std::nullopt;
 }
 

@@ -54,9 +54,10 @@ bool IsInTutorialBlock(int firstStep) {
 }
 
 bool IsMemberStoryTutorialDue() {
+    constexpr int LastBranchBefore = 20; // in the first chapter
     if (!IsInTutorialBlock(TutorialSteps::AgencyIntro)) return false;
-    MissionNumber last = MissionNumber::LastPlayed();
-    return last.HasReached(1, 20) || last.chapter >= 2;
+    const MissionNumber last = MissionNumber::LastPlayed();
+    return last.HasReached(1, LastBranchBefore) || last.chapter >= 2;
 }
 
 } // namespace game

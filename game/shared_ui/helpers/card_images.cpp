@@ -30,6 +30,12 @@ void CardImages::GetCardFrameSprite(int temper, MEMBER_TYPE member, Ref<Text> na
     if (property) property->SetSprite(SheetSprite(Sheet::CHARACTER_CARD, Format("05_CardFrame_property_icon_{0:D2}", temper - 1)));
 }
 
+// The highest grades have a background in their picture.
+static bool HasBackground(int grade) {
+    constexpr int HighestGradeWithBackground = 3;
+    return grade <= HighestGradeWithBackground;
+}
+
 static Sprite BackgroundOf(int grade) { return SheetSprite(Sheet::CARD_MANAGEMENT_BG, Format("05_CardFrame_card_bg_{0:D2}", grade)); }
 
 // Shows a card's picture in a small frame. Returns how far up the card wants it moved there, or nothing if it has no picture.
@@ -52,8 +58,8 @@ void CardImages::SetCardPieceSpriteFromItemIndex(long item, Ref<Image> piece) {
 void CardImages::SetCardPieceSpriteFromCardIndex(long card, Ref<Image> piece, Ref<Image> background) {
     auto attr = CItemManager::GetMemberCardData(card);
     if (!attr) return;
-    background->SetActive(attr->Grade < 4);
-    if (attr->Grade < 4) background->SetSprite(BackgroundOf(attr->Grade));
+    background->SetActive(HasBackground(attr->Grade));
+    if (HasBackground(attr->Grade)) background->SetSprite(BackgroundOf(attr->Grade));
     ShowThumbnail(*attr, piece);
 }
 
@@ -73,7 +79,7 @@ void CardImages::GetProfileSprite(long id, Ref<Image> image, Ref<Image> backgrou
         ResourceLookups::GetSprite(id, image, false);
         return;
     }
-    if (card->Grade < 4 && background)
+    if (HasBackground(card->Grade) && background)
         background->SetSprite(isProfile ? SheetSprite(profileSheet, Format("CardBG{0:D2}", card->Grade)) : BackgroundOf(card->Grade));
     Ref<Object> picture = &image->GetObject();
     std::optional<float>& home = picture->GetOrAdd<ProfileHome>()->y;

@@ -26,10 +26,11 @@ Async<> LoadScene() {
     } catch (const std::exception& error) {
         Log(LogLevel::Error, std::string("a scene cannot be loaded: ") + error.what());
     }
+    constexpr float FadeSeconds = 0.2f;
     Ref<CStaticCanvas> canvas = CStaticCanvas::Instance();
     canvas->SetSubPreProcessObject(); // The first scenes load before the popup layers are built.
     canvas->LoadingActivate(false); // The loading screen and the fade would cover the message.
-    canvas->Fade->StartFadeAnim(FADE_TYPE::IN, 0.2f);
+    canvas->Fade->StartFadeAnim(FADE_TYPE::IN, FadeSeconds);
     co_await CPopupManager::ShowClientErrorByCode(int(ERROR_CODE::GAME_DATA_LOAD_ERROR));
 }
 

@@ -50,6 +50,8 @@ void LevelExpPanelControl::UpdateLevelExp(long level, long exp, long levelExp) {
     slider->SetValue(DivideOrZero(float(exp), float(levelExp)));
 }
 
+static constexpr float GlowInSeconds = 0.3f, GlowOutSeconds = 0.1f;
+
 // A routine ends when its component is hidden. This one belongs to none, so the run inside it goes on.
 static Async<> EvenWhileHidden(Async<> run) { co_await run; }
 
@@ -67,7 +69,7 @@ Async<> LevelExpPanelControl::Run() {
     }
     bool isFilled = toexp > 0 && toexp != fromexp;
     if (isFilled) co_await FillTo(toexp, ExpOf(fromlevel));
-    ScaleTo(*SliderMovingEffect, {0, 0, 1}, 0.1f);
+    ScaleTo(*SliderMovingEffect, {0, 0, 1}, GlowOutSeconds);
     long highest = CDefines::GetConfigureValue(CONFIGURE_TYPE::Plan_MAX_LV), level = CPlayer::Instance().Level;
     if (isLevel && level <= highest && (isFilled || tolevel == highest)) CPopupManager::ShowPopupLevelUp(level, preLevel);
 }
@@ -76,7 +78,7 @@ Async<> LevelExpPanelControl::FillTo(long exp, long levelExp) {
     stepLevelExp = levelExp;
     updates = 0;
     SliderMovingEffect->SetScale({0, 0, 1});
-    ScaleTo(*SliderMovingEffect, {1, 1, 1}, 0.3f);
+    ScaleTo(*SliderMovingEffect, {1, 1, 1}, GlowInSeconds);
     co_await Tween::Of(this, double(fromexp), double(exp), 1, &LevelExpPanelControl::ShowExp);
     gained += exp - fromexp;
     fromexp = exp;

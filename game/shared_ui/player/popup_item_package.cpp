@@ -35,6 +35,8 @@ void PopupItemPackage::OpenUIByShop(std::string titleKey, const RewardDB& reward
     Start(PlayFxAction());
 }
 
+static constexpr double SecondsBetweenSlots = 0.1;
+
 Async<> PopupItemPackage::PlayFxAction() {
     RewardEffectSlot::InEvenRows(Slots, _rwList.size());
     for (const CIntimacyReward& reward : _rwList) {
@@ -43,7 +45,7 @@ Async<> PopupItemPackage::PlayFxAction() {
     }
     for (Ref<RewardEffectSlot> slot : _csClonList) {
         slot->PopIn();
-        co_await Seconds(0.1);
+        co_await Seconds(SecondsBetweenSlots);
     }
     _goBtnOK->SetActive(true);
 }
@@ -51,9 +53,10 @@ Async<> PopupItemPackage::PlayFxAction() {
 Async<> PopupItemPackage::PlaySlotAction() {
     for (Ref<RewardEffectSlot> slot : _csClonList) {
         slot->Start(slot->PlayGachaItemEfx());
-        co_await Seconds(0.1);
+        co_await Seconds(SecondsBetweenSlots);
     }
-    co_await Seconds(_isMoveAni ? 2.5 : 1);
+    constexpr double FlightSeconds = 2.5, ShrinkSeconds = 1; // Currencies fly to the header, and other rewards shrink.
+    co_await Seconds(_isMoveAni ? FlightSeconds : ShrinkSeconds);
     Close();
 }
 

@@ -22,8 +22,9 @@ Async<> PopupRewardEffect::Show(float fDeleyTime) {
         Ref<RewardEffectSlot> slot = _goClon->Copy(Icons)->Get<RewardEffectSlot>();
         if (slot->SetData(reward)) slot->Start(slot->Leave());
     }
-    bool takesLong = std::ranges::any_of(rewards, [](auto& reward) { return reward.IntimacyWay > REWARD_TYPE::ACCOUNT_EXP; });
-    co_await Seconds(takesLong ? 4 : 2);
+    constexpr double FlightSeconds = 4, ShrinkSeconds = 2; // Currencies fly to the header, and other rewards shrink.
+    const bool hasFlight = std::ranges::any_of(rewards, [](auto& reward) { return reward.IntimacyWay > REWARD_TYPE::ACCOUNT_EXP; });
+    co_await Seconds(hasFlight ? FlightSeconds : ShrinkSeconds);
     Close();
 }
 

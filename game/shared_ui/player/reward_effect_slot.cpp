@@ -89,19 +89,23 @@ Async<> RewardEffectSlot::Fly() {
     Ref<HUDManager> hud = HUDManager::Instance();
     Ref<Object> target = hud ? hud->GetIconPosition(_rwType) : nullptr;
     if (!target) co_return; // The header does not show this currency, so the icon stays until the popup closes.
-    co_await Seconds(0.1);
+    constexpr double StartDelay = 0.1;
+    constexpr float FadeSeconds = 0.4f;
+    constexpr int FewestCopies = 5, MostCopies = 10;
+    co_await Seconds(StartDelay);
     co_await _ani->End();
-    FadeRest(0.4f);
+    FadeRest(FadeSeconds);
     std::vector<Async<>> flights;
-    for (int copies = RandomInt(5, 10); copies > 0; --copies)
+    for (int copies = RandomInt(FewestCopies, MostCopies); copies > 0; --copies)
         flights.push_back(StartMovePosition(_img->GetObject().Copy(&GetObject()), target));
     flights.push_back(StartMovePosition(&_img->GetObject(), target));
     co_await AllOf(std::move(flights));
 }
 
 Async<> RewardEffectSlot::StartMovePosition(Ref<Object> flying, Ref<Object> target) {
-    float seconds = RandomFloat(0.8f, 1.5f);
-    ScaleTo(*flying, {0.6f, 0.6f, 1}, seconds, Ease::Linear);
+    constexpr float ShortestSeconds = 0.8f, LongestSeconds = 1.5f, ScaleAtTarget = 0.6f;
+    const float seconds = RandomFloat(ShortestSeconds, LongestSeconds);
+    ScaleTo(*flying, {ScaleAtTarget, ScaleAtTarget, 1}, seconds, Ease::Linear);
     co_await Utility::PlayBezier(flying, target, seconds);
     flying->SetActive(false);
     CSoundManager::PlayEffect(SE_Score_Increase);

@@ -33,11 +33,12 @@ namespace game {
 static bool IsHeldByTutorial(MissionNumber marker) {
     using namespace TutorialSteps;
     constexpr long MissionAfterPhoneTalk = 101141105;
+    constexpr int MemberSelectChapter = 2, FirstBranchAfterMemberSelect = 14;
     const int step = TutorialManager::Instance().CurrentStep;
     if (step == FirstStory || step == PhoneTalk) return true;
     if (step == SecondMission && MissionManager::GetLastArrivedMissionIndex(MEMBER_TYPE::MEMBER_QUELT) >= MissionAfterPhoneTalk)
         return true;
-    if (marker.chapter == 2 && marker.branch == 14 && step < MemberSelect) return true;
+    if (marker.chapter == MemberSelectChapter && marker.branch == FirstBranchAfterMemberSelect && step < MemberSelect) return true;
     return IsMemberStoryTutorialDue();
 }
 

@@ -21,7 +21,10 @@ void DissolveUI::SetLocation(float part) {
 
 // Packs four fractions into one number, with six bits each.
 static float Pack(float a, float b, float c, float d) {
-    return std::floor(a * 63) + std::floor(b * 63) * 64 + std::floor(c * 63) * 4096 + std::floor(d * 63) * 262144;
+    constexpr float Steps = 64;
+    float packed = 0;
+    for (float fraction : {d, c, b, a}) packed = packed * Steps + std::floor(fraction * (Steps - 1));
+    return packed;
 }
 
 Vec2 DissolveUI::Packed(Vec2 point) const {
