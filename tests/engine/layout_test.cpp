@@ -174,6 +174,7 @@ TEST_F(Layouts, AShortLastRowIsAlignedAsTheGridIs) {
     }
 }
 
+// Anything but a LayoutError fails the test, and so does a crash.
 TEST_F(Layouts, DamagedOnesDoNoHarm) {
     std::mt19937 chance(7);
     for (int round = 0; round < 1500; ++round) {

@@ -89,7 +89,8 @@ TEST_F(Boot, CanEndInTheMidstOfAChange) {
             do stage.Step();
             while (Time::Real() < begin || !CDirector::Instance() || CDirector::GetCurrentSceneID() != -1);
             for (int i = 0; i < frames; ++i) stage.Step();
-        }
+            EXPECT_EQ(Stage::Failures(), 0);
+        } // A fault in the end itself is a crash.
 }
 
 TEST_F(Boot, ARestartInAnyFrameOfASlowLoadReachesTheTitle) {

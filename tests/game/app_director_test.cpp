@@ -112,7 +112,8 @@ TEST(Director, CanQuitInEachFrameOfAChange) {
         frame.Settle();
         CDirector::ChangeScene(51);
         for (int i = 0; i < frames; ++i) frame.stage.Step();
-    }
+        EXPECT_EQ(Stage::Failures(), 0);
+    } // A fault in the quitting itself is a crash.
 }
 
 template <char Name> struct Musician : Singleton<Musician<Name>> {
