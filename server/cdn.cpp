@@ -1,10 +1,8 @@
 #include "server/cdn.h"
-
 #include "engine/data/files.h"
 #include "engine/data/hash.h"
 #include "engine/data/json.h"
 #include "engine/text/utf.h"
-
 #include <algorithm>
 #include <filesystem>
 

@@ -1,5 +1,4 @@
 #include "engine/media/synthesizer.h"
-
 #include <algorithm>
 #include <cmath>
 #include <cstdint>

@@ -1,5 +1,4 @@
 #include "game/patch/launcher/launcher_link.h"
-
 #include "game/common/errors/download_exceptions.h"
 #include "game/launcher/launcher_exceptions.h"
 #include "game/launcher/launcher_manager.h"

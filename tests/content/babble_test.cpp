@@ -1,5 +1,4 @@
 #include "tools/content/babble.h"
-
 #include <gtest/gtest.h>
 
 using namespace content;

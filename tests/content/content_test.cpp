@@ -1,14 +1,12 @@
 // What people write and what the game reads, from folder to folder.
-#include <gtest/gtest.h>
-
-#include <filesystem>
-#include <fstream>
-#include <numeric>
-
 #include "engine/data/package.h"
 #include "tests/temp_folder.h"
 #include "tools/content/media_file.h"
 #include "tools/content/resources.h"
+#include <filesystem>
+#include <fstream>
+#include <gtest/gtest.h>
+#include <numeric>
 
 using namespace content;
 

@@ -1,12 +1,9 @@
-#include "tools/content/script_reader.h"
-
-#include <gtest/gtest.h>
-
-#include <fstream>
-#include <regex>
-
 #include "tests/temp_folder.h"
+#include "tools/content/script_reader.h"
 #include "tools/content/story_scene.h"
+#include <fstream>
+#include <gtest/gtest.h>
+#include <regex>
 
 using namespace content;
 

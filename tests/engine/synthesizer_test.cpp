@@ -1,5 +1,4 @@
 #include "engine/media/synthesizer.h"
-
 #include <gtest/gtest.h>
 
 using namespace engine;

@@ -3,7 +3,6 @@
 #include "engine/data/hash.h"
 #include "engine/data/json.h"
 #include "tests/temp_folder.h"
-
 #include <gtest/gtest.h>
 
 namespace server {

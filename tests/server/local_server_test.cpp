@@ -1,18 +1,16 @@
 // The server as its clients meet it: a program on a port.
-#include <arpa/inet.h>
-#include <gtest/gtest.h>
-#include <signal.h>
-#include <sys/prctl.h>
-#include <sys/wait.h>
-#include <unistd.h>
-
-#include <filesystem>
-#include <fstream>
-#include <sstream>
-
 #include "engine/data/files.h"
 #include "engine/data/json.h"
 #include "tests/temp_folder.h"
+#include <arpa/inet.h>
+#include <filesystem>
+#include <fstream>
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sstream>
+#include <sys/prctl.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 using engine::Json;
 

@@ -1,12 +1,10 @@
 #include "tools/content/art_kit.h"
-
+#include "tools/content/text_table.h"
 #include <algorithm>
 #include <list>
 #include <pugixml.hpp>
 #include <sstream>
 #include <utility>
-
-#include "tools/content/text_table.h"
 
 namespace content {
 

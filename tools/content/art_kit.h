@@ -7,7 +7,6 @@
 // `with` lists words and name=value settings for that part and all below it. A word stands for more of the same.
 #pragma once
 #include "tools/content/content_builder.h"
-
 #include <map>
 #include <memory>
 

@@ -1,9 +1,7 @@
 #include "tools/content/babble.h"
-
-#include <glib.h>
-
 #include <algorithm>
 #include <cmath>
+#include <glib.h>
 #include <numbers>
 #include <span>
 

@@ -1,8 +1,6 @@
 #include "tools/content/bitmap.h"
-
-#include <librsvg/rsvg.h>
-
 #include <cmath>
+#include <librsvg/rsvg.h>
 #include <memory>
 
 namespace content {

@@ -1,8 +1,6 @@
 #include "tools/content/cast.h"
-
-#include <algorithm>
-
 #include "tools/content/media_file.h"
+#include <algorithm>
 
 namespace content {
 

@@ -1,13 +1,11 @@
 #include "tools/content/content_builder.h"
-
+#include "engine/data/files.h"
+#include "engine/data/hash.h"
 #include <algorithm>
 #include <atomic>
 #include <fstream>
 #include <iostream>
 #include <thread>
-
-#include "engine/data/files.h"
-#include "engine/data/hash.h"
 
 namespace content {
 

@@ -1,5 +1,4 @@
 #include "tools/content/film_shot.h"
-
 #include <algorithm>
 #include <cmath>
 #include <sstream>

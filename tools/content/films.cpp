@@ -1,11 +1,9 @@
 #include "tools/content/films.h"
-
+#include "tools/content/media_file.h"
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
 #include <deque>
-
-#include "tools/content/media_file.h"
 
 namespace content {
 

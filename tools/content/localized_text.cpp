@@ -1,5 +1,4 @@
 #include "tools/content/localized_text.h"
-
 #include <algorithm>
 
 namespace content {

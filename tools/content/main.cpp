@@ -1,7 +1,6 @@
 // Makes what the game reads out of what people write: content content build/content
-#include <iostream>
-
 #include "tools/content/resources.h"
+#include <iostream>
 
 using namespace content;
 

@@ -1,7 +1,6 @@
 // A sound or a film as a file: samples and frames in, ogg or mp4 out.
 #pragma once
 #include "tools/content/content_builder.h"
-
 #include <functional>
 
 namespace content {

@@ -1,9 +1,7 @@
 #include "tools/content/phone_event.h"
-
+#include "tools/content/film_shot.h"
 #include <algorithm>
 #include <cmath>
-
-#include "tools/content/film_shot.h"
 
 namespace content {
 namespace {

@@ -1,12 +1,10 @@
 #include "tools/content/pictures.h"
-
+#include "engine/text/utf.h"
+#include "tools/content/bitmap.h"
 #include <algorithm>
 #include <iterator>
 #include <pugixml.hpp>
 #include <sstream>
-
-#include "engine/text/utf.h"
-#include "tools/content/bitmap.h"
 
 namespace content {
 

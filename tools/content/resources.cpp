@@ -1,14 +1,11 @@
 #include "tools/content/resources.h"
-
-#include <fnmatch.h>
-
-#include <algorithm>
-#include <sstream>
-
 #include "engine/data/hash.h"
 #include "engine/data/json.h"
 #include "engine/data/manifest.h"
 #include "tools/content/script_reader.h"
+#include <algorithm>
+#include <fnmatch.h>
+#include <sstream>
 
 namespace content {
 

@@ -1,5 +1,4 @@
 #include "tools/content/script_line.h"
-
 #include <algorithm>
 
 namespace content {

@@ -1,10 +1,9 @@
 // The grammar of a single line of a script: "keyword subject words name=value | Korean | English | Japanese".
 #pragma once
-#include <deque>
-
 #include "tools/content/art_kit.h"
 #include "tools/content/script.h"
 #include "tools/content/sounds.h"
+#include <deque>
 
 namespace content {
 

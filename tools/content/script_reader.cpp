@@ -1,5 +1,4 @@
 #include "tools/content/script_reader.h"
-
 #include <algorithm>
 #include <span>
 #include <sstream>

@@ -1,8 +1,6 @@
 #include "tools/content/sounds.h"
-
-#include <cmath>
-
 #include "tools/content/media_file.h"
+#include <cmath>
 
 namespace content {
 

@@ -1,11 +1,9 @@
 #include "tools/content/story_scene.h"
-
+#include "tools/content/story_staging.h"
 #include <algorithm>
 #include <optional>
 #include <sstream>
 #include <utility>
-
-#include "tools/content/story_staging.h"
 
 namespace content {
 

@@ -1,5 +1,4 @@
 #include "tools/content/story_staging.h"
-
 #include <algorithm>
 
 namespace content {

@@ -1,11 +1,9 @@
 #include "tools/content/tables.h"
-
-#include <algorithm>
-#include <sstream>
-
 #include "engine/data/hash.h"
 #include "engine/data/json.h"
 #include "tools/content/localized_text.h"
+#include <algorithm>
+#include <sstream>
 
 namespace content {
 

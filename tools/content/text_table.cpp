@@ -1,5 +1,4 @@
 #include "tools/content/text_table.h"
-
 #include "engine/text/utf.h"
 #include <algorithm>
 #include <iterator>

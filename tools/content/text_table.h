@@ -8,7 +8,6 @@
 //     1 | Box_Cookies | 1203 | 50
 #pragma once
 #include "tools/content/content_builder.h"
-
 #include <map>
 
 namespace content {

@@ -1,5 +1,4 @@
 #include "game/common/errors/download_exceptions.h"
-
 #include "engine/device/device.h"
 #include "engine/net/address.h"
 #include "engine/text/format.h"

@@ -1,5 +1,4 @@
 #include "game/ui/popup/restart_alert.h"
-
 #include "game/app/core/restart.h"
 #include "game/ui/popup/base_popup.h"
 #include "game/ui/popup/popup_manager.h"

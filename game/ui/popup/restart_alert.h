@@ -1,7 +1,6 @@
 // The message that comes before a restart which the game cannot do without.
 #pragma once
 #include "engine/core/async.h"
-
 #include <string>
 
 namespace game {
