@@ -140,8 +140,6 @@ std::shared_ptr<Bus> Mixer::FindBus(std::string_view name) {
 
 void Mixer::SetLevel(std::string_view bus, float level) { Instance().FindBus(bus)->level = Clamp(level, 0, 1); }
 
-float Mixer::GetLevel(std::string_view bus) { return Instance().FindBus(bus)->level; }
-
 void Mixer::Play(std::shared_ptr<Voice> voice, std::string_view bus) {
     voice->bus = FindBus(bus);
     all.push_back(voice);

@@ -61,7 +61,6 @@ class Mixer : public Singleton<Mixer> {
     ~Mixer() override;
     // Sets a bus's level from 0 to 1, also for what is already playing.
     static void SetLevel(std::string_view bus, float level);
-    static float GetLevel(std::string_view bus);
 
     // For the engine's own modules.
     static bool IsHeard() { return Instance().device; }
